@@ -1,0 +1,136 @@
+#include "core/Store.h"
+
+#include <charconv>
+#include <cmath>
+#include <limits>
+
+namespace {
+const Json::Value kNothing;
+
+/// Follows "a.b.c" as far as it goes; null where a member is missing or no object holds it.
+const Json::Value* follow(const Json::Value* value, const std::string& path)
+{
+    size_t start = 0;
+    while (value && start <= path.size()) {
+        size_t end = path.find('.', start);
+        if (end == std::string::npos)
+            end = path.size();
+        if (value->isObject())
+            value = value->find(path.data() + start, path.data() + end);
+        else if (value->isArray()) {
+            unsigned index = 0;
+            auto [rest, error] = std::from_chars(path.data() + start, path.data() + end, index);
+            value = error == std::errc() && rest == path.data() + end && index < value->size() ? &(*value)[index] : nullptr;
+        } else
+            return nullptr;
+        start = end + 1;
+    }
+    return value;
+}
+
+int64_t clampToNumber(double value)
+{
+    if (std::isnan(value))
+        return 0;
+    if (value >= 9223372036854775807.0)
+        return std::numeric_limits<int64_t>::max();
+    if (value <= -9223372036854775808.0)
+        return std::numeric_limits<int64_t>::min();
+    return static_cast<int64_t>(value);
+}
+} // namespace
+
+const Json::Value& JsonView::json() const
+{
+    return mValue ? *mValue : kNothing;
+}
+
+JsonView JsonView::operator()(const std::string& path) const
+{
+    const Json::Value* found = follow(&json(), path);
+    return found ? JsonView(*found) : JsonView();
+}
+
+JsonView JsonView::at(const std::string& key) const
+{
+    if (!json().isObject())
+        return {};
+    const Json::Value* found = json().find(key.data(), key.data() + key.size());
+    return found ? JsonView(*found) : JsonView();
+}
+
+JsonView JsonView::at(int index) const
+{
+    if (!json().isArray() || index < 0 || index >= static_cast<int>(json().size()))
+        return {};
+    return JsonView(json()[index]);
+}
+
+int64_t JsonView::number() const
+{
+    const Json::Value& value = json();
+    switch (value.type()) {
+    case Json::intValue: return value.asInt64();
+    case Json::uintValue: return value.isInt64() ? value.asInt64() : std::numeric_limits<int64_t>::max();
+    case Json::realValue: return clampToNumber(value.asDouble());
+    case Json::booleanValue: return value.asBool();
+    case Json::stringValue: return std::strtoll(value.asCString(), nullptr, 10);
+    default: return 0;
+    }
+}
+
+double JsonView::real() const
+{
+    const Json::Value& value = json();
+    if (value.isString())
+        return std::strtod(value.asCString(), nullptr);
+    return value.isNumeric() || value.isBool() ? value.asDouble() : 0.0;
+}
+
+std::string JsonView::text() const
+{
+    const Json::Value& value = json();
+    return value.isString() || value.isNumeric() || value.isBool() ? value.asString() : std::string();
+}
+
+int JsonView::size() const
+{
+    return json().isArray() || json().isObject() ? static_cast<int>(json().size()) : 0;
+}
+
+bool JsonView::empty() const
+{
+    return json().isNull() || ((json().isArray() || json().isObject()) && json().empty());
+}
+
+bool JsonView::has(const std::string& key) const
+{
+    return json().isObject() && json().isMember(key);
+}
+
+JsonView::Iterator JsonView::begin() const
+{
+    return Iterator(json().isArray() || json().isObject() ? json().begin() : kNothing.begin());
+}
+
+JsonView::Iterator JsonView::end() const
+{
+    return Iterator(json().isArray() || json().isObject() ? json().end() : kNothing.end());
+}
+
+JsonView store(const std::string& path)
+{
+    return JsonView(storeTree())(path);
+}
+
+void setStore(const std::string& path, const Json::Value& value)
+{
+    if (const Json::Value* found = follow(&storeTree(), path))
+        const_cast<Json::Value&>(*found) = value;
+}
+
+Json::Value& storeTree()
+{
+    static Json::Value tree(Json::objectValue);
+    return tree;
+}

@@ -1,0 +1,29 @@
+# The programs: the game in a window, the tests, the measurements.
+add_executable(game_window main/main.cpp)
+target_link_libraries(game_window PRIVATE engine platform game practice)
+
+enable_testing()
+include(GoogleTest)
+
+function(add_test_program name)
+    cmake_parse_arguments(ARG "" "" "SOURCES;PARTS" ${ARGN})
+    if(NOT ARG_SOURCES)
+        return()
+    endif()
+    add_executable(${name} ${ARG_SOURCES})
+    target_link_libraries(${name} PRIVATE ${ARG_PARTS} GTest::gtest GTest::gtest_main)
+    target_precompile_headers(${name} PRIVATE <algorithm> <functional> <map> <memory> <string> <vector> <gtest/gtest.h> <json/json.h>)
+    gtest_discover_tests(${name} DISCOVERY_MODE PRE_TEST DISCOVERY_TIMEOUT 60 PROPERTIES TIMEOUT 120)
+endfunction()
+
+file(GLOB_RECURSE engine_test_sources CONFIGURE_DEPENDS tests/engine/*.cpp)
+file(GLOB_RECURSE game_test_sources CONFIGURE_DEPENDS tests/*.cpp)
+list(FILTER game_test_sources EXCLUDE REGEX "/tests/(engine|jni)/")
+add_test_program(engine_tests SOURCES ${engine_test_sources} PARTS engine)
+add_test_program(game_tests SOURCES ${game_test_sources} PARTS engine platform game practice)
+
+file(GLOB bench_sources CONFIGURE_DEPENDS bench/*.cpp)
+if(bench_sources)
+    add_executable(measure EXCLUDE_FROM_ALL ${bench_sources})
+    target_link_libraries(measure PRIVATE engine platform game practice benchmark::benchmark benchmark::benchmark_main)
+endif()
