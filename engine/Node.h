@@ -19,7 +19,7 @@ class Node : public Object {
 public:
     static constexpr int kNoTag = -1;
 
-    Node() = default;
+    Node();
     ~Node() override;
     virtual bool init() { return true; }
 
@@ -167,8 +167,10 @@ private:
 
     void addTimer(const Callback<float>& callback, float interval, int repeats, float delay);
     void updateTick(float dt) { update(dt); }
-    void insertSorted(Ref<Node> child);
-    void detach(Node* child, bool cleanUp);
+    void insertSorted(const Ref<Node>& child);
+    /// Each call to `onEnter` is followed by exactly one to `onExit`, whatever happens during the walks.
+    void enterStage();
+    void leaveStage();
 
     std::vector<Ref<Node>> mChildren;
     Node* mParent = nullptr;
@@ -190,8 +192,10 @@ private:
     bool mVisible = true;
     bool mCanFade = false;
     bool mPlacedByCorner = false;
+    bool mStaged = false;
     bool mRunning = false;
     bool mHasTimers = false;
     bool mHasActions = false;
-    uint32_t mStagePass = 0;
+    uint32_t mStagePass = 0; // counts the enters
+    uint64_t mOrder = 0;     // of insertion
 };

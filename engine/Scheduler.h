@@ -4,6 +4,8 @@
 
 #include <vector>
 
+class Node;
+
 inline constexpr int kForever = -1;
 
 /// Calls methods later: once, every so often, or every frame. One entry per (object, method): scheduling again
@@ -14,7 +16,7 @@ public:
     /// all. 0 seconds means the next frame, never the same call. A callback gets the real time since its last call.
     void schedule(const Callback<float>& callback, float interval, int repeats = kForever, float delay = -1)
     {
-        add(callback, interval, repeats, delay, 0, false);
+        add(callback, interval, repeats, delay, nullptr);
     }
     void once(const Callback<float>& callback, float delay) { schedule(callback, 0, 1, delay); }
     /// Every frame, smaller priority first, before the timers.
@@ -36,20 +38,20 @@ private:
 
     struct Entry {
         Callback<float> callback;
-        float interval = 0;
-        float left = 0;    // until the next call
-        float elapsed = 0; // since the last one
+        const Node* stage = nullptr; // a node's own timer stands still while the node is off the stage
+        double interval = 0;
+        double left = 0;    // until the next call
+        double elapsed = 0; // since the last one
         int repeats = kForever;
         int priority = 0;
         bool everyFrame = false;
-        bool waitsForStage = false; // a node's own timer: stands still while the node is off the stage
         bool dropped = false;
-        bool fresh = true; // added in this frame, starts in the next
     };
 
-    void add(const Callback<float>& callback, float interval, int repeats, float delay, int priority, bool waitsForStage);
+    void add(const Callback<float>& callback, float interval, int repeats, float delay, const Node* stage);
+    void addEveryFrame(const Callback<float>& callback, int priority, const Node* stage);
     void insert(Entry entry);
-    bool runs(const Entry& entry) const;
+    void fire(size_t index, double dt);
 
     std::vector<Entry> mEntries; // per-frame ones by priority, then timers in the order they were scheduled
     std::vector<Entry> mAdded;   // while ticking
