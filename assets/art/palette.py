@@ -22,7 +22,7 @@ GRADES = ["#7f8fa0", "#5fc98a", "#4aa8ff", "#b07cff", "#ffb648", "#ff5f57", "#ff
 
 # The races: hull, light, sign.
 RACES = {
-    1: {"hull": "#6d84a3", "dark": "#1c2a42", "light": "#4fd3ff", "trim": "#d7e4f2"},
-    2: {"hull": "#6e8278", "dark": "#1a2b28", "light": "#ffb648", "trim": "#cfe3d2"},
-    3: {"hull": "#8a6f8f", "dark": "#2b1a33", "light": "#ff6f9c", "trim": "#efd6ee"},
+    1: {"hull": "#8ba3c4", "dark": "#22344f", "light": "#4fd3ff", "trim": "#d7e4f2"},
+    2: {"hull": "#93a596", "dark": "#2b3f38", "light": "#ffb648", "trim": "#cfe3d2"},
+    3: {"hull": "#a58a7c", "dark": "#3a2622", "light": "#ff6a4a", "trim": "#e8cdb8"},    # pirates
 }
