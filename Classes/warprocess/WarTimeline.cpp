@@ -1,5 +1,7 @@
 #include "warprocess/WarTimeline.h"
 
+#include "warprocess/WarPlaces.h"
+
 #include <utility>
 
 namespace {
@@ -141,8 +143,8 @@ void WarTimeline::runTurn(int index, const Turn& turn)
             mBefore[0] = &turn[message];
         }
     }
-    if (mClock - previousEnd < kSecondsPerStage) // the fleets need the time to move on
-        mClock += kSecondsPerStage;
+    if (mClock - previousEnd < WarPlaces::POS_DISTANCE_DELTA_SEC) // the fleets need the time to move on
+        mClock += WarPlaces::POS_DISTANCE_DELTA_SEC;
     mScript.closeBattle = mClock;
 }
 

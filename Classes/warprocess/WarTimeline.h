@@ -5,8 +5,7 @@
 /// Decides when each thing of a battle is shown. Every outcome comes from the record; nothing is simulated.
 class WarTimeline {
 public:
-    static constexpr float kSecondsPerStage = 0.5f; // POS_DISTANCE_DELTA_SEC
-    static constexpr float kShotDelay = 0.2f;       // the start of an action to its first shot
+    static constexpr float kShotDelay = 0.2f; // the start of an action to its first shot
 
     /// `openingBuffsWait`: each buff of the opening turn starts when the one before has ended.
     static WarScript build(WarField& field, const WarRecord& record, bool openingBuffsWait);
