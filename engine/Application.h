@@ -1,0 +1,58 @@
+#pragma once
+
+#include "engine/Geometry.h"
+
+#include <string>
+
+/// The game's own steps at launch, on the way to the background and back, and at the end.
+class Application {
+public:
+    virtual ~Application() = default;
+    virtual bool launched() = 0;
+    virtual void background() = 0;
+    virtual void foreground() = 0;
+    virtual void ended() = 0;
+};
+
+/// What a window, a phone or a test drives the game with.
+class Engine {
+public:
+    struct Options {
+        Size pixels { 1136, 640 };
+        bool draws = true;
+        bool window = true;        // off screen otherwise
+        std::string title;
+    };
+
+    bool start(Application& application, const Options& options);
+    /// One frame; `dt` below 0 takes the real time. A frame held up by loading counts as an ordinary one.
+    void frame(float dt = -1);
+    enum class TouchPhase { Began, Moved, Ended, Cancelled };
+    /// In pixels, from the upper left corner.
+    void touch(TouchPhase phase, int id, float x, float y);
+    void backKey();
+    /// No time passes in the background.
+    void pause();
+    void resume();
+    bool isPaused() const { return mPaused; }
+    void resize(Size pixels);
+    void stop();
+    bool isRunning() const { return mApplication != nullptr; }
+
+    /// The window's own loop: events and frames until the game ends. Returns the exit code.
+    int runWindow();
+    /// Plays a film and tells the end in a later frame, also when it is missing or can't be played.
+    void playVideo(const std::string& file, bool skippable);
+
+private:
+    void drawFrame();
+    bool pumpEvents();
+
+    Application* mApplication = nullptr;
+    Options mOptions;
+    bool mPaused = false;
+    uint64_t mLastTicks = 0;
+    void* mWindow = nullptr;
+};
+
+Engine& engine();

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "engine/Node.h"
+#include "engine/Touches.h"
+
+/// A node that can take touches and the back key; as large as the window unless told otherwise. Buttons, menus, scroll
+/// views and text fields are layers too.
+class Layer : public Node {
+public:
+    Layer();
+    bool init() override;
+
+    bool isTouchEnabled() const { return mTouchEnabled; }
+    void setTouchEnabled(bool enabled);
+    int touchPriority() const { return mTouchPriority; }
+    void setTouchPriority(int priority);
+    bool swallowsTouches() const { return mSwallows; }
+    void setSwallowsTouches(bool swallows);
+    /// Registers in its own way; does nothing while touch is off or the layer is off the stage.
+    virtual void registerTouches();
+
+    /// True claims the touch; only then do the others follow. Code may call it without a touch.
+    virtual bool touchBegan(Touch* touch) { return false; }
+    virtual void touchMoved(Touch* touch) {}
+    virtual void touchEnded(Touch* touch) {}
+    virtual void touchCancelled(Touch* touch) {}
+
+    bool areKeysEnabled() const { return mKeysEnabled; }
+    void setKeysEnabled(bool enabled) { mKeysEnabled = enabled; }
+    /// The back key; true when the press was used.
+    virtual bool backPressed() { return false; }
+
+    void onEnter() override;
+    void onExit() override;
+    void setVisible(bool visible) override;
+
+private:
+    int mTouchPriority = 0;
+    bool mTouchEnabled = false;
+    bool mSwallows = false;
+    bool mKeysEnabled = false;
+};

@@ -1,0 +1,111 @@
+#pragma once
+
+#include "engine/Button.h"
+#include "engine/Callback.h"
+#include "engine/Menu.h"
+#include "engine/Timelines.h"
+
+#include <array>
+#include <functional>
+#include <map>
+#include <source_location>
+#include <string>
+#include <string_view>
+#include <vector>
+
+/// Connects a layout's names and handlers with an object, in its `bind`:
+///
+///     layout.member("mTitle", mTitle);
+///     layout.members("mSort_%d", mSort, 1);
+///     layout.button("onCloseButtonClicked", this, &Popup::onCloseButtonClicked);
+///
+/// A member of the wrong kind is logged with its place in the source and stays null; an absent one is normal.
+class Binder {
+public:
+    using Where = std::source_location;
+
+    template <class T> void member(const std::string& name, Ref<T>& slot, Where where = Where::current())
+    {
+        if (Node* node = find(name)) {
+            slot = dynamic_cast<T*>(node);
+            if (!slot)
+                wrongKind(name, where);
+        }
+    }
+
+    /// Rows of numbered members: "mIcon%d" from `first` on. An array is filled as far as it goes, a vector grows.
+    template <class T, size_t Count>
+    void members(const std::string& pattern, std::array<Ref<T>, Count>& slots, int first = 0, Where where = Where::current())
+    {
+        for (size_t i = 0; i < Count; ++i)
+            member(numbered(pattern, first + static_cast<int>(i)), slots[i], where);
+    }
+    template <class T>
+    void members(const std::string& pattern, std::vector<Ref<T>>& slots, int first = 0, Where where = Where::current())
+    {
+        slots.clear();
+        noteName(numbered(pattern, first));
+        for (int i = first; find(numbered(pattern, i)); ++i) {
+            slots.emplace_back();
+            member(numbered(pattern, i), slots.back(), where);
+        }
+    }
+
+    /// For buttons and sliders: (sender, event).
+    template <class T, class C> void button(const std::string& name, T* target, void (C::*method)(Object*, ControlEvent))
+    {
+        connect(name, ControlHandler(target, method));
+    }
+    /// For menu items: (sender).
+    template <class T, class C> void menu(const std::string& name, T* target, void (C::*method)(Object*))
+    {
+        connect(name, MenuHandler(target, method));
+    }
+
+    /// What a class knows, for the test that reads every layout.
+    const std::vector<std::string>& knownNames() const { return mKnownNames; }
+    const std::vector<std::string>& knownHandlers() const { return mKnownHandlers; }
+
+private:
+    friend class LayoutReader;
+
+    Node* find(const std::string& name);
+    void noteName(const std::string& name) { mKnownNames.push_back(name); }
+    void wrongKind(const std::string& name, const Where& where);
+    void connect(const std::string& name, const ControlHandler& handler);
+    void connect(const std::string& name, const MenuHandler& handler);
+    static std::string numbered(const std::string& pattern, int number);
+
+    std::multimap<std::string, Ref<Node>> mNames;
+    std::multimap<std::string, Ref<Control>> mControls;
+    std::multimap<std::string, Ref<MenuItem>> mItems;
+    std::vector<std::string> mKnownNames, mKnownHandlers;
+};
+
+/// Makes a node of a class that layouts name. Its `bind` gets the names and handlers below it.
+void registerLayoutClass(const std::string& name, std::function<Node*()> maker);
+template <class T> void registerLayoutClass(const std::string& name)
+{
+    registerLayoutClass(name, [] { return static_cast<Node*>(create<T>()); });
+}
+std::vector<std::string> layoutClasses();
+
+/// Reads "ccb/NAME" (the ending ".ccbi" is added when missing). Names and handlers that no class of the layout takes go
+/// to `owner`. Null for an unreadable file, or when a registered class refuses. Reading never enters a node.
+Node* readLayout(const std::string& name, Object* owner = nullptr);
+template <class T> T* readLayout(const std::string& name, Object* owner = nullptr)
+{
+    return dynamic_cast<T*>(readLayout(name, owner));
+}
+/// The same from bytes in memory.
+Node* readLayoutText(std::string_view text, Object* owner = nullptr);
+/// Parsed files are cached; drops them.
+void forgetLayouts();
+
+/// Looks a text key of a layout up; the game sets it.
+void setLayoutTexts(std::function<std::string(const std::string& key)> texts);
+
+/// All names and handlers of a node's subtree by which tests and `press` find things: the first node of that name.
+Node* findNamed(Node* root, const std::string& name);
+/// Presses a button or menu item by its name or its handler's name, with the effect of a tap.
+bool press(Node* root, const std::string& name);

@@ -1,0 +1,80 @@
+#pragma once
+
+#include "engine/Label.h"
+#include "engine/Layer.h"
+#include "engine/NinePatch.h"
+
+#include <string>
+
+class TextField;
+
+/// Told what happens to a text field.
+class TextFieldDelegate {
+public:
+    virtual ~TextFieldDelegate() = default;
+    virtual void editingBegan(TextField*) {}
+    virtual void editingEnded(TextField*) {}
+    virtual void textChanged(TextField*, const std::string& text) {}
+    virtual void returned(TextField*) {}
+};
+
+/// One line that the player types into.
+class TextField : public Layer {
+public:
+    enum class Mode { Any, NoSuggestions, Digits };
+    enum class ReturnKey { Default, Done, Send };
+
+    TextField();
+    bool init() override;
+    void setBackground(NinePatch* background);
+    /// `owner` keeps the delegate safe: once it is gone nothing is told.
+    void setDelegate(Object* owner, TextFieldDelegate* delegate);
+    template <class T> void setDelegate(T* delegate) { setDelegate(delegate, delegate); }
+
+    const std::string& text() const { return mText; }
+    void setText(const std::string& text);
+    void setPlaceholder(const std::string& text);
+    void setFont(const std::string& name, float size);
+    void setFontColor(Color color);
+    void setPlaceholderColor(Color color);
+    /// In characters; 0 means any length.
+    void setMaximumLength(int characters) { mMaximumLength = characters; }
+    void setMode(Mode mode) { mMode = mode; }
+    void setReturnKey(ReturnKey key) { mReturnKey = key; }
+    void setSecret(bool secret);
+    bool isEnabled() const { return mEnabled; }
+    void setEnabled(bool enabled);
+
+    /// Takes the keyboard. A touch outside, Escape or the return key give it back.
+    void startEditing();
+    void stopEditing();
+    bool isEditing() const;
+    /// The field that has the keyboard, or null.
+    static TextField* focused();
+
+    // From the window, while the field has the keyboard.
+    void typed(const std::string& text);
+    void composing(const std::string& text);
+    void erase();
+    void returnPressed();
+    void outsideTouched();
+
+    void setContentSize(Size size) override;
+    bool touchBegan(Touch* touch) override;
+    void touchEnded(Touch* touch) override;
+    void onExit() override;
+    void visit(Renderer& renderer, const Transform& parent, const Shade& shade) override;
+
+private:
+    void refresh();
+    std::string mText, mPlaceholder, mComposing;
+    Ref<NinePatch> mBackground;
+    Ref<Label> mLabel;
+    Weak<Object> mDelegateOwner;
+    TextFieldDelegate* mDelegate = nullptr;
+    Color mFontColor, mPlaceholderColor { 130, 140, 160 };
+    Mode mMode = Mode::Any;
+    ReturnKey mReturnKey = ReturnKey::Default;
+    int mMaximumLength = 0;
+    bool mEnabled = true, mSecret = false;
+};
