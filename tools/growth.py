@@ -71,6 +71,14 @@ def hero_ranks(root):
         heroes.remove(recruit)
 
 
+def sound_keys(root):
+    """The game looks for the key itself, and for key_2 when the player is of the second race."""
+    for sound in list(root):
+        root.remove(sound)
+        add(root, sound.findtext("key"), sound.findtext("file"))
+        add(root, sound.findtext("key") + "_2", sound.findtext("second") or sound.findtext("file"))
+
+
 def tron_ranks(record, row):
     add(record, "max_level", 200)
 
@@ -100,6 +108,7 @@ MAKERS = {
 FINISHERS = {
     "vqdata_skill": advance_skills,
     "vqdata_herospecial2": hero_ranks,
+    "vqdata_sound": sound_keys,
 }
 
 

@@ -56,6 +56,17 @@ def join_texts(folder):
     return terms
 
 
+def complete(records, more):
+    """What doesn't fit a table stands in the XML file of the same name: more about a record, or more records."""
+    known = {record.findtext("id"): record for record in records}
+    for record in more:
+        old = known.get(record.findtext("id"))
+        if old is None:
+            records.append(record)
+        else:
+            old.extend(field for field in record if field.tag != "id")
+
+
 def main(assets, out):
     folder = os.path.join(out, "data")
     os.makedirs(folder, exist_ok=True)
@@ -73,9 +84,8 @@ def main(assets, out):
             root = read(os.path.join(data, name))
         else:
             continue
-        # What does not fit a table stands in the XML file of the same name, and follows it.
         if base in files:
-            files[base].extend(root)
+            complete(files[base], root)
         else:
             files[base] = root
     files.update((base, make()) for base, make in growth.FILES.items())
