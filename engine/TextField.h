@@ -58,6 +58,8 @@ public:
     void erase();
     void returnPressed();
     void outsideTouched();
+    /// The touch lies on the field.
+    bool isTouched(const Touch* touch) const;
 
     void setContentSize(Size size) override;
     bool touchBegan(Touch* touch) override;

@@ -1,0 +1,14 @@
+#include "engine/TextField.h"
+
+namespace {
+Weak<TextField>& focus()
+{
+    static Weak<TextField> field;
+    return field;
+}
+} // namespace
+
+TextField* TextField::focused()
+{
+    return focus();
+}
