@@ -11,8 +11,8 @@ constexpr double kRoundingSlack = 1e-6; // 21 frames of a sixtieth are 0.35 seco
 
 Scheduler& mainScheduler()
 {
-    static Scheduler& instance = **new Ref<Scheduler>(new Scheduler); // outlives every static that holds a node
-    return instance;
+    static Ref<Scheduler>& instance = *new Ref<Scheduler>(new Scheduler); // outlives every static that holds a node
+    return *instance;
 }
 
 void Scheduler::add(const Callback<float>& callback, float interval, int repeats, float delay, const Node* stage)
