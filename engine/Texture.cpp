@@ -1,6 +1,7 @@
 #include "engine/Texture.h"
 
 #include "engine/Files.h"
+#include "engine/Fonts.h"
 #include "engine/Log.h"
 #include "engine/PropertyList.h"
 #include "engine/Renderer.h"
@@ -247,6 +248,7 @@ void Textures::forgetPages()
         texture->mPlace = {};
     }
     pages().forget();
+    fonts().forgetPictures();
 }
 
 // --- Sheets ---
