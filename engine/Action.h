@@ -17,7 +17,7 @@ public:
     static constexpr float kEndless = -1;
     float duration() const { return mDuration; }
 
-    virtual void begin(Node* node) { mNode = node; }
+    virtual void begin(Node* node);
     /// Lets `dt` pass and says how much of it was left over when the action ended, or -1 while it goes on.
     virtual float advance(float dt) = 0;
 
@@ -117,8 +117,10 @@ private:
         bool dropped = false;
     };
     void step(size_t index, float dt);
+    void drop(Entry& entry);
+    void sweep();
     std::vector<Entry> mEntries;
-    bool mTicking = false;
+    int mTicking = 0;
 };
 
 Actions& actions();

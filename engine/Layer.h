@@ -8,10 +8,11 @@
 class Layer : public Node {
 public:
     Layer();
-    bool init() override;
+    ~Layer() override;
 
     bool isTouchEnabled() const { return mTouchEnabled; }
     void setTouchEnabled(bool enabled);
+    /// Smallest first. A plain layer has 0, like a scroll view; buttons, menus, sliders and fields have 1.
     int touchPriority() const { return mTouchPriority; }
     void setTouchPriority(int priority);
     bool swallowsTouches() const { return mSwallows; }
@@ -24,6 +25,8 @@ public:
     virtual void touchMoved(Touch* touch) {}
     virtual void touchEnded(Touch* touch) {}
     virtual void touchCancelled(Touch* touch) {}
+    /// Whether it is offered a touch that this other layer has claimed and swallowed.
+    virtual bool followsTouchesOf(const Layer* swallower) const { return false; }
 
     bool areKeysEnabled() const { return mKeysEnabled; }
     void setKeysEnabled(bool enabled) { mKeysEnabled = enabled; }

@@ -156,10 +156,11 @@ public:
     /// Draws the subtree: children below z 0, then the node's own picture, then the others.
     virtual void visit(Renderer& renderer, const Transform& parent, const Shade& shade);
     virtual void draw(Renderer& renderer, const Transform& world, const Shade& shade) {}
+    /// What the subtree is drawn with: the outer shade and the node's own.
+    Shade shaded(const Shade& outer) const;
 
 protected:
     void markMoved() { mMoved = true; }
-    Shade shaded(const Shade& outer) const;
 
 private:
     friend class Actions;

@@ -1,0 +1,149 @@
+#include "practice/battle/BattleRecord.h"
+
+#include "core/Store.h"
+
+namespace {
+constexpr int kPlaces[] = { 1, 10, 11, 12, 22 };
+constexpr int kWeaponOfHull[] = { 1, 1, 2, 4, 3 };
+} // namespace
+
+BattleRecord::BattleRecord(const Json::Value& order)
+{
+    for (const char* heroes : { "my_hero_list", "target_hero_list" })
+        mRecord[heroes] = order.isMember(heroes) ? order[heroes] : Json::Value(Json::arrayValue);
+    mRecord["process"] = Json::Value(Json::arrayValue);
+    mRecord["init"]["my_info"] = order["my_info"];
+    mRecord["init"]["target_info"] = order["target_info"];
+    addSide(order["my_info"]["m_fleet"], order["my_hero_list"], 1);
+    addSide(order["target_info"]["t_fleet"], order["target_hero_list"], 2);
+
+    Json::Value* lists[] = { &mRecord["init"]["my_info"]["m_fleet"], &mRecord["init"]["target_info"]["t_fleet"] };
+    for (Json::Value* list : lists)
+        *list = Json::Value(Json::arrayValue);
+    for (const Fighter& fighter : mFighters) {
+        Json::Value fleet;
+        fleet["id"] = fighter.slot;
+        fleet["pos"] = fighter.position;
+        fleet["type"] = fighter.type;
+        fleet["number"] = fighter.start;
+        fleet["range"] = 5;
+        fleet["rate"] = fighter.rate;
+        lists[fighter.side - 1]->append(fleet);
+    }
+}
+
+void BattleRecord::addSide(const Json::Value& fleets, const Json::Value& heroes, int side)
+{
+    int index = 0;
+    for (JsonView fleet : JsonView(fleets)) {
+        if (index == 5)
+            break;
+        Fighter fighter { .side = side, .slot = index, .position = kPlaces[index] };
+        if (fleet.has("id"))
+            fighter.slot = fleet.at("id").integer();
+        if (fleet.has("pos"))
+            fighter.position = fleet.at("pos").integer();
+        fighter.type = fleet.at("type").integer();
+        fighter.start = fighter.count = std::max(0, fleet.at("number").integer());
+        fighter.weaponId = fleet.at("weapon").integer();
+        if (fighter.weaponId == 0)
+            fighter.weaponId = 2001 + 100 * kWeaponOfHull[std::clamp(fighter.hull(), 0, 4)];
+        fighter.rate = std::clamp(fleet.at("rate").integer(), 1, 5);
+        fighter.name = fleet.has("name") ? fleet.at("name").text() : "Fleet%20" + std::to_string(fighter.slot + 1);
+        for (JsonView hero : JsonView(heroes)) {
+            if (hero.at("assign").integer() == fighter.slot)
+                fighter.skill = hero.at("skill_id").integer();
+        }
+        mFighters.push_back(fighter);
+        ++index;
+    }
+}
+
+std::vector<Fighter*> BattleRecord::alive(int side)
+{
+    std::vector<Fighter*> found;
+    for (Fighter& fighter : mFighters) {
+        if (fighter.side == side && fighter.alive())
+            found.push_back(&fighter);
+    }
+    return found;
+}
+
+Fighter* BattleRecord::find(int side, int position)
+{
+    for (Fighter& fighter : mFighters) {
+        if (fighter.side == side && fighter.position == position)
+            return &fighter;
+    }
+    return nullptr;
+}
+
+Json::Value& BattleRecord::act(const Fighter& attacker, const Fighter* target, int skill, int type, int destroy, int damage)
+{
+    if (target && type != kPhase) {
+        Fighter& hit = *find(target->side, target->position);
+        const bool returns = target->side == attacker.side;
+        destroy = std::min(destroy, returns ? hit.start - hit.count : hit.count);
+        hit.count += returns ? destroy : -destroy;
+    }
+    Json::Value message;
+    message["type"] = type;
+    message["skill"] = skill;
+    message["attack_side"] = attacker.side;
+    message["attack_id"] = attacker.position;
+    message["defence_id"] = target ? target->position : 0;
+    message["destroy"] = destroy;
+    message["damage"] = damage;
+    message["weapon_id"] = attacker.weaponId;
+    message["weapon_type"] = attacker.weaponType();
+    message["turn"] = 0;
+    return mMessages.append(message);
+}
+
+void BattleRecord::endTurn()
+{
+    Json::Value turn;
+    turn["step"] = mRecord["process"].size();
+    turn["m_fleet"] = turn["t_fleet"] = Json::Value(Json::arrayValue);
+    for (const Fighter& fighter : mFighters) {
+        if (!fighter.alive())
+            continue;
+        Json::Value fleet;
+        fleet["pos"] = fighter.position;
+        fleet["number"] = fighter.count;
+        fleet["stealth"] = fighter.stealth ? 1 : 0;
+        turn[fighter.side == 1 ? "m_fleet" : "t_fleet"].append(fleet);
+    }
+    turn["msg"] = mMessages;
+    mRecord["process"].append(turn);
+}
+
+Json::Value BattleRecord::losses(int side) const
+{
+    Json::Value list(Json::arrayValue);
+    for (const Fighter& fighter : mFighters) {
+        if (fighter.side != side)
+            continue;
+        Json::Value fleet;
+        fleet["id"] = fighter.slot;
+        fleet["type"] = fighter.type;
+        fleet["number"] = fighter.start;
+        fleet["number_1"] = fighter.start - fighter.count;
+        fleet["number_2"] = 0;
+        fleet["name"] = fighter.name;
+        fleet["exp1"] = 400;
+        fleet["exp2"] = 1000;
+        fleet["exp3"] = 150;
+        fleet["exp4"] = 0;
+        list.append(fleet);
+    }
+    return list;
+}
+
+Json::Value BattleRecord::finish(int result)
+{
+    mRecord["result"]["result"] = result;
+    mRecord["result"]["m_fleet"] = losses(1);
+    mRecord["result"]["t_fleet"] = losses(2);
+    return mRecord;
+}

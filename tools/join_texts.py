@@ -1,0 +1,97 @@
+#!/usr/bin/env python3
+"""Makes the game's data files: join_texts.py ASSETS OUT writes OUT/data/*.xml.
+
+assets/texts/FEATURE.xml     texts by key; all features together become vqterm.xml
+assets/data/NAME.xml         goes along as it stands
+assets/data/NAME.table       one record a line; becomes NAME.xml (tables.py tells how)
+"""
+import os
+import sys
+import xml.etree.ElementTree as xml
+
+import growth
+import tables
+
+# The texts that are shown before the player's data files are loaded.
+START_TEXTS = "start.xml"
+
+
+def read(path):
+    try:
+        return xml.parse(path).getroot()
+    except xml.ParseError as fault:
+        sys.exit(f"{path}: {fault}")
+
+
+def write(folder, name, root):
+    xml.indent(root, " ")
+    content = b'<?xml version="1.0" encoding="utf-8"?>\n' + xml.tostring(root, encoding="utf-8") + b"\n"
+    path = os.path.join(folder, name)
+    if os.path.exists(path):
+        with open(path, "rb") as old:
+            if old.read() == content:
+                return
+    with open(path + ".new", "wb") as new:
+        new.write(content)
+    os.replace(path + ".new", path)
+
+
+def add_texts(target, source, where):
+    """Joins the children of one text file into the common one; "error" and "chat_error" hold texts of their own."""
+    for text in source:
+        old = target.find(text.tag)
+        if old is None:
+            target.append(text)
+        elif len(text) or text.tag in ("error", "chat_error"):
+            add_texts(old, text, where)
+        elif (old.text or "") != (text.text or ""):
+            print(f"{where}: \"{text.tag}\" has another text already: \"{old.text}\" stays", file=sys.stderr)
+
+
+def join_texts(folder):
+    terms = xml.Element("term")
+    for name in sorted(os.listdir(folder)):
+        if name.endswith(".xml"):
+            add_texts(terms, read(os.path.join(folder, name)), name)
+    return terms
+
+
+def complete(records, more):
+    """What doesn't fit a table stands in the XML file of the same name: more about a record, or more records."""
+    known = {record.findtext("id"): record for record in records}
+    for record in more:
+        old = known.get(record.findtext("id"))
+        if old is None:
+            records.append(record)
+        else:
+            old.extend(field for field in record if field.tag != "id")
+
+
+def main(assets, out):
+    folder = os.path.join(out, "data")
+    os.makedirs(folder, exist_ok=True)
+    texts = os.path.join(assets, "texts")
+    write(folder, "vqbasic.xml", read(os.path.join(texts, START_TEXTS)))
+    write(folder, "vqterm.xml", join_texts(texts))
+
+    data = os.path.join(assets, "data")
+    files = {}
+    for name in sorted(os.listdir(data)):
+        base, kind = os.path.splitext(name)
+        if kind == ".table":
+            root = tables.read(os.path.join(data, name))
+        elif kind == ".xml":
+            root = read(os.path.join(data, name))
+        else:
+            continue
+        if base in files:
+            complete(files[base], root)
+        else:
+            files[base] = root
+    files.update((base, make()) for base, make in growth.FILES.items())
+    for base, root in files.items():
+        write(folder, base + ".xml", root)
+
+
+if __name__ == "__main__":
+    main(sys.argv[1], sys.argv[2])
