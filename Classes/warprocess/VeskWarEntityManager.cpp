@@ -13,8 +13,8 @@ constexpr float kAfterWar = 0.1f;
 
 VeskWarEntityManager* VeskWarEntityManager::getInstance()
 {
-    static const Ref<VeskWarEntityManager> instance = create<VeskWarEntityManager>();
-    return instance;
+    static auto* instance = new Ref<VeskWarEntityManager>(create<VeskWarEntityManager>()); // lives as long as the process
+    return *instance;
 }
 
 VeskWarEntityManager::VeskWarEntityManager() : mScheduler(create<Scheduler>()), mCamera(create<VeskWarEntityCamera>()) {}
