@@ -2,7 +2,12 @@
 
 #include "engine/Geometry.h"
 
+#include <functional>
+#include <map>
 #include <string>
+
+struct SDL_Window;
+union SDL_Event;
 
 /// The game's own steps at launch, on the way to the background and back, and at the end.
 class Application {
@@ -20,10 +25,11 @@ public:
     struct Options {
         Size pixels { 1136, 640 };
         bool draws = true;
-        bool window = true;        // off screen otherwise
+        bool window = true;        // off screen otherwise, and where there is no display
         std::string title;
     };
 
+    /// False when the application refuses, or when nothing can be drawn.
     bool start(Application& application, const Options& options);
     /// One frame; `dt` below 0 takes the real time. A frame held up by loading counts as an ordinary one.
     void frame(float dt = -1);
@@ -43,16 +49,26 @@ public:
     int runWindow();
     /// Plays a film and tells the end in a later frame, also when it is missing or can't be played.
     void playVideo(const std::string& file, bool skippable);
+    /// Told the end of a film.
+    std::function<void()> onVideoEnd;
 
 private:
+    bool openPicture();
     void drawFrame();
     bool pumpEvents();
+    void handle(const SDL_Event& event);
+    void handleKey(const SDL_Event& event);
+    void move(int id, float x, float y) { mMoves[id] = { x, y }; }
+    void tellMoves();
+    float secondsSinceLastFrame();
+    Size windowPixels() const;
 
     Application* mApplication = nullptr;
     Options mOptions;
-    bool mPaused = false;
+    bool mPaused = false, mVideoPlays = false;
     uint64_t mLastTicks = 0;
-    void* mWindow = nullptr;
+    SDL_Window* mWindow = nullptr;
+    std::map<int, Point> mMoves; // the latest place of each finger, told once a frame
 };
 
 Engine& engine();

@@ -3,8 +3,10 @@
 #include "engine/Label.h"
 #include "engine/Layer.h"
 #include "engine/NinePatch.h"
+#include "engine/Parts.h"
 
 #include <array>
+#include <optional>
 #include <string>
 
 class ScrollView;
@@ -34,23 +36,35 @@ public:
     const ControlHandler& handler() const { return mHandler; }
     /// From code, this acts like a tap.
     void sendEvent(ControlEvent event);
+    /// Neither plays the press sound nor blocks touches.
+    void setSilent(bool silent) { mSilent = silent; }
+    bool isSilent() const { return mSilent; }
+
+    void onEnter() override;
+    void onExit() override;
+    void cleanUp() override;
 
 protected:
+    bool isPressed() const { return mPressed; }
     void setPressed(bool pressed);
+    /// Enabled, on the stage and not hidden.
+    bool takesTouches() const;
     virtual void stateChanged() {}
+
+    Parts mParts { this };
+    Weak<Touch> mTouch; // the one that holds it; further fingers are swallowed and ignored
 
 private:
     ControlHandler mHandler;
-    bool mEnabled = true, mSelected = false, mHighlighted = false, mPressed = false;
+    bool mEnabled = true, mSelected = false, mHighlighted = false, mPressed = false, mSilent = false;
 };
 
 /// A button with a title and a stretched background for each state. Its own parts are not among its children.
 class Button : public Control {
 public:
     Button();
-    bool init() override;
 
-    // A state without its own title or background shows the normal one.
+    // A state without its own title, colour or background shows the normal one.
     void setTitle(const std::string& text, int state = Normal);
     /// The same text in every state.
     void setTitles(const std::string& text);
@@ -64,7 +78,7 @@ public:
     void setDisabledTitleOpacity(int opacity);
 
     Size preferredSize() const { return mPreferredSize; }
-    /// The button grows with its title beyond it, unless it has a fixed size.
+    /// A side of 0 is as long as title and background need it.
     void setPreferredSize(Size size);
     void setContentSize(Size size) override { setPreferredSize(size); }
     /// Lays title and background out again; every setter does it by itself.
@@ -74,26 +88,24 @@ public:
     /// Found by itself among the ancestors; set it for buttons that lie elsewhere.
     void setScrollView(ScrollView* view);
     ScrollView* scrollView() const;
-    /// Neither plays the press sound nor blocks touches.
-    void setSilent(bool silent) { mSilent = silent; }
-    bool isSilent() const { return mSilent; }
 
     bool touchBegan(Touch* touch) override;
     void touchMoved(Touch* touch) override;
     void touchEnded(Touch* touch) override;
     void touchCancelled(Touch* touch) override;
-    void visit(Renderer& renderer, const Transform& parent, const Shade& shade) override;
+    void draw(Renderer& renderer, const Transform& world, const Shade& shade) override;
 
 protected:
     void stateChanged() override { layOut(); }
 
 private:
-    int slot(int state) const;
+    static int slot(int state);
+    bool isTouched(const Touch* touch) const;
 
     std::array<Ref<Label>, 4> mTitles;
     std::array<Ref<NinePatch>, 4> mBackgrounds;
+    std::array<std::optional<Color>, 4> mTitleColors;
     Size mPreferredSize;
     Weak<ScrollView> mScrollView;
     int mDisabledTitleOpacity = 255;
-    bool mSilent = false;
 };

@@ -8,7 +8,8 @@
 struct HttpResponse {
     bool succeeded = false; // the transfer went well and the status is 2xx
     int status = 0;
-    std::string error;
+    std::string error; // names no address
+    bool hostUnknown = false; // the server's name can't be resolved: mostly the device has no network
     std::string body;
     std::string tag;
 };
@@ -42,7 +43,8 @@ public:
 
 Http& http();
 
-/// A transfer on the calling thread, for the few small files that are fetched at once.
+/// A transfer on the calling thread, for the few small files that are fetched at once. 0 seconds sets no limit of ours.
+/// A stand-in has to answer before it returns.
 HttpResponse fetchNow(const std::string& address, int connectSeconds, int totalSeconds);
 /// "%XX" for every byte that may not stand in a query's value.
 std::string escapeQuery(const std::string& text);

@@ -65,6 +65,9 @@ public:
     /// The name the layout gave it; for logs and tests.
     const std::string& name() const { return mName; }
     void setName(std::string name) { mName = std::move(name); }
+    /// The handler that the layout connects it with.
+    const std::string& handlerName() const { return mHandlerName; }
+    void setHandlerName(std::string name) { mHandlerName = std::move(name); }
 
     // --- Stage ---
     bool isRunning() const { return mRunning; }
@@ -156,10 +159,11 @@ public:
     /// Draws the subtree: children below z 0, then the node's own picture, then the others.
     virtual void visit(Renderer& renderer, const Transform& parent, const Shade& shade);
     virtual void draw(Renderer& renderer, const Transform& world, const Shade& shade) {}
+    /// What the subtree is drawn with: the outer shade and the node's own.
+    Shade shaded(const Shade& outer) const;
 
 protected:
     void markMoved() { mMoved = true; }
-    Shade shaded(const Shade& outer) const;
 
 private:
     friend class Actions;
@@ -175,7 +179,7 @@ private:
     std::vector<Ref<Node>> mChildren;
     Node* mParent = nullptr;
     Ref<Timelines> mTimelines;
-    std::string mName;
+    std::string mName, mHandlerName;
     void* mUserData = nullptr;
 
     Point mPosition;

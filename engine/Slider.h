@@ -14,7 +14,7 @@ public:
     void setValue(float value);
     float minimum() const { return mMinimum; }
     float maximum() const { return mMaximum; }
-    /// They may be equal; the value stays within them.
+    /// They may be equal; the value stays within them. Setting one beyond the other takes the other along.
     void setMinimum(float minimum);
     void setMaximum(float maximum);
 
@@ -23,11 +23,12 @@ public:
     void touchMoved(Touch* touch) override;
     void touchEnded(Touch* touch) override;
     void touchCancelled(Touch* touch) override;
-    void visit(Renderer& renderer, const Transform& parent, const Shade& shade) override;
+    void draw(Renderer& renderer, const Transform& world, const Shade& shade) override;
 
 private:
     void layOut();
-    void follow(Touch* touch);
+    void follow(const Touch* touch);
+
     Ref<NinePatch> mTrack, mProgress;
     Ref<Sprite> mThumb;
     float mValue = 0, mMinimum = 0, mMaximum = 1;

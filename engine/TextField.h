@@ -3,6 +3,7 @@
 #include "engine/Label.h"
 #include "engine/Layer.h"
 #include "engine/NinePatch.h"
+#include "engine/Parts.h"
 
 #include <string>
 
@@ -22,10 +23,10 @@ public:
 class TextField : public Layer {
 public:
     enum class Mode { Any, NoSuggestions, Digits };
+    /// "Done" ends the editing, "send" goes on with it.
     enum class ReturnKey { Default, Done, Send };
 
     TextField();
-    bool init() override;
     void setBackground(NinePatch* background);
     /// `owner` keeps the delegate safe: once it is gone nothing is told.
     void setDelegate(Object* owner, TextFieldDelegate* delegate);
@@ -38,8 +39,11 @@ public:
     void setFontColor(Color color);
     void setPlaceholderColor(Color color);
     /// In characters; 0 means any length.
+    int maximumLength() const { return mMaximumLength; }
     void setMaximumLength(int characters) { mMaximumLength = characters; }
+    Mode mode() const { return mMode; }
     void setMode(Mode mode) { mMode = mode; }
+    ReturnKey returnKey() const { return mReturnKey; }
     void setReturnKey(ReturnKey key) { mReturnKey = key; }
     void setSecret(bool secret);
     bool isEnabled() const { return mEnabled; }
@@ -48,12 +52,14 @@ public:
     /// Takes the keyboard. A touch outside, Escape or the return key give it back.
     void startEditing();
     void stopEditing();
-    bool isEditing() const;
+    bool isEditing() const { return focused() == this; }
     /// The field that has the keyboard, or null.
     static TextField* focused();
 
     // From the window, while the field has the keyboard.
+    /// Typed or pasted; takes as many characters as it may hold.
     void typed(const std::string& text);
+    /// What the input method shows before it is certain.
     void composing(const std::string& text);
     void erase();
     void returnPressed();
@@ -62,21 +68,30 @@ public:
     bool isTouched(const Touch* touch) const;
 
     void setContentSize(Size size) override;
+    void setVisible(bool visible) override;
     bool touchBegan(Touch* touch) override;
     void touchEnded(Touch* touch) override;
+    void onEnter() override;
     void onExit() override;
-    void visit(Renderer& renderer, const Transform& parent, const Shade& shade) override;
+    void cleanUp() override;
+    void update(float dt) override;
+    void draw(Renderer& renderer, const Transform& world, const Shade& shade) override;
 
 private:
+    bool isFull() const;
+    void changed();
     void refresh();
-    std::string mText, mPlaceholder, mComposing;
+
+    Parts mParts { this };
     Ref<NinePatch> mBackground;
     Ref<Label> mLabel;
+    std::string mText, mPlaceholder, mComposing;
     Weak<Object> mDelegateOwner;
     TextFieldDelegate* mDelegate = nullptr;
     Color mFontColor, mPlaceholderColor { 130, 140, 160 };
     Mode mMode = Mode::Any;
     ReturnKey mReturnKey = ReturnKey::Default;
     int mMaximumLength = 0;
+    float mBlink = 0;
     bool mEnabled = true, mSecret = false;
 };

@@ -157,6 +157,12 @@ void Touches::handle(const Event& event)
     const Ref<Touch> touch = tracked.touch;
     if (event.phase == Phase::Moved && event.location == touch->mLocation)
         return;
+    if (event.phase == Phase::Ended && event.location != touch->mLocation) {
+        handle({ Phase::Moved, event.id, event.location }); // lifted at a new place: a drag has to look like one
+        settle();
+        if (!mTracked.contains(event.id))
+            return;
+    }
     touch->mPrevious = std::exchange(touch->mLocation, event.location);
     for (Claim& claim : tracked.claims) {
         const Ref<Layer> layer = claim.layer.get();

@@ -1,0 +1,162 @@
+#include "warprocess/VeskWarEntityActor.h"
+
+#include "engine/Log.h"
+#include "warprocess/VeskWarEntityAssetManager.h"
+#include "warprocess/VeskWarEntityCamera.h"
+#include "warprocess/VeskWarEntityManager.h"
+
+namespace {
+using Kind = VeskShotEffectViewData::Kind;
+
+constexpr int kParticleZ = 20000;        // ZORDER_EFFECT_PARTICLE
+constexpr float kFlattened = 0.62f;      // height of a picture that lies on the field's plane
+constexpr float kObliqueSkew = 37;
+constexpr float kObliqueRotation = 25;
+} // namespace
+
+VeskWarEntityCamera* VeskWarEntityActor::camera() const
+{
+    return manager() ? manager()->getActiveCamera() : nullptr;
+}
+
+void VeskWarEntityActor::cameraFollow(bool on)
+{
+    if (!camera() || on == mFollowed)
+        return;
+    mFollowed = on;
+    if (on)
+        camera()->addFollowTargetEntity(this);
+    else
+        camera()->removeFollowTargetEntity(this);
+}
+
+void VeskWarEntityActor::clearEntity()
+{
+    for (VeskShotEffectViewData& entry : mEffect.entries) {
+        if (entry.sprite)
+            entry.sprite->removeFromParent();
+        if (entry.particle)
+            entry.particle->removeFromParent();
+    }
+    mEffect = {};
+}
+
+void VeskWarEntityActor::makeEffectPieces(float end)
+{
+    for (VeskShotEffectViewData& entry : mEffect.entries) {
+        entry.startTime = mBirth + (entry.timerate == -1 ? 0 : entry.timerate * (end - mBirth));
+        if (entry.kind == Kind::Sprite) {
+            cookEffectSprite(entry);
+            entry.endTime = entry.loop == -1 ? end : entry.startTime + entry.frame * entry.per * entry.loop;
+        } else if (entry.kind == Kind::Particle) {
+            cookEffectParticle(entry);
+            float& duration = entry.particle->settings().duration;
+            if (duration < 0)
+                duration = end - mBirth;
+            entry.endTime = end + duration;
+        }
+    }
+}
+
+void VeskWarEntityActor::cookEffectSprite(VeskShotEffectViewData& entry)
+{
+    VeskWarEntityAssetManager::getInstance()->getSpriteBatchNode(entry.batch); // its sheet has the frames
+    entry.sprite = Sprite::ofFrame(format("w%s_%d.png", entry.key.c_str(), 1));
+    entry.sprite->setAnchor(0.5f, 0.5f);
+    if (entry.scale >= 0)
+        entry.sprite->setScale(entry.scale);
+    entry.sprite->setVisible(false);
+}
+
+void VeskWarEntityActor::cookEffectParticle(VeskShotEffectViewData& entry)
+{
+    entry.particle = create<Particles>(format("particle/p%s.plist", entry.key.c_str()));
+    entry.particle->settings().positionType = Particles::PositionType::Relative;
+}
+
+void VeskWarEntityActor::cookEffectSpriteAnimation(VeskShotEffectViewData& entry)
+{
+    Sprite* sprite = entry.sprite;
+    const bool oblique = entry.isom != -1;
+    const float height = oblique ? kFlattened : 1;
+    if (entry.alpha != -1)
+        sprite->setOpacity(entry.alpha);
+    if (entry.scale >= 0)
+        sprite->setScale(entry.scale, entry.scale * height);
+    if (oblique) {
+        sprite->setSkewX(kObliqueSkew);
+        sprite->setRotation(kObliqueRotation);
+    }
+
+    const float length = entry.frame * entry.per * std::max(1, entry.loop);
+    if (entry.alphato != -1)
+        sprite->run(cookActionEasing(entry.easing, act::fadeTo(length, entry.alphato)));
+    if (entry.scaleto >= 0)
+        sprite->run(cookActionEasing(entry.easing, act::scaleTo(length, entry.scaleto, entry.scaleto * height)));
+    if (entry.frame < 2)
+        return;
+    FrameAnimation animation { .secondsPerFrame = entry.per };
+    for (int number = 1; number <= entry.frame; ++number)
+        animation.frames.push_back(format("w%s_%d.png", entry.key.c_str(), number));
+    Action* once = act::animate(std::move(animation));
+    sprite->run(entry.loop == -1 ? act::forever(once) : act::repeat(once, entry.loop));
+}
+
+void VeskWarEntityActor::setAndRunSpriteAnimation(VeskShotEffectViewData& entry)
+{
+    entry.started = true;
+    if (entry.kind == Kind::Sprite) {
+        cookEffectSpriteAnimation(entry);
+        VeskWarEntityAssetManager::getInstance()->getSpriteBatchNode(entry.batch)->addChild(entry.sprite);
+        entry.sprite->setVisible(true);
+        entry.shown = true;
+    } else if (entry.kind == Kind::Particle && entry.particle && getEntity() && getEntity()->parent()) {
+        getEntity()->parent()->addChild(entry.particle, kParticleZ);
+        entry.shown = true;
+    }
+}
+
+void VeskWarEntityActor::clearEffectAnimation(VeskShotEffectViewData& entry)
+{
+    entry.cleared = true;
+    entry.shown = false;
+    if (entry.kind == Kind::Sprite && entry.sprite)
+        entry.sprite->removeFromParent();
+    else if (entry.particle && entry.particle->settings().duration > 0) {
+        entry.particle->stop();
+        entry.particle->removeFromParent();
+    }
+}
+
+void VeskWarEntityActor::placePiece(VeskShotEffectViewData& entry, Point position)
+{
+    if (entry.kind == Kind::Sprite)
+        entry.sprite->setPosition(position);
+    else if (entry.particle->settings().mode == Particles::Mode::Radius)
+        entry.particle->setPosition(position);
+    else
+        entry.particle->settings().sourcePosition = position;
+}
+
+Action* VeskWarEntityActor::cookActionEasing(int code, Action* action)
+{
+    using act::Curve;
+    switch (code) {
+    case 10: return act::ease(action, Curve::ExponentialInOut);
+    case 11: return act::ease(action, Curve::ExponentialIn);
+    case 12: return act::ease(action, Curve::ExponentialOut);
+    case 20: return act::ease(action, Curve::SineInOut);
+    case 21: return act::ease(action, Curve::SineIn);
+    case 22: return act::ease(action, Curve::SineOut);
+    case 30: return act::easeInOut(action, 3);
+    case 31: return act::easeIn(action, 3);
+    case 32: return act::easeOut(action, 3);
+    case 40: return act::ease(action, Curve::ElasticInOut);
+    case 41: return act::ease(action, Curve::ElasticIn);
+    case 42: return act::ease(action, Curve::ElasticOut);
+    case 50: return act::ease(action, Curve::BackInOut);
+    case 51: return act::ease(action, Curve::BackIn);
+    case 52: return act::ease(action, Curve::BackOut);
+    default: return action;
+    }
+}
