@@ -1,0 +1,205 @@
+#include "practice/world/Empire.h"
+
+#include "engine/Log.h"
+
+#include <algorithm>
+
+std::string escape(const std::string& text)
+{
+    std::string escaped;
+    for (const unsigned char c : text)
+        escaped += isalnum(c) || c == '-' || c == '.' || c == '_' || c == '~' ? std::string(1, c) : format("%%%02X", c);
+    return escaped;
+}
+
+Json::Value* find(Json::Value& list, const char* field, int64_t value)
+{
+    for (Json::Value& entry : list)
+        if (entry[field].asInt64() == value)
+            return &entry;
+    return nullptr;
+}
+
+Empire::Empire(Json::Value tree, Tables& tables) : mTree(std::move(tree)), mTables(tables)
+{
+    info()["user"]["e_name"] = escape(info()["user"]["e_name"].asString());
+    recruitNamedHeroes();
+    gainFame(0);
+    info().removeMember("level_up");
+}
+
+/// The start of an empire names its heroes by their number in the game's table: {"hero": 7, "level": 12, ...}.
+void Empire::recruitNamedHeroes()
+{
+    for (const char* list : { "hero_list", "hero_list2" }) {
+        for (Json::Value& entry : mTree["C16000"][list]) {
+            Json::Value record = recruit(entry["hero"].asInt(), entry["level"].asInt());
+            for (const std::string& field : entry.getMemberNames())
+                if (field != "hero" && field != "level")
+                    record[field] = entry[field];
+            entry = record;
+        }
+    }
+}
+
+void Empire::passTime(int64_t now)
+{
+    const int64_t passed = std::max<int64_t>(now - this->now(), 0);
+    info()["time"] = static_cast<Json::Int64>(now);
+    for (const char* name : { "ap", "gold", "mineral", "element" }) {
+        Json::Value& yield = info()["resource"][name];
+        const int64_t period = std::max<int64_t>(yield["max_time"].asInt64(), 1);
+        const int64_t waited = yield["left_time"].asInt64() + passed;
+        const int64_t times = waited / period;
+        yield["left_time"] = static_cast<Json::Int64>(waited % period);
+        if (name == std::string("ap")) {
+            const int64_t room = std::max<int64_t>(yield["max"].asInt64() - yield["cur"].asInt64(), 0);
+            yield["cur"] = static_cast<Json::Int64>(yield["cur"].asInt64() + std::min(times, room));
+        } else if (name == std::string("element")) {
+            for (const char* kind : { "1", "2", "3" }) {
+                Json::Value& amount = yield[std::string("rare") + kind];
+                amount = static_cast<Json::Int64>(amount.asInt64() + times * yield[std::string("delta") + kind].asInt64());
+            }
+        } else {
+            yield["cur"] = static_cast<Json::Int64>(yield["cur"].asInt64() + times * yield["delta"].asInt64());
+        }
+    }
+    Json::Value& visitor = info()["user"]["hero_left_time"];
+    visitor = static_cast<Json::Int64>(std::max<int64_t>(visitor.asInt64() - passed, 0));
+}
+
+namespace {
+/// Where each kind of goods lies in "info", and the error code of its shortage.
+struct Purse {
+    int64_t Goods::*amount;
+    const char* part;
+    const char* group;
+    const char* name;
+    const char* shortage;
+};
+const Purse kPurses[] = {
+    { &Goods::ap, "resource", "ap", "cur", "109" },
+    { &Goods::gold, "resource", "gold", "cur", "108" },
+    { &Goods::mineral, "resource", "mineral", "cur", "114" },
+    { &Goods::crystal, "user", nullptr, "credit", "121" },
+    { &Goods::element1, "resource", "element", "rare1", "161" },
+    { &Goods::element2, "resource", "element", "rare2", "161" },
+    { &Goods::element3, "resource", "element", "rare3", "161" },
+    { &Goods::dark, "user", nullptr, "dark", "209" },
+};
+
+Json::Value& amountOf(Json::Value& info, const Purse& purse)
+{
+    Json::Value& part = info[purse.part];
+    return purse.group ? part[purse.group][purse.name] : part[purse.name];
+}
+}
+
+std::string Empire::pay(const Goods& price)
+{
+    for (const Purse& purse : kPurses)
+        if (price.*purse.amount > amountOf(info(), purse).asInt64())
+            return purse.shortage;
+    if (price.item && itemNumber(price.item) < price.itemNumber)
+        return "101";
+    Goods taken;
+    for (const Purse& purse : kPurses)
+        taken.*purse.amount = -(price.*purse.amount);
+    taken.item = price.item;
+    taken.itemNumber = -price.itemNumber;
+    gain(taken);
+    return "";
+}
+
+void Empire::gain(const Goods& goods)
+{
+    for (const Purse& purse : kPurses) {
+        Json::Value& amount = amountOf(info(), purse);
+        amount = static_cast<Json::Int64>(amount.asInt64() + goods.*purse.amount);
+    }
+    if (goods.item)
+        addItem(goods.item, goods.itemNumber);
+}
+
+void Empire::gainFame(int64_t fame)
+{
+    Json::Value& rank = info()["level"];
+    rank["fame"] = static_cast<Json::Int64>(rank["fame"].asInt64() + fame);
+    int64_t begin = 0;
+    int level = 1;
+    for (const pugi::xml_node& record : mTables.file("vqdata_level").children()) {
+        const int64_t need = number(record, "exp");
+        level = static_cast<int>(number(record, "level"));
+        rank["prev_fame"] = static_cast<Json::Int64>(begin);
+        rank["next_fame"] = static_cast<Json::Int64>(begin + need);
+        if (rank["fame"].asInt64() < begin + need)
+            break;
+        begin += need;
+    }
+    if (level > rank["cur"].asInt())
+        info()["level_up"]["cur"] = level;
+    rank["cur"] = level;
+}
+
+int64_t Empire::itemNumber(int id)
+{
+    const Json::Value* item = find(mTree["C14000"]["inventory"], "id", id);
+    return item ? (*item)["number"].asInt64() : 0;
+}
+
+void Empire::addItem(int id, int64_t number)
+{
+    Json::Value& inventory = mTree["C14000"]["inventory"];
+    if (Json::Value* item = find(inventory, "id", id)) {
+        (*item)["number"] = static_cast<Json::Int64>((*item)["number"].asInt64() + number);
+        return;
+    }
+    // The stores are listed by id.
+    Json::ArrayIndex place = 0;
+    while (place < inventory.size() && inventory[place]["id"].asInt() < id)
+        ++place;
+    Json::Value item;
+    item["id"] = id;
+    item["number"] = static_cast<Json::Int64>(number);
+    inventory.insert(place, item);
+}
+
+Json::Value* Empire::hero(int64_t id)
+{
+    return find(mTree["C16000"]["hero_list"], "id", id);
+}
+
+Json::Value Empire::recruit(int heroId, int level)
+{
+    const pugi::xml_node record = mTables.record("vqdata_herospecial2", heroId);
+    // Heroes who join later have come further already.
+    pugi::xml_node hero = record.child("herodatas").first_child();
+    while (hero.next_sibling() && number(hero, "max_level") < level)
+        hero = hero.next_sibling();
+
+    Json::Value result;
+    result["id"] = nextId();
+    result["name"] = escape(text(hero, "name"));
+    for (const char* field : { "image", "job", "grade", "skill_id", "skill_level", "att", "def", "gov", "leadership", "special", "effect" })
+        result[field] = text(hero, field);
+    result["leader_id"] = static_cast<Json::Int64>(number(hero, "leader_id"));
+    result["leader_level"] = static_cast<Json::Int64>(number(hero, "leader_level"));
+    result["status"] = "N";
+    result["assign"] = "";
+    for (const char* field : { "num_train", "num_stat_train", "tp_att", "tp_def", "tp_gov", "collection_id", "sort_val" })
+        result[field] = 0;
+    result["ctime"] = std::to_string(now());
+    result["cost_gold"] = static_cast<Json::Int64>(2000 * number(hero, "grade") * number(hero, "grade"));
+    result["tron"] = Json::arrayValue;
+
+    pugi::xml_node rank = mTables.file("vqdata_herolevel").first_child();
+    while (rank.next_sibling() && number(rank, "level") < level)
+        rank = rank.next_sibling();
+    const int64_t begin = number(rank, "exp");
+    const int64_t need = number(rank, "up_exp");
+    result["level"]["cur"] = std::to_string(level);
+    result["level"]["exp"] = std::to_string(begin + need / 3);
+    result["level"]["prev_exp"] = std::to_string(begin);
+    result["level"]["next_exp"] = std::to_string(begin + need);
+    return result;
+}

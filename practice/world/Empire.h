@@ -1,0 +1,67 @@
+#pragma once
+
+#include "practice/world/Tables.h"
+
+#include <json/json.h>
+
+#include <cstdint>
+#include <string>
+
+/// What something costs or brings.
+struct Goods {
+    int64_t ap = 0;
+    int64_t gold = 0;
+    int64_t mineral = 0;
+    int64_t crystal = 0;
+    int64_t element1 = 0;
+    int64_t element2 = 0;
+    int64_t element3 = 0;
+    int64_t dark = 0;
+    int item = 0;
+    int64_t itemNumber = 0;
+};
+
+/// One empire, kept in the shape of the replies: "info" goes with every reply, and "C16000" is what the hero list shows.
+class Empire {
+public:
+    Empire(Json::Value tree, Tables& tables);
+
+    Json::Value& operator[](const char* part) { return mTree[part]; }
+    bool has(const std::string& part) const { return mTree.isMember(part); }
+    Json::Value& info() { return mTree["info"]; }
+    Tables& tables() { return mTables; }
+
+    /// Lets action points and yields grow up to this moment (server seconds).
+    void passTime(int64_t now);
+    int64_t now() { return info()["time"].asInt64(); }
+    int level() { return info()["level"]["cur"].asInt(); }
+
+    /// Takes a price. Gives "" when it is paid, else the error code of what is missing, and nothing is taken.
+    std::string pay(const Goods& price);
+    void gain(const Goods& goods);
+
+    /// Fame is the empire's experience; enough of it raises the level, which the next reply announces.
+    void gainFame(int64_t fame);
+
+    int64_t itemNumber(int id);
+    void addItem(int id, int64_t number);
+
+    /// A hero of the game's own table, as the hero list shows one.
+    Json::Value recruit(int heroId, int level);
+    /// The hero with this id among the empire's own; null when there is none.
+    Json::Value* hero(int64_t id);
+
+    int nextId() { return mTree["next_id"] = mTree["next_id"].asInt() + 1, mTree["next_id"].asInt(); }
+
+private:
+    void recruitNamedHeroes();
+
+    Json::Value mTree;
+    Tables& mTables;
+};
+
+/// Texts that the client expects URL-encoded.
+std::string escape(const std::string& text);
+
+/// The entry of a list with this value in a field; null when there is none.
+Json::Value* find(Json::Value& list, const char* field, int64_t value);

@@ -1,0 +1,343 @@
+#include "practice/world/World.h"
+
+#include <algorithm>
+#include <sstream>
+
+static Json::Value whole(int64_t value)
+{
+    return static_cast<Json::Int64>(value);
+}
+
+/// The yards build marks as the empire grows: one more for every eight levels.
+static bool canBuild(Empire& empire, const pugi::xml_node& hull)
+{
+    return !number(hull, "hyper") && number(hull, "ID") % 100 <= 1 + empire.level() / 8;
+}
+
+static const char* const kWeaponKinds[] = { "beam", "missile", "fighter", "cannon" };
+static const char* const kPartKinds[] = { "Bm", "Ms", "Ft", "Cn" };
+
+/// A fleet as every fleet screen and the war room show it, worked out from what is fitted.
+static Json::Value fleetRecord(Empire& empire, const Json::Value& design, int slot)
+{
+    Tables& tables = empire.tables();
+    const pugi::xml_node hull = tables.record("vqdata_ship", design["hull"].asInt());
+    const pugi::xml_node weapon = tables.record("vqdata_weapon", design["weapon"].asInt());
+    const pugi::xml_node armor = tables.record("vqdata_armor", design["armor"].asInt());
+    const pugi::xml_node engine = tables.record("vqdata_engine", design["engine"].asInt());
+
+    Json::Value fleet;
+    fleet["id"] = slot;
+    fleet["name"] = escape(design["name"].asString());
+    fleet["type"] = design["hull"];
+    fleet["number"] = design["number"];
+    fleet["number2"] = design["number"];
+    fleet["upkeep"] = whole(number(hull, "Eng"));
+    fleet["weapon"]["w0"] = design["weapon"];
+    fleet["armor"] = design["armor"];
+    fleet["engine"] = design["engine"];
+    int64_t morePower = 0;
+    for (int i = 0; i < 4; ++i) {
+        const Json::ArrayIndex index = static_cast<Json::ArrayIndex>(i);
+        const int device = index < design["devices"].size() ? design["devices"][index].asInt() : 0;
+        fleet["device"][std::string("d") + std::to_string(i)] = device;
+        morePower += number(tables.record("vqdata_device", device), "hp");
+        fleet["resist"][std::string("r") + std::to_string(i)]
+            = whole(number(hull, (std::string("rss_") + kWeaponKinds[i]).c_str()) + number(armor, kPartKinds[i]));
+        fleet["dodge"][std::string("d") + std::to_string(i)]
+            = whole(number(hull, (std::string("eva_") + kWeaponKinds[i]).c_str()) + number(engine, kPartKinds[i]));
+    }
+    fleet["attack"] = static_cast<int>(number(weapon, "DmgC") * hull.child("attack").text().as_double());
+    fleet["accuracy"] = whole(number(weapon, "Acc"));
+    fleet["health"] = whole(number(hull, "HP") * (100 + number(armor, "Hp") + morePower) / 100);
+    fleet["range"] = whole(number(weapon, "range"));
+    fleet["rate"] = whole(number(weapon, "time"));
+    fleet["speed"] = whole(number(hull, "Spd") + number(engine, "Spd"));
+    fleet["make_cost"]["ap"] = 0.1;
+    fleet["make_cost"]["gold"] = whole(number(hull, "Gold"));
+    fleet["make_cost"]["mineral"] = whole(number(hull, "Mine"));
+    fleet["upgrade_cost"]["ap"] = 2;
+    fleet["upgrade_cost"]["gold"] = whole(number(hull, "Gold") * 10);
+    fleet["upgrade_cost"]["mineral"] = whole(number(hull, "Mine") * 10);
+    const pugi::xml_node next = tables.record("vqdata_ship", design["hull"].asInt() + 1);
+    fleet["upgrade"] = next && canBuild(empire, next) ? design["hull"].asInt() + 1 : 0;
+    fleet["discard_reward"]["gold"] = whole(number(hull, "Gold") / 2);
+    fleet["discard_reward"]["mineral"] = whole(number(hull, "Mine") / 2);
+    const Json::Value* hero = empire.hero(design["hero"].asInt64());
+    fleet["hero"] = hero ? (*hero)["id"] : Json::Value(0);
+    fleet["hero_info"] = hero ? *hero : Json::Value(Json::objectValue);
+    return fleet;
+}
+
+static Json::Value fleetList(Empire& empire)
+{
+    Json::Value list = Json::objectValue;
+    const Json::Value& slots = empire["fleets"]["slots"];
+    for (Json::ArrayIndex i = 0; i < slots.size(); ++i)
+        list["slot_" + std::to_string(i)] = slots[i].isNull() ? Json::Value(Json::arrayValue) : fleetRecord(empire, slots[i], static_cast<int>(i));
+    return list;
+}
+
+static Json::Value catalogue(Empire& empire)
+{
+    Json::Value list = Json::arrayValue;
+    for (const pugi::xml_node& hull : empire.tables().file("vqdata_ship").children()) {
+        if (!canBuild(empire, hull))
+            continue;
+        Json::Value entry;
+        entry["id"] = whole(number(hull, "ID"));
+        entry["type"] = whole(number(hull, "type"));
+        entry["attack"] = hull.child("attack").text().as_double();
+        entry["health"] = whole(number(hull, "HP"));
+        entry["speed"] = whole(number(hull, "Spd"));
+        entry["upkeep_energy"] = whole(number(hull, "Eng"));
+        for (const char* kind : kWeaponKinds) {
+            entry["resist"].append(whole(number(hull, (std::string("rss_") + kind).c_str())));
+            entry["dodge"].append(whole(number(hull, (std::string("eva_") + kind).c_str())));
+        }
+        list.append(entry);
+    }
+    return list;
+}
+
+static int slotPrice(Empire& empire)
+{
+    return 200 * (empire["fleets"]["bought"].asInt() + 1);
+}
+
+static Reply fleets(Empire& empire, const PracticeRequest&)
+{
+    Json::Value data;
+    data["step"] = empire["fleets"]["bought"];
+    data["step2"] = slotPrice(empire);
+    data["fleet_type"] = catalogue(empire);
+    data["fleet_list"] = fleetList(empire);
+    return data;
+}
+
+static Reply addSlot(Empire& empire, const PracticeRequest&)
+{
+    const std::string missing = empire.pay({ .crystal = slotPrice(empire) });
+    if (!missing.empty())
+        return Reply::refuse(missing);
+    empire["fleets"]["bought"] = empire["fleets"]["bought"].asInt() + 1;
+    empire["fleets"]["slots"].append(Json::nullValue);
+    return {};
+}
+
+/// The slot that a request names; null when there is no such slot.
+static Json::Value* slot(Empire& empire, const PracticeRequest& request)
+{
+    Json::Value& slots = empire["fleets"]["slots"];
+    const int64_t index = request.text("f_id").empty() ? -1 : request.number("f_id");
+    return index >= 0 && index < slots.size() ? &slots[static_cast<Json::ArrayIndex>(index)] : nullptr;
+}
+
+static Reply saveDesign(Empire& empire, const PracticeRequest& request)
+{
+    Json::Value* place = slot(empire, request);
+    const pugi::xml_node hull = empire.tables().record("vqdata_ship", request.number("type"));
+    if (!place || !hull || !canBuild(empire, hull) || !empire.tables().record("vqdata_weapon", request.number("w_id")))
+        return Reply::refuse("105");
+    Json::Value design;
+    design["hull"] = whole(request.number("type"));
+    design["weapon"] = whole(request.number("w_id"));
+    design["armor"] = whole(request.number("a_id"));
+    design["engine"] = whole(request.number("e_id"));
+    design["devices"] = Json::arrayValue;
+    std::istringstream devices(request.text("d_id"));
+    for (std::string device; std::getline(devices, device, ',');)
+        design["devices"].append(std::atoi(device.c_str()));
+    design["number"] = place->isNull() ? Json::Value(0) : (*place)["number"];
+    design["hero"] = place->isNull() ? Json::Value(0) : (*place)["hero"];
+    design["name"] = request.text("f_name");
+    *place = design;
+    return {};
+}
+
+static Reply renameFleet(Empire& empire, const PracticeRequest& request)
+{
+    Json::Value* fleet = slot(empire, request);
+    if (!fleet || fleet->isNull())
+        return Reply::refuse("101");
+    (*fleet)["name"] = request.text("f_name");
+    Json::Value data;
+    data["fleet_type"] = catalogue(empire);
+    data["fleet_list"] = fleetList(empire);
+    return data;
+}
+
+static Reply produce(Empire& empire, const PracticeRequest& request)
+{
+    Json::Value* fleet = slot(empire, request);
+    const int64_t count = request.number("f_num");
+    if (!fleet || fleet->isNull() || count < 1 || count > 100000)
+        return Reply::refuse("101");
+    const pugi::xml_node hull = empire.tables().record("vqdata_ship", (*fleet)["hull"].asInt());
+    const std::string missing = empire.pay({ .ap = (count + 9) / 10, .gold = count * number(hull, "Gold"), .mineral = count * number(hull, "Mine") });
+    if (!missing.empty())
+        return Reply::refuse(missing);
+    (*fleet)["number"] = whole((*fleet)["number"].asInt64() + count);
+    empire.gainFame(count);
+    return {};
+}
+
+/// -1 scraps the whole fleet.
+static Reply scrap(Empire& empire, const PracticeRequest& request)
+{
+    Json::Value* fleet = slot(empire, request);
+    if (!fleet || fleet->isNull())
+        return Reply::refuse("101");
+    const int64_t owned = (*fleet)["number"].asInt64();
+    const int64_t count = request.number("num") < 0 ? owned : std::min<int64_t>(request.number("num"), owned);
+    const pugi::xml_node hull = empire.tables().record("vqdata_ship", (*fleet)["hull"].asInt());
+    empire.gain({ .gold = count * number(hull, "Gold") / 2, .mineral = count * number(hull, "Mine") / 2 });
+    (*fleet)["number"] = whole(owned - count);
+    if (request.number("num") < 0) {
+        if (Json::Value* hero = empire.hero((*fleet)["hero"].asInt64()))
+            (*hero)["status"] = "N";
+        *fleet = Json::nullValue;
+    }
+    return {};
+}
+
+/// Whichever part the request names is replaced; none means the next mark of the hull.
+static Reply refit(Empire& empire, const PracticeRequest& request)
+{
+    Json::Value* fleet = slot(empire, request);
+    if (!fleet || fleet->isNull())
+        return Reply::refuse("101");
+    const pugi::xml_node hull = empire.tables().record("vqdata_ship", (*fleet)["hull"].asInt());
+    const std::string missing = empire.pay({ .ap = 2, .gold = number(hull, "Gold") * 10, .mineral = number(hull, "Mine") * 10 });
+    if (!missing.empty())
+        return Reply::refuse(missing);
+    if (request.id == "A05900")
+        (*fleet)["weapon"] = whole(request.number("w_id"));
+    else if (request.id == "A05910")
+        (*fleet)["armor"] = whole(request.number("a_id"));
+    else if (request.id == "A05920")
+        (*fleet)["engine"] = whole(request.number("e_id"));
+    else if (request.id == "A05930")
+        (*fleet)["devices"][static_cast<Json::ArrayIndex>(std::clamp<int64_t>(request.number("s_id"), 0, 3))] = whole(request.number("d_id"));
+    else
+        (*fleet)["hull"] = (*fleet)["hull"].asInt() + 1;
+    Json::Value data;
+    data["fleet_info"] = fleetRecord(empire, *fleet, static_cast<int>(request.number("f_id")));
+    return data;
+}
+
+/// All parts of a kind that the empire's level allows.
+static Reply partsOf(Empire& empire, const char* table, const char* list, void (*describe)(const pugi::xml_node&, Json::Value&))
+{
+    Json::Value data;
+    data[list] = Json::arrayValue;
+    for (const pugi::xml_node& part : empire.tables().file(table).children()) {
+        if (number(part, "Lv") + number(part, "lv") > 1 + empire.level() / 8)
+            continue;
+        Json::Value entry;
+        entry["id"] = whole(number(part, "ID") + number(part, "id"));
+        describe(part, entry);
+        data[list].append(entry);
+    }
+    return data;
+}
+
+static Reply weapons(Empire& empire, const PracticeRequest&)
+{
+    return partsOf(empire, "vqdata_weapon", "weapon_list", [](const pugi::xml_node& part, Json::Value& entry) {
+        entry["damage"] = whole(number(part, "DmgC"));
+        entry["accuracy"] = whole(number(part, "Acc"));
+        entry["rate"] = whole(number(part, "time"));
+        entry["range"] = whole(number(part, "range"));
+    });
+}
+
+static Reply armors(Empire& empire, const PracticeRequest&)
+{
+    return partsOf(empire, "vqdata_armor", "armor_list", [](const pugi::xml_node& part, Json::Value& entry) {
+        entry["health"] = whole(number(part, "Hp"));
+        for (const char* kind : kPartKinds)
+            entry["resist"].append(whole(number(part, kind)));
+    });
+}
+
+static Reply engines(Empire& empire, const PracticeRequest&)
+{
+    return partsOf(empire, "vqdata_engine", "engine_list", [](const pugi::xml_node& part, Json::Value& entry) {
+        entry["speed"] = whole(number(part, "Spd"));
+        for (const char* kind : kPartKinds)
+            entry["dodge"].append(whole(number(part, kind)));
+    });
+}
+
+static Reply devices(Empire& empire, const PracticeRequest&)
+{
+    return partsOf(empire, "vqdata_device", "device_list", [](const pugi::xml_node&, Json::Value& entry) {
+        for (const int value : { 6, 6, 8, 8 })
+            entry["data"].append(value);
+    });
+}
+
+static Reply formations(Empire& empire, const PracticeRequest&)
+{
+    Json::Value data;
+    data["step"] = empire["fleets"]["bought"];
+    data["fleet_list"] = fleetList(empire);
+    data["id_list"] = Json::arrayValue;
+    for (const pugi::xml_node& formation : empire.tables().file("vqdata_formation").children())
+        if (number(formation, "lv") <= empire.level())
+            data["id_list"].append(whole(number(formation, "id")));
+    Json::Value current;
+    current["id"] = empire["fleets"]["formation"];
+    data["formation_list"].append(current);
+    return data;
+}
+
+static Reply chooseFormation(Empire& empire, const PracticeRequest& request)
+{
+    const pugi::xml_node formation = empire.tables().record("vqdata_formation", request.number("formation_id"));
+    if (!formation || number(formation, "lv") > empire.level())
+        return Reply::refuse("120");
+    empire["fleets"]["formation"] = whole(request.number("formation_id"));
+    return {};
+}
+
+/// "2 0 1 3 4": the fleet of slot 2 comes first.
+static Reply arrange(Empire& empire, const PracticeRequest& request)
+{
+    const Json::Value before = empire["fleets"]["slots"];
+    Json::Value after = Json::arrayValue;
+    std::vector<bool> placed(before.size());
+    std::istringstream order(request.text("fleet_pos"));
+    for (size_t from; order >> from;) {
+        if (from >= placed.size() || placed[from])
+            return Reply::refuse("105");
+        placed[from] = true;
+        after.append(before[static_cast<Json::ArrayIndex>(from)]);
+    }
+    if (after.size() != before.size())
+        return Reply::refuse("105");
+    empire["fleets"]["slots"] = after;
+    return formations(empire, request);
+}
+
+static const Answers kAnswers {
+    { "A05100", fleets },
+    { "A05110", addSlot },
+    { "A05000", saveDesign },
+    { "A05600", renameFleet },
+    { "A05700", produce },
+    { "A05010", scrap },
+    { "A05900", refit },
+    { "A05910", refit },
+    { "A05920", refit },
+    { "A05930", refit },
+    { "A05940", refit },
+    { "A05200", weapons },
+    { "A05300", armors },
+    { "A05400", engines },
+    { "A05500", devices },
+    { "A05021", formations },
+    { "A05020", chooseFormation },
+    { "A05023", arrange },
+};

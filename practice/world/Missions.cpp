@@ -1,0 +1,139 @@
+#include "practice/world/Missions.h"
+
+#include "practice/world/World.h"
+
+#include <algorithm>
+
+static const int kTutorial = 1;
+static const int kDaily = 3;
+static const int64_t kDay = 86400;
+
+/// How far the empire is with what a mission counts: a request that succeeded, or something it has.
+static int64_t counted(Empire& empire, const pugi::xml_node& mission)
+{
+    const std::string what = text(mission, "count");
+    if (what == "level")
+        return empire.level();
+    if (what == "heroes")
+        return empire["C16000"]["hero_list"].size();
+    if (what == "planets")
+        return empire["planets"].size();
+    if (what == "chapters")
+        return std::max<int64_t>(empire["C01200"]["step"].asInt64() - 101, 0) / 10;
+    if (what == "ships") {
+        int64_t ships = 0;
+        for (const Json::Value& fleet : empire["fleets"]["slots"])
+            ships += fleet.isNull() ? 0 : fleet["number"].asInt64();
+        return ships;
+    }
+    const char* tally = number(mission, "category") == kDaily ? "today" : "tally";
+    return empire[tally][what].asInt64();
+}
+
+static bool claimed(Empire& empire, const pugi::xml_node& mission)
+{
+    return empire["claimed"].isMember(text(mission, "id"));
+}
+
+static void startDay(Empire& empire)
+{
+    const int64_t day = empire.now() / kDay;
+    if (empire["day"].asInt64() == day)
+        return;
+    empire["day"] = static_cast<Json::Int64>(day);
+    empire["today"] = Json::objectValue;
+    for (const pugi::xml_node& mission : empire.tables().file("vqdata_mission").children())
+        if (number(mission, "category") == kDaily)
+            empire["claimed"].removeMember(text(mission, "id"));
+}
+
+/// Missions that follow each other (Rising Star I to IV) come one at a time.
+static Json::Value missionList(Empire& empire)
+{
+    startDay(empire);
+    Json::Value list = Json::arrayValue;
+    std::string series;
+    for (const pugi::xml_node& mission : empire.tables().file("vqdata_mission").children()) {
+        if (number(mission, "category") == kTutorial || claimed(empire, mission))
+            continue;
+        const std::string count = number(mission, "category") == 2 ? text(mission, "count") : "";
+        if (!count.empty() && count == series)
+            continue;
+        series = count;
+        const int64_t goal = number(mission, "goal");
+        const int64_t done = std::min(counted(empire, mission), goal);
+        Json::Value entry;
+        entry["id"] = static_cast<Json::Int64>(number(mission, "id"));
+        entry["status"] = done >= goal ? 2 : 1;
+        entry["cur"] = static_cast<Json::Int64>(done);
+        entry["max"] = static_cast<Json::Int64>(goal);
+        list.append(entry);
+    }
+    return list;
+}
+
+static void showTutorial(Empire& empire, const pugi::xml_node& mission)
+{
+    Json::Value& shown = empire.info()["tutorial_mission"];
+    const int64_t goal = number(mission, "goal");
+    const int64_t done = std::min(counted(empire, mission), goal);
+    shown["id"] = static_cast<Json::Int64>(number(mission, "id"));
+    shown["cur"] = static_cast<Json::Int64>(done);
+    shown["max"] = static_cast<Json::Int64>(goal);
+    shown["status"] = !mission ? 0 : done >= goal ? 2 : 1;
+}
+
+void countForMissions(Empire& empire, const PracticeRequest& request)
+{
+    startDay(empire);
+    const int64_t amount = std::max<int64_t>(request.number("f_num"), 1);
+    for (const char* tally : { "tally", "today" }) {
+        Json::Value& count = empire[tally][request.id];
+        count = static_cast<Json::Int64>(count.asInt64() + amount);
+    }
+    if (const int64_t tutorial = empire.info()["tutorial_mission"]["id"].asInt64())
+        showTutorial(empire, empire.tables().record("vqdata_mission", tutorial));
+    int ready = 0;
+    for (const Json::Value& mission : missionList(empire))
+        ready += mission["status"].asInt() == 2;
+    empire["ntf"]["mission"] = ready;
+}
+
+static Reply list(Empire& empire, const PracticeRequest&)
+{
+    Json::Value data;
+    data["step"] = static_cast<Json::Int64>((empire.now() / kDay + 1) * kDay);
+    data["mission_list"] = missionList(empire);
+    return data;
+}
+
+static Reply claim(Empire& empire, const PracticeRequest& request)
+{
+    const pugi::xml_node mission = empire.tables().record("vqdata_mission", request.number("id"));
+    const bool tutorial = number(mission, "category") == kTutorial;
+    if (!mission || claimed(empire, mission) || counted(empire, mission) < number(mission, "goal"))
+        return Reply::refuse("101");
+    if (tutorial && empire.info()["tutorial_mission"]["id"].asInt64() != number(mission, "id"))
+        return Reply::refuse("101");
+    const pugi::xml_node rewards = mission.child("rewards");
+    empire.gain({ .gold = number(rewards, "gold"), .mineral = number(rewards, "mineral"), .crystal = number(rewards, "cash"),
+        .element1 = number(rewards, "element1"), .item = static_cast<int>(number(rewards, "item1_id")), .itemNumber = number(rewards, "item1_num") });
+    for (const pugi::xml_node& item : mission.child("pack_data").child("item_datas").children()) {
+        if (number(item, "item_id") == 156)
+            empire.gain({ .crystal = number(item, "item_num") });
+        else
+            empire.addItem(static_cast<int>(number(item, "item_id")), number(item, "item_num"));
+    }
+    empire["claimed"][text(mission, "id")] = true;
+    empire.gainFame(30);
+    if (tutorial) {
+        const pugi::xml_node next = mission.next_sibling();
+        showTutorial(empire, number(next, "category") == kTutorial ? next : pugi::xml_node());
+    }
+    return {};
+}
+
+static const Answers kAnswers {
+    { "A08000", list },
+    { "A08100", claim },
+};

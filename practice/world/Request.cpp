@@ -1,0 +1,48 @@
+#include "practice/world/Request.h"
+
+#include <cstdlib>
+
+static std::string unescape(const std::string& text)
+{
+    std::string plain;
+    for (size_t i = 0; i < text.size(); ++i) {
+        if (text[i] == '%' && i + 2 < text.size() && isxdigit(text[i + 1]) && isxdigit(text[i + 2])) {
+            plain += static_cast<char>(std::strtol(text.substr(i + 1, 2).c_str(), nullptr, 16));
+            i += 2;
+        } else {
+            plain += text[i];
+        }
+    }
+    return plain;
+}
+
+static void readFields(const std::string& text, std::map<std::string, std::string>& fields)
+{
+    for (size_t begin = 0; begin < text.size();) {
+        size_t end = text.find('&', begin);
+        if (end == std::string::npos)
+            end = text.size();
+        const std::string field = text.substr(begin, end - begin);
+        const size_t equals = field.find('=');
+        if (equals != std::string::npos)
+            fields[field.substr(0, equals)] = unescape(field.substr(equals + 1));
+        begin = end + 1;
+    }
+}
+
+PracticeRequest readRequest(const std::string& target, const std::string& body, const std::string& host)
+{
+    PracticeRequest request;
+    request.host = host;
+    request.posted = !body.empty();
+    const size_t question = target.find('?');
+    request.path = target.substr(0, question);
+    // Some of the client's addresses have a slash too many.
+    for (size_t at; (at = request.path.find("//")) != std::string::npos;)
+        request.path.erase(at, 1);
+    if (question != std::string::npos)
+        readFields(target.substr(question + 1), request.fields);
+    readFields(body, request.fields);
+    request.id = request.text("rc");
+    return request;
+}

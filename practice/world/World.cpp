@@ -1,0 +1,185 @@
+#include "practice/world/World.h"
+
+#include "engine/Log.h"
+#include "practice/world/Missions.h"
+#include "practice/world/Package.h"
+
+#include <chrono>
+#include <fstream>
+#include <sstream>
+
+Answers::Answers(std::initializer_list<std::pair<const char*, Answer>> answers)
+{
+    known().insert(answers.begin(), answers.end());
+}
+
+std::map<std::string, Answers::Answer>& Answers::known()
+{
+    static std::map<std::string, Answer> answers;
+    return answers;
+}
+
+GateAnswers::GateAnswers(std::initializer_list<std::pair<const char*, Answer>> answers)
+{
+    known().insert(answers.begin(), answers.end());
+}
+
+std::map<std::string, GateAnswers::Answer>& GateAnswers::known()
+{
+    static std::map<std::string, Answer> answers;
+    return answers;
+}
+
+static const int kReactorCell = 121;
+
+static int64_t realTime()
+{
+    return std::chrono::duration_cast<std::chrono::seconds>(std::chrono::system_clock::now().time_since_epoch()).count();
+}
+
+static std::string toText(const Json::Value& value)
+{
+    Json::StreamWriterBuilder writer;
+    writer["indentation"] = "";
+    writer["emitUTF8"] = true;
+    return Json::writeString(writer, value);
+}
+
+World::World(Settings settings) : mSettings(std::move(settings)), mTables(mSettings.dataFolder)
+{
+    if (!mSettings.clock)
+        mSettings.clock = realTime;
+    Json::Value veteran = load("world/veteran");
+    veteran["info"]["time"] = static_cast<Json::Int64>(now());
+    mEmpires.emplace(1001, Empire(std::move(veteran), mTables));
+    mHomes[1] = 1001;
+}
+
+Json::Value World::load(const std::string& name) const
+{
+    Json::Value content;
+    std::ifstream file(mSettings.startFolder + "/" + name + ".json");
+    std::string faults;
+    if (file && !Json::parseFromStream(Json::CharReaderBuilder(), file, &content, &faults))
+        logLine("%s.json of the practice galaxy can't be read: %s", name.c_str(), faults.c_str());
+    return content;
+}
+
+Empire* World::empire(int64_t id)
+{
+    const auto found = mEmpires.find(id);
+    if (found == mEmpires.end())
+        return nullptr;
+    found->second.passTime(now());
+    return &found->second;
+}
+
+int64_t World::empireOn(int server) const
+{
+    const auto home = mHomes.find(server);
+    return home == mHomes.end() ? 0 : home->second;
+}
+
+int64_t World::found(int server, const std::string& name, int race)
+{
+    const int64_t id = 1001 + static_cast<int64_t>(mEmpires.size());
+    Json::Value start = load("world/newcomer");
+    start["info"]["time"] = static_cast<Json::Int64>(now());
+    start["info"]["user"]["e_id"] = static_cast<Json::Int64>(id);
+    start["info"]["user"]["e_name"] = name;
+    start["info"]["user"]["r_id"] = race;
+    mEmpires.emplace(id, Empire(std::move(start), mTables));
+    mHomes[server] = id;
+    return id;
+}
+
+Reply World::decide(const PracticeRequest& request)
+{
+    const auto gate = GateAnswers::known().find(request.id);
+    if (gate != GateAnswers::known().end())
+        return gate->second(*this, request);
+
+    Empire* empire = this->empire(request.number("eid"));
+    if (!empire)
+        return Reply::refuse("105");
+    Reply reply;
+    const std::string id = "C" + request.id.substr(1);
+    const auto answer = Answers::known().find(request.id);
+    if (answer != Answers::known().end()) {
+        reply = answer->second(*empire, request);
+    } else if (empire->has(id)) {
+        reply.data = (*empire)[id.c_str()];
+    } else {
+        const bool plain = id.find_first_not_of("C0123456789") == std::string::npos;
+        reply.data = plain ? load("replies/" + id) : Json::Value();
+        if (reply.data.isNull()) {
+            logLine("The practice galaxy has no answer to %s", request.id.c_str());
+            reply.data = Json::objectValue;
+        }
+    }
+    empire->info()["resource"]["ap"]["num"] = static_cast<Json::Int64>(empire->itemNumber(kReactorCell));
+    if (reply.error != "100") {
+        // The offer that follows a shortage of action points tells how many cells are left.
+        reply.more["sub"] = empire->info()["resource"]["ap"]["num"];
+        return reply;
+    }
+    countForMissions(*empire, request);
+
+    // The player's state and the notices go with every reply; what has just happened is told once.
+    for (const char* part : { "info", "ntf", "ntf2", "special", "event_pkg", "event_pkg2", "dailyevent", "dropevent", "league" })
+        if (empire->has(part))
+            reply.more[part] = (*empire)[part];
+    for (const char* news : { "level_up", "hero_level", "title_up" })
+        empire->info().removeMember(news);
+    return reply;
+}
+
+/// Files and pages that have no reply around them.
+bool World::page(const PracticeRequest& request, std::string& content)
+{
+    const std::string name = request.path.substr(request.path.rfind('/') + 1);
+    if (request.id == "A00000") {
+        Json::Value status;
+        for (int server = 0; server <= 3; ++server) {
+            for (const char* prefix : { "", "test" }) {
+                Json::Value entry;
+                entry["name"] = format("%s%03d", prefix, server);
+                entry["eng"] = mSettings.notice.empty() ? "ok" : mSettings.notice;
+                status["server_list"].append(entry);
+            }
+        }
+        content = "<html><body><!--///////" + toText(status) + "///////--></body></html>";
+    } else if (name == "expansion_version.txt") {
+        content = std::to_string(mSettings.expansionVersion);
+    } else if (name == "patch_version.txt") {
+        content = std::to_string(mSettings.patchVersion);
+    } else if (name == "expansion.zip") {
+        content = makePackage({ { "expansion.txt", std::to_string(mSettings.expansionVersion) } });
+    } else if (name == "patch.zip") {
+        const std::string tips = "data/vqterm_tip_new.xml";
+        std::ifstream file(mSettings.dataFolder + "/vqterm_tip_new.xml", std::ios::binary);
+        std::ostringstream text;
+        text << file.rdbuf();
+        content = makePackage({ { "patch.txt", std::to_string(mSettings.patchVersion) }, { tips, text.str() } });
+    } else {
+        return false;
+    }
+    return true;
+}
+
+std::string World::answer(const PracticeRequest& request)
+{
+    std::string content;
+    if (page(request, content))
+        return content;
+    if (request.id.size() != 6 || request.id[0] != 'A') {
+        logLine("The practice galaxy has no page %s", request.path.c_str());
+        return "";
+    }
+    Reply reply = decide(request);
+    Json::Value envelope = std::move(reply.more);
+    envelope["rc"] = "C" + request.id.substr(1);
+    envelope["err"] = reply.error;
+    envelope["data"] = std::move(reply.data);
+    return toText(envelope);
+}

@@ -1,0 +1,86 @@
+#pragma once
+
+#include "practice/PracticeRequest.h"
+#include "practice/world/Empire.h"
+
+#include <functional>
+#include <initializer_list>
+#include <map>
+#include <string>
+
+class World;
+
+/// What a request gets: data under the reply's id, or a refusal by its error code.
+struct Reply {
+    Json::Value data = Json::objectValue;
+    std::string error = "100";
+    Json::Value more = Json::objectValue; ///< keys that stand beside "data"
+
+    Reply() = default;
+    Reply(Json::Value answer) : data(std::move(answer)) {}
+    static Reply refuse(const std::string& code)
+    {
+        Reply reply;
+        reply.error = code;
+        return reply;
+    }
+};
+
+/// Answers of one feature by request id: each feature's file holds one table of them.
+class Answers {
+public:
+    using Answer = std::function<Reply(Empire& empire, const PracticeRequest& request)>;
+    Answers(std::initializer_list<std::pair<const char*, Answer>> answers);
+    static std::map<std::string, Answer>& known();
+};
+
+/// Answers to those who stand at the gate and have no empire yet.
+class GateAnswers {
+public:
+    using Answer = std::function<Reply(World& world, const PracticeRequest& request)>;
+    GateAnswers(std::initializer_list<std::pair<const char*, Answer>> answers);
+    static std::map<std::string, Answer>& known();
+};
+
+/// The practice galaxy: everything that the client's servers know and decide, without a socket. It holds a small
+/// world in the shape of the replies; a reply is a part of it.
+class World {
+public:
+    struct Settings {
+        std::string dataFolder;    ///< the made data files: ".../assets/data"
+        std::string startFolder;   ///< "practice": the empires at the start and the plain replies
+        int expansionVersion = 31570; ///< above the game's own 31570: a package to fetch and unpack
+        int patchVersion = 31570;     ///< the same for the second package
+        std::string notice;        ///< on the status page, instead of "ok"
+        std::function<int64_t()> clock; ///< server time in seconds; the real one when not given
+    };
+
+    explicit World(Settings settings);
+
+    std::string answer(const PracticeRequest& request);
+
+    const Settings& settings() const { return mSettings; }
+    Tables& tables() { return mTables; }
+    int64_t now() const { return mSettings.clock(); }
+
+    /// The empire with this id, let up to now; null when there is none.
+    Empire* empire(int64_t id);
+    /// Founds one on the server where the player has none, and gives its id.
+    int64_t found(int server, const std::string& name, int race);
+    /// The player's empire on a server; 0 when there is none.
+    int64_t empireOn(int server) const;
+
+    /// Game accounts linked to the accounts of sign-in providers.
+    std::map<std::string, int64_t>& links() { return mLinks; }
+
+private:
+    Reply decide(const PracticeRequest& request);
+    bool page(const PracticeRequest& request, std::string& content);
+    Json::Value load(const std::string& name) const;
+
+    Settings mSettings;
+    Tables mTables;
+    std::map<int64_t, Empire> mEmpires;
+    std::map<int, int64_t> mHomes;
+    std::map<std::string, int64_t> mLinks;
+};

@@ -1,0 +1,154 @@
+#include "practice/world/Request.h"
+#include "practice/world/World.h"
+
+#include <gtest/gtest.h>
+#include <minizip/unzip.h>
+
+#include <filesystem>
+#include <fstream>
+
+namespace {
+class PracticeWorldTest : public testing::Test {
+protected:
+    Json::Value ask(const std::string& id, const std::string& query = "")
+    {
+        const std::string answer = world.answer(readRequest("/veskglo_php/_content/any.php?eid=" + std::to_string(eid) + query + "&rc=" + id + "&key=practice&version=31400"));
+        Json::Value reply;
+        std::string faults;
+        std::istringstream text(answer);
+        EXPECT_TRUE(Json::parseFromStream(Json::CharReaderBuilder(), text, &reply, &faults)) << answer;
+        return reply;
+    }
+    std::string refusal(const std::string& id, const std::string& query = "") { return ask(id, query)["err"].asString(); }
+    Empire& empire() { return *world.empire(eid); }
+
+    int64_t time = 1'800'000'000;
+    int64_t eid = 1001;
+    World::Settings settings { .dataFolder = MADE_ASSETS_FOLDER "/data", .startFolder = SOURCE_FOLDER "/practice",
+        .clock = [this] { return time; } };
+    World world { settings };
+};
+}
+
+TEST_F(PracticeWorldTest, SignsInWhereThePlayerHasAnEmpireAndFoundsOneWhereNot)
+{
+    const Json::Value login = ask("A01030", "&uuid=171");
+    ASSERT_EQ(login["rc"], "C01030");
+    EXPECT_FALSE(login["data"]["key"].asString().empty());
+    const Json::Value& servers = login["data"]["server_list"];
+    ASSERT_EQ(servers.size(), 3u);
+    EXPECT_EQ(servers[0]["empire_id"], 1001);
+    EXPECT_EQ(servers[1]["empire_id"], 0);
+    EXPECT_EQ(servers[2]["status"], 2); // in dock
+
+    EXPECT_EQ(refusal("A01100", "&uuid=171&race_id=3&empire_name=Tm92YQ=="), "105");
+    // "Nova%20One", wrapped the way the client sends names.
+    eid = ask("A01100", "&uuid=171&race_id=2&empire_name=Tm92YSUyME9uZQ==")["data"]["empire_id"].asInt64();
+    EXPECT_EQ(ask("A01030")["data"]["server_list"][1]["empire_id"].asInt64(), eid);
+    const Json::Value status = ask("A01200");
+    EXPECT_EQ(status["info"]["user"]["e_name"], "Nova%20One");
+    EXPECT_EQ(status["info"]["user"]["r_id"], 2);
+    EXPECT_EQ(status["info"]["level"]["cur"], 1);
+    EXPECT_EQ(ask("A01120")["err"], "100");
+
+    eid = 77;
+    EXPECT_EQ(refusal("A01200"), "105");
+}
+
+TEST_F(PracticeWorldTest, TakesThePriceOrTellsWhatIsMissing)
+{
+    empire().info()["user"]["credit"] = 100;
+    const int slots = ask("A16013")["data"]["step"].asInt();
+    const std::string price = ask("A16013")["data"]["step2"].asString();
+    EXPECT_EQ(refusal("A16014"), "121");
+    EXPECT_EQ(ask("A16013")["data"]["step"], slots);
+    empire().info()["user"]["credit"] = std::stoi(price);
+    EXPECT_EQ(ask("A16014")["info"]["user"]["credit"], 0);
+    EXPECT_EQ(ask("A16013")["data"]["step"], slots + 1);
+
+    empire().info()["resource"]["ap"]["cur"] = 0;
+    const Json::Value tired = ask("A05700", "&f_id=0&f_num=10");
+    EXPECT_EQ(tired["err"], "109");
+    EXPECT_EQ(tired["sub"], 3); // reactor cells in the stores
+    EXPECT_EQ(ask("A14010", "&item_id=121")["info"]["resource"]["ap"]["cur"], 50);
+    const int64_t gold = empire().info()["resource"]["gold"]["cur"].asInt64();
+    const Json::Value before = ask("A05100")["data"]["fleet_list"]["slot_0"];
+    const Json::Value built = ask("A05700", "&f_id=0&f_num=10");
+    EXPECT_EQ(built["info"]["resource"]["gold"]["cur"].asInt64(), gold - 10 * before["make_cost"]["gold"].asInt64());
+    EXPECT_EQ(ask("A05100")["data"]["fleet_list"]["slot_0"]["number"], before["number"].asInt() + 10);
+}
+
+TEST_F(PracticeWorldTest, InvitedHeroesVisitAndJoinWhileThereIsRoom)
+{
+    const int invitations = ask("A16000")["data"]["step2"].asInt();
+    const Json::Value visitors = ask("A16002", "&mode=1&rich=0")["data"];
+    EXPECT_EQ(visitors["step"], invitations - 1);
+    const Json::Value& visitor = visitors["hero_list2"][visitors["hero_list2"].size() - 1];
+    const std::string id = "&h_id=" + visitor["id"].asString();
+    empire()["C16000"]["step"] = 18;
+    EXPECT_EQ(refusal("A16061", id), "335");
+    empire()["C16000"]["step"] = 19;
+    EXPECT_EQ(ask("A16061", id)["data"]["hero_info"]["name"], visitor["name"]);
+    EXPECT_EQ(refusal("A16061", id), "101");
+    EXPECT_EQ(ask("A16004", id + "&h_f=2&h_f_id=0")["err"], "100");
+    EXPECT_EQ(ask("A05100")["data"]["fleet_list"]["slot_0"]["hero_info"]["name"], visitor["name"]);
+    EXPECT_EQ(refusal("A16003", id), "105"); // at its post
+}
+
+TEST_F(PracticeWorldTest, MissionsCountAndPayOnce)
+{
+    eid = world.found(2, "Nova", 1);
+    const Json::Value first = ask("A01200")["info"]["tutorial_mission"];
+    EXPECT_EQ(first["status"], 1);
+    EXPECT_EQ(refusal("A08100", "&id=" + first["id"].asString()), "101");
+    EXPECT_EQ(ask("A16000")["info"]["tutorial_mission"]["status"], 2);
+    const int64_t gold = empire().info()["resource"]["gold"]["cur"].asInt64();
+    const Json::Value paid = ask("A08100", "&id=" + first["id"].asString());
+    EXPECT_GT(paid["info"]["resource"]["gold"]["cur"].asInt64(), gold);
+    EXPECT_EQ(paid["info"]["tutorial_mission"]["id"], first["id"].asInt() + 1);
+    EXPECT_EQ(refusal("A08100", "&id=" + first["id"].asString()), "101");
+}
+
+TEST_F(PracticeWorldTest, TellsOfANewLevelOnce)
+{
+    empire().gainFame(empire().info()["level"]["next_fame"].asInt64());
+    EXPECT_GT(ask("A16100")["info"]["level_up"]["cur"].asInt(), 24);
+    EXPECT_FALSE(ask("A16100")["info"].isMember("level_up"));
+}
+
+TEST_F(PracticeWorldTest, YieldsGrowWithTime)
+{
+    const Json::Value before = ask("A01200")["info"]["resource"];
+    time += 3600;
+    const Json::Value after = ask("A01200")["info"]["resource"];
+    EXPECT_EQ(after["gold"]["cur"].asInt64(), before["gold"]["cur"].asInt64() + before["gold"]["delta"].asInt64());
+    EXPECT_EQ(after["gold"]["left_time"], before["gold"]["left_time"]);
+    EXPECT_EQ(after["ap"]["cur"], before["ap"]["cur"].asInt() + 12);
+    time += 86400;
+    EXPECT_EQ(ask("A01200")["info"]["resource"]["ap"]["cur"], before["ap"]["max"]);
+}
+
+TEST_F(PracticeWorldTest, OffersAPackageThatCanBeUnpacked)
+{
+    settings.patchVersion = 31580;
+    World patched(settings);
+    EXPECT_EQ(patched.answer(readRequest("/patch_real/patch_version.txt")), "31580");
+    const std::string package = patched.answer(readRequest("/patch_real/patch.zip"));
+    const std::string path = (std::filesystem::temp_directory_path() / "practice-package-test.zip").string();
+    std::ofstream(path, std::ios::binary) << package;
+    unzFile file = unzOpen(path.c_str());
+    ASSERT_TRUE(file);
+    EXPECT_EQ(unzLocateFile(file, "data/vqterm_tip_new.xml", 1), UNZ_OK);
+    unzClose(file);
+    std::filesystem::remove(path);
+}
+
+TEST_F(PracticeWorldTest, OddRequestsAreRefusedAndHarmless)
+{
+    const char* const commands[] = { "A05000", "A05010", "A05023", "A05600", "A05700", "A05930", "A05940", "A03000", "A03400", "A03600", "A04200", "A08100",
+        "A12800", "A14010", "A16002", "A16004", "A16019", "A16061", "A16062", "A16101", "A16102", "A16104" };
+    for (const char* command : commands)
+        for (const char* query : { "", "&f_id=-1&h_id=-1&item_id=-1&id=-1&mode=-9&pid=-1&build_id=99", "&f_id=99999999999&f_num=99999999999&fleet_pos=0%200&h_f=2&h_f_id=99999" })
+            EXPECT_NE(refusal(command, query), "100") << command << query;
+    EXPECT_EQ(ask("A99999")["err"], "100"); // unknown: nothing to tell
+}
