@@ -1,0 +1,94 @@
+// A list of hundreds of cards opens at once the second time: cards are kept by id, and only those whose record has
+// changed fill themselves again.
+
+#include "core/VeskCommon.h"
+#include "engine/Files.h"
+#include "engine/Layout.h"
+
+namespace {
+const Json::Value* recordOf(const JsonView& list, int64_t id)
+{
+    for (const JsonView record : list)
+        if (record.at("id").number() == id)
+            return &record.json();
+    return nullptr;
+}
+} // namespace
+
+void VeskCommon::loadCommonCCBData()
+{
+    // The reader keeps parsed layouts: reading them once is what makes the first list quick.
+    for (const char* layout : { "ccb/hero/VeskHeroOneSmall", "ccb/hero/VeskHeroEmpty", "ccb/hero/VeskHeroUnlock", "ccb/hero/VeskTronOneNew" })
+        readLayout(layout, this);
+}
+
+CachedCard* VeskCommon::cardOf(CardCache& cache, int64_t id)
+{
+    const int change = compareCard(cache, id);
+    if (change != 0) {
+        CachedCard* card = cache.cards[id];
+        card->needsRefresh = change == 1;
+        card->setVisible(true);
+        return card;
+    }
+    auto* card = readLayout<CachedCard>(cache.layout, this);
+    if (card)
+        cache.cards[id] = card;
+    else
+        cache.cards.erase(id);
+    return card;
+}
+
+/// 0: nothing to compare with; 1: the record has changed; 2: it is the same.
+int VeskCommon::compareCard(const CardCache& cache, int64_t id) const
+{
+    if (!cache.cards.contains(id))
+        return 0;
+    const Json::Value* now = recordOf(store(cache.reply).at(cache.list), id);
+    const Json::Value* before = recordOf(JsonView(cache.snapshot).at(cache.list), id);
+    return !now || !before ? 0 : *now == *before ? 2 : 1;
+}
+
+void VeskCommon::takeSnapshot(CardCache& cache, bool prune)
+{
+    cache.snapshot = store(cache.reply).json();
+    if (prune) // only the cache holds them: no list shows them
+        std::erase_if(cache.cards, [](const auto& entry) { return entry.second->references() == 1; });
+}
+
+void VeskCommon::forgetCards(CardCache& cache)
+{
+    cache.cards.clear();
+    if (!store(cache.reply).empty())
+        storeTree()[cache.reply].clear();
+}
+
+CachedCard* VeskCommon::getHeroNode(int64_t id) { return cardOf(mHeroes, id); }
+int VeskCommon::checkHeroData(int64_t id) const { return compareCard(mHeroes, id); }
+void VeskCommon::updateHeroData(bool prune) { takeSnapshot(mHeroes, prune); }
+void VeskCommon::initHeroNodeCache() { forgetCards(mHeroes); }
+
+void VeskCommon::setHeroNodeNeedRefreshForce(int64_t id, bool refresh)
+{
+    if (auto card = mHeroes.cards.find(id); card != mHeroes.cards.end())
+        card->second->forcedRefresh = refresh;
+}
+
+CachedCard* VeskCommon::getTronNode(int64_t id) { return cardOf(mTrons, id); }
+int VeskCommon::checkTronData(int64_t id) const { return compareCard(mTrons, id); }
+void VeskCommon::updateTronData(bool prune) { takeSnapshot(mTrons, prune); }
+void VeskCommon::initTronNodeCache() { forgetCards(mTrons); }
+
+Node* VeskCommon::getItemNode(int id)
+{
+    Ref<Node>& card = mItemCards[id];
+    if (!card)
+        card = readLayout("ccb/VeskMarketMyItemOne", this);
+    return card;
+}
+
+bool VeskCommon::hasItemNode(int id) const
+{
+    const auto card = mItemCards.find(id);
+    return card != mItemCards.end() && card->second;
+}

@@ -1,0 +1,45 @@
+#pragma once
+
+#include <string>
+
+class Node;
+
+/// What the lower floors ask of features: declared here, defined in the feature's folder. What no folder defines yet
+/// stands in `missing/`, where it says so in the log.
+namespace features {
+
+// Main hub
+void refreshTopBar();
+void refreshHubNotices();
+
+// Title and sign-in
+bool isProviderSignInUnderWay();
+/// Back to a layout with a button, after a transfer has failed.
+void resetTitleSignIn();
+/// The game starts over at the loading scene.
+void restartAtLoading();
+void reportRole();
+
+// Missions and tutorial
+void startTutorialGuide();
+void readTutorialMission();
+void hideTutorialArrow();
+void hideTutorialSpeech();
+void startPendingTutorial();
+void tagForTutorial(Node* node, int screen, int guide, int param);
+/// The tutorial mission's info popup, filled but not yet on the scene.
+Node* makeTutorialMissionInfo();
+
+// Battle
+void showBreakRetry();
+
+// Shop
+void pushShop(int code);
+void useActionPointItem();
+/// The shop's price list, which also tells whether a purchase has arrived.
+void requestShopPrices();
+
+// Chat
+void refreshChatServerTime();
+
+} // namespace features

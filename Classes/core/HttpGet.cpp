@@ -1,0 +1,123 @@
+#include "core/HttpGet.h"
+
+#include "core/Addresses.h"
+#include "core/VeskCommon.h"
+#include "data/Terms.h"
+#include "engine/Log.h"
+
+#include <ctime>
+
+namespace {
+Ref<HttpGet> instance;
+
+constexpr int kConnectSeconds = 7, kReadSeconds = 15;
+/// The one request that never shows the waiting indicator.
+constexpr const char* kSilentRequest = "A02094";
+
+std::string joined(const std::string& address, const std::vector<Argument>& arguments)
+{
+    std::string result = address;
+    char separator = address.find('?') == std::string::npos ? '?' : '&';
+    for (const Argument& argument : arguments) {
+        result += separator + argument.name + '=' + escapeQuery(argument.value);
+        separator = '&';
+    }
+    return result;
+}
+} // namespace
+
+std::string serverAddress(const std::string& base, const std::string& endpoint, const std::vector<Argument>& arguments)
+{
+    return joined(base + endpoint, arguments);
+}
+
+std::string gameAddress(const std::string& endpoint, const std::vector<Argument>& arguments)
+{
+    const std::string address = common().gameBase + endpoint + "?eid=" + std::to_string(store("login.empire_id").number());
+    return joined(address, arguments);
+}
+
+std::string base64_encode(const std::string& bytes)
+{
+    static constexpr char kLetters[] = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/";
+    std::string text;
+    for (size_t i = 0; i < bytes.size(); i += 3) {
+        uint32_t group = 0;
+        for (size_t j = 0; j < 3; ++j)
+            group = group << 8 | (i + j < bytes.size() ? static_cast<unsigned char>(bytes[i + j]) : 0);
+        for (size_t j = 0; j < 4; ++j)
+            text += i + j <= bytes.size() ? kLetters[group >> (18 - 6 * j) & 63] : '=';
+    }
+    return text;
+}
+
+/// One request on its way: keeps the screen alive until its reply has been handled.
+class Exchange : public Object {
+public:
+    Exchange(const ReplyHandler& handler, SendOptions options) : mHandler(handler.holding()), mOptions(std::move(options)) {}
+
+    void arrived(const HttpResponse& response)
+    {
+        Reply reply;
+        reply.mRequest = response.tag;
+        reply.mAccepted = HttpGet::getInstance()->processCommon(response, mOptions, reply);
+        mHandler(reply);
+    }
+
+private:
+    ReplyHandler mHandler;
+    SendOptions mOptions;
+};
+
+HttpGet* HttpGet::getInstance()
+{
+    if (!instance)
+        instance = new HttpGet;
+    return instance;
+}
+
+void HttpGet::destroyInstance()
+{
+    instance = nullptr;
+}
+
+HttpRequest HttpGet::request(const std::string& id, const std::string& address, const std::string& body) const
+{
+    std::string suffix = "&rc=" + id;
+    if (!store("login").empty())
+        suffix += "&key=" + store("login.key").text();
+    suffix += "&version=" + std::to_string(common().protocolVersion) + "&time_xxx=" + std::to_string(std::time(nullptr));
+
+    HttpRequest request;
+    request.tag = id;
+    request.kind = body.empty() ? HttpRequest::Kind::Get : HttpRequest::Kind::Post;
+    request.address = body.empty() ? address + suffix : address;
+    request.body = body.empty() ? "" : body + suffix;
+    return request;
+}
+
+void HttpGet::send(const std::string& id, const std::string& address, const ReplyHandler& handler, const SendOptions& options)
+{
+    if (options.waiting && handler && id != kSilentRequest)
+        common().showWaiting();
+    HttpRequest outgoing = request(id, address, options.body);
+    if (handler)
+        outgoing.reply = Callback<const HttpResponse&>(create<Exchange>(handler, options), &Exchange::arrived).holding();
+    http().setTimeouts(kConnectSeconds, kReadSeconds);
+    http().send(std::move(outgoing));
+}
+
+void HttpGet::sendServerCheck()
+{
+    common().showWaiting();
+    HttpRequest outgoing = request("A00000", addressOf(Server::StatusPage), "");
+    outgoing.reply = Callback<const HttpResponse&>(this, &HttpGet::onRecvServerCheck).holding();
+    http().send(std::move(outgoing));
+}
+
+void HttpGet::sendRefreshMission()
+{
+    HttpRequest outgoing = request("A08000", gameAddress("/_content/mission_list.php"), "");
+    outgoing.reply = Callback<const HttpResponse&>(this, &HttpGet::onRecvRefreshMission).holding();
+    http().send(std::move(outgoing));
+}

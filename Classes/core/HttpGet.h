@@ -1,0 +1,79 @@
+#pragma once
+
+#include "core/Reply.h"
+#include "engine/Callback.h"
+#include "engine/Http.h"
+
+#include <string>
+#include <utility>
+#include <vector>
+
+using ReplyHandler = Callback<const Reply&>;
+
+/// A query's argument; what it holds is escaped.
+struct Argument {
+    Argument(std::string name, std::string value) : name(std::move(name)), value(std::move(value)) {}
+    Argument(std::string name, const char* value) : name(std::move(name)), value(value) {}
+    template <class Number, class = std::enable_if_t<std::is_arithmetic_v<Number>>>
+    Argument(std::string name, Number value) : name(std::move(name)), value(std::to_string(value)) {}
+    std::string name, value;
+};
+
+/// An address of the chosen game server, with the player's empire: gameAddress("/_content/hero_info.php").
+std::string gameAddress(const std::string& endpoint, const std::vector<Argument>& arguments = {});
+/// The same without the empire id.
+std::string serverAddress(const std::string& base, const std::string& endpoint, const std::vector<Argument>& arguments);
+std::string base64_encode(const std::string& bytes);
+
+struct SendOptions {
+    std::string body {};     // not empty: a POST
+    bool waiting = true;     // shows the waiting indicator
+    bool showErrors = true;  // false: the handler judges the error code itself, and the reply is merged all the same
+    bool breakRetry = false; // an error dialog offers to repeat the break battle
+};
+
+/// Every exchange with the game's servers goes through here: "A16000" goes out, "C16000" comes back. The reply's
+/// common part is handled before the screen's handler sees it.
+class HttpGet : public Object {
+public:
+    static HttpGet* getInstance();
+    static void destroyInstance();
+
+    /// The target is kept alive until its handler has run; without a target the reply is dropped.
+    void send(const std::string& id, const std::string& address, const ReplyHandler& handler, const SendOptions& options = {});
+    template <class T, class C>
+    void send(const std::string& id, const std::string& address, T* target, void (C::*method)(const Reply&), const SendOptions& options = {})
+    {
+        send(id, address, ReplyHandler(target, method), options);
+    }
+
+    /// Asks the status page whether the server is under maintenance, after a transfer has failed.
+    void sendServerCheck();
+    void sendRefreshMission();
+    /// Back to the loading scene.
+    void goTitle();
+
+    const std::string& lastReplyId() const { return mLastReplyId; }
+    const std::string& lastErrorCode() const { return mLastErrorCode; }
+    const std::string& serverCheckLog() const { return mServerCheckLog; }
+    int lastStatus() const { return mLastStatus; }
+    bool needsRefresh() const { return mNeedsRefresh; }
+    bool isBreakRetry() const { return mBreakRetry; }
+
+private:
+    friend class Exchange;
+
+    /// True when the caller may go on with the reply.
+    bool processCommon(const HttpResponse& response, const SendOptions& options, Reply& reply);
+    void showError(const std::string& code, const Reply& reply);
+    void merge(const Reply& reply);
+    void mergeNotices(const JsonView& body, const std::string& id);
+    void onRecvServerCheck(const HttpResponse& response);
+    std::string readServerStatus(const HttpResponse& response, bool& isNotice);
+    void onRecvRefreshMission(const HttpResponse& response);
+    HttpRequest request(const std::string& id, const std::string& address, const std::string& body) const;
+
+    std::string mLastReplyId, mLastErrorCode, mServerCheckLog;
+    int mLastStatus = 0;
+    bool mNeedsRefresh = false, mBreakRetry = false;
+};

@@ -1,0 +1,177 @@
+// What a reply brought is shown one popup after the other: the player's new level, each hero's, each earned title in
+// three steps, the finished tutorial mission. Each popup starts the next step when it has closed.
+
+#include "core/Features.h"
+#include "core/Popup.h"
+#include "core/VeskActionExterAcquirePopup.h"
+#include "core/VeskActionHeroPopup.h"
+#include "core/VeskActionItemAcquirePopup.h"
+#include "core/VeskCommon.h"
+#include "core/VeskLevelupColonyPopup.h"
+#include "core/VeskPlatformModule.h"
+#include "core/VeskSound.h"
+#include "engine/Layout.h"
+
+#include <cstdlib>
+
+namespace {
+/// The first earned title that has not been shown whole; "0" marks one that has.
+int pendingTitle(int* position = nullptr)
+{
+    int index = 0;
+    for (const JsonView entry : store("info.title_up")) {
+        if (store("info.title_up").isList() && entry.number() != 0) {
+            if (position)
+                *position = index;
+            return entry.integer();
+        }
+        ++index;
+    }
+    return 0;
+}
+} // namespace
+
+Node* VeskCommon::keepPopup(const std::string& kind, Node* popup)
+{
+    if (popup)
+        mKeptPopups[kind] = popup;
+    else
+        mKeptPopups.erase(kind);
+    return popup;
+}
+
+Node* VeskCommon::showLevelupColonyPopup()
+{
+    const JsonView levelUp = store("info.level_up");
+    if (levelUp.empty() || !levelUp.isObject())
+        return showHeroLevelup(true);
+    VeskSound::getInstance()->playEffect("sound_levelup_user");
+    auto* popup = readLayout<VeskLevelupColonyPopup>("ccb/VeskLevelupColonyPopup", this);
+    if (!keepPopup("level", popup))
+        return nullptr;
+    const int level = levelUp.at("cur").integer();
+    addPopup(popup);
+    popup->setLevelData(level);
+    features::reportRole();
+    VeskPlatformModule::getInstance()->analyticLevelAchieved(level);
+    return popup;
+}
+
+bool VeskCommon::hasHeroLevelup() const
+{
+    return store("info.hero_level").isList() && store("info.hero_level").size() > 0;
+}
+
+Node* VeskCommon::showHeroLevelup(bool restart)
+{
+    heroLevelupIndex = restart ? 0 : heroLevelupIndex + 1;
+    if (!hasHeroLevelup())
+        return showTitleGetNoticePopup();
+    if (heroLevelupIndex >= store("info.hero_level").size()) {
+        setStore("info.hero_level", Json::Value(Json::arrayValue));
+        return showTitleGetNoticePopup();
+    }
+    VeskSound::getInstance()->playEffect("sound_levelup_hero");
+    Node* popup = keepPopup("hero_level", readLayout("ccb/hero/VeskHeroLevelup", this));
+    addPopup(popup);
+    return popup;
+}
+
+Node* VeskCommon::showTitleStep(const char* layout, bool marksDone)
+{
+    int position = 0;
+    const int title = pendingTitle(&position);
+    if (title == 0)
+        return showTutorialMissionCompletePopup();
+    Node* popup = keepPopup(layout, readLayout(layout, this));
+    if (auto* own = dynamic_cast<Popup*>(popup))
+        own->subject = title;
+    addPopup(popup);
+    if (marksDone)
+        setStore("info.title_up." + std::to_string(position), "0");
+    return popup;
+}
+
+Node* VeskCommon::showTitleGetNoticePopup() { return showTitleStep("ccb/VeskTitleGetNoticePopup", false); }
+Node* VeskCommon::showTitleGetContentPopup() { return showTitleStep("ccb/VeskTitleGetContentPopup", false); }
+Node* VeskCommon::showTitleGetRewardPopup() { return showTitleStep("ccb/VeskTitleGetRewardPopup", true); }
+
+Node* VeskCommon::showTutorialMissionCompletePopup()
+{
+    if (!std::exchange(tutorialCompletePending, false)) {
+        runPostProcessCallback();
+        return nullptr;
+    }
+    Node* popup = keepPopup("tutorial", features::makeTutorialMissionInfo());
+    addPopup(popup);
+    return popup;
+}
+
+Node* VeskCommon::showMissionCompletePopup()
+{
+    if (!std::exchange(missionCompletePending, false))
+        return nullptr;
+    Node* popup = keepPopup("mission", readLayout("ccb/VeskMissionCompletePopup", this));
+    addPopup(popup);
+    return popup;
+}
+
+Node* VeskCommon::showMissionRewardPopup()
+{
+    Node* popup = keepPopup("mission_reward", readLayout("ccb/VeskMissionRewardPopup", this));
+    addPopup(popup);
+    return popup;
+}
+
+Node* VeskCommon::showUserInfoPopup(Node* owner)
+{
+    Node* popup = readLayout("ccb/VeskChatUserInfoPopup", owner);
+    addPopup(popup);
+    return popup;
+}
+
+// --- Hero experience and acquired things ---
+
+VeskActionHeroPopup* VeskCommon::showActionHeroPopup(bool hideBooster)
+{
+    const JsonView hero = store("C02110.planet_info.hero_info");
+    if (!hero.isObject())
+        return nullptr;
+    return showActionHeroPopup(store("C03000"), hero("level.cur").text(), hero.at("image").text(),
+        hero.at("skill_id").integer(), hero.at("grade").text(), hideBooster);
+}
+
+VeskActionHeroPopup* VeskCommon::showActionHeroPopup(const JsonView& reply, const std::string& level,
+    const std::string& image, int skillId, const std::string& grade, bool hideBooster)
+{
+    return showActionHeroPopup(reply.at("step").integer(), reply.at("step2").integer(), reply.at("step3").integer(),
+        reply.at("step4").integer(), level, image, skillId, grade, hideBooster);
+}
+
+VeskActionHeroPopup* VeskCommon::showActionHeroPopup(int step, int step2, int step3, int step4, const std::string& level,
+    const std::string& image, int skillId, const std::string& grade, bool hideBooster)
+{
+    if (step3 <= 0)
+        return nullptr;
+    VeskSound::getInstance()->playEffect("sound_heroexp");
+    auto* popup = readLayout<VeskActionHeroPopup>("ccb/VeskActionHeroPopup", this);
+    if (!popup)
+        return nullptr;
+    addModalPopup(popup);
+    popup->setHeroData(image, skillId, step, step4, step2, step3, std::atoi(level.c_str()), grade, hideBooster);
+    return popup;
+}
+
+VeskActionItemAcquirePopup* VeskCommon::showActionItemAcquirePopup()
+{
+    auto* popup = readLayout<VeskActionItemAcquirePopup>("ccb/VeskActionItemAcquirePopup");
+    addModalPopup(popup);
+    return popup;
+}
+
+VeskActionExterAcquirePopup* VeskCommon::showActionExterAcquirePopup()
+{
+    auto* popup = readLayout<VeskActionExterAcquirePopup>("ccb/VeskActionExterAcquirePopup");
+    addModalPopup(popup);
+    return popup;
+}

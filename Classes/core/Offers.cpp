@@ -1,0 +1,259 @@
+// What the player is offered when something is missing: the shop page that sells it, or one more slot for crystals.
+
+#include "core/Features.h"
+#include "core/Format.h"
+#include "core/HttpGet.h"
+#include "core/Popup.h"
+#include "core/VeskCommon.h"
+#include "data/Terms.h"
+#include "engine/Director.h"
+#include "engine/Layout.h"
+#include "engine/Log.h"
+#include "kv/Popup2Full.h"
+#include "tabView/TabView.h"
+
+namespace {
+constexpr int kOfferTag = 12;
+constexpr int kCrystalCode = 121, kActionPointCode = 109;
+constexpr const char* kCrystalIcon = "img/icon/i-r-crystal-d.png";
+
+const char* buyButton(const std::string& code)
+{
+    static const std::map<std::string, const char*> kButtons = {
+        { "108", "button_buy_gold" },
+        { "114", "button_buy_mineral" },
+        { "121", "button_buy_crystal" },
+        { "154", "button_buy_hero_item" },
+        { "161", "button_buy_element" },
+        { "209", "button_buy_dark" },
+    };
+    const auto button = kButtons.find(code);
+    return button == kButtons.end() ? "button_close" : button->second;
+}
+
+Popup2Full* makeOffer(const std::string& code, const std::string& body, const char* button)
+{
+    auto* dialog = readLayout<Popup2Full>("ccb/Popup2Full", runningScene());
+    if (!dialog)
+        return nullptr;
+    dialog->setTag(kOfferTag); // before it is added: an offer ends a repeat battle
+    common().addModalPopup(dialog);
+    dialog->setBodyText(body);
+    dialog->callbackValue = std::atoi(code.c_str());
+    dialog->setButton0Text(term(button));
+    dialog->setButton1Text(term("button_cancel"));
+    return dialog;
+}
+
+void showPrice(Popup2Full* dialog, int price, const char* caption)
+{
+    dialog->setCost(0, { .icon = kCrystalIcon, .name = term("crystal"), .price = price, .owned = store("info.user.credit").number() });
+    dialog->setCostText(term(caption));
+}
+} // namespace
+
+// --- Shortages ---
+
+Popup2Full* VeskCommon::showBuyPopup(const std::string& code, int ownedApItems)
+{
+    std::string body = code == "154" ? term("msg_hero_item1_no") : errorText(code);
+    const char* button = buyButton(code);
+    const bool usesItem = code == "109" && ownedApItems > 0;
+    if (code == "109") {
+        button = usesItem ? "button_use_apitem" : "button_go_apitem";
+        body = term("msg_ap_allin") + "\n" + term(usesItem ? "msg_ap_use" : "msg_ap_buy") + "\n("
+            + term("own_apitem") + " : " + std::to_string(ownedApItems) + ")";
+    }
+    Popup2Full* dialog = makeOffer(code, body, button);
+    if (dialog)
+        dialog->setButton0KCallback(this, usesItem ? &VeskCommon::showBuyPopupUseCallback : &VeskCommon::showBuyPopupCallback);
+    return dialog;
+}
+
+void VeskCommon::showBuyPopupCallback(Node*, int code)
+{
+    shopPushObject = shopPushCandidate;
+    closePopupSeq(true);
+    if (code == 0)
+        return;
+    if (code == kCrystalCode && inShop && TabView::active()) {
+        TabView::active()->onTab2Clicked(nullptr, ControlEvent::None);
+        return;
+    }
+    features::pushShop(code);
+    inShop = true;
+}
+
+void VeskCommon::showBuyPopupUseCallback(Node*, int code)
+{
+    shopPushObject = shopPushCandidate;
+    closePopupSeq(true);
+    if (code == kActionPointCode)
+        features::useActionPointItem();
+}
+
+void VeskCommon::goShopByError(int code)
+{
+    shopPushObject = shopPushCandidate;
+    closePopupSeq(true);
+    if (inShop) {
+        if (code == kCrystalCode && TabView::active()) {
+            TabView::active()->onTab2Clicked(nullptr, ControlEvent::None);
+            return;
+        }
+        director().pop();
+    }
+    features::pushShop(code);
+    if (TabView::active())
+        TabView::active()->showMenu(true);
+    inShop = true;
+}
+
+// --- Hero slots ---
+
+Popup2Full* VeskCommon::showHeroUnlockConfirmPopup(const std::string& code, bool reserve)
+{
+    Popup2Full* dialog = makeOffer(code, errorText(code), reserve ? "button_add_reserve_hero" : "button_add_slot_hero");
+    if (!dialog)
+        return nullptr;
+    heroSlotReserveMode = reserve;
+    dialog->setButton0KCallback(this, &VeskCommon::send_A16013);
+    return dialog;
+}
+
+Popup2Full* VeskCommon::showHeroUnlockPopup(Node* owner)
+{
+    shopPushCandidate = this;
+    setShopReturnCallback(ControlHandler(this, &VeskCommon::reopenHeroOffer));
+    const std::string title = term(heroSlotReserveMode ? "msg_add_reserve_hero" : "msg_add_slot_hero");
+    Popup2Full* dialog = commonPopup2({ .owner = owner ? owner : runningScene(), .body = title, .title = title });
+    if (!dialog)
+        return nullptr;
+    dialog->setButton0KCallback(this, heroSlotReserveMode ? &VeskCommon::send_A16022 : &VeskCommon::send_A16014);
+    const int price = store(heroSlotReserveMode ? "C16013.step5" : "C16013.step2").integer();
+    const std::string body = term(heroSlotReserveMode ? "desc_add_reserve_hero" : "desc_add_slot_hero");
+    dialog->setBodyText(fill(body, { { "{{crystal}}", price } }));
+    showPrice(dialog, price, "cost_slot_hero");
+    return dialog;
+}
+
+void VeskCommon::reopenHeroOffer(Object*, ControlEvent)
+{
+    showHeroUnlockPopup();
+}
+
+Node* VeskCommon::showHeroUnlockResultPopup()
+{
+    auto* popup = readLayout<SlotResultPopup>("ccb/hero/VeskHeroUnlockResultPopup", this);
+    if (!popup)
+        return nullptr;
+    popup->subject = heroSlotReserveMode;
+    addModalPopup(popup);
+    popup->setButtonConfirmButtonCallback(mHeroUnlock);
+    return popup;
+}
+
+// --- Tron slots ---
+
+Popup2Full* VeskCommon::showTronUnlockConfirmPopup(const std::string& code)
+{
+    Popup2Full* dialog = makeOffer(code, errorText(code), "button_buy_tron_slot");
+    if (dialog)
+        dialog->setButton0KCallback(this, &VeskCommon::send_A16116);
+    return dialog;
+}
+
+Popup2Full* VeskCommon::showTronUnlockPopup(Node* owner)
+{
+    shopPushCandidate = this;
+    setShopReturnCallback(ControlHandler(this, &VeskCommon::reopenTronOffer));
+    const int price = store("C16116.step2").integer();
+    const std::string title = fill(term("popup_tron_slot"), { { "{{crystal}}", price } });
+    Popup2Full* dialog = commonPopup2({ .owner = owner ? owner : runningScene(), .body = term("msg_tron_slot"),
+        .button0 = term("button_tron_slot"), .button1 = term("button_close"), .title = title });
+    if (!dialog)
+        return nullptr;
+    dialog->setButton0KCallback(this, &VeskCommon::send_A16115);
+    showPrice(dialog, price, "cost_tron_slot");
+    return dialog;
+}
+
+void VeskCommon::reopenTronOffer(Object*, ControlEvent)
+{
+    showTronUnlockPopup();
+}
+
+Node* VeskCommon::showTronUnlockResultPopup()
+{
+    auto* popup = readLayout<SlotResultPopup>("ccb/hero/VeskTronUnlockResultPopup", this);
+    if (!popup)
+        return nullptr;
+    addModalPopup(popup);
+    popup->setButtonConfirmButtonCallback(mTronUnlock);
+    return popup;
+}
+
+// --- Requests ---
+
+void VeskCommon::send_A16013()
+{
+    closePopupSeq(true);
+    HttpGet::getInstance()->send("A16013", gameAddress("/_content/hero_limit_info.php"), this, &VeskCommon::onRecvPacket);
+}
+
+void VeskCommon::send_A16116()
+{
+    closePopupSeq(true);
+    HttpGet::getInstance()->send("A16116", gameAddress("/_content/tron_limit_info.php"), this, &VeskCommon::onRecvPacket);
+}
+
+void VeskCommon::send_A16014()
+{
+    HttpGet::getInstance()->send("A16014", gameAddress("/_content/hero_limit_add.php"), this, &VeskCommon::onRecvPacket);
+}
+
+void VeskCommon::send_A16022()
+{
+    HttpGet::getInstance()->send("A16022", gameAddress("/_content/hero_limit_add2.php"), this, &VeskCommon::onRecvPacket);
+}
+
+void VeskCommon::send_A16115()
+{
+    HttpGet::getInstance()->send("A16115", gameAddress("/_content/tron_limit_add.php"), this, &VeskCommon::onRecvPacket);
+}
+
+void VeskCommon::send_A16000()
+{
+    HttpGet::getInstance()->send("A16000", gameAddress("/_content/hero_info.php"), this, &VeskCommon::onRecvPacket);
+}
+
+void VeskCommon::send_A01200()
+{
+    HttpGet::getInstance()->send("A01200", gameAddress("/_content/empire_status.php"), this, &VeskCommon::onRecvPacket);
+}
+
+void VeskCommon::onRecvPacket(const Reply& reply)
+{
+    if (reply.is("C16013")) {
+        reply.keep();
+        const int64_t owned = reply(heroSlotReserveMode ? "step4" : "step").number();
+        if (owned < setting("max_hero_num"))
+            showHeroUnlockPopup();
+        else
+            commonPopup1(term(heroSlotReserveMode ? "msg_max_hero_reserve" : "msg_slot_hero_limit"));
+    } else if (reply.is("C16014") || reply.is("C16022")) {
+        reply.keep();
+        showHeroUnlockResultPopup();
+    } else if (reply.is("C16116")) {
+        reply.keep();
+        if (reply("step").number() < setting("max_tron_expand"))
+            showTronUnlockPopup();
+        else
+            commonPopup1(term("msg_max_tron"));
+    } else if (reply.is("C16115")) {
+        reply.keep();
+        showTronUnlockResultPopup();
+    } else if (reply.is("C16000")) {
+        reply.keep();
+    }
+}

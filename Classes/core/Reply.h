@@ -1,0 +1,41 @@
+#pragma once
+
+#include "core/Store.h"
+
+#include <memory>
+#include <string>
+
+/// A server's answer, after its common part has been handled. It reaches the handler also when it was refused.
+class Reply {
+public:
+    Reply();
+
+    /// That id and success: a refused reply never looks done.
+    bool is(const std::string& id) const { return mAccepted && mError == "100" && mId == id; }
+    /// The transfer went well, the body was readable and no error dialog has taken over.
+    bool isAccepted() const { return mAccepted; }
+    const std::string& id() const { return mId; }
+    const std::string& error() const { return mError; }
+    const std::string& request() const { return mRequest; }
+
+    /// The payload, and its members: reply("price").number().
+    JsonView data() const { return body().at("data"); }
+    JsonView operator()(const std::string& path) const { return data()(path); }
+    JsonView body() const { return JsonView(*mBody); }
+
+    /// Keeps the payload in the state store, under the reply's id or another name.
+    void keep() const { keepAs(mId); }
+    void keepAs(const std::string& key) const;
+    /// Keeps the whole body, envelope included.
+    void keepWhole() const;
+
+    /// For tests and code that replays a reply.
+    static Reply made(const Json::Value& body);
+
+private:
+    friend class HttpGet;
+    friend class Exchange;
+    std::shared_ptr<Json::Value> mBody;
+    std::string mId, mError, mRequest;
+    bool mAccepted = false;
+};

@@ -1,0 +1,281 @@
+// What every reply goes through before its screen sees it: failures end in a dialog, the common keys go to the state
+// store, and the popups that a reply calls for start.
+
+#include "core/Features.h"
+#include "core/HttpGet.h"
+#include "core/VeskCommon.h"
+#include "core/VeskPlatformModule.h"
+#include "core/VeskSound.h"
+#include "data/Terms.h"
+#include "engine/Director.h"
+#include "engine/Log.h"
+#include "kv/Popup1Full.h"
+
+#include <algorithm>
+#include <cstring>
+#include <iterator>
+
+namespace {
+/// An old TLS layer's complaint about a transfer that is complete all the same.
+constexpr const char* kHarmlessFailure = "SSLRead() return error -9806";
+constexpr int kErrorTag = 11, kServerErrorTag = 13, kMainSceneTag = 216;
+
+bool isOneOf(const std::string& id, std::initializer_list<const char*> ids)
+{
+    return std::find(ids.begin(), ids.end(), id) != ids.end();
+}
+
+/// Their screens show the result first and start the notices themselves.
+bool startsNoticesLater(const std::string& id)
+{
+    return isOneOf(id, { "C08100", "C03000", "C04200", "C04103", "C05700", "C05710", "C03400", "C07100", "C07703",
+        "C17002", "C17003", "C16042", "C06008", "C16005", "C03700", "C02100", "C04100", "C04101", "C16000", "C16100",
+        "C01400", "C16021", "C10100", "C14000", "C17000", "C03600", "C16001", "C16003", "C16004", "C16102", "C05000",
+        "C05010", "C14010", "C14011", "C07020", "C12910", "C05900", "C05910", "C05920", "C05930", "C16104", "C16031",
+        "C08000", "C11410", "C16040", "C07704", "C02203", "C16118" });
+}
+
+bool isBattleReply(const std::string& id)
+{
+    return isOneOf(id, { "C07100", "C16042", "C07703", "C16039", "C17002", "C06008" });
+}
+
+bool hasArrived(const HttpResponse& response)
+{
+    return response.succeeded || response.error == kHarmlessFailure;
+}
+
+bool parse(const std::string& text, Json::Value& value, std::string* errors = nullptr)
+{
+    Json::Reader reader;
+    const bool good = reader.parse(text, value, true);
+    if (!good && errors)
+        *errors = reader.getFormattedErrorMessages();
+    return good;
+}
+
+/// The body ends at its first zero byte.
+std::string bodyText(const HttpResponse& response)
+{
+    return response.body.substr(0, response.body.find('\0'));
+}
+} // namespace
+
+bool HttpGet::processCommon(const HttpResponse& response, const SendOptions& options, Reply& reply)
+{
+    mBreakRetry = options.breakRetry;
+    mNeedsRefresh = false;
+    common().missionCompletePending = false;
+    common().hideWaiting();
+
+    mLastStatus = response.status;
+    if (!hasArrived(response)) {
+        if (features::isProviderSignInUnderWay())
+            features::resetTitleSignIn();
+        sendServerCheck();
+        return false;
+    }
+    const std::string text = bodyText(response);
+    if (text.empty())
+        return false;
+    if (!parse(text, *reply.mBody) || !reply.mBody->isObject()) {
+        commonErrorPopup1("914");
+        return false;
+    }
+    const Reply read = Reply::made(*reply.mBody);
+    mLastReplyId = reply.mId = read.id();
+    mLastErrorCode = reply.mError = read.error();
+    const int number = reply.mId.empty() ? 0 : std::atoi(reply.mId.c_str() + 1);
+    VeskPlatformModule::getInstance()->analyticEvent("packet_action", "packet_id", number);
+
+    const std::string& error = reply.mError;
+    if (error == "142" || error == "143") {
+        if (reply.mId == "C11300")
+            return false;
+        if (Popup1Full* dialog = commonErrorPopup1(error)) {
+            dialog->setButton0Text(term("button_update"));
+            dialog->setButton0KCallback(&common(), &VeskCommon::goUpdate);
+        }
+    } else if (error != "153" && error != "100" && options.showErrors) {
+        VeskSound::getInstance()->playEffect("sound_error");
+        showError(error, reply);
+        return false;
+    }
+    merge(reply);
+    if (common().checkDailyMissionRefresh())
+        sendRefreshMission();
+    return true;
+}
+
+void HttpGet::showError(const std::string& code, const Reply& reply)
+{
+    VeskCommon& state = common();
+    if (isOneOf(code, { "108", "114", "121", "161", "209" })) {
+        state.showBuyPopup(code, 0);
+    } else if (code == "109") {
+        state.showBuyPopup(code, reply.body().at("sub").integer());
+    } else if (code == "167") {
+        state.showHeroUnlockConfirmPopup(code, false);
+    } else if (code == "335" || code == "334") {
+        state.setHeroUnlockCallback(Callback<>(&state, &VeskCommon::send_A16000));
+        state.showHeroUnlockConfirmPopup(code, code == "334");
+    } else if (code == "183") {
+        state.setTronUnlockCallback({});
+        state.showTronUnlockConfirmPopup(code);
+    } else if (code == "309" || code == "307") {
+        // The screen goes on without a word.
+    } else if (code == "158" || code == "313") {
+        mNeedsRefresh = true;
+        commonPopup1(errorText(code), "", nullptr, kServerErrorTag);
+    } else {
+        if (isOneOf(code, { "999", "103", "147" }) && isOneOf(reply.id(), { "C12700", "C12710" }))
+            VeskPlatformModule::getInstance()->moduleFunc("javaIapBuyFinish");
+        mNeedsRefresh = code == "157";
+        Popup1Full* dialog = commonErrorPopup1(code);
+        if (dialog && code == "145")
+            dialog->setButton0KCallback(this, &HttpGet::goTitle);
+    }
+}
+
+void HttpGet::merge(const Reply& reply)
+{
+    Json::Value& tree = storeTree();
+    const JsonView body = reply.body();
+    auto replace = [&](const char* key, bool emptyListToo = false) {
+        const JsonView fresh = body.at(key);
+        if (!fresh.empty() || (emptyListToo && fresh.isList()))
+            tree[key] = fresh.json();
+    };
+    auto replaceKeepingOld = [&](const char* key, const char* old) {
+        if (body.at(key).empty())
+            return;
+        if (!store(key).empty())
+            tree[old] = tree[key];
+        tree[key] = body.at(key).json();
+    };
+
+    if (!body.at("info").empty()) {
+        if (!isOneOf(reply.id(), { "C17003", "C16040" }))
+            tree["info"] = body.at("info").json();
+        if (!body("info.user").empty())
+            VeskPlatformModule::getInstance()->leaderboardUpdate(body("info.user.planet_point").integer());
+        // Without a race war there is nothing to show in the mission that leads to it.
+        const JsonView mission = store("info.tutorial_mission");
+        if (store("info.rws.status").number() == 0 && mission.at("status").number() == 1 && mission.at("id").number() == 1201)
+            setStore("info.tutorial_mission.id", 0);
+        features::readTutorialMission();
+        features::refreshTopBar();
+    }
+    mergeNotices(body, reply.id());
+    replace("ntf2");
+    replace("special");
+    replace("event_pkg", true);
+    replace("event_pkg2");
+    replace("crystal_pack", true);
+    replace("dropevent");
+
+    const JsonView daily = body.at("dailyevent");
+    common().dailyEventCode = daily.at("code").integer();
+    common().dailyEventValue = daily.at("value").integer();
+    if (!daily.at("left").empty())
+        common().dailyEventLeft = daily.at("left").integer();
+
+    replaceKeepingOld("league", "prev_league");
+    replaceKeepingOld("vsevent", "prev_vsevent");
+    if (!startsNoticesLater(reply.id()))
+        common().showLevelupColonyPopup();
+}
+
+void HttpGet::mergeNotices(const JsonView& body, const std::string& id)
+{
+    const JsonView fresh = body.at("ntf"), old = store("ntf");
+    if (fresh.empty())
+        return;
+    const bool oneMore = old.has("mission") && fresh.has("mission") && old.at("mission").number() < fresh.at("mission").number();
+    if (oneMore && id != "C01200" && id != "C01000" && !common().checkTutorialMissionComplete()) {
+        if (isBattleReply(id)) {
+            common().missionCompleteDeferred = true;
+        } else {
+            common().missionCompletePending = true;
+            common().showMissionCompletePopup();
+        }
+    }
+    storeTree()["ntf"] = fresh.json();
+}
+
+// --- The server's status page ---
+
+void HttpGet::onRecvServerCheck(const HttpResponse& response)
+{
+    common().hideWaiting();
+    const int failedStatus = mLastStatus;
+    bool isNotice = false;
+    mServerCheckLog = readServerStatus(response, isNotice);
+    if (isNotice) {
+        commonPopup1(mServerCheckLog, "", nullptr, kErrorTag);
+        return;
+    }
+    common().closePopupSeq(true);
+    commonPopup1(format("%s (%d)", errorText("901").c_str(), failedStatus), "", nullptr, kErrorTag);
+}
+
+/// The player's server's message when it has one, else a line for the log.
+std::string HttpGet::readServerStatus(const HttpResponse& response, bool& isNotice)
+{
+    static constexpr const char* kMarker = "///////";
+    static constexpr const char* kLanguages[] = { "eng", "kor", "rus", "deu", "jpn", "spa", "chn", "twn" };
+    const VeskCommon& state = common();
+    const bool live = state.serverType != 0 && state.serverType != 2;
+    const std::string server = format(live ? "%03d" : "test%03d", state.serverId);
+
+    if (!response.succeeded)
+        return format("response failed HTTP Status Code=%d : %s", response.status, response.error.c_str());
+    const size_t first = response.body.find(kMarker), last = response.body.rfind(kMarker);
+    if (first == std::string::npos)
+        return "cannot find first ///////";
+    const size_t start = first + std::strlen(kMarker);
+    if (last < start)
+        return "cannot find last ///////";
+    Json::Value page;
+    std::string errors;
+    if (!parse(response.body.substr(start, last - start), page, &errors))
+        return "json error " + errors;
+
+    int index = 0;
+    for (const JsonView entry : JsonView(page).at("server_list")) {
+        const std::string name = entry.at("name").text();
+        if (name.empty())
+            return format("server_list %d [name] not found", index);
+        if (name == server) {
+            const int language = state.languageIndex >= 0 && state.languageIndex < 8 ? state.languageIndex : 0;
+            std::string message = entry.at(kLanguages[language]).text();
+            if (message.empty() && !entry.has("eng"))
+                return format("server_list %d [eng] not found", index);
+            if (message.empty())
+                message = entry.at("eng").text();
+            isNotice = !message.empty() && !isOneOf(message, { "ok", "OK", "oK", "Ok" });
+            return isNotice ? message : server + " server is " + message;
+        }
+        ++index;
+    }
+    return server + " server message not found";
+}
+
+void HttpGet::onRecvRefreshMission(const HttpResponse& response)
+{
+    mLastStatus = response.status;
+    Json::Value body;
+    if (!hasArrived(response) || !parse(bodyText(response), body))
+        return;
+    const Reply reply = Reply::made(body);
+    if (!reply.is("C08000"))
+        return;
+    reply.keep();
+    if (runningScene() && runningScene()->tag() == kMainSceneTag)
+        features::refreshHubNotices();
+}
+
+void HttpGet::goTitle()
+{
+    features::restartAtLoading();
+}

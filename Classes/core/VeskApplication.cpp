@@ -1,0 +1,108 @@
+#include "core/VeskApplication.h"
+
+#include "core/VeskCommon.h"
+#include "core/VeskLoading.h"
+#include "core/VeskModalLayer.h"
+#include "core/VeskPlatformModule.h"
+#include "core/VeskSound.h"
+#include "engine/Button.h"
+#include "engine/Director.h"
+#include "engine/Menu.h"
+#include "engine/Settings.h"
+#include "engine/Sound.h"
+#include "engine/Texture.h"
+
+#include <cstdlib>
+#include <random>
+
+namespace {
+constexpr int kFirstBattleTag = 204, kLastBattleTag = 212;
+/// Results, level-ups and the account popups: a refresh beneath them would open more.
+constexpr int kBlockingPopups[] = { 18, 19, 20, 21, 69 };
+
+/// A guest's account hangs on this id alone, so nobody may guess it. Decimal digits that end in 1.
+std::string newDeviceId()
+{
+    std::random_device source;
+    const uint64_t number = (static_cast<uint64_t>(source()) << 32 | source()) >> 4; // stays within 19 digits with the 1
+    return std::to_string(number) + "1";
+}
+
+bool mayRefreshStatus()
+{
+    const Scene* scene = runningScene();
+    if (!scene || store("login").empty() || store("login.empire_id").number() == 0 || common().inShop)
+        return false;
+    if (scene->tag() >= kFirstBattleTag && scene->tag() <= kLastBattleTag)
+        return false;
+    for (const int tag : kBlockingPopups)
+        if (common().hasPopup(tag))
+            return false;
+    return true;
+}
+
+/// Every real press sounds the same and keeps a second tap from following at once.
+void pressed(Object*)
+{
+    VeskSound::getInstance()->playEffect("sound_touch");
+    common().disableTouchForAWhile();
+}
+} // namespace
+
+void VeskApplication::fitWindow(Size pixels)
+{
+    const float ratio = pixels.height > 0 ? pixels.width / pixels.height : 0;
+    const bool wide = ratio > 1.6388888f;
+    director().setDesign({ wide ? 1136.0f : 960.0f, 640 }, ratio > 1.82f ? FitPolicy::FixedHeight : FitPolicy::FixedWidth);
+}
+
+bool VeskApplication::launched()
+{
+    fitWindow(director().pixels());
+    VeskModalLayer::watchTouches();
+    touches().setBeforePress(pressed);
+
+    VeskCommon& state = common();
+    state.deviceId = settings().text("key_device_id");
+    if (state.deviceId.empty()) {
+        state.deviceId = newDeviceId();
+        settings().setText("key_device_id", state.deviceId);
+    }
+    settings().flush();
+    state.empireId = std::strtoull(settings().text("empire_id").c_str(), nullptr, 10);
+    state.serverType = 1;
+
+    director().run(VeskLoading::scene());
+    VeskPlatformModule::getInstance()->moduleFunc("javaAddShortcut");
+    return true;
+}
+
+void VeskApplication::background()
+{
+    sound().pauseMusic();
+}
+
+void VeskApplication::foreground()
+{
+    textures().reloadAll();
+    if (mayRefreshStatus())
+        common().send_A01200();
+    sound().resumeEffects();
+}
+
+void VeskApplication::ended()
+{
+    sound().shutDown();
+}
+
+WrapperClass* WrapperClass::getShared()
+{
+    static Ref<WrapperClass> instance = new WrapperClass;
+    return instance;
+}
+
+void WrapperClass::playVideo(const std::string& file, bool skippable)
+{
+    sound().pauseMusic();
+    engine().playVideo(file, skippable);
+}

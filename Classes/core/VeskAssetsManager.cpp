@@ -1,0 +1,272 @@
+#include "core/VeskAssetsManager.h"
+
+#include "core/VeskCommon.h"
+#include "engine/Files.h"
+#include "engine/Http.h"
+#include "engine/Log.h"
+#include "engine/Scheduler.h"
+#include "engine/Settings.h"
+
+#include <curl/curl.h>
+#include <unzip.h>
+
+#include <chrono>
+#include <cstdio>
+#include <filesystem>
+#include <memory>
+
+namespace {
+constexpr const char* kPackageName = "package.part";
+constexpr int kVersionSeconds = 15, kStalledSeconds = 30;
+constexpr int kChunk = 8192;
+constexpr size_t kLongestName = 511;
+
+using File = std::unique_ptr<FILE, int (*)(FILE*)>;
+
+File openForWriting(const std::string& path)
+{
+    return File(std::fopen(path.c_str(), "wb"), &std::fclose);
+}
+
+int64_t milliseconds()
+{
+    using namespace std::chrono;
+    return duration_cast<std::chrono::milliseconds>(steady_clock::now().time_since_epoch()).count();
+}
+
+bool staysInside(const std::string& name)
+{
+    if (name.empty() || name.front() == '/' || name.find('\\') != std::string::npos || name == kPackageName)
+        return false;
+    for (const std::filesystem::path& part : std::filesystem::path(name))
+        if (part == "..")
+            return false;
+    return true;
+}
+} // namespace
+
+VeskAssetsManager::VeskAssetsManager(std::string packageAddress, std::string versionAddress, std::string folder, std::string versionKey)
+    : mPackageAddress(std::move(packageAddress))
+    , mVersionAddress(std::move(versionAddress))
+    , mVersionKey(std::move(versionKey))
+    , mFolder(std::move(folder))
+{
+    if (mFolder.empty() || mFolder.back() != '/')
+        mFolder += '/';
+    mPackageFile = mFolder + kPackageName;
+    mainScheduler().everyFrame(Callback<float>(this, &VeskAssetsManager::pump));
+}
+
+VeskAssetsManager::~VeskAssetsManager()
+{
+    mCancelled = true;
+    if (mThread.joinable())
+        mThread.join();
+}
+
+void VeskAssetsManager::setDelegate(Object* owner, VeskAssetsManagerDelegateProtocol* delegate)
+{
+    mDelegateOwner = owner;
+    mDelegate = delegate;
+}
+
+void VeskAssetsManager::deleteVersion()
+{
+    settings().setText(mVersionKey, "");
+}
+
+// --- Main thread ---
+
+bool VeskAssetsManager::checkUpdate()
+{
+    if (mVersionAddress.empty())
+        return false;
+    const HttpResponse response = fetchNow(mVersionAddress, mConnectSeconds, kVersionSeconds);
+    if (!response.succeeded) {
+        post({ Message::Failed, kNetwork });
+        return false;
+    }
+    mVersion = response.body;
+    if (settings().text(mVersionKey) != mVersion)
+        return true;
+    post({ Message::Failed, kNoNewVersion });
+    return false;
+}
+
+void VeskAssetsManager::update()
+{
+    if (mRuns)
+        return;
+    if (mVersionAddress.empty() || mPackageAddress.find(".zip") == std::string::npos) {
+        post({ Message::Failed, kNetwork });
+        return;
+    }
+    if (!checkUpdate())
+        return;
+    if (mThread.joinable())
+        mThread.join();
+    mRuns = true;
+    mThread = std::thread(&VeskAssetsManager::work, this, settings().text(mVersionKey));
+}
+
+void VeskAssetsManager::pump(float)
+{
+    Message message;
+    {
+        const std::lock_guard lock(mMutex);
+        if (mMessages.empty())
+            return;
+        message = mMessages.front();
+        mMessages.pop_front();
+    }
+    if (!common().loadingFinished)
+        handle(message);
+}
+
+void VeskAssetsManager::handle(const Message& message)
+{
+    const Ref<VeskAssetsManager> held = this; // the next stage replaces this one from inside the report
+    VeskAssetsManagerDelegateProtocol* delegate = mDelegateOwner ? mDelegate : nullptr;
+    if (message.kind == Message::Succeeded || message.kind == Message::Record)
+        recordVersion();
+    if (message.kind == Message::Succeeded) {
+        std::error_code error;
+        std::filesystem::remove(mPackageFile, error);
+        files().contentChanged();
+    }
+    if (!delegate)
+        return;
+    if (message.kind == Message::Succeeded)
+        delegate->onSuccess();
+    else if (message.kind == Message::Progress)
+        delegate->onProgress(message.value);
+    else if (message.kind == Message::Failed)
+        delegate->onError(message.value);
+}
+
+void VeskAssetsManager::recordVersion()
+{
+    settings().setText(mVersionKey, mVersion);
+    settings().flush();
+}
+
+// --- Worker thread ---
+
+void VeskAssetsManager::post(Message message)
+{
+    const std::lock_guard lock(mMutex);
+    mMessages.push_back(message);
+}
+
+void VeskAssetsManager::work(std::string installedVersion)
+{
+    const bool isNew = installedVersion != mVersion;
+    if (!isNew || download()) {
+        if (isNew)
+            post({ Message::Record });
+        post(unpack(mPackageFile, mFolder) ? Message { Message::Succeeded } : Message { Message::Failed, kUncompress });
+    }
+    mRuns = false;
+}
+
+bool VeskAssetsManager::download()
+{
+    File file = openForWriting(mPackageFile);
+    if (!file) {
+        post({ Message::Failed, kCreateFile });
+        return false;
+    }
+    const std::unique_ptr<CURL, void (*)(CURL*)> transfer(curl_easy_init(), &curl_easy_cleanup);
+    CURLcode result = CURLE_FAILED_INIT;
+    if (CURL* handle = transfer.get()) {
+        curl_easy_setopt(handle, CURLOPT_URL, mPackageAddress.c_str());
+        curl_easy_setopt(handle, CURLOPT_WRITEDATA, file.get());
+        curl_easy_setopt(handle, CURLOPT_FAILONERROR, 1L);
+        curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
+        curl_easy_setopt(handle, CURLOPT_CONNECTTIMEOUT, static_cast<long>(mConnectSeconds));
+        curl_easy_setopt(handle, CURLOPT_LOW_SPEED_LIMIT, 1L);
+        curl_easy_setopt(handle, CURLOPT_LOW_SPEED_TIME, static_cast<long>(kStalledSeconds));
+        curl_easy_setopt(handle, CURLOPT_NOPROGRESS, 0L);
+        curl_easy_setopt(handle, CURLOPT_XFERINFODATA, this);
+        curl_easy_setopt(handle, CURLOPT_XFERINFOFUNCTION, &VeskAssetsManager::onTransfer);
+        result = curl_easy_perform(handle);
+    }
+    if (result == CURLE_OK && std::fclose(file.release()) == 0)
+        return true;
+    post({ Message::Failed, kNetwork });
+    return false;
+}
+
+int VeskAssetsManager::onTransfer(void* self, int64_t total, int64_t received, int64_t, int64_t)
+{
+    constexpr int64_t kSmallestTotal = 100, kReportEvery = 200;
+    auto* manager = static_cast<VeskAssetsManager*>(self);
+    if (manager->mCancelled)
+        return 1;
+    const int64_t now = milliseconds();
+    if (total > kSmallestTotal && now - manager->mLastReport >= kReportEvery) {
+        manager->mLastReport = now;
+        manager->post({ Message::Progress, static_cast<int>(received * 100 / total) });
+    }
+    return 0;
+}
+
+bool VeskAssetsManager::unpack(const std::string& package, const std::string& folder)
+{
+    const std::unique_ptr<void, int (*)(unzFile)> archive(unzOpen(package.c_str()), &unzClose);
+    unz_global_info content {};
+    if (!archive || unzGetGlobalInfo(archive.get(), &content) != UNZ_OK)
+        return false;
+
+    for (uLong i = 0; i < content.number_entry; ++i) {
+        unz_file_info entry {};
+        char name[kLongestName + 1] = {};
+        if (unzGetCurrentFileInfo(archive.get(), &entry, name, sizeof(name), nullptr, 0, nullptr, 0) != UNZ_OK
+            || entry.size_filename > kLongestName || !staysInside(name)) {
+            logLine("A package holds an entry that can't be unpacked.");
+            return false;
+        }
+        const std::string target = folder + name;
+        if (target.back() == '/') {
+            if (!createDirectory(target))
+                return false;
+        } else {
+            if (unzOpenCurrentFile(archive.get()) != UNZ_OK)
+                return false;
+            File file = openForWriting(target);
+            char chunk[kChunk];
+            int size = file ? 1 : -1;
+            while (size > 0) {
+                size = unzReadCurrentFile(archive.get(), chunk, sizeof(chunk));
+                if (size > 0 && std::fwrite(chunk, 1, static_cast<size_t>(size), file.get()) != static_cast<size_t>(size))
+                    size = -1;
+            }
+            const bool complete = size == 0 && std::fclose(file.release()) == 0;
+            if (unzCloseCurrentFile(archive.get()) != UNZ_OK || !complete) // the first also checks the sum
+                return false;
+        }
+        if (i + 1 < content.number_entry && unzGoToNextFile(archive.get()) != UNZ_OK)
+            return false;
+    }
+    return true;
+}
+
+// --- Folders ---
+
+bool VeskAssetsManager::removeDirectoryAndFile(const std::string& path)
+{
+    const std::string& writable = files().writablePath();
+    if (path.empty() || path.back() != '/' || !path.starts_with(writable) || path.size() == writable.size()
+        || path.find("..") != std::string::npos)
+        return false;
+    std::error_code error;
+    std::filesystem::remove_all(path.substr(0, path.size() - 1), error); // links are removed, not followed
+    return !error;
+}
+
+bool VeskAssetsManager::createDirectory(const std::string& path)
+{
+    std::error_code error;
+    std::filesystem::create_directories(path, error);
+    return std::filesystem::is_directory(path, error);
+}

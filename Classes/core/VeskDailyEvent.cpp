@@ -1,0 +1,29 @@
+#include "core/VeskDailyEvent.h"
+
+#include "core/Format.h"
+#include "core/VeskCommon.h"
+#include "data/Terms.h"
+#include "engine/Layout.h"
+
+void VeskDailyEvent::bind(Binder& layout)
+{
+    layout.member("mText", mText);
+}
+
+void VeskDailyEvent::onEnter()
+{
+    Node::onEnter();
+    updateData();
+}
+
+bool VeskDailyEvent::updateData()
+{
+    const int code = common().dailyEventCode;
+    if (code <= 0 || code != tag()) {
+        setVisible(false);
+        return false;
+    }
+    if (mText)
+        mText->setText(fill(term("msg_event" + std::to_string(code)), { { "{{value}}", common().dailyEventValue } }));
+    return true;
+}

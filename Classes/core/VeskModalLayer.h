@@ -1,0 +1,38 @@
+#pragma once
+
+#include "engine/Layer.h"
+
+#include <vector>
+
+/// Base of nearly every popup: while it is attached, the rest of the scene gets no touches. What had them gets them
+/// back, each in its own way, when the popup goes.
+class VeskModalLayer : public Layer {
+public:
+    VeskModalLayer() = default;
+    ~VeskModalLayer() override;
+
+    void setParent(Node* parent) override;
+
+    /// Takes the touches of a subtree now and gives them back when this popup goes.
+    void addToSavedTouchesRecursive(Node* node);
+    /// This popup will not give the subtree its touches back.
+    void removeFromSavedTouchesRecursive(Node* node);
+
+    /// The open popup that a layer lies beneath, if any: its touches are for later.
+    static VeskModalLayer* above(const Layer* layer);
+    /// Lets lists that are rebuilt beneath an open popup wait for their touches. Once, at launch.
+    static void watchTouches();
+
+private:
+    void saveTouchesRecursive(Node* node);
+    void save(Layer* layer);
+
+    std::vector<Weak<Layer>> mSaved;
+};
+
+/// Root of layouts that are pure decoration: drawn, but nothing in them ever runs.
+class VeskNodeDummy : public Node {
+public:
+    void onEnter() override {}
+    void onExit() override {}
+};

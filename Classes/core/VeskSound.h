@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/Object.h"
+
+#include <pugixml.hpp>
+
+#include <string>
+
+/// Plays effects and music by key, in the variant of the player's race, as far as the options allow.
+class VeskSound : public Object {
+public:
+    static VeskSound* getInstance();
+
+    /// Reads the sound table and loads the music that is needed first.
+    bool init();
+    void playEffect(const std::string& key);
+    bool preloadEffect(const std::string& key);
+    void unloadEffect(const std::string& key);
+    void nativePlayBGM(const std::string& key, bool loops);
+    void stopBGM();
+    /// After the phone has taken the music away.
+    void playCurrentBgm();
+    const std::string& currentBgm() const { return mCurrentMusic; }
+
+private:
+    /// Empty when the table has no sound for the key.
+    std::string pathOf(const std::string& key) const;
+    pugi::xml_document mTable;
+    std::string mCurrentMusic;
+};

@@ -1,0 +1,99 @@
+#include "core/WaysIn.h"
+
+#include "core/VeskCommon.h"
+#include "core/VeskModalLayer.h"
+#include "engine/Director.h"
+#include "engine/Files.h"
+#include "engine/Layout.h"
+
+#include <algorithm>
+#include <filesystem>
+#include <map>
+
+namespace {
+std::map<std::string, std::function<void()>>& ways()
+{
+    static std::map<std::string, std::function<void()>> all;
+    return all;
+}
+
+/// Every layout that ships: its name and the name code reads it by.
+std::map<std::string, std::string> layouts()
+{
+    std::map<std::string, std::string> found;
+    for (const std::string& root : files().searchPaths()) {
+        std::error_code error;
+        for (const auto& entry : std::filesystem::recursive_directory_iterator(root + "ccb", error)) {
+            const std::filesystem::path& path = entry.path();
+            if (path.extension() == ".xml")
+                found.emplace(path.stem(), std::filesystem::relative(path, root, error).replace_extension().string());
+        }
+    }
+    return found;
+}
+
+int distance(const std::string& a, const std::string& b)
+{
+    std::vector<int> row(b.size() + 1);
+    for (size_t j = 0; j <= b.size(); ++j)
+        row[j] = static_cast<int>(j);
+    for (size_t i = 1; i <= a.size(); ++i) {
+        int corner = std::exchange(row[0], static_cast<int>(i));
+        for (size_t j = 1; j <= b.size(); ++j) {
+            const bool same = std::tolower(a[i - 1]) == std::tolower(b[j - 1]);
+            corner = std::exchange(row[j], std::min({ row[j] + 1, row[j - 1] + 1, corner + (same ? 0 : 1) }));
+        }
+    }
+    return row.back();
+}
+} // namespace
+
+void registerWayIn(const std::string& name, std::function<void()> open)
+{
+    ways()[name] = std::move(open);
+}
+
+std::vector<std::string> waysIn()
+{
+    std::vector<std::string> names;
+    for (const auto& [name, open] : ways())
+        names.push_back(name);
+    return names;
+}
+
+bool openByName(const std::string& name)
+{
+    if (const auto way = ways().find(name); way != ways().end()) {
+        way->second();
+        return true;
+    }
+    const auto all = layouts();
+    const auto layout = all.find(name);
+    Node* node = layout == all.end() ? nullptr : readLayout(layout->second, &common());
+    if (!node)
+        return false;
+    if (auto* popup = dynamic_cast<VeskModalLayer*>(node); popup && runningScene())
+        common().addModalPopup(popup);
+    else
+        director().push(Scene::holding(node));
+    return true;
+}
+
+std::vector<std::string> namesLike(const std::string& name)
+{
+    std::vector<std::pair<int, std::string>> ranked;
+    auto rank = [&](const std::string& other) {
+        const bool contains = other.find(name) != std::string::npos;
+        ranked.emplace_back(contains ? 0 : distance(name, other), other);
+    };
+    for (const std::string& way : waysIn())
+        rank(way);
+    for (const auto& [layout, path] : layouts())
+        if (!ways().contains(layout))
+            rank(layout);
+    std::sort(ranked.begin(), ranked.end());
+    std::vector<std::string> names;
+    for (size_t i = 0; i < ranked.size() && i < 8; ++i)
+        names.push_back(ranked[i].second);
+    return names;
+}

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "engine/Node.h"
+#include "engine/SpriteBatch.h"
+
+#include <map>
+#include <memory>
+#include <string>
+
+class KvUIComp;
+class Progress;
+
+/// Turns the marks of a laid-out screen (tags from -100 down) into decorations, and keeps them by the screen's view id.
+class KvUICore {
+public:
+    virtual ~KvUICore() = default;
+    static KvUICore* getInstance();
+
+    /// Decorates a laid-out tree and plays the opening animations.
+    static void cook(int view, Node* root, bool skipIntro = false);
+    /// Lays the view's decorations out again, after its content has changed.
+    static void adjust(int view);
+    static void intro(int view);
+    static void clear(int view);
+    /// The first decoration of the view that draws into `parent`.
+    static KvUIComp* getUI(int view, const Node* parent);
+    template <class T> static T* getUI(int view, const Node* parent) { return dynamic_cast<T*>(getUI(view, parent)); }
+
+    static Color PrimaryColor, NoticeColor, UpgradeColor;
+    static Color getPrimaryColor();
+    static void resetPrimaryColor();
+    static Color getRaceColor(int race);
+    static Color getBuffColor();
+    static int getLeagueGroupColorCode(int group);
+    static int getRaceID();
+    static int64_t getPlayerEID();
+    static bool IsVersionJapChn();
+    static int getUniqNum() { return 0; }
+
+    static SpriteBatch* createBatchNode(const std::string& name, int number);
+    static void setLabelDot(Node* node, int style);
+    static Node* CreateDummyNode(const std::string& layout, Object* owner);
+    /// A duration as a share of one week.
+    static Progress* autoCreateAndSetProgressGraphValue(Node* node, Progress* progress, float seconds, float unused = 0);
+
+    KvUIComp* makeUIComp(int mark, Node* parent);
+    void parseNode(Node* node, int view);
+
+private:
+    std::multimap<int, std::unique_ptr<KvUIComp>> mCompMap;
+};

@@ -1,0 +1,24 @@
+#include "kv/Popup3Full.h"
+
+#include "engine/Layout.h"
+
+void Popup3Full::bind(Binder& layout)
+{
+    Dialog::bind(layout);
+    layout.member("mButton2", mButton2);
+    layout.button("onButton2Clicked", this, &Popup3Full::onButton2Clicked);
+}
+
+void Popup3Full::onButton2Clicked(Object*, ControlEvent)
+{
+    decide(kThird, mButton2);
+}
+
+void Popup3Full::backKeyPressed()
+{
+    constexpr int kExterChangeTag = 54;
+    if (tag() == kExterChangeTag)
+        onButton2Clicked(nullptr, ControlEvent::None);
+    else
+        onCloseClicked(nullptr);
+}

@@ -1,0 +1,5 @@
+#include "core/Features.h"
+#include "missing/Missing.h"
+
+void features::refreshTopBar() { notThereYet(); }
+void features::refreshHubNotices() { notThereYet(); }

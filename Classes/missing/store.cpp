@@ -1,0 +1,6 @@
+#include "core/Features.h"
+#include "missing/Missing.h"
+
+void features::pushShop(int) { notThereYet(); }
+void features::useActionPointItem() { notThereYet(); }
+void features::requestShopPrices() { notThereYet(); }

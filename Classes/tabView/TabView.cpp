@@ -1,0 +1,289 @@
+#include "tabView/TabView.h"
+
+#include "core/Features.h"
+#include "core/HttpGet.h"
+#include "core/VeskCommon.h"
+#include "data/Terms.h"
+#include "engine/Director.h"
+#include "engine/Layout.h"
+#include "engine/Log.h"
+#include "kv/Dialog.h"
+#include "kv/KvUICore.h"
+
+namespace {
+constexpr int kView = 102;
+constexpr int kFormationSceneTag = 205, kMailboxSceneTag = 213;
+constexpr int kFormationSelectTag = 56, kFleetSelectTag = 57;
+
+Weak<TabView>& activeView()
+{
+    static Weak<TabView> view;
+    return view;
+}
+
+void show(Node* node, bool shown)
+{
+    if (node)
+        node->setVisible(shown);
+}
+} // namespace
+
+TabView::TabView()
+{
+    setActiveTabView(this);
+}
+
+bool TabView::init()
+{
+    setKeysEnabled(true);
+    return Layer::init();
+}
+
+TabView* TabView::getActiveTabView()
+{
+    return activeView();
+}
+
+void TabView::setActiveTabView(TabView* view)
+{
+    activeView() = view;
+}
+
+void TabView::bind(Binder& layout)
+{
+    layout.members("mTab%d", mTab, 1);
+    layout.member("mHome", mHome);
+    layout.member("mBack", mBack);
+    layout.member("mTabGroup", mTabGroup);
+    layout.member("mTabSubGroup", mTabSubGroup);
+    layout.member("mTabSubTitle", mTabSubTitle);
+    layout.member("mContentsContainer", mContentsContainer);
+    layout.member("mBg", mBg);
+    layout.button("onTab1Clicked", this, &TabView::onTab1Clicked);
+    layout.button("onTab2Clicked", this, &TabView::onTab2Clicked);
+    layout.button("onTab3Clicked", this, &TabView::onTab3Clicked);
+    layout.button("onTab4Clicked", this, &TabView::onTab4Clicked);
+    layout.button("onHomeClicked", this, &TabView::onHomeClicked);
+    layout.button("onBackClicked", this, &TabView::onBackClicked);
+}
+
+// --- Pages ---
+
+void TabView::addTab(const std::string& title, Layer* root)
+{
+    if (root && mTabs.size() < kTabs)
+        mTabs.push_back({ title, root, {} });
+}
+
+Node* TabView::getTabNode(int tab) const
+{
+    return tab >= 0 && tab < static_cast<int>(mTabs.size()) ? mTabs[tab].root.get() : nullptr;
+}
+
+Node* TabView::getTabChildNode(int tab, int index) const
+{
+    if (!getTabNode(tab) || index < 0 || index >= static_cast<int>(mTabs[tab].pages.size()))
+        return nullptr;
+    return mTabs[tab].pages[index].node;
+}
+
+Node* TabView::getCurNode() const
+{
+    Node* home = getCurHome();
+    return !home || mTabs[mCurrent].pages.empty() ? home : mTabs[mCurrent].pages.back().node.get();
+}
+
+Button* TabView::getTabButton(int index) const
+{
+    return index >= 0 && index < kTabs ? mTab[index].get() : nullptr;
+}
+
+void TabView::setNewChild(const std::string& title, Node* page)
+{
+    Tab* tab = current();
+    if (!tab || !page || !mContentsContainer)
+        return;
+    if (tab->pages.size() == kPages) {
+        logLine("too many pages on tab %d", mCurrent);
+        return;
+    }
+    tab->pages.push_back({ title, page });
+    showCurrentPage();
+}
+
+/// One page at a time is visible and takes touches: the top one of the current tab.
+void TabView::showCurrentPage()
+{
+    Node* shown = getCurNode();
+    for (const Tab& tab : mTabs) {
+        show(tab.root, tab.root == shown);
+        for (const Page& page : tab.pages)
+            show(page.node, page.node == shown);
+    }
+    if (shown && mContentsContainer) {
+        if (shown->parent() != mContentsContainer.get())
+            mContentsContainer->addChild(shown);
+        shown->setPosition(0, 0);
+    }
+    const Tab* tab = current();
+    const bool pushed = tab && !tab->pages.empty();
+    const std::string title = pushed ? tab->pages.back().title : "";
+    const bool single = mTabs.size() == 1;
+    show(mTabGroup, title.empty() && !single);
+    show(mTabSubGroup, !title.empty() || single);
+    setText(mTabSubTitle, single && title.empty() ? tab->title : title);
+    showBack(pushed || mLeavesScene);
+    KvUICore::adjust(kView);
+}
+
+void TabView::goTabMain(int index)
+{
+    const int wanted = index == -1 ? mCurrent : index;
+    if (!getTabNode(wanted))
+        return;
+    Tab& tab = mTabs[wanted];
+    while (!tab.pages.empty()) {
+        const Ref<Node> page = tab.pages.back().node;
+        tab.pages.pop_back();
+        page->removeFromParent();
+    }
+    if (wanted == mCurrent) {
+        showCurrentPage();
+    } else {
+        showTab(true);
+        showBack(false);
+        setText(mTabSubTitle, "");
+    }
+}
+
+// --- Tabs and buttons ---
+
+void TabView::onTab2Clicked(Object*, ControlEvent)
+{
+    if (!common().showServerErrorPopup())
+        selectTab(1);
+}
+
+void TabView::selectTab(int tab)
+{
+    if (!getTabNode(tab))
+        return;
+    mCurrent = tab;
+    updateTabButtons();
+    showCurrentPage();
+}
+
+void TabView::updateTabButtons()
+{
+    for (int i = 0; i < kTabs; ++i)
+        if (mTab[i])
+            mTab[i]->setEnabled(i != mCurrent);
+}
+
+void TabView::showMenu(bool shown)
+{
+    show(mHome ? mHome->parent() : nullptr, shown);
+}
+
+void TabView::showTab(bool shown)
+{
+    show(mTabGroup, shown);
+}
+
+void TabView::showBack(bool shown)
+{
+    show(mBack ? mBack->parent() : nullptr, shown);
+}
+
+void TabView::setBackTitle(const std::string& text)
+{
+    setTitle(mBack, text);
+}
+
+void TabView::addChildContentsNode(Node* node)
+{
+    if (mContentsContainer)
+        mContentsContainer->addChild(node);
+}
+
+void TabView::onBackClicked(Object*, ControlEvent)
+{
+    if (common().hasWaiting())
+        return;
+    Tab* tab = current();
+    if (mLeavesScene || !tab || tab->pages.empty()) {
+        director().pop();
+        return;
+    }
+    const Ref<Node> page = tab->pages.back().node;
+    tab->pages.pop_back();
+    page->removeFromParent();
+    showCurrentPage();
+}
+
+bool TabView::backPressed()
+{
+    if (common().hasWaiting())
+        return true;
+    const int scene = runningScene() ? runningScene()->tag() : Node::kNoTag;
+    if (scene == kFormationSceneTag && (common().hasPopup(kFleetSelectTag) || common().hasPopup(kFormationSelectTag)))
+        return true;
+    if (!common().closePopupSeq(true))
+        return true;
+    if (scene == kMailboxSceneTag)
+        send_A01200(); // the reply leads home
+    else
+        onBackClicked(nullptr, ControlEvent::None);
+    return true;
+}
+
+// --- Stage ---
+
+void TabView::onEnter()
+{
+    Layer::onEnter();
+    features::tagForTutorial(mHome, 1, 999, -1);
+    setTitle(mHome, term("navi_menu"));
+    setTitle(mBack, term("navi_back"));
+    for (int i = 0; i < kTabs; ++i) {
+        const bool used = i < static_cast<int>(mTabs.size()) && mTabs.size() > 1;
+        show(mTab[i], used);
+        if (used)
+            setTitle(mTab[i], mTabs[i].title);
+    }
+    updateTabButtons();
+    showCurrentPage();
+    KvUICore::cook(kView, this);
+}
+
+void TabView::onExit()
+{
+    KvUICore::clear(kView);
+    Layer::onExit();
+}
+
+// --- Home ---
+
+void TabView::send_A01200()
+{
+    HttpGet::getInstance()->send("A01200", gameAddress("/_content/empire_status.php"), this, &TabView::onRecvPacket);
+}
+
+void TabView::onRecvPacket(const Reply& reply)
+{
+    if (!reply.is("C01200"))
+        return;
+    reply.keep();
+    goGameMain();
+}
+
+void TabView::goGameMain()
+{
+    for (Tab& tab : std::exchange(mTabs, {})) {
+        for (const Page& page : tab.pages)
+            page.node->removeFromParent();
+        tab.root->removeFromParent();
+        tab.root->cleanUp();
+    }
+    director().popToRoot();
+}

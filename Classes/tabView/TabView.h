@@ -1,0 +1,86 @@
+#pragma once
+
+#include "core/Reply.h"
+#include "engine/Button.h"
+#include "engine/Label.h"
+#include "engine/Layer.h"
+#include "engine/NinePatch.h"
+
+#include <array>
+#include <string>
+#include <vector>
+
+/// The container of the large scenes: up to four tabs, each with a page of its own and pages pushed on top of it, a
+/// home button and a back button. One is the active one, which any code can reach.
+class TabView : public Layer {
+public:
+    TabView();
+    bool init() override;
+    void bind(Binder& layout) override;
+
+    static TabView* active() { return getActiveTabView(); }
+    static TabView* getActiveTabView();
+    static void setActiveTabView(TabView* view);
+
+    void addTab(const std::string& title, Layer* root);
+    /// Shows a page on top of the current tab's.
+    void setNewChild(const std::string& title, Node* page);
+    /// Closes all pushed pages of a tab; -1 is the current one.
+    void goTabMain(int tab = -1);
+    Node* getCurHome() const { return getTabNode(mCurrent); }
+    Node* getCurNode() const;
+    Node* getTabNode(int tab) const;
+    Node* getTabChildNode(int tab, int index) const;
+    Button* getTabButton(int index) const;
+    int currentTab() const { return mCurrent; }
+    void showMenu(bool shown);
+    void showTab(bool shown);
+    void showBack(bool shown);
+    void setBackTitle(const std::string& text);
+    void addChildContentsNode(Node* node);
+    /// Back leaves the scene at once: it was opened on a pushed page from elsewhere.
+    void setLeavesScene(bool leaves) { mLeavesScene = leaves; }
+
+    void onTab1Clicked(Object* sender, ControlEvent event) { selectTab(0); }
+    void onTab2Clicked(Object* sender, ControlEvent event);
+    void onTab3Clicked(Object* sender, ControlEvent event) { selectTab(2); }
+    void onTab4Clicked(Object* sender, ControlEvent event) { selectTab(3); }
+    void onHomeClicked(Object* sender, ControlEvent event) { send_A01200(); }
+    void onBackClicked(Object* sender, ControlEvent event);
+
+    void send_A01200();
+    /// Leaves everything and returns to the main scene.
+    void goGameMain();
+
+    void onEnter() override;
+    void onExit() override;
+    bool backPressed() override;
+
+private:
+    struct Page {
+        std::string title;
+        Ref<Node> node;
+    };
+    struct Tab {
+        std::string title;
+        Ref<Layer> root;
+        std::vector<Page> pages;
+    };
+    static constexpr int kTabs = 4;
+    static constexpr size_t kPages = 10;
+
+    Tab* current() { return mCurrent < static_cast<int>(mTabs.size()) ? &mTabs[mCurrent] : nullptr; }
+    void selectTab(int tab);
+    void updateTabButtons();
+    void showCurrentPage();
+    void onRecvPacket(const Reply& reply);
+
+    std::array<Ref<Button>, kTabs> mTab;
+    Ref<Button> mHome, mBack;
+    Ref<Node> mTabGroup, mTabSubGroup, mContentsContainer;
+    Ref<Label> mTabSubTitle;
+    Ref<NinePatch> mBg;
+    std::vector<Tab> mTabs;
+    int mCurrent = 0;
+    bool mLeavesScene = false;
+};
