@@ -1,0 +1,33 @@
+#include "data/DataFiles.h"
+
+#include "data/UntilCommon.h"
+#include "engine/Files.h"
+#include "engine/Log.h"
+
+/// Where a language's data files stand, by language index. Japanese players read English.
+static std::string languageFolder(int languageIndex)
+{
+    static constexpr const char* kFolders[] = {"ENG/", "", "RUS/", "DEU/", "ENG/", "SPA/", "CHN/", "TWN/"};
+    const bool known = languageIndex >= 0 && languageIndex < static_cast<int>(std::size(kFolders));
+    return std::string("data/") + kFolders[known ? languageIndex : 0];
+}
+
+bool loadXmlDoc(pugi::xml_document& document, const std::string& fileName)
+{
+    document.reset();
+    std::string path = languageFolder(VeskCommon::getInstance()->languageIndex) + fileName;
+    if (!isVeskFileExist(path))
+        path = "data/" + fileName;
+    const auto content = files().read(path);
+    return content && document.load_buffer(content->data(), content->size());
+}
+
+bool loadLeagueServerXmlDoc(pugi::xml_document& document)
+{
+    return loadXmlDoc(document, format("vqdata_league_%d.xml", VeskCommon::getInstance()->serverId));
+}
+
+bool isVeskFileExist(const std::string& path)
+{
+    return !path.empty() && files().exists(path);
+}
