@@ -120,7 +120,8 @@ Point ScrollView::withinEnds(Point now) const
     auto within = [](float now, float low, float high, float placed) {
         return low <= high ? std::clamp(now, low, high) : placed;
     };
-    return { within(now.x, low.x, high.x, mPlacedOffset.x), within(now.y, low.y, high.y, mPlacedOffset.y) };
+    const Point end { within(now.x, low.x, high.x, mPlacedOffset.x), within(now.y, low.y, high.y, mPlacedOffset.y) };
+    return now + alongDirection(end - now);
 }
 
 void ScrollView::settle()
@@ -189,16 +190,9 @@ void ScrollView::touchMoved(Touch* touch)
 
     const Transform toView = worldTransform().inverse();
     mScrollDistance = alongDirection(toView(touch->location()) - toView(touch->previousLocation())) * mDragFactor;
-    const Point before = offset(), end = settledOffset();
-    Point next = before + mScrollDistance;
-    if (mBounces) { // the further part of a pull beyond the end follows half as far
-        if (before.x != end.x)
-            next.x -= mScrollDistance.x / 2;
-        if (before.y != end.y)
-            next.y -= mScrollDistance.y / 2;
-    }
-    if (!mBounces)
-        next = withinEnds(next);
+    // Beyond the ends the content follows half as far.
+    const Point before = offset(), pulled = before + (before - settledOffset()) + mScrollDistance, end = withinEnds(pulled);
+    const Point next = mBounces ? end + (pulled - end) * 0.5f : end;
     mUnsampled = mUnsampled + next - before;
     moveContent(next);
 }
