@@ -91,7 +91,10 @@ void Texture::leavePage()
 
 Textures& textures()
 {
-    static Textures& instance = *new Textures; // outlives whatever static holds a picture
+    static Textures& instance = [&]() -> Textures& {
+        files().addCache([] { textures().clear(); });
+        return *new Textures; // outlives whatever static holds a picture
+    }();
     return instance;
 }
 
@@ -255,7 +258,10 @@ void Textures::forgetPages()
 
 Frames& frames()
 {
-    static Frames instance;
+    static Frames& instance = [&]() -> Frames& {
+        files().addCache([] { frames().clear(); });
+        return *new Frames;
+    }();
     return instance;
 }
 
