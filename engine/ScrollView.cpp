@@ -11,6 +11,7 @@ constexpr float kGlideBrake = 3;     // a second, as a power of e
 constexpr float kPullBack = 11;      // towards the end, beyond it
 constexpr float kBeyondBrake = 18;   // of the speed, beyond the end
 constexpr float kRestSpeed = 12;     // points a second that nobody sees
+constexpr float kWheelSeconds = 0.15f;
 constexpr float kOverhang = 24;      // glows and shadows around a cell's box
 
 Rect boxOf(const Transform& world, Size size)
@@ -227,6 +228,19 @@ void ScrollView::touchCancelled(Touch* touch)
     mSpeed = mUnsampled = {};
     mDragging = mTouchMoved = false;
     settle();
+}
+
+bool ScrollView::wheelTurned(Point at, Point way)
+{
+    if (mDragging || !showsAt(at, this))
+        return false;
+    if (mDirection == Direction::Horizontal && way.x == 0)
+        way.x = -way.y;
+    const Point from = mAnimating ? mTo : offset(), to = withinEnds(from + alongDirection(way));
+    if (to == from)
+        return false; // perhaps a list around it moves
+    setOffset(to, kWheelSeconds);
+    return true;
 }
 
 void ScrollView::onExit()

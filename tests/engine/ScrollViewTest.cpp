@@ -187,6 +187,19 @@ TEST_F(ScrollViewTest, CodeMovesItAtOnceOrWithinATime)
     EXPECT_EQ(view->lowestOffset(), (Point { 0, -100 }));
 }
 
+TEST_F(ScrollViewTest, TheWheelTurnsTheListUnderTheMouse)
+{
+    ScrollView* view = list();
+    auto turn = [&](Point at, float way) {
+        touches().wheel(at, { 0, way });
+        frame(20);
+        return view->offset().y;
+    };
+    EXPECT_EQ(turn({ 150, 150 }, 60), -640);
+    EXPECT_EQ(turn({ 50, 150 }, 60), -640);
+    EXPECT_EQ(turn({ 150, 150 }, -100), -700);
+}
+
 TEST_F(ScrollViewTest, LosingItsTouchItComesToRest)
 {
     ScrollView* view = list();
