@@ -140,10 +140,7 @@ void Engine::touch(TouchPhase phase, int id, float x, float y)
 
 void Engine::backKey()
 {
-    if (TextField* field = TextField::focused())
-        field->stopEditing();
-    else
-        touches().backKey();
+    touches().backKey();
 }
 
 // --- Background ---
@@ -240,6 +237,12 @@ void Engine::handle(const SDL_Event& event)
             move(kMouse, at.x, at.y);
         }
         break;
+    case SDL_MOUSEWHEEL: {
+        constexpr float kNotch = 60;
+        const Point at = mouse(event.wheel.mouseX, event.wheel.mouseY) * (1 / director().pixelScale());
+        touches().wheel({ at.x, director().size().height - at.y }, { -event.wheel.preciseX * kNotch, -event.wheel.preciseY * kNotch });
+        break;
+    }
     case SDL_FINGERDOWN: tell(TouchPhase::Began, finger(), event.tfinger.x * pixels.width, event.tfinger.y * pixels.height); break;
     case SDL_FINGERUP: tell(TouchPhase::Ended, finger(), event.tfinger.x * pixels.width, event.tfinger.y * pixels.height); break;
     case SDL_FINGERMOTION: move(finger(), event.tfinger.x * pixels.width, event.tfinger.y * pixels.height); break;
@@ -263,26 +266,31 @@ void Engine::handle(const SDL_Event& event)
 
 void Engine::handleKey(const SDL_Event& event)
 {
-    TextField* field = TextField::focused();
     if (event.type == SDL_KEYDOWN && (event.key.keysym.sym == SDLK_ESCAPE || event.key.keysym.sym == SDLK_AC_BACK)) {
         if (!event.key.repeat)
             backKey();
         return;
     }
-    if (!field)
-        return;
+    // Text waits for its place in the frame: the touch before it may give the keyboard to another field.
+    auto tellField = [](auto tell) {
+        touches().then([tell] {
+            if (TextField* field = TextField::focused())
+                tell(field);
+        });
+    };
     if (event.type == SDL_TEXTINPUT)
-        field->typed(event.text.text);
+        tellField([text = std::string(event.text.text)](TextField* field) { field->typed(text); });
     else if (event.type == SDL_TEXTEDITING)
-        field->composing(event.edit.text);
+        tellField([text = std::string(event.edit.text)](TextField* field) { field->composing(text); });
     else if (event.key.keysym.sym == SDLK_BACKSPACE)
-        field->erase();
+        tellField([](TextField* field) { field->erase(); });
     else if (event.key.keysym.sym == SDLK_RETURN || event.key.keysym.sym == SDLK_KP_ENTER)
-        field->returnPressed();
-    else if (event.key.keysym.sym == SDLK_v && (event.key.keysym.mod & KMOD_CTRL)) {
-        char* pasted = SDL_GetClipboardText();
-        if (pasted)
-            field->typed(pasted);
-        SDL_free(pasted);
-    }
+        tellField([](TextField* field) { field->returnPressed(); });
+    else if (event.key.keysym.sym == SDLK_v && (event.key.keysym.mod & KMOD_CTRL))
+        tellField([](TextField* field) {
+            char* pasted = SDL_GetClipboardText();
+            if (pasted)
+                field->typed(pasted);
+            SDL_free(pasted);
+        });
 }

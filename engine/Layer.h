@@ -27,6 +27,8 @@ public:
     virtual void touchCancelled(Touch* touch) {}
     /// Whether it is offered a touch that this other layer has claimed and swallowed.
     virtual bool followsTouchesOf(const Layer* swallower) const { return false; }
+    /// The mouse's wheel; true when it was used.
+    virtual bool wheelTurned(Point at, Point way) { return false; }
 
     bool areKeysEnabled() const { return mKeysEnabled; }
     void setKeysEnabled(bool enabled) { mKeysEnabled = enabled; }

@@ -11,6 +11,7 @@ constexpr float kGlideBrake = 3;     // a second, as a power of e
 constexpr float kPullBack = 11;      // towards the end, beyond it
 constexpr float kBeyondBrake = 18;   // of the speed, beyond the end
 constexpr float kRestSpeed = 12;     // points a second that nobody sees
+constexpr float kWheelSeconds = 0.15f;
 constexpr float kOverhang = 24;      // glows and shadows around a cell's box
 
 Rect boxOf(const Transform& world, Size size)
@@ -120,7 +121,8 @@ Point ScrollView::withinEnds(Point now) const
     auto within = [](float now, float low, float high, float placed) {
         return low <= high ? std::clamp(now, low, high) : placed;
     };
-    return { within(now.x, low.x, high.x, mPlacedOffset.x), within(now.y, low.y, high.y, mPlacedOffset.y) };
+    const Point end { within(now.x, low.x, high.x, mPlacedOffset.x), within(now.y, low.y, high.y, mPlacedOffset.y) };
+    return now + alongDirection(end - now);
 }
 
 void ScrollView::settle()
@@ -189,16 +191,9 @@ void ScrollView::touchMoved(Touch* touch)
 
     const Transform toView = worldTransform().inverse();
     mScrollDistance = alongDirection(toView(touch->location()) - toView(touch->previousLocation())) * mDragFactor;
-    const Point before = offset(), end = settledOffset();
-    Point next = before + mScrollDistance;
-    if (mBounces) { // the further part of a pull beyond the end follows half as far
-        if (before.x != end.x)
-            next.x -= mScrollDistance.x / 2;
-        if (before.y != end.y)
-            next.y -= mScrollDistance.y / 2;
-    }
-    if (!mBounces)
-        next = withinEnds(next);
+    // Beyond the ends the content follows half as far.
+    const Point before = offset(), pulled = before + (before - settledOffset()) + mScrollDistance, end = withinEnds(pulled);
+    const Point next = mBounces ? end + (pulled - end) * 0.5f : end;
     mUnsampled = mUnsampled + next - before;
     moveContent(next);
 }
@@ -233,6 +228,19 @@ void ScrollView::touchCancelled(Touch* touch)
     mSpeed = mUnsampled = {};
     mDragging = mTouchMoved = false;
     settle();
+}
+
+bool ScrollView::wheelTurned(Point at, Point way)
+{
+    if (mDragging || !showsAt(at, this))
+        return false;
+    if (mDirection == Direction::Horizontal && way.x == 0)
+        way.x = -way.y;
+    const Point from = mAnimating ? mTo : offset(), to = withinEnds(from + alongDirection(way));
+    if (to == from)
+        return false; // perhaps a list around it moves
+    setOffset(to, kWheelSeconds);
+    return true;
 }
 
 void ScrollView::onExit()

@@ -58,6 +58,7 @@ public:
     void touchCancelled(Touch* touch) override;
     /// It sees each drag that begins on something inside it.
     bool followsTouchesOf(const Layer* swallower) const override { return swallower->isInside(this); }
+    bool wheelTurned(Point at, Point way) override;
     void onExit() override;
     void visit(Renderer& renderer, const Transform& parent, const Shade& shade) override;
 

@@ -120,6 +120,17 @@ void Touches::backKey()
     mEvents.push_back({ Phase::Back, -1 });
 }
 
+void Touches::wheel(Point at, Point way)
+{
+    then([this, at, way] {
+        if (!mEnabled)
+            return;
+        for (const Handler& handler : topFirst())
+            if (handler.layer->wheelTurned(at, way))
+                return;
+    });
+}
+
 void Touches::then(std::function<void()> event)
 {
     mEvents.push_back({ Phase::Other, -1, {}, 0, std::move(event) });

@@ -63,6 +63,8 @@ public:
     void ended(int id, Point location);
     void cancelled(int id);
     void backKey();
+    /// The mouse's wheel, in points that the content is to move.
+    void wheel(Point at, Point way);
     /// Something else that belongs among the touches in its order, like typed text.
     void then(std::function<void()> event);
     void deliver();
