@@ -1,6 +1,7 @@
 #include "engine/Layout.h"
 
 #include "engine/Director.h"
+#include "engine/Files.h"
 #include "engine/LayoutReader.h"
 #include "engine/Log.h"
 
@@ -118,6 +119,7 @@ std::string LayoutValue::words() const
 
 std::shared_ptr<const LayoutElement> layoutFile(const std::string& name)
 {
+    [[maybe_unused]] static const bool forgets = (files().addCache(forgetLayouts), true);
     const std::string plain = plainName(name);
     if (const auto known = layouts().find(plain); known != layouts().end())
         return known->second;
@@ -185,7 +187,7 @@ bool isOfClass(const Node& node, const std::string& name)
 {
     int status = 0;
     char* readable = abi::__cxa_demangle(typeid(node).name(), nullptr, nullptr, &status);
-    const bool same = readable && name == readable;
+    const bool same = readable && (name == readable || std::string_view(readable).ends_with("::" + name));
     std::free(readable);
     return same;
 }

@@ -3,6 +3,7 @@
 #include "engine/Button.h"
 #include "engine/Callback.h"
 #include "engine/Menu.h"
+#include "engine/Timelines.h"
 
 #include <array>
 #include <functional>

@@ -229,7 +229,7 @@ const std::map<std::string, Reader, std::less<>> kCommon = {
     { "at", [](LayoutElement& e, const std::string& text) {
          const std::vector<std::string> parts = splitLayoutText(text, ',');
          e.x = Measure::parse(parts.front(), e.place);
-         e.y = Measure::parse(parts.back(), e.place);
+         e.y = parts.size() > 1 ? Measure::parse(parts.back(), e.place) : e.x;
      } },
     { "size", [](LayoutElement& e, const std::string& text) { readSize(text, e.width, e.height, e.place); } },
     { "width", [](LayoutElement& e, const std::string& text) { e.width = Measure::parse(text, e.place); } },
