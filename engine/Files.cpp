@@ -94,4 +94,6 @@ bool Files::write(const std::string& path, const std::string& content) const
 void Files::contentChanged()
 {
     resolvedNames().clear();
+    for (const auto& forget : mCaches)
+        forget();
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <optional>
 #include <string>
 #include <vector>
@@ -28,10 +29,13 @@ public:
 
     /// Files have appeared or gone (a package was unpacked): drops resolved names and everything read from files.
     void contentChanged();
+    /// What keeps read files in memory says here how to forget them when the content changes.
+    void addCache(std::function<void()> forget) { mCaches.push_back(std::move(forget)); }
 
 private:
     std::string mWritablePath;
     std::vector<std::string> mSearchPaths;
+    std::vector<std::function<void()>> mCaches;
 };
 
 Files& files();

@@ -39,6 +39,8 @@ public:
 
     /// Drops what no text shows any more.
     void dropUnused();
+    /// They went together with the graphics device.
+    void forgetPictures() { mGlyphs.clear(); }
     void clear();
 
 private:

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/Fonts.h"
 #include "engine/Node.h"
 
 #include <string>
@@ -12,6 +13,8 @@ enum class AlignY { Top, Center, Bottom };
 class Label : public Node {
 public:
     static constexpr float kDefaultSize = 20;
+    /// Of the font size.
+    static constexpr float kLineHeight = 1.2f;
 
     Label();
     explicit Label(const std::string& text, float fontSize = kDefaultSize);
@@ -22,6 +25,7 @@ public:
 
     // --- Style ---
     const std::string& fontName() const { return mFontName; }
+    /// Any name is regular or bold.
     void setFontName(const std::string& name);
     float fontSize() const { return mFontSize; }
     void setFontSize(float size);
@@ -41,25 +45,33 @@ public:
     /// Takes the full text and how many steps its writing takes in all.
     void setDummyString(const std::string& text, int total);
     void resetWrittingString();
-    /// Shows one more step; false when the text is complete.
+    /// Shows one step more; true once the whole text stands.
     bool writtingStringFromDummyStringNext();
 
     void draw(Renderer& renderer, const Transform& world, const Shade& shade) override;
 
 private:
-    struct Glyph {
-        int page;
-        Rect source;
-        Rect target;
+    struct Letter {
+        char32_t character;
+        float x; // from the line's beginning
     };
     struct Line {
-        std::vector<Glyph> glyphs;
+        std::vector<Letter> letters;
         float width = 0;
     };
+    /// A letter as it is drawn, in pixels from the lower left corner.
+    struct Print {
+        Ref<Texture> picture;
+        float x, y;
+    };
     void layOut();
+    void print(float scale);
+    void drawPrints(const std::vector<Print>& prints, Renderer& renderer, const Transform& pixels, const Shade& shade) const;
 
     std::string mText, mFontName, mDummy;
     std::vector<Line> mLines;
+    std::vector<Print> mPrints, mOutlinePrints;
+    float mPrintScale = 0, mLastScale = 0; // 0: to be printed anew
     Size mDimensions;
     float mFontSize = kDefaultSize, mOutline = 0;
     Color mOutlineColor { 0, 0, 0 };

@@ -3,11 +3,9 @@
 #include "engine/Button.h"
 #include "engine/Callback.h"
 #include "engine/Menu.h"
-#include "engine/Timelines.h"
 
 #include <array>
 #include <functional>
-#include <map>
 #include <source_location>
 #include <string>
 #include <string_view>
@@ -43,8 +41,9 @@ public:
     template <class T>
     void members(const std::string& pattern, std::vector<Ref<T>>& slots, int first = 0, Where where = Where::current())
     {
+        if (!find(numbered(pattern, first)))
+            return; // another layout of the same owner
         slots.clear();
-        noteName(numbered(pattern, first));
         for (int i = first; find(numbered(pattern, i)); ++i) {
             slots.emplace_back();
             member(numbered(pattern, i), slots.back(), where);
@@ -69,16 +68,20 @@ public:
 private:
     friend class LayoutReader;
 
+    struct Entry {
+        size_t hash;
+        const std::string* name; // of the layout that is being read
+        Ref<Node> node;
+        bool taken = false;
+    };
+
     Node* find(const std::string& name);
-    void noteName(const std::string& name) { mKnownNames.push_back(name); }
     void wrongKind(const std::string& name, const Where& where);
     void connect(const std::string& name, const ControlHandler& handler);
     void connect(const std::string& name, const MenuHandler& handler);
     static std::string numbered(const std::string& pattern, int number);
 
-    std::multimap<std::string, Ref<Node>> mNames;
-    std::multimap<std::string, Ref<Control>> mControls;
-    std::multimap<std::string, Ref<MenuItem>> mItems;
+    std::vector<Entry> mNames, mHandlers;
     std::vector<std::string> mKnownNames, mKnownHandlers;
 };
 
@@ -105,7 +108,20 @@ void forgetLayouts();
 /// Looks a text key of a layout up; the game sets it.
 void setLayoutTexts(std::function<std::string(const std::string& key)> texts);
 
-/// All names and handlers of a node's subtree by which tests and `press` find things: the first node of that name.
+/// The mistakes found in layouts since the last call, "file:line: what". Each has also been logged.
+std::vector<std::string> takeLayoutMistakes();
+/// What a layout and those in it ask for, for the test that reads every layout.
+struct LayoutNeeds {
+    struct Name {
+        std::string owner; // the nearest class around it, "" for none
+        std::string name, place;
+    };
+    std::vector<Name> names, handlers;
+    std::vector<std::string> classes, pictures, texts, layouts;
+};
+LayoutNeeds layoutNeeds(const std::string& name);
+
+/// The first node of a subtree with that name, handler or class; "VeskFleetOwn/mBackButton" looks inside the first.
 Node* findNamed(Node* root, const std::string& name);
 /// Presses a button or menu item by its name or its handler's name, with the effect of a tap.
 bool press(Node* root, const std::string& name);

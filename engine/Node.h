@@ -65,6 +65,9 @@ public:
     /// The name the layout gave it; for logs and tests.
     const std::string& name() const { return mName; }
     void setName(std::string name) { mName = std::move(name); }
+    /// The handler that the layout connects it with.
+    const std::string& handlerName() const { return mHandlerName; }
+    void setHandlerName(std::string name) { mHandlerName = std::move(name); }
 
     // --- Stage ---
     bool isRunning() const { return mRunning; }
@@ -176,7 +179,7 @@ private:
     std::vector<Ref<Node>> mChildren;
     Node* mParent = nullptr;
     Ref<Timelines> mTimelines;
-    std::string mName;
+    std::string mName, mHandlerName;
     void* mUserData = nullptr;
 
     Point mPosition;

@@ -11,7 +11,7 @@ constexpr double kRoundingSlack = 1e-6; // 21 frames of a sixtieth are 0.35 seco
 
 Scheduler& mainScheduler()
 {
-    static Ref<Scheduler> instance = new Scheduler;
+    static Ref<Scheduler>& instance = *new Ref<Scheduler>(new Scheduler); // outlives every static that holds a node
     return *instance;
 }
 

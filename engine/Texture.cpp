@@ -1,6 +1,7 @@
 #include "engine/Texture.h"
 
 #include "engine/Files.h"
+#include "engine/Fonts.h"
 #include "engine/Log.h"
 #include "engine/PropertyList.h"
 #include "engine/Renderer.h"
@@ -90,7 +91,10 @@ void Texture::leavePage()
 
 Textures& textures()
 {
-    static Textures& instance = *new Textures; // outlives whatever static holds a picture
+    static Textures& instance = [&]() -> Textures& {
+        files().addCache([] { textures().clear(); });
+        return *new Textures; // outlives whatever static holds a picture
+    }();
     return instance;
 }
 
@@ -247,13 +251,17 @@ void Textures::forgetPages()
         texture->mPlace = {};
     }
     pages().forget();
+    fonts().forgetPictures();
 }
 
 // --- Sheets ---
 
 Frames& frames()
 {
-    static Frames instance;
+    static Frames& instance = [&]() -> Frames& {
+        files().addCache([] { frames().clear(); });
+        return *new Frames;
+    }();
     return instance;
 }
 

@@ -3,6 +3,8 @@
 #include "engine/Action.h"
 #include "engine/Node.h"
 
+#include <array>
+#include <functional>
 #include <memory>
 #include <string>
 #include <vector>
@@ -13,16 +15,20 @@
 /// frame, so no popup can stick and no screen stays deaf.
 class Timelines : public Object {
 public:
+    enum class Property : uint8_t { Move, Scale, Rotation, Skew, Opacity, Color, Visible, Percent, Image, Sound };
     struct Key {
         float time = 0;
-        std::vector<float> values; // one (rotation, opacity, visible), two (position, scale, skew) or three (colour)
-        std::string text;          // a picture, a sound
+        std::array<float, 4> values {}; // moves: points and parts of the node's size, for x and for y
+        std::string text;               // a picture, a sound
+        // The way to this key: a curve; or, with a rate above 0, a power; or none at all.
         act::Curve curve = act::Curve::Linear;
-        float rate = 0;            // above 0: a power curve
+        float rate = 0;
+        bool bothEnds = false;
+        bool jumps = false;
     };
     struct Track {
-        int node = 0;              // index into the layout's nodes
-        std::string property;
+        int node = 0;                   // among the nodes that the timelines change; 0 is the root
+        Property property {};
         std::vector<Key> keys;
     };
     struct Timeline {
@@ -51,14 +57,26 @@ public:
     void rootEntered();
 
 private:
-    void tick(float dt);
-    void apply(const Timeline& timeline, float from, float to);
+    friend class TimelineRun;
+
+    const Timeline* find(const std::string& name) const;
+    /// False once it has ended.
+    bool advance(float dt);
+    void finish();
+    void apply(float from, float to);
+    void apply(const Track& track, float from, float to);
+    void drop();
 
     Weak<Node> mRoot;
     std::shared_ptr<const Set> mSet;
     std::vector<Weak<Node>> mNodes;
+    std::vector<Point> mShifts; // how far each node has been moved away from its place
     Callback<const std::string&> mListener;
     const Timeline* mCurrent = nullptr;
     std::string mRunning;
+    Ref<Action> mRun;
     float mElapsed = 0;
 };
+
+/// Plays a timeline's sounds; by itself the sound's name is a file.
+void setTimelineSounds(std::function<void(const std::string&)> sounds);

@@ -24,6 +24,7 @@ class Person:
     trim: str = AMBER
     jaw: float = 0.0            # broader or narrower
     age: int = 0                # 0 young, 1 middle, 2 old
+    mood: int = 0               # 1 glad, -1 downcast
     marks: tuple = ()           # beard, stubble, moustache, scar, patch, visor, headset, implant, glasses, earring, paint, cap, hood, mask
 
 
@@ -50,7 +51,7 @@ HAIR = {
                   front=[(-42, 6), (-53, -24), (-40, -60), (0, -80), (40, -60), (53, -24), (42, 6), (33, -14), (26, -34), (0, -42), (-26, -34), (-33, -14)], part=(0, -40), curls=True),
     "braids": dict(behind=[(-38, -30), (-44, 10), (-40, 60), (-28, 84), (-24, 30), (24, 30), (28, 84), (40, 60), (44, 10), (38, -30), (0, -60)],
                    front=[(-35, 6), (-38, -28), (-28, -57), (0, -66), (28, -57), (38, -28), (35, 6), (32, -16), (26, -34), (2, -48), (-26, -34), (-32, -16)], part=(0, -66), rows=True),
-    "crest": dict(front=[(-12, -38), (-15, -60), (-8, -80), (4, -86), (14, -78), (16, -56), (12, -38), (0, -42)], part=(0, -30), shaved=True),
+    "crest": dict(front=[(-13, -36), (-17, -50), (-19, -66), (-12, -66), (-10, -78), (-3, -74), (3, -84), (8, -74), (15, -76), (14, -64), (19, -60), (15, -46), (11, -36), (0, -41)], part=(0, -30), shaved=True),
     "bald": dict(front=[], part=(0, 0)),
 }
 
@@ -140,7 +141,7 @@ def eye(c, p, side):
         c.shape(outer, (outer[0] + side * 2.6, outer[1] - 2.4), closed=False).line("#1d1618", 1.6)
     brow = darker(HAIRS[p.colour], 0.35) if p.colour not in ("white", "silver", "blond") else darker(HAIRS[p.colour], 0.25)
     high, thick = (-13.5, 2.1) if p.woman else (-11.5, 3.6)
-    c.curve((x - side * 8.5, y + high + 2.6), (x - side * 1, y + high), (x + side * 9.5, y + high + 2.2), (x + side * 1, y + high + thick)).fill(brow)
+    c.curve((x - side * 8.5, y + high + 2.6 - (2.5 if p.mood < 0 else 0)), (x - side * 1, y + high), (x + side * 9.5, y + high + 2.2), (x + side * 1, y + high + thick)).fill(brow)
 
 
 def face(c, p):
@@ -188,11 +189,12 @@ def face(c, p):
         c.oval(side * 3.6, 17.4, 1.9, 0.95).fill(darker(shade, 0.3), 0.75)
     lips = mix(skin, "#a8323c", 0.62) if p.woman else mix(shade, skin, 0.35)
     y, wide = 29, 10 if p.woman else 11.5
-    c.curve((-wide, y), (-3.5, y - 2.8), (0, y - 1.8), (3.5, y - 2.8), (wide, y), (0, y + 1)).fill(darker(lips, 0.14))
+    corner = y - 2.2 * p.mood
+    c.curve((-wide, corner), (-3.5, y - 2.8), (0, y - 1.8), (3.5, y - 2.8), (wide, corner), (0, y + 1)).fill(darker(lips, 0.14))
     if p.woman:
-        c.curve((-wide + 1, y + 0.4), (0, y + 1), (wide - 1, y + 0.4), (4, y + 5), (-4, y + 5)).fill(lips)
+        c.curve((-wide + 1, corner + 0.4), (0, y + 1), (wide - 1, corner + 0.4), (4, y + 5), (-4, y + 5)).fill(lips)
         c.oval(-2.2, y + 2.8, 2.6, 0.8).fill("#ffffff", 0.35)
-    c.curve((-wide, y), (0, y + 1), (wide, y - 0.2), closed=False).line(darker(shade, 0.55), 1.3)
+    c.curve((-wide, corner), (0, y + 1), (wide, corner - 0.2), closed=False).line(darker(shade, 0.55), 1.3)
     soft(c, 1.8, 0.45, lambda s: s.oval(0, y + 8, 7, 2).fill(shade))
 
 
@@ -436,3 +438,150 @@ def frame_large(c, grade):
 @picture("hero/small/hero-grade-%d.png", *SMALL, each=range(1, 10))
 def frame_small(c, grade):
     grade_frame(c, grade - 1, 4, 11, 9)
+
+
+@picture("hero/large/hero-%d-full.png", 480, 600, each={**HEROES, 901: HEROES[40]}, scale=1.5)
+def hero_full(c, person):
+    """For the whole screen, without a frame."""
+    bust(c, person, 160, 150, 1.85)
+
+
+@picture("hero/large/hero-%d-face.png", 200, 200, each={901: HEROES[40]})
+def hero_face(c, person):
+    bust(c, person, 100, 104, 1.4)
+
+
+@picture("hero/large/hero-%d-name.png", 240, 60, each={901: "Aurelia"})
+def hero_name(c, name):
+    c.text(name, 120, 30, 38, linear(0, 12, 0, 50, WHITE, AMBER), outline=(clear(NIGHT, 0.8), 2))
+
+
+# Those one meets out there. They stand where heroes stand, so their pictures are as large as a hero in a frame.
+STRANGERS = {
+    101: Person(skin="tan", hair="long", colour="ash", wears="cloak", cloth="sand", age=2, marks=("beard",)),
+    102: Person(skin="fair", hair="bald", colour="brown", wears="pilot", cloth="green", age=1, jaw=5, marks=("moustache", "headset")),
+    103: Person(skin="grey", hair="buzz", colour="silver", wears="armour", cloth="steel", marks=("visor",)),
+    104: Person(woman=True, skin="pale", hair="back", colour="black", wears="cloak", cloth="black", trim="#c9d3de", eyes="#9a3038", marks=("hood",)),
+    105: Person(skin="olive", hair="buzz", colour="brown", wears="armour", cloth="green", jaw=3, marks=("scar", "stubble", "paint"), trim=RED),
+    106: Person(skin="pale", hair="side", colour="black", wears="coat", cloth="black", jaw=-3, trim=RED, marks=("glasses",)),
+    107: Person(woman=True, skin="tan", hair="wavy", colour="red", wears="officer", cloth="wine", eyes="#5d8a4e", marks=("patch", "earring")),
+    108: Person(skin="grey", hair="bald", colour="black", wears="cloak", cloth="rust", trim="#ffcf6a", marks=("hood", "visor")),
+    109: Person(skin="grey", hair="bald", colour="black", wears="coat", cloth="navy", marks=("mask", "cap"), trim="#c9d3de"),
+    110: Person(woman=True, skin="fair", hair="bun", colour="white", wears="cloak", cloth="plum", age=2, marks=("glasses",)),
+    111: Person(skin="rust", hair="bald", colour="black", wears="armour", cloth="rust", jaw=6, marks=("implant", "mask"), trim=RED),
+    112: Person(woman=True, skin="grey", hair="long", colour="white", wears="cloak", cloth="white", trim=CYAN, eyes="#8ff4ff", marks=("paint",)),
+    113: Person(skin="pale", hair="back", colour="black", wears="officer", cloth="wine", trim="#c9d3de", eyes="#a33b3b", mood=1, marks=("moustache", "scar")),
+    114: Person(woman=True, skin="olive", hair="crest", colour="blond", wears="armour", cloth="black", trim=AMBER, marks=("visor",)),
+    115: Person(skin="grey", hair="crop", colour="silver", wears="coat", cloth="steel", trim=CYAN, marks=("visor", "implant")),
+    116: Person(woman=True, skin="pale", hair="bob", colour="white", wears="pilot", cloth="black", trim=VIOLET, eyes=VIOLET, marks=("paint",)),
+    117: Person(skin="rust", hair="long", colour="white", wears="cloak", cloth="rust", age=2, marks=("beard", "implant"), trim=RED),
+    118: Person(skin="fair", hair="side", colour="silver", wears="officer", cloth="black", trim=RED, age=2, marks=("cap", "patch")),
+    119: Person(skin="grey", hair="long", colour="black", wears="armour", cloth="black", trim=VIOLET, eyes="#c9a8ff", marks=("hood", "mask")),
+    120: Person(skin="grey", hair="bald", colour="black", wears="cloak", cloth="teal", trim="#8ff4ff", eyes="#8ff4ff", marks=("hood", "mask", "visor")),
+}
+
+
+def on_ground(c, person, colour):
+    """With a ground and a frame of its own."""
+    w, h, small = c.width, c.height, c.width / 200
+    c.box(1, 1, cuts=(0, 20 * small, 0, 20 * small)).fill(linear(0, 0, 0, h, mix(colour, NIGHT, 0.84), mix(colour, NIGHT, 0.66), mix(colour, NIGHT, 0.9)))
+    c.pen.save()
+    c.pen.clip()
+    soft(c, 30 * small, 0.4, lambda s: s.oval(w / 2, h * 0.4, w * 0.36, h * 0.3).fill(colour))
+    bust(c, person, 100 * small, 122 * small, 1.3 * small)
+    c.pen.restore()
+    c.box(1.5, 1.5, cuts=(0, 20 * small, 0, 20 * small)).glow_inside(colour, 8 * small, 0.5).line(lighter(colour, 0.2), 2)
+
+
+@picture("hero/small/ns_%d.png", *LARGE, each=STRANGERS)
+def stranger(c, person):
+    on_ground(c, person, "#c2573f")
+
+
+@picture("hero/small/ns_%d_grey.png", *LARGE, each=STRANGERS)
+def stranger_grey(c, person):
+    """Already beaten."""
+    on_ground(c, person, "#c2573f")
+    field = c.field()
+    grey = (field[:, :, :3] @ [0.3, 0.59, 0.11])[:, :, None] * 0.75
+    field[:, :, :3] = grey
+    c.put(field)
+
+
+def anyone(seed):
+    """A rough stranger of the conquest, made up from a number."""
+    pick = Canvas(1, 1, seed="conquest %d" % seed).random
+    woman = pick.random() < 0.4
+    some = [mark for mark in ("scar", "patch", "visor", "implant", "paint", "headset", "mask", "stubble", "beard", "earring") if pick.random() < 0.2]
+    if woman:
+        some = [mark for mark in some if mark not in ("stubble", "beard")]
+    return Person(woman=woman, skin=pick.choice(list(SKINS)), hair=pick.choice(("crop", "buzz", "messy", "crest", "bald", "back") if not woman else ("pixie", "tail", "braids", "crest", "bob", "wavy")),
+                  colour=pick.choice(list(HAIRS)), eyes=pick.choice(("#4f7fa8", "#5d8a4e", "#6b4a22", "#a33b3b", "#8457b8")), wears=pick.choice(list(DRESS)),
+                  cloth=pick.choice(list(CLOTHES)), trim=pick.choice((RED, AMBER, CYAN, VIOLET)), jaw=pick.randint(-2, 5), age=pick.choice((0, 0, 1, 2)), marks=tuple(some))
+
+
+CONQUEST = {number: anyone(number) for number in range(1, 31)}
+
+
+@picture("img/people/cq-%03d.png", *LARGE, each=CONQUEST)
+@picture("hero/small/cq-%03d.png", *LARGE, each=CONQUEST)
+@picture("img/asset/cq-%03d.png", *LARGE, each={11: CONQUEST[11]})
+def conquest(c, person):
+    on_ground(c, person, VIOLET)
+
+
+# The own side: operators (0 calm, 1 after a victory, 2 after a defeat) and the commander at headquarters.
+OPERATORS = {
+    1: Person(woman=True, skin="fair", hair="bob", colour="blue", eyes="#3f8fd0", wears="officer", cloth="navy", trim=CYAN, marks=("headset",)),
+    2: Person(woman=True, skin="tan", hair="tail", colour="chestnut", eyes="#c08a2e", wears="officer", cloth="green", trim=AMBER, marks=("headset",)),
+}
+MOODS = {(race, n): replace(OPERATORS[race], mood=(0, 1, -1)[n]) for race in OPERATORS for n in range(3)}
+COMMANDERS = {
+    1: Person(skin="fair", hair="side", colour="silver", eyes="#5f93c8", wears="officer", cloth="navy", trim=CYAN, age=1, marks=("stubble",)),
+    2: Person(woman=True, skin="brown", hair="braids", colour="black", eyes="#c08a2e", wears="armour", cloth="green", trim=AMBER, marks=("earring",)),
+}
+
+
+@picture("img/asset/npc-oper-big-r%d-%d.png", 320, 400, each=MOODS)
+def operator_big(c, person):
+    bust(c, person, 160, 168, 1.9)
+
+
+@picture("img/asset/npc-oper-small-r%d-%d.png", 160, 160, each=MOODS)
+def operator_small(c, person):
+    bust(c, person, 80, 84, 1.1)
+
+
+@picture("img/asset/npc-oper-nano-r%d.png", 72, 72, each=OPERATORS)
+def operator_nano(c, person):
+    c.regular(36, 36, 34, 6, 0).fill(linear(0, 0, 0, 72, STEEL, NIGHT))
+    c.pen.save()
+    c.pen.clip_preserve()
+    bust(c, person, 36, 39, 0.56)
+    c.pen.restore()
+    c.regular(36, 36, 34, 6, 0).line(person.trim, 2)
+
+
+@picture("img/bg/race_commaner_%d.png", 520, 620, each=COMMANDERS)
+def commander(c, person):
+    bust(c, person, 260, 235, 2.6)
+
+
+# Who speaks in stories. Race 0 stands for both.
+SPEAKERS = {
+    101: Person(woman=True, skin="fair", hair="pixie", colour="chestnut", eyes="#4fa0b4", wears="pilot", cloth="navy", marks=("headset",)),
+    102: Person(skin="tan", hair="buzz", colour="ash", wears="pilot", cloth="sand", age=1, jaw=4, marks=("beard",)),
+    103: Person(skin="pale", hair="curls", colour="white", wears="coat", cloth="steel", age=2, marks=("glasses",)),
+    104: Person(woman=True, skin="brown", hair="braids", colour="black", wears="officer", cloth="teal", trim=CYAN, marks=("implant",)),
+    105: Person(woman=True, skin="pale", hair="bun", colour="silver", wears="officer", cloth="white", age=1),
+    106: Person(skin="dark", hair="crop", colour="black", wears="coat", cloth="wine", marks=("glasses",)),
+    107: Person(woman=True, skin="olive", hair="wavy", colour="black", wears="cloak", cloth="plum", marks=("earring",)),
+    108: Person(skin="fair", hair="messy", colour="blond", wears="armour", cloth="steel", trim=CYAN, marks=("scar",)),
+    109: Person(skin="grey", hair="bald", colour="black", wears="cloak", cloth="black", trim=RED, marks=("hood", "mask")),
+    110: Person(skin="rust", hair="back", colour="white", wears="officer", cloth="black", trim=RED, age=1, marks=("patch",)),
+}
+
+
+@picture("img/asset/npc-r%d-%s.png", 320, 400, each={(race, str(key)): SPEAKERS[key] for key in SPEAKERS for race in ((0, 1) if key == 101 else (0,))})
+def speaker(c, person):
+    bust(c, person, 160, 168, 1.9)
