@@ -2,9 +2,12 @@
 
 #include "engine/Director.h"
 #include "engine/Fonts.h"
+#include "engine/Http.h"
 #include "engine/Log.h"
 #include "engine/Object.h"
 #include "engine/Renderer.h"
+#include "engine/Settings.h"
+#include "engine/Sound.h"
 #include "engine/TextField.h"
 #include "engine/Touches.h"
 
@@ -73,6 +76,9 @@ void Engine::stop()
 {
     if (Application* application = std::exchange(mApplication, nullptr))
         application->ended();
+    settings().flush();
+    http().stop();
+    sound().shutDown();
     director().clear();
     frames().clear();
     textures().clear();
@@ -150,6 +156,7 @@ void Engine::pause()
     if (!mApplication || std::exchange(mPaused, true))
         return;
     mApplication->background();
+    settings().flush(); // a phone may end the game while it's there
 }
 
 void Engine::resume()

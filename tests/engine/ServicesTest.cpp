@@ -1,0 +1,135 @@
+#include "engine/Files.h"
+#include "engine/Log.h"
+#include "engine/MainQueue.h"
+#include "engine/Settings.h"
+#include "engine/Sound.h"
+
+#include <filesystem>
+#include <gtest/gtest.h>
+#include <thread>
+
+namespace {
+class ServicesTest : public testing::Test {
+protected:
+    ServicesTest()
+    {
+        char folder[] = "/tmp/servicesXXXXXX";
+        files().setWritablePath(mkdtemp(folder));
+        setLogSink([this](const std::string& line) { log.push_back(line); });
+    }
+    ~ServicesTest() override
+    {
+        setLogSink({});
+        std::filesystem::remove_all(files().writablePath());
+    }
+    std::string settingsFile() const { return files().writablePath() + "settings.json"; }
+
+    std::vector<std::string> log;
+};
+
+TEST_F(ServicesTest, SettingsOutliveTheRun)
+{
+    const std::string odd("\"\\\n\0\x01 안녕 \xED\x95", 15); // the last character was cut in the middle
+    settings().setText("text", odd);
+    settings().setNumber("number", -7);
+    settings().setFlag("flag", true);
+    settings().setText("gone", "x");
+    settings().remove("gone");
+    settings().flush();
+    settings().setText("text", "never stored");
+    settings().load();
+
+    EXPECT_EQ(settings().text("text"), odd);
+    EXPECT_EQ(settings().number("number"), -7);
+    EXPECT_EQ(settings().text("number"), "-7");
+    EXPECT_TRUE(settings().flag("flag"));
+    EXPECT_EQ(settings().text("gone", "fallback"), "fallback");
+    EXPECT_EQ(settings().number("text", 3), 3);
+    EXPECT_TRUE(settings().flag("unset", true));
+}
+
+TEST_F(ServicesTest, ABrokenSettingsFileGivesALogLineAndEmptySettings)
+{
+    for (const std::string& content : { std::string("{\"a\": \"1\", \"b\""), std::string("[1, 2]"), std::string(),
+             std::string("\xff\xfe\0{", 4), std::string(5000, '[') }) {
+        log.clear();
+        files().write(settingsFile(), content);
+        settings().load();
+        EXPECT_EQ(log.size(), 1u);
+        EXPECT_EQ(settings().text("a", "none"), "none");
+    }
+    settings().setText("a", "2");
+    settings().flush();
+    settings().load();
+    EXPECT_EQ(settings().text("a"), "2");
+}
+
+TEST_F(ServicesTest, WorkFromOtherThreadsRunsInOrderAndItsOwnFollowsInTheNextFrame)
+{
+    std::string done;
+    std::thread([&] {
+        onMainThread([&] {
+            done += "a";
+            onMainThread([&] { done += "c"; });
+        });
+        onMainThread([&] { done += "b"; });
+    }).join();
+    EXPECT_EQ(done, "");
+    drainMainQueue();
+    EXPECT_EQ(done, "ab");
+    drainMainQueue();
+    EXPECT_EQ(done, "abc");
+}
+
+/// A second of silence.
+std::string waveFile()
+{
+    const uint32_t rate = 8000;
+    auto number = [](uint32_t value, int bytes) { return std::string(reinterpret_cast<const char*>(&value), bytes); };
+    return "RIFF" + number(36 + rate, 4) + "WAVEfmt " + number(16, 4) + number(1, 2) + number(1, 2) + number(rate, 4)
+        + number(rate, 4) + number(1, 2) + number(8, 2) + "data" + number(rate, 4) + std::string(rate, '\x80');
+}
+
+TEST_F(ServicesTest, SoundsPlayAndGoOnAfterAShutDown)
+{
+    setenv("SDL_AUDIODRIVER", "dummy", 1);
+    const std::string path = files().writablePath() + "a.wav";
+    files().write(path, waveFile());
+    for (int round = 0; round < 2; ++round) {
+        const int first = sound().playEffect(path, true);
+        const int second = sound().playEffect(path);
+        EXPECT_GT(first, 0);
+        EXPECT_NE(first, second);
+        sound().stopEffect(first);
+        sound().stopEffect(first);
+        sound().unloadEffect(path);
+        sound().playMusic(path, true);
+        EXPECT_TRUE(sound().isMusicPlaying());
+        sound().pauseMusic();
+        EXPECT_FALSE(sound().isMusicPlaying());
+        sound().resumeMusic();
+        EXPECT_TRUE(sound().isMusicPlaying());
+        sound().stopMusic(true);
+        EXPECT_FALSE(sound().isMusicPlaying());
+        EXPECT_TRUE(log.empty());
+        sound().shutDown();
+    }
+    files().write(path, "no sound at all");
+    EXPECT_EQ(sound().playEffect(path), 0);
+    EXPECT_EQ(sound().playEffect(path), 0);
+    EXPECT_EQ(sound().playEffect("missing.wav"), 0);
+    EXPECT_EQ(log.size(), 2u);
+    sound().shutDown();
+}
+
+TEST_F(ServicesTest, WithoutASoundCardNothingFails)
+{
+    setenv("SDL_AUDIODRIVER", "none of these", 1);
+    EXPECT_EQ(sound().playEffect("a.wav"), 0);
+    sound().playMusic("b.ogg", true);
+    EXPECT_EQ(sound().currentMusic(), "b.ogg");
+    sound().resumeEffects();
+    EXPECT_EQ(log.size(), 1u);
+    sound().shutDown();
+}
+} // namespace

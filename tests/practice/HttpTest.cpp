@@ -1,0 +1,174 @@
+#include "practice/Server.h"
+#include "tests/practice/Frames.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+using Mood = PracticeServer::Mood;
+
+/// A screen that waits for its replies.
+struct Screen : Object {
+    void onReply(const HttpResponse& response) { responses->push_back(response); }
+    std::vector<HttpResponse>* responses = nullptr;
+};
+
+class HttpTest : public testing::Test {
+protected:
+    HttpTest() : server([](const PracticeRequest& request) { return request.target + "|" + request.body; })
+    {
+        EXPECT_TRUE(server.listen());
+        screen = create<Screen>();
+        screen->responses = &responses;
+    }
+    ~HttpTest() override
+    {
+        http().stop();
+        screen = nullptr;
+        ObjectPool::drain();
+    }
+
+    void ask(const std::string& address, const std::string& tag = "A00000")
+    {
+        http().send({ .address = address, .tag = tag, .reply = Callback(screen.get(), &Screen::onReply) });
+    }
+
+    HttpResponse responseTo(const std::string& address)
+    {
+        responses.clear();
+        ask(address);
+        EXPECT_TRUE(framesUntil([&] { return !responses.empty(); }));
+        return responses.empty() ? HttpResponse() : responses.front();
+    }
+
+    PracticeServer server;
+    Ref<Screen> screen;
+    std::vector<HttpResponse> responses;
+};
+
+TEST_F(HttpTest, AddressAndBodyArriveAsWritten)
+{
+    EXPECT_EQ(responseTo(server.address() + "/veskglo_php//_content/../a.php?eid=5&&name=%EA%B0%80").body,
+        "/veskglo_php//_content/../a.php?eid=5&&name=%EA%B0%80|");
+
+    const std::string bytes("eid=5&x=\0\xff", 10);
+    responses.clear();
+    http().send({ HttpRequest::Kind::Post, server.address() + "/p", bytes, "A1", Callback(screen.get(), &Screen::onReply) });
+    ASSERT_TRUE(framesUntil([&] { return !responses.empty(); }));
+    EXPECT_EQ(responses.front().body, "/p|" + bytes);
+    EXPECT_EQ(responses.front().tag, "A1");
+    EXPECT_EQ(responses.front().status, 200);
+}
+
+TEST_F(HttpTest, RepliesComeInOrderOneAFrameToAScreenThatIsKeptAlive)
+{
+    const Weak<Screen> watcher = screen;
+    for (const char* tag : { "A1", "A2", "A3" })
+        ask(server.address() + "/" + tag, tag);
+    http().send({ .address = server.address() + "/nobody-waits" });
+    ask(server.address() + "/A4", "A4");
+    screen = nullptr;
+    ObjectPool::drain();
+
+    ASSERT_TRUE(framesUntil([&] {
+        const size_t before = responses.size();
+        frame();
+        EXPECT_LE(responses.size(), before + 1);
+        return responses.size() == 4;
+    }));
+    for (size_t i = 0; i < responses.size(); ++i)
+        EXPECT_EQ(responses[i].tag, "A" + std::to_string(i + 1));
+    ObjectPool::drain();
+    EXPECT_FALSE(watcher);
+    EXPECT_EQ(http().waiting(), 0);
+}
+
+TEST_F(HttpTest, EveryKindOfTroubleEndsInAFailedReplyAndTheNextOneIsFine)
+{
+    const struct {
+        Mood mood;
+        int status;
+    } troubles[] = { { Mood::Refusing, 0 }, { Mood::Busy, 503 }, { Mood::Late, 0 }, { Mood::Breaking, 200 },
+        { Mood::Confused, 0 } };
+    http().setTimeouts(1, 1);
+    for (const auto& [mood, status] : troubles) {
+        SCOPED_TRACE(static_cast<int>(mood));
+        server.setMood(mood, 1500);
+        const HttpResponse response = responseTo(server.address() + "/fleets");
+        EXPECT_FALSE(response.succeeded);
+        EXPECT_EQ(response.status, status);
+        EXPECT_EQ(response.body, "");
+        EXPECT_EQ(response.error.empty(), mood == Mood::Busy);
+        EXPECT_EQ(response.error.find("127.0.0.1"), std::string::npos);
+
+        server.setMood(Mood::Helpful);
+        EXPECT_TRUE(responseTo(server.address() + "/fleets").succeeded);
+    }
+}
+
+TEST_F(HttpTest, AddressesThatLeadNowhereFailToo)
+{
+    int closedPort = 0;
+    {
+        PracticeServer gone({});
+        ASSERT_TRUE(gone.listen());
+        closedPort = gone.port();
+    }
+    const std::string impossibleName(80, 'a');
+    for (const std::string& address : { "http://127.0.0.1:" + std::to_string(closedPort) + "/", std::string(),
+             std::string("file:///etc/hostname"), "http://" + impossibleName + "/" }) {
+        SCOPED_TRACE(address);
+        const HttpResponse response = responseTo(address);
+        EXPECT_FALSE(response.succeeded);
+        EXPECT_EQ(response.hostUnknown, address.ends_with("aaa/"));
+    }
+}
+
+TEST_F(HttpTest, StoppingDropsWhatIsUnderWayAtOnce)
+{
+    server.setMood(Mood::Late, 1000);
+    ask(server.address() + "/slow");
+    ask(server.address() + "/behind");
+    std::this_thread::sleep_for(std::chrono::milliseconds(50));
+    const auto start = std::chrono::steady_clock::now();
+    http().stop();
+    EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::milliseconds(500));
+    EXPECT_EQ(screen->references(), 1);
+
+    server.setMood(Mood::Helpful);
+    EXPECT_EQ(responseTo(server.address() + "/again").body, "/again|");
+    EXPECT_EQ(responses.size(), 1u);
+}
+
+TEST_F(HttpTest, SmallFilesAreFetchedAtOnce)
+{
+    server.serve("/patch_real/patch_version.txt", "31571");
+    EXPECT_EQ(fetchNow(server.address() + "/patch_real/patch_version.txt?x=1", 1, 1).body, "31571");
+    server.setMood(Mood::Late, 1500);
+    EXPECT_FALSE(fetchNow(server.address() + "/patch_real/patch_version.txt", 1, 1).succeeded);
+}
+
+TEST_F(HttpTest, AStandInAnswersLikeAServer)
+{
+    std::vector<HttpRequest> asked;
+    http().setStandIn([&](const HttpRequest& request) { asked.push_back(request); });
+    ask("nowhere", "A1");
+    ASSERT_EQ(asked.size(), 1u);
+    EXPECT_EQ(http().waiting(), 1);
+    http().answer(asked[0], { .succeeded = true, .status = 200, .body = "yes" });
+    EXPECT_TRUE(responses.empty());
+    frame();
+    ASSERT_EQ(responses.size(), 1u);
+    EXPECT_EQ(responses[0].tag, "A1");
+    EXPECT_EQ(http().waiting(), 0);
+
+    EXPECT_FALSE(fetchNow("nowhere", 1, 1).succeeded);
+    http().setStandIn([&](const HttpRequest& request) { http().answer(request, { .succeeded = true, .body = "now" }); });
+    EXPECT_EQ(fetchNow("nowhere", 1, 1).body, "now");
+    http().setStandIn({});
+}
+
+TEST(EscapeQueryTest, LeavesOnlyWhatNoServerMisreads)
+{
+    EXPECT_EQ(escapeQuery("aZ09-._~ &+#%/=\n\xC3\xA9"), "aZ09-._~%20%26%2B%23%25%2F%3D%0A%C3%A9");
+}
+} // namespace

@@ -1,0 +1,150 @@
+#include "engine/WebSocket.h"
+
+#include "practice/Server.h"
+#include "tests/practice/Frames.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+/// Greets everyone, repeats what it hears, and hangs up when asked to.
+struct Host : PracticeListener {
+    void opened(int session) override { server->send(session, "welcome"); }
+    void received(int session, const std::string& text) override
+    {
+        if (text == "bye")
+            server->hangUp(session);
+        else
+            server->sendToAll(text);
+    }
+    PracticeServer* server = nullptr;
+};
+
+/// Writes down what its client reports, and lets go of it at a chosen report.
+struct Visitor : Object {
+    void start(const std::string& address)
+    {
+        client = create<WebSocket>();
+        client->onOpen = Callback(this, &Visitor::onOpen);
+        client->onMessage = Callback(this, &Visitor::onMessage);
+        client->onClose = Callback(this, &Visitor::onClose);
+        client->onError = Callback(this, &Visitor::onError);
+        client->open(address);
+    }
+    void note(const std::string& report)
+    {
+        reports += report + " ";
+        if (report != letsGoAt)
+            return;
+        client = nullptr;
+        ObjectPool::drain(); // gone for good, inside its own report
+    }
+    void onOpen(WebSocket*) { note("open"); }
+    void onMessage(WebSocket*, const WebSocket::Message& message) { note(message.text); }
+    void onClose(WebSocket*) { note("close"); }
+    void onError(WebSocket*, int code) { note("error" + std::to_string(code)); }
+
+    Ref<WebSocket> client;
+    std::string reports, letsGoAt;
+};
+
+class WebSocketTest : public testing::Test {
+protected:
+    WebSocketTest() : server({}), host(std::make_shared<Host>()), visitor(create<Visitor>())
+    {
+        host->server = &server;
+        server.setListener(host);
+        EXPECT_TRUE(server.listen());
+        address = "ws://127.0.0.1:" + std::to_string(server.port());
+    }
+    ~WebSocketTest() override
+    {
+        visitor = nullptr;
+        ObjectPool::drain();
+    }
+    bool reported(const std::string& reports)
+    {
+        return framesUntil([&] { return visitor->reports == reports; }, 5);
+    }
+
+    PracticeServer server;
+    std::shared_ptr<Host> host;
+    Ref<Visitor> visitor;
+    std::string address;
+};
+
+TEST_F(WebSocketTest, TextsGoBothWaysInOrderAndOnlyWhileItIsOpen)
+{
+    visitor->start(address);
+    EXPECT_EQ(visitor->client->state(), WebSocket::State::Connecting);
+    visitor->client->send("too early");
+    ASSERT_TRUE(reported("open welcome ")) << visitor->reports;
+    for (const char* text : { "1", "안녕", "3" })
+        visitor->client->send(text);
+    ASSERT_TRUE(reported("open welcome 1 안녕 3 ")) << visitor->reports;
+
+    visitor->client->send("4");
+    visitor->client->close();
+    EXPECT_EQ(visitor->reports, "open welcome 1 안녕 3 close ");
+    visitor->client->close();
+    visitor->client->send("too late");
+    framesUntil([] { return false; }, 0);
+    EXPECT_EQ(visitor->reports, "open welcome 1 안녕 3 close ");
+    EXPECT_EQ(visitor->client->state(), WebSocket::State::Closed);
+}
+
+TEST_F(WebSocketTest, AConnectionThatFailsReportsAnErrorAndThenItsClose)
+{
+    int closedPort = 0;
+    {
+        PracticeServer gone({});
+        ASSERT_TRUE(gone.listen());
+        closedPort = gone.port();
+    }
+    for (const std::string& wrong : { "ws://127.0.0.1:" + std::to_string(closedPort), std::string("ws://"),
+             std::string("http://127.0.0.1"), address + "/ bad\r\npath", std::string("ws://127.0.0.1:8080:20001") }) {
+        SCOPED_TRACE(wrong);
+        visitor->reports.clear();
+        visitor->start(wrong);
+        EXPECT_EQ(visitor->reports, ""); // never inside the call
+        EXPECT_TRUE(reported("error1 close ")) << visitor->reports;
+    }
+}
+
+TEST_F(WebSocketTest, TheOtherSideMayHangUp)
+{
+    visitor->start(address);
+    ASSERT_TRUE(reported("open welcome "));
+    visitor->client->send("bye");
+    EXPECT_TRUE(reported("open welcome close ")) << visitor->reports;
+
+    visitor->client->open(address);
+    EXPECT_TRUE(reported("open welcome close open welcome ")) << visitor->reports;
+}
+
+TEST_F(WebSocketTest, TheClientMayGoInsideAnyOfItsReports)
+{
+    const struct {
+        const char* letsGoAt;
+        const char* reports;
+    } cases[] = { { "open", "open " }, { "welcome", "open welcome " }, { "close", "open welcome close " } };
+    for (const auto& [letsGoAt, reports] : cases) {
+        SCOPED_TRACE(letsGoAt);
+        visitor->reports.clear();
+        visitor->letsGoAt = letsGoAt;
+        visitor->start(address);
+        if (std::string(letsGoAt) == "close") {
+            ASSERT_TRUE(reported("open welcome "));
+            visitor->client->close();
+        }
+        EXPECT_TRUE(reported(reports)) << visitor->reports;
+        EXPECT_FALSE(visitor->client);
+    }
+    visitor->reports.clear();
+    visitor->letsGoAt = "error1";
+    visitor->start("nowhere");
+    EXPECT_TRUE(reported("error1 "));
+    for (int i = 0; i < 50; ++i, std::this_thread::sleep_for(std::chrono::milliseconds(1)))
+        frame();
+    EXPECT_EQ(visitor->reports, "error1 ");
+}
+} // namespace
