@@ -10,13 +10,15 @@ void Popup::onEnter()
 {
     VeskModalLayer::onEnter();
     fill();
-    KvUICore::cook(mView, this);
+    if (mView)
+        KvUICore::cook(mView, this);
     runTimeline("appear");
 }
 
 void Popup::onExit()
 {
-    KvUICore::clear(mView);
+    if (mView)
+        KvUICore::clear(mView);
     VeskModalLayer::onExit();
 }
 

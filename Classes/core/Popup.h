@@ -8,7 +8,7 @@
 /// after which it removes itself and goes on with `closed()`.
 class Popup : public VeskModalLayer {
 public:
-    /// `view` is the id its decorations are registered under.
+    /// `view` is the id its decorations are registered under; 0 when it has none.
     Popup(int tag, int view) : mView(view) { setTag(tag); }
 
     /// Plays "disappear"; the first call decides.

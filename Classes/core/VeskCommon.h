@@ -28,6 +28,9 @@ class VeskTooltipReward;
 class VeskActionExterAcquirePopup;
 class VeskActionHeroPopup;
 class VeskActionItemAcquirePopup;
+class VeskActionPopup;
+class VeskEffectNode;
+class VeskEffectPopup;
 class VeskHeroSelect;
 class VeskHeroSmallPopup;
 class VeskMainTop;
@@ -223,6 +226,10 @@ public:
         int skillId, const std::string& grade, bool hideBooster);
     VeskActionHeroPopup* showActionHeroPopup(int step, int step2, int step3, int step4, const std::string& level,
         const std::string& image, int skillId, const std::string& grade, bool hideBooster);
+    /// Announces what the player has just done; none for a type that has no layout.
+    VeskActionPopup* showActionPopup(int type);
+    VeskEffectNode* showEffectNode(const std::string& layout, Node* parent);
+    VeskEffectPopup* showEffectPopup(const std::string& layout);
     VeskActionItemAcquirePopup* showActionItemAcquirePopup();
     VeskActionExterAcquirePopup* showActionExterAcquirePopup();
 

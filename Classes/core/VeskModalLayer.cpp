@@ -42,7 +42,7 @@ void VeskModalLayer::setParent(Node* parent)
 {
     Layer::setParent(parent);
     std::erase(attached(), this);
-    if (parent) {
+    if (parent && blocksScene()) {
         mSaved.clear();
         attached().push_back(this);
         for (const Ref<Node>& child : parent->children())

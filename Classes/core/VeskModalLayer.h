@@ -12,6 +12,8 @@ public:
     ~VeskModalLayer() override;
 
     void setParent(Node* parent) override;
+    /// A few popups let the rest of the scene keep its touches.
+    virtual bool blocksScene() const { return true; }
 
     /// Takes the touches of a subtree now and gives them back when this popup goes.
     void addToSavedTouchesRecursive(Node* node);

@@ -1,0 +1,57 @@
+#include "core/ResultPopup.h"
+
+#include "core/VeskCommon.h"
+#include "engine/Action.h"
+#include "engine/Layout.h"
+
+#include <cstdlib>
+
+void ResultPopup::bind(Binder& layout)
+{
+    layout.member("mTitle", mTitle);
+    layout.member("mName", mName);
+    layout.member("mDesc", mDesc);
+    layout.member("mImage", mImage);
+    layout.member("mConfirmButton", mConfirmButton);
+    layout.member("mPopup", mPopup);
+    layout.member("mOverlayContainer", mOverlayContainer);
+    layout.button("onConfirmButtonClicked", this, &ResultPopup::onConfirmButtonClicked);
+}
+
+void ResultPopup::fill()
+{
+    setButtonBlank(mConfirmButton);
+    sparkle();
+}
+
+void ResultPopup::appeared()
+{
+    setButtonFullScreen(mConfirmButton);
+}
+
+void ResultPopup::closed()
+{
+    const Callback<> callback = std::exchange(mCallback, {});
+    callback();
+    goOn();
+}
+
+void ResultPopup::goOn()
+{
+    common().showLevelupColonyPopup();
+}
+
+void ResultPopup::sparkle()
+{
+    if (!mOverlayContainer)
+        return;
+    float later = 0;
+    for (const Ref<Node>& spark : mOverlayContainer->children()) {
+        const float random = static_cast<float>(std::rand() / 2147483648.0);
+        spark->setVisible(true);
+        spark->setOpacity(0);
+        spark->run(act::sequence({ act::wait(0.01f), act::fadeIn(0.01f), act::fadeOut(random * 0.5f + later), act::hide() }));
+        later += 0.003f;
+    }
+    mOverlayContainer->setVisible(true);
+}

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "core/Popup.h"
+#include "engine/Button.h"
+#include "engine/Label.h"
+#include "engine/Sprite.h"
+
+/// What the popups that tell a result share: a sparkling overlay, a button over the whole window, and the way on: the
+/// caller's callback first, then whatever else the last reply brought.
+class ResultPopup : public Popup {
+public:
+    template <class T, class C> void setButton0KCallback(T* target, void (C::*method)()) { mCallback = Callback<>(target, method); }
+
+    void bind(Binder& layout) override;
+    void onConfirmButtonClicked(Object* sender, ControlEvent event) { close(); }
+
+protected:
+    using Popup::Popup;
+    void fill() override;
+    void appeared() override;
+    void closed() override;
+    /// The next of the notices; some results have a step of their own before.
+    virtual void goOn();
+    /// Each sprite of the overlay flashes once.
+    void sparkle();
+
+    Ref<Button> mConfirmButton;
+    Ref<Node> mPopup, mOverlayContainer;
+    Ref<Label> mTitle, mName, mDesc;
+    Ref<Sprite> mImage;
+
+private:
+    Callback<> mCallback;
+};

@@ -1,0 +1,89 @@
+#include "core/VeskActionItemAcquirePopup.h"
+
+#include "data/DataFiles.h"
+#include "data/Terms.h"
+#include "engine/Layout.h"
+#include "kv/Dialog.h"
+
+namespace {
+constexpr const char* kNoPicture = "img/asset/inven-m-0.png";
+constexpr float kHeroScale = 0.5f;
+}
+
+VeskActionItemAcquirePopup::VeskActionItemAcquirePopup() : ResultPopup(18, 0)
+{
+    loadXmlDoc(mPlaces, "vqeff_pos.xml");
+}
+
+void VeskActionItemAcquirePopup::bind(Binder& layout)
+{
+    ResultPopup::bind(layout);
+    layout.members("mItem%dGroup", mItemGroup, 1);
+    layout.members("mItem%dImg", mItemImg, 1);
+    layout.members("mItem%dName", mItemName, 1);
+}
+
+void VeskActionItemAcquirePopup::fill()
+{
+    hideSlots();
+    ResultPopup::fill();
+}
+
+void VeskActionItemAcquirePopup::setActionData(const std::string& image, const std::string& name, const std::string& desc, const std::string& title)
+{
+    if (mImage && !image.empty())
+        mImage->setWholeTexture(textures().load(isVeskFileExist(image) ? image : kNoPicture));
+    setText(mName, name);
+    setText(mDesc, desc);
+    setText(mTitle, title);
+}
+
+void VeskActionItemAcquirePopup::insertItem(const std::string& image, const std::string& caption, float scale)
+{
+    const int slot = takeSlot(caption, scale);
+    if (slot >= 0 && mItemImg[slot])
+        mItemImg[slot]->setImage(image);
+}
+
+void VeskActionItemAcquirePopup::insertHero(int image, int skillId, const std::string& caption)
+{
+    const int slot = takeSlot(caption, kHeroScale);
+    if (slot >= 0)
+        Terms::setHeroImageLarge(mItemImg[slot], image, skillId);
+}
+
+int VeskActionItemAcquirePopup::takeSlot(const std::string& caption, float scale)
+{
+    if (mCount >= kSlots)
+        return -1;
+    const int slot = mCount++;
+    setText(mItemName[slot], caption);
+    if (mItemImg[slot])
+        mItemImg[slot]->setScale(scale);
+    arrange();
+    return slot;
+}
+
+void VeskActionItemAcquirePopup::hideSlots()
+{
+    for (Node* group : mItemGroup)
+        if (group)
+            group->setVisible(false);
+}
+
+void VeskActionItemAcquirePopup::arrange()
+{
+    hideSlots();
+    const pugi::xml_node places = mPlaces.child("reward_pos_datas")
+                                      .find_child_by_attribute("reward_pos", "name", "type1")
+                                      .find_child_by_attribute("pos_datas", "item_num", std::to_string(mCount).c_str());
+    int slot = 0;
+    for (const pugi::xml_node place : places.children("pos")) {
+        if (slot == kSlots)
+            break;
+        if (Node* group = mItemGroup[slot++]) {
+            group->setVisible(true);
+            group->setPosition(place.attribute("x").as_float(), place.attribute("y").as_float());
+        }
+    }
+}

@@ -1,0 +1,27 @@
+#include "core/VeskActionExterAcquirePopup.h"
+#include "core/VeskActionHeroPopup.h"
+#include "core/VeskActionItemAcquirePopup.h"
+#include "core/VeskActionPopup.h"
+#include "core/VeskCommon.h"
+#include "core/VeskDailyEvent.h"
+#include "core/VeskEffect.h"
+#include "core/VeskLevelupColonyPopup.h"
+#include "core/VeskLoading.h"
+#include "core/VeskTooltip.h"
+#include "core/WaysIn.h"
+#include "engine/Layout.h"
+
+static const AtStart kCore([] {
+    registerLayoutClass<VeskActionExterAcquirePopup>("VeskActionExterAcquirePopup");
+    registerLayoutClass<VeskActionHeroPopup>("VeskActionHeroPopup");
+    registerLayoutClass<VeskActionItemAcquirePopup>("VeskActionItemAcquirePopup");
+    registerLayoutClass<VeskActionPopup>("VeskActionPopup");
+    registerLayoutClass<VeskDailyEvent>("VeskDailyEvent");
+    registerLayoutClass<VeskEffectNode>("VeskEffectNode");
+    registerLayoutClass<VeskEffectPopup>("VeskEffectPopup");
+    registerLayoutClass<VeskLevelupColonyPopup>("VeskLevelupColonyPopup");
+    registerLayoutClass<VeskLoadingLayer>("VeskLoading");
+    registerLayoutClass<VeskNodeDummy>("VeskNodeDummy");
+    registerLayoutClass<VeskTooltip>("VeskTooltip");
+    registerLayoutClass<VeskTooltipReward>("VeskTooltipReward");
+});
