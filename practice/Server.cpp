@@ -48,7 +48,7 @@ struct PracticeServer::Inside {
         return found == sessions.end() ? nullptr : found->second.lock();
     }
 
-    std::string answer(const PracticeRequest& request) const
+    std::string answer(const RawRequest& request) const
     {
         const auto file = files.find(request.target.substr(0, request.target.find('?')));
         return file != files.end() ? file->second : world ? world(request) : std::string();

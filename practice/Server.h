@@ -5,7 +5,7 @@
 #include <string>
 
 /// What reached the practice server: "/veskglo_php/_content/mission_list.php?eid=1" and the posted bytes.
-struct PracticeRequest {
+struct RawRequest {
     std::string target;
     std::string body;
 };
@@ -23,7 +23,7 @@ public:
 class PracticeServer {
 public:
     /// Only the server's own thread calls it, one request after the other. An empty answer is sent as "not found".
-    using Answer = std::function<std::string(const PracticeRequest&)>;
+    using Answer = std::function<std::string(const RawRequest&)>;
 
     explicit PracticeServer(Answer answer);
     /// Hangs up on everyone, once what runs on its thread has returned.

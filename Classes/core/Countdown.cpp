@@ -141,7 +141,7 @@ int VeskCommon::getChinaLimitLeft(int index, Label* label)
     settings().setNumber(limit.left, maximum);
     settings().flush();
     if (label)
-        label->setText(fill(term(limit.label), { { "{{num}}", maximum } }));
+        label->setText(filled(term(limit.label), { { "{{num}}", maximum } }));
     return maximum;
 }
 

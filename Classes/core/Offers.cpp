@@ -132,7 +132,7 @@ Popup2Full* VeskCommon::showHeroUnlockPopup(Node* owner)
     dialog->setButton0KCallback(this, heroSlotReserveMode ? &VeskCommon::send_A16022 : &VeskCommon::send_A16014);
     const int price = store(heroSlotReserveMode ? "C16013.step5" : "C16013.step2").integer();
     const std::string body = term(heroSlotReserveMode ? "desc_add_reserve_hero" : "desc_add_slot_hero");
-    dialog->setBodyText(fill(body, { { "{{crystal}}", price } }));
+    dialog->setBodyText(filled(body, { { "{{crystal}}", price } }));
     showPrice(dialog, price, "cost_slot_hero");
     return dialog;
 }
@@ -168,7 +168,7 @@ Popup2Full* VeskCommon::showTronUnlockPopup(Node* owner)
     shopPushCandidate = this;
     setShopReturnCallback(ControlHandler(this, &VeskCommon::reopenTronOffer));
     const int price = store("C16116.step2").integer();
-    const std::string title = fill(term("popup_tron_slot"), { { "{{crystal}}", price } });
+    const std::string title = filled(term("popup_tron_slot"), { { "{{crystal}}", price } });
     Popup2Full* dialog = commonPopup2({ .owner = owner ? owner : runningScene(), .body = term("msg_tron_slot"),
         .button0 = term("button_tron_slot"), .button1 = term("button_close"), .title = title });
     if (!dialog)

@@ -243,7 +243,7 @@ void VeskLoadingLayer::startDownload()
 {
     const Stage& stage = mStageData[mStage];
     mShownPercent = 0;
-    showMessage(fillInOrder(term("msg_update2"), { 0 }));
+    showMessage(filledInOrder(term("msg_update2"), { 0 }));
     mDownloader = create<VeskAssetsManager>(stageAddress(mStage, ".zip"), stageAddress(mStage, "_version.txt"), stage.folder, stage.key);
     mDownloader->setDelegate(this, this);
     mDownloader->setConnectionTimeout(kConnectSeconds);
@@ -255,7 +255,7 @@ void VeskLoadingLayer::onProgress(int percent)
     if (percent <= mShownPercent && percent > 0)
         return;
     mShownPercent = std::max(percent, 0);
-    showMessage(percent < 100 ? fillInOrder(term("msg_update2"), { mShownPercent }) : term("msg_update3"));
+    showMessage(percent < 100 ? filledInOrder(term("msg_update2"), { mShownPercent }) : term("msg_update3"));
 }
 
 void VeskLoadingLayer::onError(int code)

@@ -105,7 +105,7 @@ static int slotPrice(Empire& empire)
     return 200 * (empire["fleets"]["bought"].asInt() + 1);
 }
 
-static Reply fleets(Empire& empire, const PracticeRequest&)
+static PracticeReply fleets(Empire& empire, const PracticeRequest&)
 {
     Json::Value data;
     data["step"] = empire["fleets"]["bought"];
@@ -115,11 +115,11 @@ static Reply fleets(Empire& empire, const PracticeRequest&)
     return data;
 }
 
-static Reply addSlot(Empire& empire, const PracticeRequest&)
+static PracticeReply addSlot(Empire& empire, const PracticeRequest&)
 {
     const std::string missing = empire.pay({ .crystal = slotPrice(empire) });
     if (!missing.empty())
-        return Reply::refuse(missing);
+        return PracticeReply::refuse(missing);
     empire["fleets"]["bought"] = empire["fleets"]["bought"].asInt() + 1;
     empire["fleets"]["slots"].append(Json::nullValue);
     return {};
@@ -133,12 +133,12 @@ static Json::Value* slot(Empire& empire, const PracticeRequest& request)
     return index >= 0 && index < slots.size() ? &slots[static_cast<Json::ArrayIndex>(index)] : nullptr;
 }
 
-static Reply saveDesign(Empire& empire, const PracticeRequest& request)
+static PracticeReply saveDesign(Empire& empire, const PracticeRequest& request)
 {
     Json::Value* place = slot(empire, request);
     const pugi::xml_node hull = empire.tables().record("vqdata_ship", request.number("type"));
     if (!place || !hull || !canBuild(empire, hull) || !empire.tables().record("vqdata_weapon", request.number("w_id")))
-        return Reply::refuse("105");
+        return PracticeReply::refuse("105");
     Json::Value design;
     design["hull"] = whole(request.number("type"));
     design["weapon"] = whole(request.number("w_id"));
@@ -155,11 +155,11 @@ static Reply saveDesign(Empire& empire, const PracticeRequest& request)
     return {};
 }
 
-static Reply renameFleet(Empire& empire, const PracticeRequest& request)
+static PracticeReply renameFleet(Empire& empire, const PracticeRequest& request)
 {
     Json::Value* fleet = slot(empire, request);
     if (!fleet || fleet->isNull())
-        return Reply::refuse("101");
+        return PracticeReply::refuse("101");
     (*fleet)["name"] = request.text("f_name");
     Json::Value data;
     data["fleet_type"] = catalogue(empire);
@@ -167,27 +167,27 @@ static Reply renameFleet(Empire& empire, const PracticeRequest& request)
     return data;
 }
 
-static Reply produce(Empire& empire, const PracticeRequest& request)
+static PracticeReply produce(Empire& empire, const PracticeRequest& request)
 {
     Json::Value* fleet = slot(empire, request);
     const int64_t count = request.number("f_num");
     if (!fleet || fleet->isNull() || count < 1 || count > 100000)
-        return Reply::refuse("101");
+        return PracticeReply::refuse("101");
     const pugi::xml_node hull = empire.tables().record("vqdata_ship", (*fleet)["hull"].asInt());
     const std::string missing = empire.pay({ .ap = (count + 9) / 10, .gold = count * number(hull, "Gold"), .mineral = count * number(hull, "Mine") });
     if (!missing.empty())
-        return Reply::refuse(missing);
+        return PracticeReply::refuse(missing);
     (*fleet)["number"] = whole((*fleet)["number"].asInt64() + count);
     empire.gainFame(count);
     return {};
 }
 
 /// -1 scraps the whole fleet.
-static Reply scrap(Empire& empire, const PracticeRequest& request)
+static PracticeReply scrap(Empire& empire, const PracticeRequest& request)
 {
     Json::Value* fleet = slot(empire, request);
     if (!fleet || fleet->isNull())
-        return Reply::refuse("101");
+        return PracticeReply::refuse("101");
     const int64_t owned = (*fleet)["number"].asInt64();
     const int64_t count = request.number("num") < 0 ? owned : std::min<int64_t>(request.number("num"), owned);
     const pugi::xml_node hull = empire.tables().record("vqdata_ship", (*fleet)["hull"].asInt());
@@ -202,15 +202,15 @@ static Reply scrap(Empire& empire, const PracticeRequest& request)
 }
 
 /// Whichever part the request names is replaced; none means the next mark of the hull.
-static Reply refit(Empire& empire, const PracticeRequest& request)
+static PracticeReply refit(Empire& empire, const PracticeRequest& request)
 {
     Json::Value* fleet = slot(empire, request);
     if (!fleet || fleet->isNull())
-        return Reply::refuse("101");
+        return PracticeReply::refuse("101");
     const pugi::xml_node hull = empire.tables().record("vqdata_ship", (*fleet)["hull"].asInt());
     const std::string missing = empire.pay({ .ap = 2, .gold = number(hull, "Gold") * 10, .mineral = number(hull, "Mine") * 10 });
     if (!missing.empty())
-        return Reply::refuse(missing);
+        return PracticeReply::refuse(missing);
     if (request.id == "A05900")
         (*fleet)["weapon"] = whole(request.number("w_id"));
     else if (request.id == "A05910")
@@ -227,7 +227,7 @@ static Reply refit(Empire& empire, const PracticeRequest& request)
 }
 
 /// All parts of a kind that the empire's level allows.
-static Reply partsOf(Empire& empire, const char* table, const char* list, void (*describe)(const pugi::xml_node&, Json::Value&))
+static PracticeReply partsOf(Empire& empire, const char* table, const char* list, void (*describe)(const pugi::xml_node&, Json::Value&))
 {
     Json::Value data;
     data[list] = Json::arrayValue;
@@ -242,7 +242,7 @@ static Reply partsOf(Empire& empire, const char* table, const char* list, void (
     return data;
 }
 
-static Reply weapons(Empire& empire, const PracticeRequest&)
+static PracticeReply weapons(Empire& empire, const PracticeRequest&)
 {
     return partsOf(empire, "vqdata_weapon", "weapon_list", [](const pugi::xml_node& part, Json::Value& entry) {
         entry["damage"] = whole(number(part, "DmgC"));
@@ -252,7 +252,7 @@ static Reply weapons(Empire& empire, const PracticeRequest&)
     });
 }
 
-static Reply armors(Empire& empire, const PracticeRequest&)
+static PracticeReply armors(Empire& empire, const PracticeRequest&)
 {
     return partsOf(empire, "vqdata_armor", "armor_list", [](const pugi::xml_node& part, Json::Value& entry) {
         entry["health"] = whole(number(part, "Hp"));
@@ -261,7 +261,7 @@ static Reply armors(Empire& empire, const PracticeRequest&)
     });
 }
 
-static Reply engines(Empire& empire, const PracticeRequest&)
+static PracticeReply engines(Empire& empire, const PracticeRequest&)
 {
     return partsOf(empire, "vqdata_engine", "engine_list", [](const pugi::xml_node& part, Json::Value& entry) {
         entry["speed"] = whole(number(part, "Spd"));
@@ -270,7 +270,7 @@ static Reply engines(Empire& empire, const PracticeRequest&)
     });
 }
 
-static Reply devices(Empire& empire, const PracticeRequest&)
+static PracticeReply devices(Empire& empire, const PracticeRequest&)
 {
     return partsOf(empire, "vqdata_device", "device_list", [](const pugi::xml_node&, Json::Value& entry) {
         for (const int value : { 6, 6, 8, 8 })
@@ -278,7 +278,7 @@ static Reply devices(Empire& empire, const PracticeRequest&)
     });
 }
 
-static Reply formations(Empire& empire, const PracticeRequest&)
+static PracticeReply formations(Empire& empire, const PracticeRequest&)
 {
     Json::Value data;
     data["step"] = empire["fleets"]["bought"];
@@ -293,17 +293,17 @@ static Reply formations(Empire& empire, const PracticeRequest&)
     return data;
 }
 
-static Reply chooseFormation(Empire& empire, const PracticeRequest& request)
+static PracticeReply chooseFormation(Empire& empire, const PracticeRequest& request)
 {
     const pugi::xml_node formation = empire.tables().record("vqdata_formation", request.number("formation_id"));
     if (!formation || number(formation, "lv") > empire.level())
-        return Reply::refuse("120");
+        return PracticeReply::refuse("120");
     empire["fleets"]["formation"] = whole(request.number("formation_id"));
     return {};
 }
 
 /// "2 0 1 3 4": the fleet of slot 2 comes first.
-static Reply arrange(Empire& empire, const PracticeRequest& request)
+static PracticeReply arrange(Empire& empire, const PracticeRequest& request)
 {
     const Json::Value before = empire["fleets"]["slots"];
     Json::Value after = Json::arrayValue;
@@ -311,12 +311,12 @@ static Reply arrange(Empire& empire, const PracticeRequest& request)
     std::istringstream order(request.text("fleet_pos"));
     for (size_t from; order >> from;) {
         if (from >= placed.size() || placed[from])
-            return Reply::refuse("105");
+            return PracticeReply::refuse("105");
         placed[from] = true;
         after.append(before[static_cast<Json::ArrayIndex>(from)]);
     }
     if (after.size() != before.size())
-        return Reply::refuse("105");
+        return PracticeReply::refuse("105");
     empire["fleets"]["slots"] = after;
     return formations(empire, request);
 }

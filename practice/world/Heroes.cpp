@@ -16,7 +16,7 @@ static int slotPrice(int slots)
     return 50 + 10 * slots;
 }
 
-static Reply heroes(Empire& empire, const PracticeRequest&)
+static PracticeReply heroes(Empire& empire, const PracticeRequest&)
 {
     Json::Value data = empire["C16000"];
     data["step2"] = static_cast<Json::Int64>(empire.itemNumber(506));
@@ -26,7 +26,7 @@ static Reply heroes(Empire& empire, const PracticeRequest&)
     return data;
 }
 
-static Reply slotOffer(Empire& empire, const PracticeRequest&)
+static PracticeReply slotOffer(Empire& empire, const PracticeRequest&)
 {
     Json::Value data;
     data["step"] = empire["C16000"]["step"];
@@ -36,12 +36,12 @@ static Reply slotOffer(Empire& empire, const PracticeRequest&)
     return data;
 }
 
-static Reply buySlot(Empire& empire, const char* kind)
+static PracticeReply buySlot(Empire& empire, const char* kind)
 {
     Json::Value& slots = empire["C16000"][kind];
     const std::string missing = empire.pay({ .crystal = slotPrice(slots.asInt()) });
     if (!missing.empty())
-        return Reply::refuse(missing);
+        return PracticeReply::refuse(missing);
     slots = slots.asInt() + 1;
     Json::Value data;
     data["step3"] = 1;
@@ -49,22 +49,22 @@ static Reply buySlot(Empire& empire, const char* kind)
 }
 
 /// An invitation brings a hero who waits for an answer among the visitors.
-static Reply invite(Empire& empire, const PracticeRequest& request)
+static PracticeReply invite(Empire& empire, const PracticeRequest& request)
 {
     const int kind = static_cast<int>(request.number("mode"));
     if (kind < 0 || kind > 4)
-        return Reply::refuse("105");
+        return PracticeReply::refuse("105");
     const int times = request.id == "A16063" ? 10 : 1;
     if (kind > 0 && request.number("rich")) {
         const std::string missing = empire.pay({ .crystal = times == 10 ? 900 : 100 });
         if (!missing.empty())
-            return Reply::refuse(missing);
+            return PracticeReply::refuse(missing);
     } else if (kind > 0) {
         const int item = kind == 1 ? 506 : kind == 2 ? 507 : 508;
         if (!empire.pay({ .item = item, .itemNumber = times }).empty())
-            return Reply::refuse("154");
+            return PracticeReply::refuse("154");
     } else if (empire.info()["user"]["hero_left_time"].asInt() > 0) {
-        return Reply::refuse("105");
+        return PracticeReply::refuse("105");
     } else {
         empire.info()["user"]["hero_left_time"] = 7200;
     }
@@ -97,17 +97,17 @@ static bool takeFrom(Json::Value& list, int64_t id, Json::Value& taken)
     return false;
 }
 
-static Reply hire(Empire& empire, const PracticeRequest& request)
+static PracticeReply hire(Empire& empire, const PracticeRequest& request)
 {
     Json::Value& visitors = empire["C16000"]["hero_list2"];
     const Json::Value* visitor = find(visitors, "id", request.number("h_id"));
     if (!visitor)
-        return Reply::refuse("101");
+        return PracticeReply::refuse("101");
     if (livingIn(empire, false) >= empire["C16000"]["step"].asInt())
-        return Reply::refuse("335");
+        return PracticeReply::refuse("335");
     const std::string missing = empire.pay({ .gold = (*visitor)["cost_gold"].asInt64() });
     if (!missing.empty())
-        return Reply::refuse(missing);
+        return PracticeReply::refuse(missing);
     Json::Value hero;
     takeFrom(visitors, request.number("h_id"), hero);
     hero["status"] = "N";
@@ -118,7 +118,7 @@ static Reply hire(Empire& empire, const PracticeRequest& request)
 }
 
 /// Visitors leave a training chip behind; one's own heroes leave only when they have no post.
-static Reply sendAway(Empire& empire, const PracticeRequest& request)
+static PracticeReply sendAway(Empire& empire, const PracticeRequest& request)
 {
     Json::Value hero;
     const int64_t id = request.number("h_id");
@@ -132,30 +132,30 @@ static Reply sendAway(Empire& empire, const PracticeRequest& request)
     }
     const Json::Value* own = empire.hero(id);
     if (!own)
-        return Reply::refuse("101");
+        return PracticeReply::refuse("101");
     if ((*own)["status"] != "N" && (*own)["status"] != "S")
-        return Reply::refuse("105");
+        return PracticeReply::refuse("105");
     takeFrom(empire["C16000"]["hero_list"], id, hero);
     return {};
 }
 
 /// Between duty and reserve.
-static Reply changeDuty(Empire& empire, const PracticeRequest& request)
+static PracticeReply changeDuty(Empire& empire, const PracticeRequest& request)
 {
     Json::Value* hero = empire.hero(request.number("hid"));
     if (!hero)
-        return Reply::refuse("101");
+        return PracticeReply::refuse("101");
     const bool toReserve = (*hero)["status"] == "N";
     if (!toReserve && (*hero)["status"] != "S")
-        return Reply::refuse("105");
+        return PracticeReply::refuse("105");
     if (livingIn(empire, toReserve) >= empire["C16000"][toReserve ? "step9" : "step"].asInt())
-        return Reply::refuse(toReserve ? "334" : "335");
+        return PracticeReply::refuse(toReserve ? "334" : "335");
     (*hero)["status"] = toReserve ? "S" : "N";
     return {};
 }
 
 /// A post is a planet (1) or a fleet (2); whoever had it before is free again.
-static Reply assign(Empire& empire, const PracticeRequest& request)
+static PracticeReply assign(Empire& empire, const PracticeRequest& request)
 {
     const int64_t place = request.number("h_f_id");
     const bool fleet = request.number("h_f") == 2;
@@ -166,9 +166,9 @@ static Reply assign(Empire& empire, const PracticeRequest& request)
     else if (!fleet)
         post = find(empire["planets"], "id", place);
     if (!post || post->isNull() || (!hero && request.number("h_id")))
-        return Reply::refuse("101");
+        return PracticeReply::refuse("101");
     if (hero && (*hero)["status"] != "N")
-        return Reply::refuse("105");
+        return PracticeReply::refuse("105");
     if (Json::Value* before = empire.hero((*post)["hero"].asInt64())) {
         (*before)["status"] = "N";
         (*before)["assign"] = "";

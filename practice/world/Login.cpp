@@ -22,7 +22,7 @@ static std::string base64Decode(const std::string& text)
 }
 
 /// Whoever knocks is let in, and told where the player's empires are.
-static Reply signIn(World& world, const PracticeRequest& request)
+static PracticeReply signIn(World& world, const PracticeRequest& request)
 {
     Json::Value data;
     data["key"] = "practice";
@@ -48,7 +48,7 @@ static std::string providerAccount(const PracticeRequest& request)
     return request.text("uuid");
 }
 
-static Reply findAccount(World& world, const PracticeRequest& request)
+static PracticeReply findAccount(World& world, const PracticeRequest& request)
 {
     const auto link = world.links().find(providerAccount(request));
     Json::Value data;
@@ -57,23 +57,23 @@ static Reply findAccount(World& world, const PracticeRequest& request)
     return data;
 }
 
-static Reply linkAccount(World& world, const PracticeRequest& request)
+static PracticeReply linkAccount(World& world, const PracticeRequest& request)
 {
     world.links()[providerAccount(request)] = request.number("uuid");
     return {};
 }
 
-static Reply foundEmpire(World& world, const PracticeRequest& request)
+static PracticeReply foundEmpire(World& world, const PracticeRequest& request)
 {
     // The name arrives escaped once more inside its wrapping.
     const std::string name = readRequest("?name=" + base64Decode(request.text("empire_name"))).text("name");
     const int race = static_cast<int>(request.number("race_id"));
     if (name.empty() || race < 1 || race > 2)
-        return Reply::refuse("105");
+        return PracticeReply::refuse("105");
     // The newest galaxy is where new empires begin.
     const int server = world.empireOn(2) ? 1 : 2;
     if (world.empireOn(server))
-        return Reply::refuse("105");
+        return PracticeReply::refuse("105");
     Json::Value data;
     data["empire_id"] = static_cast<Json::Int64>(world.found(server, name, race));
     return data;

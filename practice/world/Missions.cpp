@@ -99,7 +99,7 @@ void countForMissions(Empire& empire, const PracticeRequest& request)
     empire["ntf"]["mission"] = ready;
 }
 
-static Reply list(Empire& empire, const PracticeRequest&)
+static PracticeReply list(Empire& empire, const PracticeRequest&)
 {
     Json::Value data;
     data["step"] = static_cast<Json::Int64>((empire.now() / kDay + 1) * kDay);
@@ -107,14 +107,14 @@ static Reply list(Empire& empire, const PracticeRequest&)
     return data;
 }
 
-static Reply claim(Empire& empire, const PracticeRequest& request)
+static PracticeReply claim(Empire& empire, const PracticeRequest& request)
 {
     const pugi::xml_node mission = empire.tables().record("vqdata_mission", request.number("id"));
     const bool tutorial = number(mission, "category") == kTutorial;
     if (!mission || claimed(empire, mission) || counted(empire, mission) < number(mission, "goal"))
-        return Reply::refuse("101");
+        return PracticeReply::refuse("101");
     if (tutorial && empire.info()["tutorial_mission"]["id"].asInt64() != number(mission, "id"))
-        return Reply::refuse("101");
+        return PracticeReply::refuse("101");
     const pugi::xml_node rewards = mission.child("rewards");
     empire.gain({ .gold = number(rewards, "gold"), .mineral = number(rewards, "mineral"), .crystal = number(rewards, "cash"),
         .element1 = number(rewards, "element1"), .item = static_cast<int>(number(rewards, "item1_id")), .itemNumber = number(rewards, "item1_num") });

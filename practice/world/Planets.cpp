@@ -74,7 +74,7 @@ static Json::Value foundRecord(const Json::Value& planet)
     return record;
 }
 
-static Reply planets(Empire& empire, const PracticeRequest&)
+static PracticeReply planets(Empire& empire, const PracticeRequest&)
 {
     Json::Value data;
     data["planet_list"] = Json::arrayValue;
@@ -86,28 +86,28 @@ static Reply planets(Empire& empire, const PracticeRequest&)
     return data;
 }
 
-static Reply planet(Empire& empire, const PracticeRequest& request)
+static PracticeReply planet(Empire& empire, const PracticeRequest& request)
 {
     const Json::Value* planet = find(empire["planets"], "id", request.number("pid"));
     if (!planet)
-        return Reply::refuse("101");
+        return PracticeReply::refuse("101");
     Json::Value data;
     data["planet_info"] = planetRecord(empire, *planet);
     return data;
 }
 
-static Reply build(Empire& empire, const PracticeRequest& request)
+static PracticeReply build(Empire& empire, const PracticeRequest& request)
 {
     Json::Value* planet = find(empire["planets"], "id", request.number("pid"));
     const int building = static_cast<int>(request.number("build_id"));
     if (!planet || building < 1 || building > 7)
-        return Reply::refuse("101");
+        return PracticeReply::refuse("101");
     Json::Value& level = (*planet)["levels"][building - 1];
     if (level.asInt() >= (*planet)["size"].asInt())
-        return Reply::refuse("105");
+        return PracticeReply::refuse("105");
     const std::string missing = empire.pay(nextLevel(level.asInt()));
     if (!missing.empty())
-        return Reply::refuse(missing);
+        return PracticeReply::refuse(missing);
     level = level.asInt() + 1;
     (*planet)["point"] = (*planet)["point"].asInt() + 15;
     empire.gainFame(20);
@@ -119,15 +119,15 @@ static Reply build(Empire& empire, const PracticeRequest& request)
 }
 
 /// A quarter of the new world with each step; at 100 it is the empire's own.
-static Reply colonize(Empire& empire, const PracticeRequest& request)
+static PracticeReply colonize(Empire& empire, const PracticeRequest& request)
 {
     Json::Value& found = empire["new_planets"];
     Json::Value* planet = find(found, "id", request.number("p_id"));
     if (!planet)
-        return Reply::refuse("101");
+        return PracticeReply::refuse("101");
     const std::string missing = empire.pay(kColonizing);
     if (!missing.empty())
-        return Reply::refuse(missing);
+        return PracticeReply::refuse(missing);
     const int progress = (*planet)["cur"].asInt() + 25;
     (*planet)["cur"] = progress;
     if (progress >= 100) {
@@ -151,11 +151,11 @@ static Reply colonize(Empire& empire, const PracticeRequest& request)
 }
 
 /// A paid survey finds another world in place of the one that waits.
-static Reply survey(Empire& empire, const PracticeRequest& request)
+static PracticeReply survey(Empire& empire, const PracticeRequest& request)
 {
     const std::string missing = empire.pay({ .crystal = 30 });
     if (!missing.empty())
-        return Reply::refuse(missing);
+        return PracticeReply::refuse(missing);
     Json::Value kept = Json::arrayValue;
     for (const Json::Value& planet : empire["new_planets"])
         if (planet["cur"].asInt() > 0)
@@ -175,12 +175,12 @@ static Reply survey(Empire& empire, const PracticeRequest& request)
     return planets(empire, request);
 }
 
-static Reply giveUp(Empire& empire, const PracticeRequest& request)
+static PracticeReply giveUp(Empire& empire, const PracticeRequest& request)
 {
     const bool own = request.id == "A03600";
     Json::Value& list = empire[own ? "planets" : "new_planets"];
     if (own && list.size() == 1)
-        return Reply::refuse("150");
+        return PracticeReply::refuse("150");
     const int64_t id = request.number(own ? "pid" : "p_id");
     for (Json::ArrayIndex i = 0; i < list.size(); ++i) {
         if (list[i]["id"].asInt64() != id)
@@ -193,7 +193,7 @@ static Reply giveUp(Empire& empire, const PracticeRequest& request)
             empire.gain({ .gold = planet["point"].asInt64() * 20, .mineral = planet["point"].asInt64() * 15 });
         return {};
     }
-    return Reply::refuse("101");
+    return PracticeReply::refuse("101");
 }
 
 static const Answers kAnswers {

@@ -1,7 +1,7 @@
 #include "practice/world/World.h"
 
 /// Each line of research stands at one of its levels; the steps done in it are kept under the level's id.
-static Reply lines(Empire& empire, const PracticeRequest&)
+static PracticeReply lines(Empire& empire, const PracticeRequest&)
 {
     Json::Value data;
     data["research_list"] = Json::arrayValue;
@@ -23,19 +23,19 @@ static Reply lines(Empire& empire, const PracticeRequest&)
     return data;
 }
 
-static Reply step(Empire& empire, const PracticeRequest& request)
+static PracticeReply step(Empire& empire, const PracticeRequest& request)
 {
     const pugi::xml_node level = empire.tables().record("vqdata_research", request.number("rid"));
     if (!level)
-        return Reply::refuse("101");
+        return PracticeReply::refuse("101");
     Json::Value& done = empire["research"][text(level, "ID")];
     if (done.asInt() >= number(level, "Grade"))
-        return Reply::refuse("105");
+        return PracticeReply::refuse("105");
     if (empire.info()["user"]["research_power"].asInt64() < number(level, "pointrequired"))
-        return Reply::refuse("120");
+        return PracticeReply::refuse("120");
     const std::string missing = empire.pay({ .ap = number(level, "ID") % 100 });
     if (!missing.empty())
-        return Reply::refuse(missing);
+        return PracticeReply::refuse(missing);
     done = done.asInt() + 1;
     empire["C01200"]["step2"] = empire["C01200"]["step2"].asInt() + 1;
     empire.gainFame(10);

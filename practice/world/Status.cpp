@@ -1,7 +1,7 @@
 #include "practice/world/World.h"
 
 /// What one has been told before one may ask for anything else: the empire as a whole.
-static Reply status(Empire& empire, const PracticeRequest&)
+static PracticeReply status(Empire& empire, const PracticeRequest&)
 {
     Json::Value data = empire["C01200"];
     Json::Value& user = empire.info()["user"];
@@ -10,19 +10,19 @@ static Reply status(Empire& empire, const PracticeRequest&)
     return data;
 }
 
-static Reply nothingMore(Empire&, const PracticeRequest&)
+static PracticeReply nothingMore(Empire&, const PracticeRequest&)
 {
     return {};
 }
 
 /// "bonus" holds two numbers: whether today's supply drop waits, and how many have been received.
-static Reply supplyDrop(Empire& empire, const PracticeRequest&)
+static PracticeReply supplyDrop(Empire& empire, const PracticeRequest&)
 {
     Json::Value& bonus = empire.info()["user"]["bonus"];
     int waits = 0;
     int received = 0;
     if (sscanf(bonus.asCString(), "%d %d", &waits, &received) != 2 || !waits)
-        return Reply::refuse("105");
+        return PracticeReply::refuse("105");
     const struct {
         int image;
         Goods goods;
@@ -37,12 +37,12 @@ static Reply supplyDrop(Empire& empire, const PracticeRequest&)
     return {};
 }
 
-static Reply coupon(Empire& empire, const PracticeRequest& request)
+static PracticeReply coupon(Empire& empire, const PracticeRequest& request)
 {
     if (request.text("code") != "WELCOME")
-        return Reply::refuse("239");
+        return PracticeReply::refuse("239");
     if (empire.has("coupon"))
-        return Reply::refuse("250");
+        return PracticeReply::refuse("250");
     empire["coupon"] = request.text("code");
     empire.gain({ .crystal = 100 });
     return {};

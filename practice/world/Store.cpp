@@ -15,7 +15,7 @@ static int64_t priceOf(Empire& empire, const pugi::xml_node& article)
     return (group == 102 || group == 103) && empire.now() / 86400 % 3 == 0 ? price * 8 / 10 : price;
 }
 
-static Reply prices(Empire& empire, const PracticeRequest&)
+static PracticeReply prices(Empire& empire, const PracticeRequest&)
 {
     Json::Value data;
     data["price_list"] = Json::arrayValue;
@@ -71,7 +71,7 @@ static void deliver(Empire& empire, const pugi::xml_node& article)
         empire.addItem(static_cast<int>(number(bonus, "icon")), number(bonus, "num"));
 }
 
-static Reply buy(Empire& empire, const PracticeRequest& request)
+static PracticeReply buy(Empire& empire, const PracticeRequest& request)
 {
     int64_t code = 0;
     for (const char* name : { "item_code", "sub_code", "code" })
@@ -80,20 +80,20 @@ static Reply buy(Empire& empire, const PracticeRequest& request)
     const int64_t shelf = number(article.parent().parent(), "type");
     // What is paid in money is no matter for this counter.
     if (!article || shelf == 3 || shelf == 15)
-        return Reply::refuse("101");
+        return PracticeReply::refuse("101");
     Json::Value& user = empire.info()["user"];
     const bool once = shelf == 9;
     for (const Json::Value& bought : user["starter"])
         if (once && bought.asInt64() == code)
-            return Reply::refuse("105");
+            return PracticeReply::refuse("105");
     if (shelf == 10) {
         if (user["medal_num"].asInt64() < number(article, "price"))
-            return Reply::refuse("105");
+            return PracticeReply::refuse("105");
         user["medal_num"] = whole(user["medal_num"].asInt64() - number(article, "price"));
     } else {
         const std::string missing = empire.pay({ .crystal = priceOf(empire, article) });
         if (!missing.empty())
-            return Reply::refuse(missing);
+            return PracticeReply::refuse(missing);
     }
     if (once)
         user["starter"].append(whole(code));
@@ -136,14 +136,14 @@ static Goods contentOf(int64_t attribute, int64_t value)
     }
 }
 
-static Reply use(Empire& empire, const PracticeRequest& request)
+static PracticeReply use(Empire& empire, const PracticeRequest& request)
 {
     const int id = static_cast<int>(request.number("item_id"));
     const pugi::xml_node item = empire.tables().record("vqdata_item", id);
     const bool all = request.number("option") == 1 || request.id == "A14011";
     const int64_t times = all ? empire.itemNumber(id) : 1;
     if (!item || empire.itemNumber(id) < 1)
-        return Reply::refuse("101");
+        return PracticeReply::refuse("101");
     const int64_t type = number(item, "type");
     const int64_t attribute = number(item, "attribute");
     const int64_t value = number(item, "value");
@@ -155,7 +155,7 @@ static Reply use(Empire& empire, const PracticeRequest& request)
         // Pieces that make a whole when there are enough of them.
         const int64_t need = number(item, "level");
         if (empire.itemNumber(id) < need)
-            return Reply::refuse("105");
+            return PracticeReply::refuse("105");
         empire.addItem(id, -need);
         empire.addItem(static_cast<int>(value), 1);
         data["step"] = whole(value);
@@ -174,7 +174,7 @@ static Reply use(Empire& empire, const PracticeRequest& request)
         else if (type == 11)
             empire.gain({ .dark = value });
         else
-            return Reply::refuse("105");
+            return PracticeReply::refuse("105");
     }
     if (attribute >= 710 && attribute <= 730)
         data["step2"] = whole(value * times);

@@ -11,7 +11,7 @@ static void dressHeroes(Empire& empire)
     }
 }
 
-static Reply rackOffer(Empire& empire, const PracticeRequest&)
+static PracticeReply rackOffer(Empire& empire, const PracticeRequest&)
 {
     Json::Value data;
     data["step"] = empire["C16100"]["step"];
@@ -19,12 +19,12 @@ static Reply rackOffer(Empire& empire, const PracticeRequest&)
     return data;
 }
 
-static Reply extendRack(Empire& empire, const PracticeRequest&)
+static PracticeReply extendRack(Empire& empire, const PracticeRequest&)
 {
     Json::Value& slots = empire["C16100"]["step"];
     const std::string missing = empire.pay({ .crystal = 5 * slots.asInt() });
     if (!missing.empty())
-        return Reply::refuse(missing);
+        return PracticeReply::refuse(missing);
     slots = slots.asInt() + 5;
     Json::Value data;
     data["step3"] = 5;
@@ -32,13 +32,13 @@ static Reply extendRack(Empire& empire, const PracticeRequest&)
 }
 
 /// One support and one battle tron a hero; hero 0 takes it off.
-static Reply wear(Empire& empire, const PracticeRequest& request)
+static PracticeReply wear(Empire& empire, const PracticeRequest& request)
 {
     Json::Value& rack = empire["C16100"]["tron_list"];
     Json::Value* tron = find(rack, "id", request.number("t_id"));
     const int64_t hero = request.number("h_id");
     if (!tron || (hero && !empire.hero(hero)))
-        return Reply::refuse("101");
+        return PracticeReply::refuse("101");
     for (Json::Value& other : rack)
         if (hero && other["assign"].asInt64() == hero && other["type"].asInt() / 10 == (*tron)["type"].asInt() / 10)
             other["assign"] = 0;
@@ -47,14 +47,14 @@ static Reply wear(Empire& empire, const PracticeRequest& request)
     return {};
 }
 
-static Reply dismantle(Empire& empire, const PracticeRequest& request)
+static PracticeReply dismantle(Empire& empire, const PracticeRequest& request)
 {
     Json::Value& rack = empire["C16100"]["tron_list"];
     for (Json::ArrayIndex i = 0; i < rack.size(); ++i) {
         if (rack[i]["id"].asInt64() != request.number("t_id"))
             continue;
         if (rack[i]["assign"].asInt64())
-            return Reply::refuse("105");
+            return PracticeReply::refuse("105");
         Json::Value tron;
         rack.removeIndex(i, &tron);
         empire.gain({ .mineral = tron["price"].asInt64(), .item = 701, .itemNumber = 1 });
@@ -62,11 +62,11 @@ static Reply dismantle(Empire& empire, const PracticeRequest& request)
         data["step"] = 701;
         return data;
     }
-    return Reply::refuse("101");
+    return PracticeReply::refuse("101");
 }
 
 /// The parts lie in the common stores; "C16103" shows only them.
-static Reply parts(Empire& empire, const PracticeRequest&)
+static PracticeReply parts(Empire& empire, const PracticeRequest&)
 {
     Json::Value data;
     data["inventory"] = Json::arrayValue;
@@ -77,20 +77,20 @@ static Reply parts(Empire& empire, const PracticeRequest&)
 }
 
 /// The pivot tells the kind, the optor the purpose, and the weakest part the grade.
-static Reply assemble(Empire& empire, const PracticeRequest& request)
+static PracticeReply assemble(Empire& empire, const PracticeRequest& request)
 {
     Json::Value& rack = empire["C16100"]["tron_list"];
     if (static_cast<int>(rack.size()) >= empire["C16100"]["step"].asInt())
-        return Reply::refuse("183");
+        return PracticeReply::refuse("183");
     int64_t grade = 5;
     for (const char* part : { "c_id", "o_id", "p_id" }) {
         if (empire.itemNumber(static_cast<int>(request.number(part))) < 1)
-            return Reply::refuse("101");
+            return PracticeReply::refuse("101");
         grade = std::min(grade, number(empire.tables().record("vqdata_item", request.number(part)), "value"));
     }
     const std::string missing = empire.pay({ .gold = 5000 * grade });
     if (!missing.empty())
-        return Reply::refuse(missing);
+        return PracticeReply::refuse(missing);
     for (const char* part : { "c_id", "o_id", "p_id" })
         empire.addItem(static_cast<int>(request.number(part)), -1);
 

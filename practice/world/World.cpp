@@ -93,7 +93,7 @@ int64_t World::found(int server, const std::string& name, int race)
     return id;
 }
 
-Reply World::decide(const PracticeRequest& request)
+PracticeReply World::decide(const PracticeRequest& request)
 {
     const auto gate = GateAnswers::known().find(request.id);
     if (gate != GateAnswers::known().end())
@@ -101,8 +101,8 @@ Reply World::decide(const PracticeRequest& request)
 
     Empire* empire = this->empire(request.number("eid"));
     if (!empire)
-        return Reply::refuse("105");
-    Reply reply;
+        return PracticeReply::refuse("105");
+    PracticeReply reply;
     const std::string id = "C" + request.id.substr(1);
     const auto answer = Answers::known().find(request.id);
     if (answer != Answers::known().end()) {
@@ -176,7 +176,7 @@ std::string World::answer(const PracticeRequest& request)
         logLine("The practice galaxy has no page %s", request.path.c_str());
         return "";
     }
-    Reply reply = decide(request);
+    PracticeReply reply = decide(request);
     Json::Value envelope = std::move(reply.more);
     envelope["rc"] = "C" + request.id.substr(1);
     envelope["err"] = reply.error;

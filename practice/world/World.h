@@ -11,16 +11,16 @@
 class World;
 
 /// What a request gets: data under the reply's id, or a refusal by its error code.
-struct Reply {
+struct PracticeReply {
     Json::Value data = Json::objectValue;
     std::string error = "100";
     Json::Value more = Json::objectValue; ///< keys that stand beside "data"
 
-    Reply() = default;
-    Reply(Json::Value answer) : data(std::move(answer)) {}
-    static Reply refuse(const std::string& code)
+    PracticeReply() = default;
+    PracticeReply(Json::Value answer) : data(std::move(answer)) {}
+    static PracticeReply refuse(const std::string& code)
     {
-        Reply reply;
+        PracticeReply reply;
         reply.error = code;
         return reply;
     }
@@ -29,7 +29,7 @@ struct Reply {
 /// Answers of one feature by request id: each feature's file holds one table of them.
 class Answers {
 public:
-    using Answer = std::function<Reply(Empire& empire, const PracticeRequest& request)>;
+    using Answer = std::function<PracticeReply(Empire& empire, const PracticeRequest& request)>;
     Answers(std::initializer_list<std::pair<const char*, Answer>> answers);
     static std::map<std::string, Answer>& known();
 };
@@ -37,7 +37,7 @@ public:
 /// Answers to those who stand at the gate and have no empire yet.
 class GateAnswers {
 public:
-    using Answer = std::function<Reply(World& world, const PracticeRequest& request)>;
+    using Answer = std::function<PracticeReply(World& world, const PracticeRequest& request)>;
     GateAnswers(std::initializer_list<std::pair<const char*, Answer>> answers);
     static std::map<std::string, Answer>& known();
 };
@@ -74,7 +74,7 @@ public:
     std::map<std::string, int64_t>& links() { return mLinks; }
 
 private:
-    Reply decide(const PracticeRequest& request);
+    PracticeReply decide(const PracticeRequest& request);
     bool page(const PracticeRequest& request, std::string& content);
     Json::Value load(const std::string& name) const;
 

@@ -14,7 +14,7 @@ struct Screen : Object {
 
 class HttpTest : public testing::Test {
 protected:
-    HttpTest() : server([](const PracticeRequest& request) { return request.target + "|" + request.body; })
+    HttpTest() : server([](const RawRequest& request) { return request.target + "|" + request.body; })
     {
         EXPECT_TRUE(server.listen());
         screen = create<Screen>();

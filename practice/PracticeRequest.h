@@ -1,0 +1,21 @@
+#pragma once
+
+#include <cstdlib>
+#include <map>
+#include <string>
+
+/// What a client asked of the practice server.
+struct PracticeRequest {
+    std::string id;     // "A16000", from the field "rc"
+    std::string path;   // "/veskglo_php/_content/mission_list.php", without doubled slashes
+    std::map<std::string, std::string> fields; // of the query and of a posted form, decoded
+    std::string host;   // "127.0.0.1:20080", as the client reached this server
+    bool posted = false;
+
+    std::string text(const std::string& name) const
+    {
+        const auto field = fields.find(name);
+        return field == fields.end() ? std::string() : field->second;
+    }
+    long long number(const std::string& name) const { return std::atoll(text(name).c_str()); }
+};
