@@ -101,7 +101,7 @@ float Engine::secondsSinceLastFrame()
     return last == 0 || seconds > kHeldUp ? kFrame : seconds;
 }
 
-void Engine::frame(float dt)
+void Engine::frame(float dt, bool draws)
 {
     if (!mApplication || mPaused)
         return;
@@ -109,7 +109,7 @@ void Engine::frame(float dt)
         dt = secondsSinceLastFrame();
     if (std::exchange(mVideoPlays, false) && onVideoEnd)
         onVideoEnd();
-    if (renderer().isOpen())
+    if (draws && renderer().isOpen())
         director().frame(dt, [this] { drawFrame(); });
     else
         director().frame(dt);
