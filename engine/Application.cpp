@@ -1,5 +1,6 @@
 #include "engine/Application.h"
 
+#include "engine/BitmapFont.h"
 #include "engine/Director.h"
 #include "engine/Fonts.h"
 #include "engine/Http.h"
@@ -80,6 +81,7 @@ void Engine::stop()
     http().stop();
     sound().shutDown();
     director().clear();
+    BitmapFont::forgetAll();
     frames().clear();
     textures().clear();
     fonts().clear();
