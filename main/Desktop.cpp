@@ -1,5 +1,6 @@
 #include "main/Desktop.h"
 
+#include "Folders.h"
 #include "core/HttpGet.h"
 #include "core/VeskCommon.h"
 #include "core/VeskLoading.h"
