@@ -128,6 +128,37 @@ void VeskWarEntityActor::clearEffectAnimation(VeskShotEffectViewData& entry)
     }
 }
 
+bool VeskWarEntityActor::playPiece(VeskShotEffectViewData& entry, float time, int variant)
+{
+    if (entry.cleared || time < entry.startTime || (entry.def >= 0 && entry.def != variant))
+        return false;
+    if (time >= entry.endTime) // also when one step of a fast replay passes all of it
+        clearEffectAnimation(entry);
+    else if (!entry.started)
+        setAndRunSpriteAnimation(entry);
+    return entry.shown;
+}
+
+void VeskWarEntityActor::placePieceOnPath(VeskShotEffectViewData& entry, Point offset) const
+{
+    const Point onPath = entry.posrate == -1 ? mCurrent : mStart + (mTarget - mStart) * entry.posrate;
+    placePiece(entry, onPath + offset + entry.offset());
+    if (entry.kind == Kind::Particle) {
+        if (entry.rotsync != 0)
+            entry.particle->settings().angle.value = mHeading * entry.rotsync;
+        return;
+    }
+    if (entry.rotsync != 0)
+        entry.sprite->setRotation(mHeading * entry.rotsync);
+    if (entry.scale == -1)
+        entry.sprite->setScale(mScaleX, mScaleY);
+}
+
+float VeskWarEntityActor::headingOf(Point from, Point to)
+{
+    return std::atan2(to.y - from.y, to.x - from.x) * 57.29578f;
+}
+
 void VeskWarEntityActor::placePiece(VeskShotEffectViewData& entry, Point position)
 {
     if (entry.kind == Kind::Sprite)

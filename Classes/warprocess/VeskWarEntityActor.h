@@ -26,6 +26,9 @@ public:
     virtual Point getPositionAt(float time, int round) const { return mStart; }
     virtual float getPositionFollowX() const { return getEntity() ? getEntity()->position().x : 0; }
     virtual float getPositionFollowY() const { return getEntity() ? getEntity()->position().y : 0; }
+    Point getPositionFollow() const { return { getPositionFollowX(), getPositionFollowY() }; }
+    /// Pictures that follow it show only while it is; a fleet is no more once its last ship is lost.
+    bool isAlive() const { return mAlive; }
 
     /// The camera looks at the last actor that asked for it.
     void cameraFollow(bool on);
@@ -39,9 +42,15 @@ protected:
     void cookEffectSpriteAnimation(VeskShotEffectViewData& entry);
     void setAndRunSpriteAnimation(VeskShotEffectViewData& entry);
     void clearEffectAnimation(VeskShotEffectViewData& entry);
+    /// Starts and ends a piece when its time has come; true while it shows. `variant` picks among pieces with a `def`.
+    bool playPiece(VeskShotEffectViewData& entry, float time, int variant);
+    /// Puts a shown piece where it belongs on the actor's path, moved by `offset`, and turns and scales it with the actor.
+    void placePieceOnPath(VeskShotEffectViewData& entry, Point offset = {}) const;
     /// A sprite is placed there; so is what its particles come from.
     static void placePiece(VeskShotEffectViewData& entry, Point position);
     static Action* cookActionEasing(int code, Action* action);
+    /// Degrees, counter-clockwise from the x axis.
+    static float headingOf(Point from, Point to);
 
     VeskWarEntityCamera* camera() const;
 
@@ -52,6 +61,7 @@ protected:
     float mScaleX = 1, mScaleY = 1; // for pieces without a scale of their own
     float mBirth = 0, mLife = 0, mDeath = 0;
     float mSpeed = 0;
+    bool mAlive = true;
 
 private:
     bool mFollowed = false;

@@ -34,6 +34,8 @@ struct VeskShotEffectViewData {
     bool started = false, cleared = false, shown = false;
     Ref<Sprite> sprite;
     Ref<Particles> particle;
+
+    Point offset() const { return { static_cast<float>(rx), static_cast<float>(ry) }; }
 };
 
 /// The effect of an actor. `loaded` is false when the files don't have it.
