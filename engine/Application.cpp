@@ -158,6 +158,8 @@ void Engine::pause()
     if (!mApplication || std::exchange(mPaused, true))
         return;
     mApplication->background();
+    if (onPaused)
+        onPaused();
     settings().flush(); // a phone may end the game while it's there
 }
 
@@ -167,6 +169,8 @@ void Engine::resume()
         return;
     mLastTicks = 0;
     mApplication->foreground();
+    if (onResumed)
+        onResumed();
 }
 
 void Engine::resize(Size pixels)

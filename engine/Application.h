@@ -52,6 +52,8 @@ public:
     void playVideo(const std::string& file, bool skippable);
     /// Told the end of a film.
     std::function<void()> onVideoEnd;
+    /// For the device around the game: told after the application's own steps.
+    std::function<void()> onPaused, onResumed;
 
 private:
     bool openPicture();
