@@ -44,6 +44,7 @@ public:
     // --- Typewriter ---
     /// Takes the full text and how many steps its writing takes in all.
     void setDummyString(const std::string& text, int total);
+    const std::string& dummyString() const { return mDummy; }
     void resetWrittingString();
     /// Shows one step more; true once the whole text stands.
     bool writtingStringFromDummyStringNext();
