@@ -322,13 +322,13 @@ private:
     std::vector<bool> mDone;
 };
 
-class Repeat : public Action {
+class Repeat : public FiniteAction {
 public:
-    Repeat(Action* action, int times) : Action(length(action, times)), mAction(action), mTimes(times) {}
+    Repeat(Action* action, int times) : FiniteAction(length(action, times)), mAction(action), mTimes(times) {}
 
     void begin(Node* node) override
     {
-        Action::begin(node);
+        FiniteAction::begin(node);
         mLeft = mTimes;
         mCarried = 0;
         mBegun = false;
@@ -354,6 +354,22 @@ public:
             --mLeft;
         }
         return dt;
+    }
+    void at(float progress) override
+    {
+        auto* round = dynamic_cast<FiniteAction*>(mAction.get());
+        while (round && mLeft > 0) {
+            if (!std::exchange(mBegun, true))
+                round->begin(mNode);
+            const float part = progress * static_cast<float>(mTimes) - static_cast<float>(mTimes - mLeft);
+            if (part < 1 || mLeft == 1)
+                return round->at(part);
+            round->at(1);
+            if (gStopped)
+                return;
+            mBegun = false;
+            --mLeft;
+        }
     }
 
 private:

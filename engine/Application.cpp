@@ -175,7 +175,11 @@ void Engine::resume()
 
 void Engine::resize(Size pixels)
 {
+    if (pixels.width < 1 || pixels.height < 1)
+        return;
     director().setPixels(pixels);
+    if (mApplication)
+        mApplication->resized(pixels);
 }
 
 // --- The window's loop ---

@@ -17,6 +17,8 @@ public:
     virtual void background() = 0;
     virtual void foreground() = 0;
     virtual void ended() = 0;
+    /// The window has got that many pixels: the moment to pick another design area.
+    virtual void resized(Size pixels) {}
 };
 
 /// What a window, a phone or a test drives the game with.

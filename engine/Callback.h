@@ -60,7 +60,8 @@ public:
 
     bool operator==(const Callback& other) const
     {
-        return mTarget.get() == other.mTarget.get() && mCall == other.mCall && mCode == other.mCode
+        // Not by `mCall`: it differs with the type of the pointer that the target was given by.
+        return mTarget.get() == other.mTarget.get() && mSelf == other.mSelf && mCode == other.mCode
             && std::memcmp(mMethod, other.mMethod, sizeof(mMethod)) == 0;
     }
 

@@ -34,7 +34,7 @@ public:
 
     /// Points after fitting the design area to the window; origin (0, 0).
     Size size() const { return mSize; }
-    /// Fits the design area to a window of so many pixels.
+    /// The design area is fitted to the window's pixels; the scenes follow when that changes its size.
     void setDesign(Size design, FitPolicy policy);
     void setPixels(Size pixels);
     Size pixels() const { return mPixels; }

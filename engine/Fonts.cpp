@@ -134,6 +134,8 @@ Fonts::Typeface& Fonts::open(Face face)
             typeface.files.back().draws = drawing;
             if (drawing)
                 TTF_SetFontHinting(drawing, TTF_HINTING_LIGHT);
+        } else {
+            logLine("The font %s can't be read", name);
         }
     }
     if (typeface.files.empty())

@@ -7,6 +7,13 @@ namespace {
 /// From a line's upper end to the feet of its letters, as a part of the font size: leaves capitals and Chinese,
 /// Japanese and Korean characters in the middle of the line.
 constexpr float kAscent = 0.98f;
+constexpr float kMostStretch = 1.3f, kLeastScale = 0.1f;
+
+/// A label that grows or shrinks has its letters made in a few fixed sizes only, or each frame would add a set.
+float passingScale(float scale, float pixelScale)
+{
+    return pixelScale * std::exp2(std::clamp(std::round(std::log2(scale / pixelScale) * 2) / 2, 0.0f, 3.0f));
+}
 } // namespace
 
 Label::Label()
@@ -180,9 +187,13 @@ void Label::draw(Renderer& renderer, const Transform& world, const Shade& shade)
     // Letters are made at the size at which they are seen; while that changes, the old ones are stretched.
     const float scale = renderer.pixelScale() * std::hypot(world.c, world.d);
     const bool lost = !mPrints.empty() && !mPrints.front().picture->page();
-    if (mPrintScale == 0 || lost || (scale != mPrintScale && scale == mLastScale && scale > 0))
-        print(mPrintScale == 0 || lost ? std::max(scale, 0.1f) : scale);
-    mLastScale = scale;
+    if (!(scale > 0))
+        return;
+    const float last = std::exchange(mLastScale, scale);
+    const bool rests = scale == last || last == 0;
+    const float wanted = rests ? std::max(scale, kLeastScale) : passingScale(scale, renderer.pixelScale());
+    if (mPrintScale == 0 || lost || (rests ? wanted != mPrintScale : wanted > mPrintScale * kMostStretch))
+        print(wanted);
 
     Transform pixels = world * Transform { 1 / mPrintScale, 0, 0, 1 / mPrintScale, 0, 0 };
     const float point = 1 / renderer.pixelScale();

@@ -153,6 +153,10 @@ Node* LayoutReader::buildNested(const LayoutElement& element, const Around& arou
         logLine("%s: %s can't be put here", element.place.c_str(), element.nested.c_str());
         node = create<Node>();
     }
+    if (element.width.isSet)
+        node->hanging().size.x = element.width.part;
+    if (element.height.isSet)
+        node->hanging().size.y = element.height.part;
     setProperties(node, element);
     place(node, element, around);
     note(node, element, around);
@@ -181,6 +185,9 @@ void LayoutReader::setSize(Node* node, const LayoutElement& element, const Aroun
         const bool asParent = grows == Grows::WithParent || (grows == Grows::None && element.box == LayoutKind::Box::None && !element.x.isSet);
         return asParent ? whole : -1;
     };
+    auto share = [&](const Measure& measure) { return measure.isSet ? measure.part : wanted(-1, measure, 1, 0) > 0; };
+    using Fit = Node::Hanging::Fit;
+    node->hanging() = { {}, { share(element.width), share(element.height) }, element.covers ? Fit::Cover : element.contains ? Fit::Contain : Fit::Parts };
     const float width = wanted(around.width, element.width, around.size.width, element.margin[0] + element.margin[2]);
     const float height = wanted(around.height, element.height, around.size.height, element.margin[1] + element.margin[3]);
 
@@ -293,8 +300,13 @@ void LayoutReader::place(Node* node, const LayoutElement& element, const Around&
     const Point at { element.x.isSet ? element.x.of(around.size.width) : around.size.width * stands.x,
         element.y.isSet ? element.y.of(around.size.height) : around.size.height * stands.y };
     Point corner { at.x - size.width * stands.x, at.y - size.height * stands.y };
-    if (element.fills)
+    Node::Hanging& hanging = node->hanging();
+    hanging.corner = { (element.x.isSet ? element.x.part : stands.x) - hanging.size.x * std::abs(node->scaleX()) * stands.x,
+        (element.y.isSet ? element.y.part : stands.y) - hanging.size.y * std::abs(node->scaleY()) * stands.y };
+    if (element.fills) {
         corner = { element.margin[0], element.margin[3] };
+        hanging.corner = {};
+    }
     putCorner(node, corner);
 }
 
@@ -331,7 +343,36 @@ bool isSpace(const LayoutElement& element)
 {
     return std::strcmp(element.kind->name, "space") == 0;
 }
+
+/// Of the room that is left in a row or column.
+float shares(const LayoutElement& element)
+{
+    if (element.stretch > 0)
+        return element.stretch;
+    return isSpace(element) && !element.width.isSet && !element.height.isSet ? 1.0f : 0.0f;
+}
 } // namespace
+
+/// Who gets what of a row's or column's growth, by the rules that have placed them.
+void LayoutReader::hangLine(const LayoutElement& box, const std::vector<Item>& items, float allShares)
+{
+    const bool isRow = box.box == LayoutKind::Box::Row;
+    float Point::*along = isRow ? &Point::x : &Point::y, Point::*across = isRow ? &Point::y : &Point::x;
+    float rest = 1;
+    for (const Item& item : items)
+        if (item.node && shares(*item.element) <= 0)
+            rest -= item.node->hanging().size.*along;
+    float passed = allShares > 0 ? 0 : rest * (isRow ? box.align.x : 1 - box.align.y);
+    for (const Item& item : items) {
+        Node::Hanging ofSpace;
+        Node::Hanging& hanging = item.node ? item.node->hanging() : ofSpace;
+        if (const float share = shares(*item.element); share > 0)
+            hanging.size.*along = rest * share / allShares;
+        hanging.corner.*along = isRow ? passed : 1 - passed - hanging.size.y;
+        hanging.corner.*across = (1 - hanging.size.*across) * box.align.*across;
+        passed += hanging.size.*along;
+    }
+}
 
 /// Makes and places the children that a box arranges; `known` is below 0 where the box is as large as they are.
 Size LayoutReader::arrange(const LayoutElement& box, Size known, const Around& inside, std::vector<Node*>& made)
@@ -367,11 +408,6 @@ Size LayoutReader::arrangeLine(const LayoutElement& box, Size room, const Around
         item.node = build(*item.element, around);
         if (item.node)
             item.size = sizeIn(item.node);
-    };
-    auto shares = [&](const LayoutElement& element) {
-        if (element.stretch > 0)
-            return element.stretch;
-        return isSpace(element) && !element.width.isSet && !element.height.isSet ? 1.0f : 0.0f;
     };
 
     // First what has a size of its own.
@@ -413,6 +449,7 @@ Size LayoutReader::arrangeLine(const LayoutElement& box, Size room, const Around
     if (length < 0)
         length = used;
 
+    hangLine(box, items, allShares);
     const float slack = length - used;
     float at = isRow ? box.padding[0] + slack * box.align.x : box.padding[3] + length - slack * (1 - box.align.y);
     for (Item& item : items) {
@@ -457,8 +494,12 @@ Size LayoutReader::arrangeGrid(const LayoutElement& box, Size room, const Around
     for (size_t i = 0; i < items.size(); ++i) {
         const auto column = static_cast<float>(static_cast<int>(i) % columns), row = static_cast<float>(static_cast<int>(i) / columns);
         const Size size = items[i].size;
-        if (items[i].node)
-            putCorner(items[i].node, { box.padding[0] + column * (cell.width + box.gap.x) + (cell.width - size.width) / 2,
+        if (!items[i].node)
+            continue;
+        Node::Hanging& hanging = items[i].node->hanging();
+        hanging.size = { hanging.size.x / static_cast<float>(columns), 0 };
+        hanging.corner = { (column + 0.5f) / static_cast<float>(columns) - hanging.size.x / 2, box.align.y };
+        putCorner(items[i].node, { box.padding[0] + column * (cell.width + box.gap.x) + (cell.width - size.width) / 2,
                                          top - row * (cell.height + box.gap.y) - (cell.height + size.height) / 2 });
     }
     return { room.width < 0 ? used.width : room.width, height };

@@ -37,6 +37,7 @@ private:
     struct Item;
     Size arrange(const LayoutElement& box, Size known, const Around& inside, std::vector<Node*>& made);
     Size arrangeLine(const LayoutElement& box, Size known, const Around& inside, std::vector<Item>& items);
+    static void hangLine(const LayoutElement& box, const std::vector<Item>& items, float allShares);
     Size arrangeGrid(const LayoutElement& box, Size known, const Around& inside, std::vector<Item>& items);
 
     Ref<Object> mOwner;

@@ -141,8 +141,20 @@ void setFrom(Progress& progress, const Value& value)
 {
     constexpr Point kStarts[] = { { 0, 0 }, { 1, 0 }, { 0, 1 }, { 0, 0 } }; // left right top bottom
     const int side = value.integer();
+    progress.setKind(Progress::Kind::Bar);
     progress.setMidpoint(kStarts[side]);
     progress.setChangeRate(side < 2 ? Point { 1, 0 } : Point { 0, 1 });
+}
+
+void setProgressKind(Progress& progress, const Value& value, const Element& element)
+{
+    if (static_cast<Progress::Kind>(value.integer()) == Progress::Kind::Bar) {
+        if (!element.find("from"))
+            setFrom(progress, {});
+        return;
+    }
+    progress.setKind(Progress::Kind::Radial);
+    progress.setMidpoint({ 0.5f, 0.5f });
 }
 
 void setSliderParts(Slider& slider, const Value& track, const Element& element)
@@ -186,6 +198,7 @@ const std::vector<LayoutAttribute>& layoutAttributes()
 {
     using T = LayoutAttribute::Type;
     // Applied in this order: what others build on comes first, texts last.
+    // clang-format off
     static const std::vector<LayoutAttribute> kAttributes = {
         { "sheet", "sprite patch", T::File, "", nothing },
         { "insets", "button slider field", T::Sides, "", nothing },
@@ -253,9 +266,9 @@ const std::vector<LayoutAttribute>& layoutAttributes()
         { "bounce", "scroll", T::Yes, "", on<ScrollView, [](ScrollView& n, const Value& v) { n.setBounces(v.yes()); }> },
         { "clip", "scroll", T::Yes, "", on<ScrollView, [](ScrollView& n, const Value& v) { n.setClips(v.yes()); }> },
 
-        { "kind", "progress", T::Choice, "radial bar", on<Progress, [](Progress& n, const Value& v) { n.setKind(static_cast<Progress::Kind>(v.integer())); }> },
         { "image", "progress", T::File, "", on<Progress, [](Progress& n, const Value& v) { n.setSprite(create<Sprite>(v.text)); }> },
         { "from", "progress", T::Choice, "left right top bottom", on<Progress, setFrom> },
+        { "kind", "progress", T::Choice, "radial bar", on<Progress, setProgressKind> },
         { "percent", "progress", T::Number, "", on<Progress, [](Progress& n, const Value& v) { n.setPercent(v.number[0]); }> },
         { "reversed", "progress", T::Yes, "", on<Progress, [](Progress& n, const Value& v) { n.setReversed(v.yes()); }> },
         { "blend", "progress", T::Choice, "normal add", on<Progress, [](Progress& n, const Value& v) { n.setBlend(blendOf(v)); }> },
@@ -279,5 +292,6 @@ const std::vector<LayoutAttribute>& layoutAttributes()
         { "guide", "", T::Number, "", on<Node, [](Node& n, const Value& v) { n.setGuideTag(v.integer()); }> },
         { "param", "", T::Number, "", on<Node, [](Node& n, const Value& v) { n.setParamTag(v.integer()); }> },
     };
+    // clang-format on
     return kAttributes;
 }

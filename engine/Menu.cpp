@@ -81,8 +81,12 @@ void MenuItem::draw(Renderer& renderer, const Transform& world, const Shade& sha
     Sprite* image = !mEnabled ? mDisabled.get() : mSelected ? mSelectedImage.get() : nullptr;
     if (!image)
         image = mNormal;
-    if (image)
-        image->visit(renderer, world, shade);
+    if (!image)
+        return;
+    // An item that was given another size than its picture's is drawn at that size.
+    const Size natural = mNormal ? mNormal->contentSize() : Size {}, size = contentSize();
+    const bool stretches = natural.width > 0 && natural.height > 0;
+    image->visit(renderer, stretches ? world * Transform { size.width / natural.width, 0, 0, size.height / natural.height } : world, shade);
 }
 
 // --- Menu ---

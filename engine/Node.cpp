@@ -56,10 +56,13 @@ void Node::removeChild(Node* child, bool cleanUp)
     if (!child || child->mParent != this)
         return;
     const Ref<Node> held = child;
+    const uint64_t insertion = child->mOrder;
     child->leaveStage();
+    if (child->mOrder != insertion)
+        return; // its own exit has put it somewhere
     if (cleanUp)
         child->cleanUp();
-    // Its own exit may have removed or moved it already.
+    // Its own exit may have removed it already, and a control's own part is no child.
     const auto place = std::find(mChildren.rbegin(), mChildren.rend(), held);
     if (child->mParent != this || place == mChildren.rend())
         return;
@@ -104,8 +107,8 @@ void Node::setZ(int z)
     if (!mParent)
         return;
     const Ref<Node> held = this;
-    std::erase(mParent->mChildren, held);
-    mParent->insertSorted(held);
+    if (std::erase(mParent->mChildren, held)) // a control's own part is not among them
+        mParent->insertSorted(held);
 }
 
 // --- Stage ---
@@ -151,7 +154,8 @@ void Node::onExit()
     mRunning = false;
     const std::vector<Ref<Node>> children = mChildren;
     for (const Ref<Node>& child : children)
-        child->leaveStage();
+        if (child->mParent == this && !mRunning)
+            child->leaveStage();
     if (screenTag() != kNoTag || guideTag() != kNoTag)
         notices().post(kNodeLeft, this);
 }
@@ -348,8 +352,9 @@ void Node::setTimelines(Timelines* timelines)
 
 void Node::runTimeline(const std::string& name)
 {
-    if (mTimelines)
-        mTimelines->run(name);
+    if (!mTimelines) // made in code: it has no timelines, but still hears their end
+        mTimelines = create<Timelines>(this, nullptr, std::vector<Weak<Node>>());
+    mTimelines->run(name);
 }
 
 // --- Drawing ---

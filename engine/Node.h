@@ -155,6 +155,14 @@ public:
     /// A layout's class answers true when it waits for the ends of its timelines (popups do).
     virtual bool listensToTimelines() const { return false; }
 
+    /// How it goes along when the window changes its shape; the layout says so. See Refit.h.
+    struct Hanging {
+        enum class Fit : uint8_t { Unknown, Parts, Cover, Contain };
+        Point corner, size; // their shares of what the parent grows by
+        Fit fit = Fit::Unknown;
+    };
+    Hanging& hanging() { return mHanging; }
+
     // --- Drawing ---
     /// Draws the subtree: children below z 0, then the node's own picture, then the others.
     virtual void visit(Renderer& renderer, const Transform& parent, const Shade& shade);
@@ -202,4 +210,5 @@ private:
     bool mHasActions = false;
     uint32_t mStagePass = 0; // counts the enters
     uint64_t mOrder = 0;     // of insertion
+    Hanging mHanging;
 };

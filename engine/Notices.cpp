@@ -23,6 +23,9 @@ Notices& notices()
 
 void Notices::listen(const std::string& name, const Callback<Object*>& callback)
 {
+    std::erase_if(listeners(), [&](const Listener& listener) {
+        return !listener.callback || (listener.notice == name && listener.callback == callback);
+    });
     listeners().push_back({ name, callback });
 }
 

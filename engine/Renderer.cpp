@@ -224,7 +224,8 @@ void Renderer::addQuad(const std::array<Point, 4>& corners, uint32_t color, cons
 
 void Renderer::grid(const Texture& texture, const Lines& x, const Lines& y, const Lines& u, const Lines& v, const Transform& world, const Shade& shade, Blend blend)
 {
-    if (shade.a <= 0 || !isReady(texture))
+    std::array<Point, 4> outline;
+    if (shade.a <= 0 || !place({ x[0], y[0], x[3] - x[0], y[3] - y[0] }, world, outline) || !isReady(texture))
         return;
     use(texture.page(), texture.isOnSharedPage(), blend);
     // Upright ones keep to whole pixels, which leaves thin frames sharp.

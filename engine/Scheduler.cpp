@@ -36,6 +36,9 @@ void Scheduler::everyFrame(const Callback<float>& callback, int priority)
 
 void Scheduler::addEveryFrame(const Callback<float>& callback, int priority, const Node* stage)
 {
+    for (const Entry& known : mEntries) // asking again must not cost it its call in this frame
+        if (known.everyFrame && !known.dropped && known.priority == priority && known.stage == stage && known.callback == callback)
+            return;
     cancel(callback);
     Entry entry;
     entry.callback = callback;
@@ -47,7 +50,7 @@ void Scheduler::addEveryFrame(const Callback<float>& callback, int priority, con
 
 void Scheduler::insert(Entry entry)
 {
-    if (mTicking) {
+    if (mTicking || (mFrameBegun && !entry.everyFrame && entry.left == 0)) {
         mAdded.push_back(std::move(entry));
         return;
     }

@@ -34,6 +34,7 @@ public:
     void tick(float dt);
 
 private:
+    friend class Director;
     friend class Node;
 
     struct Entry {
@@ -57,6 +58,7 @@ private:
     std::vector<Entry> mAdded;   // while ticking
     float mTimeScale = 1;
     bool mTicking = false;
+    bool mFrameBegun = false; // and the tick is still to come: "in 0 seconds" means the one after it
 };
 
 /// Driven by the frame loop; runs for any object, also for a node that never enters.

@@ -324,7 +324,12 @@ void ScrollView::drawSeen(Renderer& renderer, Node* group, const Transform& pare
         }
         Rect box = boxOf(world * child->transform(), size);
         box = { box.x - kOverhang, box.y - kOverhang, box.width + 2 * kOverhang, box.height + 2 * kOverhang };
-        if (!renderer.isOutside(box))
+        if (renderer.isOutside(box))
+            return;
+        const bool isList = size.width > mViewSize.width || size.height > mViewSize.height;
+        if (isList && typeid(*child) == typeid(Node))
+            drawSeen(renderer, child, world, shade);
+        else
             child->visit(renderer, world, shade);
     };
     const auto& children = group->children();

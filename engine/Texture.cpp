@@ -225,6 +225,7 @@ void Textures::show(Texture& texture)
 void Textures::dropUnused()
 {
     std::erase_if(mTextures, [](const auto& entry) { return entry.second->references() == 1; });
+    fonts().dropUnused();
 }
 
 void Textures::drop(const std::string& path)

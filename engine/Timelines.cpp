@@ -88,9 +88,10 @@ float Timelines::duration(const std::string& name) const
 
 void Timelines::run(const std::string& name)
 {
+    std::string wanted = name; // may be `running()` itself
     drop();
-    mRunning = name;
-    mCurrent = find(name);
+    mRunning = std::move(wanted);
+    mCurrent = find(mRunning);
     mElapsed = 0;
     mRun = create<TimelineRun>(this);
     actions().add(mRoot, mRun);

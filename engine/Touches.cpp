@@ -234,7 +234,7 @@ void Touches::pressBack()
             layers.emplace_back(layer);
     });
     for (auto layer = layers.rbegin(); layer != layers.rend(); ++layer)
-        if ((*layer)->isRunning() && (*layer)->backPressed())
+        if ((*layer)->isRunning() && (*layer)->areKeysEnabled() && (*layer)->backPressed())
             return;
 }
 
