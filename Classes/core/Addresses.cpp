@@ -2,7 +2,8 @@
 
 #include "engine/Settings.h"
 
-namespace {
+namespace
+{
 std::string practiceBase = "http://127.0.0.1:9";
 
 struct Place {
@@ -11,10 +12,10 @@ struct Place {
 };
 
 constexpr Place kPlaces[] = {
-    { "login_server", "/veskglo_php" },
-    { "test_login_server", "/test/veskglo_php" },
-    { "status_page", "/status?" },
-    { "patch_host", "" },
+    {"login_server", "/veskglo_php"},
+    {"test_login_server", "/test/veskglo_php"},
+    {"status_page", "/status?"},
+    {"patch_host", ""},
 };
 } // namespace
 

@@ -5,7 +5,8 @@
 #include "engine/Files.h"
 #include "engine/Layout.h"
 
-namespace {
+namespace
+{
 const Json::Value* recordOf(const JsonView& list, int64_t id)
 {
     for (const JsonView record : list)
@@ -18,7 +19,8 @@ const Json::Value* recordOf(const JsonView& list, int64_t id)
 void VeskCommon::loadCommonCCBData()
 {
     // The reader keeps parsed layouts: reading them once is what makes the first list quick.
-    for (const char* layout : { "ccb/hero/VeskHeroOneSmall", "ccb/hero/VeskHeroEmpty", "ccb/hero/VeskHeroUnlock", "ccb/hero/VeskTronOneNew" })
+    for (const char* layout :
+         {"ccb/hero/VeskHeroOneSmall", "ccb/hero/VeskHeroEmpty", "ccb/hero/VeskHeroUnlock", "ccb/hero/VeskTronOneNew"})
         readLayout(layout, this);
 }
 
@@ -63,10 +65,22 @@ void VeskCommon::forgetCards(CardCache& cache)
         storeTree()[cache.reply].clear();
 }
 
-CachedCard* VeskCommon::getHeroNode(int64_t id) { return cardOf(mHeroes, id); }
-int VeskCommon::checkHeroData(int64_t id) const { return compareCard(mHeroes, id); }
-void VeskCommon::updateHeroData(bool prune) { takeSnapshot(mHeroes, prune); }
-void VeskCommon::initHeroNodeCache() { forgetCards(mHeroes); }
+CachedCard* VeskCommon::getHeroNode(int64_t id)
+{
+    return cardOf(mHeroes, id);
+}
+int VeskCommon::checkHeroData(int64_t id) const
+{
+    return compareCard(mHeroes, id);
+}
+void VeskCommon::updateHeroData(bool prune)
+{
+    takeSnapshot(mHeroes, prune);
+}
+void VeskCommon::initHeroNodeCache()
+{
+    forgetCards(mHeroes);
+}
 
 void VeskCommon::setHeroNodeNeedRefreshForce(int64_t id, bool refresh)
 {
@@ -74,10 +88,22 @@ void VeskCommon::setHeroNodeNeedRefreshForce(int64_t id, bool refresh)
         card->second->forcedRefresh = refresh;
 }
 
-CachedCard* VeskCommon::getTronNode(int64_t id) { return cardOf(mTrons, id); }
-int VeskCommon::checkTronData(int64_t id) const { return compareCard(mTrons, id); }
-void VeskCommon::updateTronData(bool prune) { takeSnapshot(mTrons, prune); }
-void VeskCommon::initTronNodeCache() { forgetCards(mTrons); }
+CachedCard* VeskCommon::getTronNode(int64_t id)
+{
+    return cardOf(mTrons, id);
+}
+int VeskCommon::checkTronData(int64_t id) const
+{
+    return compareCard(mTrons, id);
+}
+void VeskCommon::updateTronData(bool prune)
+{
+    takeSnapshot(mTrons, prune);
+}
+void VeskCommon::initTronNodeCache()
+{
+    forgetCards(mTrons);
+}
 
 Node* VeskCommon::getItemNode(int id)
 {

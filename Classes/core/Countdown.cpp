@@ -89,7 +89,8 @@ void VeskCommon::send_A12820()
 
 // --- Daily counters of one edition; in this one they never block ---
 
-namespace {
+namespace
+{
 struct DailyLimit {
     const char* label;
     const char* maximum;
@@ -97,18 +98,18 @@ struct DailyLimit {
 };
 
 constexpr DailyLimit kDailyLimits[] = {
-    { "planet_limit_chn", "max_planet_chn", "planet_chn_left" },
-    { "hyper_limit_chn", "max_hyper_chn", "hyper_chn_left" },
-    { "module_limit_chn", "max_module_chn", "module_chn_left" },
-    { "pursuit_limit_chn", "max_pursuit_chn", "pursuit_chn_left" },
-    { "pursuit2_limit_chn", "max_pursuit2_chn", "pursuit2_chn_left" },
-    { "onemore_limit_chn", "max_onemore_chn", "onemore_chn_left" },
+    {"planet_limit_chn", "max_planet_chn", "planet_chn_left"},
+    {"hyper_limit_chn", "max_hyper_chn", "hyper_chn_left"},
+    {"module_limit_chn", "max_module_chn", "module_chn_left"},
+    {"pursuit_limit_chn", "max_pursuit_chn", "pursuit_chn_left"},
+    {"pursuit2_limit_chn", "max_pursuit2_chn", "pursuit2_chn_left"},
+    {"onemore_limit_chn", "max_onemore_chn", "onemore_chn_left"},
 };
 
 std::string today()
 {
     const std::time_t now = std::time(nullptr);
-    std::tm date {};
+    std::tm date{};
     localtime_r(&now, &date);
     return format("%d%02d%02d", date.tm_year + 1900, date.tm_mon + 1, date.tm_mday);
 }
@@ -141,7 +142,7 @@ int VeskCommon::getChinaLimitLeft(int index, Label* label)
     settings().setNumber(limit.left, maximum);
     settings().flush();
     if (label)
-        label->setText(filled(term(limit.label), { { "{{num}}", maximum } }));
+        label->setText(filled(term(limit.label), {{"{{num}}", maximum}}));
     return maximum;
 }
 

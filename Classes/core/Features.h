@@ -6,7 +6,8 @@ class Node;
 
 /// What the lower floors ask of features: declared here, defined in the feature's folder. What no folder defines yet
 /// stands in `missing/`, where it says so in the log.
-namespace features {
+namespace features
+{
 
 // Main hub
 void refreshTopBar();

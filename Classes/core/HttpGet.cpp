@@ -7,7 +7,8 @@
 
 #include <ctime>
 
-namespace {
+namespace
+{
 Ref<HttpGet> instance;
 
 constexpr int kConnectSeconds = 7, kReadSeconds = 15;
@@ -33,7 +34,8 @@ std::string serverAddress(const std::string& base, const std::string& endpoint, 
 
 std::string gameAddress(const std::string& endpoint, const std::vector<Argument>& arguments)
 {
-    const std::string address = common().gameBase + endpoint + "?eid=" + std::to_string(store("login.empire_id").number());
+    const std::string address =
+        common().gameBase + endpoint + "?eid=" + std::to_string(store("login.empire_id").number());
     return joined(address, arguments);
 }
 
@@ -52,9 +54,13 @@ std::string base64_encode(const std::string& bytes)
 }
 
 /// One request on its way: keeps the screen alive until its reply has been handled.
-class Exchange : public Object {
+class Exchange : public Object
+{
 public:
-    Exchange(const ReplyHandler& handler, SendOptions options) : mHandler(handler.holding()), mOptions(std::move(options)) {}
+    Exchange(const ReplyHandler& handler, SendOptions options)
+        : mHandler(handler.holding()), mOptions(std::move(options))
+    {
+    }
 
     void arrived(const HttpResponse& response)
     {
@@ -86,7 +92,8 @@ HttpRequest HttpGet::request(const std::string& id, const std::string& address, 
     std::string suffix = "&rc=" + id;
     if (!store("login").empty())
         suffix += "&key=" + store("login.key").text();
-    suffix += "&version=" + std::to_string(common().protocolVersion) + "&time_xxx=" + std::to_string(std::time(nullptr));
+    suffix +=
+        "&version=" + std::to_string(common().protocolVersion) + "&time_xxx=" + std::to_string(std::time(nullptr));
 
     HttpRequest request;
     request.tag = id;
@@ -96,13 +103,15 @@ HttpRequest HttpGet::request(const std::string& id, const std::string& address, 
     return request;
 }
 
-void HttpGet::send(const std::string& id, const std::string& address, const ReplyHandler& handler, const SendOptions& options)
+void HttpGet::send(const std::string& id, const std::string& address, const ReplyHandler& handler,
+                   const SendOptions& options)
 {
     if (options.waiting && handler && id != kSilentRequest)
         common().showWaiting();
     HttpRequest outgoing = request(id, address, options.body);
     if (handler)
-        outgoing.reply = Callback<const HttpResponse&>(create<Exchange>(handler, options), &Exchange::arrived).holding();
+        outgoing.reply =
+            Callback<const HttpResponse&>(create<Exchange>(handler, options), &Exchange::arrived).holding();
     http().setTimeouts(kConnectSeconds, kReadSeconds);
     http().send(std::move(outgoing));
 }

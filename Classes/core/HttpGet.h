@@ -15,7 +15,9 @@ struct Argument {
     Argument(std::string name, std::string value) : name(std::move(name)), value(std::move(value)) {}
     Argument(std::string name, const char* value) : name(std::move(name)), value(value) {}
     template <class Number, class = std::enable_if_t<std::is_arithmetic_v<Number>>>
-    Argument(std::string name, Number value) : name(std::move(name)), value(std::to_string(value)) {}
+    Argument(std::string name, Number value) : name(std::move(name)), value(std::to_string(value))
+    {
+    }
     std::string name, value;
 };
 
@@ -26,7 +28,7 @@ std::string serverAddress(const std::string& base, const std::string& endpoint, 
 std::string base64_encode(const std::string& bytes);
 
 struct SendOptions {
-    std::string body {};     // not empty: a POST
+    std::string body{};      // not empty: a POST
     bool waiting = true;     // shows the waiting indicator
     bool showErrors = true;  // false: the handler judges the error code itself, and the reply is merged all the same
     bool breakRetry = false; // an error dialog offers to repeat the break battle
@@ -34,15 +36,18 @@ struct SendOptions {
 
 /// Every exchange with the game's servers goes through here: "A16000" goes out, "C16000" comes back. The reply's
 /// common part is handled before the screen's handler sees it.
-class HttpGet : public Object {
+class HttpGet : public Object
+{
 public:
     static HttpGet* getInstance();
     static void destroyInstance();
 
     /// The target is kept alive until its handler has run; without a target the reply is dropped.
-    void send(const std::string& id, const std::string& address, const ReplyHandler& handler, const SendOptions& options = {});
+    void send(const std::string& id, const std::string& address, const ReplyHandler& handler,
+              const SendOptions& options = {});
     template <class T, class C>
-    void send(const std::string& id, const std::string& address, T* target, void (C::*method)(const Reply&), const SendOptions& options = {})
+    void send(const std::string& id, const std::string& address, T* target, void (C::*method)(const Reply&),
+              const SendOptions& options = {})
     {
         send(id, address, ReplyHandler(target, method), options);
     }

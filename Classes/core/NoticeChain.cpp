@@ -14,7 +14,8 @@
 
 #include <cstdlib>
 
-namespace {
+namespace
+{
 /// The first earned title that has not been shown whole; "0" marks one that has.
 int pendingTitle(int* position = nullptr)
 {
@@ -92,9 +93,18 @@ Node* VeskCommon::showTitleStep(const char* layout, bool marksDone)
     return popup;
 }
 
-Node* VeskCommon::showTitleGetNoticePopup() { return showTitleStep("ccb/VeskTitleGetNoticePopup", false); }
-Node* VeskCommon::showTitleGetContentPopup() { return showTitleStep("ccb/VeskTitleGetContentPopup", false); }
-Node* VeskCommon::showTitleGetRewardPopup() { return showTitleStep("ccb/VeskTitleGetRewardPopup", true); }
+Node* VeskCommon::showTitleGetNoticePopup()
+{
+    return showTitleStep("ccb/VeskTitleGetNoticePopup", false);
+}
+Node* VeskCommon::showTitleGetContentPopup()
+{
+    return showTitleStep("ccb/VeskTitleGetContentPopup", false);
+}
+Node* VeskCommon::showTitleGetRewardPopup()
+{
+    return showTitleStep("ccb/VeskTitleGetRewardPopup", true);
+}
 
 Node* VeskCommon::showTutorialMissionCompletePopup()
 {
@@ -138,18 +148,20 @@ VeskActionHeroPopup* VeskCommon::showActionHeroPopup(bool hideBooster)
     if (!hero.isObject())
         return nullptr;
     return showActionHeroPopup(store("C03000"), hero("level.cur").text(), hero.at("image").text(),
-        hero.at("skill_id").integer(), hero.at("grade").text(), hideBooster);
+                               hero.at("skill_id").integer(), hero.at("grade").text(), hideBooster);
 }
 
 VeskActionHeroPopup* VeskCommon::showActionHeroPopup(const JsonView& reply, const std::string& level,
-    const std::string& image, int skillId, const std::string& grade, bool hideBooster)
+                                                     const std::string& image, int skillId, const std::string& grade,
+                                                     bool hideBooster)
 {
     return showActionHeroPopup(reply.at("step").integer(), reply.at("step2").integer(), reply.at("step3").integer(),
-        reply.at("step4").integer(), level, image, skillId, grade, hideBooster);
+                               reply.at("step4").integer(), level, image, skillId, grade, hideBooster);
 }
 
-VeskActionHeroPopup* VeskCommon::showActionHeroPopup(int step, int step2, int step3, int step4, const std::string& level,
-    const std::string& image, int skillId, const std::string& grade, bool hideBooster)
+VeskActionHeroPopup* VeskCommon::showActionHeroPopup(int step, int step2, int step3, int step4,
+                                                     const std::string& level, const std::string& image, int skillId,
+                                                     const std::string& grade, bool hideBooster)
 {
     if (step3 <= 0)
         return nullptr;

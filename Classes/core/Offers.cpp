@@ -12,7 +12,8 @@
 #include "kv/Popup2Full.h"
 #include "tabView/TabView.h"
 
-namespace {
+namespace
+{
 constexpr int kOfferTag = 12;
 constexpr int kCrystalCode = 121, kActionPointCode = 109;
 constexpr const char* kCrystalIcon = "img/icon/i-r-crystal-d.png";
@@ -20,12 +21,8 @@ constexpr const char* kCrystalIcon = "img/icon/i-r-crystal-d.png";
 const char* buyButton(const std::string& code)
 {
     static const std::map<std::string, const char*> kButtons = {
-        { "108", "button_buy_gold" },
-        { "114", "button_buy_mineral" },
-        { "121", "button_buy_crystal" },
-        { "154", "button_buy_hero_item" },
-        { "161", "button_buy_element" },
-        { "209", "button_buy_dark" },
+        {"108", "button_buy_gold"},      {"114", "button_buy_mineral"}, {"121", "button_buy_crystal"},
+        {"154", "button_buy_hero_item"}, {"161", "button_buy_element"}, {"209", "button_buy_dark"},
     };
     const auto button = kButtons.find(code);
     return button == kButtons.end() ? "button_close" : button->second;
@@ -47,7 +44,9 @@ Popup2Full* makeOffer(const std::string& code, const std::string& body, const ch
 
 void showPrice(Popup2Full* dialog, int price, const char* caption)
 {
-    dialog->setCost(0, { .icon = kCrystalIcon, .name = term("crystal"), .price = price, .owned = store("info.user.credit").number() });
+    dialog->setCost(
+        0,
+        {.icon = kCrystalIcon, .name = term("crystal"), .price = price, .owned = store("info.user.credit").number()});
     dialog->setCostText(term(caption));
 }
 } // namespace
@@ -61,12 +60,13 @@ Popup2Full* VeskCommon::showBuyPopup(const std::string& code, int ownedApItems)
     const bool usesItem = code == "109" && ownedApItems > 0;
     if (code == "109") {
         button = usesItem ? "button_use_apitem" : "button_go_apitem";
-        body = term("msg_ap_allin") + "\n" + term(usesItem ? "msg_ap_use" : "msg_ap_buy") + "\n("
-            + term("own_apitem") + " : " + std::to_string(ownedApItems) + ")";
+        body = term("msg_ap_allin") + "\n" + term(usesItem ? "msg_ap_use" : "msg_ap_buy") + "\n(" + term("own_apitem") +
+               " : " + std::to_string(ownedApItems) + ")";
     }
     Popup2Full* dialog = makeOffer(code, body, button);
     if (dialog)
-        dialog->setButton0KCallback(this, usesItem ? &VeskCommon::showBuyPopupUseCallback : &VeskCommon::showBuyPopupCallback);
+        dialog->setButton0KCallback(this, usesItem ? &VeskCommon::showBuyPopupUseCallback
+                                                   : &VeskCommon::showBuyPopupCallback);
     return dialog;
 }
 
@@ -126,13 +126,13 @@ Popup2Full* VeskCommon::showHeroUnlockPopup(Node* owner)
     shopPushCandidate = this;
     setShopReturnCallback(ControlHandler(this, &VeskCommon::reopenHeroOffer));
     const std::string title = term(heroSlotReserveMode ? "msg_add_reserve_hero" : "msg_add_slot_hero");
-    Popup2Full* dialog = commonPopup2({ .owner = owner ? owner : runningScene(), .body = title, .title = title });
+    Popup2Full* dialog = commonPopup2({.owner = owner ? owner : runningScene(), .body = title, .title = title});
     if (!dialog)
         return nullptr;
     dialog->setButton0KCallback(this, heroSlotReserveMode ? &VeskCommon::send_A16022 : &VeskCommon::send_A16014);
     const int price = store(heroSlotReserveMode ? "C16013.step5" : "C16013.step2").integer();
     const std::string body = term(heroSlotReserveMode ? "desc_add_reserve_hero" : "desc_add_slot_hero");
-    dialog->setBodyText(filled(body, { { "{{crystal}}", price } }));
+    dialog->setBodyText(filled(body, {{"{{crystal}}", price}}));
     showPrice(dialog, price, "cost_slot_hero");
     return dialog;
 }
@@ -168,9 +168,12 @@ Popup2Full* VeskCommon::showTronUnlockPopup(Node* owner)
     shopPushCandidate = this;
     setShopReturnCallback(ControlHandler(this, &VeskCommon::reopenTronOffer));
     const int price = store("C16116.step2").integer();
-    const std::string title = filled(term("popup_tron_slot"), { { "{{crystal}}", price } });
-    Popup2Full* dialog = commonPopup2({ .owner = owner ? owner : runningScene(), .body = term("msg_tron_slot"),
-        .button0 = term("button_tron_slot"), .button1 = term("button_close"), .title = title });
+    const std::string title = filled(term("popup_tron_slot"), {{"{{crystal}}", price}});
+    Popup2Full* dialog = commonPopup2({.owner = owner ? owner : runningScene(),
+                                       .body = term("msg_tron_slot"),
+                                       .button0 = term("button_tron_slot"),
+                                       .button1 = term("button_close"),
+                                       .title = title});
     if (!dialog)
         return nullptr;
     dialog->setButton0KCallback(this, &VeskCommon::send_A16115);
@@ -198,28 +201,33 @@ Node* VeskCommon::showTronUnlockResultPopup()
 void VeskCommon::send_A16013()
 {
     closePopupSeq(true);
-    HttpGet::getInstance()->send("A16013", gameAddress("/_content/hero_limit_info.php"), this, &VeskCommon::onRecvPacket);
+    HttpGet::getInstance()->send("A16013", gameAddress("/_content/hero_limit_info.php"), this,
+                                 &VeskCommon::onRecvPacket);
 }
 
 void VeskCommon::send_A16116()
 {
     closePopupSeq(true);
-    HttpGet::getInstance()->send("A16116", gameAddress("/_content/tron_limit_info.php"), this, &VeskCommon::onRecvPacket);
+    HttpGet::getInstance()->send("A16116", gameAddress("/_content/tron_limit_info.php"), this,
+                                 &VeskCommon::onRecvPacket);
 }
 
 void VeskCommon::send_A16014()
 {
-    HttpGet::getInstance()->send("A16014", gameAddress("/_content/hero_limit_add.php"), this, &VeskCommon::onRecvPacket);
+    HttpGet::getInstance()->send("A16014", gameAddress("/_content/hero_limit_add.php"), this,
+                                 &VeskCommon::onRecvPacket);
 }
 
 void VeskCommon::send_A16022()
 {
-    HttpGet::getInstance()->send("A16022", gameAddress("/_content/hero_limit_add2.php"), this, &VeskCommon::onRecvPacket);
+    HttpGet::getInstance()->send("A16022", gameAddress("/_content/hero_limit_add2.php"), this,
+                                 &VeskCommon::onRecvPacket);
 }
 
 void VeskCommon::send_A16115()
 {
-    HttpGet::getInstance()->send("A16115", gameAddress("/_content/tron_limit_add.php"), this, &VeskCommon::onRecvPacket);
+    HttpGet::getInstance()->send("A16115", gameAddress("/_content/tron_limit_add.php"), this,
+                                 &VeskCommon::onRecvPacket);
 }
 
 void VeskCommon::send_A16000()

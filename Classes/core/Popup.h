@@ -6,7 +6,8 @@
 
 /// A popup's life: it takes its tag, fills itself, decorates itself and plays "appear"; `close()` plays "disappear",
 /// after which it removes itself and goes on with `closed()`.
-class Popup : public VeskModalLayer {
+class Popup : public VeskModalLayer
+{
 public:
     /// `view` is the id its decorations are registered under; 0 when it has none.
     Popup(int tag, int view) : mView(view) { setTag(tag); }
@@ -38,7 +39,8 @@ private:
 };
 
 /// Tells how many slots a purchase brought, and goes on with what the buyer left.
-class SlotResultPopup : public Popup {
+class SlotResultPopup : public Popup
+{
 public:
     using Popup::Popup;
     void setButtonConfirmButtonCallback(const Callback<>& callback) { mConfirm = callback; }

@@ -10,7 +10,8 @@
 #include "kv/Popup2Full.h"
 #include "kv/Popup3Full.h"
 
-namespace {
+namespace
+{
 constexpr int kErrorTag = 11, kOfferTag = 12, kRepeatBattleTag = 14, kWaitingTag = 16, kTronPartTag = 25;
 constexpr int kFirstPopupTag = 10, kLastPopupTag = 163;
 constexpr int kTitleInfoTag = 122;
@@ -178,7 +179,9 @@ Popup2Full* commonPopup2(const Popup2Options& options)
 
 Popup3Full* commonPopup3(const Popup3Options& options)
 {
-    const char* layout = options.exter ? "ccb/hero/VeskExter3Popup" : options.sixResources ? "ccb/Popup3Full_6" : "ccb/Popup3Full";
+    const char* layout = options.exter          ? "ccb/hero/VeskExter3Popup"
+                         : options.sixResources ? "ccb/Popup3Full_6"
+                                                : "ccb/Popup3Full";
     auto* dialog = readLayout<Popup3Full>(layout, options.owner);
     if (!dialog)
         return nullptr;

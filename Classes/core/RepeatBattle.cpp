@@ -73,7 +73,7 @@ void setButtonBlank(Button* button)
 {
     if (!button)
         return;
-    for (const int state : { Control::Normal, Control::Highlighted, Control::Disabled, Control::Selected }) {
+    for (const int state : {Control::Normal, Control::Highlighted, Control::Disabled, Control::Selected}) {
         button->setTitle("", state);
         button->setBackground(create<NinePatch>("img/blank.png"), state);
     }
@@ -84,7 +84,7 @@ void setButtonFullScreen(Button* button)
     if (!button || !button->parent())
         return;
     const Size window = windowSize();
-    const Point center { window.width / 2, window.height / 2 };
+    const Point center{window.width / 2, window.height / 2};
     button->setPosition(button->position() + center - button->parent()->toWorld(button->position()));
     button->setPreferredSize(window);
 }

@@ -6,7 +6,8 @@
 #include <string>
 
 /// A server's answer, after its common part has been handled. It reaches the handler also when it was refused.
-class Reply {
+class Reply
+{
 public:
     Reply();
 

@@ -15,7 +15,8 @@
 #include <cstring>
 #include <iterator>
 
-namespace {
+namespace
+{
 /// An old TLS layer's complaint about a transfer that is complete all the same.
 constexpr const char* kHarmlessFailure = "SSLRead() return error -9806";
 constexpr int kErrorTag = 11, kServerErrorTag = 13, kMainSceneTag = 216;
@@ -28,16 +29,17 @@ bool isOneOf(const std::string& id, std::initializer_list<const char*> ids)
 /// Their screens show the result first and start the notices themselves.
 bool startsNoticesLater(const std::string& id)
 {
-    return isOneOf(id, { "C08100", "C03000", "C04200", "C04103", "C05700", "C05710", "C03400", "C07100", "C07703",
-        "C17002", "C17003", "C16042", "C06008", "C16005", "C03700", "C02100", "C04100", "C04101", "C16000", "C16100",
-        "C01400", "C16021", "C10100", "C14000", "C17000", "C03600", "C16001", "C16003", "C16004", "C16102", "C05000",
-        "C05010", "C14010", "C14011", "C07020", "C12910", "C05900", "C05910", "C05920", "C05930", "C16104", "C16031",
-        "C08000", "C11410", "C16040", "C07704", "C02203", "C16118" });
+    return isOneOf(id,
+                   {"C08100", "C03000", "C04200", "C04103", "C05700", "C05710", "C03400", "C07100", "C07703", "C17002",
+                    "C17003", "C16042", "C06008", "C16005", "C03700", "C02100", "C04100", "C04101", "C16000", "C16100",
+                    "C01400", "C16021", "C10100", "C14000", "C17000", "C03600", "C16001", "C16003", "C16004", "C16102",
+                    "C05000", "C05010", "C14010", "C14011", "C07020", "C12910", "C05900", "C05910", "C05920", "C05930",
+                    "C16104", "C16031", "C08000", "C11410", "C16040", "C07704", "C02203", "C16118"});
 }
 
 bool isBattleReply(const std::string& id)
 {
-    return isOneOf(id, { "C07100", "C16042", "C07703", "C16039", "C17002", "C06008" });
+    return isOneOf(id, {"C07100", "C16042", "C07703", "C16039", "C17002", "C06008"});
 }
 
 bool hasArrived(const HttpResponse& response)
@@ -110,7 +112,7 @@ bool HttpGet::processCommon(const HttpResponse& response, const SendOptions& opt
 void HttpGet::showError(const std::string& code, const Reply& reply)
 {
     VeskCommon& state = common();
-    if (isOneOf(code, { "108", "114", "121", "161", "209" })) {
+    if (isOneOf(code, {"108", "114", "121", "161", "209"})) {
         state.showBuyPopup(code, 0);
     } else if (code == "109") {
         state.showBuyPopup(code, reply.body().at("sub").integer());
@@ -128,7 +130,7 @@ void HttpGet::showError(const std::string& code, const Reply& reply)
         mNeedsRefresh = true;
         commonPopup1(errorText(code), "", nullptr, kServerErrorTag);
     } else {
-        if (isOneOf(code, { "999", "103", "147" }) && isOneOf(reply.id(), { "C12700", "C12710" }))
+        if (isOneOf(code, {"999", "103", "147"}) && isOneOf(reply.id(), {"C12700", "C12710"}))
             VeskPlatformModule::getInstance()->moduleFunc("javaIapBuyFinish");
         mNeedsRefresh = code == "157";
         Popup1Full* dialog = commonErrorPopup1(code);
@@ -155,13 +157,14 @@ void HttpGet::merge(const Reply& reply)
     };
 
     if (!body.at("info").empty()) {
-        if (!isOneOf(reply.id(), { "C17003", "C16040" }))
+        if (!isOneOf(reply.id(), {"C17003", "C16040"}))
             tree["info"] = body.at("info").json();
         if (!body("info.user").empty())
             VeskPlatformModule::getInstance()->leaderboardUpdate(body("info.user.planet_point").integer());
         // Without a race war there is nothing to show in the mission that leads to it.
         const JsonView mission = store("info.tutorial_mission");
-        if (store("info.rws.status").number() == 0 && mission.at("status").number() == 1 && mission.at("id").number() == 1201)
+        if (store("info.rws.status").number() == 0 && mission.at("status").number() == 1 &&
+            mission.at("id").number() == 1201)
             setStore("info.tutorial_mission.id", 0);
         features::readTutorialMission();
         features::refreshTopBar();
@@ -191,7 +194,8 @@ void HttpGet::mergeNotices(const JsonView& body, const std::string& id)
     const JsonView fresh = body.at("ntf"), old = store("ntf");
     if (fresh.empty())
         return;
-    const bool oneMore = old.has("mission") && fresh.has("mission") && old.at("mission").number() < fresh.at("mission").number();
+    const bool oneMore =
+        old.has("mission") && fresh.has("mission") && old.at("mission").number() < fresh.at("mission").number();
     if (oneMore && id != "C01200" && id != "C01000" && !common().checkTutorialMissionComplete()) {
         if (isBattleReply(id)) {
             common().missionCompleteDeferred = true;
@@ -223,7 +227,7 @@ void HttpGet::onRecvServerCheck(const HttpResponse& response)
 std::string HttpGet::readServerStatus(const HttpResponse& response, bool& isNotice)
 {
     static constexpr const char* kMarker = "///////";
-    static constexpr const char* kLanguages[] = { "eng", "kor", "rus", "deu", "jpn", "spa", "chn", "twn" };
+    static constexpr const char* kLanguages[] = {"eng", "kor", "rus", "deu", "jpn", "spa", "chn", "twn"};
     const VeskCommon& state = common();
     const bool live = state.serverType != 0 && state.serverType != 2;
     const std::string server = format(live ? "%03d" : "test%03d", state.serverId);
@@ -253,7 +257,7 @@ std::string HttpGet::readServerStatus(const HttpResponse& response, bool& isNoti
                 return format("server_list %d [eng] not found", index);
             if (message.empty())
                 message = entry.at("eng").text();
-            isNotice = !message.empty() && !isOneOf(message, { "ok", "OK", "oK", "Ok" });
+            isNotice = !message.empty() && !isOneOf(message, {"ok", "OK", "oK", "Ok"});
             return isNotice ? message : server + " server is " + message;
         }
         ++index;

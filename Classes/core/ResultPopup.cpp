@@ -50,7 +50,8 @@ void ResultPopup::sparkle()
         const float random = static_cast<float>(std::rand() / 2147483648.0);
         spark->setVisible(true);
         spark->setOpacity(0);
-        spark->run(act::sequence({ act::wait(0.01f), act::fadeIn(0.01f), act::fadeOut(random * 0.5f + later), act::hide() }));
+        spark->run(
+            act::sequence({act::wait(0.01f), act::fadeIn(0.01f), act::fadeOut(random * 0.5f + later), act::hide()}));
         later += 0.003f;
     }
     mOverlayContainer->setVisible(true);

@@ -7,9 +7,13 @@
 
 /// What the popups that tell a result share: a sparkling overlay, a button over the whole window, and the way on: the
 /// caller's callback first, then whatever else the last reply brought.
-class ResultPopup : public Popup {
+class ResultPopup : public Popup
+{
 public:
-    template <class T, class C> void setButton0KCallback(T* target, void (C::*method)()) { mCallback = Callback<>(target, method); }
+    template <class T, class C> void setButton0KCallback(T* target, void (C::*method)())
+    {
+        mCallback = Callback<>(target, method);
+    }
 
     void bind(Binder& layout) override;
     void onConfirmButtonClicked(Object* sender, ControlEvent event) { close(); }

@@ -4,7 +4,8 @@
 #include <cmath>
 #include <limits>
 
-namespace {
+namespace
+{
 const Json::Value kNothing;
 
 /// Follows "a.b.c" as far as it goes; null where a member is missing or no object holds it.
@@ -20,7 +21,8 @@ const Json::Value* follow(const Json::Value* value, const std::string& path)
         else if (value->isArray()) {
             unsigned index = 0;
             auto [rest, error] = std::from_chars(path.data() + start, path.data() + end, index);
-            value = error == std::errc() && rest == path.data() + end && index < value->size() ? &(*value)[index] : nullptr;
+            value =
+                error == std::errc() && rest == path.data() + end && index < value->size() ? &(*value)[index] : nullptr;
         } else
             return nullptr;
         start = end + 1;
@@ -70,12 +72,18 @@ int64_t JsonView::number() const
 {
     const Json::Value& value = json();
     switch (value.type()) {
-    case Json::intValue: return value.asInt64();
-    case Json::uintValue: return value.isInt64() ? value.asInt64() : std::numeric_limits<int64_t>::max();
-    case Json::realValue: return clampToNumber(value.asDouble());
-    case Json::booleanValue: return value.asBool();
-    case Json::stringValue: return std::strtoll(value.asCString(), nullptr, 10);
-    default: return 0;
+    case Json::intValue:
+        return value.asInt64();
+    case Json::uintValue:
+        return value.isInt64() ? value.asInt64() : std::numeric_limits<int64_t>::max();
+    case Json::realValue:
+        return clampToNumber(value.asDouble());
+    case Json::booleanValue:
+        return value.asBool();
+    case Json::stringValue:
+        return std::strtoll(value.asCString(), nullptr, 10);
+    default:
+        return 0;
     }
 }
 

@@ -7,7 +7,8 @@
 
 /// A light, tolerant view of any JSON: what is missing or of another kind reads as 0, "" or empty, and digits in a
 /// text count as a number. Not held beyond the handler that asked for it.
-class JsonView {
+class JsonView
+{
 public:
     class Iterator;
 
@@ -46,7 +47,8 @@ private:
 };
 
 /// Walks the entries of a list or the members of an object.
-class JsonView::Iterator {
+class JsonView::Iterator
+{
 public:
     explicit Iterator(Json::Value::const_iterator position) : mPosition(position) {}
     JsonView operator*() const { return JsonView(*mPosition); }

@@ -21,7 +21,8 @@ void VeskActionExterAcquirePopup::fill()
     sparkle();
 }
 
-void VeskActionExterAcquirePopup::setActionData(const std::string& name, const std::string& desc, const std::string& title)
+void VeskActionExterAcquirePopup::setActionData(const std::string& name, const std::string& desc,
+                                                const std::string& title)
 {
     setText(mName, name);
     setText(mDesc, desc);
@@ -35,8 +36,10 @@ void VeskActionExterAcquirePopup::setExter(int, int type, int grade, int value, 
         mItem1Img->setTexture(textures().load(Terms::getInstance()->getExterImageLargePath(grade, type)));
     setText(mItem1Name, term("exter"));
 
-    const std::string values[] = { "+" + number_format(value) + (type == kPercentOption ? "%" : ""), "+" + number_format(value2) };
-    const std::string names[] = { Terms::getTronOptionName(type), special ? std::string(Terms::getExterSpecialName(special)) : "" };
+    const std::string values[] = {"+" + number_format(value) + (type == kPercentOption ? "%" : ""),
+                                  "+" + number_format(value2)};
+    const std::string names[] = {Terms::getTronOptionName(type),
+                                 special ? std::string(Terms::getExterSpecialName(special)) : ""};
     for (int line = 0; line < 2; ++line) {
         if (mSpecNode[line])
             mSpecNode[line]->setVisible(line == 0 || special != 0);

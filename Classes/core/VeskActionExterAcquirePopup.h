@@ -6,7 +6,8 @@
 #include <array>
 
 /// Shows an exter that the player has just received, with its option and its special option.
-class VeskActionExterAcquirePopup : public ResultPopup {
+class VeskActionExterAcquirePopup : public ResultPopup
+{
 public:
     VeskActionExterAcquirePopup() : ResultPopup(18, 0) {}
     void setActionData(const std::string& name, const std::string& desc = "", const std::string& title = "");

@@ -32,7 +32,7 @@ void VeskActionHeroPopup::fill()
 }
 
 void VeskActionHeroPopup::setHeroData(const std::string& image, int skillId, int step, int step4, int step2, int step3,
-    int level, const std::string& grade, bool hideBooster)
+                                      int level, const std::string& grade, bool hideBooster)
 {
     const int before = step - step4, needed = step2 - step4;
     Terms::setHeroImageLarge(mHeroImg, std::atoi(image.c_str()), skillId);
@@ -51,14 +51,16 @@ void VeskActionHeroPopup::showBar(int before, int gain, int needed)
     if (!mCurBar || !mExpGainBar || !mCurBar->parent())
         return;
     const Size frame = mCurBar->parent()->contentSize();
-    auto part = [&](int amount) { return needed > 0 ? frame.width * static_cast<float>(std::max(amount, 0)) / static_cast<float>(needed) : 0; };
+    auto part = [&](int amount) {
+        return needed > 0 ? frame.width * static_cast<float>(std::max(amount, 0)) / static_cast<float>(needed) : 0;
+    };
     // A gain that led into this level shows only what reached it.
     const float held = part(before);
     const float gained = std::min(part(before < 0 ? before + gain : gain), frame.width - held - 1);
-    mCurBar->setContentSize({ held, frame.height });
+    mCurBar->setContentSize({held, frame.height});
     mExpGainBar->setAnchor(0, 0);
     mExpGainBar->setPosition(held + 1, 0);
-    mExpGainBar->setContentSize({ std::max(gained, 0.0f), frame.height });
+    mExpGainBar->setContentSize({std::max(gained, 0.0f), frame.height});
     mExpGainBar->setScale(0, 1);
     mExpGainBar->run(act::scaleTo(1, 1));
 }

@@ -5,10 +5,11 @@
 #include "engine/Layout.h"
 #include "kv/Dialog.h"
 
-namespace {
+namespace
+{
 constexpr const char* kNoPicture = "img/asset/inven-m-0.png";
 constexpr float kHeroScale = 0.5f;
-}
+} // namespace
 
 VeskActionItemAcquirePopup::VeskActionItemAcquirePopup() : ResultPopup(18, 0)
 {
@@ -29,7 +30,8 @@ void VeskActionItemAcquirePopup::fill()
     ResultPopup::fill();
 }
 
-void VeskActionItemAcquirePopup::setActionData(const std::string& image, const std::string& name, const std::string& desc, const std::string& title)
+void VeskActionItemAcquirePopup::setActionData(const std::string& image, const std::string& name,
+                                               const std::string& desc, const std::string& title)
 {
     if (mImage && !image.empty())
         mImage->setWholeTexture(textures().load(isVeskFileExist(image) ? image : kNoPicture));

@@ -7,12 +7,14 @@
 #include <array>
 
 /// Shows what an action has brought: up to ten pictures with their captions, arranged for their number.
-class VeskActionItemAcquirePopup : public ResultPopup {
+class VeskActionItemAcquirePopup : public ResultPopup
+{
 public:
     VeskActionItemAcquirePopup();
 
     /// An empty image leaves the large picture as it is.
-    void setActionData(const std::string& image, const std::string& name, const std::string& desc = "", const std::string& title = "");
+    void setActionData(const std::string& image, const std::string& name, const std::string& desc = "",
+                       const std::string& title = "");
     void insertItem(const std::string& image, const std::string& caption, float scale = 1);
     void insertHero(int image, int skillId, const std::string& caption);
 

@@ -10,7 +10,8 @@
 
 #include <algorithm>
 
-namespace {
+namespace
+{
 enum { kConstruct = 10, kTechnology = 21, kItemWithElements = 62, kFriendGift = 70 };
 constexpr const char* kNoPicture = "img/asset/inven-m-0.png";
 
@@ -22,58 +23,59 @@ struct ActionKind {
 };
 
 constexpr ActionKind kKinds[] = {
-    { 10, "VeskActionConstructPopup", "result_construct", "popup_upgrade" },
-    { 20, "VeskActionGResearchPopup", "result_research", nullptr },
-    { 21, "VeskActionTResearchPopup", "result_technology", "popup_development" },
-    { 30, "VeskActionPlanetPopup", "result_colonize", nullptr },
-    { 40, "VeskActionProductPopup", "result_production", "popup_production" },
-    { 50, "VeskActionItemBuyPopup", "result_market", nullptr },
-    { 51, "VeskActionItemBuyImagePopup", "result_market", nullptr },
-    { 60, "VeskActionItemUsePopup", "", nullptr },
-    { 61, "VeskActionItemUsePopup2", "", nullptr },
-    { 62, "VeskActionItemUsePopup3", "", nullptr },
-    { 63, "VeskActionExtractLDPopup", "result_extract_ld", nullptr },
-    { 64, "VeskActionExchangeTLD", "result_exchange_ld", nullptr },
-    { 65, "VeskActionBuyLDPopup", "result_market", nullptr },
-    { 70, "VeskActionItemBuyPopup", "result_friendship", nullptr },
-    { 90, "VeskActionAll", "result_part_destruct", nullptr },
-    { 91, "VeskActionAll", "result_part_destruct", nullptr },
-    { 92, "VeskActionTronPartsGet", "result_tron_sell", nullptr },
-    { 93, "VeskActionTronPartsGet", "result_part_upgrade", "popup_upgrade" },
-    { 100, "VeskActionRegisterCodePopup", "result_coupon", nullptr },
-    { 110, "VeskActionLeagueApplyPopup", "result_league_join", nullptr },
-    { 111, "VeskActionLeagueFormationPopup", "result_league_formation_save", nullptr },
-    { 112, "VeskActionLeagueAssignPopup", "result_league_formation_save", nullptr },
-    { 113, "VeskActionLeagueAssignPopup", "result_league_formation_save", nullptr },
-    { 120, "VeskActionReferralPopup", "result_set_refer", nullptr },
-    { 130, "research/VeskActionHResearchConstructStepPopup", nullptr, nullptr },
-    { 131, "research/VeskActionHResearchConstructCompletePopup", nullptr, nullptr },
-    { 132, "research/VeskActionHResearchShipDevelop", nullptr, nullptr },
-    { 133, "research/VeskActionHResearchShipUpgrade", nullptr, nullptr },
-    { 134, "research/VeskActionHResearchDeviceDevelop", nullptr, nullptr },
-    { 135, "research/VeskActionHResearchDeviceUpgrade", nullptr, nullptr },
-    { 136, "research/VeskActionHResearchDeviceDevelop", nullptr, nullptr },
-    { 137, "research/VeskActionHResearchDeviceUpgrade", nullptr, nullptr },
-    { 138, "research/VeskActionHResearchReset", nullptr, nullptr },
-    { 140, "VeskActionAll", "result_hero_hire", nullptr },
-    { 141, "VeskActionAll", "result_program_create", nullptr },
-    { 142, "VeskActionAll", "result_program_disuse", nullptr },
-    { 143, "VeskActionAll", "result_training_stat", nullptr },
-    { 150, "VeskActionExploreEventStagePopup", nullptr, nullptr },
-    { 160, "VeskActionAll", nullptr, "popup_upgrade" },
-    { 161, "VeskActionAll", nullptr, "popup_module_analysis" },
-    { 162, "VeskActionAll", nullptr, "popup_module_apply" },
-    { 163, "VeskActionAll", nullptr, nullptr },
-    { 170, "VeskActionAll", "result_br_refill", nullptr },
-    { 171, "VeskActionAll", "result_skip_refill", nullptr },
-    { 180, "VeskActionAll", "result_group_join", nullptr },
-    { 181, "VeskActionAll", "result_vsevent_win", nullptr },
-    { 182, "VeskActionAll", "result_vsevent_lose", nullptr },
+    {10, "VeskActionConstructPopup", "result_construct", "popup_upgrade"},
+    {20, "VeskActionGResearchPopup", "result_research", nullptr},
+    {21, "VeskActionTResearchPopup", "result_technology", "popup_development"},
+    {30, "VeskActionPlanetPopup", "result_colonize", nullptr},
+    {40, "VeskActionProductPopup", "result_production", "popup_production"},
+    {50, "VeskActionItemBuyPopup", "result_market", nullptr},
+    {51, "VeskActionItemBuyImagePopup", "result_market", nullptr},
+    {60, "VeskActionItemUsePopup", "", nullptr},
+    {61, "VeskActionItemUsePopup2", "", nullptr},
+    {62, "VeskActionItemUsePopup3", "", nullptr},
+    {63, "VeskActionExtractLDPopup", "result_extract_ld", nullptr},
+    {64, "VeskActionExchangeTLD", "result_exchange_ld", nullptr},
+    {65, "VeskActionBuyLDPopup", "result_market", nullptr},
+    {70, "VeskActionItemBuyPopup", "result_friendship", nullptr},
+    {90, "VeskActionAll", "result_part_destruct", nullptr},
+    {91, "VeskActionAll", "result_part_destruct", nullptr},
+    {92, "VeskActionTronPartsGet", "result_tron_sell", nullptr},
+    {93, "VeskActionTronPartsGet", "result_part_upgrade", "popup_upgrade"},
+    {100, "VeskActionRegisterCodePopup", "result_coupon", nullptr},
+    {110, "VeskActionLeagueApplyPopup", "result_league_join", nullptr},
+    {111, "VeskActionLeagueFormationPopup", "result_league_formation_save", nullptr},
+    {112, "VeskActionLeagueAssignPopup", "result_league_formation_save", nullptr},
+    {113, "VeskActionLeagueAssignPopup", "result_league_formation_save", nullptr},
+    {120, "VeskActionReferralPopup", "result_set_refer", nullptr},
+    {130, "research/VeskActionHResearchConstructStepPopup", nullptr, nullptr},
+    {131, "research/VeskActionHResearchConstructCompletePopup", nullptr, nullptr},
+    {132, "research/VeskActionHResearchShipDevelop", nullptr, nullptr},
+    {133, "research/VeskActionHResearchShipUpgrade", nullptr, nullptr},
+    {134, "research/VeskActionHResearchDeviceDevelop", nullptr, nullptr},
+    {135, "research/VeskActionHResearchDeviceUpgrade", nullptr, nullptr},
+    {136, "research/VeskActionHResearchDeviceDevelop", nullptr, nullptr},
+    {137, "research/VeskActionHResearchDeviceUpgrade", nullptr, nullptr},
+    {138, "research/VeskActionHResearchReset", nullptr, nullptr},
+    {140, "VeskActionAll", "result_hero_hire", nullptr},
+    {141, "VeskActionAll", "result_program_create", nullptr},
+    {142, "VeskActionAll", "result_program_disuse", nullptr},
+    {143, "VeskActionAll", "result_training_stat", nullptr},
+    {150, "VeskActionExploreEventStagePopup", nullptr, nullptr},
+    {160, "VeskActionAll", nullptr, "popup_upgrade"},
+    {161, "VeskActionAll", nullptr, "popup_module_analysis"},
+    {162, "VeskActionAll", nullptr, "popup_module_apply"},
+    {163, "VeskActionAll", nullptr, nullptr},
+    {170, "VeskActionAll", "result_br_refill", nullptr},
+    {171, "VeskActionAll", "result_skip_refill", nullptr},
+    {180, "VeskActionAll", "result_group_join", nullptr},
+    {181, "VeskActionAll", "result_vsevent_win", nullptr},
+    {182, "VeskActionAll", "result_vsevent_lose", nullptr},
 };
 
 const ActionKind* kindOf(int type)
 {
-    const auto* kind = std::find_if(std::begin(kKinds), std::end(kKinds), [&](const ActionKind& k) { return k.type == type; });
+    const auto* kind =
+        std::find_if(std::begin(kKinds), std::end(kKinds), [&](const ActionKind& k) { return k.type == type; });
     return kind == std::end(kKinds) ? nullptr : kind;
 }
 
@@ -147,7 +149,8 @@ void VeskActionPopup::setActionTitle(const std::string& text)
     setText(mTitle, text);
 }
 
-void VeskActionPopup::setActionData(const std::string& image, const std::string& name, const std::string& desc, const std::string& num)
+void VeskActionPopup::setActionData(const std::string& image, const std::string& name, const std::string& desc,
+                                    const std::string& num)
 {
     if (mImage && !image.empty())
         mImage->setImage(isVeskFileExist(image) ? image : kNoPicture);
@@ -167,7 +170,7 @@ void VeskActionPopup::setActionElement(int amount1, int amount2, int amount3)
         places[i] = static_cast<int>(mItemGroup[i]->position().x);
 
     int used = 0, element = 0;
-    for (const int amount : { amount1, amount2, amount3 }) {
+    for (const int amount : {amount1, amount2, amount3}) {
         ++element;
         if (amount <= 0)
             continue;
@@ -177,7 +180,9 @@ void VeskActionPopup::setActionElement(int amount1, int amount2, int amount3)
         setText(mItemName[used], number_format(amount));
         ++used;
     }
-    auto moveTo = [&](int group, int x) { mItemGroup[group]->setPosition(static_cast<float>(x), mItemGroup[group]->position().y); };
+    auto moveTo = [&](int group, int x) {
+        mItemGroup[group]->setPosition(static_cast<float>(x), mItemGroup[group]->position().y);
+    };
     if (used == 1)
         moveTo(0, places[1]);
     if (used == 2) {

@@ -6,7 +6,8 @@
 
 /// Announces what the player has just done: a building built, a research finished, an item bought. The kind of action
 /// chooses layout, title and sound; the screen that opens it fills in the rest.
-class VeskActionPopup : public ResultPopup {
+class VeskActionPopup : public ResultPopup
+{
 public:
     VeskActionPopup() : ResultPopup(18, 0) {}
     /// Null for a type without a layout.
@@ -15,7 +16,8 @@ public:
     void setActionType(int type);
     void setActionTitle(const std::string& text);
     /// An empty name, description or number leaves its label empty.
-    void setActionData(const std::string& image, const std::string& name, const std::string& desc = "", const std::string& num = "");
+    void setActionData(const std::string& image, const std::string& name, const std::string& desc = "",
+                       const std::string& num = "");
     /// Up to three elements, side by side in the middle.
     void setActionElement(int amount1, int amount2, int amount3);
 

@@ -15,16 +15,18 @@
 #include <cstdlib>
 #include <random>
 
-namespace {
+namespace
+{
 constexpr int kFirstBattleTag = 204, kLastBattleTag = 212;
 /// Results, level-ups and the account popups: a refresh beneath them would open more.
-constexpr int kBlockingPopups[] = { 18, 19, 20, 21, 69 };
+constexpr int kBlockingPopups[] = {18, 19, 20, 21, 69};
 
 /// A guest's account hangs on this id alone, so nobody may guess it. Decimal digits that end in 1.
 std::string newDeviceId()
 {
     std::random_device source;
-    const uint64_t number = (static_cast<uint64_t>(source()) << 32 | source()) >> 4; // stays within 19 digits with the 1
+    const uint64_t number =
+        (static_cast<uint64_t>(source()) << 32 | source()) >> 4; // stays within 19 digits with the 1
     return std::to_string(number) + "1";
 }
 
@@ -53,7 +55,8 @@ void VeskApplication::fitWindow(Size pixels)
 {
     const float ratio = pixels.height > 0 ? pixels.width / pixels.height : 0;
     const bool wide = ratio > 1.6388888f;
-    director().setDesign({ wide ? 1136.0f : 960.0f, 640 }, ratio > 1.82f ? FitPolicy::FixedHeight : FitPolicy::FixedWidth);
+    director().setDesign({wide ? 1136.0f : 960.0f, 640},
+                         ratio > 1.82f ? FitPolicy::FixedHeight : FitPolicy::FixedWidth);
 }
 
 bool VeskApplication::launched()

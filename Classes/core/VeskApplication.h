@@ -6,7 +6,8 @@
 #include <string>
 
 /// The game's steps at launch, on the way to the background and back, and at the end.
-class VeskApplication : public Application {
+class VeskApplication : public Application
+{
 public:
     bool launched() override;
     void background() override;
@@ -18,7 +19,8 @@ public:
 };
 
 /// Plays the opening film.
-class WrapperClass : public Object {
+class WrapperClass : public Object
+{
 public:
     static WrapperClass* getShared();
     void playVideo(const std::string& file, bool skippable);

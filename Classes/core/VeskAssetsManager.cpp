@@ -15,7 +15,8 @@
 #include <filesystem>
 #include <memory>
 
-namespace {
+namespace
+{
 constexpr const char* kPackageName = "package.part";
 constexpr int kVersionSeconds = 15, kStalledSeconds = 30;
 constexpr int kChunk = 8192;
@@ -45,11 +46,10 @@ bool staysInside(const std::string& name)
 }
 } // namespace
 
-VeskAssetsManager::VeskAssetsManager(std::string packageAddress, std::string versionAddress, std::string folder, std::string versionKey)
-    : mPackageAddress(std::move(packageAddress))
-    , mVersionAddress(std::move(versionAddress))
-    , mVersionKey(std::move(versionKey))
-    , mFolder(std::move(folder))
+VeskAssetsManager::VeskAssetsManager(std::string packageAddress, std::string versionAddress, std::string folder,
+                                     std::string versionKey)
+    : mPackageAddress(std::move(packageAddress)), mVersionAddress(std::move(versionAddress)),
+      mVersionKey(std::move(versionKey)), mFolder(std::move(folder))
 {
     if (mFolder.empty() || mFolder.back() != '/')
         mFolder += '/';
@@ -83,13 +83,13 @@ bool VeskAssetsManager::checkUpdate()
         return false;
     const HttpResponse response = fetchNow(mVersionAddress, mConnectSeconds, kVersionSeconds);
     if (!response.succeeded) {
-        post({ Message::Failed, kNetwork });
+        post({Message::Failed, kNetwork});
         return false;
     }
     mVersion = response.body;
     if (settings().text(mVersionKey) != mVersion)
         return true;
-    post({ Message::Failed, kNoNewVersion });
+    post({Message::Failed, kNoNewVersion});
     return false;
 }
 
@@ -98,7 +98,7 @@ void VeskAssetsManager::update()
     if (mRuns)
         return;
     if (mVersionAddress.empty() || mPackageAddress.find(".zip") == std::string::npos) {
-        post({ Message::Failed, kNetwork });
+        post({Message::Failed, kNetwork});
         return;
     }
     if (!checkUpdate())
@@ -163,8 +163,8 @@ void VeskAssetsManager::work(std::string installedVersion)
     const bool isNew = installedVersion != mVersion;
     if (!isNew || download()) {
         if (isNew)
-            post({ Message::Record });
-        post(unpack(mPackageFile, mFolder) ? Message { Message::Succeeded } : Message { Message::Failed, kUncompress });
+            post({Message::Record});
+        post(unpack(mPackageFile, mFolder) ? Message{Message::Succeeded} : Message{Message::Failed, kUncompress});
     }
     mRuns = false;
 }
@@ -173,7 +173,7 @@ bool VeskAssetsManager::download()
 {
     File file = openForWriting(mPackageFile);
     if (!file) {
-        post({ Message::Failed, kCreateFile });
+        post({Message::Failed, kCreateFile});
         return false;
     }
     const std::unique_ptr<CURL, void (*)(CURL*)> transfer(curl_easy_init(), &curl_easy_cleanup);
@@ -193,7 +193,7 @@ bool VeskAssetsManager::download()
     }
     if (result == CURLE_OK && std::fclose(file.release()) == 0)
         return true;
-    post({ Message::Failed, kNetwork });
+    post({Message::Failed, kNetwork});
     return false;
 }
 
@@ -206,7 +206,7 @@ int VeskAssetsManager::onTransfer(void* self, int64_t total, int64_t received, i
     const int64_t now = milliseconds();
     if (total > kSmallestTotal && now - manager->mLastReport >= kReportEvery) {
         manager->mLastReport = now;
-        manager->post({ Message::Progress, static_cast<int>(received * 100 / total) });
+        manager->post({Message::Progress, static_cast<int>(received * 100 / total)});
     }
     return 0;
 }
@@ -214,15 +214,15 @@ int VeskAssetsManager::onTransfer(void* self, int64_t total, int64_t received, i
 bool VeskAssetsManager::unpack(const std::string& package, const std::string& folder)
 {
     const std::unique_ptr<void, int (*)(unzFile)> archive(unzOpen(package.c_str()), &unzClose);
-    unz_global_info content {};
+    unz_global_info content{};
     if (!archive || unzGetGlobalInfo(archive.get(), &content) != UNZ_OK)
         return false;
 
     for (uLong i = 0; i < content.number_entry; ++i) {
-        unz_file_info entry {};
+        unz_file_info entry{};
         char name[kLongestName + 1] = {};
-        if (unzGetCurrentFileInfo(archive.get(), &entry, name, sizeof(name), nullptr, 0, nullptr, 0) != UNZ_OK
-            || entry.size_filename > kLongestName || !staysInside(name)) {
+        if (unzGetCurrentFileInfo(archive.get(), &entry, name, sizeof(name), nullptr, 0, nullptr, 0) != UNZ_OK ||
+            entry.size_filename > kLongestName || !staysInside(name)) {
             logLine("A package holds an entry that can't be unpacked.");
             return false;
         }
@@ -238,7 +238,8 @@ bool VeskAssetsManager::unpack(const std::string& package, const std::string& fo
             int size = file ? 1 : -1;
             while (size > 0) {
                 size = unzReadCurrentFile(archive.get(), chunk, sizeof(chunk));
-                if (size > 0 && std::fwrite(chunk, 1, static_cast<size_t>(size), file.get()) != static_cast<size_t>(size))
+                if (size > 0 &&
+                    std::fwrite(chunk, 1, static_cast<size_t>(size), file.get()) != static_cast<size_t>(size))
                     size = -1;
             }
             const bool complete = size == 0 && std::fclose(file.release()) == 0;
@@ -256,8 +257,8 @@ bool VeskAssetsManager::unpack(const std::string& package, const std::string& fo
 bool VeskAssetsManager::removeDirectoryAndFile(const std::string& path)
 {
     const std::string& writable = files().writablePath();
-    if (path.empty() || path.back() != '/' || !path.starts_with(writable) || path.size() == writable.size()
-        || path.find("..") != std::string::npos)
+    if (path.empty() || path.back() != '/' || !path.starts_with(writable) || path.size() == writable.size() ||
+        path.find("..") != std::string::npos)
         return false;
     std::error_code error;
     std::filesystem::remove_all(path.substr(0, path.size() - 1), error); // links are removed, not followed

@@ -9,7 +9,8 @@
 #include <thread>
 
 /// Told on the main thread how a package comes along.
-class VeskAssetsManagerDelegateProtocol {
+class VeskAssetsManagerDelegateProtocol
+{
 public:
     virtual ~VeskAssetsManagerDelegateProtocol() = default;
     virtual void onError(int code) {}
@@ -18,11 +19,13 @@ public:
 };
 
 /// Brings one package of content up to date: fetches its version, downloads and unpacks it on a thread of its own.
-class VeskAssetsManager : public Object {
+class VeskAssetsManager : public Object
+{
 public:
     enum Error { kCreateFile = 0, kNetwork = 1, kNoNewVersion = 2, kUncompress = 3 };
 
-    VeskAssetsManager(std::string packageAddress, std::string versionAddress, std::string folder, std::string versionKey);
+    VeskAssetsManager(std::string packageAddress, std::string versionAddress, std::string folder,
+                      std::string versionKey);
     ~VeskAssetsManager() override;
 
     /// `owner` keeps the delegate safe: once it is gone nothing is told.

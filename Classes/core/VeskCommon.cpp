@@ -11,7 +11,8 @@
 
 #include <chrono>
 
-namespace {
+namespace
+{
 Ref<VeskCommon> instance;
 bool titleEntered = false;
 
@@ -46,10 +47,9 @@ void VeskCommon::destroyInstance()
 }
 
 VeskCommon::VeskCommon()
-    : loginBase(addressOf(Server::Login))
-    , languageIndex(deviceLanguageIndex())
-    , mHeroes { "C16000", "hero_list", "ccb/hero/VeskHeroOneSmall", {}, {} }
-    , mTrons { "C16100", "tron_list", "ccb/hero/VeskTronOneNew", {}, {} }
+    : loginBase(addressOf(Server::Login)),
+      languageIndex(deviceLanguageIndex()), mHeroes{"C16000", "hero_list", "ccb/hero/VeskHeroOneSmall", {}, {}},
+      mTrons{"C16100", "tron_list", "ccb/hero/VeskTronOneNew", {}, {}}
 {
     constexpr int kKoreanStore = 2;
     if (VeskPlatformModule::getInstance()->getMarketType() == kKoreanStore)

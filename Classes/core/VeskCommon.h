@@ -11,7 +11,8 @@
 #include <string>
 #include <vector>
 
-namespace pugi {
+namespace pugi
+{
 class xml_node;
 }
 
@@ -40,22 +41,22 @@ class VeskTronSelect;
 struct Popup2Options {
     Object* owner = nullptr;
     std::string body;
-    std::string button0 {};
-    std::string button1 {};
+    std::string button0{};
+    std::string button1{};
     bool sixResources = false;
-    std::string title {};
+    std::string title{};
     int materialRows = 0;
     bool exter = false;
     int tag = -1;
-    std::string timeText {};
+    std::string timeText{};
 };
 
 struct Popup3Options {
     Object* owner = nullptr;
     std::string body;
-    std::string button0 {};
-    std::string button1 {};
-    std::string button2 {};
+    std::string button0{};
+    std::string button1{};
+    std::string button2{};
     bool sixResources = false;
     bool exter = false;
     int tag = -1;
@@ -65,7 +66,8 @@ struct Popup3Options {
 /// indicator, popups, the repeat battle, cached cards. The server's data is read with `store("info.user.credit")`.
 ///
 /// One instance for the whole process, reached as `common()`. Its source is split by concern.
-class VeskCommon : public Object {
+class VeskCommon : public Object
+{
 public:
     static VeskCommon* getInstance();
     static void destroyInstance();
@@ -159,8 +161,10 @@ public:
     bool showServerErrorPopup();
 
     // --- Tooltips (VeskTooltip.cpp, VeskTooltipReward.cpp): go at the next touch anywhere ---
-    VeskTooltip* addTooltip(Node* node, int placement, const std::string& title, const std::string& content, bool autoRemove = false);
-    VeskTooltip* addTooltip2(Node* node, int placement, const std::string& title, const std::string& content, bool autoRemove = false);
+    VeskTooltip* addTooltip(Node* node, int placement, const std::string& title, const std::string& content,
+                            bool autoRemove = false);
+    VeskTooltip* addTooltip2(Node* node, int placement, const std::string& title, const std::string& content,
+                             bool autoRemove = false);
     VeskTooltipReward* addTooltipReward(Node* node, int rewardId, bool flag = false);
     int removeTooltip();
     int removeTooltipReward();
@@ -223,9 +227,10 @@ public:
     Node* showUserInfoPopup(Node* owner);
     VeskActionHeroPopup* showActionHeroPopup(bool hideBooster);
     VeskActionHeroPopup* showActionHeroPopup(const JsonView& reply, const std::string& level, const std::string& image,
-        int skillId, const std::string& grade, bool hideBooster);
+                                             int skillId, const std::string& grade, bool hideBooster);
     VeskActionHeroPopup* showActionHeroPopup(int step, int step2, int step3, int step4, const std::string& level,
-        const std::string& image, int skillId, const std::string& grade, bool hideBooster);
+                                             const std::string& image, int skillId, const std::string& grade,
+                                             bool hideBooster);
     /// Announces what the player has just done; none for a type that has no layout.
     VeskActionPopup* showActionPopup(int type);
     VeskEffectNode* showEffectNode(const std::string& layout, Node* parent);
@@ -300,7 +305,8 @@ inline VeskCommon& common()
 }
 
 // --- The three generic dialogs, on the running scene; null when the layout yields none ---
-Popup1Full* commonPopup1(const std::string& body, const std::string& buttonText = "", Node* parent = nullptr, int tag = -1);
+Popup1Full* commonPopup1(const std::string& body, const std::string& buttonText = "", Node* parent = nullptr,
+                         int tag = -1);
 Popup1Full* commonErrorPopup1(const std::string& code);
 Popup2Full* commonPopup2(const Popup2Options& options);
 Popup3Full* commonPopup3(const Popup3Options& options);

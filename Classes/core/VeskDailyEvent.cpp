@@ -24,6 +24,6 @@ bool VeskDailyEvent::updateData()
         return false;
     }
     if (mText)
-        mText->setText(filled(term("msg_event" + std::to_string(code)), { { "{{value}}", common().dailyEventValue } }));
+        mText->setText(filled(term("msg_event" + std::to_string(code)), {{"{{value}}", common().dailyEventValue}}));
     return true;
 }

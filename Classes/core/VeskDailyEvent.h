@@ -4,7 +4,8 @@
 #include "engine/Node.h"
 
 /// A banner next to what a daily event concerns. Its tag is the event's code; it shows only while that event runs.
-class VeskDailyEvent : public Node {
+class VeskDailyEvent : public Node
+{
 public:
     void bind(Binder& layout) override;
     void onEnter() override;

@@ -4,7 +4,8 @@
 #include "engine/Layout.h"
 #include "kv/Dialog.h"
 
-namespace {
+namespace
+{
 constexpr const char* kEffect = "effect";
 constexpr int kPopupTag = 29;
 

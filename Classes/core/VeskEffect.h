@@ -6,7 +6,8 @@
 #include <string>
 
 /// Plays its layout's "effect" once in the middle of another node and goes.
-class VeskEffectNode : public Node {
+class VeskEffectNode : public Node
+{
 public:
     void setTitle(const std::string& text);
     void setEffectEndCallback(const Callback<>& callback) { mEnd = callback; }
@@ -23,7 +24,8 @@ private:
 };
 
 /// The same as a popup: nothing can be touched while it plays.
-class VeskEffectPopup : public VeskModalLayer {
+class VeskEffectPopup : public VeskModalLayer
+{
 public:
     void setEffectEndCallback(const Callback<>& callback) { mEnd = callback; }
     void onEnter() override;

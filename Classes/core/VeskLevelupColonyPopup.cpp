@@ -9,16 +9,17 @@
 
 #include <pugixml.hpp>
 
-namespace {
+namespace
+{
 struct LevelEffect {
     const char* element;
     const char* name;
 };
 constexpr LevelEffect kEffects[] = {
-    { "maxap", "max_ap" },
-    { "cash", "crystal" },
-    { "maxplanet", "max_planet" },
-    { "maxhero", "max_hero" },
+    {"maxap", "max_ap"},
+    {"cash", "crystal"},
+    {"maxplanet", "max_planet"},
+    {"maxhero", "max_hero"},
 };
 } // namespace
 

@@ -5,7 +5,8 @@
 #include <array>
 
 /// Announces the empire's new level and what it brings.
-class VeskLevelupColonyPopup : public ResultPopup {
+class VeskLevelupColonyPopup : public ResultPopup
+{
 public:
     VeskLevelupColonyPopup() : ResultPopup(20, 0) {}
     void setLevelData(int level);

@@ -21,7 +21,8 @@
 #include <filesystem>
 #include <limits>
 
-namespace {
+namespace
+{
 constexpr int kBuiltInVersion = 31570;
 constexpr int kWholeVersion = 199999; // above it, content is only ever replaced whole
 constexpr int kLargestJump = 4999;
@@ -29,9 +30,9 @@ constexpr float kSplashSeconds = 2.5f, kStageCheckSeconds = 0.3f;
 constexpr int kConnectSeconds = 5, kVersionSeconds = 15;
 constexpr int kErrorTag = 11, kDialogTag = 22;
 constexpr const char* kMarker = "success.txt";
-constexpr const char* kFolders[] = { "extension_dir/", "patch_dir/" };
-constexpr const char* kVersionKeys[] = { "current-version-code-0", "current-version-code-1" };
-constexpr const char* kPackages[] = { "expansion", "patch" };
+constexpr const char* kFolders[] = {"extension_dir/", "patch_dir/"};
+constexpr const char* kVersionKeys[] = {"current-version-code-0", "current-version-code-1"};
+constexpr const char* kPackages[] = {"expansion", "patch"};
 
 std::string stageAddress(int stage, const char* ending)
 {
@@ -55,9 +56,10 @@ bool VeskLoading::init()
 {
     // What an earlier patch brought already wins while this scene runs.
     const std::string& writable = files().writablePath();
-    std::vector<std::string> paths = { writable + kFolders[1], writable + kFolders[0] };
+    std::vector<std::string> paths = {writable + kFolders[1], writable + kFolders[0]};
     for (const std::string& path : files().searchPaths())
-        if (!path.starts_with(writable) && std::find(paths.begin(), paths.end(), path) == paths.end() && !path.ends_with("android/"))
+        if (!path.starts_with(writable) && std::find(paths.begin(), paths.end(), path) == paths.end() &&
+            !path.ends_with("android/"))
             paths.push_back(path);
     files().setSearchPaths(paths);
 
@@ -72,7 +74,7 @@ VeskLoadingLayer::VeskLoadingLayer()
 {
     common().loadingFinished = false;
     for (int i = 0; i < kStages; ++i)
-        mStageData[i] = { files().writablePath() + kFolders[i], kVersionKeys[i] };
+        mStageData[i] = {files().writablePath() + kFolders[i], kVersionKeys[i]};
     setTouchEnabled(true);
 }
 
@@ -160,7 +162,7 @@ void VeskLoadingLayer::showMessage(const std::string& text)
 void VeskLoadingLayer::goPatchScreen(bool schedulesCheck)
 {
     showMessage(term("msg_update1"));
-    for (Node* part : { static_cast<Node*>(mPatchNode), static_cast<Node*>(mPatchMsg) })
+    for (Node* part : {static_cast<Node*>(mPatchNode), static_cast<Node*>(mPatchMsg)})
         if (part)
             part->setVisible(true);
     if (schedulesCheck)
@@ -243,8 +245,9 @@ void VeskLoadingLayer::startDownload()
 {
     const Stage& stage = mStageData[mStage];
     mShownPercent = 0;
-    showMessage(filledInOrder(term("msg_update2"), { 0 }));
-    mDownloader = create<VeskAssetsManager>(stageAddress(mStage, ".zip"), stageAddress(mStage, "_version.txt"), stage.folder, stage.key);
+    showMessage(filledInOrder(term("msg_update2"), {0}));
+    mDownloader = create<VeskAssetsManager>(stageAddress(mStage, ".zip"), stageAddress(mStage, "_version.txt"),
+                                            stage.folder, stage.key);
     mDownloader->setDelegate(this, this);
     mDownloader->setConnectionTimeout(kConnectSeconds);
     mDownloader->update();
@@ -255,7 +258,7 @@ void VeskLoadingLayer::onProgress(int percent)
     if (percent <= mShownPercent && percent > 0)
         return;
     mShownPercent = std::max(percent, 0);
-    showMessage(percent < 100 ? filledInOrder(term("msg_update2"), { mShownPercent }) : term("msg_update3"));
+    showMessage(percent < 100 ? filledInOrder(term("msg_update2"), {mShownPercent}) : term("msg_update3"));
 }
 
 void VeskLoadingLayer::onError(int code)
@@ -287,8 +290,8 @@ void VeskLoadingLayer::finish()
     const std::string& expansion = mStageData[kExpansion].folder;
     const std::string& patch = mStageData[kPatch].folder;
     std::vector<std::string> paths;
-    for (const std::string& folder : { patch, expansion })
-        for (const char* edition : { "android/", "" })
+    for (const std::string& folder : {patch, expansion})
+        for (const char* edition : {"android/", ""})
             paths.push_back(folder + edition);
     for (const std::string& path : files().searchPaths())
         if (!path.starts_with(files().writablePath())) {

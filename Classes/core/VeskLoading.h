@@ -10,7 +10,8 @@
 #include <string>
 
 /// Holds the loading scene's layout.
-class VeskLoading : public Layer {
+class VeskLoading : public Layer
+{
 public:
     static Scene* scene();
     bool init() override;
@@ -18,7 +19,8 @@ public:
 
 /// The first thing a player sees: the splash, then two update stages, each with its package of content. Then texts and
 /// tables are read and the title follows.
-class VeskLoadingLayer : public Layer, public VeskAssetsManagerDelegateProtocol {
+class VeskLoadingLayer : public Layer, public VeskAssetsManagerDelegateProtocol
+{
 public:
     VeskLoadingLayer();
     ~VeskLoadingLayer() override;

@@ -5,7 +5,8 @@
 
 #include <algorithm>
 
-namespace {
+namespace
+{
 constexpr int kWaitingTag = 16;
 constexpr int kTutorialSpeechTag = 776, kTutorialArrowTag = 777;
 

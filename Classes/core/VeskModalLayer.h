@@ -6,7 +6,8 @@
 
 /// Base of nearly every popup: while it is attached, the rest of the scene gets no touches. What had them gets them
 /// back, each in its own way, when the popup goes.
-class VeskModalLayer : public Layer {
+class VeskModalLayer : public Layer
+{
 public:
     VeskModalLayer() = default;
     ~VeskModalLayer() override;
@@ -33,7 +34,8 @@ private:
 };
 
 /// Root of layouts that are pure decoration: drawn, but nothing in them ever runs.
-class VeskNodeDummy : public Node {
+class VeskNodeDummy : public Node
+{
 public:
     void onEnter() override {}
     void onExit() override {}

@@ -3,7 +3,8 @@
 #include <string>
 
 /// The game's calls to the phone's Java side, by meaning.
-class VeskPlatformModule {
+class VeskPlatformModule
+{
 public:
     static VeskPlatformModule* getInstance();
 

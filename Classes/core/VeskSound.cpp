@@ -5,7 +5,8 @@
 #include "engine/Settings.h"
 #include "engine/Sound.h"
 
-namespace {
+namespace
+{
 bool isOn(const char* option)
 {
     return settings().text(option) != "0";
@@ -21,7 +22,7 @@ VeskSound* VeskSound::getInstance()
 bool VeskSound::init()
 {
     const bool read = loadXmlDoc(mTable, "vqdata_sound.xml");
-    for (const char* music : { "sound_bgm", "sound_battle" })
+    for (const char* music : {"sound_bgm", "sound_battle"})
         if (const std::string path = pathOf(music); !path.empty())
             sound().preloadMusic(path);
     return read;

@@ -7,7 +7,8 @@
 #include <string>
 
 /// Plays effects and music by key, in the variant of the player's race, as far as the options allow.
-class VeskSound : public Object {
+class VeskSound : public Object
+{
 public:
     static VeskSound* getInstance();
 

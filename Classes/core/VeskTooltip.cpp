@@ -15,7 +15,8 @@
 #include <cmath>
 #include <limits>
 
-namespace {
+namespace
+{
 constexpr float kGap = 10, kMiddleGap = 20, kHalfWidth = 150;
 constexpr float kLeftShift = 250, kRightShift = 130; // near the window's right and left edge
 constexpr float kRowHeight = 40, kFrameMargin = 8;
@@ -27,19 +28,16 @@ struct RewardKind {
     const char* name;
 };
 constexpr RewardKind kRewardKinds[] = {
-    { 1, "img/icon/i-r-gold-a.png", "gold" },
-    { 2, "img/icon/i-r-mineral-a.png", "mineral" },
-    { 3, "img/icon/i-r-crystal-a.png", "crystal" },
-    { 4, "img/icon/i-r-met-1.png", "element1" },
-    { 5, "img/icon/i-r-met-2.png", "element2" },
-    { 6, "img/icon/i-r-met-3.png", "element3" },
-    { 7, "img/icon/i-r-dark.png", "dark" },
+    {1, "img/icon/i-r-gold-a.png", "gold"},       {2, "img/icon/i-r-mineral-a.png", "mineral"},
+    {3, "img/icon/i-r-crystal-a.png", "crystal"}, {4, "img/icon/i-r-met-1.png", "element1"},
+    {5, "img/icon/i-r-met-2.png", "element2"},    {6, "img/icon/i-r-met-3.png", "element3"},
+    {7, "img/icon/i-r-dark.png", "dark"},
 };
 constexpr int kItemReward = 9;
 
 Point whole(float x, float y)
 {
-    return { std::trunc(x), std::trunc(y) };
+    return {std::trunc(x), std::trunc(y)};
 }
 
 bool mayPointAt(const Node* node, int tag)
@@ -62,7 +60,8 @@ int removeTagged(int tag)
     return tag;
 }
 
-VeskTooltip* add(const char* layout, Node* node, int placement, const std::string& title, const std::string& content, bool autoRemove)
+VeskTooltip* add(const char* layout, Node* node, int placement, const std::string& title, const std::string& content,
+                 bool autoRemove)
 {
     auto* tooltip = mayPointAt(node, VeskTooltip::kTag) ? readLayout<VeskTooltip>(layout, &common()) : nullptr;
     if (tooltip)
@@ -71,26 +70,36 @@ VeskTooltip* add(const char* layout, Node* node, int placement, const std::strin
 }
 } // namespace
 
-VeskTooltip* VeskCommon::addTooltip(Node* node, int placement, const std::string& title, const std::string& content, bool autoRemove)
+VeskTooltip* VeskCommon::addTooltip(Node* node, int placement, const std::string& title, const std::string& content,
+                                    bool autoRemove)
 {
     return add("ccb/VeskTooltip", node, placement, title, content, autoRemove);
 }
 
-VeskTooltip* VeskCommon::addTooltip2(Node* node, int placement, const std::string& title, const std::string& content, bool autoRemove)
+VeskTooltip* VeskCommon::addTooltip2(Node* node, int placement, const std::string& title, const std::string& content,
+                                     bool autoRemove)
 {
     return add("ccb/VeskTooltip2", node, placement, title, content, autoRemove);
 }
 
 VeskTooltipReward* VeskCommon::addTooltipReward(Node* node, int rewardId, bool)
 {
-    auto* tooltip = mayPointAt(node, VeskTooltipReward::kTag) ? readLayout<VeskTooltipReward>("ccb/VeskTooltipReward", this) : nullptr;
+    auto* tooltip = mayPointAt(node, VeskTooltipReward::kTag)
+                        ? readLayout<VeskTooltipReward>("ccb/VeskTooltipReward", this)
+                        : nullptr;
     if (tooltip)
         tooltip->setData(node, rewardId);
     return tooltip;
 }
 
-int VeskCommon::removeTooltip() { return removeTagged(VeskTooltip::kTag); }
-int VeskCommon::removeTooltipReward() { return removeTagged(VeskTooltipReward::kTag); }
+int VeskCommon::removeTooltip()
+{
+    return removeTagged(VeskTooltip::kTag);
+}
+int VeskCommon::removeTooltipReward()
+{
+    return removeTagged(VeskTooltipReward::kTag);
+}
 
 // --- What both share ---
 
@@ -130,12 +139,13 @@ void VeskTooltip::setSide(int side)
 
 void VeskTooltip::moveArrows(float distance)
 {
-    for (Node* arrow : { mArrowTop.get(), mArrowBottom.get() })
+    for (Node* arrow : {mArrowTop.get(), mArrowBottom.get()})
         if (arrow)
-            arrow->setPosition(arrow->position() + Point { distance, 0 });
+            arrow->setPosition(arrow->position() + Point{distance, 0});
 }
 
-void VeskTooltip::setData(Node* node, int placement, const std::string& title, const std::string& content, bool autoRemove)
+void VeskTooltip::setData(Node* node, int placement, const std::string& title, const std::string& content,
+                          bool autoRemove)
 {
     if (placement < Above || placement > Below)
         placement = Above;
@@ -209,7 +219,8 @@ void VeskTooltipReward::setData(Node* node, int rewardId)
             const int type = reward.child("type").text().as_int(), amount = reward.child("num").text().as_int();
             const int code = reward.child("code").text().as_int();
             if (type == kItemReward)
-                addRow(Terms::getInstance()->getMyItemMiniImagePath(code), DataItem::getNameById(code) + " X" + std::to_string(amount));
+                addRow(Terms::getInstance()->getMyItemMiniImagePath(code),
+                       DataItem::getNameById(code) + " X" + std::to_string(amount));
             for (const RewardKind& kind : kRewardKinds)
                 if (kind.type == type)
                     addRow(kind.icon, term(kind.name) + " " + number_format(amount));
@@ -219,11 +230,12 @@ void VeskTooltipReward::setData(Node* node, int rewardId)
     const float rowHeight = mRewardNode[0] ? mRewardNode[0]->contentSize().height : 0;
     const float height = static_cast<float>(rows) * rowHeight + kFrameMargin;
     if (mFrame)
-        mFrame->setPreferredSize({ contentSize().width, height });
+        mFrame->setPreferredSize({contentSize().width, height});
     for (int row = 0; row < kRows; ++row) {
         if (!mRewardNode[row])
             continue;
         mRewardNode[row]->setVisible(row < rows);
-        mRewardNode[row]->setPosition(mRewardNode[row]->position().x, height - kRowHeight * static_cast<float>(row + 1) - 4);
+        mRewardNode[row]->setPosition(mRewardNode[row]->position().x,
+                                      height - kRowHeight * static_cast<float>(row + 1) - 4);
     }
 }

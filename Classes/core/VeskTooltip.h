@@ -9,7 +9,8 @@
 #include <string>
 
 /// Goes at the next touch anywhere; that touch still reaches what lies beneath.
-class Tooltip : public Layer {
+class Tooltip : public Layer
+{
 public:
     Tooltip();
     void registerTouches() override;
@@ -17,7 +18,8 @@ public:
 };
 
 /// A title and a text that explain the node it points at.
-class VeskTooltip : public Tooltip {
+class VeskTooltip : public Tooltip
+{
 public:
     static constexpr int kTag = 87654321;
     enum Side { Above, AboveMiddle, Below };
@@ -36,7 +38,8 @@ private:
 };
 
 /// Lists what a reward contains.
-class VeskTooltipReward : public Tooltip {
+class VeskTooltipReward : public Tooltip
+{
 public:
     static constexpr int kTag = 87654322;
     void setData(Node* node, int rewardId);

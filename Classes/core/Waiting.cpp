@@ -9,7 +9,8 @@
 #include "engine/Progress.h"
 #include "engine/Touches.h"
 
-namespace {
+namespace
+{
 constexpr int kWaitingTag = 16, kSpinnerTag = 25;
 constexpr int kBarPlaceTag = 1, kBarTag = 2, kCaptionBoxTag = 998, kCaptionTag = 999;
 constexpr float kPressBlock = 0.35f;
@@ -31,8 +32,8 @@ void VeskCommon::loadCommonPopup()
     if (!place)
         return;
     auto* bar = create<Progress>(create<Sprite>("img/bg/loading_body_n.png"), Progress::Kind::Bar);
-    bar->setMidpoint({ 0, 0 });
-    bar->setChangeRate({ 1, 0 });
+    bar->setMidpoint({0, 0});
+    bar->setChangeRate({1, 0});
     bar->setAnchor(0.5f, 0.5f);
     bar->setPosition(place->position());
     bar->setBlend(Blend::Additive);

@@ -10,7 +10,8 @@
 #include <filesystem>
 #include <map>
 
-namespace {
+namespace
+{
 std::map<std::string, std::function<void()>>& ways()
 {
     static std::map<std::string, std::function<void()>> all;
@@ -41,7 +42,7 @@ int distance(const std::string& a, const std::string& b)
         int corner = std::exchange(row[0], static_cast<int>(i));
         for (size_t j = 1; j <= b.size(); ++j) {
             const bool same = std::tolower(a[i - 1]) == std::tolower(b[j - 1]);
-            corner = std::exchange(row[j], std::min({ row[j] + 1, row[j - 1] + 1, corner + (same ? 0 : 1) }));
+            corner = std::exchange(row[j], std::min({row[j] + 1, row[j - 1] + 1, corner + (same ? 0 : 1)}));
         }
     }
     return row.back();

@@ -9,9 +9,17 @@
 #include "core/VeskLoading.h"
 #include "core/VeskTooltip.h"
 #include "core/WaysIn.h"
+#include "data/Terms.h"
 #include "engine/Layout.h"
+#include "kv/Popup1Full.h"
+#include "kv/Popup2Full.h"
+#include "kv/Popup3Full.h"
 
 static const AtStart kCore([] {
+    setLayoutTexts([](const std::string& key) { return term(key); });
+    registerLayoutClass<Popup1Full>("Popup1Full");
+    registerLayoutClass<Popup2Full>("Popup2Full");
+    registerLayoutClass<Popup3Full>("Popup3Full");
     registerLayoutClass<VeskActionExterAcquirePopup>("VeskActionExterAcquirePopup");
     registerLayoutClass<VeskActionHeroPopup>("VeskActionHeroPopup");
     registerLayoutClass<VeskActionItemAcquirePopup>("VeskActionItemAcquirePopup");

@@ -5,10 +5,11 @@
 #include "data/Terms.h"
 #include "engine/Layout.h"
 
-namespace {
-constexpr Color kRed { 255, 0, 0 };
+namespace
+{
+constexpr Color kRed{255, 0, 0};
 constexpr float kOkBlock = 5;
-}
+} // namespace
 
 void setTitle(Button* button, const std::string& text)
 {
@@ -113,12 +114,30 @@ void Dialog::closed()
 
 // --- Texts ---
 
-void Dialog::setBodyText(const std::string& text) { setText(mBodyText, text); }
-void Dialog::setBodyTitle(const std::string& text) { setText(mBodyTitle, text); }
-void Dialog::setMessageLabel(const std::string& text) { setText(mMessageLabel, text); }
-void Dialog::setCostText(const std::string& text) { setText(mCost, text); }
-void Dialog::setButton0Text(const std::string& text) { setTitle(mButton0, text); }
-void Dialog::setButton1Text(const std::string& text) { setTitle(mButton1, text); }
+void Dialog::setBodyText(const std::string& text)
+{
+    setText(mBodyText, text);
+}
+void Dialog::setBodyTitle(const std::string& text)
+{
+    setText(mBodyTitle, text);
+}
+void Dialog::setMessageLabel(const std::string& text)
+{
+    setText(mMessageLabel, text);
+}
+void Dialog::setCostText(const std::string& text)
+{
+    setText(mCost, text);
+}
+void Dialog::setButton0Text(const std::string& text)
+{
+    setTitle(mButton0, text);
+}
+void Dialog::setButton1Text(const std::string& text)
+{
+    setTitle(mButton1, text);
+}
 
 void Dialog::setAlarmText(const std::string& text)
 {
@@ -134,7 +153,8 @@ void Dialog::setAlarmText(const std::string& text)
 
 void Dialog::showCostSlot(int slot, bool shown)
 {
-    for (Node* part : { static_cast<Node*>(mCostIcon[slot]), static_cast<Node*>(mCostNum[slot]), static_cast<Node*>(mCostLabel[slot]) })
+    for (Node* part : {static_cast<Node*>(mCostIcon[slot]), static_cast<Node*>(mCostNum[slot]),
+                       static_cast<Node*>(mCostLabel[slot])})
         if (part)
             part->setVisible(shown);
 }
@@ -154,7 +174,8 @@ void Dialog::setCost(int slot, const Cost& cost)
         mCostNum[slot]->setColor(kRed);
 }
 
-void Dialog::setCost6(int64_t gold, int64_t mineral, int64_t crystal, int64_t element1, int64_t element2, int64_t element3)
+void Dialog::setCost6(int64_t gold, int64_t mineral, int64_t crystal, int64_t element1, int64_t element2,
+                      int64_t element3)
 {
     struct Resource {
         const char* term;
@@ -163,12 +184,12 @@ void Dialog::setCost6(int64_t gold, int64_t mineral, int64_t crystal, int64_t el
         int64_t amount;
     };
     const Resource resources[kCostSlots] = {
-        { "gold", "img/icon/i-r-gold-a.png", "img/icon/i-r-gold-d.png", gold },
-        { "mineral", "img/icon/i-r-mineral-a.png", "img/icon/i-r-mineral-d.png", mineral },
-        { "crystal", "img/icon/i-r-crystal-a.png", "img/icon/i-r-crystal-d.png", crystal },
-        { "element1", "img/icon/i-r-met-1.png", "img/icon/i-r-met-1.png", element1 },
-        { "element2", "img/icon/i-r-met-2.png", "img/icon/i-r-met-2.png", element2 },
-        { "element3", "img/icon/i-r-met-3.png", "img/icon/i-r-met-3.png", element3 },
+        {"gold", "img/icon/i-r-gold-a.png", "img/icon/i-r-gold-d.png", gold},
+        {"mineral", "img/icon/i-r-mineral-a.png", "img/icon/i-r-mineral-d.png", mineral},
+        {"crystal", "img/icon/i-r-crystal-a.png", "img/icon/i-r-crystal-d.png", crystal},
+        {"element1", "img/icon/i-r-met-1.png", "img/icon/i-r-met-1.png", element1},
+        {"element2", "img/icon/i-r-met-2.png", "img/icon/i-r-met-2.png", element2},
+        {"element3", "img/icon/i-r-met-3.png", "img/icon/i-r-met-3.png", element3},
     };
     if (mCost)
         mCost->setVisible(true);

@@ -12,7 +12,8 @@
 
 /// What the three generic dialogs share: texts, cost lines, and one callback for each button. The first press decides;
 /// its callback runs after the dialog has closed and left the scene.
-class Dialog : public Popup {
+class Dialog : public Popup
+{
 public:
     struct Cost {
         std::string icon;
@@ -32,12 +33,18 @@ public:
     void setButton0Text(const std::string& text);
     void setButton1Text(const std::string& text);
 
-    template <class T, class C> void setButton0KCallback(T* target, void (C::*method)()) { answer(kOk).set(Callback<>(target, method)); }
+    template <class T, class C> void setButton0KCallback(T* target, void (C::*method)())
+    {
+        answer(kOk).set(Callback<>(target, method));
+    }
     template <class T, class C> void setButton0KCallback(T* target, void (C::*method)(Node*, int))
     {
         answer(kOk).set(Callback<Node*, int>(target, method));
     }
-    template <class T, class C> void setButton1Callback(T* target, void (C::*method)()) { answer(kSecond).set(Callback<>(target, method)); }
+    template <class T, class C> void setButton1Callback(T* target, void (C::*method)())
+    {
+        answer(kSecond).set(Callback<>(target, method));
+    }
     template <class T, class C> void setButton1Callback(T* target, void (C::*method)(Node*, int))
     {
         answer(kSecond).set(Callback<Node*, int>(target, method));

@@ -3,7 +3,8 @@
 #include "kv/Dialog.h"
 
 /// The one-button dialog: a message, an error.
-class Popup1Full : public Dialog {
+class Popup1Full : public Dialog
+{
 public:
     static constexpr int kTag = 22;
     Popup1Full() : Dialog(kTag, 2200) {}

@@ -7,8 +7,9 @@
 #include "engine/Layout.h"
 #include "engine/Settings.h"
 
-namespace {
-constexpr Color kRed { 255, 0, 0 };
+namespace
+{
+constexpr Color kRed{255, 0, 0};
 /// Every skill needs it besides its own material.
 constexpr int kCommonMaterial = 200;
 
@@ -75,7 +76,7 @@ void Popup2Full::onButtonMiddleClicked(Object*, ControlEvent)
 void Popup2Full::setCostAndHaveData(const std::string& caption, const std::string& icon, int64_t owned)
 {
     setCostText(caption);
-    for (Node* part : { static_cast<Node*>(mCost), static_cast<Node*>(mCostIcon[0]), static_cast<Node*>(mCostNum[0]) })
+    for (Node* part : {static_cast<Node*>(mCost), static_cast<Node*>(mCostIcon[0]), static_cast<Node*>(mCostNum[0])})
         if (part)
             part->setVisible(true);
     if (mCostIcon[0])
@@ -151,7 +152,7 @@ bool Popup2Full::showMaterials(const Material& first, const Material& second)
     if (!mImg[0] || !mImg[1])
         return false;
     int row = 0;
-    for (const Material& material : { first, second }) {
+    for (const Material& material : {first, second}) {
         mImg[row]->setImage(Terms::getInstance()->getMyItemMediumImagePath(material.id));
         setText(mName[row], DataItem::getInstance()->getNameById(material.id));
         setText(mNum[row], material.amount);
@@ -168,13 +169,13 @@ bool Popup2Full::showMaterials(const Material& first, const Material& second)
 void Popup2Full::setSkillLD(int itemId, int count)
 {
     const std::string amount = "X" + std::to_string(count);
-    showMaterials({ itemId, amount, ownedItems(itemId) }, { kCommonMaterial, amount, ownedItems(kCommonMaterial) });
+    showMaterials({itemId, amount, ownedItems(itemId)}, {kCommonMaterial, amount, ownedItems(kCommonMaterial)});
 }
 
 void Popup2Full::setTronPart(int partId, int owned, int otherId, int otherOwned)
 {
     const int need = static_cast<int>(setting("tron_part_upgrade"));
-    if (!showMaterials({ partId, "X" + std::to_string(need), owned }, { otherId, "X1", otherOwned }))
+    if (!showMaterials({partId, "X" + std::to_string(need), owned}, {otherId, "X1", otherOwned}))
         return;
     if (need > owned) {
         if (mNum[0])

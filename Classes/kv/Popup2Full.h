@@ -4,7 +4,8 @@
 #include "kv/Dialog.h"
 
 /// The two-button dialog: a question with its costs, a countdown, material rows, a "don't ask again" box.
-class Popup2Full : public Dialog {
+class Popup2Full : public Dialog
+{
 public:
     static constexpr int kTag = 23;
     Popup2Full() : Dialog(kTag, 2201) {}
@@ -15,7 +16,10 @@ public:
     void setButtonMiddleText(const std::string& text) { setTitle(mButtonMiddle, text); }
     void setButton0Enabled(bool enabled);
     void setButton1Enabled(bool enabled);
-    template <class T, class C> void setButtonMiddleCallback(T* target, void (C::*method)()) { answer(kThird).set(Callback<>(target, method)); }
+    template <class T, class C> void setButtonMiddleCallback(T* target, void (C::*method)())
+    {
+        answer(kThird).set(Callback<>(target, method));
+    }
     template <class T, class C> void setButtonMiddleCallback(T* target, void (C::*method)(Node*, int))
     {
         answer(kThird).set(Callback<Node*, int>(target, method));

@@ -35,6 +35,12 @@ def panel(c, top, bottom, edge, glow):
     plate(c, top, bottom, edge, glow, strength=0.28)
 
 
+@picture("img/ui/cell-%s.png", 48, 48, each={"n": PANELS["cell"], "h": PANELS["cell-on"], "s": PANELS["cell-on"]})
+def cell_button(c, top, bottom, edge, glow):
+    """A whole list cell that can be pressed; switched off, it looks as ever."""
+    plate(c, top, bottom, edge, glow, strength=0.28)
+
+
 @picture("img/ui/field.png", 48, 48)
 def field(c):
     c.box(0.5, 0.5, cut=4).fill(clear(NIGHT, 0.9)).glow_inside("#000000", 5, 0.6).line(STEEL_LIGHT, 1)
