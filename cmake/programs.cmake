@@ -1,6 +1,8 @@
 # The programs: the game in a window, the tests, the measurements.
+add_library(desktop_start OBJECT main/Desktop.cpp)
+target_link_libraries(desktop_start PUBLIC common)
 add_executable(game_window main/main.cpp)
-target_link_libraries(game_window PRIVATE engine platform game practice)
+target_link_libraries(game_window PRIVATE engine platform game practice desktop_start)
 
 enable_testing()
 include(GoogleTest)
@@ -20,10 +22,10 @@ file(GLOB_RECURSE engine_test_sources CONFIGURE_DEPENDS tests/engine/*.cpp)
 file(GLOB_RECURSE game_test_sources CONFIGURE_DEPENDS tests/*.cpp)
 list(FILTER game_test_sources EXCLUDE REGEX "/tests/(engine|jni)/")
 add_test_program(engine_tests SOURCES ${engine_test_sources} PARTS engine)
-add_test_program(game_tests SOURCES ${game_test_sources} PARTS engine platform game practice)
+add_test_program(game_tests SOURCES ${game_test_sources} PARTS engine platform game practice desktop_start)
 
 file(GLOB bench_sources CONFIGURE_DEPENDS bench/*.cpp)
 if(bench_sources)
     add_executable(measure EXCLUDE_FROM_ALL ${bench_sources})
-    target_link_libraries(measure PRIVATE engine platform game practice benchmark::benchmark benchmark::benchmark_main)
+    target_link_libraries(measure PRIVATE engine platform game practice desktop_start benchmark::benchmark benchmark::benchmark_main)
 endif()

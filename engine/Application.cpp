@@ -1,5 +1,6 @@
 #include "engine/Application.h"
 
+#include "engine/BitmapFont.h"
 #include "engine/Director.h"
 #include "engine/Fonts.h"
 #include "engine/Http.h"
@@ -80,6 +81,7 @@ void Engine::stop()
     http().stop();
     sound().shutDown();
     director().clear();
+    BitmapFont::forgetAll();
     frames().clear();
     textures().clear();
     fonts().clear();
@@ -101,7 +103,7 @@ float Engine::secondsSinceLastFrame()
     return last == 0 || seconds > kHeldUp ? kFrame : seconds;
 }
 
-void Engine::frame(float dt)
+void Engine::frame(float dt, bool draws)
 {
     if (!mApplication || mPaused)
         return;
@@ -109,7 +111,7 @@ void Engine::frame(float dt)
         dt = secondsSinceLastFrame();
     if (std::exchange(mVideoPlays, false) && onVideoEnd)
         onVideoEnd();
-    if (renderer().isOpen())
+    if (draws && renderer().isOpen())
         director().frame(dt, [this] { drawFrame(); });
     else
         director().frame(dt);

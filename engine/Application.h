@@ -32,7 +32,8 @@ public:
     /// False when the application refuses, or when nothing can be drawn.
     bool start(Application& application, const Options& options);
     /// One frame; `dt` below 0 takes the real time. A frame held up by loading counts as an ordinary one.
-    void frame(float dt = -1);
+    /// Who only wants time to pass can leave the drawing out.
+    void frame(float dt = -1, bool draws = true);
     enum class TouchPhase { Began, Moved, Ended, Cancelled };
     /// In pixels, from the upper left corner.
     void touch(TouchPhase phase, int id, float x, float y);

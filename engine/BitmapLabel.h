@@ -1,12 +1,13 @@
 #pragma once
 
+#include "engine/BitmapFont.h"
 #include "engine/Label.h"
-#include "engine/Texture.h"
 
 #include <string>
 
 /// A text in a drawn font (".fnt"); another kind than a text label when members are bound.
-class BitmapLabel : public Node {
+class BitmapLabel : public Node
+{
 public:
     BitmapLabel();
     BitmapLabel(const std::string& text, const std::string& font);
@@ -14,7 +15,8 @@ public:
     void setText(const std::string& text);
     void setFont(const std::string& font);
     const std::string& font() const { return mFont; }
-    void setAlign(AlignX align) { mAlign = align; }
+    /// How several lines stand to each other.
+    void setAlign(AlignX align);
     void draw(Renderer& renderer, const Transform& world, const Shade& shade) override;
 
 private:
@@ -25,6 +27,6 @@ private:
     void layOut();
     std::string mText, mFont;
     std::vector<Glyph> mGlyphs;
-    Ref<Texture> mPage;
+    Ref<BitmapFont> mFace;
     AlignX mAlign = AlignX::Center;
 };

@@ -51,12 +51,17 @@ public:
 
 private:
     struct Particle {
-        Point position, start, velocity, origin;
+        Point position, velocity; // from its source
+        Point source, origin;     // in the node at its birth, and where the node stood then
         Rgba color, colorChange;
         float size, sizeChange, spin, spinChange, life;
         float angle, turn, radius, radiusChange, radial, tangential;
     };
     void emit();
+    void move(Particle& particle, float dt) const;
+    /// From the node to where its particles stay behind.
+    Transform homeTransform() const;
+
     Settings mSettings;
     Ref<Texture> mTexture;
     std::vector<Particle> mParticles;

@@ -25,6 +25,9 @@ public:
     void draw(Renderer& renderer, const Transform& world, const Shade& shade) override;
 
 private:
+    void drawBar(Renderer& renderer, float part, const Transform& world, const Shade& shade) const;
+    void drawPie(Renderer& renderer, float part, const Transform& world, const Shade& shade) const;
+
     Frame mFrame;
     Kind mKind = Kind::Radial;
     Blend mBlend = Blend::Normal;

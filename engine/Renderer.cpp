@@ -245,7 +245,7 @@ void Renderer::grid(const Texture& texture, const Lines& x, const Lines& y, cons
                 addIndices(first + row * 4 + column, 1, 5, 4);
 }
 
-void Renderer::triangles(const Texture& texture, const std::vector<Vertex>& vertices, const Transform& world, const Shade& shade, Blend blend)
+void Renderer::triangles(const Texture& texture, std::span<const Vertex> vertices, const Transform& world, const Shade& shade, Blend blend)
 {
     if (vertices.size() < 3 || shade.a <= 0 || !isReady(texture))
         return;

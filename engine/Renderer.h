@@ -5,6 +5,7 @@
 
 #include <array>
 #include <optional>
+#include <span>
 #include <string>
 #include <vector>
 
@@ -42,7 +43,7 @@ public:
     /// `v` in the texture's; `y` and `v` go the same way, from the lower edge up.
     using Lines = std::array<float, 4>;
     void grid(const Texture& texture, const Lines& x, const Lines& y, const Lines& u, const Lines& v, const Transform& world, const Shade& shade, Blend blend);
-    void triangles(const Texture& texture, const std::vector<Vertex>& vertices, const Transform& world, const Shade& shade, Blend blend);
+    void triangles(const Texture& texture, std::span<const Vertex> vertices, const Transform& world, const Shade& shade, Blend blend);
     void fill(const Rect& target, const Transform& world, const Shade& shade, Blend blend = Blend::Normal);
 
     /// All that is drawn until the next call blends like this, whatever it asks for itself; none ends it.

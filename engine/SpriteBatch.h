@@ -10,9 +10,8 @@ public:
     Texture* texture() const { return mTexture; }
     Blend blend() const { return mBlend; }
     /// Of all sprites in it, also of those that come later.
-    void setBlend(Blend blend);
-    using Node::addChild;
-    void addChild(Node* child, int z, int tag) override;
+    void setBlend(Blend blend) { mBlend = blend; }
+    void visit(Renderer& renderer, const Transform& parent, const Shade& shade) override;
 
 private:
     Ref<Texture> mTexture;

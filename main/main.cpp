@@ -1,4 +1,155 @@
-int main()
+#include "core/Addresses.h"
+#include "core/VeskApplication.h"
+#include "core/WaysIn.h"
+#include "engine/Director.h"
+#include "engine/Files.h"
+#include "engine/Http.h"
+#include "engine/Layout.h"
+#include "engine/Renderer.h"
+#include "engine/Sound.h"
+#include "main/Desktop.h"
+#include "practice/Server.h"
+#include "practice/world/Request.h"
+
+#include <cstdio>
+#include <filesystem>
+#include <optional>
+#include <thread>
+
+namespace
 {
-    return 0;
+constexpr float kFrame = 1 / 60.0f;
+constexpr int kHubFrames = 120; // until the hub stands still
+
+constexpr const char* kUsage = R"(./play [options]
+  --open NAME      goes straight to a screen, popup or layout, by its class or layout name or its file
+  --shot FILE.png  draws off screen, writes the picture and ends
+  --after SECONDS  of the game's time before that picture; 2 unless given
+  --size WxH       of the window, in pixels; 1136x640 unless given
+  --home FOLDER    where settings and downloads are kept; --open and --shot keep nothing unless it is given
+  --patch VERSION  the practice server offers a package of this version, if it is above the game's own 31570
+)";
+
+struct Wishes {
+    std::string open, shot, home;
+    float after = 2;
+    Size pixels{1136, 640};
+    int patch = 0;
+};
+
+std::optional<Wishes> readWishes(int count, char** words)
+{
+    Wishes wishes;
+    for (int i = 1; i < count; i += 2) {
+        if (i + 1 == count)
+            return {};
+        const std::string option = words[i];
+        const char* value = words[i + 1];
+        bool understood = true;
+        if (option == "--open")
+            wishes.open = value;
+        else if (option == "--shot")
+            wishes.shot = value;
+        else if (option == "--home")
+            wishes.home = value;
+        else if (option == "--after")
+            understood = std::sscanf(value, "%f", &wishes.after) == 1 && wishes.after >= 0;
+        else if (option == "--patch")
+            understood = std::sscanf(value, "%d", &wishes.patch) == 1;
+        else if (option == "--size")
+            understood = std::sscanf(value, "%fx%f", &wishes.pixels.width, &wishes.pixels.height) == 2 &&
+                         wishes.pixels.width >= 1 && wishes.pixels.height >= 1;
+        else
+            understood = false;
+        if (!understood)
+            return {};
+    }
+    return wishes;
+}
+
+std::string playersHome()
+{
+    if (const char* data = std::getenv("XDG_DATA_HOME"); data && *data)
+        return std::string(data) + "/vesk";
+    const char* home = std::getenv("HOME");
+    return std::string(home ? home : ".") + "/.local/share/vesk";
+}
+
+/// The game's time runs as fast as it can, except while the server is at work.
+void unseenFrame()
+{
+    if (http().waiting() > 0)
+        std::this_thread::sleep_for(std::chrono::milliseconds(10));
+    engine().frame(kFrame, false);
+}
+
+bool openFile(const std::string& path)
+{
+    Node* node = readLayoutText(files().read(path).value_or(""));
+    if (node)
+        director().push(Scene::holding(node));
+    return node;
+}
+
+bool goStraightTo(const std::string& name, const std::string& server)
+{
+    skipLoading();
+    if (!signInAtOnce(server, unseenFrame)) {
+        std::fprintf(stderr, "The practice server lets nobody in.\n");
+        return false;
+    }
+    if (name != kHubWayIn && openByName(kHubWayIn))
+        for (int i = 0; i < kHubFrames; ++i)
+            unseenFrame();
+    if (name.ends_with(".xml") ? openFile(std::filesystem::absolute(name)) : openByName(name))
+        return true;
+    std::fprintf(stderr, "There is no screen, popup or layout \"%s\". Near to it:\n", name.c_str());
+    for (const std::string& near : namesLike(name))
+        std::fprintf(stderr, "  %s\n", near.c_str());
+    return false;
+}
+
+bool takePicture(const Wishes& wishes)
+{
+    for (float time = kFrame; time < wishes.after; time += kFrame)
+        unseenFrame();
+    engine().frame(kFrame);
+    return renderer().save(wishes.shot);
+}
+} // namespace
+
+int main(int count, char** words)
+{
+    const std::optional<Wishes> wishes = readWishes(count, words);
+    if (!wishes) {
+        std::fputs(kUsage, stderr);
+        return 2;
+    }
+    const bool keepsNothing = wishes->home.empty() && !(wishes->open.empty() && wishes->shot.empty());
+    const PassingFolder passing;
+    setUpDesktop(keepsNothing ? passing.path() : wishes->home.empty() ? playersHome() : wishes->home);
+    sound().setSilent(!wishes->shot.empty());
+
+    World::Settings galaxy = practiceGalaxy();
+    galaxy.patchVersion = std::max(galaxy.patchVersion, wishes->patch);
+    World world(galaxy);
+    std::string host;
+    PracticeServer server(
+        [&](const RawRequest& raw) { return world.answer(readRequest(raw.target, raw.body, host)); });
+    if (!server.listen()) {
+        std::fprintf(stderr, "The practice server finds no free port.\n");
+        return 1;
+    }
+    host = "127.0.0.1:" + std::to_string(server.port());
+    setPracticeServer(server.address());
+
+    VeskApplication game;
+    if (!engine().start(game, {.pixels = wishes->pixels, .window = wishes->shot.empty(), .title = "Vesk"}))
+        return 1;
+    bool fine = wishes->open.empty() || goStraightTo(wishes->open, server.address());
+    if (fine && wishes->shot.empty())
+        return engine().runWindow();
+    fine = fine && takePicture(*wishes);
+    engine().stop();
+    return fine ? 0 : 1;
 }

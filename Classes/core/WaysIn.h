@@ -8,6 +8,8 @@
 /// player is signed in by then and the main scene is on stage.
 void registerWayIn(const std::string& name, std::function<void()> open);
 std::vector<std::string> waysIn();
+/// The way in that puts the hub on stage; all others start from there.
+inline constexpr const char* kHubWayIn = "VeskMainScene";
 
 /// Opens a screen, popup or layout by its class or layout name: on its registered way in, else as it stands.
 bool openByName(const std::string& name);

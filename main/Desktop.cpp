@@ -1,0 +1,79 @@
+#include "main/Desktop.h"
+
+#include "core/HttpGet.h"
+#include "core/VeskCommon.h"
+#include "core/VeskLoading.h"
+#include "engine/Files.h"
+#include "engine/Settings.h"
+#include "kv/KvUICore.h"
+#if __has_include("platform/desktop/DesktopPhone.h")
+#include "platform/desktop/DesktopPhone.h"
+#define HAS_PHONE
+#endif
+
+#include <filesystem>
+#include <stdexcept>
+
+namespace
+{
+constexpr int kVeteran = 1001, kVeteransServer = 1, kProtocolVersion = 31400;
+}
+
+void setUpDesktop(const std::string& home)
+{
+    files().setWritablePath(home);
+    files().setSearchPaths({MADE_ASSETS_FOLDER, ASSETS_FOLDER});
+    settings().load();
+#ifdef HAS_PHONE
+    desktopPhone().install();
+#endif
+}
+
+World::Settings practiceGalaxy()
+{
+    return {.dataFolder = MADE_ASSETS_FOLDER "/data", .startFolder = SOURCE_FOLDER "/practice"};
+}
+
+PassingFolder::PassingFolder() : mPath(std::filesystem::temp_directory_path() / "vesk-XXXXXX")
+{
+    if (!mkdtemp(mPath.data()))
+        throw std::runtime_error("No folder can be made: " + mPath);
+}
+
+PassingFolder::~PassingFolder()
+{
+    std::error_code error;
+    std::filesystem::remove_all(mPath, error);
+}
+
+void skipLoading()
+{
+    create<VeskLoadingLayer>()->preloadResource();
+    common().loadingFinished = true;
+    director().replace(create<Scene>());
+}
+
+bool signInAtOnce(const std::string& server, const std::function<void()>& frame)
+{
+    VeskCommon& state = common();
+    VeskCommon::setInitialized(true);
+    state.loginBase = state.gameBase = server + "/veskglo_php";
+    state.protocolVersion = kProtocolVersion;
+    state.serverId = kVeteransServer;
+    state.serverName = "Meridian";
+    state.empireId = kVeteran;
+    storeTree()["login"]["key"] = "practice";
+    storeTree()["login"]["empire_id"] = kVeteran;
+
+    bool accepted = false;
+    const ReplyHandler arrived(&state, [&](const Reply& reply) {
+        accepted = reply.is("C01200");
+        reply.keep();
+    });
+    frame(); // the waiting indicator needs a scene
+    HttpGet::getInstance()->send("A01200", gameAddress("/_content/empire_status.php"), arrived);
+    while (http().waiting() > 0)
+        frame();
+    KvUICore::resetPrimaryColor();
+    return accepted;
+}

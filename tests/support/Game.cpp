@@ -1,0 +1,269 @@
+#include "tests/support/Game.h"
+
+#include "core/Addresses.h"
+#include "core/VeskModalLayer.h"
+#include "core/WaysIn.h"
+#include "engine/BitmapLabel.h"
+#include "engine/Log.h"
+#include "engine/Renderer.h"
+#include "engine/Sound.h"
+#include "engine/TextField.h"
+
+#include <ranges>
+
+namespace
+{
+constexpr float kPopupSeconds = 0.7f, kHubSeconds = 2;
+
+std::string textOf(const Node* node)
+{
+    if (auto* label = dynamic_cast<const Label*>(node))
+        return label->text();
+    if (auto* label = dynamic_cast<const BitmapLabel*>(node))
+        return label->text();
+    if (auto* button = dynamic_cast<const Button*>(node))
+        return button->title();
+    if (auto* field = dynamic_cast<const TextField*>(node))
+        return field->text();
+    return "";
+}
+
+/// Why a touch on this button or menu item would do nothing; empty when it would arrive.
+std::string whyUntouchable(Node* node)
+{
+    auto* control = dynamic_cast<Control*>(node);
+    auto* item = dynamic_cast<MenuItem*>(node);
+    auto* layer = dynamic_cast<Layer*>(item ? item->parent() : node);
+    const Point at = middleOf(node);
+    if (!node->isRunning() || !node->isShown())
+        return "it is not shown";
+    if ((control && !control->isEnabled()) || (item && !item->isEnabled()))
+        return "it is disabled";
+    if ((control || item) && layer && !touches().has(layer))
+        return "its touches are taken away; a popup may lie over it";
+    if (at.x < 0 || at.y < 0 || at.x > windowSize().width || at.y > windowSize().height)
+        return "it lies outside the window";
+    return "";
+}
+} // namespace
+
+void eachNode(Node* root, const std::function<void(Node*)>& visit)
+{
+    if (!root)
+        return;
+    visit(root);
+    for (const Ref<Node>& child : std::vector(root->children()))
+        eachNode(child, visit);
+}
+
+Point middleOf(const Node* node)
+{
+    return node->toWorld({node->contentSize().width / 2, node->contentSize().height / 2});
+}
+
+GameTest::GameTest() : server([this] { return static_cast<int64_t>(serverTime); })
+{
+    setenv("LANGUAGE", "en", 1);
+    setenv("LC_ALL", "C", 1);
+    setLogSink([this](const std::string& line) { log.push_back(line); });
+    sound().setSilent(true);
+    setUpDesktop(mHome.path());
+    setPracticeServer(ScriptedServer::kAddress);
+}
+
+GameTest::~GameTest()
+{
+    server.release();
+    engine().stop();
+    setLogSink(nullptr);
+    if (HasFailure() || std::getenv("SHOW_LOG"))
+        for (const std::string& line : log)
+            std::printf("log: %s\n", line.c_str());
+}
+
+// --- Starting ---
+
+void GameTest::launch()
+{
+    if (reaches(Stage::Launched)) {
+        EXPECT_TRUE(engine().start(mGame, {.pixels = pixels, .draws = draws, .window = false}));
+    }
+}
+
+void GameTest::load()
+{
+    launch();
+    if (!reaches(Stage::Loaded))
+        return;
+    skipLoading();
+    frame();
+}
+
+void GameTest::signIn()
+{
+    load();
+    if (!reaches(Stage::SignedIn))
+        return;
+    EXPECT_TRUE(signInAtOnce(ScriptedServer::kAddress, [this] { frame(); }));
+    settle();
+    server.newRequests();
+}
+
+void GameTest::enterHub()
+{
+    signIn();
+    if (!reaches(Stage::Hub))
+        return;
+    openByName(kHubWayIn);
+    wait(kHubSeconds);
+    server.newRequests();
+}
+
+void GameTest::open(const std::string& name)
+{
+    enterHub();
+    EXPECT_TRUE(name == kHubWayIn || openByName(name)) << "there is no way in to " << name;
+    settle();
+}
+
+// --- Time ---
+
+void GameTest::frame(int count)
+{
+    while (count-- > 0) {
+        serverTime += kFrame;
+        engine().frame(kFrame, false);
+    }
+}
+
+void GameTest::wait(float seconds)
+{
+    frame(static_cast<int>(std::ceil(seconds / kFrame)));
+}
+
+bool GameTest::waitUntil(const std::function<bool()>& holds, float seconds)
+{
+    for (; seconds > 0 && !holds(); seconds -= kFrame)
+        frame();
+    return holds();
+}
+
+void GameTest::settle()
+{
+    const auto quiet = [this] { return server.holds() || (http().waiting() == 0 && touches().isEnabled()); };
+    frame();
+    waitUntil(quiet, 5);
+    wait(kPopupSeconds);
+    waitUntil(quiet, 5);
+}
+
+// --- The player ---
+
+void GameTest::tap(const std::string& name)
+{
+    SCOPED_TRACE("tapping " + name);
+    ASSERT_TRUE(waitUntil([&] { return shown(name); })) << (find(name) ? "it stays hidden" : "there is none");
+    tap(find(name));
+}
+
+void GameTest::tap(Node* node)
+{
+    const Ref<Node> held = node;
+    ASSERT_TRUE(node);
+    waitUntil([&] { return whyDeaf().empty() && whyUntouchable(node).empty(); });
+    ASSERT_EQ(whyDeaf(), "");
+    ASSERT_EQ(whyUntouchable(node), "");
+    tapAt(middleOf(node));
+    settle();
+}
+
+void GameTest::tapAt(Point at)
+{
+    touches().began(0, at);
+    frame();
+    touches().ended(0, at);
+    frame();
+}
+
+void GameTest::drag(Point from, Point to)
+{
+    constexpr int kMoves = 6;
+    touches().began(0, from);
+    for (int i = 1; i <= kMoves; ++i) {
+        frame();
+        touches().moved(0, from + (to - from) * (static_cast<float>(i) / kMoves));
+    }
+    frame();
+    touches().ended(0, to);
+    frame();
+}
+
+void GameTest::type(const std::string& text)
+{
+    const Ref<TextField> field = TextField::focused();
+    ASSERT_TRUE(field) << "no field has the keyboard";
+    while (!field->text().empty())
+        field->erase();
+    field->typed(text);
+    field->returnPressed();
+    settle();
+}
+
+void GameTest::back()
+{
+    engine().backKey();
+    settle();
+}
+
+// --- What is seen ---
+
+Node* GameTest::find(const std::string& name) const
+{
+    if (!runningScene())
+        return nullptr;
+    for (const Ref<Node>& child : runningScene()->children() | std::views::reverse)
+        if (Node* found = findNamed(child, name))
+            return found;
+    return findNamed(runningScene(), name);
+}
+
+bool GameTest::shown(const std::string& name) const
+{
+    const Node* node = find(name);
+    return node && node->isShown();
+}
+
+std::string GameTest::text(const std::string& name) const
+{
+    const Node* node = find(name);
+    return node ? textOf(node) : "(there is no " + name + ")";
+}
+
+bool GameTest::says(const std::string& words) const
+{
+    bool found = false;
+    eachNode(runningScene(),
+             [&](Node* node) { found = found || (textOf(node).find(words) != std::string::npos && node->isShown()); });
+    return found;
+}
+
+bool GameTest::logged(const std::string& words) const
+{
+    return std::ranges::any_of(log, [&](const std::string& line) { return line.find(words) != std::string::npos; });
+}
+
+std::string GameTest::whyDeaf() const
+{
+    if (touches().isEnabled())
+        return "";
+    if (common().hasWaiting())
+        return http().waiting() > 0 ? "the waiting indicator shows until a reply comes"
+                                    : "the waiting indicator shows, and no request is under way";
+    return common().hasLoadingBar() ? "the loading bar shows" : "touches were switched off and never on again";
+}
+
+void GameTest::shot(const std::string& path)
+{
+    engine().frame(kFrame);
+    EXPECT_TRUE(renderer().save(path));
+}

@@ -1,0 +1,89 @@
+#pragma once
+
+#include "core/VeskApplication.h"
+#include "core/VeskCommon.h"
+#include "engine/Director.h"
+#include "engine/Layout.h"
+#include "main/Desktop.h"
+#include "tests/support/ScriptedServer.h"
+
+#include <gtest/gtest.h>
+
+/// The real game without a window, on a hand-set clock, against a scripted practice galaxy. See tests/README.md.
+class GameTest : public testing::Test
+{
+public:
+    static constexpr float kFrame = 1 / 60.0f;
+
+    GameTest();
+    ~GameTest() override;
+
+    // --- Starting: each takes the steps before it, unless they were taken ---
+    /// As a player starts it: the loading scene comes next.
+    void launch();
+    /// Texts and tables are read; an empty scene is on stage.
+    void load();
+    /// The veteran is signed in, on the empty scene.
+    void signIn();
+    /// The hub is on stage and stands still.
+    void enterHub();
+    /// Goes to a screen, popup or layout on its way in, from the hub, and lets it appear.
+    void open(const std::string& name);
+
+    // --- Time ---
+    void frame(int count = 1);
+    void wait(float seconds);
+    /// Lets time pass until it holds; false when it still doesn't after so many seconds.
+    bool waitUntil(const std::function<bool()>& holds, float seconds = 20);
+    /// Until the replies are in and touches are on, then long enough for a popup to appear or go.
+    void settle();
+
+    // --- The player. A name is a member's, a handler's or a class's; "Popup2Full/mButton0" looks inside the first ---
+    /// Waits until it is shown and touches are on, touches its middle and settles. Fails with the reason when the touch
+    /// can't reach it.
+    void tap(const std::string& name);
+    void tap(Node* node);
+    /// Only the touch, at once, in points.
+    void tapAt(Point at);
+    void drag(Point from, Point to);
+    /// Into the field that has the keyboard, with the return key after it.
+    void type(const std::string& text);
+    void back();
+
+    // --- What is seen ---
+    /// On the running scene; the topmost popup first.
+    Node* find(const std::string& name) const;
+    template <class T> T* find(const std::string& name) const { return dynamic_cast<T*>(find(name)); }
+    bool shown(const std::string& name) const;
+    /// Of a label, a button or a field.
+    std::string text(const std::string& name) const;
+    /// Some shown label or button holds these words.
+    bool says(const std::string& words) const;
+    bool logged(const std::string& words) const;
+    /// Who holds the touches off, in words; empty when nobody does.
+    std::string whyDeaf() const;
+    /// Writes the picture; `draws` has to be set before the start.
+    void shot(const std::string& path);
+
+    Size pixels{1136, 640};
+    bool draws = false;
+    /// The galaxy's time in seconds, a Wednesday's noon at first; it runs with the frames.
+    double serverTime = 1797422400;
+    std::vector<std::string> log;
+
+private:
+    enum class Stage { Off, Launched, Loaded, SignedIn, Hub };
+    bool reaches(Stage stage) { return mStage < stage && (mStage = stage, true); }
+
+    PassingFolder mHome;
+    VeskApplication mGame;
+    Stage mStage = Stage::Off;
+
+public:
+    ScriptedServer server;
+};
+
+/// Calls `visit` for a node and all below it, in the order of drawing.
+void eachNode(Node* root, const std::function<void(Node*)>& visit);
+/// Of a node, in the window's points.
+Point middleOf(const Node* node);

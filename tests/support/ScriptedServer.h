@@ -1,0 +1,65 @@
+#pragma once
+
+#include "engine/Http.h"
+#include "practice/world/World.h"
+
+#include <deque>
+#include <functional>
+#include <map>
+#include <string>
+#include <vector>
+
+using Requests = std::vector<std::string>;
+
+/// JSON from its text; a mistake in it fails the test.
+Json::Value json(const std::string& text);
+
+/// The practice galaxy without a socket. It answers every request, unless a test has said otherwise for that request's
+/// id or, for pages and files, the last piece of its path ("patch_version.txt"). A script holds until it is replaced.
+class ScriptedServer
+{
+public:
+    static constexpr const char* kAddress = "http://127.0.0.1:20080";
+    /// Changes the galaxy's own answer before it goes out.
+    using Script = std::function<void(const PracticeRequest& request, HttpResponse& response)>;
+
+    explicit ScriptedServer(std::function<int64_t()> clock);
+    ~ScriptedServer();
+    World& world() { return mWorld; }
+
+    /// Success with this payload.
+    void reply(const std::string& id, const Json::Value& data);
+    void refuse(const std::string& id, const std::string& error);
+    /// Changes the galaxy's reply, envelope and all.
+    void change(const std::string& id, std::function<void(Json::Value& body)> edit);
+    /// These very bytes.
+    void send(const std::string& id, const std::string& body);
+    /// The transfer fails.
+    void fail(const std::string& id);
+    void script(const std::string& id, Script script) { mScripts[id] = std::move(script); }
+    /// The galaxy answers by itself again.
+    void forget(const std::string& id) { mScripts.erase(id); }
+    /// Applies to every answer, after the script of its id.
+    Script everyAnswer;
+
+    /// Replies wait, in their order, until they are released. Pages that are fetched at once never wait.
+    void hold() { mHolds = true; }
+    void release();
+    bool holds() const { return mHolds; }
+
+    /// The ids that were asked since the last call.
+    Requests newRequests();
+    int count(const std::string& id) const;
+    /// The latest request with this id; an empty one when there was none.
+    PracticeRequest last(const std::string& id) const;
+
+private:
+    void asked(const HttpRequest& request);
+
+    World mWorld;
+    std::map<std::string, Script> mScripts;
+    std::vector<PracticeRequest> mAsked;
+    size_t mTold = 0;
+    bool mHolds = false;
+    std::deque<std::pair<HttpRequest, HttpResponse>> mHeld;
+};
