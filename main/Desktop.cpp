@@ -1,15 +1,13 @@
 #include "main/Desktop.h"
 
+#include "Folders.h"
 #include "core/HttpGet.h"
 #include "core/VeskCommon.h"
 #include "core/VeskLoading.h"
 #include "engine/Files.h"
 #include "engine/Settings.h"
 #include "kv/KvUICore.h"
-#if __has_include("platform/desktop/DesktopPhone.h")
 #include "platform/desktop/DesktopPhone.h"
-#define HAS_PHONE
-#endif
 
 #include <filesystem>
 #include <stdexcept>
@@ -24,9 +22,7 @@ void setUpDesktop(const std::string& home)
     files().setWritablePath(home);
     files().setSearchPaths({MADE_ASSETS_FOLDER, ASSETS_FOLDER});
     settings().load();
-#ifdef HAS_PHONE
     desktopPhone().install();
-#endif
 }
 
 World::Settings practiceGalaxy()

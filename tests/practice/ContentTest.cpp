@@ -1,3 +1,4 @@
+#include "Folders.h"
 #include "practice/world/Tables.h"
 
 #include <gtest/gtest.h>

@@ -1,3 +1,4 @@
+#include "Folders.h"
 #include "practice/world/Request.h"
 #include "practice/world/World.h"
 
