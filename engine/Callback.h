@@ -10,7 +10,8 @@
 ///
 /// The target is weak: once it is gone, calling does nothing. `holding()` gives one that keeps its target alive for
 /// as long as the callback itself lives.
-template <class... Args> class Callback {
+template <class... Args> class Callback
+{
 public:
     Callback() = default;
     Callback(std::nullptr_t) {}
@@ -61,8 +62,8 @@ public:
     bool operator==(const Callback& other) const
     {
         // Not by `mCall`: it differs with the type of the pointer that the target was given by.
-        return mTarget.get() == other.mTarget.get() && mSelf == other.mSelf && mCode == other.mCode
-            && std::memcmp(mMethod, other.mMethod, sizeof(mMethod)) == 0;
+        return mTarget.get() == other.mTarget.get() && mSelf == other.mSelf && mCode == other.mCode &&
+               std::memcmp(mMethod, other.mMethod, sizeof(mMethod)) == 0;
     }
 
 private:

@@ -111,9 +111,9 @@ void Director::setPixels(Size pixels)
 void Director::fit()
 {
     if (mPolicy == FitPolicy::FixedWidth)
-        mSize = { mDesign.width, mDesign.width * mPixels.height / mPixels.width };
+        mSize = {mDesign.width, mDesign.width * mPixels.height / mPixels.width};
     else
-        mSize = { mDesign.height * mPixels.width / mPixels.height, mDesign.height };
+        mSize = {mDesign.height * mPixels.width / mPixels.height, mDesign.height};
     for (const Ref<Scene>& scene : mStack)
         refit(*scene, mSize);
 }

@@ -8,10 +8,11 @@
 #include <algorithm>
 #include <numbers>
 
-namespace {
+namespace
+{
 constexpr float kRadians = std::numbers::pi_v<float> / 180;
 uint64_t insertions = 0;
-}
+} // namespace
 
 Node::Node() = default;
 
@@ -219,14 +220,14 @@ const Transform& Node::transform() const
     if (!mMoved)
         return mTransform;
     mMoved = false;
-    const Point pivot { mAnchor.x * mContentSize.width, mAnchor.y * mContentSize.height };
-    Transform turned { mScaleX, 0, 0, mScaleY, 0, 0 };
+    const Point pivot{mAnchor.x * mContentSize.width, mAnchor.y * mContentSize.height};
+    Transform turned{mScaleX, 0, 0, mScaleY, 0, 0};
     if (mRotation != 0) {
         const float cosine = std::cos(mRotation * kRadians), sine = std::sin(mRotation * kRadians);
-        turned = { cosine * mScaleX, -sine * mScaleX, sine * mScaleY, cosine * mScaleY, 0, 0 };
+        turned = {cosine * mScaleX, -sine * mScaleX, sine * mScaleY, cosine * mScaleY, 0, 0};
     }
     if (mSkewX != 0)
-        turned = turned * Transform { 1, 0, std::tan(mSkewX * kRadians), 1, 0, 0 };
+        turned = turned * Transform{1, 0, std::tan(mSkewX * kRadians), 1, 0, 0};
     const Point moved = turned(pivot);
     const Point place = mPlacedByCorner ? mPosition + pivot : mPosition;
     turned.x = place.x - moved.x;
@@ -245,14 +246,14 @@ Transform Node::worldTransform() const
 Rect Node::boundingBox() const
 {
     const Transform& toParent = transform();
-    const Point corners[] = { toParent({ 0, 0 }), toParent({ mContentSize.width, 0 }),
-        toParent({ 0, mContentSize.height }), toParent({ mContentSize.width, mContentSize.height }) };
+    const Point corners[] = {toParent({0, 0}), toParent({mContentSize.width, 0}), toParent({0, mContentSize.height}),
+                             toParent({mContentSize.width, mContentSize.height})};
     Point low = corners[0], high = corners[0];
     for (const Point corner : corners) {
-        low = { std::min(low.x, corner.x), std::min(low.y, corner.y) };
-        high = { std::max(high.x, corner.x), std::max(high.y, corner.y) };
+        low = {std::min(low.x, corner.x), std::min(low.y, corner.y)};
+        high = {std::max(high.x, corner.x), std::max(high.y, corner.y)};
     }
-    return { low.x, low.y, high.x - low.x, high.y - low.y };
+    return {low.x, low.y, high.x - low.x, high.y - low.y};
 }
 
 bool Node::isShown() const
@@ -282,8 +283,8 @@ Shade Node::shaded(const Shade& outer) const
     if (!mCanFade)
         return outer;
     constexpr float kFull = 1 / 255.0f;
-    return { outer.r * mColor.r * kFull, outer.g * mColor.g * kFull, outer.b * mColor.b * kFull,
-        outer.a * mOpacity * kFull };
+    return {outer.r * mColor.r * kFull, outer.g * mColor.g * kFull, outer.b * mColor.b * kFull,
+            outer.a * mOpacity * kFull};
 }
 
 // --- Timers ---

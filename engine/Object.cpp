@@ -2,7 +2,8 @@
 
 #include <vector>
 
-namespace {
+namespace
+{
 std::vector<Object*>& pool()
 {
     static auto& objects = *new std::vector<Object*>; // outlives every static that holds an object
@@ -34,7 +35,7 @@ void Object::poolIfUnheld()
 WeakCell* Object::watch()
 {
     if (!mCell)
-        mCell = new WeakCell { this, 1 }; // the object itself is the first watcher
+        mCell = new WeakCell{this, 1}; // the object itself is the first watcher
     ++mCell->watchers;
     return mCell;
 }

@@ -48,7 +48,8 @@ void refitView(ScrollView& view, Size size)
         return std::abs(content - oldView) < 0.5f ? view : content;
     };
     view.setViewSize(size);
-    refit(*view.container(), {side(content.width, old.width, size.width), side(content.height, old.height, size.height)});
+    refit(*view.container(),
+          {side(content.width, old.width, size.width), side(content.height, old.height, size.height)});
     if (size.height != old.height)
         view.setOffset({view.offset().x, view.lowestOffset().y + belowTop});
 }

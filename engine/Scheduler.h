@@ -10,7 +10,8 @@ inline constexpr int kForever = -1;
 
 /// Calls methods later: once, every so often, or every frame. One entry per (object, method): scheduling again
 /// replaces it. No entry holds its target.
-class Scheduler : public Object {
+class Scheduler : public Object
+{
 public:
     /// First call after `delay` (or one interval when negative), then every `interval` seconds, `repeats` calls in
     /// all. 0 seconds means the next frame, never the same call. A callback gets the real time since its last call.
