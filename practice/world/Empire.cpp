@@ -28,6 +28,13 @@ Empire::Empire(Json::Value tree, Tables& tables) : mTree(std::move(tree)), mTabl
     info().removeMember("level_up");
 }
 
+Empire Empire::restored(Json::Value tree, Tables& tables)
+{
+    Empire empire(tables);
+    empire.mTree = std::move(tree);
+    return empire;
+}
+
 /// The start of an empire names its heroes by their number in the game's table: {"hero": 7, "level": 12, ...}.
 void Empire::recruitNamedHeroes()
 {

@@ -25,6 +25,9 @@ struct Goods {
 class Empire {
 public:
     Empire(Json::Value tree, Tables& tables);
+    /// One that was saved as its `tree()`.
+    static Empire restored(Json::Value tree, Tables& tables);
+    const Json::Value& tree() const { return mTree; }
 
     Json::Value& operator[](const char* part) { return mTree[part]; }
     bool has(const std::string& part) const { return mTree.isMember(part); }
@@ -54,6 +57,7 @@ public:
     int nextId() { return mTree["next_id"] = mTree["next_id"].asInt() + 1, mTree["next_id"].asInt(); }
 
 private:
+    explicit Empire(Tables& tables) : mTables(tables) {}
     void recruitNamedHeroes();
 
     Json::Value mTree;

@@ -1,5 +1,6 @@
 #include "practice/world/World.h"
 
+#include "engine/Files.h"
 #include "engine/Log.h"
 #include "practice/world/Missions.h"
 #include "practice/world/Package.h"
@@ -31,6 +32,7 @@ std::map<std::string, GateAnswers::Answer>& GateAnswers::known()
 }
 
 static const int kReactorCell = 121;
+static const int64_t kVeteran = 1001;
 
 static int64_t realTime()
 {
@@ -49,10 +51,50 @@ World::World(Settings settings) : mSettings(std::move(settings)), mTables(mSetti
 {
     if (!mSettings.clock)
         mSettings.clock = realTime;
+    if (restore())
+        return;
     Json::Value veteran = load("world/veteran");
     veteran["info"]["time"] = static_cast<Json::Int64>(now());
-    mEmpires.emplace(1001, Empire(std::move(veteran), mTables));
-    mHomes[1] = 1001;
+    mEmpires.emplace(kVeteran, Empire(std::move(veteran), mTables));
+    mAccounts.settle(Accounts::kFirstComer, 1, kVeteran);
+}
+
+bool World::restore()
+{
+    std::ifstream file(mSettings.saveFile);
+    if (!file)
+        return false;
+    Json::Value saved;
+    std::string faults;
+    if (!Json::parseFromStream(Json::CharReaderBuilder(), file, &saved, &faults) || !saved.isObject()
+        || !saved["empires"].isObject() || !saved["accounts"].isObject()) {
+        logLine("The saved practice galaxy can't be read: it starts afresh");
+        return false;
+    }
+    for (const std::string& key : saved["empires"].getMemberNames()) {
+        const int64_t id = std::atoll(key.c_str());
+        Json::Value& tree = saved["empires"][key];
+        // An empire saved by an older game gets the parts that have come since.
+        const Json::Value start = load(id == kVeteran ? "world/veteran" : "world/newcomer");
+        for (const std::string& part : start.getMemberNames())
+            if (!tree.isMember(part))
+                tree[part] = start[part];
+        mEmpires.emplace(id, Empire::restored(std::move(tree), mTables));
+    }
+    mAccounts = Accounts(saved["accounts"]);
+    return true;
+}
+
+void World::save() const
+{
+    if (mSettings.saveFile.empty())
+        return;
+    Json::Value saved;
+    saved["accounts"] = mAccounts.tree();
+    for (const auto& [id, empire] : mEmpires)
+        saved["empires"][std::to_string(id)] = empire.tree();
+    if (!files().write(mSettings.saveFile, toText(saved)))
+        logLine("The practice galaxy can't be saved");
 }
 
 Json::Value World::load(const std::string& name) const
@@ -74,22 +116,16 @@ Empire* World::empire(int64_t id)
     return &found->second;
 }
 
-int64_t World::empireOn(int server) const
+int64_t World::found(int server, const std::string& name, int race, const std::string& account)
 {
-    const auto home = mHomes.find(server);
-    return home == mHomes.end() ? 0 : home->second;
-}
-
-int64_t World::found(int server, const std::string& name, int race)
-{
-    const int64_t id = 1001 + static_cast<int64_t>(mEmpires.size());
+    const int64_t id = kVeteran + static_cast<int64_t>(mEmpires.size());
     Json::Value start = load("world/newcomer");
     start["info"]["time"] = static_cast<Json::Int64>(now());
     start["info"]["user"]["e_id"] = static_cast<Json::Int64>(id);
     start["info"]["user"]["e_name"] = name;
     start["info"]["user"]["r_id"] = race;
     mEmpires.emplace(id, Empire(std::move(start), mTables));
-    mHomes[server] = id;
+    mAccounts.settle(account, server, id);
     return id;
 }
 
@@ -177,6 +213,7 @@ std::string World::answer(const PracticeRequest& request)
         return "";
     }
     PracticeReply reply = decide(request);
+    save();
     Json::Value envelope = std::move(reply.more);
     envelope["rc"] = "C" + request.id.substr(1);
     envelope["err"] = reply.error;

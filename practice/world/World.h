@@ -1,6 +1,7 @@
 #pragma once
 
 #include "practice/PracticeRequest.h"
+#include "practice/world/Accounts.h"
 #include "practice/world/Empire.h"
 
 #include <functional>
@@ -53,6 +54,7 @@ public:
         int patchVersion = 31570;     ///< the same for the second package
         std::string notice;        ///< on the status page, instead of "ok"
         std::function<int64_t()> clock; ///< server time in seconds; the real one when not given
+        std::string saveFile;      ///< keeps empires and accounts between runs; without one each run starts afresh
     };
 
     explicit World(Settings settings);
@@ -65,22 +67,19 @@ public:
 
     /// The empire with this id, let up to now; null when there is none.
     Empire* empire(int64_t id);
-    /// Founds one on the server where the player has none, and gives its id.
-    int64_t found(int server, const std::string& name, int race);
-    /// The player's empire on a server; 0 when there is none.
-    int64_t empireOn(int server) const;
-
-    /// Game accounts linked to the accounts of sign-in providers.
-    std::map<std::string, int64_t>& links() { return mLinks; }
+    /// Founds one on a server where the account has none, and gives its id.
+    int64_t found(int server, const std::string& name, int race, const std::string& account = Accounts::kFirstComer);
+    Accounts& accounts() { return mAccounts; }
 
 private:
     PracticeReply decide(const PracticeRequest& request);
     bool page(const PracticeRequest& request, std::string& content);
     Json::Value load(const std::string& name) const;
+    bool restore();
+    void save() const;
 
     Settings mSettings;
     Tables mTables;
     std::map<int64_t, Empire> mEmpires;
-    std::map<int, int64_t> mHomes;
-    std::map<std::string, int64_t> mLinks;
+    Accounts mAccounts;
 };

@@ -1,0 +1,137 @@
+#include "core/VeskPlatformModule.h"
+
+#include "core/VeskCommon.h"
+#include "engine/Log.h"
+#include "engine/Settings.h"
+#include "platform/JavaLayer.h"
+
+#include <ctime>
+
+namespace {
+constexpr const char* kWebNoticeDate = "key_web_notice_date";
+} // namespace
+
+VeskPlatformModule* VeskPlatformModule::getInstance()
+{
+    static VeskPlatformModule instance;
+    return &instance;
+}
+
+void VeskPlatformModule::moduleFunc(const std::string& method)
+{
+    java().call(method);
+}
+
+bool VeskPlatformModule::isNetworkConnected()
+{
+    return java().askNumber("javaIsNetworkConnected") != 0;
+}
+
+std::string VeskPlatformModule::getDeviceInfo()
+{
+    return java().call("javaGetLoginInfo");
+}
+
+void VeskPlatformModule::openUrl(const std::string& url)
+{
+    java().call("javaOpenUrl", {url});
+}
+
+// --- Edition and player ---
+
+int VeskPlatformModule::getMarketType()
+{
+    if (mMarKetType == 0) {
+        mMarKetType = java().askNumber("javaGetMarketType");
+        logLine("getMarketType mMarKetType=%d", mMarKetType);
+    }
+    return mMarKetType;
+}
+
+int VeskPlatformModule::getQsdkChannelType()
+{
+    if (mQsdkChannelType == -1) {
+        mQsdkChannelType = getMarketType() == kMarketQsdk ? java().askNumber("javaGetQsdkChannelType") : 0;
+        logLine("getQsdkChannelType mQsdkChannelType=%d", mQsdkChannelType);
+    }
+    return mQsdkChannelType;
+}
+
+bool VeskPlatformModule::hasOwnExitDialog()
+{
+    return getMarketType() == kMarketQsdk && java().askNumber("javaQsdkIsShowExitDialog") == 1;
+}
+
+int VeskPlatformModule::getRaceType()
+{
+    if (!store("info.user").empty())
+        mRaceType = store("info.user.r_id").integer();
+    return mRaceType;
+}
+
+int VeskPlatformModule::getToday() const
+{
+    const std::time_t now = std::time(nullptr);
+    std::tm local{};
+    localtime_r(&now, &local);
+    return local.tm_yday;
+}
+
+// --- Pages of the Java layer ---
+
+void VeskPlatformModule::showWebNotice(const std::string& url, bool force)
+{
+    if (!force && settings().number(kWebNoticeDate, -1) == getToday())
+        return;
+    mWebNoticeShown = true;
+    mWebNoticeUrl = url;
+    java().call("javaShowWebNotice", {url});
+}
+
+void VeskPlatformModule::hideWebNotice()
+{
+    mWebNoticeShown = false;
+    java().call("javaHideWebNotice");
+}
+
+void VeskPlatformModule::setWebNoticeDateAndHide()
+{
+    settings().setNumber(kWebNoticeDate, getToday());
+    settings().flush();
+    hideWebNotice();
+}
+
+void VeskPlatformModule::showOfferwall(const std::string& text)
+{
+    java().call("javaShowOfferwall", {common().serverType, text});
+}
+
+void VeskPlatformModule::showPartnerNotice(const std::string& text, int number)
+{
+    java().call("javaShowPartnerNotice", {common().serverType, number, text});
+}
+
+// --- Analytics ---
+
+void VeskPlatformModule::analyticPurchase(int priceCents, int itemCode)
+{
+    java().call("javaSingularRevenue", {"USD", priceCents / 100.0, itemCode, common().serverId,
+                                        store("info.user.e_id").integer(), store("info.level.cur").integer()});
+}
+
+void VeskPlatformModule::analyticEvent(const std::string& name, const std::string& label, int value)
+{
+    java().call("javaSingularEvent", {name, label, value, common().serverId, store("info.user.e_id").integer(),
+                                      store("info.level.cur").integer()});
+}
+
+void VeskPlatformModule::analyticLevelAchieved(int level)
+{
+    if (level == 15 || level == 20 || level == 25 || level == 30)
+        analyticEvent(format("level_up_%d", level), "", 0);
+}
+
+void VeskPlatformModule::analyticTutorialCompletion()
+{
+    analyticEvent("tutorial_complete", "", 0);
+}

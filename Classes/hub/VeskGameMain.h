@@ -1,0 +1,205 @@
+#pragma once
+
+#include "engine/Button.h"
+#include "engine/Layer.h"
+#include "engine/Sprite.h"
+
+#include <string>
+#include <vector>
+
+class KvUIBackground;
+class KvUIObserver;
+class Reply;
+class ScrollView;
+class VeskGameMainPackage;
+class VeskWarMiniMap;
+
+/// The hub: the headquarters with the menus that lead to every feature, and their notices. It is drawn anew from the
+/// state store each time the player comes back to it. Its source is split by concern.
+class VeskGameMain : public Layer
+{
+public:
+    static constexpr int kView = 1400;
+
+    /// The hub of the main scene, also while a feature covers it; null when nobody is signed in. Popups ask for it
+    /// when they need it, since a request may keep them alive longer than the hub.
+    static VeskGameMain* current();
+
+    VeskGameMain();
+    ~VeskGameMain() override;
+    bool init() override;
+    void bind(Binder& layout) override;
+    void onEnter() override;
+    void onExit() override;
+    bool touchBegan(Touch*) override { return true; }
+    bool backPressed() override;
+    void timelineEnded(const std::string& name) override;
+    bool listensToTimelines() const override { return true; }
+
+    /// The next entry is the first since the sign-in; whoever sends the player back to the title sets it again.
+    static inline bool mbIsFirstEnter = true;
+    static inline bool mbIsFirstAnnouncement = true;
+    /// Where the centre menu stands, and where it goes back to.
+    static inline float CurrentMenuScrollValue = 0, CurrentMenuScrollOldValue = 0;
+
+    /// The labels, then every notice.
+    void updateData();
+    void keyBackClicked();
+    /// Schedules the phone's reminders and ends the game.
+    void terminateVesk();
+    /// The next entry opens the friend popup on its referral tab.
+    void reserveFriendReferral() { mbReserveFriendReferral = true; }
+    bool qsdkChannelHasExitDialog();
+    bool isTutorialMissionWaiting() const { return mTutorialMission.button->isEnabled(); }
+
+    // --- Menus and their requests (HubMenus.cpp) ---
+    void onWarButtonClicked();
+    void onNotifyPackageClicked();
+    void onNotifyTutorialMissionClicked(Object* sender, ControlEvent event);
+    void goLeague();
+
+    // --- Notices (HubNotices.cpp) ---
+    void updateNotify();
+    void updateTopNotify();
+    void updatePackageNotify(float dt);
+    void updateShield();
+
+    // --- Announcement board and popups (HubPopups.cpp) ---
+    bool requestAnnounce5();
+    void showAnnouncement5();
+    void goFriendReferral();
+    void showMissionPopup();
+    void showWarRewardPopup();
+    void showDailyTabPopup();
+    void showGoogleServicePopup();
+    void showReferralInfoPopup();
+    void showReferralSelectPopup();
+    void showReviewPopup();
+    void showWeekendEventInfoPopup();
+    void showDropEventInfoPopup();
+    void showExploreEventPopup();
+    void showVSEventPopup();
+
+private:
+    /// "mNotifyHeroNode", which is shown or hidden, and "mNotifyHero" in it.
+    struct Notice {
+        Ref<Node> node;
+        Ref<Button> button;
+        void set(bool on);
+        void setInStrip(bool on);
+    };
+    /// What the entry does to a menu's parts: a row of the table in VeskGameMain.cpp.
+    struct MenuEntry {
+        Ref<Button> button;
+        Ref<Label> label;
+        Ref<Sprite> picture;
+    };
+
+    void loadContentTop();
+    void loadContentCenter();
+    void loadContent(const char* layout, Ref<Node>& content, ScrollView* view);
+    void dressMenus();
+    void decorate();
+    void arrangeMenus();
+    void setReadyMain(float dt) { mbMainReady = true; }
+    void processTutorialMissionOne(float dt);
+    void updateScrollbar(float dt);
+    void onUIObserverCallFuncDelegate(Object* observer);
+    void updateProgressLabels();
+    void updateRaidBoss();
+
+    void bindMenus(Binder& layout);
+    void onPlanetListClicked(Object*, ControlEvent);
+    void onMenuResearchClicked(Object*, ControlEvent);
+    void onMenuSystemClicked(Object*, ControlEvent);
+    void onMenuFleetClicked(Object*, ControlEvent);
+    void onMenuHeroClicked(Object*, ControlEvent);
+    void onMenuTronClicked(Object*, ControlEvent);
+    void onMenuMarketClicked(Object*, ControlEvent);
+    void onMenuAllyClicked(Object*, ControlEvent);
+    void onMenuRankingClicked(Object*, ControlEvent);
+    void onMenuInfoClicked(Object*, ControlEvent);
+    void onMenuInventoryClicked(Object*, ControlEvent);
+    void onMenuMailBoxClicked(Object*, ControlEvent);
+    void onExploreClicked(Object*, ControlEvent);
+    void onConquerClicked(Object*, ControlEvent);
+    void onRaidClicked(Object*, ControlEvent);
+    void onBreakClicked(Object*, ControlEvent);
+    void onLeagueClicked(Object*, ControlEvent);
+    void onWarRoomClicked(Object*, ControlEvent);
+    void onNotifyPlanetClicked(Object*, ControlEvent);
+    void onNotifyHeroClicked(Object*, ControlEvent);
+    void onNotifyDefenceClicked(Object*, ControlEvent);
+    void onNotifyAidClicked(Object*, ControlEvent);
+    void onNotifyRewardClicked(Object*, ControlEvent);
+    void onNotifyMissionClicked(Object*, ControlEvent);
+    void onNotifyDailyBonusClicked(Object*, ControlEvent) { showDailyTabPopup(); }
+    void onNotifyAnnouncementClicked(Object*, ControlEvent);
+    void onNotifyDropEventClicked(Object*, ControlEvent);
+    void onNotifyExploreEventClicked(Object*, ControlEvent);
+    void onNotifyVSEventClicked(Object*, ControlEvent);
+    void onNotifyWeekendEventClicked(Object*, ControlEvent) { showWeekendEventInfoPopup(); }
+    void onNotifyRegisterEventClicked(Object*, ControlEvent);
+    void onNotifyGoogleServiceClicked(Object*, ControlEvent);
+    void onNotifyReferralClicked(Object*, ControlEvent) { showReferralInfoPopup(); }
+    void onNotifyReviewClicked(Object*, ControlEvent) { showReviewPopup(); }
+    void onNotifyHelpShiftClicked(Object*, ControlEvent);
+    void onNotifyMainCharClicked(Object*, ControlEvent);
+    void onNotifyTelegramClicked(Object*, ControlEvent) {}
+    template <int code, bool flag> void onOfferClicked(Object*, ControlEvent);
+    void request(const char* id, const char* endpoint);
+    void send_A16000(int heroSceneMode);
+    void send_A08000(bool showPopup);
+    void onRecvPacket(const Reply& reply);
+    void onRecvFeature(const Reply& reply);
+    void onRecvEvent(const Reply& reply);
+    void zoomIntoWarMap();
+
+    void bindNotices(Binder& layout);
+    void updateMissionNotify();
+    void updateNotifyTutorialMission();
+    void updateBeginnerHint();
+    void updateMarketNotify();
+    void updateLeagueNotify();
+    void updateVSEventNotify(float right);
+    void updateDailyEvent();
+    void refreshPeaceRemainTime(float dt);
+    static void animateNotify(Node* node);
+    static void setBlinking(Node* mark, bool on);
+
+    void loadAndShowAnnouncement();
+    void showGoogleServicePopupDelay(float dt);
+    void showGoogleServicePopupFail() {}
+    void reviewPopupOkClicked();
+    void reviewPopupLaterClicked();
+
+    std::vector<MenuEntry> mMenus;
+    Ref<Label> mKingdomNameLabel, mPlanetInfo, mFleetInfo, mHeroInfo, mAllyInfo, mExploreInfo, mResearchInfo;
+    Ref<Label> mConquerInfo, mRaidInfo;
+    Ref<Sprite> mRaidImg, mRaidAlertIcon, mNotifyTutorialMissionIcon;
+    Ref<NinePatch> mRaidCurHp;
+    Ref<Node> mBreakNode, mLeftMenuContents, mTopContent, mCenterContent;
+    Ref<ScrollView> mLeftMenuScroll, mScrollViewTop, mScrollViewCenter;
+    Ref<VeskGameMainPackage> mGameMainPackage;
+    Ref<VeskWarMiniMap> mVeskWarMiniMap;
+
+    Notice mMission, mHero, mDefence, mTelegram, mAid, mPlanet, mResearch, mSystem, mReward, mTutorialMission;
+    Notice mMainChar, mMarket;
+    Notice mAnnouncement, mDailyBonus, mGoogleService, mHelpShift, mDropEvent, mExploreEvent, mWeekendEvent;
+    Notice mRegisterEvent, mReferral, mReview, mVSEvent;
+    Ref<Sprite> mNotifyMissionComplete, mNotifyMissionNotice, mNotifyTutorialMissionComplete;
+    Ref<Sprite> mNotifyAnnouncementNotice, mNotifyDailyBonusNotice, mNotifyHelpShiftNotice, mNotifyVSEventNotice;
+    Ref<Node> mNotifyVSEventFeverNode, mLeagueNode, mLeagueNotifyNode, mDailyEventNode, mShieldNode;
+    Ref<Button> mLeague;
+    Ref<Label> mLeagueLabel, mLeagueInfo, mDailyEvent, mShieldTime;
+
+    /// The race-war buttons wait for it, a second after each entry.
+    bool mbMainReady = false;
+    bool mbShowMissionPopup = false, mbReserveFriendReferral = false;
+    bool mbAnnounceLoaded = false, mbAnnounceOpenWanted = false, mbNewAnnouncement = false;
+    std::string mAnnounceText;
+    int mHeroSceneMode = 0, mPlanetSceneMode = 0, mWarMoveMode = 0;
+    int mLastTutorialMissionId = 0;
+    int mPackageCode = 0;
+    int64_t mPeaceLeft = 0;
+};

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/Director.h"
+
+class VeskGameMain;
+class VeskMainTop;
+
+/// The scene at the bottom of the stack while the player is signed in; every feature's scene is pushed over it.
+class VeskMainScene : public Scene
+{
+public:
+    static constexpr int kTag = 216;
+
+    VeskMainScene();
+    ~VeskMainScene() override;
+    /// Reads the hub's layout and takes the tag.
+    bool init() override;
+    void bind(Binder& layout) override;
+    void onEnter() override;
+    void onExit() override;
+
+    VeskGameMain* hub() const { return mGameMain; }
+
+private:
+    Ref<VeskMainTop> mVeskMainTop;
+    Ref<VeskGameMain> mGameMain;
+};

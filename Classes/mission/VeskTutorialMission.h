@@ -1,0 +1,101 @@
+#pragma once
+
+#include "engine/Node.h"
+
+#include <pugixml.hpp>
+
+#include <cstdint>
+#include <map>
+
+class ScrollView;
+class VeskTutorialMissionMent;
+
+/// Leads a new player through the tutorial missions with an arrow and a speech bubble. It knows no screen: screens tag
+/// what it may point at, and the tutorial file says which tags come next. Reached as `tutorial()`.
+class VeskTutorialMission : public Object
+{
+public:
+    static constexpr int kBubbleTag = 776, kArrowTag = 777;
+    /// The guide tag of every button that leads out of a screen.
+    static constexpr int kExitButton = 999;
+
+    static VeskTutorialMission* getInstance();
+    static void destroyInstance();
+    ~VeskTutorialMission() override;
+
+    bool init();
+    bool initDoc();
+    /// After the language has changed.
+    bool reloadDoc();
+
+    // --- What it may point at ---
+    /// A tag of 0 or less stays as it is.
+    void setTutorialMissionParam(Node* node, int screen, int guide, int param);
+    void setTutorialMissionParamAndGo(Node* node, int screen, int guide, int param)
+    {
+        setTutorialMissionParam(node, screen, guide, param);
+    }
+    void doNotificationOnEnter(Object* node);
+    void doNotificationOnExit(Object* node);
+
+    // --- The mission ---
+    /// Takes the current mission from the state store.
+    void setCurMissionID();
+    int currentMissionId() const { return mMissionId; }
+    pugi::xml_node currentMission() const { return mMission; }
+    const pugi::xml_document& missionDocument() const { return mMissionDocument; }
+    void startThisTutorialMission(bool fromMainScreen);
+    /// Moves the arrow to the last step whose element is there.
+    void processTutorialMission();
+    /// Points at a way out, once after a mission is done; false when it didn't.
+    bool guide999();
+    void showTutorialMissionPopup(Node* mainScreen);
+    /// That popup, filled but not yet on the scene.
+    Node* makeTutorialMissionPopup(Node* mainScreen);
+    /// The arrow or the bubble shows.
+    bool hasTutorialMission() { return hasTutorialMissionArrow() || hasTutorialMissionMent(); }
+
+    // --- The arrow ---
+    void setArrow(Node* node);
+    void hideTutorialMissionArrow();
+    bool hasTutorialMissionArrow() const { return getTutorialMissionArrow() != nullptr; }
+    Node* getTutorialMissionArrow() const;
+    Node* arrowHolder() const { return mArrowHolder; }
+
+    // --- The bubble ---
+    void showTutorialMissionMent();
+    void hideTutorialMissionMent();
+    bool hasTutorialMissionMent();
+    /// Null until it has been shown once.
+    VeskTutorialMissionMent* getTutorialMissionMent() const;
+    /// The next page.
+    int advanceTutorialMission(Object* sender);
+
+    bool guidePaused = false;
+    /// The next mission starts when the popups that follow a reply are through.
+    bool startPending = false;
+    bool exitStepArmed = false;
+    /// The planet's interior, whose right end one mission points at.
+    Weak<ScrollView> registeredScrollView;
+
+private:
+    VeskTutorialMission();
+    void findEntries();
+    bool isGuiding() const;
+    std::vector<Node*> exitButtons() const;
+    Node* targetOf(const pugi::xml_node& step) const;
+    void say(const pugi::xml_node& parent, const std::string& pages);
+    void scrollToArrow();
+
+    int mMissionId = 0;
+    pugi::xml_document mTutorialDocument, mMissionDocument;
+    pugi::xml_node mGuide, mMission, mScene;
+    Ref<VeskTutorialMissionMent> mBubble;
+    Weak<Node> mArrowHolder, mArrow;
+    std::map<int64_t, Weak<Node>> mRegistry;
+};
+
+inline VeskTutorialMission& tutorial()
+{
+    return *VeskTutorialMission::getInstance();
+}

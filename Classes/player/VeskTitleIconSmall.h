@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/Button.h"
+#include "engine/Node.h"
+#include "engine/Sprite.h"
+
+/// The small badge of an honorific title; a tap tells what the title is. Layout "VeskTitleIconSmall", 48 x 48.
+class VeskTitleIconSmall : public Node
+{
+public:
+    /// Race 0 is the viewing player's.
+    void setTitleID(int id, int race);
+    /// The viewing player's own title keeps no secret.
+    void setOwn(bool own) { mOwn = own; }
+
+    void bind(Binder& layout) override;
+
+private:
+    void onButtonClicked(Object* sender, ControlEvent event);
+
+    int mTitleId = 0, mRace = 0;
+    bool mOwn = false;
+    Ref<Sprite> mIcon;
+    Ref<Button> mButton;
+};

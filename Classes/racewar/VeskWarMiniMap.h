@@ -1,0 +1,42 @@
+#pragma once
+
+#include "engine/Button.h"
+#include "engine/Label.h"
+#include "engine/NinePatch.h"
+#include "engine/Sprite.h"
+
+#include <array>
+
+/// The three regions of the race war on the hub: who holds them, where they fight, and for how long yet.
+/// Layout "VeskWarMiniMap", 420 x 300.
+class VeskWarMiniMap : public Node
+{
+public:
+    /// The hub, which gets the button's press.
+    template <class Hub> void setOwner(Hub* hub) { mOnWarButton = Callback<>(hub, &Hub::onWarButtonClicked); }
+
+    void bind(Binder& layout) override;
+    void onEnter() override;
+    void prepareMap();
+    void updateData();
+    void setZoneStatus(int index, int code);
+    /// A negative time shows the clock without lowering it.
+    void refreshRemainTime(float dt);
+
+    Ref<Button> mWarButton;
+    Ref<Label> mConflictZoneText;
+
+private:
+    static constexpr int kRegions = 3;
+
+    void onWarButtonClicked(Object* sender, ControlEvent event);
+    void updateGauge();
+
+    Callback<> mOnWarButton;
+    std::array<Ref<Node>, kRegions> mAreaImage, mAreaPoint;
+    std::array<Ref<Sprite>, kRegions> mAreaRing;
+    std::array<Ref<Label>, kRegions> mAreaName;
+    Ref<Node> mLeftTimeNode, mLeftTimeNode2;
+    Ref<Label> mLeftTime, mLeftTime2;
+    Ref<NinePatch> mBalanceBar;
+};

@@ -1,0 +1,188 @@
+#include "platform/desktop/DesktopPhone.h"
+
+#include "engine/Application.h"
+#include "engine/Log.h"
+#include "engine/Scheduler.h"
+#include "platform/Recent.h"
+
+namespace {
+constexpr int kFacebookReady = 10, kFacebookSignedIn = 30;
+constexpr int kOneStore = 2, kAmazonStore = 3;
+constexpr DesktopPhone::Outcome kAlways = DesktopPhone::Outcome::Succeeds;
+
+void finish(bool succeeded)
+{
+    java().callNative(succeeded ? "nativeModuleRunFuncCallback" : "nativeModuleRunFailFuncCallback");
+}
+
+bool isWebAddress(const std::string& address)
+{
+    return address.starts_with("http://") || address.starts_with("https://");
+}
+} // namespace
+
+DesktopPhone& desktopPhone()
+{
+    static DesktopPhone instance;
+    return instance;
+}
+
+void DesktopPhone::install()
+{
+    mAnswers = new Object;
+    for (const JavaSignature& method : javaMethods())
+        on(method.name, nullptr);
+    installDevice();
+    installSignIns();
+    installStores();
+}
+
+std::vector<JavaArguments> DesktopPhone::callsOf(const std::string& method) const
+{
+    std::vector<JavaArguments> found;
+    for (const Call& call : mCalls)
+        if (call.method == method)
+            found.push_back(call.arguments);
+    return found;
+}
+
+void DesktopPhone::on(std::string_view method, JavaLayer::Function function)
+{
+    java().provide(method, [this, method, function](const JavaArguments& arguments) {
+        keepRecent(mCalls, {std::string(method), arguments});
+        return function ? function(arguments) : JavaValue();
+    });
+}
+
+void DesktopPhone::later(std::string_view method, const Outcome& outcome, Answer answer)
+{
+    on(method, [this, &outcome, answer](const JavaArguments& arguments) {
+        if (outcome != Outcome::Silent)
+            afterDelay([answer, arguments] { answer(arguments); });
+        return JavaValue();
+    });
+}
+
+void DesktopPhone::afterDelay(std::function<void()> work)
+{
+    mainScheduler().once(Callback<float>(mAnswers.get(), [work](float) { work(); }), delay);
+}
+
+void DesktopPhone::installDevice()
+{
+    const auto answers = [this](std::string_view method, const auto& value) {
+        on(method, [&value](const JavaArguments&) { return JavaValue(std::to_string(value)); });
+    };
+    answers("javaIsNetworkConnected", online);
+    answers("javaIsGoogleConnected", googleConnected);
+    answers("javaGetMarketType", marketType);
+    answers("javaGetQsdkChannelType", qsdkChannel);
+    answers("javaQsdkIsShowExitDialog", qsdkExitDialog);
+    on("javaGetLoginInfo", [](const JavaArguments&) { return JavaValue("desktop"); });
+    on("javaOpenUrl", [this](const JavaArguments& arguments) {
+        if (!isWebAddress(arguments[0].text()))
+            logLine("A link that is no web address stays closed");
+        else if (browser)
+            browser(arguments[0].text());
+        return JavaValue();
+    });
+    // A film that is skipped or can't be played ends like one that was watched.
+    later("javaPlayVideo", video, [](const JavaArguments&) { java().callNative("nativeOnRemoveVideo", {1}); });
+    later("javaQsdkExit", kAlways, [](const JavaArguments&) { java().callNative("nativeModuleTerminate"); });
+
+    engine().onPaused = [] { java().callNative("nativeInitPush"); };
+    engine().onResumed = [this] { afterDelay([] { java().callNative("nativePlayBGM"); }); };
+}
+
+void DesktopPhone::installSignIns()
+{
+    later("javaFacebookInit", kAlways, [](const JavaArguments&) {
+        java().callNative("nativeModuleSetState", {kFacebookReady});
+        finish(true);
+    });
+    for (const char* method : {"javaFacebookLogin", "javaFacebookGetUserInfo"})
+        later(method, facebook.outcome, [this](const JavaArguments&) { signInToFacebook(); });
+    later("javaFacebookGetFriendInfo", friends, [this](const JavaArguments&) {
+        const bool answered = friends == Outcome::Succeeds || friends == Outcome::Fails;
+        if (answered)
+            java().callNative("nativeModuleSetFriendInfo", {friends == Outcome::Succeeds ? friendList : "[{"});
+        finish(answered);
+    });
+    later("javaGoogleLogin", google.outcome, [this](const JavaArguments&) { signInToGoogle(); });
+    on("javaGoogleLogout", [this](const JavaArguments&) {
+        googleConnected = false;
+        return JavaValue();
+    });
+    later("javaAmazonLogin", amazon.outcome,
+          [this](const JavaArguments&) { finish(signIn(amazon, "nativeModuleSetAmazonLoginInfo")); });
+    later("javaQsdkLogin", qsdk.outcome,
+          [this](const JavaArguments&) { finish(signIn(qsdk, "nativeModuleSetQsdkLoginInfo")); });
+}
+
+void DesktopPhone::signInToFacebook()
+{
+    if (facebook.outcome != Outcome::Succeeds && facebook.outcome != Outcome::Fails)
+        return finish(false);
+    java().callNative("nativeModuleSetState", {kFacebookSignedIn});
+    const std::string id = facebook.outcome == Outcome::Succeeds ? facebook.id : "";
+    java().callNative("nativeModuleSetLocalUserInfo", {id, facebook.name, "Commander", facebook.token, ""});
+    finish(true);
+}
+
+void DesktopPhone::signInToGoogle()
+{
+    if (mGoogleTries++ == 0 && !googleKnowsPlayer)
+        return finish(false);
+    const bool claimed = signIn(google, "nativeModuleSetGoogleLoginInfo");
+    googleConnected = google.outcome == Outcome::Succeeds;
+    finish(claimed);
+}
+
+bool DesktopPhone::signIn(const Account& account, const char* native)
+{
+    if (account.outcome == Outcome::Succeeds)
+        java().callNative(native, {account.id, account.name, account.token});
+    return account.outcome == Outcome::Succeeds || account.outcome == Outcome::Fails;
+}
+
+void DesktopPhone::installStores()
+{
+    later("buyItem", purchase, [this](const JavaArguments& arguments) {
+        if (isPaid())
+            sendReceipt(arguments[0].integer());
+    });
+    later("javaDmmGamePay", purchase, [this](const JavaArguments& arguments) {
+        if (!isPaid())
+            return;
+        java().callNative("nativeBackEnable");
+        sendReceipt(arguments[8].integer());
+    });
+    later("javaQsdkPay", purchase, [this](const JavaArguments& arguments) {
+        const std::string order = purchase == Outcome::Succeeds    ? std::to_string(++mOrders)
+                                  : purchase == Outcome::Cancelled ? "-1"
+                                                                   : "0";
+        java().callNative("nativeRequestBuyItemQsdk", {order, order, arguments[3].text() + "," + arguments[8].text()});
+    });
+}
+
+bool DesktopPhone::isPaid()
+{
+    if (purchase == Outcome::Cancelled)
+        java().callNative("nativeSetButtonEnable");
+    else if (purchase == Outcome::Refused)
+        java().callNative("nativeShowInAppError");
+    return purchase == Outcome::Succeeds || purchase == Outcome::Fails;
+}
+
+void DesktopPhone::sendReceipt(int itemCode)
+{
+    const std::string receipt = purchase == Outcome::Succeeds ? "practice-" + std::to_string(++mOrders) : "";
+    if (marketType == kOneStore)
+        java().callNative("nativeRequestBuyItemTStore", {itemCode, receipt, "signed"});
+    else if (marketType == kAmazonStore)
+        java().callNative("nativeRequestBuyItemAmazon", {itemCode, receipt, amazon.id});
+    else if (marketType == 16 || marketType == 17)
+        java().callNative("nativeRequestBuyItemDmm", {receipt, itemCode});
+    else
+        java().callNative("nativeRequestBuyItem", {receipt, "desktop", itemCode, "signed", "{}"});
+}

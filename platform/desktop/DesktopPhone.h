@@ -1,0 +1,82 @@
+#pragma once
+
+#include "engine/Object.h"
+#include "platform/JavaLayer.h"
+
+#include <deque>
+#include <string>
+#include <vector>
+
+/// Stands in for the phone's Java layer in a window and in tests. It answers as a phone would: a little later, through
+/// the native methods, and not always with yes.
+class DesktopPhone
+{
+public:
+    /// How what was asked for ends.
+    enum class Outcome {
+        Succeeds,
+        Cancelled, // the player backs out
+        Refused,   // the provider or the store says no
+        Fails,     // it claims success and brings nothing usable
+        Silent,    // no answer at all
+    };
+    struct Account {
+        std::string id, name, token;
+        Outcome outcome = Outcome::Succeeds;
+    };
+    struct Call {
+        std::string method;
+        JavaArguments arguments;
+    };
+
+    /// Puts itself behind the door; before the engine starts.
+    void install();
+
+    // --- How this phone behaves ---
+    Account facebook{"1000200030004", "Robin Vale", "practice-facebook-token"};
+    /// Nobody is signed in to Google on a fresh phone: the title's first, silent try is refused, and only a later one
+    /// ends as `google.outcome` says.
+    Account google{"108204860001", "Robin Vale", "practice-google-token"};
+    bool googleKnowsPlayer = false;
+    Account amazon{"amzn1.account.PRACTICE", "Robin Vale", "practice-amazon-token"};
+    Account qsdk{"77001", "Robin Vale", "practice-qsdk-token"};
+    Outcome friends = Outcome::Succeeds, purchase = Outcome::Succeeds, video = Outcome::Succeeds;
+    std::string friendList = R"([{"user_id":"20010","nickname":"Mara Quill","friend_nickname":"Mara",)"
+                             R"("profile_image_url":"","message_blocked":false}])";
+    bool online = true, googleConnected = false, qsdkExitDialog = false;
+    /// 1 Google Play, 2 one store, 3 Amazon, 15 Qsdk, 16 and 17 DMM.
+    int marketType = 1;
+    int qsdkChannel = 3;
+    /// Seconds until an answer comes.
+    float delay = 0.1f;
+    /// Opens a web address; the window hands it to the browser. Only "http://" and "https://" get this far.
+    std::function<void(const std::string&)> browser;
+
+    // --- What it was asked ---
+    const std::deque<Call>& calls() const { return mCalls; }
+    /// The arguments of each call of that method, the oldest first.
+    std::vector<JavaArguments> callsOf(const std::string& method) const;
+    void forgetCalls() { mCalls.clear(); }
+
+private:
+    using Answer = std::function<void(const JavaArguments&)>;
+
+    void on(std::string_view method, JavaLayer::Function function);
+    /// The answer comes after `delay`, unless the outcome is silence.
+    void later(std::string_view method, const Outcome& outcome, Answer answer);
+    void afterDelay(std::function<void()> work);
+    void installDevice();
+    void installSignIns();
+    void installStores();
+    void signInToFacebook();
+    void signInToGoogle();
+    bool signIn(const Account& account, const char* native);
+    void sendReceipt(int itemCode);
+    bool isPaid();
+
+    std::deque<Call> mCalls;
+    Ref<Object> mAnswers; // what the timers of pending answers belong to
+    int mOrders = 0, mGoogleTries = 0;
+};
+
+DesktopPhone& desktopPhone();

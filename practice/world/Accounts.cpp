@@ -1,0 +1,31 @@
+#include "practice/world/Accounts.h"
+
+void Accounts::welcome(const std::string& account)
+{
+    if (!account.empty())
+        rename(kFirstComer, account);
+}
+
+void Accounts::settle(const std::string& account, int server, int64_t empire)
+{
+    mTree["homes"][account][std::to_string(server)] = static_cast<Json::Int64>(empire);
+}
+
+int64_t Accounts::empireOf(const std::string& account, int server) const
+{
+    return mTree["homes"][account][std::to_string(server)].asInt64();
+}
+
+bool Accounts::rename(const std::string& account, const std::string& to)
+{
+    if (hasEmpire(to))
+        return false;
+    if (Json::Value empires; mTree["homes"].removeMember(account, &empires))
+        mTree["homes"][to] = std::move(empires);
+    return true;
+}
+
+void Accounts::link(const std::string& providerAccount, int64_t account)
+{
+    mTree["links"][providerAccount] = static_cast<Json::Int64>(account);
+}
