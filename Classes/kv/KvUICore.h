@@ -2,16 +2,17 @@
 
 #include "engine/Node.h"
 #include "engine/SpriteBatch.h"
+#include "kv/KvUIComp.h"
 
 #include <map>
-#include <memory>
 #include <string>
+#include <vector>
 
-class KvUIComp;
 class Progress;
 
 /// Turns the marks of a laid-out screen (tags from -100 down) into decorations, and keeps them by the screen's view id.
-class KvUICore {
+class KvUICore
+{
 public:
     virtual ~KvUICore() = default;
     static KvUICore* getInstance();
@@ -37,15 +38,27 @@ public:
     static bool IsVersionJapChn();
     static int getUniqNum() { return 0; }
 
+    /// Makes the frames of a skin known, and says where its picture is.
+    static std::string loadSkin(const std::string& name, int number);
     static SpriteBatch* createBatchNode(const std::string& name, int number);
     static void setLabelDot(Node* node, int style);
     static Node* CreateDummyNode(const std::string& layout, Object* owner);
     /// A duration as a share of one week.
-    static Progress* autoCreateAndSetProgressGraphValue(Node* node, Progress* progress, float seconds, float unused = 0);
+    static Progress* autoCreateAndSetProgressGraphValue(Node* node, Progress* progress, float seconds,
+                                                        float unused = 0);
 
+    /// Null for a mark that no decoration has.
     KvUIComp* makeUIComp(int mark, Node* parent);
     void parseNode(Node* node, int view);
 
 private:
-    std::multimap<int, std::unique_ptr<KvUIComp>> mCompMap;
+    void cookView(int view, Node* root, bool skipIntro);
+    void adjustViews(int view);
+    void introView(int view);
+    void clearView(int view);
+    KvUIComp* getUIComp(int view, const Node* parent) const;
+    /// A copy, since what a decoration does may lead to another cook or clear.
+    std::vector<Ref<KvUIComp>> decorationsOf(int view) const;
+
+    std::multimap<int, Ref<KvUIComp>> mCompMap;
 };

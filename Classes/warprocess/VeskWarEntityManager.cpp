@@ -106,11 +106,21 @@ void VeskWarEntityManager::update(float dt)
     }
     for (size_t i = 0; i < mEntities.size(); ++i)
         mEntities[i]->lateUpdateEntity(mClock);
-    mCamera->updateCamera();
+    mCamera->updateCamera(isSideWipedOut()); // it would close in on the empty middle of the field
     if (mDuration < mClock) {
         endWarSchedule();
         mSpeed = 1;
     }
+}
+
+bool VeskWarEntityManager::isSideWipedOut() const
+{
+    bool came[2] = {}, stands[2] = {};
+    for (const auto& [key, fleet] : mFleets) {
+        came[key.side != 1] = true;
+        stands[key.side != 1] |= !fleet->isEliminatedAt(mClock);
+    }
+    return came[0] != stands[0] || came[1] != stands[1];
 }
 
 void VeskWarEntityManager::stopClock()
@@ -150,7 +160,7 @@ void VeskWarEntityManager::clearAllEntity()
 void VeskWarEntityManager::resetManager()
 {
     abandonWarSchedule();
-    mClock = 0;
+    mClock = mDuration = 0;
     mSpeed = 1;
     clearAllEntity();
     mCamera->resetEntity();

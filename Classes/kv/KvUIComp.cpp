@@ -1,0 +1,60 @@
+#include "kv/KvUIComp.h"
+
+#include "engine/Files.h"
+#include "engine/Log.h"
+#include "kv/KvTween.h"
+#include "kv/KvUICore.h"
+
+KvUIComp::~KvUIComp()
+{
+    logLine("delete KvUIComp %d", mMarkId);
+}
+
+void KvUIComp::setNode(Node* node, float x, float y)
+{
+    mNode = node;
+    mParamX = x;
+    mParamY = y;
+    onSetNode();
+}
+
+void KvUIComp::setShown(Node* node, bool shown)
+{
+    if (node)
+        node->setVisible(shown);
+}
+
+void KvUIComp::setPicture(Node* layer, const std::string& path)
+{
+    if (auto* sprite = partOf<Sprite>(layer, 1); sprite && files().exists(path))
+        sprite->setTexture(textures().load(path));
+}
+
+SpriteBatch* KvUIComp::fillWithTiles(Node* area, const std::string& skin, const std::string& frame)
+{
+    if (!area)
+        return nullptr;
+    SpriteBatch* batch = KvUICore::createBatchNode(skin, 1);
+    area->addChild(batch);
+    const Frame picture = frames().find(frame);
+    const Size tile = picture.rect.size(), size = area->contentSize();
+    if (tile.width <= 0 || tile.height <= 0) {
+        logLine("no tile %s in the skin %s", frame.c_str(), skin.c_str());
+        return batch;
+    }
+    for (float y = 0; y - tile.height <= size.height; y += tile.height) {
+        for (float x = 0; x - tile.width <= size.width; x += tile.width) {
+            auto* sprite = create<Sprite>(picture);
+            sprite->setAnchor(0, 0);
+            sprite->setPosition(x, y);
+            batch->addChild(sprite);
+        }
+    }
+    return batch;
+}
+
+void KvUIComp::fadeTileIn(Node* tile, int opacity, float delay)
+{
+    tile->setOpacity(0);
+    KvTween::Opacity(tile, opacity, delay, 0.2f);
+}

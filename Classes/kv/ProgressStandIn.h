@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/Progress.h"
+
+/// Hides a sprite and puts a progress of its picture in its place: a pie, or a bar that grows from the top.
+inline Progress* standInFor(Sprite* sprite, Progress::Kind kind)
+{
+    auto* progress = create<Progress>(sprite, kind);
+    if (kind == Progress::Kind::Bar) {
+        progress->setMidpoint({0, 1});
+        progress->setChangeRate({0, 1});
+    }
+    progress->setAnchor(sprite->anchor());
+    progress->setPosition(sprite->position());
+    sprite->setVisible(false);
+    sprite->parent()->addChild(progress);
+    return progress;
+}

@@ -1,0 +1,65 @@
+#include "kvext/KvCCElementLabelNumberHandler.h"
+
+#include "engine/Log.h"
+
+KvCCElementLabelNumberHandler::KvCCElementLabelNumberHandler()
+{
+    logLine("KvCCElementLabelNumberHandler create");
+}
+
+KvCCElementLabelNumberHandler::~KvCCElementLabelNumberHandler()
+{
+    logLine("KvCCElementLabelNumberHandler delete");
+}
+
+void KvCCElementLabelNumberHandler::setTarget(Label* label)
+{
+    mLabel = label;
+    mBitmapLabel = nullptr;
+}
+
+void KvCCElementLabelNumberHandler::setTarget(BitmapLabel* label)
+{
+    mLabel = nullptr;
+    mBitmapLabel = label;
+}
+
+void KvCCElementLabelNumberHandler::animateCountNumber(float goal)
+{
+    stopAllAnimate();
+    if (!mLabel && !mBitmapLabel)
+        return;
+    mCurrent = std::strtoll((mLabel ? mLabel->text() : mBitmapLabel->text()).c_str(), nullptr, 10);
+    mGoal = goal;
+    mainScheduler().everyFrame({this, &KvCCElementLabelNumberHandler::update});
+}
+
+void KvCCElementLabelNumberHandler::animateCountNumber(float goal, float rate)
+{
+    mRate = rate;
+    animateCountNumber(goal);
+}
+
+void KvCCElementLabelNumberHandler::stopAllAnimate()
+{
+    mainScheduler().cancelAll(this);
+}
+
+void KvCCElementLabelNumberHandler::update(float)
+{
+    // Rounded to single precision, so that 0.3 of 20 is 6 and not a hair more or less.
+    mCurrent += mRate * static_cast<float>(mGoal - mCurrent);
+    const bool arrived = std::abs(mGoal - mCurrent) < 1;
+    show(arrived ? mGoal : std::ceil(mCurrent));
+    if (arrived)
+        stopAllAnimate();
+}
+
+void KvCCElementLabelNumberHandler::show(double number)
+{
+    const std::string text = std::to_string(std::llround(std::trunc(number)));
+    if (mLabel)
+        mLabel->setText(text);
+    else if (mBitmapLabel)
+        mBitmapLabel->setText(text);
+}
