@@ -110,7 +110,8 @@ void VeskAnnouncement5::requestImage()
     while (mHasImage.size() < mRows.size()) {
         const std::string& address = mRows[mHasImage.size()].imageUrl;
         if (mFetchesAll && !address.empty()) {
-            common().setLoadingBarPercent(100.0f * static_cast<float>(mHasImage.size()) / static_cast<float>(mRows.size()));
+            common().setLoadingBarPercent(100.0f * static_cast<float>(mHasImage.size()) /
+                                          static_cast<float>(mRows.size()));
             return http().send({.address = address, .reply = {this, &VeskAnnouncement5::onRecvImage}});
         }
         mHasImage.push_back(!address.empty());

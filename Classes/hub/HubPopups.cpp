@@ -1,9 +1,9 @@
 // The announcement board's download, and the popups that open over the hub.
 
 #include "announcement/VeskAnnouncement5.h"
+#include "bridge/VeskModuleManager.h"
 #include "core/Addresses.h"
 #include "core/VeskCommon.h"
-#include "bridge/VeskModuleManager.h"
 #include "core/VeskPlatformModule.h"
 #include "core/VeskSound.h"
 #include "data/Terms.h"
@@ -170,7 +170,8 @@ void VeskGameMain::onNotifyRegisterEventClicked(Object*, ControlEvent)
 
 void VeskGameMain::onNotifyGoogleServiceClicked(Object*, ControlEvent)
 {
-    moduleManager().moduleFunc(kGoogleLogin, this, &VeskGameMain::showGoogleServicePopup, &VeskGameMain::showGoogleServicePopupFail);
+    moduleManager().moduleFunc(kGoogleLogin, this, &VeskGameMain::showGoogleServicePopup,
+                               &VeskGameMain::showGoogleServicePopupFail);
 }
 
 void VeskGameMain::showGoogleServicePopup()

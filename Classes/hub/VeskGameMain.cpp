@@ -17,11 +17,12 @@
 #include "kv/KvUICore.h"
 #include "kv/KvUIObserver.h"
 #include "kv/Popup3Full.h"
-#include "racewar/VeskWarMiniMap.h"
 #include "mission/VeskTutorialMission.h"
 #include "mission/VeskTutorialMissionMent.h"
+#include "racewar/VeskWarMiniMap.h"
 
 #include <climits>
+#include <utility>
 
 namespace
 {
