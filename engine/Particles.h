@@ -38,6 +38,7 @@ public:
     explicit Particles(const std::string& file);
     bool load(const std::string& file);
     Settings& settings() { return mSettings; }
+    Texture* texture() const { return mTexture; }
     void setTexture(Texture* texture) { mTexture = texture; }
     void setRemovedWhenFinished(bool removed) { mRemoveWhenFinished = removed; }
     bool isActive() const { return mActive; }
