@@ -8,7 +8,8 @@
 #include <cmath>
 #include <numbers>
 
-namespace {
+namespace
+{
 constexpr float kPi = std::numbers::pi_v<float>;
 
 /// The action that the frame loop is in. Stopping it from inside ends what surrounds the step that runs.
@@ -53,14 +54,19 @@ float FiniteAction::advance(float dt)
     return -1;
 }
 
-namespace {
+namespace
+{
 /// Changes one value of a node from where it stands: `Start` reads it, `at` writes it.
-template <class Value, class Target = Node> class Change : public FiniteAction {
+template <class Value, class Target = Node> class Change : public FiniteAction
+{
 public:
     using Read = Value (*)(Target&);
     using Write = void (*)(Target&, const Value& from, const Value& to, float progress);
 
-    Change(float seconds, Value to, Read read, Write write) : FiniteAction(finite(seconds)), mTo(to), mRead(read), mWrite(write) {}
+    Change(float seconds, Value to, Read read, Write write)
+        : FiniteAction(finite(seconds)), mTo(to), mRead(read), mWrite(write)
+    {
+    }
 
     void begin(Node* node) override
     {
@@ -77,7 +83,7 @@ public:
 
 private:
     Weak<Target> mTarget;
-    Value mFrom {}, mTo;
+    Value mFrom{}, mTo;
     Read mRead;
     Write mWrite;
 };
@@ -88,15 +94,16 @@ struct Tint {
 Tint readColor(Node& node)
 {
     const Color color = node.color();
-    return { float(color.r), float(color.g), float(color.b) };
+    return {float(color.r), float(color.g), float(color.b)};
 }
 Point readScale(Node& node)
 {
-    return { node.scaleX(), node.scaleY() };
+    return {node.scaleX(), node.scaleY()};
 }
 
 /// Something that happens at once.
-class Instant : public FiniteAction {
+class Instant : public FiniteAction
+{
 public:
     explicit Instant(std::function<void(Node*)> code) : FiniteAction(0), mCode(std::move(code)) {}
     void begin(Node* node) override
@@ -116,13 +123,15 @@ private:
     bool mDone = false;
 };
 
-class Wait : public FiniteAction {
+class Wait : public FiniteAction
+{
 public:
     using FiniteAction::FiniteAction;
     void at(float) override {}
 };
 
-class Blink : public FiniteAction {
+class Blink : public FiniteAction
+{
 public:
     Blink(float seconds, int times) : FiniteAction(finite(seconds)), mTimes(std::max(times, 1)) {}
     void at(float progress) override
@@ -136,10 +145,12 @@ private:
     int mTimes;
 };
 
-class Animate : public FiniteAction {
+class Animate : public FiniteAction
+{
 public:
     explicit Animate(FrameAnimation animation)
-        : FiniteAction(finite(animation.secondsPerFrame * static_cast<float>(animation.frames.size()))), mAnimation(std::move(animation))
+        : FiniteAction(finite(animation.secondsPerFrame * static_cast<float>(animation.frames.size()))),
+          mAnimation(std::move(animation))
     {
     }
     void begin(Node* node) override
@@ -191,7 +202,8 @@ bool isEndless(const Ref<Action>& action)
     return action->duration() < 0;
 }
 
-class Sequence : public FiniteAction {
+class Sequence : public FiniteAction
+{
 public:
     explicit Sequence(Steps steps) : FiniteAction(total(steps)), mSteps(std::move(steps)) {}
 
@@ -264,7 +276,8 @@ private:
     bool mBegun = false;
 };
 
-class Together : public FiniteAction {
+class Together : public FiniteAction
+{
 public:
     explicit Together(Steps parts) : FiniteAction(longest(parts)), mParts(std::move(parts)) {}
 
@@ -322,13 +335,14 @@ private:
     std::vector<bool> mDone;
 };
 
-class Repeat : public Action {
+class Repeat : public FiniteAction
+{
 public:
-    Repeat(Action* action, int times) : Action(length(action, times)), mAction(action), mTimes(times) {}
+    Repeat(Action* action, int times) : FiniteAction(length(action, times)), mAction(action), mTimes(times) {}
 
     void begin(Node* node) override
     {
-        Action::begin(node);
+        FiniteAction::begin(node);
         mLeft = mTimes;
         mCarried = 0;
         mBegun = false;
@@ -355,6 +369,22 @@ public:
         }
         return dt;
     }
+    void at(float progress) override
+    {
+        auto* round = dynamic_cast<FiniteAction*>(mAction.get());
+        while (round && mLeft > 0) {
+            if (!std::exchange(mBegun, true))
+                round->begin(mNode);
+            const float part = progress * static_cast<float>(mTimes) - static_cast<float>(mTimes - mLeft);
+            if (part < 1 || mLeft == 1)
+                return round->at(part);
+            round->at(1);
+            if (gStopped)
+                return;
+            mBegun = false;
+            --mLeft;
+        }
+    }
 
 private:
     static float length(const Action* action, int times)
@@ -368,9 +398,13 @@ private:
     bool mBegun = false;
 };
 
-class Eased : public FiniteAction {
+class Eased : public FiniteAction
+{
 public:
-    Eased(FiniteAction* action, std::function<float(float)> curve) : FiniteAction(action->duration()), mAction(action), mCurve(std::move(curve)) {}
+    Eased(FiniteAction* action, std::function<float(float)> curve)
+        : FiniteAction(action->duration()), mAction(action), mCurve(std::move(curve))
+    {
+    }
     void begin(Node* node) override
     {
         FiniteAction::begin(node);
@@ -392,13 +426,15 @@ Action* eased(Action* action, std::function<float(float)> curve)
 }
 
 template <class Value, class Target = Node>
-Action* change(float seconds, Value to, typename Change<Value, Target>::Read read, typename Change<Value, Target>::Write write)
+Action* change(float seconds, Value to, typename Change<Value, Target>::Read read,
+               typename Change<Value, Target>::Write write)
 {
     return create<Change<Value, Target>>(seconds, to, read, write);
 }
 } // namespace
 
-namespace act {
+namespace act
+{
 Action* wait(float seconds)
 {
     return create<Wait>(finite(seconds));
@@ -422,14 +458,20 @@ Action* blink(float seconds, int times)
 Action* fadeIn(float seconds)
 {
     // A node that can be seen fully starts from nothing; one that is already on its way goes on from there.
-    return change<float>(seconds, 255, [](Node& node) { return node.opacity() == 255 ? 0.0f : float(node.opacity()); },
-        [](Node& node, const float& from, const float& to, float progress) { node.setOpacity(channel(mix(from, to, progress))); });
+    return change<float>(
+        seconds, 255, [](Node& node) { return node.opacity() == 255 ? 0.0f : float(node.opacity()); },
+        [](Node& node, const float& from, const float& to, float progress) {
+            node.setOpacity(channel(mix(from, to, progress)));
+        });
 }
 
 Action* fadeTo(float seconds, int opacity)
 {
-    return change<float>(seconds, float(opacity), [](Node& node) { return float(node.opacity()); },
-        [](Node& node, const float& from, const float& to, float progress) { node.setOpacity(channel(mix(from, to, progress))); });
+    return change<float>(
+        seconds, float(opacity), [](Node& node) { return float(node.opacity()); },
+        [](Node& node, const float& from, const float& to, float progress) {
+            node.setOpacity(channel(mix(from, to, progress)));
+        });
 }
 
 Action* fadeOut(float seconds)
@@ -439,29 +481,35 @@ Action* fadeOut(float seconds)
 
 Action* tintTo(float seconds, Color color)
 {
-    return change<Tint>(seconds, { float(color.r), float(color.g), float(color.b) }, readColor,
-        [](Node& node, const Tint& from, const Tint& to, float progress) {
-            node.setColor({ channel(mix(from.r, to.r, progress)), channel(mix(from.g, to.g, progress)), channel(mix(from.b, to.b, progress)) });
-        });
+    return change<Tint>(seconds, {float(color.r), float(color.g), float(color.b)}, readColor,
+                        [](Node& node, const Tint& from, const Tint& to, float progress) {
+                            node.setColor({channel(mix(from.r, to.r, progress)), channel(mix(from.g, to.g, progress)),
+                                           channel(mix(from.b, to.b, progress))});
+                        });
 }
 
 Action* tintBy(float seconds, int r, int g, int b)
 {
-    return change<Tint>(seconds, { float(r), float(g), float(b) }, readColor,
-        [](Node& node, const Tint& from, const Tint& by, float progress) {
-            node.setColor({ channel(from.r + by.r * progress), channel(from.g + by.g * progress), channel(from.b + by.b * progress) });
-        });
+    return change<Tint>(seconds, {float(r), float(g), float(b)}, readColor,
+                        [](Node& node, const Tint& from, const Tint& by, float progress) {
+                            node.setColor({channel(from.r + by.r * progress), channel(from.g + by.g * progress),
+                                           channel(from.b + by.b * progress)});
+                        });
 }
 
 Action* moveTo(float seconds, Point position)
 {
-    return change<Point>(seconds, position, [](Node& node) { return node.position(); },
-        [](Node& node, const Point& from, const Point& to, float progress) { node.setPosition(from + (to - from) * progress); });
+    return change<Point>(
+        seconds, position, [](Node& node) { return node.position(); },
+        [](Node& node, const Point& from, const Point& to, float progress) {
+            node.setPosition(from + (to - from) * progress);
+        });
 }
 
 Action* moveBy(float seconds, Point distance)
 {
-    return change<Point>(seconds, distance, [](Node& node) { return node.position(); },
+    return change<Point>(
+        seconds, distance, [](Node& node) { return node.position(); },
         [](Node& node, const Point& from, const Point& by, float progress) { node.setPosition(from + by * progress); });
 }
 
@@ -472,19 +520,24 @@ Action* scaleTo(float seconds, float scale)
 
 Action* scaleTo(float seconds, float x, float y)
 {
-    return change<Point>(seconds, { x, y }, readScale,
-        [](Node& node, const Point& from, const Point& to, float progress) { node.setScale(mix(from.x, to.x, progress), mix(from.y, to.y, progress)); });
+    return change<Point>(seconds, {x, y}, readScale,
+                         [](Node& node, const Point& from, const Point& to, float progress) {
+                             node.setScale(mix(from.x, to.x, progress), mix(from.y, to.y, progress));
+                         });
 }
 
 Action* scaleBy(float seconds, float factor)
 {
-    return change<Point>(seconds, { factor, factor }, readScale,
-        [](Node& node, const Point& from, const Point& by, float progress) { node.setScale(from.x * mix(1, by.x, progress), from.y * mix(1, by.y, progress)); });
+    return change<Point>(seconds, {factor, factor}, readScale,
+                         [](Node& node, const Point& from, const Point& by, float progress) {
+                             node.setScale(from.x * mix(1, by.x, progress), from.y * mix(1, by.y, progress));
+                         });
 }
 
 Action* rotateTo(float seconds, float degrees)
 {
-    return change<float>(seconds, degrees, [](Node& node) { return std::fmod(node.rotation(), 360.0f); },
+    return change<float>(
+        seconds, degrees, [](Node& node) { return std::fmod(node.rotation(), 360.0f); },
         [](Node& node, const float& from, const float& to, float progress) {
             float way = std::fmod(to - from, 360.0f);
             if (way > 180)
@@ -497,7 +550,8 @@ Action* rotateTo(float seconds, float degrees)
 
 Action* rotateBy(float seconds, float degrees)
 {
-    return change<float>(seconds, degrees, [](Node& node) { return node.rotation(); },
+    return change<float>(
+        seconds, degrees, [](Node& node) { return node.rotation(); },
         [](Node& node, const float& from, const float& by, float progress) { node.setRotation(from + by * progress); });
 }
 
@@ -508,17 +562,20 @@ Action* place(Point position)
 
 Action* progressTo(float seconds, float percent)
 {
-    return change<float, Progress>(seconds, percent, [](Progress& progress) { return progress.percent(); },
-        [](Progress& progress, const float& from, const float& to, float part) { progress.setPercent(mix(from, to, part)); });
+    return change<float, Progress>(
+        seconds, percent, [](Progress& progress) { return progress.percent(); },
+        [](Progress& progress, const float& from, const float& to, float part) {
+            progress.setPercent(mix(from, to, part));
+        });
 }
 
 Action* progressFromTo(float seconds, float from, float to)
 {
-    return sequence({ create<Instant>([from](Node* node) {
-                          if (auto* progress = dynamic_cast<Progress*>(node))
-                              progress->setPercent(from);
-                      }),
-        progressTo(seconds, to) });
+    return sequence({create<Instant>([from](Node* node) {
+                         if (auto* progress = dynamic_cast<Progress*>(node))
+                             progress->setPercent(from);
+                     }),
+                     progressTo(seconds, to)});
 }
 
 Action* animate(FrameAnimation animation)
@@ -573,7 +630,8 @@ Action* easeOut(Action* action, float rate)
 
 Action* easeInOut(Action* action, float rate)
 {
-    return eased(action, [rate](float t) { return t < 0.5f ? std::pow(2 * t, rate) / 2 : 1 - std::pow(2 * (1 - t), rate) / 2; });
+    return eased(
+        action, [rate](float t) { return t < 0.5f ? std::pow(2 * t, rate) / 2 : 1 - std::pow(2 * (1 - t), rate) / 2; });
 }
 
 Action* ease(Action* action, Curve curve)
@@ -588,21 +646,33 @@ float curveAt(Curve curve, float t)
     constexpr float kBack = 1.70158f, kBackBoth = kBack * 1.525f, kPeriod = 0.3f, kPeriodBoth = 0.45f;
     const float both = 2 * t - 1; // -1..1, for the curves that are slow at both ends
     switch (curve) {
-    case Curve::Linear: return t;
-    case Curve::ExponentialIn: return std::exp2(10 * (t - 1));
-    case Curve::ExponentialOut: return 1 - std::exp2(-10 * t);
-    case Curve::ExponentialInOut: return both < 0 ? std::exp2(10 * both) / 2 : 1 - std::exp2(-10 * both) / 2;
-    case Curve::SineIn: return 1 - std::cos(t * kPi / 2);
-    case Curve::SineOut: return std::sin(t * kPi / 2);
-    case Curve::SineInOut: return (1 - std::cos(t * kPi)) / 2;
-    case Curve::BackIn: return t * t * ((kBack + 1) * t - kBack);
-    case Curve::BackOut: return (t - 1) * (t - 1) * ((kBack + 1) * (t - 1) + kBack) + 1;
+    case Curve::Linear:
+        return t;
+    case Curve::ExponentialIn:
+        return std::exp2(10 * (t - 1));
+    case Curve::ExponentialOut:
+        return 1 - std::exp2(-10 * t);
+    case Curve::ExponentialInOut:
+        return both < 0 ? std::exp2(10 * both) / 2 : 1 - std::exp2(-10 * both) / 2;
+    case Curve::SineIn:
+        return 1 - std::cos(t * kPi / 2);
+    case Curve::SineOut:
+        return std::sin(t * kPi / 2);
+    case Curve::SineInOut:
+        return (1 - std::cos(t * kPi)) / 2;
+    case Curve::BackIn:
+        return t * t * ((kBack + 1) * t - kBack);
+    case Curve::BackOut:
+        return (t - 1) * (t - 1) * ((kBack + 1) * (t - 1) + kBack) + 1;
     case Curve::BackInOut: {
         const float s = both < 0 ? 2 * t : 2 * t - 2;
-        return both < 0 ? s * s * ((kBackBoth + 1) * s - kBackBoth) / 2 : s * s * ((kBackBoth + 1) * s + kBackBoth) / 2 + 1;
+        return both < 0 ? s * s * ((kBackBoth + 1) * s - kBackBoth) / 2
+                        : s * s * ((kBackBoth + 1) * s + kBackBoth) / 2 + 1;
     }
-    case Curve::ElasticIn: return -std::exp2(10 * (t - 1)) * std::sin((t - 1 - kPeriod / 4) * 2 * kPi / kPeriod);
-    case Curve::ElasticOut: return std::exp2(-10 * t) * std::sin((t - kPeriod / 4) * 2 * kPi / kPeriod) + 1;
+    case Curve::ElasticIn:
+        return -std::exp2(10 * (t - 1)) * std::sin((t - 1 - kPeriod / 4) * 2 * kPi / kPeriod);
+    case Curve::ElasticOut:
+        return std::exp2(-10 * t) * std::sin((t - kPeriod / 4) * 2 * kPi / kPeriod) + 1;
     case Curve::ElasticInOut: {
         const float wave = std::sin((both - kPeriodBoth / 4) * 2 * kPi / kPeriodBoth);
         return both < 0 ? -std::exp2(10 * both) * wave / 2 : std::exp2(-10 * both) * wave / 2 + 1;
@@ -623,7 +693,7 @@ Actions& actions()
 void Actions::add(Node* node, Action* action)
 {
     if (node && action)
-        mEntries.push_back({ node, action });
+        mEntries.push_back({node, action});
 }
 
 void Actions::drop(Entry& entry)
@@ -651,7 +721,8 @@ void Actions::removeAll(Node* node)
 
 bool Actions::has(const Node* node) const
 {
-    return std::any_of(mEntries.begin(), mEntries.end(), [&](const Entry& entry) { return !entry.dropped && entry.node == node; });
+    return std::any_of(mEntries.begin(), mEntries.end(),
+                       [&](const Entry& entry) { return !entry.dropped && entry.node == node; });
 }
 
 void Actions::sweep()

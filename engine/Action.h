@@ -10,7 +10,8 @@
 class Node;
 
 /// Something that changes a node over time. Start values are taken when its turn comes.
-class Action : public Object {
+class Action : public Object
+{
 public:
     explicit Action(float duration) : mDuration(duration) {}
     /// Seconds; negative, infinite and not-a-number ones count as 0. Endless actions say `kEndless`.
@@ -27,7 +28,8 @@ protected:
 };
 
 /// An action that depends only on how far it has come; these can be eased.
-class FiniteAction : public Action {
+class FiniteAction : public Action
+{
 public:
     using Action::Action;
     float advance(float dt) override;
@@ -47,7 +49,8 @@ struct FrameAnimation {
 };
 
 /// Makers of actions: node->run(act::sequence({ act::wait(1), act::fadeOut(0.3f), act::call(this, &Popup::close) })).
-namespace act {
+namespace act
+{
 Action* wait(float seconds);
 Action* show();
 Action* hide();
@@ -73,8 +76,14 @@ Action* progressFromTo(float seconds, float from, float to);
 Action* animate(FrameAnimation animation);
 Action* callBack(const Callback<>& callback);
 Action* callBack(const Callback<Node*>& callback);
-template <class T, class C> Action* call(T* target, void (C::*method)()) { return callBack(Callback<>(target, method)); }
-template <class T, class C> Action* call(T* target, void (C::*method)(Node*)) { return callBack(Callback<Node*>(target, method)); }
+template <class T, class C> Action* call(T* target, void (C::*method)())
+{
+    return callBack(Callback<>(target, method));
+}
+template <class T, class C> Action* call(T* target, void (C::*method)(Node*))
+{
+    return callBack(Callback<Node*>(target, method));
+}
 Action* removeSelf(bool cleanUp = true);
 
 Action* sequence(std::vector<Action*> steps);
@@ -88,10 +97,18 @@ Action* easeOut(Action* action, float rate);
 Action* easeInOut(Action* action, float rate);
 enum class Curve {
     Linear,
-    ExponentialIn, ExponentialOut, ExponentialInOut,
-    SineIn, SineOut, SineInOut,
-    BackIn, BackOut, BackInOut,
-    ElasticIn, ElasticOut, ElasticInOut,
+    ExponentialIn,
+    ExponentialOut,
+    ExponentialInOut,
+    SineIn,
+    SineOut,
+    SineInOut,
+    BackIn,
+    BackOut,
+    BackInOut,
+    ElasticIn,
+    ElasticOut,
+    ElasticInOut,
 };
 Action* ease(Action* action, Curve curve);
 /// The curve's value at 0..1, for timelines and for code that moves things itself.
@@ -99,7 +116,8 @@ float curveAt(Curve curve, float progress);
 } // namespace act
 
 /// Runs the actions of all nodes, once a frame.
-class Actions {
+class Actions
+{
 public:
     void add(Node* node, Action* action);
     void remove(Node* node, Action* action);

@@ -14,7 +14,8 @@
 
 #include <SDL.h>
 
-namespace {
+namespace
+{
 constexpr float kFrame = 1 / 60.0f;
 /// A longer gap was no slow frame: something was loaded, or a call blocked.
 constexpr float kHeldUp = 0.25f;
@@ -53,8 +54,8 @@ bool Engine::openPicture()
     SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
     const int width = static_cast<int>(mOptions.pixels.width), height = static_cast<int>(mOptions.pixels.height);
     if (mOptions.window && SDL_InitSubSystem(SDL_INIT_VIDEO) == 0) {
-        mWindow = SDL_CreateWindow(mOptions.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
-            SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | SDL_WINDOW_OPENGL);
+        mWindow = SDL_CreateWindow(mOptions.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width,
+                                   height, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | SDL_WINDOW_OPENGL);
         if (mWindow && renderer().open(mWindow, width, height)) {
             resize(windowPixels());
             return true;
@@ -137,12 +138,20 @@ void Engine::playVideo(const std::string& file, bool)
 void Engine::touch(TouchPhase phase, int id, float x, float y)
 {
     const float scale = director().pixelScale();
-    const Point at { x / scale, director().size().height - y / scale };
+    const Point at{x / scale, director().size().height - y / scale};
     switch (phase) {
-    case TouchPhase::Began: touches().began(id, at); break;
-    case TouchPhase::Moved: touches().moved(id, at); break;
-    case TouchPhase::Ended: touches().ended(id, at); break;
-    case TouchPhase::Cancelled: touches().cancelled(id); break;
+    case TouchPhase::Began:
+        touches().began(id, at);
+        break;
+    case TouchPhase::Moved:
+        touches().moved(id, at);
+        break;
+    case TouchPhase::Ended:
+        touches().ended(id, at);
+        break;
+    case TouchPhase::Cancelled:
+        touches().cancelled(id);
+        break;
     }
 }
 
@@ -175,7 +184,11 @@ void Engine::resume()
 
 void Engine::resize(Size pixels)
 {
+    if (pixels.width < 1 || pixels.height < 1)
+        return;
     director().setPixels(pixels);
+    if (mApplication)
+        mApplication->resized(pixels);
 }
 
 // --- The window's loop ---
@@ -216,7 +229,7 @@ Size Engine::windowPixels() const
     int width = 0, height = 0;
     if (renderer().isOpen())
         SDL_GetRendererOutputSize(renderer().handle(), &width, &height);
-    return { static_cast<float>(width), static_cast<float>(height) };
+    return {static_cast<float>(width), static_cast<float>(height)};
 }
 
 void Engine::handle(const SDL_Event& event)
@@ -230,13 +243,15 @@ void Engine::handle(const SDL_Event& event)
     auto mouse = [&](int x, int y) {
         int width = 0, height = 0;
         SDL_GetWindowSize(mWindow, &width, &height);
-        return Point { static_cast<float>(x) * pixels.width / static_cast<float>(std::max(width, 1)),
-            static_cast<float>(y) * pixels.height / static_cast<float>(std::max(height, 1)) };
+        return Point{static_cast<float>(x) * pixels.width / static_cast<float>(std::max(width, 1)),
+                     static_cast<float>(y) * pixels.height / static_cast<float>(std::max(height, 1))};
     };
     auto finger = [&] { return static_cast<int>(event.tfinger.fingerId & 0xffff) + 1; };
 
     switch (event.type) {
-    case SDL_QUIT: director().end(); break;
+    case SDL_QUIT:
+        director().end();
+        break;
     case SDL_MOUSEBUTTONDOWN:
     case SDL_MOUSEBUTTONUP:
         if (event.button.button == SDL_BUTTON_LEFT) {
@@ -253,18 +268,33 @@ void Engine::handle(const SDL_Event& event)
     case SDL_MOUSEWHEEL: {
         constexpr float kNotch = 60;
         const Point at = mouse(event.wheel.mouseX, event.wheel.mouseY) * (1 / director().pixelScale());
-        touches().wheel({ at.x, director().size().height - at.y }, { -event.wheel.preciseX * kNotch, -event.wheel.preciseY * kNotch });
+        touches().wheel({at.x, director().size().height - at.y},
+                        {-event.wheel.preciseX * kNotch, -event.wheel.preciseY * kNotch});
         break;
     }
-    case SDL_FINGERDOWN: tell(TouchPhase::Began, finger(), event.tfinger.x * pixels.width, event.tfinger.y * pixels.height); break;
-    case SDL_FINGERUP: tell(TouchPhase::Ended, finger(), event.tfinger.x * pixels.width, event.tfinger.y * pixels.height); break;
-    case SDL_FINGERMOTION: move(finger(), event.tfinger.x * pixels.width, event.tfinger.y * pixels.height); break;
+    case SDL_FINGERDOWN:
+        tell(TouchPhase::Began, finger(), event.tfinger.x * pixels.width, event.tfinger.y * pixels.height);
+        break;
+    case SDL_FINGERUP:
+        tell(TouchPhase::Ended, finger(), event.tfinger.x * pixels.width, event.tfinger.y * pixels.height);
+        break;
+    case SDL_FINGERMOTION:
+        move(finger(), event.tfinger.x * pixels.width, event.tfinger.y * pixels.height);
+        break;
     case SDL_KEYDOWN:
     case SDL_TEXTINPUT:
-    case SDL_TEXTEDITING: handleKey(event); break;
-    case SDL_APP_WILLENTERBACKGROUND: pause(); break;
-    case SDL_APP_DIDENTERFOREGROUND: resume(); break;
-    case SDL_RENDER_DEVICE_RESET: textures().forgetPages(); break;
+    case SDL_TEXTEDITING:
+        handleKey(event);
+        break;
+    case SDL_APP_WILLENTERBACKGROUND:
+        pause();
+        break;
+    case SDL_APP_DIDENTERFOREGROUND:
+        resume();
+        break;
+    case SDL_RENDER_DEVICE_RESET:
+        textures().forgetPages();
+        break;
     case SDL_WINDOWEVENT:
         if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED)
             resize(windowPixels());
@@ -273,7 +303,8 @@ void Engine::handle(const SDL_Event& event)
         else if (event.window.event == SDL_WINDOWEVENT_RESTORED || event.window.event == SDL_WINDOWEVENT_SHOWN)
             resume();
         break;
-    default: break;
+    default:
+        break;
     }
 }
 

@@ -10,22 +10,26 @@ struct SDL_Window;
 union SDL_Event;
 
 /// The game's own steps at launch, on the way to the background and back, and at the end.
-class Application {
+class Application
+{
 public:
     virtual ~Application() = default;
     virtual bool launched() = 0;
     virtual void background() = 0;
     virtual void foreground() = 0;
     virtual void ended() = 0;
+    /// The window has got that many pixels: the moment to pick another design area.
+    virtual void resized(Size pixels) {}
 };
 
 /// What a window, a phone or a test drives the game with.
-class Engine {
+class Engine
+{
 public:
     struct Options {
-        Size pixels { 1136, 640 };
+        Size pixels{1136, 640};
         bool draws = true;
-        bool window = true;        // off screen otherwise, and where there is no display
+        bool window = true; // off screen otherwise, and where there is no display
         std::string title;
     };
 
@@ -61,7 +65,7 @@ private:
     bool pumpEvents();
     void handle(const SDL_Event& event);
     void handleKey(const SDL_Event& event);
-    void move(int id, float x, float y) { mMoves[id] = { x, y }; }
+    void move(int id, float x, float y) { mMoves[id] = {x, y}; }
     void tellMoves();
     float secondsSinceLastFrame();
     Size windowPixels() const;

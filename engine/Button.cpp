@@ -94,10 +94,14 @@ Button::Button()
 int Button::slot(int state)
 {
     switch (state) {
-    case Highlighted: return 1;
-    case Disabled: return 2;
-    case Selected: return 3;
-    default: return 0;
+    case Highlighted:
+        return 1;
+    case Disabled:
+        return 2;
+    case Selected:
+        return 3;
+    default:
+        return 0;
     }
 }
 
@@ -116,7 +120,7 @@ void Button::setTitle(const std::string& text, int state)
 
 void Button::setTitles(const std::string& text)
 {
-    for (const int state : { Normal, Highlighted, Disabled, Selected })
+    for (const int state : {Normal, Highlighted, Disabled, Selected})
         if (state == Normal || mTitles[slot(state)])
             setTitle(text, state);
 }
@@ -174,7 +178,7 @@ void Button::layOut()
         size = label->contentSize();
     if (const NinePatch* patch = background(state())) {
         const Rect& picture = patch->frame().rect;
-        size = { std::max(size.width, picture.width), std::max(size.height, picture.height) };
+        size = {std::max(size.width, picture.width), std::max(size.height, picture.height)};
     }
     if (mPreferredSize.width > 0)
         size.width = mPreferredSize.width;
@@ -182,7 +186,7 @@ void Button::layOut()
         size.height = mPreferredSize.height;
     Node::setContentSize(size);
 
-    const Point middle { size.width / 2, size.height / 2 };
+    const Point middle{size.width / 2, size.height / 2};
     for (const Ref<NinePatch>& patch : mBackgrounds) {
         if (!patch)
             continue;

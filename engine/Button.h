@@ -17,7 +17,8 @@ enum class ControlEvent : int { None = 0, TouchUpInside = 32, ValueChanged = 256
 using ControlHandler = Callback<Object*, ControlEvent>;
 
 /// Shared by buttons and sliders: enabled, highlighted, selected, and the handler.
-class Control : public Layer {
+class Control : public Layer
+{
 public:
     enum State : int { Normal = 1, Highlighted = 2, Disabled = 4, Selected = 8 };
 
@@ -51,7 +52,7 @@ protected:
     bool takesTouches() const;
     virtual void stateChanged() {}
 
-    Parts mParts { this };
+    Parts mParts{this};
     Weak<Touch> mTouch; // the one that holds it; further fingers are swallowed and ignored
 
 private:
@@ -60,7 +61,8 @@ private:
 };
 
 /// A button with a title and a stretched background for each state. Its own parts are not among its children.
-class Button : public Control {
+class Button : public Control
+{
 public:
     Button();
 

@@ -10,7 +10,8 @@
 ///
 /// The target is weak: once it is gone, calling does nothing. `holding()` gives one that keeps its target alive for
 /// as long as the callback itself lives.
-template <class... Args> class Callback {
+template <class... Args> class Callback
+{
 public:
     Callback() = default;
     Callback(std::nullptr_t) {}
@@ -60,8 +61,9 @@ public:
 
     bool operator==(const Callback& other) const
     {
-        return mTarget.get() == other.mTarget.get() && mCall == other.mCall && mCode == other.mCode
-            && std::memcmp(mMethod, other.mMethod, sizeof(mMethod)) == 0;
+        // Not by `mCall`: it differs with the type of the pointer that the target was given by.
+        return mTarget.get() == other.mTarget.get() && mSelf == other.mSelf && mCode == other.mCode &&
+               std::memcmp(mMethod, other.mMethod, sizeof(mMethod)) == 0;
     }
 
 private:

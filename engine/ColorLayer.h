@@ -3,7 +3,8 @@
 #include "engine/Layer.h"
 
 /// A plain area of one colour.
-class ColorLayer : public Layer {
+class ColorLayer : public Layer
+{
 public:
     ColorLayer();
     ColorLayer(Color color, int opacity);

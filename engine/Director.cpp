@@ -3,6 +3,7 @@
 #include "engine/Action.h"
 #include "engine/Http.h"
 #include "engine/MainQueue.h"
+#include "engine/Refit.h"
 #include "engine/Touches.h"
 
 #include <algorithm>
@@ -52,13 +53,11 @@ void Director::push(Scene* scene)
 
 void Director::pop()
 {
-    if (mStack.size() <= 1) {
-        end();
+    mChanged = true;
+    if (mStack.empty())
         return;
-    }
     mLeaving.push_back(mStack.back());
     mStack.pop_back();
-    mChanged = true;
 }
 
 void Director::popToRoot()
@@ -76,6 +75,8 @@ void Director::applyChanges()
 {
     if (!std::exchange(mChanged, false))
         return;
+    if (mStack.empty()) // the last scene stays for the last frame
+        return end();
     const Ref<Scene> old = mRunning;
     auto top = [&] { return mStack.empty() ? Ref<Scene>() : mStack.back(); };
     if (old && old != top())
@@ -110,14 +111,18 @@ void Director::setPixels(Size pixels)
 void Director::fit()
 {
     if (mPolicy == FitPolicy::FixedWidth)
-        mSize = { mDesign.width, mDesign.width * mPixels.height / mPixels.width };
+        mSize = {mDesign.width, mDesign.width * mPixels.height / mPixels.width};
     else
-        mSize = { mDesign.height * mPixels.width / mPixels.height, mDesign.height };
+        mSize = {mDesign.height * mPixels.width / mPixels.height, mDesign.height};
+    for (const Ref<Scene>& scene : mStack)
+        refit(*scene, mSize);
 }
 
 void Director::frame(float dt, const std::function<void()>& draw)
 {
+    mainScheduler().mFrameBegun = true;
     applyChanges();
+    mainScheduler().mFrameBegun = false;
     mainScheduler().tick(dt);
     actions().tick(dt);
     touches().deliver();

@@ -6,7 +6,8 @@
 #include <vector>
 
 /// The root of what is on stage. Its tag is data: it names the kind of scene.
-class Scene : public Node {
+class Scene : public Node
+{
 public:
     Scene();
     /// A scene that holds one screen.
@@ -16,7 +17,8 @@ public:
 enum class FitPolicy { FixedWidth, FixedHeight };
 
 /// Which scene is on stage, and the order of a frame.
-class Director {
+class Director
+{
 public:
     /// The scene on stage; while an exchange is under way still the old one.
     Scene* running() const { return mRunning; }
@@ -34,7 +36,7 @@ public:
 
     /// Points after fitting the design area to the window; origin (0, 0).
     Size size() const { return mSize; }
-    /// Fits the design area to a window of so many pixels.
+    /// The design area is fitted to the window's pixels; the scenes follow when that changes its size.
     void setDesign(Size design, FitPolicy policy);
     void setPixels(Size pixels);
     Size pixels() const { return mPixels; }
@@ -50,10 +52,10 @@ private:
     void applyChanges();
     void fit();
 
-    std::vector<Ref<Scene>> mStack;   // as it will be
+    std::vector<Ref<Scene>> mStack; // as it will be
     Ref<Scene> mRunning;
     std::vector<Ref<Scene>> mLeaving; // off the stack, still to be cleaned up
-    Size mDesign { 1136, 640 }, mPixels { 1136, 640 }, mSize { 1136, 640 };
+    Size mDesign{1136, 640}, mPixels{1136, 640}, mSize{1136, 640};
     FitPolicy mPolicy = FitPolicy::FixedWidth;
     bool mChanged = false;
     bool mEnding = false;
@@ -62,5 +64,11 @@ private:
 Director& director();
 
 /// The running scene, or null.
-inline Scene* runningScene() { return director().running(); }
-inline Size windowSize() { return director().size(); }
+inline Scene* runningScene()
+{
+    return director().running();
+}
+inline Size windowSize()
+{
+    return director().size();
+}

@@ -6,7 +6,8 @@
 #include <sstream>
 #include <unordered_map>
 
-namespace {
+namespace
+{
 std::unordered_map<std::string, std::string>& resolvedNames()
 {
     static std::unordered_map<std::string, std::string> names;

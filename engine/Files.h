@@ -7,7 +7,8 @@
 
 /// The game's files: what ships with it, what was unpacked later, and the folder it may write to.
 /// Names are case-sensitive; full paths work wherever names do.
-class Files {
+class Files
+{
 public:
     /// The folder that the game may write to; ends in "/".
     const std::string& writablePath() const { return mWritablePath; }

@@ -8,11 +8,13 @@
 
 #include <cmath>
 
-namespace {
+namespace
+{
 /// Where the fonts are: what ships with the game, a Linux desktop, a phone. Each holds all five scripts.
 constexpr const char* kFiles[][3] = {
-    { "fonts/regular.ttf", "/usr/share/fonts/opentype/noto/NotoSansCJK-Regular.ttc", "/system/fonts/NotoSansCJK-Regular.ttc" },
-    { "fonts/bold.ttf", "/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc", "/system/fonts/NotoSansCJK-Bold.ttc" },
+    {"fonts/regular.ttf", "/usr/share/fonts/opentype/noto/NotoSansCJK-Regular.ttc",
+     "/system/fonts/NotoSansCJK-Regular.ttc"},
+    {"fonts/bold.ttf", "/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc", "/system/fonts/NotoSansCJK-Bold.ttc"},
 };
 constexpr int kMeasureSize = 1000;
 /// Glyphs are drawn this much wider and then averaged: that places them to a quarter of a pixel and leaves their
@@ -24,22 +26,27 @@ constexpr int kPoints = 18; // with it a resolution of 1 is a quarter of a pixel
 struct Mask {
     int width = 0, height = 0;
     std::vector<uint8_t> cover;
-    uint8_t at(int x, int y) const { return x < 0 || y < 0 || x >= width || y >= height ? 0 : cover[static_cast<size_t>(y * width + x)]; }
+    uint8_t at(int x, int y) const
+    {
+        return x < 0 || y < 0 || x >= width || y >= height ? 0 : cover[static_cast<size_t>(y * width + x)];
+    }
 };
 
 /// Averages the columns of a wide glyph; the first one lies `from` quarters of a pixel right of the result's edge.
 Mask narrowed(const SDL_Surface* wide, int from)
 {
-    Mask mask { (from + wide->w + kWider - 1) / kWider, wide->h, {} };
+    Mask mask{(from + wide->w + kWider - 1) / kWider, wide->h, {}};
     mask.cover.resize(static_cast<size_t>(mask.width * mask.height));
     std::vector<int> sums(static_cast<size_t>(mask.width));
     for (int y = 0; y < wide->h; ++y) {
         std::fill(sums.begin(), sums.end(), 0);
-        const auto* row = reinterpret_cast<const uint32_t*>(static_cast<const uint8_t*>(wide->pixels) + y * wide->pitch);
+        const auto* row =
+            reinterpret_cast<const uint32_t*>(static_cast<const uint8_t*>(wide->pixels) + y * wide->pitch);
         for (int x = 0; x < wide->w; ++x)
             sums[static_cast<size_t>((x + from) / kWider)] += static_cast<int>(row[x] >> 24);
         for (int x = 0; x < mask.width; ++x)
-            mask.cover[static_cast<size_t>(y * mask.width + x)] = static_cast<uint8_t>(sums[static_cast<size_t>(x)] / kWider);
+            mask.cover[static_cast<size_t>(y * mask.width + x)] =
+                static_cast<uint8_t>(sums[static_cast<size_t>(x)] / kWider);
     }
     return mask;
 }
@@ -48,17 +55,20 @@ Mask narrowed(const SDL_Surface* wide, int from)
 Mask grown(const Mask& mask, float radius)
 {
     const int margin = static_cast<int>(std::ceil(radius));
-    Mask result { mask.width + 2 * margin, mask.height + 2 * margin, {} };
+    Mask result{mask.width + 2 * margin, mask.height + 2 * margin, {}};
     result.cover.resize(static_cast<size_t>(result.width * result.height));
     for (int dy = -margin; dy <= margin; ++dy)
         for (int dx = -margin; dx <= margin; ++dx) {
-            const float reach = std::clamp(radius + 0.5f - std::hypot(static_cast<float>(dx), static_cast<float>(dy)), 0.0f, 1.0f);
+            const float reach =
+                std::clamp(radius + 0.5f - std::hypot(static_cast<float>(dx), static_cast<float>(dy)), 0.0f, 1.0f);
             if (reach == 0)
                 continue;
             for (int y = 0; y < mask.height; ++y)
                 for (int x = 0; x < mask.width; ++x) {
                     uint8_t& to = result.cover[static_cast<size_t>((y + dy + margin) * result.width + x + dx + margin)];
-                    to = std::max(to, static_cast<uint8_t>(static_cast<float>(mask.cover[static_cast<size_t>(y * mask.width + x)]) * reach));
+                    to = std::max(to,
+                                  static_cast<uint8_t>(
+                                      static_cast<float>(mask.cover[static_cast<size_t>(y * mask.width + x)]) * reach));
                 }
         }
     return result;
@@ -83,7 +93,7 @@ Glyph glyphOf(const Mask& mask, int left, int top)
             const uint32_t cover = mask.at(x, y);
             pixels.push_back(renderer().isPremultiplied() ? cover * 0x01010101u : cover << 24 | 0xffffff);
         }
-    return { textures().loose(x1 - x0 + 1, y1 - y0 + 1, pixels.data()), left + x0, top - y0 };
+    return {textures().loose(x1 - x0 + 1, y1 - y0 + 1, pixels.data()), left + x0, top - y0};
 }
 } // namespace
 
@@ -129,11 +139,13 @@ Fonts::Typeface& Fonts::open(Face face)
             continue;
         if (TTF_Font* font = TTF_OpenFont(path.c_str(), kMeasureSize)) {
             TTF_SetFontHinting(font, TTF_HINTING_NONE);
-            typeface.files.push_back({ font, nullptr, 0 });
+            typeface.files.push_back({font, nullptr, 0});
             TTF_Font* drawing = TTF_OpenFont(path.c_str(), kPoints);
             typeface.files.back().draws = drawing;
             if (drawing)
                 TTF_SetFontHinting(drawing, TTF_HINTING_LIGHT);
+        } else {
+            logLine("The font %s can't be read", name);
         }
     }
     if (typeface.files.empty())
@@ -163,8 +175,9 @@ float Fonts::advance(Face face, char32_t character)
 
 const Glyph& Fonts::glyph(const Look& look, char32_t character, int phase)
 {
-    const uint64_t key = static_cast<uint64_t>(character) | static_cast<uint64_t>(look.face) << 21 | static_cast<uint64_t>(phase) << 23
-        | static_cast<uint64_t>(look.size & 0xffff) << 26 | static_cast<uint64_t>(look.outline & 0xff) << 42;
+    const uint64_t key = static_cast<uint64_t>(character) | static_cast<uint64_t>(look.face) << 21 |
+                         static_cast<uint64_t>(phase) << 23 | static_cast<uint64_t>(look.size & 0xffff) << 26 |
+                         static_cast<uint64_t>(look.outline & 0xff) << 42;
     const auto known = mGlyphs.find(key);
     return known != mGlyphs.end() ? known->second : mGlyphs[key] = draw(look, character, phase);
 }
@@ -175,10 +188,11 @@ Glyph Fonts::draw(const Look& look, char32_t character, int phase)
     if (!file || !file->draws || look.size <= 0)
         return {};
     if (std::exchange(file->size, look.size) != look.size)
-        TTF_SetFontSizeDPI(file->draws, kPoints, static_cast<unsigned>(look.size * kWider), static_cast<unsigned>(look.size));
+        TTF_SetFontSizeDPI(file->draws, kPoints, static_cast<unsigned>(look.size * kWider),
+                           static_cast<unsigned>(look.size));
     int left = 0, top = 0;
     TTF_GlyphMetrics32(file->draws, character, &left, nullptr, nullptr, &top, nullptr);
-    SDL_Surface* wide = TTF_RenderGlyph32_Blended(file->draws, character, { 255, 255, 255, 255 });
+    SDL_Surface* wide = TTF_RenderGlyph32_Blended(file->draws, character, {255, 255, 255, 255});
     if (!wide)
         return {};
     // The picture begins at the pen, or where the glyph reaches left of it; its rows at the font's ascent or higher.
@@ -196,7 +210,8 @@ Glyph Fonts::draw(const Look& look, char32_t character, int phase)
 
 void Fonts::dropUnused()
 {
-    std::erase_if(mGlyphs, [](const auto& entry) { return entry.second.picture && entry.second.picture->references() == 1; });
+    std::erase_if(mGlyphs,
+                  [](const auto& entry) { return entry.second.picture && entry.second.picture->references() == 1; });
 }
 
 void Fonts::clear()

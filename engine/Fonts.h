@@ -14,12 +14,13 @@ std::u32string charactersOf(std::string_view text);
 
 /// One drawn character: its picture, and where that lies from the pen, in pixels.
 struct Glyph {
-    Ref<Texture> picture; // none for blanks
+    Ref<Texture> picture;  // none for blanks
     int left = 0, top = 0; // of the upper left corner; `top` counts upwards
 };
 
 /// Widths and pictures of the characters of all fonts. Where a font lacks a character the next one helps out.
-class Fonts {
+class Fonts
+{
 public:
     enum Face { Regular, Bold };
     static constexpr int kPhases = 4;

@@ -10,7 +10,8 @@
 #include <optional>
 #include <thread>
 
-namespace {
+namespace
+{
 /// What the thread gets: counted objects belong to the main thread.
 struct Transfer {
     bool posts = false;
@@ -67,7 +68,8 @@ void startCurl()
 }
 
 /// Carries out one transfer after the other on a thread of its own.
-class Courier {
+class Courier
+{
 public:
     ~Courier() { stop(); }
 
@@ -204,7 +206,7 @@ std::optional<Reply> nextReply()
     auto response = courier().takeResponse();
     if (!response)
         return std::nullopt;
-    Reply reply { desk().sent.front().reply, std::move(*response) };
+    Reply reply{desk().sent.front().reply, std::move(*response)};
     reply.response.tag = desk().sent.front().tag;
     desk().sent.pop_front();
     return reply;
@@ -226,8 +228,8 @@ void Http::send(HttpRequest request)
         desk().standIn(request);
         return;
     }
-    courier().add({ request.kind == HttpRequest::Kind::Post, request.address, request.body, desk().connectSeconds,
-        desk().readSeconds });
+    courier().add({request.kind == HttpRequest::Kind::Post, request.address, request.body, desk().connectSeconds,
+                   desk().readSeconds});
     desk().sent.push_back(std::move(request));
 }
 
@@ -274,7 +276,7 @@ void Http::answer(const HttpRequest& request, HttpResponse response)
         return;
     }
     desk().heldByStandIn = std::max(0, desk().heldByStandIn - 1);
-    desk().answered.push_back({ request.reply, std::move(response) });
+    desk().answered.push_back({request.reply, std::move(response)});
 }
 
 HttpResponse fetchNow(const std::string& address, int connectSeconds, int totalSeconds)
@@ -284,13 +286,13 @@ HttpResponse fetchNow(const std::string& address, int connectSeconds, int totalS
         HttpResponse response;
         response.error = "No answer";
         desk().now = &response;
-        desk().standIn({ .address = address });
+        desk().standIn({.address = address});
         desk().now = nullptr;
         return response;
     }
     startCurl();
     CURL* curl = curl_easy_init();
-    prepare(curl, { .address = address, .connectSeconds = connectSeconds, .totalSeconds = totalSeconds }, body);
+    prepare(curl, {.address = address, .connectSeconds = connectSeconds, .totalSeconds = totalSeconds}, body);
     const CURLcode code = curl_easy_perform(curl);
     HttpResponse response = result(curl, code, std::move(body));
     curl_easy_cleanup(curl);
@@ -301,8 +303,8 @@ std::string escapeQuery(const std::string& text)
 {
     std::string escaped;
     for (const unsigned char byte : text) {
-        const bool plain = (byte >= '0' && byte <= '9') || (byte >= 'A' && byte <= 'Z') || (byte >= 'a' && byte <= 'z')
-            || byte == '-' || byte == '.' || byte == '_' || byte == '~';
+        const bool plain = (byte >= '0' && byte <= '9') || (byte >= 'A' && byte <= 'Z') ||
+                           (byte >= 'a' && byte <= 'z') || byte == '-' || byte == '.' || byte == '_' || byte == '~';
         escaped += plain ? std::string(1, static_cast<char>(byte)) : format("%%%02X", byte);
     }
     return escaped;

@@ -8,7 +8,7 @@
 struct HttpResponse {
     bool succeeded = false; // the transfer went well and the status is 2xx
     int status = 0;
-    std::string error; // names no address
+    std::string error;        // names no address
     bool hostUnknown = false; // the server's name can't be resolved: mostly the device has no network
     std::string body;
     std::string tag;
@@ -25,7 +25,8 @@ struct HttpRequest {
 };
 
 /// Sends requests one at a time, in order, on a thread of its own; at most one response reaches the game each frame.
-class Http {
+class Http
+{
 public:
     void send(HttpRequest request);
     void setTimeouts(int connectSeconds, int readSeconds);

@@ -10,7 +10,8 @@ enum class AlignX { Left, Center, Right };
 enum class AlignY { Top, Center, Bottom };
 
 /// A text in any of the game's scripts. Its size is right as soon as the text is set.
-class Label : public Node {
+class Label : public Node
+{
 public:
     static constexpr float kDefaultSize = 20;
     /// Of the font size.
@@ -67,7 +68,8 @@ private:
     };
     void layOut();
     void print(float scale);
-    void drawPrints(const std::vector<Print>& prints, Renderer& renderer, const Transform& pixels, const Shade& shade) const;
+    void drawPrints(const std::vector<Print>& prints, Renderer& renderer, const Transform& pixels,
+                    const Shade& shade) const;
 
     std::string mText, mFontName, mDummy;
     std::vector<Line> mLines;
@@ -75,7 +77,7 @@ private:
     float mPrintScale = 0, mLastScale = 0; // 0: to be printed anew
     Size mDimensions;
     float mFontSize = kDefaultSize, mOutline = 0;
-    Color mOutlineColor { 0, 0, 0 };
+    Color mOutlineColor{0, 0, 0};
     Point mShadow;
     int mShadowOpacity = 0;
     AlignX mAlignX = AlignX::Center;

@@ -5,7 +5,8 @@
 
 /// A node that can take touches and the back key; as large as the window unless told otherwise. Buttons, menus, scroll
 /// views and text fields are layers too.
-class Layer : public Node {
+class Layer : public Node
+{
 public:
     Layer();
     ~Layer() override;

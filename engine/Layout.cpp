@@ -29,7 +29,8 @@ Node* Binder::find(const std::string& name)
 
 void Binder::wrongKind(const std::string& name, const Where& where)
 {
-    logLine("%s function:%s line:%d: %s is of another kind in the layout", where.file_name(), where.function_name(), static_cast<int>(where.line()), name.c_str());
+    logLine("%s function:%s line:%d: %s is of another kind in the layout", where.file_name(), where.function_name(),
+            static_cast<int>(where.line()), name.c_str());
 }
 
 void Binder::connect(const std::string& name, const ControlHandler& handler)
@@ -64,7 +65,8 @@ std::string Binder::numbered(const std::string& pattern, int number)
 
 // --- Classes, texts, files ---
 
-namespace {
+namespace
+{
 std::map<std::string, std::function<Node*()>>& makers()
 {
     static std::map<std::string, std::function<Node*()>> map;
@@ -81,7 +83,7 @@ std::function<std::string(const std::string&)> gTexts;
 
 std::string plainName(std::string name)
 {
-    for (const std::string_view ending : { ".ccbi", ".xml" })
+    for (const std::string_view ending : {".ccbi", ".xml"})
         if (name.ends_with(ending))
             name.resize(name.size() - ending.size());
     return name;
@@ -149,13 +151,14 @@ Node* readLayoutText(std::string_view text, Object* owner)
 
 // --- What the test of all layouts asks ---
 
-namespace {
+namespace
+{
 void addNeeds(const LayoutElement& element, const std::string& around, LayoutNeeds& needs)
 {
     if (!element.name.empty())
-        needs.names.push_back({ around, element.name, element.place });
+        needs.names.push_back({around, element.name, element.place});
     if (!element.handler.empty())
-        needs.handlers.push_back({ around, element.handler, element.place });
+        needs.handlers.push_back({around, element.handler, element.place});
     if (!element.className.empty())
         needs.classes.push_back(element.className);
     if (!element.nested.empty())
@@ -182,7 +185,8 @@ LayoutNeeds layoutNeeds(const std::string& name)
 
 // --- Finding and pressing ---
 
-namespace {
+namespace
+{
 bool isOfClass(const Node& node, const std::string& name)
 {
     int status = 0;

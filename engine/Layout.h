@@ -19,7 +19,8 @@
 ///     layout.button("onCloseButtonClicked", this, &Popup::onCloseButtonClicked);
 ///
 /// A member of the wrong kind is logged with its place in the source and stays null; an absent one is normal.
-class Binder {
+class Binder
+{
 public:
     using Where = std::source_location;
 
@@ -34,7 +35,8 @@ public:
 
     /// Rows of numbered members: "mIcon%d" from `first` on. An array is filled as far as it goes, a vector grows.
     template <class T, size_t Count>
-    void members(const std::string& pattern, std::array<Ref<T>, Count>& slots, int first = 0, Where where = Where::current())
+    void members(const std::string& pattern, std::array<Ref<T>, Count>& slots, int first = 0,
+                 Where where = Where::current())
     {
         for (size_t i = 0; i < Count; ++i)
             member(numbered(pattern, first + static_cast<int>(i)), slots[i], where);
@@ -52,7 +54,8 @@ public:
     }
 
     /// For buttons and sliders: (sender, event).
-    template <class T, class C> void button(const std::string& name, T* target, void (C::*method)(Object*, ControlEvent))
+    template <class T, class C>
+    void button(const std::string& name, T* target, void (C::*method)(Object*, ControlEvent))
     {
         connect(name, ControlHandler(target, method));
     }

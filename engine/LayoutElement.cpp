@@ -20,7 +20,8 @@ std::vector<std::string> splitLayoutText(const std::string& text, char separator
     return parts;
 }
 
-namespace {
+namespace
+{
 struct SideWord {
     const char* word;
     float part;
@@ -28,12 +29,9 @@ struct SideWord {
     int axis; // 0 x, 1 y, 2 both
 };
 constexpr SideWord kSides[] = {
-    { "left", 0, Measure::Side::Low, 0 },
-    { "right", 1, Measure::Side::High, 0 },
-    { "bottom", 0, Measure::Side::Low, 1 },
-    { "top", 1, Measure::Side::High, 1 },
-    { "center", 0.5f, Measure::Side::Middle, 2 },
-    { "middle", 0.5f, Measure::Side::Middle, 2 },
+    {"left", 0, Measure::Side::Low, 0},         {"right", 1, Measure::Side::High, 0},
+    {"bottom", 0, Measure::Side::Low, 1},       {"top", 1, Measure::Side::High, 1},
+    {"center", 0.5f, Measure::Side::Middle, 2}, {"middle", 0.5f, Measure::Side::Middle, 2},
 };
 
 const SideWord* findSide(std::string_view word)
@@ -65,7 +63,7 @@ Measure Measure::parse(const std::string& text, const std::string& place)
             skip();
             if (std::isalpha(static_cast<unsigned char>(*at))) {
                 const size_t length = std::strspn(at, "abcdefghijklmnopqrstuvwxyz");
-                const SideWord* side = findSide({ at, length });
+                const SideWord* side = findSide({at, length});
                 if (!side)
                     return fail();
                 at += length;
@@ -99,7 +97,7 @@ Measure Measure::parse(const std::string& text, const std::string& place)
 std::array<float, 4> parseSides(const std::string& text, const std::string& place)
 {
     const std::vector<std::string> parts = splitLayoutText(text, ',');
-    std::array<float, 4> sides {};
+    std::array<float, 4> sides{};
     for (size_t i = 0; i < sides.size(); ++i) // one for all, or x and y, or left, top, right and bottom
         sides[i] = Measure::parse(parts[i % parts.size()], place).points;
     if (parts.size() == 3 || parts.size() > 4)
@@ -118,8 +116,8 @@ Color parseColor(const std::string& text, const std::string& place)
     }
     auto at = [&](int shift, unsigned mask) { return static_cast<uint8_t>(value >> shift & mask); };
     if (code.size() == 4)
-        return { uint8_t(at(8, 15) * 17), uint8_t(at(4, 15) * 17), uint8_t(at(0, 15) * 17) };
-    return { at(16, 255), at(8, 255), at(0, 255) };
+        return {uint8_t(at(8, 15) * 17), uint8_t(at(4, 15) * 17), uint8_t(at(0, 15) * 17)};
+    return {at(16, 255), at(8, 255), at(0, 255)};
 }
 
 bool parseYes(const std::string& text, const std::string& place)
@@ -131,7 +129,8 @@ bool parseYes(const std::string& text, const std::string& place)
     return false;
 }
 
-namespace {
+namespace
+{
 /// "left top" as 0, 1; what isn't said stays.
 Point parseAlign(const std::string& text, Point otherwise, const std::string& place)
 {
@@ -151,7 +150,7 @@ Point parseAlign(const std::string& text, Point otherwise, const std::string& pl
 Point parsePoint(const std::string& text, const std::string& place)
 {
     const std::vector<std::string> parts = splitLayoutText(text, ',');
-    return { Measure::parse(parts.front(), place).points, Measure::parse(parts.back(), place).points };
+    return {Measure::parse(parts.front(), place).points, Measure::parse(parts.back(), place).points};
 }
 
 LayoutValue parseValue(const LayoutAttribute& attribute, const std::string& text, const std::string& place)
@@ -159,24 +158,34 @@ LayoutValue parseValue(const LayoutAttribute& attribute, const std::string& text
     using Type = LayoutAttribute::Type;
     LayoutValue value;
     switch (attribute.type) {
-    case Type::Number: value.number[0] = Measure::parse(text, place).points; break;
-    case Type::Yes: value.number[0] = parseYes(text, place); break;
+    case Type::Number:
+        value.number[0] = Measure::parse(text, place).points;
+        break;
+    case Type::Yes:
+        value.number[0] = parseYes(text, place);
+        break;
     case Type::Color: {
         const Color color = parseColor(text, place);
-        value.number = { float(color.r), float(color.g), float(color.b), 0 };
+        value.number = {float(color.r), float(color.g), float(color.b), 0};
         break;
     }
     case Type::Point: {
         const Point point = parsePoint(text, place);
-        value.number = { point.x, point.y, 0, 0 };
+        value.number = {point.x, point.y, 0, 0};
         break;
     }
-    case Type::Sides: value.number = parseSides(text, place); break;
+    case Type::Sides:
+        value.number = parseSides(text, place);
+        break;
     case Type::Text:
-    case Type::File: value.text = text; break;
+    case Type::File:
+        value.text = text;
+        break;
     case Type::Words:
         value.isKey = !text.starts_with('\'') && !text.empty();
-        value.text = value.isKey ? text : text.size() > 1 && text.back() == '\'' ? text.substr(1, text.size() - 2) : text;
+        value.text = value.isKey                              ? text
+                     : text.size() > 1 && text.back() == '\'' ? text.substr(1, text.size() - 2)
+                                                              : text;
         break;
     case Type::Choice: {
         const std::vector<std::string> choices = splitLayoutText(attribute.choices, ' ');
@@ -197,7 +206,7 @@ using Reader = void (*)(LayoutElement&, const std::string&);
 
 void readFill(LayoutElement& element, const std::string& text)
 {
-    const Measure whole { 1, 0, true };
+    const Measure whole{1, 0, true};
     if (text == "parent" || text == "width")
         element.width = whole;
     if (text == "parent" || text == "height")
@@ -219,43 +228,54 @@ void readSize(const std::string& text, Measure& width, Measure& height, const st
 }
 
 const std::map<std::string, Reader, std::less<>> kCommon = {
-    { "id", [](LayoutElement&, const std::string&) {} },
-    { "name", [](LayoutElement& e, const std::string& text) { e.name = text; } },
-    { "class", [](LayoutElement& e, const std::string& text) { e.className = text; } },
-    { "press", [](LayoutElement& e, const std::string& text) { e.handler = text; } },
-    { "layout", [](LayoutElement& e, const std::string& text) { e.nested = text; } },
-    { "tag", [](LayoutElement& e, const std::string& text) { e.tag = static_cast<int>(Measure::parse(text, e.place).points); } },
-    { "z", [](LayoutElement& e, const std::string& text) { e.z = static_cast<int>(Measure::parse(text, e.place).points); } },
-    { "at", [](LayoutElement& e, const std::string& text) {
+    {"id", [](LayoutElement&, const std::string&) {}},
+    {"name", [](LayoutElement& e, const std::string& text) { e.name = text; }},
+    {"class", [](LayoutElement& e, const std::string& text) { e.className = text; }},
+    {"press", [](LayoutElement& e, const std::string& text) { e.handler = text; }},
+    {"layout", [](LayoutElement& e, const std::string& text) { e.nested = text; }},
+    {"tag",
+     [](LayoutElement& e, const std::string& text) { e.tag = static_cast<int>(Measure::parse(text, e.place).points); }},
+    {"z",
+     [](LayoutElement& e, const std::string& text) { e.z = static_cast<int>(Measure::parse(text, e.place).points); }},
+    {"at",
+     [](LayoutElement& e, const std::string& text) {
          const std::vector<std::string> parts = splitLayoutText(text, ',');
          e.x = Measure::parse(parts.front(), e.place);
          e.y = parts.size() > 1 ? Measure::parse(parts.back(), e.place) : e.x;
-     } },
-    { "size", [](LayoutElement& e, const std::string& text) { readSize(text, e.width, e.height, e.place); } },
-    { "width", [](LayoutElement& e, const std::string& text) { e.width = Measure::parse(text, e.place); } },
-    { "height", [](LayoutElement& e, const std::string& text) { e.height = Measure::parse(text, e.place); } },
-    { "fill", readFill },
-    { "margin", [](LayoutElement& e, const std::string& text) { e.margin = parseSides(text, e.place); } },
-    { "anchor", [](LayoutElement& e, const std::string& text) {
+     }},
+    {"size", [](LayoutElement& e, const std::string& text) { readSize(text, e.width, e.height, e.place); }},
+    {"width", [](LayoutElement& e, const std::string& text) { e.width = Measure::parse(text, e.place); }},
+    {"height", [](LayoutElement& e, const std::string& text) { e.height = Measure::parse(text, e.place); }},
+    {"fill", readFill},
+    {"margin", [](LayoutElement& e, const std::string& text) { e.margin = parseSides(text, e.place); }},
+    {"anchor",
+     [](LayoutElement& e, const std::string& text) {
          e.hasAnchor = true;
-         e.anchor = text.find_first_of("0123456789") == 0 ? parsePoint(text, e.place) : parseAlign(text, { 0.5f, 0.5f }, e.place);
-     } },
-    { "stretch", [](LayoutElement& e, const std::string& text) { e.stretch = Measure::parse(text, e.place).points; } },
+         e.anchor = text.find_first_of("0123456789") == 0 ? parsePoint(text, e.place)
+                                                          : parseAlign(text, {0.5f, 0.5f}, e.place);
+     }},
+    {"stretch", [](LayoutElement& e, const std::string& text) { e.stretch = Measure::parse(text, e.place).points; }},
 };
 
 /// What boxes have on top of that.
 const std::map<std::string, Reader, std::less<>> kOfBoxes = {
-    { "gap", [](LayoutElement& e, const std::string& text) { e.gap = parsePoint(text, e.place); } },
-    { "padding", [](LayoutElement& e, const std::string& text) { e.padding = parseSides(text, e.place); } },
-    { "align", [](LayoutElement& e, const std::string& text) { e.align = parseAlign(text, { 0.5f, 0.5f }, e.place); } },
-    { "columns", [](LayoutElement& e, const std::string& text) { e.columns = std::max(1, static_cast<int>(Measure::parse(text, e.place).points)); } },
-    { "box", [](LayoutElement&, const std::string&) {} },
+    {"gap", [](LayoutElement& e, const std::string& text) { e.gap = parsePoint(text, e.place); }},
+    {"padding", [](LayoutElement& e, const std::string& text) { e.padding = parseSides(text, e.place); }},
+    {"align",
+     [](LayoutElement& e, const std::string& text) {
+         e.align = parseAlign(text, {0.5f, 0.5f}, e.place);
+     }},
+    {"columns",
+     [](LayoutElement& e, const std::string& text) {
+         e.columns = std::max(1, static_cast<int>(Measure::parse(text, e.place).points));
+     }},
+    {"box", [](LayoutElement&, const std::string&) {}},
 };
 
 bool isGroup(const LayoutKind& kind)
 {
-    return kind.grows == LayoutKind::Grows::Box || kind.grows == LayoutKind::Grows::Scroll || kind.grows == LayoutKind::Grows::WithParent
-        || kind.grows == LayoutKind::Grows::None;
+    return kind.grows == LayoutKind::Grows::Box || kind.grows == LayoutKind::Grows::Scroll ||
+           kind.grows == LayoutKind::Grows::WithParent || kind.grows == LayoutKind::Grows::None;
 }
 
 bool isFor(const LayoutAttribute& attribute, const std::string& kind)
@@ -298,19 +318,21 @@ void readAttributes(LayoutElement& element, const LayoutSource& source)
         }
         for (const LayoutAttribute& attribute : layoutAttributes())
             if (!known && name == attribute.name && isFor(attribute, source.kind)) {
-                element.properties.push_back({ &attribute, parseValue(attribute, text, source.place) });
+                element.properties.push_back({&attribute, parseValue(attribute, text, source.place)});
                 known = true;
             }
         if (!known)
             layoutMistake(source.place, "a " + source.kind + " has no attribute \"" + name + "\"");
     }
     // In the order of the table, which puts first what others build on.
-    std::stable_sort(element.properties.begin(), element.properties.end(),
+    std::stable_sort(
+        element.properties.begin(), element.properties.end(),
         [](const LayoutElement::Property& a, const LayoutElement::Property& b) { return a.attribute < b.attribute; });
 }
 
 /// Finds the elements that timelines change. One with timelines of its own belongs to the timelines around it, too.
-LayoutElement* findTarget(LayoutElement& element, const LayoutSource& source, const std::string& wanted, const char* attribute)
+LayoutElement* findTarget(LayoutElement& element, const LayoutSource& source, const std::string& wanted,
+                          const char* attribute)
 {
     size_t i = 0;
     for (const LayoutSource& child : source.children) {
@@ -328,7 +350,7 @@ LayoutElement* findTarget(LayoutElement& element, const LayoutSource& source, co
 
 void connectTimelines(LayoutElement& element, const LayoutSource& source)
 {
-    std::vector<std::string> names { "" };
+    std::vector<std::string> names{""};
     auto timelines = std::make_shared<Timelines::Set>();
     for (const LayoutSource& child : source.children)
         if (child.kind == "timeline")
@@ -396,7 +418,8 @@ const LayoutValue* LayoutElement::find(std::string_view attribute) const
 
 bool LayoutElement::isArranged() const
 {
-    return !x.isSet && !fills && !covers && !contains && std::strcmp(kind->name, "mark") != 0 && std::strcmp(kind->name, "fill") != 0;
+    return !x.isSet && !fills && !covers && !contains && std::strcmp(kind->name, "mark") != 0 &&
+           std::strcmp(kind->name, "fill") != 0;
 }
 
 LayoutElement compileLayout(LayoutSource& source)
@@ -406,29 +429,38 @@ LayoutElement compileLayout(LayoutSource& source)
 
 // --- Timelines ---
 
-namespace {
+namespace
+{
 struct PropertyName {
     const char* name;
     Timelines::Property property;
     int values;
 };
 constexpr PropertyName kProperties[] = {
-    { "move", Timelines::Property::Move, 2 }, { "scale", Timelines::Property::Scale, 2 },
-    { "rotation", Timelines::Property::Rotation, 1 }, { "skew", Timelines::Property::Skew, 1 },
-    { "opacity", Timelines::Property::Opacity, 1 }, { "color", Timelines::Property::Color, 3 },
-    { "visible", Timelines::Property::Visible, 1 }, { "percent", Timelines::Property::Percent, 1 },
-    { "image", Timelines::Property::Image, 0 }, { "sound", Timelines::Property::Sound, 0 },
+    {"move", Timelines::Property::Move, 2},         {"scale", Timelines::Property::Scale, 2},
+    {"rotation", Timelines::Property::Rotation, 1}, {"skew", Timelines::Property::Skew, 1},
+    {"opacity", Timelines::Property::Opacity, 1},   {"color", Timelines::Property::Color, 3},
+    {"visible", Timelines::Property::Visible, 1},   {"percent", Timelines::Property::Percent, 1},
+    {"image", Timelines::Property::Image, 0},       {"sound", Timelines::Property::Sound, 0},
 };
 
 void readEasing(Timelines::Key& key, const std::string& word, const std::string& place)
 {
     using act::Curve;
     static const std::map<std::string, Curve, std::less<>> kCurves = {
-        { "linear", Curve::Linear }, { "exponential-in", Curve::ExponentialIn }, { "exponential-out", Curve::ExponentialOut },
-        { "exponential-in-out", Curve::ExponentialInOut }, { "sine-in", Curve::SineIn }, { "sine-out", Curve::SineOut },
-        { "sine-in-out", Curve::SineInOut }, { "back-in", Curve::BackIn }, { "back-out", Curve::BackOut },
-        { "back-in-out", Curve::BackInOut }, { "elastic-in", Curve::ElasticIn }, { "elastic-out", Curve::ElasticOut },
-        { "elastic-in-out", Curve::ElasticInOut },
+        {"linear", Curve::Linear},
+        {"exponential-in", Curve::ExponentialIn},
+        {"exponential-out", Curve::ExponentialOut},
+        {"exponential-in-out", Curve::ExponentialInOut},
+        {"sine-in", Curve::SineIn},
+        {"sine-out", Curve::SineOut},
+        {"sine-in-out", Curve::SineInOut},
+        {"back-in", Curve::BackIn},
+        {"back-out", Curve::BackOut},
+        {"back-in-out", Curve::BackInOut},
+        {"elastic-in", Curve::ElasticIn},
+        {"elastic-out", Curve::ElasticOut},
+        {"elastic-in-out", Curve::ElasticInOut},
     };
     if (const auto curve = kCurves.find(word); curve != kCurves.end()) {
         key.curve = curve->second;
@@ -453,16 +485,16 @@ void readKeyValue(Timelines::Key& key, const PropertyName& property, const std::
 {
     if (property.property == Timelines::Property::Color) {
         const Color color = parseColor(text, place);
-        key.values = { float(color.r), float(color.g), float(color.b), 0 };
+        key.values = {float(color.r), float(color.g), float(color.b), 0};
     } else if (property.property == Timelines::Property::Visible) {
         key.values[0] = parseYes(text, place);
     } else {
         const std::vector<std::string> parts = splitLayoutText(text, ',');
         const Measure first = Measure::parse(parts.front(), place), last = Measure::parse(parts.back(), place);
         if (property.property == Timelines::Property::Move)
-            key.values = { first.points, first.part, last.points, last.part };
+            key.values = {first.points, first.part, last.points, last.part};
         else
-            key.values = { first.points, last.points, 0, 0 };
+            key.values = {first.points, last.points, 0, 0};
     }
 }
 
@@ -480,9 +512,11 @@ Timelines::Track compileTrack(const PropertyName& property, const std::string& t
         }
         Timelines::Key key;
         key.time = std::max(0.0f, Measure::parse(part.substr(0, colon), place).points);
-        const std::vector<std::string> words = splitLayoutText(splitLayoutText(part.substr(colon + 1), '\n').front(), ' ');
+        const std::vector<std::string> words =
+            splitLayoutText(splitLayoutText(part.substr(colon + 1), '\n').front(), ' ');
         std::vector<std::string> said;
-        std::copy_if(words.begin(), words.end(), std::back_inserter(said), [](const std::string& word) { return !word.empty(); });
+        std::copy_if(words.begin(), words.end(), std::back_inserter(said),
+                     [](const std::string& word) { return !word.empty(); });
         if (said.empty())
             said.emplace_back();
         if (property.values == 0)
@@ -493,7 +527,8 @@ Timelines::Track compileTrack(const PropertyName& property, const std::string& t
             readEasing(key, said[i], place);
         track.keys.push_back(std::move(key));
     }
-    std::stable_sort(track.keys.begin(), track.keys.end(), [](const Timelines::Key& a, const Timelines::Key& b) { return a.time < b.time; });
+    std::stable_sort(track.keys.begin(), track.keys.end(),
+                     [](const Timelines::Key& a, const Timelines::Key& b) { return a.time < b.time; });
     return track;
 }
 } // namespace
@@ -525,7 +560,8 @@ Timelines::Timeline compileTimeline(const LayoutSource& source, std::vector<std:
             target = targets.insert(target, wanted);
         const int node = static_cast<int>(target - targets.begin());
         for (const auto& [name, text] : child.attributes) {
-            const auto* property = std::find_if(std::begin(kProperties), std::end(kProperties), [&](const PropertyName& p) { return name == p.name; });
+            const auto* property = std::find_if(std::begin(kProperties), std::end(kProperties),
+                                                [&](const PropertyName& p) { return name == p.name; });
             if (property != std::end(kProperties)) {
                 timeline.tracks.push_back(compileTrack(*property, text, child.place));
                 timeline.tracks.back().node = node;

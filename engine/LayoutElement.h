@@ -24,11 +24,11 @@ struct Measure {
 
 /// An attribute's value, read once.
 struct LayoutValue {
-    std::array<float, 4> number {};
+    std::array<float, 4> number{};
     std::string text;
     bool isKey = false; // a text to look up
 
-    Color color() const { return { uint8_t(number[0]), uint8_t(number[1]), uint8_t(number[2]) }; }
+    Color color() const { return {uint8_t(number[0]), uint8_t(number[1]), uint8_t(number[2])}; }
     bool yes() const { return number[0] != 0; }
     int integer() const { return static_cast<int>(number[0]); }
     /// The text itself, or what the text table says for it.
@@ -76,15 +76,15 @@ struct LayoutElement {
 
     Measure x, y, width, height;
     bool fills = false, covers = false, contains = false;
-    std::array<float, 4> margin {}, padding {};
+    std::array<float, 4> margin{}, padding{};
     bool hasAnchor = false;
-    Point anchor { 0.5f, 0.5f };
+    Point anchor{0.5f, 0.5f};
 
     Box box = Box::None;
     Point gap;
     int columns = 1;
     float stretch = 0;
-    Point align { 0.5f, 0.5f };
+    Point align{0.5f, 0.5f};
     Measure contentWidth, contentHeight; // of a scroll view
 
     std::vector<Property> properties;

@@ -9,7 +9,8 @@
 #include <cmath>
 #include <cstring>
 
-namespace {
+namespace
+{
 constexpr int kDeepest = 20; // layouts in layouts
 
 using Grows = LayoutKind::Grows;
@@ -19,25 +20,29 @@ using Side = Measure::Side;
 Size sizeIn(const Node* node)
 {
     const Size size = node->contentSize();
-    return { size.width * std::abs(node->scaleX()), size.height * std::abs(node->scaleY()) };
+    return {size.width * std::abs(node->scaleX()), size.height * std::abs(node->scaleY())};
 }
 
 /// Puts the lower left corner of a node's box there, wherever its anchor is.
 void putCorner(Node* node, Point corner)
 {
     const Size size = node->contentSize();
-    const Point pivot { node->anchor().x * size.width, node->anchor().y * size.height };
-    const Point at { corner.x + pivot.x * std::abs(node->scaleX()), corner.y + pivot.y * std::abs(node->scaleY()) };
+    const Point pivot{node->anchor().x * size.width, node->anchor().y * size.height};
+    const Point at{corner.x + pivot.x * std::abs(node->scaleX()), corner.y + pivot.y * std::abs(node->scaleY())};
     node->setPosition(node->isPlacedByCorner() ? at - pivot : at);
 }
 
 float sidePart(Side side, float otherwise)
 {
     switch (side) {
-    case Side::Low: return 0;
-    case Side::Middle: return 0.5f;
-    case Side::High: return 1;
-    case Side::None: break;
+    case Side::Low:
+        return 0;
+    case Side::Middle:
+        return 0.5f;
+    case Side::High:
+        return 1;
+    case Side::None:
+        break;
     }
     return otherwise;
 }
@@ -54,7 +59,7 @@ Point textAlign(const LayoutElement& element, Point otherwise)
     if (!align)
         return otherwise;
     auto has = [&](const char* side) { return align->text.find(side) != std::string::npos; };
-    return { has("left") ? 0 : has("right") ? 1 : otherwise.x, has("bottom") ? 0 : has("top") ? 1 : otherwise.y };
+    return {has("left") ? 0 : has("right") ? 1 : otherwise.x, has("bottom") ? 0 : has("top") ? 1 : otherwise.y};
 }
 } // namespace
 
@@ -77,7 +82,8 @@ Node* LayoutReader::make(const LayoutElement& element)
         return element.kind->make(element);
     const std::function<Node*()>* maker = findLayoutClass(element.className);
     if (!maker) {
-        logLine("%s: nobody registered the class %s; it becomes a %s", element.place.c_str(), element.className.c_str(), element.kind->name);
+        logLine("%s: nobody registered the class %s; it becomes a %s", element.place.c_str(), element.className.c_str(),
+                element.kind->name);
         return element.kind->make(element);
     }
     Node* node = (*maker)();
@@ -123,8 +129,10 @@ Node* LayoutReader::build(const LayoutElement& element, const Around& around)
     if (isClass) {
         node->bind(ownNames);
         // What the class doesn't know is the owner's.
-        for (const auto& [from, to] : { std::pair(&ownNames.mNames, &mNamesForOwner.mNames), std::pair(&ownNames.mHandlers, &mNamesForOwner.mHandlers) })
-            std::copy_if(from->begin(), from->end(), std::back_inserter(*to), [](const Binder::Entry& entry) { return !entry.taken; });
+        for (const auto& [from, to] : {std::pair(&ownNames.mNames, &mNamesForOwner.mNames),
+                                       std::pair(&ownNames.mHandlers, &mNamesForOwner.mHandlers)})
+            std::copy_if(from->begin(), from->end(), std::back_inserter(*to),
+                         [](const Binder::Entry& entry) { return !entry.taken; });
     }
     place(node, element, around);
     note(node, element, around);
@@ -153,6 +161,10 @@ Node* LayoutReader::buildNested(const LayoutElement& element, const Around& arou
         logLine("%s: %s can't be put here", element.place.c_str(), element.nested.c_str());
         node = create<Node>();
     }
+    if (element.width.isSet)
+        node->hanging().size.x = element.width.part;
+    if (element.height.isSet)
+        node->hanging().size.y = element.height.part;
     setProperties(node, element);
     place(node, element, around);
     note(node, element, around);
@@ -163,7 +175,8 @@ void LayoutReader::setProperties(Node* node, const LayoutElement& element)
 {
     for (const auto& [attribute, value] : element.properties)
         if (!attribute->apply(*node, value, element))
-            logLine("%s: %s is no %s and has no %s", element.place.c_str(), element.className.c_str(), element.kind->name, attribute->name);
+            logLine("%s: %s is no %s and has no %s", element.place.c_str(), element.className.c_str(),
+                    element.kind->name, attribute->name);
     if (element.tag != Node::kNoTag)
         node->setTag(element.tag);
     if (element.z != 0)
@@ -178,38 +191,49 @@ void LayoutReader::setSize(Node* node, const LayoutElement& element, const Aroun
             return given;
         if (measure.isSet)
             return std::max(0.0f, measure.of(whole) - (measure.part == 1 && measure.points == 0 ? margins : 0));
-        const bool asParent = grows == Grows::WithParent || (grows == Grows::None && element.box == LayoutKind::Box::None && !element.x.isSet);
+        const bool asParent = grows == Grows::WithParent ||
+                              (grows == Grows::None && element.box == LayoutKind::Box::None && !element.x.isSet);
         return asParent ? whole : -1;
     };
+    auto share = [&](const Measure& measure) { return measure.isSet ? measure.part : wanted(-1, measure, 1, 0) > 0; };
+    using Fit = Node::Hanging::Fit;
+    node->hanging() = {{},
+                       {share(element.width), share(element.height)},
+                       element.covers     ? Fit::Cover
+                       : element.contains ? Fit::Contain
+                                          : Fit::Parts};
     const float width = wanted(around.width, element.width, around.size.width, element.margin[0] + element.margin[2]);
-    const float height = wanted(around.height, element.height, around.size.height, element.margin[1] + element.margin[3]);
+    const float height =
+        wanted(around.height, element.height, around.size.height, element.margin[1] + element.margin[3]);
 
     if (auto* scroll = dynamic_cast<ScrollView*>(node)) {
         const Size old = scroll->viewSize();
-        const Size view { width >= 0 ? width : old.width, height >= 0 ? height : old.height };
+        const Size view{width >= 0 ? width : old.width, height >= 0 ? height : old.height};
         scroll->setViewSize(view);
-        scroll->setContentSize({ element.contentWidth.isSet ? element.contentWidth.of(view.width) : view.width,
-            element.contentHeight.isSet ? element.contentHeight.of(view.height) : view.height });
+        scroll->setContentSize({element.contentWidth.isSet ? element.contentWidth.of(view.width) : view.width,
+                                element.contentHeight.isSet ? element.contentHeight.of(view.height) : view.height});
         return;
     }
     const Size natural = node->contentSize();
     if (element.covers || element.contains) {
-        const float x = around.size.width / std::max(1.0f, natural.width), y = around.size.height / std::max(1.0f, natural.height);
+        const float x = around.size.width / std::max(1.0f, natural.width),
+                    y = around.size.height / std::max(1.0f, natural.height);
         node->setContentSize(natural * (element.covers ? std::max(x, y) : std::min(x, y)));
         return;
     }
     if (width < 0 && height < 0)
         return;
     if (auto* label = dynamic_cast<Label*>(node)) {
-        label->setDimensions({ std::max(width, 0.0f), std::max(height, 0.0f) });
+        label->setDimensions({std::max(width, 0.0f), std::max(height, 0.0f)});
         return;
     }
     if (auto* button = dynamic_cast<Button*>(node)) {
-        button->setPreferredSize({ std::max(width, 0.0f), std::max(height, 0.0f) });
+        button->setPreferredSize({std::max(width, 0.0f), std::max(height, 0.0f)});
         return;
     }
-    Size size { width >= 0 ? width : natural.width, height >= 0 ? height : natural.height };
-    if (auto* sprite = dynamic_cast<Sprite*>(node); sprite && (width < 0 || height < 0) && natural.width > 0 && natural.height > 0)
+    Size size{width >= 0 ? width : natural.width, height >= 0 ? height : natural.height};
+    if (auto* sprite = dynamic_cast<Sprite*>(node);
+        sprite && (width < 0 || height < 0) && natural.width > 0 && natural.height > 0)
         size = width < 0 ? natural * (height / natural.height) : natural * (width / natural.width);
     node->setContentSize(size);
 }
@@ -244,7 +268,7 @@ void LayoutReader::buildChildren(Node* node, const LayoutElement& element, const
         }
         Size size = arrange(element, known, around, made);
         if (scroll)
-            size = { std::max(size.width, scroll->viewSize().width), std::max(size.height, scroll->viewSize().height) };
+            size = {std::max(size.width, scroll->viewSize().width), std::max(size.height, scroll->viewSize().height)};
         node->setContentSize(size);
         around.size = size;
     }
@@ -255,7 +279,7 @@ void LayoutReader::buildChildren(Node* node, const LayoutElement& element, const
             add(parent, made[i], element.children[i]);
     }
     if (scroll && scroll->direction() == ScrollView::Direction::Vertical)
-        scroll->setOffset({ 0, scroll->lowestOffset().y }); // lists begin at their top
+        scroll->setOffset({0, scroll->lowestOffset().y}); // lists begin at their top
     mInMenu = wasInMenu;
 }
 
@@ -278,10 +302,10 @@ void LayoutReader::place(Node* node, const LayoutElement& element, const Around&
         node->setPosition(element.x.points, element.y.points);
         return;
     }
-    Point anchor = element.hasAnchor ? element.anchor : element.kind->atCorner ? Point {} : Point { 0.5f, 0.5f };
+    Point anchor = element.hasAnchor ? element.anchor : element.kind->atCorner ? Point{} : Point{0.5f, 0.5f};
     if (isText(element) && !element.hasAnchor)
         anchor = textAlign(element, anchor);
-    const Point stands { sidePart(element.x.side, anchor.x), sidePart(element.y.side, anchor.y) };
+    const Point stands{sidePart(element.x.side, anchor.x), sidePart(element.y.side, anchor.y)};
     if (isText(element))
         node->setAnchor(stands);
     else if (element.hasAnchor || element.kind->box != LayoutKind::Box::None)
@@ -290,11 +314,17 @@ void LayoutReader::place(Node* node, const LayoutElement& element, const Around&
         return;
 
     const Size size = sizeIn(node);
-    const Point at { element.x.isSet ? element.x.of(around.size.width) : around.size.width * stands.x,
-        element.y.isSet ? element.y.of(around.size.height) : around.size.height * stands.y };
-    Point corner { at.x - size.width * stands.x, at.y - size.height * stands.y };
-    if (element.fills)
-        corner = { element.margin[0], element.margin[3] };
+    const Point at{element.x.isSet ? element.x.of(around.size.width) : around.size.width * stands.x,
+                   element.y.isSet ? element.y.of(around.size.height) : around.size.height * stands.y};
+    Point corner{at.x - size.width * stands.x, at.y - size.height * stands.y};
+    Node::Hanging& hanging = node->hanging();
+    hanging.corner = {
+        (element.x.isSet ? element.x.part : stands.x) - hanging.size.x * std::abs(node->scaleX()) * stands.x,
+        (element.y.isSet ? element.y.part : stands.y) - hanging.size.y * std::abs(node->scaleY()) * stands.y};
+    if (element.fills) {
+        corner = {element.margin[0], element.margin[3]};
+        hanging.corner = {};
+    }
     putCorner(node, corner);
 }
 
@@ -305,11 +335,11 @@ void LayoutReader::note(Node* node, const LayoutElement& element, const Around& 
     Binder& binder = around.names ? *around.names : mNamesForOwner;
     if (!element.name.empty()) {
         node->setName(element.name);
-        binder.mNames.push_back({ element.nameHash, &element.name, node });
+        binder.mNames.push_back({element.nameHash, &element.name, node});
     }
     if (!element.handler.empty()) {
         node->setHandlerName(element.handler);
-        binder.mHandlers.push_back({ element.handlerHash, &element.handler, node });
+        binder.mHandlers.push_back({element.handlerHash, &element.handler, node});
     }
 }
 
@@ -321,7 +351,8 @@ struct LayoutReader::Item {
     Size size;
 };
 
-namespace {
+namespace
+{
 constexpr bool isLeftOpen(const Measure& measure, float known)
 {
     return measure.part != 0 && known < 0;
@@ -331,28 +362,59 @@ bool isSpace(const LayoutElement& element)
 {
     return std::strcmp(element.kind->name, "space") == 0;
 }
+
+/// Of the room that is left in a row or column.
+float shares(const LayoutElement& element)
+{
+    if (element.stretch > 0)
+        return element.stretch;
+    return isSpace(element) && !element.width.isSet && !element.height.isSet ? 1.0f : 0.0f;
+}
 } // namespace
+
+/// Who gets what of a row's or column's growth, by the rules that have placed them.
+void LayoutReader::hangLine(const LayoutElement& box, const std::vector<Item>& items, float allShares)
+{
+    const bool isRow = box.box == LayoutKind::Box::Row;
+    float Point::*along = isRow ? &Point::x : &Point::y, Point::*across = isRow ? &Point::y : &Point::x;
+    float rest = 1;
+    for (const Item& item : items)
+        if (item.node && shares(*item.element) <= 0)
+            rest -= item.node->hanging().size.*along;
+    float passed = allShares > 0 ? 0 : rest * (isRow ? box.align.x : 1 - box.align.y);
+    for (const Item& item : items) {
+        Node::Hanging ofSpace;
+        Node::Hanging& hanging = item.node ? item.node->hanging() : ofSpace;
+        if (const float share = shares(*item.element); share > 0)
+            hanging.size.*along = rest * share / allShares;
+        hanging.corner.*along = isRow ? passed : 1 - passed - hanging.size.y;
+        hanging.corner.*across = (1 - hanging.size.*across) * box.align.*across;
+        passed += hanging.size.*along;
+    }
+}
 
 /// Makes and places the children that a box arranges; `known` is below 0 where the box is as large as they are.
 Size LayoutReader::arrange(const LayoutElement& box, Size known, const Around& inside, std::vector<Node*>& made)
 {
     const std::array<float, 4>& padding = box.padding; // left, top, right, bottom
     const float wide = padding[0] + padding[2], high = padding[1] + padding[3];
-    const Size room { known.width < 0 ? -1 : std::max(0.0f, known.width - wide), known.height < 0 ? -1 : std::max(0.0f, known.height - high) };
+    const Size room{known.width < 0 ? -1 : std::max(0.0f, known.width - wide),
+                    known.height < 0 ? -1 : std::max(0.0f, known.height - high)};
 
     std::vector<Item> items;
     std::vector<size_t> places;
     for (size_t i = 0; i < box.children.size(); ++i)
         if (box.children[i].isArranged()) {
-            items.push_back({ &box.children[i] });
+            items.push_back({&box.children[i]});
             places.push_back(i);
         }
     Around around = inside;
-    around.size = { std::max(room.width, 0.0f), std::max(room.height, 0.0f) };
-    const Size size = box.box == LayoutKind::Box::Grid ? arrangeGrid(box, room, around, items) : arrangeLine(box, room, around, items);
+    around.size = {std::max(room.width, 0.0f), std::max(room.height, 0.0f)};
+    const Size size = box.box == LayoutKind::Box::Grid ? arrangeGrid(box, room, around, items)
+                                                       : arrangeLine(box, room, around, items);
     for (size_t i = 0; i < items.size(); ++i)
         made[places[i]] = items[i].node;
-    return { size.width + wide, size.height + high };
+    return {size.width + wide, size.height + high};
 }
 
 Size LayoutReader::arrangeLine(const LayoutElement& box, Size room, const Around& inside, std::vector<Item>& items)
@@ -368,11 +430,6 @@ Size LayoutReader::arrangeLine(const LayoutElement& box, Size room, const Around
         if (item.node)
             item.size = sizeIn(item.node);
     };
-    auto shares = [&](const LayoutElement& element) {
-        if (element.stretch > 0)
-            return element.stretch;
-        return isSpace(element) && !element.width.isSet && !element.height.isSet ? 1.0f : 0.0f;
-    };
 
     // First what has a size of its own.
     float used = gap, widest = 0, allShares = 0;
@@ -381,8 +438,9 @@ Size LayoutReader::arrangeLine(const LayoutElement& box, Size room, const Around
         allShares += shares(element);
         if (isSpace(element)) {
             const float own = (isRow ? element.width : element.height).points;
-            item.size = isRow ? Size { own, 0 } : Size { 0, own };
-        } else if ((shares(element) > 0 && length >= 0) || isLeftOpen(element.width, room.width) || isLeftOpen(element.height, room.height)) {
+            item.size = isRow ? Size{own, 0} : Size{0, own};
+        } else if ((shares(element) > 0 && length >= 0) || isLeftOpen(element.width, room.width) ||
+                   isLeftOpen(element.height, room.height)) {
             continue;
         } else {
             makeItem(item, inside);
@@ -401,10 +459,11 @@ Size LayoutReader::arrangeLine(const LayoutElement& box, Size room, const Around
             continue;
         const float own = share > 0 && length >= 0 ? rest * share / allShares : -1;
         if (isSpace(*item.element)) {
-            item.size = isRow ? Size { std::max(own, 0.0f), 0 } : Size { 0, std::max(own, 0.0f) };
+            item.size = isRow ? Size{std::max(own, 0.0f), 0} : Size{0, std::max(own, 0.0f)};
         } else {
             Around around = inside;
-            around.size = isRow ? Size { length >= 0 ? length : used, breadth } : Size { breadth, length >= 0 ? length : used };
+            around.size =
+                isRow ? Size{length >= 0 ? length : used, breadth} : Size{breadth, length >= 0 ? length : used};
             (isRow ? around.width : around.height) = own;
             makeItem(item, around);
         }
@@ -413,6 +472,7 @@ Size LayoutReader::arrangeLine(const LayoutElement& box, Size room, const Around
     if (length < 0)
         length = used;
 
+    hangLine(box, items, allShares);
     const float slack = length - used;
     float at = isRow ? box.padding[0] + slack * box.align.x : box.padding[3] + length - slack * (1 - box.align.y);
     for (Item& item : items) {
@@ -421,45 +481,53 @@ Size LayoutReader::arrangeLine(const LayoutElement& box, Size room, const Around
             at -= item.size.height;
         if (item.node) {
             if (isText(*item.element) && !item.element->hasAnchor) // grows away from where the line begins
-                item.node->setAnchor(textAlign(*item.element, isRow ? Point { box.align.x == 1 ? 1.0f : 0.0f, 0.5f } : Point { box.align.x, 0.5f }));
-            putCorner(item.node, isRow ? Point { at, box.padding[3] + aside } : Point { box.padding[0] + aside, at });
+                item.node->setAnchor(textAlign(*item.element, isRow ? Point{box.align.x == 1 ? 1.0f : 0.0f, 0.5f}
+                                                                    : Point{box.align.x, 0.5f}));
+            putCorner(item.node, isRow ? Point{at, box.padding[3] + aside} : Point{box.padding[0] + aside, at});
         }
         at += isRow ? item.size.width + box.gap.x : -box.gap.y;
     }
-    return isRow ? Size { length, breadth } : Size { breadth, length };
+    return isRow ? Size{length, breadth} : Size{breadth, length};
 }
 
 Size LayoutReader::arrangeGrid(const LayoutElement& box, Size room, const Around& inside, std::vector<Item>& items)
 {
     const int columns = box.columns, rows = (static_cast<int>(items.size()) + columns - 1) / columns;
-    const float gapsAcross = box.gap.x * static_cast<float>(columns - 1), gapsDown = box.gap.y * static_cast<float>(std::max(rows - 1, 0));
-    Size cell { room.width < 0 ? -1 : std::max(0.0f, (room.width - gapsAcross) / static_cast<float>(columns)), 0 };
+    const float gapsAcross = box.gap.x * static_cast<float>(columns - 1),
+                gapsDown = box.gap.y * static_cast<float>(std::max(rows - 1, 0));
+    Size cell{room.width < 0 ? -1 : std::max(0.0f, (room.width - gapsAcross) / static_cast<float>(columns)), 0};
     float widest = 0;
-    for (const bool relative : { false, true }) { // what is as large as a cell comes after the others
+    for (const bool relative : {false, true}) { // what is as large as a cell comes after the others
         for (Item& item : items) {
             const LayoutElement& element = *item.element;
             const bool isRelative = element.width.part != 0 || element.height.part != 0;
             if (isRelative != relative || mFailed)
                 continue;
             Around around = inside;
-            around.size = { cell.width < 0 ? widest : cell.width, cell.height };
+            around.size = {cell.width < 0 ? widest : cell.width, cell.height};
             item.node = build(element, around);
-            item.size = item.node ? sizeIn(item.node) : Size {};
+            item.size = item.node ? sizeIn(item.node) : Size{};
             widest = std::max(widest, item.size.width);
             cell.height = std::max(cell.height, item.size.height);
         }
     }
     if (cell.width < 0)
         cell.width = widest;
-    const Size used { cell.width * static_cast<float>(columns) + gapsAcross, cell.height * static_cast<float>(rows) + gapsDown };
+    const Size used{cell.width * static_cast<float>(columns) + gapsAcross,
+                    cell.height * static_cast<float>(rows) + gapsDown};
     const float height = room.height < 0 ? used.height : room.height;
     const float top = box.padding[3] + height - (height - used.height) * (1 - box.align.y);
     for (size_t i = 0; i < items.size(); ++i) {
-        const auto column = static_cast<float>(static_cast<int>(i) % columns), row = static_cast<float>(static_cast<int>(i) / columns);
+        const auto column = static_cast<float>(static_cast<int>(i) % columns),
+                   row = static_cast<float>(static_cast<int>(i) / columns);
         const Size size = items[i].size;
-        if (items[i].node)
-            putCorner(items[i].node, { box.padding[0] + column * (cell.width + box.gap.x) + (cell.width - size.width) / 2,
-                                         top - row * (cell.height + box.gap.y) - (cell.height + size.height) / 2 });
+        if (!items[i].node)
+            continue;
+        Node::Hanging& hanging = items[i].node->hanging();
+        hanging.size = {hanging.size.x / static_cast<float>(columns), 0};
+        hanging.corner = {(column + 0.5f) / static_cast<float>(columns) - hanging.size.x / 2, box.align.y};
+        putCorner(items[i].node, {box.padding[0] + column * (cell.width + box.gap.x) + (cell.width - size.width) / 2,
+                                  top - row * (cell.height + box.gap.y) - (cell.height + size.height) / 2});
     }
-    return { room.width < 0 ? used.width : room.width, height };
+    return {room.width < 0 ? used.width : room.width, height};
 }

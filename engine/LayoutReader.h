@@ -8,7 +8,8 @@
 #include <vector>
 
 /// Makes the nodes of one layout and hands the names to who knows them.
-class LayoutReader {
+class LayoutReader
+{
 public:
     explicit LayoutReader(Object* owner) : mOwner(owner) {}
     Node* read(const LayoutElement& root, Size window);
@@ -17,8 +18,8 @@ private:
     using Targets = std::vector<Weak<Node>>;
     /// What surrounds an element that is being made.
     struct Around {
-        Size size;                // of the parent, or of the room in a box
-        Binder* names = nullptr;  // of the nearest registered class
+        Size size;               // of the parent, or of the room in a box
+        Binder* names = nullptr; // of the nearest registered class
         Targets* targets = nullptr;
         bool isRoot = false;
         float width = -1, height = -1; // what the box decides
@@ -37,6 +38,7 @@ private:
     struct Item;
     Size arrange(const LayoutElement& box, Size known, const Around& inside, std::vector<Node*>& made);
     Size arrangeLine(const LayoutElement& box, Size known, const Around& inside, std::vector<Item>& items);
+    static void hangLine(const LayoutElement& box, const std::vector<Item>& items, float allShares);
     Size arrangeGrid(const LayoutElement& box, Size known, const Around& inside, std::vector<Item>& items);
 
     Ref<Object> mOwner;

@@ -10,7 +10,8 @@
 #include <map>
 #include <optional>
 
-namespace {
+namespace
+{
 constexpr int kDeepest = 20; // templates in templates
 
 std::vector<std::string>& mistakes()
@@ -57,8 +58,8 @@ void LayoutSource::set(const std::string& name, std::string value)
 {
     // Different ways to say the same thing: the last one counts.
     static const std::map<std::string, std::vector<std::string>, std::less<>> kReplaces = {
-        { "size", { "width", "height", "fill" } }, { "fill", { "width", "height", "size" } },
-        { "image", { "images", "frame" } }, { "images", { "image", "frame" } }, { "frame", { "image", "images" } },
+        {"size", {"width", "height", "fill"}}, {"fill", {"width", "height", "size"}}, {"image", {"images", "frame"}},
+        {"images", {"image", "frame"}},        {"frame", {"image", "images"}},
     };
     if (const auto replaced = kReplaces.find(name); replaced != kReplaces.end())
         for (const std::string& other : replaced->second)
@@ -73,7 +74,8 @@ void LayoutSource::set(const std::string& name, std::string value)
 
 // --- Templates, conditions and repeats ---
 
-namespace {
+namespace
+{
 void replaceAll(std::string& text, std::string_view what, std::string_view with)
 {
     for (size_t at = text.find(what); at != std::string::npos; at = text.find(what, at + with.size()))
@@ -121,12 +123,13 @@ std::unique_ptr<Document> openDocument(const std::string& name)
     std::optional<std::string> text = files().read(name + ".xml");
     if (!text)
         return nullptr;
-    auto document = std::make_unique<Document>(Document { name + ".xml", std::move(*text), {} });
+    auto document = std::make_unique<Document>(Document{name + ".xml", std::move(*text), {}});
     return document->parse() ? std::move(document) : nullptr;
 }
 
 /// Turns a file's elements into what they stand for.
-class Expander {
+class Expander
+{
 public:
     explicit Expander(const Document& document, int depth = 0) : mDocument(document), mDepth(depth) {}
 
@@ -306,7 +309,7 @@ std::unique_ptr<LayoutSource> readLayoutSource(const std::string& name)
 
 std::unique_ptr<LayoutSource> parseLayoutSource(std::string_view text)
 {
-    auto document = std::make_unique<Document>(Document { "a layout in memory", std::string(text), {} });
+    auto document = std::make_unique<Document>(Document{"a layout in memory", std::string(text), {}});
     return document->parse() ? expanded(document) : nullptr;
 }
 
@@ -333,7 +336,7 @@ void LayoutStyles::load()
     for (const pugi::xml_node element : sheet->xml.document_element().children()) {
         if (element.type() != pugi::node_element)
             continue;
-        Style style { element.name(), element.attribute("style").value(), element.attribute("extends").value(), {} };
+        Style style{element.name(), element.attribute("style").value(), element.attribute("extends").value(), {}};
         for (const pugi::xml_attribute attribute : element.attributes()) {
             const std::string_view name = attribute.name();
             if (name != "style" && name != "extends")

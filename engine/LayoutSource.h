@@ -25,7 +25,8 @@ std::unique_ptr<LayoutSource> readLayoutSource(const std::string& name);
 std::unique_ptr<LayoutSource> parseLayoutSource(std::string_view text);
 
 /// The common style sheet, "ccb/styles.xml".
-class LayoutStyles {
+class LayoutStyles
+{
 public:
     /// Puts the attributes of the element's kind and styles below its own.
     void apply(LayoutSource& element);

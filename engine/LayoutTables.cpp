@@ -13,7 +13,8 @@
 
 #include <cstring>
 
-namespace {
+namespace
+{
 using Value = LayoutValue;
 using Element = LayoutElement;
 
@@ -30,28 +31,28 @@ Node* madeBatch(const Element& element)
 
 const LayoutKind kKinds[] = {
     // name, make, stands on its corner, size, arranges
-    { "layout", made<Layer>, true, LayoutKind::Grows::WithParent, LayoutKind::Box::None },
-    { "layer", made<Layer>, true, LayoutKind::Grows::WithParent, LayoutKind::Box::None },
-    { "node", made<Node>, true, LayoutKind::Grows::None, LayoutKind::Box::None },
-    { "row", made<Node>, false, LayoutKind::Grows::Box, LayoutKind::Box::Row },
-    { "column", made<Node>, false, LayoutKind::Grows::Box, LayoutKind::Box::Column },
-    { "grid", made<Node>, false, LayoutKind::Grows::Box, LayoutKind::Box::Grid },
-    { "space", made<Node>, false, LayoutKind::Grows::Box, LayoutKind::Box::None },
-    { "mark", made<Node>, true, LayoutKind::Grows::Box, LayoutKind::Box::None },
-    { "sprite", made<Sprite>, false, LayoutKind::Grows::Picture, LayoutKind::Box::None },
-    { "patch", made<NinePatch>, false, LayoutKind::Grows::Picture, LayoutKind::Box::None },
-    { "label", made<Label>, false, LayoutKind::Grows::Text, LayoutKind::Box::None },
-    { "bitmaplabel", made<BitmapLabel>, false, LayoutKind::Grows::Text, LayoutKind::Box::None },
-    { "button", made<Button>, false, LayoutKind::Grows::Picture, LayoutKind::Box::None },
-    { "item", made<MenuItem>, false, LayoutKind::Grows::Picture, LayoutKind::Box::None },
-    { "menu", made<Menu>, true, LayoutKind::Grows::WithParent, LayoutKind::Box::None },
-    { "slider", made<Slider>, false, LayoutKind::Grows::Picture, LayoutKind::Box::None },
-    { "field", made<TextField>, false, LayoutKind::Grows::Picture, LayoutKind::Box::None },
-    { "scroll", made<ScrollView>, true, LayoutKind::Grows::Scroll, LayoutKind::Box::None },
-    { "progress", made<Progress>, false, LayoutKind::Grows::Picture, LayoutKind::Box::None },
-    { "particles", made<Particles>, false, LayoutKind::Grows::Box, LayoutKind::Box::None },
-    { "batch", madeBatch, true, LayoutKind::Grows::None, LayoutKind::Box::None },
-    { "fill", made<ColorLayer>, true, LayoutKind::Grows::WithParent, LayoutKind::Box::None },
+    {"layout", made<Layer>, true, LayoutKind::Grows::WithParent, LayoutKind::Box::None},
+    {"layer", made<Layer>, true, LayoutKind::Grows::WithParent, LayoutKind::Box::None},
+    {"node", made<Node>, true, LayoutKind::Grows::None, LayoutKind::Box::None},
+    {"row", made<Node>, false, LayoutKind::Grows::Box, LayoutKind::Box::Row},
+    {"column", made<Node>, false, LayoutKind::Grows::Box, LayoutKind::Box::Column},
+    {"grid", made<Node>, false, LayoutKind::Grows::Box, LayoutKind::Box::Grid},
+    {"space", made<Node>, false, LayoutKind::Grows::Box, LayoutKind::Box::None},
+    {"mark", made<Node>, true, LayoutKind::Grows::Box, LayoutKind::Box::None},
+    {"sprite", made<Sprite>, false, LayoutKind::Grows::Picture, LayoutKind::Box::None},
+    {"patch", made<NinePatch>, false, LayoutKind::Grows::Picture, LayoutKind::Box::None},
+    {"label", made<Label>, false, LayoutKind::Grows::Text, LayoutKind::Box::None},
+    {"bitmaplabel", made<BitmapLabel>, false, LayoutKind::Grows::Text, LayoutKind::Box::None},
+    {"button", made<Button>, false, LayoutKind::Grows::Picture, LayoutKind::Box::None},
+    {"item", made<MenuItem>, false, LayoutKind::Grows::Picture, LayoutKind::Box::None},
+    {"menu", made<Menu>, true, LayoutKind::Grows::WithParent, LayoutKind::Box::None},
+    {"slider", made<Slider>, false, LayoutKind::Grows::Picture, LayoutKind::Box::None},
+    {"field", made<TextField>, false, LayoutKind::Grows::Picture, LayoutKind::Box::None},
+    {"scroll", made<ScrollView>, true, LayoutKind::Grows::Scroll, LayoutKind::Box::None},
+    {"progress", made<Progress>, false, LayoutKind::Grows::Picture, LayoutKind::Box::None},
+    {"particles", made<Particles>, false, LayoutKind::Grows::Box, LayoutKind::Box::None},
+    {"batch", madeBatch, true, LayoutKind::Grows::None, LayoutKind::Box::None},
+    {"fill", made<ColorLayer>, true, LayoutKind::Grows::WithParent, LayoutKind::Box::None},
 };
 
 /// A row's action for nodes of one class; false for others.
@@ -77,7 +78,8 @@ Frame frameOf(const Value& name, const Element& element)
 NinePatch::Insets insetsOf(const Element& element)
 {
     const Value* value = element.find("insets");
-    return value ? NinePatch::Insets { value->number[0], value->number[1], value->number[2], value->number[3] } : NinePatch::Insets {};
+    return value ? NinePatch::Insets{value->number[0], value->number[1], value->number[2], value->number[3]}
+                 : NinePatch::Insets{};
 }
 
 NinePatch* patchOf(const std::string& path, const Element& element)
@@ -96,7 +98,8 @@ std::string pictureOf(const std::string& pattern, char state)
 
 void setImages(Button& button, const Value& value, const Element& element)
 {
-    constexpr std::pair<int, char> kStates[] = { { Button::Normal, 'n' }, { Button::Highlighted, 'h' }, { Button::Disabled, 'd' }, { Button::Selected, 's' } };
+    constexpr std::pair<int, char> kStates[] = {
+        {Button::Normal, 'n'}, {Button::Highlighted, 'h'}, {Button::Disabled, 'd'}, {Button::Selected, 's'}};
     for (const auto& [state, letter] : kStates)
         if (const std::string path = pictureOf(value.text, letter); !path.empty())
             button.setBackground(patchOf(path, element), state);
@@ -123,32 +126,49 @@ Label& titleOf(Button& button)
 
 AlignX alignX(const Value& value)
 {
-    return value.text.find("left") != std::string::npos ? AlignX::Left : value.text.find("right") != std::string::npos ? AlignX::Right : AlignX::Center;
+    return value.text.find("left") != std::string::npos    ? AlignX::Left
+           : value.text.find("right") != std::string::npos ? AlignX::Right
+                                                           : AlignX::Center;
 }
 
 AlignY alignY(const Value& value)
 {
-    return value.text.find("top") != std::string::npos ? AlignY::Top : value.text.find("bottom") != std::string::npos ? AlignY::Bottom : AlignY::Center;
+    return value.text.find("top") != std::string::npos      ? AlignY::Top
+           : value.text.find("bottom") != std::string::npos ? AlignY::Bottom
+                                                            : AlignY::Center;
 }
 
 void setOutline(Label& label, const Value& value, const Element& element)
 {
     const Value* color = element.find("outline-color");
-    label.setOutline(value.number[0], color ? color->color() : Color { 0, 0, 0 });
+    label.setOutline(value.number[0], color ? color->color() : Color{0, 0, 0});
 }
 
 void setFrom(Progress& progress, const Value& value)
 {
-    constexpr Point kStarts[] = { { 0, 0 }, { 1, 0 }, { 0, 1 }, { 0, 0 } }; // left right top bottom
+    constexpr Point kStarts[] = {{0, 0}, {1, 0}, {0, 1}, {0, 0}}; // left right top bottom
     const int side = value.integer();
+    progress.setKind(Progress::Kind::Bar);
     progress.setMidpoint(kStarts[side]);
-    progress.setChangeRate(side < 2 ? Point { 1, 0 } : Point { 0, 1 });
+    progress.setChangeRate(side < 2 ? Point{1, 0} : Point{0, 1});
+}
+
+void setProgressKind(Progress& progress, const Value& value, const Element& element)
+{
+    if (static_cast<Progress::Kind>(value.integer()) == Progress::Kind::Bar) {
+        if (!element.find("from"))
+            setFrom(progress, {});
+        return;
+    }
+    progress.setKind(Progress::Kind::Radial);
+    progress.setMidpoint({0.5f, 0.5f});
 }
 
 void setSliderParts(Slider& slider, const Value& track, const Element& element)
 {
     const Value *progress = element.find("progress"), *thumb = element.find("thumb");
-    slider.setParts(patchOf(track.text, element), progress ? patchOf(progress->text, element) : nullptr, thumb ? create<Sprite>(thumb->text) : nullptr);
+    slider.setParts(patchOf(track.text, element), progress ? patchOf(progress->text, element) : nullptr,
+                    thumb ? create<Sprite>(thumb->text) : nullptr);
 }
 
 void setFieldFont(TextField& field, const Value& size, const Element& element)
@@ -186,6 +206,7 @@ const std::vector<LayoutAttribute>& layoutAttributes()
 {
     using T = LayoutAttribute::Type;
     // Applied in this order: what others build on comes first, texts last.
+    // clang-format off
     static const std::vector<LayoutAttribute> kAttributes = {
         { "sheet", "sprite patch", T::File, "", nothing },
         { "insets", "button slider field", T::Sides, "", nothing },
@@ -253,9 +274,9 @@ const std::vector<LayoutAttribute>& layoutAttributes()
         { "bounce", "scroll", T::Yes, "", on<ScrollView, [](ScrollView& n, const Value& v) { n.setBounces(v.yes()); }> },
         { "clip", "scroll", T::Yes, "", on<ScrollView, [](ScrollView& n, const Value& v) { n.setClips(v.yes()); }> },
 
-        { "kind", "progress", T::Choice, "radial bar", on<Progress, [](Progress& n, const Value& v) { n.setKind(static_cast<Progress::Kind>(v.integer())); }> },
         { "image", "progress", T::File, "", on<Progress, [](Progress& n, const Value& v) { n.setSprite(create<Sprite>(v.text)); }> },
         { "from", "progress", T::Choice, "left right top bottom", on<Progress, setFrom> },
+        { "kind", "progress", T::Choice, "radial bar", on<Progress, setProgressKind> },
         { "percent", "progress", T::Number, "", on<Progress, [](Progress& n, const Value& v) { n.setPercent(v.number[0]); }> },
         { "reversed", "progress", T::Yes, "", on<Progress, [](Progress& n, const Value& v) { n.setReversed(v.yes()); }> },
         { "blend", "progress", T::Choice, "normal add", on<Progress, [](Progress& n, const Value& v) { n.setBlend(blendOf(v)); }> },
@@ -279,5 +300,6 @@ const std::vector<LayoutAttribute>& layoutAttributes()
         { "guide", "", T::Number, "", on<Node, [](Node& n, const Value& v) { n.setGuideTag(v.integer()); }> },
         { "param", "", T::Number, "", on<Node, [](Node& n, const Value& v) { n.setParamTag(v.integer()); }> },
     };
+    // clang-format on
     return kAttributes;
 }

@@ -1,6 +1,7 @@
 #include "engine/LineBreaker.h"
 
-namespace {
+namespace
+{
 bool isSpace(char32_t c)
 {
     return c == U' ' || c == U'\t' || c == U'\u3000';
@@ -9,14 +10,15 @@ bool isSpace(char32_t c)
 /// Chinese and Japanese, with their signs; Korean breaks between words.
 bool breaksAnywhere(char32_t c)
 {
-    return (c >= 0x2e80 && c < 0x3130) || (c >= 0x3190 && c < 0xa000) || (c >= 0xf900 && c < 0xfb00) || (c >= 0xff01 && c < 0xff61)
-        || (c >= 0x20000 && c < 0x40000);
+    return (c >= 0x2e80 && c < 0x3130) || (c >= 0x3190 && c < 0xa000) || (c >= 0xf900 && c < 0xfb00) ||
+           (c >= 0xff01 && c < 0xff61) || (c >= 0x20000 && c < 0x40000);
 }
 
 bool neverBegins(char32_t c)
 {
-    return std::u32string_view(U"、。，．・：；？！゛゜ヽヾゝゞ々ー’”）〕］｝〉》」』】°′″℃％‰‥…ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ,.:;?!)]}%").find(c)
-        != std::u32string_view::npos;
+    return std::u32string_view(U"、。，．・：；？！゛゜ヽヾゝゞ々ー’”）〕］｝〉》」』】°′″℃％‰‥…ぁぃぅぇぉっゃゅょゎァ"
+                               U"ィゥェォッャュョヮヵヶ,.:;?!)]}%")
+               .find(c) != std::u32string_view::npos;
 }
 
 bool neverEnds(char32_t c)
@@ -35,7 +37,8 @@ bool mayBreak(char32_t before, char32_t after)
 }
 } // namespace
 
-std::vector<std::u32string> brokenIntoLines(const std::u32string& text, float width, const std::function<float(char32_t)>& advance)
+std::vector<std::u32string> brokenIntoLines(const std::u32string& text, float width,
+                                            const std::function<float(char32_t)>& advance)
 {
     std::vector<std::u32string> lines(1);
     size_t chance = 0; // where the current line may end, 0: nowhere yet

@@ -8,4 +8,5 @@
 ///
 /// Latin, Cyrillic and Korean texts break between words, Chinese and Japanese ones between characters, but never
 /// before a closing sign or after an opening one. "\n" and "\r\n" are one break each.
-std::vector<std::u32string> brokenIntoLines(const std::u32string& text, float width, const std::function<float(char32_t)>& advance);
+std::vector<std::u32string> brokenIntoLines(const std::u32string& text, float width,
+                                            const std::function<float(char32_t)>& advance);

@@ -3,7 +3,8 @@
 #include <cstdarg>
 #include <cstdio>
 
-namespace {
+namespace
+{
 std::function<void(const std::string&)>& sink()
 {
     static std::function<void(const std::string&)> current;

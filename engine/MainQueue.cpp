@@ -4,7 +4,8 @@
 #include <utility>
 #include <vector>
 
-namespace {
+namespace
+{
 struct Queue {
     std::mutex mutex;
     std::vector<std::function<void()>> work;

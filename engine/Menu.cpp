@@ -81,13 +81,20 @@ void MenuItem::draw(Renderer& renderer, const Transform& world, const Shade& sha
     Sprite* image = !mEnabled ? mDisabled.get() : mSelected ? mSelectedImage.get() : nullptr;
     if (!image)
         image = mNormal;
-    if (image)
-        image->visit(renderer, world, shade);
+    if (!image)
+        return;
+    // An item that was given another size than its picture's is drawn at that size.
+    const Size natural = mNormal ? mNormal->contentSize() : Size{}, size = contentSize();
+    const bool stretches = natural.width > 0 && natural.height > 0;
+    image->visit(renderer,
+                 stretches ? world * Transform{size.width / natural.width, 0, 0, size.height / natural.height} : world,
+                 shade);
 }
 
 // --- Menu ---
 
-namespace {
+namespace
+{
 MenuItem* itemAt(const Node* parent, Point world)
 {
     const auto& children = parent->children();
@@ -147,9 +154,9 @@ void Menu::touchEnded(Touch* touch)
         return;
     const Ref<MenuItem> item = mHeld.get();
     touchCancelled(touch);
-    if (item && item->isRunning() && item->isShown() && item->isInside(this)
-        && ScrollView::showsAt(touch->location(), item, item->scrollView())
-        && !ScrollView::isDraggedAround(item, item->scrollView()))
+    if (item && item->isRunning() && item->isShown() && item->isInside(this) &&
+        ScrollView::showsAt(touch->location(), item, item->scrollView()) &&
+        !ScrollView::isDraggedAround(item, item->scrollView()))
         item->activate();
 }
 

@@ -9,7 +9,8 @@ using MenuHandler = Callback<Object*>;
 class ScrollView;
 
 /// A picture to tap, with three looks; lives in a `Menu`.
-class MenuItem : public Node {
+class MenuItem : public Node
+{
 public:
     MenuItem();
     static MenuItem* withImages(const std::string& normal, const std::string& selected, const std::string& disabled);
@@ -41,7 +42,7 @@ public:
     void draw(Renderer& renderer, const Transform& world, const Shade& shade) override;
 
 private:
-    Parts mParts { this };
+    Parts mParts{this};
     Ref<Sprite> mNormal, mSelectedImage, mDisabled;
     MenuHandler mHandler;
     Weak<ScrollView> mScrollView;
@@ -49,7 +50,8 @@ private:
 };
 
 /// Gives touches to the menu items in it.
-class Menu : public Layer {
+class Menu : public Layer
+{
 public:
     Menu();
     bool isEnabled() const { return mEnabled; }

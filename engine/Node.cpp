@@ -8,10 +8,11 @@
 #include <algorithm>
 #include <numbers>
 
-namespace {
+namespace
+{
 constexpr float kRadians = std::numbers::pi_v<float> / 180;
 uint64_t insertions = 0;
-}
+} // namespace
 
 Node::Node() = default;
 
@@ -56,10 +57,13 @@ void Node::removeChild(Node* child, bool cleanUp)
     if (!child || child->mParent != this)
         return;
     const Ref<Node> held = child;
+    const uint64_t insertion = child->mOrder;
     child->leaveStage();
+    if (child->mOrder != insertion)
+        return; // its own exit has put it somewhere
     if (cleanUp)
         child->cleanUp();
-    // Its own exit may have removed or moved it already.
+    // Its own exit may have removed it already, and a control's own part is no child.
     const auto place = std::find(mChildren.rbegin(), mChildren.rend(), held);
     if (child->mParent != this || place == mChildren.rend())
         return;
@@ -104,8 +108,8 @@ void Node::setZ(int z)
     if (!mParent)
         return;
     const Ref<Node> held = this;
-    std::erase(mParent->mChildren, held);
-    mParent->insertSorted(held);
+    if (std::erase(mParent->mChildren, held)) // a control's own part is not among them
+        mParent->insertSorted(held);
 }
 
 // --- Stage ---
@@ -151,7 +155,8 @@ void Node::onExit()
     mRunning = false;
     const std::vector<Ref<Node>> children = mChildren;
     for (const Ref<Node>& child : children)
-        child->leaveStage();
+        if (child->mParent == this && !mRunning)
+            child->leaveStage();
     if (screenTag() != kNoTag || guideTag() != kNoTag)
         notices().post(kNodeLeft, this);
 }
@@ -215,14 +220,14 @@ const Transform& Node::transform() const
     if (!mMoved)
         return mTransform;
     mMoved = false;
-    const Point pivot { mAnchor.x * mContentSize.width, mAnchor.y * mContentSize.height };
-    Transform turned { mScaleX, 0, 0, mScaleY, 0, 0 };
+    const Point pivot{mAnchor.x * mContentSize.width, mAnchor.y * mContentSize.height};
+    Transform turned{mScaleX, 0, 0, mScaleY, 0, 0};
     if (mRotation != 0) {
         const float cosine = std::cos(mRotation * kRadians), sine = std::sin(mRotation * kRadians);
-        turned = { cosine * mScaleX, -sine * mScaleX, sine * mScaleY, cosine * mScaleY, 0, 0 };
+        turned = {cosine * mScaleX, -sine * mScaleX, sine * mScaleY, cosine * mScaleY, 0, 0};
     }
     if (mSkewX != 0)
-        turned = turned * Transform { 1, 0, std::tan(mSkewX * kRadians), 1, 0, 0 };
+        turned = turned * Transform{1, 0, std::tan(mSkewX * kRadians), 1, 0, 0};
     const Point moved = turned(pivot);
     const Point place = mPlacedByCorner ? mPosition + pivot : mPosition;
     turned.x = place.x - moved.x;
@@ -241,14 +246,14 @@ Transform Node::worldTransform() const
 Rect Node::boundingBox() const
 {
     const Transform& toParent = transform();
-    const Point corners[] = { toParent({ 0, 0 }), toParent({ mContentSize.width, 0 }),
-        toParent({ 0, mContentSize.height }), toParent({ mContentSize.width, mContentSize.height }) };
+    const Point corners[] = {toParent({0, 0}), toParent({mContentSize.width, 0}), toParent({0, mContentSize.height}),
+                             toParent({mContentSize.width, mContentSize.height})};
     Point low = corners[0], high = corners[0];
     for (const Point corner : corners) {
-        low = { std::min(low.x, corner.x), std::min(low.y, corner.y) };
-        high = { std::max(high.x, corner.x), std::max(high.y, corner.y) };
+        low = {std::min(low.x, corner.x), std::min(low.y, corner.y)};
+        high = {std::max(high.x, corner.x), std::max(high.y, corner.y)};
     }
-    return { low.x, low.y, high.x - low.x, high.y - low.y };
+    return {low.x, low.y, high.x - low.x, high.y - low.y};
 }
 
 bool Node::isShown() const
@@ -278,8 +283,8 @@ Shade Node::shaded(const Shade& outer) const
     if (!mCanFade)
         return outer;
     constexpr float kFull = 1 / 255.0f;
-    return { outer.r * mColor.r * kFull, outer.g * mColor.g * kFull, outer.b * mColor.b * kFull,
-        outer.a * mOpacity * kFull };
+    return {outer.r * mColor.r * kFull, outer.g * mColor.g * kFull, outer.b * mColor.b * kFull,
+            outer.a * mOpacity * kFull};
 }
 
 // --- Timers ---
@@ -348,8 +353,9 @@ void Node::setTimelines(Timelines* timelines)
 
 void Node::runTimeline(const std::string& name)
 {
-    if (mTimelines)
-        mTimelines->run(name);
+    if (!mTimelines) // made in code: it has no timelines, but still hears their end
+        mTimelines = create<Timelines>(this, nullptr, std::vector<Weak<Node>>());
+    mTimelines->run(name);
 }
 
 // --- Drawing ---

@@ -15,7 +15,8 @@ class Timelines;
 ///
 /// A subclass that overrides `onEnter` or `onExit` calls the base first and then takes its own steps; one that calls
 /// nothing is drawn but never runs, nor does anything below it.
-class Node : public Object {
+class Node : public Object
+{
 public:
     static constexpr int kNoTag = -1;
 
@@ -79,7 +80,7 @@ public:
     // --- Place ---
     Point position() const { return mPosition; }
     virtual void setPosition(Point position);
-    void setPosition(float x, float y) { setPosition(Point { x, y }); }
+    void setPosition(float x, float y) { setPosition(Point{x, y}); }
     float scaleX() const { return mScaleX; }
     float scaleY() const { return mScaleY; }
     float scale() const { return mScaleX; }
@@ -92,7 +93,7 @@ public:
     void setSkewX(float degrees);
     Point anchor() const { return mAnchor; }
     virtual void setAnchor(Point anchor);
-    void setAnchor(float x, float y) { setAnchor(Point { x, y }); }
+    void setAnchor(float x, float y) { setAnchor(Point{x, y}); }
     Size contentSize() const { return mContentSize; }
     virtual void setContentSize(Size size);
     /// Layers and scroll views are placed by their lower left corner: the anchor is only their pivot.
@@ -122,7 +123,8 @@ public:
     virtual void setColor(Color color);
 
     // --- Timers: they wait while the node is off the stage ---
-    template <class T> void schedule(void (T::*method)(float), float interval = 0, int repeats = kForever, float delay = -1)
+    template <class T>
+    void schedule(void (T::*method)(float), float interval = 0, int repeats = kForever, float delay = -1)
     {
         addTimer(Callback<float>(static_cast<T*>(this), method), interval, repeats, delay);
     }
@@ -154,6 +156,14 @@ public:
     virtual void timelineEnded(const std::string& name) {}
     /// A layout's class answers true when it waits for the ends of its timelines (popups do).
     virtual bool listensToTimelines() const { return false; }
+
+    /// How it goes along when the window changes its shape; the layout says so. See Refit.h.
+    struct Hanging {
+        enum class Fit : uint8_t { Unknown, Parts, Cover, Contain };
+        Point corner, size; // their shares of what the parent grows by
+        Fit fit = Fit::Unknown;
+    };
+    Hanging& hanging() { return mHanging; }
 
     // --- Drawing ---
     /// Draws the subtree: children below z 0, then the node's own picture, then the others.
@@ -202,4 +212,5 @@ private:
     bool mHasActions = false;
     uint32_t mStagePass = 0; // counts the enters
     uint64_t mOrder = 0;     // of insertion
+    Hanging mHanging;
 };

@@ -3,7 +3,8 @@
 #include <algorithm>
 #include <vector>
 
-namespace {
+namespace
+{
 struct Listener {
     std::string notice;
     Callback<Object*> callback;
@@ -23,7 +24,10 @@ Notices& notices()
 
 void Notices::listen(const std::string& name, const Callback<Object*>& callback)
 {
-    listeners().push_back({ name, callback });
+    std::erase_if(listeners(), [&](const Listener& listener) {
+        return !listener.callback || (listener.notice == name && listener.callback == callback);
+    });
+    listeners().push_back({name, callback});
 }
 
 void Notices::ignore(const std::string& name, const Object* target)

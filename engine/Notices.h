@@ -5,7 +5,8 @@
 #include <string>
 
 /// Notices by name, told at once and to everyone who listens; listeners may come and go meanwhile.
-class Notices {
+class Notices
+{
 public:
     void listen(const std::string& name, const Callback<Object*>& callback);
     void ignore(const std::string& name, const Object* target);

@@ -2,10 +2,11 @@
 
 #include <vector>
 
-namespace {
+namespace
+{
 std::vector<Object*>& pool()
 {
-    static std::vector<Object*> objects;
+    static auto& objects = *new std::vector<Object*>; // outlives every static that holds an object
     return objects;
 }
 } // namespace
@@ -34,7 +35,7 @@ void Object::poolIfUnheld()
 WeakCell* Object::watch()
 {
     if (!mCell)
-        mCell = new WeakCell { this, 1 }; // the object itself is the first watcher
+        mCell = new WeakCell{this, 1}; // the object itself is the first watcher
     ++mCell->watchers;
     return mCell;
 }
@@ -48,17 +49,15 @@ void ObjectPool::add(Object* object)
 void ObjectPool::drain()
 {
     // Destroying one object may pool others; they go in the same sweep.
-    while (!pool().empty()) {
-        std::vector<Object*> objects;
-        objects.swap(pool());
-        for (Object* object : objects) {
+    for (size_t i = 0; i < pool().size(); ++i) {
+        Object* object = pool()[i];
+        if (object->mReferences > 0) {
             object->mPooled = false;
-            if (object->mReferences > 0)
-                continue;
-            if (object->mCell)
-                object->mCell->object = nullptr; // destructors already see it as gone
-            object->mPooled = true;              // nothing that happens in its destructor pools it again
-            delete object;
+            continue;
         }
+        if (object->mCell)
+            object->mCell->object = nullptr; // destructors already see it as gone
+        delete object;                       // it still counts as pooled, so nothing in there pools it again
     }
+    pool().clear();
 }

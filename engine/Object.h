@@ -19,7 +19,8 @@ struct WeakCell {
 ///
 /// Whatever loses its last reference goes to a pool that is emptied at the end of the frame, so code goes on
 /// running safely in an object that has just removed itself.
-class Object {
+class Object
+{
 public:
     Object() = default;
     virtual ~Object();
@@ -49,7 +50,8 @@ private:
 };
 
 /// Holds the objects nobody references any more until the frame ends.
-class ObjectPool {
+class ObjectPool
+{
 public:
     /// Destroys what is still unreferenced, and what that lets go in turn.
     static void drain();
@@ -57,7 +59,8 @@ public:
 };
 
 /// Owns its object together with other references.
-template <class T> class Ref {
+template <class T> class Ref
+{
 public:
     Ref() = default;
     Ref(std::nullptr_t) {}
@@ -65,7 +68,10 @@ public:
     Ref(const Ref& other) : mObject(other.mObject) { hold(); }
     Ref(Ref&& other) noexcept : mObject(std::exchange(other.mObject, nullptr)) {}
     template <class U, class = std::enable_if_t<std::is_convertible_v<U*, T*>>>
-    Ref(const Ref<U>& other) : mObject(other.get()) { hold(); }
+    Ref(const Ref<U>& other) : mObject(other.get())
+    {
+        hold();
+    }
     ~Ref() { drop(); }
 
     Ref& operator=(Ref other) noexcept
@@ -95,7 +101,8 @@ private:
 };
 
 /// Looks at an object without owning it; null once the object is gone.
-template <class T> class Weak {
+template <class T> class Weak
+{
 public:
     Weak() = default;
     Weak(std::nullptr_t) {}
@@ -134,7 +141,11 @@ template <class T, class... Args> T* create(Args&&... args)
 {
     T* object = new T(std::forward<Args>(args)...);
     static_cast<Object*>(object)->poolIfUnheld();
-    if constexpr (requires { { object->init() } -> std::convertible_to<bool>; }) {
+    if constexpr (requires {
+                      {
+                          object->init()
+                          } -> std::convertible_to<bool>;
+                  }) {
         if (!object->init())
             return nullptr;
     }

@@ -16,7 +16,7 @@ Pages::Place Pages::take(int width, int height)
 {
     // A shelf much higher than the picture would waste most of its room, so that is the last choice.
     Place place;
-    for (const int tallest : { height + height / 4 + 2, kSide })
+    for (const int tallest : {height + height / 4 + 2, kSide})
         for (size_t i = 0; i < mPages.size(); ++i) {
             place.page = static_cast<int>(i);
             if (mPages[i].texture && fits(mPages[i], width, height, tallest, place))
@@ -35,7 +35,7 @@ Pages::Place Pages::take(int width, int height)
 bool Pages::fits(Page& page, int width, int height, int tallest, Place& place)
 {
     auto use = [&](Shelf& shelf, Span& span) {
-        place = { place.page, span.x, shelf.y, width, height };
+        place = {place.page, span.x, shelf.y, width, height};
         span.x += width;
         span.width -= width;
         ++page.pictures;
@@ -57,7 +57,7 @@ bool Pages::fits(Page& page, int width, int height, int tallest, Place& place)
         return use(*best, *bestSpan);
     if (page.top + height > kSide || width > kSide)
         return false;
-    page.shelves.push_back({ page.top, height, { { 0, kSide } } });
+    page.shelves.push_back({page.top, height, {{0, kSide}}});
     page.top += height;
     return use(page.shelves.back(), page.shelves.back().free.front());
 }
@@ -74,12 +74,13 @@ void Pages::give(const Place& place)
         page = {};
         return;
     }
-    const auto shelf = std::find_if(page.shelves.begin(), page.shelves.end(), [&](const Shelf& s) { return s.y == place.y; });
+    const auto shelf =
+        std::find_if(page.shelves.begin(), page.shelves.end(), [&](const Shelf& s) { return s.y == place.y; });
     if (shelf == page.shelves.end())
         return;
     std::vector<Span>& free = shelf->free;
     auto next = std::find_if(free.begin(), free.end(), [&](const Span& span) { return span.x > place.x; });
-    next = free.insert(next, { place.x, place.width });
+    next = free.insert(next, {place.x, place.width});
     if (next + 1 != free.end() && next->x + next->width == (next + 1)->x) {
         next->width += (next + 1)->width;
         free.erase(next + 1);
@@ -88,7 +89,8 @@ void Pages::give(const Place& place)
         (next - 1)->width += next->width;
         free.erase(next);
     }
-    while (!page.shelves.empty() && page.shelves.back().free.size() == 1 && page.shelves.back().free[0].width == kSide) {
+    while (!page.shelves.empty() && page.shelves.back().free.size() == 1 &&
+           page.shelves.back().free[0].width == kSide) {
         page.top = page.shelves.back().y;
         page.shelves.pop_back();
     }
@@ -102,9 +104,9 @@ bool Pages::open(Page& page)
         return false;
     constexpr int kSpot = 2 * static_cast<int>(kWhite);
     const std::vector<uint32_t> white(kSpot * kSpot, 0xffffffff);
-    const SDL_Rect corner { 0, 0, kSpot, kSpot };
+    const SDL_Rect corner{0, 0, kSpot, kSpot};
     SDL_UpdateTexture(page.texture, &corner, white.data(), kSpot * 4);
-    page.shelves.push_back({ 0, kSpot, { { kSpot, kSide - kSpot } } });
+    page.shelves.push_back({0, kSpot, {{kSpot, kSide - kSpot}}});
     page.top = kSpot;
     return true;
 }

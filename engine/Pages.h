@@ -9,7 +9,8 @@ struct SDL_Texture;
 /// The large textures that small pictures and all glyphs share, so that many are drawn in one go.
 ///
 /// Each page is cut into shelves of one height; pictures stand side by side on them.
-class Pages {
+class Pages
+{
 public:
     static constexpr int kSide = 2048;
     /// Larger pictures get a texture of their own.

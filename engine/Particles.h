@@ -7,7 +7,8 @@
 #include <vector>
 
 /// Many short-lived pictures from a property-list file. Neither ages nor emits before it is on the stage.
-class Particles : public Node {
+class Particles : public Node
+{
 public:
     enum class Mode { Gravity, Radius };
     /// Free: particles stay where they are in the window; Relative: in the parent; Grouped: they move with the node.
@@ -25,11 +26,11 @@ public:
         int maximum = 100;
         float emissionRate = 0; // 0: maximum / life
         float duration = -1;    // -1: endless
-        Range life { 1, 0 }, angle, startSize { 32, 0 }, endSize { -1, 0 }, startSpin, endSpin;
+        Range life{1, 0}, angle, startSize{32, 0}, endSize{-1, 0}, startSpin, endSpin;
         Point sourcePosition, positionVariance, gravity;
         Range speed, radialAcceleration, tangentialAcceleration;
         Range startRadius, endRadius, rotatePerSecond;
-        Rgba startColor, startColorVariance { 0, 0, 0, 0 }, endColor, endColorVariance { 0, 0, 0, 0 };
+        Rgba startColor, startColorVariance{0, 0, 0, 0}, endColor, endColorVariance{0, 0, 0, 0};
         Blend blend = Blend::Normal;
     };
 
@@ -37,6 +38,7 @@ public:
     explicit Particles(const std::string& file);
     bool load(const std::string& file);
     Settings& settings() { return mSettings; }
+    Texture* texture() const { return mTexture; }
     void setTexture(Texture* texture) { mTexture = texture; }
     void setRemovedWhenFinished(bool removed) { mRemoveWhenFinished = removed; }
     bool isActive() const { return mActive; }

@@ -6,7 +6,8 @@
 
 /// The own parts of a control, such as title and background: drawn by it and on the stage with it, but not among its
 /// children, so that walks and indexes see only what was added.
-class Parts {
+class Parts
+{
 public:
     explicit Parts(Node* owner) : mOwner(owner) {}
     ~Parts();

@@ -3,7 +3,8 @@
 #include "engine/Sprite.h"
 
 /// Shows a part of a sprite's picture: a pie, or a bar. It copies picture, cut-out and blend.
-class Progress : public Node {
+class Progress : public Node
+{
 public:
     enum class Kind { Radial, Bar };
 
@@ -32,6 +33,6 @@ private:
     Kind mKind = Kind::Radial;
     Blend mBlend = Blend::Normal;
     float mPercent = 0;
-    Point mMidpoint { 0.5f, 0.5f }, mChangeRate { 1, 1 };
+    Point mMidpoint{0.5f, 0.5f}, mChangeRate{1, 1};
     bool mReversed = false;
 };

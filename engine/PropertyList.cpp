@@ -9,7 +9,8 @@
 #include <cstdlib>
 #include <cstring>
 
-namespace {
+namespace
+{
 constexpr int kDeepest = 32;
 
 Json::Value valueOf(const pugi::xml_node& node, int depth = 0)
@@ -51,6 +52,8 @@ float listNumber(const Json::Value& dictionary, const char* key, float fallback)
     if (!dictionary.isObject() || !dictionary.isMember(key))
         return fallback;
     const Json::Value& value = dictionary[key];
-    const double number = value.isNumeric() ? value.asDouble() : value.isString() ? std::strtod(value.asCString(), nullptr) : fallback;
+    const double number = value.isNumeric()  ? value.asDouble()
+                          : value.isString() ? std::strtod(value.asCString(), nullptr)
+                                             : fallback;
     return std::isfinite(number) ? static_cast<float>(number) : fallback;
 }

@@ -13,7 +13,8 @@ struct SDL_Renderer;
 struct SDL_Window;
 
 /// Collects quads and triangles of one page and blend, and hands them to the graphics card together.
-class Renderer {
+class Renderer
+{
 public:
     /// Without a window: off screen. Tests that look at no picture open nothing.
     bool open(SDL_Window* window, int width, int height);
@@ -38,12 +39,15 @@ public:
     };
 
     /// `rect` of the texture over `target` in the node's points; a negative width or height of `rect` mirrors it.
-    void quad(const Texture& texture, const Rect& rect, const Rect& target, const Transform& world, const Shade& shade, Blend blend);
+    void quad(const Texture& texture, const Rect& rect, const Rect& target, const Transform& world, const Shade& shade,
+              Blend blend);
     /// Three by three quads that share their corners: no seams at any scale. `x` and `y` in the node's points, `u` and
     /// `v` in the texture's; `y` and `v` go the same way, from the lower edge up.
     using Lines = std::array<float, 4>;
-    void grid(const Texture& texture, const Lines& x, const Lines& y, const Lines& u, const Lines& v, const Transform& world, const Shade& shade, Blend blend);
-    void triangles(const Texture& texture, std::span<const Vertex> vertices, const Transform& world, const Shade& shade, Blend blend);
+    void grid(const Texture& texture, const Lines& x, const Lines& y, const Lines& u, const Lines& v,
+              const Transform& world, const Shade& shade, Blend blend);
+    void triangles(const Texture& texture, std::span<const Vertex> vertices, const Transform& world, const Shade& shade,
+                   Blend blend);
     void fill(const Rect& target, const Transform& world, const Shade& shade, Blend blend = Blend::Normal);
 
     /// All that is drawn until the next call blends like this, whatever it asks for itself; none ends it.
@@ -74,7 +78,10 @@ private:
     void useClip();
     void flush();
     uint32_t packed(const Shade& shade) const;
-    Point toPixels(Point worldPoint) const { return { worldPoint.x * mPixelScale, mPixels.height - worldPoint.y * mPixelScale }; }
+    Point toPixels(Point worldPoint) const
+    {
+        return {worldPoint.x * mPixelScale, mPixels.height - worldPoint.y * mPixelScale};
+    }
     Box boxInPixels(const Rect& worldBox) const;
     /// The corners in pixels, counter-clockwise from the lower left; false when nothing of them would be seen.
     bool place(const Rect& target, const Transform& world, std::array<Point, 4>& corners) const;
@@ -91,7 +98,7 @@ private:
     std::vector<Corner> mCorners;
     std::vector<int> mIndices;
     std::vector<Box> mClips;
-    Box mSeen {};
+    Box mSeen{};
     Size mPixels;
     float mPixelScale = 1;
     int mDrawCalls = 0, mQuads = 0;

@@ -5,7 +5,8 @@
 #include <algorithm>
 #include <cmath>
 
-namespace {
+namespace
+{
 constexpr double kRoundingSlack = 1e-6; // 21 frames of a sixtieth are 0.35 seconds
 }
 
@@ -36,6 +37,10 @@ void Scheduler::everyFrame(const Callback<float>& callback, int priority)
 
 void Scheduler::addEveryFrame(const Callback<float>& callback, int priority, const Node* stage)
 {
+    for (const Entry& known : mEntries) // asking again must not cost it its call in this frame
+        if (known.everyFrame && !known.dropped && known.priority == priority && known.stage == stage &&
+            known.callback == callback)
+            return;
     cancel(callback);
     Entry entry;
     entry.callback = callback;
@@ -47,20 +52,20 @@ void Scheduler::addEveryFrame(const Callback<float>& callback, int priority, con
 
 void Scheduler::insert(Entry entry)
 {
-    if (mTicking) {
+    if (mTicking || (mFrameBegun && !entry.everyFrame && entry.left == 0)) {
         mAdded.push_back(std::move(entry));
         return;
     }
     auto place = mEntries.end();
     if (entry.everyFrame)
         place = std::find_if(mEntries.begin(), mEntries.end(),
-            [&](const Entry& other) { return !other.everyFrame || other.priority > entry.priority; });
+                             [&](const Entry& other) { return !other.everyFrame || other.priority > entry.priority; });
     mEntries.insert(place, std::move(entry));
 }
 
 void Scheduler::cancel(const Callback<float>& callback)
 {
-    for (auto* list : { &mEntries, &mAdded })
+    for (auto* list : {&mEntries, &mAdded})
         for (Entry& entry : *list)
             if (entry.callback == callback)
                 entry.dropped = true;
@@ -68,7 +73,7 @@ void Scheduler::cancel(const Callback<float>& callback)
 
 void Scheduler::cancelAll(const Object* target)
 {
-    for (auto* list : { &mEntries, &mAdded })
+    for (auto* list : {&mEntries, &mAdded})
         for (Entry& entry : *list)
             if (entry.callback.target() == target)
                 entry.dropped = true;
@@ -76,7 +81,7 @@ void Scheduler::cancelAll(const Object* target)
 
 bool Scheduler::isScheduled(const Callback<float>& callback) const
 {
-    for (const auto* list : { &mEntries, &mAdded })
+    for (const auto* list : {&mEntries, &mAdded})
         for (const Entry& entry : *list)
             if (!entry.dropped && entry.callback == callback)
                 return true;

@@ -10,7 +10,8 @@ inline constexpr int kForever = -1;
 
 /// Calls methods later: once, every so often, or every frame. One entry per (object, method): scheduling again
 /// replaces it. No entry holds its target.
-class Scheduler : public Object {
+class Scheduler : public Object
+{
 public:
     /// First call after `delay` (or one interval when negative), then every `interval` seconds, `repeats` calls in
     /// all. 0 seconds means the next frame, never the same call. A callback gets the real time since its last call.
@@ -34,6 +35,7 @@ public:
     void tick(float dt);
 
 private:
+    friend class Director;
     friend class Node;
 
     struct Entry {
@@ -57,6 +59,7 @@ private:
     std::vector<Entry> mAdded;   // while ticking
     float mTimeScale = 1;
     bool mTicking = false;
+    bool mFrameBegun = false; // and the tick is still to come: "in 0 seconds" means the one after it
 };
 
 /// Driven by the frame loop; runs for any object, also for a node that never enters.

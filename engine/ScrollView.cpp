@@ -5,25 +5,26 @@
 #include <algorithm>
 #include <typeinfo>
 
-namespace {
+namespace
+{
 constexpr float kFrame = 1 / 60.0f;
-constexpr float kGlideBrake = 3;     // a second, as a power of e
-constexpr float kPullBack = 11;      // towards the end, beyond it
-constexpr float kBeyondBrake = 18;   // of the speed, beyond the end
-constexpr float kRestSpeed = 12;     // points a second that nobody sees
+constexpr float kGlideBrake = 3;   // a second, as a power of e
+constexpr float kPullBack = 11;    // towards the end, beyond it
+constexpr float kBeyondBrake = 18; // of the speed, beyond the end
+constexpr float kRestSpeed = 12;   // points a second that nobody sees
 constexpr float kWheelSeconds = 0.15f;
-constexpr float kOverhang = 24;      // glows and shadows around a cell's box
+constexpr float kOverhang = 24; // glows and shadows around a cell's box
 
 Rect boxOf(const Transform& world, Size size)
 {
-    const Point corners[] = { world({ 0, 0 }), world({ size.width, 0 }), world({ 0, size.height }),
-        world({ size.width, size.height }) };
+    const Point corners[] = {world({0, 0}), world({size.width, 0}), world({0, size.height}),
+                             world({size.width, size.height})};
     Point low = corners[0], high = corners[0];
     for (const Point corner : corners) {
-        low = { std::min(low.x, corner.x), std::min(low.y, corner.y) };
-        high = { std::max(high.x, corner.x), std::max(high.y, corner.y) };
+        low = {std::min(low.x, corner.x), std::min(low.y, corner.y)};
+        high = {std::max(high.x, corner.x), std::max(high.y, corner.y)};
     }
-    return { low.x, low.y, high.x - low.x, high.y - low.y };
+    return {low.x, low.y, high.x - low.x, high.y - low.y};
 }
 } // namespace
 
@@ -55,8 +56,8 @@ void ScrollView::setViewSize(Size size)
 Point ScrollView::lowestOffset() const
 {
     const Size content = contentSize();
-    return { mViewSize.width - content.width * mContainer->scaleX(),
-        mViewSize.height - content.height * mContainer->scaleY() };
+    return {mViewSize.width - content.width * mContainer->scaleX(),
+            mViewSize.height - content.height * mContainer->scaleY()};
 }
 
 Rect ScrollView::worldBox() const
@@ -121,7 +122,7 @@ Point ScrollView::withinEnds(Point now) const
     auto within = [](float now, float low, float high, float placed) {
         return low <= high ? std::clamp(now, low, high) : placed;
     };
-    const Point end { within(now.x, low.x, high.x, mPlacedOffset.x), within(now.y, low.y, high.y, mPlacedOffset.y) };
+    const Point end{within(now.x, low.x, high.x, mPlacedOffset.x), within(now.y, low.y, high.y, mPlacedOffset.y)};
     return now + alongDirection(end - now);
 }
 
@@ -160,7 +161,7 @@ Point ScrollView::alongDirection(Point way) const
 {
     const bool x = mDirection == Direction::Horizontal || mDirection == Direction::Both;
     const bool y = mDirection == Direction::Vertical || mDirection == Direction::Both;
-    return { x ? way.x : 0, y ? way.y : 0 };
+    return {x ? way.x : 0, y ? way.y : 0};
 }
 
 bool ScrollView::touchBegan(Touch* touch)
@@ -192,7 +193,8 @@ void ScrollView::touchMoved(Touch* touch)
     const Transform toView = worldTransform().inverse();
     mScrollDistance = alongDirection(toView(touch->location()) - toView(touch->previousLocation())) * mDragFactor;
     // Beyond the ends the content follows half as far.
-    const Point before = offset(), pulled = before + (before - settledOffset()) + mScrollDistance, end = withinEnds(pulled);
+    const Point before = offset(), pulled = before + (before - settledOffset()) + mScrollDistance,
+                end = withinEnds(pulled);
     const Point next = mBounces ? end + (pulled - end) * 0.5f : end;
     mUnsampled = mUnsampled + next - before;
     moveContent(next);
@@ -266,7 +268,7 @@ bool ScrollView::showsAt(Point world, const Node* node, const ScrollView* own, f
     if (transform.a * transform.d == transform.b * transform.c)
         return false; // scaled to nothing
     const Size size = node->contentSize();
-    const Rect box { -margin, -margin, size.width + 2 * margin, size.height + 2 * margin };
+    const Rect box{-margin, -margin, size.width + 2 * margin, size.height + 2 * margin};
     if (!box.contains(transform.inverse()(world)) || (own && !own->worldBox().contains(world)))
         return false;
     for (const ScrollView* view = around(node); view; view = around(view))
@@ -323,8 +325,13 @@ void ScrollView::drawSeen(Renderer& renderer, Node* group, const Transform& pare
             return;
         }
         Rect box = boxOf(world * child->transform(), size);
-        box = { box.x - kOverhang, box.y - kOverhang, box.width + 2 * kOverhang, box.height + 2 * kOverhang };
-        if (!renderer.isOutside(box))
+        box = {box.x - kOverhang, box.y - kOverhang, box.width + 2 * kOverhang, box.height + 2 * kOverhang};
+        if (renderer.isOutside(box))
+            return;
+        const bool isList = size.width > mViewSize.width || size.height > mViewSize.height;
+        if (isList && typeid(*child) == typeid(Node))
+            drawSeen(renderer, child, world, shade);
+        else
             child->visit(renderer, world, shade);
     };
     const auto& children = group->children();

@@ -6,7 +6,8 @@
 ///
 /// Its one child is the container; `addChild` on the view adds to the container. The offset is the container's
 /// position: (0, 0) shows the left and lower end. Setting offset or size never clamps and may come in either order.
-class ScrollView : public Layer {
+class ScrollView : public Layer
+{
 public:
     enum class Direction { Horizontal, Vertical, Both, None };
 
@@ -77,7 +78,7 @@ protected:
     /// The end nearest to where the content stands; content smaller than the view goes back to where code last put it.
     Point settledOffset() const { return withinEnds(offset()); }
     /// How far a view that bounces may be pulled beyond its ends.
-    Point bounceInset() const { return { mViewSize.width * 0.2f, mViewSize.height * 0.2f }; }
+    Point bounceInset() const { return {mViewSize.width * 0.2f, mViewSize.height * 0.2f}; }
     void moveContent(Point offset);
 
     std::vector<Weak<Touch>> mTouches; // those on the view; only a single one drags it
@@ -95,16 +96,16 @@ private:
     void drawSeen(Renderer& renderer, Node* group, const Transform& parent, const Shade& shade);
 
     Ref<Node> mContainer;
-    Size mViewSize { 200, 200 };
+    Size mViewSize{200, 200};
     Point mPlacedOffset;
     Direction mDirection = Direction::Both;
     Callback<ScrollView*> mOnScroll;
     float mDragFactor = 1;
     bool mBounces = true, mClips = true;
 
-    Point mSpeed;       // points a second
-    Point mUnsampled;   // moved since the last frame
-    Point mFrom, mTo;   // of the motion that code has started
+    Point mSpeed;     // points a second
+    Point mUnsampled; // moved since the last frame
+    Point mFrom, mTo; // of the motion that code has started
     float mElapsed = 0, mDuration = 0;
     bool mAnimating = false;
 };

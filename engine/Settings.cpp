@@ -11,7 +11,8 @@
 #include <memory>
 #include <optional>
 
-namespace {
+namespace
+{
 using Values = std::map<std::string, std::string>;
 
 /// Every value is kept as a text, so what was stored as a number also reads as a text and the other way round.
@@ -67,7 +68,7 @@ Settings& settings()
 
 void Settings::load()
 {
-    store() = { {}, files().writablePath(), false };
+    store() = {{}, files().writablePath(), false};
     if (files().writablePath().empty() || !files().exists(filePath()))
         return;
     const auto text = files().read(filePath());

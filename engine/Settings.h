@@ -3,7 +3,8 @@
 #include <string>
 
 /// What the player's device remembers between runs.
-class Settings {
+class Settings
+{
 public:
     std::string text(const std::string& key, const std::string& fallback = "") const;
     int number(const std::string& key, int fallback = 0) const;

@@ -23,8 +23,8 @@ void Slider::setParts(NinePatch* track, NinePatch* progress, Sprite* thumb)
     mParts.put(mProgress, progress);
     mParts.put(mThumb, thumb);
     if (contentSize() == Size() && track)
-        setContentSize({ track->contentSize().width,
-            std::max(track->contentSize().height, thumb ? thumb->contentSize().height : 0) });
+        setContentSize({track->contentSize().width,
+                        std::max(track->contentSize().height, thumb ? thumb->contentSize().height : 0)});
     layOut();
 }
 
@@ -44,7 +44,7 @@ void Slider::layOut()
         const float natural = patch->frame().rect.height;
         patch->setAnchor(0, 0.5f);
         patch->setPosition(0, size.height / 2);
-        patch->setPreferredSize({ width, natural > 0 ? std::min(natural, size.height) : size.height });
+        patch->setPreferredSize({width, natural > 0 ? std::min(natural, size.height) : size.height});
     };
     place(mTrack, size.width);
     place(mProgress, size.width * way);
@@ -124,7 +124,7 @@ void Slider::touchCancelled(Touch* touch)
 
 void Slider::draw(Renderer& renderer, const Transform& world, const Shade& shade)
 {
-    for (Node* part : { static_cast<Node*>(mTrack), static_cast<Node*>(mProgress), static_cast<Node*>(mThumb) })
+    for (Node* part : {static_cast<Node*>(mTrack), static_cast<Node*>(mProgress), static_cast<Node*>(mThumb)})
         if (part)
             part->visit(renderer, world, shade);
 }

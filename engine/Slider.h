@@ -4,7 +4,8 @@
 #include "engine/Sprite.h"
 
 /// Track, progress and thumb; sends `ValueChanged` when the player or code moves it.
-class Slider : public Control {
+class Slider : public Control
+{
 public:
     Slider();
     static Slider* withImages(const std::string& track, const std::string& progress, const std::string& thumb);

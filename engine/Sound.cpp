@@ -7,7 +7,8 @@
 #include <SDL_mixer.h>
 #include <map>
 
-namespace {
+namespace
+{
 constexpr int kChannels = 32;
 
 struct Player {

@@ -3,7 +3,8 @@
 #include <string>
 
 /// Effects and music. Without a sound card everything is silent and nothing fails.
-class Sound {
+class Sound
+{
 public:
     int playEffect(const std::string& path, bool loops = false);
     void stopEffect(int id);

@@ -29,7 +29,7 @@ Sprite* Sprite::ofFrame(const std::string& frameName)
 void Sprite::setImage(const std::string& path)
 {
     if (path.empty())
-        setFrame(Frame {});
+        setFrame(Frame{});
     else
         setWholeTexture(textures().load(path));
 }
@@ -68,7 +68,7 @@ void Sprite::setWholeTexture(Texture* texture)
 
 void Sprite::setTextureRect(const Rect& rect)
 {
-    setFrame({ mFrame.texture, rect });
+    setFrame({mFrame.texture, rect});
 }
 
 void Sprite::setContentSize(Size size)
@@ -89,8 +89,8 @@ void Sprite::draw(Renderer& renderer, const Transform& world, const Shade& shade
         return;
     Rect rect = mFrame.rect;
     if (mFlipX)
-        rect = { rect.x + rect.width, rect.y, -rect.width, rect.height };
+        rect = {rect.x + rect.width, rect.y, -rect.width, rect.height};
     if (mFlipY)
-        rect = { rect.x, rect.y + rect.height, rect.width, -rect.height };
-    renderer.quad(*mFrame.texture, rect, { 0, 0, contentSize().width, contentSize().height }, world, shade, mBlend);
+        rect = {rect.x, rect.y + rect.height, rect.width, -rect.height};
+    renderer.quad(*mFrame.texture, rect, {0, 0, contentSize().width, contentSize().height}, world, shade, mBlend);
 }

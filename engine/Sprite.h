@@ -6,7 +6,8 @@
 #include <string>
 
 /// A picture. A missing file or frame gives an empty sprite and one log line, never a crash.
-class Sprite : public Node {
+class Sprite : public Node
+{
 public:
     Sprite();
     explicit Sprite(const std::string& path);

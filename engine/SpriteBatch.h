@@ -3,7 +3,8 @@
 #include "engine/Sprite.h"
 
 /// Sprites that share one picture and one blend. Capacity is only a hint.
-class SpriteBatch : public Node {
+class SpriteBatch : public Node
+{
 public:
     explicit SpriteBatch(const std::string& image, int capacity = 29);
     explicit SpriteBatch(Texture* texture, int capacity = 29);

@@ -9,7 +9,8 @@
 #include <algorithm>
 #include <string_view>
 
-namespace {
+namespace
+{
 constexpr float kPadding = 10;
 constexpr float kBlink = 0.5f;
 
@@ -23,8 +24,11 @@ Weak<TextField>& focus()
 size_t characterLength(std::string_view text)
 {
     const auto first = static_cast<unsigned char>(text[0]);
-    const size_t length = first < 0x80 ? 1 : first >= 0xc2 && first < 0xe0 ? 2 : first >= 0xe0 && first < 0xf0 ? 3
-        : first >= 0xf0 && first < 0xf5 ? 4 : 0;
+    const size_t length = first < 0x80                    ? 1
+                          : first >= 0xc2 && first < 0xe0 ? 2
+                          : first >= 0xe0 && first < 0xf0 ? 3
+                          : first >= 0xf0 && first < 0xf5 ? 4
+                                                          : 0;
     if (length > text.size())
         return 0;
     for (size_t i = 1; i < length; ++i)
@@ -45,10 +49,11 @@ void useKeyboard(const TextField* field)
         return;
     if (!field)
         return SDL_StopTextInput();
-    const Point corner = field->toWorld({ 0, field->contentSize().height });
+    const Point corner = field->toWorld({0, field->contentSize().height});
     const float scale = director().pixelScale();
-    const SDL_Rect place { static_cast<int>(corner.x * scale), static_cast<int>((windowSize().height - corner.y) * scale),
-        static_cast<int>(field->contentSize().width * scale), static_cast<int>(field->contentSize().height * scale) };
+    const SDL_Rect place{static_cast<int>(corner.x * scale), static_cast<int>((windowSize().height - corner.y) * scale),
+                         static_cast<int>(field->contentSize().width * scale),
+                         static_cast<int>(field->contentSize().height * scale)};
     SDL_SetTextInputRect(&place);
     SDL_StartTextInput();
 }
@@ -148,13 +153,14 @@ void TextField::draw(Renderer& renderer, const Transform& world, const Shade& sh
     if (mBackground)
         mBackground->visit(renderer, world, shade);
     const Size size = contentSize();
-    const Point low = world({ kPadding / 2, 0 }), high = world({ size.width - kPadding / 2, size.height });
-    renderer.pushClip({ std::min(low.x, high.x), std::min(low.y, high.y), std::abs(high.x - low.x), std::abs(high.y - low.y) });
+    const Point low = world({kPadding / 2, 0}), high = world({size.width - kPadding / 2, size.height});
+    renderer.pushClip(
+        {std::min(low.x, high.x), std::min(low.y, high.y), std::abs(high.x - low.x), std::abs(high.y - low.y)});
     mLabel->visit(renderer, world, shade);
     if (isEditing() && mBlink < kBlink) {
         const float height = std::min(mLabel->fontSize() * 1.2f, size.height);
         const float end = mLabel->position().x + (mLabel->text().empty() ? 0 : mLabel->contentSize().width);
-        renderer.fill({ end + 1, (size.height - height) / 2, 2, height }, world, shade);
+        renderer.fill({end + 1, (size.height - height) / 2, 2, height}, world, shade);
     }
     renderer.popClip();
 }

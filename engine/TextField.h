@@ -10,7 +10,8 @@
 class TextField;
 
 /// Told what happens to a text field.
-class TextFieldDelegate {
+class TextFieldDelegate
+{
 public:
     virtual ~TextFieldDelegate() = default;
     virtual void editingBegan(TextField*) {}
@@ -20,7 +21,8 @@ public:
 };
 
 /// One line that the player types into.
-class TextField : public Layer {
+class TextField : public Layer
+{
 public:
     enum class Mode { Any, NoSuggestions, Digits };
     /// "Done" ends the editing, "send" goes on with it.
@@ -82,13 +84,13 @@ private:
     void changed();
     void refresh();
 
-    Parts mParts { this };
+    Parts mParts{this};
     Ref<NinePatch> mBackground;
     Ref<Label> mLabel;
     std::string mText, mPlaceholder, mComposing;
     Weak<Object> mDelegateOwner;
     TextFieldDelegate* mDelegate = nullptr;
-    Color mFontColor, mPlaceholderColor { 130, 140, 160 };
+    Color mFontColor, mPlaceholderColor{130, 140, 160};
     Mode mMode = Mode::Any;
     ReturnKey mReturnKey = ReturnKey::Default;
     int mMaximumLength = 0;

@@ -12,7 +12,8 @@
 #include <cstring>
 #include <filesystem>
 
-namespace {
+namespace
+{
 using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
 
 int64_t timeOf(const std::string& file)
@@ -34,7 +35,7 @@ Size sizeFromHeader(const std::string& file)
     if (got != sizeof(head) || std::memcmp(head, "\x89PNG\r\n\x1a\n", 8) != 0 || std::memcmp(head + 12, "IHDR", 4) != 0)
         return {};
     auto number = [&](int at) { return static_cast<float>(head[at + 1] << 16 | head[at + 2] << 8 | head[at + 3]); };
-    return { number(16), number(20) };
+    return {number(16), number(20)};
 }
 
 void premultiply(std::vector<uint8_t>& pixels)
@@ -134,8 +135,9 @@ Texture* Textures::fromPixels(const std::string& key, int width, int height, con
         return nullptr;
     Texture* texture = create<Texture>();
     texture->mPath = key;
-    texture->mBytes.assign(static_cast<const char*>(rgba), static_cast<size_t>(width) * static_cast<size_t>(height) * 4);
-    texture->mSize = { static_cast<float>(width), static_cast<float>(height) };
+    texture->mBytes.assign(static_cast<const char*>(rgba),
+                           static_cast<size_t>(width) * static_cast<size_t>(height) * 4);
+    texture->mSize = {static_cast<float>(width), static_cast<float>(height)};
     texture->mRaw = true;
     read(*texture, {});
     mTextures[files().resolve(key)] = texture;
@@ -145,7 +147,7 @@ Texture* Textures::fromPixels(const std::string& key, int width, int height, con
 Texture* Textures::loose(int width, int height, const void* rgba)
 {
     Texture* texture = create<Texture>();
-    texture->mSize = { static_cast<float>(width), static_cast<float>(height) };
+    texture->mSize = {static_cast<float>(width), static_cast<float>(height)};
     if (renderer().isOpen())
         place(*texture, width, height, rgba);
     return texture;
@@ -161,11 +163,14 @@ bool Textures::read(Texture& texture, const std::string& file)
         }
     if (texture.mRaw) {
         const int width = static_cast<int>(texture.mSize.width), height = static_cast<int>(texture.mSize.height);
-        const Surface raw(SDL_CreateRGBSurfaceWithFormatFrom(texture.mBytes.data(), width, height, 32, width * 4, SDL_PIXELFORMAT_RGBA32), SDL_FreeSurface);
+        const Surface raw(SDL_CreateRGBSurfaceWithFormatFrom(texture.mBytes.data(), width, height, 32, width * 4,
+                                                             SDL_PIXELFORMAT_RGBA32),
+                          SDL_FreeSurface);
         return raw && take(texture, raw.get());
     }
-    SDL_RWops* source = texture.mBytes.empty() ? SDL_RWFromFile(file.c_str(), "rb")
-                                               : SDL_RWFromConstMem(texture.mBytes.data(), static_cast<int>(texture.mBytes.size()));
+    SDL_RWops* source = texture.mBytes.empty()
+                            ? SDL_RWFromFile(file.c_str(), "rb")
+                            : SDL_RWFromConstMem(texture.mBytes.data(), static_cast<int>(texture.mBytes.size()));
     const Surface surface(source ? IMG_Load_RW(source, 1) : nullptr, SDL_FreeSurface);
     return surface && take(texture, surface.get());
 }
@@ -174,7 +179,7 @@ bool Textures::take(Texture& texture, SDL_Surface* surface)
 {
     if (surface->w <= 0 || surface->h <= 0)
         return false;
-    texture.mSize = { static_cast<float>(surface->w), static_cast<float>(surface->h) };
+    texture.mSize = {static_cast<float>(surface->w), static_cast<float>(surface->h)};
     if (!renderer().isOpen())
         return true;
     const size_t row = static_cast<size_t>(surface->w) * 4;
@@ -183,7 +188,8 @@ bool Textures::take(Texture& texture, SDL_Surface* surface)
     if (!plain)
         return false;
     for (int y = 0; y < plain->h; ++y)
-        std::memcpy(pixels.data() + row * static_cast<size_t>(y), static_cast<uint8_t*>(plain->pixels) + y * plain->pitch, row);
+        std::memcpy(pixels.data() + row * static_cast<size_t>(y),
+                    static_cast<uint8_t*>(plain->pixels) + y * plain->pitch, row);
     if (renderer().isPremultiplied())
         premultiply(pixels);
     return place(texture, surface->w, surface->h, pixels.data());
@@ -197,15 +203,15 @@ bool Textures::place(Texture& texture, int width, int height, const void* rgba)
         texture.mPlace = pages().take(width + 2, height + 2);
     if (const Pages::Place& spot = texture.mPlace) {
         const std::vector<uint32_t> content = framed(width, height, pixels);
-        const SDL_Rect area { spot.x, spot.y, spot.width, spot.height };
+        const SDL_Rect area{spot.x, spot.y, spot.width, spot.height};
         texture.mPage = pages().texture(spot.page);
-        texture.mPageOrigin = { spot.x + 1.0f, spot.y + 1.0f };
-        texture.mPageSize = { Pages::kSide, Pages::kSide };
+        texture.mPageOrigin = {spot.x + 1.0f, spot.y + 1.0f};
+        texture.mPageSize = {Pages::kSide, Pages::kSide};
         return SDL_UpdateTexture(texture.mPage, &area, content.data(), spot.width * 4) == 0;
     }
     texture.mPage = renderer().makeTexture(width, height);
     texture.mPageOrigin = {};
-    texture.mPageSize = { static_cast<float>(width), static_cast<float>(height) };
+    texture.mPageSize = {static_cast<float>(width), static_cast<float>(height)};
     return texture.mPage && SDL_UpdateTexture(texture.mPage, nullptr, pixels, width * 4) == 0;
 }
 
@@ -225,6 +231,7 @@ void Textures::show(Texture& texture)
 void Textures::dropUnused()
 {
     std::erase_if(mTextures, [](const auto& entry) { return entry.second->references() == 1; });
+    fonts().dropUnused();
 }
 
 void Textures::drop(const std::string& path)
@@ -278,7 +285,9 @@ bool Frames::load(const std::string& sheet, const std::string& image)
     const Json::Value& found = list["frames"];
     for (const std::string& name : found.getMemberNames()) {
         const Json::Value& place = found[name];
-        mFrames[name] = { texture, { listNumber(place, "x"), listNumber(place, "y"), listNumber(place, "width"), listNumber(place, "height") } };
+        mFrames[name] = {
+            texture,
+            {listNumber(place, "x"), listNumber(place, "y"), listNumber(place, "width"), listNumber(place, "height")}};
     }
     return loaded = true;
 }
@@ -286,7 +295,7 @@ bool Frames::load(const std::string& sheet, const std::string& image)
 Frame Frames::find(const std::string& name) const
 {
     const auto found = mFrames.find(name);
-    return found == mFrames.end() ? Frame {} : found->second;
+    return found == mFrames.end() ? Frame{} : found->second;
 }
 
 void Frames::clear()

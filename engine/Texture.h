@@ -12,7 +12,8 @@
 struct SDL_Surface;
 
 /// A picture. Small ones share a page of video memory with others; its own points go from (0, 0), top left, to `size`.
-class Texture : public Object {
+class Texture : public Object
+{
 public:
     Texture();
     ~Texture() override;
@@ -31,9 +32,9 @@ private:
     void leavePage();
 
     std::string mPath;
-    std::string mBytes;       // of a picture that has no file: it may have to go to a new graphics device
-    bool mRaw = false;        // they are pixels
-    int64_t mFileTime = 0;    // when its file was written
+    std::string mBytes;    // of a picture that has no file: it may have to go to a new graphics device
+    bool mRaw = false;     // they are pixels
+    int64_t mFileTime = 0; // when its file was written
     Size mSize, mPageSize;
     Point mPageOrigin;
     SDL_Texture* mPage = nullptr;
@@ -41,7 +42,8 @@ private:
 };
 
 /// All loaded pictures, by path. A missing or broken file gives null and one log line.
-class Textures {
+class Textures
+{
 public:
     Texture* load(const std::string& path);
     /// A picture that came as a file's content; it takes the place of an earlier one of that key.
@@ -79,15 +81,16 @@ struct Frame {
     Rect rect; // in the texture's points, y down
     explicit operator bool() const { return texture; }
     /// Shows all of the picture.
-    bool isWhole() const { return texture && rect == Rect { 0, 0, texture->size().width, texture->size().height }; }
+    bool isWhole() const { return texture && rect == Rect{0, 0, texture->size().width, texture->size().height}; }
     static Frame whole(Texture* texture)
     {
-        return texture ? Frame { texture, { 0, 0, texture->size().width, texture->size().height } } : Frame {};
+        return texture ? Frame{texture, {0, 0, texture->size().width, texture->size().height}} : Frame{};
     }
 };
 
 /// The named cut-outs of sprite sheets.
-class Frames {
+class Frames
+{
 public:
     /// Reads a sheet's property list and its picture; cheap when it has been read before.
     bool load(const std::string& sheet, const std::string& image);

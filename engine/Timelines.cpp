@@ -7,7 +7,8 @@
 #include <algorithm>
 #include <cmath>
 
-namespace {
+namespace
+{
 std::function<void(const std::string&)> gSounds;
 
 void playSound(const std::string& name)
@@ -36,7 +37,8 @@ void setTimelineSounds(std::function<void(const std::string&)> sounds)
 }
 
 /// The running timeline among the root's actions, so that the stage and the frame loop rule both alike.
-class TimelineRun : public Action {
+class TimelineRun : public Action
+{
 public:
     explicit TimelineRun(Timelines* timelines) : Action(kEndless), mTimelines(timelines) {}
     float advance(float dt) override
@@ -88,9 +90,10 @@ float Timelines::duration(const std::string& name) const
 
 void Timelines::run(const std::string& name)
 {
+    std::string wanted = name; // may be `running()` itself
     drop();
-    mRunning = name;
-    mCurrent = find(name);
+    mRunning = std::move(wanted);
+    mCurrent = find(mRunning);
     mElapsed = 0;
     mRun = create<TimelineRun>(this);
     actions().add(mRoot, mRun);
@@ -193,20 +196,30 @@ void Timelines::apply(const Track& track, float from, float to)
     switch (track.property) {
     case Property::Move: {
         const Size size = node->contentSize();
-        const Point shift { now[0] + now[1] * size.width, now[2] + now[3] * size.height };
+        const Point shift{now[0] + now[1] * size.width, now[2] + now[3] * size.height};
         node->setPosition(node->position() + shift - std::exchange(mShifts[track.node], shift));
         break;
     }
-    case Property::Scale: node->setScale(now[0], now[1]); break;
-    case Property::Rotation: node->setRotation(now[0]); break;
-    case Property::Skew: node->setSkewX(now[0]); break;
-    case Property::Opacity: node->setOpacity(std::clamp(static_cast<int>(std::lround(now[0])), 0, 255)); break;
+    case Property::Scale:
+        node->setScale(now[0], now[1]);
+        break;
+    case Property::Rotation:
+        node->setRotation(now[0]);
+        break;
+    case Property::Skew:
+        node->setSkewX(now[0]);
+        break;
+    case Property::Opacity:
+        node->setOpacity(std::clamp(static_cast<int>(std::lround(now[0])), 0, 255));
+        break;
     case Property::Color: {
         auto channel = [](float value) { return static_cast<uint8_t>(std::clamp(value, 0.0f, 255.0f)); };
-        node->setColor({ channel(now[0]), channel(now[1]), channel(now[2]) });
+        node->setColor({channel(now[0]), channel(now[1]), channel(now[2])});
         break;
     }
-    case Property::Visible: node->setVisible(last.values[0] != 0); break;
+    case Property::Visible:
+        node->setVisible(last.values[0] != 0);
+        break;
     case Property::Percent:
         if (auto* progress = dynamic_cast<Progress*>(node))
             progress->setPercent(now[0]);
@@ -215,6 +228,7 @@ void Timelines::apply(const Track& track, float from, float to)
         if (auto* sprite = dynamic_cast<Sprite*>(node); sprite && (from < last.time || from <= 0))
             sprite->setImage(last.text);
         break;
-    case Property::Sound: break;
+    case Property::Sound:
+        break;
     }
 }

@@ -13,13 +13,14 @@
 ///
 /// The end comes from the frame loop, never inside `run`. A timeline that the layout doesn't have ends on the next
 /// frame, so no popup can stick and no screen stays deaf.
-class Timelines : public Object {
+class Timelines : public Object
+{
 public:
     enum class Property : uint8_t { Move, Scale, Rotation, Skew, Opacity, Color, Visible, Percent, Image, Sound };
     struct Key {
         float time = 0;
-        std::array<float, 4> values {}; // moves: points and parts of the node's size, for x and for y
-        std::string text;               // a picture, a sound
+        std::array<float, 4> values{}; // moves: points and parts of the node's size, for x and for y
+        std::string text;              // a picture, a sound
         // The way to this key: a curve; or, with a rate above 0, a power; or none at all.
         act::Curve curve = act::Curve::Linear;
         float rate = 0;
@@ -27,16 +28,16 @@ public:
         bool jumps = false;
     };
     struct Track {
-        int node = 0;                   // among the nodes that the timelines change; 0 is the root
-        Property property {};
+        int node = 0; // among the nodes that the timelines change; 0 is the root
+        Property property{};
         std::vector<Key> keys;
     };
     struct Timeline {
         std::string name;
         float duration = 0;
-        std::string next;          // started when this one has ended
+        std::string next; // started when this one has ended
         bool loops = false;
-        bool starts = false;       // at each enter
+        bool starts = false; // at each enter
         std::vector<Track> tracks;
     };
     using Set = std::vector<Timeline>;

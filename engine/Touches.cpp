@@ -6,7 +6,8 @@
 
 #include <algorithm>
 
-namespace {
+namespace
+{
 /// Everything on the stage, in the order it is drawn.
 template <class Visit> void walkAsDrawn(Node* node, bool withHidden, const Visit& visit)
 {
@@ -37,7 +38,7 @@ void Touches::add(Layer* layer, int priority, bool swallows)
     const auto known = mHandlers.find(layer);
     if (known == mHandlers.end() && mGate && mGate(layer))
         return;
-    mHandlers[layer] = { layer, priority, swallows };
+    mHandlers[layer] = {layer, priority, swallows};
 }
 
 void Touches::remove(Layer* layer)
@@ -84,7 +85,7 @@ std::vector<Touches::Handler> Touches::topFirst() const
     });
     std::reverse(handlers.begin(), handlers.end());
     std::stable_sort(handlers.begin(), handlers.end(),
-        [](const Handler& a, const Handler& b) { return a.priority < b.priority; });
+                     [](const Handler& a, const Handler& b) { return a.priority < b.priority; });
     return handlers;
 }
 
@@ -93,31 +94,32 @@ std::vector<Touches::Handler> Touches::topFirst() const
 void Touches::began(int id, Point location)
 {
     if (mEnabled)
-        mEvents.push_back({ Phase::Began, id, location, mSwitchings });
+        mEvents.push_back({Phase::Began, id, location, mSwitchings});
 }
 
 void Touches::moved(int id, Point location)
 {
-    const auto last = std::find_if(mEvents.rbegin(), mEvents.rend(), [&](const Event& event) { return event.id == id; });
+    const auto last =
+        std::find_if(mEvents.rbegin(), mEvents.rend(), [&](const Event& event) { return event.id == id; });
     if (last != mEvents.rend() && last->phase == Phase::Moved)
         last->location = location;
     else
-        mEvents.push_back({ Phase::Moved, id, location });
+        mEvents.push_back({Phase::Moved, id, location});
 }
 
 void Touches::ended(int id, Point location)
 {
-    mEvents.push_back({ Phase::Ended, id, location });
+    mEvents.push_back({Phase::Ended, id, location});
 }
 
 void Touches::cancelled(int id)
 {
-    mEvents.push_back({ Phase::Cancelled, id });
+    mEvents.push_back({Phase::Cancelled, id});
 }
 
 void Touches::backKey()
 {
-    mEvents.push_back({ Phase::Back, -1 });
+    mEvents.push_back({Phase::Back, -1});
 }
 
 void Touches::wheel(Point at, Point way)
@@ -133,7 +135,7 @@ void Touches::wheel(Point at, Point way)
 
 void Touches::then(std::function<void()> event)
 {
-    mEvents.push_back({ Phase::Other, -1, {}, 0, std::move(event) });
+    mEvents.push_back({Phase::Other, -1, {}, 0, std::move(event)});
 }
 
 void Touches::deliver()
@@ -152,10 +154,14 @@ void Touches::deliver()
 void Touches::handle(const Event& event)
 {
     switch (event.phase) {
-    case Phase::Began: return begin(event);
-    case Phase::Back: return pressBack();
-    case Phase::Other: return event.other();
-    default: break;
+    case Phase::Began:
+        return begin(event);
+    case Phase::Back:
+        return pressBack();
+    case Phase::Other:
+        return event.other();
+    default:
+        break;
     }
     const auto found = mTracked.find(event.id);
     if (found == mTracked.end())
@@ -169,7 +175,7 @@ void Touches::handle(const Event& event)
     if (event.phase == Phase::Moved && event.location == touch->mLocation)
         return;
     if (event.phase == Phase::Ended && event.location != touch->mLocation) {
-        handle({ Phase::Moved, event.id, event.location }); // lifted at a new place: a drag has to look like one
+        handle({Phase::Moved, event.id, event.location}); // lifted at a new place: a drag has to look like one
         settle();
         if (!mTracked.contains(event.id))
             return;
@@ -214,7 +220,7 @@ void Touches::begin(const Event& event)
             continue;
         if (!handler.layer->touchBegan(touch))
             continue;
-        tracked.claims.push_back({ handler.layer, !has(handler.layer) });
+        tracked.claims.push_back({handler.layer, !has(handler.layer)});
         if (handler.swallows && !swallower)
             swallower = handler.layer;
     }
@@ -234,7 +240,7 @@ void Touches::pressBack()
             layers.emplace_back(layer);
     });
     for (auto layer = layers.rbegin(); layer != layers.rend(); ++layer)
-        if ((*layer)->isRunning() && (*layer)->backPressed())
+        if ((*layer)->isRunning() && (*layer)->areKeysEnabled() && (*layer)->backPressed())
             return;
 }
 

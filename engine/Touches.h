@@ -12,7 +12,8 @@ class Layer;
 class Node;
 
 /// One finger, or the mouse with its button held.
-class Touch : public Object {
+class Touch : public Object
+{
 public:
     /// Longer than this, a way is a drag and no tap.
     static constexpr float kTapDistance = 5;
@@ -33,7 +34,8 @@ private:
 /// still reaches every handler on the stage that it was meant for, and never one that was added by it. A handler that
 /// is removed, disabled, hidden or off the stage while it holds a touch gets "cancelled" for it, after the event in
 /// hand, or at the touches' next place in the frame.
-class Touches {
+class Touches
+{
 public:
     // --- Handlers ---
     /// One handler a layer: adding again changes its priority and swallowing. Does nothing for a layer that is off the

@@ -16,9 +16,11 @@ namespace beast = boost::beast;
 using boost::system::error_code;
 using std::chrono::seconds;
 
-namespace {
+namespace
+{
 /// One thread serves all connections.
-class Network {
+class Network
+{
 public:
     Network() : mWork(asio::make_work_guard(mContext)), mThread([this] { mContext.run(); }) {}
     asio::io_context& context() { return mContext; }
@@ -55,7 +57,7 @@ Address parse(const std::string& text)
     if (text.compare(0, scheme.size(), scheme) != 0)
         return {};
     const size_t pathStart = std::min(text.find('/', scheme.size()), text.size());
-    Address address { text.substr(scheme.size(), pathStart - scheme.size()), "80", text.substr(pathStart) };
+    Address address{text.substr(scheme.size(), pathStart - scheme.size()), "80", text.substr(pathStart)};
     const size_t colon = address.host.rfind(':');
     if (colon != std::string::npos && address.host.back() != ']') {
         address.port = address.host.substr(colon + 1);
@@ -120,9 +122,9 @@ struct WebSocket::Connection : std::enable_shared_from_this<Connection> {
     }
 
     // The network's thread
-    asio::ip::tcp::resolver resolver { network().context() };
-    beast::websocket::stream<beast::tcp_stream> stream { network().context() };
-    asio::steady_timer patience { network().context() };
+    asio::ip::tcp::resolver resolver{network().context()};
+    beast::websocket::stream<beast::tcp_stream> stream{network().context()};
+    asio::steady_timer patience{network().context()};
     beast::flat_buffer incoming;
     std::deque<std::string> outgoing;
     bool isOpen = false, isClosing = false;
@@ -130,15 +132,15 @@ struct WebSocket::Connection : std::enable_shared_from_this<Connection> {
     void connect(const Address& address)
     {
         resolver.async_resolve(address.host, address.port,
-            [self = shared_from_this(), address](error_code error, const auto& found) {
-                if (error || self->isClosing)
-                    return self->report(reportFailure);
-                auto& socket = beast::get_lowest_layer(self->stream);
-                socket.expires_after(seconds(30));
-                socket.async_connect(found, [self, address](error_code error, const auto&) {
-                    error ? self->report(reportFailure) : self->shakeHands(address);
-                });
-            });
+                               [self = shared_from_this(), address](error_code error, const auto& found) {
+                                   if (error || self->isClosing)
+                                       return self->report(reportFailure);
+                                   auto& socket = beast::get_lowest_layer(self->stream);
+                                   socket.expires_after(seconds(30));
+                                   socket.async_connect(found, [self, address](error_code error, const auto&) {
+                                       error ? self->report(reportFailure) : self->shakeHands(address);
+                                   });
+                               });
     }
 
     void shakeHands(const Address& address)
@@ -162,7 +164,7 @@ struct WebSocket::Connection : std::enable_shared_from_this<Connection> {
         stream.async_read(incoming, [self = shared_from_this()](error_code error, size_t) {
             if (error)
                 return self->report(reportClose);
-            Message message { beast::buffers_to_string(self->incoming.data()), self->stream.got_binary() };
+            Message message{beast::buffers_to_string(self->incoming.data()), self->stream.got_binary()};
             self->incoming.clear();
             onMainThread([self, message = std::move(message)] { reportMessage(self, message); });
             self->readNext();
@@ -210,7 +212,7 @@ struct WebSocket::Connection : std::enable_shared_from_this<Connection> {
     void closeStream()
     {
         stream.async_close(beast::websocket::close_code::normal,
-            [self = shared_from_this()](error_code) { self->patience.cancel(); });
+                           [self = shared_from_this()](error_code) { self->patience.cancel(); });
     }
 };
 

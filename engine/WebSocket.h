@@ -6,7 +6,8 @@
 #include <string>
 
 /// A connection for text messages. All callbacks come on the main thread and stop when the client is gone.
-class WebSocket : public Object {
+class WebSocket : public Object
+{
 public:
     enum class State { Connecting, Open, Closing, Closed };
     struct Message {

@@ -7,10 +7,7 @@
 #include "engine/Files.h"
 #include "engine/Settings.h"
 #include "kv/KvUICore.h"
-#if __has_include("platform/desktop/DesktopPhone.h")
 #include "platform/desktop/DesktopPhone.h"
-#define HAS_PHONE
-#endif
 
 #include <filesystem>
 #include <stdexcept>
@@ -25,9 +22,7 @@ void setUpDesktop(const std::string& home)
     files().setWritablePath(home);
     files().setSearchPaths({MADE_ASSETS_FOLDER, ASSETS_FOLDER});
     settings().load();
-#ifdef HAS_PHONE
     desktopPhone().install();
-#endif
 }
 
 World::Settings practiceGalaxy()

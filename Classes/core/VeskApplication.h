@@ -13,6 +13,7 @@ public:
     void background() override;
     void foreground() override;
     void ended() override;
+    void resized(Size pixels) override { fitWindow(pixels); }
 
     /// Picks the design area and how it fits a window of that shape.
     static void fitWindow(Size pixels);

@@ -20,7 +20,6 @@ public:
 
 private:
     bool mHoldsDamage = false;
-    bool mAppeared = false;
     int mHoldCount = 1;
     int mRemaining = 1;
     int mLastHitKey = -1;

@@ -8,7 +8,6 @@
 namespace {
 using Kind = VeskShotEffectViewData::Kind;
 
-constexpr int kParticleZ = 20000;        // ZORDER_EFFECT_PARTICLE
 constexpr float kFlattened = 0.62f;      // height of a picture that lies on the field's plane
 constexpr float kObliqueSkew = 37;
 constexpr float kObliqueRotation = 25;
@@ -17,6 +16,15 @@ constexpr float kObliqueRotation = 25;
 VeskWarEntityCamera* VeskWarEntityActor::camera() const
 {
     return manager() ? manager()->getActiveCamera() : nullptr;
+}
+
+void VeskWarEntityActor::enterWar()
+{
+    VeskWarEntityManager* war = VeskWarEntityManager::getInstance();
+    makeEntity()->setVisible(false); // what is seen of it are its pieces
+    if (Node* field = war->getNodeWarContainer())
+        field->addChild(getEntity());
+    war->addEntityActor(this);
 }
 
 void VeskWarEntityActor::cameraFollow(bool on)
@@ -58,6 +66,12 @@ void VeskWarEntityActor::makeEffectPieces(float end)
     }
 }
 
+void VeskWarEntityActor::makeVariantPieces(float end, int variant)
+{
+    std::erase_if(mEffect.entries, [&](const auto& entry) { return entry.def >= 0 && entry.def != variant; });
+    makeEffectPieces(end);
+}
+
 void VeskWarEntityActor::cookEffectSprite(VeskShotEffectViewData& entry)
 {
     VeskWarEntityAssetManager::getInstance()->getSpriteBatchNode(entry.batch); // its sheet has the frames
@@ -70,8 +84,7 @@ void VeskWarEntityActor::cookEffectSprite(VeskShotEffectViewData& entry)
 
 void VeskWarEntityActor::cookEffectParticle(VeskShotEffectViewData& entry)
 {
-    entry.particle = create<Particles>(format("particle/p%s.plist", entry.key.c_str()));
-    entry.particle->settings().positionType = Particles::PositionType::Relative;
+    entry.particle = VeskWarEntityAssetManager::getInstance()->makeParticles("particle/p" + entry.key + ".plist");
 }
 
 void VeskWarEntityActor::cookEffectSpriteAnimation(VeskShotEffectViewData& entry)
@@ -111,7 +124,7 @@ void VeskWarEntityActor::setAndRunSpriteAnimation(VeskShotEffectViewData& entry)
         entry.sprite->setVisible(true);
         entry.shown = true;
     } else if (entry.kind == Kind::Particle && entry.particle && getEntity() && getEntity()->parent()) {
-        getEntity()->parent()->addChild(entry.particle, kParticleZ);
+        getEntity()->parent()->addChild(entry.particle, ZORDER_EFFECT_PARTICLE);
         entry.shown = true;
     }
 }
@@ -122,7 +135,7 @@ void VeskWarEntityActor::clearEffectAnimation(VeskShotEffectViewData& entry)
     entry.shown = false;
     if (entry.kind == Kind::Sprite && entry.sprite)
         entry.sprite->removeFromParent();
-    else if (entry.particle && entry.particle->settings().duration > 0) {
+    else if (entry.particle) {
         entry.particle->stop();
         entry.particle->removeFromParent();
     }
@@ -152,6 +165,25 @@ void VeskWarEntityActor::placePieceOnPath(VeskShotEffectViewData& entry, Point o
         entry.sprite->setRotation(mHeading * entry.rotsync);
     if (entry.scale == -1)
         entry.sprite->setScale(mScaleX, mScaleY);
+}
+
+void VeskWarEntityActor::playPiecesOnPath(float time, int variant)
+{
+    if (time < mBirth || mPiecesPlayed) // nearly all of a battle's actors, in any frame
+        return;
+    mPiecesPlayed = true;
+    for (VeskShotEffectViewData& entry : mEffect.entries) {
+        if (playPiece(entry, time, variant))
+            placePieceOnPath(entry);
+        mPiecesPlayed = mPiecesPlayed && entry.cleared;
+    }
+}
+
+void VeskWarEntityActor::placePieceOn(VeskShotEffectViewData& entry, const VeskWarEntityActor& bearer)
+{
+    placePiece(entry, bearer.getPositionFollow() + entry.offset());
+    if (entry.sprite)
+        entry.sprite->setVisible(bearer.isAlive());
 }
 
 float VeskWarEntityActor::headingOf(Point from, Point to)

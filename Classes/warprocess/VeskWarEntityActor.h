@@ -30,13 +30,19 @@ public:
     /// Pictures that follow it show only while it is; a fleet is no more once its last ship is lost.
     bool isAlive() const { return mAlive; }
 
+    /// Makes its node, and joins the manager and its war container.
+    void enterWar();
     /// The camera looks at the last actor that asked for it.
     void cameraFollow(bool on);
     void clearEntity() override;
 
 protected:
+    static constexpr int ZORDER_EFFECT_PARTICLE = 20000;
+
     /// Works out when each piece starts and ends, and makes the sprites and particles.
     void makeEffectPieces(float end);
+    /// The same for the pieces that an actor of this variant plays; the others are dropped.
+    void makeVariantPieces(float end, int variant);
     void cookEffectSprite(VeskShotEffectViewData& entry);
     void cookEffectParticle(VeskShotEffectViewData& entry);
     void cookEffectSpriteAnimation(VeskShotEffectViewData& entry);
@@ -46,6 +52,10 @@ protected:
     bool playPiece(VeskShotEffectViewData& entry, float time, int variant);
     /// Puts a shown piece where it belongs on the actor's path, moved by `offset`, and turns and scales it with the actor.
     void placePieceOnPath(VeskShotEffectViewData& entry, Point offset = {}) const;
+    /// Plays and places all pieces.
+    void playPiecesOnPath(float time, int variant);
+    /// Puts a shown piece on another actor; a sprite goes when that one is no more.
+    static void placePieceOn(VeskShotEffectViewData& entry, const VeskWarEntityActor& bearer);
     /// A sprite is placed there; so is what its particles come from.
     static void placePiece(VeskShotEffectViewData& entry, Point position);
     static Action* cookActionEasing(int code, Action* action);
@@ -65,4 +75,5 @@ protected:
 
 private:
     bool mFollowed = false;
+    bool mPiecesPlayed = false;
 };

@@ -27,9 +27,22 @@ SpriteBatch* VeskWarEntityAssetManager::addBatchNode(int set)
     return batch;
 }
 
+Particles* VeskWarEntityAssetManager::makeParticles(const std::string& file)
+{
+    Ref<Particles>& sample = mParticles[file];
+    if (!sample) {
+        sample = create<Particles>(file);
+        sample->settings().positionType = Particles::PositionType::Relative;
+    }
+    auto* particles = create<Particles>();
+    particles->settings() = sample->settings();
+    particles->setTexture(sample->texture());
+    return particles;
+}
+
 void VeskWarEntityAssetManager::preloadSoundEffect(const std::string& name)
 {
-    if (preloadWarSound(name) && std::find(mSounds.begin(), mSounds.end(), name) == mSounds.end())
+    if (std::find(mSounds.begin(), mSounds.end(), name) == mSounds.end() && preloadWarSound(name))
         mSounds.push_back(name);
 }
 
@@ -48,4 +61,5 @@ void VeskWarEntityAssetManager::clearAllAsset()
         batch->removeFromParent();
     }
     mBatches.clear();
+    mParticles.clear();
 }

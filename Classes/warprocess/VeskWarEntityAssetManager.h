@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/Particles.h"
 #include "engine/SpriteBatch.h"
 
 #include <map>
@@ -12,6 +13,8 @@ public:
     void setParent(Node* node) { mParent = node; }
     /// The batch of an effect set, made on first use. Even sets are drawn additively.
     SpriteBatch* getSpriteBatchNode(int set);
+    /// Particles that stay where they are in their parent. Their file is read once a battle.
+    Particles* makeParticles(const std::string& file);
     void preloadSoundEffect(const std::string& name);
     void unloadAllSoundEffect();
     void clearAllAsset();
@@ -24,4 +27,5 @@ private:
     Weak<Node> mParent;
     std::vector<std::string> mSounds;
     std::map<int, Ref<SpriteBatch>> mBatches;
+    std::map<std::string, Ref<Particles>> mParticles; // never on the stage
 };

@@ -22,7 +22,7 @@ void place(Node* node, Point position, float scale)
 void VeskWarEntityCamera::resetEntity()
 {
     mFastForward = false;
-    mWarContainer = nullptr;
+    mWarContainer = mBackground = mOverlay = nullptr;
     mBase = mHalfSize = mOffset = {};
     mZoom = mFarZoom = kFarZoomAtFirst;
     clearAllTargetEntity();
@@ -85,7 +85,7 @@ void VeskWarEntityCamera::widenExtent(float left, float right)
     mRight = std::max(mRight, right);
 }
 
-void VeskWarEntityCamera::updateCamera()
+void VeskWarEntityCamera::updateCamera(bool holdFarView)
 {
     Point offset;
     const bool follows = hasFollowTarget() && !mFastForward;
@@ -95,6 +95,6 @@ void VeskWarEntityCamera::updateCamera()
     }
     mZoom += kZoomRate * ((follows ? kFollowZoom : mFarZoom) - mZoom);
     setTransform(mOffset.x + kPositionRate * (offset.x - mOffset.x), mOffset.y + kPositionRate * (offset.y - mOffset.y));
-    if (mRight > mLeft) // with no fleet left the view stays
+    if (mRight > mLeft && !holdFarView) // with no fleet left the view stays
         mFarZoom = std::min(1.0f, windowSize().width / (mRight - mLeft));
 }

@@ -29,7 +29,8 @@ public:
     /// Each frame the living fleets say where they are; the far view takes them all in.
     void beginExtent();
     void widenExtent(float left, float right);
-    void updateCamera();
+    /// `holdFarView`: the far zoom stays as it is.
+    void updateCamera(bool holdFarView = false);
 
 private:
     Ref<Node> mWarContainer, mBackground, mOverlay;

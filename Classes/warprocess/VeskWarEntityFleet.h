@@ -86,18 +86,18 @@ protected:
     static constexpr Point kMiddle { 69, 80 };
 
     virtual WarFleetGauge::Place gaugePlace() const { return { .label = { 69, 140 }, .bar = { 69, 120 } }; }
-    virtual void makeFleetEffect();
-    virtual void updateViewFleetImage(int count);
 
 private:
     float direction() const { return mSide == 1 ? 1.0f : -1.0f; }
     std::string lookKey() const;
+    void makeFleetEffect();
+    void updateViewFleetImage(int count);
     void onChangeFleetCount(int count);
     void enableStealthState(bool on);
     void updateDisplays(float time);
     void onActiveShield();
     void onDestoryAll();
-    void placeLookPiece(VeskShotEffectViewData& entry) const;
+    void showShip(VeskShotEffectViewData& entry) const;
 
     int mSide = 0;
     int mFleetId = 0;
@@ -114,9 +114,9 @@ private:
     WarBulletDisplay mBullets;
     WarFleetWreck mWreck;
 
-    int mShownCount = -1;
+    Point mDestructionPoint;
+    int mShownCount = 0;
     int mShownImages = 0;
-    float mEffectScale = 1; // of pieces without a scale of their own; grows after the explosion
     bool mDestroyed = false;
     bool mStealthed = false;
     bool mActivationShown = false;

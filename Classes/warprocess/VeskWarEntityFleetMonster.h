@@ -7,7 +7,7 @@ class VeskWarEntityFleetMonster : public VeskWarEntityFleet {
 public:
     void setImageKey(std::string key) { mImageKey = std::move(key); }
 
-    void prepareFleetView() override {}
+    void prepareFleetView() override;
     bool showsSkillStatus() const override { return false; }
     Point getBodyPositionAt(float time, int round) const override { return getPositionAt(time, round) + kHeart; }
     Point getShotPositionAtWithIndex(float time, int, int round) const override { return getBodyPositionAt(time, round); }
@@ -15,8 +15,6 @@ public:
 
 protected:
     WarFleetGauge::Place gaugePlace() const override { return { .label = { 69, 215 }, .bar = { 69, 210 }, .barScale = 2 }; }
-    void makeFleetEffect() override;
-    void updateViewFleetImage(int) override {}
 
 private:
     static constexpr Point kHeart { -80, 40 };

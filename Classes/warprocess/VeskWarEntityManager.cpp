@@ -2,6 +2,7 @@
 
 #include "engine/Action.h"
 #include "engine/Director.h"
+#include "kv/KvEntityManager.h"
 #include "warprocess/VeskWarEntityAssetManager.h"
 #include "warprocess/VeskWarEntityCamera.h"
 #include "warprocess/VeskWarEntityFleet.h"
@@ -55,6 +56,7 @@ void VeskWarEntityManager::setNodeWarContainer(Node* node)
     mWarContainer = node;
     mCamera->setNodeWarContainer(node);
     VeskWarEntityAssetManager::getInstance()->setParent(node);
+    KvEntityManager::getInstance()->mContainer = node;
 }
 
 void VeskWarEntityManager::startWarScheduleWithEndMessageSelector(const Callback<>& end)
@@ -106,11 +108,21 @@ void VeskWarEntityManager::update(float dt)
     }
     for (size_t i = 0; i < mEntities.size(); ++i)
         mEntities[i]->lateUpdateEntity(mClock);
-    mCamera->updateCamera();
+    mCamera->updateCamera(isSideWipedOut()); // it would close in on the empty middle of the field
     if (mDuration < mClock) {
         endWarSchedule();
         mSpeed = 1;
     }
+}
+
+bool VeskWarEntityManager::isSideWipedOut() const
+{
+    bool came[2] = {}, stands[2] = {};
+    for (const auto& [key, fleet] : mFleets) {
+        came[key.side != 1] = true;
+        stands[key.side != 1] |= !fleet->isEliminatedAt(mClock);
+    }
+    return came[0] != stands[0] || came[1] != stands[1];
 }
 
 void VeskWarEntityManager::stopClock()
@@ -150,11 +162,12 @@ void VeskWarEntityManager::clearAllEntity()
 void VeskWarEntityManager::resetManager()
 {
     abandonWarSchedule();
-    mClock = 0;
+    mClock = mDuration = 0;
     mSpeed = 1;
     clearAllEntity();
     mCamera->resetEntity();
     VeskWarEntityAssetManager::getInstance()->resetAssetManager();
+    KvEntityManager::getInstance()->resetManager();
     mWarContainer = nullptr;
     mRounds = {};
 }
@@ -162,4 +175,5 @@ void VeskWarEntityManager::resetManager()
 void VeskWarEntityManager::clearManager()
 {
     VeskWarEntityAssetManager::getInstance()->clearAllAsset();
+    KvEntityManager::getInstance()->clearAllEntity();
 }

@@ -64,6 +64,7 @@ private:
 
     void prepareEntitys();
     void onEndIntoEntitys(float dt);
+    bool isSideWipedOut() const;
     void stopClock();
 
     VeskWarEntityRoundData mRounds;

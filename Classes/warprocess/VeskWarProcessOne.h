@@ -9,7 +9,7 @@ class VeskWarProcess;
 /// A fleet's place on the battle field: carries its number, bars, icons and shield, and moves with it.
 class VeskWarProcessOne : public Layer {
 public:
-    void setOwnerWarProcess(VeskWarProcess* owner) { mOwner = owner; }
+    void setOwnerWarProcess(VeskWarProcess* owner);
     void setFleetSide(int side) { mSide = side; }
     int getFleetSide() const { return mSide; }
     /// The slot's number, 1 to 5, and the fleet's position code. A slot without a fleet stays hidden.
@@ -35,8 +35,9 @@ private:
     Ref<Node> mShipStatus1, mFleetContainer, mRepairNode;
     Ref<BitmapLabel> mRepairNum;
 
-    VeskWarProcess* mOwner = nullptr; // its ancestor
+    Weak<VeskWarProcess> mOwner;
     int mSide = -1;
     int mNumber = 0;
     int mPosition = -1;
+    bool mEntered = false;
 };

@@ -74,6 +74,13 @@ Row rowOf(const WarSkillCatalogue::Call& call, bool hasTargets)
     return { skill, skill, Kind::Shot, Mode::AtDefender };
 }
 
+/// A list ends where it names no fleet.
+std::vector<WarSkillTarget> upToFirstGap(const std::vector<WarSkillTarget>& targets)
+{
+    auto isGap = [](const WarSkillTarget& target) { return target.fleet.position <= 0; };
+    return { targets.begin(), std::find_if(targets.begin(), targets.end(), isGap) };
+}
+
 enum class Volley { DamageOnly, EachShip, Nine };
 
 Volley volleyOf(int skill)
@@ -112,7 +119,7 @@ WarSkill& WarSkillCatalogue::cookNewSkillActor(const Call& call, const std::vect
         break;
     case Mode::ListedFleets:
         if (targets)
-            aimAtTargets(skill, *targets);
+            aimAtTargets(skill, upToFirstGap(*targets));
         break;
     case Mode::Buff: fileBuffs(skill, call, targets); break;
     default: break;
@@ -180,7 +187,7 @@ void WarSkillCatalogue::fileBuffs(WarSkill& skill, const Call& call, const std::
     if (!onListed)
         listed = everyFleetOf(skill.user.side);
     else if (targets)
-        listed = *targets;
+        listed = removes ? *targets : upToFirstGap(*targets);
     float time = skill.start;
     for (const WarSkillTarget& target : listed) {
         WarFleetKey fleet = target.fleet;

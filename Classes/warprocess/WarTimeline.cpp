@@ -267,7 +267,7 @@ std::vector<WarSkillTarget> WarTimeline::openingTargets(Action& action) const
     const WarMessage& head = action.record.message;
     std::vector<WarSkillTarget> targets;
     auto add = [&](const WarFleetKey& fleet, int value) {
-        if (targets.size() < WarSkillCatalogue::kMostTargets && fleet.position > 0)
+        if (targets.size() < WarSkillCatalogue::kMostTargets)
             targets.push_back({ fleet, 0, value });
     };
 
@@ -354,7 +354,7 @@ void WarTimeline::shipByShip(Action& action)
 
     mLastSkillStart += 0.2f;
     float birth = mLastSkillStart;
-    const int further = action.fleet->getCountFleetViewAt(mClock - 1.0f) / 2;
+    const int further = (action.fleet->getCountFleetViewAt(mClock) - 1) / 2;
     float lastHit = mScript.addShot(action.data, 0, birth, false).hit;
     for (int ship = 1; ship <= further; ++ship, birth += 0.05f)
         lastHit = mScript.addShot(action.data, ship, birth, false).hit;
@@ -449,7 +449,7 @@ void WarTimeline::phased(Action& action)
     const ParseWarData* before = mBefore[0];
     if (before && before->isProtection())
         before = mBefore[1];
-    const Phase phase = before ? before->phase : Phase::None;
+    const Phase phase = before && before->isPhased() ? before->phase : Phase::None;
     // A skill of an earlier turn can't carry this hit: it would land in the past.
     if (phase == Phase::Start || mLastSkillStart < mTurnStart) {
         useSkill(action);

@@ -2,7 +2,8 @@
 #include "engine/LineBreaker.h"
 #include "tests/engine/Picture.h"
 
-namespace {
+namespace
+{
 TEST(LabelTest, BreaksLinesAsEachScriptDoes)
 {
     struct Case {
@@ -11,17 +12,17 @@ TEST(LabelTest, BreaksLinesAsEachScriptDoes)
         std::vector<std::u32string> lines;
     };
     const Case cases[] = {
-        { U"one\ntwo\r\nthree", 0, { U"one", U"two", U"three" } },
-        { U"ends\r\n\n", 0, { U"ends", U"", U"" } },
-        { U"the fleet is ready", 9, { U"the fleet", U"is ready" } },
-        { U"the fleet is", 5, { U"the", U"fleet", U"is" } },
-        { U"a spaceship", 4, { U"a", U"spac", U"eshi", U"p" } },
-        { U"함대를 선택", 5, { U"함대를", U"선택" } },
-        { U"флот готов", 5, { U"флот", U"готов" } },
-        { U"艦隊を選択", 3, { U"艦隊を", U"選択" } },
-        { U"选择舰队。开始", 4, { U"选择舰", U"队。开始" } },
-        { U"請「攻擊」", 2, { U"請", U"「攻", U"擊」" } },
-        { U"X", 0.5f, { U"X" } },
+        {U"one\ntwo\r\nthree", 0, {U"one", U"two", U"three"}},
+        {U"ends\r\n\n", 0, {U"ends", U"", U""}},
+        {U"the fleet is ready", 9, {U"the fleet", U"is ready"}},
+        {U"the fleet is", 5, {U"the", U"fleet", U"is"}},
+        {U"a spaceship", 4, {U"a", U"spac", U"eshi", U"p"}},
+        {U"함대를 선택", 5, {U"함대를", U"선택"}},
+        {U"флот готов", 5, {U"флот", U"готов"}},
+        {U"艦隊を選択", 3, {U"艦隊を", U"選択"}},
+        {U"选择舰队。开始", 4, {U"选择舰", U"队。开始"}},
+        {U"請「攻擊」", 2, {U"請", U"「攻", U"擊」"}},
+        {U"X", 0.5f, {U"X"}},
     };
     for (const Case& test : cases) {
         const auto lines = brokenIntoLines(test.text, test.width, [](char32_t) { return 1.0f; });
@@ -39,12 +40,12 @@ TEST(LabelTest, KnowsItsSizeAtOnce)
     EXPECT_GT(label->contentSize().width, one.width * 2);
     EXPECT_FLOAT_EQ(label->contentSize().height, one.height * 2);
     EXPECT_EQ(label->text(), "Fleet Fleet\r\nFleet");
-    label->setDimensions({ one.width + 1, 0 });
-    EXPECT_EQ(label->contentSize(), (Size { one.width + 1, one.height * 3 }));
+    label->setDimensions({one.width + 1, 0});
+    EXPECT_EQ(label->contentSize(), (Size{one.width + 1, one.height * 3}));
 
     auto* copy = create<Label>("함대");
     copy->copyStyle(*label);
-    EXPECT_EQ(copy->contentSize(), (Size { one.width + 1, one.height }));
+    EXPECT_EQ(copy->contentSize(), (Size{one.width + 1, one.height}));
     label->setText("broken \xff\xe4\xb8 bytes");
     label->setText("");
     EXPECT_EQ(label->contentSize().height, 0);
@@ -63,19 +64,21 @@ TEST(LabelTest, WritesLikeATypewriter)
         }
         return shown;
     };
-    EXPECT_EQ(write("함대!", 3), (std::vector<std::string> { "_", "함_", "함대_", "함대!" }));
-    EXPECT_EQ(write("ab", 4), (std::vector<std::string> { "_", "a_", "a_", "a_", "ab" }));
-    EXPECT_EQ(write("ab", 0), (std::vector<std::string> { "ab" }));
+    EXPECT_EQ(write("함대!", 3), (std::vector<std::string>{"_", "함_", "함대_", "함대!"}));
+    EXPECT_EQ(write("ab", 4), (std::vector<std::string>{"_", "a_", "a_", "a_", "ab"}));
+    EXPECT_EQ(write("ab", 0), (std::vector<std::string>{"ab"}));
     label->resetWrittingString();
     EXPECT_TRUE(label->writtingStringFromDummyStringNext());
 }
 
-class LabelPictureTest : public PictureTest {};
+class LabelPictureTest : public PictureTest
+{
+};
 
 TEST_F(LabelPictureTest, StandsInTheMiddleOfItsBox)
 {
     auto* label = create<Label>("HHHH", 40.0f);
-    label->setDimensions({ 180, 80 });
+    label->setDimensions({180, 80});
     label->setPosition(100, 50);
     draw(label);
     int left = kWidth, right = 0, top = kHeight, bottom = 0;

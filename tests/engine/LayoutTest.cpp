@@ -10,7 +10,8 @@
 
 #include <filesystem>
 
-namespace {
+namespace
+{
 /// Binds whatever the test asks for.
 struct Wiring {
     Ref<Label> label;
@@ -36,7 +37,8 @@ struct Screen : Layer, Wiring {
     void chosen(Object*) { log += "item "; }
     void timelineEnded(const std::string& name) override { log += name + " "; }
 };
-struct Cell : Screen {};
+struct Cell : Screen {
+};
 struct Refusing : Layer {
     bool init() override { return false; }
 };
@@ -54,17 +56,18 @@ struct Owner : Object, Wiring {
     void pressed(Object*, ControlEvent) { log += "owner "; }
 };
 
-class LayoutTest : public testing::Test {
+class LayoutTest : public testing::Test
+{
 protected:
     LayoutTest()
     {
         registerLayoutClass<Screen>("Screen");
         registerLayoutClass<Cell>("Cell");
         registerLayoutClass<Refusing>("Refusing");
-        files().setSearchPaths({ mFolder });
+        files().setSearchPaths({mFolder});
         setLogSink([this](const std::string& line) { mLog.push_back(line); });
-        director().setPixels({ 1280, 640 });
-        director().setDesign({ 1280, 640 }, FitPolicy::FixedHeight);
+        director().setPixels({1280, 640});
+        director().setDesign({1280, 640}, FitPolicy::FixedHeight);
     }
     ~LayoutTest() override
     {
@@ -74,7 +77,11 @@ protected:
         mRoot = nullptr;
         ObjectPool::drain();
     }
-    void write(const std::string& name, const std::string& text) { ASSERT_TRUE(files().write(mFolder + "ccb/" + name + ".xml", text)); files().contentChanged(); }
+    void write(const std::string& name, const std::string& text)
+    {
+        ASSERT_TRUE(files().write(mFolder + "ccb/" + name + ".xml", text));
+        files().contentChanged();
+    }
 
     template <class T = Node> T* read(const std::string& text, Object* owner = nullptr)
     {
@@ -89,16 +96,18 @@ protected:
         if (!node)
             return {};
         const Rect box = node->boundingBox();
-        return { std::round(box.x), std::round(box.y), std::round(box.width), std::round(box.height) };
+        return {std::round(box.x), std::round(box.y), std::round(box.width), std::round(box.height)};
     }
     bool logged(const std::string& part)
     {
-        return std::any_of(mLog.begin(), mLog.end(), [&](const std::string& line) { return line.find(part) != std::string::npos; });
+        return std::any_of(mLog.begin(), mLog.end(),
+                           [&](const std::string& line) { return line.find(part) != std::string::npos; });
     }
 
     Ref<Node> mRoot;
     std::vector<std::string> mLog;
-    std::string mFolder = std::filesystem::temp_directory_path().string() + "/layout_test_" + std::to_string(getpid()) + "/";
+    std::string mFolder =
+        std::filesystem::temp_directory_path().string() + "/layout_test_" + std::to_string(getpid()) + "/";
 };
 } // namespace
 
@@ -120,7 +129,8 @@ TEST_F(LayoutTest, NamesAndHandlersFindTheirClassOrTheOwner)
           <item press="onPressed" name="mItem"/>
           <button press="onOwnersPressed"/>
           <layer class="Cell" name="mCell"><label name="mLabel"/><node><node name="mNode"/></node></layer>
-        </layout>)", owner);
+        </layout>)",
+                                owner);
     ASSERT_TRUE(screen);
     auto* cell = dynamic_cast<Cell*>(owner->node.get());
     ASSERT_TRUE(cell) << "the name of a class's node goes to who is around it, here on to the owner";
@@ -164,9 +174,11 @@ TEST_F(LayoutTest, NestedLayoutsShareTheOwnerAndTakeTheOutersAttributes)
 {
     write("part/Inner", R"(<layout size="50%x40"><label name="mLabel" at="right,bottom"/></layout>)");
     const Ref<Owner> owner = create<Owner>();
-    read(R"(<layout size="400x300"><node layout="ccb/part/Inner.ccbi" name="mCell" tag="5" at="100,50" visible="no"/></layout>)", owner);
+    read(
+        R"(<layout size="400x300"><node layout="ccb/part/Inner.ccbi" name="mCell" tag="5" at="100,50" visible="no"/></layout>)",
+        owner);
     EXPECT_EQ(owner->node.get(), at(5));
-    EXPECT_EQ(box(5), (Rect { 100, 50, 200, 40 }));
+    EXPECT_EQ(box(5), (Rect{100, 50, 200, 40}));
     EXPECT_FALSE(at(5)->isVisible());
     EXPECT_EQ(owner->label->parent(), at(5));
     EXPECT_TRUE(at(5)->timelines()) << "each layout has its own";
@@ -198,8 +210,8 @@ TEST_F(LayoutTest, WhatIsBrokenGivesALogLineAndAnAnswer)
 
 TEST_F(LayoutTest, PlacesAndSizesFollowTheParent)
 {
-    for (const float width : { 960.0f, 1280.0f }) {
-        director().setPixels({ width, 640 });
+    for (const float width : {960.0f, 1280.0f}) {
+        director().setPixels({width, 640});
         read(R"(
             <layout>
               <node tag="1" at="50%,100%-40" size="50%-80x20"/>
@@ -212,16 +224,16 @@ TEST_F(LayoutTest, PlacesAndSizesFollowTheParent)
               <mark tag="-203" at="3,2"/>
               <fill tag="8"/>
             </layout>)");
-        EXPECT_EQ(mRoot->contentSize(), (Size { width, 640 }));
-        EXPECT_EQ(box(1), (Rect { width / 2, 600, width / 2 - 80, 20 }));
-        EXPECT_EQ(box(2), (Rect { width - 120, 590, 100, 40 }));
-        EXPECT_EQ(box(3), (Rect { width / 2 - 50, 300, 100, 40 }));
-        EXPECT_EQ(box(4), (Rect { width / 2 - 100, 5, 200, 30 }));
-        EXPECT_EQ(box(5), (Rect { 10, 20, width - 20, 600 }));
-        EXPECT_EQ(box(6), (Rect { width - 30, 0, 30, 30 }));
-        EXPECT_EQ(box(7), (Rect { 50, 80, width - 100, 40 }));
-        EXPECT_EQ(at(-203)->position(), (Point { 3, 2 }));
-        EXPECT_EQ(box(8), (Rect { 0, 0, width, 640 }));
+        EXPECT_EQ(mRoot->contentSize(), (Size{width, 640}));
+        EXPECT_EQ(box(1), (Rect{width / 2, 600, width / 2 - 80, 20}));
+        EXPECT_EQ(box(2), (Rect{width - 120, 590, 100, 40}));
+        EXPECT_EQ(box(3), (Rect{width / 2 - 50, 300, 100, 40}));
+        EXPECT_EQ(box(4), (Rect{width / 2 - 100, 5, 200, 30}));
+        EXPECT_EQ(box(5), (Rect{10, 20, width - 20, 600}));
+        EXPECT_EQ(box(6), (Rect{width - 30, 0, 30, 30}));
+        EXPECT_EQ(box(7), (Rect{50, 80, width - 100, 40}));
+        EXPECT_EQ(at(-203)->position(), (Point{3, 2}));
+        EXPECT_EQ(box(8), (Rect{0, 0, width, 640}));
     }
 }
 
@@ -233,7 +245,7 @@ TEST_F(LayoutTest, LabelsGrowAwayFromWhereTheyStand)
           <label tag="2" at="right-20,top-20" text="'a'"/>
           <label tag="3" text="'a'"/>
         </layout>)");
-    for (const int tag : { 1, 2, 3 })
+    for (const int tag : {1, 2, 3})
         dynamic_cast<Label*>(at(tag))->setText("much longer");
     EXPECT_EQ(box(1).x, 20);
     EXPECT_EQ(box(2).x + box(2).width, 380);
@@ -249,21 +261,41 @@ TEST_F(LayoutTest, BoxesArrangeTheirChildren)
         std::vector<Rect> boxes; // of the children tagged 1, 2, ...
     };
     const Case cases[] = {
-        { R"(<row gap="10" padding="5"><button size="50x20" tag="1"/><mark tag="-100"/><button size="30x40" tag="2"/></row>)", { 100, 50 }, { { 5, 15, 50, 20 }, { 65, 5, 30, 40 } } },
-        { R"(<column gap="10" align="left"><button size="50x20" tag="1"/><layer size="30x40" tag="2"/></column>)", { 50, 70 }, { { 0, 50, 50, 20 }, { 0, 0, 30, 40 } } },
-        { R"(<column size="100x200" align="top"><button size="50x20" tag="1"/><button height="20" width="100%" tag="2"/></column>)", { 100, 200 }, { { 25, 180, 50, 20 }, { 0, 160, 100, 20 } } },
-        { R"(<column><button width="100%" height="10" tag="1"/><button size="50x20" tag="2"/></column>)", { 50, 30 }, { { 0, 20, 50, 10 }, { 0, 0, 50, 20 } } },
-        { R"(<row size="300x40" gap="10"><button size="50x20" tag="1"/><button stretch="1" height="100%" tag="2"/><button stretch="3" height="10" tag="3"/></row>)", { 300, 40 },
-            { { 0, 10, 50, 20 }, { 60, 0, 58, 40 }, { 128, 15, 173, 10 } } },
-        { R"(<row size="300x40"><button size="50x40" tag="1"/><space/><button size="50x40" tag="2"/><space size="20x0"/></row>)", { 300, 40 }, { { 0, 0, 50, 40 }, { 230, 0, 50, 40 } } },
-        { R"(<row size="300x40" align="right top"><button size="50x20" tag="1"/><button size="50x20" tag="2"/></row>)", { 300, 40 }, { { 200, 20, 50, 20 }, { 250, 20, 50, 20 } } },
-        { R"(<grid columns="2" gap="10,5"><button repeat="3" first="1" size="40x20" tag="%d"/></grid>)", { 90, 45 }, { { 0, 25, 40, 20 }, { 50, 25, 40, 20 }, { 0, 0, 40, 20 } } },
-        { R"(<grid columns="2" width="210" gap="10"><button size="40x20" tag="1"/><button width="100%" height="20" tag="2"/></grid>)", { 210, 20 }, { { 30, 0, 40, 20 }, { 110, 0, 100, 20 } } },
-        { R"(<node size="100x60" box="column" align="bottom"><button size="40x20" tag="1" scale="0.5"/><button at="0,0" size="10x10" tag="2"/></node>)", { 100, 60 }, { { 40, 0, 20, 10 }, { -5, -5, 10, 10 } } },
+        {R"(<row gap="10" padding="5"><button size="50x20" tag="1"/><mark tag="-100"/><button size="30x40" tag="2"/></row>)",
+         {100, 50},
+         {{5, 15, 50, 20}, {65, 5, 30, 40}}},
+        {R"(<column gap="10" align="left"><button size="50x20" tag="1"/><layer size="30x40" tag="2"/></column>)",
+         {50, 70},
+         {{0, 50, 50, 20}, {0, 0, 30, 40}}},
+        {R"(<column size="100x200" align="top"><button size="50x20" tag="1"/><button height="20" width="100%" tag="2"/></column>)",
+         {100, 200},
+         {{25, 180, 50, 20}, {0, 160, 100, 20}}},
+        {R"(<column><button width="100%" height="10" tag="1"/><button size="50x20" tag="2"/></column>)",
+         {50, 30},
+         {{0, 20, 50, 10}, {0, 0, 50, 20}}},
+        {R"(<row size="300x40" gap="10"><button size="50x20" tag="1"/><button stretch="1" height="100%" tag="2"/><button stretch="3" height="10" tag="3"/></row>)",
+         {300, 40},
+         {{0, 10, 50, 20}, {60, 0, 58, 40}, {128, 15, 173, 10}}},
+        {R"(<row size="300x40"><button size="50x40" tag="1"/><space/><button size="50x40" tag="2"/><space size="20x0"/></row>)",
+         {300, 40},
+         {{0, 0, 50, 40}, {230, 0, 50, 40}}},
+        {R"(<row size="300x40" align="right top"><button size="50x20" tag="1"/><button size="50x20" tag="2"/></row>)",
+         {300, 40},
+         {{200, 20, 50, 20}, {250, 20, 50, 20}}},
+        {R"(<grid columns="2" gap="10,5"><button repeat="3" first="1" size="40x20" tag="%d"/></grid>)",
+         {90, 45},
+         {{0, 25, 40, 20}, {50, 25, 40, 20}, {0, 0, 40, 20}}},
+        {R"(<grid columns="2" width="210" gap="10"><button size="40x20" tag="1"/><button width="100%" height="20" tag="2"/></grid>)",
+         {210, 20},
+         {{30, 0, 40, 20}, {110, 0, 100, 20}}},
+        {R"(<node size="100x60" box="column" align="bottom"><button size="40x20" tag="1" scale="0.5"/><button at="0,0" size="10x10" tag="2"/></node>)",
+         {100, 60},
+         {{40, 0, 20, 10}, {-5, -5, 10, 10}}},
     };
     for (const Case& c : cases) {
         ASSERT_TRUE(read(c.text)) << c.text;
-        EXPECT_EQ(mRoot->contentSize(), c.size) << c.text << mRoot->contentSize().width << "x" << mRoot->contentSize().height;
+        EXPECT_EQ(mRoot->contentSize(), c.size)
+            << c.text << mRoot->contentSize().width << "x" << mRoot->contentSize().height;
         for (size_t i = 0; i < c.boxes.size(); ++i)
             EXPECT_EQ(box(static_cast<int>(i) + 1), c.boxes[i]) << c.text << " child " << i + 1;
     }
@@ -275,10 +307,10 @@ TEST_F(LayoutTest, AListBeginsAtItsTopAndIsAsLongAsItsCells)
     auto* list = read<ScrollView>(R"(
         <scroll size="200x100" direction="vertical" box="column" gap="10"><layer repeat="5" first="1" size="200x40" tag="%d"/></scroll>)");
     ASSERT_TRUE(list);
-    EXPECT_EQ(list->viewSize(), (Size { 200, 100 }));
-    EXPECT_EQ(list->contentSize(), (Size { 200, 240 }));
-    EXPECT_EQ(list->offset(), (Point { 0, -140 }));
-    EXPECT_EQ(list->container()->childByTag(1)->position(), (Point { 0, 200 }));
+    EXPECT_EQ(list->viewSize(), (Size{200, 100}));
+    EXPECT_EQ(list->contentSize(), (Size{200, 240}));
+    EXPECT_EQ(list->offset(), (Point{0, -140}));
+    EXPECT_EQ(list->container()->childByTag(1)->position(), (Point{0, 200}));
 }
 
 TEST_F(LayoutTest, RepeatsNumberWhatTheyMake)
@@ -308,13 +340,13 @@ TEST_F(LayoutTest, StylesGiveWhatAnElementDoesNotSay)
           <label tag="1"/><label tag="2" style="title"/><label tag="3" style="big" color="#f00"/><label tag="4" style="big title"/>
           <button tag="5" width="30"/>
         </layout>)");
-    const float sizes[] = { 20, 26, 40, 26 };
-    const Color colors[] = { {}, { 0x4f, 0xd3, 0xff }, { 255, 0, 0 }, { 0x4f, 0xd3, 0xff } };
+    const float sizes[] = {20, 26, 40, 26};
+    const Color colors[] = {{}, {0x4f, 0xd3, 0xff}, {255, 0, 0}, {0x4f, 0xd3, 0xff}};
     for (int i = 0; i < 4; ++i) {
         EXPECT_EQ(dynamic_cast<Label*>(at(i + 1))->fontSize(), sizes[i]) << i;
         EXPECT_EQ(at(i + 1)->color(), colors[i]) << i;
     }
-    EXPECT_EQ(at(5)->contentSize(), (Size { 30, 50 }));
+    EXPECT_EQ(at(5)->contentSize(), (Size{30, 50}));
 }
 
 TEST_F(LayoutTest, ATemplateIsFilledAndChanged)
@@ -358,7 +390,8 @@ TEST_F(LayoutTest, ATemplateIsFilledAndChanged)
 TEST_F(LayoutTest, TextsAreLookedUpWhenRead)
 {
     setLayoutTexts([](const std::string& key) { return "<" + key + ">"; });
-    read(R"(<layout><label tag="1" text="button_ok"/><label tag="2" text="'it's 12,000'"/><button tag="3" text="button_no"/></layout>)");
+    read(
+        R"(<layout><label tag="1" text="button_ok"/><label tag="2" text="'it's 12,000'"/><button tag="3" text="button_no"/></layout>)");
     EXPECT_EQ(dynamic_cast<Label*>(at(1))->text(), "<button_ok>");
     EXPECT_EQ(dynamic_cast<Label*>(at(2))->text(), "it's 12,000");
     EXPECT_EQ(dynamic_cast<Button*>(at(3))->title(Control::Disabled), "<button_no>");
@@ -366,12 +399,16 @@ TEST_F(LayoutTest, TextsAreLookedUpWhenRead)
 
 // --- Timelines ---
 
-namespace {
-class TimelineTest : public LayoutTest {
+namespace
+{
+class TimelineTest : public LayoutTest
+{
 protected:
     Screen* screen(const std::string& timelines)
     {
-        auto* screen = read<Screen>(R"(<layout class="Screen" size="200x100"><button id="panel" tag="1" size="100x40"/><node name="mGroup" tag="2"/>)" + timelines + "</layout>");
+        auto* screen = read<Screen>(
+            R"(<layout class="Screen" size="200x100"><button id="panel" tag="1" size="100x40"/><node name="mGroup" tag="2"/>)" +
+            timelines + "</layout>");
         screen->onEnter();
         return screen;
     }
@@ -404,20 +441,20 @@ TEST_F(TimelineTest, MovesItsNodesAndTellsTheEndFromTheFrameLoop)
         </timeline>)");
     const Point place = at(1)->position();
     root->runTimeline("appear");
-    EXPECT_EQ(at(1)->position(), place + (Point { -100, 10 })) << "stands in its first frame at once";
+    EXPECT_EQ(at(1)->position(), place + (Point{-100, 10})) << "stands in its first frame at once";
     EXPECT_FALSE(at(2)->isVisible());
     EXPECT_EQ(root->timelines()->running(), "appear");
-    at(1)->setPosition(at(1)->position() + Point { 7, 0 }); // code may put things elsewhere meanwhile
+    at(1)->setPosition(at(1)->position() + Point{7, 0}); // code may put things elsewhere meanwhile
     frame(0.5f);
-    EXPECT_EQ(at(1)->position(), place + (Point { -93, 10 })) << "its time begins with the next frame";
+    EXPECT_EQ(at(1)->position(), place + (Point{-93, 10})) << "its time begins with the next frame";
     frame(0.5f);
-    EXPECT_EQ(at(1)->position(), place + (Point { -43, 5 }));
+    EXPECT_EQ(at(1)->position(), place + (Point{-43, 5}));
     EXPECT_FLOAT_EQ(at(1)->scale(), 0.625f);
     EXPECT_TRUE(at(2)->isVisible());
     frame(0.25f);
     EXPECT_EQ(at(2)->opacity(), 100);
     frame(0.5f);
-    EXPECT_EQ(at(1)->position(), place + (Point { 7, 0 }));
+    EXPECT_EQ(at(1)->position(), place + (Point{7, 0}));
     EXPECT_EQ(root->log, "");
     frame(0.25f);
     EXPECT_EQ(root->log, "appear ");

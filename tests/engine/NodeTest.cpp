@@ -3,7 +3,8 @@
 
 #include <gtest/gtest.h>
 
-namespace {
+namespace
+{
 /// Counts its enters and exits and does something in the middle of one of them.
 struct Actor : Node {
     std::function<void()> entering, exiting;
@@ -60,11 +61,11 @@ TEST_F(NodeTest, EachEnterHasItsExitWhateverHappensDuringTheWalk)
     Actor *first = add(parent), *second = add(parent), *third = add(parent);
     Actor* late = nullptr;
     first->entering = [&] {
-        second->removeFromParent();  // a neighbour that has not entered yet
-        first->removeFromParent();   // itself
-        late = add(parent);          // enters inside addChild, not once more by the walk
+        second->removeFromParent(); // a neighbour that has not entered yet
+        first->removeFromParent();  // itself
+        late = add(parent);         // enters inside addChild, not once more by the walk
         EXPECT_TRUE(late->isRunning());
-        parent->addChild(third);     // moved within the same parent
+        parent->addChild(third); // moved within the same parent
     };
     third->exiting = [&] { parent->removeFromParent(); };
     start();
@@ -119,23 +120,23 @@ TEST_F(NodeTest, ChildrenKeepTheOrderOfDepthThenInsertion)
     std::vector<Node*> order;
     for (const Ref<Node>& child : root->children())
         order.push_back(child);
-    EXPECT_EQ(order, (std::vector<Node*> { c, a, b }));
+    EXPECT_EQ(order, (std::vector<Node*>{c, a, b}));
 }
 
 TEST_F(NodeTest, PlacesTurnClockwiseAboutTheAnchor)
 {
     Actor* node = add(root);
-    node->setContentSize({ 100, 50 });
+    node->setContentSize({100, 50});
     node->setAnchor(0.5f, 0.5f);
     node->setPosition(200, 100);
     node->setRotation(90);
-    const Point corner = node->toWorld({ 0, 0 });
+    const Point corner = node->toWorld({0, 0});
     EXPECT_NEAR(corner.x, 175, 0.01f);
     EXPECT_NEAR(corner.y, 150, 0.01f);
     EXPECT_NEAR(node->toLocal(corner).x, 0, 0.01f);
     node->setPlacedByCorner(true);
     node->setRotation(0);
-    EXPECT_EQ(node->toWorld({ 0, 0 }), (Point { 200, 100 }));
+    EXPECT_EQ(node->toWorld({0, 0}), (Point{200, 100}));
 }
 
 struct Ticker : Node {
@@ -201,6 +202,52 @@ TEST_F(NodeTest, ADrivenSchedulerIsStillCalledWhenItsTimeStandsStill)
     ticker->then = [&] { mainScheduler().cancelAll(war); };
     director().frame(0.5f);
     director().frame(0.5f);
-    EXPECT_EQ(ticker->calls, (std::vector<float> { 0, 1 }));
+    EXPECT_EQ(ticker->calls, (std::vector<float>{0, 1}));
+}
+
+TEST_F(NodeTest, ANodeThatIsRescuedOutOfAnExitStaysOnTheStage)
+{
+    Actor* leaving = add(root);
+    Actor *first = add(leaving), *second = add(leaving);
+    start();
+    first->exiting = [&] { root->addChild(second); };
+    leaving->removeFromParent();
+    EXPECT_TRUE(second->isRunning());
+    expectBalanced();
+}
+
+TEST_F(NodeTest, PoppingTheLastSceneEndsTheGameUnlessAnotherFollows)
+{
+    start();
+    const Ref<Scene> next = create<Scene>();
+    director().pop();
+    director().push(next);
+    director().frame(0.01f);
+    EXPECT_FALSE(director().isEnding());
+    EXPECT_FALSE(root->isRunning());
+
+    director().pop();
+    director().frame(0.01f);
+    EXPECT_TRUE(director().isEnding());
+    EXPECT_EQ(runningScene(), next);
+}
+
+TEST_F(NodeTest, AtOnceMeansAfterTheFirstPictureOfANewSceneAndAnyPointerCancels)
+{
+    struct Base : Actor {
+        int ticks = 0;
+        void tick(float) { ++ticks; }
+    };
+    struct Derived : Base {
+    };
+    auto* node = create<Derived>();
+    root->addChild(node);
+    node->entering = [&] { node->schedule(&Base::tick); };
+    start();
+    EXPECT_EQ(node->ticks, 0);
+    director().frame(0.01f);
+    mainScheduler().cancel({node, &Base::tick});
+    director().frame(0.01f);
+    EXPECT_EQ(node->ticks, 1);
 }
 } // namespace

@@ -2,7 +2,8 @@
 
 #include <gtest/gtest.h>
 
-namespace {
+namespace
+{
 struct Counted : Object {
     explicit Counted(int* alive) : alive(alive) { ++*alive; }
     ~Counted() override { --*alive; }

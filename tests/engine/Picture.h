@@ -12,11 +12,15 @@
 #include <filesystem>
 
 /// Draws nodes off screen and looks at the pixels.
-class PictureTest : public testing::Test {
+class PictureTest : public testing::Test
+{
 protected:
     static constexpr int kWidth = 200, kHeight = 100;
 
-    void SetUp() override { ASSERT_TRUE(renderer().isOpen() || engine().start(mGame, { .pixels = { kWidth, kHeight }, .window = false })); }
+    void SetUp() override
+    {
+        ASSERT_TRUE(renderer().isOpen() || engine().start(mGame, {.pixels = {kWidth, kHeight}, .window = false}));
+    }
     void TearDown() override
     {
         SDL_FreeSurface(mPicture);
@@ -26,7 +30,7 @@ protected:
 
     void draw(Node* node, float pixelScale = 1)
     {
-        renderer().begin({ kWidth, kHeight }, pixelScale);
+        renderer().begin({kWidth, kHeight}, pixelScale);
         node->visit(renderer(), {}, {});
         renderer().end();
         ASSERT_TRUE(renderer().save(mFile));
@@ -38,7 +42,8 @@ protected:
     /// The colour as 0xrrggbb; pixels from the upper left.
     int at(int x, int y) const
     {
-        const auto* pixel = static_cast<const uint8_t*>(mPicture->pixels) + y * mPicture->pitch + x * mPicture->format->BytesPerPixel;
+        const auto* pixel =
+            static_cast<const uint8_t*>(mPicture->pixels) + y * mPicture->pitch + x * mPicture->format->BytesPerPixel;
         return pixel[0] << 16 | pixel[1] << 8 | pixel[2];
     }
     bool isLit(int x, int y) const { return at(x, y) != 0; }

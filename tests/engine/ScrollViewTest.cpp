@@ -1,19 +1,20 @@
+#include "engine/ScrollView.h"
 #include "engine/Button.h"
 #include "engine/Menu.h"
 #include "engine/Renderer.h"
-#include "engine/ScrollView.h"
 #include "tests/engine/Stage.h"
 
-namespace {
+namespace
+{
 struct ScrollViewTest : Stage {
     /// A list of 200 × 300 points, at (100, 100), that shows its upper end.
     template <class View = ScrollView> View* list(float height = 1000)
     {
         auto* view = create<View>();
         view->setPosition(100, 100);
-        view->setOffset({ 0, 300 - height });
-        view->setViewSize({ 200, 300 });
-        view->setContentSize({ 200, height });
+        view->setOffset({0, 300 - height});
+        view->setViewSize({200, 300});
+        view->setContentSize({200, height});
         view->setDirection(ScrollView::Direction::Vertical);
         root->addChild(view);
         return view;
@@ -43,31 +44,31 @@ TEST_F(ScrollViewTest, AButtonInItIsTappedUnlessTheListIsDragged)
         bool taps, scrolls;
     };
     const Case cases[] = {
-        { "a tap", {}, true, false },
-        { "a jitter", { { 2, 2 }, { -2, -2 }, { 2, 1 }, { -2, 2 }, { 0, 0 } }, true, false },
-        { "a drag", { { 0, 20 }, { 0, 40 } }, false, true },
-        { "a slow drag", { { 0, 2 }, { 0, 4 }, { 0, 6 }, { 0, 8 } }, false, true },
-        { "a drag and back", { { 0, 30 }, { 0, 0 } }, false, true },
-        { "along the other direction", { { 10, 0 }, { 20, 0 } }, true, false },
-        { "away from the button", { { 100, 0 } }, false, false },
+        {"a tap", {}, true, false},
+        {"a jitter", {{2, 2}, {-2, -2}, {2, 1}, {-2, 2}, {0, 0}}, true, false},
+        {"a drag", {{0, 20}, {0, 40}}, false, true},
+        {"a slow drag", {{0, 2}, {0, 4}, {0, 6}, {0, 8}}, false, true},
+        {"a drag and back", {{0, 30}, {0, 0}}, false, true},
+        {"along the other direction", {{10, 0}, {20, 0}}, true, false},
+        {"away from the button", {{100, 0}}, false, false},
     };
     const Ref<Taps> screen = create<Taps>();
-    for (const int priority : { -3, 0, 2 }) {
+    for (const int priority : {-3, 0, 2}) {
         for (const Case& test : cases) {
             SCOPED_TRACE(std::string(test.what) + ", priority " + std::to_string(priority));
             ScrollView* view = list();
             view->setOnScroll(Callback<ScrollView*>(screen.get(), &Taps::scrolled));
-            Button* button = put(create<Button>(), { 50, 900, 80, 50 }, view);
+            Button* button = put(create<Button>(), {50, 900, 80, 50}, view);
             button->setHandler(ControlHandler(screen.get(), &Taps::pressed));
             button->setTouchPriority(priority);
             auto* menu = create<Menu>();
             menu->setTouchPriority(priority);
             view->addChild(menu);
-            auto* item = put(create<MenuItem>(), { 50, 800, 80, 50 }, menu);
+            auto* item = put(create<MenuItem>(), {50, 800, 80, 50}, menu);
             item->setHandler(MenuHandler(screen.get(), &Taps::chosen));
 
-            for (const Point start : { Point { 160, 320 }, Point { 160, 220 } }) {
-                view->setOffset({ 0, -700 });
+            for (const Point start : {Point{160, 320}, Point{160, 220}}) {
+                view->setOffset({0, -700});
                 screen->count = 0;
                 screen->offsets.clear();
                 press(start);
@@ -87,21 +88,21 @@ TEST_F(ScrollViewTest, ButtonsTakeTouchesOnlyWithinTheBox)
 {
     const Ref<Taps> screen = create<Taps>();
     ScrollView* view = list();
-    Button* inside = put(create<Button>(), { 0, 600, 80, 150 }, view); // its lower part is cut off
-    Button* given = put(create<Button>(), { 400, 0, 80, 600 });
+    Button* inside = put(create<Button>(), {0, 600, 80, 150}, view); // its lower part is cut off
+    Button* given = put(create<Button>(), {400, 0, 80, 600});
     given->setScrollView(view);
-    for (Button* button : { inside, given })
+    for (Button* button : {inside, given})
         button->setHandler(ControlHandler(screen.get(), &Taps::pressed));
-    tap({ 110, 90 });
+    tap({110, 90});
     EXPECT_EQ(screen->count, 0);
-    tap({ 110, 110 });
+    tap({110, 110});
     EXPECT_EQ(screen->count, 1);
-    tap({ 410, 110 });
+    tap({410, 110});
     EXPECT_EQ(screen->count, 1);
-    view->setViewSize({ 400, 300 });
-    tap({ 410, 110 });
+    view->setViewSize({400, 300});
+    tap({410, 110});
     EXPECT_EQ(screen->count, 2);
-    tap({ 410, 50 });
+    tap({410, 50});
     EXPECT_EQ(screen->count, 2);
 }
 
@@ -110,13 +111,13 @@ TEST_F(ScrollViewTest, FollowsTheFingerGlidesOnAndSettles)
     const Ref<Taps> screen = create<Taps>();
     ScrollView* view = list();
     view->setOnScroll(Callback<ScrollView*>(screen.get(), &Taps::scrolled));
-    press({ 150, 150 });
-    move({ 150, 170 });
+    press({150, 150});
+    move({150, 170});
     EXPECT_FLOAT_EQ(view->offset().y, -680);
-    move({ 150, 190 });
+    move({150, 190});
     EXPECT_FLOAT_EQ(view->offset().y, -660);
     EXPECT_TRUE(view->isDragging() && view->isTouchMoved());
-    lift({ 150, 190 });
+    lift({150, 190});
     frame(200);
     const float rest = view->offset().y;
     EXPECT_GT(rest, -600);
@@ -125,29 +126,29 @@ TEST_F(ScrollViewTest, FollowsTheFingerGlidesOnAndSettles)
         EXPECT_LE(screen->offsets[i] - screen->offsets[i - 1], screen->offsets[i - 1] - screen->offsets[i - 2] + 0.01f);
 
     // A finger that rests before it is lifted throws nothing.
-    press({ 150, 150 });
-    move({ 150, 190 });
+    press({150, 150});
+    move({150, 190});
     frame(20);
-    lift({ 150, 190 });
+    lift({150, 190});
     frame(100);
     EXPECT_NEAR(view->offset().y, rest + 40, 0.5f);
 
     // Beyond the end it follows less, and comes back.
-    view->setOffset({ 0, 0 });
-    press({ 150, 150 });
-    move({ 150, 250 });
+    view->setOffset({0, 0});
+    press({150, 150});
+    move({150, 250});
     EXPECT_GT(view->offset().y, 20);
     EXPECT_LT(view->offset().y, 90);
-    lift({ 150, 250 });
+    lift({150, 250});
     frame(200);
     EXPECT_EQ(view->offset().y, 0);
 
     view->setBounces(false);
     screen->offsets.clear();
-    drag({ 150, 350 }, { 150, 390 }, 2);
+    drag({150, 350}, {150, 390}, 2);
     frame(100);
     EXPECT_TRUE(screen->offsets.empty());
-    drag({ 150, 390 }, { 150, 110 }, 3);
+    drag({150, 390}, {150, 110}, 3);
     frame(300);
     EXPECT_EQ(view->offset().y, -700);
     EXPECT_GE(*std::min_element(screen->offsets.begin(), screen->offsets.end()), -700);
@@ -156,64 +157,64 @@ TEST_F(ScrollViewTest, FollowsTheFingerGlidesOnAndSettles)
 TEST_F(ScrollViewTest, ShortContentComesBackToWhereCodePutIt)
 {
     ScrollView* view = list(100);
-    view->setOffset({ 0, 200 }); // at the upper end
-    drag({ 150, 150 }, { 150, 250 }, 4);
+    view->setOffset({0, 200}); // at the upper end
+    drag({150, 150}, {150, 250}, 4);
     EXPECT_NE(view->offset().y, 200);
     frame(200);
-    EXPECT_EQ(view->offset(), (Point { 0, 200 }));
+    EXPECT_EQ(view->offset(), (Point{0, 200}));
 }
 
 TEST_F(ScrollViewTest, CodeMovesItAtOnceOrWithinATime)
 {
     const Ref<Taps> screen = create<Taps>();
     ScrollView* view = list();
-    EXPECT_EQ(view->lowestOffset(), (Point { 0, -700 }));
+    EXPECT_EQ(view->lowestOffset(), (Point{0, -700}));
     view->setOnScroll(Callback<ScrollView*>(screen.get(), &Taps::scrolled));
-    view->setOffset({ 0, -5000 });
-    EXPECT_EQ(screen->offsets, std::vector<float> { -5000 });
+    view->setOffset({0, -5000});
+    EXPECT_EQ(screen->offsets, std::vector<float>{-5000});
     frame(10);
     EXPECT_EQ(view->offset().y, -5000); // never clamps
 
-    view->setOffset({ 0, -400 }, 0.5f);
+    view->setOffset({0, -400}, 0.5f);
     EXPECT_EQ(view->offset().y, -5000);
-    tap({ 150, 150 }); // a tap does not stop it
+    tap({150, 150}); // a tap does not stop it
     frame(40);
     EXPECT_EQ(view->offset().y, -400);
 
     Node* replaced = create<Node>();
-    replaced->setContentSize({ 200, 400 });
+    replaced->setContentSize({200, 400});
     view->setContainer(replaced);
-    EXPECT_EQ(view->children(), std::vector<Ref<Node>> { replaced });
-    EXPECT_EQ(view->lowestOffset(), (Point { 0, -100 }));
+    EXPECT_EQ(view->children(), std::vector<Ref<Node>>{replaced});
+    EXPECT_EQ(view->lowestOffset(), (Point{0, -100}));
 }
 
 TEST_F(ScrollViewTest, TheWheelTurnsTheListUnderTheMouse)
 {
     ScrollView* view = list();
     auto turn = [&](Point at, float way) {
-        touches().wheel(at, { 0, way });
+        touches().wheel(at, {0, way});
         frame(20);
         return view->offset().y;
     };
-    EXPECT_EQ(turn({ 150, 150 }, 60), -640);
-    EXPECT_EQ(turn({ 50, 150 }, 60), -640);
-    EXPECT_EQ(turn({ 150, 150 }, -100), -700);
+    EXPECT_EQ(turn({150, 150}, 60), -640);
+    EXPECT_EQ(turn({50, 150}, 60), -640);
+    EXPECT_EQ(turn({150, 150}, -100), -700);
 }
 
 TEST_F(ScrollViewTest, LosingItsTouchItComesToRest)
 {
     ScrollView* view = list();
-    view->setOffset({ 0, 0 });
-    press({ 150, 150 });
-    move({ 150, 250 });
+    view->setOffset({0, 0});
+    press({150, 150});
+    move({150, 250});
     touches().setEnabled(false);
     frame(200);
     EXPECT_FALSE(view->isDragging());
     EXPECT_EQ(view->offset().y, 0);
     touches().setEnabled(true);
 
-    press({ 150, 150 });
-    move({ 150, 250 });
+    press({150, 150});
+    move({150, 250});
     view->removeFromParent(false);
     EXPECT_FALSE(view->isDragging());
     root->addChild(view);
@@ -241,7 +242,7 @@ struct Pager : ScrollView {
             mScrollDistance = mScrollDistance * 0.85f;
             if (std::abs(mScrollDistance.x) > 1)
                 return;
-            setOffset({ std::round(offset().x / 200) * 200, 0 }, 0.15f);
+            setOffset({std::round(offset().x / 200) * 200, 0}, 0.15f);
         }
         unschedule(&Pager::brake);
     }
@@ -251,19 +252,19 @@ struct Pager : ScrollView {
 TEST_F(ScrollViewTest, ASubclassTurnsPages)
 {
     auto* pages = list<Pager>(300);
-    pages->setOffset({ 0, 0 });
-    pages->setContentSize({ 800, 300 });
+    pages->setOffset({0, 0});
+    pages->setContentSize({800, 300});
     pages->setDirection(ScrollView::Direction::Horizontal);
     auto* above = create<Layer>(); // swallows nothing, but comes first
     above->setTouchEnabled(true);
     root->addChild(above);
-    drag({ 290, 150 }, { 230, 150 }, 3);
+    drag({290, 150}, {230, 150}, 3);
     EXPECT_FLOAT_EQ(pages->way, -20);
     frame(100);
-    EXPECT_EQ(pages->offset(), (Point { -200, 0 }));
-    drag({ 150, 150 }, { 170, 150 }, 2);
+    EXPECT_EQ(pages->offset(), (Point{-200, 0}));
+    drag({150, 150}, {170, 150}, 2);
     frame(100);
-    EXPECT_EQ(pages->offset(), (Point { -200, 0 }));
+    EXPECT_EQ(pages->offset(), (Point{-200, 0}));
     EXPECT_FLOAT_EQ(pages->way, 10);
 }
 
@@ -279,10 +280,10 @@ TEST_F(ScrollViewTest, CardsThatCannotBeSeenCostNothing)
     Node* group = create<Node>(); // without a size
     view->addChild(group);
     for (int i = 0; i < 300; ++i)
-        put(create<Card>(&drawn), { 0, static_cast<float>(i * 100), 200, 100 }, group);
+        put(create<Card>(&drawn), {0, static_cast<float>(i * 100), 200, 100}, group);
     auto draw = [&] {
         drawn = 0;
-        renderer().begin({ 1136, 640 }, 1);
+        renderer().begin({1136, 640}, 1);
         root->visit(renderer(), {}, {});
         return drawn;
     };

@@ -8,8 +8,10 @@
 #include <gtest/gtest.h>
 #include <thread>
 
-namespace {
-class ServicesTest : public testing::Test {
+namespace
+{
+class ServicesTest : public testing::Test
+{
 protected:
     ServicesTest()
     {
@@ -50,8 +52,8 @@ TEST_F(ServicesTest, SettingsOutliveTheRun)
 
 TEST_F(ServicesTest, ABrokenSettingsFileGivesALogLineAndEmptySettings)
 {
-    for (const std::string& content : { std::string("{\"a\": \"1\", \"b\""), std::string("[1, 2]"), std::string(),
-             std::string("\xff\xfe\0{", 4), std::string(5000, '[') }) {
+    for (const std::string& content : {std::string("{\"a\": \"1\", \"b\""), std::string("[1, 2]"), std::string(),
+                                       std::string("\xff\xfe\0{", 4), std::string(5000, '[')}) {
         log.clear();
         files().write(settingsFile(), content);
         settings().load();
@@ -86,8 +88,8 @@ std::string waveFile()
 {
     const uint32_t rate = 8000;
     auto number = [](uint32_t value, int bytes) { return std::string(reinterpret_cast<const char*>(&value), bytes); };
-    return "RIFF" + number(36 + rate, 4) + "WAVEfmt " + number(16, 4) + number(1, 2) + number(1, 2) + number(rate, 4)
-        + number(rate, 4) + number(1, 2) + number(8, 2) + "data" + number(rate, 4) + std::string(rate, '\x80');
+    return "RIFF" + number(36 + rate, 4) + "WAVEfmt " + number(16, 4) + number(1, 2) + number(1, 2) + number(rate, 4) +
+           number(rate, 4) + number(1, 2) + number(8, 2) + "data" + number(rate, 4) + std::string(rate, '\x80');
 }
 
 TEST_F(ServicesTest, SoundsPlayAndGoOnAfterAShutDown)

@@ -1,8 +1,11 @@
 #include "engine/Sprite.h"
 #include "tests/engine/Picture.h"
 
-namespace {
-class SpriteTest : public PictureTest {};
+namespace
+{
+class SpriteTest : public PictureTest
+{
+};
 
 TEST_F(SpriteTest, DrawsItsPictureAtItsPlaceWithoutItsNeighboursOnThePage)
 {
@@ -42,11 +45,11 @@ TEST_F(SpriteTest, ANewTextureKeepsOnlyALaidOutCutOut)
 
     auto* whole = create<Sprite>(Frame::whole(small));
     whole->setTexture(large);
-    EXPECT_EQ(whole->contentSize(), (Size { 30, 20 }));
+    EXPECT_EQ(whole->contentSize(), (Size{30, 20}));
 
-    auto* cut = create<Sprite>(Frame { small, { 2, 2, 5, 5 } });
+    auto* cut = create<Sprite>(Frame{small, {2, 2, 5, 5}});
     cut->setTexture(large);
-    EXPECT_EQ(cut->frame().rect, (Rect { 2, 2, 5, 5 }));
+    EXPECT_EQ(cut->frame().rect, (Rect{2, 2, 5, 5}));
     cut->setTexture(nullptr);
     cut->setImage("missing.png");
     EXPECT_EQ(cut->texture(), large);
@@ -54,8 +57,8 @@ TEST_F(SpriteTest, ANewTextureKeepsOnlyALaidOutCutOut)
     EXPECT_TRUE(cut->frame().isWhole());
 
     auto* sized = create<Sprite>();
-    sized->setContentSize({ 12, 12 });
+    sized->setContentSize({12, 12});
     sized->setTexture(large);
-    EXPECT_EQ(sized->contentSize(), (Size { 12, 12 }));
+    EXPECT_EQ(sized->contentSize(), (Size{12, 12}));
 }
 } // namespace

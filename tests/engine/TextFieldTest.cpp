@@ -1,8 +1,9 @@
-#include "engine/Button.h"
 #include "engine/TextField.h"
+#include "engine/Button.h"
 #include "tests/engine/Stage.h"
 
-namespace {
+namespace
+{
 struct Form : Layer, TextFieldDelegate {
     void editingBegan(TextField*) override { log += "began "; }
     void editingEnded(TextField*) override { log += "ended "; }
@@ -18,9 +19,9 @@ struct TextFieldTest : Stage {
     {
         form = create<Form>();
         root->addChild(form);
-        field = put(create<TextField>(), { 100, 100, 200, 40 }, form);
+        field = put(create<TextField>(), {100, 100, 200, 40}, form);
         field->setDelegate(form.get());
-        put(create<Button>(), { 100, 300, 200, 40 }, form)->setHandler(ControlHandler(form.get(), &Form::pressed));
+        put(create<Button>(), {100, 300, 200, 40}, form)->setHandler(ControlHandler(form.get(), &Form::pressed));
     }
     Ref<Form> form;
     Ref<TextField> field;
@@ -29,7 +30,7 @@ struct TextFieldTest : Stage {
 TEST_F(TextFieldTest, EachWayToEndTheEditingTellsItsOwn)
 {
     using Key = TextField::ReturnKey;
-    const std::function<void()> outside = [&] { tap({ 110, 310 }); };
+    const std::function<void()> outside = [&] { tap({110, 310}); };
     const std::function<void()> escape = [&] { touches().backKey(), frame(); };
     const std::function<void()> key = [&] { field->returnPressed(); };
     const std::function<void()> removed = [&] { field->removeFromParent(); };
@@ -41,20 +42,20 @@ TEST_F(TextFieldTest, EachWayToEndTheEditingTellsItsOwn)
         const char* told;
     };
     const Case cases[] = {
-        { Key::Done, outside, "ended return pressed " },
-        { Key::Send, outside, "ended pressed " },
-        { Key::Done, escape, "ended " },
-        { Key::Done, key, "ended return " },
-        { Key::Done, removed, "ended " },
-        { Key::Done, hidden, "ended " },
-        { Key::Done, disabled, "ended " },
+        {Key::Done, outside, "ended return pressed "},
+        {Key::Send, outside, "ended pressed "},
+        {Key::Done, escape, "ended "},
+        {Key::Done, key, "ended return "},
+        {Key::Done, removed, "ended "},
+        {Key::Done, hidden, "ended "},
+        {Key::Done, disabled, "ended "},
     };
     for (const Case& test : cases) {
         SCOPED_TRACE(test.told);
         field->setReturnKey(test.returnKey);
-        tap({ 110, 110 });
+        tap({110, 110});
         EXPECT_EQ(form->take(), "began ");
-        tap({ 150, 110 }); // a touch on itself changes nothing
+        tap({150, 110}); // a touch on itself changes nothing
         EXPECT_EQ(TextField::focused(), field);
         test.end();
         EXPECT_EQ(form->take(), test.told);
@@ -64,7 +65,7 @@ TEST_F(TextFieldTest, EachWayToEndTheEditingTellsItsOwn)
         form->addChild(field);
     }
     field->setReturnKey(Key::Send);
-    tap({ 110, 110 });
+    tap({110, 110});
     field->returnPressed();
     EXPECT_EQ(form->take(), "began return ");
     EXPECT_TRUE(field->isEditing()); // the next message follows
@@ -78,12 +79,12 @@ TEST_F(TextFieldTest, TakesWhatItMayHold)
         std::string typed, text;
     };
     const Case cases[] = {
-        { TextField::Mode::Any, 0, "Vesk fleet", "Vesk fleet" },
-        { TextField::Mode::Any, 4, "함대를 선택", "함대를 " },
-        { TextField::Mode::Any, 3, "a😀é😀", "a😀é" },
-        { TextField::Mode::Any, 0, "two\r\nlines\x7f", "twolines" },
-        { TextField::Mode::Any, 0, "broken \xff\xe4\xb8 bytes \xe4", "broken  bytes " },
-        { TextField::Mode::Digits, 5, "-12a34 567", "12345" },
+        {TextField::Mode::Any, 0, "Vesk fleet", "Vesk fleet"},
+        {TextField::Mode::Any, 4, "함대를 선택", "함대를 "},
+        {TextField::Mode::Any, 3, "a😀é😀", "a😀é"},
+        {TextField::Mode::Any, 0, "two\r\nlines\x7f", "twolines"},
+        {TextField::Mode::Any, 0, "broken \xff\xe4\xb8 bytes \xe4", "broken  bytes "},
+        {TextField::Mode::Digits, 5, "-12a34 567", "12345"},
     };
     for (const Case& test : cases) {
         field->setText("");

@@ -1,7 +1,8 @@
 #include "engine/Button.h"
 #include "tests/engine/Stage.h"
 
-namespace {
+namespace
+{
 /// Writes down what it is told, and does something in the middle of one of its callbacks.
 struct Probe : Layer {
     explicit Probe(std::string name = "", bool claims = true) : claims(claims)
@@ -77,13 +78,13 @@ TEST_F(TouchesTest, SmallerPrioritiesComeFirstThenWhatIsDrawnOnTop)
     add("first", std::numeric_limits<int>::min());
     add("last", 1, true, nullptr, 20);
     add("never", 2);
-    press({ 10, 10 });
+    press({10, 10});
     EXPECT_EQ(Probe::take(), "first+ top+ group+ behind+ low+ last+ ");
-    touches().moved(0, { 20, 10 });
-    touches().moved(0, { 30, 10 }); // one move a frame
+    touches().moved(0, {20, 10});
+    touches().moved(0, {30, 10}); // one move a frame
     frame();
     EXPECT_EQ(Probe::take(), "first~ top~ group~ behind~ low~ last~ ");
-    lift({ 30, 10 });
+    lift({30, 10});
     EXPECT_EQ(Probe::take(), "first- top- group- behind- low- last- ");
 }
 
@@ -98,39 +99,39 @@ TEST_F(TouchesTest, AnEventReachesThoseItWasMeantForAndNobodyAddedByIt)
         removed->removeFromParent();
         add("new", 5);
     };
-    press({ 1, 1 });
+    press({1, 1});
     EXPECT_EQ(Probe::take(), "first+ silenced+ silencedx ");
     first->act = {};
-    move({ 9, 9 });
-    lift({ 9, 9 });
+    move({9, 9});
+    lift({9, 9});
     EXPECT_EQ(Probe::take(), "first~ first- ");
-    press({ 1, 1 });
+    press({1, 1});
     EXPECT_EQ(Probe::take(), "first+ new+ ");
 }
 
 TEST_F(TouchesTest, WhoeverLosesATouchIsToldOnce)
 {
-    const std::map<std::string, std::function<void(Probe*)>> ways {
-        { "its handler goes", [](Probe* probe) { touches().remove(probe); } },
-        { "touch off", [](Probe* probe) { probe->setTouchEnabled(false); } },
-        { "hidden", [](Probe* probe) { probe->setVisible(false); } },
-        { "hidden for a moment", [](Probe* probe) { probe->setVisible(false), probe->setVisible(true); } },
-        { "in a hidden group", [](Probe* probe) { probe->parent()->setVisible(false); } },
-        { "off the stage", [](Probe* probe) { probe->removeFromParent(); } },
-        { "all touches off", [](Probe*) { touches().setEnabled(false); } },
-        { "off for a moment", [](Probe*) { touches().setEnabled(false), touches().setEnabled(true); } },
+    const std::map<std::string, std::function<void(Probe*)>> ways{
+        {"its handler goes", [](Probe* probe) { touches().remove(probe); }},
+        {"touch off", [](Probe* probe) { probe->setTouchEnabled(false); }},
+        {"hidden", [](Probe* probe) { probe->setVisible(false); }},
+        {"hidden for a moment", [](Probe* probe) { probe->setVisible(false), probe->setVisible(true); }},
+        {"in a hidden group", [](Probe* probe) { probe->parent()->setVisible(false); }},
+        {"off the stage", [](Probe* probe) { probe->removeFromParent(); }},
+        {"all touches off", [](Probe*) { touches().setEnabled(false); }},
+        {"off for a moment", [](Probe*) { touches().setEnabled(false), touches().setEnabled(true); }},
     };
     for (const auto& [way, lose] : ways) {
         SCOPED_TRACE(way);
         Node* group = create<Node>();
         root->addChild(group);
         const Ref<Probe> holder = add("holder", 0, false, group);
-        press({ 1, 1 });
+        press({1, 1});
         lose(holder);
         frame();
         touches().setEnabled(true);
-        move({ 9, 9 });
-        lift({ 9, 9 });
+        move({9, 9});
+        lift({9, 9});
         EXPECT_EQ(Probe::take(), "holder+ holderx ");
         group->removeFromParent();
     }
@@ -140,25 +141,26 @@ TEST_F(TouchesTest, SwitchingOffInMidTouchFinishesTheEventAndCancelsTheRest)
 {
     Probe* first = add("first", -1);
     add("second");
-    press({ 1, 1 });
+    press({1, 1});
     first->when = "~";
     first->act = [] { touches().setEnabled(false); };
-    move({ 2, 2 });
+    move({2, 2});
     EXPECT_EQ(Probe::take(), "first+ second+ first~ second~ firstx secondx ");
 
     // What begins while it is off reaches nobody later, not even its end.
-    touches().began(1, { 3, 3 });
+    touches().began(1, {3, 3});
     touches().setEnabled(true);
     frame();
-    move({ 4, 4 }, 1);
-    lift({ 4, 4 }, 1);
+    move({4, 4}, 1);
+    lift({4, 4}, 1);
     EXPECT_EQ(Probe::take(), "");
 }
 
 TEST_F(TouchesTest, NodesMayRemoveThemselvesTheirParentAndTheirNeighboursAnywhere)
 {
-    for (const std::string when : { "+", "~", "-", "x", "<", "enter", "exit" }) {
-        for (const std::string victim : { "itself", "its parent", "its neighbours", "everything", "itself, and comes back" }) {
+    for (const std::string when : {"+", "~", "-", "x", "<", "enter", "exit"}) {
+        for (const std::string victim :
+             {"itself", "its parent", "its neighbours", "everything", "itself, and comes back"}) {
             SCOPED_TRACE(when + " removes " + victim);
             Node* group = create<Node>();
             root->addChild(group);
@@ -183,13 +185,13 @@ TEST_F(TouchesTest, NodesMayRemoveThemselvesTheirParentAndTheirNeighboursAnywher
             };
             for (const Ref<Probe>& probe : probes)
                 group->addChild(probe);
-            press({ 1, 1 });
-            move({ 9, 9 });
+            press({1, 1});
+            move({9, 9});
             touches().backKey();
             if (when == "x")
                 touches().cancelled(0);
-            lift({ 9, 9 });
-            tap({ 1, 1 });
+            lift({9, 9});
+            tap({1, 1});
             while (!root->children().empty()) // one comes back out of its own exit
                 root->removeAllChildren();
             frame();
@@ -269,14 +271,14 @@ struct PopupTest : TouchesTest {
     Probe* row(const std::string& name, int priority, Node* parent) { return add(name, priority, true, parent); }
     std::string tapped()
     {
-        tap({ 5, 5 });
+        tap({5, 5});
         return Probe::take();
     }
 };
 
 TEST_F(PopupTest, StackedPopupsGiveTouchesBackWithEachOnesOwnPriority)
 {
-    for (const bool inOrder : { true, false }) {
+    for (const bool inOrder : {true, false}) {
         SCOPED_TRACE(inOrder);
         Node* list = create<Node>();
         root->addChild(list);
@@ -315,9 +317,9 @@ TEST_F(PopupTest, APopupOpenedByAPressCancelsWhatItCovers)
     const Ref<Modal> popup = create<Modal>();
     screen->when = "~";
     screen->act = [&] { root->addChild(popup); };
-    press({ 1, 1 });
-    move({ 9, 9 });
-    lift({ 9, 9 });
+    press({1, 1});
+    move({9, 9});
+    lift({9, 9});
     EXPECT_EQ(Probe::take(), "screen+ button+ screen~ button~ screenx buttonx ");
     popup->removeFromParent();
     screen->act = {};

@@ -27,8 +27,8 @@ std::string textOf(const Node* node)
         return field->text();
     return "";
 }
+} // namespace
 
-/// Why a touch on this button or menu item would do nothing; empty when it would arrive.
 std::string whyUntouchable(Node* node)
 {
     auto* control = dynamic_cast<Control*>(node);
@@ -45,7 +45,6 @@ std::string whyUntouchable(Node* node)
         return "it lies outside the window";
     return "";
 }
-} // namespace
 
 void eachNode(Node* root, const std::function<void(Node*)>& visit)
 {

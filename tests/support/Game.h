@@ -87,3 +87,5 @@ public:
 void eachNode(Node* root, const std::function<void(Node*)>& visit);
 /// Of a node, in the window's points.
 Point middleOf(const Node* node);
+/// Why a touch on this button or menu item would do nothing; empty when it would arrive.
+std::string whyUntouchable(Node* node);

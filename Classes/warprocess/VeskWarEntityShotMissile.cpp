@@ -1,0 +1,34 @@
+#include "warprocess/VeskWarEntityShotMissile.h"
+
+#include "warprocess/VeskWarEntityAssetManager.h"
+#include "warprocess/WarSound.h"
+
+#include <numbers>
+
+namespace
+{
+constexpr float kLeastSwing = 50, kMoreSwing = 10;
+constexpr float kSwingLostPerFrame = 0.05f;
+} // namespace
+
+void VeskWarEntityShotMissile::prepareBeforeStart()
+{
+    WarWeaponShot::prepareBeforeStart();
+    for (const char* sound : {"sound_missile", "sound_fleet_shot"})
+        VeskWarEntityAssetManager::getInstance()->preloadSoundEffect(sound);
+    const float upOrDown = chance() > 0.5f ? 1 : -1;
+    mSwing = upOrDown * (kLeastSwing + kMoreSwing * chance());
+}
+
+void VeskWarEntityShotMissile::onShotStart()
+{
+    WarWeaponShot::onShotStart();
+    playWarSound("sound_missile");
+}
+
+void VeskWarEntityShotMissile::fly(float time)
+{
+    const float arc = std::sin(std::numbers::pi_v<float> * (mHitTime - time) / mLife);
+    moveTo(straightAt(time) + Point{0, arc * mSwing}, mTarget);
+    mSwing -= mSwing * kSwingLostPerFrame;
+}

@@ -1,0 +1,40 @@
+#include "warprocess/VeskWarProcessScene.h"
+
+#include "core/Features.h"
+#include "core/VeskCommon.h"
+#include "engine/Layout.h"
+#include "warprocess/VeskWarProcess.h"
+
+VeskWarProcessScene::VeskWarProcessScene(int warType, WarReplay replay) : mReplay(std::move(replay))
+{
+    setTag(warType);
+}
+
+VeskWarProcess* VeskWarProcessScene::runningScreen()
+{
+    const auto* scene = dynamic_cast<VeskWarProcessScene*>(runningScene());
+    return scene ? scene->mScreen.get() : nullptr;
+}
+
+void VeskWarProcessScene::onEnter()
+{
+    Scene::onEnter();
+    common().mainTop = nullptr;
+    if (!mScreen && (mScreen = readLayout<VeskWarProcess>("ccb/VeskWarProcess2", this))) {
+        mScreen->setReplay(tag(), mReplay);
+        addChild(mScreen);
+    }
+    common().resumeAutoWar();
+}
+
+void VeskWarProcessScene::onExit()
+{
+    common().pauseAutoWar();
+    Scene::onExit();
+}
+
+void features::showBreakRetry()
+{
+    if (VeskWarProcess* screen = VeskWarProcessScene::runningScreen())
+        screen->showBreakRetryPopup();
+}

@@ -1,0 +1,32 @@
+#pragma once
+
+#include <json/json.h>
+
+/// The kinds of battles. A replay's scene has one of them as its tag.
+enum WarType {
+    kWarAdventure = 204,
+    kWarOfRaces = 206,
+    kWarDrill = 207,
+    kWarRaidBoss = 208,
+    kWarConquest = 209,
+    kWarBreak = 210,
+    kWarLeague = 212,
+    kWarLeagueReplay = 215,
+};
+
+/// What the opener of a replay says beside the record, which stands in the store as "C07100".
+struct WarReplay {
+    /// Battles that follow one another; the server gets these values back for the next.
+    struct BreakRun {
+        int bid = 0, grade = 0, sid = 0;
+        int nid = 0; // the stage, from 0
+        int stageCount = 0;
+    };
+
+    int raidId = -1, targetId = -1;
+    BreakRun breakRun;
+    /// In the league: the opponent's "level" and "name".
+    Json::Value league;
+    /// A league replay in which the player was attacked, and stands on the right.
+    bool defenceReplay = false;
+};

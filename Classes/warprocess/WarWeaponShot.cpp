@@ -1,0 +1,66 @@
+#include "warprocess/WarWeaponShot.h"
+
+#include "warprocess/VeskBufShield.h"
+#include "warprocess/VeskWarCustomData.h"
+#include "warprocess/VeskWarEntityFleet.h"
+#include "warprocess/WarSound.h"
+
+namespace
+{
+constexpr int kShieldMark = 71; // among the buff icons
+} // namespace
+
+void WarWeaponShot::prepareBeforeStart()
+{
+    aim();
+    mCurrent = mStart;
+    mHeading = headingOf(mStart, mTarget);
+    mDefended = mTargetFleet && mTargetFleet->isActiveBuff(mDefenceBuff, mHitTime) > 0;
+    mEffect = VeskWarCustomData::getInstance()->getEffectDatas(mData.weaponId);
+    makeVariantPieces(mHitTime, mDefended);
+}
+
+void WarWeaponShot::aim()
+{
+    if (mOwner)
+        mStart = mOwner->getShotPositionAtWithIndex(mBirth, mShip, mData.turnIndex);
+    mTarget = impactAt(mHitTime, kSpread);
+}
+
+void WarWeaponShot::updateEntity(float time)
+{
+    if (time < mBirth)
+        return;
+    printLabelDamage(time);
+    if (time <= mHitTime)
+        fly(time);
+    else if (time <= mDeath || !mExploded)
+        land(time);
+}
+
+void WarWeaponShot::moveTo(Point position, Point towards)
+{
+    mCurrent = position;
+    if (position != towards)
+        mHeading = headingOf(position, towards);
+}
+
+void WarWeaponShot::hitTarget()
+{
+    if (std::exchange(mExploded, true))
+        return;
+    VeskBufShield* shield = mTargetFleet ? mTargetFleet->getShield() : nullptr;
+    if (shield && landsDamage() && shield->holdsDamage()) {
+        if (Node* icons = mTargetFleet->getBuffContainer())
+            icons->removeChildByTag(kShieldMark);
+        shield->addDamage(1, mData.orderKey());
+    }
+    shotExplodeBasic();
+    if (mDefended)
+        mTargetFleet->showActiveDefenceEffect();
+}
+
+void WarWeaponShot::shotExplodeBasic()
+{
+    playWarSound("sound_fleet_shot");
+}

@@ -1,0 +1,157 @@
+#include "core/WaysIn.h"
+#include "engine/Log.h"
+#include "engine/TextField.h"
+#include "tests/support/Game.h"
+
+#include <random>
+
+namespace
+{
+constexpr const char* kFromTheStart = "FromTheStart";
+
+unsigned fromEnvironment(const char* name, unsigned usual)
+{
+    const char* value = std::getenv(name);
+    return value ? static_cast<unsigned>(std::strtoul(value, nullptr, 10)) : usual;
+}
+
+std::vector<std::string> allWays()
+{
+    std::vector<std::string> ways = waysIn();
+    ways.push_back(kFromTheStart);
+    return ways;
+}
+
+/// Taps, drags and presses the back key by chance, while the server answers well, badly, late or not at all. Whatever
+/// happens, nothing may crash, and the player must be left with something to press.
+class RandomPlayer : public GameTest, public testing::WithParamInterface<std::string>
+{
+protected:
+    void walkIn()
+    {
+        if (GetParam() == kFromTheStart)
+            launch();
+        else
+            open(GetParam());
+    }
+
+    void step()
+    {
+        const std::vector<Node*> controls = pressable();
+        const int choice = below(100);
+        if (TextField::focused() && choice < 70) {
+            say("types");
+            type(oneOf<std::string>({"Vega", "", "a", "Империя 제국 帝国", "%s%n&=#", std::string(300, 'x')}));
+        } else if (choice < 60 && !controls.empty()) {
+            const Node* control = oneOf(controls);
+            say("taps " + control->name() + " " + control->handlerName());
+            tapAt(middleOf(control));
+        } else if (choice < 70) {
+            say("taps somewhere");
+            tapAt(somewhere());
+        } else if (choice < 80) {
+            say("drags");
+            drag(somewhere(), somewhere());
+        } else if (choice < 92) {
+            say("goes back");
+            engine().backKey();
+        } else if (choice < 95) {
+            say("leaves and returns");
+            engine().pause();
+            engine().resume();
+        }
+        wait(oneOf<float>({kFrame, 0.1f, 0.4f, 0.4f, 0.8f, 1.5f}));
+        if (server.holds() && below(2))
+            server.release();
+    }
+
+    void spoil(const PracticeRequest& request, HttpResponse& response)
+    {
+        const int choice = below(100);
+        const std::string about = "  " + request.id + " ";
+        if (choice < 5) {
+            say(about + "fails");
+            response = {.error = "Connection refused"};
+        } else if (choice < 9) {
+            say(about + "is cut short");
+            response.body.resize(response.body.size() / 2);
+        } else if (choice < 15) {
+            say(about + "is late");
+            server.hold();
+        } else if (Json::Value body; choice < 35 && Json::Reader().parse(response.body, body) && body.isObject()) {
+            if (choice < 25)
+                body["err"] = oneOf<std::string>({"101", "105", "108", "109", "110", "145", "153", "167", "348", "9999"});
+            else
+                confuse(body);
+            say(about + (choice < 25 ? "is refused with " + body["err"].asString() : "is of the wrong kind"));
+            response.body = body.toStyledString();
+        }
+    }
+
+    /// The buttons, menu items and fields that a finger can reach now.
+    std::vector<Node*> pressable() const
+    {
+        std::vector<Node*> found;
+        eachNode(runningScene(), [&](Node* node) {
+            const bool control = dynamic_cast<Control*>(node) || dynamic_cast<MenuItem*>(node);
+            if ((control || dynamic_cast<TextField*>(node)) && whyUntouchable(node).empty())
+                found.push_back(node);
+        });
+        return found;
+    }
+
+    /// Told at once: a crash leaves no time for it.
+    static void say(const std::string& words)
+    {
+        std::printf("%s\n", words.c_str());
+        std::fflush(stdout);
+    }
+
+    std::mt19937 chance;
+
+private:
+    int below(size_t limit) { return static_cast<int>(chance() % limit); }
+    template <class T> T oneOf(const std::vector<T>& things) { return things[below(things.size())]; }
+    Point somewhere() { return {windowSize().width * below(1000) / 1000, windowSize().height * below(1000) / 1000}; }
+
+    /// Puts something else in the place of some of its values.
+    void confuse(Json::Value& value)
+    {
+        static const Json::Value others = json(R"([null, 0, -1, 2147483647, 1e30, "", "word", [], [7], {}, true])");
+        for (Json::Value& member : value)
+            if (below(8) == 0)
+                member = others[below(others.size())];
+            else
+                confuse(member);
+    }
+};
+} // namespace
+
+TEST_P(RandomPlayer, BreaksNothingAndIsNeverStuck)
+{
+    const unsigned seed = fromEnvironment("SEED", 1), steps = fromEnvironment("STEPS", 30);
+    say(format("SEED=%u STEPS=%u", seed, steps));
+    const std::string& way = GetParam();
+    std::seed_seq seeds{seed, static_cast<unsigned>(std::hash<std::string>()(way))};
+    chance.seed(seeds);
+    std::srand(seed);
+
+    walkIn();
+    server.everyAnswer = [this](const PracticeRequest& request, HttpResponse& response) { spoil(request, response); };
+    for (unsigned i = 0; i < steps && !director().isEnding(); ++i)
+        step();
+
+    server.everyAnswer = nullptr;
+    server.release();
+    waitUntil([&] { return director().isEnding() || (whyDeaf().empty() && !pressable().empty()); }, 40);
+    if (director().isEnding())
+        return; // the player has quit
+    EXPECT_EQ(whyDeaf(), "");
+    EXPECT_FALSE(pressable().empty()) << "nothing is left to press";
+}
+
+INSTANTIATE_TEST_SUITE_P(Ways, RandomPlayer, testing::ValuesIn(allWays()), [](const auto& way) {
+    std::string name = way.param;
+    std::ranges::replace_if(name, [](unsigned char c) { return !std::isalnum(c); }, '_');
+    return name;
+});
