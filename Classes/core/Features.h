@@ -3,6 +3,7 @@
 #include <string>
 
 class Node;
+class Reply;
 
 /// What the lower floors ask of features: declared here, defined in the feature's folder. What no folder defines yet
 /// stands in `missing/`, where it says so in the log.
@@ -38,7 +39,7 @@ void showBreakRetry();
 void pushShop(int code);
 void useActionPointItem();
 /// The shop's price list, which also tells whether a purchase has arrived.
-void requestShopPrices();
+void receiveShopPrices(const Reply& reply);
 
 // Chat
 void refreshChatServerTime();

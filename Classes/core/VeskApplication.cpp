@@ -11,6 +11,7 @@
 #include "engine/Settings.h"
 #include "engine/Sound.h"
 #include "engine/Texture.h"
+#include "engine/Timelines.h"
 
 #include <cstdlib>
 #include <random>
@@ -25,8 +26,7 @@ constexpr int kBlockingPopups[] = {18, 19, 20, 21, 69};
 std::string newDeviceId()
 {
     std::random_device source;
-    const uint64_t number =
-        (static_cast<uint64_t>(source()) << 32 | source()) >> 4; // stays within 19 digits with the 1
+    const uint64_t number = (static_cast<uint64_t>(source()) << 32 | source()) >> 5; // with the 1 still a signed number
     return std::to_string(number) + "1";
 }
 
@@ -64,6 +64,7 @@ bool VeskApplication::launched()
     fitWindow(director().pixels());
     VeskModalLayer::watchTouches();
     touches().setBeforePress(pressed);
+    setTimelineSounds([](const std::string& key) { VeskSound::getInstance()->playEffect(key); });
 
     VeskCommon& state = common();
     state.deviceId = settings().text("key_device_id");

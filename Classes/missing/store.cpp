@@ -3,4 +3,4 @@
 
 void features::pushShop(int) { notThereYet(); }
 void features::useActionPointItem() { notThereYet(); }
-void features::requestShopPrices() { notThereYet(); }
+void features::receiveShopPrices(const Reply&) { notThereYet(); }
