@@ -2,6 +2,7 @@
 
 #include "engine/Action.h"
 #include "engine/Director.h"
+#include "kv/KvEntityManager.h"
 #include "warprocess/VeskWarEntityAssetManager.h"
 #include "warprocess/VeskWarEntityCamera.h"
 #include "warprocess/VeskWarEntityFleet.h"
@@ -55,6 +56,7 @@ void VeskWarEntityManager::setNodeWarContainer(Node* node)
     mWarContainer = node;
     mCamera->setNodeWarContainer(node);
     VeskWarEntityAssetManager::getInstance()->setParent(node);
+    KvEntityManager::getInstance()->mContainer = node;
 }
 
 void VeskWarEntityManager::startWarScheduleWithEndMessageSelector(const Callback<>& end)
@@ -165,6 +167,7 @@ void VeskWarEntityManager::resetManager()
     clearAllEntity();
     mCamera->resetEntity();
     VeskWarEntityAssetManager::getInstance()->resetAssetManager();
+    KvEntityManager::getInstance()->resetManager();
     mWarContainer = nullptr;
     mRounds = {};
 }
@@ -172,4 +175,5 @@ void VeskWarEntityManager::resetManager()
 void VeskWarEntityManager::clearManager()
 {
     VeskWarEntityAssetManager::getInstance()->clearAllAsset();
+    KvEntityManager::getInstance()->clearAllEntity();
 }

@@ -214,7 +214,9 @@ void VeskWarProcess::showFormations()
 void VeskWarProcess::placeFleets(int sideNumber, const std::vector<WarFleetEntry>& fleets)
 {
     Side& owner = side(sideNumber);
-    const int race = store(sideNumber == 1 ? "info.user.r_id" : "C07100.init.target_info.t_race").integer();
+    int race = store(sideNumber == 1 ? "info.user.r_id" : "C07100.init.target_info.t_race").integer();
+    if (sideNumber == 2 && mWarType == kWarBreak)
+        race = features::breakStageRace().value_or(race);
     for (int index = 0; index < static_cast<int>(fleets.size()); ++index) {
         const WarFleetEntry& entry = fleets[index];
         VeskWarProcessOne* slot = owner.fleets[index];
@@ -236,7 +238,6 @@ void VeskWarProcess::placeFleets(int sideNumber, const std::vector<WarFleetEntry
         VeskWarEntityFleet* fleet = cookNewFleetEntity(entry, slot,
             { .side = sideNumber, .race = race, .heroImage = hero ? hero->heroImage() : 0, .listIndex = index, .raidBoss = mWarType == kWarRaidBoss });
         fleet->seFleetNum(entry.number);
-        fleet->setWeapon({ entry.range, entry.rate });
         VeskWarEntityManager::getInstance()->addEntityActor(fleet);
     }
 }

@@ -2,7 +2,7 @@
 
 #include "engine/Action.h"
 #include "engine/BitmapLabel.h"
-#include "kv/KvCCElementLabelNumberHandler.h"
+#include "kvext/KvCCElementLabelNumberHandler.h"
 #include "warprocess/WarBar.h"
 #include "warprocess/WarChance.h"
 
@@ -54,7 +54,7 @@ void WarFleetGauge::change(int from, int to)
 {
     const auto percent = [this](int count) { return mMaximum > 0 ? 100.0f * count / mMaximum : 0.0f; };
     if (mCounter)
-        mCounter->animateCountNumber(to);
+        mCounter->animateCountNumber(static_cast<float>(to));
     if (mHealth) {
         mHealth->stopAllActions(); // in a fast replay it may still be filling, and would end full
         mHealth->run(act::progressFromTo(0.5f, percent(from), percent(to)));

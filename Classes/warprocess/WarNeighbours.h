@@ -2,6 +2,7 @@
 
 #include <json/json.h>
 
+#include <optional>
 #include <string>
 
 class Node;
@@ -16,6 +17,8 @@ void setLeagueWarResult(Node* popup, const Json::Value& opponent, bool defenceRe
 
 // Adventure and break run
 std::string exploreEnemyName();
+/// Of the enemies of the chosen stage, when it names one.
+std::optional<int> breakStageRace();
 void refreshBreakMapOnReturn();
 
 } // namespace features

@@ -3,7 +3,7 @@
 #include "core/Store.h"
 
 namespace {
-constexpr int kPlaces[] = { 1, 10, 11, 12, 22 };
+constexpr int kPlaces[] = { 2, 11, 13, 21, 25 }; // a wedge: no fleet hides another
 constexpr int kWeaponOfHull[] = { 1, 1, 2, 4, 3 };
 } // namespace
 

@@ -1,4 +1,0 @@
-#include "core/Features.h"
-#include "missing/Missing.h"
-
-void features::showBreakRetry() { notThereYet(); }
