@@ -1,6 +1,16 @@
-"""What a recipe file in assets/art uses to say which files it makes."""
+"""What a recipe file in assets/art uses to say which files it makes. Recipes may import each other's brushes."""
+import sys
+from pathlib import Path
 
 jobs = []       # (paths, function that returns {path: writable thing})
+data = None     # the folder of the game's tables
+
+
+def table(name):
+    """The records of "vqdata_<name>.table", as XML elements. A recipe that names a table is made again when that changes."""
+    sys.path.append(str(Path(__file__).resolve().parent.parent))
+    import tables
+    return list(tables.read(str(data / ("vqdata_%s.table" % name))))
 
 
 def _keyed(pattern, each):
