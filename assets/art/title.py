@@ -3,17 +3,13 @@ import math
 
 import numpy
 
-import recipe
 from canvas import Canvas, clear, darker, lighter, linear, mix, noise, radial, rgba
 from palette import *
 from recipe import picture
-
-# Only their brushes are borrowed; their pictures stay their own.
-own = len(recipe.jobs)
 from backgrounds import emblem, space
 from people import COMMANDERS, bust
+from races import sign
 from ships import flames, ship
-del recipe.jobs[own:]
 
 
 def planet(c, x, y, radius, sea, land, air, sun=(-0.6, -0.6, 0.35), seed=1):
@@ -226,27 +222,3 @@ def leader(c, person):
     bust(figure, person, 140, 112, 1.3)
     c.halo(figure, NIGHT, 8, 0.8).lay(figure)
     c.put(c.field() * numpy.clip((305 - numpy.arange(320)) / 80, 0, 1)[:, None, None])
-
-
-def sign(c, race, x, y, size):
-    """The Federation's tower in a shield, the Alliance's wings in a ring."""
-    light, mark = RACES[race]["light"], c.layer()
-    mark.pen.translate(x, y)
-    mark.pen.scale(size / 50, size / 50)
-    metal = linear(0, -40, 0, 40, WHITE, light)
-    (mark.regular(0, 0, 49, 6) if race == 1 else mark.circle(0, 0, 46)).fill(linear(0, -50, 0, 50, RACES[race]["dark"], NIGHT)).line(light, 3)
-    if race == 1:
-        mark.shape((0, -36), (8, -20), (8, 28), (0, 34), (-8, 28), (-8, -20)).fill(metal)
-    else:
-        mark.star(0, -2, 26, 6, 4).fill(metal)
-    for way in (-1, 1):
-        if race == 1:
-            mark.shape((way * 14, -14), (way * 29, -3), (way * 29, 15), (way * 14, 25)).fill(metal)
-        else:
-            mark.shape((way * 36, -20), (way * 33, 8), (way * 2, 35), (way * 2, 28), (way * 22, 6)).fill(metal)
-    c.halo(mark, light, size * 0.15, 0.5).lay(mark)
-
-
-@picture("img/asset/race-%d-large.png", 160, 160, each=(1, 2))
-def large_sign(c, race):
-    sign(c, race, 80, 80, 66)
