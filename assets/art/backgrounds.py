@@ -77,3 +77,8 @@ def loading_bar(c):
     c.box(0, 0, cut=4).fill(linear(0, 0, 0, 16, "#d8f5ff", CYAN, "#1e7fb3"))
     for x in range(12, 600, 12):
         c.shape((x, 0), (x - 6, 16), closed=False).line(NIGHT, 2, 0.35)
+
+
+@picture("img/deco/deco-space-line.png", 400, 3)
+def streak(c):
+    c.box(0, 0).fill(linear(0, 0, 400, 0, clear(CYAN, 0), clear("#bfe9ff", 0.6), WHITE))

@@ -1,4 +1,4 @@
-"""Badges of what has no body: skills, abilities, equipment, research, formations, ranks and leagues."""
+"""Badges of what has no body: skills, abilities, equipment, research, formations, leagues."""
 from brushes import *
 from canvas import lighter
 from palette import *
@@ -23,9 +23,9 @@ def badge(c, form, colour, sign, level=0):
 SKILLS = {number: (colour, sign) for colour, signs in {
     GREY: {0: "minus"},
     RED: {11: "crosshairs", 41: cannon, 42: "braille", 43: "gavel", 44: "exclamation", 71: "chain-broken", 77: "arrows-alt", 78: "scissors", 79: fighter, 80: "bullseye",
-          81: "reply", 82: "compass", 83: "anchor", 84: missile},
+          81: "reply", 82: "compass", 83: "anchor", 84: missile, 901: "bug", 902: "tint"},
     FLAME: {51: "fire", 52: "bomb", 53: "podcast", 54: "bug", 55: "sun-o"},
-    VIOLET: {21: "bolt", 22: "magic", 23: "lock", 24: "sign-in", 25: "eye-slash", 67: "microphone-slash", 68: "cloud", 73: "clone"},
+    VIOLET: {21: "bolt", 22: "magic", 23: "lock", 24: "sign-in", 25: "eye-slash", 31: "unlock", 67: "microphone-slash", 68: "cloud", 73: "clone"},
     CYAN: {26: "tachometer", 61: "music", 62: "shield", 63: "forward", 64: "eye", 65: "heartbeat", 74: "flag", 76: "users"},
     GREEN: {72: "wrench", 75: "eraser", 85: "medkit", 86: "life-ring"},
 }.items() for number, sign in signs.items()}
@@ -33,15 +33,16 @@ SKILLS = {number: (colour, sign) for colour, signs in {
 
 @icon("img/icon/i-skill-%d.png", 64, each=[0] + [number for number, in numbers(table("skill"), "id")])
 def skill(c, number):
-    badge(c, "box", *SKILLS[number % 100])
-    if number > 100:
+    badge(c, "box", *(SKILLS.get(number) or SKILLS.get(number - 100) or (LINE, "star")))
+    if 100 < number < 200:
         c.box(3, 3, 94, 94, cuts=(0, 16, 0, 16)).line(GOLD, 4)
         solid(c.star(19, 19, 14, 6), sheen(GOLD, 5, 35))
 
 
 @icon("img/icon/i-leader-%d.png", 64, each={
     0: (GREY, "minus"), 3001: (RED, swords), 3002: (CYAN, "shield"), 3003: (GREEN, "forward"), 3004: (AMBER, "crosshairs"), 3005: (AMBER, "clock-o"),
-    **{3005 + kind: (colour, sign) for kind, (sign, colour) in WEAPONS.items()}, 3010: (VIOLET, "eye"), 3421: (RED, "bullhorn"), 3431: (CYAN, "hand-paper-o")})
+    **{3005 + kind: (colour, sign) for kind, (sign, colour) in WEAPONS.items()}, 3010: (VIOLET, "eye"), 3162: (FLAME, "refresh"), 3511: (GOLD, "star"),
+    3421: (RED, "bullhorn"), 3431: (CYAN, "hand-paper-o")})
 def leader(c, colour, sign):
     badge(c, "shield", colour, sign)
 
@@ -158,7 +159,7 @@ def formation(c, cells):
                 c.circle(x, y, 2).fill(LINE, 0.6)
 
 
-# --- Honours ---
+# --- Leagues ---
 
 def wings(c, colour, feathers):
     for way in (-1, 1):
@@ -172,23 +173,12 @@ def honour(c, colour, sign, feathers):
     placed(c, 50, 52, 0.68 if feathers else 0.86, badge, "shield", colour, sign)
 
 
-def titles():
-    """Within a group each title has one pair of feathers more than the one before."""
-    signs, found, counts = ("star", "globe", "users", swords, "paw", "flask", "flag", "moon-o"), {0: (GREY, "minus", 0)}, {}
-    for number, group in numbers(table("nick"), "id", "type"):
-        rank = counts[group] = counts.get(group, 0) + 1
-        found[number] = ((BRONZE, SILVER, GOLD, CYAN)[min(rank, 4) - 1], signs[(group - 1) % len(signs)], rank)
-    return found
-
-
 LEAGUE_COLOURS = (BRONZE,) * 4 + (SILVER,) * 3 + (GOLD,) * 3 + (CYAN,)
 LEAGUES = {number: (colour, "star", LEAGUE_COLOURS[:number].count(colour) if number < 11 else 5) for number, colour in enumerate(LEAGUE_COLOURS, 1)}
 
 
-@icon("img/icon_rank/ching_b_%03d.png", 160, each=titles())
-@icon("img/icon_rank/ching_a_%03d.png", 48, each=titles())
 @icon("img/icon/i-league-grade-%d.png", 160, each=LEAGUES)
-def title(c, *look):
+def league(c, *look):
     honour(c, *look)
 
 

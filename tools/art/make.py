@@ -34,8 +34,9 @@ def with_borrowed(source):
 def ingredients(source, data):
     """All files that decide what a recipe makes."""
     recipes = with_borrowed(source)
-    tables = [name for file in recipes for name in re.findall(r'\btable\("(\w+)"\)', file.read_text())]
-    return recipes + [data / ("vqdata_%s.table" % name) for name in tables]
+    code = "".join(file.read_text() for file in recipes)
+    return (recipes + [data / ("vqdata_%s.table" % name) for name in re.findall(r'\btable\("(\w+)"\)', code)]
+            + [data.parent / "texts" / (name + ".xml") for name in re.findall(r'\btexts\("(\w+)"\)', code)])
 
 
 def make_one(index):
