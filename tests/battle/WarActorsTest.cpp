@@ -290,7 +290,7 @@ TEST_F(WarActors, EveryWeaponAndSkillHasALookWhosePicturesExist)
     load();
     auto read = [](const std::string& file) {
         pugi::xml_document document;
-        document.load_string(files().readText("data/" + file).c_str());
+        document.load_string(files().read("data/" + file).value_or("").c_str());
         return document;
     };
     const pugi::xml_document weapons = read("vqeff_battle.xml"), skills = read("vqeff_skill.xml");
