@@ -201,7 +201,7 @@ Json::Value longBattle()
     BattleRecord record(order);
     for (int round = 0; round <= kRounds; ++round) {
         record.beginTurn();
-        record.find(2, 12)->stealth = round >= 5 && round <= 8;
+        record.find(2, 21)->stealth = round >= 5 && round <= 8;
         for (const Act& act : kActs) {
             if (act.round == round)
                 playAct(record, act);
