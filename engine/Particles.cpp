@@ -1,6 +1,7 @@
 #include "engine/Particles.h"
 
 #include "engine/Files.h"
+#include "engine/Log.h"
 #include "engine/PropertyList.h"
 #include "engine/Renderer.h"
 
@@ -100,6 +101,8 @@ bool Particles::load(const std::string& file)
 {
     const Json::Value list = readPropertyList(file);
     if (!list.isObject()) {
+        if (!list.isNull())
+            logLine("%s holds no particle system", file.c_str());
         mSettings.maximum = 0;
         mSettings.duration = 0; // whoever waits for its end gets it
         return false;

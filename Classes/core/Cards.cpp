@@ -18,10 +18,10 @@ const Json::Value* recordOf(const JsonView& list, int64_t id)
 
 void VeskCommon::loadCommonCCBData()
 {
-    // The reader keeps parsed layouts: reading them once is what makes the first list quick.
-    for (const char* layout :
-         {"ccb/hero/VeskHeroOneSmall", "ccb/hero/VeskHeroEmpty", "ccb/hero/VeskHeroUnlock", "ccb/hero/VeskTronOneNew"})
-        readLayout(layout, this);
+    // The reader keeps what it has parsed: that makes the first list quick.
+    for (const char* card : {"VeskHeroOneSmall", "VeskHeroEmpty", "VeskHeroUnlock", "VeskTronOneNew"})
+        if (const std::string layout = std::string("ccb/hero/") + card; files().exists(layout + ".xml"))
+            readLayout(layout, this);
 }
 
 CachedCard* VeskCommon::cardOf(CardCache& cache, int64_t id)

@@ -65,8 +65,9 @@ public:
     void arrived(const HttpResponse& response)
     {
         Reply reply;
+        const bool accepted = HttpGet::getInstance()->processCommon(response, mOptions, reply);
+        reply.mAccepted = accepted;
         reply.mRequest = response.tag;
-        reply.mAccepted = HttpGet::getInstance()->processCommon(response, mOptions, reply);
         mHandler(reply);
     }
 
@@ -87,7 +88,8 @@ void HttpGet::destroyInstance()
     instance = nullptr;
 }
 
-HttpRequest HttpGet::request(const std::string& id, const std::string& address, const std::string& body) const
+void HttpGet::transmit(const std::string& id, const std::string& address, const std::string& body,
+                       const Callback<const HttpResponse&>& receiver)
 {
     std::string suffix = "&rc=" + id;
     if (!store("login").empty())
@@ -100,7 +102,9 @@ HttpRequest HttpGet::request(const std::string& id, const std::string& address, 
     request.kind = body.empty() ? HttpRequest::Kind::Get : HttpRequest::Kind::Post;
     request.address = body.empty() ? address + suffix : address;
     request.body = body.empty() ? "" : body + suffix;
-    return request;
+    request.reply = receiver.holding();
+    http().setTimeouts(kConnectSeconds, kReadSeconds);
+    http().send(std::move(request));
 }
 
 void HttpGet::send(const std::string& id, const std::string& address, const ReplyHandler& handler,
@@ -108,25 +112,17 @@ void HttpGet::send(const std::string& id, const std::string& address, const Repl
 {
     if (options.waiting && handler && id != kSilentRequest)
         common().showWaiting();
-    HttpRequest outgoing = request(id, address, options.body);
-    if (handler)
-        outgoing.reply =
-            Callback<const HttpResponse&>(create<Exchange>(handler, options), &Exchange::arrived).holding();
-    http().setTimeouts(kConnectSeconds, kReadSeconds);
-    http().send(std::move(outgoing));
+    Exchange* exchange = handler ? create<Exchange>(handler, options) : nullptr;
+    transmit(id, address, options.body, {exchange, &Exchange::arrived});
 }
 
 void HttpGet::sendServerCheck()
 {
     common().showWaiting();
-    HttpRequest outgoing = request("A00000", addressOf(Server::StatusPage), "");
-    outgoing.reply = Callback<const HttpResponse&>(this, &HttpGet::onRecvServerCheck).holding();
-    http().send(std::move(outgoing));
+    transmit("A00000", addressOf(Server::StatusPage), "", {this, &HttpGet::onRecvServerCheck});
 }
 
 void HttpGet::sendRefreshMission()
 {
-    HttpRequest outgoing = request("A08000", gameAddress("/_content/mission_list.php"), "");
-    outgoing.reply = Callback<const HttpResponse&>(this, &HttpGet::onRecvRefreshMission).holding();
-    http().send(std::move(outgoing));
+    transmit("A08000", gameAddress("/_content/mission_list.php"), "", {this, &HttpGet::onRecvRefreshMission});
 }

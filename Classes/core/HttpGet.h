@@ -76,7 +76,8 @@ private:
     void onRecvServerCheck(const HttpResponse& response);
     std::string readServerStatus(const HttpResponse& response, bool& isNotice);
     void onRecvRefreshMission(const HttpResponse& response);
-    HttpRequest request(const std::string& id, const std::string& address, const std::string& body) const;
+    void transmit(const std::string& id, const std::string& address, const std::string& body,
+                  const Callback<const HttpResponse&>& receiver);
 
     std::string mLastReplyId, mLastErrorCode, mServerCheckLog;
     int mLastStatus = 0;

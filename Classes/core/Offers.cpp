@@ -4,6 +4,7 @@
 #include "core/Format.h"
 #include "core/HttpGet.h"
 #include "core/Popup.h"
+#include "core/Tags.h"
 #include "core/VeskCommon.h"
 #include "data/Terms.h"
 #include "engine/Director.h"
@@ -14,7 +15,6 @@
 
 namespace
 {
-constexpr int kOfferTag = 12;
 constexpr int kCrystalCode = 121, kActionPointCode = 109;
 constexpr const char* kCrystalIcon = "img/icon/i-r-crystal-d.png";
 
@@ -33,7 +33,7 @@ Popup2Full* makeOffer(const std::string& code, const std::string& body, const ch
     auto* dialog = readLayout<Popup2Full>("ccb/Popup2Full", runningScene());
     if (!dialog)
         return nullptr;
-    dialog->setTag(kOfferTag); // before it is added: an offer ends a repeat battle
+    dialog->setTag(tags::kOffer); // before it is added: an offer ends a repeat battle
     common().addModalPopup(dialog);
     dialog->setBodyText(body);
     dialog->callbackValue = std::atoi(code.c_str());
@@ -48,6 +48,11 @@ void showPrice(Popup2Full* dialog, int price, const char* caption)
         0,
         {.icon = kCrystalIcon, .name = term("crystal"), .price = price, .owned = store("info.user.credit").number()});
     dialog->setCostText(term(caption));
+}
+
+void ask(const char* request, const char* endpoint)
+{
+    HttpGet::getInstance()->send(request, gameAddress(endpoint), &common(), &VeskCommon::onRecvPacket);
 }
 } // namespace
 
@@ -201,43 +206,38 @@ Node* VeskCommon::showTronUnlockResultPopup()
 void VeskCommon::send_A16013()
 {
     closePopupSeq(true);
-    HttpGet::getInstance()->send("A16013", gameAddress("/_content/hero_limit_info.php"), this,
-                                 &VeskCommon::onRecvPacket);
+    ask("A16013", "/_content/hero_limit_info.php");
 }
 
 void VeskCommon::send_A16116()
 {
     closePopupSeq(true);
-    HttpGet::getInstance()->send("A16116", gameAddress("/_content/tron_limit_info.php"), this,
-                                 &VeskCommon::onRecvPacket);
+    ask("A16116", "/_content/tron_limit_info.php");
 }
 
 void VeskCommon::send_A16014()
 {
-    HttpGet::getInstance()->send("A16014", gameAddress("/_content/hero_limit_add.php"), this,
-                                 &VeskCommon::onRecvPacket);
+    ask("A16014", "/_content/hero_limit_add.php");
 }
 
 void VeskCommon::send_A16022()
 {
-    HttpGet::getInstance()->send("A16022", gameAddress("/_content/hero_limit_add2.php"), this,
-                                 &VeskCommon::onRecvPacket);
+    ask("A16022", "/_content/hero_limit_add2.php");
 }
 
 void VeskCommon::send_A16115()
 {
-    HttpGet::getInstance()->send("A16115", gameAddress("/_content/tron_limit_add.php"), this,
-                                 &VeskCommon::onRecvPacket);
+    ask("A16115", "/_content/tron_limit_add.php");
 }
 
 void VeskCommon::send_A16000()
 {
-    HttpGet::getInstance()->send("A16000", gameAddress("/_content/hero_info.php"), this, &VeskCommon::onRecvPacket);
+    ask("A16000", "/_content/hero_info.php");
 }
 
 void VeskCommon::send_A01200()
 {
-    HttpGet::getInstance()->send("A01200", gameAddress("/_content/empire_status.php"), this, &VeskCommon::onRecvPacket);
+    ask("A01200", "/_content/empire_status.php");
 }
 
 void VeskCommon::onRecvPacket(const Reply& reply)
@@ -263,5 +263,7 @@ void VeskCommon::onRecvPacket(const Reply& reply)
         showTronUnlockResultPopup();
     } else if (reply.is("C16000")) {
         reply.keep();
+    } else if (reply.is("C12820")) {
+        features::receiveShopPrices(reply);
     }
 }

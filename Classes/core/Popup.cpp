@@ -1,14 +1,13 @@
 #include "core/Popup.h"
 
-#include "core/Screen.h"
 #include "engine/Timelines.h"
 #include "kv/KvUICore.h"
-
-// --- Popup ---
 
 void Popup::onEnter()
 {
     VeskModalLayer::onEnter();
+    if (isClosing()) // another scene covered it on its way out; the answer it was given still holds
+        return;
     fill();
     if (mView)
         KvUICore::cook(mView, this);
@@ -46,37 +45,4 @@ void Popup::timelineEnded(const std::string& name)
         removeFromParent();
         closed();
     }
-}
-
-// --- Screen ---
-
-void Screen::onEnter()
-{
-    Layer::onEnter();
-    fill();
-    KvUICore::cook(mView, this);
-    runTimeline("appear");
-}
-
-void Screen::onExit()
-{
-    KvUICore::clear(mView);
-    Layer::onExit();
-}
-
-// --- List cell ---
-
-void ListCell::onEnter()
-{
-    Layer::onEnter();
-    fill();
-    if (mView)
-        KvUICore::cook(mView, this);
-}
-
-void ListCell::onExit()
-{
-    if (mView)
-        KvUICore::clear(mView);
-    Layer::onExit();
 }

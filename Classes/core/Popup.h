@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/Fill.h"
 #include "core/VeskModalLayer.h"
 
 #include <string>
@@ -15,7 +16,7 @@ public:
     /// Plays "disappear"; the first call decides.
     void close();
     bool isClosing() const;
-    /// What the back key does: what the popup's own cancel or confirm button would do.
+    /// What the back key does: it closes at once, unless a popup has one of its buttons pressed instead.
     virtual void backKeyPressed() { timelineEnded("disappear"); }
 
     /// What the opener hands over before the popup enters: a title's id, a kind of slot, ...
@@ -27,7 +28,7 @@ public:
     bool listensToTimelines() const override { return true; }
 
 protected:
-    /// Texts, pictures and lists, before the decorations are laid out.
+    /// Texts, pictures and lists, before the decorations are laid out; again when its scene is uncovered.
     virtual void fill() {}
     virtual void appeared() {}
     /// The popup has left the scene; its members are still there.

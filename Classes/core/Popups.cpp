@@ -1,6 +1,7 @@
 // Popups are children of the running scene, known by their tags; the back key closes them in the order of the tags.
 
 #include "core/Popup.h"
+#include "core/Tags.h"
 #include "core/VeskCommon.h"
 #include "data/Terms.h"
 #include "engine/Director.h"
@@ -12,10 +13,12 @@
 
 namespace
 {
-constexpr int kErrorTag = 11, kOfferTag = 12, kRepeatBattleTag = 14, kWaitingTag = 16, kTronPartTag = 25;
-constexpr int kFirstPopupTag = 10, kLastPopupTag = 163;
-constexpr int kTitleInfoTag = 122;
-constexpr int kTutorialSpeechTag = 776, kProbeGuideTag = 19998;
+constexpr int kTronPartTag = 25, kTitleInfoTag = 122;
+
+bool isScenarioGuide(int tag)
+{
+    return tag == 96 || tag == 98 || tag == 100;
+}
 
 std::string orTerm(const std::string& text, const char* key)
 {
@@ -48,8 +51,8 @@ void VeskCommon::addPopup(Node* popup, Node* parent)
     if (!popup || !parent)
         return;
     const int tag = popup->tag();
-    const bool endsRepeatBattle = tag == kErrorTag || tag == kOfferTag;
-    const bool goesBeneath = autoWarOn && !endsRepeatBattle && tag != kRepeatBattleTag && tag != kWaitingTag;
+    const bool endsRepeatBattle = tag == tags::kError || tag == tags::kOffer;
+    const bool goesBeneath = autoWarOn && !endsRepeatBattle && tag != tags::kRepeatBattle && tag != tags::kWaiting;
     if (goesBeneath)
         hideAutoWarOverlay();
     if (endsRepeatBattle)
@@ -69,7 +72,7 @@ bool VeskCommon::hasPopupExceptTag(int except) const
     if (!runningScene() || hasWaiting())
         return false;
     for (const Ref<Node>& child : runningScene()->children())
-        if (child->tag() >= kFirstPopupTag && child->tag() <= kLastPopupTag && child->tag() != except)
+        if (child->tag() >= tags::kFirstPopup && child->tag() <= tags::kLastPopup && child->tag() != except)
             return true;
     return false;
 }
@@ -79,7 +82,9 @@ void VeskCommon::closePopup(int tag)
     const Ref<Node> popup = tag != 0 && !hasWaiting() ? getPopup(tag) : nullptr;
     if (!popup)
         return;
-    if (auto* own = dynamic_cast<Popup*>(popup.get())) {
+    if (auto* guide = dynamic_cast<Layer*>(popup.get()); guide && isScenarioGuide(tag)) {
+        guide->touchBegan(nullptr);
+    } else if (auto* own = dynamic_cast<Popup*>(popup.get())) {
         own->backKeyPressed();
     } else if (popup->listensToTimelines() && popup->timelines() && popup->timelines()->has("disappear")) {
         popup->timelineEnded("disappear");
@@ -93,12 +98,12 @@ bool VeskCommon::closePopupSeq(bool)
     if (hasWaiting() || closeDelayActive || hasLoadingBar() || !runningScene())
         return false;
     removeTooltip();
-    if (auto* speech = dynamic_cast<Layer*>(getPopup(kTutorialSpeechTag))) {
+    if (auto* speech = dynamic_cast<Layer*>(getPopup(tags::kTutorialSpeech))) {
         setClosePopupDelay(1);
         speech->touchBegan(nullptr);
         return false;
     }
-    if (auto* guide = dynamic_cast<Layer*>(getPopup(kProbeGuideTag))) {
+    if (auto* guide = dynamic_cast<Layer*>(getPopup(tags::kProbeGuide))) {
         setClosePopupDelay(0.5f);
         guide->touchBegan(nullptr);
         return false;
@@ -110,7 +115,8 @@ bool VeskCommon::closePopupSeq(bool)
 
     Node* lowest = nullptr;
     for (const Ref<Node>& child : runningScene()->children())
-        if (child->tag() > kFirstPopupTag && child->tag() < kLastPopupTag && (!lowest || child->tag() < lowest->tag()))
+        if (child->tag() > tags::kFirstPopup && child->tag() < tags::kLastPopup &&
+            (!lowest || child->tag() < lowest->tag()))
             lowest = child;
     if (!lowest)
         return true;
@@ -137,7 +143,7 @@ void VeskCommon::closePopupDelay(float)
 bool VeskCommon::showServerErrorPopup()
 {
     constexpr int kOpen = 1;
-    if (Terms::getInstance()->getSettingServerInfo("enter", std::to_string(serverId)) == std::to_string(kOpen))
+    if (Terms::getSettingServerInfo("enter", serverId).number() == kOpen)
         return false;
     commonErrorPopup1("347");
     return true;
@@ -159,7 +165,7 @@ Popup1Full* commonPopup1(const std::string& body, const std::string& buttonText,
 
 Popup1Full* commonErrorPopup1(const std::string& code)
 {
-    return commonPopup1(errorText(code), "", nullptr, kErrorTag);
+    return commonPopup1(errorText(code), "", nullptr, tags::kError);
 }
 
 Popup2Full* commonPopup2(const Popup2Options& options)

@@ -49,9 +49,8 @@ Node* VeskCommon::showAutoWarOverlay()
 
 void VeskCommon::hideAutoWarOverlay()
 {
-    if (autoWarOverlay)
-        autoWarOverlay->removeFromParent();
-    autoWarOverlay = nullptr;
+    if (Node* overlay = std::exchange(autoWarOverlay, nullptr))
+        overlay->removeFromParent();
 }
 
 void VeskCommon::setAutoWarTargetButton(Button* button, int delay)

@@ -14,10 +14,10 @@ void Reply::keepWhole() const
         storeTree()[mId] = *mBody;
 }
 
-Reply Reply::made(const Json::Value& body)
+Reply Reply::made(Json::Value body)
 {
     Reply reply;
-    *reply.mBody = body;
+    *reply.mBody = std::move(body);
     const JsonView view = reply.body();
     // Only texts count: a code that is a number is no success.
     reply.mId = view.at("rc").isText() ? view.at("rc").text() : "";

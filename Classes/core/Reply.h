@@ -31,10 +31,9 @@ public:
     void keepWhole() const;
 
     /// For tests and code that replays a reply.
-    static Reply made(const Json::Value& body);
+    static Reply made(Json::Value body);
 
 private:
-    friend class HttpGet;
     friend class Exchange;
     std::shared_ptr<Json::Value> mBody;
     std::string mId, mError, mRequest;

@@ -3,6 +3,7 @@
 
 #include "core/Features.h"
 #include "core/HttpGet.h"
+#include "core/Tags.h"
 #include "core/VeskCommon.h"
 #include "core/VeskPlatformModule.h"
 #include "core/VeskSound.h"
@@ -19,7 +20,7 @@ namespace
 {
 /// An old TLS layer's complaint about a transfer that is complete all the same.
 constexpr const char* kHarmlessFailure = "SSLRead() return error -9806";
-constexpr int kErrorTag = 11, kServerErrorTag = 13, kMainSceneTag = 216;
+constexpr int kMainSceneTag = 216;
 
 bool isOneOf(const std::string& id, std::initializer_list<const char*> ids)
 {
@@ -50,10 +51,14 @@ bool hasArrived(const HttpResponse& response)
 bool parse(const std::string& text, Json::Value& value, std::string* errors = nullptr)
 {
     Json::Reader reader;
-    const bool good = reader.parse(text, value, true);
-    if (!good && errors)
+    try {
+        if (reader.parse(text, value, true))
+            return true;
+    } catch (const Json::Exception&) { // nested too deeply
+    }
+    if (errors)
         *errors = reader.getFormattedErrorMessages();
-    return good;
+    return false;
 }
 
 /// The body ends at its first zero byte.
@@ -80,19 +85,20 @@ bool HttpGet::processCommon(const HttpResponse& response, const SendOptions& opt
     const std::string text = bodyText(response);
     if (text.empty())
         return false;
-    if (!parse(text, *reply.mBody) || !reply.mBody->isObject()) {
+    Json::Value body;
+    if (!parse(text, body) || !body.isObject()) {
         commonErrorPopup1("914");
         return false;
     }
-    const Reply read = Reply::made(*reply.mBody);
-    mLastReplyId = reply.mId = read.id();
-    mLastErrorCode = reply.mError = read.error();
-    const int number = reply.mId.empty() ? 0 : std::atoi(reply.mId.c_str() + 1);
+    reply = Reply::made(std::move(body));
+    mLastReplyId = reply.id();
+    mLastErrorCode = reply.error();
+    const int number = reply.id().empty() ? 0 : std::atoi(reply.id().c_str() + 1);
     VeskPlatformModule::getInstance()->analyticEvent("packet_action", "packet_id", number);
 
-    const std::string& error = reply.mError;
+    const std::string& error = reply.error();
     if (error == "142" || error == "143") {
-        if (reply.mId == "C11300")
+        if (reply.id() == "C11300")
             return false;
         if (Popup1Full* dialog = commonErrorPopup1(error)) {
             dialog->setButton0Text(term("button_update"));
@@ -128,7 +134,7 @@ void HttpGet::showError(const std::string& code, const Reply& reply)
         // The screen goes on without a word.
     } else if (code == "158" || code == "313") {
         mNeedsRefresh = true;
-        commonPopup1(errorText(code), "", nullptr, kServerErrorTag);
+        commonPopup1(errorText(code), "", nullptr, tags::kServerError);
     } else {
         if (isOneOf(code, {"999", "103", "147"}) && isOneOf(reply.id(), {"C12700", "C12710"}))
             VeskPlatformModule::getInstance()->moduleFunc("javaIapBuyFinish");
@@ -212,15 +218,14 @@ void HttpGet::mergeNotices(const JsonView& body, const std::string& id)
 void HttpGet::onRecvServerCheck(const HttpResponse& response)
 {
     common().hideWaiting();
-    const int failedStatus = mLastStatus;
     bool isNotice = false;
     mServerCheckLog = readServerStatus(response, isNotice);
     if (isNotice) {
-        commonPopup1(mServerCheckLog, "", nullptr, kErrorTag);
+        commonPopup1(mServerCheckLog, "", nullptr, tags::kError);
         return;
     }
     common().closePopupSeq(true);
-    commonPopup1(format("%s (%d)", errorText("901").c_str(), failedStatus), "", nullptr, kErrorTag);
+    commonPopup1(format("%s (%d)", errorText("901").c_str(), mLastStatus), "", nullptr, tags::kError);
 }
 
 /// The player's server's message when it has one, else a line for the log.
@@ -271,7 +276,7 @@ void HttpGet::onRecvRefreshMission(const HttpResponse& response)
     Json::Value body;
     if (!hasArrived(response) || !parse(bodyText(response), body))
         return;
-    const Reply reply = Reply::made(body);
+    const Reply reply = Reply::made(std::move(body));
     if (!reply.is("C08000"))
         return;
     reply.keep();

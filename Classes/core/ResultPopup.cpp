@@ -1,6 +1,7 @@
 #include "core/ResultPopup.h"
 
 #include "core/VeskCommon.h"
+#include "data/DataFiles.h"
 #include "engine/Action.h"
 #include "engine/Layout.h"
 
@@ -9,13 +10,25 @@
 void ResultPopup::bind(Binder& layout)
 {
     layout.member("mTitle", mTitle);
-    layout.member("mName", mName);
-    layout.member("mDesc", mDesc);
-    layout.member("mImage", mImage);
     layout.member("mConfirmButton", mConfirmButton);
     layout.member("mPopup", mPopup);
     layout.member("mOverlayContainer", mOverlayContainer);
     layout.button("onConfirmButtonClicked", this, &ResultPopup::onConfirmButtonClicked);
+}
+
+void ResultPopup::bindDetails(Binder& layout)
+{
+    layout.member("mName", mName);
+    layout.member("mDesc", mDesc);
+    layout.member("mImage", mImage);
+}
+
+void ResultPopup::showPicture(const std::string& image)
+{
+    if (!mImage || image.empty())
+        return;
+    mImage->setImage(isVeskFileExist(image) ? image : "img/asset/inven-m-0.png");
+    shrinkToBox(mImage);
 }
 
 void ResultPopup::fill()

@@ -27,6 +27,10 @@ protected:
     virtual void goOn();
     /// Each sprite of the overlay flashes once.
     void sparkle();
+    /// For those that have a name, a description and a picture.
+    void bindDetails(Binder& layout);
+    /// An empty path leaves the picture as laid out.
+    void showPicture(const std::string& image);
 
     Ref<Button> mConfirmButton;
     Ref<Node> mPopup, mOverlayContainer;

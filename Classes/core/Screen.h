@@ -1,8 +1,7 @@
 #pragma once
 
+#include "core/ListCell.h"
 #include "engine/Layer.h"
-
-#include <string>
 
 /// A feature's screen: fills itself when it enters, decorates itself and plays "appear".
 class Screen : public Layer
@@ -17,22 +16,6 @@ public:
 protected:
     virtual void fill() {}
     int view() const { return mView; }
-
-private:
-    int mView;
-};
-
-/// One entry of a list. Its look comes from the layout's styles; it decorates itself only when it has a view id.
-class ListCell : public Layer
-{
-public:
-    explicit ListCell(int view = 0) : mView(view) {}
-
-    void onEnter() override;
-    void onExit() override;
-
-protected:
-    virtual void fill() {}
 
 private:
     int mView;

@@ -3,11 +3,11 @@
 #include "core/Format.h"
 #include "data/Terms.h"
 #include "engine/Layout.h"
-#include "kv/Dialog.h"
 
 void VeskActionExterAcquirePopup::bind(Binder& layout)
 {
     ResultPopup::bind(layout);
+    bindDetails(layout);
     layout.member("mItem1Img", mItem1Img);
     layout.member("mItem1Name", mItem1Name);
     layout.members("mSpecNode%d", mSpecNode);
@@ -34,6 +34,7 @@ void VeskActionExterAcquirePopup::setExter(int, int type, int grade, int value, 
     constexpr int kPercentOption = 13;
     if (mItem1Img)
         mItem1Img->setTexture(textures().load(Terms::getInstance()->getExterImageLargePath(grade, type)));
+    shrinkToBox(mItem1Img);
     setText(mItem1Name, term("exter"));
 
     const std::string values[] = {"+" + number_format(value) + (type == kPercentOption ? "%" : ""),

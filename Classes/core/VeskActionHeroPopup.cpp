@@ -5,7 +5,6 @@
 #include "engine/Action.h"
 #include "engine/Layout.h"
 #include "engine/Log.h"
-#include "kv/Dialog.h"
 
 #include <algorithm>
 #include <cstdlib>
@@ -34,9 +33,9 @@ void VeskActionHeroPopup::fill()
 void VeskActionHeroPopup::setHeroData(const std::string& image, int skillId, int step, int step4, int step2, int step3,
                                       int level, const std::string& grade, bool hideBooster)
 {
-    const int before = step - step4, needed = step2 - step4;
+    const int64_t before = int64_t{step} - step4, needed = int64_t{step2} - step4;
     Terms::setHeroImageLarge(mHeroImg, std::atoi(image.c_str()), skillId);
-    setText(mExpTotal, format("%d / %d", std::max(before + step3, 0), needed));
+    setText(mExpTotal, std::to_string(std::max<int64_t>(before + step3, 0)) + " / " + std::to_string(needed));
     setText(mExpGain, format("+ %d", step3));
     showBar(before, step3, needed);
     if (mExpBooster)
@@ -46,13 +45,14 @@ void VeskActionHeroPopup::setHeroData(const std::string& image, int skillId, int
         mHeroGrade->setTexture(textures().load(Terms::getInstance()->getHeroGradeIconPath(grade)));
 }
 
-void VeskActionHeroPopup::showBar(int before, int gain, int needed)
+void VeskActionHeroPopup::showBar(int64_t before, int64_t gain, int64_t needed)
 {
     if (!mCurBar || !mExpGainBar || !mCurBar->parent())
         return;
     const Size frame = mCurBar->parent()->contentSize();
-    auto part = [&](int amount) {
-        return needed > 0 ? frame.width * static_cast<float>(std::max(amount, 0)) / static_cast<float>(needed) : 0;
+    auto part = [&](int64_t amount) {
+        return needed > 0 ? frame.width * static_cast<float>(std::max<int64_t>(amount, 0)) / static_cast<float>(needed)
+                          : 0;
     };
     // A gain that led into this level shows only what reached it.
     const float held = part(before);

@@ -3,11 +3,9 @@
 #include "data/DataFiles.h"
 #include "data/Terms.h"
 #include "engine/Layout.h"
-#include "kv/Dialog.h"
 
 namespace
 {
-constexpr const char* kNoPicture = "img/asset/inven-m-0.png";
 constexpr float kHeroScale = 0.5f;
 } // namespace
 
@@ -19,22 +17,17 @@ VeskActionItemAcquirePopup::VeskActionItemAcquirePopup() : ResultPopup(18, 0)
 void VeskActionItemAcquirePopup::bind(Binder& layout)
 {
     ResultPopup::bind(layout);
+    bindDetails(layout);
     layout.members("mItem%dGroup", mItemGroup, 1);
     layout.members("mItem%dImg", mItemImg, 1);
     layout.members("mItem%dName", mItemName, 1);
-}
-
-void VeskActionItemAcquirePopup::fill()
-{
     hideSlots();
-    ResultPopup::fill();
 }
 
 void VeskActionItemAcquirePopup::setActionData(const std::string& image, const std::string& name,
                                                const std::string& desc, const std::string& title)
 {
-    if (mImage && !image.empty())
-        mImage->setWholeTexture(textures().load(isVeskFileExist(image) ? image : kNoPicture));
+    showPicture(image);
     setText(mName, name);
     setText(mDesc, desc);
     setText(mTitle, title);
@@ -43,15 +36,19 @@ void VeskActionItemAcquirePopup::setActionData(const std::string& image, const s
 void VeskActionItemAcquirePopup::insertItem(const std::string& image, const std::string& caption, float scale)
 {
     const int slot = takeSlot(caption, scale);
-    if (slot >= 0 && mItemImg[slot])
-        mItemImg[slot]->setImage(image);
+    if (slot < 0 || !mItemImg[slot])
+        return;
+    mItemImg[slot]->setImage(image);
+    shrinkToBox(mItemImg[slot]);
 }
 
 void VeskActionItemAcquirePopup::insertHero(int image, int skillId, const std::string& caption)
 {
     const int slot = takeSlot(caption, kHeroScale);
-    if (slot >= 0)
-        Terms::setHeroImageLarge(mItemImg[slot], image, skillId);
+    if (slot < 0)
+        return;
+    Terms::setHeroImageLarge(mItemImg[slot], image, skillId);
+    shrinkToBox(mItemImg[slot]);
 }
 
 int VeskActionItemAcquirePopup::takeSlot(const std::string& caption, float scale)
@@ -69,8 +66,7 @@ int VeskActionItemAcquirePopup::takeSlot(const std::string& caption, float scale
 void VeskActionItemAcquirePopup::hideSlots()
 {
     for (Node* group : mItemGroup)
-        if (group)
-            group->setVisible(false);
+        setShown(group, false);
 }
 
 void VeskActionItemAcquirePopup::arrange()

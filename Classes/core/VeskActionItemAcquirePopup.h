@@ -20,9 +20,6 @@ public:
 
     void bind(Binder& layout) override;
 
-protected:
-    void fill() override;
-
 private:
     static constexpr int kSlots = 10;
     /// The next free slot with its caption set, or -1.

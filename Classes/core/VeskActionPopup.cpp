@@ -3,17 +3,14 @@
 #include "core/Format.h"
 #include "core/VeskCommon.h"
 #include "core/VeskSound.h"
-#include "data/DataFiles.h"
 #include "data/Terms.h"
 #include "engine/Layout.h"
-#include "kv/Dialog.h"
 
 #include <algorithm>
 
 namespace
 {
 enum { kConstruct = 10, kTechnology = 21, kItemWithElements = 62, kFriendGift = 70 };
-constexpr const char* kNoPicture = "img/asset/inven-m-0.png";
 
 struct ActionKind {
     int type;
@@ -106,9 +103,18 @@ const char* VeskActionPopup::layoutOf(int type)
     return kind ? kind->layout : nullptr;
 }
 
+std::vector<int> VeskActionPopup::types()
+{
+    std::vector<int> all;
+    for (const ActionKind& kind : kKinds)
+        all.push_back(kind.type);
+    return all;
+}
+
 void VeskActionPopup::bind(Binder& layout)
 {
     ResultPopup::bind(layout);
+    bindDetails(layout);
     layout.member("mNum", mNum);
     layout.members("mItem%dGroup", mItemGroup, 1);
     layout.members("mItem%dImg", mItemImg, 1);
@@ -118,10 +124,6 @@ void VeskActionPopup::bind(Binder& layout)
 void VeskActionPopup::fill()
 {
     ResultPopup::fill();
-    if (mType == kItemWithElements)
-        for (Node* group : mItemGroup)
-            if (group)
-                group->setVisible(false);
     const ActionKind* kind = kindOf(mType);
     if (kind && kind->sound)
         VeskSound::getInstance()->playEffect(kind->sound);
@@ -140,6 +142,9 @@ void VeskActionPopup::goOn()
 void VeskActionPopup::setActionType(int type)
 {
     mType = type;
+    if (type == kItemWithElements)
+        for (Node* group : mItemGroup)
+            setShown(group, false);
     if (const ActionKind* kind = kindOf(type); kind && kind->title)
         setText(mTitle, *kind->title ? term(kind->title) : "");
 }
@@ -152,8 +157,7 @@ void VeskActionPopup::setActionTitle(const std::string& text)
 void VeskActionPopup::setActionData(const std::string& image, const std::string& name, const std::string& desc,
                                     const std::string& num)
 {
-    if (mImage && !image.empty())
-        mImage->setImage(isVeskFileExist(image) ? image : kNoPicture);
+    showPicture(image);
     showText(mName, name);
     showText(mDesc, desc);
     showText(mNum, num);

@@ -12,6 +12,7 @@ public:
     VeskActionPopup() : ResultPopup(18, 0) {}
     /// Null for a type without a layout.
     static const char* layoutOf(int type);
+    static std::vector<int> types();
 
     void setActionType(int type);
     void setActionTitle(const std::string& text);

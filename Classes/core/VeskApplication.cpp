@@ -1,5 +1,6 @@
 #include "core/VeskApplication.h"
 
+#include "core/DeviceId.h"
 #include "core/VeskCommon.h"
 #include "core/VeskLoading.h"
 #include "core/VeskModalLayer.h"
@@ -11,24 +12,15 @@
 #include "engine/Settings.h"
 #include "engine/Sound.h"
 #include "engine/Texture.h"
+#include "engine/Timelines.h"
 
 #include <cstdlib>
-#include <random>
 
 namespace
 {
 constexpr int kFirstBattleTag = 204, kLastBattleTag = 212;
 /// Results, level-ups and the account popups: a refresh beneath them would open more.
 constexpr int kBlockingPopups[] = {18, 19, 20, 21, 69};
-
-/// A guest's account hangs on this id alone, so nobody may guess it. Decimal digits that end in 1.
-std::string newDeviceId()
-{
-    std::random_device source;
-    const uint64_t number =
-        (static_cast<uint64_t>(source()) << 32 | source()) >> 4; // stays within 19 digits with the 1
-    return std::to_string(number) + "1";
-}
 
 bool mayRefreshStatus()
 {
@@ -64,6 +56,7 @@ bool VeskApplication::launched()
     fitWindow(director().pixels());
     VeskModalLayer::watchTouches();
     touches().setBeforePress(pressed);
+    setTimelineSounds([](const std::string& key) { VeskSound::getInstance()->playEffect(key); });
 
     VeskCommon& state = common();
     state.deviceId = settings().text("key_device_id");

@@ -8,6 +8,7 @@
 #include "engine/Settings.h"
 
 #include <curl/curl.h>
+#include <sys/stat.h>
 #include <unzip.h>
 
 #include <chrono>
@@ -20,6 +21,7 @@ namespace
 constexpr const char* kPackageName = "package.part";
 constexpr int kVersionSeconds = 15, kStalledSeconds = 30;
 constexpr int kChunk = 8192;
+constexpr mode_t kFolderRights = 0755;
 constexpr size_t kLongestName = 511;
 
 using File = std::unique_ptr<FILE, int (*)(FILE*)>;
@@ -37,12 +39,27 @@ int64_t milliseconds()
 
 bool staysInside(const std::string& name)
 {
-    if (name.empty() || name.front() == '/' || name.find('\\') != std::string::npos || name == kPackageName)
+    if (name.empty() || name.front() == '/' || name.find('\\') != std::string::npos ||
+        std::filesystem::path(name).lexically_normal() == kPackageName)
         return false;
     for (const std::filesystem::path& part : std::filesystem::path(name))
         if (part == "..")
             return false;
     return true;
+}
+
+bool copyEntry(unzFile archive, const std::string& target)
+{
+    File file = openForWriting(target);
+    if (!file || unzOpenCurrentFile(archive) != UNZ_OK)
+        return false;
+    char chunk[kChunk];
+    int size = 0;
+    while ((size = unzReadCurrentFile(archive, chunk, sizeof(chunk))) > 0)
+        if (std::fwrite(chunk, static_cast<size_t>(size), 1, file.get()) != 1)
+            break;
+    const bool isIntact = unzCloseCurrentFile(archive) == UNZ_OK; // compares the checksum
+    return isIntact && size == 0 && std::fclose(file.release()) == 0;
 }
 } // namespace
 
@@ -106,7 +123,12 @@ void VeskAssetsManager::update()
     if (mThread.joinable())
         mThread.join();
     mRuns = true;
-    mThread = std::thread(&VeskAssetsManager::work, this, settings().text(mVersionKey));
+    try {
+        mThread = std::thread(&VeskAssetsManager::work, this);
+    } catch (const std::system_error&) {
+        mRuns = false;
+        post({Message::Failed, kNetwork});
+    }
 }
 
 void VeskAssetsManager::pump(float)
@@ -158,12 +180,10 @@ void VeskAssetsManager::post(Message message)
     mMessages.push_back(message);
 }
 
-void VeskAssetsManager::work(std::string installedVersion)
+void VeskAssetsManager::work()
 {
-    const bool isNew = installedVersion != mVersion;
-    if (!isNew || download()) {
-        if (isNew)
-            post({Message::Record});
+    if (download()) {
+        post({Message::Record});
         post(unpack(mPackageFile, mFolder) ? Message{Message::Succeeded} : Message{Message::Failed, kUncompress});
     }
     mRuns = false;
@@ -193,7 +213,8 @@ bool VeskAssetsManager::download()
     }
     if (result == CURLE_OK && std::fclose(file.release()) == 0)
         return true;
-    post({Message::Failed, kNetwork});
+    const bool cannotWrite = result == CURLE_OK || result == CURLE_WRITE_ERROR;
+    post({Message::Failed, cannotWrite ? kCreateFile : kNetwork});
     return false;
 }
 
@@ -227,25 +248,8 @@ bool VeskAssetsManager::unpack(const std::string& package, const std::string& fo
             return false;
         }
         const std::string target = folder + name;
-        if (target.back() == '/') {
-            if (!createDirectory(target))
-                return false;
-        } else {
-            if (unzOpenCurrentFile(archive.get()) != UNZ_OK)
-                return false;
-            File file = openForWriting(target);
-            char chunk[kChunk];
-            int size = file ? 1 : -1;
-            while (size > 0) {
-                size = unzReadCurrentFile(archive.get(), chunk, sizeof(chunk));
-                if (size > 0 &&
-                    std::fwrite(chunk, 1, static_cast<size_t>(size), file.get()) != static_cast<size_t>(size))
-                    size = -1;
-            }
-            const bool complete = size == 0 && std::fclose(file.release()) == 0;
-            if (unzCloseCurrentFile(archive.get()) != UNZ_OK || !complete) // the first also checks the sum
-                return false;
-        }
+        if (!(target.back() == '/' ? createDirectory(target) : copyEntry(archive.get(), target)))
+            return false;
         if (i + 1 < content.number_entry && unzGoToNextFile(archive.get()) != UNZ_OK)
             return false;
     }
@@ -267,7 +271,9 @@ bool VeskAssetsManager::removeDirectoryAndFile(const std::string& path)
 
 bool VeskAssetsManager::createDirectory(const std::string& path)
 {
+    for (size_t end = path.find('/', 1); end != std::string::npos; end = path.find('/', end + 1))
+        mkdir(path.substr(0, end).c_str(), kFolderRights);
+    mkdir(path.c_str(), kFolderRights);
     std::error_code error;
-    std::filesystem::create_directories(path, error);
     return std::filesystem::is_directory(path, error);
 }

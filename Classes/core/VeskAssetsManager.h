@@ -31,6 +31,7 @@ public:
     /// `owner` keeps the delegate safe: once it is gone nothing is told.
     void setDelegate(Object* owner, VeskAssetsManagerDelegateProtocol* delegate);
     void setConnectionTimeout(int seconds) { mConnectSeconds = seconds; }
+    int getConnectionTimeout() const { return mConnectSeconds; }
     /// Starts when a new version is due; what can't start reports why.
     void update();
     bool checkUpdate();
@@ -47,7 +48,7 @@ private:
         enum Kind { Succeeded, Record, Progress, Failed } kind;
         int value = 0;
     };
-    void work(std::string installedVersion);
+    void work();
     bool download();
     void post(Message message);
     void pump(float dt);

@@ -1,6 +1,7 @@
 #include "core/VeskCommon.h"
 
 #include "core/Addresses.h"
+#include "core/Countdown.h"
 #include "core/Features.h"
 #include "core/VeskPlatformModule.h"
 #include "engine/Director.h"
@@ -109,14 +110,12 @@ void VeskCommon::runPostProcessCallback()
 void VeskCommon::doShopReturnCallback(Object* screen)
 {
     inShop = false;
-    if (screen && screen == shopPushObject.get()) {
-        shopPushCandidate = nullptr;
-        shopPushObject = nullptr;
-    }
-    if (screen && mShopReturn.target() == screen) {
-        const ControlHandler callback = std::exchange(mShopReturn, {});
-        callback(nullptr, ControlEvent::None);
-    }
+    if (!screen || screen != shopPushObject.get())
+        return;
+    shopPushCandidate = nullptr;
+    shopPushObject = nullptr;
+    if (mShopReturn.target() == screen)
+        mShopReturn(nullptr, ControlEvent::None);
 }
 
 // --- Checks that follow the server's clock ---

@@ -16,6 +16,7 @@ namespace pugi
 class xml_node;
 }
 
+class Countdown;
 class Label;
 class Popup1Full;
 class Popup2Full;
@@ -107,7 +108,7 @@ public:
     void setTronUnlockCallback(const Callback<>& callback) { mTronUnlock = callback; }
     void setShopPushObjectCandidate(Object* screen) { shopPushCandidate = screen; }
     void setShopReturnCallback(const ControlHandler& callback) { mShopReturn = callback; }
-    /// A screen calls it with itself when it comes back from the shop.
+    /// A screen calls it with itself when it enters; the callback runs only for the one that went to the shop.
     void doShopReturnCallback(Object* screen);
     Weak<Object> shopPushCandidate, shopPushObject;
     bool inShop = false;
@@ -160,7 +161,7 @@ public:
     /// Tells the player when the current server is closed for entry; true when it is.
     bool showServerErrorPopup();
 
-    // --- Tooltips (VeskTooltip.cpp, VeskTooltipReward.cpp): go at the next touch anywhere ---
+    // --- Tooltips (Tooltip.cpp): go at the next touch anywhere ---
     VeskTooltip* addTooltip(Node* node, int placement, const std::string& title, const std::string& content,
                             bool autoRemove = false);
     VeskTooltip* addTooltip2(Node* node, int placement, const std::string& title, const std::string& content,
@@ -194,7 +195,7 @@ public:
     Node* getItemNode(int id);
     bool hasItemNode(int id) const;
 
-    // --- Countdown, recharge wait, daily limits (Countdown.cpp) ---
+    // --- Countdown, recharge wait, daily limits (WaitsAndLimits.cpp) ---
     void startWaitTime(Label* label, Button* button, int seconds);
     void setTimeLblAndBtn(Label* label, Button* button);
     void waitQsdkRecharge(int code, int tries);
@@ -274,7 +275,10 @@ private:
     VeskCommon();
     Node* keepPopup(const std::string& kind, Node* popup);
     Node* showTitleStep(const char* layout, bool marksDone);
-    void waitTimeStep(float dt);
+    void showWaitTime(int seconds);
+    void showBlocker(Node* blocker);
+    void hideBlocker(Node* blocker);
+    void watchBlockers(float dt);
     void reopenHeroOffer(Object* sender, ControlEvent event);
     void reopenTronOffer(Object* sender, ControlEvent event);
     bool countRechargeTry();
@@ -294,7 +298,7 @@ private:
     /// The last opened popup of each kind of the notice chain.
     std::map<std::string, Ref<Node>> mKeptPopups;
 
-    int waitSeconds = 0;
+    Ref<Countdown> mWaitTime;
     Weak<Label> waitLabel;
     Weak<Button> waitButton;
 };

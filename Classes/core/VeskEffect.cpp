@@ -1,8 +1,8 @@
 #include "core/VeskEffect.h"
 
+#include "core/Fill.h"
 #include "core/VeskCommon.h"
 #include "engine/Layout.h"
-#include "kv/Dialog.h"
 
 namespace
 {

@@ -5,7 +5,6 @@
 #include "data/DataFiles.h"
 #include "data/Terms.h"
 #include "engine/Layout.h"
-#include "kv/Dialog.h"
 
 #include <pugixml.hpp>
 
@@ -50,11 +49,26 @@ void VeskLevelupColonyPopup::setLevelData(int level)
             effects = info.child("effects"); // the last one decides
     for (int row = 0; row < kRows; ++row) {
         const std::string amount = effects.child(kEffects[row].element).text().as_string();
-        if (mRewardNode[row])
-            mRewardNode[row]->setVisible(!amount.empty());
+        setShown(mRewardNode[row], !amount.empty());
         setText(mName[row], term(kEffects[row].name));
         setText(mNum[row], "+" + amount);
     }
+    closeGaps();
+}
+
+void VeskLevelupColonyPopup::closeGaps()
+{
+    if (mPlaces.empty())
+        for (Node* reward : mRewardNode)
+            mPlaces.push_back(reward ? reward->position() : Point{});
+    std::vector<Node*> shown;
+    for (Node* reward : mRewardNode)
+        if (reward && reward->isVisible())
+            shown.push_back(reward);
+    const Point step = mPlaces[1] - mPlaces[0];
+    const Point toMiddle = step * (static_cast<float>(kRows - shown.size()) / 2);
+    for (size_t i = 0; i < shown.size(); ++i)
+        shown[i]->setPosition(mPlaces[i] + toMiddle);
 }
 
 void VeskLevelupColonyPopup::appeared()

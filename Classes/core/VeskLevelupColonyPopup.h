@@ -19,7 +19,11 @@ protected:
     void goOn() override;
 
 private:
+    /// The rewards that the level grants stand together in the middle.
+    void closeGaps();
+
     static constexpr int kRows = 4;
+    std::vector<Point> mPlaces; // as laid out
     Ref<Label> mMsg;
     std::array<Ref<Node>, kRows> mRewardNode;
     std::array<Ref<Label>, kRows> mName, mNum;

@@ -3,6 +3,7 @@
 #include "core/Addresses.h"
 #include "core/Features.h"
 #include "core/Format.h"
+#include "core/Tags.h"
 #include "core/VeskCommon.h"
 #include "core/VeskPlatformModule.h"
 #include "core/VeskSound.h"
@@ -13,13 +14,10 @@
 #include "engine/Layout.h"
 #include "engine/Log.h"
 #include "engine/Settings.h"
-#include "kv/Dialog.h"
 #include "kv/Popup1Full.h"
 
 #include <algorithm>
 #include <cstdlib>
-#include <filesystem>
-#include <limits>
 
 namespace
 {
@@ -28,8 +26,8 @@ constexpr int kWholeVersion = 199999; // above it, content is only ever replaced
 constexpr int kLargestJump = 4999;
 constexpr float kSplashSeconds = 2.5f, kStageCheckSeconds = 0.3f;
 constexpr int kConnectSeconds = 5, kVersionSeconds = 15;
-constexpr int kErrorTag = 11, kDialogTag = 22;
 constexpr const char* kMarker = "success.txt";
+constexpr const char* kEditionFolder = "android/";
 constexpr const char* kFolders[] = {"extension_dir/", "patch_dir/"};
 constexpr const char* kVersionKeys[] = {"current-version-code-0", "current-version-code-1"};
 constexpr const char* kPackages[] = {"expansion", "patch"};
@@ -43,6 +41,31 @@ std::string builtIn()
 {
     return std::to_string(kBuiltInVersion);
 }
+
+/// Where the content that ships with the game lies, also when an earlier loading scene has put its folders in front.
+std::vector<std::string> shippedRoots()
+{
+    std::vector<std::string> roots = files().searchPaths();
+    std::erase_if(roots, [](const std::string& path) {
+        auto isStage = [&](const char* folder) { return path == files().writablePath() + folder; };
+        return path.ends_with(kEditionFolder) || std::ranges::any_of(kFolders, isStage);
+    });
+    return roots;
+}
+
+/// The patch wins over the expansion, and both over what was shipped.
+void searchPackagesFirst(bool withEdition)
+{
+    std::vector<std::string> roots = shippedRoots(), paths;
+    for (const char* folder : kFolders)
+        roots.insert(roots.begin(), files().writablePath() + folder);
+    for (const std::string& root : roots) {
+        if (withEdition)
+            paths.push_back(root + kEditionFolder);
+        paths.push_back(root);
+    }
+    files().setSearchPaths(paths);
+}
 } // namespace
 
 // --- The scene ---
@@ -54,15 +77,7 @@ Scene* VeskLoading::scene()
 
 bool VeskLoading::init()
 {
-    // What an earlier patch brought already wins while this scene runs.
-    const std::string& writable = files().writablePath();
-    std::vector<std::string> paths = {writable + kFolders[1], writable + kFolders[0]};
-    for (const std::string& path : files().searchPaths())
-        if (!path.starts_with(writable) && std::find(paths.begin(), paths.end(), path) == paths.end() &&
-            !path.ends_with("android/"))
-            paths.push_back(path);
-    files().setSearchPaths(paths);
-
+    searchPackagesFirst(false); // what an earlier patch brought already wins while this scene runs
     if (Node* layout = readLayout("ccb/VeskLoading", this))
         addChild(layout);
     return Layer::init();
@@ -78,12 +93,6 @@ VeskLoadingLayer::VeskLoadingLayer()
     setTouchEnabled(true);
 }
 
-VeskLoadingLayer::~VeskLoadingLayer()
-{
-    if (mFinished)
-        common().loadingFinished = true;
-}
-
 void VeskLoadingLayer::bind(Binder& layout)
 {
     layout.member("mGradeKor", mGradeKor);
@@ -94,8 +103,7 @@ void VeskLoadingLayer::bind(Binder& layout)
 
 void VeskLoadingLayer::registerTouches()
 {
-    constexpr int kBeforeAll = std::numeric_limits<int>::min() + 2;
-    touches().add(this, kBeforeAll, true);
+    touches().add(this, kBeforeAllTouches, true);
 }
 
 void VeskLoadingLayer::onEnter()
@@ -111,12 +119,13 @@ void VeskLoadingLayer::showSplash()
         runTimeline("loading_appear");
         return;
     }
-    const Size window = windowSize(), picture = splash->contentSize();
-    splash->setAnchor(0.5f, 0.5f);
-    splash->setPosition(window.width / 2, window.height / 2);
-    splash->setScale(std::max(window.width / picture.width, window.height / picture.height));
-    if (mAlertMsg)
-        mAlertMsg->setVisible(false);
+    const Size window = windowSize();
+    splash->setContentSize(mPatchNode ? mPatchNode->contentSize() : window);
+    splash->setAnchor(mPatchNode ? mPatchNode->anchor() : Point{});
+    splash->setPosition(mPatchNode ? mPatchNode->position() : Point{});
+    if (const float width = splash->contentSize().width; width > 0 && window.width > width)
+        splash->setScale(window.width / width);
+    setShown(mAlertMsg, false);
     mSplash = splash;
     addChild(splash);
     scheduleOnce(&VeskLoadingLayer::removeSplash, kSplashSeconds);
@@ -139,10 +148,10 @@ void VeskLoadingLayer::timelineEnded(const std::string& name)
 void VeskLoadingLayer::checkNetwork()
 {
     if (VeskPlatformModule::getInstance()->isNetworkConnected()) {
-        goPatchScreen(true);
+        goPatchScreen();
         return;
     }
-    if (Popup1Full* dialog = commonPopup1(term("msg_internet_error"), term("msg_button_ok"), nullptr, kDialogTag))
+    if (Popup1Full* dialog = commonPopup1(term("msg_internet_error"), term("msg_button_ok")))
         dialog->setButton0KCallback(this, &VeskLoadingLayer::checkNetwork);
 }
 
@@ -159,28 +168,26 @@ void VeskLoadingLayer::showMessage(const std::string& text)
     setText(mPatchMsg, format("[%d/%d] %s", mStage + 1, static_cast<int>(kStages), text.c_str()));
 }
 
-void VeskLoadingLayer::goPatchScreen(bool schedulesCheck)
+void VeskLoadingLayer::goPatchScreen()
 {
     showMessage(term("msg_update1"));
-    for (Node* part : {static_cast<Node*>(mPatchNode), static_cast<Node*>(mPatchMsg)})
-        if (part)
-            part->setVisible(true);
-    if (schedulesCheck)
-        scheduleOnce(&VeskLoadingLayer::checkStage, kStageCheckSeconds);
+    setShown(mPatchNode, true);
+    setShown(mPatchMsg, true);
+    scheduleOnce(&VeskLoadingLayer::checkStage, kStageCheckSeconds);
 }
 
 void VeskLoadingLayer::checkStage(float)
 {
     if (preCheckUpdate())
         startDownload();
-    else if (!mStopped)
+    else
         nextStage();
 }
 
 void VeskLoadingLayer::nextStage()
 {
     if (++mStage < kStages)
-        goPatchScreen(true);
+        goPatchScreen();
     else
         finish();
 }
@@ -198,8 +205,7 @@ void VeskLoadingLayer::emptyFolder(Stage& stage)
 bool VeskLoadingLayer::preCheckUpdate()
 {
     Stage& stage = mStageData[mStage];
-    if (!std::filesystem::exists(stage.folder))
-        VeskAssetsManager::createDirectory(stage.folder);
+    VeskAssetsManager::createDirectory(stage.folder);
     if (!files().exists(stage.folder + kMarker))
         settings().setText(stage.key, "0");
     const int installed = std::atoi(settings().text(stage.key, "0").c_str());
@@ -210,14 +216,7 @@ bool VeskLoadingLayer::preCheckUpdate()
 
     const HttpResponse response = fetchNow(stageAddress(mStage, "_version.txt"), kConnectSeconds, kVersionSeconds);
     if (!response.succeeded) {
-        if (!common().preloaded)
-            Terms::getInstance()->init(); // the messages need their texts
-        setText(mPatchMsg, term("msg_network_error"));
-        if (response.error.find("resolve host") != std::string::npos)
-            if (Popup1Full* dialog = commonPopup1(errorText("900"), "", nullptr, kErrorTag)) {
-                mStopped = true;
-                dialog->setButton0KCallback(this, &VeskLoadingLayer::endGame);
-            }
+        showUnreachable(response.hostUnknown);
         return false;
     }
     const int offered = std::atoi(response.body.c_str());
@@ -239,6 +238,17 @@ bool VeskLoadingLayer::preCheckUpdate()
         return false;
     emptyFolder(stage);
     return true;
+}
+
+void VeskLoadingLayer::showUnreachable(bool hostUnknown)
+{
+    if (!common().preloaded)
+        Terms::getInstance()->init(); // the dialog needs its texts
+    setText(mPatchMsg, term("msg_network_error"));
+    if (!hostUnknown || common().hasPopup(tags::kError))
+        return;
+    if (Popup1Full* dialog = commonErrorPopup1("900"))
+        dialog->setButton0KCallback(this, &VeskLoadingLayer::endGame);
 }
 
 void VeskLoadingLayer::startDownload()
@@ -265,8 +275,6 @@ void VeskLoadingLayer::onError(int code)
 {
     if (code == VeskAssetsManager::kNetwork) {
         setText(mPatchMsg, term("msg_network_error"));
-        if (Popup1Full* dialog = commonPopup1(term("msg_network_error"), term("msg_button_ok"), nullptr, kErrorTag))
-            dialog->setButton0KCallback(this, &VeskLoadingLayer::checkNetwork);
         return;
     }
     // The game starts without the package; the missing marker has it fetched again next time.
@@ -287,23 +295,11 @@ void VeskLoadingLayer::onSuccess()
 
 void VeskLoadingLayer::finish()
 {
-    const std::string& expansion = mStageData[kExpansion].folder;
-    const std::string& patch = mStageData[kPatch].folder;
-    std::vector<std::string> paths;
-    for (const std::string& folder : {patch, expansion})
-        for (const char* edition : {"android/", ""})
-            paths.push_back(folder + edition);
-    for (const std::string& path : files().searchPaths())
-        if (!path.starts_with(files().writablePath())) {
-            paths.push_back(path + "android/");
-            paths.push_back(path);
-        }
-    files().setSearchPaths(paths);
+    searchPackagesFirst(true);
     for (const Stage& stage : mStageData)
         if (stage.isSound)
             files().write(stage.folder + kMarker, "success");
 
-    mFinished = true;
     common().loadingFinished = true;
     preloadResource();
     for (int i = 0; i < 10; ++i)
@@ -334,8 +330,8 @@ void VeskLoadingLayer::goTitle()
 {
     if (std::exchange(mLeaving, true))
         return;
-    if (Scene* scene = Scene::holding(readLayout("ccb/VeskTitle", this)))
-        director().replace(scene);
+    if (Node* title = readLayout("ccb/VeskTitle", this))
+        director().replace(Scene::holding(title));
 }
 
 void VeskLoadingLayer::endGame()

@@ -23,7 +23,6 @@ class VeskLoadingLayer : public Layer, public VeskAssetsManagerDelegateProtocol
 {
 public:
     VeskLoadingLayer();
-    ~VeskLoadingLayer() override;
     void bind(Binder& layout) override;
 
     void onEnter() override;
@@ -54,8 +53,9 @@ private:
     void showSplash();
     void removeSplash(float dt);
     void checkNetwork();
-    void goPatchScreen(bool schedulesCheck);
+    void goPatchScreen();
     void checkStage(float dt);
+    void showUnreachable(bool hostUnknown);
     void startDownload();
     void nextStage();
     void emptyFolder(Stage& stage);
@@ -71,6 +71,5 @@ private:
     std::array<Stage, kStages> mStageData;
     int mStage = kExpansion;
     int mShownPercent = 0;
-    bool mPreloaded = false, mInstalled = false, mFinished = false;
-    bool mStopped = false, mLeaving = false;
+    bool mPreloaded = false, mInstalled = false, mLeaving = false;
 };

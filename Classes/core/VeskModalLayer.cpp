@@ -1,5 +1,6 @@
 #include "core/VeskModalLayer.h"
 
+#include "core/Tags.h"
 #include "core/VeskCommon.h"
 #include "engine/Director.h"
 
@@ -7,9 +8,6 @@
 
 namespace
 {
-constexpr int kWaitingTag = 16;
-constexpr int kTutorialSpeechTag = 776, kTutorialArrowTag = 777;
-
 /// The popups that are attached now, oldest first.
 std::vector<VeskModalLayer*>& attached()
 {
@@ -21,7 +19,8 @@ std::vector<VeskModalLayer*>& attached()
 bool staysTouchable(const Node* node)
 {
     const int tag = node->tag();
-    return tag == kTutorialSpeechTag || tag == kTutorialArrowTag || tag == kWaitingTag || node == common().waiting();
+    return tag == tags::kTutorialSpeech || tag == tags::kTutorialArrow || tag == tags::kWaiting ||
+           node == common().waiting();
 }
 
 /// The layer, or something around it, keeps its touches.
@@ -45,6 +44,7 @@ void VeskModalLayer::setParent(Node* parent)
     std::erase(attached(), this);
     if (parent && blocksScene()) {
         mSaved.clear();
+        mEarlier.assign(parent->children().begin(), parent->children().end());
         attached().push_back(this);
         for (const Ref<Node>& child : parent->children())
             saveTouchesRecursive(child);
@@ -90,12 +90,23 @@ void VeskModalLayer::removeFromSavedTouchesRecursive(Node* node)
     std::erase_if(mSaved, [&](const Weak<Layer>& layer) { return !layer || layer == node || layer->isInside(node); });
 }
 
+bool VeskModalLayer::covers(const Node* node) const
+{
+    if (!parent() || node == parent())
+        return parent();
+    while (node && node->parent() != parent())
+        node = node->parent();
+    if (!node || node == this)
+        return false;
+    return node->z() < z() || std::find(mEarlier.begin(), mEarlier.end(), node) != mEarlier.end();
+}
+
 VeskModalLayer* VeskModalLayer::above(const Layer* layer)
 {
     for (auto popup = attached().rbegin(); popup != attached().rend(); ++popup) {
         if (layer == *popup || layer->isInside(*popup))
             return nullptr;
-        if (layer == (*popup)->parent() || layer->isInside((*popup)->parent()))
+        if ((*popup)->covers(layer))
             return *popup;
     }
     return nullptr;

@@ -29,8 +29,11 @@ public:
 private:
     void saveTouchesRecursive(Node* node);
     void save(Layer* layer);
+    /// What comes on top of it later, a tooltip or a notice, is not covered.
+    bool covers(const Node* node) const;
 
     std::vector<Weak<Layer>> mSaved;
+    std::vector<Weak<Node>> mEarlier; // the parent's children when it was added
 };
 
 /// Root of layouts that are pure decoration: drawn, but nothing in them ever runs.

@@ -1,6 +1,7 @@
 // The three means that keep the player from touching the screen while something is under way. They share the one
 // switch of all touches.
 
+#include "core/Tags.h"
 #include "core/VeskCommon.h"
 #include "engine/Action.h"
 #include "engine/Director.h"
@@ -11,7 +12,7 @@
 
 namespace
 {
-constexpr int kWaitingTag = 16, kSpinnerTag = 25;
+constexpr int kSpinnerTag = 25;
 constexpr int kBarPlaceTag = 1, kBarTag = 2, kCaptionBoxTag = 998, kCaptionTag = 999;
 constexpr float kPressBlock = 0.35f;
 
@@ -25,7 +26,7 @@ void VeskCommon::loadCommonPopup()
 {
     waitingNode = readLayout("ccb/VeskWait");
     if (waitingNode)
-        waitingNode->setTag(kWaitingTag);
+        waitingNode->setTag(tags::kWaiting);
 
     loadingBar = readLayout("ccb/VeskLoadingBar");
     Node* place = loadingBar ? loadingBar->childByTag(kBarPlaceTag) : nullptr;
@@ -40,6 +41,35 @@ void VeskCommon::loadCommonPopup()
     loadingBar->addChild(bar, 0, kBarTag);
 }
 
+void VeskCommon::showBlocker(Node* blocker)
+{
+    touches().setEnabled(false);
+    addPopup(blocker);
+    mainScheduler().everyFrame(Callback<float>(this, &VeskCommon::watchBlockers));
+}
+
+void VeskCommon::hideBlocker(Node* blocker)
+{
+    blocker->removeFromParent(false);
+    if (hasWaiting() || hasLoadingBar())
+        return;
+    touches().setEnabled(true);
+    mainScheduler().cancel(Callback<float>(this, &VeskCommon::watchBlockers));
+}
+
+/// What leaves with its scene counts as hidden, so nobody would hide it and switch touches on again.
+void VeskCommon::watchBlockers(float)
+{
+    for (Node* blocker : {waitingNode.get(), loadingBar.get()})
+        if (blocker && !isOnScene(blocker))
+            blocker->removeFromParent(false);
+    if (hasWaiting() || hasLoadingBar())
+        return;
+    mainScheduler().cancel(Callback<float>(this, &VeskCommon::watchBlockers));
+    if (!mainScheduler().isScheduled(Callback<float>(this, &VeskCommon::enableTouch)))
+        enableTouch();
+}
+
 void VeskCommon::showWaiting(int x, int y, float scale, bool showSpinner)
 {
     if (!waitingNode || !runningScene())
@@ -49,17 +79,14 @@ void VeskCommon::showWaiting(int x, int y, float scale, bool showSpinner)
     waitingNode->setScale(scale);
     if (hasWaiting())
         return;
-    touches().setEnabled(false);
     waitingNode->setPosition(static_cast<float>(x), static_cast<float>(y));
-    addPopup(waitingNode);
+    showBlocker(waitingNode);
 }
 
 void VeskCommon::hideWaiting(float)
 {
-    if (!hasWaiting())
-        return;
-    touches().setEnabled(true);
-    waitingNode->removeFromParent(false);
+    if (hasWaiting())
+        hideBlocker(waitingNode);
 }
 
 void VeskCommon::showWaitingTimer(float seconds)
@@ -77,8 +104,7 @@ void VeskCommon::showLoadingBar()
 {
     if (!loadingBar || hasLoadingBar() || !runningScene())
         return;
-    touches().setEnabled(false);
-    addPopup(loadingBar);
+    showBlocker(loadingBar);
     if (Node* caption = loadingBar->childByTag(kCaptionBoxTag))
         caption->setVisible(false);
     if (Node* place = loadingBar->childByTag(kBarPlaceTag)) {
@@ -93,13 +119,12 @@ void VeskCommon::hideLoadingBar()
 {
     if (!hasLoadingBar())
         return;
-    touches().setEnabled(true);
     loadingBar->stopAllActions();
     if (Node* caption = loadingBar->childByTag(kCaptionBoxTag))
         caption->setVisible(false);
     if (Node* place = loadingBar->childByTag(kBarPlaceTag))
         place->stopAllActions();
-    loadingBar->removeFromParent(false);
+    hideBlocker(loadingBar);
 }
 
 bool VeskCommon::hasLoadingBar() const

@@ -2,12 +2,14 @@
 #include "core/VeskActionHeroPopup.h"
 #include "core/VeskActionItemAcquirePopup.h"
 #include "core/VeskActionPopup.h"
+#include "core/VeskAutoWarOverlay.h"
 #include "core/VeskCommon.h"
 #include "core/VeskDailyEvent.h"
 #include "core/VeskEffect.h"
 #include "core/VeskLevelupColonyPopup.h"
 #include "core/VeskLoading.h"
 #include "core/VeskTooltip.h"
+#include "core/VeskTooltipReward.h"
 #include "core/WaysIn.h"
 #include "data/Terms.h"
 #include "engine/Layout.h"
@@ -24,6 +26,7 @@ static const AtStart kCore([] {
     registerLayoutClass<VeskActionHeroPopup>("VeskActionHeroPopup");
     registerLayoutClass<VeskActionItemAcquirePopup>("VeskActionItemAcquirePopup");
     registerLayoutClass<VeskActionPopup>("VeskActionPopup");
+    registerLayoutClass<VeskAutoWarOverlay>("VeskAutoWarOverlay");
     registerLayoutClass<VeskDailyEvent>("VeskDailyEvent");
     registerLayoutClass<VeskEffectNode>("VeskEffectNode");
     registerLayoutClass<VeskEffectPopup>("VeskEffectPopup");

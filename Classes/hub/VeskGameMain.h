@@ -85,8 +85,8 @@ private:
     struct Notice {
         Ref<Node> node;
         Ref<Button> button;
-        void set(bool on);
-        void setInStrip(bool on);
+        void set(bool on) const;
+        void setInStrip(bool on) const;
     };
     /// What the entry does to a menu's parts: a row of the table in VeskGameMain.cpp.
     struct MenuEntry {
@@ -100,6 +100,8 @@ private:
     void loadContent(const char* layout, Ref<Node>& content, ScrollView* view);
     void dressMenus();
     void decorate();
+    KvUIBackground* background() const;
+    KvUIObserver* observer() const;
     void arrangeMenus();
     void setReadyMain(float dt) { mbMainReady = true; }
     void processTutorialMissionOne(float dt);
@@ -191,7 +193,7 @@ private:
     Ref<Sprite> mNotifyAnnouncementNotice, mNotifyDailyBonusNotice, mNotifyHelpShiftNotice, mNotifyVSEventNotice;
     Ref<Node> mNotifyVSEventFeverNode, mLeagueNode, mLeagueNotifyNode, mDailyEventNode, mShieldNode;
     Ref<Button> mLeague;
-    Ref<Label> mLeagueLabel, mLeagueInfo, mDailyEvent, mShieldTime;
+    Ref<Label> mLeagueInfo, mDailyEvent, mShieldTime;
 
     /// The race-war buttons wait for it, a second after each entry.
     bool mbMainReady = false;

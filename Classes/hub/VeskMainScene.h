@@ -13,7 +13,7 @@ public:
 
     VeskMainScene();
     ~VeskMainScene() override;
-    /// Reads the hub's layout and takes the tag.
+    /// Reads the hub's layout.
     bool init() override;
     void bind(Binder& layout) override;
     void onEnter() override;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/CostRows.h"
 #include "core/Popup.h"
 #include "engine/Button.h"
 #include "engine/ColorLayer.h"
@@ -10,93 +11,58 @@
 #include <array>
 #include <string>
 
-/// What the three generic dialogs share: texts, cost lines, and one callback for each button. The first press decides;
-/// its callback runs after the dialog has closed and left the scene.
+/// What the three generic dialogs share: a text and one callback for each button. The first press decides; its
+/// callback runs after the dialog has closed and left the scene.
 class Dialog : public Popup
 {
 public:
-    struct Cost {
-        std::string icon;
-        std::string name;
-        int64_t price = 0;
-        int64_t owned = 0;
-    };
-    /// Handed to the callbacks that take one.
+    /// Handed to the callbacks that take (dialog, value).
     int callbackValue = 0;
 
-    void setBodyText(const std::string& text);
-    void setBodyTitle(const std::string& text);
-    void setMessageLabel(const std::string& text);
-    /// In red.
-    void setAlarmText(const std::string& text);
-    void setCostText(const std::string& text);
-    void setButton0Text(const std::string& text);
-    void setButton1Text(const std::string& text);
-
-    template <class T, class C> void setButton0KCallback(T* target, void (C::*method)())
+    void setBodyText(const std::string& text) { setText(mBodyText, text); }
+    void setButton0Text(const std::string& text) { setTitle(mButton0, text); }
+    /// The method takes nothing, or (dialog, value); where both are set the first wins.
+    template <class T, class Method> void setButton0KCallback(T* target, Method method)
     {
-        answer(kOk).set(Callback<>(target, method));
-    }
-    template <class T, class C> void setButton0KCallback(T* target, void (C::*method)(Node*, int))
-    {
-        answer(kOk).set(Callback<Node*, int>(target, method));
-    }
-    template <class T, class C> void setButton1Callback(T* target, void (C::*method)())
-    {
-        answer(kSecond).set(Callback<>(target, method));
-    }
-    template <class T, class C> void setButton1Callback(T* target, void (C::*method)(Node*, int))
-    {
-        answer(kSecond).set(Callback<Node*, int>(target, method));
+        setAnswer(kOk, target, method);
     }
     /// The answers keep their targets alive until one is given: for popups that open a dialog and go.
     void holdTargets();
 
-    /// A cost line: slot 0, 1 or 2. The price turns red when the player owns less.
-    void setCost(int slot, const Cost& cost);
-    void setCost6(int64_t gold, int64_t mineral, int64_t crystal, int64_t element1, int64_t element2, int64_t element3);
-
     void bind(Binder& layout) override;
-
     void onCloseClicked(Object* sender);
     void onButton0Clicked(Object* sender, ControlEvent event);
-    void onButton1Clicked(Object* sender, ControlEvent event);
 
 protected:
-    enum Pressed { kClose = 0, kOk = 1, kSecond = 2, kThird = 3 };
+    enum Pressed { kClose, kOk, kSecond, kThird };
+
+    Dialog(int tag, int view) : Popup(tag, view) {}
+    template <class T, class C> void setAnswer(Pressed button, T* target, void (C::*method)())
+    {
+        mAnswers[button].plain = {target, method};
+    }
+    template <class T, class C> void setAnswer(Pressed button, T* target, void (C::*method)(Node*, int))
+    {
+        mAnswers[button].withValue = {target, method};
+    }
+    /// Records the first press and closes.
+    void decide(Pressed pressed, Button* button);
+    void closed() override;
+    virtual void closedWithoutAnswer() {}
+    void bindClose(Binder& layout);
+
+    Ref<Button> mButton0;
+
+private:
     struct Answer {
         Callback<> plain;
         Callback<Node*, int> withValue;
-        void set(const Callback<>& callback) { plain = callback; }
-        void set(const Callback<Node*, int>& callback) { withValue = callback; }
     };
+    void enableOkAgain(float dt);
 
-    Dialog(int tag, int view) : Popup(tag, view) {}
-    Answer& answer(int pressed) { return mAnswers[pressed]; }
-    /// Records the first press and closes.
-    void decide(int pressed, Button* button);
-    void fill() override;
-    void appeared() override;
-    void closed() override;
-    virtual void closedWithoutAnswer() {}
-    void showCostSlot(int slot, bool shown);
-
-    static constexpr int kCostSlots = 6;
     Ref<ColorLayer> mBackColor;
     Ref<MenuItem> mClose;
-    Ref<Label> mBodyText, mAlarmText, mBodyTitle, mMessageLabel, mMsgEtc;
-    Ref<Button> mButton0, mButton1;
-    Ref<Node> mCostContainer;
-    Ref<Label> mCost;
-    std::array<Ref<Sprite>, kCostSlots> mCostIcon;
-    std::array<Ref<Label>, kCostSlots> mCostNum, mCostLabel;
-
-private:
-    void enableOkAgain(float dt);
+    Ref<Label> mBodyText;
     std::array<Answer, 4> mAnswers;
-    int mPressed = kClose;
+    Pressed mPressed = kClose;
 };
-
-/// Every state of a button shows the same text; nothing happens without a button.
-void setTitle(Button* button, const std::string& text);
-void setText(Label* label, const std::string& text);

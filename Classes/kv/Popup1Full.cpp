@@ -2,7 +2,22 @@
 
 #include "core/Features.h"
 #include "core/HttpGet.h"
+#include "core/Tags.h"
 #include "core/VeskCommon.h"
+
+void Popup1Full::bind(Binder& layout)
+{
+    Dialog::bind(layout);
+    bindClose(layout);
+}
+
+void Popup1Full::backKeyPressed()
+{
+    if (tag() == kTag || tag() == tags::kError)
+        onButton0Clicked(nullptr, ControlEvent::None);
+    else
+        Dialog::backKeyPressed();
+}
 
 void Popup1Full::closed()
 {
@@ -12,7 +27,6 @@ void Popup1Full::closed()
 
 void Popup1Full::closedWithoutAnswer()
 {
-    constexpr int kErrorTag = 11;
-    if (tag() == kErrorTag && HttpGet::getInstance()->isBreakRetry())
+    if (tag() == tags::kError && HttpGet::getInstance()->isBreakRetry())
         features::showBreakRetry();
 }

@@ -8,10 +8,11 @@ class Popup1Full : public Dialog
 public:
     static constexpr int kTag = 22;
     Popup1Full() : Dialog(kTag, 2200) {}
-    void backKeyPressed() override { onButton0Clicked(nullptr, ControlEvent::None); }
+    void bind(Binder& layout) override;
+    /// Confirms a message or an error; under another tag it closes without an answer.
+    void backKeyPressed() override;
 
 protected:
-    void appeared() override {}
     void closed() override;
     void closedWithoutAnswer() override;
 };

@@ -2,14 +2,17 @@
 
 #include "core/Format.h"
 #include "core/Store.h"
+#include "core/Tags.h"
 #include "data/DataItem.h"
 #include "data/Terms.h"
 #include "engine/Layout.h"
 #include "engine/Settings.h"
 
+#include <limits>
+
 namespace
 {
-constexpr Color kRed{255, 0, 0};
+constexpr int kExterInstallTag = 53, kExterExtractTag = 55;
 /// Every skill needs it besides its own material.
 constexpr int kCommonMaterial = 200;
 
@@ -24,7 +27,7 @@ int ownedItems(int id)
 
 void Popup2Full::bind(Binder& layout)
 {
-    Dialog::bind(layout);
+    ChoiceDialog::bind(layout);
     layout.member("mButtonMiddle", mButtonMiddle);
     layout.member("mMsgEtc", mMsgEtc);
     layout.member("mTimeNum", mTimeNum);
@@ -41,31 +44,21 @@ void Popup2Full::bind(Binder& layout)
     layout.member("mDailyEvent", mDailyEvent);
     layout.button("onButtonMiddleClicked", this, &Popup2Full::onButtonMiddleClicked);
     layout.button("onDontAskClicked", this, &Popup2Full::onDontAskClicked);
-}
 
-void Popup2Full::fill()
-{
-    Dialog::fill();
-    if (mDontAskNode)
-        mDontAskNode->setVisible(false);
-}
-
-void Popup2Full::onEnter()
-{
-    Dialog::onEnter();
+    if (!mAlarmText)
+        mAlarmText = mMsgEtc;
+    setShown(mDontAskNode, false);
     setDailyEventVisible(false);
 }
 
-void Popup2Full::setButton0Enabled(bool enabled)
+void Popup2Full::backKeyPressed()
 {
-    if (mButton0)
-        mButton0->setEnabled(enabled);
-}
-
-void Popup2Full::setButton1Enabled(bool enabled)
-{
-    if (mButton1)
-        mButton1->setEnabled(enabled);
+    if (mBackKeyOnlyCloses)
+        onCloseClicked(nullptr);
+    else if (tag() == kTag || tag() == tags::kOffer || tag() == kExterInstallTag || tag() == kExterExtractTag)
+        onButton1Clicked(nullptr, ControlEvent::None);
+    else
+        ChoiceDialog::backKeyPressed();
 }
 
 void Popup2Full::onButtonMiddleClicked(Object*, ControlEvent)
@@ -76,36 +69,25 @@ void Popup2Full::onButtonMiddleClicked(Object*, ControlEvent)
 void Popup2Full::setCostAndHaveData(const std::string& caption, const std::string& icon, int64_t owned)
 {
     setCostText(caption);
-    for (Node* part : {static_cast<Node*>(mCost), static_cast<Node*>(mCostIcon[0]), static_cast<Node*>(mCostNum[0])})
-        if (part)
-            part->setVisible(true);
-    if (mCostIcon[0])
-        mCostIcon[0]->setImage(icon);
-    setText(mCostNum[0], number_format(owned));
-    if (mCostNum[0] && owned <= 0)
-        mCostNum[0]->setColor(kRed);
+    setCost(0, {.icon = icon, .price = owned, .owned = owned});
+    if (owned <= 0)
+        setAlarmed(mCosts.amount(0));
 }
 
 // --- Countdown ---
 
 void Popup2Full::setLeftTime(int seconds)
 {
-    mLeftTime = seconds;
-    schedule(&Popup2Full::refreshLeftTime, 1);
-    refreshLeftTime(0);
+    // One step more than there are seconds: 00:00:00 stands for a second before the line goes.
+    if (!mLeftTime)
+        mLeftTime = create<Countdown>();
+    mLeftTime->start(std::min(seconds, std::numeric_limits<int>::max() - 1) + 1, {this, &Popup2Full::showLeftTime});
 }
 
-void Popup2Full::refreshLeftTime(float)
+void Popup2Full::showLeftTime(int steps)
 {
-    if (!mMsgEtc)
-        return;
-    if (mLeftTime < 0) {
-        mMsgEtc->setText("");
-        return;
-    }
-    mMsgEtc->setVisible(true);
-    mMsgEtc->setText(term("time_booster") + " : " + time_format(mLeftTime));
-    --mLeftTime;
+    setText(mMsgEtc, steps > 0 ? term("time_booster") + " : " + time_format(steps - 1) : "");
+    setShown(mMsgEtc, true);
 }
 
 // --- "Don't ask again" ---
@@ -114,10 +96,8 @@ void Popup2Full::setDontAsk(const std::string& key, const std::string& text)
 {
     mDontAskKey = key;
     setText(mDontAskText, text);
-    if (mDontAskNode)
-        mDontAskNode->setVisible(true);
-    if (mCheckedIcon)
-        mCheckedIcon->setVisible(settings().number(key) != 0);
+    setShown(mDontAskNode, true);
+    setShown(mCheckedIcon, settings().number(key) != 0);
 }
 
 void Popup2Full::onDontAskClicked(Object*, ControlEvent)
@@ -125,8 +105,7 @@ void Popup2Full::onDontAskClicked(Object*, ControlEvent)
     const int checked = settings().number(mDontAskKey) == 0 ? 1 : 0;
     settings().setNumber(mDontAskKey, checked);
     settings().flush();
-    if (mCheckedIcon)
-        mCheckedIcon->setVisible(checked != 0);
+    setShown(mCheckedIcon, checked != 0);
 }
 
 // --- Daily event ---
@@ -141,8 +120,7 @@ void Popup2Full::setDailyEventTag(int code)
 
 void Popup2Full::setDailyEventVisible(bool visible)
 {
-    if (mDailyEvent)
-        mDailyEvent->setVisible(visible);
+    setShown(mDailyEvent, visible);
 }
 
 // --- Material rows ---
@@ -161,8 +139,7 @@ bool Popup2Full::showMaterials(const Material& first, const Material& second)
         ++row;
     }
     setBodyTitle("");
-    if (mBodyTitle)
-        mBodyTitle->setVisible(false);
+    setShown(mBodyTitle, false);
     return true;
 }
 
@@ -178,10 +155,9 @@ void Popup2Full::setTronPart(int partId, int owned, int otherId, int otherOwned)
     if (!showMaterials({partId, "X" + std::to_string(need), owned}, {otherId, "X1", otherOwned}))
         return;
     if (need > owned) {
-        if (mNum[0])
-            mNum[0]->setColor(kRed);
+        setAlarmed(mNum[0]);
         setButton0Enabled(false);
     }
     if (mButtonMiddle)
-        mButtonMiddle->setEnabled(owned >= 2 * need);
+        mButtonMiddle->setEnabled(owned / 2 >= need);
 }

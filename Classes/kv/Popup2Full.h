@@ -1,28 +1,26 @@
 #pragma once
 
+#include "core/Countdown.h"
 #include "core/VeskDailyEvent.h"
-#include "kv/Dialog.h"
+#include "kv/ChoiceDialog.h"
 
 /// The two-button dialog: a question with its costs, a countdown, material rows, a "don't ask again" box.
-class Popup2Full : public Dialog
+class Popup2Full : public ChoiceDialog
 {
 public:
     static constexpr int kTag = 23;
-    Popup2Full() : Dialog(kTag, 2201) {}
-    void backKeyPressed() override { onButton1Clicked(nullptr, ControlEvent::None); }
+    Popup2Full() : ChoiceDialog(kTag, 2201) {}
+    /// Cancels, never confirms.
+    void backKeyPressed() override;
+    /// For a question whose second button isn't its "no".
+    void setBackKeyOnlyCloses() { mBackKeyOnlyCloses = true; }
 
     void setTimeNum(const std::string& text) { setText(mTimeNum, text); }
     void setTimeLabel(const std::string& text) { setText(mTimeLabel, text); }
     void setButtonMiddleText(const std::string& text) { setTitle(mButtonMiddle, text); }
-    void setButton0Enabled(bool enabled);
-    void setButton1Enabled(bool enabled);
-    template <class T, class C> void setButtonMiddleCallback(T* target, void (C::*method)())
+    template <class T, class Method> void setButtonMiddleCallback(T* target, Method method)
     {
-        answer(kThird).set(Callback<>(target, method));
-    }
-    template <class T, class C> void setButtonMiddleCallback(T* target, void (C::*method)(Node*, int))
-    {
-        answer(kThird).set(Callback<Node*, int>(target, method));
+        setAnswer(kThird, target, method);
     }
 
     /// How many of an item the player owns, in the first cost line.
@@ -37,10 +35,6 @@ public:
     void setTronPart(int partId, int owned, int otherId, int otherOwned);
 
     void bind(Binder& layout) override;
-    void onEnter() override;
-
-protected:
-    void fill() override;
 
 private:
     struct Material {
@@ -50,16 +44,17 @@ private:
     };
     void onButtonMiddleClicked(Object* sender, ControlEvent event);
     void onDontAskClicked(Object* sender, ControlEvent event);
-    void refreshLeftTime(float dt);
+    void showLeftTime(int steps);
     bool showMaterials(const Material& first, const Material& second);
 
     Ref<Button> mButtonMiddle, mDontAsk;
-    Ref<Label> mTimeNum, mTimeLabel, mDontAskText;
+    Ref<Label> mMsgEtc, mTimeNum, mTimeLabel, mDontAskText;
     std::array<Ref<Sprite>, 2> mImg;
     std::array<Ref<Label>, 2> mName, mNum, mOwn, mOwnLabel;
     Ref<Node> mDontAskNode;
     Ref<Sprite> mCheckedIcon;
     Ref<VeskDailyEvent> mDailyEvent;
     std::string mDontAskKey;
-    int mLeftTime = 0;
+    Ref<Countdown> mLeftTime;
+    bool mBackKeyOnlyCloses = false;
 };

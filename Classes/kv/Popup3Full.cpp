@@ -4,7 +4,8 @@
 
 void Popup3Full::bind(Binder& layout)
 {
-    Dialog::bind(layout);
+    ChoiceDialog::bind(layout);
+    bindClose(layout);
     layout.member("mButton2", mButton2);
     layout.button("onButton2Clicked", this, &Popup3Full::onButton2Clicked);
 }
@@ -19,6 +20,8 @@ void Popup3Full::backKeyPressed()
     constexpr int kExterChangeTag = 54;
     if (tag() == kExterChangeTag)
         onButton2Clicked(nullptr, ControlEvent::None);
-    else
+    else if (tag() == kTag)
         onCloseClicked(nullptr);
+    else
+        ChoiceDialog::backKeyPressed();
 }

@@ -15,7 +15,7 @@ def space(c, first, second, stars=1.0, density=0.5):
     veil = numpy.clip((cloud - density) * 3.2, 0, 1) ** 1.5
     haze = numpy.clip((other - density) * 3.0, 0, 1) ** 1.7
     dust = numpy.clip((noise(width, height, width * 0.2, seed + 2, 7, 0.6) - 0.45) * 3, 0, 1)
-    field = numpy.ones((height, width, 4))
+    field = numpy.ones((height, width, 4), numpy.float32)
     for part in range(3):
         base = rgba(NIGHT)[part] * (0.7 + 0.6 * (1 - numpy.arange(height) / height))[:, None]
         light = rgba(first)[part] * veil * 0.62 + rgba(second)[part] * haze * 0.42 + (veil * haze) * 0.25
@@ -95,3 +95,8 @@ def loading_bar(c):
     c.box(0, 0, cut=4).fill(linear(0, 0, 0, 16, "#d8f5ff", CYAN, "#1e7fb3"))
     for x in range(12, 600, 12):
         c.shape((x, 0), (x - 6, 16), closed=False).line(NIGHT, 2, 0.35)
+
+
+@picture("img/deco/deco-space-line.png", 400, 3)
+def streak(c):
+    c.box(0, 0).fill(linear(0, 0, 400, 0, clear(CYAN, 0), clear("#bfe9ff", 0.6), WHITE))

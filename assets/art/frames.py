@@ -54,6 +54,21 @@ def title_strip(c):
     c.shape((0, 47), (48, 47), closed=False).line(CYAN, 2, 0.8)
 
 
+@picture("img/ui/band.png", 256, 48)
+def band(c):
+    """Lies across the whole window behind a result and fades out at both sides."""
+    c.box(0, 0).fill(linear(0, 0, 256, 0, clear(DEEP, 0.55), clear(DEEP, 0.96), PANEL, clear(DEEP, 0.96), clear(DEEP, 0.55)))
+    for y in (0, 46):
+        c.box(0, y, 256, 2).fill(linear(0, 0, 256, 0, clear(CYAN, 0), CYAN, WHITE, CYAN, clear(CYAN, 0)))
+
+
+@picture("img/ui/tooltip-arrow-%s.png", 22, 11, each={"up": (11, 1), "down": (0, 10)})
+def tooltip_arrow(c, base, tip):
+    corners = (1, base), (11, tip), (21, base)
+    c.shape(*corners).fill("#12303f")
+    c.shape(*corners, closed=False).line(CYAN, 1.2)
+
+
 BUTTON_KINDS = {"button": (STEEL_LIGHT, CYAN), "button-go": ("#b97a1d", AMBER), "button-flat": (STEEL, LINE),
                 "button-no": ("#8b3536", RED), "tab": (STEEL, CYAN)}
 BUTTON_STATES = ("n", "h", "d", "s")

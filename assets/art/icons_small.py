@@ -25,3 +25,17 @@ PLAIN = {
 @picture("img/icon/i-%s.png", 40, 40, each=PLAIN)
 def plain(c, code):
     c.symbol(code, 20, 20, 27 if code != "\uf129" else 30, linear(0, 6, 0, 34, WHITE, MIST), outline=(clear(NIGHT, 0.55), 1.2))
+
+
+RESULTS = {name: (PLAIN[name], CYAN) for name in ("build", "research", "planet", "fleet", "repair", "swap", "flag")}
+RESULTS.update({name: (PLAIN[name], AMBER) for name in ("shop", "gift", "trophy")})
+RESULTS.update(done=(PLAIN["check"], GREEN), friend=(PLAIN["users"], GREEN), formation=(PLAIN["guild"], CYAN),
+               level=("\uf102", AMBER), chip=("\uf2db", VIOLET), exter=("\uf1b2", VIOLET))
+
+
+@picture("img/result/%s.png", 128, 128, each=RESULTS)
+def result_emblem(c, code, colour):
+    """Stands for a result that brings no picture of its own."""
+    c.regular(64, 64, 61, 6).fill(linear(0, 0, 0, 128, STEEL, NIGHT)).glow_inside(colour, 16, 0.55).line(colour, 2.5)
+    c.regular(64, 64, 52, 6).line(lighter(colour, 0.5), 1, 0.45)
+    c.symbol(code, 64, 64, 54, linear(0, 36, 0, 92, WHITE, colour), outline=(clear(NIGHT, 0.6), 2))

@@ -46,6 +46,16 @@ public:
     std::string log;
     Weak<Node> node;
 };
+
+TEST_F(ActionTest, ARepeatFollowsAnEasingToo)
+{
+    node->run(act::easeIn(act::sequence({act::repeat(act::moveBy(0.25f, {10, 0}), 4)}), 2));
+    frame(0);
+    frame(0.75f);
+    EXPECT_NEAR(node->position().x, 22.5f, 0.01f);
+    frame(0.5f);
+    EXPECT_NEAR(node->position().x, 40, 0.01f);
+}
 } // namespace
 
 TEST_F(ActionTest, StartValuesAreTakenWhenTheTurnComes)

@@ -204,4 +204,50 @@ TEST_F(NodeTest, ADrivenSchedulerIsStillCalledWhenItsTimeStandsStill)
     director().frame(0.5f);
     EXPECT_EQ(ticker->calls, (std::vector<float>{0, 1}));
 }
+
+TEST_F(NodeTest, ANodeThatIsRescuedOutOfAnExitStaysOnTheStage)
+{
+    Actor* leaving = add(root);
+    Actor *first = add(leaving), *second = add(leaving);
+    start();
+    first->exiting = [&] { root->addChild(second); };
+    leaving->removeFromParent();
+    EXPECT_TRUE(second->isRunning());
+    expectBalanced();
+}
+
+TEST_F(NodeTest, PoppingTheLastSceneEndsTheGameUnlessAnotherFollows)
+{
+    start();
+    const Ref<Scene> next = create<Scene>();
+    director().pop();
+    director().push(next);
+    director().frame(0.01f);
+    EXPECT_FALSE(director().isEnding());
+    EXPECT_FALSE(root->isRunning());
+
+    director().pop();
+    director().frame(0.01f);
+    EXPECT_TRUE(director().isEnding());
+    EXPECT_EQ(runningScene(), next);
+}
+
+TEST_F(NodeTest, AtOnceMeansAfterTheFirstPictureOfANewSceneAndAnyPointerCancels)
+{
+    struct Base : Actor {
+        int ticks = 0;
+        void tick(float) { ++ticks; }
+    };
+    struct Derived : Base {
+    };
+    auto* node = create<Derived>();
+    root->addChild(node);
+    node->entering = [&] { node->schedule(&Base::tick); };
+    start();
+    EXPECT_EQ(node->ticks, 0);
+    director().frame(0.01f);
+    mainScheduler().cancel({node, &Base::tick});
+    director().frame(0.01f);
+    EXPECT_EQ(node->ticks, 1);
+}
 } // namespace

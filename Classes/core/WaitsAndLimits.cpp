@@ -1,0 +1,154 @@
+// A countdown bound to a label and a button, the wait for a purchase to arrive, and one edition's daily counters.
+
+#include "core/Countdown.h"
+#include "core/Fill.h"
+#include "core/Format.h"
+#include "core/HttpGet.h"
+#include "core/VeskCommon.h"
+#include "data/Terms.h"
+#include "engine/Label.h"
+#include "engine/Log.h"
+#include "engine/Settings.h"
+
+#include <ctime>
+
+// --- Countdown ---
+
+void VeskCommon::startWaitTime(Label* label, Button* button, int seconds)
+{
+    setTimeLblAndBtn(label, button);
+    setShown(label, true);
+    if (button)
+        button->setEnabled(false);
+    if (!mWaitTime)
+        mWaitTime = create<Countdown>();
+    mWaitTime->start(seconds, {this, &VeskCommon::showWaitTime});
+}
+
+void VeskCommon::setTimeLblAndBtn(Label* label, Button* button)
+{
+    waitLabel = label;
+    waitButton = button;
+}
+
+void VeskCommon::showWaitTime(int seconds)
+{
+    setText(waitLabel, time_format(seconds));
+    if (seconds > 0)
+        return;
+    setShown(waitLabel, false);
+    if (waitButton)
+        waitButton->setEnabled(true);
+    setTimeLblAndBtn(nullptr, nullptr);
+}
+
+// --- A purchase whose crystals are still on their way ---
+
+void VeskCommon::waitQsdkRecharge(int code, int tries)
+{
+    if (code >= 1 && tries >= 1) {
+        rechargeCode = code;
+        rechargeTries = tries;
+        for (const JsonView price : store("C12820.price_list"))
+            if (price.at("code").integer() == code) {
+                rechargeBuy = price.at("buy").integer();
+                break;
+            }
+    } else if (!countRechargeTry()) {
+        return;
+    }
+    rechargeCreditBefore = store("info.user.credit").integer();
+    showWaitingTimer(15);
+    mainScheduler().once(Callback<float>(this, &VeskCommon::rechargeStep), 1.5f);
+}
+
+/// False when there is none left.
+bool VeskCommon::countRechargeTry()
+{
+    if (rechargeTries-- > 1)
+        return true;
+    rechargeCode = rechargeTries = rechargeBuy = 0;
+    commonErrorPopup1("926");
+    return false;
+}
+
+void VeskCommon::rechargeStep(float)
+{
+    send_A12820();
+}
+
+void VeskCommon::send_A12820()
+{
+    mainScheduler().cancel(Callback<float>(this, &VeskCommon::rechargeStep));
+    HttpGet::getInstance()->send("A12820", gameAddress("/_content/buy_shop_price.php", {{"sub_id", 0}}), this,
+                                 &VeskCommon::onRecvPacket);
+}
+
+// --- Daily counters of one edition; in this one they never block ---
+
+namespace
+{
+struct DailyLimit {
+    const char* label;
+    const char* maximum;
+    const char* left;
+};
+
+constexpr DailyLimit kDailyLimits[] = {
+    {"planet_limit_chn", "max_planet_chn", "planet_chn_left"},
+    {"hyper_limit_chn", "max_hyper_chn", "hyper_chn_left"},
+    {"module_limit_chn", "max_module_chn", "module_chn_left"},
+    {"pursuit_limit_chn", "max_pursuit_chn", "pursuit_chn_left"},
+    {"pursuit2_limit_chn", "max_pursuit2_chn", "pursuit2_chn_left"},
+    {"onemore_limit_chn", "max_onemore_chn", "onemore_chn_left"},
+};
+
+std::string today()
+{
+    const std::time_t now = std::time(nullptr);
+    std::tm date{};
+    localtime_r(&now, &date);
+    return format("%d%02d%02d", date.tm_year + 1900, date.tm_mon + 1, date.tm_mday);
+}
+} // namespace
+
+void VeskCommon::updateChinaLimitInfo(int, Label* label)
+{
+    if (label)
+        label->setVisible(false);
+}
+
+bool VeskCommon::isEnableChinaLimit(int, Label*, int)
+{
+    return true;
+}
+
+int VeskCommon::getChinaLimitLeft(int index, Label* label)
+{
+    if (index < 0 || index >= static_cast<int>(std::size(kDailyLimits)))
+        return 0;
+    const DailyLimit& limit = kDailyLimits[index];
+    const int maximum = static_cast<int>(setting(limit.maximum));
+    if (settings().text("china_date") == today())
+        return settings().number(limit.left, maximum);
+
+    // A new day: every counter starts anew when it is next asked for.
+    settings().setText("china_date", today());
+    for (const DailyLimit& other : kDailyLimits)
+        settings().remove(other.left);
+    settings().setNumber(limit.left, maximum);
+    settings().flush();
+    if (label)
+        label->setText(filled(term(limit.label), {{"{{num}}", maximum}}));
+    return maximum;
+}
+
+int VeskCommon::decreaseChinaLimitLeft(int index, Label* label, int amount)
+{
+    if (index < 0 || index >= static_cast<int>(std::size(kDailyLimits)))
+        return 0;
+    const int left = getChinaLimitLeft(index, label) - amount;
+    settings().setNumber(kDailyLimits[index].left, left);
+    settings().flush();
+    return left;
+}

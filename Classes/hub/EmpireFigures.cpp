@@ -1,0 +1,58 @@
+#include "hub/EmpireFigures.h"
+
+#include "core/Format.h"
+#include "data/Terms.h"
+#include "engine/Progress.h"
+
+FameProgress::FameProgress(const JsonView& level)
+    : earned(int64_t{level("fame").integer()} - level("prev_fame").integer()),
+      needed(int64_t{level("next_fame").integer()} - level("prev_fame").integer()),
+      atTop(level("next_fame").integer() <= 0)
+{
+}
+
+float FameProgress::ratio() const
+{
+    if (atTop)
+        return 1;
+    return needed == 0 ? 0 : static_cast<float>(earned) / static_cast<float>(needed);
+}
+
+std::string FameProgress::text(const char* between) const
+{
+    return atTop ? term("max") : number_format(earned) + between + number_format(needed);
+}
+
+int64_t hourlyRate(double delta, double period)
+{
+    constexpr double kLargest = 1e18; // what still fits the result
+    return period > 0 ? static_cast<int64_t>(std::clamp(delta * 3600 / period, -kLargest, kLargest)) : 0;
+}
+
+float secondsToFirstYield(const JsonView& resource)
+{
+    const double run = resource("left_time").real(), period = resource("max_time").real();
+    return run < period ? static_cast<float>(period - run + 1) : 1;
+}
+
+int boosterPercent(int64_t secondsLeft)
+{
+    constexpr int64_t kWeek = 7 * 24 * 3600;
+    return static_cast<int>(std::clamp<int64_t>(secondsLeft, 0, kWeek) / (kWeek / 100));
+}
+
+int campaignChapter(int step)
+{
+    constexpr int kFirstStep = 101, kStepsInChapter = 10;
+    return (std::max(step, kFirstStep) - kFirstStep) / kStepsInChapter + 1;
+}
+
+Progress* replaceByGauge(Sprite* sprite)
+{
+    auto* gauge = create<Progress>(sprite);
+    gauge->setAnchor(sprite->anchor());
+    gauge->setPosition(sprite->position());
+    sprite->parent()->addChild(gauge);
+    sprite->setVisible(false);
+    return gauge;
+}

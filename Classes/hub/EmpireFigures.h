@@ -1,0 +1,32 @@
+#pragma once
+
+#include "core/Store.h"
+
+#include <string>
+
+class Progress;
+class Sprite;
+
+/// How far the empire has come from its level to the next.
+struct FameProgress {
+    int64_t earned = 0, needed = 0;
+    bool atTop = false;
+
+    /// Of the record "info.level".
+    explicit FameProgress(const JsonView& level);
+    /// 1 at the highest level; 0 for a level that spans no fame.
+    float ratio() const;
+    /// Both numbers with this between them, or "max".
+    std::string text(const char* between) const;
+};
+
+/// What a resource grows by in an hour when it gains `delta` every `period` seconds; 0 without a period.
+int64_t hourlyRate(double delta, double period);
+/// Seconds until a resource first grows, from its record. "left_time" is what has already run of the period.
+float secondsToFirstYield(const JsonView& resource);
+/// A booster's gauge: the share of a week, in whole per cent.
+int boosterPercent(int64_t secondsLeft);
+int campaignChapter(int step);
+
+/// Puts a pie of a sprite's picture in its place.
+Progress* replaceByGauge(Sprite* sprite);

@@ -1,0 +1,443 @@
+// What the hub's buttons lead to. Most features open in two steps: the hub asks for their data, keeps the reply and
+// only then pushes their scene.
+
+#include "core/Addresses.h"
+#include "core/HttpGet.h"
+#include "core/VeskCommon.h"
+#include "core/VeskPlatformModule.h"
+#include "core/VeskSound.h"
+#include "engine/Layout.h"
+#include "engine/Log.h"
+#include "engine/Settings.h"
+#include "hub/HubFeatures.h"
+#include "hub/NoticeRules.h"
+#include "hub/VeskGameMain.h"
+#include "mission/VeskTutorialMission.h"
+
+namespace
+{
+constexpr int kPlanetList = 0, kExpedition = 2;
+constexpr int kHeroList = 0, kRecruits = 6, kTrons = 9;
+constexpr int kRaids = 2;
+constexpr int kWarMap = 0, kRegionAtWar = 1;
+constexpr int kLimitedShop = 1002;
+constexpr int kFirstAdventureStep = 101;
+
+void play(const std::string& sound)
+{
+    VeskSound::getInstance()->playEffect(sound);
+}
+
+/// Some features need a server that lets players in; the player is told when it doesn't.
+void pushIfServerIsOpen(const char* scene, const SceneOpening& opening = {})
+{
+    if (!common().showServerErrorPopup())
+        pushFeatureScene(scene, opening);
+}
+
+bool isAnyRegionAtWar()
+{
+    constexpr int kAtWar = 3;
+    return std::ranges::any_of(std::array{"status_0", "status_1", "status_2"},
+                               [](const char* region) { return store("info.rws").at(region).integer() == kAtWar; });
+}
+
+/// A server may send anything for the status; only an object takes a member.
+void setInStatus(const char* key, const Json::Value& value)
+{
+    Json::Value& status = storeTree()["C01200"];
+    if (!status.isObject())
+        status = Json::objectValue;
+    status[key] = value;
+}
+} // namespace
+
+template <int code, bool flag> void VeskGameMain::onOfferClicked(Object*, ControlEvent)
+{
+    pushFeatureScene("VeskMarketScene", {.mode = code, .flag = flag});
+}
+
+void VeskGameMain::bindMenus(Binder& layout)
+{
+    using Hub = VeskGameMain;
+    static constexpr std::pair<const char*, void (Hub::*)(Object*, ControlEvent)> kHandlers[] = {
+        {"onNotifyTutorialMissionClicked", &Hub::onNotifyTutorialMissionClicked},
+        {"onPlanetListClicked", &Hub::onPlanetListClicked},
+        {"onMenuResearchClicked", &Hub::onMenuResearchClicked},
+        {"onMenuSystemClicked", &Hub::onMenuSystemClicked},
+        {"onMenuFleetClicked", &Hub::onMenuFleetClicked},
+        {"onMenuHeroClicked", &Hub::onMenuHeroClicked},
+        {"onMenuTronClicked", &Hub::onMenuTronClicked},
+        {"onMenuMarketClicked", &Hub::onMenuMarketClicked},
+        {"onMenuAllyClicked", &Hub::onMenuAllyClicked},
+        {"onMenuRankingClicked", &Hub::onMenuRankingClicked},
+        {"onMenuInfoClicked", &Hub::onMenuInfoClicked},
+        {"onMenuInventoryClicked", &Hub::onMenuInventoryClicked},
+        {"onMenuMailBoxClicked", &Hub::onMenuMailBoxClicked},
+        {"onExploreClicked", &Hub::onExploreClicked},
+        {"onConquerClicked", &Hub::onConquerClicked},
+        {"onRaidClicked", &Hub::onRaidClicked},
+        {"onBreakClicked", &Hub::onBreakClicked},
+        {"onLeagueClicked", &Hub::onLeagueClicked},
+        {"onWarRoomClicked", &Hub::onWarRoomClicked},
+        {"onNotifyPlanetClicked", &Hub::onNotifyPlanetClicked},
+        {"onNotifyHeroClicked", &Hub::onNotifyHeroClicked},
+        {"onNotifyDefenceClicked", &Hub::onNotifyDefenceClicked},
+        {"onNotifyAidClicked", &Hub::onNotifyAidClicked},
+        {"onNotifyRewardClicked", &Hub::onNotifyRewardClicked},
+        {"onNotifyMissionClicked", &Hub::onNotifyMissionClicked},
+        {"onNotifyDailyBonusClicked", &Hub::onNotifyDailyBonusClicked},
+        {"onNotifyAnnouncementClicked", &Hub::onNotifyAnnouncementClicked},
+        {"onNotifyDropEventClicked", &Hub::onNotifyDropEventClicked},
+        {"onNotifyExploreEventClicked", &Hub::onNotifyExploreEventClicked},
+        {"onNotifyVSEventClicked", &Hub::onNotifyVSEventClicked},
+        {"onNotifyWeekendEventClicked", &Hub::onNotifyWeekendEventClicked},
+        {"onNotifyRegisterEventClicked", &Hub::onNotifyRegisterEventClicked},
+        {"onNotifyGoogleServiceClicked", &Hub::onNotifyGoogleServiceClicked},
+        {"onNotifyReferralClicked", &Hub::onNotifyReferralClicked},
+        {"onNotifyReviewClicked", &Hub::onNotifyReviewClicked},
+        {"onNotifyHelpShiftClicked", &Hub::onNotifyHelpShiftClicked},
+        {"onNotifyMainCharClicked", &Hub::onNotifyMainCharClicked},
+        {"onNotifyTelegramClicked", &Hub::onNotifyTelegramClicked},
+        {"onNotifyLevPackClicked", &Hub::onOfferClicked<10013, false>},
+        {"onNotifyEventClicked", &Hub::onOfferClicked<10014, false>},
+        {"onNotifyInappClicked", &Hub::onOfferClicked<10015, false>},
+        {"onNotifyFirstClicked", &Hub::onOfferClicked<10015, true>},
+        {"onNotifyStarterClicked", &Hub::onOfferClicked<10009, true>},
+    };
+    for (const auto& [name, handler] : kHandlers)
+        layout.button(name, this, handler);
+}
+
+// --- Features that open at once ---
+
+void VeskGameMain::onMenuResearchClicked(Object*, ControlEvent)
+{
+    play("ui_research");
+    pushIfServerIsOpen("VeskResearchScene", {.flag = mResearch.node->isVisible()});
+}
+
+void VeskGameMain::onMenuFleetClicked(Object*, ControlEvent)
+{
+    play("ui_fleet");
+    pushIfServerIsOpen("VeskFleetScene");
+}
+
+void VeskGameMain::onRaidClicked(Object*, ControlEvent)
+{
+    play("ui_raid");
+    pushIfServerIsOpen("VeskNpcScene", {.mode = kRaids});
+}
+
+void VeskGameMain::onLeagueClicked(Object*, ControlEvent)
+{
+    if (!common().showServerErrorPopup())
+        goLeague();
+}
+
+void VeskGameMain::goLeague()
+{
+    pushFeatureScene("VeskLeagueScene");
+}
+
+void VeskGameMain::onMenuMarketClicked(Object*, ControlEvent)
+{
+    play("ui_market");
+    if (common().showServerErrorPopup())
+        return;
+    const bool hasNews = mMarket.node->isVisible();
+    if (hasNews) {
+        settings().setNumber(notice::marketVisitKey(), notice::serverDay());
+        settings().flush();
+    }
+    pushFeatureScene("VeskMarketScene", {.mode = hasNews ? kLimitedShop : 0});
+}
+
+void VeskGameMain::onNotifyPackageClicked()
+{
+    if (common().showServerErrorPopup())
+        return;
+    common().packageBannerTarget = mPackageCode;
+    pushFeatureScene("VeskMarketScene");
+}
+
+void VeskGameMain::onMenuInfoClicked(Object* sender, ControlEvent event)
+{
+    if (store("ntf.defence").integer() > 0)
+        return onNotifyDefenceClicked(sender, event);
+    play("ui_information");
+    pushFeatureScene("VeskInfoScene");
+}
+
+void VeskGameMain::onNotifyDefenceClicked(Object*, ControlEvent)
+{
+    pushFeatureScene("VeskInfoScene", {.flag = true});
+}
+
+void VeskGameMain::onMenuInventoryClicked(Object*, ControlEvent)
+{
+    play("ui_inventory");
+    pushFeatureScene("VeskInventoryScene");
+}
+
+void VeskGameMain::onMenuMailBoxClicked(Object* sender, ControlEvent event)
+{
+    play("ui_inbox");
+    onNotifyAidClicked(sender, event);
+}
+
+void VeskGameMain::onNotifyAidClicked(Object*, ControlEvent)
+{
+    pushFeatureScene("VeskMailBoxScene");
+}
+
+void VeskGameMain::onMenuRankingClicked(Object*, ControlEvent)
+{
+    platformModule().openUrl(addressOf(Server::Community));
+}
+
+void VeskGameMain::onNotifyTutorialMissionClicked(Object*, ControlEvent)
+{
+    constexpr int kComplete = 2;
+    if (store("info.tutorial_mission.status").integer() < kComplete)
+        tutorial().startThisTutorialMission(true);
+    else
+        tutorial().showTutorialMissionPopup(this);
+}
+
+void VeskGameMain::onNotifyHelpShiftClicked(Object*, ControlEvent)
+{
+    setBlinking(mNotifyHelpShiftNotice, false);
+}
+
+void VeskGameMain::onNotifyMainCharClicked(Object*, ControlEvent)
+{
+    constexpr int kVoices = 20;
+    common().disableTouchForAWhile(3);
+    play(format("sound_main%d", std::rand() % kVoices + 1));
+}
+
+// --- Features that need their data first ---
+
+void VeskGameMain::request(const char* id, const char* endpoint)
+{
+    HttpGet::getInstance()->send(id, gameAddress(endpoint), this, &VeskGameMain::onRecvPacket);
+}
+
+void VeskGameMain::onPlanetListClicked(Object* sender, ControlEvent event)
+{
+    if (notice::isExpeditionWaiting()) {
+        onNotifyPlanetClicked(sender, event);
+    } else {
+        mPlanetSceneMode = kPlanetList;
+        request("A02100", "/_content/planet_list.php");
+    }
+    play("ui_planet");
+}
+
+void VeskGameMain::onNotifyPlanetClicked(Object*, ControlEvent)
+{
+    mPlanetSceneMode = kExpedition;
+    request("A02201", "/_content/exped_info.php");
+}
+
+void VeskGameMain::onMenuSystemClicked(Object*, ControlEvent)
+{
+    play("ui_system");
+    request("A13001", "/_content/ht_system_info.php");
+}
+
+void VeskGameMain::onMenuHeroClicked(Object*, ControlEvent)
+{
+    send_A16000(notice::isRecruitWaiting() ? kRecruits : kHeroList);
+    play("ui_hero");
+}
+
+void VeskGameMain::onNotifyHeroClicked(Object*, ControlEvent)
+{
+    send_A16000(kRecruits);
+}
+
+void VeskGameMain::send_A16000(int heroSceneMode)
+{
+    mHeroSceneMode = heroSceneMode;
+    request("A16000", "/_content/hero_info.php");
+}
+
+void VeskGameMain::onMenuTronClicked(Object*, ControlEvent)
+{
+    mHeroSceneMode = kTrons;
+    request("A16100", "/_content/tron_list.php");
+    play("ui_tron");
+}
+
+void VeskGameMain::onExploreClicked(Object*, ControlEvent)
+{
+    play("ui_campaign");
+    request("A17000", "/_content/adventure_status.php");
+}
+
+void VeskGameMain::onConquerClicked(Object*, ControlEvent)
+{
+    play("ui_pursuit");
+    request("A07700", "/_content/conquer_info.php");
+}
+
+void VeskGameMain::onBreakClicked(Object*, ControlEvent)
+{
+    request("A07800", "/_content/break_info.php");
+}
+
+void VeskGameMain::onNotifyRewardClicked(Object*, ControlEvent)
+{
+    request("A07020", "/_content/racewar_reward.php");
+}
+
+void VeskGameMain::onNotifyMissionClicked(Object*, ControlEvent)
+{
+    play("ui_mission");
+    send_A08000(true);
+}
+
+void VeskGameMain::send_A08000(bool showPopup)
+{
+    mbShowMissionPopup = showPopup;
+    request("A08000", "/_content/mission_list.php");
+}
+
+void VeskGameMain::onNotifyDropEventClicked(Object*, ControlEvent)
+{
+    request("A02301", "/_content/drop_event_info.php");
+}
+
+void VeskGameMain::onNotifyExploreEventClicked(Object*, ControlEvent)
+{
+    request("A02304", "/_content/probe_event_info.php");
+}
+
+void VeskGameMain::onNotifyVSEventClicked(Object*, ControlEvent)
+{
+    request("A02320", "/_content/vsevent_info.php");
+}
+
+// --- Replies ---
+
+void VeskGameMain::onRecvPacket(const Reply& reply)
+{
+    // The request has kept the hub alive; the player may have been sent back to the title meanwhile.
+    if (current() != this || !isRunning())
+        return;
+    onRecvFeature(reply);
+    onRecvEvent(reply);
+    if (reply.request() == "A07010" && !reply.is("C07010"))
+        setReadyMain(0);
+}
+
+void VeskGameMain::onRecvFeature(const Reply& reply)
+{
+    if (reply.is("C02100") || reply.is("C02201")) {
+        reply.keep();
+        if (reply.is("C02201"))
+            common().setExpeditionEndTime();
+        pushFeatureScene("VeskPlanetScene", {.mode = mPlanetSceneMode});
+    } else if (reply.is("C16000") || reply.is("C16100")) {
+        reply.keep();
+        if (reply.is("C16000"))
+            storeTree()["old_list2"] = reply("hero_list2").json();
+        pushFeatureScene("VeskHeroScene", {.mode = mHeroSceneMode});
+    } else if (reply.is("C13001")) {
+        reply.keep();
+        pushFeatureScene("VeskSystemScene", {.flag = store("ntf2.module").integer() > 0});
+    } else if (reply.is("C17000")) {
+        reply.keep();
+        features::setAdventureStep(std::max(reply("step").integer(), kFirstAdventureStep));
+        setInStatus("step", reply("step").integer());
+        pushFeatureScene("VeskNpcScene");
+    } else if (reply.is("C07700")) {
+        reply.keepWhole();
+        setInStatus("conquer", reply.body()("conquer.status").integer());
+        pushFeatureScene("VeskConquerScene");
+    } else if (reply.is("C07800")) {
+        reply.keep();
+        pushFeatureScene("VeskBreakScene");
+    } else if (reply.is("C07010")) {
+        reply.keep();
+        if (mWarMoveMode == kRegionAtWar)
+            zoomIntoWarMap();
+    }
+}
+
+void VeskGameMain::onRecvEvent(const Reply& reply)
+{
+    constexpr int kDropEventOver = 3, kExploreEventOver = 13;
+    if (reply.is("C07020")) {
+        reply.keep();
+        showWarRewardPopup();
+        updateData();
+        common().showLevelupColonyPopup();
+    } else if (reply.is("C08000")) {
+        reply.keep();
+        if (mbShowMissionPopup) {
+            showMissionPopup();
+            common().showLevelupColonyPopup();
+        }
+    } else if (reply.is("C02301") || reply.is("C02304")) {
+        reply.keep();
+        const bool isDrop = reply.is("C02301");
+        if (store("dropevent.status").integer() == (isDrop ? kDropEventOver : kExploreEventOver)) {
+            commonErrorPopup1("912");
+            updateNotify();
+        } else if (isDrop) {
+            showDropEventInfoPopup();
+        } else {
+            showExploreEventPopup();
+        }
+    } else if (reply.is("C02320")) {
+        reply.keep();
+        setInStatus("vsevent", reply("vsevent").json());
+        showVSEventPopup();
+    }
+}
+
+// --- The race war. Both buttons are silent, since they do nothing in the first second ---
+
+void VeskGameMain::onWarRoomClicked(Object*, ControlEvent)
+{
+    if (!mbMainReady)
+        return;
+    play("sound_touch");
+    play("ui_war");
+    mWarMoveMode = kWarMap;
+    zoomIntoWarMap();
+}
+
+void VeskGameMain::onWarButtonClicked()
+{
+    if (!mbMainReady)
+        return;
+    play("sound_touch");
+    play("ui_war");
+    common().disableTouchForAWhile(1);
+    if (!isAnyRegionAtWar())
+        return;
+    mbMainReady = false;
+    mWarMoveMode = kRegionAtWar;
+    request("A07010", "/_content/racewar_info.php");
+}
+
+void VeskGameMain::zoomIntoWarMap()
+{
+    runTimeline("minimap_zoomin");
+    common().disableTouchForAWhile(0.4f);
+}
+
+void VeskGameMain::timelineEnded(const std::string& name)
+{
+    if (name != "minimap_zoomin")
+        return;
+    common().enableTouch();
+    if (!pushFeatureScene("VeskWarScene", {.mode = mWarMoveMode})) {
+        runTimeline("main_appear");
+        setReadyMain(0);
+    }
+}

@@ -1,0 +1,218 @@
+// The announcement board's download, and the popups that open over the hub.
+
+#include "announcement/VeskAnnouncement5.h"
+#include "bridge/VeskModuleManager.h"
+#include "core/Addresses.h"
+#include "core/VeskCommon.h"
+#include "core/VeskPlatformModule.h"
+#include "core/VeskSound.h"
+#include "data/Terms.h"
+#include "engine/Http.h"
+#include "engine/Layout.h"
+#include "engine/Settings.h"
+#include "hub/HubFeatures.h"
+#include "hub/NoticeRules.h"
+#include "hub/VeskGameMain.h"
+#include "kv/Popup1Full.h"
+#include "kv/Popup2Full.h"
+#include "mission/VeskTutorialMission.h"
+#include "mission/VeskTutorialMissionMent.h"
+
+namespace
+{
+constexpr int kErrorTag = 11, kDailyTabTag = 108;
+constexpr int kReferralTab = 1002;
+// The screen stands still while the board is fetched.
+constexpr int kBoardConnectSeconds = 7, kBoardSeconds = 15;
+
+const char* boardSuffix()
+{
+    static constexpr const char* kSuffixes[] = {"eng", "kor", "eng", "rus", "deu", "jpn", "chn", "spa", "twn"};
+    const int board = Terms::getSettingNoticeLangInfo(Terms::getServerLanguage());
+    return kSuffixes[board >= 0 && board < std::ssize(kSuffixes) ? board : 0];
+}
+
+void showPopup(const char* layout, Object* owner, Node* parent = nullptr)
+{
+    common().addModalPopup(readFeaturePopup(layout, owner), parent);
+}
+
+/// The guide's speech bubble while it shows: what opens then opens in it.
+VeskTutorialMissionMent* shownSpeech()
+{
+    return tutorial().hasTutorialMissionMent() ? tutorial().getTutorialMissionMent() : nullptr;
+}
+
+void soundLikePress()
+{
+    VeskSound::getInstance()->playEffect("sound_touch");
+    common().disableTouchForAWhile();
+}
+} // namespace
+
+// --- The announcement board ---
+
+bool VeskGameMain::requestAnnounce5()
+{
+    const std::string address =
+        addressOf(Server::Announcements) + format("announcement/real/announce-global-real+-+%s.tsv", boardSuffix());
+    HttpResponse response = fetchNow(address, kBoardConnectSeconds, kBoardSeconds);
+    mAnnounceText = std::move(response.body);
+    if (response.hostUnknown)
+        if (Popup1Full* dialog = commonPopup1(errorText("900"), "", nullptr, kErrorTag))
+            dialog->setButton0KCallback(this, &VeskGameMain::terminateVesk);
+    return response.succeeded && mAnnounceText.starts_with("title\t");
+}
+
+void VeskGameMain::onNotifyAnnouncementClicked(Object*, ControlEvent)
+{
+    mbAnnounceOpenWanted = true;
+    loadAndShowAnnouncement();
+}
+
+void VeskGameMain::loadAndShowAnnouncement()
+{
+    mbAnnounceLoaded = mbAnnounceLoaded || requestAnnounce5();
+    if (mbAnnounceLoaded)
+        showAnnouncement5();
+}
+
+void VeskGameMain::showAnnouncement5()
+{
+    const bool hasNews = VeskAnnouncement5::setAnnounceData(mAnnounceText);
+    const bool opens = std::exchange(mbAnnounceOpenWanted, false);
+    mbNewAnnouncement = hasNews && !opens;
+    setBlinking(mNotifyAnnouncementNotice, mbNewAnnouncement);
+    if (auto* board = opens ? readLayout<VeskAnnouncement5>("ccb/VeskAnnouncement5") : nullptr) {
+        board->mbFirstBoard = std::exchange(mbIsFirstAnnouncement, false);
+        if (mNotifyDailyBonusNotice->isVisible())
+            board->setChainCallback({this, &VeskGameMain::showDailyTabPopup});
+        common().addModalPopup(board, shownSpeech());
+    }
+    if (VeskTutorialMissionMent* speech = shownSpeech())
+        speech->reorderZOrder(0);
+}
+
+// --- Friends ---
+
+void VeskGameMain::onMenuAllyClicked(Object*, ControlEvent)
+{
+    VeskSound::getInstance()->playEffect("ui_ally");
+    showPopup("ccb/VeskFriendPopup", this);
+}
+
+void VeskGameMain::goFriendReferral()
+{
+    soundLikePress();
+    VeskSound::getInstance()->playEffect("ui_ally");
+    if (auto* friends = dynamic_cast<Popup*>(readFeaturePopup("ccb/VeskFriendPopup", this))) {
+        friends->subject = kReferralTab;
+        common().addModalPopup(friends, common().mainScene);
+    }
+}
+
+void VeskGameMain::showReferralInfoPopup()
+{
+    showPopup("ccb/VeskReferralInfoPopup", nullptr);
+}
+
+void VeskGameMain::showReferralSelectPopup()
+{
+    showPopup("ccb/VeskReferralSelectPopup", nullptr);
+}
+
+// --- Missions, rewards and events ---
+
+void VeskGameMain::showMissionPopup()
+{
+    showPopup("ccb/VeskMissionPopup", this);
+}
+
+void VeskGameMain::showWarRewardPopup()
+{
+    showPopup("ccb/war/VeskWarRewardPopup", this);
+}
+
+void VeskGameMain::showDailyTabPopup()
+{
+    if (!common().hasPopup(kDailyTabTag))
+        showPopup("ccb/VeskDailyTabPopup", nullptr, shownSpeech());
+}
+
+void VeskGameMain::showWeekendEventInfoPopup()
+{
+    const bool both = store("info.rws.status").integer() == 0 && common().dailyEventCode >= 1;
+    showPopup(both ? "ccb/VeskWeekendEventInfo2Popup" : "ccb/VeskWeekendEventInfoPopup", this);
+}
+
+void VeskGameMain::showDropEventInfoPopup()
+{
+    showPopup("ccb/VeskDropEventInfoPopup", this);
+}
+
+void VeskGameMain::showExploreEventPopup()
+{
+    showPopup("ccb/VeskExploreEventPopup", this);
+}
+
+void VeskGameMain::showVSEventPopup()
+{
+    showPopup("ccb/VeskVSEventPopup", this);
+}
+
+void VeskGameMain::onNotifyRegisterEventClicked(Object*, ControlEvent)
+{
+    if (!common().hasPopup())
+        showPopup("ccb/VeskRegisterCodePopup", this);
+}
+
+// --- The phone's services ---
+
+void VeskGameMain::onNotifyGoogleServiceClicked(Object*, ControlEvent)
+{
+    moduleManager().moduleFunc(kGoogleLogin, this, &VeskGameMain::showGoogleServicePopup,
+                               &VeskGameMain::showGoogleServicePopupFail);
+}
+
+void VeskGameMain::showGoogleServicePopup()
+{
+    // Off the stage the hub's timer would wait, and the indicator with it.
+    if (!isRunning())
+        return;
+    common().showWaiting();
+    scheduleOnce(&VeskGameMain::showGoogleServicePopupDelay, 1.2f);
+}
+
+void VeskGameMain::showGoogleServicePopupDelay(float)
+{
+    common().hideWaiting();
+    showPopup("ccb/VeskGoogleServicePopup", this);
+}
+
+void VeskGameMain::showReviewPopup()
+{
+    auto* dialog = readLayout<Popup2Full>("ccb/Popup2Full_title_review");
+    if (!dialog)
+        return;
+    common().addModalPopup(dialog);
+    dialog->setBodyTitle(term("title_review"));
+    dialog->setBodyText(term("msg_review"));
+    dialog->setButton0Text(term("button_review"));
+    dialog->setButton1Text(term("button_later"));
+    dialog->setButton0KCallback(this, &VeskGameMain::reviewPopupOkClicked);
+    dialog->setButton1Callback(this, &VeskGameMain::reviewPopupLaterClicked);
+}
+
+void VeskGameMain::reviewPopupLaterClicked()
+{
+    soundLikePress();
+    settings().setNumber(notice::kReviewKey, notice::kReviewRevision);
+    settings().flush();
+    updateTopNotify();
+}
+
+void VeskGameMain::reviewPopupOkClicked()
+{
+    reviewPopupLaterClicked();
+    platformModule().moduleFunc("javaShowReviewPage");
+}

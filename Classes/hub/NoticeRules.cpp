@@ -1,0 +1,204 @@
+#include "hub/NoticeRules.h"
+
+#include "core/VeskCommon.h"
+#include "data/DataMarket.h"
+#include "data/Terms.h"
+#include "engine/Settings.h"
+
+namespace
+{
+constexpr int kMissionComplete = 2;
+constexpr int kLevelPackages = 303, kStarterPackages = 501, kSpecialPackages = 701, kAnyShelf = -1;
+constexpr size_t kMostCandidates = 100;
+
+int level()
+{
+    return store("info.level.cur").integer();
+}
+
+bool isOneOf(int value, std::initializer_list<int> values)
+{
+    return std::ranges::find(values, value) != values.end();
+}
+
+std::string ofEmpire(const char* key)
+{
+    return key + std::to_string(store("info.user.e_id").integer());
+}
+
+template <class Fits> void addPackages(std::vector<int>& codes, int shelfId, Fits fits)
+{
+    for (const pugi::xml_node& shelf : DataMarket::getDataMarketRootData().children("iteminfo")) {
+        if (shelfId != kAnyShelf && numberOf(shelf, "id") != shelfId)
+            continue;
+        for (const pugi::xml_node& package : shelf.child("subitems").children("subitem"))
+            if (const int code = numberOf(package, "code"); codes.size() < kMostCandidates && fits(package, code))
+                codes.push_back(code);
+    }
+}
+
+void addEventPackage(std::vector<int>& codes, const JsonView& offer)
+{
+    const int offered = offer("time").number() > store("info.time").number() ? offer("code").integer() : 0;
+    addPackages(codes, kAnyShelf, [&](const pugi::xml_node&, int code) { return code == offered; });
+}
+} // namespace
+
+int notice::serverDay()
+{
+    return static_cast<int>(store("info.time").number() / 86400);
+}
+
+std::string notice::marketVisitKey()
+{
+    return ofEmpire("LastUpdateLDShop");
+}
+
+// --- Badges ---
+
+bool notice::isRecruitWaiting()
+{
+    return store("info.user.hero_left_time").integer() == 0;
+}
+
+bool notice::isExpeditionWaiting()
+{
+    constexpr int kFirstLevel = 20, kNoneSent = 0, kReturned = 2;
+    return level() >= kFirstLevel && isOneOf(store("ntf.planet").integer(), {kNoneSent, kReturned});
+}
+
+bool notice::isHyperResearchWaiting()
+{
+    const int stage = store("info.user.hyper").integer();
+    if (stage == 100) // the facility can be built
+        return settings().number(ofEmpire("HResearchConstruct")) <= 0;
+    return stage > 100 && stage <= 1009 && stage % 10 == 9;
+}
+
+bool notice::areMissionsOpen()
+{
+    constexpr int kLastOfTutorial = 1122;
+    const int id = store("info.tutorial_mission.id").integer();
+    if (id == kLastOfTutorial)
+        return store("info.tutorial_mission.status").integer() >= kMissionComplete;
+    return id < 1 || id > kLastOfTutorial;
+}
+
+bool notice::isTutorialMissionOn()
+{
+    const JsonView mission = store("info.tutorial_mission");
+    return mission("id").integer() > 0 && mission("status").integer() <= kMissionComplete;
+}
+
+bool notice::needsBeginnerHint()
+{
+    return level() <= 10 && store("info.tutorial_mission").empty();
+}
+
+bool notice::hasMarketNews()
+{
+    return settings().number(marketVisitKey()) < serverDay() && !isTutorialMissionOn();
+}
+
+notice::League notice::league(int minLevel)
+{
+    if (level() < minLevel)
+        return {};
+    const JsonView league = store("league");
+    const bool takesPart = league("round").integer() == league("e_league_round").integer() &&
+                           league("id").integer() == league("e_league_id").integer();
+    switch (league("status").integer()) {
+    case 1:
+        return {"status_league_ready", !takesPart};
+    case 2:
+        return {"status_league_progress", takesPart};
+    case 3:
+        return {"status_league_end", takesPart && league("league_reward").integer() == 0};
+    default:
+        return {};
+    }
+}
+
+// --- The event strip ---
+
+bool notice::isDailyBonusWaiting()
+{
+    for (const JsonView bonus : store("C01200.bonus"))
+        if (bonus("reward").integer() == 1)
+            return true;
+    return false;
+}
+
+bool notice::isDropEventOn()
+{
+    return isOneOf(store("dropevent.status").integer(), {1, 2});
+}
+
+bool notice::isExploreEventOn()
+{
+    return isOneOf(store("dropevent.status").integer(), {11, 12});
+}
+
+bool notice::isWeekendEventOn()
+{
+    return store("info.rws.status").integer() == 0 || common().dailyEventCode > 0;
+}
+
+bool notice::isRegisterEventOn()
+{
+    return setting("event_precode") == 1 && level() <= 20;
+}
+
+bool notice::isReferralOn(bool signedInWithFacebook)
+{
+    const int sponsor = store("info.user.sponsor").integer();
+    logLine("[info][user][sponsor]=%d Facebook login=%s", sponsor, signedInWithFacebook ? "true" : "false");
+    return signedInWithFacebook && sponsor == 0;
+}
+
+bool notice::isReviewDue()
+{
+    return isOneOf(level(), {15, 30, 45, 60, 75, 90}) && settings().number(kReviewKey) < kReviewRevision;
+}
+
+notice::VersusEvent notice::versusEvent()
+{
+    const JsonView event = store("C01200.vsevent");
+    switch (event("status").integer()) {
+    case 1:
+        return {1, event("side").integer() == 0};
+    case 2:
+        return {2, Terms::hasVSEventScoreReward(), event("fever").integer() == 1};
+    case 3:
+        return {3, Terms::hasVSEventTRankReward() || Terms::hasVSEventSRankReward() || Terms::hasVSEventScoreReward()};
+    default:
+        return {};
+    }
+}
+
+// --- The package banner ---
+
+std::vector<int> notice::packageCandidates()
+{
+    using Package = const pugi::xml_node&;
+    const VeskCommon& state = common();
+    std::vector<int> codes;
+    addPackages(codes, kLevelPackages, [&](Package package, int code) {
+        return numberOf(package, "beginner") == 1 && state.isValidLevelPackage(package) &&
+               !state.isCrystalPackBought(code);
+    });
+    addPackages(codes, kStarterPackages, [&](Package, int code) { return !state.isStarterPackBought(code); });
+    for (const char* key : {"event_pkg", "event_pkg2"}) {
+        if (!store(key).isList())
+            addEventPackage(codes, store(key));
+        else
+            for (const JsonView offer : store(key))
+                addEventPackage(codes, offer);
+    }
+    const int special = store("special.code").integer();
+    addPackages(codes, kLevelPackages, [&](Package package, int code) {
+        return (numberOf(package, "beginner") == 0 && state.isValidLevelPackage(package)) || code == special;
+    });
+    addPackages(codes, kSpecialPackages, [&](Package, int code) { return code == special; });
+    return codes;
+}

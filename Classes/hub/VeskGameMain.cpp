@@ -1,0 +1,388 @@
+#include "hub/VeskGameMain.h"
+
+#include "bridge/LocalPush.h"
+#include "core/Format.h"
+#include "core/VeskCommon.h"
+#include "core/VeskPlatformModule.h"
+#include "data/Terms.h"
+#include "engine/Files.h"
+#include "engine/Layout.h"
+#include "engine/ScrollView.h"
+#include "hub/EmpireFigures.h"
+#include "hub/HubFeatures.h"
+#include "hub/VeskGameMainPackage.h"
+#include "hub/VeskMainScene.h"
+#include "kv/KvTween.h"
+#include "kv/KvUIBackground.h"
+#include "kv/KvUICore.h"
+#include "kv/KvUIObserver.h"
+#include "kv/Popup3Full.h"
+#include "mission/VeskTutorialMission.h"
+#include "mission/VeskTutorialMissionMent.h"
+#include "racewar/VeskWarMiniMap.h"
+
+#include <climits>
+#include <utility>
+
+namespace
+{
+constexpr int kTutorialScreen = 100, kWarButtonGuide = 7;
+constexpr int kObserverTag = 0, kZoomingMenuTag = 100, kExploreEventTag = 133;
+constexpr float kArrowX = 500; // where the menu brings the guide's arrow
+
+/// The parts of a menu entry by their names; an entry whose caption is a picture hides its label.
+struct MenuRow {
+    const char* button;
+    int guide;
+    const char* label;
+    const char* picture;
+    const char* caption;
+};
+// clang-format off
+constexpr MenuRow kMenus[] = {
+    {"mButtonPlanetlist", 1,  "mMenuPlanetLabel1",    "mMenuPlanetOver",   "main_planet"},
+    {"mMenuResearch",     2,  "mMenuResearchLabel1",  "mMenuResearchOver", "main_research"},
+    {"mMenuHero",         3,  "mMenuHeroLabel1",      "mMenuHeroOver",     "main_hero"},
+    {"mMenuFleet",        4,  "mMenuFleetLabel1",     "mMenuFleetOver",    "main_fleet"},
+    {"mExplore",          5,  "mExploreLabel1",       "mMenuExploreOver",  "main_explore"},
+    {"mMenuMarket",       6,  "mMenuMarketLabel1",    nullptr,             "main_market"},
+    {"mMenuAlly",         8,  "mMenuAllyLabel1",      nullptr,             "main_ally"},
+    {"mMenuInfo",         9,  "mMenuInfoLabel1",      nullptr,             "main_info"},
+    {"mRaid",             10, "mRaidLabel1",          "mMenuRaidOver",     "main_raid"},
+    {"mMenuInventory",    11, "mMenuInventoryLabel1", nullptr,             "main_inventory"},
+    {"mNotifyMission",    12, "mNotifyMissionLabel",  nullptr,             "main_mission"},
+    {"mMenuTron",         13, "mMenuTronLabel1",      "mMenuTronOver",     "main_tron"},
+    {"mBreak",            14, nullptr,                "mMenuBreakOver",    "main_break"},
+    {"mMenuSystem",       0,  "mMenuSystemLabel1",    "mMenuSystemOver",   "main_system"},
+    {"mConquer",          0,  "mConquerLabel1",       "mMenuConquerOver",  "main_conquest"},
+    {"mLeague",           0,  "mLeagueLabel",         "mMenuLeagueOver",   "main_league"},
+    {"mMenuMailBox",      0,  "mMenuMailBoxLabel1",   nullptr,             "main_inbox"},
+    {"mMenuRanking",      0,  nullptr,                nullptr,             "main_community"},
+    {nullptr,             0,  "mWar",                 nullptr,             "main_war"},
+    {nullptr,             0,  nullptr,                "mMenuWarOver",      "main_warroom"},
+};
+// clang-format on
+
+template <class T> void bindIfNamed(Binder& layout, const char* name, Ref<T>& member)
+{
+    if (name)
+        layout.member(name, member);
+}
+
+std::string conquestText()
+{
+    constexpr int kFirstLevel = 20;
+    const int state = store("info.user.conquer").integer();
+    if (store("info.level.cur").integer() < kFirstLevel || state <= 0)
+        return "";
+    return term(state == 1 ? "conquest_available" : "conquest_progressing");
+}
+} // namespace
+
+VeskGameMain* VeskGameMain::current()
+{
+    auto* scene = dynamic_cast<VeskMainScene*>(common().mainScene.get());
+    return scene ? scene->hub() : nullptr;
+}
+
+VeskGameMain::VeskGameMain() : mMenus(std::size(kMenus))
+{
+    setTouchPriority(INT_MIN + 2);
+}
+
+VeskGameMain::~VeskGameMain() = default;
+
+bool VeskGameMain::init()
+{
+    setKeysEnabled(true);
+    return true;
+}
+
+void VeskGameMain::bind(Binder& layout)
+{
+    for (size_t i = 0; i < mMenus.size(); ++i) {
+        bindIfNamed(layout, kMenus[i].button, mMenus[i].button);
+        bindIfNamed(layout, kMenus[i].label, mMenus[i].label);
+        bindIfNamed(layout, kMenus[i].picture, mMenus[i].picture);
+    }
+    layout.member("mKingdomNameLabel", mKingdomNameLabel);
+    layout.member("mPlanetInfo", mPlanetInfo);
+    layout.member("mFleetInfo", mFleetInfo);
+    layout.member("mHeroInfo", mHeroInfo);
+    layout.member("mAllyInfo", mAllyInfo);
+    layout.member("mExploreInfo", mExploreInfo);
+    layout.member("mResearchInfo", mResearchInfo);
+    layout.member("mConquerInfo", mConquerInfo);
+    layout.member("mRaidInfo", mRaidInfo);
+    layout.member("mRaidImg", mRaidImg);
+    layout.member("mRaidCurHp", mRaidCurHp);
+    layout.member("mRaidAlertIcon", mRaidAlertIcon);
+    layout.member("mNotifyTutorialMissionIcon", mNotifyTutorialMissionIcon);
+    layout.member("mBreakNode", mBreakNode);
+    layout.member("mLeftMenuContents", mLeftMenuContents);
+    layout.member("mLeftMenuScroll", mLeftMenuScroll);
+    layout.member("mScrollViewTop", mScrollViewTop);
+    layout.member("mScrollViewCenter", mScrollViewCenter);
+    layout.member("mGameMainPackage", mGameMainPackage);
+    layout.member("mVeskWarMiniMap", mVeskWarMiniMap);
+    bindMenus(layout);
+    bindNotices(layout);
+}
+
+// --- Entering and leaving ---
+
+void VeskGameMain::onEnter()
+{
+    setTouchEnabled(true);
+    mbMainReady = false;
+    KvUIComp::IsOnMainHQ = true;
+    Layer::onEnter();
+    loadContentTop();
+    loadContentCenter();
+    common().disableTouchForAWhile(mbIsFirstEnter ? 3 : 0.5f);
+    mWarMoveMode = 0;
+    dressMenus();
+    decorate();
+    updateData();
+    arrangeMenus();
+
+    schedule(&VeskGameMain::updateScrollbar);
+    scheduleOnce(&VeskGameMain::processTutorialMissionOne, 0);
+    scheduleOnce(&VeskGameMain::setReadyMain, 1);
+    if (mGameMainPackage->isVisible())
+        mGameMainPackage->refreshBanner();
+    if (std::exchange(mbReserveFriendReferral, false))
+        goFriendReferral();
+}
+
+void VeskGameMain::onExit()
+{
+    CurrentMenuScrollOldValue = CurrentMenuScrollValue;
+    KvUIComp::IsOnMainHQ = false;
+    unschedule(&VeskGameMain::updateScrollbar);
+    if (VeskTutorialMissionMent* speech = tutorial().getTutorialMissionMent())
+        speech->setEventDelegator(nullptr);
+    Layer::onExit();
+}
+
+void VeskGameMain::loadContentTop()
+{
+    loadContent("ccb/VeskGameMain3_Top", mTopContent, mScrollViewTop);
+}
+
+void VeskGameMain::loadContentCenter()
+{
+    loadContent("ccb/VeskGameMain3_Center", mCenterContent, mScrollViewCenter);
+}
+
+void VeskGameMain::loadContent(const char* layout, Ref<Node>& content, ScrollView* view)
+{
+    if (!content)
+        content = readLayout(layout, this);
+    view->setContainer(content);
+}
+
+void VeskGameMain::dressMenus()
+{
+    for (size_t i = 0; i < mMenus.size(); ++i) {
+        const auto& [button, label, picture] = mMenus[i];
+        const std::string caption = term(kMenus[i].caption);
+        if (kMenus[i].guide)
+            tutorial().setTutorialMissionParam(button, kTutorialScreen, kMenus[i].guide, -1);
+        if (label) {
+            label->setText(caption);
+            label->setVisible(!kMenus[i].picture);
+        }
+        if (picture && files().exists(caption + ".png"))
+            picture->setImage(caption + ".png");
+    }
+    tutorial().setTutorialMissionParam(mVeskWarMiniMap->mWarButton, kTutorialScreen, kWarButtonGuide, -1);
+    mVeskWarMiniMap->mConflictZoneText->setVisible(false);
+    mVeskWarMiniMap->setOwner(this);
+    mGameMainPackage->mGameMain = this;
+    if (mBreakNode)
+        mBreakNode->setVisible(true);
+}
+
+void VeskGameMain::decorate()
+{
+    if (KvUICore::getUI(kView, this)) {
+        KvUICore::adjust(kView);
+        KvUICore::intro(kView);
+    } else {
+        KvUICore::clear(kView); // what an earlier hub has left
+        KvUICore::cook(kView, this);
+    }
+    if (KvUIObserver* relay = observer())
+        relay->setDelegateCallFunc(this, &VeskGameMain::onUIObserverCallFuncDelegate);
+}
+
+// The decorations go with their view, which the way back to the title clears: they are looked up, never kept.
+KvUIBackground* VeskGameMain::background() const
+{
+    return KvUICore::getUI<KvUIBackground>(kView, this);
+}
+
+KvUIObserver* VeskGameMain::observer() const
+{
+    return KvUICore::getUI<KvUIObserver>(kView, childByTag(kObserverTag));
+}
+
+void VeskGameMain::arrangeMenus()
+{
+    if (mLeftMenuContents->parent() != mLeftMenuScroll->container()) {
+        mLeftMenuContents->removeFromParent(false);
+        mLeftMenuScroll->removeAllChildren();
+        mLeftMenuScroll->addChild(mLeftMenuContents);
+    }
+    mLeftMenuScroll->setContentSize(mLeftMenuContents->contentSize());
+    mLeftMenuContents->setAnchor(0, 0);
+    mLeftMenuContents->setPosition(0, 0);
+    mLeftMenuScroll->setOffset({0, mLeftMenuScroll->lowestOffset().y});
+    mScrollViewCenter->setOffset({CurrentMenuScrollOldValue, 0});
+
+    runTimeline("main_appear");
+    if (mScrollViewCenter->tag() == kZoomingMenuTag) {
+        mScrollViewCenter->stopAllActions();
+        mScrollViewCenter->setScale(1.2f);
+        KvTween::ZoomTo(mScrollViewCenter, 1, 0.05f, 1);
+    }
+}
+
+// --- The background and the tutorial guide follow the menu ---
+
+void VeskGameMain::updateScrollbar(float)
+{
+    if (KvUIBackground* headquarters = background()) {
+        CurrentMenuScrollValue = mScrollViewCenter->offset().x;
+        headquarters->setViewScroll(CurrentMenuScrollValue, 0);
+    }
+    if (VeskTutorialMissionMent* speech = tutorial().getTutorialMissionMent(); speech && observer())
+        speech->setEventDelegator(observer());
+}
+
+void VeskGameMain::onUIObserverCallFuncDelegate(Object* sender)
+{
+    const auto* relay = dynamic_cast<KvUIObserver*>(sender);
+    if (!relay)
+        return;
+    const bool speaks = relay->mEventId == VeskTutorialMissionMent::kShown;
+    if (speaks) {
+        CurrentMenuScrollOldValue = CurrentMenuScrollValue;
+        mScrollViewCenter->setOffset({0, 0}, 0.2f);
+    } else if (const Node* arrow = tutorial().getTutorialMissionArrow()) {
+        const float wanted = kArrowX - arrow->parent()->toWorld(arrow->position()).x;
+        mScrollViewCenter->setOffset({std::min(std::max(wanted, mScrollViewCenter->lowestOffset().x), 0.0f), 0}, 0.8f);
+    } else {
+        mScrollViewCenter->setOffset({CurrentMenuScrollOldValue, 0}, 0.5f);
+    }
+    if (KvUIBackground* headquarters = background())
+        headquarters->enableCommander(!speaks);
+}
+
+void VeskGameMain::processTutorialMissionOne(float)
+{
+    const bool isFirst = std::exchange(mbIsFirstEnter, false);
+    if (isTutorialMissionWaiting()) {
+        const int mission = store("info.tutorial_mission.id").integer();
+        if (std::exchange(mLastTutorialMissionId, mission) != mission)
+            onNotifyTutorialMissionClicked(nullptr, ControlEvent::None);
+    } else if (mReward.node->isVisible()) {
+        press(mReward.node, "onNotifyRewardClicked");
+    } else {
+        if (isFirst)
+            press(mAnnouncement.node, "onNotifyAnnouncementClicked");
+        return;
+    }
+    // Something else has the player's attention: the board only lights its notice.
+    if (isFirst)
+        loadAndShowAnnouncement();
+}
+
+// --- Labels ---
+
+void VeskGameMain::updateData()
+{
+    updateDailyEvent();
+    const JsonView user = store("info.user");
+    mKingdomNameLabel->setText(format("%d : %s", user("e_id").integer(), urlDecode(user("e_name").text()).c_str()));
+    mPlanetInfo->setText(std::to_string(user("planet_num").number()));
+    mFleetInfo->setText(std::to_string(user("fleet_power").number()));
+    mHeroInfo->setText(std::to_string(user("hero_num").number()));
+    mAllyInfo->setText(std::to_string(user("allynum").number()));
+    mNotifyTutorialMissionIcon->setImage(Terms::getAideImagePath(user("r_id").integer()));
+    mRaidImg->setVisible(false);
+    if (!store("C01200").empty()) {
+        updateProgressLabels();
+        updateRaidBoss();
+    }
+    updateNotify();
+    mShieldTime->setVisible(false);
+}
+
+void VeskGameMain::updateProgressLabels()
+{
+    mExploreInfo->setText(term("main_ep") + std::to_string(campaignChapter(store("C01200.step").integer())));
+    mConquerInfo->setText(conquestText());
+    mResearchInfo->setText(std::to_string(store("C01200.step2").number()));
+}
+
+void VeskGameMain::updateRaidBoss()
+{
+    const int boss = store("C01200.step3").integer();
+    mRaidImg->setVisible(boss != 0);
+    mRaidCurHp->setVisible(boss != 0);
+    mRaidCurHp->parent()->setVisible(boss != 0);
+    mRaidAlertIcon->setVisible(boss == 0);
+    if (boss == 0)
+        return mRaidInfo->setText("---");
+    const int fleets = Terms::getRaidBossFleetNum(boss);
+    const float beaten = fleets > 0 ? static_cast<float>(store("C01200.step4").real() / fleets) : 0;
+    mRaidImg->setImage(Terms::getNPCBossSmallImgePath(boss));
+    mRaidCurHp->setAnchor(0, 0);
+    mRaidCurHp->setScale(beaten, 1);
+    mRaidInfo->setText(format("%0.0f%%", beaten * 100));
+}
+
+// --- Back key and quitting ---
+
+bool VeskGameMain::backPressed()
+{
+    keyBackClicked();
+    return true;
+}
+
+void VeskGameMain::keyBackClicked()
+{
+    if (platformModule().mWebNoticeShown)
+        return platformModule().hideWebNotice();
+    if (Node* event = common().getPopup(kExploreEventTag)) {
+        const bool allowed = features::exploreEventAllowsBackKey(event);
+        logLine("POPUP_TAG_EXPLORE_EVENT is live. keyback %s", allowed ? "enabled" : "disabled");
+        if (!allowed)
+            return;
+    }
+    if (!common().closePopupSeq())
+        return;
+    Popup3Full* dialog = commonPopup3({.owner = this,
+                                       .body = term("msg_quit_game"),
+                                       .button0 = term("button_confirm"),
+                                       .button1 = term("button_cancel"),
+                                       .button2 = term("button_more_game")});
+    if (dialog)
+        dialog->setButton0KCallback(this, &VeskGameMain::terminateVesk);
+}
+
+void VeskGameMain::terminateVesk()
+{
+    initPush();
+    director().end();
+}
+
+bool VeskGameMain::qsdkChannelHasExitDialog()
+{
+    if (!platformModule().hasOwnExitDialog())
+        return false;
+    platformModule().moduleFunc("javaQsdkExit");
+    return true;
+}

@@ -1,0 +1,40 @@
+#include "hub/VeskGameMainPackage.h"
+
+#include "data/DataMarket.h"
+#include "engine/Files.h"
+#include "engine/Layout.h"
+#include "hub/VeskGameMain.h"
+
+void VeskGameMainPackage::bind(Binder& layout)
+{
+    layout.member("mNotifyPackage", mNotifyPackage);
+    layout.member("mNotifyPackageBanner", mNotifyPackageBanner);
+    layout.button("onNotifyPackageClicked", this, &VeskGameMainPackage::onNotifyPackageClicked);
+}
+
+void VeskGameMainPackage::refreshCode(int code)
+{
+    static constexpr std::pair<Control::State, const char*> kLooks[] = {
+        {Control::Disabled, "d"}, {Control::Highlighted, "p"}, {Control::Selected, "p"}, {Control::Normal, "n"}};
+    setVisible(false);
+    mNotifyPackageBanner->setText(DataMarket::getDataByCode(code, "pack_tag"));
+    const std::string icon = DataMarket::getDataByCode(code, "pack_icon");
+    for (const auto& [state, look] : kLooks) {
+        const std::string picture = format("img/icon/%s-%s.png", icon.c_str(), look);
+        if (!icon.empty() && mNotifyPackage && files().exists(picture))
+            mNotifyPackage->setBackground(create<NinePatch>(picture), state);
+    }
+    refreshBanner();
+}
+
+void VeskGameMainPackage::timelineEnded(const std::string& name)
+{
+    if (name == "show")
+        runTimeline("banner");
+}
+
+void VeskGameMainPackage::onNotifyPackageClicked(Object*, ControlEvent)
+{
+    if (mGameMain)
+        mGameMain->onNotifyPackageClicked();
+}

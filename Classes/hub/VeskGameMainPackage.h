@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/Button.h"
+#include "engine/Node.h"
+
+class VeskGameMain;
+
+/// The hub's banner for one package of the shop; the hub chooses which.
+class VeskGameMainPackage : public Node
+{
+public:
+    void bind(Binder& layout) override;
+    void timelineEnded(const std::string& name) override;
+    bool listensToTimelines() const override { return true; }
+
+    /// Takes the package's tag and pictures. The banner is hidden afterwards, until the hub shows it.
+    void refreshCode(int code);
+    void refreshBanner() { runTimeline("show"); }
+
+    Weak<VeskGameMain> mGameMain;
+
+private:
+    void onNotifyPackageClicked(Object*, ControlEvent);
+
+    Ref<Button> mNotifyPackage;
+    Ref<Label> mNotifyPackageBanner;
+};

@@ -1,0 +1,42 @@
+#include "hub/VeskMainScene.h"
+
+#include "core/VeskCommon.h"
+#include "engine/Layout.h"
+#include "hub/VeskGameMain.h"
+#include "hub/VeskMainTop.h"
+
+VeskMainScene::VeskMainScene()
+{
+    setTag(kTag);
+    common().mainScene = this;
+}
+
+VeskMainScene::~VeskMainScene() = default;
+
+bool VeskMainScene::init()
+{
+    mGameMain = readLayout<VeskGameMain>("ccb/VeskGameMain3", this);
+    if (mGameMain)
+        addChild(mGameMain);
+    return true;
+}
+
+void VeskMainScene::bind(Binder& layout)
+{
+    layout.member("mVeskMainTop", mVeskMainTop);
+}
+
+void VeskMainScene::onEnter()
+{
+    common().afterChangeScene();
+    Scene::onEnter();
+    common().mainTop = mVeskMainTop;
+    if (mVeskMainTop)
+        mVeskMainTop->updateData();
+}
+
+void VeskMainScene::onExit()
+{
+    common().beforeChangeScene();
+    Scene::onExit();
+}

@@ -1,0 +1,241 @@
+#include "hub/VeskMainTop.h"
+
+#include "core/Features.h"
+#include "core/Format.h"
+#include "core/VeskCommon.h"
+#include "data/Terms.h"
+#include "engine/Layout.h"
+#include "hub/EmpireFigures.h"
+#include "hub/HubFeatures.h"
+#include "kv/KvUIComp.h"
+#include "kv/Popup2Full.h"
+
+namespace
+{
+constexpr int kOnHubTag = 1, kElsewhereTag = 2;
+constexpr int kActionPointCode = 109;
+const std::string kAp = "info.resource.ap", kGold = "info.resource.gold", kMineral = "info.resource.mineral";
+
+void showAmount(Label* label, const std::string& path)
+{
+    label->setText(number_format(store(path).number()));
+}
+
+void addYield(const std::string& resource, Label* label)
+{
+    int64_t sum = 0;
+    if (!__builtin_add_overflow(store(resource)("cur").number(), store(resource)("delta").number(), &sum))
+        setStore(resource + ".cur", Json::Int64{sum});
+    showAmount(label, resource + ".cur");
+}
+
+void moveToX(Node* node, float x)
+{
+    node->setPosition(x, node->position().y);
+}
+
+/// Names may be sixteen of the widest letters.
+void shrinkToFit(Label* label, float room)
+{
+    label->setScale(std::min(1.0f, room / std::max(1.0f, label->contentSize().width)));
+}
+} // namespace
+
+void features::refreshTopBar()
+{
+    if (VeskMainTop* bar = common().mainTop)
+        bar->updateData();
+}
+
+void VeskMainTop::bind(Binder& layout)
+{
+    layout.member("mRaceIcon", mRaceIcon);
+    layout.member("mLevel", mLevel);
+    layout.member("mEmpireName", mEmpireName);
+    layout.member("mLevelGauge", mLevelGauge);
+    layout.member("mLevelDetail", mLevelDetail);
+    layout.member("mAPCur", mAPCur);
+    layout.member("mAPMax", mAPMax);
+    layout.member("mAPIconLabel", mAPIconLabel);
+    layout.member("mGoldCur", mGoldCur);
+    layout.member("mGoldDelta", mGoldDelta);
+    layout.member("mMineralCur", mMineralCur);
+    layout.member("mMineralDelta", mMineralDelta);
+    layout.member("mEnergyCur", mEnergyCur);
+    layout.member("mEnergyMax", mEnergyMax);
+    layout.member("mCrystal", mCrystal);
+    layout.member("mStatus", mStatus);
+    layout.member("mBtnApCharge", mBtnApCharge);
+    layout.member("mBtnApPlus", mBtnApPlus);
+    layout.member("mMyTitleIconSmall", mMyTitleIconSmall);
+    layout.button("onStatusClicked", this, &VeskMainTop::onStatusClicked);
+    layout.button("onChatClicked", this, &VeskMainTop::onChatClicked);
+    layout.button("onBtnApChargeClicked", this, &VeskMainTop::onBtnApChargeClicked);
+    layout.button("onClickDebug", this, &VeskMainTop::onClickDebug);
+}
+
+void VeskMainTop::onEnter()
+{
+    Layer::onEnter();
+    for (const int tag : {kOnHubTag, kElsewhereTag})
+        if (Node* look = childByTag(tag))
+            look->setVisible((tag == kOnHubTag) == KvUIComp::IsOnMainHQ);
+    mAPIconLabel->setText(term("mini_ap"));
+    mStatus->setVisible(true);
+    updateData();
+}
+
+void VeskMainTop::updateData()
+{
+    updateEmpire();
+    updateResources();
+    updateMyTitle();
+
+    unscheduleAll();
+    schedule(&VeskMainTop::refreshAPTime, 1);
+    scheduleOnce(&VeskMainTop::refreshGoldOnce, secondsToFirstYield(store(kGold)));
+    scheduleOnce(&VeskMainTop::refreshMineralOnce, secondsToFirstYield(store(kMineral)));
+}
+
+void VeskMainTop::updateEmpire()
+{
+    const JsonView user = store("info.user");
+    mRaceIcon->setImage(Terms::getRaceIconNanoPath(user("r_id").integer()));
+    mLevel->setText(format("%s %d", term("icon_lv").c_str(), store("info.level.cur").integer()));
+    mEmpireName->setText(format("%s#%d", urlDecode(user("e_name").text()).c_str(), user("e_id").integer()));
+    const float badge = mMyTitleIconSmall->contentSize().width;
+    moveToX(mMyTitleIconSmall, badge / 2);
+    moveToX(mLevel, badge + 5);
+    moveToX(mEmpireName, badge + mLevel->contentSize().width + 10);
+    shrinkToFit(mEmpireName, mEmpireName->parent()->contentSize().width - mEmpireName->position().x);
+
+    const FameProgress fame(store("info.level"));
+    mLevelDetail->setText(fame.text("/"));
+    if (!mLevelProgress)
+        mLevelProgress = replaceByGauge(mLevelGauge);
+    mLevelProgress->setPercent(std::max(fame.ratio(), 0.01f) * 100);
+}
+
+void VeskMainTop::updateResources()
+{
+    showAmount(mAPCur, kAp + ".cur");
+    mAPMax->setText(format("/%d", store(kAp)("max").integer()));
+    showApButton();
+    showAmount(mGoldCur, kGold + ".cur");
+    mGoldDelta->setText(term("gold"));
+    showAmount(mMineralCur, kMineral + ".cur");
+    mMineralDelta->setText(term("mineral"));
+    showAmount(mEnergyCur, "info.resource.energy.cur");
+    mEnergyMax->setText(term("energy"));
+    showAmount(mCrystal, "info.user.credit");
+}
+
+void VeskMainTop::updateMyTitle()
+{
+    mMyTitleIconSmall->setOwn(true);
+    mMyTitleIconSmall->setTitleID(store("info.user.title").integer(), 0);
+}
+
+void VeskMainTop::showApButton()
+{
+    mAPIconLabel->setVisible(false);
+    mBtnApCharge->setEnabled(mbClickEnabled);
+    mBtnApPlus->setVisible(true);
+}
+
+void VeskMainTop::setClickEnabled(bool enabled)
+{
+    mbClickEnabled = enabled;
+    mBtnApCharge->setEnabled(enabled);
+    mStatus->setEnabled(enabled);
+}
+
+// --- Growth between replies ---
+
+void VeskMainTop::refreshAPTime(float)
+{
+    int64_t run = int64_t{store(kAp)("left_time").integer()} + 1;
+    if (run >= store(kAp)("max_time").integer()) {
+        refreshAP(0);
+        run = 0;
+    }
+    setStore(kAp + ".left_time", Json::Int64{run});
+}
+
+void VeskMainTop::refreshAP(float)
+{
+    const int points = store(kAp)("cur").integer();
+    if (points < store(kAp)("max").integer()) {
+        setStore(kAp + ".cur", points + 1);
+        showAmount(mAPCur, kAp + ".cur");
+    }
+    showApButton();
+}
+
+void VeskMainTop::refreshGoldOnce(float)
+{
+    refreshGold(0);
+    repeatYield(kGold, &VeskMainTop::refreshGold);
+}
+
+void VeskMainTop::refreshGold(float)
+{
+    addYield(kGold, mGoldCur);
+}
+
+void VeskMainTop::refreshMineralOnce(float)
+{
+    refreshMineral(0);
+    repeatYield(kMineral, &VeskMainTop::refreshMineral);
+}
+
+void VeskMainTop::refreshMineral(float)
+{
+    addYield(kMineral, mMineralCur);
+}
+
+void VeskMainTop::repeatYield(const std::string& resource, void (VeskMainTop::*tick)(float))
+{
+    const auto period = static_cast<float>(store(resource)("max_time").real());
+    if (period > 0)
+        schedule(tick, period);
+}
+
+// --- Buttons ---
+
+void VeskMainTop::showStatusPopup()
+{
+    common().addModalPopup(readLayout<VeskModalLayer>("ccb/VeskStatusPopup", this));
+}
+
+void VeskMainTop::makeChatPopup()
+{
+    // It outlives every bar, so it has no owner.
+    if (!common().chatPopup)
+        common().chatPopup = readFeaturePopup("ccb/VeskChatPopup", nullptr);
+}
+
+void VeskMainTop::showChatPopup()
+{
+    makeChatPopup();
+    if (Node* chat = common().chatPopup) {
+        chat->removeFromParent();
+        common().addPopup(chat);
+    }
+}
+
+void VeskMainTop::onBtnApChargeClicked(Object*, ControlEvent)
+{
+    if (common().showServerErrorPopup())
+        return;
+    const int items = store(kAp)("num").integer();
+    const bool buys = items < 1;
+    const std::string body =
+        format("%s\n(%s : %d)", term(buys ? "msg_ap_buy" : "msg_ap_use").c_str(), term("own_apitem").c_str(), items);
+    Popup2Full* dialog = commonPopup2({.body = body, .button0 = term(buys ? "button_go_apitem" : "button_use_apitem")});
+    if (!dialog)
+        return;
+    dialog->callbackValue = kActionPointCode;
+    dialog->setButton0KCallback(&common(),
+                                buys ? &VeskCommon::showBuyPopupCallback : &VeskCommon::showBuyPopupUseCallback);
+}

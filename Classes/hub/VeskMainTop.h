@@ -1,0 +1,54 @@
+#pragma once
+
+#include "engine/Button.h"
+#include "engine/Layer.h"
+#include "engine/Progress.h"
+#include "player/VeskTitleIconSmall.h"
+
+/// The bar across the top of the hub and of most features: who the player is and what they own. Between replies it
+/// lets action points, gold and minerals grow in the state store, so that every screen sees the same numbers.
+///
+/// A layout takes it with `<node name="mVeskMainTop" layout="ccb/VeskMainTop" at="left,top"/>`; its scene makes it
+/// `common().mainTop` when it enters.
+class VeskMainTop : public Layer
+{
+public:
+    void bind(Binder& layout) override;
+    void onEnter() override;
+
+    /// Draws everything anew from the state store and restarts the timers.
+    void updateData();
+    void updateMyTitle();
+    /// Of the status and action point buttons.
+    void setClickEnabled(bool enabled);
+    void showStatusPopup();
+    /// The chat window is made once and kept for as long as the game runs.
+    void makeChatPopup();
+    void showChatPopup();
+
+private:
+    void updateEmpire();
+    void updateResources();
+    void showApButton();
+    void refreshAPTime(float dt);
+    void refreshAP(float dt);
+    void refreshGoldOnce(float dt);
+    void refreshGold(float dt);
+    void refreshMineralOnce(float dt);
+    void refreshMineral(float dt);
+    void repeatYield(const std::string& resource, void (VeskMainTop::*tick)(float));
+
+    void onStatusClicked(Object*, ControlEvent) { showStatusPopup(); }
+    void onChatClicked(Object*, ControlEvent) { showChatPopup(); }
+    void onBtnApChargeClicked(Object*, ControlEvent);
+    void onClickDebug(Object*, ControlEvent) {}
+
+    Ref<Sprite> mRaceIcon, mLevelGauge;
+    Ref<Progress> mLevelProgress;
+    Ref<Label> mLevel, mEmpireName, mLevelDetail, mAPCur, mAPMax, mAPIconLabel, mGoldCur, mGoldDelta;
+    Ref<Label> mMineralCur, mMineralDelta, mEnergyCur, mEnergyMax, mCrystal;
+    Ref<Button> mStatus, mBtnApCharge;
+    Ref<Node> mBtnApPlus;
+    Ref<VeskTitleIconSmall> mMyTitleIconSmall;
+    bool mbClickEnabled = true;
+};

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "core/Popup.h"
+#include "core/Store.h"
+#include "engine/Button.h"
+#include "engine/Progress.h"
+
+#include <array>
+
+/// The empire at a glance: level, every resource with its growth, the boosters' remaining time. While it is open it
+/// keeps the state store's server time running.
+class VeskStatusPopup : public Popup
+{
+public:
+    static constexpr int kTag = 109;
+    VeskStatusPopup() : Popup(kTag, 0) {}
+    void bind(Binder& layout) override;
+
+protected:
+    void fill() override { updateData(); }
+
+private:
+    /// A resource that grows by itself: amount, growth and the plus mark that blinks with it.
+    struct Yield {
+        Ref<Label> amount, rate;
+        Ref<Sprite> plus;
+        void bind(Binder& layout, const std::string& name);
+        void show(int64_t owned, const JsonView& delta, const JsonView& period, float blinkSeconds) const;
+        void blink(bool grows, float seconds) const;
+    };
+    static constexpr size_t kBoosterRows = 8;
+
+    void updateData();
+    void refreshData(float dt);
+    void refreshResource();
+    void refreshBooster();
+    void updateBoosterValue(size_t index, const std::string& text, int64_t left);
+    void autoSetBoosterValueGraph(size_t index, Node* value, int64_t left);
+
+    void onCloseClicked(Object*, ControlEvent) { close(); }
+    template <int code> void onShopButtonClicked(Object*, ControlEvent);
+
+    Ref<Label> mLevelCur, mLevelRate, mCrystalHave, mEnergyCur, mFleetScaleCur, mDarkCur, mProductCur, mResearchCur;
+    Ref<NinePatch> mExpBar;
+    Yield mAP, mGold, mMineral;
+    std::array<Yield, 3> mElements;
+    std::array<Ref<Label>, kBoosterRows> mBoosterLabel, mBoosterValue;
+    std::array<Ref<Progress>, kBoosterRows> mBoosterGraph;
+};

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "kv/Dialog.h"
+
+/// What the dialogs with more than one button share: a title, a warning, and what the choice costs.
+class ChoiceDialog : public Dialog
+{
+public:
+    void setBodyTitle(const std::string& text) { setText(mBodyTitle, text); }
+    void setMessageLabel(const std::string& text) { setText(mMessageLabel, text); }
+    /// In red.
+    void setAlarmText(const std::string& text);
+    void setTitleIcon(const std::string& image);
+
+    void setButton1Text(const std::string& text) { setTitle(mButton1, text); }
+    void setButton0Enabled(bool enabled);
+    void setButton1Enabled(bool enabled);
+    template <class T, class Method> void setButton1Callback(T* target, Method method)
+    {
+        setAnswer(kSecond, target, method);
+    }
+
+    void setCostText(const std::string& text) { setText(mCost, text); }
+    /// A cost line: slot 0, 1 or 2. The price turns red when the player owns less.
+    void setCost(int slot, const Cost& cost);
+    /// What is 0 stays hidden.
+    void setCost6(int64_t gold, int64_t mineral, int64_t crystal, int64_t element1, int64_t element2, int64_t element3);
+
+    void bind(Binder& layout) override;
+    void onButton1Clicked(Object* sender, ControlEvent event);
+
+protected:
+    using Dialog::Dialog;
+    void appeared() override;
+
+    Ref<Label> mBodyTitle, mAlarmText, mCost;
+    CostRows mCosts;
+
+private:
+    Ref<Label> mMessageLabel;
+    Ref<Sprite> mTitleIcon;
+    Ref<Button> mButton1;
+    Ref<Node> mCostContainer;
+};

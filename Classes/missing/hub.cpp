@@ -1,5 +1,0 @@
-#include "core/Features.h"
-#include "missing/Missing.h"
-
-void features::refreshTopBar() { notThereYet(); }
-void features::refreshHubNotices() { notThereYet(); }

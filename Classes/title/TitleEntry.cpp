@@ -1,0 +1,186 @@
+// From the list of servers into the game, or to the founding of an empire.
+
+#include "bridge/VeskModuleManager.h"
+#include "core/Features.h"
+#include "core/HttpGet.h"
+#include "core/Tags.h"
+#include "core/VeskApplication.h"
+#include "core/VeskCommon.h"
+#include "core/VeskSound.h"
+#include "data/Terms.h"
+#include "engine/Layout.h"
+#include "engine/Settings.h"
+#include "hub/VeskMainScene.h"
+#include "kv/KvUICore.h"
+#include "kv/Popup1Full.h"
+#include "platform/TrackingKit.h"
+#include "title/VeskTitle.h"
+#include "title/VeskTitleServerPopup.h"
+
+namespace
+{
+constexpr int kServerCohort = 2, kLanguageCohort = 3;
+constexpr const char* kCohortLanguages[] = {"ENG", "KOR", "RUS", "DEU", "JPN", "SPA", "CHN", "TWN"};
+
+/// The chat listens on a port of its own on the server's host, and speaks plain WebSocket only.
+std::string chatAddressOf(const std::string& address)
+{
+    const size_t scheme = address.find("://"), begin = scheme == std::string::npos ? 0 : scheme + 3;
+    const bool bracketed = address[begin] == '['; // an IPv6 host has colons of its own
+    const size_t end = address.find_first_of(":/", bracketed ? address.find(']', begin) : begin);
+    return "ws://" + address.substr(begin, end - begin) + ":20001";
+}
+} // namespace
+
+void VeskTitle::showServerPopup(const JsonView& list)
+{
+    if (list.size() < 2)
+        return selectServer(list, 0);
+    if (mSkipServerList)
+        return selectServer(list, mReloginServerIndex);
+    auto* popup = readLayout<VeskTitleServerPopup>("ccb/VeskTitleServerPopup", this);
+    if (!popup)
+        return signInFailed();
+    popup->mOwner = this;
+    popup->mServerListValue = list.json();
+    common().addModalPopup(popup);
+}
+
+void VeskTitle::selectServer(const JsonView& list, int index)
+{
+    if (index < 0 || index >= list.size())
+        index = 0;
+    const JsonView server = list.at(index);
+    const std::string address = server.at("addr").text();
+    if (address.empty())
+        return signInFailed();
+
+    VeskCommon& state = common();
+    state.gameBase = address + "/veskglo_php";
+    state.chatAddress = chatAddressOf(address);
+    state.serverName = server.at("name").text();
+    state.serverId = server.at("id").integer();
+    const size_t language = state.languageIndex;
+    tracking().setUserCohortVariable(kServerCohort, format("Server%d", index + 1));
+    tracking().setUserCohortVariable(kLanguageCohort,
+                                     language < std::size(kCohortLanguages) ? kCohortLanguages[language] : "???");
+
+    if (const int64_t empireId = server.at("empire_id").number())
+        requestEmpireInfo(empireId);
+    else
+        offerNewEmpire();
+}
+
+// --- With an empire ---
+
+void VeskTitle::requestEmpireInfo(int64_t empireId)
+{
+    common().empireId = empireId;
+    storeTree()["login"]["empire_id"] = static_cast<Json::UInt64>(empireId);
+    settings().setText("empire_id", std::to_string(empireId));
+    settings().flush();
+    HttpGet::getInstance()->send("A01200", gameAddress("/_content/empire_status.php"), this, &VeskTitle::onRecvPacket,
+                                 {.showErrors = false});
+}
+
+void VeskTitle::onRecvPacket_C01200(const Reply& reply)
+{
+    features::forgetGiftHero();
+    reply.keep();
+    if (reply.error() == "105") {
+        moduleManager().uuidChecker("C01200", "no empire");
+        return offerNewEmpire();
+    }
+    if (!reply.is("C01200"))
+        return refused(reply);
+    for (const char* part : {"info", "ntf"})
+        storeTree()[part] = reply.body().at(part).json();
+    if (moduleManager().mModuleState > kModuleGuest)
+        moduleManager().moduleFunc(kFacebookGetFriendInfo);
+    requestGameStart_A01120();
+}
+
+void VeskTitle::requestGameStart_A01120()
+{
+    if (common().gameBase.empty())
+        return loginDecision();
+    HttpGet::getInstance()->send("A01120", gameAddress("/_content/empire_start.php"), this, &VeskTitle::onRecvPacket,
+                                 {.showErrors = false});
+}
+
+void VeskTitle::onRecvPacket_C01120(const Reply& reply)
+{
+    if (!reply.is("C01120"))
+        return refused(reply);
+    moduleManager().qsdkSetRoleInfo(mNewEmpire);
+    goVeskGameMain();
+}
+
+void VeskTitle::goVeskGameMain()
+{
+    VeskModuleManager& providers = moduleManager();
+    providers.mGoogleIdAtStart = providers.isGoogleConnected() ? providers.getGameCenterId(true) : "";
+    KvUICore::resetPrimaryColor();
+    tracking().setUserID(std::to_string(store("info.user.e_id").number()));
+    tracking().setUserLevel(store("info.level.cur").integer());
+    VeskSound::getInstance()->nativePlayBGM("sound_bgm", true);
+    if (auto* scene = create<VeskMainScene>())
+        director().replace(scene);
+    else
+        signInFailed();
+}
+
+// --- Without one ---
+
+void VeskTitle::offerNewEmpire()
+{
+    checkServerCreateEmpire() ? playOpeningVideo() : showEmpireErrorPopup();
+}
+
+/// A server that the settings close outright would refuse a new empire every screen of the hub.
+bool VeskTitle::checkServerCreateEmpire() const
+{
+    return Terms::getSettingServerInfo("enter", common().serverId) != "0";
+}
+
+void VeskTitle::showEmpireErrorPopup()
+{
+    Popup1Full* dialog = commonPopup1(term("msg_server_enter"), "", nullptr, tags::kError);
+    if (!dialog)
+        return signInFailed();
+    dialog->setButton0KCallback(this, &VeskTitle::onConfirmButtonCallback);
+    dialog->holdTargets();
+}
+
+void VeskTitle::onConfirmButtonCallback()
+{
+    // Without a choice the same server would only refuse again.
+    if (const JsonView list = store("C01030.server_list"); list.size() > 1 && !mSkipServerList)
+        showServerPopup(list);
+    setStartButton();
+}
+
+void VeskTitle::playOpeningVideo()
+{
+    WrapperClass::getShared()->playVideo("opening", false);
+    for (Button* button : {mButtonGameStart.get(), mButtonFacebookInit.get()}) {
+        if (button) {
+            button->setVisible(false);
+            button->setEnabled(false);
+        }
+    }
+}
+
+void VeskTitle::onRemoveVideo()
+{
+    textures().reloadAll();
+    goVeskCreateEmpire();
+}
+
+void VeskTitle::goVeskCreateEmpire()
+{
+    common().hideWaiting();
+    auto* scene = create<Scene>();
+    scene->addChild(readLayout("ccb/VeskCreateEmpire", scene));
+    director().replace(scene);
+}

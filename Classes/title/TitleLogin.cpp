@@ -1,0 +1,194 @@
+// The login server's part of the road: find the game account of the provider's account, give it one when it has none,
+// log in with it.
+
+#include "bridge/VeskModuleManager.h"
+#include "core/DeviceId.h"
+#include "core/VeskCommon.h"
+#include "data/Terms.h"
+#include "engine/Log.h"
+#include "kv/Popup1Full.h"
+#include "title/LoginRequests.h"
+#include "title/VeskTitle.h"
+
+namespace
+{
+constexpr int kTestServer = 0, kLiveServer = 1, kSecondTestServer = 2;
+constexpr const char* kLoginReplies[] = {"C01030", "C01031", "C01035", "C01041", "C01051", "C01060", "C01070"};
+
+bool isUsableFacebookId(const std::string& taggedId)
+{
+    return !taggedId.empty() && taggedId != "2" && taggedId != "(null)2";
+}
+} // namespace
+
+void VeskTitle::serverSet(bool)
+{
+    const VeskCommon& state = common();
+    if (state.testLoginForced)
+        mServerType = kTestServer;
+    if (mServerType == kTestServer || mServerType == kLiveServer || mServerType == kSecondTestServer)
+        login::useServer(mServerType != kLiveServer);
+    logLine("login_server=%s http_version=%d test_server=%s", state.loginBase.c_str(), state.protocolVersion,
+            state.testServer ? "true" : "false");
+}
+
+void VeskTitle::gameLogin()
+{
+    setFacebookLoginLayout(true, false);
+    VeskModuleManager& known = moduleManager();
+    if (!known.getAccessToken().empty()) {
+        if (isUsableFacebookId(known.mFacebookId))
+            return send(login::facebook());
+        known.facebookLogout();
+        // Off the stage no timer runs and no provider's answer is waited for.
+        isRunning() && isFirstTry("facebookId") ? facebookInit() : signInFailed();
+    } else if (known.isAppleIdConnected()) {
+        requestAppleLinkedID();
+    } else if (!known.mGoogleIdTagged.empty()) {
+        known.getGoogleLinkedID().empty() ? requestGoogleLinkedID() : send(login::google());
+    } else if (known.isAmazonConnected()) {
+        known.getAmazonLinkedID().empty() ? requestAmazonLinkedID() : send(login::amazon());
+    } else if (!known.mYsdkOpenId.empty()) {
+        known.getYsdkLinkedID(known.mYsdkOpenId).empty() ? requestYsdkLinkedID() : send(login::ysdk());
+    } else if (!known.mQsdkId.empty()) {
+        known.getQsdkLinkedID(known.mQsdkId).empty() ? requestQsdkLinkedID() : send(login::qsdk());
+    } else if (!known.mDmmId.empty()) {
+        const LoginRequest request = login::dmm();
+        known.setDmmLinkedID(request.arguments.front().value); // empires and purchases go to the same account
+        send(request);
+    } else {
+        known.mModuleState = kModuleGuest;
+        send(login::guest());
+    }
+}
+
+// --- Requests ---
+
+void VeskTitle::send(const LoginRequest& request)
+{
+    request.send({this, &VeskTitle::onRecvPacket}, false);
+}
+
+// clang-format off
+void VeskTitle::requestGoogleLinkedID() { send(login::findGoogle()); }
+void VeskTitle::requestAmazonLinkedID() { send(login::findAmazon()); }
+void VeskTitle::requestYsdkLinkedID()   { send(login::findYsdk()); }
+void VeskTitle::requestQsdkLinkedID()   { send(login::findQsdk()); }
+void VeskTitle::requestDmmLinkedID()    { send(login::findDmm()); }
+void VeskTitle::requestAppleLinkedID()  { send(login::findApple()); }
+void VeskTitle::sendUpdateGoogleLinkedID_A01032() { send(login::linkGoogle()); }
+void VeskTitle::sendUpdateAmazonLinkedID_A01003() { sendUpdate_A01003('6'); }
+// clang-format on
+
+void VeskTitle::sendUpdateYsdkLinkedID_A01003()
+{
+    common().deviceId = newDeviceId();
+    sendUpdate_A01003('7');
+}
+
+void VeskTitle::sendUpdateQsdkLinkedID_A01003()
+{
+    common().deviceId = newDeviceId();
+    sendUpdate_A01003('8');
+}
+
+void VeskTitle::sendUpdate_A01003(char providerDigit)
+{
+    mUpdateUuid = common().deviceId + providerDigit;
+    send(login::update(mUpdateUuid));
+}
+
+// --- Replies ---
+
+void VeskTitle::onRecvPacket(const Reply& reply)
+{
+    const std::string& id = reply.id();
+    if (std::ranges::find(kLoginReplies, id) != std::end(kLoginReplies))
+        onRecvLogin(reply);
+    else if (id == "C01072")
+        onRecvPacket_C01072(reply);
+    else if (id == "C01200")
+        onRecvPacket_C01200(reply);
+    else if (id == "C01120")
+        onRecvPacket_C01120(reply);
+    else if (reply.is("C01003") && moduleManager().isAmazonConnected())
+        send(login::linkAmazon(mUpdateUuid));
+    else if (!onRecvLinkStep(reply))
+        signInFailed();
+}
+
+/// The replies of lookup, update and second lookup; false when the road doesn't go on.
+bool VeskTitle::onRecvLinkStep(const Reply& reply)
+{
+    using Uuid = const std::string&;
+    static constexpr struct {
+        const char *found, *updated;
+        void (VeskTitle::*lookUp)(), (VeskTitle::*update)();
+        void (*keep)(Uuid);
+    } kChains[] = {
+        {"C01033", "C01032", &VeskTitle::requestGoogleLinkedID, &VeskTitle::sendUpdateGoogleLinkedID_A01032,
+         [](Uuid uuid) { moduleManager().setGoogleLinkedID(uuid); }},
+        {"C01036", "C01037", &VeskTitle::requestAmazonLinkedID, &VeskTitle::sendUpdateAmazonLinkedID_A01003,
+         [](Uuid uuid) { moduleManager().setAmazonLinkedID(uuid); }},
+        {"C01042", "C01043", &VeskTitle::requestYsdkLinkedID, &VeskTitle::sendUpdateYsdkLinkedID_A01003,
+         [](Uuid uuid) { moduleManager().setYsdkLinkedID(uuid, moduleManager().mYsdkOpenId); }},
+        {"C01052", "C01053", &VeskTitle::requestQsdkLinkedID, &VeskTitle::sendUpdateQsdkLinkedID_A01003,
+         [](Uuid uuid) { moduleManager().setQsdkLinkedID(uuid, moduleManager().mQsdkId); }},
+        {"C01062", "C01061", &VeskTitle::requestDmmLinkedID, nullptr,
+         [](Uuid uuid) { moduleManager().setDmmLinkedID(uuid); }},
+    };
+    for (const auto& chain : kChains) {
+        if (reply.is(chain.updated) && isFirstTry(chain.updated)) {
+            (this->*chain.lookUp)();
+            return true;
+        }
+        // A refusal without a "step" doesn't say that there is no account: an update would give the guest's away.
+        if (reply.id() != chain.found || !reply("step").exists())
+            continue;
+        if (const int64_t account = reply("step").number()) {
+            chain.keep(std::to_string(account));
+            gameLogin();
+            return true;
+        }
+        if (chain.update && isFirstTry(chain.found)) {
+            (this->*chain.update)();
+            return true;
+        }
+    }
+    return false;
+}
+
+void VeskTitle::onRecvPacket_C01072(const Reply& reply)
+{
+    if (!reply.is("C01072")) {
+        commonPopup1(errorText("920"));
+        return signInFailed();
+    }
+    const int64_t account = reply("step").number();
+    moduleManager().setAppleLinkedID(account ? std::to_string(account) : common().deviceId);
+    send(login::apple());
+}
+
+void VeskTitle::onRecvLogin(const Reply& reply)
+{
+    reply.keepAs("C01030");
+    if (reply.error() == "100") {
+        storeTree()["login"]["key"] = reply("key").text();
+        showServerPopup(store("C01030.server_list"));
+    } else if (reply.error() == "153" && isFirstTry("153")) {
+        login::forceTestServer();
+        gameLogin();
+    } else {
+        refused(reply);
+    }
+}
+
+/// Only a closed account is worth a word.
+void VeskTitle::refused(const Reply& reply)
+{
+    Popup1Full* dialog = reply.error() == "348" ? commonErrorPopup1("348") : nullptr;
+    if (!dialog)
+        return signInFailed();
+    dialog->setButton0KCallback(this, &VeskTitle::setStartButton);
+    dialog->holdTargets();
+}

@@ -1,0 +1,212 @@
+// From the terms of use to a provider's account, or to none.
+
+#include "bridge/VeskModuleManager.h"
+#include "core/VeskCommon.h"
+#include "core/VeskPlatformModule.h"
+#include "data/Terms.h"
+#include "engine/Layout.h"
+#include "kv/Popup1Full.h"
+#include "title/VeskTitle.h"
+#include "title/VeskTitleSignInPopup.h"
+#include "title/VeskTos.h"
+
+namespace
+{
+constexpr float kDecisionDelay = 1.2f, kFacebookLoginDelay = 1;
+
+/// Only English and Korean players are asked.
+bool needsTerms()
+{
+    return (common().languageIndex == 0 || common().languageIndex == 1) && !VeskTos::isAgreed();
+}
+} // namespace
+
+void VeskTitle::gplusDecision()
+{
+    if (!moduleManager().hasGPLUSConnectInfo() && needsTerms())
+        showTos();
+    else
+        gplusLogin();
+}
+
+void VeskTitle::showTos()
+{
+    auto* terms = VeskTos::isAgreed() ? nullptr : readLayout<VeskTos>("ccb/VeskTos", this);
+    if (!terms)
+        return;
+    terms->setButton0KCallback(this, &VeskTitle::gplusLogin);
+    common().addModalPopup(terms);
+}
+
+// --- Google is asked first, without a word to the player ---
+
+void VeskTitle::gplusLogin()
+{
+    mSilentTry = true;
+    moduleManager().moduleFunc(kGoogleLogin, this, &VeskTitle::gplusLoginComplete, &VeskTitle::gplusLoginFail);
+    mSilentTry = false;
+}
+
+void VeskTitle::gplusLoginComplete()
+{
+    moduleManager().setGPLUSAutoConnect(true);
+    gplusLoginFail();
+}
+
+void VeskTitle::gplusLoginFail()
+{
+    common().showWaiting();
+    scheduleOnce(&VeskTitle::loginDecisionDelay, kDecisionDelay);
+}
+
+void VeskTitle::loginDecisionDelay(float)
+{
+    common().hideWaiting();
+    loginDecision();
+}
+
+// --- The provider of last time, or the player's choice ---
+
+void VeskTitle::loginDecision()
+{
+    const VeskModuleManager& providers = moduleManager();
+    if (providers.hasLoginInfo()) {
+        setFacebookLoginLayout(true, false);
+        facebookInit();
+    } else if (providers.hasGameCenterConnectInfo()) {
+        setFacebookLoginLayout(true, false);
+        gameCenterLogin();
+    } else if (providers.hasAmazonConnectInfo()) {
+        setFacebookLoginLayout(true, false);
+        gameAmazonLogin();
+    } else if (providers.hasSignInWithAppleConnectInfo()) {
+        providers.isAppleIdConnected() ? gameLogin() : signInWithAppleLogin();
+    } else if (needsTerms()) {
+        showTos();
+    } else {
+        showSignInPopup();
+    }
+}
+
+void VeskTitle::showSignInPopup()
+{
+    if (mSignInPopup)
+        mSignInPopup->onCloseClicked(nullptr, ControlEvent::None);
+    auto* chooser = readLayout<VeskTitleSignInPopup>("ccb/VeskTitleSignInPopup", this);
+    if (!chooser)
+        return;
+    chooser->mOwnerTitle = this;
+    common().addModalPopup(chooser);
+    mSignInPopup = chooser;
+}
+
+void VeskTitle::setCloseTempPopup(VeskTitleSignInPopup* chooser)
+{
+    if (mSignInPopup == chooser)
+        mSignInPopup = nullptr;
+}
+
+void VeskTitle::providerFailed()
+{
+    common().hideWaiting();
+    signInFailed();
+}
+
+// --- Facebook ---
+
+void VeskTitle::facebookInit()
+{
+    if (!platformModule().isNetworkConnected()) {
+        if (auto* dialog = commonPopup1(Terms::getBasic("msg_internet_error"), Terms::getBasic("msg_button_ok")))
+            dialog->setButton0KCallback(this, &VeskTitle::facebookInit);
+        return;
+    }
+    common().showWaiting();
+    if (moduleManager().mModuleState >= kModuleReady)
+        scheduleOnce(&VeskTitle::facebookLogin, kFacebookLoginDelay);
+    else
+        moduleManager().moduleFunc(kFacebookInit, this, &VeskTitle::facebookInitComplete, &VeskTitle::providerFailed);
+}
+
+void VeskTitle::facebookInitComplete()
+{
+    common().hideWaiting();
+    const int state = moduleManager().mModuleState;
+    if (state == kModuleReady)
+        facebookLogin();
+    else if (state == kModuleNone && isFirstTry("facebookInit"))
+        facebookInit();
+    else
+        signInFailed();
+}
+
+void VeskTitle::facebookLogin(float)
+{
+    common().showWaiting();
+    moduleManager().moduleFunc(kFacebookLogin, this, &VeskTitle::facebookLoginComplete, &VeskTitle::providerFailed);
+}
+
+void VeskTitle::facebookLoginComplete()
+{
+    common().hideWaiting();
+    if (moduleManager().mModuleState != kModuleFacebook) {
+        moduleManager().facebookLogout();
+        setFacebookLoginLayout(false, false);
+        return;
+    }
+    moduleManager().setFacebookAutoLogin(true);
+    gameLogin();
+}
+
+// --- The others. A success that brings no account would go on as a guest's login: it counts as a failure. ---
+
+void VeskTitle::gameCenterLogin()
+{
+    moduleManager().moduleFunc(kGoogleLogin, this, &VeskTitle::gameCenterLoginComplete, &VeskTitle::providerFailed);
+}
+
+void VeskTitle::gameCenterLoginComplete()
+{
+    if (moduleManager().mGoogleId.empty())
+        return providerFailed();
+    moduleManager().setGameCenterAutoConnect(true);
+    gameLogin();
+}
+
+void VeskTitle::gameAmazonLogin()
+{
+    moduleManager().moduleFunc(kAmazonLogin, this, &VeskTitle::gameAmazonLoginComplete, &VeskTitle::providerFailed);
+}
+
+void VeskTitle::gameAmazonLoginComplete()
+{
+    if (!moduleManager().isAmazonConnected())
+        return providerFailed();
+    moduleManager().setAmazonAutoConnect(true);
+    gameLogin();
+}
+
+void VeskTitle::signInWithAppleLogin()
+{
+    // Nothing on this platform answers, so nothing may wait for it.
+    setFacebookLoginLayout(false, false);
+    moduleManager().moduleFunc(kAppleLogin, this, &VeskTitle::signInWithAppleLoginComplete);
+}
+
+void VeskTitle::signInWithAppleLoginComplete()
+{
+    if (!moduleManager().isAppleIdConnected())
+        return providerFailed();
+    moduleManager().setSignInWithAppleAutoConnect(true);
+    gameLogin();
+}
+
+void VeskTitle::gameYsdkQQLogin()
+{
+    moduleManager().moduleYsdkQQLogin();
+}
+
+void VeskTitle::gameYsdkWeChatLogin()
+{
+    moduleManager().moduleYsdkWeChatLogin();
+}

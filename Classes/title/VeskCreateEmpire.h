@@ -1,0 +1,58 @@
+#pragma once
+
+#include "engine/Button.h"
+#include "engine/SpriteBatch.h"
+
+#include <array>
+
+class Reply;
+
+/// Two race cards side by side: the player looks at them, chooses one and founds an empire. A title off the stage then
+/// logs in again and starts the game.
+class VeskCreateEmpire : public Layer
+{
+public:
+    VeskCreateEmpire() { setKeysEnabled(true); }
+    void bind(Binder& layout) override;
+    void onEnter() override;
+    void onExit() override;
+    bool backPressed() override;
+    void keyBackClicked();
+
+    void requestCreateEmpire(const std::string& name);
+
+private:
+    static constexpr int kNoRace = 0, kAxis = 1, kAlliance = 2;
+
+    /// What the layout has once for each race: `mRace0`, `mRaceAxisDesc` ...
+    struct Card {
+        Ref<Node> node;
+        Ref<Sprite> mark;
+        Ref<Button> select, cancel;
+        std::array<Ref<Label>, 4> labels; // name, description, two strengths
+        Point origin, markOrigin;
+    };
+
+    void updateLabelData();
+    void updateRaceCard(Node* card, bool enlarged);
+    void updateBg(bool show, int race);
+    void createGrid();
+    void updatePosition(Node* node, Point point, float duration);
+    void selectRace(float dt);
+    void enlarge(int race);
+    void choose(int race);
+    void showCreatePopup();
+    void onRecvPacket(const Reply& reply);
+    void onButtonViewRace0Clicked(Object*, ControlEvent) { enlarge(kAxis); }
+    void onButtonViewRace1Clicked(Object*, ControlEvent) { enlarge(kAlliance); }
+    void onButtonSelectRace0Clicked(Object*, ControlEvent) { choose(kAxis); }
+    void onButtonSelectRace1Clicked(Object*, ControlEvent) { choose(kAlliance); }
+    void onButtonSelectCancelClicked(Object* sender, ControlEvent event);
+
+    Ref<Label> mTitleSelectRace;
+    Ref<Node> mRaceBg, mBgSpace;
+    Ref<SpriteBatch> mGridBatch;
+    std::array<Card, 2> mCards;
+    Point mBgSpaceOrigin;
+    int mSelectedRace = kNoRace, mPresetRace = kNoRace;
+};

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "core/Popup.h"
+#include "engine/Button.h"
+#include "engine/TextField.h"
+
+class VeskCreateEmpire;
+
+/// Takes the new empire's name on its first page and has it confirmed on the second.
+class VeskCreateEmpirePopup : public Popup, public TextFieldDelegate
+{
+public:
+    VeskCreateEmpirePopup() : Popup(135, 1900) {}
+    void bind(Binder& layout) override;
+    void returned(TextField* field) override;
+
+    int mRace = 1;
+    Weak<VeskCreateEmpire> mCreator;
+
+protected:
+    void fill() override;
+    void closed() override;
+
+private:
+    enum LayerType { kInput = 1, kConfirmation = 2 };
+
+    /// A page, or one of its parts: 104 lies on page 100.
+    template <class T = Node> T* part(int tag) const;
+    void setLayerType(LayerType type, const std::string& name);
+    void createEditbox(NinePatch* frame);
+    void deleteEditbox();
+    bool nameValidCheck();
+    void onButtonClicked(Object* sender, ControlEvent event);
+    void onCloseClicked(Object*, ControlEvent) { close(); }
+
+    Ref<Button> mButton1;
+    Ref<TextField> mEditBox;
+    bool mConfirmed = false;
+};

@@ -1,0 +1,80 @@
+#include "title/VeskGoogleServicePopup.h"
+
+#include "bridge/VeskModuleManager.h"
+#include "core/VeskCommon.h"
+#include "core/VeskPlatformModule.h"
+#include "data/Terms.h"
+#include "engine/Layout.h"
+#include "hub/VeskGameMain.h"
+#include "kv/KvUICore.h"
+#include "kv/Popup2Full.h"
+#include "title/VeskTitle.h"
+
+namespace
+{
+constexpr float kConnectSeconds = 1.2f;
+}
+
+void VeskGoogleServicePopup::bind(Binder& layout)
+{
+    layout.member("mTitle", mTitle);
+    layout.member("mAchievement", mAchievement);
+    layout.member("mLeaderboard", mLeaderboard);
+    layout.member("mButton1", mButton1);
+    layout.button("onCloseClicked", this, &VeskGoogleServicePopup::onCloseClicked);
+    layout.button("onButtonAchievementClicked", this, &VeskGoogleServicePopup::onButtonAchievementClicked);
+    layout.button("onButtonLeaderboardClicked", this, &VeskGoogleServicePopup::onButtonLeaderboardClicked);
+}
+
+void VeskGoogleServicePopup::ask(Service service)
+{
+    mPendingService = service;
+    if (moduleManager().isGoogleConnected())
+        showPendingService();
+    else
+        moduleManager().moduleFunc(kGoogleLogin, this, &VeskGoogleServicePopup::googleConnect);
+}
+
+void VeskGoogleServicePopup::showPendingService()
+{
+    if (mPendingService == Service::Achievements)
+        platformModule().showAchievement();
+    else if (mPendingService == Service::Leaderboards)
+        platformModule().showLeaderboard();
+}
+
+void VeskGoogleServicePopup::googleConnect()
+{
+    // Its timer would end with the popup, and nobody would take the indicator away.
+    if (!parent() || isClosing())
+        return;
+    common().showWaiting();
+    scheduleOnce(&VeskGoogleServicePopup::googleConnectDelay, kConnectSeconds);
+}
+
+void VeskGoogleServicePopup::googleConnectDelay(float)
+{
+    common().hideWaiting();
+    if (!moduleManager().mGoogleAccountChanged)
+        return showPendingService();
+    auto* dialog = commonPopup2({.owner = this, .body = term("popup_google_relogin")});
+    if (!dialog)
+        return;
+    dialog->setButton0KCallback(this, &VeskGoogleServicePopup::googleConnectAnotherConfirm);
+    dialog->setButton1Callback(this, &VeskGoogleServicePopup::googleConnectAnotherCancel);
+}
+
+void VeskGoogleServicePopup::googleConnectAnotherConfirm()
+{
+    moduleManager().mGoogleSignedOut = false;
+    moduleManager().setGoogleLinkedID(""); // the next login asks which game account the new one has
+    KvUICore::clear(VeskGameMain::kView);
+    removeFromParent();
+    VeskTitle::replaceAllScenes();
+}
+
+void VeskGoogleServicePopup::googleConnectAnotherCancel()
+{
+    moduleManager().gameCenterLogout();
+    moduleManager().mGoogleSignedOut = true;
+}

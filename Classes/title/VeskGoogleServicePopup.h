@@ -1,0 +1,30 @@
+#pragma once
+
+#include "core/Popup.h"
+#include "engine/Button.h"
+
+/// Leads to the achievements and leaderboards of Google Play Games, by way of a sign-in where that is needed.
+class VeskGoogleServicePopup : public Popup
+{
+public:
+    VeskGoogleServicePopup() : Popup(123, 0) {}
+    void bind(Binder& layout) override;
+
+private:
+    enum class Service { None, Leaderboards, Achievements };
+
+    void ask(Service service);
+    void showPendingService();
+    void googleConnect();
+    void googleConnectDelay(float dt);
+    void googleConnectAnotherConfirm();
+    void googleConnectAnotherCancel();
+    void closePopup() { close(); }
+    void onButtonAchievementClicked(Object*, ControlEvent) { ask(Service::Achievements); }
+    void onButtonLeaderboardClicked(Object*, ControlEvent) { ask(Service::Leaderboards); }
+    void onCloseClicked(Object*, ControlEvent) { closePopup(); }
+
+    Ref<Label> mTitle, mAchievement, mLeaderboard;
+    Ref<Button> mButton1;
+    Service mPendingService = Service::None;
+};

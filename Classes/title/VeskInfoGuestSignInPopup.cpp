@@ -1,0 +1,163 @@
+#include "title/VeskInfoGuestSignInPopup.h"
+
+#include "bridge/VeskModuleManager.h"
+#include "core/VeskCommon.h"
+#include "data/Terms.h"
+#include "engine/Layout.h"
+#include "kv/Popup1Full.h"
+
+VeskInfoGuestSignInPopup* VeskInfoGuestSignInPopup::open(SignInProvider provider)
+{
+    auto* popup = readLayout<VeskInfoGuestSignInPopup>("ccb/VeskInfoGuestSignInPopup");
+    if (!popup)
+        return nullptr;
+    popup->mIsFacebook = provider == SignInProvider::Facebook;
+    popup->mIsApple = provider == SignInProvider::Apple;
+    common().addModalPopup(popup);
+    return popup;
+}
+
+void VeskInfoGuestSignInPopup::bind(Binder& layout)
+{
+    layout.member("mButton1", mButton1);
+    layout.member("mBodyTitle", mBodyTitle);
+    layout.member("mButtonGlueAccount", mButtonGlueAccount);
+    layout.member("mButtonAlreadyAccount", mButtonAlreadyAccount);
+    layout.member("mGlueAccountTxt", mGlueAccountTxt);
+    layout.member("mAlreadyAccountTxt", mAlreadyAccountTxt);
+    layout.member("mGlueTypeIcon", mGlueTypeIcon);
+    layout.member("mAlreadyTypeIcon", mAlreadyTypeIcon);
+    layout.button("onCloseClicked", this, &VeskInfoGuestSignInPopup::onCloseClicked);
+    layout.button("onButtonGlueAccountClicked", this, &VeskInfoGuestSignInPopup::onButtonGlueAccountClicked);
+    layout.button("onButtonAlreadyAccountClicked", this, &VeskInfoGuestSignInPopup::onButtonAlreadyAccountClicked);
+}
+
+std::string VeskInfoGuestSignInPopup::providerTerm(const std::string& key) const
+{
+    return term(key + (mIsFacebook ? "_facebook" : mIsApple ? "_apple" : "_googleplay"));
+}
+
+void VeskInfoGuestSignInPopup::updateData()
+{
+    mBodyTitle->setText(providerTerm("popup_guest"));
+    mGlueAccountTxt->setText(providerTerm("msg_connect") + "\n" + providerTerm("desc_connect"));
+    mAlreadyAccountTxt->setText(providerTerm("msg_login") + "\n" + providerTerm("desc_login"));
+    const std::string icon = format("img/icon/i-%s.png", mIsFacebook ? "facebook" : mIsApple ? "apple" : "googleplus");
+    mGlueTypeIcon->setImage(icon);
+    mAlreadyTypeIcon->setImage(icon);
+}
+
+// --- Provider, lookup, link. Once the popup is closing, no answer takes another step. ---
+
+void VeskInfoGuestSignInPopup::begin(LinkState way)
+{
+    if (!isOpen())
+        return;
+    mLinkState = way;
+    SignIn();
+}
+
+void VeskInfoGuestSignInPopup::SignIn()
+{
+    const int code = mIsFacebook ? kFacebookLogin : mIsApple ? kAppleLogin : kGoogleLogin;
+    moduleManager().moduleFunc(code, this, &VeskInfoGuestSignInPopup::empireExistCheck);
+}
+
+void VeskInfoGuestSignInPopup::empireExistCheck()
+{
+    if (!isOpen())
+        return;
+    common().hideWaiting();
+    const VeskModuleManager& known = moduleManager();
+    const std::string& id = mIsFacebook ? known.mFacebookId : mIsApple ? known.mAppleId : known.mGoogleIdTagged;
+    if (id.empty())
+        return;
+    const LoginRequest lookup = mIsFacebook || mIsApple ? login::check(id) : login::findGoogle();
+    lookup.send({this, &VeskInfoGuestSignInPopup::onRecvPacket}, true);
+}
+
+void VeskInfoGuestSignInPopup::glueAccount()
+{
+    const LoginRequest link = mIsFacebook ? login::update(moduleManager().mFacebookId)
+                              : mIsApple  ? login::linkApple()
+                                          : login::linkGoogle();
+    link.send({this, &VeskInfoGuestSignInPopup::onRecvPacket}, true);
+}
+
+void VeskInfoGuestSignInPopup::onRecvPacket(const Reply& reply)
+{
+    if (!isOpen())
+        return;
+    if (reply.is("C01002"))
+        onRecvLookup(reply("result").flag());
+    else if (reply.is("C01033"))
+        onRecvLookup(reply("step").flag());
+    else if (reply.is("C01003") || reply.is("C01032") || reply.is("C01071"))
+        finish(LinkState::Linked);
+}
+
+void VeskInfoGuestSignInPopup::onRecvLookup(bool taken)
+{
+    if (mLinkState == LinkState::Switching)
+        finish(LinkState::Switched);
+    else if (mLinkState == LinkState::Linking)
+        taken ? finish(LinkState::Refused) : glueAccount();
+}
+
+void VeskInfoGuestSignInPopup::finish(LinkState state)
+{
+    mLinkState = state;
+    state == LinkState::Refused ? signOut() : rememberProvider();
+    close();
+}
+
+/// The next title signs in with this provider by itself, and no other comes in its way.
+void VeskInfoGuestSignInPopup::rememberProvider()
+{
+    VeskModuleManager& known = moduleManager();
+    known.setSignInWithAppleAutoConnect(mIsApple);
+    if (mIsFacebook) {
+        known.setFacebookAutoLogin(true);
+        known.gameCenterLogout();
+    } else if (mIsApple) {
+        known.setFacebookAutoLogin(false);
+        known.setGameCenterAutoConnect(false);
+        if (mLinkState == LinkState::Switched)
+            known.facebookLogout();
+        known.gameCenterLogout();
+    } else {
+        known.setGameCenterAutoConnect(true);
+        known.facebookLogout();
+    }
+}
+
+/// The guest's account stays in use.
+void VeskInfoGuestSignInPopup::signOut()
+{
+    if (mIsFacebook)
+        moduleManager().facebookLogout();
+    else if (mIsApple)
+        moduleManager().setSignInWithAppleAutoConnect(false);
+    else
+        moduleManager().gameCenterLogout();
+}
+
+void VeskInfoGuestSignInPopup::closed()
+{
+    moduleManager().dropCallbacksOf(this);
+    if (mLinkState == LinkState::Switched) {
+        goTitle();
+    } else if (mLinkState == LinkState::Refused) {
+        commonPopup1(providerTerm("result_fail") + "\n" + providerTerm("msg_fail"));
+    } else if (mLinkState == LinkState::Linked) {
+        if (Popup1Full* dialog = commonPopup1(providerTerm("result_success"))) {
+            dialog->setButton0KCallback(this, &VeskInfoGuestSignInPopup::goTitle);
+            dialog->holdTargets();
+        }
+    }
+}
+
+void VeskInfoGuestSignInPopup::goTitle()
+{
+    moduleManager().goTitle();
+}

@@ -1,0 +1,78 @@
+#include "title/VeskRegisterCodePopup.h"
+
+#include "core/HttpGet.h"
+#include "core/VeskActionPopup.h"
+#include "core/VeskCommon.h"
+#include "data/Terms.h"
+#include "engine/Layout.h"
+#include "hub/VeskGameMain.h"
+#include "title/InputField.h"
+
+namespace
+{
+constexpr int kCodeLength = 20, kCouponAction = 100;
+}
+
+void VeskRegisterCodePopup::bind(Binder& layout)
+{
+    layout.member("mTitle", mTitle);
+    layout.member("mMsgInput", mMsgInput);
+    layout.member("mMsgReward", mMsgReward);
+    layout.member("mHiddenID", mHiddenID);
+    layout.member("mEditBoxImg", mEditBoxImg);
+    layout.member("mButtonEnter", mButtonEnter);
+    layout.member("mButtonClose", mButtonClose);
+    layout.button("onButtonEnterClicked", this, &VeskRegisterCodePopup::onButtonEnterClicked);
+    layout.button("onButtonCloseClicked", this, &VeskRegisterCodePopup::onButtonCloseClicked);
+}
+
+void VeskRegisterCodePopup::appeared()
+{
+    if (mEditBox)
+        return;
+    mEditBox = replaceWithField(mEditBoxImg, kCodeLength);
+    mEditBox->setName("mEditBox");
+    mEditBox->setDelegate(this);
+}
+
+void VeskRegisterCodePopup::returned(TextField* field)
+{
+    mCouponCode = field->text();
+    mButtonEnter->setEnabled(!mCouponCode.empty());
+}
+
+void VeskRegisterCodePopup::onButtonEnterClicked(Object*, ControlEvent)
+{
+    mSend = true;
+    close();
+}
+
+void VeskRegisterCodePopup::onButtonCloseClicked(Object*, ControlEvent)
+{
+    mSend = false;
+    close();
+}
+
+void VeskRegisterCodePopup::closed()
+{
+    if (mSend)
+        send_A02303();
+}
+
+void VeskRegisterCodePopup::send_A02303()
+{
+    const int campaign = mHiddenID ? std::atoi(mHiddenID->text().c_str()) : 0;
+    HttpGet::getInstance()->send("A02303",
+                                 gameAddress("/_content/use_coupon.php", {{"id", campaign}, {"code", mCouponCode}}),
+                                 this, &VeskRegisterCodePopup::onRecvPacket);
+}
+
+void VeskRegisterCodePopup::onRecvPacket(const Reply& reply)
+{
+    if (!reply.is("C02303"))
+        return;
+    if (VeskActionPopup* result = common().showActionPopup(kCouponAction))
+        result->setActionData("", "", term("result_coupon_msg"));
+    if (VeskGameMain* hub = VeskGameMain::current())
+        hub->updateNotify();
+}

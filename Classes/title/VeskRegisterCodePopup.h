@@ -1,0 +1,34 @@
+#pragma once
+
+#include "core/Popup.h"
+#include "engine/Button.h"
+#include "engine/TextField.h"
+
+class Reply;
+
+/// Takes a coupon's code, and sends it once it has closed.
+class VeskRegisterCodePopup : public Popup, public TextFieldDelegate
+{
+public:
+    VeskRegisterCodePopup() : Popup(134, 1302) {}
+    void bind(Binder& layout) override;
+    void returned(TextField* field) override;
+
+protected:
+    void fill() override { mButtonEnter->setEnabled(false); }
+    void appeared() override;
+    void closed() override;
+
+private:
+    void send_A02303();
+    void onRecvPacket(const Reply& reply);
+    void onButtonEnterClicked(Object* sender, ControlEvent event);
+    void onButtonCloseClicked(Object* sender, ControlEvent event);
+
+    Ref<Label> mTitle, mMsgInput, mMsgReward, mHiddenID;
+    Ref<NinePatch> mEditBoxImg;
+    Ref<Button> mButtonEnter, mButtonClose;
+    Ref<TextField> mEditBox;
+    std::string mCouponCode;
+    bool mSend = false;
+};

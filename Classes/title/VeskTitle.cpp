@@ -1,0 +1,230 @@
+#include "title/VeskTitle.h"
+
+#include "bridge/LocalPush.h"
+#include "bridge/VeskModuleManager.h"
+#include "core/Features.h"
+#include "core/Fill.h"
+#include "core/Format.h"
+#include "core/VeskCommon.h"
+#include "core/VeskPlatformModule.h"
+#include "core/VeskSound.h"
+#include "data/Terms.h"
+#include "engine/Director.h"
+#include "engine/Files.h"
+#include "engine/Layout.h"
+#include "engine/Settings.h"
+#include "kv/Popup2Full.h"
+#include "title/VeskInfoGuestSignInPopup.h"
+
+namespace
+{
+constexpr float kZoomSeconds = 3, kBackKeyDelay = 2, kStartButtonRest = 5;
+constexpr const char* kArtworkLanguages[] = {"ENG", "KOR", "RUS", "DEU", "JAP", "SPA", "CHN", "TWN"};
+/// How the tron lists were left belongs to one visit.
+constexpr const char* kListSettings[] = {"tron_own_sort_mode", "tron_own_scroll_offset", "tron_view_mode",
+                                         "tron_select_sort_mode", "tron_select_scroll_offset"};
+
+void offer(Button* button, bool offered)
+{
+    setShown(button, offered);
+    if (button)
+        button->setEnabled(offered);
+}
+} // namespace
+
+VeskTitle* VeskTitle::getInstance()
+{
+    static const Ref<VeskTitle> instance = create<VeskTitle>();
+    return instance;
+}
+
+void VeskTitle::replaceAllScenes()
+{
+    Scene* scene = Scene::holding(readLayout("ccb/VeskTitle"));
+    director().popToRoot();
+    director().replace(scene);
+}
+
+VeskTitle::VeskTitle() : mServerType(common().serverType)
+{
+    setTag(kTag);
+    serverSet(false);
+}
+
+void VeskTitle::bind(Binder& layout)
+{
+    layout.member("mButtonFacebookInit", mButtonFacebookInit);
+    layout.member("mButtonGameStart", mButtonGameStart);
+    layout.member("mMsg", mMsg);
+    layout.member("mButtonFacebookLogin", mButtonFacebookLogin);
+    layout.member("mButtonGameCenterLogin", mButtonGameCenterLogin);
+    layout.member("mGameCenterIcon", mGameCenterIcon);
+    layout.member("mFacebookIcon", mFacebookIcon);
+    layout.member("mPermissionNode", mPermissionNode);
+    layout.member("mPermissionDesc", mPermissionDesc);
+    layout.member("mButtonPermissionSetting", mButtonPermissionSetting);
+    layout.member("mCopyrightText", mCopyrightText);
+    layout.member("mTitleContainer", mTitleContainer);
+    layout.member("mTitleA", mTitleA);
+    layout.member("mTitleB", mTitleB);
+    layout.member("mTitleSub", mTitleSub);
+    layout.member("mTitleLight", mTitleLight);
+    layout.button("onButtonFacebookInitClicked", this, &VeskTitle::onButtonFacebookInitClicked);
+    layout.button("onButtonGameStartClicked", this, &VeskTitle::onButtonGameStartClicked);
+    layout.button("onButtonFacebookClicked", this, &VeskTitle::onButtonFacebookClicked);
+    layout.button("onButtonGameCenterLoginClicked", this, &VeskTitle::onButtonGameCenterLoginClicked);
+    layout.button("onButtonPermissionSettingClicked", this, &VeskTitle::onButtonPermissionSettingClicked);
+    bindDeveloperPanel(layout);
+}
+
+void VeskTitle::onEnter()
+{
+    Layer::onEnter();
+    setShown(mPermissionNode, false);
+    offer(mButtonPermissionSetting, false);
+    features::disconnectChat();
+
+    setTitle();
+    if (mTitleContainer) {
+        mTitleContainer->setScale(1.2f);
+        mTitleContainer->run(act::ease(act::scaleTo(kZoomSeconds, 1), act::Curve::ExponentialOut));
+    }
+    for (const char* key : kListSettings)
+        settings().setNumber(key, 0);
+    VeskCommon::setInitialized(true);
+    common().initTronNodeCache();
+    common().initHeroNodeCache();
+
+    if (mButtonGameStart && mButtonFacebookInit)
+        mButtonGameStart->setPosition(mButtonFacebookInit->position());
+    setFacebookLoginLayout(false, moduleManager().mModuleState == kModuleFacebook);
+    scheduleOnce(&VeskTitle::enableBackButton, kBackKeyDelay);
+    VeskSound::getInstance()->nativePlayBGM("sound_title", true);
+    showVersion();
+    updateData();
+    gplusDecision();
+}
+
+void VeskTitle::setTitle()
+{
+    const size_t index = common().languageIndex;
+    const char* language = kArtworkLanguages[index < std::size(kArtworkLanguages) ? index : 0];
+    const std::pair<Sprite*, const char*> artwork[] = {
+        {mTitleA, "a"}, {mTitleB, "b"}, {mTitleSub, "sub"}, {mTitleLight, "light"}};
+    for (const auto& [sprite, part] : artwork) {
+        const std::string path = format("img/bg/title-title-%s_%s.png", part, language);
+        if (sprite && files().exists(path))
+            sprite->setImage(path);
+    }
+}
+
+void VeskTitle::showVersion()
+{
+    const int number = common().protocolVersion;
+    const std::string version =
+        format("%d.%d.%d%s", number / 10000, number / 100 % 100, number % 100, common().testServer ? " T" : "");
+    setText(mCopyrightText, filled(term("msg_version"), {{"{{version}}", version}}));
+    setShown(mCopyrightText, true);
+}
+
+// --- The start area ---
+
+void VeskTitle::setFacebookLoginLayout(bool signingIn, bool showStart)
+{
+    setShown(mButtonFacebookInit, !signingIn && !showStart);
+    offer(mButtonGameStart, !signingIn && showStart);
+    setShown(mMsg, signingIn);
+    if (signingIn)
+        return;
+    mTriedSteps.clear();
+    // Off the stage there is no button to offer, and the screen that is shown would only found the empire again.
+    if (mSkipServerList) {
+        common().hideWaiting();
+        replaceAllScenes();
+    }
+}
+
+void VeskTitle::setStartButton()
+{
+    setFacebookLoginLayout(false, true);
+}
+
+void features::resetTitleSignIn()
+{
+    if (VeskTitle* title = moduleManager().getTitleLayer())
+        title->setFacebookLoginLayout(false, true);
+}
+
+void VeskTitle::setSetButtonPermissionSetting(bool offered)
+{
+    setShown(mPermissionNode, true);
+    offer(mButtonPermissionSetting, offered);
+    setFacebookLoginLayout(false, false);
+}
+
+// --- Buttons ---
+
+void VeskTitle::onButtonFacebookInitClicked(Object*, ControlEvent)
+{
+    mButtonFacebookInit->setEnabled(false);
+    scheduleOnce(&VeskTitle::enableButton, kStartButtonRest);
+
+    VeskModuleManager& providers = moduleManager();
+    if (!providers.getAccessToken().empty())
+        facebookInit();
+    else if (!providers.mGoogleIdTagged.empty() || providers.isAmazonConnected() || providers.isAppleIdConnected())
+        loginDecision();
+    else
+        showSignInPopup();
+}
+
+void VeskTitle::enableButton(float)
+{
+    mButtonFacebookInit->setEnabled(true);
+}
+
+void VeskTitle::onButtonFacebookClicked(Object*, ControlEvent)
+{
+    common().disableTouchForAWhile();
+    VeskInfoGuestSignInPopup::open(SignInProvider::Facebook);
+}
+
+void VeskTitle::onButtonGameCenterLoginClicked(Object*, ControlEvent)
+{
+    common().disableTouchForAWhile();
+    VeskInfoGuestSignInPopup::open(SignInProvider::Google);
+}
+
+void VeskTitle::onButtonPermissionSettingClicked(Object*, ControlEvent)
+{
+    common().disableTouchForAWhile();
+    setShown(mPermissionNode, false);
+    offer(mButtonPermissionSetting, false);
+    platformModule().moduleFunc("javaPermissionSetting");
+}
+
+bool VeskTitle::backPressed()
+{
+    keyBackClicked();
+    return true;
+}
+
+void VeskTitle::keyBackClicked()
+{
+    if (!common().closePopupSeq())
+        return;
+    auto* dialog = commonPopup2({.owner = this,
+                                 .body = term("msg_quit_game"),
+                                 .button0 = term("button_cancel"),
+                                 .button1 = term("button_quit_game")});
+    if (!dialog)
+        return;
+    dialog->setButton1Callback(this, &VeskTitle::terminateVesk);
+    dialog->setBackKeyOnlyCloses();
+}
+
+void VeskTitle::terminateVesk()
+{
+    initPush();
+    director().end();
+}

@@ -1,0 +1,156 @@
+#pragma once
+
+#include "engine/Button.h"
+#include "engine/Sprite.h"
+
+#include <array>
+#include <set>
+#include <string>
+
+class JsonView;
+class Reply;
+class VeskTitleSignInPopup;
+struct LoginRequest;
+
+/// The title screen, and the road from it into the game: terms, provider, login, server, empire. Every step waits for a
+/// callback, and every step that fails ends in a layout with a button. Its source is split by concern.
+///
+/// It also works off the stage, without its layout: to log in again after an empire was founded.
+class VeskTitle : public Layer
+{
+public:
+    static constexpr int kTag = 306;
+
+    /// One that is never shown; it is told the end of the opening film, whatever became of the title that began it.
+    static VeskTitle* getInstance();
+    static void destroyInstance() {}
+    /// Puts a new title in the place of all scenes.
+    static void replaceAllScenes();
+
+    VeskTitle();
+    void bind(Binder& layout) override;
+    void onEnter() override;
+    bool backPressed() override;
+    void keyBackClicked();
+
+    /// The "signing in" message, or one of the two start buttons: the first of a visit, or the one that tries again.
+    void setFacebookLoginLayout(bool signingIn, bool showStart);
+    void setStartButton();
+    void setSetButtonPermissionSetting(bool offered);
+
+    // --- Providers (TitleSignIn.cpp) ---
+    void loginDecision();
+    void showSignInPopup();
+    void setCloseTempPopup(VeskTitleSignInPopup* chooser);
+    void facebookInit();
+    void gameCenterLogin();
+    void gameAmazonLogin();
+    void signInWithAppleLogin();
+    void gameYsdkQQLogin();
+    void gameYsdkWeChatLogin();
+    void gameYsdkLoginComplete() { gameLogin(); }
+    void gameQsdkLoginComplete() { gameLogin(); }
+    /// During the call that asks Google whether it knows the player, who hasn't chosen it.
+    bool isTryingGoogleSilently() const { return mSilentTry; }
+
+    // --- The login server (TitleLogin.cpp) ---
+    void serverSet(bool fromButton);
+    void gameLogin();
+
+    // --- The game server (TitleEntry.cpp) ---
+    void showServerPopup(const JsonView& list);
+    void selectServer(const JsonView& list, int index);
+    void onRemoveVideo();
+    void goVeskCreateEmpire();
+
+    // Set for the login that follows the founding of an empire.
+    int mReloginServerIndex = -1;
+    bool mSkipServerList = false, mNewEmpire = false;
+
+private:
+    void setTitle();
+    void showVersion();
+    void signInFailed() { setFacebookLoginLayout(false, true); }
+    /// True once in each sign-in, for the steps that would otherwise go round for ever.
+    bool isFirstTry(const std::string& step) { return mTriedSteps.insert(step).second; }
+    void enableBackButton(float dt) { setKeysEnabled(true); }
+    void enableButton(float dt);
+    void terminateVesk();
+    void onButtonFacebookInitClicked(Object* sender, ControlEvent event);
+    void onButtonGameStartClicked(Object* sender, ControlEvent event) { loginDecision(); }
+    void onButtonFacebookClicked(Object* sender, ControlEvent event);
+    void onButtonGameCenterLoginClicked(Object* sender, ControlEvent event);
+    void onButtonPermissionSettingClicked(Object* sender, ControlEvent event);
+
+    // TitleSignIn.cpp
+    void gplusDecision();
+    void showTos();
+    void gplusLogin();
+    void gplusLoginComplete();
+    void gplusLoginFail();
+    void loginDecisionDelay(float dt);
+    void providerFailed();
+    void facebookInitComplete();
+    void facebookLogin(float dt = 0);
+    void facebookLoginComplete();
+    void gameCenterLoginComplete();
+    void gameAmazonLoginComplete();
+    void signInWithAppleLoginComplete();
+
+    // TitleLogin.cpp
+    void send(const LoginRequest& request);
+    void requestGoogleLinkedID();
+    void requestAmazonLinkedID();
+    void requestYsdkLinkedID();
+    void requestQsdkLinkedID();
+    void requestDmmLinkedID();
+    void requestAppleLinkedID();
+    void sendUpdateGoogleLinkedID_A01032();
+    void sendUpdateAmazonLinkedID_A01003();
+    void sendUpdateYsdkLinkedID_A01003();
+    void sendUpdateQsdkLinkedID_A01003();
+    void sendUpdate_A01003(char providerDigit);
+    void onRecvPacket(const Reply& reply);
+    bool onRecvLinkStep(const Reply& reply);
+    void onRecvLogin(const Reply& reply);
+    void onRecvPacket_C01072(const Reply& reply);
+    void refused(const Reply& reply);
+
+    // TitleEntry.cpp
+    void requestEmpireInfo(int64_t empireId);
+    void requestGameStart_A01120();
+    void onRecvPacket_C01200(const Reply& reply);
+    void onRecvPacket_C01120(const Reply& reply);
+    void offerNewEmpire();
+    bool checkServerCreateEmpire() const;
+    void showEmpireErrorPopup();
+    void onConfirmButtonCallback();
+    void playOpeningVideo();
+    void goVeskGameMain();
+
+    // TitleDeveloperPanel.cpp
+    void bindDeveloperPanel(Binder& layout);
+    void updateData();
+    void reloadLang();
+    void getLastServerCheckLog(float dt);
+    void onButtonServerClicked(Object* sender, ControlEvent event);
+    void onButtonLangClicked(Object* sender, ControlEvent event);
+    void onButtonCheckClicked(Object* sender, ControlEvent event);
+
+    int mServerType;
+    std::string mUpdateUuid;
+    std::set<std::string> mTriedSteps;
+    bool mSilentTry = false;
+    Weak<VeskTitleSignInPopup> mSignInPopup;
+
+    Ref<Button> mButtonFacebookInit, mButtonGameStart, mButtonFacebookLogin, mButtonGameCenterLogin;
+    Ref<Button> mButtonPermissionSetting;
+    Ref<Label> mMsg, mPermissionDesc, mCopyrightText;
+    Ref<Node> mPermissionNode, mTitleContainer;
+    Ref<Sprite> mGameCenterIcon, mFacebookIcon, mTitleA, mTitleB, mTitleSub, mTitleLight;
+
+    Ref<Node> mServerSelectNode, mLangSelectNode, mCheckNode;
+    std::array<Ref<Button>, 3> mButtonServer;
+    std::array<Ref<Button>, 8> mButtonLang;
+    Ref<Label> mServerList, mServerSelect, mLangSelect, mCheckText;
+};

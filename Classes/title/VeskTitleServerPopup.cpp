@@ -1,0 +1,151 @@
+#include "title/VeskTitleServerPopup.h"
+
+#include "core/Store.h"
+#include "data/Terms.h"
+#include "engine/Layout.h"
+#include "engine/Settings.h"
+#include "kvext/KvCCElementListHandler.h"
+#include "title/VeskTitle.h"
+#include "title/VeskTitleServerPopupOne.h"
+
+namespace
+{
+constexpr int kClosedStatus = 2;
+constexpr float kGap = 12, kCentringSeconds = 0.15f;
+} // namespace
+
+void VeskTitleServerPopup::bind(Binder& layout)
+{
+    layout.member("mTitle", mTitle);
+    layout.member("mDesc", mDesc);
+    layout.member("mTime", mTime);
+    layout.member("mDummyList", mDummyList);
+    layout.member("mButtonConfirm", mButtonConfirm);
+    layout.member("mScroll", mScroll);
+    layout.button("onButtonConfirmClicked", this, &VeskTitleServerPopup::onButtonConfirmClicked);
+    layout.button("onButtonCloseClicked", this, &VeskTitleServerPopup::onButtonCloseClicked);
+}
+
+void VeskTitleServerPopup::fill()
+{
+    mTime->setVisible(false);
+    mDummyList->removeAllChildren();
+    createList();
+
+    const int recent = settings().number(kRecentServer, -1), rows = static_cast<int>(mRows.size());
+    int index = recent == -1 ? recommendedServer() : recent;
+    if (!rowOf(index) && (index < 0 || index >= rows))
+        index = rows - 1;
+    setCenterPos(selectServer(index));
+
+    const JsonView server = JsonView(mServerListValue).at(mSelectedIndex);
+    const std::string name = Terms::getSettingServerInfo("name", server.at("id").integer());
+    mDesc->setText(format("(%s : %s)", term("msg_recent_server").c_str(), name.c_str()));
+    mDesc->setVisible(recent != -1 && !server.empty());
+}
+
+/// Newcomers are spread over the recommended servers by chance.
+int VeskTitleServerPopup::recommendedServer() const
+{
+    std::vector<int> recommended;
+    const int count = std::min(JsonView(mServerListValue).size(), Terms::getSettingServerInfoNum());
+    for (int index = 0; index < count; ++index)
+        if (Terms::getSettingServerInfoByIndex("rec", index).number() == 1)
+            recommended.push_back(index);
+    return recommended.empty() ? 0 : recommended[std::rand() % recommended.size()];
+}
+
+void VeskTitleServerPopup::createList()
+{
+    mRows.clear();
+    mOrderMap.clear();
+    mScroll->removeAllChildren();
+    const JsonView list(mServerListValue);
+    for (int index = 0; index < list.size(); ++index) {
+        const JsonView server = list.at(index);
+        if (server.at("empire_id").number() > 0 || Terms::isValidServerLang(server.at("id").integer()))
+            addRow(server, index);
+    }
+
+    const Size view = mScroll->parent()->contentSize();
+    KvCCElementListHandler strip;
+    strip.initHandler(KvCCElementListHandler::kRow, view);
+    float width = 0;
+    int place = 0;
+    for (const auto& [order, row] : mOrderMap) {
+        strip.handlePositionListItemCenterY(mRows[row], place++, kGap);
+        width += mRows[row]->contentSize().width + kGap;
+    }
+    mScroll->setContentSize({std::max(width, view.width), mScroll->contentSize().height});
+    if (mRows.size() <= 2)
+        for (Node* row : mRows)
+            row->setPosition(row->position() + Point{(view.width - width) / 2, 0});
+}
+
+void VeskTitleServerPopup::addRow(const JsonView& server, int index)
+{
+    auto* row = readLayout<VeskTitleServerPopupOne>("ccb/VeskTitleServerPopupOne", this);
+    if (!row)
+        return;
+    const DataText order = Terms::getSettingServerInfoByIndex("order", index);
+    row->mOwner = this;
+    row->mListIndex = index;
+    row->mOrder = order.empty() ? index : order.number();
+    row->showServer(server.at("id").integer());
+    row->button()->setEnabled(server.at("status").number() != kClosedStatus);
+    mScroll->addChild(row);
+    mOrderMap.emplace(row->mOrder, static_cast<int>(mRows.size()));
+    mRows.push_back(row);
+}
+
+VeskTitleServerPopupOne* VeskTitleServerPopup::rowOf(int index) const
+{
+    const auto row = std::ranges::find(mRows, index, &VeskTitleServerPopupOne::mListIndex);
+    return row == mRows.end() ? nullptr : *row;
+}
+
+int VeskTitleServerPopup::selectServer(int index)
+{
+    VeskTitleServerPopupOne* chosen = nullptr;
+    for (VeskTitleServerPopupOne* row : mRows)
+        if (row->button()->isEnabled() && (!chosen || chosen->mListIndex != index))
+            chosen = row;
+    for (VeskTitleServerPopupOne* row : mRows)
+        row->button()->setHighlighted(row == chosen);
+    mButtonConfirm->setEnabled(chosen != nullptr);
+    mSelectedIndex = chosen ? chosen->mListIndex : 0;
+    return mSelectedIndex;
+}
+
+void VeskTitleServerPopup::setCenterPos(int index)
+{
+    const Node* row = rowOf(index == -1 ? 0 : index);
+    if (!row)
+        return;
+    const float free = mScroll->parent()->contentSize().width - row->contentSize().width;
+    mScroll->setOffset({free / 2 - std::trunc(row->position().x), 0}, kCentringSeconds);
+}
+
+void VeskTitleServerPopup::onButtonConfirmClicked(Object*, ControlEvent)
+{
+    if (mSelectedIndex < 0 || isClosing())
+        return;
+    mConfirmed = true;
+    close();
+}
+
+void VeskTitleServerPopup::closed()
+{
+    if (mConfirmed)
+        nextStep();
+    else if (mOwner)
+        mOwner->setFacebookLoginLayout(false, false);
+}
+
+void VeskTitleServerPopup::nextStep()
+{
+    settings().setNumber(kRecentServer, mSelectedIndex);
+    settings().flush();
+    if (mOwner)
+        mOwner->selectServer(mServerListValue, mSelectedIndex);
+}

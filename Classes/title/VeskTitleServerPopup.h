@@ -1,0 +1,53 @@
+#pragma once
+
+#include "core/Popup.h"
+#include "engine/Button.h"
+#include "engine/ScrollView.h"
+
+#include <json/json.h>
+
+#include <map>
+
+class JsonView;
+class VeskTitle;
+class VeskTitleServerPopupOne;
+
+/// The strip of game servers to choose from. An index is always a place in the login reply's list: some servers have no
+/// row, and the rows stand in an order of their own.
+class VeskTitleServerPopup : public Popup
+{
+public:
+    /// The stored setting with the index that was chosen last.
+    static constexpr const char* kRecentServer = "key_recent_server";
+
+    VeskTitleServerPopup() : Popup(115, 0) {}
+    void bind(Binder& layout) override;
+    /// Highlights that server, or the last one that can be chosen; gives the index it took.
+    int selectServer(int index);
+    void setCenterPos(int index);
+
+    Weak<VeskTitle> mOwner;
+    Json::Value mServerListValue;
+
+protected:
+    void fill() override;
+    void closed() override;
+
+private:
+    void createList();
+    void addRow(const JsonView& server, int index);
+    VeskTitleServerPopupOne* rowOf(int index) const;
+    int recommendedServer() const;
+    void nextStep();
+    void onButtonConfirmClicked(Object* sender, ControlEvent event);
+    void onButtonCloseClicked(Object*, ControlEvent) { close(); }
+
+    Ref<Label> mTitle, mDesc, mTime;
+    Ref<Node> mDummyList;
+    Ref<Button> mButtonConfirm;
+    Ref<ScrollView> mScroll;
+    std::vector<VeskTitleServerPopupOne*> mRows; // in the list's order; the strip owns them
+    std::multimap<int, int> mOrderMap;           // sort value -> place in `mRows`
+    int mSelectedIndex = -1;
+    bool mConfirmed = false;
+};

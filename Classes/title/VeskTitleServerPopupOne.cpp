@@ -1,0 +1,72 @@
+#include "title/VeskTitleServerPopupOne.h"
+
+#include "core/Tags.h"
+#include "data/Terms.h"
+#include "engine/Layout.h"
+#include "title/VeskTitleServerPopup.h"
+
+namespace
+{
+/// From level 1 on; higher levels keep the layout's colour.
+constexpr Color kBusyColors[] = {{146, 233, 28}, {241, 107, 83}, {236, 25, 42}, {236, 25, 42}};
+} // namespace
+
+VeskTitleServerPopupOne::VeskTitleServerPopupOne()
+{
+    setTouchPriority(kBeforeAllTouches);
+    setTouchEnabled(true);
+}
+
+void VeskTitleServerPopupOne::bind(Binder& layout)
+{
+    layout.member("mBackBtn", mBackBtn);
+    layout.member("mNameLbl", mNameLbl);
+    layout.member("mServerStatusLbl", mServerStatusLbl);
+    layout.member("mNewImg", mNewImg);
+    layout.member("mBusyImg", mBusyImg);
+    layout.member("mBusyLabel", mBusyLabel);
+    layout.member("mBusy", mBusy);
+    layout.member("mServerImg", mServerImg);
+    layout.button("onBackBtnClicked", this, &VeskTitleServerPopupOne::onBackBtnClicked);
+}
+
+void VeskTitleServerPopupOne::showServer(int id)
+{
+    setServerImg(Terms::getServerImagePath(id));
+    mNameLbl->setText(Terms::getSettingServerInfo("name", id));
+    showNew(Terms::getSettingServerInfo("new", id).number() == 1);
+    showBusy(Terms::getSettingServerInfo("pop", id).number());
+    setSeverStatus(false);
+}
+
+void VeskTitleServerPopupOne::showBusy(int level)
+{
+    if (!mBusy)
+        return;
+    level = std::max(level, 1);
+    mBusy->setText(term(format("pop_%d", level)));
+    if (level <= std::ssize(kBusyColors))
+        mBusy->setColor(kBusyColors[level - 1]);
+    if (mBusyImg)
+        mBusyImg->setImage(Terms::getServerPopulationImagePath(level));
+}
+
+bool VeskTitleServerPopupOne::touchBegan(Touch*)
+{
+    mMoved = false;
+    return true;
+}
+
+void VeskTitleServerPopupOne::touchMoved(Touch* touch)
+{
+    if ((touch->location() - touch->previousLocation()).length() > Touch::kTapDistance)
+        mMoved = true;
+}
+
+void VeskTitleServerPopupOne::onBackBtnClicked(Object*, ControlEvent)
+{
+    if (mMoved || !mOwner)
+        return;
+    mOwner->setCenterPos(mListIndex);
+    mOwner->selectServer(mListIndex);
+}

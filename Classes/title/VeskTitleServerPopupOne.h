@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/Button.h"
+#include "engine/Sprite.h"
+
+class VeskTitleServerPopup;
+
+/// One server in the strip: its picture, its name, whether it is new and how crowded it is.
+class VeskTitleServerPopupOne : public Layer
+{
+public:
+    VeskTitleServerPopupOne();
+    void bind(Binder& layout) override;
+    bool touchBegan(Touch* touch) override;
+    void touchMoved(Touch* touch) override;
+
+    /// All that the settings say about it.
+    void showServer(int id);
+    void showNew(bool isNew) { mNewImg->setVisible(isNew); }
+    void showBusy(int level);
+    void setServerImg(const std::string& path) { mServerImg->setImage(path); }
+    void setSeverStatus(bool changing) { mServerStatusLbl->setVisible(changing); }
+    Button* button() const { return mBackBtn; }
+
+    Weak<VeskTitleServerPopup> mOwner;
+    int mListIndex = 0, mOrder = 0;
+
+private:
+    void onBackBtnClicked(Object* sender, ControlEvent event);
+
+    Ref<Button> mBackBtn;
+    Ref<Label> mNameLbl, mServerStatusLbl, mBusyLabel, mBusy;
+    Ref<Sprite> mNewImg, mBusyImg, mServerImg;
+    bool mMoved = false;
+};

@@ -1,0 +1,131 @@
+#include "title/VeskTitleSignInPopup.h"
+
+#include "bridge/VeskModuleManager.h"
+#include "core/VeskCommon.h"
+#include "engine/Layout.h"
+#include "kv/Popup2Full.h"
+#include "title/VeskInfoGuestSignInPopup.h"
+#include "title/VeskTitle.h"
+
+void VeskTitleSignInPopup::bind(Binder& layout)
+{
+    layout.member("mButton1", mButton1);
+    layout.member("mMsg1", mMsg1);
+    layout.member("mGameCenterNode", mGameCenterNode);
+    layout.member("mButtonGameCenterSelect", mButtonGameCenterSelect);
+    layout.member("mGameCenterIcon", mGameCenterIcon);
+    layout.member("mGameCenterName", mGameCenterName);
+    layout.member("mFacebookNode", mFacebookNode);
+    layout.member("mButtonFacebookSelect", mButtonFacebookSelect);
+    layout.member("mFacebookName", mFacebookName);
+    layout.member("mAppleNode", mAppleNode);
+    layout.member("mButtonAppleSelect", mButtonAppleSelect);
+    layout.member("mAppleName", mAppleName);
+    layout.member("mGuestNode", mGuestNode);
+    layout.member("mButtonGuestSelect", mButtonGuestSelect);
+    layout.member("mGuestName", mGuestName);
+    layout.button("onCloseClicked", this, &VeskTitleSignInPopup::onCloseClicked);
+    layout.button("onButtonGameCenterSelectClicked", this, &VeskTitleSignInPopup::onButtonGameCenterSelectClicked);
+    layout.button("onButtonFacebookSelectClicked", this, &VeskTitleSignInPopup::onButtonFacebookSelectClicked);
+    layout.button("onButtonAppleSelectClicked", this, &VeskTitleSignInPopup::onButtonAppleSelectClicked);
+    layout.button("onButtonGuestSelectClicked", this, &VeskTitleSignInPopup::onButtonGuestSelectClicked);
+}
+
+/// Once a provider knows the player, a guest's login would be that provider's all the same.
+void VeskTitleSignInPopup::updateData()
+{
+    VeskModuleManager& known = moduleManager();
+    if (known.getAccessToken().empty() && known.mGoogleIdTagged.empty() && !known.isAmazonConnected())
+        return;
+    mGuestNode->setVisible(false);
+    mButtonGuestSelect->setEnabled(false);
+    const Point down{0, -std::trunc(mGuestNode->contentSize().height / 2)};
+    for (Node* row : {mGameCenterNode.get(), mFacebookNode.get()})
+        row->setPosition(row->position() + down);
+}
+
+void VeskTitleSignInPopup::onCloseClicked(Object*, ControlEvent)
+{
+    mChoice = Choice::Nothing;
+    close();
+}
+
+void VeskTitleSignInPopup::onButtonGuestSelectClicked(Object*, ControlEvent)
+{
+    mChoice = Choice::WarnGuest;
+    close();
+}
+
+void VeskTitleSignInPopup::choose(SignInProvider provider)
+{
+    if (isClosing())
+        return;
+    mProvider = provider;
+    mSentToTestServer = false;
+    requestGuestEmpireInfo();
+}
+
+void VeskTitleSignInPopup::requestGuestEmpireInfo()
+{
+    login::guest().send({this, &VeskTitleSignInPopup::onRecvPacket}, false);
+}
+
+void VeskTitleSignInPopup::onRecvPacket(const Reply& reply)
+{
+    if (reply.id() != "C01030" || !parent() || isClosing())
+        return;
+    if (reply.error() != "153") {
+        storeTree()["login"]["key"] = reply("key").text();
+        mChoice = Choice::SignIn;
+        for (const JsonView server : reply("server_list"))
+            if (server.at("empire_id").flag())
+                mChoice = Choice::Link;
+    } else if (!std::exchange(mSentToTestServer, true)) {
+        login::forceTestServer();
+        return requestGuestEmpireInfo();
+    } else if (mOwnerTitle) {
+        mOwnerTitle->setStartButton();
+    }
+    close();
+}
+
+void VeskTitleSignInPopup::closed()
+{
+    if (!mOwnerTitle)
+        return;
+    mOwnerTitle->setCloseTempPopup(this);
+    if (mChoice == Choice::WarnGuest)
+        showGuestWarning();
+    else if (mChoice == Choice::Link)
+        showGuestSignInPopup();
+    else if (mChoice == Choice::SignIn)
+        signIn();
+}
+
+void VeskTitleSignInPopup::showGuestWarning()
+{
+    auto* warning = readLayout<Popup2Full>("ccb/VeskInfoGuestAlertPopup", mOwnerTitle);
+    if (!warning)
+        return;
+    warning->setButton0KCallback(mOwnerTitle.get(), &VeskTitle::showSignInPopup);
+    warning->setButton1Callback(mOwnerTitle.get(), &VeskTitle::gameLogin);
+    warning->setBackKeyOnlyCloses();
+    common().addModalPopup(warning);
+}
+
+void VeskTitleSignInPopup::showGuestSignInPopup()
+{
+    VeskInfoGuestSignInPopup::open(mProvider);
+}
+
+void VeskTitleSignInPopup::signIn()
+{
+    switch (mProvider) {
+    case SignInProvider::Google:
+        return mOwnerTitle->gameCenterLogin();
+    case SignInProvider::Facebook:
+        return mOwnerTitle->facebookInit();
+    case SignInProvider::Apple:
+        return mOwnerTitle->signInWithAppleLogin();
+    }
+}

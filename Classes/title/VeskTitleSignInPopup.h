@@ -1,0 +1,48 @@
+#pragma once
+
+#include "core/Popup.h"
+#include "engine/Button.h"
+#include "engine/Sprite.h"
+#include "title/LoginRequests.h"
+
+class VeskTitle;
+
+/// Asks how the player wants to sign in. Before a provider is called it asks the login server whether this device's
+/// guest has an empire, which the player is then offered to take along.
+class VeskTitleSignInPopup : public Popup
+{
+public:
+    VeskTitleSignInPopup() : Popup(116, 0) {}
+    void bind(Binder& layout) override;
+    void onCloseClicked(Object* sender, ControlEvent event);
+
+    Weak<VeskTitle> mOwnerTitle;
+
+protected:
+    void fill() override { updateData(); }
+    void closed() override;
+
+private:
+    /// What follows once the popup has gone.
+    enum class Choice { Nothing, WarnGuest, Link, SignIn };
+
+    void updateData();
+    void choose(SignInProvider provider);
+    void requestGuestEmpireInfo();
+    void onRecvPacket(const Reply& reply);
+    void showGuestWarning();
+    void showGuestSignInPopup();
+    void signIn();
+    void onButtonGameCenterSelectClicked(Object*, ControlEvent) { choose(SignInProvider::Google); }
+    void onButtonFacebookSelectClicked(Object*, ControlEvent) { choose(SignInProvider::Facebook); }
+    void onButtonAppleSelectClicked(Object*, ControlEvent) { choose(SignInProvider::Apple); }
+    void onButtonGuestSelectClicked(Object* sender, ControlEvent event);
+
+    Ref<Button> mButton1, mButtonGameCenterSelect, mButtonFacebookSelect, mButtonAppleSelect, mButtonGuestSelect;
+    Ref<Node> mGameCenterNode, mFacebookNode, mAppleNode, mGuestNode;
+    Ref<Sprite> mGameCenterIcon;
+    Ref<Label> mGameCenterName, mFacebookName, mGuestName, mAppleName, mMsg1;
+    Choice mChoice = Choice::Nothing;
+    SignInProvider mProvider = SignInProvider::Google;
+    bool mSentToTestServer = false;
+};

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "core/Popup.h"
+#include "engine/Button.h"
+#include "engine/ColorLayer.h"
+#include "engine/Menu.h"
+#include "engine/ScrollView.h"
+
+/// The terms of use: agreeing lets the title go on, disagreeing ends the game. It has no tag, so no back key closes it.
+class VeskTos : public Popup
+{
+public:
+    /// The stored setting that remembers the agreement.
+    static constexpr const char* kAgreed = "key_tos_agree";
+
+    VeskTos() : Popup(kNoTag, 0) {}
+    static bool isAgreed();
+
+    template <class T> void setButton0KCallback(T* target, void (T::*method)()) { mAgree = {target, method}; }
+    void bind(Binder& layout) override;
+
+protected:
+    void fill() override;
+    void closed() override;
+
+private:
+    /// Puts a text at that height and gives the height above it.
+    float addParagraph(const std::string& text, float y);
+    void onButton0Clicked(Object* sender, ControlEvent event);
+    void onButtonCancelClicked(Object* sender, ControlEvent event);
+    void onCloseClicked(Object* sender) {}
+
+    Ref<ColorLayer> mBackColor;
+    Ref<MenuItem> mClose;
+    Ref<Label> mAnnouncement, mBodyTitle, mBodyText;
+    Ref<Button> mButton0, mButtonCancel;
+    Ref<ScrollView> mBodyScroll;
+    bool mAgreed = false;
+    Callback<> mAgree;
+};

@@ -1,0 +1,253 @@
+#include "engine/BitmapLabel.h"
+#include "engine/ColorLayer.h"
+#include "engine/Director.h"
+#include "engine/Log.h"
+#include "engine/NinePatch.h"
+#include "engine/Particles.h"
+#include "engine/Progress.h"
+#include "engine/SpriteBatch.h"
+#include "tests/engine/Picture.h"
+
+namespace
+{
+class PicturesTest : public PictureTest
+{
+protected:
+    PicturesTest()
+    {
+        files().setSearchPaths({mFolder});
+        setLogSink([this](const std::string& line) { log.push_back(line); });
+    }
+    ~PicturesTest() override
+    {
+        setLogSink({});
+        std::filesystem::remove_all(mFolder);
+    }
+    void write(const std::string& name, const std::string& text) { files().write(mFolder + name, text); }
+    static Sprite* white(int width, int height)
+    {
+        return create<Sprite>(Frame::whole(plain("white", width, height, 0xffffffff)));
+    }
+
+    /// A system of white squares from a file with these numbers.
+    Particles* particles(const std::map<std::string, float>& numbers)
+    {
+        plain("dot", 4, 4, 0xffffffff);
+        std::string text = "<plist><dict><key>textureFileName</key><string>dot</string>";
+        for (const auto& [key, number] : numbers)
+            text += format("<key>%s</key><real>%f</real>", key.c_str(), number);
+        write("p.plist", text + "</dict></plist>");
+        return create<Particles>("p.plist");
+    }
+    static void wait(float seconds)
+    {
+        for (float time = 0.005f; time < seconds; time += 0.01f)
+            director().frame(0.01f);
+    }
+
+    std::vector<std::string> log;
+
+private:
+    std::string mFolder = testing::TempDir() + "pictures" + std::to_string(getpid()) + "/";
+};
+
+TEST_F(PicturesTest, ANinePatchKeepsItsCornersAndNeverTurnsInsideOut)
+{
+    // Red along the upper edge, green along the left one, blue elsewhere.
+    std::vector<uint32_t> pixels(24 * 24);
+    for (size_t i = 0; i < pixels.size(); ++i)
+        pixels[i] = i / 24 < 4 ? 0xff0000ff : i % 24 < 6 ? 0xff00ff00 : 0xffff0000;
+    textures().fromPixels("frame", 24, 24, pixels.data());
+    const Ref<NinePatch> patch = create<NinePatch>("frame", NinePatch::Insets{8, 6, 2, 2});
+    patch->setAnchor(0, 0);
+    patch->setPosition(20, 20);
+    patch->setPreferredSize({160, 60});
+    patch->setImage("frame");
+    draw(patch);
+    EXPECT_EQ(at(100, 23), 0xff0000);
+    EXPECT_EQ(at(100, 24), 0x0000ff);
+    EXPECT_EQ(at(25, 50), 0x00ff00);
+    EXPECT_EQ(at(26, 50), 0x0000ff);
+    EXPECT_EQ(at(179, 79), 0x0000ff);
+
+    for (const float width : {4.0f, 0.0f, -10.0f}) {
+        patch->setContentSize({width, 60});
+        draw(patch);
+        for (int x = 0; x < 40; ++x)
+            EXPECT_EQ(isLit(x, 50), x >= 20 && x < 20 + width) << x << " of " << width;
+    }
+}
+
+TEST_F(PicturesTest, ProgressShowsItsPartFromItsMidpoint)
+{
+    using Kind = Progress::Kind;
+    const struct {
+        Kind kind;
+        float percent;
+        Point midpoint, rate;
+        bool reversed;
+        std::string lit; // eight spots around the centre, clockwise from just after twelve
+    } cases[] = {
+        {Kind::Radial, 25, {0.5f, 0.5f}, {}, false, "##......"},
+        {Kind::Radial, 62.5f, {0.5f, 0.5f}, {}, false, "#####..."},
+        {Kind::Radial, 37.5f, {0.5f, 0.5f}, {}, true, ".....###"},
+        {Kind::Radial, 99, {0.5f, 0.5f}, {}, false, "########"},
+        {Kind::Radial, -5, {0.5f, 0.5f}, {}, false, "........"},
+        {Kind::Bar, 25, {0, 0}, {1, 0}, false, ".....##."},
+        {Kind::Bar, 50, {1, 0}, {1, 0}, false, "####...."},
+        {Kind::Bar, 25, {0, 1}, {0, 1}, false, "#......#"},
+        {Kind::Bar, 50, {0.5f, 0}, {1, 0}, false, "#..##..#"},
+        {Kind::Bar, 300, {0, 0}, {1, 0}, false, "########"},
+    };
+    constexpr int kSpots[][2] = {{10, -30}, {30, -10}, {30, 10},   {10, 30},
+                                 {-10, 30}, {-30, 10}, {-30, -10}, {-10, -30}};
+    for (const auto& c : cases) {
+        Sprite* sprite = white(80, 80);
+        auto* progress = create<Progress>(sprite, c.kind);
+        sprite->setVisible(false);
+        progress->setPosition(100, 50);
+        progress->setPercent(c.percent);
+        progress->setMidpoint(c.midpoint);
+        progress->setChangeRate(c.rate);
+        progress->setReversed(c.reversed);
+        draw(progress);
+        std::string lit;
+        for (const auto& [x, y] : kSpots)
+            lit += isLit(100 + x, 50 + y) ? '#' : '.';
+        EXPECT_EQ(lit, c.lit) << c.percent;
+        EXPECT_FALSE(isLit(142, 50));
+        EXPECT_EQ(progress->percent(), c.percent);
+    }
+}
+
+TEST_F(PicturesTest, ABatchBlendsAllThatIsInItAndNothingAfterIt)
+{
+    auto* ground = create<Node>();
+    ground->addChild(create<ColorLayer>(Color{255, 0, 0}, 255));
+    auto* batch = create<SpriteBatch>("", 1);
+    ground->addChild(batch);
+    batch->setBlend(Blend::Additive);
+    Node* parents[] = {batch, nullptr, ground};
+    for (int i = 0; i < 3; ++i) {
+        Sprite* sprite = white(10, 10);
+        (parents[i] ? parents[i] : batch->children()[0].get())->addChild(sprite);
+        sprite->setColor({0, 255, 0});
+        sprite->setPosition(sprite->parent()->toLocal({20.0f + 40 * i, 50}));
+    }
+    draw(ground);
+    EXPECT_EQ(at(20, 50), 0xffff00);
+    EXPECT_EQ(at(60, 50), 0xffff00);
+    EXPECT_EQ(at(100, 50), 0x00ff00);
+}
+
+TEST_F(PicturesTest, ADrawnFontPlacesItsLettersAndSkipsThoseItLacks)
+{
+    plain("fonts/page.png", 16, 16, 0xffffffff);
+    write("fonts/a.fnt", "common lineHeight=20 base=16\r\npage id=0 file=\"page.png\"\r\n"
+                         "char id=49 x=0 y=0 width=6 height=10 xoffset=2 yoffset=4 xadvance=10\r\n");
+    auto* label = create<BitmapLabel>("1?11\n1", "fonts/a.fnt");
+    EXPECT_EQ(label->contentSize(), (Size{30, 40}));
+    label->setAlign(AlignX::Right);
+    label->setAnchor(0, 1);
+    label->setPosition(0, kHeight);
+    draw(label);
+    for (const auto& [x, y] : {std::pair(2, 4), {17, 13}, {22, 4}, {22, 24}})
+        EXPECT_TRUE(isLit(x, y)) << x << "," << y;
+    for (const auto& [x, y] : {std::pair(1, 4), {2, 3}, {18, 13}, {17, 14}, {12, 24}})
+        EXPECT_FALSE(isLit(x, y)) << x << "," << y;
+}
+
+TEST_F(PicturesTest, ParticlesWaitForTheStageLiveTheirTimeAndGo)
+{
+    const Ref<Particles> system = particles({{"maxParticles", 20}, {"particleLifespan", 1}, {"duration", 9}});
+    system->settings().duration = 0.5f;
+    system->setRemovedWhenFinished(true);
+    wait(2);
+    EXPECT_EQ(system->count(), 0);
+    director().run(Scene::holding(system));
+    wait(0.7f);
+    EXPECT_NEAR(system->count(), 10, 1);
+    EXPECT_FALSE(system->isActive());
+
+    system->reset();
+    EXPECT_EQ(system->count(), 0);
+    wait(0.25f);
+    system->stop();
+    wait(0.5f);
+    EXPECT_NEAR(system->count(), 5, 1);
+    EXPECT_TRUE(system->parent());
+    wait(0.6f);
+    EXPECT_FALSE(system->parent());
+}
+
+TEST_F(PicturesTest, ParticlesFlyByTheirModeAndStayBehindByTheirPositionType)
+{
+    // One particle is born at (50, 50) and flies for a second; meanwhile its node moves 40 right, and the parent 20.
+    const struct {
+        std::map<std::string, float> numbers;
+        int x, y;
+    } cases[] = {
+        {{{"positionType", 0}}, 50, 50},
+        {{{"positionType", 1}}, 70, 50},
+        {{{"positionType", 2}}, 110, 50},
+        {{{"speed", 30}, {"angle", 180}, {"gravityy", 60}}, 20, 80},
+        {{{"emitterType", 1}, {"maxRadius", 30}, {"minRadius", -1}, {"rotatePerSecond", -90}}, 50, 20},
+    };
+    for (auto [numbers, x, y] : cases) {
+        numbers.insert(
+            {{"maxParticles", 1}, {"emissionRate", 1000}, {"particleLifespan", 5}, {"startParticleSize", 6}});
+        Particles* system = particles(numbers);
+        system->setPosition(50, 50);
+        Scene* scene = Scene::holding(system);
+        director().replace(scene);
+        wait(0.01f);
+        system->setPosition(90, 50);
+        scene->setPosition(20, 0);
+        wait(1);
+        draw(scene);
+        EXPECT_TRUE(isLit(x, kHeight - y)) << x << "," << y;
+    }
+}
+
+TEST_F(PicturesTest, ABrokenOrMissingFileGivesALogLineAndAnEmptyNode)
+{
+    const std::pair<std::string, std::function<Node*(const std::string&)>> kinds[] = {
+        {".png", [](const std::string& file) { return create<Sprite>(file); }},
+        {"-patch.png", [](const std::string& file) { return create<NinePatch>(file); }},
+        {".fnt", [](const std::string& file) { return create<BitmapLabel>("12", file); }},
+        {".plist", [](const std::string& file) { return create<Particles>(file); }},
+        {"-sheet.plist", [](const std::string& file) { return frames().load(file, "none.png"), Sprite::ofFrame("a"); }},
+    };
+    const std::optional<std::string> contents[] = {
+        std::nullopt,
+        "",
+        std::string("\x89PNG\r\n\x1a\n\0\0\0\rIHDR\0\0\0\x20\0\0\0\x20\x08", 25),
+        "<plist><array><real>1</real></array></plist>",
+        "common lineHeight=99999999999999\npage file=\"\nchar id=",
+    };
+    int number = 0;
+    for (const auto& [ending, make] : kinds)
+        for (const auto& content : contents) {
+            const std::string file = std::to_string(++number) + ending;
+            SCOPED_TRACE(file);
+            if (content)
+                write(file, *content);
+            log.clear();
+            Node* node = make(file);
+            EXPECT_FALSE(log.empty());
+            director().replace(Scene::holding(node));
+            wait(0.1f);
+            draw(node);
+            EXPECT_EQ(renderer().quads(), 0);
+        }
+}
+
+TEST_F(PicturesTest, ABrokenFontIsLoggedAndAnotherHelpsOut)
+{
+    write("fonts/regular.ttf", "no font");
+    fonts().clear();
+    draw(create<Label>("A"));
+    EXPECT_EQ(renderer().quads(), 1);
+    EXPECT_EQ(log.size(), 1u);
+}
+} // namespace
