@@ -46,5 +46,11 @@ void receiveShopPrices(const Reply& reply);
 
 // Chat
 void refreshChatServerTime();
+/// Hangs up, when the kept chat window is connected.
+void disconnectChat();
+
+// Friends
+/// The hero that the gift popup remembers belongs to one empire.
+void forgetGiftHero();
 
 } // namespace features
