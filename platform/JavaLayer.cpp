@@ -57,6 +57,12 @@ constexpr JavaSignature kJavaMethods[] = {
     {"javaSingularEvent", "SSIIII"},
 };
 
+constexpr JavaSignature kEditionMethods[] = {
+    {"showYsdkToastTips", "S"},
+    {"showDiffLogin", ""},
+    {"letUserLogout", ""},
+};
+
 constexpr JavaSignature kNativeMethods[] = {
     // Sign-in
     {"nativeModuleSetState", "I"},
@@ -116,6 +122,11 @@ std::span<const JavaSignature> javaMethods()
     return kJavaMethods;
 }
 
+std::span<const JavaSignature> editionMethods()
+{
+    return kEditionMethods;
+}
+
 std::span<const JavaSignature> nativeMethods()
 {
     return kNativeMethods;
@@ -129,7 +140,8 @@ JavaLayer& java()
 
 std::string JavaLayer::call(const std::string& method, const JavaArguments& arguments)
 {
-    return fits(kJavaMethods, method, arguments) ? run(mJava, method, arguments).text() : "";
+    const bool ofEdition = std::ranges::count(kEditionMethods, method, &JavaSignature::name) > 0;
+    return fits(ofEdition ? editionMethods() : javaMethods(), method, arguments) ? run(mJava, method, arguments).text() : "";
 }
 
 int JavaLayer::askNumber(const std::string& method)

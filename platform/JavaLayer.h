@@ -41,7 +41,9 @@ struct JavaSignature {
 
 /// The static methods of the app's activity that the game calls.
 std::span<const JavaSignature> javaMethods();
-/// The native methods of that class, which the library exports.
+/// The methods of the publisher edition's activity object.
+std::span<const JavaSignature> editionMethods();
+/// The native methods of the activity's class, which the library exports.
 std::span<const JavaSignature> nativeMethods();
 
 /// The one door between the game and the phone's Java layer. `jni/` stands behind it on a phone, `desktop/` in a window

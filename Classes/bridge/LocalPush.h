@@ -5,7 +5,7 @@
 
 /// Asks the phone for the notifications that call the player back: action points, race war, league, expedition.
 void initPush();
-/// Nothing when notifications are switched off, or the delay is 0.
+/// Nothing when notifications are switched off, or no time is left.
 void registerPush(const std::string& text, int64_t delayMs, int id);
 
 // Milliseconds from now; 0 for none.
@@ -17,3 +17,7 @@ inline int64_t getHeroPushTime()
 {
     return 0;
 }
+
+/// A call to arms shortly before the race war; no edition schedules it.
+int64_t getWarReminderPushTime();
+std::string getWarReminderText();

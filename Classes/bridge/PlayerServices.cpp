@@ -1,4 +1,67 @@
 // The services of the platform module that depend on who is signed in.
-#include "core/VeskPlatformModule.h"
 
-void VeskPlatformModule::leaderboardUpdate(int) {}
+#include "bridge/VeskModuleManager.h"
+#include "core/Format.h"
+#include "core/VeskCommon.h"
+#include "core/VeskPlatformModule.h"
+#include "data/DataMarket.h"
+#include "data/Terms.h"
+#include "engine/Log.h"
+#include "platform/JavaLayer.h"
+
+namespace
+{
+void showGooglePage(const char* method)
+{
+    moduleManager().mGoogleSignedOut = false;
+    if (moduleManager().isGoogleConnected())
+        java().call(method);
+}
+} // namespace
+
+void VeskPlatformModule::showLeaderboard()
+{
+    showGooglePage("javaShowLeaderBoard");
+}
+
+void VeskPlatformModule::showAchievement()
+{
+    showGooglePage("javaShowAchievements");
+}
+
+void VeskPlatformModule::acquireAchievement(int titleId)
+{
+    if (!moduleManager().hasGameCenterConnectInfo() || !Terms::isTitleKeyExist(titleId, "googlecode"))
+        return;
+    if (const std::string code = Terms::getTitleByKey(titleId, "googlecode"); !code.empty())
+        java().call("javaAcquireAchievement", {code});
+}
+
+void VeskPlatformModule::leaderboardUpdate(int score)
+{
+    if (moduleManager().hasGameCenterConnectInfo())
+        java().call("javaLeaderboardScoreUpdate", {score});
+}
+
+void VeskPlatformModule::buyItem(int itemCode, bool flag)
+{
+    const auto field = [itemCode](const char* name) { return DataMarket::getDataByCode(itemCode, name); };
+    const auto digits = [](const char* path) { return std::to_string(store(path).number()); };
+    const int market = getMarketType();
+    if (market == kMarketQsdk) {
+        logLine("buyItem market type = MARKET_QSDK");
+        java().call("javaQsdkPay",
+                    {std::to_string(common().serverId), common().serverName,
+                     urlDecode(store("info.user.e_name").text()), digits("info.user.e_id"), digits("info.level.cur"),
+                     "vip1", digits("info.user.credit"), term("crystal"), std::to_string(itemCode),
+                     field("amount_base").number(), field("price").number()});
+    } else if (market == kMarketDmmGame || market == kMarketDmmEmulator) {
+        logLine("buyItem market type = MARKET_DMM_GAME or EMUL");
+        java().call("javaDmmGamePay",
+                    {common().gameBase + "/_content/cb_dmm_payment.php", "", field("inappcode_dmm"), field("sub_name"),
+                     field("msg_desc"), field("dmm_img"), field("t_price").number(), 1, itemCode});
+    } else {
+        java().call("buyItem", {itemCode, field(market == kMarketOneStore ? "t_productid" : "inappcode"), flag ? 0 : 1,
+                                moduleManager().getUID(), field("sub_name")});
+    }
+}

@@ -16,6 +16,8 @@ constexpr Place kPlaces[] = {
     {"test_login_server", "/test/veskglo_php"},
     {"status_page", "/status?"},
     {"patch_host", ""},
+    {"announcement_storage", "/"},
+    {"community_page", "/community.html"},
 };
 } // namespace
 

@@ -3,7 +3,7 @@
 #include <string>
 
 /// Where the game's servers are. Each address is a stored setting; what is not set lies on the practice server.
-enum class Server { Login, TestLogin, StatusPage, PatchHost };
+enum class Server { Login, TestLogin, StatusPage, PatchHost, Announcements, Community };
 
 std::string addressOf(Server server);
 /// "http://127.0.0.1:PORT"

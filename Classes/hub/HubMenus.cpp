@@ -12,7 +12,7 @@
 #include "hub/HubFeatures.h"
 #include "hub/NoticeRules.h"
 #include "hub/VeskGameMain.h"
-#include "tutorial/VeskTutorialMission.h"
+#include "mission/VeskTutorialMission.h"
 
 namespace
 {
@@ -193,16 +193,16 @@ void VeskGameMain::onNotifyAidClicked(Object*, ControlEvent)
 
 void VeskGameMain::onMenuRankingClicked(Object*, ControlEvent)
 {
-    VeskPlatformModule::getInstance()->openUrl(addressOf(Server::Community));
+    platformModule().openUrl(addressOf(Server::Community));
 }
 
 void VeskGameMain::onNotifyTutorialMissionClicked(Object*, ControlEvent)
 {
     constexpr int kComplete = 2;
     if (store("info.tutorial_mission.status").integer() < kComplete)
-        VeskTutorialMission::getInstance()->startThisTutorialMission(true);
+        tutorial().startThisTutorialMission(true);
     else
-        VeskTutorialMission::getInstance()->showTutorialMissionPopup(this);
+        tutorial().showTutorialMissionPopup(this);
 }
 
 void VeskGameMain::onNotifyHelpShiftClicked(Object*, ControlEvent)

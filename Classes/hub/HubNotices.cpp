@@ -1,10 +1,10 @@
 // How the hub shows its notices: badges on the menus, the event strip, the package banner. When each is on stands in
 // NoticeRules.
 
+#include "bridge/VeskModuleManager.h"
 #include "core/Features.h"
 #include "core/Format.h"
 #include "core/VeskCommon.h"
-#include "core/VeskModuleManager.h"
 #include "data/Terms.h"
 #include "engine/Files.h"
 #include "engine/Layout.h"
@@ -223,7 +223,7 @@ void VeskGameMain::updateTopNotify()
         {mExploreEvent, notice::isExploreEventOn()},
         {mWeekendEvent, notice::isWeekendEventOn()},
         {mRegisterEvent, notice::isRegisterEventOn()},
-        {mReferral, notice::isReferralOn(VeskModuleManager::getInstance()->isFacebookConnected())},
+        {mReferral, notice::isReferralOn(moduleManager().isFacebookConnected())},
         {mReview, notice::isReviewDue()},
     };
     const float slot = std::trunc(mAnnouncement.node->contentSize().width);

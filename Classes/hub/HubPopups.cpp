@@ -1,9 +1,9 @@
 // The announcement board's download, and the popups that open over the hub.
 
 #include "announcement/VeskAnnouncement5.h"
+#include "bridge/VeskModuleManager.h"
 #include "core/Addresses.h"
 #include "core/VeskCommon.h"
-#include "core/VeskModuleManager.h"
 #include "core/VeskPlatformModule.h"
 #include "core/VeskSound.h"
 #include "data/Terms.h"
@@ -15,14 +15,13 @@
 #include "hub/VeskGameMain.h"
 #include "kv/Popup1Full.h"
 #include "kv/Popup2Full.h"
-#include "tutorial/VeskTutorialMission.h"
-#include "tutorial/VeskTutorialMissionMent.h"
+#include "mission/VeskTutorialMission.h"
+#include "mission/VeskTutorialMissionMent.h"
 
 namespace
 {
 constexpr int kErrorTag = 11, kDailyTabTag = 108;
 constexpr int kReferralTab = 1002;
-constexpr int kEnsureGoogleSignIn = 108;
 // The screen stands still while the board is fetched.
 constexpr int kBoardConnectSeconds = 7, kBoardSeconds = 15;
 
@@ -41,8 +40,7 @@ void showPopup(const char* layout, Object* owner, Node* parent = nullptr)
 /// The guide's speech bubble while it shows: what opens then opens in it.
 VeskTutorialMissionMent* shownSpeech()
 {
-    VeskTutorialMission* guide = VeskTutorialMission::getInstance();
-    return guide->hasTutorialMissionMent() ? guide->ment() : nullptr;
+    return tutorial().hasTutorialMissionMent() ? tutorial().getTutorialMissionMent() : nullptr;
 }
 
 void soundLikePress()
@@ -172,8 +170,8 @@ void VeskGameMain::onNotifyRegisterEventClicked(Object*, ControlEvent)
 
 void VeskGameMain::onNotifyGoogleServiceClicked(Object*, ControlEvent)
 {
-    VeskModuleManager::getInstance()->moduleFunc(kEnsureGoogleSignIn, {this, &VeskGameMain::showGoogleServicePopup},
-                                                 {this, &VeskGameMain::showGoogleServicePopupFail});
+    moduleManager().moduleFunc(kGoogleLogin, this, &VeskGameMain::showGoogleServicePopup,
+                               &VeskGameMain::showGoogleServicePopupFail);
 }
 
 void VeskGameMain::showGoogleServicePopup()
@@ -216,5 +214,5 @@ void VeskGameMain::reviewPopupLaterClicked()
 void VeskGameMain::reviewPopupOkClicked()
 {
     reviewPopupLaterClicked();
-    VeskPlatformModule::getInstance()->moduleFunc("javaShowReviewPage");
+    platformModule().moduleFunc("javaShowReviewPage");
 }

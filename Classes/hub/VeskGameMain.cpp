@@ -1,6 +1,6 @@
 #include "hub/VeskGameMain.h"
 
-#include "core/Features.h"
+#include "bridge/LocalPush.h"
 #include "core/Format.h"
 #include "core/VeskCommon.h"
 #include "core/VeskPlatformModule.h"
@@ -17,17 +17,17 @@
 #include "kv/KvUICore.h"
 #include "kv/KvUIObserver.h"
 #include "kv/Popup3Full.h"
+#include "mission/VeskTutorialMission.h"
+#include "mission/VeskTutorialMissionMent.h"
 #include "racewar/VeskWarMiniMap.h"
-#include "tutorial/VeskTutorialMission.h"
-#include "tutorial/VeskTutorialMissionMent.h"
 
 #include <climits>
+#include <utility>
 
 namespace
 {
 constexpr int kTutorialScreen = 100, kWarButtonGuide = 7;
 constexpr int kObserverTag = 0, kZoomingMenuTag = 100, kExploreEventTag = 133;
-constexpr int kSpeechEntered = 101;
 constexpr float kArrowX = 500; // where the menu brings the guide's arrow
 
 /// The parts of a menu entry by their names; an entry whose caption is a picture hides its label.
@@ -76,11 +76,6 @@ std::string conquestText()
     if (store("info.level.cur").integer() < kFirstLevel || state <= 0)
         return "";
     return term(state == 1 ? "conquest_available" : "conquest_progressing");
-}
-
-VeskTutorialMission& guide()
-{
-    return *VeskTutorialMission::getInstance();
 }
 } // namespace
 
@@ -165,7 +160,7 @@ void VeskGameMain::onExit()
     CurrentMenuScrollOldValue = CurrentMenuScrollValue;
     KvUIComp::IsOnMainHQ = false;
     unschedule(&VeskGameMain::updateScrollbar);
-    if (VeskTutorialMissionMent* speech = guide().ment())
+    if (VeskTutorialMissionMent* speech = tutorial().getTutorialMissionMent())
         speech->setEventDelegator(nullptr);
     Layer::onExit();
 }
@@ -193,7 +188,7 @@ void VeskGameMain::dressMenus()
         const auto& [button, label, picture] = mMenus[i];
         const std::string caption = term(kMenus[i].caption);
         if (kMenus[i].guide)
-            guide().setTutorialMissionParam(button, kTutorialScreen, kMenus[i].guide, -1);
+            tutorial().setTutorialMissionParam(button, kTutorialScreen, kMenus[i].guide, -1);
         if (label) {
             label->setText(caption);
             label->setVisible(!kMenus[i].picture);
@@ -201,7 +196,7 @@ void VeskGameMain::dressMenus()
         if (picture && files().exists(caption + ".png"))
             picture->setImage(caption + ".png");
     }
-    guide().setTutorialMissionParam(mVeskWarMiniMap->mWarButton, kTutorialScreen, kWarButtonGuide, -1);
+    tutorial().setTutorialMissionParam(mVeskWarMiniMap->mWarButton, kTutorialScreen, kWarButtonGuide, -1);
     mVeskWarMiniMap->mConflictZoneText->setVisible(false);
     mVeskWarMiniMap->setOwner(this);
     mGameMainPackage->mGameMain = this;
@@ -262,7 +257,7 @@ void VeskGameMain::updateScrollbar(float)
         CurrentMenuScrollValue = mScrollViewCenter->offset().x;
         headquarters->setViewScroll(CurrentMenuScrollValue, 0);
     }
-    if (VeskTutorialMissionMent* speech = guide().ment(); speech && observer())
+    if (VeskTutorialMissionMent* speech = tutorial().getTutorialMissionMent(); speech && observer())
         speech->setEventDelegator(observer());
 }
 
@@ -271,11 +266,11 @@ void VeskGameMain::onUIObserverCallFuncDelegate(Object* sender)
     const auto* relay = dynamic_cast<KvUIObserver*>(sender);
     if (!relay)
         return;
-    const bool speaks = relay->mEventId == kSpeechEntered;
+    const bool speaks = relay->mEventId == VeskTutorialMissionMent::kShown;
     if (speaks) {
         CurrentMenuScrollOldValue = CurrentMenuScrollValue;
         mScrollViewCenter->setOffset({0, 0}, 0.2f);
-    } else if (const Node* arrow = guide().getTutorialMissionArrow()) {
+    } else if (const Node* arrow = tutorial().getTutorialMissionArrow()) {
         const float wanted = kArrowX - arrow->parent()->toWorld(arrow->position()).x;
         mScrollViewCenter->setOffset({std::min(std::max(wanted, mScrollViewCenter->lowestOffset().x), 0.0f), 0}, 0.8f);
     } else {
@@ -359,9 +354,8 @@ bool VeskGameMain::backPressed()
 
 void VeskGameMain::keyBackClicked()
 {
-    VeskPlatformModule* phone = VeskPlatformModule::getInstance();
-    if (phone->mWebNoticeShown)
-        return phone->hideWebNotice();
+    if (platformModule().mWebNoticeShown)
+        return platformModule().hideWebNotice();
     if (Node* event = common().getPopup(kExploreEventTag)) {
         const bool allowed = features::exploreEventAllowsBackKey(event);
         logLine("POPUP_TAG_EXPLORE_EVENT is live. keyback %s", allowed ? "enabled" : "disabled");
@@ -387,19 +381,8 @@ void VeskGameMain::terminateVesk()
 
 bool VeskGameMain::qsdkChannelHasExitDialog()
 {
-    constexpr int kQsdkMarket = 15;
-    const int market = VeskPlatformModule::getInstance()->getMarketType();
-    logLine("javaQsdkIsShowExitDialog market=%d", market);
-    if (market != kQsdkMarket)
+    if (!platformModule().hasOwnExitDialog())
         return false;
-    const std::optional<std::string> answer = java().call("javaQsdkIsShowExitDialog");
-    if (!answer) {
-        logLine("javaQsdkIsShowExitDialog fail");
-        return false;
-    }
-    logLine("javaQsdkIsShowExitDialog retResult=%s", answer->c_str());
-    if (std::atoi(answer->c_str()) != 1)
-        return false;
-    java().call("javaQsdkExit");
+    platformModule().moduleFunc("javaQsdkExit");
     return true;
 }

@@ -13,7 +13,7 @@ constexpr int kGaugeTag = 1;
 
 /// Each booster's key under "info.booster", which holds its end in server time, and its name.
 constexpr std::pair<const char*, const char*> kBoosters[] = {
-    {"peace", "booster_peace"},     {"gold", "booster_gold"},       {"mineral", "booster_mineral"},
+    {"peace", "booster_peace"},       {"gold", "booster_gold"},       {"mineral", "booster_mineral"},
     {"research", "booster_research"}, {"product", "booster_product"}, {"attack", "booster_attack"},
     {"defence", "booster_defense"},
 };

@@ -22,7 +22,6 @@ static const AtStart kHub([] {
         director().replace(create<VeskMainScene>());
     });
     registerWayIn("VeskStatusPopup", [] { press(runningScene(), "onStatusClicked"); });
-    registerWayIn("VeskAnnouncement5", [] { press(runningScene(), "onNotifyAnnouncementClicked"); });
     registerWayIn("Popup2Full_title_review", [] {
         if (VeskGameMain* hub = VeskGameMain::current())
             hub->showReviewPopup();

@@ -3,17 +3,13 @@ import math
 
 import numpy
 
-import recipe
 from canvas import Canvas, clear, darker, lighter, linear, mix, noise, radial, rgba
 from palette import *
 from recipe import picture
-
-# Only their brushes are borrowed; their pictures stay their own.
-own = len(recipe.jobs)
 from backgrounds import emblem, space
 from people import COMMANDERS, bust
+from races import sign
 from ships import flames, ship
-del recipe.jobs[own:]
 
 
 def planet(c, x, y, radius, sea, land, air, sun=(-0.6, -0.6, 0.35), seed=1):
@@ -71,17 +67,18 @@ def backdrop(c):
     space(c, "#2464c8", "#8a3fb8", density=0.46)
     planet(c, 1190, 96, 34, "#6b5a58", "#a58a7c", "#ffcf9a", sun=(-0.8, 0.5, 0.1), seed=5)
     planet(c, 720, 1330, 900, "#12477f", "#4c6b48", "#59b7ff", sun=(0, -0.75, -0.66))
+    c.box(0, 450, 1440, 190).fill(linear(0, 450, 0, 640, clear(NIGHT, 0), clear(NIGHT, 0.55), clear(NIGHT, 0.85)))  # under the buttons
     flare(c, 720, 428, 300, "#7cc8ff")
 
 
 @picture("img/bg/title-fleet-1.png", 560, 420)
 def first_fleet(c):
-    fleet(c, 1, 68, [(1, 470, 130, 0.20), (1, 400, 92, 0.22), (2, 200, 110, 0.42), (1, 480, 300, 0.40), (3, 270, 250, 1.05)])
+    fleet(c, 1, 68, [(1, 400, 146, 0.20), (1, 330, 70, 0.22), (2, 200, 110, 0.42), (1, 480, 300, 0.40), (3, 270, 250, 1.05)])
 
 
 @picture("img/bg/title-fleet-2.png", 560, 420)
 def second_fleet(c):
-    fleet(c, 2, -68, [(1, 100, 140, 0.20), (1, 170, 96, 0.22), (2, 370, 112, 0.42), (1, 76, 306, 0.40), (4, 290, 250, 0.95)])
+    fleet(c, 2, -68, [(1, 170, 136, 0.20), (1, 240, 70, 0.22), (2, 370, 112, 0.42), (1, 76, 306, 0.40), (4, 290, 250, 0.95)])
 
 
 # The outlines of the name, each letter 100 high.
@@ -211,8 +208,7 @@ def framed(c, race, shade_from):
 
 @picture("img/bg/race-card-%d.png", 360, 470, each=(1, 2))
 def card(c, race):
-    framed(c, race, 290)
-    sign(c, race, 180, 412, 40)
+    framed(c, race, 240)
 
 
 @picture("img/bg/race-card-%d-open.png", 560, 520, each=(1, 2))
@@ -226,27 +222,3 @@ def leader(c, person):
     bust(figure, person, 140, 112, 1.3)
     c.halo(figure, NIGHT, 8, 0.8).lay(figure)
     c.put(c.field() * numpy.clip((305 - numpy.arange(320)) / 80, 0, 1)[:, None, None])
-
-
-def sign(c, race, x, y, size):
-    """The Federation's tower in a shield, the Alliance's wings in a ring."""
-    light, mark = RACES[race]["light"], c.layer()
-    mark.pen.translate(x, y)
-    mark.pen.scale(size / 50, size / 50)
-    metal = linear(0, -40, 0, 40, WHITE, light)
-    (mark.regular(0, 0, 49, 6) if race == 1 else mark.circle(0, 0, 46)).fill(linear(0, -50, 0, 50, RACES[race]["dark"], NIGHT)).line(light, 3)
-    if race == 1:
-        mark.shape((0, -36), (8, -20), (8, 28), (0, 34), (-8, 28), (-8, -20)).fill(metal)
-    else:
-        mark.star(0, -2, 26, 6, 4).fill(metal)
-    for way in (-1, 1):
-        if race == 1:
-            mark.shape((way * 14, -14), (way * 29, -3), (way * 29, 15), (way * 14, 25)).fill(metal)
-        else:
-            mark.shape((way * 36, -20), (way * 33, 8), (way * 2, 35), (way * 2, 28), (way * 22, 6)).fill(metal)
-    c.halo(mark, light, size * 0.15, 0.5).lay(mark)
-
-
-@picture("img/asset/race-%d-large.png", 160, 160, each=(1, 2))
-def large_sign(c, race):
-    sign(c, race, 80, 80, 66)

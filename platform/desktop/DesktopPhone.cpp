@@ -5,9 +5,11 @@
 #include "engine/Scheduler.h"
 #include "platform/Recent.h"
 
+#include <ctime>
+
 namespace {
 constexpr int kFacebookReady = 10, kFacebookSignedIn = 30;
-constexpr int kOneStore = 2, kAmazonStore = 3;
+constexpr int kOneStore = 2, kAmazonStore = 3, kDmmGame = 16, kDmmEmulator = 17;
 constexpr DesktopPhone::Outcome kAlways = DesktopPhone::Outcome::Succeeds;
 
 void finish(bool succeeded)
@@ -30,8 +32,9 @@ DesktopPhone& desktopPhone()
 void DesktopPhone::install()
 {
     mAnswers = new Object;
-    for (const JavaSignature& method : javaMethods())
-        on(method.name, nullptr);
+    for (const auto& table : {javaMethods(), editionMethods()})
+        for (const JavaSignature& method : table)
+            on(method.name, nullptr);
     installDevice();
     installSignIns();
     installStores();
@@ -108,7 +111,12 @@ void DesktopPhone::installSignIns()
             java().callNative("nativeModuleSetFriendInfo", {friends == Outcome::Succeeds ? friendList : "[{"});
         finish(answered);
     });
-    later("javaGoogleLogin", google.outcome, [this](const JavaArguments&) { signInToGoogle(); });
+    on("javaGoogleLogin", [this](const JavaArguments&) {
+        const bool silently = mGoogleTries++ == 0 || (isGoogleTrySilent && isGoogleTrySilent());
+        if (google.outcome != Outcome::Silent)
+            afterDelay([this, silently] { signInToGoogle(silently); });
+        return JavaValue();
+    });
     on("javaGoogleLogout", [this](const JavaArguments&) {
         googleConnected = false;
         return JavaValue();
@@ -129,9 +137,9 @@ void DesktopPhone::signInToFacebook()
     finish(true);
 }
 
-void DesktopPhone::signInToGoogle()
+void DesktopPhone::signInToGoogle(bool silently)
 {
-    if (mGoogleTries++ == 0 && !googleKnowsPlayer)
+    if (silently && !googleKnowsPlayer && !googleConnected)
         return finish(false);
     const bool claimed = signIn(google, "nativeModuleSetGoogleLoginInfo");
     googleConnected = google.outcome == Outcome::Succeeds;
@@ -176,12 +184,14 @@ bool DesktopPhone::isPaid()
 
 void DesktopPhone::sendReceipt(int itemCode)
 {
-    const std::string receipt = purchase == Outcome::Succeeds ? "practice-" + std::to_string(++mOrders) : "";
+    // No two are alike, also from one run to the next: the server takes each once.
+    const std::string receipt =
+        purchase == Outcome::Succeeds ? format("practice-%ld-%d", static_cast<long>(std::time(nullptr)), ++mOrders) : "";
     if (marketType == kOneStore)
         java().callNative("nativeRequestBuyItemTStore", {itemCode, receipt, "signed"});
     else if (marketType == kAmazonStore)
         java().callNative("nativeRequestBuyItemAmazon", {itemCode, receipt, amazon.id});
-    else if (marketType == 16 || marketType == 17)
+    else if (marketType == kDmmGame || marketType == kDmmEmulator)
         java().callNative("nativeRequestBuyItemDmm", {receipt, itemCode});
     else
         java().callNative("nativeRequestBuyItem", {receipt, "desktop", itemCode, "signed", "{}"});

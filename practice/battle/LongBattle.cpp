@@ -125,15 +125,16 @@ constexpr Act kActs[] = {
     { 30, 1, 13, 13, 155, kHit, 9999 },
 };
 
-Json::Value side(const char* list, std::initializer_list<std::pair<int, int>> fleets)
+Json::Value side(const char* list, std::initializer_list<std::array<int, 3>> fleets)
 {
     Json::Value info;
-    for (auto [type, number] : fleets) {
+    for (auto [type, number, weapon] : fleets) {
         const int slot = static_cast<int>(info[list].size());
         Json::Value fleet;
         fleet["id"] = slot;
         fleet["type"] = type;
         fleet["number"] = number;
+        fleet["weapon"] = weapon;
         fleet["rate"] = 1 + slot % 3;
         info[list].append(fleet);
     }
@@ -192,8 +193,10 @@ void exchangeFire(BattleRecord& record, int round)
 Json::Value longBattle()
 {
     Json::Value order;
-    order["my_info"] = side("m_fleet", { { 1105, 480 }, { 1203, 420 }, { 1311, 400 }, { 1304, 360 }, { 1402, 300 } });
-    order["target_info"] = side("t_fleet", { { 1205, 460 }, { 1104, 440 }, { 1411, 380 }, { 1303, 350 }, { 1401, 310 } });
+    order["my_info"] = side("m_fleet",
+        { { 1105, 480, 2101 }, { 1203, 420, 2202 }, { 1311, 400, 2103 }, { 1304, 360, 2401 }, { 1402, 300, 2302 } });
+    order["target_info"] = side("t_fleet",
+        { { 1205, 460, 2203 }, { 1104, 440, 2102 }, { 1411, 380, 2303 }, { 1303, 350, 2403 }, { 1401, 310, 2301 } });
     order["target_info"]["t_race"] = 2;
     order["my_hero_list"] = heroes({ { 327, 73 }, { 305, 72 }, { 501, 41 }, { 418, 43 }, { 604, 51 } });
     order["target_hero_list"] = heroes({ { 310, 24 }, { 303, 42 }, { 408, 121 }, { 635, 141 }, { 317, 85 } });

@@ -103,6 +103,29 @@ static PracticeReply buy(Empire& empire, const PracticeRequest& request)
     return {};
 }
 
+/// Paid in money: the practice store's receipts are good, each of them once.
+static PracticeReply redeem(Empire& empire, const PracticeRequest& request)
+{
+    const std::string receipt = request.text("receipt") + request.text("txid");
+    const int64_t code = request.number("item_code");
+    const pugi::xml_node article = empire.tables().article(code);
+    const int64_t category = number(article, "category");
+    if (request.id == "A12700" ? category != 3 : category != 15 && category != 17)
+        return PracticeReply::refuse("101");
+    if (!receipt.starts_with("practice-"))
+        return PracticeReply::refuse("103");
+    if (empire["receipts"].isMember(receipt))
+        return PracticeReply::refuse("147");
+    empire["receipts"][receipt] = whole(code);
+    Json::Value& count = empire["bought"][std::to_string(code)];
+    count = count.asInt() + 1;
+    if (category != 3)
+        empire.info()["user"]["crystal_pack"].append(whole(code));
+    empire.gain({.crystal = number(article, "amount")});
+    deliver(empire, article);
+    return {};
+}
+
 /// The contents of a box are a reward of the game's own table.
 static void openBox(Empire& empire, int64_t reward)
 {
@@ -188,6 +211,8 @@ static const Answers kAnswers {
     { "A12100", buy },
     { "A12400", buy },
     { "A12600", buy },
+    { "A12700", redeem },
+    { "A12710", redeem },
     { "A12800", buy },
     { "A12810", buy },
     { "A12830", buy },

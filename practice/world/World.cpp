@@ -2,6 +2,7 @@
 
 #include "engine/Files.h"
 #include "engine/Log.h"
+#include "practice/world/Hub.h"
 #include "practice/world/Missions.h"
 #include "practice/world/Package.h"
 
@@ -198,7 +199,7 @@ bool World::page(const PracticeRequest& request, std::string& content)
         text << file.rdbuf();
         content = makePackage({ { "patch.txt", std::to_string(mSettings.patchVersion) }, { tips, text.str() } });
     } else {
-        return false;
+        return hubPage(mSettings, request, content);
     }
     return true;
 }

@@ -1,0 +1,16 @@
+#include "announcement/VeskAnnouncementTitleOne.h"
+
+#include "engine/Layout.h"
+
+void VeskAnnouncementTitleOne::bind(Binder& layout)
+{
+    layout.member("mTitleLabel", mTitleLabel);
+    layout.member("mTitleButton", mTitleButton);
+    layout.button("onTitleButtonClicked", this, &VeskAnnouncementTitleOne::onTitleButtonClicked);
+}
+
+void VeskAnnouncementTitleOne::setChosen(bool chosen)
+{
+    mTitleButton->setEnabled(!chosen);
+    mTitleLabel->setColor(chosen ? Color{30, 92, 151} : Color{});
+}

@@ -1,0 +1,105 @@
+#include "bridge/LocalPush.h"
+
+#include "core/VeskCommon.h"
+#include "core/VeskPlatformModule.h"
+#include "data/DataFiles.h"
+#include "data/Terms.h"
+#include "engine/Log.h"
+#include "engine/Settings.h"
+#include "platform/JavaLayer.h"
+
+#include <algorithm>
+#include <cstdlib>
+
+namespace
+{
+enum PushId { kActionPoints = 1, kExpedition = 2, kRaceWar = 3, kLeague = 4 };
+enum LeagueStatus { kLeagueWaits = 1, kLeagueRuns = 2, kLeagueRests = 3 };
+
+constexpr int64_t kSecond = 1000, kMinute = 60 * kSecond;
+
+/// The server's numbers are taken as 32 bits, so that no product of theirs overflows.
+int64_t stored(const char* path)
+{
+    return store(path).integer();
+}
+
+int leagueMinLevel()
+{
+    pugi::xml_document league;
+    loadLeagueServerXmlDoc(league);
+    return numberOf(league.document_element().child("league_data"), "level_min");
+}
+
+/// Null when the league has nothing to announce.
+const char* leagueNews()
+{
+    if (stored("info.level.cur") < leagueMinLevel())
+        return nullptr;
+    const int64_t round = stored("league.e_league_round");
+    const bool entered = stored("league.round") == round && stored("league.id") == stored("league.e_league_id");
+    switch (stored("league.status")) {
+    case kLeagueWaits: return entered ? "msg_push_league_start" : nullptr;
+    case kLeagueRuns: return entered ? "msg_push_league_end" : nullptr;
+    case kLeagueRests: return round < setting("max_league_round") ? "msg_push_league_ready" : nullptr;
+    default: return nullptr;
+    }
+}
+} // namespace
+
+void initPush()
+{
+    if (!VeskCommon::isInitialized())
+        return logLine("initPush : VeskCommon is not initialized");
+    if (store("info").empty())
+        return logLine("initPush : there is no VeskCommon::mInfo");
+
+    registerPush(term("msg_push_ap"), getAPPushTime(), kActionPoints);
+    if (const int race = platformModule().getRaceType(); race == 1 || race == 2) {
+        const std::string key = stored("info.rws.status") != 0 ? "msg_push_war_race" : "msg_push_war_start_";
+        registerPush(term(key + std::to_string(race)), getWarPushTime(), kRaceWar);
+    }
+    if (const char* news = leagueNews())
+        registerPush(term(news), getLeaguePushTime(), kLeague);
+    registerPush(term("msg_push_expedition_end"), getExpeditionPushTime(), kExpedition);
+}
+
+void registerPush(const std::string& text, int64_t delayMs, int id)
+{
+    // A time that has run out is negative: it would ring at once, for something that is over.
+    if (delayMs > 0 && settings().text("option_notification") != "0")
+        java().call("javaRegisterPush", {std::to_string(delayMs) + "/" + text, id});
+}
+
+int64_t getAPPushTime()
+{
+    return std::max<int64_t>(stored("info.resource.ap.max") - stored("info.resource.ap.cur"), 0) * kMinute;
+}
+
+int64_t getWarPushTime()
+{
+    return stored("info.rws.time") * kSecond;
+}
+
+int64_t getLeaguePushTime()
+{
+    return stored("league.duration") * kSecond;
+}
+
+int64_t getExpeditionPushTime()
+{
+    if (stored("ntf.planet") != 1)
+        return 0;
+    return std::max<int64_t>(common().getExpeditionEndTime() - stored("info.time"), 0) * kSecond;
+}
+
+int64_t getWarReminderPushTime()
+{
+    const bool quickServer = common().serverType == 0 || common().serverType == 2;
+    return std::max<int64_t>(getWarPushTime() - (quickServer ? 5 : 120) * kMinute, 0);
+}
+
+std::string getWarReminderText()
+{
+    return term(format("msg_push_ready%d_race%d", std::rand() % 3 + 1, platformModule().getRaceType()));
+}

@@ -1,0 +1,167 @@
+// What the game does when the Java layer calls. The door has checked the arguments against its table.
+
+#include "bridge/LocalPush.h"
+#include "bridge/Receipts.h"
+#include "bridge/VeskModuleManager.h"
+#include "core/VeskCommon.h"
+#include "core/VeskPlatformModule.h"
+#include "core/VeskSound.h"
+#include "core/WaysIn.h"
+#include "data/Terms.h"
+#include "engine/Director.h"
+#include "engine/Log.h"
+#include "engine/Sound.h"
+#include "platform/JavaLayer.h"
+#include "title/VeskTitle.h"
+
+namespace
+{
+using Text = const std::string&;
+
+/// Becomes the text or the int that a handler asks for.
+struct AnyArgument {
+    const JavaValue& value;
+    operator const std::string&() const { return value.text(); }
+    operator int() const { return value.integer(); }
+};
+
+template <class Result, class... Parameters> void native(const char* name, Result (*handler)(Parameters...))
+{
+    java().exportNative(name, [handler](const JavaArguments& arguments) {
+        return [&]<size_t... Index>(std::index_sequence<Index...>) -> JavaValue {
+            if constexpr (std::is_void_v<Result>)
+                return handler(AnyArgument{arguments.at(Index)}...), JavaValue();
+            else
+                return handler(AnyArgument{arguments.at(Index)}...);
+        }(std::index_sequence_for<Parameters...>());
+    });
+}
+
+// --- Sign-in ---
+
+void setState(int state)
+{
+    moduleManager().mModuleState = state;
+}
+
+void setFacebookUser(Text id, Text name, Text secondName, Text token, Text code)
+{
+    moduleManager().setCode(code);
+    moduleManager().setAccessToken(token);
+    moduleManager().setFaceBookId(id + "2");
+    moduleManager().setFaceBookUserName(name + "(" + secondName + ")");
+}
+
+void setGoogleUser(Text id, Text name, Text token)
+{
+    moduleManager().setGameCenterInfo(name, id + "5", id, token);
+}
+
+void setAmazonUser(Text id, Text name, Text token)
+{
+    moduleManager().setAmazonInfo(name, id, token);
+}
+
+void setQsdkUser(Text id, Text name, Text token)
+{
+    moduleManager().setQsdkInfo(id, name, token);
+}
+
+void setFriends(Text list)
+{
+    moduleManager().setFriendInfo(list, std::string());
+}
+
+void googleSignedOut()
+{
+    moduleManager().gameCenterLogout();
+    moduleManager().setGameCenterAutoConnect(false);
+    moduleManager().mGoogleSignedOut = true;
+}
+
+// --- Purchases ---
+
+void showPurchaseError()
+{
+    commonErrorPopup1("903");
+    receipts::enableBackKey();
+}
+
+// --- Life cycle ---
+
+void goTitle(int reason)
+{
+    constexpr int kSignedOut = 1, kAccountSwitched = 2;
+    VeskModuleManager& manager = moduleManager();
+    storeTree().removeMember("login");
+    if (reason == kSignedOut) {
+        logLine("reset setQsdkInfo");
+        manager.mQsdkId = manager.mQsdkName = manager.mQsdkToken = "";
+    } else if (reason == kAccountSwitched) {
+        logLine("switch account - goTitle");
+    }
+    mainScheduler().once(Callback<float>(&manager, &VeskModuleManager::goTitle), 0);
+}
+
+void endGame()
+{
+    initPush();
+    director().end();
+}
+
+void videoEnded(int musicGoesOn)
+{
+    if (VeskTitle* title = VeskTitle::getInstance())
+        title->onRemoveVideo();
+    if (!musicGoesOn)
+        sound().pauseMusic();
+}
+
+const char* restartMusic()
+{
+    VeskSound::getInstance()->playCurrentBgm();
+    return "success";
+}
+
+void permissionDenied()
+{
+    common().closePopupSeq();
+    if (VeskTitle* title = moduleManager().getTitleLayer())
+        title->setSetButtonPermissionSetting(true);
+}
+
+// clang-format off
+const AtStart kNatives([] {
+    native("nativeModuleSetState",            setState);
+    native("nativeModuleGetState",            +[] { return moduleManager().mModuleState; });
+    native("nativeModuleRunFuncCallback",     +[] { moduleManager().runFuncCallback(); });
+    native("nativeModuleRunFailFuncCallback", +[] { moduleManager().runFailFuncCallback(); });
+    native("nativeModuleSetLocalUserInfo",    setFacebookUser);
+    native("nativeModuleSetGoogleLoginInfo",  setGoogleUser);
+    native("nativeModuleSetAmazonLoginInfo",  setAmazonUser);
+    native("nativeModuleSetQsdkLoginInfo",    setQsdkUser);
+    native("nativeModuleSetFriendInfo",       setFriends);
+    native("nativeModuleSetToken",            +[](Text, Text) {});
+    native("nativeGoogleLogout",              googleSignedOut);
+
+    native("nativeRequestBuyItem",            receipts::fromGooglePlay);
+    native("nativeRequestBuyItemAmazon",      receipts::fromAmazon);
+    native("nativeRequestBuyItemTStore",      receipts::fromOneStore);
+    native("nativeRequestBuyItemDmm",         receipts::fromDmm);
+    native("nativeRequestBuyItemQsdk",        receipts::fromQsdk);
+    native("nativeSetButtonEnable",           receipts::enableBackKey);
+    native("nativeBackEnable",                receipts::enableBackKey);
+    native("nativeShowInAppError",            showPurchaseError);
+    native("nativeShowTapjoyErrorPopup",      +[] { commonErrorPopup1("919"); });
+
+    native("nativeModuleGoTitle",             goTitle);
+    native("nativeModuleTerminate",           endGame);
+    native("nativeInitPush",                  initPush);
+    native("nativeOnRemoveVideo",             videoEnded);
+    native("nativePlayBGM",                   restartMusic);
+    native("nativeSetWebNoticeDateAndHide",   +[] { platformModule().setWebNoticeDateAndHide(); });
+    native("nativeGetTerm",                   term);
+    native("nativePermissionDenied",          permissionDenied);
+});
+// clang-format on
+} // namespace

@@ -1,0 +1,124 @@
+#include "bridge/Receipts.h"
+
+#include "core/Features.h"
+#include "core/HttpGet.h"
+#include "core/VeskCommon.h"
+#include "data/DataMarket.h"
+#include "engine/Log.h"
+#include "engine/Settings.h"
+#include "tabView/TabView.h"
+
+namespace
+{
+enum Category { kCrystals = 3, kPack = 15, kLevelPack = 17 };
+enum class Sent { InQuery, InBody, InBoth };
+
+/// How one store's receipts travel.
+struct Counter {
+    const char* crystalPage;
+    const char* packPage;
+    Sent sent;
+    const char* beforeCrystalCode = "&";
+};
+constexpr Counter kGooglePlay{"buy_credit_toCash_GooglePlay.php", "buy_credit_pack_ggl.php", Sent::InQuery, "&&"};
+constexpr Counter kAmazon{"buy_credit_toCash_amazon.php", "buy_credit_pack_amazon.php", Sent::InBody};
+constexpr Counter kOneStore{"buy_credit_toCash_onestore.php", "buy_credit_pack_onestore.php", Sent::InBody};
+constexpr Counter kDmm{"buy_credit_toCash_dmm.php", "buy_credit_pack_dmm.php", Sent::InBoth};
+
+/// Waits for the server's answer in place of the shop's page: the player may have left the shop while paying.
+class Delivery : public Object
+{
+public:
+    void onRecvPacket(const Reply& reply) { features::finishPurchase(mPage, reply); }
+
+private:
+    Ref<Node> mPage = TabView::active() ? TabView::active()->getCurNode() : nullptr;
+};
+
+/// The Java layer has escaped what it wants escaped; this only keeps a text from breaking out of its field.
+std::string asGiven(const std::string& text)
+{
+    std::string safe;
+    for (const unsigned char byte : text)
+        safe += byte <= ' ' || byte >= 0x7f || byte == '&' || byte == '#' ? format("%%%02X", byte) : std::string(1, byte);
+    return safe;
+}
+
+std::string inBase64(const std::string& bytes)
+{
+    return escapeQuery(base64_encode(bytes));
+}
+
+void rememberItem(int itemCode)
+{
+    settings().setNumber("key_ios_buy_code", itemCode);
+    settings().flush();
+}
+
+/// `buyer` and `proof` are ready fields, each beginning with "&"; the item stands between them.
+void send(const Counter& counter, int itemCode, const std::string& buyer, const std::string& proof)
+{
+    rememberItem(itemCode);
+    const int category = DataMarket::getCateByCode(itemCode);
+    const bool crystals = category == kCrystals;
+    if (!crystals && category != kPack && category != kLevelPack)
+        return;
+    const std::string fields =
+        "eid=" + std::to_string(store("login.empire_id").number()) + buyer +
+        (crystals ? counter.beforeCrystalCode : format("&item_id=%d&", DataMarket::getIdByCode(itemCode))) +
+        format("item_code=%d", itemCode) + proof;
+    const std::string page = common().gameBase + "/_content/" + (crystals ? counter.crystalPage : counter.packPage);
+    HttpGet::getInstance()->send(crystals ? "A12700" : "A12710",
+                                 counter.sent == Sent::InBody ? page : page + "?" + fields, create<Delivery>(),
+                                 &Delivery::onRecvPacket, {.body = counter.sent == Sent::InQuery ? "" : fields});
+}
+} // namespace
+
+void receipts::enableBackKey()
+{
+    if (TabView* view = TabView::active())
+        view->setKeysEnabled(true);
+}
+
+void receipts::fromGooglePlay(const std::string& receipt, const std::string& mac, int itemCode, const std::string& sign,
+                              const std::string& rec)
+{
+    enableBackKey();
+    send(kGooglePlay, itemCode, "",
+         "&receipt=" + asGiven(receipt) + "&mac=" + asGiven(mac) + "&sign=" + escapeQuery(sign) +
+             "&rec=" + inBase64(rec));
+}
+
+void receipts::fromAmazon(int itemCode, const std::string& receipt, const std::string& userId)
+{
+    enableBackKey();
+    send(kAmazon, itemCode, "&user_id=" + asGiven(userId), "&receipt=" + asGiven(receipt));
+}
+
+void receipts::fromOneStore(int itemCode, const std::string& txid, const std::string& signdata)
+{
+    enableBackKey();
+    send(kOneStore, itemCode, "", "&txid=" + asGiven(txid) + "&signdata=" + inBase64(signdata));
+}
+
+void receipts::fromDmm(const std::string& receipt, int itemCode)
+{
+    send(kDmm, itemCode, "", "&receipt=" + asGiven(receipt));
+}
+
+void receipts::fromQsdk(const std::string& sdkOrderId, const std::string& cpOrderId, const std::string& extras)
+{
+    constexpr int kTries = 4;
+    enableBackKey();
+    logLine("Vesk_nativeRequestBuyItemQsdk sdkOrderID=%s cpOrderID=%s extrasParams=%s", sdkOrderId.c_str(),
+            cpOrderId.c_str(), extras.c_str());
+    const size_t comma = extras.find(',');
+    const int itemCode = comma == std::string::npos ? 0 : DataText(extras.substr(comma + 1)).number();
+    rememberItem(itemCode);
+    if (sdkOrderId == "-1")
+        logLine("The purchase was cancelled");
+    else if (sdkOrderId == "0")
+        logLine("The purchase has failed");
+    else
+        common().waitQsdkRecharge(itemCode, kTries);
+}

@@ -1,0 +1,48 @@
+#include "bridge/VeskTitleYsdkSignInPopup.h"
+
+#include "engine/Layout.h"
+#include "title/VeskTitle.h"
+
+VeskTitleYsdkSignInPopup::VeskTitleYsdkSignInPopup() : Popup(116, 0) {}
+
+void VeskTitleYsdkSignInPopup::setTitle(VeskTitle* title)
+{
+    mTitle = title;
+}
+
+template <VeskTitleYsdkSignInPopup::Choice choice> void VeskTitleYsdkSignInPopup::choose(Object*, ControlEvent)
+{
+    if (isClosing())
+        return;
+    mChoice = choice;
+    close();
+}
+
+void VeskTitleYsdkSignInPopup::bind(Binder& layout)
+{
+    layout.member("mGuestNode", mGuestNode);
+    layout.member("mButtonGuestSelect", mButtonGuestSelect);
+    layout.button("onCloseClicked", this, &VeskTitleYsdkSignInPopup::choose<Choice::None>);
+    layout.button("onButtonQQClicked", this, &VeskTitleYsdkSignInPopup::choose<Choice::QQ>);
+    layout.button("onButtonWeChatClicked", this, &VeskTitleYsdkSignInPopup::choose<Choice::WeChat>);
+    layout.button("onButtonGuestSelectClicked", this, &VeskTitleYsdkSignInPopup::choose<Choice::Guest>);
+}
+
+void VeskTitleYsdkSignInPopup::fill()
+{
+    // The edition lets no guest in.
+    mGuestNode->setVisible(false);
+    mButtonGuestSelect->setEnabled(false);
+}
+
+void VeskTitleYsdkSignInPopup::closed()
+{
+    if (!mTitle)
+        return;
+    switch (mChoice) {
+    case Choice::QQ: return mTitle->gameYsdkQQLogin();
+    case Choice::WeChat: return mTitle->gameYsdkWeChatLogin();
+    case Choice::Guest: return mTitle->gameLogin();
+    case Choice::None: return;
+    }
+}

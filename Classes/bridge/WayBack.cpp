@@ -1,0 +1,68 @@
+// The sign-in state's dealings with the title: finding it, and going back to it.
+
+#include "bridge/VeskModuleManager.h"
+#include "core/VeskCommon.h"
+#include "core/VeskLoading.h"
+#include "engine/Director.h"
+#include "engine/Layout.h"
+#include "engine/Texture.h"
+#include "hub/VeskGameMain.h"
+#include "kv/KvUICore.h"
+#include "title/VeskTitle.h"
+
+namespace
+{
+constexpr int kTitleTag = 306;
+
+/// Nothing of the game that was played stays on the stack.
+void startOver(Scene* scene)
+{
+    VeskGameMain::mbIsFirstEnter = true;
+    KvUICore::clear(VeskGameMain::kView);
+    common().mainTop = nullptr;
+    director().popToRoot();
+    if (Scene* old = runningScene())
+        old->removeAllChildren();
+    director().replace(scene);
+}
+} // namespace
+
+VeskTitle* VeskModuleManager::getTitleLayer() const
+{
+    return runningScene() ? runningScene()->childByTag<VeskTitle>(kTitleTag) : nullptr;
+}
+
+void VeskModuleManager::moduleYsdkLoginComplete()
+{
+    if (VeskTitle* title = getTitleLayer())
+        title->gameYsdkLoginComplete();
+}
+
+void VeskModuleManager::moduleQsdkLoginComplete()
+{
+    if (VeskTitle* title = getTitleLayer())
+        title->gameQsdkLoginComplete();
+}
+
+void VeskModuleManager::goTitle(float)
+{
+    mainScheduler().cancel(Callback<float>(this, &VeskModuleManager::goTitle));
+    mGoogleSignedOut = false;
+    // The next login asks the login server for the links again.
+    setGoogleLinkedID("");
+    setAmazonLinkedID("");
+    setQsdkLinkedID("", "");
+    setDmmLinkedID("");
+    setAppleLinkedID("");
+    if (Node* title = readLayout("ccb/VeskTitle"))
+        startOver(Scene::holding(title));
+}
+
+void VeskModuleManager::goLoading()
+{
+    frames().clear();
+    mGoogleSignedOut = false;
+    setGoogleLinkedID("");
+    setAmazonLinkedID("");
+    startOver(VeskLoading::scene());
+}

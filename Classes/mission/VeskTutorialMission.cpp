@@ -1,0 +1,332 @@
+#include "mission/VeskTutorialMission.h"
+
+#include "core/VeskCommon.h"
+#include "core/VeskPlatformModule.h"
+#include "data/DataFiles.h"
+#include "data/DataText.h"
+#include "engine/Director.h"
+#include "engine/Layout.h"
+#include "engine/Log.h"
+#include "engine/Notices.h"
+#include "engine/ScrollView.h"
+#include "mission/VeskTutorialMissionMent.h"
+
+namespace
+{
+Ref<VeskTutorialMission> instance;
+
+constexpr int kComplete = 2;
+constexpr int kLastMission = 1150;
+constexpr int64_t kScreenUnit = 10'000'000, kGuideUnit = 10'000;
+
+int64_t keyOf(int screen, int guide, int param)
+{
+    return screen * kScreenUnit + guide * kGuideUnit + param;
+}
+
+int64_t keyOf(const Node* node)
+{
+    return keyOf(std::max(node->screenTag(), 0), std::max(node->guideTag(), 0), std::max(node->paramTag(), 0));
+}
+
+/// Null for what the guide isn't to know.
+Node* tagged(Object* object)
+{
+    auto* node = dynamic_cast<Node*>(object);
+    return node && (node->screenTag() >= 0 || node->guideTag() >= 0) ? node : nullptr;
+}
+
+bool leadsOut(const pugi::xml_node& step)
+{
+    return numberOf(step, "button_id") == VeskTutorialMission::kExitButton;
+}
+} // namespace
+
+VeskTutorialMission::VeskTutorialMission() = default;
+VeskTutorialMission::~VeskTutorialMission() = default;
+
+VeskTutorialMission* VeskTutorialMission::getInstance()
+{
+    if (!instance)
+        instance = new VeskTutorialMission;
+    return instance;
+}
+
+void VeskTutorialMission::destroyInstance()
+{
+    if (!instance)
+        logLine("%s function:%s line:%d", "VeskTutorialMission.cpp", __func__, __LINE__);
+    instance = nullptr;
+}
+
+bool VeskTutorialMission::init()
+{
+    // The loading scene comes again after some errors: the guide then still listens once.
+    for (const char* notice : {kNodeEntered, kNodeLeft})
+        notices().ignore(notice, this);
+    notices().listen(kNodeEntered, {this, &VeskTutorialMission::doNotificationOnEnter});
+    notices().listen(kNodeLeft, {this, &VeskTutorialMission::doNotificationOnExit});
+    return reloadDoc();
+}
+
+bool VeskTutorialMission::initDoc()
+{
+    mGuide = mMission = mScene = {}; // they point into the old documents
+    return loadXmlDoc(mTutorialDocument, "vqdata_tutorial.xml") && loadXmlDoc(mMissionDocument, "vqdata_mission.xml");
+}
+
+bool VeskTutorialMission::reloadDoc()
+{
+    if (!initDoc())
+        return false;
+    findEntries();
+    return true;
+}
+
+// --- What it may point at ---
+
+void VeskTutorialMission::setTutorialMissionParam(Node* node, int screen, int guide, int param)
+{
+    if (!node)
+        return;
+    doNotificationOnExit(node);
+    if (screen > 0)
+        node->setScreenTag(screen);
+    if (guide > 0)
+        node->setGuideTag(guide);
+    if (param > 0)
+        node->setParamTag(param);
+    doNotificationOnEnter(node);
+}
+
+void VeskTutorialMission::doNotificationOnEnter(Object* object)
+{
+    if (Node* node = tagged(object)) {
+        mRegistry[keyOf(node)] = node;
+        processTutorialMission();
+    }
+}
+
+void VeskTutorialMission::doNotificationOnExit(Object* object)
+{
+    Node* node = tagged(object);
+    if (!node)
+        return;
+    mRegistry.erase(keyOf(node));
+    if (node != mArrowHolder)
+        return;
+    hideTutorialMissionArrow();
+    mArrowHolder = nullptr;
+    processTutorialMission();
+}
+
+std::vector<Node*> VeskTutorialMission::exitButtons() const
+{
+    std::vector<Node*> buttons;
+    for (const auto& [key, node] : mRegistry)
+        if (node && key / kGuideUnit % 1000 == kExitButton)
+            buttons.push_back(node);
+    return buttons;
+}
+
+Node* VeskTutorialMission::targetOf(const pugi::xml_node& step) const
+{
+    if (exitStepArmed && leadsOut(step)) {
+        const std::vector<Node*> buttons = exitButtons();
+        return buttons.empty() ? nullptr : buttons.back();
+    }
+    const auto found =
+        mRegistry.find(keyOf(numberOf(step, "screen_id"), numberOf(step, "button_id"), numberOf(step, "item_id")));
+    return found == mRegistry.end() ? nullptr : found->second.get();
+}
+
+// --- The mission ---
+
+void VeskTutorialMission::setCurMissionID()
+{
+    const JsonView mission = store("info.tutorial_mission");
+    mMissionId = mission.at("id").integer();
+    if (mMissionId == 0) {
+        hideTutorialMissionArrow();
+        hideTutorialMissionMent();
+        return;
+    }
+    if (mission.at("status").integer() == kComplete) {
+        guidePaused = true;
+        hideTutorialMissionArrow();
+        if (mMissionId == kLastMission)
+            platformModule().analyticTutorialCompletion();
+    }
+    findEntries();
+}
+
+void VeskTutorialMission::findEntries()
+{
+    if (mMissionId <= 0)
+        return;
+    mMission = childByKey(mMissionDocument.child("missiondata"), "missioninfo", "id", mMissionId);
+    mGuide = childByKey(mTutorialDocument.child("tutorialguidedata"), "tutorialguide", "mission_id", mMissionId);
+}
+
+bool VeskTutorialMission::isGuiding() const
+{
+    return mGuide && mMissionId >= 1 && !guidePaused;
+}
+
+void VeskTutorialMission::startThisTutorialMission(bool fromMainScreen)
+{
+    if (!mGuide || mMissionId < 1)
+        return;
+    if (!fromMainScreen && !std::exchange(startPending, false))
+        return;
+    if (!fromMainScreen && numberOf(mMission, "series") != 1) {
+        guidePaused = false;
+        if (!guide999())
+            processTutorialMission();
+    } else if (mMission.child("start_scene")) {
+        say(mMission, "start_scene");
+    } else {
+        showTutorialMissionPopup(nullptr);
+    }
+}
+
+void VeskTutorialMission::processTutorialMission()
+{
+    if (!isGuiding())
+        return;
+    pugi::xml_node chosen;
+    Node* target = nullptr;
+    for (const pugi::xml_node& step : mGuide.child("guidedatas").children("guidedata")) {
+        if (Node* node = targetOf(step)) {
+            chosen = step;
+            target = node;
+        }
+    }
+    if (!target || target == mArrowHolder)
+        return;
+    setArrow(target);
+    if (chosen.child("scenes"))
+        say(chosen, "scenes");
+    else
+        mScene = {};
+}
+
+bool VeskTutorialMission::guide999()
+{
+    if (!isGuiding() || !exitStepArmed || !mGuide.child("guidedatas").find_child(leadsOut))
+        return false;
+    const std::vector<Node*> buttons = exitButtons();
+    if (buttons.empty())
+        return false;
+    setArrow(buttons.front());
+    exitStepArmed = false;
+    return true;
+}
+
+void VeskTutorialMission::showTutorialMissionPopup(Node* mainScreen)
+{
+    common().addPopup(makeTutorialMissionPopup(mainScreen));
+}
+
+// --- The arrow ---
+
+void VeskTutorialMission::setArrow(Node* node)
+{
+    if (!node || !node->isRunning())
+        return;
+    hideTutorialMissionArrow();
+    mArrowHolder = node;
+    Node* arrow = readLayout("ccb/VeskTutorialMissionArrow");
+    if (!arrow)
+        return;
+    arrow->setPosition(node->contentSize().width / 2, node->contentSize().height / 2);
+    arrow->setTag(kArrowTag);
+    node->addChild(arrow);
+    mArrow = arrow;
+    scrollToArrow();
+}
+
+/// The ground that the first building is to stand on lies at the right end of the planet.
+void VeskTutorialMission::scrollToArrow()
+{
+    constexpr int kFirstBuilding = 1003, kPlanetScreen = 102, kFreeGround = 112;
+    if (mMissionId != kFirstBuilding || mArrowHolder->screenTag() != kPlanetScreen ||
+        mArrowHolder->guideTag() != kFreeGround || !registeredScrollView)
+        return;
+    const float hidden = registeredScrollView->container()->contentSize().width - windowSize().width;
+    if (hidden > 0)
+        registeredScrollView->setOffset({-hidden, 0}, 0.3f);
+}
+
+void VeskTutorialMission::hideTutorialMissionArrow()
+{
+    if (Node* arrow = std::exchange(mArrow, nullptr))
+        arrow->removeFromParent();
+}
+
+Node* VeskTutorialMission::getTutorialMissionArrow() const
+{
+    return mArrow;
+}
+
+// --- The bubble ---
+
+/// Each race has pages of its own.
+void VeskTutorialMission::say(const pugi::xml_node& parent, const std::string& pages)
+{
+    mScene = parent.child((store("info.user.r_id").number() == 1 ? pages : pages + "_2").c_str()).child("scene");
+    showTutorialMissionMent();
+    if (mBubble)
+        mBubble->setGuideMentNode(mScene);
+}
+
+void VeskTutorialMission::showTutorialMissionMent()
+{
+    if (!mBubble)
+        mBubble = readLayout<VeskTutorialMissionMent>("ccb/VeskTutorialMissionMent");
+    if (!mBubble)
+        return;
+    if (!hasTutorialMissionMent()) {
+        mBubble->setTag(kBubbleTag);
+        common().addPopup(mBubble);
+    }
+    mBubble->reorderZOrder();
+}
+
+void VeskTutorialMission::hideTutorialMissionMent()
+{
+    if (!hasTutorialMissionMent())
+        return;
+    mBubble->handOverPopups();
+    mBubble->removeFromParent(false);
+}
+
+bool VeskTutorialMission::hasTutorialMissionMent()
+{
+    return mBubble && mBubble->parent() && mBubble->parent() == runningScene();
+}
+
+VeskTutorialMissionMent* VeskTutorialMission::getTutorialMissionMent() const
+{
+    return mBubble;
+}
+
+int VeskTutorialMission::advanceTutorialMission(Object*)
+{
+    if (!mScene || !hasTutorialMissionMent()) {
+        hideTutorialMissionMent();
+        return 0;
+    }
+    const bool opensMission = std::string_view(mScene.parent().name()).starts_with("start_scene");
+    mScene = mScene.next_sibling("scene");
+    if (mScene) {
+        mBubble->setGuideMentNode(mScene);
+        return 0;
+    }
+    hideTutorialMissionMent();
+    if (opensMission) {
+        common().disableTouchForAWhile();
+        showTutorialMissionPopup(nullptr);
+    }
+    return 0;
+}

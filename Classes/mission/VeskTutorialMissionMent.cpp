@@ -1,0 +1,181 @@
+#include "mission/VeskTutorialMissionMent.h"
+
+#include "core/Popup.h"
+#include "core/Store.h"
+#include "data/Terms.h"
+#include "engine/Layout.h"
+#include "kv/KvUIComp.h"
+#include "kv/KvUICore.h"
+#include "mission/VeskTutorialMission.h"
+
+#include <algorithm>
+#include <array>
+#include <climits>
+
+namespace
+{
+constexpr int kView = 1700;
+
+/// Popups that stay above the bubble, from below: recruitment points, login bonus, opening event, the announcements,
+/// and on top an error or an offer.
+constexpr int kRanks = 6;
+
+/// -1 for what the bubble covers.
+int rankOf(const Node* node)
+{
+    switch (node->tag()) {
+    case 35: return 0;
+    case 105: return 1;
+    case 106: return 2;
+    case 112: return 3;
+    case 113: return 4;
+    case 11:
+    case 12: return 5;
+    default: return -1;
+    }
+}
+} // namespace
+
+VeskTutorialMissionMent::VeskTutorialMissionMent()
+{
+    setTouchPriority(INT_MIN + 1);
+    setSwallowsTouches(true);
+    setTouchEnabled(true);
+}
+
+void VeskTutorialMissionMent::bind(Binder& layout)
+{
+    layout.member("mMessageLabel", mMessageLabel);
+    layout.member("mGuideMent", mGuideMent);
+    layout.member("mHeroName", mHeroName);
+    layout.member("mGuideNode", mGuideNode);
+    layout.member("mMessageFrame", mMessageFrame);
+    layout.member("mSpeaker", mSpeaker);
+}
+
+void VeskTutorialMissionMent::setEventDelegator(KvUIComp* decoration)
+{
+    mDelegator = decoration;
+}
+
+KvUIComp* VeskTutorialMissionMent::getEventDelegator() const
+{
+    return mDelegator;
+}
+
+void VeskTutorialMissionMent::onEnter()
+{
+    Layer::onEnter();
+    touches().setEnabled(true);
+    mMessageLabel->setText(term("popup_message"));
+    mSpeaker->setImage(Terms::getOperatorBigPath(store("info.user.r_id").integer(), 0));
+    KvUICore::cook(kView, this);
+    if (mDelegator)
+        mDelegator->delagateEvent(kShown);
+    schedule(&VeskTutorialMissionMent::reorderZOrder, 1);
+    schedule(&VeskTutorialMissionMent::onUpdate);
+}
+
+void VeskTutorialMissionMent::onExit()
+{
+    if (mDelegator)
+        mDelegator->delagateEvent(kGone);
+    unscheduleAll();
+    KvUICore::clear(kView);
+    Layer::onExit();
+}
+
+void VeskTutorialMissionMent::setGuideMentNode(const pugi::xml_node& scene)
+{
+    mGuideMent->setText(scene.child_value("ment"));
+    mHeroName->setText(scene.child_value("name"));
+    KvUICore::adjust(kView);
+}
+
+void VeskTutorialMissionMent::onUpdate(float)
+{
+    const float margin = mGuideMent->parent()->contentSize().height - mGuideMent->position().y;
+    const float wanted = mGuideMent->contentSize().height + 1.9f * margin;
+    const Size size = mMessageFrame->contentSize();
+    mMessageFrame->setContentSize({size.width, size.height + 0.7f * (wanted - size.height)});
+}
+
+bool VeskTutorialMissionMent::touchBegan(Touch* touch)
+{
+    if (const auto own = popups(); !own.empty()) {
+        if (auto* popup = touch ? nullptr : dynamic_cast<Popup*>(own.back().get()))
+            popup->backKeyPressed();
+        return false;
+    }
+    if (touch && liesBeneathPopup()) {
+        reorderZOrder();
+        return false;
+    }
+    if (mGuideNode->isVisible())
+        tutorial().advanceTutorialMission(this);
+    return true;
+}
+
+// --- Popups on it and above it ---
+
+void VeskTutorialMissionMent::reorderZOrder(float)
+{
+    if (!isVisible() || !parent())
+        return;
+    std::array<Node*, kRanks> above{};
+    int top = z();
+    for (const Ref<Node>& child : parent()->children()) {
+        if (const int rank = rankOf(child); rank >= 0)
+            above[rank] = child;
+        else if (child != this && child->z() >= top)
+            top = child->z() + 1;
+    }
+    setZ(top);
+    for (Node* popup : above)
+        if (popup)
+            popup->setZ(++top);
+}
+
+bool VeskTutorialMissionMent::liesBeneathPopup() const
+{
+    return parent() && std::ranges::any_of(parent()->children(),
+                                           [](const Ref<Node>& node) { return rankOf(node) >= 0 && node->isVisible(); });
+}
+
+std::vector<Ref<VeskModalLayer>> VeskTutorialMissionMent::popups() const
+{
+    std::vector<Ref<VeskModalLayer>> found;
+    for (const Ref<Node>& child : children())
+        if (auto* popup = dynamic_cast<VeskModalLayer*>(child.get()))
+            found.emplace_back(popup);
+    return found;
+}
+
+void VeskTutorialMissionMent::addChild(Node* child, int z, int tag)
+{
+    Layer::addChild(child, z, tag);
+    // A popup silences only its parent, and that is what has kept the touches from the scene.
+    auto* popup = dynamic_cast<VeskModalLayer*>(child);
+    if (!popup || !parent())
+        return;
+    for (const Ref<Node>& other : parent()->children())
+        if (other != this && rankOf(other) < 0)
+            popup->addToSavedTouchesRecursive(other);
+}
+
+void VeskTutorialMissionMent::handOverPopups()
+{
+    for (const Ref<VeskModalLayer>& popup : popups()) {
+        popup->removeFromParent(false);
+        parent()->addChild(popup);
+    }
+}
+
+void VeskTutorialMissionMent::setParent(Node* parent)
+{
+    // The bubble outlives its scene; that scene's popups must not.
+    if (!parent)
+        for (const Ref<VeskModalLayer>& popup : popups())
+            popup->removeFromParent();
+    Layer::setParent(parent);
+}

@@ -1,0 +1,90 @@
+#include "mission/VeskWeekendEventInfoPopup.h"
+
+#include "core/Format.h"
+#include "core/VeskCommon.h"
+#include "data/DataFiles.h"
+#include "data/Terms.h"
+#include "engine/Layout.h"
+#include "engine/Log.h"
+
+namespace
+{
+constexpr int kAlienPicture = 0, kAnyPicture = 1;
+
+std::string pictureOf(int code)
+{
+    return format("img/icon/weekend-event-%d.png", code);
+}
+} // namespace
+
+void VeskWeekendEventInfoPopup::bind(Binder& layout)
+{
+    for (Section& section : mSections) {
+        const std::string ending = &section == &mSections[0] ? "" : "2";
+        layout.member("mImage" + ending, section.image);
+        layout.member("mMsg" + ending, section.message);
+        layout.member("mDesc" + ending, section.description);
+        layout.member("mLeftTimeLabel" + ending, section.timeCaption);
+        layout.member("mLeftTime" + ending, section.time);
+    }
+    layout.button("onConfirmClicked", this, &VeskWeekendEventInfoPopup::onConfirmClicked);
+}
+
+void VeskWeekendEventInfoPopup::fill()
+{
+    updateData();
+    mSections[0].timeCaption->setText(term("pack_time"));
+}
+
+VeskWeekendEventInfoPopup::Section* VeskWeekendEventInfoPopup::alienSection()
+{
+    return store("info.rws.status").number() == 0 ? &mSections[common().dailyEventCode > 0 ? 1 : 0] : nullptr;
+}
+
+void VeskWeekendEventInfoPopup::updateData()
+{
+    if (const int code = common().dailyEventCode; code > 0) {
+        const auto text = [code](const std::string& key) {
+            return filled(term(key + std::to_string(code)), {{"{{value}}", common().dailyEventValue}});
+        };
+        mSections[0].show(text("msg_event"), text("desc_event"), code);
+    }
+    if (Section* aliens = alienSection())
+        aliens->show(term("msg_event_alien"), term("desc_event_alien"), kAlienPicture);
+    schedule(&VeskWeekendEventInfoPopup::refreshRemainTime, 1);
+    refreshRemainTime(0);
+}
+
+void VeskWeekendEventInfoPopup::refreshRemainTime(float dt)
+{
+    if (int& left = common().dailyEventLeft; common().dailyEventCode > 0) {
+        mSections[0].showTime(left);
+        if (left >= 0 && dt >= 0)
+            --left;
+    }
+    Section* aliens = alienSection();
+    if (!aliens)
+        return;
+    int left = store("info.rws.time").integer();
+    aliens->showTime(left);
+    // The hub's mini map lowers the same clock: a second that it has taken already isn't taken again.
+    if (left >= 0 && dt >= 0 && left == mAlienTime.value_or(left))
+        setStore("info.rws.time", --left);
+    mAlienTime = left;
+}
+
+void VeskWeekendEventInfoPopup::Section::show(const std::string& headline, const std::string& details, int picture)
+{
+    if (!message)
+        return;
+    message->setText(headline);
+    description->setText(details);
+    image->setImage(pictureOf(isVeskFileExist(pictureOf(picture)) ? picture : kAnyPicture));
+    timeCaption->setText(term("time_dropevent"));
+}
+
+void VeskWeekendEventInfoPopup::Section::showTime(int seconds)
+{
+    if (time)
+        time->setText(time_format(std::max(seconds, 0)));
+}

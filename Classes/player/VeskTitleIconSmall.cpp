@@ -1,0 +1,32 @@
+#include "player/VeskTitleIconSmall.h"
+
+#include "core/VeskCommon.h"
+#include "data/Terms.h"
+#include "engine/Layout.h"
+#include "player/VeskTitleInfoPopup.h"
+
+void VeskTitleIconSmall::bind(Binder& layout)
+{
+    layout.member("mIcon", mIcon);
+    layout.member("mButton", mButton);
+    layout.button("onButtonClicked", this, &VeskTitleIconSmall::onButtonClicked);
+}
+
+void VeskTitleIconSmall::setTitleID(int id, int race)
+{
+    mTitleId = id;
+    mRace = race;
+    if (mIcon)
+        mIcon->setImage(id != 0 ? Terms::getTitleLargeImagePath(id) : "img/icon/i-badge-no.png");
+    if (mButton)
+        mButton->setEnabled(id != 0);
+}
+
+void VeskTitleIconSmall::onButtonClicked(Object*, ControlEvent)
+{
+    auto* popup = mTitleId > 0 ? readLayout<VeskTitleInfoPopup>("ccb/VeskTitleInfoPopup", this) : nullptr;
+    if (!popup)
+        return;
+    popup->setTitleID(mTitleId, mRace, mOwn);
+    common().addModalPopup(popup);
+}

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "core/Popup.h"
+#include "engine/Button.h"
+#include "engine/Label.h"
+#include "engine/Sprite.h"
+
+/// An honorific title's picture, name and meaning.
+class VeskTitleInfoPopup : public Popup
+{
+public:
+    VeskTitleInfoPopup() : Popup(122, 0) {}
+
+    /// A secret title tells its meaning only to its own bearer.
+    void setTitleID(int id, int race, bool own);
+    void bind(Binder& layout) override;
+
+protected:
+    void fill() override;
+
+private:
+    void onCloseClicked(Object* sender, ControlEvent event) { close(); }
+
+    Ref<Sprite> mIcon;
+    Ref<Label> mName, mDesc;
+};

@@ -1,0 +1,105 @@
+#include "racewar/VeskWarMiniMap.h"
+
+#include "core/Format.h"
+#include "core/Store.h"
+#include "data/Terms.h"
+#include "engine/Action.h"
+#include "engine/Layout.h"
+
+namespace
+{
+enum Phase { kRest = 0, kWar = 1, kDoublePoints = 2 };
+/// A region's code; 1 and 2 are the race that holds it.
+constexpr int kAtWar = 3;
+
+int phase()
+{
+    return store("info.rws.status").integer();
+}
+} // namespace
+
+void VeskWarMiniMap::bind(Binder& layout)
+{
+    layout.members("mAreaImage%d", mAreaImage, 1);
+    layout.members("mAreaPoint%d", mAreaPoint, 1);
+    layout.members("mAreaRing%d", mAreaRing, 1);
+    layout.members("mAreaName%d", mAreaName, 1);
+    layout.member("mLeftTimeNode", mLeftTimeNode);
+    layout.member("mLeftTime", mLeftTime);
+    layout.member("mLeftTimeNode2", mLeftTimeNode2);
+    layout.member("mLeftTime2", mLeftTime2);
+    layout.member("mBalanceBar", mBalanceBar);
+    layout.member("mWarButton", mWarButton);
+    layout.member("mConflictZoneText", mConflictZoneText);
+    layout.button("onWarButtonClicked", this, &VeskWarMiniMap::onWarButtonClicked);
+}
+
+void VeskWarMiniMap::onEnter()
+{
+    Node::onEnter();
+    prepareMap();
+    updateData();
+}
+
+void VeskWarMiniMap::onWarButtonClicked(Object*, ControlEvent)
+{
+    mOnWarButton();
+}
+
+void VeskWarMiniMap::prepareMap()
+{
+    for (int i = 0; i < kRegions; ++i)
+        mAreaName[i]->setText(term(phase() == kRest ? "main_war_ready" : "map_element" + std::to_string(i + 1)));
+}
+
+void VeskWarMiniMap::updateData()
+{
+    updateGauge();
+    for (int i = 0; i < kRegions; ++i) {
+        const int code = store("info.rws.status_" + std::to_string(i)).integer();
+        for (int look = 1; look <= kAtWar; ++look)
+            if (Node* node = mAreaImage[i]->childByTag(look))
+                node->setVisible(look == code);
+        setZoneStatus(i, code);
+        mAreaPoint[i]->setVisible(code == kAtWar);
+        mAreaName[i]->setVisible(code == kAtWar);
+    }
+    mConflictZoneText->setText(term("main_warroom"));
+    schedule(&VeskWarMiniMap::refreshRemainTime, 1);
+    refreshRemainTime(0);
+}
+
+/// It shows the share of race 1, whatever the player's race is.
+void VeskWarMiniMap::updateGauge()
+{
+    const double first = std::max(store("info.rws.point_0").real(), 1.0);
+    const double second = std::max(store("info.rws.point_1").real(), 1.0);
+    const Size whole = mBalanceBar->parent()->contentSize();
+    mBalanceBar->setPreferredSize({static_cast<float>(whole.width * first / (first + second)), whole.height});
+}
+
+void VeskWarMiniMap::setZoneStatus(int index, int code)
+{
+    Sprite* ring = mAreaRing.at(index);
+    const bool pulses = code == kAtWar && phase() != kRest;
+    ring->stopAllActions();
+    ring->setVisible(pulses);
+    if (pulses)
+        ring->run(act::forever(act::sequence({act::fadeIn(0), act::scaleTo(0, 0), act::easeIn(act::scaleTo(1, 1), 0.3f),
+                                              act::fadeOut(0.5f), act::wait(0.5f)})));
+}
+
+void VeskWarMiniMap::refreshRemainTime(float dt)
+{
+    const int left = store("info.rws.time").integer();
+    if (left < 0)
+        return;
+    mLeftTimeNode->setVisible(phase() == kWar);
+    mLeftTimeNode2->setVisible(phase() == kDoublePoints);
+    if (phase() == kWar)
+        mLeftTime->setText(time_format(left));
+    else if (phase() == kDoublePoints)
+        mLeftTime2->setText(term("war_x2_time") + "\n" + time_format(left));
+    if (dt >= 0)
+        setStore("info.rws.time", left - 1);
+}

@@ -1,0 +1,20 @@
+# The library that a phone's Java layer loads: the objects that the window runs too, with JNI behind the door in place
+# of the desktop's stand-in, and without the practice server.
+find_package(Java REQUIRED COMPONENTS Development)
+find_package(JNI REQUIRED COMPONENTS JVM)
+
+file(GLOB jni_sources CONFIGURE_DEPENDS platform/jni/*.cpp)
+add_library(vesk SHARED ${jni_sources} main/Phone.cpp $<TARGET_OBJECTS:engine> $<TARGET_OBJECTS:game>
+                        $<FILTER:$<TARGET_OBJECTS:platform>,EXCLUDE,/platform/desktop/>)
+target_link_libraries(vesk PUBLIC common JNI::JNI PRIVATE OpenSSL::Crypto)
+
+# Its test starts a Java machine with small classes of ours under the app's names.
+file(GLOB java_sources CONFIGURE_DEPENDS tests/jni/*.java)
+set(classes ${CMAKE_BINARY_DIR}/java)
+add_custom_command(OUTPUT ${classes}/kr/co/tolvane/Vesk.class
+    COMMAND ${Java_JAVAC_EXECUTABLE} --release 17 -encoding UTF-8 -d ${classes} ${java_sources}
+    DEPENDS ${java_sources} COMMENT "Compiling the tests' Java layer" VERBATIM)
+add_executable(jni_tests tests/jni/LibraryTest.cpp ${classes}/kr/co/tolvane/Vesk.class)
+target_link_libraries(jni_tests PRIVATE vesk JNI::JVM GTest::gtest GTest::gtest_main)
+target_compile_definitions(jni_tests PRIVATE JAVA_CLASSES="${classes}" GAME_LIBRARY="$<TARGET_FILE:vesk>")
+gtest_discover_tests(jni_tests DISCOVERY_MODE PRE_TEST DISCOVERY_TIMEOUT 60 PROPERTIES TIMEOUT 120)
