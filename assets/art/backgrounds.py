@@ -1,7 +1,7 @@
 """Space, from noise: the splash and the backgrounds of screens."""
 import numpy
 
-from canvas import Canvas, blurred, clear, linear, noise, radial, rgba
+from canvas import Canvas, blurred, clear, linear, mix, noise, radial, rgba
 from palette import *
 from recipe import picture
 
@@ -15,7 +15,7 @@ def space(c, first, second, stars=1.0, density=0.5):
     veil = numpy.clip((cloud - density) * 3.2, 0, 1) ** 1.5
     haze = numpy.clip((other - density) * 3.0, 0, 1) ** 1.7
     dust = numpy.clip((noise(width, height, width * 0.2, seed + 2, 7, 0.6) - 0.45) * 3, 0, 1)
-    field = numpy.ones((height, width, 4))
+    field = numpy.ones((height, width, 4), numpy.float32)
     for part in range(3):
         base = rgba(NIGHT)[part] * (0.7 + 0.6 * (1 - numpy.arange(height) / height))[:, None]
         light = rgba(first)[part] * veil * 0.62 + rgba(second)[part] * haze * 0.42 + (veil * haze) * 0.25
@@ -65,6 +65,24 @@ def emblem(c, x, y, size):
     c.lay(mark)
 
 
+BATTLE_SKIES = {"": ("#24549c", "#5a3f9e"), "_red": ("#9c2f35", "#5e2a70"), "_yellow": ("#9a7424", "#7a3d22"), "_green": ("#1f7d5c", "#24548a")}
+
+
+@picture("img/war/war_bg%s.jpg", 1800, 900, each=BATTLE_SKIES)
+def battle_sky(c, first, second):
+    """Quiet where the fleets meet, with a far planet off their way."""
+    space(c, first, second, stars=0.8, density=0.46)
+    x, y, radius = 1270, 690, 150
+    air = c.layer()
+    air.circle(x - 5, y - 5, radius + 2).fill(first)
+    c.lay(air, blur=14, add=True)
+    c.circle(x, y, radius).fill(radial(x - 95, y - 100, radius * 1.5, mix(first, WHITE, 0.25), mix(first, NIGHT, 0.5), NIGHT, "#03060b"))
+    c.pen.clip()
+    for _ in range(26):
+        level = y + c.random.uniform(-radius, radius)
+        c.curve((x - radius, level + 30), (x, level + 14), (x + radius, level - 46), closed=False).line(NIGHT, c.random.uniform(2, 14), 0.13)
+
+
 @picture("img/bg/bg_loding.png", 1440, 640)
 def splash(c):
     space(c, "#2b6cc4", "#6a4fc0")
@@ -77,3 +95,8 @@ def loading_bar(c):
     c.box(0, 0, cut=4).fill(linear(0, 0, 0, 16, "#d8f5ff", CYAN, "#1e7fb3"))
     for x in range(12, 600, 12):
         c.shape((x, 0), (x - 6, 16), closed=False).line(NIGHT, 2, 0.35)
+
+
+@picture("img/deco/deco-space-line.png", 400, 3)
+def streak(c):
+    c.box(0, 0).fill(linear(0, 0, 400, 0, clear(CYAN, 0), clear("#bfe9ff", 0.6), WHITE))

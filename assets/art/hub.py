@@ -1,24 +1,14 @@
 """The hub: the headquarters and the view from it, the menu's cards and captions, the small signs around them."""
 import math
-import sys
-from pathlib import Path
-from xml.etree import ElementTree
 
 import cairo
 
-import recipe
 from canvas import Canvas, clear, darker, lighter, linear, mix, radial
 from palette import *
-from recipe import picture
-
-# Only their brushes are borrowed. They are forgotten again, so that each still declares its own pictures in its turn.
-own, loaded = len(recipe.jobs), set(sys.modules)
+from recipe import picture, texts
 from backgrounds import space
 from people import CONQUEST, HEROES, bust
 from title import flare, fleet, planet
-del recipe.jobs[own:]
-for name in {"backgrounds", "people", "ships", "title"} - loaded:
-    del sys.modules[name]
 
 
 def stroke(c, *points):
@@ -274,7 +264,7 @@ def card_light(c, *look):
 
 
 # The captions are pictures named after their texts.
-TEXTS = ElementTree.parse(Path(__file__).parent.parent / "texts" / "hub.xml").getroot()
+TEXTS = texts("hub")
 CAPTIONS = "planet research system hero tron fleet warroom conquest league raid break explore".split()
 
 

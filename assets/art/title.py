@@ -3,17 +3,13 @@ import math
 
 import numpy
 
-import recipe
 from canvas import Canvas, clear, darker, lighter, linear, mix, noise, radial, rgba
 from palette import *
 from recipe import picture
-
-# Only their brushes are borrowed; their pictures stay their own.
-own = len(recipe.jobs)
 from backgrounds import emblem, space
 from people import COMMANDERS, bust
+from races import sign
 from ships import flames, ship
-del recipe.jobs[own:]
 
 
 def planet(c, x, y, radius, sea, land, air, sun=(-0.6, -0.6, 0.35), seed=1):

@@ -54,31 +54,28 @@ def blurred(field, radius):
     size = max(1, int(round(radius * 0.6)))
     if radius <= 0:
         return field
-    for _ in range(3):
-        for axis in (0, 1):
-            padding = [(0, 0)] * field.ndim
-            padding[axis] = (size + 1, size)
-            total = numpy.cumsum(numpy.pad(field, padding), axis=axis)
-            length = field.shape[axis]
-            upper = numpy.take(total, range(2 * size + 1, 2 * size + 1 + length), axis=axis)
-            lower = numpy.take(total, range(length), axis=axis)
-            field = (upper - lower) / (2 * size + 1)
+    for _ in range(2):
+        padded = numpy.zeros((len(field) + 2 * size + 1,) + field.shape[1:], numpy.float32)
+        for _ in range(3):
+            padded[size + 1:-size] = field
+            total = padded.cumsum(axis=0)
+            field = (total[2 * size + 1:] - total[:-2 * size - 1]) / (2 * size + 1)
+        field = field.swapaxes(0, 1)
     return field
 
 
 def noise(width, height, cell, seed, octaves=5, gain=0.5):
     """Soft noise from 0 to 1; its largest blots are about `cell` points wide."""
     source = numpy.random.default_rng(seed)
-    total, weight, strength = numpy.zeros((height, width)), 0.0, 1.0
+    total, weight, strength = numpy.zeros((height, width), numpy.float32), 0.0, 1.0
     for _ in range(octaves):
-        grid = source.random((int(height / cell) + 3, int(width / cell) + 3))
+        grid = source.random((int(height / cell) + 3, int(width / cell) + 3)).astype(numpy.float32)
         y, x = numpy.arange(height) / cell, numpy.arange(width) / cell
         yi, xi = y.astype(int), x.astype(int)
-        fy, fx = (y - yi)[:, None], (x - xi)[None, :]
+        fy, fx = numpy.float32(y - yi)[:, None], numpy.float32(x - xi)[None, :]
         fy, fx = fy * fy * (3 - 2 * fy), fx * fx * (3 - 2 * fx)
-        upper = grid[numpy.ix_(yi, xi)] * (1 - fx) + grid[numpy.ix_(yi, xi + 1)] * fx
-        lower = grid[numpy.ix_(yi + 1, xi)] * (1 - fx) + grid[numpy.ix_(yi + 1, xi + 1)] * fx
-        total += (upper * (1 - fy) + lower * fy) * strength
+        rows = (grid[:, xi] * (1 - fx) + grid[:, xi + 1] * fx) * strength
+        total += rows[yi] * (1 - fy) + rows[yi + 1] * fy
         weight, strength, cell = weight + strength, strength * gain, max(1.0, cell / 2)
     return total / weight
 
@@ -203,7 +200,7 @@ class Canvas:
 
     def lay(self, other, alpha=1.0, blur=0, add=False):
         if blur:
-            other.put(blurred(other.field(), blur * self.scale))
+            other.soften(blur * self.scale)
         self.pen.save()
         self.pen.identity_matrix()
         self.pen.set_source_surface(other.surface, 0, 0)
@@ -271,6 +268,16 @@ class Canvas:
         field[:, :, :3] = numpy.minimum(field[:, :, :3], field[:, :, 3:])
         self.pixels()[:] = numpy.rint(field[:, :, [2, 1, 0, 3]] * 255).astype(numpy.uint8)
         self.surface.mark_dirty()
+        return self
+
+    def soften(self, radius):
+        """Blurs in place; only where something is drawn, since most layers are nearly empty."""
+        pixels, reach = self.pixels(), 3 * max(1, int(round(radius * 0.6)))
+        rows, columns = (numpy.flatnonzero(pixels[:, :, 3].any(axis=axis)) for axis in (1, 0))
+        if len(rows):
+            drawn = pixels[max(0, rows[0] - reach):rows[-1] + reach + 1, max(0, columns[0] - reach):columns[-1] + reach + 1]
+            drawn[:] = numpy.rint(blurred(drawn, radius))
+            self.surface.mark_dirty()
         return self
 
     def image(self):

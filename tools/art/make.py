@@ -4,8 +4,10 @@ import argparse
 import hashlib
 import json
 import os
+import re
 import shutil
 import sys
+import time
 from fnmatch import fnmatch
 from pathlib import Path
 
@@ -17,6 +19,24 @@ def digest(files):
     for file in files:
         sum_.update(file.read_bytes())
     return sum_.hexdigest()[:20]
+
+
+def with_borrowed(source):
+    """The recipe files that one imports, and theirs, each before those that need it; then itself."""
+    found = []
+    for name in re.findall(r"^(?:from|import) (\w+)", source.read_text(), re.MULTILINE):
+        other = source.with_name(name + ".py")
+        if other.exists():
+            found += with_borrowed(other)
+    return list(dict.fromkeys(found + [source]))
+
+
+def ingredients(source, data):
+    """All files that decide what a recipe makes."""
+    recipes = with_borrowed(source)
+    code = "".join(file.read_text() for file in recipes)
+    return (recipes + [data / ("vqdata_%s.table" % name) for name in re.findall(r'\btable\("(\w+)"\)', code)]
+            + [data.parent / "texts" / (name + ".xml") for name in re.findall(r'\btexts\("(\w+)"\)', code)])
 
 
 def make_one(index):
@@ -32,22 +52,41 @@ def make_one(index):
         write(str(target), made[path])
 
 
-def run_recipes(todo, processes):
+def run_recipes(todo, data, processes):
     """todo: [(recipe file, folder for what it makes)]. Returns {recipe file: [paths]}."""
     import importlib
     import multiprocessing
     import recipe
     recipe.jobs_to_do = []
-    paths = {}
+    recipe.data = data
+    paths, numbers = {}, {}
     for source, store in todo:
-        first = len(recipe.jobs)
-        importlib.import_module(source.stem)
-        recipe.jobs_to_do += [(store, number) for number in range(first, len(recipe.jobs))]
-        paths[source] = [path for made, _ in recipe.jobs[first:] for path in made]
+        for file in with_borrowed(source):
+            first = len(recipe.jobs)
+            importlib.import_module(file.stem)
+            numbers.setdefault(file, range(first, len(recipe.jobs)))
+        recipe.jobs_to_do += [(store, number) for number in numbers[source]]
+        paths[source] = [path for number in numbers[source] for path in recipe.jobs[number][0]]
     with multiprocessing.get_context("fork").Pool(processes) as pool:
         for _ in pool.imap_unordered(make_one, range(len(recipe.jobs_to_do)), chunksize=4):
             pass
     return paths
+
+
+def keep(draft, paths):
+    """A folder of the cache appears whole or not at all, since several builds may fill it at once."""
+    draft.mkdir(parents=True, exist_ok=True)
+    (draft / "paths.json").write_text(json.dumps(paths))
+    try:
+        draft.rename(draft.with_suffix(""))
+    except OSError:
+        shutil.rmtree(draft)
+
+
+def forget_old(cache, needed):
+    for store in cache.iterdir():
+        if store not in needed and store.stat().st_mtime < time.time() - 7 * 24 * 3600:
+            shutil.rmtree(store, ignore_errors=True)
 
 
 def place(store, out, path):
@@ -64,30 +103,29 @@ def main():
     arguments = argparse.ArgumentParser(description=__doc__)
     arguments.add_argument("--source", type=Path, required=True, help="folder of the recipes")
     arguments.add_argument("--out", type=Path, required=True, help="folder that receives img/, skin/, fonts/, sound/ …")
-    arguments.add_argument("--cache", type=Path, help="folder that keeps what was made (default: beside OUT)")
+    arguments.add_argument("--cache", type=Path, help="folder that keeps what was made (default: in the user's cache, for all checkouts)")
     arguments.add_argument("--only", default="*", help="recipe files to make, for instance 'ships*'")
     arguments.add_argument("--processes", type=int, default=6)
     options = arguments.parse_args()
     out = options.out.resolve()
-    cache = (options.cache or out.parent / (out.name + ".art-cache")).resolve()
+    cache = (options.cache or Path(os.environ.get("XDG_CACHE_HOME") or Path.home() / ".cache", "vesk-art")).resolve()
 
     sys.path[:0] = [str(TOOLS), str(options.source.resolve())]
     sys.dont_write_bytecode = True
+    os.environ["OPENBLAS_NUM_THREADS"] = "1"
     sources = sorted(options.source.glob("*.py"))
-    shared = [file for file in sources if file.stem == "palette"]
-    common = digest(sorted(TOOLS.glob("*.py")) + shared)
+    data = options.source.resolve().parent / "data"
+    common = digest(TOOLS / (name + ".py") for name in ("canvas", "files", "recipe", "relief"))
 
     listing = out / ".art.json"
     before = json.loads(listing.read_text()) if listing.exists() else {}
     now, todo = {}, []
     for source in sources:
-        if source in shared:
-            continue
         if not fnmatch(source.stem, options.only):
             if source.stem in before:
                 now[source.stem] = before[source.stem]
             continue
-        key = common + digest([source])
+        key = common + digest(ingredients(source, data))
         known = before.get(source.stem)
         if known and known["key"] == key and all((out / path).exists() for path in known["paths"]):
             now[source.stem] = known
@@ -95,17 +133,13 @@ def main():
         store = cache / (source.stem + "-" + key)
         now[source.stem] = {"key": key, "store": str(store)}
         if not (store / "paths.json").exists():
-            shutil.rmtree(store, ignore_errors=True)
-            todo.append((source, store))
+            todo.append((source, store.with_suffix(".%d" % os.getpid())))
 
     if todo:
-        for source, paths in run_recipes(todo, options.processes).items():
-            store = Path(now[source.stem]["store"])
-            for old in cache.glob(source.stem + "-*"):
-                if old != store:
-                    shutil.rmtree(old)
-            store.mkdir(parents=True, exist_ok=True)
-            (store / "paths.json").write_text(json.dumps(paths))
+        paths = run_recipes(todo, data, options.processes)
+        for source, draft in todo:
+            keep(draft, paths[source])
+        forget_old(cache, {Path(entry["store"]) for entry in now.values() if "store" in entry})
 
     made = 0
     for entry in now.values():
@@ -115,7 +149,11 @@ def main():
             for path in entry["paths"]:
                 place(store, out, path)
             made += len(entry["paths"])
-    wanted = {path for entry in now.values() for path in entry["paths"]}
+    wanted = {}
+    for name, entry in now.items():
+        for path in entry["paths"]:
+            if wanted.setdefault(path, name) != name:
+                print("%s is made by both %s.py and %s.py" % (path, wanted[path], name), file=sys.stderr)
     for entry in before.values():
         for path in entry["paths"]:
             if path not in wanted:

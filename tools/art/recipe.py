@@ -1,6 +1,22 @@
-"""What a recipe file in assets/art uses to say which files it makes."""
+"""What a recipe file in assets/art uses to say which files it makes. Recipes may import each other's brushes."""
+import sys
+from pathlib import Path
+from xml.etree import ElementTree
 
 jobs = []       # (paths, function that returns {path: writable thing})
+data = None     # the folder of the game's tables
+
+
+def table(name):
+    """The records of "vqdata_<name>.table", as XML elements. A recipe that names a table is made again when that changes."""
+    sys.path.append(str(Path(__file__).resolve().parent.parent))
+    import tables
+    return list(tables.read(str(data / ("vqdata_%s.table" % name))))
+
+
+def texts(name):
+    """The same for the texts of a feature, by key."""
+    return ElementTree.parse(data.parent / "texts" / (name + ".xml")).getroot()
 
 
 def _keyed(pattern, each):

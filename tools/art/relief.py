@@ -20,8 +20,14 @@ class Relief:
     def _mask(self, draw, mirror=True):
         stencil = Canvas(self.width, self.length)
         draw(stencil)
-        mask = stencil.field()[:, :, 3]
+        mask = stencil.pixels()[:, :, 3] / numpy.float32(255)
         return numpy.maximum(mask, mask[:, ::-1]) if mirror else mask
+
+    def _on_body(self, draw, strength, mirror):
+        """The points of the body that a drawing covers, and how much of each."""
+        mask = self._mask(draw, mirror)
+        where = numpy.nonzero((mask > 0) & (self.height > 0))
+        return where, mask[where][:, None] * strength
 
     def add(self, draw, height, colour, bevel=5, base=0.0, mirror=True):
         """A part as outlined by draw(canvas): its top at `height`, its rim sloping over `bevel` points."""
@@ -35,8 +41,8 @@ class Relief:
 
     def paint(self, draw, colour, strength=1.0, mirror=True):
         """Colours what is there already."""
-        mask = (self._mask(draw, mirror) * strength * (self.height > 0))[:, :, None]
-        self.colour = self.colour * (1 - mask) + numpy.array(rgba(colour)[:3]) * mask
+        where, share = self._on_body(draw, strength, mirror)
+        self.colour[where] += (numpy.array(rgba(colour)[:3]) - self.colour[where]) * share
         return self
 
     def carve(self, draw, depth, mirror=True):
@@ -44,7 +50,8 @@ class Relief:
         return self
 
     def shine(self, draw, colour, strength=1.0, mirror=True):
-        self.light += (self._mask(draw, mirror) * strength * (self.height > 0))[:, :, None] * numpy.array(rgba(colour)[:3])
+        where, share = self._on_body(draw, strength, mirror)
+        self.light[where] += share * numpy.array(rgba(colour)[:3])
         return self
 
     def lit(self, turn):

@@ -1,0 +1,113 @@
+"""Planets of the five environments, from orbit and from the ground, and what is built on them."""
+import numpy
+
+from brushes import INK, icon, round_sheen
+from canvas import Canvas, clear, darker, lighter, linear, mix, noise, radial, rgba
+from palette import *
+from recipe import picture
+
+# By environment: the ground from its deeps to its peaks, the air, how cloudy it is.
+WORLDS = {
+    0: (("#30353c", "#4a515a", "#6b737c", "#8a929b", "#a9b0b8"), "#8fa0b4", 0.0),
+    1: (("#0b2c5c", "#1662a0", "#3f8a4c", "#8a8f52", "#e8eef0"), "#6fbfff", 0.9),
+    2: (("#6b3a1e", "#a5622f", "#cf9450", "#e6bd7c", "#f5e2b8"), "#ffc58a", 0.3),
+    3: (("#2a5580", "#6fa5c9", "#bcd9ea", "#e4f1f8", "#ffffff"), "#bfe9ff", 0.5),
+    4: (("#ffcf5a", "#e0481c", "#3a1c18", "#2a2226", "#54464a"), "#ff7a45", 0.15),
+    5: (("#1c1440", "#4a2a80", "#3f8a6a", "#9ac44a", "#e0f08a"), "#b8f06a", 0.6),
+}
+
+
+def globe(c, environment, x, y, radius):
+    """Lit from the upper left."""
+    ground, air, cloudy = WORLDS[environment]
+    size = int(radius * 2 * c.scale) + 2
+    down, across = (numpy.mgrid[:size, :size] - (size - 1) / 2) / (size / 2 - 1)
+    away = numpy.hypot(down, across)
+    front = numpy.sqrt(numpy.clip(1 - away ** 2, 0, 1))
+    rows, columns = (numpy.clip((way / (1 + front) + 1) * size, 0, 2 * size - 1).astype(int) for way in (down, across))
+    height = noise(2 * size, 2 * size, size * 0.36, environment, 7, 0.55)[rows, columns]
+    colour = numpy.dstack([numpy.interp(height, (0.32, 0.49, 0.52, 0.62, 0.74), [rgba(tone)[part] for tone in ground]) for part in range(3)])
+    cloud = numpy.clip((noise(2 * size, 2 * size, size * 0.16, environment + 9, 6, 0.6)[rows, columns // 2] - 0.52) * 6, 0, 1)[:, :, None] * cloudy
+    sun = numpy.clip(-0.55 * across - 0.5 * down + 0.62 * front, 0, 1)[:, :, None]
+    colour = (colour * (1 - cloud) + cloud) * (0.06 + 1.05 * sun) + numpy.array(rgba(air)[:3]) * (1 - front[:, :, None]) ** 2.5 * (0.15 + sun * 1.3)
+    cover = numpy.clip((1 - away) * size / 2, 0, 1)[:, :, None]
+    halo = c.layer()
+    halo.circle(x - radius * 0.012, y - radius * 0.012, radius * 1.01).fill(linear(x - radius, y - radius, x + radius * 0.6, y + radius * 0.6, air, clear(air, 0.1)))
+    c.lay(halo, 0.8, blur=2 + radius * 0.04)
+    c.paste(Canvas(size, size).put(numpy.dstack([colour * cover, cover])), x - radius, y - radius, 2 * radius, 2 * radius)
+
+
+@picture("img/asset/p-%d-0.png", 200, 200, each=list(WORLDS))
+def planet(c, environment):
+    globe(c, environment, 100, 100, 86)
+
+
+@picture("img/planet/planet_scape_%d.png", 1440, 640, each=(1,))
+@picture("img/planet/planet_scape_%d.jpg", 1440, 640, each=range(1, 6))
+def landscape(c, environment):
+    """Ridges behind each other in the haze, and a plain to build on."""
+    ground, air, _ = WORLDS[environment]
+    c.box(0, 0).fill(linear(0, 0, 0, 380, mix(air, NIGHT, 0.85), mix(air, NIGHT, 0.45), lighter(air, 0.25)))
+    globe(c, 0, 1120, 120, 56)
+    for ridge in range(4):
+        line = noise(1441, 1, 300 - 40 * ridge, c.seed + ridge, 6)[0]
+        top, tone = 300 + ridge * 34, mix(air, darker(ground[3 - ridge // 2], 0.4), 0.35 + 0.2 * ridge)
+        c.shape((0, 640), *((x, top - (line[x] - 0.35) * (330 - 80 * ridge)) for x in range(0, 1441, 4)), (1440, 640))
+        c.fill(linear(0, top - 80, 0, top + 90, tone, mix(tone, air, 0.3)))
+    c.box(0, 410, 1440, 230).fill(linear(0, 410, 0, 640, clear(ground[2], 0), darker(ground[2], 0.25), darker(ground[2], 0.5), darker(ground[2], 0.75)))
+    for _ in range(90):
+        y = c.random.uniform(450, 640)
+        c.oval(c.random.uniform(0, 1440), y, c.random.uniform(0.05, 0.4) * (y - 400), (y - 400) * 0.018).fill(c.random.choice(ground[1:4]), 0.14)
+
+
+# --- Buildings: blocks, tanks and domes on a slab, seen from a corner. Each stage adds to the one before. ---
+
+def spot(u, v, up=0):
+    return 50 + u - v, 74 + (u + v) / 2 - up
+
+
+def block(c, light, u, v, half, height, colour="#93a7bf"):
+    corners = [(u - half, v - half), (u + half, v - half), (u + half, v + half), (u - half, v + half)]
+    for (a, b), shade in (((corners[3], corners[2]), 0.25), ((corners[2], corners[1]), 0.58)):
+        c.shape(spot(*a), spot(*b), spot(*b, height), spot(*a, height)).fill(darker(colour, shade)).line(INK, 0.5)
+        for up in range(4, int(height) - 1, 5):
+            c.pen.set_dash([1.6, 1])
+            c.shape(spot(*a, up), spot(*b, up), closed=False).line(light, 1.3, 0.9)
+            c.pen.set_dash([])
+    c.shape(*(spot(*corner, height) for corner in corners)).fill(lighter(colour, 0.2)).line(INK, 0.5)
+
+
+def tank(c, light, u, v, radius, height):
+    x, y = spot(u, v)
+    paint = round_sheen("#93a7bf", x - radius, x + radius)
+    c.oval(x, y, radius, radius / 2).fill(paint).box(x - radius, y - height, 2 * radius, height).fill(paint)
+    c.box(x - radius, y - height * 0.7, 2 * radius, 1.6).fill(light)
+    c.oval(x, y - height, radius, radius / 2).fill(INK).line(MIST, 0.8).oval(x, y - height, radius * 0.6, radius * 0.3).fill(light)
+
+
+def dome(c, light, u, v, radius, _=0):
+    x, y = spot(u, v)
+    paint = radial(x - radius * 0.35, y - radius * 0.6, radius * 1.5, WHITE, light, darker(light, 0.75))
+    c.oval(x, y, radius + 1, radius / 2 + 1).fill(STEEL).oval(x, y, radius, radius / 2).fill(paint).arc(x, y, radius, 180, 360).fill(paint)
+
+
+BUILDINGS = {
+    1: (AMBER, (block, -6, -6, 8, 26), (dome, -8, 12, 9), (block, 12, -8, 6, 36), (block, 10, 10, 6, 11)),
+    2: ("#7fb2d9", (tank, -4, -4, 15, 7), (block, 12, -12, 4, 32), (tank, -12, 12, 6, 18), (block, 11, 11, 6, 9)),
+    3: ("#9be85a", (tank, -9, -9, 11, 30), (dome, 8, 8, 11), (tank, 12, -12, 8, 22), (tank, -12, 12, 8, 22)),
+    4: (CYAN, (dome, -3, -3, 18), (block, 13, -13, 4, 34), (dome, -12, 13, 8), (block, 12, 12, 5, 8)),
+    5: ("#ff8a5c", (block, 2, 2, 12, 12), (block, -14, -14, 3, 46), (block, 15, -14, 3, 38), (block, -14, 15, 3, 38)),
+    6: (VIOLET, (tank, -10, -10, 6, 38), (block, 9, 9, 8, 9), (tank, 10, -12, 6, 30), (tank, -12, 10, 6, 24)),
+    7: (GREEN, (block, -5, -5, 7, 46), (dome, 11, 11, 8), (block, 12, -10, 5, 24), (block, -10, 12, 5, 24)),
+}
+STAGES = [(kind, stage) for kind in BUILDINGS for stage in range(1, 6 if kind == 7 else 4)]
+
+
+@icon("img/planet/planet_struct_%d_%d.png", 160, each=STAGES)
+@icon("img/planet/planet_scape_1_s%d_%d.png", 240, each=STAGES)
+def building(c, kind, stage):
+    light, *parts = BUILDINGS[kind]
+    c.shape(spot(-22, 22), spot(22, 22), spot(22, -22), spot(22, -22, -3), spot(22, 22, -3), spot(-22, 22, -3)).fill(DEEP)
+    c.shape(spot(-22, -22), spot(22, -22), spot(22, 22), spot(-22, 22)).fill(STEEL).line(light, 0.7, 0.8)
+    for draw, u, v, size, *height in sorted(parts[:stage + 1], key=lambda part: part[1] + part[2]):
+        draw(c, light, u, v, size, *(high * (0.7 + 0.12 * stage) for high in height))
