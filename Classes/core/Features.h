@@ -38,11 +38,10 @@ void showBreakRetry();
 // Shop
 void pushShop(int code);
 void useActionPointItem();
-/// The shop's price list, which also tells whether a purchase has arrived.
-void requestShopPrices();
 /// The server's answer to a receipt. `page` was on top of the active tab view when the receipt came: null or anything
 /// else than a product list when the player has left the shop.
 void finishPurchase(Node* page, const Reply& reply);
+/// The shop's price list, which also tells whether a purchase has arrived.
 void receiveShopPrices(const Reply& reply);
 
 // Chat
