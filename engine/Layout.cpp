@@ -85,7 +85,7 @@ std::string plainName(std::string name)
 {
     for (const std::string_view ending : {".ccbi", ".xml"})
         if (name.ends_with(ending))
-            name.resize(name.size() - ending.size());
+            name.erase(name.size() - ending.size());
     return name;
 }
 } // namespace

@@ -70,7 +70,7 @@ void Pages::give(const Place& place)
     if (!page.texture)
         return;
     if (--page.pictures == 0) {
-        SDL_DestroyTexture(page.texture);
+        renderer().destroyTexture(page.texture);
         page = {};
         return;
     }
@@ -105,7 +105,7 @@ bool Pages::open(Page& page)
     constexpr int kSpot = 2 * static_cast<int>(kWhite);
     const std::vector<uint32_t> white(kSpot * kSpot, 0xffffffff);
     const SDL_Rect corner{0, 0, kSpot, kSpot};
-    SDL_UpdateTexture(page.texture, &corner, white.data(), kSpot * 4);
+    renderer().fillTexture(page.texture, corner, white.data());
     page.shelves.push_back({0, kSpot, {{kSpot, kSide - kSpot}}});
     page.top = kSpot;
     return true;

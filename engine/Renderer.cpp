@@ -90,6 +90,18 @@ SDL_Texture* Renderer::makeTexture(int width, int height) const
     return SDL_CreateTexture(mRenderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, width, height);
 }
 
+bool Renderer::fillTexture(SDL_Texture* texture, const SDL_Rect& area, const void* rgba) const
+{
+    const DriverAtWork driverAtWork; // what waits to be drawn with the texture is drawn now
+    return SDL_UpdateTexture(texture, &area, rgba, area.w * 4) == 0;
+}
+
+void Renderer::destroyTexture(SDL_Texture* texture) const
+{
+    const DriverAtWork driverAtWork;
+    SDL_DestroyTexture(texture);
+}
+
 // --- One picture ---
 
 void Renderer::begin(Size pixels, float pixelScale)

@@ -9,6 +9,7 @@
 #include <string>
 #include <vector>
 
+struct SDL_Rect;
 struct SDL_Renderer;
 struct SDL_Window;
 
@@ -24,6 +25,8 @@ public:
     /// Pictures and colours carry their opacity already. Only the software renderer wants them straight.
     bool isPremultiplied() const { return mPremultiplied; }
     SDL_Texture* makeTexture(int width, int height) const;
+    bool fillTexture(SDL_Texture* texture, const SDL_Rect& area, const void* rgba) const;
+    void destroyTexture(SDL_Texture* texture) const;
 
     void begin(Size pixels, float pixelScale);
     void end();

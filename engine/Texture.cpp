@@ -83,7 +83,7 @@ void Texture::leavePage()
     if (mPlace)
         pages().give(mPlace);
     else if (mPage)
-        SDL_DestroyTexture(mPage);
+        renderer().destroyTexture(mPage);
     mPlace = {};
     mPage = nullptr;
 }
@@ -207,12 +207,12 @@ bool Textures::place(Texture& texture, int width, int height, const void* rgba)
         texture.mPage = pages().texture(spot.page);
         texture.mPageOrigin = {spot.x + 1.0f, spot.y + 1.0f};
         texture.mPageSize = {Pages::kSide, Pages::kSide};
-        return SDL_UpdateTexture(texture.mPage, &area, content.data(), spot.width * 4) == 0;
+        return renderer().fillTexture(texture.mPage, area, content.data());
     }
     texture.mPage = renderer().makeTexture(width, height);
     texture.mPageOrigin = {};
     texture.mPageSize = {static_cast<float>(width), static_cast<float>(height)};
-    return texture.mPage && SDL_UpdateTexture(texture.mPage, nullptr, pixels, width * 4) == 0;
+    return texture.mPage && renderer().fillTexture(texture.mPage, {0, 0, width, height}, pixels);
 }
 
 void Textures::show(Texture& texture)

@@ -1,6 +1,7 @@
 #include "main/Desktop.h"
 
 #include "Folders.h"
+#include "bridge/VeskModuleManager.h"
 #include "core/HttpGet.h"
 #include "core/VeskCommon.h"
 #include "core/VeskLoading.h"
@@ -8,6 +9,7 @@
 #include "engine/Settings.h"
 #include "kv/KvUICore.h"
 #include "platform/desktop/DesktopPhone.h"
+#include "title/VeskTitle.h"
 
 #include <filesystem>
 #include <stdexcept>
@@ -23,6 +25,10 @@ void setUpDesktop(const std::string& home)
     files().setSearchPaths({MADE_ASSETS_FOLDER, ASSETS_FOLDER});
     settings().load();
     desktopPhone().install();
+    desktopPhone().isGoogleTrySilent = [] {
+        const VeskTitle* title = moduleManager().getTitleLayer();
+        return title && title->isTryingGoogleSilently();
+    };
 }
 
 World::Settings practiceGalaxy()

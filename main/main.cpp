@@ -26,7 +26,7 @@ constexpr const char* kUsage = R"(./play [options]
   --shot FILE.png  draws off screen, writes the picture and ends
   --after SECONDS  of the game's time before that picture; 2 unless given
   --size WxH       of the window, in pixels; 1136x640 unless given
-  --home FOLDER    where settings and downloads are kept; --open and --shot keep nothing unless it is given
+  --home FOLDER    keeps settings, downloads and the galaxy; --open and --shot keep nothing unless it is given
   --patch VERSION  the practice server offers a package of this version, if it is above the game's own 31570
 )";
 
@@ -132,6 +132,8 @@ int main(int count, char** words)
 
     World::Settings galaxy = practiceGalaxy();
     galaxy.patchVersion = std::max(galaxy.patchVersion, wishes->patch);
+    if (!keepsNothing)
+        galaxy.saveFile = files().writablePath() + "practice-galaxy.json";
     World world(galaxy);
     std::string host;
     PracticeServer server(

@@ -38,14 +38,19 @@ void showBreakRetry();
 // Shop
 void pushShop(int code);
 void useActionPointItem();
-/// The shop's price list, which also tells whether a purchase has arrived.
-void requestShopPrices();
 /// The server's answer to a receipt. `page` was on top of the active tab view when the receipt came: null or anything
 /// else than a product list when the player has left the shop.
 void finishPurchase(Node* page, const Reply& reply);
+/// The shop's price list, which also tells whether a purchase has arrived.
 void receiveShopPrices(const Reply& reply);
 
 // Chat
 void refreshChatServerTime();
+/// Hangs up, when the kept chat window is connected.
+void disconnectChat();
+
+// Friends
+/// The hero that the gift popup remembers belongs to one empire.
+void forgetGiftHero();
 
 } // namespace features

@@ -1,5 +1,6 @@
 #include "core/VeskApplication.h"
 
+#include "core/DeviceId.h"
 #include "core/VeskCommon.h"
 #include "core/VeskLoading.h"
 #include "core/VeskModalLayer.h"
@@ -14,21 +15,12 @@
 #include "engine/Timelines.h"
 
 #include <cstdlib>
-#include <random>
 
 namespace
 {
 constexpr int kFirstBattleTag = 204, kLastBattleTag = 212;
 /// Results, level-ups and the account popups: a refresh beneath them would open more.
 constexpr int kBlockingPopups[] = {18, 19, 20, 21, 69};
-
-/// A guest's account hangs on this id alone, so nobody may guess it. Decimal digits that end in 1.
-std::string newDeviceId()
-{
-    std::random_device source;
-    const uint64_t number = (static_cast<uint64_t>(source()) << 32 | source()) >> 5; // with the 1 still a signed number
-    return std::to_string(number) + "1";
-}
 
 bool mayRefreshStatus()
 {

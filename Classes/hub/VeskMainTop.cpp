@@ -9,7 +9,6 @@
 #include "hub/HubFeatures.h"
 #include "kv/KvUIComp.h"
 #include "kv/Popup2Full.h"
-#include "player/VeskTitleIconSmall.h"
 
 namespace
 {

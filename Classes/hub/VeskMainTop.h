@@ -3,8 +3,7 @@
 #include "engine/Button.h"
 #include "engine/Layer.h"
 #include "engine/Progress.h"
-
-class VeskTitleIconSmall;
+#include "player/VeskTitleIconSmall.h"
 
 /// The bar across the top of the hub and of most features: who the player is and what they own. Between replies it
 /// lets action points, gold and minerals grow in the state store, so that every screen sees the same numbers.

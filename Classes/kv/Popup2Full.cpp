@@ -53,7 +53,9 @@ void Popup2Full::bind(Binder& layout)
 
 void Popup2Full::backKeyPressed()
 {
-    if (tag() == kTag || tag() == tags::kOffer || tag() == kExterInstallTag || tag() == kExterExtractTag)
+    if (mBackKeyOnlyCloses)
+        onCloseClicked(nullptr);
+    else if (tag() == kTag || tag() == tags::kOffer || tag() == kExterInstallTag || tag() == kExterExtractTag)
         onButton1Clicked(nullptr, ControlEvent::None);
     else
         ChoiceDialog::backKeyPressed();

@@ -12,6 +12,8 @@ public:
     Popup2Full() : ChoiceDialog(kTag, 2201) {}
     /// Cancels, never confirms.
     void backKeyPressed() override;
+    /// For a question whose second button isn't its "no".
+    void setBackKeyOnlyCloses() { mBackKeyOnlyCloses = true; }
 
     void setTimeNum(const std::string& text) { setText(mTimeNum, text); }
     void setTimeLabel(const std::string& text) { setText(mTimeLabel, text); }
@@ -54,4 +56,5 @@ private:
     Ref<VeskDailyEvent> mDailyEvent;
     std::string mDontAskKey;
     Ref<Countdown> mLeftTime;
+    bool mBackKeyOnlyCloses = false;
 };

@@ -2,3 +2,4 @@
 #include "missing/Missing.h"
 
 void features::refreshChatServerTime() { notThereYet(); }
+void features::disconnectChat() { notThereYet(); }

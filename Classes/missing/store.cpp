@@ -3,6 +3,5 @@
 
 void features::pushShop(int) { notThereYet(); }
 void features::useActionPointItem() { notThereYet(); }
-void features::requestShopPrices() { notThereYet(); }
 void features::finishPurchase(Node*, const Reply&) { notThereYet(); }
 void features::receiveShopPrices(const Reply&) { notThereYet(); }

@@ -5,15 +5,15 @@
 #include <algorithm>
 #include <bit>
 
-namespace {
+namespace
+{
 constexpr std::pair<char32_t, char32_t> kLetters[] = {
-    {'0', '9'},       {'A', 'Z'}, {'a', 'z'},
-    {0x00A0, 0x024F}, // Latin with accents
-    {0x0400, 0x052F}, // Cyrillic
-    {0x3040, 0x30FF}, // Hiragana, Katakana
-    {0x31F0, 0x31FF}, // more Katakana
-    {0x4E00, 0x9FCC}, // CJK ideographs
-    {0xAC00, 0xD7AF}, // Hangul
+    {'0', '9'},       {'A', 'Z'}, {'a', 'z'}, {0x00A0, 0x024F}, // Latin with accents
+    {0x0400, 0x052F},                                           // Cyrillic
+    {0x3040, 0x30FF},                                           // Hiragana, Katakana
+    {0x31F0, 0x31FF},                                           // more Katakana
+    {0x4E00, 0x9FCC},                                           // CJK ideographs
+    {0xAC00, 0xD7AF},                                           // Hangul
 };
 constexpr int kMostNarrow = 10, kMostWithWide = 8, kLeastWidth = 3;
 

@@ -1,6 +1,7 @@
 #include "title/InputField.h"
 
-namespace {
+namespace
+{
 constexpr float kFontSize = 24;
 }
 

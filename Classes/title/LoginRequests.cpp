@@ -4,7 +4,8 @@
 #include "core/Addresses.h"
 #include "core/VeskCommon.h"
 
-namespace {
+namespace
+{
 constexpr int kProtocolVersion = 31400;
 constexpr const char *kDmmPrefix = "900000000", *kDmmSuffix = "9";
 
@@ -57,7 +58,8 @@ void LoginRequest::send(const ReplyHandler& handler, bool showErrors) const
     HttpGet::getInstance()->send(id, address, handler, {.showErrors = showErrors});
 }
 
-namespace login {
+namespace login
+{
 // clang-format off
 LoginRequest guest()    { return {"A01030", "fb",    with(common().deviceId, {})}; }
 LoginRequest facebook() { return {"A01030", "fb",    with(moduleManager().mFacebookId, {{"token", moduleManager().getAccessToken()}})}; }

@@ -18,7 +18,8 @@ struct LoginRequest {
 
 /// All that the login server is asked, filled with what the providers have reported. "find" looks for the game account
 /// of a provider's account, "link" gives it one.
-namespace login {
+namespace login
+{
 LoginRequest guest();
 LoginRequest facebook();
 LoginRequest google();

@@ -1,5 +1,6 @@
 // The title's switches for server and language. No player sees them: they leave the screen at each entry.
 
+#include "core/Fill.h"
 #include "core/HttpGet.h"
 #include "core/VeskCommon.h"
 #include "core/VeskPlatformModule.h"
@@ -7,13 +8,13 @@
 #include "data/GameData.h"
 #include "engine/Layout.h"
 #include "engine/Settings.h"
-#include "kv/Dialog.h"
 #include "mission/VeskTutorialMission.h"
 #include "title/VeskTitle.h"
 
 #include <span>
 
-namespace {
+namespace
+{
 constexpr const char* kCommunityPage = "https://community.vesk.example/";
 constexpr float kCheckSeconds = 3;
 

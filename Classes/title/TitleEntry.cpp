@@ -3,6 +3,7 @@
 #include "bridge/VeskModuleManager.h"
 #include "core/Features.h"
 #include "core/HttpGet.h"
+#include "core/Tags.h"
 #include "core/VeskApplication.h"
 #include "core/VeskCommon.h"
 #include "core/VeskSound.h"
@@ -16,8 +17,8 @@
 #include "title/VeskTitle.h"
 #include "title/VeskTitleServerPopup.h"
 
-namespace {
-constexpr int kErrorTag = 11;
+namespace
+{
 constexpr int kServerCohort = 2, kLanguageCohort = 3;
 constexpr const char* kCohortLanguages[] = {"ENG", "KOR", "RUS", "DEU", "JPN", "SPA", "CHN", "TWN"};
 
@@ -144,7 +145,7 @@ bool VeskTitle::checkServerCreateEmpire() const
 
 void VeskTitle::showEmpireErrorPopup()
 {
-    Popup1Full* dialog = commonPopup1(term("msg_server_enter"), "", nullptr, kErrorTag);
+    Popup1Full* dialog = commonPopup1(term("msg_server_enter"), "", nullptr, tags::kError);
     if (!dialog)
         return signInFailed();
     dialog->setButton0KCallback(this, &VeskTitle::onConfirmButtonCallback);

@@ -2,14 +2,16 @@
 // log in with it.
 
 #include "bridge/VeskModuleManager.h"
+#include "core/DeviceId.h"
 #include "core/VeskCommon.h"
+#include "data/Terms.h"
 #include "engine/Log.h"
 #include "kv/Popup1Full.h"
-#include "data/Terms.h"
 #include "title/LoginRequests.h"
 #include "title/VeskTitle.h"
 
-namespace {
+namespace
+{
 constexpr int kTestServer = 0, kLiveServer = 1, kSecondTestServer = 2;
 constexpr const char* kLoginReplies[] = {"C01030", "C01031", "C01035", "C01041", "C01051", "C01060", "C01070"};
 

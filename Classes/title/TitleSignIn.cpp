@@ -10,7 +10,8 @@
 #include "title/VeskTitleSignInPopup.h"
 #include "title/VeskTos.h"
 
-namespace {
+namespace
+{
 constexpr float kDecisionDelay = 1.2f, kFacebookLoginDelay = 1;
 
 /// Only English and Korean players are asked.
@@ -43,6 +44,7 @@ void VeskTitle::gplusLogin()
 {
     mSilentTry = true;
     moduleManager().moduleFunc(kGoogleLogin, this, &VeskTitle::gplusLoginComplete, &VeskTitle::gplusLoginFail);
+    mSilentTry = false;
 }
 
 void VeskTitle::gplusLoginComplete()
@@ -53,7 +55,6 @@ void VeskTitle::gplusLoginComplete()
 
 void VeskTitle::gplusLoginFail()
 {
-    mSilentTry = false;
     common().showWaiting();
     scheduleOnce(&VeskTitle::loginDecisionDelay, kDecisionDelay);
 }
@@ -161,7 +162,6 @@ void VeskTitle::facebookLoginComplete()
 
 void VeskTitle::gameCenterLogin()
 {
-    mSilentTry = false;
     moduleManager().moduleFunc(kGoogleLogin, this, &VeskTitle::gameCenterLoginComplete, &VeskTitle::providerFailed);
 }
 

@@ -13,7 +13,8 @@
 #include "title/VeskTitle.h"
 #include "title/VeskTitleServerPopup.h"
 
-namespace {
+namespace
+{
 enum CardPart { kViewButton = 1, kPicture, kDescription, kStrength1, kStrength2, kName, kFrame, kButtons, kMark = 100 };
 
 constexpr struct {

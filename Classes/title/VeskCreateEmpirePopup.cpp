@@ -6,7 +6,8 @@
 #include "title/InputField.h"
 #include "title/VeskCreateEmpire.h"
 
-namespace {
+namespace
+{
 constexpr int kPanel = 999;
 constexpr int kInputPage = 100, kFrame = 101, kErrorLine = 104, kCheckButton = 105;
 constexpr int kConfirmationPage = 200, kName = 203, kRaceIcon = 204, kCreateButton = 206, kRaceName = 207;

@@ -10,7 +10,8 @@
 #include "kv/Popup2Full.h"
 #include "title/VeskTitle.h"
 
-namespace {
+namespace
+{
 constexpr float kConnectSeconds = 1.2f;
 }
 

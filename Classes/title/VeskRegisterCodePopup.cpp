@@ -8,7 +8,8 @@
 #include "hub/VeskGameMain.h"
 #include "title/InputField.h"
 
-namespace {
+namespace
+{
 constexpr int kCodeLength = 20, kCouponAction = 100;
 }
 

@@ -3,6 +3,7 @@
 #include "bridge/LocalPush.h"
 #include "bridge/VeskModuleManager.h"
 #include "core/Features.h"
+#include "core/Fill.h"
 #include "core/Format.h"
 #include "core/VeskCommon.h"
 #include "core/VeskPlatformModule.h"
@@ -15,22 +16,17 @@
 #include "kv/Popup2Full.h"
 #include "title/VeskInfoGuestSignInPopup.h"
 
-namespace {
+namespace
+{
 constexpr float kZoomSeconds = 3, kBackKeyDelay = 2, kStartButtonRest = 5;
 constexpr const char* kArtworkLanguages[] = {"ENG", "KOR", "RUS", "DEU", "JAP", "SPA", "CHN", "TWN"};
 /// How the tron lists were left belongs to one visit.
 constexpr const char* kListSettings[] = {"tron_own_sort_mode", "tron_own_scroll_offset", "tron_view_mode",
                                          "tron_select_sort_mode", "tron_select_scroll_offset"};
 
-void show(Node* node, bool shown)
-{
-    if (node)
-        node->setVisible(shown);
-}
-
 void offer(Button* button, bool offered)
 {
-    show(button, offered);
+    setShown(button, offered);
     if (button)
         button->setEnabled(offered);
 }
@@ -84,7 +80,7 @@ void VeskTitle::bind(Binder& layout)
 void VeskTitle::onEnter()
 {
     Layer::onEnter();
-    show(mPermissionNode, false);
+    setShown(mPermissionNode, false);
     offer(mButtonPermissionSetting, false);
     features::disconnectChat();
 
@@ -128,16 +124,16 @@ void VeskTitle::showVersion()
     const std::string version =
         format("%d.%d.%d%s", number / 10000, number / 100 % 100, number % 100, common().testServer ? " T" : "");
     setText(mCopyrightText, filled(term("msg_version"), {{"{{version}}", version}}));
-    show(mCopyrightText, true);
+    setShown(mCopyrightText, true);
 }
 
 // --- The start area ---
 
 void VeskTitle::setFacebookLoginLayout(bool signingIn, bool showStart)
 {
-    show(mButtonFacebookInit, !signingIn && !showStart);
+    setShown(mButtonFacebookInit, !signingIn && !showStart);
     offer(mButtonGameStart, !signingIn && showStart);
-    show(mMsg, signingIn);
+    setShown(mMsg, signingIn);
     if (signingIn)
         return;
     mTriedSteps.clear();
@@ -153,9 +149,15 @@ void VeskTitle::setStartButton()
     setFacebookLoginLayout(false, true);
 }
 
+void features::resetTitleSignIn()
+{
+    if (VeskTitle* title = moduleManager().getTitleLayer())
+        title->setFacebookLoginLayout(false, true);
+}
+
 void VeskTitle::setSetButtonPermissionSetting(bool offered)
 {
-    show(mPermissionNode, true);
+    setShown(mPermissionNode, true);
     offer(mButtonPermissionSetting, offered);
     setFacebookLoginLayout(false, false);
 }
@@ -196,7 +198,7 @@ void VeskTitle::onButtonGameCenterLoginClicked(Object*, ControlEvent)
 void VeskTitle::onButtonPermissionSettingClicked(Object*, ControlEvent)
 {
     common().disableTouchForAWhile();
-    show(mPermissionNode, false);
+    setShown(mPermissionNode, false);
     offer(mButtonPermissionSetting, false);
     platformModule().moduleFunc("javaPermissionSetting");
 }

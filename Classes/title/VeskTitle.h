@@ -50,7 +50,7 @@ public:
     void gameYsdkWeChatLogin();
     void gameYsdkLoginComplete() { gameLogin(); }
     void gameQsdkLoginComplete() { gameLogin(); }
-    /// Google is being asked whether it knows the player, who hasn't chosen it.
+    /// During the call that asks Google whether it knows the player, who hasn't chosen it.
     bool isTryingGoogleSilently() const { return mSilentTry; }
 
     // --- The login server (TitleLogin.cpp) ---

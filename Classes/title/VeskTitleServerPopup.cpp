@@ -8,8 +8,9 @@
 #include "title/VeskTitle.h"
 #include "title/VeskTitleServerPopupOne.h"
 
-namespace {
-constexpr int kOneRow = 4, kClosedStatus = 2;
+namespace
+{
+constexpr int kClosedStatus = 2;
 constexpr float kGap = 12, kCentringSeconds = 0.15f;
 } // namespace
 
@@ -67,12 +68,12 @@ void VeskTitleServerPopup::createList()
     }
 
     const Size view = mScroll->parent()->contentSize();
-    auto* strip = create<KvCCElementListHandler>();
-    strip->initHandler(kOneRow, view);
+    KvCCElementListHandler strip;
+    strip.initHandler(KvCCElementListHandler::kRow, view);
     float width = 0;
     int place = 0;
     for (const auto& [order, row] : mOrderMap) {
-        strip->handlePositionListItemCenterY(mRows[row], place++, kGap);
+        strip.handlePositionListItemCenterY(mRows[row], place++, kGap);
         width += mRows[row]->contentSize().width + kGap;
     }
     mScroll->setContentSize({std::max(width, view.width), mScroll->contentSize().height});

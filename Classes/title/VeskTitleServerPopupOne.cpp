@@ -1,19 +1,19 @@
 #include "title/VeskTitleServerPopupOne.h"
 
+#include "core/Tags.h"
 #include "data/Terms.h"
 #include "engine/Layout.h"
 #include "title/VeskTitleServerPopup.h"
 
-#include <climits>
-
-namespace {
+namespace
+{
 /// From level 1 on; higher levels keep the layout's colour.
 constexpr Color kBusyColors[] = {{146, 233, 28}, {241, 107, 83}, {236, 25, 42}, {236, 25, 42}};
 } // namespace
 
 VeskTitleServerPopupOne::VeskTitleServerPopupOne()
 {
-    setTouchPriority(INT_MIN + 2);
+    setTouchPriority(kBeforeAllTouches);
     setTouchEnabled(true);
 }
 

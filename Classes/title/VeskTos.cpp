@@ -7,8 +7,9 @@
 
 #include <climits>
 
-namespace {
-constexpr const char* kAgreedKey = "key_tos_agree";
+namespace
+{
+
 constexpr float kDragFactor = 4; // the text is long
 
 std::string paragraphKey(int number)
@@ -19,7 +20,7 @@ std::string paragraphKey(int number)
 
 bool VeskTos::isAgreed()
 {
-    return settings().flag(kAgreedKey);
+    return settings().flag(kAgreed);
 }
 
 void VeskTos::bind(Binder& layout)
@@ -75,7 +76,7 @@ float VeskTos::addParagraph(const std::string& text, float y)
 void VeskTos::onButton0Clicked(Object*, ControlEvent)
 {
     mAgreed = true;
-    settings().setFlag(kAgreedKey, true);
+    settings().setFlag(kAgreed, true);
     settings().flush();
     close();
 }

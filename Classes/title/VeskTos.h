@@ -10,6 +10,9 @@
 class VeskTos : public Popup
 {
 public:
+    /// The stored setting that remembers the agreement.
+    static constexpr const char* kAgreed = "key_tos_agree";
+
     VeskTos() : Popup(kNoTag, 0) {}
     static bool isAgreed();
 

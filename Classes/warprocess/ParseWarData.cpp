@@ -2,7 +2,8 @@
 
 #include <tuple>
 
-namespace {
+namespace
+{
 using Phase = ParseWarData::Phase;
 
 bool isRepair(int skill)
@@ -15,14 +16,14 @@ std::vector<ParseWarData> reorderShields(const std::vector<WarMessage>& messages
 {
     std::vector<ParseWarData> ordered;
     std::vector<ParseWarData> held;
-    std::tuple<int, int, int> previous { -1, -1, -1 };
+    std::tuple<int, int, int> previous{-1, -1, -1};
     for (const WarMessage& message : messages) {
-        const ParseWarData entry { message };
+        const ParseWarData entry{message};
         if (entry.isShield()) {
             held.push_back(entry);
             continue;
         }
-        const std::tuple<int, int, int> action { message.skill, message.attackId, message.attackSide };
+        const std::tuple<int, int, int> action{message.skill, message.attackId, message.attackSide};
         if (action != previous && !entry.isProtection()) {
             ordered.insert(ordered.end(), held.begin(), held.end());
             held.clear();
@@ -41,8 +42,8 @@ Phase phaseOfRepair(const WarMessage& message, const ParseWarData* previous, boo
         return Phase::Start;
     if (end)
         return Phase::End;
-    const bool underWay = previous && isRepair(previous->message.skill)
-        && (previous->phase == Phase::Start || previous->phase == Phase::Hit);
+    const bool underWay = previous && isRepair(previous->message.skill) &&
+                          (previous->phase == Phase::Start || previous->phase == Phase::Hit);
     return underWay ? Phase::Hit : Phase::Stray;
 }
 

@@ -4,7 +4,8 @@
 
 bool loadXmlDoc(pugi::xml_document& document, const std::string& fileName); // data/DataFiles.h
 
-namespace {
+namespace
+{
 VeskShotEffectViewData readEntry(const pugi::xml_node& node)
 {
     using Kind = VeskShotEffectViewData::Kind;
@@ -43,7 +44,8 @@ VeskWarCustomData* VeskWarCustomData::getInstance()
 }
 
 VeskWarCustomData::VeskWarCustomData()
-    : mBattle(readEffects("vqeff_battle.xml")), mFleet(readEffects("vqeff_fleet.xml")), mSkill(readEffects("vqeff_skill.xml"))
+    : mBattle(readEffects("vqeff_battle.xml")), mFleet(readEffects("vqeff_fleet.xml")),
+      mSkill(readEffects("vqeff_skill.xml"))
 {
 }
 
@@ -66,7 +68,8 @@ VeskWarCustomData::Effects VeskWarCustomData::readEffects(const std::string& fil
     return effects;
 }
 
-const VeskWarEntityShotEffectData& VeskWarCustomData::find(const Effects& effects, const std::string& key, const char* fallback)
+const VeskWarEntityShotEffectData& VeskWarCustomData::find(const Effects& effects, const std::string& key,
+                                                           const char* fallback)
 {
     static const VeskWarEntityShotEffectData kNone;
     auto found = effects.find(key);

@@ -5,7 +5,8 @@
 #include <map>
 
 /// What shots, fleets, skills and states look like, from three files that are read once.
-class VeskWarCustomData {
+class VeskWarCustomData
+{
 public:
     static VeskWarCustomData* getInstance();
 
@@ -24,7 +25,8 @@ private:
 
     VeskWarCustomData();
     static Effects readEffects(const std::string& file);
-    static const VeskWarEntityShotEffectData& find(const Effects& effects, const std::string& key, const char* fallback);
+    static const VeskWarEntityShotEffectData& find(const Effects& effects, const std::string& key,
+                                                   const char* fallback);
 
     Effects mBattle, mFleet, mSkill;
 };

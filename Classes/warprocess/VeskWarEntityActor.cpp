@@ -5,10 +5,11 @@
 #include "warprocess/VeskWarEntityCamera.h"
 #include "warprocess/VeskWarEntityManager.h"
 
-namespace {
+namespace
+{
 using Kind = VeskShotEffectViewData::Kind;
 
-constexpr float kFlattened = 0.62f;      // height of a picture that lies on the field's plane
+constexpr float kFlattened = 0.62f; // height of a picture that lies on the field's plane
 constexpr float kObliqueSkew = 37;
 constexpr float kObliqueRotation = 25;
 } // namespace
@@ -108,7 +109,7 @@ void VeskWarEntityActor::cookEffectSpriteAnimation(VeskShotEffectViewData& entry
         sprite->run(cookActionEasing(entry.easing, act::scaleTo(length, entry.scaleto, entry.scaleto * height)));
     if (entry.frame < 2)
         return;
-    FrameAnimation animation { .secondsPerFrame = entry.per };
+    FrameAnimation animation{.secondsPerFrame = entry.per};
     for (int number = 1; number <= entry.frame; ++number)
         animation.frames.push_back(format("w%s_%d.png", entry.key.c_str(), number));
     Action* once = act::animate(std::move(animation));
@@ -205,21 +206,37 @@ Action* VeskWarEntityActor::cookActionEasing(int code, Action* action)
 {
     using act::Curve;
     switch (code) {
-    case 10: return act::ease(action, Curve::ExponentialInOut);
-    case 11: return act::ease(action, Curve::ExponentialIn);
-    case 12: return act::ease(action, Curve::ExponentialOut);
-    case 20: return act::ease(action, Curve::SineInOut);
-    case 21: return act::ease(action, Curve::SineIn);
-    case 22: return act::ease(action, Curve::SineOut);
-    case 30: return act::easeInOut(action, 3);
-    case 31: return act::easeIn(action, 3);
-    case 32: return act::easeOut(action, 3);
-    case 40: return act::ease(action, Curve::ElasticInOut);
-    case 41: return act::ease(action, Curve::ElasticIn);
-    case 42: return act::ease(action, Curve::ElasticOut);
-    case 50: return act::ease(action, Curve::BackInOut);
-    case 51: return act::ease(action, Curve::BackIn);
-    case 52: return act::ease(action, Curve::BackOut);
-    default: return action;
+    case 10:
+        return act::ease(action, Curve::ExponentialInOut);
+    case 11:
+        return act::ease(action, Curve::ExponentialIn);
+    case 12:
+        return act::ease(action, Curve::ExponentialOut);
+    case 20:
+        return act::ease(action, Curve::SineInOut);
+    case 21:
+        return act::ease(action, Curve::SineIn);
+    case 22:
+        return act::ease(action, Curve::SineOut);
+    case 30:
+        return act::easeInOut(action, 3);
+    case 31:
+        return act::easeIn(action, 3);
+    case 32:
+        return act::easeOut(action, 3);
+    case 40:
+        return act::ease(action, Curve::ElasticInOut);
+    case 41:
+        return act::ease(action, Curve::ElasticIn);
+    case 42:
+        return act::ease(action, Curve::ElasticOut);
+    case 50:
+        return act::ease(action, Curve::BackInOut);
+    case 51:
+        return act::ease(action, Curve::BackIn);
+    case 52:
+        return act::ease(action, Curve::BackOut);
+    default:
+        return action;
     }
 }

@@ -8,17 +8,19 @@
 #include "warprocess/VeskWarEntityCamera.h"
 #include "warprocess/VeskWarProcessOne.h"
 #include "warprocess/WarChance.h"
+#include "warprocess/WarNodes.h"
 #include "warprocess/WarPlaces.h"
 #include "warprocess/WarSound.h"
 
-namespace {
+namespace
+{
 using Kind = VeskShotEffectViewData::Kind;
 
-constexpr Point kStage { WarPlaces::POS_DISTANCE_X_DELTA, WarPlaces::POS_DISTANCE_Y_DELTA };
-constexpr float kRoomInView = 300; // to each side of a fleet
-constexpr float kNameShown = 1;    // seconds
+constexpr Point kStage{WarPlaces::POS_DISTANCE_X_DELTA, WarPlaces::POS_DISTANCE_Y_DELTA};
+constexpr float kRoomInView = 300;        // to each side of a fleet
+constexpr float kNameShown = 1;           // seconds
 constexpr int kLiving = 0, kWrecked = -1; // the `state` of a look's pieces
-constexpr Color kStealthTint { 50, 50, 50 };
+constexpr Color kStealthTint{50, 50, 50};
 
 // Children of a slot.
 constexpr int kNameTag = 5, kBuffsTag = 7, kHypersTag = 8, kRingTag = 30, kBuffFrameTag = 69;
@@ -265,7 +267,7 @@ void VeskWarEntityFleet::enableStealthState(bool on)
         return;
     for (VeskShotEffectViewData& entry : mEffect.entries) {
         if (entry.sprite)
-            entry.sprite->setColor(on ? kStealthTint : Color {});
+            entry.sprite->setColor(on ? kStealthTint : Color{});
     }
 }
 
@@ -279,6 +281,8 @@ void VeskWarEntityFleet::onDestoryAll()
     }
     mGauge.showDestroyed();
     mBullets.hide();
+    for (const int icons : {kBuffsTag, kHypersTag}) // they would fly on through empty space
+        showNode(mSlot->childByTag(icons), false);
     if (mRing) {
         mRing->stopAllActions();
         mRing->setVisible(false);
@@ -297,7 +301,7 @@ void VeskWarEntityFleet::showActiveDefenceEffect()
     mRing->setOpacity(255);
     mRing->setScale(1);
     mRing->setVisible(true);
-    mRing->run(act::together({ act::fadeTo(0.5f, 0), act::easeOut(act::scaleTo(0.5f, 0), 0.3f) }));
+    mRing->run(act::together({act::fadeTo(0.5f, 0), act::easeOut(act::scaleTo(0.5f, 0), 0.3f)}));
 }
 
 void VeskWarEntityFleet::onActiveShield()
@@ -310,7 +314,8 @@ void VeskWarEntityFleet::onActiveShield()
     mRing->setScale(0);
     mRing->setOpacity(0);
     mRing->setVisible(true);
-    mRing->run(act::sequence({ act::together({ act::easeOut(act::scaleTo(0.8f, 1), 0.3f), act::fadeIn(0.5f) }), act::fadeTo(1.5f, 0) }));
+    mRing->run(act::sequence(
+        {act::together({act::easeOut(act::scaleTo(0.8f, 1), 0.3f), act::fadeIn(0.5f)}), act::fadeTo(1.5f, 0)}));
 }
 
 void VeskWarEntityFleet::setHyper(int code, bool on, int roundCount)

@@ -19,7 +19,8 @@ struct VeskWarFleetWeaponData {
 };
 
 /// One fleet on the battle field. Where it stands and how many of its ships are left follows from the war time.
-class VeskWarEntityFleet : public VeskWarEntityActor, public WarFleetCourse {
+class VeskWarEntityFleet : public VeskWarEntityActor, public WarFleetCourse
+{
 public:
     // --- Set-up ---
     void initWithData(int side, int fleetId, int hullType);
@@ -83,9 +84,9 @@ public:
 
 protected:
     /// From a slot's corner to the middle of its ships.
-    static constexpr Point kMiddle { 69, 80 };
+    static constexpr Point kMiddle{69, 80};
 
-    virtual WarFleetGauge::Place gaugePlace() const { return { .label = { 69, 140 }, .bar = { 69, 120 } }; }
+    virtual WarFleetGauge::Place gaugePlace() const { return {.label = {69, 140}, .bar = {69, 120}}; }
 
 private:
     float direction() const { return mSide == 1 ? 1.0f : -1.0f; }

@@ -45,7 +45,8 @@ void VeskWarEntitySkill::prepareBeforeStart()
     mTarget = mTargetFleet ? mTargetFleet->getPositionAt(mDeath, mSkill.turnIndex) : mStart;
     mHeading = headingOf(mStart, mTarget);
     // The buffs of the opening turn all look alike.
-    mEffect = VeskWarCustomData::getInstance()->cookEffectSkillDatas(std::to_string(mSkill.turnIndex < 1 ? 0 : mSkill.id));
+    mEffect =
+        VeskWarCustomData::getInstance()->cookEffectSkillDatas(std::to_string(mSkill.turnIndex < 1 ? 0 : mSkill.id));
     makeVariantPieces(mDeath, 0);
 }
 

@@ -194,7 +194,7 @@ bool VeskWarProcess::backPressed()
 {
     if (!common().closePopupSeq(false))
         return true;
-    ControlHandler(mCardPopupExit)(nullptr, ControlEvent::None);
+    mCardPopupExit(nullptr, ControlEvent::None);
     if (mEnded || !mPauseOverlay)
         return true;
     if (mPaused)

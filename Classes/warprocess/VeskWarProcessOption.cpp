@@ -2,6 +2,8 @@
 
 #include "core/Store.h"
 
+#include <utility>
+
 void VeskWarProcessOption::ParseOption(const std::string& text)
 {
     if (std::exchange(IS_PARSE_COMPLETED, true))

@@ -49,33 +49,48 @@ VeskWarEntityFleet* newMonster(int listIndex)
 VeskWarEntityShot* newWeaponShot(int weaponType)
 {
     switch (weaponType) {
-    case 2: return create<VeskWarEntityShotMissile>();
-    case 3: return create<VeskWarEntityShotFighter>();
-    case 4: return create<VeskWarEntityShotCannon>();
-    default: return create<VeskWarEntityShotBeam>();
+    case 2:
+        return create<VeskWarEntityShotMissile>();
+    case 3:
+        return create<VeskWarEntityShotFighter>();
+    case 4:
+        return create<VeskWarEntityShotCannon>();
+    default:
+        return create<VeskWarEntityShotBeam>();
     }
 }
 
 VeskWarEntityShot* newShot(const WarShot& shot)
 {
     switch (shot.kind) {
-    case WarShot::Kind::Damage: return create<VeskWarEntityShotFake>();
-    case WarShot::Kind::Gain: return create<VeskWarEntityShotFakeEX>();
-    case WarShot::Kind::Failed: return create<VeskWarEntityShotFaild>();
-    case WarShot::Kind::SkillBeam: return create<VeskWarEntityShotBeamDummy>();
-    default: return newWeaponShot(shot.data.weaponType);
+    case WarShot::Kind::Damage:
+        return create<VeskWarEntityShotFake>();
+    case WarShot::Kind::Gain:
+        return create<VeskWarEntityShotFakeEX>();
+    case WarShot::Kind::Failed:
+        return create<VeskWarEntityShotFaild>();
+    case WarShot::Kind::SkillBeam:
+        return create<VeskWarEntityShotBeamDummy>();
+    default:
+        return newWeaponShot(shot.data.weaponType);
     }
 }
 
 VeskWarEntitySkill* newSkill(WarSkill::Kind kind)
 {
     switch (kind) {
-    case WarSkill::Kind::ShotAllOne: return create<VeskWarEntitySkillShotAllOne>();
-    case WarSkill::Kind::ShotSpray: return create<VeskWarEntitySkillShotSpray>();
-    case WarSkill::Kind::ShotHeal: return create<VeskWarEntitySkillShotHeal>();
-    case WarSkill::Kind::ShotAllTarget: return create<VeskWarEntitySkillShotAllTarget>();
-    case WarSkill::Kind::Buff: return create<VeskWarEntitySkillBuff>();
-    default: return create<VeskWarEntitySkillShot>();
+    case WarSkill::Kind::ShotAllOne:
+        return create<VeskWarEntitySkillShotAllOne>();
+    case WarSkill::Kind::ShotSpray:
+        return create<VeskWarEntitySkillShotSpray>();
+    case WarSkill::Kind::ShotHeal:
+        return create<VeskWarEntitySkillShotHeal>();
+    case WarSkill::Kind::ShotAllTarget:
+        return create<VeskWarEntitySkillShotAllTarget>();
+    case WarSkill::Kind::Buff:
+        return create<VeskWarEntitySkillBuff>();
+    default:
+        return create<VeskWarEntitySkillShot>();
     }
 }
 
@@ -110,7 +125,8 @@ void cookNewFlowEffect(const WarFlowEffect& effect)
 
 void cueHero(const WarHeroKeyframe& cue)
 {
-    auto* hero = dynamic_cast<VeskWarEntityHero*>(war().getEntityBy(VeskWarEntityHero::getStringMapKey(cue.side, cue.slot)));
+    auto* hero =
+        dynamic_cast<VeskWarEntityHero*>(war().getEntityBy(VeskWarEntityHero::getStringMapKey(cue.side, cue.slot)));
     if (hero && cue.active)
         hero->setHeroActiveAt(cue.time, cue.skill);
     else if (hero)
@@ -118,7 +134,8 @@ void cueHero(const WarHeroKeyframe& cue)
 }
 } // namespace
 
-VeskWarEntityFleet* cookNewFleetEntity(const WarFleetEntry& entry, VeskWarProcessOne* slot, const WarFleetOrigin& origin)
+VeskWarEntityFleet* cookNewFleetEntity(const WarFleetEntry& entry, VeskWarProcessOne* slot,
+                                       const WarFleetOrigin& origin)
 {
     constexpr Point kAdvance{WarPlaces::POS_MOVE_STAGE_COUNT * WarPlaces::POS_FRONT_X_GAP,
                              WarPlaces::POS_MOVE_STAGE_COUNT * WarPlaces::POS_FRONT_Y_GAP};

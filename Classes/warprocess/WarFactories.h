@@ -21,7 +21,8 @@ struct WarFleetOrigin {
 
 /// A fleet, or a raid's monster, that starts where `slot` stands and is drawn in it. It has its look, but neither its
 /// ships nor a place in the manager yet.
-VeskWarEntityFleet* cookNewFleetEntity(const WarFleetEntry& entry, VeskWarProcessOne* slot, const WarFleetOrigin& origin);
+VeskWarEntityFleet* cookNewFleetEntity(const WarFleetEntry& entry, VeskWarProcessOne* slot,
+                                       const WarFleetOrigin& origin);
 /// Added to the manager under the name of its side and slot.
 VeskWarEntityHero* cookNewHeroEntity(int side, int slot, Node* heroSlot);
 

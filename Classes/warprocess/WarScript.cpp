@@ -1,6 +1,7 @@
 #include "warprocess/WarScript.h"
 
-namespace {
+namespace
+{
 constexpr float kNumberLife = 1.0f; // a number stays for a second after the hit
 constexpr float kUnseenFlight = 0.1f;
 
@@ -16,7 +17,7 @@ WarShot& WarScript::addShot(VeskWarEntityShotData data, int ship, float birth, b
     const WarShotTimes times = mField->getShotTimes(data.weaponId);
     data.carriesDamage = carriesDamage;
     const float hit = birth + times.duration;
-    return shots.emplace_back(WarShot { WarShot::Kind::Weapon, data, ship, birth, hit, hit + kNumberLife, times.delay });
+    return shots.emplace_back(WarShot{WarShot::Kind::Weapon, data, ship, birth, hit, hit + kNumberLife, times.delay});
 }
 
 WarShot& WarScript::addVolley(const VeskWarEntityShotData& data, int count, float birth)
@@ -30,17 +31,17 @@ WarShot& WarScript::addNumber(WarShot::Kind kind, VeskWarEntityShotData data, fl
 {
     data.carriesDamage = false;
     const float hit = birth + kUnseenFlight;
-    return shots.emplace_back(WarShot { kind, data, 0, birth, hit, hit + kNumberLife, 0 });
+    return shots.emplace_back(WarShot{kind, data, 0, birth, hit, hit + kNumberLife, 0});
 }
 
 WarState& WarScript::addState(const VeskWarEntityShotData& data, float start)
 {
     return states.emplace_back(
-        WarState { .code = data.skill, .target = bearerOf(data), .start = start, .firstRound = data.turnIndex });
+        WarState{.code = data.skill, .target = bearerOf(data), .start = start, .firstRound = data.turnIndex});
 }
 
 WarFlowEffect& WarScript::addFlowEffect(const VeskWarEntityShotData& data, float start)
 {
     return flowEffects.emplace_back(
-        WarFlowEffect { data.skill, bearerOf(data), start, start + mField->getFlowEffectTime(data.skill) });
+        WarFlowEffect{data.skill, bearerOf(data), start, start + mField->getFlowEffectTime(data.skill)});
 }

@@ -91,7 +91,8 @@ struct WarHeroKeyframe {
 };
 
 /// All that a battle shows, set on the war clock before it starts. What befalls the fleets stands with them.
-class WarScript {
+class WarScript
+{
 public:
     static constexpr int kMostRounds = 51;
 

@@ -1,6 +1,7 @@
 #include "warprocess/WarSkillCatalogue.h"
 
-namespace {
+namespace
+{
 using Kind = WarSkill::Kind;
 
 constexpr float kSkillDelay = 0.2f; // message to name, and effect to first shot
@@ -21,28 +22,28 @@ struct Row {
 
 /// Skills with the same look twice, 100 apart, are the two strengths of one skill.
 constexpr Row kActors[] = {
-    { 25, 26, Kind::Buff, Mode::Lasting },
-    { 125, 125, Kind::Buff, Mode::Lasting },
-    { 41, 44, Kind::ShotSpray, Mode::AtDefender },
-    { 141, 143, Kind::ShotSpray, Mode::AtDefender },
-    { 51, 55, Kind::ShotAllOne, Mode::AtDefender },
-    { 151, 155, Kind::ShotAllOne, Mode::AtDefender },
-    { 61, 65, Kind::Buff, Mode::Buff },
-    { 161, 165, Kind::Buff, Mode::Buff },
-    { 67, 68, Kind::ShotAllTarget, Mode::EveryFleet },
-    { 167, 168, Kind::ShotAllTarget, Mode::EveryFleet },
-    { 72, 72, Kind::ShotHeal, Mode::OnUser },
-    { 172, 172, Kind::ShotHeal, Mode::AtDefender },
-    { 74, 76, Kind::Buff, Mode::Buff },
-    { 174, 176, Kind::Buff, Mode::Buff },
-    { 77, 77, Kind::ShotAllTarget, Mode::ListedFleets },
-    { 177, 177, Kind::ShotAllTarget, Mode::ListedFleets },
-    { 78, 84, Kind::ShotSpray, Mode::AtDefender },
-    { 178, 184, Kind::ShotSpray, Mode::AtDefender },
-    { 85, 86, Kind::ShotHeal, Mode::AtDefender },
-    { 185, 186, Kind::ShotHeal, Mode::AtDefender },
-    { 901, 902, Kind::ShotSpray, Mode::AtDefender },
-    { 911, 912, Kind::ShotSpray, Mode::AtDefender },
+    {25, 26, Kind::Buff, Mode::Lasting},
+    {125, 125, Kind::Buff, Mode::Lasting},
+    {41, 44, Kind::ShotSpray, Mode::AtDefender},
+    {141, 143, Kind::ShotSpray, Mode::AtDefender},
+    {51, 55, Kind::ShotAllOne, Mode::AtDefender},
+    {151, 155, Kind::ShotAllOne, Mode::AtDefender},
+    {61, 65, Kind::Buff, Mode::Buff},
+    {161, 165, Kind::Buff, Mode::Buff},
+    {67, 68, Kind::ShotAllTarget, Mode::EveryFleet},
+    {167, 168, Kind::ShotAllTarget, Mode::EveryFleet},
+    {72, 72, Kind::ShotHeal, Mode::OnUser},
+    {172, 172, Kind::ShotHeal, Mode::AtDefender},
+    {74, 76, Kind::Buff, Mode::Buff},
+    {174, 176, Kind::Buff, Mode::Buff},
+    {77, 77, Kind::ShotAllTarget, Mode::ListedFleets},
+    {177, 177, Kind::ShotAllTarget, Mode::ListedFleets},
+    {78, 84, Kind::ShotSpray, Mode::AtDefender},
+    {178, 184, Kind::ShotSpray, Mode::AtDefender},
+    {85, 86, Kind::ShotHeal, Mode::AtDefender},
+    {185, 186, Kind::ShotHeal, Mode::AtDefender},
+    {901, 902, Kind::ShotSpray, Mode::AtDefender},
+    {911, 912, Kind::ShotSpray, Mode::AtDefender},
 };
 
 bool isLeader(int skill)
@@ -58,27 +59,27 @@ Row rowOf(const WarSkillCatalogue::Call& call, bool hasTargets)
     const bool statesOnly = message.type == WarMessage::kHit && message.destroy == 0;
 
     if ((skill == 86 || skill == 186) && call.data.turnIndex == 0)
-        return { skill, skill, Kind::Buff, Mode::Buff };
+        return {skill, skill, Kind::Buff, Mode::Buff};
     if (skill == 121 && statesOnly)
-        return { skill, skill, Kind::Buff, Mode::Buff };
+        return {skill, skill, Kind::Buff, Mode::Buff};
     if (skill == 122)
-        return statesOnly ? Row { skill, skill, Kind::Buff, Mode::Buff } : Row { skill, skill, Kind::Shot, Mode::OnUser };
+        return statesOnly ? Row{skill, skill, Kind::Buff, Mode::Buff} : Row{skill, skill, Kind::Shot, Mode::OnUser};
     if (skill == 171 && call.record.phase == ParseWarData::Phase::Healing)
-        return { skill, skill, Kind::ShotHeal, Mode::OnUser };
+        return {skill, skill, Kind::ShotHeal, Mode::OnUser};
     if (isLeader(skill) && (call.data.data1 == 11 || call.data.data1 == 12 || hasTargets))
-        return { skill, skill, Kind::Buff, Mode::Buff };
+        return {skill, skill, Kind::Buff, Mode::Buff};
     for (const Row& row : kActors) {
         if (skill >= row.first && skill <= row.last)
             return row;
     }
-    return { skill, skill, Kind::Shot, Mode::AtDefender };
+    return {skill, skill, Kind::Shot, Mode::AtDefender};
 }
 
 /// A list ends where it names no fleet.
 std::vector<WarSkillTarget> upToFirstGap(const std::vector<WarSkillTarget>& targets)
 {
     auto isGap = [](const WarSkillTarget& target) { return target.fleet.position <= 0; };
-    return { targets.begin(), std::find_if(targets.begin(), targets.end(), isGap) };
+    return {targets.begin(), std::find_if(targets.begin(), targets.end(), isGap)};
 }
 
 enum class Volley { DamageOnly, EachShip, Nine };
@@ -89,7 +90,7 @@ Volley volleyOf(int skill)
         return Volley::DamageOnly;
     if ((skill >= 51 && skill <= 55) || (skill >= 151 && skill <= 155))
         return Volley::EachShip;
-    for (int each : { 11, 43, 84, 111, 143, 901, 902, 911, 912 }) {
+    for (int each : {11, 43, 84, 111, 143, 901, 902, 911, 912}) {
         if (skill == each)
             return Volley::EachShip;
     }
@@ -112,7 +113,9 @@ WarSkill& WarSkillCatalogue::cookNewSkillActor(const Call& call, const std::vect
     const float duration = row.mode == Mode::Buff ? kBuffTime : kEffectTime;
     invokeOn(skill, row.mode == Mode::AtDefender ? call.data.defender : skill.user, duration);
     switch (row.mode) {
-    case Mode::Lasting: beginLastingState(call); break;
+    case Mode::Lasting:
+        beginLastingState(call);
+        break;
     case Mode::EveryFleet:
         aimAtTargets(skill, everyFleetOf(2));
         aimAtTargets(skill, everyFleetOf(1));
@@ -121,8 +124,11 @@ WarSkill& WarSkillCatalogue::cookNewSkillActor(const Call& call, const std::vect
         if (targets)
             aimAtTargets(skill, upToFirstGap(*targets));
         break;
-    case Mode::Buff: fileBuffs(skill, call, targets); break;
-    default: break;
+    case Mode::Buff:
+        fileBuffs(skill, call, targets);
+        break;
+    default:
+        break;
     }
     return skill;
 }
@@ -138,7 +144,7 @@ std::vector<WarSkillTarget> WarSkillCatalogue::everyFleetOf(int side) const
 {
     std::vector<WarSkillTarget> fleets;
     for (const WarFleetEntry& fleet : mRecord.fleetsOf(side))
-        fleets.push_back({ { side, fleet.position } });
+        fleets.push_back({{side, fleet.position}});
     return fleets;
 }
 
@@ -180,8 +186,8 @@ void WarSkillCatalogue::fileBuffs(WarSkill& skill, const Call& call, const std::
     const bool fromLeader = targets && isLeader(id) && call.data.data1 == 11;
     const bool protects = id == 74 || id == 174;
     const bool removes = id == 75 || id == 175;
-    const bool onListed = fromLeader || protects || removes || id == 76 || id == 176 || id == 86 || id == 186 || id == 3421
-        || id == 3431;
+    const bool onListed =
+        fromLeader || protects || removes || id == 76 || id == 176 || id == 86 || id == 186 || id == 3421 || id == 3431;
 
     std::vector<WarSkillTarget> listed;
     if (!onListed)
@@ -193,16 +199,16 @@ void WarSkillCatalogue::fileBuffs(WarSkill& skill, const Call& call, const std::
         WarFleetKey fleet = target.fleet;
         if (fromLeader) // the leader's list says "mine" and "theirs"
             fleet.side = fleet.side == 2 ? otherSide(skill.user.side) : skill.user.side;
-        fileBuff(skill, { .time = time,
-                          .buff = removes ? target.buff : id,
-                          .value = fromLeader && target.value != 0 ? target.value : value,
-                          .enable = removes ? WarFleetCourse::kOff : WarFleetCourse::kOn,
-                          .fleet = fleet });
+        fileBuff(skill, {.time = time,
+                         .buff = removes ? target.buff : id,
+                         .value = fromLeader && target.value != 0 ? target.value : value,
+                         .enable = removes ? WarFleetCourse::kOff : WarFleetCourse::kOn,
+                         .fleet = fleet});
         time += kBuffGap;
     }
     if (protects) {
         const float last = listed.empty() ? 0 : time - kBuffGap;
-        fileBuff(skill, { last + kShipGap, id, value, WarFleetCourse::kOnAsEnchanter, skill.user });
+        fileBuff(skill, {last + kShipGap, id, value, WarFleetCourse::kOnAsEnchanter, skill.user});
     }
 }
 
@@ -227,7 +233,7 @@ WarSkillCatalogue::Packed WarSkillCatalogue::packSkillShot(const Call& call)
 {
     WarSkill& skill = cookNewSkillActor(call);
     if (skill.options & WarSkill::kNoOwnShots)
-        return { &skill, skill.start, skill.death + 0.02f };
+        return {&skill, skill.start, skill.death + 0.02f};
 
     const WarShot& shot = makeSkillShot(skill, call);
     if (skill.shoots()) {
@@ -235,6 +241,6 @@ WarSkillCatalogue::Packed WarSkillCatalogue::packSkillShot(const Call& call)
         skill.death = shot.death;
     }
     if (skill.options & WarSkill::kQuickNext)
-        return { &skill, shot.hit, shot.hit + 0.05f };
-    return { &skill, shot.hit, skill.id == 44 ? skill.death + 0.02f : skill.death };
+        return {&skill, shot.hit, shot.hit + 0.05f};
+    return {&skill, shot.hit, skill.id == 44 ? skill.death + 0.02f : skill.death};
 }

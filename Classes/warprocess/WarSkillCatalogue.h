@@ -11,7 +11,8 @@ struct WarSkillTarget {
 };
 
 /// Finds for each skill who shows it, whom it acts on and what it fires.
-class WarSkillCatalogue {
+class WarSkillCatalogue
+{
 public:
     static constexpr size_t kMostTargets = 12;
 

@@ -4,11 +4,12 @@
 
 #include <utility>
 
-namespace {
+namespace
+{
 constexpr float kClockStart = 0.1f;
 constexpr float kAfterLastTurn = 2.0f;
-constexpr float kAfterBuffRound = 0.3f;    // TIME_ADD_DELAY_AFTER_BUFFROUND
-constexpr float kAfterLastShot = -0.8f;    // TIME_SHOT_END_BASIC_ADJUST: the next fleet fires while the last shots land
+constexpr float kAfterBuffRound = 0.3f; // TIME_ADD_DELAY_AFTER_BUFFROUND
+constexpr float kAfterLastShot = -0.8f; // TIME_SHOT_END_BASIC_ADJUST: the next fleet fires while the last shots land
 constexpr float kAfterReturning = 0.6f;
 constexpr float kAfterSkillShot = 1.0f;
 
@@ -30,38 +31,38 @@ struct Category {
 Category categoryOf(int skill)
 {
     if (isBetween(skill, 51, 55) || isBetween(skill, 152, 155))
-        return { 1, WarSkill::kQuickNext };
-    if (isOneOf(skill, { 24, 124, 901, 911 }))
-        return { 2, 0 };
-    if (isOneOf(skill, { 42, 43, 142, 143 }))
-        return { 2, WarSkill::kQuickNext };
-    if (isOneOf(skill, { 44, 144, 171 }))
-        return { 4, 0 };
-    if (isOneOf(skill, { 72, 85, 86, 172, 185, 186 }))
-        return { 4, WarSkill::kNoOwnShots };
-    if (isOneOf(skill, { 73, 173 }))
-        return { 5, 0 };
-    if (isOneOf(skill, { 21, 121, 131 }))
-        return { 6, 0 };
-    return { 3, 0 };
+        return {1, WarSkill::kQuickNext};
+    if (isOneOf(skill, {24, 124, 901, 911}))
+        return {2, 0};
+    if (isOneOf(skill, {42, 43, 142, 143}))
+        return {2, WarSkill::kQuickNext};
+    if (isOneOf(skill, {44, 144, 171}))
+        return {4, 0};
+    if (isOneOf(skill, {72, 85, 86, 172, 185, 186}))
+        return {4, WarSkill::kNoOwnShots};
+    if (isOneOf(skill, {73, 173}))
+        return {5, 0};
+    if (isOneOf(skill, {21, 121, 131}))
+        return {6, 0};
+    return {3, 0};
 }
 
 /// The same skill again right after itself goes on instead of starting anew.
 bool chainsSameSkill(int skill)
 {
-    return isBetween(skill, 42, 44) || isBetween(skill, 142, 144) || isBetween(skill, 51, 55) || isBetween(skill, 152, 155)
-        || isOneOf(skill, { 21, 75, 121, 124, 131, 172, 175, 185, 186, 901, 911 });
+    return isBetween(skill, 42, 44) || isBetween(skill, 142, 144) || isBetween(skill, 51, 55) ||
+           isBetween(skill, 152, 155) || isOneOf(skill, {21, 75, 121, 124, 131, 172, 175, 185, 186, 901, 911});
 }
 
 bool chainsRepeatedHits(int skill)
 {
-    return isBetween(skill, 78, 84) || isBetween(skill, 180, 184) || isOneOf(skill, { 41, 141, 178, 199, 902, 912 });
+    return isBetween(skill, 78, 84) || isBetween(skill, 180, 184) || isOneOf(skill, {41, 141, 178, 199, 902, 912});
 }
 
 /// Buffs come as phases that are shown.
 bool isLastingBuff(int skill)
 {
-    return isOneOf(skill, { 74, 75, 76, 174, 175, 176, 3421, 3431 });
+    return isOneOf(skill, {74, 75, 76, 174, 175, 176, 3421, 3431});
 }
 
 /// A hit of a lasting buff, and a repair outside of its phase, is plain fire.
@@ -70,7 +71,7 @@ int skillShown(const ParseWarData& record)
     const int skill = record.message.skill;
     if (record.message.type == WarMessage::kPhase)
         return skill;
-    if (isOneOf(skill, { 75, 175, 76, 176 }) || (isOneOf(skill, { 85, 185 }) && record.phase == ParseWarData::Phase::Stray))
+    if (isOneOf(skill, {75, 175, 76, 176}) || (isOneOf(skill, {85, 185}) && record.phase == ParseWarData::Phase::Stray))
         return 0;
     return skill;
 }
@@ -79,8 +80,8 @@ VeskWarEntityShotData shotData(const ParseWarData& record, int turnIndex, size_t
 {
     const WarMessage& message = record.message;
     VeskWarEntityShotData data;
-    data.attacker = { message.attackSide, message.attackId };
-    data.defender = { otherSide(message.attackSide), message.defenceId };
+    data.attacker = {message.attackSide, message.attackId};
+    data.defender = {otherSide(message.attackSide), message.defenceId};
     data.damage = message.damage;
     data.skill = skillShown(record);
     data.weaponId = message.weaponId;
@@ -92,7 +93,7 @@ VeskWarEntityShotData shotData(const ParseWarData& record, int turnIndex, size_t
     data.miss = message.type == WarMessage::kMiss;
     if (data.skill == 72)
         data.defender = data.attacker;
-    else if (isOneOf(data.skill, { 85, 86, 172, 185, 186 }))
+    else if (isOneOf(data.skill, {85, 86, 172, 185, 186}))
         data.defender.side = message.attackSide;
     return data;
 }
@@ -150,9 +151,9 @@ void WarTimeline::runTurn(int index, const Turn& turn)
 
 void WarTimeline::readTurnFleets(const WarTurn& turn)
 {
-    for (int side : { 1, 2 }) {
+    for (int side : {1, 2}) {
         for (const WarTurnFleet& listed : turn.fleetsOf(side)) {
-            const WarFleetKey key { side, listed.position };
+            const WarFleetKey key{side, listed.position};
             mCounts.emplace(key, listed.number);
             WarFleetCourse* fleet = listed.stealth ? mField.getFleet(key) : nullptr;
             if (fleet)
@@ -176,7 +177,7 @@ size_t WarTimeline::runMessage(int turnIndex, const Turn& turn, size_t index)
     if (!isShown(record))
         return 1;
 
-    Action action { turn, index, record, shotData(record, turnIndex, index) };
+    Action action{turn, index, record, shotData(record, turnIndex, index)};
     action.destroy = record.message.destroy;
     if (action.data.skill != 0) {
         const Category category = categoryOf(action.data.skill);
@@ -207,13 +208,20 @@ size_t WarTimeline::runMessage(int turnIndex, const Turn& turn, size_t index)
 void WarTimeline::show(Action& action)
 {
     switch (action.category) {
-    case 0: return plainFire(action);
-    case 1: return shipByShip(action);
-    case 2: return volleys(action);
-    case 3: return general(action);
-    case 4: return returning(action);
-    case 5: return states(action);
-    case 6: return weakenings(action);
+    case 0:
+        return plainFire(action);
+    case 1:
+        return shipByShip(action);
+    case 2:
+        return volleys(action);
+    case 3:
+        return general(action);
+    case 4:
+        return returning(action);
+    case 5:
+        return states(action);
+    case 6:
+        return weakenings(action);
     }
 }
 
@@ -240,8 +248,8 @@ void WarTimeline::moveHero(const Action& action)
     const int side = action.data.attacker.side;
     const int slot = action.fleet->getFleetSlotId();
     const float end = mClock < action.actionEnd ? action.actionEnd : mClock + 1.0f;
-    mScript.heroes.push_back({ side, slot, mClock, true, action.data.skill });
-    mScript.heroes.push_back({ side, slot, end, false, 0 });
+    mScript.heroes.push_back({side, slot, mClock, true, action.data.skill});
+    mScript.heroes.push_back({side, slot, end, false, 0});
 }
 
 void WarTimeline::loseShips(const Action& action)
@@ -268,7 +276,7 @@ std::vector<WarSkillTarget> WarTimeline::openingTargets(Action& action) const
     std::vector<WarSkillTarget> targets;
     auto add = [&](const WarFleetKey& fleet, int value) {
         if (targets.size() < WarSkillCatalogue::kMostTargets)
-            targets.push_back({ fleet, 0, value });
+            targets.push_back({fleet, 0, value});
     };
 
     if (head.data1 == 11) {
@@ -276,16 +284,16 @@ std::vector<WarSkillTarget> WarTimeline::openingTargets(Action& action) const
             const WarMessage& entry = action.turn[next].message;
             if (entry.data1 != 12)
                 break;
-            add({ entry.data2, entry.attackId }, static_cast<int>(entry.damage));
+            add({entry.data2, entry.attackId}, static_cast<int>(entry.damage));
         }
-    } else if (isOneOf(skill, { 74, 174, 86, 186, 77, 177 })) {
+    } else if (isOneOf(skill, {74, 174, 86, 186, 77, 177})) {
         const bool onOthers = skill == 77 || skill == 177;
         size_t next = action.index;
         for (; next < action.turn.size(); ++next) {
             const WarMessage& entry = action.turn[next].message;
             if (entry.skill != skill || entry.type != WarMessage::kHit)
                 break;
-            add({ onOthers ? otherSide(entry.attackSide) : entry.attackSide, entry.defenceId }, 0);
+            add({onOthers ? otherSide(entry.attackSide) : entry.attackSide, entry.defenceId}, 0);
         }
         action.consumed = std::max<size_t>(1, next - action.index);
     }
@@ -298,7 +306,7 @@ void WarTimeline::openingSkill(Action& action)
         return;
     const auto targets = openingTargets(action);
     WarSkill& skill = mCatalogue.cookNewSkillActor(action.call(mClock), &targets);
-    if (isOneOf(skill.id, { 67, 68, 77, 167, 168, 177 })) {
+    if (isOneOf(skill.id, {67, 68, 77, 167, 168, 177})) {
         WarShot& beam = mScript.addShot(action.data, 0, skill.start, true);
         beam.kind = WarShot::Kind::SkillBeam;
         skill.iconTime = beam.death;
@@ -367,7 +375,7 @@ void WarTimeline::shipByShip(Action& action)
 
 void WarTimeline::volleys(Action& action)
 {
-    const bool weakens = isOneOf(action.data.skill, { 24, 124 });
+    const bool weakens = isOneOf(action.data.skill, {24, 124});
     if (continues(action)) {
         if (weakens)
             mLastSkillStart += 0.1f;
@@ -403,7 +411,7 @@ void WarTimeline::general(Action& action)
 void WarTimeline::protect(const Action& action)
 {
     const WarMessage& message = action.record.message;
-    if (WarFleetCourse* guarded = mField.getFleet({ message.attackSide, message.destroy })) {
+    if (WarFleetCourse* guarded = mField.getFleet({message.attackSide, message.destroy})) {
         guarded->setBuff(message.skill, WarFleetCourse::kBlink, mClock + 0.05f);
         guarded->setBuff(message.skill, WarFleetCourse::kOn, mClock + 0.1f);
     }
@@ -425,7 +433,7 @@ void WarTimeline::buffGroup(Action& action)
         if ((removes && entry.damage <= 0) || targets.size() == WarSkillCatalogue::kMostTargets)
             continue;
         const int side = entry.destroy == 1 ? otherSide(entry.attackSide) : entry.attackSide;
-        targets.push_back({ { side, entry.defenceId }, static_cast<int>(entry.damage), 0 });
+        targets.push_back({{side, entry.defenceId}, static_cast<int>(entry.damage), 0});
     }
     action.consumed = next - action.index;
 
@@ -462,7 +470,7 @@ void WarTimeline::phased(Action& action)
 
 void WarTimeline::returning(Action& action)
 {
-    if (isOneOf(action.data.skill, { 44, 144, 171 }))
+    if (isOneOf(action.data.skill, {44, 144, 171}))
         drains(action);
     else
         repairs(action);
@@ -490,7 +498,7 @@ void WarTimeline::repairs(Action& action)
         const WarSkill& actor = *useSkill(action).skill;
         action.endTime = actor.death;
         skillTime = actor.death - actor.birth;
-        if (isOneOf(skill, { 85, 86, 185, 186 }))
+        if (isOneOf(skill, {85, 86, 185, 186}))
             mScript.addFlowEffect(action.data, mLastSkillStart + 0.2f);
     }
     if (skill == 86 || skill == 186) {

@@ -3,7 +3,8 @@
 #include "warprocess/WarSkillCatalogue.h"
 
 /// Decides when each thing of a battle is shown. Every outcome comes from the record; nothing is simulated.
-class WarTimeline {
+class WarTimeline
+{
 public:
     static constexpr float kShotDelay = 0.2f; // the start of an action to its first shot
 
@@ -30,7 +31,7 @@ private:
         size_t consumed = 1; // messages that it took in one group
         bool sparesFleet = false;
 
-        WarSkillCatalogue::Call call(float time) const { return { record, data, time, options }; }
+        WarSkillCatalogue::Call call(float time) const { return {record, data, time, options}; }
         bool isPhaseMessage() const { return record.message.type == WarMessage::kPhase; }
         bool isProtectionPhase() const { return record.isProtection() && isPhaseMessage(); }
     };
@@ -48,12 +49,12 @@ private:
 
     void openingSkill(Action& action);
     void plainFire(Action& action);
-    void shipByShip(Action& action);   // category 1
-    void volleys(Action& action);      // category 2
-    void general(Action& action);      // category 3
-    void returning(Action& action);    // category 4
-    void states(Action& action);       // category 5
-    void weakenings(Action& action);   // category 6
+    void shipByShip(Action& action); // category 1
+    void volleys(Action& action);    // category 2
+    void general(Action& action);    // category 3
+    void returning(Action& action);  // category 4
+    void states(Action& action);     // category 5
+    void weakenings(Action& action); // category 6
 
     void protect(const Action& action);
     void buffGroup(Action& action);
@@ -78,9 +79,9 @@ private:
     WarSkillCatalogue mCatalogue;
 
     // the whole battle
-    float mClock = 0.1f;        // start of the next action
-    float mLastSkillStart = 0;  // further shots of a skill are timed from here
-    bool mGap = false;          // a pause is due before the next message of another category
+    float mClock = 0.1f;       // start of the next action
+    float mLastSkillStart = 0; // further shots of a skill are timed from here
+    bool mGap = false;         // a pause is due before the next message of another category
     bool mAfterBuffRound = false;
     const ParseWarData* mBefore[2] = {}; // the last two messages, shown or not
     WarFleetKey mWeakened;

@@ -1,7 +1,7 @@
 """Space, from noise: the splash and the backgrounds of screens."""
 import numpy
 
-from canvas import Canvas, blurred, clear, linear, noise, radial, rgba
+from canvas import Canvas, blurred, clear, linear, mix, noise, radial, rgba
 from palette import *
 from recipe import picture
 
@@ -63,6 +63,24 @@ def emblem(c, x, y, size):
     mark.shape((x, y + size * 0.50), (x + size * 0.13, y + size * 0.66), (x, y + size * 1.05), (x - size * 0.13, y + size * 0.66)).fill(AMBER)
     c.halo(mark, CYAN, size * 0.25, 0.55)
     c.lay(mark)
+
+
+BATTLE_SKIES = {"": ("#24549c", "#5a3f9e"), "_red": ("#9c2f35", "#5e2a70"), "_yellow": ("#9a7424", "#7a3d22"), "_green": ("#1f7d5c", "#24548a")}
+
+
+@picture("img/war/war_bg%s.jpg", 1800, 900, each=BATTLE_SKIES)
+def battle_sky(c, first, second):
+    """Quiet where the fleets meet, with a far planet off their way."""
+    space(c, first, second, stars=0.8, density=0.46)
+    x, y, radius = 1270, 690, 150
+    air = c.layer()
+    air.circle(x - 5, y - 5, radius + 2).fill(first)
+    c.lay(air, blur=14, add=True)
+    c.circle(x, y, radius).fill(radial(x - 95, y - 100, radius * 1.5, mix(first, WHITE, 0.25), mix(first, NIGHT, 0.5), NIGHT, "#03060b"))
+    c.pen.clip()
+    for _ in range(26):
+        level = y + c.random.uniform(-radius, radius)
+        c.curve((x - radius, level + 30), (x, level + 14), (x + radius, level - 46), closed=False).line(NIGHT, c.random.uniform(2, 14), 0.13)
 
 
 @picture("img/bg/bg_loding.png", 1440, 640)

@@ -50,5 +50,6 @@ def font(path, size, colour, edge, letters=DIGITS, symbols=""):
 font("fonts/bm_text_state.fnt", 30, "#ff8a5c", "#2a0a06", WORDS)   # damage, "miss"
 font("fonts/bm_num_ex.fnt", 30, "#6fe39a", "#04240f")              # gains
 font("fonts/bm_num.fnt", 24, "#e8f3ff", "#0a1728")                 # counts of ships
+font("fonts/bm_ships.fnt", 16, "#e8f3ff", "#0a1728")               # above a fleet in battle
 font("fonts/bm_num_big.fnt", 48, AMBER, "#2b1800")                 # prizes, levels
 font("fonts/bm_text.fnt", 30, "#bfe9ff", "#0a2036", WORDS)

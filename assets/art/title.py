@@ -67,17 +67,18 @@ def backdrop(c):
     space(c, "#2464c8", "#8a3fb8", density=0.46)
     planet(c, 1190, 96, 34, "#6b5a58", "#a58a7c", "#ffcf9a", sun=(-0.8, 0.5, 0.1), seed=5)
     planet(c, 720, 1330, 900, "#12477f", "#4c6b48", "#59b7ff", sun=(0, -0.75, -0.66))
+    c.box(0, 450, 1440, 190).fill(linear(0, 450, 0, 640, clear(NIGHT, 0), clear(NIGHT, 0.55), clear(NIGHT, 0.85)))  # under the buttons
     flare(c, 720, 428, 300, "#7cc8ff")
 
 
 @picture("img/bg/title-fleet-1.png", 560, 420)
 def first_fleet(c):
-    fleet(c, 1, 68, [(1, 470, 130, 0.20), (1, 400, 92, 0.22), (2, 200, 110, 0.42), (1, 480, 300, 0.40), (3, 270, 250, 1.05)])
+    fleet(c, 1, 68, [(1, 400, 146, 0.20), (1, 330, 70, 0.22), (2, 200, 110, 0.42), (1, 480, 300, 0.40), (3, 270, 250, 1.05)])
 
 
 @picture("img/bg/title-fleet-2.png", 560, 420)
 def second_fleet(c):
-    fleet(c, 2, -68, [(1, 100, 140, 0.20), (1, 170, 96, 0.22), (2, 370, 112, 0.42), (1, 76, 306, 0.40), (4, 290, 250, 0.95)])
+    fleet(c, 2, -68, [(1, 170, 136, 0.20), (1, 240, 70, 0.22), (2, 370, 112, 0.42), (1, 76, 306, 0.40), (4, 290, 250, 0.95)])
 
 
 # The outlines of the name, each letter 100 high.
@@ -207,8 +208,7 @@ def framed(c, race, shade_from):
 
 @picture("img/bg/race-card-%d.png", 360, 470, each=(1, 2))
 def card(c, race):
-    framed(c, race, 290)
-    sign(c, race, 180, 412, 40)
+    framed(c, race, 240)
 
 
 @picture("img/bg/race-card-%d-open.png", 560, 520, each=(1, 2))

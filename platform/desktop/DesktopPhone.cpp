@@ -111,7 +111,12 @@ void DesktopPhone::installSignIns()
             java().callNative("nativeModuleSetFriendInfo", {friends == Outcome::Succeeds ? friendList : "[{"});
         finish(answered);
     });
-    later("javaGoogleLogin", google.outcome, [this](const JavaArguments&) { signInToGoogle(); });
+    on("javaGoogleLogin", [this](const JavaArguments&) {
+        const bool silently = mGoogleTries++ == 0 || (isGoogleTrySilent && isGoogleTrySilent());
+        if (google.outcome != Outcome::Silent)
+            afterDelay([this, silently] { signInToGoogle(silently); });
+        return JavaValue();
+    });
     on("javaGoogleLogout", [this](const JavaArguments&) {
         googleConnected = false;
         return JavaValue();
@@ -132,9 +137,9 @@ void DesktopPhone::signInToFacebook()
     finish(true);
 }
 
-void DesktopPhone::signInToGoogle()
+void DesktopPhone::signInToGoogle(bool silently)
 {
-    if (mGoogleTries++ == 0 && !googleKnowsPlayer)
+    if (silently && !googleKnowsPlayer && !googleConnected)
         return finish(false);
     const bool claimed = signIn(google, "nativeModuleSetGoogleLoginInfo");
     googleConnected = google.outcome == Outcome::Succeeds;

@@ -38,6 +38,8 @@ public:
     /// ends as `google.outcome` says.
     Account google{"108204860001", "Robin Vale", "practice-google-token"};
     bool googleKnowsPlayer = false;
+    /// Tells the silent tries of later titles from the player's own choice, which the calls themselves don't.
+    std::function<bool()> isGoogleTrySilent;
     Account amazon{"amzn1.account.PRACTICE", "Robin Vale", "practice-amazon-token"};
     Account qsdk{"77001", "Robin Vale", "practice-qsdk-token"};
     Outcome friends = Outcome::Succeeds, purchase = Outcome::Succeeds, video = Outcome::Succeeds;
@@ -69,7 +71,7 @@ private:
     void installSignIns();
     void installStores();
     void signInToFacebook();
-    void signInToGoogle();
+    void signInToGoogle(bool silently);
     bool signIn(const Account& account, const char* native);
     void sendReceipt(int itemCode);
     bool isPaid();

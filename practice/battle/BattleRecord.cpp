@@ -3,7 +3,7 @@
 #include "core/Store.h"
 
 namespace {
-constexpr int kPlaces[] = { 2, 11, 13, 21, 25 }; // a wedge: no fleet hides another
+constexpr int kPlaces[] = { 12, 11, 13, 10, 14 }; // a line: no fleet hides another
 constexpr int kWeaponOfHull[] = { 1, 1, 2, 4, 3 };
 } // namespace
 

@@ -116,9 +116,9 @@ TEST_F(DemoTest, EveryKindOfNodeAnswersThePlayer)
     EXPECT_GT(owner->sparks->count(), 40);
     EXPECT_LE(renderer().drawCalls(), 12) << renderer().quads() << " quads share a few pages";
 
-    for (const char* name : {"mGo", "mOff", "mClose", "mItem", "mCard1", "mCard6"})
+    for (const char* name : {"mGo", "mOff", "mClose", "mItem", "mCard1", "mCard5"})
         tap(name);
-    EXPECT_EQ(std::exchange(owner->heard, ""), "mGo mClose mItem mCard1 ") << "the seventh card lies below the list";
+    EXPECT_EQ(std::exchange(owner->heard, ""), "mGo mClose mItem mCard1 ") << "the middle of the sixth card lies below the list";
 
     tap("mSlider", {0.75f, 0.5f});
     EXPECT_NEAR(owner->slider->value(), 75, 0.1f);

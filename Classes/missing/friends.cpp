@@ -1,0 +1,4 @@
+#include "core/Features.h"
+#include "missing/Missing.h"
+
+void features::forgetGiftHero() { notThereYet(); }

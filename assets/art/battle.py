@@ -1,0 +1,194 @@
+"""The replay's own pictures: what frames the field, what stands above a fleet, and the fleets' looks."""
+from xml.etree import ElementTree
+
+from canvas import Canvas, clear, darker, lighter, linear, radial
+from palette import *
+from recipe import picture, sheet, written
+
+# --- Around the field ---
+
+
+@picture("img/war/plate-%s.png", 120, 46, each={"own": (CYAN, False), "enemy": (RED, True)})
+def name_plate(c, colour, mirrored):
+    if mirrored:
+        c.pen.translate(120, 0)
+        c.pen.scale(-1, 1)
+    c.shape((0, 1), (119, 1), (96, 45), (0, 45)).fill(linear(0, 0, 0, 46, clear(darker(colour, 0.72), 0.9), clear(NIGHT, 0.88)))
+    c.shape((0, 44.5), (96, 44.5), (118.5, 1), closed=False).line(colour, 2, 0.9)
+
+
+@picture("img/war/booster-%d.png", 30, 30, each={0: (CYAN, "\uf132"), 1: (AMBER, "\uf05b")})
+def booster(c, colour, code):
+    badge(c, colour, code)
+
+
+@picture("img/war/skip.png", 28, 28)
+def skip(c):
+    c.symbol("\uf04e", 14, 14, 20, CYAN)
+
+
+@picture("img/war/warning.png", 960, 130)
+def warning(c):
+    fade = lambda alpha: linear(0, 0, 960, 0, clear(RED, 0), clear(RED, alpha), clear(RED, alpha), clear(RED, 0))
+    c.box(0, 0).fill(fade(0.42))
+    for y in (2, 116):
+        for x in range(0, 960, 32):
+            c.shape((x + 10, y), (x + 28, y), (x + 18, y + 12), (x, y + 12)).fill(fade(0.95))
+
+
+@picture("img/war/mote.png", 32, 32)
+def mote(c):
+    """Dust that passes close to the eye."""
+    c.circle(16, 16, 15).fill(radial(16, 16, 15, clear(MIST, 0.9), clear(MIST, 0.4), clear(MIST, 0)))
+
+
+@picture("img/war/hero-frame.png", 64, 90)
+def hero_frame(c):
+    c.box(1, 64, 62, 25).fill(linear(0, 64, 0, 89, clear(NIGHT, 0), clear(NIGHT, 0.85)))
+    c.box(1, 1).line(STEEL_LIGHT, 2)
+
+
+@picture("img/war/hero-empty.png", 64, 90)
+def hero_empty(c):
+    c.box(1, 1).fill(DEEP, 0.6)
+    c.symbol("\uf007", 32, 44, 34, STEEL, 0.7)
+
+
+@picture("img/war/hero-glow.png", 112, 138)
+def hero_glow(c):
+    light = c.layer()
+    light.box(18, 18).fill(AMBER)
+    c.lay(light, blur=9)
+
+
+# --- Above and around a fleet ---
+
+
+@picture("img/war/bar-back.png", 116, 10)
+def bar_back(c):
+    c.box(0.5, 0.5).fill(NIGHT, 0.85).line(STEEL_LIGHT, 1)
+
+
+@picture("img/war/bar-%s.png", 112, 6, each={"health": GREEN, "trail": RED})
+@picture("img/war/bar-%s.png", 118, 6, each={"rounds": AMBER})
+def bar(c, colour):
+    c.box(0, 0).fill(linear(0, 0, 0, 6, lighter(colour, 0.4), colour, darker(colour, 0.25)))
+
+
+@picture("img/war/ring.png", 260, 170)
+def ring(c):
+    lines = c.layer()
+    lines.oval(130, 85, 116, 71).line(CYAN, 4)
+    lines.oval(130, 85, 102, 61).line(WHITE, 1.5, 0.6)
+    c.halo(lines, CYAN, 7, 1.6).lay(lines)
+
+
+@picture("img/war/shield.png", 220, 150)
+def shield(c):
+    """White, to be tinted: a bubble of cells, bright at its rim."""
+    c.pen.translate(110, 75)
+    c.pen.scale(1, 0.68)
+    rim = lambda most: radial(0, 0, 106, *(clear(WHITE, most * share) for share in (0, 0.02, 0.06, 0.14, 0.35, 1)))
+    c.circle(0, 0, 106).fill(rim(0.5)).line(WHITE, 2, 0.8)
+    c.pen.clip()
+    for row in range(-6, 7):
+        for column in range(-5, 6):
+            c.regular(column * 24 + row % 2 * 12, row * 20.8, 13.8, 6).line(rim(0.7), 1.2)
+
+
+@sheet("img/eff_battle/effectset_%d", each=[101])
+def bullets(_):
+    """The weapon's sign, one pip for each round of reloading (white, to be tinted), and the cap after the last."""
+    frames = {}
+    for kind, code in {1: "\uf0e7", 2: "\uf135", 3: "\uf0fb", 4: "\uf1e2"}.items():
+        sign = frames["bullet_type_%d.png" % kind] = Canvas(20, 18)
+        sign.box(0, 0, cuts=(4, 0, 0, 4)).fill(NIGHT, 0.85)
+        sign.symbol(code, 10.5, 9, 13, CYAN)
+    for number in (0, 1):
+        pip = frames["bullet_common_%d.png" % number] = Canvas(8, 18)
+        pip.box(0, 0).fill("#000000", 0.8)
+        pip.box(1.5, 3, cuts=(2, 2, 0, 0)).fill(darker("#ffffff", 0.08 * number))
+    cap = frames["bullet_info_endcap.png"] = Canvas(4, 18)
+    cap.box(0, 0, cuts=(0, 4, 4, 0)).fill(NIGHT, 0.85)
+    return frames
+
+
+def badge(c, colour, code, edge=None):
+    middle = c.width / 2
+    c.box(1, 1, cuts=(0, 5, 0, 5)).fill(linear(0, 0, 0, c.height, darker(colour, 0.45), darker(colour, 0.8))).line(edge or colour, 1.6)
+    c.symbol(code, middle, middle, c.width * 0.56, lighter(colour, 0.6))
+
+
+# What helps is blue or green, what harms is red, what a leader brings is amber. A skill's advanced form has a bright edge.
+SKILL_BUFFS = {61: (CYAN, "\uf0e7"), 62: (CYAN, "\uf135"), 63: (CYAN, "\uf0fb"), 64: (CYAN, "\uf1e2"), 65: (CYAN, "\uf132"), 67: (VIOLET, "\uf05e"),
+               68: (VIOLET, "\uf06d"), 74: (GREEN, "\uf0c1"), 76: (CYAN, "\uf132"), 77: (RED, "\uf05b"), 86: (GREEN, "\uf004")}
+BUFFS = {**SKILL_BUFFS, **{100 + code: look + (WHITE,) for code, look in SKILL_BUFFS.items()},
+         71: (CYAN, "\uf132"), 121: (RED, "\uf070"), 122: (GREEN, "\uf24d"), 131: (RED, "\uf103"),
+         **{code: (AMBER, sign) for code, sign in {
+             3001: "\uf102", 3002: "\uf132", 3003: "\uf1d8", 3004: "\uf140", 3005: "\uf024", 3006: "\uf0e7", 3007: "\uf135", 3008: "\uf0fb",
+             3009: "\uf1e2", 3010: "\uf06e", 3162: "\uf017", 3421: "\uf0a1", 3431: "\uf256", 3511: "\uf005"}.items()}}
+
+
+@picture("img/eff_battle/battle-buff-%d.png", 26, 26, each=BUFFS)
+@picture("img/eff_battle/battle-buff-%d-enchanter.png", 26, 26, each={74: (GREEN, "\uf0c0", AMBER), 174: (GREEN, "\uf0c0", WHITE)})
+@picture("img/eff_battle/battle-hyper-%d.png", 26, 26, each={21: (RED, "\uf070"), 2291: (RED, "\uf06d"), 2391: (AMBER, "\uf0fb"), 2491: (VIOLET, "\uf127")})
+def buff(c, colour, code, edge=None):
+    badge(c, colour, code, edge)
+
+
+# --- The fleets' looks ---
+
+WAVES, MONSTERS = 38, 37
+HULL_SHEETS = {1: 31, 2: 33, 3: 35}
+# Where the five ships of the own side stand, the first of which is the last to go; the enemy's are turned round.
+WEDGE = [(18, 0), (-44, 26), (16, -40), (-66, -24), (62, 30)]
+SIZES = {1: (0.95, 0.75), 2: (1.05, 0.74), 3: (1.15, 0.70), 4: (1.25, 0.66)}   # of the first ship, and of the others
+
+
+@sheet("img/eff_battle/effectset_%d", each=[WAVES])
+def blast_wave(_):
+    wave = Canvas(256, 160)
+    wave.pen.translate(128, 80)
+    wave.pen.scale(1, 0.62)
+    wave.circle(0, 0, 126).fill(radial(0, 0, 126, *(clear("#ffb070", alpha) for alpha in (0, 0, 0, 0, 0, 0.04, 0.12, 0.3)), clear(WHITE, 0.9), clear(AMBER, 0)))
+    return {"wfleetwave_1.png": wave}
+
+
+def piece(key, batch, **more):
+    return {"key": key, "batch": batch, "frame": 1, "per": 1, "loop": -1, "def": -1, "posrate": -1, "timerate": -1, **more}
+
+
+WAVE = piece("fleetwave", WAVES, state=-1, scale=-1, loop=1, per=0.9, alphato=0)
+
+
+def fleet_look(race, side, kind):
+    """Each ship twice: the entry with "def" 1 is never drawn, but counted."""
+    turn, (first, other) = 1 if side == 1 else -1, SIZES[kind % 10]
+    ships = [piece("r%dt%ds%d" % (race, kind, side), HULL_SHEETS[race], idx=number, rx=turn * x, ry=turn * y, scale=first if number == 1 else other)
+             for number, (x, y) in enumerate(WEDGE, 1)]
+    ships.sort(key=lambda ship: -ship["ry"])    # the nearest is drawn last
+    return ships + [{**ship, "def": 1} for ship in ships] + [WAVE]
+
+
+def monster_look(image):
+    """Shots aim 149 points left of a fleet's middle and 40 below: there is a boss's head, and the first of its brood."""
+    if image > 300:
+        return [piece("mon%d" % image, MONSTERS, rx=-30, ry=-5, scale=1.25), WAVE]
+    return [piece("mon%d" % (300 + image), MONSTERS, rx=x, ry=y, scale=0.3) for x, y in ((10, 60), (-75, 20), (30, 0), (-135, -38), (-35, -45))] + [WAVE]
+
+
+@written("data/vqeff_%s.xml", each=["fleet"])
+def looks(_):
+    made = {"mon%ds2" % image: monster_look(image) for number in range(1, 6) for image in (number, 300 + number)}
+    for race in HULL_SHEETS:
+        for side in (1, 2):
+            for kind in SIZES:
+                made["fleet-r%d-s%d-1%d00" % (race, side, kind)] = fleet_look(race, side, kind)
+                made["fleet-r%d-s%d-1%d11" % (race, side, kind)] = fleet_look(race, side, 10 + kind)
+    root = ElementTree.Element("eff_fleet")
+    for key, pieces in made.items():
+        effect = ElementTree.SubElement(root, "eff", id=key)
+        for attributes in pieces:
+            ElementTree.SubElement(effect, "sprite", {name: str(value) for name, value in attributes.items()})
+    ElementTree.indent(root)
+    return ElementTree.tostring(root, encoding="unicode")

@@ -1,0 +1,113 @@
+#include "bench/Floor.h"
+
+#include "engine/Renderer.h"
+
+#include <SDL.h>
+
+#include <ctime>
+
+namespace
+{
+/// All triangles of a picture that are drawn within one clipping box.
+struct Call {
+    SDL_Rect clip;
+    std::vector<SDL_Vertex> vertices;
+    std::vector<int> indices;
+};
+
+struct Recording {
+    SDL_Texture* texture = nullptr; // the one that most was drawn from
+    int mostIndices = 0;
+    std::vector<Call> calls;
+};
+Recording* recording = nullptr;
+
+/// Reading a pixel waits until the picture is really there.
+void finishDrawing()
+{
+    uint32_t pixel = 0;
+    const SDL_Rect corner{0, 0, 1, 1};
+    SDL_RenderReadPixels(renderer().handle(), &corner, SDL_PIXELFORMAT_RGBA32, &pixel, 4);
+}
+
+void replay(const Recording& picture)
+{
+    SDL_Renderer* target = renderer().handle();
+    SDL_RenderClear(target);
+    for (const Call& call : picture.calls) {
+        SDL_RenderSetClipRect(target, SDL_RectEmpty(&call.clip) ? nullptr : &call.clip);
+        SDL_RenderGeometry(target, picture.texture, call.vertices.data(), static_cast<int>(call.vertices.size()),
+                           call.indices.data(), static_cast<int>(call.indices.size()));
+    }
+    SDL_RenderPresent(target);
+}
+} // namespace
+
+extern "C" decltype(SDL_RenderGeometryRaw) __real_SDL_RenderGeometryRaw;
+
+extern "C" int __wrap_SDL_RenderGeometryRaw(SDL_Renderer* target, SDL_Texture* texture, const float* xy, int xyStep,
+                                            const SDL_Color* colors, int colorStep, const float* uv, int uvStep,
+                                            int vertices, const void* indices, int count, int indexSize)
+{
+    if (recording) {
+        SDL_Rect clip;
+        SDL_RenderGetClipRect(target, &clip);
+        if (recording->calls.empty() || !SDL_RectEquals(&recording->calls.back().clip, &clip))
+            recording->calls.push_back({clip});
+        if (count > recording->mostIndices) {
+            recording->mostIndices = count;
+            recording->texture = texture;
+        }
+        Call& call = recording->calls.back();
+        for (int i = 0; i < count; ++i)
+            call.indices.push_back(static_cast<int>(call.vertices.size()) + static_cast<const int*>(indices)[i]);
+        for (int i = 0; i < vertices; ++i) {
+            const float *at = xy + i * xyStep / 4, *from = uv + i * uvStep / 4;
+            call.vertices.push_back({{at[0], at[1]}, colors[i * colorStep / 4], {from[0], from[1]}});
+        }
+    }
+    return __real_SDL_RenderGeometryRaw(target, texture, xy, xyStep, colors, colorStep, uv, uvStep, vertices, indices,
+                                        count, indexSize);
+}
+
+double processorTime()
+{
+    timespec now{};
+    clock_gettime(CLOCK_PROCESS_CPUTIME_ID, &now);
+    return static_cast<double>(now.tv_sec) * 1e3 + static_cast<double>(now.tv_nsec) / 1e6;
+}
+
+void besideItsFloor(benchmark::State& state, const std::function<void()>& work, const std::function<void()>& floor)
+{
+    work(); // fills the caches
+    floor();
+    double ours = 0, least = 0;
+    for (auto _ : state) {
+        const double start = processorTime();
+        work();
+        const double middle = processorTime();
+        floor();
+        ours += middle - start;
+        least += processorTime() - middle;
+    }
+    reportBesideFloor(state, ours, least);
+}
+
+void reportBesideFloor(benchmark::State& state, double ours, double least)
+{
+    state.counters["ms"] = {ours, benchmark::Counter::kAvgIterations};
+    state.counters["floor_ms"] = {least, benchmark::Counter::kAvgIterations};
+    state.counters["ratio"] = ours / least;
+}
+
+void besideBareDrawing(benchmark::State& state, const std::function<void()>& frame)
+{
+    Recording picture;
+    recording = &picture;
+    frame();
+    recording = nullptr;
+    state.counters["quads"] = renderer().quads();
+    state.counters["calls"] = renderer().drawCalls();
+    besideItsFloor(
+        state, [&] { frame(), finishDrawing(); }, [&] { replay(picture), finishDrawing(); });
+}

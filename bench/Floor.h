@@ -1,0 +1,17 @@
+#pragma once
+
+#include <benchmark/benchmark.h>
+
+#include <functional>
+
+/// Milliseconds of all threads of this process: without a graphics card the driver draws on threads of its own.
+double processorTime();
+
+/// Runs the work and its floor in turns, so that a busy machine slows both alike, and reports both and their ratio.
+void besideItsFloor(benchmark::State& state, const std::function<void()>& work, const std::function<void()>& floor);
+/// The same report from the milliseconds of all rounds.
+void reportBesideFloor(benchmark::State& state, double ours, double least);
+
+/// Measures `frame`, which draws one picture. Its floor hands the same triangles to the graphics library ready-made,
+/// from one texture. Also reports the quads and draw calls.
+void besideBareDrawing(benchmark::State& state, const std::function<void()>& frame);

@@ -1,0 +1,168 @@
+// The game around the engine: a large reply, and the way from the start to the title.
+#include "Folders.h"
+#include "bench/Floor.h"
+#include "core/Addresses.h"
+#include "core/HttpGet.h"
+#include "core/VeskApplication.h"
+#include "engine/ColorLayer.h"
+#include "engine/Director.h"
+#include "engine/Files.h"
+#include "engine/Layout.h"
+#include "engine/Log.h"
+#include "engine/Sound.h"
+#include "main/Desktop.h"
+#include "practice/world/Request.h"
+#include "title/VeskTitle.h"
+
+#include <pugixml.hpp>
+
+#include <filesystem>
+
+namespace
+{
+constexpr float kFrame = 1 / 60.0f;
+constexpr std::string_view kHost = "http://127.0.0.1:20080";
+
+/// The game against the practice galaxy, without sockets.
+struct Game {
+    Game()
+    {
+        setLogSink([](const std::string&) {});
+        sound().setSilent(true);
+        setUpDesktop(home.path());
+        setPracticeServer(std::string(kHost));
+        http().setStandIn([this](const HttpRequest& request) {
+            const std::string target = request.address.substr(std::min(kHost.size(), request.address.size()));
+            const std::string body =
+                reply.empty() ? world.answer(readRequest(target, request.body, "127.0.0.1:20080")) : reply;
+            http().answer(request, {.succeeded = !body.empty(), .status = body.empty() ? 404 : 200, .body = body});
+        });
+    }
+    ~Game()
+    {
+        engine().stop();
+        http().setStandIn({});
+        setLogSink({});
+    }
+    static void unseenFrame() { engine().frame(kFrame, false); }
+
+    PassingFolder home;
+    World world{practiceGalaxy()};
+    VeskApplication application;
+    std::string reply; // in place of the galaxy's
+};
+
+std::string largeReply(size_t bytes)
+{
+    std::string heroes;
+    for (int i = 0; heroes.size() < bytes; ++i)
+        heroes += format(
+            R"(%s{"id":%d,"name":"Admiral %d","level":45,"exp":"123456","skills":[101,205,309],"stats":{"attack":310,"defence":280,"lead":95}})",
+            i ? "," : "", i, i);
+    Json::StreamWriterBuilder writer;
+    writer["indentation"] = "";
+    return R"({"rc":"C16000","err":"100","info":)" + Json::writeString(writer, store("info").json()) +
+           R"(,"data":{"list":[)" + heroes + "]}}";
+}
+
+/// From sending to the payload kept in the store; the floor is the bare JSON parse.
+void replyOf200Kilobytes(benchmark::State& state)
+{
+    Game game;
+    engine().start(game.application, {.draws = false});
+    skipLoading();
+    signInAtOnce(std::string(kHost), Game::unseenFrame);
+    game.reply = largeReply(200'000);
+    const Ref<Object> screen = create<Object>();
+    auto exchange = [&] {
+        HttpGet::getInstance()->send("A16000", gameAddress("/heroes"), ReplyHandler(screen, &Reply::keep),
+                                     {.waiting = false});
+        Game::unseenFrame();
+    };
+    auto parse = [&] {
+        Json::Value body;
+        const std::unique_ptr<Json::CharReader> reader(Json::CharReaderBuilder().newCharReader());
+        reader->parse(game.reply.data(), game.reply.data() + game.reply.size(), &body, nullptr);
+    };
+    besideItsFloor(state, exchange, parse);
+    if (store("C16000.list").size() == 0)
+        state.SkipWithError("the reply was not kept");
+}
+
+// --- A start fills singletons, so each one gets a process of its own, which prints its time ---
+
+constexpr const char* kStartKind = "MEASURE_START";
+
+bool showsTitle()
+{
+    return std::ranges::any_of(runningScene()->children(),
+                               [](Node* child) { return dynamic_cast<VeskTitle*>(child) != nullptr; });
+}
+
+/// The splash's waits pass unseen; the first picture and the title's are drawn.
+double startOnce()
+{
+    Game game;
+    const double start = processorTime();
+    engine().start(game.application, {.window = false});
+    engine().frame(kFrame);
+    for (int frames = 0; !showsTitle(); ++frames) {
+        if (frames > 60 / kFrame)
+            return 0;
+        Game::unseenFrame();
+    }
+    engine().frame(kFrame);
+    return processorTime() - start;
+}
+
+/// Opens the picture, draws one, and parses every text and table that ships.
+double floorOnce()
+{
+    struct Nothing : Application {
+        bool launched() override { return true; }
+        void background() override {}
+        void foreground() override {}
+        void ended() override {}
+    } nothing;
+    const double start = processorTime();
+    engine().start(nothing, {.window = false});
+    director().run(Scene::holding(create<ColorLayer>()));
+    engine().frame(kFrame);
+    for (const auto& file : std::filesystem::directory_iterator(MADE_ASSETS_FOLDER "/data"))
+        pugi::xml_document().load_file(file.path().c_str());
+    return processorTime() - start;
+}
+
+double inNewProcess(const char* kind)
+{
+    setenv(kStartKind, kind, 1);
+    FILE* child = popen("exec /proc/$PPID/exe --benchmark_filter=^startToTitle 2>/dev/null", "r");
+    unsetenv(kStartKind);
+    double milliseconds = 0;
+    if (!child)
+        return 0;
+    const bool told = std::fscanf(child, "%lf", &milliseconds) == 1;
+    pclose(child);
+    return told ? milliseconds : 0;
+}
+
+void startToTitle(benchmark::State& state)
+{
+    if (const char* kind = std::getenv(kStartKind)) {
+        std::printf("%f\n", std::string_view(kind) == "game" ? startOnce() : floorOnce());
+        std::fflush(stdout);
+        std::_Exit(0);
+    }
+    double ours = 0, least = 0;
+    for (auto _ : state) {
+        ours += inNewProcess("game");
+        least += inNewProcess("floor");
+    }
+    if (ours == 0)
+        state.SkipWithError("the title never came");
+    reportBesideFloor(state, ours, least);
+}
+} // namespace
+
+BENCHMARK(replyOf200Kilobytes)->Iterations(100)->Unit(benchmark::kMillisecond);
+BENCHMARK(startToTitle)->Iterations(5)->Unit(benchmark::kMillisecond);

@@ -1,0 +1,264 @@
+#include "core/VeskPlatformModule.h"
+#include "data/Terms.h"
+#include "engine/Files.h"
+#include "hub/HubFeatures.h"
+#include "hub/VeskMainScene.h"
+#include "kv/KvUICore.h"
+#include "kv/KvUIObserver.h"
+#include "mission/VeskTutorialMission.h"
+#include "platform/desktop/DesktopPhone.h"
+#include "tests/hub/HubTest.h"
+
+namespace
+{
+/// Every feature's scene is an empty one that says how it was opened.
+class HubMenuTest : public HubTest
+{
+protected:
+    HubMenuTest()
+    {
+        for (const std::string name : {"Planet", "Hero", "Research", "System", "Market", "Info", "Npc", "War", "Fleet",
+                                       "Inventory", "MailBox", "Conquer", "Break", "League"})
+            registerFeatureScene("Vesk" + name + "Scene", [this, name](const SceneOpening& opening) {
+                opened += name + " " + std::to_string(opening.mode) + (opening.flag ? " flag" : "");
+                return create<Scene>();
+            });
+        enterHub();
+    }
+
+    std::string opened;
+};
+} // namespace
+
+TEST_F(HubMenuTest, EachButtonAsksForItsDataAndOpensItsFeature)
+{
+    const struct {
+        const char *state, *button, *request, *endpoint, *scene;
+    } cases[] = {
+        {"'info': {'level': {'cur': 19}}", "mButtonPlanetlist", "A02100", "planet_list", "Planet 0"},
+        {"'ntf': {'planet': 1}", "mButtonPlanetlist", "A02100", "planet_list", "Planet 0"},
+        {"'ntf': {'planet': 2}", "mButtonPlanetlist", "A02201", "exped_info", "Planet 2"},
+        {"", "mMenuHero", "A16000", "hero_info", "Hero 0"},
+        {"'info': {'user': {'hero_left_time': 0}}", "mMenuHero", "A16000", "hero_info", "Hero 6"},
+        {"", "mMenuTron", "A16100", "tron_list", "Hero 9"},
+        {"", "mMenuSystem", "A13001", "ht_system_info", "System 0"},
+        {"", "mExplore", "A17000", "adventure_status", "Npc 0"},
+        {"", "mConquer", "A07700", "conquer_info", "Conquer 0"},
+        {"", "mBreak", "A07800", "break_info", "Break 0"},
+        {"'info': {'rws': {'status_1': 3}}", "mWarButton", "A07010", "racewar_info", "War 1"},
+        {"", "onWarRoomClicked", nullptr, nullptr, "War 0"},
+        {"", "mMenuResearch", nullptr, nullptr, "Research 0"},
+        {"'info': {'user': {'hyper': 109}}", "mMenuResearch", nullptr, nullptr, "Research 0 flag"},
+        {"", "mMenuFleet", nullptr, nullptr, "Fleet 0"},
+        {"", "mRaid", nullptr, nullptr, "Npc 2"},
+        {"", "mLeague", nullptr, nullptr, "League 0"},
+        {"", "mMenuMarket", nullptr, nullptr, "Market 1002"},
+        {"", "mMenuMarket", nullptr, nullptr, "Market 0"}, // the day's news has been seen
+        {"", "mMenuInfo", nullptr, nullptr, "Info 0"},
+        {"'ntf': {'defence': 1}", "mMenuInfo", nullptr, nullptr, "Info 0 flag"},
+        {"", "mMenuInventory", nullptr, nullptr, "Inventory 0"},
+        {"", "mMenuMailBox", nullptr, nullptr, "MailBox 0"},
+    };
+    for (const auto& [state, button, request, endpoint, scene] : cases) {
+        SCOPED_TRACE(std::string(button) + " with " + state);
+        put(state);
+        VeskGameMain::current()->updateNotify();
+        tapMenu(button);
+        ASSERT_EQ(std::exchange(opened, ""), scene);
+        if (request) {
+            EXPECT_EQ(server.last(request).path, std::string("/veskglo_php/_content/") + endpoint + ".php");
+            EXPECT_TRUE(store("C" + std::string(request + 1)).exists());
+        }
+        director().pop();
+        wait(1.5f);
+    }
+    EXPECT_FALSE(logged("has no answer"));
+}
+
+TEST_F(HubMenuTest, RepliesLeaveWhatTheFeaturesRead)
+{
+    server.reply("A17000", json(R"({"step": 151})"));
+    server.change("A07700", [](Json::Value& body) { body["conquer"]["status"] = 2; });
+    for (const char* button : {"mExplore", "mConquer", "mMenuHero"}) {
+        tapMenu(button);
+        director().pop();
+        wait(1);
+    }
+    EXPECT_EQ(text("mExploreInfo"), "Chapter 6");
+    EXPECT_EQ(store("C01200.conquer").integer(), 2);
+    EXPECT_TRUE(store("C07700").has("conquer") && store("C07700").has("data"));
+    EXPECT_EQ(store("old_list2").size(), 2);
+}
+
+TEST_F(HubMenuTest, ARefusalAClosedServerOrAnEndedEventOpensNothing)
+{
+    const auto expectError = [&](const char* button, const char* code) {
+        tapMenu(button);
+        EXPECT_TRUE(says(errorText(code))) << button;
+        back();
+    };
+    server.refuse("A13001", "105");
+    expectError("mMenuSystem", "105");
+    EXPECT_FALSE(store("C13001").exists());
+
+    put("'dropevent': {'status': 1}");
+    comeBack();
+    server.change("A02301", [](Json::Value& body) { body["dropevent"]["status"] = 3; });
+    expectError("mNotifyDropEvent", "912");
+    EXPECT_FALSE(shown("mNotifyDropEventNode"));
+
+    common().serverId = 3;
+    for (const char* button :
+         {"mMenuResearch", "mMenuFleet", "mMenuMarket", "mRaid", "mLeague", "mNotifyPackage", "mBtnApCharge"})
+        expectError(button, "347");
+    EXPECT_EQ(opened, "");
+}
+
+TEST_F(HubMenuTest, TheWarButtonsWaitASecondAndAskOnce)
+{
+    VeskGameMain* hub = VeskGameMain::current();
+    put("'info': {'rws': {'status_2': 3}}");
+    director().push(create<Scene>());
+    frame();
+    director().pop();
+    wait(0.8f);
+    hub->onWarButtonClicked();
+    press(hub, "onWarRoomClicked");
+    wait(0.6f);
+    EXPECT_EQ(server.count("A07010"), 0);
+    EXPECT_EQ(opened, "");
+
+    server.refuse("A07010", "105");
+    hub->onWarButtonClicked();
+    hub->onWarButtonClicked();
+    settle();
+    EXPECT_EQ(server.count("A07010"), 1);
+    back();
+
+    // Neither the refusal nor a tap on a map at peace leaves the war room shut.
+    put("'info': {'rws': {'status_2': 1}}");
+    tapMenu("mWarButton");
+    tapMenu("onWarRoomClicked");
+    EXPECT_EQ(opened, "War 0");
+}
+
+TEST_F(HubMenuTest, AReplyToAHubThatIsGoneOpensNothing)
+{
+    server.hold();
+    press(runningScene(), "mBreak");
+    director().replace(create<Scene>());
+    frame(2);
+    server.release();
+    settle();
+    EXPECT_EQ(opened, "");
+}
+
+TEST_F(HubTest, AWarSceneThatCannotOpenGivesTheHubBack)
+{
+    registerFeatureScene("VeskWarScene", [](const SceneOpening&) { return nullptr; });
+    enterHub();
+    tapMenu("onWarRoomClicked");
+    wait(1);
+    const Node* menu = find("mScrollViewCenter")->parent();
+    EXPECT_EQ(menu->opacity(), 255);
+    EXPECT_EQ(menu->scale(), 1);
+    tap("mMenuRanking");
+    EXPECT_EQ(desktopPhone().callsOf("javaOpenUrl").size(), 1u);
+}
+
+TEST_F(HubTest, EveryDrawnCaptionHasItsPicture)
+{
+    load();
+    for (const std::string key : {"planet", "research", "system", "hero", "tron", "fleet", "warroom", "conquest",
+                                  "league", "raid", "break", "explore"})
+        EXPECT_TRUE(files().exists(term("main_" + key) + ".png")) << key;
+}
+
+TEST_F(HubTest, TheRaidCardShowsHowMuchOfTheBossIsBeaten)
+{
+    enterHub();
+    const int fleets = Terms::getRaidBossFleetNum(301);
+    const std::pair<std::string, const char*> cases[] = {{format("'step3': 301, 'step4': %d", fleets), "100%"},
+                                                         {"'step3': 9999, 'step4': 3", "0%"},
+                                                         {"'step3': 0", "---"}};
+    for (const auto& [status, words] : cases) {
+        put("'C01200': {" + status + "}");
+        VeskGameMain::current()->updateData();
+        EXPECT_EQ(text("mRaidInfo"), words);
+        EXPECT_NE(shown("mRaidCurHp"), shown("mRaidAlertIcon"));
+    }
+    EXPECT_TRUE(shown("mRaidAlertIcon"));
+}
+
+TEST_F(HubTest, TheMenuKeepsItsPlaceAndMakesWayForTheGuide)
+{
+    enterHub();
+    auto* menu = find<ScrollView>("mScrollViewCenter");
+    drag({900, 300}, {700, 300});
+    wait(3);
+    const float place = menu->offset().x;
+    ASSERT_LT(place, -100);
+    EXPECT_EQ(server.newRequests(), Requests()) << "a drag is no tap";
+    comeBack();
+    EXPECT_FLOAT_EQ(menu->offset().x, place);
+
+    auto* observer = KvUICore::getUI<KvUIObserver>(VeskGameMain::kView, VeskGameMain::current()->childByTag(0));
+    const auto tell = [&](int event) {
+        observer->delagateEvent(event);
+        wait(1);
+        return menu->offset().x;
+    };
+    EXPECT_EQ(tell(101), 0);
+    EXPECT_FLOAT_EQ(tell(102), place);
+    tell(101);
+    tutorial().setArrow(find("mMenuFleet"));
+    tell(102);
+    EXPECT_NEAR(middleOf(find("mMenuFleet")).x, 500, 1);
+}
+
+TEST_F(HubTest, TheBackKeyClosesWhatIsOpenBeforeItOffersToQuit)
+{
+    open("VeskStatusPopup");
+    platformModule().mWebNoticeShown = true;
+    back();
+    EXPECT_TRUE(shown("VeskStatusPopup"));
+    back();
+    EXPECT_FALSE(common().hasPopup());
+    back();
+    EXPECT_TRUE(says(term("msg_quit_game")));
+    back();
+    EXPECT_FALSE(common().hasPopup() || director().isEnding());
+
+    back();
+    tap("Popup3Full/mButton0");
+    EXPECT_TRUE(director().isEnding());
+    EXPECT_FALSE(desktopPhone().callsOf("javaRegisterPush").empty());
+}
+
+TEST_F(HubTest, AWaitingWarRewardIsFetchedAndTheBoardOnlyLightsItsNotice)
+{
+    signIn();
+    server.world().empire(1001)->info()["rws"]["reward"] = 1;
+    put("'info': {'rws': {'reward': 1}}");
+    director().replace(create<VeskMainScene>());
+    settle();
+    EXPECT_EQ(server.count("A07020"), 1);
+    EXPECT_FALSE(shown("mNotifyRewardNode"));
+    EXPECT_FALSE(find("VeskAnnouncement5"));
+    EXPECT_TRUE(shown("mNotifyAnnouncementNotice"));
+}
+
+TEST_F(HubTest, ATutorialMissionStartsByItselfOnlyOnce)
+{
+    signIn();
+    put("'info': {'tutorial_mission': {'id': 1001, 'status': 1}}");
+    tutorial().setCurMissionID();
+    enterHub();
+    ASSERT_TRUE(tutorial().hasTutorialMissionMent());
+    for (int page = 0; page < 20 && tutorial().hasTutorialMissionMent(); ++page)
+        tutorial().advanceTutorialMission(nullptr);
+    comeBack();
+    EXPECT_FALSE(tutorial().hasTutorialMissionMent());
+    tap("mNotifyTutorialMission");
+    EXPECT_TRUE(tutorial().hasTutorialMissionMent());
+}
