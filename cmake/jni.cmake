@@ -10,6 +10,9 @@ target_link_libraries(vesk PUBLIC common JNI::JNI PRIVATE OpenSSL::Crypto)
 
 # Its test starts a Java machine with small classes of ours under the app's names.
 file(GLOB java_sources CONFIGURE_DEPENDS tests/jni/*.java)
+if(NOT java_sources)
+    return()
+endif()
 set(classes ${CMAKE_BINARY_DIR}/java)
 add_custom_command(OUTPUT ${classes}/kr/co/tolvane/Vesk.class
     COMMAND ${Java_JAVAC_EXECUTABLE} --release 17 -encoding UTF-8 -d ${classes} ${java_sources}

@@ -8,6 +8,7 @@
 #include "warprocess/VeskWarEntityCamera.h"
 #include "warprocess/VeskWarProcessOne.h"
 #include "warprocess/WarChance.h"
+#include "warprocess/WarNodes.h"
 #include "warprocess/WarPlaces.h"
 #include "warprocess/WarSound.h"
 
@@ -280,6 +281,8 @@ void VeskWarEntityFleet::onDestoryAll()
     }
     mGauge.showDestroyed();
     mBullets.hide();
+    for (const int icons : {kBuffsTag, kHypersTag}) // they would fly on through empty space
+        showNode(mSlot->childByTag(icons), false);
     if (mRing) {
         mRing->stopAllActions();
         mRing->setVisible(false);

@@ -1,4 +1,5 @@
 #include "Folders.h"
+#include "main/Desktop.h"
 #include "practice/world/Request.h"
 #include "practice/world/World.h"
 
@@ -13,7 +14,7 @@ class PracticeWorldTest : public testing::Test {
 protected:
     Json::Value ask(const std::string& id, const std::string& query = "")
     {
-        const std::string answer = world.answer(readRequest("/veskglo_php/_content/any.php?eid=" + std::to_string(eid) + query + "&rc=" + id + "&key=practice&version=31400"));
+        const std::string answer = world.answer(readRequest("/galaxy2/veskglo_php/_content/any.php?eid=" + std::to_string(eid) + query + "&rc=" + id + "&key=practice&version=31400"));
         Json::Value reply;
         std::string faults;
         std::istringstream text(answer);
@@ -45,7 +46,9 @@ TEST_F(PracticeWorldTest, SignsInWhereThePlayerHasAnEmpireAndFoundsOneWhereNot)
     EXPECT_EQ(refusal("A01100", "&uuid=171&race_id=3&empire_name=Tm92YQ=="), "105");
     // "Nova%20One", wrapped the way the client sends names.
     eid = ask("A01100", "&uuid=171&race_id=2&empire_name=Tm92YSUyME9uZQ==")["data"]["empire_id"].asInt64();
-    EXPECT_EQ(ask("A01030")["data"]["server_list"][1]["empire_id"].asInt64(), eid);
+    EXPECT_EQ(ask("A01030", "&uuid=171")["data"]["server_list"][1]["empire_id"].asInt64(), eid);
+    EXPECT_EQ(ask("A01030", "&uuid=181")["data"]["server_list"][0]["empire_id"], 0);
+    EXPECT_EQ(refusal("A01100", "&uuid=171&race_id=1&empire_name=Tm92YQ=="), "105");
     const Json::Value status = ask("A01200");
     EXPECT_EQ(status["info"]["user"]["e_name"], "Nova%20One");
     EXPECT_EQ(status["info"]["user"]["r_id"], 2);
@@ -54,6 +57,24 @@ TEST_F(PracticeWorldTest, SignsInWhereThePlayerHasAnEmpireAndFoundsOneWhereNot)
 
     eid = 77;
     EXPECT_EQ(refusal("A01200"), "105");
+}
+
+TEST_F(PracticeWorldTest, KeepsEmpiresAndAccountsBetweenRuns)
+{
+    const PassingFolder home;
+    settings.saveFile = home.path() + "/galaxy.json";
+    std::ofstream(settings.saveFile) << "{\"empires\": [";
+
+    World first(settings);
+    eid = first.found(2, "Nova One", 2, "171");
+    first.accounts().link("ggl:9", 171);
+    first.answer(readRequest("/any.php?eid=" + std::to_string(eid) + "&code=WELCOME&rc=A02303"));
+
+    World second(settings);
+    EXPECT_EQ(second.accounts().empireOf("171", 2), eid);
+    EXPECT_EQ(second.accounts().linkedTo("ggl:9"), 171);
+    EXPECT_EQ(second.empire(eid)->tree().toStyledString(), first.empire(eid)->tree().toStyledString());
+    EXPECT_EQ(second.found(1, "Next", 1, "181"), eid + 1);
 }
 
 TEST_F(PracticeWorldTest, TakesThePriceOrTellsWhatIsMissing)

@@ -1,0 +1,109 @@
+#include "data/Terms.h"
+#include "platform/TrackingKit.h"
+#include "tests/title/TitleTest.h"
+#include "title/EmpireName.h"
+
+namespace
+{
+class NewEmpireTest : public TitleTest
+{
+protected:
+    NewEmpireTest()
+    {
+        settings().remove("key_recent_server"); // the recommended server is the second
+        showTitle();
+        signInAsGuest();
+        tap("mButtonConfirm");
+        tap("onButtonViewRace1Clicked");
+        tap("mButtonSelectRace1");
+        server.newRequests();
+    }
+
+    Node* part(int tag)
+    {
+        return find("VeskCreateEmpirePopup")->childByTag(999)->childByTag(tag / 100 * 100)->childByTag(tag);
+    }
+    void offerName(const std::string& name)
+    {
+        tap("mEditBox");
+        type(name);
+        tap(part(105));
+    }
+    void found(const std::string& name)
+    {
+        offerName(name);
+        tap(part(206));
+    }
+};
+} // namespace
+
+TEST_F(NewEmpireTest, IsFoundedOnTheChosenServerOnceItsNameIsGood)
+{
+    EXPECT_EQ(phone.callsOf("javaPlayVideo").size(), 1u);
+    offerName("Muchtoolonganame");
+    EXPECT_TRUE(says(term("msg_name_long")));
+    EXPECT_EQ(text("mEditBox"), "");
+    EXPECT_EQ(whyUntouchable(part(105)), "it is disabled");
+
+    found("Né제국");
+    ASSERT_TRUE(reachesHub());
+    EXPECT_EQ(server.last("A01100").text("empire_name"), "TiVDMyVBOSVFQyVBMCU5QyVFQSVCNSVBRA==");
+    EXPECT_EQ(store("info.user.e_name").text(), "N%C3%A9%EC%A0%9C%EA%B5%AD");
+    EXPECT_EQ(store("info.user.r_id").number(), 2);
+    EXPECT_EQ(common().serverId, 2);
+    EXPECT_EQ(tracking().cohorts[1], "alliance");
+}
+
+TEST_F(NewEmpireTest, ARefusalKeepsTheScreenAndTheBackKeyLeavesItStepByStep)
+{
+    server.refuse("A01100", "101");
+    found("Vega");
+    tap("Popup1Full/mButton0");
+    tap("mButtonSelectRace1");
+    offerName("Vega");
+    back();
+    EXPECT_EQ(server.newRequests(), Requests{"A01100"});
+    EXPECT_TRUE(shown("mButtonSelectRace1") && !common().hasPopup());
+    back();
+    EXPECT_TRUE(shown("VeskCreateEmpire") && !shown("mButtonSelectRace1"));
+    back();
+    EXPECT_TRUE(reaches("VeskTitleSignInPopup"));
+}
+
+TEST_F(NewEmpireTest, AFailedLoginAfterwardsLeadsToTheTitleAndFromThereToThatEmpire)
+{
+    server.refuse("A01030", "348");
+    found("Vega");
+    server.forget("A01030");
+    tap("Popup1Full/mButton0");
+    signInAsGuest();
+    tap("mButtonConfirm");
+    ASSERT_TRUE(reachesHub());
+    EXPECT_EQ(store("info.user.e_name").text(), "Vega");
+}
+
+TEST_F(TitleTest, AnEmpiresNameFollowsTheRules)
+{
+    using enum NameFault;
+    const std::pair<const char*, NameFault> names[] = {
+        {"", TooShort},
+        {"ab", TooShort},
+        {"가", TooShort},
+        {"abc", None},
+        {"가a", None},
+        {"abcdefghi0", None},
+        {"abcdefghijk", TooLong},
+        {"가나다라마바사아", None},
+        {"가나다라마바사아자", TooLong},
+        {"가나다라마바사ab", TooLong},
+        {"éßЖか帝", None},
+        {"a b", Character},
+        {"far_too_long_a_name", Character},
+        {"abc😀", Character},
+        {"abc\xED\x95", Character},
+        {"abc\xA9", Character},
+        {"MyAdMiN", Abuse},
+    };
+    for (const auto& [name, fault] : names)
+        EXPECT_EQ(checkEmpireName(name), fault) << name;
+}

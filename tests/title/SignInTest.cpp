@@ -1,0 +1,308 @@
+#include "data/Terms.h"
+#include "engine/ScrollView.h"
+#include "platform/TrackingKit.h"
+#include "tests/title/TitleTest.h"
+
+using FirstLaunchTest = GameTest;
+
+TEST_F(FirstLaunchTest, LeadsThroughTermsGuestAndServerToTheHubAndOnceMore)
+{
+    launch();
+    ASSERT_TRUE(waitUntil([&] { return shown("VeskTos"); }));
+    back();
+    EXPECT_TRUE(shown("VeskTos"));
+    EXPECT_TRUE(desktopPhone().callsOf("javaGoogleLogin").empty());
+    tap("VeskTos/mButton0");
+
+    for (const bool again : {false, true}) {
+        SCOPED_TRACE(again ? "again" : "first");
+        tap("mButtonGuestSelect");
+        server.newRequests();
+        tap("Popup2Full/mButton1");
+        EXPECT_EQ(shown("mDesc"), again);
+        if (!again)
+            tap("VeskTitleServerPopupOne/mBackBtn");
+        tap("mButtonConfirm");
+        ASSERT_EQ(runningScene()->tag(), 216);
+
+        Requests asked = server.newRequests();
+        asked.resize(3);
+        EXPECT_EQ(asked, (Requests{"A01030", "A01200", "A01120"}));
+        EXPECT_EQ(server.last("A01030").text("uuid"), common().deviceId);
+        EXPECT_EQ(server.last("A01120").text("key"), "practice");
+        EXPECT_EQ(server.last("A01120").text("version"), "31400");
+        EXPECT_EQ(settings().text("empire_id"), "1001");
+        EXPECT_EQ(tracking().userId, "1001");
+        java().callNative("nativeModuleGoTitle", {2});
+    }
+}
+
+TEST_F(TitleTest, AsksOnlyEnglishAndKoreanPlayersForTheTermsAndEndsWhenTheyDisagree)
+{
+    settings().remove("key_tos_agree");
+    for (const auto& [language, googleDecided, asked] :
+         {std::tuple{3, false, false}, {0, true, true}, {1, false, true}}) {
+        common().languageIndex = language;
+        moduleManager().setGPLUSAutoConnect(googleDecided);
+        showTitle();
+        EXPECT_EQ(shown("VeskTos"), asked) << language;
+        EXPECT_EQ(shown("VeskTitleSignInPopup"), !asked) << language;
+    }
+
+    auto* terms = find<ScrollView>("mBodyScroll");
+    const Point middle = middleOf(find("VeskTos"));
+    EXPECT_EQ(terms->offset().y, terms->lowestOffset().y);
+    drag(middle, middle + Point{0, 100});
+    wait(2);
+    EXPECT_NEAR(terms->offset().y, 0, 1) << "the last paragraph can't be reached";
+
+    tapAt(middleOf(find("mButtonCancel")));
+    EXPECT_TRUE(director().isEnding());
+    EXPECT_FALSE(settings().flag("key_tos_agree"));
+}
+
+TEST_F(TitleTest, TheBackKeySaysNoToTheGuestWarningAndToQuitting)
+{
+    showTitle();
+    tap("mButtonGuestSelect");
+    tap("Popup2Full/mButton0"); // sign in after all
+    tap("mButtonGuestSelect");
+    back();
+    EXPECT_FALSE(common().hasPopup());
+    EXPECT_EQ(server.count("A01030"), 0);
+
+    back();
+    EXPECT_TRUE(says(term("msg_quit_game")));
+    back();
+    EXPECT_FALSE(common().hasPopup() || director().isEnding());
+    back();
+    tap("Popup2Full/mButton1");
+    EXPECT_TRUE(director().isEnding());
+}
+
+TEST_F(TitleTest, ASecondChooserReplacesTheFirstAndKeepsTheTitleDeaf)
+{
+    phone.googleKnowsPlayer = true;
+    showTitle();
+    moduleManager().getTitleLayer()->showSignInPopup();
+    settle();
+    EXPECT_FALSE(shown("mGuestNode"));
+    EXPECT_NE(whyUntouchable(find("mButtonFacebookLogin")), "");
+    tap("VeskTitleSignInPopup/mButton1");
+    EXPECT_FALSE(common().hasPopup());
+    EXPECT_EQ(startButton(), "mButtonFacebookInit");
+}
+
+TEST_F(TitleTest, ASentAwayGameStaysWithTheTestServer)
+{
+    server.change("A01030", [this](Json::Value& body) { body["err"] = common().testServer ? "100" : "153"; });
+    showTitle();
+    signInAsGuest();
+    EXPECT_TRUE(shown("VeskTitleServerPopup"));
+    showTitle();
+    signInAsGuest();
+    EXPECT_EQ(server.count("A01030"), 3);
+    EXPECT_EQ(server.last("A01030").path, "/test/veskglo_php/_login_lib/_login_fb.php");
+}
+
+TEST_F(TitleTest, FacebookWaitsForTheNetwork)
+{
+    moduleManager().setFacebookAutoLogin(true);
+    phone.online = false;
+    showTitle();
+    tap("Popup1Full/mButton0");
+    phone.online = true;
+    tap("Popup1Full/mButton0");
+    tap("mButtonConfirm");
+    EXPECT_EQ(server.last("A01030").text("uuid"), phone.facebook.id + "2");
+}
+
+// --- Each provider's road ---
+
+namespace
+{
+const std::string kToken = "a&b+c #d\n=%41";
+
+struct Road {
+    const char* name;
+    std::function<void()> signIn;
+    Requests first;
+    const char *page, *idField, *id;
+    Requests later;
+};
+void PrintTo(const Road& road, std::ostream* out)
+{
+    *out << road.name;
+}
+
+VeskTitle& title()
+{
+    return *moduleManager().getTitleLayer();
+}
+
+// clang-format off
+const Road kRoads[] = {
+    {"Facebook", [] { press(runningScene(), "mButtonFacebookSelect"); },
+     {"A01030", "A01030"}, "fb", "uuid", "10002000300042", {"A01030"}},
+    {"Google", [] { press(runningScene(), "mButtonGameCenterSelect"); },
+     {"A01030", "A01033", "A01032", "A01033", "A01031"}, "ggl", "gid", "108204860001", {"A01031"}},
+    {"Amazon", [] { title().gameAmazonLogin(); },
+     {"A01036", "A01003", "A01037", "A01036", "A01035"}, "amzn", "aid", "amzn1.account.PRACTICE", {"A01035"}},
+    {"Apple", [] { moduleManager().setSignInWithAppleInfo("apple.1", kToken); title().gameLogin(); },
+     {"A01072", "A01070"}, "apple", "aid", "apple.1", {"A01072", "A01070"}},
+    {"Ysdk", [] { moduleManager().setYsdkInfo("open", kToken, 1); moduleManager().moduleYsdkLoginComplete(); },
+     {"A01042", "A01041"}, "ysdk", "yid", "open", {"A01041"}},
+    {"Qsdk", [] { moduleManager().setQsdkInfo("77", "", kToken); moduleManager().moduleQsdkLoginComplete(); },
+     {"A01052", "A01051"}, "qsdk", "qid", "77", {"A01051"}},
+    {"Dmm", [] { moduleManager().mDmmId = "88"; moduleManager().mDmmToken = kToken; title().gameLogin(); },
+     {"A01060"}, "dmm", "did", "88", {"A01060"}},
+};
+// clang-format on
+
+class ProviderRoadTest : public TitleTest, public testing::WithParamInterface<Road>
+{
+};
+} // namespace
+
+TEST_P(ProviderRoadTest, FindsOrMakesTheGameAccountAndLogsInWithIt)
+{
+    const Road& road = GetParam();
+    phone.facebook.token = phone.google.token = phone.amazon.token = kToken;
+    loseGuestEmpire();
+    showTitle();
+    road.signIn();
+    ASSERT_TRUE(reaches("VeskTitleServerPopup"));
+    EXPECT_EQ(server.newRequests(), road.first);
+
+    const PracticeRequest login = server.last(road.first.back());
+    EXPECT_EQ(login.path, std::string("/veskglo_php/_login_lib/_login_") + road.page + ".php");
+    EXPECT_EQ(login.text(road.idField), road.id);
+    EXPECT_EQ(login.text("token"), kToken);
+    EXPECT_EQ(login.text("uuid"), moduleManager().getUID());
+    EXPECT_FALSE(logged("a&b") || logged("a%26b"));
+
+    title().gameLogin();
+    settle();
+    EXPECT_EQ(server.newRequests(), road.later);
+}
+
+INSTANTIATE_TEST_SUITE_P(Title, ProviderRoadTest, testing::ValuesIn(kRoads), kRowName);
+
+TEST_F(TitleTest, APublishersNewAccountGetsADeviceIdOfItsOwn)
+{
+    const std::string guest = common().deviceId;
+    server.reply("A01052", json(R"({"step": 0})"));
+    server.change("A01003", [this](Json::Value& body) {
+        body["rc"] = "C01053";
+        server.forget("A01052");
+    });
+    showTitle();
+    moduleManager().setQsdkInfo("77", "", "token");
+    moduleManager().moduleQsdkLoginComplete();
+    settle();
+    EXPECT_EQ(server.newRequests(), (Requests{"A01052", "A01003", "A01052", "A01051"}));
+    EXPECT_NE(common().deviceId, guest);
+    EXPECT_EQ(server.last("A01003").text("uuid2"), common().deviceId + "8");
+    EXPECT_EQ(settings().text("key_device_id"), guest);
+}
+
+// --- Whatever goes wrong, a button is left that leads on ---
+
+namespace
+{
+struct Mishap {
+    const char* name;
+    void (VeskModuleManager::*provider)(bool);
+    std::function<void(ScriptedServer&, DesktopPhone&)> cause;
+    /// All that is asked until the player is left alone.
+    Requests asked;
+    bool tells = false;
+};
+void PrintTo(const Mishap& mishap, std::ostream* out)
+{
+    *out << mishap.name;
+}
+
+using Outcome = DesktopPhone::Outcome;
+constexpr auto kFacebook = &VeskModuleManager::setFacebookAutoLogin;
+constexpr auto kGoogle = &VeskModuleManager::setGameCenterAutoConnect;
+constexpr auto kAmazon = &VeskModuleManager::setAmazonAutoConnect;
+constexpr auto kApple = &VeskModuleManager::setSignInWithAppleAutoConnect;
+
+auto ends(DesktopPhone::Account DesktopPhone::*account, Outcome outcome)
+{
+    return [=](ScriptedServer&, DesktopPhone& phone) { (phone.*account).outcome = outcome; };
+}
+auto refuses(const char* id, const char* error)
+{
+    return [=](ScriptedServer& server, DesktopPhone&) { server.refuse(id, error); };
+}
+auto sends(const char* id, const char* body)
+{
+    return [=](ScriptedServer& server, DesktopPhone&) { server.send(id, body); };
+}
+auto fails(const char* id)
+{
+    return [=](ScriptedServer& server, DesktopPhone&) { server.fail(id); };
+}
+void refusesAppleLookup(ScriptedServer& server, DesktopPhone&)
+{
+    moduleManager().setSignInWithAppleInfo("apple.1", "token");
+    server.refuse("A01072", "101");
+}
+
+// clang-format off
+const Mishap kMishaps[] = {
+    {"FacebookCancelled",     kFacebook, ends(&DesktopPhone::facebook, Outcome::Cancelled), {}},
+    {"FacebookWithoutId",     kFacebook, ends(&DesktopPhone::facebook, Outcome::Fails), {}},
+    {"GoogleRefused",         kGoogle,   ends(&DesktopPhone::google, Outcome::Refused), {}},
+    {"GoogleWithoutId",       kGoogle,   ends(&DesktopPhone::google, Outcome::Fails), {}},
+    {"AmazonCancelled",       kAmazon,   ends(&DesktopPhone::amazon, Outcome::Cancelled), {}},
+    {"AppleNeverAnswers",     kApple,    [](auto&, auto&) {}, {}},
+    {"AppleLookupRefused",    kApple,    refusesAppleLookup, {"A01072"}, true},
+    {"LookupRefused",         kGoogle,   refuses("A01033", "101"), {"A01033"}},
+    {"LookupLost",            kGoogle,   fails("A01033"), {"A01033", "A00000"}, true},
+    {"LinkNeverTakes",        kGoogle,   sends("A01033", R"({"rc": "C01033", "err": "100", "data": {"step": 0}})"), {"A01033", "A01032", "A01033"}},
+    {"LinkRefused",           kGoogle,   refuses("A01032", "101"), {"A01033", "A01032"}},
+    {"AmazonUpdateRefused",   kAmazon,   refuses("A01003", "101"), {"A01036", "A01003"}},
+    {"LoginWithoutCode",      kFacebook, sends("A01030", R"({"rc": "C01030"})"), {"A01030"}},
+    {"LoginUnreadable",       kFacebook, sends("A01030", "<html>"), {"A01030"}, true},
+    {"AccountClosed",         kFacebook, refuses("A01030", "348"), {"A01030"}, true},
+    {"SentAwayForEver",       kFacebook, refuses("A01030", "153"), {"A01030", "A01030"}},
+    {"NoServers",             kFacebook, sends("A01030", R"({"rc": "C01030", "err": "100", "data": {"server_list": []}})"), {"A01030"}},
+    {"StatusRefused",         kGoogle,   refuses("A01200", "101"), {"A01033", "A01032", "A01033", "A01031", "A01200"}},
+    {"StartRefused",          kGoogle,   refuses("A01120", "101"), {"A01033", "A01032", "A01033", "A01031", "A01200", "A01120"}},
+};
+// clang-format on
+
+class MishapTest : public TitleTest, public testing::WithParamInterface<Mishap>
+{
+};
+} // namespace
+
+TEST_P(MishapTest, EndsWithAButtonThatLeadsOn)
+{
+    const Mishap& mishap = GetParam();
+    (moduleManager().*mishap.provider)(true);
+    mishap.cause(server, phone);
+    showTitle();
+    if (shown("VeskTitleServerPopup"))
+        tap("mButtonConfirm");
+    Requests asked = server.newRequests();
+    std::erase(asked, "A08000"); // the missions of a new day
+    EXPECT_EQ(asked, mishap.asked);
+    ASSERT_EQ(shown("Popup1Full"), mishap.tells);
+    if (mishap.tells)
+        tap("Popup1Full/mButton0");
+    const std::string button = startButton();
+    ASSERT_NE(button, "");
+    EXPECT_FALSE(shown("mMsg"));
+
+    for (const std::string& id : mishap.asked)
+        server.forget(id);
+    phone.facebook.outcome = phone.google.outcome = phone.amazon.outcome = Outcome::Succeeds;
+    tap(button);
+    EXPECT_TRUE(waitUntil([&] { return shown("VeskTitleServerPopup") || shown("VeskTitleSignInPopup"); }));
+}
+
+INSTANTIATE_TEST_SUITE_P(Title, MishapTest, testing::ValuesIn(kMishaps), kRowName);
