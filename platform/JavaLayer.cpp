@@ -5,7 +5,8 @@
 #include <algorithm>
 #include <charconv>
 
-namespace {
+namespace
+{
 constexpr JavaSignature kJavaMethods[] = {
     // Sign-in
     {"javaFacebookInit", ""},
@@ -141,7 +142,8 @@ JavaLayer& java()
 std::string JavaLayer::call(const std::string& method, const JavaArguments& arguments)
 {
     const bool ofEdition = std::ranges::count(kEditionMethods, method, &JavaSignature::name) > 0;
-    return fits(ofEdition ? editionMethods() : javaMethods(), method, arguments) ? run(mJava, method, arguments).text() : "";
+    return fits(ofEdition ? editionMethods() : javaMethods(), method, arguments) ? run(mJava, method, arguments).text()
+                                                                                 : "";
 }
 
 int JavaLayer::askNumber(const std::string& method)

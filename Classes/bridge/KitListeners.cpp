@@ -75,20 +75,28 @@ std::string payStatus(const kit::PayResult& result)
 {
     if (result.ret != 0) {
         switch (result.flag) {
-        case 4001: return "用户取消支付";
-        case 4002: return "支付失败,参数错误";
-        case 3100: return "用户登录态失效，请重新登录";
-        default: return "支付异常";
+        case 4001:
+            return "用户取消支付";
+        case 4002:
+            return "支付失败,参数错误";
+        case 3100:
+            return "用户登录态失效，请重新登录";
+        default:
+            return "支付异常";
         }
     }
     switch (result.payState) {
     case 0:
         return line("realSaveNum", result.realSaveNum) + line("payChannel", result.payChannel) +
                line("provideState", result.provideState) + line("extendInfo", result.extendInfo) + "建议查询余额";
-    case 1: return "用户取消支付";
-    case 2: return "支付异常";
-    case -1: return "用户支付结果未知，建议查询余额：";
-    default: return "";
+    case 1:
+        return "用户取消支付";
+    case 2:
+        return "支付异常";
+    case -1:
+        return "用户支付结果未知，建议查询余额：";
+    default:
+        return "";
     }
 }
 

@@ -2,10 +2,10 @@
 
 #include "core/VeskCommon.h"
 #include "core/VeskPlatformModule.h"
-#include "data/DataFiles.h"
 #include "data/Terms.h"
 #include "engine/Log.h"
 #include "engine/Settings.h"
+#include "hub/HubFeatures.h"
 #include "platform/JavaLayer.h"
 
 #include <algorithm>
@@ -24,25 +24,22 @@ int64_t stored(const char* path)
     return store(path).integer();
 }
 
-int leagueMinLevel()
-{
-    pugi::xml_document league;
-    loadLeagueServerXmlDoc(league);
-    return numberOf(league.document_element().child("league_data"), "level_min");
-}
-
 /// Null when the league has nothing to announce.
 const char* leagueNews()
 {
-    if (stored("info.level.cur") < leagueMinLevel())
+    if (stored("info.level.cur") < features::leagueMinLevel())
         return nullptr;
     const int64_t round = stored("league.e_league_round");
     const bool entered = stored("league.round") == round && stored("league.id") == stored("league.e_league_id");
     switch (stored("league.status")) {
-    case kLeagueWaits: return entered ? "msg_push_league_start" : nullptr;
-    case kLeagueRuns: return entered ? "msg_push_league_end" : nullptr;
-    case kLeagueRests: return round < setting("max_league_round") ? "msg_push_league_ready" : nullptr;
-    default: return nullptr;
+    case kLeagueWaits:
+        return entered ? "msg_push_league_start" : nullptr;
+    case kLeagueRuns:
+        return entered ? "msg_push_league_end" : nullptr;
+    case kLeagueRests:
+        return round < setting("max_league_round") ? "msg_push_league_ready" : nullptr;
+    default:
+        return nullptr;
     }
 }
 } // namespace

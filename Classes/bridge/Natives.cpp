@@ -28,12 +28,14 @@ struct AnyArgument {
 template <class Result, class... Parameters> void native(const char* name, Result (*handler)(Parameters...))
 {
     java().exportNative(name, [handler](const JavaArguments& arguments) {
-        return [&]<size_t... Index>(std::index_sequence<Index...>) -> JavaValue {
+        return [&]<size_t... Index>(std::index_sequence<Index...>)->JavaValue
+        {
             if constexpr (std::is_void_v<Result>)
                 return handler(AnyArgument{arguments.at(Index)}...), JavaValue();
             else
                 return handler(AnyArgument{arguments.at(Index)}...);
-        }(std::index_sequence_for<Parameters...>());
+        }
+        (std::index_sequence_for<Parameters...>());
     });
 }
 

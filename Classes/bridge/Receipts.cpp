@@ -40,7 +40,8 @@ std::string asGiven(const std::string& text)
 {
     std::string safe;
     for (const unsigned char byte : text)
-        safe += byte <= ' ' || byte >= 0x7f || byte == '&' || byte == '#' ? format("%%%02X", byte) : std::string(1, byte);
+        safe +=
+            byte <= ' ' || byte >= 0x7f || byte == '&' || byte == '#' ? format("%%%02X", byte) : std::string(1, byte);
     return safe;
 }
 

@@ -75,12 +75,18 @@ Json::Value parseList(const std::string& text)
 std::string describeFriend(const JsonView& entry, int kind)
 {
     switch (kind) {
-    case 1: return entry.at("nickname").text();
-    case 2: return entry.at("profile_image_url").text();
-    case 3: return entry.at("message_blocked").flag() ? "true" : "false";
-    case 4: return entry.at("friend_nickname").text();
-    case 5: return "true";
-    default: return "";
+    case 1:
+        return entry.at("nickname").text();
+    case 2:
+        return entry.at("profile_image_url").text();
+    case 3:
+        return entry.at("message_blocked").flag() ? "true" : "false";
+    case 4:
+        return entry.at("friend_nickname").text();
+    case 5:
+        return "true";
+    default:
+        return "";
     }
 }
 } // namespace

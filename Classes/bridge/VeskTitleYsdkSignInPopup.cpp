@@ -40,9 +40,13 @@ void VeskTitleYsdkSignInPopup::closed()
     if (!mTitle)
         return;
     switch (mChoice) {
-    case Choice::QQ: return mTitle->gameYsdkQQLogin();
-    case Choice::WeChat: return mTitle->gameYsdkWeChatLogin();
-    case Choice::Guest: return mTitle->gameLogin();
-    case Choice::None: return;
+    case Choice::QQ:
+        return mTitle->gameYsdkQQLogin();
+    case Choice::WeChat:
+        return mTitle->gameYsdkWeChatLogin();
+    case Choice::Guest:
+        return mTitle->gameLogin();
+    case Choice::None:
+        return;
     }
 }

@@ -12,8 +12,6 @@
 
 namespace
 {
-constexpr int kTitleTag = 306;
-
 /// Nothing of the game that was played stays on the stack.
 void startOver(Scene* scene)
 {
@@ -29,7 +27,7 @@ void startOver(Scene* scene)
 
 VeskTitle* VeskModuleManager::getTitleLayer() const
 {
-    return runningScene() ? runningScene()->childByTag<VeskTitle>(kTitleTag) : nullptr;
+    return runningScene() ? runningScene()->childByTag<VeskTitle>(VeskTitle::kTag) : nullptr;
 }
 
 void VeskModuleManager::moduleYsdkLoginComplete()

@@ -11,6 +11,8 @@
 #include "core/VeskPlatformModule.h"
 #include "core/VeskSound.h"
 #include "engine/Layout.h"
+#include "engine/Log.h"
+#include "platform/TrackingKit.h"
 
 #include <cstdlib>
 
@@ -55,6 +57,8 @@ Node* VeskCommon::showLevelupColonyPopup()
     popup->setLevelData(level);
     features::reportRole();
     VeskPlatformModule::getInstance()->analyticLevelAchieved(level);
+    tracking().setUserLevel(level);
+    tracking().trackEvent("level_up", format("level%03d", level));
     return popup;
 }
 

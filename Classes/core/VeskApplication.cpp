@@ -13,6 +13,7 @@
 #include "engine/Sound.h"
 #include "engine/Texture.h"
 #include "engine/Timelines.h"
+#include "platform/JavaLayer.h"
 
 #include <cstdlib>
 
@@ -100,5 +101,5 @@ WrapperClass* WrapperClass::getShared()
 void WrapperClass::playVideo(const std::string& file, bool skippable)
 {
     sound().pauseMusic();
-    engine().playVideo(file, skippable);
+    java().call("javaPlayVideo", {file}); // its end comes back as nativeOnRemoveVideo
 }

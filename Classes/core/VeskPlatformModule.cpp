@@ -7,7 +7,8 @@
 
 #include <ctime>
 
-namespace {
+namespace
+{
 constexpr const char* kWebNoticeDate = "key_web_notice_date";
 } // namespace
 

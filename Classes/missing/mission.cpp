@@ -1,10 +1,11 @@
 #include "core/Features.h"
 #include "core/VeskCommon.h"
 #include "missing/Missing.h"
+#include "mission/VeskTutorialMission.h"
 
 #include <pugixml.hpp>
 
-Node* features::makeTutorialMissionInfo() { return notThereYet(), nullptr; }
+Node* VeskTutorialMission::makeTutorialMissionPopup(Node*) { return notThereYet(), nullptr; }
 Node* VeskCommon::showRewardType1Popup(int, const pugi::xml_node&, int) { return notThereYet(), nullptr; }
 Node* VeskCommon::showRewardType2Popup(int, const pugi::xml_node&) { return notThereYet(), nullptr; }
 Node* VeskCommon::showRewardType3Popup(int, const pugi::xml_node&) { return notThereYet(), nullptr; }

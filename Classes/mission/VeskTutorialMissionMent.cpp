@@ -24,14 +24,21 @@ constexpr int kRanks = 6;
 int rankOf(const Node* node)
 {
     switch (node->tag()) {
-    case 35: return 0;
-    case 105: return 1;
-    case 106: return 2;
-    case 112: return 3;
-    case 113: return 4;
+    case 35:
+        return 0;
+    case 105:
+        return 1;
+    case 106:
+        return 2;
+    case 112:
+        return 3;
+    case 113:
+        return 4;
     case 11:
-    case 12: return 5;
-    default: return -1;
+    case 12:
+        return 5;
+    default:
+        return -1;
     }
 }
 } // namespace
@@ -138,8 +145,9 @@ void VeskTutorialMissionMent::reorderZOrder(float)
 
 bool VeskTutorialMissionMent::liesBeneathPopup() const
 {
-    return parent() && std::ranges::any_of(parent()->children(),
-                                           [](const Ref<Node>& node) { return rankOf(node) >= 0 && node->isVisible(); });
+    return parent() && std::ranges::any_of(parent()->children(), [](const Ref<Node>& node) {
+               return rankOf(node) >= 0 && node->isVisible();
+           });
 }
 
 std::vector<Ref<VeskModalLayer>> VeskTutorialMissionMent::popups() const

@@ -7,7 +7,8 @@
 
 #include <ctime>
 
-namespace {
+namespace
+{
 constexpr int kFacebookReady = 10, kFacebookSignedIn = 30;
 constexpr int kOneStore = 2, kAmazonStore = 3, kDmmGame = 16, kDmmEmulator = 17;
 constexpr DesktopPhone::Outcome kAlways = DesktopPhone::Outcome::Succeeds;
@@ -185,8 +186,9 @@ bool DesktopPhone::isPaid()
 void DesktopPhone::sendReceipt(int itemCode)
 {
     // No two are alike, also from one run to the next: the server takes each once.
-    const std::string receipt =
-        purchase == Outcome::Succeeds ? format("practice-%ld-%d", static_cast<long>(std::time(nullptr)), ++mOrders) : "";
+    const std::string receipt = purchase == Outcome::Succeeds
+                                    ? format("practice-%ld-%d", static_cast<long>(std::time(nullptr)), ++mOrders)
+                                    : "";
     if (marketType == kOneStore)
         java().callNative("nativeRequestBuyItemTStore", {itemCode, receipt, "signed"});
     else if (marketType == kAmazonStore)

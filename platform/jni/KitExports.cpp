@@ -114,7 +114,8 @@ YSDKApi::Pairs pairsOf(const JavaObject& map)
     const JavaObject entries = map.ask("entrySet", "()Ljava/util/Set;").ask("iterator", "()Ljava/util/Iterator;");
     for (bool more = true; std::exchange(more, false);) {
         withOwnReferences(map.env, [&] {
-            const JavaObject entry = entries.holds("hasNext", "()Z") ? entries.ask("next") : JavaObject{map.env, nullptr};
+            const JavaObject entry =
+                entries.holds("hasNext", "()Z") ? entries.ask("next") : JavaObject{map.env, nullptr};
             more = entry.object != nullptr;
             if (more)
                 pairs.emplace_back(entry.ask("getKey").text(), entry.ask("getValue").text());

@@ -1,0 +1,272 @@
+#include "Folders.h"
+#include "engine/Application.h"
+#include "engine/Director.h"
+#include "engine/Layer.h"
+#include "platform/PublisherKit.h"
+#include "platform/jni/Jni.h"
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <thread>
+
+/// A Java machine frees nothing at the end, and uses the fault signal for its own purposes.
+extern "C" const char* __asan_default_options()
+{
+    return "detect_leaks=0:handle_segv=0";
+}
+
+namespace
+{
+using namespace std::string_literals;
+
+constexpr const char* kText = "Ljava/lang/String;";
+const std::string kAllScripts = "Grüße 제국 帝国 Империя 🚀 \0!"s;
+
+/// No two arguments of a call are alike, so that none can take another's place unnoticed.
+JavaArguments samplesFor(const JavaSignature& method)
+{
+    JavaArguments samples;
+    for (const char kind : method.arguments) {
+        const int place = static_cast<int>(samples.size());
+        samples.push_back(kind == 'S'   ? JavaValue(kAllScripts + std::to_string(place))
+                          : kind == 'I' ? JavaValue(-2'000'000'000 + place)
+                                        : JavaValue(4.99));
+    }
+    return samples;
+}
+
+std::string asHeard(const JavaSignature& method)
+{
+    std::string list;
+    for (const JavaValue& value : samplesFor(method))
+        list += (list.empty() ? "" : "|") + (value.kind() == 'D' ? "4.99" : value.text());
+    return std::string(method.name) + "(" + list + ")";
+}
+
+/// Takes every touch and the back key.
+struct Listener : Layer {
+    bool touchBegan(Touch* touch) override { return began = touch->location(), true; }
+    void touchEnded(Touch*) override { ended = true; }
+    bool backPressed() override { return back = true; }
+    Point began;
+    bool ended = false, back = false;
+};
+
+/// The library, loaded by a Java machine that checks each use of JNI.
+class LibraryTest : public testing::Test
+{
+protected:
+    void SetUp() override
+    {
+        std::string words[] = {"-Djava.class.path=" JAVA_CLASSES, "-Xcheck:jni", "-Xint", "-XX:+UseSerialGC"};
+        std::vector<JavaVMOption> options;
+        for (std::string& word : words)
+            options.push_back({word.data()});
+        JavaVMInitArgs arguments{JNI_VERSION_1_8, static_cast<jint>(options.size()), options.data(), false};
+        JavaVM* machine = nullptr;
+        // A process has one machine for good: tests that are run together share it.
+        if (!env) {
+            ASSERT_EQ(JNI_CreateJavaVM(&machine, reinterpret_cast<void**>(&env), &arguments), JNI_OK);
+        }
+        ASSERT_EQ(env->EnsureLocalCapacity(1000), JNI_OK);
+        activity = env->FindClass("kr/co/tolvane/Vesk");
+        ASSERT_TRUE(activity);
+        call("load", "("s + kText + ")V", {{.l = jni::toJava(env, GAME_LIBRARY)}});
+    }
+
+    /// A static method, as Java calls it.
+    jvalue call(const std::string& name, const std::string& descriptor, std::vector<jvalue> values = {},
+                const char* className = nullptr)
+    {
+        const jclass owner = className ? env->FindClass(className) : activity;
+        const jmethodID id = env->GetStaticMethodID(owner, name.c_str(), descriptor.c_str());
+        jvalue result{};
+        switch (id ? descriptor.back() : 0) {
+        case 'V':
+            env->CallStaticVoidMethodA(owner, id, values.data());
+            break;
+        case 'I':
+            result.i = env->CallStaticIntMethodA(owner, id, values.data());
+            break;
+        case 'Z':
+            result.z = env->CallStaticBooleanMethodA(owner, id, values.data());
+            break;
+        case ';':
+            result.l = env->CallStaticObjectMethodA(owner, id, values.data());
+            break;
+        }
+        if (env->ExceptionCheck()) {
+            env->ExceptionDescribe();
+            ADD_FAILURE() << name << descriptor << " has thrown";
+        }
+        return result;
+    }
+
+    std::string textOf(jvalue value) { return jni::fromJava(env, static_cast<jstring>(value.l)); }
+    void setText(const char* field, jobject text)
+    {
+        env->SetStaticObjectField(activity, env->GetStaticFieldID(activity, field, kText), text);
+    }
+    /// Since the last time.
+    std::string heard()
+    {
+        const jobject calls = env->GetStaticObjectField(activity, env->GetStaticFieldID(activity, "heard", kText));
+        setText("heard", jni::toJava(env, ""));
+        return textOf({.l = calls});
+    }
+
+    static inline JNIEnv* env = nullptr;
+    jclass activity = nullptr;
+};
+} // namespace
+
+TEST_F(LibraryTest, TextsCrossUnharmedAndBrokenOnesAreMarked)
+{
+    const jvalue ofJava = call("allScripts", "()"s + kText);
+    EXPECT_EQ(textOf(ofJava), kAllScripts);
+    const jmethodID equals = env->GetMethodID(env->GetObjectClass(ofJava.l), "equals", "(Ljava/lang/Object;)Z");
+    EXPECT_TRUE(env->CallBooleanMethod(ofJava.l, equals, jni::toJava(env, kAllScripts)));
+    EXPECT_FALSE(jni::hasThrown(env));
+
+    EXPECT_EQ(textOf(call("halfAPair", "()"s + kText)), "a\uFFFDb");
+    EXPECT_EQ(jni::fromJava(env, nullptr), "");
+    for (const char* broken : {"\x80", "\xff", "\xe4\xb8", "\xc0\xaf", "\xed\xa0\x80", "\xf4\x90\x80\x80"})
+        EXPECT_EQ(jni::fromJava(env, jni::toJava(env, "<"s + broken + ">")), "<\uFFFD>");
+}
+
+TEST_F(LibraryTest, EveryJavaMethodArrivesWithItsArgumentsAndAnswers)
+{
+    setText("answer", jni::toJava(env, kAllScripts));
+    call("handOver", "()V", {}, "com/tencent/tmgp/edition/Vesk");
+    for (const auto& table : {javaMethods(), editionMethods()}) {
+        for (const JavaSignature& method : table) {
+            EXPECT_EQ(java().call(std::string(method.name), samplesFor(method)),
+                      method.result == 'S' ? kAllScripts : "");
+            EXPECT_EQ(heard(), asHeard(method));
+        }
+    }
+    std::thread([] { java().call("showDiffLogin"); }).join();
+    EXPECT_EQ(heard(), "showDiffLogin()");
+}
+
+TEST_F(LibraryTest, AMethodThatIsMissingThrowsOrAnswersNothingGivesTheNeutralValue)
+{
+    call("handOverOneWithoutMethods", "()V", {}, "com/tencent/tmgp/edition/Vesk");
+    java().call("showDiffLogin");
+    java().call("javaOpenUrl", {5});
+    EXPECT_EQ(heard(), "");
+
+    setText("answer", nullptr);
+    EXPECT_EQ(java().askNumber("javaGetMarketType"), 0);
+    setText("answer", jni::toJava(env, "15"));
+    EXPECT_EQ(java().askNumber("javaGetMarketType"), 15);
+
+    const jfieldID throwing = env->GetStaticFieldID(activity, "throwing", "Z");
+    env->SetStaticBooleanField(activity, throwing, true);
+    EXPECT_EQ(java().askNumber("javaGetMarketType"), 0);
+    EXPECT_FALSE(env->ExceptionCheck());
+    env->SetStaticBooleanField(activity, throwing, false);
+    heard();
+}
+
+TEST_F(LibraryTest, TheActivityStartsDrivesAndEndsTheGame)
+{
+    const std::string home = testing::TempDir() + "vesk-library-" + std::to_string(getpid());
+    const jobjectArray assets = env->NewObjectArray(2, env->FindClass("java/lang/String"), nullptr);
+    env->SetObjectArrayElement(assets, 0, jni::toJava(env, MADE_ASSETS_FOLDER));
+    env->SetObjectArrayElement(assets, 1, jni::toJava(env, ASSETS_FOLDER));
+    const auto init = [&](int width, int height) {
+        return call("nativeInit", "(II["s + kText + kText + ")Z",
+                    {{.i = width}, {.i = height}, {.l = assets}, {.l = jni::toJava(env, home)}})
+            .z;
+    };
+    const auto render = [&] { return call("nativeRender", "()Z").z; };
+
+    ASSERT_TRUE(init(2272, 1280));
+    EXPECT_TRUE(heard().ends_with("javaAddShortcut()"));
+    EXPECT_TRUE(init(2272, 1280));
+    EXPECT_EQ(heard(), "") << "a new surface is no new launch";
+
+    const Ref<Listener> listener = create<Listener>();
+    listener->setTouchEnabled(true);
+    listener->setKeysEnabled(true);
+    director().replace(Scene::holding(listener));
+    EXPECT_TRUE(render());
+    for (const int phase : {0, 7, 2})
+        call("nativeTouch", "(IIFF)V", {{.i = phase}, {.i = 1}, {.f = 200}, {.f = 80}});
+    call("nativeBackKey", "()V");
+    render();
+    EXPECT_EQ(listener->began, (Point{100, 600}));
+    EXPECT_TRUE(listener->ended && listener->back);
+
+    call("nativeOnPause", "()V");
+    EXPECT_TRUE(engine().isPaused());
+    call("nativeOnResume", "()V");
+    EXPECT_FALSE(engine().isPaused());
+
+    // The game's own handlers are in the library.
+    call("nativeModuleSetState", "(I)V", {{.i = 30}});
+    EXPECT_EQ(call("nativeModuleGetState", "()I").i, 30);
+    EXPECT_EQ(textOf(call("nativePlayBGM", "()"s + kText)), "success");
+    call("nativeModuleTerminate", "()V");
+    EXPECT_FALSE(render());
+    call("nativeOnDestroy", "()V");
+    EXPECT_TRUE(std::filesystem::exists(home + "/settings.json"));
+    std::filesystem::remove_all(home);
+}
+
+TEST_F(LibraryTest, EveryNativeMethodIsExportedAndBringsItsArguments)
+{
+    for (const JavaSignature& method : nativeMethods()) {
+        SCOPED_TRACE(method.name);
+        std::vector<JavaArguments> arrived;
+        java().exportNative(method.name, [&](const JavaArguments& arguments) {
+            arrived.push_back(arguments);
+            return method.result == 'I' ? JavaValue(30) : JavaValue(kAllScripts);
+        });
+        std::string descriptor = "(";
+        std::vector<jvalue> values;
+        for (const JavaValue& sample : samplesFor(method)) {
+            const bool text = sample.kind() == 'S';
+            descriptor += text ? kText : "I";
+            values.push_back(text ? jvalue{.l = jni::toJava(env, sample.text())} : jvalue{.i = sample.integer()});
+        }
+        descriptor += ")" + (method.result == 'S' ? kText : std::string(1, method.result));
+
+        const jvalue result = call(std::string(method.name), descriptor, values);
+        EXPECT_EQ(arrived, std::vector{samplesFor(method)});
+        EXPECT_TRUE(method.result != 'I' || result.i == 30);
+        EXPECT_TRUE(method.result != 'S' || textOf(result) == kAllScripts);
+        java().exportNative(method.name, nullptr);
+    }
+}
+
+TEST_F(LibraryTest, TheKitsTestActivityReachesTheKit)
+{
+    YSDKApi& kit = *YSDKApi::getInstance();
+    kit.version = "1.2";
+    kit.channel = "渠道";
+    kit.registerChannel = "first";
+    kit.installedPlatform = kit::kWeChat;
+    kit.lastLogin = {.ret = 0,
+                     .flag = 7,
+                     .platform = kit::kWeChat,
+                     .msg = "好",
+                     .openId = "me",
+                     .pf = "pf",
+                     .pfKey = "key",
+                     .tokens = {{3, "one", 5'000'000'000}, {4, "two", 1}}};
+
+    EXPECT_EQ(textOf(call("callAll", "()"s + kText, {}, "com/tencent/tmgp/veskysdk/PlatformTest")),
+              "[1.2, 渠道, first, pf, key, false, true, 1.2, true, 2, 0, 7, 好, 2, me, pf, key, "
+              "[3:one:5000000000, 4:two:1]]");
+    EXPECT_EQ(kit.calls, (std::deque<YSDKApi::Call>{{"switchUser", "1"},
+                                                    {"login", "2"},
+                                                    {"queryUserInfo", "1"},
+                                                    {"recharge", "区", "60", "1", "ab", "more"},
+                                                    {"buyGoods", "zone", "goods", "a", ""},
+                                                    {"reportEvent", "event", "1", "a=一", "b=🚀"},
+                                                    {"logout"}}));
+    EXPECT_EQ(kit.payListener, kit::payListener());
+}

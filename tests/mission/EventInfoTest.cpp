@@ -1,0 +1,64 @@
+#include "data/Terms.h"
+#include "hub/VeskGameMain.h"
+#include "tests/support/Game.h"
+
+namespace
+{
+class EventInfoTest : public GameTest
+{
+protected:
+    void openWith(int code, int warPhase, int left)
+    {
+        enterHub();
+        common().closePopup(89);
+        common().dailyEventCode = code;
+        common().dailyEventValue = 50;
+        common().dailyEventLeft = left;
+        setStore("info.rws.status", warPhase);
+        setStore("info.rws.time", 7200);
+        VeskGameMain::current()->showWeekendEventInfoPopup();
+    }
+    std::string inPopup(const std::string& name) { return text("VeskWeekendEventInfoPopup/" + name); }
+};
+} // namespace
+
+TEST_F(EventInfoTest, EachRunningEventHasItsSection)
+{
+    openWith(2, 0, 61);
+    EXPECT_EQ(inPopup("mMsg"), "Today: 50% more minerals from every planet");
+    EXPECT_EQ(inPopup("mMsg2"), term("msg_event_alien"));
+    EXPECT_EQ(inPopup("mLeftTime") + " " + inPopup("mLeftTime2"), "00:01:01 02:00:00");
+
+    openWith(0, 0, 61);
+    EXPECT_EQ(inPopup("mMsg") + inPopup("mLeftTime"), term("msg_event_alien") + "02:00:00");
+    EXPECT_FALSE(find("mMsg2"));
+
+    openWith(0, 1, 61);
+    wait(2);
+    EXPECT_EQ(inPopup("mMsg"), term("msg_event_none"));
+    EXPECT_EQ(common().dailyEventLeft, 61);
+    tap("onConfirmClicked");
+    EXPECT_FALSE(common().hasPopup(89));
+}
+
+TEST_F(EventInfoTest, TheClocksLoseASecondEachSecondBesideTheMiniMapAndStopAtZero)
+{
+    openWith(2, 0, 3);
+    wait(20.1f);
+    EXPECT_EQ(inPopup("mLeftTime"), "00:00:00");
+    EXPECT_EQ(common().dailyEventLeft, -1);
+    EXPECT_NEAR(store("info.rws.time").integer(), 7200 - 21, 1);
+}
+
+TEST_F(EventInfoTest, ABannerShowsOnlyWhileItsOwnEventRuns)
+{
+    signIn();
+    common().dailyEventValue = 50;
+    for (const int running : {0, 4, 3}) {
+        common().dailyEventCode = running;
+        Node* banner = readLayoutText("<layout class='VeskDailyEvent' tag='3'><label name='mText'/></layout>");
+        runningScene()->addChild(banner);
+        EXPECT_EQ(says("heroes gain 50% more"), running == 3);
+        EXPECT_EQ(banner->isVisible(), running == 3);
+    }
+}

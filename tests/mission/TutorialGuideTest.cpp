@@ -1,0 +1,216 @@
+#include "engine/Files.h"
+#include "engine/ScrollView.h"
+#include "kv/Popup1Full.h"
+#include "mission/VeskTutorialMission.h"
+#include "mission/VeskTutorialMissionMent.h"
+#include "tests/support/Game.h"
+
+namespace
+{
+constexpr const char* kGuides = R"(<tutorialguidedata><tutorialguide><mission_id>1003</mission_id><guidedatas>
+  <guidedata><screen_id>1</screen_id><button_id>999</button_id></guidedata>
+  <guidedata><screen_id>100</screen_id><button_id>1</button_id></guidedata>
+  <guidedata><screen_id>101</screen_id><button_id>2</button_id><item_id>3</item_id>
+    <scenes><scene><name>Iven</name><ment>First page</ment></scene><scene><ment>Second page</ment></scene></scenes>
+    <scenes_2><scene><ment>Other race</ment></scene></scenes_2></guidedata>
+  <guidedata><screen_id>102</screen_id><button_id>112</button_id></guidedata>
+</guidedatas></tutorialguide></tutorialguidedata>)";
+
+void setMission(int id, int status)
+{
+    setStore("info.tutorial_mission.id", id);
+    setStore("info.tutorial_mission.status", status);
+    tutorial().setCurMissionID();
+}
+
+class TutorialGuideTest : public GameTest
+{
+protected:
+    TutorialGuideTest()
+    {
+        signIn();
+        setStore("info.user.r_id", 1);
+        files().write(files().writablePath() + "own/data/vqdata_tutorial.xml", kGuides);
+        std::vector<std::string> paths = files().searchPaths();
+        paths.insert(paths.begin(), files().writablePath() + "own");
+        files().setSearchPaths(paths);
+        setMission(1003, 1);
+        EXPECT_TRUE(tutorial().reloadDoc());
+    }
+
+    Node* element(int screen, int guide, int param = -1)
+    {
+        Node* node = create<Node>();
+        node->setScreenTag(screen);
+        node->setGuideTag(guide);
+        node->setParamTag(param);
+        runningScene()->addChild(node);
+        return node;
+    }
+    Node* pointedAt()
+    {
+        return tutorial().hasTutorialMissionArrow() ? tutorial().getTutorialMissionArrow()->parent() : nullptr;
+    }
+    void tapAnywhere()
+    {
+        tapAt({20, 620});
+        settle();
+    }
+};
+} // namespace
+
+TEST_F(TutorialGuideTest, TheArrowFollowsTheLastStepWhoseElementIsThere)
+{
+    element(101, 2, 4);
+    EXPECT_EQ(pointedAt(), nullptr);
+    Node* last = element(102, 112);
+    Node* first = element(100, 1);
+    EXPECT_EQ(pointedAt(), last);
+    last->removeFromParent();
+    EXPECT_EQ(pointedAt(), first);
+    EXPECT_FALSE(last->childByTag(VeskTutorialMission::kArrowTag));
+
+    tutorial().setTutorialMissionParam(first, -1, 5, -1);
+    EXPECT_EQ(pointedAt(), nullptr);
+    tutorial().setTutorialMissionParam(first, -1, 1, -1);
+    EXPECT_EQ(pointedAt(), first) << "the screen tag has stayed";
+
+    // Tagged, but gone without ever having entered.
+    tutorial().setTutorialMissionParam(create<Node>(), 102, 112, -1);
+    frame();
+    tutorial().processTutorialMission();
+    EXPECT_EQ(pointedAt(), first);
+
+    setMission(0, 0);
+    EXPECT_FALSE(tutorial().hasTutorialMission());
+}
+
+TEST_F(TutorialGuideTest, AfterAMissionItPausesAndThenPointsTheWayOut)
+{
+    Node* lowExit = element(5, 999);
+    Node* highExit = element(7, 999);
+    Node* door = element(100, 1);
+    setMission(1003, 2);
+    door->removeFromParent();
+    element(102, 112)->removeFromParent();
+    EXPECT_EQ(pointedAt(), nullptr);
+
+    setMission(1003, 1);
+    tutorial().exitStepArmed = true;
+    common().runPostProcessCallback();
+    EXPECT_EQ(pointedAt(), nullptr) << "no start is pending";
+    tutorial().startPending = true;
+    common().runPostProcessCallback();
+    EXPECT_EQ(pointedAt(), lowExit);
+    EXPECT_FALSE(tutorial().exitStepArmed);
+
+    tutorial().exitStepArmed = true;
+    tutorial().processTutorialMission();
+    EXPECT_EQ(pointedAt(), highExit);
+}
+
+TEST_F(TutorialGuideTest, TheFirstBuildingsGroundIsScrolledIntoView)
+{
+    auto* view = create<ScrollView>();
+    view->setContentSize({1500, 640});
+    runningScene()->addChild(view);
+    tutorial().registeredScrollView = view;
+    element(102, 112);
+    wait(0.4f);
+    EXPECT_FLOAT_EQ(view->offset().x, 1136 - 1500);
+}
+
+TEST_F(TutorialGuideTest, TouchesAndTheBackKeyTurnThePagesOfTheOwnRace)
+{
+    Node* speaker = element(101, 2, 3);
+    EXPECT_EQ(text("mHeroName") + ": " + text("mGuideMent"), "Iven: First page");
+    tapAnywhere();
+    EXPECT_EQ(text("mGuideMent"), "Second page");
+    common().closePopupSeq();
+    EXPECT_FALSE(tutorial().hasTutorialMissionMent());
+    EXPECT_EQ(pointedAt(), speaker);
+
+    speaker->removeFromParent();
+    setStore("info.user.r_id", 2);
+    element(101, 2, 3);
+    EXPECT_EQ(text("mGuideMent"), "Other race");
+    tutorial().reloadDoc();
+    tapAnywhere();
+    EXPECT_FALSE(tutorial().hasTutorialMissionMent());
+}
+
+TEST_F(TutorialGuideTest, TheBubbleCoversPopupsButAnErrorStaysAboveAndUsable)
+{
+    element(101, 2, 3);
+    Node* bubble = tutorial().getTutorialMissionMent();
+    Popup1Full* note = commonPopup1("A note");
+    note->setZ(40);
+    Popup1Full* error = commonErrorPopup1("903");
+    wait(1.1f);
+    EXPECT_TRUE(note->z() < bubble->z() && bubble->z() < error->z());
+
+    tap(findNamed(error, "onButton0Clicked"));
+    EXPECT_FALSE(common().hasPopup(11));
+    EXPECT_EQ(text("mGuideMent"), "First page");
+    tapAt(middleOf(findNamed(note, "onButton0Clicked")));
+    settle();
+    EXPECT_TRUE(note->isRunning());
+    EXPECT_EQ(text("mGuideMent"), "Second page");
+}
+
+TEST_F(TutorialGuideTest, APopupOnTheBubbleHasTheTouchesToItselfAndOutlastsIt)
+{
+    auto* beneath = create<Layer>();
+    beneath->setTouchEnabled(true);
+    runningScene()->addChild(beneath);
+    element(101, 2, 3);
+    Node* bubble = tutorial().getTutorialMissionMent();
+
+    commonPopup1("A board", "", bubble);
+    tapAnywhere();
+    EXPECT_FALSE(touches().has(beneath));
+    tap("onButton0Clicked");
+    EXPECT_EQ(text("mGuideMent"), "First page");
+    tapAnywhere();
+    EXPECT_EQ(text("mGuideMent"), "Second page");
+
+    commonPopup1("A board", "", bubble);
+    tutorial().hideTutorialMissionMent();
+    tap("onButton0Clicked");
+    EXPECT_FALSE(says("A board"));
+    EXPECT_TRUE(touches().has(beneath));
+}
+
+using TutorialOnHubTest = GameTest;
+
+TEST_F(TutorialOnHubTest, ANewEmpireIsGreetedAndShownTheWayToItsHeroes)
+{
+    server.change("A01200",
+                  [](Json::Value& body) { body["info"]["tutorial_mission"] = json(R"({"id":1001,"status":1})"); });
+    enterHub();
+    int pages = 0;
+    for (; pages < 10 && tutorial().hasTutorialMissionMent(); ++pages) {
+        tapAt({500, 300});
+        settle();
+    }
+    EXPECT_EQ(pages, 3);
+    wait(1);
+    ASSERT_TRUE(tutorial().hasTutorialMissionArrow());
+    EXPECT_EQ(tutorial().arrowHolder(), find("mMenuHero"));
+    tapAt(tutorial().getTutorialMissionArrow()->toWorld({}));
+    settle();
+    EXPECT_EQ(server.count("A16000"), 1);
+}
+
+TEST_F(TutorialOnHubTest, EveryTutorialMissionPointsAtSomethingOnTheHub)
+{
+    enterHub();
+    for (const pugi::xml_node& mission : tutorial().missionDocument().document_element().children()) {
+        if (mission.child("category").text().as_int() != 1)
+            continue;
+        setMission(mission.child("id").text().as_int(), 1);
+        tutorial().setArrow(runningScene());
+        tutorial().processTutorialMission();
+        EXPECT_EQ(tutorial().arrowHolder()->screenTag(), 100) << tutorial().currentMissionId();
+    }
+}
