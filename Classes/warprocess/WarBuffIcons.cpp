@@ -8,6 +8,7 @@
 
 namespace {
 constexpr int kQuickReload = 3162;
+constexpr int kAllResistDown = 131; // comes with a hit, so no buff skill fades it in
 
 void playFromRest(Node* icon, Action* action)
 {
@@ -80,5 +81,7 @@ void WarBuffIcons::switchOn(Icon& icon, int value)
         showBuffBlink(icon.node);
     if (icon.value < WarFleetCourse::kOn)
         icon.node->setOpacity(0); // the skill that brings it fades it in
+    if (icon.node->tag() == kAllResistDown)
+        icon.node->run(act::fadeIn(0.5f));
     icon.node->setVisible(true);
 }
