@@ -95,7 +95,7 @@ bool HttpGet::processCommon(const HttpResponse& response, const SendOptions& opt
     mLastReplyId = reply.id();
     mLastErrorCode = reply.error();
     const int number = reply.id().empty() ? 0 : std::atoi(reply.id().c_str() + 1);
-    tracking().trackEvent("httplog", reply.mId);
+    tracking().trackEvent("httplog", reply.id());
     VeskPlatformModule::getInstance()->analyticEvent("packet_action", "packet_id", number);
 
     const std::string& error = reply.error();
