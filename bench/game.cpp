@@ -1,17 +1,13 @@
 // The game around the engine: a large reply, and the way from the start to the title.
 #include "Folders.h"
 #include "bench/Floor.h"
-#include "core/Addresses.h"
+#include "bench/Game.h"
 #include "core/HttpGet.h"
-#include "core/VeskApplication.h"
 #include "engine/ColorLayer.h"
 #include "engine/Director.h"
 #include "engine/Files.h"
 #include "engine/Layout.h"
 #include "engine/Log.h"
-#include "engine/Sound.h"
-#include "main/Desktop.h"
-#include "practice/world/Request.h"
 #include "title/VeskTitle.h"
 
 #include <pugixml.hpp>
@@ -20,38 +16,6 @@
 
 namespace
 {
-constexpr float kFrame = 1 / 60.0f;
-constexpr std::string_view kHost = "http://127.0.0.1:20080";
-
-/// The game against the practice galaxy, without sockets.
-struct Game {
-    Game()
-    {
-        setLogSink([](const std::string&) {});
-        sound().setSilent(true);
-        setUpDesktop(home.path());
-        setPracticeServer(std::string(kHost));
-        http().setStandIn([this](const HttpRequest& request) {
-            const std::string target = request.address.substr(std::min(kHost.size(), request.address.size()));
-            const std::string body =
-                reply.empty() ? world.answer(readRequest(target, request.body, "127.0.0.1:20080")) : reply;
-            http().answer(request, {.succeeded = !body.empty(), .status = body.empty() ? 404 : 200, .body = body});
-        });
-    }
-    ~Game()
-    {
-        engine().stop();
-        http().setStandIn({});
-        setLogSink({});
-    }
-    static void unseenFrame() { engine().frame(kFrame, false); }
-
-    PassingFolder home;
-    World world{practiceGalaxy()};
-    VeskApplication application;
-    std::string reply; // in place of the galaxy's
-};
-
 std::string largeReply(size_t bytes)
 {
     std::string heroes;

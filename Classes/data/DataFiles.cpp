@@ -1,6 +1,6 @@
 #include "data/DataFiles.h"
 
-#include "data/UntilCommon.h"
+#include "core/VeskCommon.h"
 #include "engine/Files.h"
 #include "engine/Log.h"
 
@@ -15,7 +15,7 @@ static std::string languageFolder(int languageIndex)
 bool loadXmlDoc(pugi::xml_document& document, const std::string& fileName)
 {
     document.reset();
-    std::string path = languageFolder(VeskCommon::getInstance()->languageIndex) + fileName;
+    std::string path = languageFolder(common().languageIndex) + fileName;
     if (!isVeskFileExist(path))
         path = "data/" + fileName;
     const auto content = files().read(path);
@@ -24,7 +24,7 @@ bool loadXmlDoc(pugi::xml_document& document, const std::string& fileName)
 
 bool loadLeagueServerXmlDoc(pugi::xml_document& document)
 {
-    return loadXmlDoc(document, format("vqdata_league_%d.xml", VeskCommon::getInstance()->serverId));
+    return loadXmlDoc(document, format("vqdata_league_%d.xml", common().serverId));
 }
 
 bool isVeskFileExist(const std::string& path)

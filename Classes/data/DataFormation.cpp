@@ -14,8 +14,8 @@ DataText DataFormation::getPosition(int id, int n)
 /// Codes count along the rows from the front. The rows up to 19 begin one cell late, the last one doesn't.
 static FormationPosition cellOf(int code)
 {
-    const int place = code >= 20 && code <= 29 ? code : code + 1;
-    return {3 - place % 10, 2 - place / 10};
+    const int64_t place = code >= 20 && code <= 29 ? code : code + int64_t{1};
+    return {static_cast<int>(3 - place % 10), static_cast<int>(2 - place / 10)};
 }
 
 const std::vector<FormationPosition>& DataFormation::getFormationPosition(const std::string& id)

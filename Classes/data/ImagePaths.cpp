@@ -60,6 +60,13 @@ std::string ImagePaths::getTronOptionIconPath(int type)
     return listed(kIcons, type, "img/icon/i-tron.png");
 }
 
+std::string ImagePaths::getHyperUpCodeImagePath(int code)
+{
+    static constexpr int kCodes[] = {101, 102, 103, 111, 112, 113, 114, 121, 122, 123, 124};
+    return image(format("img/icon/i-up-att-%d.png", std::ranges::count(kCodes, code) ? code : 0),
+                 "img/icon/i-up-att-0.png");
+}
+
 std::string ImagePaths::getWarBalanceIconImagePath(int value)
 {
     const char* step = value < 90 ? "d2" : value < 100 ? "d1" : value == 100 ? "0" : value <= 110 ? "a1" : "a2";

@@ -83,11 +83,11 @@ public:
     static std::string getOperatorNanoPath(int race, int = 0)      { return getAideImagePath(race); }
     static std::string getDecoTexturePath(const std::string& file) { return named("img/deco/", file, "",                              "img/deco/not_img.png"); }
     static std::string getIconTexturePath(const std::string& file) { return named("img/icon/", file, "",                              "img/icon/not_img.png"); }
-    static std::string getHyperUpCodeImagePath(int code)           { return image(format("img/icon/i-up-att-%d.png", code),           "img/icon/i-up-att-0.png"); }
     // clang-format on
 
     static std::string getTronEffectIconPath(int type);
     static std::string getTronOptionIconPath(int type);
+    static std::string getHyperUpCodeImagePath(int code);
     /// An arrow up or down for a balance around 100.
     static std::string getWarBalanceIconImagePath(int value);
     /// The speaker of a message: of the race, else of none, else the first one.

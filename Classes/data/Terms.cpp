@@ -1,7 +1,7 @@
 #include "data/Terms.h"
 
 #include "core/Format.h"
-#include "data/UntilCommon.h"
+#include "core/VeskCommon.h"
 #include "data/DataFiles.h"
 
 #include <algorithm>
@@ -56,7 +56,7 @@ bool Terms::init()
 
     if (!loadAll({{npcNewDoc, "vqdata_npcnew.xml"}, {npcMonsterDoc, "vqdata_npcmonster.xml"}}))
         return false;
-    if (VeskCommon::getInstance()->IsVersionMirel() && !loadXmlDoc(heroTableDoc, "vqjapan_herotable.xml"))
+    if (VeskCommon::IsVersionMirel() && !loadXmlDoc(heroTableDoc, "vqjapan_herotable.xml"))
         return false;
     if (!loadAll({{vsEventDoc, "vqdata_vsevent.xml"}, {abuseDoc, "vqterm_abuse.xml"}}))
         return false;
@@ -147,7 +147,7 @@ int Terms::getSettingServerInfoNum()
 int Terms::getServerLanguage()
 {
     static constexpr int kByLanguageIndex[] = {2, 1, 3, 4, 5, 7, 6, 8};
-    const int index = VeskCommon::getInstance()->languageIndex;
+    const int index = common().languageIndex;
     return index >= 0 && index < static_cast<int>(std::size(kByLanguageIndex)) ? kByLanguageIndex[index]
                                                                                : kByLanguageIndex[0];
 }
@@ -213,8 +213,12 @@ bool Terms::abuseCheck(const std::string& text)
 
 bool Terms::abuseReplace(std::string& text)
 {
-    const std::string before = text;
-    for (const auto& [word, mask] : getInstance()->chatAbuseMap)
-        text = replaceString(text, word, mask);
-    return text != before;
+    bool found = false;
+    for (const auto& [word, mask] : getInstance()->chatAbuseMap) {
+        for (size_t at = text.find(word); at != std::string::npos; at = text.find(word, at + mask.size())) {
+            text.replace(at, word.size(), mask);
+            found = true;
+        }
+    }
+    return found;
 }

@@ -1,108 +1,100 @@
-#include "data/UntilCommon.h"
+#include "core/VeskCommon.h"
 #include "data/Terms.h"
 #include "engine/Sprite.h"
 
 /// Puts the pictures of heroes and enemies on sprites.
 
-static void show(Sprite *sprite, const std::string &path) {
-  Texture *texture = sprite ? textures().load(path) : nullptr;
-  if (texture)
-    sprite->setTexture(texture);
+static void show(Sprite* sprite, const std::string& path)
+{
+    if (Texture* texture = sprite ? textures().load(path) : nullptr)
+        sprite->setTexture(texture);
+}
+
+/// "hero/small/hero-" + number + "-face.png", or the same with the neutral number.
+static std::string numbered(const std::string& beginning, int number, const char* ending, int neutral)
+{
+    const auto path = [&](int n) { return beginning + std::to_string(n) + ending; };
+    return ImagePaths::image(path(number), path(neutral).c_str());
 }
 
 /// One edition draws some heroes by their skill.
-static int portraitNumber(int heroId, int skillId) {
-  if (!VeskCommon::getInstance()->IsVersionMirel())
-    return ImagePaths::heroPortrait(heroId);
-  return heroId < 1 && skillId < 1
-             ? 0
-             : numberOf(Terms::getHeroTableData(heroId, skillId), "image");
+static int portraitNumber(int heroId, int skillId)
+{
+    if (!VeskCommon::IsVersionMirel())
+        return ImagePaths::heroPortrait(heroId);
+    return heroId < 1 && skillId < 1 ? 0 : numberOf(Terms::getHeroTableData(heroId, skillId), "image");
 }
 
-static void showFramed(Sprite *sprite, const std::string &frame,
-                       const std::string &portrait) {
-  Texture *texture = sprite ? textures().load(frame) : nullptr;
-  if (!texture)
-    return;
-  constexpr int kPortrait = 1;
-  sprite->setWholeTexture(texture);
-  sprite->removeAllChildren();
-  auto *picture = create<Sprite>(portrait);
-  picture->setPosition(sprite->contentSize().width / 2,
-                       sprite->contentSize().height / 2);
-  picture->setContentSize(texture->size());
-  sprite->addChild(picture, 0, kPortrait);
+static DataText showPortrait(Sprite* sprite, int heroId, int skillId, const char* beginning, const char* ending,
+                             int neutral)
+{
+    show(sprite, numbered(beginning, portraitNumber(heroId, skillId), ending, neutral));
+    return Terms::getJAPHeroName(heroId, skillId);
 }
 
-DataText Terms::setHeroImageSmall(Sprite *sprite, int heroId, int skillId) {
-  showFramed(
-      sprite,
-      image(format("hero/small/hero-grade-%d.png", heroGrade(heroId)),
-            "hero/small/hero-grade-1.png"),
-      image(format("hero/small/hero-%d.png", portraitNumber(heroId, skillId)),
-            "hero/small/hero-0.png"));
-  return getJAPHeroName(heroId, skillId);
+static DataText showFramed(Sprite* sprite, int heroId, int skillId, const std::string& beginning)
+{
+    constexpr int kPortraitTag = 1;
+    const std::string frame = numbered(beginning + "grade-", ImagePaths::heroGrade(heroId), ".png", 1);
+    if (Texture* texture = sprite ? textures().load(frame) : nullptr) {
+        sprite->setWholeTexture(texture);
+        sprite->removeAllChildren();
+        // The layout may draw the frame larger or smaller than its picture.
+        const Size size = sprite->contentSize();
+        auto* portrait = create<Sprite>(numbered(beginning, portraitNumber(heroId, skillId), ".png", 0));
+        portrait->setPosition(size.width / 2, size.height / 2);
+        portrait->setContentSize(size);
+        sprite->addChild(portrait, 0, kPortraitTag);
+    }
+    return Terms::getJAPHeroName(heroId, skillId);
 }
 
-DataText Terms::setHeroImageLarge(Sprite *sprite, int heroId, int skillId) {
-  showFramed(
-      sprite,
-      image(format("hero/large/hero-grade-%d.png", heroGrade(heroId)),
-            "hero/large/hero-grade-1.png"),
-      image(format("hero/large/hero-%d.png", portraitNumber(heroId, skillId)),
-            "hero/large/hero-0.png"));
-  return getJAPHeroName(heroId, skillId);
+constexpr const char *kSmallHero = "hero/small/hero-", *kLargeHero = "hero/large/hero-";
+constexpr int kNeutralFigure = 901;
+
+DataText Terms::setHeroImageSmall(Sprite* sprite, int heroId, int skillId)
+{
+    return showFramed(sprite, heroId, skillId, kSmallHero);
 }
 
-DataText Terms::setHeroImageSmallWithoutBack(Sprite *sprite, int heroId,
-                                             int skillId) {
-  show(sprite,
-       image(format("hero/small/hero-%d.png", portraitNumber(heroId, skillId)),
-             "hero/small/hero-0.png"));
-  return getJAPHeroName(heroId, skillId);
+DataText Terms::setHeroImageLarge(Sprite* sprite, int heroId, int skillId)
+{
+    return showFramed(sprite, heroId, skillId, kLargeHero);
 }
 
-DataText Terms::setHeroImageLargeWithoutBack(Sprite *sprite, int heroId,
-                                             int skillId) {
-  show(sprite,
-       image(format("hero/large/hero-%d.png", portraitNumber(heroId, skillId)),
-             "hero/large/hero-0.png"));
-  return getJAPHeroName(heroId, skillId);
+DataText Terms::setHeroImageSmallWithoutBack(Sprite* sprite, int heroId, int skillId)
+{
+    return showPortrait(sprite, heroId, skillId, kSmallHero, ".png", 0);
 }
 
-DataText Terms::setHeroImageFullWithoutBack(Sprite *sprite, int heroId,
-                                            int skillId) {
-  show(sprite, image(format("hero/large/hero-%d-full.png",
-                            portraitNumber(heroId, skillId)),
-                     "hero/large/hero-901-full.png"));
-  return getJAPHeroName(heroId, skillId);
+DataText Terms::setHeroImageLargeWithoutBack(Sprite* sprite, int heroId, int skillId)
+{
+    return showPortrait(sprite, heroId, skillId, kLargeHero, ".png", 0);
 }
 
-void Terms::setHeroImageFaceWithoutBack(Sprite *sprite, int heroId,
-                                        int skillId) {
-  show(sprite, image(format("hero/large/hero-%d-face.png",
-                            portraitNumber(heroId, skillId)),
-                     "hero/large/hero-901-face.png"));
+DataText Terms::setHeroImageFullWithoutBack(Sprite* sprite, int heroId, int skillId)
+{
+    return showPortrait(sprite, heroId, skillId, kLargeHero, "-full.png", kNeutralFigure);
 }
 
-void Terms::setHeroImageNameWithoutBack(Sprite *sprite, int heroId,
-                                        int skillId) {
-  show(sprite, image(format("hero/large/hero-%d-name.png",
-                            portraitNumber(heroId, skillId)),
-                     "hero/large/hero-901-name.png"));
+void Terms::setHeroImageFaceWithoutBack(Sprite* sprite, int heroId, int skillId)
+{
+    showPortrait(sprite, heroId, skillId, kLargeHero, "-face.png", kNeutralFigure);
 }
 
-void Terms::setConquerImageSmall(Sprite *sprite, int id) {
-  show(sprite,
-       image(format("hero/small/cq-%03d.png", id), "hero/small/cq-011.png"));
+void Terms::setHeroImageNameWithoutBack(Sprite* sprite, int heroId, int skillId)
+{
+    showPortrait(sprite, heroId, skillId, kLargeHero, "-name.png", kNeutralFigure);
 }
 
-void Terms::setNPCImageSmall(Sprite *sprite, int id, bool grey) {
-  if (!grey)
-    show(sprite,
-         image(format("hero/small/ns_%d.png", id), "hero/small/ns_101.png"));
-  else // the grey pictures exist once for all hundreds
-    show(sprite, image(format("hero/small/ns_%d_grey.png",
-                              id > 199 ? id % 100 + 100 : id),
-                       "hero/small/ns_101_grey.png"));
+void Terms::setConquerImageSmall(Sprite* sprite, int id)
+{
+    show(sprite, image(format("hero/small/cq-%03d.png", id), "hero/small/cq-011.png"));
+}
+
+void Terms::setNPCImageSmall(Sprite* sprite, int id, bool grey)
+{
+    // The grey pictures exist once for all hundreds.
+    const int number = grey && id > 199 ? id % 100 + 100 : id;
+    show(sprite, numbered("hero/small/ns_", number, grey ? "_grey.png" : ".png", 101));
 }

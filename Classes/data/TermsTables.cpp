@@ -1,5 +1,5 @@
 #include "core/Store.h"
-#include "data/UntilCommon.h"
+#include "core/VeskCommon.h"
 #include "data/Terms.h"
 
 #include <algorithm>
@@ -10,8 +10,7 @@
 
 static DataText fieldOrMiss(const pugi::xml_node& record, const std::string& field, const std::string& miss)
 {
-    const pugi::xml_node found = record.child(field.c_str());
-    return found ? DataText(found.child_value()) : DataText("? " + miss);
+    return record ? textOf(record, field) : DataText("? " + miss);
 }
 
 static std::string quoted(const char* key, const std::string& id)
@@ -220,7 +219,7 @@ pugi::xml_node Terms::getHeroTableData(int heroId, int skillId)
 
 DataText Terms::getJAPHeroName(int heroId, int skillId)
 {
-    if (!VeskCommon::getInstance()->IsVersionMirel() || (heroId < 1 && skillId < 1))
+    if (!VeskCommon::IsVersionMirel() || (heroId < 1 && skillId < 1))
         return {};
     return textOf(getHeroTableData(heroId, skillId), "name");
 }

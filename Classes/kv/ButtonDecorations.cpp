@@ -1,5 +1,6 @@
 #include "kv/ButtonDecorations.h"
 
+#include "core/Fill.h"
 #include "engine/Button.h"
 #include "engine/Sprite.h"
 #include "kv/KvTween.h"
@@ -49,7 +50,7 @@ void KvUICompMenuBtn::onSetNode()
 
 void KvUICompMenuBtn::dropIn(int iconTag, float delay)
 {
-    if (auto* icon = part<Sprite>(iconTag))
+    if (Node* icon = atRest(part<Sprite>(iconTag)))
         KvTween::ScaleShowAndMove(icon, icon->position() + Point{0, mNode->contentSize().height}, delay, 0.2f);
     KvTween::BlinkShow(part(2), delay + 0.25f, 0.2f);
     KvTween::WriteText(part(3), delay + 0.25f, 0.05f);

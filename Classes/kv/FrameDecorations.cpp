@@ -1,5 +1,6 @@
 #include "kv/FrameDecorations.h"
 
+#include "core/Fill.h"
 #include "engine/Log.h"
 #include "engine/NinePatch.h"
 #include "kv/KvTween.h"
@@ -164,15 +165,15 @@ void KvUICompFramePopup::onSetNode()
 void KvUICompFramePopup::onIntro()
 {
     KvUICompFrameResultPopup::onIntro();
-    Node* panel = part(2);
+    Node* panel = atRest(part(2));
     openPanel(panel, 0.2f);
-    openPanel(part(3), 0.15f);
+    openPanel(atRest(part(3)), 0.15f);
     if (mHighlights && panel) {
         int number = 0;
         for (Node* child : mHighlights->children()) {
             if (auto* box = dynamic_cast<NinePatch*>(child)) {
                 box->setPreferredSize(panel->contentSize());
-                KvTween::ScaleOpenShowVertical(box, number++ * 0.05f, 0.2f, true, false);
+                KvTween::ScaleOpenShowVertical(atRest(box), number++ * 0.05f, 0.2f, true, false);
             }
         }
     }
@@ -183,7 +184,7 @@ void KvUICompFramePopup2::onIntro()
 {
     KvUICompFrameResultPopup::onIntro();
     for (const int tag : {2, 3})
-        if (Node* panel = part(tag))
+        if (Node* panel = atRest(part(tag)))
             KvTween::MoveFrom(panel, panel->position() + startOffset(panel->contentSize()), 0, 0.3f);
     fadeBordersIn();
 }
@@ -204,8 +205,8 @@ void KvUICompFrameBottomList::onIntro()
         KvTween::Opacity(backing, 255, 0, 0.3f);
     }
     KvTween::BlinkChildrenShow(part(4), 0.05f, 0.3f);
-    openPanel(part(3), 0.15f);
-    openPanel(partOf(part(1), 2), 0.15f);
+    openPanel(atRest(part(3)), 0.15f);
+    openPanel(atRest(partOf(part(1), 2)), 0.15f);
 }
 
 // --- Message box ---

@@ -1,5 +1,6 @@
 #include "kv/KvUIBackground.h"
 
+#include "core/Fill.h"
 #include "core/Store.h"
 #include "engine/Log.h"
 #include "kv/KvTween.h"

@@ -1,6 +1,6 @@
 #include "kv/KvUIComp.h"
 
-#include "engine/Files.h"
+#include "data/DataFiles.h"
 #include "engine/Log.h"
 #include "kv/KvTween.h"
 #include "kv/KvUICore.h"
@@ -18,15 +18,22 @@ void KvUIComp::setNode(Node* node, float x, float y)
     onSetNode();
 }
 
-void KvUIComp::setShown(Node* node, bool shown)
+Node* KvUIComp::atRest(Node* part)
 {
-    if (node)
-        node->setVisible(shown);
+    if (!part)
+        return nullptr;
+    if (const auto rest = mRests.find(part); rest != mRests.end() && part->hasActions()) {
+        part->stopAllActions();
+        part->setPosition(rest->second.position);
+        part->setScale(rest->second.scaleX, rest->second.scaleY);
+    }
+    mRests[part] = {part->position(), part->scaleX(), part->scaleY()};
+    return part;
 }
 
 void KvUIComp::setPicture(Node* layer, const std::string& path)
 {
-    if (auto* sprite = partOf<Sprite>(layer, 1); sprite && files().exists(path))
+    if (auto* sprite = partOf<Sprite>(layer, 1); sprite && isVeskFileExist(path))
         sprite->setTexture(textures().load(path));
 }
 

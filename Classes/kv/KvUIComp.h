@@ -3,6 +3,7 @@
 #include "engine/Node.h"
 
 #include <array>
+#include <map>
 #include <string>
 
 class SpriteBatch;
@@ -47,11 +48,20 @@ protected:
     }
     template <class T = Node> T* part(int tag) const { return partOf<T>(mNode, tag); }
 
-    static void setShown(Node* node, bool shown);
+    /// A part, ready for an intro that moves or scales it. Every cook under a view id plays all its intros again, and
+    /// one that started from the middle of the last would end there: such a part first goes back to its rest.
+    Node* atRest(Node* part);
     /// Gives a layer's sprite (its child 1) another picture, if the game has that file.
     static void setPicture(Node* layer, const std::string& path);
     /// Covers an area with tiles of a skin's frame, beyond its right and upper edge. Null without an area.
     static SpriteBatch* fillWithTiles(Node* area, const std::string& skin, const std::string& frame);
     /// Fades a tile in from nothing.
     static void fadeTileIn(Node* tile, int opacity, float delay);
+
+private:
+    struct Rest {
+        Point position;
+        float scaleX, scaleY;
+    };
+    std::map<const Node*, Rest> mRests;
 };

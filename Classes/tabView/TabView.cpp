@@ -1,16 +1,17 @@
 #include "tabView/TabView.h"
 
 #include "core/Features.h"
+#include "core/Fill.h"
 #include "core/HttpGet.h"
 #include "core/VeskCommon.h"
 #include "data/Terms.h"
 #include "engine/Director.h"
 #include "engine/Layout.h"
 #include "engine/Log.h"
-#include "kv/Dialog.h"
 #include "kv/KvUICore.h"
 
-namespace {
+namespace
+{
 constexpr int kView = 102;
 constexpr int kFormationSceneTag = 205, kMailboxSceneTag = 213;
 constexpr int kFormationSelectTag = 56, kFleetSelectTag = 57;
@@ -21,10 +22,11 @@ Weak<TabView>& activeView()
     return view;
 }
 
-void show(Node* node, bool shown)
+/// Far outside the window, where no card plays its entrance.
+void park(Node* page)
 {
-    if (node)
-        node->setVisible(shown);
+    page->setVisible(false);
+    page->setPosition(4086, -4098);
 }
 } // namespace
 
@@ -72,7 +74,7 @@ void TabView::bind(Binder& layout)
 void TabView::addTab(const std::string& title, Layer* root)
 {
     if (root && mTabs.size() < kTabs)
-        mTabs.push_back({ title, root, {} });
+        mTabs.push_back({title, root, {}});
 }
 
 Node* TabView::getTabNode(int tab) const
@@ -107,8 +109,14 @@ void TabView::setNewChild(const std::string& title, Node* page)
         logLine("too many pages on tab %d", mCurrent);
         return;
     }
-    tab->pages.push_back({ title, page });
+    if (!title.empty()) {
+        showSubTitle(true);
+        setText(mTabSubTitle, title);
+    }
+    tab->pages.push_back({title, page});
+    showBack(true);
     showCurrentPage();
+    KvUICore::adjust(kView);
 }
 
 /// One page at a time is visible and takes touches: the top one of the current tab.
@@ -116,43 +124,42 @@ void TabView::showCurrentPage()
 {
     Node* shown = getCurNode();
     for (const Tab& tab : mTabs) {
-        show(tab.root, tab.root == shown);
+        if (tab.root != shown)
+            park(tab.root);
         for (const Page& page : tab.pages)
-            show(page.node, page.node == shown);
+            if (page.node != shown)
+                park(page.node);
     }
-    if (shown && mContentsContainer) {
-        if (shown->parent() != mContentsContainer.get())
-            mContentsContainer->addChild(shown);
-        shown->setPosition(0, 0);
-    }
-    const Tab* tab = current();
-    const bool pushed = tab && !tab->pages.empty();
-    const std::string title = pushed ? tab->pages.back().title : "";
-    const bool single = mTabs.size() == 1;
-    show(mTabGroup, title.empty() && !single);
-    show(mTabSubGroup, !title.empty() || single);
-    setText(mTabSubTitle, single && title.empty() ? tab->title : title);
-    showBack(pushed || mLeavesScene);
-    KvUICore::adjust(kView);
+    if (!shown)
+        return;
+    shown->setVisible(true);
+    shown->setPosition(0, 0);
+    if (shown->parent() != mContentsContainer.get())
+        addChildContentsNode(shown);
+}
+
+void TabView::closeTopPage(Tab& tab)
+{
+    const Ref<Node> page = tab.pages.back().node;
+    tab.pages.pop_back();
+    page->setVisible(false);
+    page->removeAllChildren();
+    page->removeFromParent();
 }
 
 void TabView::goTabMain(int index)
 {
-    const int wanted = index == -1 ? mCurrent : index;
-    if (!getTabNode(wanted))
+    const int tab = index == -1 ? mCurrent : index;
+    if (!getTabNode(tab))
         return;
-    Tab& tab = mTabs[wanted];
-    while (!tab.pages.empty()) {
-        const Ref<Node> page = tab.pages.back().node;
-        tab.pages.pop_back();
-        page->removeFromParent();
-    }
-    if (wanted == mCurrent) {
+    showTab(true);
+    showBack(false);
+    setText(mTabSubTitle, "");
+    while (!mTabs[tab].pages.empty())
+        closeTopPage(mTabs[tab]);
+    if (index == -1) {
         showCurrentPage();
-    } else {
-        showTab(true);
-        showBack(false);
-        setText(mTabSubTitle, "");
+        KvUICore::adjust(kView);
     }
 }
 
@@ -170,7 +177,17 @@ void TabView::selectTab(int tab)
         return;
     mCurrent = tab;
     updateTabButtons();
+    if (getCurHome()->isVisible())
+        return;
     showCurrentPage();
+    showBack(!current()->pages.empty() || mLeavesScene);
+    KvUICore::adjust(kView);
+}
+
+void TabView::showSubTitle(bool shown)
+{
+    setShown(mTabSubGroup, shown);
+    showTab(!shown);
 }
 
 void TabView::updateTabButtons()
@@ -182,17 +199,17 @@ void TabView::updateTabButtons()
 
 void TabView::showMenu(bool shown)
 {
-    show(mHome ? mHome->parent() : nullptr, shown);
+    setShown(mHome ? mHome->parent() : nullptr, shown);
 }
 
 void TabView::showTab(bool shown)
 {
-    show(mTabGroup, shown);
+    setShown(mTabGroup, shown);
 }
 
 void TabView::showBack(bool shown)
 {
-    show(mBack ? mBack->parent() : nullptr, shown);
+    setShown(mBack ? mBack->parent() : nullptr, shown);
 }
 
 void TabView::setBackTitle(const std::string& text)
@@ -213,12 +230,16 @@ void TabView::onBackClicked(Object*, ControlEvent)
     Tab* tab = current();
     if (mLeavesScene || !tab || tab->pages.empty()) {
         director().pop();
-        return;
+    } else {
+        closeTopPage(*tab);
+        if (tab->pages.empty())
+            showSubTitle(false);
+        else
+            setText(mTabSubTitle, tab->pages.back().title);
+        showBack(!tab->pages.empty());
+        showCurrentPage();
     }
-    const Ref<Node> page = tab->pages.back().node;
-    tab->pages.pop_back();
-    page->removeFromParent();
-    showCurrentPage();
+    KvUICore::adjust(kView);
 }
 
 bool TabView::backPressed()
@@ -245,15 +266,41 @@ void TabView::onEnter()
     features::tagForTutorial(mHome, 1, 999, -1);
     setTitle(mHome, term("navi_menu"));
     setTitle(mBack, term("navi_back"));
-    for (int i = 0; i < kTabs; ++i) {
-        const bool used = i < static_cast<int>(mTabs.size()) && mTabs.size() > 1;
-        show(mTab[i], used);
-        if (used)
-            setTitle(mTab[i], mTabs[i].title);
-    }
+    if (getCurNode() == getCurHome())
+        showBack(false);
+    showRootAtEnter();
+    showTabTitles();
     updateTabButtons();
-    showCurrentPage();
     KvUICore::cook(kView, this);
+}
+
+void TabView::showRootAtEnter()
+{
+    Node* home = getCurHome();
+    for (const Tab& tab : mTabs)
+        if (tab.root != home)
+            tab.root->setVisible(false);
+    if (home && home->isVisible() && !home->parent())
+        addChildContentsNode(home);
+}
+
+void TabView::showTabTitles()
+{
+    for (size_t i = 0; i < kTabs; ++i) {
+        if (i < mTabs.size())
+            setTitle(mTab[i], mTabs[i].title);
+        else
+            setShown(mTab[i], false);
+    }
+    if (mTabs.size() != 1)
+        return;
+    showSubTitle(true);
+    setText(mTabSubTitle, mTabs[0].title);
+    // The only tab, which shows after a page was closed, is a plain heading.
+    KvUICore::loadSkin("basic", 1);
+    if (mTab[0])
+        for (const int state : {Control::Normal, Control::Highlighted, Control::Disabled, Control::Selected})
+            mTab[0]->setBackground(NinePatch::ofFrame("cp-frame-body-n.png"), state);
 }
 
 void TabView::onExit()

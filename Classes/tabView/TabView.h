@@ -12,7 +12,8 @@
 
 /// The container of the large scenes: up to four tabs, each with a page of its own and pages pushed on top of it, a
 /// home button and a back button. One is the active one, which any code can reach.
-class TabView : public Layer {
+class TabView : public Layer
+{
 public:
     TabView();
     bool init() override;
@@ -23,9 +24,9 @@ public:
     static void setActiveTabView(TabView* view);
 
     void addTab(const std::string& title, Layer* root);
-    /// Shows a page on top of the current tab's.
+    /// Shows a page on top of the current tab's; a title, unless empty, takes the place of the tab buttons.
     void setNewChild(const std::string& title, Node* page);
-    /// Closes all pushed pages of a tab; -1 is the current one.
+    /// Closes all pushed pages of a tab; -1 is the current one, and shows its root again.
     void goTabMain(int tab = -1);
     Node* getCurHome() const { return getTabNode(mCurrent); }
     Node* getCurNode() const;
@@ -72,7 +73,11 @@ private:
     Tab* current() { return mCurrent < static_cast<int>(mTabs.size()) ? &mTabs[mCurrent] : nullptr; }
     void selectTab(int tab);
     void updateTabButtons();
+    void showTabTitles();
+    void showRootAtEnter();
+    void showSubTitle(bool shown);
     void showCurrentPage();
+    void closeTopPage(Tab& tab);
     void onRecvPacket(const Reply& reply);
 
     std::array<Ref<Button>, kTabs> mTab;

@@ -14,7 +14,8 @@ JavaValue valueOf(JNIEnv*, jint number)
     return static_cast<int>(number);
 }
 
-template <class... Arguments> JavaValue pass(std::string_view exported, JNIEnv* env, Arguments... arguments)
+template <class... Arguments>
+JavaValue pass(std::string_view exported, [[maybe_unused]] JNIEnv* env, Arguments... arguments)
 {
     return java().callNative(std::string(exported.substr(exported.rfind('_') + 1)), {valueOf(env, arguments)...});
 }

@@ -1,7 +1,7 @@
 #include "data/Terms.h"
 
 #include "core/Store.h"
-#include "data/UntilCommon.h"
+#include "core/VeskCommon.h"
 #include "tests/data/DataFolder.h"
 
 namespace
@@ -166,6 +166,7 @@ TEST_F(TermsTest, JobsTronsAndTitles)
     EXPECT_EQ(Terms::getTitleName(1), "Warlord");
     EXPECT_EQ(Terms::getTitleName(1, 1), "Captain");
     EXPECT_EQ(Terms::getTitleByKey(2, "name1"), "? id <2> key <name1>");
+    EXPECT_EQ(Terms::getTitleByKey(1, "msg_next"), "");
     EXPECT_TRUE(Terms::isTitleKeyExist(1, "none"));
 }
 

@@ -235,7 +235,7 @@ TEST_F(LibraryTest, EveryNativeMethodIsExportedAndBringsItsArguments)
         descriptor += ")" + (method.result == 'S' ? kText : std::string(1, method.result));
 
         const jvalue result = call(std::string(method.name), descriptor, values);
-        EXPECT_EQ(arrived, std::vector{samplesFor(method)});
+        EXPECT_EQ(arrived, std::vector<JavaArguments>{samplesFor(method)});
         EXPECT_TRUE(method.result != 'I' || result.i == 30);
         EXPECT_TRUE(method.result != 'S' || textOf(result) == kAllScripts);
         java().exportNative(method.name, nullptr);

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "core/Addresses.h"
+#include "core/VeskApplication.h"
+#include "engine/Http.h"
+#include "engine/Log.h"
+#include "engine/Sound.h"
+#include "main/Desktop.h"
+#include "practice/world/Request.h"
+
+inline constexpr float kFrame = 1 / 60.0f;
+inline constexpr std::string_view kHost = "http://127.0.0.1:20080";
+
+/// The game against the practice galaxy, without sockets.
+struct Game {
+    Game()
+    {
+        setLogSink([](const std::string&) {});
+        sound().setSilent(true);
+        setUpDesktop(home.path());
+        setPracticeServer(std::string(kHost));
+        http().setStandIn([this](const HttpRequest& request) {
+            const std::string target = request.address.substr(std::min(kHost.size(), request.address.size()));
+            const std::string body =
+                reply.empty() ? world.answer(readRequest(target, request.body, "127.0.0.1:20080")) : reply;
+            http().answer(request, {.succeeded = !body.empty(), .status = body.empty() ? 404 : 200, .body = body});
+        });
+    }
+    ~Game()
+    {
+        engine().stop();
+        http().setStandIn({});
+        setLogSink({});
+    }
+    static void unseenFrame() { engine().frame(kFrame, false); }
+
+    PassingFolder home;
+    World world{practiceGalaxy()};
+    VeskApplication application;
+    std::string reply; // in place of the galaxy's
+};

@@ -1,0 +1,202 @@
+#include "core/VeskLoading.h"
+#include "data/Terms.h"
+#include "engine/Files.h"
+#include "engine/Settings.h"
+#include "platform/desktop/DesktopPhone.h"
+#include "practice/Server.h"
+#include "practice/world/Package.h"
+#include "tests/support/Game.h"
+
+#include <filesystem>
+#include <thread>
+
+namespace
+{
+const std::string kBuiltIn = "31570";
+
+/// The patch host is a real server on a real socket.
+class LoadingTest : public GameTest
+{
+protected:
+    LoadingTest() : host([](const RawRequest&) { return ""; })
+    {
+        EXPECT_TRUE(host.listen());
+        http().setStandIn(nullptr);
+        settings().setText("patch_host", host.address());
+        offer("expansion", kBuiltIn, "");
+        offer("patch", kBuiltIn, "");
+    }
+
+    void offer(const std::string& stage, const std::string& version, const std::string& package)
+    {
+        host.serve("/patch_real/" + stage + "_version.txt", version);
+        host.serve("/patch_real/" + stage + ".zip", package);
+    }
+
+    /// As at the start, or at a later restart.
+    void begin()
+    {
+        if (runningScene())
+            director().replace(VeskLoading::scene());
+        launch();
+        frame();
+    }
+
+    /// The game's time runs ahead until a download begins, which takes real time.
+    bool runUntil(const std::function<bool()>& holds)
+    {
+        for (int i = 0; i < 10000 && !holds(); ++i) {
+            frame();
+            if (says("/2] " + term("msg_update2").substr(0, 9)) || says(term("msg_update3")))
+                std::this_thread::sleep_for(std::chrono::milliseconds(2));
+        }
+        return holds();
+    }
+
+    void loadToTheEnd()
+    {
+        begin();
+        ASSERT_TRUE(runUntil([] { return common().loadingFinished; }));
+    }
+
+    static std::string version(int stage) { return settings().text("current-version-code-" + std::to_string(stage)); }
+    static std::string content(const std::string& name) { return files().read(name).value_or("(none)"); }
+    static bool isThere(const std::string& path) { return std::filesystem::exists(files().writablePath() + path); }
+
+    PracticeServer host;
+};
+} // namespace
+
+TEST_F(LoadingTest, BothPackagesAreFetchedUnpackedAndWinOverWhatWasShipped)
+{
+    offer("expansion", "31600",
+          makePackage({{"a.txt", "expansion"}, {"b.txt", std::string(30000, 'b')}, {"c.txt", "expansion"}}));
+    offer("patch", "31580",
+          makePackage({{"a.txt", "patch"}, {"android/", ""}, {"android/c.txt", "edition"}, {"c.txt", "patch"}}));
+    loadToTheEnd();
+    EXPECT_EQ(content("a.txt") + " " + content("c.txt"), "patch edition");
+    EXPECT_EQ(content("b.txt"), std::string(30000, 'b'));
+    EXPECT_EQ(version(0) + " " + version(1), "31600 31580");
+    EXPECT_TRUE(isThere("extension_dir/success.txt") && isThere("patch_dir/success.txt"));
+    EXPECT_FALSE(isThere("patch_dir/package.part"));
+    EXPECT_TRUE(Terms::hasTerm("button_cancel"));
+    frame(2);
+    EXPECT_TRUE(find("VeskTitle"));
+}
+
+TEST_F(LoadingTest, ARestartKeepsTheShippedContentAndReadsWhatItInstalled)
+{
+    loadToTheEnd();
+    const std::vector<std::string> paths = files().searchPaths();
+    const std::string deviceId = common().deviceId;
+    EXPECT_TRUE(deviceId.ends_with('1') && deviceId == settings().text("key_device_id"));
+
+    offer("patch", "31580", makePackage({{"data/", ""}, {"data/vqterm.xml", "<term><gold>Aurum</gold></term>"}}));
+    loadToTheEnd();
+    EXPECT_EQ(term("gold"), "Aurum");
+    EXPECT_EQ(files().searchPaths(), paths);
+}
+
+TEST_F(LoadingTest, VersionsDecideWhatBecomesOfAnInstalledPatch)
+{
+    const struct {
+        const char *installed, *offered;
+        bool hasMarker;
+        const char *content, *stored;
+    } cases[] = {
+        {"31580", "31580", true, "old", "31580"},    {"31580", "31581", true, "new", "31581"},
+        {"31580", "31580", false, "new", "31580"},   // the last start never finished
+        {"31575", "36600", true, "old", "31575"},    // too large a jump for a patch
+        {"31580", "31570", true, "(none)", "31570"}, // what was shipped is as new
+        {"200000", "31560", true, "new", "31560"},   // replaced whole, whatever is offered
+        {"31580", "<html>", true, "old", "31580"},
+    };
+    for (const auto& one : cases) {
+        SCOPED_TRACE(std::string(one.installed) + " offered " + one.offered);
+        const std::string folder = files().writablePath() + "patch_dir/";
+        std::filesystem::remove_all(folder);
+        files().write(folder + "a.txt", "old");
+        if (one.hasMarker)
+            files().write(folder + "success.txt", "success");
+        settings().setText("current-version-code-1", one.installed);
+        offer("patch", one.offered, makePackage({{"a.txt", "new"}}));
+        loadToTheEnd();
+        EXPECT_EQ(content("a.txt"), one.content);
+        EXPECT_EQ(version(1), one.stored);
+    }
+}
+
+TEST_F(LoadingTest, ABrokenOrHostilePackageLeavesNothingBehindAndIsFetchedAgain)
+{
+    const std::string outside = files().writablePath() + "escaped.txt";
+    const auto with = [](const std::string& name) { return makePackage({{"!first.txt", "x"}, {name, "x"}}); };
+    std::string damaged = makePackage({{"!first.txt", "some words that will not survive"}});
+    damaged[damaged.find("!first.txt") + 14] ^= 4;
+    const std::string packages[] = {
+        "no archive",           with("a.txt").substr(0, 100), damaged,
+        with("../escaped.txt"), with("a/../../escaped.txt"),  with(outside),
+        with("./package.part"), with(std::string(600, 'n')),  with("no folder/a.txt"),
+    };
+    for (const std::string& package : packages) {
+        SCOPED_TRACE(&package - packages);
+        offer("patch", "31580", package);
+        loadToTheEnd();
+        EXPECT_TRUE(std::filesystem::is_empty(files().writablePath() + "patch_dir"));
+        EXPECT_FALSE(std::filesystem::exists(outside));
+        EXPECT_EQ(version(1), kBuiltIn);
+    }
+    offer("patch", "31580", with("a.txt"));
+    loadToTheEnd();
+    EXPECT_EQ(content("a.txt"), "x");
+}
+
+TEST_F(LoadingTest, OnlyFoldersInsideTheWritableOneAreEverRemoved)
+{
+    const std::string home = files().writablePath();
+    const PassingFolder elsewhere;
+    files().write(elsewhere.path() + "/kept.txt", "x");
+    files().write(home + "stage/a.txt", "x");
+    std::filesystem::create_directory_symlink(elsewhere.path(), home + "stage/link");
+    for (const std::string& path : {std::string(), home, home + "stage", home + "stage/../", elsewhere.path() + "/"})
+        EXPECT_FALSE(VeskAssetsManager::removeDirectoryAndFile(path)) << path;
+    EXPECT_TRUE(VeskAssetsManager::removeDirectoryAndFile(home + "stage/"));
+    EXPECT_FALSE(isThere("stage"));
+    EXPECT_TRUE(std::filesystem::exists(elsewhere.path() + "/kept.txt"));
+}
+
+TEST_F(LoadingTest, OfflineItAsksAgainAndAHostThatIsDownIsPassedOver)
+{
+    desktopPhone().online = false;
+    begin();
+    tap("mButton0");
+    EXPECT_EQ(text("mBodyText"), term("msg_internet_error"));
+    desktopPhone().online = true;
+    host.setMood(PracticeServer::Mood::Busy);
+    tap("mButton0");
+    EXPECT_TRUE(runUntil([] { return common().loadingFinished; }));
+}
+
+TEST_F(LoadingTest, ADownloadThatBreaksOffStopsTheLoading)
+{
+    http().setStandIn([](const HttpRequest& request) { http().answer(request, {.succeeded = true, .body = "31580"}); });
+    offer("expansion", "31580", makePackage({{"a.txt", "x"}}));
+    host.setMood(PracticeServer::Mood::Breaking);
+    begin();
+    EXPECT_TRUE(runUntil([this] { return says(term("msg_network_error")); }));
+    wait(2);
+    EXPECT_FALSE(common().loadingFinished || isThere("extension_dir/success.txt"));
+    EXPECT_EQ(version(0), kBuiltIn);
+}
+
+TEST_F(LoadingTest, TheDesignSizeFollowsTheWindowsShape)
+{
+    launch();
+    const std::pair<Size, Size> cases[] = {
+        {{1920, 1080}, {1136, 639}}, {{2160, 1080}, {1280, 640}}, {{2048, 1536}, {960, 720}}};
+    for (const auto& [window, points] : cases) {
+        director().setPixels(window);
+        VeskApplication::fitWindow(window);
+        EXPECT_NEAR(windowSize().width, points.width, 0.5);
+        EXPECT_NEAR(windowSize().height, points.height, 0.5);
+    }
+}

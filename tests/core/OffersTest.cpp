@@ -1,0 +1,112 @@
+#include "engine/Log.h"
+#include "tests/core/CoreTest.h"
+
+namespace
+{
+class OffersTest : public CoreTest
+{
+protected:
+    OffersTest()
+    {
+        registerLayoutClass("SlotResult", [] { return create<SlotResultPopup>(40, 0); });
+        for (const char* kind : {"Hero", "Tron"})
+            provide(std::string("ccb/hero/Vesk") + kind + "UnlockResultPopup.xml", "<layout class='SlotResult'/>");
+    }
+};
+} // namespace
+
+TEST_F(OffersTest, MissingActionPointsLeadToTheShopUnlessThePlayerOwnsACell)
+{
+    exchange(R"("err": "109", "sub": 3)");
+    EXPECT_TRUE(says(term("msg_ap_use") + "\n(" + term("own_apitem") + " : 3)"));
+    EXPECT_EQ(text("mButton0"), term("button_use_apitem"));
+    tap("mButton0");
+    EXPECT_FALSE(common().inShop);
+
+    exchange(R"("err": "109")");
+    EXPECT_TRUE(says(term("msg_ap_buy")));
+    tap("mButton1");
+    EXPECT_FALSE(common().inShop);
+
+    commonPopup2({.body = "The question that led to it"});
+    exchange(R"("err": "109")");
+    const Ref<Scene> scene = runningScene();
+    tap("mButton0");
+    EXPECT_TRUE(common().inShop);
+    EXPECT_FALSE(scene->childByTag(23));
+}
+
+TEST_F(OffersTest, OnlyTheScreenThatWentToTheShopIsToldOfTheReturn)
+{
+    common().setShopPushObjectCandidate(screen);
+    common().setShopReturnCallback({screen.get(), &Witness::pressed});
+    common().doShopReturnCallback(screen);
+    EXPECT_EQ(heard(), Heard{});
+
+    common().goShopByError(154);
+    common().doShopReturnCallback(runningScene());
+    EXPECT_FALSE(common().inShop);
+    EXPECT_EQ(heard(), Heard{});
+    common().doShopReturnCallback(screen);
+    common().doShopReturnCallback(screen);
+    EXPECT_EQ(heard(), Heard{"code"});
+}
+
+TEST_F(OffersTest, AFullListLeadsThroughOfferAndPurchaseToWhatComesAfter)
+{
+    const struct {
+        const char *error, *price;
+        Requests requests;
+        Heard told;
+    } cases[] = {
+        {"167", "12,000", {"A16013", "A16014"}, {"first"}},
+        {"335", "12,000", {"A16013", "A16014", "A16000"}, {}},
+        {"334", "70", {"A16013", "A16022", "A16000"}, {}},
+        {"183", "12,000", {"A16116", "A16115"}, {}},
+    };
+    for (const char* offer : {"A16013", "A16116"})
+        server.reply(offer, json(R"({"step": 8, "step2": 12000, "step4": 3, "step5": 70})"));
+    for (const auto& one : cases) {
+        SCOPED_TRACE(one.error);
+        common().setHeroUnlockCallback({screen.get(), &Witness::first});
+        common().setTronUnlockCallback({screen.get(), &Witness::second});
+        exchange(R"("err": ")" + std::string(one.error) + '"');
+        server.newRequests();
+        tap("mButton0");
+        EXPECT_EQ(text("mCostNum0"), one.price);
+        EXPECT_TRUE(says(std::string(" ") + one.price + " crystals"));
+        tap("mButton0");
+        ASSERT_TRUE(common().hasPopup(40));
+        back();
+        EXPECT_EQ(server.newRequests(), one.requests);
+        EXPECT_EQ(heard(), one.told);
+    }
+    EXPECT_GT(store("C16000.hero_list").size(), 0);
+}
+
+TEST_F(OffersTest, AtTheLimitNothingIsOffered)
+{
+    server.reply("A16013", json(format(R"({"step": %d, "step4": 0})", setting("max_hero_num"))));
+    server.reply("A16116", json(format(R"({"step": %d})", setting("max_tron_expand"))));
+    for (const auto& [error, message] : {std::pair("167", "msg_slot_hero_limit"), {"183", "msg_max_tron"}}) {
+        exchange(R"("err": ")" + std::string(error) + '"');
+        tap("mButton0");
+        EXPECT_EQ(text("Popup1Full/mBodyText"), term(message));
+        back();
+    }
+}
+
+TEST_F(OffersTest, APurchaseThatNeverArrivesIsAskedForUntilTheTriesAreUsed)
+{
+    storeTree()["C12820"] = json(R"({"price_list": [{"code": 4, "buy": 1}, {"code": 5, "buy": 300}]})");
+    common().waitQsdkRecharge(5, 2);
+    EXPECT_EQ(common().rechargeBuy, 300);
+    EXPECT_TRUE(common().hasWaiting());
+    for (int tries = 1; tries <= 2; ++tries) {
+        wait(2);
+        EXPECT_EQ(server.count("A12820"), tries);
+        common().waitQsdkRecharge(5, 0);
+    }
+    EXPECT_EQ(text("mBodyText"), errorText(926));
+    EXPECT_EQ(common().rechargeCode, 0);
+}

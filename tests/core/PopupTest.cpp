@@ -1,0 +1,233 @@
+#include "core/ListCell.h"
+#include "kv/Popup1Full.h"
+#include "kv/Popup2Full.h"
+#include "tests/core/CoreTest.h"
+
+namespace
+{
+constexpr Point kLeft{50, 50}, kMiddle{150, 50}, kRight{250, 50};
+
+class PopupTest : public CoreTest
+{
+protected:
+    /// Bare, with one button.
+    Popup* addPopup(int tag, Point buttonAt = kRight)
+    {
+        auto* popup = create<Popup>(tag, 0);
+        addButton(popup, std::to_string(tag), buttonAt);
+        common().addModalPopup(popup);
+        return popup;
+    }
+
+    Heard whoListens()
+    {
+        for (const Point at : {kLeft, kMiddle, kRight})
+            touch(at);
+        return heard();
+    }
+};
+} // namespace
+
+// --- Who gets the touches ---
+
+TEST_F(PopupTest, OnlyTheNewestPopupListensAndEachGivesTheTouchesBack)
+{
+    addButton(screen, "screen", kLeft);
+    Popup* lower = addPopup(30, kMiddle);
+    Popup* upper = addPopup(31);
+    EXPECT_EQ(whoListens(), Heard{"31"});
+    visitAnotherScene();
+    EXPECT_EQ(whoListens(), Heard{"31"});
+    upper->close();
+    EXPECT_EQ(whoListens(), Heard{"30"});
+    lower->close();
+    EXPECT_EQ(whoListens(), Heard{"screen"});
+}
+
+TEST_F(PopupTest, ClosingTheLowerPopupFirstKeepsTheScreenCovered)
+{
+    addButton(screen, "screen", kLeft);
+    Popup* lower = addPopup(30, kMiddle);
+    Popup* upper = addPopup(31);
+    lower->close();
+    EXPECT_EQ(whoListens(), Heard{"31"});
+    upper->close();
+    EXPECT_EQ(whoListens(), Heard{"screen"});
+}
+
+TEST_F(PopupTest, WhatChangesBeneathAPopupWaitsAndComesBackInItsOwnWay)
+{
+    Button* dropped = addButton(screen, "dropped", kLeft);
+    Button* switchedOff = addButton(screen, "switched off", kRight);
+    addButton(screen, "ahead", kMiddle)->setTouchPriority(-5);
+    addButton(screen, "drawn on top", kMiddle);
+    Popup* popup = addPopup(30, {500, 500});
+
+    dropped->removeFromParent();
+    switchedOff->setTouchEnabled(false);
+    addButton(screen, "rebuilt", kLeft);
+    EXPECT_EQ(whoListens(), Heard{});
+    popup->close();
+    EXPECT_EQ(whoListens(), (Heard{"rebuilt", "ahead"}));
+}
+
+TEST_F(PopupTest, TheGuideAndWhatComesOnTopOfAPopupKeepTheirTouches)
+{
+    Node* speech = create<Node>();
+    addButton(speech, "guide", kLeft);
+    runningScene()->addChild(speech, 0, 776);
+    addPopup(30);
+    Node* notice = create<Node>();
+    addButton(notice, "notice", kMiddle);
+    common().addPopup(notice);
+    common().addTooltip(find("30"), 0, "Tip", "It goes at the next touch.");
+
+    EXPECT_EQ(whoListens(), (Heard{"guide", "notice", "30"}));
+    EXPECT_EQ(common().removeTooltip(), -1);
+}
+
+TEST_F(PopupTest, AListCellTellsADragFromATap)
+{
+    auto* cell = create<ListCell>();
+    screen->addChild(cell);
+    addButton(screen, "beneath", kLeft);
+    drag({300, 300}, {400, 300});
+    EXPECT_TRUE(cell->touchMoved());
+    touch(kLeft);
+    EXPECT_FALSE(cell->touchMoved());
+    EXPECT_EQ(heard(), Heard{"beneath"});
+}
+
+// --- The back key ---
+
+TEST_F(PopupTest, EachPressOfTheBackKeyClosesOnePopupByTheOrderOfTheTags)
+{
+    for (const int tag : {85, 163, 122, 30})
+        addPopup(tag);
+    for (const int tag : {122, 30, 85}) {
+        EXPECT_TRUE(common().hasPopup(tag));
+        back();
+        EXPECT_FALSE(common().hasPopup(tag));
+    }
+    EXPECT_EQ(heard(), Heard{});
+    back();
+    EXPECT_EQ(heard(), Heard{"back"});
+}
+
+TEST_F(PopupTest, TheBackKeyWaitsWhileSomethingIsUnderWay)
+{
+    const auto isIgnored = [] { return !common().closePopupSeq() && common().hasPopup(30); };
+    Popup* popup = addPopup(30);
+    common().showWaiting();
+    EXPECT_TRUE(isIgnored());
+    EXPECT_FALSE(common().hasPopup());
+    common().hideWaiting();
+    common().showLoadingBar();
+    EXPECT_TRUE(isIgnored());
+    common().hideLoadingBar();
+    common().setClosePopupDelay(1);
+    EXPECT_TRUE(isIgnored());
+    wait(1.1f);
+    popup->setVisible(false);
+    EXPECT_TRUE(isIgnored());
+    popup->setVisible(true);
+    commonPopup1("On its way out")->close();
+    EXPECT_TRUE(isIgnored());
+    settle();
+    EXPECT_FALSE(isIgnored());
+}
+
+TEST_F(PopupTest, TheBackKeyAdvancesAGuideAndLeavesItStanding)
+{
+    struct Guide : Layer {
+        bool touchBegan(Touch*) override { return ++steps; }
+        int steps = 0;
+    };
+    for (const int tag : {776, 19998, 96}) {
+        const Ref<Guide> guide = create<Guide>();
+        runningScene()->addChild(guide, 0, tag);
+        back();
+        EXPECT_TRUE(guide->steps == 1 && guide->parent()) << tag;
+        guide->removeFromParent();
+        wait(1);
+    }
+}
+
+// --- The switch of all touches ---
+
+TEST_F(PopupTest, TouchesComeBackOnlyWhenNothingHoldsThemOff)
+{
+    common().disableTouchForAWhile();
+    wait(0.3f);
+    common().disableTouchForAWhile(-1);
+    wait(0.3f);
+    EXPECT_FALSE(touches().isEnabled());
+    wait(0.1f);
+    EXPECT_TRUE(touches().isEnabled());
+
+    common().disableTouchForAWhile();
+    common().showWaitingTimer(2);
+    common().showLoadingBar();
+    wait(2.1f);
+    EXPECT_FALSE(common().hasWaiting());
+    EXPECT_FALSE(touches().isEnabled());
+    common().hideLoadingBar();
+    EXPECT_TRUE(touches().isEnabled());
+}
+
+TEST_F(PopupTest, TheIndicatorLeavesNoSceneDeafWhenItsOwnIsCovered)
+{
+    common().showWaiting();
+    common().showLoadingBar();
+    director().push(create<Scene>());
+    frame(3);
+    EXPECT_EQ(whyDeaf(), "");
+    director().pop();
+    frame(3);
+    EXPECT_FALSE(common().hasWaiting() || common().hasLoadingBar());
+}
+
+// --- Repeat battle ---
+
+TEST_F(PopupTest, ARepeatBattleConfirmsPopupsBeneathItsOverlay)
+{
+    common().startAutoWar();
+    EXPECT_FALSE(common().hasPopup(14));
+    exchange(R"("info": {"level_up": {"cur": 5}})");
+    EXPECT_EQ(runningScene()->children().back()->tag(), 14);
+    tapAt(kLeft);
+    wait(0.3f);
+    EXPECT_TRUE(common().hasPopup(20)) << "only the stop button listens to the player";
+    EXPECT_TRUE(waitUntil([] { return !common().hasPopup(20); }, 1));
+
+    common().setAutoWarTargetButton(addButton(screen, "next", kLeft), 3);
+    common().pauseAutoWar();
+    EXPECT_FALSE(common().hasPopup(14));
+    common().resumeAutoWar();
+    tap("mStopButton");
+    wait(4);
+    EXPECT_FALSE(common().autoWarOn || common().hasPopup());
+    EXPECT_EQ(heard(), Heard{});
+}
+
+TEST_F(PopupTest, WhatEndsARepeatBattle)
+{
+    const std::pair<const char*, std::function<void()>> ends[] = {
+        {"the back key", [this] { back(); }},
+        {"an error", [] { commonErrorPopup1("101"); }},
+        {"a shortage", [] { common().showBuyPopup("109"); }},
+        {"stop, just before a popup opens",
+         [this] {
+             press(runningScene(), "mStopButton");
+             addPopup(30);
+         }},
+    };
+    for (const auto& [what, end] : ends) {
+        common().startAutoWar();
+        ASSERT_TRUE(common().resumeAutoWar());
+        end();
+        settle();
+        EXPECT_FALSE(common().autoWarOn || common().hasPopup(14)) << what;
+        back();
+    }
+}

@@ -1,0 +1,256 @@
+#include "platform/desktop/DesktopPhone.h"
+#include "tests/core/CoreTest.h"
+
+#include <regex>
+
+using RequestTest = CoreTest;
+
+TEST_F(RequestTest, TheSuffixFollowsTheAddressOrTheBodyAndHasTheKeyOnlyWhenSignedIn)
+{
+    std::vector<HttpRequest> sent;
+    http().setStandIn([&](const HttpRequest& request) { sent.push_back(request); });
+    const auto timeless = [](const std::string& text) {
+        return std::regex_replace(text, std::regex("=\\d{10}$"), "=T");
+    };
+
+    HttpGet::getInstance()->send("A16000", "X?eid=1", nullptr);
+    HttpGet::getInstance()->send("A02202", "X", nullptr, {.body = "eid=5&h_list=1"});
+    const std::string escaped = gameAddress("/a.php", {{"name", "a&b=c"}, {"n", 3}});
+    storeTree().removeMember("login");
+    HttpGet::getInstance()->send("A01000", "X?eid=1", nullptr);
+
+    ASSERT_EQ(sent.size(), 3u);
+    EXPECT_EQ(timeless(sent[0].address), "X?eid=1&rc=A16000&key=practice&version=31400&time_xxx=T");
+    EXPECT_EQ(sent[1].kind, HttpRequest::Kind::Post);
+    EXPECT_EQ(sent[1].address, "X");
+    EXPECT_EQ(timeless(sent[1].body), "eid=5&h_list=1&rc=A02202&key=practice&version=31400&time_xxx=T");
+    EXPECT_EQ(timeless(sent[2].address), "X?eid=1&rc=A01000&version=31400&time_xxx=T");
+    EXPECT_TRUE(escaped.ends_with("/a.php?eid=1001&name=a%26b%3Dc&n=3")) << escaped;
+    EXPECT_FALSE(common().hasWaiting()) << "nobody waits for a reply that has no target";
+}
+
+TEST(Base64, PadsEveryLength)
+{
+    for (const auto& [bytes, text] : {std::pair("", ""), {"f", "Zg=="}, {"fo", "Zm8="}, {"\xff\xfe\xfd!", "//79IQ=="}})
+        EXPECT_EQ(base64_encode(bytes), text);
+}
+
+TEST_F(RequestTest, TheIndicatorHoldsTouchesOffUntilTheReplyWhichFindsItsScreenAlive)
+{
+    server.send("A09999", R"({"rc": "C09999", "err": "100", "data": {"n": 7}})");
+    server.send("A02094", R"({"rc": "C02094", "err": "100"})");
+    server.hold();
+    ask("A02094");
+    ask("A09999", {.waiting = false});
+    EXPECT_FALSE(common().hasWaiting());
+
+    ask("A09999");
+    const Weak<Witness> left = screen;
+    screen->removeFromParent();
+    screen = nullptr;
+    wait(1);
+    EXPECT_TRUE(common().hasWaiting());
+    EXPECT_FALSE(touches().isEnabled());
+    ASSERT_TRUE(left);
+
+    server.release();
+    frame(2);
+    EXPECT_EQ(left->replies.back()("n").number(), 7);
+    settle();
+    EXPECT_EQ(whyDeaf(), "");
+    EXPECT_FALSE(left);
+}
+
+TEST_F(RequestTest, EachErrorCodeEndsInItsDialog)
+{
+    const struct {
+        const char* code;
+        int tag; // 0: none
+        const char* button;
+        bool needsRefresh = false;
+    } cases[] = {
+        {"108", 12, "button_buy_gold"},
+        {"114", 12, "button_buy_mineral"},
+        {"121", 12, "button_buy_crystal"},
+        {"161", 12, "button_buy_element"},
+        {"209", 12, "button_buy_dark"},
+        {"167", 12, "button_add_slot_hero"},
+        {"335", 12, "button_add_slot_hero"},
+        {"334", 12, "button_add_reserve_hero"},
+        {"183", 12, "button_buy_tron_slot"},
+        {"157", 11, "button_confirm", true},
+        {"158", 13, "button_confirm", true},
+        {"313", 13, "button_confirm", true},
+        {"145", 11, "button_confirm"},
+        {"999", 11, "button_confirm"},
+        {"4711", 11, "button_confirm"},
+        {"307", 0, ""},
+        {"309", 0, ""},
+    };
+    for (const auto& one : cases) {
+        SCOPED_TRACE(one.code);
+        const Reply reply = exchange(R"("ntf2": {"a": 1}, "err": ")" + std::string(one.code) + '"');
+        EXPECT_FALSE(reply.isAccepted() || reply.is("C09999"));
+        EXPECT_EQ(reply.error(), one.code);
+        EXPECT_EQ(HttpGet::getInstance()->needsRefresh(), one.needsRefresh);
+        EXPECT_FALSE(store("ntf2.a").exists());
+        EXPECT_EQ(whyDeaf(), "");
+        ASSERT_EQ(one.tag ? common().hasPopup(one.tag) : !common().hasPopup(), true);
+        if (one.tag) {
+            EXPECT_EQ(text("mBodyText"), errorText(one.code));
+            EXPECT_EQ(text("mButton0"), term(one.button));
+            common().getPopup(one.tag)->removeFromParent();
+        }
+    }
+    EXPECT_TRUE(desktopPhone().callsOf("javaIapBuyFinish").empty());
+    exchange(R"("err": "103")", "A12700");
+    EXPECT_EQ(desktopPhone().callsOf("javaIapBuyFinish").size(), 1u) << "a refused receipt ends the purchase";
+}
+
+TEST_F(RequestTest, SomeCodesAreMergedAllTheSame)
+{
+    EXPECT_TRUE(exchange(R"("err": "153", "ntf2": {"a": 1})").isAccepted());
+    EXPECT_EQ(store("ntf2.a").number(), 1);
+    const Reply judgedByItsScreen = exchange(R"("err": "108", "ntf2": {"a": 2})", "A09999", {.showErrors = false});
+    EXPECT_TRUE(judgedByItsScreen.isAccepted() && !judgedByItsScreen.is("C09999"));
+    EXPECT_FALSE(exchange(R"("err": "142", "ntf2": {"a": 3})", "A11300").isAccepted());
+    EXPECT_EQ(store("ntf2.a").number(), 2);
+    EXPECT_FALSE(common().hasPopup());
+
+    EXPECT_TRUE(exchange(R"("err": "143", "ntf2": {"a": 4})").isAccepted());
+    EXPECT_EQ(store("ntf2.a").number(), 4);
+    EXPECT_EQ(text("mButton0"), term("button_update"));
+    press(runningScene(), "mButton0");
+    EXPECT_TRUE(waitUntil([] { return director().isEnding(); }));
+    EXPECT_EQ(desktopPhone().callsOf("javaShowUpdatePage").size(), 1u);
+}
+
+TEST_F(RequestTest, UnreadableRepliesAreRefusedAndLeaveTheScreenListening)
+{
+    const std::pair<std::string, std::string> cases[] = {
+        {"", ""},
+        {std::string("\0{}", 3), ""},
+        {R"({"rc": "C09999", "err)", errorText(914)},
+        {"[1, 2]", errorText(914)},
+        {std::string(5000, '['), errorText(914)},
+        {R"({"rc": "C09999", "err": 100})", errorText("")},
+    };
+    for (const auto& [body, message] : cases) {
+        SCOPED_TRACE(body.substr(0, 40));
+        server.send("A09999", body);
+        ask("A09999");
+        settle();
+        EXPECT_FALSE(screen->replies.back().isAccepted());
+        EXPECT_EQ(whyDeaf(), "");
+        ASSERT_EQ(common().hasPopup(11), body.size() > 3);
+        if (common().hasPopup(11)) {
+            EXPECT_EQ(text("mBodyText"), message);
+            tap("mButton0");
+        }
+    }
+}
+
+TEST_F(RequestTest, AFailedTransferAsksTheStatusPage)
+{
+    const std::string noAnswer = errorText(901) + " (503)";
+    const auto page = [](const std::string& entries) {
+        return "<p>///////{\"server_list\": [" + entries + "]}///////";
+    };
+    const struct {
+        std::string page, shown, log;
+    } cases[] = {
+        {page(R"({"name": "002", "eng": "No"}, {"name": "001", "eng": "Back soon", "deu": "Gleich"})"), "Gleich",
+         "Gleich"},
+        {page(R"({"name": "001", "eng": "100% busy", "deu": ""})"), "100% busy", "100% busy"},
+        {page(R"({"name": "001", "eng": "Ok"})"), noAnswer, "001 server is Ok"},
+        {page(R"({"name": "001"})"), noAnswer, "server_list 0 [eng] not found"},
+        {page(R"({}, {"name": "001", "eng": "Late"})"), noAnswer, "server_list 0 [name] not found"},
+        {page(R"({"name": "test001", "eng": "Test"})"), noAnswer, "001 server message not found"},
+        {page("oops"), noAnswer, "json error "},
+        {"///////{}", noAnswer, "cannot find last"},
+        {"<html>", noAnswer, "cannot find first"},
+    };
+    common().languageIndex = 3;
+    server.script("A09999", [](auto&, HttpResponse& response) { response = {.status = 503}; });
+    for (const auto& one : cases) {
+        SCOPED_TRACE(one.page);
+        server.send("A00000", one.page);
+        ask("A09999");
+        settle();
+        EXPECT_EQ(server.newRequests(), (Requests{"A09999", "A00000"}));
+        EXPECT_EQ(text("mBodyText"), one.shown);
+        EXPECT_TRUE(HttpGet::getInstance()->serverCheckLog().starts_with(one.log));
+        tap("mButton0");
+    }
+    server.fail("A00000");
+    ask("A09999");
+    settle();
+    EXPECT_EQ(text("mBodyText"), noAnswer);
+    EXPECT_EQ(whyDeaf(), "");
+}
+
+TEST_F(RequestTest, CommonKeysAreMergedEachByItsRule)
+{
+    storeTree().removeMember("league");
+    storeTree().removeMember("prev_league");
+    exchange(R"("event_pkg": [1], "event_pkg2": [2], "crystal_pack": [3], "special": {"code": 4}, "league": {"id": 1},
+                "dailyevent": {"code": "3", "value": "20", "left": "600"})");
+    EXPECT_FALSE(store("prev_league").exists());
+    EXPECT_EQ(common().dailyEventValue, 20);
+
+    exchange(
+        R"("event_pkg": [], "event_pkg2": [], "crystal_pack": {}, "special": {}, "league": {"id": 2}, "info": {})");
+    EXPECT_EQ(store("event_pkg").size(), 0);
+    EXPECT_EQ(store("event_pkg2.0").number(), 2);
+    EXPECT_EQ(store("crystal_pack.0").number(), 3);
+    EXPECT_EQ(store("special.code").number(), 4);
+    EXPECT_EQ(store("prev_league.id").number(), 1);
+    EXPECT_EQ(store("league.id").number(), 2);
+    EXPECT_EQ(store("info.user.e_id").number(), 1001);
+    EXPECT_EQ(common().dailyEventCode, 0);
+    EXPECT_EQ(common().dailyEventLeft, 600);
+
+    exchange(R"("info": {"user": {"e_id": 5}})", "A17003");
+    EXPECT_EQ(store("info.user.e_id").number(), 1001) << "that reply tells of another empire";
+    exchange(R"("info": {"tutorial_mission": {"id": 1201, "status": 1}})");
+    EXPECT_EQ(store("info.tutorial_mission.id").number(), 0);
+
+    EXPECT_TRUE(exchange(R"("info": "x", "ntf": [1], "dailyevent": 7, "league": true, "data": 3)").is("C09999"));
+}
+
+TEST_F(RequestTest, TheMissionsAreFetchedOnceInEachNewHour)
+{
+    const auto status = [this] {
+        ask("A01200");
+        settle();
+        return server.newRequests();
+    };
+    storeTree().removeMember("C08000");
+    EXPECT_EQ(status(), Requests{"A01200"});
+    serverTime += 3600;
+    EXPECT_EQ(status(), (Requests{"A01200", "A08000"}));
+    EXPECT_FALSE(store("C08000").empty());
+    EXPECT_EQ(status(), Requests{"A01200"});
+}
+
+TEST_F(RequestTest, ComingBackToTheForegroundRefreshesOnlyAQuietGame)
+{
+    const auto refreshes = [this] {
+        VeskApplication().foreground();
+        settle();
+        return server.newRequests() == Requests{"A01200"};
+    };
+    EXPECT_TRUE(refreshes());
+    runningScene()->setTag(204);
+    EXPECT_FALSE(refreshes());
+    runningScene()->setTag(213);
+    common().inShop = true;
+    EXPECT_FALSE(refreshes());
+    common().inShop = false;
+    common().showActionPopup(70);
+    EXPECT_FALSE(refreshes());
+    back();
+    EXPECT_TRUE(refreshes());
+    storeTree().removeMember("login");
+    EXPECT_FALSE(refreshes());
+}

@@ -1,0 +1,249 @@
+#include "core/VeskActionExterAcquirePopup.h"
+#include "core/VeskActionItemAcquirePopup.h"
+#include "core/VeskActionPopup.h"
+#include "core/VeskEffect.h"
+#include "core/VeskTooltip.h"
+#include "core/VeskTooltipReward.h"
+#include "tests/core/CoreTest.h"
+
+namespace
+{
+constexpr Point kCorner{4, 4};
+
+/// A feature's popup in the chain of notices: says what it shows, and takes the next step when it has closed.
+class Notice : public Popup
+{
+public:
+    Notice(std::function<void(int subject)> shown, std::function<void()> next)
+        : Popup(21, 0), mShown(shown), mNext(next)
+    {
+    }
+    void fill() override { mShown(subject); }
+    void closed() override { mNext(); }
+
+private:
+    std::function<void(int)> mShown;
+    std::function<void()> mNext;
+};
+
+class ResultsTest : public CoreTest
+{
+protected:
+    void provideNotice(const std::string& layout, const std::string& name, std::function<void()> next)
+    {
+        const auto shown = [this, name](int subject) {
+            screen->heard.push_back(name + " " + std::to_string(name == "hero" ? common().heroLevelupIndex : subject));
+        };
+        registerLayoutClass(name, [=] { return create<Notice>(shown, next); });
+        provide("ccb/" + layout + ".xml", "<layout class='" + name + "'/>");
+    }
+    Node* spot(Point at)
+    {
+        return addButton(screen, "spot", at); // 60 by 60 around that point
+    }
+    Point placeOf(const std::string& name) { return find(name)->position(); }
+};
+} // namespace
+
+// --- The chain of notices ---
+
+TEST_F(ResultsTest, WhatAReplyBroughtIsShownOneAfterTheOther)
+{
+    provideNotice("hero/VeskHeroLevelup", "hero", [] { common().showHeroLevelup(false); });
+    provideNotice("VeskTitleGetNoticePopup", "notice", [] { common().showTitleGetContentPopup(); });
+    provideNotice("VeskTitleGetContentPopup", "content", [] { common().showTitleGetRewardPopup(); });
+    provideNotice("VeskTitleGetRewardPopup", "reward", [] { common().showTitleGetNoticePopup(); });
+    common().setPostProcessCallback({screen.get(), &Witness::first});
+
+    exchange(R"("info": {"level_up": {"cur": 10}, "hero_level": [{}, {}], "title_up": ["0", "305", "x", "7"]})");
+    EXPECT_EQ(text("mNum1") + text("mNum2") + text("mNum4"), "+5+20+1");
+    EXPECT_FALSE(shown("mRewardNode3"));
+    touch(kCorner);
+    for (int i = 0; i < 8; ++i)
+        common().closePopupSeq();
+    EXPECT_EQ(heard(), (Heard{"hero 0", "hero 1", "notice 305", "content 305", "reward 305", "notice 7", "content 7",
+                              "reward 7", "first"}));
+    EXPECT_FALSE(common().hasHeroLevelup() || common().hasPopup());
+
+    exchange(R"("info": {"level_up": 3, "hero_level": {"a": 1}, "title_up": {"a": "305"}})");
+    EXPECT_FALSE(common().hasPopup());
+    EXPECT_EQ(heard(), Heard{}) << "the callback runs once";
+}
+
+TEST_F(ResultsTest, AFinishedMissionIsAnnouncedAtOnceOrAfterTheBattle)
+{
+    provideNotice("VeskMissionCompletePopup", "mission", [] {});
+    exchange(R"("info": {"time": 1}, "ntf": {"mission": 1})", "A01200");
+    exchange(R"("ntf": {"mission": 2})", "A01200");
+    exchange(R"("ntf": {"mission": 2})");
+    EXPECT_FALSE(common().missionCompleteDeferred);
+    exchange(R"("ntf": {"mission": 3})", "A07100");
+    EXPECT_TRUE(common().missionCompleteDeferred);
+    EXPECT_EQ(heard(), Heard{});
+    exchange(R"("ntf": {"mission": 4})");
+    EXPECT_EQ(heard(), Heard{"mission 0"});
+
+    exchange(R"("info": {"tutorial_mission": {"id": 5, "status": 2}}, "ntf": {"mission": 5})", "A03000");
+    EXPECT_TRUE(common().tutorialCompletePending);
+    EXPECT_EQ(heard(), Heard{}) << "the tutorial has a popup of its own";
+}
+
+TEST_F(ResultsTest, AConstructionShowsItsResultThenTheGovernorThenTheNewLevel)
+{
+    storeTree()["C02110"] =
+        json(R"({"planet_info": {"hero_info": {"image": "412", "grade": "4", "level": {"cur": "15"}}}})");
+    exchange(R"("info": {"level_up": {"cur": 7}}, "data": {"step": 1500, "step2": 2000, "step3": 300, "step4": 1000})",
+             "A03000")
+        .keep();
+    EXPECT_FALSE(common().hasPopup());
+    common().showActionPopup(70);
+    back();
+    EXPECT_FALSE(common().hasPopup()) << "a gift to a friend starts no notices";
+
+    common().showActionPopup(10)->setButton0KCallback(screen.get(), &Witness::first);
+    settle();
+    touch(kCorner);
+    EXPECT_EQ(heard(), Heard{"first"});
+    EXPECT_EQ(text("mExpTotal") + text("mLevel"), "800 / 1000" + term("icon_lv") + " 15");
+    EXPECT_FALSE(common().hasPopup(20));
+    touch({windowSize().width - 4, windowSize().height - 4});
+    EXPECT_TRUE(common().hasPopup(20));
+}
+
+// --- What the results show ---
+
+TEST_F(ResultsTest, EachKindOfActionHasItsPopup)
+{
+    EXPECT_FALSE(common().showActionPopup(52));
+    for (const int type : VeskActionPopup::types()) {
+        VeskActionPopup* popup = common().showActionPopup(type);
+        ASSERT_TRUE(popup) << type;
+        popup->setActionData("img/no/such.png", "Name", "Words");
+        EXPECT_FALSE(text("mTitle").starts_with("result_")) << "there is no text " << text("mTitle");
+        EXPECT_EQ(shown("mDesc"), type != 21);
+        EXPECT_EQ(find<Sprite>("mImage")->texture(), textures().load("img/asset/inven-m-0.png"));
+        popup->removeFromParent();
+    }
+}
+
+TEST_F(ResultsTest, ElementsStandTogetherInTheMiddle)
+{
+    VeskActionPopup* popup = common().showActionPopup(62);
+    const float left = placeOf("mItem1Group").x, middle = placeOf("mItem2Group").x;
+    popup->setActionElement(0, 500, 0);
+    EXPECT_EQ(placeOf("mItem1Group").x, middle);
+    EXPECT_FALSE(shown("mItem2Group"));
+
+    common().showActionPopup(62)->setActionElement(1200, -1, 300);
+    EXPECT_EQ(text("mItem1Name") + " " + text("mItem2Name"), "1,200 300");
+    EXPECT_EQ(placeOf("mItem1Group").x, (left + middle) / 2);
+    EXPECT_EQ(placeOf("mItem2Group").x, middle + (middle - left) / 2);
+    EXPECT_FALSE(shown("mItem3Group"));
+}
+
+TEST_F(ResultsTest, AcquiredItemsMakeRoomForEachOtherUpToTen)
+{
+    VeskActionItemAcquirePopup* popup = common().showActionItemAcquirePopup();
+    popup->insertHero(412, 0, "1");
+    EXPECT_EQ(placeOf("mItem1Group").x, 0);
+    popup->insertItem("img/blank.png", "2");
+    EXPECT_EQ(placeOf("mItem1Group").x, -placeOf("mItem2Group").x);
+    EXPECT_TRUE(shown("mItem2Group") && !shown("mItem3Group"));
+    for (int i = 3; i <= 11; ++i)
+        popup->insertItem("img/blank.png", std::to_string(i));
+    visitAnotherScene();
+    EXPECT_TRUE(says("10") && !says("11"));
+}
+
+TEST_F(ResultsTest, AnExterShowsItsOptionsAndWaitsForItsButton)
+{
+    VeskActionExterAcquirePopup* popup = common().showActionExterAcquirePopup();
+    popup->setExter(7, 13, 3, 1500, 0, 0);
+    EXPECT_EQ(text("mSpec0"), "+1,500%");
+    EXPECT_FALSE(shown("mSpecNode1"));
+    popup->setExter(7, 2, 3, 1500, 21, 12000);
+    EXPECT_EQ(text("mSpec0") + text("mSpec1"), "+1,500+12,000");
+    settle();
+    touch(kCorner);
+    tap("mConfirmButton");
+    EXPECT_FALSE(common().hasPopup());
+}
+
+TEST_F(ResultsTest, TheExperienceBarNeverLeavesItsFrame)
+{
+    const struct {
+        int before, gain, nextLevel;
+        float held, gained; // parts of the frame; the level began at 1000
+    } cases[] = {
+        {1500, 300, 2000, 0.5f, 0.3f},
+        {1500, 600, 2000, 0.5f, 0.5f},
+        {900, 300, 2000, 0, 0.2f},
+        {1500, 300, 1000, 0, 0},
+        {std::numeric_limits<int>::min(), 1, 2000, 0, 0},
+    };
+    for (const auto& one : cases) {
+        common().showActionHeroPopup(one.before, one.nextLevel, one.gain, 1000, "15", "412", 0, "4", false);
+        const float frame = find("mCurBar")->parent()->contentSize().width;
+        EXPECT_NEAR(find("mCurBar")->contentSize().width, one.held * frame, 0.01) << one.before;
+        EXPECT_NEAR(find("mExpGainBar")->contentSize().width, one.gained * frame, 1.01) << one.before;
+    }
+    EXPECT_FALSE(common().showActionHeroPopup(1500, 2000, 0, 1000, "15", "412", 0, "4", false));
+}
+
+TEST_F(ResultsTest, EffectsPlayOnceAndGo)
+{
+    common().showEffectNode("ccb/VeskEffectNode", screen)->setEffectEndCallback({screen.get(), &Witness::first});
+    common().showEffectPopup("ccb/VeskEffectPopup")->setEffectEndCallback({screen.get(), &Witness::second});
+    EXPECT_TRUE(common().hasPopup(29));
+    wait(2);
+    EXPECT_EQ(heard(), (Heard{"first", "second"}));
+    EXPECT_TRUE(screen->children().empty() && !common().hasPopup());
+}
+
+// --- Tooltips ---
+
+TEST_F(ResultsTest, ATooltipStaysInTheWindowAndPointsAtItsButton)
+{
+    const std::tuple<Point, int, bool> cases[] = {
+        // where the button is, the placement that is asked for, whether the tip ends up above it
+        {{500, 300}, 0, true}, {{500, 300}, 5, true}, {{500, 300}, 2, false}, {{500, 600}, 1, false},
+        {{500, 40}, 2, true},  {{40, 300}, 0, true},  {{1090, 300}, 0, true},
+    };
+    for (const auto& [at, placement, above] : cases) {
+        SCOPED_TRACE(testing::Message() << at.x << "," << at.y << " placement " << placement);
+        const VeskTooltip* tip = common().addTooltip(spot(at), placement, "Title", "Words");
+        const Point corner = tip->position();
+        EXPECT_EQ(corner.y > at.y, above);
+        EXPECT_TRUE(shown("mArrowBottom") == above && shown("mArrowTop") != above);
+        EXPECT_NEAR(middleOf(find("mArrowTop")).x, at.x, 1);
+        EXPECT_TRUE(corner.x >= 0 && corner.x + tip->contentSize().width <= windowSize().width);
+        EXPECT_EQ(common().removeTooltip(), VeskTooltip::kTag);
+    }
+    common().addTooltip2(spot({500, 300}), 0, "Title", "Words", true);
+    wait(3.3f);
+    EXPECT_EQ(common().removeTooltip(), -1);
+}
+
+TEST_F(ResultsTest, ARewardTooltipListsWhatIsCertain)
+{
+    const std::string rewards =
+        R"(<rewards><reward><type>1</type><num>1000</num></reward><reward><type>8</type></reward>
+        <reward><type>9</type><num>2</num><code>121</code></reward></rewards>)";
+    provide("data/vqdata_reward.xml", "<reward_datas><reward_data><id>1</id><r_type>1</r_type>" + rewards +
+                                          "</reward_data><reward_data><id>2</id><r_type>2</r_type>" + rewards +
+                                          "</reward_data></reward_datas>");
+    common().addTooltipReward(spot({500, 100}), 1);
+    EXPECT_EQ(text("mRewardText0"), term("gold") + " 1,000");
+    EXPECT_TRUE(text("mRewardText1").ends_with(" X2"));
+    EXPECT_FALSE(shown("mRewardNode2"));
+    EXPECT_EQ(find("mFrame")->contentSize().height, 88);
+    EXPECT_EQ(placeOf("mRewardNode1").y, 4);
+    touch({500, 100});
+    EXPECT_EQ(heard(), Heard{"spot"}) << "the touch goes on to what lies beneath";
+    EXPECT_EQ(common().removeTooltipReward(), -1);
+
+    for (const int id : {2, 3}) {
+        common().addTooltipReward(find("spot"), id);
+        EXPECT_FALSE(shown("mRewardNode0"));
+    }
+}

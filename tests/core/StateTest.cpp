@@ -1,0 +1,105 @@
+#include "core/VeskSound.h"
+#include "engine/Settings.h"
+#include "engine/Sound.h"
+#include "tests/core/CoreTest.h"
+
+using StateTest = CoreTest;
+
+TEST_F(StateTest, TheStoreBearsWhateverAServerSends)
+{
+    storeTree()["x"] = json(R"({"digits": "9000000000", "huge": 1e30, "list": [4, {"a": "b"}], "word": "abc"})");
+    for (const auto& [path, number] : {std::pair<const char*, int64_t>("x.digits", 9000000000),
+                                       {"x.huge", INT64_MAX},
+                                       {"x.list.0", 4},
+                                       {"x.list.2", 0},
+                                       {"x.list.-1", 0},
+                                       {"x.list", 0},
+                                       {"x.word", 0},
+                                       {"x.word.deeper", 0},
+                                       {"y.z", 0}})
+        EXPECT_EQ(store(path).number(), number) << path;
+    EXPECT_EQ(store("x.list").text() + store("x.list.1.a").text(), "b");
+    EXPECT_FALSE(store("x.word").begin() != store("x.word").end());
+    setStore("x.word.deeper", 1);
+    setStore("x.list.0", 5);
+    EXPECT_EQ(store("x.word").text() + store("x.list.0").text(), "abc5");
+}
+
+TEST_F(StateTest, CardsAreKeptAndRefreshedOnlyWhenTheirRecordChanged)
+{
+    registerLayoutClass<CachedCard>("Card");
+    provide("ccb/hero/VeskTronOneNew.xml", "<layout class='Card'/>");
+    storeTree()["C16100"] = json(R"({"tron_list": [{"id": "5000000001", "level": 1}, {"id": 2, "level": 1}]})");
+    const Weak<CachedCard> changed = common().getTronNode(5000000001), same = common().getTronNode(2);
+    screen->addChild(same);
+    common().updateTronData(false);
+
+    setStore("C16100.tron_list.0.level", 2);
+    storeTree()["C16100"]["tron_list"].append(json(R"({"id": 3})"));
+    same->setVisible(false);
+    EXPECT_EQ(common().getTronNode(5000000001), changed.get());
+    EXPECT_EQ(common().getTronNode(2), same.get());
+    EXPECT_TRUE(changed->needsRefresh && !same->needsRefresh && same->isVisible());
+    EXPECT_EQ(common().checkTronData(3), 0);
+    EXPECT_TRUE(common().getTronNode(3)->needsRefresh);
+
+    common().updateTronData(true);
+    frame();
+    EXPECT_FALSE(changed) << "no list shows it";
+    EXPECT_EQ(common().checkTronData(2), 2);
+    common().initTronNodeCache();
+    EXPECT_TRUE(store("C16100").empty());
+    EXPECT_NE(common().getTronNode(2), same.get());
+}
+
+TEST_F(StateTest, AWaitEndsWithItsButtonEnabled)
+{
+    const Ref<Label> label = create<Label>();
+    Button* button = addButton(screen, "enter", {});
+    common().startWaitTime(label, button, 3);
+    wait(1.1f);
+    EXPECT_EQ(label->text(), "00:00:02");
+    common().setTimeLblAndBtn(nullptr, nullptr);
+    wait(1);
+    common().setTimeLblAndBtn(label, button);
+    EXPECT_FALSE(button->isEnabled());
+    wait(1);
+    EXPECT_TRUE(button->isEnabled() && !label->isVisible());
+
+    common().startWaitTime(label, button, -4);
+    wait(1.1f);
+    EXPECT_TRUE(button->isEnabled());
+}
+
+TEST_F(StateTest, EveryDailyCounterStartsAnewEachDay)
+{
+    const int most = setting("max_planet_chn");
+    EXPECT_EQ(common().decreaseChinaLimitLeft(0, nullptr, 1), most - 1);
+    EXPECT_EQ(common().getChinaLimitLeft(0, nullptr), most - 1);
+    settings().setText("china_date", "20200101");
+    common().getChinaLimitLeft(1, nullptr);
+    EXPECT_EQ(common().getChinaLimitLeft(0, nullptr), most);
+}
+
+TEST_F(StateTest, SoundsFollowTheRaceAndTheOptions)
+{
+    provide("data/vqdata_sound.xml", "<sounddata><a>a1</a><a_2>a2</a_2><b>b1</b></sounddata>");
+    VeskSound* sounds = VeskSound::getInstance();
+    ASSERT_TRUE(sounds->init());
+    setStore("info.user.r_id", 2);
+    sounds->playEffect("a");
+    sounds->playEffect("b");
+    EXPECT_EQ(sound().lastEffect(), "sound/a2");
+
+    setStore("info.user.r_id", 1);
+    sounds->nativePlayBGM("a", true);
+    sounds->stopBGM();
+    settings().setText("option_effect", "0");
+    settings().setText("option_bgm", "0");
+    sounds->playEffect("b");
+    sounds->nativePlayBGM("b", true);
+    EXPECT_EQ(sound().lastEffect(), "sound/a2");
+    settings().setText("option_bgm", "1");
+    sounds->playCurrentBgm();
+    EXPECT_EQ(sound().currentMusic(), "sound/a1");
+}
