@@ -373,10 +373,15 @@ void VeskGameMain::keyBackClicked()
         dialog->setButton0KCallback(this, &VeskGameMain::terminateVesk);
 }
 
-void VeskGameMain::terminateVesk()
+void features::terminateGame()
 {
     initPush();
     director().end();
+}
+
+void VeskGameMain::terminateVesk()
+{
+    features::terminateGame();
 }
 
 bool VeskGameMain::qsdkChannelHasExitDialog()

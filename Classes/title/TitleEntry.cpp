@@ -6,6 +6,7 @@
 #include "core/Tags.h"
 #include "core/VeskApplication.h"
 #include "core/VeskCommon.h"
+#include "core/VeskPlatformModule.h"
 #include "core/VeskSound.h"
 #include "data/Terms.h"
 #include "engine/Layout.h"
@@ -123,6 +124,7 @@ void VeskTitle::goVeskGameMain()
     KvUICore::resetPrimaryColor();
     tracking().setUserID(std::to_string(store("info.user.e_id").number()));
     tracking().setUserLevel(store("info.level.cur").integer());
+    platformModule().setAnalyticUserInfo();
     VeskSound::getInstance()->nativePlayBGM("sound_bgm", true);
     if (auto* scene = create<VeskMainScene>())
         director().replace(scene);

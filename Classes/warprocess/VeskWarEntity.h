@@ -7,7 +7,8 @@ class VeskWarEntityManager;
 
 /// Something that takes part in a replayed battle. It works out its look from the war time alone, so the battle can run
 /// at any speed or stand still.
-class VeskWarEntity : public Object {
+class VeskWarEntity : public Object
+{
 public:
     ~VeskWarEntity() override;
 

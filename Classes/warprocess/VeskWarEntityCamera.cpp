@@ -3,11 +3,12 @@
 #include "engine/Director.h"
 #include "warprocess/VeskWarEntityActor.h"
 
-namespace {
+namespace
+{
 constexpr float kFarZoomAtFirst = 0.35f;
 constexpr float kZoomAtStart = 0.45f;
 constexpr float kFollowZoom = 1.0f;
-constexpr float kZoomRate = 0.2f;      // share of the way that is covered in a frame
+constexpr float kZoomRate = 0.2f; // share of the way that is covered in a frame
 constexpr float kPositionRate = 0.17f;
 
 void place(Node* node, Point position, float scale)
@@ -49,14 +50,14 @@ void VeskWarEntityCamera::setNodeWarContainer(Node* node)
         return;
     node->setAnchor(0.5f, 0.5f);
     mZoom = kZoomAtStart;
-    mHalfSize = { node->contentSize().width / 2, node->contentSize().height / 2 };
-    mBase = mOffset = { windowSize().width / 2 - 35, windowSize().height / 2 - 9 };
+    mHalfSize = {node->contentSize().width / 2, node->contentSize().height / 2};
+    mBase = mOffset = {windowSize().width / 2 - 35, windowSize().height / 2 - 9};
     place(node, mBase, mZoom);
 }
 
 void VeskWarEntityCamera::setTransform(float x, float y)
 {
-    mOffset = { x, y };
+    mOffset = {x, y};
     place(mWarContainer, mBase + mOffset, mZoom);
     place(mBackground, mBase + mOffset * (mZoom * 0.1f), 1 - (1 - mZoom) * 0.3f);
     place(mOverlay, mBase + mOffset * (mZoom * 2), 2 * (1 - (1 - mZoom) * 1.2f));
@@ -91,10 +92,11 @@ void VeskWarEntityCamera::updateCamera(bool holdFarView)
     const bool follows = hasFollowTarget() && !mFastForward;
     if (follows) {
         const VeskWarEntityActor* target = mTargets.back();
-        offset = (mHalfSize - Point { target->getPositionFollowX(), target->getPositionFollowY() }) * mZoom;
+        offset = (mHalfSize - Point{target->getPositionFollowX(), target->getPositionFollowY()}) * mZoom;
     }
     mZoom += kZoomRate * ((follows ? kFollowZoom : mFarZoom) - mZoom);
-    setTransform(mOffset.x + kPositionRate * (offset.x - mOffset.x), mOffset.y + kPositionRate * (offset.y - mOffset.y));
+    setTransform(mOffset.x + kPositionRate * (offset.x - mOffset.x),
+                 mOffset.y + kPositionRate * (offset.y - mOffset.y));
     if (mRight > mLeft && !holdFarView) // with no fleet left the view stays
         mFarZoom = std::min(1.0f, windowSize().width / (mRight - mLeft));
 }

@@ -6,7 +6,8 @@ class VeskWarEntityActor;
 
 /// Moves and zooms the battle field: toward the actor it follows, or back to where every fleet is in sight. The layers
 /// behind and before the field move along at other rates, for depth.
-class VeskWarEntityCamera : public Object {
+class VeskWarEntityCamera : public Object
+{
 public:
     VeskWarEntityCamera() { resetEntity(); }
     void resetEntity();

@@ -7,18 +7,22 @@
 #include "warprocess/VeskWarEntityCamera.h"
 #include "warprocess/VeskWarEntityFleet.h"
 
-namespace {
+namespace
+{
 constexpr float kBeforeClock = 0.2f;
 constexpr float kAfterWar = 0.1f;
 } // namespace
 
 VeskWarEntityManager* VeskWarEntityManager::getInstance()
 {
-    static auto* instance = new Ref<VeskWarEntityManager>(create<VeskWarEntityManager>()); // lives as long as the process
+    static auto* instance =
+        new Ref<VeskWarEntityManager>(create<VeskWarEntityManager>()); // lives as long as the process
     return *instance;
 }
 
-VeskWarEntityManager::VeskWarEntityManager() : mScheduler(create<Scheduler>()), mCamera(create<VeskWarEntityCamera>()) {}
+VeskWarEntityManager::VeskWarEntityManager() : mScheduler(create<Scheduler>()), mCamera(create<VeskWarEntityCamera>())
+{
+}
 
 void VeskWarEntityManager::addEntity(VeskWarEntity* entity)
 {
@@ -36,7 +40,7 @@ void VeskWarEntityManager::addEntityActor(VeskWarEntityActor* actor)
 {
     addEntity(actor);
     if (auto* fleet = dynamic_cast<VeskWarEntityFleet*>(actor))
-        mFleets[{ fleet->getSideId(), fleet->getFleetId() }] = fleet;
+        mFleets[{fleet->getSideId(), fleet->getFleetId()}] = fleet;
 }
 
 VeskWarEntityFleet* VeskWarEntityManager::getFleet(const WarFleetKey& key) const
@@ -140,7 +144,7 @@ void VeskWarEntityManager::endWarSchedule()
     stopClock();
     const Callback<> end = std::exchange(mEnd, {});
     if (end && runningScene())
-        runningScene()->run(act::sequence({ act::wait(kAfterWar), act::callBack(end) }));
+        runningScene()->run(act::sequence({act::wait(kAfterWar), act::callBack(end)}));
 }
 
 void VeskWarEntityManager::abandonWarSchedule()

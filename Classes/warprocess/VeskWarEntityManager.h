@@ -11,7 +11,8 @@ class VeskWarEntityCamera;
 class VeskWarEntityFleet;
 
 /// Owns all that takes part in a battle and the war clock that drives it. One for the whole process.
-class VeskWarEntityManager : public Object {
+class VeskWarEntityManager : public Object
+{
 public:
     static VeskWarEntityManager* getInstance();
 

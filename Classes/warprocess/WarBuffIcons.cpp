@@ -6,8 +6,10 @@
 #include "engine/Sprite.h"
 #include "warprocess/WarFleetCourse.h"
 
-namespace {
+namespace
+{
 constexpr int kQuickReload = 3162;
+constexpr int kAllResistDown = 131; // comes with a hit, so no buff skill fades it in
 
 void playFromRest(Node* icon, Action* action)
 {
@@ -18,12 +20,12 @@ void playFromRest(Node* icon, Action* action)
 
 void showBuffFadeOut(Node* icon)
 {
-    playFromRest(icon, act::sequence({ act::scaleTo(0.5f, 5), act::fadeOut(0.5f) }));
+    playFromRest(icon, act::sequence({act::scaleTo(0.5f, 5), act::fadeOut(0.5f)}));
 }
 
 void showBuffBlink(Node* icon)
 {
-    playFromRest(icon, act::sequence({ act::scaleTo(0.25f, 3), act::scaleTo(0.25f, 1) }));
+    playFromRest(icon, act::sequence({act::scaleTo(0.25f, 3), act::scaleTo(0.25f, 1)}));
 }
 
 void showEnchanter(Node* icon)
@@ -43,7 +45,7 @@ void WarBuffIcons::prepare(Node* container, const WarFleetCourse& course)
     for (const Ref<Node>& icon : container->children()) {
         icon->setVisible(false);
         if (course.getBuffKeyframes(icon->tag()))
-            mIcons.push_back({ icon });
+            mIcons.push_back({icon});
     }
 }
 
@@ -59,7 +61,7 @@ bool WarBuffIcons::update(const WarFleetCourse& course, float time)
             icon.node->setPosition(width * (place++ + 0.5f), icon.node->position().y);
             if (changed) {
                 switchOn(icon, value);
-                mContainer->setContentSize({ width * place, mContainer->contentSize().height });
+                mContainer->setContentSize({width * place, mContainer->contentSize().height});
             }
         } else if (changed && value == WarFleetCourse::kOff) {
             showBuffFadeOut(icon.node);
@@ -80,5 +82,7 @@ void WarBuffIcons::switchOn(Icon& icon, int value)
         showBuffBlink(icon.node);
     if (icon.value < WarFleetCourse::kOn)
         icon.node->setOpacity(0); // the skill that brings it fades it in
+    if (icon.node->tag() == kAllResistDown)
+        icon.node->run(act::fadeIn(0.5f));
     icon.node->setVisible(true);
 }

@@ -5,7 +5,8 @@
 class WarFleetCourse;
 
 /// The row of buff icons above a fleet: those that are on stand side by side.
-class WarBuffIcons {
+class WarBuffIcons
+{
 public:
     /// The container's children are the icons, each tagged with its buff's code; all are hidden.
     void prepare(Node* container, const WarFleetCourse& course);

@@ -3,7 +3,7 @@
 void WarFleetCourse::setWarTimeDestoryFleet(float time, int count)
 {
     if (mLosses.size() < kMostLosses)
-        mLosses.push_back({ time, count });
+        mLosses.push_back({time, count});
 }
 
 int WarFleetCourse::getCountFleetAt(float time) const
@@ -27,7 +27,7 @@ int WarFleetCourse::getCountFleetViewOf(int count) const
 
 void WarFleetCourse::setBuff(int code, int value, float time)
 {
-    mBuffs[code].push_back({ time, value });
+    mBuffs[code].push_back({time, value});
     mActivationTime = time;
 }
 
@@ -42,7 +42,8 @@ const WarFleetCourse::BuffKeyframe* WarFleetCourse::getBuffKeyframeAt(int code, 
     const auto* keyframes = getBuffKeyframes(code);
     if (!keyframes || time <= keyframes->front().time)
         return nullptr;
-    auto last = std::find_if(keyframes->rbegin(), keyframes->rend(), [&](auto& keyframe) { return keyframe.time < time; });
+    auto last =
+        std::find_if(keyframes->rbegin(), keyframes->rend(), [&](auto& keyframe) { return keyframe.time < time; });
     return last == keyframes->rend() ? nullptr : &*last;
 }
 

@@ -6,7 +6,8 @@
 #include <vector>
 
 /// What befalls one fleet in a battle, by war time: the ships it loses, its buffs, its stealth and its end.
-class WarFleetCourse {
+class WarFleetCourse
+{
 public:
     static constexpr int kMostLosses = 2550;
 

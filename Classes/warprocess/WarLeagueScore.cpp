@@ -2,7 +2,8 @@
 
 #include "engine/Log.h"
 
-namespace {
+namespace
+{
 constexpr float kThird = 33.333332f;
 constexpr float kTwoThirds = 66.666664f;
 } // namespace
@@ -10,7 +11,7 @@ constexpr float kTwoThirds = 66.666664f;
 void WarLeagueScore::setFleet(int side, int slot, int shipType, int weight, int count)
 {
     if (slot >= 0 && slot < WarRecord::kSlots)
-        mFleets[side - 1][slot] = { shipType, weight, count, count };
+        mFleets[side - 1][slot] = {shipType, weight, count, count};
 }
 
 void WarLeagueScore::setCount(int side, int slot, int count)
@@ -39,14 +40,14 @@ std::vector<WarLeagueScore::StarMove> WarLeagueScore::moveStars(int side)
     if (side == 1) {
         const int level = left > kTwoThirds ? 2 : left > kThird ? 1 : 0;
         if (mOwnLevel == 2 && level < 2)
-            moves.push_back({ 1, "out" });
+            moves.push_back({1, "out"});
         if (mOwnLevel > 0 && level == 0)
-            moves.push_back({ 2, "out" });
+            moves.push_back({2, "out"});
         mOwnLevel = level;
     } else {
         const int level = left <= 0 ? 3 : left <= kThird ? 2 : left <= kTwoThirds ? 1 : 0;
         for (int star = 3 + mEnemyLevel; star <= 2 + level; ++star)
-            moves.push_back({ star, "in" });
+            moves.push_back({star, "in"});
         mEnemyLevel = level;
     }
     return moves;

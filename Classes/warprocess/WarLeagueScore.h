@@ -6,7 +6,8 @@
 #include <string_view>
 
 /// The league's running score: what is left of each side's weighted strength, and the stars that go or come by it.
-class WarLeagueScore {
+class WarLeagueScore
+{
 public:
     static constexpr int kUnchanged = -1000;
 

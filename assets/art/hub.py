@@ -296,6 +296,15 @@ def menu_sign(c, code, colour):
     sign(c, code, colour)
 
 
+@picture("img/icon/i-r-energy.png", 40, 40)
+def energy(c):
+    """A charged cell."""
+    c.rounded(15, 3, 10, 6, 1.5).fill(MIST).line(NIGHT, 1)
+    c.rounded(9, 7, 22, 30, 4).fill(linear(9, 0, 31, 0, STEEL_LIGHT, NIGHT)).line(MIST, 2)
+    for y in (12, 19.5, 27):
+        c.box(13, y, 14, 5.5).fill(linear(13, 0, 27, 0, lighter(GREEN, 0.5), GREEN))
+
+
 def event_plate(c, look):
     edge = {"n": LINE, "d": GREY}.get(look, CYAN)
     c.box(3.5, 3.5, cuts=(0, 9, 0, 9)).fill(linear(0, 0, 0, c.height, clear(STEEL if edge == CYAN else PANEL, 0.92), clear(NIGHT, 0.92)))

@@ -8,7 +8,6 @@ from palette import *
 from recipe import picture
 from backgrounds import emblem, space
 from people import COMMANDERS, bust
-from races import sign
 from ships import flames, ship
 
 
@@ -65,7 +64,7 @@ def fleet(c, race, turn, ships):
 @picture("img/bg/title-back.png", 1440, 640)
 def backdrop(c):
     space(c, "#2464c8", "#8a3fb8", density=0.46)
-    planet(c, 1190, 96, 34, "#6b5a58", "#a58a7c", "#ffcf9a", sun=(-0.8, 0.5, 0.1), seed=5)
+    planet(c, 1110, 84, 34, "#6b5a58", "#a58a7c", "#ffcf9a", sun=(-0.8, 0.5, 0.1), seed=5)
     planet(c, 720, 1330, 900, "#12477f", "#4c6b48", "#59b7ff", sun=(0, -0.75, -0.66))
     c.box(0, 450, 1440, 190).fill(linear(0, 450, 0, 640, clear(NIGHT, 0), clear(NIGHT, 0.55), clear(NIGHT, 0.85)))  # under the buttons
     flare(c, 720, 428, 300, "#7cc8ff")

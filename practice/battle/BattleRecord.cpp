@@ -2,14 +2,15 @@
 
 #include "core/Store.h"
 
-namespace {
-constexpr int kPlaces[] = { 12, 11, 13, 10, 14 }; // a line: no fleet hides another
-constexpr int kWeaponOfHull[] = { 1, 1, 2, 4, 3 };
+namespace
+{
+constexpr int kPlaces[] = {12, 11, 13, 10, 14}; // a line: no fleet hides another
+constexpr int kWeaponOfHull[] = {1, 1, 2, 4, 3};
 } // namespace
 
 BattleRecord::BattleRecord(const Json::Value& order)
 {
-    for (const char* heroes : { "my_hero_list", "target_hero_list" })
+    for (const char* heroes : {"my_hero_list", "target_hero_list"})
         mRecord[heroes] = order.isMember(heroes) ? order[heroes] : Json::Value(Json::arrayValue);
     mRecord["process"] = Json::Value(Json::arrayValue);
     mRecord["init"]["my_info"] = order["my_info"];
@@ -17,7 +18,7 @@ BattleRecord::BattleRecord(const Json::Value& order)
     addSide(order["my_info"]["m_fleet"], order["my_hero_list"], 1);
     addSide(order["target_info"]["t_fleet"], order["target_hero_list"], 2);
 
-    Json::Value* lists[] = { &mRecord["init"]["my_info"]["m_fleet"], &mRecord["init"]["target_info"]["t_fleet"] };
+    Json::Value* lists[] = {&mRecord["init"]["my_info"]["m_fleet"], &mRecord["init"]["target_info"]["t_fleet"]};
     for (Json::Value* list : lists)
         *list = Json::Value(Json::arrayValue);
     for (const Fighter& fighter : mFighters) {
@@ -38,7 +39,7 @@ void BattleRecord::addSide(const Json::Value& fleets, const Json::Value& heroes,
     for (JsonView fleet : JsonView(fleets)) {
         if (index == 5)
             break;
-        Fighter fighter { .side = side, .slot = index, .position = kPlaces[index] };
+        Fighter fighter{.side = side, .slot = index, .position = kPlaces[index]};
         if (fleet.has("id"))
             fighter.slot = fleet.at("id").integer();
         if (fleet.has("pos"))
@@ -78,7 +79,8 @@ Fighter* BattleRecord::find(int side, int position)
     return nullptr;
 }
 
-Json::Value& BattleRecord::act(const Fighter& attacker, const Fighter* target, int skill, int type, int destroy, int damage)
+Json::Value& BattleRecord::act(const Fighter& attacker, const Fighter* target, int skill, int type, int destroy,
+                               int damage)
 {
     if (target && type != kPhase) {
         Fighter& hit = *find(target->side, target->position);

@@ -20,12 +20,13 @@ struct Fighter {
     std::string name;
 
     bool alive() const { return count > 0; }
-    int hull() const { return type / 100 % 10; }  // 1 cruiser to 4 mothership
+    int hull() const { return type / 100 % 10; } // 1 cruiser to 4 mothership
     int weaponType() const { return weaponId / 100 % 10; }
 };
 
 /// Writes down a battle turn by turn, and keeps the ships counted.
-class BattleRecord {
+class BattleRecord
+{
 public:
     static constexpr int kHit = 1, kMiss = 2, kPhase = 3;
 

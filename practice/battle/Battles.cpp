@@ -41,7 +41,8 @@ Json::Value ownSide(Empire& empire, int warType)
         const Json::Value& design = designs[slot];
         if (design["number"].asInt() <= 0)
             continue;
-        order["my_info"]["m_fleet"].append(fleet(empire, slot, design["hull"].asInt(), design["weapon"].asInt(), design["number"].asInt()));
+        order["my_info"]["m_fleet"].append(
+            fleet(empire, slot, design["hull"].asInt(), design["weapon"].asInt(), design["number"].asInt()));
         if (const Json::Value* leader = empire.hero(design["hero"].asInt64()))
             order["my_hero_list"].append(hero(slot, *leader, (*leader)["level"]["cur"].asString()));
     }
@@ -117,8 +118,9 @@ PracticeReply raid(Empire& empire, const PracticeRequest& request)
     Json::Value& parts = order["target_info"]["t_fleet"];
     for (const pugi::xml_node& part : monster.child("fleetdatas").children()) {
         const int slot = static_cast<int>(parts.size());
-        Json::Value& added = parts.append(slot == 0 ? fleet(empire, 0, 1401, 2103, kBossHealth)
-                                                    : fleet(empire, slot, 1101, 2301, static_cast<int>(number(part, "ship_num"))));
+        Json::Value& added =
+            parts.append(slot == 0 ? fleet(empire, 0, 1401, 2103, kBossHealth)
+                                   : fleet(empire, slot, 1101, 2301, static_cast<int>(number(part, "ship_num"))));
         added["pos"] = slot == 0 ? 12 : slot == 1 ? 20 : 26; // it needs room
     }
     return fight(empire, order, kActionPoints);
@@ -140,7 +142,8 @@ PracticeReply breakStage(Empire& empire, const PracticeRequest& request)
         const int id = ships["id"].asInt();
         const Json::Value* losses = find(reply.data["result"]["m_fleet"], "id", id);
         const Json::Value* repair = find(reply.data["pair_list"], "id", id);
-        ships["number"] = ships["number"].asInt() - (*losses)["number_1"].asInt() + (repair ? (*repair)["num"].asInt() : 0);
+        ships["number"] =
+            ships["number"].asInt() - (*losses)["number_1"].asInt() + (repair ? (*repair)["num"].asInt() : 0);
         if (ships["number"].asInt() > 0)
             left.append(ships);
     }

@@ -4,12 +4,14 @@
 
 #include <random>
 
-namespace {
+namespace
+{
 constexpr int kLastRound = 50;
 constexpr int kHit = BattleRecord::kHit, kMiss = BattleRecord::kMiss, kPhase = BattleRecord::kPhase;
 
 /// One battle under way: fleets fire in turn, heroes use their skills now and then, until one side is gone.
-class Fight {
+class Fight
+{
 public:
     explicit Fight(const Json::Value& order)
         : mOrder(order), mWarType(JsonView(order).at("type").integer()), mRandom(JsonView(order).at("seed").integer()),
@@ -38,8 +40,9 @@ private:
 /// Ships that a volley destroys: by numbers and by the weight of both hulls.
 int Fight::lossesOf(const Fighter& attacker, const Fighter& target, int percent)
 {
-    constexpr double kAttack[] = { 1, 1, 1.9, 3.2, 5 }, kStrength[] = { 6, 6, 11, 20, 34 };
-    const double damage = attacker.count * kAttack[std::clamp(attacker.hull(), 0, 4)] * random(70, 130) / 100.0 * percent / 100.0;
+    constexpr double kAttack[] = {1, 1, 1.9, 3.2, 5}, kStrength[] = {6, 6, 11, 20, 34};
+    const double damage =
+        attacker.count * kAttack[std::clamp(attacker.hull(), 0, 4)] * random(70, 130) / 100.0 * percent / 100.0;
     return std::max(1, static_cast<int>(damage / kStrength[std::clamp(target.hull(), 0, 4)]));
 }
 
@@ -100,7 +103,8 @@ void Fight::fight(int round)
     std::shuffle(order.begin(), order.end(), mRandom);
     std::stable_sort(order.begin(), order.end(), [](auto* a, auto* b) { return a->hull() < b->hull(); });
     for (Fighter* fighter : order) {
-        if (!fighter->alive() || (round + fighter->slot) % fighter->rate != 0 || mRecord.alive(3 - fighter->side).empty())
+        if (!fighter->alive() || (round + fighter->slot) % fighter->rate != 0 ||
+            mRecord.alive(3 - fighter->side).empty())
             continue;
         if (fighter->skill > 0 && chance(20))
             useSkill(*fighter);
@@ -143,7 +147,8 @@ void Fight::addSpoils(Json::Value& record, bool won)
         record["step3"] = mOrder.get("my_formation", 6001);
         record["step4"] = mOrder.get("target_formation", 6002);
         break;
-    default: break;
+    default:
+        break;
     }
 }
 

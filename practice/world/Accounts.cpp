@@ -18,7 +18,7 @@ int64_t Accounts::empireOf(const std::string& account, int server) const
 
 bool Accounts::rename(const std::string& account, const std::string& to)
 {
-    if (hasEmpire(to))
+    if (hasEmpire(account) && hasEmpire(to))
         return false;
     if (Json::Value empires; mTree["homes"].removeMember(account, &empires))
         mTree["homes"][to] = std::move(empires);

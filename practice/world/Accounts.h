@@ -21,7 +21,7 @@ public:
     /// 0 when there is none.
     int64_t empireOf(const std::string& account, int server) const;
     bool hasEmpire(const std::string& account) const { return !mTree["homes"][account].empty(); }
-    /// The empires move to the new id; false when that has its own.
+    /// The empires move to the new id; false when they would replace its own.
     bool rename(const std::string& account, const std::string& to);
 
     void link(const std::string& providerAccount, int64_t account);

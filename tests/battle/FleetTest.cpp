@@ -61,6 +61,7 @@ TEST_F(FleetOnField, BuffIconsCloseTheirRanks)
         course.setBuff(code, WarFleetCourse::kOn, 4);
     course.setBuff(74, WarFleetCourse::kOff, 9);
     course.setBuff(3162, WarFleetCourse::kOff, 12);
+    course.setBuff(131, WarFleetCourse::kOn, 20);
     WarBuffIcons icons;
     icons.prepare(emptySlot()->childByTag(7), course);
     const Node* last = icons.container()->childByTag(3162);
@@ -75,6 +76,9 @@ TEST_F(FleetOnField, BuffIconsCloseTheirRanks)
     EXPECT_EQ(last->position().x, width * 1.5f);
     EXPECT_TRUE(icons.update(course, 13)); // the weapon is slow again, once
     EXPECT_FALSE(icons.update(course, 14));
+    icons.update(course, 21);
+    wait(1);
+    EXPECT_EQ(icons.container()->childByTag(131)->opacity(), 255); // no skill fades this one in
 }
 
 TEST_F(FleetOnField, AHyperStateEndsAfterItsRoundsOrWithItsBuff)

@@ -11,7 +11,7 @@ constexpr const char* kSettings = R"(<settingdata><server_info>
     <server><id>11</id><name>A</name><order>2</order><rec>0</rec><pop>0</pop><langs><lang>2</lang></langs></server>
     <server><id>12</id><name>B</name><order>4</order><rec>0</rec><enter>0</enter><langs><lang>1</lang></langs></server>
     <server><id>13</id><name>C</name><order>3</order><rec>1</rec><enter>0</enter><langs><lang>2</lang></langs></server>
-    <server><id>14</id><name>D</name><order>1</order><rec>1</rec><langs><lang>2</lang></langs></server>
+    <server><id>14</id><name>D</name><race>2</race><order>1</order><rec>1</rec><langs><lang>2</lang></langs></server>
     </server_info></settingdata>)";
 
 class ServersTest : public TitleTest
@@ -124,9 +124,9 @@ TEST_F(ServersTest, PointsTheGameAndTheChatAtTheChosenOne)
 
 TEST_F(ServersTest, AnOnlyServerIsTakenAndAnEmpireItDoesNotKnowIsFoundedAnew)
 {
-    list.resize(1);
-    list[0]["empire_id"] = 4711;
+    list = json(R"([{"id": 14, "addr": "http://s.example", "empire_id": 4711}])");
     offer(3);
-    EXPECT_TRUE(reaches("VeskCreateEmpire"));
+    EXPECT_TRUE(reaches("mButtonSelectRace1")) << "the race that this server puts forward isn't enlarged";
+    EXPECT_EQ(whyDeaf(), "");
     EXPECT_EQ(server.count("A01200"), 1);
 }
