@@ -13,6 +13,8 @@ namespace features
 // Main hub
 void refreshTopBar();
 void refreshHubNotices();
+/// Ends the game, with its reminders brought up to date.
+void terminateGame();
 
 // Title and sign-in
 bool isProviderSignInUnderWay();

@@ -23,12 +23,8 @@ void Popup::onExit()
 
 void Popup::close()
 {
-    if (isClosing())
-        return;
-    if (timelines())
+    if (!isClosing())
         runTimeline("disappear");
-    else
-        timelineEnded("disappear");
 }
 
 bool Popup::isClosing() const

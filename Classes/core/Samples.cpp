@@ -114,7 +114,7 @@ void openAction(int type)
         return popup->setActionData(Terms::getBuildingImagePath(1, 1, 1), "Gold mine, level 12",
                                     "Yields 4,200 gold an hour (+350)");
     case 30:
-        return popup->setActionData(Terms::getPlanetImagePath(3), Terms::getPlanetName(3, 3, "14"));
+        return popup->setActionData(Terms::getPlanetImagePath(3), "Grand Terra 14");
     case 40:
         return popup->setActionData("", "Second Lancers");
     case 62:
@@ -149,7 +149,7 @@ void registerResults()
     registerWayIn("VeskActionExterAcquirePopup", [] {
         VeskActionExterAcquirePopup* popup = common().showActionExterAcquirePopup();
         popup->setActionData(term("result_conquest_reward"));
-        popup->setExter(7, 11, 3, 1500, 21, 12000);
+        popup->setExter(7, 2, 3, 1500, 3, 1200);
     });
     registerWayIn("VeskActionHeroPopup",
                   [] { common().showActionHeroPopup(1500, 2000, 300, 1000, "15", "412", 0, "4", false); });

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "core/ListCell.h"
 #include "engine/Layer.h"
 
 /// A feature's screen: fills itself when it enters, decorates itself and plays "appear".

@@ -336,5 +336,5 @@ void VeskLoadingLayer::goTitle()
 
 void VeskLoadingLayer::endGame()
 {
-    director().end();
+    features::terminateGame();
 }

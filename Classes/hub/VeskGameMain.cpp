@@ -1,6 +1,7 @@
 #include "hub/VeskGameMain.h"
 
 #include "bridge/LocalPush.h"
+#include "core/Features.h"
 #include "core/Format.h"
 #include "core/VeskCommon.h"
 #include "core/VeskPlatformModule.h"
@@ -373,10 +374,15 @@ void VeskGameMain::keyBackClicked()
         dialog->setButton0KCallback(this, &VeskGameMain::terminateVesk);
 }
 
-void VeskGameMain::terminateVesk()
+void features::terminateGame()
 {
     initPush();
     director().end();
+}
+
+void VeskGameMain::terminateVesk()
+{
+    features::terminateGame();
 }
 
 bool VeskGameMain::qsdkChannelHasExitDialog()

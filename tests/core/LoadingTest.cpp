@@ -176,6 +176,16 @@ TEST_F(LoadingTest, OfflineItAsksAgainAndAHostThatIsDownIsPassedOver)
     EXPECT_TRUE(runUntil([] { return common().loadingFinished; }));
 }
 
+TEST_F(LoadingTest, AHostWhoseNameIsUnknownOffersToEndTheGame)
+{
+    http().setStandIn([](const HttpRequest& request) { http().answer(request, {.hostUnknown = true}); });
+    begin();
+    ASSERT_TRUE(waitUntil([] { return common().hasPopup(11); }));
+    EXPECT_EQ(text("mBodyText"), errorText(900));
+    press(runningScene(), "mButton0");
+    EXPECT_TRUE(waitUntil([] { return director().isEnding(); }, 1));
+}
+
 TEST_F(LoadingTest, ADownloadThatBreaksOffStopsTheLoading)
 {
     http().setStandIn([](const HttpRequest& request) { http().answer(request, {.succeeded = true, .body = "31580"}); });

@@ -39,8 +39,10 @@ TEST_F(PopupTest, OnlyTheNewestPopupListensAndEachGivesTheTouchesBack)
     visitAnotherScene();
     EXPECT_EQ(whoListens(), Heard{"31"});
     upper->close();
+    frame(2);
     EXPECT_EQ(whoListens(), Heard{"30"});
     lower->close();
+    frame(2);
     EXPECT_EQ(whoListens(), Heard{"screen"});
 }
 
@@ -50,8 +52,10 @@ TEST_F(PopupTest, ClosingTheLowerPopupFirstKeepsTheScreenCovered)
     Popup* lower = addPopup(30, kMiddle);
     Popup* upper = addPopup(31);
     lower->close();
+    frame(2);
     EXPECT_EQ(whoListens(), Heard{"31"});
     upper->close();
+    frame(2);
     EXPECT_EQ(whoListens(), Heard{"screen"});
 }
 
@@ -68,6 +72,7 @@ TEST_F(PopupTest, WhatChangesBeneathAPopupWaitsAndComesBackInItsOwnWay)
     addButton(screen, "rebuilt", kLeft);
     EXPECT_EQ(whoListens(), Heard{});
     popup->close();
+    frame(2);
     EXPECT_EQ(whoListens(), (Heard{"rebuilt", "ahead"}));
 }
 

@@ -3,6 +3,8 @@
 #include "engine/Sound.h"
 #include "tests/core/CoreTest.h"
 
+#include <pugixml.hpp>
+
 using StateTest = CoreTest;
 
 TEST_F(StateTest, TheStoreBearsWhateverAServerSends)
@@ -50,6 +52,29 @@ TEST_F(StateTest, CardsAreKeptAndRefreshedOnlyWhenTheirRecordChanged)
     common().initTronNodeCache();
     EXPECT_TRUE(store("C16100").empty());
     EXPECT_NE(common().getTronNode(2), same.get());
+}
+
+TEST_F(StateTest, WhatTheShopAndTheHubAskOfThePlayersState)
+{
+    storeTree()["info"] =
+        json(R"({"time": 3000, "level": {"cur": 20}, "user": {"starter": ["7"], "crystal_pack": 7}})");
+    EXPECT_TRUE(common().checkPackageBannerRefresh());
+    setStore("info.time", 3299);
+    EXPECT_FALSE(common().checkPackageBannerRefresh());
+    setStore("info.time", 3300);
+    EXPECT_TRUE(common().checkPackageBannerRefresh());
+
+    EXPECT_TRUE(common().isStarterPackBought(7) && !common().isCrystalPackBought(7));
+    for (const auto& [lowest, highest, valid] : {std::tuple(10, 20, true), {20, 30, true}, {21, 30, false}}) {
+        pugi::xml_document package;
+        package.append_child("min_lv").text() = lowest;
+        package.append_child("max_lv").text() = highest;
+        EXPECT_EQ(common().isValidLevelPackage(package), valid) << lowest;
+    }
+
+    EXPECT_FALSE(common().showServerErrorPopup());
+    common().serverId = 99;
+    EXPECT_TRUE(common().showServerErrorPopup() && says(errorText(347)));
 }
 
 TEST_F(StateTest, AWaitEndsWithItsButtonEnabled)
