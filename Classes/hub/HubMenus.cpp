@@ -325,7 +325,7 @@ void VeskGameMain::onNotifyVSEventClicked(Object*, ControlEvent)
 void VeskGameMain::onRecvPacket(const Reply& reply)
 {
     // The request has kept the hub alive; the player may have been sent back to the title meanwhile.
-    if (current() != this || !isRunning())
+    if (current() != this)
         return;
     onRecvFeature(reply);
     onRecvEvent(reply);

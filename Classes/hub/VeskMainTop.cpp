@@ -16,9 +16,18 @@ constexpr int kOnHubTag = 1, kElsewhereTag = 2;
 constexpr int kActionPointCode = 109;
 const std::string kAp = "info.resource.ap", kGold = "info.resource.gold", kMineral = "info.resource.mineral";
 
+/// A long name or a great fortune is drawn smaller rather than over its neighbour.
+void shrinkToFit(Label* label)
+{
+    constexpr float kMargin = 7;
+    const float room = label->parent()->contentSize().width - label->position().x - kMargin;
+    label->setScale(std::min(1.0f, room / std::max(1.0f, label->contentSize().width)));
+}
+
 void showAmount(Label* label, const std::string& path)
 {
     label->setText(number_format(store(path).number()));
+    shrinkToFit(label);
 }
 
 void addYield(const std::string& resource, Label* label)
@@ -32,12 +41,6 @@ void addYield(const std::string& resource, Label* label)
 void moveToX(Node* node, float x)
 {
     node->setPosition(x, node->position().y);
-}
-
-/// Names may be sixteen of the widest letters.
-void shrinkToFit(Label* label, float room)
-{
-    label->setScale(std::min(1.0f, room / std::max(1.0f, label->contentSize().width)));
 }
 } // namespace
 
@@ -107,7 +110,7 @@ void VeskMainTop::updateEmpire()
     moveToX(mMyTitleIconSmall, badge / 2);
     moveToX(mLevel, badge + 5);
     moveToX(mEmpireName, badge + mLevel->contentSize().width + 10);
-    shrinkToFit(mEmpireName, mEmpireName->parent()->contentSize().width - mEmpireName->position().x);
+    shrinkToFit(mEmpireName);
 
     const FameProgress fame(store("info.level"));
     mLevelDetail->setText(fame.text("/"));

@@ -62,7 +62,11 @@ void VeskTutorialMissionMent::bind(Binder& layout)
 
 void VeskTutorialMissionMent::setEventDelegator(KvUIComp* decoration)
 {
+    // The hub can hand it over only once there is a bubble: the first one is showing by then.
+    const bool comesLate = decoration && decoration != mDelegator && isRunning();
     mDelegator = decoration;
+    if (comesLate)
+        decoration->delagateEvent(kShown);
 }
 
 KvUIComp* VeskTutorialMissionMent::getEventDelegator() const

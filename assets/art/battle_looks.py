@@ -57,8 +57,8 @@ FLIGHT = 0.8    # of its duration
 
 def impact(light, power, fire=None):
     """Light alone, or with `fire` an explosion; a target that fends the weapon off shows its deflector instead."""
-    hit = [sprite("blast-" + fire, 0.55, scale=0.8 + 0.25 * power), particle("sparks-" + light)] if fire else []
-    hit.append(sprite("burst-" + light, 0.3, scale=0.8 + 0.25 * power))
+    hit = [sprite("blast-" + fire, 0.55, scale=0.9 + 0.3 * power, alpha=150), particle("sparks-" + light)] if fire else []
+    hit.append(sprite("burst-" + light, 0.3, scale=1.0 + 0.3 * power, alpha=200))
     if power > 2:
         hit.append(fading("ring-" + light, 0.45, 0.3, 0.5 * power, isom=1))
     pieces = [(kind, {**piece, "def": 0}) for kind, piece in hit] + [sprite("guard", 0.35, scale=1.1, **{"def": 1})]
@@ -70,16 +70,16 @@ def muzzle(light, power):
 
 
 def beam(duration, shape, light, power):
-    return [muzzle(light, power), sprite("%s-%s" % (shape, light), **FLYING)] + impact(light, power, light if power > 2 else None)
+    return [muzzle(light, power), sprite("%s-%s" % (shape, light), scale=1.25, **FLYING)] + impact(light, power, light if power > 2 else None)
 
 
 def missile(duration, shape, light, power):
-    return [muzzle(light, 0), particle("trail-" + light, posrate=-1), sprite(shape, **FLYING)] + impact(light, power, "fire" if power < 4 else light)
+    return [muzzle(light, 0), particle("trail-" + light, posrate=-1), sprite(shape, scale=1.3, **FLYING)] + impact(light, power, "fire" if power < 4 else light)
 
 
 def fighter(duration, shape, light, power):
     out_and_home = 2 * FLIGHT * duration - 0.05
-    return [sprite(shape, out_and_home, True, **FLYING), fading("twin-" + light, 0.14, 0.5, 0.7, timerate=0.72, **FLYING)] + impact(light, power, "fire")
+    return [sprite(shape, out_and_home, True, scale=1.15, **FLYING), fading("twin-" + light, 0.14, 0.5, 0.7, timerate=0.72, **FLYING)] + impact(light, power, "fire")
 
 
 def cannon(duration, shape, light, power):
@@ -125,17 +125,16 @@ START, HIT, BUFF_START = 0.33, 0.66, 0.6
 
 
 def casting(light, emblem, size):
-    """While the name is typed: a wheel below the fleet, light that gathers, and the skill's sign."""
+    """While the name is typed: a wheel below the fleet, light that gathers, and the skill's sign beside the name."""
     pieces = [sprite("sigil-" + light, 1.6, True, scale=1.3 * size, scaleto=1.9 * size, alphato=0, easing=31, isom=1, ry=-12),
               particle("gather-" + light), fading("flash-" + light, 1.0, 1.2, 2.4 * size, easing=31, alpha=130)]
-    if emblem:
-        pieces.append(fading("emblem-" + emblem, 1.1, 0.9, 2.0 * size, easing=31))
-    return placed(pieces, **ON_USER)
+    sign = [fading("emblem-" + emblem, 1.5, 0.9, 1.5, easing=31), fading("ring-" + light, 1.5, 0.6, 1.0, easing=31)]
+    return placed(pieces + placed(sign, rx=205, ry=147), **ON_USER)
 
 
 def at_target(light, size, during, finish=True):
-    closing = sprite("sights-" + light, 0.9, scale=2.6, scaleto=1.1, alpha=40, alphato=255, easing=32)
-    end = [sprite("blast-" + light, 0.7, scale=2.0 * size), fading("ring-" + light, 0.7, 0.4, 2.8 * size, isom=1), particle("sparks-" + light)]
+    closing = sprite("sights-" + light, 0.9, scale=3.2, scaleto=1.5, alpha=40, alphato=255, easing=32)
+    end = [sprite("blast-" + light, 0.8, scale=2.6 * size, alpha=190), fading("ring-" + light, 0.8, 0.4, 3.8 * size, isom=1), particle("sparks-" + light)]
     return placed([closing] + during, timerate=START, **ON_TARGET) + placed(end if finish else [], timerate=HIT, **ON_TARGET)
 
 
@@ -164,12 +163,12 @@ def weather(family, **where):
     return lambda light, size: at_target(light, size, [particle("%s-%s" % (family, light), timerate=0.42, **where)])
 
 
-needles, meteors = weather("needles", rx=-130, ry=280), weather("meteors", rx=-130, ry=280)
+needles, meteors = weather("needles", rx=-190, ry=410), weather("meteors", rx=-190, ry=410)
 flames, swarm = weather("flames"), weather("swarm")
 
 
 def mend(light, size):
-    return placed([fading("pillar-" + light, 1.6, 1.3 * size, 1.7 * size, ry=60, easing=31, alpha=170), particle("mend-" + light),
+    return placed([fading("pillar-" + light, 1.6, 1.6 * size, 2.2 * size, ry=80, easing=31), particle("mend-" + light),
                    fading("ring-" + light, 1.0, 0.3, 2.0 * size, isom=1)], timerate=START, **ON_TARGET)
 
 

@@ -331,18 +331,18 @@ def falling(colour, count, size, speed, life):
 # An effect takes its particles away one duration after its own end: a burst lives a little longer than it lasts, so
 # that it isn't sent a second time.
 FAMILIES = {
-    "trail": lambda colour: particles("glow", 30, 0.5, (30, 6), lighter(colour, 0.3), darker(colour, 0.3), speed=12),
-    "sparks": lambda colour: particles("glow", 14, 0.55, (16, 3), lighter(colour, 0.6), colour, 0.5, True, speed=150, speedVariance=100),
-    "gather": lambda colour: particles("glow", 36, 0.5, (8, 22), colour, "#ffffff", 0.7, emitterType=1, maxRadius=150, maxRadiusVariance=30,
+    "trail": lambda colour: particles("glow", 24, 0.35, (72, 30), clear(colour, 0.8), darker(colour, 0.3), speed=12, startParticleSizeVariance=0),
+    "sparks": lambda colour: particles("glow", 14, 0.55, (24, 5), lighter(colour, 0.6), colour, 0.5, True, speed=210, speedVariance=130),
+    "gather": lambda colour: particles("glow", 36, 0.5, (14, 28), colour, "#ffffff", 0.7, emitterType=1, maxRadius=150, maxRadiusVariance=30,
                                        minRadius=8, rotatePerSecond=120, finishColorAlpha=0.5),
-    "swarm": lambda colour: particles("glow", 60, 0.7, (16, 9), lighter(colour, 0.4), colour, 1.3, emitterType=1, maxRadius=130, maxRadiusVariance=40,
+    "swarm": lambda colour: particles("glow", 70, 0.7, (34, 18), lighter(colour, 0.4), colour, 1.3, emitterType=1, maxRadius=170, maxRadiusVariance=50,
                                       minRadius=45, rotatePerSecond=420, rotatePerSecondVariance=160, finishColorAlpha=0.6),
-    "mend": lambda colour: particles("plus", 18, 0.9, (28, 16), lighter(colour, 0.3), colour, 1.2, angle=90, angleVariance=0, speed=75, speedVariance=25,
+    "mend": lambda colour: particles("plus", 18, 0.9, (40, 22), lighter(colour, 0.3), colour, 1.2, angle=90, angleVariance=0, speed=75, speedVariance=25,
                                      sourcePositionVariancex=80, sourcePositionVariancey=35),
-    "flames": lambda colour: particles("cloud", 24, 0.7, (60, 100), lighter(colour, 0.3), darker(colour, 0.4), 1.1, angle=90, angleVariance=25, speed=70,
-                                       sourcePositionVariancex=75, sourcePositionVariancey=30, rotationStartVariance=180, rotationEndVariance=180),
-    "needles": lambda colour: falling(colour, 40, 60, 900, 0.36),
-    "meteors": lambda colour: falling(colour, 7, 170, 650, 0.5),
+    "flames": lambda colour: particles("cloud", 24, 0.7, (100, 170), lighter(colour, 0.3), darker(colour, 0.4), 1.1, angle=90, angleVariance=25, speed=70,
+                                       sourcePositionVariancex=130, sourcePositionVariancey=50, rotationStartVariance=180, rotationEndVariance=180),
+    "needles": lambda colour: falling(colour, 50, 130, 1100, 0.42),
+    "meteors": lambda colour: falling(colour, 8, 300, 800, 0.56),
 }
 
 

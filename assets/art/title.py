@@ -8,7 +8,6 @@ from palette import *
 from recipe import picture
 from backgrounds import emblem, space
 from people import COMMANDERS, bust
-from races import sign
 from ships import flames, ship
 
 

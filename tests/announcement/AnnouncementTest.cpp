@@ -108,12 +108,9 @@ TEST_F(AnnouncementTest, AnUnknownHostEndsTheGame)
 
 TEST_F(AnnouncementTest, LeavingWhilePicturesAreUnderWayLeavesNobodyDeaf)
 {
-    server.hold();
-    enterAfterSignIn();
-    ASSERT_TRUE(common().hasLoadingBar());
+    director().replace(create<VeskMainScene>());
+    ASSERT_TRUE(waitUntil([] { return common().hasLoadingBar(); }));
     director().replace(create<Scene>());
-    frame(2);
-    server.release();
     settle();
     EXPECT_EQ(whyDeaf(), "");
 }

@@ -1,14 +1,11 @@
 #include "engine/BitmapLabel.h"
 #include "engine/Files.h"
 #include "practice/battle/Battle.h"
-#include "tests/support/Game.h"
+#include "tests/battle/Replay.h"
 #include "warprocess/VeskBufShield.h"
 #include "warprocess/VeskWarCustomData.h"
 #include "warprocess/VeskWarEntityAssetManager.h"
 #include "warprocess/VeskWarEntityCamera.h"
-#include "warprocess/VeskWarEntityFleet.h"
-#include "warprocess/VeskWarEntityManager.h"
-#include "warprocess/VeskWarProcessScene.h"
 
 namespace
 {
@@ -39,24 +36,16 @@ Json::Value enemysBuff(int skill)
 }
 
 /// One fleet a side on the replay screen.
-class WarActors : public GameTest
+class WarActors : public ReplayFixture
 {
 protected:
     using Turn = std::vector<Json::Value>;
 
-    void play(const Json::Value& record)
+    /// Some empty turns follow, so that the battle outlasts what is looked at.
+    void play(std::vector<Turn> turns)
     {
-        load();
-        setStore("C07100", record);
-        director().replace(create<VeskWarProcessScene>(kWarOfRaces));
-        frame();
-    }
-    /// A fleet of one ship fires one shot. Some empty turns follow, so that the battle outlasts what is looked at.
-    void play(std::vector<Turn> turns, int ships = 1)
-    {
-        Json::Value fleets = json(R"([{"id": 0, "pos": 12, "type": 1101, "rate": 3}])");
-        fleets[0]["number"] = ships;
-        Json::Value record = json(R"({"init": {"target_info": {"t_race": 2}}})");
+        const Json::Value fleets = json(R"([{"id": 0, "pos": 12, "type": 1101, "number": 10, "rate": 3}])");
+        record = json(R"({"init": {"target_info": {"t_race": 2}}})");
         record["init"]["my_info"]["m_fleet"] = record["init"]["target_info"]["t_fleet"] = fleets;
         turns.resize(turns.size() + 4);
         for (const Turn& messages : turns) {
@@ -65,8 +54,11 @@ protected:
             for (const Json::Value& each : messages)
                 turn["msg"].append(each);
         }
-        signIn();
-        play(record);
+        if (screen()) {
+            director().pop();
+            frame();
+        }
+        replay(kWarOfRaces);
     }
     /// Calls `look` after each frame up to a war time, or up to shortly before the end.
     void watch(const std::function<void()>& look, float until = 1000)
@@ -81,7 +73,6 @@ protected:
         watch([] {}, time);
     }
 
-    static VeskWarEntityManager& war() { return *VeskWarEntityManager::getInstance(); }
     static VeskWarEntityFleet& fleet(int side) { return *war().getFleet({side, 12}); }
     static float roundStart(int round) { return war().rounds().getWartimeByRound(round); }
     static const std::vector<Ref<Node>>& pieces(int set)
@@ -116,7 +107,7 @@ TEST_F(WarActors, EachMessageShowsItsResult)
         {{message(R"("skill": 44)"), message(R"("skill": 44, "type": 2)")}, "-250 MISS "},
     };
     for (const auto& [turn, expected] : cases) {
-        play({{}, turn}, 10);
+        play({{}, turn});
         std::string seen;
         const BitmapLabel* last = nullptr;
         watch([&] {
@@ -130,7 +121,9 @@ TEST_F(WarActors, EachMessageShowsItsResult)
 TEST_F(WarActors, ANumberPopsAtTheHitAndIsGoneASecondLater)
 {
     play({{}, {message()}});
-    const float hit = roundStart(1) + 0.2f + 0.8f * VeskWarCustomData::getInstance()->effectOf(2101).duration;
+    const VeskWarEntityShotEffectData& beam = VeskWarCustomData::getInstance()->effectOf(2101);
+    const int shotsBefore = fleet(1).getCountFleetViewAt(0) - 1;
+    const float hit = roundStart(1) + 0.2f + shotsBefore * beam.delay + 0.8f * beam.duration;
     auto ownScale = [] { return number()->scale() - 1 / war().getActiveCamera()->getZoomScale() + 1; };
     runTo(hit - 0.03f);
     EXPECT_FALSE(number());
@@ -210,7 +203,7 @@ TEST_F(WarActors, OnlyTheWeaponsOwnDefenceFendsItOff)
 
 TEST_F(WarActors, AShieldTakesOneHitForEachMessageThatLands)
 {
-    play({{enemysBuff(165)}, {}, {}, {message(R"("type": 2)")}, {message()}, {}, {message()}}, 10);
+    play({{enemysBuff(165)}, {}, {}, {message(R"("type": 2)")}, {message()}, {}, {message()}});
     runTo(roundStart(6));
     EXPECT_TRUE(fleet(2).getShield()->holdsDamage());
     runTo(roundStart(8));
@@ -275,8 +268,8 @@ TEST_F(WarActors, SkillsChangeTheReloadOnce)
 
 TEST_F(WarActors, TheLongBattleLeavesNothingOnTheFieldAtAnySpeed)
 {
-    signIn();
-    play(longBattle());
+    record = longBattle();
+    replay(kWarOfRaces);
     war().setWarSpeed(10);
     runTo(1000);
     for (int set : {kLight, kCraft, kGround})
@@ -287,7 +280,6 @@ TEST_F(WarActors, TheLongBattleLeavesNothingOnTheFieldAtAnySpeed)
 
 TEST_F(WarActors, EveryWeaponAndSkillHasALookWhosePicturesExist)
 {
-    load();
     auto read = [](const std::string& file) {
         pugi::xml_document document;
         document.load_string(files().read("data/" + file).value_or("").c_str());
