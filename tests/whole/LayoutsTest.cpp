@@ -1,6 +1,7 @@
 #include "Folders.h"
 #include "data/Terms.h"
 #include "engine/Files.h"
+#include "hub/VeskMainScene.h"
 #include "tests/support/Game.h"
 
 #include <filesystem>
@@ -82,6 +83,7 @@ TEST_F(LayoutsTest, NamesAndHandlersMeetTheirClasses)
 {
     // What the class around a name does not take goes to the owner, which may be of any class.
     Names ofAnyOwner = boundBy(&common()), inAnyLayout;
+    ofAnyOwner.merge(boundBy(create<VeskMainScene>()));
     for (const auto& [name, names] : bound)
         ofAnyOwner.insert(names.begin(), names.end());
 
