@@ -1,6 +1,7 @@
 #include "hub/VeskGameMain.h"
 
 #include "bridge/LocalPush.h"
+#include "core/Features.h"
 #include "core/Format.h"
 #include "core/VeskCommon.h"
 #include "core/VeskPlatformModule.h"

@@ -6,14 +6,14 @@ from canvas import Canvas, clear, darker, lighter, linear, mix, noise, radial, r
 from palette import *
 from recipe import picture
 
-# By environment: the ground from its deeps to its peaks, the air, how cloudy it is.
+# Barren, ocean, dune, terra, ember, eden: the ground from its deeps to its peaks, the air, how cloudy it is.
 WORLDS = {
     0: (("#30353c", "#4a515a", "#6b737c", "#8a929b", "#a9b0b8"), "#8fa0b4", 0.0),
-    1: (("#0b2c5c", "#1662a0", "#3f8a4c", "#8a8f52", "#e8eef0"), "#6fbfff", 0.9),
+    1: (("#08224e", "#0f4a8c", "#1670ae", "#2f9cc4", "#d8e2b0"), "#6fbfff", 1.0),
     2: (("#6b3a1e", "#a5622f", "#cf9450", "#e6bd7c", "#f5e2b8"), "#ffc58a", 0.3),
-    3: (("#2a5580", "#6fa5c9", "#bcd9ea", "#e4f1f8", "#ffffff"), "#bfe9ff", 0.5),
+    3: (("#0b2c5c", "#1662a0", "#3f8a4c", "#8a8f52", "#e8eef0"), "#8fcfff", 0.9),
     4: (("#ffcf5a", "#e0481c", "#3a1c18", "#2a2226", "#54464a"), "#ff7a45", 0.15),
-    5: (("#1c1440", "#4a2a80", "#3f8a6a", "#9ac44a", "#e0f08a"), "#b8f06a", 0.6),
+    5: (("#0f5c6c", "#2fb8b0", "#2f9a4a", "#8fd45a", "#f5c8e8"), "#a8f0d0", 0.6),
 }
 
 
@@ -100,7 +100,8 @@ BUILDINGS = {
     6: (VIOLET, (tank, -10, -10, 6, 38), (block, 9, 9, 8, 9), (tank, 10, -12, 6, 30), (tank, -12, 10, 6, 24)),
     7: (GREEN, (block, -5, -5, 7, 46), (dome, 11, 11, 8), (block, 12, -10, 5, 24), (block, -10, 12, 5, 24)),
 }
-STAGES = [(kind, stage) for kind in BUILDINGS for stage in range(1, 6 if kind == 7 else 4)]
+# The governor's seat is asked for by its level, and grows every ten.
+STAGES = {**{(kind, stage): (kind, stage) for kind in range(1, 7) for stage in (1, 2, 3)}, **{(7, level): (7, 1 + (level - 1) // 10) for level in range(1, 51)}}
 
 
 @icon("img/planet/planet_struct_%d_%d.png", 160, each=STAGES)

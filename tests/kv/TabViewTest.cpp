@@ -130,7 +130,7 @@ TEST_F(TabViewTest, HomeWaitsForTheEmpiresStatus)
     constexpr int kMailbox = 213;
     openTabs(2, kMailbox);
     tabs->setNewChild("Letter", page("a"));
-    server.refuse("A01200", "108");
+    server.refuse("A01200", "347");
     tap("mHome");
     EXPECT_EQ(seen(), "a, Letter, back");
     tap("Popup1Full/mButton0");
