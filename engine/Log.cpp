@@ -2,6 +2,7 @@
 
 #include <cstdarg>
 #include <cstdio>
+#include <cstdlib>
 
 namespace
 {
@@ -35,6 +36,16 @@ void logLine(const char* format, ...)
         sink()(line);
     else
         std::fprintf(stderr, "%s\n", line.c_str());
+}
+
+void traceLine(const char* format, ...)
+{
+    if (!std::getenv("VESK_TRACE"))
+        return;
+    va_list arguments;
+    va_start(arguments, format);
+    logLine("%s", formatList(format, arguments).c_str());
+    va_end(arguments);
 }
 
 void setLogSink(std::function<void(const std::string&)> newSink)

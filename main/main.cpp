@@ -8,8 +8,11 @@
 #include "engine/Renderer.h"
 #include "engine/Sound.h"
 #include "main/Desktop.h"
+#include "platform/desktop/DesktopPhone.h"
 #include "practice/Server.h"
 #include "practice/world/Request.h"
+
+#include <SDL_misc.h>
 
 #include <cstdio>
 #include <filesystem>
@@ -129,6 +132,8 @@ int main(int count, char** words)
     const PassingFolder passing;
     setUpDesktop(keepsNothing ? passing.path() : wishes->home.empty() ? playersHome() : wishes->home);
     sound().setSilent(!wishes->shot.empty());
+    if (wishes->shot.empty())
+        desktopPhone().browser = [](const std::string& address) { SDL_OpenURL(address.c_str()); };
 
     World::Settings galaxy = practiceGalaxy();
     galaxy.patchVersion = std::max(galaxy.patchVersion, wishes->patch);

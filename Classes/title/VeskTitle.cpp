@@ -1,6 +1,5 @@
 #include "title/VeskTitle.h"
 
-#include "bridge/LocalPush.h"
 #include "bridge/VeskModuleManager.h"
 #include "core/Features.h"
 #include "core/Fill.h"
@@ -225,6 +224,5 @@ void VeskTitle::keyBackClicked()
 
 void VeskTitle::terminateVesk()
 {
-    initPush();
-    director().end();
+    features::terminateGame();
 }

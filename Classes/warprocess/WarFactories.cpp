@@ -142,6 +142,7 @@ VeskWarEntityFleet* cookNewFleetEntity(const WarFleetEntry& entry, VeskWarProces
     const bool own = origin.side == 1;
     VeskWarEntityFleet* fleet = origin.raidBoss && !own ? newMonster(origin.listIndex) : create<VeskWarEntityFleet>();
     fleet->initWithData(origin.side, entry.position, entry.type);
+    logLine("race_id=%d", origin.race);
     fleet->setFleetRace(origin.race);
     fleet->setFleetSlotId(entry.slot);
     fleet->setFleetHeroImage(origin.heroImage);

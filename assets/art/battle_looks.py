@@ -129,7 +129,7 @@ def casting(light, emblem, size):
     pieces = [sprite("sigil-" + light, 1.6, True, scale=1.3 * size, scaleto=1.9 * size, alphato=0, easing=31, isom=1, ry=-12),
               particle("gather-" + light), fading("flash-" + light, 1.0, 1.2, 2.4 * size, easing=31, alpha=130)]
     sign = [fading("emblem-" + emblem, 1.5, 0.9, 1.5, easing=31), fading("ring-" + light, 1.5, 0.6, 1.0, easing=31)]
-    return placed(pieces + placed(sign, rx=205, ry=147), **ON_USER)
+    return placed(pieces + placed(sign, rx=280, ry=147), **ON_USER)
 
 
 def at_target(light, size, during, finish=True):

@@ -188,6 +188,9 @@ TEST(WarTimeline, BuffsReachTheFleetsTheyAreMeantFor)
     EXPECT_EQ(buffsOf({ use(61) }), "1:11 61=1@0.00 1:12 61=1@0.10 ");
     EXPECT_EQ(buffsOf({ use(74), use(74) }), "1:11 74=1@0.00 1:11 74=1@0.10 1:11 74=2@0.15 ");
     EXPECT_EQ(buffsOf({}, { use(75, 3, 61), use(75, 3, 62, 1) }), "1:11 61=0@0.00 2:11 62=0@0.10 ");
+    WarMessage nobody = use(86);
+    nobody.defenceId = 0;
+    EXPECT_EQ(buffsOf({use(86), nobody, use(86)}), "1:11 86=1@0.00 ") << "a list ends where it names no fleet";
     // A leader's list says "mine" (1) and "theirs" (2).
     EXPECT_EQ(buffsOf({ by(2, listed(11, use(3511))), listed(12, use(3511), 2, 12), listed(12, use(3511), 1, 11) }),
               "1:12 3511=1@0.00 2:11 3511=1@0.10 ");

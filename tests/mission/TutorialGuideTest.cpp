@@ -183,25 +183,6 @@ TEST_F(TutorialGuideTest, APopupOnTheBubbleHasTheTouchesToItselfAndOutlastsIt)
 
 using TutorialOnHubTest = GameTest;
 
-TEST_F(TutorialOnHubTest, ANewEmpireIsGreetedAndShownTheWayToItsHeroes)
-{
-    server.change("A01200",
-                  [](Json::Value& body) { body["info"]["tutorial_mission"] = json(R"({"id":1001,"status":1})"); });
-    enterHub();
-    int pages = 0;
-    for (; pages < 10 && tutorial().hasTutorialMissionMent(); ++pages) {
-        tapAt({500, 300});
-        settle();
-    }
-    EXPECT_EQ(pages, 3);
-    wait(1);
-    ASSERT_TRUE(tutorial().hasTutorialMissionArrow());
-    EXPECT_EQ(tutorial().arrowHolder(), find("mMenuHero"));
-    tapAt(tutorial().getTutorialMissionArrow()->toWorld({}));
-    settle();
-    EXPECT_EQ(server.count("A16000"), 1);
-}
-
 TEST_F(TutorialOnHubTest, EveryTutorialMissionPointsAtSomethingOnTheHub)
 {
     enterHub();

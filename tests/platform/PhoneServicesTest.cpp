@@ -1,4 +1,6 @@
 #include "bridge/VeskTitleYsdkSignInPopup.h"
+#include "core/VeskSound.h"
+#include "engine/Sound.h"
 #include "platform/PublisherKit.h"
 #include "platform/TrackingKit.h"
 #include "tests/platform/PhoneTest.h"
@@ -71,4 +73,15 @@ TEST_F(PhoneServicesTest, TheKitsChooserSignsInOnceItHasClosed)
     tap("onButtonWeChatClicked");
     EXPECT_EQ(YSDKApi::getInstance()->calls, (std::deque<YSDKApi::Call>{{"login", "2"}}));
     EXPECT_FALSE(find("VeskTitleYsdkSignInPopup"));
+}
+
+TEST_F(PhoneServicesTest, TheMusicComesBackWithTheGame)
+{
+    enterHub();
+    VeskSound::getInstance()->nativePlayBGM("sound_bgm", true);
+    engine().pause();
+    EXPECT_FALSE(sound().isMusicPlaying());
+    engine().resume();
+    wait(0.5f);
+    EXPECT_TRUE(sound().isMusicPlaying());
 }

@@ -1,4 +1,5 @@
 #include "data/Terms.h"
+#include "mission/VeskTutorialMission.h"
 #include "platform/TrackingKit.h"
 #include "tests/title/TitleTest.h"
 #include "title/EmpireName.h"
@@ -52,6 +53,26 @@ TEST_F(NewEmpireTest, IsFoundedOnTheChosenServerOnceItsNameIsGood)
     EXPECT_EQ(store("info.user.r_id").number(), 2);
     EXPECT_EQ(common().serverId, 2);
     EXPECT_EQ(tracking().cohorts[1], "alliance");
+}
+
+TEST_F(NewEmpireTest, IsGreetedByItsAideAndShownTheWayToItsHeroes)
+{
+    found("Newcomer");
+    ASSERT_TRUE(reachesHub());
+    wait(1);
+    int pages = 0;
+    for (; pages < 10 && says("Pilot Roa"); ++pages) {
+        tapAt({500, 300});
+        settle();
+    }
+    EXPECT_EQ(pages, 3);
+    wait(1);
+    ASSERT_TRUE(tutorial().hasTutorialMissionArrow());
+    tapAt(tutorial().getTutorialMissionArrow()->toWorld({}));
+    settle();
+    EXPECT_EQ(server.count("A16000"), 1);
+    EXPECT_FALSE(tutorial().hasTutorialMission()) << "that was the mission";
+    EXPECT_EQ(whyDeaf(), "");
 }
 
 TEST_F(NewEmpireTest, ARefusalKeepsTheScreenAndTheBackKeyLeavesItStepByStep)

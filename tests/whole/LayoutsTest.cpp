@@ -1,6 +1,7 @@
 #include "Folders.h"
 #include "data/Terms.h"
 #include "engine/Files.h"
+#include "hub/VeskMainScene.h"
 #include "tests/support/Game.h"
 
 #include <filesystem>
@@ -71,8 +72,10 @@ TEST_F(LayoutsTest, EachIsReadWithoutMistakeAndHasItsPicturesAndTexts)
         const LayoutNeeds needs = layoutNeeds(layout);
         for (const std::string& name : needs.classes)
             EXPECT_TRUE(bound.contains(name)) << "nobody registers the class " << name;
-        for (const std::string& picture : needs.pictures)
+        for (std::string picture : needs.pictures) {
+            std::ranges::replace(picture, '*', 'n'); // of a button's looks only the normal one is a must
             EXPECT_TRUE(files().exists(picture) || files().exists(picture + ".plist")) << picture << " is missing";
+        }
         for (const std::string& key : needs.texts)
             EXPECT_TRUE(key.empty() || Terms::hasTerm(key)) << "there is no text " << key;
     }
@@ -82,6 +85,7 @@ TEST_F(LayoutsTest, NamesAndHandlersMeetTheirClasses)
 {
     // What the class around a name does not take goes to the owner, which may be of any class.
     Names ofAnyOwner = boundBy(&common()), inAnyLayout;
+    ofAnyOwner.merge(boundBy(create<VeskMainScene>()));
     for (const auto& [name, names] : bound)
         ofAnyOwner.insert(names.begin(), names.end());
 
