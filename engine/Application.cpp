@@ -54,9 +54,11 @@ bool Engine::openPicture()
     SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
     const int width = static_cast<int>(mOptions.pixels.width), height = static_cast<int>(mOptions.pixels.height);
     if (mOptions.window && SDL_InitSubSystem(SDL_INIT_VIDEO) == 0) {
-        mWindow = SDL_CreateWindow(mOptions.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width,
-                                   height, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | SDL_WINDOW_OPENGL);
+        mWindow =
+            SDL_CreateWindow(mOptions.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
+                             SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | SDL_WINDOW_OPENGL | SDL_WINDOW_HIDDEN);
         if (mWindow && renderer().open(mWindow, width, height)) {
+            SDL_ShowWindow(mWindow); // only now: choosing a driver may make it anew, which would flicker
             resize(windowPixels());
             return true;
         }
