@@ -2,6 +2,7 @@
 
 #include "engine/BitmapFont.h"
 #include "engine/Director.h"
+#include "engine/DriverAtWork.h"
 #include "engine/Fonts.h"
 #include "engine/Http.h"
 #include "engine/Log.h"
@@ -48,6 +49,7 @@ bool Engine::start(Application& application, const Options& options)
 
 bool Engine::openPicture()
 {
+    const DriverAtWork driverAtWork;
     // A mouse is one finger here, and a finger no second mouse.
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
