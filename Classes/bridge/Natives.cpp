@@ -97,10 +97,10 @@ void goTitle(int reason)
     VeskModuleManager& manager = moduleManager();
     storeTree().removeMember("login");
     if (reason == kSignedOut) {
-        logLine("reset setQsdkInfo");
+        traceLine("reset setQsdkInfo");
         manager.mQsdkId = manager.mQsdkName = manager.mQsdkToken = "";
     } else if (reason == kAccountSwitched) {
-        logLine("switch account - goTitle");
+        traceLine("switch account - goTitle");
     }
     mainScheduler().once(Callback<float>(&manager, &VeskModuleManager::goTitle), 0);
 }
