@@ -56,7 +56,8 @@ void setFacebookUser(Text id, Text name, Text secondName, Text token, Text code)
 
 void setGoogleUser(Text id, Text name, Text token)
 {
-    moduleManager().setGameCenterInfo(name, id + "5", id, token);
+    // The provider's digit alone would pass for an account, and a guest's empire would be linked to it.
+    moduleManager().setGameCenterInfo(name, id.empty() ? "" : id + "5", id, token);
 }
 
 void setAmazonUser(Text id, Text name, Text token)

@@ -35,6 +35,7 @@ public:
 
     /// The "signing in" message, or one of the two start buttons: the first of a visit, or the one that tries again.
     void setFacebookLoginLayout(bool signingIn, bool showStart);
+    bool isSigningIn() const { return mMsg && mMsg->isVisible(); }
     void setStartButton();
     void setSetButtonPermissionSetting(bool offered);
 
