@@ -72,8 +72,10 @@ TEST_F(LayoutsTest, EachIsReadWithoutMistakeAndHasItsPicturesAndTexts)
         const LayoutNeeds needs = layoutNeeds(layout);
         for (const std::string& name : needs.classes)
             EXPECT_TRUE(bound.contains(name)) << "nobody registers the class " << name;
-        for (const std::string& picture : needs.pictures)
+        for (std::string picture : needs.pictures) {
+            std::ranges::replace(picture, '*', 'n'); // of a button's looks only the normal one is a must
             EXPECT_TRUE(files().exists(picture) || files().exists(picture + ".plist")) << picture << " is missing";
+        }
         for (const std::string& key : needs.texts)
             EXPECT_TRUE(key.empty() || Terms::hasTerm(key)) << "there is no text " << key;
     }
