@@ -2,6 +2,7 @@
 
 #include "engine/BitmapFont.h"
 #include "engine/Director.h"
+#include "engine/DriverAtWork.h"
 #include "engine/Fonts.h"
 #include "engine/Http.h"
 #include "engine/Log.h"
@@ -48,15 +49,18 @@ bool Engine::start(Application& application, const Options& options)
 
 bool Engine::openPicture()
 {
+    const DriverAtWork driverAtWork;
     // A mouse is one finger here, and a finger no second mouse.
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
     const int width = static_cast<int>(mOptions.pixels.width), height = static_cast<int>(mOptions.pixels.height);
     if (mOptions.window && SDL_InitSubSystem(SDL_INIT_VIDEO) == 0) {
-        mWindow = SDL_CreateWindow(mOptions.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width,
-                                   height, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | SDL_WINDOW_OPENGL);
+        mWindow =
+            SDL_CreateWindow(mOptions.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
+                             SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | SDL_WINDOW_OPENGL | SDL_WINDOW_HIDDEN);
         if (mWindow && renderer().open(mWindow, width, height)) {
+            SDL_ShowWindow(mWindow); // only now: choosing a driver may make it anew, which would flicker
             resize(windowPixels());
             return true;
         }

@@ -51,7 +51,8 @@ void refitView(ScrollView& view, Size size)
     refit(*view.container(),
           {side(content.width, old.width, size.width), side(content.height, old.height, size.height)});
     if (size.height != old.height)
-        view.setOffset({view.offset().x, view.lowestOffset().y + belowTop});
+        view.setOffset(
+            {view.offset().x, std::min(view.lowestOffset().y + belowTop, std::max(view.lowestOffset().y, 0.0f))});
 }
 } // namespace
 

@@ -1,18 +1,10 @@
 #include "engine/Renderer.h"
 
+#include "engine/DriverAtWork.h"
 #include "engine/Log.h"
 
 #include <SDL.h>
 #include <SDL_image.h>
-
-#ifdef __SANITIZE_ADDRESS__
-#include <sanitizer/lsan_interface.h>
-using DriverAtWork = __lsan::ScopedDisabler; // graphics drivers keep some memory to the end; that is not ours to free
-#else
-struct DriverAtWork {
-    ~DriverAtWork() {}
-};
-#endif
 
 namespace
 {

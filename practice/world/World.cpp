@@ -197,7 +197,7 @@ bool World::page(const PracticeRequest& request, std::string& content)
         std::ifstream file(mSettings.dataFolder + "/vqterm_tip_new.xml", std::ios::binary);
         std::ostringstream text;
         text << file.rdbuf();
-        content = makePackage({ { "patch.txt", std::to_string(mSettings.patchVersion) }, { tips, text.str() } });
+        content = makePackage({ { "patch.txt", std::to_string(mSettings.patchVersion) }, { "data/", "" }, { tips, text.str() } });
     } else {
         return hubPage(mSettings, request, content);
     }
