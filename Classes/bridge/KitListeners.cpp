@@ -36,7 +36,7 @@ void acceptLogin(const kit::LoginResult& result)
     for (const kit::Token& token : result.tokens) {
         if (token.type != kit::kQQAccessToken && token.type != kit::kWeChatAccessToken)
             continue;
-        logLine("OnLoginNotify: OpenId:%s type:%d platform:%d", result.openId.c_str(), token.type, result.platform);
+        traceLine("OnLoginNotify: OpenId:%s type:%d platform:%d", result.openId.c_str(), token.type, result.platform);
         moduleManager().setYsdkInfo(result.openId, token.value, result.platform);
         moduleManager().moduleYsdkLoginComplete();
     }
@@ -103,7 +103,7 @@ std::string payStatus(const kit::PayResult& result)
 template <class Result> void sendResult(const Result& result, const std::string& details)
 {
     const std::string text = line("ret", result.ret) + line("flag", result.flag) + line("msg", result.msg) + details;
-    logLine("sendResult %s", text.c_str());
+    traceLine("sendResult %s", text.c_str());
 }
 } // namespace
 
@@ -112,13 +112,13 @@ void initYsdk(void* virtualMachine)
     static GlobalBuglyListener crashListener;
     static GlobalUserListener userListener;
     YSDKApi* kit = YSDKApi::getInstance();
-    logLine("initYsdk 1");
+    traceLine("initYsdk 1");
     kit->init(virtualMachine);
-    logLine("initYsdk 2");
+    traceLine("initYsdk 2");
     kit->setBuglyListener(&crashListener);
-    logLine("initYsdk 3");
+    traceLine("initYsdk 3");
     kit->setUserListener(&userListener);
-    logLine("initYsdk 4");
+    traceLine("initYsdk 4");
 }
 
 kit::PayListener* kit::payListener()
@@ -132,14 +132,14 @@ kit::PayListener* kit::payListener()
 void GlobalUserListener::OnLoginNotify(const kit::LoginResult& result)
 {
     onMainThread([result] {
-        logLine("OnLoginNotify:ret:%d  flag:%d user_type:%d  platform:%d OpenId:%s, Token Size: %d", result.ret,
-                result.flag, result.userType, result.platform, result.openId.c_str(),
-                static_cast<int>(result.tokens.size()));
+        traceLine("OnLoginNotify:ret:%d  flag:%d user_type:%d  platform:%d OpenId:%s, Token Size: %d", result.ret,
+                  result.flag, result.userType, result.platform, result.openId.c_str(),
+                  static_cast<int>(result.tokens.size()));
         if (result.ret == 0)
             acceptLogin(result);
         else
             explainFailure(result);
-        logLine("OnLoginNotify finished in test");
+        traceLine("OnLoginNotify finished in test");
     });
 }
 
@@ -147,8 +147,8 @@ void GlobalUserListener::OnWakeupNotify(const kit::WakeupResult& result)
 {
     onMainThread([result] {
         const auto note = [&] {
-            logLine("OnWakeupNotify: platform:%d flag:%d openid:%s", result.platform, result.flag,
-                    result.openId.c_str());
+            traceLine("OnWakeupNotify: platform:%d flag:%d openid:%s", result.platform, result.flag,
+                      result.openId.c_str());
         };
         note();
         if (result.flag != kWokenSignedIn)
@@ -171,13 +171,13 @@ void GlobalUserListener::OnRelationNotify(const kit::RelationResult& result)
 void GlobalPayListener::OnPayNotify(const kit::PayResult& result)
 {
     onMainThread([result] {
-        logLine("OnPayNotify ret:%d flag:%d msg:%s platform:%d", result.ret, result.flag, result.msg.c_str(),
-                result.platform);
-        logLine("OnPayNotify realSaveNum:%d payChannel:%d payState:%d provideState:%d", result.realSaveNum,
-                result.payChannel, result.payState, result.provideState);
-        logLine("OnPayNotify extendInfo:%s ysdkExtInfo:%s", result.extendInfo.c_str(), result.ysdkExtInfo.c_str());
-        logLine("OnPayNotify payReserve1:%s payReserve2:%s payReserve3:%s", result.payReserve1.c_str(),
-                result.payReserve2.c_str(), result.payReserve3.c_str());
+        traceLine("OnPayNotify ret:%d flag:%d msg:%s platform:%d", result.ret, result.flag, result.msg.c_str(),
+                  result.platform);
+        traceLine("OnPayNotify realSaveNum:%d payChannel:%d payState:%d provideState:%d", result.realSaveNum,
+                  result.payChannel, result.payState, result.provideState);
+        traceLine("OnPayNotify extendInfo:%s ysdkExtInfo:%s", result.extendInfo.c_str(), result.ysdkExtInfo.c_str());
+        traceLine("OnPayNotify payReserve1:%s payReserve2:%s payReserve3:%s", result.payReserve1.c_str(),
+                  result.payReserve2.c_str(), result.payReserve3.c_str());
         sendResult(result, payStatus(result));
     });
 }
@@ -185,13 +185,13 @@ void GlobalPayListener::OnPayNotify(const kit::PayResult& result)
 std::string GlobalBuglyListener::OnCrashExtMessageNotify()
 {
     const std::string message = "new jni update extra jni crash log now!";
-    logLine("OnCrashExtMessageNotify %s", message.c_str());
+    traceLine("OnCrashExtMessageNotify %s", message.c_str());
     return message;
 }
 
 std::string GlobalBuglyListener::OnCrashExtDataNotify()
 {
     const std::string data = "OnCrashExtDataNotify CPP";
-    logLine("OnCrashExtDataNotify %s", data.c_str());
+    traceLine("OnCrashExtDataNotify %s", data.c_str());
     return data;
 }

@@ -47,9 +47,9 @@ const char* leagueNews()
 void initPush()
 {
     if (!VeskCommon::isInitialized())
-        return logLine("initPush : VeskCommon is not initialized");
+        return traceLine("initPush : VeskCommon is not initialized");
     if (store("info").empty())
-        return logLine("initPush : there is no VeskCommon::mInfo");
+        return traceLine("initPush : there is no VeskCommon::mInfo");
 
     registerPush(term("msg_push_ap"), getAPPushTime(), kActionPoints);
     if (const int race = platformModule().getRaceType(); race == 1 || race == 2) {

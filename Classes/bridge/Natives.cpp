@@ -56,7 +56,8 @@ void setFacebookUser(Text id, Text name, Text secondName, Text token, Text code)
 
 void setGoogleUser(Text id, Text name, Text token)
 {
-    moduleManager().setGameCenterInfo(name, id + "5", id, token);
+    // The provider's digit alone would pass for an account, and a guest's empire would be linked to it.
+    moduleManager().setGameCenterInfo(name, id.empty() ? "" : id + "5", id, token);
 }
 
 void setAmazonUser(Text id, Text name, Text token)
@@ -97,10 +98,10 @@ void goTitle(int reason)
     VeskModuleManager& manager = moduleManager();
     storeTree().removeMember("login");
     if (reason == kSignedOut) {
-        logLine("reset setQsdkInfo");
+        traceLine("reset setQsdkInfo");
         manager.mQsdkId = manager.mQsdkName = manager.mQsdkToken = "";
     } else if (reason == kAccountSwitched) {
-        logLine("switch account - goTitle");
+        traceLine("switch account - goTitle");
     }
     mainScheduler().once(Callback<float>(&manager, &VeskModuleManager::goTitle), 0);
 }

@@ -49,13 +49,13 @@ void VeskPlatformModule::buyItem(int itemCode, bool flag)
     const auto digits = [](const char* path) { return std::to_string(store(path).number()); };
     const int market = getMarketType();
     if (market == kMarketQsdk) {
-        logLine("buyItem market type = MARKET_QSDK");
+        traceLine("buyItem market type = MARKET_QSDK");
         java().call("javaQsdkPay", {std::to_string(common().serverId), common().serverName,
                                     urlDecode(store("info.user.e_name").text()), digits("info.user.e_id"),
                                     digits("info.level.cur"), "vip1", digits("info.user.credit"), term("crystal"),
                                     std::to_string(itemCode), field("amount_base").number(), field("price").number()});
     } else if (market == kMarketDmmGame || market == kMarketDmmEmulator) {
-        logLine("buyItem market type = MARKET_DMM_GAME or EMUL");
+        traceLine("buyItem market type = MARKET_DMM_GAME or EMUL");
         java().call("javaDmmGamePay",
                     {common().gameBase + "/_content/cb_dmm_payment.php", "", field("inappcode_dmm"), field("sub_name"),
                      field("msg_desc"), field("dmm_img"), field("t_price").number(), 1, itemCode});

@@ -111,13 +111,13 @@ void receipts::fromQsdk(const std::string& sdkOrderId, const std::string& cpOrde
 {
     constexpr int kTries = 4;
     enableBackKey();
-    logLine("Vesk_nativeRequestBuyItemQsdk sdkOrderID=%s cpOrderID=%s extrasParams=%s", sdkOrderId.c_str(),
-            cpOrderId.c_str(), extras.c_str());
+    traceLine("Vesk_nativeRequestBuyItemQsdk sdkOrderID=%s cpOrderID=%s extrasParams=%s", sdkOrderId.c_str(),
+              cpOrderId.c_str(), extras.c_str());
     const size_t comma = extras.find(',');
     const int itemCode = comma == std::string::npos ? 0 : DataText(extras.substr(comma + 1)).number();
     rememberItem(itemCode);
     if (sdkOrderId == "-1")
-        logLine("The purchase was cancelled");
+        traceLine("The purchase was cancelled");
     else if (sdkOrderId == "0")
         logLine("The purchase has failed");
     else

@@ -131,9 +131,14 @@ void VeskModuleManager::runPending(Callback<> callback)
     callback();
 }
 
+bool VeskModuleManager::hasCallbacksOf(const Object* target) const
+{
+    return mSuccessCallback.target() == target || mFailCallback.target() == target;
+}
+
 void VeskModuleManager::dropCallbacksOf(const Object* target)
 {
-    if (mSuccessCallback.target() == target || mFailCallback.target() == target)
+    if (hasCallbacksOf(target))
         mSuccessCallback = mFailCallback = {};
 }
 
@@ -370,7 +375,7 @@ void VeskModuleManager::setQsdkInfo(const std::string& id, const std::string& na
     mQsdkId = id;
     mQsdkName = name;
     mQsdkToken = token.value_or(mQsdkToken);
-    logLine("setQsdkInfo id=%s name=%s channel=%d", id.c_str(), name.c_str(), mQsdkChannelNum);
+    traceLine("setQsdkInfo id=%s name=%s channel=%d", id.c_str(), name.c_str(), mQsdkChannelNum);
 }
 
 void VeskModuleManager::setQsdkLinkedID(const std::string& uuid, const std::string& id)

@@ -55,6 +55,7 @@ public:
     }
     void runFuncCallback();
     void runFailFuncCallback();
+    bool hasCallbacksOf(const Object* target) const;
     /// For a popup that closes before its provider has answered.
     void dropCallbacksOf(const Object* target);
 

@@ -1,10 +1,16 @@
 #include "bridge/VeskModuleManager.h"
 #include "bridge/VeskTitleYsdkSignInPopup.h"
 #include "core/Features.h"
+#include "core/VeskCommon.h"
 #include "core/WaysIn.h"
 #include "engine/Layout.h"
 
-static const AtStart kBridge([] { registerLayoutClass<VeskTitleYsdkSignInPopup>("VeskTitleYsdkSignInPopup"); });
+static const AtStart kBridge([] {
+    registerLayoutClass<VeskTitleYsdkSignInPopup>("VeskTitleYsdkSignInPopup");
+    // Only the publisher's edition would open it, on its title.
+    registerWayIn("VeskTitleYsdkSignInPopup",
+                  [] { common().addModalPopup(readLayout<Popup>("ccb/VeskTitleYsdkSignInPopup")); });
+});
 
 bool features::isProviderSignInUnderWay()
 {

@@ -112,12 +112,12 @@ Node* VeskCommon::showTitleGetRewardPopup()
 
 Node* VeskCommon::showTutorialMissionCompletePopup()
 {
-    if (!std::exchange(tutorialCompletePending, false)) {
+    const bool pending = std::exchange(tutorialCompletePending, false);
+    Node* popup = pending ? keepPopup("tutorial", features::makeTutorialMissionInfo()) : nullptr;
+    if (popup)
+        addPopup(popup);
+    else
         runPostProcessCallback();
-        return nullptr;
-    }
-    Node* popup = keepPopup("tutorial", features::makeTutorialMissionInfo());
-    addPopup(popup);
     return popup;
 }
 

@@ -44,7 +44,7 @@ int VeskPlatformModule::getMarketType()
 {
     if (mMarKetType == 0) {
         mMarKetType = java().askNumber("javaGetMarketType");
-        logLine("getMarketType mMarKetType=%d", mMarKetType);
+        traceLine("getMarketType mMarKetType=%d", mMarKetType);
     }
     return mMarKetType;
 }
@@ -53,7 +53,7 @@ int VeskPlatformModule::getQsdkChannelType()
 {
     if (mQsdkChannelType == -1) {
         mQsdkChannelType = getMarketType() == kMarketQsdk ? java().askNumber("javaGetQsdkChannelType") : 0;
-        logLine("getQsdkChannelType mQsdkChannelType=%d", mQsdkChannelType);
+        traceLine("getQsdkChannelType mQsdkChannelType=%d", mQsdkChannelType);
     }
     return mQsdkChannelType;
 }

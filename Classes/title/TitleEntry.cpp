@@ -165,6 +165,7 @@ void VeskTitle::onConfirmButtonCallback()
 void VeskTitle::playOpeningVideo()
 {
     WrapperClass::getShared()->playVideo("opening", false);
+    scheduleOnce(&VeskTitle::stopWaitingForVideo, kPatience);
     for (Button* button : {mButtonGameStart.get(), mButtonFacebookInit.get()}) {
         if (button) {
             button->setVisible(false);

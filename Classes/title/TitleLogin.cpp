@@ -28,8 +28,7 @@ void VeskTitle::serverSet(bool)
         mServerType = kTestServer;
     if (mServerType == kTestServer || mServerType == kLiveServer || mServerType == kSecondTestServer)
         login::useServer(mServerType != kLiveServer);
-    logLine("login_server=%s http_version=%d test_server=%s", state.loginBase.c_str(), state.protocolVersion,
-            state.testServer ? "true" : "false");
+    traceLine("http_version=%d test_server=%s", state.protocolVersion, state.testServer ? "true" : "false");
 }
 
 void VeskTitle::gameLogin()
@@ -102,6 +101,9 @@ void VeskTitle::sendUpdate_A01003(char providerDigit)
 
 void VeskTitle::onRecvPacket(const Reply& reply)
 {
+    // Its request has kept it alive, but a newer title has taken over, perhaps for another account.
+    if (!isRunning() && !mSkipServerList)
+        return;
     const std::string& id = reply.id();
     if (std::ranges::find(kLoginReplies, id) != std::end(kLoginReplies))
         onRecvLogin(reply);

@@ -106,6 +106,19 @@ void VeskTitle::setCloseTempPopup(VeskTitleSignInPopup* chooser)
         mSignInPopup = nullptr;
 }
 
+void VeskTitle::askProvider(int code, void (VeskTitle::*complete)())
+{
+    scheduleOnce(&VeskTitle::stopWaitingForProvider, kPatience);
+    moduleManager().moduleFunc(code, this, complete, &VeskTitle::providerFailed);
+}
+
+/// The callbacks stay: a player who has only taken long over the password is still signed in.
+void VeskTitle::stopWaitingForProvider(float)
+{
+    if (moduleManager().hasCallbacksOf(this))
+        providerFailed();
+}
+
 void VeskTitle::providerFailed()
 {
     common().hideWaiting();
@@ -125,7 +138,7 @@ void VeskTitle::facebookInit()
     if (moduleManager().mModuleState >= kModuleReady)
         scheduleOnce(&VeskTitle::facebookLogin, kFacebookLoginDelay);
     else
-        moduleManager().moduleFunc(kFacebookInit, this, &VeskTitle::facebookInitComplete, &VeskTitle::providerFailed);
+        askProvider(kFacebookInit, &VeskTitle::facebookInitComplete);
 }
 
 void VeskTitle::facebookInitComplete()
@@ -143,7 +156,7 @@ void VeskTitle::facebookInitComplete()
 void VeskTitle::facebookLogin(float)
 {
     common().showWaiting();
-    moduleManager().moduleFunc(kFacebookLogin, this, &VeskTitle::facebookLoginComplete, &VeskTitle::providerFailed);
+    askProvider(kFacebookLogin, &VeskTitle::facebookLoginComplete);
 }
 
 void VeskTitle::facebookLoginComplete()
@@ -162,7 +175,7 @@ void VeskTitle::facebookLoginComplete()
 
 void VeskTitle::gameCenterLogin()
 {
-    moduleManager().moduleFunc(kGoogleLogin, this, &VeskTitle::gameCenterLoginComplete, &VeskTitle::providerFailed);
+    askProvider(kGoogleLogin, &VeskTitle::gameCenterLoginComplete);
 }
 
 void VeskTitle::gameCenterLoginComplete()
@@ -175,7 +188,7 @@ void VeskTitle::gameCenterLoginComplete()
 
 void VeskTitle::gameAmazonLogin()
 {
-    moduleManager().moduleFunc(kAmazonLogin, this, &VeskTitle::gameAmazonLoginComplete, &VeskTitle::providerFailed);
+    askProvider(kAmazonLogin, &VeskTitle::gameAmazonLoginComplete);
 }
 
 void VeskTitle::gameAmazonLoginComplete()

@@ -5,6 +5,7 @@
 #include "data/Terms.h"
 #include "engine/Layout.h"
 #include "kv/Popup1Full.h"
+#include "title/VeskTitle.h"
 
 VeskInfoGuestSignInPopup* VeskInfoGuestSignInPopup::open(SignInProvider provider)
 {
@@ -59,6 +60,9 @@ void VeskInfoGuestSignInPopup::begin(LinkState way)
 
 void VeskInfoGuestSignInPopup::SignIn()
 {
+    // Only one answer of a provider is waited for at a time: the title's would never come.
+    if (VeskTitle* title = moduleManager().getTitleLayer(); title && title->isSigningIn())
+        title->setStartButton();
     const int code = mIsFacebook ? kFacebookLogin : mIsApple ? kAppleLogin : kGoogleLogin;
     moduleManager().moduleFunc(code, this, &VeskInfoGuestSignInPopup::empireExistCheck);
 }

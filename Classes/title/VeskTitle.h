@@ -35,6 +35,7 @@ public:
 
     /// The "signing in" message, or one of the two start buttons: the first of a visit, or the one that tries again.
     void setFacebookLoginLayout(bool signingIn, bool showStart);
+    bool isSigningIn() const { return mMsg && mMsg->isVisible(); }
     void setStartButton();
     void setSetButtonPermissionSetting(bool offered);
 
@@ -68,6 +69,9 @@ public:
     bool mSkipServerList = false, mNewEmpire = false;
 
 private:
+    /// Seconds that the title waits without a button for the Java layer, which may lack a method or never answer.
+    static constexpr float kPatience = 60;
+
     void setTitle();
     void showVersion();
     void signInFailed() { setFacebookLoginLayout(false, true); }
@@ -89,6 +93,8 @@ private:
     void gplusLoginComplete();
     void gplusLoginFail();
     void loginDecisionDelay(float dt);
+    void askProvider(int code, void (VeskTitle::*complete)());
+    void stopWaitingForProvider(float dt);
     void providerFailed();
     void facebookInitComplete();
     void facebookLogin(float dt = 0);
@@ -126,6 +132,7 @@ private:
     void showEmpireErrorPopup();
     void onConfirmButtonCallback();
     void playOpeningVideo();
+    void stopWaitingForVideo(float dt) { goVeskCreateEmpire(); }
     void goVeskGameMain();
 
     // TitleDeveloperPanel.cpp

@@ -9,7 +9,6 @@
 
 namespace
 {
-
 constexpr float kDragFactor = 4; // the text is long
 
 std::string paragraphKey(int number)
@@ -41,7 +40,7 @@ void VeskTos::bind(Binder& layout)
 void VeskTos::fill()
 {
     mBodyText->setVisible(false);
-    mBodyScroll->setBounces(true);
+    mBodyScroll->setBounces(false); // this view stays where the finger leaves it, and would stay beyond the text
     mBodyScroll->setClips(true);
     mBodyScroll->setDragFactor(kDragFactor);
     mBodyScroll->removeAllChildren();

@@ -1,5 +1,6 @@
 #include "warprocess/VeskWarEntity.h"
 
+#include "engine/Action.h"
 #include "engine/Sprite.h"
 #include "warprocess/VeskWarEntityManager.h"
 
@@ -19,6 +20,24 @@ void VeskWarEntity::keepOwnEntity(Node* node)
 {
     mEntity = node;
     mOwnsEntity = true;
+}
+
+void VeskWarEntity::sendBroadcastMessage(int id)
+{
+    if (mManager)
+        mManager->invokeBroadcastMessage({id, this});
+}
+
+void VeskWarEntity::delayCall(const Callback<>& call, float delay)
+{
+    if (mEntity)
+        mEntity->run(act::sequence({act::wait(delay), act::callBack(call)}));
+}
+
+void VeskWarEntity::addComponent(std::unique_ptr<KvEntityComponent> component)
+{
+    if (component && mComponents.size() < mMostComponents)
+        mComponents.push_back(std::move(component));
 }
 
 const VeskWarEntityRoundData& VeskWarEntity::rounds() const

@@ -1,9 +1,19 @@
 #pragma once
 
 #include "engine/Node.h"
+#include "kv/KvEntityComponent.h"
 #include "warprocess/VeskWarEntityRoundData.h"
 
+#include <memory>
+
+class VeskWarEntity;
 class VeskWarEntityManager;
+
+/// What one entity tells all of the battle.
+struct VeskEntityMessageObject {
+    int id = 0;
+    VeskWarEntity* sender = nullptr;
+};
 
 /// Something that takes part in a replayed battle. It works out its look from the war time alone, so the battle can run
 /// at any speed or stand still.
@@ -26,6 +36,23 @@ public:
     /// After all others have been updated.
     virtual void lateUpdateEntity(float) {}
 
+    /// Every entity hears it, the sender too.
+    void sendBroadcastMessage(int id);
+    virtual void onBroadcastMessage(const VeskEntityMessageObject&) {}
+    /// After so many seconds of real time on the stage. It needs its node for that.
+    void delayCall(const Callback<>& call, float delay);
+
+    /// Components beyond this number are dropped; it is 0 at first.
+    void setComponentMaxCount(size_t count) { mMostComponents = count; }
+    void addComponent(std::unique_ptr<KvEntityComponent> component);
+    void updateComponents(float time)
+    {
+        for (size_t i = 0; i < mComponents.size(); ++i) {
+            mComponents[i]->setEntity(mEntity);
+            mComponents[i]->update(time);
+        }
+    }
+
 protected:
     friend class VeskWarEntityManager;
 
@@ -37,5 +64,7 @@ protected:
 private:
     VeskWarEntityManager* mManager = nullptr;
     Ref<Node> mEntity;
+    std::vector<std::unique_ptr<KvEntityComponent>> mComponents;
+    size_t mMostComponents = 0;
     bool mOwnsEntity = false;
 };

@@ -45,9 +45,9 @@ public:
     float getPositionFollowY() const override;
     // Where shots leave from and what they hit: now, at a time, or for one of its ships.
     Point getShotPosition() const { return mCurrent + kMiddle; }
-    Point getBodyPosition() const { return mCurrent + kMiddle; }
+    Point getBodyPosition() const { return mCurrent + bodyOffset(); }
     Point getShotPositionAt(float time, int round) const { return getPositionAt(time, round) + kMiddle; }
-    virtual Point getBodyPositionAt(float time, int round) const { return getPositionAt(time, round) + kMiddle; }
+    Point getBodyPositionAt(float time, int round) const { return getPositionAt(time, round) + bodyOffset(); }
     virtual Point getShotPositionAtWithIndex(float time, int ship, int round) const;
     virtual Point getBodyPositionAtWithIndex(float time, int ship, int round) const;
     /// Where a ship stands in its fleet.
@@ -86,6 +86,7 @@ protected:
     /// From a slot's corner to the middle of its ships.
     static constexpr Point kMiddle{69, 80};
 
+    virtual Point bodyOffset() const { return kMiddle; }
     virtual WarFleetGauge::Place gaugePlace() const { return {.label = {69, 140}, .bar = {69, 120}}; }
 
 private:

@@ -9,15 +9,13 @@ public:
 
     void prepareFleetView() override;
     bool showsSkillStatus() const override { return false; }
-    Point getBodyPositionAt(float time, int round) const override { return getPositionAt(time, round) + kHeart; }
     Point getShotPositionAtWithIndex(float time, int, int round) const override { return getBodyPositionAt(time, round); }
     Point getBodyPositionAtWithIndex(float time, int, int round) const override { return getBodyPositionAt(time, round); }
 
 protected:
+    Point bodyOffset() const override { return {-80, 40}; }
     WarFleetGauge::Place gaugePlace() const override { return { .label = { 69, 215 }, .bar = { 69, 210 }, .barScale = 2 }; }
 
 private:
-    static constexpr Point kHeart { -80, 40 };
-
     std::string mImageKey;
 };

@@ -91,13 +91,13 @@ void VeskWarEntityManager::onEndIntoEntitys(float)
         return;
     mainScheduler().everyFrame(Callback<float>(mScheduler.get(), &Scheduler::tick));
     mScheduler->everyFrame(Callback<float>(this, &VeskWarEntityManager::update));
-    mScheduler->setTimeScale(mSpeed);
+    setTimeScale(mSpeed);
 }
 
 void VeskWarEntityManager::setWarSpeed(float speed)
 {
     mSpeed = speed;
-    mScheduler->setTimeScale(speed);
+    setTimeScale(speed);
     mCamera->setFastForward(isStateFastForward());
 }
 
@@ -106,17 +106,34 @@ void VeskWarEntityManager::update(float dt)
     mClock += dt;
     mCamera->beginExtent();
     mRounds.current = mRounds.getRoundByWartime(mClock);
-    for (size_t i = 0; i < mEntities.size(); ++i) {
-        mEntities[i]->beforeUpdateEntity(mClock);
-        mEntities[i]->updateEntity(mClock);
-    }
-    for (size_t i = 0; i < mEntities.size(); ++i)
-        mEntities[i]->lateUpdateEntity(mClock);
+    updateEntityActors(mClock);
     mCamera->updateCamera(isSideWipedOut()); // it would close in on the empty middle of the field
-    if (mDuration < mClock) {
-        endWarSchedule();
-        mSpeed = 1;
+    if (mDuration < mClock)
+        onEndWar();
+}
+
+void VeskWarEntityManager::updateEntityActors(float time)
+{
+    for (size_t i = 0; i < mEntities.size(); ++i) {
+        mEntities[i]->beforeUpdateEntity(time);
+        mEntities[i]->updateEntity(time);
     }
+    for (size_t i = 0; i < mEntities.size(); ++i) {
+        mEntities[i]->lateUpdateEntity(time);
+        mEntities[i]->updateComponents(time);
+    }
+}
+
+void VeskWarEntityManager::invokeBroadcastMessage(const VeskEntityMessageObject& message)
+{
+    for (size_t i = 0; i < mEntities.size(); ++i)
+        mEntities[i]->onBroadcastMessage(message);
+}
+
+void VeskWarEntityManager::onEndWar()
+{
+    endWarSchedule();
+    mSpeed = 1;
 }
 
 bool VeskWarEntityManager::isSideWipedOut() const

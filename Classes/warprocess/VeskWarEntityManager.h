@@ -49,6 +49,11 @@ public:
     void setWarSpeed(float speed);
     float getWarSpeed() const { return mSpeed; }
     bool isStateFastForward() const { return mSpeed > 1; }
+    /// Only the clock, until the next war speed: the camera goes on as it did.
+    void setTimeScale(float scale) { mScheduler->setTimeScale(scale); }
+    /// What is scheduled here runs on war time.
+    Scheduler* getScheduler() const { return mScheduler; }
+    void invokeBroadcastMessage(const VeskEntityMessageObject& message);
 
     // --- After it ---
     void clearAllEntity();
@@ -65,6 +70,8 @@ private:
 
     void prepareEntitys();
     void onEndIntoEntitys(float dt);
+    void updateEntityActors(float time);
+    void onEndWar();
     bool isSideWipedOut() const;
     void stopClock();
 

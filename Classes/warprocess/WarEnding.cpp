@@ -36,7 +36,7 @@ void VeskWarProcess::onWarProcessEnd()
     checkMissionComplete();
 
     if (mWarType == kWarBreak) {
-        logLine("onWarProcessEnd() SCENE_TAG_WARSITUATION_ROOM_BREAK");
+        traceLine("onWarProcessEnd() SCENE_TAG_WARSITUATION_ROOM_BREAK");
         const bool goesOn = mReplay.breakRun.nid < mReplay.breakRun.stageCount - 1 && store("C07100.result.result").number() <= kLastWinningResult;
         sBreakSkipped = goesOn && mSpeed != 1;
         if (goesOn) {

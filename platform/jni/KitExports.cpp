@@ -128,7 +128,7 @@ YSDKApi::Pairs pairsOf(const JavaObject& map)
 extern "C" JNIEXPORT void JNICALL Java_com_tencent_tmgp_edition_Vesk_setYsdkActivity(JNIEnv* env, jclass,
                                                                                      jobject activity)
 {
-    logLine("Java_com_tencent_tmgp_edition_Vesk_setYsdkActivity call %s", "");
+    traceLine("Java_com_tencent_tmgp_edition_Vesk_setYsdkActivity call %s", "");
     jni::setEditionActivity(env, activity);
 }
 
@@ -156,7 +156,7 @@ KIT_TEST_NATIVE(jstring, getPlatformAppVersion)(JNIEnv* env, jclass, jint platfo
 
 KIT_TEST_NATIVE(void, queryUserInfo)(JNIEnv*, jclass, jint platform)
 {
-    logLine("queryUserInfo platform:%d", platform);
+    traceLine("queryUserInfo platform:%d", platform);
     theKit().queryUserInfo(platform);
 }
 

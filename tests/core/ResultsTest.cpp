@@ -86,6 +86,11 @@ TEST_F(ResultsTest, AFinishedMissionIsAnnouncedAtOnceOrAfterTheBattle)
     exchange(R"("info": {"tutorial_mission": {"id": 5, "status": 2}}, "ntf": {"mission": 5})", "A03000");
     EXPECT_TRUE(common().tutorialCompletePending);
     EXPECT_EQ(heard(), Heard{}) << "the tutorial has a popup of its own";
+
+    common().setPostProcessCallback({screen.get(), &Witness::first});
+    common().showLevelupColonyPopup();
+    common().closePopupSeq();
+    EXPECT_EQ(heard(), Heard{"first"}) << "the screen goes on, whether or not that popup could be made";
 }
 
 TEST_F(ResultsTest, AConstructionShowsItsResultThenTheGovernorThenTheNewLevel)

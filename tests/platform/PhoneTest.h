@@ -6,6 +6,8 @@
 #include "platform/desktop/DesktopPhone.h"
 #include "tests/support/Game.h"
 
+#include <cstdlib>
+
 inline void PrintTo(const JavaValue& value, std::ostream* out)
 {
     *out << value.kind() << ':' << value.text();
@@ -17,6 +19,9 @@ class PhoneTest : public GameTest
 protected:
     using Calls = std::vector<JavaArguments>;
     using enum DesktopPhone::Outcome;
+
+    /// No token may stand in the traces either.
+    PhoneTest() { setenv("VESK_TRACE", "1", true); }
 
     /// Of that Java method, since the last look.
     Calls newCalls(const std::string& method)

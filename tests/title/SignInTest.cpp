@@ -35,6 +35,7 @@ TEST_F(FirstLaunchTest, LeadsThroughTermsGuestAndServerToTheHubAndOnceMore)
         EXPECT_EQ(tracking().userId, "1001");
         java().callNative("nativeModuleGoTitle", {2});
     }
+    EXPECT_FALSE(logged("://"));
 }
 
 TEST_F(TitleTest, AsksOnlyEnglishAndKoreanPlayersForTheTermsAndEndsWhenTheyDisagree)
@@ -52,9 +53,12 @@ TEST_F(TitleTest, AsksOnlyEnglishAndKoreanPlayersForTheTermsAndEndsWhenTheyDisag
     auto* terms = find<ScrollView>("mBodyScroll");
     const Point middle = middleOf(find("VeskTos"));
     EXPECT_EQ(terms->offset().y, terms->lowestOffset().y);
-    drag(middle, middle + Point{0, 100});
-    wait(2);
-    EXPECT_GE(terms->offset().y, 0) << "the last paragraph can't be reached";
+    for (const auto& [way, end] : {std::pair{200.0f, terms->highestOffset()}, {-200.0f, terms->lowestOffset()}}) {
+        for (int i = 0; i < 3; ++i)
+            drag(middle, middle + Point{0, way});
+        wait(2);
+        EXPECT_EQ(terms->offset().y, end.y) << "the text doesn't rest at its end";
+    }
 
     tapAt(middleOf(find("mButtonCancel")));
     EXPECT_TRUE(director().isEnding());
@@ -115,6 +119,38 @@ TEST_F(TitleTest, FacebookWaitsForTheNetwork)
     tap("Popup1Full/mButton0");
     tap("mButtonConfirm");
     EXPECT_EQ(server.last("A01030").text("uuid"), phone.facebook.id + "2");
+}
+
+TEST_F(TitleTest, ALinkBegunWhileTheTitleWaitsForItsProviderLeavesAStartButton)
+{
+    moduleManager().setAmazonAutoConnect(true);
+    phone.amazon.outcome = Outcome::Silent;
+    phone.facebook.outcome = Outcome::Cancelled;
+    showTitle();
+    ASSERT_TRUE(shown("mMsg"));
+    tap("mButtonFacebookLogin");
+    tap("mButtonGlueAccount");
+    back();
+    EXPECT_EQ(startButton(), "mButtonGameStart");
+}
+
+TEST_F(TitleTest, ALoginThatANewTitleHasOvertakenGoesNoFurther)
+{
+    showTitle();
+    server.hold();
+    moduleManager().getTitleLayer()->gameLogin();
+    showTitle();
+    server.release();
+    settle();
+    EXPECT_FALSE(shown("VeskTitleServerPopup"));
+}
+
+TEST_F(TitleTest, AGoogleAccountWithoutAnIdLeavesThePlayerAGuest)
+{
+    java().callNative("nativeModuleSetGoogleLoginInfo", {"", "", ""});
+    showTitle();
+    signInAsGuest();
+    EXPECT_EQ(server.newRequests(), Requests{"A01030"});
 }
 
 // --- Each provider's road ---
