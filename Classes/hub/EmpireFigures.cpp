@@ -56,3 +56,11 @@ Progress* replaceByGauge(Sprite* sprite)
     sprite->setVisible(false);
     return gauge;
 }
+
+void shrinkToFit(Node* label)
+{
+    constexpr float kMargin = 7;
+    const float room = label->parent()->contentSize().width - label->position().x - kMargin;
+    const float needed = label->contentSize().width * (1 - label->anchor().x);
+    label->setScale(std::min(1.0f, room / std::max(1.0f, needed)));
+}

@@ -4,6 +4,7 @@
 
 #include <string>
 
+class Node;
 class Progress;
 class Sprite;
 
@@ -30,3 +31,5 @@ int campaignChapter(int step);
 
 /// Puts a pie of a sprite's picture in its place.
 Progress* replaceByGauge(Sprite* sprite);
+/// A long name or a great fortune is drawn smaller rather than over its parent's right edge.
+void shrinkToFit(Node* label);

@@ -3,6 +3,7 @@
 #include "data/DataMarket.h"
 #include "engine/Files.h"
 #include "engine/Layout.h"
+#include "hub/EmpireFigures.h"
 #include "hub/VeskGameMain.h"
 
 void VeskGameMainPackage::bind(Binder& layout)
@@ -18,6 +19,7 @@ void VeskGameMainPackage::refreshCode(int code)
         {Control::Disabled, "d"}, {Control::Highlighted, "p"}, {Control::Selected, "p"}, {Control::Normal, "n"}};
     setVisible(false);
     mNotifyPackageBanner->setText(DataMarket::getDataByCode(code, "pack_tag"));
+    shrinkToFit(mNotifyPackageBanner);
     const std::string icon = DataMarket::getDataByCode(code, "pack_icon");
     for (const auto& [state, look] : kLooks) {
         const std::string picture = format("img/icon/%s-%s.png", icon.c_str(), look);

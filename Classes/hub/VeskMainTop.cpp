@@ -16,14 +16,6 @@ constexpr int kOnHubTag = 1, kElsewhereTag = 2;
 constexpr int kActionPointCode = 109;
 const std::string kAp = "info.resource.ap", kGold = "info.resource.gold", kMineral = "info.resource.mineral";
 
-/// A long name or a great fortune is drawn smaller rather than over its neighbour.
-void shrinkToFit(Label* label)
-{
-    constexpr float kMargin = 7;
-    const float room = label->parent()->contentSize().width - label->position().x - kMargin;
-    label->setScale(std::min(1.0f, room / std::max(1.0f, label->contentSize().width)));
-}
-
 void showAmount(Label* label, const std::string& path)
 {
     label->setText(number_format(store(path).number()));

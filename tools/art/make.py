@@ -117,7 +117,7 @@ def main():
     data = options.source.resolve().parent / "data"
     common = digest(TOOLS / (name + ".py") for name in ("canvas", "files", "recipe", "relief"))
 
-    listing = out / ".art.json"
+    listing = out / ".made.json"
     before = json.loads(listing.read_text()) if listing.exists() else {}
     now, todo = {}, []
     for source in sources:
@@ -160,6 +160,7 @@ def main():
                 (out / path).unlink(missing_ok=True)
     if now != before:
         out.mkdir(parents=True, exist_ok=True)
+        listing.unlink(missing_ok=True)     # a copy of the folder made with hard links keeps its own
         listing.write_text(json.dumps(now))
     print("art: %d files, %d new" % (len(wanted), made))
 
