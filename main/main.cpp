@@ -1,5 +1,6 @@
 #include "core/Addresses.h"
 #include "core/VeskApplication.h"
+#include "core/VeskAssetsManager.h"
 #include "core/WaysIn.h"
 #include "engine/Director.h"
 #include "engine/Files.h"
@@ -81,6 +82,8 @@ std::string playersHome()
 /// The game's time runs as fast as it can, except while the server is at work.
 void unseenFrame()
 {
+    while (VeskAssetsManager::isAnyAtWork())
+        std::this_thread::sleep_for(std::chrono::milliseconds(10));
     if (http().waiting() > 0)
         std::this_thread::sleep_for(std::chrono::milliseconds(10));
     engine().frame(kFrame, false);

@@ -24,6 +24,8 @@ constexpr int kChunk = 8192;
 constexpr mode_t kFolderRights = 0755;
 constexpr size_t kLongestName = 511;
 
+std::atomic<int> atWork = 0;
+
 using File = std::unique_ptr<FILE, int (*)(FILE*)>;
 
 File openForWriting(const std::string& path)
@@ -92,6 +94,11 @@ void VeskAssetsManager::deleteVersion()
     settings().setText(mVersionKey, "");
 }
 
+bool VeskAssetsManager::isAnyAtWork()
+{
+    return atWork > 0;
+}
+
 // --- Main thread ---
 
 bool VeskAssetsManager::checkUpdate()
@@ -123,10 +130,12 @@ void VeskAssetsManager::update()
     if (mThread.joinable())
         mThread.join();
     mRuns = true;
+    ++atWork;
     try {
         mThread = std::thread(&VeskAssetsManager::work, this);
     } catch (const std::system_error&) {
         mRuns = false;
+        --atWork;
         post({Message::Failed, kNetwork});
     }
 }
@@ -187,6 +196,7 @@ void VeskAssetsManager::work()
         post(unpack(mPackageFile, mFolder) ? Message{Message::Succeeded} : Message{Message::Failed, kUncompress});
     }
     mRuns = false;
+    --atWork;
 }
 
 bool VeskAssetsManager::download()

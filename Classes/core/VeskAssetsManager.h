@@ -37,6 +37,8 @@ public:
     bool checkUpdate();
     void deleteVersion();
 
+    /// Some package is on its way: whoever runs the clock by hand lets real time pass.
+    static bool isAnyAtWork();
     /// The folder with everything in it. Refuses whatever lies outside the writable folder.
     static bool removeDirectoryAndFile(const std::string& path);
     static bool createDirectory(const std::string& path);
