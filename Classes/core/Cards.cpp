@@ -61,8 +61,7 @@ void VeskCommon::takeSnapshot(CardCache& cache, bool prune)
 void VeskCommon::forgetCards(CardCache& cache)
 {
     cache.cards.clear();
-    if (!store(cache.reply).empty())
-        storeTree()[cache.reply].clear();
+    setStore(cache.reply, Json::nullValue);
 }
 
 CachedCard* VeskCommon::getHeroNode(int64_t id)

@@ -2,7 +2,24 @@
 
 #include "core/Fill.h"
 #include "core/Format.h"
+#include "core/Store.h"
+#include "data/Terms.h"
 #include "engine/Layout.h"
+
+Cost crystalCost(int64_t price)
+{
+    return {"img/icon/i-r-crystal-d.png", term("crystal"), price, store("info.user.credit").number()};
+}
+
+Cost goldCost(int64_t price)
+{
+    return {"img/icon/i-r-gold-d.png", term("gold"), price, store("info.resource.gold.cur").number()};
+}
+
+Cost mineralCost(int64_t price)
+{
+    return {"img/icon/i-r-mineral-d.png", term("mineral"), price, store("info.resource.mineral.cur").number()};
+}
 
 void CostRows::bind(Binder& layout, const std::string& icon, const std::string& name, const std::string& amount)
 {

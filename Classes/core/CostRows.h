@@ -14,6 +14,11 @@ struct Cost {
     int64_t owned = 0;
 };
 
+/// A price beside what the player owns of it now.
+Cost crystalCost(int64_t price);
+Cost goldCost(int64_t price);
+Cost mineralCost(int64_t price);
+
 /// The prices of a dialog or panel, as the layout template "cost" lays them out: icon, name and amount. Each may be
 /// absent.
 class CostRows
@@ -28,6 +33,7 @@ public:
     void set(int row, const Cost& cost);
     void show(int row, bool shown);
 
+    Sprite* icon(int row) const { return mIcons[row]; }
     Label* name(int row) const { return mNames[row]; }
     Label* amount(int row) const { return mAmounts[row]; }
 

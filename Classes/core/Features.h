@@ -38,7 +38,8 @@ Node* makeTutorialMissionInfo();
 void showBreakRetry();
 
 // Shop
-void pushShop(int code);
+/// False when no shop opens.
+bool pushShop(int code);
 void useActionPointItem();
 /// The server's answer to a receipt. `page` was on top of the active tab view when the receipt came: null or anything
 /// else than a product list when the player has left the shop.

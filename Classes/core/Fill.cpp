@@ -23,6 +23,12 @@ void setShown(Node* node, bool shown)
         node->setVisible(shown);
 }
 
+void setEnabled(Button* button, bool enabled)
+{
+    if (button)
+        button->setEnabled(enabled);
+}
+
 void setAlarmed(Label* label)
 {
     if (label)

@@ -103,7 +103,7 @@ static std::string amount(int64_t count, const char* unit)
 std::string time_format_HM(int64_t seconds)
 {
     const int64_t hours = seconds / 3600;
-    const int64_t minutes = seconds % 3600 / 60;
+    const int64_t minutes = std::max<int64_t>(seconds, 0) % 3600 / 60;
     if (hours > 0 && minutes > 0)
         return amount(hours, "time_hour") + " " + amount(minutes, "time_min");
     if (hours > 0)

@@ -35,10 +35,6 @@ struct Placeholder {
 /// Fills the named placeholders of a text: filled(term("msg_gift"), { { "{{num}}", 1200 }, { "{{name}}", name } }).
 /// What was filled in is never searched again, so a player's name may look like a placeholder.
 [[nodiscard]] std::string filled(std::string_view text, std::initializer_list<Placeholder> placeholders);
-[[nodiscard]] inline std::string fill(std::string_view text, std::initializer_list<Placeholder> placeholders)
-{
-    return filled(text, placeholders);
-}
 
 /// Fills the "%d" and "%s" of a text from the data files in their order, and leaves every other "%" as it stands.
 /// Such a text is never a format of its own: a wrong one would read foreign memory.

@@ -1,5 +1,6 @@
 // What a reply brought is shown one popup after the other: the player's new level, each hero's, each earned title in
-// three steps, the finished tutorial mission. Each popup starts the next step when it has closed.
+// three steps, the finished tutorial mission. Each popup starts the next step when it has closed. One that can't be
+// made is passed over: the screen that waits for the end of the chain may be holding all touches.
 
 #include "core/Features.h"
 #include "core/Popup.h"
@@ -13,8 +14,6 @@
 #include "engine/Layout.h"
 #include "engine/Log.h"
 #include "platform/TrackingKit.h"
-
-#include <cstdlib>
 
 namespace
 {
@@ -51,7 +50,7 @@ Node* VeskCommon::showLevelupColonyPopup()
     VeskSound::getInstance()->playEffect("sound_levelup_user");
     auto* popup = readLayout<VeskLevelupColonyPopup>("ccb/VeskLevelupColonyPopup", this);
     if (!keepPopup("level", popup))
-        return nullptr;
+        return showHeroLevelup(true);
     const int level = levelUp.at("cur").integer();
     addPopup(popup);
     popup->setLevelData(level);
@@ -76,13 +75,15 @@ Node* VeskCommon::showHeroLevelup(bool restart)
         setStore("info.hero_level", Json::Value(Json::arrayValue));
         return showTitleGetNoticePopup();
     }
-    VeskSound::getInstance()->playEffect("sound_levelup_hero");
     Node* popup = keepPopup("hero_level", readLayout("ccb/hero/VeskHeroLevelup", this));
+    if (!popup)
+        return showHeroLevelup(false);
+    VeskSound::getInstance()->playEffect("sound_levelup_hero");
     addPopup(popup);
     return popup;
 }
 
-Node* VeskCommon::showTitleStep(const char* layout, bool marksDone)
+Node* VeskCommon::showTitleStep(const char* layout, Node* (VeskCommon::*next)())
 {
     int position = 0;
     const int title = pendingTitle(&position);
@@ -92,22 +93,22 @@ Node* VeskCommon::showTitleStep(const char* layout, bool marksDone)
     if (auto* own = dynamic_cast<Popup*>(popup))
         own->subject = title;
     addPopup(popup);
-    if (marksDone)
+    if (next == &VeskCommon::showTitleGetNoticePopup) // this title's last step
         setStore("info.title_up." + std::to_string(position), "0");
-    return popup;
+    return popup ? popup : (this->*next)();
 }
 
 Node* VeskCommon::showTitleGetNoticePopup()
 {
-    return showTitleStep("ccb/VeskTitleGetNoticePopup", false);
+    return showTitleStep("ccb/VeskTitleGetNoticePopup", &VeskCommon::showTitleGetContentPopup);
 }
 Node* VeskCommon::showTitleGetContentPopup()
 {
-    return showTitleStep("ccb/VeskTitleGetContentPopup", false);
+    return showTitleStep("ccb/VeskTitleGetContentPopup", &VeskCommon::showTitleGetRewardPopup);
 }
 Node* VeskCommon::showTitleGetRewardPopup()
 {
-    return showTitleStep("ccb/VeskTitleGetRewardPopup", true);
+    return showTitleStep("ccb/VeskTitleGetRewardPopup", &VeskCommon::showTitleGetNoticePopup);
 }
 
 Node* VeskCommon::showTutorialMissionCompletePopup()
@@ -151,21 +152,19 @@ VeskActionHeroPopup* VeskCommon::showActionHeroPopup(bool hideBooster)
     const JsonView hero = store("C02110.planet_info.hero_info");
     if (!hero.isObject())
         return nullptr;
-    return showActionHeroPopup(store("C03000"), hero("level.cur").text(), hero.at("image").text(),
+    return showActionHeroPopup(store("C03000"), hero("level.cur").integer(), hero.at("image").integer(),
                                hero.at("skill_id").integer(), hero.at("grade").text(), hideBooster);
 }
 
-VeskActionHeroPopup* VeskCommon::showActionHeroPopup(const JsonView& reply, const std::string& level,
-                                                     const std::string& image, int skillId, const std::string& grade,
-                                                     bool hideBooster)
+VeskActionHeroPopup* VeskCommon::showActionHeroPopup(const JsonView& reply, int level, int image, int skillId,
+                                                     const std::string& grade, bool hideBooster)
 {
     return showActionHeroPopup(reply.at("step").integer(), reply.at("step2").integer(), reply.at("step3").integer(),
                                reply.at("step4").integer(), level, image, skillId, grade, hideBooster);
 }
 
-VeskActionHeroPopup* VeskCommon::showActionHeroPopup(int step, int step2, int step3, int step4,
-                                                     const std::string& level, const std::string& image, int skillId,
-                                                     const std::string& grade, bool hideBooster)
+VeskActionHeroPopup* VeskCommon::showActionHeroPopup(int step, int step2, int step3, int step4, int level, int image,
+                                                     int skillId, const std::string& grade, bool hideBooster)
 {
     if (step3 <= 0)
         return nullptr;
@@ -174,7 +173,7 @@ VeskActionHeroPopup* VeskCommon::showActionHeroPopup(int step, int step2, int st
     if (!popup)
         return nullptr;
     addModalPopup(popup);
-    popup->setHeroData(image, skillId, step, step4, step2, step3, std::atoi(level.c_str()), grade, hideBooster);
+    popup->setHeroData(image, skillId, step, step4, step2, step3, level, grade, hideBooster);
     return popup;
 }
 

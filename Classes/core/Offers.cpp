@@ -16,7 +16,6 @@
 namespace
 {
 constexpr int kCrystalCode = 121, kActionPointCode = 109;
-constexpr const char* kCrystalIcon = "img/icon/i-r-crystal-d.png";
 
 const char* buyButton(const std::string& code)
 {
@@ -44,9 +43,7 @@ Popup2Full* makeOffer(const std::string& code, const std::string& body, const ch
 
 void showPrice(Popup2Full* dialog, int price, const char* caption)
 {
-    dialog->setCost(
-        0,
-        {.icon = kCrystalIcon, .name = term("crystal"), .price = price, .owned = store("info.user.credit").number()});
+    dialog->setCost(0, crystalCost(price));
     dialog->setCostText(term(caption));
 }
 
@@ -85,8 +82,7 @@ void VeskCommon::showBuyPopupCallback(Node*, int code)
         TabView::active()->onTab2Clicked(nullptr, ControlEvent::None);
         return;
     }
-    features::pushShop(code);
-    inShop = true;
+    inShop |= features::pushShop(code);
 }
 
 void VeskCommon::showBuyPopupUseCallback(Node*, int code)
@@ -108,10 +104,9 @@ void VeskCommon::goShopByError(int code)
         }
         director().pop();
     }
-    features::pushShop(code);
-    if (TabView::active())
+    inShop = features::pushShop(code);
+    if (inShop && TabView::active())
         TabView::active()->showMenu(true);
-    inShop = true;
 }
 
 // --- Hero slots ---

@@ -121,9 +121,9 @@ bool VeskCommon::closePopupSeq(bool)
     if (!lowest)
         return true;
     if (lowest->timelines() && lowest->timelines()->running() == "disappear")
-        logLine("popup %d is closing already", lowest->tag());
+        traceLine("popup %d is closing already", lowest->tag());
     else if (!lowest->isVisible())
-        logLine("%d popup is invisible", lowest->tag());
+        traceLine("%d popup is invisible", lowest->tag());
     else
         closePopup(lowest->tag());
     return false;

@@ -20,16 +20,6 @@ namespace
 {
 constexpr int kCell = 121, kChip = 205, kPart = 701;
 
-Cost crystals(int price)
-{
-    return {"img/icon/i-r-crystal-d.png", term("crystal"), price, store("info.user.credit").number()};
-}
-
-Cost gold(int price)
-{
-    return {"img/icon/i-r-gold-d.png", term("gold"), price, store("info.resource.gold.cur").number()};
-}
-
 void registerTwoButtonDialogs()
 {
     registerWayIn("Popup2Full", [] { common().showBuyPopup("109", 3); });
@@ -39,6 +29,8 @@ void registerTwoButtonDialogs()
     });
     registerWayIn("Popup2Full_booster", [] {
         Popup2Full* dialog = commonPopup2({.body = "A booster is running already. Add another eight hours to it?"});
+        dialog->setBodyTitle("Reactor cell");
+        dialog->setMessageLabel("Message");
         dialog->setTitleIcon(Terms::getMyItemMediumImagePath(kCell));
         dialog->setLeftTime(3725);
         dialog->setCostAndHaveData(term("possession"), Terms::getMyItemMiniImagePath(kCell), 4);
@@ -52,7 +44,7 @@ void registerTwoButtonDialogs()
                                            .title = "Analyse the module",
                                            .timeText = "2h 30m"});
         dialog->setTimeLabel("Takes");
-        dialog->setCost(0, gold(45000));
+        dialog->setCost(0, goldCost(45000));
     });
     registerWayIn("Popup2Full_6", [] {
         Popup2Full* dialog =
@@ -72,7 +64,7 @@ void registerTwoButtonDialogs()
             commonPopup2({.body = "Take the exter out of this tron? It returns to your store unharmed.",
                           .title = "Extract the exter",
                           .exter = true});
-        dialog->setCost(0, crystals(150));
+        dialog->setCost(0, crystalCost(150));
     });
 }
 
@@ -85,8 +77,8 @@ void registerOtherDialogs()
                                            .button1 = "Retire at once"});
         dialog->setBodyTitle("Retire Ilya Marek");
         dialog->setAlarmText("This can't be undone.");
-        dialog->setCost(0, gold(12000));
-        dialog->setCost(1, crystals(999999));
+        dialog->setCost(0, goldCost(12000));
+        dialog->setCost(1, crystalCost(999999));
     });
     registerWayIn("Popup3Full_6", [] {
         commonPopup3({.body = "The survey has found a better planet. Give up the old one?",
@@ -152,7 +144,7 @@ void registerResults()
         popup->setExter(7, 2, 3, 1500, 3, 1200);
     });
     registerWayIn("VeskActionHeroPopup",
-                  [] { common().showActionHeroPopup(1500, 2000, 300, 1000, "15", "412", 0, "4", false); });
+                  [] { common().showActionHeroPopup(1500, 2000, 300, 1000, 15, 412, 0, "4", false); });
     registerWayIn("VeskLevelupColonyPopup", [] {
         storeTree()["info"]["level_up"]["cur"] = 20;
         common().showLevelupColonyPopup();

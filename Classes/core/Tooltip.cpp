@@ -17,7 +17,7 @@ bool mayPointAt(const Node* node, int tag)
     if (!node || !runningScene())
         return false;
     if (node->childByTag(tag)) {
-        logLine("already has tooltip");
+        traceLine("already has tooltip");
         return false;
     }
     return true;

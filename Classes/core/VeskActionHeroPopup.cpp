@@ -7,7 +7,6 @@
 #include "engine/Log.h"
 
 #include <algorithm>
-#include <cstdlib>
 
 void VeskActionHeroPopup::bind(Binder& layout)
 {
@@ -30,11 +29,11 @@ void VeskActionHeroPopup::fill()
     setText(mExpLabel, term("hero_xp"));
 }
 
-void VeskActionHeroPopup::setHeroData(const std::string& image, int skillId, int step, int step4, int step2, int step3,
-                                      int level, const std::string& grade, bool hideBooster)
+void VeskActionHeroPopup::setHeroData(int image, int skillId, int step, int step4, int step2, int step3, int level,
+                                      const std::string& grade, bool hideBooster)
 {
     const int64_t before = int64_t{step} - step4, needed = int64_t{step2} - step4;
-    Terms::setHeroImageLarge(mHeroImg, std::atoi(image.c_str()), skillId);
+    Terms::setHeroImageLarge(mHeroImg, image, skillId);
     setText(mExpTotal, std::to_string(std::max<int64_t>(before + step3, 0)) + " / " + std::to_string(needed));
     setText(mExpGain, format("+ %d", step3));
     showBar(before, step3, needed);

@@ -227,11 +227,10 @@ public:
     VeskHeroSmallPopup* heroSmallPopup(Node* owner, int kind);
     Node* showUserInfoPopup(Node* owner);
     VeskActionHeroPopup* showActionHeroPopup(bool hideBooster);
-    VeskActionHeroPopup* showActionHeroPopup(const JsonView& reply, const std::string& level, const std::string& image,
+    VeskActionHeroPopup* showActionHeroPopup(const JsonView& reply, int level, int image, int skillId,
+                                             const std::string& grade, bool hideBooster);
+    VeskActionHeroPopup* showActionHeroPopup(int step, int step2, int step3, int step4, int level, int image,
                                              int skillId, const std::string& grade, bool hideBooster);
-    VeskActionHeroPopup* showActionHeroPopup(int step, int step2, int step3, int step4, const std::string& level,
-                                             const std::string& image, int skillId, const std::string& grade,
-                                             bool hideBooster);
     /// Announces what the player has just done; none for a type that has no layout.
     VeskActionPopup* showActionPopup(int type);
     VeskEffectNode* showEffectNode(const std::string& layout, Node* parent);
@@ -274,7 +273,7 @@ private:
 
     VeskCommon();
     Node* keepPopup(const std::string& kind, Node* popup);
-    Node* showTitleStep(const char* layout, bool marksDone);
+    Node* showTitleStep(const char* layout, Node* (VeskCommon::*next)());
     void showWaitTime(int seconds);
     void showBlocker(Node* blocker);
     void hideBlocker(Node* blocker);

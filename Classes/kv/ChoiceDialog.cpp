@@ -52,18 +52,6 @@ void ChoiceDialog::onButton1Clicked(Object*, ControlEvent)
     decide(kSecond, mButton1);
 }
 
-void ChoiceDialog::setButton0Enabled(bool enabled)
-{
-    if (mButton0)
-        mButton0->setEnabled(enabled);
-}
-
-void ChoiceDialog::setButton1Enabled(bool enabled)
-{
-    if (mButton1)
-        mButton1->setEnabled(enabled);
-}
-
 void ChoiceDialog::setAlarmText(const std::string& text)
 {
     setText(mAlarmText, text);

@@ -13,8 +13,8 @@ public:
     void setTitleIcon(const std::string& image);
 
     void setButton1Text(const std::string& text) { setTitle(mButton1, text); }
-    void setButton0Enabled(bool enabled);
-    void setButton1Enabled(bool enabled);
+    void setButton0Enabled(bool enabled) { setEnabled(mButton0, enabled); }
+    void setButton1Enabled(bool enabled) { setEnabled(mButton1, enabled); }
     template <class T, class Method> void setButton1Callback(T* target, Method method)
     {
         setAnswer(kSecond, target, method);

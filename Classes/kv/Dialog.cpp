@@ -1,11 +1,7 @@
 #include "kv/Dialog.h"
 
 #include "engine/Layout.h"
-
-namespace
-{
-constexpr float kOkBlock = 5;
-}
+#include "engine/Touches.h"
 
 void Dialog::bind(Binder& layout)
 {
@@ -25,8 +21,7 @@ void Dialog::decide(Pressed pressed, Button* button)
 {
     if (isClosing())
         return;
-    if (button)
-        button->setEnabled(false);
+    setEnabled(button, false);
     mPressed = pressed;
     close();
 }
@@ -41,13 +36,12 @@ void Dialog::onCloseClicked(Object*)
 void Dialog::onButton0Clicked(Object*, ControlEvent)
 {
     decide(kOk, mButton0);
-    scheduleOnce(&Dialog::enableOkAgain, kOkBlock);
 }
 
-void Dialog::enableOkAgain(float)
+void Dialog::pressByKey(Pressed pressed)
 {
-    if (mButton0)
-        mButton0->setEnabled(true);
+    touches().beforePress(this);
+    decide(pressed, nullptr);
 }
 
 void Dialog::holdTargets()

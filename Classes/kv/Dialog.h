@@ -19,6 +19,9 @@ public:
     /// Handed to the callbacks that take (dialog, value).
     int callbackValue = 0;
 
+    /// For the tutorial, which points at it.
+    Button* button0() const { return mButton0; }
+
     void setBodyText(const std::string& text) { setText(mBodyText, text); }
     void setButton0Text(const std::string& text) { setTitle(mButton0, text); }
     /// The method takes nothing, or (dialog, value); where both are set the first wins.
@@ -47,6 +50,8 @@ protected:
     }
     /// Records the first press and closes.
     void decide(Pressed pressed, Button* button);
+    /// The back key in place of a button: it sounds and blocks touches like a tap.
+    void pressByKey(Pressed pressed);
     void closed() override;
     virtual void closedWithoutAnswer() {}
     void bindClose(Binder& layout);
@@ -58,8 +63,6 @@ private:
         Callback<> plain;
         Callback<Node*, int> withValue;
     };
-    void enableOkAgain(float dt);
-
     Ref<ColorLayer> mBackColor;
     Ref<MenuItem> mClose;
     Ref<Label> mBodyText;

@@ -14,7 +14,7 @@ void Popup1Full::bind(Binder& layout)
 void Popup1Full::backKeyPressed()
 {
     if (tag() == kTag || tag() == tags::kError)
-        onButton0Clicked(nullptr, ControlEvent::None);
+        pressByKey(kOk);
     else
         Dialog::backKeyPressed();
 }

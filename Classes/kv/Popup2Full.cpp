@@ -54,9 +54,9 @@ void Popup2Full::bind(Binder& layout)
 void Popup2Full::backKeyPressed()
 {
     if (mBackKeyOnlyCloses)
-        onCloseClicked(nullptr);
+        pressByKey(kClose);
     else if (tag() == kTag || tag() == tags::kOffer || tag() == kExterInstallTag || tag() == kExterExtractTag)
-        onButton1Clicked(nullptr, ControlEvent::None);
+        pressByKey(kSecond);
     else
         ChoiceDialog::backKeyPressed();
 }
@@ -70,6 +70,8 @@ void Popup2Full::setCostAndHaveData(const std::string& caption, const std::strin
 {
     setCostText(caption);
     setCost(0, {.icon = icon, .price = owned, .owned = owned});
+    if (Node* amount = mCosts.amount(0), *picture = mCosts.icon(0); amount && picture) // no name stands above it
+        amount->setPosition(amount->position().x, picture->position().y);
     if (owned <= 0)
         setAlarmed(mCosts.amount(0));
 }
@@ -158,6 +160,5 @@ void Popup2Full::setTronPart(int partId, int owned, int otherId, int otherOwned)
         setAlarmed(mNum[0]);
         setButton0Enabled(false);
     }
-    if (mButtonMiddle)
-        mButtonMiddle->setEnabled(owned / 2 >= need);
+    setEnabled(mButtonMiddle, owned / 2 >= need);
 }

@@ -19,9 +19,9 @@ void Popup3Full::backKeyPressed()
 {
     constexpr int kExterChangeTag = 54;
     if (tag() == kExterChangeTag)
-        onButton2Clicked(nullptr, ControlEvent::None);
+        pressByKey(kThird);
     else if (tag() == kTag)
-        onCloseClicked(nullptr);
+        pressByKey(kClose);
     else
         ChoiceDialog::backKeyPressed();
 }

@@ -96,7 +96,7 @@ TEST_F(DialogTest, TheOptionsChooseTheForm)
 {
     const std::tuple<Popup2Options, const char*, const char*> cases[] = {
         // options, a member that it has, one that it lacks
-        {{}, "mDontAsk", "mBodyTitle"},
+        {{}, "mDontAsk", "mAlarmText"},
         {{.title = "T", .materialRows = 2}, "mMessageLabel", "mImg0"},
         {{.title = "T", .materialRows = 2, .timeText = "2h"}, "mTimeNum", "mImg0"},
         {{.sixResources = true, .title = "T"}, "mCostIcon5", "mBodyTitle"},

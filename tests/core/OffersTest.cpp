@@ -12,6 +12,7 @@ protected:
         for (const char* kind : {"Hero", "Tron"})
             provide(std::string("ccb/hero/Vesk") + kind + "UnlockResultPopup.xml", "<layout class='SlotResult'/>");
     }
+    bool wentToShop() const { return common().inShop || logged("pushShop"); }
 };
 } // namespace
 
@@ -21,19 +22,33 @@ TEST_F(OffersTest, MissingActionPointsLeadToTheShopUnlessThePlayerOwnsACell)
     EXPECT_TRUE(says(term("msg_ap_use") + "\n(" + term("own_apitem") + " : 3)"));
     EXPECT_EQ(text("mButton0"), term("button_use_apitem"));
     tap("mButton0");
-    EXPECT_FALSE(common().inShop);
+    EXPECT_FALSE(wentToShop());
 
     exchange(R"("err": "109")");
     EXPECT_TRUE(says(term("msg_ap_buy")));
     tap("mButton1");
-    EXPECT_FALSE(common().inShop);
+    EXPECT_FALSE(wentToShop());
 
     commonPopup2({.body = "The question that led to it"});
     exchange(R"("err": "109")");
     const Ref<Scene> scene = runningScene();
     tap("mButton0");
-    EXPECT_TRUE(common().inShop);
+    EXPECT_TRUE(wentToShop());
     EXPECT_FALSE(scene->childByTag(23));
+}
+
+TEST_F(OffersTest, HoweverOftenTheShopIsAskedForTheScreenBeneathStays)
+{
+    const Ref<Scene> scene = runningScene();
+    for (const int code : {114, 1001}) {
+        common().goShopByError(code);
+        settle();
+    }
+    if (common().inShop)
+        director().pop();
+    settle();
+    EXPECT_EQ(runningScene(), scene.get());
+    EXPECT_TRUE(screen->isRunning());
 }
 
 TEST_F(OffersTest, OnlyTheScreenThatWentToTheShopIsToldOfTheReturn)

@@ -70,6 +70,20 @@ TEST_F(ResultsTest, WhatAReplyBroughtIsShownOneAfterTheOther)
     EXPECT_EQ(heard(), Heard{}) << "the callback runs once";
 }
 
+TEST_F(ResultsTest, ANoticeThatCannotBeMadeIsPassedOver)
+{
+    for (const char* layout :
+         {"VeskLevelupColonyPopup", "hero/VeskHeroLevelup", "VeskTitleGetNoticePopup", "VeskTitleGetRewardPopup"})
+        provide(std::string("ccb/") + layout + ".xml", "broken");
+    provideNotice("VeskTitleGetContentPopup", "content", [] { common().showTitleGetRewardPopup(); });
+    common().setPostProcessCallback({screen.get(), &Witness::first});
+
+    exchange(R"("info": {"level_up": {"cur": 10}, "hero_level": [{}, {}], "title_up": ["305", "7"]})");
+    common().closePopupSeq();
+    common().closePopupSeq();
+    EXPECT_EQ(heard(), (Heard{"content 305", "content 7", "first"}));
+}
+
 TEST_F(ResultsTest, AFinishedMissionIsAnnouncedAtOnceOrAfterTheBattle)
 {
     provideNotice("VeskMissionCompletePopup", "mission", [] {});
@@ -187,12 +201,12 @@ TEST_F(ResultsTest, TheExperienceBarNeverLeavesItsFrame)
         {std::numeric_limits<int>::min(), 1, 2000, 0, 0},
     };
     for (const auto& one : cases) {
-        common().showActionHeroPopup(one.before, one.nextLevel, one.gain, 1000, "15", "412", 0, "4", false);
+        common().showActionHeroPopup(one.before, one.nextLevel, one.gain, 1000, 15, 412, 0, "4", false);
         const float frame = find("mCurBar")->parent()->contentSize().width;
         EXPECT_NEAR(find("mCurBar")->contentSize().width, one.held * frame, 0.01) << one.before;
         EXPECT_NEAR(find("mExpGainBar")->contentSize().width, one.gained * frame, 1.01) << one.before;
     }
-    EXPECT_FALSE(common().showActionHeroPopup(1500, 2000, 0, 1000, "15", "412", 0, "4", false));
+    EXPECT_FALSE(common().showActionHeroPopup(1500, 2000, 0, 1000, 15, 412, 0, "4", false));
 }
 
 TEST_F(ResultsTest, EffectsPlayOnceAndGo)

@@ -52,6 +52,10 @@ TEST_F(StateTest, CardsAreKeptAndRefreshedOnlyWhenTheirRecordChanged)
     common().initTronNodeCache();
     EXPECT_TRUE(store("C16100").empty());
     EXPECT_NE(common().getTronNode(2), same.get());
+
+    storeTree()["C16000"] = "no list";
+    common().initHeroNodeCache();
+    EXPECT_TRUE(store("C16000").empty());
 }
 
 TEST_F(StateTest, WhatTheShopAndTheHubAskOfThePlayersState)
