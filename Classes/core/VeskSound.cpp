@@ -33,7 +33,7 @@ std::string VeskSound::pathOf(const std::string& key) const
     constexpr int kSecondRace = 2;
     const std::string name = store("info.user.r_id").number() == kSecondRace ? key + "_2" : key;
     const std::string file = mTable.child("sounddata").child(name.c_str()).text().as_string();
-    return file.empty() ? "" : "sound/" + file;
+    return staysInFolder(file) ? "sound/" + file : "";
 }
 
 void VeskSound::playEffect(const std::string& key)
