@@ -5,6 +5,7 @@
 #include "warprocess/VeskWarEntityCamera.h"
 #include "warprocess/VeskWarEntityFleet.h"
 #include "warprocess/VeskWarEntityManager.h"
+#include "warprocess/WarChance.h"
 
 namespace
 {
@@ -140,10 +141,5 @@ Point VeskWarEntityShot::impactAt(float time, float spread) const
 
 Point VeskWarEntityShot::scatter(float spread)
 {
-    return Point{2 * chance() - 1, 2 * chance() - 1} * spread;
-}
-
-float VeskWarEntityShot::chance()
-{
-    return static_cast<float>(std::rand() / (RAND_MAX + 1.0));
+    return {warChance(-spread, spread), warChance(-spread, spread)};
 }

@@ -44,8 +44,6 @@ protected:
     /// The middle of the target at a time, off by up to `spread` points each way.
     Point impactAt(float time, float spread) const;
     static Point scatter(float spread);
-    /// 0 to 1.
-    static float chance();
     bool landsDamage() const { return mData.carriesDamage && !mData.miss; }
 
     VeskWarEntityShotData mData;

@@ -1,6 +1,7 @@
 #include "warprocess/VeskWarEntityShotMissile.h"
 
 #include "warprocess/VeskWarEntityAssetManager.h"
+#include "warprocess/WarChance.h"
 #include "warprocess/WarSound.h"
 
 #include <numbers>
@@ -16,8 +17,8 @@ void VeskWarEntityShotMissile::prepareBeforeStart()
     WarWeaponShot::prepareBeforeStart();
     for (const char* sound : {"sound_missile", "sound_fleet_shot"})
         VeskWarEntityAssetManager::getInstance()->preloadSoundEffect(sound);
-    const float upOrDown = chance() > 0.5f ? 1 : -1;
-    mSwing = upOrDown * (kLeastSwing + kMoreSwing * chance());
+    const float upOrDown = warChance(-1, 1) > 0 ? 1 : -1;
+    mSwing = upOrDown * (kLeastSwing + warChance(0, kMoreSwing));
 }
 
 void VeskWarEntityShotMissile::onShotStart()
