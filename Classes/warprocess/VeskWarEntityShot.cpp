@@ -113,6 +113,13 @@ void VeskWarEntityShot::setLabelDamageString(const std::string& text, const char
         field->addChild(mLabel, ZORDER_DEMAGE_LABEL);
 }
 
+void VeskWarEntityShot::visibleDamage(bool visible)
+{
+    mVisibleDamage = visible;
+    if (mLabel)
+        mLabel->setVisible(visible);
+}
+
 void VeskWarEntityShot::hideLabelDamage()
 {
     if (mLabel)
@@ -126,7 +133,7 @@ void VeskWarEntityShot::printLabelDamage(float time)
         return hideLabelDamage();
     const bool fades = left < 0.5f;
     const float pop = fades ? 0 : std::exp2(-20 * (1 - left));
-    mLabel->setVisible(true);
+    mLabel->setVisible(mVisibleDamage);
     mLabel->setOpacity(fades ? static_cast<int>(2 * 255 * left) : 255);
     mLabel->setScale(pop + 1 / camera()->getZoomScale()); // the number keeps its size on the screen
     mLabel->setPosition(mTarget);

@@ -19,6 +19,9 @@ public:
     float getTimeShotEnd() const { return mHitTime; }
     /// Null on a shot that doesn't show the result.
     BitmapLabel* getLabelDamage() const { return mLabel; }
+    /// Whether its number may be shown.
+    void visibleDamage(bool visible);
+    bool isVisibleDamage() const { return mVisibleDamage; }
 
     Node* makeEntity() override;
     void clearEntity() override;
@@ -56,5 +59,6 @@ protected:
 private:
     VeskWarEntityActor* mCentre = nullptr;
     Ref<BitmapLabel> mLabel;
+    bool mVisibleDamage = true;
     bool mStarted = false, mEnded = false;
 };

@@ -8,7 +8,7 @@
 
 namespace
 {
-constexpr float kLeastSwing = 50, kMoreSwing = 10;
+constexpr float kLeastSwing = 50, kMostSwing = 60;
 constexpr float kSwingLostPerFrame = 0.05f;
 } // namespace
 
@@ -18,7 +18,7 @@ void VeskWarEntityShotMissile::prepareBeforeStart()
     for (const char* sound : {"sound_missile", "sound_fleet_shot"})
         VeskWarEntityAssetManager::getInstance()->preloadSoundEffect(sound);
     const float upOrDown = warChance(-1, 1) > 0 ? 1 : -1;
-    mSwing = upOrDown * (kLeastSwing + warChance(0, kMoreSwing));
+    mSwing = upOrDown * warChance(kLeastSwing, kMostSwing);
 }
 
 void VeskWarEntityShotMissile::onShotStart()
