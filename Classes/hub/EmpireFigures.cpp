@@ -2,7 +2,7 @@
 
 #include "core/Format.h"
 #include "data/Terms.h"
-#include "engine/Progress.h"
+#include "engine/Node.h"
 
 FameProgress::FameProgress(const JsonView& level)
     : earned(int64_t{level("fame").integer()} - level("prev_fame").integer()),
@@ -47,12 +47,10 @@ int campaignChapter(int step)
     return (std::max(step, kFirstStep) - kFirstStep) / kStepsInChapter + 1;
 }
 
-Progress* replaceByGauge(Sprite* sprite)
+void shrinkToFit(Node* label)
 {
-    auto* gauge = create<Progress>(sprite);
-    gauge->setAnchor(sprite->anchor());
-    gauge->setPosition(sprite->position());
-    sprite->parent()->addChild(gauge);
-    sprite->setVisible(false);
-    return gauge;
+    constexpr float kMargin = 7;
+    const float room = label->parent()->contentSize().width - label->position().x - kMargin;
+    const float needed = label->contentSize().width * (1 - label->anchor().x);
+    label->setScale(std::min(1.0f, room / std::max(1.0f, needed)));
 }

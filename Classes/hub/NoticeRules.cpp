@@ -152,7 +152,7 @@ bool notice::isRegisterEventOn()
 bool notice::isReferralOn(bool signedInWithFacebook)
 {
     const int sponsor = store("info.user.sponsor").integer();
-    logLine("[info][user][sponsor]=%d Facebook login=%s", sponsor, signedInWithFacebook ? "true" : "false");
+    traceLine("[info][user][sponsor]=%d Facebook login=%s", sponsor, signedInWithFacebook ? "true" : "false");
     return signedInWithFacebook && sponsor == 0;
 }
 

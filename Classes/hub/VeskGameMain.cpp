@@ -307,6 +307,7 @@ void VeskGameMain::updateData()
     updateDailyEvent();
     const JsonView user = store("info.user");
     mKingdomNameLabel->setText(format("%d : %s", user("e_id").integer(), urlDecode(user("e_name").text()).c_str()));
+    shrinkToFit(mKingdomNameLabel);
     mPlanetInfo->setText(std::to_string(user("planet_num").number()));
     mFleetInfo->setText(std::to_string(user("fleet_power").number()));
     mHeroInfo->setText(std::to_string(user("hero_num").number()));
@@ -359,7 +360,7 @@ void VeskGameMain::keyBackClicked()
         return platformModule().hideWebNotice();
     if (Node* event = common().getPopup(kExploreEventTag)) {
         const bool allowed = features::exploreEventAllowsBackKey(event);
-        logLine("POPUP_TAG_EXPLORE_EVENT is live. keyback %s", allowed ? "enabled" : "disabled");
+        traceLine("POPUP_TAG_EXPLORE_EVENT is live. keyback %s", allowed ? "enabled" : "disabled");
         if (!allowed)
             return;
     }

@@ -1,8 +1,10 @@
 #include "hub/VeskGameMainPackage.h"
 
+#include "data/DataFiles.h"
 #include "data/DataMarket.h"
 #include "engine/Files.h"
 #include "engine/Layout.h"
+#include "hub/EmpireFigures.h"
 #include "hub/VeskGameMain.h"
 
 void VeskGameMainPackage::bind(Binder& layout)
@@ -18,10 +20,11 @@ void VeskGameMainPackage::refreshCode(int code)
         {Control::Disabled, "d"}, {Control::Highlighted, "p"}, {Control::Selected, "p"}, {Control::Normal, "n"}};
     setVisible(false);
     mNotifyPackageBanner->setText(DataMarket::getDataByCode(code, "pack_tag"));
+    shrinkToFit(mNotifyPackageBanner);
     const std::string icon = DataMarket::getDataByCode(code, "pack_icon");
     for (const auto& [state, look] : kLooks) {
         const std::string picture = format("img/icon/%s-%s.png", icon.c_str(), look);
-        if (!icon.empty() && mNotifyPackage && files().exists(picture))
+        if (staysInFolder(icon) && mNotifyPackage && files().exists(picture))
             mNotifyPackage->setBackground(create<NinePatch>(picture), state);
     }
     refreshBanner();

@@ -9,20 +9,13 @@
 #include "hub/HubFeatures.h"
 #include "kv/KvUIComp.h"
 #include "kv/Popup2Full.h"
+#include "kv/ProgressStandIn.h"
 
 namespace
 {
 constexpr int kOnHubTag = 1, kElsewhereTag = 2;
 constexpr int kActionPointCode = 109;
 const std::string kAp = "info.resource.ap", kGold = "info.resource.gold", kMineral = "info.resource.mineral";
-
-/// A long name or a great fortune is drawn smaller rather than over its neighbour.
-void shrinkToFit(Label* label)
-{
-    constexpr float kMargin = 7;
-    const float room = label->parent()->contentSize().width - label->position().x - kMargin;
-    label->setScale(std::min(1.0f, room / std::max(1.0f, label->contentSize().width)));
-}
 
 void showAmount(Label* label, const std::string& path)
 {
@@ -115,7 +108,7 @@ void VeskMainTop::updateEmpire()
     const FameProgress fame(store("info.level"));
     mLevelDetail->setText(fame.text("/"));
     if (!mLevelProgress)
-        mLevelProgress = replaceByGauge(mLevelGauge);
+        mLevelProgress = standInFor(mLevelGauge, Progress::Kind::Radial);
     mLevelProgress->setPercent(std::max(fame.ratio(), 0.01f) * 100);
 }
 

@@ -1,3 +1,4 @@
+#include "bridge/VeskModuleManager.h"
 #include "core/VeskPlatformModule.h"
 #include "data/Terms.h"
 #include "engine/Files.h"
@@ -38,8 +39,10 @@ TEST_F(HubMenuTest, EachButtonAsksForItsDataAndOpensItsFeature)
         {"'info': {'level': {'cur': 19}}", "mButtonPlanetlist", "A02100", "planet_list", "Planet 0"},
         {"'ntf': {'planet': 1}", "mButtonPlanetlist", "A02100", "planet_list", "Planet 0"},
         {"'ntf': {'planet': 2}", "mButtonPlanetlist", "A02201", "exped_info", "Planet 2"},
+        {"'ntf': {'planet': 2}", "mNotifyPlanet", "A02201", "exped_info", "Planet 2"},
         {"", "mMenuHero", "A16000", "hero_info", "Hero 0"},
         {"'info': {'user': {'hero_left_time': 0}}", "mMenuHero", "A16000", "hero_info", "Hero 6"},
+        {"'info': {'user': {'hero_left_time': 0}}", "mNotifyHero", "A16000", "hero_info", "Hero 6"},
         {"", "mMenuTron", "A16100", "tron_list", "Hero 9"},
         {"", "mMenuSystem", "A13001", "ht_system_info", "System 0"},
         {"", "mExplore", "A17000", "adventure_status", "Npc 0"},
@@ -56,6 +59,9 @@ TEST_F(HubMenuTest, EachButtonAsksForItsDataAndOpensItsFeature)
         {"", "mMenuMarket", nullptr, nullptr, "Market 0"}, // the day's news has been seen
         {"", "mMenuInfo", nullptr, nullptr, "Info 0"},
         {"'ntf': {'defence': 1}", "mMenuInfo", nullptr, nullptr, "Info 0 flag"},
+        {"'ntf': {'defence': 1}", "mNotifyDefence", nullptr, nullptr, "Info 0 flag"},
+        {"'ntf': {'gift': 1}", "mNotifyAid", nullptr, nullptr, "MailBox 0"},
+        {"", "mNotifyPackage", nullptr, nullptr, "Market 0"},
         {"", "mMenuInventory", nullptr, nullptr, "Inventory 0"},
         {"", "mMenuMailBox", nullptr, nullptr, "MailBox 0"},
     };
@@ -73,6 +79,44 @@ TEST_F(HubMenuTest, EachButtonAsksForItsDataAndOpensItsFeature)
         wait(1.5f);
     }
     EXPECT_FALSE(logged("has no answer"));
+}
+
+TEST_F(HubTest, EachPopupOpensOrIsMissedInTheLogAndTheHubGoesOn)
+{
+    const struct {
+        const char *state, *button, *popup;
+    } cases[] = {
+        {"", "mMenuAlly", "VeskFriendPopup"},
+        {"", "mNotifyMission", "VeskMissionPopup"},
+        {"", "onChatClicked", "VeskChatPopup"},
+        {"", "mNotifyDailyBonus", "VeskDailyTabPopup"},
+        {"", "mNotifyReferral", "VeskReferralInfoPopup"},
+        {"", "mNotifyGoogleService", "VeskGoogleServicePopup"},
+        {"'info': {'level': {'cur': 20}}", "mNotifyRegisterEvent", "VeskRegisterCodePopup"},
+        {"'info': {'rws': {'status': 0}}", "mNotifyWeekendEvent", "VeskWeekendEventInfoPopup"},
+        {"'info': {'rws': {'reward': 1}}", "mNotifyReward", "VeskWarRewardPopup"},
+        {"'dropevent': {'status': 1}", "mNotifyDropEvent", "VeskDropEventInfoPopup"},
+        {"'dropevent': {'status': 11}", "mNotifyExploreEvent", "VeskExploreEventPopup"},
+        {"'C01200': {'vsevent': {'status': 1}}", "mNotifyVSEvent", "VeskVSEventPopup"},
+    };
+    enterHub();
+    desktopPhone().googleKnowsPlayer = true;
+    moduleManager().setFaceBookId("1000200030004");
+    server.reply("A07020", json("{}"));
+    for (const auto& [state, button, popup] : cases) {
+        SCOPED_TRACE(button);
+        put(state);
+        common().dailyEventCode = 0;
+        VeskGameMain::current()->updateNotify();
+        tap(button);
+        ASSERT_TRUE(waitUntil([&] { return shown(popup) || logged(std::string("/") + popup); }));
+        settle();
+        if (shown(popup))
+            back();
+        EXPECT_FALSE(common().hasPopup());
+    }
+    tap("mStatus");
+    EXPECT_TRUE(shown("VeskStatusPopup"));
 }
 
 TEST_F(HubMenuTest, RepliesLeaveWhatTheFeaturesRead)

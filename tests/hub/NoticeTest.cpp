@@ -168,7 +168,7 @@ TEST_F(HubNoticeTest, TheBannerOffersWhatFitsAndIsNotBoughtYet)
     }
 
     notify(bought + ", 'event_pkg': {'time': 101, 'code': 3031}");
-    EXPECT_EQ(text("mNotifyPackageBanner"), "KIT");
+    EXPECT_EQ(text("mNotifyPackageBanner"), "Cadet's kit");
     wait(1);
     EXPECT_EQ(find("mGameMainPackage")->timelines()->running(), "banner");
     tap("mNotifyPackage");

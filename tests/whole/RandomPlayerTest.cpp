@@ -1,4 +1,5 @@
 #include "core/WaysIn.h"
+#include "data/Terms.h"
 #include "engine/Log.h"
 #include "engine/TextField.h"
 #include "tests/support/Game.h"
@@ -22,6 +23,12 @@ std::vector<std::string> allWays()
     return ways;
 }
 
+bool endsTheGame(const Node* control)
+{
+    const auto* button = dynamic_cast<const Button*>(control);
+    return button && (button->title() == term("button_disagree") || button->title() == term("button_quit_game"));
+}
+
 /// Taps, drags and presses the back key by chance, while the server answers well, badly, late or not at all. Whatever
 /// happens, nothing may crash, and the player must be left with something to press.
 class RandomPlayer : public GameTest, public testing::WithParamInterface<std::string>
@@ -37,7 +44,9 @@ protected:
 
     void step()
     {
-        const std::vector<Node*> controls = pressable();
+        std::vector<Node*> controls = pressable();
+        if (GetParam() == kFromTheStart) // or most walks would end at the terms
+            std::erase_if(controls, endsTheGame);
         const int choice = below(100);
         if (TextField::focused() && choice < 70) {
             say("types");
