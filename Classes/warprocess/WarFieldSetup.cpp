@@ -238,6 +238,8 @@ void VeskWarProcess::placeFleets(int sideNumber, const std::vector<WarFleetEntry
         VeskWarEntityFleet* fleet = cookNewFleetEntity(entry, slot,
             { .side = sideNumber, .race = race, .heroImage = hero ? hero->heroImage() : 0, .listIndex = index, .raidBoss = mWarType == kWarRaidBoss });
         fleet->seFleetNum(entry.number);
+        const int instance = fleet->getInstanceNumber();
+        traceLine("key=%d FUID=%d range=%d times=%d", instance, instance, entry.range, entry.rate);
         VeskWarEntityManager::getInstance()->addEntityActor(fleet);
     }
 }

@@ -39,6 +39,24 @@ TEST_F(ReplayScreen, TheLongBattlePlaysToItsEndAndCanBeLeft)
     EXPECT_FALSE(screen());
 }
 
+TEST_F(ReplayScreen, TheFarViewKeepsEveryFleetBetweenThePanels)
+{
+    record = longBattle();
+    replay(kWarOfRaces);
+    tap("mButtonSkip");
+    wait(0.5f); // the view flies in
+    const float low = middleOf(find("mMyHeroList")).y + 70, high = middleOf(find("mEnemyFormation")).y - 50;
+    const Rect clear{50, low, windowSize().width - 100, high - low};
+    for (; !screen()->hasEnded(); wait(0.5f)) {
+        for (int i = 0; i < 10; ++i) {
+            const VeskWarEntityFleet* fleet = war().getFleet({1 + i / 5, 10 + i % 5});
+            if (fleet && fleet->isAlive()) {
+                ASSERT_TRUE(clear.contains(middleOf(fleet->getEntity()))) << i << " in round " << war().rounds().current;
+            }
+        }
+    }
+}
+
 TEST_F(ReplayScreen, EachWarTypeHasItsOwnNamesPanelsAndBoosters)
 {
     setStore("info.booster.attack", store("info.time").number() + 600);

@@ -66,6 +66,32 @@ TEST_F(WarClock, ABattleThatIsLeftTellsNobodyAndTheNextOneStarts)
     EXPECT_EQ(ends, 1);
 }
 
+TEST_F(WarClock, EntitiesHearEachOtherAndTheirComponentsRunOnWarTime)
+{
+    struct Listener : VeskWarEntity {
+        void onBroadcastMessage(const VeskEntityMessageObject& message) override { heard = message; }
+        VeskEntityMessageObject heard;
+    };
+    struct Drift : KvEntityComponent {
+        void update(float time) override { mEntity->setPosition(mEntity->position().x + 1, time); }
+    };
+    auto *first = create<Listener>(), *second = create<Listener>();
+    war->addEntity(first, "twin");
+    war->addEntity(second, "twin");
+    EXPECT_EQ(war->getEntityBy("twin"), first);
+    second->sendBroadcastMessage(7);
+    EXPECT_EQ(first->heard.id, 7);
+    EXPECT_EQ(first->heard.sender, second);
+
+    second->makeEntity();
+    second->setComponentMaxCount(1);
+    for (int i = 0; i < 2; ++i)
+        second->addComponent(std::make_unique<Drift>());
+    war->update(2);
+    war->update(3);
+    EXPECT_EQ(second->getEntity()->position(), (Point{2, 5}));
+}
+
 TEST_F(WarClock, AFleetMovesOneStageARound)
 {
     auto* fleet = create<VeskWarEntityFleet>();
