@@ -5,8 +5,10 @@
 
 #include <gtest/gtest.h>
 
-namespace {
-class WarClock : public testing::Test, public Object {
+namespace
+{
+class WarClock : public testing::Test, public Object
+{
 protected:
     void SetUp() override
     {
@@ -96,10 +98,10 @@ TEST_F(WarClock, AFleetMovesOneStageARound)
 {
     auto* fleet = create<VeskWarEntityFleet>();
     fleet->initWithData(2, 11, 1101);
-    fleet->setStartPosition({ 1000, 500 });
-    fleet->setMovePosition({ 1000 - 2800, 500 - 720 });
+    fleet->setStartPosition({1000, 500});
+    fleet->setMovePosition({1000 - 2800, 500 - 720});
     war->addEntityActor(fleet);
-    EXPECT_EQ(war->getFleet({ 2, 11 }), fleet);
+    EXPECT_EQ(war->getFleet({2, 11}), fleet);
     for (int round = 0; round <= 30; ++round)
         war->setRoundKeyframe(round, 10.0f * round);
     struct Case {
@@ -107,7 +109,8 @@ TEST_F(WarClock, AFleetMovesOneStageARound)
         int round;
         float stages;
     };
-    for (auto [time, round, stages] : { Case { 0, 0, -1 }, { 0.25f, 0, -0.5f }, { 0.6f, 0, 0 }, { 30, 3, 2 }, { 39, 3, 3 }, { 251, 25, 20 } }) {
+    for (auto [time, round, stages] :
+         {Case{0, 0, -1}, {0.25f, 0, -0.5f}, {0.6f, 0, 0}, {30, 3, 2}, {39, 3, 3}, {251, 25, 20}}) {
         const Point place = fleet->getPositionAt(time, round);
         EXPECT_NEAR(place.x, 1000 - stages * 28, 0.1f) << time;
         EXPECT_NEAR(place.y, 500 - stages * 7.2f, 0.1f) << time;
