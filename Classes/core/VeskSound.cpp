@@ -37,7 +37,7 @@ const std::string& VeskSound::pathOf(const std::string& key)
     if (isNew) {
         const std::string name = second ? key + "_2" : key;
         const std::string file = mTable.child("sounddata").child(name.c_str()).text().as_string();
-        known->second = file.empty() ? "" : "sound/" + file;
+        known->second = staysInFolder(file) ? "sound/" + file : "";
     }
     return known->second;
 }

@@ -10,7 +10,8 @@ VeskShotEffectViewData readEntry(const pugi::xml_node& node)
     const std::string_view name = node.name();
     VeskShotEffectViewData entry;
     entry.kind = name == "sprite" ? Kind::Sprite : name == "particle" ? Kind::Particle : Kind::None;
-    entry.key = node.attribute("key").value();
+    if (const std::string key = node.attribute("key").value(); staysInFolder(key)) // it becomes a file's name
+        entry.key = key;
     entry.rx = node.attribute("rx").as_int();
     entry.ry = node.attribute("ry").as_int();
     entry.def = node.attribute("def").as_int();
