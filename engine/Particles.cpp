@@ -124,6 +124,11 @@ void Particles::reset()
     mActive = true;
 }
 
+void Particles::reserve()
+{
+    mParticles.reserve(static_cast<size_t>(std::max(mSettings.maximum, 0)));
+}
+
 void Particles::onEnter()
 {
     Node::onEnter();
@@ -202,7 +207,7 @@ void Particles::update(float dt)
         const Settings& s = mSettings;
         const float most = static_cast<float>(std::max(s.maximum, 0));
         const float rate = s.emissionRate > 0 ? s.emissionRate : most / std::max(s.life.value, 0.001f);
-        mParticles.reserve(static_cast<size_t>(most));
+        reserve();
         // What finds no room is not made up for later.
         for (mDue = std::min(mDue + rate * dt, most - static_cast<float>(count())); mDue >= 1; --mDue)
             emit();

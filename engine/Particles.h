@@ -46,6 +46,8 @@ public:
     /// Emits no more; what flies ends by itself.
     void stop();
     void reset();
+    /// Makes room for all its particles now, instead of in its first frame.
+    void reserve();
 
     void onEnter() override;
     void update(float dt) override;

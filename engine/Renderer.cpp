@@ -88,6 +88,11 @@ bool Renderer::fillTexture(SDL_Texture* texture, const SDL_Rect& area, const voi
     return SDL_UpdateTexture(texture, &area, rgba, area.w * 4) == 0;
 }
 
+void Renderer::markSolid(SDL_Texture* texture)
+{
+    SDL_SetTextureUserData(texture, texture);
+}
+
 void Renderer::destroyTexture(SDL_Texture* texture) const
 {
     const DriverAtWork driverAtWork;
@@ -152,11 +157,19 @@ void Renderer::use(SDL_Texture* page, bool shared, Blend blend)
     mBlend = blend;
 }
 
+bool Renderer::covers() const
+{
+    return mBlend == Blend::Normal && SDL_GetTextureUserData(mPage) &&
+           std::ranges::all_of(mCorners, [](const Corner& corner) { return corner.color >> 24 == 255; });
+}
+
 void Renderer::flush()
 {
     if (mIndices.empty())
         return;
-    if (mPremultiplied)
+    if (covers())
+        SDL_SetTextureBlendMode(mPage, SDL_BLENDMODE_NONE);
+    else if (mPremultiplied)
         SDL_SetTextureBlendMode(mPage, premultipliedMode(mBlend));
     else
         SDL_SetTextureBlendMode(mPage, mBlend == Blend::Additive ? SDL_BLENDMODE_ADD : SDL_BLENDMODE_BLEND);

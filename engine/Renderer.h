@@ -26,6 +26,8 @@ public:
     bool isPremultiplied() const { return mPremultiplied; }
     SDL_Texture* makeTexture(int width, int height) const;
     bool fillTexture(SDL_Texture* texture, const SDL_Rect& area, const void* rgba) const;
+    /// Nothing shines through any pixel of it: unless it is faded, it is drawn without a look at what lies below.
+    static void markSolid(SDL_Texture* texture);
     void destroyTexture(SDL_Texture* texture) const;
 
     void begin(Size pixels, float pixelScale);
@@ -79,6 +81,8 @@ private:
     static bool isReady(const Texture& texture);
     void use(SDL_Texture* page, bool shared, Blend blend);
     void useClip();
+    /// What waits to be drawn hides all that lies below it.
+    bool covers() const;
     void flush();
     uint32_t packed(const Shade& shade) const;
     Point toPixels(Point worldPoint) const

@@ -99,11 +99,11 @@ void Scheduler::tick(float dt)
     mTicking = false;
 
     std::erase_if(mEntries, [](const Entry& entry) { return entry.dropped || !entry.callback; });
-    std::vector<Entry> added;
-    added.swap(mAdded);
-    for (Entry& entry : added)
-        if (!entry.dropped)
-            insert(std::move(entry));
+    const size_t added = mAdded.size(); // some go back to its end; the list keeps its room for the next frame
+    for (size_t i = 0; i < added; ++i)
+        if (!mAdded[i].dropped)
+            insert(std::move(mAdded[i]));
+    mAdded.erase(mAdded.begin(), mAdded.begin() + added);
 }
 
 void Scheduler::fire(size_t index, double dt)

@@ -212,6 +212,9 @@ bool Textures::place(Texture& texture, int width, int height, const void* rgba)
     texture.mPage = renderer().makeTexture(width, height);
     texture.mPageOrigin = {};
     texture.mPageSize = {static_cast<float>(width), static_cast<float>(height)};
+    if (texture.mPage &&
+        std::all_of(pixels, pixels + width * height, [](uint32_t pixel) { return pixel >> 24 == 255; }))
+        Renderer::markSolid(texture.mPage);
     return texture.mPage && renderer().fillTexture(texture.mPage, {0, 0, width, height}, pixels);
 }
 

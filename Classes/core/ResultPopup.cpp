@@ -4,8 +4,7 @@
 #include "data/DataFiles.h"
 #include "engine/Action.h"
 #include "engine/Layout.h"
-
-#include <cstdlib>
+#include "kv/KvTween.h"
 
 void ResultPopup::bind(Binder& layout)
 {
@@ -60,7 +59,7 @@ void ResultPopup::sparkle()
         return;
     float later = 0;
     for (const Ref<Node>& spark : mOverlayContainer->children()) {
-        const float random = static_cast<float>(std::rand() / 2147483648.0);
+        const float random = KvTween::random();
         spark->setVisible(true);
         spark->setOpacity(0);
         spark->run(

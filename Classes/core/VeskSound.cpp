@@ -22,23 +22,29 @@ VeskSound* VeskSound::getInstance()
 bool VeskSound::init()
 {
     const bool read = loadXmlDoc(mTable, "vqdata_sound.xml");
+    mPaths = {};
     for (const char* music : {"sound_bgm", "sound_battle"})
-        if (const std::string path = pathOf(music); !path.empty())
+        if (const std::string& path = pathOf(music); !path.empty())
             sound().preloadMusic(path);
     return read;
 }
 
-std::string VeskSound::pathOf(const std::string& key) const
+const std::string& VeskSound::pathOf(const std::string& key)
 {
     constexpr int kSecondRace = 2;
-    const std::string name = store("info.user.r_id").number() == kSecondRace ? key + "_2" : key;
-    const std::string file = mTable.child("sounddata").child(name.c_str()).text().as_string();
-    return file.empty() ? "" : "sound/" + file;
+    const bool second = store("info.user.r_id").number() == kSecondRace;
+    const auto [known, isNew] = mPaths[second].try_emplace(key);
+    if (isNew) {
+        const std::string name = second ? key + "_2" : key;
+        const std::string file = mTable.child("sounddata").child(name.c_str()).text().as_string();
+        known->second = staysInFolder(file) ? "sound/" + file : "";
+    }
+    return known->second;
 }
 
 void VeskSound::playEffect(const std::string& key)
 {
-    const std::string path = pathOf(key);
+    const std::string& path = pathOf(key);
     if (isOn("option_effect") && !path.empty())
         sound().playEffect(path);
 }
@@ -47,7 +53,7 @@ bool VeskSound::preloadEffect(const std::string& key)
 {
     if (!isOn("option_effect"))
         return true;
-    const std::string path = pathOf(key);
+    const std::string& path = pathOf(key);
     if (!path.empty())
         sound().preloadEffect(path);
     return !path.empty();
@@ -55,14 +61,14 @@ bool VeskSound::preloadEffect(const std::string& key)
 
 void VeskSound::unloadEffect(const std::string& key)
 {
-    const std::string path = pathOf(key);
+    const std::string& path = pathOf(key);
     if (isOn("option_effect") && !path.empty())
         sound().unloadEffect(path);
 }
 
 void VeskSound::nativePlayBGM(const std::string& key, bool loops)
 {
-    const std::string path = pathOf(key);
+    const std::string& path = pathOf(key);
     if (!isOn("option_bgm") || path.empty())
         return;
     sound().playMusic(path, loops);

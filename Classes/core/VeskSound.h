@@ -4,6 +4,8 @@
 
 #include <pugixml.hpp>
 
+#include <array>
+#include <map>
 #include <string>
 
 /// Plays effects and music by key, in the variant of the player's race, as far as the options allow.
@@ -25,7 +27,8 @@ public:
 
 private:
     /// Empty when the table has no sound for the key.
-    std::string pathOf(const std::string& key) const;
+    const std::string& pathOf(const std::string& key);
     pugi::xml_document mTable;
+    std::array<std::map<std::string, std::string>, 2> mPaths; // for each race: a battle asks many times a second
     std::string mCurrentMusic;
 };

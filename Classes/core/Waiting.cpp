@@ -9,6 +9,7 @@
 #include "engine/Layout.h"
 #include "engine/Progress.h"
 #include "engine/Touches.h"
+#include "kv/KvTween.h"
 
 namespace
 {
@@ -112,7 +113,7 @@ void VeskCommon::showLoadingBar()
         place->run(act::fadeTo(0.3f, 255));
     }
     loadingBar->setScale(3);
-    loadingBar->run(act::ease(act::scaleTo(0.3f, 1), act::Curve::ExponentialOut));
+    KvTween::ZoomTo(loadingBar, 1, 0, 0.3f);
 }
 
 void VeskCommon::hideLoadingBar()

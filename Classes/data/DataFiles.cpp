@@ -27,6 +27,12 @@ bool loadLeagueServerXmlDoc(pugi::xml_document& document)
     return loadXmlDoc(document, format("vqdata_league_%d.xml", common().serverId));
 }
 
+bool staysInFolder(const std::string& name)
+{
+    return !name.empty() && !name.starts_with('/') && name.find("..") == std::string::npos &&
+           name.find('\\') == std::string::npos && name.find('\0') == std::string::npos;
+}
+
 bool isVeskFileExist(const std::string& path)
 {
     return !path.empty() && files().exists(path);

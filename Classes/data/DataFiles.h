@@ -13,3 +13,6 @@ bool loadLeagueServerXmlDoc(pugi::xml_document& document);
 
 /// Whether a name leads to a file of the game, patched or shipped.
 bool isVeskFileExist(const std::string& path);
+
+/// Whether a name that a server or a data file gives may go into a path: it is one, and leads out of no folder.
+bool staysInFolder(const std::string& name);

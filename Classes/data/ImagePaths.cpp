@@ -15,9 +15,7 @@ std::string ImagePaths::image(const std::string& path, const char* neutral)
 std::string ImagePaths::named(const std::string& folder, const std::string& name, const std::string& ending,
                               const char* neutral)
 {
-    const bool leadsOut = name.starts_with('/') || name.find("..") != std::string::npos ||
-                          name.find('\\') != std::string::npos || name.find('\0') != std::string::npos;
-    return name.empty() || leadsOut ? neutral : image(folder + name + ending, neutral);
+    return staysInFolder(name) ? image(folder + name + ending, neutral) : neutral;
 }
 
 int ImagePaths::buildingStage(int type, int level)

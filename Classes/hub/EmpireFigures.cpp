@@ -2,7 +2,7 @@
 
 #include "core/Format.h"
 #include "data/Terms.h"
-#include "engine/Progress.h"
+#include "engine/Node.h"
 
 FameProgress::FameProgress(const JsonView& level)
     : earned(int64_t{level("fame").integer()} - level("prev_fame").integer()),
@@ -45,16 +45,6 @@ int campaignChapter(int step)
 {
     constexpr int kFirstStep = 101, kStepsInChapter = 10;
     return (std::max(step, kFirstStep) - kFirstStep) / kStepsInChapter + 1;
-}
-
-Progress* replaceByGauge(Sprite* sprite)
-{
-    auto* gauge = create<Progress>(sprite);
-    gauge->setAnchor(sprite->anchor());
-    gauge->setPosition(sprite->position());
-    sprite->parent()->addChild(gauge);
-    sprite->setVisible(false);
-    return gauge;
 }
 
 void shrinkToFit(Node* label)

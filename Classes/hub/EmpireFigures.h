@@ -5,8 +5,6 @@
 #include <string>
 
 class Node;
-class Progress;
-class Sprite;
 
 /// How far the empire has come from its level to the next.
 struct FameProgress {
@@ -29,7 +27,5 @@ float secondsToFirstYield(const JsonView& resource);
 int boosterPercent(int64_t secondsLeft);
 int campaignChapter(int step);
 
-/// Puts a pie of a sprite's picture in its place.
-Progress* replaceByGauge(Sprite* sprite);
 /// A long name or a great fortune is drawn smaller rather than over its parent's right edge.
 void shrinkToFit(Node* label);

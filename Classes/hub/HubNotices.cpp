@@ -109,7 +109,7 @@ void VeskGameMain::animateNotify(Node* node)
     auto* lit = node ? node->childByTag<Sprite>(1) : nullptr;
     if (!lit)
         return;
-    const auto seconds = static_cast<float>(1 + 0.2 * std::rand() / (RAND_MAX + 1.0));
+    const float seconds = 1 + 0.2f * KvTween::random();
     KvTween::OpacityForever(lit, 0, 255, 1, seconds);
     if (auto* plain = node->parent()->childByTag<Sprite>(2))
         KvTween::OpacityForever(plain, 255, 0, 1, seconds);

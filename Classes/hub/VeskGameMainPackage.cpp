@@ -1,5 +1,6 @@
 #include "hub/VeskGameMainPackage.h"
 
+#include "data/DataFiles.h"
 #include "data/DataMarket.h"
 #include "engine/Files.h"
 #include "engine/Layout.h"
@@ -23,7 +24,7 @@ void VeskGameMainPackage::refreshCode(int code)
     const std::string icon = DataMarket::getDataByCode(code, "pack_icon");
     for (const auto& [state, look] : kLooks) {
         const std::string picture = format("img/icon/%s-%s.png", icon.c_str(), look);
-        if (!icon.empty() && mNotifyPackage && files().exists(picture))
+        if (staysInFolder(icon) && mNotifyPackage && files().exists(picture))
             mNotifyPackage->setBackground(create<NinePatch>(picture), state);
     }
     refreshBanner();

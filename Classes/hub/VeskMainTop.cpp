@@ -9,6 +9,7 @@
 #include "hub/HubFeatures.h"
 #include "kv/KvUIComp.h"
 #include "kv/Popup2Full.h"
+#include "kv/ProgressStandIn.h"
 
 namespace
 {
@@ -107,7 +108,7 @@ void VeskMainTop::updateEmpire()
     const FameProgress fame(store("info.level"));
     mLevelDetail->setText(fame.text("/"));
     if (!mLevelProgress)
-        mLevelProgress = replaceByGauge(mLevelGauge);
+        mLevelProgress = standInFor(mLevelGauge, Progress::Kind::Radial);
     mLevelProgress->setPercent(std::max(fame.ratio(), 0.01f) * 100);
 }
 

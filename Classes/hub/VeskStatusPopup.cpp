@@ -5,6 +5,7 @@
 #include "data/Terms.h"
 #include "engine/Layout.h"
 #include "hub/EmpireFigures.h"
+#include "kv/ProgressStandIn.h"
 
 namespace
 {
@@ -151,7 +152,7 @@ void VeskStatusPopup::autoSetBoosterValueGraph(size_t index, Node* value, int64_
 {
     Ref<Progress>& gauge = mBoosterGraph[index];
     if (auto* ring = value->parent()->childByTag<Sprite>(kGaugeTag); ring && !gauge && left >= 1)
-        gauge = replaceByGauge(ring);
+        gauge = standInFor(ring, Progress::Kind::Radial);
     if (gauge)
         gauge->setPercent(static_cast<float>(boosterPercent(left)));
 }

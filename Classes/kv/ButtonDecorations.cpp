@@ -2,7 +2,7 @@
 
 #include "core/Fill.h"
 #include "engine/Button.h"
-#include "engine/Sprite.h"
+#include "engine/Progress.h"
 #include "kv/KvTween.h"
 
 int KvUICompSegBtn::countSegments()
@@ -71,5 +71,9 @@ void KvUISortButtonSide::onIntro()
 {
     KvTween::BlinkShow(part<Button>(1), mParamX + 0.25f, 0.2f);
     dropIn(4, mParamX);
+    // Each intro makes a new copy of the trim to unroll.
+    for (Node* child : mNode ? std::vector(mNode->children()) : std::vector<Ref<Node>>())
+        if (dynamic_cast<Progress*>(child))
+            child->removeFromParent();
     KvTween::ProgressVertical(part(2), mParamX + 0.25f, 0.3f);
 }

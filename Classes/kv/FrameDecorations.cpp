@@ -85,7 +85,7 @@ void openPanel(Node* panel, float delay, bool toFullSize = false)
 
 void KvUICompFrame::onSetNode()
 {
-    logLine("OK!");
+    traceLine("OK!");
     const Size size = mNode->contentSize();
     mTop = addBatch(mNode);
     mLeft = addBatch(mNode);

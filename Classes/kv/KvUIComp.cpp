@@ -7,7 +7,7 @@
 
 KvUIComp::~KvUIComp()
 {
-    logLine("delete KvUIComp %d", mMarkId);
+    traceLine("delete KvUIComp %d", mMarkId);
 }
 
 void KvUIComp::setNode(Node* node, float x, float y)

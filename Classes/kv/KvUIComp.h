@@ -25,6 +25,9 @@ public:
     virtual void adjust() {}
     virtual void delagateEvent(int eventId, Object* sender = nullptr) {}
 
+    /// Covers an area with tiles of a skin's frame, beyond its right and upper edge. Null without an area.
+    static SpriteBatch* fillWithTiles(Node* area, const std::string& skin, const std::string& frame);
+
     static Color getThemeColor() { return ThemeColor; }
     static inline Color ThemeColor{220, 234, 239};
     /// The main screen is on stage.
@@ -53,8 +56,6 @@ protected:
     Node* atRest(Node* part);
     /// Gives a layer's sprite (its child 1) another picture, if the game has that file.
     static void setPicture(Node* layer, const std::string& path);
-    /// Covers an area with tiles of a skin's frame, beyond its right and upper edge. Null without an area.
-    static SpriteBatch* fillWithTiles(Node* area, const std::string& skin, const std::string& frame);
     /// Fades a tile in from nothing.
     static void fadeTileIn(Node* tile, int opacity, float delay);
 

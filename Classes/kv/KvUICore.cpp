@@ -157,9 +157,9 @@ void KvUICore::clearView(int view)
 {
     for (KvUIComp* decoration : decorationsOf(view))
         decoration->clear();
-    logLine("temp mCompMap.erase 0 %d", view);
+    traceLine("temp mCompMap.erase 0 %d", view);
     mCompMap.erase(view);
-    logLine("temp mCompMap.erase 1 %d", view);
+    traceLine("temp mCompMap.erase 1 %d", view);
 }
 
 KvUIComp* KvUICore::getUIComp(int view, const Node* parent) const

@@ -1,6 +1,5 @@
 #include "kv/KvUIProgressBar.h"
 
-#include "engine/Action.h"
 #include "kv/ProgressStandIn.h"
 
 void KvUIProgressBar::onSetNode()
@@ -11,8 +10,7 @@ void KvUIProgressBar::onSetNode()
 
 void KvUIProgressBar::setProgressValue(float value, float max, float duration)
 {
-    if (mTimer)
-        mTimer->run(act::progressTo(duration, max != 0 ? value * 100 / max : 0));
+    runProgress(mTimer, value, max, duration);
 }
 
 void KvUIProgressBar::clear()

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/Action.h"
 #include "engine/Progress.h"
 
 /// Hides a sprite and puts a progress of its picture in its place: a pie, or a bar that grows from the top.
@@ -15,4 +16,11 @@ inline Progress* standInFor(Sprite* sprite, Progress::Kind kind)
     sprite->setVisible(false);
     sprite->parent()->addChild(progress);
     return progress;
+}
+
+/// Lets a progress, if there is one, run to `value` out of `max`.
+inline void runProgress(Progress* progress, float value, float max, float duration)
+{
+    if (progress)
+        progress->run(act::progressTo(duration, max != 0 ? value * 100 / max : 0));
 }

@@ -4,12 +4,12 @@
 
 KvCCElementLabelNumberHandler::KvCCElementLabelNumberHandler()
 {
-    logLine("KvCCElementLabelNumberHandler create");
+    traceLine("KvCCElementLabelNumberHandler create");
 }
 
 KvCCElementLabelNumberHandler::~KvCCElementLabelNumberHandler()
 {
-    logLine("KvCCElementLabelNumberHandler delete");
+    traceLine("KvCCElementLabelNumberHandler delete");
 }
 
 void KvCCElementLabelNumberHandler::setTarget(Label* label)

@@ -5,12 +5,12 @@
 
 KvCCElementLabelTextHandler::KvCCElementLabelTextHandler()
 {
-    logLine("KvCCElementLabelTextHandler create");
+    traceLine("KvCCElementLabelTextHandler create");
 }
 
 KvCCElementLabelTextHandler::~KvCCElementLabelTextHandler()
 {
-    logLine("KvCCElementLabelTextHandler delete");
+    traceLine("KvCCElementLabelTextHandler delete");
 }
 
 void KvCCElementLabelTextHandler::animateTypewrite()

@@ -47,6 +47,6 @@ void KvCCElementListHandler::handleContentsSizeListScrollView(ScrollView* view) 
     view->setContentSize(mContentSize);
     view->setOffset({scrolls ? 0 : (room - mContentSize.width) * 0.5f, 0});
     view->setTouchEnabled(scrolls);
-    logLine("scroll_view = %f / %f", mContentSize.width, mContentSize.height);
-    logLine("getViewSize = %f / %f", window.width, window.height);
+    traceLine("scroll_view = %f / %f", mContentSize.width, mContentSize.height);
+    traceLine("getViewSize = %f / %f", window.width, window.height);
 }

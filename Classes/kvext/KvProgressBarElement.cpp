@@ -17,7 +17,7 @@ bool KvProgressBarElement::setValue(int value, float animate)
     const int64_t percent = mMaxValue ? int64_t{value} * 100 / mMaxValue : 0;
     const int percentEach = count ? 100 / count : 0;
     const float lit = percentEach ? static_cast<float>(percent) / percentEach : percent * count / 100.0f;
-    logLine("value = %i, value_persent = %i", value, static_cast<int>(percent));
+    traceLine("value = %i, value_persent = %i", value, static_cast<int>(percent));
     for (int i = 0; i < count; ++i) {
         Node* segment = mTarget->childByTag(i);
         if (!segment)

@@ -1,6 +1,5 @@
 #include "kvext/KvProgressCircleElement.h"
 
-#include "engine/Action.h"
 #include "kv/ProgressStandIn.h"
 
 std::unique_ptr<KvProgressCircleElement> KvProgressCircleElement::newElement(Node* node)
@@ -34,6 +33,5 @@ void KvProgressCircleElement::setPercentage(float percent)
 
 void KvProgressCircleElement::setProgressValue(float value, float max, float duration)
 {
-    if (mTimer)
-        mTimer->run(act::progressTo(duration, max != 0 ? value * 100 / max : 0));
+    runProgress(mTimer, value, max, duration);
 }

@@ -263,6 +263,7 @@ bool TabView::backPressed()
 void TabView::onEnter()
 {
     Layer::onEnter();
+    setActiveTabView(this); // the one of a scene that covered this has gone with it
     features::tagForTutorial(mHome, 1, 999, -1);
     setTitle(mHome, term("navi_menu"));
     setTitle(mBack, term("navi_back"));

@@ -57,6 +57,10 @@ public:
     void onExit() override;
     bool backPressed() override;
 
+    /// Scenes and their pages reach these directly, as when a fleet gets another name.
+    Ref<Label> mTabSubTitle;
+    Ref<Button> mBack;
+
 private:
     struct Page {
         std::string title;
@@ -81,9 +85,8 @@ private:
     void onRecvPacket(const Reply& reply);
 
     std::array<Ref<Button>, kTabs> mTab;
-    Ref<Button> mHome, mBack;
+    Ref<Button> mHome;
     Ref<Node> mTabGroup, mTabSubGroup, mContentsContainer;
-    Ref<Label> mTabSubTitle;
     Ref<NinePatch> mBg;
     std::vector<Tab> mTabs;
     int mCurrent = 0;

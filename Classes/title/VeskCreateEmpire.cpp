@@ -170,7 +170,7 @@ void VeskCreateEmpire::updateBg(bool show, int race)
         if (race != kNoRace)
             tile->setColor(KvUICore::getRaceColor(race));
         tile->stopAllActions();
-        const float delay = std::rand() % 500 / 1000.0f;
+        const float delay = KvTween::random() * 0.5f;
         if (show) {
             tile->setOpacity(0);
             KvTween::Opacity(tile, static_cast<int>(255 - 0.1f * tile->position().y), delay, 0.8f);
@@ -182,21 +182,9 @@ void VeskCreateEmpire::updateBg(bool show, int race)
 
 void VeskCreateEmpire::createGrid()
 {
-    mGridBatch = KvUICore::createBatchNode("overlay", 1);
-    const Frame frame = frames().find("dark_cp-deco-grid-light.png");
-    if (!mGridBatch || !frame)
-        return;
-    mRaceBg->addChild(mGridBatch);
-    const Size area = mRaceBg->contentSize(), step = frame.rect.size();
-    for (float y = 0; y <= area.height + step.height; y += step.height) {
-        for (float x = 0; x <= area.width + step.width; x += step.width) {
-            auto* tile = create<Sprite>(frame);
-            tile->setAnchor(0, 0);
-            tile->setPosition(x, y);
-            tile->setOpacity(0);
-            mGridBatch->addChild(tile);
-        }
-    }
+    mGridBatch = KvUIComp::fillWithTiles(mRaceBg, "overlay", "dark_cp-deco-grid-light.png");
+    for (Node* tile : mGridBatch->children())
+        tile->setOpacity(0);
 }
 
 bool VeskCreateEmpire::backPressed()

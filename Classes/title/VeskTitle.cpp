@@ -12,6 +12,7 @@
 #include "engine/Files.h"
 #include "engine/Layout.h"
 #include "engine/Settings.h"
+#include "kv/KvTween.h"
 #include "kv/Popup2Full.h"
 #include "title/VeskInfoGuestSignInPopup.h"
 
@@ -86,7 +87,7 @@ void VeskTitle::onEnter()
     setTitle();
     if (mTitleContainer) {
         mTitleContainer->setScale(1.2f);
-        mTitleContainer->run(act::ease(act::scaleTo(kZoomSeconds, 1), act::Curve::ExponentialOut));
+        KvTween::ZoomTo(mTitleContainer, 1, 0, kZoomSeconds);
     }
     for (const char* key : kListSettings)
         settings().setNumber(key, 0);

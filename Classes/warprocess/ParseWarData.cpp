@@ -1,5 +1,7 @@
 #include "warprocess/ParseWarData.h"
 
+#include "engine/Log.h"
+
 #include <tuple>
 
 namespace
@@ -24,7 +26,11 @@ std::vector<ParseWarData> reorderShields(const std::vector<WarMessage>& messages
             continue;
         }
         const std::tuple<int, int, int> action{message.skill, message.attackId, message.attackSide};
-        if (action != previous && !entry.isProtection()) {
+        if (action == previous) {
+            traceLine("skill_id=%d is going", message.skill);
+        } else if (entry.isProtection()) {
+            traceLine("protecting shield=%d prev_skill_id=%d is going", message.skill, std::get<0>(previous));
+        } else {
             ordered.insert(ordered.end(), held.begin(), held.end());
             held.clear();
         }
@@ -67,6 +73,22 @@ Phase phaseOf(const ParseWarData& entry, const ParseWarData* previous)
     const bool again = previous && previous->message.skill == message.skill && previous->phase == Phase::End;
     return again && message.skill != 11 && message.skill != 41 ? Phase::Restart : Phase::Start;
 }
+
+void traceRecords(const std::vector<std::vector<ParseWarData>>& turns)
+{
+    const std::string rule(101, '-');
+    traceLine("%s", rule.c_str());
+    int index = 0;
+    for (const auto& turn : turns) {
+        for (const auto& [message, phase] : turn) {
+            traceLine("    idx = %i, ", index++);
+            traceLine("    state = %i", static_cast<int>(phase));
+            traceLine("    type=%i, skill=%i, destory=%i, damage=%lld", message.type, message.skill, message.destroy,
+                      static_cast<long long>(message.damage));
+        }
+    }
+    traceLine("%s", rule.c_str());
+}
 } // namespace
 
 bool ParseWarData::isPhased() const
@@ -90,5 +112,6 @@ std::vector<std::vector<ParseWarData>> parseWarData(const std::vector<WarTurn>& 
             previous = &entry;
         }
     }
+    traceRecords(parsed);
     return parsed;
 }

@@ -3,7 +3,8 @@
 #include "engine/Layer.h"
 
 /// The bubble around a fleet that takes one or two hits for it.
-class VeskBufShield : public Layer {
+class VeskBufShield : public Layer
+{
 public:
     static constexpr int kTagInSlot = 70;
 

@@ -1,8 +1,6 @@
 #include "warprocess/VeskWarCustomData.h"
 
-#include <pugixml.hpp>
-
-bool loadXmlDoc(pugi::xml_document& document, const std::string& fileName); // data/DataFiles.h
+#include "data/DataFiles.h"
 
 namespace
 {
@@ -12,7 +10,8 @@ VeskShotEffectViewData readEntry(const pugi::xml_node& node)
     const std::string_view name = node.name();
     VeskShotEffectViewData entry;
     entry.kind = name == "sprite" ? Kind::Sprite : name == "particle" ? Kind::Particle : Kind::None;
-    entry.key = node.attribute("key").value();
+    if (const std::string key = node.attribute("key").value(); staysInFolder(key)) // it becomes a file's name
+        entry.key = key;
     entry.rx = node.attribute("rx").as_int();
     entry.ry = node.attribute("ry").as_int();
     entry.def = node.attribute("def").as_int();
@@ -35,6 +34,14 @@ VeskShotEffectViewData readEntry(const pugi::xml_node& node)
     entry.isom = node.attribute("isom").as_int(-1);
     return entry;
 }
+
+VeskWarEntityShotEffectData parseEffectData(const pugi::xml_node& node)
+{
+    VeskWarEntityShotEffectData effect{true, node.attribute("duration").as_float(), node.attribute("delay").as_float()};
+    for (const pugi::xml_node& entry : node.children())
+        effect.entries.push_back(readEntry(entry));
+    return effect;
+}
 } // namespace
 
 VeskWarCustomData* VeskWarCustomData::getInstance()
@@ -54,17 +61,8 @@ VeskWarCustomData::Effects VeskWarCustomData::readEffects(const std::string& fil
     Effects effects;
     pugi::xml_document document;
     loadXmlDoc(document, file);
-    for (const pugi::xml_node& node : document.document_element().children("eff")) {
-        auto [place, isNew] = effects.try_emplace(node.attribute("id").value());
-        if (!isNew)
-            continue;
-        VeskWarEntityShotEffectData& effect = place->second;
-        effect.loaded = true;
-        effect.duration = node.attribute("duration").as_float();
-        effect.delay = node.attribute("delay").as_float();
-        for (const pugi::xml_node& entry : node.children())
-            effect.entries.push_back(readEntry(entry));
-    }
+    for (const pugi::xml_node& node : document.document_element().children("eff"))
+        effects.try_emplace(node.attribute("id").value(), parseEffectData(node)); // the first of an id holds
     return effects;
 }
 

@@ -13,8 +13,9 @@ public:
     // All return a copy for the actor to fill with its sprites; an unknown one falls back, or isn't loaded.
     VeskWarEntityShotEffectData getEffectDatas(int id) const;
     VeskWarEntityShotEffectData cookEffectFleetDatas(const std::string& key) const;
-    /// Skills, and the states "st_%d" and free effects "f-e-%d" that they leave.
     VeskWarEntityShotEffectData cookEffectSkillDatas(const std::string& key) const;
+    /// The states "st_%d" and free effects "f-e-%d" that skills leave.
+    VeskWarEntityShotEffectData cookEffectSkillStateDatas(const std::string& key) const { return skillEffectOf(key); }
 
     /// The same without a copy, for those who only ask how long it takes.
     const VeskWarEntityShotEffectData& effectOf(int id) const;

@@ -1,6 +1,5 @@
 #include "warprocess/VeskWarEntityActor.h"
 
-#include "engine/Log.h"
 #include "warprocess/VeskWarEntityAssetManager.h"
 #include "warprocess/VeskWarEntityCamera.h"
 #include "warprocess/VeskWarEntityManager.h"
@@ -12,6 +11,22 @@ using Kind = VeskShotEffectViewData::Kind;
 constexpr float kFlattened = 0.62f; // height of a picture that lies on the field's plane
 constexpr float kObliqueSkew = 37;
 constexpr float kObliqueRotation = 25;
+
+/// Actions and timers hold their node weakly, and the first weak reference to an object allocates.
+void readyForStart(Node* piece)
+{
+    const Weak<Node> first = piece;
+}
+
+float heightOf(const VeskShotEffectViewData& entry)
+{
+    return entry.isom == -1 ? 1 : kFlattened;
+}
+
+std::string frameName(const VeskShotEffectViewData& entry, int number)
+{
+    return "w" + entry.key + "_" + std::to_string(number) + ".png";
+}
 } // namespace
 
 VeskWarEntityCamera* VeskWarEntityActor::camera() const
@@ -76,44 +91,53 @@ void VeskWarEntityActor::makeVariantPieces(float end, int variant)
 void VeskWarEntityActor::cookEffectSprite(VeskShotEffectViewData& entry)
 {
     VeskWarEntityAssetManager::getInstance()->getSpriteBatchNode(entry.batch); // its sheet has the frames
-    entry.sprite = Sprite::ofFrame(format("w%s_%d.png", entry.key.c_str(), 1));
+    entry.sprite = Sprite::ofFrame(frameName(entry, 1));
     entry.sprite->setAnchor(0.5f, 0.5f);
     if (entry.scale >= 0)
         entry.sprite->setScale(entry.scale);
     entry.sprite->setVisible(false);
+    cookEffectActions(entry);
+    readyForStart(entry.sprite);
+}
+
+void VeskWarEntityActor::cookEffectActions(VeskShotEffectViewData& entry)
+{
+    auto& [fade, growth, pictures] = entry.actions;
+    const float length = entry.frame * entry.per * std::max(1, entry.loop);
+    if (entry.alphato != -1)
+        fade = cookActionEasing(entry.easing, act::fadeTo(length, entry.alphato));
+    if (entry.scaleto >= 0)
+        growth = cookActionEasing(entry.easing, act::scaleTo(length, entry.scaleto, entry.scaleto * heightOf(entry)));
+    if (entry.frame < 2)
+        return;
+    FrameAnimation animation{.secondsPerFrame = entry.per};
+    animation.frames.reserve(entry.frame);
+    for (int number = 1; number <= entry.frame; ++number)
+        animation.frames.push_back(frameName(entry, number));
+    Action* once = act::animate(std::move(animation));
+    pictures = entry.loop == -1 ? act::forever(once) : act::repeat(once, entry.loop);
 }
 
 void VeskWarEntityActor::cookEffectParticle(VeskShotEffectViewData& entry)
 {
     entry.particle = VeskWarEntityAssetManager::getInstance()->makeParticles("particle/p" + entry.key + ".plist");
+    entry.particle->reserve();
+    readyForStart(entry.particle);
 }
 
 void VeskWarEntityActor::cookEffectSpriteAnimation(VeskShotEffectViewData& entry)
 {
     Sprite* sprite = entry.sprite;
-    const bool oblique = entry.isom != -1;
-    const float height = oblique ? kFlattened : 1;
     if (entry.alpha != -1)
         sprite->setOpacity(entry.alpha);
     if (entry.scale >= 0)
-        sprite->setScale(entry.scale, entry.scale * height);
-    if (oblique) {
+        sprite->setScale(entry.scale, entry.scale * heightOf(entry));
+    if (entry.isom != -1) {
         sprite->setSkewX(kObliqueSkew);
         sprite->setRotation(kObliqueRotation);
     }
-
-    const float length = entry.frame * entry.per * std::max(1, entry.loop);
-    if (entry.alphato != -1)
-        sprite->run(cookActionEasing(entry.easing, act::fadeTo(length, entry.alphato)));
-    if (entry.scaleto >= 0)
-        sprite->run(cookActionEasing(entry.easing, act::scaleTo(length, entry.scaleto, entry.scaleto * height)));
-    if (entry.frame < 2)
-        return;
-    FrameAnimation animation{.secondsPerFrame = entry.per};
-    for (int number = 1; number <= entry.frame; ++number)
-        animation.frames.push_back(format("w%s_%d.png", entry.key.c_str(), number));
-    Action* once = act::animate(std::move(animation));
-    sprite->run(entry.loop == -1 ? act::forever(once) : act::repeat(once, entry.loop));
+    for (Ref<Action>& action : entry.actions)
+        sprite->run(std::exchange(action, nullptr));
 }
 
 void VeskWarEntityActor::setAndRunSpriteAnimation(VeskShotEffectViewData& entry)
@@ -204,39 +228,16 @@ void VeskWarEntityActor::placePiece(VeskShotEffectViewData& entry, Point positio
 
 Action* VeskWarEntityActor::cookActionEasing(int code, Action* action)
 {
-    using act::Curve;
-    switch (code) {
-    case 10:
-        return act::ease(action, Curve::ExponentialInOut);
-    case 11:
-        return act::ease(action, Curve::ExponentialIn);
-    case 12:
-        return act::ease(action, Curve::ExponentialOut);
-    case 20:
-        return act::ease(action, Curve::SineInOut);
-    case 21:
-        return act::ease(action, Curve::SineIn);
-    case 22:
-        return act::ease(action, Curve::SineOut);
-    case 30:
-        return act::easeInOut(action, 3);
-    case 31:
-        return act::easeIn(action, 3);
-    case 32:
-        return act::easeOut(action, 3);
-    case 40:
-        return act::ease(action, Curve::ElasticInOut);
-    case 41:
-        return act::ease(action, Curve::ElasticIn);
-    case 42:
-        return act::ease(action, Curve::ElasticOut);
-    case 50:
-        return act::ease(action, Curve::BackInOut);
-    case 51:
-        return act::ease(action, Curve::BackIn);
-    case 52:
-        return act::ease(action, Curve::BackOut);
-    default:
-        return action;
-    }
+    using enum act::Curve;
+    static const std::map<int, act::Curve> kCurves = {
+        {10, ExponentialInOut}, {11, ExponentialIn}, {12, ExponentialOut}, //
+        {20, SineInOut},        {21, SineIn},        {22, SineOut},        //
+        {40, ElasticInOut},     {41, ElasticIn},     {42, ElasticOut},     //
+        {50, BackInOut},        {51, BackIn},        {52, BackOut},
+    };
+    constexpr std::array kPowers = {act::easeInOut, act::easeIn, act::easeOut}; // 30 to 32
+    if (code >= 30 && code <= 32)
+        return kPowers[code - 30](action, 3);
+    const auto curve = kCurves.find(code);
+    return curve == kCurves.end() ? action : act::ease(action, curve->second);
 }

@@ -74,6 +74,8 @@ protected:
     bool mAlive = true;
 
 private:
+    static void cookEffectActions(VeskShotEffectViewData& entry);
+
     bool mFollowed = false;
     bool mPiecesPlayed = false;
 };

@@ -65,8 +65,8 @@ void VeskWarEntityCamera::setTransform(float x, float y)
 
 void VeskWarEntityCamera::addFollowTargetEntity(VeskWarEntityActor* actor)
 {
-    if (std::find(mTargets.begin(), mTargets.end(), actor) == mTargets.end())
-        mTargets.push_back(actor);
+    removeFollowTargetEntity(actor); // one that asks again is the last again
+    mTargets.push_back(actor);
 }
 
 void VeskWarEntityCamera::removeFollowTargetEntity(VeskWarEntityActor* actor)

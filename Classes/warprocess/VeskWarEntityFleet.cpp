@@ -30,6 +30,8 @@ constexpr int kNameTag = 5, kBuffsTag = 7, kHypersTag = 8, kRingTag = 30, kBuffF
 
 void VeskWarEntityFleet::initWithData(int side, int fleetId, int hullType)
 {
+    static int made = 0;
+    mInstance = ++made;
     mSide = side;
     mFleetId = fleetId;
     mHullType = hullType;

@@ -33,6 +33,8 @@ public:
     /// Finds its look by race, side and hull.
     virtual void prepareFleetView();
 
+    /// Of all fleets that the process has made, from 1.
+    int getInstanceNumber() const { return mInstance; }
     int getSideId() const { return mSide; }
     int getFleetId() const { return mFleetId; }
     int getFleetType() const { return mHullType; }
@@ -101,6 +103,7 @@ private:
     void onDestoryAll();
     void showShip(VeskShotEffectViewData& entry) const;
 
+    int mInstance = 0;
     int mSide = 0;
     int mFleetId = 0;
     int mHullType = -1;

@@ -2,10 +2,11 @@
 
 #include "engine/Log.h"
 
-namespace {
+namespace
+{
 constexpr int kGlowTag = 1, kMovingTag = 3, kCutInTag = 4, kCutInPictureTag = 1;
 constexpr float kSeconds = 0.3f, kRate = 4.3f;
-constexpr Point kRaised { 0, 10 };
+constexpr Point kRaised{0, 10};
 } // namespace
 
 std::string VeskWarEntityHero::getStringMapKey(int side, int slot)
@@ -56,7 +57,8 @@ void VeskWarEntityHero::show(bool active)
     if (active && mHeroNode)
         mHeroNode->setZ(100);
     if (mMovingPart)
-        mMovingPart->run(active ? act::easeOut(act::moveTo(kSeconds, mRest + kRaised), kRate) : act::easeInOut(act::moveTo(kSeconds, mRest), kRate));
+        mMovingPart->run(active ? act::easeOut(act::moveTo(kSeconds, mRest + kRaised), kRate)
+                                : act::easeInOut(act::moveTo(kSeconds, mRest), kRate));
     if (mGlow)
         mGlow->run(act::fadeTo(kSeconds, active ? 255 : 0));
 }

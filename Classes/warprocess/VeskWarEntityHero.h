@@ -3,7 +3,8 @@
 #include "warprocess/VeskWarEntityActor.h"
 
 /// Raises a hero's portrait and lets it glow while the hero's fleet acts.
-class VeskWarEntityHero : public VeskWarEntityActor {
+class VeskWarEntityHero : public VeskWarEntityActor
+{
 public:
     /// The name that the manager knows it by.
     static std::string getStringMapKey(int side, int slot);
@@ -14,8 +15,8 @@ public:
     int getSlotID() const { return mSlot; }
     void setHeroNode(Node* node) { mHeroNode = node; }
 
-    void setHeroActiveAt(float time, int skill = 0) { mKeyframes.push_back({ time, true, skill }); }
-    void setHeroInactiveAt(float time) { mKeyframes.push_back({ time, false, 0 }); }
+    void setHeroActiveAt(float time, int skill = 0) { mKeyframes.push_back({time, true, skill}); }
+    void setHeroInactiveAt(float time) { mKeyframes.push_back({time, false, 0}); }
 
     void prepareBeforeStart() override;
     void updateEntity(float time) override;

@@ -7,7 +7,7 @@
 struct VeskWarEntityRoundData {
     static constexpr int kMostRounds = 51;
 
-    std::array<float, kMostRounds> starts {};
+    std::array<float, kMostRounds> starts{};
     int current = 0;
     int last = 0;
     float duration = 0;

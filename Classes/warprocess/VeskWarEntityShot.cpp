@@ -5,6 +5,7 @@
 #include "warprocess/VeskWarEntityCamera.h"
 #include "warprocess/VeskWarEntityFleet.h"
 #include "warprocess/VeskWarEntityManager.h"
+#include "warprocess/WarChance.h"
 
 namespace
 {
@@ -112,6 +113,13 @@ void VeskWarEntityShot::setLabelDamageString(const std::string& text, const char
         field->addChild(mLabel, ZORDER_DEMAGE_LABEL);
 }
 
+void VeskWarEntityShot::visibleDamage(bool visible)
+{
+    mVisibleDamage = visible;
+    if (mLabel)
+        mLabel->setVisible(visible);
+}
+
 void VeskWarEntityShot::hideLabelDamage()
 {
     if (mLabel)
@@ -125,7 +133,7 @@ void VeskWarEntityShot::printLabelDamage(float time)
         return hideLabelDamage();
     const bool fades = left < 0.5f;
     const float pop = fades ? 0 : std::exp2(-20 * (1 - left));
-    mLabel->setVisible(true);
+    mLabel->setVisible(mVisibleDamage);
     mLabel->setOpacity(fades ? static_cast<int>(2 * 255 * left) : 255);
     mLabel->setScale(pop + 1 / camera()->getZoomScale()); // the number keeps its size on the screen
     mLabel->setPosition(mTarget);
@@ -140,10 +148,5 @@ Point VeskWarEntityShot::impactAt(float time, float spread) const
 
 Point VeskWarEntityShot::scatter(float spread)
 {
-    return Point{2 * chance() - 1, 2 * chance() - 1} * spread;
-}
-
-float VeskWarEntityShot::chance()
-{
-    return static_cast<float>(std::rand() / (RAND_MAX + 1.0));
+    return {warChance(-spread, spread), warChance(-spread, spread)};
 }

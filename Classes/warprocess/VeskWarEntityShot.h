@@ -19,6 +19,9 @@ public:
     float getTimeShotEnd() const { return mHitTime; }
     /// Null on a shot that doesn't show the result.
     BitmapLabel* getLabelDamage() const { return mLabel; }
+    /// Whether its number may be shown.
+    void visibleDamage(bool visible);
+    bool isVisibleDamage() const { return mVisibleDamage; }
 
     Node* makeEntity() override;
     void clearEntity() override;
@@ -44,8 +47,6 @@ protected:
     /// The middle of the target at a time, off by up to `spread` points each way.
     Point impactAt(float time, float spread) const;
     static Point scatter(float spread);
-    /// 0 to 1.
-    static float chance();
     bool landsDamage() const { return mData.carriesDamage && !mData.miss; }
 
     VeskWarEntityShotData mData;
@@ -58,5 +59,6 @@ protected:
 private:
     VeskWarEntityActor* mCentre = nullptr;
     Ref<BitmapLabel> mLabel;
+    bool mVisibleDamage = true;
     bool mStarted = false, mEnded = false;
 };

@@ -1,8 +1,10 @@
 #pragma once
 
+#include "engine/Action.h"
 #include "engine/Particles.h"
 #include "engine/Sprite.h"
 
+#include <array>
 #include <string>
 #include <vector>
 
@@ -33,6 +35,7 @@ struct VeskShotEffectViewData {
     float startTime = 0, endTime = 0;
     bool started = false, cleared = false, shown = false;
     Ref<Sprite> sprite;
+    std::array<Ref<Action>, 3> actions; // the sprite's; made with it, so that its start allocates nothing
     Ref<Particles> particle;
 
     Point offset() const { return { static_cast<float>(rx), static_cast<float>(ry) }; }

@@ -1,13 +1,14 @@
 #include "warprocess/VeskWarEntityShotMissile.h"
 
 #include "warprocess/VeskWarEntityAssetManager.h"
+#include "warprocess/WarChance.h"
 #include "warprocess/WarSound.h"
 
 #include <numbers>
 
 namespace
 {
-constexpr float kLeastSwing = 50, kMoreSwing = 10;
+constexpr float kLeastSwing = 50, kMostSwing = 60;
 constexpr float kSwingLostPerFrame = 0.05f;
 } // namespace
 
@@ -16,8 +17,8 @@ void VeskWarEntityShotMissile::prepareBeforeStart()
     WarWeaponShot::prepareBeforeStart();
     for (const char* sound : {"sound_missile", "sound_fleet_shot"})
         VeskWarEntityAssetManager::getInstance()->preloadSoundEffect(sound);
-    const float upOrDown = chance() > 0.5f ? 1 : -1;
-    mSwing = upOrDown * (kLeastSwing + kMoreSwing * chance());
+    const float upOrDown = warChance(-1, 1) > 0 ? 1 : -1;
+    mSwing = upOrDown * warChance(kLeastSwing, kMostSwing);
 }
 
 void VeskWarEntityShotMissile::onShotStart()

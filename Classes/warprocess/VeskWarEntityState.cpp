@@ -13,7 +13,7 @@ void VeskWarEntityState::prepareBeforeStart()
     const int endRound = static_cast<int>(std::min<int64_t>(mState.endRound, rounds().last));
     setTimeBirth(mState.start);
     setTimeLife(std::max(0.0f, rounds().getWartimeByRound(endRound) - mBirth));
-    mEffect = VeskWarCustomData::getInstance()->cookEffectSkillDatas("st_" + std::to_string(mState.code));
+    mEffect = VeskWarCustomData::getInstance()->cookEffectSkillStateDatas("st_" + std::to_string(mState.code));
     makeVariantPieces(mDeath, mState.variant);
 }
 

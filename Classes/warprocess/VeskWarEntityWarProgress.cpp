@@ -5,13 +5,15 @@
 #include "kv/KvTween.h"
 #include "warprocess/WarBar.h"
 
-namespace {
+namespace
+{
 constexpr int kRounds = 50;
 constexpr int kLabelTag = 100, kFrameTag = 101, kBarTag = 2; // the tags up to `kRounds` mark single rounds
 constexpr int kWarningTag = 1, kWordsTag = 2;                // in the banner
 } // namespace
 
-VeskWarEntityWarProgress::VeskWarEntityWarProgress(Node* display, Node* banner, bool raidBoss) : mBanner(banner), mRaidBoss(raidBoss)
+VeskWarEntityWarProgress::VeskWarEntityWarProgress(Node* display, Node* banner, bool raidBoss)
+    : mBanner(banner), mRaidBoss(raidBoss)
 {
     setEntity(display);
 }
@@ -47,7 +49,8 @@ void VeskWarEntityWarProgress::showBanner()
     if (Node* warning = mBanner->childByTag(kWarningTag)) {
         warning->setVisible(mRaidBoss);
         if (mRaidBoss)
-            warning->run(act::sequence({ act::repeat(act::sequence({ act::fadeTo(0.4f, 0), act::fadeTo(0.2f, 255) }), 2), act::fadeTo(0.4f, 0) }));
+            warning->run(act::sequence(
+                {act::repeat(act::sequence({act::fadeTo(0.4f, 0), act::fadeTo(0.2f, 255)}), 2), act::fadeTo(0.4f, 0)}));
     }
     if (auto* words = mBanner->childByTag<Label>(kWordsTag)) {
         words->setVisible(!mRaidBoss);

@@ -5,7 +5,8 @@
 #include "warprocess/VeskWarEntity.h"
 
 /// The banner at the start, the rounds that are left, and a bar that empties with them.
-class VeskWarEntityWarProgress : public VeskWarEntity {
+class VeskWarEntityWarProgress : public VeskWarEntity
+{
 public:
     VeskWarEntityWarProgress(Node* display, Node* banner, bool raidBoss);
     ~VeskWarEntityWarProgress() override;

@@ -10,7 +10,8 @@
 #include "warprocess/VeskWarProcessOption.h"
 #include "warprocess/WarNodes.h"
 
-namespace {
+namespace
+{
 constexpr float kSkipSpeed = 5, kRaidSkipSpeed = 10;
 constexpr int kBlinkOpacity = 80;
 
@@ -211,9 +212,10 @@ void VeskWarProcess::updateBoosterStatus()
     if (!mOwn.boosters || !mEnemy.boosters)
         return;
     const bool betweenPlayers = mWarType == kWarOfRaces || mWarType == kWarDrill;
-    const bool counts = betweenPlayers || mWarType == kWarAdventure || mWarType == kWarRaidBoss || mWarType == kWarConquest || mWarType == kWarBreak;
-    constexpr const char* kOwn[] = { "info.booster.defence", "info.booster.attack" };
-    constexpr const char* kEnemy[] = { "C07100.init.target_info.b_d", "C07100.init.target_info.b_a" };
+    const bool counts = betweenPlayers || mWarType == kWarAdventure || mWarType == kWarRaidBoss ||
+                        mWarType == kWarConquest || mWarType == kWarBreak;
+    constexpr const char* kOwn[] = {"info.booster.defence", "info.booster.attack"};
+    constexpr const char* kEnemy[] = {"C07100.init.target_info.b_d", "C07100.init.target_info.b_a"};
     for (int i = 0; i < 2; ++i) {
         showNode(mOwn.boosterIcon[i], counts && store(kOwn[i]).number() > store("info.time").number());
         showNode(mEnemy.boosterIcon[i], betweenPlayers && store(kEnemy[i]).number() == 1);

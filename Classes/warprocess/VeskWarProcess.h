@@ -15,7 +15,8 @@ class Reply;
 
 /// The replay of a battle: the field, both sides' names and heroes, pause and skip, and what follows its end.
 /// Its source is split: the controls here, `WarFieldSetup.cpp` and `WarEnding.cpp`.
-class VeskWarProcess : public Layer {
+class VeskWarProcess : public Layer
+{
 public:
     VeskWarProcess();
     ~VeskWarProcess() override;

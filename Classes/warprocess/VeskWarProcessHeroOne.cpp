@@ -53,8 +53,14 @@ void VeskWarProcessHeroOne::updateData()
 void VeskWarProcessHeroOne::showPortrait(Sprite* sprite) const
 {
     switch (mPortrait) {
-    case Portrait::Npc: Terms::setNPCImage(sprite, mHero.image); break;
-    case Portrait::Conquest: Terms::setConquerImageSmall(sprite, mHero.image); break;
-    case Portrait::Hero: Terms::setHeroImageLarge(sprite, mHero.image, mHero.skill); break;
+    case Portrait::Npc:
+        Terms::setNPCImage(sprite, mHero.image);
+        break;
+    case Portrait::Conquest:
+        Terms::setConquerImageSmall(sprite, mHero.image);
+        break;
+    case Portrait::Hero:
+        Terms::setHeroImageLarge(sprite, mHero.image, mHero.skill);
+        break;
     }
 }

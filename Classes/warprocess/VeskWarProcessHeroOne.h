@@ -7,7 +7,8 @@
 #include "warprocess/WarRecord.h"
 
 /// A hero's portrait at the edge of the battle; dark while the hero has no fleet.
-class VeskWarProcessHeroOne : public Layer {
+class VeskWarProcessHeroOne : public Layer
+{
 public:
     /// Whose pictures the image id names.
     enum class Portrait { Hero, Npc, Conquest };
@@ -32,6 +33,6 @@ private:
     Ref<Label> mHeroLevel;
     Ref<NinePatch> mDark;
 
-    WarHeroEntry mHero { .image = -1 };
+    WarHeroEntry mHero{.image = -1};
     Portrait mPortrait = Portrait::Hero;
 };

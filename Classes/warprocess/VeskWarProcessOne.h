@@ -7,7 +7,8 @@
 class VeskWarProcess;
 
 /// A fleet's place on the battle field: carries its number, bars, icons and shield, and moves with it.
-class VeskWarProcessOne : public Layer {
+class VeskWarProcessOne : public Layer
+{
 public:
     void setOwnerWarProcess(VeskWarProcess* owner);
     void setFleetSide(int side) { mSide = side; }

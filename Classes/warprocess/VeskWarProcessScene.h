@@ -6,7 +6,8 @@
 class VeskWarProcess;
 
 /// Replays the stored battle: `director().replace(create<VeskWarProcessScene>(kWarOfRaces))`.
-class VeskWarProcessScene : public Scene {
+class VeskWarProcessScene : public Scene
+{
 public:
     explicit VeskWarProcessScene(int warType, WarReplay replay = {});
 

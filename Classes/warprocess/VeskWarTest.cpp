@@ -6,7 +6,8 @@
 #include "kv/KvUICore.h"
 #include "warprocess/VeskWarProcessScene.h"
 
-namespace {
+namespace
+{
 constexpr int kView = 2;
 
 Json::Value dataOfFile(const std::string& name)

@@ -4,7 +4,8 @@
 #include "engine/Button.h"
 
 /// For developers: replays the battle of the two test files in the data folder.
-class VeskWarTest : public VeskModalLayer {
+class VeskWarTest : public VeskModalLayer
+{
 public:
     static void forceTestWar();
 

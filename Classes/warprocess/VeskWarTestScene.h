@@ -5,7 +5,8 @@
 #include "engine/Texture.h"
 
 /// Holds the developers' battle test.
-class VeskWarTestScene : public Scene {
+class VeskWarTestScene : public Scene
+{
 public:
     void onEnter() override
     {

@@ -3,11 +3,12 @@
 #include "engine/Log.h"
 #include "warprocess/VeskWarEntityAssetManager.h"
 
-namespace {
+namespace
+{
 constexpr int kEffectSet = 101;
 constexpr int kFaint = 50;
-constexpr Point kAboveFleet { 0, 135 };
-constexpr Color kLoaded { 255, 255, 255 }, kEmpty { 148, 1, 5 }, kChanged { 0, 114, 188 };
+constexpr Point kAboveFleet{0, 135};
+constexpr Color kLoaded{255, 255, 255}, kEmpty{148, 1, 5}, kChanged{0, 114, 188};
 
 Sprite* cornerSprite(const std::string& frame, float x)
 {

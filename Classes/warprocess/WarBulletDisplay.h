@@ -3,7 +3,8 @@
 #include "engine/Sprite.h"
 
 /// A fleet's weapon and one pip for each round it takes to reload: white when loaded, red when not.
-class WarBulletDisplay {
+class WarBulletDisplay
+{
 public:
     static constexpr int kMostPips = 20;
 

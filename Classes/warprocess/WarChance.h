@@ -1,9 +1,9 @@
 #pragma once
 
-#include <cstdlib>
+#include "kv/KvTween.h"
 
 /// From `low` up to `high`, for what is only seen and decides nothing.
 inline float warChance(float low, float high)
 {
-    return low + (high - low) * static_cast<float>(std::rand() / (RAND_MAX + 1.0));
+    return low + (high - low) * KvTween::random();
 }

@@ -12,7 +12,8 @@
 #include "warprocess/WarNeighbours.h"
 #include "warprocess/WarNodes.h"
 
-namespace {
+namespace
+{
 constexpr int kLastWinningResult = 100;
 constexpr float kAfterRepairs = 3.0f, kWithoutRepairs = 0.1f;
 
@@ -20,10 +21,13 @@ std::string resultLayout(int warType)
 {
     switch (warType) {
     case kWarDrill:
-    case kWarConquest: return "ccb/VeskWarResultRewardPopup";
+    case kWarConquest:
+        return "ccb/VeskWarResultRewardPopup";
     case kWarLeague:
-    case kWarLeagueReplay: return "ccb/VeskLeagueWarResultPopup";
-    default: return "ccb/VeskWarResultPointPopup";
+    case kWarLeagueReplay:
+        return "ccb/VeskLeagueWarResultPopup";
+    default:
+        return "ccb/VeskWarResultPointPopup";
     }
 }
 } // namespace
@@ -37,7 +41,8 @@ void VeskWarProcess::onWarProcessEnd()
 
     if (mWarType == kWarBreak) {
         traceLine("onWarProcessEnd() SCENE_TAG_WARSITUATION_ROOM_BREAK");
-        const bool goesOn = mReplay.breakRun.nid < mReplay.breakRun.stageCount - 1 && store("C07100.result.result").number() <= kLastWinningResult;
+        const bool goesOn = mReplay.breakRun.nid < mReplay.breakRun.stageCount - 1 &&
+                            store("C07100.result.result").number() <= kLastWinningResult;
         sBreakSkipped = goesOn && mSpeed != 1;
         if (goesOn) {
             scheduleOnce(&VeskWarProcess::requestBreakResultInfo_7803, playRepairs() ? kAfterRepairs : kWithoutRepairs);
@@ -49,7 +54,8 @@ void VeskWarProcess::onWarProcessEnd()
 
 void VeskWarProcess::skipWarProcess()
 {
-    for (Node* control : std::initializer_list<Node*> { mButtonSkip, mButtonPause, mSkipIcon, mPauseIcon, mPauseOverlay, mLeagueStarContainer }) {
+    for (Node* control : std::initializer_list<Node*>{mButtonSkip, mButtonPause, mSkipIcon, mPauseIcon, mPauseOverlay,
+                                                      mLeagueStarContainer}) {
         if (control) {
             control->stopAllActions();
             control->setVisible(false);
@@ -111,8 +117,9 @@ void VeskWarProcess::requestBreakResultInfo_7803_void()
 {
     unschedule(&VeskWarProcess::offerRetryWhenIdle);
     const WarReplay::BreakRun& run = mReplay.breakRun;
-    const std::string address = gameAddress("/_content//break_attack.php", { { "bid", run.bid }, { "grade", run.grade }, { "sid", run.sid }, { "nid", run.nid } });
-    HttpGet::getInstance()->send("A07803", address, this, &VeskWarProcess::onRecvPacket, { .breakRetry = true });
+    const std::string address = gameAddress(
+        "/_content//break_attack.php", {{"bid", run.bid}, {"grade", run.grade}, {"sid", run.sid}, {"nid", run.nid}});
+    HttpGet::getInstance()->send("A07803", address, this, &VeskWarProcess::onRecvPacket, {.breakRetry = true});
 }
 
 void VeskWarProcess::onRecvPacket(const Reply& reply)
@@ -125,7 +132,7 @@ void VeskWarProcess::onRecvPacket(const Reply& reply)
     reply.keep();
     reply.keepAs("C07100");
     common().pauseAutoWar();
-    director().replace(create<VeskWarProcessScene>(kWarBreak, WarReplay { .breakRun = mReplay.breakRun }));
+    director().replace(create<VeskWarProcessScene>(kWarBreak, WarReplay{.breakRun = mReplay.breakRun}));
 }
 
 void VeskWarProcess::offerRetryWhenIdle(float)
@@ -138,7 +145,10 @@ void VeskWarProcess::showBreakRetryPopup()
 {
     if (mWarType != kWarBreak || !mEnded)
         return;
-    Popup2Full* dialog = commonPopup2({ .owner = this, .body = term("popup_break_error"), .button0 = term("break_retry"), .button1 = term("break_home") });
+    Popup2Full* dialog = commonPopup2({.owner = this,
+                                       .body = term("popup_break_error"),
+                                       .button0 = term("break_retry"),
+                                       .button1 = term("break_home")});
     if (!dialog)
         return;
     dialog->setButton0KCallback(this, &VeskWarProcess::requestBreakResultInfo_7803_void);

@@ -102,7 +102,7 @@ void cookNewShotEntity(const WarShot& shot, VeskWarEntityActor* centre)
     newShot(shot)->initShot(shot, centre);
 }
 
-void cookNewSkillEntity(const WarSkill& skill, bool buffsMoveCamera)
+void stageSkillActor(const WarSkill& skill, bool buffsMoveCamera)
 {
     if (!war().getFleet(skill.user))
         return;
@@ -142,7 +142,7 @@ VeskWarEntityFleet* cookNewFleetEntity(const WarFleetEntry& entry, VeskWarProces
     const bool own = origin.side == 1;
     VeskWarEntityFleet* fleet = origin.raidBoss && !own ? newMonster(origin.listIndex) : create<VeskWarEntityFleet>();
     fleet->initWithData(origin.side, entry.position, entry.type);
-    logLine("race_id=%d", origin.race);
+    traceLine("race_id=%d", origin.race);
     fleet->setFleetRace(origin.race);
     fleet->setFleetSlotId(entry.slot);
     fleet->setFleetHeroImage(origin.heroImage);
@@ -171,7 +171,7 @@ void parseWarStepData(const WarRecord& record, VeskWarEntityActor* centre, bool 
     StagedField field;
     const WarScript script = WarTimeline::build(field, record, openingBuffsWait);
     for (const WarSkill& skill : script.skills)
-        cookNewSkillEntity(skill, openingBuffsWait);
+        stageSkillActor(skill, openingBuffsWait);
     for (const WarShot& shot : script.shots)
         cookNewShotEntity(shot, centre);
     for (const WarState& state : script.states)

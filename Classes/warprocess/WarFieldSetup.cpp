@@ -19,7 +19,8 @@
 #include "warprocess/WarNodes.h"
 #include "warprocess/WarPlaces.h"
 
-namespace {
+namespace
+{
 using Portrait = VeskWarProcessHeroOne::Portrait;
 
 constexpr int kSlotZ = 200000;
@@ -28,7 +29,7 @@ constexpr int kRegionAtWar = 3;
 /// POS_CENTER_X, POS_CENTER_Y
 Point fieldCentre()
 {
-    return { 2 * WarPlaces::POS_SIDE_X_GAP + windowSize().width / 2, windowSize().height / 2 };
+    return {2 * WarPlaces::POS_SIDE_X_GAP + windowSize().width / 2, windowSize().height / 2};
 }
 
 std::string levelText(const JsonView& level)
@@ -84,7 +85,7 @@ void VeskWarProcess::initData()
 
     camera->setTransform(WarPlaces::POS_FRONT_X_GAP * 15, WarPlaces::POS_FRONT_Y_GAP * 10); // the view flies in
     war->startWarScheduleWithEndMessageSelector(Callback<>(this, &VeskWarProcess::onWarProcessEnd));
-    for (const int sideNumber : { 1, 2 })
+    for (const int sideNumber : {1, 2})
         reportFleetNumFromWarProcessOne(sideNumber, 1, WarLeagueScore::kUnchanged);
     updateBoosterStatus();
 }
@@ -134,12 +135,19 @@ void VeskWarProcess::showNames()
     player.showName(levelText(store("info.level.cur")), urlDecode(store("info.user.e_name").text()));
 
     switch (mWarType) {
-    case kWarAdventure: other.showName("", features::exploreEnemyName()); break;
-    case kWarBreak: other.showName("", ""); break;
-    case kWarConquest: showConquestEnemy(); break;
+    case kWarAdventure:
+        other.showName("", features::exploreEnemyName());
+        break;
+    case kWarBreak:
+        other.showName("", "");
+        break;
+    case kWarConquest:
+        showConquestEnemy();
+        break;
     case kWarRaidBoss: {
         const int monster = store("C07100.init.target_info.t_eid").integer();
-        other.showName(term("war_userlevel") + Terms::getRaidInfoByKey(monster, "level"), Terms::getRaidInfoByKey(monster, "name"));
+        other.showName(term("war_userlevel") + Terms::getRaidInfoByKey(monster, "level"),
+                       Terms::getRaidInfoByKey(monster, "name"));
         break;
     }
     case kWarLeague:
@@ -154,7 +162,8 @@ void VeskWarProcess::showNames()
         other.showName(levelText(opponent.at("level")), urlDecode(opponent.at("e_name").text()));
         break;
     }
-    default: break;
+    default:
+        break;
     }
 }
 
@@ -167,7 +176,7 @@ void VeskWarProcess::showConquestEnemy()
         return;
     mEnemy.showName(term("icon_lv") + textOf(enemy, "level"), textOf(enemy, "name"));
     if (enemy.child("image"))
-        placeHero(2, { .image = numberOf(enemy, "image"), .level = numberOf(enemy, "level") }, Portrait::Conquest);
+        placeHero(2, {.image = numberOf(enemy, "image"), .level = numberOf(enemy, "level")}, Portrait::Conquest);
 }
 
 void VeskWarProcess::showRegion()
@@ -175,7 +184,7 @@ void VeskWarProcess::showRegion()
     Sprite* sky = mWarBack ? mWarBack->childByTag<Sprite>(1) : nullptr;
     if (!sky || isLeague() || mWarType == kWarConquest || mWarType == kWarRaidBoss)
         return;
-    constexpr const char* kSkies[] = { "red", "yellow", "green" };
+    constexpr const char* kSkies[] = {"red", "yellow", "green"};
     for (int region = 0; region < 3; ++region) {
         if (store(format("info.rws.status_%d", region)).number() == kRegionAtWar) {
             sky->setImage(format("img/war/war_bg_%s.jpg", kSkies[region]));
@@ -233,11 +242,18 @@ void VeskWarProcess::placeFleets(int sideNumber, const std::vector<WarFleetEntry
         slot->initData();
         slot->setZ(kSlotZ);
         adjustFleetPosition(slot, entry.position, sideNumber);
-        mScore.setFleet(sideNumber, entry.slot, entry.type, DataShip::getDataById(entry.type, "Eng").number(), entry.number);
+        mScore.setFleet(sideNumber, entry.slot, entry.type, DataShip::getDataById(entry.type, "Eng").number(),
+                        entry.number);
 
         VeskWarEntityFleet* fleet = cookNewFleetEntity(entry, slot,
-            { .side = sideNumber, .race = race, .heroImage = hero ? hero->heroImage() : 0, .listIndex = index, .raidBoss = mWarType == kWarRaidBoss });
+                                                       {.side = sideNumber,
+                                                        .race = race,
+                                                        .heroImage = hero ? hero->heroImage() : 0,
+                                                        .listIndex = index,
+                                                        .raidBoss = mWarType == kWarRaidBoss});
         fleet->seFleetNum(entry.number);
+        const int instance = fleet->getInstanceNumber();
+        traceLine("key=%d FUID=%d range=%d times=%d", instance, instance, entry.range, entry.rate);
         VeskWarEntityManager::getInstance()->addEntityActor(fleet);
     }
 }
@@ -245,5 +261,5 @@ void VeskWarProcess::placeFleets(int sideNumber, const std::vector<WarFleetEntry
 void VeskWarProcess::adjustFleetPosition(VeskWarProcessOne* slot, int position, int sideNumber) const
 {
     const WarPlaces::Offset offset = WarPlaces::fleet(position, sideNumber, mWarType == kWarRaidBoss);
-    slot->setPosition(fieldCentre() + Point { offset.x, offset.y });
+    slot->setPosition(fieldCentre() + Point{offset.x, offset.y});
 }

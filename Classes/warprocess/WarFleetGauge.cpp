@@ -6,7 +6,8 @@
 #include "warprocess/WarBar.h"
 #include "warprocess/WarChance.h"
 
-namespace {
+namespace
+{
 constexpr int kBarsTag = 12, kCountTag = 20; // in the slot
 constexpr int kHealthTag = 0, kTrailTag = 1; // in the bars' node
 
@@ -16,8 +17,9 @@ void jolt(Node* node, Point rest)
         return;
     const float away = warChance(-10, 10);
     node->stopAllActions();
-    node->setPosition(rest + Point { 1, -10 });
-    node->run(act::sequence({ act::moveTo(0.02f, rest + Point { 4 * away, 2 * away }), act::ease(act::moveTo(0.5f, rest), act::Curve::ElasticOut) }));
+    node->setPosition(rest + Point{1, -10});
+    node->run(act::sequence({act::moveTo(0.02f, rest + Point{4 * away, 2 * away}),
+                             act::ease(act::moveTo(0.5f, rest), act::Curve::ElasticOut)}));
 }
 
 Progress* fillingBar(Node* bars, int tag)
@@ -60,7 +62,7 @@ void WarFleetGauge::change(int from, int to)
         mHealth->run(act::progressFromTo(0.5f, percent(from), percent(to)));
     }
     if (mTrail)
-        mTrail->run(act::sequence({ act::wait(1.5f), act::progressFromTo(0.5f, percent(from), percent(to)) }));
+        mTrail->run(act::sequence({act::wait(1.5f), act::progressFromTo(0.5f, percent(from), percent(to))}));
     jolt(mBars, mPlace.bar);
     jolt(mLabel, mPlace.label);
 }

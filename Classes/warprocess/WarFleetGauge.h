@@ -7,7 +7,8 @@ class KvCCElementLabelNumberHandler;
 class Progress;
 
 /// A fleet's ship count and its health bar, behind which a second bar trails.
-class WarFleetGauge {
+class WarFleetGauge
+{
 public:
     struct Place {
         Point label, bar;

@@ -2,7 +2,8 @@
 
 #include "warprocess/WarChance.h"
 
-namespace {
+namespace
+{
 constexpr int kAboveFleets = 200000;
 constexpr float kSmokeSeconds = 2;
 
@@ -27,9 +28,11 @@ void WarFleetWreck::explode(Node* field, Point at, float heading)
         auto* ember = create<Sprite>("img/eff_battle/battke-smoke-emit.png");
         ember->setBlend(Blend::Additive);
         field->addChild(ember, 1);
-        mSmoke.push_back({ addParticles(field, "particle/explodesmoke.plist", {}, 0), ember, Point { std::cos(angle), std::sin(angle) } * warChance(60, 120) });
+        mSmoke.push_back({addParticles(field, "particle/explodesmoke.plist", {}, 0), ember,
+                          Point{std::cos(angle), std::sin(angle)} * warChance(60, 120)});
     }
-    mBlasts = { addParticles(field, "particle/fleet_destory.plist", at, kAboveFleets), addParticles(field, "particle/fleet-destroy.plist", at, 0) };
+    mBlasts = {addParticles(field, "particle/fleet_destory.plist", at, kAboveFleets),
+               addParticles(field, "particle/fleet-destroy.plist", at, 0)};
     mBlasts[0]->settings().angle.value = heading;
 }
 

@@ -4,7 +4,8 @@
 #include "engine/Sprite.h"
 
 /// The explosion of a fleet's last ship, and the smoking pieces that drift away from it.
-class WarFleetWreck {
+class WarFleetWreck
+{
 public:
     static constexpr int MaxSmokeCount = 6;
 

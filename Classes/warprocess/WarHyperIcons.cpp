@@ -4,13 +4,14 @@
 #include "warprocess/VeskWarEntityRoundData.h"
 #include "warprocess/WarFleetCourse.h"
 
-namespace {
+namespace
+{
 void change(Node* icon, int fromOpacity, float fromScale, int toOpacity, float toScale)
 {
     icon->stopAllActions();
     icon->setOpacity(fromOpacity);
     icon->setScale(fromScale);
-    icon->run(act::together({ act::fadeTo(0.5f, toOpacity), act::easeOut(act::scaleTo(0.5f, toScale), 0.3f) }));
+    icon->run(act::together({act::fadeTo(0.5f, toOpacity), act::easeOut(act::scaleTo(0.5f, toScale), 0.3f)}));
 }
 } // namespace
 
@@ -21,7 +22,7 @@ void WarHyperIcons::prepare(Node* container)
         return;
     for (const Ref<Node>& icon : container->children()) {
         icon->setOpacity(0);
-        mHypers[icon->tag()] = { icon };
+        mHypers[icon->tag()] = {icon};
     }
 }
 
@@ -32,7 +33,7 @@ void WarHyperIcons::switchOn(int code, int currentRound, int rounds)
         return;
     Hyper& hyper = found->second;
     change(hyper.icon, 0, 5, 255, 1);
-    hyper = { hyper.icon, true, currentRound, rounds > 0 ? int64_t(currentRound) + rounds : 0 };
+    hyper = {hyper.icon, true, currentRound, rounds > 0 ? int64_t(currentRound) + rounds : 0};
 }
 
 void WarHyperIcons::switchOff(int code)
@@ -41,7 +42,7 @@ void WarHyperIcons::switchOff(int code)
         return;
     Hyper& hyper = mHypers[code];
     change(hyper.icon, 255, 1, 24, 0.1f);
-    hyper = { hyper.icon };
+    hyper = {hyper.icon};
 }
 
 int WarHyperIcons::state(int code) const
@@ -58,8 +59,8 @@ void WarHyperIcons::update(const WarFleetCourse& course, const VeskWarEntityRoun
         // A state that outlasts the battle can still be taken off in its last round.
         const float until = hyper.endRound > rounds.last ? rounds.duration : rounds.starts[hyper.endRound];
         const WarFleetCourse::BuffKeyframe* buff = course.getBuffKeyframeAt(code, time);
-        const bool takenOff = buff && buff->value == WarFleetCourse::kOff
-            && buff->time >= rounds.getWartimeByRound(hyper.startRound) && buff->time <= until;
+        const bool takenOff = buff && buff->value == WarFleetCourse::kOff &&
+                              buff->time >= rounds.getWartimeByRound(hyper.startRound) && buff->time <= until;
         if (hyper.endRound < rounds.current || takenOff)
             switchOff(code);
     }

@@ -8,7 +8,8 @@ class WarFleetCourse;
 struct VeskWarEntityRoundData;
 
 /// The icons of a fleet's lasting special states, each of which ends with a round or with its buff.
-class WarHyperIcons {
+class WarHyperIcons
+{
 public:
     /// The container's children are the icons, each tagged with its code.
     void prepare(Node* container);

@@ -8,7 +8,8 @@
 class Node;
 
 /// What the replay asks of the features that start battles and show their results.
-namespace features {
+namespace features
+{
 
 // War room and league
 /// The end of a battle whose result popup can't be read: says who won and leaves the replay.

@@ -56,6 +56,12 @@ struct WarSkill {
     std::vector<WarBuffKeyframe> buffs;
 
     bool shoots() const { return kind != Kind::Buff; }
+    bool isActiveSkillEffectOpt(int bits) const { return (options & bits) == bits; }
+    void addSkillTargetMore(const WarFleetKey& fleet)
+    {
+        if (targets.size() < kMostTargets)
+            targets.push_back(fleet);
+    }
 };
 
 /// A state that lasts on a fleet until a round begins.

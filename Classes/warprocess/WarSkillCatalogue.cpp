@@ -155,8 +155,7 @@ void WarSkillCatalogue::aimAtTargets(WarSkill& skill, const std::vector<WarSkill
         if (!fleet)
             continue;
         fleet->setBuff(skill.id, WarFleetCourse::kOn, 0);
-        if (skill.targets.size() < WarSkill::kMostTargets)
-            skill.targets.push_back(target.fleet);
+        skill.addSkillTargetMore(target.fleet);
     }
 }
 
@@ -169,7 +168,7 @@ void WarSkillCatalogue::beginLastingState(const Call& call)
         user->adjustWeaponTimes(static_cast<int>(call.data.damage));
 }
 
-void WarSkillCatalogue::fileBuff(WarSkill& skill, const WarBuffKeyframe& keyframe)
+void WarSkillCatalogue::addEnableBuffWithTarget(WarSkill& skill, const WarBuffKeyframe& keyframe)
 {
     WarFleetCourse* fleet = mField.getFleet(keyframe.fleet);
     if (!fleet)
@@ -199,16 +198,16 @@ void WarSkillCatalogue::fileBuffs(WarSkill& skill, const Call& call, const std::
         WarFleetKey fleet = target.fleet;
         if (fromLeader) // the leader's list says "mine" and "theirs"
             fleet.side = fleet.side == 2 ? otherSide(skill.user.side) : skill.user.side;
-        fileBuff(skill, {.time = time,
-                         .buff = removes ? target.buff : id,
-                         .value = fromLeader && target.value != 0 ? target.value : value,
-                         .enable = removes ? WarFleetCourse::kOff : WarFleetCourse::kOn,
-                         .fleet = fleet});
+        addEnableBuffWithTarget(skill, {.time = time,
+                                        .buff = removes ? target.buff : id,
+                                        .value = fromLeader && target.value != 0 ? target.value : value,
+                                        .enable = removes ? WarFleetCourse::kOff : WarFleetCourse::kOn,
+                                        .fleet = fleet});
         time += kBuffGap;
     }
     if (protects) {
         const float last = listed.empty() ? 0 : time - kBuffGap;
-        fileBuff(skill, {last + kShipGap, id, value, WarFleetCourse::kOnAsEnchanter, skill.user});
+        addEnableBuffWithTarget(skill, {last + kShipGap, id, value, WarFleetCourse::kOnAsEnchanter, skill.user});
     }
 }
 
@@ -232,7 +231,7 @@ WarShot& WarSkillCatalogue::makeSkillShot(const WarSkill& skill, const Call& cal
 WarSkillCatalogue::Packed WarSkillCatalogue::packSkillShot(const Call& call)
 {
     WarSkill& skill = cookNewSkillActor(call);
-    if (skill.options & WarSkill::kNoOwnShots)
+    if (skill.isActiveSkillEffectOpt(WarSkill::kNoOwnShots))
         return {&skill, skill.start, skill.death + 0.02f};
 
     const WarShot& shot = makeSkillShot(skill, call);
@@ -240,7 +239,7 @@ WarSkillCatalogue::Packed WarSkillCatalogue::packSkillShot(const Call& call)
         skill.linkedShot = static_cast<int>(mScript.shots.size()) - 1;
         skill.death = shot.death;
     }
-    if (skill.options & WarSkill::kQuickNext)
+    if (skill.isActiveSkillEffectOpt(WarSkill::kQuickNext))
         return {&skill, shot.hit, shot.hit + 0.05f};
     return {&skill, shot.hit, skill.id == 44 ? skill.death + 0.02f : skill.death};
 }

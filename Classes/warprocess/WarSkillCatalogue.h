@@ -44,7 +44,7 @@ private:
     void invokeOn(WarSkill& skill, const WarFleetKey& target, float duration);
     void aimAtTargets(WarSkill& skill, const std::vector<WarSkillTarget>& targets);
     void fileBuffs(WarSkill& skill, const Call& call, const std::vector<WarSkillTarget>* targets);
-    void fileBuff(WarSkill& skill, const WarBuffKeyframe& keyframe);
+    void addEnableBuffWithTarget(WarSkill& skill, const WarBuffKeyframe& keyframe);
     void beginLastingState(const Call& call);
     std::vector<WarSkillTarget> everyFleetOf(int side) const;
 

@@ -1,5 +1,6 @@
 #include "warprocess/WarTimeline.h"
 
+#include "engine/Log.h"
 #include "warprocess/WarPlaces.h"
 
 #include <utility>
@@ -8,8 +9,8 @@ namespace
 {
 constexpr float kClockStart = 0.1f;
 constexpr float kAfterLastTurn = 2.0f;
-constexpr float kAfterBuffRound = 0.3f; // TIME_ADD_DELAY_AFTER_BUFFROUND
-constexpr float kAfterLastShot = -0.8f; // TIME_SHOT_END_BASIC_ADJUST: the next fleet fires while the last shots land
+constexpr float TIME_ADD_DELAY_AFTER_BUFFROUND = 0.3f;
+constexpr float TIME_SHOT_END_BASIC_ADJUST = -0.8f; // the next fleet fires while the last shots land
 constexpr float kAfterReturning = 0.6f;
 constexpr float kAfterSkillShot = 1.0f;
 
@@ -127,7 +128,7 @@ void WarTimeline::runTurn(int index, const Turn& turn)
     if (index > 0) {
         readTurnFleets(mRecord.turns[index]);
         if (std::exchange(mAfterBuffRound, false))
-            mClock += kAfterBuffRound;
+            mClock += TIME_ADD_DELAY_AFTER_BUFFROUND;
     }
     if (index < WarScript::kMostRounds)
         mScript.roundStarts.push_back(mClock);
@@ -328,7 +329,8 @@ void WarTimeline::plainFire(Action& action)
     const WarShot& last = fullVolley(action, mClock + kShotDelay);
     action.actionEnd = last.hit;
     action.endTime = last.death;
-    action.nextClock = last.hit + kAfterLastShot < last.birth ? last.hit : last.hit + kAfterLastShot;
+    const float early = last.hit + TIME_SHOT_END_BASIC_ADJUST;
+    action.nextClock = early < last.birth ? last.hit : early;
     mLastSkill = nullptr;
     mLastState = nullptr;
 }
@@ -466,6 +468,9 @@ void WarTimeline::phased(Action& action)
     if (phase == Phase::Restart)
         mLastSkillStart += 1.0f;
     addHit(action, mLastSkillStart + kShotDelay);
+    traceLine("preParseWarData.skill = %i", action.data.skill);
+    traceLine("total_war_time = %f", mClock);
+    traceLine("entity_shot->getTimeShotEnd() = %f", action.actionEnd);
 }
 
 void WarTimeline::returning(Action& action)
@@ -594,7 +599,10 @@ void WarTimeline::weakenings(Action& action)
     action.data.defender = mWeakened;
     mLastSkillStart += 0.2f;
     WarFleetCourse* target = mField.getFleet(mWeakened);
-    if (action.record.message.type == WarMessage::kHit && action.data.skill == 131 && target) {
+    const bool hit = action.record.message.type == WarMessage::kHit;
+    if (hit && action.data.skill != 131) {
+        traceLine("skill_id=%d debuff", action.data.skill);
+    } else if (hit && target) {
         if (!target->isDebuffAllResistDown(mClock)) {
             mScript.addState(action.data, mWeakeningDeath);
             target->setBuff(action.data.skill, WarFleetCourse::kOn, mClock);

@@ -55,12 +55,20 @@ void WarWeaponShot::hitTarget()
             icons->removeChildByTag(kShieldMark);
         shield->addDamage(1, mData.orderKey());
     }
-    shotExplodeBasic();
     if (mDefended)
-        mTargetFleet->showActiveDefenceEffect();
+        shotExplodeDefence();
+    else
+        shotExplodeBasic();
+}
+
+void WarWeaponShot::shotExplodeDefence()
+{
+    shotExplodeBasic();
+    mTargetFleet->showActiveDefenceEffect();
 }
 
 void WarWeaponShot::shotExplodeBasic()
 {
-    playWarSound("sound_fleet_shot");
+    static const std::string kSound = "sound_fleet_shot"; // not made anew for every hit
+    playWarSound(kSound);
 }

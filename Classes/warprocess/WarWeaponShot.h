@@ -29,6 +29,8 @@ protected:
     void moveTo(Point position, Point towards);
 
 private:
+    void shotExplodeDefence();
+
     int mDefenceBuff;
     bool mExploded = false;
 };

@@ -13,8 +13,14 @@ def name_plate(c, colour, mirrored):
     if mirrored:
         c.pen.translate(120, 0)
         c.pen.scale(-1, 1)
-    c.shape((0, 1), (119, 1), (96, 45), (0, 45)).fill(linear(0, 0, 0, 46, clear(darker(colour, 0.72), 0.9), clear(NIGHT, 0.88)))
+    c.shape((0, 1), (119, 1), (96, 45), (0, 45)).fill(linear(0, 0, 0, 46, darker(colour, 0.72), NIGHT))
     c.shape((0, 44.5), (96, 44.5), (118.5, 1), closed=False).line(colour, 2, 0.9)
+
+
+@picture("img/war/panel.png", 48, 48)
+def panel(c):
+    """Solid: ships and fire pass below it when the camera closes in."""
+    c.box(0.5, 0.5, cuts=(0, 8, 0, 8)).fill(linear(0, 0, 0, 48, DEEP, NIGHT)).line(STEEL_LIGHT, 1)
 
 
 @picture("img/war/booster-%d.png", 30, 30, each={0: (CYAN, "\uf132"), 1: (AMBER, "\uf05b")})
@@ -42,15 +48,9 @@ def mote(c):
     c.circle(16, 16, 15).fill(radial(16, 16, 15, clear(MIST, 0.9), clear(MIST, 0.4), clear(MIST, 0)))
 
 
-@picture("img/war/hero-frame.png", 64, 90)
-def hero_frame(c):
-    c.box(1, 64, 62, 25).fill(linear(0, 64, 0, 89, clear(NIGHT, 0), clear(NIGHT, 0.85)))
-    c.box(1, 1).line(STEEL_LIGHT, 2)
-
-
 @picture("img/war/hero-empty.png", 64, 90)
 def hero_empty(c):
-    c.box(1, 1).fill(DEEP, 0.6)
+    c.box(1.5, 2).fill(DEEP, 0.6).line(STEEL_LIGHT, 1)
     c.symbol("\uf007", 32, 44, 34, STEEL, 0.7)
 
 

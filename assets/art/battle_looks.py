@@ -186,18 +186,18 @@ SKILLS = {
     24: (swarm, "red", "rocket"), 25: (veil, "violet", "moon"), 26: (veil, "gold", "gauge"), 31: (storm, "red", "chain"),
     41: (barrage, "fire", "ship"), 42: (needles, "cyan", "needles"), 43: (smite, "gold", "hammer"), 44: (smite, "red", "bomb"),
     51: (flames, "fire", "fire"), 52: (meteors, "fire", "star"), 53: (waves, "blue", "waves"), 54: (swarm, "green", "bug"), 55: (flames, "gold", "sun"),
-    61: (rally, "fire", "music"), 62: (rally, "blue", "shield"), 63: (rally, "cyan", "jet"), 64: (rally, "gold", "eye"), 65: (rally, "green", "heart"),
+    61: (rally, "fire", "bolt"), 62: (rally, "blue", "rocket"), 63: (rally, "cyan", "jet"), 64: (rally, "gold", "bomb"), 65: (rally, "green", "shield"),
     67: (veil, "blue", "mute"), 68: (rally, "red", "sun"),
-    71: (smite, "violet", "chain"), 72: (mend, "green", "wrench"), 73: (swarm, "violet", "ghost"), 74: (rally, "gold", "horn"),
+    71: (smite, "violet", "chain"), 72: (mend, "green", "wrench"), 73: (swarm, "violet", "ghost"), 74: (rally, "gold", "ring"),
     75: (rally, "violet", "eraser"), 76: (rally, "cyan", "shield"), 77: (rally, "red", "cross"),
     78: (smite, "blue", "scissors"), 79: (needles, "green", "jet"), 80: (strike, "violet", "target"), 81: (strike, "cyan", "return"),
     82: (meteors, "blue", "compass"), 83: (storm, "cyan", "anchor"), 84: (barrage, "red", "battery"),
-    85: (mend, "cyan", "medkit"), 86: (mend, "gold", "ring"),
+    85: (mend, "cyan", "medkit"), 86: (mend, "gold", "heart"),
 }
 OTHER_SKILLS = {
     0: (rally, "cyan", "up"),   # unknown skills, and all of the opening turn
     199: (barrage, "violet", "bomb"), 901: (swarm, "fire", "bug"), 902: (meteors, "green", "bomb"), 911: (swarm, "violet", "bug"), 912: (meteors, "red", "bomb"),
-    3421: (rally, "fire", "bolt"), 3431: (rally, "blue", "shield"),
+    3421: (rally, "fire", "horn"), 3431: (rally, "blue", "shield"),
 }
 
 

@@ -261,7 +261,7 @@ def pillar(c, _, colour):
 EMBLEMS = {
     "crosshairs": "\uf05b", "bolt": "\uf0e7", "flag": "\uf024", "lock": "\uf023", "rocket": "\uf135", "moon": "\uf186", "gauge": "\uf0e4",
     "ship": "\uf21a", "needles": "\uf103", "hammer": "\uf0e3", "bomb": "\uf1e2", "fire": "\uf06d", "star": "\uf005", "waves": "\uf09e",
-    "bug": "\uf188", "sun": "\uf185", "music": "\uf001", "shield": "\uf132", "jet": "\uf0fb", "eye": "\uf06e", "heart": "\uf004",
+    "bug": "\uf188", "sun": "\uf185", "shield": "\uf132", "jet": "\uf0fb", "heart": "\uf004",
     "mute": "\uf026", "chain": "\uf127", "wrench": "\uf0ad", "ghost": "\uf21b", "horn": "\uf0a1", "eraser": "\uf12d", "cross": "\uf0b2",
     "scissors": "\uf0c4", "target": "\uf140", "return": "\uf112", "compass": "\uf14e", "anchor": "\uf13d", "battery": "\uf240",
     "medkit": "\uf0fa", "ring": "\uf1cd", "up": "\uf102",

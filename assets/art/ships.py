@@ -156,7 +156,7 @@ BATTLE = [(race, kind, side) for race, kind in ALL for side in HEADINGS]
 
 
 def in_battle(c, race, kind, side):
-    view(c, race, kind, 80, 54, HEADINGS[side], 42, 0.36)
+    view(c, race, kind, c.width / 2, c.height / 2, HEADINGS[side], 42, 0.36)
 
 
 @picture("img/asset/f-rm-r%d-t%d-d%d.png", 160, 108, each=BATTLE)
@@ -180,7 +180,7 @@ def fleets(race):
     frames = {}
     for kind in CLASSES:
         for side in HEADINGS:
-            frame = Canvas(160, 108)
+            frame = Canvas(160, 80)     # fifty are drawn in a frame: no empty margin
             in_battle(frame, race, kind, side)
             frames["wr%dt%ds%d_1.png" % (race, kind, side)] = frame
     return frames

@@ -5,15 +5,17 @@
 
 #include <set>
 
-namespace {
+namespace
+{
 /// Plays a record's time line for fleets of five pictures.
-class Field : public WarField {
+class Field : public WarField
+{
 public:
     explicit Field(const WarRecord& record)
     {
-        for (int side : { 1, 2 }) {
+        for (int side : {1, 2}) {
             for (const WarFleetEntry& entry : record.fleetsOf(side)) {
-                WarFleetCourse& fleet = fleets[{ side, entry.position }];
+                WarFleetCourse& fleet = fleets[{side, entry.position}];
                 fleet.seFleetNum(entry.number);
                 fleet.setImageCount(5);
             }
@@ -24,7 +26,7 @@ public:
         auto found = fleets.find(key);
         return found == fleets.end() ? nullptr : &found->second;
     }
-    WarShotTimes getShotTimes(int) const override { return { 0.6f, 0.1f }; }
+    WarShotTimes getShotTimes(int) const override { return {0.6f, 0.1f}; }
     float getFlowEffectTime(int) const override { return 1.0f; }
 
     std::map<WarFleetKey, WarFleetCourse> fleets;
@@ -37,9 +39,9 @@ void expectReplayMatches(const Json::Value& data)
     Field field(record);
     const WarScript script = WarTimeline::build(field, record, false);
     std::map<WarFleetKey, int> left;
-    for (int side : { 1, 2 }) {
+    for (int side : {1, 2}) {
         for (const WarTurnFleet& fleet : record.turns.back().fleetsOf(side))
-            left[{ side, fleet.position }] = fleet.number;
+            left[{side, fleet.position}] = fleet.number;
     }
     for (auto& [key, fleet] : field.fleets) {
         EXPECT_EQ(fleet.getCountFleetAt(script.duration), left[key]) << key.side << ":" << key.position;
@@ -63,15 +65,15 @@ Json::Value fleets(std::initializer_list<int> types)
 
 TEST(PracticeBattle, EveryWarTypeIsFoughtToAnEndThatTheReplayReaches)
 {
-    for (int type : { 204, 206, 207, 208, 209, 210, 212, 215 }) {
+    for (int type : {204, 206, 207, 208, 209, 210, 212, 215}) {
         for (int seed = 0; seed < 5; ++seed) {
             Json::Value order;
             order["type"] = type;
             order["seed"] = seed;
-            order["my_info"]["m_fleet"] = fleets({ 1101, 1205, 1303 });
-            order["target_info"]["t_fleet"] = fleets({ 1104, 1201, 1301, 1401 });
+            order["my_info"]["m_fleet"] = fleets({1101, 1205, 1303});
+            order["target_info"]["t_fleet"] = fleets({1104, 1201, 1301, 1401});
             for (int slot = 0; slot < 3; ++slot) {
-                constexpr int kSkills[] = { 41, 51, 72, 182, 61, 21, 144 };
+                constexpr int kSkills[] = {41, 51, 72, 182, 61, 21, 144};
                 Json::Value hero;
                 hero["assign"] = std::to_string(slot);
                 hero["skill_id"] = std::to_string(kSkills[(seed + slot) % 7]);

@@ -39,10 +39,30 @@ TEST_F(ReplayScreen, TheLongBattlePlaysToItsEndAndCanBeLeft)
     EXPECT_FALSE(screen());
 }
 
+TEST_F(ReplayScreen, TheFarViewKeepsEveryFleetBetweenThePanels)
+{
+    record = longBattle();
+    replay(kWarOfRaces);
+    tap("mButtonSkip");
+    wait(0.5f); // the view flies in
+    const float low = middleOf(find("mMyHeroList")).y + 70, high = middleOf(find("mEnemyFormation")).y - 50;
+    const Rect clear{50, low, windowSize().width - 100, high - low};
+    for (; !screen()->hasEnded(); wait(0.5f)) {
+        for (int i = 0; i < 10; ++i) {
+            const VeskWarEntityFleet* fleet = war().getFleet({1 + i / 5, 10 + i % 5});
+            if (fleet && fleet->isAlive()) {
+                ASSERT_TRUE(clear.contains(middleOf(fleet->getEntity())))
+                    << i << " in round " << war().rounds().current;
+            }
+        }
+    }
+}
+
 TEST_F(ReplayScreen, EachWarTypeHasItsOwnNamesPanelsAndBoosters)
 {
     setStore("info.booster.attack", store("info.time").number() + 600);
-    storeTree()["C07000"] = json(R"({"diff_info": {"level": 31, "e_name": "Red%20Sun"}, "formation_info_diff": {"id": 6002}})");
+    storeTree()["C07000"] =
+        json(R"({"diff_info": {"level": 31, "e_name": "Red%20Sun"}, "formation_info_diff": {"id": 6002}})");
     storeTree()["C16038"] = json(R"({"diff_info": {"level": 9}, "formation_info_diff": {"id": 6003}})");
     storeTree()["C06005"] = json(R"({"lf_list": [{"type": 0, "formation": 6001}, {"type": 1101, "formation": 6004}]})");
     record["step4"] = 6005;
@@ -81,7 +101,8 @@ TEST_F(ReplayScreen, EachWarTypeHasItsOwnNamesPanelsAndBoosters)
 
 TEST_F(ReplayScreen, OnlyHeroesWithAFleetAreLitAndOnlyUsedSlotsShow)
 {
-    storeTree()["C17002"] = json(R"({"my_hero_list": [{"assign": "3", "image": "202", "level": "2"}]})"); // an older one
+    storeTree()["C17002"] =
+        json(R"({"my_hero_list": [{"assign": "3", "image": "202", "level": "2"}]})"); // an older one
     replay(kWarAdventure);
     EXPECT_EQ(text("mMyHero4/mHeroLevel"), "Lv.38");
     EXPECT_FALSE(shown("mMyHero4/mDark"));

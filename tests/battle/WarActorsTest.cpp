@@ -184,6 +184,24 @@ TEST_F(WarActors, ACannonsTracerReachesFromFleetToFleet)
     EXPECT_LT((end(512) - fleet(2).getBodyPosition()).length(), 60);
 }
 
+TEST_F(WarActors, APieceTurnsItsPicturesFadesAndGrowsFromItsStartOn)
+{
+    play({{}, {}, {message(R"("skill": 71)")}});
+    runTo(roundStart(2) + 0.22f);
+    ASSERT_EQ(pieces(kGround).size(), 1u);
+    const Ref<Node> wheel = pieces(kGround)[0];
+    const float width = wheel->scaleX();
+    EXPECT_TRUE(shows(kGround, "wsigil-violet_1.png"));
+    EXPECT_EQ(wheel->opacity(), 255);
+    runTo(roundStart(2) + 1.53f);
+    EXPECT_TRUE(shows(kGround, "wsigil-violet_3.png"));
+    EXPECT_LT(wheel->opacity(), 150);
+    EXPECT_GT(wheel->scaleX(), 1.2f * width);
+    EXPECT_NEAR(wheel->scaleY() / wheel->scaleX(), 0.62f, 0.001f);
+    runTo(roundStart(2) + 1.85f);
+    EXPECT_FALSE(wheel->parent());
+}
+
 TEST_F(WarActors, OnlyTheWeaponsOwnDefenceFendsItOff)
 {
     const std::tuple<int, int, bool> cases[] = {

@@ -5,8 +5,10 @@
 
 #include <gtest/gtest.h>
 
-namespace {
-class WarClock : public testing::Test, public Object {
+namespace
+{
+class WarClock : public testing::Test, public Object
+{
 protected:
     void SetUp() override
     {
@@ -66,14 +68,40 @@ TEST_F(WarClock, ABattleThatIsLeftTellsNobodyAndTheNextOneStarts)
     EXPECT_EQ(ends, 1);
 }
 
+TEST_F(WarClock, EntitiesHearEachOtherAndTheirComponentsRunOnWarTime)
+{
+    struct Listener : VeskWarEntity {
+        void onBroadcastMessage(const VeskEntityMessageObject& message) override { heard = message; }
+        VeskEntityMessageObject heard;
+    };
+    struct Drift : KvEntityComponent {
+        void update(float time) override { mEntity->setPosition(mEntity->position().x + 1, time); }
+    };
+    auto *first = create<Listener>(), *second = create<Listener>();
+    war->addEntity(first, "twin");
+    war->addEntity(second, "twin");
+    EXPECT_EQ(war->getEntityBy("twin"), first);
+    second->sendBroadcastMessage(7);
+    EXPECT_EQ(first->heard.id, 7);
+    EXPECT_EQ(first->heard.sender, second);
+
+    second->makeEntity();
+    second->setComponentMaxCount(1);
+    for (int i = 0; i < 2; ++i)
+        second->addComponent(std::make_unique<Drift>());
+    war->update(2);
+    war->update(3);
+    EXPECT_EQ(second->getEntity()->position(), (Point{2, 5}));
+}
+
 TEST_F(WarClock, AFleetMovesOneStageARound)
 {
     auto* fleet = create<VeskWarEntityFleet>();
     fleet->initWithData(2, 11, 1101);
-    fleet->setStartPosition({ 1000, 500 });
-    fleet->setMovePosition({ 1000 - 2800, 500 - 720 });
+    fleet->setStartPosition({1000, 500});
+    fleet->setMovePosition({1000 - 2800, 500 - 720});
     war->addEntityActor(fleet);
-    EXPECT_EQ(war->getFleet({ 2, 11 }), fleet);
+    EXPECT_EQ(war->getFleet({2, 11}), fleet);
     for (int round = 0; round <= 30; ++round)
         war->setRoundKeyframe(round, 10.0f * round);
     struct Case {
@@ -81,7 +109,8 @@ TEST_F(WarClock, AFleetMovesOneStageARound)
         int round;
         float stages;
     };
-    for (auto [time, round, stages] : { Case { 0, 0, -1 }, { 0.25f, 0, -0.5f }, { 0.6f, 0, 0 }, { 30, 3, 2 }, { 39, 3, 3 }, { 251, 25, 20 } }) {
+    for (auto [time, round, stages] :
+         {Case{0, 0, -1}, {0.25f, 0, -0.5f}, {0.6f, 0, 0}, {30, 3, 2}, {39, 3, 3}, {251, 25, 20}}) {
         const Point place = fleet->getPositionAt(time, round);
         EXPECT_NEAR(place.x, 1000 - stages * 28, 0.1f) << time;
         EXPECT_NEAR(place.y, 500 - stages * 7.2f, 0.1f) << time;

@@ -1,10 +1,11 @@
+#include "warprocess/WarRecord.h"
 #include "warprocess/WarLeagueScore.h"
 #include "warprocess/WarPlaces.h"
-#include "warprocess/WarRecord.h"
 
 #include <gtest/gtest.h>
 
-namespace {
+namespace
+{
 Json::Value parse(const char* text)
 {
     Json::Value value;
@@ -32,7 +33,8 @@ TEST(WarRecord, ReadsWhatTheServerSendsInAnyForm)
     EXPECT_EQ(record.turns[1].messages[0].damage, 9000000000);
     EXPECT_EQ(record.turns[1].messages[0].attackId, 12);
 
-    const Json::Value heroes = parse(R"([{"assign": "4", "image": "1203", "skill_id": ""}, {"assign": "5"}, {"assign": "-1"}])");
+    const Json::Value heroes =
+        parse(R"([{"assign": "4", "image": "1203", "skill_id": ""}, {"assign": "5"}, {"assign": "-1"}])");
     ASSERT_EQ(WarRecord::readHeroes(heroes).size(), 1u);
     EXPECT_EQ(WarRecord::readHeroes(heroes)[0].image, 1203);
 }
@@ -53,7 +55,7 @@ TEST(WarLeagueScore, StarsFollowTheStrengthThatIsLeft)
 {
     using Moves = std::vector<WarLeagueScore::StarMove>;
     WarLeagueScore score;
-    for (int side : { 1, 2 }) {
+    for (int side : {1, 2}) {
         score.setFleet(side, 0, 201, 2, 30);
         score.setFleet(side, 1, 0, 9, 30); // an empty slot counts nothing
     }
@@ -62,9 +64,13 @@ TEST(WarLeagueScore, StarsFollowTheStrengthThatIsLeft)
         Moves moves;
     };
     const Step steps[] = {
-        { 1, 30, {} },       { 1, 20, { { 1, "out" } } }, { 1, 30, {} },
-        { 1, 5, { { 1, "out" }, { 2, "out" } } },         { 2, 20, { { 3, "in" } } },
-        { 2, 30, {} },       { 2, 0, { { 3, "in" }, { 4, "in" }, { 5, "in" } } },
+        {1, 30, {}},
+        {1, 20, {{1, "out"}}},
+        {1, 30, {}},
+        {1, 5, {{1, "out"}, {2, "out"}}},
+        {2, 20, {{3, "in"}}},
+        {2, 30, {}},
+        {2, 0, {{3, "in"}, {4, "in"}, {5, "in"}}},
     };
     for (const Step& step : steps) {
         score.setCount(step.side, 0, step.count);

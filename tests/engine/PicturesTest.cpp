@@ -120,6 +120,29 @@ TEST_F(PicturesTest, ProgressShowsItsPartFromItsMidpoint)
     }
 }
 
+TEST_F(PicturesTest, ALargeSolidPictureStillFadesAndAdds)
+{
+    const struct {
+        uint32_t pixel;
+        int opacity;
+        Blend blend;
+        int blueBelow;
+    } cases[] = {{0xff0000ff, 255, Blend::Normal, 0},
+                 {0xff0000ff, 51, Blend::Normal, 204},
+                 {0x330000ff, 255, Blend::Normal, 204},
+                 {0xff0000ff, 255, Blend::Additive, 255}};
+    for (const auto& [pixel, opacity, blend, blueBelow] : cases) {
+        const Ref<Sprite> below = create<Sprite>(Frame::whole(plain("blue", 600, 600, 0xffff0000)));
+        auto* above = create<Sprite>(Frame::whole(plain("red", 1200, 1200, pixel)));
+        above->setOpacity(opacity);
+        above->setBlend(blend);
+        below->addChild(above);
+        draw(below);
+        EXPECT_NEAR(at(100, 50) & 0xff, blueBelow, 2) << opacity;
+        EXPECT_GT(at(100, 50) >> 16, 45);
+    }
+}
+
 TEST_F(PicturesTest, ABatchBlendsAllThatIsInItAndNothingAfterIt)
 {
     auto* ground = create<Node>();

@@ -118,6 +118,13 @@ TEST_F(DecorationsTest, AnIntroThatIsPlayedAgainMidwayEndsAtRest)
     }
 }
 
+TEST_F(DecorationsTest, ASortButtonKeepsOneCopyOfItsTrim)
+{
+    Node* node = cooked("<sprite tag='2'" + kCoin + "/><mark tag='-801'/>");
+    KvUICore::intro(kView);
+    EXPECT_EQ(allOf<Progress>(node).size(), 1u);
+}
+
 TEST_F(DecorationsTest, TheMessageBoxKnowsTheMainScreen)
 {
     Node* node = cooked("<node tag='1' size='10x600'/><node tag='3' at='0,90'><patch tag='2' style='panel'/></node>"

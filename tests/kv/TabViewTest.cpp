@@ -81,10 +81,12 @@ TEST_F(TabViewTest, EachTabKeepsItsPages)
     tap("mTab1");
     EXPECT_EQ(seen(), "a, tabs, back");
 
-    director().push(create<Scene>());
+    director().push(Scene::holding(readLayoutText("<layout><layer extends='tabs'/></layout>")));
     frame();
+    EXPECT_NE(TabView::active(), tabs.get());
     director().pop();
     frame();
+    EXPECT_EQ(TabView::active(), tabs.get());
     EXPECT_EQ(seen(), "a, tabs, back");
 
     tabs->goTabMain(2);

@@ -1,5 +1,6 @@
 #include "core/VeskModalLayer.h"
 #include "core/WaysIn.h"
+#include "data/Terms.h"
 #include "engine/Log.h"
 #include "engine/TextField.h"
 #include "hub/VeskMainScene.h"
@@ -22,6 +23,12 @@ std::vector<std::string> allWays()
     std::vector<std::string> ways = waysIn();
     ways.push_back(kFromTheStart);
     return ways;
+}
+
+bool endsTheGame(const Node* control)
+{
+    const auto* button = dynamic_cast<const Button*>(control);
+    return button && (button->title() == term("button_disagree") || button->title() == term("button_quit_game"));
 }
 
 /// Goes in and finds the way back to the hub. Goes in again, and taps, drags and presses the back key by chance, while
@@ -49,7 +56,9 @@ protected:
 
     void step()
     {
-        const std::vector<Node*> controls = pressable();
+        std::vector<Node*> controls = pressable();
+        if (GetParam() == kFromTheStart) // or most walks would end at the terms
+            std::erase_if(controls, endsTheGame);
         const int choice = below(100);
         if (TextField::focused() && choice < 70) {
             say("types");
