@@ -150,5 +150,5 @@ BENCHMARK(crowdDrawn)->Iterations(200)->Unit(benchmark::kMillisecond);
 BENCHMARK(crowdWithHiddenNodes)->Iterations(500)->Unit(benchmark::kMillisecond);
 BENCHMARK(crowdUndrawn)->Unit(benchmark::kMillisecond);
 BENCHMARK(listOf300Cards)->Iterations(200)->Unit(benchmark::kMillisecond);
-BENCHMARK_CAPTURE(layoutOf100Nodes, again, true)->Iterations(500)->Unit(benchmark::kMillisecond);
-BENCHMARK_CAPTURE(layoutOf100Nodes, first, false)->Iterations(500)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(layoutOf100Nodes, again, true)->Iterations(1000)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(layoutOf100Nodes, first, false)->Iterations(1000)->Unit(benchmark::kMillisecond);

@@ -61,6 +61,7 @@ bool Engine::openPicture()
                              SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | SDL_WINDOW_OPENGL | SDL_WINDOW_HIDDEN);
         if (mWindow && renderer().open(mWindow, width, height)) {
             SDL_ShowWindow(mWindow); // only now: choosing a driver may make it anew, which would flicker
+            SDL_StopTextInput();     // on at first; an input method would take the keys while no field wants them
             resize(windowPixels());
             return true;
         }
@@ -304,7 +305,8 @@ void Engine::handle(const SDL_Event& event)
             resize(windowPixels());
         else if (event.window.event == SDL_WINDOWEVENT_MINIMIZED || event.window.event == SDL_WINDOWEVENT_HIDDEN)
             pause();
-        else if (event.window.event == SDL_WINDOWEVENT_RESTORED || event.window.event == SDL_WINDOWEVENT_SHOWN)
+        else if (event.window.event == SDL_WINDOWEVENT_RESTORED || event.window.event == SDL_WINDOWEVENT_SHOWN ||
+                 event.window.event == SDL_WINDOWEVENT_MAXIMIZED)
             resume();
         break;
     default:

@@ -52,6 +52,8 @@ public:
 
     /// The window's own loop: events and frames until the game ends. Returns the exit code.
     int runWindow();
+    /// Takes what has happened to the window since the last call; false once the game is to end.
+    bool pumpEvents();
     /// Plays a film and tells the end in a later frame, also when it is missing or can't be played.
     void playVideo(const std::string& file, bool skippable);
     /// Told the end of a film.
@@ -62,7 +64,6 @@ public:
 private:
     bool openPicture();
     void drawFrame();
-    bool pumpEvents();
     void handle(const SDL_Event& event);
     void handleKey(const SDL_Event& event);
     void move(int id, float x, float y) { mMoves[id] = {x, y}; }

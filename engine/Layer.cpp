@@ -52,7 +52,8 @@ void Layer::onEnter()
 void Layer::onExit()
 {
     Node::onExit();
-    touches().remove(this);
+    if (!isRunning()) // a child's exit may have brought it back
+        touches().remove(this);
 }
 
 void Layer::setVisible(bool visible)

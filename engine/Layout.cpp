@@ -15,16 +15,17 @@
 
 // --- Binder ---
 
-Node* Binder::find(const std::string& name)
+Node* Binder::find(const std::string& name, const Where& where)
 {
-    mKnownNames.push_back(name);
     const size_t hash = std::hash<std::string>()(name);
-    for (Entry& entry : mNames)
-        if (entry.hash == hash && *entry.name == name) {
-            entry.taken = true;
-            return entry.node;
-        }
-    return nullptr;
+    const auto found =
+        std::ranges::find_if(mNames, [&](const Entry& entry) { return entry.hash == hash && *entry.name == name; });
+    if (watcher)
+        watcher->asked(name, where, found != mNames.end());
+    if (found == mNames.end())
+        return nullptr;
+    found->taken = true;
+    return found->node;
 }
 
 void Binder::wrongKind(const std::string& name, const Where& where)
@@ -33,26 +34,37 @@ void Binder::wrongKind(const std::string& name, const Where& where)
             static_cast<int>(where.line()), name.c_str());
 }
 
-void Binder::connect(const std::string& name, const ControlHandler& handler)
+template <class Sender, class Handler>
+void Binder::connectAll(const std::string& name, const Handler& handler, const Where& where)
 {
-    mKnownHandlers.push_back(name);
+    bool found = false;
     for (Entry& entry : mHandlers)
-        if (*entry.name == name)
-            if (auto* control = dynamic_cast<Control*>(entry.node.get())) {
-                control->setHandler(handler);
-                entry.taken = true;
-            }
+        if (auto* sender = *entry.name == name ? dynamic_cast<Sender*>(entry.node.get()) : nullptr) {
+            sender->setHandler(handler);
+            found = entry.taken = true;
+        }
+    if (watcher)
+        watcher->asked(name, where, found);
 }
 
-void Binder::connect(const std::string& name, const MenuHandler& handler)
+void Binder::connect(const std::string& name, const ControlHandler& handler, const Where& where)
 {
-    mKnownHandlers.push_back(name);
-    for (Entry& entry : mHandlers)
-        if (*entry.name == name)
-            if (auto* item = dynamic_cast<MenuItem*>(entry.node.get())) {
-                item->setHandler(handler);
-                entry.taken = true;
-            }
+    connectAll<Control>(name, handler, where);
+}
+
+void Binder::connect(const std::string& name, const MenuHandler& handler, const Where& where)
+{
+    connectAll<MenuItem>(name, handler, where);
+}
+
+void Binder::tellLeftOver() const
+{
+    if (!watcher)
+        return;
+    for (const auto* entries : {&mNames, &mHandlers})
+        for (const Entry& entry : *entries)
+            if (!entry.taken)
+                watcher->leftOver(*entry.name);
 }
 
 std::string Binder::numbered(const std::string& pattern, int number)
@@ -153,14 +165,19 @@ Node* readLayoutText(std::string_view text, Object* owner)
 
 namespace
 {
-void addNeeds(const LayoutElement& element, const std::string& around, LayoutNeeds& needs)
+void addNeeds(const Timelines::Set& timelines, LayoutNeeds& needs)
 {
-    if (!element.name.empty())
-        needs.names.push_back({around, element.name, element.place});
-    if (!element.handler.empty())
-        needs.handlers.push_back({around, element.handler, element.place});
-    if (!element.className.empty())
-        needs.classes.push_back(element.className);
+    for (const Timelines::Timeline& timeline : timelines)
+        for (const Timelines::Track& track : timeline.tracks)
+            for (const Timelines::Key& key : track.keys)
+                if (!key.text.empty())
+                    (track.property == Timelines::Property::Sound ? needs.sounds : needs.pictures).push_back(key.text);
+}
+
+void addNeeds(const LayoutElement& element, LayoutNeeds& needs)
+{
+    if (element.timelines)
+        addNeeds(*element.timelines, needs);
     if (!element.nested.empty())
         needs.layouts.push_back(plainName(element.nested));
     for (const auto& [attribute, value] : element.properties) {
@@ -169,9 +186,8 @@ void addNeeds(const LayoutElement& element, const std::string& around, LayoutNee
         if (attribute->type == LayoutAttribute::Type::File && value.text.find('/') != std::string::npos)
             needs.pictures.push_back(value.text);
     }
-    const std::string inside = element.className.empty() ? around : element.className;
     for (const LayoutElement& child : element.children)
-        addNeeds(child, inside, needs);
+        addNeeds(child, needs);
 }
 } // namespace
 
@@ -179,8 +195,14 @@ LayoutNeeds layoutNeeds(const std::string& name)
 {
     LayoutNeeds needs;
     if (const std::shared_ptr<const LayoutElement> root = layoutFile(name))
-        addNeeds(*root, "", needs);
+        addNeeds(*root, needs);
     return needs;
+}
+
+std::string layoutClassOf(const std::string& name)
+{
+    const std::shared_ptr<const LayoutElement> root = layoutFile(name);
+    return root ? root->className : "";
 }
 
 // --- Finding and pressing ---

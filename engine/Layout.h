@@ -26,7 +26,7 @@ public:
 
     template <class T> void member(const std::string& name, Ref<T>& slot, Where where = Where::current())
     {
-        if (Node* node = find(name)) {
+        if (Node* node = find(name, where)) {
             slot = dynamic_cast<T*>(node);
             if (!slot)
                 wrongKind(name, where);
@@ -44,10 +44,10 @@ public:
     template <class T>
     void members(const std::string& pattern, std::vector<Ref<T>>& slots, int first = 0, Where where = Where::current())
     {
-        if (!find(numbered(pattern, first)))
+        if (!find(numbered(pattern, first), where))
             return; // another layout of the same owner
         slots.clear();
-        for (int i = first; find(numbered(pattern, i)); ++i) {
+        for (int i = first; find(numbered(pattern, i), where); ++i) {
             slots.emplace_back();
             member(numbered(pattern, i), slots.back(), where);
         }
@@ -55,19 +55,24 @@ public:
 
     /// For buttons and sliders: (sender, event).
     template <class T, class C>
-    void button(const std::string& name, T* target, void (C::*method)(Object*, ControlEvent))
+    void button(const std::string& name, T* target, void (C::*method)(Object*, ControlEvent),
+                Where where = Where::current())
     {
-        connect(name, ControlHandler(target, method));
+        connect(name, ControlHandler(target, method), where);
     }
     /// For menu items: (sender).
-    template <class T, class C> void menu(const std::string& name, T* target, void (C::*method)(Object*))
+    template <class T, class C>
+    void menu(const std::string& name, T* target, void (C::*method)(Object*), Where where = Where::current())
     {
-        connect(name, MenuHandler(target, method));
+        connect(name, MenuHandler(target, method), where);
     }
 
-    /// What a class knows, for the test that reads every layout.
-    const std::vector<std::string>& knownNames() const { return mKnownNames; }
-    const std::vector<std::string>& knownHandlers() const { return mKnownHandlers; }
+    /// For the test that reads every layout: told what a `bind` asks for, and what neither class nor owner has taken.
+    struct Watcher {
+        virtual void asked(const std::string& name, const Where& where, bool found) = 0;
+        virtual void leftOver(const std::string& name) = 0;
+    };
+    static inline Watcher* watcher = nullptr;
 
 private:
     friend class LayoutReader;
@@ -79,14 +84,16 @@ private:
         bool taken = false;
     };
 
-    Node* find(const std::string& name);
+    Node* find(const std::string& name, const Where& where);
     void wrongKind(const std::string& name, const Where& where);
-    void connect(const std::string& name, const ControlHandler& handler);
-    void connect(const std::string& name, const MenuHandler& handler);
+    void connect(const std::string& name, const ControlHandler& handler, const Where& where);
+    void connect(const std::string& name, const MenuHandler& handler, const Where& where);
+    template <class Sender, class Handler>
+    void connectAll(const std::string& name, const Handler& handler, const Where& where);
+    void tellLeftOver() const;
     static std::string numbered(const std::string& pattern, int number);
 
     std::vector<Entry> mNames, mHandlers;
-    std::vector<std::string> mKnownNames, mKnownHandlers;
 };
 
 /// Makes a node of a class that layouts name. Its `bind` gets the names and handlers below it.
@@ -114,16 +121,13 @@ void setLayoutTexts(std::function<std::string(const std::string& key)> texts);
 
 /// The mistakes found in layouts since the last call, "file:line: what". Each has also been logged.
 std::vector<std::string> takeLayoutMistakes();
-/// What a layout and those in it ask for, for the test that reads every layout.
+/// What a layout asks for, for the test that reads every layout.
 struct LayoutNeeds {
-    struct Name {
-        std::string owner; // the nearest class around it, "" for none
-        std::string name, place;
-    };
-    std::vector<Name> names, handlers;
-    std::vector<std::string> classes, pictures, texts, layouts;
+    std::vector<std::string> pictures, sounds, texts, layouts;
 };
 LayoutNeeds layoutNeeds(const std::string& name);
+/// The class of a layout's root; empty when it has none.
+std::string layoutClassOf(const std::string& name);
 
 /// The first node of a subtree with that name, handler or class; "VeskFleetOwn/mBackButton" looks inside the first.
 Node* findNamed(Node* root, const std::string& name);

@@ -4,6 +4,7 @@
 #include <cstring>
 #include <functional>
 #include <map>
+#include <unordered_map>
 
 // --- Values ---
 
@@ -280,10 +281,21 @@ bool isGroup(const LayoutKind& kind)
 
 bool isFor(const LayoutAttribute& attribute, const std::string& kind)
 {
-    if (!*attribute.kinds)
-        return true;
-    const std::string kinds = std::string(" ") + attribute.kinds + " ";
-    return kinds.find(" " + kind + " ") != std::string::npos;
+    const std::vector<std::string> kinds = splitLayoutText(attribute.kinds, ' ');
+    return !*attribute.kinds || std::ranges::find(kinds, kind) != kinds.end();
+}
+
+/// The row of the table for an attribute on an element of that kind, or null. The table is searched once a kind.
+const LayoutAttribute* findAttribute(const LayoutKind& kind, const std::string& name)
+{
+    static std::unordered_map<const LayoutKind*, std::unordered_map<std::string, const LayoutAttribute*>> known;
+    const auto [place, added] = known.try_emplace(&kind);
+    if (added)
+        for (const LayoutAttribute& attribute : layoutAttributes())
+            if (isFor(attribute, kind.name))
+                place->second.emplace(attribute.name, &attribute);
+    const auto found = place->second.find(name);
+    return found == place->second.end() ? nullptr : found->second;
 }
 
 LayoutKind::Box readBox(const LayoutSource& source, const LayoutKind& kind)
@@ -316,12 +328,11 @@ void readAttributes(LayoutElement& element, const LayoutSource& source)
             readSize(text, element.contentWidth, element.contentHeight, source.place);
             known = true;
         }
-        for (const LayoutAttribute& attribute : layoutAttributes())
-            if (!known && name == attribute.name && isFor(attribute, source.kind)) {
-                element.properties.push_back({&attribute, parseValue(attribute, text, source.place)});
-                known = true;
-            }
-        if (!known)
+        if (known)
+            continue;
+        if (const LayoutAttribute* attribute = findAttribute(*element.kind, name))
+            element.properties.push_back({attribute, parseValue(*attribute, text, source.place)});
+        else
             layoutMistake(source.place, "a " + source.kind + " has no attribute \"" + name + "\"");
     }
     // In the order of the table, which puts first what others build on.

@@ -73,6 +73,7 @@ Node* LayoutReader::read(const LayoutElement& root, Size window)
         return nullptr;
     if (mOwner)
         mOwner->bind(mNamesForOwner);
+    mNamesForOwner.tellLeftOver();
     return node;
 }
 

@@ -101,9 +101,12 @@ std::vector<std::string> wordsOf(const std::string& text)
 struct Document {
     std::string name, text;
     pugi::xml_document xml;
+    std::vector<ptrdiff_t> lineEnds;
 
     bool parse()
     {
+        for (size_t end = text.find('\n'); end != std::string::npos; end = text.find('\n', end + 1))
+            lineEnds.push_back(static_cast<ptrdiff_t>(end));
         const pugi::xml_parse_result result = xml.load_buffer(text.data(), text.size());
         if (result && xml.document_element())
             return true;
@@ -112,8 +115,7 @@ struct Document {
     }
     std::string placeAt(ptrdiff_t offset) const
     {
-        const auto end = text.begin() + std::clamp<ptrdiff_t>(offset, 0, static_cast<ptrdiff_t>(text.size()));
-        return name + ":" + std::to_string(std::count(text.begin(), end, '\n') + 1);
+        return name + ":" + std::to_string(std::ranges::lower_bound(lineEnds, offset) - lineEnds.begin() + 1);
     }
     std::string placeOf(pugi::xml_node node) const { return placeAt(node.offset_debug()); }
 };
@@ -123,7 +125,7 @@ std::unique_ptr<Document> openDocument(const std::string& name)
     std::optional<std::string> text = files().read(name + ".xml");
     if (!text)
         return nullptr;
-    auto document = std::make_unique<Document>(Document{name + ".xml", std::move(*text), {}});
+    auto document = std::make_unique<Document>(Document{name + ".xml", std::move(*text)});
     return document->parse() ? std::move(document) : nullptr;
 }
 
@@ -225,6 +227,7 @@ private:
     {
         source.kind = element.name();
         source.place = mDocument.placeOf(element);
+        source.attributes.reserve(std::ranges::distance(element.attributes()));
         for (const pugi::xml_attribute attribute : element.attributes()) {
             const std::string_view name = attribute.name();
             if (name != "if" && name != "repeat" && name != "first")
@@ -309,7 +312,7 @@ std::unique_ptr<LayoutSource> readLayoutSource(const std::string& name)
 
 std::unique_ptr<LayoutSource> parseLayoutSource(std::string_view text)
 {
-    auto document = std::make_unique<Document>(Document{"a layout in memory", std::string(text), {}});
+    auto document = std::make_unique<Document>(Document{"a layout in memory", std::string(text)});
     return document->parse() ? expanded(document) : nullptr;
 }
 
@@ -373,6 +376,7 @@ void LayoutStyles::apply(LayoutSource& element)
 {
     load();
     LayoutSource merged;
+    merged.attributes.reserve(element.attributes.size() + 8);
     if (const Style* common = find(element.kind, ""))
         collect(element, *common, merged, 0);
     for (const std::string& name : wordsOf(element.take("style"))) {

@@ -3,6 +3,7 @@
 #include "engine/ColorLayer.h"
 #include "engine/Files.h"
 #include "engine/LayoutElement.h"
+#include "engine/Log.h"
 #include "engine/Menu.h"
 #include "engine/Particles.h"
 #include "engine/Progress.h"
@@ -72,7 +73,10 @@ Frame frameOf(const Value& name, const Element& element)
 {
     if (const Value* sheet = element.find("sheet"))
         frames().load(sheet->text + ".plist", sheet->text + ".png");
-    return frames().find(name.text);
+    const Frame frame = frames().find(name.text);
+    if (!frame)
+        logLine("%s: no loaded sheet has the picture %s", element.place.c_str(), name.text.c_str());
+    return frame;
 }
 
 NinePatch::Insets insetsOf(const Element& element)

@@ -30,8 +30,10 @@ void Node::addChild(Node* child, int z, int tag)
     if (!child || child == this || isInside(child))
         return;
     const Ref<Node> held = child;
-    if (child->mParent)
-        child->removeFromParent(false);
+    const uint64_t insertion = child->mOrder;
+    child->removeFromParent(false);
+    if (child->mParent && child->mOrder != insertion)
+        return; // its own exit has put it somewhere
     child->mZ = z;
     child->mTag = tag;
     child->mOrder = ++insertions;

@@ -133,13 +133,10 @@ void TextField::refresh()
         mBackground->setPosition(0, 0);
         mBackground->setPreferredSize(size);
     }
-    std::string shown = mText;
-    if (mSecret) {
-        shown.clear();
-        for (int i = characters(mText); i > 0; --i)
+    std::string shown = mText + mComposing;
+    if (mSecret)
+        for (int i = characters(std::exchange(shown, "")); i > 0; --i)
             shown += "•";
-    }
-    shown += mComposing;
     const bool empty = shown.empty();
     mLabel->setText(empty && !isEditing() ? mPlaceholder : shown);
     mLabel->setColor(empty ? mPlaceholderColor : mFontColor);
@@ -284,6 +281,7 @@ void TextField::returnPressed()
 
 void TextField::outsideTouched()
 {
+    typed(std::string(mComposing)); // a Korean word's last syllable is still being composed
     stopEditing();
     if (mReturnKey != ReturnKey::Send && mDelegateOwner)
         mDelegate->returned(this);

@@ -76,7 +76,8 @@ Address parse(const std::string& text)
 struct WebSocket::Connection : std::enable_shared_from_this<Connection> {
     using Self = std::shared_ptr<Connection>;
 
-    explicit Connection(WebSocket* owner) : client(owner) {}
+    Connection(WebSocket* owner, seconds limit) : timeLimit(limit), client(owner) {}
+    const seconds timeLimit;
 
     // Main thread
     WebSocket* client;
@@ -136,7 +137,7 @@ struct WebSocket::Connection : std::enable_shared_from_this<Connection> {
                                    if (error || self->isClosing)
                                        return self->report(reportFailure);
                                    auto& socket = beast::get_lowest_layer(self->stream);
-                                   socket.expires_after(seconds(30));
+                                   socket.expires_after(self->timeLimit);
                                    socket.async_connect(found, [self, address](error_code error, const auto&) {
                                        error ? self->report(reportFailure) : self->shakeHands(address);
                                    });
@@ -146,7 +147,9 @@ struct WebSocket::Connection : std::enable_shared_from_this<Connection> {
     void shakeHands(const Address& address)
     {
         beast::get_lowest_layer(stream).expires_never(); // the stream has time limits of its own
-        stream.set_option(beast::websocket::stream_base::timeout::suggested(beast::role_type::client));
+        auto limits = beast::websocket::stream_base::timeout::suggested(beast::role_type::client);
+        limits.handshake_timeout = timeLimit;
+        stream.set_option(limits);
         const std::string host = address.host + ":" + address.port;
         stream.async_handshake(host, address.path, [self = shared_from_this()](error_code error) {
             if (error)
@@ -226,7 +229,7 @@ WebSocket::~WebSocket()
     close();
 }
 
-void WebSocket::open(const std::string& address)
+void WebSocket::open(const std::string& address, int patience)
 {
     if (const auto old = mConnection) {
         close();
@@ -234,7 +237,7 @@ void WebSocket::open(const std::string& address)
             return; // deleted on that occasion
         old->client = nullptr;
     }
-    mConnection = std::make_shared<Connection>(this);
+    mConnection = std::make_shared<Connection>(this, seconds(patience));
     const Address parsed = parse(address);
     if (parsed.host.empty())
         mConnection->report(Connection::reportFailure);

@@ -17,8 +17,9 @@ public:
 
     WebSocket();
     ~WebSocket() override;
-    /// "ws://host:port/path". A failed connection reports error 1 and then its close.
-    void open(const std::string& address);
+    /// "ws://host:port/path". A failed connection reports error 1 and then its close; connecting and the greeting
+    /// may each take `patience` seconds.
+    void open(const std::string& address, int patience = 30);
     /// Does nothing unless the connection is open.
     void send(const std::string& text);
     /// Reports the close before it returns.

@@ -18,7 +18,8 @@ namespace http = beast::http;
 using asio::ip::tcp;
 using boost::system::error_code;
 
-namespace {
+namespace
+{
 constexpr size_t kLargestRequest = 16 << 20;
 constexpr auto kPatience = std::chrono::seconds(60);
 
@@ -36,7 +37,7 @@ struct PracticeServer::Inside {
 
     std::map<std::string, std::string> files;
     Mood mood = Mood::Helpful;
-    std::chrono::milliseconds delay {};
+    std::chrono::milliseconds delay{};
     std::shared_ptr<PracticeListener> listener;
     std::map<int, std::weak_ptr<ChatSession>> sessions;
     int lastSession = 0;
@@ -55,7 +56,8 @@ struct PracticeServer::Inside {
     }
 };
 
-namespace {
+namespace
+{
 using Inside = PracticeServer::Inside;
 
 /// A client that stays and talks in texts.
@@ -139,7 +141,7 @@ struct Visit : std::enable_shared_from_this<Visit> {
         http::async_read(stream, buffer, *parser, [self = shared_from_this()](error_code error, size_t) {
             if (error)
                 return;
-            if (beast::websocket::is_upgrade(self->parser->get()))
+            if (beast::websocket::is_upgrade(self->parser->get()) && self->inside.mood == PracticeServer::Mood::Helpful)
                 std::make_shared<ChatSession>(self->inside, self->stream.release_socket())->start(self->parser->get());
             else
                 self->respond();
@@ -156,11 +158,11 @@ struct Visit : std::enable_shared_from_this<Visit> {
             return sendAndHangUp(std::string("\x00\xff\x1b no protocol of yours \r\n\r\n\xc3\x28", 30));
 
         const auto& request = parser->get();
-        std::string body = mood == Mood::Busy ? "" : inside.answer({ std::string(request.target()), request.body() });
+        std::string body = mood == Mood::Busy ? "" : inside.answer({std::string(request.target()), request.body()});
         const auto status = mood == Mood::Busy ? http::status::service_unavailable
-            : body.empty()                     ? http::status::not_found
+                            : body.empty()     ? http::status::not_found
                                                : http::status::ok;
-        response = { status, request.version(), std::move(body) };
+        response = {status, request.version(), std::move(body)};
         response.keep_alive(request.keep_alive());
         response.prepare_payload();
         if (mood == Mood::Breaking) {
@@ -280,6 +282,15 @@ void PracticeServer::sendToAll(const std::string& text)
         for (const auto& [number, session] : inside->sessions)
             if (const auto found = session.lock())
                 found->add(text);
+    });
+}
+
+void PracticeServer::sendBytes(int session, const std::string& bytes)
+{
+    asio::post(mInside->context, [inside = mInside.get(), session, bytes] {
+        error_code error;
+        if (const auto found = inside->find(session))
+            asio::write(found->stream.next_layer(), asio::buffer(bytes), error);
     });
 }
 

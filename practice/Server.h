@@ -11,7 +11,8 @@ struct RawRequest {
 };
 
 /// Hears what clients say over their WebSocket connections; always called on the server's own thread.
-class PracticeListener {
+class PracticeListener
+{
 public:
     virtual ~PracticeListener() = default;
     virtual void opened(int /*session*/) {}
@@ -20,7 +21,8 @@ public:
 };
 
 /// Answers HTTP and WebSocket clients of this machine from inside the game's process.
-class PracticeServer {
+class PracticeServer
+{
 public:
     /// Only the server's own thread calls it, one request after the other. An empty answer is sent as "not found".
     using Answer = std::function<std::string(const RawRequest&)>;
@@ -43,15 +45,17 @@ public:
     void send(int session, const std::string& text);
     void sendToAll(const std::string& text);
     void hangUp(int session);
+    /// These very bytes, in no frame: for tests of what a client makes of broken ones.
+    void sendBytes(int session, const std::string& bytes);
 
-    /// How the following HTTP requests fare, so that tests and players can see the game cope.
+    /// How the following requests fare, so that tests can see the game cope. Only a helpful server opens a WebSocket.
     enum class Mood {
         Helpful,
-        Refusing,  // hangs up without a word
-        Busy,      // status 503
-        Late,      // answers after `milliseconds`
-        Breaking,  // hangs up in the middle of the answer
-        Confused,  // answers with bytes that are no HTTP
+        Refusing, // hangs up without a word
+        Busy,     // status 503
+        Late,     // answers after `milliseconds`
+        Breaking, // hangs up in the middle of the answer
+        Confused, // answers with bytes that are no HTTP
     };
     void setMood(Mood mood, int milliseconds = 0);
 

@@ -26,11 +26,25 @@ std::map<std::string, std::string> layouts()
         std::error_code error;
         for (const auto& entry : std::filesystem::recursive_directory_iterator(root + "ccb", error)) {
             const std::filesystem::path& path = entry.path();
-            if (path.extension() == ".xml")
+            if (path.extension() == ".xml" && path.stem() != "styles" && path.parent_path().filename() != "templates")
                 found.emplace(path.stem(), std::filesystem::relative(path, root, error).replace_extension().string());
         }
     }
     return found;
+}
+
+/// A layout by its own name or by its root's class; else a registered class as it is made.
+Node* readByName(const std::string& name)
+{
+    const auto all = layouts();
+    if (const auto layout = all.find(name); layout != all.end())
+        return readLayout(layout->second, &common());
+    if (!std::ranges::count(layoutClasses(), name))
+        return nullptr;
+    for (const auto& [layout, path] : all)
+        if (layoutClassOf(path) == name)
+            return readLayout(path, &common());
+    return readLayoutText("<layout class='" + name + "'/>");
 }
 
 int distance(const std::string& a, const std::string& b)
@@ -68,9 +82,7 @@ bool openByName(const std::string& name)
         way->second();
         return true;
     }
-    const auto all = layouts();
-    const auto layout = all.find(name);
-    Node* node = layout == all.end() ? nullptr : readLayout(layout->second, &common());
+    Node* node = readByName(name);
     if (!node)
         return false;
     if (auto* popup = dynamic_cast<VeskModalLayer*>(node); popup && runningScene())
@@ -90,9 +102,11 @@ std::vector<std::string> namesLike(const std::string& name)
     for (const std::string& way : waysIn())
         rank(way);
     for (const auto& [layout, path] : layouts())
-        if (!ways().contains(layout))
-            rank(layout);
+        rank(layout);
+    for (const std::string& className : layoutClasses())
+        rank(className);
     std::sort(ranked.begin(), ranked.end());
+    ranked.erase(std::unique(ranked.begin(), ranked.end()), ranked.end());
     std::vector<std::string> names;
     for (size_t i = 0; i < ranked.size() && i < 8; ++i)
         names.push_back(ranked[i].second);

@@ -7,6 +7,8 @@
 #include "engine/TextField.h"
 #include "tests/engine/Stage.h"
 
+#include <set>
+
 namespace
 {
 /// Does the same whichever way it is called.
@@ -127,6 +129,39 @@ TEST_F(CallbacksTest, AScreenMayRemoveItselfInEveryKindOfCallback)
             EXPECT_FALSE(screen) << "something still holds it";
             EXPECT_FALSE(TextField::focused());
         }
+}
+
+TEST_F(CallbacksTest, ItMayRemoveItsParentOrANeighbourWhoseOwnCallIsDueInTheSameFrame)
+{
+    const std::set<std::string> kinds = {"update", "timer", "reply", "first step", "action", "timeline"};
+    for (const Starts* starts : {&inFrameOrder, &others})
+        for (const auto& [kind, start] : *starts)
+            for (const std::string victim : {"itself", "parent", "neighbours"}) {
+                if (!kinds.contains(kind))
+                    continue;
+                SCOPED_TRACE(kind + " removes " + victim);
+                const Weak<Node> group = put(create<Node>(), {});
+                std::array<Weak<Screen>, 3> screens;
+                std::array<bool, 3> called{};
+                for (size_t i = 0; i < screens.size(); ++i) {
+                    screens[i] = put(create<Screen>(), {}, group);
+                    screens[i]->act = [&, i] {
+                        if (std::exchange(called[i], true) || i != 1)
+                            return;
+                        if (victim == "neighbours")
+                            group->removeChild(screens[0]), group->removeChild(screens[2]);
+                        else
+                            (victim == "parent" ? group.get() : screens[1].get())->removeFromParent();
+                    };
+                    start(screens[i]);
+                }
+                frame(5);
+                // Only a reply still reaches a screen that has left.
+                EXPECT_EQ(called, (std::array{true, true, victim == "itself" || kind == "reply"}));
+                EXPECT_EQ(!screens[1], victim != "neighbours");
+                EXPECT_EQ(!screens[0] && !screens[2], victim != "itself");
+                root->removeAllChildren();
+            }
 }
 
 TEST_F(CallbacksTest, AFrameHasItsOrder)

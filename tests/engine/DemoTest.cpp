@@ -13,6 +13,8 @@
 
 #include <gtest/gtest.h>
 
+#include <SDL.h>
+
 #ifdef __SANITIZE_ADDRESS__
 extern "C" int __sanitizer_install_malloc_and_free_hooks(void (*)(const volatile void*, size_t),
                                                          void (*)(const volatile void*));
@@ -53,7 +55,7 @@ struct DemoTest : testing::Test, Application {
     {
         files().setSearchPaths({MADE_ASSETS_FOLDER, ASSETS_FOLDER, SOURCE_FOLDER});
         setLogSink([this](const std::string& line) { log += line + "\n"; });
-        ASSERT_TRUE(engine().start(*this, {.pixels = {568, 320}, .window = false}));
+        ASSERT_TRUE(engine().start(*this, {.pixels = {568, 320}, .window = hasWindow}));
         ASSERT_TRUE(root);
         frame(90);
     }
@@ -89,13 +91,17 @@ struct DemoTest : testing::Test, Application {
         while (count-- > 0)
             engine().frame(1 / 60.0f, count == 0);
     }
-    void touch(Phase phase, const std::string& name, Point part = {0.5f, 0.5f})
+    /// From the upper left corner.
+    Point pixelOf(const std::string& name, Point part = {0.5f, 0.5f}) const
     {
         const Node* node = findNamed(root, name);
-        ASSERT_TRUE(node) << name;
         const Point at = node->toWorld({node->contentSize().width * part.x, node->contentSize().height * part.y});
-        engine().touch(phase, 0, at.x * director().pixelScale(),
-                       (windowSize().height - at.y) * director().pixelScale());
+        return Point{at.x, windowSize().height - at.y} * director().pixelScale();
+    }
+    void touch(Phase phase, const std::string& name, Point part = {0.5f, 0.5f})
+    {
+        const Point at = pixelOf(name, part);
+        engine().touch(phase, 0, at.x, at.y);
         frame();
     }
     void tap(const std::string& name, Point part = {0.5f, 0.5f})
@@ -107,6 +113,7 @@ struct DemoTest : testing::Test, Application {
     Ref<Owner> owner = create<Owner>();
     Ref<Node> root;
     std::string log;
+    bool hasWindow = false;
 };
 
 TEST_F(DemoTest, EveryKindOfNodeAnswersThePlayer)
@@ -118,7 +125,8 @@ TEST_F(DemoTest, EveryKindOfNodeAnswersThePlayer)
 
     for (const char* name : {"mGo", "mOff", "mClose", "mItem", "mCard1", "mCard5"})
         tap(name);
-    EXPECT_EQ(std::exchange(owner->heard, ""), "mGo mClose mItem mCard1 ") << "the middle of the sixth card lies below the list";
+    EXPECT_EQ(std::exchange(owner->heard, ""), "mGo mClose mItem mCard1 ")
+        << "the middle of the sixth card lies below the list";
 
     tap("mSlider", {0.75f, 0.5f});
     EXPECT_NEAR(owner->slider->value(), 75, 0.1f);
@@ -181,6 +189,112 @@ TEST_F(DemoTest, AfterAResizeAllStandsAsIfItHadBeenReadAtThatSize)
         ASSERT_EQ(windowSize(), points);
         expectSamePlaces(root, readLayout("tests/engine/demo/demo"), "");
     }
+}
+
+/// The same in a window that no display shows, with the events that a desktop sends.
+struct WindowTest : DemoTest {
+    WindowTest()
+    {
+        SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
+        hasWindow = true;
+    }
+
+    /// All of them arrive before the next frame.
+    void send(std::vector<SDL_Event> events)
+    {
+        SDL_PeepEvents(events.data(), static_cast<int>(events.size()), SDL_ADDEVENT, 0, 0);
+        EXPECT_TRUE(engine().pumpEvents());
+        frame();
+    }
+    static SDL_Event mouse(Uint32 type, Point at)
+    {
+        const int x = static_cast<int>(at.x), y = static_cast<int>(at.y);
+        if (type == SDL_MOUSEMOTION)
+            return {.motion = {.type = type, .state = SDL_BUTTON_LMASK, .x = x, .y = y}};
+        if (type == SDL_MOUSEWHEEL)
+            return {.wheel = {.type = type, .preciseY = -1, .mouseX = x, .mouseY = y}};
+        return {.button = {.type = type, .button = SDL_BUTTON_LEFT, .x = x, .y = y}};
+    }
+    void click(const std::string& name)
+    {
+        send({mouse(SDL_MOUSEBUTTONDOWN, pixelOf(name)), mouse(SDL_MOUSEBUTTONUP, pixelOf(name))});
+    }
+    static SDL_Event key(SDL_Keycode code, Uint16 held = 0)
+    {
+        return {.key = {.type = SDL_KEYDOWN, .keysym = {.sym = code, .mod = held}}};
+    }
+    static SDL_Event text(Uint32 type, const char* words)
+    {
+        SDL_Event event{.type = type};
+        SDL_strlcpy(type == SDL_TEXTINPUT ? event.text.text : event.edit.text, words, sizeof(event.text.text));
+        return event;
+    }
+    static SDL_Event window(Uint8 what) { return {.window = {.type = SDL_WINDOWEVENT, .event = what}}; }
+};
+
+TEST_F(WindowTest, AFieldTakesKeysAnInputMethodAndTheClipboard)
+{
+    owner->field->setDelegate(owner.get());
+    EXPECT_FALSE(SDL_IsTextInputActive());
+    send({text(SDL_TEXTINPUT, "for nobody")});
+    click("mField");
+    EXPECT_TRUE(SDL_IsTextInputActive());
+
+    // The backspace belongs to the input method while it composes.
+    send({text(SDL_TEXTINPUT, "ab"), key(SDLK_BACKSPACE), text(SDL_TEXTEDITING, "ㅎ"), key(SDLK_BACKSPACE),
+          text(SDL_TEXTEDITING, "하")});
+    EXPECT_EQ(owner->field->text(), "a");
+    send({text(SDL_TEXTINPUT, "함"), text(SDL_TEXTEDITING, "대")});
+    click("mGo");
+    EXPECT_EQ(std::exchange(owner->heard, ""), "a함대 mGo ") << "what was seen in the field counts";
+    EXPECT_FALSE(SDL_IsTextInputActive());
+
+    SDL_SetClipboardText("Флот\nof many words");
+    click("mField");
+    send({key(SDLK_v), key(SDLK_v, KMOD_LCTRL), key(SDLK_RETURN)});
+    EXPECT_EQ(owner->heard, "a함대Флотof ma ") << "one line of twelve characters";
+}
+
+TEST_F(WindowTest, TheMouseDragsAndTurnsTheList)
+{
+    const float top = owner->list->offset().y;
+    send({mouse(SDL_MOUSEWHEEL, pixelOf("mList"))});
+    frame(30);
+    EXPECT_EQ(owner->list->offset().y, top + 60);
+
+    const Point from = pixelOf("mCard2");
+    send({mouse(SDL_MOUSEBUTTONDOWN, from)});
+    send({mouse(SDL_MOUSEMOTION, from - Point{0, 10}), mouse(SDL_MOUSEMOTION, from - Point{0, 20})});
+    EXPECT_NEAR(owner->list->offset().y, top + 60 + 20 / director().pixelScale(), 0.1f);
+    send({mouse(SDL_MOUSEBUTTONUP, from - Point{0, 20})});
+    EXPECT_EQ(owner->heard, "") << "a drag presses no card";
+}
+
+TEST_F(WindowTest, EscapeGoesBackMinimisingPausesAndClosingEnds)
+{
+    struct Screen : Layer {
+        bool backPressed() override { return ++backs; }
+        int backs = 0;
+    };
+    Screen* screen = create<Screen>();
+    screen->setKeysEnabled(true);
+    root->addChild(screen);
+    click("mField");
+    SDL_Event held = key(SDLK_ESCAPE);
+    held.key.repeat = 1;
+    send({key(SDLK_ESCAPE), held, key(SDLK_ESCAPE)});
+    EXPECT_FALSE(owner->field->isEditing());
+    EXPECT_EQ(screen->backs, 1) << "the first press only leaves the field";
+
+    send({window(SDL_WINDOWEVENT_HIDDEN), window(SDL_WINDOWEVENT_MINIMIZED)});
+    EXPECT_EQ(owner->heard, "background ");
+    send({window(SDL_WINDOWEVENT_SHOWN), window(SDL_WINDOWEVENT_RESTORED)});
+    EXPECT_EQ(owner->heard, "background foreground ");
+
+    SDL_Event quit{.type = SDL_QUIT};
+    SDL_PushEvent(&quit);
+    EXPECT_EQ(engine().runWindow(), 0);
+    EXPECT_FALSE(engine().isRunning());
 }
 
 #ifdef __SANITIZE_ADDRESS__

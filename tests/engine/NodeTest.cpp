@@ -85,6 +85,21 @@ TEST_F(NodeTest, EachEnterHasItsExitWhateverHappensDuringTheWalk)
     expectBalanced();
 }
 
+TEST_F(NodeTest, ANodeThatMovesOnWhileItIsMovedEndsWithOneParent)
+{
+    Actor *moved = add(root), *goal = add(root), *refuge = add(root);
+    start();
+    moved->exiting = [&] {
+        if (moved->exits == 1)
+            refuge->addChild(moved);
+    };
+    goal->addChild(moved);
+    EXPECT_EQ(goal->children().size() + refuge->children().size(), 1u);
+    EXPECT_TRUE(moved->isRunning());
+    expectBalanced();
+    moved->exiting = nullptr;
+}
+
 TEST_F(NodeTest, SceneChangesOfOneCallbackAddUp)
 {
     start();

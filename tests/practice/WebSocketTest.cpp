@@ -5,10 +5,17 @@
 
 #include <gtest/gtest.h>
 
-namespace {
+#include <atomic>
+
+namespace
+{
 /// Greets everyone, repeats what it hears, and hangs up when asked to.
 struct Host : PracticeListener {
-    void opened(int session) override { server->send(session, "welcome"); }
+    void opened(int session) override
+    {
+        lastSession = session;
+        server->send(session, "welcome");
+    }
     void received(int session, const std::string& text) override
     {
         if (text == "bye")
@@ -17,18 +24,19 @@ struct Host : PracticeListener {
             server->sendToAll(text);
     }
     PracticeServer* server = nullptr;
+    std::atomic<int> lastSession = 0;
 };
 
 /// Writes down what its client reports, and lets go of it at a chosen report.
 struct Visitor : Object {
-    void start(const std::string& address)
+    void start(const std::string& address, int patience = 30)
     {
         client = create<WebSocket>();
         client->onOpen = Callback(this, &Visitor::onOpen);
         client->onMessage = Callback(this, &Visitor::onMessage);
         client->onClose = Callback(this, &Visitor::onClose);
         client->onError = Callback(this, &Visitor::onError);
-        client->open(address);
+        client->open(address, patience);
     }
     void note(const std::string& report)
     {
@@ -39,7 +47,10 @@ struct Visitor : Object {
         ObjectPool::drain(); // gone for good, inside its own report
     }
     void onOpen(WebSocket*) { note("open"); }
-    void onMessage(WebSocket*, const WebSocket::Message& message) { note(message.text); }
+    void onMessage(WebSocket*, const WebSocket::Message& message)
+    {
+        note((message.binary ? "binary:" : "") + message.text);
+    }
     void onClose(WebSocket*) { note("close"); }
     void onError(WebSocket*, int code) { note("error" + std::to_string(code)); }
 
@@ -47,7 +58,8 @@ struct Visitor : Object {
     std::string reports, letsGoAt;
 };
 
-class WebSocketTest : public testing::Test {
+class WebSocketTest : public testing::Test
+{
 protected:
     WebSocketTest() : server({}), host(std::make_shared<Host>()), visitor(create<Visitor>())
     {
@@ -78,7 +90,7 @@ TEST_F(WebSocketTest, TextsGoBothWaysInOrderAndOnlyWhileItIsOpen)
     EXPECT_EQ(visitor->client->state(), WebSocket::State::Connecting);
     visitor->client->send("too early");
     ASSERT_TRUE(reported("open welcome ")) << visitor->reports;
-    for (const char* text : { "1", "안녕", "3" })
+    for (const char* text : {"1", "안녕", "3"})
         visitor->client->send(text);
     ASSERT_TRUE(reported("open welcome 1 안녕 3 ")) << visitor->reports;
 
@@ -100,13 +112,51 @@ TEST_F(WebSocketTest, AConnectionThatFailsReportsAnErrorAndThenItsClose)
         ASSERT_TRUE(gone.listen());
         closedPort = gone.port();
     }
-    for (const std::string& wrong : { "ws://127.0.0.1:" + std::to_string(closedPort), std::string("ws://"),
-             std::string("http://127.0.0.1"), address + "/ bad\r\npath", std::string("ws://127.0.0.1:8080:20001") }) {
+    for (const std::string& wrong :
+         {"ws://127.0.0.1:" + std::to_string(closedPort), std::string("ws://"), std::string("http://127.0.0.1"),
+          address + "/ bad\r\npath", std::string("ws://127.0.0.1:8080:20001")}) {
         SCOPED_TRACE(wrong);
         visitor->reports.clear();
         visitor->start(wrong);
         EXPECT_EQ(visitor->reports, ""); // never inside the call
         EXPECT_TRUE(reported("error1 close ")) << visitor->reports;
+    }
+}
+
+TEST_F(WebSocketTest, SoDoesOneThatIsGreetedBadlyOrTooLate)
+{
+    using Mood = PracticeServer::Mood;
+    for (const Mood mood : {Mood::Refusing, Mood::Busy, Mood::Breaking, Mood::Confused, Mood::Late}) {
+        SCOPED_TRACE(static_cast<int>(mood));
+        server.setMood(mood, 60'000);
+        visitor->reports.clear();
+        visitor->start(address, 1);
+        EXPECT_TRUE(reported("error1 close ")) << visitor->reports;
+    }
+}
+
+TEST_F(WebSocketTest, BytesArriveAsTheyAreAndABrokenMessageEndsItUntold)
+{
+    using namespace std::string_literals;
+    const struct {
+        const char* what;
+        std::string bytes, reports;
+    } cases[] = {
+        {"binary", "\x82\x03\x00\xff!"s, "binary:\x00\xff! "s},
+        {"in two pieces", "\x01\x02to\x80\x01o", "too "},
+        {"cut short", "\x81\x20half", ""},
+        {"a text that is none", "\x81\x02\xc3\x28", ""},
+        {"longer than any memory", "\x82\x7f\x7f\xff\xff\xff\xff\xff\xff\xff", ""},
+        {"no frame", "\xff\xff\xff no protocol of yours", ""},
+    };
+    for (const auto& [what, bytes, reports] : cases) {
+        SCOPED_TRACE(what);
+        visitor->reports.clear();
+        visitor->start(address);
+        ASSERT_TRUE(reported("open welcome "));
+        server.sendBytes(host->lastSession, bytes);
+        server.hangUp(host->lastSession);
+        EXPECT_TRUE(reported("open welcome " + reports + "close ")) << visitor->reports;
     }
 }
 
@@ -126,7 +176,7 @@ TEST_F(WebSocketTest, TheClientMayGoInsideAnyOfItsReports)
     const struct {
         const char* letsGoAt;
         const char* reports;
-    } cases[] = { { "open", "open " }, { "welcome", "open welcome " }, { "close", "open welcome close " } };
+    } cases[] = {{"open", "open "}, {"welcome", "open welcome "}, {"close", "open welcome close "}};
     for (const auto& [letsGoAt, reports] : cases) {
         SCOPED_TRACE(letsGoAt);
         visitor->reports.clear();

@@ -1,6 +1,10 @@
 #include "Folders.h"
+#include "core/VeskLoading.h"
+#include "core/VeskSound.h"
 #include "data/Terms.h"
 #include "engine/Files.h"
+#include "engine/Log.h"
+#include "engine/Sound.h"
 #include "hub/VeskMainScene.h"
 #include "tests/support/Game.h"
 
@@ -10,6 +14,23 @@
 namespace
 {
 using Names = std::set<std::string>;
+
+/// The layouts with names or handlers that no class in them takes, and the class of the owner they are read for.
+const std::map<std::string, std::string> kOwners = {
+    {"ccb/VeskGameMain3", "VeskMainScene"},
+    {"ccb/VeskGameMain3_Center", "VeskGameMain"},
+    {"ccb/VeskGameMain3_Top", "VeskGameMain"},
+    {"ccb/VeskLoading", "VeskLoadingLayer"},
+};
+
+Object* make(const std::string& className)
+{
+    if (className == "VeskMainScene")
+        return create<VeskMainScene>();
+    if (className == "VeskLoadingLayer")
+        return create<VeskLoadingLayer>();
+    return readLayoutText("<layout class='" + className + "'/>");
+}
 
 /// As code reads them: "ccb/hero/VeskHeroCard".
 std::vector<std::string> shippedLayouts()
@@ -31,51 +52,50 @@ std::string unnumbered(std::string name)
     return name;
 }
 
-/// The members and handlers that an object binds.
-Names boundBy(Object* object)
+bool soundExists(const std::string& key)
 {
-    Binder binder;
-    if (object)
-        object->bind(binder);
-    Names names;
-    for (const auto* list : {&binder.knownNames(), &binder.knownHandlers()})
-        for (const std::string& name : *list)
-            names.insert(unnumbered(name));
-    return names;
+    sound().playEffect("");
+    VeskSound::getInstance()->playEffect(key);
+    return files().exists(sound().lastEffect());
 }
 
-class LayoutsTest : public GameTest
+class LayoutsTest : public GameTest, public Binder::Watcher
 {
 protected:
     LayoutsTest()
     {
         signIn();
-        for (const std::string& name : layoutClasses())
-            bound[name] = boundBy(readLayoutText("<layout class='" + name + "'/>"));
-        takeLayoutMistakes();
+        Binder::watcher = this;
         log.clear();
     }
+    ~LayoutsTest() override { Binder::watcher = nullptr; }
 
-    std::map<std::string, Names> bound; // by class
+    /// By the function that asks: what a base binds for its family has to stand in the layout of one of them.
+    void asked(const std::string& name, const Binder::Where& where, bool found) override
+    {
+        everFound[std::string(where.function_name()) + " binds " + unnumbered(name)] |= found;
+    }
+    void leftOver(const std::string& name) override { untaken.insert(name); }
+
+    std::map<std::string, bool> everFound;
+    Names untaken;
 };
 } // namespace
 
-TEST_F(LayoutsTest, EachIsReadWithoutMistakeAndHasItsPicturesAndTexts)
+TEST_F(LayoutsTest, EachIsReadWithoutMistakeAndHasItsPicturesSoundsAndTexts)
 {
     for (const std::string& layout : shippedLayouts()) {
         SCOPED_TRACE(layout);
         EXPECT_TRUE(readLayout(layout));
-        EXPECT_EQ(takeLayoutMistakes(), std::vector<std::string>());
-        EXPECT_FALSE(logged("of another kind"));
-        log.clear();
+        EXPECT_EQ(std::exchange(log, {}), std::vector<std::string>()); // mistakes, unknown classes, missing pictures
 
         const LayoutNeeds needs = layoutNeeds(layout);
-        for (const std::string& name : needs.classes)
-            EXPECT_TRUE(bound.contains(name)) << "nobody registers the class " << name;
         for (std::string picture : needs.pictures) {
             std::ranges::replace(picture, '*', 'n'); // of a button's looks only the normal one is a must
             EXPECT_TRUE(files().exists(picture) || files().exists(picture + ".plist")) << picture << " is missing";
         }
+        for (const std::string& key : needs.sounds)
+            EXPECT_TRUE(soundExists(key)) << "there is no sound " << key;
         for (const std::string& key : needs.texts)
             EXPECT_TRUE(key.empty() || Terms::hasTerm(key)) << "there is no text " << key;
     }
@@ -83,22 +103,23 @@ TEST_F(LayoutsTest, EachIsReadWithoutMistakeAndHasItsPicturesAndTexts)
 
 TEST_F(LayoutsTest, NamesAndHandlersMeetTheirClasses)
 {
-    // What the class around a name does not take goes to the owner, which may be of any class.
-    Names ofAnyOwner = boundBy(&common()), inAnyLayout;
-    ofAnyOwner.merge(boundBy(create<VeskMainScene>()));
-    for (const auto& [name, names] : bound)
-        ofAnyOwner.insert(names.begin(), names.end());
+    Names nested; // what they leave over counts in the layout around them, whose classes may take it
+    for (const std::string& layout : shippedLayouts())
+        for (const std::string& inner : layoutNeeds(layout).layouts)
+            nested.insert(inner);
 
     for (const std::string& layout : shippedLayouts()) {
-        const LayoutNeeds needs = layoutNeeds(layout);
-        for (const auto* list : {&needs.names, &needs.handlers})
-            for (const LayoutNeeds::Name& used : *list) {
-                const std::string name = unnumbered(used.name);
-                inAnyLayout.insert(name);
-                EXPECT_TRUE(ofAnyOwner.contains(name)) << used.place << ": nobody binds " << used.name;
-            }
+        const auto listed = kOwners.find(layout);
+        Object* owner = listed == kOwners.end() ? nullptr : make(listed->second);
+        untaken.clear();
+        readLayout(layout, owner);
+        EXPECT_TRUE(untaken.empty() || nested.contains(layout))
+            << layout << ": neither a class in it nor its owner in kOwners takes " << testing::PrintToString(untaken);
+        EXPECT_FALSE(logged("of another kind")) << layout;
     }
-    for (const auto& [className, names] : bound)
-        for (const std::string& name : names)
-            EXPECT_TRUE(inAnyLayout.contains(name)) << className << " binds " << name << ", which no layout has";
+
+    for (const std::string& className : layoutClasses())
+        make(className); // also one that stands in no layout
+    for (const auto& [binding, found] : everFound)
+        EXPECT_TRUE(found) << binding << ", which none of its layouts has";
 }

@@ -1,7 +1,9 @@
+#include "core/VeskModalLayer.h"
 #include "core/WaysIn.h"
 #include "data/Terms.h"
 #include "engine/Log.h"
 #include "engine/TextField.h"
+#include "hub/VeskMainScene.h"
 #include "tests/support/Game.h"
 
 #include <random>
@@ -29,11 +31,21 @@ bool endsTheGame(const Node* control)
     return button && (button->title() == term("button_disagree") || button->title() == term("button_quit_game"));
 }
 
-/// Taps, drags and presses the back key by chance, while the server answers well, badly, late or not at all. Whatever
-/// happens, nothing may crash, and the player must be left with something to press.
+/// Goes in and finds the way back to the hub. Goes in again, and taps, drags and presses the back key by chance, while
+/// the server answers well, badly, late or not at all. Whatever happens, nothing may crash, and the player must be left
+/// with something to press.
 class RandomPlayer : public GameTest, public testing::WithParamInterface<std::string>
 {
 protected:
+    RandomPlayer()
+    {
+        const unsigned seed = fromEnvironment("SEED", 1);
+        say(format("SEED=%u", seed));
+        std::seed_seq seeds{seed, static_cast<unsigned>(std::hash<std::string>()(GetParam()))};
+        chance.seed(seeds);
+        std::srand(seed);
+    }
+
     void walkIn()
     {
         if (GetParam() == kFromTheStart)
@@ -52,9 +64,7 @@ protected:
             say("types");
             type(oneOf<std::string>({"Vega", "", "a", "Империя 제국 帝国", "%s%n&=#", std::string(300, 'x')}));
         } else if (choice < 60 && !controls.empty()) {
-            const Node* control = oneOf(controls);
-            say("taps " + control->name() + " " + control->handlerName());
-            tapAt(middleOf(control));
+            tapOneOf(controls);
         } else if (choice < 70) {
             say("taps somewhere");
             tapAt(somewhere());
@@ -74,6 +84,46 @@ protected:
             server.release();
     }
 
+    /// As one who wants to get out: in each new place the back key, then whatever can be pressed, with some patience.
+    bool findsTheHub()
+    {
+        Weak<Node> triedBack;
+        for (int steps = 0; steps < 100 && !isAtTheHub(); ++steps) {
+            waitUntil([&] { return whyDeaf().empty(); });
+            const Weak<Node> place = topmost();
+            const std::vector<Node*> controls = pressable();
+            if (TextField::focused() || std::exchange(triedBack, place) != place) {
+                say("goes back");
+                engine().backKey();
+            } else if (!controls.empty()) {
+                tapOneOf(controls);
+            } else {
+                say("taps somewhere");
+                tapAt(somewhere());
+            }
+            waitUntil([&] { return topmost() != place; }, 3);
+            settle();
+        }
+        return isAtTheHub();
+    }
+
+    /// The popup on top, or else the scene.
+    static Node* topmost()
+    {
+        Node* top = runningScene();
+        eachNode(runningScene(), [&](Node* node) {
+            if (auto* popup = dynamic_cast<VeskModalLayer*>(node); popup && popup->blocksScene() && popup->isRunning())
+                top = popup;
+        });
+        return top;
+    }
+
+    static bool isAboveTheHub() { return director().stackSize() > 1 || dynamic_cast<VeskMainScene*>(runningScene()); }
+    bool isAtTheHub() const
+    {
+        return dynamic_cast<VeskMainScene*>(topmost()) && whyDeaf().empty() && !pressable().empty();
+    }
+
     void spoil(const PracticeRequest& request, HttpResponse& response)
     {
         const int choice = below(100);
@@ -89,7 +139,8 @@ protected:
             server.hold();
         } else if (Json::Value body; choice < 35 && Json::Reader().parse(response.body, body) && body.isObject()) {
             if (choice < 25)
-                body["err"] = oneOf<std::string>({"101", "105", "108", "109", "110", "145", "153", "167", "348", "9999"});
+                body["err"] =
+                    oneOf<std::string>({"101", "105", "108", "109", "110", "145", "153", "167", "348", "9999"});
             else
                 confuse(body);
             say(about + (choice < 25 ? "is refused with " + body["err"].asString() : "is of the wrong kind"));
@@ -116,9 +167,14 @@ protected:
         std::fflush(stdout);
     }
 
-    std::mt19937 chance;
-
 private:
+    void tapOneOf(const std::vector<Node*>& controls)
+    {
+        const Node* control = oneOf(controls);
+        say("taps " + control->name() + " " + control->handlerName());
+        tapAt(middleOf(control));
+    }
+
     int below(size_t limit) { return static_cast<int>(chance() % limit); }
     template <class T> T oneOf(const std::vector<T>& things) { return things[below(things.size())]; }
     Point somewhere() { return {windowSize().width * below(1000) / 1000, windowSize().height * below(1000) / 1000}; }
@@ -133,19 +189,20 @@ private:
             else
                 confuse(member);
     }
+
+    std::mt19937 chance;
 };
 } // namespace
 
 TEST_P(RandomPlayer, BreaksNothingAndIsNeverStuck)
 {
-    const unsigned seed = fromEnvironment("SEED", 1), steps = fromEnvironment("STEPS", 30);
-    say(format("SEED=%u STEPS=%u", seed, steps));
-    const std::string& way = GetParam();
-    std::seed_seq seeds{seed, static_cast<unsigned>(std::hash<std::string>()(way))};
-    chance.seed(seeds);
-    std::srand(seed);
-
     walkIn();
+    if (isAboveTheHub()) { // what comes before it, like the title, has tests of its own
+        ASSERT_TRUE(findsTheHub()) << "no way leads back, though the server is honest";
+        walkIn();
+    }
+
+    const unsigned steps = fromEnvironment("STEPS", 30);
     server.everyAnswer = [this](const PracticeRequest& request, HttpResponse& response) { spoil(request, response); };
     for (unsigned i = 0; i < steps && !director().isEnding(); ++i)
         step();
@@ -161,6 +218,7 @@ TEST_P(RandomPlayer, BreaksNothingAndIsNeverStuck)
 
 INSTANTIATE_TEST_SUITE_P(Ways, RandomPlayer, testing::ValuesIn(allWays()), [](const auto& way) {
     std::string name = way.param;
-    std::ranges::replace_if(name, [](unsigned char c) { return !std::isalnum(c); }, '_');
+    std::ranges::replace_if(
+        name, [](unsigned char c) { return !std::isalnum(c); }, '_');
     return name;
 });
