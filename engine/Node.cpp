@@ -1,6 +1,7 @@
 #include "engine/Node.h"
 
 #include "engine/Action.h"
+#include "engine/Bounds.h"
 #include "engine/Notices.h"
 #include "engine/Renderer.h"
 #include "engine/Timelines.h"
@@ -247,15 +248,7 @@ Transform Node::worldTransform() const
 
 Rect Node::boundingBox() const
 {
-    const Transform& toParent = transform();
-    const Point corners[] = {toParent({0, 0}), toParent({mContentSize.width, 0}), toParent({0, mContentSize.height}),
-                             toParent({mContentSize.width, mContentSize.height})};
-    Point low = corners[0], high = corners[0];
-    for (const Point corner : corners) {
-        low = {std::min(low.x, corner.x), std::min(low.y, corner.y)};
-        high = {std::max(high.x, corner.x), std::max(high.y, corner.y)};
-    }
-    return {low.x, low.y, high.x - low.x, high.y - low.y};
+    return boxOf(transform(), mContentSize);
 }
 
 bool Node::isShown() const

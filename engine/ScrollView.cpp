@@ -1,5 +1,6 @@
 #include "engine/ScrollView.h"
 
+#include "engine/Bounds.h"
 #include "engine/Renderer.h"
 
 #include <algorithm>
@@ -14,18 +15,6 @@ constexpr float kBeyondBrake = 18; // of the speed, beyond the end
 constexpr float kRestSpeed = 12;   // points a second that nobody sees
 constexpr float kWheelSeconds = 0.15f;
 constexpr float kOverhang = 24; // glows and shadows around a cell's box
-
-Rect boxOf(const Transform& world, Size size)
-{
-    const Point corners[] = {world({0, 0}), world({size.width, 0}), world({0, size.height}),
-                             world({size.width, size.height})};
-    Point low = corners[0], high = corners[0];
-    for (const Point corner : corners) {
-        low = {std::min(low.x, corner.x), std::min(low.y, corner.y)};
-        high = {std::max(high.x, corner.x), std::max(high.y, corner.y)};
-    }
-    return {low.x, low.y, high.x - low.x, high.y - low.y};
-}
 } // namespace
 
 ScrollView::ScrollView()
