@@ -1,7 +1,7 @@
 // The game around the engine: a large reply, and the way from the start to the title.
+#include "bench/Game.h"
 #include "Folders.h"
 #include "bench/Floor.h"
-#include "bench/Game.h"
 #include "core/HttpGet.h"
 #include "engine/ColorLayer.h"
 #include "engine/Director.h"

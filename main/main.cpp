@@ -144,8 +144,7 @@ int main(int count, char** words)
         galaxy.saveFile = files().writablePath() + "practice-galaxy.json";
     World world(galaxy);
     std::string host;
-    PracticeServer server(
-        [&](const RawRequest& raw) { return world.answer(readRequest(raw.target, raw.body, host)); });
+    PracticeServer server([&](const RawRequest& raw) { return world.answer(readRequest(raw.target, raw.body, host)); });
     if (!server.listen()) {
         std::fprintf(stderr, "The practice server finds no free port.\n");
         return 1;

@@ -12,12 +12,9 @@ struct Place {
 };
 
 constexpr Place kPlaces[] = {
-    {"login_server", "/veskglo_php"},
-    {"test_login_server", "/test/veskglo_php"},
-    {"status_page", "/status?"},
-    {"patch_host", ""},
-    {"announcement_storage", "/"},
-    {"community_page", "/community.html"},
+    {"login_server", "/veskglo_php"}, {"test_login_server", "/test/veskglo_php"},
+    {"status_page", "/status?"},      {"patch_host", ""},
+    {"announcement_storage", "/"},    {"community_page", "/community.html"},
 };
 } // namespace
 

@@ -1,5 +1,11 @@
 #include "core/Features.h"
 #include "missing/Missing.h"
 
-void features::refreshChatServerTime() { notThereYet(); }
-void features::disconnectChat() { notThereYet(); }
+void features::refreshChatServerTime()
+{
+    notThereYet();
+}
+void features::disconnectChat()
+{
+    notThereYet();
+}

@@ -1,4 +1,7 @@
 #include "core/Features.h"
 #include "missing/Missing.h"
 
-void features::forgetGiftHero() { notThereYet(); }
+void features::forgetGiftHero()
+{
+    notThereYet();
+}

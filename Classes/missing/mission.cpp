@@ -5,8 +5,23 @@
 
 #include <pugixml.hpp>
 
-Node* VeskTutorialMission::makeTutorialMissionPopup(Node*) { return notThereYet(), nullptr; }
-Node* VeskCommon::showRewardType1Popup(int, const pugi::xml_node&, int) { return notThereYet(), nullptr; }
-Node* VeskCommon::showRewardType2Popup(int, const pugi::xml_node&) { return notThereYet(), nullptr; }
-Node* VeskCommon::showRewardType3Popup(int, const pugi::xml_node&) { return notThereYet(), nullptr; }
-Node* VeskCommon::showRewardType4Popup(int, const pugi::xml_node&, bool) { return notThereYet(), nullptr; }
+Node* VeskTutorialMission::makeTutorialMissionPopup(Node*)
+{
+    return notThereYet(), nullptr;
+}
+Node* VeskCommon::showRewardType1Popup(int, const pugi::xml_node&, int)
+{
+    return notThereYet(), nullptr;
+}
+Node* VeskCommon::showRewardType2Popup(int, const pugi::xml_node&)
+{
+    return notThereYet(), nullptr;
+}
+Node* VeskCommon::showRewardType3Popup(int, const pugi::xml_node&)
+{
+    return notThereYet(), nullptr;
+}
+Node* VeskCommon::showRewardType4Popup(int, const pugi::xml_node&, bool)
+{
+    return notThereYet(), nullptr;
+}

@@ -1,9 +1,9 @@
 #include "core/Popup.h"
 #include "core/VeskCommon.h"
+#include "core/WaysIn.h"
 #include "engine/Director.h"
 #include "engine/Layout.h"
 #include "missing/Missing.h"
-#include "core/WaysIn.h"
 #include "warprocess/WarNeighbours.h"
 
 namespace
@@ -46,4 +46,7 @@ void features::showWarOutcome()
     common().addModalPopup(readLayout<WarOutcome>("ccb/missing/WarOutcome"));
 }
 
-void features::setLeagueWarResult(Node*, const Json::Value&, bool) { notThereYet(); }
+void features::setLeagueWarResult(Node*, const Json::Value&, bool)
+{
+    notThereYet();
+}

@@ -7,7 +7,8 @@
 class VeskWarEntityCamera;
 
 /// A battle entity with a life span and a place on the field, and an effect whose pieces it plays at their times.
-class VeskWarEntityActor : public VeskWarEntity {
+class VeskWarEntityActor : public VeskWarEntity
+{
 public:
     virtual void setTimeBirth(float time) { mBirth = time; }
     float getTimeBirth() const { return mBirth; }
@@ -26,7 +27,7 @@ public:
     virtual Point getPositionAt(float time, int round) const { return mStart; }
     virtual float getPositionFollowX() const { return getEntity() ? getEntity()->position().x : 0; }
     virtual float getPositionFollowY() const { return getEntity() ? getEntity()->position().y : 0; }
-    Point getPositionFollow() const { return { getPositionFollowX(), getPositionFollowY() }; }
+    Point getPositionFollow() const { return {getPositionFollowX(), getPositionFollowY()}; }
     /// Pictures that follow it show only while it is; a fleet is no more once its last ship is lost.
     bool isAlive() const { return mAlive; }
 
@@ -50,7 +51,8 @@ protected:
     void clearEffectAnimation(VeskShotEffectViewData& entry);
     /// Starts and ends a piece when its time has come; true while it shows. `variant` picks among pieces with a `def`.
     bool playPiece(VeskShotEffectViewData& entry, float time, int variant);
-    /// Puts a shown piece where it belongs on the actor's path, moved by `offset`, and turns and scales it with the actor.
+    /// Puts a shown piece where it belongs on the actor's path, moved by `offset`, and turns and scales it with the
+    /// actor.
     void placePieceOnPath(VeskShotEffectViewData& entry, Point offset = {}) const;
     /// Plays and places all pieces.
     void playPiecesOnPath(float time, int variant);
@@ -65,9 +67,9 @@ protected:
     VeskWarEntityCamera* camera() const;
 
     VeskWarEntityShotEffectData mEffect;
-    Point mStart, mTarget;     // of its path
-    Point mCurrent;            // where it is drawn in this frame
-    float mHeading = 0;        // degrees, from start to target
+    Point mStart, mTarget;          // of its path
+    Point mCurrent;                 // where it is drawn in this frame
+    float mHeading = 0;             // degrees, from start to target
     float mScaleX = 1, mScaleY = 1; // for pieces without a scale of their own
     float mBirth = 0, mLife = 0, mDeath = 0;
     float mSpeed = 0;

@@ -6,7 +6,8 @@
 #include <map>
 
 /// The sprite sheets of a battle, one batch each, and the sounds that were loaded for it.
-class VeskWarEntityAssetManager {
+class VeskWarEntityAssetManager
+{
 public:
     static VeskWarEntityAssetManager* getInstance();
 

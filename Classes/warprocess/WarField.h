@@ -9,7 +9,8 @@ struct WarShotTimes {
 };
 
 /// What the time line asks of the battle field.
-class WarField {
+class WarField
+{
 public:
     virtual ~WarField() = default;
 

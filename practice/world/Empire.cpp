@@ -38,7 +38,7 @@ Empire Empire::restored(Json::Value tree, Tables& tables)
 /// The start of an empire names its heroes by their number in the game's table: {"hero": 7, "level": 12, ...}.
 void Empire::recruitNamedHeroes()
 {
-    for (const char* list : { "hero_list", "hero_list2" }) {
+    for (const char* list : {"hero_list", "hero_list2"}) {
         for (Json::Value& entry : mTree["C16000"][list]) {
             Json::Value record = recruit(entry["hero"].asInt(), entry["level"].asInt());
             for (const std::string& field : entry.getMemberNames())
@@ -53,7 +53,7 @@ void Empire::passTime(int64_t now)
 {
     const int64_t passed = std::max<int64_t>(now - this->now(), 0);
     info()["time"] = static_cast<Json::Int64>(now);
-    for (const char* name : { "ap", "gold", "mineral", "element" }) {
+    for (const char* name : {"ap", "gold", "mineral", "element"}) {
         Json::Value& yield = info()["resource"][name];
         const int64_t period = std::max<int64_t>(yield["max_time"].asInt64(), 1);
         const int64_t waited = yield["left_time"].asInt64() + passed;
@@ -63,9 +63,10 @@ void Empire::passTime(int64_t now)
             const int64_t room = std::max<int64_t>(yield["max"].asInt64() - yield["cur"].asInt64(), 0);
             yield["cur"] = static_cast<Json::Int64>(yield["cur"].asInt64() + std::min(times, room));
         } else if (name == std::string("element")) {
-            for (const char* kind : { "1", "2", "3" }) {
+            for (const char* kind : {"1", "2", "3"}) {
                 Json::Value& amount = yield[std::string("rare") + kind];
-                amount = static_cast<Json::Int64>(amount.asInt64() + times * yield[std::string("delta") + kind].asInt64());
+                amount =
+                    static_cast<Json::Int64>(amount.asInt64() + times * yield[std::string("delta") + kind].asInt64());
             }
         } else {
             yield["cur"] = static_cast<Json::Int64>(yield["cur"].asInt64() + times * yield["delta"].asInt64());
@@ -75,7 +76,8 @@ void Empire::passTime(int64_t now)
     visitor = static_cast<Json::Int64>(std::max<int64_t>(visitor.asInt64() - passed, 0));
 }
 
-namespace {
+namespace
+{
 /// Where each kind of goods lies in "info", and the error code of its shortage.
 struct Purse {
     int64_t Goods::*amount;
@@ -85,14 +87,14 @@ struct Purse {
     const char* shortage;
 };
 const Purse kPurses[] = {
-    { &Goods::ap, "resource", "ap", "cur", "109" },
-    { &Goods::gold, "resource", "gold", "cur", "108" },
-    { &Goods::mineral, "resource", "mineral", "cur", "114" },
-    { &Goods::crystal, "user", nullptr, "credit", "121" },
-    { &Goods::element1, "resource", "element", "rare1", "161" },
-    { &Goods::element2, "resource", "element", "rare2", "161" },
-    { &Goods::element3, "resource", "element", "rare3", "161" },
-    { &Goods::dark, "user", nullptr, "dark", "209" },
+    {&Goods::ap, "resource", "ap", "cur", "109"},
+    {&Goods::gold, "resource", "gold", "cur", "108"},
+    {&Goods::mineral, "resource", "mineral", "cur", "114"},
+    {&Goods::crystal, "user", nullptr, "credit", "121"},
+    {&Goods::element1, "resource", "element", "rare1", "161"},
+    {&Goods::element2, "resource", "element", "rare2", "161"},
+    {&Goods::element3, "resource", "element", "rare3", "161"},
+    {&Goods::dark, "user", nullptr, "dark", "209"},
 };
 
 Json::Value& amountOf(Json::Value& info, const Purse& purse)
@@ -100,7 +102,7 @@ Json::Value& amountOf(Json::Value& info, const Purse& purse)
     Json::Value& part = info[purse.part];
     return purse.group ? part[purse.group][purse.name] : part[purse.name];
 }
-}
+} // namespace
 
 std::string Empire::pay(const Goods& price)
 {
@@ -187,13 +189,14 @@ Json::Value Empire::recruit(int heroId, int level)
     Json::Value result;
     result["id"] = nextId();
     result["name"] = escape(text(hero, "name"));
-    for (const char* field : { "image", "job", "grade", "skill_id", "skill_level", "att", "def", "gov", "leadership", "special", "effect" })
+    for (const char* field :
+         {"image", "job", "grade", "skill_id", "skill_level", "att", "def", "gov", "leadership", "special", "effect"})
         result[field] = text(hero, field);
     result["leader_id"] = static_cast<Json::Int64>(number(hero, "leader_id"));
     result["leader_level"] = static_cast<Json::Int64>(number(hero, "leader_level"));
     result["status"] = "N";
     result["assign"] = "";
-    for (const char* field : { "num_train", "num_stat_train", "tp_att", "tp_def", "tp_gov", "collection_id", "sort_val" })
+    for (const char* field : {"num_train", "num_stat_train", "tp_att", "tp_def", "tp_gov", "collection_id", "sort_val"})
         result[field] = 0;
     result["ctime"] = std::to_string(now());
     result["cost_gold"] = static_cast<Json::Int64>(2000 * number(hero, "grade") * number(hero, "grade"));

@@ -21,8 +21,10 @@ struct Goods {
     int64_t itemNumber = 0;
 };
 
-/// One empire, kept in the shape of the replies: "info" goes with every reply, and "C16000" is what the hero list shows.
-class Empire {
+/// One empire, kept in the shape of the replies: "info" goes with every reply, and "C16000" is what the hero list
+/// shows.
+class Empire
+{
 public:
     Empire(Json::Value tree, Tables& tables);
     /// One that was saved as its `tree()`.

@@ -14,8 +14,8 @@ static bool canBuild(Empire& empire, const pugi::xml_node& hull)
     return !number(hull, "hyper") && number(hull, "ID") % 100 <= 1 + empire.level() / 8;
 }
 
-static const char* const kWeaponKinds[] = { "beam", "missile", "fighter", "cannon" };
-static const char* const kPartKinds[] = { "Bm", "Ms", "Ft", "Cn" };
+static const char* const kWeaponKinds[] = {"beam", "missile", "fighter", "cannon"};
+static const char* const kPartKinds[] = {"Bm", "Ms", "Ft", "Cn"};
 
 /// A fleet as every fleet screen and the war room show it, worked out from what is fitted.
 static Json::Value fleetRecord(Empire& empire, const Json::Value& design, int slot)
@@ -42,10 +42,10 @@ static Json::Value fleetRecord(Empire& empire, const Json::Value& design, int sl
         const int device = index < design["devices"].size() ? design["devices"][index].asInt() : 0;
         fleet["device"][std::string("d") + std::to_string(i)] = device;
         morePower += number(tables.record("vqdata_device", device), "hp");
-        fleet["resist"][std::string("r") + std::to_string(i)]
-            = whole(number(hull, (std::string("rss_") + kWeaponKinds[i]).c_str()) + number(armor, kPartKinds[i]));
-        fleet["dodge"][std::string("d") + std::to_string(i)]
-            = whole(number(hull, (std::string("eva_") + kWeaponKinds[i]).c_str()) + number(engine, kPartKinds[i]));
+        fleet["resist"][std::string("r") + std::to_string(i)] =
+            whole(number(hull, (std::string("rss_") + kWeaponKinds[i]).c_str()) + number(armor, kPartKinds[i]));
+        fleet["dodge"][std::string("d") + std::to_string(i)] =
+            whole(number(hull, (std::string("eva_") + kWeaponKinds[i]).c_str()) + number(engine, kPartKinds[i]));
     }
     fleet["attack"] = static_cast<int>(number(weapon, "DmgC") * hull.child("attack").text().as_double());
     fleet["accuracy"] = whole(number(weapon, "Acc"));
@@ -74,7 +74,8 @@ static Json::Value fleetList(Empire& empire)
     Json::Value list = Json::objectValue;
     const Json::Value& slots = empire["fleets"]["slots"];
     for (Json::ArrayIndex i = 0; i < slots.size(); ++i)
-        list["slot_" + std::to_string(i)] = slots[i].isNull() ? Json::Value(Json::arrayValue) : fleetRecord(empire, slots[i], static_cast<int>(i));
+        list["slot_" + std::to_string(i)] =
+            slots[i].isNull() ? Json::Value(Json::arrayValue) : fleetRecord(empire, slots[i], static_cast<int>(i));
     return list;
 }
 
@@ -117,7 +118,7 @@ static PracticeReply fleets(Empire& empire, const PracticeRequest&)
 
 static PracticeReply addSlot(Empire& empire, const PracticeRequest&)
 {
-    const std::string missing = empire.pay({ .crystal = slotPrice(empire) });
+    const std::string missing = empire.pay({.crystal = slotPrice(empire)});
     if (!missing.empty())
         return PracticeReply::refuse(missing);
     empire["fleets"]["bought"] = empire["fleets"]["bought"].asInt() + 1;
@@ -174,7 +175,8 @@ static PracticeReply produce(Empire& empire, const PracticeRequest& request)
     if (!fleet || fleet->isNull() || count < 1 || count > 100000)
         return PracticeReply::refuse("101");
     const pugi::xml_node hull = empire.tables().record("vqdata_ship", (*fleet)["hull"].asInt());
-    const std::string missing = empire.pay({ .ap = (count + 9) / 10, .gold = count * number(hull, "Gold"), .mineral = count * number(hull, "Mine") });
+    const std::string missing = empire.pay(
+        {.ap = (count + 9) / 10, .gold = count * number(hull, "Gold"), .mineral = count * number(hull, "Mine")});
     if (!missing.empty())
         return PracticeReply::refuse(missing);
     (*fleet)["number"] = whole((*fleet)["number"].asInt64() + count);
@@ -191,7 +193,7 @@ static PracticeReply scrap(Empire& empire, const PracticeRequest& request)
     const int64_t owned = (*fleet)["number"].asInt64();
     const int64_t count = request.number("num") < 0 ? owned : std::min<int64_t>(request.number("num"), owned);
     const pugi::xml_node hull = empire.tables().record("vqdata_ship", (*fleet)["hull"].asInt());
-    empire.gain({ .gold = count * number(hull, "Gold") / 2, .mineral = count * number(hull, "Mine") / 2 });
+    empire.gain({.gold = count * number(hull, "Gold") / 2, .mineral = count * number(hull, "Mine") / 2});
     (*fleet)["number"] = whole(owned - count);
     if (request.number("num") < 0) {
         if (Json::Value* hero = empire.hero((*fleet)["hero"].asInt64()))
@@ -208,7 +210,8 @@ static PracticeReply refit(Empire& empire, const PracticeRequest& request)
     if (!fleet || fleet->isNull())
         return PracticeReply::refuse("101");
     const pugi::xml_node hull = empire.tables().record("vqdata_ship", (*fleet)["hull"].asInt());
-    const std::string missing = empire.pay({ .ap = 2, .gold = number(hull, "Gold") * 10, .mineral = number(hull, "Mine") * 10 });
+    const std::string missing =
+        empire.pay({.ap = 2, .gold = number(hull, "Gold") * 10, .mineral = number(hull, "Mine") * 10});
     if (!missing.empty())
         return PracticeReply::refuse(missing);
     if (request.id == "A05900")
@@ -218,7 +221,8 @@ static PracticeReply refit(Empire& empire, const PracticeRequest& request)
     else if (request.id == "A05920")
         (*fleet)["engine"] = whole(request.number("e_id"));
     else if (request.id == "A05930")
-        (*fleet)["devices"][static_cast<Json::ArrayIndex>(std::clamp<int64_t>(request.number("s_id"), 0, 3))] = whole(request.number("d_id"));
+        (*fleet)["devices"][static_cast<Json::ArrayIndex>(std::clamp<int64_t>(request.number("s_id"), 0, 3))] =
+            whole(request.number("d_id"));
     else
         (*fleet)["hull"] = (*fleet)["hull"].asInt() + 1;
     Json::Value data;
@@ -227,7 +231,8 @@ static PracticeReply refit(Empire& empire, const PracticeRequest& request)
 }
 
 /// All parts of a kind that the empire's level allows.
-static PracticeReply partsOf(Empire& empire, const char* table, const char* list, void (*describe)(const pugi::xml_node&, Json::Value&))
+static PracticeReply partsOf(Empire& empire, const char* table, const char* list,
+                             void (*describe)(const pugi::xml_node&, Json::Value&))
 {
     Json::Value data;
     data[list] = Json::arrayValue;
@@ -273,7 +278,7 @@ static PracticeReply engines(Empire& empire, const PracticeRequest&)
 static PracticeReply devices(Empire& empire, const PracticeRequest&)
 {
     return partsOf(empire, "vqdata_device", "device_list", [](const pugi::xml_node&, Json::Value& entry) {
-        for (const int value : { 6, 6, 8, 8 })
+        for (const int value : {6, 6, 8, 8})
             entry["data"].append(value);
     });
 }
@@ -321,23 +326,10 @@ static PracticeReply arrange(Empire& empire, const PracticeRequest& request)
     return formations(empire, request);
 }
 
-static const Answers kAnswers {
-    { "A05100", fleets },
-    { "A05110", addSlot },
-    { "A05000", saveDesign },
-    { "A05600", renameFleet },
-    { "A05700", produce },
-    { "A05010", scrap },
-    { "A05900", refit },
-    { "A05910", refit },
-    { "A05920", refit },
-    { "A05930", refit },
-    { "A05940", refit },
-    { "A05200", weapons },
-    { "A05300", armors },
-    { "A05400", engines },
-    { "A05500", devices },
-    { "A05021", formations },
-    { "A05020", chooseFormation },
-    { "A05023", arrange },
+static const Answers kAnswers{
+    {"A05100", fleets},          {"A05110", addSlot}, {"A05000", saveDesign}, {"A05600", renameFleet},
+    {"A05700", produce},         {"A05010", scrap},   {"A05900", refit},      {"A05910", refit},
+    {"A05920", refit},           {"A05930", refit},   {"A05940", refit},      {"A05200", weapons},
+    {"A05300", armors},          {"A05400", engines}, {"A05500", devices},    {"A05021", formations},
+    {"A05020", chooseFormation}, {"A05023", arrange},
 };

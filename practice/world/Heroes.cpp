@@ -39,7 +39,7 @@ static PracticeReply slotOffer(Empire& empire, const PracticeRequest&)
 static PracticeReply buySlot(Empire& empire, const char* kind)
 {
     Json::Value& slots = empire["C16000"][kind];
-    const std::string missing = empire.pay({ .crystal = slotPrice(slots.asInt()) });
+    const std::string missing = empire.pay({.crystal = slotPrice(slots.asInt())});
     if (!missing.empty())
         return PracticeReply::refuse(missing);
     slots = slots.asInt() + 1;
@@ -56,12 +56,12 @@ static PracticeReply invite(Empire& empire, const PracticeRequest& request)
         return PracticeReply::refuse("105");
     const int times = request.id == "A16063" ? 10 : 1;
     if (kind > 0 && request.number("rich")) {
-        const std::string missing = empire.pay({ .crystal = times == 10 ? 900 : 100 });
+        const std::string missing = empire.pay({.crystal = times == 10 ? 900 : 100});
         if (!missing.empty())
             return PracticeReply::refuse(missing);
     } else if (kind > 0) {
         const int item = kind == 1 ? 506 : kind == 2 ? 507 : 508;
-        if (!empire.pay({ .item = item, .itemNumber = times }).empty())
+        if (!empire.pay({.item = item, .itemNumber = times}).empty())
             return PracticeReply::refuse("154");
     } else if (empire.info()["user"]["hero_left_time"].asInt() > 0) {
         return PracticeReply::refuse("105");
@@ -70,7 +70,9 @@ static PracticeReply invite(Empire& empire, const PracticeRequest& request)
     }
 
     Json::Value& visitors = empire["C16000"]["hero_list2"];
-    const int known = std::max<int>(std::distance(empire.tables().file("vqdata_herospecial2").begin(), empire.tables().file("vqdata_herospecial2").end()), 1);
+    const int known = std::max<int>(std::distance(empire.tables().file("vqdata_herospecial2").begin(),
+                                                  empire.tables().file("vqdata_herospecial2").end()),
+                                    1);
     const int leastGrade = kind >= 3 ? 5 : kind == 2 ? 4 : 1;
     int candidate = empire["next_id"].asInt();
     for (int i = 0; i < times; ++i) {
@@ -105,7 +107,7 @@ static PracticeReply hire(Empire& empire, const PracticeRequest& request)
         return PracticeReply::refuse("101");
     if (livingIn(empire, false) >= empire["C16000"]["step"].asInt())
         return PracticeReply::refuse("335");
-    const std::string missing = empire.pay({ .gold = (*visitor)["cost_gold"].asInt64() });
+    const std::string missing = empire.pay({.gold = (*visitor)["cost_gold"].asInt64()});
     if (!missing.empty())
         return PracticeReply::refuse(missing);
     Json::Value hero;
@@ -181,16 +183,16 @@ static PracticeReply assign(Empire& empire, const PracticeRequest& request)
     return {};
 }
 
-static const Answers kAnswers {
-    { "A16000", heroes },
-    { "A16013", slotOffer },
-    { "A16014", [](Empire& empire, const PracticeRequest&) { return buySlot(empire, "step"); } },
-    { "A16022", [](Empire& empire, const PracticeRequest&) { return buySlot(empire, "step9"); } },
-    { "A16002", invite },
-    { "A16063", invite },
-    { "A16061", hire },
-    { "A16062", sendAway },
-    { "A16003", sendAway },
-    { "A16019", changeDuty },
-    { "A16004", assign },
+static const Answers kAnswers{
+    {"A16000", heroes},
+    {"A16013", slotOffer},
+    {"A16014", [](Empire& empire, const PracticeRequest&) { return buySlot(empire, "step"); }},
+    {"A16022", [](Empire& empire, const PracticeRequest&) { return buySlot(empire, "step9"); }},
+    {"A16002", invite},
+    {"A16063", invite},
+    {"A16061", hire},
+    {"A16062", sendAway},
+    {"A16003", sendAway},
+    {"A16019", changeDuty},
+    {"A16004", assign},
 };

@@ -54,7 +54,7 @@ static std::string providerAccount(const PracticeRequest& request)
 {
     const size_t from = request.path.rfind('_') + 1;
     std::string account = request.path.substr(from, request.path.rfind('.') - from) + ":";
-    for (const char* name : { "gid", "aid", "yid", "qid", "did" })
+    for (const char* name : {"gid", "aid", "yid", "qid", "did"})
         account += request.text(name);
     return account;
 }
@@ -102,19 +102,32 @@ static PracticeReply foundEmpire(World& world, const PracticeRequest& request)
     const std::string name = readRequest("?name=" + base64Decode(request.text("empire_name"))).text("name");
     const std::string account = request.text("uuid");
     const int race = static_cast<int>(request.number("race_id")), server = galaxyOf(request);
-    if (name.empty() || race < 1 || race > 2 || server < 1 || account.empty()
-        || world.accounts().empireOf(account, server))
+    if (name.empty() || race < 1 || race > 2 || server < 1 || account.empty() ||
+        world.accounts().empireOf(account, server))
         return PracticeReply::refuse("105");
     Json::Value data;
     data["empire_id"] = static_cast<Json::Int64>(world.found(server, name, race, account));
     return data;
 }
 
-static const GateAnswers kAnswers {
-    { "A01030", signIn }, { "A01031", signIn }, { "A01035", signIn }, { "A01041", signIn }, { "A01051", signIn },
-    { "A01060", signIn }, { "A01070", signIn },
-    { "A01033", findAccount }, { "A01036", findAccount }, { "A01072", findAccount },
-    { "A01042", findOrOpenAccount }, { "A01052", findOrOpenAccount }, { "A01062", findOrOpenAccount },
-    { "A01032", linkAccount }, { "A01037", linkAccount }, { "A01071", linkAccount },
-    { "A01002", checkAccount }, { "A01003", renameAccount }, { "A01100", foundEmpire },
+static const GateAnswers kAnswers{
+    {"A01030", signIn},
+    {"A01031", signIn},
+    {"A01035", signIn},
+    {"A01041", signIn},
+    {"A01051", signIn},
+    {"A01060", signIn},
+    {"A01070", signIn},
+    {"A01033", findAccount},
+    {"A01036", findAccount},
+    {"A01072", findAccount},
+    {"A01042", findOrOpenAccount},
+    {"A01052", findOrOpenAccount},
+    {"A01062", findOrOpenAccount},
+    {"A01032", linkAccount},
+    {"A01037", linkAccount},
+    {"A01071", linkAccount},
+    {"A01002", checkAccount},
+    {"A01003", renameAccount},
+    {"A01100", foundEmpire},
 };

@@ -87,7 +87,7 @@ void countForMissions(Empire& empire, const PracticeRequest& request)
 {
     startDay(empire);
     const int64_t amount = std::max<int64_t>(request.number("f_num"), 1);
-    for (const char* tally : { "tally", "today" }) {
+    for (const char* tally : {"tally", "today"}) {
         Json::Value& count = empire[tally][request.id];
         count = static_cast<Json::Int64>(count.asInt64() + amount);
     }
@@ -116,11 +116,15 @@ static PracticeReply claim(Empire& empire, const PracticeRequest& request)
     if (tutorial && empire.info()["tutorial_mission"]["id"].asInt64() != number(mission, "id"))
         return PracticeReply::refuse("101");
     const pugi::xml_node rewards = mission.child("rewards");
-    empire.gain({ .gold = number(rewards, "gold"), .mineral = number(rewards, "mineral"), .crystal = number(rewards, "cash"),
-        .element1 = number(rewards, "element1"), .item = static_cast<int>(number(rewards, "item1_id")), .itemNumber = number(rewards, "item1_num") });
+    empire.gain({.gold = number(rewards, "gold"),
+                 .mineral = number(rewards, "mineral"),
+                 .crystal = number(rewards, "cash"),
+                 .element1 = number(rewards, "element1"),
+                 .item = static_cast<int>(number(rewards, "item1_id")),
+                 .itemNumber = number(rewards, "item1_num")});
     for (const pugi::xml_node& item : mission.child("pack_data").child("item_datas").children()) {
         if (number(item, "item_id") == 156)
-            empire.gain({ .crystal = number(item, "item_num") });
+            empire.gain({.crystal = number(item, "item_num")});
         else
             empire.addItem(static_cast<int>(number(item, "item_id")), number(item, "item_num"));
     }
@@ -133,7 +137,7 @@ static PracticeReply claim(Empire& empire, const PracticeRequest& request)
     return {};
 }
 
-static const Answers kAnswers {
-    { "A08000", list },
-    { "A08100", claim },
+static const Answers kAnswers{
+    {"A08000", list},
+    {"A08100", claim},
 };

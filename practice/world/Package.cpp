@@ -19,7 +19,8 @@ std::string makePackage(const std::map<std::string, std::string>& files)
 
     zipFile package = zipOpen64(path.c_str(), APPEND_STATUS_CREATE);
     for (const auto& [name, content] : files) {
-        zipOpenNewFileInZip64(package, name.c_str(), nullptr, nullptr, 0, nullptr, 0, nullptr, Z_DEFLATED, Z_DEFAULT_COMPRESSION, 0);
+        zipOpenNewFileInZip64(package, name.c_str(), nullptr, nullptr, 0, nullptr, 0, nullptr, Z_DEFLATED,
+                              Z_DEFAULT_COMPRESSION, 0);
         zipWriteInFileInZip(package, content.data(), static_cast<unsigned>(content.size()));
         zipCloseFileInZip(package);
     }

@@ -10,19 +10,19 @@ static Json::Value whole(int64_t value)
 /// What a building yields at a level, and what the next level costs.
 static int64_t yieldOf(int building, int level)
 {
-    static const int perLevel[] = { 200, 150, 40, 12, 12, 2, 1 };
+    static const int perLevel[] = {200, 150, 40, 12, 12, 2, 1};
     return static_cast<int64_t>(perLevel[building - 1]) * level;
 }
 
 static Goods nextLevel(int level)
 {
-    return { .ap = 1 + level / 10, .gold = 1500 * (level + 1), .mineral = 1000 * (level + 1) };
+    return {.ap = 1 + level / 10, .gold = 1500 * (level + 1), .mineral = 1000 * (level + 1)};
 }
 
 static Json::Value planetRecord(Empire& empire, const Json::Value& planet)
 {
     Json::Value record;
-    for (const char* field : { "id", "name", "degree", "point" })
+    for (const char* field : {"id", "name", "degree", "point"})
         record[field] = planet[field];
     record["size"]["max"] = planet["size"];
     record["size"]["cur"] = planet["size"];
@@ -46,12 +46,13 @@ static Json::Value planetRecord(Empire& empire, const Json::Value& planet)
     record["left_time"] = 21600;
     record["give_cost"]["gold"] = whole(planet["point"].asInt64() * 20);
     record["give_cost"]["mineral"] = whole(planet["point"].asInt64() * 15);
-    for (const char* element : { "cost_rare1", "cost_rare2", "cost_rare3" })
+    for (const char* element : {"cost_rare1", "cost_rare2", "cost_rare3"})
         record["give_cost"][element] = whole(planet["point"].asInt64() / 20);
     return record;
 }
 
-static const Goods kColonizing { .ap = 5, .gold = 20000, .mineral = 15000, .element1 = 20, .element2 = 15, .element3 = 10 };
+static const Goods kColonizing{
+    .ap = 5, .gold = 20000, .mineral = 15000, .element1 = 20, .element2 = 15, .element3 = 10};
 
 static Json::Value foundRecord(const Json::Value& planet)
 {
@@ -113,7 +114,7 @@ static PracticeReply build(Empire& empire, const PracticeRequest& request)
     empire.gainFame(20);
     Json::Value data;
     data["effect"] = whole(yieldOf(building, level.asInt()));
-    for (const char* step : { "step", "step2", "step3", "step4" })
+    for (const char* step : {"step", "step2", "step3", "step4"})
         data[step] = 0;
     return data;
 }
@@ -132,7 +133,7 @@ static PracticeReply colonize(Empire& empire, const PracticeRequest& request)
     (*planet)["cur"] = progress;
     if (progress >= 100) {
         Json::Value settled = *planet;
-        for (const char* field : { "cur", "left_time" })
+        for (const char* field : {"cur", "left_time"})
             settled.removeMember(field);
         settled["point"] = 100;
         settled["hero"] = 0;
@@ -153,7 +154,7 @@ static PracticeReply colonize(Empire& empire, const PracticeRequest& request)
 /// A paid survey finds another world in place of the one that waits.
 static PracticeReply survey(Empire& empire, const PracticeRequest& request)
 {
-    const std::string missing = empire.pay({ .crystal = 30 });
+    const std::string missing = empire.pay({.crystal = 30});
     if (!missing.empty())
         return PracticeReply::refuse(missing);
     Json::Value kept = Json::arrayValue;
@@ -190,18 +191,13 @@ static PracticeReply giveUp(Empire& empire, const PracticeRequest& request)
         if (Json::Value* governor = empire.hero(planet["hero"].asInt64()))
             (*governor)["status"] = "N";
         if (own)
-            empire.gain({ .gold = planet["point"].asInt64() * 20, .mineral = planet["point"].asInt64() * 15 });
+            empire.gain({.gold = planet["point"].asInt64() * 20, .mineral = planet["point"].asInt64() * 15});
         return {};
     }
     return PracticeReply::refuse("101");
 }
 
-static const Answers kAnswers {
-    { "A02100", planets },
-    { "A02110", planet },
-    { "A02200", survey },
-    { "A03000", build },
-    { "A03400", colonize },
-    { "A03500", giveUp },
-    { "A03600", giveUp },
+static const Answers kAnswers{
+    {"A02100", planets},  {"A02110", planet}, {"A02200", survey}, {"A03000", build},
+    {"A03400", colonize}, {"A03500", giveUp}, {"A03600", giveUp},
 };

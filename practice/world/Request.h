@@ -3,4 +3,5 @@
 #include "practice/PracticeRequest.h"
 
 /// Takes a request line's target and the posted body apart: "/veskglo_php/_content/hero_info.php?eid=1001&rc=A16000".
-PracticeRequest readRequest(const std::string& target, const std::string& body = "", const std::string& host = "127.0.0.1");
+PracticeRequest readRequest(const std::string& target, const std::string& body = "",
+                            const std::string& host = "127.0.0.1");

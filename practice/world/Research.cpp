@@ -33,7 +33,7 @@ static PracticeReply step(Empire& empire, const PracticeRequest& request)
         return PracticeReply::refuse("105");
     if (empire.info()["user"]["research_power"].asInt64() < number(level, "pointrequired"))
         return PracticeReply::refuse("120");
-    const std::string missing = empire.pay({ .ap = number(level, "ID") % 100 });
+    const std::string missing = empire.pay({.ap = number(level, "ID") % 100});
     if (!missing.empty())
         return PracticeReply::refuse(missing);
     done = done.asInt() + 1;
@@ -45,7 +45,7 @@ static PracticeReply step(Empire& empire, const PracticeRequest& request)
     return data;
 }
 
-static const Answers kAnswers {
-    { "A04100", lines },
-    { "A04200", step },
+static const Answers kAnswers{
+    {"A04100", lines},
+    {"A04200", step},
 };

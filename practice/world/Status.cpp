@@ -27,10 +27,16 @@ static PracticeReply supplyDrop(Empire& empire, const PracticeRequest&)
         int image;
         Goods goods;
     } drops[] = {
-        { 151, { .gold = 20000 } }, { 121, { .item = 121, .itemNumber = 1 } }, { 152, { .mineral = 15000 } },
-        { 506, { .item = 506, .itemNumber = 1 } }, { 153, { .element1 = 200 } }, { 205, { .item = 205, .itemNumber = 5 } },
-        { 154, { .element2 = 200 } }, { 121, { .item = 121, .itemNumber = 2 } }, { 507, { .item = 507, .itemNumber = 1 } },
-        { 156, { .crystal = 100 } },
+        {151, {.gold = 20000}},
+        {121, {.item = 121, .itemNumber = 1}},
+        {152, {.mineral = 15000}},
+        {506, {.item = 506, .itemNumber = 1}},
+        {153, {.element1 = 200}},
+        {205, {.item = 205, .itemNumber = 5}},
+        {154, {.element2 = 200}},
+        {121, {.item = 121, .itemNumber = 2}},
+        {507, {.item = 507, .itemNumber = 1}},
+        {156, {.crystal = 100}},
     };
     empire.gain(drops[received % std::size(drops)].goods);
     bonus = "0 " + std::to_string(received + 1);
@@ -44,13 +50,13 @@ static PracticeReply coupon(Empire& empire, const PracticeRequest& request)
     if (empire.has("coupon"))
         return PracticeReply::refuse("250");
     empire["coupon"] = request.text("code");
-    empire.gain({ .crystal = 100 });
+    empire.gain({.crystal = 100});
     return {};
 }
 
-static const Answers kAnswers {
-    { "A01200", status },
-    { "A01120", nothingMore },
-    { "A12910", supplyDrop },
-    { "A02303", coupon },
+static const Answers kAnswers{
+    {"A01200", status},
+    {"A01120", nothingMore},
+    {"A12910", supplyDrop},
+    {"A02303", coupon},
 };

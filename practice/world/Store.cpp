@@ -37,7 +37,7 @@ static PracticeReply prices(Empire& empire, const PracticeRequest&)
 
 static void lengthenBooster(Empire& empire, int kind, int64_t hours)
 {
-    static const char* const names[] = { "gold", "mineral", "research", "product", "attack", "defence", "peace" };
+    static const char* const names[] = {"gold", "mineral", "research", "product", "attack", "defence", "peace"};
     if (kind < 1 || kind > 7)
         return;
     Json::Value& end = empire.info()["booster"][names[kind - 1]];
@@ -50,12 +50,24 @@ static void deliver(Empire& empire, const pugi::xml_node& article)
     const int64_t group = number(article.parent().parent(), "id");
     const int64_t amount = number(article, "amount");
     switch (group) {
-    case 102: empire.gain({ .gold = amount }); break;
-    case 103: empire.gain({ .mineral = amount }); break;
-    case 111: empire.gain({ .element1 = amount }); break;
-    case 112: empire.gain({ .element2 = amount }); break;
-    case 113: empire.gain({ .element3 = amount }); break;
-    case 114: empire.gain({ .dark = amount }); break;
+    case 102:
+        empire.gain({.gold = amount});
+        break;
+    case 103:
+        empire.gain({.mineral = amount});
+        break;
+    case 111:
+        empire.gain({.element1 = amount});
+        break;
+    case 112:
+        empire.gain({.element2 = amount});
+        break;
+    case 113:
+        empire.gain({.element3 = amount});
+        break;
+    case 114:
+        empire.gain({.dark = amount});
+        break;
     default:
         if (group >= 201 && group <= 207)
             lengthenBooster(empire, static_cast<int>(group - 200), amount);
@@ -63,8 +75,11 @@ static void deliver(Empire& empire, const pugi::xml_node& article)
             empire.addItem(static_cast<int>(item), amount);
     }
     const pugi::xml_node pack = article.child("pack_data");
-    empire.gain({ .gold = number(pack, "gold"), .mineral = number(pack, "mineral"), .element1 = number(pack, "element1"),
-        .element2 = number(pack, "element2"), .element3 = number(pack, "element3") });
+    empire.gain({.gold = number(pack, "gold"),
+                 .mineral = number(pack, "mineral"),
+                 .element1 = number(pack, "element1"),
+                 .element2 = number(pack, "element2"),
+                 .element3 = number(pack, "element3")});
     for (const pugi::xml_node& item : pack.child("item_datas").children())
         empire.addItem(static_cast<int>(number(item, "id")), number(item, "num"));
     for (const pugi::xml_node& bonus : article.child("bonusdatas").children())
@@ -74,7 +89,7 @@ static void deliver(Empire& empire, const pugi::xml_node& article)
 static PracticeReply buy(Empire& empire, const PracticeRequest& request)
 {
     int64_t code = 0;
-    for (const char* name : { "item_code", "sub_code", "code" })
+    for (const char* name : {"item_code", "sub_code", "code"})
         code = code ? code : request.number(name);
     const pugi::xml_node article = empire.tables().article(code);
     const int64_t shelf = number(article.parent().parent(), "type");
@@ -91,7 +106,7 @@ static PracticeReply buy(Empire& empire, const PracticeRequest& request)
             return PracticeReply::refuse("105");
         user["medal_num"] = whole(user["medal_num"].asInt64() - number(article, "price"));
     } else {
-        const std::string missing = empire.pay({ .crystal = priceOf(empire, article) });
+        const std::string missing = empire.pay({.crystal = priceOf(empire, article)});
         if (!missing.empty())
             return PracticeReply::refuse(missing);
     }
@@ -132,14 +147,30 @@ static void openBox(Empire& empire, int64_t reward)
     for (const pugi::xml_node& content : empire.tables().record("vqdata_reward", reward).child("rewards").children()) {
         const int64_t amount = number(content, "num");
         switch (number(content, "type")) {
-        case 1: empire.gain({ .gold = amount }); break;
-        case 2: empire.gain({ .mineral = amount }); break;
-        case 3: empire.gain({ .crystal = amount }); break;
-        case 4: empire.gain({ .element1 = amount }); break;
-        case 5: empire.gain({ .element2 = amount }); break;
-        case 6: empire.gain({ .element3 = amount }); break;
-        case 7: empire.gain({ .dark = amount }); break;
-        case 9: empire.addItem(static_cast<int>(number(content, "code")), amount); break;
+        case 1:
+            empire.gain({.gold = amount});
+            break;
+        case 2:
+            empire.gain({.mineral = amount});
+            break;
+        case 3:
+            empire.gain({.crystal = amount});
+            break;
+        case 4:
+            empire.gain({.element1 = amount});
+            break;
+        case 5:
+            empire.gain({.element2 = amount});
+            break;
+        case 6:
+            empire.gain({.element3 = amount});
+            break;
+        case 7:
+            empire.gain({.dark = amount});
+            break;
+        case 9:
+            empire.addItem(static_cast<int>(number(content, "code")), amount);
+            break;
         }
     }
 }
@@ -147,15 +178,24 @@ static void openBox(Empire& empire, int64_t reward)
 static Goods contentOf(int64_t attribute, int64_t value)
 {
     switch (attribute) {
-    case 500: return { .gold = value };
-    case 600: return { .mineral = value };
-    case 700: return { .element1 = value, .element2 = value, .element3 = value };
-    case 710: return { .element1 = value };
-    case 720: return { .element2 = value };
-    case 730: return { .element3 = value };
-    case 740: return { .dark = value };
-    case 750: return { .crystal = value };
-    default: return {};
+    case 500:
+        return {.gold = value};
+    case 600:
+        return {.mineral = value};
+    case 700:
+        return {.element1 = value, .element2 = value, .element3 = value};
+    case 710:
+        return {.element1 = value};
+    case 720:
+        return {.element2 = value};
+    case 730:
+        return {.element3 = value};
+    case 740:
+        return {.dark = value};
+    case 750:
+        return {.crystal = value};
+    default:
+        return {};
     }
 }
 
@@ -193,9 +233,9 @@ static PracticeReply use(Empire& empire, const PracticeRequest& request)
         else if (type == 6)
             lengthenBooster(empire, static_cast<int>(attribute), value);
         else if (type == 8)
-            empire.gain({ .ap = value });
+            empire.gain({.ap = value});
         else if (type == 11)
-            empire.gain({ .dark = value });
+            empire.gain({.dark = value});
         else
             return PracticeReply::refuse("105");
     }
@@ -205,19 +245,8 @@ static PracticeReply use(Empire& empire, const PracticeRequest& request)
     return data;
 }
 
-static const Answers kAnswers {
-    { "A12820", prices },
-    { "A12000", buy },
-    { "A12100", buy },
-    { "A12400", buy },
-    { "A12600", buy },
-    { "A12700", redeem },
-    { "A12710", redeem },
-    { "A12800", buy },
-    { "A12810", buy },
-    { "A12830", buy },
-    { "A12851", buy },
-    { "A12865", buy },
-    { "A14010", use },
-    { "A14011", use },
+static const Answers kAnswers{
+    {"A12820", prices}, {"A12000", buy},    {"A12100", buy}, {"A12400", buy}, {"A12600", buy},
+    {"A12700", redeem}, {"A12710", redeem}, {"A12800", buy}, {"A12810", buy}, {"A12830", buy},
+    {"A12851", buy},    {"A12865", buy},    {"A14010", use}, {"A14011", use},
 };

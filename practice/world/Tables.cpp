@@ -16,7 +16,8 @@ pugi::xml_node Tables::file(const std::string& name)
 pugi::xml_node Tables::record(const std::string& name, int64_t id)
 {
     for (const pugi::xml_node& record : file(name).children())
-        if (const pugi::xml_node key = record.child("id") ? record.child("id") : record.child("ID"); key && key.text().as_llong() == id)
+        if (const pugi::xml_node key = record.child("id") ? record.child("id") : record.child("ID");
+            key && key.text().as_llong() == id)
             return record;
     return {};
 }

@@ -5,8 +5,10 @@
 #include <map>
 #include <string>
 
-/// The game's own data files: what the practice galaxy names, costs and grants is looked up where the client looks it up.
-class Tables {
+/// The game's own data files: what the practice galaxy names, costs and grants is looked up where the client looks it
+/// up.
+class Tables
+{
 public:
     explicit Tables(std::string folder) : mFolder(std::move(folder)) {}
 

@@ -22,7 +22,7 @@ static PracticeReply rackOffer(Empire& empire, const PracticeRequest&)
 static PracticeReply extendRack(Empire& empire, const PracticeRequest&)
 {
     Json::Value& slots = empire["C16100"]["step"];
-    const std::string missing = empire.pay({ .crystal = 5 * slots.asInt() });
+    const std::string missing = empire.pay({.crystal = 5 * slots.asInt()});
     if (!missing.empty())
         return PracticeReply::refuse(missing);
     slots = slots.asInt() + 5;
@@ -57,7 +57,7 @@ static PracticeReply dismantle(Empire& empire, const PracticeRequest& request)
             return PracticeReply::refuse("105");
         Json::Value tron;
         rack.removeIndex(i, &tron);
-        empire.gain({ .mineral = tron["price"].asInt64(), .item = 701, .itemNumber = 1 });
+        empire.gain({.mineral = tron["price"].asInt64(), .item = 701, .itemNumber = 1});
         Json::Value data;
         data["step"] = 701;
         return data;
@@ -83,15 +83,15 @@ static PracticeReply assemble(Empire& empire, const PracticeRequest& request)
     if (static_cast<int>(rack.size()) >= empire["C16100"]["step"].asInt())
         return PracticeReply::refuse("183");
     int64_t grade = 5;
-    for (const char* part : { "c_id", "o_id", "p_id" }) {
+    for (const char* part : {"c_id", "o_id", "p_id"}) {
         if (empire.itemNumber(static_cast<int>(request.number(part))) < 1)
             return PracticeReply::refuse("101");
         grade = std::min(grade, number(empire.tables().record("vqdata_item", request.number(part)), "value"));
     }
-    const std::string missing = empire.pay({ .gold = 5000 * grade });
+    const std::string missing = empire.pay({.gold = 5000 * grade});
     if (!missing.empty())
         return PracticeReply::refuse(missing);
-    for (const char* part : { "c_id", "o_id", "p_id" })
+    for (const char* part : {"c_id", "o_id", "p_id"})
         empire.addItem(static_cast<int>(request.number(part)), -1);
 
     const bool battle = number(empire.tables().record("vqdata_item", request.number("p_id")), "attribute") == 3;
@@ -114,11 +114,7 @@ static PracticeReply assemble(Empire& empire, const PracticeRequest& request)
     return data;
 }
 
-static const Answers kAnswers {
-    { "A16116", rackOffer },
-    { "A16115", extendRack },
-    { "A16102", wear },
-    { "A16101", dismantle },
-    { "A16103", parts },
-    { "A16104", assemble },
+static const Answers kAnswers{
+    {"A16116", rackOffer}, {"A16115", extendRack}, {"A16102", wear},
+    {"A16101", dismantle}, {"A16103", parts},      {"A16104", assemble},
 };

@@ -37,7 +37,8 @@ static const int64_t kVeteran = 1001;
 
 static int64_t realTime()
 {
-    return std::chrono::duration_cast<std::chrono::seconds>(std::chrono::system_clock::now().time_since_epoch()).count();
+    return std::chrono::duration_cast<std::chrono::seconds>(std::chrono::system_clock::now().time_since_epoch())
+        .count();
 }
 
 static std::string toText(const Json::Value& value)
@@ -67,8 +68,8 @@ bool World::restore()
         return false;
     Json::Value saved;
     std::string faults;
-    if (!Json::parseFromStream(Json::CharReaderBuilder(), file, &saved, &faults) || !saved.isObject()
-        || !saved["empires"].isObject() || !saved["accounts"].isObject()) {
+    if (!Json::parseFromStream(Json::CharReaderBuilder(), file, &saved, &faults) || !saved.isObject() ||
+        !saved["empires"].isObject() || !saved["accounts"].isObject()) {
         logLine("The saved practice galaxy can't be read: it starts afresh");
         return false;
     }
@@ -163,10 +164,11 @@ PracticeReply World::decide(const PracticeRequest& request)
     countForMissions(*empire, request);
 
     // The player's state and the notices go with every reply; what has just happened is told once.
-    for (const char* part : { "info", "ntf", "ntf2", "special", "event_pkg", "event_pkg2", "dailyevent", "dropevent", "league" })
+    for (const char* part :
+         {"info", "ntf", "ntf2", "special", "event_pkg", "event_pkg2", "dailyevent", "dropevent", "league"})
         if (empire->has(part))
             reply.more[part] = (*empire)[part];
-    for (const char* news : { "level_up", "hero_level", "title_up" })
+    for (const char* news : {"level_up", "hero_level", "title_up"})
         empire->info().removeMember(news);
     return reply;
 }
@@ -178,7 +180,7 @@ bool World::page(const PracticeRequest& request, std::string& content)
     if (request.id == "A00000") {
         Json::Value status;
         for (int server = 0; server <= 3; ++server) {
-            for (const char* prefix : { "", "test" }) {
+            for (const char* prefix : {"", "test"}) {
                 Json::Value entry;
                 entry["name"] = format("%s%03d", prefix, server);
                 entry["eng"] = mSettings.notice.empty() ? "ok" : mSettings.notice;
@@ -191,13 +193,14 @@ bool World::page(const PracticeRequest& request, std::string& content)
     } else if (name == "patch_version.txt") {
         content = std::to_string(mSettings.patchVersion);
     } else if (name == "expansion.zip") {
-        content = makePackage({ { "expansion.txt", std::to_string(mSettings.expansionVersion) } });
+        content = makePackage({{"expansion.txt", std::to_string(mSettings.expansionVersion)}});
     } else if (name == "patch.zip") {
         const std::string tips = "data/vqterm_tip_new.xml";
         std::ifstream file(mSettings.dataFolder + "/vqterm_tip_new.xml", std::ios::binary);
         std::ostringstream text;
         text << file.rdbuf();
-        content = makePackage({ { "patch.txt", std::to_string(mSettings.patchVersion) }, { "data/", "" }, { tips, text.str() } });
+        content =
+            makePackage({{"patch.txt", std::to_string(mSettings.patchVersion)}, {"data/", ""}, {tips, text.str()}});
     } else {
         return hubPage(mSettings, request, content);
     }

@@ -28,7 +28,8 @@ struct PracticeReply {
 };
 
 /// Answers of one feature by request id: each feature's file holds one table of them.
-class Answers {
+class Answers
+{
 public:
     using Answer = std::function<PracticeReply(Empire& empire, const PracticeRequest& request)>;
     Answers(std::initializer_list<std::pair<const char*, Answer>> answers);
@@ -36,7 +37,8 @@ public:
 };
 
 /// Answers to those who stand at the gate and have no empire yet.
-class GateAnswers {
+class GateAnswers
+{
 public:
     using Answer = std::function<PracticeReply(World& world, const PracticeRequest& request)>;
     GateAnswers(std::initializer_list<std::pair<const char*, Answer>> answers);
@@ -45,16 +47,17 @@ public:
 
 /// The practice galaxy: everything that the client's servers know and decide, without a socket. It holds a small
 /// world in the shape of the replies; a reply is a part of it.
-class World {
+class World
+{
 public:
     struct Settings {
-        std::string dataFolder;    ///< the made data files: ".../assets/data"
-        std::string startFolder;   ///< "practice": the empires at the start and the plain replies
-        int expansionVersion = 31570; ///< above the game's own 31570: a package to fetch and unpack
-        int patchVersion = 31570;     ///< the same for the second package
-        std::string notice;        ///< on the status page, instead of "ok"
+        std::string dataFolder;         ///< the made data files: ".../assets/data"
+        std::string startFolder;        ///< "practice": the empires at the start and the plain replies
+        int expansionVersion = 31570;   ///< above the game's own 31570: a package to fetch and unpack
+        int patchVersion = 31570;       ///< the same for the second package
+        std::string notice;             ///< on the status page, instead of "ok"
         std::function<int64_t()> clock; ///< server time in seconds; the real one when not given
-        std::string saveFile;      ///< keeps empires and accounts between runs; without one each run starts afresh
+        std::string saveFile;           ///< keeps empires and accounts between runs; without one each run starts afresh
     };
 
     explicit World(Settings settings);

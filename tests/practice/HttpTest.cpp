@@ -3,7 +3,8 @@
 
 #include <gtest/gtest.h>
 
-namespace {
+namespace
+{
 using Mood = PracticeServer::Mood;
 
 /// A screen that waits for its replies.
@@ -12,7 +13,8 @@ struct Screen : Object {
     std::vector<HttpResponse>* responses = nullptr;
 };
 
-class HttpTest : public testing::Test {
+class HttpTest : public testing::Test
+{
 protected:
     HttpTest() : server([](const RawRequest& request) { return request.target + "|" + request.body; })
     {
@@ -29,7 +31,7 @@ protected:
 
     void ask(const std::string& address, const std::string& tag = "A00000")
     {
-        http().send({ .address = address, .tag = tag, .reply = Callback(screen.get(), &Screen::onReply) });
+        http().send({.address = address, .tag = tag, .reply = Callback(screen.get(), &Screen::onReply)});
     }
 
     HttpResponse responseTo(const std::string& address)
@@ -48,11 +50,12 @@ protected:
 TEST_F(HttpTest, AddressAndBodyArriveAsWritten)
 {
     EXPECT_EQ(responseTo(server.address() + "/veskglo_php//_content/../a.php?eid=5&&name=%EA%B0%80").body,
-        "/veskglo_php//_content/../a.php?eid=5&&name=%EA%B0%80|");
+              "/veskglo_php//_content/../a.php?eid=5&&name=%EA%B0%80|");
 
     const std::string bytes("eid=5&x=\0\xff", 10);
     responses.clear();
-    http().send({ HttpRequest::Kind::Post, server.address() + "/p", bytes, "A1", Callback(screen.get(), &Screen::onReply) });
+    http().send(
+        {HttpRequest::Kind::Post, server.address() + "/p", bytes, "A1", Callback(screen.get(), &Screen::onReply)});
     ASSERT_TRUE(framesUntil([&] { return !responses.empty(); }));
     EXPECT_EQ(responses.front().body, "/p|" + bytes);
     EXPECT_EQ(responses.front().tag, "A1");
@@ -62,9 +65,9 @@ TEST_F(HttpTest, AddressAndBodyArriveAsWritten)
 TEST_F(HttpTest, RepliesComeInOrderOneAFrameToAScreenThatIsKeptAlive)
 {
     const Weak<Screen> watcher = screen;
-    for (const char* tag : { "A1", "A2", "A3" })
+    for (const char* tag : {"A1", "A2", "A3"})
         ask(server.address() + "/" + tag, tag);
-    http().send({ .address = server.address() + "/nobody-waits" });
+    http().send({.address = server.address() + "/nobody-waits"});
     ask(server.address() + "/A4", "A4");
     screen = nullptr;
     ObjectPool::drain();
@@ -87,8 +90,8 @@ TEST_F(HttpTest, EveryKindOfTroubleEndsInAFailedReplyAndTheNextOneIsFine)
     const struct {
         Mood mood;
         int status;
-    } troubles[] = { { Mood::Refusing, 0 }, { Mood::Busy, 503 }, { Mood::Late, 0 }, { Mood::Breaking, 200 },
-        { Mood::Confused, 0 } };
+    } troubles[] = {
+        {Mood::Refusing, 0}, {Mood::Busy, 503}, {Mood::Late, 0}, {Mood::Breaking, 200}, {Mood::Confused, 0}};
     http().setTimeouts(1, 1);
     for (const auto& [mood, status] : troubles) {
         SCOPED_TRACE(static_cast<int>(mood));
@@ -114,8 +117,8 @@ TEST_F(HttpTest, AddressesThatLeadNowhereFailToo)
         closedPort = gone.port();
     }
     const std::string impossibleName(80, 'a');
-    for (const std::string& address : { "http://127.0.0.1:" + std::to_string(closedPort) + "/", std::string(),
-             std::string("file:///etc/hostname"), "http://" + impossibleName + "/" }) {
+    for (const std::string& address : {"http://127.0.0.1:" + std::to_string(closedPort) + "/", std::string(),
+                                       std::string("file:///etc/hostname"), "http://" + impossibleName + "/"}) {
         SCOPED_TRACE(address);
         const HttpResponse response = responseTo(address);
         EXPECT_FALSE(response.succeeded);
@@ -154,7 +157,7 @@ TEST_F(HttpTest, AStandInAnswersLikeAServer)
     ask("nowhere", "A1");
     ASSERT_EQ(asked.size(), 1u);
     EXPECT_EQ(http().waiting(), 1);
-    http().answer(asked[0], { .succeeded = true, .status = 200, .body = "yes" });
+    http().answer(asked[0], {.succeeded = true, .status = 200, .body = "yes"});
     EXPECT_TRUE(responses.empty());
     frame();
     ASSERT_EQ(responses.size(), 1u);
@@ -162,7 +165,7 @@ TEST_F(HttpTest, AStandInAnswersLikeAServer)
     EXPECT_EQ(http().waiting(), 0);
 
     EXPECT_FALSE(fetchNow("nowhere", 1, 1).succeeded);
-    http().setStandIn([&](const HttpRequest& request) { http().answer(request, { .succeeded = true, .body = "now" }); });
+    http().setStandIn([&](const HttpRequest& request) { http().answer(request, {.succeeded = true, .body = "now"}); });
     EXPECT_EQ(fetchNow("nowhere", 1, 1).body, "now");
     http().setStandIn({});
 }

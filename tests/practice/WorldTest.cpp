@@ -1,7 +1,7 @@
+#include "practice/world/World.h"
 #include "Folders.h"
 #include "main/Desktop.h"
 #include "practice/world/Request.h"
-#include "practice/world/World.h"
 
 #include <gtest/gtest.h>
 #include <minizip/unzip.h>
@@ -9,28 +9,36 @@
 #include <filesystem>
 #include <fstream>
 
-namespace {
-class PracticeWorldTest : public testing::Test {
+namespace
+{
+class PracticeWorldTest : public testing::Test
+{
 protected:
     Json::Value ask(const std::string& id, const std::string& query = "")
     {
-        const std::string answer = world.answer(readRequest("/galaxy2/veskglo_php/_content/any.php?eid=" + std::to_string(eid) + query + "&rc=" + id + "&key=practice&version=31400"));
+        const std::string answer =
+            world.answer(readRequest("/galaxy2/veskglo_php/_content/any.php?eid=" + std::to_string(eid) + query +
+                                     "&rc=" + id + "&key=practice&version=31400"));
         Json::Value reply;
         std::string faults;
         std::istringstream text(answer);
         EXPECT_TRUE(Json::parseFromStream(Json::CharReaderBuilder(), text, &reply, &faults)) << answer;
         return reply;
     }
-    std::string refusal(const std::string& id, const std::string& query = "") { return ask(id, query)["err"].asString(); }
+    std::string refusal(const std::string& id, const std::string& query = "")
+    {
+        return ask(id, query)["err"].asString();
+    }
     Empire& empire() { return *world.empire(eid); }
 
     int64_t time = 1'800'000'000;
     int64_t eid = 1001;
-    World::Settings settings { .dataFolder = MADE_ASSETS_FOLDER "/data", .startFolder = SOURCE_FOLDER "/practice",
-        .clock = [this] { return time; } };
-    World world { settings };
+    World::Settings settings{.dataFolder = MADE_ASSETS_FOLDER "/data",
+                             .startFolder = SOURCE_FOLDER "/practice",
+                             .clock = [this] { return time; }};
+    World world{settings};
 };
-}
+} // namespace
 
 TEST_F(PracticeWorldTest, SignsInWhereThePlayerHasAnEmpireAndFoundsOneWhereNot)
 {
@@ -167,10 +175,12 @@ TEST_F(PracticeWorldTest, OffersAPackageThatCanBeUnpacked)
 
 TEST_F(PracticeWorldTest, OddRequestsAreRefusedAndHarmless)
 {
-    const char* const commands[] = { "A05000", "A05010", "A05023", "A05600", "A05700", "A05930", "A05940", "A03000", "A03400", "A03600", "A04200", "A08100",
-        "A12800", "A14010", "A16002", "A16004", "A16019", "A16061", "A16062", "A16101", "A16102", "A16104" };
+    const char* const commands[] = {"A05000", "A05010", "A05023", "A05600", "A05700", "A05930", "A05940", "A03000",
+                                    "A03400", "A03600", "A04200", "A08100", "A12800", "A14010", "A16002", "A16004",
+                                    "A16019", "A16061", "A16062", "A16101", "A16102", "A16104"};
     for (const char* command : commands)
-        for (const char* query : { "", "&f_id=-1&h_id=-1&item_id=-1&id=-1&mode=-9&pid=-1&build_id=99", "&f_id=99999999999&f_num=99999999999&fleet_pos=0%200&h_f=2&h_f_id=99999" })
+        for (const char* query : {"", "&f_id=-1&h_id=-1&item_id=-1&id=-1&mode=-9&pid=-1&build_id=99",
+                                  "&f_id=99999999999&f_num=99999999999&fleet_pos=0%200&h_f=2&h_f_id=99999"})
             EXPECT_NE(refusal(command, query), "100") << command << query;
     EXPECT_EQ(ask("A99999")["err"], "100"); // unknown: nothing to tell
 }
