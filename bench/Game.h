@@ -5,8 +5,8 @@
 #include "engine/Http.h"
 #include "engine/Log.h"
 #include "engine/Sound.h"
-#include "main/Desktop.h"
 #include "practice/world/Request.h"
+#include "start/Desktop.h"
 
 inline constexpr float kFrame = 1 / 60.0f;
 inline constexpr std::string_view kHost = "http://127.0.0.1:20080";

@@ -8,7 +8,7 @@
 #include "engine/Log.h"
 #include "engine/Renderer.h"
 #include "engine/ScrollView.h"
-#include "main/Desktop.h"
+#include "start/Desktop.h"
 
 #include <pugixml.hpp>
 

@@ -4,7 +4,7 @@ find_package(Java REQUIRED COMPONENTS Development)
 find_package(JNI REQUIRED COMPONENTS JVM)
 
 file(GLOB jni_sources CONFIGURE_DEPENDS platform/jni/*.cpp)
-add_library(vesk SHARED ${jni_sources} main/Phone.cpp $<TARGET_OBJECTS:engine> $<TARGET_OBJECTS:game>
+add_library(vesk SHARED ${jni_sources} start/Phone.cpp $<TARGET_OBJECTS:engine> $<TARGET_OBJECTS:game>
                         $<FILTER:$<TARGET_OBJECTS:platform>,EXCLUDE,/platform/desktop/>)
 target_link_libraries(vesk PUBLIC common JNI::JNI PRIVATE OpenSSL::Crypto)
 

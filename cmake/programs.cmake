@@ -1,7 +1,7 @@
 # The programs: the game in a window, the tests, the measurements.
-add_library(desktop_start OBJECT main/Desktop.cpp)
+add_library(desktop_start OBJECT start/Desktop.cpp)
 target_link_libraries(desktop_start PUBLIC common)
-add_executable(game_window main/main.cpp)
+add_executable(game_window start/main.cpp)
 target_link_libraries(game_window PRIVATE engine platform game practice desktop_start)
 
 enable_testing()

@@ -1,7 +1,7 @@
 #include "practice/world/World.h"
 #include "Folders.h"
-#include "main/Desktop.h"
 #include "practice/world/Request.h"
+#include "start/Desktop.h"
 
 #include <gtest/gtest.h>
 #include <minizip/unzip.h>

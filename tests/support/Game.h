@@ -4,7 +4,7 @@
 #include "core/VeskCommon.h"
 #include "engine/Director.h"
 #include "engine/Layout.h"
-#include "main/Desktop.h"
+#include "start/Desktop.h"
 #include "tests/support/ScriptedServer.h"
 
 #include <gtest/gtest.h>

@@ -1,7 +1,7 @@
 #include "tests/support/ScriptedServer.h"
 
-#include "main/Desktop.h"
 #include "practice/world/Request.h"
+#include "start/Desktop.h"
 
 #include <gtest/gtest.h>
 

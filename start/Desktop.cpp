@@ -1,4 +1,4 @@
-#include "main/Desktop.h"
+#include "start/Desktop.h"
 
 #include "Folders.h"
 #include "bridge/VeskModuleManager.h"

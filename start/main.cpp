@@ -8,10 +8,10 @@
 #include "engine/Layout.h"
 #include "engine/Renderer.h"
 #include "engine/Sound.h"
-#include "main/Desktop.h"
 #include "platform/desktop/DesktopPhone.h"
 #include "practice/Server.h"
 #include "practice/world/Request.h"
+#include "start/Desktop.h"
 
 #include <SDL_misc.h>
 
