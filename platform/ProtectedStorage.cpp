@@ -35,16 +35,18 @@ std::string randomBytes(int count)
 std::string deviceKey()
 {
     const std::string path = files().writablePath() + "storage.key";
-    if (std::string key = files().read(path).value_or(""); key.size() == kKeySize)
-        return key;
+    if (const std::optional<std::string> kept = files().read(path); kept && kept->size() == kKeySize)
+        return *kept;
     std::error_code ignored;
     std::filesystem::create_directories(files().writablePath(), ignored);
-    const std::string key = randomBytes(kKeySize);
+    std::string key = randomBytes(kKeySize);
     const int file = open(path.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
     if (file < 0)
         return "";
     const bool written = ::write(file, key.data(), key.size()) == kKeySize;
-    return close(file) == 0 && written ? key : "";
+    if (close(file) != 0 || !written)
+        key.clear();
+    return key;
 }
 
 /// Encrypting fills the tag; decrypting checks it.

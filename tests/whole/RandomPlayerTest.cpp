@@ -28,7 +28,7 @@ std::vector<std::string> allWays()
 bool endsTheGame(const Node* control)
 {
     const auto* button = dynamic_cast<const Button*>(control);
-    return button && (button->title() == term("button_disagree") || button->title() == term("button_quit_game"));
+    return button && button->title() == term("button_disagree");
 }
 
 /// Goes in and finds the way back to the hub. Goes in again, and taps, drags and presses the back key by chance, while
@@ -57,10 +57,12 @@ protected:
     void step()
     {
         std::vector<Node*> controls = pressable();
-        if (GetParam() == kFromTheStart) // or most walks would end at the terms
-            std::erase_if(controls, endsTheGame);
+        std::erase_if(controls, endsTheGame); // or most walks would be over after a few steps
         const int choice = below(100);
-        if (TextField::focused() && choice < 70) {
+        if (says(term("msg_quit_game"))) {
+            say("stays in the game");
+            engine().backKey();
+        } else if (TextField::focused() && choice < 70) {
             say("types");
             type(oneOf<std::string>({"Vega", "", "a", "Империя 제국 帝国", "%s%n&=#", std::string(300, 'x')}));
         } else if (choice < 60 && !controls.empty()) {
@@ -211,7 +213,7 @@ TEST_P(RandomPlayer, BreaksNothingAndIsNeverStuck)
     server.release();
     waitUntil([&] { return director().isEnding() || (whyDeaf().empty() && !pressable().empty()); }, 40);
     if (director().isEnding())
-        return; // the player has quit
+        return say("the game has ended");
     EXPECT_EQ(whyDeaf(), "");
     EXPECT_FALSE(pressable().empty()) << "nothing is left to press";
 }
