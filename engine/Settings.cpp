@@ -2,6 +2,7 @@
 
 #include "engine/Files.h"
 #include "engine/Log.h"
+#include "engine/ParseJson.h"
 
 #include <SDL_locale.h>
 #include <SDL_stdinc.h>
@@ -43,15 +44,9 @@ std::string filePath()
 
 std::optional<Values> parse(const std::string& text)
 {
-    Json::Value root;
-    std::string errors;
-    const std::unique_ptr<Json::CharReader> reader(Json::CharReaderBuilder().newCharReader());
-    try {
-        if (!reader->parse(text.data(), text.data() + text.size(), &root, &errors) || !root.isObject())
-            return std::nullopt;
-    } catch (const Json::Exception&) { // nested too deeply
+    const Json::Value root = parseJson(text).value_or(Json::nullValue);
+    if (!root.isObject())
         return std::nullopt;
-    }
     Values values;
     for (auto member = root.begin(); member != root.end(); ++member)
         if (member->isString())

@@ -7,6 +7,7 @@
 #include "core/VeskPlatformModule.h"
 #include "data/Terms.h"
 #include "engine/Log.h"
+#include "engine/ParseJson.h"
 #include "engine/Settings.h"
 #include "platform/JavaLayer.h"
 #include "platform/ProtectedStorage.h"
@@ -62,14 +63,8 @@ void keepText(const std::string& key, const std::string& value)
 /// Null for what isn't a list.
 Json::Value parseList(const std::string& text)
 {
-    Json::Value list;
-    const std::unique_ptr<Json::CharReader> reader(Json::CharReaderBuilder().newCharReader());
-    try {
-        if (reader->parse(text.data(), text.data() + text.size(), &list, nullptr) && list.isArray())
-            return list;
-    } catch (const Json::Exception&) { // nested too deeply
-    }
-    return {};
+    const std::optional<Json::Value> list = parseJson(text);
+    return list && list->isArray() ? *list : Json::Value();
 }
 
 std::string describeFriend(const JsonView& entry, int kind)

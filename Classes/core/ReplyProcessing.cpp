@@ -10,6 +10,7 @@
 #include "data/Terms.h"
 #include "engine/Director.h"
 #include "engine/Log.h"
+#include "engine/ParseJson.h"
 #include "kv/Popup1Full.h"
 #include "platform/TrackingKit.h"
 
@@ -49,19 +50,6 @@ bool hasArrived(const HttpResponse& response)
     return response.succeeded || response.error == kHarmlessFailure;
 }
 
-bool parse(const std::string& text, Json::Value& value, std::string* errors = nullptr)
-{
-    Json::Reader reader;
-    try {
-        if (reader.parse(text, value, true))
-            return true;
-    } catch (const Json::Exception&) { // nested too deeply
-    }
-    if (errors)
-        *errors = reader.getFormattedErrorMessages();
-    return false;
-}
-
 /// The body ends at its first zero byte.
 std::string bodyText(const HttpResponse& response)
 {
@@ -86,8 +74,8 @@ bool HttpGet::processCommon(const HttpResponse& response, const SendOptions& opt
     const std::string text = bodyText(response);
     if (text.empty())
         return false;
-    Json::Value body;
-    if (!parse(text, body) || !body.isObject()) {
+    Json::Value body = parseJson(text).value_or(Json::nullValue);
+    if (!body.isObject()) {
         commonErrorPopup1("914");
         return false;
     }
@@ -247,13 +235,13 @@ std::string HttpGet::readServerStatus(const HttpResponse& response, bool& isNoti
     const size_t start = first + std::strlen(kMarker);
     if (last < start)
         return "cannot find last ///////";
-    Json::Value page;
     std::string errors;
-    if (!parse(response.body.substr(start, last - start), page, &errors))
+    const std::optional<Json::Value> page = parseJson(response.body.substr(start, last - start), &errors);
+    if (!page)
         return "json error " + errors;
 
     int index = 0;
-    for (const JsonView entry : JsonView(page).at("server_list")) {
+    for (const JsonView entry : JsonView(*page).at("server_list")) {
         const std::string name = entry.at("name").text();
         if (name.empty())
             return format("server_list %d [name] not found", index);
@@ -275,10 +263,10 @@ std::string HttpGet::readServerStatus(const HttpResponse& response, bool& isNoti
 void HttpGet::onRecvRefreshMission(const HttpResponse& response)
 {
     mLastStatus = response.status;
-    Json::Value body;
-    if (!hasArrived(response) || !parse(bodyText(response), body))
+    std::optional<Json::Value> body = parseJson(bodyText(response));
+    if (!hasArrived(response) || !body)
         return;
-    const Reply reply = Reply::made(std::move(body));
+    const Reply reply = Reply::made(std::move(*body));
     if (!reply.is("C08000"))
         return;
     reply.keep();

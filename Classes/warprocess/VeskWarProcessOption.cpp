@@ -1,6 +1,7 @@
 #include "warprocess/VeskWarProcessOption.h"
 
 #include "core/Store.h"
+#include "engine/ParseJson.h"
 
 #include <utility>
 
@@ -8,7 +9,6 @@ void VeskWarProcessOption::ParseOption(const std::string& text)
 {
     if (std::exchange(IS_PARSE_COMPLETED, true))
         return;
-    Json::Value options;
-    if (Json::Reader().parse(text, options))
-        BUFF_ROUND_TYPE = JsonView(options).at("buff_round_type").integer();
+    if (const std::optional<Json::Value> options = parseJson(text))
+        BUFF_ROUND_TYPE = JsonView(*options).at("buff_round_type").integer();
 }

@@ -3,6 +3,7 @@
 #include "core/VeskCommon.h"
 #include "engine/Files.h"
 #include "engine/Layout.h"
+#include "engine/ParseJson.h"
 #include "kv/KvUICore.h"
 #include "warprocess/VeskWarProcessScene.h"
 
@@ -12,10 +13,8 @@ constexpr int kView = 2;
 
 Json::Value dataOfFile(const std::string& name)
 {
-    Json::Value reply;
-    if (!Json::Reader().parse(files().read("data/" + name).value_or(""), reply))
-        return {};
-    return JsonView(reply).at("data").json();
+    const std::optional<Json::Value> reply = parseJson(files().read("data/" + name).value_or(""));
+    return reply ? JsonView(*reply).at("data").json() : Json::Value();
 }
 } // namespace
 
