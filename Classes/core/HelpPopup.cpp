@@ -1,6 +1,7 @@
 #include "core/HelpPopup.h"
 
 #include "data/DataFiles.h"
+#include "data/DataText.h"
 #include "engine/Layout.h"
 #include "engine/Log.h"
 
@@ -8,14 +9,6 @@
 
 namespace
 {
-pugi::xml_node childAt(const pugi::xml_node& parent, const char* name, int index)
-{
-    for (const pugi::xml_node child : parent.children(name))
-        if (index-- == 0)
-            return child;
-    return {};
-}
-
 std::string paragraphsOf(const pugi::xml_node& page)
 {
     std::string all;

@@ -3,11 +3,6 @@
 #include <algorithm>
 #include <sstream>
 
-static Json::Value whole(int64_t value)
-{
-    return static_cast<Json::Int64>(value);
-}
-
 /// The yards build marks as the empire grows: one more for every eight levels.
 static bool canBuild(Empire& empire, const pugi::xml_node& hull)
 {

@@ -2,11 +2,6 @@
 
 #include <algorithm>
 
-static Json::Value whole(int64_t value)
-{
-    return static_cast<Json::Int64>(value);
-}
-
 /// What a building yields at a level, and what the next level costs.
 static int64_t yieldOf(int building, int level)
 {

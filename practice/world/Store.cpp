@@ -2,11 +2,6 @@
 
 #include <algorithm>
 
-static Json::Value whole(int64_t value)
-{
-    return static_cast<Json::Int64>(value);
-}
-
 /// Every third day gold and minerals are on sale.
 static int64_t priceOf(Empire& empire, const pugi::xml_node& article)
 {

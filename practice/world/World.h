@@ -11,6 +11,12 @@
 
 class World;
 
+/// A whole number as a reply carries it.
+inline Json::Value whole(int64_t value)
+{
+    return static_cast<Json::Int64>(value);
+}
+
 /// What a request gets: data under the reply's id, or a refusal by its error code.
 struct PracticeReply {
     Json::Value data = Json::objectValue;
