@@ -1,6 +1,6 @@
 #include "bench/Floor.h"
 
-#include "engine/Renderer.h"
+#include "engine/drawing/Renderer.h"
 
 #include <SDL.h>
 

@@ -1,12 +1,12 @@
 #pragma once
 
 #include "core/Addresses.h"
-#include "core/VeskApplication.h"
-#include "engine/Http.h"
-#include "engine/Log.h"
-#include "engine/Sound.h"
+#include "engine/services/Http.h"
+#include "engine/services/Log.h"
+#include "engine/services/Sound.h"
 #include "practice/world/Request.h"
 #include "start/Desktop.h"
+#include "startup/VeskApplication.h"
 
 inline constexpr float kFrame = 1 / 60.0f;
 inline constexpr std::string_view kHost = "http://127.0.0.1:20080";

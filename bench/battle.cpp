@@ -3,8 +3,8 @@
 #include "bench/Floor.h"
 #include "bench/Game.h"
 #include "core/Store.h"
-#include "warprocess/VeskWarEntityManager.h"
 #include "warprocess/VeskWarProcessScene.h"
+#include "warprocess/actors/VeskWarEntityManager.h"
 
 #include <numeric>
 

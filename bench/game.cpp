@@ -3,11 +3,11 @@
 #include "Folders.h"
 #include "bench/Floor.h"
 #include "core/HttpGet.h"
-#include "engine/ColorLayer.h"
-#include "engine/Director.h"
-#include "engine/Files.h"
-#include "engine/Layout.h"
-#include "engine/Log.h"
+#include "engine/drawing/ColorLayer.h"
+#include "engine/layouts/Layout.h"
+#include "engine/scene/Director.h"
+#include "engine/services/Files.h"
+#include "engine/services/Log.h"
 #include "title/VeskTitle.h"
 
 #include <pugixml.hpp>

@@ -1,13 +1,13 @@
 // The engine by itself: a crowded scene, a long list, a layout.
 #include "Folders.h"
 #include "bench/Floor.h"
-#include "engine/Application.h"
-#include "engine/Director.h"
-#include "engine/Files.h"
-#include "engine/Layout.h"
-#include "engine/Log.h"
-#include "engine/Renderer.h"
-#include "engine/ScrollView.h"
+#include "engine/controls/ScrollView.h"
+#include "engine/drawing/Renderer.h"
+#include "engine/layouts/Layout.h"
+#include "engine/scene/Application.h"
+#include "engine/scene/Director.h"
+#include "engine/services/Files.h"
+#include "engine/services/Log.h"
 #include "start/Desktop.h"
 
 #include <pugixml.hpp>

@@ -1,6 +1,6 @@
 # The programs: the game in a window, the tests, the measurements.
-add_library(desktop_start OBJECT start/Desktop.cpp)
-target_link_libraries(desktop_start PUBLIC common)
+add_part(desktop_start start/Desktop.cpp start/ways/*.cpp)
+target_precompile_headers(desktop_start PRIVATE ${SCREEN_HEADERS})
 add_executable(game_window start/main.cpp)
 target_link_libraries(game_window PRIVATE engine platform game practice desktop_start)
 
@@ -23,6 +23,7 @@ file(GLOB_RECURSE game_test_sources CONFIGURE_DEPENDS tests/*.cpp)
 list(FILTER game_test_sources EXCLUDE REGEX "/tests/(engine|jni)/")
 add_test_program(engine_tests SOURCES ${engine_test_sources} PARTS engine)
 add_test_program(game_tests SOURCES ${game_test_sources} PARTS engine platform game practice desktop_start)
+target_precompile_headers(game_tests PRIVATE ${SCREEN_HEADERS} <filesystem>)
 
 file(GLOB bench_sources CONFIGURE_DEPENDS bench/*.cpp)
 if(bench_sources)

@@ -1,6 +1,6 @@
 #include "platform/JavaLayer.h"
 
-#include "engine/Log.h"
+#include "engine/services/Log.h"
 
 #include <algorithm>
 #include <charconv>

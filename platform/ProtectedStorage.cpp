@@ -1,8 +1,8 @@
 #include "platform/ProtectedStorage.h"
 
-#include "engine/Files.h"
-#include "engine/Log.h"
-#include "engine/Settings.h"
+#include "engine/services/Files.h"
+#include "engine/services/Log.h"
+#include "engine/services/Settings.h"
 
 #include <openssl/evp.h>
 #include <openssl/rand.h>

@@ -4,11 +4,11 @@
 #include "bridge/VeskModuleManager.h"
 #include "core/HttpGet.h"
 #include "core/VeskCommon.h"
-#include "core/VeskLoading.h"
-#include "engine/Files.h"
-#include "engine/Settings.h"
+#include "engine/services/Files.h"
+#include "engine/services/Settings.h"
 #include "kv/KvUICore.h"
 #include "platform/desktop/DesktopPhone.h"
+#include "startup/VeskLoading.h"
 #include "title/VeskTitle.h"
 
 #include <filesystem>

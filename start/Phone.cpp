@@ -1,5 +1,5 @@
-#include "core/VeskApplication.h"
 #include "platform/jni/Jni.h"
+#include "startup/VeskApplication.h"
 
 Application& phoneApplication()
 {

@@ -1,17 +1,17 @@
 #include "core/Addresses.h"
-#include "core/VeskApplication.h"
-#include "core/VeskAssetsManager.h"
-#include "core/WaysIn.h"
-#include "engine/Director.h"
-#include "engine/Files.h"
-#include "engine/Http.h"
-#include "engine/Layout.h"
-#include "engine/Renderer.h"
-#include "engine/Sound.h"
+#include "engine/drawing/Renderer.h"
+#include "engine/layouts/Layout.h"
+#include "engine/scene/Director.h"
+#include "engine/services/Files.h"
+#include "engine/services/Http.h"
+#include "engine/services/Sound.h"
 #include "platform/desktop/DesktopPhone.h"
 #include "practice/Server.h"
 #include "practice/world/Request.h"
 #include "start/Desktop.h"
+#include "start/ways/WaysIn.h"
+#include "startup/VeskApplication.h"
+#include "startup/VeskAssetsManager.h"
 
 #include <SDL_misc.h>
 
@@ -143,6 +143,7 @@ int main(int count, char** words)
     if (!keepsNothing)
         galaxy.saveFile = files().writablePath() + "practice-galaxy.json";
     World world(galaxy);
+    setWorldOfWaysIn(&world);
     std::string host;
     PracticeServer server([&](const RawRequest& raw) { return world.answer(readRequest(raw.target, raw.body, host)); });
     if (!server.listen()) {

@@ -4,12 +4,12 @@
 #include "core/VeskCommon.h"
 #include "core/VeskPlatformModule.h"
 #include "core/VeskSound.h"
-#include "engine/Files.h"
-#include "engine/Http.h"
-#include "engine/Layout.h"
-#include "engine/Log.h"
-#include "engine/ScrollView.h"
-#include "engine/Settings.h"
+#include "engine/controls/ScrollView.h"
+#include "engine/layouts/Layout.h"
+#include "engine/services/Files.h"
+#include "engine/services/Http.h"
+#include "engine/services/Log.h"
+#include "engine/services/Settings.h"
 
 #include <climits>
 #include <ranges>

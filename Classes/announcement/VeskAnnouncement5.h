@@ -1,9 +1,9 @@
 #pragma once
 
 #include "announcement/BoardText.h"
-#include "core/Popup.h"
-#include "engine/Button.h"
-#include "engine/Sprite.h"
+#include "bases/Popup.h"
+#include "engine/controls/Button.h"
+#include "engine/drawing/Sprite.h"
 
 class ScrollView;
 class VeskAnnouncementTitleOne;

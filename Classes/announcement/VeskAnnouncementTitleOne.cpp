@@ -1,6 +1,6 @@
 #include "announcement/VeskAnnouncementTitleOne.h"
 
-#include "engine/Layout.h"
+#include "engine/layouts/Layout.h"
 
 void VeskAnnouncementTitleOne::bind(Binder& layout)
 {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Button.h"
+#include "engine/controls/Button.h"
 
 /// One title in the announcement board's list.
 class VeskAnnouncementTitleOne : public Layer

@@ -1,8 +1,8 @@
 #include "bridge/KitListeners.h"
 
 #include "bridge/VeskModuleManager.h"
-#include "engine/Log.h"
-#include "engine/MainQueue.h"
+#include "engine/services/Log.h"
+#include "engine/services/MainQueue.h"
 #include "platform/JavaLayer.h"
 
 namespace

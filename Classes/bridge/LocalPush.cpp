@@ -3,8 +3,8 @@
 #include "core/VeskCommon.h"
 #include "core/VeskPlatformModule.h"
 #include "data/Terms.h"
-#include "engine/Log.h"
-#include "engine/Settings.h"
+#include "engine/services/Log.h"
+#include "engine/services/Settings.h"
 #include "hub/HubFeatures.h"
 #include "platform/JavaLayer.h"
 

@@ -6,7 +6,7 @@
 #include "core/VeskPlatformModule.h"
 #include "data/DataMarket.h"
 #include "data/Terms.h"
-#include "engine/Log.h"
+#include "engine/services/Log.h"
 #include "platform/JavaLayer.h"
 
 namespace

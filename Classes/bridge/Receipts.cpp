@@ -4,8 +4,8 @@
 #include "core/HttpGet.h"
 #include "core/VeskCommon.h"
 #include "data/DataMarket.h"
-#include "engine/Log.h"
-#include "engine/Settings.h"
+#include "engine/services/Log.h"
+#include "engine/services/Settings.h"
 #include "tabView/TabView.h"
 
 namespace

@@ -6,9 +6,9 @@
 #include "core/VeskCommon.h"
 #include "core/VeskPlatformModule.h"
 #include "data/Terms.h"
-#include "engine/Log.h"
-#include "engine/ParseJson.h"
-#include "engine/Settings.h"
+#include "engine/services/Log.h"
+#include "engine/services/ParseJson.h"
+#include "engine/services/Settings.h"
 #include "platform/JavaLayer.h"
 #include "platform/ProtectedStorage.h"
 

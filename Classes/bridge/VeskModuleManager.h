@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Callback.h"
+#include "engine/objects/Callback.h"
 
 #include <json/json.h>
 

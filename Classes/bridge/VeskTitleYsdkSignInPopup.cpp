@@ -1,6 +1,6 @@
 #include "bridge/VeskTitleYsdkSignInPopup.h"
 
-#include "engine/Layout.h"
+#include "engine/layouts/Layout.h"
 #include "title/VeskTitle.h"
 
 VeskTitleYsdkSignInPopup::VeskTitleYsdkSignInPopup() : Popup(116, 0) {}

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "core/Popup.h"
-#include "engine/Button.h"
+#include "bases/Popup.h"
+#include "engine/controls/Button.h"
 
 class VeskTitle;
 

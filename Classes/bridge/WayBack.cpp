@@ -2,12 +2,12 @@
 
 #include "bridge/VeskModuleManager.h"
 #include "core/VeskCommon.h"
-#include "core/VeskLoading.h"
-#include "engine/Director.h"
-#include "engine/Layout.h"
-#include "engine/Texture.h"
+#include "engine/drawing/Texture.h"
+#include "engine/layouts/Layout.h"
+#include "engine/scene/Director.h"
 #include "hub/VeskGameMain.h"
 #include "kv/KvUICore.h"
+#include "startup/VeskLoading.h"
 #include "title/VeskTitle.h"
 
 namespace

@@ -1,16 +1,10 @@
 #include "bridge/VeskModuleManager.h"
 #include "bridge/VeskTitleYsdkSignInPopup.h"
+#include "core/AtStart.h"
 #include "core/Features.h"
-#include "core/VeskCommon.h"
-#include "core/WaysIn.h"
-#include "engine/Layout.h"
+#include "engine/layouts/Layout.h"
 
-static const AtStart kBridge([] {
-    registerLayoutClass<VeskTitleYsdkSignInPopup>("VeskTitleYsdkSignInPopup");
-    // Only the publisher's edition would open it, on its title.
-    registerWayIn("VeskTitleYsdkSignInPopup",
-                  [] { common().addModalPopup(readLayout<Popup>("ccb/VeskTitleYsdkSignInPopup")); });
-});
+static const AtStart kBridge([] { registerLayoutClass<VeskTitleYsdkSignInPopup>("VeskTitleYsdkSignInPopup"); });
 
 bool features::isProviderSignInUnderWay()
 {

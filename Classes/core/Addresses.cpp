@@ -1,6 +1,6 @@
 #include "core/Addresses.h"
 
-#include "engine/Settings.h"
+#include "engine/services/Settings.h"
 
 namespace
 {

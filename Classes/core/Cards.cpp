@@ -2,8 +2,8 @@
 // changed fill themselves again.
 
 #include "core/VeskCommon.h"
-#include "engine/Files.h"
-#include "engine/Layout.h"
+#include "engine/layouts/Layout.h"
+#include "engine/services/Files.h"
 
 namespace
 {

@@ -1,7 +1,7 @@
 #include "core/Format.h"
 
 #include "data/Terms.h"
-#include "engine/Log.h"
+#include "engine/services/Log.h"
 
 #include <algorithm>
 #include <charconv>

@@ -3,7 +3,7 @@
 #include "core/Addresses.h"
 #include "core/VeskCommon.h"
 #include "data/Terms.h"
-#include "engine/Log.h"
+#include "engine/services/Log.h"
 
 #include <ctime>
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "core/Reply.h"
-#include "engine/Callback.h"
-#include "engine/Http.h"
+#include "engine/objects/Callback.h"
+#include "engine/services/Http.h"
 
 #include <string>
 #include <utility>

@@ -2,18 +2,18 @@
 // three steps, the finished tutorial mission. Each popup starts the next step when it has closed. One that can't be
 // made is passed over: the screen that waits for the end of the chain may be holding all touches.
 
+#include "bases/Popup.h"
 #include "core/Features.h"
-#include "core/Popup.h"
-#include "core/VeskActionExterAcquirePopup.h"
-#include "core/VeskActionHeroPopup.h"
-#include "core/VeskActionItemAcquirePopup.h"
 #include "core/VeskCommon.h"
-#include "core/VeskLevelupColonyPopup.h"
 #include "core/VeskPlatformModule.h"
 #include "core/VeskSound.h"
-#include "engine/Layout.h"
-#include "engine/Log.h"
+#include "engine/layouts/Layout.h"
+#include "engine/services/Log.h"
 #include "platform/TrackingKit.h"
+#include "popups/VeskActionExterAcquirePopup.h"
+#include "popups/VeskActionHeroPopup.h"
+#include "popups/VeskActionItemAcquirePopup.h"
+#include "popups/VeskLevelupColonyPopup.h"
 
 namespace
 {

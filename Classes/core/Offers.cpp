@@ -1,15 +1,15 @@
 // What the player is offered when something is missing: the shop page that sells it, or one more slot for crystals.
 
+#include "bases/Popup.h"
 #include "core/Features.h"
 #include "core/Format.h"
 #include "core/HttpGet.h"
-#include "core/Popup.h"
 #include "core/Tags.h"
 #include "core/VeskCommon.h"
 #include "data/Terms.h"
-#include "engine/Director.h"
-#include "engine/Layout.h"
-#include "engine/Log.h"
+#include "engine/layouts/Layout.h"
+#include "engine/scene/Director.h"
+#include "engine/services/Log.h"
 #include "kv/Popup2Full.h"
 #include "tabView/TabView.h"
 

@@ -1,12 +1,12 @@
 // Popups are children of the running scene, known by their tags; the back key closes them in the order of the tags.
 
-#include "core/Popup.h"
+#include "bases/Popup.h"
 #include "core/Tags.h"
 #include "core/VeskCommon.h"
 #include "data/Terms.h"
-#include "engine/Director.h"
-#include "engine/Layout.h"
-#include "engine/Log.h"
+#include "engine/layouts/Layout.h"
+#include "engine/scene/Director.h"
+#include "engine/services/Log.h"
 #include "kv/Popup1Full.h"
 #include "kv/Popup2Full.h"
 #include "kv/Popup3Full.h"

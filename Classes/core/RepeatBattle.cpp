@@ -1,11 +1,11 @@
 // A repeat battle plays on without the player: popups that wait for a tap are pressed after a short delay.
 
+#include "bases/VeskModalLayer.h"
 #include "core/VeskCommon.h"
-#include "core/VeskModalLayer.h"
 #include "data/Terms.h"
-#include "engine/Director.h"
-#include "engine/Layout.h"
-#include "engine/Log.h"
+#include "engine/layouts/Layout.h"
+#include "engine/scene/Director.h"
+#include "engine/services/Log.h"
 
 bool VeskCommon::startAutoWar()
 {

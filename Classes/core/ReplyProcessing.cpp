@@ -8,9 +8,9 @@
 #include "core/VeskPlatformModule.h"
 #include "core/VeskSound.h"
 #include "data/Terms.h"
-#include "engine/Director.h"
-#include "engine/Log.h"
-#include "engine/ParseJson.h"
+#include "engine/scene/Director.h"
+#include "engine/services/Log.h"
+#include "engine/services/ParseJson.h"
 #include "kv/Popup1Full.h"
 #include "platform/TrackingKit.h"
 

@@ -1,12 +1,12 @@
 #include "core/VeskCommon.h"
 
+#include "bases/Countdown.h"
 #include "core/Addresses.h"
-#include "core/Countdown.h"
 #include "core/Features.h"
 #include "core/VeskPlatformModule.h"
-#include "engine/Director.h"
-#include "engine/Settings.h"
-#include "engine/Texture.h"
+#include "engine/drawing/Texture.h"
+#include "engine/scene/Director.h"
+#include "engine/services/Settings.h"
 
 #include <pugixml.hpp>
 

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "core/CachedCard.h"
+#include "bases/CachedCard.h"
 #include "core/Store.h"
-#include "engine/Button.h"
-#include "engine/Callback.h"
-#include "engine/Node.h"
+#include "engine/controls/Button.h"
+#include "engine/objects/Callback.h"
+#include "engine/scene/Node.h"
 
 #include <cstdint>
 #include <map>

@@ -1,8 +1,8 @@
 #include "core/VeskPlatformModule.h"
 
 #include "core/VeskCommon.h"
-#include "engine/Log.h"
-#include "engine/Settings.h"
+#include "engine/services/Log.h"
+#include "engine/services/Settings.h"
 #include "platform/JavaLayer.h"
 
 #include <ctime>

@@ -2,8 +2,8 @@
 
 #include "core/Store.h"
 #include "data/DataFiles.h"
-#include "engine/Settings.h"
-#include "engine/Sound.h"
+#include "engine/services/Settings.h"
+#include "engine/services/Sound.h"
 
 namespace
 {

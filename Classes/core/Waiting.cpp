@@ -3,12 +3,12 @@
 
 #include "core/Tags.h"
 #include "core/VeskCommon.h"
-#include "engine/Action.h"
-#include "engine/Director.h"
-#include "engine/Label.h"
-#include "engine/Layout.h"
-#include "engine/Progress.h"
-#include "engine/Touches.h"
+#include "engine/controls/Touches.h"
+#include "engine/drawing/Label.h"
+#include "engine/drawing/Progress.h"
+#include "engine/layouts/Layout.h"
+#include "engine/scene/Director.h"
+#include "engine/time/Action.h"
 #include "kv/KvTween.h"
 
 namespace

@@ -1,14 +1,14 @@
 // A countdown bound to a label and a button, the wait for a purchase to arrive, and one edition's daily counters.
 
-#include "core/Countdown.h"
-#include "core/Fill.h"
+#include "bases/Countdown.h"
+#include "bases/Fill.h"
 #include "core/Format.h"
 #include "core/HttpGet.h"
 #include "core/VeskCommon.h"
 #include "data/Terms.h"
-#include "engine/Label.h"
-#include "engine/Log.h"
-#include "engine/Settings.h"
+#include "engine/drawing/Label.h"
+#include "engine/services/Log.h"
+#include "engine/services/Settings.h"
 
 #include <ctime>
 

@@ -1,8 +1,8 @@
 #include "data/DataFiles.h"
 
 #include "core/VeskCommon.h"
-#include "engine/Files.h"
-#include "engine/Log.h"
+#include "engine/services/Files.h"
+#include "engine/services/Log.h"
 
 /// Where a language's data files stand, by language index. Japanese players read English.
 static std::string languageFolder(int languageIndex)

@@ -2,7 +2,7 @@
 
 #include "data/DataFiles.h"
 #include "data/DataText.h"
-#include "engine/Log.h"
+#include "engine/services/Log.h"
 
 #include <memory>
 

@@ -1,6 +1,6 @@
 #include "core/VeskCommon.h"
 #include "data/Terms.h"
-#include "engine/Sprite.h"
+#include "engine/drawing/Sprite.h"
 
 /// Puts the pictures of heroes and enemies on sprites.
 

@@ -2,7 +2,7 @@
 
 #include "core/Format.h"
 #include "data/Terms.h"
-#include "engine/Node.h"
+#include "engine/scene/Node.h"
 
 FameProgress::FameProgress(const JsonView& level)
     : earned(int64_t{level("fame").integer()} - level("prev_fame").integer()),

@@ -1,10 +1,10 @@
 #include "hub/HubFeatures.h"
 
-#include "core/VeskModalLayer.h"
-#include "engine/Director.h"
-#include "engine/Files.h"
-#include "engine/Layout.h"
-#include "engine/Log.h"
+#include "bases/VeskModalLayer.h"
+#include "engine/layouts/Layout.h"
+#include "engine/scene/Director.h"
+#include "engine/services/Files.h"
+#include "engine/services/Log.h"
 
 #include <map>
 

@@ -3,7 +3,7 @@
 #include "core/VeskCommon.h"
 #include "data/DataMarket.h"
 #include "data/Terms.h"
-#include "engine/Settings.h"
+#include "engine/services/Settings.h"
 
 namespace
 {

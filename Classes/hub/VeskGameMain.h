@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/Button.h"
-#include "engine/Layer.h"
-#include "engine/Sprite.h"
+#include "engine/controls/Button.h"
+#include "engine/drawing/Sprite.h"
+#include "engine/scene/Layer.h"
 
 #include <string>
 #include <vector>

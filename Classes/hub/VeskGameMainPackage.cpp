@@ -2,8 +2,8 @@
 
 #include "data/DataFiles.h"
 #include "data/DataMarket.h"
-#include "engine/Files.h"
-#include "engine/Layout.h"
+#include "engine/layouts/Layout.h"
+#include "engine/services/Files.h"
 #include "hub/EmpireFigures.h"
 #include "hub/VeskGameMain.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/Button.h"
-#include "engine/Node.h"
+#include "engine/controls/Button.h"
+#include "engine/scene/Node.h"
 
 class VeskGameMain;
 

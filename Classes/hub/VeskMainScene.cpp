@@ -1,7 +1,7 @@
 #include "hub/VeskMainScene.h"
 
 #include "core/VeskCommon.h"
-#include "engine/Layout.h"
+#include "engine/layouts/Layout.h"
 #include "hub/VeskGameMain.h"
 #include "hub/VeskMainTop.h"
 

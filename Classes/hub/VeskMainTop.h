@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/Button.h"
-#include "engine/Layer.h"
-#include "engine/Progress.h"
+#include "engine/controls/Button.h"
+#include "engine/drawing/Progress.h"
+#include "engine/scene/Layer.h"
 #include "player/VeskTitleIconSmall.h"
 
 /// The bar across the top of the hub and of most features: who the player is and what they own. Between replies it

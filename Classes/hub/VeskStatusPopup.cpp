@@ -3,7 +3,7 @@
 #include "core/Format.h"
 #include "core/VeskCommon.h"
 #include "data/Terms.h"
-#include "engine/Layout.h"
+#include "engine/layouts/Layout.h"
 #include "hub/EmpireFigures.h"
 #include "kv/ProgressStandIn.h"
 

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "core/Popup.h"
+#include "bases/Popup.h"
 #include "core/Store.h"
-#include "engine/Button.h"
-#include "engine/Progress.h"
+#include "engine/controls/Button.h"
+#include "engine/drawing/Progress.h"
 
 #include <array>
 

@@ -1,8 +1,8 @@
 #include "kv/ButtonDecorations.h"
 
-#include "core/Fill.h"
-#include "engine/Button.h"
-#include "engine/Progress.h"
+#include "bases/Fill.h"
+#include "engine/controls/Button.h"
+#include "engine/drawing/Progress.h"
 #include "kv/KvTween.h"
 
 int KvUICompSegBtn::countSegments()

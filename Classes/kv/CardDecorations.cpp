@@ -1,9 +1,9 @@
 #include "kv/CardDecorations.h"
 
 #include "data/Terms.h"
-#include "engine/Button.h"
-#include "engine/Director.h"
-#include "engine/Sprite.h"
+#include "engine/controls/Button.h"
+#include "engine/drawing/Sprite.h"
+#include "engine/scene/Director.h"
 #include "kv/KvTween.h"
 #include "kv/KvUICore.h"
 

@@ -2,7 +2,7 @@
 
 #include "core/VeskCommon.h"
 #include "data/Terms.h"
-#include "engine/Layout.h"
+#include "engine/layouts/Layout.h"
 
 namespace
 {

@@ -1,7 +1,7 @@
 #include "kv/Dialog.h"
 
-#include "engine/Layout.h"
-#include "engine/Touches.h"
+#include "engine/controls/Touches.h"
+#include "engine/layouts/Layout.h"
 
 void Dialog::bind(Binder& layout)
 {

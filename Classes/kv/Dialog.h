@@ -1,12 +1,12 @@
 #pragma once
 
-#include "core/CostRows.h"
-#include "core/Popup.h"
-#include "engine/Button.h"
-#include "engine/ColorLayer.h"
-#include "engine/Label.h"
-#include "engine/Menu.h"
-#include "engine/Sprite.h"
+#include "bases/CostRows.h"
+#include "bases/Popup.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/Menu.h"
+#include "engine/drawing/ColorLayer.h"
+#include "engine/drawing/Label.h"
+#include "engine/drawing/Sprite.h"
 
 #include <array>
 #include <string>

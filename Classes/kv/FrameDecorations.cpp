@@ -1,8 +1,8 @@
 #include "kv/FrameDecorations.h"
 
-#include "core/Fill.h"
-#include "engine/Log.h"
-#include "engine/NinePatch.h"
+#include "bases/Fill.h"
+#include "engine/drawing/NinePatch.h"
+#include "engine/services/Log.h"
 #include "kv/KvTween.h"
 #include "kv/KvUICore.h"
 

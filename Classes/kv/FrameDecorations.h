@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/SpriteBatch.h"
+#include "engine/drawing/SpriteBatch.h"
 #include "kv/KvUIComp.h"
 
 // The decorations that dress panels and popups.

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Node.h"
+#include "engine/scene/Node.h"
 
 /// A behaviour that can be hung on a battle entity.
 class KvEntityComponent

@@ -1,6 +1,6 @@
 #include "kv/KvEntityManager.h"
 
-#include "engine/Log.h"
+#include "engine/services/Log.h"
 
 KvEntityManager* KvEntityManager::getInstance()
 {

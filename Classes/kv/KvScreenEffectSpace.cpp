@@ -1,6 +1,6 @@
 #include "kv/KvScreenEffectSpace.h"
 
-#include "engine/Director.h"
+#include "engine/scene/Director.h"
 #include "kv/KvTween.h"
 
 namespace

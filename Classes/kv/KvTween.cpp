@@ -1,9 +1,9 @@
 #include "kv/KvTween.h"
 
-#include "engine/Action.h"
-#include "engine/Director.h"
-#include "engine/Label.h"
-#include "engine/NinePatch.h"
+#include "engine/drawing/Label.h"
+#include "engine/drawing/NinePatch.h"
+#include "engine/scene/Director.h"
+#include "engine/time/Action.h"
 #include "kv/ProgressStandIn.h"
 #include "kv/Typewriter.h"
 

@@ -1,8 +1,8 @@
 #include "kv/KvUIBackground.h"
 
-#include "core/Fill.h"
+#include "bases/Fill.h"
 #include "core/Store.h"
-#include "engine/Log.h"
+#include "engine/services/Log.h"
 #include "kv/KvTween.h"
 #include "kv/KvUICore.h"
 

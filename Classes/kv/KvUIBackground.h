@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/SpriteBatch.h"
+#include "engine/drawing/SpriteBatch.h"
 #include "kv/KvUIComp.h"
 
 /// The headquarters of the player's race, in four layers that zoom in and follow the main screen's scrolling:

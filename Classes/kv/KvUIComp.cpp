@@ -1,7 +1,7 @@
 #include "kv/KvUIComp.h"
 
 #include "data/DataFiles.h"
-#include "engine/Log.h"
+#include "engine/services/Log.h"
 #include "kv/KvTween.h"
 #include "kv/KvUICore.h"
 

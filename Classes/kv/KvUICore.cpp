@@ -1,8 +1,8 @@
 #include "kv/KvUICore.h"
 
 #include "core/VeskCommon.h"
-#include "engine/Layout.h"
-#include "engine/Log.h"
+#include "engine/layouts/Layout.h"
+#include "engine/services/Log.h"
 #include "kv/ButtonDecorations.h"
 #include "kv/CardDecorations.h"
 #include "kv/FrameDecorations.h"

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/Node.h"
-#include "engine/SpriteBatch.h"
+#include "engine/drawing/SpriteBatch.h"
+#include "engine/scene/Node.h"
 #include "kv/KvUIComp.h"
 
 #include <map>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Progress.h"
+#include "engine/drawing/Progress.h"
 #include "kv/KvUIComp.h"
 
 /// Turns the sprite tagged 1 into a gauge: a bar from the top when the mark's y is 2, else a pie.

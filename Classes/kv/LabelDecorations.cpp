@@ -1,8 +1,8 @@
 #include "kv/LabelDecorations.h"
 
-#include "engine/Label.h"
-#include "engine/NinePatch.h"
-#include "engine/Sprite.h"
+#include "engine/drawing/Label.h"
+#include "engine/drawing/NinePatch.h"
+#include "engine/drawing/Sprite.h"
 #include "kv/KvTween.h"
 
 void KvUICompLabel::onIntro()

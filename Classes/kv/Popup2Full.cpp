@@ -5,8 +5,8 @@
 #include "core/Tags.h"
 #include "data/DataItem.h"
 #include "data/Terms.h"
-#include "engine/Layout.h"
-#include "engine/Settings.h"
+#include "engine/layouts/Layout.h"
+#include "engine/services/Settings.h"
 
 #include <limits>
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "core/Countdown.h"
-#include "core/VeskDailyEvent.h"
+#include "bases/Countdown.h"
 #include "kv/ChoiceDialog.h"
+#include "popups/VeskDailyEvent.h"
 
 /// The two-button dialog: a question with its costs, a countdown, material rows, a "don't ask again" box.
 class Popup2Full : public ChoiceDialog

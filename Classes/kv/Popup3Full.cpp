@@ -1,6 +1,6 @@
 #include "kv/Popup3Full.h"
 
-#include "engine/Layout.h"
+#include "engine/layouts/Layout.h"
 
 void Popup3Full::bind(Binder& layout)
 {

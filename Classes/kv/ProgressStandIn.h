@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/Action.h"
-#include "engine/Progress.h"
+#include "engine/drawing/Progress.h"
+#include "engine/time/Action.h"
 
 /// Hides a sprite and puts a progress of its picture in its place: a pie, or a bar that grows from the top.
 inline Progress* standInFor(Sprite* sprite, Progress::Kind kind)

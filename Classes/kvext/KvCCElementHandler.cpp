@@ -1,6 +1,6 @@
 #include "kvext/KvCCElementHandler.h"
 
-#include "engine/Log.h"
+#include "engine/services/Log.h"
 
 namespace
 {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Node.h"
+#include "engine/scene/Node.h"
 
 /// The rule by which the items of a list are placed.
 class KvCCElementHandler : public Object

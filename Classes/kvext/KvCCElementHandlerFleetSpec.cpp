@@ -1,9 +1,9 @@
 #include "kvext/KvCCElementHandlerFleetSpec.h"
 
-#include "engine/Action.h"
-#include "engine/Label.h"
-#include "engine/NinePatch.h"
-#include "engine/Sprite.h"
+#include "engine/drawing/Label.h"
+#include "engine/drawing/NinePatch.h"
+#include "engine/drawing/Sprite.h"
+#include "engine/time/Action.h"
 
 namespace
 {

@@ -1,6 +1,6 @@
 #include "kvext/KvCCElementLabelNumberHandler.h"
 
-#include "engine/Log.h"
+#include "engine/services/Log.h"
 
 KvCCElementLabelNumberHandler::KvCCElementLabelNumberHandler()
 {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/BitmapLabel.h"
+#include "engine/drawing/BitmapLabel.h"
 
 /// Lets the number in a label run towards a new value, the slower the nearer it is. Made with `create`.
 class KvCCElementLabelNumberHandler : public Object

@@ -1,6 +1,6 @@
 #include "kvext/KvCCElementLabelTextHandler.h"
 
-#include "engine/Log.h"
+#include "engine/services/Log.h"
 #include "kv/Typewriter.h"
 
 KvCCElementLabelTextHandler::KvCCElementLabelTextHandler()

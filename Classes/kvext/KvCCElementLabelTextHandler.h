@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Label.h"
+#include "engine/drawing/Label.h"
 
 /// Types a label's text out, one character a frame. Made with `create`.
 class KvCCElementLabelTextHandler : public Object

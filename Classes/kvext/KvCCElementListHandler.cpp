@@ -1,7 +1,7 @@
 #include "kvext/KvCCElementListHandler.h"
 
-#include "engine/Log.h"
-#include "engine/ScrollView.h"
+#include "engine/controls/ScrollView.h"
+#include "engine/services/Log.h"
 
 void KvCCElementListHandler::initHandler(unsigned mode, Size viewSize)
 {

@@ -1,7 +1,7 @@
 #include "kvext/KvProgressBarElement.h"
 
-#include "engine/Action.h"
-#include "engine/Log.h"
+#include "engine/services/Log.h"
+#include "engine/time/Action.h"
 #include "kv/KvTween.h"
 
 namespace

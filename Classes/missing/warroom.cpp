@@ -1,8 +1,8 @@
-#include "core/Popup.h"
+#include "bases/Popup.h"
+#include "core/AtStart.h"
 #include "core/VeskCommon.h"
-#include "core/WaysIn.h"
-#include "engine/Director.h"
-#include "engine/Layout.h"
+#include "engine/layouts/Layout.h"
+#include "engine/scene/Director.h"
 #include "missing/Missing.h"
 #include "warprocess/WarNeighbours.h"
 

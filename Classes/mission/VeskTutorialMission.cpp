@@ -4,11 +4,11 @@
 #include "core/VeskPlatformModule.h"
 #include "data/DataFiles.h"
 #include "data/DataText.h"
-#include "engine/Director.h"
-#include "engine/Layout.h"
-#include "engine/Log.h"
-#include "engine/Notices.h"
-#include "engine/ScrollView.h"
+#include "engine/controls/ScrollView.h"
+#include "engine/layouts/Layout.h"
+#include "engine/scene/Director.h"
+#include "engine/services/Log.h"
+#include "engine/services/Notices.h"
 #include "mission/VeskTutorialMissionMent.h"
 
 namespace

@@ -1,9 +1,9 @@
 #include "mission/VeskTutorialMissionMent.h"
 
-#include "core/Popup.h"
+#include "bases/Popup.h"
 #include "core/Store.h"
 #include "data/Terms.h"
-#include "engine/Layout.h"
+#include "engine/layouts/Layout.h"
 #include "kv/KvUIComp.h"
 #include "kv/KvUICore.h"
 #include "mission/VeskTutorialMission.h"

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "engine/Label.h"
-#include "engine/Layer.h"
-#include "engine/NinePatch.h"
-#include "engine/Sprite.h"
+#include "engine/drawing/Label.h"
+#include "engine/drawing/NinePatch.h"
+#include "engine/drawing/Sprite.h"
+#include "engine/scene/Layer.h"
 
 #include <pugixml.hpp>
 

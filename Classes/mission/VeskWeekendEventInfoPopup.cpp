@@ -4,8 +4,8 @@
 #include "core/VeskCommon.h"
 #include "data/DataFiles.h"
 #include "data/Terms.h"
-#include "engine/Layout.h"
-#include "engine/Log.h"
+#include "engine/layouts/Layout.h"
+#include "engine/services/Log.h"
 
 namespace
 {

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "core/Popup.h"
-#include "engine/Button.h"
-#include "engine/Label.h"
-#include "engine/Sprite.h"
+#include "bases/Popup.h"
+#include "engine/controls/Button.h"
+#include "engine/drawing/Label.h"
+#include "engine/drawing/Sprite.h"
 
 #include <array>
 #include <optional>

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/Button.h"
-#include "engine/Node.h"
-#include "engine/Sprite.h"
+#include "engine/controls/Button.h"
+#include "engine/drawing/Sprite.h"
+#include "engine/scene/Node.h"
 
 /// The small badge of an honorific title; a tap tells what the title is. Layout "VeskTitleIconSmall", 48 x 48.
 class VeskTitleIconSmall : public Node

@@ -2,7 +2,7 @@
 
 #include "core/VeskSound.h"
 #include "data/Terms.h"
-#include "engine/Layout.h"
+#include "engine/layouts/Layout.h"
 
 void VeskTitleInfoPopup::bind(Binder& layout)
 {

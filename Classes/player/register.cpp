@@ -1,12 +1,9 @@
-#include "core/WaysIn.h"
-#include "engine/Director.h"
-#include "engine/Layout.h"
+#include "core/AtStart.h"
+#include "engine/layouts/Layout.h"
 #include "player/VeskTitleIconSmall.h"
 #include "player/VeskTitleInfoPopup.h"
 
 static const AtStart kPlayer([] {
     registerLayoutClass<VeskTitleIconSmall>("VeskTitleIconSmall");
     registerLayoutClass<VeskTitleInfoPopup>("VeskTitleInfoPopup");
-
-    registerWayIn("VeskTitleInfoPopup", [] { press(runningScene(), "VeskTitleIconSmall/mButton"); });
 });

@@ -3,8 +3,8 @@
 #include "core/Format.h"
 #include "core/Store.h"
 #include "data/Terms.h"
-#include "engine/Action.h"
-#include "engine/Layout.h"
+#include "engine/layouts/Layout.h"
+#include "engine/time/Action.h"
 
 namespace
 {

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "engine/Button.h"
-#include "engine/Label.h"
-#include "engine/NinePatch.h"
-#include "engine/Sprite.h"
+#include "engine/controls/Button.h"
+#include "engine/drawing/Label.h"
+#include "engine/drawing/NinePatch.h"
+#include "engine/drawing/Sprite.h"
 
 #include <array>
 

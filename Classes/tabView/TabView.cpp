@@ -1,13 +1,13 @@
 #include "tabView/TabView.h"
 
+#include "bases/Fill.h"
 #include "core/Features.h"
-#include "core/Fill.h"
 #include "core/HttpGet.h"
 #include "core/VeskCommon.h"
 #include "data/Terms.h"
-#include "engine/Director.h"
-#include "engine/Layout.h"
-#include "engine/Log.h"
+#include "engine/layouts/Layout.h"
+#include "engine/scene/Director.h"
+#include "engine/services/Log.h"
 #include "kv/KvUICore.h"
 
 namespace

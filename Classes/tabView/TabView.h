@@ -1,10 +1,10 @@
 #pragma once
 
 #include "core/Reply.h"
-#include "engine/Button.h"
-#include "engine/Label.h"
-#include "engine/Layer.h"
-#include "engine/NinePatch.h"
+#include "engine/controls/Button.h"
+#include "engine/drawing/Label.h"
+#include "engine/drawing/NinePatch.h"
+#include "engine/scene/Layer.h"
 
 #include <array>
 #include <string>

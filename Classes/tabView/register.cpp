@@ -1,5 +1,5 @@
-#include "core/WaysIn.h"
-#include "engine/Layout.h"
+#include "core/AtStart.h"
+#include "engine/layouts/Layout.h"
 #include "tabView/TabView.h"
 
 static const AtStart kTabView([] { registerLayoutClass<TabView>("TabView"); });

@@ -1,13 +1,13 @@
 // The title's switches for server and language. No player sees them: they leave the screen at each entry.
 
-#include "core/Fill.h"
+#include "bases/Fill.h"
 #include "core/HttpGet.h"
 #include "core/VeskCommon.h"
 #include "core/VeskPlatformModule.h"
 #include "core/VeskSound.h"
 #include "data/GameData.h"
-#include "engine/Layout.h"
-#include "engine/Settings.h"
+#include "engine/layouts/Layout.h"
+#include "engine/services/Settings.h"
 #include "mission/VeskTutorialMission.h"
 #include "title/VeskTitle.h"
 

@@ -2,11 +2,11 @@
 // log in with it.
 
 #include "bridge/VeskModuleManager.h"
-#include "core/DeviceId.h"
 #include "core/VeskCommon.h"
 #include "data/Terms.h"
-#include "engine/Log.h"
+#include "engine/services/Log.h"
 #include "kv/Popup1Full.h"
+#include "startup/DeviceId.h"
 #include "title/LoginRequests.h"
 #include "title/VeskTitle.h"
 

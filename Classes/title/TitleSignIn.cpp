@@ -4,7 +4,7 @@
 #include "core/VeskCommon.h"
 #include "core/VeskPlatformModule.h"
 #include "data/Terms.h"
-#include "engine/Layout.h"
+#include "engine/layouts/Layout.h"
 #include "kv/Popup1Full.h"
 #include "title/VeskTitle.h"
 #include "title/VeskTitleSignInPopup.h"

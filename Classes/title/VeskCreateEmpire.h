@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/Button.h"
-#include "engine/SpriteBatch.h"
+#include "engine/controls/Button.h"
+#include "engine/drawing/SpriteBatch.h"
 
 #include <array>
 

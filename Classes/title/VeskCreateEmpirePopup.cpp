@@ -1,7 +1,7 @@
 #include "title/VeskCreateEmpirePopup.h"
 
 #include "data/Terms.h"
-#include "engine/Layout.h"
+#include "engine/layouts/Layout.h"
 #include "title/EmpireName.h"
 #include "title/InputField.h"
 #include "title/VeskCreateEmpire.h"

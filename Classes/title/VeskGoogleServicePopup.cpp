@@ -4,7 +4,7 @@
 #include "core/VeskCommon.h"
 #include "core/VeskPlatformModule.h"
 #include "data/Terms.h"
-#include "engine/Layout.h"
+#include "engine/layouts/Layout.h"
 #include "hub/VeskGameMain.h"
 #include "kv/KvUICore.h"
 #include "kv/Popup2Full.h"

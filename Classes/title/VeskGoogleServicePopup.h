@@ -1,7 +1,7 @@
 #pragma once
 
-#include "core/Popup.h"
-#include "engine/Button.h"
+#include "bases/Popup.h"
+#include "engine/controls/Button.h"
 
 /// Leads to the achievements and leaderboards of Google Play Games, by way of a sign-in where that is needed.
 class VeskGoogleServicePopup : public Popup

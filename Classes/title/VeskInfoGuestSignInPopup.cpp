@@ -3,7 +3,7 @@
 #include "bridge/VeskModuleManager.h"
 #include "core/VeskCommon.h"
 #include "data/Terms.h"
-#include "engine/Layout.h"
+#include "engine/layouts/Layout.h"
 #include "kv/Popup1Full.h"
 #include "title/VeskTitle.h"
 

@@ -1,11 +1,11 @@
 #include "title/VeskRegisterCodePopup.h"
 
 #include "core/HttpGet.h"
-#include "core/VeskActionPopup.h"
 #include "core/VeskCommon.h"
 #include "data/Terms.h"
-#include "engine/Layout.h"
+#include "engine/layouts/Layout.h"
 #include "hub/VeskGameMain.h"
+#include "popups/VeskActionPopup.h"
 #include "title/InputField.h"
 
 namespace

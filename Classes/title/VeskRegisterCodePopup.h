@@ -1,8 +1,8 @@
 #pragma once
 
-#include "core/Popup.h"
-#include "engine/Button.h"
-#include "engine/TextField.h"
+#include "bases/Popup.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/TextField.h"
 
 class Reply;
 

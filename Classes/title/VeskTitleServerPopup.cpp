@@ -2,8 +2,8 @@
 
 #include "core/Store.h"
 #include "data/Terms.h"
-#include "engine/Layout.h"
-#include "engine/Settings.h"
+#include "engine/layouts/Layout.h"
+#include "engine/services/Settings.h"
 #include "kvext/KvCCElementListHandler.h"
 #include "title/VeskTitle.h"
 #include "title/VeskTitleServerPopupOne.h"

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "core/Popup.h"
-#include "engine/Button.h"
-#include "engine/ScrollView.h"
+#include "bases/Popup.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/ScrollView.h"
 
 #include <json/json.h>
 

@@ -2,7 +2,7 @@
 
 #include "core/Tags.h"
 #include "data/Terms.h"
-#include "engine/Layout.h"
+#include "engine/layouts/Layout.h"
 #include "title/VeskTitleServerPopup.h"
 
 namespace

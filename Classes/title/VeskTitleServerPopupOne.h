@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/Button.h"
-#include "engine/Sprite.h"
+#include "engine/controls/Button.h"
+#include "engine/drawing/Sprite.h"
 
 class VeskTitleServerPopup;
 

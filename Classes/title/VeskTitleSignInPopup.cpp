@@ -2,7 +2,7 @@
 
 #include "bridge/VeskModuleManager.h"
 #include "core/VeskCommon.h"
-#include "engine/Layout.h"
+#include "engine/layouts/Layout.h"
 #include "kv/Popup2Full.h"
 #include "title/VeskInfoGuestSignInPopup.h"
 #include "title/VeskTitle.h"

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "core/Popup.h"
-#include "engine/Button.h"
-#include "engine/Sprite.h"
+#include "bases/Popup.h"
+#include "engine/controls/Button.h"
+#include "engine/drawing/Sprite.h"
 #include "title/LoginRequests.h"
 
 class VeskTitle;

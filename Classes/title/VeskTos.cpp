@@ -1,9 +1,9 @@
 #include "title/VeskTos.h"
 
 #include "data/Terms.h"
-#include "engine/Director.h"
-#include "engine/Layout.h"
-#include "engine/Settings.h"
+#include "engine/layouts/Layout.h"
+#include "engine/scene/Director.h"
+#include "engine/services/Settings.h"
 
 #include <climits>
 

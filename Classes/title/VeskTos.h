@@ -1,10 +1,10 @@
 #pragma once
 
-#include "core/Popup.h"
-#include "engine/Button.h"
-#include "engine/ColorLayer.h"
-#include "engine/Menu.h"
-#include "engine/ScrollView.h"
+#include "bases/Popup.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/Menu.h"
+#include "engine/controls/ScrollView.h"
+#include "engine/drawing/ColorLayer.h"
 
 /// The terms of use: agreeing lets the title go on, disagreeing ends the game. It has no tag, so no back key closes it.
 class VeskTos : public Popup

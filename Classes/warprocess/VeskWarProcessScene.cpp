@@ -2,8 +2,8 @@
 
 #include "core/Features.h"
 #include "core/VeskCommon.h"
-#include "engine/Layout.h"
-#include "warprocess/VeskWarProcess.h"
+#include "engine/layouts/Layout.h"
+#include "warprocess/screen/VeskWarProcess.h"
 
 VeskWarProcessScene::VeskWarProcessScene(int warType, WarReplay replay) : mReplay(std::move(replay))
 {

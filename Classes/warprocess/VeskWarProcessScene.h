@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Director.h"
+#include "engine/scene/Director.h"
 #include "warprocess/WarReplay.h"
 
 class VeskWarProcess;

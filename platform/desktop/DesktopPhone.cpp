@@ -1,8 +1,8 @@
 #include "platform/desktop/DesktopPhone.h"
 
-#include "engine/Application.h"
-#include "engine/Log.h"
-#include "engine/Scheduler.h"
+#include "engine/scene/Application.h"
+#include "engine/services/Log.h"
+#include "engine/time/Scheduler.h"
 #include "platform/Recent.h"
 
 #include <ctime>

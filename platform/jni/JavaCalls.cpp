@@ -1,6 +1,6 @@
 // From the game to Java: fills the door's table when the library is loaded.
 
-#include "engine/Log.h"
+#include "engine/services/Log.h"
 #include "platform/TrackingKit.h"
 #include "platform/jni/Jni.h"
 

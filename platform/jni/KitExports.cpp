@@ -1,6 +1,6 @@
 // The publisher edition: its activity hands itself over, and the kit's test activity reaches the kit through us.
 
-#include "engine/Log.h"
+#include "engine/services/Log.h"
 #include "platform/PublisherKit.h"
 #include "platform/jni/Jni.h"
 

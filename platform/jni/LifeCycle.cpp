@@ -1,10 +1,10 @@
 // The activity drives the engine: all of these come on the one thread that runs the game.
 
-#include "engine/Application.h"
-#include "engine/Director.h"
-#include "engine/Files.h"
-#include "engine/Settings.h"
-#include "engine/Texture.h"
+#include "engine/drawing/Texture.h"
+#include "engine/scene/Application.h"
+#include "engine/scene/Director.h"
+#include "engine/services/Files.h"
+#include "engine/services/Settings.h"
 #include "platform/jni/Jni.h"
 
 /// The surface is there, with its size in pixels. The folders hold what ships with the game, and what it may write.

@@ -1,6 +1,6 @@
 #include "practice/world/Empire.h"
 
-#include "engine/Log.h"
+#include "engine/services/Log.h"
 
 #include <algorithm>
 

@@ -1,6 +1,6 @@
 #include "practice/world/Tables.h"
 
-#include "engine/Log.h"
+#include "engine/services/Log.h"
 
 pugi::xml_node Tables::file(const std::string& name)
 {

@@ -1,7 +1,7 @@
 #include "practice/world/World.h"
 
-#include "engine/Files.h"
-#include "engine/Log.h"
+#include "engine/services/Files.h"
+#include "engine/services/Log.h"
 #include "practice/world/Hub.h"
 #include "practice/world/Missions.h"
 #include "practice/world/Package.h"
@@ -207,8 +207,16 @@ bool World::page(const PracticeRequest& request, std::string& content)
     return true;
 }
 
+void World::change(int64_t empireId, const std::function<void(Empire&)>& edit)
+{
+    const std::lock_guard lock(mOneAtATime);
+    if (Empire* found = empire(empireId))
+        edit(*found);
+}
+
 std::string World::answer(const PracticeRequest& request)
 {
+    const std::lock_guard lock(mOneAtATime);
     std::string content;
     if (page(request, content))
         return content;

@@ -7,6 +7,7 @@
 #include <functional>
 #include <initializer_list>
 #include <map>
+#include <mutex>
 #include <string>
 
 class World;
@@ -69,6 +70,8 @@ public:
     explicit World(Settings settings);
 
     std::string answer(const PracticeRequest& request);
+    /// Changes an empire between two answers, from any thread.
+    void change(int64_t empireId, const std::function<void(Empire&)>& edit);
 
     const Settings& settings() const { return mSettings; }
     Tables& tables() { return mTables; }
@@ -87,6 +90,7 @@ private:
     bool restore();
     void save() const;
 
+    std::mutex mOneAtATime;
     Settings mSettings;
     Tables mTables;
     std::map<int64_t, Empire> mEmpires;

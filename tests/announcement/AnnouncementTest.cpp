@@ -1,6 +1,6 @@
 #include "announcement/VeskAnnouncement5.h"
 #include "data/Terms.h"
-#include "engine/ScrollView.h"
+#include "engine/controls/ScrollView.h"
 #include "hub/VeskGameMain.h"
 #include "hub/VeskMainScene.h"
 #include "platform/desktop/DesktopPhone.h"

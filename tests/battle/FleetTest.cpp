@@ -1,7 +1,7 @@
-#include "engine/Progress.h"
+#include "engine/drawing/Progress.h"
 #include "tests/battle/Replay.h"
-#include "warprocess/VeskBufShield.h"
-#include "warprocess/VeskWarEntityAssetManager.h"
+#include "warprocess/actors/VeskBufShield.h"
+#include "warprocess/actors/VeskWarEntityAssetManager.h"
 
 namespace
 {

@@ -1,5 +1,5 @@
 #include "practice/battle/Battle.h"
-#include "warprocess/WarTimeline.h"
+#include "warprocess/timeline/WarTimeline.h"
 
 #include <gtest/gtest.h>
 

@@ -1,10 +1,10 @@
 #pragma once
 
 #include "tests/support/Game.h"
-#include "warprocess/VeskWarEntityFleet.h"
-#include "warprocess/VeskWarEntityManager.h"
-#include "warprocess/VeskWarProcess.h"
 #include "warprocess/VeskWarProcessScene.h"
+#include "warprocess/actors/VeskWarEntityFleet.h"
+#include "warprocess/actors/VeskWarEntityManager.h"
+#include "warprocess/screen/VeskWarProcess.h"
 
 /// The signed-in game, and a record of one round in which the own fleet at 11 wipes out the enemy at 12.
 class ReplayFixture : public GameTest

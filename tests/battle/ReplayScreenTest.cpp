@@ -1,6 +1,6 @@
-#include "core/WaysIn.h"
-#include "engine/Log.h"
+#include "engine/services/Log.h"
 #include "practice/battle/Battle.h"
+#include "start/ways/WaysIn.h"
 #include "tests/battle/Replay.h"
 
 namespace

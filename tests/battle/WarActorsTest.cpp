@@ -1,11 +1,11 @@
-#include "engine/BitmapLabel.h"
-#include "engine/Files.h"
+#include "engine/drawing/BitmapLabel.h"
+#include "engine/services/Files.h"
 #include "practice/battle/Battle.h"
 #include "tests/battle/Replay.h"
-#include "warprocess/VeskBufShield.h"
-#include "warprocess/VeskWarCustomData.h"
-#include "warprocess/VeskWarEntityAssetManager.h"
-#include "warprocess/VeskWarEntityCamera.h"
+#include "warprocess/actors/VeskBufShield.h"
+#include "warprocess/actors/VeskWarEntityAssetManager.h"
+#include "warprocess/actors/VeskWarEntityCamera.h"
+#include "warprocess/timeline/VeskWarCustomData.h"
 
 namespace
 {

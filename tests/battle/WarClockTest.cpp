@@ -1,7 +1,7 @@
-#include "engine/Director.h"
-#include "warprocess/VeskWarEntityCamera.h"
-#include "warprocess/VeskWarEntityFleet.h"
-#include "warprocess/VeskWarEntityManager.h"
+#include "engine/scene/Director.h"
+#include "warprocess/actors/VeskWarEntityCamera.h"
+#include "warprocess/actors/VeskWarEntityFleet.h"
+#include "warprocess/actors/VeskWarEntityManager.h"
 
 #include <gtest/gtest.h>
 

@@ -1,6 +1,6 @@
-#include "warprocess/WarRecord.h"
-#include "warprocess/WarLeagueScore.h"
-#include "warprocess/WarPlaces.h"
+#include "warprocess/timeline/WarRecord.h"
+#include "warprocess/timeline/WarLeagueScore.h"
+#include "warprocess/timeline/WarPlaces.h"
 
 #include <gtest/gtest.h>
 

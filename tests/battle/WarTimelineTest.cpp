@@ -1,5 +1,5 @@
-#include "warprocess/WarTimeline.h"
-#include "engine/Log.h"
+#include "warprocess/timeline/WarTimeline.h"
+#include "engine/services/Log.h"
 
 #include <gtest/gtest.h>
 

@@ -1,6 +1,6 @@
-#include "core/HelpPopup.h"
-#include "core/ListLoader.h"
-#include "core/PowerBar.h"
+#include "bases/HelpPopup.h"
+#include "bases/ListLoader.h"
+#include "bases/PowerBar.h"
 #include "tests/core/CoreTest.h"
 
 using BasesTest = CoreTest;

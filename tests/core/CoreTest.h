@@ -1,9 +1,9 @@
 #pragma once
 
+#include "bases/Popup.h"
 #include "core/HttpGet.h"
-#include "core/Popup.h"
 #include "data/Terms.h"
-#include "engine/Files.h"
+#include "engine/services/Files.h"
 #include "tests/support/Game.h"
 
 /// Stands for a screen: notes what it is told, and hands the back key to the popups.

@@ -1,4 +1,4 @@
-#include "engine/Settings.h"
+#include "engine/services/Settings.h"
 #include "kv/Popup1Full.h"
 #include "kv/Popup2Full.h"
 #include "kv/Popup3Full.h"

@@ -1,10 +1,10 @@
-#include "core/VeskLoading.h"
 #include "data/Terms.h"
-#include "engine/Files.h"
-#include "engine/Settings.h"
+#include "engine/services/Files.h"
+#include "engine/services/Settings.h"
 #include "platform/desktop/DesktopPhone.h"
 #include "practice/Server.h"
 #include "practice/world/Package.h"
+#include "startup/VeskLoading.h"
 #include "tests/support/Game.h"
 
 #include <filesystem>

@@ -1,4 +1,4 @@
-#include "engine/Log.h"
+#include "engine/services/Log.h"
 #include "tests/core/CoreTest.h"
 
 namespace

@@ -1,4 +1,4 @@
-#include "core/ListCell.h"
+#include "bases/ListCell.h"
 #include "kv/Popup1Full.h"
 #include "kv/Popup2Full.h"
 #include "tests/core/CoreTest.h"

@@ -1,9 +1,9 @@
-#include "core/VeskActionExterAcquirePopup.h"
-#include "core/VeskActionItemAcquirePopup.h"
-#include "core/VeskActionPopup.h"
-#include "core/VeskEffect.h"
-#include "core/VeskTooltip.h"
-#include "core/VeskTooltipReward.h"
+#include "popups/VeskActionExterAcquirePopup.h"
+#include "popups/VeskActionItemAcquirePopup.h"
+#include "popups/VeskActionPopup.h"
+#include "popups/VeskEffect.h"
+#include "popups/VeskTooltip.h"
+#include "popups/VeskTooltipReward.h"
 #include "tests/core/CoreTest.h"
 
 namespace

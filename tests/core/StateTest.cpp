@@ -1,6 +1,6 @@
 #include "core/VeskSound.h"
-#include "engine/Settings.h"
-#include "engine/Sound.h"
+#include "engine/services/Settings.h"
+#include "engine/services/Sound.h"
 #include "tests/core/CoreTest.h"
 
 #include <pugixml.hpp>

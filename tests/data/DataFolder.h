@@ -1,7 +1,7 @@
 #pragma once
 
 #include "data/Terms.h"
-#include "engine/Files.h"
+#include "engine/services/Files.h"
 
 #include <gtest/gtest.h>
 

@@ -1,7 +1,7 @@
 #include "data/DataFiles.h"
 #include "data/DataItem.h"
 #include "data/Terms.h"
-#include "engine/Sprite.h"
+#include "engine/drawing/Sprite.h"
 #include "tests/support/Game.h"
 
 #include <set>

@@ -1,5 +1,5 @@
-#include "engine/Action.h"
-#include "engine/Node.h"
+#include "engine/time/Action.h"
+#include "engine/scene/Node.h"
 
 #include <gtest/gtest.h>
 

@@ -1,6 +1,6 @@
-#include "engine/Button.h"
-#include "engine/Menu.h"
-#include "engine/Slider.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/Menu.h"
+#include "engine/controls/Slider.h"
 #include "tests/engine/Stage.h"
 
 namespace

@@ -1,10 +1,10 @@
-#include "engine/Http.h"
-#include "engine/Layout.h"
-#include "engine/MainQueue.h"
-#include "engine/Notices.h"
-#include "engine/ScrollView.h"
-#include "engine/Slider.h"
-#include "engine/TextField.h"
+#include "engine/controls/ScrollView.h"
+#include "engine/controls/Slider.h"
+#include "engine/controls/TextField.h"
+#include "engine/layouts/Layout.h"
+#include "engine/services/Http.h"
+#include "engine/services/MainQueue.h"
+#include "engine/services/Notices.h"
 #include "tests/engine/Stage.h"
 
 #include <set>

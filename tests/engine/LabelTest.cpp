@@ -1,5 +1,5 @@
-#include "engine/Label.h"
-#include "engine/LineBreaker.h"
+#include "engine/drawing/Label.h"
+#include "engine/drawing/LineBreaker.h"
 #include "tests/engine/Picture.h"
 
 namespace

@@ -1,10 +1,10 @@
-#include "engine/Layout.h"
+#include "engine/layouts/Layout.h"
 
-#include "engine/Action.h"
-#include "engine/Director.h"
-#include "engine/Files.h"
-#include "engine/Log.h"
-#include "engine/ScrollView.h"
+#include "engine/controls/ScrollView.h"
+#include "engine/scene/Director.h"
+#include "engine/services/Files.h"
+#include "engine/services/Log.h"
+#include "engine/time/Action.h"
 
 #include <gtest/gtest.h>
 

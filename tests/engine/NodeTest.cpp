@@ -1,5 +1,5 @@
-#include "engine/Director.h"
-#include "engine/Notices.h"
+#include "engine/scene/Director.h"
+#include "engine/services/Notices.h"
 
 #include <gtest/gtest.h>
 

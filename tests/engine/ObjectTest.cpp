@@ -1,4 +1,4 @@
-#include "engine/Callback.h"
+#include "engine/objects/Callback.h"
 
 #include <gtest/gtest.h>
 

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "engine/Application.h"
-#include "engine/Files.h"
-#include "engine/Node.h"
-#include "engine/Renderer.h"
+#include "engine/drawing/Renderer.h"
+#include "engine/scene/Application.h"
+#include "engine/scene/Node.h"
+#include "engine/services/Files.h"
 
 #include <gtest/gtest.h>
 

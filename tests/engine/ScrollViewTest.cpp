@@ -1,7 +1,7 @@
-#include "engine/ScrollView.h"
-#include "engine/Button.h"
-#include "engine/Menu.h"
-#include "engine/Renderer.h"
+#include "engine/controls/ScrollView.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/Menu.h"
+#include "engine/drawing/Renderer.h"
 #include "tests/engine/Stage.h"
 
 namespace

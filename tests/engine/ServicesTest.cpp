@@ -1,8 +1,8 @@
-#include "engine/Files.h"
-#include "engine/Log.h"
-#include "engine/MainQueue.h"
-#include "engine/Settings.h"
-#include "engine/Sound.h"
+#include "engine/services/Files.h"
+#include "engine/services/Log.h"
+#include "engine/services/MainQueue.h"
+#include "engine/services/Settings.h"
+#include "engine/services/Sound.h"
 
 #include <filesystem>
 #include <gtest/gtest.h>

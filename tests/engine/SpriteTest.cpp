@@ -1,4 +1,4 @@
-#include "engine/Sprite.h"
+#include "engine/drawing/Sprite.h"
 #include "tests/engine/Picture.h"
 
 namespace

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/Director.h"
-#include "engine/Layer.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Layer.h"
 
 #include <gtest/gtest.h>
 

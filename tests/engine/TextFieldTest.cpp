@@ -1,5 +1,5 @@
-#include "engine/TextField.h"
-#include "engine/Button.h"
+#include "engine/controls/TextField.h"
+#include "engine/controls/Button.h"
 #include "tests/engine/Stage.h"
 
 namespace

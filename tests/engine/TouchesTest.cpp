@@ -1,4 +1,4 @@
-#include "engine/Button.h"
+#include "engine/controls/Button.h"
 #include "tests/engine/Stage.h"
 
 namespace

@@ -1,7 +1,7 @@
 #include "bridge/VeskModuleManager.h"
 #include "core/VeskPlatformModule.h"
 #include "data/Terms.h"
-#include "engine/Files.h"
+#include "engine/services/Files.h"
 #include "hub/HubFeatures.h"
 #include "hub/VeskMainScene.h"
 #include "kv/KvUICore.h"

@@ -1,4 +1,4 @@
-#include "engine/Settings.h"
+#include "engine/services/Settings.h"
 #include "hub/NoticeRules.h"
 #include "platform/desktop/DesktopPhone.h"
 #include "tests/hub/HubTest.h"

@@ -1,5 +1,5 @@
 #include "data/Terms.h"
-#include "engine/Progress.h"
+#include "engine/drawing/Progress.h"
 #include "hub/EmpireFigures.h"
 #include "hub/VeskMainTop.h"
 #include "kv/Popup2Full.h"

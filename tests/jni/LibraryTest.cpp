@@ -1,7 +1,7 @@
 #include "Folders.h"
-#include "engine/Application.h"
-#include "engine/Director.h"
-#include "engine/Layer.h"
+#include "engine/scene/Application.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Layer.h"
 #include "platform/PublisherKit.h"
 #include "platform/jni/Jni.h"
 

@@ -1,4 +1,4 @@
-#include "engine/ScrollView.h"
+#include "engine/controls/ScrollView.h"
 #include "kv/KvEntityManager.h"
 #include "kv/KvScreenEffectSpace.h"
 #include "kvext/KvCCElementHandlerFleetSpec.h"

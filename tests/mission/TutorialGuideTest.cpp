@@ -1,5 +1,5 @@
-#include "engine/Files.h"
-#include "engine/ScrollView.h"
+#include "engine/controls/ScrollView.h"
+#include "engine/services/Files.h"
 #include "kv/Popup1Full.h"
 #include "mission/VeskTutorialMission.h"
 #include "mission/VeskTutorialMissionMent.h"

@@ -1,6 +1,6 @@
 #include "bridge/VeskTitleYsdkSignInPopup.h"
 #include "core/VeskSound.h"
-#include "engine/Sound.h"
+#include "engine/services/Sound.h"
 #include "platform/PublisherKit.h"
 #include "platform/TrackingKit.h"
 #include "tests/platform/PhoneTest.h"

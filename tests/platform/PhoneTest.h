@@ -2,7 +2,7 @@
 
 #include "bridge/VeskModuleManager.h"
 #include "core/VeskPlatformModule.h"
-#include "engine/Settings.h"
+#include "engine/services/Settings.h"
 #include "platform/desktop/DesktopPhone.h"
 #include "tests/support/Game.h"
 

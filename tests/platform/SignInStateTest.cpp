@@ -1,5 +1,5 @@
 #include "core/HttpGet.h"
-#include "engine/Files.h"
+#include "engine/services/Files.h"
 #include "hub/VeskGameMain.h"
 #include "platform/PublisherKit.h"
 #include "tests/platform/PhoneTest.h"

@@ -1,4 +1,4 @@
-#include "engine/Director.h"
+#include "engine/scene/Director.h"
 #include "tests/title/TitleTest.h"
 
 namespace

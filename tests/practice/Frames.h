@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/Http.h"
-#include "engine/MainQueue.h"
-#include "engine/Object.h"
+#include "engine/objects/Object.h"
+#include "engine/services/Http.h"
+#include "engine/services/MainQueue.h"
 
 #include <chrono>
 #include <thread>

@@ -1,4 +1,4 @@
-#include "engine/WebSocket.h"
+#include "engine/services/WebSocket.h"
 
 #include "practice/Server.h"
 #include "tests/practice/Frames.h"

@@ -1,4 +1,4 @@
-#include "engine/NinePatch.h"
+#include "engine/drawing/NinePatch.h"
 #include "tests/support/Game.h"
 
 namespace

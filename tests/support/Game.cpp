@@ -1,13 +1,13 @@
 #include "tests/support/Game.h"
 
+#include "bases/VeskModalLayer.h"
 #include "core/Addresses.h"
-#include "core/VeskModalLayer.h"
-#include "core/WaysIn.h"
-#include "engine/BitmapLabel.h"
-#include "engine/Log.h"
-#include "engine/Renderer.h"
-#include "engine/Sound.h"
-#include "engine/TextField.h"
+#include "engine/controls/TextField.h"
+#include "engine/drawing/BitmapLabel.h"
+#include "engine/drawing/Renderer.h"
+#include "engine/services/Log.h"
+#include "engine/services/Sound.h"
+#include "start/ways/WaysIn.h"
 
 #include <ranges>
 
@@ -68,6 +68,7 @@ GameTest::GameTest() : server([this] { return static_cast<int64_t>(serverTime); 
     sound().setSilent(true);
     setUpDesktop(mHome.path());
     setPracticeServer(ScriptedServer::kAddress);
+    setWorldOfWaysIn(&server.world());
 }
 
 GameTest::~GameTest()

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "core/VeskApplication.h"
 #include "core/VeskCommon.h"
-#include "engine/Director.h"
-#include "engine/Layout.h"
+#include "engine/layouts/Layout.h"
+#include "engine/scene/Director.h"
 #include "start/Desktop.h"
+#include "startup/VeskApplication.h"
 #include "tests/support/ScriptedServer.h"
 
 #include <gtest/gtest.h>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Http.h"
+#include "engine/services/Http.h"
 #include "practice/world/World.h"
 
 #include <deque>

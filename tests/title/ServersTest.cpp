@@ -1,5 +1,5 @@
 #include "data/Terms.h"
-#include "engine/Files.h"
+#include "engine/services/Files.h"
 #include "platform/TrackingKit.h"
 #include "tests/title/TitleTest.h"
 #include "title/VeskTitleServerPopupOne.h"

@@ -1,5 +1,5 @@
 #include "data/Terms.h"
-#include "engine/ScrollView.h"
+#include "engine/controls/ScrollView.h"
 #include "platform/TrackingKit.h"
 #include "tests/title/TitleTest.h"
 

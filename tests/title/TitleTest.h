@@ -1,7 +1,7 @@
 #pragma once
 
 #include "bridge/VeskModuleManager.h"
-#include "engine/Settings.h"
+#include "engine/services/Settings.h"
 #include "platform/desktop/DesktopPhone.h"
 #include "tests/support/Game.h"
 #include "title/VeskTitle.h"

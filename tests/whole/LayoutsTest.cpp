@@ -1,11 +1,10 @@
 #include "Folders.h"
-#include "core/VeskLoading.h"
 #include "core/VeskSound.h"
 #include "data/Terms.h"
-#include "engine/Files.h"
-#include "engine/Log.h"
-#include "engine/Sound.h"
-#include "hub/VeskMainScene.h"
+#include "engine/services/Files.h"
+#include "engine/services/Log.h"
+#include "engine/services/Sound.h"
+#include "start/ways/WaysIn.h"
 #include "tests/support/Game.h"
 
 #include <filesystem>
@@ -14,23 +13,6 @@
 namespace
 {
 using Names = std::set<std::string>;
-
-/// The layouts with names or handlers that no class in them takes, and the class of the owner they are read for.
-const std::map<std::string, std::string> kOwners = {
-    {"ccb/VeskGameMain3", "VeskMainScene"},
-    {"ccb/VeskGameMain3_Center", "VeskGameMain"},
-    {"ccb/VeskGameMain3_Top", "VeskGameMain"},
-    {"ccb/VeskLoading", "VeskLoadingLayer"},
-};
-
-Object* make(const std::string& className)
-{
-    if (className == "VeskMainScene")
-        return create<VeskMainScene>();
-    if (className == "VeskLoadingLayer")
-        return create<VeskLoadingLayer>();
-    return readLayoutText("<layout class='" + className + "'/>");
-}
 
 /// As code reads them: "ccb/hero/VeskHeroCard".
 std::vector<std::string> shippedLayouts()
@@ -109,17 +91,17 @@ TEST_F(LayoutsTest, NamesAndHandlersMeetTheirClasses)
             nested.insert(inner);
 
     for (const std::string& layout : shippedLayouts()) {
-        const auto listed = kOwners.find(layout);
-        Object* owner = listed == kOwners.end() ? nullptr : make(listed->second);
+        const auto listed = layoutOwners().find(layout);
+        Object* owner = listed == layoutOwners().end() ? nullptr : listed->second();
         untaken.clear();
         readLayout(layout, owner);
         EXPECT_TRUE(untaken.empty() || nested.contains(layout))
-            << layout << ": neither a class in it nor its owner in kOwners takes " << testing::PrintToString(untaken);
+            << layout << ": neither a class in it nor its registered owner takes " << testing::PrintToString(untaken);
         EXPECT_FALSE(logged("of another kind")) << layout;
     }
 
     for (const std::string& className : layoutClasses())
-        make(className); // also one that stands in no layout
+        readLayoutText("<layout class='" + className + "'/>"); // also one that stands in no layout
     for (const auto& [binding, found] : everFound)
         EXPECT_TRUE(found) << binding << ", which none of its layouts has";
 }

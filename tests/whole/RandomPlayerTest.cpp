@@ -1,9 +1,9 @@
-#include "core/VeskModalLayer.h"
-#include "core/WaysIn.h"
+#include "bases/VeskModalLayer.h"
 #include "data/Terms.h"
-#include "engine/Log.h"
-#include "engine/TextField.h"
+#include "engine/controls/TextField.h"
+#include "engine/services/Log.h"
 #include "hub/VeskMainScene.h"
+#include "start/ways/WaysIn.h"
 #include "tests/support/Game.h"
 
 #include <random>

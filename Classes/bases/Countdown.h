@@ -1,0 +1,19 @@
+#pragma once
+
+#include "engine/objects/Callback.h"
+
+/// Counts seconds down for as long as its owner holds it, also while another scene covers the owner's.
+class Countdown : public Object
+{
+public:
+    /// Tells the seconds that are left: at once, then each second, last with 0.
+    void start(int seconds, const Callback<int>& tell);
+    void stop();
+    int left() const { return mLeft; }
+
+private:
+    void step(float dt);
+
+    int mLeft = 0;
+    Callback<int> mTell;
+};

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/objects/Callback.h"
+
+/// Fills a long list one card a frame behind the loading bar. The bar goes when the list is complete, when it is
+/// stopped, or with the owner that holds it.
+class ListLoader : public Object
+{
+public:
+    ~ListLoader() override { stop(); }
+
+    /// Tells each position from 0, then that the list is complete. Cards that are cached need no bar: `atOnce`.
+    void start(int count, const Callback<int>& place, const Callback<>& complete, bool atOnce = false);
+    void stop();
+
+private:
+    void step(float dt);
+
+    int mNext = 0, mCount = 0;
+    bool mShowsBar = false;
+    Callback<int> mPlace;
+    Callback<> mComplete;
+};

@@ -1,0 +1,70 @@
+#include "bases/ResultPopup.h"
+
+#include "core/VeskCommon.h"
+#include "data/DataFiles.h"
+#include "engine/layouts/Layout.h"
+#include "engine/time/Action.h"
+#include "kv/KvTween.h"
+
+void ResultPopup::bind(Binder& layout)
+{
+    layout.member("mTitle", mTitle);
+    layout.member("mConfirmButton", mConfirmButton);
+    layout.member("mPopup", mPopup);
+    layout.member("mOverlayContainer", mOverlayContainer);
+    layout.button("onConfirmButtonClicked", this, &ResultPopup::onConfirmButtonClicked);
+}
+
+void ResultPopup::bindDetails(Binder& layout)
+{
+    layout.member("mName", mName);
+    layout.member("mDesc", mDesc);
+    layout.member("mImage", mImage);
+}
+
+void ResultPopup::showPicture(const std::string& image)
+{
+    if (!mImage || image.empty())
+        return;
+    mImage->setImage(isVeskFileExist(image) ? image : "img/asset/inven-m-0.png");
+    shrinkToBox(mImage);
+}
+
+void ResultPopup::fill()
+{
+    setButtonBlank(mConfirmButton);
+    sparkle();
+}
+
+void ResultPopup::appeared()
+{
+    setButtonFullScreen(mConfirmButton);
+}
+
+void ResultPopup::closed()
+{
+    const Callback<> callback = std::exchange(mCallback, {});
+    callback();
+    goOn();
+}
+
+void ResultPopup::goOn()
+{
+    common().showLevelupColonyPopup();
+}
+
+void ResultPopup::sparkle()
+{
+    if (!mOverlayContainer)
+        return;
+    float later = 0;
+    for (const Ref<Node>& spark : mOverlayContainer->children()) {
+        const float random = KvTween::random();
+        spark->setVisible(true);
+        spark->setOpacity(0);
+        spark->run(
+            act::sequence({act::wait(0.01f), act::fadeIn(0.01f), act::fadeOut(random * 0.5f + later), act::hide()}));
+        later += 0.003f;
+    }
+    mOverlayContainer->setVisible(true);
+}

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/scene/Layer.h"
+
+/// A feature's screen: fills itself when it enters, decorates itself and plays "appear".
+class Screen : public Layer
+{
+public:
+    /// `view` is the id its decorations are registered under.
+    explicit Screen(int view) : mView(view) {}
+
+    void onEnter() override;
+    void onExit() override;
+
+protected:
+    virtual void fill() {}
+    int view() const { return mView; }
+
+private:
+    int mView;
+};

@@ -1,0 +1,51 @@
+#include "popups/VeskActionExterAcquirePopup.h"
+
+#include "core/Format.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+
+void VeskActionExterAcquirePopup::bind(Binder& layout)
+{
+    ResultPopup::bind(layout);
+    bindDetails(layout);
+    layout.member("mItem1Img", mItem1Img);
+    layout.member("mItem1Name", mItem1Name);
+    layout.members("mSpecNode%d", mSpecNode);
+    layout.members("mSpecName%d", mSpecName);
+    layout.members("mSpec%d", mSpec);
+}
+
+void VeskActionExterAcquirePopup::fill()
+{
+    ::setTitle(mConfirmButton, term("button_confirm"));
+    sparkle();
+}
+
+void VeskActionExterAcquirePopup::setActionData(const std::string& name, const std::string& desc,
+                                                const std::string& title)
+{
+    setText(mName, name);
+    setText(mDesc, desc);
+    setText(mTitle, title);
+}
+
+void VeskActionExterAcquirePopup::setExter(int, int type, int grade, int value, int special, int value2)
+{
+    constexpr int kPercentOption = 13;
+    if (mItem1Img)
+        mItem1Img->setTexture(textures().load(Terms::getInstance()->getExterImageLargePath(grade, type)));
+    shrinkToBox(mItem1Img);
+    setText(mItem1Name, term("exter"));
+
+    const std::string values[] = {"+" + number_format(value) + (type == kPercentOption ? "%" : ""),
+                                  "+" + number_format(value2)};
+    const std::string names[] = {Terms::getTronOptionName(type),
+                                 special ? std::string(Terms::getExterSpecialName(special)) : ""};
+    for (int line = 0; line < 2; ++line) {
+        if (mSpecNode[line])
+            mSpecNode[line]->setVisible(line == 0 || special != 0);
+        setText(mSpecName[line], names[line]);
+        if (mSpec[line])
+            mSpec[line]->setText(values[line]);
+    }
+}

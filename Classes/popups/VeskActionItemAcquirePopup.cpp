@@ -1,0 +1,87 @@
+#include "popups/VeskActionItemAcquirePopup.h"
+
+#include "data/DataFiles.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+
+namespace
+{
+constexpr float kHeroScale = 0.5f;
+} // namespace
+
+VeskActionItemAcquirePopup::VeskActionItemAcquirePopup() : ResultPopup(18, 0)
+{
+    loadXmlDoc(mPlaces, "vqeff_pos.xml");
+}
+
+void VeskActionItemAcquirePopup::bind(Binder& layout)
+{
+    ResultPopup::bind(layout);
+    bindDetails(layout);
+    layout.members("mItem%dGroup", mItemGroup, 1);
+    layout.members("mItem%dImg", mItemImg, 1);
+    layout.members("mItem%dName", mItemName, 1);
+    hideSlots();
+}
+
+void VeskActionItemAcquirePopup::setActionData(const std::string& image, const std::string& name,
+                                               const std::string& desc, const std::string& title)
+{
+    showPicture(image);
+    setText(mName, name);
+    setText(mDesc, desc);
+    setText(mTitle, title);
+}
+
+void VeskActionItemAcquirePopup::insertItem(const std::string& image, const std::string& caption, float scale)
+{
+    const int slot = takeSlot(caption, scale);
+    if (slot < 0 || !mItemImg[slot])
+        return;
+    mItemImg[slot]->setImage(image);
+    shrinkToBox(mItemImg[slot]);
+}
+
+void VeskActionItemAcquirePopup::insertHero(int image, int skillId, const std::string& caption)
+{
+    const int slot = takeSlot(caption, kHeroScale);
+    if (slot < 0)
+        return;
+    Terms::setHeroImageLarge(mItemImg[slot], image, skillId);
+    shrinkToBox(mItemImg[slot]);
+}
+
+int VeskActionItemAcquirePopup::takeSlot(const std::string& caption, float scale)
+{
+    if (mCount >= kSlots)
+        return -1;
+    const int slot = mCount++;
+    setText(mItemName[slot], caption);
+    if (mItemImg[slot])
+        mItemImg[slot]->setScale(scale);
+    arrange();
+    return slot;
+}
+
+void VeskActionItemAcquirePopup::hideSlots()
+{
+    for (Node* group : mItemGroup)
+        setShown(group, false);
+}
+
+void VeskActionItemAcquirePopup::arrange()
+{
+    hideSlots();
+    const pugi::xml_node places = mPlaces.child("reward_pos_datas")
+                                      .find_child_by_attribute("reward_pos", "name", "type1")
+                                      .find_child_by_attribute("pos_datas", "item_num", std::to_string(mCount).c_str());
+    int slot = 0;
+    for (const pugi::xml_node place : places.children("pos")) {
+        if (slot == kSlots)
+            break;
+        if (Node* group = mItemGroup[slot++]) {
+            group->setVisible(true);
+            group->setPosition(place.attribute("x").as_float(), place.attribute("y").as_float());
+        }
+    }
+}

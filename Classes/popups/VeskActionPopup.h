@@ -1,0 +1,37 @@
+#pragma once
+
+#include "bases/ResultPopup.h"
+
+#include <array>
+
+/// Announces what the player has just done: a building built, a research finished, an item bought. The kind of action
+/// chooses layout, title and sound; the screen that opens it fills in the rest.
+class VeskActionPopup : public ResultPopup
+{
+public:
+    VeskActionPopup() : ResultPopup(18, 0) {}
+    /// Null for a type without a layout.
+    static const char* layoutOf(int type);
+    static std::vector<int> types();
+
+    void setActionType(int type);
+    void setActionTitle(const std::string& text);
+    /// An empty name, description or number leaves its label empty.
+    void setActionData(const std::string& image, const std::string& name, const std::string& desc = "",
+                       const std::string& num = "");
+    /// Up to three elements, side by side in the middle.
+    void setActionElement(int amount1, int amount2, int amount3);
+
+    void bind(Binder& layout) override;
+
+protected:
+    void fill() override;
+    void goOn() override;
+
+private:
+    int mType = 0;
+    Ref<Label> mNum;
+    std::array<Ref<Node>, 3> mItemGroup;
+    std::array<Ref<Sprite>, 3> mItemImg;
+    std::array<Ref<Label>, 3> mItemName;
+};

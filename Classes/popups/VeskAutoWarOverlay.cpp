@@ -1,0 +1,37 @@
+#include "popups/VeskAutoWarOverlay.h"
+
+#include "core/VeskCommon.h"
+#include "engine/layouts/Layout.h"
+#include "engine/time/Action.h"
+
+void VeskAutoWarOverlay::bind(Binder& layout)
+{
+    layout.member("mMsg", mMsg);
+    layout.member("mStopButton", mStopButton);
+    layout.member("mAutoplayPContainer", mAutoplayPContainer);
+    layout.button("onStopButtonClicked", this, &VeskAutoWarOverlay::onStopButtonClicked);
+}
+
+void VeskAutoWarOverlay::fill()
+{
+    if (!mAutoplayPContainer)
+        return;
+    float pause = 1; // a little longer for each, so that the dots drift out of step
+    for (const Ref<Node>& dot : mAutoplayPContainer->children()) {
+        dot->stopAllActions();
+        dot->run(act::forever(act::sequence({act::fadeIn(0.5f), act::fadeOut(0.5f), act::wait(pause)})));
+        pause += 0.1f;
+    }
+}
+
+void VeskAutoWarOverlay::onExit()
+{
+    Popup::onExit();
+    if (isClosing()) // a popup or the next scene takes it away before it has faded: the player's "stop" holds
+        common().autoWarOn = false;
+}
+
+void VeskAutoWarOverlay::closed()
+{
+    common().stopAutoWar();
+}

@@ -1,0 +1,29 @@
+#include "popups/VeskDailyEvent.h"
+
+#include "core/Format.h"
+#include "core/VeskCommon.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+
+void VeskDailyEvent::bind(Binder& layout)
+{
+    layout.member("mText", mText);
+}
+
+void VeskDailyEvent::onEnter()
+{
+    Node::onEnter();
+    updateData();
+}
+
+bool VeskDailyEvent::updateData()
+{
+    const int code = common().dailyEventCode;
+    if (code <= 0 || code != tag()) {
+        setVisible(false);
+        return false;
+    }
+    if (mText)
+        mText->setText(filled(term("msg_event" + std::to_string(code)), {{"{{value}}", common().dailyEventValue}}));
+    return true;
+}

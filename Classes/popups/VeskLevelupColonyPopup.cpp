@@ -1,0 +1,83 @@
+#include "popups/VeskLevelupColonyPopup.h"
+
+#include "core/VeskCommon.h"
+#include "core/VeskSound.h"
+#include "data/DataFiles.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+
+#include <pugixml.hpp>
+
+namespace
+{
+struct LevelEffect {
+    const char* element;
+    const char* name;
+};
+constexpr LevelEffect kEffects[] = {
+    {"maxap", "max_ap"},
+    {"cash", "crystal"},
+    {"maxplanet", "max_planet"},
+    {"maxhero", "max_hero"},
+};
+} // namespace
+
+void VeskLevelupColonyPopup::bind(Binder& layout)
+{
+    ResultPopup::bind(layout);
+    layout.member("mMsg", mMsg);
+    layout.members("mRewardNode%d", mRewardNode, 1);
+    layout.members("mName%d", mName, 1);
+    layout.members("mNum%d", mNum, 1);
+}
+
+void VeskLevelupColonyPopup::fill()
+{
+    ResultPopup::fill();
+    setText(mTitle, term("title_user_levelup"));
+    setText(mMsg, term("msg_user_levelup"));
+    VeskSound::getInstance()->playEffect("popup_levelup");
+}
+
+void VeskLevelupColonyPopup::setLevelData(int level)
+{
+    pugi::xml_document table;
+    loadXmlDoc(table, "vqdata_level.xml");
+    pugi::xml_node effects;
+    for (const pugi::xml_node info : table.child("leveldata").children("levelinfo"))
+        if (info.child("level").text().as_string() == std::to_string(level))
+            effects = info.child("effects"); // the last one decides
+    for (int row = 0; row < kRows; ++row) {
+        const std::string amount = effects.child(kEffects[row].element).text().as_string();
+        setShown(mRewardNode[row], !amount.empty());
+        setText(mName[row], term(kEffects[row].name));
+        setText(mNum[row], "+" + amount);
+    }
+    closeGaps();
+}
+
+void VeskLevelupColonyPopup::closeGaps()
+{
+    if (mPlaces.empty())
+        for (Node* reward : mRewardNode)
+            mPlaces.push_back(reward ? reward->position() : Point{});
+    std::vector<Node*> shown;
+    for (Node* reward : mRewardNode)
+        if (reward && reward->isVisible())
+            shown.push_back(reward);
+    const Point step = mPlaces[1] - mPlaces[0];
+    const Point toMiddle = step * (static_cast<float>(kRows - shown.size()) / 2);
+    for (size_t i = 0; i < shown.size(); ++i)
+        shown[i]->setPosition(mPlaces[i] + toMiddle);
+}
+
+void VeskLevelupColonyPopup::appeared()
+{
+    ResultPopup::appeared();
+    common().setAutoWarTargetButton(mConfirmButton);
+}
+
+void VeskLevelupColonyPopup::goOn()
+{
+    common().showHeroLevelup(true);
+}

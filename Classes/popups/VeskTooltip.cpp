@@ -1,0 +1,73 @@
+#include "popups/VeskTooltip.h"
+
+#include "bases/Fill.h"
+#include "engine/layouts/Layout.h"
+#include "engine/scene/Director.h"
+
+namespace
+{
+constexpr float kMiddleGap = 20, kArrowPlace = 150;
+constexpr float kLeftShift = 250, kRightShift = 130; // near the window's right and left edge
+constexpr float kShownSeconds = 3.2f;
+} // namespace
+
+void VeskTooltip::bind(Binder& layout)
+{
+    layout.member("mTitle", mTitle);
+    layout.member("mContent", mContent);
+    layout.member("mArrowTop", mArrowTop);
+    layout.member("mArrowBottom", mArrowBottom);
+}
+
+void VeskTooltip::setSide(int side)
+{
+    if (mArrowTop)
+        mArrowTop->setVisible(side == Below);
+    if (mArrowBottom)
+        mArrowBottom->setVisible(side != Below);
+}
+
+void VeskTooltip::moveArrows(float distance)
+{
+    for (Node* arrow : {mArrowTop.get(), mArrowBottom.get()})
+        if (arrow)
+            arrow->setPosition(arrow->position() + Point{distance, 0});
+}
+
+void VeskTooltip::setData(Node* node, int placement, const std::string& title, const std::string& content,
+                          bool autoRemove)
+{
+    if (placement < Above || placement > Below)
+        placement = Above;
+    setTag(kTag);
+    setText(mTitle, title);
+    setText(mContent, content);
+
+    const Size target = node->contentSize(), own = contentSize(), window = windowSize();
+    const float below = -(own.height + kGap), above = target.height + kGap;
+    float y = placement == Below ? below : placement == AboveMiddle ? target.height * 0.5f + kMiddleGap : above;
+    int side = placement;
+    const float worldY = inWindow(node, 0, y).y;
+    if (placement != Below && worldY + own.height > window.height) {
+        side = Below;
+        y = below;
+    } else if (placement == Below && worldY < -6) {
+        side = Above;
+        y = above;
+    }
+    setSide(side);
+
+    float x = target.width * 0.5f - kArrowPlace;
+    const float worldX = inWindow(node, x, y).x;
+    if (worldX + own.width > window.width) {
+        x -= kLeftShift;
+        moveArrows(kLeftShift);
+    } else if (worldX < 0) {
+        x += kRightShift;
+        moveArrows(-kRightShift);
+    }
+    setPosition(inWindow(node, x, y));
+    runningScene()->addChild(this);
+    if (autoRemove)
+        scheduleOnce(&Tooltip::removeThis, kShownSeconds);
+}

@@ -1,0 +1,105 @@
+#include "startup/VeskApplication.h"
+
+#include "bases/VeskModalLayer.h"
+#include "core/VeskCommon.h"
+#include "core/VeskPlatformModule.h"
+#include "core/VeskSound.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/Menu.h"
+#include "engine/drawing/Texture.h"
+#include "engine/scene/Director.h"
+#include "engine/services/Settings.h"
+#include "engine/services/Sound.h"
+#include "engine/time/Timelines.h"
+#include "platform/JavaLayer.h"
+#include "startup/DeviceId.h"
+#include "startup/VeskLoading.h"
+
+#include <cstdlib>
+
+namespace
+{
+constexpr int kFirstBattleTag = 204, kLastBattleTag = 212;
+/// Results, level-ups and the account popups: a refresh beneath them would open more.
+constexpr int kBlockingPopups[] = {18, 19, 20, 21, 69};
+
+bool mayRefreshStatus()
+{
+    const Scene* scene = runningScene();
+    if (!scene || store("login").empty() || store("login.empire_id").number() == 0 || common().inShop)
+        return false;
+    if (scene->tag() >= kFirstBattleTag && scene->tag() <= kLastBattleTag)
+        return false;
+    for (const int tag : kBlockingPopups)
+        if (common().hasPopup(tag))
+            return false;
+    return true;
+}
+
+/// Every real press sounds the same and keeps a second tap from following at once.
+void pressed(Object*)
+{
+    VeskSound::getInstance()->playEffect("sound_touch");
+    common().disableTouchForAWhile();
+}
+} // namespace
+
+void VeskApplication::fitWindow(Size pixels)
+{
+    const float ratio = pixels.height > 0 ? pixels.width / pixels.height : 0;
+    const bool wide = ratio > 1.6388888f;
+    director().setDesign({wide ? 1136.0f : 960.0f, 640},
+                         ratio > 1.82f ? FitPolicy::FixedHeight : FitPolicy::FixedWidth);
+}
+
+bool VeskApplication::launched()
+{
+    fitWindow(director().pixels());
+    VeskModalLayer::watchTouches();
+    touches().setBeforePress(pressed);
+    setTimelineSounds([](const std::string& key) { VeskSound::getInstance()->playEffect(key); });
+
+    VeskCommon& state = common();
+    state.deviceId = settings().text("key_device_id");
+    if (state.deviceId.empty()) {
+        state.deviceId = newDeviceId();
+        settings().setText("key_device_id", state.deviceId);
+    }
+    settings().flush();
+    state.empireId = std::strtoull(settings().text("empire_id").c_str(), nullptr, 10);
+    state.serverType = 1;
+
+    director().run(VeskLoading::scene());
+    VeskPlatformModule::getInstance()->moduleFunc("javaAddShortcut");
+    return true;
+}
+
+void VeskApplication::background()
+{
+    sound().pauseMusic();
+}
+
+void VeskApplication::foreground()
+{
+    textures().reloadAll();
+    if (mayRefreshStatus())
+        common().send_A01200();
+    sound().resumeEffects();
+}
+
+void VeskApplication::ended()
+{
+    sound().shutDown();
+}
+
+WrapperClass* WrapperClass::getShared()
+{
+    static Ref<WrapperClass> instance = new WrapperClass;
+    return instance;
+}
+
+void WrapperClass::playVideo(const std::string& file, bool skippable)
+{
+    sound().pauseMusic();
+    java().call("javaPlayVideo", {file}); // its end comes back as nativeOnRemoveVideo
+}

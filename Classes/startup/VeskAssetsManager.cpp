@@ -1,0 +1,289 @@
+#include "startup/VeskAssetsManager.h"
+
+#include "core/VeskCommon.h"
+#include "engine/services/Files.h"
+#include "engine/services/Http.h"
+#include "engine/services/Log.h"
+#include "engine/services/Settings.h"
+#include "engine/time/Scheduler.h"
+
+#include <curl/curl.h>
+#include <sys/stat.h>
+#include <unzip.h>
+
+#include <chrono>
+#include <cstdio>
+#include <filesystem>
+#include <memory>
+
+namespace
+{
+constexpr const char* kPackageName = "package.part";
+constexpr int kVersionSeconds = 15, kStalledSeconds = 30;
+constexpr int kChunk = 8192;
+constexpr mode_t kFolderRights = 0755;
+constexpr size_t kLongestName = 511;
+
+std::atomic<int> atWork = 0;
+
+using File = std::unique_ptr<FILE, int (*)(FILE*)>;
+
+File openForWriting(const std::string& path)
+{
+    return File(std::fopen(path.c_str(), "wb"), &std::fclose);
+}
+
+int64_t milliseconds()
+{
+    using namespace std::chrono;
+    return duration_cast<std::chrono::milliseconds>(steady_clock::now().time_since_epoch()).count();
+}
+
+bool staysInside(const std::string& name)
+{
+    if (name.empty() || name.front() == '/' || name.find('\\') != std::string::npos ||
+        std::filesystem::path(name).lexically_normal() == kPackageName)
+        return false;
+    for (const std::filesystem::path& part : std::filesystem::path(name))
+        if (part == "..")
+            return false;
+    return true;
+}
+
+bool copyEntry(unzFile archive, const std::string& target)
+{
+    File file = openForWriting(target);
+    if (!file || unzOpenCurrentFile(archive) != UNZ_OK)
+        return false;
+    char chunk[kChunk];
+    int size = 0;
+    while ((size = unzReadCurrentFile(archive, chunk, sizeof(chunk))) > 0)
+        if (std::fwrite(chunk, static_cast<size_t>(size), 1, file.get()) != 1)
+            break;
+    const bool isIntact = unzCloseCurrentFile(archive) == UNZ_OK; // compares the checksum
+    return isIntact && size == 0 && std::fclose(file.release()) == 0;
+}
+} // namespace
+
+VeskAssetsManager::VeskAssetsManager(std::string packageAddress, std::string versionAddress, std::string folder,
+                                     std::string versionKey)
+    : mPackageAddress(std::move(packageAddress)), mVersionAddress(std::move(versionAddress)),
+      mVersionKey(std::move(versionKey)), mFolder(std::move(folder))
+{
+    if (mFolder.empty() || mFolder.back() != '/')
+        mFolder += '/';
+    mPackageFile = mFolder + kPackageName;
+    mainScheduler().everyFrame(Callback<float>(this, &VeskAssetsManager::pump));
+}
+
+VeskAssetsManager::~VeskAssetsManager()
+{
+    mCancelled = true;
+    if (mThread.joinable())
+        mThread.join();
+}
+
+void VeskAssetsManager::setDelegate(Object* owner, VeskAssetsManagerDelegateProtocol* delegate)
+{
+    mDelegateOwner = owner;
+    mDelegate = delegate;
+}
+
+void VeskAssetsManager::deleteVersion()
+{
+    settings().setText(mVersionKey, "");
+}
+
+bool VeskAssetsManager::isAnyAtWork()
+{
+    return atWork > 0;
+}
+
+// --- Main thread ---
+
+bool VeskAssetsManager::checkUpdate()
+{
+    if (mVersionAddress.empty())
+        return false;
+    const HttpResponse response = fetchNow(mVersionAddress, mConnectSeconds, kVersionSeconds);
+    if (!response.succeeded) {
+        post({Message::Failed, kNetwork});
+        return false;
+    }
+    mVersion = response.body;
+    if (settings().text(mVersionKey) != mVersion)
+        return true;
+    post({Message::Failed, kNoNewVersion});
+    return false;
+}
+
+void VeskAssetsManager::update()
+{
+    if (mRuns)
+        return;
+    if (mVersionAddress.empty() || mPackageAddress.find(".zip") == std::string::npos) {
+        post({Message::Failed, kNetwork});
+        return;
+    }
+    if (!checkUpdate())
+        return;
+    if (mThread.joinable())
+        mThread.join();
+    mRuns = true;
+    ++atWork;
+    try {
+        mThread = std::thread(&VeskAssetsManager::work, this);
+    } catch (const std::system_error&) {
+        mRuns = false;
+        --atWork;
+        post({Message::Failed, kNetwork});
+    }
+}
+
+void VeskAssetsManager::pump(float)
+{
+    Message message;
+    {
+        const std::lock_guard lock(mMutex);
+        if (mMessages.empty())
+            return;
+        message = mMessages.front();
+        mMessages.pop_front();
+    }
+    if (!common().loadingFinished)
+        handle(message);
+}
+
+void VeskAssetsManager::handle(const Message& message)
+{
+    const Ref<VeskAssetsManager> held = this; // the next stage replaces this one from inside the report
+    VeskAssetsManagerDelegateProtocol* delegate = mDelegateOwner ? mDelegate : nullptr;
+    if (message.kind == Message::Succeeded || message.kind == Message::Record)
+        recordVersion();
+    if (message.kind == Message::Succeeded) {
+        std::error_code error;
+        std::filesystem::remove(mPackageFile, error);
+        files().contentChanged();
+    }
+    if (!delegate)
+        return;
+    if (message.kind == Message::Succeeded)
+        delegate->onSuccess();
+    else if (message.kind == Message::Progress)
+        delegate->onProgress(message.value);
+    else if (message.kind == Message::Failed)
+        delegate->onError(message.value);
+}
+
+void VeskAssetsManager::recordVersion()
+{
+    settings().setText(mVersionKey, mVersion);
+    settings().flush();
+}
+
+// --- Worker thread ---
+
+void VeskAssetsManager::post(Message message)
+{
+    const std::lock_guard lock(mMutex);
+    mMessages.push_back(message);
+}
+
+void VeskAssetsManager::work()
+{
+    if (download()) {
+        post({Message::Record});
+        post(unpack(mPackageFile, mFolder) ? Message{Message::Succeeded} : Message{Message::Failed, kUncompress});
+    }
+    mRuns = false;
+    --atWork;
+}
+
+bool VeskAssetsManager::download()
+{
+    File file = openForWriting(mPackageFile);
+    if (!file) {
+        post({Message::Failed, kCreateFile});
+        return false;
+    }
+    const std::unique_ptr<CURL, void (*)(CURL*)> transfer(curl_easy_init(), &curl_easy_cleanup);
+    CURLcode result = CURLE_FAILED_INIT;
+    if (CURL* handle = transfer.get()) {
+        curl_easy_setopt(handle, CURLOPT_URL, mPackageAddress.c_str());
+        curl_easy_setopt(handle, CURLOPT_WRITEDATA, file.get());
+        curl_easy_setopt(handle, CURLOPT_FAILONERROR, 1L);
+        curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
+        curl_easy_setopt(handle, CURLOPT_CONNECTTIMEOUT, static_cast<long>(mConnectSeconds));
+        curl_easy_setopt(handle, CURLOPT_LOW_SPEED_LIMIT, 1L);
+        curl_easy_setopt(handle, CURLOPT_LOW_SPEED_TIME, static_cast<long>(kStalledSeconds));
+        curl_easy_setopt(handle, CURLOPT_NOPROGRESS, 0L);
+        curl_easy_setopt(handle, CURLOPT_XFERINFODATA, this);
+        curl_easy_setopt(handle, CURLOPT_XFERINFOFUNCTION, &VeskAssetsManager::onTransfer);
+        result = curl_easy_perform(handle);
+    }
+    if (result == CURLE_OK && std::fclose(file.release()) == 0)
+        return true;
+    const bool cannotWrite = result == CURLE_OK || result == CURLE_WRITE_ERROR;
+    post({Message::Failed, cannotWrite ? kCreateFile : kNetwork});
+    return false;
+}
+
+int VeskAssetsManager::onTransfer(void* self, int64_t total, int64_t received, int64_t, int64_t)
+{
+    constexpr int64_t kSmallestTotal = 100, kReportEvery = 200;
+    auto* manager = static_cast<VeskAssetsManager*>(self);
+    if (manager->mCancelled)
+        return 1;
+    const int64_t now = milliseconds();
+    if (total > kSmallestTotal && now - manager->mLastReport >= kReportEvery) {
+        manager->mLastReport = now;
+        manager->post({Message::Progress, static_cast<int>(received * 100 / total)});
+    }
+    return 0;
+}
+
+bool VeskAssetsManager::unpack(const std::string& package, const std::string& folder)
+{
+    const std::unique_ptr<void, int (*)(unzFile)> archive(unzOpen(package.c_str()), &unzClose);
+    unz_global_info content{};
+    if (!archive || unzGetGlobalInfo(archive.get(), &content) != UNZ_OK)
+        return false;
+
+    for (uLong i = 0; i < content.number_entry; ++i) {
+        unz_file_info entry{};
+        char name[kLongestName + 1] = {};
+        if (unzGetCurrentFileInfo(archive.get(), &entry, name, sizeof(name), nullptr, 0, nullptr, 0) != UNZ_OK ||
+            entry.size_filename > kLongestName || !staysInside(name)) {
+            logLine("A package holds an entry that can't be unpacked.");
+            return false;
+        }
+        const std::string target = folder + name;
+        if (!(target.back() == '/' ? createDirectory(target) : copyEntry(archive.get(), target)))
+            return false;
+        if (i + 1 < content.number_entry && unzGoToNextFile(archive.get()) != UNZ_OK)
+            return false;
+    }
+    return true;
+}
+
+// --- Folders ---
+
+bool VeskAssetsManager::removeDirectoryAndFile(const std::string& path)
+{
+    const std::string& writable = files().writablePath();
+    if (path.empty() || path.back() != '/' || !path.starts_with(writable) || path.size() == writable.size() ||
+        path.find("..") != std::string::npos)
+        return false;
+    std::error_code error;
+    std::filesystem::remove_all(path.substr(0, path.size() - 1), error); // links are removed, not followed
+    return !error;
+}
+
+bool VeskAssetsManager::createDirectory(const std::string& path)
+{
+    for (size_t end = path.find('/', 1); end != std::string::npos; end = path.find('/', end + 1))
+        mkdir(path.substr(0, end).c_str(), kFolderRights);
+    mkdir(path.c_str(), kFolderRights);
+    std::error_code error;
+    return std::filesystem::is_directory(path, error);
+}

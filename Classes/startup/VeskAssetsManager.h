@@ -1,0 +1,73 @@
+#pragma once
+
+#include "engine/objects/Object.h"
+
+#include <atomic>
+#include <deque>
+#include <mutex>
+#include <string>
+#include <thread>
+
+/// Told on the main thread how a package comes along.
+class VeskAssetsManagerDelegateProtocol
+{
+public:
+    virtual ~VeskAssetsManagerDelegateProtocol() = default;
+    virtual void onError(int code) {}
+    virtual void onProgress(int percent) {}
+    virtual void onSuccess() {}
+};
+
+/// Brings one package of content up to date: fetches its version, downloads and unpacks it on a thread of its own.
+class VeskAssetsManager : public Object
+{
+public:
+    enum Error { kCreateFile = 0, kNetwork = 1, kNoNewVersion = 2, kUncompress = 3 };
+
+    VeskAssetsManager(std::string packageAddress, std::string versionAddress, std::string folder,
+                      std::string versionKey);
+    ~VeskAssetsManager() override;
+
+    /// `owner` keeps the delegate safe: once it is gone nothing is told.
+    void setDelegate(Object* owner, VeskAssetsManagerDelegateProtocol* delegate);
+    void setConnectionTimeout(int seconds) { mConnectSeconds = seconds; }
+    int getConnectionTimeout() const { return mConnectSeconds; }
+    /// Starts when a new version is due; what can't start reports why.
+    void update();
+    bool checkUpdate();
+    void deleteVersion();
+
+    /// Some package is on its way: whoever runs the clock by hand lets real time pass.
+    static bool isAnyAtWork();
+    /// The folder with everything in it. Refuses whatever lies outside the writable folder.
+    static bool removeDirectoryAndFile(const std::string& path);
+    static bool createDirectory(const std::string& path);
+    /// Entries that would land outside the folder end the unpacking.
+    static bool unpack(const std::string& package, const std::string& folder);
+
+private:
+    struct Message {
+        enum Kind { Succeeded, Record, Progress, Failed } kind;
+        int value = 0;
+    };
+    void work();
+    bool download();
+    void post(Message message);
+    void pump(float dt);
+    void handle(const Message& message);
+    void recordVersion();
+    static int onTransfer(void* manager, int64_t total, int64_t received, int64_t, int64_t);
+
+    const std::string mPackageAddress, mVersionAddress, mVersionKey;
+    std::string mFolder, mVersion, mPackageFile;
+    int mConnectSeconds = 0;
+
+    Weak<Object> mDelegateOwner;
+    VeskAssetsManagerDelegateProtocol* mDelegate = nullptr;
+
+    std::thread mThread;
+    std::atomic<bool> mRuns = false, mCancelled = false;
+    std::mutex mMutex; // guards the messages
+    std::deque<Message> mMessages;
+    int64_t mLastReport = 0;
+};

@@ -1,0 +1,340 @@
+#include "startup/VeskLoading.h"
+
+#include "core/Addresses.h"
+#include "core/Features.h"
+#include "core/Format.h"
+#include "core/Tags.h"
+#include "core/VeskCommon.h"
+#include "core/VeskPlatformModule.h"
+#include "core/VeskSound.h"
+#include "data/GameData.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+#include "engine/services/Files.h"
+#include "engine/services/Http.h"
+#include "engine/services/Log.h"
+#include "engine/services/Settings.h"
+#include "kv/Popup1Full.h"
+
+#include <algorithm>
+#include <cstdlib>
+
+namespace
+{
+constexpr int kBuiltInVersion = 31570;
+constexpr int kWholeVersion = 199999; // above it, content is only ever replaced whole
+constexpr int kLargestJump = 4999;
+constexpr float kSplashSeconds = 2.5f, kStageCheckSeconds = 0.3f;
+constexpr int kConnectSeconds = 5, kVersionSeconds = 15;
+constexpr const char* kMarker = "success.txt";
+constexpr const char* kEditionFolder = "android/";
+constexpr const char* kFolders[] = {"extension_dir/", "patch_dir/"};
+constexpr const char* kVersionKeys[] = {"current-version-code-0", "current-version-code-1"};
+constexpr const char* kPackages[] = {"expansion", "patch"};
+
+std::string stageAddress(int stage, const char* ending)
+{
+    return addressOf(Server::PatchHost) + "/patch_real/" + kPackages[stage] + ending;
+}
+
+std::string builtIn()
+{
+    return std::to_string(kBuiltInVersion);
+}
+
+/// Where the content that ships with the game lies, also when an earlier loading scene has put its folders in front.
+std::vector<std::string> shippedRoots()
+{
+    std::vector<std::string> roots = files().searchPaths();
+    std::erase_if(roots, [](const std::string& path) {
+        auto isStage = [&](const char* folder) { return path == files().writablePath() + folder; };
+        return path.ends_with(kEditionFolder) || std::ranges::any_of(kFolders, isStage);
+    });
+    return roots;
+}
+
+/// The patch wins over the expansion, and both over what was shipped.
+void searchPackagesFirst(bool withEdition)
+{
+    std::vector<std::string> roots = shippedRoots(), paths;
+    for (const char* folder : kFolders)
+        roots.insert(roots.begin(), files().writablePath() + folder);
+    for (const std::string& root : roots) {
+        if (withEdition)
+            paths.push_back(root + kEditionFolder);
+        paths.push_back(root);
+    }
+    files().setSearchPaths(paths);
+}
+} // namespace
+
+// --- The scene ---
+
+Scene* VeskLoading::scene()
+{
+    return Scene::holding(create<VeskLoading>());
+}
+
+bool VeskLoading::init()
+{
+    searchPackagesFirst(false); // what an earlier patch brought already wins while this scene runs
+    if (Node* layout = readLayout("ccb/VeskLoading", this))
+        addChild(layout);
+    return Layer::init();
+}
+
+// --- The layer ---
+
+VeskLoadingLayer::VeskLoadingLayer()
+{
+    common().loadingFinished = false;
+    for (int i = 0; i < kStages; ++i)
+        mStageData[i] = {files().writablePath() + kFolders[i], kVersionKeys[i]};
+    setTouchEnabled(true);
+}
+
+void VeskLoadingLayer::bind(Binder& layout)
+{
+    layout.member("mGradeKor", mGradeKor);
+    layout.member("mPatchNode", mPatchNode);
+    layout.member("mPatchMsg", mPatchMsg);
+    layout.member("mAlertMsg", mAlertMsg);
+}
+
+void VeskLoadingLayer::registerTouches()
+{
+    touches().add(this, kBeforeAllTouches, true);
+}
+
+void VeskLoadingLayer::onEnter()
+{
+    Layer::onEnter();
+    showSplash();
+}
+
+void VeskLoadingLayer::showSplash()
+{
+    auto* splash = create<Sprite>("img/bg/bg_loding.png");
+    if (!splash->texture()) {
+        runTimeline("loading_appear");
+        return;
+    }
+    const Size window = windowSize();
+    splash->setContentSize(mPatchNode ? mPatchNode->contentSize() : window);
+    splash->setAnchor(mPatchNode ? mPatchNode->anchor() : Point{});
+    splash->setPosition(mPatchNode ? mPatchNode->position() : Point{});
+    if (const float width = splash->contentSize().width; width > 0 && window.width > width)
+        splash->setScale(window.width / width);
+    setShown(mAlertMsg, false);
+    mSplash = splash;
+    addChild(splash);
+    scheduleOnce(&VeskLoadingLayer::removeSplash, kSplashSeconds);
+}
+
+void VeskLoadingLayer::removeSplash(float)
+{
+    if (mSplash)
+        mSplash->removeFromParent();
+    mSplash = nullptr;
+    runTimeline("loading_appear");
+}
+
+void VeskLoadingLayer::timelineEnded(const std::string& name)
+{
+    if (name == "loading_appear")
+        checkNetwork();
+}
+
+void VeskLoadingLayer::checkNetwork()
+{
+    if (VeskPlatformModule::getInstance()->isNetworkConnected()) {
+        goPatchScreen();
+        return;
+    }
+    if (Popup1Full* dialog = commonPopup1(term("msg_internet_error"), term("msg_button_ok")))
+        dialog->setButton0KCallback(this, &VeskLoadingLayer::checkNetwork);
+}
+
+void VeskLoadingLayer::touchEnded(Touch*)
+{
+    if (!mSplash && mPreloaded)
+        goTitle();
+}
+
+// --- Stages ---
+
+void VeskLoadingLayer::showMessage(const std::string& text)
+{
+    setText(mPatchMsg, format("[%d/%d] %s", mStage + 1, static_cast<int>(kStages), text.c_str()));
+}
+
+void VeskLoadingLayer::goPatchScreen()
+{
+    showMessage(term("msg_update1"));
+    setShown(mPatchNode, true);
+    setShown(mPatchMsg, true);
+    scheduleOnce(&VeskLoadingLayer::checkStage, kStageCheckSeconds);
+}
+
+void VeskLoadingLayer::checkStage(float)
+{
+    if (preCheckUpdate())
+        startDownload();
+    else
+        nextStage();
+}
+
+void VeskLoadingLayer::nextStage()
+{
+    if (++mStage < kStages)
+        goPatchScreen();
+    else
+        finish();
+}
+
+void VeskLoadingLayer::emptyFolder(Stage& stage)
+{
+    VeskAssetsManager::removeDirectoryAndFile(stage.folder);
+    VeskAssetsManager::createDirectory(stage.folder);
+    files().contentChanged();
+    // An empty folder is no newer than what was shipped.
+    settings().setText(stage.key, builtIn());
+    settings().flush();
+}
+
+bool VeskLoadingLayer::preCheckUpdate()
+{
+    Stage& stage = mStageData[mStage];
+    VeskAssetsManager::createDirectory(stage.folder);
+    if (!files().exists(stage.folder + kMarker))
+        settings().setText(stage.key, "0");
+    const int installed = std::atoi(settings().text(stage.key, "0").c_str());
+    if (kBuiltInVersion >= installed) {
+        settings().setText(stage.key, builtIn());
+        settings().flush();
+    }
+
+    const HttpResponse response = fetchNow(stageAddress(mStage, "_version.txt"), kConnectSeconds, kVersionSeconds);
+    if (!response.succeeded) {
+        showUnreachable(response.hostUnknown);
+        return false;
+    }
+    const int offered = std::atoi(response.body.c_str());
+    if (offered < 1)
+        return false;
+    if (mStage == kPatch) {
+        if (installed > kWholeVersion || kBuiltInVersion > kWholeVersion) {
+            emptyFolder(stage);
+            return true;
+        }
+        if ((offered - installed > kLargestJump && installed != 0) || offered - kBuiltInVersion > kLargestJump)
+            return false;
+    }
+    if (kBuiltInVersion >= offered) {
+        emptyFolder(stage);
+        return false;
+    }
+    if (installed >= offered)
+        return false;
+    emptyFolder(stage);
+    return true;
+}
+
+void VeskLoadingLayer::showUnreachable(bool hostUnknown)
+{
+    if (!common().preloaded)
+        Terms::getInstance()->init(); // the dialog needs its texts
+    setText(mPatchMsg, term("msg_network_error"));
+    if (!hostUnknown || common().hasPopup(tags::kError))
+        return;
+    if (Popup1Full* dialog = commonErrorPopup1("900"))
+        dialog->setButton0KCallback(this, &VeskLoadingLayer::endGame);
+}
+
+void VeskLoadingLayer::startDownload()
+{
+    const Stage& stage = mStageData[mStage];
+    mShownPercent = 0;
+    showMessage(filledInOrder(term("msg_update2"), {0}));
+    mDownloader = create<VeskAssetsManager>(stageAddress(mStage, ".zip"), stageAddress(mStage, "_version.txt"),
+                                            stage.folder, stage.key);
+    mDownloader->setDelegate(this, this);
+    mDownloader->setConnectionTimeout(kConnectSeconds);
+    mDownloader->update();
+}
+
+void VeskLoadingLayer::onProgress(int percent)
+{
+    if (percent <= mShownPercent && percent > 0)
+        return;
+    mShownPercent = std::max(percent, 0);
+    showMessage(percent < 100 ? filledInOrder(term("msg_update2"), {mShownPercent}) : term("msg_update3"));
+}
+
+void VeskLoadingLayer::onError(int code)
+{
+    if (code == VeskAssetsManager::kNetwork) {
+        setText(mPatchMsg, term("msg_network_error"));
+        return;
+    }
+    // The game starts without the package; the missing marker has it fetched again next time.
+    if (code != VeskAssetsManager::kNoNewVersion) {
+        mStageData[mStage].isSound = false;
+        emptyFolder(mStageData[mStage]);
+    }
+    nextStage();
+}
+
+void VeskLoadingLayer::onSuccess()
+{
+    mInstalled = true;
+    nextStage();
+}
+
+// --- The end ---
+
+void VeskLoadingLayer::finish()
+{
+    searchPackagesFirst(true);
+    for (const Stage& stage : mStageData)
+        if (stage.isSound)
+            files().write(stage.folder + kMarker, "success");
+
+    common().loadingFinished = true;
+    preloadResource();
+    for (int i = 0; i < 10; ++i)
+        settings().setText("inviteFriend" + std::to_string(i), "");
+    settings().setNumber("inviteCount", 0);
+    settings().flush();
+    goTitle();
+}
+
+bool VeskLoadingLayer::preloadResource()
+{
+    if (common().preloaded && !mInstalled)
+        return false;
+    common().preloaded = true;
+    Terms::getInstance()->init();
+    loadGameData();
+    VeskSound::getInstance()->init();
+    common().loadCommonPopup();
+    common().loadCommonCCBData();
+    features::startTutorialGuide();
+    mPreloaded = true;
+    settings().setText("candidateUid", "");
+    settings().flush();
+    return true;
+}
+
+void VeskLoadingLayer::goTitle()
+{
+    if (std::exchange(mLeaving, true))
+        return;
+    if (Node* title = readLayout("ccb/VeskTitle", this))
+        director().replace(Scene::holding(title));
+}
+
+void VeskLoadingLayer::endGame()
+{
+    features::terminateGame();
+}

@@ -1,0 +1,265 @@
+// Turns the stored record into the battle field: names, heroes, fleets, the time line, and the start of the clock.
+
+#include "core/Format.h"
+#include "core/VeskCommon.h"
+#include "data/DataFormation.h"
+#include "data/DataShip.h"
+#include "data/Terms.h"
+#include "engine/scene/Director.h"
+#include "kv/Dialog.h"
+#include "warprocess/WarNeighbours.h"
+#include "warprocess/actors/VeskWarEntityCamera.h"
+#include "warprocess/actors/VeskWarEntityFleet.h"
+#include "warprocess/actors/VeskWarEntityFleetDummy.h"
+#include "warprocess/actors/VeskWarEntityManager.h"
+#include "warprocess/actors/VeskWarEntityWarProgress.h"
+#include "warprocess/actors/WarFactories.h"
+#include "warprocess/actors/WarNodes.h"
+#include "warprocess/screen/VeskWarProcess.h"
+#include "warprocess/screen/VeskWarProcessOption.h"
+#include "warprocess/timeline/WarPlaces.h"
+
+namespace
+{
+using Portrait = VeskWarProcessHeroOne::Portrait;
+
+constexpr int kSlotZ = 200000;
+constexpr int kRegionAtWar = 3;
+
+/// POS_CENTER_X, POS_CENTER_Y
+Point fieldCentre()
+{
+    return {2 * WarPlaces::POS_SIDE_X_GAP + windowSize().width / 2, windowSize().height / 2};
+}
+
+std::string levelText(const JsonView& level)
+{
+    return term("war_userlevel") + std::to_string(level.integer());
+}
+
+/// What the war room has learnt about the other player before the battle.
+JsonView briefing(int warType)
+{
+    return store(warType == kWarOfRaces ? "C07000" : "C16038");
+}
+
+int leagueOpponentsFormation()
+{
+    for (int i = 0; i < WarRecord::kSlots; ++i) {
+        const JsonView fleet = store("C06005.lf_list").at(i);
+        if (fleet.at("type").number() > 0 && fleet.at("formation").exists())
+            return fleet.at("formation").integer();
+    }
+    return 0;
+}
+} // namespace
+
+void VeskWarProcess::initData()
+{
+    showNode(mReplayNode, mWarType == kWarLeagueReplay);
+    setText(mReplayLabel, term("replay"));
+
+    if (sOnField)
+        sOnField->leaveField();
+    sOnField = this;
+    VeskWarEntityManager* war = VeskWarEntityManager::getInstance();
+    war->resetManager();
+    VeskWarEntityCamera* camera = war->getActiveCamera();
+    camera->setNodeOverlayContainer(mWarOverlay);
+    camera->setNodeBackgroundContainer(mWarBack);
+    war->setNodeWarContainer(mMyFleet);
+
+    placeHeroes();
+    showNames();
+    showRegion();
+    showFormations();
+
+    const WarRecord record = WarRecord::read(store("C07100"));
+    placeFleets(2, record.fleetsOf(2));
+    placeFleets(1, record.fleetsOf(1));
+    auto* centre = create<VeskWarEntityFleetDummy>();
+    centre->setStartPosition(fieldCentre());
+    war->addEntityActor(centre);
+    war->addEntity(create<VeskWarEntityWarProgress>(mWarProgress, mBigTextContainer, mWarType == kWarRaidBoss));
+    parseWarStepData(record, centre, VeskWarProcessOption::BUFF_ROUND_TYPE == 1);
+
+    camera->setTransform(WarPlaces::POS_FRONT_X_GAP * 15, WarPlaces::POS_FRONT_Y_GAP * 10); // the view flies in
+    war->startWarScheduleWithEndMessageSelector(Callback<>(this, &VeskWarProcess::onWarProcessEnd));
+    for (const int sideNumber : {1, 2})
+        reportFleetNumFromWarProcessOne(sideNumber, 1, WarLeagueScore::kUnchanged);
+    updateBoosterStatus();
+}
+
+// --- Heroes ---
+
+void VeskWarProcess::placeHeroes()
+{
+    const bool againstNpc = mWarType == kWarAdventure || mWarType == kWarBreak;
+    JsonView lists = store(mWarType == kWarAdventure ? "C17002" : mWarType == kWarBreak ? "C07803" : "C07100");
+    if (store("C07100").has("my_hero_list")) // raids and tests are tagged as adventures, but leave an older "C17002"
+        lists = store("C07100");
+    for (const WarHeroEntry& hero : WarRecord::readHeroes(lists.at("my_hero_list")))
+        placeHero(1, hero, Portrait::Hero);
+    if (mWarType != kWarConquest) {
+        for (const WarHeroEntry& hero : WarRecord::readHeroes(lists.at("target_hero_list")))
+            placeHero(2, hero, againstNpc ? Portrait::Npc : Portrait::Hero);
+    }
+    for (const auto& slot : mEnemy.heroes)
+        showNode(slot, mWarType != kWarBreak);
+}
+
+void VeskWarProcess::placeHero(int sideNumber, const WarHeroEntry& hero, Portrait portrait)
+{
+    VeskWarProcessHeroOne* slot = side(sideNumber).heroes[hero.slot];
+    if (!slot)
+        return;
+    slot->setHero(hero, portrait);
+    slot->updateData();
+    slot->disableHero();
+    cookNewHeroEntity(sideNumber, hero.slot, slot);
+}
+
+// --- Who fights, and where ---
+
+void VeskWarProcess::Side::showName(const std::string& levelText, const std::string& nameText) const
+{
+    setText(level, levelText);
+    setText(name, nameText);
+}
+
+void VeskWarProcess::showNames()
+{
+    const bool swapped = mWarType == kWarLeagueReplay && mReplay.defenceReplay;
+    const Side& player = swapped ? mEnemy : mOwn;
+    const Side& other = swapped ? mOwn : mEnemy;
+    player.showName(levelText(store("info.level.cur")), urlDecode(store("info.user.e_name").text()));
+
+    switch (mWarType) {
+    case kWarAdventure:
+        other.showName("", features::exploreEnemyName());
+        break;
+    case kWarBreak:
+        other.showName("", "");
+        break;
+    case kWarConquest:
+        showConquestEnemy();
+        break;
+    case kWarRaidBoss: {
+        const int monster = store("C07100.init.target_info.t_eid").integer();
+        other.showName(term("war_userlevel") + Terms::getRaidInfoByKey(monster, "level"),
+                       Terms::getRaidInfoByKey(monster, "name"));
+        break;
+    }
+    case kWarLeague:
+    case kWarLeagueReplay: {
+        const JsonView opponent(mReplay.league);
+        other.showName(levelText(opponent.at("level")), urlDecode(opponent.at("name").text()));
+        break;
+    }
+    case kWarOfRaces:
+    case kWarDrill: {
+        const JsonView opponent = briefing(mWarType).at("diff_info");
+        other.showName(levelText(opponent.at("level")), urlDecode(opponent.at("e_name").text()));
+        break;
+    }
+    default:
+        break;
+    }
+}
+
+void VeskWarProcess::showConquestEnemy()
+{
+    pugi::xml_document table;
+    loadXmlDoc(table, "vqdata_npc_conquest.xml");
+    const pugi::xml_node enemy = childByKey(table.child("conquestdatas"), "npcdata", "id", common().conquestSelection);
+    if (!enemy)
+        return;
+    mEnemy.showName(term("icon_lv") + textOf(enemy, "level"), textOf(enemy, "name"));
+    if (enemy.child("image"))
+        placeHero(2, {.image = numberOf(enemy, "image"), .level = numberOf(enemy, "level")}, Portrait::Conquest);
+}
+
+void VeskWarProcess::showRegion()
+{
+    Sprite* sky = mWarBack ? mWarBack->childByTag<Sprite>(1) : nullptr;
+    if (!sky || isLeague() || mWarType == kWarConquest || mWarType == kWarRaidBoss)
+        return;
+    constexpr const char* kSkies[] = {"red", "yellow", "green"};
+    for (int region = 0; region < 3; ++region) {
+        if (store(format("info.rws.status_%d", region)).number() == kRegionAtWar) {
+            sky->setImage(format("img/war/war_bg_%s.jpg", kSkies[region]));
+            return;
+        }
+    }
+}
+
+void VeskWarProcess::Side::showFormation(int id) const
+{
+    if (formationIcon)
+        formationIcon->setImage(Terms::getFomationIconSmallPath(id));
+    setText(formationText[0], DataFormation::getDataById(id, "desc_spec1"));
+    setText(formationText[1], DataFormation::getDataById(id, "desc_spec2"));
+}
+
+void VeskWarProcess::showFormations()
+{
+    if (mWarType == kWarOfRaces || mWarType == kWarDrill) {
+        mOwn.showFormation(briefing(mWarType)("formation_info.id").integer());
+        mEnemy.showFormation(briefing(mWarType)("formation_info_diff.id").integer());
+    } else if (mWarType == kWarLeague) {
+        mOwn.showFormation(store("C05021.formation_list").at(0).at("id").integer());
+        mEnemy.showFormation(leagueOpponentsFormation());
+    } else if (mWarType == kWarLeagueReplay) {
+        mOwn.showFormation(store("C07100.step3").integer());
+        mEnemy.showFormation(store("C07100.step4").integer());
+    } else {
+        showNode(mOwn.formation, false);
+        showNode(mEnemy.formation, false);
+    }
+}
+
+// --- Fleets ---
+
+void VeskWarProcess::placeFleets(int sideNumber, const std::vector<WarFleetEntry>& fleets)
+{
+    Side& owner = side(sideNumber);
+    int race = store(sideNumber == 1 ? "info.user.r_id" : "C07100.init.target_info.t_race").integer();
+    if (sideNumber == 2 && mWarType == kWarBreak)
+        race = features::breakStageRace().value_or(race);
+    for (int index = 0; index < static_cast<int>(fleets.size()); ++index) {
+        const WarFleetEntry& entry = fleets[index];
+        VeskWarProcessOne* slot = owner.fleets[index];
+        if (!slot)
+            continue;
+        const bool hasPlace = entry.slot >= 0 && entry.slot < WarRecord::kSlots;
+        VeskWarProcessHeroOne* hero = hasPlace ? owner.heroes[entry.slot].get() : nullptr;
+        if (hero)
+            hero->enableHero();
+        slot->setAnchor(0.5f, 0.5f);
+        slot->setFleet(hasPlace ? entry.slot + 1 : 0, entry.position);
+        slot->setFleetSide(sideNumber);
+        slot->setOwnerWarProcess(this);
+        slot->initData();
+        slot->setZ(kSlotZ);
+        adjustFleetPosition(slot, entry.position, sideNumber);
+        mScore.setFleet(sideNumber, entry.slot, entry.type, DataShip::getDataById(entry.type, "Eng").number(),
+                        entry.number);
+
+        VeskWarEntityFleet* fleet = cookNewFleetEntity(entry, slot,
+                                                       {.side = sideNumber,
+                                                        .race = race,
+                                                        .heroImage = hero ? hero->heroImage() : 0,
+                                                        .listIndex = index,
+                                                        .raidBoss = mWarType == kWarRaidBoss});
+        fleet->seFleetNum(entry.number);
+        const int instance = fleet->getInstanceNumber();
+        traceLine("key=%d FUID=%d range=%d times=%d", instance, instance, entry.range, entry.rate);
+        VeskWarEntityManager::getInstance()->addEntityActor(fleet);
+    }
+}
+
+void VeskWarProcess::adjustFleetPosition(VeskWarProcessOne* slot, int position, int sideNumber) const
+{
+    const WarPlaces::Offset offset = WarPlaces::fleet(position, sideNumber, mWarType == kWarRaidBoss);
+    slot->setPosition(fieldCentre() + Point{offset.x, offset.y});
+}

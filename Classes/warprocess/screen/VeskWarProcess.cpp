@@ -1,0 +1,252 @@
+#include "warprocess/screen/VeskWarProcess.h"
+
+#include "core/VeskCommon.h"
+#include "core/VeskSound.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+#include "kv/Dialog.h"
+#include "kv/KvTween.h"
+#include "warprocess/actors/VeskWarEntityManager.h"
+#include "warprocess/actors/WarNodes.h"
+#include "warprocess/screen/VeskWarProcessOption.h"
+
+namespace
+{
+constexpr float kSkipSpeed = 5, kRaidSkipSpeed = 10;
+constexpr int kBlinkOpacity = 80;
+
+/// A button has done this itself; the back key and a repeat battle have none.
+void actPressed(const Object* sender)
+{
+    if (sender)
+        return;
+    VeskSound::getInstance()->playEffect("sound_touch");
+    common().disableTouchForAWhile();
+}
+} // namespace
+
+VeskWarProcess::VeskWarProcess()
+{
+    setKeysEnabled(true);
+}
+
+VeskWarProcess::~VeskWarProcess()
+{
+    leaveField();
+}
+
+void VeskWarProcess::Side::bind(Binder& layout, const std::string& owner, const std::string& fleetOwner)
+{
+    layout.members("mFleet" + fleetOwner + "%d", fleets, 1);
+    layout.members(owner + "Hero%d", heroes, 1);
+    layout.member(owner + "HeroList", heroList);
+    layout.member(owner + "Lev", level);
+    layout.member(owner + "Name", name);
+    layout.member(owner + "Formation", formation);
+    layout.member(owner + "FormationIcon", formationIcon);
+    layout.members(owner + "FormationDesc%d", formationText, 1);
+    layout.member(owner + "BoosterAllNode", boosters);
+    layout.members(owner + "Booster%dIcon", boosterIcon);
+}
+
+void VeskWarProcess::bind(Binder& layout)
+{
+    mOwn.bind(layout, "mMy", "Player");
+    mEnemy.bind(layout, "mEnemy", "Enemy");
+    layout.member("mWarBack", mWarBack);
+    layout.member("mWarOverlay", mWarOverlay);
+    layout.member("mMyFleet", mMyFleet);
+    layout.member("mButtonSkip", mButtonSkip);
+    layout.member("mButtonPause", mButtonPause);
+    layout.member("mSkipIcon", mSkipIcon);
+    layout.member("mPauseIcon", mPauseIcon);
+    layout.member("mPauseOverlay", mPauseOverlay);
+    layout.member("mWarProgress", mWarProgress);
+    layout.member("mBigTextContainer", mBigTextContainer);
+    layout.member("mWarOption", mWarOption);
+    layout.member("mStageTxt", mStageTxt);
+    layout.member("mRoundLeftTxt", mRoundLeftTxt);
+    layout.member("mReplayNode", mReplayNode);
+    layout.member("mReplayLabel", mReplayLabel);
+    layout.member("mLeagueStarContainer", mLeagueStarContainer);
+    layout.member("mLeagueMedalLabel", mLeagueMedalLabel);
+    layout.member("mMyId", mMyId);
+    layout.button("onButtonSkipClicked", this, &VeskWarProcess::onButtonSkipClicked);
+    layout.button("onButtonPauseClicked", this, &VeskWarProcess::onButtonPauseClicked);
+    layout.button("onButtonResumeClicked", this, &VeskWarProcess::onButtonResumeClicked);
+}
+
+void VeskWarProcess::setReplay(int warType, const WarReplay& replay)
+{
+    mWarType = warType;
+    mReplay = replay;
+}
+
+// --- On the stage and off it ---
+
+void VeskWarProcess::onEnter()
+{
+    Layer::onEnter();
+    VeskSound::getInstance()->nativePlayBGM("sound_battle", true);
+    if (std::exchange(mStarted, true))
+        comeBack();
+    else
+        start();
+}
+
+void VeskWarProcess::start()
+{
+    showNode(mPauseOverlay, false);
+    setTitle(mButtonSkip, term("war_skip"));
+    showNode(mStageTxt, mWarType == kWarBreak);
+    setText(mStageTxt, format("%d/%d", mReplay.breakRun.nid + 1, mReplay.breakRun.stageCount));
+    setText(mRoundLeftTxt, term("war_turnleft"));
+    VeskWarProcessOption::ParseOption(mWarOption ? mWarOption->text() : "");
+    if (isLeague())
+        loadWarStar(); // the first score may move them
+    initData();
+    if (mWarType == kWarRaidBoss)
+        VeskSound::getInstance()->playEffect("popup_warning");
+
+    if (common().autoWarOn)
+        onButtonSkipClicked(nullptr, ControlEvent::None);
+    else if (mWarType == kWarBreak && sBreakSkipped)
+        skipAt(kSkipSpeed);
+}
+
+void VeskWarProcess::comeBack()
+{
+    if (sOnField == this)
+        applySpeed();
+    else if (!mEnded) // another replay has taken the field meanwhile
+        scheduleOnce(&VeskWarProcess::endWithoutField, 0);
+}
+
+void VeskWarProcess::onExit()
+{
+    if (sOnField == this) // the battle waits beneath another scene
+        VeskWarEntityManager::getInstance()->setWarSpeed(0);
+    Layer::onExit();
+}
+
+void VeskWarProcess::cleanUp()
+{
+    leaveField();
+    Layer::cleanUp();
+}
+
+void VeskWarProcess::leaveField()
+{
+    if (sOnField != this)
+        return;
+    sOnField = nullptr;
+    VeskWarEntityManager::getInstance()->clearManager();
+    VeskWarEntityManager::getInstance()->resetManager();
+}
+
+// --- Skip, pause and the back key ---
+
+void VeskWarProcess::onButtonSkipClicked(Object* sender, ControlEvent)
+{
+    actPressed(sender);
+    skipAt(mWarType == kWarRaidBoss ? kRaidSkipSpeed : kSkipSpeed);
+}
+
+void VeskWarProcess::skipAt(float speed)
+{
+    if (mButtonSkip)
+        mButtonSkip->setEnabled(false);
+    if (mSkipIcon)
+        KvTween::BlinkForever(mSkipIcon, 0, 0.4f, kBlinkOpacity);
+    mSpeed = speed;
+    applySpeed();
+}
+
+void VeskWarProcess::onButtonPauseClicked(Object* sender, ControlEvent)
+{
+    if (mEnded || mPaused)
+        return;
+    actPressed(sender);
+    if (mPauseIcon)
+        KvTween::BlinkForever(mPauseIcon, 0, 0.8f, kBlinkOpacity);
+    mPaused = true;
+    applySpeed();
+}
+
+void VeskWarProcess::onButtonResumeClicked(Object* sender, ControlEvent)
+{
+    actPressed(sender);
+    if (mPauseIcon) {
+        mPauseIcon->stopAllActions();
+        mPauseIcon->setOpacity(255);
+    }
+    mPaused = false;
+    applySpeed();
+}
+
+void VeskWarProcess::applySpeed()
+{
+    showNode(mPauseOverlay, mPaused && !mEnded);
+    if (sOnField == this)
+        VeskWarEntityManager::getInstance()->setWarSpeed(mPaused ? 0 : mSpeed);
+}
+
+bool VeskWarProcess::backPressed()
+{
+    if (!common().closePopupSeq(false))
+        return true;
+    mCardPopupExit(nullptr, ControlEvent::None);
+    if (mEnded || !mPauseOverlay)
+        return true;
+    if (mPaused)
+        onButtonResumeClicked(nullptr, ControlEvent::None);
+    else
+        onButtonPauseClicked(nullptr, ControlEvent::None);
+    return true;
+}
+
+// --- Boosters and the league's medals ---
+
+void VeskWarProcess::updateBoosterStatus()
+{
+    if (!mOwn.boosters || !mEnemy.boosters)
+        return;
+    const bool betweenPlayers = mWarType == kWarOfRaces || mWarType == kWarDrill;
+    const bool counts = betweenPlayers || mWarType == kWarAdventure || mWarType == kWarRaidBoss ||
+                        mWarType == kWarConquest || mWarType == kWarBreak;
+    constexpr const char* kOwn[] = {"info.booster.defence", "info.booster.attack"};
+    constexpr const char* kEnemy[] = {"C07100.init.target_info.b_d", "C07100.init.target_info.b_a"};
+    for (int i = 0; i < 2; ++i) {
+        showNode(mOwn.boosterIcon[i], counts && store(kOwn[i]).number() > store("info.time").number());
+        showNode(mEnemy.boosterIcon[i], betweenPlayers && store(kEnemy[i]).number() == 1);
+    }
+    mOwn.boosters->setVisible(true);
+    mEnemy.boosters->setVisible(true);
+}
+
+void VeskWarProcess::loadWarStar()
+{
+    if (mLeagueStarContainer) {
+        showNode(mLeagueMedalLabel, true);
+        setText(mLeagueMedalLabel, term("league_medal"));
+    }
+    for (size_t i = 0; i < mStars.size(); ++i) {
+        if (!(mStars[i] = readLayout<VeskWarStar>(format("ccb/VeskWarStar%zu", i + 1), this)))
+            continue;
+        mStars[i]->setPosition(0, 0);
+        (mLeagueStarContainer ? mLeagueStarContainer.get() : this)->addChild(mStars[i]);
+    }
+}
+
+void VeskWarProcess::reportFleetNumFromWarProcessOne(int sideNumber, int slotNumber, int count)
+{
+    mScore.setCount(sideNumber, slotNumber - 1, count);
+    if (!isLeague())
+        return;
+    for (const auto& [star, animation] : mScore.moveStars(sideNumber)) {
+        if (mStars[star - 1])
+            mStars[star - 1]->playAnimation(std::string(animation));
+    }
+    showNode(mMyId, true);
+    setText(mMyId, mScore.text());
+}

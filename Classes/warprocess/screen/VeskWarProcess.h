@@ -1,0 +1,112 @@
+#pragma once
+
+#include "engine/controls/Button.h"
+#include "engine/drawing/Label.h"
+#include "engine/drawing/Sprite.h"
+#include "warprocess/WarReplay.h"
+#include "warprocess/screen/VeskWarProcessHeroOne.h"
+#include "warprocess/screen/VeskWarProcessOne.h"
+#include "warprocess/screen/VeskWarStar.h"
+#include "warprocess/timeline/WarLeagueScore.h"
+
+#include <array>
+
+class Reply;
+
+/// The replay of a battle: the field, both sides' names and heroes, pause and skip, and what follows its end.
+/// Its source is split: the controls here, `WarFieldSetup.cpp` and `WarEnding.cpp`.
+class VeskWarProcess : public Layer
+{
+public:
+    VeskWarProcess();
+    ~VeskWarProcess() override;
+
+    /// Before it enters.
+    void setReplay(int warType, const WarReplay& replay);
+    bool hasEnded() const { return mEnded; }
+    /// While the card-pick popup may be left, the back key does that; null takes it back.
+    void setCardPopupExit(const ControlHandler& exit) { mCardPopupExit = exit; }
+    void reportFleetNumFromWarProcessOne(int side, int slotNumber, int count);
+    void showBreakRetryPopup();
+
+    void bind(Binder& layout) override;
+    void onEnter() override;
+    void onExit() override;
+    void cleanUp() override;
+    bool backPressed() override;
+
+private:
+    /// The members that each side has.
+    struct Side {
+        std::array<Ref<VeskWarProcessOne>, WarRecord::kSlots> fleets;
+        std::array<Ref<VeskWarProcessHeroOne>, WarRecord::kSlots> heroes;
+        Ref<Node> heroList, formation, boosters;
+        Ref<Label> level, name;
+        Ref<Sprite> formationIcon;
+        std::array<Ref<Label>, 2> formationText;
+        std::array<Ref<Sprite>, 2> boosterIcon; // defence, attack
+
+        void bind(Binder& layout, const std::string& owner, const std::string& fleetOwner);
+        void showName(const std::string& levelText, const std::string& nameText) const;
+        void showFormation(int id) const;
+    };
+
+    Side& side(int number) { return number == 1 ? mOwn : mEnemy; }
+    bool isLeague() const { return mWarType == kWarLeague || mWarType == kWarLeagueReplay; }
+
+    // Controls
+    void start();
+    void comeBack();
+    void leaveField();
+    void onButtonSkipClicked(Object* sender, ControlEvent event);
+    void onButtonPauseClicked(Object* sender, ControlEvent event);
+    void onButtonResumeClicked(Object* sender, ControlEvent event);
+    void skipAt(float speed);
+    void applySpeed();
+    void updateBoosterStatus();
+    void loadWarStar();
+
+    // The field
+    void initData();
+    void placeHeroes();
+    void placeHero(int sideNumber, const WarHeroEntry& hero, VeskWarProcessHeroOne::Portrait portrait);
+    void showNames();
+    void showConquestEnemy();
+    void showRegion();
+    void showFormations();
+    void placeFleets(int sideNumber, const std::vector<WarFleetEntry>& fleets);
+    void adjustFleetPosition(VeskWarProcessOne* slot, int position, int sideNumber) const;
+
+    // The end
+    void onWarProcessEnd();
+    void endWithoutField(float) { onWarProcessEnd(); }
+    void skipWarProcess();
+    void checkMissionComplete();
+    void showResult();
+    bool playRepairs();
+    void requestBreakResultInfo_7803(float dt);
+    void requestBreakResultInfo_7803_void();
+    void onRecvPacket(const Reply& reply);
+    void offerRetryWhenIdle(float dt);
+    void goBreakMap();
+
+    /// Whose battle the one entity manager holds.
+    static inline VeskWarProcess* sOnField = nullptr;
+    /// The last stage of the break run was skipped, and so is the next.
+    static inline bool sBreakSkipped = false;
+
+    Side mOwn, mEnemy;
+    Ref<Node> mWarBack, mWarOverlay, mMyFleet;
+    Ref<Button> mButtonSkip, mButtonPause;
+    Ref<Sprite> mSkipIcon, mPauseIcon;
+    Ref<Node> mPauseOverlay, mWarProgress, mBigTextContainer, mReplayNode, mLeagueStarContainer;
+    Ref<Label> mWarOption, mStageTxt, mRoundLeftTxt, mReplayLabel, mLeagueMedalLabel, mMyId;
+    std::array<Ref<VeskWarStar>, 5> mStars;
+
+    int mWarType = 0;
+    WarReplay mReplay;
+    WarLeagueScore mScore;
+    ControlHandler mCardPopupExit;
+    float mSpeed = 1; // to which a pause returns
+    bool mStarted = false, mPaused = false, mEnded = false;
+};

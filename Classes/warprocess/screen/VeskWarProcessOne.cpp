@@ -1,0 +1,71 @@
+#include "warprocess/screen/VeskWarProcessOne.h"
+
+#include "core/Format.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+#include "kv/Dialog.h"
+#include "warprocess/screen/VeskWarProcess.h"
+
+void VeskWarProcessOne::bind(Binder& layout)
+{
+    layout.member("mShipImg", mShipImg);
+    layout.member("mShipNo", mShipNo);
+    layout.member("mHeroSkillLbl", mHeroSkillLbl);
+    layout.member("mShipStatus1", mShipStatus1);
+    layout.member("mFleetContainer", mFleetContainer);
+    layout.member("mRepairNode", mRepairNode);
+    layout.member("mRepairNum", mRepairNum);
+}
+
+void VeskWarProcessOne::setOwnerWarProcess(VeskWarProcess* owner)
+{
+    mOwner = owner;
+}
+
+void VeskWarProcessOne::setFleet(int number, int position)
+{
+    mNumber = number;
+    mPosition = position;
+}
+
+void VeskWarProcessOne::onEnter()
+{
+    Layer::onEnter();
+    if (std::exchange(mEntered, true))
+        return;
+    if (mShipStatus1) {
+        mShipStatus1->setVisible(false);
+        mShipStatus1->setZ(200000);
+    }
+    if (mRepairNode)
+        mRepairNode->setVisible(false);
+    initData();
+}
+
+void VeskWarProcessOne::initData()
+{
+    setText(mHeroSkillLbl, term("war_heroskill"));
+    setText(mShipNo, std::to_string(mNumber));
+    setVisible(mPosition != -1);
+}
+
+void VeskWarProcessOne::reportFleetNumFromFleetEntity(int count)
+{
+    if (mOwner)
+        mOwner->reportFleetNumFromWarProcessOne(mSide, mNumber, count);
+}
+
+void VeskWarProcessOne::playRepairAni(int amount)
+{
+    if (mRepairNum)
+        mRepairNum->setText("+" + number_format(amount));
+    if (mRepairNode)
+        mRepairNode->setVisible(true);
+    runTimeline("repair");
+}
+
+void VeskWarProcessOne::timelineEnded(const std::string& name)
+{
+    if (name == "appear" && mRepairNode)
+        mRepairNode->setVisible(false);
+}

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "engine/drawing/BitmapLabel.h"
+#include "engine/drawing/Sprite.h"
+#include "engine/scene/Layer.h"
+
+class VeskWarProcess;
+
+/// A fleet's place on the battle field: carries its number, bars, icons and shield, and moves with it.
+class VeskWarProcessOne : public Layer
+{
+public:
+    void setOwnerWarProcess(VeskWarProcess* owner);
+    void setFleetSide(int side) { mSide = side; }
+    int getFleetSide() const { return mSide; }
+    /// The slot's number, 1 to 5, and the fleet's position code. A slot without a fleet stays hidden.
+    void setFleet(int number, int position);
+
+    Node* getNodeShipStatus1() const { return mShipStatus1; }
+    Node* getNodeFleetContainer() const { return mFleetContainer; }
+
+    void initData();
+    void reportFleetNumFromFleetEntity(int count);
+    void playRepairAni(int amount);
+
+    void onEnter() override;
+    void timelineEnded(const std::string& name) override;
+    bool listensToTimelines() const override { return true; }
+
+protected:
+    void bind(Binder& layout) override;
+
+private:
+    Ref<Sprite> mShipImg;
+    Ref<Label> mShipNo, mHeroSkillLbl;
+    Ref<Node> mShipStatus1, mFleetContainer, mRepairNode;
+    Ref<BitmapLabel> mRepairNum;
+
+    Weak<VeskWarProcess> mOwner;
+    int mSide = -1;
+    int mNumber = 0;
+    int mPosition = -1;
+    bool mEntered = false;
+};

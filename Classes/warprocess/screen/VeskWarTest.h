@@ -1,0 +1,19 @@
+#pragma once
+
+#include "bases/VeskModalLayer.h"
+#include "engine/controls/Button.h"
+
+/// For developers: replays the battle of the two test files in the data folder.
+class VeskWarTest : public VeskModalLayer
+{
+public:
+    static void forceTestWar();
+
+    void bind(Binder& layout) override;
+    void onEnter() override;
+    void onExit() override;
+
+private:
+    void onCloseClicked(Object* sender, ControlEvent event);
+    void onClickTestBattleStart(Object* sender, ControlEvent event);
+};

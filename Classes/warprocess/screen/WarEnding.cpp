@@ -1,0 +1,165 @@
+// What follows a replay: its result, or in a break run the repairs and the next stage.
+
+#include "core/HttpGet.h"
+#include "core/VeskCommon.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+#include "engine/services/Files.h"
+#include "kv/Popup2Full.h"
+#include "warprocess/VeskWarProcessScene.h"
+#include "warprocess/WarNeighbours.h"
+#include "warprocess/actors/VeskWarEntityManager.h"
+#include "warprocess/actors/WarNodes.h"
+#include "warprocess/screen/VeskWarProcess.h"
+
+namespace
+{
+constexpr int kLastWinningResult = 100;
+constexpr float kAfterRepairs = 3.0f, kWithoutRepairs = 0.1f;
+
+std::string resultLayout(int warType)
+{
+    switch (warType) {
+    case kWarDrill:
+    case kWarConquest:
+        return "ccb/VeskWarResultRewardPopup";
+    case kWarLeague:
+    case kWarLeagueReplay:
+        return "ccb/VeskLeagueWarResultPopup";
+    default:
+        return "ccb/VeskWarResultPointPopup";
+    }
+}
+} // namespace
+
+void VeskWarProcess::onWarProcessEnd()
+{
+    if (std::exchange(mEnded, true))
+        return;
+    skipWarProcess();
+    checkMissionComplete();
+
+    if (mWarType == kWarBreak) {
+        traceLine("onWarProcessEnd() SCENE_TAG_WARSITUATION_ROOM_BREAK");
+        const bool goesOn = mReplay.breakRun.nid < mReplay.breakRun.stageCount - 1 &&
+                            store("C07100.result.result").number() <= kLastWinningResult;
+        sBreakSkipped = goesOn && mSpeed != 1;
+        if (goesOn) {
+            scheduleOnce(&VeskWarProcess::requestBreakResultInfo_7803, playRepairs() ? kAfterRepairs : kWithoutRepairs);
+            return;
+        }
+    }
+    showResult();
+}
+
+void VeskWarProcess::skipWarProcess()
+{
+    for (Node* control : std::initializer_list<Node*>{mButtonSkip, mButtonPause, mSkipIcon, mPauseIcon, mPauseOverlay,
+                                                      mLeagueStarContainer}) {
+        if (control) {
+            control->stopAllActions();
+            control->setVisible(false);
+        }
+    }
+    if (sOnField != this)
+        return;
+    VeskWarEntityManager::getInstance()->endWarSchedule();
+    VeskWarEntityManager::getInstance()->clearAllEntity();
+}
+
+void VeskWarProcess::checkMissionComplete()
+{
+    if (!common().missionCompleteDeferred)
+        return;
+    common().missionCompletePending = true;
+    common().showMissionCompletePopup();
+    common().missionCompleteDeferred = false;
+}
+
+void VeskWarProcess::showResult()
+{
+    const std::string layout = resultLayout(mWarType);
+    auto* popup = files().exists(layout + ".xml") ? readLayout<VeskModalLayer>(layout, runningScene()) : nullptr;
+    if (!popup) {
+        features::showWarOutcome();
+        return;
+    }
+    if (isLeague())
+        features::setLeagueWarResult(popup, mReplay.league, mReplay.defenceReplay);
+    common().addModalPopup(popup);
+}
+
+// --- The break run ---
+
+bool VeskWarProcess::playRepairs()
+{
+    bool any = false;
+    const JsonView fleets = store("C07100.my_info.m_fleet");
+    for (const JsonView repair : store("C07100.pair_list")) {
+        for (int k = 0; k < std::min(fleets.size(), WarRecord::kSlots); ++k) {
+            if (fleets.at(k).at("id").number() != repair.at("id").number() || !mOwn.fleets[k])
+                continue;
+            mOwn.fleets[k]->playRepairAni(repair.at("num").integer());
+            any = true;
+            break;
+        }
+    }
+    return any;
+}
+
+void VeskWarProcess::requestBreakResultInfo_7803(float)
+{
+    ++mReplay.breakRun.nid;
+    requestBreakResultInfo_7803_void();
+}
+
+void VeskWarProcess::requestBreakResultInfo_7803_void()
+{
+    unschedule(&VeskWarProcess::offerRetryWhenIdle);
+    const WarReplay::BreakRun& run = mReplay.breakRun;
+    const std::string address = gameAddress(
+        "/_content//break_attack.php", {{"bid", run.bid}, {"grade", run.grade}, {"sid", run.sid}, {"nid", run.nid}});
+    HttpGet::getInstance()->send("A07803", address, this, &VeskWarProcess::onRecvPacket, {.breakRetry = true});
+}
+
+void VeskWarProcess::onRecvPacket(const Reply& reply)
+{
+    if (!reply.is("C07803") || !isRunning()) {
+        // Only the error dialog leads to the retry by itself; after an offer of the shop there would be no way on.
+        schedule(&VeskWarProcess::offerRetryWhenIdle, 0.5f);
+        return;
+    }
+    reply.keep();
+    reply.keepAs("C07100");
+    common().pauseAutoWar();
+    director().replace(create<VeskWarProcessScene>(kWarBreak, WarReplay{.breakRun = mReplay.breakRun}));
+}
+
+void VeskWarProcess::offerRetryWhenIdle(float)
+{
+    if (!common().hasWaiting() && !common().hasPopup())
+        showBreakRetryPopup();
+}
+
+void VeskWarProcess::showBreakRetryPopup()
+{
+    if (mWarType != kWarBreak || !mEnded)
+        return;
+    Popup2Full* dialog = commonPopup2({.owner = this,
+                                       .body = term("popup_break_error"),
+                                       .button0 = term("break_retry"),
+                                       .button1 = term("break_home")});
+    if (!dialog)
+        return;
+    dialog->setButton0KCallback(this, &VeskWarProcess::requestBreakResultInfo_7803_void);
+    dialog->setButton1Callback(this, &VeskWarProcess::goBreakMap);
+}
+
+void VeskWarProcess::goBreakMap()
+{
+    unschedule(&VeskWarProcess::offerRetryWhenIdle);
+    sBreakSkipped = false;
+    textures().dropUnused();
+    features::refreshBreakMapOnReturn();
+    director().pop();
+}

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "warprocess/shots/VeskWarEntitySkill.h"
+
+/// A skill that puts its buff on one fleet after the other: an icon pops, and for some a shield goes up.
+class VeskWarEntitySkillBuff : public VeskWarEntitySkill
+{
+protected:
+    void updateSkill(float time) override;
+
+private:
+    void showBuff(const WarBuffKeyframe& keyframe);
+    /// Those that one step has passed together with the active one are left out.
+    void moveNextActiveKeyframe(float time);
+
+    size_t mActiveKeyframe = 0; // past the end: none
+};

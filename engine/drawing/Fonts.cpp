@@ -1,0 +1,230 @@
+#include "engine/drawing/Fonts.h"
+
+#include "engine/drawing/Renderer.h"
+#include "engine/services/Files.h"
+#include "engine/services/Log.h"
+
+#include <SDL_ttf.h>
+
+#include <cmath>
+
+namespace
+{
+/// Where the fonts are: what ships with the game, a Linux desktop, a phone. Each holds all five scripts.
+constexpr const char* kFiles[][3] = {
+    {"fonts/regular.ttf", "/usr/share/fonts/opentype/noto/NotoSansCJK-Regular.ttc",
+     "/system/fonts/NotoSansCJK-Regular.ttc"},
+    {"fonts/bold.ttf", "/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc", "/system/fonts/NotoSansCJK-Bold.ttc"},
+};
+constexpr int kMeasureSize = 1000;
+/// Glyphs are drawn this much wider and then averaged: that places them to a quarter of a pixel and leaves their
+/// horizontal strokes sharp.
+constexpr int kWider = Fonts::kPhases;
+constexpr int kPoints = 18; // with it a resolution of 1 is a quarter of a pixel
+
+/// How much of each pixel is covered, 0..255.
+struct Mask {
+    int width = 0, height = 0;
+    std::vector<uint8_t> cover;
+    uint8_t at(int x, int y) const
+    {
+        return x < 0 || y < 0 || x >= width || y >= height ? 0 : cover[static_cast<size_t>(y * width + x)];
+    }
+};
+
+/// Averages the columns of a wide glyph; the first one lies `from` quarters of a pixel right of the result's edge.
+Mask narrowed(const SDL_Surface* wide, int from)
+{
+    Mask mask{(from + wide->w + kWider - 1) / kWider, wide->h, {}};
+    mask.cover.resize(static_cast<size_t>(mask.width * mask.height));
+    std::vector<int> sums(static_cast<size_t>(mask.width));
+    for (int y = 0; y < wide->h; ++y) {
+        std::fill(sums.begin(), sums.end(), 0);
+        const auto* row =
+            reinterpret_cast<const uint32_t*>(static_cast<const uint8_t*>(wide->pixels) + y * wide->pitch);
+        for (int x = 0; x < wide->w; ++x)
+            sums[static_cast<size_t>((x + from) / kWider)] += static_cast<int>(row[x] >> 24);
+        for (int x = 0; x < mask.width; ++x)
+            mask.cover[static_cast<size_t>(y * mask.width + x)] =
+                static_cast<uint8_t>(sums[static_cast<size_t>(x)] / kWider);
+    }
+    return mask;
+}
+
+/// The glyph grown by `radius` pixels on all sides.
+Mask grown(const Mask& mask, float radius)
+{
+    const int margin = static_cast<int>(std::ceil(radius));
+    Mask result{mask.width + 2 * margin, mask.height + 2 * margin, {}};
+    result.cover.resize(static_cast<size_t>(result.width * result.height));
+    for (int dy = -margin; dy <= margin; ++dy)
+        for (int dx = -margin; dx <= margin; ++dx) {
+            const float reach =
+                std::clamp(radius + 0.5f - std::hypot(static_cast<float>(dx), static_cast<float>(dy)), 0.0f, 1.0f);
+            if (reach == 0)
+                continue;
+            for (int y = 0; y < mask.height; ++y)
+                for (int x = 0; x < mask.width; ++x) {
+                    uint8_t& to = result.cover[static_cast<size_t>((y + dy + margin) * result.width + x + dx + margin)];
+                    to = std::max(to,
+                                  static_cast<uint8_t>(
+                                      static_cast<float>(mask.cover[static_cast<size_t>(y * mask.width + x)]) * reach));
+                }
+        }
+    return result;
+}
+
+/// White, cut down to what is covered and one clear pixel around it.
+Glyph glyphOf(const Mask& mask, int left, int top)
+{
+    int x0 = mask.width, y0 = mask.height, x1 = -1, y1 = -1;
+    for (int y = 0; y < mask.height; ++y)
+        for (int x = 0; x < mask.width; ++x)
+            if (mask.at(x, y)) {
+                x0 = std::min(x0, x), x1 = std::max(x1, x);
+                y0 = std::min(y0, y), y1 = std::max(y1, y);
+            }
+    if (x1 < 0)
+        return {};
+    --x0, --y0, ++x1, ++y1;
+    std::vector<uint32_t> pixels;
+    for (int y = y0; y <= y1; ++y)
+        for (int x = x0; x <= x1; ++x) {
+            const uint32_t cover = mask.at(x, y);
+            pixels.push_back(renderer().isPremultiplied() ? cover * 0x01010101u : cover << 24 | 0xffffff);
+        }
+    return {textures().loose(x1 - x0 + 1, y1 - y0 + 1, pixels.data()), left + x0, top - y0};
+}
+} // namespace
+
+std::u32string charactersOf(std::string_view text)
+{
+    std::u32string characters;
+    characters.reserve(text.size());
+    for (size_t i = 0; i < text.size();) {
+        const auto first = static_cast<unsigned char>(text[i]);
+        const size_t length = first < 0x80 ? 1 : first >> 5 == 6 ? 2 : first >> 4 == 14 ? 3 : first >> 3 == 30 ? 4 : 0;
+        char32_t character = length < 2 ? first : first & (0x7f >> length);
+        size_t read = 1;
+        while (read < length && i + read < text.size() && (text[i + read] & 0xc0) == 0x80)
+            character = character << 6 | (static_cast<unsigned char>(text[i + read++]) & 0x3f);
+        const bool broken = length == 0 || read < length || character > 0x10ffff;
+        characters += broken ? U'\ufffd' : character;
+        i += broken ? 1 : length;
+    }
+    return characters;
+}
+
+Fonts& fonts()
+{
+    static Fonts& instance = *new Fonts; // outlives whatever static holds a text
+    return instance;
+}
+
+Fonts::Face Fonts::face(const std::string& name)
+{
+    return name.find("Bold") != std::string::npos || name.find("bold") != std::string::npos ? Bold : Regular;
+}
+
+Fonts::Typeface& Fonts::open(Face face)
+{
+    Typeface& typeface = mFaces[face];
+    if (std::exchange(typeface.opened, true))
+        return typeface;
+    if (!TTF_WasInit())
+        TTF_Init();
+    for (const char* name : kFiles[face]) {
+        const std::string path = files().resolve(name);
+        if (!files().exists(path))
+            continue;
+        if (TTF_Font* font = TTF_OpenFont(path.c_str(), kMeasureSize)) {
+            TTF_SetFontHinting(font, TTF_HINTING_NONE);
+            typeface.files.push_back({font, nullptr, 0});
+            TTF_Font* drawing = TTF_OpenFont(path.c_str(), kPoints);
+            typeface.files.back().draws = drawing;
+            if (drawing)
+                TTF_SetFontHinting(drawing, TTF_HINTING_LIGHT);
+        } else {
+            logLine("The font %s can't be read", name);
+        }
+    }
+    if (typeface.files.empty())
+        logLine("No font is installed: texts stay blank");
+    return typeface;
+}
+
+Fonts::File* Fonts::fileWith(Face face, char32_t character)
+{
+    Typeface& typeface = open(face);
+    for (File& file : typeface.files)
+        if (TTF_GlyphIsProvided32(file.measures, character))
+            return &file;
+    return typeface.files.empty() ? nullptr : &typeface.files.front();
+}
+
+float Fonts::advance(Face face, char32_t character)
+{
+    auto& advances = mFaces[face].advances;
+    if (const auto known = advances.find(character); known != advances.end())
+        return known->second;
+    int width = kMeasureSize / 2;
+    if (const File* file = fileWith(face, character))
+        TTF_GlyphMetrics32(file->measures, character, nullptr, nullptr, nullptr, nullptr, &width);
+    return advances[character] = static_cast<float>(width) / kMeasureSize;
+}
+
+const Glyph& Fonts::glyph(const Look& look, char32_t character, int phase)
+{
+    const uint64_t key = static_cast<uint64_t>(character) | static_cast<uint64_t>(look.face) << 21 |
+                         static_cast<uint64_t>(phase) << 23 | static_cast<uint64_t>(look.size & 0xffff) << 26 |
+                         static_cast<uint64_t>(look.outline & 0xff) << 42;
+    const auto known = mGlyphs.find(key);
+    return known != mGlyphs.end() ? known->second : mGlyphs[key] = draw(look, character, phase);
+}
+
+Glyph Fonts::draw(const Look& look, char32_t character, int phase)
+{
+    File* file = fileWith(look.face, character);
+    if (!file || !file->draws || look.size <= 0)
+        return {};
+    if (std::exchange(file->size, look.size) != look.size)
+        TTF_SetFontSizeDPI(file->draws, kPoints, static_cast<unsigned>(look.size * kWider),
+                           static_cast<unsigned>(look.size));
+    int left = 0, top = 0;
+    TTF_GlyphMetrics32(file->draws, character, &left, nullptr, nullptr, &top, nullptr);
+    SDL_Surface* wide = TTF_RenderGlyph32_Blended(file->draws, character, {255, 255, 255, 255});
+    if (!wide)
+        return {};
+    // The picture begins at the pen, or where the glyph reaches left of it; its rows at the font's ascent or higher.
+    const int start = std::min(left, 0) + phase;
+    const int column = static_cast<int>(std::floor(static_cast<float>(start) / kWider));
+    Mask mask = narrowed(wide, start - column * kWider);
+    SDL_FreeSurface(wide);
+    const int row = std::max(TTF_FontAscent(file->draws), top);
+    if (look.outline <= 0)
+        return glyphOf(mask, column, row);
+    const float radius = static_cast<float>(look.outline) / 4;
+    const int margin = static_cast<int>(std::ceil(radius));
+    return glyphOf(grown(mask, radius), column - margin, row + margin);
+}
+
+void Fonts::dropUnused()
+{
+    std::erase_if(mGlyphs,
+                  [](const auto& entry) { return entry.second.picture && entry.second.picture->references() == 1; });
+}
+
+void Fonts::clear()
+{
+    mGlyphs.clear();
+    for (Typeface& typeface : mFaces) {
+        for (const File& file : typeface.files) {
+            TTF_CloseFont(file.measures);
+            if (file.draws)
+                TTF_CloseFont(file.draws);
+        }
+        typeface = {};
+    }
+    if (TTF_WasInit())
+        TTF_Quit();
+}

@@ -1,0 +1,79 @@
+#include "engine/drawing/LineBreaker.h"
+
+namespace
+{
+bool isSpace(char32_t c)
+{
+    return c == U' ' || c == U'\t' || c == U'\u3000';
+}
+
+/// Chinese and Japanese, with their signs; Korean breaks between words.
+bool breaksAnywhere(char32_t c)
+{
+    return (c >= 0x2e80 && c < 0x3130) || (c >= 0x3190 && c < 0xa000) || (c >= 0xf900 && c < 0xfb00) ||
+           (c >= 0xff01 && c < 0xff61) || (c >= 0x20000 && c < 0x40000);
+}
+
+bool neverBegins(char32_t c)
+{
+    return std::u32string_view(U"、。，．・：；？！゛゜ヽヾゝゞ々ー’”）〕］｝〉》」』】°′″℃％‰‥…ぁぃぅぇぉっゃゅょゎァ"
+                               U"ィゥェォッャュョヮヵヶ,.:;?!)]}%")
+               .find(c) != std::u32string_view::npos;
+}
+
+bool neverEnds(char32_t c)
+{
+    return std::u32string_view(U"‘“（〔［｛〈《「『【￥＄$([{").find(c) != std::u32string_view::npos;
+}
+
+/// A line may end between these two.
+bool mayBreak(char32_t before, char32_t after)
+{
+    if (isSpace(after))
+        return false; // the blank still belongs to the line before
+    if (isSpace(before))
+        return true;
+    return (breaksAnywhere(before) || breaksAnywhere(after)) && !neverBegins(after) && !neverEnds(before);
+}
+} // namespace
+
+std::vector<std::u32string> brokenIntoLines(const std::u32string& text, float width,
+                                            const std::function<float(char32_t)>& advance)
+{
+    std::vector<std::u32string> lines(1);
+    size_t chance = 0; // where the current line may end, 0: nowhere yet
+    float taken = 0, atChance = 0;
+    for (size_t i = 0; i < text.size(); ++i) {
+        const char32_t c = text[i];
+        if (c == U'\r' && i + 1 < text.size() && text[i + 1] == U'\n')
+            continue;
+        if (c == U'\n' || c == U'\r') {
+            lines.emplace_back();
+            taken = 0;
+            chance = 0;
+            continue;
+        }
+        std::u32string& line = lines.back();
+        if (!line.empty() && mayBreak(line.back(), c)) {
+            chance = line.size();
+            atChance = taken;
+        }
+        const float step = advance(c);
+        if (width > 0 && taken + step > width + 0.01f && !line.empty() && !isSpace(c)) {
+            if (chance == 0) { // one word wider than the line
+                chance = line.size();
+                atChance = taken;
+            }
+            std::u32string rest = line.substr(chance);
+            line.resize(chance);
+            while (!line.empty() && isSpace(line.back()))
+                line.pop_back();
+            taken -= atChance;
+            chance = 0;
+            lines.push_back(std::move(rest));
+        }
+        lines.back() += c;
+        taken += step;
+    }
+    return lines;
+}

@@ -1,0 +1,127 @@
+#include "engine/drawing/Pages.h"
+
+#include "engine/drawing/Renderer.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+
+Pages& pages()
+{
+    static Pages& instance = *new Pages; // outlives whatever static holds a picture
+    return instance;
+}
+
+Pages::Place Pages::take(int width, int height)
+{
+    // A shelf much higher than the picture would waste most of its room, so that is the last choice.
+    Place place;
+    for (const int tallest : {height + height / 4 + 2, kSide})
+        for (size_t i = 0; i < mPages.size(); ++i) {
+            place.page = static_cast<int>(i);
+            if (mPages[i].texture && fits(mPages[i], width, height, tallest, place))
+                return place;
+        }
+
+    auto closed = std::find_if(mPages.begin(), mPages.end(), [](const Page& page) { return !page.texture; });
+    if (closed == mPages.end())
+        closed = mPages.emplace(mPages.end());
+    place.page = static_cast<int>(closed - mPages.begin());
+    if (!open(*closed) || !fits(*closed, width, height, kSide, place))
+        return {};
+    return place;
+}
+
+bool Pages::fits(Page& page, int width, int height, int tallest, Place& place)
+{
+    auto use = [&](Shelf& shelf, Span& span) {
+        place = {place.page, span.x, shelf.y, width, height};
+        span.x += width;
+        span.width -= width;
+        ++page.pictures;
+        return true;
+    };
+    Shelf* best = nullptr;
+    Span* bestSpan = nullptr;
+    for (Shelf& shelf : page.shelves) {
+        if (shelf.height < height || shelf.height > tallest || (best && best->height <= shelf.height))
+            continue;
+        for (Span& span : shelf.free)
+            if (span.width >= width) {
+                best = &shelf;
+                bestSpan = &span;
+                break;
+            }
+    }
+    if (best)
+        return use(*best, *bestSpan);
+    if (page.top + height > kSide || width > kSide)
+        return false;
+    page.shelves.push_back({page.top, height, {{0, kSide}}});
+    page.top += height;
+    return use(page.shelves.back(), page.shelves.back().free.front());
+}
+
+void Pages::give(const Place& place)
+{
+    if (place.page < 0 || place.page >= static_cast<int>(mPages.size()))
+        return;
+    Page& page = mPages[static_cast<size_t>(place.page)];
+    if (!page.texture)
+        return;
+    if (--page.pictures == 0) {
+        renderer().destroyTexture(page.texture);
+        page = {};
+        return;
+    }
+    const auto shelf =
+        std::find_if(page.shelves.begin(), page.shelves.end(), [&](const Shelf& s) { return s.y == place.y; });
+    if (shelf == page.shelves.end())
+        return;
+    std::vector<Span>& free = shelf->free;
+    auto next = std::find_if(free.begin(), free.end(), [&](const Span& span) { return span.x > place.x; });
+    next = free.insert(next, {place.x, place.width});
+    if (next + 1 != free.end() && next->x + next->width == (next + 1)->x) {
+        next->width += (next + 1)->width;
+        free.erase(next + 1);
+    }
+    if (next != free.begin() && (next - 1)->x + (next - 1)->width == next->x) {
+        (next - 1)->width += next->width;
+        free.erase(next);
+    }
+    while (!page.shelves.empty() && page.shelves.back().free.size() == 1 &&
+           page.shelves.back().free[0].width == kSide) {
+        page.top = page.shelves.back().y;
+        page.shelves.pop_back();
+    }
+}
+
+bool Pages::open(Page& page)
+{
+    page = {};
+    page.texture = renderer().makeTexture(kSide, kSide);
+    if (!page.texture)
+        return false;
+    constexpr int kSpot = 2 * static_cast<int>(kWhite);
+    const std::vector<uint32_t> white(kSpot * kSpot, 0xffffffff);
+    const SDL_Rect corner{0, 0, kSpot, kSpot};
+    renderer().fillTexture(page.texture, corner, white.data());
+    page.shelves.push_back({0, kSpot, {{kSpot, kSide - kSpot}}});
+    page.top = kSpot;
+    return true;
+}
+
+SDL_Texture* Pages::any()
+{
+    for (const Page& page : mPages)
+        if (page.texture)
+            return page.texture;
+    if (mPages.empty())
+        mPages.emplace_back();
+    return open(mPages.front()) ? mPages.front().texture : nullptr;
+}
+
+int Pages::count() const
+{
+    return static_cast<int>(std::count_if(mPages.begin(), mPages.end(), [](const Page& page) { return page.texture; }));
+}

@@ -1,0 +1,114 @@
+#pragma once
+
+#include "engine/drawing/Texture.h"
+#include "engine/scene/Geometry.h"
+
+#include <array>
+#include <optional>
+#include <span>
+#include <string>
+#include <vector>
+
+struct SDL_Rect;
+struct SDL_Renderer;
+struct SDL_Window;
+
+/// Collects quads and triangles of one page and blend, and hands them to the graphics card together.
+class Renderer
+{
+public:
+    /// Without a window: off screen. Tests that look at no picture open nothing.
+    bool open(SDL_Window* window, int width, int height);
+    void close();
+    bool isOpen() const { return mRenderer; }
+    SDL_Renderer* handle() const { return mRenderer; }
+    /// Pictures and colours carry their opacity already. Only the software renderer wants them straight.
+    bool isPremultiplied() const { return mPremultiplied; }
+    SDL_Texture* makeTexture(int width, int height) const;
+    bool fillTexture(SDL_Texture* texture, const SDL_Rect& area, const void* rgba) const;
+    /// Nothing shines through any pixel of it: unless it is faded, it is drawn without a look at what lies below.
+    static void markSolid(SDL_Texture* texture);
+    void destroyTexture(SDL_Texture* texture) const;
+
+    void begin(Size pixels, float pixelScale);
+    void end();
+    /// The picture just drawn, as a PNG file.
+    bool save(const std::string& path);
+    /// Pixels per point of the window.
+    float pixelScale() const { return mPixelScale; }
+
+    struct Vertex {
+        Point position; // in the node's points
+        Point texture;  // in the texture's points, y down
+        float alpha = 1;
+    };
+
+    /// `rect` of the texture over `target` in the node's points; a negative width or height of `rect` mirrors it.
+    void quad(const Texture& texture, const Rect& rect, const Rect& target, const Transform& world, const Shade& shade,
+              Blend blend);
+    /// Three by three quads that share their corners: no seams at any scale. `x` and `y` in the node's points, `u` and
+    /// `v` in the texture's; `y` and `v` go the same way, from the lower edge up.
+    using Lines = std::array<float, 4>;
+    void grid(const Texture& texture, const Lines& x, const Lines& y, const Lines& u, const Lines& v,
+              const Transform& world, const Shade& shade, Blend blend);
+    void triangles(const Texture& texture, std::span<const Vertex> vertices, const Transform& world, const Shade& shade,
+                   Blend blend);
+    void fill(const Rect& target, const Transform& world, const Shade& shade, Blend blend = Blend::Normal);
+
+    /// All that is drawn until the next call blends like this, whatever it asks for itself; none ends it.
+    void setCommonBlend(std::optional<Blend> blend) { mCommonBlend = blend; }
+    std::optional<Blend> commonBlend() const { return mCommonBlend; }
+
+    /// Draws only inside the box (window points) until it is popped; boxes within boxes intersect.
+    void pushClip(const Rect& worldBox);
+    void popClip();
+    /// Nothing of the box (window points) would be seen.
+    bool isOutside(const Rect& worldBox) const;
+    int drawCalls() const { return mDrawCalls; }
+    int quads() const { return mQuads; }
+
+private:
+    struct Corner {
+        float x, y;
+        uint32_t color;
+        float u, v;
+    };
+    struct Box {
+        float left, top, right, bottom; // pixels
+    };
+
+    bool openOn(SDL_Window* window, const char* driver);
+    static bool isReady(const Texture& texture);
+    void use(SDL_Texture* page, bool shared, Blend blend);
+    void useClip();
+    /// What waits to be drawn hides all that lies below it.
+    bool covers() const;
+    void flush();
+    uint32_t packed(const Shade& shade) const;
+    Point toPixels(Point worldPoint) const
+    {
+        return {worldPoint.x * mPixelScale, mPixels.height - worldPoint.y * mPixelScale};
+    }
+    Box boxInPixels(const Rect& worldBox) const;
+    /// The corners in pixels, counter-clockwise from the lower left; false when nothing of them would be seen.
+    bool place(const Rect& target, const Transform& world, std::array<Point, 4>& corners) const;
+    void addQuad(const std::array<Point, 4>& corners, uint32_t color, const Rect& uv);
+    void addIndices(int first, int second, int third, int fourth);
+
+    SDL_Renderer* mRenderer = nullptr;
+    SDL_Window* mOwnWindow = nullptr;
+    bool mPremultiplied = true;
+    SDL_Texture* mPage = nullptr;
+    bool mHasWhite = false; // the page in use has a white spot for plain areas
+    Blend mBlend = Blend::Normal;
+    std::optional<Blend> mCommonBlend;
+    std::vector<Corner> mCorners;
+    std::vector<int> mIndices;
+    std::vector<Box> mClips;
+    Box mSeen{};
+    Size mPixels;
+    float mPixelScale = 1;
+    int mDrawCalls = 0, mQuads = 0;
+};
+
+Renderer& renderer();

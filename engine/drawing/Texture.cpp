@@ -1,0 +1,308 @@
+#include "engine/drawing/Texture.h"
+
+#include "engine/drawing/Fonts.h"
+#include "engine/drawing/Renderer.h"
+#include "engine/services/Files.h"
+#include "engine/services/Log.h"
+#include "engine/services/PropertyList.h"
+
+#include <SDL.h>
+#include <SDL_image.h>
+
+#include <cstring>
+#include <filesystem>
+
+namespace
+{
+using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
+
+int64_t timeOf(const std::string& file)
+{
+    std::error_code error;
+    const auto time = std::filesystem::last_write_time(file, error);
+    return error ? 0 : static_cast<int64_t>(time.time_since_epoch().count());
+}
+
+/// A PNG tells its size in its first bytes; nothing more is needed while nothing is drawn.
+Size sizeFromHeader(const std::string& file)
+{
+    unsigned char head[24] = {};
+    SDL_RWops* source = SDL_RWFromFile(file.c_str(), "rb");
+    if (!source)
+        return {};
+    const size_t got = SDL_RWread(source, head, 1, sizeof(head));
+    SDL_RWclose(source);
+    if (got != sizeof(head) || std::memcmp(head, "\x89PNG\r\n\x1a\n", 8) != 0 || std::memcmp(head + 12, "IHDR", 4) != 0)
+        return {};
+    auto number = [&](int at) { return static_cast<float>(head[at + 1] << 16 | head[at + 2] << 8 | head[at + 3]); };
+    return {number(16), number(20)};
+}
+
+void premultiply(std::vector<uint8_t>& pixels)
+{
+    for (size_t i = 0; i < pixels.size(); i += 4) {
+        const int alpha = pixels[i + 3];
+        if (alpha == 255)
+            continue;
+        for (size_t part = i; part < i + 3; ++part)
+            pixels[part] = static_cast<uint8_t>((pixels[part] * alpha + 127) / 255);
+    }
+}
+
+/// The picture with its outermost pixels repeated once all around, so that smoothing never shows a neighbour.
+std::vector<uint32_t> framed(int width, int height, const uint32_t* pixels)
+{
+    const int row = width + 2;
+    std::vector<uint32_t> result(static_cast<size_t>(row * (height + 2)));
+    for (int y = 0; y < height + 2; ++y) {
+        const uint32_t* from = pixels + static_cast<ptrdiff_t>(std::clamp(y - 1, 0, height - 1)) * width;
+        uint32_t* to = result.data() + static_cast<ptrdiff_t>(y) * row;
+        to[0] = from[0];
+        std::copy(from, from + width, to + 1);
+        to[width + 1] = from[width - 1];
+    }
+    return result;
+}
+} // namespace
+
+// --- One picture ---
+
+Texture::Texture()
+{
+    textures().mAlive.insert(this);
+}
+
+Texture::~Texture()
+{
+    leavePage();
+    textures().mAlive.erase(this);
+}
+
+void Texture::leavePage()
+{
+    if (mPlace)
+        pages().give(mPlace);
+    else if (mPage)
+        renderer().destroyTexture(mPage);
+    mPlace = {};
+    mPage = nullptr;
+}
+
+// --- All pictures ---
+
+Textures& textures()
+{
+    static Textures& instance = [&]() -> Textures& {
+        files().addCache([] { textures().clear(); });
+        return *new Textures; // outlives whatever static holds a picture
+    }();
+    return instance;
+}
+
+Texture* Textures::load(const std::string& path)
+{
+    if (path.empty())
+        return nullptr;
+    const std::string file = files().resolve(path);
+    if (const auto known = mTextures.find(file); known != mTextures.end())
+        return known->second;
+    Texture* texture = create<Texture>();
+    texture->mPath = path;
+    if (!read(*texture, file)) {
+        logLine("Picture %s can't be loaded", path.c_str());
+        return nullptr;
+    }
+    mTextures[file] = texture;
+    return texture;
+}
+
+Texture* Textures::fromBytes(const std::string& key, std::string_view bytes)
+{
+    Texture* texture = create<Texture>();
+    texture->mPath = key;
+    texture->mBytes = bytes;
+    if (!read(*texture, {})) {
+        logLine("The bytes of %s are no picture", key.c_str());
+        return nullptr;
+    }
+    mTextures[files().resolve(key)] = texture;
+    return texture;
+}
+
+Texture* Textures::fromPixels(const std::string& key, int width, int height, const void* rgba)
+{
+    if (width <= 0 || height <= 0 || !rgba)
+        return nullptr;
+    Texture* texture = create<Texture>();
+    texture->mPath = key;
+    texture->mBytes.assign(static_cast<const char*>(rgba),
+                           static_cast<size_t>(width) * static_cast<size_t>(height) * 4);
+    texture->mSize = {static_cast<float>(width), static_cast<float>(height)};
+    texture->mRaw = true;
+    read(*texture, {});
+    mTextures[files().resolve(key)] = texture;
+    return texture;
+}
+
+Texture* Textures::loose(int width, int height, const void* rgba)
+{
+    Texture* texture = create<Texture>();
+    texture->mSize = {static_cast<float>(width), static_cast<float>(height)};
+    if (renderer().isOpen())
+        place(*texture, width, height, rgba);
+    return texture;
+}
+
+bool Textures::read(Texture& texture, const std::string& file)
+{
+    texture.mFileTime = file.empty() ? 0 : timeOf(file);
+    if (!renderer().isOpen() && texture.mBytes.empty())
+        if (const Size size = sizeFromHeader(file); size.width > 0 && size.height > 0) {
+            texture.mSize = size;
+            return true;
+        }
+    if (texture.mRaw) {
+        const int width = static_cast<int>(texture.mSize.width), height = static_cast<int>(texture.mSize.height);
+        const Surface raw(SDL_CreateRGBSurfaceWithFormatFrom(texture.mBytes.data(), width, height, 32, width * 4,
+                                                             SDL_PIXELFORMAT_RGBA32),
+                          SDL_FreeSurface);
+        return raw && take(texture, raw.get());
+    }
+    SDL_RWops* source = texture.mBytes.empty()
+                            ? SDL_RWFromFile(file.c_str(), "rb")
+                            : SDL_RWFromConstMem(texture.mBytes.data(), static_cast<int>(texture.mBytes.size()));
+    const Surface surface(source ? IMG_Load_RW(source, 1) : nullptr, SDL_FreeSurface);
+    return surface && take(texture, surface.get());
+}
+
+bool Textures::take(Texture& texture, SDL_Surface* surface)
+{
+    if (surface->w <= 0 || surface->h <= 0)
+        return false;
+    texture.mSize = {static_cast<float>(surface->w), static_cast<float>(surface->h)};
+    if (!renderer().isOpen())
+        return true;
+    const size_t row = static_cast<size_t>(surface->w) * 4;
+    std::vector<uint8_t> pixels(row * static_cast<size_t>(surface->h));
+    const Surface plain(SDL_ConvertSurfaceFormat(surface, SDL_PIXELFORMAT_RGBA32, 0), SDL_FreeSurface);
+    if (!plain)
+        return false;
+    for (int y = 0; y < plain->h; ++y)
+        std::memcpy(pixels.data() + row * static_cast<size_t>(y),
+                    static_cast<uint8_t*>(plain->pixels) + y * plain->pitch, row);
+    if (renderer().isPremultiplied())
+        premultiply(pixels);
+    return place(texture, surface->w, surface->h, pixels.data());
+}
+
+bool Textures::place(Texture& texture, int width, int height, const void* rgba)
+{
+    texture.leavePage();
+    const auto* pixels = static_cast<const uint32_t*>(rgba);
+    if (width <= Pages::kLargest && height <= Pages::kLargest)
+        texture.mPlace = pages().take(width + 2, height + 2);
+    if (const Pages::Place& spot = texture.mPlace) {
+        const std::vector<uint32_t> content = framed(width, height, pixels);
+        const SDL_Rect area{spot.x, spot.y, spot.width, spot.height};
+        texture.mPage = pages().texture(spot.page);
+        texture.mPageOrigin = {spot.x + 1.0f, spot.y + 1.0f};
+        texture.mPageSize = {Pages::kSide, Pages::kSide};
+        return renderer().fillTexture(texture.mPage, area, content.data());
+    }
+    texture.mPage = renderer().makeTexture(width, height);
+    texture.mPageOrigin = {};
+    texture.mPageSize = {static_cast<float>(width), static_cast<float>(height)};
+    if (texture.mPage &&
+        std::all_of(pixels, pixels + width * height, [](uint32_t pixel) { return pixel >> 24 == 255; }))
+        Renderer::markSolid(texture.mPage);
+    return texture.mPage && renderer().fillTexture(texture.mPage, {0, 0, width, height}, pixels);
+}
+
+void Textures::show(Texture& texture)
+{
+    if (texture.mPage || texture.mPath.empty())
+        return;
+    // Only one attempt for a file that has gone in the meantime: it simply isn't drawn any more.
+    const Size size = texture.mSize;
+    if (!read(texture, texture.mBytes.empty() ? files().resolve(texture.mPath) : "")) {
+        logLine("Picture %s can't be loaded again", texture.mPath.c_str());
+        texture.mPath.clear();
+    }
+    texture.mSize = size; // the cut-outs that nodes show were made for it
+}
+
+void Textures::dropUnused()
+{
+    std::erase_if(mTextures, [](const auto& entry) { return entry.second->references() == 1; });
+    fonts().dropUnused();
+}
+
+void Textures::drop(const std::string& path)
+{
+    mTextures.erase(files().resolve(path));
+}
+
+void Textures::reloadAll()
+{
+    for (auto& [file, texture] : mTextures)
+        if (texture->mBytes.empty() && texture->mFileTime != timeOf(file) && !read(*texture, file))
+            logLine("Picture %s can't be loaded again", texture->mPath.c_str());
+}
+
+void Textures::clear()
+{
+    mTextures.clear();
+}
+
+void Textures::forgetPages()
+{
+    for (Texture* texture : mAlive) {
+        texture->mPage = nullptr;
+        texture->mPlace = {};
+    }
+    pages().forget();
+    fonts().forgetPictures();
+}
+
+// --- Sheets ---
+
+Frames& frames()
+{
+    static Frames& instance = [&]() -> Frames& {
+        files().addCache([] { frames().clear(); });
+        return *new Frames;
+    }();
+    return instance;
+}
+
+bool Frames::load(const std::string& sheet, const std::string& image)
+{
+    const std::string key = sheet + "\n" + image;
+    if (const auto known = mSheets.find(key); known != mSheets.end())
+        return known->second;
+    bool& loaded = mSheets[key] = false;
+    const Json::Value list = readPropertyList(sheet);
+    const Ref<Texture> texture = list.isObject() ? textures().load(image) : nullptr;
+    if (!texture || !list["frames"].isObject())
+        return false;
+    const Json::Value& found = list["frames"];
+    for (const std::string& name : found.getMemberNames()) {
+        const Json::Value& place = found[name];
+        mFrames[name] = {
+            texture,
+            {listNumber(place, "x"), listNumber(place, "y"), listNumber(place, "width"), listNumber(place, "height")}};
+    }
+    return loaded = true;
+}
+
+Frame Frames::find(const std::string& name) const
+{
+    const auto found = mFrames.find(name);
+    return found == mFrames.end() ? Frame{} : found->second;
+}
+
+void Frames::clear()
+{
+    mFrames.clear();
+    mSheets.clear();
+}

@@ -1,0 +1,135 @@
+#pragma once
+
+#include "engine/controls/Button.h"
+#include "engine/controls/Menu.h"
+#include "engine/objects/Callback.h"
+#include "engine/time/Timelines.h"
+
+#include <array>
+#include <functional>
+#include <source_location>
+#include <string>
+#include <string_view>
+#include <vector>
+
+/// Connects a layout's names and handlers with an object, in its `bind`:
+///
+///     layout.member("mTitle", mTitle);
+///     layout.members("mSort_%d", mSort, 1);
+///     layout.button("onCloseButtonClicked", this, &Popup::onCloseButtonClicked);
+///
+/// A member of the wrong kind is logged with its place in the source and stays null; an absent one is normal.
+class Binder
+{
+public:
+    using Where = std::source_location;
+
+    template <class T> void member(const std::string& name, Ref<T>& slot, Where where = Where::current())
+    {
+        if (Node* node = find(name, where)) {
+            slot = dynamic_cast<T*>(node);
+            if (!slot)
+                wrongKind(name, where);
+        }
+    }
+
+    /// Rows of numbered members: "mIcon%d" from `first` on. An array is filled as far as it goes, a vector grows.
+    template <class T, size_t Count>
+    void members(const std::string& pattern, std::array<Ref<T>, Count>& slots, int first = 0,
+                 Where where = Where::current())
+    {
+        for (size_t i = 0; i < Count; ++i)
+            member(numbered(pattern, first + static_cast<int>(i)), slots[i], where);
+    }
+    template <class T>
+    void members(const std::string& pattern, std::vector<Ref<T>>& slots, int first = 0, Where where = Where::current())
+    {
+        if (!find(numbered(pattern, first), where))
+            return; // another layout of the same owner
+        slots.clear();
+        for (int i = first; find(numbered(pattern, i), where); ++i) {
+            slots.emplace_back();
+            member(numbered(pattern, i), slots.back(), where);
+        }
+    }
+
+    /// For buttons and sliders: (sender, event).
+    template <class T, class C>
+    void button(const std::string& name, T* target, void (C::*method)(Object*, ControlEvent),
+                Where where = Where::current())
+    {
+        connect(name, ControlHandler(target, method), where);
+    }
+    /// For menu items: (sender).
+    template <class T, class C>
+    void menu(const std::string& name, T* target, void (C::*method)(Object*), Where where = Where::current())
+    {
+        connect(name, MenuHandler(target, method), where);
+    }
+
+    /// For the test that reads every layout: told what a `bind` asks for, and what neither class nor owner has taken.
+    struct Watcher {
+        virtual void asked(const std::string& name, const Where& where, bool found) = 0;
+        virtual void leftOver(const std::string& name) = 0;
+    };
+    static inline Watcher* watcher = nullptr;
+
+private:
+    friend class LayoutReader;
+
+    struct Entry {
+        size_t hash;
+        const std::string* name; // of the layout that is being read
+        Ref<Node> node;
+        bool taken = false;
+    };
+
+    Node* find(const std::string& name, const Where& where);
+    void wrongKind(const std::string& name, const Where& where);
+    void connect(const std::string& name, const ControlHandler& handler, const Where& where);
+    void connect(const std::string& name, const MenuHandler& handler, const Where& where);
+    template <class Sender, class Handler>
+    void connectAll(const std::string& name, const Handler& handler, const Where& where);
+    void tellLeftOver() const;
+    static std::string numbered(const std::string& pattern, int number);
+
+    std::vector<Entry> mNames, mHandlers;
+};
+
+/// Makes a node of a class that layouts name. Its `bind` gets the names and handlers below it.
+void registerLayoutClass(const std::string& name, std::function<Node*()> maker);
+template <class T> void registerLayoutClass(const std::string& name)
+{
+    registerLayoutClass(name, [] { return static_cast<Node*>(create<T>()); });
+}
+std::vector<std::string> layoutClasses();
+
+/// Reads "ccb/NAME" (the ending ".ccbi" is added when missing). Names and handlers that no class of the layout takes go
+/// to `owner`. Null for an unreadable file, or when a registered class refuses. Reading never enters a node.
+Node* readLayout(const std::string& name, Object* owner = nullptr);
+template <class T> T* readLayout(const std::string& name, Object* owner = nullptr)
+{
+    return dynamic_cast<T*>(readLayout(name, owner));
+}
+/// The same from bytes in memory.
+Node* readLayoutText(std::string_view text, Object* owner = nullptr);
+/// Parsed files are cached; drops them.
+void forgetLayouts();
+
+/// Looks a text key of a layout up; the game sets it.
+void setLayoutTexts(std::function<std::string(const std::string& key)> texts);
+
+/// The mistakes found in layouts since the last call, "file:line: what". Each has also been logged.
+std::vector<std::string> takeLayoutMistakes();
+/// What a layout asks for, for the test that reads every layout.
+struct LayoutNeeds {
+    std::vector<std::string> pictures, sounds, texts, layouts;
+};
+LayoutNeeds layoutNeeds(const std::string& name);
+/// The class of a layout's root; empty when it has none.
+std::string layoutClassOf(const std::string& name);
+
+/// The first node of a subtree with that name, handler or class; "VeskFleetOwn/mBackButton" looks inside the first.
+Node* findNamed(Node* root, const std::string& name);
+/// Presses a button or menu item by its name or its handler's name, with the effect of a tap.
+bool press(Node* root, const std::string& name);

@@ -1,0 +1,346 @@
+#include "engine/scene/Application.h"
+
+#include "engine/controls/TextField.h"
+#include "engine/controls/Touches.h"
+#include "engine/drawing/BitmapFont.h"
+#include "engine/drawing/DriverAtWork.h"
+#include "engine/drawing/Fonts.h"
+#include "engine/drawing/Renderer.h"
+#include "engine/objects/Object.h"
+#include "engine/scene/Director.h"
+#include "engine/services/Http.h"
+#include "engine/services/Log.h"
+#include "engine/services/Settings.h"
+#include "engine/services/Sound.h"
+
+#include <SDL.h>
+
+namespace
+{
+constexpr float kFrame = 1 / 60.0f;
+/// A longer gap was no slow frame: something was loaded, or a call blocked.
+constexpr float kHeldUp = 0.25f;
+constexpr int kMouse = 0;
+} // namespace
+
+Engine& engine()
+{
+    static Engine instance;
+    return instance;
+}
+
+// --- Start and end ---
+
+bool Engine::start(Application& application, const Options& options)
+{
+    mOptions = options;
+    mPaused = mVideoPlays = false;
+    mLastTicks = 0;
+    mMoves.clear();
+    director().setPixels(options.pixels);
+    if (options.draws && !openPicture())
+        return false;
+    mApplication = &application;
+    if (application.launched())
+        return true;
+    stop();
+    return false;
+}
+
+bool Engine::openPicture()
+{
+    const DriverAtWork driverAtWork;
+    // A mouse is one finger here, and a finger no second mouse.
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
+    const int width = static_cast<int>(mOptions.pixels.width), height = static_cast<int>(mOptions.pixels.height);
+    if (mOptions.window && SDL_InitSubSystem(SDL_INIT_VIDEO) == 0) {
+        mWindow =
+            SDL_CreateWindow(mOptions.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
+                             SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | SDL_WINDOW_OPENGL | SDL_WINDOW_HIDDEN);
+        if (mWindow && renderer().open(mWindow, width, height)) {
+            SDL_ShowWindow(mWindow); // only now: choosing a driver may make it anew, which would flicker
+            SDL_StopTextInput();     // on at first; an input method would take the keys while no field wants them
+            resize(windowPixels());
+            return true;
+        }
+        if (mWindow)
+            SDL_DestroyWindow(mWindow);
+        mWindow = nullptr;
+        SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    }
+    if (mOptions.window)
+        logLine("There is no display: the game runs off screen");
+    SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) == 0 && renderer().open(nullptr, width, height))
+        return true;
+    logLine("No picture can be opened: %s", SDL_GetError());
+    return false;
+}
+
+void Engine::stop()
+{
+    if (Application* application = std::exchange(mApplication, nullptr))
+        application->ended();
+    settings().flush();
+    http().stop();
+    sound().shutDown();
+    director().clear();
+    BitmapFont::forgetAll();
+    frames().clear();
+    textures().clear();
+    fonts().clear();
+    ObjectPool::drain();
+    if (!renderer().isOpen())
+        return;
+    renderer().close();
+    if (mWindow)
+        SDL_DestroyWindow(mWindow);
+    mWindow = nullptr;
+}
+
+// --- Frames ---
+
+float Engine::secondsSinceLastFrame()
+{
+    const uint64_t now = SDL_GetPerformanceCounter(), last = std::exchange(mLastTicks, now);
+    const float seconds = static_cast<float>(now - last) / static_cast<float>(SDL_GetPerformanceFrequency());
+    return last == 0 || seconds > kHeldUp ? kFrame : seconds;
+}
+
+void Engine::frame(float dt, bool draws)
+{
+    if (!mApplication || mPaused)
+        return;
+    if (dt < 0)
+        dt = secondsSinceLastFrame();
+    if (std::exchange(mVideoPlays, false) && onVideoEnd)
+        onVideoEnd();
+    if (draws && renderer().isOpen())
+        director().frame(dt, [this] { drawFrame(); });
+    else
+        director().frame(dt);
+}
+
+void Engine::drawFrame()
+{
+    renderer().begin(director().pixels(), director().pixelScale());
+    if (Scene* scene = runningScene())
+        scene->visit(renderer(), {}, {});
+    renderer().end();
+}
+
+void Engine::playVideo(const std::string& file, bool)
+{
+    // No film can be decoded here, so each is over in the next frame.
+    logLine("The film %s is skipped", file.c_str());
+    mVideoPlays = true;
+}
+
+// --- Input ---
+
+void Engine::touch(TouchPhase phase, int id, float x, float y)
+{
+    const float scale = director().pixelScale();
+    const Point at{x / scale, director().size().height - y / scale};
+    switch (phase) {
+    case TouchPhase::Began:
+        touches().began(id, at);
+        break;
+    case TouchPhase::Moved:
+        touches().moved(id, at);
+        break;
+    case TouchPhase::Ended:
+        touches().ended(id, at);
+        break;
+    case TouchPhase::Cancelled:
+        touches().cancelled(id);
+        break;
+    }
+}
+
+void Engine::backKey()
+{
+    touches().backKey();
+}
+
+// --- Background ---
+
+void Engine::pause()
+{
+    if (!mApplication || std::exchange(mPaused, true))
+        return;
+    mApplication->background();
+    if (onPaused)
+        onPaused();
+    settings().flush(); // a phone may end the game while it's there
+}
+
+void Engine::resume()
+{
+    if (!mApplication || !std::exchange(mPaused, false))
+        return;
+    mLastTicks = 0;
+    mApplication->foreground();
+    if (onResumed)
+        onResumed();
+}
+
+void Engine::resize(Size pixels)
+{
+    if (pixels.width < 1 || pixels.height < 1)
+        return;
+    director().setPixels(pixels);
+    if (mApplication)
+        mApplication->resized(pixels);
+}
+
+// --- The window's loop ---
+
+int Engine::runWindow()
+{
+    while (pumpEvents()) {
+        const uint64_t begun = SDL_GetTicks64();
+        frame();
+        // Without a display that sets the pace, 60 frames a second are enough.
+        const uint64_t taken = SDL_GetTicks64() - begun;
+        if (constexpr uint64_t kPace = 15; taken < kPace)
+            SDL_Delay(static_cast<uint32_t>(kPace - taken));
+    }
+    stop();
+    return 0;
+}
+
+bool Engine::pumpEvents()
+{
+    SDL_Event event;
+    if (mPaused && SDL_WaitEventTimeout(&event, 200))
+        handle(event);
+    while (mApplication && SDL_PollEvent(&event))
+        handle(event);
+    tellMoves();
+    return mApplication && !director().isEnding();
+}
+
+void Engine::tellMoves()
+{
+    for (const auto& [id, at] : std::exchange(mMoves, {}))
+        touch(TouchPhase::Moved, id, at.x, at.y);
+}
+
+Size Engine::windowPixels() const
+{
+    int width = 0, height = 0;
+    if (renderer().isOpen())
+        SDL_GetRendererOutputSize(renderer().handle(), &width, &height);
+    return {static_cast<float>(width), static_cast<float>(height)};
+}
+
+void Engine::handle(const SDL_Event& event)
+{
+    const Size pixels = director().pixels();
+    auto tell = [&](TouchPhase phase, int id, float x, float y) {
+        tellMoves(); // in the order in which they happened
+        touch(phase, id, x, y);
+    };
+    // The mouse is told in the window's units, which are larger than pixels on fine displays.
+    auto mouse = [&](int x, int y) {
+        int width = 0, height = 0;
+        SDL_GetWindowSize(mWindow, &width, &height);
+        return Point{static_cast<float>(x) * pixels.width / static_cast<float>(std::max(width, 1)),
+                     static_cast<float>(y) * pixels.height / static_cast<float>(std::max(height, 1))};
+    };
+    auto finger = [&] { return static_cast<int>(event.tfinger.fingerId & 0xffff) + 1; };
+
+    switch (event.type) {
+    case SDL_QUIT:
+        director().end();
+        break;
+    case SDL_MOUSEBUTTONDOWN:
+    case SDL_MOUSEBUTTONUP:
+        if (event.button.button == SDL_BUTTON_LEFT) {
+            const Point at = mouse(event.button.x, event.button.y);
+            tell(event.type == SDL_MOUSEBUTTONDOWN ? TouchPhase::Began : TouchPhase::Ended, kMouse, at.x, at.y);
+        }
+        break;
+    case SDL_MOUSEMOTION:
+        if (event.motion.state & SDL_BUTTON_LMASK) {
+            const Point at = mouse(event.motion.x, event.motion.y);
+            move(kMouse, at.x, at.y);
+        }
+        break;
+    case SDL_MOUSEWHEEL: {
+        constexpr float kNotch = 60;
+        const Point at = mouse(event.wheel.mouseX, event.wheel.mouseY) * (1 / director().pixelScale());
+        touches().wheel({at.x, director().size().height - at.y},
+                        {-event.wheel.preciseX * kNotch, -event.wheel.preciseY * kNotch});
+        break;
+    }
+    case SDL_FINGERDOWN:
+        tell(TouchPhase::Began, finger(), event.tfinger.x * pixels.width, event.tfinger.y * pixels.height);
+        break;
+    case SDL_FINGERUP:
+        tell(TouchPhase::Ended, finger(), event.tfinger.x * pixels.width, event.tfinger.y * pixels.height);
+        break;
+    case SDL_FINGERMOTION:
+        move(finger(), event.tfinger.x * pixels.width, event.tfinger.y * pixels.height);
+        break;
+    case SDL_KEYDOWN:
+    case SDL_TEXTINPUT:
+    case SDL_TEXTEDITING:
+        handleKey(event);
+        break;
+    case SDL_APP_WILLENTERBACKGROUND:
+        pause();
+        break;
+    case SDL_APP_DIDENTERFOREGROUND:
+        resume();
+        break;
+    case SDL_RENDER_DEVICE_RESET:
+        textures().forgetPages();
+        break;
+    case SDL_WINDOWEVENT:
+        if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED)
+            resize(windowPixels());
+        else if (event.window.event == SDL_WINDOWEVENT_MINIMIZED || event.window.event == SDL_WINDOWEVENT_HIDDEN)
+            pause();
+        else if (event.window.event == SDL_WINDOWEVENT_RESTORED || event.window.event == SDL_WINDOWEVENT_SHOWN ||
+                 event.window.event == SDL_WINDOWEVENT_MAXIMIZED)
+            resume();
+        break;
+    default:
+        break;
+    }
+}
+
+void Engine::handleKey(const SDL_Event& event)
+{
+    if (event.type == SDL_KEYDOWN && (event.key.keysym.sym == SDLK_ESCAPE || event.key.keysym.sym == SDLK_AC_BACK)) {
+        if (!event.key.repeat)
+            backKey();
+        return;
+    }
+    // Text waits for its place in the frame: the touch before it may give the keyboard to another field.
+    auto tellField = [](auto tell) {
+        touches().then([tell] {
+            if (TextField* field = TextField::focused())
+                tell(field);
+        });
+    };
+    if (event.type == SDL_TEXTINPUT)
+        tellField([text = std::string(event.text.text)](TextField* field) { field->typed(text); });
+    else if (event.type == SDL_TEXTEDITING)
+        tellField([text = std::string(event.edit.text)](TextField* field) { field->composing(text); });
+    else if (event.key.keysym.sym == SDLK_BACKSPACE)
+        tellField([](TextField* field) { field->erase(); });
+    else if (event.key.keysym.sym == SDLK_RETURN || event.key.keysym.sym == SDLK_KP_ENTER)
+        tellField([](TextField* field) { field->returnPressed(); });
+    else if (event.key.keysym.sym == SDLK_v && (event.key.keysym.mod & KMOD_CTRL))
+        tellField([](TextField* field) {
+            char* pasted = SDL_GetClipboardText();
+            if (pasted)
+                field->typed(pasted);
+            SDL_free(pasted);
+        });
+}

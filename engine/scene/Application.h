@@ -1,0 +1,82 @@
+#pragma once
+
+#include "engine/scene/Geometry.h"
+
+#include <functional>
+#include <map>
+#include <string>
+
+struct SDL_Window;
+union SDL_Event;
+
+/// The game's own steps at launch, on the way to the background and back, and at the end.
+class Application
+{
+public:
+    virtual ~Application() = default;
+    virtual bool launched() = 0;
+    virtual void background() = 0;
+    virtual void foreground() = 0;
+    virtual void ended() = 0;
+    /// The window has got that many pixels: the moment to pick another design area.
+    virtual void resized(Size pixels) {}
+};
+
+/// What a window, a phone or a test drives the game with.
+class Engine
+{
+public:
+    struct Options {
+        Size pixels{1136, 640};
+        bool draws = true;
+        bool window = true; // off screen otherwise, and where there is no display
+        std::string title;
+    };
+
+    /// False when the application refuses, or when nothing can be drawn.
+    bool start(Application& application, const Options& options);
+    /// One frame; `dt` below 0 takes the real time. A frame held up by loading counts as an ordinary one.
+    /// Who only wants time to pass can leave the drawing out.
+    void frame(float dt = -1, bool draws = true);
+    enum class TouchPhase { Began, Moved, Ended, Cancelled };
+    /// In pixels, from the upper left corner.
+    void touch(TouchPhase phase, int id, float x, float y);
+    void backKey();
+    /// No time passes in the background.
+    void pause();
+    void resume();
+    bool isPaused() const { return mPaused; }
+    void resize(Size pixels);
+    void stop();
+    bool isRunning() const { return mApplication != nullptr; }
+
+    /// The window's own loop: events and frames until the game ends. Returns the exit code.
+    int runWindow();
+    /// Takes what has happened to the window since the last call; false once the game is to end.
+    bool pumpEvents();
+    /// Plays a film and tells the end in a later frame, also when it is missing or can't be played.
+    void playVideo(const std::string& file, bool skippable);
+    /// Told the end of a film.
+    std::function<void()> onVideoEnd;
+    /// For the device around the game: told after the application's own steps.
+    std::function<void()> onPaused, onResumed;
+
+private:
+    bool openPicture();
+    void drawFrame();
+    void handle(const SDL_Event& event);
+    void handleKey(const SDL_Event& event);
+    void move(int id, float x, float y) { mMoves[id] = {x, y}; }
+    void tellMoves();
+    float secondsSinceLastFrame();
+    Size windowPixels() const;
+
+    Application* mApplication = nullptr;
+    Options mOptions;
+    bool mPaused = false, mVideoPlays = false;
+    uint64_t mLastTicks = 0;
+    SDL_Window* mWindow = nullptr;
+    std::map<int, Point> mMoves; // the latest place of each finger, told once a frame
+};
+
+Engine& engine();

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "engine/objects/Callback.h"
+
+#include <memory>
+#include <string>
+
+/// A connection for text messages. All callbacks come on the main thread and stop when the client is gone.
+class WebSocket : public Object
+{
+public:
+    enum class State { Connecting, Open, Closing, Closed };
+    struct Message {
+        std::string text;
+        bool binary = false;
+    };
+
+    WebSocket();
+    ~WebSocket() override;
+    /// "ws://host:port/path". A failed connection reports error 1 and then its close; connecting and the greeting
+    /// may each take `patience` seconds.
+    void open(const std::string& address, int patience = 30);
+    /// Does nothing unless the connection is open.
+    void send(const std::string& text);
+    /// Reports the close before it returns.
+    void close();
+    State state() const;
+
+    Callback<WebSocket*> onOpen;
+    Callback<WebSocket*, const Message&> onMessage;
+    Callback<WebSocket*> onClose;
+    Callback<WebSocket*, int> onError;
+
+private:
+    struct Connection;
+    std::shared_ptr<Connection> mConnection;
+};

@@ -1,0 +1,23 @@
+#include "engine/layouts/Layout.h"
+#include "engine/scene/Director.h"
+#include "hub/VeskGameMain.h"
+#include "hub/VeskMainScene.h"
+#include "start/ways/WaysIn.h"
+
+static const AtStart kWays([] {
+    registerLayoutOwner<VeskMainScene>("ccb/VeskGameMain3");
+    registerLayoutOwner<VeskGameMain>("ccb/VeskGameMain3_Center");
+    registerLayoutOwner<VeskGameMain>("ccb/VeskGameMain3_Top");
+
+    // Every other way in begins here, so the announcement board of a first entry stays shut.
+    registerWayIn("VeskMainScene", [] {
+        VeskGameMain::mbIsFirstEnter = false;
+        director().popToRoot();
+        director().replace(create<VeskMainScene>());
+    });
+    registerWayIn("VeskStatusPopup", [] { press(runningScene(), "onStatusClicked"); });
+    registerWayIn("Popup2Full_title_review", [] {
+        if (VeskGameMain* hub = VeskGameMain::current())
+            hub->showReviewPopup();
+    });
+});
