@@ -5,6 +5,7 @@
 #include "engine/scene/Director.h"
 #include "missing/Missing.h"
 #include "warprocess/WarNeighbours.h"
+#include "warroom/WarRoomDoors.h"
 
 namespace
 {
@@ -49,4 +50,21 @@ void features::showWarOutcome()
 void features::setLeagueWarResult(Node*, const Json::Value&, bool)
 {
     notThereYet();
+}
+
+bool openWarRoom(const WarOrder&)
+{
+    return notThereYet(), false;
+}
+void showWarResultPoint()
+{
+    features::showWarOutcome();
+}
+void showWarResultReward(int, int)
+{
+    features::showWarOutcome();
+}
+void showWarResultDamage()
+{
+    features::showWarOutcome();
 }

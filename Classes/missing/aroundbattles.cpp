@@ -1,0 +1,29 @@
+#include "engine/scene/Director.h"
+#include "missing/Missing.h"
+#include "warroom/WarRoomNeighbours.h"
+
+std::string features::exploreEnemyLevel()
+{
+    return notThereYet(), "";
+}
+
+void features::refreshAreaMapOnReturn()
+{
+    notThereYet();
+}
+
+Node* features::makeRaidDetectPopup(int)
+{
+    return notThereYet(), nullptr;
+}
+
+bool features::showCardPick()
+{
+    return notThereYet(), false;
+}
+
+void features::returnToRaceWar(int)
+{
+    notThereYet();
+    director().pop();
+}
