@@ -25,13 +25,26 @@ constexpr Counter kAmazon{"buy_credit_toCash_amazon.php", "buy_credit_pack_amazo
 constexpr Counter kOneStore{"buy_credit_toCash_onestore.php", "buy_credit_pack_onestore.php", Sent::InBody};
 constexpr Counter kDmm{"buy_credit_toCash_dmm.php", "buy_credit_pack_dmm.php", Sent::InBoth};
 
+void rememberItem(int itemCode)
+{
+    settings().setNumber("key_ios_buy_code", itemCode);
+    settings().flush();
+}
+
 /// Waits for the server's answer in place of the shop's page: the player may have left the shop while paying.
 class Delivery : public Object
 {
 public:
-    void onRecvPacket(const Reply& reply) { features::finishPurchase(mPage, reply); }
+    explicit Delivery(int itemCode) : mItemCode(itemCode) {}
+
+    void onRecvPacket(const Reply& reply)
+    {
+        rememberItem(mItemCode); // another receipt may have come meanwhile
+        features::finishPurchase(mPage, reply);
+    }
 
 private:
+    int mItemCode;
     Ref<Node> mPage = TabView::active() ? TabView::active()->getCurNode() : nullptr;
 };
 
@@ -50,12 +63,6 @@ std::string inBase64(const std::string& bytes)
     return escapeQuery(base64_encode(bytes));
 }
 
-void rememberItem(int itemCode)
-{
-    settings().setNumber("key_ios_buy_code", itemCode);
-    settings().flush();
-}
-
 /// `buyer` and `proof` are ready fields, each beginning with "&"; the item stands between them.
 void send(const Counter& counter, int itemCode, const std::string& buyer, const std::string& proof)
 {
@@ -70,7 +77,7 @@ void send(const Counter& counter, int itemCode, const std::string& buyer, const 
         format("item_code=%d", itemCode) + proof;
     const std::string page = common().gameBase + "/_content/" + (crystals ? counter.crystalPage : counter.packPage);
     HttpGet::getInstance()->send(crystals ? "A12700" : "A12710",
-                                 counter.sent == Sent::InBody ? page : page + "?" + fields, create<Delivery>(),
+                                 counter.sent == Sent::InBody ? page : page + "?" + fields, create<Delivery>(itemCode),
                                  &Delivery::onRecvPacket, {.body = counter.sent == Sent::InQuery ? "" : fields});
 }
 } // namespace
@@ -104,6 +111,7 @@ void receipts::fromOneStore(int itemCode, const std::string& txid, const std::st
 
 void receipts::fromDmm(const std::string& receipt, int itemCode)
 {
+    enableBackKey();
     send(kDmm, itemCode, "", "&receipt=" + asGiven(receipt));
 }
 

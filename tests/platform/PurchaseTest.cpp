@@ -101,7 +101,7 @@ TEST_F(PurchaseTest, ReceiptsTravelInTheFormOfTheirStore)
         openShop();
         java().callNative(test.native, test.arguments);
         EXPECT_EQ(sent, test.expected);
-        EXPECT_EQ(shop->areKeysEnabled(), test.native != std::string("nativeRequestBuyItemDmm"));
+        EXPECT_TRUE(shop->areKeysEnabled());
     }
 }
 

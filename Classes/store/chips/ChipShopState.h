@@ -1,0 +1,27 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+
+// What the skill chip shop and the training chip exchange know: the stored reply "C12860".
+
+/// The currency of the skill chip shop, and the two kinds of training chips.
+constexpr int kShardItem = 200, kTrainingChipItem = 205, kMasterChipItem = 206;
+
+/// How many of the three the player owns.
+struct ChipCounts {
+    int shards = 0, training = 0, master = 0;
+
+    static ChipCounts stored();
+    void keep() const;
+};
+
+/// A chip is paid in shards as far as they go, the rest in crystals.
+struct ChipPrice {
+    int64_t shards = 0, crystals = 0;
+
+    static ChipPrice of(int value, int ownedShards);
+};
+
+/// In crystals; 0 when none is left.
+int nextRenewalPrice();

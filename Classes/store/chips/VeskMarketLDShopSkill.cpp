@@ -1,0 +1,197 @@
+#include "store/chips/VeskMarketLDShopSkill.h"
+
+#include "core/Format.h"
+#include "core/HttpGet.h"
+#include "core/VeskCommon.h"
+#include "core/VeskSound.h"
+#include "data/DataItem.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+#include "kv/Popup2Full.h"
+#include "popups/VeskActionPopup.h"
+#include "store/chips/ChipShopState.h"
+
+namespace
+{
+constexpr int kChipBought = 65;
+constexpr int kRetrySeconds = 15;
+constexpr int kFaint = 80, kOpaque = 255;
+
+int valueOf(int item)
+{
+    return DataItem::getDataById(item, "value").number();
+}
+
+Cost inCrystals(int64_t price)
+{
+    return {"img/icon/i-r-crystal-d.png", term("crystal"), price, store("info.user.credit").number()};
+}
+} // namespace
+
+void VeskMarketLDShopSkill::Place::bind(Binder& layout, const std::string& number)
+{
+    layout.member("mSkillNode" + number, node);
+    layout.member("mSoldOutNode" + number, soldOut);
+    layout.member("mImg" + number, image);
+    layout.member("mName" + number, name);
+    layout.member("mChipButton" + number, button);
+    layout.member("mChipIcon" + number, shardIcon);
+    layout.member("mChipValue" + number, shards);
+    layout.member("mCrystalIcon" + number, crystalIcon);
+    layout.member("mCrystalValue" + number, crystals);
+}
+
+void VeskMarketLDShopSkill::bind(Binder& layout)
+{
+    for (size_t place = 0; place < mPlaces.size(); ++place) {
+        const std::string number = std::to_string(place);
+        mPlaces[place].bind(layout, number);
+        layout.button("onChipButton" + number + "Clicked", this, &VeskMarketLDShopSkill::onChipButtonClicked);
+    }
+    layout.member("mContent", mContent);
+    layout.member("mTime", mTime);
+    layout.member("mOwnChipNum", mOwnChipNum);
+    layout.member("mRefreshLabel", mRefreshLabel);
+    layout.member("mRefreshValue", mRefreshValue);
+    layout.member("mRefreshButton", mRefreshButton);
+    layout.button("onRefreshButtonClicked", this, &VeskMarketLDShopSkill::onRefreshButtonClicked);
+}
+
+// --- Drawing ---
+
+void VeskMarketLDShopSkill::fill()
+{
+    setShown(mContent, !mIsFirstLoad);
+    if (mIsFirstLoad)
+        send_A12860();
+    else
+        updateData();
+}
+
+void VeskMarketLDShopSkill::updateData()
+{
+    const int left = store("C12860.step").integer(), shards = ChipCounts::stored().shards;
+    setText(mRefreshValue, std::to_string(nextRenewalPrice()));
+    setText(mRefreshLabel, term("button_refresh") + format("(%d/%d)", left, store("C12860.step2").integer()));
+    setEnabled(mRefreshButton, left > 0);
+    setText(mOwnChipNum, std::to_string(shards));
+    for (int place = 0; place < std::ssize(mPlaces); ++place)
+        mPlaces[place].show(store("C12860.item").at(place).integer(), shards);
+    schedule(&VeskMarketLDShopSkill::refreshRemainTime, 1);
+    refreshRemainTime(0);
+}
+
+void VeskMarketLDShopSkill::Place::show(int item, int ownedShards) const
+{
+    setShown(node, item != 0);
+    setShown(soldOut, item == 0);
+    setEnabled(button, item != 0);
+    if (item == 0)
+        return;
+    setText(name, DataItem::getNameById(item));
+    setImage(image, Terms::getMyItemMediumImagePath(item));
+    const ChipPrice price = ChipPrice::of(valueOf(item), ownedShards);
+    setText(shards, std::to_string(price.shards));
+    setText(crystals, std::to_string(price.crystals));
+    shardIcon->setOpacity(price.shards > 0 ? kOpaque : kFaint);
+    shards->setOpacity(price.shards > 0 ? kOpaque : kFaint);
+    crystalIcon->setOpacity(price.crystals > 0 ? kOpaque : kFaint);
+    crystals->setOpacity(price.crystals > 0 ? kOpaque : 0);
+}
+
+void VeskMarketLDShopSkill::refreshRemainTime(float)
+{
+    const int left = store("C12860.step6").integer();
+    if (left < 0) {
+        send_A12860();
+        setStore("C12860.step6", kRetrySeconds);
+        schedule(&VeskMarketLDShopSkill::refreshRemainTime, kRetrySeconds);
+        return;
+    }
+    setText(mTime, time_format(left));
+    setStore("C12860.step6", left - 1);
+}
+
+// --- Questions ---
+
+void VeskMarketLDShopSkill::onChipButtonClicked(Object* sender, ControlEvent)
+{
+    for (int place = 0; place < std::ssize(mPlaces); ++place)
+        if (sender == mPlaces[place].button.get())
+            mChosenItem = store("C12860.item").at(place).integer();
+    Popup2Full* dialog =
+        commonPopup2({.owner = this,
+                      .body = DataItem::getDataById(mChosenItem, "desc"),
+                      .button0 = term("button_buy_ld_chip"),
+                      .title = filled(term("msg_buy_ld_chip"), {{"{{name}}", DataItem::getNameById(mChosenItem)}})});
+    if (!dialog)
+        return;
+    dialog->setButton0KCallback(this, &VeskMarketLDShopSkill::send_A12862);
+    dialog->setTitleIcon(Terms::getMyItemMediumImagePath(mChosenItem));
+    dialog->setCostText(term("cost"));
+
+    const int owned = ChipCounts::stored().shards, value = valueOf(mChosenItem);
+    const ChipPrice price = ChipPrice::of(value, owned);
+    int slot = 0;
+    if (owned >= 1)
+        dialog->setCost(slot++, {Terms::getMyItemMiniImagePath(kShardItem), DataItem::getNameById(kShardItem),
+                                 price.shards, owned});
+    if (owned < 1 || value >= owned)
+        dialog->setCost(slot, inCrystals(price.crystals));
+}
+
+void VeskMarketLDShopSkill::onRefreshButtonClicked(Object*, ControlEvent)
+{
+    Popup2Full* dialog = commonPopup2({.owner = this,
+                                       .body = term("desc_ld_refresh"),
+                                       .button0 = term("button_ld_refresh"),
+                                       .title = term("msg_ld_refresh")});
+    if (!dialog)
+        return;
+    dialog->setButton0KCallback(this, &VeskMarketLDShopSkill::send_A12861);
+    dialog->setCostText(term("cost"));
+    dialog->setCost(0, inCrystals(nextRenewalPrice()));
+}
+
+// --- Requests ---
+
+void VeskMarketLDShopSkill::send_A12860()
+{
+    HttpGet::getInstance()->send("A12860", gameAddress("/_content/ldshop_info.php"), this,
+                                 &VeskMarketLDShopSkill::onRecvPacket);
+}
+
+void VeskMarketLDShopSkill::send_A12861()
+{
+    HttpGet::getInstance()->send("A12861", gameAddress("/_content/ldshop_refresh.php"), this,
+                                 &VeskMarketLDShopSkill::onRecvPacket);
+}
+
+void VeskMarketLDShopSkill::send_A12862()
+{
+    HttpGet::getInstance()->send("A12862", gameAddress("/_content/ldshop_buy.php", {{"item_id", mChosenItem}}), this,
+                                 &VeskMarketLDShopSkill::onRecvPacket);
+}
+
+void VeskMarketLDShopSkill::onRecvPacket(const Reply& reply)
+{
+    if (!reply.is("C12860") && !reply.is("C12861") && !reply.is("C12862"))
+        return;
+    reply.keep();
+    reply.keepAs("C12860");
+    if (reply.is("C12862"))
+        return showChip();
+    if (reply.is("C12861"))
+        VeskSound::getInstance()->playEffect("sound_market_buy1");
+    mIsFirstLoad = false;
+    if (isRunning())
+        fill();
+}
+
+void VeskMarketLDShopSkill::showChip()
+{
+    VeskSound::getInstance()->playEffect("popup_purchase");
+    if (VeskActionPopup* popup = common().showActionPopup(kChipBought))
+        popup->setActionData(Terms::getMyItemMediumImagePath(mChosenItem), DataItem::getNameById(mChosenItem) + "\n+1");
+    common().setPostProcessCallback({this, &VeskMarketLDShopSkill::updateData});
+}

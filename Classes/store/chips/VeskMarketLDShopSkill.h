@@ -1,0 +1,50 @@
+#pragma once
+
+#include "bases/Fill.h"
+#include "bases/Screen.h"
+#include "engine/controls/Button.h"
+#include "engine/drawing/Sprite.h"
+
+#include <array>
+
+class Reply;
+
+/// Sells three skill chips at a time for shards and crystals. Its offer renews by itself, or sooner for crystals.
+class VeskMarketLDShopSkill : public Screen
+{
+public:
+    VeskMarketLDShopSkill() : Screen(2600) {}
+    void bind(Binder& layout) override;
+
+protected:
+    void fill() override;
+
+private:
+    struct Place {
+        void bind(Binder& layout, const std::string& number);
+        /// Item 0: sold out.
+        void show(int item, int ownedShards) const;
+
+        Ref<Node> node, soldOut;
+        Ref<Sprite> image, shardIcon, crystalIcon;
+        Ref<Label> name, shards, crystals;
+        Ref<Button> button;
+    };
+
+    void updateData();
+    void refreshRemainTime(float dt);
+    void showChip();
+    void onChipButtonClicked(Object* sender, ControlEvent event);
+    void onRefreshButtonClicked(Object* sender, ControlEvent event);
+    void send_A12860();
+    void send_A12861();
+    void send_A12862();
+    void onRecvPacket(const Reply& reply);
+
+    bool mIsFirstLoad = true;
+    int mChosenItem = 0;
+    std::array<Place, 3> mPlaces;
+    Ref<Node> mContent;
+    Ref<Label> mTime, mOwnChipNum, mRefreshLabel, mRefreshValue;
+    Ref<Button> mRefreshButton;
+};

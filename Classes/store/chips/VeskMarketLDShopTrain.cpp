@@ -1,0 +1,93 @@
+#include "store/chips/VeskMarketLDShopTrain.h"
+
+#include "core/HttpGet.h"
+#include "core/VeskCommon.h"
+#include "core/VeskSound.h"
+#include "data/DataItem.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+#include "kv/KvUICore.h"
+#include "kv/Popup2Full.h"
+#include "popups/VeskActionPopup.h"
+#include "store/chips/ChipShopState.h"
+
+namespace
+{
+constexpr int kChipsExchanged = 64;
+constexpr int kTrainingChipsGiven = 10, kMasterChipsGiven = 1;
+
+int plus(int count, int more)
+{
+    return static_cast<int>(std::clamp<int64_t>(int64_t{count} + more, 0, INT32_MAX));
+}
+} // namespace
+
+template <VeskMarketLDShopTrain::Option option> void VeskMarketLDShopTrain::onExchangeClicked(Object*, ControlEvent)
+{
+    mOption = option;
+    if (Popup2Full* dialog = commonPopup2({.owner = this, .body = term("msg_exchange_ld")}))
+        dialog->setButton0KCallback(this, &VeskMarketLDShopTrain::send_A12864);
+}
+
+void VeskMarketLDShopTrain::bind(Binder& layout)
+{
+    layout.members("mExchange%d", mExchange);
+    layout.members("mOwnVal%d", mOwnVal);
+    layout.button("onExchange0Clicked", this, &VeskMarketLDShopTrain::onExchangeClicked<kToMaster>);
+    layout.button("onExchange1Clicked", this, &VeskMarketLDShopTrain::onExchangeClicked<kToTraining>);
+}
+
+void VeskMarketLDShopTrain::fill()
+{
+    if (mIsFirstLoad)
+        HttpGet::getInstance()->send("A12860", gameAddress("/_content/ldshop_info.php"), this,
+                                     &VeskMarketLDShopTrain::onRecvPacket);
+    else
+        updateData();
+}
+
+void VeskMarketLDShopTrain::updateData()
+{
+    const ChipCounts owned = ChipCounts::stored();
+    setEnabled(mExchange[0], owned.training >= kTrainingChipsGiven);
+    setEnabled(mExchange[1], owned.master >= kMasterChipsGiven);
+    setText(mOwnVal[0], std::to_string(owned.training));
+    setText(mOwnVal[1], std::to_string(owned.master));
+    KvUICore::adjust(view());
+}
+
+void VeskMarketLDShopTrain::send_A12864()
+{
+    HttpGet::getInstance()->send("A12864",
+                                 gameAddress("/_content/trainld_exchange.php", {{"option", static_cast<int>(mOption)}}),
+                                 this, &VeskMarketLDShopTrain::onRecvPacket);
+}
+
+void VeskMarketLDShopTrain::onRecvPacket(const Reply& reply)
+{
+    if (reply.is("C12860")) {
+        reply.keep();
+        mIsFirstLoad = false;
+        updateData();
+    } else if (reply.is("C12864")) {
+        reply.keep();
+        showExchanged(reply("step2").integer());
+    }
+}
+
+/// The reply brings no new counts.
+void VeskMarketLDShopTrain::showExchanged(int received)
+{
+    const bool toMaster = mOption == kToMaster;
+    ChipCounts owned = ChipCounts::stored();
+    owned.training = plus(owned.training, toMaster ? -kTrainingChipsGiven : received);
+    owned.master = plus(owned.master, toMaster ? received : -kMasterChipsGiven);
+    owned.keep();
+
+    VeskSound::getInstance()->playEffect("popup_itemacq");
+    const int item = toMaster ? kMasterChipItem : kTrainingChipItem;
+    if (VeskActionPopup* popup = common().showActionPopup(kChipsExchanged))
+        popup->setActionData(Terms::getMyItemMediumImagePath(item),
+                             DataItem::getNameById(item) + "\n+" + std::to_string(received));
+    common().setPostProcessCallback({this, &VeskMarketLDShopTrain::updateData});
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "bases/Screen.h"
+#include "engine/controls/Button.h"
+
+#include <array>
+
+class Reply;
+
+/// Changes ten training chips into master chips, or one master chip back into training chips.
+class VeskMarketLDShopTrain : public Screen
+{
+public:
+    VeskMarketLDShopTrain() : Screen(2601) {}
+    void bind(Binder& layout) override;
+
+protected:
+    void fill() override;
+
+private:
+    enum Option { kToMaster = 1, kToTraining };
+
+    void updateData();
+    void showExchanged(int received);
+    template <Option option> void onExchangeClicked(Object* sender, ControlEvent event);
+    void send_A12864();
+    void onRecvPacket(const Reply& reply);
+
+    Option mOption = kToMaster;
+    bool mIsFirstLoad = true;
+    std::array<Ref<Button>, 2> mExchange;
+    std::array<Ref<Label>, 2> mOwnVal;
+};

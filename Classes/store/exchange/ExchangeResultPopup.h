@@ -1,0 +1,20 @@
+#pragma once
+
+#include "bases/ResultPopup.h"
+#include "store/exchange/ExchangeOffer.h"
+
+/// Tells what an exchange has given; a hero or tron is only announced, and shown by the next popup. Each shop gives it
+/// a tag of its own.
+class ExchangeResultPopup : public TapPopup
+{
+public:
+    ExchangeResultPopup() : TapPopup(28, 0) {}
+    /// `title`: for crystals and items.
+    void setData(const ExchangeOffer& offer, const std::string& title);
+    void bind(Binder& layout) override;
+
+private:
+    Ref<Node> mRewardNode, mSurprise;
+    Ref<Sprite> mIcon;
+    Ref<Label> mNum;
+};

@@ -1,0 +1,129 @@
+#include "store/exchange/ExchangeStrip.h"
+
+#include "bases/Lists.h"
+#include "core/Format.h"
+#include "core/HttpGet.h"
+#include "core/VeskCommon.h"
+#include "data/DataItem.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+#include "hero/HeroRecord.h"
+#include "kv/Popup2Full.h"
+#include "store/StoreDoors.h"
+#include "store/exchange/ExchangeCell.h"
+#include "store/exchange/ExchangeResultPopup.h"
+#include "tron/TronRecord.h"
+
+#include <algorithm>
+
+ExchangeStrip::ExchangeStrip(const ExchangeRules& rules, const Callback<>& changed)
+    : mRules(rules), mChanged(changed), mOffers(readExchangeOffers(rules.file, rules.path))
+{
+}
+
+void ExchangeStrip::bind(Binder& layout)
+{
+    layout.member("mScrollView", mScrollView);
+    layout.member("mEndText", mEndText);
+}
+
+JsonView ExchangeStrip::info() const
+{
+    return store("C" + mRules.info.number);
+}
+
+int64_t ExchangeStrip::owned(int currency) const
+{
+    return mRules.owned(info(), currency);
+}
+
+// --- Slots ---
+
+void ExchangeStrip::show(int tab)
+{
+    constexpr float kGap = 20;
+    std::set<int> gone;
+    for (const JsonView rid : info()("id_list"))
+        gone.insert(rid.integer());
+    std::vector<Node*> cells;
+    bool offersAny = false;
+    for (const std::optional<ExchangeOffer>& slot : slotsOf(mOffers, tab, gone)) {
+        cells.push_back(readLayout(slot ? mRules.cellLayout : mRules.emptyLayout));
+        if (auto* cell = dynamic_cast<ExchangeCell*>(cells.back())) {
+            cell->show(*slot, this);
+            offersAny = true;
+        }
+    }
+    placeStrip(mScrollView, cells, {.gap = kGap});
+    setText(mEndText, term(mRules.soldOut));
+    setShown(mEndText, !offersAny);
+}
+
+void ExchangeStrip::showClosed(const std::string& reason)
+{
+    placeStrip(mScrollView, {});
+    setText(mEndText, reason);
+    setShown(mEndText, true);
+}
+
+// --- An exchange ---
+
+/// The server decides whether the player has enough; the dialog only shows the shortage.
+void ExchangeStrip::confirm(const ExchangeOffer& offer)
+{
+    Popup2Full* dialog = commonPopup2({.body = filled(term(mRules.question), {{"{{name}}", offer.name}})});
+    if (!dialog)
+        return;
+    mChosen = offer;
+    dialog->setButton0KCallback(this, &ExchangeStrip::requestReward);
+    dialog->setCostText(term(mRules.costCaption));
+    dialog->setCost(0, {DataItem::getItemPath(offer.currency), DataItem::getNameById(offer.currency), offer.price,
+                        owned(offer.currency)});
+}
+
+void ExchangeStrip::requestInfo()
+{
+    HttpGet::getInstance()->send("A" + mRules.info.number, gameAddress(mRules.info.endpoint), this,
+                                 &ExchangeStrip::onRecvPacket);
+}
+
+void ExchangeStrip::requestReward()
+{
+    HttpGet::getInstance()->send("A" + mRules.buy.number, gameAddress(mRules.buy.endpoint, {{"rid", mChosen.rid}}), this,
+                                 &ExchangeStrip::onRecvPacket);
+}
+
+void ExchangeStrip::onRecvPacket(const Reply& reply)
+{
+    if (reply.is("C" + mRules.info.number)) {
+        reply.keep();
+        mChanged();
+    } else if (reply.is("C" + mRules.buy.number)) {
+        reply.keep();
+        showResult(mRules.replyNamesReward ? reply("step").integer() : mChosen.rid);
+    }
+}
+
+void ExchangeStrip::showResult(int rid)
+{
+    const auto bought = std::ranges::find(mOffers, rid, &ExchangeOffer::rid);
+    auto* popup = bought == mOffers.end() ? nullptr : readLayout<ExchangeResultPopup>(mRules.resultLayout);
+    if (!popup)
+        return;
+    mChosen = *bought;
+    popup->setTag(mRules.resultTag);
+    popup->setData(mChosen, term(mRules.resultTitle));
+    common().addModalPopup(popup);
+    popup->setButton0KCallback(this, &ExchangeStrip::showReceived);
+}
+
+void ExchangeStrip::showReceived()
+{
+    const Callback<> refresh(this, &ExchangeStrip::requestInfo);
+    if (mChosen.type == ExchangeOffer::kHero)
+        showHeroReceived(specialHeroRecord(mChosen.id, -1), refresh);
+    else if (mChosen.type == ExchangeOffer::kTron)
+        showTronReceived(specialTronRecord(mChosen.id), refresh);
+    else
+        refresh();
+}

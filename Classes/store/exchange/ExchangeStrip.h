@@ -1,0 +1,65 @@
+#pragma once
+
+#include "engine/controls/ScrollView.h"
+#include "engine/drawing/Label.h"
+#include "store/exchange/ExchangeOffer.h"
+
+class JsonView;
+class Reply;
+
+/// What sets one exchange shop apart from the others.
+struct ExchangeRules {
+    /// Its number without the letter: "07707".
+    struct Request {
+        std::string number, endpoint;
+    };
+
+    const char* file;
+    const char* path;
+    Request info, buy;
+    const char* cellLayout;
+    const char* emptyLayout;
+    const char* resultLayout;
+    int resultTag;
+    // Text keys
+    const char* question;
+    const char* costCaption;
+    const char* resultTitle;
+    const char* soldOut;
+    /// How much of a currency the player has, by the stored info reply.
+    int64_t (*owned)(const JsonView& info, int currency);
+    /// The reply to a purchase says in "step" which reward it was.
+    bool replyNamesReward = false;
+};
+
+/// The strip of an exchange shop and all that follows a touch on it: question, request, result and the fresh list.
+class ExchangeStrip : public Object
+{
+public:
+    /// `changed`: the server has told what is left; the shop draws itself, the strip included.
+    ExchangeStrip(const ExchangeRules& rules, const Callback<>& changed);
+
+    void bind(Binder& layout) override;
+    void requestInfo();
+    /// Tab 0 in a shop without tabs.
+    void show(int tab);
+    /// No slots, only the reason.
+    void showClosed(const std::string& reason);
+
+    int64_t owned(int currency) const;
+    void confirm(const ExchangeOffer& offer);
+
+private:
+    JsonView info() const;
+    void requestReward();
+    void onRecvPacket(const Reply& reply);
+    void showResult(int rid);
+    void showReceived();
+
+    const ExchangeRules& mRules;
+    Callback<> mChanged;
+    std::vector<ExchangeOffer> mOffers;
+    ExchangeOffer mChosen;
+    Ref<ScrollView> mScrollView;
+    Ref<Label> mEndText;
+};

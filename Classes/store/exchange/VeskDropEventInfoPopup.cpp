@@ -1,0 +1,69 @@
+#include "store/exchange/VeskDropEventInfoPopup.h"
+
+#include "core/Format.h"
+#include "core/Store.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+
+namespace
+{
+/// Once it has ended nothing more is found, but what was found can still be exchanged.
+enum { kRuns = 1, kHasEnded };
+
+int64_t ownedFinds(const JsonView& info, int item)
+{
+    for (const JsonView record : info("inventory"))
+        if (record("id").integer() == item)
+            return record("number").number();
+    return 0;
+}
+
+const ExchangeRules kRules{
+    .file = "vqdata_dropevent.xml",
+    .path = "eventdata/event_rewarddata",
+    .info = {"02301", "/_content/drop_event_info.php"},
+    .buy = {"02302", "/_content/drop_event_reward.php"},
+    .cellLayout = "ccb/VeskDropEventInfoOne",
+    .emptyLayout = "ccb/VeskDropEventInfoEmptyOne",
+    .resultLayout = "ccb/VeskDropEventRewardPopup",
+    .resultTag = 28,
+    .question = "msg_event_exchange",
+    .costCaption = "cost_event_exchange",
+    .resultTitle = "result_event_exchange",
+    .soldOut = "msg_dropevent_end",
+    .owned = ownedFinds,
+    .replyNamesReward = true,
+};
+} // namespace
+
+VeskDropEventInfoPopup::VeskDropEventInfoPopup()
+    : Popup(126, 0), mStrip(create<ExchangeStrip>(kRules, Callback<>(this, &VeskDropEventInfoPopup::fill)))
+{
+}
+
+void VeskDropEventInfoPopup::bind(Binder& layout)
+{
+    mStrip->bind(layout);
+    layout.member("mTime", mTime);
+    layout.member("mTip", mTip);
+    layout.button("onConfirmClicked", this, &VeskDropEventInfoPopup::onConfirmClicked);
+}
+
+void VeskDropEventInfoPopup::fill()
+{
+    mStrip->show(0);
+    const int status = store("dropevent.status").integer();
+    if (status == kRuns) {
+        setText(mTip, term("tip_dropevent"));
+        mClock.watch("dropevent.left", {this, &VeskDropEventInfoPopup::refreshRemainTime});
+    } else if (status == kHasEnded) {
+        mClock.stop();
+        setText(mTip, term("end_dropevent"));
+        setText(mTime, term("msgend_dropevent"));
+    }
+}
+
+void VeskDropEventInfoPopup::refreshRemainTime(int seconds)
+{
+    setText(mTime, seconds < 0 ? time_format(0) : term("time_dropevent") + " : " + time_format(seconds));
+}

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "bases/Popup.h"
+#include "bases/StoredClock.h"
+#include "engine/controls/Button.h"
+#include "store/exchange/ExchangeStrip.h"
+
+/// The drop event: what the finds of the event buy, and how long it still runs. The hub fetches its state first.
+class VeskDropEventInfoPopup : public Popup
+{
+public:
+    VeskDropEventInfoPopup();
+    void bind(Binder& layout) override;
+
+protected:
+    void fill() override;
+    void closed() override { mClock.stop(); }
+
+private:
+    void refreshRemainTime(int seconds);
+    void onConfirmClicked(Object*, ControlEvent) { close(); }
+
+    Ref<ExchangeStrip> mStrip;
+    StoredClock mClock;
+    Ref<Label> mTime, mTip;
+};

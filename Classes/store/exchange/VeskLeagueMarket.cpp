@@ -1,0 +1,47 @@
+#include "store/exchange/VeskLeagueMarket.h"
+
+#include "core/Format.h"
+#include "core/Store.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+
+namespace
+{
+/// The league's status, from the applications to the rewards.
+constexpr int kFirstOpen = 1, kLastOpen = 3;
+
+const ExchangeRules kRules{
+    .file = "vqdata_leaguemarket.xml",
+    .path = "league_market_datas",
+    .info = {"06011", "/_content/league_store_info.php"},
+    .buy = {"06012", "/_content/league_store_buy.php"},
+    .cellLayout = "ccb/VeskLeagueMarketOne",
+    .emptyLayout = "ccb/VeskDropEventInfoEmptyOne",
+    .resultLayout = "ccb/VeskLeagueMarketRewardPopup",
+    .resultTag = 141,
+    .question = "msg_league_exchange",
+    .costCaption = "cost_league_exchange",
+    .resultTitle = "result_league_exchange",
+    .soldOut = "msg_leagueshop_end",
+    .owned = [](const JsonView& info, int) { return info("step").number(); },
+};
+} // namespace
+
+VeskLeagueMarket::VeskLeagueMarket() : ExchangePage(kRules)
+{
+}
+
+void VeskLeagueMarket::bind(Binder& layout)
+{
+    ExchangePage::bind(layout);
+    layout.member("mLeaguePoint", mLeaguePoint);
+}
+
+void VeskLeagueMarket::updateData()
+{
+    setText(mLeaguePoint, number_format(store("C06011.step").number()));
+    if (const int status = store("league.status").integer(); status >= kFirstOpen && status <= kLastOpen)
+        ExchangePage::updateData();
+    else
+        mStrip->showClosed(term("msg_league_shop_close"));
+}

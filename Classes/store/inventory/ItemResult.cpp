@@ -1,0 +1,97 @@
+#include "store/inventory/ItemResult.h"
+
+#include "core/Format.h"
+#include "core/Store.h"
+#include "data/DataItem.h"
+#include "data/Terms.h"
+
+namespace
+{
+struct Gain {
+    std::string image, text;
+};
+
+bool within(int value, int first, int last)
+{
+    return value >= first && value <= last;
+}
+
+std::string icon(const std::string& resource)
+{
+    return "img/icon/i-r-" + resource + ".png";
+}
+
+std::string counted(const std::string& name, int amount)
+{
+    return name + " " + std::to_string(amount);
+}
+
+/// A few items are known by their ids, whatever the table says of them.
+std::optional<Gain> gainById(int id, int step, int step2)
+{
+    if (within(id, 411, 413))
+        return Gain{icon("gold-a"), counted(term("gold"), step)};
+    if (within(id, 421, 423))
+        return Gain{icon("mineral-a"), counted(term("mineral"), step)};
+    if (!within(id, 301, 303) && !within(id, 451, 453) && !within(id, 461, 463) && !within(id, 471, 473))
+        return {};
+    if (!within(step, 0, 2))
+        return Gain{Terms::getMyItemMiniImagePath(step), counted("", step2)};
+    const std::string element = std::to_string(step + 1);
+    return Gain{icon("met-" + element), counted(term("element" + element), step2)};
+}
+
+Gain gainOf(const Item& item, int step, int step2)
+{
+    if (const std::optional<Gain> gain = gainById(item.id, step, step2))
+        return *gain;
+    if (item.type == Item::kCube)
+        return {icon("dark"), counted(term("result_get_dark"), step)};
+    if (item.is(Item::kDarkMatter) || item.is(Item::kCrystals))
+        return {icon(item.is(Item::kCrystals) ? "crystal" : "dark"), number_format(step)};
+    if (item.is(Item::kHeroCard) || (step != 0 && step2 != 0 && DataItem::isVailedId(step)))
+        return {Terms::getMyItemMiniImagePath(step), counted(DataItem::getNameById(step), step2)};
+    switch (item.attribute) {
+    case Item::kGold:
+        return {icon("gold-a"), number_format(step)};
+    case Item::kMineral:
+        return {icon("mineral-a"), number_format(step)};
+    case Item::kElement1:
+    case Item::kElement2:
+    case Item::kElement3:
+        return {icon("met-" + std::to_string((item.attribute - Item::kElements) / 10)), number_format(step2)};
+    }
+    return {Terms::getMyItemMiniImagePath(step), ""};
+}
+
+const char* soundOf(const Item& item)
+{
+    if (item.type == Item::kHeroItem)
+        return "";
+    if (item.type == Item::kSupply && within(item.attribute, 300, 399))
+        return "popup_newplanet";
+    if ((item.type == Item::kSupply && within(item.attribute, 500, 799)) || item.type == Item::kCube)
+        return "popup_resourceacq";
+    if (item.type == Item::kSupply && within(item.attribute, 900, 998))
+        return "popup_itemacq";
+    if (item.type == Item::kBooster && within(item.attribute, 1, 6))
+        return "popup_booster";
+    return item.type == Item::kActionPoints ? "popup_aprecover" : "sound_market_buy3";
+}
+} // namespace
+
+ItemResult::ItemResult(const Item& item, const JsonView& data)
+    : title(item.field("msg_result")), sound(soundOf(item)),
+      bringsNewHero(item.is(Item::kHeroCard) && data("step3").integer() == 0)
+{
+    const bool isDone = item.bringsPlanet() || within(item.type, Item::kHeroItem, Item::kTronCasket) ||
+                        item.id == Item::kApItemId || bringsNewHero;
+    form = item.is(Item::kElements) ? kThreeElements : isDone ? kDone : kReceived;
+    if (bringsNewHero) {
+        title = term("result_hero_hire");
+    } else if (form != kThreeElements) {
+        const Gain gain = gainOf(item, data("step").integer(), data("step2").integer());
+        image = gain.image;
+        text = gain.text;
+    }
+}

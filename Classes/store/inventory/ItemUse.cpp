@@ -1,0 +1,170 @@
+#include "store/inventory/ItemUse.h"
+
+#include "bridge/VeskModuleManager.h"
+#include "core/Features.h"
+#include "core/HttpGet.h"
+#include "core/Openers.h"
+#include "core/VeskCommon.h"
+#include "core/VeskSound.h"
+#include "data/Terms.h"
+#include "hero/HeroRecord.h"
+#include "hub/VeskGameMain.h"
+#include "popups/VeskActionPopup.h"
+#include "reward/VeskRewardType1Popup.h"
+#include "store/StoreDoors.h"
+#include "store/inventory/ItemResult.h"
+#include "store/prizes/VeskMarketActionTronPopup.h"
+
+namespace
+{
+constexpr int kNewPlanetsTab = 1;
+
+/// The hero scene's mode for the recruiting tab that takes this item.
+int recruitingTabOf(int itemId)
+{
+    switch (itemId) {
+    case 501:
+    case 506:
+        return 6;
+    case 502:
+    case 503:
+    case 507:
+        return 5;
+    default:
+        return 3;
+    }
+}
+
+/// The server needs a while to move the empire; then the game starts over at the title.
+void warp()
+{
+    constexpr int kSteps = 10;
+    common().showLoadingBar();
+    common().setLoadingBarText(term("server_item_progress"));
+    common().setLoadingBarPercent(0);
+    const auto step = [done = 0](float) mutable {
+        if (done++ < kSteps)
+            return common().setLoadingBarPercent(100.0f * static_cast<float>(done) / kSteps);
+        common().hideLoadingBar();
+        VeskGameMain::mbIsFirstEnter = true;
+        moduleManager().goTitle();
+    };
+    mainScheduler().schedule(Callback<float>(&common(), step), 1, kSteps + 1);
+}
+} // namespace
+
+void features::useActionPointItem()
+{
+    create<ItemUse>(Item::kApItemId, Callback<>())->requestItemUse(false);
+}
+
+// --- Requests ---
+
+void ItemUse::requestItemUse(bool all)
+{
+    const Argument item{"item_id", mItem.id};
+    if (mItem.id == -1)
+        return;
+    if (all && mItem.is(Item::kRandomBox))
+        send("A14011", gameAddress("/_content/item_use2.php", {item}));
+    else if (all)
+        send("A14010", gameAddress("/_content/item_use.php", {item, {"option", 1}}));
+    else if (mItem.is(Item::kGalaxyWarp))
+        send("A01999", gameAddress("/_content/warp_galaxy.php", {item}));
+    else
+        send("A14010", gameAddress("/_content/item_use.php", {item}));
+}
+
+void ItemUse::goHeroNew()
+{
+    send("A16000", gameAddress("/_content/hero_info.php"));
+}
+
+void ItemUse::goPlanet()
+{
+    send("A02100", gameAddress("/_content/planet_list.php"));
+}
+
+void ItemUse::send(const char* request, const std::string& address)
+{
+    HttpGet::getInstance()->send(request, address, this, &ItemUse::onRecvPacket);
+}
+
+void ItemUse::onRecvPacket(const Reply& reply)
+{
+    if (reply.is("C14011") || (reply.is("C14010") && mItem.is(Item::kRandomBox))) {
+        reply.keepAs("C14011");
+        showDraws();
+    } else if (reply.is("C14010")) {
+        reply.keep();
+        showResult();
+    } else if (reply.is("C01999")) {
+        warp();
+    } else if (reply.is("C16000")) {
+        reply.keep();
+        replaceWithFeatureScene("VeskHeroScene", {.mode = recruitingTabOf(mItem.id)});
+    } else if (reply.is("C02100")) {
+        reply.keep();
+        replaceWithFeatureScene("VeskPlanetScene", {.mode = kNewPlanetsTab});
+    }
+}
+
+// --- Results ---
+
+/// A step for a popup to take; that keeps this alive meanwhile.
+Callback<> ItemUse::then(void (ItemUse::*step)())
+{
+    return Callback<>(this, step).holding();
+}
+
+void ItemUse::showDraws()
+{
+    VeskRewardType1Popup* popup =
+        common().showRewardType1Popup(mItem.field("value").number(), {}, VeskRewardType1Popup::kItemDraws);
+    if (!popup)
+        return;
+    popup->setTitleText(mItem.field("msg_result"));
+    popup->setButton0KCallback(then(&ItemUse::reloadAfterNotices));
+}
+
+void ItemUse::reloadAfterNotices()
+{
+    common().setPostProcessCallback(mReload);
+    common().showLevelupColonyPopup();
+}
+
+void ItemUse::showResult()
+{
+    const JsonView data = store("C14010");
+    const ItemResult result(mItem, data);
+    if (!result.sound.empty())
+        VeskSound::getInstance()->playEffect(result.sound);
+    VeskActionPopup* popup = common().showActionPopup(result.form);
+    if (!popup)
+        return;
+    popup->setActionData(result.image, result.title, result.text);
+    if (result.form == ItemResult::kThreeElements)
+        popup->setActionElement(data("step").integer(), data("step2").integer(), data("step3").integer());
+
+    if (mItem.bringsPlanet())
+        popup->setButton0KCallback(then(&ItemUse::goPlanet));
+    else if (result.bringsNewHero)
+        popup->setButton0KCallback(then(&ItemUse::showHeroReceivePopup));
+    else if (mItem.type == Item::kHeroItem)
+        popup->setButton0KCallback(then(&ItemUse::goHeroNew));
+    else if (mItem.type == Item::kTronCasket)
+        popup->setButton0KCallback(then(&ItemUse::showTronPopup));
+    else
+        common().setPostProcessCallback(mReload);
+}
+
+void ItemUse::showHeroReceivePopup()
+{
+    const int hero = store("C14010.step").integer();
+    showHeroReceived(specialHeroRecord(hero, hero), mReload);
+}
+
+void ItemUse::showTronPopup()
+{
+    VeskMarketActionTronPopup::show(store("C14010.tron"), true, mReload);
+}

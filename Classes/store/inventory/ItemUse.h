@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/objects/Callback.h"
+#include "store/inventory/Item.h"
+
+class Reply;
+
+/// One use of an owned item, from its request to its last popup. The request keeps it alive.
+class ItemUse : public Object
+{
+public:
+    /// `reload`: the list that it was used from fetches the inventory again.
+    ItemUse(int itemId, const Callback<>& reload) : mItem(itemId), mReload(reload) {}
+
+    void requestItemUse(bool all);
+    /// Hero items are used in the recruiting office: the hero scene takes the inventory's place.
+    void goHeroNew();
+
+private:
+    void send(const char* request, const std::string& address);
+    Callback<> then(void (ItemUse::*step)());
+    void onRecvPacket(const Reply& reply);
+    void showDraws();
+    void showResult();
+    void reloadAfterNotices();
+    void showHeroReceivePopup();
+    void showTronPopup();
+    void goPlanet();
+
+    Item mItem;
+    Callback<> mReload;
+};

@@ -1,0 +1,99 @@
+#include "store/inventory/VeskMarketMyItem.h"
+
+#include "bases/Lists.h"
+#include "bases/Tabs.h"
+#include "core/HttpGet.h"
+#include "core/VeskCommon.h"
+#include "engine/layouts/Layout.h"
+#include "store/inventory/ChipExtraction.h"
+#include "store/inventory/VeskMarketMyItemOne.h"
+#include "store/inventory/VeskMarketMyItemPopup.h"
+
+#include <algorithm>
+
+template <int tab> void VeskMarketMyItem::onSortClicked(Object*, ControlEvent)
+{
+    mTab = tab;
+    chooseTab(mSort, mTab - 1);
+    createList(0);
+}
+
+void VeskMarketMyItem::bind(Binder& layout)
+{
+    layout.member("mScroll", mScroll);
+    layout.member("mEmpty", mEmpty);
+    layout.members("mSort%d", mSort, 1);
+    layout.button("onSort1Clicked", this, &VeskMarketMyItem::onSortClicked<1>);
+    layout.button("onSort2Clicked", this, &VeskMarketMyItem::onSortClicked<2>);
+    layout.button("onSort3Clicked", this, &VeskMarketMyItem::onSortClicked<3>);
+    layout.button("onSort4Clicked", this, &VeskMarketMyItem::onSortClicked<4>);
+}
+
+void VeskMarketMyItem::onEnter()
+{
+    Layer::onEnter();
+    chooseTab(mSort, mTab - 1);
+    sendOwnItem();
+}
+
+void VeskMarketMyItem::onExit()
+{
+    mScroll->removeAllChildren(); // the cells go back to the state store's cache
+    Layer::onExit();
+}
+
+void VeskMarketMyItem::sendOwnItem()
+{
+    HttpGet::getInstance()->send("A14000", gameAddress("/_content/item_inventory.php"), this,
+                                 &VeskMarketMyItem::onRecvPacket);
+}
+
+void VeskMarketMyItem::onRecvPacket(const Reply& reply)
+{
+    if (!reply.is("C14000"))
+        return;
+    keepInventory(reply("inventory"));
+    if (isRunning())
+        createList(mScroll->offset().x);
+}
+
+std::vector<int> VeskMarketMyItem::shownItems() const
+{
+    constexpr int kFindsTab = 3;
+    std::vector<int> ids;
+    for (const JsonView record : store("C14000.inventory"))
+        if (record("number").number() != 0 && Item(record("id").integer()).field("tab").number() == mTab)
+            ids.push_back(record("id").integer());
+    std::ranges::sort(ids);
+    if (mTab == kFindsTab)
+        std::ranges::reverse(ids);
+    return ids;
+}
+
+void VeskMarketMyItem::createList(float offset)
+{
+    std::vector<Node*> cells;
+    for (const int id : shownItems()) {
+        if (auto* cell = dynamic_cast<VeskMarketMyItemOne*>(common().getItemNode(id))) {
+            cell->show(Item(id), this);
+            cells.push_back(cell);
+        }
+    }
+    placeStrip(mScroll, cells, {.rows = 2, .offset = offset});
+    setShown(mEmpty, cells.empty());
+    common().showLevelupColonyPopup();
+}
+
+void VeskMarketMyItem::popupItemUse(int itemId)
+{
+    if (common().hasPopup())
+        return;
+    const Item item(itemId);
+    const Callback<> reload(this, &VeskMarketMyItem::sendOwnItem);
+    if (item.isOnlyDescribed())
+        commonPopup1(item.field("desc"));
+    else if (item.isSkillChip())
+        create<ChipExtraction>(itemId, reload)->offer();
+    else
+        VeskMarketMyItemPopup::show(item, reload);
+}

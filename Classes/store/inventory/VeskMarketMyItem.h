@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/controls/Button.h"
+#include "engine/controls/ScrollView.h"
+
+#include <array>
+
+class Reply;
+
+/// The owned items in four tabs, two rows of cells each.
+class VeskMarketMyItem : public Layer
+{
+public:
+    void sendOwnItem();
+    /// What a touch on its cell does.
+    void popupItemUse(int itemId);
+
+    void bind(Binder& layout) override;
+    void onEnter() override;
+    void onExit() override;
+
+private:
+    std::vector<int> shownItems() const;
+    void createList(float offset);
+    template <int tab> void onSortClicked(Object* sender, ControlEvent event);
+    void onRecvPacket(const Reply& reply);
+
+    int mTab = 1;
+    std::array<Ref<Button>, 4> mSort;
+    Ref<ScrollView> mScroll;
+    Ref<Node> mEmpty;
+};

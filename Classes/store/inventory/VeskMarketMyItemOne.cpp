@@ -1,0 +1,34 @@
+#include "store/inventory/VeskMarketMyItemOne.h"
+
+#include "bases/Fill.h"
+#include "core/Features.h"
+#include "data/ImagePaths.h"
+#include "engine/layouts/Layout.h"
+#include "kv/KvUICore.h"
+
+void VeskMarketMyItemOne::bind(Binder& layout)
+{
+    layout.member("mImg", mImg);
+    layout.member("mName", mName);
+    layout.member("mAmount", mAmount);
+    layout.member("mBackButton", mBackButton);
+    layout.button("onBackButtonClicked", this, &VeskMarketMyItemOne::onBackButtonClicked);
+}
+
+void VeskMarketMyItemOne::show(const Item& item, VeskMarketMyItem* owner)
+{
+    constexpr int kRaceIconTag = 10;
+    mItemId = item.id;
+    mOwner = owner;
+    features::tagForTutorial(mBackButton, 631, 630, item.id);
+    setImage(childByTag<Sprite>(kRaceIconTag), ImagePaths::getRaceIconPath(KvUICore::getRaceID()));
+    setImage(mImg, ImagePaths::getMyItemMediumImagePath(item.id));
+    setText(mName, item.field("name"));
+    setText(mAmount, "X " + std::to_string(item.owned()));
+}
+
+void VeskMarketMyItemOne::onBackButtonClicked(Object*, ControlEvent)
+{
+    if (mOwner && mItemId != -1)
+        mOwner->popupItemUse(mItemId);
+}

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "bases/Popup.h"
+#include "engine/controls/Button.h"
+#include "engine/drawing/Sprite.h"
+#include "store/inventory/Item.h"
+
+#include <array>
+
+/// Asks before an owned item is used: once or all of it, with the materials it takes or the whole that its pieces make.
+class VeskMarketMyItemPopup : public Popup
+{
+public:
+    VeskMarketMyItemPopup() : Popup(84, 2000) {}
+    /// `reload`: the list fetches the inventory again.
+    static void show(const Item& item, const Callback<>& reload);
+    static const char* layoutOf(const Item& item);
+
+    void bind(Binder& layout) override;
+
+protected:
+    void fill() override;
+
+private:
+    static constexpr int kRows = 3;
+
+    int materialOf(int row) const;
+    void showMaterials();
+    void showExchange();
+    template <bool all> void use();
+    void onButtonConfirmClicked(Object* sender, ControlEvent event);
+    void onButtonExtClicked(Object* sender, ControlEvent event);
+    void onButtonCancelClicked(Object*, ControlEvent) { close(); }
+    template <int row> void onCostItemTipClicked(Object* sender, ControlEvent event);
+    template <int row> void onExchangeItemTipClicked(Object* sender, ControlEvent event);
+
+    Item mItem;
+    Callback<> mReload;
+
+    Ref<Label> mMsg, mMsgDesc;
+    Ref<Sprite> mItemImg;
+    Ref<Button> mButtonConfirm, mButtonExt;
+    Ref<Node> mDailyEvent;
+    std::array<Ref<Node>, kRows> mCostItemNode;
+    std::array<Ref<Sprite>, kRows> mCostIcon;
+    std::array<Ref<Label>, kRows> mItemCost, mItemHave;
+};

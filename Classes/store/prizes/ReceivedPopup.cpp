@@ -1,0 +1,35 @@
+#include "store/prizes/ReceivedPopup.h"
+
+#include "core/HttpGet.h"
+#include "core/Openers.h"
+#include "core/VeskCommon.h"
+#include "engine/layouts/Layout.h"
+
+void ReceivedPopup::bind(Binder& layout)
+{
+    TapPopup::bind(layout);
+    layout.button("onGoHeroButtonClicked", this, &ReceivedPopup::onGoHeroButtonClicked);
+}
+
+void ReceivedPopup::onGoHeroButtonClicked(Object*, ControlEvent)
+{
+    if (isClosing())
+        return;
+    setButton0KCallback({});
+    closeThen(this, &ReceivedPopup::requestRoster);
+}
+
+void ReceivedPopup::requestRoster()
+{
+    HttpGet::getInstance()->send(std::string("A") + mRoster.number, gameAddress(mRoster.endpoint), this,
+                                 &ReceivedPopup::onRecvRoster);
+}
+
+void ReceivedPopup::onRecvRoster(const Reply& reply)
+{
+    if (!reply.is(std::string("C") + mRoster.number))
+        return;
+    reply.keep();
+    common().closePopupSeq(); // the drop event's, which would still be open on the way back
+    pushFeatureSceneOverHub("VeskHeroScene", {.mode = mRoster.mode});
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "bases/ResultPopup.h"
+
+class Reply;
+
+/// What the popups share that announce a new hero or tron: sparks, a button that goes on with what the opener left, and
+/// one that leads to the hero scene instead.
+class ReceivedPopup : public TapPopup
+{
+public:
+    void bind(Binder& layout) override;
+
+protected:
+    /// The list that the hero scene opens on: its request's number, and the scene's mode.
+    struct Roster {
+        const char* number;
+        const char* endpoint;
+        int mode;
+    };
+
+    ReceivedPopup(int tag, const Roster& roster) : TapPopup(tag, 0), mRoster(roster) {}
+    /// Its buttons stay as they are laid out.
+    void fill() override { sparkle(); }
+    void appeared() override {}
+
+private:
+    void onGoHeroButtonClicked(Object* sender, ControlEvent event);
+    void requestRoster();
+    void onRecvRoster(const Reply& reply);
+
+    Roster mRoster;
+};

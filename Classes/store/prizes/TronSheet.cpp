@@ -1,0 +1,30 @@
+#include "store/prizes/TronSheet.h"
+
+#include "bases/Fill.h"
+#include "core/Format.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+
+void TronSheet::bind(Binder& layout)
+{
+    layout.member("mName", mName);
+    layout.member("mType", mType);
+    layout.member("mLevel", mLevel);
+    layout.member("mImage", mImage);
+    layout.member("mGrade", mGrade);
+    layout.member("mFlag", mFlag);
+    mRows.bind(layout, 1);
+}
+
+void TronSheet::show(const Tron& tron)
+{
+    constexpr size_t kMostOptions = 4;
+    const std::string kind = tron.kind() == 1 ? "sa" : tron.kind() == 2 ? "ta" : "no";
+    setText(mName, tron.title());
+    setText(mType, kind == "no" ? "" : term("tron_" + kind));
+    setText(mLevel, filled(term("tron_level"), {{"{{level}}", std::to_string(tron.level)}}));
+    setImage(mFlag, "img/icon/i-f-" + kind + ".png");
+    setImage(mImage, Terms::getTronImageLargePath(tron.grade, tron.type));
+    setImage(mGrade, Terms::image(format("img/icon/i-g-tron-%d.png", tron.grade), "img/blank.png"));
+    mRows.show(tronLines(tron, Exter(), kMostOptions));
+}

@@ -1,0 +1,28 @@
+#include "store/prizes/VeskMarketActionHeroPopup.h"
+
+#include "core/VeskCommon.h"
+#include "engine/layouts/Layout.h"
+#include "store/StoreDoors.h"
+
+void showHeroReceived(const Json::Value& hero, const Callback<>& then)
+{
+    auto* popup = readLayout<VeskMarketActionHeroPopup>("ccb/VeskMarketActionHeroPopup");
+    if (!popup)
+        return;
+    common().addModalPopup(popup);
+    popup->setHeroData(hero);
+    popup->setButton0KCallback(then);
+}
+
+void VeskMarketActionHeroPopup::bind(Binder& layout)
+{
+    ReceivedPopup::bind(layout);
+    layout.member("mVeskHeroOneSmall", mVeskHeroOneSmall);
+    layout.button("onGoItemButtonClicked", this, &VeskMarketActionHeroPopup::onConfirmButtonClicked);
+}
+
+void VeskMarketActionHeroPopup::setHeroData(const JsonView& hero)
+{
+    mVeskHeroOneSmall->updateData(hero);
+    mVeskHeroOneSmall->setActivateButtonDisable();
+}

@@ -1,0 +1,71 @@
+#include "store/prizes/VeskMarketActionTronPopup.h"
+
+#include "core/Format.h"
+#include "core/HttpGet.h"
+#include "core/VeskCommon.h"
+#include "data/DataItem.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+#include "kv/Popup2Full.h"
+#include "popups/VeskActionPopup.h"
+#include "store/StoreDoors.h"
+
+void showTronReceived(const Json::Value& tron, const Callback<>& then)
+{
+    VeskMarketActionTronPopup::show(tron, false, then);
+}
+
+void VeskMarketActionTronPopup::show(const JsonView& tron, bool forSale, const Callback<>& then)
+{
+    auto* popup = readLayout<VeskMarketActionTronPopup>("ccb/VeskMarketActionTronPopup");
+    if (!popup)
+        return;
+    const bool isKnown = tron("id").exists();
+    popup->mTron = Tron(tron);
+    if (isKnown)
+        popup->mSheet.show(popup->mTron);
+    setShown(popup->mSellTronButton, forSale && isKnown);
+    common().addModalPopup(popup);
+    popup->setButton0KCallback(then);
+}
+
+void VeskMarketActionTronPopup::bind(Binder& layout)
+{
+    ReceivedPopup::bind(layout);
+    mSheet.bind(layout);
+    layout.member("mSellTronButton", mSellTronButton);
+    layout.button("onSellTronButtonClicked", this, &VeskMarketActionTronPopup::onSellTronButtonClicked);
+}
+
+void VeskMarketActionTronPopup::onSellTronButtonClicked(Object*, ControlEvent)
+{
+    if (isClosing())
+        return;
+    Popup2Full* dialog = commonPopup2({.owner = this,
+                                       .body = filled(term("msg_tron_sell"), {{"{{name}}", mTron.title()}}),
+                                       .button0 = term("button_tron_sell")});
+    if (!dialog)
+        return;
+    dialog->setBodyTitle(term("popup_alert"));
+    dialog->setMessageLabel(term("popup_message"));
+    dialog->setCostText(term("tron_sell_price"));
+    dialog->setCost(0, {"img/icon/i-r-mineral-a.png", term("mineral"), mTron.price, INT64_MAX});
+    dialog->setButton0KCallback(this, &VeskMarketActionTronPopup::send_A16101);
+}
+
+void VeskMarketActionTronPopup::send_A16101()
+{
+    HttpGet::getInstance()->send("A16101", gameAddress("/_content/tron_sell.php", {{"t_id", mTron.id}}), this,
+                                 &VeskMarketActionTronPopup::onRecvPacket);
+}
+
+void VeskMarketActionTronPopup::onRecvPacket(const Reply& reply)
+{
+    constexpr int kTronSold = 92;
+    VeskActionPopup* result = reply.is("C16101") ? common().showActionPopup(kTronSold) : nullptr;
+    if (!result)
+        return;
+    const int part = reply("step").integer();
+    result->setActionData(Terms::getMyItemMediumImagePath(part), DataItem::getNameById(part), "", "X1");
+    result->setButton0KCallback(this, &VeskMarketActionTronPopup::close);
+}

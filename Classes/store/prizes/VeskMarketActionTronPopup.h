@@ -1,0 +1,23 @@
+#pragma once
+
+#include "store/prizes/ReceivedPopup.h"
+#include "store/prizes/TronSheet.h"
+
+/// Announces a tron that the player has just received. One out of a casket can be sold on the spot.
+class VeskMarketActionTronPopup : public ReceivedPopup
+{
+public:
+    VeskMarketActionTronPopup() : ReceivedPopup(114, {"16100", "/_content/tron_list.php", 9}) {}
+    static void show(const JsonView& tron, bool forSale, const Callback<>& then);
+
+    void bind(Binder& layout) override;
+
+private:
+    void onSellTronButtonClicked(Object* sender, ControlEvent event);
+    void send_A16101();
+    void onRecvPacket(const Reply& reply);
+
+    Tron mTron;
+    TronSheet mSheet;
+    Ref<Button> mSellTronButton;
+};

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "bases/Popup.h"
+#include "hero/cards/VeskHeroOneLarge.h"
+#include "store/StoreDoors.h"
+
+/// Shows the hero that a product or reward would give, on the large card.
+class VeskMarketHeroInfoPopup : public Popup
+{
+public:
+    VeskMarketHeroInfoPopup() : Popup(85, 1000) {}
+    void setHeroData(const JsonView& hero, const HeroPreview& more);
+    void bind(Binder& layout) override;
+
+private:
+    void onHeroFullClicked(Object* sender, ControlEvent event);
+    void onCloseClicked(Object*, ControlEvent) { close(); }
+
+    std::string mFullPicture;
+    Ref<VeskHeroOneLarge> mVeskHeroOneLarge;
+    Ref<Node> mHeroFullButtonNode, mTooltipNode;
+    Ref<Button> mHeroFullButton;
+    Ref<Label> mDesc, mTooltipText;
+};

@@ -1,0 +1,20 @@
+#include "store/prizes/VeskMarketTronInfoPopup.h"
+
+#include "core/VeskCommon.h"
+#include "engine/layouts/Layout.h"
+#include "store/StoreDoors.h"
+
+void showTronPreview(const Json::Value& tron)
+{
+    auto* popup = readLayout<VeskMarketTronInfoPopup>("ccb/VeskMarketTronInfoPopup");
+    if (!popup)
+        return;
+    popup->updateData(tron);
+    common().addModalPopup(popup);
+}
+
+void VeskMarketTronInfoPopup::bind(Binder& layout)
+{
+    mSheet.bind(layout);
+    layout.button("onCloseClicked", this, &VeskMarketTronInfoPopup::onCloseClicked);
+}

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "bases/Popup.h"
+#include "engine/controls/Button.h"
+#include "store/prizes/TronSheet.h"
+
+/// Shows the tron that a product or reward would give.
+class VeskMarketTronInfoPopup : public Popup
+{
+public:
+    VeskMarketTronInfoPopup() : Popup(85, 1001) {}
+    void updateData(const JsonView& tron) { mSheet.show(Tron(tron)); }
+    void bind(Binder& layout) override;
+
+private:
+    void onCloseClicked(Object*, ControlEvent) { close(); }
+
+    TronSheet mSheet;
+};

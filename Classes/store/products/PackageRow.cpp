@@ -1,0 +1,58 @@
+#include "store/products/PackageRow.h"
+
+#include "engine/layouts/Layout.h"
+#include "store/Showpieces.h"
+
+namespace
+{
+constexpr float kBeforeSalePrice = 20;
+
+void setX(Node* node, float x)
+{
+    if (node)
+        node->setPosition(x, node->position().y);
+}
+
+/// Of something that is anchored at its right side.
+float leftOf(const Node* node)
+{
+    return node->position().x - node->contentSize().width;
+}
+} // namespace
+
+void PackageRow::bind(Binder& layout)
+{
+    ProductRow::bind(layout);
+    layout.member("mMsgDesc", mMsgDesc);
+    layout.member("mDescEffect", mDescEffect);
+    layout.member("mBuyType2", mBuyType2);
+    layout.button("onBuyBtnClicked", this, &PackageRow::onBuyBtnClicked);
+}
+
+void PackageRow::showPackage(const PriceLine& line)
+{
+    setText(mMsgDesc, mOffer.field("msg_desc"));
+    setText(mDescEffect, mOffer.field("desc_effect"));
+    const bool forMoney = isCrystalPack(mOffer.code());
+    showPrices(mOffer.field(forMoney ? "show_price_x" : "price"), mOffer.field(forMoney ? "show_price" : "sale_price"),
+               true);
+    setShown(mBuyType2, !forMoney);
+    arrangePrices(line);
+}
+
+void PackageRow::arrangePrices(const PriceLine& line)
+{
+    if (!mPrice || !mSalePrice || !mSaleIcon || !mSaleLine)
+        return;
+    setX(mSaleIcon, leftOf(mSalePrice) - kBeforeSalePrice);
+    setX(mPrice, leftOf(mSaleIcon) - line.gap);
+    if (mBuyType2)
+        setX(mBuyType2, mSaleIcon->position().x - mBuyType2->contentSize().width);
+    setX(mSaleLine, leftOf(mPrice) - line.lineBefore);
+    mSaleLine->setScale(lineWidthOf(mPrice, line.characterWidth) + line.lineBeyond, 1);
+}
+
+void PackageRow::onBuyBtnClicked(Object*, ControlEvent)
+{
+    buy(mOffer.field("sale_price").number());
+}

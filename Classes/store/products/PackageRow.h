@@ -1,0 +1,25 @@
+#pragma once
+
+#include "store/products/ProductRow.h"
+
+/// What the rows of packages share: descriptions, and both prices of the catalogue in a line from the right.
+class PackageRow : public ProductRow
+{
+public:
+    void bind(Binder& layout) override;
+
+protected:
+    /// In points, but for the share of the font size that a character is taken to be wide.
+    struct PriceLine {
+        float gap, lineBefore, characterWidth, lineBeyond;
+    };
+
+    void showPackage(const PriceLine& line);
+
+private:
+    void arrangePrices(const PriceLine& line);
+    void onBuyBtnClicked(Object* sender, ControlEvent event);
+
+    Ref<Label> mMsgDesc, mDescEffect;
+    Ref<Sprite> mBuyType2;
+};

@@ -1,0 +1,34 @@
+#include "store/products/VeskMarketShopCrystalOne.h"
+
+#include "data/ImagePaths.h"
+#include "engine/layouts/Layout.h"
+
+void VeskMarketShopCrystalOne::bind(Binder& layout)
+{
+    ProductRow::bind(layout);
+    layout.member("mImg", mImg);
+    layout.member("mName", mName);
+    layout.member("mAmount", mAmount);
+    layout.member("mEffect", mEffect);
+    layout.member("mBonusGroup", mBonusGroup);
+    layout.member("mBonusNum", mBonusNum);
+    layout.button("onBackButtonClicked", this, &VeskMarketShopCrystalOne::onBackButtonClicked);
+}
+
+void VeskMarketShopCrystalOne::updateData()
+{
+    setImage(mImg, ImagePaths::getMarketItemImagePath(mOffer.code()));
+    setText(mName, mOffer.field("sub_name"));
+    setText(mEffect, mOffer.field("effect"));
+    setText(mAmount, mOffer.amount());
+    setText(mPrice, mOffer.field("show_price"));
+    setShown(mPrice, mOffer.code() != kShowpieceCode);
+    setShown(mBonusGroup, mOffer.field("amount_bonus").number() > 0);
+    setText(mBonusNum, "+" + mOffer.field("amount_effect") + "%");
+    mItems.show(bonusItemsOf(mOffer.product), "X");
+}
+
+void VeskMarketShopCrystalOne::onBackButtonClicked(Object*, ControlEvent)
+{
+    buy(0, DataText(mOffer.amount()).number());
+}

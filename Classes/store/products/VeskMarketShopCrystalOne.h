@@ -1,0 +1,20 @@
+#pragma once
+
+#include "store/products/ProductRow.h"
+
+/// Crystals for money, with what comes on top of them.
+class VeskMarketShopCrystalOne : public ProductRow
+{
+public:
+    void bind(Binder& layout) override;
+
+protected:
+    void updateData() override;
+
+private:
+    void onBackButtonClicked(Object* sender, ControlEvent event);
+
+    Ref<Sprite> mImg;
+    Ref<Label> mName, mAmount, mEffect, mBonusNum;
+    Ref<Node> mBonusGroup;
+};

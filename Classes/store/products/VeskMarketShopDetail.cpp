@@ -1,0 +1,179 @@
+#include "store/products/VeskMarketShopDetail.h"
+
+#include "core/Features.h"
+#include "core/HttpGet.h"
+#include "core/VeskCommon.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+#include "kvext/KvCCElementListHandler.h"
+#include "store/products/ProductRow.h"
+#include "store/purchase/VeskMarketShopDetailPopup.h"
+
+namespace
+{
+constexpr size_t kMostRows = 20;
+constexpr float kGap = 12, kFocusSeconds = 0.5f;
+
+const char* layoutOf(Offer::Row row)
+{
+    switch (row) {
+    case Offer::Row::Crystals:
+        return "ccb/VeskMarketShopCrystalOne";
+    case Offer::Row::Starter:
+        return "ccb/VeskMarketShopDetailStarterOne";
+    case Offer::Row::Level:
+        return "ccb/VeskMarketShopDetailLevelOne";
+    case Offer::Row::Event:
+        return "ccb/VeskMarketShopDetailEventPackOne";
+    case Offer::Row::InApp:
+        return "ccb/VeskMarketShopDetailInappPackOne";
+    default:
+        return "ccb/VeskMarketShopDetailOne";
+    }
+}
+} // namespace
+
+VeskMarketShopDetail::VeskMarketShopDetail() = default;
+VeskMarketShopDetail::~VeskMarketShopDetail() = default;
+
+VeskMarketShopDetail* VeskMarketShopDetail::make(int category, bool firstCrystal)
+{
+    auto* list = readLayout<VeskMarketShopDetail>("ccb/VeskMarketShopDetail");
+    if (list) {
+        list->mCategory = category;
+        list->mFirstCrystal = firstCrystal;
+    }
+    return list;
+}
+
+void VeskMarketShopDetail::bind(Binder& layout)
+{
+    layout.member("mScroll", mScroll);
+    layout.member("mMsg", mMsg);
+    layout.member("mDailyEvent", mDailyEvent);
+}
+
+void VeskMarketShopDetail::onEnter()
+{
+    Layer::onEnter();
+    setShown(mDailyEvent, mCategory == category::kHeroItems && common().dailyEventCode == kHeroItemEvent);
+    if (mCategory == category::kBoosters)
+        reloadPacket(); // the rows count the boosters' times down
+    else if (!store("C12820").exists())
+        requestPriceInfo();
+    else
+        updateData();
+}
+
+void VeskMarketShopDetail::onExit()
+{
+    removeRows();
+    Layer::onExit();
+}
+
+// --- Rows ---
+
+void VeskMarketShopDetail::updateData()
+{
+    createList(true);
+}
+
+void VeskMarketShopDetail::refreshPrices()
+{
+    if (!mRows.empty())
+        createList(false);
+}
+
+void VeskMarketShopDetail::createList(bool reset)
+{
+    if (!isRunning()) // a late reply: it builds its rows when it enters
+        return;
+    std::vector<Offer> offers = offersOf(mCategory, mFirstCrystal);
+    offers.resize(std::min(offers.size(), kMostRows));
+    if (!reset && std::ranges::equal(offers, mRows, {}, &Offer::code, [](auto& row) { return row->tag(); })) {
+        for (size_t row = 0; row < offers.size(); ++row)
+            mRows[row]->setOffer(this, offers[row]);
+    } else {
+        removeRows();
+        addRows(offers);
+    }
+    showMessage();
+    if (isOfBanner())
+        scrollToFocus();
+}
+
+void VeskMarketShopDetail::removeRows()
+{
+    mScroll->removeAllChildren();
+    mRows.clear();
+}
+
+void VeskMarketShopDetail::addRows(const std::vector<Offer>& offers)
+{
+    KvCCElementListHandler strip;
+    strip.initHandler(KvCCElementListHandler::kRow, mScroll->parent()->contentSize());
+    for (const Offer& offer : offers) {
+        auto* row = readLayout<ProductRow>(layoutOf(offer.row));
+        if (!row)
+            continue;
+        row->setOffer(this, offer);
+        strip.handlePositionListItemCenterY(row, static_cast<int>(mRows.size()), kGap);
+        mScroll->addChild(row);
+        mRows.emplace_back(row);
+    }
+    strip.handleContentsSizeListScrollView(mScroll);
+}
+
+void VeskMarketShopDetail::showMessage()
+{
+    const bool hasNone = isOfBanner() && mRows.empty();
+    setShown(mMsg, hasNone || mCategory == category::kStarterBanner);
+    setText(mMsg, term(hasNone ? "msg_no_package" : "msg_starterpack"));
+}
+
+/// Brings the package into view that the player touched on its banner.
+void VeskMarketShopDetail::scrollToFocus()
+{
+    const int code = std::exchange(common().packageBannerTarget, 0);
+    const Node* row = code > 0 ? mScroll->container()->childByTag(code) : nullptr;
+    if (!row)
+        return;
+    const float beyond = row->position().x + row->contentSize().width + kGap - mScroll->viewSize().width;
+    if (beyond > 0)
+        mScroll->setOffset({-std::trunc(beyond), 0}, kFocusSeconds);
+}
+
+// --- Buying ---
+
+void VeskMarketShopDetail::selectList(const Offer& offer, int serverNumber, int leftTime)
+{
+    if (offer.code() == kShowpieceCode || common().hasPopup())
+        return;
+    Purchase purchase{.offer = offer, .serverNumber = serverNumber, .redraw = {this, &VeskMarketShopDetail::updateData}};
+    if (isOfBanner())
+        purchase.offer.category = offer.field("category").number();
+    VeskMarketShopDetailPopup::show(purchase, leftTime);
+}
+
+// --- Requests ---
+
+void VeskMarketShopDetail::requestPriceInfo()
+{
+    HttpGet::getInstance()->send("A12820", priceListAddress(), this, &VeskMarketShopDetail::onRecvPacket);
+}
+
+void VeskMarketShopDetail::reloadPacket()
+{
+    HttpGet::getInstance()->send("A01200", gameAddress("/_content/empire_status.php"), this,
+                                 &VeskMarketShopDetail::onRecvPacket);
+}
+
+void VeskMarketShopDetail::onRecvPacket(const Reply& reply)
+{
+    if (reply.is("C01200")) {
+        createList(false);
+    } else if (reply.is("C12820")) {
+        features::receiveShopPrices(reply);
+        createList(true);
+    }
+}

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "engine/controls/ScrollView.h"
+#include "store/Catalogue.h"
+
+class Label;
+class ProductRow;
+class Reply;
+
+/// The store's product list: a strip of rows for one category, or for the packages behind one banner.
+class VeskMarketShopDetail : public Layer
+{
+public:
+    VeskMarketShopDetail();
+    ~VeskMarketShopDetail() override;
+    /// `firstCrystal`: the list of money packages shows the offer for a first purchase instead.
+    static VeskMarketShopDetail* make(int category, bool firstCrystal = false);
+
+    void updateData();
+    /// Without `reset` the rows that are there stay in their places and are filled again.
+    void createList(bool reset);
+    /// Another price list has come.
+    void refreshPrices();
+    /// Asks the player to confirm the purchase. `leftTime`: of a booster that runs.
+    void selectList(const Offer& offer, int serverNumber, int leftTime);
+
+    void bind(Binder& layout) override;
+    void onEnter() override;
+    void onExit() override;
+
+private:
+    bool isOfBanner() const { return mCategory >= category::kBeginnerBanner; }
+    void removeRows();
+    void addRows(const std::vector<Offer>& offers);
+    void showMessage();
+    void scrollToFocus();
+    void requestPriceInfo();
+    void reloadPacket();
+    void onRecvPacket(const Reply& reply);
+
+    int mCategory = -1;
+    bool mFirstCrystal = false;
+    std::vector<Ref<ProductRow>> mRows;
+    Ref<ScrollView> mScroll;
+    Ref<Label> mMsg;
+    Ref<Node> mDailyEvent;
+};

@@ -1,0 +1,62 @@
+#include "store/products/VeskMarketShopDetailOne.h"
+
+#include "core/Features.h"
+#include "core/Format.h"
+#include "core/VeskCommon.h"
+#include "data/ImagePaths.h"
+#include "engine/layouts/Layout.h"
+#include "store/Showpieces.h"
+#include "store/shop/VeskMarketScene.h"
+
+namespace
+{
+constexpr int kFirstBoosterShelf = 201;
+/// Shelf by shelf, the keys under "info.booster".
+constexpr const char* kBoosters[] = {"gold", "mineral", "research", "product", "attack", "defence", "peace"};
+} // namespace
+
+void VeskMarketShopDetailOne::bind(Binder& layout)
+{
+    ProductRow::bind(layout);
+    layout.member("mTutorialTarget", mTutorialTarget);
+    layout.member("mImg", mImg);
+    layout.member("mName", mName);
+    layout.member("mAmount", mAmount);
+    layout.member("mEffect", mEffect);
+    layout.button("onBackButtonClicked", this, &VeskMarketShopDetailOne::onBackButtonClicked);
+}
+
+void VeskMarketShopDetailOne::updateData()
+{
+    features::tagForTutorial(mTutorialTarget, 601, 611, mOffer.code());
+    setImage(mImg, ImagePaths::getMarketItemImagePath(mOffer.code()));
+    setText(mName, mOffer.field("sub_name"));
+    setText(mEffect, mOffer.field("effect"));
+    setText(mAmount, category::isResource(mOffer.category) ? number_format(mOffer.amount()) : mOffer.amount());
+
+    const Price price = priceOf(mOffer);
+    showPrices(std::to_string(price.listed), std::to_string(price.charged), price.isOnSale());
+    if (price.isOnSale())
+        strikeOut(mSaleLine, mPrice);
+    setShown(mPrice, mOffer.code() != kShowpieceCode);
+    if (mOffer.groupType() == category::kBoosters || mOffer.groupType() == category::kShields)
+        showBoosterTime();
+}
+
+void VeskMarketShopDetailOne::showBoosterTime()
+{
+    const int booster = mOffer.group() - kFirstBoosterShelf;
+    if (booster < 0 || booster >= std::ssize(kBoosters))
+        return;
+    if (const double end = store("info.booster").at(kBoosters[booster]).real(); end > 0)
+        setLeftTime(static_cast<int>(std::clamp<double>(end - store("info.time").real(), -1, INT32_MAX)));
+}
+
+void VeskMarketShopDetailOne::onBackButtonClicked(Object*, ControlEvent)
+{
+    const VeskMarketScene* scene = VeskMarketScene::running();
+    if (scene && countsTowardsDailyLimit(mOffer.code()) && !scene->isEnableChinaMarketLimit(1))
+        commonErrorPopup1("992");
+    else
+        buy(priceOf(mOffer).charged, DataText(mOffer.amount()).number(), mLeftTime);
+}

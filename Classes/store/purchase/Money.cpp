@@ -1,0 +1,48 @@
+// The end of a purchase for money. It needs no list: the player may be anywhere by the time the server has answered.
+
+#include "bridge/VeskModuleManager.h"
+#include "core/Features.h"
+#include "core/Reply.h"
+#include "core/VeskCommon.h"
+#include "core/VeskPlatformModule.h"
+#include "data/DataMarket.h"
+#include "engine/services/Settings.h"
+#include "platform/TrackingKit.h"
+#include "store/products/VeskMarketShopDetail.h"
+#include "store/purchase/Results.h"
+
+namespace
+{
+void complete(int code, bool doubled, const Callback<>& then)
+{
+    platformModule().moduleFunc("javaIapBuyFinish");
+    showCrystalResultPopup(code, doubled, then);
+    const int cents = DataMarket::getDataByCode(code, "sale_price").number();
+    tracking().trackPurchase(DataMarket::getDataByCode(code, "inappcode"), "USD", cents / 100.0,
+                             moduleManager().getUID());
+    platformModule().analyticPurchase(cents, code);
+}
+} // namespace
+
+void features::finishPurchase(Node* page, const Reply& reply)
+{
+    if (!reply.is("C12700") && !reply.is("C12710"))
+        return;
+    complete(settings().number("key_ios_buy_code"), false,
+             {dynamic_cast<VeskMarketShopDetail*>(page), &VeskMarketShopDetail::updateData});
+}
+
+void features::receiveShopPrices(const Reply& reply)
+{
+    reply.keep();
+    VeskCommon& state = common();
+    if (state.rechargeCode == 0)
+        return;
+    const int after = store("info.user.credit").integer();
+    traceLine("crystal before=%d -> after=%d", state.rechargeCreditBefore, after);
+    if (state.rechargeCreditBefore >= after)
+        return state.waitQsdkRecharge(state.rechargeCode, 0);
+    state.rechargeTries = 0;
+    const bool isFirst = std::exchange(state.rechargeBuy, 0) == 0;
+    complete(std::exchange(state.rechargeCode, 0), isFirst, {});
+}

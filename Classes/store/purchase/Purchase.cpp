@@ -1,0 +1,117 @@
+#include "store/purchase/Purchase.h"
+
+#include "core/HttpGet.h"
+#include "core/StoreWriting.h"
+#include "core/VeskCommon.h"
+#include "core/VeskPlatformModule.h"
+#include "platform/TrackingKit.h"
+#include "store/purchase/Results.h"
+#include "store/shop/VeskMarketScene.h"
+
+namespace
+{
+/// Where something is bought, and what its shelf and its code are called there.
+struct Counter {
+    const char* number;
+    const char* endpoint;
+    const char* groupName;
+    const char* codeName;
+};
+
+std::optional<Counter> counterOf(const Offer& offer)
+{
+    switch (offer.category) {
+    case category::kActionPoints:
+        return Counter{"12000", "/_content/buy_ap_toCredit.php", nullptr, "item_code"};
+    case category::kBoosters:
+    case category::kShields:
+        return Counter{"12100", "/_content/buy_booster_toCredit.php", "item_id", "item_code"};
+    case category::kStarter:
+        return Counter{"12830", "/_content/buy_starter.php", "item_id", "item_code"};
+    case category::kLevelPack:
+    case category::kEventPack:
+        return Counter{"12851", "/_content/buy_special.php", "id", "code"};
+    case category::kHeroItems:
+    case category::kApItems:
+    case category::kItems:
+        return Counter{"12800", "/_content/buy_shop_item.php", "sub_id", "sub_code"};
+    case category::kElements:
+        return Counter{"12810", "/_content/buy_element_toCash.php", "sub_id", "sub_code"};
+    case category::kDarkMatter:
+        return Counter{"12865", "/_content//buy_dark.php", "id", "code"};
+    }
+    if (offer.group() == shelf::kGold)
+        return Counter{"12600", "/_content/buy_gold_toCredit.php", nullptr, "item_code"};
+    if (offer.group() == shelf::kMineral)
+        return Counter{"12400", "/_content/buy_mineral_toCredit.php", nullptr, "item_code"};
+    if (offer.category == category::kMedals)
+        return Counter{"12840", "/_content/exchange_warpoint.php", nullptr, nullptr};
+    return {};
+}
+
+void report(const Offer& offer)
+{
+    tracking().trackEvent("crystal", textOf(offer.product.parent().parent(), "name"), offer.field("amount").number(),
+                          offer.field("sale_price").number());
+    if (offer.category == category::kStarter)
+        platformModule().analyticEvent("purchase_starter_" + std::to_string(offer.code()), "", 0);
+    if (VeskMarketScene* scene = VeskMarketScene::running(); scene && countsTowardsDailyLimit(offer.code())) {
+        scene->decreaseChinaMarketLimitLeft(1);
+        scene->updateChinaMarketLimitInfo();
+    }
+}
+
+/// The recruiting office counts its invitations from the stored hero list, which the reply doesn't renew.
+void countInvitations(int code)
+{
+    constexpr struct {
+        int code;
+        const char* count;
+        int more;
+    } kInvitations[] = {{4011, "step2", 1}, {4012, "step2", 5}, {4021, "step3", 1}, {4022, "step3", 5}};
+    for (const auto& invitation : kInvitations)
+        if (invitation.code == code)
+            putStore(std::string("C16000.") + invitation.count,
+                     Json::Int64{store("C16000").at(invitation.count).integer()} + invitation.more);
+}
+
+void onRecvPacket(const Purchase& purchase, const Reply& reply)
+{
+    const int kind = purchase.offer.category;
+    if (kind == category::kMedals) {
+        reply.keep();
+        purchase.redraw();
+        return showMedalExchangeResult(purchase);
+    }
+    report(purchase.offer);
+    if (kind == category::kHeroItems)
+        countInvitations(purchase.offer.code());
+    if (kind == category::kBoosters || kind == category::kShields) {
+        storeTree()["C12100"] = reply.body().at("info").json();
+        purchase.redraw();
+    }
+    showPurchaseResult(purchase);
+}
+} // namespace
+
+void sendBuy(const Purchase& purchase)
+{
+    const Offer& offer = purchase.offer;
+    if (const std::optional<Counter> counter = counterOf(offer)) {
+        std::vector<Argument> arguments;
+        if (counter->groupName)
+            arguments.emplace_back(counter->groupName, offer.group());
+        if (counter->codeName)
+            arguments.emplace_back(counter->codeName, offer.code());
+        const std::string number = counter->number;
+        HttpGet::getInstance()->send("A" + number, gameAddress(counter->endpoint, arguments),
+                                     {&common(), [purchase, number](const Reply& reply) {
+                                          if (reply.is("C" + number))
+                                              onRecvPacket(purchase, reply);
+                                      }});
+    } else if (category::costsMoney(offer.category)) {
+        if (VeskMarketScene* scene = VeskMarketScene::running())
+            scene->holdBackKey();
+        platformModule().buyItem(offer.code(), false);
+    }
+}

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "store/purchase/Purchase.h"
+
+// What a purchase has brought, one popup after the other.
+
+/// For crystals. A package goes on to show what was in it.
+void showPurchaseResult(const Purchase& purchase);
+/// For medals: the stored reply says what the server has drawn.
+void showMedalExchangeResult(const Purchase& purchase);
+/// For money. `doubled`: the first purchase of a product in the edition that doubles it.
+void showCrystalResultPopup(int code, bool doubled, const Callback<>& then);

@@ -1,0 +1,139 @@
+#include "store/purchase/VeskMarketShopDetailPopup.h"
+
+#include "core/Features.h"
+#include "core/Format.h"
+#include "core/HttpGet.h"
+#include "core/VeskCommon.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+#include "store/Showpieces.h"
+
+void VeskMarketShopDetailPopup::show(const Purchase& purchase, int leftTime)
+{
+    auto* popup = readLayout<VeskMarketShopDetailPopup>("ccb/VeskMarketShopDetailPopup");
+    if (!popup)
+        return;
+    popup->setPurchase(purchase, leftTime);
+    common().addModalPopup(popup);
+    if (purchase.offer.category == category::kHeroItems || purchase.offer.category == category::kApItems)
+        popup->sendOwnNum();
+}
+
+void VeskMarketShopDetailPopup::bind(Binder& layout)
+{
+    layout.member("mMsg", mMsg);
+    layout.member("mMsgDesc", mMsgDesc);
+    layout.member("mMsgEtc", mMsgEtc);
+    layout.member("mMsgFirstBuy", mMsgFirstBuy);
+    layout.member("mPrice", mPrice);
+    layout.member("mSale", mSale);
+    layout.member("mPercent", mPercent);
+    layout.member("mCostLabel", mCostLabel);
+    layout.member("mCrystal", mCrystal);
+    layout.member("mCrystal2", mCrystal2);
+    layout.member("mSaleLine", mSaleLine);
+    layout.member("mButtonConfirm", mButtonConfirm);
+    layout.member("mDailyEvent", mDailyEvent);
+    layout.button("onButtonConfirmClicked", this, &VeskMarketShopDetailPopup::onButtonConfirmClicked);
+    layout.button("onButtonCancelClicked", this, &VeskMarketShopDetailPopup::onButtonCancelClicked);
+}
+
+void VeskMarketShopDetailPopup::setPurchase(const Purchase& purchase, int leftTime)
+{
+    mPurchase = purchase;
+    mLeftTime = leftTime;
+    features::tagForTutorial(mButtonConfirm, 611, 620, offer().code());
+    const std::string description = offer().field("msg_desc");
+    setText(mMsg, offer().field(leftTime >= 1 ? "msg_extend" : "msg_accpet"));
+    setText(mMsgDesc, offer().field("desc_amount") == "{{server_data}}"
+                          ? replaceString(description, "{{server_data}}", purchase.serverNumber)
+                          : description);
+    if (leftTime >= 1) {
+        schedule(&VeskMarketShopDetailPopup::refreshTime, 1);
+        showTime();
+    }
+}
+
+void VeskMarketShopDetailPopup::fill()
+{
+    setShown(mDailyEvent, offer().category == category::kHeroItems && common().dailyEventCode == kHeroItemEvent);
+    setReferral();
+    showPrice();
+}
+
+// --- The price ---
+
+void VeskMarketShopDetailPopup::showPrice()
+{
+    const bool forMoney = category::costsMoney(offer().category), forMedals = offer().category == category::kMedals;
+    setShown(mCrystal, !forMoney);
+    if (forMedals)
+        setImage(mCrystal, "img/asset/inven-m-101.png");
+    const Price price = forMoney || forMedals ? Price() : priceOf(offer());
+    setText(mPrice, forMoney || forMedals ? offer().field(forMoney ? "show_price" : "price")
+                                          : DataText(std::to_string(price.listed)));
+    setShown(mCostLabel, !forMoney && !forMedals);
+    showSale(price);
+}
+
+void VeskMarketShopDetailPopup::showSale(const Price& price)
+{
+    for (Node* part : std::initializer_list<Node*>{mSale, mSaleLine, mCrystal2})
+        setShown(part, price.isOnSale());
+    const std::optional<int> discount = price.isOnSale() ? price.discount() : std::nullopt;
+    setShown(mPercent, discount.has_value());
+    if (!price.isOnSale())
+        return;
+    setText(mSale, std::to_string(price.charged));
+    setText(mPercent, "(" + std::to_string(discount.value_or(0)) + "% " + term("market_sale") + ")");
+    strikeOut(mSaleLine, mPrice);
+}
+
+/// Who brought the player to the game gets crystals for a first purchase.
+void VeskMarketShopDetailPopup::setReferral()
+{
+    const std::string name = urlDecode(store("C12820.strvalue").text());
+    setShown(mMsgFirstBuy,
+             category::costsMoney(offer().category) && store("C12820.step").integer() == 1 && !name.empty());
+    setText(mMsgFirstBuy,
+            filled(term("msg_refer_purchase"), {{"{{name}}", name}, {"{{crystal}}", offer().field("amount").number()}}));
+}
+
+// --- What the player has of it already ---
+
+void VeskMarketShopDetailPopup::refreshTime(float)
+{
+    mLeftTime = std::max(mLeftTime - 1, -1);
+    showTime();
+}
+
+void VeskMarketShopDetailPopup::showTime()
+{
+    setText(mMsgEtc, mLeftTime < 0 ? "" : term("time_booster") + " : " + time_format(mLeftTime));
+}
+
+void VeskMarketShopDetailPopup::sendOwnNum()
+{
+    HttpGet::getInstance()->send("A14000", gameAddress("/_content/item_inventory.php"), this,
+                                 &VeskMarketShopDetailPopup::onRecvPacket);
+}
+
+void VeskMarketShopDetailPopup::onRecvPacket(const Reply& reply)
+{
+    if (!reply.is("C14000"))
+        return;
+    reply.keep();
+    int64_t owned = 0;
+    for (const JsonView item : reply("inventory"))
+        if (item("id").integer() == offer().field("item_id").number())
+            owned = item("number").number();
+    setText(mMsgEtc, term("market_own_1") + " " + std::to_string(owned) + " " + term("market_own_2") + " ");
+    common().showLevelupColonyPopup();
+}
+
+// --- The answer ---
+
+void VeskMarketShopDetailPopup::onButtonConfirmClicked(Object*, ControlEvent)
+{
+    closeThen({this, [this] { sendBuy(mPurchase); }});
+}

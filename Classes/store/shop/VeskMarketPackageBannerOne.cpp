@@ -1,0 +1,179 @@
+#include "store/shop/VeskMarketPackageBannerOne.h"
+
+#include "core/Format.h"
+#include "core/VeskCommon.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+#include "kv/KvTween.h"
+#include "store/ItemSlots.h"
+#include "store/Showpieces.h"
+#include "store/products/VeskMarketShopDetail.h"
+#include "store/shop/VeskMarketScene.h"
+
+namespace
+{
+constexpr size_t kMostPackages = 50;
+/// Each banner takes a little longer by chance, so that they drift apart.
+constexpr float kTurnSeconds = 10, kDriftSeconds = 0.1f;
+constexpr const char* kTitles[] = {"pack_beginner", "pack_starter", "pack_today", "pack_level"};
+} // namespace
+
+VeskMarketPackageBannerOne* VeskMarketPackageBannerOne::make(int list)
+{
+    std::vector<Offer> packages = offersOf(list);
+    auto* banner = packages.empty() ? nullptr : readLayout<VeskMarketPackageBannerOne>("ccb/VeskMarketPackageBannerOne");
+    if (!banner)
+        return nullptr;
+    packages.resize(std::min(packages.size(), kMostPackages));
+    for (Offer& package : packages)
+        package.leftTime = eventTimeOf(package.product).value_or(-1);
+    banner->mList = list;
+    banner->mPackages = std::move(packages);
+    setText(banner->mTab, term(kTitles[list - category::kBeginnerBanner]));
+    return banner;
+}
+
+void VeskMarketPackageBannerOne::bind(Binder& layout)
+{
+    layout.member("mBackButton", mBackButton);
+    layout.member("mTab", mTab);
+    layout.member("mPackBG", mPackBG);
+    layout.member("mPackDeco", mPackDeco);
+    layout.member("mBannerImg", mBannerImg);
+    layout.member("mName", mName);
+    layout.member("mText", mText);
+    layout.member("mTimeNode", mTimeNode);
+    layout.member("mTimeLeft", mTimeLeft);
+    layout.member("mBonusNode", mBonusNode);
+    layout.member("mBonusNum", mBonusNum);
+    layout.member("mCrystalNode", mCrystalNode);
+    layout.member("mCrystalNumBM", mCrystalNumBM);
+    layout.member("mBuyType", mBuyType);
+    layout.member("mSalePrice", mSalePrice);
+    layout.member("mShowPrice", mShowPrice);
+    layout.members("mItemImg%d", mItemImg);
+    layout.button("onBackButtonClicked", this, &VeskMarketPackageBannerOne::onBackButtonClicked);
+}
+
+int VeskMarketPackageBannerOne::getPackageIndex(int code) const
+{
+    for (size_t index = 0; index < mPackages.size(); ++index)
+        if (mPackages[index].code() == code)
+            return static_cast<int>(index);
+    return -1;
+}
+
+// --- Taking turns ---
+
+void VeskMarketPackageBannerOne::fill()
+{
+    if (mPackages.empty())
+        return;
+    setEnabled(mBackButton, false);
+    schedule(&VeskMarketPackageBannerOne::goNextBanner, kTurnSeconds + KvTween::random() * kDriftSeconds);
+    schedule(&VeskMarketPackageBannerOne::refreshTime, 1);
+    updateData();
+    runTimeline("show");
+}
+
+void VeskMarketPackageBannerOne::goNextBanner(float)
+{
+    if (mPackages.size() < 2)
+        return;
+    setEnabled(mBackButton, false);
+    runTimeline("hide");
+}
+
+void VeskMarketPackageBannerOne::timelineEnded(const std::string& name)
+{
+    if (name == "hide") {
+        mIndex = (mIndex + 1) % mPackages.size();
+        updateData();
+        runTimeline("show");
+    } else if (name == "show") {
+        setEnabled(mBackButton, true);
+    }
+}
+
+/// The time runs for the packages that wait for their turn, too.
+void VeskMarketPackageBannerOne::refreshTime(float)
+{
+    for (Offer& package : mPackages)
+        package.leftTime = std::max(package.leftTime - 1, -1);
+    showTime();
+}
+
+// --- The package that is shown ---
+
+void VeskMarketPackageBannerOne::updateData()
+{
+    setText(mName, current().field("sub_name"));
+    setText(mText, current().field("sub_text"));
+    showPackagePictures(current(), mPackBG, mPackDeco, mBannerImg);
+    showPrice();
+    showTime();
+    showContents();
+}
+
+void VeskMarketPackageBannerOne::showPrice()
+{
+    const bool forMoney = isCrystalPack(current().code());
+    const DataText crystals = current().field("amount"), bonus = current().field("amount_effect");
+    setShown(mBuyType, !forMoney);
+    setShown(mSalePrice, !forMoney);
+    setText(mSalePrice, current().field("sale_price"));
+    setShown(mShowPrice, forMoney);
+    setText(mShowPrice, current().field("show_price"));
+    setShown(mCrystalNode, forMoney && crystals.number() > 0);
+    setText(mCrystalNumBM, crystals);
+    setShown(mBonusNode, forMoney && bonus.number() > 0);
+    setText(mBonusNum, "+" + bonus + "%");
+}
+
+void VeskMarketPackageBannerOne::showTime()
+{
+    const int left = current().leftTime;
+    setShown(mTimeNode, left >= 0);
+    setText(mTimeLeft, left >= 0 ? time_format(left) : "");
+}
+
+std::vector<std::string> VeskMarketPackageBannerOne::contentIcons() const
+{
+    const bool isStarter = mList == category::kStarterBanner;
+    std::vector<std::string> icons;
+    if (isStarter)
+        for (const char* resource : {"gold", "mineral", "met-1", "met-2", "met-3"})
+            icons.push_back(format("img/icon/i-r-%s.png", resource));
+    const bool hasBonus = !isStarter && isCrystalPack(current().code());
+    for (const PackItem& item : hasBonus ? bonusItemsOf(current().product) : packItemsOf(current().product))
+        if (const int id = isStarter ? item.id : item.icon; id > 0)
+            icons.push_back(Terms::getMyItemMiniImagePath(id));
+    return icons;
+}
+
+void VeskMarketPackageBannerOne::showContents()
+{
+    const std::vector<std::string> icons = contentIcons();
+    for (size_t slot = 0; slot < mItemImg.size() && mItemImg[slot]; ++slot) {
+        const bool used = slot < icons.size();
+        mItemImg[slot]->setVisible(used);
+        setShown(mItemImg[slot]->parent()->childByTag(static_cast<int>(slot)), used);
+        if (used)
+            mItemImg[slot]->setImage(icons[slot]);
+    }
+}
+
+// --- Its list ---
+
+void VeskMarketPackageBannerOne::onBackButtonClicked(Object*, ControlEvent)
+{
+    if (mPackages.empty())
+        return;
+    common().packageBannerTarget = current().code();
+    openList();
+}
+
+void VeskMarketPackageBannerOne::openList()
+{
+    pushStorePage(term(kTitles[mList - category::kBeginnerBanner]), VeskMarketShopDetail::make(mList));
+}

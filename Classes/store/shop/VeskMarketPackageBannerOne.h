@@ -1,0 +1,50 @@
+#pragma once
+
+#include "bases/ListCell.h"
+#include "engine/controls/Button.h"
+#include "engine/drawing/BitmapLabel.h"
+#include "engine/drawing/Sprite.h"
+#include "store/Catalogue.h"
+
+#include <array>
+
+/// Shows the packages of one kind in turn; a touch opens their list.
+class VeskMarketPackageBannerOne : public ListCell
+{
+public:
+    /// For the category of a banner's list; null when that offers nothing.
+    static VeskMarketPackageBannerOne* make(int list);
+
+    /// -1 when it holds no such package.
+    int getPackageIndex(int code) const;
+    void openList();
+
+    void bind(Binder& layout) override;
+    void timelineEnded(const std::string& name) override;
+    bool listensToTimelines() const override { return true; }
+
+protected:
+    void fill() override;
+
+private:
+    const Offer& current() const { return mPackages[mIndex]; }
+    std::vector<std::string> contentIcons() const;
+    void updateData();
+    void showPrice();
+    void showContents();
+    void showTime();
+    void refreshTime(float dt);
+    void goNextBanner(float dt);
+    void onBackButtonClicked(Object* sender, ControlEvent event);
+
+    int mList = 0;
+    std::vector<Offer> mPackages;
+    size_t mIndex = 0;
+
+    Ref<Button> mBackButton;
+    Ref<Label> mTab, mName, mText, mTimeLeft, mBonusNum, mSalePrice, mShowPrice;
+    Ref<BitmapLabel> mCrystalNumBM;
+    Ref<Sprite> mPackBG, mPackDeco, mBannerImg, mBuyType;
+    Ref<Node> mTimeNode, mBonusNode, mCrystalNode;
+    std::array<Ref<Sprite>, 8> mItemImg;
+};

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "engine/scene/Director.h"
+
+class Label;
+class TabView;
+class VeskMainTop;
+class VeskMarket;
+
+/// The store: packages, crystals and the item shop under the top bar. Its opening code, mostly the server's code for
+/// what the player lacks, chooses the tab and the list that it opens on.
+class VeskMarketScene : public Scene
+{
+public:
+    static constexpr int kTag = 214;
+
+    explicit VeskMarketScene(int openingCode = 0, bool firstCrystal = false);
+    ~VeskMarketScene() override;
+    /// Null when another scene is on stage.
+    static VeskMarketScene* running();
+
+    TabView* tabView() const { return mTabView; }
+    void setBonusImg(bool visible);
+    /// While the phone's store asks for payment; its result gives the key back.
+    void holdBackKey();
+
+    // One edition limits the purchases of a day. This one counts them, but never refuses one or shows the count.
+    int getChinaMarketLimitLeft();
+    int decreaseChinaMarketLimitLeft(int purchases);
+    bool isEnableChinaMarketLimit(int purchases) const { return true; }
+    void updateChinaMarketLimitInfo();
+
+    bool init() override;
+    void bind(Binder& layout) override;
+    void onEnter() override;
+
+private:
+    void followOpeningCode();
+    void releaseBackKey(float dt);
+
+    int mOpeningCode;
+    bool mFirstCrystal;
+    Ref<VeskMarket> mRoot;
+    Ref<VeskMainTop> mVeskMainTop;
+    Ref<TabView> mTabView;
+    Ref<Label> mMarketLimit;
+};
+
+/// Shows a page on top of the current tab of the store that is on stage.
+void pushStorePage(const std::string& title, Node* page);

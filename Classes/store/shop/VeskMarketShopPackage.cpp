@@ -1,0 +1,100 @@
+#include "store/shop/VeskMarketShopPackage.h"
+
+#include "core/Features.h"
+#include "core/HttpGet.h"
+#include "core/VeskCommon.h"
+#include "engine/layouts/Layout.h"
+#include "kvext/KvCCElementListHandler.h"
+#include "store/products/VeskMarketShopDetail.h"
+#include "store/shop/VeskMarketPackageBannerOne.h"
+#include "store/shop/VeskMarketScene.h"
+#include "tabView/TabView.h"
+
+namespace
+{
+constexpr float kGap = 30;
+constexpr int kItemShopTab = 2;
+} // namespace
+
+void VeskMarketShopPackage::bind(Binder& layout)
+{
+    layout.member("mScroll", mScroll);
+    layout.member("mMsg", mMsg);
+    layout.member("mCrystalButton", mCrystalButton);
+}
+
+void VeskMarketShopPackage::onEnter()
+{
+    Layer::onEnter();
+    showNoPackage(false);
+    if (VeskMarketScene* scene = VeskMarketScene::running())
+        features::tagForTutorial(scene->tabView()->getTabButton(kItemShopTab), 602, 643, 0);
+    if (std::exchange(mNeedsPrices, false))
+        requestPrice();
+    else
+        createList();
+}
+
+void VeskMarketShopPackage::onExit()
+{
+    mScroll->removeAllChildren();
+    Layer::onExit();
+}
+
+void VeskMarketShopPackage::requestPrice()
+{
+    HttpGet::getInstance()->send("A12820", priceListAddress(), this, &VeskMarketShopPackage::onRecvPacket);
+}
+
+void VeskMarketShopPackage::onRecvPacket(const Reply& reply)
+{
+    if (!reply.is("C12820"))
+        return;
+    reply.keep();
+    if (!isRunning())
+        return;
+    // A list that the opening code has opened meanwhile still shows the prices of the last visit.
+    if (VeskMarketScene* scene = VeskMarketScene::running())
+        if (auto* list = dynamic_cast<VeskMarketShopDetail*>(scene->tabView()->getCurNode()))
+            list->refreshPrices();
+    createList();
+}
+
+void VeskMarketShopPackage::createList()
+{
+    mScroll->removeAllChildren();
+    KvCCElementListHandler row;
+    row.initHandler(KvCCElementListHandler::kRow, mScroll->parent()->contentSize());
+    std::vector<VeskMarketPackageBannerOne*> banners;
+    for (int list = category::kBeginnerBanner; list <= category::kLevelBanner; ++list) {
+        auto* banner = VeskMarketPackageBannerOne::make(list);
+        if (!banner)
+            continue;
+        row.handlePositionListItemCenterY(banner, static_cast<int>(banners.size()), kGap);
+        mScroll->addChild(banner);
+        banners.push_back(banner);
+    }
+    row.handleContentsSizeListScrollView(mScroll);
+    showNoPackage(banners.empty());
+    openFocusedPackage(banners);
+}
+
+/// The hub's package notice leads straight to its package.
+void VeskMarketShopPackage::openFocusedPackage(const std::vector<VeskMarketPackageBannerOne*>& banners)
+{
+    const int code = common().packageBannerTarget;
+    for (VeskMarketPackageBannerOne* banner : banners) {
+        if (code > 0 && banner->getPackageIndex(code) >= 0) {
+            banner->openList();
+            break;
+        }
+    }
+    common().packageBannerTarget = 0;
+}
+
+void VeskMarketShopPackage::showNoPackage(bool shown)
+{
+    setShown(mMsg, shown);
+    setShown(mCrystalButton, shown);
+    setEnabled(mCrystalButton, false);
+}

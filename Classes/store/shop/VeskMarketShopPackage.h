@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/controls/Button.h"
+#include "engine/controls/ScrollView.h"
+
+class Reply;
+class VeskMarketPackageBannerOne;
+
+/// The store's first tab: a banner for each kind of package on offer. It fetches the price list for all tabs.
+class VeskMarketShopPackage : public Layer
+{
+public:
+    void createList();
+
+    void bind(Binder& layout) override;
+    void onEnter() override;
+    void onExit() override;
+
+private:
+    void requestPrice();
+    void onRecvPacket(const Reply& reply);
+    void openFocusedPackage(const std::vector<VeskMarketPackageBannerOne*>& banners);
+    void showNoPackage(bool shown);
+
+    bool mNeedsPrices = true;
+    Ref<ScrollView> mScroll;
+    Ref<Label> mMsg;
+    Ref<Button> mCrystalButton;
+};
