@@ -1,6 +1,6 @@
 #include "practice/world/Package.h"
 
-#include "practice/shared/Pages.h"
+#include "practice/shared/WebPages.h"
 
 #include <minizip/zip.h>
 

@@ -4,7 +4,7 @@
 #include "engine/services/Log.h"
 #include "engine/services/ParseJson.h"
 #include "practice/shared/Customs.h"
-#include "practice/shared/Pages.h"
+#include "practice/shared/WebPages.h"
 
 #include <chrono>
 #include <filesystem>
@@ -303,7 +303,7 @@ std::string World::answer(const PracticeRequest& request)
     const std::lock_guard lock(mOneAtATime);
     if (request.id == kStatusPage)
         return statusPage();
-    if (const Pages::Page* page = Pages::at(request.path))
+    if (const WebPages::Page* page = WebPages::at(request.path))
         return (*page)(*this, request);
     if (!isRequestId(request.id)) {
         logLine("The practice galaxy has no page %.200s", request.path.c_str());

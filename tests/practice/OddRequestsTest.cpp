@@ -1,7 +1,7 @@
 #include "Folders.h"
 #include "engine/services/Log.h"
 #include "engine/services/ParseJson.h"
-#include "practice/shared/Pages.h"
+#include "practice/shared/WebPages.h"
 #include "practice/world/Request.h"
 #include "start/Desktop.h"
 
