@@ -41,10 +41,17 @@ Popup2Full* makeOffer(const std::string& code, const std::string& body, const ch
     return dialog;
 }
 
+/// The offer was taken or turned down: a later visit to the shop doesn't lead back to it.
+void forgetOffer()
+{
+    common().shopPushCandidate = nullptr;
+}
+
 void showPrice(Popup2Full* dialog, int price, const char* caption)
 {
     dialog->setCost(0, crystalCost(price));
     dialog->setCostText(term(caption));
+    dialog->setButton1Callback({&common(), forgetOffer});
 }
 
 void ask(const char* request, const char* endpoint)
@@ -246,6 +253,7 @@ void VeskCommon::onRecvPacket(const Reply& reply)
             commonPopup1(term(heroSlotReserveMode ? "msg_max_hero_reserve" : "msg_slot_hero_limit"));
     } else if (reply.is("C16014") || reply.is("C16022")) {
         reply.keep();
+        forgetOffer();
         showHeroUnlockResultPopup();
     } else if (reply.is("C16116")) {
         reply.keep();
@@ -255,6 +263,7 @@ void VeskCommon::onRecvPacket(const Reply& reply)
             commonPopup1(term("msg_max_tron"));
     } else if (reply.is("C16115")) {
         reply.keep();
+        forgetOffer();
         showTronUnlockResultPopup();
     } else if (reply.is("C16000")) {
         reply.keep();

@@ -225,7 +225,7 @@ ARTICLES = {
     **{1201 + n: ITEMS[131 + n] for n in range(3)}, **{1301 + n: ITEMS[134 + n] for n in range(3)}, 1401: ITEMS[138], 1411: ITEMS[139], 1421: ITEMS[140],
     1501: ITEMS[141], 1502: (heap, dark_matter, 2), 2071: (booster, MIST, "handshake-o", 24), 2072: (booster, MIST, "handshake-o", 72),
     **{3000 + n: (heap, gem, n) for n in range(1, 6)}, 3020: (chest, "#7a2f6c", CRYSTAL, "diamond"), 3031: (chest, "#2f6d54", SILVER, "gift"), 3032: (chest, "#6d3a24", GOLD, "gift"),
-    5001: (chest, "#2f5d94", CYAN, "rocket"), 5002: (chest, "#2f6d54", GREEN, "globe"), 6001: ITEMS[503], 6002: ITEMS[206],
+    5001: (chest, "#2f5d94", CYAN, "rocket"), 5002: (chest, "#2f6d54", GREEN, "globe"), 6001: ITEMS[101],
     7010: (chest, "#2f5d94", SILVER, "angle-double-up"), 7020: (chest, "#7a2f3c", GOLD, "angle-double-up"), 8010: (chest, "#3a3f48", VIOLET, "user-secret"),
 }
 SHELVES = {0: ITEMS[0], 2: (booster, AMBER, "angle-double-up"), 3: (heap, gem, 3), 4: (booster, MIST, "handshake-o"), 5: ITEMS[132], 6: ITEMS[507], 7: ITEMS[137], 8: ITEMS[121],

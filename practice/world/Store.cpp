@@ -1,14 +1,22 @@
-#include "practice/shared/Grants.h"
-#include "practice/world/World.h"
+#include "practice/world/Store.h"
+
+#include "practice/shared/Customs.h"
+#include "practice/shared/Rota.h"
 
 #include <algorithm>
 
-/// Every third day gold and minerals are on sale.
+static const Rota kEventPackages("event packages", {2 * kDay, kDay});
+
+/// Gold and minerals, dark matter and gold boosters take turns on sale; a daily event lowers the invitations.
 static int64_t priceOf(Empire& empire, const pugi::xml_node& article)
 {
     const int64_t price = article.child("sale_price") ? number(article, "sale_price") : number(article, "price");
     const int64_t group = number(article.parent().parent(), "id");
-    return (group == 102 || group == 103) && empire.now() / 86400 % 3 == 0 ? price * 8 / 10 : price;
+    const Json::Value& event = empire.tree()["dailyevent"];
+    if (number(article, "category") == 6 && event["code"].asString() == "6")
+        return price * (100 - std::atoi(event["value"].asString().c_str())) / 100;
+    const bool onSale[] = {group == 102 || group == 103, group == 114, group == 201};
+    return onSale[empire.now() / kDay % 3] ? price * 8 / 10 : price;
 }
 
 static PracticeReply prices(Empire& empire, const PracticeRequest&)
@@ -31,7 +39,29 @@ static PracticeReply prices(Empire& empire, const PracticeRequest&)
     return data;
 }
 
-static void lengthenBooster(Empire& empire, int kind, int64_t hours)
+pugi::xml_node formFor(Empire& empire, const pugi::xml_node& forms)
+{
+    pugi::xml_node form = forms.first_child();
+    while (form.next_sibling() && number(form, "max_level") < empire.level())
+        form = form.next_sibling();
+    return form;
+}
+
+/// The hero joins just as the shop has shown it.
+static void welcome(Empire& empire, int heroId, const pugi::xml_node& shown)
+{
+    Json::Value hero = empire.recruit(heroId, static_cast<int>(std::max<int64_t>(number(shown, "level"), 1)));
+    for (const char* field : {"skill_level", "att", "def", "gov", "leadership", "effect"})
+        hero[field] = text(shown, field);
+    empire["C16000"]["hero_list"].append(hero);
+}
+
+void welcomeSpecialHero(Empire& empire, int heroId)
+{
+    welcome(empire, heroId, formFor(empire, empire.tables().record("vqdata_herospecial2", heroId).child("herodatas")));
+}
+
+void lengthenBooster(Empire& empire, int kind, int64_t hours)
 {
     static const char* const names[] = {"gold", "mineral", "research", "product", "attack", "defence", "peace"};
     if (kind < 1 || kind > 7)
@@ -76,11 +106,57 @@ static void deliver(Empire& empire, const pugi::xml_node& article)
                  .element1 = number(pack, "element1"),
                  .element2 = number(pack, "element2"),
                  .element3 = number(pack, "element3")});
+    if (const pugi::xml_node hero = pack.child("hero_data"))
+        welcome(empire, static_cast<int>(number(hero, "image") % 100), hero);
     for (const pugi::xml_node& item : pack.child("item_datas").children())
         empire.addItem(static_cast<int>(number(item, "id")), number(item, "num"));
     for (const pugi::xml_node& bonus : article.child("bonusdatas").children())
         empire.addItem(static_cast<int>(number(bonus, "icon")), number(bonus, "num"));
 }
+
+// --- Packages that come and go ---
+
+/// An empty offer has the code 0: the game would keep the last one if none came.
+static Json::Value offerOf(Empire& empire, const pugi::xml_node& article, const Rota::Turn& turn)
+{
+    const Json::Value& boughtIn = empire.tree()["bought_in"][text(article, "code")];
+    const bool comesBack = number(article, "category") != 13;
+    const bool open = article && (boughtIn.isNull() || (comesBack && boughtIn.asInt64() != turn.round));
+    Json::Value offer;
+    offer["id"] = whole(open ? number(article.parent().parent(), "id") : 0);
+    offer["code"] = whole(open ? number(article, "code") : 0);
+    offer["time"] = whole(open ? empire.now() + turn.left : 0);
+    return offer;
+}
+
+static void makeOffers(Empire& empire, int64_t = 0)
+{
+    constexpr int kRankShelf = 701, kSmugglersCrate = 8010, kCrystalConvoy = 3041;
+    const Rota::Turn turn = kEventPackages.turn(empire);
+    const pugi::xml_node forRank =
+        empire.tables().record("vqdata_market", kRankShelf).child("subitems").find_child([&](const pugi::xml_node& pack) {
+            return number(pack, "min_lv") <= empire.level() && empire.level() <= number(pack, "max_lv");
+        });
+    const auto whileOn = [&](int code) { return turn.phase == 0 ? empire.tables().article(code) : pugi::xml_node(); };
+    empire["special"] = offerOf(empire, forRank, turn);
+    empire["event_pkg"] = offerOf(empire, whileOn(kSmugglersCrate), turn);
+    empire["event_pkg2"] = offerOf(empire, whileOn(kCrystalConvoy), turn);
+}
+
+static bool isOffered(Empire& empire, int64_t code)
+{
+    return empire["special"]["code"].asInt64() == code || empire["event_pkg"]["code"].asInt64() == code;
+}
+
+static void note(Empire& empire, int64_t code)
+{
+    Json::Value& count = empire["bought"][std::to_string(code)];
+    count = count.asInt() + 1;
+    empire["bought_in"][std::to_string(code)] = whole(kEventPackages.turn(empire).round);
+    makeOffers(empire);
+}
+
+// --- The counters ---
 
 static PracticeReply buy(Empire& empire, const PracticeRequest& request)
 {
@@ -89,28 +165,19 @@ static PracticeReply buy(Empire& empire, const PracticeRequest& request)
         code = code ? code : request.number(name);
     const pugi::xml_node article = empire.tables().article(code);
     const int64_t shelf = number(article.parent().parent(), "type");
-    // What is paid in money is no matter for this counter.
-    if (!article || shelf == 3 || shelf == 15)
+    // What is paid in money or medals is no matter for this counter.
+    if (!article || shelf == 3 || shelf == 10 || shelf == 15 || shelf == 17)
         return PracticeReply::refuse("101");
-    Json::Value& user = empire.info()["user"];
-    const bool once = shelf == 9;
-    for (const Json::Value& bought : user["starter"])
-        if (once && bought.asInt64() == code)
-            return PracticeReply::refuse("105");
-    if (shelf == 10) {
-        if (user["medal_num"].asInt64() < number(article, "price"))
-            return PracticeReply::refuse("105");
-        user["medal_num"] = whole(user["medal_num"].asInt64() - number(article, "price"));
-    } else {
-        const std::string missing = empire.pay({.crystal = priceOf(empire, article)});
-        if (!missing.empty())
-            return PracticeReply::refuse(missing);
-    }
-    if (once)
-        user["starter"].append(whole(code));
-    Json::Value& count = empire["bought"][std::to_string(code)];
-    count = count.asInt() + 1;
+    const bool isStarter = shelf == 9;
+    if ((isStarter && empire.tree()["bought"][std::to_string(code)].asInt() > 0) ||
+        ((shelf == 13 || shelf == 14) && !isOffered(empire, code)))
+        return PracticeReply::refuse("105");
+    if (const std::string missing = empire.pay({.crystal = priceOf(empire, article)}); !missing.empty())
+        return PracticeReply::refuse(missing);
+    if (isStarter)
+        empire.info()["user"]["starter"].append(whole(code));
     deliver(empire, article);
+    note(empire, code);
     return {};
 }
 
@@ -128,8 +195,7 @@ static PracticeReply redeem(Empire& empire, const PracticeRequest& request)
     if (empire["receipts"].isMember(receipt))
         return PracticeReply::refuse("147");
     empire["receipts"][receipt] = whole(code);
-    Json::Value& count = empire["bought"][std::to_string(code)];
-    count = count.asInt() + 1;
+    note(empire, code);
     if (category != 3)
         empire.info()["user"]["crystal_pack"].append(whole(code));
     empire.gain({.crystal = number(article, "amount")});
@@ -137,78 +203,39 @@ static PracticeReply redeem(Empire& empire, const PracticeRequest& request)
     return {};
 }
 
-static Goods contentOf(int64_t attribute, int64_t value)
+/// Now and then the hero, sometimes crystals, mostly one of the items.
+static PracticeReply exchangeMedals(Empire& empire, const PracticeRequest&)
 {
-    switch (attribute) {
-    case 500:
-        return {.gold = value};
-    case 600:
-        return {.mineral = value};
-    case 700:
-        return {.element1 = value, .element2 = value, .element3 = value};
-    case 710:
-        return {.element1 = value};
-    case 720:
-        return {.element2 = value};
-    case 730:
-        return {.element3 = value};
-    case 740:
-        return {.dark = value};
-    case 750:
-        return {.crystal = value};
-    default:
-        return {};
-    }
-}
-
-static PracticeReply use(Empire& empire, const PracticeRequest& request)
-{
-    const int id = static_cast<int>(request.number("item_id"));
-    const pugi::xml_node item = empire.tables().record("vqdata_item", id);
-    const bool all = request.number("option") == 1 || request.id == "A14011";
-    const int64_t times = all ? empire.itemNumber(id) : 1;
-    if (!item || empire.itemNumber(id) < 1)
-        return PracticeReply::refuse("101");
-    const int64_t type = number(item, "type");
-    const int64_t attribute = number(item, "attribute");
-    const int64_t value = number(item, "value");
+    enum { kItem = 1, kHero, kCrystals };
+    constexpr int kDrawer = 6001, kPurse = 100;
+    const pugi::xml_node article = empire.tables().article(kDrawer), pack = article.child("pack_data");
+    Json::Value& medals = empire.info()["user"]["medal_num"];
+    if (medals.asInt64() < number(article, "price"))
+        return PracticeReply::refuse("105");
+    medals = whole(medals.asInt64() - number(article, "price"));
 
     Json::Value data;
-    data["step"] = whole(value * times);
-    data["step2"] = 0;
-    if (type == 4 && attribute == 211) {
-        // Pieces that make a whole when there are enough of them.
-        const int64_t need = number(item, "level");
-        if (empire.itemNumber(id) < need)
-            return PracticeReply::refuse("105");
-        empire.addItem(id, -need);
-        empire.addItem(static_cast<int>(value), 1);
-        data["step"] = whole(value);
-        data["step2"] = 1;
-        return data;
+    const int luck = empire.roll(1, 10);
+    data["step"] = luck == 10 ? kHero : luck > 7 ? kCrystals : kItem;
+    if (data["step"] == kHero) {
+        data["step2"] = whole(number(pack.child("hero_data"), "id"));
+        welcomeSpecialHero(empire, data["step2"].asInt());
+    } else if (data["step"] == kCrystals) {
+        data["step2"] = kPurse;
+        empire.gain({.crystal = kPurse});
+    } else {
+        const std::vector<pugi::xml_node> items(pack.child("item_datas").begin(), pack.child("item_datas").end());
+        const pugi::xml_node item = items[empire.roll(0, static_cast<int>(items.size()) - 1)];
+        data["step2"] = whole(number(item, "id"));
+        data["step3"] = whole(number(item, "num"));
+        empire.addItem(data["step2"].asInt(), number(item, "num"));
     }
-    for (int64_t i = 0; i < times; ++i) {
-        if (type == 4 && attribute == 1000)
-            grantReward(empire, value);
-        else if (type == 4)
-            empire.gain(contentOf(attribute, value));
-        else if (type == 6)
-            lengthenBooster(empire, static_cast<int>(attribute), value);
-        else if (type == 8)
-            empire.gain({.ap = value});
-        else if (type == 11)
-            empire.gain({.dark = value});
-        else
-            return PracticeReply::refuse("105");
-    }
-    if (attribute >= 710 && attribute <= 730)
-        data["step2"] = whole(value * times);
-    empire.addItem(id, -times);
     return data;
 }
 
 static const Answers kAnswers{
     {"A12820", prices}, {"A12000", buy},    {"A12100", buy}, {"A12400", buy}, {"A12600", buy},
     {"A12700", redeem}, {"A12710", redeem}, {"A12800", buy}, {"A12810", buy}, {"A12830", buy},
-    {"A12851", buy},    {"A12865", buy},    {"A14010", use}, {"A14011", use},
+    {"A12851", buy},    {"A12865", buy},    {"A12840", exchangeMedals},
 };
+static const Customs kCustoms("store", {.passTime = makeOffers});

@@ -33,6 +33,7 @@ public:
     bool init() override;
     void bind(Binder& layout) override;
     void onEnter() override;
+    void onExit() override;
 
 private:
     void followOpeningCode();
