@@ -23,6 +23,9 @@ namespace
 {
 constexpr int kServerCohort = 2, kLanguageCohort = 3;
 constexpr const char* kCohortLanguages[] = {"ENG", "KOR", "RUS", "DEU", "JPN", "SPA", "CHN", "TWN"};
+
+/// Since the film last began. Its end may come long after the title has stopped waiting for it.
+bool creationOpened = false;
 } // namespace
 
 void VeskTitle::showServerPopup(const JsonView& list)
@@ -156,6 +159,7 @@ void VeskTitle::onConfirmButtonCallback()
 
 void VeskTitle::playOpeningVideo()
 {
+    creationOpened = false;
     WrapperClass::getShared()->playVideo("opening", false);
     scheduleOnce(&VeskTitle::stopWaitingForVideo, kPatience);
     for (Button* button : {mButtonGameStart.get(), mButtonFacebookInit.get()}) {
@@ -169,11 +173,13 @@ void VeskTitle::playOpeningVideo()
 void VeskTitle::onRemoveVideo()
 {
     textures().reloadAll();
-    goVeskCreateEmpire();
+    if (!creationOpened)
+        goVeskCreateEmpire();
 }
 
 void VeskTitle::goVeskCreateEmpire()
 {
+    creationOpened = true;
     common().hideWaiting();
     auto* scene = create<Scene>();
     scene->addChild(readLayout("ccb/VeskCreateEmpire", scene));
