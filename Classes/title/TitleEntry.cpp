@@ -31,6 +31,9 @@ std::string chatAddressOf(const std::string& address)
     const size_t end = address.find_first_of(":/", bracketed ? address.find(']', begin) : begin);
     return "ws://" + address.substr(begin, end - begin) + ":20001";
 }
+
+/// Since the film last began. Its end may come long after the title has stopped waiting for it.
+bool creationOpened = false;
 } // namespace
 
 void VeskTitle::showServerPopup(const JsonView& list)
@@ -164,6 +167,7 @@ void VeskTitle::onConfirmButtonCallback()
 
 void VeskTitle::playOpeningVideo()
 {
+    creationOpened = false;
     WrapperClass::getShared()->playVideo("opening", false);
     scheduleOnce(&VeskTitle::stopWaitingForVideo, kPatience);
     for (Button* button : {mButtonGameStart.get(), mButtonFacebookInit.get()}) {
@@ -177,11 +181,13 @@ void VeskTitle::playOpeningVideo()
 void VeskTitle::onRemoveVideo()
 {
     textures().reloadAll();
-    goVeskCreateEmpire();
+    if (!creationOpened)
+        goVeskCreateEmpire();
 }
 
 void VeskTitle::goVeskCreateEmpire()
 {
+    creationOpened = true;
     common().hideWaiting();
     auto* scene = create<Scene>();
     scene->addChild(readLayout("ccb/VeskCreateEmpire", scene));
