@@ -8,6 +8,8 @@
 
 #include <array>
 
+struct Tron;
+
 /// The compact card of a hero, 210x380, in one of three views. Lists take theirs from `common().getHeroNode`; a layout
 /// embeds one as <node name="..." layout="ccb/hero/VeskHeroOneSmall"/> and fills it with `updateData(record)`.
 class VeskHeroOneSmall : public CachedCard
@@ -57,7 +59,7 @@ private:
         void bind(Binder& layout, const std::string& kind, const std::string& capitals);
         void showPictures(const std::string& tron, const std::string& exter) const;
         void clear(const char* emptyPicture) const;
-        void show(const JsonView& tron) const;
+        void show(const Tron& tron) const;
         std::array<Ref<Sprite>, 2> trons, exters;
         Ref<Node> group;
         std::array<Ref<Node>, kRows> rows;
