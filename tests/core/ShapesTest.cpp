@@ -1,212 +1,106 @@
-#include "bases/FeatureScene.h"
-#include "bases/ResultPopup.h"
-#include "bases/ShopReturn.h"
-#include "hub/VeskMainTop.h"
-#include "kv/KvUICore.h"
-#include "kv/Popup1Full.h"
-#include "tests/core/CoreTest.h"
+#include "bases/Bars.h"
+#include "bases/CostRows.h"
+#include "bases/Fill.h"
+#include "bases/Lists.h"
+#include "bases/StoredClock.h"
+#include "core/StoreWriting.h"
+#include "engine/controls/ScrollView.h"
+#include "tests/support/Game.h"
 
 namespace
 {
-constexpr int kPopupTag = 64, kView = 9000;
-constexpr Point kCorner{4, 4};
+using ShapesTest = GameTest;
 
-/// Does what a test says once it has closed.
-class Chooser : public Popup
+std::vector<Node*> cells(int count, Size size)
 {
-public:
-    Chooser() : Popup(kPopupTag, 0) {}
-    using Popup::afterNotices;
-    using Popup::reopen;
-    std::function<void()> whenClosed = [] {};
-
-private:
-    void closed() override { whenClosed(); }
-};
-
-class ClosedPopupTest : public CoreTest
-{
-protected:
-    ClosedPopupTest() { common().addModalPopup(popup); }
-    /// A step of the popup's own, which is lost if the popup has died.
-    Callback<> step(const std::string& name)
-    {
-        return {popup, [this, name] { screen->heard.push_back(name); }};
+    std::vector<Node*> made;
+    while (count-- > 0) {
+        made.push_back(create<Node>());
+        made.back()->setContentSize(size);
     }
-
-    Weak<Chooser> popup = create<Chooser>();
-};
-
-class FeatureSceneTest : public GameTest
-{
-protected:
-    FeatureSceneTest() { open("ShowcaseScene"); }
-    static FeatureScene* scene() { return dynamic_cast<FeatureScene*>(runningScene()); }
-    void pressBack()
-    {
-        back();
-        settle();
-    }
-};
-
-using ShapesTest = CoreTest;
+    return made;
+}
 } // namespace
 
-// --- Popups that go on after they have closed ---
-
-TEST_F(ClosedPopupTest, TheFirstChoiceIsActedOnOnceThePopupHasGone)
+TEST_F(ShapesTest, AStripReachesItsLastCardAndRowsHangFromTheTop)
 {
-    popup->whenClosed = [this] { screen->heard.push_back(common().hasPopup() ? "too early" : "closed"); };
-    popup->closeThen(screen.get(), &Witness::first);
-    popup->closeThen(screen.get(), &Witness::second);
-    settle();
-    EXPECT_EQ(heard(), (Heard{"closed", "first"}));
-    EXPECT_FALSE(popup);
+    load();
+    auto* view = create<ScrollView>();
+    view->setViewSize({300, 210});
+    const auto cards = cells(5, {100, 100});
+    cards[4]->setAnchor(0.5f, 0.5f);
+    placeStrip(view, cards, {.rows = 2, .gap = 10, .offset = -900});
+    EXPECT_EQ(cards[0]->position(), (Point{10, 110}));
+    EXPECT_EQ(cards[3]->position(), (Point{120, 0}));
+    EXPECT_EQ(cards[4]->position(), (Point{280, 160}));
+    EXPECT_EQ(view->offset().x, -40);
+
+    const auto few = cells(2, {300, 50});
+    placeRows(view, few);
+    EXPECT_FALSE(cards[0]->parent());
+    EXPECT_EQ(few[0]->position().y, 160);
+
+    placeRows(view, cells(10, {300, 50}));
+    EXPECT_EQ(view->offset().y, -290);
+    view->setOffset({0, -200});
+    placeRows(view, cells(9, {300, 50}), {.keepsPlace = true});
+    EXPECT_EQ(view->offset().y, -150);
 }
 
-TEST_F(ClosedPopupTest, LivesThroughADialogAndALevelUpUntilItsLastStep)
+TEST_F(ShapesTest, AStoredClockFallsOnceASecondHoweverManyWatch)
 {
-    storeTree()["info"]["level_up"]["cur"] = 7;
-    popup->whenClosed = [this] {
-        commonPopup1("Done")->setButton0KCallback({popup, [this] { popup->afterNotices(step("last")); }});
-    };
-    popup->close();
-    settle();
-    tap("Popup1Full/mButton0");
-    EXPECT_TRUE(shown("VeskLevelupColonyPopup"));
-    EXPECT_EQ(heard(), Heard{});
-    touch(kCorner);
-    EXPECT_EQ(heard(), Heard{"last"});
-    EXPECT_FALSE(popup);
+    load();
+    storeTree()["C1"] = Json::arrayValue;
+    putStore("C1.event.left", 3);
+    auto first = std::make_unique<StoredClock>();
+    StoredClock second, missing;
+    std::vector<int> told;
+    first->watch("C1.event.left", {&common(), [](int) {}});
+    second.watch("C1.event.left", {&common(), [&](int left) { told.push_back(left); }});
+    missing.watch("C1.other.left", {&common(), [](int) {}});
+    wait(1.1f);
+    first.reset();
+    wait(3);
+    EXPECT_EQ(told, (std::vector{3, 2, 1, 0, 0}));
+    EXPECT_FALSE(store("C1.other").exists());
 }
 
-TEST_F(ClosedPopupTest, ComesBackBeneathTheErrorWhenItsRequestIsRefused)
+TEST_F(ShapesTest, TheExchangeSortMovesEqualKeysAsPlayersKnowIt)
 {
-    addButton(popup, "again", {100, 100});
-    server.refuse("A09999", "903");
-    popup->whenClosed = [this] {
-        HttpGet::getInstance()->send("A09999", gameAddress("/any.php"),
-                                     ReplyHandler(popup, [this](const Reply&) { popup->reopen(); }));
-    };
-    popup->close();
-    wait(2);
-    ASSERT_TRUE(popup && popup->isRunning());
-    EXPECT_NE(whyUntouchable(find("again")), "");
-    tap("Popup1Full/mButton0");
-    tap("again");
-    EXPECT_EQ(heard(), Heard{"again"});
+    putStore("list", json(R"([{"k": 1, "id": "a"}, {"k": 1, "id": "b"}, {"k": 2, "id": "c"}])"));
+    sortStoredList("list", Order::Descending, [](const JsonView& entry) { return entry("k").number(); });
+    EXPECT_EQ(store("list.0.id").text() + store("list.1.id").text() + store("list.2.id").text(), "cba");
 }
 
-TEST_F(ShapesTest, ATapAnywhereRunsTheCallbackAndLeavesTheNoticesAlone)
+TEST_F(ShapesTest, EachNumberingOfRewardsMeansItsOwnResource)
 {
-    struct Shown : TapPopup {
-        Shown() : TapPopup(kPopupTag, 0) {}
-    };
-    registerLayoutClass<Shown>("Shown");
-    storeTree()["info"]["level_up"]["cur"] = 7;
-    auto* popup = static_cast<Shown*>(readLayoutText("<layout class='Shown' extends='result'/>"));
-    popup->setButton0KCallback(screen.get(), &Witness::first);
-    common().addModalPopup(popup);
-    settle();
-    touch(kCorner);
-    EXPECT_EQ(heard(), Heard{"first"});
-    EXPECT_FALSE(common().hasPopup());
+    signIn();
+    EXPECT_EQ(Reward::ofType(3, 1).kind, Reward::Crystal);
+    EXPECT_EQ(Reward::ofGiftCode(3, 1).kind, Reward::Element1);
+    EXPECT_EQ(Reward::ofGiftCode(-1, 1).kind, Reward::ActionPoints);
+    EXPECT_EQ(Reward::ofItemId(156, 1).kind, Reward::Crystal);
+    EXPECT_EQ(Reward::ofName("cash", 1).kind, Reward::Crystal);
+    EXPECT_FALSE(Reward::ofType(8, 1));
+
+    putStore("C1.inventory", json(R"([{"id": 205, "number": 2}])"));
+    EXPECT_FALSE(costOf({Reward::Item, 2, 205}, "C1.inventory").isShort());
+    EXPECT_TRUE(costOf({Reward::Item, 1, 206}, "C1.inventory").isShort());
 }
 
-TEST_F(ShapesTest, ATagLikeTheWaitingIndicatorsKeepsNoTouchesBeneathAPopup)
+TEST_F(ShapesTest, BarsAndNamesStayInsideTheirRoom)
 {
-    Button* cell = addButton(screen, "cell", {100, 100});
-    cell->setTag(16);
-    common().addModalPopup(create<Chooser>());
-    settle();
-    touch({100, 100});
-    EXPECT_EQ(heard(), Heard{});
-}
-
-TEST_F(ShapesTest, AScreenKeepsItsGaugeWhenCoveredAndWhenAnotherOfItsKindGoes)
-{
-    registerLayoutClass("Gauge", [] { return create<Screen>(kView); });
-    const auto add = [this] {
-        Node* node = readLayoutText("<layout class='Gauge'><sprite tag='1' image='img/icon/i-gift.png'/>"
-                                    "<mark tag='-700'/></layout>");
-        screen->addChild(node);
-        return node;
-    };
-    Node *kept = add(), *other = add();
-    const Weak<KvUIComp> gauge = KvUICore::getUI(kView, kept), otherGauge = KvUICore::getUI(kView, other);
-    const size_t parts = kept->children().size();
-    other->removeFromParent();
-    visitAnotherScene();
-    ASSERT_TRUE(gauge);
-    EXPECT_EQ(KvUICore::getUI(kView, kept), gauge.get());
-    EXPECT_EQ(kept->children().size(), parts);
-    EXPECT_FALSE(otherGauge);
-}
-
-// --- A feature's scene ---
-
-TEST_F(FeatureSceneTest, ARefusedRequestChangesNeitherPageNorMode)
-{
-    server.refuse("A16000", "903");
-    tap("mTab2");
-    pressBack();
-    EXPECT_EQ(text("ShowcasePage/mName"), "Page 0");
-    EXPECT_EQ(scene()->mode(), 0);
-
-    server.reply("A16000", json(R"({"step": 9})"));
-    tap("mTab2");
-    EXPECT_EQ(text("ShowcasePage/mName"), "Page 1");
-    EXPECT_EQ(store("C16000.step").number(), 9);
-    EXPECT_TRUE(find<Button>("mTab")->isEnabled() && !find<Button>("mTab2")->isEnabled());
-}
-
-TEST_F(FeatureSceneTest, TheBackKeyClosesAPopupThenGoesBackThenHome)
-{
-    EXPECT_TRUE(common().mainTop->isRunning());
-    tap("onDeeperClicked");
-    EXPECT_TRUE(shown("mBack") && shown("mSubTitle") && !shown("mTab"));
-    tap("onPopupClicked");
-    tap("ShowcaseTabPopup/mTab1");
-    EXPECT_TRUE(says("Contents 1") && !says("Contents 0"));
-    pressBack();
-    EXPECT_EQ(text("ShowcasePage/mName"), "Page 2");
-    pressBack();
-    EXPECT_EQ(text("ShowcasePage/mName"), "Page 0");
-
-    server.newRequests();
-    pressBack();
-    EXPECT_EQ(server.newRequests().at(0), "A01200");
-    EXPECT_EQ(runningScene(), common().mainScene.get());
-}
-
-TEST_F(FeatureSceneTest, OpensOnAModeOverAnotherInItsPlaceOrOverTheHub)
-{
-    const struct {
-        bool (*open)(const std::string&, const SceneOpening&);
-        int mode, scenes;
-    } cases[] = {{pushFeatureScene, 1, 3}, {replaceWithFeatureScene, 2, 3}, {pushFeatureSceneOverHub, 1, 2}};
-    for (const auto& one : cases) {
-        one.open("ShowcaseScene", {.mode = one.mode});
-        settle();
-        EXPECT_EQ(text("ShowcasePage/mName"), "Page " + std::to_string(one.mode));
-        EXPECT_EQ(director().stackSize(), one.scenes);
+    load();
+    Node* room = cells(1, {200, 10})[0];
+    Node* bar = cells(1, {})[0];
+    room->addChild(bar);
+    for (const auto [part, whole, width] : {std::array{1, 4, 50}, {9, 4, 200}, {-1, 4, 0}, {1, 0, 0}}) {
+        setBar(bar, part, whole);
+        EXPECT_EQ(bar->contentSize().width, width);
     }
-}
 
-TEST_F(FeatureSceneTest, ThePageThatSentThePlayerToTheShopGoesOnOnceAfterwards)
-{
-    int resumed = 0;
-    const Weak<Node> page = scene()->page();
-    expectShopReturn({page, [&](Object*, ControlEvent) { ++resumed; }});
-    common().shopPushObject = common().shopPushCandidate;
-    for (int visit = 0; visit < 2; ++visit) {
-        director().push(create<Scene>());
-        frame(3);
-        common().inShop = true;
-        director().pop();
-        settle();
-        EXPECT_EQ(resumed, 1);
-        EXPECT_FALSE(common().inShop);
-    }
-    EXPECT_EQ(scene()->page(), page.get());
+    auto* name = readLayoutText("<layout><label name='mName'/></layout>")->children()[0].get();
+    room->addChild(name);
+    setFittedText(static_cast<Label*>(name), "two\nlines" + std::string(5000, 'W'));
+    EXPECT_LE(name->contentSize().width * name->scale(), 200.01f);
+    EXPECT_LT(name->contentSize().height, 40);
 }
