@@ -1,5 +1,6 @@
 #include "hero/cards/VeskHeroOneLarge.h"
 
+#include "bases/Bars.h"
 #include "bases/Fill.h"
 #include "core/Format.h"
 #include "core/VeskCommon.h"
@@ -38,12 +39,18 @@ std::string dutyLine(const JsonView& hero)
 {
     const auto at = [&](const char* post) { return term(post) + " - " + Terms::getURLDecode(hero("assign").text()); };
     switch (heroStatus(hero)) {
-    case HeroStatus::Ready: return term("hero_nojob");
-    case HeroStatus::Planet: return at("hero_planet");
-    case HeroStatus::Fleet: return at("hero_fleet");
-    case HeroStatus::Research: return term("hresearch_hero");
-    case HeroStatus::Expedition: return term("hero_expedition");
-    default: return "";
+    case HeroStatus::Ready:
+        return term("hero_nojob");
+    case HeroStatus::Planet:
+        return at("hero_planet");
+    case HeroStatus::Fleet:
+        return at("hero_fleet");
+    case HeroStatus::Research:
+        return term("hresearch_hero");
+    case HeroStatus::Expedition:
+        return term("hero_expedition");
+    default:
+        return "";
     }
 }
 

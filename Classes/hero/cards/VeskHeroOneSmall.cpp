@@ -1,5 +1,6 @@
 #include "hero/cards/VeskHeroOneSmall.h"
 
+#include "bases/Bars.h"
 #include "bases/Fill.h"
 #include "core/Format.h"
 #include "core/VeskCommon.h"

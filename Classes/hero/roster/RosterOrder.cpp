@@ -1,6 +1,6 @@
 #include "hero/roster/RosterOrder.h"
 
-#include "bases/ExchangeSort.h"
+#include "core/ExchangeSort.h"
 #include "hero/HeroRecord.h"
 
 #include <numeric>
@@ -10,22 +10,32 @@ namespace
 int weightOf(HeroStatus status, const PostWeights& weights)
 {
     switch (status) {
-    case HeroStatus::Fleet: return weights.fleet;
-    case HeroStatus::Research: return weights.research;
-    case HeroStatus::Planet: return weights.planet;
-    case HeroStatus::Expedition: return weights.expedition;
-    default: return 0;
+    case HeroStatus::Fleet:
+        return weights.fleet;
+    case HeroStatus::Research:
+        return weights.research;
+    case HeroStatus::Planet:
+        return weights.planet;
+    case HeroStatus::Expedition:
+        return weights.expedition;
+    default:
+        return 0;
     }
 }
 
 int64_t sortValue(const JsonView& hero, int sortKey, const PostWeights& weights)
 {
     switch (sortKey) {
-    case kSortByAttack: return hero("att").number();
-    case kSortByDefence: return hero("def").number();
-    case kSortByGovern: return hero("gov").number();
-    case kSortByRecruitment: return hero("id").number();
-    default: return int64_t{hero("level.cur").integer()} + weightOf(heroStatus(hero), weights);
+    case kSortByAttack:
+        return hero("att").number();
+    case kSortByDefence:
+        return hero("def").number();
+    case kSortByGovern:
+        return hero("gov").number();
+    case kSortByRecruitment:
+        return hero("id").number();
+    default:
+        return int64_t{hero("level.cur").integer()} + weightOf(heroStatus(hero), weights);
     }
 }
 } // namespace
@@ -37,6 +47,6 @@ std::vector<int> rosterOrder(const JsonView& heroes, int sortKey, const PostWeig
         values.push_back(sortValue(hero, sortKey, weights));
     std::vector<int> order(values.size());
     std::iota(order.begin(), order.end(), 0);
-    exchangeSort(order, [&](int index) { return values[index]; });
+    exchangeSort(order, Order::Descending, [&](int index) { return values[index]; });
     return order;
 }

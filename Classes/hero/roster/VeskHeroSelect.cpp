@@ -1,6 +1,6 @@
 #include "hero/roster/VeskHeroSelect.h"
 
-#include "bases/Strips.h"
+#include "bases/Lists.h"
 #include "bases/Tabs.h"
 #include "core/Features.h"
 #include "core/VeskCommon.h"
@@ -90,13 +90,19 @@ bool VeskHeroSelect::isSelectableHeroID(int id, HeroStatus status) const
         return false;
     const bool excluded = std::ranges::count(mUnableHeroIds, id) > 0;
     switch (purpose) {
-    case kFleet: return status != HeroStatus::Planet && status != HeroStatus::Research;
+    case kFleet:
+        return status != HeroStatus::Planet && status != HeroStatus::Research;
     case kGovernor:
-    case kHyperResearch: return status != HeroStatus::Fleet;
-    case kGift: return true;
-    case kExpedition: return status == HeroStatus::Ready && !excluded;
-    case kTransfer: return !excluded;
-    default: return false;
+    case kHyperResearch:
+        return status != HeroStatus::Fleet;
+    case kGift:
+        return true;
+    case kExpedition:
+        return status == HeroStatus::Ready && !excluded;
+    case kTransfer:
+        return !excluded;
+    default:
+        return false;
     }
 }
 
@@ -115,8 +121,8 @@ void VeskHeroSelect::loadHeroes(float)
 {
     mListIndexes = selectableHeroes();
     mMsgEmpty->setVisible(mListIndexes.empty());
-    const bool cached =
-        std::ranges::all_of(mListIndexes, [](int index) { return common().checkHeroData(heroAt(index)("id").number()); });
+    const bool cached = std::ranges::all_of(
+        mListIndexes, [](int index) { return common().checkHeroData(heroAt(index)("id").number()); });
     mLoader->start(static_cast<int>(mListIndexes.size()), {this, &VeskHeroSelect::loadOneHero},
                    {this, &VeskHeroSelect::arrangeCards}, cached);
 }
@@ -134,14 +140,18 @@ void VeskHeroSelect::loadOneHero(int place)
     if (purpose == kGovernor || purpose == kFleet)
         features::tagForTutorial(card->tutorialTarget(), purpose == kFleet ? kCommanderScreen : kGovernorScreen,
                                  kHeroGuide, index + 1);
-    PLACE_ONE
+    card->setPosition(kGap + static_cast<float>(place) * (card->contentSize().width + kGap), 0);
     mScrollView->addChild(card);
     mHeroCards[index] = card;
 }
 
 void VeskHeroSelect::arrangeCards()
 {
-    PLACE_ALL
+    std::vector<Node*> cards;
+    for (const int index : mListIndexes)
+        if (const auto card = mHeroCards.find(index); card != mHeroCards.end())
+            cards.push_back(card->second);
+    placeStrip(mScrollView, cards, {.gap = kGap});
 }
 
 void VeskHeroSelect::sorted()
