@@ -36,8 +36,11 @@ World::Settings practiceGalaxy()
     return {.dataFolder = MADE_ASSETS_FOLDER "/data", .startFolder = SOURCE_FOLDER "/practice"};
 }
 
-PassingFolder::PassingFolder() : mPath(std::filesystem::temp_directory_path() / "vesk-XXXXXX")
+PassingFolder::PassingFolder()
 {
+    std::error_code error;
+    const std::filesystem::path wished = std::filesystem::temp_directory_path(error);
+    mPath = (error ? "/tmp" : wished) / "vesk-XXXXXX";
     if (!mkdtemp(mPath.data()))
         throw std::runtime_error("No folder can be made: " + mPath);
 }

@@ -9,6 +9,7 @@
 #include "practice/Server.h"
 #include "practice/world/Request.h"
 #include "start/Desktop.h"
+#include "start/Home.h"
 #include "start/ways/WaysIn.h"
 #include "startup/VeskApplication.h"
 #include "startup/VeskAssetsManager.h"
@@ -71,14 +72,6 @@ std::optional<Wishes> readWishes(int count, char** words)
     return wishes;
 }
 
-std::string playersHome()
-{
-    if (const char* data = std::getenv("XDG_DATA_HOME"); data && *data)
-        return std::string(data) + "/vesk";
-    const char* home = std::getenv("HOME");
-    return std::string(home ? home : ".") + "/.local/share/vesk";
-}
-
 /// The game's time runs as fast as it can, except while the server is at work.
 void unseenFrame()
 {
@@ -132,8 +125,15 @@ int main(int count, char** words)
         return 2;
     }
     const bool keepsNothing = wishes->home.empty() && !(wishes->open.empty() && wishes->shot.empty());
-    const PassingFolder passing;
-    setUpDesktop(keepsNothing ? passing.path() : wishes->home.empty() ? playersHome() : wishes->home);
+    std::optional<PassingFolder> passing;
+    const std::string home = keepsNothing           ? passing.emplace().path()
+                             : wishes->home.empty() ? playersHome()
+                                                    : std::filesystem::absolute(wishes->home).string();
+    if (const std::string hindrance = claimHome(home); !hindrance.empty()) {
+        std::fprintf(stderr, "%s\n", hindrance.c_str());
+        return 1;
+    }
+    setUpDesktop(home);
     sound().setSilent(!wishes->shot.empty());
     if (wishes->shot.empty())
         desktopPhone().browser = [](const std::string& address) { SDL_OpenURL(address.c_str()); };

@@ -182,6 +182,7 @@ TEST_F(RequestTest, AFailedTransferAsksTheStatusPage)
         EXPECT_TRUE(HttpGet::getInstance()->serverCheckLog().starts_with(one.log));
         tap("mButton0");
     }
+    EXPECT_FALSE(server.last("A00000").fields.contains("key")) << "the status page is public";
     server.fail("A00000");
     ask("A09999");
     settle();
