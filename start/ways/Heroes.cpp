@@ -35,7 +35,7 @@ static const AtStart kWays([] {
     });
     registerWayIn("VeskHeroUnlockResultPopup", [] {
         openScene(VeskHeroScene::kOwnHeroes);
-        pressInTurn({"mButtonUnlockHero", "Popup2Full/mButton0"});
+        pressInTurn({"onButtonUnlockHeroClicked", "Popup2Full/mButton0"});
     });
     registerWayIn("VeskHeroSelect", [] {
         withHeroList([] {
