@@ -7,6 +7,7 @@
 #include "engine/services/Sound.h"
 #include "platform/desktop/DesktopPhone.h"
 #include "practice/Server.h"
+#include "practice/chat/PracticeChat.h"
 #include "practice/world/Request.h"
 #include "start/Desktop.h"
 #include "start/Home.h"
@@ -152,6 +153,8 @@ int main(int count, char** words)
     }
     host = "127.0.0.1:" + std::to_string(server.port());
     setPracticeServer(server.address());
+    server.setListener(std::make_shared<PracticeChat>(std::bind_front(&PracticeServer::send, &server),
+                                                      std::bind_front(&World::now, &world)));
 
     VeskApplication game;
     if (!engine().start(game, {.pixels = wishes->pixels, .window = wishes->shot.empty(), .title = "Vesk"}))
