@@ -106,6 +106,14 @@ PracticeReply openCasket(const Use& use)
     return data["tron"].isNull() ? PracticeReply::refuse(kRackFull) : data;
 }
 
+/// Designs are cubes too; their value names a technology.
+PracticeReply openCubes(const Use& use)
+{
+    constexpr int kInADesign = 50;
+    const int64_t amount = use.attribute() == 1 ? use.amount() : kInADesign * use.times;
+    return gained(use, {.dark = amount}, steps(amount));
+}
+
 PracticeReply useSupply(const Use& use)
 {
     constexpr int kShardsInASack = 5;
@@ -164,7 +172,7 @@ PracticeReply useItem(Empire& empire, const PracticeRequest& request)
     case kActionPoints:
         return gained(use, {.ap = use.amount()}, steps(use.id()));
     case kCube:
-        return gained(use, {.dark = use.amount()}, steps(use.amount()));
+        return openCubes(use);
     default:
         return PracticeReply::refuse("105");
     }

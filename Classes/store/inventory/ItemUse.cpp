@@ -82,7 +82,7 @@ void ItemUse::goHeroNew()
 
 void ItemUse::goPlanet()
 {
-    send("A02100", gameAddress("/_content/planet_list.php"));
+    replaceWithFeatureScene("VeskPlanetScene", {.mode = kNewPlanetsTab});
 }
 
 void ItemUse::send(const char* request, const std::string& address)
@@ -103,9 +103,6 @@ void ItemUse::onRecvPacket(const Reply& reply)
     } else if (reply.is("C16000")) {
         reply.keep();
         replaceWithFeatureScene("VeskHeroScene", {.mode = recruitingTabOf(mItem.id)});
-    } else if (reply.is("C02100")) {
-        reply.keep();
-        replaceWithFeatureScene("VeskPlanetScene", {.mode = kNewPlanetsTab});
     }
 }
 

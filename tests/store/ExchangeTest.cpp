@@ -1,0 +1,91 @@
+#include "practice/shared/TimedEvents.h"
+#include "tests/store/StoreTest.h"
+
+namespace
+{
+class ExchangeTest : public StoreTest
+{
+protected:
+    void exchange(int rid)
+    {
+        tapIn(rid, "mItemBtn");
+        tap("Popup2Full/mButton0");
+    }
+
+    float gaugeOf(int rid) const
+    {
+        const Node* bar = findNamed(cell(rid), "mProgressBar");
+        return bar->isVisible() ? bar->contentSize().height / bar->parent()->contentSize().height : 0;
+    }
+};
+} // namespace
+
+TEST_F(ExchangeTest, TheConquestShopShowsTheTronAndThenTheNextOfItsSlot)
+{
+    change([](Empire& empire) { empire.addItem(107, 60 - empire.itemNumber(107)); });
+    open("VeskConquerMarket");
+    EXPECT_NEAR(gaugeOf(101), 0.5, 0.01);
+    EXPECT_NEAR(gaugeOf(102), 1, 0.01);
+    tapIn(102, "mItemInfo");
+    EXPECT_EQ(text("mSpec2"), "+12");
+    back();
+
+    server.newRequests();
+    exchange(102);
+    confirmResult();
+    EXPECT_FALSE(shown("mSellTronButton"));
+    confirmResult();
+    EXPECT_EQ(server.newRequests(), (Requests{"A07708", "A07707"}));
+    EXPECT_EQ(textIn(103, "mHave") + textIn(103, "mPrice"), "10/80");
+
+    exchange(103);
+    EXPECT_FALSE(find("ExchangeResultPopup")) << "the server has refused";
+    back();
+    tap("VeskConquerMarket/mTab1");
+    EXPECT_EQ(textIn(201, "mHave"), std::to_string(store("C07707.step2").integer()));
+}
+
+TEST_F(ExchangeTest, TheLeagueShopSaysWhenItIsSoldOutOrClosed)
+{
+    int status = 1;
+    server.change("A06011", [&](Json::Value& body) {
+        body["league"]["status"] = status;
+        body["data"] = json(R"({"step": 1500, "id_list": [101, 102, 103, 104, 105]})");
+    });
+    open("VeskLeagueMarket");
+    EXPECT_EQ(text("mLeaguePoint"), "1,500");
+    EXPECT_TRUE(says("every reward"));
+    tap("VeskLeagueMarket/mTab1");
+    EXPECT_FALSE(shown("mEndText"));
+    exchange(201);
+    status = 4;
+    back();
+    EXPECT_TRUE(says("opens with the next league"));
+    EXPECT_FALSE(find("ExchangeCell"));
+}
+
+TEST_F(ExchangeTest, TheDropEventCountsDownAndItsHeroLeadsToTheHeroes)
+{
+    change([](Empire& empire) { empire.addItem(109, 500); });
+    open("VeskDropEventInfoPopup");
+    setStore("dropevent.left", 3726);
+    wait(1);
+    EXPECT_TRUE(text("VeskDropEventInfoPopup/mTime").ends_with(" : 01:02:05"));
+
+    change([](Empire& empire) { kTimedEvents.skipTo(empire, kDropEnds); });
+    exchange(30);
+    confirmResult();
+    wait(2);
+    EXPECT_TRUE(cell(31));
+    EXPECT_EQ(text("VeskDropEventInfoPopup/mTime"), "The event has ended");
+
+    exchange(10);
+    confirmResult();
+    tap("mGoHeroButton");
+    const JsonView heroes = store("C16000.hero_list");
+    EXPECT_EQ(heroes.at(heroes.size() - 1)("name").text(), "Zahra%20Nassim");
+    EXPECT_EQ(director().stackSize(), 2);
+    director().pop();
+    settle();
+    EXPECT_FALSE(common().hasPopup());
+}

@@ -1,0 +1,266 @@
+#include "core/VeskPlatformModule.h"
+#include "engine/services/Settings.h"
+#include "platform/desktop/DesktopPhone.h"
+#include "store/shop/VeskMarketScene.h"
+#include "tabView/TabView.h"
+#include "tests/store/StoreTest.h"
+
+using ShopTest = StoreTest;
+
+TEST_F(ShopTest, TheOpeningCodeLeadsToWhatIsMissingAndBackLeadsOut)
+{
+    const struct {
+        int code, tab, product;
+    } cases[] = {{0, 0, 0},      {121, 1, 3001}, {108, 2, 1201},  {114, 2, 1301},   {109, 2, 1101},   {154, 2, 4011},
+                 {161, 2, 1401}, {209, 2, 1501}, {1001, 2, 2071}, {10009, 2, 5001}, {10015, 2, 3041}, {10012, 2, 0}};
+    for (const auto& test : cases) {
+        SCOPED_TRACE(test.code);
+        openStore(test.code);
+        EXPECT_TRUE(common().inShop);
+        EXPECT_EQ(TabView::active()->currentTab(), test.tab);
+        EXPECT_TRUE(!test.product || cell(test.product));
+        if (test.tab == 2 && test.product)
+            back();
+        ASSERT_TRUE(VeskMarketScene::running());
+        back();
+        ASSERT_FALSE(VeskMarketScene::running());
+        EXPECT_FALSE(common().inShop);
+    }
+}
+
+TEST_F(ShopTest, EveryKindOfProductCostsWhatItsRowAndItsQuestionShow)
+{
+    const struct {
+        int opening, code;
+        const char *request, *field;
+        int price;
+    } cases[] = {
+        {108, 1202, "A12600", "item_code", 50},  {108, 1301, "A12400", "item_code", 10},
+        {109, 1102, "A12800", "sub_code", 20},   {154, 4011, "A12800", "sub_code", 100},
+        {161, 1411, "A12810", "sub_code", 30},   {209, 1502, "A12865", "code", 160}, // on sale
+        {1001, 2071, "A12100", "item_code", 60},
+    };
+    for (const auto& test : cases) {
+        SCOPED_TRACE(test.code);
+        openStore(test.opening);
+        const int64_t before = crystals();
+        const bool onSale = !textIn(test.code, "mSalePrice").empty();
+        EXPECT_EQ(textIn(test.code, onSale ? "mSalePrice" : "mPrice"), std::to_string(test.price));
+        tapIn(test.code, "mBackButton");
+        EXPECT_EQ(text(onSale ? "VeskMarketShopDetailPopup/mSale" : "VeskMarketShopDetailPopup/mPrice"),
+                  std::to_string(test.price));
+        tap("mButtonConfirm");
+        EXPECT_EQ(server.last(test.request).number(test.field), test.code);
+        EXPECT_EQ(crystals(), before - test.price);
+        EXPECT_FALSE(says("{{"));
+        confirmResult();
+        tap("mHome");
+    }
+    EXPECT_EQ(settings().number("market_left"), 50 - 7);
+    EXPECT_EQ(store("C16000.step2").integer(), 1);
+}
+
+TEST_F(ShopTest, AListThatOpensBeforeThePricesHaveComeTakesThemOn)
+{
+    openStore(0);
+    back();
+    server.change("A12820", [](Json::Value& body) { (*::find(body["data"]["price_list"], "code", 1201))["price2"] = 7; });
+    server.hold();
+    features::pushShop(108);
+    wait(0.5f);
+    EXPECT_EQ(textIn(1201, "mSalePrice"), "");
+    server.release();
+    settle();
+    EXPECT_EQ(textIn(1201, "mSalePrice"), "7");
+}
+
+TEST_F(ShopTest, TheFirstAnswerDecidesAndARefusalIsNoPurchase)
+{
+    openStore(108);
+    for (const auto& [first, purchases] : {std::pair{"mButtonCancel", 0}, {"mButtonConfirm", 1}}) {
+        server.refuse("A12600", "105");
+        tapIn(1201, "mBackButton");
+        for (const char* button : {first, "mButtonConfirm"})
+            press(runningScene(), button);
+        wait(1);
+        EXPECT_EQ(server.count("A12600"), purchases);
+    }
+    EXPECT_FALSE(find("VeskActionPopup"));
+    EXPECT_TRUE(common().hasPopup(11));
+}
+
+TEST_F(ShopTest, ARunningBoosterShowsItsTimeAndIsLengthened)
+{
+    openStore(1001);
+    tapIn(2011, "mBackButton");
+    tap("mButtonConfirm");
+    confirmResult();
+    EXPECT_TRUE(textIn(2012, "mTime").starts_with("07:59:5"));
+    EXPECT_EQ(textIn(2021, "mTime"), "");
+    tapIn(2012, "mBackButton");
+    EXPECT_TRUE(says("Add 24 hours?"));
+}
+
+TEST_F(ShopTest, TooFewCrystalsLeadToTheCrystalTabOfTheSameStore)
+{
+    change([](Empire& empire) { empire.info()["user"]["credit"] = 9; });
+    openStore(108);
+    const int scenes = director().stackSize();
+    tapIn(1201, "mBackButton");
+    tap("Popup2Full/mButton0");
+    EXPECT_EQ(director().stackSize(), scenes);
+    tapIn(3001, "mBackButton");
+    tap("mButtonConfirm");
+    wait(1);
+    confirmResult();
+    tap("mTab3");
+    tapIn(1201, "mBackButton");
+    tap("mButtonConfirm");
+    EXPECT_EQ(crystals(), 9 + 60 - 10);
+}
+
+TEST_F(ShopTest, TheWayBackOffersTheSlotThatCrystalsWereMissingFor)
+{
+    enterHub();
+    server.refuse("A16014", "121");
+    common().showHeroUnlockPopup();
+    tap("Popup2Full/mButton0");
+    tap("Popup2Full/mButton0");
+    ASSERT_TRUE(VeskMarketScene::running());
+    back();
+    tap("Popup2Full/mButton1");
+
+    common().goShopByError(121);
+    settle();
+    back();
+    EXPECT_FALSE(common().hasPopup()) << "it was turned down";
+}
+
+TEST_F(ShopTest, AStarterPackageShowsAllItHeldAndLeavesTheList)
+{
+    enterHub();
+    common().packageBannerTarget = 5002;
+    openStore(0);
+    tapIn(5002, "mHeroBtn");
+    EXPECT_TRUE(says("Reads the small print"));
+    back();
+    tapIn(5002, "mBuyBtn");
+    tap("mButtonConfirm");
+    for (const char* words : {"settlers wave", "150,000", "Orbital Crane", "Leopold Wick"}) {
+        EXPECT_TRUE(says(words)) << words;
+        confirmResult();
+    }
+    EXPECT_FALSE(common().hasPopup());
+    EXPECT_FALSE(cell(5002));
+    EXPECT_TRUE(cell(5001));
+}
+
+TEST_F(ShopTest, ABannerShowsItsPackagesInTurnAndOpensOnTheOneShown)
+{
+    openStore(0);
+    EXPECT_EQ(text("VeskMarketPackageBannerOne/mName"), "First fleet");
+    wait(10.5f);
+    EXPECT_EQ(text("VeskMarketPackageBannerOne/mName"), "First colony");
+    tap("VeskMarketPackageBannerOne/mBackButton");
+    wait(0.6f);
+    ASSERT_TRUE(cell(5002));
+    EXPECT_EQ(whyUntouchable(findNamed(cell(5002), "mBuyBtn")), "");
+}
+
+TEST_F(ShopTest, EachReceiptIsCompletedAsItsOwnProductWhereverThePlayerIs)
+{
+    openStore(121);
+    server.hold();
+    for (const int code : {3002, 3041}) {
+        platformModule().buyItem(code, false);
+        wait(0.5f);
+    }
+    director().pop();
+    frame(2);
+    server.release();
+    settle();
+    EXPECT_TRUE(says("X320"));
+    EXPECT_TRUE(says("X640"));
+    EXPECT_EQ(desktopPhone().callsOf("javaIapBuyFinish").size(), 2u);
+}
+
+TEST_F(ShopTest, APaymentThatComesToNothingShowsNothingAndGivesTheBackKeyBack)
+{
+    using enum DesktopPhone::Outcome;
+    openStore(121);
+    for (const auto outcome : {Cancelled, Fails, Silent}) {
+        desktopPhone().purchase = outcome;
+        tapIn(3001, "mBackButton");
+        tap("mButtonConfirm");
+        EXPECT_EQ(TabView::active()->areKeysEnabled(), outcome != Silent);
+        EXPECT_TRUE(waitUntil([] { return TabView::active()->areKeysEnabled(); }));
+        EXPECT_FALSE(find("VeskActionItemAcquirePopup"));
+        if (common().hasPopup())
+            back();
+    }
+}
+
+TEST_F(ShopTest, TheWaitForARechargeEndsWhenTheCrystalsHaveComeAndDoublesAFirstPurchase)
+{
+    openStore(121);
+    common().waitQsdkRecharge(3001, 4);
+    wait(2);
+    EXPECT_FALSE(find("VeskActionItemAcquirePopup"));
+    change([](Empire& empire) { empire.gain({.crystal = 120}); });
+    wait(6);
+    EXPECT_TRUE(says("X120"));
+    EXPECT_EQ(desktopPhone().callsOf("javaIapBuyFinish").size(), 1u);
+    EXPECT_EQ(common().rechargeCode, 0);
+}
+
+TEST_F(ShopTest, TheChipShopSellsOutRestocksAndAsksAgainWhenItsTimeIsUp)
+{
+    openStore(1002);
+    tap("mChipButton1");
+    tap("Popup2Full/mButton0");
+    confirmResult();
+    EXPECT_TRUE(shown("mSoldOutNode1"));
+    EXPECT_LT(std::stoi(text("mOwnChipNum")), 46);
+    tap("mRefreshButton");
+    tap("Popup2Full/mButton0");
+    EXPECT_FALSE(shown("mSoldOutNode1"));
+    EXPECT_EQ(text("mRefreshLabel"), "Restock (4/5)");
+    EXPECT_EQ(text("mRefreshValue"), "20");
+
+    setStore("C12860.step6", 1);
+    wait(4);
+    EXPECT_EQ(server.count("A12860"), 2);
+}
+
+TEST_F(ShopTest, TrainingChipsAreCountedAnewAfterAnExchange)
+{
+    server.reply("A12860", json(R"({"strvalue3": "0 19 0"})"));
+    server.reply("A12864", json(R"({"step2": 2})"));
+    open("VeskMarketLDShopTrain");
+    tap("mExchange0");
+    tap("Popup2Full/mButton0");
+    confirmResult();
+    EXPECT_EQ(text("mOwnVal0") + " " + text("mOwnVal1"), "9 2");
+    EXPECT_FALSE(find<Button>("mExchange0")->isEnabled());
+    EXPECT_TRUE(find<Button>("mExchange1")->isEnabled());
+}
+
+TEST_F(ShopTest, MedalsBringWhatTheServerDraws)
+{
+    open("VeskMarketMedalShop");
+    tap("onBuyBtnClicked");
+    tap("mButtonConfirm");
+    EXPECT_TRUE(text("mMedalDesc").ends_with(" 70)"));
+    confirmResult();
+    confirmResult();
+    for (const auto& [prize, words] : {std::pair{R"({"step": 1, "step2": 121, "step3": 2})", "Reactor Cell x 2"},
+                                       {R"({"step": 2, "step2": 39})", "Kasimir Rook"},
+                                       {R"({"step": 3, "step2": 4711})", "4711"}}) {
+        server.reply("A12840", json(prize));
+        tap("onBuyBtnClicked");
+        tap("mButtonConfirm");
+        confirmResult();
+        EXPECT_TRUE(says(words)) << words;
+        confirmResult();
+    }
+}

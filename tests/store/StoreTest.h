@@ -1,0 +1,55 @@
+#pragma once
+
+#include "core/Features.h"
+#include "engine/controls/ScrollView.h"
+#include "tests/support/Game.h"
+
+/// The veteran in the store, the inventory or an exchange shop.
+class StoreTest : public GameTest
+{
+protected:
+    void openStore(int code)
+    {
+        enterHub();
+        features::pushShop(code);
+        frame(3);
+        settle();
+    }
+
+    /// The shown cell of a list with this tag: a product's code, a reward's id.
+    Node* cell(int tag) const
+    {
+        Node* found = nullptr;
+        eachNode(runningScene(), [&](Node* node) {
+            if (node->tag() == tag && node->isShown() && ScrollView::around(node))
+                found = node;
+        });
+        return found;
+    }
+
+    /// Scrolls to the cell first.
+    void tapIn(int tag, const std::string& button)
+    {
+        Node* row = cell(tag);
+        ASSERT_TRUE(row) << "no cell " << tag;
+        bringIntoView(row);
+        tap(findNamed(row, button));
+    }
+
+    static void bringIntoView(Node* row)
+    {
+        ScrollView* view = ScrollView::around(row);
+        if (row->position().x + row->contentSize().width + view->offset().x > view->viewSize().width)
+            view->setOffset({view->viewSize().width - row->position().x - row->contentSize().width, 0});
+    }
+
+    std::string textIn(int tag, const std::string& name) const
+    {
+        const auto* label = dynamic_cast<Label*>(findNamed(cell(tag), name));
+        return label && label->isShown() ? label->text() : "";
+    }
+
+    void confirmResult() { tap("mConfirmButton"); }
+    void change(const std::function<void(Empire&)>& edit) { server.world().change(1001, edit); }
+    static int64_t crystals() { return store("info.user.credit").number(); }
+};
