@@ -1,5 +1,6 @@
 #include "bases/HelpPopup.h"
 
+#include "bases/Tabs.h"
 #include "data/DataFiles.h"
 #include "data/DataText.h"
 #include "engine/layouts/Layout.h"
@@ -44,8 +45,7 @@ void HelpPopup::bind(Binder& layout)
 
 void HelpPopup::arrangeContents(int tab, int page)
 {
-    for (int i = 0; i < std::ssize(mTab); ++i)
-        setEnabled(mTab[i], i != tab); // the disabled look is the chosen one
+    chooseTab(mTab, tab);
     const bool isHelp = tab >= 0 && tab < mHelpTabs;
     setShown(mHelpContents, isHelp);
     if (isHelp)

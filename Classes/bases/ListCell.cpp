@@ -21,7 +21,7 @@ void ListCell::onEnter()
 void ListCell::onExit()
 {
     if (mView)
-        KvUICore::clear(mView);
+        KvUICore::leave(mView, this);
     Layer::onExit();
 }
 

@@ -1,11 +1,14 @@
 #include "bases/Popup.h"
 
+#include "core/VeskCommon.h"
+#include "engine/scene/Director.h"
 #include "engine/time/Timelines.h"
 #include "kv/KvUICore.h"
 
 void Popup::onEnter()
 {
     VeskModalLayer::onEnter();
+    mClosed = false;
     if (isClosing()) // another scene covered it on its way out; the answer it was given still holds
         return;
     fill();
@@ -17,7 +20,7 @@ void Popup::onEnter()
 void Popup::onExit()
 {
     if (mView)
-        KvUICore::clear(mView);
+        KvUICore::leave(mView, this);
     VeskModalLayer::onExit();
 }
 
@@ -25,6 +28,35 @@ void Popup::close()
 {
     if (!isClosing())
         runTimeline("disappear");
+}
+
+void Popup::closeThen(const Callback<>& next)
+{
+    if (isClosing() || mClosed)
+        return;
+    mNext = next;
+    close();
+}
+
+void Popup::afterNotices(const Callback<>& step)
+{
+    common().setPostProcessCallback(step);
+    common().showLevelupColonyPopup();
+}
+
+void Popup::reopen()
+{
+    if (parent() || !runningScene())
+        return;
+    const std::vector<Ref<Node>> earlier = runningScene()->children();
+    common().addModalPopup(this);
+    // What tells of the failure stays on top.
+    for (Node* node : earlier) {
+        if (auto* dialog = dynamic_cast<Popup*>(node)) {
+            dialog->removeFromParent(false);
+            runningScene()->addChild(dialog);
+        }
+    }
 }
 
 bool Popup::isClosing() const
@@ -38,7 +70,10 @@ void Popup::timelineEnded(const std::string& name)
         appeared();
     } else if (name == "disappear" && parent()) {
         const Ref<Popup> held = this;
+        const Callback<> next = std::exchange(mNext, {});
+        mClosed = true;
         removeFromParent();
         closed();
+        next();
     }
 }

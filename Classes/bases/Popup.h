@@ -2,11 +2,15 @@
 
 #include "bases/Fill.h"
 #include "bases/VeskModalLayer.h"
+#include "engine/objects/Callback.h"
 
 #include <string>
 
 /// A popup's life: it takes its tag, fills itself, decorates itself and plays "appear"; `close()` plays "disappear",
 /// after which it removes itself and goes on with `closed()`.
+///
+/// A popup that has closed holds no touches, and lives on for as long as it awaits something: a reply, the end of the
+/// notice chain, the answer of a dialog or result popup. It never has to hide itself in order to stay.
 class Popup : public VeskModalLayer
 {
 public:
@@ -15,7 +19,12 @@ public:
 
     /// Plays "disappear"; the first call decides.
     void close();
+    /// The same, with what was chosen: it runs after `closed()`.
+    void closeThen(const Callback<>& next);
+    template <class T, class C> void closeThen(T* target, void (C::*method)()) { closeThen({target, method}); }
     bool isClosing() const;
+    /// It has left the scene, though it may still await something.
+    bool hasClosed() const { return mClosed; }
     /// What the back key does: it closes at once, unless a popup has one of its buttons pressed instead.
     virtual void backKeyPressed() { timelineEnded("disappear"); }
 
@@ -33,18 +42,31 @@ protected:
     virtual void appeared() {}
     /// The popup has left the scene; its members are still there.
     virtual void closed() {}
+    /// Shows what the last reply brought, level-ups and the like, and then takes the step.
+    void afterNotices(const Callback<>& step);
+    /// Back on the scene after it has closed: for a popup that is the only way on, when its request has failed.
+    void reopen();
     int view() const { return mView; }
 
 private:
     int mView;
+    bool mClosed = false;
+    Callback<> mNext;
 };
+
+/// The callback, keeping its target alive if that is a popup on its way out.
+template <class... Args> Callback<Args...> keepingClosedPopup(const Callback<Args...>& callback)
+{
+    const auto* popup = dynamic_cast<const Popup*>(callback.target());
+    return popup && (popup->isClosing() || popup->hasClosed()) ? callback.holding() : callback;
+}
 
 /// Tells how many slots a purchase brought, and goes on with what the buyer left.
 class SlotResultPopup : public Popup
 {
 public:
     using Popup::Popup;
-    void setButtonConfirmButtonCallback(const Callback<>& callback) { mConfirm = callback; }
+    void setButtonConfirmButtonCallback(const Callback<>& callback) { mConfirm = keepingClosedPopup(callback); }
 
 protected:
     void closed() override { mConfirm(); }

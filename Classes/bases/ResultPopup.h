@@ -12,8 +12,9 @@ class ResultPopup : public Popup
 public:
     template <class T, class C> void setButton0KCallback(T* target, void (C::*method)())
     {
-        mCallback = Callback<>(target, method);
+        setButton0KCallback({target, method});
     }
+    void setButton0KCallback(const Callback<>& callback) { mCallback = keepingClosedPopup(callback); }
 
     void bind(Binder& layout) override;
     void onConfirmButtonClicked(Object* sender, ControlEvent event) { close(); }
@@ -39,4 +40,12 @@ protected:
 
 private:
     Callback<> mCallback;
+};
+
+/// A tap anywhere closes it and runs the caller's callback; the notices wait for somebody else.
+class TapPopup : public ResultPopup
+{
+protected:
+    using ResultPopup::ResultPopup;
+    void goOn() override {}
 };

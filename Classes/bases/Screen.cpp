@@ -6,12 +6,13 @@ void Screen::onEnter()
 {
     Layer::onEnter();
     fill();
-    KvUICore::cook(mView, this);
+    if (mView)
+        KvUICore::cook(mView, this);
     runTimeline("appear");
 }
 
 void Screen::onExit()
 {
-    KvUICore::clear(mView);
+    KvUICore::leave(mView, this);
     Layer::onExit();
 }

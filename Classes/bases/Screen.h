@@ -6,7 +6,7 @@
 class Screen : public Layer
 {
 public:
-    /// `view` is the id its decorations are registered under.
+    /// `view` is the id its decorations are registered under; 0 when it has none.
     explicit Screen(int view) : mView(view) {}
 
     void onEnter() override;

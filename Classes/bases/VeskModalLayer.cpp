@@ -19,8 +19,7 @@ std::vector<VeskModalLayer*>& attached()
 bool staysTouchable(const Node* node)
 {
     const int tag = node->tag();
-    return tag == tags::kTutorialSpeech || tag == tags::kTutorialArrow || tag == tags::kWaiting ||
-           node == common().waiting();
+    return tag == tags::kTutorialSpeech || tag == tags::kTutorialArrow || node == common().waiting();
 }
 
 /// The layer, or something around it, keeps its touches.

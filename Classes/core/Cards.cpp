@@ -7,12 +7,12 @@
 
 namespace
 {
-const Json::Value* recordOf(const JsonView& list, int64_t id)
+JsonView recordOf(const JsonView& list, int64_t id)
 {
     for (const JsonView record : list)
         if (record.at("id").number() == id)
-            return &record.json();
-    return nullptr;
+            return record;
+    return {};
 }
 } // namespace
 
@@ -27,6 +27,7 @@ void VeskCommon::loadCommonCCBData()
 CachedCard* VeskCommon::cardOf(CardCache& cache, int64_t id)
 {
     const int change = compareCard(cache, id);
+    cache.records[id] = recordOf(store(cache.reply).at(cache.list), id).json();
     if (change != 0) {
         CachedCard* card = cache.cards[id];
         card->needsRefresh = change == 1;
@@ -46,21 +47,22 @@ int VeskCommon::compareCard(const CardCache& cache, int64_t id) const
 {
     if (!cache.cards.contains(id))
         return 0;
-    const Json::Value* now = recordOf(store(cache.reply).at(cache.list), id);
-    const Json::Value* before = recordOf(JsonView(cache.snapshot).at(cache.list), id);
-    return !now || !before ? 0 : *now == *before ? 2 : 1;
+    const Json::Value& now = recordOf(store(cache.reply).at(cache.list), id).json();
+    const Json::Value& before = cache.records.at(id);
+    return now.isNull() || before.isNull() ? 0 : now == before ? 2 : 1;
 }
 
-void VeskCommon::takeSnapshot(CardCache& cache, bool prune)
+void VeskCommon::dropUnusedCards(CardCache& cache)
 {
-    cache.snapshot = store(cache.reply).json();
-    if (prune) // only the cache holds them: no list shows them
-        std::erase_if(cache.cards, [](const auto& entry) { return entry.second->references() == 1; });
+    // Only the cache holds them: no list shows them.
+    std::erase_if(cache.cards, [](const auto& entry) { return entry.second->references() == 1; });
+    std::erase_if(cache.records, [&](const auto& entry) { return !cache.cards.contains(entry.first); });
 }
 
 void VeskCommon::forgetCards(CardCache& cache)
 {
     cache.cards.clear();
+    cache.records.clear();
     setStore(cache.reply, Json::nullValue);
 }
 
@@ -74,7 +76,8 @@ int VeskCommon::checkHeroData(int64_t id) const
 }
 void VeskCommon::updateHeroData(bool prune)
 {
-    takeSnapshot(mHeroes, prune);
+    if (prune)
+        dropUnusedCards(mHeroes);
 }
 void VeskCommon::initHeroNodeCache()
 {
@@ -97,7 +100,8 @@ int VeskCommon::checkTronData(int64_t id) const
 }
 void VeskCommon::updateTronData(bool prune)
 {
-    takeSnapshot(mTrons, prune);
+    if (prune)
+        dropUnusedCards(mTrons);
 }
 void VeskCommon::initTronNodeCache()
 {

@@ -12,6 +12,8 @@ namespace features
 
 // Main hub
 void refreshTopBar();
+/// From now on replies refresh this top bar; null for a scene without one.
+void adoptTopBar(Node* bar);
 void refreshHubNotices();
 /// Ends the game, with its reminders brought up to date.
 void terminateGame();

@@ -138,13 +138,6 @@ Node* VeskCommon::showMissionRewardPopup()
     return popup;
 }
 
-Node* VeskCommon::showUserInfoPopup(Node* owner)
-{
-    Node* popup = readLayout("ccb/VeskChatUserInfoPopup", owner);
-    addPopup(popup);
-    return popup;
-}
-
 // --- Hero experience and acquired things ---
 
 VeskActionHeroPopup* VeskCommon::showActionHeroPopup(bool hideBooster)

@@ -12,7 +12,9 @@ public:
     Reply();
 
     /// That id and success: a refused reply never looks done.
-    bool is(const std::string& id) const { return mAccepted && mError == "100" && mId == id; }
+    bool is(const std::string& id) const { return mAccepted && isSuccess() && mId == id; }
+    /// "153" is a success that also tells of the test server.
+    bool isSuccess() const { return mError == "100" || mError == "153"; }
     /// The transfer went well, the body was readable and no error dialog has taken over.
     bool isAccepted() const { return mAccepted; }
     const std::string& id() const { return mId; }

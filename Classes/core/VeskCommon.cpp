@@ -1,6 +1,7 @@
 #include "core/VeskCommon.h"
 
 #include "bases/Countdown.h"
+#include "bases/Popup.h"
 #include "core/Addresses.h"
 #include "core/Features.h"
 #include "core/VeskPlatformModule.h"
@@ -99,6 +100,11 @@ void VeskCommon::refreshChatTime(float)
 }
 
 // --- Callbacks that screens leave for later ---
+
+void VeskCommon::setPostProcessCallback(const Callback<>& callback)
+{
+    mPostProcess = dynamic_cast<Popup*>(callback.target()) ? callback.holding() : callback;
+}
 
 void VeskCommon::runPostProcessCallback()
 {

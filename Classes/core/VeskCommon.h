@@ -31,11 +31,16 @@ class VeskActionExterAcquirePopup;
 class VeskActionHeroPopup;
 class VeskActionItemAcquirePopup;
 class VeskActionPopup;
+class VeskChatUserInfoPopup;
 class VeskEffectNode;
 class VeskEffectPopup;
 class VeskHeroSelect;
 class VeskHeroSmallPopup;
 class VeskMainTop;
+class VeskRewardType1Popup;
+class VeskRewardType2Popup;
+class VeskRewardType3Popup;
+class VeskRewardType4Popup;
 class VeskTronSelect;
 
 /// What a two-button dialog is made from; empty texts take the usual ones.
@@ -102,7 +107,8 @@ public:
     void refreshChatTime(float dt);
 
     // --- Callbacks that screens leave for later ---
-    void setPostProcessCallback(const Callback<>& callback) { mPostProcess = callback; }
+    /// Runs at the end of the notice chain. A popup lives on for it; any other target may go.
+    void setPostProcessCallback(const Callback<>& callback);
     void runPostProcessCallback();
     void setHeroUnlockCallback(const Callback<>& callback) { mHeroUnlock = callback; }
     void setTronUnlockCallback(const Callback<>& callback) { mTronUnlock = callback; }
@@ -116,7 +122,8 @@ public:
     // --- Checks that follow the server's clock ---
     int dailyMissionHour = 0, packageBannerSlot = 0, packageBannerTarget = 0;
     int dailyEventCode = 0, dailyEventValue = 0, dailyEventLeft = 0;
-    int conquestSelection = 0, npcRaidSelection = -1;
+    int conquestSelection = 0; // the enemy that was chosen in the conquest
+    int npcRaidSelection = -1; // the raid that a repeat battle attacks
     bool checkDailyMissionRefresh();
     bool checkPackageBannerRefresh();
     bool checkTutorialMissionComplete();
@@ -218,14 +225,14 @@ public:
     Node* showTutorialMissionCompletePopup();
     Node* showMissionCompletePopup();
     Node* showMissionRewardPopup();
-    Node* showRewardType1Popup(int rewardId, const pugi::xml_node& reward, int mode);
-    Node* showRewardType2Popup(int rewardId, const pugi::xml_node& reward);
-    Node* showRewardType3Popup(int rewardId, const pugi::xml_node& reward);
-    Node* showRewardType4Popup(int rewardId, const pugi::xml_node& reward, bool flag);
+    VeskRewardType1Popup* showRewardType1Popup(int rewardId, const pugi::xml_node& reward, int mode);
+    VeskRewardType2Popup* showRewardType2Popup(int rewardId, const pugi::xml_node& reward);
+    VeskRewardType3Popup* showRewardType3Popup(int rewardId, const pugi::xml_node& reward);
+    VeskRewardType4Popup* showRewardType4Popup(int rewardId, const pugi::xml_node& reward, bool flag);
     VeskHeroSelect* heroSelectPopup(Node* owner, int sortKey);
     VeskTronSelect* tronSelectPopup(Node* owner, int slotKind, int heroIndex);
     VeskHeroSmallPopup* heroSmallPopup(Node* owner, int kind);
-    Node* showUserInfoPopup(Node* owner);
+    VeskChatUserInfoPopup* showUserInfoPopup(Node* owner);
     VeskActionHeroPopup* showActionHeroPopup(bool hideBooster);
     VeskActionHeroPopup* showActionHeroPopup(const JsonView& reply, int level, int image, int skillId,
                                              const std::string& grade, bool hideBooster);
@@ -260,15 +267,15 @@ public:
     void onRecvPacket(const Reply& reply);
 
 private:
-    /// Cards by id, and the list as it was when they were last shown.
+    /// Cards by id, and the record that each was last handed out with.
     struct CardCache {
         std::string reply, list, layout;
         std::map<int64_t, Ref<CachedCard>> cards;
-        Json::Value snapshot;
+        std::map<int64_t, Json::Value> records;
     };
     CachedCard* cardOf(CardCache& cache, int64_t id);
     int compareCard(const CardCache& cache, int64_t id) const;
-    void takeSnapshot(CardCache& cache, bool prune);
+    void dropUnusedCards(CardCache& cache);
     void forgetCards(CardCache& cache);
 
     VeskCommon();

@@ -43,6 +43,12 @@ void features::refreshTopBar()
         bar->updateData();
 }
 
+void features::adoptTopBar(Node* bar)
+{
+    common().mainTop = dynamic_cast<VeskMainTop*>(bar);
+    refreshTopBar();
+}
+
 void VeskMainTop::bind(Binder& layout)
 {
     layout.member("mRaceIcon", mRaceIcon);

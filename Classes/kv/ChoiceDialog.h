@@ -15,6 +15,7 @@ public:
     void setButton1Text(const std::string& text) { setTitle(mButton1, text); }
     void setButton0Enabled(bool enabled) { setEnabled(mButton0, enabled); }
     void setButton1Enabled(bool enabled) { setEnabled(mButton1, enabled); }
+    void setButton1Callback(const Callback<>& callback) { setAnswer(kSecond, callback); }
     template <class T, class Method> void setButton1Callback(T* target, Method method)
     {
         setAnswer(kSecond, target, method);

@@ -29,6 +29,7 @@ public:
     {
         setAnswer(kOk, target, method);
     }
+    void setButton0KCallback(const Callback<>& callback) { setAnswer(kOk, callback); }
     /// The answers keep their targets alive until one is given: for popups that open a dialog and go.
     void holdTargets();
 
@@ -40,13 +41,17 @@ protected:
     enum Pressed { kClose, kOk, kSecond, kThird };
 
     Dialog(int tag, int view) : Popup(tag, view) {}
+    void setAnswer(Pressed button, const Callback<>& callback)
+    {
+        mAnswers[button].plain = keepingClosedPopup(callback);
+    }
     template <class T, class C> void setAnswer(Pressed button, T* target, void (C::*method)())
     {
-        mAnswers[button].plain = {target, method};
+        setAnswer(button, Callback<>(target, method));
     }
     template <class T, class C> void setAnswer(Pressed button, T* target, void (C::*method)(Node*, int))
     {
-        mAnswers[button].withValue = {target, method};
+        mAnswers[button].withValue = keepingClosedPopup(Callback<Node*, int>(target, method));
     }
     /// Records the first press and closes.
     void decide(Pressed pressed, Button* button);

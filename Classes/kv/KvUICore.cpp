@@ -56,6 +56,22 @@ constexpr struct {
     {-1700, make<KvUIObserver>},
     {-1800, make<KvUIPointStar>},
 };
+
+using Decorations = std::multimap<int, Ref<KvUIComp>>;
+
+/// Moves those of a view that dress a tree, and forgets those whose node is gone.
+void moveDecorations(int view, const Node* root, Decorations& from, Decorations& to)
+{
+    for (auto entry = from.lower_bound(view); entry != from.end() && entry->first == view;) {
+        const Node* node = entry->second->mNode;
+        if (!node)
+            entry = from.erase(entry);
+        else if (node == root || node->isInside(root))
+            to.insert(from.extract(entry++));
+        else
+            ++entry;
+    }
+}
 } // namespace
 
 Color KvUICore::PrimaryColor = kNotChosen;
@@ -83,6 +99,11 @@ void KvUICore::adjust(int view)
 void KvUICore::intro(int view)
 {
     getInstance()->introView(view);
+}
+
+void KvUICore::leave(int view, const Node* root)
+{
+    moveDecorations(view, root, getInstance()->mCompMap, getInstance()->mResting);
 }
 
 void KvUICore::clear(int view)
@@ -132,6 +153,8 @@ std::vector<Ref<KvUIComp>> KvUICore::decorationsOf(int view) const
 
 void KvUICore::cookView(int view, Node* root, bool skipIntro)
 {
+    std::erase_if(mResting, [](const auto& entry) { return !entry.second->mNode; });
+    moveDecorations(view, root, mResting, mCompMap);
     parseNode(root, view);
     adjustViews(view);
     if (!skipIntro)

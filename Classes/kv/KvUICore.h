@@ -22,6 +22,10 @@ public:
     /// Lays the view's decorations out again, after its content has changed.
     static void adjust(int view);
     static void intro(int view);
+    /// For a tree that leaves the stage: its decorations rest until it is cooked again, and go with it. Others that
+    /// share the view id keep theirs.
+    static void leave(int view, const Node* root);
+    /// Drops all of the view's decorations for good, whoever they belong to.
     static void clear(int view);
     /// The first decoration of the view that draws into `parent`.
     static KvUIComp* getUI(int view, const Node* parent);
@@ -60,5 +64,5 @@ private:
     /// A copy, since what a decoration does may lead to another cook or clear.
     std::vector<Ref<KvUIComp>> decorationsOf(int view) const;
 
-    std::multimap<int, Ref<KvUIComp>> mCompMap;
+    std::multimap<int, Ref<KvUIComp>> mCompMap, mResting;
 };

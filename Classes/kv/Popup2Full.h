@@ -18,6 +18,7 @@ public:
     void setTimeNum(const std::string& text) { setText(mTimeNum, text); }
     void setTimeLabel(const std::string& text) { setText(mTimeLabel, text); }
     void setButtonMiddleText(const std::string& text) { setTitle(mButtonMiddle, text); }
+    void setButtonMiddleCallback(const Callback<>& callback) { setAnswer(kThird, callback); }
     template <class T, class Method> void setButtonMiddleCallback(T* target, Method method)
     {
         setAnswer(kThird, target, method);

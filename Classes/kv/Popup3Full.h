@@ -12,6 +12,7 @@ public:
     void backKeyPressed() override;
 
     void setButton2Text(const std::string& text) { setTitle(mButton2, text); }
+    void setButton2Callback(const Callback<>& callback) { setAnswer(kThird, callback); }
     template <class T, class Method> void setButton2Callback(T* target, Method method)
     {
         setAnswer(kThird, target, method);

@@ -9,19 +9,19 @@ Node* VeskTutorialMission::makeTutorialMissionPopup(Node*)
 {
     return notThereYet(), nullptr;
 }
-Node* VeskCommon::showRewardType1Popup(int, const pugi::xml_node&, int)
+VeskRewardType1Popup* VeskCommon::showRewardType1Popup(int, const pugi::xml_node&, int)
 {
     return notThereYet(), nullptr;
 }
-Node* VeskCommon::showRewardType2Popup(int, const pugi::xml_node&)
+VeskRewardType2Popup* VeskCommon::showRewardType2Popup(int, const pugi::xml_node&)
 {
     return notThereYet(), nullptr;
 }
-Node* VeskCommon::showRewardType3Popup(int, const pugi::xml_node&)
+VeskRewardType3Popup* VeskCommon::showRewardType3Popup(int, const pugi::xml_node&)
 {
     return notThereYet(), nullptr;
 }
-Node* VeskCommon::showRewardType4Popup(int, const pugi::xml_node&, bool)
+VeskRewardType4Popup* VeskCommon::showRewardType4Popup(int, const pugi::xml_node&, bool)
 {
     return notThereYet(), nullptr;
 }

@@ -77,7 +77,7 @@ KvUIComp* VeskTutorialMissionMent::getEventDelegator() const
 void VeskTutorialMissionMent::onEnter()
 {
     Layer::onEnter();
-    touches().setEnabled(true);
+    common().enableTouch();
     mMessageLabel->setText(term("popup_message"));
     mSpeaker->setImage(Terms::getOperatorBigPath(store("info.user.r_id").integer(), 0));
     KvUICore::cook(kView, this);
@@ -92,7 +92,7 @@ void VeskTutorialMissionMent::onExit()
     if (mDelegator)
         mDelegator->delagateEvent(kGone);
     unscheduleAll();
-    KvUICore::clear(kView);
+    KvUICore::leave(kView, this);
     Layer::onExit();
 }
 

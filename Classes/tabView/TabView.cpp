@@ -306,7 +306,7 @@ void TabView::showTabTitles()
 
 void TabView::onExit()
 {
-    KvUICore::clear(kView);
+    KvUICore::leave(kView, this);
     Layer::onExit();
 }
 

@@ -205,8 +205,8 @@ ITEMS = {
     601: (booster, GOLD, "database", 8), 602: (booster, GOLD, "database", 24), 603: (booster, ORE, "cubes", 8), 604: (booster, ORE, "cubes", 24),
     605: (booster, GREEN, "graduation-cap", 8), 606: (booster, VIOLET, "flag", 8), 607: (booster, RED, swords, 8), 608: (booster, RED, swords, 24),
     609: (booster, CYAN, "shield", 8), 610: (booster, CYAN, "shield", 24),
-    701: (core, CYAN, 1), 702: (core, VIOLET, 2), 703: (core, AMBER, 3), 711: (optor, GREEN, 1), 712: (optor, RED, 2), 713: (optor, CYAN, 2), 714: (optor, AMBER, 3),
-    721: (pivot, RED, 1), 722: (pivot, RED, 2), 723: (pivot, GREEN, 1), 724: (pivot, GREEN, 2),
+    **{701 + 10 * grade + n: (*part, grade + 1) for grade in range(3)
+       for n, part in enumerate(((core, VIOLET), (optor, GREEN), (optor, RED), (optor, CYAN), (optor, AMBER), (pivot, RED), (pivot, GREEN)))},
     800: (cube, STEEL_LIGHT, "lock"), 801: (cube, "#4a8fd0", "anchor"), 802: (cube, "#d0a84a", "sun-o"), 803: (cube, "#4ac08a", "plug"), 804: (cube, "#d0604a", "tachometer"),
     805: (cube, "#9a6ad0", "wifi"),
 }

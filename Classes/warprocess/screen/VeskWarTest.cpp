@@ -32,7 +32,7 @@ void VeskWarTest::onEnter()
 
 void VeskWarTest::onExit()
 {
-    KvUICore::clear(kView);
+    KvUICore::leave(kView, this);
     VeskModalLayer::onExit();
 }
 

@@ -1,4 +1,4 @@
-#include "hub/HubFeatures.h"
+#include "core/Openers.h"
 
 #include "bases/VeskModalLayer.h"
 #include "engine/layouts/Layout.h"
@@ -15,6 +15,14 @@ auto& sceneMakers()
     static std::map<std::string, std::function<Scene*(const SceneOpening&)>> makers;
     return makers;
 }
+
+Scene* makeScene(const std::string& name, const SceneOpening& opening)
+{
+    if (const auto maker = sceneMakers().find(name); maker != sceneMakers().end())
+        return maker->second(opening);
+    logLine("not there yet: %s", name.c_str());
+    return nullptr;
+}
 } // namespace
 
 void registerFeatureScene(const std::string& name, std::function<Scene*(const SceneOpening&)> make)
@@ -24,14 +32,27 @@ void registerFeatureScene(const std::string& name, std::function<Scene*(const Sc
 
 bool pushFeatureScene(const std::string& name, const SceneOpening& opening)
 {
-    const auto maker = sceneMakers().find(name);
-    if (maker == sceneMakers().end()) {
-        logLine("not there yet: %s", name.c_str());
-        return false;
-    }
-    Scene* scene = maker->second(opening);
+    Scene* scene = makeScene(name, opening);
     if (scene)
         director().push(scene);
+    return scene;
+}
+
+bool replaceWithFeatureScene(const std::string& name, const SceneOpening& opening)
+{
+    Scene* scene = makeScene(name, opening);
+    if (scene)
+        director().replace(scene);
+    return scene;
+}
+
+bool pushFeatureSceneOverHub(const std::string& name, const SceneOpening& opening)
+{
+    Scene* scene = makeScene(name, opening);
+    if (scene) {
+        director().popToRoot();
+        director().push(scene);
+    }
     return scene;
 }
 

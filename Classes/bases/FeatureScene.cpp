@@ -1,0 +1,147 @@
+#include "bases/FeatureScene.h"
+
+#include "bases/ShopReturn.h"
+#include "core/Features.h"
+#include "core/HttpGet.h"
+#include "core/VeskCommon.h"
+#include "engine/layouts/Layout.h"
+#include "kv/KvUICore.h"
+
+namespace
+{
+/// Lies beneath all else, so it gets the back key when no page has used it.
+class BackKey : public Page
+{
+    bool leave() override
+    {
+        touches().beforePress(this);
+        sceneAs<FeatureScene>()->backKeyPressed();
+        return true;
+    }
+};
+} // namespace
+
+FeatureScene::FeatureScene(std::string layout, int view, int tag) : mLayout(std::move(layout)), mView(view)
+{
+    setTag(tag);
+}
+
+bool FeatureScene::init()
+{
+    addChild(create<BackKey>());
+    mLayoutRoot = readLayout(mLayout, this);
+    if (mLayoutRoot)
+        addChild(mLayoutRoot);
+    return true;
+}
+
+void FeatureScene::bind(Binder& layout)
+{
+    layout.member("mVeskMainTop", mVeskMainTop);
+    layout.member("mBodyNode", mBodyNode);
+    layout.member("mTabNode", mTabNode);
+    layout.member("mSubTitle", mSubTitle);
+    layout.member("mBack", mBack);
+    layout.member("mHome", mHome);
+    layout.button("onBackClicked", this, &FeatureScene::onBackClicked);
+    layout.button("onMainClicked", this, &FeatureScene::onMainClicked);
+}
+
+void FeatureScene::onEnter()
+{
+    common().inShop = false;
+    Scene::onEnter();
+    features::adoptTopBar(mVeskMainTop);
+    if (!std::exchange(mEntered, true))
+        showFirstPage();
+    fill();
+    updateTab();
+    resumeAfterShop(this);
+    if (!mLayoutRoot)
+        return;
+    if (mView)
+        KvUICore::cook(mView, mLayoutRoot);
+    mLayoutRoot->runTimeline("appear");
+    mLayoutRoot->timelines()->setListener({this, [this](const std::string& name) {
+                                               if (name == "appear")
+                                                   appeared();
+                                           }});
+}
+
+void FeatureScene::onExit()
+{
+    KvUICore::leave(mView, this);
+    if (mLeavingToMain && mBodyNode)
+        mBodyNode->removeAllChildren();
+    Scene::onExit();
+}
+
+// --- Pages ---
+
+void FeatureScene::setMode(int mode)
+{
+    if (mode != mMode)
+        mPreviousMode = std::exchange(mMode, mode);
+}
+
+void FeatureScene::showPage(int mode)
+{
+    setMode(mode);
+    updateTab();
+    KvUICore::adjust(mView);
+    if (!mBodyNode)
+        return;
+    mBodyNode->removeAllChildren();
+    mPage = makePage(mode);
+    if (mPage)
+        mBodyNode->addChild(mPage);
+}
+
+void FeatureScene::requestPage(int mode, const std::string& request, const std::string& address)
+{
+    const auto arrived = [this, mode, id = "C" + request.substr(1)](const Reply& reply) {
+        if (!reply.is(id))
+            return;
+        reply.keep();
+        showPage(mode);
+    };
+    HttpGet::getInstance()->send(request, address, ReplyHandler(this, arrived));
+}
+
+void FeatureScene::showBack(bool shown)
+{
+    setShown(mBack, shown);
+    setEnabled(mBack, shown);
+}
+
+void FeatureScene::showSubTitle(const std::string& title)
+{
+    setText(mSubTitle, title);
+    setShown(mSubTitle, !title.empty());
+    setShown(mTabNode, title.empty());
+}
+
+// --- Ways out ---
+
+void FeatureScene::backKeyPressed()
+{
+    if (mBack && mBack->isVisible() && mBack->isEnabled())
+        goBack();
+    else
+        goHome();
+}
+
+void FeatureScene::goHome()
+{
+    HttpGet::getInstance()->send("A01200", gameAddress("/_content/empire_status.php"), this,
+                                 &FeatureScene::onRecvStatus);
+}
+
+void FeatureScene::onRecvStatus(const Reply& reply)
+{
+    if (!reply.is("C01200"))
+        return;
+    mLeavingToMain = true;
+    reply.keep();
+    director().popToRoot();
+}

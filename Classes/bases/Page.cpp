@@ -1,0 +1,36 @@
+#include "bases/Page.h"
+
+#include "bases/ShopReturn.h"
+#include "core/VeskCommon.h"
+
+Page::Page(int view) : Screen(view)
+{
+    setKeysEnabled(true);
+}
+
+void Page::onEnter()
+{
+    Screen::onEnter();
+    resumeAfterShop(this);
+}
+
+bool Page::backPressed()
+{
+    return isInSight() && (!common().closePopupSeq() || leave());
+}
+
+Node* Page::topmost() const
+{
+    Node* top = parent();
+    while (top && top->parent())
+        top = top->parent();
+    return top;
+}
+
+bool Page::isInSight() const
+{
+    for (const Node* node = this; node; node = node->parent())
+        if (!node->isVisible())
+            return false;
+    return true;
+}

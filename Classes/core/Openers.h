@@ -1,0 +1,40 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+class Node;
+class Object;
+class Scene;
+class VeskModalLayer;
+
+/// What a scene is told by whoever opens it.
+///
+/// | Scene             | mode                                           | flag                         |
+/// |-------------------|------------------------------------------------|------------------------------|
+/// | VeskPlanetScene   | 0 the planets, 2 the expedition                |                              |
+/// | VeskHeroScene     | its content: 0 heroes, 6 recruits, 9 trons     |                              |
+/// | VeskResearchScene |                                                | goes on to its third tab     |
+/// | VeskSystemScene   |                                                | a module waits               |
+/// | VeskMarketScene   | the opening code, 0 for none                   | handed to the shop tab       |
+/// | VeskInfoScene     |                                                | opens on its second tab      |
+/// | VeskNpcScene      | 0 the campaign, 2 the raids                    |                              |
+/// | VeskWarScene      | its move mode: 0 the map, 1 the region at war  | reloads, after a battle      |
+///
+/// VeskFleetScene, VeskInventoryScene, VeskMailBoxScene, VeskConquerScene, VeskBreakScene and VeskLeagueScene are told
+/// nothing.
+struct SceneOpening {
+    int mode = 0;
+    bool flag = false;
+};
+
+/// A feature's `register.cpp` says how its scene is made; from then on anybody can open it by its name.
+void registerFeatureScene(const std::string& name, std::function<Scene*(const SceneOpening&)> make);
+/// Pushes it over the running scene. False, with a line in the log, while nobody has registered it.
+bool pushFeatureScene(const std::string& name, const SceneOpening& opening = {});
+/// The same, in place of the running scene.
+bool replaceWithFeatureScene(const std::string& name, const SceneOpening& opening = {});
+/// The same, after leaving every scene that lies over the hub.
+bool pushFeatureSceneOverHub(const std::string& name, const SceneOpening& opening = {});
+/// A feature's popup by its layout, not yet on the scene. Null, with a line in the log, while there is no such layout.
+VeskModalLayer* readFeaturePopup(const std::string& layout, Object* owner);
