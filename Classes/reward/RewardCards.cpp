@@ -82,7 +82,7 @@ Sprite* RewardCards::light(int index, const char* image)
         return nullptr;
     const RewardCard& card = (*this)[index];
     auto* light = create<Sprite>(image);
-    light->setBlend(Blend::Add);
+    light->setBlend(Blend::Additive);
     if (card.icon)
         light->setPosition(card.icon->position());
     card.group->addChild(light, kLightZ);

@@ -6,7 +6,7 @@
 
 /// Shows what the player has just received, ten at a time; a tap anywhere turns the page or closes it. Opened by
 /// `common().showRewardType1Popup(id, entry, mode)`; the opener then sets its title and `setButton0KCallback`.
-class VeskRewardType1Popup : public ResultPopup
+class VeskRewardType1Popup : public TapPopup
 {
 public:
     static constexpr int kTag = 128;
@@ -21,14 +21,13 @@ public:
         kVersusEvent,  ///< as the first
     };
 
-    VeskRewardType1Popup() : ResultPopup(kTag, 0) {}
+    VeskRewardType1Popup() : TapPopup(kTag, 0) {}
     void setRewards(int rewardId, const pugi::xml_node& entry, int mode);
     void setTitleText(const std::string& text) { setText(mTitle, text); }
     void bind(Binder& layout) override;
 
 protected:
     void fill() override;
-    void goOn() override {}
 
 private:
     void showPage();
