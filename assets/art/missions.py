@@ -1,7 +1,9 @@
 """The signs of missions and bonuses."""
+from brushes import icon
 from canvas import clear, darker, lighter, linear, radial
 from palette import *
 from recipe import picture
+from things import RESOURCES
 
 
 @picture("img/mission/orders.png", 120, 120)
@@ -34,3 +36,9 @@ def later(c):
 @picture("img/mission/today.png", 160, 28)
 def today(c):
     c.box().fill(linear(0, 0, 160, 0, clear(AMBER, 0.45), clear(AMBER, 0.08)))
+
+
+# Bonuses name resources by the ids of items.
+@icon("img/asset/inven-m-%d.png", 64, each=dict(enumerate(map(RESOURCES.get, ("gold", "mineral", "met-1", "met-2", "met-3", "crystal")), 151)))
+def resource(c, draw, *arguments):
+    draw(c, *arguments)

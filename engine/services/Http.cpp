@@ -21,9 +21,14 @@ struct Transfer {
     bool isDownload = false;
 };
 
-size_t append(char* data, size_t size, size_t count, void* body)
+/// Taking less than was offered fails the transfer.
+size_t append(char* data, size_t size, size_t count, void* target)
 {
-    static_cast<std::string*>(body)->append(data, size * count);
+    constexpr size_t kLargestReply = 32 << 20;
+    auto& body = *static_cast<std::string*>(target);
+    if (body.size() + size * count > kLargestReply)
+        return 0;
+    body.append(data, size * count);
     return size * count;
 }
 
