@@ -1,3 +1,4 @@
+#include "chat/VeskChatPopup.h"
 #include "core/Addresses.h"
 #include "engine/drawing/Renderer.h"
 #include "engine/layouts/Layout.h"
@@ -78,7 +79,8 @@ void unseenFrame()
 {
     while (VeskAssetsManager::isAnyAtWork())
         std::this_thread::sleep_for(std::chrono::milliseconds(10));
-    if (http().waiting() > 0)
+    const VeskChatPopup* chat = VeskChatPopup::current();
+    if (http().waiting() > 0 || (chat && !chat->isJoined()))
         std::this_thread::sleep_for(std::chrono::milliseconds(10));
     engine().frame(kFrame, false);
 }
