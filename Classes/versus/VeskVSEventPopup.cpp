@@ -10,6 +10,8 @@
 
 namespace
 {
+constexpr int kShutOpacity = 60;
+
 std::string placeText(const char* ranking)
 {
     return versus::figure(ranking) < 1 ? "-" : number_format(versus::figure(ranking));
@@ -46,10 +48,10 @@ void VeskVSEventPopup::updateData()
     mHelp->hide();
     showTab(mChosenTab);
     updateMyInfo();
-    // The chosen tab is lit; the ranking is shut, and dim, until the contest begins.
-    for (int tab = 0; tab < kTabs; ++tab)
-        mTabs[tab]->setHighlighted(tab == mChosenTab);
-    if (versus::figure("status") == versus::kEntry)
+    // A disabled tab looks chosen: the ranking, which is shut until the contest begins, is dimmed as well.
+    const bool isShut = versus::figure("status") == versus::kEntry;
+    mTabs[kRankingTab]->setOpacity(isShut ? kShutOpacity : 255);
+    if (isShut)
         mTabs[kRankingTab]->setEnabled(false);
 }
 

@@ -11,6 +11,10 @@ class Reply;
 class VeskVSEventRanking : public Layer
 {
 public:
+    /// The profile that it opens knows it by its tag, and then offers no friendship.
+    static constexpr int kTag = 104;
+    VeskVSEventRanking() { setTag(kTag); }
+
     void bind(Binder& layout) override;
     void onEnter() override;
 

@@ -1,9 +1,7 @@
 """The signs of missions and bonuses."""
-from brushes import icon
 from canvas import clear, darker, lighter, linear, radial
 from palette import *
 from recipe import picture
-from things import RESOURCES
 
 
 @picture("img/mission/orders.png", 120, 120)
@@ -38,7 +36,7 @@ def today(c):
     c.box().fill(linear(0, 0, 160, 0, clear(AMBER, 0.45), clear(AMBER, 0.08)))
 
 
-# Bonuses name resources by the ids of items.
-@icon("img/asset/inven-m-%d.png", 64, each=dict(enumerate(map(RESOURCES.get, ("gold", "mineral", "met-1", "met-2", "met-3", "crystal")), 151)))
-def resource(c, draw, *arguments):
-    draw(c, *arguments)
+@picture("img/mission/gift.png", 260, 260)
+def gift(c):
+    c.star(130, 130, 128, 104, points=16).fill(radial(130, 130, 128, clear(WHITE, 0.5), clear(WHITE, 0.1)))
+    c.symbol("\uf06b", 130, 128, 140, WHITE)

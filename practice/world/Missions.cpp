@@ -2,7 +2,6 @@
 #include "practice/shared/Rivals.h"
 #include "practice/shared/Rota.h"
 #include "practice/shared/Tally.h"
-#include "practice/world/Trons.h"
 
 #include <algorithm>
 
@@ -149,8 +148,7 @@ static bool grantPack(Empire& empire, const pugi::xml_node& pack)
     }
     if (const pugi::xml_node hero = pack.child("hero_data"))
         grantHero(empire, number(hero, "image"));
-    const pugi::xml_node tron = pack.child("tron_data");
-    return !tron || !grantTron(empire, tron.child("tron_type").text().as_int(), tron.child("tron_grade").text().as_int()).isNull();
+    return true;
 }
 
 static PracticeReply claim(Empire& empire, const PracticeRequest& request)
@@ -163,7 +161,7 @@ static PracticeReply claim(Empire& empire, const PracticeRequest& request)
         return PracticeReply::refuse("101");
     grantRewards(empire, mission.child("rewards"));
     if (!grantPack(empire, mission.child("pack_data")))
-        return PracticeReply::refuse("TRONFULL");
+        return PracticeReply::refuse("183");
     empire["claimed"][text(mission, "id")] = true;
     empire.gainFame(30);
     if (tutorial) {
@@ -177,7 +175,7 @@ static PracticeReply nameSponsor(Empire& empire, const PracticeRequest& request)
 {
     if (counted(empire, request.id) > 0)
         return PracticeReply::refuse("101");
-    return rivalNamed(request.text("sponsor")) ? PracticeReply() : PracticeReply::refuse("NOEMPIRE");
+    return rivalNamed(request.text("sponsor")) ? PracticeReply() : PracticeReply::refuse("101");
 }
 
 static const Customs kCustoms("missions", {.afterAnswer = countForMissions});

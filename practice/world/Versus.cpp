@@ -28,12 +28,13 @@ int sideOf(Empire& empire, const Rival& who)
     return static_cast<int>(who.figure("versus side", 1, 2));
 }
 
-/// Of one side, or of both with 0. The rivals gather their points evenly while the contest runs.
+/// Of one side, or of both with 0. The rivals start with a quarter of their points, and gather the rest evenly.
 std::vector<Ranked> standings(Empire& empire, int side)
 {
     const Json::Value& event = eventOf(empire);
     const int status = event["status"].asInt();
-    const int64_t run = status < kContest ? 0 : kContestSeconds - (status == kContest ? event["left"].asInt64() : 0);
+    const int64_t toRun = status == kContest ? event["left"].asInt64() * 3 / 4 : 0;
+    const int64_t run = status < kContest ? 0 : kContestSeconds - toRun;
     const std::string matter = "versus " + event["round"].asString();
     std::vector<Ranked> places = ranking(empire, event["score"].asInt64(), [&](const Rival& rival) {
         return rival.figure(matter, 1, rival.level) * kBattlePoints * run / kContestSeconds;

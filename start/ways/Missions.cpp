@@ -1,3 +1,4 @@
+#include "core/Features.h"
 #include "core/VeskCommon.h"
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
@@ -25,7 +26,10 @@ void finishLastMission(std::vector<std::string> presses)
     constexpr int kLastMission = 1150;
     prepareEmpire([](Empire& empire) { empire.info()["tutorial_mission"]["id"] = kLastMission; });
     presses.insert(presses.begin(), "onNotifyTutorialMissionClicked");
-    afterStatus([=] { pressInTurn(presses); });
+    afterStatus([=] {
+        features::refreshHubNotices();
+        pressInTurn(presses);
+    });
 }
 
 /// Opens the mission screen on a tab, and goes on when its rows stand.
@@ -54,7 +58,7 @@ void openEventInfo()
 static const AtStart kWays([] {
     registerWayIn("VeskTutorialMissionMent", startFirstMission);
     registerWayIn("VeskTutorialMissionInfoPopup", [] { finishLastMission({}); });
-    registerWayIn("VeskTutorialMissionRewardPopup", [] { finishLastMission({"VeskTutorialMissionInfoPopup/mButton0"}); });
+    registerWayIn("VeskTutorialMissionRewardPopup", [] { finishLastMission({"onButton0Clicked"}); });
     registerWayIn("VeskMissionPopup", [] { openMissions("mTab2"); });
     registerWayIn("VeskMissionExtOne", [] { openMissions("mTab1"); });
     registerWayIn("VeskMissionInfoPopup", [] { openMissions("mTab3", openSponsorInput); });
