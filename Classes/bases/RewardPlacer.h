@@ -14,7 +14,8 @@ public:
 
     /// Shows the first `count` at their places and hides the rest; all of them, when the file has no such number.
     void arrange(std::vector<Ref<Node>> nodes, int count);
-    /// The two buttons of the template "placer-tuning", with which a designer tries the file out. Players never see them.
+    /// The two buttons of the template "placer-tuning", with which a designer tries the file out. Players never see
+    /// them.
     void bind(Binder& layout) override;
 
 private:

@@ -60,7 +60,7 @@ void VeskVSEventStatus::Side::bind(Binder& layout, int index)
 
 void VeskVSEventStatus::bind(Binder& layout)
 {
-    for (int index = 0; Side& side : mSides)
+    for (int index = 0; Side & side : mSides)
         side.bind(layout, index++);
     layout.member("mTitleImage", mTitleImage);
     layout.member("mTitleText", mTitleText);

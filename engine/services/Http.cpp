@@ -288,7 +288,8 @@ void Http::deliverOne()
 
 int Http::waiting() const
 {
-    return static_cast<int>(desk().sent.size() + desk().answered.size() + desk().downloads.size()) + desk().heldByStandIn;
+    return static_cast<int>(desk().sent.size() + desk().answered.size() + desk().downloads.size()) +
+           desk().heldByStandIn;
 }
 
 void Http::stop()

@@ -20,7 +20,8 @@ Json::Value& progress(Empire& empire, int bonus)
 {
     Json::Value& kept = empire["bonuses"][std::to_string(bonus)];
     const int64_t round = bonus == kFestival || bonus == kSpecial ? kFestivals.turn(empire).round : 0;
-    const bool isThrough = !dayOf(empire, bonus, kept["step"].asInt64()) && kept["day"].asInt64() != empire.now() / kDay;
+    const bool isThrough =
+        !dayOf(empire, bonus, kept["step"].asInt64()) && kept["day"].asInt64() != empire.now() / kDay;
     if (kept["round"].asInt64() != round || (bonus == kSupplies && isThrough))
         kept["step"] = 0;
     kept["round"] = whole(round);
@@ -37,7 +38,8 @@ void listBonuses(Empire& empire, int64_t)
         Json::Value entry;
         entry["id"] = bonus;
         entry["step"] = kept["step"].asInt();
-        entry["reward"] = dayOf(empire, bonus, kept["step"].asInt()) && kept["day"].asInt64() != empire.now() / kDay ? 1 : 0;
+        entry["reward"] =
+            dayOf(empire, bonus, kept["step"].asInt()) && kept["day"].asInt64() != empire.now() / kDay ? 1 : 0;
         entry["left"] = whole(bonus == festival ? turn.left : 0);
         list.append(entry);
     }

@@ -42,7 +42,7 @@ std::vector<Ranked> standings(Empire& empire, int side)
     std::erase_if(places, [&](const Ranked& place) {
         return place.score == 0 || (side != 0 && sideOf(empire, place.who) != side);
     });
-    for (int rank = 0; Ranked& place : places)
+    for (int rank = 0; Ranked & place : places)
         place.rank = ++rank;
     return places;
 }
@@ -61,8 +61,9 @@ void countSides(Empire& empire)
     const int own = event["side"].asInt();
     for (const int side : {1, 2}) {
         const std::string ending = "_" + std::to_string(side);
-        const int64_t members =
-            (own == side) + std::ranges::count(rivals(), side, [&](const Rival& rival) { return sideOf(empire, rival); });
+        const int64_t members = (own == side) + std::ranges::count(rivals(), side, [&](const Rival& rival) {
+                                    return sideOf(empire, rival);
+                                });
         const std::vector<Ranked> places = standings(empire, side);
         int64_t points = 0;
         for (const Ranked& place : places)
@@ -74,7 +75,9 @@ void countSides(Empire& empire)
             event["srank"] = ownRank(empire, places);
     }
     event["trank"] = own ? ownRank(empire, standings(empire, 0)) : 0;
-    event["win"] = event["status"].asInt() < kRewards ? 0 : event["score_1"].asInt() >= event["score_2"].asInt() ? 1 : 2;
+    event["win"] = event["status"].asInt() < kRewards                     ? 0
+                   : event["score_1"].asInt() >= event["score_2"].asInt() ? 1
+                                                                          : 2;
 }
 
 void followClock(Empire& empire, int64_t)
@@ -151,8 +154,10 @@ PracticeReply grant(Empire& empire, const pugi::xml_node& step)
 PracticeReply claimPoints(Empire& empire, const PracticeRequest& request)
 {
     Json::Value& event = eventOf(empire);
-    const pugi::xml_node next = empire.tables().file("vqdata_vsevent").child("point_rewards").find_child(
-        [&](pugi::xml_node step) { return number(step, "need_point") > event["score_reward"].asInt64(); });
+    const pugi::xml_node next =
+        empire.tables().file("vqdata_vsevent").child("point_rewards").find_child([&](pugi::xml_node step) {
+            return number(step, "need_point") > event["score_reward"].asInt64();
+        });
     const int64_t points = number(next, "need_point");
     if (points != request.number("sid") || points > event["score"].asInt64() || event["status"].asInt() > kRewards)
         return PracticeReply::refuse("101");

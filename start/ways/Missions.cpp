@@ -33,7 +33,8 @@ void finishLastMission(std::vector<std::string> presses)
 }
 
 /// Opens the mission screen on a tab, and goes on when its rows stand.
-void openMissions(const std::string& tab, std::function<void()> then = [] {})
+void openMissions(
+    const std::string& tab, std::function<void()> then = [] {})
 {
     pressInTurn({"onNotifyMissionClicked"});
     whenShown("mGetReward", [=] {

@@ -33,8 +33,8 @@ TEST_F(BonusTest, TabsStandByCategoryAndAFinishedFirstWeekGoesOnlyAtTheNextOpeni
 {
     load();
     const auto idsAfter = [](Bonuses& bonuses, int newbieStep) {
-        const Json::Value list = json(
-            format(R"([{"id": 3, "reward": 1}, {"id": 99}, {"id": 1, "step": %d}, {"id": 2, "reward": 1}])", newbieStep));
+        const Json::Value list = json(format(
+            R"([{"id": 3, "reward": 1}, {"id": 99}, {"id": 1, "step": %d}, {"id": 2, "reward": 1}])", newbieStep));
         bonuses.sortByCategory(list);
         std::string ids;
         for (int tab = 0; tab < bonuses.size(); ++tab)

@@ -28,7 +28,10 @@ protected:
         return rows;
     }
 
-    template <class T> T* part(size_t row, const char* name) const { return dynamic_cast<T*>(findNamed(rows().at(row), name)); }
+    template <class T> T* part(size_t row, const char* name) const
+    {
+        return dynamic_cast<T*>(findNamed(rows().at(row), name));
+    }
     bool isChosen(const char* tab) const { return !find<Button>(tab)->isEnabled(); }
 
     void typeSponsor(const std::string& name)
@@ -106,7 +109,8 @@ TEST_F(MissionScreenTest, OnlyAGoodNameOfAnotherEmpireIsSentAsSponsor)
 {
     open("VeskMissionInfoPopup");
     wait(1);
-    const std::pair<std::string, const char*> faults[] = {{"ééééééééééééééé1", "error_input_long"}, {"a b", "error_input"}};
+    const std::pair<std::string, const char*> faults[] = {{"ééééééééééééééé1", "error_input_long"},
+                                                          {"a b", "error_input"}};
     for (const auto& [name, complaint] : faults) {
         typeSponsor(name);
         EXPECT_TRUE(says(term(complaint)) && !find<Button>("mSponsorBtn")->isEnabled()) << name;

@@ -65,7 +65,8 @@ TEST_F(HttpTest, AddressAndBodyArriveAsWritten)
 
 TEST_F(HttpTest, DownloadsHaveALimitAndHoldUpNoRequest)
 {
-    PracticeServer host([](const RawRequest& request) { return std::string(request.target == "/large" ? 5 << 20 : 9, 'x'); });
+    PracticeServer host(
+        [](const RawRequest& request) { return std::string(request.target == "/large" ? 5 << 20 : 9, 'x'); });
     ASSERT_TRUE(host.listen());
     for (const std::string& address : {host.address() + "/large", host.address() + "/small"})
         download(address, {screen.get(), &Screen::onReply});
@@ -73,7 +74,7 @@ TEST_F(HttpTest, DownloadsHaveALimitAndHoldUpNoRequest)
     EXPECT_FALSE(responses[0].succeeded);
     EXPECT_EQ(responses[1].body.size(), 9u);
 
-    host.setMood(Mood::Silent);
+    host.setMood(Mood::Late, 60000);
     download(host.address() + "/never", {screen.get(), &Screen::onReply});
     EXPECT_EQ(responseTo(server.address() + "/a").body, "/a|");
 }

@@ -67,7 +67,8 @@ TEST_F(RewardPopupTest, AnEntryHasOnePageAndCardsAreNoEntry)
 
 TEST_F(RewardPopupTest, GiftsAreAddedUpWithResourcesFirst)
 {
-    putStore("C11410", json(R"([{"step": 2, "step2": 121, "step3": 2}, {"step": 3, "step2": 100}, {"step": 7, "step2": 9},
+    putStore("C11410",
+             json(R"([{"step": 2, "step2": 121, "step3": 2}, {"step": 3, "step2": 100}, {"step": 7, "step2": 9},
         {"step": 5, "step2": 2, "step3": 40}, {"step": 3, "step2": 1250}, {"step": 2, "step2": 121, "step3": 1}])"));
     show(0, {}, VeskRewardType1Popup::kGifts);
     EXPECT_EQ(amounts(), (Texts{"1,350", "40", "X3"}));

@@ -1,3 +1,4 @@
+#include "versus/VersusEvent.h"
 #include "core/Pictures.h"
 #include "data/Terms.h"
 #include "engine/controls/ScrollView.h"
@@ -6,7 +7,6 @@
 #include "practice/world/Request.h"
 #include "practice/world/Versus.h"
 #include "tests/support/Game.h"
-#include "versus/VersusEvent.h"
 
 namespace
 {
@@ -76,7 +76,8 @@ TEST_F(VersusEventTest, EachRankingIsFetchedOnceAndANameOpensItsProfile)
 {
     open("VeskVSEventStatus");
     server.newRequests();
-    for (const char* button : {"mTitleButton1", "mTitleButton3", "mTitleButton1", "mRankingTab1", "mRankingTab0", "mRankingTab1"})
+    for (const char* button :
+         {"mTitleButton1", "mTitleButton3", "mTitleButton1", "mRankingTab1", "mRankingTab0", "mRankingTab1"})
         tap(button);
     EXPECT_EQ(server.newRequests(), (Requests{"A02322", "A02322"}));
     EXPECT_EQ(server.last("A02322").number("side"), 1);

@@ -15,7 +15,8 @@ Reward receivedBonus(bool comeback)
     const int amount = store("C12910.step2").integer(), crystals = store("C12910.step3").integer();
     if (comeback && amount > 0)
         return {Reward::Crystal, amount};
-    return crystals > 0 ? Reward{Reward::Crystal, crystals} : Reward{Reward::Item, amount, store("C12910.step").integer()};
+    return crystals > 0 ? Reward{Reward::Crystal, crystals}
+                        : Reward{Reward::Item, amount, store("C12910.step").integer()};
 }
 } // namespace
 

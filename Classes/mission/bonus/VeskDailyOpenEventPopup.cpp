@@ -15,7 +15,7 @@ void VeskDailyOpenEventPopup::updateData()
     constexpr int kCrystals = 156;
     constexpr float kStampDelay = 0.7f;
     const int reached = store("C12910.step5").integer();
-    for (int day = 1; VeskDailyOpenEventPopupOne* cell : mDayGroup) {
+    for (int day = 1; VeskDailyOpenEventPopupOne * cell : mDayGroup) {
         cell->setData(term(format("day%d_r", day)), kCrystals, term(format("day%d", day)));
         cell->setComplete(day < reached);
         if (day++ == reached)

@@ -39,7 +39,8 @@ void VeskTutorialMissionInfoPopup::setMissionData(VeskGameMain* hub)
     mGameMain = hub;
     mMissionId = progress("id").integer();
     mTitle->setText(textOf(mission, "name"));
-    mDesc->setText(textOf(mission, "title") + format("\n(%d/%d)", progress("cur").integer(), progress("max").integer()));
+    mDesc->setText(textOf(mission, "title") +
+                   format("\n(%d/%d)", progress("cur").integer(), progress("max").integer()));
     mCompleted->setVisible(isComplete);
     if (isComplete)
         tracking().trackEvent("tutorial", format("tutorial%d", mMissionId));
