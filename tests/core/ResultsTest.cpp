@@ -103,7 +103,7 @@ TEST_F(ResultsTest, AFinishedMissionIsAnnouncedAtOnceOrAfterTheBattle)
 
     common().setPostProcessCallback({screen.get(), &Witness::first});
     common().showLevelupColonyPopup();
-    common().closePopupSeq();
+    common().closePopup(27); // the tutorial mission's
     wait(1);
     EXPECT_EQ(heard(), Heard{"first"}) << "the screen goes on, also when the claim is refused";
 }

@@ -13,14 +13,11 @@ protected:
 
     Empire& empire() { return *server.world().empire(1001); }
 
-    /// Any request brings the galaxy's news, and the notices follow as on every screen.
+    /// Any request brings the galaxy's news, and its notices follow.
     void hearNews()
     {
-        const ReplyHandler notices(&common(), [this](const Reply&) {
-            common().setPostProcessCallback({&common(), [this] { ++chainEnds; }});
-            common().showLevelupColonyPopup();
-        });
-        HttpGet::getInstance()->send("A01120", gameAddress("/"), notices);
+        common().setPostProcessCallback({&common(), [this] { ++chainEnds; }});
+        HttpGet::getInstance()->send("A01120", gameAddress("/"), {&common(), [](const Reply&) {}});
         settle();
     }
 
