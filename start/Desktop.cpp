@@ -2,6 +2,7 @@
 
 #include "Folders.h"
 #include "bridge/VeskModuleManager.h"
+#include "core/Addresses.h"
 #include "core/HttpGet.h"
 #include "core/VeskCommon.h"
 #include "engine/services/Files.h"
@@ -63,6 +64,7 @@ bool signInAtOnce(const std::string& server, const std::function<void()>& frame)
     VeskCommon& state = common();
     VeskCommon::setInitialized(true);
     state.loginBase = state.gameBase = server + "/veskglo_php";
+    state.chatAddress = chatAddressOf(server);
     state.protocolVersion = kProtocolVersion;
     state.serverId = kVeteransServer;
     state.serverName = "Meridian";

@@ -1,3 +1,4 @@
+#include "chat/VeskChatPopup.h"
 #include "core/Addresses.h"
 #include "engine/drawing/Renderer.h"
 #include "engine/layouts/Layout.h"
@@ -7,6 +8,7 @@
 #include "engine/services/Sound.h"
 #include "platform/desktop/DesktopPhone.h"
 #include "practice/Server.h"
+#include "practice/chat/PracticeChat.h"
 #include "practice/world/Request.h"
 #include "start/Desktop.h"
 #include "start/Home.h"
@@ -77,7 +79,8 @@ void unseenFrame()
 {
     while (VeskAssetsManager::isAnyAtWork())
         std::this_thread::sleep_for(std::chrono::milliseconds(10));
-    if (http().waiting() > 0)
+    const VeskChatPopup* chat = VeskChatPopup::current();
+    if (http().waiting() > 0 || (chat && !chat->isJoined()))
         std::this_thread::sleep_for(std::chrono::milliseconds(10));
     engine().frame(kFrame, false);
 }
@@ -152,6 +155,8 @@ int main(int count, char** words)
     }
     host = "127.0.0.1:" + std::to_string(server.port());
     setPracticeServer(server.address());
+    server.setListener(std::make_shared<PracticeChat>(std::bind_front(&PracticeServer::send, &server),
+                                                      std::bind_front(&World::now, &world)));
 
     VeskApplication game;
     if (!engine().start(game, {.pixels = wishes->pixels, .window = wishes->shot.empty(), .title = "Vesk"}))

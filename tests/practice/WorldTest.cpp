@@ -173,11 +173,12 @@ TEST_F(PracticeWorldTest, TellsOfANewLevelOnce)
 TEST_F(PracticeWorldTest, YieldsGrowWithTime)
 {
     const Json::Value before = ask("A01200")["info"]["resource"];
-    time += 3600;
+    time += 720;
+    EXPECT_EQ(ask("A01200")["info"]["resource"]["ap"]["cur"], before["ap"]["cur"].asInt() + 12);
+    time += 3600 - 720;
     const Json::Value after = ask("A01200")["info"]["resource"];
     EXPECT_EQ(after["gold"]["cur"].asInt64(), before["gold"]["cur"].asInt64() + before["gold"]["delta"].asInt64());
     EXPECT_EQ(after["gold"]["left_time"], before["gold"]["left_time"]);
-    EXPECT_EQ(after["ap"]["cur"], before["ap"]["cur"].asInt() + 12);
     time += 86400;
     EXPECT_EQ(ask("A01200")["info"]["resource"]["ap"]["cur"], before["ap"]["max"]);
 }
