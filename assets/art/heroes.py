@@ -168,3 +168,9 @@ def grade_glow(c):
 def points(c):
     plate(c, CYAN, "six")
     glyph(c, "comments", size=50)
+
+
+@icon("img/hero/direction-%s.png", 104, each={name: (STATS[name], colour) for name, colour in (("Attack", RED), ("Defence", CYAN), ("Politics", GREEN))})
+def direction(c, name, colour):
+    plate(c, colour, "six")
+    glyph(c, name, size=48)

@@ -108,7 +108,8 @@ JsonView VeskHeroOneSmall::storedRecord() const
         return heroAt(mIndex);
     if (mDataType == kGovernor)
         return store("C02110.planet_info.hero_info");
-    const JsonView fleet = store("C05100.fleet_list").at(mIndex);
+    const JsonView fleets = store("C05100.fleet_list");
+    const JsonView fleet = fleets.isList() ? fleets.at(mIndex) : fleets.at(format("slot_%d", mIndex));
     return fleet.has("hero_info") ? fleet.at("hero_info") : fleet;
 }
 

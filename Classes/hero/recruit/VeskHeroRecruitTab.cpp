@@ -26,7 +26,11 @@ constexpr struct {
     const char *stock, *item;
     int screen, buttonGuide;
 } kKinds[] = {
-    {}, {"step2", "item1", 333, 377}, {"step3", "item2", 332, 0}, {"step4", "item4", 331, 0}, {"step4", "item4", 335, 371},
+    {},
+    {"step2", "item1", 333, 377},
+    {"step3", "item2", 332, 0},
+    {"step4", "item4", 331, 0},
+    {"step4", "item4", 335, 371},
 };
 constexpr int kInviteTabGuides[] = {395, 392, 393, 394, 391}, kOwnTabGuide = 309;
 constexpr int kQuestionScreen = 304, kQuestionGuide = 321;
@@ -106,7 +110,9 @@ void VeskHeroRecruitTab::showFeaturedHero()
                                                           store("C16000.step8").integer(), store("info.time").number());
     if (!entry)
         return;
-    const auto field = [&](const std::string& name) { return textOf(entry, mKind == kSpecialRecruit ? name : name + "2"); };
+    const auto field = [&](const std::string& name) {
+        return textOf(entry, mKind == kSpecialRecruit ? name : name + "2");
+    };
     if (isVeskFileExist(field("banner")))
         setImage(mBanner, field("banner"));
     setText(mTitle, term(field("title")));

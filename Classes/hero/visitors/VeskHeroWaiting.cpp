@@ -16,7 +16,7 @@
 #include "hero/visitors/VeskHeroWaitingOne.h"
 #include "kv/Popup1Full.h"
 #include "kv/Popup2Full.h"
-#include "REWARDHEADER"
+#include "reward/VeskRewardType1Popup.h"
 
 #include <pugixml.hpp>
 
@@ -101,7 +101,8 @@ void VeskHeroWaiting::onReturnFromShop(Object*, ControlEvent)
 
 void VeskHeroWaiting::onRefuseButtonClicked(Object*, ControlEvent)
 {
-    if (auto* dialog = commonPopup2({.owner = this, .body = term("desc_refuse_all"), .title = withCount("msg_refuse_all")}))
+    if (auto* dialog =
+            commonPopup2({.owner = this, .body = term("desc_refuse_all"), .title = withCount("msg_refuse_all")}))
         dialog->setButton0KCallback(this, &VeskHeroWaiting::send_A16062_all);
 }
 
@@ -115,7 +116,8 @@ void VeskHeroWaiting::send(const char* request, const char* endpoint, int64_t vi
 
 void VeskHeroWaiting::send_A16000()
 {
-    HttpGet::getInstance()->send("A16000", gameAddress("/_content/hero_info.php"), this, &VeskHeroWaiting::onRecvPacket);
+    HttpGet::getInstance()->send("A16000", gameAddress("/_content/hero_info.php"), this,
+                                 &VeskHeroWaiting::onRecvPacket);
 }
 
 void VeskHeroWaiting::send_A16061()
