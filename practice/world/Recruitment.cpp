@@ -27,6 +27,7 @@ constexpr Invitation kInvitations[] = {
 };
 constexpr int kRecruitmentEvent = 6, kEveryVisitor = 999;
 constexpr int kChip = 205, kMasterChip = 206, kChipsOfUnique = 20, kFirstSkillChip = 211;
+constexpr int kWages = 50;
 constexpr int64_t kFreeEvery = 2 * kHour;
 
 Json::Value& visitors(Empire& empire)
@@ -92,10 +93,18 @@ int drawHero(Empire& empire, int kind, Rank rank)
     return static_cast<int>(number(featured, kind == kSpecial ? "main_hero" : "main_hero2"));
 }
 
+/// Young empires get their heroes for less.
+void askWages(Empire& empire, Json::Value& visitor)
+{
+    const int grade = numberIn(visitor, "grade");
+    visitor["cost_gold"] = kWages * grade * grade * empire.level();
+}
+
 void arrive(Empire& empire, int heroId)
 {
     Json::Value hero = empire.recruit(heroId, 1);
     hero["status"] = "V";
+    askWages(empire, hero);
     visitors(empire).append(hero);
 }
 
@@ -265,13 +274,15 @@ void collect(Empire& empire, int64_t)
 }
 
 /// The heroes that an empire starts with have served a day for each level gained, so that some of them may retire.
-void backdateService(Empire& empire)
+void begin(Empire& empire)
 {
     for (Json::Value& hero : empire["C16000"]["hero_list"])
         hero["ctime"] = std::to_string(empire.now() - (numberIn(hero["level"], "cur") - 1) * kDay);
+    for (Json::Value& visitor : visitors(empire))
+        askWages(empire, visitor);
 }
 
-const Customs kCustoms("recruitment", {.begin = backdateService, .passTime = collect});
+const Customs kCustoms("recruitment", {.begin = begin, .passTime = collect});
 const Answers kAnswers{
     {"A16002", invite}, {"A16063", invite}, {"A16006", recruitByPoints}, {"A16007", chat},
     {"A16001", hire},   {"A16061", hire},   {"A16062", sendOff},         {"A16065", takeKeepsake},
