@@ -66,7 +66,7 @@ void VeskHeroRecruitTab::bind(Binder& layout)
 void VeskHeroRecruitTab::fill()
 {
     if (mKind == 0)
-        mKind = scene ? kNormalRecruit + VeskHeroScene::kRecruitNormal - scene->mode() : kThisMonthRecruit;
+        mKind = scene ? kNormalRecruit + (VeskHeroScene::kRecruitNormal - scene->mode()) : kThisMonthRecruit;
     tagForTutorial();
     updateData();
 }
