@@ -165,3 +165,16 @@ TEST_F(HeroRecruitmentTest, AUniqueHeroJoinsTheCollectionOnceAndThenLeavesAKeeps
     tap("VeskHeroCollectionOne/mHeroButton");
     EXPECT_EQ(text("VeskHeroOneLarge/mName"), "Lysa Corvane");
 }
+
+TEST_F(HeroRecruitmentTest, ASlotBoughtForAVisitorShowsAndTheCardsStillOpenTheirOwn)
+{
+    changeEmpire([](Empire& empire) { empire["C16000"]["step"] = 18; });
+    openScene(Mode::kVisitors);
+    const std::string first = text("VeskHeroWaitingOne/mName");
+    for (const char* step : {"VeskHeroWaitingOne/onHeroButtonClicked", "VeskHeroDetailInvitePopup/mButton0",
+                             "Popup2Full/mButton0", "Popup2Full/mButton0", "mConfirmButton"})
+        tap(step);
+    EXPECT_EQ(text("mHeroOwnContent"), "18/19");
+    tap("VeskHeroWaitingOne/onHeroButtonClicked");
+    EXPECT_EQ(text("VeskHeroOneLarge/mName"), first);
+}

@@ -90,7 +90,6 @@ void VeskHeroWaiting::showVisitor(int position)
     mVisitorID = visitorAt(position)("id").number();
     popup->setButton0KCallback({this, &VeskHeroWaiting::send_A16061});
     popup->setButtonRefuseCallback({this, &VeskHeroWaiting::send_A16062});
-    common().setHeroUnlockCallback({this, &VeskHeroWaiting::send_A16000});
     expectShopReturn({this, &VeskHeroWaiting::onReturnFromShop});
 }
 
@@ -142,6 +141,8 @@ void VeskHeroWaiting::send_A16065()
 
 void VeskHeroWaiting::onRecvPacket(const Reply& reply)
 {
+    // A refusal may offer a slot, and names the state store to fetch the list after it: that would redraw nothing.
+    common().setHeroUnlockCallback({this, &VeskHeroWaiting::send_A16000});
     if (reply.error() == "309") {
         if (Popup1Full* dialog = commonErrorPopup1("309"))
             dialog->setButton0KCallback(this, &VeskHeroWaiting::send_A16065);
