@@ -7,7 +7,10 @@
 #include "campaign/map/VeskWorldMapZone.h"
 #include "campaign/popups/VeskWarAreaClearPopup.h"
 #include "campaign/popups/VeskWarEnemyInfoPopup.h"
+#include "campaign/popups/VeskWarResultSelectPopup.h"
 #include "core/AtStart.h"
+#include "core/VeskCommon.h"
+#include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "hub/HubFeatures.h"
 #include "warprocess/WarNeighbours.h"
@@ -25,6 +28,7 @@ const AtStart kCampaign([] {
     registerLayoutClass<VeskWorldMapPoint>("VeskWorldMapPoint");
     registerLayoutClass<VeskWarAreaClearPopup>("VeskWarAreaClearPopup");
     registerLayoutClass<VeskWarEnemyInfoPopup>("VeskWarEnemyInfoPopup");
+    registerLayoutClass<VeskWarResultSelectPopup>("VeskWarResultSelectPopup");
 });
 } // namespace
 
@@ -35,7 +39,7 @@ void features::setAdventureStep(int step)
 
 std::string features::exploreEnemyName()
 {
-    return explore().enemyName;
+    return explore().enemyName.empty() ? term("war_pirates") : explore().enemyName;
 }
 
 std::string features::exploreEnemyLevel()
@@ -46,6 +50,18 @@ std::string features::exploreEnemyLevel()
 void features::refreshAreaMapOnReturn()
 {
     explore().returnedFromBattle = true;
+}
+
+bool features::showCardPick()
+{
+    auto* popup = readLayout<VeskWarResultSelectPopup>("ccb/VeskWarResultSelectPopup");
+    if (!popup)
+        return false;
+    const JsonView battle = store("C17002");
+    popup->setCardData({battle("step4").integer(), battle("step5").integer(), battle("step6").integer()},
+                       battle("step8").number() > 0);
+    common().addPopup(popup);
+    return true;
 }
 
 std::optional<int> features::breakStageRace()
