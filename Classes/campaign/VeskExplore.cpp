@@ -22,7 +22,8 @@ int largest(const pugi::xml_node& list, const char* record, const char* key)
 }
 
 /// Several records may share an id: the first that has such a scene answers, and one without a story ends the search.
-pugi::xml_node sceneOf(const pugi::xml_node& list, const char* record, const char* key, int id, const char* below, int n)
+pugi::xml_node sceneOf(const pugi::xml_node& list, const char* record, const char* key, int id, const char* below,
+                       int n)
 {
     const char* ofRace = store("info.user.r_id").integer() == 1 ? "scenes" : "scenes_2";
     for (const pugi::xml_node entry : list.children(record)) {

@@ -54,7 +54,9 @@ void VeskWarPointClearRewardPopup::setRewardData(int index, const std::string& i
                                                  const std::string& count)
 {
     const auto box = static_cast<size_t>(index);
-    setShown(mRewards.node(box), true);
+    for (Node* part :
+         std::initializer_list<Node*>{mRewards.node(box), mRewards.icon(box), mRewards.name(box), mRewards.amount(box)})
+        setShown(part, true);
     setImage(mRewards.icon(box), iconPath);
     setText(mRewards.name(box), name);
     setText(mRewards.amount(box), count);

@@ -47,7 +47,7 @@ def chart(c):
 
 @picture("img/space/zone-%d.jpg", 1440, 640, each=ZONES)
 def sky(c, first, second):
-    space(c, first, second, density=0.46)
+    space(c, first, second, density=0.38)
     x, y = c.random.uniform(260, 330), c.random.uniform(260, 460)
     grid(c, x, y)
     world(c, x, y, 110, first)

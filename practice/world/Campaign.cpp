@@ -5,6 +5,7 @@
 #include "practice/world/Raids.h"
 
 #include <algorithm>
+#include <utility>
 
 using namespace campaign;
 

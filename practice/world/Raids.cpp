@@ -63,7 +63,7 @@ void letRivalsHunt(Empire& empire, Json::Value& raid, int count)
 Json::Value& openRaid(Empire& empire, const Rival& finder, int boss)
 {
     Json::Value raid;
-    raid["id"] = empire.nextId();
+    raid["id"] = empire["raids"]["opened"] = empire["raids"]["opened"].asInt() + 1;
     raid["alien"] = boss;
     raid["e_id"] = whole(finder.id);
     raid["name"] = escape(finder.name);

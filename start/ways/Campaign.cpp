@@ -67,7 +67,8 @@ const AtStart kWays([] {
     registerWayIn("VeskWorldMapArea", [] { onAreaMap([] {}); });
     registerWayIn("VeskWarEnemyInfoPopup", [] { onAreaMap([] { pressInTurn({"mPointButton"}); }); });
     registerWayIn("VeskWarGuide", [] { onWorldMap([](VeskNpcScene&) { explore().processZoneSceneStep(true); }); });
-    registerWayIn("VeskBreakWarGuide", [] { onWorldMap([](VeskNpcScene&) { explore().processBreakScenario(2, false); }); });
+    registerWayIn("VeskBreakWarGuide",
+                  [] { onWorldMap([](VeskNpcScene&) { explore().processBreakScenario(2, false); }); });
     registerWayIn("VeskWarAreaClearPopup", [] { onWorldMap(zoneCleared); });
     registerWayIn("VeskWarResultSelectPopup", [] { onAreaMap(cardPick); });
     registerWayIn("VeskWarPointClearRewardPopup", received);

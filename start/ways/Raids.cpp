@@ -1,4 +1,4 @@
-#include "core/VeskCommon.h"
+#include "engine/scene/Director.h"
 #include "start/ways/WaysIn.h"
 #include "warroom/WarRoomNeighbours.h"
 
@@ -6,7 +6,9 @@ static const AtStart kWays([] {
     registerWayIn("VeskNpcRaid", [] { pressInTurn({"onRaidClicked"}); });
     registerWayIn("VeskNpcRaidInfoPopup", [] {
         pressInTurn({"onRaidClicked"});
-        whenShown("mButtonHelp", [] { pressInTurn({"mButtonHelp", "mButton0", "mConfirmButton", "mBtnInfo"}); });
+        whenShown("mButtonHelp", [] {
+            pressInTurn({"mButtonHelp", "mButton0", "mConfirmButton", "onBtnInfoClicked"});
+        });
     });
-    registerWayIn("VeskNpcRaidDetect", [] { common().addPopup(features::makeRaidDetectPopup(303)); });
+    registerWayIn("VeskNpcRaidDetect", [] { director().push(Scene::holding(features::makeRaidDetectPopup(303))); });
 });

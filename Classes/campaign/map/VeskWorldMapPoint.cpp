@@ -47,7 +47,8 @@ void VeskWorldMapPoint::setXmlData(VeskWorldMapArea* area, int id, const pugi::x
     mColumn = numberOf(data, "pos_x") - 1;
     mRow = kRows - numberOf(data, "pos_y");
     const int columnStep = (static_cast<int>(windowSize().width) - kLeftMargin) / kColumns;
-    setPosition(static_cast<float>(kLeftMargin + mColumn * columnStep), static_cast<float>(kLowestRow + mRow * kRowStep));
+    setPosition(static_cast<float>(kLeftMargin + mColumn * columnStep),
+                static_cast<float>(kLowestRow + mRow * kRowStep));
 
     const int progress = explore().progress();
     const Look look = id < progress ? kCleared : id == progress ? kNext : kLocked;

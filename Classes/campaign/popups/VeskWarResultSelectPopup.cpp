@@ -155,14 +155,14 @@ void VeskWarResultSelectPopup::showResult()
     mStep = Step::Revealed;
     mCards.glow(mSelected);
     showChoices(true);
-    setEnabled(mMoreBtn,
-               mDeck.taken() == 0 && mDeck.size() > 2 && store("info.user.credit").number() >= kPriceOfMore);
+    setEnabled(mMoreBtn, mDeck.taken() == 0 && mDeck.size() > 2 && store("info.user.credit").number() >= kPriceOfMore);
     common().setAutoWarTargetButton(mConfirmBtn);
 }
 
 void VeskWarResultSelectPopup::onMoreBtnClicked(Object*, ControlEvent)
 {
-    if (auto* dialog = mStep == Step::Revealed ? commonPopup2({.owner = this, .body = term("msg_onemore_confirm")}) : nullptr)
+    if (auto* dialog =
+            mStep == Step::Revealed ? commonPopup2({.owner = this, .body = term("msg_onemore_confirm")}) : nullptr)
         dialog->setButton0KCallback(this, &VeskWarResultSelectPopup::moreProcess);
 }
 
