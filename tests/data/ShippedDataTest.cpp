@@ -68,7 +68,7 @@ TEST_F(ShippedDataTest, EveryIdHasAPictureOfItsOwn)
         {"vqdata_formation", "//id[. != 6001]", Terms::getFomationImagePath},
         {"vqdata_research", "//ID", Terms::getGResearchIconPath},
         {"vqdata_building", "//ID", [](int id) { return Terms::getBuildingImagePath(0, id, 50); }},
-        {"vqdata_building", "//ID", [](int id) { return Terms::getPlanetScapeBuildingImagePath(0, id, 50); }},
+        {"vqdata_building", "//ID", [](int id) { return Terms::getPlanetScapeBuildingImagePath(0, id, 3); }},
         {"vqdata_nick", "//id", Terms::getTitleSmallImagePath},
         {"vqdata_nick", "//id", Terms::getTitleLargeImagePath},
         {"vqdata_trondata", "//tid", [](int id) { return Terms::getTronImageSmallPath(1, id); }},

@@ -3,6 +3,7 @@
 #include "bases/Bars.h"
 #include "bases/Fill.h"
 #include "bases/Reward.h"
+#include "campaign/VeskWarPointClearRewardPopup.h"
 #include "core/Format.h"
 #include "core/HttpGet.h"
 #include "core/VeskCommon.h"
@@ -10,13 +11,13 @@
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "planet/PlanetRecord.h"
-#include "racewar/VeskWarPointClearRewardPopup.h"
 
 namespace
 {
 constexpr int kTag = 61, kView = 904;
 constexpr int kActionPoints = 10;
-constexpr int kResourceResult = 4, kItemResult = 5; // kinds of the reward popup
+
+using RewardPopup = VeskWarPointClearRewardPopup;
 
 JsonView governor()
 {
@@ -34,16 +35,6 @@ Reward foundResource()
         if (const int64_t amount = store("C03700.cost").at(key).number(); amount > 0)
             return {kind, amount};
     return {};
-}
-
-VeskWarPointClearRewardPopup* showRewardPopup(int kind)
-{
-    auto* popup = readLayout<VeskWarPointClearRewardPopup>("ccb/VeskWarPointClearRewardPopup");
-    if (popup) {
-        popup->popupKind = kind;
-        common().addModalPopup(popup);
-    }
-    return popup;
 }
 } // namespace
 
@@ -92,7 +83,7 @@ void VeskPlanetInspectPopup::onButtonOKClicked(Object*, ControlEvent)
 void VeskPlanetInspectPopup::showResult()
 {
     const Reward found = foundResource();
-    auto* popup = found ? showRewardPopup(kResourceResult) : nullptr;
+    auto* popup = found ? RewardPopup::show(RewardPopup::kInspection) : nullptr;
     if (!popup)
         return showInspectExtraResult();
     popup->setTitleText(term("result_inspect"));
@@ -105,7 +96,7 @@ void VeskPlanetInspectPopup::showInspectExtraResult()
 {
     const int item = store("C03700.step2").integer();
     const int64_t count = store("C03700.step3").number();
-    auto* popup = item > 0 && count > 0 ? showRewardPopup(kItemResult) : nullptr;
+    auto* popup = item > 0 && count > 0 ? RewardPopup::show(RewardPopup::kInspectionExtra) : nullptr;
     if (!popup)
         return afterInspectResultShowActionHeroPopup();
     popup->setRewardData(0, DataItem::getItemPath(item), DataItem::getNameById(item), number_format(count));
