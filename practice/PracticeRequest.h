@@ -2,6 +2,7 @@
 
 #include <cstdlib>
 #include <map>
+#include <stdexcept>
 #include <string>
 
 /// What a client asked of the practice server.
@@ -17,5 +18,13 @@ struct PracticeRequest {
         const auto field = fields.find(name);
         return field == fields.end() ? std::string() : field->second;
     }
-    long long number(const std::string& name) const { return std::atoll(text(name).c_str()); }
+    long long longNumber(const std::string& name) const { return std::strtoll(text(name).c_str(), nullptr, 10); }
+    /// No id or amount is beyond 32 bits: such a field throws, which refuses the request.
+    long long number(const std::string& name) const
+    {
+        const long long value = longNumber(name);
+        if (value != static_cast<int>(value))
+            throw std::out_of_range("\"" + name + "\" is too large");
+        return value;
+    }
 };

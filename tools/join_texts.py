@@ -4,6 +4,7 @@
 assets/texts/FEATURE.xml     texts by key; all features together become vqterm.xml
 assets/data/NAME.xml         goes along as it stands
 assets/data/NAME.table       one record a line; becomes NAME.xml (tables.py tells how)
+assets/data/FEATURE/NAME.*   a feature's own records of NAME.xml: they follow the common ones
 """
 import os
 import sys
@@ -67,6 +68,58 @@ def complete(records, more):
             old.extend(field for field in record if field.tag != "id")
 
 
+def key_of(record):
+    """What tells a record from the others of its file; a setting is told by its name."""
+    for field in ("id", "ID", "key", "mission_id"):
+        if record.find(field) is not None:
+            return record.findtext(field)
+    return record.tag if len(record) == 0 else None
+
+
+def add_records(records, more, where):
+    """Joins a feature's records to a file. Its steps of a tutorial mission follow those that the mission has."""
+    known = {key_of(record): record for record in records}
+    for record in more:
+        key = key_of(record)
+        old = known.get(key) if key else None
+        if old is None:
+            records.append(record)
+        elif old.find("guidedatas") is not None:
+            old.find("guidedatas").extend(record.find("guidedatas"))
+        elif "".join(old.itertext()).split() != "".join(record.itertext()).split():
+            print(f"{where}: \"{key}\" is there already, and stays as it is", file=sys.stderr)
+
+
+def read_data(folder):
+    """The data files of one folder, by their names without the ending."""
+    files = {}
+    for name in sorted(os.listdir(folder)):
+        base, kind = os.path.splitext(name)
+        if kind == ".table":
+            root = tables.read(os.path.join(folder, name))
+        elif kind == ".xml":
+            root = read(os.path.join(folder, name))
+        else:
+            continue
+        if base in files:
+            complete(files[base], root)
+        else:
+            files[base] = root
+    return files
+
+
+def join_data(folder):
+    files = read_data(folder)
+    for feature in sorted(os.listdir(folder)):
+        if os.path.isdir(os.path.join(folder, feature)):
+            for base, root in read_data(os.path.join(folder, feature)).items():
+                if base in files:
+                    add_records(files[base], root, f"{feature}/{base}")
+                else:
+                    files[base] = root
+    return files
+
+
 def main(assets, out):
     folder = os.path.join(out, "data")
     os.makedirs(folder, exist_ok=True)
@@ -74,20 +127,7 @@ def main(assets, out):
     write(folder, "vqbasic.xml", read(os.path.join(texts, START_TEXTS)))
     write(folder, "vqterm.xml", join_texts(texts))
 
-    data = os.path.join(assets, "data")
-    files = {}
-    for name in sorted(os.listdir(data)):
-        base, kind = os.path.splitext(name)
-        if kind == ".table":
-            root = tables.read(os.path.join(data, name))
-        elif kind == ".xml":
-            root = read(os.path.join(data, name))
-        else:
-            continue
-        if base in files:
-            complete(files[base], root)
-        else:
-            files[base] = root
+    files = join_data(os.path.join(assets, "data"))
     files.update((base, make()) for base, make in growth.FILES.items())
     for base, root in files.items():
         write(folder, base + ".xml", root)

@@ -21,11 +21,18 @@ Cost mineralCost(int64_t price)
     return {"img/icon/i-r-mineral-d.png", term("mineral"), price, store("info.resource.mineral.cur").number()};
 }
 
-void CostRows::bind(Binder& layout, const std::string& icon, const std::string& name, const std::string& amount)
+Cost costOf(const Reward& price, const std::string& inventory)
+{
+    return {price.icon(), price.name(), price.amount, price.owned(inventory)};
+}
+
+void CostRows::bind(Binder& layout, const std::string& icon, const std::string& name, const std::string& amount,
+                    const std::string& owned)
 {
     layout.members(icon, mIcons);
     layout.members(name, mNames);
     layout.members(amount, mAmounts);
+    layout.members(owned, mOwned);
     for (int row = 0; row < kMost; ++row)
         if (mAmounts[row])
             mAffordable[row] = mAmounts[row]->color();
@@ -34,14 +41,23 @@ void CostRows::bind(Binder& layout, const std::string& icon, const std::string& 
 void CostRows::set(int row, const Cost& cost)
 {
     show(row, true);
-    if (mIcons[row])
-        mIcons[row]->setImage(cost.icon);
+    setImage(mIcons[row], cost.icon);
     setText(mNames[row], cost.name);
     setText(mAmounts[row], number_format(cost.price));
-    if (cost.owned < cost.price)
-        setAlarmed(mAmounts[row]);
-    else if (mAmounts[row])
-        mAmounts[row]->setColor(mAffordable[row]);
+    setAlarmed(mAmounts[row], cost.isShort(), mAffordable[row]);
+    if (mOwned[row])
+        mOwned[row]->setText(replaceString(term("cost_owned_line"), "{{num}}", cost.owned));
+}
+
+bool CostRows::set(const std::vector<Cost>& costs)
+{
+    for (int row = 0; row < kMost; ++row) {
+        if (row < std::ssize(costs))
+            set(row, costs[row]);
+        else
+            show(row, false);
+    }
+    return std::ranges::none_of(costs, &Cost::isShort);
 }
 
 void CostRows::show(int row, bool shown)
@@ -49,4 +65,5 @@ void CostRows::show(int row, bool shown)
     setShown(mIcons[row], shown);
     setShown(mNames[row], shown);
     setShown(mAmounts[row], shown);
+    setShown(mOwned[row], shown);
 }

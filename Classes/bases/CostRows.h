@@ -1,26 +1,32 @@
 #pragma once
 
+#include "bases/Reward.h"
 #include "engine/drawing/Label.h"
 #include "engine/drawing/Sprite.h"
 
 #include <array>
 #include <cstdint>
 #include <string>
+#include <vector>
 
 struct Cost {
     std::string icon;
     std::string name;
     int64_t price = 0;
     int64_t owned = 0;
+
+    bool isShort() const { return owned < price; }
 };
 
 /// A price beside what the player owns of it now.
 Cost crystalCost(int64_t price);
 Cost goldCost(int64_t price);
 Cost mineralCost(int64_t price);
+/// Any resource or item: costOf({Reward::Element2, 40}), costOf({Reward::Item, 3, itemId}, "C04101.inventory").
+Cost costOf(const Reward& price, const std::string& inventory = "C14000.inventory");
 
-/// The prices of a dialog or panel, as the layout template "cost" lays them out: icon, name and amount. Each may be
-/// absent.
+/// The prices of a dialog or panel, as the layout templates "cost" and "cost-owned" lay them out: icon, name, amount
+/// and what is owned. Each may be absent.
 class CostRows
 {
 public:
@@ -28,9 +34,11 @@ public:
 
     /// Each pattern has a "%d" for the row's number from 0.
     void bind(Binder& layout, const std::string& icon = "mCostIcon%d", const std::string& name = "mCostLabel%d",
-              const std::string& amount = "mCostNum%d");
+              const std::string& amount = "mCostNum%d", const std::string& owned = "mCostOwned%d");
     /// Fills a row and shows it; the price turns red when the player owns less.
     void set(int row, const Cost& cost);
+    /// Fills as many rows as there are prices and hides the rest; true when the player can pay them all.
+    bool set(const std::vector<Cost>& costs);
     void show(int row, bool shown);
 
     Sprite* icon(int row) const { return mIcons[row]; }
@@ -39,6 +47,6 @@ public:
 
 private:
     std::array<Ref<Sprite>, kMost> mIcons;
-    std::array<Ref<Label>, kMost> mNames, mAmounts;
+    std::array<Ref<Label>, kMost> mNames, mAmounts, mOwned;
     std::array<Color, kMost> mAffordable; // as laid out
 };

@@ -1,7 +1,11 @@
 #include "bases/Fill.h"
 
+#include "core/Format.h"
 #include "engine/controls/Button.h"
+#include "engine/drawing/BitmapLabel.h"
 #include "engine/drawing/Label.h"
+#include "engine/drawing/NinePatch.h"
+#include "engine/drawing/Sprite.h"
 
 #include <algorithm>
 
@@ -9,6 +13,43 @@ void setText(Label* label, const std::string& text)
 {
     if (label)
         label->setText(text);
+}
+
+void setText(BitmapLabel* label, const std::string& text)
+{
+    if (label)
+        label->setText(text);
+}
+
+void setFittedText(Label* label, const std::string& text)
+{
+    constexpr float kSmallest = 0.7f;
+    constexpr int kLongest = 200; // bytes
+    if (!label)
+        return;
+    std::string line = text;
+    std::ranges::replace_if(
+        line, [](char c) { return c == '\n' || c == '\r'; }, ' ');
+    int length = std::min(static_cast<int>(line.size()), kLongest);
+    label->setText(length < kLongest ? line : utf8_trim(line, length));
+    const float room = label->parent() ? label->parent()->contentSize().width : 0;
+    if (room <= 0)
+        return;
+    while (label->contentSize().width * kSmallest > room && --length > 0)
+        label->setText(utf8_trim(line, length));
+    label->setScale(room / std::max(label->contentSize().width, room));
+}
+
+void setImage(Sprite* sprite, const std::string& path)
+{
+    if (sprite)
+        sprite->setImage(path);
+}
+
+void setImage(NinePatch* patch, const std::string& path)
+{
+    if (patch)
+        patch->setImage(path);
 }
 
 void setTitle(Button* button, const std::string& text)
@@ -33,6 +74,14 @@ void setAlarmed(Label* label)
 {
     if (label)
         label->setColor({255, 0, 0});
+}
+
+void setAlarmed(Label* label, bool alarmed, Color usual)
+{
+    if (alarmed)
+        setAlarmed(label);
+    else if (label)
+        label->setColor(usual);
 }
 
 void shrinkToBox(Node* picture)

@@ -1,19 +1,31 @@
 #pragma once
 
+#include "engine/scene/Geometry.h"
+
 #include <string>
 
+class BitmapLabel;
 class Button;
 class Label;
+class NinePatch;
 class Node;
+class Sprite;
 
 // A layout may lack any of its members: these leave out what isn't there.
 
 void setText(Label* label, const std::string& text);
+void setText(BitmapLabel* label, const std::string& text);
+/// For texts from outside, of any length: one line within the width of the label's parent, smaller and at last cut.
+void setFittedText(Label* label, const std::string& text);
+void setImage(Sprite* sprite, const std::string& path);
+void setImage(NinePatch* patch, const std::string& path);
 /// Every state of the button shows it.
 void setTitle(Button* button, const std::string& text);
 void setShown(Node* node, bool shown);
 void setEnabled(Button* button, bool enabled);
 /// In the red of what is missing or dangerous.
 void setAlarmed(Label* label);
+/// Red while it is short of something, else in its usual colour.
+void setAlarmed(Label* label, bool alarmed, Color usual);
 /// Pictures come in many sizes: scales the box around one down until the picture fits the room that the box had.
 void shrinkToBox(Node* picture);

@@ -3,6 +3,7 @@
 
 #include "core/Addresses.h"
 #include "core/HttpGet.h"
+#include "core/StoreWriting.h"
 #include "core/VeskCommon.h"
 #include "core/VeskPlatformModule.h"
 #include "core/VeskSound.h"
@@ -40,15 +41,6 @@ bool isAnyRegionAtWar()
     constexpr int kAtWar = 3;
     return std::ranges::any_of(std::array{"status_0", "status_1", "status_2"},
                                [](const char* region) { return store("info.rws").at(region).integer() == kAtWar; });
-}
-
-/// A server may send anything for the status; only an object takes a member.
-void setInStatus(const char* key, const Json::Value& value)
-{
-    Json::Value& status = storeTree()["C01200"];
-    if (!status.isObject())
-        status = Json::objectValue;
-    status[key] = value;
 }
 } // namespace
 
@@ -351,11 +343,11 @@ void VeskGameMain::onRecvFeature(const Reply& reply)
     } else if (reply.is("C17000")) {
         reply.keep();
         features::setAdventureStep(std::max(reply("step").integer(), kFirstAdventureStep));
-        setInStatus("step", reply("step").integer());
+        putStore("C01200.step", reply("step").integer());
         pushFeatureScene("VeskNpcScene");
     } else if (reply.is("C07700")) {
         reply.keepWhole();
-        setInStatus("conquer", reply.body()("conquer.status").integer());
+        putStore("C01200.conquer", reply.body()("conquer.status").integer());
         pushFeatureScene("VeskConquerScene");
     } else if (reply.is("C07800")) {
         reply.keep();
@@ -394,7 +386,7 @@ void VeskGameMain::onRecvEvent(const Reply& reply)
         }
     } else if (reply.is("C02320")) {
         reply.keep();
-        setInStatus("vsevent", reply("vsevent").json());
+        putStore("C01200.vsevent", reply("vsevent").json());
         showVSEventPopup();
     }
 }

@@ -1,10 +1,10 @@
 #include "popups/VeskActionHeroPopup.h"
 
+#include "bases/Bars.h"
 #include "core/Store.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "engine/services/Log.h"
-#include "engine/time/Action.h"
 
 #include <algorithm>
 
@@ -36,30 +36,10 @@ void VeskActionHeroPopup::setHeroData(int image, int skillId, int step, int step
     Terms::setHeroImageLarge(mHeroImg, image, skillId);
     setText(mExpTotal, std::to_string(std::max<int64_t>(before + step3, 0)) + " / " + std::to_string(needed));
     setText(mExpGain, format("+ %d", step3));
-    showBar(before, step3, needed);
+    setGainBar(mCurBar, mExpGainBar, before, step3, needed);
     if (mExpBooster)
         mExpBooster->setVisible(!hideBooster && store("info.booster.research").number() > 0);
     setText(mLevel, term("icon_lv") + " " + std::to_string(level));
     if (mHeroGrade)
         mHeroGrade->setTexture(textures().load(Terms::getInstance()->getHeroGradeIconPath(grade)));
-}
-
-void VeskActionHeroPopup::showBar(int64_t before, int64_t gain, int64_t needed)
-{
-    if (!mCurBar || !mExpGainBar || !mCurBar->parent())
-        return;
-    const Size frame = mCurBar->parent()->contentSize();
-    auto part = [&](int64_t amount) {
-        return needed > 0 ? frame.width * static_cast<float>(std::max<int64_t>(amount, 0)) / static_cast<float>(needed)
-                          : 0;
-    };
-    // A gain that led into this level shows only what reached it.
-    const float held = part(before);
-    const float gained = std::min(part(before < 0 ? before + gain : gain), frame.width - held - 1);
-    mCurBar->setContentSize({held, frame.height});
-    mExpGainBar->setAnchor(0, 0);
-    mExpGainBar->setPosition(held + 1, 0);
-    mExpGainBar->setContentSize({std::max(gained, 0.0f), frame.height});
-    mExpGainBar->setScale(0, 1);
-    mExpGainBar->run(act::scaleTo(1, 1));
 }

@@ -17,8 +17,6 @@ protected:
     void fill() override;
 
 private:
-    void showBar(int64_t before, int64_t gain, int64_t needed);
-
     Ref<Sprite> mHeroImg, mExpBooster, mHeroGrade;
     Ref<Label> mExpLabel, mExpTotal, mExpGain, mLevel;
     Ref<NinePatch> mExpGainBar, mCurBar;

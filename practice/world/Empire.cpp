@@ -3,6 +3,7 @@
 #include "engine/services/Log.h"
 
 #include <algorithm>
+#include <random>
 
 std::string escape(const std::string& text)
 {
@@ -10,6 +11,20 @@ std::string escape(const std::string& text)
     for (const unsigned char c : text)
         escaped += isalnum(c) || c == '-' || c == '.' || c == '_' || c == '~' ? std::string(1, c) : format("%%%02X", c);
     return escaped;
+}
+
+std::string unescape(const std::string& text)
+{
+    std::string plain;
+    for (size_t i = 0; i < text.size(); ++i) {
+        if (text[i] == '%' && i + 2 < text.size() && isxdigit(text[i + 1] & 0xff) && isxdigit(text[i + 2] & 0xff)) {
+            plain += static_cast<char>(std::strtol(text.substr(i + 1, 2).c_str(), nullptr, 16));
+            i += 2;
+        } else {
+            plain += text[i];
+        }
+    }
+    return plain;
 }
 
 Json::Value* find(Json::Value& list, const char* field, int64_t value)
@@ -171,6 +186,14 @@ void Empire::addItem(int id, int64_t number)
     item["id"] = id;
     item["number"] = static_cast<Json::Int64>(number);
     inventory.insert(place, item);
+}
+
+int Empire::roll(int low, int high)
+{
+    Json::Value& rolls = mTree["rolls"];
+    rolls = rolls.asUInt() + 1;
+    std::mt19937 random(rolls.asUInt());
+    return std::uniform_int_distribution<int>(low, std::max(low, high))(random);
 }
 
 Json::Value* Empire::hero(int64_t id)

@@ -30,6 +30,8 @@ public:
     /// One that was saved as its `tree()`.
     static Empire restored(Json::Value tree, Tables& tables);
     const Json::Value& tree() const { return mTree; }
+    /// Takes back all that has changed since `tree()` was copied.
+    void revertTo(Json::Value tree) { mTree = std::move(tree); }
 
     Json::Value& operator[](const char* part) { return mTree[part]; }
     bool has(const std::string& part) const { return mTree.isMember(part); }
@@ -56,6 +58,9 @@ public:
     /// The hero with this id among the empire's own; null when there is none.
     Json::Value* hero(int64_t id);
 
+    /// A number by chance, both ends included; a fresh empire always rolls the same series.
+    int roll(int low, int high);
+
     int nextId() { return mTree["next_id"] = mTree["next_id"].asInt() + 1, mTree["next_id"].asInt(); }
 
 private:
@@ -68,6 +73,7 @@ private:
 
 /// Texts that the client expects URL-encoded.
 std::string escape(const std::string& text);
+std::string unescape(const std::string& text);
 
 /// The entry of a list with this value in a field; null when there is none.
 Json::Value* find(Json::Value& list, const char* field, int64_t value);

@@ -77,7 +77,7 @@ static PracticeReply findOrOpenAccount(World& world, const PracticeRequest& requ
 
 static PracticeReply linkAccount(World& world, const PracticeRequest& request)
 {
-    world.accounts().link(providerAccount(request), request.number("uuid"));
+    world.accounts().link(providerAccount(request), request.longNumber("uuid"));
     return {};
 }
 

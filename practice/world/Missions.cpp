@@ -1,33 +1,32 @@
-#include "practice/world/Missions.h"
-
-#include "practice/world/World.h"
+#include "practice/shared/Customs.h"
+#include "practice/shared/Rota.h"
+#include "practice/shared/Tally.h"
 
 #include <algorithm>
 
 static const int kTutorial = 1;
 static const int kDaily = 3;
-static const int64_t kDay = 86400;
 
-/// How far the empire is with what a mission counts: a request that succeeded, or something it has.
+static int64_t ships(Empire& empire)
+{
+    int64_t ships = 0;
+    for (const Json::Value& fleet : empire["fleets"]["slots"])
+        ships += fleet["number"].asInt64();
+    return ships;
+}
+
+static const Measures kMeasures{
+    {"level", [](Empire& empire) { return empire.level(); }},
+    {"heroes", [](Empire& empire) { return empire["C16000"]["hero_list"].size(); }},
+    {"planets", [](Empire& empire) { return empire["planets"].size(); }},
+    {"chapters", [](Empire& empire) { return std::max<int64_t>(empire["C01200"]["step"].asInt64() - 101, 0) / 10; }},
+    {"ships", ships},
+};
+
 static int64_t counted(Empire& empire, const pugi::xml_node& mission)
 {
     const std::string what = text(mission, "count");
-    if (what == "level")
-        return empire.level();
-    if (what == "heroes")
-        return empire["C16000"]["hero_list"].size();
-    if (what == "planets")
-        return empire["planets"].size();
-    if (what == "chapters")
-        return std::max<int64_t>(empire["C01200"]["step"].asInt64() - 101, 0) / 10;
-    if (what == "ships") {
-        int64_t ships = 0;
-        for (const Json::Value& fleet : empire["fleets"]["slots"])
-            ships += fleet.isNull() ? 0 : fleet["number"].asInt64();
-        return ships;
-    }
-    const char* tally = number(mission, "category") == kDaily ? "today" : "tally";
-    return empire[tally][what].asInt64();
+    return number(mission, "category") == kDaily ? countedToday(empire, what) : counted(empire, what);
 }
 
 static bool claimed(Empire& empire, const pugi::xml_node& mission)
@@ -41,7 +40,6 @@ static void startDay(Empire& empire)
     if (empire["day"].asInt64() == day)
         return;
     empire["day"] = static_cast<Json::Int64>(day);
-    empire["today"] = Json::objectValue;
     for (const pugi::xml_node& mission : empire.tables().file("vqdata_mission").children())
         if (number(mission, "category") == kDaily)
             empire["claimed"].removeMember(text(mission, "id"));
@@ -83,14 +81,10 @@ static void showTutorial(Empire& empire, const pugi::xml_node& mission)
     shown["status"] = !mission ? 0 : done >= goal ? 2 : 1;
 }
 
-void countForMissions(Empire& empire, const PracticeRequest& request)
+/// Whatever missions count the request go on, and the notice of finished missions follows.
+static void countForMissions(Empire& empire, const PracticeRequest& request, PracticeReply&)
 {
-    startDay(empire);
-    const int64_t amount = std::max<int64_t>(request.number("f_num"), 1);
-    for (const char* tally : {"tally", "today"}) {
-        Json::Value& count = empire[tally][request.id];
-        count = static_cast<Json::Int64>(count.asInt64() + amount);
-    }
+    tally(empire, request.id, request.id == "A05700" ? request.number("f_num") : 1); // ships count one by one
     if (const int64_t tutorial = empire.info()["tutorial_mission"]["id"].asInt64())
         showTutorial(empire, empire.tables().record("vqdata_mission", tutorial));
     int ready = 0;
@@ -136,6 +130,8 @@ static PracticeReply claim(Empire& empire, const PracticeRequest& request)
     }
     return {};
 }
+
+static const Customs kCustoms("missions", {.afterAnswer = countForMissions});
 
 static const Answers kAnswers{
     {"A08000", list},

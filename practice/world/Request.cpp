@@ -1,20 +1,8 @@
 #include "practice/world/Request.h"
 
-#include <cstdlib>
+#include "practice/world/Empire.h"
 
-static std::string unescape(const std::string& text)
-{
-    std::string plain;
-    for (size_t i = 0; i < text.size(); ++i) {
-        if (text[i] == '%' && i + 2 < text.size() && isxdigit(text[i + 1]) && isxdigit(text[i + 2])) {
-            plain += static_cast<char>(std::strtol(text.substr(i + 1, 2).c_str(), nullptr, 16));
-            i += 2;
-        } else {
-            plain += text[i];
-        }
-    }
-    return plain;
-}
+#include <algorithm>
 
 static void readFields(const std::string& text, std::map<std::string, std::string>& fields)
 {
@@ -38,8 +26,8 @@ PracticeRequest readRequest(const std::string& target, const std::string& body, 
     const size_t question = target.find('?');
     request.path = target.substr(0, question);
     // Some of the client's addresses have a slash too many.
-    for (size_t at; (at = request.path.find("//")) != std::string::npos;)
-        request.path.erase(at, 1);
+    const auto doubled = std::ranges::unique(request.path, [](char a, char b) { return a == '/' && b == '/'; });
+    request.path.erase(doubled.begin(), doubled.end());
     if (question != std::string::npos)
         readFields(target.substr(question + 1), request.fields);
     readFields(body, request.fields);

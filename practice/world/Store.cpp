@@ -1,3 +1,4 @@
+#include "practice/shared/Grants.h"
 #include "practice/world/World.h"
 
 #include <algorithm>
@@ -136,40 +137,6 @@ static PracticeReply redeem(Empire& empire, const PracticeRequest& request)
     return {};
 }
 
-/// The contents of a box are a reward of the game's own table.
-static void openBox(Empire& empire, int64_t reward)
-{
-    for (const pugi::xml_node& content : empire.tables().record("vqdata_reward", reward).child("rewards").children()) {
-        const int64_t amount = number(content, "num");
-        switch (number(content, "type")) {
-        case 1:
-            empire.gain({.gold = amount});
-            break;
-        case 2:
-            empire.gain({.mineral = amount});
-            break;
-        case 3:
-            empire.gain({.crystal = amount});
-            break;
-        case 4:
-            empire.gain({.element1 = amount});
-            break;
-        case 5:
-            empire.gain({.element2 = amount});
-            break;
-        case 6:
-            empire.gain({.element3 = amount});
-            break;
-        case 7:
-            empire.gain({.dark = amount});
-            break;
-        case 9:
-            empire.addItem(static_cast<int>(number(content, "code")), amount);
-            break;
-        }
-    }
-}
-
 static Goods contentOf(int64_t attribute, int64_t value)
 {
     switch (attribute) {
@@ -222,7 +189,7 @@ static PracticeReply use(Empire& empire, const PracticeRequest& request)
     }
     for (int64_t i = 0; i < times; ++i) {
         if (type == 4 && attribute == 1000)
-            openBox(empire, value);
+            grantReward(empire, value);
         else if (type == 4)
             empire.gain(contentOf(attribute, value));
         else if (type == 6)

@@ -2,17 +2,27 @@
 
 #include "engine/services/Files.h"
 #include "engine/services/Log.h"
-#include "practice/world/Hub.h"
-#include "practice/world/Missions.h"
-#include "practice/world/Package.h"
+#include "engine/services/ParseJson.h"
+#include "practice/shared/Customs.h"
+#include "practice/shared/Pages.h"
 
 #include <chrono>
-#include <fstream>
-#include <sstream>
+#include <filesystem>
+#include <set>
+
+void claimedTwice(const std::string& name)
+{
+    std::fprintf(stderr, "Two files of the practice galaxy lay claim to %s\n", name.c_str());
+    std::abort();
+}
 
 Answers::Answers(std::initializer_list<std::pair<const char*, Answer>> answers)
 {
-    known().insert(answers.begin(), answers.end());
+    for (const auto& [id, answer] : answers) {
+        if (GateAnswers::known().contains(id))
+            claimedTwice(id);
+        enterOnce(known(), id, answer);
+    }
 }
 
 std::map<std::string, Answers::Answer>& Answers::known()
@@ -23,7 +33,11 @@ std::map<std::string, Answers::Answer>& Answers::known()
 
 GateAnswers::GateAnswers(std::initializer_list<std::pair<const char*, Answer>> answers)
 {
-    known().insert(answers.begin(), answers.end());
+    for (const auto& [id, answer] : answers) {
+        if (Answers::known().contains(id))
+            claimedTwice(id);
+        enterOnce(known(), id, answer);
+    }
 }
 
 std::map<std::string, GateAnswers::Answer>& GateAnswers::known()
@@ -34,6 +48,8 @@ std::map<std::string, GateAnswers::Answer>& GateAnswers::known()
 
 static const int kReactorCell = 121;
 static const int64_t kVeteran = 1001;
+static const char* const kStatusPage = "A00000";
+static const char* const kRefused = "105";
 
 static int64_t realTime()
 {
@@ -49,39 +65,100 @@ static std::string toText(const Json::Value& value)
     return Json::writeString(writer, value);
 }
 
+static std::string replyId(const PracticeRequest& request)
+{
+    return "C" + request.id.substr(1);
+}
+
+static bool isRequestId(const std::string& id)
+{
+    return id.size() == 6 && id[0] == 'A' && id.find_first_not_of("0123456789", 1) == std::string::npos;
+}
+
+/// Objects are joined member by member; anything else is replaced.
+static void merge(Json::Value& tree, const Json::Value& more)
+{
+    if (!tree.isObject() || !more.isObject())
+        tree = more;
+    else
+        for (const std::string& name : more.getMemberNames())
+            merge(tree[name], more[name]);
+}
+
+static void beginCustoms(Empire& empire)
+{
+    if (!empire.has("founded"))
+        empire["founded"] = whole(empire.now());
+    for (const auto& [feature, steps] : Customs::known()) {
+        if (!steps.begin || empire["begun"].isMember(feature))
+            continue;
+        empire["begun"][feature] = true;
+        steps.begin(empire);
+    }
+}
+
+static void passTime(Empire& empire, int64_t now)
+{
+    const int64_t seconds = std::max<int64_t>(now - empire.now(), 0);
+    empire.passTime(now);
+    for (const auto& [feature, steps] : Customs::known())
+        if (steps.passTime)
+            steps.passTime(empire, seconds);
+}
+
 World::World(Settings settings) : mSettings(std::move(settings)), mTables(mSettings.dataFolder)
 {
     if (!mSettings.clock)
         mSettings.clock = realTime;
-    if (restore())
+    if (!mSettings.saveFile.empty() && restore(contentOf(mSettings.saveFile)))
         return;
-    Json::Value veteran = load("world/veteran");
-    veteran["info"]["time"] = static_cast<Json::Int64>(now());
-    mEmpires.emplace(kVeteran, Empire(std::move(veteran), mTables));
+    settle(kVeteran, belongings(kVeteran));
     mAccounts.settle(Accounts::kFirstComer, 1, kVeteran);
 }
 
-bool World::restore()
+Json::Value World::belongings(int64_t empireId) const
 {
-    std::ifstream file(mSettings.saveFile);
-    if (!file)
-        return false;
-    Json::Value saved;
-    std::string faults;
-    if (!Json::parseFromStream(Json::CharReaderBuilder(), file, &saved, &faults) || !saved.isObject() ||
-        !saved["empires"].isObject() || !saved["accounts"].isObject()) {
-        logLine("The saved practice galaxy can't be read: it starts afresh");
-        return false;
+    const std::string who = empireId == kVeteran ? "veteran" : "newcomer";
+    Json::Value tree = load("world/" + who);
+    std::set<std::string> features;
+    std::error_code error;
+    for (const auto& file : std::filesystem::directory_iterator(mSettings.startFolder + "/belongings", error))
+        if (file.path().extension() == ".json")
+            features.insert(file.path().stem());
+    for (const std::string& feature : features) {
+        const Json::Value more = load("belongings/" + feature);
+        for (const std::string& owner : {std::string("both"), who})
+            if (more.isMember(owner))
+                merge(tree, more[owner]);
     }
+    return tree;
+}
+
+void World::settle(int64_t empireId, Json::Value start)
+{
+    start["info"]["time"] = whole(now());
+    Json::Value items;
+    start.removeMember("items", &items);
+    Empire& empire = mEmpires.emplace(empireId, Empire(std::move(start), mTables)).first->second;
+    for (const std::string& id : items.getMemberNames())
+        empire.addItem(std::stoi(id), items[id].asInt64() - empire.itemNumber(std::stoi(id)));
+    beginCustoms(empire);
+}
+
+bool World::restore(const std::string& text)
+{
+    Json::Value saved = parseJson(text).value_or(Json::Value());
+    if (!saved.isObject() || !saved["empires"].isObject() || !saved["accounts"].isObject())
+        return false;
     for (const std::string& key : saved["empires"].getMemberNames()) {
         const int64_t id = std::atoll(key.c_str());
         Json::Value& tree = saved["empires"][key];
         // An empire saved by an older game gets the parts that have come since.
-        const Json::Value start = load(id == kVeteran ? "world/veteran" : "world/newcomer");
+        const Json::Value start = belongings(id);
         for (const std::string& part : start.getMemberNames())
-            if (!tree.isMember(part))
+            if (!tree.isMember(part) && part != "items")
                 tree[part] = start[part];
-        mEmpires.emplace(id, Empire::restored(std::move(tree), mTables));
+        beginCustoms(mEmpires.emplace(id, Empire::restored(std::move(tree), mTables)).first->second);
     }
     mAccounts = Accounts(saved["accounts"]);
     return true;
@@ -101,12 +178,12 @@ void World::save() const
 
 Json::Value World::load(const std::string& name) const
 {
-    Json::Value content;
-    std::ifstream file(mSettings.startFolder + "/" + name + ".json");
+    const std::string text = contentOf(mSettings.startFolder + "/" + name + ".json");
     std::string faults;
-    if (file && !Json::parseFromStream(Json::CharReaderBuilder(), file, &content, &faults))
+    const std::optional<Json::Value> content = parseJson(text, &faults);
+    if (!content && !text.empty())
         logLine("%s.json of the practice galaxy can't be read: %s", name.c_str(), faults.c_str());
-    return content;
+    return content.value_or(Json::Value());
 }
 
 Empire* World::empire(int64_t id)
@@ -114,97 +191,94 @@ Empire* World::empire(int64_t id)
     const auto found = mEmpires.find(id);
     if (found == mEmpires.end())
         return nullptr;
-    found->second.passTime(now());
+    passTime(found->second, now());
     return &found->second;
 }
 
 int64_t World::found(int server, const std::string& name, int race, const std::string& account)
 {
     const int64_t id = kVeteran + static_cast<int64_t>(mEmpires.size());
-    Json::Value start = load("world/newcomer");
-    start["info"]["time"] = static_cast<Json::Int64>(now());
+    Json::Value start = belongings(id);
     start["info"]["user"]["e_id"] = static_cast<Json::Int64>(id);
     start["info"]["user"]["e_name"] = name;
     start["info"]["user"]["r_id"] = race;
-    mEmpires.emplace(id, Empire(std::move(start), mTables));
+    settle(id, std::move(start));
     mAccounts.settle(account, server, id);
     return id;
 }
 
-PracticeReply World::decide(const PracticeRequest& request)
+bool World::knows(const PracticeRequest& request) const
 {
-    const auto gate = GateAnswers::known().find(request.id);
-    if (gate != GateAnswers::known().end())
-        return gate->second(*this, request);
+    if (!isRequestId(request.id))
+        return false;
+    return request.id == kStatusPage || GateAnswers::known().contains(request.id) ||
+           Answers::known().contains(request.id) ||
+           std::ranges::any_of(mEmpires, [&](const auto& entry) { return entry.second.has(replyId(request)); }) ||
+           !load("replies/" + replyId(request)).isNull();
+}
 
-    Empire* empire = this->empire(request.number("eid"));
-    if (!empire)
-        return PracticeReply::refuse("105");
+PracticeReply World::decideFor(Empire& empire, const PracticeRequest& request)
+{
     PracticeReply reply;
-    const std::string id = "C" + request.id.substr(1);
-    const auto answer = Answers::known().find(request.id);
-    if (answer != Answers::known().end()) {
-        reply = answer->second(*empire, request);
-    } else if (empire->has(id)) {
-        reply.data = (*empire)[id.c_str()];
-    } else {
-        const bool plain = id.find_first_not_of("C0123456789") == std::string::npos;
-        reply.data = plain ? load("replies/" + id) : Json::Value();
-        if (reply.data.isNull()) {
-            logLine("The practice galaxy has no answer to %s", request.id.c_str());
-            reply.data = Json::objectValue;
-        }
-    }
-    empire->info()["resource"]["ap"]["num"] = static_cast<Json::Int64>(empire->itemNumber(kReactorCell));
-    if (reply.error != "100") {
-        // The offer that follows a shortage of action points tells how many cells are left.
-        reply.more["sub"] = empire->info()["resource"]["ap"]["num"];
+    const std::string id = replyId(request);
+    if (const auto answer = Answers::known().find(request.id); answer != Answers::known().end())
+        reply = answer->second(empire, request);
+    else if (reply.data = empire.has(id) ? empire[id.c_str()] : load("replies/" + id); reply.data.isNull())
+        throw std::runtime_error("it has no answer");
+    if (reply.error != "100")
         return reply;
-    }
-    countForMissions(*empire, request);
+    for (const auto& [feature, steps] : Customs::known())
+        if (steps.afterAnswer)
+            steps.afterAnswer(empire, request, reply);
 
     // The player's state and the notices go with every reply; what has just happened is told once.
+    empire.info()["resource"]["ap"]["num"] = whole(empire.itemNumber(kReactorCell));
     for (const char* part :
          {"info", "ntf", "ntf2", "special", "event_pkg", "event_pkg2", "dailyevent", "dropevent", "league"})
-        if (empire->has(part))
-            reply.more[part] = (*empire)[part];
+        if (empire.has(part) && !reply.more.isMember(part))
+            reply.more[part] = empire[part];
     for (const char* news : {"level_up", "hero_level", "title_up"})
-        empire->info().removeMember(news);
+        empire.info().removeMember(news);
     return reply;
 }
 
-/// Files and pages that have no reply around them.
-bool World::page(const PracticeRequest& request, std::string& content)
+PracticeReply World::decide(const PracticeRequest& request)
 {
-    const std::string name = request.path.substr(request.path.rfind('/') + 1);
-    if (request.id == "A00000") {
-        Json::Value status;
-        for (int server = 0; server <= 3; ++server) {
-            for (const char* prefix : {"", "test"}) {
-                Json::Value entry;
-                entry["name"] = format("%s%03d", prefix, server);
-                entry["eng"] = mSettings.notice.empty() ? "ok" : mSettings.notice;
-                status["server_list"].append(entry);
-            }
+    PracticeReply reply = PracticeReply::refuse(kRefused);
+    Empire* asking = nullptr;
+    Json::Value before;
+    try {
+        if (const auto gate = GateAnswers::known().find(request.id); gate != GateAnswers::known().end())
+            return gate->second(*this, request);
+        if ((asking = empire(request.number("eid")))) {
+            before = asking->tree();
+            reply = decideFor(*asking, request);
         }
-        content = "<html><body><!--///////" + toText(status) + "///////--></body></html>";
-    } else if (name == "expansion_version.txt") {
-        content = std::to_string(mSettings.expansionVersion);
-    } else if (name == "patch_version.txt") {
-        content = std::to_string(mSettings.patchVersion);
-    } else if (name == "expansion.zip") {
-        content = makePackage({{"expansion.txt", std::to_string(mSettings.expansionVersion)}});
-    } else if (name == "patch.zip") {
-        const std::string tips = "data/vqterm_tip_new.xml";
-        std::ifstream file(mSettings.dataFolder + "/vqterm_tip_new.xml", std::ios::binary);
-        std::ostringstream text;
-        text << file.rdbuf();
-        content =
-            makePackage({{"patch.txt", std::to_string(mSettings.patchVersion)}, {"data/", ""}, {tips, text.str()}});
-    } else {
-        return hubPage(mSettings, request, content);
+    } catch (const std::exception& fault) {
+        logLine("The practice galaxy refuses %s: %s", request.id.c_str(), fault.what());
     }
-    return true;
+    if (asking && reply.error != "100") {
+        if (asking->tree() != before)
+            asking->revertTo(std::move(before));
+        // The offer that follows a shortage of action points tells how many cells are left.
+        if (!reply.more.isMember("sub"))
+            reply.more["sub"] = whole(asking->itemNumber(kReactorCell));
+    }
+    return reply;
+}
+
+std::string World::statusPage() const
+{
+    Json::Value status;
+    for (int server = 0; server <= 3; ++server) {
+        for (const char* prefix : {"", "test"}) {
+            Json::Value entry;
+            entry["name"] = format("%s%03d", prefix, server);
+            entry["eng"] = mSettings.notice.empty() ? "ok" : mSettings.notice;
+            status["server_list"].append(entry);
+        }
+    }
+    return "<html><body><!--///////" + toText(status) + "///////--></body></html>";
 }
 
 void World::change(int64_t empireId, const std::function<void(Empire&)>& edit)
@@ -217,17 +291,18 @@ void World::change(int64_t empireId, const std::function<void(Empire&)>& edit)
 std::string World::answer(const PracticeRequest& request)
 {
     const std::lock_guard lock(mOneAtATime);
-    std::string content;
-    if (page(request, content))
-        return content;
-    if (request.id.size() != 6 || request.id[0] != 'A') {
-        logLine("The practice galaxy has no page %s", request.path.c_str());
+    if (request.id == kStatusPage)
+        return statusPage();
+    if (const Pages::Page* page = Pages::at(request.path))
+        return (*page)(*this, request);
+    if (!isRequestId(request.id)) {
+        logLine("The practice galaxy has no page %.200s", request.path.c_str());
         return "";
     }
     PracticeReply reply = decide(request);
     save();
     Json::Value envelope = std::move(reply.more);
-    envelope["rc"] = "C" + request.id.substr(1);
+    envelope["rc"] = replyId(request);
     envelope["err"] = reply.error;
     envelope["data"] = std::move(reply.data);
     return toText(envelope);

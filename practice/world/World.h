@@ -18,6 +18,15 @@ inline Json::Value whole(int64_t value)
     return static_cast<Json::Int64>(value);
 }
 
+/// Ends the program: two features have laid claim to one name, and the order of linking would decide between them.
+[[noreturn]] void claimedTwice(const std::string& name);
+
+template <class Entry> void enterOnce(std::map<std::string, Entry>& table, const std::string& name, Entry entry)
+{
+    if (!table.emplace(name, std::move(entry)).second)
+        claimedTwice(name);
+}
+
 /// What a request gets: data under the reply's id, or a refusal by its error code.
 struct PracticeReply {
     Json::Value data = Json::objectValue;
@@ -69,7 +78,10 @@ public:
 
     explicit World(Settings settings);
 
+    /// Whatever is refused, or makes an answer throw, changes nothing.
     std::string answer(const PracticeRequest& request);
+    /// Whether anything answers this request's id; what nothing answers is refused.
+    bool knows(const PracticeRequest& request) const;
     /// Changes an empire between two answers, from any thread.
     void change(int64_t empireId, const std::function<void(Empire&)>& edit);
 
@@ -85,9 +97,12 @@ public:
 
 private:
     PracticeReply decide(const PracticeRequest& request);
-    bool page(const PracticeRequest& request, std::string& content);
+    PracticeReply decideFor(Empire& empire, const PracticeRequest& request);
+    std::string statusPage() const;
     Json::Value load(const std::string& name) const;
-    bool restore();
+    Json::Value belongings(int64_t empireId) const;
+    void settle(int64_t empireId, Json::Value start);
+    bool restore(const std::string& text);
     void save() const;
 
     std::mutex mOneAtATime;

@@ -56,7 +56,7 @@ TEST_F(PhoneServicesTest, RepliesAndLevelsAreReportedAndScoresOnlyForGooglePlaye
 
     EXPECT_EQ(phone.callsOf("javaLeaderboardScoreUpdate"), Calls{{store("info.user.planet_point").integer()}});
     EXPECT_EQ(phone.callsOf("javaSingularEvent"),
-              (Calls{{"packet_action", "packet_id", 1200, 1, 1001, 24}, {"level_up_25", "", 0, 1, 1001, 24}}));
+              (Calls{{"packet_action", "packet_id", 1200, 1, 1001, 34}, {"level_up_25", "", 0, 1, 1001, 34}}));
     EXPECT_EQ(tracking().events, (std::deque<TrackingKit::Event>{{"httplog", "C01200"}, {"level_up", "level025"}}));
     EXPECT_EQ(tracking().userLevel, 25);
 }

@@ -142,7 +142,7 @@ TEST_F(PracticeWorldTest, MissionsCountAndPayOnce)
 TEST_F(PracticeWorldTest, TellsOfANewLevelOnce)
 {
     empire().gainFame(empire().info()["level"]["next_fame"].asInt64());
-    EXPECT_GT(ask("A16100")["info"]["level_up"]["cur"].asInt(), 24);
+    EXPECT_GT(ask("A16100")["info"]["level_up"]["cur"].asInt(), 34);
     EXPECT_FALSE(ask("A16100")["info"].isMember("level_up"));
 }
 
@@ -182,5 +182,5 @@ TEST_F(PracticeWorldTest, OddRequestsAreRefusedAndHarmless)
         for (const char* query : {"", "&f_id=-1&h_id=-1&item_id=-1&id=-1&mode=-9&pid=-1&build_id=99",
                                   "&f_id=99999999999&f_num=99999999999&fleet_pos=0%200&h_f=2&h_f_id=99999"})
             EXPECT_NE(refusal(command, query), "100") << command << query;
-    EXPECT_EQ(ask("A99999")["err"], "100"); // unknown: nothing to tell
+    EXPECT_NE(refusal("A99999"), "100");
 }

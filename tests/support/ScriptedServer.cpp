@@ -50,6 +50,8 @@ void ScriptedServer::asked(const HttpRequest& sent)
     response.status = response.succeeded ? 200 : 404;
     if (const auto found = mScripts.find(keyOf(request)); found != mScripts.end())
         Script(found->second)(request, response); // a script may replace itself
+    else if (!request.id.empty() && !mWorld.knows(request))
+        ADD_FAILURE() << "The practice galaxy has no answer to " << request.id;
     if (everyAnswer)
         everyAnswer(request, response);
 

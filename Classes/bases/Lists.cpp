@@ -1,0 +1,80 @@
+#include "bases/Lists.h"
+
+#include "engine/controls/ScrollView.h"
+
+#include <algorithm>
+#include <unordered_set>
+
+namespace
+{
+Size extentOf(const Node* cell)
+{
+    const Rect box = cell->boundingBox();
+    return {box.width, box.height};
+}
+
+void putCornerAt(Node* cell, Point corner)
+{
+    const Rect box = cell->boundingBox();
+    cell->setPosition(cell->position() + corner - Point{box.x, box.y});
+}
+
+/// Leaves exactly these cells in the view, and gives those that exist.
+std::vector<Node*> hold(ScrollView* view, std::vector<Node*> cells)
+{
+    std::erase(cells, nullptr);
+    const std::unordered_set<const Node*> wanted(cells.begin(), cells.end());
+    for (const Ref<Node>& child : std::vector(view->container()->children()))
+        if (!wanted.contains(child.get()))
+            view->removeChild(child);
+    for (Node* cell : cells)
+        if (cell->parent() != view->container())
+            view->addChild(cell);
+    return cells;
+}
+} // namespace
+
+void placeStrip(ScrollView* view, const std::vector<Node*>& cells, const Strip& strip)
+{
+    if (!view)
+        return;
+    const std::vector<Node*> held = hold(view, cells);
+    const size_t rows = static_cast<size_t>(std::max(strip.rows, 1));
+    const Size window = view->viewSize();
+    float rowHeight = 0;
+    for (const Node* cell : held)
+        rowHeight = std::max(rowHeight, extentOf(cell).height);
+    const float top = (window.height + static_cast<float>(rows) * (rowHeight + strip.gap) - strip.gap) / 2;
+
+    float left = strip.gap, right = strip.gap;
+    for (size_t i = 0; i < held.size(); ++i) {
+        if (i % rows == 0)
+            left = right;
+        putCornerAt(held[i], {left, top - rowHeight - static_cast<float>(i % rows) * (rowHeight + strip.gap)});
+        right = std::max(right, left + extentOf(held[i]).width + strip.gap);
+    }
+    view->setContentSize({right, window.height});
+    view->setOffset({std::clamp(strip.offset, std::min(window.width - right, 0.0f), 0.0f), 0});
+}
+
+void placeRows(ScrollView* view, const std::vector<Node*>& rows, const Rows& how)
+{
+    if (!view)
+        return;
+    const Size window = view->viewSize();
+    const float scrolled = how.keepsPlace ? view->offset().y + view->contentSize().height - window.height : 0;
+    const std::vector<Node*> held = hold(view, rows);
+    float total = -how.gap;
+    for (const Node* row : held)
+        total += extentOf(row).height + how.gap;
+    const float height = std::max(total, window.height);
+
+    float y = height;
+    for (Node* row : held) {
+        y -= extentOf(row).height;
+        putCornerAt(row, {0, y});
+        y -= how.gap;
+    }
+    view->setContentSize({window.width, height});
+    view->setOffset({0, std::clamp(window.height - height + scrolled, window.height - height, 0.0f)});
+}

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/scene/Geometry.h"
+
+#include <vector>
+
+class Node;
+class ScrollView;
+
+// Both put the cells into the view in place of what it held, whatever their anchors, and size the content to their real
+// extent. A cell that is in the view already stays on stage; null cells are passed over.
+
+struct Strip {
+    int rows = 1;     ///< a column is filled from the top before the next begins
+    float gap = 8;    ///< between cells, and before the first and behind the last column
+    float offset = 0; ///< where the strip stands, as far as it reaches; 0 is its left end
+};
+/// Cards from left to right, the rows together in the middle of the view's height.
+void placeStrip(ScrollView* view, const std::vector<Node*>& cells, const Strip& strip = {});
+
+struct Rows {
+    float gap = 0;
+    bool keepsPlace = false; ///< stays as far below the top as it was, where a redraw would show the top
+};
+/// Rows that hang from the top of the view, the first one uppermost.
+void placeRows(ScrollView* view, const std::vector<Node*>& rows, const Rows& how = {});

@@ -1,0 +1,39 @@
+#include "player/RankingRow.h"
+
+#include "bases/Fill.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+
+void RankingRow::bind(Binder& layout)
+{
+    const auto bindNamed = [&](const std::string& name, auto& member) {
+        if (!name.empty())
+            layout.member(name, member);
+    };
+    bindNamed(mNames.rank, mRank);
+    bindNamed(mNames.name, mName);
+    bindNamed(mNames.level, mLevel);
+    bindNamed(mNames.race, mRace);
+    mFigures.resize(mNames.figures.size());
+    for (size_t i = 0; i < mFigures.size(); ++i)
+        bindNamed(mNames.figures[i], mFigures[i]);
+    layout.member("mTitleIconSmall", mTitleIconSmall);
+    layout.member("mMyBack", mMyBack);
+}
+
+void RankingRow::show(const RankingEntry& entry)
+{
+    setText(mRank, entry.rank);
+    setFittedText(mName, entry.name);
+    setText(mLevel, entry.level);
+    for (size_t i = 0; i < mFigures.size(); ++i)
+        setText(mFigures[i], i < entry.figures.size() ? entry.figures[i] : "");
+    setShown(mRace, entry.race != 0);
+    if (entry.race != 0)
+        setImage(mRace, Terms::getRaceIconPath(entry.race));
+    setShown(mMyBack, entry.own);
+    if (mTitleIconSmall) {
+        mTitleIconSmall->setOwn(entry.own);
+        mTitleIconSmall->setTitleID(entry.title, entry.race);
+    }
+}

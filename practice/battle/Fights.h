@@ -1,0 +1,27 @@
+#pragma once
+
+#include "practice/shared/Rivals.h"
+#include "practice/world/World.h"
+
+// A mode's answer to its battle request: take `ownSide`, add the other side, `fight`, and when it is `won`, change
+// what a victory changes. The order is that of `fightBattle`.
+
+constexpr int kPirateRace = 3;
+constexpr int kBattleActionPoints = 2;
+
+/// The order with the empire's fleets, their heroes and its formation.
+Json::Value ownSide(Empire& empire, const PracticeRequest& request, int warType);
+
+/// One fleet of an order, and the hero who leads it (a record with "image", "grade" and "skill_id").
+Json::Value orderedFleet(Empire& empire, int slot, int hull, int weapon, int ships);
+Json::Value orderedHero(int slot, const Json::Value& hero, int level);
+
+/// One to five fleets of every class and weapon, `percent` as strong as those of the veteran.
+void addEnemies(Empire& empire, Json::Value& order, int race, int count, int percent);
+/// A rival's fleets, heroes and formation, as strong as its level.
+void addRival(Empire& empire, Json::Value& order, const Rival& enemy);
+
+/// Takes the action points and fights; the reply's data is the record. Tallies "battles" and "wins".
+PracticeReply fight(Empire& empire, const Json::Value& order, int actionPoints = kBattleActionPoints);
+/// False also for a refusal.
+bool won(const PracticeReply& reply);

@@ -1,0 +1,37 @@
+#include "practice/shared/Pages.h"
+
+#include <fstream>
+#include <sstream>
+
+static std::map<std::string, Pages::Page>& known()
+{
+    static std::map<std::string, Pages::Page> pages;
+    return pages;
+}
+
+Pages::Pages(std::initializer_list<std::pair<const char*, Page>> pages)
+{
+    for (const auto& [key, page] : pages)
+        enterOnce(known(), key, page);
+}
+
+const Pages::Page* Pages::at(const std::string& path)
+{
+    const Page* best = nullptr;
+    size_t longest = 0;
+    for (const auto& [key, page] : known()) {
+        const bool fits = key.ends_with('/') ? path.find(key) != std::string::npos : path.ends_with(key);
+        if (fits && key.size() > longest) {
+            best = &page;
+            longest = key.size();
+        }
+    }
+    return best;
+}
+
+std::string contentOf(const std::string& path)
+{
+    std::ostringstream bytes;
+    bytes << std::ifstream(path, std::ios::binary).rdbuf();
+    return bytes.str();
+}

@@ -1,0 +1,27 @@
+#include "practice/shared/Pages.h"
+
+static std::string board(World& world, const PracticeRequest& request)
+{
+    const std::string placeholder = "{host}";
+    std::string text = contentOf(world.settings().startFolder + "/world/announcements.tsv");
+    for (size_t at = 0; (at = text.find(placeholder, at)) != std::string::npos; at += request.host.size())
+        text.replace(at, placeholder.size(), request.host);
+    return text;
+}
+
+static Pages::Page picture(const std::string& name)
+{
+    return [=](World& world, const PracticeRequest&) { return contentOf(world.settings().dataFolder + "/../" + name); };
+}
+
+static std::string community(World&, const PracticeRequest&)
+{
+    return "<html><body><h1>The officers' mess</h1>Nobody else is in the practice galaxy.</body></html>";
+}
+
+static const Pages kPages{
+    {"/announcement/real/", board},
+    {"/announcement/welcome.jpg", picture("img/bg/practice_news_1.jpg")},
+    {"/announcement/war.jpg", picture("img/bg/practice_news_2.jpg")},
+    {"/community.html", community},
+};

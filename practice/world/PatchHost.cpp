@@ -1,0 +1,30 @@
+#include "practice/shared/Pages.h"
+#include "practice/world/Package.h"
+
+static std::string expansionVersion(World& world, const PracticeRequest&)
+{
+    return std::to_string(world.settings().expansionVersion);
+}
+
+static std::string patchVersion(World& world, const PracticeRequest&)
+{
+    return std::to_string(world.settings().patchVersion);
+}
+
+static std::string expansion(World& world, const PracticeRequest& request)
+{
+    return makePackage({{"expansion.txt", expansionVersion(world, request)}});
+}
+
+static std::string patch(World& world, const PracticeRequest& request)
+{
+    const std::string tips = contentOf(world.settings().dataFolder + "/vqterm_tip_new.xml");
+    return makePackage({{"patch.txt", patchVersion(world, request)}, {"data/", ""}, {"data/vqterm_tip_new.xml", tips}});
+}
+
+static const Pages kPages{
+    {"/expansion_version.txt", expansionVersion},
+    {"/patch_version.txt", patchVersion},
+    {"/expansion.zip", expansion},
+    {"/patch.zip", patch},
+};

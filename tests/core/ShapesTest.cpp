@@ -1,0 +1,106 @@
+#include "bases/Bars.h"
+#include "bases/CostRows.h"
+#include "bases/Fill.h"
+#include "bases/Lists.h"
+#include "bases/StoredClock.h"
+#include "core/StoreWriting.h"
+#include "engine/controls/ScrollView.h"
+#include "tests/support/Game.h"
+
+namespace
+{
+using ShapesTest = GameTest;
+
+std::vector<Node*> cells(int count, Size size)
+{
+    std::vector<Node*> made;
+    while (count-- > 0) {
+        made.push_back(create<Node>());
+        made.back()->setContentSize(size);
+    }
+    return made;
+}
+} // namespace
+
+TEST_F(ShapesTest, AStripReachesItsLastCardAndRowsHangFromTheTop)
+{
+    load();
+    auto* view = create<ScrollView>();
+    view->setViewSize({300, 210});
+    const auto cards = cells(5, {100, 100});
+    cards[4]->setAnchor(0.5f, 0.5f);
+    placeStrip(view, cards, {.rows = 2, .gap = 10, .offset = -900});
+    EXPECT_EQ(cards[0]->position(), (Point{10, 110}));
+    EXPECT_EQ(cards[3]->position(), (Point{120, 0}));
+    EXPECT_EQ(cards[4]->position(), (Point{280, 160}));
+    EXPECT_EQ(view->offset().x, -40);
+
+    const auto few = cells(2, {300, 50});
+    placeRows(view, few);
+    EXPECT_FALSE(cards[0]->parent());
+    EXPECT_EQ(few[0]->position().y, 160);
+
+    placeRows(view, cells(10, {300, 50}));
+    EXPECT_EQ(view->offset().y, -290);
+    view->setOffset({0, -200});
+    placeRows(view, cells(9, {300, 50}), {.keepsPlace = true});
+    EXPECT_EQ(view->offset().y, -150);
+}
+
+TEST_F(ShapesTest, AStoredClockFallsOnceASecondHoweverManyWatch)
+{
+    load();
+    storeTree()["C1"] = Json::arrayValue;
+    putStore("C1.event.left", 3);
+    auto first = std::make_unique<StoredClock>();
+    StoredClock second, missing;
+    std::vector<int> told;
+    first->watch("C1.event.left", {&common(), [](int) {}});
+    second.watch("C1.event.left", {&common(), [&](int left) { told.push_back(left); }});
+    missing.watch("C1.other.left", {&common(), [](int) {}});
+    wait(1.1f);
+    first.reset();
+    wait(3);
+    EXPECT_EQ(told, (std::vector{3, 2, 1, 0, 0}));
+    EXPECT_FALSE(store("C1.other").exists());
+}
+
+TEST_F(ShapesTest, TheExchangeSortMovesEqualKeysAsPlayersKnowIt)
+{
+    putStore("list", json(R"([{"k": 1, "id": "a"}, {"k": 1, "id": "b"}, {"k": 2, "id": "c"}])"));
+    sortStoredList("list", Order::Descending, [](const JsonView& entry) { return entry("k").number(); });
+    EXPECT_EQ(store("list.0.id").text() + store("list.1.id").text() + store("list.2.id").text(), "cba");
+}
+
+TEST_F(ShapesTest, EachNumberingOfRewardsMeansItsOwnResource)
+{
+    signIn();
+    EXPECT_EQ(Reward::ofType(3, 1).kind, Reward::Crystal);
+    EXPECT_EQ(Reward::ofGiftCode(3, 1).kind, Reward::Element1);
+    EXPECT_EQ(Reward::ofGiftCode(-1, 1).kind, Reward::ActionPoints);
+    EXPECT_EQ(Reward::ofItemId(156, 1).kind, Reward::Crystal);
+    EXPECT_EQ(Reward::ofName("cash", 1).kind, Reward::Crystal);
+    EXPECT_FALSE(Reward::ofType(8, 1));
+
+    putStore("C1.inventory", json(R"([{"id": 205, "number": 2}])"));
+    EXPECT_FALSE(costOf({Reward::Item, 2, 205}, "C1.inventory").isShort());
+    EXPECT_TRUE(costOf({Reward::Item, 1, 206}, "C1.inventory").isShort());
+}
+
+TEST_F(ShapesTest, BarsAndNamesStayInsideTheirRoom)
+{
+    load();
+    Node* room = cells(1, {200, 10})[0];
+    Node* bar = cells(1, {})[0];
+    room->addChild(bar);
+    for (const auto [part, whole, width] : {std::array{1, 4, 50}, {9, 4, 200}, {-1, 4, 0}, {1, 0, 0}}) {
+        setBar(bar, part, whole);
+        EXPECT_EQ(bar->contentSize().width, width);
+    }
+
+    auto* name = readLayoutText("<layout><label name='mName'/></layout>")->children()[0].get();
+    room->addChild(name);
+    setFittedText(static_cast<Label*>(name), "two\nlines" + std::string(5000, 'W'));
+    EXPECT_LE(name->contentSize().width * name->scale(), 200.01f);
+    EXPECT_LT(name->contentSize().height, 40);
+}
