@@ -14,6 +14,9 @@ std::string slashed(const ByWeapon& values);
 /// From a list of four.
 ByWeapon byWeapon(const JsonView& list);
 
+/// The stored reply that the fleet screens read; the war room has its own.
+inline const std::string kFleetList = "C05100";
+
 /// The first slots of a fleet list are the formation's positions; the others hold the reserve.
 inline constexpr int kPositions = 5;
 /// The slot of the fleet list that stands in each position.

@@ -1,4 +1,3 @@
-#include "engine/scene/Director.h"
 #include "missing/Missing.h"
 #include "warroom/WarRoomNeighbours.h"
 
@@ -20,10 +19,4 @@ Node* features::makeRaidDetectPopup(int)
 bool features::showCardPick()
 {
     return notThereYet(), false;
-}
-
-void features::returnToRaceWar(int)
-{
-    notThereYet();
-    director().pop();
 }

@@ -85,6 +85,8 @@ void VeskWarSituationRoom::fill()
     } else {
         common().mainTop = mVeskMainTop.get();
         mVeskMainTop->updateData();
+        if (mCovered.topBar)
+            mCovered.topBar->unscheduleAll();
     }
     if (mAttacking)
         return;

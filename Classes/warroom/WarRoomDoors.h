@@ -12,7 +12,7 @@ enum WarSceneTag { kWarFormationTab = 205, kWarBreakSweep = 211 };
 /// |---------------|--------------------------------------|------------------------------------------------------|
 /// | kWarAdventure | `repeatable`                         | `features::refreshAreaMapOnReturn`, the opener again |
 /// | kWarRaidBoss  | `raidId`, `targetId` (the finder)    | the same; the mailbox when the boss is finished      |
-/// | kWarOfRaces   | `targetId`, `left`                   | `features::returnToRaceWar` replaces the opener      |
+/// | kWarOfRaces   | `targetId`, `left`                   | a new "VeskWarScene" replaces the opener             |
 /// | kWarDrill     | `targetId`                           | the opener again                                     |
 /// | kWarConquest  | (`common().conquestSelection`)       | the opener again, with a fresh "C07700" in the store |
 /// | kWarBreak     | `breakRun`                           | `features::refreshBreakMapOnReturn`, the opener again|
