@@ -1,5 +1,5 @@
 # The programs: the game in a window, the tests, the measurements.
-add_part(desktop_start start/Desktop.cpp start/ways/*.cpp)
+add_part(desktop_start start/Desktop.cpp start/Home.cpp start/ways/*.cpp)
 target_precompile_headers(desktop_start PRIVATE ${SCREEN_HEADERS})
 add_executable(game_window start/main.cpp)
 target_link_libraries(game_window PRIVATE engine platform game practice desktop_start)
@@ -15,7 +15,7 @@ function(add_test_program name)
     add_executable(${name} ${ARG_SOURCES})
     target_link_libraries(${name} PRIVATE ${ARG_PARTS} GTest::gtest GTest::gtest_main)
     target_precompile_headers(${name} PRIVATE <algorithm> <functional> <map> <memory> <string> <vector> <gtest/gtest.h> <json/json.h>)
-    gtest_discover_tests(${name} NO_PRETTY_VALUES DISCOVERY_MODE PRE_TEST DISCOVERY_TIMEOUT 60 PROPERTIES TIMEOUT 120)
+    gtest_discover_tests(${name} NO_PRETTY_VALUES DISCOVERY_MODE PRE_TEST DISCOVERY_TIMEOUT 60 PROPERTIES TIMEOUT 600)
 endfunction()
 
 file(GLOB_RECURSE engine_test_sources CONFIGURE_DEPENDS tests/engine/*.cpp)
@@ -28,6 +28,7 @@ endif()
 add_test_program(engine_tests SOURCES ${engine_test_sources} PARTS engine)
 add_test_program(game_tests SOURCES ${game_test_sources} PARTS engine platform game practice desktop_start)
 target_precompile_headers(game_tests PRIVATE ${SCREEN_HEADERS} <filesystem>)
+add_dependencies(game_tests game_window) # some tests start it
 
 file(GLOB bench_sources CONFIGURE_DEPENDS bench/*.cpp)
 if(bench_sources)

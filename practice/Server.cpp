@@ -1,5 +1,7 @@
 #include "practice/Server.h"
 
+#include "engine/services/Log.h"
+
 #include <boost/asio/executor_work_guard.hpp>
 #include <boost/asio/ip/tcp.hpp>
 #include <boost/asio/steady_timer.hpp>
@@ -21,6 +23,7 @@ using boost::system::error_code;
 namespace
 {
 constexpr size_t kLargestRequest = 16 << 20;
+constexpr size_t kLargestHeader = 60'000; // the parser throws at a field of 64 KB
 constexpr auto kPatience = std::chrono::seconds(60);
 
 struct ChatSession;
@@ -42,6 +45,7 @@ struct PracticeServer::Inside {
     std::map<int, std::weak_ptr<ChatSession>> sessions;
     int lastSession = 0;
 
+    void run();
     void accept(tcp::acceptor& door);
     std::shared_ptr<ChatSession> find(int session) const
     {
@@ -135,10 +139,13 @@ struct Visit : std::enable_shared_from_this<Visit> {
     void readNext()
     {
         parser.emplace();
-        parser->header_limit(kLargestRequest);
+        parser->header_limit(kLargestHeader);
         parser->body_limit(kLargestRequest);
         stream.expires_after(kPatience);
         http::async_read(stream, buffer, *parser, [self = shared_from_this()](error_code error, size_t) {
+            if (error == http::error::header_limit || error == http::error::body_limit)
+                return self->sendAndHangUp(
+                    "HTTP/1.1 400 Bad Request\r\nContent-Length: 0\r\nConnection: close\r\n\r\n");
             if (error)
                 return;
             if (beast::websocket::is_upgrade(self->parser->get()) && self->inside.mood == PracticeServer::Mood::Helpful)
@@ -196,6 +203,18 @@ struct Visit : std::enable_shared_from_this<Visit> {
 };
 } // namespace
 
+/// What throws loses its connection; the server and the game go on.
+void PracticeServer::Inside::run()
+{
+    while (!context.stopped()) {
+        try {
+            context.run();
+        } catch (const std::exception& fault) {
+            logLine("The practice server hangs up on a client: %s", fault.what());
+        }
+    }
+}
+
 void PracticeServer::Inside::accept(tcp::acceptor& door)
 {
     door.async_accept([this, &door](error_code error, tcp::socket socket) {
@@ -234,7 +253,7 @@ bool PracticeServer::listen(int port)
     inside.accept(*door);
     inside.doors.push_back(std::move(door));
     if (!inside.thread.joinable())
-        inside.thread = std::thread([&inside] { inside.context.run(); });
+        inside.thread = std::thread([&inside] { inside.run(); });
     return true;
 }
 

@@ -2,6 +2,7 @@
 
 #include "Folders.h"
 #include "bridge/VeskModuleManager.h"
+#include "core/Addresses.h"
 #include "core/HttpGet.h"
 #include "core/VeskCommon.h"
 #include "engine/services/Files.h"
@@ -36,8 +37,11 @@ World::Settings practiceGalaxy()
     return {.dataFolder = MADE_ASSETS_FOLDER "/data", .startFolder = SOURCE_FOLDER "/practice"};
 }
 
-PassingFolder::PassingFolder() : mPath(std::filesystem::temp_directory_path() / "vesk-XXXXXX")
+PassingFolder::PassingFolder()
 {
+    std::error_code error;
+    const std::filesystem::path wished = std::filesystem::temp_directory_path(error);
+    mPath = (error ? "/tmp" : wished) / "vesk-XXXXXX";
     if (!mkdtemp(mPath.data()))
         throw std::runtime_error("No folder can be made: " + mPath);
 }
@@ -60,6 +64,7 @@ bool signInAtOnce(const std::string& server, const std::function<void()>& frame)
     VeskCommon& state = common();
     VeskCommon::setInitialized(true);
     state.loginBase = state.gameBase = server + "/veskglo_php";
+    state.chatAddress = chatAddressOf(server);
     state.protocolVersion = kProtocolVersion;
     state.serverId = kVeteransServer;
     state.serverName = "Meridian";

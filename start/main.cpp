@@ -1,3 +1,4 @@
+#include "chat/VeskChatPopup.h"
 #include "core/Addresses.h"
 #include "engine/drawing/Renderer.h"
 #include "engine/layouts/Layout.h"
@@ -7,8 +8,10 @@
 #include "engine/services/Sound.h"
 #include "platform/desktop/DesktopPhone.h"
 #include "practice/Server.h"
+#include "practice/chat/PracticeChat.h"
 #include "practice/world/Request.h"
 #include "start/Desktop.h"
+#include "start/Home.h"
 #include "start/ways/WaysIn.h"
 #include "startup/VeskApplication.h"
 #include "startup/VeskAssetsManager.h"
@@ -71,20 +74,13 @@ std::optional<Wishes> readWishes(int count, char** words)
     return wishes;
 }
 
-std::string playersHome()
-{
-    if (const char* data = std::getenv("XDG_DATA_HOME"); data && *data)
-        return std::string(data) + "/vesk";
-    const char* home = std::getenv("HOME");
-    return std::string(home ? home : ".") + "/.local/share/vesk";
-}
-
 /// The game's time runs as fast as it can, except while the server is at work.
 void unseenFrame()
 {
     while (VeskAssetsManager::isAnyAtWork())
         std::this_thread::sleep_for(std::chrono::milliseconds(10));
-    if (http().waiting() > 0)
+    const VeskChatPopup* chat = VeskChatPopup::current();
+    if (http().waiting() > 0 || (chat && !chat->isJoined()))
         std::this_thread::sleep_for(std::chrono::milliseconds(10));
     engine().frame(kFrame, false);
 }
@@ -132,8 +128,15 @@ int main(int count, char** words)
         return 2;
     }
     const bool keepsNothing = wishes->home.empty() && !(wishes->open.empty() && wishes->shot.empty());
-    const PassingFolder passing;
-    setUpDesktop(keepsNothing ? passing.path() : wishes->home.empty() ? playersHome() : wishes->home);
+    std::optional<PassingFolder> passing;
+    const std::string home = keepsNothing           ? passing.emplace().path()
+                             : wishes->home.empty() ? playersHome()
+                                                    : std::filesystem::absolute(wishes->home).string();
+    if (const std::string hindrance = claimHome(home); !hindrance.empty()) {
+        std::fprintf(stderr, "%s\n", hindrance.c_str());
+        return 1;
+    }
+    setUpDesktop(home);
     sound().setSilent(!wishes->shot.empty());
     if (wishes->shot.empty())
         desktopPhone().browser = [](const std::string& address) { SDL_OpenURL(address.c_str()); };
@@ -152,6 +155,8 @@ int main(int count, char** words)
     }
     host = "127.0.0.1:" + std::to_string(server.port());
     setPracticeServer(server.address());
+    server.setListener(std::make_shared<PracticeChat>(std::bind_front(&PracticeServer::send, &server),
+                                                      std::bind_front(&World::now, &world)));
 
     VeskApplication game;
     if (!engine().start(game, {.pixels = wishes->pixels, .window = wishes->shot.empty(), .title = "Vesk"}))

@@ -60,6 +60,12 @@ def hero_ranks(root):
     for record in root:
         heroes = record.find("herodatas")
         recruit = heroes[0]
+        # The collection holds the two highest grades: unique heroes (1) and special ones (2).
+        if category := {"6": 1, "5": 2}.get(recruit.findtext("grade")):
+            number = record.findtext("id")
+            for name, text in (("category", category), ("collection_id", number), ("full_img", "hero/full/hero-%s.png" % number),
+                               ("full_img_collect", "hero/full/hero-%s-collected.png" % number)):
+                add(record, name, text)
         for most, level, skill, share in ((30, 1, 1, 100), (60, 20, 3, 150), (200, 50, 6, 240)):
             hero = copy.deepcopy(recruit)
             for name in ("leadership", "att", "def", "gov"):

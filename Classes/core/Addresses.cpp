@@ -25,6 +25,18 @@ std::string addressOf(Server server)
     return own.empty() ? practiceBase + place.onPractice : own;
 }
 
+/// A real chat listens on a port of its own on the server's host, the practice server's on the one port that it has.
+/// Both speak plain WebSocket only.
+std::string chatAddressOf(const std::string& address)
+{
+    const size_t scheme = address.find("://"), begin = scheme == std::string::npos ? 0 : scheme + 3;
+    if ((address + "/").starts_with(practiceBase + "/"))
+        return "ws://" + practiceBase.substr(begin);
+    const bool bracketed = address[begin] == '['; // an IPv6 host has colons of its own
+    const size_t end = address.find_first_of(":/", bracketed ? address.find(']', begin) : begin);
+    return "ws://" + address.substr(begin, end - begin) + ":20001";
+}
+
 void setPracticeServer(const std::string& base)
 {
     practiceBase = base;

@@ -6,5 +6,7 @@
 enum class Server { Login, TestLogin, StatusPage, PatchHost, Announcements, Community };
 
 std::string addressOf(Server server);
+/// The chat of the game server at this address.
+std::string chatAddressOf(const std::string& address);
 /// "http://127.0.0.1:PORT"
 void setPracticeServer(const std::string& base);

@@ -14,6 +14,8 @@ Ref<HttpGet> instance;
 constexpr int kConnectSeconds = 7, kReadSeconds = 15;
 /// The one request that never shows the waiting indicator.
 constexpr const char* kSilentRequest = "A02094";
+/// Goes to a public host, which must not learn the login key.
+constexpr const char* kStatusRequest = "A00000";
 
 std::string joined(const std::string& address, const std::vector<Argument>& arguments)
 {
@@ -92,7 +94,7 @@ void HttpGet::transmit(const std::string& id, const std::string& address, const 
                        const Callback<const HttpResponse&>& receiver)
 {
     std::string suffix = "&rc=" + id;
-    if (!store("login").empty())
+    if (!store("login").empty() && id != kStatusRequest)
         suffix += "&key=" + store("login.key").text();
     suffix +=
         "&version=" + std::to_string(common().protocolVersion) + "&time_xxx=" + std::to_string(std::time(nullptr));
@@ -119,7 +121,7 @@ void HttpGet::send(const std::string& id, const std::string& address, const Repl
 void HttpGet::sendServerCheck()
 {
     common().showWaiting();
-    transmit("A00000", addressOf(Server::StatusPage), "", {this, &HttpGet::onRecvServerCheck});
+    transmit(kStatusRequest, addressOf(Server::StatusPage), "", {this, &HttpGet::onRecvServerCheck});
 }
 
 void HttpGet::sendRefreshMission()

@@ -2,6 +2,7 @@
 
 #include "core/Store.h"
 #include "data/DataFiles.h"
+#include "engine/services/Log.h"
 #include "engine/services/Settings.h"
 #include "engine/services/Sound.h"
 
@@ -38,6 +39,8 @@ const std::string& VeskSound::pathOf(const std::string& key)
         const std::string name = second ? key + "_2" : key;
         const std::string file = mTable.child("sounddata").child(name.c_str()).text().as_string();
         known->second = staysInFolder(file) ? "sound/" + file : "";
+        if (known->second.empty() && mTable.document_element())
+            logLine("no sound for the key %s", name.c_str());
     }
     return known->second;
 }

@@ -1,3 +1,4 @@
+#include "bases/ScrollHint.h"
 #include "core/AtStart.h"
 #include "core/VeskCommon.h"
 #include "data/Terms.h"
@@ -22,6 +23,7 @@ static const AtStart kCore([] {
     registerLayoutClass<Popup1Full>("Popup1Full");
     registerLayoutClass<Popup2Full>("Popup2Full");
     registerLayoutClass<Popup3Full>("Popup3Full");
+    registerLayoutClass<ScrollHint>("ScrollHint");
     registerLayoutClass<VeskActionExterAcquirePopup>("VeskActionExterAcquirePopup");
     registerLayoutClass<VeskActionHeroPopup>("VeskActionHeroPopup");
     registerLayoutClass<VeskActionItemAcquirePopup>("VeskActionItemAcquirePopup");

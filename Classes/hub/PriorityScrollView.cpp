@@ -5,7 +5,7 @@
 namespace
 {
 constexpr float kBrake = 0.85f; // each frame
-constexpr float kSnapSeconds = 0.15f;
+constexpr float kSnapSeconds = 0.15f, kWheelPause = 0.3f;
 
 int pageAt(float offset, float origin, float size)
 {
@@ -37,6 +37,22 @@ void PriorityScrollView::touchEnded(Touch* touch)
         mDragging = mTouchMoved = false;
 }
 
+bool PriorityScrollView::wheelTurned(Point at, Point way)
+{
+    const float along = way.x != 0 ? way.x : -way.y;
+    const std::function<bool()> turnPage = !mPageTarget ? nullptr : along > 0 ? mPrevPageCallback : mNextPageCallback;
+    if (!turnPage && !mbPaging)
+        return ScrollView::wheelTurned(at, way);
+    if (mDragging || along == 0 || !showsAt(at, this))
+        return false;
+    if (std::exchange(mWheelPauses, true))
+        return true;
+    scheduleOnce(&PriorityScrollView::endWheelPause, kWheelPause);
+    if (!(turnPage && turnPage()) && mbPaging)
+        comeToRest(along > 0 ? 1 : -1);
+    return true;
+}
+
 void PriorityScrollView::newDeaccelerateScrolling(float)
 {
     if (mDragging)
@@ -58,11 +74,11 @@ bool PriorityScrollView::glidesOn(Point offset) const
     return moves && offset.x > low.x && offset.x < high.x && offset.y > low.y && offset.y < high.y;
 }
 
-void PriorityScrollView::comeToRest()
+void PriorityScrollView::comeToRest(int pagesOn)
 {
     const Point now = offset(), low = lowestOffset(), high = highestOffset();
-    const int pageX = pageAt(now.x, mPageOrigin.width, mPageSize.width);
-    const int pageY = pageAt(now.y, mPageOrigin.height, mPageSize.height);
+    const int pageX = pageAt(now.x, mPageOrigin.width, mPageSize.width) + pagesOn;
+    const int pageY = pageAt(now.y, mPageOrigin.height, mPageSize.height) - pagesOn;
     const auto runs = [this](Direction way) { return direction() == way || direction() == Direction::Both; };
     if (mbPaging && pageX <= 0 && pageX > mLowestPage)
         mCurrentPage = pageX;

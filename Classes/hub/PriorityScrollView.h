@@ -11,6 +11,8 @@ class PriorityScrollView : public ScrollView
 public:
     PriorityScrollView();
     void touchEnded(Touch* touch) override;
+    /// One page for each turn, where there are pages.
+    bool wheelTurned(Point at, Point way) override;
     void newDeaccelerateScrolling(float dt);
 
     bool mbPaging = false;
@@ -27,5 +29,9 @@ public:
 
 private:
     bool glidesOn(Point offset) const;
-    void comeToRest();
+    /// On the nearest page, or so many to the left of it or above it.
+    void comeToRest(int pagesOn = 0);
+    void endWheelPause(float) { mWheelPauses = false; }
+
+    bool mWheelPauses = false; // a touch pad tells one stroke as many turns
 };

@@ -1,15 +1,16 @@
 #include "core/VeskCommon.h"
+#include "hero/HeroNeighbours.h"
 #include "missing/Missing.h"
 
-VeskHeroSelect* VeskCommon::heroSelectPopup(Node*, int)
-{
-    return notThereYet(), nullptr;
-}
 VeskTronSelect* VeskCommon::tronSelectPopup(Node*, int, int)
 {
     return notThereYet(), nullptr;
 }
-VeskHeroSmallPopup* VeskCommon::heroSmallPopup(Node*, int)
+void features::chooseTron(VeskHeroOneLarge*, int)
 {
-    return notThereYet(), nullptr;
+    notThereYet();
+}
+void features::openTron(VeskHeroOneLarge*, int)
+{
+    notThereYet();
 }

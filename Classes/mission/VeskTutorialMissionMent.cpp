@@ -2,6 +2,7 @@
 
 #include "bases/Popup.h"
 #include "core/Store.h"
+#include "core/VeskCommon.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "kv/KvUIComp.h"

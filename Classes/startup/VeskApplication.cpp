@@ -1,6 +1,7 @@
 #include "startup/VeskApplication.h"
 
 #include "bases/VeskModalLayer.h"
+#include "core/Features.h"
 #include "core/VeskCommon.h"
 #include "core/VeskPlatformModule.h"
 #include "core/VeskSound.h"
@@ -89,6 +90,7 @@ void VeskApplication::foreground()
 
 void VeskApplication::ended()
 {
+    features::disconnectChat();
     sound().shutDown();
 }
 

@@ -23,6 +23,8 @@ constexpr int kVersionSeconds = 15, kStalledSeconds = 30;
 constexpr int kChunk = 8192;
 constexpr mode_t kFolderRights = 0755;
 constexpr size_t kLongestName = 511;
+constexpr int kPackageMegabytes = 256, kUnpackedMegabytes = 512; // unless the settings say otherwise
+constexpr int kRoomOfAnEntry = 4096;                             // what even an empty one takes on a disk
 
 std::atomic<int> atWork = 0;
 
@@ -39,6 +41,11 @@ int64_t milliseconds()
     return duration_cast<std::chrono::milliseconds>(steady_clock::now().time_since_epoch()).count();
 }
 
+int64_t limit(const char* setting, int megabytes)
+{
+    return int64_t{settings().number(setting, megabytes)} * (1 << 20);
+}
+
 bool staysInside(const std::string& name)
 {
     if (name.empty() || name.front() == '/' || name.find('\\') != std::string::npos ||
@@ -50,7 +57,7 @@ bool staysInside(const std::string& name)
     return true;
 }
 
-bool copyEntry(unzFile archive, const std::string& target)
+bool copyEntry(unzFile archive, const std::string& target, int64_t& room)
 {
     File file = openForWriting(target);
     if (!file || unzOpenCurrentFile(archive) != UNZ_OK)
@@ -58,7 +65,7 @@ bool copyEntry(unzFile archive, const std::string& target)
     char chunk[kChunk];
     int size = 0;
     while ((size = unzReadCurrentFile(archive, chunk, sizeof(chunk))) > 0)
-        if (std::fwrite(chunk, static_cast<size_t>(size), 1, file.get()) != 1)
+        if ((room -= size) < 0 || std::fwrite(chunk, static_cast<size_t>(size), 1, file.get()) != 1)
             break;
     const bool isIntact = unzCloseCurrentFile(archive) == UNZ_OK; // compares the checksum
     return isIntact && size == 0 && std::fclose(file.release()) == 0;
@@ -68,7 +75,9 @@ bool copyEntry(unzFile archive, const std::string& target)
 VeskAssetsManager::VeskAssetsManager(std::string packageAddress, std::string versionAddress, std::string folder,
                                      std::string versionKey)
     : mPackageAddress(std::move(packageAddress)), mVersionAddress(std::move(versionAddress)),
-      mVersionKey(std::move(versionKey)), mFolder(std::move(folder))
+      mVersionKey(std::move(versionKey)), mFolder(std::move(folder)),
+      mLargestPackage(limit("largest_package_mb", kPackageMegabytes)),
+      mLargestUnpacked(limit("largest_unpacked_mb", kUnpackedMegabytes))
 {
     if (mFolder.empty() || mFolder.back() != '/')
         mFolder += '/';
@@ -193,7 +202,8 @@ void VeskAssetsManager::work()
 {
     if (download()) {
         post({Message::Record});
-        post(unpack(mPackageFile, mFolder) ? Message{Message::Succeeded} : Message{Message::Failed, kUncompress});
+        post(unpack(mPackageFile, mFolder, mLargestUnpacked) ? Message{Message::Succeeded}
+                                                             : Message{Message::Failed, kUncompress});
     }
     mRuns = false;
     --atWork;
@@ -223,6 +233,7 @@ bool VeskAssetsManager::download()
     }
     if (result == CURLE_OK && std::fclose(file.release()) == 0)
         return true;
+    std::remove(mPackageFile.c_str());
     const bool cannotWrite = result == CURLE_OK || result == CURLE_WRITE_ERROR;
     post({Message::Failed, cannotWrite ? kCreateFile : kNetwork});
     return false;
@@ -232,7 +243,7 @@ int VeskAssetsManager::onTransfer(void* self, int64_t total, int64_t received, i
 {
     constexpr int64_t kSmallestTotal = 100, kReportEvery = 200;
     auto* manager = static_cast<VeskAssetsManager*>(self);
-    if (manager->mCancelled)
+    if (manager->mCancelled || std::max(total, received) > manager->mLargestPackage)
         return 1;
     const int64_t now = milliseconds();
     if (total > kSmallestTotal && now - manager->mLastReport >= kReportEvery) {
@@ -242,7 +253,7 @@ int VeskAssetsManager::onTransfer(void* self, int64_t total, int64_t received, i
     return 0;
 }
 
-bool VeskAssetsManager::unpack(const std::string& package, const std::string& folder)
+bool VeskAssetsManager::unpack(const std::string& package, const std::string& folder, int64_t room)
 {
     const std::unique_ptr<void, int (*)(unzFile)> archive(unzOpen(package.c_str()), &unzClose);
     unz_global_info content{};
@@ -258,7 +269,8 @@ bool VeskAssetsManager::unpack(const std::string& package, const std::string& fo
             return false;
         }
         const std::string target = folder + name;
-        if (!(target.back() == '/' ? createDirectory(target) : copyEntry(archive.get(), target)))
+        room -= kRoomOfAnEntry;
+        if (room < 0 || !(target.back() == '/' ? createDirectory(target) : copyEntry(archive.get(), target, room)))
             return false;
         if (i + 1 < content.number_entry && unzGoToNextFile(archive.get()) != UNZ_OK)
             return false;

@@ -42,8 +42,8 @@ public:
     /// The folder with everything in it. Refuses whatever lies outside the writable folder.
     static bool removeDirectoryAndFile(const std::string& path);
     static bool createDirectory(const std::string& path);
-    /// Entries that would land outside the folder end the unpacking.
-    static bool unpack(const std::string& package, const std::string& folder);
+    /// Entries that would land outside the folder end the unpacking; so do more bytes than there is `room` for.
+    static bool unpack(const std::string& package, const std::string& folder, int64_t room);
 
 private:
     struct Message {
@@ -61,6 +61,7 @@ private:
     const std::string mPackageAddress, mVersionAddress, mVersionKey;
     std::string mFolder, mVersion, mPackageFile;
     int mConnectSeconds = 0;
+    const int64_t mLargestPackage, mLargestUnpacked; // bytes
 
     Weak<Object> mDelegateOwner;
     VeskAssetsManagerDelegateProtocol* mDelegate = nullptr;

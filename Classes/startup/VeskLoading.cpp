@@ -26,6 +26,7 @@ constexpr int kWholeVersion = 199999; // above it, content is only ever replaced
 constexpr int kLargestJump = 4999;
 constexpr float kSplashSeconds = 2.5f, kStageCheckSeconds = 0.3f;
 constexpr int kConnectSeconds = 5, kVersionSeconds = 15;
+constexpr const char* kLayout = "ccb/VeskLoading";
 constexpr const char* kMarker = "success.txt";
 constexpr const char* kEditionFolder = "android/";
 constexpr const char* kFolders[] = {"extension_dir/", "patch_dir/"};
@@ -53,12 +54,18 @@ std::vector<std::string> shippedRoots()
     return roots;
 }
 
-/// The patch wins over the expansion, and both over what was shipped.
+bool isWhole(const std::string& folder)
+{
+    return files().exists(folder + kMarker);
+}
+
+/// The patch wins over the expansion, and both over what was shipped. A folder without its marker may be half unpacked.
 void searchPackagesFirst(bool withEdition)
 {
     std::vector<std::string> roots = shippedRoots(), paths;
     for (const char* folder : kFolders)
-        roots.insert(roots.begin(), files().writablePath() + folder);
+        if (isWhole(files().writablePath() + folder))
+            roots.insert(roots.begin(), files().writablePath() + folder);
     for (const std::string& root : roots) {
         if (withEdition)
             paths.push_back(root + kEditionFolder);
@@ -78,7 +85,12 @@ Scene* VeskLoading::scene()
 bool VeskLoading::init()
 {
     searchPackagesFirst(false); // what an earlier patch brought already wins while this scene runs
-    if (Node* layout = readLayout("ccb/VeskLoading", this))
+    Node* layout = readLayout(kLayout, this);
+    if (!dynamic_cast<VeskLoadingLayer*>(layout)) { // without it, no better package could ever be fetched
+        files().setSearchPaths(shippedRoots());
+        layout = readLayout(kLayout, this);
+    }
+    if (layout)
         addChild(layout);
     return Layer::init();
 }
@@ -205,9 +217,10 @@ void VeskLoadingLayer::emptyFolder(Stage& stage)
 bool VeskLoadingLayer::preCheckUpdate()
 {
     Stage& stage = mStageData[mStage];
-    VeskAssetsManager::createDirectory(stage.folder);
-    if (!files().exists(stage.folder + kMarker))
+    if (!isWhole(stage.folder)) {
+        emptyFolder(stage); // or it would get its marker at the end, should the host be down
         settings().setText(stage.key, "0");
+    }
     const int installed = std::atoi(settings().text(stage.key, "0").c_str());
     if (kBuiltInVersion >= installed) {
         settings().setText(stage.key, builtIn());
@@ -295,10 +308,10 @@ void VeskLoadingLayer::onSuccess()
 
 void VeskLoadingLayer::finish()
 {
-    searchPackagesFirst(true);
     for (const Stage& stage : mStageData)
         if (stage.isSound)
             files().write(stage.folder + kMarker, "success");
+    searchPackagesFirst(true);
 
     common().loadingFinished = true;
     preloadResource();

@@ -180,6 +180,13 @@ void TabView::selectTab(int tab)
     if (getCurHome()->isVisible())
         return;
     showCurrentPage();
+    if (mTabs.size() > 1) { // a shortage changes the tab from inside a page that has a title
+        std::string title;
+        for (const Page& page : current()->pages)
+            title = page.title.empty() ? title : page.title;
+        setText(mTabSubTitle, title);
+        showSubTitle(!title.empty());
+    }
     showBack(!current()->pages.empty() || mLeavesScene);
     KvUICore::adjust(kView);
 }

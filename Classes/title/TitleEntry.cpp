@@ -1,6 +1,7 @@
 // From the list of servers into the game, or to the founding of an empire.
 
 #include "bridge/VeskModuleManager.h"
+#include "core/Addresses.h"
 #include "core/Features.h"
 #include "core/HttpGet.h"
 #include "core/Tags.h"
@@ -23,14 +24,8 @@ namespace
 constexpr int kServerCohort = 2, kLanguageCohort = 3;
 constexpr const char* kCohortLanguages[] = {"ENG", "KOR", "RUS", "DEU", "JPN", "SPA", "CHN", "TWN"};
 
-/// The chat listens on a port of its own on the server's host, and speaks plain WebSocket only.
-std::string chatAddressOf(const std::string& address)
-{
-    const size_t scheme = address.find("://"), begin = scheme == std::string::npos ? 0 : scheme + 3;
-    const bool bracketed = address[begin] == '['; // an IPv6 host has colons of its own
-    const size_t end = address.find_first_of(":/", bracketed ? address.find(']', begin) : begin);
-    return "ws://" + address.substr(begin, end - begin) + ":20001";
-}
+/// Since the film last began. Its end may come long after the title has stopped waiting for it.
+bool creationOpened = false;
 } // namespace
 
 void VeskTitle::showServerPopup(const JsonView& list)
@@ -164,6 +159,7 @@ void VeskTitle::onConfirmButtonCallback()
 
 void VeskTitle::playOpeningVideo()
 {
+    creationOpened = false;
     WrapperClass::getShared()->playVideo("opening", false);
     scheduleOnce(&VeskTitle::stopWaitingForVideo, kPatience);
     for (Button* button : {mButtonGameStart.get(), mButtonFacebookInit.get()}) {
@@ -177,11 +173,13 @@ void VeskTitle::playOpeningVideo()
 void VeskTitle::onRemoveVideo()
 {
     textures().reloadAll();
-    goVeskCreateEmpire();
+    if (!creationOpened)
+        goVeskCreateEmpire();
 }
 
 void VeskTitle::goVeskCreateEmpire()
 {
+    creationOpened = true;
     common().hideWaiting();
     auto* scene = create<Scene>();
     scene->addChild(readLayout("ccb/VeskCreateEmpire", scene));

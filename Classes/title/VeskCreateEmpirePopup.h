@@ -19,6 +19,7 @@ public:
 
 protected:
     void fill() override;
+    void appeared() override;
     void closed() override;
 
 private:

@@ -98,6 +98,12 @@ std::vector<std::string> wordsOf(const std::string& text)
     return words;
 }
 
+/// All that reads a layout calls itself for each level; this walk doesn't.
+struct ShallowWalk : pugi::xml_tree_walker {
+    static constexpr int kDeepestElement = 64;
+    bool for_each(pugi::xml_node&) override { return depth() < kDeepestElement; }
+};
+
 struct Document {
     std::string name, text;
     pugi::xml_document xml;
@@ -108,6 +114,10 @@ struct Document {
         for (size_t end = text.find('\n'); end != std::string::npos; end = text.find('\n', end + 1))
             lineEnds.push_back(static_cast<ptrdiff_t>(end));
         const pugi::xml_parse_result result = xml.load_buffer(text.data(), text.size());
+        if (ShallowWalk walk; !xml.traverse(walk)) {
+            layoutMistake(name, "its elements are nested too deeply");
+            return false;
+        }
         if (result && xml.document_element())
             return true;
         layoutMistake(placeAt(result.offset), result ? "there is no element in it" : result.description());

@@ -1,5 +1,8 @@
 #include "engine/services/Files.h"
 
+#include <fcntl.h>
+#include <unistd.h>
+
 #include <cstdio>
 #include <filesystem>
 #include <fstream>
@@ -18,6 +21,19 @@ bool isFile(const std::string& path)
 {
     std::error_code error;
     return std::filesystem::is_regular_file(path, error);
+}
+
+/// For the owner only: what the game writes may hold the key to an empire.
+bool writeToDisk(const std::string& path, std::string_view content)
+{
+    unlink(path.c_str()); // one that was left over would keep its rights
+    const int file = open(path.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, 0600);
+    if (file < 0)
+        return false;
+    for (ssize_t written; !content.empty() && (written = write(file, content.data(), content.size())) > 0;)
+        content.remove_prefix(static_cast<size_t>(written));
+    const bool arrived = content.empty() && fsync(file) == 0;
+    return close(file) == 0 && arrived;
 }
 } // namespace
 
@@ -81,13 +97,8 @@ bool Files::write(const std::string& path, const std::string& content) const
     std::error_code error;
     std::filesystem::create_directories(std::filesystem::path(path).parent_path(), error);
     const std::string fresh = path + ".new";
-    {
-        std::ofstream file(fresh, std::ios::binary | std::ios::trunc);
-        file.write(content.data(), static_cast<std::streamsize>(content.size()));
-        file.flush();
-        if (!file)
-            return false;
-    }
+    if (!writeToDisk(fresh, content))
+        return false;
     std::filesystem::rename(fresh, path, error);
     return !error;
 }

@@ -19,9 +19,14 @@ struct Transfer {
     int connectSeconds = 0, totalSeconds = 0;
 };
 
-size_t append(char* data, size_t size, size_t count, void* body)
+/// Taking less than was offered fails the transfer.
+size_t append(char* data, size_t size, size_t count, void* target)
 {
-    static_cast<std::string*>(body)->append(data, size * count);
+    constexpr size_t kLargestReply = 32 << 20;
+    auto& body = *static_cast<std::string*>(target);
+    if (body.size() + size * count > kLargestReply)
+        return 0;
+    body.append(data, size * count);
     return size * count;
 }
 

@@ -1,6 +1,7 @@
 #include "engine/services/Settings.h"
 
 #include "engine/services/Files.h"
+#include "engine/services/KeptFile.h"
 #include "engine/services/Log.h"
 #include "engine/services/ParseJson.h"
 
@@ -64,14 +65,13 @@ Settings& settings()
 void Settings::load()
 {
     store() = {{}, files().writablePath(), false};
-    if (files().writablePath().empty() || !files().exists(filePath()))
+    if (files().writablePath().empty())
         return;
-    const auto text = files().read(filePath());
-    auto read = text ? parse(*text) : std::nullopt;
-    if (read)
-        store().values = std::move(*read);
-    else
-        logLine("The stored settings can't be read; starting with empty ones.");
+    readKeptFile(filePath(), [](const std::string& text) {
+        const std::optional<Values> read = parse(text);
+        store().values = read.value_or(Values());
+        return read.has_value();
+    });
 }
 
 void Settings::flush()
@@ -85,7 +85,7 @@ void Settings::flush()
     Json::StreamWriterBuilder builder;
     builder["indentation"] = "  ";
     builder["emitUTF8"] = true; // bytes stay as they are, also those of a text cut in the middle of a character
-    if (files().write(filePath(), Json::writeString(builder, root)))
+    if (writeKeptFile(filePath(), Json::writeString(builder, root)))
         store().changed = false;
     else
         logLine("The settings can't be stored; trying again at the next change.");

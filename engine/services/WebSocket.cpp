@@ -46,6 +46,8 @@ Network& network()
     return *ending.network;
 }
 
+WebSocket::StandIn* otherSide = nullptr;
+
 struct Address {
     std::string host, port, path;
 };
@@ -82,6 +84,7 @@ struct WebSocket::Connection : std::enable_shared_from_this<Connection> {
     // Main thread
     WebSocket* client;
     State state = State::Connecting;
+    const bool stoodIn = otherSide != nullptr;
 
     void report(void (*what)(Connection&))
     {
@@ -241,14 +244,20 @@ void WebSocket::open(const std::string& address, int patience)
     const Address parsed = parse(address);
     if (parsed.host.empty())
         mConnection->report(Connection::reportFailure);
+    else if (otherSide)
+        otherSide->opened(this, address);
     else
         asio::post(network().context(), [connection = mConnection, parsed] { connection->connect(parsed); });
 }
 
 void WebSocket::send(const std::string& text)
 {
-    if (state() == State::Open)
+    if (state() != State::Open)
+        return;
+    if (!mConnection->stoodIn)
         asio::post(network().context(), [connection = mConnection, text] { connection->add(text); });
+    else if (otherSide)
+        otherSide->sent(this, text);
 }
 
 void WebSocket::close()
@@ -257,11 +266,41 @@ void WebSocket::close()
     if (!connection || connection->state == State::Closing || connection->state == State::Closed)
         return;
     connection->state = State::Closing;
-    asio::post(network().context(), [connection] { connection->end(); });
+    if (!connection->stoodIn)
+        asio::post(network().context(), [connection] { connection->end(); });
+    else if (otherSide)
+        otherSide->closed(this);
     Connection::reportClose(*connection);
 }
 
 WebSocket::State WebSocket::state() const
 {
     return mConnection ? mConnection->state : State::Closed;
+}
+
+// --- The stand-in ---
+
+void WebSocket::setStandIn(StandIn* standIn)
+{
+    otherSide = standIn;
+}
+
+void WebSocket::answerOpen()
+{
+    mConnection->report(Connection::reportOpen);
+}
+
+void WebSocket::answerMessage(Message message)
+{
+    onMainThread([connection = mConnection, message] { Connection::reportMessage(connection, message); });
+}
+
+void WebSocket::answerFailure()
+{
+    mConnection->report(Connection::reportFailure);
+}
+
+void WebSocket::answerClose()
+{
+    mConnection->report(Connection::reportClose);
 }

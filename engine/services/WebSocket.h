@@ -31,6 +31,20 @@ public:
     Callback<WebSocket*> onClose;
     Callback<WebSocket*, int> onError;
 
+    /// Tests play the other side themselves: while one is set, new connections stay off the network.
+    struct StandIn {
+        virtual ~StandIn() = default;
+        virtual void opened(WebSocket* client, const std::string& address) = 0;
+        virtual void sent(WebSocket* client, const std::string& text) = 0;
+        virtual void closed(WebSocket* client) = 0;
+    };
+    static void setStandIn(StandIn* standIn);
+    // The stand-in's answers, delivered like any other.
+    void answerOpen();
+    void answerMessage(Message message);
+    void answerFailure();
+    void answerClose();
+
 private:
     struct Connection;
     std::shared_ptr<Connection> mConnection;

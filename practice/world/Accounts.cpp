@@ -1,5 +1,22 @@
 #include "practice/world/Accounts.h"
 
+#include <algorithm>
+
+static bool holdsNumbers(const Json::Value& names)
+{
+    const auto isNumber = [](const Json::Value& value) { return value.isInt64(); };
+    return (names.isNull() || names.isObject()) && std::all_of(names.begin(), names.end(), isNumber);
+}
+
+bool Accounts::isSound(const Json::Value& saved)
+{
+    if (!saved.isObject())
+        return false;
+    const Json::Value& homes = saved["homes"];
+    return (homes.isNull() || homes.isObject()) && std::all_of(homes.begin(), homes.end(), holdsNumbers) &&
+           holdsNumbers(saved["links"]);
+}
+
 void Accounts::welcome(const std::string& account)
 {
     if (!account.empty())

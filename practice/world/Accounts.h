@@ -14,6 +14,7 @@ public:
 
     Accounts() = default;
     explicit Accounts(Json::Value saved) : mTree(std::move(saved)) {}
+    static bool isSound(const Json::Value& saved);
     const Json::Value& tree() const { return mTree; }
 
     void welcome(const std::string& account);

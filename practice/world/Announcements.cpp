@@ -1,4 +1,4 @@
-#include "practice/shared/Pages.h"
+#include "practice/shared/WebPages.h"
 
 static std::string board(World& world, const PracticeRequest& request)
 {
@@ -9,7 +9,7 @@ static std::string board(World& world, const PracticeRequest& request)
     return text;
 }
 
-static Pages::Page picture(const std::string& name)
+static WebPages::Page picture(const std::string& name)
 {
     return [=](World& world, const PracticeRequest&) { return contentOf(world.settings().dataFolder + "/../" + name); };
 }
@@ -19,7 +19,7 @@ static std::string community(World&, const PracticeRequest&)
     return "<html><body><h1>The officers' mess</h1>Nobody else is in the practice galaxy.</body></html>";
 }
 
-static const Pages kPages{
+static const WebPages kPages{
     {"/announcement/real/", board},
     {"/announcement/welcome.jpg", picture("img/bg/practice_news_1.jpg")},
     {"/announcement/war.jpg", picture("img/bg/practice_news_2.jpg")},

@@ -1,22 +1,18 @@
 #include "practice/world/Package.h"
 
+#include "practice/shared/WebPages.h"
+
 #include <minizip/zip.h>
 
-#include <cstdlib>
-#include <filesystem>
-#include <fstream>
-#include <sstream>
-
-#include <unistd.h>
+#include <cstdio>
+#include <memory>
 
 std::string makePackage(const std::map<std::string, std::string>& files)
 {
-    std::string path = (std::filesystem::temp_directory_path() / "packageXXXXXX").string();
-    const int place = mkstemp(path.data());
-    if (place < 0)
+    const std::unique_ptr<FILE, int (*)(FILE*)> nameless(std::tmpfile(), &std::fclose);
+    if (!nameless)
         return "";
-    close(place);
-
+    const std::string path = "/proc/self/fd/" + std::to_string(fileno(nameless.get()));
     zipFile package = zipOpen64(path.c_str(), APPEND_STATUS_CREATE);
     for (const auto& [name, content] : files) {
         zipOpenNewFileInZip64(package, name.c_str(), nullptr, nullptr, 0, nullptr, 0, nullptr, Z_DEFLATED,
@@ -25,10 +21,5 @@ std::string makePackage(const std::map<std::string, std::string>& files)
         zipCloseFileInZip(package);
     }
     zipClose(package, nullptr);
-
-    std::ifstream file(path, std::ios::binary);
-    std::ostringstream content;
-    content << file.rdbuf();
-    std::filesystem::remove(path);
-    return content.str();
+    return contentOf(path);
 }

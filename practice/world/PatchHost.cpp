@@ -1,4 +1,4 @@
-#include "practice/shared/Pages.h"
+#include "practice/shared/WebPages.h"
 #include "practice/world/Package.h"
 
 static std::string expansionVersion(World& world, const PracticeRequest&)
@@ -22,7 +22,7 @@ static std::string patch(World& world, const PracticeRequest& request)
     return makePackage({{"patch.txt", patchVersion(world, request)}, {"data/", ""}, {"data/vqterm_tip_new.xml", tips}});
 }
 
-static const Pages kPages{
+static const WebPages kPages{
     {"/expansion_version.txt", expansionVersion},
     {"/patch_version.txt", patchVersion},
     {"/expansion.zip", expansion},

@@ -1,10 +1,10 @@
 #include "practice/world/World.h"
 
-#include "engine/services/Files.h"
+#include "engine/services/KeptFile.h"
 #include "engine/services/Log.h"
 #include "engine/services/ParseJson.h"
 #include "practice/shared/Customs.h"
-#include "practice/shared/Pages.h"
+#include "practice/shared/WebPages.h"
 
 #include <chrono>
 #include <filesystem>
@@ -110,7 +110,8 @@ World::World(Settings settings) : mSettings(std::move(settings)), mTables(mSetti
 {
     if (!mSettings.clock)
         mSettings.clock = realTime;
-    if (!mSettings.saveFile.empty() && restore(contentOf(mSettings.saveFile)))
+    if (!mSettings.saveFile.empty() &&
+        readKeptFile(mSettings.saveFile, [this](const std::string& text) { return restore(text); }))
         return;
     settle(kVeteran, belongings(kVeteran));
     mAccounts.settle(Accounts::kFirstComer, 1, kVeteran);
@@ -145,23 +146,32 @@ void World::settle(int64_t empireId, Json::Value start)
     beginCustoms(empire);
 }
 
-bool World::restore(const std::string& text)
+/// An empire saved by an older game gets the parts that have come since.
+static Json::Value completed(Json::Value tree, const Json::Value& start)
 {
-    Json::Value saved = parseJson(text).value_or(Json::Value());
-    if (!saved.isObject() || !saved["empires"].isObject() || !saved["accounts"].isObject())
+    for (const std::string& part : start.getMemberNames())
+        if (!tree.isMember(part) && part != "items")
+            tree[part] = start[part];
+    return tree;
+}
+
+bool World::restore(const std::string& text)
+try {
+    const Json::Value saved = parseJson(text).value_or(Json::Value());
+    if (!saved["empires"].isObject() || !Accounts::isSound(saved["accounts"]))
         return false;
     for (const std::string& key : saved["empires"].getMemberNames()) {
         const int64_t id = std::atoll(key.c_str());
-        Json::Value& tree = saved["empires"][key];
-        // An empire saved by an older game gets the parts that have come since.
-        const Json::Value start = belongings(id);
-        for (const std::string& part : start.getMemberNames())
-            if (!tree.isMember(part) && part != "items")
-                tree[part] = start[part];
-        beginCustoms(mEmpires.emplace(id, Empire::restored(std::move(tree), mTables)).first->second);
+        Empire restored = Empire::restored(completed(saved["empires"][key], belongings(id)), mTables);
+        beginCustoms(restored);
+        passTime(restored, now());
+        mEmpires.emplace(id, std::move(restored));
     }
     mAccounts = Accounts(saved["accounts"]);
     return true;
+} catch (const Json::Exception&) { // something in it is of another kind
+    mEmpires.clear();
+    return false;
 }
 
 void World::save() const
@@ -172,7 +182,7 @@ void World::save() const
     saved["accounts"] = mAccounts.tree();
     for (const auto& [id, empire] : mEmpires)
         saved["empires"][std::to_string(id)] = empire.tree();
-    if (!files().write(mSettings.saveFile, toText(saved)))
+    if (!writeKeptFile(mSettings.saveFile, toText(saved)))
         logLine("The practice galaxy can't be saved");
 }
 
@@ -293,7 +303,7 @@ std::string World::answer(const PracticeRequest& request)
     const std::lock_guard lock(mOneAtATime);
     if (request.id == kStatusPage)
         return statusPage();
-    if (const Pages::Page* page = Pages::at(request.path))
+    if (const WebPages::Page* page = WebPages::at(request.path))
         return (*page)(*this, request);
     if (!isRequestId(request.id)) {
         logLine("The practice galaxy has no page %.200s", request.path.c_str());

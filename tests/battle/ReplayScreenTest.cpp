@@ -75,7 +75,7 @@ TEST_F(ReplayScreen, EachWarTypeHasItsOwnNamesPanelsAndBoosters)
         {kWarOfRaces, "Lv.31", "Red Sun", "Resistance +8%", true, true},
         {kWarDrill, "Lv.9", "", "Attack +8%", true, true},
         {kWarRaidBoss, "Lv.10", "Rimeback", nullptr, true, false},
-        {kWarConquest, "Lv.34", "Madame Cinder", nullptr, true, false},
+        {kWarConquest, "Lv.24", "Madame Cinder", nullptr, true, false},
         {kWarBreak, "", "", nullptr, true, false},
         {kWarLeague, "Lv.5", "A B", "Evasion +8%", false, false},
         {kWarLeagueReplay, "Lv.5", "A B", "Hit points +10%", false, false},

@@ -217,6 +217,19 @@ TEST(WarTimeline, BuffsReachTheFleetsTheyAreMeantFor)
               "1:12 3511=1@0.00 2:11 3511=1@0.10 ");
 }
 
+TEST(WarTimeline, AHitUsesTheLeadersGuardUpAlsoWhenItDestroysNothing)
+{
+    for (const int destroy : {1, 0, -1}) {
+        Field field;
+        WarFleetCourse& target = field.fleets[{2, 11}];
+        target.setBuff(3511, WarFleetCourse::kOn, 0);
+        WarMessage hit = fire();
+        hit.destroy = destroy;
+        WarTimeline::build(field, battle({{}, {hit}}), false);
+        EXPECT_EQ(target.isActiveBuff(3511, 100) == WarFleetCourse::kOn, destroy < 0) << destroy;
+    }
+}
+
 TEST(WarTimeline, ShieldsGoUpJustBeforeTheNextNewAction)
 {
     const WarMessage shield = use(3421, 3), action = use(51), next = use(52);

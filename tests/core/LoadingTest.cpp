@@ -133,10 +133,18 @@ TEST_F(LoadingTest, ABrokenOrHostilePackageLeavesNothingBehindAndIsFetchedAgain)
     std::string damaged = makePackage({{"!first.txt", "some words that will not survive"}});
     damaged[damaged.find("!first.txt") + 14] ^= 4;
     const std::string packages[] = {
-        "no archive",           with("a.txt").substr(0, 100), damaged,
-        with("../escaped.txt"), with("a/../../escaped.txt"),  with(outside),
-        with("./package.part"), with(std::string(600, 'n')),  with("no folder/a.txt"),
+        "no archive",
+        with("a.txt").substr(0, 100),
+        damaged,
+        with("../escaped.txt"),
+        with("a/../../escaped.txt"),
+        with(outside),
+        with("./package.part"),
+        with(std::string(600, 'n')),
+        with("no folder/a.txt"),
+        makePackage({{"a.txt", std::string(600'000, 0)}, {"b.txt", std::string(600'000, 0)}}),
     };
+    settings().setNumber("largest_unpacked_mb", 1);
     for (const std::string& package : packages) {
         SCOPED_TRACE(&package - packages);
         offer("patch", "31580", package);
@@ -148,6 +156,36 @@ TEST_F(LoadingTest, ABrokenOrHostilePackageLeavesNothingBehindAndIsFetchedAgain)
     offer("patch", "31580", with("a.txt"));
     loadToTheEnd();
     EXPECT_EQ(content("a.txt"), "x");
+}
+
+TEST_F(LoadingTest, WhatIsHalfUnpackedIsNeverReadEvenWhileTheHostIsDown)
+{
+    const std::string folder = files().writablePath() + "patch_dir/";
+    files().write(folder + "a.txt", "half");
+    host.setMood(PracticeServer::Mood::Busy);
+    begin();
+    EXPECT_EQ(content("a.txt"), "(none)");
+    ASSERT_TRUE(runUntil([] { return common().loadingFinished; }));
+    EXPECT_EQ(content("a.txt"), "(none)");
+}
+
+TEST_F(LoadingTest, APatchThatBreaksTheLoadingScreenCanBeReplaced)
+{
+    int offered = 31580;
+    for (const char* layout : {"<layout class=", "<layout/>", "mended"}) {
+        offer("patch", std::to_string(++offered), makePackage({{"ccb/", ""}, {"ccb/VeskLoading.xml", layout}}));
+        loadToTheEnd();
+        EXPECT_EQ(content("ccb/VeskLoading.xml"), layout);
+    }
+}
+
+TEST_F(LoadingTest, APackageBeyondItsLimitIsAFailedDownload)
+{
+    settings().setNumber("largest_package_mb", 1);
+    offer("patch", "31580", std::string(2 << 20, 'x'));
+    begin();
+    EXPECT_TRUE(runUntil([this] { return says(term("msg_network_error")); }));
+    EXPECT_FALSE(common().loadingFinished || isThere("patch_dir/package.part"));
 }
 
 TEST_F(LoadingTest, OnlyFoldersInsideTheWritableOneAreEverRemoved)

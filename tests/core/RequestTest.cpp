@@ -109,7 +109,7 @@ TEST_F(RequestTest, EachErrorCodeEndsInItsDialog)
 
 TEST_F(RequestTest, SomeCodesAreMergedAllTheSame)
 {
-    EXPECT_TRUE(exchange(R"("err": "153", "ntf2": {"a": 1})").isAccepted());
+    EXPECT_TRUE(exchange(R"("err": "153", "ntf2": {"a": 1})").is("C09999"));
     EXPECT_EQ(store("ntf2.a").number(), 1);
     const Reply judgedByItsScreen = exchange(R"("err": "108", "ntf2": {"a": 2})", "A09999", {.showErrors = false});
     EXPECT_TRUE(judgedByItsScreen.isAccepted() && !judgedByItsScreen.is("C09999"));
@@ -182,6 +182,7 @@ TEST_F(RequestTest, AFailedTransferAsksTheStatusPage)
         EXPECT_TRUE(HttpGet::getInstance()->serverCheckLog().starts_with(one.log));
         tap("mButton0");
     }
+    EXPECT_FALSE(server.last("A00000").fields.contains("key")) << "the status page is public";
     server.fail("A00000");
     ask("A09999");
     settle();

@@ -38,6 +38,7 @@ TEST_F(StateTest, CardsAreKeptAndRefreshedOnlyWhenTheirRecordChanged)
 
     setStore("C16100.tron_list.0.level", 2);
     storeTree()["C16100"]["tron_list"].append(json(R"({"id": 3})"));
+    common().updateTronData(false); // by a list that shows only some, and not the one that has changed
     same->setVisible(false);
     EXPECT_EQ(common().getTronNode(5000000001), changed.get());
     EXPECT_EQ(common().getTronNode(2), same.get());

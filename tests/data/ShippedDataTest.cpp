@@ -1,3 +1,4 @@
+#include "core/VeskSound.h"
 #include "data/DataFiles.h"
 #include "data/DataItem.h"
 #include "data/Terms.h"
@@ -136,6 +137,15 @@ TEST_F(ShippedDataTest, EverySoundKeyHasItsFile)
 {
     for (const std::string& file : valuesIn("vqdata_sound", "/sounddata/*[not(*)]"))
         EXPECT_TRUE(isVeskFileExist("sound/" + file)) << file;
+}
+
+TEST_F(ShippedDataTest, TheCommanderHasAllHisCallsAndAnUnknownSoundIsLogged)
+{
+    for (int call = 1; call <= 20; ++call)
+        VeskSound::getInstance()->playEffect("sound_main" + std::to_string(call));
+    EXPECT_FALSE(logged("no sound"));
+    VeskSound::getInstance()->playEffect("sound_main21");
+    EXPECT_TRUE(logged("no sound for the key sound_main21"));
 }
 
 TEST_F(ShippedDataTest, WhatATableNamesStandsInItsOwn)

@@ -196,6 +196,13 @@ TEST_F(LayoutTest, WhatIsBrokenGivesALogLineAndAnAnswer)
     EXPECT_EQ(read(R"(<layout><layer class="Refusing"/></layout>)"), nullptr);
     EXPECT_TRUE(logged("Refusing"));
     EXPECT_TRUE(readLayout("ccb/endless")) << "ends at some depth";
+    std::string opened, closed;
+    for (int level = 0; level < 100'000; ++level) {
+        opened += "<node>";
+        closed += "</node>";
+    }
+    EXPECT_EQ(read("<layout>" + opened + closed + "</layout>"), nullptr);
+    EXPECT_TRUE(logged("nested too deeply"));
 
     ASSERT_TRUE(read(R"(<layout><label class="Nobody" tag="1" text="'a'"/></layout>)"));
     EXPECT_TRUE(dynamic_cast<Label*>(at(1)));

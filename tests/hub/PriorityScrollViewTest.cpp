@@ -67,3 +67,19 @@ TEST_F(PriorityScrollViewTest, ComesToRestOnTheNearestPageWithinItsEnds)
         EXPECT_EQ(view->mCurrentPage, page) << from;
     }
 }
+
+TEST_F(PriorityScrollViewTest, AStrokeOfTheWheelTurnsOnePage)
+{
+    const auto stroke = [&](float way) {
+        for (int turn = 0; turn < 3; ++turn, frame())
+            touches().wheel({50, 50}, {0, way});
+        wait(1);
+        return view->offset().x;
+    };
+    EXPECT_FLOAT_EQ(stroke(10), -100);
+    EXPECT_FLOAT_EQ(stroke(-10), 0);
+    EXPECT_FLOAT_EQ(stroke(-10), 0);
+    answerDragsWith(true);
+    EXPECT_FLOAT_EQ(stroke(10), 0) << "its owner moves it";
+    EXPECT_EQ(told, "next ");
+}

@@ -143,3 +143,13 @@ TEST_F(TabViewTest, HomeWaitsForTheEmpiresStatus)
     EXPECT_EQ(runningScene(), below);
     EXPECT_EQ(store("C01200.fresh").number(), 1);
 }
+
+TEST_F(TabViewTest, AShortageInsideAPageLeadsToTheOtherTabAndBack)
+{
+    openTabs(2);
+    tabs->setNewChild("Boosters", page("a"));
+    tabs->onTab2Clicked(nullptr, ControlEvent::None);
+    EXPECT_EQ(seen(), "root 1, tabs");
+    tap("mTab1");
+    EXPECT_EQ(seen(), "a, Boosters, back");
+}

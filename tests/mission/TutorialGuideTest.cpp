@@ -139,6 +139,19 @@ TEST_F(TutorialGuideTest, TouchesAndTheBackKeyTurnThePagesOfTheOwnRace)
     EXPECT_FALSE(tutorial().hasTutorialMissionMent());
 }
 
+TEST_F(TutorialGuideTest, TheBubbleLeavesTouchesOffWhileAReplyIsAwaited)
+{
+    element(101, 2, 3);
+    const Ref<Node> bubble = tutorial().getTutorialMissionMent();
+    bubble->removeFromParent(false);
+    common().showWaiting();
+    bool everOn = false;
+    runningScene()->addChild(bubble);
+    for (int i = 0; i < 90; ++i, frame())
+        everOn |= touches().isEnabled();
+    EXPECT_FALSE(everOn);
+}
+
 TEST_F(TutorialGuideTest, TheBubbleCoversPopupsButAnErrorStaysAboveAndUsable)
 {
     element(101, 2, 3);

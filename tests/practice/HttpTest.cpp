@@ -62,6 +62,18 @@ TEST_F(HttpTest, AddressAndBodyArriveAsWritten)
     EXPECT_EQ(responses.front().status, 200);
 }
 
+TEST_F(HttpTest, WhatIsTooLargeOrThrowsFailsAndTheServerGoesOn)
+{
+    PracticeServer moody([](const RawRequest& request) {
+        return request.target == "/throw" ? throw std::runtime_error("odd") : std::string(33 << 20, 'x');
+    });
+    ASSERT_TRUE(moody.listen());
+    moody.serve("/small", "fine");
+    for (const std::string& path : {std::string("/huge"), std::string("/throw"), "/small?" + std::string(70'000, '/')})
+        EXPECT_FALSE(fetchNow(moody.address() + path, 5, 60).succeeded) << path.substr(0, 9);
+    EXPECT_EQ(responseTo(moody.address() + "/small").body, "fine");
+}
+
 TEST_F(HttpTest, RepliesComeInOrderOneAFrameToAScreenThatIsKeptAlive)
 {
     const Weak<Screen> watcher = screen;

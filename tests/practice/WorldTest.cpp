@@ -85,6 +85,30 @@ TEST_F(PracticeWorldTest, KeepsEmpiresAndAccountsBetweenRuns)
     EXPECT_EQ(second.found(1, "Next", 1, "181"), eid + 1);
 }
 
+TEST_F(PracticeWorldTest, ADamagedGalaxyGivesWayToItsLastGoodVersion)
+{
+    const PassingFolder home;
+    settings.saveFile = home.path() + "/galaxy.json";
+    World first(settings);
+    eid = first.found(2, "Nova One", 2, "171");
+    first.answer(readRequest("/any.php?eid=1001&rc=A01200"));
+
+    const std::string damages[] = {"{\"empires\": {",
+                                   std::string(2000, '['),
+                                   "[]",
+                                   R"({"empires": {"1002": 5}, "accounts": {}})",
+                                   R"({"empires": {"1001": {}, "1002": {"info": []}}, "accounts": {}})",
+                                   R"({"empires": {}, "accounts": {"homes": {"171": 5}}})"};
+    int number = 0;
+    for (const std::string& damage : damages) {
+        std::ofstream(settings.saveFile) << damage;
+        World next(settings);
+        EXPECT_TRUE(next.empire(eid) && next.accounts().empireOf("171", 2) == eid) << damage;
+        EXPECT_EQ(std::filesystem::file_size(settings.saveFile + ".damaged-" + std::to_string(++number)),
+                  damage.size());
+    }
+}
+
 TEST_F(PracticeWorldTest, TakesThePriceOrTellsWhatIsMissing)
 {
     empire().info()["user"]["credit"] = 100;
@@ -149,11 +173,12 @@ TEST_F(PracticeWorldTest, TellsOfANewLevelOnce)
 TEST_F(PracticeWorldTest, YieldsGrowWithTime)
 {
     const Json::Value before = ask("A01200")["info"]["resource"];
-    time += 3600;
+    time += 720;
+    EXPECT_EQ(ask("A01200")["info"]["resource"]["ap"]["cur"], before["ap"]["cur"].asInt() + 12);
+    time += 3600 - 720;
     const Json::Value after = ask("A01200")["info"]["resource"];
     EXPECT_EQ(after["gold"]["cur"].asInt64(), before["gold"]["cur"].asInt64() + before["gold"]["delta"].asInt64());
     EXPECT_EQ(after["gold"]["left_time"], before["gold"]["left_time"]);
-    EXPECT_EQ(after["ap"]["cur"], before["ap"]["cur"].asInt() + 12);
     time += 86400;
     EXPECT_EQ(ask("A01200")["info"]["resource"]["ap"]["cur"], before["ap"]["max"]);
 }

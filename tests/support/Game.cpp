@@ -8,6 +8,7 @@
 #include "engine/services/Log.h"
 #include "engine/services/Sound.h"
 #include "start/ways/WaysIn.h"
+#include "tests/support/ScriptedChat.h"
 
 #include <ranges>
 
@@ -69,12 +70,14 @@ GameTest::GameTest() : server([this] { return static_cast<int64_t>(serverTime); 
     setUpDesktop(mHome.path());
     setPracticeServer(ScriptedServer::kAddress);
     setWorldOfWaysIn(&server.world());
+    standInForChat(server.world().settings().clock);
 }
 
 GameTest::~GameTest()
 {
     server.release();
     engine().stop();
+    standInForChat(nullptr);
     setLogSink(nullptr);
     if (HasFailure() || std::getenv("SHOW_LOG"))
         for (const std::string& line : log)

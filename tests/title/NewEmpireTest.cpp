@@ -128,3 +128,11 @@ TEST_F(TitleTest, AnEmpiresNameFollowsTheRules)
     for (const auto& [name, fault] : names)
         EXPECT_EQ(checkEmpireName(name), fault) << name;
 }
+
+TEST_F(NewEmpireTest, ALateEndOfTheFilmLeavesThePlayerWhereTheyAre)
+{
+    const Weak<Scene> creation = runningScene();
+    VeskTitle::getInstance()->onRemoveVideo();
+    settle();
+    EXPECT_TRUE(creation && creation->isRunning());
+}

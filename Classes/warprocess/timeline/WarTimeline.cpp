@@ -263,11 +263,11 @@ void WarTimeline::loseShips(const Action& action)
         target->setRoundDestoryAll(action.data.turnIndex);
         target->setWarTimeEliminateFleet(action.endTime);
     }
-    if (action.destroy != 0) {
+    if (action.destroy != 0)
         target->setWarTimeDestoryFleet(action.actionEnd, action.destroy);
-        if (action.destroy > 0 && target->isActiveBuff(3511, action.actionEnd) == WarFleetCourse::kOn)
-            target->setBuff(3511, WarFleetCourse::kOff, action.actionEnd);
-    }
+    // Any hit uses the buff up, also one that destroys no ship.
+    if (action.destroy >= 0 && target->isActiveBuff(3511, action.actionEnd) == WarFleetCourse::kOn)
+        target->setBuff(3511, WarFleetCourse::kOff, action.actionEnd);
 }
 
 std::vector<WarSkillTarget> WarTimeline::openingTargets(Action& action) const

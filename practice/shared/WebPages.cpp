@@ -1,21 +1,21 @@
-#include "practice/shared/Pages.h"
+#include "practice/shared/WebPages.h"
 
 #include <fstream>
 #include <sstream>
 
-static std::map<std::string, Pages::Page>& known()
+static std::map<std::string, WebPages::Page>& known()
 {
-    static std::map<std::string, Pages::Page> pages;
+    static std::map<std::string, WebPages::Page> pages;
     return pages;
 }
 
-Pages::Pages(std::initializer_list<std::pair<const char*, Page>> pages)
+WebPages::WebPages(std::initializer_list<std::pair<const char*, Page>> pages)
 {
     for (const auto& [key, page] : pages)
         enterOnce(known(), key, page);
 }
 
-const Pages::Page* Pages::at(const std::string& path)
+const WebPages::Page* WebPages::at(const std::string& path)
 {
     const Page* best = nullptr;
     size_t longest = 0;

@@ -1,0 +1,259 @@
+// The chat window's talk with its server: connecting, signing in, joining a channel, and what arrives there.
+
+#include "actorkernel/actor/Actor.h"
+#include "actorkernel/ws_net/Ws_Actor_Connecter.h"
+#include "actorkernel/ws_net/Ws_Actor_Connecter_Event.h"
+#include "bridge/VeskModuleManager.h"
+#include "chat/ChatRules.h"
+#include "chat/VeskChatPopup.h"
+#include "chatadapter/Vesk_Client_Listener_Presenter.h"
+#include "core/Format.h"
+#include "core/VeskCommon.h"
+#include "data/Terms.h"
+
+using namespace vesk::parlo::connecter::events;
+using namespace vesk::parlo::connecter::presenters;
+using pelmo::kernel::actor::Actor;
+using pelmo::plugins::ws_net::Ws_Actor_Connecter;
+using pelmo::plugins::ws_net::events::Ws_Actor_Connecter_Event;
+using vesk::parlo::connecter::models::Chat_Dto;
+using vesk::parlo::connecter::models::Country_Code;
+
+namespace
+{
+constexpr int kConnectSeconds = 10;
+
+boost::shared_ptr<Actor> newActor(const char* path)
+{
+    return pelmo::kernel::Kernel::get_instance()->new_object<Actor>(path);
+}
+
+/// The player's id at the provider that they signed in with, else the device's.
+std::string accountId()
+{
+    VeskModuleManager& accounts = moduleManager();
+    if (!accounts.getAccessToken().empty())
+        return accounts.getFaceBookId();
+    for (const std::string& id :
+         {accounts.getGameCenterId(false), accounts.mAmazonId, accounts.mYsdkOpenId, accounts.mDmmId})
+        if (!id.empty())
+            return id;
+    return common().deviceId;
+}
+
+Country_Code get_country_code()
+{
+    return Country_Code::of_language(common().languageIndex);
+}
+} // namespace
+
+struct VeskChatPopup::Actors {
+    boost::shared_ptr<Ws_Actor_Connecter> connecter;
+    boost::shared_ptr<Auth> auth;
+    boost::shared_ptr<Vesk_Client_Presenter> requests;
+    std::vector<Room> raceRooms; // of the latest sign-in; a channel is an index here
+
+    bool hasChannel(int channel) const { return channel >= 0 && channel < std::ssize(raceRooms); }
+};
+
+VeskChatPopup::VeskChatPopup() : Popup(kTag, 0), mActors(std::make_unique<Actors>())
+{
+    initChat();
+    setTargetRoomNum();
+}
+
+VeskChatPopup::~VeskChatPopup()
+{
+    mActors->connecter->disconnect();
+}
+
+void VeskChatPopup::initChat()
+{
+    Actors& actors = *mActors;
+    actors.connecter = newActor("/sys/connecter")->add_component<Ws_Actor_Connecter>();
+    actors.auth = newActor("/sys/models/auth")->add_component<Auth>();
+    const auto rooms = newActor("/sys/models/rooms")->add_component<Rooms>();
+    const auto roomUsers = newActor("/sys/models/room_users")->add_component<Room_Users>();
+    const auto presenters = newActor("/sys/presenters/client_presenter");
+    actors.requests = presenters->add_component<Vesk_Client_Presenter>();
+    actors.requests->set_component(actors.connecter);
+    const auto replies = presenters->add_component<Vesk_Client_Listener_Presenter>();
+    replies->set_component(actors.auth, rooms, roomUsers, actors.requests);
+
+    // The kernel keeps its actors beyond the window's life: a `Callback` is silent by then.
+    const auto call = [this](void (VeskChatPopup::*handler)(Event&)) { return Callback<Event&>(this, handler); };
+    using Status = Ws_Actor_Connecter_Event;
+    actors.connecter->add_event_listener(Status::CONNECTED, call(&VeskChatPopup::on_res_connected));
+    actors.connecter->add_event_listener(Status::DISCONNECTED, call(&VeskChatPopup::on_res_disconnected));
+    actors.connecter->add_event_listener(Status::CONNECT_FAILED, call(&VeskChatPopup::on_connect_failed));
+    replies->add_event_listener(Vesk_Res_Login::RES_LOGIN, call(&VeskChatPopup::on_res_login));
+    replies->add_event_listener(generic::Notify_Logout::NOTIFY_LOGOUT, call(&VeskChatPopup::on_notify_logout));
+    replies->add_event_listener(Vesk_Res_Error::RES_ERROR, call(&VeskChatPopup::on_res_error));
+    replies->add_event_listener(Vesk_Res_Join_Room::RES_JOIN_ROOM, call(&VeskChatPopup::on_res_join_room));
+    replies->add_event_listener(generic::Res_Leave_Room::RES_LEAVE_ROOM, call(&VeskChatPopup::on_res_leave_room));
+    replies->add_event_listener(Vesk_Res_User_Chat::RES_USER_CHAT, call(&VeskChatPopup::on_res_user_chat));
+    replies->add_event_listener(Vesk_Notify_User_Chat::NOTIFY_USER_CHAT, call(&VeskChatPopup::on_notify_user_chat));
+}
+
+void VeskChatPopup::setTargetRoomNum()
+{
+    mTargetChannel = firstChannel(common().serverId, common().languageIndex);
+}
+
+// --- Connecting ---
+
+void VeskChatPopup::chat_connect()
+{
+    if (mActors->connecter->is_connecting())
+        return;
+    chat_remove_all();
+    addSystemLine(term("chat_join_progress"));
+    // The state store's timer, not the window's: the time-out also runs while the window is on no scene.
+    mWatch = Callback<float>(&common(), Callback<float>(this, &VeskChatPopup::watchConnecting));
+    mainScheduler().everyFrame(mWatch);
+    mActors->connecter->connect(common().chatAddress, kConnectSeconds);
+}
+
+void VeskChatPopup::chat_disconnect()
+{
+    stopWatching();
+    mActors->connecter->disconnect();
+}
+
+void VeskChatPopup::watchConnecting(float)
+{
+    mActors->connecter->update();
+}
+
+void VeskChatPopup::stopWatching()
+{
+    mainScheduler().cancel(std::exchange(mWatch, {}));
+}
+
+void VeskChatPopup::on_res_connected(Event&)
+{
+    stopWatching();
+    mConnected = true;
+    chat_login();
+}
+
+void VeskChatPopup::on_connect_failed(Event&)
+{
+    stopWatching();
+    chat_remove_all();
+    addSystemLine(term("chat_jon_fail"));
+}
+
+void VeskChatPopup::on_res_disconnected(Event&)
+{
+    mConnected = false;
+    signedOut();
+}
+
+// --- Signing in ---
+
+void VeskChatPopup::chat_login()
+{
+    const std::string name = urlDecode(store("info.user.e_name").text());
+    const std::string level = std::to_string(store("info.level.cur").integer());
+    mActors->requests->login(accountId(), name + "@(Lv" + level + ")", store("login.empire_id").number(),
+                             store("login.key").text(), get_country_code(), std::to_string(common().protocolVersion));
+}
+
+void VeskChatPopup::on_res_login(Event& event)
+{
+    const auto reply = event.as<Vesk_Res_Login>();
+    mActors->raceRooms =
+        *(store("info.user.r_id").integer() == 1 ? reply.get_empire1_rooms() : reply.get_empire2_rooms());
+    mSignedIn = true;
+    if (mActors->raceRooms.empty())
+        return;
+    const int channels = std::min<int>(kChatChannels, std::ssize(mActors->raceRooms));
+    mTargetChannel = std::clamp(mTargetChannel, 0, channels - 1);
+    chat_join_room();
+}
+
+void VeskChatPopup::on_notify_logout(Event& event)
+{
+    if (event.as<generic::Notify_Logout>().get_user_id() == mActors->auth->user->get_id()->get_text())
+        signedOut();
+}
+
+void VeskChatPopup::on_res_error(Event& event)
+{
+    chat_error_msg(Terms::getChatErrorMsg(event.as<Vesk_Res_Error>().get_error_code()));
+}
+
+// --- Channels ---
+
+void VeskChatPopup::chat_join_room()
+{
+    if (mActors->hasChannel(mTargetChannel))
+        mActors->requests->join_room(mActors->raceRooms[mTargetChannel].get_id());
+}
+
+void VeskChatPopup::chat_change_room(int channel)
+{
+    if (channel == mCurrentChannel || !mActors->hasChannel(channel))
+        return;
+    mTargetChannel = channel;
+    if (!mConnected)
+        return chat_connect();
+    if (!mSignedIn)
+        return chat_login();
+    mActors->requests->leave_room();
+    chat_join_room();
+}
+
+void VeskChatPopup::on_res_join_room(Event& event)
+{
+    const auto reply = event.as<Vesk_Res_Join_Room>();
+    mCurrentChannel = mTargetChannel;
+    mJoined = true;
+    rememberChannel(common().serverId, mCurrentChannel);
+    mChatClock = reply.get_current_timestamp();
+    common().scheduleChatTime(kClockStep);
+
+    chat_remove_all();
+    const std::string channel = term("chat_channel") + " " + channelName(mCurrentChannel);
+    addSystemLine(filled(term("chat_join_success"), {{"{{channel}}", channel}}));
+    setChatUIEnabled(true);
+    updateData();
+
+    // Last, so that a malformed notice or history costs only itself.
+    if (const std::string notice = reply.get_notice(); !notice.empty())
+        chat_add_msg(kChatNoticeId, term("chat_notice"), notice, 0);
+    const Chat_List history = reply.get_last_chats();
+    for (const Chat_Dto& chat : *history)
+        addUserLine(chat.user_empire_id, chat.user_name, chat.user_message, chat.timestamp);
+    mTickerBoard();
+}
+
+// --- Lines ---
+
+void VeskChatPopup::chat_send(const std::string& text)
+{
+    mActors->requests->user_chat(text);
+}
+
+void VeskChatPopup::on_res_user_chat(Event& event)
+{
+    if (mEditBox)
+        mEditBox->setText("");
+    on_notify_user_chat(event);
+}
+
+void VeskChatPopup::on_notify_user_chat(Event& event)
+{
+    const auto line = event.as<Vesk_Notify_User_Chat>();
+    addUserLine(line.get_empire_id(), line.get_user_name(), line.get_user_message(), line.get_timestamp());
+    mTickerBoard();
+}
+
+void VeskChatPopup::addUserLine(unsigned long long empireId, const std::string& name, const std::string& text,
+                                int timestamp)
+{
+    // Any other id would pass for a notice or for the client's own words.
+    if (empireId > 0 && empireId <= INT_MAX)
+        chat_add_msg(static_cast<int>(empireId), name, text, timestamp);
+}

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "bases/Popup.h"
+#include "chat/ChatRules.h"
+#include "engine/controls/Button.h"
+
+#include <array>
+
+class VeskChatPopup;
+
+/// The channels of the player's race, to move the chat window to another.
+class VeskChatChannelPopup : public Popup
+{
+public:
+    static constexpr int kTag = 110;
+    VeskChatChannelPopup() : Popup(kTag, 2800) {}
+    void bind(Binder& layout) override;
+    void setOwner(VeskChatPopup* owner, int currentChannel);
+
+protected:
+    void fill() override;
+    void closed() override;
+
+private:
+    void onChannelClicked(Object* sender, ControlEvent);
+    void onCloseClicked(Object*, ControlEvent) { close(); }
+
+    int mCurrentChannel = -1, mChosenChannel = -1;
+    std::array<Ref<Button>, kChatChannels> mChannel;
+    Weak<VeskChatPopup> mOwner;
+};

@@ -1,0 +1,284 @@
+#include "chat/VeskChatPopup.h"
+
+#include "chat/ChatRules.h"
+#include "chat/VeskChatChannelPopup.h"
+#include "chat/VeskChatUserInfoPopup.h"
+#include "core/HttpGet.h"
+#include "core/VeskCommon.h"
+#include "core/VeskPlatformModule.h"
+#include "core/VeskSound.h"
+#include "data/DataFiles.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+#include "engine/services/Log.h"
+
+namespace
+{
+constexpr size_t kMostLines = 50;
+constexpr int kMessageCharacters = 120;
+constexpr float kSendPause = 3, kEditTextSize = 20;
+
+/// By language index; each text is the path of a picture.
+constexpr const char* kBanners[] = {"banner_chat",     "banner_chat_kor", "banner_chat_rus", "banner_chat_deu",
+                                    "banner_chat_jap", "banner_chat_spa", "banner_chat_chn", "banner_chat_twn"};
+} // namespace
+
+void VeskChatPopup::bind(Binder& layout)
+{
+    layout.member("mCloseButton2", mCloseButton2);
+    layout.member("mChannelButton", mChannelButton);
+    layout.member("mSendButton", mSendButton);
+    layout.member("mTitle", mTitle);
+    layout.member("mScroll", mScroll);
+    layout.member("mEditBoxImg", mEditBoxImg);
+    layout.member("mBannerButton", mBannerButton);
+    layout.member("mBannerImage", mBannerImage);
+    layout.button("onCloseClicked", this, &VeskChatPopup::onCloseClicked);
+    layout.button("onSendClicked", this, &VeskChatPopup::onSendClicked);
+    layout.button("onChannelClicked", this, &VeskChatPopup::onChannelClicked);
+    layout.button("onBannerButtonClicked", this, &VeskChatPopup::onBannerButtonClicked);
+}
+
+VeskChatPopup* VeskChatPopup::current()
+{
+    return dynamic_cast<VeskChatPopup*>(common().chatPopup.get());
+}
+
+void VeskChatPopup::setTickerBoard(const Callback<>& update)
+{
+    const bool isNew = !common().chatPopup;
+    if (isNew)
+        common().chatPopup = readLayout("ccb/VeskChatPopup");
+    VeskChatPopup* window = current();
+    if (!window)
+        return;
+    window->mTickerBoard = update;
+    if (isNew)
+        window->chat_connect();
+    else if (window->mJoined)
+        update();
+}
+
+void VeskChatPopup::clearTickerBoard()
+{
+    if (VeskChatPopup* window = current())
+        window->mTickerBoard = {};
+}
+
+// --- Showing and closing ---
+
+/// Goes on from wherever the connection stands.
+void VeskChatPopup::fill()
+{
+    showControls(true);
+    updateTitle();
+    setChatUIEnabled(mJoined);
+    if (mJoined)
+        return;
+    if (mSignedIn)
+        chat_join_room();
+    else if (mConnected)
+        chat_login();
+    else
+        chat_connect();
+}
+
+void VeskChatPopup::appeared()
+{
+    if (!mEditBox)
+        makeEditBox();
+}
+
+void VeskChatPopup::makeEditBox()
+{
+    mEditBox = create<TextField>();
+    mEditBox->setName("mEditBox");
+    mEditBox->setContentSize(mEditBoxImg->contentSize());
+    mEditBox->setAnchor(mEditBoxImg->anchor());
+    mEditBox->setPosition(mEditBoxImg->position());
+    mEditBoxImg->parent()->addChild(mEditBox);
+    mEditBoxImg->removeFromParent();
+    mEditBox->setBackground(mEditBoxImg);
+    mEditBox->setFont("", kEditTextSize);
+    mEditBox->setFontColor({255, 255, 255});
+    mEditBox->setPlaceholder(term("holder_chat"));
+    mEditBox->setMaximumLength(kMessageCharacters);
+    mEditBox->setMode(TextField::Mode::NoSuggestions);
+    mEditBox->setReturnKey(TextField::ReturnKey::Send);
+    mEditBox->setDelegate(this);
+    mEditBox->setEnabled(mJoined);
+}
+
+void VeskChatPopup::showControls(bool shown)
+{
+    for (Button* button : {mBannerButton.get(), mCloseButton2.get(), mSendButton.get()}) {
+        setEnabled(button, shown);
+        setShown(button, shown);
+    }
+    if (mEditBox) {
+        mEditBox->setEnabled(shown);
+        mEditBox->setVisible(shown);
+    }
+}
+
+void VeskChatPopup::setChatUIEnabled(bool enabled)
+{
+    if (mEditBox)
+        mEditBox->setEnabled(enabled);
+    setEnabled(mSendButton, enabled);
+    setEnabled(mChannelButton, enabled);
+}
+
+void VeskChatPopup::signedOut()
+{
+    mSignedIn = mJoined = false;
+    setChatUIEnabled(false);
+    // The weekend event's popup has the same tag.
+    if (dynamic_cast<VeskChatUserInfoPopup*>(common().getPopup(VeskChatUserInfoPopup::kTag)))
+        common().closePopup(VeskChatUserInfoPopup::kTag);
+    common().closePopup(VeskChatChannelPopup::kTag);
+    if (isRunning())
+        press(this, "mCloseButton2");
+}
+
+void VeskChatPopup::updateData()
+{
+    updateBanner();
+    updateTitle();
+    setTitle(mChannelButton, channelName(mCurrentChannel));
+}
+
+void VeskChatPopup::updateTitle()
+{
+    setText(mTitle, term(store("info.user.r_id").integer() == 1 ? "title_chat_race1" : "title_chat_race2"));
+}
+
+void VeskChatPopup::updateBanner()
+{
+    const size_t language = common().languageIndex;
+    const std::string path = term(kBanners[language < std::size(kBanners) ? language : 0]);
+    if (mBannerImage && isVeskFileExist(path))
+        mBannerImage->setImage(path);
+}
+
+// --- Lines, the newest on top ---
+
+void VeskChatPopup::chat_add_msg(int id, const std::string& name, const std::string& text, double timestamp)
+{
+    if (isChatBanID(id))
+        return logLine("%d is chat banned.", id);
+    auto* line = readLayout<VeskChatOne>("ccb/VeskChatOne", this);
+    if (!line)
+        return;
+    line->setOwner(this);
+    line->setData(id, name, text, timestamp);
+
+    constexpr float kRounding = 0.5f;
+    const float viewHeight = mScroll->viewSize().height, offset = mScroll->offset().y;
+    const bool showsNewest = mLines.empty() || mScroll->contentSize().height <= viewHeight - offset + kRounding;
+    const float dropped = mLines.size() >= kMostLines ? dropOldestLine() : 0;
+    mLines.emplace_back(line);
+    mScroll->addChild(line);
+    const float height = stackLines();
+    if (showsNewest)
+        mScroll->setOffset({0, viewHeight - height});
+    else if (dropped > 0) // all lines have sunk by that much, and the reader's view follows them
+        mScroll->setOffset({0, std::min(offset + dropped, 0.0f)});
+}
+
+void VeskChatPopup::addSystemLine(const std::string& text)
+{
+    chat_add_msg(kChatSystemId, term("chat_system"), text, 0);
+}
+
+/// Gives its height.
+float VeskChatPopup::dropOldestLine()
+{
+    const Ref<VeskChatOne> oldest = mLines.front();
+    mLines.pop_front();
+    oldest->removeFromParent();
+    return oldest->contentSize().height;
+}
+
+/// Gives the height of them all.
+float VeskChatPopup::stackLines()
+{
+    float y = 0;
+    for (VeskChatOne* line : mLines) {
+        line->setPosition(0, y);
+        y += line->contentSize().height;
+    }
+    mScroll->setContentSize({mScroll->contentSize().width, y});
+    return y;
+}
+
+void VeskChatPopup::chat_remove_all()
+{
+    mScroll->removeAllChildren();
+    mLines.clear();
+}
+
+VeskChatOne* VeskChatPopup::getLastChat(int n) const
+{
+    return n >= 0 && n < std::ssize(mLines) ? mLines.rbegin()[n].get() : nullptr;
+}
+
+void VeskChatPopup::refreshChattingServerTime()
+{
+    mChatClock += kClockStep;
+    for (VeskChatOne* line : mLines)
+        line->refreshTimeData();
+}
+
+// --- Sending: the box keeps its text until the server has echoed it ---
+
+void VeskChatPopup::onSendClicked(Object*, ControlEvent)
+{
+    if (!mEditBox || mEditBox->text().empty())
+        return;
+    VeskSound::getInstance()->playEffect("sound_touch"); // the button is silent, for an empty box
+    common().disableTouchForAWhile();
+    chat_send(cutChatMessage(mEditBox->text()));
+    mSendButton->setEnabled(false);
+    scheduleOnce(&VeskChatPopup::enableButton, kSendPause);
+}
+
+void VeskChatPopup::returned(TextField* field)
+{
+    if (field == mEditBox && mSendButton->isEnabled())
+        onSendClicked(nullptr, ControlEvent::None);
+}
+
+void VeskChatPopup::enableButton(float)
+{
+    mSendButton->setEnabled(mJoined);
+}
+
+// --- The other buttons ---
+
+void VeskChatPopup::onChannelClicked(Object*, ControlEvent)
+{
+    if (auto* picker = readLayout<VeskChatChannelPopup>("ccb/VeskChatChannelPopup", this)) {
+        picker->setOwner(this, mCurrentChannel);
+        common().addModalPopup(picker);
+    }
+}
+
+void VeskChatPopup::onBannerButtonClicked(Object*, ControlEvent)
+{
+    platformModule().openUrl(term("url_banner_chat"));
+}
+
+void VeskChatPopup::send_A01300(int empireId)
+{
+    HttpGet::getInstance()->send("A01300", gameAddress("/_content/other_empire_req.php", {{"tid", empireId}}), this,
+                                 &VeskChatPopup::onRecvPacket);
+}
+
+void VeskChatPopup::onRecvPacket(const Reply& reply)
+{
+    if (!reply.is("C01300"))
+        return;
+    reply.keep();
+    common().showUserInfoPopup(this);
+}

@@ -1,0 +1,163 @@
+#include "chat/VeskChatUserInfoPopup.h"
+
+#include "chat/VeskChatPopup.h"
+#include "core/Format.h"
+#include "core/HttpGet.h"
+#include "core/VeskCommon.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+#include "engine/services/Log.h"
+#include "kv/KvUICore.h"
+#include "kv/Popup2Full.h"
+
+namespace
+{
+constexpr int kVersusRankingTag = 104, kAdjustedView = 1300;
+
+/// "3 won : 1 lost (75%)"
+std::string recordText(int wins, int losses)
+{
+    const int64_t battles = int64_t{wins} + losses;
+    const int rate = battles > 0 ? static_cast<int>(int64_t{100} * wins / battles) : 0;
+    return format("%d %s : %d %s (%d%%)", wins, term("win").c_str(), losses, term("loss").c_str(), rate);
+}
+
+void offer(Button* button, bool offered)
+{
+    setShown(button, offered);
+    setEnabled(button, offered);
+}
+} // namespace
+
+VeskChatUserInfoPopup* VeskCommon::showUserInfoPopup(Node* owner)
+{
+    auto* popup = readLayout<VeskChatUserInfoPopup>("ccb/VeskChatUserInfoPopup", owner);
+    if (popup) {
+        popup->setOwner(owner);
+        addModalPopup(popup);
+    }
+    return popup;
+}
+
+void VeskChatUserInfoPopup::bind(Binder& layout)
+{
+    layout.member("mTitle", mTitle);
+    layout.member("mPoint", mPoint);
+    layout.member("mRanking", mRanking);
+    layout.member("mAttack", mAttack);
+    layout.member("mDefense", mDefense);
+    layout.member("mRaceTxt", mRaceTxt);
+    layout.member("mRaceImage", mRaceImage);
+    layout.member("mTitleIcon", mTitleIcon);
+    layout.member("mTitleName", mTitleName);
+    layout.member("mTitleNum", mTitleNum);
+    layout.member("mAddButton", mAddButton);
+    layout.member("mBanButton", mBanButton);
+    layout.button("onCloseClicked", this, &VeskChatUserInfoPopup::onCloseClicked);
+    layout.button("onAddButtonClicked", this, &VeskChatUserInfoPopup::onAddButtonClicked);
+    layout.button("onBanButtonClicked", this, &VeskChatUserInfoPopup::onBanButtonClicked);
+}
+
+void VeskChatUserInfoPopup::onEnter()
+{
+    Popup::onEnter();
+    KvUICore::adjust(kAdjustedView);
+}
+
+void VeskChatUserInfoPopup::fill()
+{
+    if (const JsonView profile = store("C01300"); !profile.empty())
+        updateData(profile);
+    updateButton();
+}
+
+void VeskChatUserInfoPopup::updateData(const JsonView& profile)
+{
+    const JsonView info = profile("info"), record = profile("record");
+    const int race = info("r_id").integer(), rank = record("rank").integer();
+    mEmpireId = info("e_id").integer();
+    mEmpireName = urlDecode(info("name").text());
+    setText(mTitle, format("%s - %s %s%d", term("popup_user_info").c_str(), mEmpireName.c_str(),
+                           term("icon_lv").c_str(), info("level.cur").integer()));
+    mRaceImage->setImage(Terms::getRaceIconBigPath(race));
+    setText(mRaceTxt, term(race == 1 ? "empire" : "alliance"));
+    setText(mRanking, " " + (rank == 0 ? "1,000+" : std::to_string(rank)));
+    setText(mPoint, number_format(profile("planet_point").number()));
+    setText(mAttack, recordText(record("a_win").integer(), record("a_lose").integer()));
+    setText(mDefense, recordText(record("d_win").integer(), record("d_lose").integer()));
+
+    const int title = std::max(profile("title").integer(), 0);
+    mTitleIcon->setOwn(false);
+    mTitleIcon->setTitleID(title, 0);
+    setShown(mTitleName, title > 0);
+    if (title > 0)
+        setText(mTitleName, Terms::getTitleName(title, race));
+    setText(mTitleNum, std::to_string(profile("title_num").integer()));
+}
+
+void VeskChatUserInfoPopup::updateButton()
+{
+    const bool isOwn = mEmpireId == store("info.user.e_id").integer();
+    VeskChatPopup* chat = chatWindow();
+    mBlocked = chat && chat->isChatBanID(mEmpireId);
+    offer(mBanButton, chat && !isOwn);
+    setTitle(mBanButton, term(mBlocked ? "button_mini_unblock" : "button_mini_block"));
+    if (isOwn || (mOwner && mOwner->tag() == kVersusRankingTag))
+        offer(mAddButton, false);
+}
+
+VeskChatPopup* VeskChatUserInfoPopup::chatWindow() const
+{
+    return dynamic_cast<VeskChatPopup*>(mOwner.get());
+}
+
+// --- Blocking ---
+
+void VeskChatUserInfoPopup::onBanButtonClicked(Object*, ControlEvent)
+{
+    const std::string title =
+        filled(term(mBlocked ? "msg_user_unblock" : "msg_user_block"), {{"{{name}}", mEmpireName}});
+    const std::string body = term(mBlocked ? "desc_user_unblock" : "desc_user_block");
+    if (auto* dialog = commonPopup2({.owner = this, .body = body, .title = title}))
+        dialog->setButton0KCallback(this, mBlocked ? &VeskChatUserInfoPopup::removeChatBan
+                                                   : &VeskChatUserInfoPopup::addChatBan);
+}
+
+void VeskChatUserInfoPopup::addChatBan()
+{
+    if (VeskChatPopup* chat = chatWindow())
+        chat->addChatBan(mEmpireId);
+    updateButton();
+}
+
+void VeskChatUserInfoPopup::removeChatBan()
+{
+    if (VeskChatPopup* chat = chatWindow())
+        chat->removeChatBan(mEmpireId);
+    updateButton();
+}
+
+// --- Friendship ---
+
+void VeskChatUserInfoPopup::onAddButtonClicked(Object*, ControlEvent)
+{
+    const std::string body = filled(term("msg_friend_request"), {{"{{name}}", mEmpireName}});
+    if (auto* dialog = commonPopup2({.owner = this, .body = body}))
+        dialog->setButton0KCallback(this, &VeskChatUserInfoPopup::requestFriendADD_A16033);
+}
+
+void VeskChatUserInfoPopup::requestFriendADD_A16033()
+{
+    const std::string address =
+        serverAddress(common().gameBase, "/_content/friend_add_one.php",
+                      {{"fid", mEmpireId}, {"eid", store("login.empire_id").number()}, {"mode", 1}, {"f_type", 2}});
+    HttpGet::getInstance()->send("A16033", address, this, &VeskChatUserInfoPopup::onRecvPacket);
+}
+
+void VeskChatUserInfoPopup::onRecvPacket(const Reply& reply)
+{
+    if (!reply.is("C16033"))
+        return;
+    reply.keep();
+    setEnabled(mAddButton, false);
+}

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "bases/Popup.h"
+#include "player/VeskTitleIconSmall.h"
+
+class JsonView;
+class Reply;
+class VeskChatPopup;
+
+/// Another empire's public profile, from "C01300"; `common().showUserInfoPopup(opener)` opens it. Over the chat window
+/// it also blocks and unblocks; over the versus event's ranking it offers no friendship.
+class VeskChatUserInfoPopup : public Popup
+{
+public:
+    static constexpr int kTag = 89;
+    VeskChatUserInfoPopup() : Popup(kTag, 2801) {}
+    void bind(Binder& layout) override;
+    void setOwner(Node* owner) { mOwner = owner; }
+    void onEnter() override;
+
+protected:
+    void fill() override;
+
+private:
+    void updateData(const JsonView& profile);
+    void updateButton();
+    /// Null unless it is the opener.
+    VeskChatPopup* chatWindow() const;
+
+    void onCloseClicked(Object*, ControlEvent) { close(); }
+    void onBanButtonClicked(Object*, ControlEvent);
+    void addChatBan();
+    void removeChatBan();
+    void onAddButtonClicked(Object*, ControlEvent);
+    void requestFriendADD_A16033();
+    void onRecvPacket(const Reply& reply);
+
+    Ref<Label> mTitle, mPoint, mRanking, mAttack, mDefense, mRaceTxt, mTitleName, mTitleNum;
+    Ref<VeskTitleIconSmall> mTitleIcon;
+    Ref<Sprite> mRaceImage;
+    Ref<Button> mAddButton, mBanButton;
+    int mEmpireId = 0;
+    std::string mEmpireName;
+    bool mBlocked = false;
+    Weak<Node> mOwner;
+};

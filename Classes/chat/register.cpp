@@ -1,0 +1,26 @@
+#include "chat/VeskChatChannelPopup.h"
+#include "chat/VeskChatOne.h"
+#include "chat/VeskChatPopup.h"
+#include "chat/VeskChatUserInfoPopup.h"
+#include "core/AtStart.h"
+#include "core/Features.h"
+#include "engine/layouts/Layout.h"
+
+static const AtStart kChat([] {
+    registerLayoutClass<VeskChatPopup>("VeskChatPopup");
+    registerLayoutClass<VeskChatOne>("VeskChatOne");
+    registerLayoutClass<VeskChatChannelPopup>("VeskChatChannelPopup");
+    registerLayoutClass<VeskChatUserInfoPopup>("VeskChatUserInfoPopup");
+});
+
+void features::refreshChatServerTime()
+{
+    if (VeskChatPopup* chat = VeskChatPopup::current())
+        chat->refreshChattingServerTime();
+}
+
+void features::disconnectChat()
+{
+    if (VeskChatPopup* chat = VeskChatPopup::current())
+        chat->chat_disconnect();
+}

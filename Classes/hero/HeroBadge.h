@@ -1,0 +1,44 @@
+#pragma once
+
+#include "core/Store.h"
+#include "engine/drawing/Label.h"
+#include "engine/drawing/Sprite.h"
+
+#include <string>
+
+/// What a badge shows of a hero.
+struct HeroLook {
+    int image = 0, grade = 0, level = 0, skillId = 0;
+
+    /// From a hero record; its "level" may be the number itself.
+    static HeroLook of(const JsonView& hero);
+};
+
+/// A hero at a glance, as the layout template "hero-badge" lays it out: the portrait in the frame of its grade, the
+/// stars, the level and the skill's sign. Each may be absent.
+class HeroBadge
+{
+public:
+    /// The members' names in the layout; an empty one isn't bound.
+    struct Names {
+        std::string image, grade{}, level{}, skill{};
+    };
+    enum Portrait { kSmall, kLarge };
+
+    void bind(Binder& layout, const Names& names, Portrait portrait = kSmall);
+    /// The skill's sign stays hidden for a hero without one.
+    void show(const HeroLook& look) const;
+    void show(const JsonView& hero) const { show(HeroLook::of(hero)); }
+    /// For a post that nobody holds.
+    void hide() const;
+
+    Sprite* portrait() const { return mImage; }
+    Sprite* stars() const { return mGrade; }
+    Label* level() const { return mLevel; }
+    Sprite* skill() const { return mSkill; }
+
+private:
+    Ref<Sprite> mImage, mGrade, mSkill;
+    Ref<Label> mLevel;
+    Portrait mPortrait = kSmall;
+};

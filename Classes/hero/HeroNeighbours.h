@@ -1,0 +1,12 @@
+#pragma once
+
+class VeskHeroOneLarge;
+
+/// What the hero screens ask of other features; each is defined in its feature's folder, or in `missing/`.
+namespace features
+{
+/// Lets the player try trons in a slot of the card's hero: 1 is the battle slot, 2 the support slot.
+void chooseTron(VeskHeroOneLarge* card, int slotKind);
+/// Leads from the card to the screen of a tron that its hero carries.
+void openTron(VeskHeroOneLarge* card, int tronId);
+} // namespace features

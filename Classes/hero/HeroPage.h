@@ -1,0 +1,14 @@
+#pragma once
+
+#include "bases/Page.h"
+#include "hero/VeskHeroScene.h"
+
+/// What fills the hero scene in one of its modes.
+class HeroPage : public Page
+{
+public:
+    using Page::Page;
+
+    /// Set before it enters; null for a page that is shown without its scene.
+    Weak<VeskHeroScene> scene;
+};

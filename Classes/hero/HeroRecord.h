@@ -1,0 +1,62 @@
+#pragma once
+
+#include "core/Store.h"
+
+#include <string>
+
+namespace pugi
+{
+class xml_node;
+}
+
+// The heroes as the server's last hero list ("C16000") describes them. Screens hand a hero on by its position in that
+// list; a position that the list doesn't have reads as an empty record.
+
+JsonView heroList();
+JsonView heroAt(int index);
+/// -1 when the empire has no such hero.
+int heroIndexOf(int64_t id);
+/// For the few changes that the client makes itself; null when the list has no such record.
+Json::Value* storedHero(int index);
+
+/// Those who wait to be hired or sent off.
+JsonView visitorList();
+JsonView visitorAt(int index);
+/// From now on none of today's visitors counts as new.
+void markVisitorsSeen();
+bool isNewVisitor(int64_t id);
+
+/// Where a hero is, by the letter that the server sends.
+enum class HeroStatus : char {
+    Unknown = 0,
+    Ready = 'N',
+    Planet = 'P',
+    Research = 'H',
+    Fleet = 'F',
+    Expedition = 'E',
+    Reserve = 'S',
+    Visiting = 'V',
+};
+HeroStatus heroStatus(const JsonView& hero);
+int countHeroesExcept(HeroStatus status);
+/// After the server has agreed: a hero in reserve is ready, any other goes into the reserve.
+void flipReserve(int index);
+
+std::string heroName(const JsonView& hero);
+/// The stars of a grade; a blank picture for one that has none.
+std::string heroGradeIcon(int grade);
+/// "Broadside Lv3"; a dash without a skill.
+std::string heroSkillLine(int skillId, int level);
+std::string heroLeaderLine(int leaderId, int level);
+/// What the hero's calling does, with this value.
+std::string heroAbilityLine(const JsonView& hero, int64_t effect);
+/// Of the fifth grade, with a calling and a skill that suit each other.
+bool isMasterHero(const JsonView& hero);
+
+/// A record as the cards take it, of a hero that the data files describe: a "herodata" of the special heroes, or
+/// anything else with its fields.
+Json::Value genHeroJson(const pugi::xml_node& hero, int id);
+/// The same for a special hero, in the form that fits the player's level.
+Json::Value specialHeroRecord(int specialId, int id = 0);
+/// The path of a special hero's full-size picture, or empty. Collectors get a finer one where there is one.
+std::string specialHeroIllustration(int specialId, bool collected = false);

@@ -1,0 +1,226 @@
+#include "hero/VeskHeroScene.h"
+
+#include "core/Format.h"
+#include "core/HttpGet.h"
+#include "core/VeskCommon.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+#include "engine/services/Settings.h"
+#include "hero/HeroPage.h"
+#include "hero/HeroRecord.h"
+#include "hero/roster/RosterOrder.h"
+#include "tron/TronRecord.h"
+
+#include <algorithm>
+
+namespace
+{
+using Mode = VeskHeroScene::Mode;
+constexpr int kView = 200;
+
+struct Source {
+    const char *request, *endpoint;
+};
+constexpr Source kHeroList{"A16000", "/_content/hero_info.php"}, kCollected{"A16064", "/_content/hero_collection.php"},
+    kTronList{"A16100", "/_content/tron_list.php"}, kPartList{"A16103", "/_content/tron_makeinfo.php"};
+
+/// By mode: the page's layout, the sub tab that it lies under, and the list that it shows.
+constexpr struct {
+    const char* layout;
+    int subTab;
+    Source source;
+} kPages[] = {
+    {"VeskHeroOwn", 0, kHeroList},
+    {"VeskHeroManage", 0, kHeroList},
+    {"VeskHeroNew3Hero", 1, kHeroList},
+    {"VeskHeroRecruitThisMonth", 1, kHeroList},
+    {"VeskHeroRecruitSpecial", 1, kHeroList},
+    {"VeskHeroRecruitAdvanced", 1, kHeroList},
+    {"VeskHeroRecruitNormal", 1, kHeroList},
+    {"VeskHeroWaiting", 1, kHeroList},
+    {"VeskHeroCollection", 2, kCollected},
+    {"VeskTronOwn", 0, kTronList},
+    {"VeskTronMake", 1, kPartList},
+    {"VeskTronManage", 0, kTronList},
+    {"VeskTronParts", 2, kPartList},
+    {"VeskExterOwn", 2, kTronList},
+    {"VeskHeroNew", 1, kHeroList},
+};
+
+bool isMode(int mode)
+{
+    return mode >= 0 && mode < std::ssize(kPages);
+}
+
+/// By the number of their buttons.
+constexpr int kInviteModes[] = {Mode::kRecruitSpecial, Mode::kRecruitAdvanced, Mode::kRecruitNormal, Mode::kVisitors,
+                                Mode::kRecruitThisMonth};
+constexpr size_t kVisitorsTab = 3;
+constexpr const char* kHeroTabs[] = {"sub_own_hero", "sub_new_hero", "sub_hero_collection"};
+constexpr const char* kTronTabs[] = {"sub_tron_list", "sub_tron_assemble", "sub_tron_part"};
+} // namespace
+
+VeskHeroScene::VeskHeroScene() : FeatureScene("ccb/hero/VeskHero2", kView) {}
+
+template <int heroMode, int tronMode> void VeskHeroScene::onTabSubClicked(Object*, ControlEvent)
+{
+    fetchThenShow(isTronMode() ? tronMode : heroMode);
+}
+
+template <int mode> void VeskHeroScene::onInviteTabClicked(Object*, ControlEvent)
+{
+    if (!common().showServerErrorPopup())
+        showPage(mode);
+}
+
+void VeskHeroScene::onLeftTab1Clicked(Object*, ControlEvent)
+{
+    showPage(kOwnExters);
+}
+
+void VeskHeroScene::bind(Binder& layout)
+{
+    FeatureScene::bind(layout);
+    layout.members("mTabSub%d", mTabSub);
+    layout.members("mLeftTab%d", mLeftTab);
+    layout.members("mInviteTab%d", mInviteTab);
+    layout.member("mLeftTabNode", mLeftTabNode);
+    layout.member("mInviteTabNode", mInviteTabNode);
+    layout.member("mInfoNode", mInfoNode);
+    layout.member("mHeroOwnContent", mHeroOwnContent);
+    layout.member("mAmountNormal", mAmountNormal);
+    layout.member("mAmountAdvanced", mAmountAdvanced);
+    layout.member("mAmountSpecial", mAmountSpecial);
+
+    using Self = VeskHeroScene;
+    layout.button("onTabSub0Clicked", this, &Self::onTabSubClicked<kOwnHeroes, kOwnTrons>);
+    layout.button("onTabSub1Clicked", this, &Self::onTabSubClicked<kRecruitThisMonth, kMakeTron>);
+    layout.button("onTabSub2Clicked", this, &Self::onTabSubClicked<kCollection, kTronParts>);
+    layout.button("onLeftTab0Clicked", this, &Self::onLeftTab0Clicked);
+    layout.button("onLeftTab1Clicked", this, &Self::onLeftTab1Clicked);
+    layout.button("onInviteTab0Clicked", this, &Self::onInviteTabClicked<kInviteModes[0]>);
+    layout.button("onInviteTab1Clicked", this, &Self::onInviteTabClicked<kInviteModes[1]>);
+    layout.button("onInviteTab2Clicked", this, &Self::onInviteTabClicked<kInviteModes[2]>);
+    layout.button("onInviteTab3Clicked", this, &Self::onInviteTabClicked<kInviteModes[3]>);
+    layout.button("onInviteTab4Clicked", this, &Self::onInviteTabClicked<kInviteModes[4]>);
+}
+
+void VeskHeroScene::open(const SceneOpening& opening)
+{
+    FeatureScene::open(opening);
+    mFetchesFirst = opening.flag;
+}
+
+void VeskHeroScene::onExit()
+{
+    FeatureScene::onExit();
+    // After the tron list has left its state there: it is kept between modes, not between visits.
+    for (const char* key : {"tron_own_sort_mode", "tron_own_scroll_offset", "tron_view_mode"})
+        settings().setNumber(key, 0);
+}
+
+// --- Pages ---
+
+Node* VeskHeroScene::makePage(int mode)
+{
+    if (!isMode(mode))
+        return nullptr;
+    Node* made = readLayout(std::string("ccb/hero/") + kPages[mode].layout, this);
+    if (auto* own = dynamic_cast<HeroPage*>(made))
+        own->scene = this;
+    if (mode == kOwnTrons)
+        scheduleOnce(&VeskHeroScene::showNotices, 0);
+    return made;
+}
+
+void VeskHeroScene::showNotices(float)
+{
+    common().showLevelupColonyPopup();
+}
+
+void VeskHeroScene::showFirstPage()
+{
+    if (mFetchesFirst)
+        fetchThenShow(mode());
+    else
+        showPage(mode());
+}
+
+void VeskHeroScene::fetchThenShow(int mode)
+{
+    if (isMode(mode))
+        requestPage(mode, kPages[mode].source.request, gameAddress(kPages[mode].source.endpoint));
+}
+
+void VeskHeroScene::showHero(int index)
+{
+    heroIndex = index;
+    showPage(kManageHero);
+}
+
+void VeskHeroScene::showTron(int index)
+{
+    tronIndex = index;
+    showPage(kManageTron);
+}
+
+void VeskHeroScene::showRecruits()
+{
+    roster = {.sortKey = kSortByRecruitment};
+    showPage(kOwnHeroes);
+}
+
+void VeskHeroScene::goBack()
+{
+    if (mode() == kManageHero)
+        showPage(kOwnHeroes);
+    else if (mode() == kMakeTron)
+        fetchThenShow(kOwnTrons);
+    else if (mode() == kManageTron && previousMode() == kManageHero)
+        fetchThenShow(kManageHero);
+    else if (mode() == kManageTron)
+        showPage(kOwnTrons);
+}
+
+// --- The bars around the page ---
+
+std::string VeskHeroScene::subTitle() const
+{
+    if (mode() == kManageHero)
+        return filled(term("title_hero_info"), {{"{{name}}", heroName(heroAt(heroIndex))}});
+    return mode() == kManageTron ? term("tron_info") + "-" + tronAt(tronIndex).title() : "";
+}
+
+void VeskHeroScene::updateTab()
+{
+    for (size_t i = 0; i < mTabSub.size(); ++i)
+        setTitle(mTabSub[i], term((isTronMode() ? kTronTabs : kHeroTabs)[i]));
+    chooseTab(mTabSub, isMode(mode()) ? kPages[mode()].subTab : -1);
+    showBack(mode() == kManageHero || mode() == kManageTron);
+    showSubTitle(subTitle());
+    updateSideTabs();
+    updateBottomInfo();
+}
+
+void VeskHeroScene::updateSideTabs()
+{
+    setShown(mLeftTabNode, mode() == kTronParts || mode() == kOwnExters);
+    chooseTab(mLeftTab, mode() - kTronParts);
+
+    setShown(mInviteTabNode, isRecruiting());
+    chooseTab(mInviteTab, static_cast<int>(std::ranges::find(kInviteModes, mode()) - kInviteModes));
+    setTitle(mInviteTab[kVisitorsTab],
+             format("%s %d/%d", term("tab_waiting").c_str(), visitorList().size(), setting("max_hero_waiting")));
+}
+
+void VeskHeroScene::updateBottomInfo()
+{
+    setShown(mInfoNode, isRecruiting());
+    if (!isRecruiting())
+        return;
+    const JsonView list = store("C16000");
+    setText(mHeroOwnContent, format("%d/%d", countHeroesExcept(HeroStatus::Reserve), list("step").integer()));
+    setText(mAmountNormal, format("x%d", list("step2").integer()));
+    setText(mAmountAdvanced, format("x%d", list("step3").integer()));
+    setText(mAmountSpecial, format("x%d", list("step4").integer()));
+}

@@ -1,0 +1,71 @@
+#include "hero/cards/CardParts.h"
+
+#include "bases/Fill.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+
+#include <algorithm>
+
+namespace
+{
+constexpr int kSpanOfLastLevel = 100;
+
+struct StatusLook {
+    HeroStatus status;
+    const char *text, *flag;
+};
+constexpr StatusLook kLooks[] = {
+    {HeroStatus::Ready, "hero_status_ready", nullptr},
+    {HeroStatus::Planet, "hero_status_planet", "img/icon/i-f-planet.png"},
+    {HeroStatus::Research, "hero_status_research", "img/icon/i-f-hresearch.png"},
+    {HeroStatus::Fleet, "hero_status_fleet", "img/icon/i-f-fleet.png"},
+    {HeroStatus::Expedition, "hero_status_explore", "img/icon/i-f-expedition.png"},
+    {HeroStatus::Reserve, "hero_status_reserve", nullptr},
+};
+
+StatusLook lookOf(HeroStatus status)
+{
+    const auto look = std::ranges::find(kLooks, status, &StatusLook::status);
+    return look == std::end(kLooks) ? StatusLook{} : *look;
+}
+} // namespace
+
+HeroExperience::HeroExperience(const JsonView& hero)
+{
+    const int64_t begin = hero("level.prev_exp").integer(), end = hero("level.next_exp").integer();
+    progress = std::max<int64_t>(hero("level.exp").integer() - begin, 0);
+    span = end == begin ? kSpanOfLastLevel : end - begin;
+}
+
+bool isOnDuty(HeroStatus status)
+{
+    return lookOf(status).flag;
+}
+
+const char* dutyFlag(HeroStatus status)
+{
+    return isOnDuty(status) ? lookOf(status).flag : "img/icon/i-f-no.png";
+}
+
+void StatusBanner::bind(Binder& layout)
+{
+    layout.member("mStatusBanner", mStatusBanner);
+    layout.member("mHeroStatusText", mHeroStatusText);
+}
+
+void StatusBanner::show(HeroStatus status) const
+{
+    const char* key = lookOf(status).text;
+    setText(mHeroStatusText, key ? term(key) : "");
+    setShown(mStatusBanner, key);
+    if (key && mStatusBanner)
+        mStatusBanner->setImage(format("img/component/fm-%s.png", key));
+}
+
+void resetHL(Node* node)
+{
+    if (!node)
+        return;
+    node->stopAllActions();
+    node->setColor({255, 255, 255});
+}

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "engine/drawing/Label.h"
+#include "engine/drawing/NinePatch.h"
+#include "hero/HeroRecord.h"
+
+// What the small and the large hero card show alike.
+
+/// How far a hero has come within the level.
+struct HeroExperience {
+    explicit HeroExperience(const JsonView& hero);
+    int64_t progress, span;
+};
+
+/// What the record's "special" names as the hero's strength.
+enum class Specialty { Leadership = 1, Attack, Defence, Govern, Ability, Skill };
+
+/// On a planet, in a fleet, in hyper research or on an expedition.
+bool isOnDuty(HeroStatus status);
+/// The sign of the post; an empty ring for a hero who has none.
+const char* dutyFlag(HeroStatus status);
+
+/// The coloured strip that says where a hero is.
+class StatusBanner
+{
+public:
+    void bind(Binder& layout);
+    /// A status without a banner of its own leaves the strip away.
+    void show(HeroStatus status) const;
+
+private:
+    Ref<NinePatch> mStatusBanner;
+    Ref<Label> mHeroStatusText;
+};
+
+constexpr const char *kEmptySupportSlot = "hero/small/sa_0.png", *kEmptyBattleSlot = "hero/small/ta_0.png";
+constexpr Color kSpecialtyColor{255, 214, 52};
+
+/// Ends a node's highlight.
+void resetHL(Node* node);

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "bases/Popup.h"
+#include "engine/controls/Button.h"
+
+/// A hero's illustration over the whole screen, turned by a quarter for a phone held upright.
+class VeskHeroFullPopup : public Popup
+{
+public:
+    VeskHeroFullPopup() : Popup(30, 0) {}
+    /// Opens it over the running scene.
+    static VeskHeroFullPopup* show(const std::string& imagePath);
+
+    void bind(Binder& layout) override;
+
+private:
+    void fill() override;
+    void onCloseClicked(Object*, ControlEvent) { close(); }
+
+    std::string mFullImagePath;
+    Ref<Node> mContents;
+};

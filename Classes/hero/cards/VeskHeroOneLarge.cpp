@@ -1,0 +1,309 @@
+#include "hero/cards/VeskHeroOneLarge.h"
+
+#include "bases/Bars.h"
+#include "bases/Fill.h"
+#include "core/Format.h"
+#include "core/VeskCommon.h"
+#include "data/DataLeader.h"
+#include "data/DataSkill.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+#include "engine/scene/Director.h"
+#include "engine/time/Action.h"
+#include "hero/HeroNeighbours.h"
+#include "kv/KvUICore.h"
+#include "kv/KvUIProgressBar.h"
+
+namespace
+{
+constexpr int kView = 402, kLinkMarkTag = 10, kFaint = 50, kMostTrainings = 20;
+constexpr int kBattleSlot = 1, kSupportSlot = 2;
+constexpr Color kWhite{255, 255, 255}, kGrey{200, 200, 200};
+
+/// In the order of the specialties.
+constexpr struct {
+    const char* member;
+    int64_t TronBonus::*figure;
+} kLines[] = {
+    {"mLeadership", &TronBonus::leadership}, {"mAttack", &TronBonus::attack}, {"mDefence", &TronBonus::defence},
+    {"mPolitics", &TronBonus::govern},       {"mAbility", &TronBonus::job},   {"mSpecial", &TronBonus::skill},
+};
+constexpr const char* kStatTexts[] = {"hero_command", "hero_attack", "hero_defense", "hero_govern"};
+
+void animateHL(Node* node)
+{
+    node->run(act::forever(act::sequence({act::tintBy(1, 0, -41, -203), act::wait(2), act::tintTo(1, kWhite)})));
+}
+
+std::string dutyLine(const JsonView& hero)
+{
+    const auto at = [&](const char* post) { return term(post) + " - " + Terms::getURLDecode(hero("assign").text()); };
+    switch (heroStatus(hero)) {
+    case HeroStatus::Ready:
+        return term("hero_nojob");
+    case HeroStatus::Planet:
+        return at("hero_planet");
+    case HeroStatus::Fleet:
+        return at("hero_fleet");
+    case HeroStatus::Research:
+        return term("hresearch_hero");
+    case HeroStatus::Expedition:
+        return term("hero_expedition");
+    default:
+        return "";
+    }
+}
+
+/// Where the texts have no tip of their own, the table's description serves.
+void explain(Object* button, const std::string& title, const std::string& tip, const std::string& description)
+{
+    common().addTooltip2(static_cast<Node*>(button), 0, title, Terms::hasTerm(tip) ? term(tip) : description);
+}
+} // namespace
+
+template <Specialty stat> void VeskHeroOneLarge::onStatTipClicked(Object* sender, ControlEvent)
+{
+    const std::string key = kStatTexts[static_cast<size_t>(stat) - 1];
+    common().addTooltip(static_cast<Node*>(sender), 0, term(key), term("tip_" + key));
+}
+
+template <int slotKind> void VeskHeroOneLarge::onTronButtonClicked(Object*, ControlEvent)
+{
+    if (!common().hasPopup())
+        features::chooseTron(this, slotKind);
+}
+
+template <int slotKind> void VeskHeroOneLarge::onTronLinkClicked(Object*, ControlEvent)
+{
+    const Tron& tron = slotKind == kSupportSlot ? mFigures.support : mFigures.battle;
+    if (!common().hasPopup() && tron.id > 0)
+        features::openTron(this, static_cast<int>(tron.id));
+}
+
+void VeskHeroOneLarge::bind(Binder& layout)
+{
+    layout.member("mImage", mImage);
+    layout.member("mName", mName);
+    layout.member("mJob", mJob);
+    layout.member("mLevel", mLevel);
+    layout.member("mExpBar", mExpBar);
+    layout.member("mExp", mExp);
+    layout.member("mExpPlus", mExpPlus);
+    layout.member("mLeaderNode", mLeaderNode);
+    layout.member("mLeaderIcon", mLeaderIcon);
+    layout.member("mLeaderCur", mLeaderCur);
+    layout.member("mDeploy", mDeploy);
+    layout.member("mHeroGrade", mHeroGrade);
+    layout.member("mRankFlag", mRankFlag);
+    layout.member("mTronContainer", mTronContainer);
+    layout.member("mSpecContainer", mSpecContainer);
+    layout.member("mSpecContainer2", mSpecContainer2);
+    layout.member("mAbilityTrainProgress", mAbilityTrainProgress);
+    for (size_t i = 0; i < mLines.size(); ++i) {
+        const std::string name = kLines[i].member;
+        layout.member(name, mLines[i].value);
+        layout.member(name + "Icon", mLines[i].icon);
+        layout.member(name + "Plus", mLines[i].plus);
+    }
+    mSupport.bind(layout, "Sa");
+    mBattle.bind(layout, "Ta");
+    mStatus.bind(layout);
+    mEntrance.bind(layout);
+
+    using Card = VeskHeroOneLarge;
+    layout.button("onLeadershipTipButtonClicked", this, &Card::onStatTipClicked<Specialty::Leadership>);
+    layout.button("onAttackTipButtonClicked", this, &Card::onStatTipClicked<Specialty::Attack>);
+    layout.button("onDefenseTipButtonClicked", this, &Card::onStatTipClicked<Specialty::Defence>);
+    layout.button("onPoliticsTipButtonClicked", this, &Card::onStatTipClicked<Specialty::Govern>);
+    layout.button("onSkillTipButtonClicked", this, &Card::onSkillTipButtonClicked);
+    layout.button("onAbilityTipButtonClicked", this, &Card::onAbilityTipButtonClicked);
+    layout.button("onLeaderSkillTipButtonClicked", this, &Card::onLeaderSkillTipButtonClicked);
+    layout.button("onTronSaButtonClicked", this, &Card::onTronButtonClicked<kSupportSlot>);
+    layout.button("onTronTaButtonClicked", this, &Card::onTronButtonClicked<kBattleSlot>);
+    layout.button("onTronSaLinkClicked", this, &Card::onTronLinkClicked<kSupportSlot>);
+    layout.button("onTronTaLinkClicked", this, &Card::onTronLinkClicked<kBattleSlot>);
+}
+
+void VeskHeroOneLarge::onEnter()
+{
+    Layer::onEnter();
+    KvUICore::cook(kView, this);
+    updateData();
+}
+
+void VeskHeroOneLarge::onExit()
+{
+    KvUICore::leave(kView, this);
+    Layer::onExit();
+}
+
+// --- The record ---
+
+void VeskHeroOneLarge::updateData()
+{
+    const JsonView hero = isVisitor ? visitorAt(heroIndex) : heroAt(heroIndex);
+    if (hero.exists())
+        showHero(hero);
+}
+
+void VeskHeroOneLarge::updateData(const JsonView& hero)
+{
+    retakeOwnValues();
+    showHero(hero);
+}
+
+void VeskHeroOneLarge::showHero(const JsonView& hero)
+{
+    mFigures.read(hero);
+    mHeroID = hero("id").number();
+    mGrade = hero("grade").integer();
+    mJobID = hero("job").integer();
+    mSkillID = hero("skill_id").integer();
+    mLeaderID = hero("leader_id").integer();
+
+    Terms::setHeroImageLarge(mImage, hero("image").integer(), mSkillID);
+    mName->setText(heroName(hero));
+    mJob->setText(Terms::getHeroJobName(hero("job").text()));
+    mLevel->setText(hero("level.cur").text());
+    mHeroGrade->setImage(heroGradeIcon(mGrade));
+    showStats(hero);
+    showExperience(hero);
+    showDuty(hero);
+    showSpecialty(static_cast<Specialty>(hero("special").integer()));
+    if (mTronContainer) {
+        mSupport.show(mFigures.support, kEmptySupportSlot);
+        mBattle.show(mFigures.battle, kEmptyBattleSlot);
+        updateTronPlus();
+    }
+    if (auto* trainings = KvUICore::getUI<KvUIProgressBar>(kView, mAbilityTrainProgress))
+        trainings->setProgressValue(static_cast<float>(hero("num_train").integer()), kMostTrainings, 0.3f);
+}
+
+void VeskHeroOneLarge::showStats(const JsonView& hero)
+{
+    const TronBonus total = mFigures.total();
+    line(Specialty::Leadership).value->setText(number_format(total.leadership));
+    line(Specialty::Attack).value->setText(std::to_string(total.attack));
+    line(Specialty::Defence).value->setText(std::to_string(total.defence));
+    line(Specialty::Govern).value->setText(std::to_string(total.govern));
+    line(Specialty::Ability).value->setText(heroAbilityLine(hero, total.job));
+    line(Specialty::Ability).icon->setImage(Terms::getAbilityTypeIconPath(mJobID));
+    line(Specialty::Skill).value->setText(heroSkillLine(mSkillID, static_cast<int>(total.skill)));
+    line(Specialty::Skill).icon->setImage(Terms::getSkillTypeIconPath(mSkillID));
+
+    mLeaderNode->setVisible(mLeaderID != 0);
+    if (mLeaderID == 0)
+        return;
+    mLeaderIcon->setImage(Terms::getLeaderTypeIconPath(mLeaderID));
+    mLeaderCur->setText(heroLeaderLine(mLeaderID, hero("leader_level").integer()));
+}
+
+void VeskHeroOneLarge::showExperience(const JsonView& hero)
+{
+    for (Node* part : std::initializer_list<Node*>{mExp, mExpPlus, mExpBar->parent()})
+        part->setVisible(showsExperience);
+    const HeroExperience experience(hero);
+    setBar(mExpBar, experience.progress, experience.span);
+    mExp->setText(std::to_string(experience.progress) + "/" + std::to_string(experience.span));
+}
+
+void VeskHeroOneLarge::showDuty(const JsonView& hero)
+{
+    const HeroStatus status = heroStatus(hero);
+    mDeploy->setText(dutyLine(hero));
+    mDeploy->setColor(isOnDuty(status) ? kWhite : kGrey);
+    mRankFlag->setImage(dutyFlag(status));
+    mRankFlag->setVisible(!mDeploy->text().empty());
+    mStatus.show(status);
+}
+
+void VeskHeroOneLarge::showSpecialty(Specialty specialty)
+{
+    for (const Line& each : mLines) {
+        resetHL(each.icon);
+        resetHL(each.value);
+    }
+    if (specialty < Specialty::Leadership || specialty > Specialty::Skill)
+        return;
+    animateHL(line(specialty).value);
+    if (specialty != Specialty::Ability)
+        animateHL(line(specialty).icon);
+}
+
+// --- Trons ---
+
+void VeskHeroOneLarge::updateTronPlus()
+{
+    for (size_t i = 0; i < mLines.size(); ++i)
+        mLines[i].plus->setText("(+" + number_format(mFigures.bonus.*kLines[i].figure) + ")");
+    mExpPlus->setText("(+" + number_format(mFigures.bonus.experience) + "%)");
+}
+
+void VeskHeroOneLarge::TronSlot::bind(Binder& layout, const std::string& kind)
+{
+    layout.member("mTron" + kind + "Img", image);
+    layout.member("mExter" + kind + "Img", exter);
+    layout.member("mTron" + kind + "Button", button);
+    layout.member("mTron" + kind + "Link", link);
+    layout.member("mTron" + kind + "Name", name);
+    layout.member("mTron" + kind + "Special", special);
+}
+
+void VeskHeroOneLarge::TronSlot::show(const Tron& tron, const char* emptyPicture) const
+{
+    image->setImage(tron.exists ? Terms::getTronImageSmallPath(tron.grade, tron.type) : emptyPicture);
+    name->setText(tron.exists ? tron.title() : "");
+    exter->setImage(Terms::getExterImageSmallPath(tron.exter.grade, tron.exter.type));
+    special->setVisible(tron.exter.hasSpecial());
+    if (tron.exter.hasSpecial())
+        special->setText(Terms::getTronOptionName(tron.exter.special) + " +" + std::to_string(tron.exter.value2));
+    link->setEnabled(tron.id > 0);
+    link->parent()->childByTag(kLinkMarkTag)->setOpacity(tron.id > 0 ? 255 : kFaint);
+}
+
+// --- Tips ---
+
+void VeskHeroOneLarge::onSkillTipButtonClicked(Object* sender, ControlEvent)
+{
+    if (mSkillID != 0)
+        explain(sender, DataSkill::getSkillNameById(mSkillID), format("tip_heroskill_%d", mSkillID),
+                DataSkill::getSkillDescById(mSkillID));
+}
+
+void VeskHeroOneLarge::onAbilityTipButtonClicked(Object* sender, ControlEvent)
+{
+    if (mJobID != 0)
+        explain(sender, Terms::getHeroJobName(std::to_string(mJobID)), format("tip_heroabil_%d", mJobID),
+                line(Specialty::Ability).value->text());
+}
+
+void VeskHeroOneLarge::onLeaderSkillTipButtonClicked(Object* sender, ControlEvent)
+{
+    if (mLeaderID != 0)
+        explain(sender, DataLeader::getLeaderNameById(mLeaderID), format("tip_herounique_%d", mLeaderID),
+                DataLeader::getLeaderEffectById(mLeaderID));
+}
+
+// --- A visitor's entrance ---
+
+void VeskHeroOneLarge::animateHeroIntro(const Callback<>& goOn)
+{
+    mAfterIntro = goOn;
+    common().disableTouchForAWhile(HeroEntrance::kSeconds);
+    scheduleOnce(&VeskHeroOneLarge::requestHeroRecruitInfo, HeroEntrance::kGoesOnAfter);
+    mEntrance.prepare();
+    mEntrance.animate(mGrade);
+
+    const float distance = windowSize().width;
+    for (const Node* group : {mSpecContainer, mSpecContainer2}) {
+        float delay = mGrade < 3 ? 1.3f : 2.3f;
+        for (Node* row : group->children()) {
+            if (row->hasActions()) // still on its way in
+                continue;
+            const Point rest = row->position();
+            row->setPosition(rest.x + distance, rest.y);
+            row->run(act::sequence({act::wait(delay), act::easeOut(act::moveTo(0.3f, rest), 3.4f)}));
+            delay += 0.1f;
+        }
+    }
+}

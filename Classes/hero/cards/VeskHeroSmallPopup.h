@@ -1,0 +1,29 @@
+#pragma once
+
+#include "bases/Popup.h"
+#include "hero/cards/VeskHeroOneSmall.h"
+
+/// The card of a planet's governor or a fleet's commander, with a button to change them. Opened by
+/// `common().heroSmallPopup`.
+class VeskHeroSmallPopup : public Popup
+{
+public:
+    VeskHeroSmallPopup() : Popup(32, 0) {}
+    void setPurpose(VeskHeroOneSmall::DataType purpose);
+    /// Which entry of the stored fleet list a commander's card shows.
+    void showFleet(int index);
+    /// The planet's way to choose another governor; for a commander the button only closes.
+    void setChangeGovernorCallback(const Callback<>& callback) { mChangeGovernor = callback; }
+
+    void bind(Binder& layout) override;
+
+private:
+    void fill() override;
+    void onCloseClicked(Object*) { removeFromParent(); }
+    void onChangeHeroClicked(Object* sender, ControlEvent event);
+
+    VeskHeroOneSmall::DataType mPurpose = VeskHeroOneSmall::kGovernor;
+    Callback<> mChangeGovernor;
+    Ref<VeskHeroOneSmall> mVeskHeroOneSmall;
+    Ref<Button> mChangeHero;
+};

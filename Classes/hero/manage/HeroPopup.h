@@ -1,0 +1,26 @@
+#pragma once
+
+#include "bases/Popup.h"
+#include "hero/manage/VeskHeroManage.h"
+
+/// A popup of the screen of a single hero, which hands it both before it enters.
+class HeroPopup : public Popup
+{
+public:
+    using Popup::Popup;
+
+    /// Position in the stored hero list.
+    int heroIndex = -1;
+    Weak<VeskHeroManage> owner;
+};
+
+/// What that screen asks of its training menu while it is open.
+class TrainingMenu : public HeroPopup
+{
+public:
+    using HeroPopup::HeroPopup;
+
+    /// The hero's record has changed.
+    virtual void updateButton() = 0;
+    virtual void setAllButtonEnable(bool enabled) = 0;
+};

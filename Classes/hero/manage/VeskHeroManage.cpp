@@ -1,0 +1,217 @@
+#include "hero/manage/VeskHeroManage.h"
+
+#include "core/Features.h"
+#include "core/Format.h"
+#include "core/HttpGet.h"
+#include "core/VeskCommon.h"
+#include "core/VeskSound.h"
+#include "data/DataFiles.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+#include "hero/cards/VeskHeroFullPopup.h"
+#include "hero/cards/VeskHeroOneSmall.h"
+#include "hero/manage/HeroPopup.h"
+#include "kv/Popup1Full.h"
+#include "kv/Popup3Full.h"
+
+namespace
+{
+constexpr int kView = 403, kScreen = 305, kTrainGuide = 330, kTronGuide = 332;
+constexpr int kLeastAbilityGrade = 3, kMostAbilityTrainings = 19;
+constexpr int kToDuty = 1, kToReserve = 2;
+constexpr int64_t kDay = 86'400, kServiceBeforeRetiring = 7 * kDay;
+} // namespace
+
+VeskHeroManage::VeskHeroManage() : HeroPage(kView) {}
+
+void VeskHeroManage::bind(Binder& layout)
+{
+    layout.member("mVeskHeroOneLarge", mVeskHeroOneLarge);
+    layout.member("mHeroOwnContent", mHeroOwnContent);
+    layout.member("mButtonHeroSkill", mButtonHeroSkill);
+    layout.member("mButtonHeroAbility", mButtonHeroAbility);
+    layout.member("mButtonHeroLeader", mButtonHeroLeader);
+    layout.member("mButtonHeroUnify", mButtonHeroUnify);
+    layout.member("mButtonHeroActivate", mButtonHeroActivate);
+    layout.member("mHeroFullButtonNode", mHeroFullButtonNode);
+    layout.button("onButtonHeroSkillClicked", this, &VeskHeroManage::onTrainClicked<kTrainSkill>);
+    layout.button("onButtonHeroAbilityClicked", this, &VeskHeroManage::onTrainClicked<kTrainAbility>);
+    layout.button("onButtonHeroLeaderClicked", this, &VeskHeroManage::onTrainClicked<kTrainLeader>);
+    layout.button("onButtonHeroUnifyClicked", this, &VeskHeroManage::onButtonHeroUnifyClicked);
+    layout.button("onButtonHeroFireClicked", this, &VeskHeroManage::onButtonHeroFireClicked);
+    layout.button("onButtonHeroActivateClicked", this, &VeskHeroManage::onButtonHeroActivateClicked);
+    layout.button("onHeroFullClicked", this, &VeskHeroManage::onHeroFullClicked);
+}
+
+void VeskHeroManage::fill()
+{
+    features::tagForTutorial(mButtonHeroUnify, kScreen, kTrainGuide, -1);
+    features::tagForTutorial(mVeskHeroOneLarge->supportButton(), kScreen, kTronGuide, -1);
+    mVeskHeroOneLarge->scene = scene;
+    mVeskHeroOneLarge->onHeroChanged = {this, &VeskHeroManage::refreshHero};
+    // Back from the shop, the stored list may be another one.
+    mHeroIndex = mHeroId != 0 ? heroIndexOf(mHeroId) : scene ? scene->heroIndex : 0;
+    if (heroAt(mHeroIndex).exists())
+        updateHeroData();
+    else
+        scheduleOnce(&VeskHeroManage::returnToList, 0);
+}
+
+// --- The hero ---
+
+void VeskHeroManage::updateHeroData()
+{
+    mHeroOwnContent->setText(format("%d/%d", countHeroesExcept(HeroStatus::Visiting), store("C16000.step").integer()));
+    mVeskHeroOneLarge->heroIndex = mHeroIndex;
+    mVeskHeroOneLarge->updateData();
+
+    const JsonView hero = heroAt(mHeroIndex);
+    const HeroStatus status = heroStatus(hero);
+    mHeroId = hero("id").number();
+    updateButton();
+    mFullImagePath = status == HeroStatus::Visiting ? "" : specialHeroIllustration(hero("collection_id").integer());
+    mHeroFullButtonNode->setVisible(isVeskFileExist(mFullImagePath));
+    mButtonHeroActivate->setVisible(status == HeroStatus::Ready || status == HeroStatus::Reserve);
+    setTitle(mButtonHeroActivate, term(status == HeroStatus::Reserve ? "button_hero_return" : "button_hero_reserve"));
+}
+
+void VeskHeroManage::updateButton()
+{
+    const JsonView hero = heroAt(mHeroIndex);
+    mButtonHeroAbility->setEnabled(hero("grade").integer() >= kLeastAbilityGrade &&
+                                   hero("num_train").integer() < kMostAbilityTrainings);
+    mButtonHeroSkill->setEnabled(hero("skill_id").flag());
+    mButtonHeroLeader->setEnabled(hero("leader_id").flag());
+}
+
+void VeskHeroManage::changeHero(int index)
+{
+    if (!heroAt(index).exists()) {
+        returnToList();
+        return;
+    }
+    mHeroIndex = index;
+    mVeskHeroOneLarge->retakeOwnValues();
+    updateHeroData();
+    if (mTrainingMenu) {
+        mTrainingMenu->heroIndex = index;
+        mTrainingMenu->updateButton();
+    }
+    if (scene) {
+        scene->heroIndex = index;
+        scene->updateTab();
+    }
+}
+
+void VeskHeroManage::refreshHero()
+{
+    changeHero(heroIndexOf(mHeroId));
+}
+
+void VeskHeroManage::returnToList(float)
+{
+    if (mTrainingMenu)
+        mTrainingMenu->removeFromParent();
+    if (scene && scene->page() == this)
+        scene->showPage(VeskHeroScene::kOwnHeroes);
+}
+
+HeroPopup* VeskHeroManage::showPopup(const char* layout)
+{
+    auto* popup = isRunning() ? readLayout<HeroPopup>(std::string("ccb/hero/") + layout, this) : nullptr;
+    if (!popup)
+        return nullptr;
+    popup->heroIndex = mHeroIndex;
+    popup->owner = this;
+    common().addModalPopup(popup);
+    return popup;
+}
+
+// --- Buttons ---
+
+void VeskHeroManage::onButtonHeroUnifyClicked(Object*, ControlEvent)
+{
+    mTrainingMenu = dynamic_cast<TrainingMenu*>(showPopup("VeskHeroManagePopup"));
+}
+
+void VeskHeroManage::onHeroFullClicked(Object*, ControlEvent)
+{
+    VeskHeroFullPopup::show(mFullImagePath);
+}
+
+void VeskHeroManage::onButtonHeroActivateClicked(Object*, ControlEvent)
+{
+    const HeroStatus status = heroStatus(heroAt(mHeroIndex));
+    if (status == HeroStatus::Reserve)
+        send_A16019();
+    else if (status == HeroStatus::Ready)
+        confirmReserve(this, {this, &VeskHeroManage::send_A16019});
+}
+
+void VeskHeroManage::onButtonHeroFireClicked(Object*, ControlEvent)
+{
+    const JsonView hero = heroAt(mHeroIndex);
+    const HeroStatus status = heroStatus(hero);
+    if (status == HeroStatus::Fleet || status == HeroStatus::Planet || status == HeroStatus::Expedition) {
+        commonErrorPopup1("239");
+        return;
+    }
+    const int64_t served = std::max<int64_t>(
+        int64_t{static_cast<uint32_t>(store("info.time").number())} - static_cast<uint32_t>(hero("ctime").number()), 0);
+    const bool mayRetire = served > kServiceBeforeRetiring;
+    Popup3Full* dialog = commonPopup3({.owner = this,
+                                       .body = term(mayRetire ? "desc_hero_retire" : "desc_hero_fire"),
+                                       .button0 = term("button_hero_retire"),
+                                       .button1 = term("button_hero_fire_direct")});
+    if (!dialog)
+        return;
+    dialog->setBodyTitle(term("msg_hero_retire"));
+    dialog->setButton0KCallback(this, &VeskHeroManage::showHeroInitiatePopup);
+    dialog->setButton1Callback(this, &VeskHeroManage::send_A16003);
+    dialog->setButton0Enabled(mayRetire);
+    if (!mayRetire)
+        dialog->setAlarmText(filled(term("hero_day"), {{"{{day}}", served / kDay}}));
+}
+
+// --- Requests ---
+
+void VeskHeroManage::send_A16000()
+{
+    HttpGet::getInstance()->send("A16000", gameAddress("/_content/hero_info.php"), this, &VeskHeroManage::onRecvPacket);
+}
+
+void VeskHeroManage::send_A16003()
+{
+    HttpGet::getInstance()->send("A16003", gameAddress("/_content/hero_dismiss.php", {{"h_id", mHeroId}}), this,
+                                 &VeskHeroManage::onRecvPacket);
+}
+
+void VeskHeroManage::send_A16019()
+{
+    const int option = heroStatus(heroAt(mHeroIndex)) == HeroStatus::Reserve ? kToDuty : kToReserve;
+    HttpGet::getInstance()->send("A16019",
+                                 gameAddress("/_content/hero_switch.php", {{"hid", mHeroId}, {"opt", option}}), this,
+                                 &VeskHeroManage::onRecvPacket);
+}
+
+void VeskHeroManage::onRecvPacket(const Reply& reply)
+{
+    if (reply.is("C16000")) {
+        reply.keep();
+        refreshHero(); // a hero who was dismissed isn't in it: back to the list
+        if (std::exchange(mCloseMenuOnRefresh, false) && mTrainingMenu) {
+            common().disableTouchForAWhile();
+            mTrainingMenu->close();
+        }
+    } else if (reply.is("C16003")) {
+        VeskSound::getInstance()->playEffect("sound_hero_fire");
+        common().setPostProcessCallback({this, &VeskHeroManage::send_A16000});
+        common().showLevelupColonyPopup();
+    } else if (reply.is("C16019")) {
+        reply.keep();
+        flipReserve(heroIndexOf(mHeroId));
+        returnToList();
+    } else if (std::exchange(mCloseMenuOnRefresh, false) && mTrainingMenu) {
+        mTrainingMenu->close();
+    }
+}

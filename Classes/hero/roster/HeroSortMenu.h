@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/controls/Button.h"
+#include "engine/drawing/Sprite.h"
+
+/// The sort button of a hero list with its menu, as the layout template "hero-sort" lays them out.
+class HeroSortMenu : public Object
+{
+public:
+    /// The callback runs a frame after another order was chosen, behind the waiting indicator.
+    explicit HeroSortMenu(const Callback<>& changed) : mChanged(changed) {}
+
+    void bind(Binder& layout) override;
+    int key() const { return mKey; }
+    void setKey(int key);
+    void hide();
+
+private:
+    void onSortClicked(Object* sender, ControlEvent event);
+    template <int key> void onSortButtonClicked(Object*, ControlEvent) { sortByHeroMode(key); }
+    void sortByHeroMode(int key);
+    void delaySetHeroSort(float dt);
+
+    int mKey = 0;
+    Callback<> mChanged;
+    Ref<Label> mSortLabel;
+    Ref<Sprite> mSortIcon;
+    Ref<Node> mSortButtons;
+};

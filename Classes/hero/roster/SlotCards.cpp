@@ -1,0 +1,46 @@
+#include "hero/roster/SlotCards.h"
+
+#include "core/VeskCommon.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+
+void HeroSlotCard::setSlot(VeskHeroScene* scene, bool reserve)
+{
+    mScene = scene;
+    mReserve = reserve;
+}
+
+void VeskHeroEmpty::bind(Binder& layout)
+{
+    layout.member("mIconPlus", mIconPlus);
+    layout.member("mImage", mImage);
+    layout.button("onButtonMiniBuyHeroClicked", this, &VeskHeroEmpty::onButtonMiniBuyHeroClicked);
+}
+
+void VeskHeroEmpty::fill()
+{
+    mIconPlus->setVisible(!mReserve);
+    mImage->setVisible(mReserve);
+}
+
+void VeskHeroEmpty::onButtonMiniBuyHeroClicked(Object*, ControlEvent)
+{
+    if (mReserve)
+        commonPopup1(term("msg_hero_reserve_guide"));
+    else if (mScene)
+        mScene->fetchThenShow(VeskHeroScene::kRecruitThisMonth);
+}
+
+void VeskHeroUnlock::bind(Binder& layout)
+{
+    layout.button("onButtonUnlockHeroClicked", this, &VeskHeroUnlock::onButtonUnlockHeroClicked);
+}
+
+void VeskHeroUnlock::onButtonUnlockHeroClicked(Object*, ControlEvent)
+{
+    // The scene's to do: this card is gone once the player has been to the shop for crystals.
+    VeskHeroScene* scene = mScene;
+    common().heroSlotReserveMode = mReserve;
+    common().setHeroUnlockCallback({scene, [scene] { scene->fetchThenShow(VeskHeroScene::kOwnHeroes); }});
+    common().send_A16013();
+}

@@ -1,0 +1,127 @@
+"""The hero screens: signs of posts and stats, status banners, and the illustrations of the collection's heroes."""
+import math
+
+from brushes import glyph, icon, plate
+from canvas import clear, darker, lighter, linear, mix, radial
+from palette import *
+from people import HEROES, bust, grade_frame
+from recipe import picture, table
+
+STATS = {"Leadership": "flag", "Attack": "crosshairs", "Defence": "shield", "Politics": "university"}
+POSTS = {"planet": ("globe", GREEN), "hresearch": ("flask", VIOLET), "fleet": ("rocket", CYAN), "expedition": ("compass", AMBER)}
+SIGNS = {"hero-activate": "sign-in", "hero-inactivate": "bed", "hero-view-basic": "user", "hero-view-spec": "bar-chart", "hero-view-tron": "microchip"}
+ORDERS = {"assign": "sitemap", "hero-att": STATS["Attack"], "hero-def": STATS["Defence"], "hero-pla": STATS["Politics"], "hero-recruit": "clock-o"}
+BANNERS = {"ready": STEEL_LIGHT, "planet": GREEN, "research": VIOLET, "fleet": CYAN, "explore": AMBER, "reserve": GREY}
+
+
+@icon("img/hero/stat-%s.png", 40, each=STATS)
+@icon("img/icon/i-%s.png", 40, each=SIGNS)
+def sign(c, name):
+    glyph(c, name, size=74)
+
+
+@icon("img/icon/i-%s-desc.png", 40, each=ORDERS)
+def order(c, name):
+    glyph(c, name, x=40, size=62)
+    glyph(c, "long-arrow-down", CYAN, x=86, size=58)
+
+
+@icon("img/icon/i-f-%s.png", 40, each=POSTS)
+def post(c, name, colour):
+    plate(c, colour, "round")
+    glyph(c, name, lighter(colour, 0.5), size=56)
+
+
+@icon("img/icon/i-f-no.png", 40)
+def no_post(c):
+    c.circle(50, 50, 40).fill(NIGHT, 0.45).line(LINE, 5, 0.6)
+    c.box(34, 46, 32, 8).fill(LINE, 0.7)
+
+
+@picture("img/component/fm-hero_status_%s.png", 240, 32, each=BANNERS)
+def banner(c, colour):
+    c.box(0, 0, cut=5).fill(linear(0, 0, 240, 0, mix(colour, NIGHT, 0.5), mix(colour, NIGHT, 0.8)))
+    c.box(0, 5, 4, 22).fill(colour)
+
+
+@icon("hero/small/%s_0.png", 96, each={"sa": "life-ring", "ta": "crosshairs"})
+def empty_slot(c, name):
+    c.box(3, 3, 94, 94, cuts=(0, 12, 0, 12)).fill(NIGHT, 0.7).line(LINE, 2.5, 0.6)
+    glyph(c, name, STEEL_LIGHT, size=50, rim=False)
+
+
+@picture("img/hero/card-overlay.png", 32, 32)
+def card_overlay(c):
+    """Takes the colour of the player's race."""
+    c.box(0, 0).fill("#1c1c1c", 0.94)
+    c.box(0, 0, 32, 2).fill("#ffffff")
+
+
+@picture("img/hero/new.png", 48, 22)
+def new_tag(c):
+    c.box(1, 1, cut=5).fill(linear(0, 0, 0, 22, lighter(RED, 0.2), darker(RED, 0.25))).line(WHITE, 1, 0.7)
+    c.text("NEW", 24, 11, 14, WHITE)
+
+
+@picture("img/hero/train-ring.png", 58, 58)
+def train_ring(c):
+    c.circle(29, 29, 26.5).line("#ffffff", 4)
+
+
+@picture("img/hero/ray.png", 70, 340)
+def ray(c):
+    light = c.layer()
+    light.shape((35, 338), (8, 6), (62, 6)).fill(linear(0, 340, 0, 0, "#ffffff", clear("#ffffff", 0)))
+    c.lay(light, 0.8, blur=3)
+
+
+# --- Illustrations, upright ---
+
+COLLECTED = {int(record.findtext("id")): int(record.findtext("herodatas/herodata/grade")) for record in table("herospecial2") if record.findtext("category")}
+
+
+def rays(c, x, y, reach, colour, alpha, count=18):
+    for index in range(count):
+        turn, half = 2 * math.pi * index / count, math.pi / count / 2
+        edges = [(x + reach * math.cos(turn + side * half), y + reach * math.sin(turn + side * half)) for side in (-1, 1)]
+        c.shape((x, y), *edges).fill(radial(x, y, reach, clear(colour, alpha), clear(colour, 0)))
+
+
+@picture("hero/full/hero-%d.png", 480, 600, each={number: (number, False) for number in COLLECTED}, scale=1.5)
+@picture("hero/full/hero-%d-collected.png", 480, 600, each={number: (number, True) for number in COLLECTED}, scale=1.5)
+def illustration(c, number, collected):
+    grade_frame(c, COLLECTED[number] - 1, 6, 20, 0)
+    c.box(6, 6, cuts=(0, 18, 0, 18))
+    c.pen.clip()
+    if collected:
+        rays(c, 160, 150, 300, "#ffe9a8", 0.6)
+    bust(c, HEROES[number], 160, 160, 1.85)
+
+
+@picture("hero/full/back.png", 480, 600)
+def illustration_back(c):
+    c.box(0, 0).fill(radial(240, 300, 330, STEEL, DEEP, NIGHT))
+    for _ in range(160):
+        c.circle(c.random.uniform(0, 480), c.random.uniform(0, 600), c.random.uniform(0.3, 1)).fill(WHITE, c.random.uniform(0.2, 0.8))
+
+
+# --- The scene ---
+
+
+@picture("img/hero/side-tab-%s.png", 64, 64, each={"n": (PANEL, LINE, 0.5), "h": (STEEL, CYAN, 0.8), "d": (mix(STEEL, CYAN, 0.25), CYAN, 1)})
+def side_tab(c, ground, edge, strength):
+    """The chosen one is the disabled one."""
+    c.box(1, 1, cuts=(0, 10, 0, 10)).fill(linear(0, 0, 64, 0, darker(ground, 0.25), ground), 0.92).line(edge, 1.5, strength)
+    if strength == 1:
+        c.box(59, 12, 4, 40).fill(CYAN)
+
+
+@icon("img/hero/tab-month.png", 40)
+def month(c):
+    glyph(c, "star", AMBER, size=80)
+
+
+@icon("img/hero/lock.png", 96)
+def lock(c):
+    plate(c, AMBER, "six")
+    glyph(c, "unlock-alt", AMBER, size=50)
