@@ -36,7 +36,7 @@ void VeskFleetEquipCell::showPart(int slot, const ShipPart& part)
                      {"mini_range", to_string(part.range)},
                      {"mini_time", to_string(part.rate)}});
     else if (slot == kArmorSlot)
-        showFigures({{"mini_hp", "+" + to_string(part.healthPercent) + "%"}, {"mini_resist", slashed(part.resist)}});
+        showFigures({{"mini_hp_percent", to_string(part.healthPercent)}, {"mini_resist", slashed(part.resist)}});
     else if (slot == kEngineSlot)
         showFigures({{"mini_speed", to_string(part.speed)}, {"mini_evasion", slashed(part.evasion)}});
 }
@@ -52,9 +52,10 @@ void VeskFleetEquipCell::showHull(int hull)
 
 void VeskFleetEquipCell::showFigures(const std::vector<Figure>& figures)
 {
+    const size_t columns = mValue.size() / figures.size(); // two figures take two columns each
     for (size_t i = 0; i < figures.size(); ++i) {
-        mCaption[i]->setText(term(figures[i].caption));
-        mValue[i]->setText(figures[i].value);
+        mCaption[i * columns]->setText(term(figures[i].caption));
+        mValue[i * columns]->setText(figures[i].value);
     }
 }
 

@@ -73,7 +73,7 @@ void VeskWarResultDamagePopup::appeared()
 
 void VeskWarResultDamagePopup::closed()
 {
-    sound().stopAllEffects();
+    sound().stopEffects();
     VeskSound::getInstance()->nativePlayBGM("sound_bgm", true);
     if (mWarType == kWarRaidBoss && BattleResult().code == BattleResult::kBossFinished)
         announceFinishedBoss();

@@ -1,6 +1,7 @@
 #include "warroom/room/VeskWarSituationRoomMakeAllPopup.h"
 
 #include "core/Format.h"
+#include "core/HttpGet.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 
