@@ -7,7 +7,7 @@ namespace
 PracticeReply raid(Empire& empire, const PracticeRequest& request)
 {
     constexpr int kBossHealth = 50; // a boss is one body, which its count wears down
-    const pugi::xml_node monster = empire.tables().record("vqdata_npcmonster", request.number("tid"));
+    const pugi::xml_node monster = empire.tables().record("vqdata_npcmonster", request.number("rid"));
     if (!monster)
         return PracticeReply::refuse("120");
     Json::Value order = ownSide(empire, request, 208);
