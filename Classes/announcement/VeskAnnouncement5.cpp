@@ -1,82 +1,46 @@
 #include "announcement/VeskAnnouncement5.h"
 
 #include "announcement/VeskAnnouncementTitleOne.h"
-#include "core/VeskCommon.h"
-#include "core/VeskPlatformModule.h"
 #include "core/VeskSound.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/layouts/Layout.h"
-#include "engine/services/Files.h"
-#include "engine/services/Http.h"
 #include "engine/services/Log.h"
-#include "engine/services/Settings.h"
 
 #include <climits>
-#include <ranges>
 
 namespace
 {
-constexpr float kMargin = 20, kGap = 8, kTitleX = 11;
-
-/// Names the picture's file, and the setting that says where it came from.
-std::string imageName(size_t row)
-{
-    return format("announce5_%zu.jpg", row);
-}
-
-std::string imagePath(size_t row)
-{
-    return files().writablePath() + imageName(row);
-}
-
-bool areImagesKept(const std::vector<BoardRow>& rows)
-{
-    for (size_t i = 0; i < rows.size(); ++i)
-        if (!rows[i].imageUrl.empty() &&
-            (settings().text(imageName(i)) != rows[i].imageUrl || !files().exists(imagePath(i))))
-            return false;
-    return true;
-}
+constexpr float kGap = 8, kTitleX = 11;
+constexpr const char* kPictureNames = "announce5_%d.jpg";
 } // namespace
 
-VeskAnnouncement5::VeskAnnouncement5() : Popup(kTag, 0) {}
+VeskAnnouncement5::VeskAnnouncement5() : Popup(kTag, 0), mPictures(create<BoardPictures>(kPictureNames)) {}
 VeskAnnouncement5::~VeskAnnouncement5() = default;
 
 bool VeskAnnouncement5::setAnnounceData(const std::string& text)
 {
     mAnnounced = readBoard(text);
-    return !areImagesKept(mAnnounced);
+    return !create<BoardPictures>(kPictureNames)->areKept(mAnnounced);
 }
 
 void VeskAnnouncement5::bind(Binder& layout)
 {
+    mPage->bind(layout);
     layout.member("mTitleScroll", mTitleScroll);
-    layout.member("mBodyScroll", mBodyScroll);
-    layout.member("mScrollArrow", mScrollArrow);
     layout.member("mButton0", mButton0);
-    layout.member("mLinkButton", mLinkButton);
-    layout.member("mBodySample", mBodySample);
-    layout.member("mHeadlineSample", mHeadlineSample);
     layout.button("onButton0Clicked", this, &VeskAnnouncement5::onButton0Clicked);
-    layout.button("onLinkButtonClicked", this, &VeskAnnouncement5::onLinkButtonClicked);
 }
 
 void VeskAnnouncement5::fill()
 {
     mButton0->setTouchPriority(INT_MIN);
-    mLinkButton->setTouchPriority(INT_MIN);
-    mLinkButton->removeFromParent();
-    mBodySample->setVisible(false);
-    mHeadlineSample->setVisible(false);
-    mScrollArrow->setVisible(false);
-    for (ScrollView* view : {mTitleScroll, mBodyScroll})
-        view->setOnScroll({this, &VeskAnnouncement5::hideScrollArrow});
+    mPage->prepare();
+    mTitleScroll->setOnScroll({mPage.get(), &BoardPage::hideScrollArrow});
 }
 
 void VeskAnnouncement5::onExit()
 {
-    if (std::exchange(mFetching, false))
-        common().hideLoadingBar();
+    mPictures->stop();
     Popup::onExit();
 }
 
@@ -87,57 +51,18 @@ void VeskAnnouncement5::closed()
     mChain();
 }
 
-void VeskAnnouncement5::onLinkButtonClicked(Object*, ControlEvent)
-{
-    platformModule().openUrl(mRows[mSelected].linkUrl);
-}
-
-// --- Pictures, one after the other ---
-
 void VeskAnnouncement5::appeared()
 {
-    if (mRows.empty() || !mTitles.empty())
-        return;
-    mHasImage.clear();
-    mFetchesAll = !areImagesKept(mRows);
-    mFetching = true;
-    common().showLoadingBar();
-    requestImage();
+    // Where one picture is new, the operator may have changed the others too.
+    if (!mRows.empty() && mTitles.empty())
+        mPictures->fetch(mRows, !mPictures->areKept(mRows), {this, &VeskAnnouncement5::showFirstNotice});
 }
 
-void VeskAnnouncement5::requestImage()
+void VeskAnnouncement5::showFirstNotice()
 {
-    while (mHasImage.size() < mRows.size()) {
-        const std::string& address = mRows[mHasImage.size()].imageUrl;
-        if (mFetchesAll && !address.empty()) {
-            common().setLoadingBarPercent(100.0f * static_cast<float>(mHasImage.size()) /
-                                          static_cast<float>(mRows.size()));
-            return http().send({.address = address, .reply = {this, &VeskAnnouncement5::onRecvImage}});
-        }
-        mHasImage.push_back(!address.empty());
-    }
-    settings().flush();
-    mFetching = false;
-    common().hideLoadingBar();
     makeTitles();
     setCurrentContent(0);
 }
-
-void VeskAnnouncement5::onRecvImage(const HttpResponse& response)
-{
-    if (!mFetching)
-        return;
-    const size_t row = mHasImage.size();
-    const bool kept = response.succeeded && !response.body.empty() && files().write(imagePath(row), response.body);
-    if (kept) {
-        settings().setText(imageName(row), mRows[row].imageUrl);
-        textures().drop(imagePath(row));
-    }
-    mHasImage.push_back(kept);
-    requestImage();
-}
-
-// --- Titles and page ---
 
 void VeskAnnouncement5::makeTitles()
 {
@@ -162,57 +87,7 @@ void VeskAnnouncement5::makeTitles()
 
 void VeskAnnouncement5::setCurrentContent(size_t row)
 {
-    mSelected = row;
     for (size_t i = 0; i < mTitles.size(); ++i)
         mTitles[i]->setChosen(i == row);
-
-    // From the foot of the page to its head.
-    mBodyScroll->removeAllChildren();
-    const float height = addImage(row, addText(mRows[row], addLink(mRows[row], kMargin)) + kMargin);
-    const Size view = mBodyScroll->viewSize();
-    mBodyScroll->setContentSize({view.width, height});
-    mBodyScroll->setOffset({0, view.height - height});
-    mBodyScroll->setTouchEnabled(height >= view.height);
-    mScrollArrow->setVisible(height > view.height);
-}
-
-float VeskAnnouncement5::addLink(const BoardRow& row, float y)
-{
-    if (!row.hasLink())
-        return y;
-    mLinkButton->setTitles(row.linkText);
-    mLinkButton->setAnchor(0, 0);
-    mLinkButton->setPosition((mBodyScroll->viewSize().width - mLinkButton->contentSize().width) / 2, y);
-    mBodyScroll->addChild(mLinkButton);
-    return y + mLinkButton->contentSize().height + kMargin;
-}
-
-float VeskAnnouncement5::addText(const BoardRow& row, float y)
-{
-    const std::vector<BoardPiece> pieces = boardPieces(row.body);
-    for (const BoardPiece& piece : pieces | std::views::reverse) {
-        auto* label = create<Label>();
-        label->copyStyle(piece.isHeadline ? *mHeadlineSample : *mBodySample);
-        label->setDimensions({mBodyScroll->viewSize().width - 2 * kMargin, 0});
-        label->setText(piece.text);
-        label->setAnchor(0, 0);
-        label->setPosition(kMargin, y);
-        mBodyScroll->addChild(label);
-        y = std::trunc(y + label->contentSize().height) + kGap;
-    }
-    return y;
-}
-
-float VeskAnnouncement5::addImage(size_t row, float y)
-{
-    if (!mHasImage[row])
-        return y;
-    auto* picture = create<Sprite>(files().exists(imagePath(row)) ? imagePath(row) : "img/bg/announce_fail.jpg");
-    if (picture->contentSize().width <= 0)
-        return y;
-    picture->setScale(mBodyScroll->viewSize().width / picture->contentSize().width);
-    picture->setAnchor(0, 0);
-    picture->setPosition(0, y);
-    mBodyScroll->addChild(picture);
-    return std::trunc(y + picture->boundingBox().height);
+    mPage->show(mRows[row], mPictures->pathOf(row));
 }

@@ -1,13 +1,12 @@
 #pragma once
 
-#include "announcement/BoardText.h"
+#include "announcement/BoardPage.h"
+#include "announcement/BoardPictures.h"
 #include "bases/Popup.h"
 #include "engine/controls/Button.h"
-#include "engine/drawing/Sprite.h"
 
 class ScrollView;
 class VeskAnnouncementTitleOne;
-struct HttpResponse;
 
 /// The announcement board: the operator's notices as a list of titles, and the chosen one's page with its picture.
 /// Pictures are fetched once and kept in the writable folder.
@@ -33,28 +32,18 @@ protected:
     void closed() override;
 
 private:
-    void requestImage();
-    void onRecvImage(const HttpResponse& response);
+    void showFirstNotice();
     void makeTitles();
     void setCurrentContent(size_t row);
-    float addLink(const BoardRow& row, float y);
-    float addText(const BoardRow& row, float y);
-    float addImage(size_t row, float y);
-    void hideScrollArrow(ScrollView*) { mScrollArrow->setVisible(false); }
     void onButton0Clicked(Object*, ControlEvent) { close(); }
-    void onLinkButtonClicked(Object*, ControlEvent);
 
     static inline std::vector<BoardRow> mAnnounced;
     const std::vector<BoardRow> mRows = mAnnounced;
     std::vector<Ref<VeskAnnouncementTitleOne>> mTitles;
-    /// For each row that has been seen to, whether it has its picture.
-    std::vector<bool> mHasImage;
-    size_t mSelected = 0;
-    bool mFetchesAll = false, mFetching = false;
+    Ref<BoardPictures> mPictures;
+    Ref<BoardPage> mPage = create<BoardPage>();
     Callback<> mChain;
 
-    Ref<ScrollView> mTitleScroll, mBodyScroll;
-    Ref<Sprite> mScrollArrow;
-    Ref<Button> mButton0, mLinkButton;
-    Ref<Label> mBodySample, mHeadlineSample;
+    Ref<ScrollView> mTitleScroll;
+    Ref<Button> mButton0;
 };

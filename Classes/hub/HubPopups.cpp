@@ -1,8 +1,8 @@
 // The announcement board's download, and the popups that open over the hub.
 
+#include "announcement/BoardFile.h"
 #include "announcement/VeskAnnouncement5.h"
 #include "bridge/VeskModuleManager.h"
-#include "core/Addresses.h"
 #include "core/VeskCommon.h"
 #include "core/VeskPlatformModule.h"
 #include "core/VeskSound.h"
@@ -22,15 +22,6 @@ namespace
 {
 constexpr int kErrorTag = 11, kDailyTabTag = 108;
 constexpr int kReferralTab = 1002;
-// The screen stands still while the board is fetched.
-constexpr int kBoardConnectSeconds = 7, kBoardSeconds = 15;
-
-const char* boardSuffix()
-{
-    static constexpr const char* kSuffixes[] = {"eng", "kor", "eng", "rus", "deu", "jpn", "chn", "spa", "twn"};
-    const int board = Terms::getSettingNoticeLangInfo(Terms::getServerLanguage());
-    return kSuffixes[board >= 0 && board < std::ssize(kSuffixes) ? board : 0];
-}
 
 void showPopup(const char* layout, Object* owner, Node* parent = nullptr)
 {
@@ -54,14 +45,12 @@ void soundLikePress()
 
 bool VeskGameMain::requestAnnounce5()
 {
-    const std::string address =
-        addressOf(Server::Announcements) + format("announcement/real/announce-global-real+-+%s.tsv", boardSuffix());
-    HttpResponse response = fetchNow(address, kBoardConnectSeconds, kBoardSeconds);
+    HttpResponse response = fetchBoard("announce");
     mAnnounceText = std::move(response.body);
     if (response.hostUnknown)
         if (Popup1Full* dialog = commonPopup1(errorText("900"), "", nullptr, kErrorTag))
             dialog->setButton0KCallback(this, &VeskGameMain::terminateVesk);
-    return response.succeeded && mAnnounceText.starts_with("title\t");
+    return response.succeeded && isBoard(mAnnounceText);
 }
 
 void VeskGameMain::onNotifyAnnouncementClicked(Object*, ControlEvent)

@@ -5,11 +5,15 @@
 #include "mission/VeskTutorialMission.h"
 #include "mission/VeskTutorialMissionMent.h"
 #include "mission/VeskWeekendEventInfoPopup.h"
+#include "mission/tutorial/VeskTutorialMissionInfoPopup.h"
+#include "mission/tutorial/VeskTutorialMissionRewardPopup.h"
 
 namespace
 {
 const AtStart kMissions([] {
     registerLayoutClass<VeskTutorialMissionMent>("VeskTutorialMissionMent");
+    registerLayoutClass<VeskTutorialMissionInfoPopup>("VeskTutorialMissionInfoPopup");
+    registerLayoutClass<VeskTutorialMissionRewardPopup>("VeskTutorialMissionRewardPopup");
     registerLayoutClass<VeskWeekendEventInfoPopup>("VeskWeekendEventInfoPopup");
 });
 } // namespace

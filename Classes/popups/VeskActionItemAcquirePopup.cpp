@@ -1,6 +1,6 @@
 #include "popups/VeskActionItemAcquirePopup.h"
 
-#include "data/DataFiles.h"
+#include "bases/RewardPlacer.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 
@@ -9,10 +9,7 @@ namespace
 constexpr float kHeroScale = 0.5f;
 } // namespace
 
-VeskActionItemAcquirePopup::VeskActionItemAcquirePopup() : ResultPopup(18, 0)
-{
-    loadXmlDoc(mPlaces, "vqeff_pos.xml");
-}
+VeskActionItemAcquirePopup::VeskActionItemAcquirePopup() : ResultPopup(18, 0) {}
 
 void VeskActionItemAcquirePopup::bind(Binder& layout)
 {
@@ -21,7 +18,7 @@ void VeskActionItemAcquirePopup::bind(Binder& layout)
     layout.members("mItem%dGroup", mItemGroup, 1);
     layout.members("mItem%dImg", mItemImg, 1);
     layout.members("mItem%dName", mItemName, 1);
-    hideSlots();
+    arrange();
 }
 
 void VeskActionItemAcquirePopup::setActionData(const std::string& image, const std::string& name,
@@ -63,25 +60,7 @@ int VeskActionItemAcquirePopup::takeSlot(const std::string& caption, float scale
     return slot;
 }
 
-void VeskActionItemAcquirePopup::hideSlots()
-{
-    for (Node* group : mItemGroup)
-        setShown(group, false);
-}
-
 void VeskActionItemAcquirePopup::arrange()
 {
-    hideSlots();
-    const pugi::xml_node places = mPlaces.child("reward_pos_datas")
-                                      .find_child_by_attribute("reward_pos", "name", "type1")
-                                      .find_child_by_attribute("pos_datas", "item_num", std::to_string(mCount).c_str());
-    int slot = 0;
-    for (const pugi::xml_node place : places.children("pos")) {
-        if (slot == kSlots)
-            break;
-        if (Node* group = mItemGroup[slot++]) {
-            group->setVisible(true);
-            group->setPosition(place.attribute("x").as_float(), place.attribute("y").as_float());
-        }
-    }
+    create<RewardPlacer>("type1")->arrange({mItemGroup.begin(), mItemGroup.end()}, mCount);
 }

@@ -2,8 +2,6 @@
 
 #include "bases/ResultPopup.h"
 
-#include <pugixml.hpp>
-
 #include <array>
 
 /// Shows what an action has brought: up to ten pictures with their captions, arranged for their number.
@@ -24,12 +22,10 @@ private:
     static constexpr int kSlots = 10;
     /// The next free slot with its caption set, or -1.
     int takeSlot(const std::string& caption, float scale);
-    void hideSlots();
     void arrange();
 
     std::array<Ref<Node>, kSlots> mItemGroup;
     std::array<Ref<Sprite>, kSlots> mItemImg;
     std::array<Ref<Label>, kSlots> mItemName;
-    pugi::xml_document mPlaces;
     int mCount = 0;
 };

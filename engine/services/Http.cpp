@@ -1,5 +1,6 @@
 #include "engine/services/Http.h"
 
+#include "engine/services/Downloads.h"
 #include "engine/services/Log.h"
 
 #include <algorithm>
@@ -17,6 +18,7 @@ struct Transfer {
     bool posts = false;
     std::string address, body;
     int connectSeconds = 0, totalSeconds = 0;
+    bool isDownload = false;
 };
 
 /// Taking less than was offered fails the transfer.
@@ -28,6 +30,13 @@ size_t append(char* data, size_t size, size_t count, void* target)
         return 0;
     body.append(data, size * count);
     return size * count;
+}
+
+/// A server need not say beforehand how much it sends.
+size_t appendWithinLimit(char* data, size_t size, size_t count, void* body)
+{
+    constexpr size_t kMostBytes = 4 << 20;
+    return static_cast<std::string*>(body)->size() + size * count > kMostBytes ? 0 : append(data, size, count, body);
 }
 
 void prepare(CURL* curl, const Transfer& transfer, std::string& body)
@@ -42,6 +51,10 @@ void prepare(CURL* curl, const Transfer& transfer, std::string& body)
     curl_easy_setopt(curl, CURLOPT_TIMEOUT, static_cast<long>(transfer.totalSeconds));
     curl_easy_setopt(curl, CURLOPT_WRITEFUNCTION, append);
     curl_easy_setopt(curl, CURLOPT_WRITEDATA, &body);
+    if (transfer.isDownload) {
+        curl_easy_setopt(curl, CURLOPT_WRITEFUNCTION, appendWithinLimit);
+        curl_easy_setopt(curl, CURLOPT_USERAGENT, "libcurl-agent/1.0");
+    }
     if (!transfer.posts)
         return;
     curl_easy_setopt(curl, CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(transfer.body.size()));
@@ -178,6 +191,12 @@ Courier& courier()
     return instance;
 }
 
+Courier& downloadCourier()
+{
+    static Courier instance;
+    return instance;
+}
+
 struct Reply {
     Callback<const HttpResponse&> callback;
     HttpResponse response;
@@ -187,6 +206,7 @@ struct Reply {
 struct Desk {
     std::deque<HttpRequest> sent; // in the order in which the thread answers
     std::deque<Reply> answered;   // by the stand-in
+    std::deque<Callback<const HttpResponse&>> downloads;
     int heldByStandIn = 0;
     Http::Stand standIn;
     HttpResponse* now = nullptr; // what `fetchNow` waits for
@@ -215,6 +235,17 @@ std::optional<Reply> nextReply()
     reply.response.tag = desk().sent.front().tag;
     desk().sent.pop_front();
     return reply;
+}
+
+void deliverDownload()
+{
+    if (desk().downloads.empty())
+        return;
+    if (const auto response = downloadCourier().takeResponse()) {
+        const Callback<const HttpResponse&> reply = std::move(desk().downloads.front());
+        desk().downloads.pop_front();
+        reply(*response);
+    }
 }
 
 } // namespace
@@ -246,6 +277,7 @@ void Http::setTimeouts(int connectSeconds, int readSeconds)
 
 void Http::deliverOne()
 {
+    deliverDownload();
     while (auto reply = nextReply()) {
         if (!reply->callback)
             continue;
@@ -256,12 +288,15 @@ void Http::deliverOne()
 
 int Http::waiting() const
 {
-    return static_cast<int>(desk().sent.size() + desk().answered.size()) + desk().heldByStandIn;
+    return static_cast<int>(desk().sent.size() + desk().answered.size() + desk().downloads.size()) +
+           desk().heldByStandIn;
 }
 
 void Http::stop()
 {
     courier().stop();
+    downloadCourier().stop();
+    desk().downloads.clear();
     desk().heldByStandIn = 0;
     desk().answered.clear();
     desk().sent.clear();
@@ -302,6 +337,26 @@ HttpResponse fetchNow(const std::string& address, int connectSeconds, int totalS
     HttpResponse response = result(curl, code, std::move(body));
     curl_easy_cleanup(curl);
     return response;
+}
+
+bool isWebAddress(std::string_view address)
+{
+    return address.starts_with("http://") || address.starts_with("https://");
+}
+
+void download(const std::string& address, const Callback<const HttpResponse&>& reply)
+{
+    constexpr int kConnectSeconds = 5, kTotalSeconds = 15;
+    if (!isWebAddress(address)) {
+        desk().answered.push_back({reply, {.error = "No web address"}});
+    } else if (desk().standIn) {
+        ++desk().heldByStandIn;
+        desk().standIn({.address = address, .reply = reply});
+    } else {
+        downloadCourier().add(
+            {.address = address, .connectSeconds = kConnectSeconds, .totalSeconds = kTotalSeconds, .isDownload = true});
+        desk().downloads.push_back(reply);
+    }
 }
 
 std::string escapeQuery(const std::string& text)

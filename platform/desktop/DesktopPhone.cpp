@@ -1,6 +1,7 @@
 #include "platform/desktop/DesktopPhone.h"
 
 #include "engine/scene/Application.h"
+#include "engine/services/Downloads.h"
 #include "engine/services/Log.h"
 #include "engine/time/Scheduler.h"
 #include "platform/Recent.h"
@@ -16,11 +17,6 @@ constexpr DesktopPhone::Outcome kAlways = DesktopPhone::Outcome::Succeeds;
 void finish(bool succeeded)
 {
     java().callNative(succeeded ? "nativeModuleRunFuncCallback" : "nativeModuleRunFailFuncCallback");
-}
-
-bool isWebAddress(const std::string& address)
-{
-    return address.starts_with("http://") || address.starts_with("https://");
 }
 } // namespace
 

@@ -1,4 +1,5 @@
 #include "practice/shared/Customs.h"
+#include "practice/shared/Rivals.h"
 #include "practice/shared/Rota.h"
 #include "practice/shared/Tally.h"
 
@@ -6,6 +7,9 @@
 
 static const int kTutorial = 1;
 static const int kDaily = 3;
+static const int kComplete = 2;
+/// Up to this one the game shows no mission but the tutorial's.
+static const int kLastBeforeMissions = 1122;
 
 static int64_t ships(Empire& empire)
 {
@@ -26,6 +30,8 @@ static const Measures kMeasures{
 static int64_t counted(Empire& empire, const pugi::xml_node& mission)
 {
     const std::string what = text(mission, "count");
+    if (number(mission, "category") == kTutorial)
+        return counted(empire, what) - empire["tutorial_from"].asInt64();
     return number(mission, "category") == kDaily ? countedToday(empire, what) : counted(empire, what);
 }
 
@@ -81,15 +87,25 @@ static void showTutorial(Empire& empire, const pugi::xml_node& mission)
     shown["status"] = !mission ? 0 : done >= goal ? 2 : 1;
 }
 
+/// Deeds count from the moment at which the tutorial asks for them.
+static void beginTutorial(Empire& empire, const pugi::xml_node& mission)
+{
+    const std::string what = text(mission, "count");
+    empire["tutorial_from"] = whole(what.starts_with("A") ? counted(empire, what) : 0);
+    showTutorial(empire, mission);
+}
+
 /// Whatever missions count the request go on, and the notice of finished missions follows.
 static void countForMissions(Empire& empire, const PracticeRequest& request, PracticeReply&)
 {
     tally(empire, request.id, request.id == "A05700" ? request.number("f_num") : 1); // ships count one by one
-    if (const int64_t tutorial = empire.info()["tutorial_mission"]["id"].asInt64())
+    const int64_t tutorial = empire.info()["tutorial_mission"]["id"].asInt64();
+    if (tutorial)
         showTutorial(empire, empire.tables().record("vqdata_mission", tutorial));
-    int ready = 0;
-    for (const Json::Value& mission : missionList(empire))
-        ready += mission["status"].asInt() == 2;
+    int ready = tutorial && empire.info()["tutorial_mission"]["status"].asInt() == kComplete;
+    if (!tutorial || tutorial > kLastBeforeMissions)
+        for (const Json::Value& mission : missionList(empire))
+            ready += mission["status"].asInt() == kComplete;
     empire["ntf"]["mission"] = ready;
 }
 
@@ -101,6 +117,40 @@ static PracticeReply list(Empire& empire, const PracticeRequest&)
     return data;
 }
 
+static void grantRewards(Empire& empire, const pugi::xml_node& rewards)
+{
+    empire.gain({.gold = number(rewards, "gold"),
+                 .mineral = number(rewards, "mineral"),
+                 .crystal = number(rewards, "cash"),
+                 .element1 = number(rewards, "element1")});
+    for (const std::string item : {"item1", "item2", "item3"})
+        empire.gain({.item = static_cast<int>(number(rewards, (item + "_id").c_str())),
+                     .itemNumber = number(rewards, (item + "_num").c_str())});
+}
+
+static void grantHero(Empire& empire, int64_t image)
+{
+    const pugi::xml_node hero = empire.tables().file("vqdata_herospecial2").find_child([image](pugi::xml_node record) {
+        return number(record.child("herodatas").first_child(), "image") == image;
+    });
+    empire["C16000"]["hero_list"].append(empire.recruit(static_cast<int>(number(hero, "id")), 1));
+}
+
+/// False when there is no room for its tron.
+static bool grantPack(Empire& empire, const pugi::xml_node& pack)
+{
+    constexpr int kCrystals = 156;
+    for (const pugi::xml_node& item : pack.child("item_datas").children()) {
+        if (number(item, "item_id") == kCrystals)
+            empire.gain({.crystal = number(item, "item_num")});
+        else
+            empire.addItem(static_cast<int>(number(item, "item_id")), number(item, "item_num"));
+    }
+    if (const pugi::xml_node hero = pack.child("hero_data"))
+        grantHero(empire, number(hero, "image"));
+    return true;
+}
+
 static PracticeReply claim(Empire& empire, const PracticeRequest& request)
 {
     const pugi::xml_node mission = empire.tables().record("vqdata_mission", request.number("id"));
@@ -109,26 +159,23 @@ static PracticeReply claim(Empire& empire, const PracticeRequest& request)
         return PracticeReply::refuse("101");
     if (tutorial && empire.info()["tutorial_mission"]["id"].asInt64() != number(mission, "id"))
         return PracticeReply::refuse("101");
-    const pugi::xml_node rewards = mission.child("rewards");
-    empire.gain({.gold = number(rewards, "gold"),
-                 .mineral = number(rewards, "mineral"),
-                 .crystal = number(rewards, "cash"),
-                 .element1 = number(rewards, "element1"),
-                 .item = static_cast<int>(number(rewards, "item1_id")),
-                 .itemNumber = number(rewards, "item1_num")});
-    for (const pugi::xml_node& item : mission.child("pack_data").child("item_datas").children()) {
-        if (number(item, "item_id") == 156)
-            empire.gain({.crystal = number(item, "item_num")});
-        else
-            empire.addItem(static_cast<int>(number(item, "item_id")), number(item, "item_num"));
-    }
+    grantRewards(empire, mission.child("rewards"));
+    if (!grantPack(empire, mission.child("pack_data")))
+        return PracticeReply::refuse("183");
     empire["claimed"][text(mission, "id")] = true;
     empire.gainFame(30);
     if (tutorial) {
         const pugi::xml_node next = mission.next_sibling();
-        showTutorial(empire, number(next, "category") == kTutorial ? next : pugi::xml_node());
+        beginTutorial(empire, number(next, "category") == kTutorial ? next : pugi::xml_node());
     }
     return {};
+}
+
+static PracticeReply nameSponsor(Empire& empire, const PracticeRequest& request)
+{
+    if (counted(empire, request.id) > 0)
+        return PracticeReply::refuse("101");
+    return rivalNamed(request.text("sponsor")) ? PracticeReply() : PracticeReply::refuse("101");
 }
 
 static const Customs kCustoms("missions", {.afterAnswer = countForMissions});
@@ -136,4 +183,5 @@ static const Customs kCustoms("missions", {.afterAnswer = countForMissions});
 static const Answers kAnswers{
     {"A08000", list},
     {"A08100", claim},
+    {"A12931", nameSponsor},
 };

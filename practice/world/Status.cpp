@@ -15,34 +15,6 @@ static PracticeReply nothingMore(Empire&, const PracticeRequest&)
     return {};
 }
 
-/// "bonus" holds two numbers: whether today's supply drop waits, and how many have been received.
-static PracticeReply supplyDrop(Empire& empire, const PracticeRequest&)
-{
-    Json::Value& bonus = empire.info()["user"]["bonus"];
-    int waits = 0;
-    int received = 0;
-    if (sscanf(bonus.asCString(), "%d %d", &waits, &received) != 2 || !waits)
-        return PracticeReply::refuse("105");
-    const struct {
-        int image;
-        Goods goods;
-    } drops[] = {
-        {151, {.gold = 20000}},
-        {121, {.item = 121, .itemNumber = 1}},
-        {152, {.mineral = 15000}},
-        {506, {.item = 506, .itemNumber = 1}},
-        {153, {.element1 = 200}},
-        {205, {.item = 205, .itemNumber = 5}},
-        {154, {.element2 = 200}},
-        {121, {.item = 121, .itemNumber = 2}},
-        {507, {.item = 507, .itemNumber = 1}},
-        {156, {.crystal = 100}},
-    };
-    empire.gain(drops[received % std::size(drops)].goods);
-    bonus = "0 " + std::to_string(received + 1);
-    return {};
-}
-
 static PracticeReply coupon(Empire& empire, const PracticeRequest& request)
 {
     if (request.text("code") != "WELCOME")
@@ -57,6 +29,5 @@ static PracticeReply coupon(Empire& empire, const PracticeRequest& request)
 static const Answers kAnswers{
     {"A01200", status},
     {"A01120", nothingMore},
-    {"A12910", supplyDrop},
     {"A02303", coupon},
 };

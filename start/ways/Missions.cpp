@@ -1,6 +1,10 @@
+#include "core/Features.h"
 #include "core/VeskCommon.h"
+#include "engine/layouts/Layout.h"
+#include "engine/scene/Director.h"
 #include "hub/VeskGameMain.h"
 #include "mission/VeskTutorialMission.h"
+#include "practice/world/Empire.h"
 #include "start/ways/WaysIn.h"
 
 namespace
@@ -16,6 +20,35 @@ void startFirstMission()
     tutorial().startThisTutorialMission(true);
 }
 
+/// The tutorial's last mission is one that the veteran has long fulfilled.
+void finishLastMission(std::vector<std::string> presses)
+{
+    constexpr int kLastMission = 1150;
+    prepareEmpire([](Empire& empire) { empire.info()["tutorial_mission"]["id"] = kLastMission; });
+    presses.insert(presses.begin(), "onNotifyTutorialMissionClicked");
+    afterStatus([=] {
+        features::refreshHubNotices();
+        pressInTurn(presses);
+    });
+}
+
+/// Opens the mission screen on a tab, and goes on when its rows stand.
+void openMissions(
+    const std::string& tab, std::function<void()> then = [] {})
+{
+    pressInTurn({"onNotifyMissionClicked"});
+    whenShown("mGetReward", [=] {
+        press(runningScene(), tab);
+        then();
+    });
+}
+
+void openSponsorInput()
+{
+    // The last of the lasting missions.
+    press(findNamed(runningScene(), "mMissionScroll")->children()[0]->children().back(), "mGetReward");
+}
+
 void openEventInfo()
 {
     if (VeskGameMain* hub = VeskGameMain::current())
@@ -25,6 +58,16 @@ void openEventInfo()
 
 static const AtStart kWays([] {
     registerWayIn("VeskTutorialMissionMent", startFirstMission);
+    registerWayIn("VeskTutorialMissionInfoPopup", [] { finishLastMission({}); });
+    registerWayIn("VeskTutorialMissionRewardPopup", [] { finishLastMission({"onButton0Clicked"}); });
+    registerWayIn("VeskMissionPopup", [] { openMissions("mTab2"); });
+    registerWayIn("VeskMissionExtOne", [] { openMissions("mTab1"); });
+    registerWayIn("VeskMissionInfoPopup", [] { openMissions("mTab3", openSponsorInput); });
+    registerWayIn("VeskMissionRewardPopup", [] { openMissions("mTab3", [] { pressInTurn({"mGetReward"}); }); });
+    registerWayIn("VeskMissionCompletePopup", [] {
+        common().missionCompletePending = true;
+        common().showMissionCompletePopup();
+    });
     registerWayIn("VeskWeekendEventInfoPopup", openEventInfo);
     registerWayIn("VeskWeekendEventInfo2Popup", [] {
         setStore("info.rws.status", 0);

@@ -15,6 +15,8 @@ class AnnouncementTest : public GameTest
 protected:
     AnnouncementTest()
     {
+        // No bonus waits, whose popup would follow the board.
+        server.change("A01200", [](Json::Value& reply) { reply["data"].removeMember("bonus"); });
         signIn();
         server.everyAnswer = [this](const PracticeRequest& request, HttpResponse&) {
             if (request.path.starts_with("/announcement/"))

@@ -103,8 +103,9 @@ TEST_F(ResultsTest, AFinishedMissionIsAnnouncedAtOnceOrAfterTheBattle)
 
     common().setPostProcessCallback({screen.get(), &Witness::first});
     common().showLevelupColonyPopup();
-    common().closePopupSeq();
-    EXPECT_EQ(heard(), Heard{"first"}) << "the screen goes on, whether or not that popup could be made";
+    common().closePopup(27); // the tutorial mission's
+    wait(1);
+    EXPECT_EQ(heard(), Heard{"first"}) << "the screen goes on, also when the claim is refused";
 }
 
 TEST_F(ResultsTest, AConstructionShowsItsResultThenTheGovernorThenTheNewLevel)

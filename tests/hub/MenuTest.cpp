@@ -301,6 +301,7 @@ TEST_F(HubTest, ATutorialMissionStartsByItselfOnlyOnce)
     ASSERT_TRUE(tutorial().hasTutorialMissionMent());
     for (int page = 0; page < 20 && tutorial().hasTutorialMissionMent(); ++page)
         tutorial().advanceTutorialMission(nullptr);
+    tap("onButton0Clicked");
     comeBack();
     EXPECT_FALSE(tutorial().hasTutorialMissionMent());
     tap("mNotifyTutorialMission");

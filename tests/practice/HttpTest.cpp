@@ -1,3 +1,4 @@
+#include "engine/services/Downloads.h"
 #include "practice/Server.h"
 #include "tests/practice/Frames.h"
 
@@ -60,6 +61,22 @@ TEST_F(HttpTest, AddressAndBodyArriveAsWritten)
     EXPECT_EQ(responses.front().body, "/p|" + bytes);
     EXPECT_EQ(responses.front().tag, "A1");
     EXPECT_EQ(responses.front().status, 200);
+}
+
+TEST_F(HttpTest, DownloadsHaveALimitAndHoldUpNoRequest)
+{
+    PracticeServer host(
+        [](const RawRequest& request) { return std::string(request.target == "/large" ? 5 << 20 : 9, 'x'); });
+    ASSERT_TRUE(host.listen());
+    for (const std::string& address : {host.address() + "/large", host.address() + "/small"})
+        download(address, {screen.get(), &Screen::onReply});
+    ASSERT_TRUE(framesUntil([&] { return responses.size() == 2; }));
+    EXPECT_FALSE(responses[0].succeeded);
+    EXPECT_EQ(responses[1].body.size(), 9u);
+
+    host.setMood(Mood::Late, 60000);
+    download(host.address() + "/never", {screen.get(), &Screen::onReply});
+    EXPECT_EQ(responseTo(server.address() + "/a").body, "/a|");
 }
 
 TEST_F(HttpTest, WhatIsTooLargeOrThrowsFailsAndTheServerGoesOn)

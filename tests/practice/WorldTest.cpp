@@ -155,11 +155,12 @@ TEST_F(PracticeWorldTest, MissionsCountAndPayOnce)
     const Json::Value first = ask("A01200")["info"]["tutorial_mission"];
     EXPECT_EQ(first["status"], 1);
     EXPECT_EQ(refusal("A08100", "&id=" + first["id"].asString()), "101");
-    EXPECT_EQ(ask("A16000")["info"]["tutorial_mission"]["status"], 2);
+    EXPECT_EQ(ask("A03000", "&pid=501&build_id=1")["info"]["tutorial_mission"]["status"], 2);
     const int64_t gold = empire().info()["resource"]["gold"]["cur"].asInt64();
     const Json::Value paid = ask("A08100", "&id=" + first["id"].asString());
     EXPECT_GT(paid["info"]["resource"]["gold"]["cur"].asInt64(), gold);
     EXPECT_EQ(paid["info"]["tutorial_mission"]["id"], first["id"].asInt() + 1);
+    EXPECT_EQ(paid["info"]["tutorial_mission"]["status"], 1); // the next building is one of its own
     EXPECT_EQ(refusal("A08100", "&id=" + first["id"].asString()), "101");
 }
 

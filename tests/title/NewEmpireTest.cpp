@@ -55,7 +55,7 @@ TEST_F(NewEmpireTest, IsFoundedOnTheChosenServerOnceItsNameIsGood)
     EXPECT_EQ(tracking().cohorts[1], "alliance");
 }
 
-TEST_F(NewEmpireTest, IsGreetedByItsAideAndShownTheWayToItsHeroes)
+TEST_F(NewEmpireTest, IsGreetedByItsAideAndShownTheWayToItsPlanet)
 {
     found("Newcomer");
     ASSERT_TRUE(reachesHub());
@@ -66,12 +66,12 @@ TEST_F(NewEmpireTest, IsGreetedByItsAideAndShownTheWayToItsHeroes)
         settle();
     }
     EXPECT_EQ(pages, 3);
+    tap("VeskTutorialMissionInfoPopup/onButton0Clicked");
     wait(1);
     ASSERT_TRUE(tutorial().hasTutorialMissionArrow());
     tapAt(tutorial().getTutorialMissionArrow()->toWorld({}));
     settle();
-    EXPECT_EQ(server.count("A16000"), 1);
-    EXPECT_FALSE(tutorial().hasTutorialMission()) << "that was the mission";
+    EXPECT_EQ(server.count("A02100"), 1);
     EXPECT_EQ(whyDeaf(), "");
 }
 

@@ -1,0 +1,48 @@
+#include "core/Pictures.h"
+
+#include "engine/drawing/Texture.h"
+#include "engine/services/Downloads.h"
+#include "engine/services/Files.h"
+#include "engine/services/Settings.h"
+
+namespace
+{
+Texture* decoded(const std::string& address, const HttpResponse& response)
+{
+    constexpr int kWhole = 200;
+    return response.succeeded && response.status == kWhole ? textures().fromBytes(address, response.body) : nullptr;
+}
+
+bool write(const std::string& name, const std::string& address, const HttpResponse& response)
+{
+    if (!decoded(address, response))
+        return false;
+    textures().drop(address);
+    if (!files().write(pictures::pathOf(name), response.body))
+        return false;
+    textures().drop(pictures::pathOf(name));
+    settings().setText(name, address);
+    settings().flush();
+    return true;
+}
+} // namespace
+
+void pictures::fetch(const std::string& address, const Callback<Texture*>& arrived)
+{
+    download(address, {arrived.target(), [=](const HttpResponse& response) { arrived(decoded(address, response)); }});
+}
+
+void pictures::keep(const std::string& name, const std::string& address, const Callback<bool>& done)
+{
+    download(address, {done.target(), [=](const HttpResponse& response) { done(write(name, address, response)); }});
+}
+
+bool pictures::isKept(const std::string& name, const std::string& address)
+{
+    return !address.empty() && settings().text(name) == address && files().exists(pathOf(name));
+}
+
+std::string pictures::pathOf(const std::string& name)
+{
+    return files().writablePath() + name;
+}

@@ -1,0 +1,74 @@
+#include "mission/bonus/VeskDailyBonusExtPopup.h"
+
+#include "core/Features.h"
+#include "core/HttpGet.h"
+#include "core/VeskCommon.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+#include "popups/VeskActionItemAcquirePopup.h"
+
+#include <sstream>
+
+namespace
+{
+constexpr const char* kBonus = "info.user.bonus";
+
+/// The server writes both into one text: "1 3".
+struct LoginBonus {
+    int waits = 0, daysDone = 0;
+    LoginBonus() { std::istringstream(store(kBonus).text()) >> waits >> daysDone; }
+};
+} // namespace
+
+void VeskDailyBonusExtPopup::bind(Binder& layout)
+{
+    layout.members("mDayGroup%d", mDayGroup, 1);
+    layout.member("mReceiveButton", mReceiveButton);
+    layout.button("onConfirmButtonClicked", this, &VeskDailyBonusExtPopup::onConfirmButtonClicked);
+    layout.button("onReceiveButtonClicked", this, &VeskDailyBonusExtPopup::onReceiveButtonClicked);
+}
+
+void VeskDailyBonusExtPopup::updateData()
+{
+    const LoginBonus bonus;
+    mReceiveButton->setEnabled(bonus.waits > 0);
+    mDaysDone = bonus.daysDone;
+    for (int day = 0; day < std::ssize(mDayGroup); ++day) {
+        const DataText image = Terms::getDailyInfo(day, "image");
+        mDayGroup[day]->onStamped = {this, &VeskDailyBonusExtPopup::nextStep};
+        if (image.empty())
+            continue;
+        mDayGroup[day]->setData(Terms::getDailyInfo(day, "desc"), image.number(), day + 1);
+        mDayGroup[day]->setComplete(day < mDaysDone);
+    }
+}
+
+void VeskDailyBonusExtPopup::send_A12910()
+{
+    HttpGet::getInstance()->send("A12910", gameAddress("/_content/bonus_get_it.php"), this,
+                                 &VeskDailyBonusExtPopup::onRecvPacket);
+}
+
+void VeskDailyBonusExtPopup::onRecvPacket(const Reply& reply)
+{
+    if (!reply.is("C12910"))
+        return;
+    mReceiveButton->setEnabled(false);
+    mReceived = true;
+    if (mDaysDone >= 0 && mDaysDone < std::ssize(mDayGroup))
+        mDayGroup[mDaysDone]->playCompleteAni(0);
+    else
+        close();
+    setStore(kBonus, "0 " + std::to_string(LoginBonus().daysDone + int64_t{1}));
+    features::refreshHubNotices();
+}
+
+void VeskDailyBonusExtPopup::closed()
+{
+    VeskActionItemAcquirePopup* result = mReceived ? common().showActionItemAcquirePopup() : nullptr;
+    if (!result)
+        return;
+    result->setActionData("", term("result_daily_bonus"));
+    result->insertItem(Terms::getMyItemMiniImagePath(Terms::getDailyInfo(mDaysDone, "image").number()),
+                       Terms::getDailyInfo(mDaysDone, "desc"));
+}

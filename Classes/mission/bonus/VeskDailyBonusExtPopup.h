@@ -1,0 +1,35 @@
+#pragma once
+
+#include "bases/Popup.h"
+#include "engine/controls/Button.h"
+#include "mission/bonus/VeskDailyBonusExtPopupOne.h"
+
+#include <array>
+
+class Reply;
+
+/// Ten days of login bonuses in a strip; today's is received here.
+class VeskDailyBonusExtPopup : public Popup
+{
+public:
+    static constexpr int kTag = 105;
+    VeskDailyBonusExtPopup() : Popup(kTag, 0) {}
+    void bind(Binder& layout) override;
+
+protected:
+    void fill() override { updateData(); }
+    void closed() override;
+
+private:
+    void updateData();
+    void nextStep() { close(); }
+    void onConfirmButtonClicked(Object*, ControlEvent) { close(); }
+    void onReceiveButtonClicked(Object*, ControlEvent) { send_A12910(); }
+    void send_A12910();
+    void onRecvPacket(const Reply& reply);
+
+    int mDaysDone = 0;
+    bool mReceived = false;
+    std::array<Ref<VeskDailyBonusExtPopupOne>, 10> mDayGroup;
+    Ref<Button> mReceiveButton;
+};

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "mission/MissionData.h"
+#include "mission/bonus/BonusDayCell.h"
+
+/// One of the ten days of the login bonus.
+class VeskDailyBonusExtPopupOne : public BonusDayCell
+{
+public:
+    void setData(const std::string& name, int type, int day)
+    {
+        mItemImg->setImage(plainIcon(Reward::ofItemId(type, 0)));
+        mItemName->setText(name);
+        mDayNum->setText(std::to_string(day));
+    }
+    void timelineEnded(const std::string&) override { onStamped(); }
+    bool listensToTimelines() const override { return true; }
+
+    Callback<> onStamped;
+};

@@ -1,0 +1,50 @@
+#include "mission/bonus/VeskDailyBonusPopup.h"
+
+#include "bases/Reward.h"
+#include "core/VeskCommon.h"
+#include "data/DataItem.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+#include "mission/VeskTutorialMission.h"
+#include "mission/VeskTutorialMissionMent.h"
+
+namespace
+{
+Reward receivedBonus(bool comeback)
+{
+    const int amount = store("C12910.step2").integer(), crystals = store("C12910.step3").integer();
+    if (comeback && amount > 0)
+        return {Reward::Crystal, amount};
+    return crystals > 0 ? Reward{Reward::Crystal, crystals}
+                        : Reward{Reward::Item, amount, store("C12910.step").integer()};
+}
+} // namespace
+
+VeskDailyBonusPopup* VeskDailyBonusPopup::show(bool comeback)
+{
+    auto* popup = readLayout<VeskDailyBonusPopup>("ccb/VeskDailyBonusPopup");
+    if (popup)
+        popup->mComeback = comeback;
+    common().addModalPopup(popup, tutorial().hasTutorialMissionMent() ? tutorial().getTutorialMissionMent() : nullptr);
+    return popup;
+}
+
+void VeskDailyBonusPopup::bind(Binder& layout)
+{
+    TapPopup::bind(layout);
+    layout.member("mIcon", mImage);
+    layout.member("mName", mName);
+    layout.member("mNum", mNum);
+    layout.member("mDesc", mDesc);
+}
+
+void VeskDailyBonusPopup::fill()
+{
+    TapPopup::fill();
+    const Reward reward = receivedBonus(mComeback);
+    mTitle->setText(mComeback ? term("title_comeback_bonus") : "");
+    mDesc->setText(mComeback ? term("msg_comeback_bonus") : "");
+    mImage->setImage(reward.kind == Reward::Item ? DataItem::getItemPath(reward.item) : reward.icon());
+    mName->setText(reward.name());
+    mNum->setText(std::to_string(reward.amount));
+}

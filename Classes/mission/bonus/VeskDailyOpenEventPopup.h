@@ -1,0 +1,29 @@
+#pragma once
+
+#include "bases/Popup.h"
+#include "engine/controls/Button.h"
+#include "mission/bonus/VeskDailyOpenEventPopupOne.h"
+
+#include <array>
+
+class Reply;
+
+/// The seven days of the newcomers' event; the one that was reached last gets its stamp.
+class VeskDailyOpenEventPopup : public Popup
+{
+public:
+    static constexpr int kTag = 106;
+    VeskDailyOpenEventPopup() : Popup(kTag, 0) {}
+    void bind(Binder& layout) override;
+    /// For whoever opens it and asks for the event's state.
+    void onRecvPacket(const Reply& reply);
+
+protected:
+    void fill() override { updateData(); }
+
+private:
+    void updateData();
+    void onConfirmButtonClicked(Object*, ControlEvent) { close(); }
+
+    std::array<Ref<VeskDailyOpenEventPopupOne>, 7> mDayGroup;
+};

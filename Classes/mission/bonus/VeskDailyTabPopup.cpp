@@ -1,0 +1,116 @@
+#include "mission/bonus/VeskDailyTabPopup.h"
+
+#include "core/HttpGet.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+#include "hub/VeskGameMain.h"
+#include "mission/bonus/VeskDailyBonusPopup.h"
+
+namespace
+{
+constexpr Color kChosenColor{30, 92, 151}, kOtherColor{};
+
+struct Look {
+    int category;
+    const char *tab, *layout;
+    bool isEvent;
+};
+constexpr Look kLooks[] = {
+    {BonusType::kNewbie, "tab_daily_newbie", "ccb/VeskDailyTabContentNewUser", false},
+    {BonusType::kEvent, "tab_daily_event", "ccb/VeskDailyTabContentEvent", true},
+    {BonusType::kDaily, "tab_daily_bonus", "ccb/VeskDailyTabContentNormal", false},
+    {BonusType::kSecondEvent, "tab_daily_event2", "ccb/VeskDailyTabContentEvent", true},
+};
+
+const Look* lookOf(const BonusType* bonus)
+{
+    const auto* look = std::ranges::find(kLooks, bonus ? bonus->category : 0, &Look::category);
+    return look == std::end(kLooks) ? nullptr : look;
+}
+} // namespace
+
+void VeskDailyTabPopup::bind(Binder& layout)
+{
+    for (int tab = 0; tab < kTabs; ++tab)
+        bindTab(layout, tab, format("mTitleButton%d", tab), "onTitleButtonClicked");
+    layout.members("mTitleNode%d", mTitleNode);
+    layout.members("mTitleLabel%d", mTitleLabel);
+    layout.member("mContent", mContents);
+    layout.member("mNoBonus", mNoBonus);
+    layout.button("onCloseButtonClicked", this, &VeskDailyTabPopup::onCloseClicked);
+    // Of the tab's contents
+    layout.member("mDesc", mDesc);
+    layout.members("%d", mDays);
+    layout.button("onReceiveButtonClicked", this, &VeskDailyTabPopup::onReceiveButtonClicked);
+}
+
+void VeskDailyTabPopup::updateData()
+{
+    mBonuses.sortByCategory(store("C01200.bonus"));
+    const int wanted = tab() < 0 ? mBonuses.firstReceivable() : tab();
+    showTab(wanted < kTabs ? wanted : 0);
+}
+
+Node* VeskDailyTabPopup::makeContents(int tab)
+{
+    refreshTab(tab);
+    const BonusType* bonus = mBonuses.at(tab);
+    const Look* look = lookOf(bonus);
+    Node* contents = look ? readLayout(look->layout, this) : nullptr;
+    mNoBonus->setVisible(!contents);
+    if (!contents)
+        return nullptr;
+    mDesc->setText(look->isEvent ? term("msg_daily_event") + "\n" + term("msg_daily_event2") : "");
+    showDays(*bonus);
+    return contents;
+}
+
+void VeskDailyTabPopup::refreshTab(int chosen)
+{
+    for (int tab = 0; tab < kTabs; ++tab) {
+        const Look* look = lookOf(mBonuses.at(tab));
+        mTitleNode[tab]->setVisible(tab < mBonuses.size());
+        mTitleLabel[tab]->setText(look ? term(look->tab) : "");
+        mTitleLabel[tab]->setColor(tab == chosen ? kChosenColor : kOtherColor);
+    }
+}
+
+void VeskDailyTabPopup::showDays(const BonusType& bonus)
+{
+    pugi::xml_node data = bonus.days.child("data");
+    for (int day = 0; day < kDays; ++day, data = data.next_sibling("data")) {
+        mDays[day]->setVisible(!data.empty());
+        if (!data)
+            continue;
+        mDays[day]->setXmlNodeAndUpdateData(data);
+        mDays[day]->setStatus(bonus.statusOf(day));
+        mDays[day]->playPossibleAnimation();
+    }
+}
+
+void VeskDailyTabPopup::send_A12910()
+{
+    if (const BonusType* bonus = mBonuses.at(tab()))
+        HttpGet::getInstance()->send("A12910", gameAddress("/_content/bonus_get_it.php", {{"bid", bonus->id}}), this,
+                                     &VeskDailyTabPopup::onRecvPacket);
+}
+
+void VeskDailyTabPopup::send_A01200()
+{
+    HttpGet::getInstance()->send("A01200", gameAddress("/_content/empire_status.php"), this,
+                                 &VeskDailyTabPopup::onRecvPacket);
+}
+
+void VeskDailyTabPopup::onRecvPacket(const Reply& reply)
+{
+    if (reply.is("C12910")) {
+        reply.keep();
+        if (VeskDailyBonusPopup* result = VeskDailyBonusPopup::show(false))
+            result->setButton0KCallback(this, &VeskDailyTabPopup::send_A01200);
+    } else if (reply.is("C01200")) {
+        reply.keep();
+        updateData();
+        if (VeskGameMain* hub = VeskGameMain::current())
+            hub->updateTopNotify();
+    }
+}

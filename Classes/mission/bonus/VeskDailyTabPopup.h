@@ -1,0 +1,38 @@
+#pragma once
+
+#include "bases/TabPopup.h"
+#include "mission/bonus/VeskDailyTabOne.h"
+
+#include <array>
+
+class Reply;
+
+/// The player's day-by-day bonuses, one tab each; the day that is due is received here.
+class VeskDailyTabPopup : public TabPopup
+{
+public:
+    static constexpr int kTag = 108;
+    VeskDailyTabPopup() : TabPopup(kTag, 0) {}
+    void bind(Binder& layout) override;
+
+protected:
+    void fill() override { updateData(); }
+    Node* makeContents(int tab) override;
+
+private:
+    static constexpr int kTabs = 5, kDays = 14;
+
+    void updateData();
+    void refreshTab(int chosen);
+    void showDays(const BonusType& bonus);
+    void onReceiveButtonClicked(Object*, ControlEvent) { send_A12910(); }
+    void send_A12910();
+    void send_A01200();
+    void onRecvPacket(const Reply& reply);
+
+    Bonuses mBonuses;
+    std::array<Ref<Node>, kTabs> mTitleNode;
+    std::array<Ref<Label>, kTabs> mTitleLabel;
+    std::array<Ref<VeskDailyTabOne>, kDays> mDays;
+    Ref<Label> mDesc, mNoBonus;
+};

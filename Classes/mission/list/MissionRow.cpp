@@ -1,0 +1,80 @@
+#include "mission/list/MissionRow.h"
+
+#include "bases/Bars.h"
+#include "core/HttpGet.h"
+#include "core/VeskCommon.h"
+#include "core/VeskSound.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+#include "mission/MissionData.h"
+#include "mission/list/VeskMissionInfoPopup.h"
+
+void MissionRow::bind(Binder& layout)
+{
+    layout.member("mDesc", mDesc);
+    layout.member("mMissionIcon", mMissionIcon);
+    layout.member("mProgressBar", mProgressBar);
+    layout.member("mGetReward", mGetReward);
+    layout.button("onGetRewardClicked", this, &MissionRow::onGetRewardClicked);
+}
+
+void MissionRow::setData(const pugi::xml_node& mission, int status, int max, int cur)
+{
+    constexpr int kDoneAtOnce = 7101;
+    mMissionId = numberOf(mission, "id");
+    mStatus = status;
+    const bool isComplete = status == kMissionComplete;
+    mMissionIcon->setImage(Terms::getMissionIconPath(numberOf(mission, "tag")));
+    setFittedText(mDesc, textOf(mission, "title") +
+                             (isComplete ? " - " + term("mission_complete") : format(" (%d/%d)", cur, max)));
+    showProgress(cur, numberOf(mission, "type") == kDoneAtOnce ? 1 : max);
+    showRewards(mission);
+    mGetReward->setEnabled(isComplete || asksForSponsor());
+    if (asksForSponsor())
+        mGetReward->setTitles(term("button_type"));
+}
+
+void MissionRow::showProgress(double done, double needed)
+{
+    constexpr float kNarrowest = 10;
+    setBar(mProgressBar, done, needed);
+    mProgressBar->setVisible(shareOf(done, needed) * mProgressBar->parent()->contentSize().width > kNarrowest);
+}
+
+bool MissionRow::asksForSponsor() const
+{
+    return mMissionId == kSponsorMission && mStatus != kMissionComplete;
+}
+
+void MissionRow::showMissionInfo()
+{
+    auto* popup = readLayout<VeskMissionInfoPopup>("ccb/VeskMissionInfoPopup");
+    if (!popup)
+        return;
+    popup->screen = screen;
+    popup->setMissionData(missionEntry(mMissionId), mStatus);
+    common().addModalPopup(popup);
+}
+
+void MissionRow::onGetRewardClicked(Object*, ControlEvent)
+{
+    if (asksForSponsor())
+        showMissionInfo();
+    else
+        send_A08100();
+}
+
+void MissionRow::send_A08100()
+{
+    HttpGet::getInstance()->send("A08100", gameAddress("/_content/mission_reward.php", {{"id", mMissionId}}), this,
+                                 &MissionRow::onRecvPacket);
+}
+
+void MissionRow::onRecvPacket(const Reply& reply)
+{
+    if (!reply.is("C08100"))
+        return;
+    VeskSound::getInstance()->playEffect("sound_rewards");
+    reply.keep();
+    showMissionRewardPopup(missionEntry(mMissionId));
+}

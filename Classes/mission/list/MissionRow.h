@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/drawing/NinePatch.h"
+#include "mission/list/VeskMissionPopup.h"
+
+#include <pugixml.hpp>
+
+/// What both kinds of rows in the mission screen share: icon, objective, progress and the claim.
+class MissionRow : public Layer
+{
+public:
+    void setData(const pugi::xml_node& mission, int status, int max, int cur);
+    void bind(Binder& layout) override;
+
+    Weak<VeskMissionPopup> screen;
+
+protected:
+    virtual void showRewards(const pugi::xml_node& mission) = 0;
+    /// The claim has succeeded.
+    virtual void showMissionRewardPopup(const pugi::xml_node& mission) = 0;
+    void showMissionInfo();
+
+private:
+    void showProgress(double done, double needed);
+    bool asksForSponsor() const;
+    void onGetRewardClicked(Object*, ControlEvent);
+    void send_A08100();
+    void onRecvPacket(const Reply& reply);
+
+    int mMissionId = 0, mStatus = 0;
+    Ref<Label> mDesc;
+    Ref<Sprite> mMissionIcon;
+    Ref<NinePatch> mProgressBar;
+    Ref<Button> mGetReward;
+};

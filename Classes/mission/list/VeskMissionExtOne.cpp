@@ -1,0 +1,94 @@
+#include "mission/list/VeskMissionExtOne.h"
+
+#include "core/VeskCommon.h"
+#include "data/Terms.h"
+#include "kv/KvUICore.h"
+#include "mission/MissionData.h"
+#include "popups/VeskActionItemAcquirePopup.h"
+
+namespace
+{
+constexpr int kRaceTag = 10, kCrystalItem = 156;
+constexpr float kPrizeScale = 0.5f;
+
+bool isNamed(const pugi::xml_node& node, std::string_view name)
+{
+    return node.name() == name;
+}
+
+std::string tronPicture(const pugi::xml_node& tron)
+{
+    return Terms::getTronImageLargePath(numberOf(tron, "tron_grade"), numberOf(tron, "tron_type"));
+}
+
+std::vector<Reward> itemsOf(const pugi::xml_node& pack)
+{
+    std::vector<Reward> items;
+    for (const pugi::xml_node& item : pack.child("item_datas").children("item_data")) {
+        const int id = numberOf(item, "item_id");
+        items.push_back({id == kCrystalItem ? Reward::Crystal : Reward::Item, numberOf(item, "item_num"), id});
+    }
+    return items;
+}
+} // namespace
+
+void VeskMissionExtOne::bind(Binder& layout)
+{
+    MissionRow::bind(layout);
+    mRewards.bind(layout, {.icon = "mIcon%d", .amount = "mNum%d", .first = 1});
+}
+
+void VeskMissionExtOne::showRewards(const pugi::xml_node& mission)
+{
+    setImage(childByTag<Sprite>(kRaceTag), Terms::getRaceIconPath(KvUICore::getRaceID()));
+    const pugi::xml_node pack = mission.child("pack_data");
+    mRewards.set({});
+    size_t slot = showPrize(pack.first_child()) ? 1 : 0;
+    for (const Reward& item : itemsOf(pack)) {
+        mRewards.set(slot, item);
+        setImage(mRewards.icon(slot), plainIcon(item));
+        setText(mRewards.amount(slot++), item.name() + "\nx " + std::to_string(item.amount));
+    }
+}
+
+bool VeskMissionExtOne::showPrize(const pugi::xml_node& prize)
+{
+    const bool isHero = isNamed(prize, "hero_data");
+    if (!isHero && !isNamed(prize, "tron_data"))
+        return false;
+    Sprite* picture = mRewards.icon(0);
+    const Size room = picture->contentSize();
+    if (isHero)
+        Terms::setHeroImageLarge(picture, numberOf(prize, "image"), numberOf(prize, "skill_id"));
+    else
+        picture->setImage(tronPicture(prize));
+    // A portrait is upright, where an item's picture is square.
+    if (const Size whole = picture->frame().rect.size(); whole.height > 0)
+        picture->setContentSize({room.height * whole.width / whole.height, room.height});
+    mRewards.amount(0)->setText(textOf(prize, "title"));
+    for (Node* part : std::initializer_list<Node*>{mRewards.node(0), picture, mRewards.amount(0)})
+        part->setVisible(true);
+    return true;
+}
+
+void VeskMissionExtOne::showMissionRewardPopup(const pugi::xml_node& mission)
+{
+    VeskActionItemAcquirePopup* popup = common().showActionItemAcquirePopup();
+    if (!popup)
+        return;
+    const pugi::xml_node pack = mission.child("pack_data"), prize = pack.first_child();
+    popup->setActionData("", term("result_mission_complete"));
+    if (isNamed(prize, "hero_data"))
+        popup->insertHero(numberOf(prize, "image"), numberOf(prize, "skill_id"), textOf(prize, "title"));
+    else if (isNamed(prize, "tron_data"))
+        popup->insertItem(tronPicture(prize), textOf(prize, "title"), kPrizeScale);
+    for (const Reward& item : itemsOf(pack))
+        popup->insertItem(plainIcon(item), item.name() + "\n" + std::to_string(item.amount));
+    popup->setButton0KCallback(this, &VeskMissionExtOne::nextStep);
+}
+
+void VeskMissionExtOne::nextStep()
+{
+    if (screen)
+        screen->send_A08000();
+}

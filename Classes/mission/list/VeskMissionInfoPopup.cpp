@@ -1,0 +1,96 @@
+#include "mission/list/VeskMissionInfoPopup.h"
+
+#include "core/Format.h"
+#include "core/HttpGet.h"
+#include "core/Tags.h"
+#include "core/VeskCommon.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+#include "mission/MissionData.h"
+#include "title/InputField.h"
+
+#include <strings.h>
+
+namespace
+{
+constexpr int kLongestName = 30;
+
+void complain(const char* text)
+{
+    commonPopup1(term(text), "", nullptr, tags::kError);
+}
+} // namespace
+
+void VeskMissionInfoPopup::bind(Binder& layout)
+{
+    mRewards.bind(layout, "mRewardLabel%d");
+    layout.member("mTitle", mTitle);
+    layout.member("mDesc", mDesc);
+    layout.member("mTip", mTip);
+    layout.member("mSponsorNode", mSponsorNode);
+    layout.member("mSponsorBtn", mSponsorBtn);
+    layout.member("mEditBoxImg", mEditBoxImg);
+    layout.button("onSponsorBtnClicked", this, &VeskMissionInfoPopup::onSponsorBtnClicked);
+    layout.button("onCloseClicked", this, &VeskMissionInfoPopup::onCloseClicked);
+}
+
+void VeskMissionInfoPopup::setMissionData(const pugi::xml_node& mission, int status)
+{
+    mTitle->setText(textOf(mission, "title"));
+    mDesc->setText(textOf(mission, "desc"));
+    mTip->setText(textOf(mission, "help"));
+    mRewards.show(mission);
+    mSponsorNode->setVisible(numberOf(mission, "id") == kSponsorMission && status != kMissionComplete);
+    mSponsorBtn->setEnabled(false);
+}
+
+void VeskMissionInfoPopup::appeared()
+{
+    if (!mSponsorNode->isVisible() || mEditBox)
+        return;
+    mEditBox = replaceWithField(mEditBoxImg, kLongestName);
+    mEditBox->setDelegate(this);
+}
+
+bool VeskMissionInfoPopup::checkInput()
+{
+    const std::string& name = mEditBox->text();
+    const char* fault = name.size() > kLongestName                          ? "error_input_long"
+                        : name.find_first_of("=%@&? ") != std::string::npos ? "error_input"
+                                                                            : nullptr;
+    if (fault)
+        complain(fault);
+    mSponsorBtn->setEnabled(!fault && !name.empty());
+    return mSponsorBtn->isEnabled();
+}
+
+void VeskMissionInfoPopup::onSponsorBtnClicked(Object*, ControlEvent)
+{
+    if (!mEditBox || !checkInput())
+        return;
+    if (strcasecmp(mEditBox->text().c_str(), urlDecode(store("info.user.e_name").text()).c_str()) == 0)
+        complain("error_self_input");
+    else
+        send_A12931();
+}
+
+void VeskMissionInfoPopup::send_A12931()
+{
+    HttpGet::getInstance()->send("A12931", gameAddress("/_content/sponsor_input.php", {{"sponsor", mEditBox->text()}}),
+                                 this, &VeskMissionInfoPopup::onRecvPacket);
+}
+
+void VeskMissionInfoPopup::onRecvPacket(const Reply& reply)
+{
+    mSponsorAccepted = reply.is("C12931");
+    if (mSponsorAccepted)
+        close();
+}
+
+void VeskMissionInfoPopup::closed()
+{
+    if (!mSponsorAccepted || !screen)
+        return;
+    screen->recommendResultPending = true;
+    screen->send_A08000();
+}

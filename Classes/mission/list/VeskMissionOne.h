@@ -1,0 +1,20 @@
+#pragma once
+
+#include "mission/MissionRewardSlots.h"
+#include "mission/list/MissionRow.h"
+
+/// The row of a daily or lasting mission; a tap on it tells the details.
+class VeskMissionOne : public MissionRow
+{
+public:
+    void bind(Binder& layout) override;
+
+protected:
+    void showRewards(const pugi::xml_node& mission) override { mRewards.show(mission, true); }
+    void showMissionRewardPopup(const pugi::xml_node& mission) override;
+
+private:
+    void onMissionButtonClicked(Object*, ControlEvent) { showMissionInfo(); }
+
+    MissionRewardSlots mRewards;
+};

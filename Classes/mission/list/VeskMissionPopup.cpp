@@ -1,0 +1,147 @@
+#include "mission/list/VeskMissionPopup.h"
+
+#include "bases/Lists.h"
+#include "bases/Tabs.h"
+#include "core/HttpGet.h"
+#include "core/StoreWriting.h"
+#include "core/VeskCommon.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+#include "hub/VeskGameMain.h"
+#include "mission/MissionData.h"
+#include "mission/list/MissionRow.h"
+
+namespace
+{
+constexpr const char* kList = "C08000.mission_list";
+constexpr int kCategoryOfTab[] = {kCommanderMission, kDailyMission, kNormalMission};
+constexpr int kResultTag = 22;
+
+/// Missions that are still running come last.
+void sortBy(const char* field)
+{
+    constexpr int64_t kRunningLater = 1'000'000;
+    sortStoredList(kList, Order::Ascending, [field](const JsonView& entry) {
+        return entry(field).integer() + (entry("status").integer() == kMissionRunning ? kRunningLater : 0);
+    });
+}
+
+std::string dailyTimeText()
+{
+    const int64_t left = std::max<int64_t>(int64_t{store("C08000.step").integer()} - store("info.time").integer(), 0);
+    return term("msg_mission_time") + format("(%02d%s %02d%s %s)", static_cast<int>(left / 3600),
+                                             term("time_hour").c_str(), static_cast<int>(left % 3600 / 60),
+                                             term("time_min").c_str(), term("time_left").c_str());
+}
+} // namespace
+
+template <VeskMissionPopup::Tab Chosen> void VeskMissionPopup::onTabClicked(Object*, ControlEvent)
+{
+    mTab = Chosen;
+    updateData();
+}
+
+void VeskMissionPopup::bind(Binder& layout)
+{
+    layout.members("mTab%d", mTabButton, 1);
+    layout.members("mTab%dComplete", mTabComplete, 1);
+    layout.member("mMissionScroll", mMissionScroll);
+    layout.member("mDailyDescText", mDailyDescText);
+    layout.member("mNoMission", mNoMission);
+    layout.button("onTab1Clicked", this, &VeskMissionPopup::onTabClicked<kCommanderTab>);
+    layout.button("onTab2Clicked", this, &VeskMissionPopup::onTabClicked<kDailyTab>);
+    layout.button("onTab3Clicked", this, &VeskMissionPopup::onTabClicked<kNormalTab>);
+    layout.button("onCloseClicked", this, &VeskMissionPopup::onCloseClicked);
+}
+
+void VeskMissionPopup::appeared()
+{
+    analyzeMission();
+    updateData();
+}
+
+void VeskMissionPopup::closed()
+{
+    if (mListed)
+        mLastTab = mTab;
+    if (VeskGameMain* hub = VeskGameMain::current())
+        hub->updateData();
+}
+
+void VeskMissionPopup::analyzeMission()
+{
+    mCompleted = {};
+    mDailyMissions = 0;
+    if (Json::Value* list = storedList(kList)) {
+        for (Json::Value& entry : *list) {
+            if (!entry.isObject())
+                continue;
+            const pugi::xml_node mission = missionEntry(JsonView(entry)("id").integer());
+            const int category = numberOf(mission, "category");
+            const Tab tab = category == kCommanderMission ? kCommanderTab
+                            : category == kDailyMission   ? kDailyTab
+                                                          : kNormalTab;
+            entry["num"] = numberOf(mission, "num");
+            mDailyMissions += tab == kDailyTab;
+            mCompleted[tab] += JsonView(entry)("status").integer() == kMissionComplete;
+        }
+    }
+    const Tab first = mDailyMissions > 0 ? kDailyTab : kNormalTab;
+    mTab = mSavedTab != kNoTab ? mSavedTab : mLastTab != kNoTab ? mLastTab : first;
+    mListed = true;
+}
+
+void VeskMissionPopup::updateTab()
+{
+    chooseTab(mTabButton, mTab);
+    for (int tab = 0; tab < kTabs; ++tab)
+        mTabComplete[tab]->setVisible(mCompleted[tab] > 0);
+    mDailyDescText->setVisible(mTab == kDailyTab);
+    mDailyDescText->setText(dailyTimeText());
+}
+
+void VeskMissionPopup::updateData()
+{
+    updateTab();
+    sortBy(mTab == kCommanderTab ? "num" : "id");
+    std::vector<Node*> rows;
+    for (const JsonView entry : store(kList))
+        if (Node* row = makeRow(entry))
+            rows.push_back(row);
+    placeRows(mMissionScroll, rows);
+    mNoMission->setText(term(mTab == kDailyTab ? "msg_no_daily_mission" : "msg_no_mission"));
+    mNoMission->setVisible(rows.empty());
+}
+
+Node* VeskMissionPopup::makeRow(const JsonView& entry)
+{
+    const pugi::xml_node mission = missionEntry(entry("id").integer());
+    if (numberOf(mission, "category") != kCategoryOfTab[mTab])
+        return nullptr;
+    const bool countsLevels = mTab == kCommanderTab;
+    auto* row = readLayout<MissionRow>(countsLevels ? "ccb/VeskMissionExtOne" : "ccb/VeskMissionOne");
+    if (!row)
+        return nullptr;
+    const int max = entry("max").integer();
+    row->screen = this;
+    row->setData(mission, entry("status").integer(), max,
+                 countsLevels ? std::min(max, store("info.level.cur").integer()) : entry("cur").integer());
+    return row;
+}
+
+void VeskMissionPopup::send_A08000()
+{
+    HttpGet::getInstance()->send("A08000", gameAddress("/_content/mission_list.php"), this,
+                                 &VeskMissionPopup::onRecvPacket);
+}
+
+void VeskMissionPopup::onRecvPacket(const Reply& reply)
+{
+    if (!reply.is("C08000"))
+        return;
+    reply.keep();
+    analyzeMission();
+    updateData();
+    if (std::exchange(recommendResultPending, false))
+        commonPopup1(term("result_recommend"), "", nullptr, kResultTag);
+}

@@ -1,0 +1,55 @@
+#pragma once
+
+#include "bases/Popup.h"
+#include "core/Store.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/ScrollView.h"
+#include "engine/drawing/Sprite.h"
+
+#include <array>
+
+class Reply;
+
+/// The player's missions in three tabs: for commanders, daily and lasting. It shows the stored list "C08000".
+class VeskMissionPopup : public Popup
+{
+public:
+    static constexpr int kTag = 75, kView = 1800;
+    VeskMissionPopup() : Popup(kTag, kView) {}
+    void bind(Binder& layout) override;
+
+    /// Fetches the list again.
+    void send_A08000();
+    /// The next list is shown on the tab that is shown now.
+    void saveMissionScrollOffsetTab() { mSavedTab = mTab; }
+
+    /// The next list comes with the thanks for having named a sponsor.
+    bool recommendResultPending = false;
+
+protected:
+    void appeared() override;
+    void closed() override;
+
+private:
+    enum Tab { kNoTab = -1, kCommanderTab, kDailyTab, kNormalTab, kTabs };
+
+    void analyzeMission();
+    void updateTab();
+    void updateData();
+    Node* makeRow(const JsonView& entry);
+    void onRecvPacket(const Reply& reply);
+    template <Tab Chosen> void onTabClicked(Object*, ControlEvent);
+    void onCloseClicked(Object*, ControlEvent) { close(); }
+
+    /// Where the last mission screen was left.
+    static inline Tab mLastTab = kNoTab;
+    Tab mTab = kCommanderTab, mSavedTab = kNoTab;
+    std::array<int, kTabs> mCompleted{};
+    int mDailyMissions = 0;
+    bool mListed = false;
+
+    std::array<Ref<Button>, kTabs> mTabButton;
+    std::array<Ref<Sprite>, kTabs> mTabComplete;
+    Ref<ScrollView> mMissionScroll;
+    Ref<Label> mDailyDescText, mNoMission;
+};

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "bases/ResultPopup.h"
+#include "mission/MissionRewardSlots.h"
+#include "mission/list/VeskMissionPopup.h"
+
+/// What a daily or lasting mission has brought. When it has closed, the mission screen fetches its list again.
+class VeskMissionRewardPopup : public ResultPopup
+{
+public:
+    static constexpr int kTag = 72;
+    VeskMissionRewardPopup() : ResultPopup(kTag, 0) {}
+
+    void setData(const pugi::xml_node& mission);
+    void bind(Binder& layout) override;
+
+    Weak<VeskMissionPopup> screen;
+
+protected:
+    void goOn() override;
+
+private:
+    MissionRewardSlots mRewards;
+};

@@ -1,0 +1,97 @@
+#include "mission/tutorial/VeskTutorialMissionInfoPopup.h"
+
+#include "core/HttpGet.h"
+#include "core/VeskCommon.h"
+#include "core/VeskSound.h"
+#include "data/DataText.h"
+#include "engine/layouts/Layout.h"
+#include "engine/services/Log.h"
+#include "hub/VeskGameMain.h"
+#include "mission/MissionData.h"
+#include "mission/VeskTutorialMission.h"
+#include "mission/tutorial/VeskTutorialMissionRewardPopup.h"
+#include "platform/TrackingKit.h"
+
+Node* VeskTutorialMission::makeTutorialMissionPopup(Node* mainScreen)
+{
+    auto* popup = readLayout<VeskTutorialMissionInfoPopup>("ccb/VeskTutorialMissionInfoPopup");
+    if (popup)
+        popup->setMissionData(dynamic_cast<VeskGameMain*>(mainScreen));
+    return popup;
+}
+
+VeskTutorialMissionInfoPopup::VeskTutorialMissionInfoPopup() : Popup(kTag, kView) {}
+VeskTutorialMissionInfoPopup::~VeskTutorialMissionInfoPopup() = default;
+
+void VeskTutorialMissionInfoPopup::bind(Binder& layout)
+{
+    layout.member("mTitle", mTitle);
+    layout.member("mDesc", mDesc);
+    layout.member("mCompleted", mCompleted);
+    layout.button("onButton0Clicked", this, &VeskTutorialMissionInfoPopup::onButton0Clicked);
+}
+
+void VeskTutorialMissionInfoPopup::setMissionData(VeskGameMain* hub)
+{
+    const JsonView progress = store("info.tutorial_mission");
+    const pugi::xml_node mission = tutorial().currentMission();
+    const bool isComplete = progress("status").integer() != kMissionRunning;
+    mGameMain = hub;
+    mMissionId = progress("id").integer();
+    mTitle->setText(textOf(mission, "name"));
+    mDesc->setText(textOf(mission, "title") +
+                   format("\n(%d/%d)", progress("cur").integer(), progress("max").integer()));
+    mCompleted->setVisible(isComplete);
+    if (isComplete)
+        tracking().trackEvent("tutorial", format("tutorial%d", mMissionId));
+}
+
+void VeskTutorialMissionInfoPopup::backKeyPressed()
+{
+    press(this, "onButton0Clicked");
+}
+
+void VeskTutorialMissionInfoPopup::closed()
+{
+    if (store("info.tutorial_mission.status").integer() > kMissionRunning)
+        return send_A08100();
+    tutorial().guidePaused = false;
+    if (!tutorial().guide999())
+        tutorial().processTutorialMission();
+}
+
+void VeskTutorialMissionInfoPopup::send_A08100()
+{
+    HttpGet::getInstance()->send("A08100",
+                                 gameAddress("/_content/mission_reward.php", {{"id", tutorial().currentMissionId()}}),
+                                 this, &VeskTutorialMissionInfoPopup::onRecvPacket);
+}
+
+void VeskTutorialMissionInfoPopup::onRecvPacket(const Reply& reply)
+{
+    if (!reply.is("C08100")) {
+        // A screen may be waiting for the end of the notices; the hub offers the claim again.
+        if (!mGameMain)
+            common().runPostProcessCallback();
+        return;
+    }
+    VeskSound::getInstance()->playEffect("sound_rewards");
+    reply.keep();
+    showTutorialMissionRewardPopup();
+    if (mGameMain) {
+        mGameMain->updateData();
+        tutorial().setCurMissionID();
+    } else {
+        tutorial().startPending = true;
+    }
+}
+
+void VeskTutorialMissionInfoPopup::showTutorialMissionRewardPopup()
+{
+    auto* popup = readLayout<VeskTutorialMissionRewardPopup>("ccb/VeskTutorialMissionRewardPopup");
+    if (!popup)
+        return;
+    popup->setData(missionEntry(mMissionId));
+    popup->gameMain = mGameMain;
+    common().addModalPopup(popup);
+}

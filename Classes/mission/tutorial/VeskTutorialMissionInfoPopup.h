@@ -1,0 +1,37 @@
+#pragma once
+
+#include "bases/Popup.h"
+#include "engine/drawing/Label.h"
+#include "engine/drawing/Sprite.h"
+
+class Reply;
+class VeskGameMain;
+enum class ControlEvent : int;
+
+/// The current tutorial mission with its progress. Its button sets the guide going, or claims what is complete.
+class VeskTutorialMissionInfoPopup : public Popup
+{
+public:
+    static constexpr int kTag = 27, kView = 1701;
+    VeskTutorialMissionInfoPopup();
+    ~VeskTutorialMissionInfoPopup() override;
+
+    /// `hub` is the one that has asked for the popup; null when the guide or a reply has.
+    void setMissionData(VeskGameMain* hub);
+    void bind(Binder& layout) override;
+    void backKeyPressed() override;
+
+protected:
+    void closed() override;
+
+private:
+    void onButton0Clicked(Object*, ControlEvent) { close(); }
+    void send_A08100();
+    void onRecvPacket(const Reply& reply);
+    void showTutorialMissionRewardPopup();
+
+    int mMissionId = -1;
+    Weak<VeskGameMain> mGameMain;
+    Ref<Label> mTitle, mDesc;
+    Ref<Sprite> mCompleted;
+};

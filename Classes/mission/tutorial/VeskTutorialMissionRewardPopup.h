@@ -1,0 +1,26 @@
+#pragma once
+
+#include "bases/ResultPopup.h"
+#include "hub/VeskGameMain.h"
+#include "mission/MissionRewardSlots.h"
+
+/// What a tutorial mission has brought. It ends the notices of a reply, and leads on to the next mission.
+class VeskTutorialMissionRewardPopup : public ResultPopup
+{
+public:
+    static constexpr int kTag = 28;
+    VeskTutorialMissionRewardPopup() : ResultPopup(kTag, 0) {}
+
+    void setData(const pugi::xml_node& mission);
+    void bind(Binder& layout) override;
+    void backKeyPressed() override;
+
+    /// The hub that offers the next mission, when the claim was made there.
+    Weak<VeskGameMain> gameMain;
+
+protected:
+    void goOn() override;
+
+private:
+    MissionRewardSlots mRewards;
+};

@@ -1,0 +1,99 @@
+#include "reward/VeskRewardType1Popup.h"
+
+#include "core/VeskCommon.h"
+#include "data/DataText.h"
+#include "engine/layouts/Layout.h"
+#include "engine/services/Log.h"
+#include "reward/ReceivedRewards.h"
+
+namespace
+{
+constexpr size_t kPageSize = 10;
+constexpr int kIconTag = 1, kNameTag = 2, kAmountTag = 3;
+
+/// An entry has one page.
+std::vector<Reward> rewardsOfEntry(int rewardId, pugi::xml_node entry)
+{
+    constexpr int kAllOfIt = 1;
+    pugi::xml_document table;
+    if (!entry) {
+        entry = rewardEntry(table, rewardId);
+        if (const int kind = numberOf(entry, "r_type"); kind != kAllOfIt) {
+            logLine("invalid t_type=%d", kind);
+            return {};
+        }
+    }
+    std::vector<Reward> rewards = rewardsOf(entry);
+    rewards.resize(std::min(rewards.size(), kPageSize));
+    return rewards;
+}
+} // namespace
+
+VeskRewardType1Popup* VeskCommon::showRewardType1Popup(int rewardId, const pugi::xml_node& reward, int mode)
+{
+    auto* popup = readLayout<VeskRewardType1Popup>("ccb/VeskRewardType1Popup");
+    if (popup)
+        popup->setRewards(rewardId, reward, mode);
+    addModalPopup(popup);
+    return popup;
+}
+
+void VeskRewardType1Popup::bind(Binder& layout)
+{
+    ResultPopup::bind(layout);
+    mPlacer->bind(layout);
+    layout.members("mItem%d", mItem);
+    layout.button("onConfirmButtonClicked", this, &VeskRewardType1Popup::onConfirmButtonClicked);
+}
+
+void VeskRewardType1Popup::setRewards(int rewardId, const pugi::xml_node& entry, int mode)
+{
+    pugi::xml_document table;
+    switch (mode) {
+    case kItemDraws:
+        mRewards = drawnRewards(store("C14011.reward_rcv_list"), rewardEntry(table, rewardId));
+        break;
+    case kHeroSkills:
+        mRewards = listedItems(store("C16062.pair_list"));
+        break;
+    case kHeroSkill:
+        mRewards = {{Reward::Item, store("C16065.step2").number(), store("C16065.step").integer()}};
+        break;
+    case kGifts:
+        mRewards = giftTotals(store("C11410"));
+        mPicture = Reward::Picture::Mini;
+        break;
+    default:
+        mRewards = rewardsOfEntry(rewardId, entry);
+    }
+}
+
+void VeskRewardType1Popup::fill()
+{
+    ResultPopup::fill();
+    showPage();
+}
+
+/// A page that passes over an unknown reward fills up from the next one, which still begins at its own place.
+void VeskRewardType1Popup::showPage()
+{
+    size_t filled = 0;
+    for (size_t i = mPageStart; i < mRewards.size() && filled < mItem.size(); ++i) {
+        if (!mRewards[i])
+            continue;
+        const Node* slot = mItem[filled++];
+        setImage(slot->childByTag<Sprite>(kIconTag), mRewards[i].icon(mPicture));
+        setText(slot->childByTag<Label>(kNameTag), mRewards[i].name());
+        setText(slot->childByTag<Label>(kAmountTag), mRewards[i].amountText());
+    }
+    mPlacer->arrange(mItem, static_cast<int>(filled));
+}
+
+void VeskRewardType1Popup::onConfirmButtonClicked(Object*, ControlEvent)
+{
+    if (mPageStart + kPageSize >= mRewards.size())
+        return close();
+    mPageStart += kPageSize;
+    showPage();
+    sparkle();
+}

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "bases/StoredClock.h"
+#include "bases/TabPopup.h"
+#include "versus/VersusHelp.h"
+
+class Reply;
+
+/// The versus event in four tabs, below the player's own standing. It shows the stored reply "C02320".
+class VeskVSEventPopup : public TabPopup
+{
+public:
+    static constexpr int kTag = 103;
+    VeskVSEventPopup() : TabPopup(kTag, 0) {}
+
+    /// Builds it anew from the stored event.
+    void updateData();
+    void bind(Binder& layout) override;
+    void onExit() override;
+
+protected:
+    void fill() override { updateData(); }
+    Node* makeContents(int tab) override;
+    void tabPressed(int tab) override;
+
+private:
+    enum Tab { kRewardTab, kRankingTab, kHelpTab, kStatusTab, kTabs };
+
+    template <class Contents> Contents* attach(const char* layout);
+    void keepTimeRunning();
+    void refreshRemainTime(int) {}
+    void updateMyInfo();
+    void onRecvPacket(const Reply& reply);
+
+    int mChosenTab = kStatusTab;
+    bool mHasTotalRanking = false;
+    StoredClock mLeft, mFeverLeft;
+    Ref<VersusHelp> mHelp = create<VersusHelp>();
+    Ref<Node> mMyInfoNode;
+    Ref<Label> mTotalRankingCur, mSideRankingCur, mMyPointCur;
+};

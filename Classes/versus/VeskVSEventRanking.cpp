@@ -1,0 +1,66 @@
+#include "versus/VeskVSEventRanking.h"
+
+#include "bases/Lists.h"
+#include "core/VeskCommon.h"
+#include "engine/layouts/Layout.h"
+#include "versus/VersusEvent.h"
+#include "versus/VeskVSEventRankingOne.h"
+
+void VeskVSEventRanking::bind(Binder& layout)
+{
+    layout.members("mRankingTab%d", mRankingTab);
+    layout.member("mRankingScroll", mRankingScroll);
+    layout.member("mNoRanking", mNoRanking);
+    layout.button("onRankingTabClicked", this, &VeskVSEventRanking::onRankingTabClicked);
+}
+
+void VeskVSEventRanking::onEnter()
+{
+    Layer::onEnter();
+    updateData();
+}
+
+void VeskVSEventRanking::updateData()
+{
+    for (const View view : {kTotal, kOwnSide}) {
+        mRankingTab[view]->setEnabled(view != mView && (view == kTotal || versus::figure("side") != 0));
+        mRankingTab[view]->setHighlighted(view == mView);
+    }
+    std::vector<Node*> rows;
+    for (const JsonView place : store(mView == kTotal ? "C02322.rank_list" : "C02322_side.rank_list")) {
+        if (auto* row = readLayout<VeskVSEventRankingOne>("ccb/VeskVSEventRankingOne")) {
+            row->setData(place);
+            row->onNameChosen = {this, &VeskVSEventRanking::send_A01300};
+            rows.push_back(row);
+        }
+    }
+    placeRows(mRankingScroll, rows);
+    mNoRanking->setVisible(rows.empty());
+}
+
+void VeskVSEventRanking::onRankingTabClicked(Object* sender, ControlEvent)
+{
+    mView = sender == mRankingTab[kOwnSide].get() ? kOwnSide : kTotal;
+    if (mView == kOwnSide && !mHasSideRanking)
+        versus::askRanking(versus::figure("side"), {this, &VeskVSEventRanking::onRecvPacket});
+    else
+        updateData();
+}
+
+void VeskVSEventRanking::send_A01300(int64_t empireId)
+{
+    HttpGet::getInstance()->send("A01300", gameAddress("/_content/other_empire_req.php", {{"tid", empireId}}), this,
+                                 &VeskVSEventRanking::onRecvPacket);
+}
+
+void VeskVSEventRanking::onRecvPacket(const Reply& reply)
+{
+    if (reply.is("C02322")) {
+        reply.keepAs("C02322_side");
+        mHasSideRanking = true;
+        updateData();
+    } else if (reply.is("C01300")) {
+        reply.keep();
+        common().showUserInfoPopup(this);
+    }
+}

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/controls/Button.h"
+#include "engine/controls/ScrollView.h"
+
+#include <array>
+
+class Reply;
+
+/// The versus event's rankings: of all players, and within the player's own side.
+class VeskVSEventRanking : public Layer
+{
+public:
+    /// The profile that it opens knows it by its tag, and then offers no friendship.
+    static constexpr int kTag = 104;
+    VeskVSEventRanking() { setTag(kTag); }
+
+    void bind(Binder& layout) override;
+    void onEnter() override;
+
+private:
+    enum View { kTotal, kOwnSide, kViews };
+
+    void updateData();
+    void onRankingTabClicked(Object* sender, ControlEvent);
+    void send_A01300(int64_t empireId);
+    void onRecvPacket(const Reply& reply);
+
+    View mView = kTotal;
+    bool mHasSideRanking = false;
+    std::array<Ref<Button>, kViews> mRankingTab;
+    Ref<ScrollView> mRankingScroll;
+    Ref<Node> mNoRanking;
+};

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "engine/controls/Button.h"
+#include "engine/controls/ScrollView.h"
+
+#include <pugixml.hpp>
+
+#include <array>
+
+class Reply;
+
+/// What the versus event's points and places bring, in three lists. Rewards for points are claimed here.
+class VeskVSEventReward : public Layer
+{
+public:
+    bool init() override;
+    void bind(Binder& layout) override;
+    void onEnter() override;
+
+    /// A new state of the event has been stored.
+    Callback<> onEventChanged;
+
+private:
+    void updateData();
+    pugi::xml_node entryOf(int rewardId) const;
+    void onRewardTabClicked(Object* sender, ControlEvent);
+    void onGetRewardClicked(int needPoint);
+    void send_A02320();
+    void onRecvPacket(const Reply& reply);
+
+    size_t mList = 0;
+    pugi::xml_document mEventFile, mRewardFile;
+    std::array<Ref<Button>, 3> mRewardTab;
+    Ref<Label> mDesc, mHeadVSRewardRank;
+    Ref<ScrollView> mRewardScroll;
+};

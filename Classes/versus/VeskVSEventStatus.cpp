@@ -1,0 +1,225 @@
+#include "versus/VeskVSEventStatus.h"
+
+#include "core/Format.h"
+#include "core/StoreWriting.h"
+#include "core/VeskCommon.h"
+#include "data/DataFiles.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+#include "kv/Popup2Full.h"
+#include "versus/VersusEvent.h"
+
+using versus::figure;
+
+namespace
+{
+constexpr int kJoinedAction = 180, kWonAction = 181, kLostAction = 182;
+
+struct PhaseTexts {
+    const char *title, *withSide, *withoutSide, *time;
+};
+/// From the entry on.
+constexpr PhaseTexts kPhases[] = {
+    {"title_vsevent_entry", "desc_vsevent_entry", "desc_vsevent_entry", "vsevent_lefttime_entry"},
+    {"title_vsevent_progress", "desc_vsevent_progress", "vsevent_none_group", "vsevent_lefttime_progress"},
+    {"title_vsevent_end", "desc_vsevent_end", "vsevent_none_group", "vsevent_lefttime_reward"},
+    {"title_vsevent_end", "desc_vsevent_end", "desc_vsevent_end", "vsevent_lefttime_reward"},
+};
+
+bool isPhase(int first, int last)
+{
+    return figure("status") >= first && figure("status") <= last;
+}
+
+int64_t ofSide(const char* name, int side)
+{
+    return store(versus::kStored).at(format("%s_%d", name, side)).number();
+}
+
+/// The server's figure names the first side with 1, and the second with anything else.
+bool names(const char* name, int side)
+{
+    return (figure(name) == 1) == (side == 1);
+}
+} // namespace
+
+void VeskVSEventStatus::Side::bind(Binder& layout, int index)
+{
+    const std::string number = std::to_string(index);
+    layout.member("mSideNode" + number, node);
+    layout.member("mSidePercentNode" + number, percentNode);
+    layout.member("mSidePointNode" + number, pointNode);
+    layout.member("mSideWinAniNode" + number, leadNode);
+    layout.member("mSideJoinIcon" + number, joinIcon);
+    layout.member("mSideWinIcon" + number, winIcon);
+    layout.member("mSidePercent" + number, percent);
+    layout.member("mSidePoint" + number, point);
+    layout.member("mSidePointRate" + number, rate);
+    layout.member("mSideJoinButton" + number, joinButton);
+}
+
+void VeskVSEventStatus::bind(Binder& layout)
+{
+    for (int index = 0; Side & side : mSides)
+        side.bind(layout, index++);
+    layout.member("mTitleImage", mTitleImage);
+    layout.member("mTitleText", mTitleText);
+    layout.member("mDesc", mDesc);
+    layout.member("mLeftTimeNode", mLeftTimeNode);
+    layout.member("mLeftTimeLabel", mLeftTimeLabel);
+    layout.member("mLeftTime", mLeftTime);
+    layout.member("mFeverTimeNode", mFeverTimeNode);
+    layout.member("mFeverTime", mFeverTime);
+    layout.member("mJoinCompleteNode", mJoinCompleteNode);
+    layout.button("onSideJoinButtonClicked", this, &VeskVSEventStatus::onSideJoinButtonClicked);
+}
+
+void VeskVSEventStatus::onEnter()
+{
+    Layer::onEnter();
+    updateData();
+    updateCurStatus();
+    if (figure("status") != versus::kRewards)
+        traceLine("not reward time.");
+    else if (!Terms::hasVSEventTRankReward() && !Terms::hasVSEventSRankReward())
+        traceLine("no vsevent reward.");
+    else
+        showWinLosePopup();
+}
+
+void VeskVSEventStatus::onExit()
+{
+    mLeft.stop();
+    mFeverLeft.stop();
+    Layer::onExit();
+}
+
+// --- What it shows ---
+
+void VeskVSEventStatus::updateData()
+{
+    if (const std::string picture = term("title_vsevent"); isVeskFileExist(picture))
+        mTitleImage->setImage(picture);
+    if (!isPhase(versus::kEntry, versus::kOver))
+        return;
+    const PhaseTexts& texts = kPhases[figure("status") - versus::kEntry];
+    mTitleText->setText(term(texts.title));
+    mDesc->setText(term(figure("side") > 0 ? texts.withSide : texts.withoutSide));
+    mLeftTimeLabel->setText(term(texts.time));
+}
+
+void VeskVSEventStatus::updateCurStatus()
+{
+    const int phase = figure("status");
+    mLeftTimeNode->setVisible(phase < versus::kOver);
+    mFeverTimeNode->setVisible(phase == versus::kContest && figure("fever") != 0);
+    mJoinCompleteNode->setVisible(phase == versus::kEntry && figure("side") > 0);
+    mLeft.watch(versus::kStored + ".left", {this, &VeskVSEventStatus::refreshRemainTime});
+    if (figure("fever") == 1)
+        mFeverLeft.watch(versus::kStored + ".f_left", {this, &VeskVSEventStatus::refreshFeverTime});
+    for (int side = 1; const Side& block : mSides) {
+        block.showMarks(side);
+        block.showFigures(side++);
+    }
+}
+
+void VeskVSEventStatus::refreshRemainTime(int seconds)
+{
+    mLeftTime->setText(time_format(std::max(seconds, 0)));
+}
+
+void VeskVSEventStatus::refreshFeverTime(int seconds)
+{
+    mFeverTime->setText(time_format(std::max(seconds, 0)));
+}
+
+void VeskVSEventStatus::Side::showMarks(int side) const
+{
+    const int phase = figure("status");
+    const bool hasJoined = figure("side") > 0;
+    node->setVisible(phase >= versus::kEntry);
+    joinIcon->setVisible(hasJoined && names("side", side));
+    joinButton->setVisible(!hasJoined && phase == versus::kEntry);
+    winIcon->setVisible(isPhase(versus::kRewards, versus::kOver) && names("win", side));
+    leadNode->setVisible(phase == versus::kContest && ofSide("score", side) >= ofSide("score", 3 - side));
+}
+
+void VeskVSEventStatus::Side::showFigures(int side) const
+{
+    const bool hasBegun = isPhase(versus::kContest, versus::kOver);
+    const double members = static_cast<double>(ofSide("num", 1)) + static_cast<double>(ofSide("num", 2));
+    const double share = members == 0 ? 0 : static_cast<double>(ofSide("num", side)) * 100 / members;
+    percentNode->setVisible(hasBegun);
+    pointNode->setVisible(hasBegun);
+    percent->setText(format("%.2f%%", share));
+    point->setText(number_format(ofSide("score", side)));
+    rate->setText(hasBegun && share > 0 ? filled(term("vsevent_point_rate"), {{"{{num}}", ofSide("rate", side)}}) : "");
+}
+
+// --- Joining a side ---
+
+void VeskVSEventStatus::onSideJoinButtonClicked(Object* sender, ControlEvent)
+{
+    mChosenSide = sender == mSides[0].joinButton.get() ? 1 : 2;
+    const std::string title = filled(term("popup_groupt_join"), {{"{{name}}", versus::sideName(mChosenSide)}});
+    if (Popup2Full* dialog = commonPopup2({.owner = this, .body = term("msg_group_join"), .title = title})) {
+        dialog->setAlarmText(term("desc_group_join"));
+        dialog->setButton0KCallback(this, &VeskVSEventStatus::send_A02321);
+    }
+}
+
+void VeskVSEventStatus::send_A02321()
+{
+    HttpGet::getInstance()->send("A02321", gameAddress("/_content/vsevent_select.php", {{"sel", mChosenSide}}), this,
+                                 &VeskVSEventStatus::onRecvPacket);
+}
+
+void VeskVSEventStatus::send_A02320()
+{
+    versus::ask({this, &VeskVSEventStatus::onRecvPacket});
+}
+
+// --- The rankings' rewards, one after the other ---
+
+void VeskVSEventStatus::showWinLosePopup()
+{
+    if (figure("side") > 0 && common().showActionPopup(figure("side") == figure("win") ? kWonAction : kLostAction))
+        common().setPostProcessCallback({this, &VeskVSEventStatus::requestVSEventReward});
+}
+
+void VeskVSEventStatus::requestVSEventReward()
+{
+    const ReplyHandler handler(this, &VeskVSEventStatus::onRecvPacket);
+    if (figure("status") != versus::kRewards)
+        traceLine("not reward time.");
+    else if (Terms::hasVSEventTRankReward())
+        HttpGet::getInstance()->send("A02324", gameAddress("/_content/vsevent_trankreward.php"), handler);
+    else if (Terms::hasVSEventSRankReward())
+        HttpGet::getInstance()->send("A02325", gameAddress("/_content/vsevent_srankreward.php"), handler);
+    else
+        traceLine("no vsevent reward.");
+}
+
+void VeskVSEventStatus::showRankingReward(const Reply& reply, const std::string& ranking, const char* title)
+{
+    const int place = figure(ranking.c_str());
+    putStore(versus::kStored + "." + ranking + "_reward", place);
+    versus::copyToStatus();
+    versus::showReward(reply, filled(term(title), {{"{{rank}}", place}}),
+                       {this, &VeskVSEventStatus::requestVSEventReward});
+}
+
+void VeskVSEventStatus::onRecvPacket(const Reply& reply)
+{
+    if (versus::take(reply)) {
+        onEventChanged();
+    } else if (reply.is("C02321")) {
+        reply.keep();
+        common().showActionPopup(kJoinedAction);
+        common().setPostProcessCallback({this, &VeskVSEventStatus::send_A02320});
+    } else if (reply.is("C02324")) {
+        showRankingReward(reply, "trank", "result_totalranking_reward");
+    } else if (reply.is("C02325")) {
+        showRankingReward(reply, "srank", "result_winnergroup_reward");
+    }
+}

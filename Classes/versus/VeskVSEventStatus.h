@@ -1,0 +1,54 @@
+#pragma once
+
+#include "bases/StoredClock.h"
+#include "engine/controls/Button.h"
+#include "engine/drawing/Sprite.h"
+
+#include <array>
+
+class Reply;
+
+/// How the versus event stands: its phase and time, and the two sides. Here the player joins one, and collects what
+/// the rankings have brought when it is over.
+class VeskVSEventStatus : public Layer
+{
+public:
+    void bind(Binder& layout) override;
+    void onEnter() override;
+    void onExit() override;
+
+    /// A new state of the event has been stored.
+    Callback<> onEventChanged;
+
+private:
+    /// The block of one side.
+    struct Side {
+        Ref<Node> node, percentNode, pointNode, leadNode;
+        Ref<Sprite> joinIcon, winIcon;
+        Ref<Label> percent, point, rate;
+        Ref<Button> joinButton;
+        void bind(Binder& layout, int index);
+        void showMarks(int side) const;
+        void showFigures(int side) const;
+    };
+
+    void updateData();
+    void updateCurStatus();
+    void refreshRemainTime(int seconds);
+    void refreshFeverTime(int seconds);
+
+    void onSideJoinButtonClicked(Object* sender, ControlEvent);
+    void send_A02321();
+    void send_A02320();
+    void showWinLosePopup();
+    void requestVSEventReward();
+    void showRankingReward(const Reply& reply, const std::string& ranking, const char* title);
+    void onRecvPacket(const Reply& reply);
+
+    int mChosenSide = 0;
+    StoredClock mLeft, mFeverLeft;
+    std::array<Side, 2> mSides;
+    Ref<Sprite> mTitleImage;
+    Ref<Label> mTitleText, mDesc, mLeftTimeLabel, mLeftTime, mFeverTime;
+    Ref<Node> mLeftTimeNode, mFeverTimeNode, mJoinCompleteNode;
+};

@@ -1,0 +1,11 @@
+#include "core/VeskCommon.h"
+#include "reward/VeskRewardType1Popup.h"
+#include "start/ways/WaysIn.h"
+
+#include <pugixml.hpp>
+
+static const AtStart kWays([] {
+    constexpr int kRichBox = 3;
+    registerWayIn("VeskRewardType1Popup",
+                  [] { common().showRewardType1Popup(kRichBox, {}, VeskRewardType1Popup::kProbeSquare); });
+});

@@ -1,0 +1,87 @@
+#include "core/Features.h"
+#include "core/HttpGet.h"
+#include "mission/VeskTutorialMission.h"
+#include "practice/shared/Tally.h"
+#include "tests/support/Game.h"
+
+namespace
+{
+class TutorialMissionTest : public GameTest
+{
+protected:
+    TutorialMissionTest() { enterHub(); }
+
+    Empire& empire() { return *server.world().empire(1001); }
+
+    /// Any request brings the galaxy's news, and its notices follow.
+    void hearNews()
+    {
+        common().setPostProcessCallback({&common(), [this] { ++chainEnds; }});
+        HttpGet::getInstance()->send("A01120", gameAddress("/"), {&common(), [](const Reply&) {}});
+        settle();
+    }
+
+    void begin(int mission)
+    {
+        empire().info()["tutorial_mission"]["id"] = mission;
+        hearNews();
+        features::refreshHubNotices();
+        chainEnds = 0;
+    }
+
+    void readSpeech()
+    {
+        for (int page = 0; page < 9 && tutorial().hasTutorialMissionMent(); ++page) {
+            tapAt({500, 300});
+            wait(1.5f);
+        }
+    }
+
+    int chainEnds = 0;
+};
+} // namespace
+
+TEST_F(TutorialMissionTest, IsReadDoneAndClaimedAndTheNextOneFollows)
+{
+    begin(1001);
+    tap("mNotifyTutorialMission");
+    readSpeech();
+    EXPECT_TRUE(says("(0/1)") && !shown("mCompleted"));
+    tap("onButton0Clicked");
+    EXPECT_EQ(tutorial().arrowHolder(), find("mButtonPlanetlist"));
+
+    tally(empire(), "A03000");
+    hearNews();
+    EXPECT_TRUE(shown("mCompleted") && !tutorial().hasTutorialMissionArrow());
+    back(); // claims, as its button does
+    settle();
+    EXPECT_EQ(server.last("A08100").number("id"), 1001);
+    EXPECT_EQ(text("VeskTutorialMissionRewardPopup/mNum1"), "6,000");
+    EXPECT_EQ(chainEnds, 0);
+    tap("onButton0Clicked");
+    EXPECT_EQ(chainEnds, 1);
+    EXPECT_EQ(tutorial().currentMissionId(), 1002);
+    EXPECT_FALSE(tutorial().guidePaused || common().hasPopup());
+}
+
+TEST_F(TutorialMissionTest, ARefusedClaimEndsTheNoticesAndTheHubOffersItAgain)
+{
+    begin(1003);
+    tally(empire(), "A03000");
+    hearNews();
+    const Json::Value unclaimed = empire().tree();
+    server.refuse("A08100", "101");
+    tap("onButton0Clicked");
+    settle();
+    tap("Popup1Full/mButton0");
+    EXPECT_EQ(chainEnds, 1);
+
+    server.forget("A08100");
+    empire().revertTo(unclaimed);
+    tap("mNotifyTutorialMission");
+    tap("onButton0Clicked");
+    settle();
+    tap("VeskTutorialMissionRewardPopup/mButton0");
+    EXPECT_EQ(tutorial().currentMissionId(), 1004);
+    EXPECT_TRUE(tutorial().hasTutorialMissionMent());
+}
