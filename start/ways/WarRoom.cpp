@@ -2,8 +2,6 @@
 #include "engine/scene/Director.h"
 #include "practice/shared/Rivals.h"
 #include "start/ways/WaysIn.h"
-#include "warprocess/VeskWarProcessScene.h"
-#include "warprocess/screen/VeskWarProcess.h"
 #include "warroom/WarRoomDoors.h"
 
 namespace
@@ -35,15 +33,11 @@ void enterRoom(int type, const std::vector<std::string>& presses)
     });
 }
 
-/// Attacks, cuts the replay short, and goes on through the results.
-void enterResults(int type, const std::vector<std::string>& presses)
+/// Attacks, skips the replay, and goes on through the results.
+void enterResults(int type, std::vector<std::string> presses)
 {
-    enterRoom(type, {"mButtonWarStart"});
-    whenShown("mButtonSkip", [presses] {
-        if (VeskWarProcess* replay = VeskWarProcessScene::runningScreen())
-            replay->onWarProcessEnd();
-        pressInTurn(presses);
-    });
+    presses.insert(presses.begin(), {"mButtonWarStart", "mButtonSkip"});
+    enterRoom(type, presses);
 }
 } // namespace
 
