@@ -98,11 +98,18 @@ void addRival(Empire& empire, Json::Value& order, const Rival& enemy)
             orderedHero(slot, empire.recruit(enemy.heroes[slot], enemy.level), enemy.level));
 }
 
+/// A formation is three cells wide and the field five: spread over it, no fleet hides another.
+static int onField(int cell)
+{
+    const int rowStart = cell >= 20 ? 21 : cell / 10 * 10;
+    return rowStart + (cell - rowStart) * 2;
+}
+
 static void takePlaces(Empire& empire, Json::Value& fleets, int formation)
 {
     std::vector<int> cells;
     for (const pugi::xml_node& cell : empire.tables().record("vqdata_formation", formation).child("positiondata"))
-        cells.push_back(cell.text().as_int());
+        cells.push_back(onField(cell.text().as_int()));
     for (Json::Value& fleet : fleets)
         if (const auto slot = static_cast<size_t>(fleet["id"].asInt()); !fleet.isMember("pos") && slot < cells.size())
             fleet["pos"] = cells[slot];

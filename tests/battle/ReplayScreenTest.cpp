@@ -35,7 +35,7 @@ TEST_F(ReplayScreen, TheLongBattlePlaysToItsEndAndCanBeLeft)
     }
     EXPECT_FALSE(shown("mButtonSkip") || shown("mButtonPause"));
     EXPECT_FALSE(logged("No loaded sheet"));
-    tap("onLeaveClicked");
+    leaveResults();
     EXPECT_FALSE(screen());
 }
 
@@ -152,7 +152,7 @@ TEST_F(ReplayScreen, TheBattleWaitsBeneathAnotherSceneAndEndsWithItsOwn)
     wait(1);
     EXPECT_TRUE(war().isStopped());
     EXPECT_TRUE(screen()->hasEnded());
-    EXPECT_TRUE(shown("onLeaveClicked"));
+    EXPECT_TRUE(shown("VeskWarResultPointPopup"));
 }
 
 TEST_F(ReplayScreen, TheLeaguesScoreAndMedalsFollowTheLosses)
@@ -212,7 +212,7 @@ TEST_F(ReplayScreen, ALostOrLastStageEndsTheRun)
         EXPECT_EQ(war().getWarSpeed(), 1);
         press(screen(), "mButtonSkip");
         ASSERT_TRUE(playToEnd());
-        tap("onLeaveClicked");
+        leaveResults();
     }
     EXPECT_EQ(server.count("A07803"), 0);
 }
@@ -266,7 +266,7 @@ TEST_F(ReplayScreen, TheDevelopersTestPlaysItsFiles)
     ASSERT_TRUE(screen());
     EXPECT_TRUE(shown("mFleetEnemy2"));
     ASSERT_TRUE(playToEnd());
-    tap("onLeaveClicked");
+    leaveResults();
     tap("onCloseClicked");
     EXPECT_EQ(director().stackSize(), 1);
 }
