@@ -14,6 +14,14 @@ protected:
         replay(kWarBreak, {.breakRun = {.bid = 7, .grade = 2, .sid = 5, .nid = 0, .stageCount = 3}});
         ASSERT_TRUE(playToEnd());
     }
+    void leaveResults()
+    {
+        for (int popups = 0; popups < 4 && screen(); ++popups) {
+            settle();
+            back();
+            settle();
+        }
+    }
     void prolong(int rounds)
     {
         for (int i = 0; i < rounds; ++i)
