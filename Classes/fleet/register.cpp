@@ -32,5 +32,6 @@ static const AtStart kFleets([] {
     registerLayoutClass<VeskFleetEquipPopup>("VeskFleetEquipPopup");
     registerLayoutClass<VeskFleetEquipCell>("VeskFleetEquipCell");
     registerLayoutClass<VeskFleetModifyPopup>("VeskFleetModifyPopup");
-    registerFeatureScene("VeskFleetScene", [](const SceneOpening& opening) { return create<VeskFleetScene>(opening.flag); });
+    registerFeatureScene("VeskFleetScene",
+                         [](const SceneOpening& opening) { return create<VeskFleetScene>(opening.flag); });
 });

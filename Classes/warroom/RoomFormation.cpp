@@ -1,5 +1,6 @@
 // Who stands where in the war room, in which formation, and how both are saved.
 
+#include "core/Tags.h"
 #include "core/VeskCommon.h"
 #include "data/DataFormation.h"
 #include "data/Terms.h"
@@ -9,7 +10,6 @@
 #include "kv/KvTween.h"
 #include "kv/Popup1Full.h"
 #include "kv/Popup2Full.h"
-#include "core/Tags.h"
 #include "warroom/VeskWarSituationRoom.h"
 #include "warroom/room/VeskFleetSelect.h"
 #include "warroom/room/VeskFormationSelect.h"

@@ -17,7 +17,8 @@ namespace
 constexpr struct {
     const char *key, *icon;
     int itemAttribute;
-} kBoosters[] = {{"defence", "defense", 6}, {"attack", "attack", 5}, {"research", "exp", 3}, {"product", "contribute", 4}};
+} kBoosters[] = {
+    {"defence", "defense", 6}, {"attack", "attack", 5}, {"research", "exp", 3}, {"product", "contribute", 4}};
 
 constexpr int kBoosterItem = 6, kLongestBooster = 1000000;
 constexpr int kBoosterShop = 1001, kItemUsed = 60;
@@ -106,7 +107,8 @@ void VeskWarSituationRoom::checkBoosterNum(const Reply& reply)
     reply.keep();
     mBoosterItem = smallestBoosterItem(reply("inventory"), kBoosters[mBoosterIndex].itemAttribute);
     if (mBoosterItem == -1) {
-        if (auto* offer = commonPopup2({.owner = this, .body = term("msg_go_booster"), .button0 = term("button_go_booster")}))
+        if (auto* offer =
+                commonPopup2({.owner = this, .body = term("msg_go_booster"), .button0 = term("button_go_booster")}))
             offer->setButton0KCallback(this, &VeskWarSituationRoom::goBoosterShop);
         return;
     }
@@ -137,7 +139,8 @@ void VeskWarSituationRoom::onRecvBoosterUsed(const Reply& reply)
     reply.keep();
     VeskSound::getInstance()->playEffect("popup_booster");
     if (VeskActionPopup* result = common().showActionPopup(kItemUsed))
-        result->setActionData(Terms::getMyItemMiniImagePath(mBoosterItem), DataItem::getDataById(mBoosterItem, "msg_result"));
+        result->setActionData(Terms::getMyItemMiniImagePath(mBoosterItem),
+                              DataItem::getDataById(mBoosterItem, "msg_result"));
     updateBoosterStatus();
     setPositions(mPositions); // their figures include the boosters
 }

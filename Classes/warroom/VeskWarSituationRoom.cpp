@@ -142,8 +142,8 @@ void VeskWarSituationRoom::onRecvFormation(const Reply& reply)
 void VeskWarSituationRoom::updateFleetInfo()
 {
     setPositions(kAsSaved);
-    mFleetTxt->setText(
-        filledInOrder("%s (%s: %s)", {term("attack_fleet"), term("attack_fleet_scale"), number_format(fleetScale(record()))}));
+    mFleetTxt->setText(filledInOrder(
+        "%s (%s: %s)", {term("attack_fleet"), term("attack_fleet_scale"), number_format(fleetScale(record()))}));
     mButtonMakeAll->setEnabled(orderForAll(record()).ships > 0);
 }
 

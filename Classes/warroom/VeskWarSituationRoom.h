@@ -78,7 +78,8 @@ private:
     using Handler = void (VeskWarSituationRoom::*)(const Reply&);
 
     bool isFormationTab() const { return mOrder.type == kWarFormationTab; }
-    void send(const std::string& id, const std::string& script, const std::vector<Argument>& arguments, Handler handler);
+    void send(const std::string& id, const std::string& script, const std::vector<Argument>& arguments,
+              Handler handler);
     void onRecvFormation(const Reply& reply);
     void enableTopNav(bool shown);
     void uncover();

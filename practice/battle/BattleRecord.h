@@ -16,7 +16,7 @@ struct Fighter {
     int weaponId = 0;
     int rate = 1;
     int attack = 100, health = 100; // in percent of a plain ship of its class
-    int skill = 0; // of its hero
+    int skill = 0;                  // of its hero
     bool stealth = false;
     std::string name;
 

@@ -41,8 +41,8 @@ private:
 int Fight::lossesOf(const Fighter& attacker, const Fighter& target, int percent)
 {
     constexpr double kAttack[] = {1, 1, 1.9, 3.2, 5}, kStrength[] = {6, 6, 11, 20, 34};
-    const double damage =
-        attacker.count * kAttack[std::clamp(attacker.hull(), 0, 4)] * random(70, 130) / 100.0 * percent / 100.0 * attacker.attack / target.health;
+    const double damage = attacker.count * kAttack[std::clamp(attacker.hull(), 0, 4)] * random(70, 130) / 100.0 *
+                          percent / 100.0 * attacker.attack / target.health;
     return std::max(1, static_cast<int>(damage / kStrength[std::clamp(target.hull(), 0, 4)]));
 }
 

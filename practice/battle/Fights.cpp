@@ -39,7 +39,8 @@ Json::Value orderedFleet(Empire& empire, int slot, int hull, int weapon, int shi
 static Json::Value ownFleet(Empire& empire, int slot, const Json::Value& design)
 {
     constexpr int kPercentPerDevice = 5;
-    Json::Value fleet = orderedFleet(empire, slot, design["hull"].asInt(), design["weapon"].asInt(), design["number"].asInt());
+    Json::Value fleet =
+        orderedFleet(empire, slot, design["hull"].asInt(), design["weapon"].asInt(), design["number"].asInt());
     const int64_t armour = number(empire.tables().record("vqdata_armor", design["armor"].asInt()), "Hp");
     const auto raise = [&](const char* figure, int64_t percent, const char* booster) {
         if (empire.info()["booster"][booster].asInt64() > empire.now())

@@ -61,12 +61,15 @@ static Json::Value fleetRecord(Empire& empire, const Json::Value& design, int sl
         const int device = index < design["devices"].size() ? design["devices"][index].asInt() : 0;
         fleet["device"][std::string("d") + std::to_string(i)] = device;
         fleet["resist"][std::string("r") + std::to_string(i)] =
-            whole(number(hull, (std::string("rss_") + kWeaponKinds[i]).c_str()) + number(armor, kPartKinds[i]) + fromDevices(empire, design, "rss_", i));
+            whole(number(hull, (std::string("rss_") + kWeaponKinds[i]).c_str()) + number(armor, kPartKinds[i]) +
+                  fromDevices(empire, design, "rss_", i));
         fleet["dodge"][std::string("d") + std::to_string(i)] =
-            whole(number(hull, (std::string("eva_") + kWeaponKinds[i]).c_str()) + number(engine, kPartKinds[i]) + number(engine, "Spd") + fromDevices(empire, design, "eva_", i));
+            whole(number(hull, (std::string("eva_") + kWeaponKinds[i]).c_str()) + number(engine, kPartKinds[i]) +
+                  number(engine, "Spd") + fromDevices(empire, design, "eva_", i));
     }
     const int kind = static_cast<int>(std::clamp<int64_t>(number(weapon, "Type1") - 1, 0, 3));
-    const int64_t attack = std::llround(static_cast<double>(number(weapon, "DmgC")) * hull.child("attack").text().as_double());
+    const int64_t attack =
+        std::llround(static_cast<double>(number(weapon, "DmgC")) * hull.child("attack").text().as_double());
     fleet["attack"] = whole(attack * (100 + fromDevices(empire, design, "dmg_", kind)) / 100);
     fleet["accuracy"] = whole(number(weapon, "Acc") + fromDevices(empire, design, "acc_", kind));
     fleet["health"] = whole(number(hull, "HP") * (100 + number(armor, "Hp") + fromDevices(empire, design, "hp")) / 100);
@@ -359,8 +362,8 @@ static const Customs kCustoms("fleets", {.begin = countEnergy,
                                          }});
 
 static const Answers kAnswers{
-    {"A05100", fleets},          {"A05110", addSlot}, {"A05000", saveDesign}, {"A05600", renameFleet},
-    {"A05700", produce},         {"A05010", scrap},   {"A05900", refit},      {"A05910", refit},
-    {"A05920", refit},           {"A05930", refit},   {"A05940", refit},      {"A05200", weapons},
-    {"A05300", armors},          {"A05400", engines}, {"A05500", devices},    {"A05710", produceAll},
+    {"A05100", fleets},  {"A05110", addSlot}, {"A05000", saveDesign}, {"A05600", renameFleet},
+    {"A05700", produce}, {"A05010", scrap},   {"A05900", refit},      {"A05910", refit},
+    {"A05920", refit},   {"A05930", refit},   {"A05940", refit},      {"A05200", weapons},
+    {"A05300", armors},  {"A05400", engines}, {"A05500", devices},    {"A05710", produceAll},
 };

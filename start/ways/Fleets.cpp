@@ -27,7 +27,8 @@ static const AtStart kWays([] {
     registerFleetWay("VeskFleetDesign", {details, refit});
     registerFleetWay("VeskFleetEquipPopup", {details, refit, "mSlotWeapon"});
     registerFleetWay("VeskFleetEquipPopup-devices", {details, refit, "mSlotDevice1"});
-    registerFleetWay("VeskFleetModifyPopup-armor", {details, refit, "mSlotArmor", "VeskFleetEquipCell/onBackButtonClicked"});
+    registerFleetWay("VeskFleetModifyPopup-armor",
+                     {details, refit, "mSlotArmor", "VeskFleetEquipCell/onBackButtonClicked"});
 
     const auto fromEmptySlot = [](const std::vector<std::string>& presses) {
         prepareEmpire([](Empire& empire) { empire["fleets"]["slots"][0].swap(empire["fleets"]["slots"][4]); });

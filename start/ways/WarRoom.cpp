@@ -47,7 +47,9 @@ static const AtStart kWays([] {
     registerWayIn("VeskWarSituationRoom-race", [] { enterRoom(kWarOfRaces, {}); });
     registerWayIn("VeskWarSituationRoom-league", [] { enterRoom(kWarLeague, {}); });
     registerWayIn("VeskFleetSelect", [] { enterRoom(kWarAdventure, {"onButtonFleetChangeClicked"}); });
-    registerWayIn("VeskFleetSelectOne", [] { enterRoom(kWarAdventure, {"onButtonFleetChangeClicked", "mSlot1/mBackButton", "mSort2"}); });
+    registerWayIn("VeskFleetSelectOne", [] {
+        enterRoom(kWarAdventure, {"onButtonFleetChangeClicked", "mSlot1/mBackButton", "mSort2"});
+    });
     registerWayIn("VeskFormationSelect", [] { enterRoom(kWarAdventure, {"onButtonFormationChangeClicked"}); });
     registerWayIn("VeskWarSituationRoomMakeAllPopup", [] { enterRoom(kWarAdventure, {"mButtonMakeAll"}); });
     registerWayIn("VeskFleetInfoPopup", [] { enterRoom(kWarAdventure, {"mSlot0/mBackButton"}); });
@@ -55,5 +57,7 @@ static const AtStart kWays([] {
     registerWayIn("VeskWarResultPointPopup", [] { enterResults(kWarOfRaces, {}); });
     registerWayIn("VeskWarResultRewardPopup", [=] { enterResults(kWarOfRaces, {points}); });
     registerWayIn("VeskWarResultRewardPopup-drill", [] { enterResults(kWarDrill, {}); });
-    registerWayIn("VeskWarResultDamagePopup", [=] { enterResults(kWarOfRaces, {points, "VeskWarResultRewardPopup/mButtonConfirm"}); });
+    registerWayIn("VeskWarResultDamagePopup", [=] {
+        enterResults(kWarOfRaces, {points, "VeskWarResultRewardPopup/mButtonConfirm"});
+    });
 });

@@ -57,10 +57,12 @@ TEST_F(FleetFigures, ADesignAddsItsPartsUp)
 {
     storeTree()["C05100"] = json(R"({"fleet_type": [{"id": 1101, "type": 1, "attack": 1.25, "health": 999, "speed": 10,
         "upkeep_energy": 20, "resist": [1, 0, 0, 0], "dodge": [2, 0, 0, 0]}, {"id": 1103, "type": 1}, {"id": 1211, "type": 1}]})");
-    storeTree()["C05200"] = json(R"({"weapon_list": [{"id": 2201, "damage": 7}, {"id": 77}, {"id": 2101, "damage": 30, "accuracy": 80}]})");
+    storeTree()["C05200"] =
+        json(R"({"weapon_list": [{"id": 2201, "damage": 7}, {"id": 77}, {"id": 2101, "damage": 30, "accuracy": 80}]})");
     storeTree()["C05300"] = json(R"({"armor_list": [{"id": 3101, "health": 1, "resist": [4, 0, 0, 0]}]})");
     storeTree()["C05400"] = json(R"({"engine_list": [{"id": 4101, "speed": 5, "dodge": [3, 0, 0, 0]}]})");
-    storeTree()["C05500"] = json(R"({"device_list": [{"id": 5102}, {"id": 5103}, {"id": 5106, "data": [1500, 0, 0, 0]}]})");
+    storeTree()["C05500"] =
+        json(R"({"device_list": [{"id": 5102}, {"id": 5103}, {"id": 5106, "data": [1500, 0, 0, 0]}]})");
     ShipDesign design{.hull = 1101};
     EXPECT_EQ(design.name(), " Lark");
     EXPECT_EQ(design.figures().health, 999);

@@ -30,7 +30,7 @@ protected:
     void closeAnnouncements()
     {
         for (int popups = 0; popups < 8 && common().hasPopup(); ++popups) {
-            back();
+            common().closePopupSeq();
             settle();
         }
     }

@@ -39,7 +39,9 @@ protected:
     {
         std::vector<std::string> levels;
         for (VeskFleetOwnOne* cell : all<VeskFleetOwnOne>())
-            levels.push_back(findNamed(cell, "mLockGroup")->isVisible() ? dynamic_cast<Label*>(findNamed(cell, "mLockTxt"))->text() : "");
+            levels.push_back(findNamed(cell, "mLockGroup")->isVisible()
+                                 ? dynamic_cast<Label*>(findNamed(cell, "mLockTxt"))->text()
+                                 : "");
         return levels;
     }
 };
@@ -68,7 +70,7 @@ TEST_F(FleetScreens, BothTabsKnowOfABoughtSlotAndOfANewOrder)
     tap("mTab2");
     tap("onButtonFleetChangeClicked");
     tap("mSlot1/mBackButton");
-    tap("VeskFleetSelectOne/mBackButton");
+    tap("VeskFleetSelectOne/onBackButtonClicked");
     tap("mButtonSlotSave");
     EXPECT_EQ(server.last("A05023").text("fleet_pos"), "1 0 2 3 4 5 6");
     tap("mTab1");

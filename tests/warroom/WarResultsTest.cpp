@@ -81,8 +81,11 @@ TEST_F(WarResults, EachModeFindsItsSpoilsInItsOwnPlace)
     mBattle["item5"] = json(R"({"id": 609, "num": 5})");
     mBattle["item4"] = json(R"({"id": 609, "num": 0})");
     storeTree()["C17002"] = json(R"({"step": 11, "step2": 22})");
-    for (const auto& [type, spoils] : {std::pair{kWarAdventure, "11 22 X1 X1 "}, {kWarRaidBoss, "70 607 X1 "},
-                                       {kWarOfRaces, "1,200 0 X1 "}, {kWarConquest, "X5 X2 "}, {kWarDrill, ""}}) {
+    for (const auto& [type, spoils] : {std::pair{kWarAdventure, "11 22 X1 X1 "},
+                                       {kWarRaidBoss, "70 607 X1 "},
+                                       {kWarOfRaces, "1,200 0 X1 "},
+                                       {kWarConquest, "X5 X2 "},
+                                       {kWarDrill, ""}}) {
         after(type, 2);
         showWarResultReward(605, 606);
         std::string listed;

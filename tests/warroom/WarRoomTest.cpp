@@ -26,7 +26,7 @@ protected:
     void place(int position, int slot)
     {
         tap("mSlot" + std::to_string(position) + "/mBackButton");
-        pressIn(all<VeskFleetSelectOne>().at(slot), "mBackButton");
+        pressIn(all<VeskFleetSelectOne>().at(slot), "onBackButtonClicked");
     }
     std::string shipsAt(int position) const
     {
@@ -67,7 +67,7 @@ TEST_F(WarRoom, EachModeSendsItsAttackAndReplaysUnderItsTag)
         for (const std::string& id : mode.attack)
             server.reply(id, json(R"({"result": {"result": 1}})"));
         enter(mode.order);
-        EXPECT_EQ(shipsAt(1), "60");
+        EXPECT_EQ(shipsAt(1), design(1)["number"].asString());
         tap("mButtonWarStart");
         EXPECT_EQ(server.newRequests(), mode.attack);
         EXPECT_EQ(server.last(mode.attack.back()).text(mode.field), mode.value);
@@ -95,7 +95,8 @@ TEST_F(WarRoom, AFailedAttackPlaysNothingAndLeavesTheWayBack)
 
 TEST_F(WarRoom, ADeclinedShieldQuestionStartsNoRepeatLater)
 {
-    change([this](Empire& empire) { empire.info()["booster"]["peace"] = whole(static_cast<int64_t>(serverTime) + 7200); });
+    change(
+        [this](Empire& empire) { empire.info()["booster"]["peace"] = whole(static_cast<int64_t>(serverTime) + 7200); });
     enter({.type = kWarOfRaces, .targetId = mRival});
     tap("mButtonAuto");
     tap("Popup2Full/mButton0");
@@ -115,7 +116,8 @@ TEST_F(WarRoom, FleetsChangePlacesOrLeaveAndFightWhereTheyWereSaved)
     EXPECT_FALSE(enabled("mButtonSlotSave"));
     place(0, 3);
     place(1, 4); // an empty one: the fleet goes to the reserve, not to that position
-    EXPECT_EQ((std::vector{shipsAt(0), shipsAt(1), shipsAt(3), shipsAt(4)}), (std::vector<std::string>{"80", "", "38", ""}));
+    EXPECT_EQ((std::vector{shipsAt(0), shipsAt(1), shipsAt(3), shipsAt(4)}),
+              (std::vector<std::string>{"80", "", "38", ""}));
     tap("mButtonSlotSave");
     EXPECT_EQ(server.last("A05023").text("fleet_pos"), "3 5 2 0 4 1");
 
@@ -134,11 +136,11 @@ TEST_F(WarRoom, NoFleetIsPlacedBeyondTheEnergyAndNothingUnsavedStays)
     tap("onButton1Clicked"); // replace, from the fleet's details
     const int needed = 9745 - 80 * 20 + 38 * 90;
     setStore("info.resource.energy.max", needed - 1);
-    pressIn(all<VeskFleetSelectOne>().at(5), "mBackButton");
+    pressIn(all<VeskFleetSelectOne>().at(5), "onBackButtonClicked");
     EXPECT_TRUE(says("more energy"));
     EXPECT_EQ(shipsAt(3), "80");
     setStore("info.resource.energy.max", needed);
-    pressIn(all<VeskFleetSelectOne>().at(5), "mBackButton");
+    pressIn(all<VeskFleetSelectOne>().at(5), "onBackButtonClicked");
     EXPECT_EQ(shipsAt(3), "38");
     back();
     settle();

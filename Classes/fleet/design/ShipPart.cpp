@@ -108,7 +108,9 @@ void describeDevice(ShipPart& part, const JsonView& owned)
     part.speed = column("speed").number();
     for (size_t i = 0; i < values.size(); ++i) {
         const std::string kind = kWeaponKinds[i];
-        const auto filledIn = [&](const DataText& text) { return text.starts_with("{{value") ? values[i] : text.number(); };
+        const auto filledIn = [&](const DataText& text) {
+            return text.starts_with("{{value") ? values[i] : text.number();
+        };
         part.attackPercent[i] = column("dmg_" + kind).number();
         part.moreAccuracy[i] = column("acc_" + kind).number();
         part.resist[i] = filledIn(column("rss_" + kind));

@@ -33,7 +33,8 @@ const PartKind& partKindOf(int slot);
 std::string partName(int slot, int id);
 std::string partIcon(int slot, int id);
 
-/// The parts in the slot's stored list, in the order of their table. A weapon's attack is that on a hull of this factor.
+/// The parts in the slot's stored list, in the order of their table. A weapon's attack is that on a hull of this
+/// factor.
 std::vector<ShipPart> ownedParts(int slot, float attackFactor);
 /// One part, also when the stored list doesn't have it: then by its table.
 ShipPart partById(int slot, int id, float attackFactor);

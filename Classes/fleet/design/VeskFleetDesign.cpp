@@ -38,7 +38,8 @@ void sparkleOn(Node* frame)
 
 VeskFleetDesign* VeskFleetDesign::make(int slot, int hull, const Callback<>& changed)
 {
-    auto* page = readLayout<VeskFleetDesign>(DataShip::isHyper(hull) ? "ccb/VeskFleetDesignHyper" : "ccb/VeskFleetDesign");
+    auto* page =
+        readLayout<VeskFleetDesign>(DataShip::isHyper(hull) ? "ccb/VeskFleetDesignHyper" : "ccb/VeskFleetDesign");
     if (page) {
         page->mSlot = slot;
         page->mDesign.hull = hull;
@@ -139,7 +140,9 @@ void VeskFleetDesign::onSlotClicked(Object* sender, ControlEvent)
     int kind = 0;
     while (kind < kPartSlots && mSlots[kind].button.get() != sender)
         ++kind;
-    auto* choice = kind < kPartSlots && !common().hasPopup() ? readLayout<VeskFleetEquipPopup>("ccb/VeskFleetEquipPopup") : nullptr;
+    auto* choice = kind < kPartSlots && !common().hasPopup()
+                       ? readLayout<VeskFleetEquipPopup>("ccb/VeskFleetEquipPopup")
+                       : nullptr;
     if (!choice)
         return;
     choice->setSlot(kind, mDesign);

@@ -4,7 +4,8 @@
 #include "engine/drawing/Sprite.h"
 #include "fleet/design/ShipPart.h"
 
-/// A weapon, armour, engine, device or hull with its figures: in the list of owned parts, or beside the one it replaces.
+/// A weapon, armour, engine, device or hull with its figures: in the list of owned parts, or beside the one it
+/// replaces.
 class VeskFleetEquipCell : public Layer
 {
 public:

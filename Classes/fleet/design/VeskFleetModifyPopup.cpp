@@ -130,9 +130,9 @@ void VeskFleetModifyPopup::requestFleetNameChange()
     const std::string name =
         isHull() ? composedFleetName(fleet().weaponKind(), mChange.newId)
                  : composedFleetName(DataWeapon::getDataById(mChange.newId, "Type1").number(), fleet().hull());
-    HttpGet::getInstance()->send("A05600",
-                                 gameAddress("//_content/equipment_name.php", {{"f_id", mChange.slot}, {"f_name", name}}),
-                                 this, &VeskFleetModifyPopup::onRecvName);
+    HttpGet::getInstance()->send(
+        "A05600", gameAddress("//_content/equipment_name.php", {{"f_id", mChange.slot}, {"f_name", name}}), this,
+        &VeskFleetModifyPopup::onRecvName);
 }
 
 void VeskFleetModifyPopup::onRecvName(const Reply& reply)

@@ -87,7 +87,8 @@ void VeskFleetAlertPopup::onRecvPacket(const Reply& reply)
 void VeskFleetAlertPopup::nextStep()
 {
     if (assignsHero())
-        requestHeroForFleet(mHeroId, Fleet(kFleetList, mSlot)("id").integer(), {this, &VeskFleetAlertPopup::onRecvPacket});
+        requestHeroForFleet(mHeroId, Fleet(kFleetList, mSlot)("id").integer(),
+                            {this, &VeskFleetAlertPopup::onRecvPacket});
     else
         close();
 }

@@ -94,7 +94,7 @@ void VeskFleetOwn::createFleetList()
     mFleetScroll->removeAllChildren();
     KvCCElementListHandler row;
     row.initHandler(KvCCElementListHandler::kRow, mFleetScroll->viewSize());
-    for (int place = 0; Node* cell : makeCells()) {
+    for (int place = 0; Node * cell : makeCells()) {
         row.handlePositionListItemCenterY(cell, place++, kGap);
         mFleetScroll->addChild(cell);
     }

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "bases/ListCell.h"
-#include "fleet/list/VeskFleetOwn.h"
 #include "engine/controls/Button.h"
+#include "fleet/list/VeskFleetOwn.h"
 
 /// The last cell of the fleet list: sells one more fleet slot.
 class VeskFleetOwnOneUnlock : public ListCell

@@ -95,7 +95,9 @@ void VeskWarResultPointPopup::showTitle()
     const bool won = mResult.won();
     const char* title = won ? "title_result_win" : "title_result_lose";
     if (mWarType == kWarRaidBoss)
-        title = !won ? "result_raid_loss" : mResult.code == BattleResult::kBossFinished ? "result_raid_finish" : "result_raid_win";
+        title = !won                                          ? "result_raid_loss"
+                : mResult.code == BattleResult::kBossFinished ? "result_raid_finish"
+                                                              : "result_raid_win";
     VeskSound::getInstance()->playEffect(won ? "sound_win" : "sound_lose");
     mResultTxt->setText(term(title));
     mResultTxt->setColor(won ? kWon : kLost);

@@ -154,7 +154,8 @@ void VeskWarResultRewardPopup::showWin()
         return;
     }
     if (mWarType == kWarRaidBoss)
-        mResultTxt->setText(term(mResult.code == BattleResult::kBossFinished ? "result_raid_finish" : "result_raid_win"));
+        mResultTxt->setText(
+            term(mResult.code == BattleResult::kBossFinished ? "result_raid_finish" : "result_raid_win"));
     mRewards.set(spoils(), Reward::Picture::Medium);
     mRewards.centre();
     mRewardGroup->setVisible(true);
@@ -179,8 +180,10 @@ void VeskWarResultRewardPopup::showSides()
                Losses::of(store("C07100.result.m_fleet")));
     const bool raceless = mWarType == kWarAdventure || mWarType == kWarRaidBoss;
     const Opponent opponent = opponentOf(mWarType);
-    mTarget.show(raceless ? 0 : race == 1 ? 2 : 1, opponent.name, opponent.level,
-                 Losses::of(store("C07100.result.t_fleet"), mWarType != kWarRaidBoss));
+    mTarget.show(raceless    ? 0
+                 : race == 1 ? 2
+                             : 1,
+                 opponent.name, opponent.level, Losses::of(store("C07100.result.t_fleet"), mWarType != kWarRaidBoss));
 }
 
 void VeskWarResultRewardPopup::appeared()

@@ -3,7 +3,8 @@
 #include "fleet/Fleet.h"
 #include "hero/HeroBadge.h"
 
-/// A fleet as a card, as the layout template "fleet-face" lays it out: hero, hull and ships, and on request its figures.
+/// A fleet as a card, as the layout template "fleet-face" lays it out: hero, hull and ships, and on request its
+/// figures.
 class FleetFace
 {
 public:

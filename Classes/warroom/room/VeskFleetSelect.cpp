@@ -87,8 +87,9 @@ bool VeskFleetSelect::updateEnergy(const Positions& positions)
 void VeskFleetSelect::setDeploy()
 {
     const Positions& positions = mRoom->positions();
-    for (int slot = 0; VeskFleetSelectOne* row : mRows) {
-        row->setDeployIcon(std::count(positions.begin(), positions.end(), slot) && Fleet(mRoom->record(), slot).exists());
+    for (int slot = 0; VeskFleetSelectOne * row : mRows) {
+        row->setDeployIcon(std::count(positions.begin(), positions.end(), slot) &&
+                           Fleet(mRoom->record(), slot).exists());
         ++slot;
     }
 }
@@ -125,7 +126,8 @@ void VeskFleetSelect::choosePosition(int position)
 
     const Size list = mContainer->contentSize();
     mEffect->setVisible(true);
-    KvTween::ShowPopupFrame(mEffect, mRoom->middleOfSlot(position), {list.width / 2, list.height / 2}, 0, 0.2f, 0, 0.3f);
+    KvTween::ShowPopupFrame(mEffect, mRoom->middleOfSlot(position), {list.width / 2, list.height / 2}, 0, 0.2f, 0,
+                            0.3f);
 }
 
 void VeskFleetSelect::chooseFleet(int slot)

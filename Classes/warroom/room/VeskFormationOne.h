@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/scene/Layer.h"
 #include "engine/controls/Button.h"
 #include "engine/drawing/Sprite.h"
+#include "engine/scene/Layer.h"
 
 /// One formation in the formation choice, by its name or by its effects.
 class VeskFormationOne : public Layer
