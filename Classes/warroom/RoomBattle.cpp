@@ -120,7 +120,7 @@ void VeskWarSituationRoom::showTip()
 void VeskWarSituationRoom::warStart()
 {
     common().pauseAutoWar();
-    const WarReplay replay{.targetId = mOrder.type == kWarRaidBoss ? -1 : mOrder.targetId,
+    const WarReplay replay{.targetId = mOrder.type == kWarRaidBoss ? -1 : static_cast<int>(mOrder.targetId),
                            .breakRun = mOrder.breakRun,
                            .league = mOrder.league};
     director().replace(create<VeskWarProcessScene>(mOrder.type, replay));

@@ -19,7 +19,7 @@ enum WarSceneTag { kWarFormationTab = 205, kWarBreakSweep = 211 };
 /// | kWarLeague    | `targetId`, `league`                 | the league has a result popup of its own             |
 struct WarOrder {
     int type = kWarAdventure;
-    int targetId = -1;
+    int64_t targetId = -1;
     int raidId = -1;
     /// A point of the campaign can be fought again and again only once it has been cleared.
     bool repeatable = true;

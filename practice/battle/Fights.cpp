@@ -156,16 +156,6 @@ PracticeReply fight(Empire& empire, const Json::Value& order, int actionPoints)
     return reply;
 }
 
-void takeSpoils(Empire& empire, const PracticeReply& reply)
-{
-    const JsonView result = JsonView(reply.data)("result");
-    empire.gain({.gold = result("gold").number(),
-                 .mineral = result("mineral").number(),
-                 .element1 = result("element.0").number(),
-                 .element2 = result("element.1").number(),
-                 .element3 = result("element.2").number()});
-}
-
 bool won(const PracticeReply& reply)
 {
     constexpr int kFirstDefeat = 100;

@@ -25,7 +25,5 @@ void addRival(Empire& empire, Json::Value& order, const Rival& enemy);
 /// formation puts them. Except in drills and the league, lost ships stay lost and the heroes gain experience. Refused
 /// without ships. Tallies "battles" and "wins".
 PracticeReply fight(Empire& empire, const Json::Value& order, int actionPoints = kBattleActionPoints);
-/// Gives the empire the gold, minerals and elements that the record names.
-void takeSpoils(Empire& empire, const PracticeReply& reply);
 /// False also for a refusal.
 bool won(const PracticeReply& reply);

@@ -38,7 +38,7 @@ const std::vector<WayIntoBattle>& waysIntoBattle()
          {{"A16038", "/_content/friend_drill_info.php", {target}}, {"A16039", "/_content/friend_drill.php", {target}}}},
         {"VeskWarProcess-raid",
          kWarRaidBoss,
-         {formation, {"A16042", "/_content/raid_attack.php", {{"rid", 303}, {"tid", 1001}}}}},
+         {formation, {"A16042", "/_content/raid_attack.php", {{"rid", 1}, {"tid", 1001}}}}},
         {"VeskWarProcess-conquest", kWarConquest, {formation, {"A07703", "/_content/conquer_attack.php"}}},
         {"VeskWarProcess-break",
          kWarBreak,

@@ -8,9 +8,9 @@ namespace
 {
 WarOrder orderOf(int type)
 {
-    constexpr int kBoss = 303, kOpponentLevel = 30;
+    constexpr int kOwnRaid = 1, kOpponentLevel = 30;
     const Rival opponent = rivalsNear(kOpponentLevel, 1, 2).front();
-    WarOrder order{.type = type, .targetId = static_cast<int>(opponent.id), .raidId = kBoss};
+    WarOrder order{.type = type, .targetId = opponent.id, .raidId = kOwnRaid};
     order.breakRun = {.bid = 1, .grade = 1, .sid = 1, .stageCount = 1};
     order.league["level"] = opponent.level;
     order.league["name"] = escape(opponent.name);

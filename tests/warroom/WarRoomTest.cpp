@@ -35,7 +35,7 @@ protected:
     }
     static bool replays() { return VeskWarProcessScene::runningScreen(); }
 
-    const int mRival = static_cast<int>(rivals().back().id);
+    const int64_t mRival = rivals().back().id;
 };
 
 TEST_F(WarRoom, TheOrderNamesEverySlotOnce)
@@ -56,7 +56,7 @@ TEST_F(WarRoom, EachModeSendsItsAttackAndReplaysUnderItsTag)
         const char *field, *value;
     } modes[] = {
         {{.type = kWarAdventure}, {"A17002"}, "tid", ""},
-        {{.type = kWarRaidBoss, .targetId = 1001, .raidId = 303}, {"A16042"}, "rid", "303"},
+        {{.type = kWarRaidBoss, .targetId = 1001, .raidId = 1}, {"A16042"}, "rid", "1"},
         {{.type = kWarOfRaces, .targetId = mRival}, {"A07100"}, "tpid", "-1"},
         {{.type = kWarDrill, .targetId = mRival}, {"A16039"}, "rid", ""},
         {{.type = kWarConquest}, {"A07703"}, "tid", ""},
