@@ -99,10 +99,12 @@ void addRival(Empire& empire, Json::Value& order, const Rival& enemy)
             orderedHero(slot, empire.recruit(enemy.heroes[slot], enemy.level), enemy.level));
 }
 
-/// A formation is three cells wide and the field five: spread over it, no fleet hides another.
+/// A formation is three cells wide and the field five: the middle row stands in the gaps of the other two.
 static int onField(int cell)
 {
-    const int rowStart = cell >= 20 ? 21 : cell / 10 * 10;
+    if (cell / 10 == 1)
+        return cell + 1;
+    const int rowStart = cell >= 20 ? 21 : 0;
     return rowStart + (cell - rowStart) * 2;
 }
 

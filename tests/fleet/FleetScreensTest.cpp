@@ -3,6 +3,7 @@
 #include "fleet/list/VeskFleetOwnOne.h"
 #include "hero/HeroRecord.h"
 #include "hero/cards/VeskHeroOneSmall.h"
+#include "mission/VeskTutorialMission.h"
 #include "tests/fleet/FleetFixture.h"
 
 namespace
@@ -110,6 +111,35 @@ TEST_F(FleetScreens, AFleetIsDesignedMannedAndFilled)
     closeAnnouncements();
     EXPECT_EQ(design(0)["number"], 4);
     EXPECT_EQ(text("VeskFleetInfo/mShipNum"), "4");
+}
+
+TEST_F(FleetScreens, TheTutorialsArrowLeadsToANewFleetWithHeroAndShips)
+{
+    open("VeskMainScene");
+    for (const auto& [mission, request] : {std::pair{1006, "A05000"}, {1007, "A16004"}, {1008, "A05700"}}) {
+        change([id = mission](Empire& empire) {
+            empire.info()["level"]["cur"] = 1;
+            empire.info()["tutorial_mission"]["id"] = id;
+            if (id != 1006)
+                return;
+            empire["fleets"]["slots"] = json("[null, null, null, null, null, null]");
+            for (Json::Value& hero : empire["C16000"]["hero_list"])
+                hero["status"] = "N";
+        });
+        open("VeskFleetScene");
+        tutorial().setCurMissionID();
+        tutorial().guidePaused = false;
+        tutorial().processTutorialMission();
+        for (int taps = 0; taps < 12 && server.count(request) == 0 && tutorial().arrowHolder(); ++taps) {
+            tapAt(middleOf(tutorial().arrowHolder()));
+            wait(1.5f);
+        }
+        ASSERT_EQ(server.count(request), 1) << request;
+        tutorial().hideTutorialMissionMent();
+        director().popToRoot();
+        wait(1);
+    }
+    EXPECT_GT(design(0)["number"].asInt(), 0);
 }
 
 TEST_F(FleetScreens, AnOrderStartsAtWhatTheEnergyAllows)

@@ -85,7 +85,6 @@ void VeskFleetModifyPopup::showCosts()
 
 void VeskFleetModifyPopup::showCell(Node* place, int id)
 {
-    place->removeAllChildren();
     VeskFleetEquipCell* cell = id != 0 ? VeskFleetEquipCell::make() : nullptr;
     if (!cell)
         return;
@@ -94,6 +93,7 @@ void VeskFleetModifyPopup::showCell(Node* place, int id)
         cell->showHull(id);
     else
         cell->showPart(mChange.kind, partById(mChange.kind, id, attackFactor));
+    place->removeAllChildren();
     place->addChild(cell);
 }
 
