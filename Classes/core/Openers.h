@@ -12,11 +12,11 @@ class VeskModalLayer;
 ///
 /// | Scene             | mode                                           | flag                         |
 /// |-------------------|------------------------------------------------|------------------------------|
-/// | VeskPlanetScene   | 0 the planets, 2 the expedition                |                              |
+/// | VeskPlanetScene   | 0 the planets, 1 new ones, 2 the expedition    |                              |
 /// | VeskFleetScene    |                                                | opens on its formation tab   |
 /// | VeskHeroScene     | its content: 0 heroes, 6 recruits, 9 trons     |                              |
 /// | VeskResearchScene |                                                | goes on to its third tab     |
-/// | VeskSystemScene   |                                                | a module waits               |
+/// | VeskSystemScene   | 0 the systems, 1 the modules                   |                              |
 /// | VeskMarketScene   | the opening code, 0 for none                   | handed to the shop tab       |
 /// | VeskInfoScene     |                                                | opens on its second tab      |
 /// | VeskNpcScene      | 0 the campaign, 2 the raids                    |                              |

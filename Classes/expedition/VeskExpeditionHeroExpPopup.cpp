@@ -3,6 +3,7 @@
 #include "bases/Bars.h"
 #include "bases/Fill.h"
 #include "engine/layouts/Layout.h"
+#include "engine/services/Log.h"
 
 namespace
 {

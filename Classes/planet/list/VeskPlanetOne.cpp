@@ -3,6 +3,7 @@
 #include "bases/Fill.h"
 #include "core/Features.h"
 #include "engine/layouts/Layout.h"
+#include "engine/services/Log.h"
 #include "planet/PlanetRecord.h"
 #include "planet/list/StarChart.h"
 
