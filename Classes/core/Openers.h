@@ -13,6 +13,7 @@ class VeskModalLayer;
 /// | Scene             | mode                                           | flag                         |
 /// |-------------------|------------------------------------------------|------------------------------|
 /// | VeskPlanetScene   | 0 the planets, 2 the expedition                |                              |
+/// | VeskFleetScene    |                                                | opens on its formation tab   |
 /// | VeskHeroScene     | its content: 0 heroes, 6 recruits, 9 trons     |                              |
 /// | VeskResearchScene |                                                | goes on to its third tab     |
 /// | VeskSystemScene   |                                                | a module waits               |
@@ -21,7 +22,7 @@ class VeskModalLayer;
 /// | VeskNpcScene      | 0 the campaign, 2 the raids                    |                              |
 /// | VeskWarScene      | its move mode: 0 the map, 1 the region at war  | reloads, after a battle      |
 ///
-/// VeskFleetScene, VeskInventoryScene, VeskMailBoxScene, VeskConquerScene, VeskBreakScene and VeskLeagueScene are told
+/// VeskInventoryScene, VeskMailBoxScene, VeskConquerScene, VeskBreakScene and VeskLeagueScene are told
 /// nothing.
 struct SceneOpening {
     int mode = 0;
