@@ -100,7 +100,7 @@ void VeskWarScene::attack(int64_t empireId)
         return;
     common().pauseAutoWar();
     const Callback<> left{this, [this, page = mode()] { setMode(page); }};
-    if (openWarRoom({.type = kWarOfRaces, .targetId = static_cast<int>(empireId), .left = left}))
+    if (openWarRoom({.type = kWarOfRaces, .targetId = empireId, .left = left}))
         setMode(kWarRoom);
 }
 

@@ -13,7 +13,6 @@
 #include "racewar/popups/VeskWarRewardInfoPopupNew.h"
 #include "racewar/popups/VeskWarRewardPopup.h"
 #include "racewar/popups/WarTabPopups.h"
-#include "warroom/WarRoomNeighbours.h"
 
 namespace
 {
@@ -37,8 +36,3 @@ const AtStart kRaceWar([] {
     registerLayoutClass<VeskWarRewardPopup>("VeskWarRewardPopup");
 });
 } // namespace
-
-void features::returnToRaceWar(int page)
-{
-    replaceWithFeatureScene("VeskWarScene", {.mode = page != VeskWarScene::kMap, .flag = true});
-}

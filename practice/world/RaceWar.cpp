@@ -3,6 +3,7 @@
 
 #include "practice/world/RaceWar.h"
 
+#include "core/Store.h"
 #include "practice/battle/Fights.h"
 #include "practice/shared/Customs.h"
 #include "practice/shared/Grants.h"
@@ -217,6 +218,12 @@ PracticeReply attack(Empire& empire, const PracticeRequest& request)
     const int64_t points = won(reply) ? pointsForBeating(empire, *enemy) : 0;
     reply.data["result"]["warPoint"] = whole(points);
     state(empire)["contribute"] = whole(state(empire)["contribute"].asInt64() + points);
+    if (const JsonView result = JsonView(reply.data)("result"); won(reply))
+        empire.gain({.gold = result("gold").number(),
+                     .mineral = result("mineral").number(),
+                     .element1 = result("element.0").number(),
+                     .element2 = result("element.1").number(),
+                     .element3 = result("element.2").number()});
     empire.gainFame(5 * points);
     passTime(empire);
     return reply;

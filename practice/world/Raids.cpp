@@ -162,7 +162,7 @@ PracticeReply callAllies(Empire& empire, const PracticeRequest& request)
 
 void postRewards(Empire& empire, const Json::Value& raid)
 {
-    constexpr int kItemCode = 7, kHunterItem = 205, kFinderItem = 121, kBestItems[] = {721, 711, 701};
+    constexpr int kItemCode = 7, kHunterItem = 205, kFirstDesign = 901, kBestItems[] = {721, 711, 701};
     const std::string boss = raid["alien"].asString();
     const int64_t own = asRival(empire).id, level = number(bossOf(empire, raid), "level");
     postGift(empire, kBasicGift, {level, level / 5, kHunterItem}, boss);
@@ -170,7 +170,7 @@ void postRewards(Empire& empire, const Json::Value& raid)
         if (raid["dmg_list"][rank]["e_id"].asInt64() == own)
             postGift(empire, kBasicGift + 1 + rank, {kItemCode, 1, kBestItems[rank]}, boss);
     if (raid["e_id"].asInt64() == own)
-        postGift(empire, kFinderGift, {kItemCode, 1, kFinderItem}, boss);
+        postGift(empire, kFinderGift, {kItemCode, 1, kFirstDesign + raid["alien"].asInt() - kFirstBoss}, boss);
     tally(empire, "raid_bosses");
     grantTitle(empire, kHunterTitle);
 }

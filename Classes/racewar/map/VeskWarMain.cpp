@@ -218,6 +218,13 @@ void VeskWarMain::timelineEnded(const std::string& name)
 
 void VeskWarMain::onWarHistoryClicked(Object*, ControlEvent)
 {
+    if (!store("C07010").exists()) { // the list reads it, and the hub's menu opens the map without it
+        const auto keep = [](const Reply& reply) {
+            if (reply.is("C07010"))
+                reply.keep();
+        };
+        HttpGet::getInstance()->send("A07010", gameAddress("/_content/racewar_info.php"), ReplyHandler(this, keep));
+    }
     HttpGet::getInstance()->send("A07110", gameAddress("/_content/racewar_history.php"), this, &VeskWarMain::onRecvPacket);
 }
 

@@ -51,7 +51,7 @@ void VeskWarRecommendOne::setData(const JsonView& opponent, const Callback<int64
     showWinPoints(level, power);
     if (mTitleIconSmall) {
         mTitleIconSmall->setTitleID(opponent("title").integer(), otherRace());
-        const float beside = (mName->boundingBox().size.width + mTitleIconSmall->boundingBox().size.width) / 2;
+        const float beside = (mName->boundingBox().size().width + mTitleIconSmall->boundingBox().size().width) / 2;
         mTitleIconSmall->setPosition(mName->position().x - beside - kTitleGap, mTitleIconSmall->position().y);
     }
 }
