@@ -73,8 +73,8 @@ Balance balance()
 }
 
 Round::Round(const JsonView& entry)
-    : id(entry("id").number()), time(entry("time").number()),
-      points{entry("point").at(0).number(), entry("point").at(1).number()}
+    : id(entry("id").number()),
+      time(entry("time").number()), points{entry("point").at(0).number(), entry("point").at(1).number()}
 {
     constexpr int kFirstArea = 101;
     if (const int64_t area = entry("area").number(); area >= kFirstArea && area < kFirstArea + kRegions)
@@ -110,7 +110,8 @@ WinPoints winPoints(int level, int64_t fleetPower, float levelFactor, float powe
 {
     if (powerPerPoint == 0)
         return {};
-    const float worth = (static_cast<float>(level) * levelFactor + static_cast<float>(fleetPower) / powerPerPoint) * percent;
+    const float worth =
+        (static_cast<float>(level) * levelFactor + static_cast<float>(fleetPower) / powerPerPoint) * percent;
     const auto middle = static_cast<float>(std::ceil(worth / 100.0));
     return {wholeOf(std::ceil(middle * 0.8f), 1), wholeOf(std::ceil(middle * 1.2f), 1)};
 }

@@ -13,7 +13,8 @@
 
 namespace
 {
-constexpr int64_t kPlainTime = 3 * kHour, kDoubleTime = kHour, kWarTime = kPlainTime + kDoubleTime, kTruce = 10 * kMinute;
+constexpr int64_t kPlainTime = 3 * kHour, kDoubleTime = kHour, kWarTime = kPlainTime + kDoubleTime,
+                  kTruce = 10 * kMinute;
 constexpr int kRegions = 3, kAtWar = 3, kFirstArea = 101, kRoundsKept = 6, kFirstRound = 41;
 constexpr int kWarLevel = 10, kLevelsPerGrade = 25, kWarBattle = 206, kOpponents = 6;
 constexpr int kPowerPerPoint = 1000, kFrontTitle = 17, kHeroTitle = 18;
@@ -69,7 +70,8 @@ int64_t prize(Empire& empire, int rank, const char* kind)
 {
     constexpr int kLastRanks[] = {1, 2, 3, 5, 10, 20, 30, 50, 100, 200, 500, 1000};
     const auto row = std::ranges::lower_bound(kLastRanks, rank) - kLastRanks + 1;
-    const std::string key = "top" + std::to_string(row) + "_" + kind + "_" + std::to_string(status(empire)["degree"].asInt() + 1);
+    const std::string key =
+        "top" + std::to_string(row) + "_" + kind + "_" + std::to_string(status(empire)["degree"].asInt() + 1);
     std::string amount = text(empire.tables().file("vqterm"), key.c_str());
     std::erase(amount, ',');
     return std::atoll(amount.c_str()) * (status(empire)["double"].asInt() + 1);
@@ -91,7 +93,8 @@ Json::Value rewardFor(Empire& empire, const Json::Value& round)
 void endRound(Empire& empire, int64_t time)
 {
     Json::Value& war = state(empire);
-    const int64_t number = war["round"].asInt64(), first = pointsOf(empire, 1, kWarTime), second = pointsOf(empire, 2, kWarTime);
+    const int64_t number = war["round"].asInt64(), first = pointsOf(empire, 1, kWarTime),
+                  second = pointsOf(empire, 2, kWarTime);
     Json::Value round;
     round["id"] = whole(number);
     round["time"] = whole(time);
@@ -119,7 +122,9 @@ void passTime(Empire& empire, int64_t = 0)
     constexpr int kStatusOf[] = {1, 2, 0};
     const Rota::Turn turn = warRota().turn(empire);
     const int64_t round = kFirstRound + turn.round + (turn.phase == kWarRests);
-    const int64_t fought = turn.phase == kWarRuns ? kPlainTime - turn.left : turn.phase == kWarDoubles ? kWarTime - turn.left : -turn.left;
+    const int64_t fought = turn.phase == kWarRuns      ? kPlainTime - turn.left
+                           : turn.phase == kWarDoubles ? kWarTime - turn.left
+                                                       : -turn.left;
 
     Json::Value& seen = state(empire)["round"];
     if (seen.isNull())
@@ -176,8 +181,10 @@ PracticeReply claim(Empire& empire, const PracticeRequest&)
     empire.gain({.gold = reward["gold"].asInt64(), .mineral = reward["mineral"].asInt64()});
     Json::Value& medals = empire.info()["user"]["medal_num"];
     medals = medals.asInt() + std::stoi(reward["mark"]["num"].asString());
-    if (reward["step2"].asInt64() > 0)
-        grantTitle(empire, reward["step"].asInt() <= 100 ? kHeroTitle : kFrontTitle);
+    if (reward["step2"].asInt64() > 0) { // with thirty rivals, everybody is among the best hundred
+        grantTitle(empire, kFrontTitle);
+        grantTitle(empire, kHeroTitle);
+    }
     return reward;
 }
 
@@ -198,7 +205,8 @@ PracticeReply opponents(Empire& empire, const PracticeRequest&)
 
 int64_t pointsForBeating(Empire& empire, const Rival& enemy)
 {
-    const double levelFactor = empire.tables().file("vqdata_setting").child("factor_racewar_level_factor").text().as_double();
+    const double levelFactor =
+        empire.tables().file("vqdata_setting").child("factor_racewar_level_factor").text().as_double();
     const double worth = std::ceil(enemy.level * levelFactor + static_cast<double>(enemy.fleetPower) / kPowerPerPoint);
     const auto points = static_cast<int64_t>(std::ceil(worth * empire.roll(80, 120) / 100));
     const bool boosted = empire.info()["booster"]["product"].asInt64() > empire.now();

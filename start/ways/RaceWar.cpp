@@ -1,8 +1,8 @@
+#include "practice/world/RaceWar.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
 #include "practice/world/Empire.h"
-#include "practice/world/RaceWar.h"
 #include "racewar/VeskWarScene.h"
 #include "start/ways/WaysIn.h"
 

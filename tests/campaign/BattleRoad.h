@@ -12,14 +12,14 @@ protected:
     /// Attacks from the war room and taps on, through replay and results, until this is shown.
     void fightUntil(const std::string& name)
     {
-        tap("VeskWarSituationRoom/onButtonStartClicked");
+        tap("VeskWarSituationRoom/onButtonWarStartClicked");
         goOnUntil(name);
     }
 
     void goOnUntil(const std::string& name)
     {
         for (int step = 0; step < 300 && !shown(name); ++step) {
-            Node* skip = find("onSkipClicked");
+            Node* skip = find("onButtonSkipClicked");
             if (common().hasPopup())
                 back();
             else if (skip && whyUntouchable(skip).empty())

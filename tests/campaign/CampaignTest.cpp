@@ -51,7 +51,8 @@ TEST_F(Campaign, TheMapsHangTogetherAndHaveTheirStoriesForBothRaces)
     EXPECT_EQ(campaign::zoneOf(explore().maxAreaId + 1), explore().maxZoneId);
     for (int id = 102; id <= explore().maxAreaId; ++id) {
         const auto way = [&](const char* axis) {
-            return std::abs(numberOf(explore().getPointNode(id), axis) - numberOf(explore().getPointNode(id - 1), axis));
+            return std::abs(numberOf(explore().getPointNode(id), axis) -
+                            numberOf(explore().getPointNode(id - 1), axis));
         };
         EXPECT_TRUE(campaign::indexInZone(id) == 0 || way("pos_x") + way("pos_y") == 1) << id;
     }
@@ -118,7 +119,7 @@ TEST_F(Campaign, AVictoryBringsCardsAndMovesTheTarget)
     pick(2);
     EXPECT_EQ(veteran().itemNumber(second), seconds + 1);
     EXPECT_EQ(veteran().itemNumber(third), thirds + 1);
-    EXPECT_EQ(store("info.user.credit").number(), crystals - 10);
+    EXPECT_EQ(veteran().info()["user"]["credit"].asInt64(), crystals - 10);
     EXPECT_FALSE(find<Button>("mMoreBtn")->isEnabled());
 
     tap("mConfirmBtn");

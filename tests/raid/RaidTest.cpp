@@ -40,7 +40,8 @@ TEST_F(Raid, TheListIsSortedByDamageAndBearsOddRecords)
 
 TEST_F(Raid, WithoutRaidsItSaysWhyAndEndsARepeatBattle)
 {
-    server.change("A16040", [](Json::Value& body) { body["info"]["level"]["cur"] = 29; });
+    enterHub();
+    setStore("info.level.cur", 29);
     open("VeskNpcRaid");
     EXPECT_TRUE(says(term("msg_raid_level")) && all<VeskNpcRaidOne>().empty());
 
@@ -78,7 +79,7 @@ TEST_F(Raid, GivenUpOneIsFoundAgainInTheCampaignAndPaysWhenBeaten)
     const auto gifts = veteran()["C11400"]["giftbox_list"].size();
     press(all<VeskNpcRaidOne>().back(), "mBtnAttack");
     settle();
-    tap("VeskWarSituationRoom/onButtonStartClicked");
+    tap("VeskWarSituationRoom/onButtonWarStartClicked");
     EXPECT_EQ(store("C07100.result.result").integer(), 1);
     EXPECT_EQ(veteran()["C11400"]["giftbox_list"].size(), gifts + 3);
     EXPECT_EQ(veteran()["raids"]["list"].size(), raids - 1);

@@ -30,6 +30,7 @@ void BalanceGauge::show()
 
     if (!mProgress) {
         mProgress = standInFor(mBalanceBar, Progress::Kind::Bar);
+        mProgress->setColor(mBalanceBar->color());
         mProgress->setMidpoint({0, 0});
         mProgress->setChangeRate({1, 0});
     }

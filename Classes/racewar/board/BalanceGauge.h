@@ -8,7 +8,8 @@
 
 #include <array>
 
-/// The board's gauge: both races' points, and the front line between them. It moves on from where the last board left it.
+/// The board's gauge: both races' points, and the front line between them. It moves on from where the last board left
+/// it.
 class BalanceGauge
 {
 public:

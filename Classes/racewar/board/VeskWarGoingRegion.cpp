@@ -138,7 +138,8 @@ void VeskWarGoingRegion::updateRecords()
         showMarks(mWinLose[side], rounds, RaceSides::raceOf(side));
 
         const bool buffed = record.losingRun >= kBuffAfter;
-        setImage(mWarBalanceIcon[side], format("img/icon/i-war-balance-a%d.png", record.losingRun > kBuffAfter ? 2 : 1));
+        setImage(mWarBalanceIcon[side],
+                 format("img/icon/i-war-balance-a%d.png", record.losingRun > kBuffAfter ? 2 : 1));
         setShown(mWarBalanceIcon[side], buffed);
         setShown(mBuffButton[side], buffed);
         setEnabled(mBuffButton[side], buffed);

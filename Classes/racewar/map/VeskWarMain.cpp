@@ -67,7 +67,7 @@ void VeskWarMain::Region::bind(Binder& layout, int number)
 void VeskWarMain::bind(Binder& layout)
 {
     mSides.bind(layout);
-    for (int number = 1; Region& region : mRegions)
+    for (int number = 1; Region & region : mRegions)
         region.bind(layout, number++);
     layout.members("mRaceRecent%d", mRaceRecent, 1);
     layout.members("mResourceLine%d", mResourceLine, 1);
@@ -161,9 +161,9 @@ void VeskWarMain::animateGetResource(int region)
     resource->stopAllActions();
     resource->setVisible(false);
     if (holdsRegion(region))
-        resource->run(act::forever(act::sequence({act::wait(1), act::show(), act::scaleTo(0, 1), act::place(kResourceStart),
-                                                  act::easeIn(act::moveTo(2, kResourceTargets[region - 1]), 0.5f),
-                                                  act::scaleTo(0.2f, 0), act::hide()})));
+        resource->run(act::forever(act::sequence(
+            {act::wait(1), act::show(), act::scaleTo(0, 1), act::place(kResourceStart),
+             act::easeIn(act::moveTo(2, kResourceTargets[region - 1]), 0.5f), act::scaleTo(0.2f, 0), act::hide()})));
 }
 
 void VeskWarMain::showStreaks()
@@ -213,7 +213,8 @@ void VeskWarMain::refreshElement(float)
 void VeskWarMain::timelineEnded(const std::string& name)
 {
     if (name.starts_with("area_zoom"))
-        HttpGet::getInstance()->send("A07010", gameAddress("/_content/racewar_info.php"), this, &VeskWarMain::onRecvPacket);
+        HttpGet::getInstance()->send("A07010", gameAddress("/_content/racewar_info.php"), this,
+                                     &VeskWarMain::onRecvPacket);
 }
 
 void VeskWarMain::onWarHistoryClicked(Object*, ControlEvent)
@@ -225,7 +226,8 @@ void VeskWarMain::onWarHistoryClicked(Object*, ControlEvent)
         };
         HttpGet::getInstance()->send("A07010", gameAddress("/_content/racewar_info.php"), ReplyHandler(this, keep));
     }
-    HttpGet::getInstance()->send("A07110", gameAddress("/_content/racewar_history.php"), this, &VeskWarMain::onRecvPacket);
+    HttpGet::getInstance()->send("A07110", gameAddress("/_content/racewar_history.php"), this,
+                                 &VeskWarMain::onRecvPacket);
 }
 
 void VeskWarMain::onRecvPacket(const Reply& reply)

@@ -52,7 +52,7 @@ void VeskWarRecommend::updateData()
     setImage(mRaceIcon, Terms::getRaceIconBigPath(racewar::otherRace()));
     setEnabled(mButtonWarRefresh, false);
     setShown(mNoRecommend, false);
-    for (int index = 0; VeskWarRecommendOne* row : mTargets) {
+    for (int index = 0; VeskWarRecommendOne * row : mTargets) {
         row->stopAllActions();
         row->setVisible(false);
         if (index < mCount)
@@ -136,7 +136,8 @@ void VeskWarRecommend::onTargetSelected(int64_t empireId)
 
 void VeskWarRecommend::onButtonWarRefreshClicked(Object*, ControlEvent)
 {
-    HttpGet::getInstance()->send("A07200", gameAddress("/_content/recomm_list.php"), this, &VeskWarRecommend::onRecvPacket);
+    HttpGet::getInstance()->send("A07200", gameAddress("/_content/recomm_list.php"), this,
+                                 &VeskWarRecommend::onRecvPacket);
 }
 
 void VeskWarRecommend::onRecvPacket(const Reply& reply)

@@ -33,5 +33,7 @@ public:
 class VeskWarRankingTabPopup : public WarTabPopup
 {
 public:
-    VeskWarRankingTabPopup() : WarTabPopup("ccb/war/VeskWarRankingPopup_Tab", "ccb/war/VeskWarRewardInfoPopupNew_Tab") {}
+    VeskWarRankingTabPopup() : WarTabPopup("ccb/war/VeskWarRankingPopup_Tab", "ccb/war/VeskWarRewardInfoPopupNew_Tab")
+    {
+    }
 };
