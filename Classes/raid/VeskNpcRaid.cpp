@@ -105,5 +105,5 @@ void VeskNpcRaid::selectList(int raidId, int64_t targetId)
 {
     common().npcRaidSelection = raidId;
     common().pauseAutoWar();
-    openWarRoom({.type = kWarRaidBoss, .targetId = static_cast<int>(targetId), .raidId = raidId});
+    openWarRoom({.type = kWarRaidBoss, .targetId = targetId, .raidId = raidId});
 }

@@ -158,7 +158,9 @@ void VeskWarSituationRoom::setPositions(const Positions& positions)
 
 void VeskWarSituationRoom::cover(Node* scene)
 {
-    Node* layer = scene->children().empty() ? nullptr : scene->children().front().get();
+    // A feature's scene begins with an unseen page that only listens for the back key.
+    const auto first = std::ranges::find_if(scene->children(), [](Node* child) { return !dynamic_cast<Page*>(child); });
+    Node* layer = first == scene->children().end() ? nullptr : first->get();
     mCovered = {scene, layer, common().mainTop, scene->tag()};
     if (layer)
         layer->setPosition(kOutOfSight, layer->position().y);

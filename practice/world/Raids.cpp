@@ -7,7 +7,6 @@
 #include "practice/shared/Customs.h"
 #include "practice/shared/Grants.h"
 #include "practice/shared/Rota.h"
-#include "practice/shared/Tally.h"
 
 #include <algorithm>
 
@@ -15,7 +14,7 @@ namespace
 {
 constexpr int kRaidLevel = 30, kFirstBoss = 301, kBosses = 5, kHealthPerLevel = 12, kRivalsRaids = 3;
 constexpr int64_t kStay = 6 * kHour;
-constexpr int kRaidBattle = 208, kBossFinished = 1, kHunterTitle = 13;
+constexpr int kRaidBattle = 208, kBossFinished = 1, kHunterTitle = 13, kBaneTitle = 14;
 enum Gift { kBasicGift = 10, kFinderGift = 14 };
 constexpr const char* kNoSuchRaid = "120";
 
@@ -162,7 +161,7 @@ PracticeReply callAllies(Empire& empire, const PracticeRequest& request)
 
 void postRewards(Empire& empire, const Json::Value& raid)
 {
-    constexpr int kItemCode = 7, kHunterItem = 205, kFinderItem = 121, kBestItems[] = {721, 711, 701};
+    constexpr int kItemCode = 7, kHunterItem = 205, kFirstDesign = 901, kBestItems[] = {721, 711, 701};
     const std::string boss = raid["alien"].asString();
     const int64_t own = asRival(empire).id, level = number(bossOf(empire, raid), "level");
     postGift(empire, kBasicGift, {level, level / 5, kHunterItem}, boss);
@@ -170,9 +169,11 @@ void postRewards(Empire& empire, const Json::Value& raid)
         if (raid["dmg_list"][rank]["e_id"].asInt64() == own)
             postGift(empire, kBasicGift + 1 + rank, {kItemCode, 1, kBestItems[rank]}, boss);
     if (raid["e_id"].asInt64() == own)
-        postGift(empire, kFinderGift, {kItemCode, 1, kFinderItem}, boss);
-    tally(empire, "raid_bosses");
+        postGift(empire, kFinderGift, {kItemCode, 1, kFirstDesign + raid["alien"].asInt() - kFirstBoss}, boss);
+    empire["raids"]["beaten"][boss] = true;
     grantTitle(empire, kHunterTitle);
+    if (empire["raids"]["beaten"].size() == kBosses)
+        grantTitle(empire, kBaneTitle);
 }
 
 void addBoss(Empire& empire, Json::Value& order, const pugi::xml_node& monster)
