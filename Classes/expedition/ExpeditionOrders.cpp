@@ -112,11 +112,11 @@ void VeskExpeditionPrepare::send_A02202()
     if (heroes.empty())
         return;
     const auto item = [this](int gear) { return mGear[gear].used ? kFirstGearItem + gear : 0; };
-    const std::string body =
-        "eid=" + std::to_string(store("login.empire_id").number()) + "&h_list=" + base64_encode("[" + heroes + "]") +
-        format("&exped_id=%d&item_h=%d&item_t=%d&item_e=%d&item_r=%d", areaId,
-               getAssignedHeroNum() == expedition::kMostHeroes ? kThirdSeatItem : 0, item(kTime), item(kExperience),
-               item(kReward));
+    const std::string body = "eid=" + std::to_string(store("login.empire_id").number()) +
+                             "&h_list=" + base64_encode("[" + heroes + "]") +
+                             format("&exped_id=%d&item_h=%d&item_t=%d&item_e=%d&item_r=%d", areaId,
+                                    getAssignedHeroNum() == expedition::kMostHeroes ? kThirdSeatItem : 0, item(kTime),
+                                    item(kExperience), item(kReward));
     HttpGet::getInstance()->send("A02202", common().gameBase + "/_content/exped_start.php", this,
                                  &VeskExpeditionPrepare::onRecvPacket, {.body = body});
 }

@@ -68,6 +68,7 @@ void VeskExpeditionPrepare::bind(Binder& layout)
     layout.member("mPlusItemAmount", mPlusItemAmount);
     layout.member("mGoButton", mGoButton);
     layout.member("mProgressNode", mProgressNode);
+    layout.member("mStreakNode", mStreakNode);
     layout.member("mProgressTime", mProgressTime);
     layout.member("mCrystalValue", mCrystalValue);
     layout.member("mEndNode", mEndNode);
@@ -175,7 +176,7 @@ void VeskExpeditionPrepare::updatePanels()
         mClock.watch(kLeftTime, {this, &VeskExpeditionPrepare::refreshRemainTime});
         VeskSound::getInstance()->playEffect("sound_expedition_progressing");
         streaks->streakMode = kStreaksToTheLeft;
-        streaks->setRootNode(mProgressNode);
+        streaks->setRootNode(mStreakNode);
         streaks->playEffect();
     } else if (expeditionStatus == kEnded) {
         setText(mCrystalValue, std::to_string(current()("credit").number()));

@@ -91,5 +91,5 @@ private:
     Ref<Sprite> mImage, mEndImage, mPlusItemImg;
     Ref<Label> mAreaName, mAreaTime, mExp, mPlusItemAmount, mProgressTime, mCrystalValue;
     Ref<Button> mGoButton;
-    Ref<Node> mProgressNode, mEndNode;
+    Ref<Node> mProgressNode, mStreakNode, mEndNode;
 };

@@ -9,7 +9,7 @@ class VeskPlanetScene;
 class VeskExpeditionPrepareScene : public FeatureScene
 {
 public:
-    VeskExpeditionPrepareScene() : FeatureScene("ccb/VeskExpeditionPrepare") {}
+    VeskExpeditionPrepareScene() : FeatureScene("ccb/VeskExpeditionPrepare", kView) {}
 
     Weak<VeskPlanetScene> hostScene;
     void setPrepareData(int areaId, const pugi::xml_node& areaNode);
@@ -22,6 +22,8 @@ public:
     void bind(Binder& layout) override;
 
 private:
+    static constexpr int kView = 905;
+
     void fill() override;
 
     Ref<VeskExpeditionPrepare> mVeskExpeditionPrepare;

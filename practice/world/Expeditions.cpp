@@ -161,7 +161,8 @@ PracticeReply finish(Empire& empire, const PracticeRequest&)
     // Each area hides its own kind of module.
     const int kind = empire.roll(0, std::size(kResources) - 1);
     Goods found{.item = kFirstSealedModule + trip["id"].asInt() - 1, .itemNumber = 1};
-    found.*kResources[kind] = kPerMinute[kind] * number(area, "time") * trip["hero"].size() * (1 + trip["item_r"].asInt());
+    found.*kResources[kind] =
+        kPerMinute[kind] * number(area, "time") * trip["hero"].size() * (1 + trip["item_r"].asInt());
     empire.gain(found);
     data["step"] = kind + 1;
     data["step2"] = whole(found.*kResources[kind]);

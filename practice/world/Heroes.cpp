@@ -169,6 +169,11 @@ static PracticeReply assign(Empire& empire, const PracticeRequest& request)
         post = find(empire["planets"], "id", place);
     if (!post || post->isNull() || (!hero && request.number("h_id")))
         return PracticeReply::refuse("101");
+    // A governor may leave one planet for another.
+    if (Json::Value* governed = hero && !fleet ? find(empire["planets"], "hero", (*hero)["id"].asInt64()) : nullptr) {
+        (*governed)["hero"] = 0;
+        (*hero)["status"] = "N";
+    }
     // A hero who leads another fleet changes places with this one's.
     Json::Value* left = nullptr;
     for (Json::Value& other : empire["fleets"]["slots"])
@@ -185,7 +190,7 @@ static PracticeReply assign(Empire& empire, const PracticeRequest& request)
     (*post)["hero"] = hero ? (*hero)["id"] : Json::Value(0);
     if (hero) {
         (*hero)["status"] = fleet ? "F" : "P";
-        (*hero)["assign"] = escape((*post)["name"].asString());
+        (*hero)["assign"] = escape((*post)["name"].asString().substr(fleet ? 0 : 2)); // a planet's begins with "PL"
     }
     return {};
 }

@@ -205,14 +205,15 @@ PracticeReply build(Empire& empire, const PracticeRequest& request)
     const Json::Value learned = governor ? gainExperience(empire, *governor, 10 * (level + 1)) : Json::Value();
     Json::Value data;
     data["effect"] = whole(effectOf(*planet, building));
-    for (const auto& [step, part] : {std::pair{"step", "exp1"}, {"step2", "exp2"}, {"step3", "exp3"}, {"step4", "exp4"}})
+    for (const auto& [step, part] :
+         {std::pair{"step", "exp1"}, {"step2", "exp2"}, {"step3", "exp3"}, {"step4", "exp4"}})
         data[step] = whole(figure(learned[part]));
     return data;
 }
 
 PracticeReply inspect(Empire& empire, const PracticeRequest& request)
 {
-    constexpr int kLearningChip = 205;
+    constexpr int kFirstSealedModule = 791, kLastSealedModule = 795;
     Json::Value* governor = empire.hero(request.number("hid"));
     const Json::Value* planet = governor ? find(empire["planets"], "hero", request.number("hid")) : nullptr;
     if (!planet)
@@ -227,10 +228,10 @@ PracticeReply inspect(Empire& empire, const PracticeRequest& request)
                                                                {"cost_elem2", &Goods::element2},
                                                                {"cost_elem3", &Goods::element3}};
     const auto amount = kFinds[empire.roll(0, std::size(kFinds) - 1)].second;
-    Goods found{.item = kLearningChip, .itemNumber = empire.roll(0, 2)};
+    Goods found;
+    if (empire.roll(0, 1))
+        found = {.item = empire.roll(kFirstSealedModule, kLastSealedModule), .itemNumber = 1};
     found.*amount = worth.*amount / 5;
-    if (found.itemNumber == 0)
-        found.item = 0;
     empire.gain(found);
 
     Json::Value data = gainExperience(empire, *governor, 40 + 10 * empire.level());
@@ -346,10 +347,11 @@ const Answers kAnswers{
     {"A03600", sell},    {"A03400", colonize}, {"A03500", abandon}, {"A02200", survey},
 };
 
-const Customs kCustoms("planets",
-                       {.begin = bookYields,
-                        .passTime = passTime,
-                        .afterAnswer = [](Empire& empire, const PracticeRequest&, PracticeReply&) { bookYields(empire); }});
+const Customs kCustoms("planets", {.begin = bookYields,
+                                   .passTime = passTime,
+                                   .afterAnswer = [](Empire& empire, const PracticeRequest&, PracticeReply&) {
+                                       bookYields(empire);
+                                   }});
 } // namespace
 
 void findPlanet(Empire& empire)

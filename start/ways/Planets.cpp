@@ -1,9 +1,9 @@
+#include "practice/world/Planets.h"
 #include "core/AtStart.h"
 #include "expedition/VeskExpeditionPrepareScene.h"
 #include "planet/VeskPlanetScene.h"
 #include "planet/interior/VeskPlanetInteriorScene.h"
 #include "planet/list/VeskPlanetList.h"
-#include "practice/world/Planets.h"
 #include "start/ways/WaysIn.h"
 
 namespace

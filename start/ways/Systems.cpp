@@ -34,8 +34,9 @@ static const AtStart kWays([] {
     registerWayIn("VeskSystemUpgradeInfoPopup", [] { fromSystems({"onSystemButtonClicked", "mUpgradeButton"}); });
     registerWayIn("VeskSystemHelpPopup", [] { fromSystems({"mHelpButton"}); });
     registerWayIn("VeskSystemHelpModules", [] { fromSystems({"mTab2", "VeskSystemModule/onHelpButtonClicked"}); });
-    registerWayIn("VeskSystemHelpLevelContent",
-                  [] { fromSystems({"onSystemButtonClicked", "VeskSystemInfoPopup/onHelpButtonClicked"}); });
+    registerWayIn("VeskSystemHelpLevelContent", [] {
+        fromSystems({"onSystemButtonClicked", "VeskSystemInfoPopup/onHelpButtonClicked"});
+    });
 
     registerWayIn("VeskSystemModule", [] { fromSystems({"mTab2", "mModuleButton"}); });
     registerWayIn("VeskSystemModuleAnalysis", [] {

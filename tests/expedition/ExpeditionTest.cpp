@@ -10,6 +10,13 @@ using expedition::AreaState;
 class ExpeditionTest : public PlanetTest
 {
 protected:
+    void finishOne()
+    {
+        open("VeskExpeditionHeroExpPopup");
+        ASSERT_TRUE(waitUntil([&] { return shown("VeskExpeditionHeroExpPopup"); }));
+        settle();
+    }
+
     void seat(int number)
     {
         tap("mHeroButton" + std::to_string(number));
@@ -62,8 +69,8 @@ TEST_F(ExpeditionTest, ThreeHeroesWithGearSetOutAndBringWhatWasForecast)
     const PracticeRequest start = server.last("A02202");
     const JsonView crew = expedition::current()("hero");
     EXPECT_TRUE(start.posted);
-    EXPECT_EQ(start.text("h_list"), base64_encode("[" + crew("0.id").text() + "," + crew("1.id").text() + "," +
-                                                  crew("2.id").text() + "]"));
+    EXPECT_EQ(start.text("h_list"),
+              base64_encode("[" + crew("0.id").text() + "," + crew("1.id").text() + "," + crew("2.id").text() + "]"));
     EXPECT_EQ(start.text("item_h") + start.text("item_t") + start.text("item_e") + start.text("item_r"), "5715725730");
     EXPECT_NEAR(store(expedition::kLeftTime).integer(), 210, 3);
     EXPECT_NEAR(common().getExpeditionEndTime(), serverTime + 210, 3);
@@ -104,7 +111,7 @@ TEST_F(ExpeditionTest, ResultsComeInTurnAndADiscoveryLeadsToTheNewPlanets)
             "hero": [{"id": 208, "exp1": 5, "exp2": 5, "exp3": 1, "exp4": 5}, {}, {}, {}]})");
         body["info"].removeMember("hero_level");
     });
-    open("VeskExpeditionHeroExpPopup");
+    finishOne();
     EXPECT_FALSE(shown("mCurBar0"));
     back();
     EXPECT_EQ(text("mItemNum"), "12,345");
@@ -120,7 +127,7 @@ TEST_F(ExpeditionTest, ResultsComeInTurnAndADiscoveryLeadsToTheNewPlanets)
 TEST_F(ExpeditionTest, WithoutNewsTheTabFollowsTheItemAndTheHeroesAreFree)
 {
     server.change("A02203", [](Json::Value& body) { body["data"]["step4"] = 0; });
-    open("VeskExpeditionHeroExpPopup");
+    finishOne();
     confirmAll();
     EXPECT_EQ(text("mAreaName1"), term("expedition_area_2"));
     prepare([](Empire& empire) { EXPECT_EQ((*empire.hero(207))["status"], "N"); });

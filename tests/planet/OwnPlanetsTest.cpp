@@ -1,5 +1,6 @@
 #include "core/VeskCommon.h"
 #include "engine/controls/ScrollView.h"
+#include "mission/VeskTutorialMission.h"
 #include "planet/list/StarChart.h"
 #include "tests/planet/PlanetTest.h"
 
@@ -144,7 +145,7 @@ TEST_F(OwnPlanetsTest, AnInspectionTellsWhatWasFoundAndNothingElse)
 
 TEST_F(OwnPlanetsTest, AnAppointedGovernorCanInspect)
 {
-    prepare([](Empire& empire) { empire["planets"][0]["hero"] = 0; });
+    prepare([](Empire& empire) { std::swap(empire["planets"][0]["hero"], empire["planets"][2]["hero"]); });
     open("VeskPlanetInterior");
     EXPECT_FALSE(find<Button>("mInspect")->isEnabled());
     server.newRequests();
@@ -176,5 +177,18 @@ TEST_F(OwnPlanetsTest, APlanetIsSoldForItsPriceButNeverTheLast)
     back();
     EXPECT_TRUE(shown("VeskPlanetList"));
     EXPECT_EQ(server.newRequests(), Requests{});
+}
+
+TEST_F(OwnPlanetsTest, TheTutorialScrollsToTheFreeGroundAndFindsTheBuildButton)
+{
+    for (const char* request : {"A02100", "A02110"})
+        server.change(request, [](Json::Value& body) {
+            body["info"]["tutorial_mission"] = json(R"({"id": 1003, "status": 1, "cur": 0, "max": 1})");
+        });
+    open("VeskPlanetInterior");
+    wait(1);
+    EXPECT_EQ(tutorial().arrowHolder(), find("mBuilding2Button"));
+    tap("mBuilding2Button");
+    EXPECT_EQ(tutorial().arrowHolder(), find("VeskBuildingInfoPopup/mButton0"));
 }
 } // namespace
