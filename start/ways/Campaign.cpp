@@ -71,6 +71,10 @@ const AtStart kWays([] {
                   [] { onWorldMap([](VeskNpcScene&) { explore().processBreakScenario(2, false); }); });
     registerWayIn("VeskWarAreaClearPopup", [] { onWorldMap(zoneCleared); });
     registerWayIn("VeskWarResultSelectPopup", [] { onAreaMap(cardPick); });
+    registerWayIn("VeskWarResultSelectPopup-picked", [] {
+        onAreaMap(cardPick);
+        pressInTurn({"mCardBtn2"});
+    });
     registerWayIn("VeskWarPointClearRewardPopup", received);
 });
 } // namespace
