@@ -121,7 +121,7 @@ SIGNS = {
     "i-war-balance-0": (MIST, "minus"), "i-war-balance-a1": (GREEN, "angle-up"), "i-war-balance-a2": (GREEN, "angle-double-up"),
     "i-war-balance-d1": (RED, "angle-down"), "i-war-balance-d2": (RED, "angle-double-down"),
     "i-league-endstatus-1": (GREEN, "arrow-up"), "i-league-endstatus-2": (MIST, "minus"), "i-league-endstatus-3": (RED, "arrow-down"),
-    **{"i-mt-%d" % number: (CYAN, sign) for number, sign in enumerate(("flag", "star", "calendar", "user", "globe", "rocket", "flask", swords, "users"), 1)},
+    **{"i-mt-%d" % number: (CYAN, sign) for number, sign in enumerate(("star", swords, "rocket", "graduation-cap", "user", "globe", "flask", "paw", "compass", "flag", "users", "microchip"), 1)},
     "not_img": (GREY, "question"),
 }
 
