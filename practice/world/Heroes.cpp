@@ -104,16 +104,28 @@ static PracticeReply assign(Empire& empire, const PracticeRequest& request)
         post = find(empire["planets"], "id", place);
     if (!post || post->isNull() || (!hero && request.number("h_id")))
         return PracticeReply::refuse("101");
-    if (hero && (*hero)["status"] != "N")
+    // A governor may leave one planet for another.
+    if (Json::Value* governed = hero && !fleet ? find(empire["planets"], "hero", (*hero)["id"].asInt64()) : nullptr) {
+        (*governed)["hero"] = 0;
+        (*hero)["status"] = "N";
+    }
+    // A hero who leads another fleet changes places with this one's.
+    Json::Value* left = nullptr;
+    for (Json::Value& other : empire["fleets"]["slots"])
+        if (fleet && hero && other.isObject() && other["hero"].asInt64() == (*hero)["id"].asInt64())
+            left = &other;
+    if (hero && (*hero)["status"] != "N" && !left)
         return PracticeReply::refuse("105");
+    if (left)
+        (*left)["hero"] = (*post)["hero"];
     if (Json::Value* before = empire.hero((*post)["hero"].asInt64())) {
-        (*before)["status"] = "N";
-        (*before)["assign"] = "";
+        (*before)["status"] = left ? "F" : "N";
+        (*before)["assign"] = left ? escape((*left)["name"].asString()) : "";
     }
     (*post)["hero"] = hero ? (*hero)["id"] : Json::Value(0);
     if (hero) {
         (*hero)["status"] = fleet ? "F" : "P";
-        (*hero)["assign"] = escape((*post)["name"].asString());
+        (*hero)["assign"] = escape((*post)["name"].asString().substr(fleet ? 0 : 2)); // a planet's begins with "PL"
     }
     return {};
 }
