@@ -10,3 +10,6 @@ void chooseTron(VeskHeroOneLarge* card, int slotKind);
 /// Leads from the card to the screen of a tron that its hero carries.
 void openTron(VeskHeroOneLarge* card, int tronId);
 } // namespace features
+
+/// The store's preview of a special hero.
+void showMarketHeroInfoPopup(int specialId, bool withCollectedImage);

@@ -1,4 +1,5 @@
 #include "core/Features.h"
+#include "hero/HeroNeighbours.h"
 #include "missing/Missing.h"
 
 bool features::pushShop(int)
@@ -14,6 +15,10 @@ void features::finishPurchase(Node*, const Reply&)
     notThereYet();
 }
 void features::receiveShopPrices(const Reply&)
+{
+    notThereYet();
+}
+void showMarketHeroInfoPopup(int, bool)
 {
     notThereYet();
 }

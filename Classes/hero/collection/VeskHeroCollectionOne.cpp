@@ -3,8 +3,8 @@
 #include "bases/Fill.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
+#include "hero/HeroNeighbours.h"
 #include "hero/HeroRecord.h"
-#include "store/StoreDoors.h"
 
 void VeskHeroCollectionOne::bind(Binder& layout)
 {

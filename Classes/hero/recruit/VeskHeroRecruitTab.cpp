@@ -9,12 +9,12 @@
 #include "data/DataFiles.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
+#include "hero/HeroNeighbours.h"
 #include "hero/HeroRecord.h"
 #include "hero/recruit/RecruitRules.h"
 #include "hero/recruit/VeskHeroRecruitLargePopup.h"
 #include "kv/Popup1Full.h"
 #include "kv/Popup2Full.h"
-#include "store/StoreDoors.h"
 
 namespace
 {
