@@ -68,7 +68,7 @@ EQUIPMENT = {
     **{number: (WEAPONS[kind][1], WEAPONS[kind][0], level) for number, kind, level in numbers(table("weapon"), "ID", "Type1", "Lv")},
     **{number: (GRADES[level], "shield", level) for number, level in numbers(table("armor"), "ID", "Lv")},
     **{number: (GRADES[level], "fire", level) for number, level in numbers(table("engine"), "ID", "Lv")},
-    **{number: (GRADES[level], ("cubes", "bullseye", "arrows", "circle-o-notch", "eye-slash")[kind - 1], level) for number, kind, level in numbers(table("device"), "id", "type", "lv")},
+    **{number: (GRADES[level], ("cubes", "bullseye", "arrows", "circle-o-notch", "eye-slash")[kind % 10 - 1], level) for number, kind, level in numbers(table("device"), "id", "type", "lv")},
     **{number: (AMBER if hyper else LINE, hull(kind), 0 if hyper else number % 10) for number, kind, hyper in numbers(table("ship"), "ID", "type", "hyper")},
     **{number: (CYAN, "th") for number, in numbers(table("formation"), "id")},
     "w-0": (GREY, cannon), "a-0": (GREY, "shield"), "e-0": (GREY, "fire"), "d-0": (GREY, "cog"),
@@ -81,9 +81,7 @@ EFFECTS = {
     **{name: (WEAPONS[kind][1], WEAPONS[kind][0], name) for kind, name in enumerate(("beam", "missile", "fighter", "cannon"), 1)},
     **{name: (MIST, hull(kind), name) for kind, name in enumerate(("cruiser", "destroyer", "battleship", "mothership"), 1)},
 }
-# A line of research has a picture at each level, and one at level 0 for all of them.
-RESEARCH = {number - drop: EFFECTS[record.findtext("EffectIcon")][:2] + (number % 100 - drop,)
-            for record in table("research") for number in [int(record.findtext("ID"))] for drop in (0, number % 100)}
+RESEARCH = {int(line.findtext("ID")): EFFECTS[line.findtext("EffectIcon")][:2] for line in table("research")}
 
 
 @icon("img/icon_equ/eq-%s.png", 80, each=EQUIPMENT)
