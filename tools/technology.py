@@ -61,15 +61,15 @@ def against(part, fields, word, tip):
 
 
 def weapon_rows(part, files):
-    return [("Kind", 3, KINDS[int(number(part, "Type1")) - 1].title(), KIND, 0), pips("Damage", number(part, "DmgC"), 260, DAMAGE),
-            pips("Accuracy", number(part, "Acc"), 100, ACCURACY), pips("Range", number(part, "range"), 10, RANGE),
+    return [("Kind", 3, KINDS[int(number(part, "Type1")) - 1].title(), KIND, 0), pips("Damage", number(part, "DmgC"), 26000, DAMAGE),
+            pips("Accuracy", number(part, "Acc"), 100, ACCURACY), pips("Range", number(part, "range"), 120, RANGE),
             pips("Pause between shots", number(part, "time"), 8, PAUSE)]
 
 
 def hull_rows(hull, files):
     kind = by_id(files["vqdata_shiptype"])[hull.findtext("type")].findtext("name")
     mean = sum(number(hull, "rss_" + weapon) for weapon in KINDS) // len(KINDS)
-    return [("Class", 3, kind, KIND, 0), pips("Hit points", number(hull, "HP"), 4800, HEALTH), pips("Attack", number(hull, "attack"), 2.4, ATTACK),
+    return [("Class", 3, kind, KIND, 0), pips("Hit points", number(hull, "HP"), 720000, HEALTH), pips("Attack", number(hull, "attack"), 43, ATTACK),
             pips("Speed", number(hull, "Spd"), 40, SPEED), pips("Mean resistance", mean, 40, RESISTANCE),
             pips("Device slots", number(hull, "Ds"), 4, SLOTS), pips("Energy per ship", number(hull, "Eng"), 160, ENERGY)]
 
@@ -100,9 +100,9 @@ TREES = {1: WEAPONS, 2: WEAPONS, 3: WEAPONS, 4: WEAPONS, 5: ("vqdata_ship", 1, h
 
 
 def costs(tier, tree):
-    elements = 0 if tree == 9 else 10 * (tier - 1) ** 2
+    elements = 0 if tree == 9 else 14 * max(tier - 2, 0) ** 2
     return dict(ap=2 * tier, gold=1500 * tier ** 2, mineral=1000 * tier ** 2, element1=elements, element2=elements * 3 // 5, element3=elements * 3 // 10,
-                dark=12 * tier if tree > 9 else 0, rprequired=0 if tree > 9 else 70 * (tier - 1) ** 2)
+                dark=12 * tier if tree > 9 else 0, rprequired=0 if tree > 9 else 120 * max(tier - 2, 0) ** 2)
 
 
 def technologies(files):

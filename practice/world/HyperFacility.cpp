@@ -1,4 +1,5 @@
 #include "practice/shared/Customs.h"
+#include "practice/world/Hurrying.h"
 #include "practice/world/World.h"
 
 namespace
@@ -119,11 +120,6 @@ PracticeReply yields(Empire& empire, const PracticeRequest&)
     return data;
 }
 
-int64_t setting(Empire& empire, const char* name)
-{
-    return number(empire.tables().file("vqdata_setting"), name);
-}
-
 PracticeReply beginRun(Empire& empire, const PracticeRequest& request)
 {
     const pugi::xml_node run = empire.tables().record("vqdata_hyper_research", request.number("r_id"));
@@ -132,8 +128,9 @@ PracticeReply beginRun(Empire& empire, const PracticeRequest& request)
         return PracticeReply::refuse("105");
     const Json::Value& event = empire.tree()["dailyevent"];
     const bool cheaper = event.isObject() && event["code"].asString() == std::to_string(kDiscountEvent);
+    const int64_t surcharge = aim ? number(empire.tables().file("vqdata_setting"), "hyper_research_target") : 0;
     const auto cost = [&](const char* resource) {
-        const int64_t aimed = number(run, resource) * (100 + (aim ? setting(empire, "hyper_research_target") : 0)) / 100;
+        const int64_t aimed = number(run, resource) * (100 + surcharge) / 100;
         return cheaper ? aimed * 80 / 100 : aimed;
     };
     empire["hyper"]["run"] = whole(number(run, "id"));
@@ -151,8 +148,7 @@ PracticeReply hurryRun(Empire& empire, const PracticeRequest&)
 {
     if (stepOf(empire) <= kIdle)
         return PracticeReply::refuse("105");
-    const int64_t left = secondsLeft(empire) - 1;
-    const int64_t price = left <= 0 ? 0 : left / 60 / std::max<int64_t>(setting(empire, "crystal_hyper_time"), 1) + 1;
+    const int64_t price = hurryingPrice(empire, secondsLeft(empire), "crystal_hyper_time");
     if (const std::string missing = empire.pay({.crystal = price}); !missing.empty())
         return PracticeReply::refuse(missing);
     setStep(empire, kIdle + kEnded);

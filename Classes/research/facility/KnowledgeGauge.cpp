@@ -4,6 +4,7 @@
 #include "bases/Fill.h"
 #include "core/Format.h"
 #include "engine/layouts/Layout.h"
+#include "engine/services/Log.h"
 #include "engine/time/Action.h"
 
 namespace

@@ -5,6 +5,7 @@
 #include "core/VeskCommon.h"
 #include "core/VeskSound.h"
 #include "data/Terms.h"
+#include "hero/roster/RosterOrder.h"
 #include "hero/roster/VeskHeroSelect.h"
 #include "kv/Popup2Full.h"
 #include "research/ResearchRequests.h"

@@ -4,6 +4,7 @@
 #include "bases/ShopReturn.h"
 #include "core/VeskCommon.h"
 #include "engine/layouts/Layout.h"
+#include "engine/services/Log.h"
 #include "research/general/VeskGResearchCat.h"
 #include "research/general/VeskGResearchInfoPopup.h"
 
