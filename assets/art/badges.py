@@ -70,7 +70,7 @@ EQUIPMENT = {
     **{number: (GRADES[level], "fire", level) for number, level in numbers(table("engine"), "ID", "Lv")},
     **{number: (GRADES[level], ("cubes", "bullseye", "arrows", "circle-o-notch", "eye-slash")[kind % 1000 - 1], level) for number, kind, level in numbers(table("device"), "id", "type", "lv")},
     **{number: (AMBER if hyper else LINE, hull(kind), 0 if hyper else number % 10) for number, kind, hyper in numbers(table("ship"), "ID", "type", "hyper")},
-    **{number: (CYAN, "th") for number, in numbers(table("formation"), "id")},
+    **{number: (GRADES[level + 1], "th", level) for number, level in numbers(table("formation"), "id", "lv")},
     "w-0": (GREY, cannon), "a-0": (GREY, "shield"), "e-0": (GREY, "fire"), "d-0": (GREY, "cog"),
 }
 # What buildings and research raise: its colour and sign, and the name of its small icon.

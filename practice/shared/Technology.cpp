@@ -40,7 +40,8 @@ double abilityValue(Empire& empire, const pugi::xml_node& ability)
 
 double developedFigure(Empire& empire, const pugi::xml_node& record, const std::string& field)
 {
-    const pugi::xml_node tech = empire.tables().record("vqdata_hyper_tech", number(record, "ID") + number(record, "id"));
+    const pugi::xml_node tech =
+        empire.tables().record("vqdata_hyper_tech", number(record, "ID") + number(record, "id"));
     for (const pugi::xml_node& ability : tech.child("abil_datas").children())
         if (text(ability, "field") == field)
             return abilityValue(empire, ability);

@@ -73,7 +73,8 @@ static Json::Value fleetRecord(Empire& empire, const Json::Value& design, int sl
         std::llround(static_cast<double>(figure(empire, weapon, "DmgC")) * developedFigure(empire, hull, "attack"));
     fleet["attack"] = whole(attack * (100 + fromDevices(empire, design, "dmg_", kind)) / 100);
     fleet["accuracy"] = whole(figure(empire, weapon, "Acc") + fromDevices(empire, design, "acc_", kind));
-    fleet["health"] = whole(figure(empire, hull, "HP") * (100 + number(armor, "Hp") + fromDevices(empire, design, "hp")) / 100);
+    fleet["health"] =
+        whole(figure(empire, hull, "HP") * (100 + number(armor, "Hp") + fromDevices(empire, design, "hp")) / 100);
     fleet["range"] = whole(figure(empire, weapon, "range"));
     fleet["rate"] = whole(figure(empire, weapon, "time"));
     fleet["speed"] = whole(number(hull, "Spd") + number(engine, "Spd") + fromDevices(empire, design, "speed"));
@@ -215,8 +216,9 @@ static std::string build(Empire& empire, Json::Value& design, int64_t count, boo
         return kNoEnergy;
     design["number"] = whole(design["number"].asInt64() + count);
     empire.gainFame(count);
-    return empire.pay(
-        {.ap = (count + 9) / 10, .gold = count * figure(empire, hull, "Gold"), .mineral = count * figure(empire, hull, "Mine")});
+    return empire.pay({.ap = (count + 9) / 10,
+                       .gold = count * figure(empire, hull, "Gold"),
+                       .mineral = count * figure(empire, hull, "Mine")});
 }
 
 static PracticeReply produce(Empire& empire, const PracticeRequest& request)
@@ -251,7 +253,8 @@ static PracticeReply scrap(Empire& empire, const PracticeRequest& request)
     const int64_t owned = (*fleet)["number"].asInt64();
     const int64_t count = request.number("num") < 0 ? owned : std::min<int64_t>(request.number("num"), owned);
     const pugi::xml_node hull = empire.tables().record("vqdata_ship", (*fleet)["hull"].asInt());
-    empire.gain({.gold = count * figure(empire, hull, "Gold") / 2, .mineral = count * figure(empire, hull, "Mine") / 2});
+    empire.gain(
+        {.gold = count * figure(empire, hull, "Gold") / 2, .mineral = count * figure(empire, hull, "Mine") / 2});
     (*fleet)["number"] = whole(owned - count);
     if (request.number("num") < 0) {
         if (Json::Value* hero = empire.hero((*fleet)["hero"].asInt64())) {
@@ -274,8 +277,9 @@ static PracticeReply refit(Empire& empire, const PracticeRequest& request)
     if (newHull && !fleetRecord(empire, *fleet, 0)["upgrade"].asBool())
         return PracticeReply::refuse("105");
     const int parts = newHull ? 100 : 10;
-    const std::string missing = empire.pay(
-        {.ap = newHull ? 10 : 2, .gold = figure(empire, hull, "Gold") * parts, .mineral = figure(empire, hull, "Mine") * parts});
+    const std::string missing = empire.pay({.ap = newHull ? 10 : 2,
+                                            .gold = figure(empire, hull, "Gold") * parts,
+                                            .mineral = figure(empire, hull, "Mine") * parts});
     if (!missing.empty())
         return PracticeReply::refuse(missing);
     if (request.id == "A05900")

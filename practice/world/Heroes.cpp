@@ -196,7 +196,8 @@ static PracticeReply assign(Empire& empire, const PracticeRequest& request)
     (*post)["hero"] = hero ? (*hero)["id"] : Json::Value(0);
     if (hero) {
         (*hero)["status"] = fleet ? "F" : hyper ? "H" : "P";
-        (*hero)["assign"] = escape((*post)["name"].asString().substr(fleet || hyper ? 0 : 2)); // a planet's begins with "PL"
+        (*hero)["assign"] =
+            escape((*post)["name"].asString().substr(fleet || hyper ? 0 : 2)); // a planet's begins with "PL"
     }
     return {};
 }

@@ -1,9 +1,9 @@
 #include "core/AtStart.h"
 #include "core/Openers.h"
+#include "engine/layouts/Layout.h"
 #include "practice/world/World.h"
 #include "research/VeskResearchScene.h"
 #include "research/facility/FacilityRules.h"
-#include "research/facility/VeskHResearch.h"
 #include "research/tree/TechNode.h"
 #include "start/ways/WaysIn.h"
 
@@ -82,9 +82,8 @@ static const AtStart kWays([] {
     wayToTechnology("VeskAResearchInfoPopup", "onResearch5Clicked", 2152);
     wayToTechnology("VeskTComparePopup", "onResearch2Clicked", 2103, {"onCompareButtonClicked"});
 
-    registerWayIn("VeskHResearchImpossible", [] {
-        pushFeatureScene("VeskResearchScene", {.mode = VeskResearchScene::kHyperImpossible});
-    });
+    registerWayIn("VeskHResearchImpossible",
+                  [] { pushFeatureScene("VeskResearchScene", {.mode = VeskResearchScene::kHyperImpossible}); });
     wayToFacility("VeskHResearchConstructBefore", facility::kNotBegun);
     wayToFacility("VeskHResearchConstruct", 145);
     wayToFacility("VeskHResearchConstructBuilt", 199);
@@ -98,5 +97,5 @@ static const AtStart kWays([] {
     wayToFacility("VeskHResearchDevicePopup", facility::kIdle, {"onHyperDeviceButtonClicked", "mRightButton"});
     wayToFacility("VeskHResearchResetPopup", facility::kIdle, {"onHyperShipButtonClicked", "mResetButton"});
     wayToFacility("VeskHResearchHelpPopup", facility::kIdle, {"onHelpButtonClicked"});
-    wayToFacility("VeskHResearchCatalogue", facility::kIdle, {"onHelpButtonClicked", "onTab3Clicked"});
+    wayToFacility("VeskHResearchCatalogue", facility::kIdle, {"onHelpButtonClicked", "VeskHResearchHelpPopup/mTab3"});
 });

@@ -45,8 +45,8 @@ void KnowledgeGauge::add(int gain)
         mDelta->setText(format("+ %d", gain));
         mDelta->setVisible(true);
         mDelta->stopAllActions();
-        mDelta->run(act::sequence({act::fadeIn(0), act::scaleTo(0, 0), act::easeIn(act::scaleTo(kCountSeconds, 2), 0.3f),
-                                   act::fadeOut(0.5f)}));
+        mDelta->run(act::sequence({act::fadeIn(0), act::scaleTo(0, 0),
+                                   act::easeIn(act::scaleTo(kCountSeconds, 2), 0.3f), act::fadeOut(0.5f)}));
     }
     mFrom = mShown;
     mTo = mShown + gain;

@@ -16,7 +16,7 @@
 
 namespace
 {
-constexpr int kCoreTag = 1, kDailyLimit = 1, kHyperPost = 3;
+constexpr int kCoreTag = 1, kDailyLimit = 1, kHyperPost = 3, kEmptyPortrait = 70;
 constexpr float kRefreshAfterCollecting = 2.5f;
 
 void offer(Button* button, bool offered)
@@ -83,7 +83,8 @@ void VeskHResearch::updateData()
 
 void VeskHResearch::showStep(int step)
 {
-    const bool idle = step == facility::kIdle, running = step == facility::kRunning, ended = step == facility::kRunEnded;
+    const bool idle = step == facility::kIdle, running = step == facility::kRunning,
+               ended = step == facility::kRunEnded;
     if (!idle && !running && !ended)
         return;
     offer(mResearchButton, idle);
@@ -109,6 +110,8 @@ void VeskHResearch::showHero()
     setShown(mHeroEffect, !hero.empty());
     setText(mHeroEffect, replaceString(term("h_hero_know"), "{{data}}", store("C04301.step6").number()));
     Terms::setHeroImageLarge(mHeroImage, hero("image").integer(), hero("skill_id").integer());
+    if (mHeroImage)
+        mHeroImage->setOpacity(hero.empty() ? kEmptyPortrait : 255);
 }
 
 void VeskHResearch::refreshTime(int seconds)

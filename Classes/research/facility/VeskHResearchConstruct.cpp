@@ -60,7 +60,8 @@ void VeskHResearchConstruct::askForCosts(Object*, ControlEvent)
 
 void VeskHResearchConstruct::showHResearchConstructInfoPopup()
 {
-    const pugi::xml_node stage = childByKey(mStages.child("hconstruct_datas"), "hconstruct_data", "stage", mChosenStage);
+    const pugi::xml_node stage =
+        childByKey(mStages.child("hconstruct_datas"), "hconstruct_data", "stage", mChosenStage);
     auto* popup =
         stage ? readLayout<VeskHResearchConstructInfoPopup>("ccb/research/VeskHResearchConstructInfoPopup") : nullptr;
     if (!popup)

@@ -66,7 +66,8 @@ void VeskHResearchInfoPopup::showCosts(const pugi::xml_node& run)
     const int surcharge = setting("hyper_research_target");
     auto price = mPrices.begin();
     for (const char* resource : {"gold", "element1", "element2", "element3", "dark"}) {
-        const int64_t cost = facility::runCost(numberOf(run, resource), mCategory > 0, surcharge, common().dailyEventCode);
+        const int64_t cost =
+            facility::runCost(numberOf(run, resource), mCategory > 0, surcharge, common().dailyEventCode);
         (price++)->show(Reward::ofName(resource, cost));
     }
 }

@@ -44,7 +44,7 @@ void TechTreePanel::makeTechTable()
     mTree = TechTree(mDocument, treeId);
     const Size view = mScrollList->viewSize();
     Size content;
-    // The view leaves out what lies beyond its edges, but a node's arrows reach far: a layer without a size is always drawn.
+    // A node's arrows reach far beyond it. The view leaves out nodes beyond its edges, but not a layer without a size.
     auto* sheet = create<Layer>();
     sheet->setContentSize({});
     mScrollList->addChild(sheet);
