@@ -204,11 +204,20 @@ struct Legacy {
     int64_t experience, ability, skill;
 };
 
+/// No hero rises above the empire's level.
+int64_t experienceRoom(Empire& empire, const Json::Value& hero)
+{
+    const int64_t highest = std::max<int64_t>(empire.level(), figure(hero["level"]["cur"]));
+    const pugi::xml_node row = rowWith(empire.tables().file("vqdata_herolevel").children(), "level", highest);
+    return std::max<int64_t>(number(row, "exp") + number(row, "up_exp") - 1 - figure(hero["level"]["exp"]), 0);
+}
+
 /// Half of what the hero has learnt, or all of it, as far as the heir has room.
-Legacy legacyOf(const Json::Value& hero, const Json::Value& heir, bool advanced)
+Legacy legacyOf(Empire& empire, const Json::Value& hero, const Json::Value& heir, bool advanced)
 {
     const int parts = advanced ? 1 : 2;
-    return {figure(hero["level"]["exp"]) / parts, std::min(figure(hero["num_train"]) / parts, abilityRoom(heir)),
+    return {std::min(figure(hero["level"]["exp"]) / parts, experienceRoom(empire, heir)),
+            std::min(figure(hero["num_train"]) / parts, abilityRoom(heir)),
             std::clamp<int64_t>((ownSkill(hero) - 1) / parts, 0, skillRoom(heir))};
 }
 
@@ -230,8 +239,8 @@ PracticeReply previewTransfer(Empire& empire, Json::Value& hero, const PracticeR
     if (!heir || heir == &hero)
         return PracticeReply::refuse("101");
     Json::Value data;
-    tell(data, legacyOf(hero, *heir, false), "step", "step2", "step3");
-    tell(data, legacyOf(hero, *heir, true), "step4", "step5", "step6");
+    tell(data, legacyOf(empire, hero, *heir, false), "step", "step2", "step3");
+    tell(data, legacyOf(empire, hero, *heir, true), "step4", "step5", "step6");
     data["step7"] = whole(advancedPrice(hero));
     return data;
 }
@@ -245,9 +254,9 @@ PracticeReply transfer(Empire& empire, Json::Value& hero, const PracticeRequest&
         return PracticeReply::refuse("105");
     const bool advanced = request.number("mode") == 2;
     const Goods price{.crystal = advanced ? advancedPrice(hero) : 0};
-    Legacy legacy = legacyOf(hero, *heir, advanced);
+    const Legacy legacy = legacyOf(empire, hero, *heir, advanced);
     Json::Value data;
-    legacy.experience = data["hero"].append(gainExperience(empire, *heir, legacy.experience))["exp3"].asInt64();
+    data["hero"].append(gainExperience(empire, *heir, legacy.experience));
     raiseAbility(empire, *heir, legacy.ability);
     raiseFigure((*heir)["skill_level"], legacy.skill);
     tell(data, legacy, "step", "step2", "step3");

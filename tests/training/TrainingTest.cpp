@@ -240,6 +240,7 @@ TEST_F(TransferTest, TheHeirTakesOverTheScreen)
     confirm();
     seeItThrough();
     EXPECT_EQ(store("info.user.credit").number(), crystals - price);
+    EXPECT_EQ(store("C16118.hero.0.exp3").number(), store("C16117.step4").number()) << "as the preview promised";
     EXPECT_EQ(heroIndexOf(kIdler), -1);
     EXPECT_EQ(text("mVeskHeroOneLarge/mName"), heroName(hero(heir)));
 }
