@@ -143,8 +143,7 @@ TEST_F(HyperTest, TheCatalogueMovesItsGlowToWhatIsTapped)
 {
     open("VeskHResearchCatalogue");
     EXPECT_EQ(text("mResearchName"), "Stormwing");
-    const std::vector<Node*> icons = all("onButtonClicked");
-    tap(icons.at(5));
+    tap(findNamed(all("mGlowImage1").at(5)->parent(), "onButtonClicked"));
     EXPECT_EQ(text("mResearchName"), "Ember Warhead");
     EXPECT_EQ(all("mGlowImage1")[0]->opacity(), 0);
     EXPECT_GT(all("mGlowImage1")[5]->opacity(), 0);

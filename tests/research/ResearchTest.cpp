@@ -3,6 +3,7 @@
 #include "core/VeskCommon.h"
 #include "data/DataFiles.h"
 #include "data/DataText.h"
+#include "engine/services/Log.h"
 #include "research/VeskResearchScene.h"
 #include "research/tree/TechNode.h"
 #include "tests/support/Game.h"
@@ -125,7 +126,7 @@ TEST_F(ResearchTest, ARefusalGivesTheButtonBackAndAFailedRefreshLeavesNoPopup)
     back();
     EXPECT_FALSE(enabled("mButtonTechResearch"));
     wait(5);
-    server.forget("A04103");
+    server.reply("A04103", Json::objectValue);
     server.refuse("A04101", "105");
     tap("mButtonTechResearch");
     tap("mConfirmButton");

@@ -1,3 +1,4 @@
+#include "engine/services/Log.h"
 #include "research/facility/FacilityRules.h"
 #include "research/general/ResearchLine.h"
 #include "research/tree/TechTree.h"
