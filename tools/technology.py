@@ -153,7 +153,7 @@ def hyper_technologies(files):
                 add_all(parts, "upgrade_part_data", up_code=ability.findtext("abil_upcode"), up_value=gain.strip("+-%"), up_value_text=gain)
             ability.find("icon").text = "img/icon/%s.png" % ability.findtext("icon")
             add_all(tags, "tagdata", icon=ability.findtext("icon"), tag=ability.findtext("abil_name"),
-                    value=ability.findtext("abil_value") + ability.findtext("abil_tag"))
+                    value=f"{number(ability, 'abil_value'):,g}" + ability.findtext("abil_tag"))
 
 
 def complete(files):
