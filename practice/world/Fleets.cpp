@@ -2,22 +2,26 @@
 
 #include "core/Store.h"
 #include "practice/shared/Customs.h"
+#include "practice/shared/Technology.h"
 
 #include <algorithm>
 #include <cmath>
 #include <sstream>
 #include <utility>
 
-/// The yards build marks as the empire grows: one more for every eight levels.
 static bool canBuild(Empire& empire, const pugi::xml_node& hull)
 {
-    return !number(hull, "hyper") && number(hull, "ID") % 100 <= 1 + empire.level() / 8;
+    return isDeveloped(empire, number(hull, "ID"));
+}
+
+/// A figure of a hull or part, with what hyper research has made of it.
+static int64_t figure(Empire& empire, const pugi::xml_node& record, const std::string& field)
+{
+    return static_cast<int64_t>(developedFigure(empire, record, field));
 }
 
 static const char* const kWeaponKinds[] = {"beam", "missile", "fighter", "cannon"};
 static const char* const kPartKinds[] = {"Bm", "Ms", "Ft", "Cn"};
-
-static constexpr int kDeviceValues[] = {6, 6, 8, 8};
 
 static pugi::xml_node hullOf(Empire& empire, const Json::Value& design)
 {
@@ -25,15 +29,12 @@ static pugi::xml_node hullOf(Empire& empire, const Json::Value& design)
 }
 
 /// What all of a design's devices add to a figure, or to its column for one kind of weapon.
-static int64_t fromDevices(Empire& empire, const Json::Value& design, const std::string& figure, int kind = -1)
+static int64_t fromDevices(Empire& empire, const Json::Value& design, const std::string& field, int kind = -1)
 {
-    const std::string column = kind < 0 ? figure : figure + kWeaponKinds[kind];
+    const std::string column = kind < 0 ? field : field + kWeaponKinds[kind];
     int64_t sum = 0;
-    for (const Json::Value& id : design["devices"]) {
-        const pugi::xml_node device = empire.tables().record("vqdata_device", id.asInt());
-        const bool researched = kind >= 0 && text(device, column.c_str()).starts_with("{{value");
-        sum += researched ? kDeviceValues[kind] : number(device, column.c_str());
-    }
+    for (const Json::Value& id : design["devices"])
+        sum += figure(empire, empire.tables().record("vqdata_device", id.asInt()), column);
     return sum;
 }
 
@@ -61,31 +62,32 @@ static Json::Value fleetRecord(Empire& empire, const Json::Value& design, int sl
         const int device = index < design["devices"].size() ? design["devices"][index].asInt() : 0;
         fleet["device"][std::string("d") + std::to_string(i)] = device;
         fleet["resist"][std::string("r") + std::to_string(i)] =
-            whole(number(hull, (std::string("rss_") + kWeaponKinds[i]).c_str()) + number(armor, kPartKinds[i]) +
+            whole(figure(empire, hull, std::string("rss_") + kWeaponKinds[i]) + number(armor, kPartKinds[i]) +
                   fromDevices(empire, design, "rss_", i));
         fleet["dodge"][std::string("d") + std::to_string(i)] =
-            whole(number(hull, (std::string("eva_") + kWeaponKinds[i]).c_str()) + number(engine, kPartKinds[i]) +
+            whole(figure(empire, hull, std::string("eva_") + kWeaponKinds[i]) + number(engine, kPartKinds[i]) +
                   number(engine, "Spd") + fromDevices(empire, design, "eva_", i));
     }
     const int kind = static_cast<int>(std::clamp<int64_t>(number(weapon, "Type1") - 1, 0, 3));
     const int64_t attack =
-        std::llround(static_cast<double>(number(weapon, "DmgC")) * hull.child("attack").text().as_double());
+        std::llround(static_cast<double>(figure(empire, weapon, "DmgC")) * developedFigure(empire, hull, "attack"));
     fleet["attack"] = whole(attack * (100 + fromDevices(empire, design, "dmg_", kind)) / 100);
-    fleet["accuracy"] = whole(number(weapon, "Acc") + fromDevices(empire, design, "acc_", kind));
-    fleet["health"] = whole(number(hull, "HP") * (100 + number(armor, "Hp") + fromDevices(empire, design, "hp")) / 100);
-    fleet["range"] = whole(number(weapon, "range"));
-    fleet["rate"] = whole(number(weapon, "time"));
+    fleet["accuracy"] = whole(figure(empire, weapon, "Acc") + fromDevices(empire, design, "acc_", kind));
+    fleet["health"] =
+        whole(figure(empire, hull, "HP") * (100 + number(armor, "Hp") + fromDevices(empire, design, "hp")) / 100);
+    fleet["range"] = whole(figure(empire, weapon, "range"));
+    fleet["rate"] = whole(figure(empire, weapon, "time"));
     fleet["speed"] = whole(number(hull, "Spd") + number(engine, "Spd") + fromDevices(empire, design, "speed"));
     fleet["make_cost"]["ap"] = 0.1;
-    fleet["make_cost"]["gold"] = whole(number(hull, "Gold"));
-    fleet["make_cost"]["mineral"] = whole(number(hull, "Mine"));
+    fleet["make_cost"]["gold"] = whole(figure(empire, hull, "Gold"));
+    fleet["make_cost"]["mineral"] = whole(figure(empire, hull, "Mine"));
     fleet["upgrade_cost"]["ap"] = 2;
-    fleet["upgrade_cost"]["gold"] = whole(number(hull, "Gold") * 10);
-    fleet["upgrade_cost"]["mineral"] = whole(number(hull, "Mine") * 10);
+    fleet["upgrade_cost"]["gold"] = whole(figure(empire, hull, "Gold") * 10);
+    fleet["upgrade_cost"]["mineral"] = whole(figure(empire, hull, "Mine") * 10);
     const pugi::xml_node next = tables.record("vqdata_ship", design["hull"].asInt() + 1);
     fleet["upgrade"] = next && canBuild(empire, next) ? design["hull"].asInt() + 1 : 0;
-    fleet["discard_reward"]["gold"] = whole(number(hull, "Gold") / 2);
-    fleet["discard_reward"]["mineral"] = whole(number(hull, "Mine") / 2);
+    fleet["discard_reward"]["gold"] = whole(figure(empire, hull, "Gold") / 2);
+    fleet["discard_reward"]["mineral"] = whole(figure(empire, hull, "Mine") / 2);
     const Json::Value* hero = empire.hero(design["hero"].asInt64());
     fleet["hero"] = hero ? (*hero)["id"] : Json::Value(0);
     fleet["hero_info"] = hero ? *hero : Json::Value(Json::objectValue);
@@ -111,13 +113,13 @@ static Json::Value catalogue(Empire& empire)
         Json::Value entry;
         entry["id"] = whole(number(hull, "ID"));
         entry["type"] = whole(number(hull, "type"));
-        entry["attack"] = hull.child("attack").text().as_double();
-        entry["health"] = whole(number(hull, "HP"));
+        entry["attack"] = developedFigure(empire, hull, "attack");
+        entry["health"] = whole(figure(empire, hull, "HP"));
         entry["speed"] = whole(number(hull, "Spd"));
         entry["upkeep_energy"] = whole(number(hull, "Eng"));
         for (const char* kind : kWeaponKinds) {
-            entry["resist"].append(whole(number(hull, (std::string("rss_") + kind).c_str())));
-            entry["dodge"].append(whole(number(hull, (std::string("eva_") + kind).c_str())));
+            entry["resist"].append(whole(figure(empire, hull, std::string("rss_") + kind)));
+            entry["dodge"].append(whole(figure(empire, hull, std::string("eva_") + kind)));
         }
         list.append(entry);
     }
@@ -214,8 +216,9 @@ static std::string build(Empire& empire, Json::Value& design, int64_t count, boo
         return kNoEnergy;
     design["number"] = whole(design["number"].asInt64() + count);
     empire.gainFame(count);
-    return empire.pay(
-        {.ap = (count + 9) / 10, .gold = count * number(hull, "Gold"), .mineral = count * number(hull, "Mine")});
+    return empire.pay({.ap = (count + 9) / 10,
+                       .gold = count * figure(empire, hull, "Gold"),
+                       .mineral = count * figure(empire, hull, "Mine")});
 }
 
 static PracticeReply produce(Empire& empire, const PracticeRequest& request)
@@ -250,7 +253,8 @@ static PracticeReply scrap(Empire& empire, const PracticeRequest& request)
     const int64_t owned = (*fleet)["number"].asInt64();
     const int64_t count = request.number("num") < 0 ? owned : std::min<int64_t>(request.number("num"), owned);
     const pugi::xml_node hull = empire.tables().record("vqdata_ship", (*fleet)["hull"].asInt());
-    empire.gain({.gold = count * number(hull, "Gold") / 2, .mineral = count * number(hull, "Mine") / 2});
+    empire.gain(
+        {.gold = count * figure(empire, hull, "Gold") / 2, .mineral = count * figure(empire, hull, "Mine") / 2});
     (*fleet)["number"] = whole(owned - count);
     if (request.number("num") < 0) {
         if (Json::Value* hero = empire.hero((*fleet)["hero"].asInt64())) {
@@ -273,8 +277,9 @@ static PracticeReply refit(Empire& empire, const PracticeRequest& request)
     if (newHull && !fleetRecord(empire, *fleet, 0)["upgrade"].asBool())
         return PracticeReply::refuse("105");
     const int parts = newHull ? 100 : 10;
-    const std::string missing = empire.pay(
-        {.ap = newHull ? 10 : 2, .gold = number(hull, "Gold") * parts, .mineral = number(hull, "Mine") * parts});
+    const std::string missing = empire.pay({.ap = newHull ? 10 : 2,
+                                            .gold = figure(empire, hull, "Gold") * parts,
+                                            .mineral = figure(empire, hull, "Mine") * parts});
     if (!missing.empty())
         return PracticeReply::refuse(missing);
     if (request.id == "A05900")
@@ -293,14 +298,14 @@ static PracticeReply refit(Empire& empire, const PracticeRequest& request)
     return data;
 }
 
-/// All parts of a kind that the empire's level allows.
+/// All parts of a kind that the empire has developed.
 static PracticeReply partsOf(Empire& empire, const char* table, const char* list,
-                             void (*describe)(const pugi::xml_node&, Json::Value&))
+                             const std::function<void(const pugi::xml_node&, Json::Value&)>& describe)
 {
     Json::Value data;
     data[list] = Json::arrayValue;
     for (const pugi::xml_node& part : empire.tables().file(table).children()) {
-        if (number(part, "Lv") + number(part, "lv") > 1 + empire.level() / 8)
+        if (!isDeveloped(empire, number(part, "ID") + number(part, "id")))
             continue;
         Json::Value entry;
         entry["id"] = whole(number(part, "ID") + number(part, "id"));
@@ -312,11 +317,11 @@ static PracticeReply partsOf(Empire& empire, const char* table, const char* list
 
 static PracticeReply weapons(Empire& empire, const PracticeRequest&)
 {
-    return partsOf(empire, "vqdata_weapon", "weapon_list", [](const pugi::xml_node& part, Json::Value& entry) {
-        entry["damage"] = whole(number(part, "DmgC"));
-        entry["accuracy"] = whole(number(part, "Acc"));
-        entry["rate"] = whole(number(part, "time"));
-        entry["range"] = whole(number(part, "range"));
+    return partsOf(empire, "vqdata_weapon", "weapon_list", [&](const pugi::xml_node& part, Json::Value& entry) {
+        entry["damage"] = whole(figure(empire, part, "DmgC"));
+        entry["accuracy"] = whole(figure(empire, part, "Acc"));
+        entry["rate"] = whole(figure(empire, part, "time"));
+        entry["range"] = whole(figure(empire, part, "range"));
     });
 }
 
@@ -340,9 +345,9 @@ static PracticeReply engines(Empire& empire, const PracticeRequest&)
 
 static PracticeReply devices(Empire& empire, const PracticeRequest&)
 {
-    return partsOf(empire, "vqdata_device", "device_list", [](const pugi::xml_node&, Json::Value& entry) {
-        for (const int value : kDeviceValues)
-            entry["data"].append(value);
+    return partsOf(empire, "vqdata_device", "device_list", [&](const pugi::xml_node& part, Json::Value& entry) {
+        for (const std::string kind : kWeaponKinds)
+            entry["data"].append(whole(figure(empire, part, "rss_" + kind) + figure(empire, part, "eva_" + kind)));
     });
 }
 

@@ -95,16 +95,22 @@ static PracticeReply changeDuty(Empire& empire, const PracticeRequest& request)
 static PracticeReply assign(Empire& empire, const PracticeRequest& request)
 {
     const int64_t place = request.number("h_f_id");
-    const bool fleet = request.number("h_f") == 2;
+    const bool fleet = request.number("h_f") == 2, hyper = request.number("h_f") == 3;
     Json::Value* hero = empire.hero(request.number("h_id"));
     Json::Value* post = nullptr;
-    if (fleet && place >= 0 && place < empire["fleets"]["slots"].size())
+    if (hyper)
+        post = &empire["hyper"];
+    else if (fleet && place >= 0 && place < empire["fleets"]["slots"].size())
         post = &empire["fleets"]["slots"][static_cast<Json::ArrayIndex>(place)];
     else if (!fleet)
         post = find(empire["planets"], "id", place);
     if (!post || post->isNull() || (!hero && request.number("h_id")))
         return PracticeReply::refuse("101");
-    // A governor may leave one planet for another.
+    // A governor may leave one planet for another or for the hyper facility, and that for a planet.
+    if (hero && !fleet && (*hero)["status"] == "H") {
+        empire["hyper"]["hero"] = 0;
+        (*hero)["status"] = "N";
+    }
     if (Json::Value* governed = hero && !fleet ? find(empire["planets"], "hero", (*hero)["id"].asInt64()) : nullptr) {
         (*governed)["hero"] = 0;
         (*hero)["status"] = "N";
@@ -124,8 +130,9 @@ static PracticeReply assign(Empire& empire, const PracticeRequest& request)
     }
     (*post)["hero"] = hero ? (*hero)["id"] : Json::Value(0);
     if (hero) {
-        (*hero)["status"] = fleet ? "F" : "P";
-        (*hero)["assign"] = escape((*post)["name"].asString().substr(fleet ? 0 : 2)); // a planet's begins with "PL"
+        (*hero)["status"] = fleet ? "F" : hyper ? "H" : "P";
+        (*hero)["assign"] =
+            escape((*post)["name"].asString().substr(fleet || hyper ? 0 : 2)); // a planet's begins with "PL"
     }
     return {};
 }

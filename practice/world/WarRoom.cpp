@@ -1,18 +1,16 @@
 // Fleets and formation as the war room asks for them, and what it changes of them.
 
 #include "practice/shared/Rivals.h"
+#include "practice/shared/Technology.h"
 #include "practice/world/Fleets.h"
 
 #include <sstream>
 
 namespace
 {
-/// One more formation every four levels; their second levels follow when all are known.
 bool knows(Empire& empire, const pugi::xml_node& formation)
 {
-    constexpr int kLevelsEach = 4, kTypes = 9;
-    const int64_t place = (number(formation, "lv") - 1) * kTypes + number(formation, "type") - 1;
-    return formation && place * kLevelsEach <= empire.level();
+    return isDeveloped(empire, number(formation, "id"));
 }
 
 PracticeReply formations(Empire& empire, const PracticeRequest&)

@@ -66,7 +66,7 @@ TEST_F(ShippedDataTest, EveryIdHasAPictureOfItsOwn)
         {"vqdata_formation", "//id", Terms::getFomationIconPath},
         {"vqdata_formation", "//id", Terms::getFomationIconSmallPath},
         {"vqdata_formation", "//id[. != 6001]", Terms::getFomationImagePath},
-        {"vqdata_research", "//ID", Terms::getGResearchIconPath},
+        {"vqdata_research", "//ID[. mod 100 = 1]", Terms::getGResearchIconPath},
         {"vqdata_building", "//ID", [](int id) { return Terms::getBuildingImagePath(0, id, id == 7 ? 3 : 50); }},
         {"vqdata_building", "//ID",
          [](int id) { return Terms::getPlanetScapeBuildingImagePath(0, id, id == 7 ? 3 : 50); }},

@@ -122,6 +122,7 @@ TEST_F(FleetScreens, TheTutorialsArrowLeadsToANewFleetWithHeroAndShips)
             empire.info()["tutorial_mission"]["id"] = id;
             if (id != 1006)
                 return;
+            empire["technologies"] = json("[1101, 2101, 3101, 4101, 5101, 6001]");
             empire["fleets"]["slots"] = json("[null, null, null, null, null, null]");
             for (Json::Value& hero : empire["C16000"]["hero_list"])
                 hero["status"] = "N";

@@ -198,7 +198,7 @@ TEST_F(WarRoom, NewShipsGoIntoTheModesOwnRecord)
     EXPECT_FALSE(enabled("mSlot1/mButtonFleetProduct"));
 
     tap("mButtonMakeAll");
-    EXPECT_EQ(text("mShipProductionNum"), "24");
+    EXPECT_EQ(text("mShipProductionNum"), "29"); // five of them for the leadership that a tron adds
     tap("mButtonShipProductionConfirm");
     settle();
     closeAnnouncements();
