@@ -22,10 +22,10 @@ def effect_at(row, level):
 
 
 def skill_levels(record, row):
-    """Ten levels; the last one opens the advanced form, when there is one."""
+    """Fifteen levels can be trained; trons lift a skill further."""
     advanced = int(row["id"]) > 100
     levels = add(record, "specdatas")
-    for level in range(1, 11):
+    for level in range(1, 20):
         add_all(levels, "specdata", lv=level, desc1=effect_at(row, level), desc2=f"Once every {3 if advanced else 4} rounds",
                 cost=(4000 if advanced else 1500) * level, need_item=206 if advanced else 205, need_num=2 * level)
 
@@ -70,7 +70,7 @@ def hero_ranks(root):
             hero = copy.deepcopy(recruit)
             for name in ("leadership", "att", "def", "gov"):
                 hero.find(name).text = str(int(hero.findtext(name)) * share // 100)
-            hero.find("skill_level").text = str(skill)
+            hero.find("skill_level").text = str(skill + 2 * (hero.findtext("special") == "6"))  # born with two more
             add(hero, "level", level)
             add(hero, "max_level", most)
             heroes.append(hero)
@@ -98,9 +98,9 @@ def system_levels(record, row):
         text = row["effect"].replace("{n}", f"{value:,}")
         cost = 0 if last else level + 1
         add_all(levels, "system_leveldata", lv=level, up_part_num=cost, effect_text_1=text if level else "Not built yet",
-                effect_text_2=f"Ready again after {row['cool']} minutes" if level else "Needs one module of each kind",
+                effect_text_2=f"Ready again after {int(row['cool']) // 60} hours" if level else "Needs one module of each kind",
                 time_cool=row["cool"], up_gold=cost * 30000, up_cosment1=cost * 80, up_cosment2=cost * 60,
-                up_cosment3=cost * 40, up_dark=cost * 20, up_rp=cost * 400, result_msg=text)
+                up_cosment3=cost * 40, up_dark=cost * 20, up_rp=cost * 400, result_msg=text, amount=value)
 
 
 # By table: what each record gets, and what is done when all are read.

@@ -12,6 +12,7 @@ import xml.etree.ElementTree as xml
 
 import growth
 import tables
+import technology
 
 # The texts that are shown before the player's data files are loaded.
 START_TEXTS = "start.xml"
@@ -128,6 +129,7 @@ def main(assets, out):
     write(folder, "vqterm.xml", join_texts(texts))
 
     files = join_data(os.path.join(assets, "data"))
+    technology.complete(files)
     files.update((base, make()) for base, make in growth.FILES.items())
     for base, root in files.items():
         write(folder, base + ".xml", root)

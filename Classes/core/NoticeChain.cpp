@@ -31,6 +31,12 @@ int pendingTitle(int* position = nullptr)
     }
     return 0;
 }
+
+/// A level or a title is being told. The missions' popups send requests, whose notices don't wait for them.
+bool isRunningStep(const std::string& kind, const Node* popup)
+{
+    return popup->isRunning() && kind != "tutorial" && !kind.starts_with("mission");
+}
 } // namespace
 
 Node* VeskCommon::keepPopup(const std::string& kind, Node* popup)
@@ -44,6 +50,11 @@ Node* VeskCommon::keepPopup(const std::string& kind, Node* popup)
 
 Node* VeskCommon::showLevelupColonyPopup()
 {
+    // Both the request layer and a screen may start it for one reply: the chain that is under way goes on.
+    for (const auto& [kind, popup] : mKeptPopups)
+        if (isRunningStep(kind, popup))
+            return popup;
+
     const JsonView levelUp = store("info.level_up");
     if (levelUp.empty() || !levelUp.isObject())
         return showHeroLevelup(true);
@@ -54,6 +65,7 @@ Node* VeskCommon::showLevelupColonyPopup()
     const int level = levelUp.at("cur").integer();
     addPopup(popup);
     popup->setLevelData(level);
+    storeTree()["info"].removeMember("level_up");
     features::reportRole();
     VeskPlatformModule::getInstance()->analyticLevelAchieved(level);
     tracking().setUserLevel(level);

@@ -12,16 +12,17 @@ class VeskModalLayer;
 ///
 /// | Scene             | mode                                           | flag                         |
 /// |-------------------|------------------------------------------------|------------------------------|
-/// | VeskPlanetScene   | 0 the planets, 2 the expedition                |                              |
+/// | VeskPlanetScene   | 0 the planets, 1 new ones, 2 the expedition    |                              |
+/// | VeskFleetScene    |                                                | opens on its formation tab   |
 /// | VeskHeroScene     | its content: 0 heroes, 6 recruits, 9 trons     |                              |
 /// | VeskResearchScene |                                                | goes on to its third tab     |
-/// | VeskSystemScene   |                                                | a module waits               |
+/// | VeskSystemScene   | 0 the systems, 1 the modules                   |                              |
 /// | VeskMarketScene   | the opening code, 0 for none                   | handed to the shop tab       |
 /// | VeskInfoScene     |                                                | opens on its second tab      |
 /// | VeskNpcScene      | 0 the campaign, 2 the raids                    |                              |
 /// | VeskWarScene      | its move mode: 0 the map, 1 the region at war  | reloads, after a battle      |
 ///
-/// VeskFleetScene, VeskInventoryScene, VeskMailBoxScene, VeskConquerScene, VeskBreakScene and VeskLeagueScene are told
+/// VeskInventoryScene, VeskMailBoxScene, VeskConquerScene, VeskBreakScene and VeskLeagueScene are told
 /// nothing.
 struct SceneOpening {
     int mode = 0;

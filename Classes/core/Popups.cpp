@@ -103,7 +103,7 @@ bool VeskCommon::closePopupSeq(bool)
         speech->touchBegan(nullptr);
         return false;
     }
-    if (auto* guide = dynamic_cast<Layer*>(getPopup(tags::kProbeGuide))) {
+    if (auto* guide = dynamic_cast<Layer*>(getPopup(tags::kStory))) {
         setClosePopupDelay(0.5f);
         guide->touchBegan(nullptr);
         return false;

@@ -62,6 +62,11 @@ JsonView visitorAt(int index)
     return visitorList().at(index);
 }
 
+int visitorIndexOf(int64_t id)
+{
+    return indexIn(visitorList(), id);
+}
+
 void markVisitorsSeen()
 {
     storeTree()["old_list2"] = visitorList().json();
@@ -119,6 +124,18 @@ std::string heroLeaderLine(int leaderId, int level)
 std::string heroAbilityLine(const JsonView& hero, int64_t effect)
 {
     return replaceString(Terms::getHeroJobDesc(hero.at("job").text()), "{{data}}", std::to_string(effect));
+}
+
+std::string heroSaying(const JsonView& hero)
+{
+    pugi::xml_document table;
+    loadXmlDoc(table, "vqdata_heroment.xml");
+    const int portrait = Terms::heroPortrait(hero.at("image").integer());
+    std::string saying;
+    for (const pugi::xml_node entry : table.child("heromentdata").children("heroment"))
+        if (const int count = countChildren(entry.child("ments"), "ment"); count && numberOf(entry, "img") == portrait)
+            saying = childAt(entry.child("ments"), "ment", std::rand() % count).child_value();
+    return saying;
 }
 
 bool isMasterHero(const JsonView& hero)

@@ -22,6 +22,7 @@ Json::Value* storedHero(int index);
 /// Those who wait to be hired or sent off.
 JsonView visitorList();
 JsonView visitorAt(int index);
+int visitorIndexOf(int64_t id);
 /// From now on none of today's visitors counts as new.
 void markVisitorsSeen();
 bool isNewVisitor(int64_t id);
@@ -50,6 +51,8 @@ std::string heroSkillLine(int skillId, int level);
 std::string heroLeaderLine(int leaderId, int level);
 /// What the hero's calling does, with this value.
 std::string heroAbilityLine(const JsonView& hero, int64_t effect);
+/// One of the hero's sayings, by chance; empty for a hero who has none.
+std::string heroSaying(const JsonView& hero);
 /// Of the fifth grade, with a calling and a skill that suit each other.
 bool isMasterHero(const JsonView& hero);
 

@@ -152,6 +152,11 @@ void VeskHeroScene::fetchThenShow(int mode)
         requestPage(mode, kPages[mode].source.request, gameAddress(kPages[mode].source.endpoint));
 }
 
+void VeskHeroScene::refreshAfterNewSlot()
+{
+    common().setHeroUnlockCallback({this, [this] { fetchThenShow(mode()); }});
+}
+
 void VeskHeroScene::showHero(int index)
 {
     heroIndex = index;

@@ -46,6 +46,8 @@ public:
     void showRecruits();
     /// Asks for the list that the mode shows; a refusal changes nothing.
     void fetchThenShow(int mode);
+    /// The page is fetched again if the player now buys a hero slot.
+    void refreshAfterNewSlot();
 
     void updateTab() override;
     /// The counts of heroes and invitations below the recruitment tabs.

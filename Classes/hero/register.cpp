@@ -2,11 +2,25 @@
 #include "engine/layouts/Layout.h"
 #include "hero/cards/VeskHeroFullPopup.h"
 #include "hero/cards/VeskHeroSmallPopup.h"
+#include "hero/collection/VeskHeroCollection.h"
+#include "hero/collection/VeskHeroCollectionOne.h"
+#include "hero/guests/VeskHeroInvitePopup.h"
+#include "hero/guests/VeskHeroNew.h"
+#include "hero/guests/VeskHeroNew3Hero.h"
+#include "hero/guests/VeskHeroOneSummary.h"
+#include "hero/guests/VeskHeroRecruitPointPopup.h"
+#include "hero/guests/VeskHeroRecruitPopup.h"
 #include "hero/manage/VeskHeroManage.h"
+#include "hero/recruit/VeskHeroRecruitHelpPopup.h"
+#include "hero/recruit/VeskHeroRecruitLargePopup.h"
+#include "hero/recruit/VeskHeroRecruitTab.h"
 #include "hero/roster/SlotCards.h"
 #include "hero/roster/VeskHeroOwn.h"
 #include "hero/roster/VeskHeroSelect.h"
 #include "hero/roster/VeskHeroUnlockResultPopup.h"
+#include "hero/visitors/VeskHeroDetailInvitePopup.h"
+#include "hero/visitors/VeskHeroWaiting.h"
+#include "hero/visitors/VeskHeroWaitingOne.h"
 
 static const AtStart kHeroes([] {
     registerFeatureScene<VeskHeroScene>("VeskHeroScene");
@@ -22,4 +36,21 @@ static const AtStart kHeroes([] {
     registerLayoutClass<VeskHeroSelect>("VeskHeroSelect");
     registerLayoutClass<VeskHeroUnlock>("VeskHeroUnlock");
     registerLayoutClass<VeskHeroUnlockResultPopup>("VeskHeroUnlockResultPopup");
+
+    registerLayoutClass<VeskHeroRecruitHelpPopup>("VeskHeroRecruitHelpPopup");
+    registerLayoutClass<VeskHeroRecruitLargePopup>("VeskHeroRecruitLargePopup");
+    registerLayoutClass<VeskHeroRecruitTab>("VeskHeroRecruitTab");
+    registerLayoutClass<VeskHeroDetailInvitePopup>("VeskHeroDetailInvitePopup");
+    registerLayoutClass<VeskHeroWaiting>("VeskHeroWaiting");
+    registerLayoutClass<VeskHeroWaitingOne>("VeskHeroWaitingOne");
+
+    registerLayoutClass<VeskHeroCollection>("VeskHeroCollection");
+    registerLayoutClass<VeskHeroCollectionOne>("VeskHeroCollectionOne");
+
+    registerLayoutClass<VeskHeroInvitePopup>("VeskHeroInvitePopup");
+    registerLayoutClass<VeskHeroNew>("VeskHeroNew");
+    registerLayoutClass<VeskHeroNew3Hero>("VeskHeroNew3Hero");
+    registerLayoutClass<VeskHeroOneSummary>("VeskHeroOneSummary");
+    registerLayoutClass<VeskHeroRecruitPointPopup>("VeskHeroRecruitPointPopup");
+    registerLayoutClass<VeskHeroRecruitPopup>("VeskHeroRecruitPopup");
 });

@@ -18,6 +18,7 @@
 namespace
 {
 constexpr int kPlanetList = 0, kExpedition = 2;
+constexpr int kSystems = 0, kModules = 1;
 constexpr int kHeroList = 0, kRecruits = 6, kTrons = 9;
 constexpr int kRaids = 2;
 constexpr int kWarMap = 0, kRegionAtWar = 1;
@@ -339,7 +340,7 @@ void VeskGameMain::onRecvFeature(const Reply& reply)
         pushFeatureScene("VeskHeroScene", {.mode = mHeroSceneMode});
     } else if (reply.is("C13001")) {
         reply.keep();
-        pushFeatureScene("VeskSystemScene", {.flag = store("ntf2.module").integer() > 0});
+        pushFeatureScene("VeskSystemScene", {.mode = store("ntf2.module").integer() > 0 ? kModules : kSystems});
     } else if (reply.is("C17000")) {
         reply.keep();
         features::setAdventureStep(std::max(reply("step").integer(), kFirstAdventureStep));

@@ -5,18 +5,9 @@
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "engine/time/Action.h"
+#include "racewar/WarStatus.h"
 
-namespace
-{
-enum Phase { kRest = 0, kWar = 1, kDoublePoints = 2 };
-/// A region's code; 1 and 2 are the race that holds it.
-constexpr int kAtWar = 3;
-
-int phase()
-{
-    return store("info.rws.status").integer();
-}
-} // namespace
+using namespace racewar;
 
 void VeskWarMiniMap::bind(Binder& layout)
 {
@@ -56,7 +47,7 @@ void VeskWarMiniMap::updateData()
 {
     updateGauge();
     for (int i = 0; i < kRegions; ++i) {
-        const int code = store("info.rws.status_" + std::to_string(i)).integer();
+        const int code = regionCode(i + 1);
         for (int look = 1; look <= kAtWar; ++look)
             if (Node* node = mAreaImage[i]->childByTag(look))
                 node->setVisible(look == code);

@@ -1,8 +1,38 @@
 #include "core/AtStart.h"
 #include "engine/layouts/Layout.h"
 #include "racewar/VeskWarMiniMap.h"
+#include "racewar/VeskWarScene.h"
+#include "racewar/board/OwnStanding.h"
+#include "racewar/board/VeskWarGoingRegion.h"
+#include "racewar/map/VeskWarEndRegion.h"
+#include "racewar/map/VeskWarMain.h"
+#include "racewar/opponents/VeskWarRecommend.h"
+#include "racewar/popups/VeskWarRankingPopup.h"
+#include "racewar/popups/VeskWarRecentResultPopup.h"
+#include "racewar/popups/VeskWarRewardInfoContentNew.h"
+#include "racewar/popups/VeskWarRewardInfoPopupNew.h"
+#include "racewar/popups/VeskWarRewardPopup.h"
+#include "racewar/popups/WarTabPopups.h"
 
 namespace
 {
-const AtStart kRaceWar([] { registerLayoutClass<VeskWarMiniMap>("VeskWarMiniMap"); });
+const AtStart kRaceWar([] {
+    registerFeatureScene<VeskWarScene>("VeskWarScene");
+    registerLayoutClass<VeskWarMiniMap>("VeskWarMiniMap");
+    registerLayoutClass<VeskWarMain>("VeskWarMain");
+    registerLayoutClass<VeskWarEndRegion>("VeskWarEndRegion");
+    registerLayoutClass<VeskWarGoingRegion>("VeskWarGoingRegion");
+    registerLayoutClass<OwnStanding>("OwnStanding");
+    registerLayoutClass<VeskWarRecommend>("VeskWarRecommend");
+    registerLayoutClass<VeskWarRecommendOne>("VeskWarRecommendOne");
+    registerLayoutClass<SearchRadar>("SearchRadar");
+    registerLayoutClass<VeskWarMapTabPopup>("VeskWarMapTabPopup");
+    registerLayoutClass<VeskWarRankingTabPopup>("VeskWarRankingTabPopup");
+    registerLayoutClass<VeskWarRecentResultPopup>("VeskWarRecentResultPopup");
+    registerLayoutClass<VeskWarRankingPopup>("VeskWarRankingPopup");
+    registerLayoutClass<VeskWarRankingOne>("VeskWarRankingOne");
+    registerLayoutClass<VeskWarRewardInfoPopupNew>("VeskWarRewardInfoPopupNew");
+    registerLayoutClass<VeskWarRewardInfoContentNew>("VeskWarRewardInfoContentNew");
+    registerLayoutClass<VeskWarRewardPopup>("VeskWarRewardPopup");
+});
 } // namespace

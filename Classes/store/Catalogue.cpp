@@ -182,7 +182,8 @@ Price priceOf(const Offer& offer)
 {
     const int listed = offer.field("price").number();
     const bool isPackage = offer.row != Row::Plain && offer.row != Row::Crystals;
-    return getServerPrice(offer.code()).value_or(Price{listed, isPackage ? offer.field("sale_price").number() : listed});
+    return getServerPrice(offer.code())
+        .value_or(Price{listed, isPackage ? offer.field("sale_price").number() : listed});
 }
 
 bool hasSale(int groupType)

@@ -49,7 +49,15 @@ constexpr bool isResource(int category)
 /// Shelves with a meaning of their own.
 namespace shelf
 {
-enum { kGold = 102, kMineral = 103, kFirstCrystals = 302, kByLevel = 303, kStarter = 501, kMedals = 601, kSpecial = 701 };
+enum {
+    kGold = 102,
+    kMineral = 103,
+    kFirstCrystals = 302,
+    kByLevel = 303,
+    kStarter = 501,
+    kMedals = 601,
+    kSpecial = 701
+};
 }
 
 /// The daily event that makes hero items cheaper.

@@ -56,7 +56,8 @@ void registerShop()
 
 void registerInventory()
 {
-    registerFeatureScene("VeskInventoryScene", [](const SceneOpening&) -> Scene* { return create<VeskInventoryScene>(); });
+    registerFeatureScene("VeskInventoryScene",
+                         [](const SceneOpening&) -> Scene* { return create<VeskInventoryScene>(); });
     registerLayoutClass<VeskMarketMyItem>("VeskMarketMyItem");
     registerLayoutClass<VeskMarketMyItemOne>("VeskMarketMyItemOne");
     registerLayoutClass<VeskMarketMyItemPopup>("VeskMarketMyItemPopup");

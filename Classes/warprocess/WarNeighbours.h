@@ -11,9 +11,7 @@ class Node;
 namespace features
 {
 
-// War room and league
-/// The end of a battle whose result popup can't be read: says who won and leaves the replay.
-void showWarOutcome();
+// League
 void setLeagueWarResult(Node* popup, const Json::Value& opponent, bool defenceReplay);
 
 // Adventure and break run

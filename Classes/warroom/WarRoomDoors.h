@@ -12,14 +12,14 @@ enum WarSceneTag { kWarFormationTab = 205, kWarBreakSweep = 211 };
 /// |---------------|--------------------------------------|------------------------------------------------------|
 /// | kWarAdventure | `repeatable`                         | `features::refreshAreaMapOnReturn`, the opener again |
 /// | kWarRaidBoss  | `raidId`, `targetId` (the finder)    | the same; the mailbox when the boss is finished      |
-/// | kWarOfRaces   | `targetId`, `left`                   | `features::returnToRaceWar` replaces the opener      |
+/// | kWarOfRaces   | `targetId`, `left`                   | a new "VeskWarScene" replaces the opener             |
 /// | kWarDrill     | `targetId`                           | the opener again                                     |
 /// | kWarConquest  | (`common().conquestSelection`)       | the opener again, with a fresh "C07700" in the store |
 /// | kWarBreak     | `breakRun`                           | `features::refreshBreakMapOnReturn`, the opener again|
 /// | kWarLeague    | `targetId`, `league`                 | the league has a result popup of its own             |
 struct WarOrder {
     int type = kWarAdventure;
-    int targetId = -1;
+    int64_t targetId = -1;
     int raidId = -1;
     /// A point of the campaign can be fought again and again only once it has been cleared.
     bool repeatable = true;

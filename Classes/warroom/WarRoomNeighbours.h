@@ -18,8 +18,4 @@ Node* makeRaidDetectPopup(int bossId);
 /// Deals the cards of "C17002" and goes on with `showWarResultReward`. False when it can't be shown.
 bool showCardPick();
 
-// Race war
-/// Replaces the running scene by a new race war scene that loads this page: 10 to 12 for a region, 1 for the map.
-void returnToRaceWar(int page);
-
 } // namespace features

@@ -68,9 +68,9 @@ EQUIPMENT = {
     **{number: (WEAPONS[kind][1], WEAPONS[kind][0], level) for number, kind, level in numbers(table("weapon"), "ID", "Type1", "Lv")},
     **{number: (GRADES[level], "shield", level) for number, level in numbers(table("armor"), "ID", "Lv")},
     **{number: (GRADES[level], "fire", level) for number, level in numbers(table("engine"), "ID", "Lv")},
-    **{number: (GRADES[level], ("cubes", "bullseye", "arrows", "circle-o-notch", "eye-slash")[kind - 1], level) for number, kind, level in numbers(table("device"), "id", "type", "lv")},
+    **{number: (GRADES[level], ("cubes", "bullseye", "arrows", "circle-o-notch", "eye-slash")[kind % 1000 - 1], level) for number, kind, level in numbers(table("device"), "id", "type", "lv")},
     **{number: (AMBER if hyper else LINE, hull(kind), 0 if hyper else number % 10) for number, kind, hyper in numbers(table("ship"), "ID", "type", "hyper")},
-    **{number: (CYAN, "th") for number, in numbers(table("formation"), "id")},
+    **{number: (GRADES[level + 1], "th", level) for number, level in numbers(table("formation"), "id", "lv")},
     "w-0": (GREY, cannon), "a-0": (GREY, "shield"), "e-0": (GREY, "fire"), "d-0": (GREY, "cog"),
 }
 # What buildings and research raise: its colour and sign, and the name of its small icon.
@@ -81,9 +81,7 @@ EFFECTS = {
     **{name: (WEAPONS[kind][1], WEAPONS[kind][0], name) for kind, name in enumerate(("beam", "missile", "fighter", "cannon"), 1)},
     **{name: (MIST, hull(kind), name) for kind, name in enumerate(("cruiser", "destroyer", "battleship", "mothership"), 1)},
 }
-# A line of research has a picture at each level, and one at level 0 for all of them.
-RESEARCH = {number - drop: EFFECTS[record.findtext("EffectIcon")][:2] + (number % 100 - drop,)
-            for record in table("research") for number in [int(record.findtext("ID"))] for drop in (0, number % 100)}
+RESEARCH = {int(line.findtext("ID")): EFFECTS[line.findtext("EffectIcon")][:2] for line in table("research")}
 
 
 @icon("img/icon_equ/eq-%s.png", 80, each=EQUIPMENT)
@@ -109,7 +107,7 @@ def system(c, colour, sign):
 # --- Small signs without a ground ---
 
 BY_LETTER = dict(zip("BMFC", WEAPONS.values()))
-UPGRADES = {0: "question", 101: swords, 102: "heart", 103: "forward", **{110 + kind: sign for kind, (sign, _) in WEAPONS.items()}}
+UPGRADES = {0: "question", 101: "heart", 102: swords, 103: "tag", **{110 + kind: sign for kind, (sign, _) in WEAPONS.items()}}
 SIGNS = {
     **{"i-" + name: (colour, sign) for colour, sign, name in EFFECTS.values()},
     **{"i-attack-%d" % kind: (colour, sign) for kind, (sign, colour) in WEAPONS.items()},
@@ -121,7 +119,7 @@ SIGNS = {
     "i-war-balance-0": (MIST, "minus"), "i-war-balance-a1": (GREEN, "angle-up"), "i-war-balance-a2": (GREEN, "angle-double-up"),
     "i-war-balance-d1": (RED, "angle-down"), "i-war-balance-d2": (RED, "angle-double-down"),
     "i-league-endstatus-1": (GREEN, "arrow-up"), "i-league-endstatus-2": (MIST, "minus"), "i-league-endstatus-3": (RED, "arrow-down"),
-    **{"i-mt-%d" % number: (CYAN, sign) for number, sign in enumerate(("flag", "star", "calendar", "user", "globe", "rocket", "flask", swords, "users"), 1)},
+    **{"i-mt-%d" % number: (CYAN, sign) for number, sign in enumerate(("star", swords, "rocket", "graduation-cap", "user", "globe", "flask", "paw", "compass", "flag", "users", "microchip"), 1)},
     "not_img": (GREY, "question"),
 }
 

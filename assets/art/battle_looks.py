@@ -108,6 +108,8 @@ WEAPONS = {
     2403: (cannon, 0.3, 0.14, None, "red", 3),
     2491: (cannon, 0.3, 0.15, None, "violet", 4),
 }
+# The side branches of the trees, and alien weapons, look like one of their kind.
+WEAPONS.update({kind + mark: WEAPONS[kind + like] for kind in (2100, 2200, 2300, 2400) for mark, like in ((4, 1), (5, 2), (6, 3), (51, 2), (52, 3))})
 
 
 @written("data/vqeff_battle.xml")

@@ -1,6 +1,7 @@
 """The hero screens: signs of posts and stats, status banners, and the illustrations of the collection's heroes."""
 import math
 
+from backgrounds import space
 from brushes import glyph, icon, plate
 from canvas import clear, darker, lighter, linear, mix, radial
 from palette import *
@@ -125,3 +126,51 @@ def month(c):
 def lock(c):
     plate(c, AMBER, "six")
     glyph(c, "unlock-alt", AMBER, size=50)
+
+
+# --- Recruitment ---
+
+# The sky, and who stands before it from the back to the front.
+RECRUITMENTS = {
+    "normal": ("#2b6cc4", CYAN, (20, 17, 16)), "advanced": ("#6a3fb0", VIOLET, (12, 8, 6)), "special": ("#b0702b", AMBER, (28, 19, 13)),
+    "4": ("#b0502b", AMBER, (1, 2, 4)), "40": ("#b03040", AMBER, (40,)), "35": ("#6a3fb0", RED, (28, 13, 35)), "39": ("#2b6cc4", RED, (39,)),
+}
+
+
+@picture("img/hero/banner-%s.png", 736, 290, each=RECRUITMENTS)
+def recruitment(c, sky, light, heroes):
+    c.box(0, 0, cut=10)
+    c.pen.clip()
+    stars = c.layer()
+    stars.seed = c.seed
+    space(stars, sky, light)
+    c.lay(stars)
+    rays(c, 550, 130, 330, light, 0.35)
+    c.box(0, 0).fill(linear(0, 0, 460, 0, clear(NIGHT, 0.85), clear(NIGHT, 0.6), clear(NIGHT, 0)))
+    for x, number in zip((425, 670), heroes[:-1]):
+        bust(c, HEROES[number], x, 150, 0.92)
+    bust(c, HEROES[heroes[-1]], 548, 122, 1.3)
+    c.box(1, 1, cut=10).line(light, 2, 0.7)
+
+
+@picture("img/hero/reveal-frame.png", 320, 448, scale=1.6)
+def reveal_frame(c):
+    """White, for the colour of the grade."""
+    grade_frame(c, len(GRADES) - 1, 6, 20, 0)
+
+
+@picture("img/hero/grade-glow.png", 64, 64)
+def grade_glow(c):
+    c.box(1.5, 1.5, cut=6).glow_inside("#ffffff", 12, 0.8).line("#ffffff", 3)
+
+
+@icon("img/hero/points.png", 64)
+def points(c):
+    plate(c, CYAN, "six")
+    glyph(c, "comments", size=50)
+
+
+@icon("img/hero/direction-%s.png", 104, each={name: (STATS[name], colour) for name, colour in (("Attack", RED), ("Defence", CYAN), ("Politics", GREEN))})
+def direction(c, name, colour):
+    plate(c, colour, "six")
+    glyph(c, name, size=48)

@@ -91,24 +91,53 @@ def dome(c, light, u, v, radius, _=0):
     c.oval(x, y, radius + 1, radius / 2 + 1).fill(STEEL).oval(x, y, radius, radius / 2).fill(paint).arc(x, y, radius, 180, 360).fill(paint)
 
 
+def slab(c, light):
+    c.shape(spot(-22, 22), spot(22, 22), spot(22, -22), spot(22, -22, -3), spot(22, 22, -3), spot(-22, 22, -3)).fill(DEEP)
+    c.shape(spot(-22, -22), spot(22, -22), spot(22, 22), spot(-22, 22)).fill(STEEL).line(light, 0.7, 0.8)
+
+
 BUILDINGS = {
-    1: (AMBER, (block, -6, -6, 8, 26), (dome, -8, 12, 9), (block, 12, -8, 6, 36), (block, 10, 10, 6, 11)),
-    2: ("#7fb2d9", (tank, -4, -4, 15, 7), (block, 12, -12, 4, 32), (tank, -12, 12, 6, 18), (block, 11, 11, 6, 9)),
+    1: ("#7fb2d9", (tank, -4, -4, 15, 7), (block, 12, -12, 4, 32), (tank, -12, 12, 6, 18), (block, 11, 11, 6, 9)),
+    2: (AMBER, (block, -6, -6, 8, 26), (dome, -8, 12, 9), (block, 12, -8, 6, 36), (block, 10, 10, 6, 11)),
     3: ("#9be85a", (tank, -9, -9, 11, 30), (dome, 8, 8, 11), (tank, 12, -12, 8, 22), (tank, -12, 12, 8, 22)),
     4: (CYAN, (dome, -3, -3, 18), (block, 13, -13, 4, 34), (dome, -12, 13, 8), (block, 12, 12, 5, 8)),
     5: ("#ff8a5c", (block, 2, 2, 12, 12), (block, -14, -14, 3, 46), (block, 15, -14, 3, 38), (block, -14, 15, 3, 38)),
-    6: (VIOLET, (tank, -10, -10, 6, 38), (block, 9, 9, 8, 9), (tank, 10, -12, 6, 30), (tank, -12, 10, 6, 24)),
-    7: (GREEN, (block, -5, -5, 7, 46), (dome, 11, 11, 8), (block, 12, -10, 5, 24), (block, -10, 12, 5, 24)),
+    6: (GREEN, (block, -5, -5, 7, 46), (dome, 11, 11, 8), (block, 12, -10, 5, 24), (block, -10, 12, 5, 24)),
+    7: (VIOLET, (tank, -10, -10, 6, 38), (block, 9, 9, 8, 9), (tank, 10, -12, 6, 30), (tank, -12, 10, 6, 24)),
 }
-# The governor's seat is asked for by its level, and grows every ten.
-STAGES = {**{(kind, stage): (kind, stage) for kind in range(1, 7) for stage in (1, 2, 3)}, **{(7, level): (7, 1 + (level - 1) // 10) for level in range(1, 51)}}
+STAGES = [(kind, stage) for kind in BUILDINGS for stage in (1, 2, 3)]
 
 
 @icon("img/planet/planet_struct_%d_%d.png", 160, each=STAGES)
 @icon("img/planet/planet_scape_1_s%d_%d.png", 240, each=STAGES)
 def building(c, kind, stage):
     light, *parts = BUILDINGS[kind]
-    c.shape(spot(-22, 22), spot(22, 22), spot(22, -22), spot(22, -22, -3), spot(22, 22, -3), spot(-22, 22, -3)).fill(DEEP)
-    c.shape(spot(-22, -22), spot(22, -22), spot(22, 22), spot(-22, 22)).fill(STEEL).line(light, 0.7, 0.8)
+    slab(c, light)
     for draw, u, v, size, *height in sorted(parts[:stage + 1], key=lambda part: part[1] + part[2]):
         draw(c, light, u, v, size, *(high * (0.7 + 0.12 * stage) for high in height))
+
+
+@icon("img/planet/free-ground.png", 240)
+def free_ground(c):
+    slab(c, CYAN)
+    for way in ((9, 0), (0, 9)):
+        c.shape(spot(*way), spot(-way[0], -way[1]), closed=False).line(CYAN, 2.4)
+
+
+# --- The star chart ---
+
+@picture("img/icon/i-g-planet-%d.png", 60, 26, each=range(11))
+def planet_grade(c, grade):
+    colour = GRADES[min(max(grade - 1, 0), len(GRADES) - 1)]
+    c.box(1, 1, 58, 24, cut=6).fill(linear(0, 0, 0, 26, darker(colour, 0.45), darker(colour, 0.75))).line(colour, 1.5)
+    c.star(16, 13.5, 8, 3.6).fill(lighter(colour, 0.4))
+    c.text(str(grade), 39, 13, 17, WHITE)
+
+
+@picture("img/planet/chart.png", 1000, 260, scale=0.5)
+def chart(c):
+    """The orbits around the home sun, at half the size it is shown in."""
+    for orbit in range(1, 7):
+        c.oval(1000, 260, 40 + 155 * orbit, 14 + 40 * orbit).line(LINE, 2, 0.5 - 0.05 * orbit)
+    c.circle(1000, 260, 190).fill(radial(1000, 260, 190, clear(AMBER, 0.75), clear(AMBER, 0.22), clear(AMBER, 0.06), clear(AMBER, 0)))
+    c.circle(1000, 260, 62).fill(radial(1000, 260, 62, "#ffffff", "#fffbe8", "#ffe9a8", clear(AMBER, 0)))

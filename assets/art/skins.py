@@ -59,6 +59,9 @@ def basic():
     for length in LINE_LENGTHS:
         frames["cp-line-%d-n.png" % length] = line_piece(length, LINE)
         frames["cp-line-%d-light.png" % length] = line_piece(length, MIST)
+    for grade, colour in enumerate([STEEL] + GRADES[1:6]):
+        pip = frames["cp-progressbar-grade%d-n.png" % grade] = Canvas(12, 12)
+        pip.box(0, 0).fill(colour)
     return frames
 
 

@@ -207,8 +207,6 @@ ITEMS = {
     609: (booster, CYAN, "shield", 8), 610: (booster, CYAN, "shield", 24),
     **{701 + 10 * grade + n: (*part, grade + 1) for grade in range(3)
        for n, part in enumerate(((core, VIOLET), (optor, GREEN), (optor, RED), (optor, CYAN), (optor, AMBER), (pivot, RED), (pivot, GREEN)))},
-    800: (cube, STEEL_LIGHT, "lock"), 801: (cube, "#4a8fd0", "anchor"), 802: (cube, "#d0a84a", "sun-o"), 803: (cube, "#4ac08a", "plug"), 804: (cube, "#d0604a", "tachometer"),
-    805: (cube, "#9a6ad0", "wifi"),
 }
 
 

@@ -50,6 +50,10 @@ void BattleRecord::addSide(const Json::Value& fleets, const Json::Value& heroes,
         if (fighter.weaponId == 0)
             fighter.weaponId = 2001 + 100 * kWeaponOfHull[std::clamp(fighter.hull(), 0, 4)];
         fighter.rate = std::clamp(fleet.at("rate").integer(), 1, 5);
+        if (fleet.has("attack"))
+            fighter.attack = fleet.at("attack").integer();
+        if (fleet.has("health"))
+            fighter.health = std::max(1, fleet.at("health").integer());
         fighter.name = fleet.has("name") ? fleet.at("name").text() : "Fleet%20" + std::to_string(fighter.slot + 1);
         for (JsonView hero : JsonView(heroes)) {
             if (hero.at("assign").integer() == fighter.slot)
@@ -133,10 +137,6 @@ Json::Value BattleRecord::losses(int side) const
         fleet["number_1"] = fighter.start - fighter.count;
         fleet["number_2"] = 0;
         fleet["name"] = fighter.name;
-        fleet["exp1"] = 400;
-        fleet["exp2"] = 1000;
-        fleet["exp3"] = 150;
-        fleet["exp4"] = 0;
         list.append(fleet);
     }
     return list;

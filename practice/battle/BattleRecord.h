@@ -15,7 +15,8 @@ struct Fighter {
     int count = 0;
     int weaponId = 0;
     int rate = 1;
-    int skill = 0; // of its hero
+    int attack = 100, health = 100; // in percent of a plain ship of its class
+    int skill = 0;                  // of its hero
     bool stealth = false;
     std::string name;
 

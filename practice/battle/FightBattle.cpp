@@ -37,12 +37,12 @@ private:
     BattleRecord mRecord;
 };
 
-/// Ships that a volley destroys: by numbers and by the weight of both hulls.
+/// Ships that a volley destroys: by numbers, by the weight of both hulls and by how they are fitted.
 int Fight::lossesOf(const Fighter& attacker, const Fighter& target, int percent)
 {
     constexpr double kAttack[] = {1, 1, 1.9, 3.2, 5}, kStrength[] = {6, 6, 11, 20, 34};
-    const double damage =
-        attacker.count * kAttack[std::clamp(attacker.hull(), 0, 4)] * random(70, 130) / 100.0 * percent / 100.0;
+    const double damage = attacker.count * kAttack[std::clamp(attacker.hull(), 0, 4)] * random(70, 130) / 100.0 *
+                          percent / 100.0 * attacker.attack / target.health;
     return std::max(1, static_cast<int>(damage / kStrength[std::clamp(target.hull(), 0, 4)]));
 }
 
@@ -121,8 +121,9 @@ void Fight::addSpoils(Json::Value& record, bool won)
     result["warPoint"] = won ? 24 + random(0, 12) : 0;
     result["gold"] = won ? 100 * random(12, 40) : 0;
     result["mineral"] = won ? 100 * random(6, 20) : 0;
+    const int found = random(0, 2); // the result has room for one
     for (int element = 0; element < 3; ++element)
-        result["element"].append(won ? random(0, 4) : 0);
+        result["element"].append(won && element == found ? random(0, 4) : 0);
     switch (mWarType) {
     case 204:
     case 208:

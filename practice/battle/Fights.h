@@ -21,7 +21,9 @@ void addEnemies(Empire& empire, Json::Value& order, int race, int count, int per
 /// A rival's fleets, heroes and formation, as strong as its level.
 void addRival(Empire& empire, Json::Value& order, const Rival& enemy);
 
-/// Takes the action points and fights; the reply's data is the record. Tallies "battles" and "wins".
+/// Takes the action points and fights; the reply's data is the record. Fleets without a "pos" stand where their side's
+/// formation puts them. Except in drills and the league, lost ships stay lost and the heroes gain experience. Refused
+/// without ships. Tallies "battles" and "wins".
 PracticeReply fight(Empire& empire, const Json::Value& order, int actionPoints = kBattleActionPoints);
 /// False also for a refusal.
 bool won(const PracticeReply& reply);

@@ -28,5 +28,5 @@ PracticeReply breakStage(Empire& empire, const PracticeRequest& request)
     return reply;
 }
 
-const Answers kAnswers{{"A07800", withInventory}, {"A07803", breakStage}};
+const Answers kAnswers{{"A07800", withInventory}, {"A07802", withInventory}, {"A07803", breakStage}};
 } // namespace

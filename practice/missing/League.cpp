@@ -15,5 +15,8 @@ PracticeReply leagueFormation(Empire& empire, const PracticeRequest&)
     return data;
 }
 
-const Answers kAnswers{{"A06005", leagueFormation}, {"A06008", againstRival(212, 0)}, {"A06015", againstRival(215, 0)}};
+const Answers kAnswers{{"A06004", withInventory},
+                       {"A06005", leagueFormation},
+                       {"A06008", againstRival(212, 0)},
+                       {"A06015", againstRival(215, 0)}};
 } // namespace

@@ -6,4 +6,5 @@
 /// done in one belongs to the `round` of its turn.
 enum TimedEventPhase { kDropRuns, kDropEnds, kDropOver, kProbeRuns, kProbeEnds, kProbeOver };
 
-inline const Rota kTimedEvents("timed events", {2 * kHour, 20 * kMinute, 5 * kMinute, 2 * kHour, 20 * kMinute, 5 * kMinute});
+inline const Rota kTimedEvents("timed events",
+                               {2 * kHour, 20 * kMinute, 5 * kMinute, 2 * kHour, 20 * kMinute, 5 * kMinute});

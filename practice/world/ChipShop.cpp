@@ -121,5 +121,6 @@ PracticeReply exchange(Empire& empire, const PracticeRequest& request)
     return trade(empire, {.item = kMasterChip, .itemNumber = 1}, {.item = kTrainingChip, .itemNumber = 5});
 }
 
-const Answers kAnswers{{"A12860", state}, {"A12861", renew}, {"A12862", buy}, {"A12863", extract}, {"A12864", exchange}};
+const Answers kAnswers{
+    {"A12860", state}, {"A12861", renew}, {"A12862", buy}, {"A12863", extract}, {"A12864", exchange}};
 } // namespace

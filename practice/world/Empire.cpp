@@ -221,6 +221,8 @@ Json::Value Empire::recruit(int heroId, int level)
     result["assign"] = "";
     for (const char* field : {"num_train", "num_stat_train", "tp_att", "tp_def", "tp_gov", "collection_id", "sort_val"})
         result[field] = 0;
+    if (number(record, "category") == 1) // unique
+        result["collection_id"] = heroId;
     result["ctime"] = std::to_string(now());
     result["cost_gold"] = static_cast<Json::Int64>(2000 * number(hero, "grade") * number(hero, "grade"));
     result["tron"] = Json::arrayValue;

@@ -25,8 +25,9 @@ Json::Value& takenFrom(Empire& empire, const char* file)
 bool grantSpecialTron(Empire& empire, int64_t id)
 {
     const pugi::xml_node form = formFor(empire, empire.tables().record("vqdata_tronspecial", id).child("trondatas"));
-    const Json::Value granted = grantTron(empire, static_cast<int>(number(form, "type")),
-                                          static_cast<int>(number(form, "grade")), static_cast<int>(number(form, "level")));
+    const Json::Value granted =
+        grantTron(empire, static_cast<int>(number(form, "type")), static_cast<int>(number(form, "grade")),
+                  static_cast<int>(number(form, "level")));
     Json::Value* tron = granted.isNull() ? nullptr : find(empire["C16100"]["tron_list"], "id", granted["id"].asInt64());
     if (!tron)
         return false;
@@ -47,9 +48,11 @@ PracticeReply exchange(Empire& empire, const char* file, int64_t rid)
     const pugi::xml_node reward = empire.tables().file(file).find_node(
         [=](const pugi::xml_node& node) { return node.child("rid") && number(node, "rid") == rid; });
     Json::Value& taken = takenFrom(empire, file);
-    if (!reward || std::any_of(taken.begin(), taken.end(), [=](const Json::Value& one) { return one.asInt64() == rid; }))
+    if (!reward ||
+        std::any_of(taken.begin(), taken.end(), [=](const Json::Value& one) { return one.asInt64() == rid; }))
         return PracticeReply::refuse("101");
-    if (!empire.pay({.item = static_cast<int>(number(reward, "needitem")), .itemNumber = number(reward, "price")}).empty())
+    if (!empire.pay({.item = static_cast<int>(number(reward, "needitem")), .itemNumber = number(reward, "price")})
+             .empty())
         return PracticeReply::refuse("105");
     taken.append(whole(rid));
     if (reward.child("heroid"))
@@ -66,7 +69,8 @@ PracticeReply exchange(Empire& empire, const char* file, int64_t rid)
 
 Answers::Answer counterOf(const char* file)
 {
-    return [=](Empire& empire, const PracticeRequest& request) { return exchange(empire, file, request.number("rid")); };
+    return
+        [=](Empire& empire, const PracticeRequest& request) { return exchange(empire, file, request.number("rid")); };
 }
 
 PracticeReply conquestShop(Empire& empire, const PracticeRequest&)
@@ -127,8 +131,8 @@ void dustVictories(Empire& empire, const PracticeRequest&, PracticeReply&)
 }
 
 const Answers kAnswers{
-    {"A07707", conquestShop},       {"A07708", counterOf(kConquest)}, {"A06011", leagueShop},
-    {"A06012", counterOf(kLeague)}, {"A02301", dropEvent},            {"A02302", dropEventReward},
+    {"A07707", conquestShop}, {"A07708", counterOf(kConquest)}, {"A06011", leagueShop}, {"A06012", counterOf(kLeague)},
+    {"A02301", dropEvent},    {"A02302", dropEventReward},
 };
 const Customs kCustoms("exchanges", {.passTime = announceEvent, .afterAnswer = dustVictories});
 } // namespace

@@ -1,16 +1,42 @@
-#include "practice/world/World.h"
+#include "practice/world/Fleets.h"
+
+#include "core/Store.h"
+#include "practice/shared/Customs.h"
+#include "practice/shared/Technology.h"
 
 #include <algorithm>
+#include <cmath>
 #include <sstream>
+#include <utility>
 
-/// The yards build marks as the empire grows: one more for every eight levels.
 static bool canBuild(Empire& empire, const pugi::xml_node& hull)
 {
-    return !number(hull, "hyper") && number(hull, "ID") % 100 <= 1 + empire.level() / 8;
+    return isDeveloped(empire, number(hull, "ID"));
+}
+
+/// A figure of a hull or part, with what hyper research has made of it.
+static int64_t figure(Empire& empire, const pugi::xml_node& record, const std::string& field)
+{
+    return static_cast<int64_t>(developedFigure(empire, record, field));
 }
 
 static const char* const kWeaponKinds[] = {"beam", "missile", "fighter", "cannon"};
 static const char* const kPartKinds[] = {"Bm", "Ms", "Ft", "Cn"};
+
+static pugi::xml_node hullOf(Empire& empire, const Json::Value& design)
+{
+    return empire.tables().record("vqdata_ship", design["hull"].asInt());
+}
+
+/// What all of a design's devices add to a figure, or to its column for one kind of weapon.
+static int64_t fromDevices(Empire& empire, const Json::Value& design, const std::string& field, int kind = -1)
+{
+    const std::string column = kind < 0 ? field : field + kWeaponKinds[kind];
+    int64_t sum = 0;
+    for (const Json::Value& id : design["devices"])
+        sum += figure(empire, empire.tables().record("vqdata_device", id.asInt()), column);
+    return sum;
+}
 
 /// A fleet as every fleet screen and the war room show it, worked out from what is fitted.
 static Json::Value fleetRecord(Empire& empire, const Json::Value& design, int slot)
@@ -31,40 +57,44 @@ static Json::Value fleetRecord(Empire& empire, const Json::Value& design, int sl
     fleet["weapon"]["w0"] = design["weapon"];
     fleet["armor"] = design["armor"];
     fleet["engine"] = design["engine"];
-    int64_t morePower = 0;
     for (int i = 0; i < 4; ++i) {
         const Json::ArrayIndex index = static_cast<Json::ArrayIndex>(i);
         const int device = index < design["devices"].size() ? design["devices"][index].asInt() : 0;
         fleet["device"][std::string("d") + std::to_string(i)] = device;
-        morePower += number(tables.record("vqdata_device", device), "hp");
         fleet["resist"][std::string("r") + std::to_string(i)] =
-            whole(number(hull, (std::string("rss_") + kWeaponKinds[i]).c_str()) + number(armor, kPartKinds[i]));
+            whole(figure(empire, hull, std::string("rss_") + kWeaponKinds[i]) + number(armor, kPartKinds[i]) +
+                  fromDevices(empire, design, "rss_", i));
         fleet["dodge"][std::string("d") + std::to_string(i)] =
-            whole(number(hull, (std::string("eva_") + kWeaponKinds[i]).c_str()) + number(engine, kPartKinds[i]));
+            whole(figure(empire, hull, std::string("eva_") + kWeaponKinds[i]) + number(engine, kPartKinds[i]) +
+                  number(engine, "Spd") + fromDevices(empire, design, "eva_", i));
     }
-    fleet["attack"] = static_cast<int>(number(weapon, "DmgC") * hull.child("attack").text().as_double());
-    fleet["accuracy"] = whole(number(weapon, "Acc"));
-    fleet["health"] = whole(number(hull, "HP") * (100 + number(armor, "Hp") + morePower) / 100);
-    fleet["range"] = whole(number(weapon, "range"));
-    fleet["rate"] = whole(number(weapon, "time"));
-    fleet["speed"] = whole(number(hull, "Spd") + number(engine, "Spd"));
+    const int kind = static_cast<int>(std::clamp<int64_t>(number(weapon, "Type1") - 1, 0, 3));
+    const int64_t attack =
+        std::llround(static_cast<double>(figure(empire, weapon, "DmgC")) * developedFigure(empire, hull, "attack"));
+    fleet["attack"] = whole(attack * (100 + fromDevices(empire, design, "dmg_", kind)) / 100);
+    fleet["accuracy"] = whole(figure(empire, weapon, "Acc") + fromDevices(empire, design, "acc_", kind));
+    fleet["health"] =
+        whole(figure(empire, hull, "HP") * (100 + number(armor, "Hp") + fromDevices(empire, design, "hp")) / 100);
+    fleet["range"] = whole(figure(empire, weapon, "range"));
+    fleet["rate"] = whole(figure(empire, weapon, "time"));
+    fleet["speed"] = whole(number(hull, "Spd") + number(engine, "Spd") + fromDevices(empire, design, "speed"));
     fleet["make_cost"]["ap"] = 0.1;
-    fleet["make_cost"]["gold"] = whole(number(hull, "Gold"));
-    fleet["make_cost"]["mineral"] = whole(number(hull, "Mine"));
+    fleet["make_cost"]["gold"] = whole(figure(empire, hull, "Gold"));
+    fleet["make_cost"]["mineral"] = whole(figure(empire, hull, "Mine"));
     fleet["upgrade_cost"]["ap"] = 2;
-    fleet["upgrade_cost"]["gold"] = whole(number(hull, "Gold") * 10);
-    fleet["upgrade_cost"]["mineral"] = whole(number(hull, "Mine") * 10);
+    fleet["upgrade_cost"]["gold"] = whole(figure(empire, hull, "Gold") * 10);
+    fleet["upgrade_cost"]["mineral"] = whole(figure(empire, hull, "Mine") * 10);
     const pugi::xml_node next = tables.record("vqdata_ship", design["hull"].asInt() + 1);
     fleet["upgrade"] = next && canBuild(empire, next) ? design["hull"].asInt() + 1 : 0;
-    fleet["discard_reward"]["gold"] = whole(number(hull, "Gold") / 2);
-    fleet["discard_reward"]["mineral"] = whole(number(hull, "Mine") / 2);
+    fleet["discard_reward"]["gold"] = whole(figure(empire, hull, "Gold") / 2);
+    fleet["discard_reward"]["mineral"] = whole(figure(empire, hull, "Mine") / 2);
     const Json::Value* hero = empire.hero(design["hero"].asInt64());
     fleet["hero"] = hero ? (*hero)["id"] : Json::Value(0);
     fleet["hero_info"] = hero ? *hero : Json::Value(Json::objectValue);
     return fleet;
 }
 
-static Json::Value fleetList(Empire& empire)
+Json::Value fleetList(Empire& empire)
 {
     Json::Value list = Json::objectValue;
     const Json::Value& slots = empire["fleets"]["slots"];
@@ -83,13 +113,13 @@ static Json::Value catalogue(Empire& empire)
         Json::Value entry;
         entry["id"] = whole(number(hull, "ID"));
         entry["type"] = whole(number(hull, "type"));
-        entry["attack"] = hull.child("attack").text().as_double();
-        entry["health"] = whole(number(hull, "HP"));
+        entry["attack"] = developedFigure(empire, hull, "attack");
+        entry["health"] = whole(figure(empire, hull, "HP"));
         entry["speed"] = whole(number(hull, "Spd"));
         entry["upkeep_energy"] = whole(number(hull, "Eng"));
         for (const char* kind : kWeaponKinds) {
-            entry["resist"].append(whole(number(hull, (std::string("rss_") + kind).c_str())));
-            entry["dodge"].append(whole(number(hull, (std::string("eva_") + kind).c_str())));
+            entry["resist"].append(whole(figure(empire, hull, std::string("rss_") + kind)));
+            entry["dodge"].append(whole(figure(empire, hull, std::string("eva_") + kind)));
         }
         list.append(entry);
     }
@@ -113,6 +143,8 @@ static PracticeReply fleets(Empire& empire, const PracticeRequest&)
 
 static PracticeReply addSlot(Empire& empire, const PracticeRequest&)
 {
+    if (empire["fleets"]["bought"].asInt() >= number(empire.tables().file("vqdata_setting"), "max_fleet_slot"))
+        return PracticeReply::refuse("105");
     const std::string missing = empire.pay({.crystal = slotPrice(empire)});
     if (!missing.empty())
         return PracticeReply::refuse(missing);
@@ -133,8 +165,10 @@ static PracticeReply saveDesign(Empire& empire, const PracticeRequest& request)
 {
     Json::Value* place = slot(empire, request);
     const pugi::xml_node hull = empire.tables().record("vqdata_ship", request.number("type"));
-    if (!place || !hull || !canBuild(empire, hull) || !empire.tables().record("vqdata_weapon", request.number("w_id")))
+    if (!place || !hull || !canBuild(empire, hull))
         return PracticeReply::refuse("105");
+    if (!empire.tables().record("vqdata_weapon", request.number("w_id")))
+        return PracticeReply::refuse(kNoWeapon);
     Json::Value design;
     design["hull"] = whole(request.number("type"));
     design["weapon"] = whole(request.number("w_id"));
@@ -163,19 +197,50 @@ static PracticeReply renameFleet(Empire& empire, const PracticeRequest& request)
     return data;
 }
 
+/// How many more ships the fleet's hero can command.
+static int64_t roomIn(Empire& empire, const Json::Value& design)
+{
+    const Json::Value* hero = empire.hero(design["hero"].asInt64());
+    const int64_t upkeep = std::max<int64_t>(number(hullOf(empire, design), "Eng"), 1);
+    return hero ? JsonView(*hero)("leadership").number() / upkeep - design["number"].asInt64() : 0;
+}
+
+/// Gives "" when the ships are built, else the error code.
+static std::string build(Empire& empire, Json::Value& design, int64_t count, bool drawsEnergy)
+{
+    const pugi::xml_node hull = hullOf(empire, design);
+    Json::Value& energy = empire.info()["resource"]["energy"];
+    if (drawsEnergy)
+        energy["cur"] = whole(energy["cur"].asInt64() + count * number(hull, "Eng"));
+    if (drawsEnergy && energy["cur"].asInt64() > energy["max"].asInt64())
+        return kNoEnergy;
+    design["number"] = whole(design["number"].asInt64() + count);
+    empire.gainFame(count);
+    return empire.pay({.ap = (count + 9) / 10,
+                       .gold = count * figure(empire, hull, "Gold"),
+                       .mineral = count * figure(empire, hull, "Mine")});
+}
+
 static PracticeReply produce(Empire& empire, const PracticeRequest& request)
 {
     Json::Value* fleet = slot(empire, request);
     const int64_t count = request.number("f_num");
-    if (!fleet || fleet->isNull() || count < 1 || count > 100000)
+    if (!fleet || fleet->isNull() || count < 1)
         return PracticeReply::refuse("101");
-    const pugi::xml_node hull = empire.tables().record("vqdata_ship", (*fleet)["hull"].asInt());
-    const std::string missing = empire.pay(
-        {.ap = (count + 9) / 10, .gold = count * number(hull, "Gold"), .mineral = count * number(hull, "Mine")});
-    if (!missing.empty())
-        return PracticeReply::refuse(missing);
-    (*fleet)["number"] = whole((*fleet)["number"].asInt64() + count);
-    empire.gainFame(count);
+    if (count > roomIn(empire, *fleet))
+        return PracticeReply::refuse("105");
+    const std::string missing = build(empire, *fleet, count, request.number("f_id") < kFormationPlaces);
+    return missing.empty() ? PracticeReply() : PracticeReply::refuse(missing);
+}
+
+static PracticeReply produceAll(Empire& empire, const PracticeRequest&)
+{
+    for (int place = 0; place < kFormationPlaces; ++place) {
+        Json::Value& design = empire["fleets"]["slots"][place];
+        const int64_t count = design.isNull() ? 0 : roomIn(empire, design);
+        if (const std::string missing = count > 0 ? build(empire, design, count, true) : ""; !missing.empty())
+            return PracticeReply::refuse(missing);
+    }
     return {};
 }
 
@@ -188,11 +253,14 @@ static PracticeReply scrap(Empire& empire, const PracticeRequest& request)
     const int64_t owned = (*fleet)["number"].asInt64();
     const int64_t count = request.number("num") < 0 ? owned : std::min<int64_t>(request.number("num"), owned);
     const pugi::xml_node hull = empire.tables().record("vqdata_ship", (*fleet)["hull"].asInt());
-    empire.gain({.gold = count * number(hull, "Gold") / 2, .mineral = count * number(hull, "Mine") / 2});
+    empire.gain(
+        {.gold = count * figure(empire, hull, "Gold") / 2, .mineral = count * figure(empire, hull, "Mine") / 2});
     (*fleet)["number"] = whole(owned - count);
     if (request.number("num") < 0) {
-        if (Json::Value* hero = empire.hero((*fleet)["hero"].asInt64()))
+        if (Json::Value* hero = empire.hero((*fleet)["hero"].asInt64())) {
             (*hero)["status"] = "N";
+            (*hero)["assign"] = "";
+        }
         *fleet = Json::nullValue;
     }
     return {};
@@ -205,8 +273,13 @@ static PracticeReply refit(Empire& empire, const PracticeRequest& request)
     if (!fleet || fleet->isNull())
         return PracticeReply::refuse("101");
     const pugi::xml_node hull = empire.tables().record("vqdata_ship", (*fleet)["hull"].asInt());
-    const std::string missing =
-        empire.pay({.ap = 2, .gold = number(hull, "Gold") * 10, .mineral = number(hull, "Mine") * 10});
+    const bool newHull = request.id == "A05940";
+    if (newHull && !fleetRecord(empire, *fleet, 0)["upgrade"].asBool())
+        return PracticeReply::refuse("105");
+    const int parts = newHull ? 100 : 10;
+    const std::string missing = empire.pay({.ap = newHull ? 10 : 2,
+                                            .gold = figure(empire, hull, "Gold") * parts,
+                                            .mineral = figure(empire, hull, "Mine") * parts});
     if (!missing.empty())
         return PracticeReply::refuse(missing);
     if (request.id == "A05900")
@@ -225,14 +298,14 @@ static PracticeReply refit(Empire& empire, const PracticeRequest& request)
     return data;
 }
 
-/// All parts of a kind that the empire's level allows.
+/// All parts of a kind that the empire has developed.
 static PracticeReply partsOf(Empire& empire, const char* table, const char* list,
-                             void (*describe)(const pugi::xml_node&, Json::Value&))
+                             const std::function<void(const pugi::xml_node&, Json::Value&)>& describe)
 {
     Json::Value data;
     data[list] = Json::arrayValue;
     for (const pugi::xml_node& part : empire.tables().file(table).children()) {
-        if (number(part, "Lv") + number(part, "lv") > 1 + empire.level() / 8)
+        if (!isDeveloped(empire, number(part, "ID") + number(part, "id")))
             continue;
         Json::Value entry;
         entry["id"] = whole(number(part, "ID") + number(part, "id"));
@@ -244,11 +317,11 @@ static PracticeReply partsOf(Empire& empire, const char* table, const char* list
 
 static PracticeReply weapons(Empire& empire, const PracticeRequest&)
 {
-    return partsOf(empire, "vqdata_weapon", "weapon_list", [](const pugi::xml_node& part, Json::Value& entry) {
-        entry["damage"] = whole(number(part, "DmgC"));
-        entry["accuracy"] = whole(number(part, "Acc"));
-        entry["rate"] = whole(number(part, "time"));
-        entry["range"] = whole(number(part, "range"));
+    return partsOf(empire, "vqdata_weapon", "weapon_list", [&](const pugi::xml_node& part, Json::Value& entry) {
+        entry["damage"] = whole(figure(empire, part, "DmgC"));
+        entry["accuracy"] = whole(figure(empire, part, "Acc"));
+        entry["rate"] = whole(figure(empire, part, "time"));
+        entry["range"] = whole(figure(empire, part, "range"));
     });
 }
 
@@ -272,59 +345,30 @@ static PracticeReply engines(Empire& empire, const PracticeRequest&)
 
 static PracticeReply devices(Empire& empire, const PracticeRequest&)
 {
-    return partsOf(empire, "vqdata_device", "device_list", [](const pugi::xml_node&, Json::Value& entry) {
-        for (const int value : {6, 6, 8, 8})
-            entry["data"].append(value);
+    return partsOf(empire, "vqdata_device", "device_list", [&](const pugi::xml_node& part, Json::Value& entry) {
+        for (const std::string kind : kWeaponKinds)
+            entry["data"].append(whole(figure(empire, part, "rss_" + kind) + figure(empire, part, "eva_" + kind)));
     });
 }
 
-static PracticeReply formations(Empire& empire, const PracticeRequest&)
+/// The fleets of the formation draw energy, those in reserve don't.
+static void countEnergy(Empire& empire)
 {
-    Json::Value data;
-    data["step"] = empire["fleets"]["bought"];
-    data["fleet_list"] = fleetList(empire);
-    data["id_list"] = Json::arrayValue;
-    for (const pugi::xml_node& formation : empire.tables().file("vqdata_formation").children())
-        if (number(formation, "lv") <= empire.level())
-            data["id_list"].append(whole(number(formation, "id")));
-    Json::Value current;
-    current["id"] = empire["fleets"]["formation"];
-    data["formation_list"].append(current);
-    return data;
+    int64_t energy = 0;
+    for (int place = 0; place < kFormationPlaces; ++place)
+        if (const Json::Value& design = std::as_const(empire["fleets"]["slots"])[place]; design.isObject())
+            energy += design["number"].asInt64() * number(hullOf(empire, design), "Eng");
+    empire.info()["resource"]["energy"]["cur"] = whole(energy);
 }
 
-static PracticeReply chooseFormation(Empire& empire, const PracticeRequest& request)
-{
-    const pugi::xml_node formation = empire.tables().record("vqdata_formation", request.number("formation_id"));
-    if (!formation || number(formation, "lv") > empire.level())
-        return PracticeReply::refuse("120");
-    empire["fleets"]["formation"] = whole(request.number("formation_id"));
-    return {};
-}
-
-/// "2 0 1 3 4": the fleet of slot 2 comes first.
-static PracticeReply arrange(Empire& empire, const PracticeRequest& request)
-{
-    const Json::Value before = empire["fleets"]["slots"];
-    Json::Value after = Json::arrayValue;
-    std::vector<bool> placed(before.size());
-    std::istringstream order(request.text("fleet_pos"));
-    for (size_t from; order >> from;) {
-        if (from >= placed.size() || placed[from])
-            return PracticeReply::refuse("105");
-        placed[from] = true;
-        after.append(before[static_cast<Json::ArrayIndex>(from)]);
-    }
-    if (after.size() != before.size())
-        return PracticeReply::refuse("105");
-    empire["fleets"]["slots"] = after;
-    return formations(empire, request);
-}
+static const Customs kCustoms("fleets", {.begin = countEnergy,
+                                         .afterAnswer = [](Empire& empire, const PracticeRequest&, PracticeReply&) {
+                                             countEnergy(empire);
+                                         }});
 
 static const Answers kAnswers{
-    {"A05100", fleets},          {"A05110", addSlot}, {"A05000", saveDesign}, {"A05600", renameFleet},
-    {"A05700", produce},         {"A05010", scrap},   {"A05900", refit},      {"A05910", refit},
-    {"A05920", refit},           {"A05930", refit},   {"A05940", refit},      {"A05200", weapons},
-    {"A05300", armors},          {"A05400", engines}, {"A05500", devices},    {"A05021", formations},
-    {"A05020", chooseFormation}, {"A05023", arrange},
+    {"A05100", fleets},  {"A05110", addSlot}, {"A05000", saveDesign}, {"A05600", renameFleet},
+    {"A05700", produce}, {"A05010", scrap},   {"A05900", refit},      {"A05910", refit},
+    {"A05920", refit},   {"A05930", refit},   {"A05940", refit},      {"A05200", weapons},
+    {"A05300", armors},  {"A05400", engines}, {"A05500", devices},    {"A05710", produceAll},
 };

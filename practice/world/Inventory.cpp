@@ -1,6 +1,7 @@
 // What the use of an item brings. The inventory itself is the empire's part "C14000".
 
 #include "practice/shared/Grants.h"
+#include "practice/world/Planets.h"
 #include "practice/world/Store.h"
 #include "practice/world/Trons.h"
 #include "practice/world/World.h"
@@ -78,24 +79,10 @@ PracticeReply callHero(const Use& use)
     const Json::Value image = use.empire.recruit(use.value(), 1)["image"];
     for (const Json::Value& hero : use.empire["C16000"]["hero_list"])
         if (hero["image"].asString() == image.asString())
-            return gained(use, {.item = kMasterChip, .itemNumber = kChipsInstead}, steps(kMasterChip, kChipsInstead, 1));
+            return gained(use, {.item = kMasterChip, .itemNumber = kChipsInstead},
+                          steps(kMasterChip, kChipsInstead, 1));
     welcomeSpecialHero(use.empire, use.value());
     return steps(use.value());
-}
-
-PracticeReply findPlanet(const Use& use)
-{
-    Json::Value planet;
-    planet["id"] = use.empire.nextId();
-    planet["cur"] = 0;
-    planet["left_time"] = 43200;
-    planet["name"] = "PLNR-" + std::to_string(use.empire.roll(10, 99));
-    planet["degree"] = use.empire.roll(3, 5);
-    planet["size"] = use.empire.roll(42, 53);
-    planet["env"] = use.empire.roll(1, 5);
-    planet["rate"] = use.empire.roll(8, 16);
-    use.empire["new_planets"].append(planet);
-    return steps(use.id());
 }
 
 PracticeReply openCasket(const Use& use)
@@ -126,7 +113,8 @@ PracticeReply useSupply(const Use& use)
         return joinPieces(use);
     case 301:
     case 302:
-        return findPlanet(use);
+        findPlanet(use.empire);
+        return steps(use.id());
     case 500:
         return gained(use, {.gold = amount}, steps(amount));
     case 600:

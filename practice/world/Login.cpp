@@ -1,26 +1,6 @@
 #include "practice/world/Request.h"
 #include "practice/world/World.h"
 
-static std::string base64Decode(const std::string& text)
-{
-    static const std::string alphabet = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/";
-    std::string plain;
-    unsigned bits = 0;
-    int count = 0;
-    for (const char c : text) {
-        const size_t value = alphabet.find(c);
-        if (value == std::string::npos)
-            break;
-        bits = bits << 6 | static_cast<unsigned>(value);
-        count += 6;
-        if (count >= 8) {
-            count -= 8;
-            plain += static_cast<char>(bits >> count & 0xff);
-        }
-    }
-    return plain;
-}
-
 /// Each galaxy has an address of its own, as real servers do: an empire is founded where the request went.
 static const std::string kGalaxyPath = "/galaxy";
 

@@ -2,6 +2,7 @@
 #include "practice/shared/Rivals.h"
 #include "practice/shared/Rota.h"
 #include "practice/shared/Tally.h"
+#include "practice/world/Trons.h"
 
 #include <algorithm>
 
@@ -148,7 +149,9 @@ static bool grantPack(Empire& empire, const pugi::xml_node& pack)
     }
     if (const pugi::xml_node hero = pack.child("hero_data"))
         grantHero(empire, number(hero, "image"));
-    return true;
+    const pugi::xml_node tron = pack.child("tron_data");
+    const auto field = [&](const char* name) { return static_cast<int>(number(tron, name)); };
+    return !tron || !grantTron(empire, field("tron_type"), field("tron_grade")).isNull();
 }
 
 static PracticeReply claim(Empire& empire, const PracticeRequest& request)

@@ -1,198 +1,370 @@
-#include "practice/world/World.h"
+#include "practice/world/Planets.h"
+
+#include "practice/shared/Customs.h"
+#include "practice/shared/HeroGrowth.h"
+#include "practice/shared/Rota.h"
 
 #include <algorithm>
+#include <array>
 
-/// What a building yields at a level, and what the next level costs.
-static int64_t yieldOf(int building, int level)
+namespace
 {
-    static const int perLevel[] = {200, 150, 40, 12, 12, 2, 1};
-    return static_cast<int64_t>(perLevel[building - 1]) * level;
+enum Building { kMine, kTradeHall, kPowerPlant, kLaboratory, kShipyard, kSeat, kRefinery, kBuildings };
+
+constexpr int64_t kSurveyTime = 10 * kMinute, kFoundTime = 30 * kMinute;
+/// Below this level a found planet waits for as long as it takes.
+constexpr int kSurveyLevel = 10;
+constexpr int kColonizingStep = 25;
+
+// --- Yields ---
+
+int64_t effectOf(const Json::Value& planet, int building)
+{
+    constexpr int kPerLevel[kBuildings] = {70, 90, 150, 25, 10, 1, 2};
+    return kPerLevel[building] * planet["levels"][building].asInt64();
 }
 
-static Goods nextLevel(int level)
+/// With the governor's seat and the bonus of the environment.
+int64_t yieldOf(const Json::Value& planet, int building)
 {
-    return {.ap = 1 + level / 10, .gold = 1500 * (level + 1), .mineral = 1000 * (level + 1)};
+    constexpr int kFavoured[] = {kLaboratory, kPowerPlant, kTradeHall, kMine}, kParadise = 5;
+    const int environment = planet["env"].asInt();
+    const bool favoured = environment == kParadise || kFavoured[environment - 1] == building;
+    return effectOf(planet, building) * (100 + effectOf(planet, kSeat) + (favoured ? planet["rate"].asInt() : 0)) / 100;
 }
 
-static Json::Value planetRecord(Empire& empire, const Json::Value& planet)
+/// Others raise the empire's figures too, so each moves by what the planets' share has changed since the last time.
+void bookYields(Empire& empire)
+{
+    Json::Value &info = empire.info(), &booked = empire["planet_yields"];
+    const auto book = [&](const std::string& name, Json::Value& figure, const auto& shareOf) {
+        int64_t share = 0;
+        for (const Json::Value& planet : empire["planets"])
+            share += shareOf(planet);
+        if (booked.isMember(name))
+            figure = whole(std::max<int64_t>(figure.asInt64() + share - booked[name].asInt64(), 0));
+        booked[name] = whole(share);
+    };
+    const auto from = [](int building) { return [=](const Json::Value& planet) { return yieldOf(planet, building); }; };
+
+    book("mineral", info["resource"]["mineral"]["delta"], from(kMine));
+    book("gold", info["resource"]["gold"]["delta"], from(kTradeHall));
+    book("energy", info["resource"]["energy"]["max"], from(kPowerPlant));
+    book("research", info["user"]["research_power"], from(kLaboratory));
+    book("production", info["user"]["produce_power"], from(kShipyard));
+    book("points", info["user"]["planet_point"], [](const Json::Value& planet) { return planet["point"].asInt64(); });
+    for (int element = 0; element < 3; ++element) {
+        const std::string name = "delta" + std::to_string(element + 1);
+        const bool held = info["rws"]["status_" + std::to_string(element)].asInt() == info["user"]["r_id"].asInt();
+        book(name, info["resource"]["element"][name],
+             [=](const Json::Value& planet) { return held ? effectOf(planet, kRefinery) : 0; });
+    }
+    info["user"]["planet_num"] = empire["planets"].size();
+}
+
+// --- Prices ---
+
+Goods nextLevel(int building, int level)
+{
+    const int64_t step = (level + 1) * (building == kRefinery ? 20 : 1);
+    return {.ap = 1 + level / 10, .gold = 1500 * step, .mineral = 1000 * step};
+}
+
+Goods worthOf(const Json::Value& planet)
+{
+    const int64_t points = planet["point"].asInt64(), each = points / 20;
+    return {.gold = points * 20, .mineral = points * 15, .element1 = each, .element2 = each, .element3 = each};
+}
+
+/// Each further planet is dearer; the second needs no elements.
+Goods colonizingStep(Empire& empire)
+{
+    const int64_t own = empire["planets"].size(), rare = 5 * (own - 1);
+    return {.ap = std::min<int64_t>(own + 1, 5),
+            .gold = 1000 * own * own,
+            .mineral = 750 * own * own,
+            .element1 = 2 * rare,
+            .element2 = rare,
+            .element3 = rare};
+}
+
+/// Half of what the steps so far have cost.
+Goods refundOf(Empire& empire, const Json::Value& planet)
+{
+    Goods back = colonizingStep(empire);
+    back.ap = 0;
+    for (int64_t* amount : {&back.gold, &back.mineral, &back.element1, &back.element2, &back.element3})
+        *amount = *amount * (planet["cur"].asInt() / kColonizingStep) / 2;
+    return back;
+}
+
+Json::Value priceRecord(const Goods& goods, const std::string& prefix = "cost_")
 {
     Json::Value record;
-    for (const char* field : {"id", "name", "degree", "point"})
+    record["cost_ap"] = whole(goods.ap);
+    record[prefix + "gold"] = whole(goods.gold);
+    record[prefix + "mineral"] = whole(goods.mineral);
+    record["cost_rare1"] = whole(goods.element1);
+    record["cost_rare2"] = whole(goods.element2);
+    record["cost_rare3"] = whole(goods.element3);
+    return record;
+}
+
+// --- Records ---
+
+Json::Value surveyRecord(const Json::Value& planet)
+{
+    Json::Value record;
+    for (const char* field : {"id", "name", "degree"})
         record[field] = planet[field];
-    record["size"]["max"] = planet["size"];
-    record["size"]["cur"] = planet["size"];
+    record["size"]["max"] = record["size"]["cur"] = planet["size"];
     record["env"]["env"] = planet["env"];
     record["env"]["rate"] = planet["rate"];
-    for (int id = 1; id <= 7; ++id) {
-        const int level = planet["levels"][id - 1].asInt();
-        const Goods price = nextLevel(level);
-        Json::Value building;
-        building["id"] = id;
-        building["cur"] = level;
-        building["delta"] = 0;
-        building["effect"] = whole(yieldOf(id, level));
-        building["cost_ap"] = whole(price.ap);
-        building["cost_gold"] = whole(price.gold);
-        building["cost_mineral"] = whole(price.mineral);
-        record["build_list"].append(building);
+    return record;
+}
+
+Json::Value ownRecord(Empire& empire, const Json::Value& planet)
+{
+    Json::Value record = surveyRecord(planet);
+    for (int building = 0; building < kBuildings; ++building) {
+        const int level = planet["levels"][building].asInt();
+        Json::Value entry = priceRecord(nextLevel(building, level));
+        entry["id"] = building + 1;
+        entry["cur"] = level;
+        entry["delta"] = 0;
+        entry["effect"] = whole(effectOf(planet, building));
+        record["build_list"].append(entry);
     }
     const Json::Value* governor = empire.hero(planet["hero"].asInt64());
     record["hero_info"] = governor ? *governor : Json::Value(Json::arrayValue);
-    record["left_time"] = 21600;
-    record["give_cost"]["gold"] = whole(planet["point"].asInt64() * 20);
-    record["give_cost"]["mineral"] = whole(planet["point"].asInt64() * 15);
-    for (const char* element : {"cost_rare1", "cost_rare2", "cost_rare3"})
-        record["give_cost"][element] = whole(planet["point"].asInt64() / 20);
+    record["point"] = planet["point"];
+    record["left_time"] = empire["survey_time"];
+    record["give_cost"] = priceRecord(worthOf(planet), "");
     return record;
 }
 
-static const Goods kColonizing{
-    .ap = 5, .gold = 20000, .mineral = 15000, .element1 = 20, .element2 = 15, .element3 = 10};
-
-static Json::Value foundRecord(const Json::Value& planet)
+Json::Value newRecord(Empire& empire, const Json::Value& planet)
 {
-    Json::Value record = planet;
-    record["size"] = Json::objectValue;
-    record["size"]["max"] = planet["size"];
-    record["env"] = Json::objectValue;
-    record["env"]["env"] = planet["env"];
-    record["env"]["rate"] = planet["rate"];
-    Json::Value& step = record["extend"];
-    step["cost_ap"] = whole(kColonizing.ap);
-    step["cost_gold"] = whole(kColonizing.gold);
-    step["cost_mineral"] = whole(kColonizing.mineral);
-    step["cost_rare1"] = whole(kColonizing.element1);
-    step["cost_rare2"] = whole(kColonizing.element2);
-    step["cost_rare3"] = whole(kColonizing.element3);
-    for (const std::string& cost : step.getMemberNames())
-        if (cost != "cost_ap")
-            record["abandon"][cost] = whole(step[cost].asInt64() / 2);
+    Json::Value record = surveyRecord(planet);
+    record["cur"] = planet["cur"];
+    record["left_time"] = planet["left_time"];
+    record["extend"] = priceRecord(colonizingStep(empire));
+    record["abandon"] = priceRecord(refundOf(empire, planet));
     return record;
 }
 
-static PracticeReply planets(Empire& empire, const PracticeRequest&)
+PracticeReply planets(Empire& empire, const PracticeRequest&)
 {
     Json::Value data;
-    data["planet_list"] = Json::arrayValue;
-    data["unplanet_list"] = Json::arrayValue;
+    data["planet_list"] = data["unplanet_list"] = Json::arrayValue;
     for (const Json::Value& planet : empire["planets"])
-        data["planet_list"].append(planetRecord(empire, planet));
+        data["planet_list"].append(ownRecord(empire, planet));
     for (const Json::Value& planet : empire["new_planets"])
-        data["unplanet_list"].append(foundRecord(planet));
+        data["unplanet_list"].append(newRecord(empire, planet));
     return data;
 }
 
-static PracticeReply planet(Empire& empire, const PracticeRequest& request)
+void removeFrom(Json::Value& list, const Json::Value* entry)
+{
+    Json::Value kept = Json::arrayValue;
+    for (const Json::Value& other : list)
+        if (&other != entry)
+            kept.append(other);
+    list = kept;
+}
+
+// --- Own planets ---
+
+PracticeReply detail(Empire& empire, const PracticeRequest& request)
 {
     const Json::Value* planet = find(empire["planets"], "id", request.number("pid"));
     if (!planet)
         return PracticeReply::refuse("101");
     Json::Value data;
-    data["planet_info"] = planetRecord(empire, *planet);
+    data["planet_info"] = ownRecord(empire, *planet);
     return data;
 }
 
-static PracticeReply build(Empire& empire, const PracticeRequest& request)
+PracticeReply build(Empire& empire, const PracticeRequest& request)
 {
     Json::Value* planet = find(empire["planets"], "id", request.number("pid"));
-    const int building = static_cast<int>(request.number("build_id"));
-    if (!planet || building < 1 || building > 7)
+    const pugi::xml_node kind = empire.tables().record("vqdata_building", request.number("build_id"));
+    if (!planet || !kind)
         return PracticeReply::refuse("101");
-    Json::Value& level = (*planet)["levels"][building - 1];
-    if (level.asInt() >= (*planet)["size"].asInt())
+    const int building = static_cast<int>(request.number("build_id")) - 1;
+    const int level = (*planet)["levels"][building].asInt();
+    if (level >= std::min(number(kind, "max"), (*planet)["size"].asInt64()))
         return PracticeReply::refuse("105");
-    const std::string missing = empire.pay(nextLevel(level.asInt()));
-    if (!missing.empty())
+    if (const std::string missing = empire.pay(nextLevel(building, level)); !missing.empty())
         return PracticeReply::refuse(missing);
-    level = level.asInt() + 1;
+    (*planet)["levels"][building] = level + 1;
     (*planet)["point"] = (*planet)["point"].asInt() + 15;
     empire.gainFame(20);
+
+    Json::Value* governor = empire.hero((*planet)["hero"].asInt64());
+    const Json::Value learned = governor ? gainExperience(empire, *governor, 10 * (level + 1)) : Json::Value();
     Json::Value data;
-    data["effect"] = whole(yieldOf(building, level.asInt()));
-    for (const char* step : {"step", "step2", "step3", "step4"})
-        data[step] = 0;
+    data["effect"] = whole(effectOf(*planet, building));
+    for (const auto& [step, part] :
+         {std::pair{"step", "exp1"}, {"step2", "exp2"}, {"step3", "exp3"}, {"step4", "exp4"}})
+        data[step] = whole(figure(learned[part]));
     return data;
 }
 
-/// A quarter of the new world with each step; at 100 it is the empire's own.
-static PracticeReply colonize(Empire& empire, const PracticeRequest& request)
+PracticeReply inspect(Empire& empire, const PracticeRequest& request)
 {
-    Json::Value& found = empire["new_planets"];
-    Json::Value* planet = find(found, "id", request.number("p_id"));
+    constexpr int kFirstSealedModule = 791, kLastSealedModule = 795;
+    Json::Value* governor = empire.hero(request.number("hid"));
+    const Json::Value* planet = governor ? find(empire["planets"], "hero", request.number("hid")) : nullptr;
     if (!planet)
         return PracticeReply::refuse("101");
-    const std::string missing = empire.pay(kColonizing);
-    if (!missing.empty())
+    if (const std::string missing = empire.pay({.ap = 10}); !missing.empty())
         return PracticeReply::refuse(missing);
-    const int progress = (*planet)["cur"].asInt() + 25;
-    (*planet)["cur"] = progress;
-    if (progress >= 100) {
-        Json::Value settled = *planet;
-        for (const char* field : {"cur", "left_time"})
-            settled.removeMember(field);
-        settled["point"] = 100;
-        settled["hero"] = 0;
-        for (int building = 0; building < 7; ++building)
-            settled["levels"].append(building == 0 || building == 6 ? 1 : 0);
-        empire["planets"].append(settled);
-        Json::Value removed;
-        for (Json::ArrayIndex i = 0; i < found.size(); ++i)
-            if (found[i]["id"] == settled["id"])
-                found.removeIndex(i, &removed);
-        empire.gainFame(400);
-    }
-    Json::Value data;
-    data["step"] = progress;
+
+    const Goods worth = worthOf(*planet);
+    const std::pair<const char*, int64_t Goods::*> kFinds[] = {{"gold", &Goods::gold},
+                                                               {"mineral", &Goods::mineral},
+                                                               {"cost_elem1", &Goods::element1},
+                                                               {"cost_elem2", &Goods::element2},
+                                                               {"cost_elem3", &Goods::element3}};
+    const auto amount = kFinds[empire.roll(0, std::size(kFinds) - 1)].second;
+    Goods found;
+    if (empire.roll(0, 1))
+        found = {.item = empire.roll(kFirstSealedModule, kLastSealedModule), .itemNumber = 1};
+    found.*amount = worth.*amount / 5;
+    empire.gain(found);
+
+    Json::Value data = gainExperience(empire, *governor, 40 + 10 * empire.level());
+    for (const auto& [key, kind] : kFinds)
+        data["cost"][key] = whole(found.*kind);
+    data["step2"] = found.item;
+    data["step3"] = whole(found.itemNumber);
     return data;
 }
 
-/// A paid survey finds another world in place of the one that waits.
-static PracticeReply survey(Empire& empire, const PracticeRequest& request)
+PracticeReply sell(Empire& empire, const PracticeRequest& request)
 {
-    const std::string missing = empire.pay({.crystal = 30});
-    if (!missing.empty())
-        return PracticeReply::refuse(missing);
-    Json::Value kept = Json::arrayValue;
-    for (const Json::Value& planet : empire["new_planets"])
-        if (planet["cur"].asInt() > 0)
-            kept.append(planet);
+    const Json::Value* planet = find(empire["planets"], "id", request.number("pid"));
+    if (!planet)
+        return PracticeReply::refuse("101");
+    if (empire["planets"].size() == 1)
+        return PracticeReply::refuse("150");
+    if (Json::Value* governor = empire.hero((*planet)["hero"].asInt64())) {
+        (*governor)["status"] = "N";
+        (*governor)["assign"] = "";
+    }
+    empire.gain(worthOf(*planet));
+    removeFrom(empire["planets"], planet);
+    return {};
+}
+
+// --- New planets ---
+
+Json::Value rolledPlanet(Empire& empire)
+{
+    constexpr std::array kNames{"Amber", "Brine", "Corvid", "Dovetail", "Errant", "Fallow", "Gannet", "Halcyon"};
     const int id = empire.nextId();
     Json::Value planet;
     planet["id"] = id;
-    planet["cur"] = 0;
-    planet["left_time"] = 43200;
-    planet["name"] = "PLNR-" + std::to_string(id % 100);
-    planet["degree"] = 1 + id % 5;
-    planet["size"] = 36 + id * 7 % 18;
-    planet["env"] = 1 + id * 3 % 5;
-    planet["rate"] = 4 + id % 13;
-    kept.append(planet);
-    empire["new_planets"] = kept;
+    planet["name"] = "PL" + std::string(kNames[empire.roll(0, kNames.size() - 1)]) + " " + std::to_string(id % 100);
+    planet["degree"] = empire.roll(1, 6);
+    planet["size"] = 33 + 3 * planet["degree"].asInt() + empire.roll(0, 2);
+    planet["env"] = empire.roll(1, 5);
+    planet["rate"] = empire.roll(4, 16);
+    return planet;
+}
+
+void settle(Empire& empire, Json::Value planet)
+{
+    for (const char* field : {"cur", "left_time"})
+        planet.removeMember(field);
+    planet["point"] = 100;
+    planet["hero"] = 0;
+    for (int building = 0; building < kBuildings; ++building)
+        planet["levels"].append(building == kSeat ? 1 : 0);
+    empire["planets"].append(planet);
+}
+
+PracticeReply colonize(Empire& empire, const PracticeRequest& request)
+{
+    Json::Value& list = empire["new_planets"];
+    Json::Value* planet = find(list, "id", request.number("p_id"));
+    if (!planet)
+        return PracticeReply::refuse("101");
+    for (const Json::Value& other : list)
+        if (&other != planet && other["cur"].asInt() > 0)
+            return PracticeReply::refuse("105");
+    if (const std::string missing = empire.pay(colonizingStep(empire)); !missing.empty())
+        return PracticeReply::refuse(missing);
+
+    Json::Value data;
+    data["step"] = (*planet)["cur"] = (*planet)["cur"].asInt() + kColonizingStep;
+    if (data["step"].asInt() >= 100) {
+        settle(empire, *planet);
+        removeFrom(list, planet);
+        empire.gainFame(400);
+    }
+    return data;
+}
+
+PracticeReply abandon(Empire& empire, const PracticeRequest& request)
+{
+    const Json::Value* planet = find(empire["new_planets"], "id", request.number("p_id"));
+    if (!planet)
+        return PracticeReply::refuse("101");
+    empire.gain(refundOf(empire, *planet));
+    removeFrom(empire["new_planets"], planet);
+    return {};
+}
+
+PracticeReply survey(Empire& empire, const PracticeRequest& request)
+{
+    const int64_t price = number(empire.tables().file("vqaction_refresh").child("cost"), "crystal");
+    if (const std::string missing = empire.pay({.crystal = price}); !missing.empty())
+        return PracticeReply::refuse(missing);
+    findPlanet(empire);
     return planets(empire, request);
 }
 
-static PracticeReply giveUp(Empire& empire, const PracticeRequest& request)
+/// A found planet waits for a while and is lost; then the next survey runs.
+void passTime(Empire& empire, int64_t seconds)
 {
-    const bool own = request.id == "A03600";
-    Json::Value& list = empire[own ? "planets" : "new_planets"];
-    if (own && list.size() == 1)
-        return PracticeReply::refuse("150");
-    const int64_t id = request.number(own ? "pid" : "p_id");
-    for (Json::ArrayIndex i = 0; i < list.size(); ++i) {
-        if (list[i]["id"].asInt64() != id)
-            continue;
-        Json::Value planet;
-        list.removeIndex(i, &planet);
-        if (Json::Value* governor = empire.hero(planet["hero"].asInt64()))
-            (*governor)["status"] = "N";
-        if (own)
-            empire.gain({.gold = planet["point"].asInt64() * 20, .mineral = planet["point"].asInt64() * 15});
-        return {};
-    }
-    return PracticeReply::refuse("101");
+    Json::Value* found = find(empire["new_planets"], "cur", 0);
+    Json::Value& clock = found ? (*found)["left_time"] : empire["survey_time"];
+    if (seconds == 0 || (found && empire.level() < kSurveyLevel))
+        return;
+    clock = whole(std::max<int64_t>(clock.asInt64() - seconds, 0));
+    if (clock.asInt64() > 0)
+        return;
+    if (found)
+        removeFrom(empire["new_planets"], found);
+    else
+        findPlanet(empire);
 }
 
-static const Answers kAnswers{
-    {"A02100", planets},  {"A02110", planet}, {"A02200", survey}, {"A03000", build},
-    {"A03400", colonize}, {"A03500", giveUp}, {"A03600", giveUp},
+const Answers kAnswers{
+    {"A02100", planets}, {"A02110", detail},   {"A03000", build},   {"A03700", inspect},
+    {"A03600", sell},    {"A03400", colonize}, {"A03500", abandon}, {"A02200", survey},
 };
+
+const Customs kCustoms("planets", {.begin = bookYields,
+                                   .passTime = passTime,
+                                   .afterAnswer = [](Empire& empire, const PracticeRequest&, PracticeReply&) {
+                                       bookYields(empire);
+                                   }});
+} // namespace
+
+void findPlanet(Empire& empire)
+{
+    Json::Value planet = rolledPlanet(empire);
+    planet["cur"] = 0;
+    planet["left_time"] = whole(kFoundTime);
+    removeFrom(empire["new_planets"], find(empire["new_planets"], "cur", 0));
+    empire["new_planets"].append(planet);
+    empire["survey_time"] = whole(kSurveyTime);
+}
+
+void grantPlanet(Empire& empire)
+{
+    settle(empire, rolledPlanet(empire));
+}

@@ -34,3 +34,23 @@ PracticeRequest readRequest(const std::string& target, const std::string& body, 
     request.id = request.text("rc");
     return request;
 }
+
+std::string base64Decode(const std::string& text)
+{
+    static const std::string alphabet = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/";
+    std::string plain;
+    unsigned bits = 0;
+    int count = 0;
+    for (const char c : text) {
+        const size_t value = alphabet.find(c);
+        if (value == std::string::npos)
+            break;
+        bits = bits << 6 | static_cast<unsigned>(value);
+        count += 6;
+        if (count >= 8) {
+            count -= 8;
+            plain += static_cast<char>(bits >> count & 0xff);
+        }
+    }
+    return plain;
+}

@@ -5,3 +5,6 @@
 /// Takes a request line's target and the posted body apart: "/veskglo_php/_content/hero_info.php?eid=1001&rc=A16000".
 PracticeRequest readRequest(const std::string& target, const std::string& body = "",
                             const std::string& host = "127.0.0.1");
+
+/// As far as the text is of that alphabet.
+std::string base64Decode(const std::string& text);

@@ -1,51 +1,122 @@
+#include "practice/shared/Technology.h"
 #include "practice/world/World.h"
 
-/// Each line of research stands at one of its levels; the steps done in it are kept under the level's id.
-static PracticeReply lines(Empire& empire, const PracticeRequest&)
+namespace
+{
+constexpr int kHighestLevel = 60, kFirstAlienTree = 11;
+constexpr const char* kTooLittlePower = "9131";
+
+bool lacksPower(Empire& empire, int64_t required)
+{
+    return empire.info()["user"]["research_power"].asInt64() < required;
+}
+
+void countDiscovery(Empire& empire, int fame)
+{
+    empire["C01200"]["step2"] = empire["C01200"]["step2"].asInt() + 1;
+    empire.gainFame(fame);
+}
+
+// --- General research. A line is kept under the id of its level 0 ---
+
+int64_t stepPrice(int64_t level)
+{
+    return 1 + level / 5;
+}
+
+PracticeReply lines(Empire& empire, const PracticeRequest&)
 {
     Json::Value data;
     data["research_list"] = Json::arrayValue;
-    int64_t line = 0;
-    for (const pugi::xml_node& level : empire.tables().file("vqdata_research").children()) {
-        const int64_t id = number(level, "ID");
-        const int done = empire["research"][std::to_string(id)].asInt();
-        const pugi::xml_node next = level.next_sibling();
-        const bool last = !next || number(next, "ID") / 100 != id / 100;
-        if (id / 100 == line || (done >= number(level, "Grade") && !last))
+    for (const pugi::xml_node& first : empire.tables().file("vqdata_research").children()) {
+        if (number(first, "ID") % 100 != 1)
             continue;
-        line = id / 100;
+        const Json::Value& line = empire.tree()["research_lines"][text(first, "ID")];
         Json::Value entry;
-        entry["id"] = static_cast<Json::Int64>(id);
-        entry["cur"] = done;
-        entry["cost_ap"] = static_cast<Json::Int64>(id % 100);
+        entry["id"] = whole(number(first, "ID") + line["level"].asInt());
+        entry["cur"] = line["steps"].asInt();
+        entry["cost_ap"] = whole(stepPrice(line["level"].asInt()));
         data["research_list"].append(entry);
     }
     return data;
 }
 
-static PracticeReply step(Empire& empire, const PracticeRequest& request)
+PracticeReply step(Empire& empire, const PracticeRequest& request)
 {
-    const pugi::xml_node level = empire.tables().record("vqdata_research", request.number("rid"));
-    if (!level)
+    const pugi::xml_node record = empire.tables().record("vqdata_research", request.number("rid"));
+    if (!record)
         return PracticeReply::refuse("101");
-    Json::Value& done = empire["research"][text(level, "ID")];
-    if (done.asInt() >= number(level, "Grade"))
+    const int64_t level = number(record, "ID") % 100 - 1;
+    Json::Value& line = empire["research_lines"][std::to_string(number(record, "ID") - level)];
+    if (level != line["level"].asInt() || level == kHighestLevel)
         return PracticeReply::refuse("105");
-    if (empire.info()["user"]["research_power"].asInt64() < number(level, "pointrequired"))
-        return PracticeReply::refuse("120");
-    const std::string missing = empire.pay({.ap = number(level, "ID") % 100});
-    if (!missing.empty())
+    if (lacksPower(empire, number(record, "pointrequired")))
+        return PracticeReply::refuse(kTooLittlePower);
+    if (const std::string missing = empire.pay({.ap = stepPrice(level)}); !missing.empty())
         return PracticeReply::refuse(missing);
-    done = done.asInt() + 1;
-    empire["C01200"]["step2"] = empire["C01200"]["step2"].asInt() + 1;
-    empire.gainFame(10);
+
     Json::Value data;
-    data["step"] = done;
-    data["step2"] = static_cast<Json::Int64>(number(level, "Grade"));
+    data["step"] = line["steps"] = line["steps"].asInt() + 1;
+    data["step2"] = whole(number(record, "Grade"));
+    if (line["steps"].asInt() >= number(record, "Grade")) {
+        line["level"] = whole(level + 1);
+        line["steps"] = 0;
+        countDiscovery(empire, 0);
+    }
+    empire.gainFame(10);
     return data;
 }
 
-static const Answers kAnswers{
-    {"A04100", lines},
-    {"A04200", step},
-};
+// --- The trees ---
+
+PracticeReply technologies(Empire& empire, const PracticeRequest&)
+{
+    Json::Value data;
+    data["id_list"] = empire["technologies"];
+    data["inventory"] = empire["C14000"]["inventory"];
+    return data;
+}
+
+/// A root, or one of whose predecessors is developed; an alien technology waits only for its "preitem".
+bool isOpen(Empire& empire, const pugi::xml_node& tech)
+{
+    if (number(tech, "show") >= kFirstAlienTree)
+        return !number(tech, "preitem") || isDeveloped(empire, number(tech, "preitem"));
+    bool isRoot = true;
+    for (const pugi::xml_node& earlier : tech.parent().children()) {
+        if (number(earlier, "next1") != number(tech, "ID") && number(earlier, "next2") != number(tech, "ID"))
+            continue;
+        if (isDeveloped(empire, number(earlier, "ID")))
+            return true;
+        isRoot = false;
+    }
+    return isRoot;
+}
+
+PracticeReply develop(Empire& empire, const PracticeRequest& request)
+{
+    const pugi::xml_node tech = empire.tables().record("vqdata_technology", request.number("r_id"));
+    if (!tech || isDeveloped(empire, number(tech, "ID")))
+        return PracticeReply::refuse("105");
+    if (!isOpen(empire, tech))
+        return PracticeReply::refuse("9132");
+    if (lacksPower(empire, number(tech, "rprequired")))
+        return PracticeReply::refuse(kTooLittlePower);
+    const std::string missing = empire.pay({.ap = number(tech, "ap"),
+                                            .gold = number(tech, "gold"),
+                                            .mineral = number(tech, "mineral"),
+                                            .element1 = number(tech, "element1"),
+                                            .element2 = number(tech, "element2"),
+                                            .element3 = number(tech, "element3"),
+                                            .dark = number(tech, "dark"),
+                                            .item = static_cast<int>(number(tech, "itemrequired")),
+                                            .itemNumber = number(tech, "itemrequired_num")});
+    if (!missing.empty())
+        return PracticeReply::refuse(missing);
+    empire["technologies"].append(whole(number(tech, "ID")));
+    countDiscovery(empire, 10 * static_cast<int>(number(tech, "ap")));
+    return {};
+}
+
+const Answers kAnswers{{"A04100", lines}, {"A04200", step}, {"A04101", technologies}, {"A04103", develop}};
+} // namespace

@@ -134,9 +134,12 @@ static void makeOffers(Empire& empire, int64_t = 0)
     constexpr int kRankShelf = 701, kSmugglersCrate = 8010, kCrystalConvoy = 3041;
     const Rota::Turn turn = kEventPackages.turn(empire);
     const pugi::xml_node forRank =
-        empire.tables().record("vqdata_market", kRankShelf).child("subitems").find_child([&](const pugi::xml_node& pack) {
-            return number(pack, "min_lv") <= empire.level() && empire.level() <= number(pack, "max_lv");
-        });
+        empire.tables()
+            .record("vqdata_market", kRankShelf)
+            .child("subitems")
+            .find_child([&](const pugi::xml_node& pack) {
+                return number(pack, "min_lv") <= empire.level() && empire.level() <= number(pack, "max_lv");
+            });
     const auto whileOn = [&](int code) { return turn.phase == 0 ? empire.tables().article(code) : pugi::xml_node(); };
     empire["special"] = offerOf(empire, forRank, turn);
     empire["event_pkg"] = offerOf(empire, whileOn(kSmugglersCrate), turn);
@@ -234,8 +237,8 @@ static PracticeReply exchangeMedals(Empire& empire, const PracticeRequest&)
 }
 
 static const Answers kAnswers{
-    {"A12820", prices}, {"A12000", buy},    {"A12100", buy}, {"A12400", buy}, {"A12600", buy},
-    {"A12700", redeem}, {"A12710", redeem}, {"A12800", buy}, {"A12810", buy}, {"A12830", buy},
-    {"A12851", buy},    {"A12865", buy},    {"A12840", exchangeMedals},
+    {"A12820", prices},         {"A12000", buy}, {"A12100", buy}, {"A12400", buy}, {"A12600", buy}, {"A12700", redeem},
+    {"A12710", redeem},         {"A12800", buy}, {"A12810", buy}, {"A12830", buy}, {"A12851", buy}, {"A12865", buy},
+    {"A12840", exchangeMedals},
 };
 static const Customs kCustoms("store", {.passTime = makeOffers});

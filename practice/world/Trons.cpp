@@ -1,120 +1,320 @@
-#include "practice/world/World.h"
+#include "practice/world/Trons.h"
 
-/// A hero's card shows the trons that the hero wears: copies of those in the rack.
-static void dressHeroes(Empire& empire)
+#include "practice/shared/Customs.h"
+#include "practice/shared/HeroGrowth.h"
+
+#include <algorithm>
+
+namespace
 {
+enum Stat { kCommand = 1, kAttack, kDefence, kGovern, kJob, kAll, kSkill };
+constexpr int kPartType = 2, kFirstPart = 701, kPartKinds = 7, kNextGrade = 10, kBestPart = 3, kBattlePivot = 3;
+constexpr int kSlotsBought = 5, kAssemblyEvent = 12;
+
+/// The fields of a hero's record that trons raise.
+const std::map<std::string, Stat> kRaised{{"leadership", kCommand}, {"att", kAttack}, {"def", kDefence},
+                                          {"gov", kGovern},         {"effect", kJob}, {"skill_level", kSkill}};
+/// The stat of a tron's own effect, by its type.
+const std::map<int, Stat> kEffects{{11, kJob},    {12, kCommand}, {14, kGovern},  {21, kAll},
+                                   {22, kAttack}, {23, kDefence}, {24, kCommand}, {25, kCommand}};
+
+int effectOf(int type)
+{
+    return kEffects.contains(type) ? kEffects.at(type) : 0;
+}
+
+/// Stats differ in how much of them is worth the same.
+int worth(int stat, int points)
+{
+    return stat == kSkill ? 1 : std::max(1, stat == kCommand ? points * 5 : stat >= kJob ? points / 4 : points);
+}
+
+Json::Value& rack(Empire& empire)
+{
+    return empire["C16100"]["tron_list"];
+}
+
+Json::Value& exters(Empire& empire)
+{
+    return empire["C16100"]["exter_list"];
+}
+
+int setting(Empire& empire, const char* name)
+{
+    return static_cast<int>(number(empire.tables().file("vqdata_setting"), name));
+}
+
+void drop(Json::Value& list, const char* field, int64_t value)
+{
+    for (Json::ArrayIndex i = list.size(); i-- > 0;)
+        if (list[i][field].asInt64() == value)
+            list.removeIndex(i, nullptr);
+}
+
+int64_t shareOf(const Json::Value& tron, Stat wanted)
+{
+    const auto raises = [&](int64_t stat) {
+        return stat == wanted || (stat == kAll && wanted >= kAttack && wanted <= kGovern);
+    };
+    const int effect = effectOf(tron["type"].asInt()), fitted = tron["exter"]["type"].asInt();
+    const int64_t extra = fitted == wanted ? tron["exter"]["value"].asInt64() : 0;
+    int64_t share = raises(effect) ? tron["skill"].asInt64() + (fitted == effect ? extra : 0) : 0;
+    for (const Json::Value& option : tron["option"])
+        if (const int64_t stat = figure(option["id"]); raises(stat))
+            share += figure(option["val"]) + (fitted != effect && fitted == stat ? extra : 0);
+    return share;
+}
+
+/// Trons carry a copy of their exter, heroes of their trons; a hero's values include what it wears.
+void dressHeroes(Empire& empire)
+{
+    for (Json::Value& tron : rack(empire)) {
+        const Json::Value* exter = find(exters(empire), "assign", tron["id"].asInt64());
+        tron["exter"] = exter ? *exter : Json::objectValue;
+        if (!empire.hero(tron["assign"].asInt64()))
+            tron["assign"] = 0;
+    }
     for (Json::Value& hero : empire["C16000"]["hero_list"]) {
-        hero["tron"] = Json::arrayValue;
-        for (const Json::Value& tron : empire["C16100"]["tron_list"])
+        Json::Value dressed;
+        dressed["tron"] = Json::arrayValue;
+        for (const Json::Value& tron : rack(empire))
             if (tron["assign"].asInt64() == hero["id"].asInt64())
-                hero["tron"].append(tron);
+                dressed["tron"].append(tron);
+        for (const auto& [field, stat] : kRaised)
+            raiseFigure(hero[field], wornShare(dressed, field) - wornShare(hero, field));
+        hero["tron"] = dressed["tron"];
     }
 }
 
-static PracticeReply rackOffer(Empire& empire, const PracticeRequest&)
+// --- The rack ---
+
+int slotPrice(Empire& empire)
+{
+    return 5 * empire["C16100"]["step"].asInt();
+}
+
+PracticeReply rackOffer(Empire& empire, const PracticeRequest&)
 {
     Json::Value data;
     data["step"] = empire["C16100"]["step"];
-    data["step2"] = 5 * data["step"].asInt();
+    data["step2"] = slotPrice(empire);
     return data;
 }
 
-static PracticeReply extendRack(Empire& empire, const PracticeRequest&)
+PracticeReply extendRack(Empire& empire, const PracticeRequest&)
 {
-    Json::Value& slots = empire["C16100"]["step"];
-    const std::string missing = empire.pay({.crystal = 5 * slots.asInt()});
-    if (!missing.empty())
+    if (const std::string missing = empire.pay({.crystal = slotPrice(empire)}); !missing.empty())
         return PracticeReply::refuse(missing);
-    slots = slots.asInt() + 5;
+    empire["C16100"]["step"] = empire["C16100"]["step"].asInt() + kSlotsBought;
     Json::Value data;
-    data["step3"] = 5;
+    data["step3"] = kSlotsBought;
     return data;
 }
 
 /// One support and one battle tron a hero; hero 0 takes it off.
-static PracticeReply wear(Empire& empire, const PracticeRequest& request)
+PracticeReply wear(Empire& empire, const PracticeRequest& request)
 {
-    Json::Value& rack = empire["C16100"]["tron_list"];
-    Json::Value* tron = find(rack, "id", request.number("t_id"));
+    Json::Value* tron = find(rack(empire), "id", request.number("t_id"));
     const int64_t hero = request.number("h_id");
     if (!tron || (hero && !empire.hero(hero)))
         return PracticeReply::refuse("101");
-    for (Json::Value& other : rack)
+    for (Json::Value& other : rack(empire))
         if (hero && other["assign"].asInt64() == hero && other["type"].asInt() / 10 == (*tron)["type"].asInt() / 10)
             other["assign"] = 0;
-    (*tron)["assign"] = static_cast<Json::Int64>(hero);
-    dressHeroes(empire);
+    (*tron)["assign"] = whole(hero);
     return {};
 }
 
-static PracticeReply dismantle(Empire& empire, const PracticeRequest& request)
+/// Brings minerals and one part, the better the tron the better; its exter is lost.
+PracticeReply dismantle(Empire& empire, const PracticeRequest& request)
 {
-    Json::Value& rack = empire["C16100"]["tron_list"];
-    for (Json::ArrayIndex i = 0; i < rack.size(); ++i) {
-        if (rack[i]["id"].asInt64() != request.number("t_id"))
-            continue;
-        if (rack[i]["assign"].asInt64())
-            return PracticeReply::refuse("105");
-        Json::Value tron;
-        rack.removeIndex(i, &tron);
-        empire.gain({.mineral = tron["price"].asInt64(), .item = 701, .itemNumber = 1});
-        Json::Value data;
-        data["step"] = 701;
-        return data;
-    }
-    return PracticeReply::refuse("101");
+    const int64_t id = request.number("t_id");
+    const Json::Value* tron = find(rack(empire), "id", id);
+    if (!tron)
+        return PracticeReply::refuse("101");
+    const int grade = std::clamp((*tron)["grade"].asInt() - 2, 1, kBestPart);
+    const int part = kFirstPart + kNextGrade * (grade - 1) + empire.roll(0, kPartKinds - 1);
+    empire.gain({.mineral = (*tron)["price"].asInt64(), .item = part, .itemNumber = 1});
+    drop(rack(empire), "id", id);
+    drop(exters(empire), "assign", id);
+    Json::Value data;
+    data["step"] = part;
+    return data;
+}
+
+// --- Parts ---
+
+/// The table's row of a part that the empire owns; empty for anything else.
+pugi::xml_node ownedPart(Empire& empire, int64_t id)
+{
+    const pugi::xml_node item = empire.tables().record("vqdata_item", id);
+    return number(item, "type") == kPartType && empire.itemNumber(static_cast<int>(id)) > 0 ? item : pugi::xml_node();
 }
 
 /// The parts lie in the common stores; "C16103" shows only them.
-static PracticeReply parts(Empire& empire, const PracticeRequest&)
+PracticeReply parts(Empire& empire, const PracticeRequest&)
 {
     Json::Value data;
     data["inventory"] = Json::arrayValue;
     for (const Json::Value& item : empire["C14000"]["inventory"])
-        if (number(empire.tables().record("vqdata_item", item["id"].asInt()), "type") == 2)
+        if (ownedPart(empire, item["id"].asInt()))
             data["inventory"].append(item);
     return data;
 }
 
-/// The pivot tells the kind, the optor the purpose, and the weakest part the grade.
-static PracticeReply assemble(Empire& empire, const PracticeRequest& request)
+PracticeReply destroyParts(Empire& empire, const PracticeRequest& request)
 {
-    Json::Value& rack = empire["C16100"]["tron_list"];
-    if (static_cast<int>(rack.size()) >= empire["C16100"]["step"].asInt())
-        return PracticeReply::refuse("183");
-    int64_t grade = 5;
-    for (const char* part : {"c_id", "o_id", "p_id"}) {
-        if (empire.itemNumber(static_cast<int>(request.number(part))) < 1)
-            return PracticeReply::refuse("101");
-        grade = std::min(grade, number(empire.tables().record("vqdata_item", request.number(part)), "value"));
-    }
-    const std::string missing = empire.pay({.gold = 5000 * grade});
-    if (!missing.empty())
-        return PracticeReply::refuse(missing);
-    for (const char* part : {"c_id", "o_id", "p_id"})
-        empire.addItem(static_cast<int>(request.number(part)), -1);
+    if (!ownedPart(empire, request.number("tpid")))
+        return PracticeReply::refuse("101");
+    const int part = static_cast<int>(request.number("tpid"));
+    empire.addItem(part, request.number("mode") ? -empire.itemNumber(part) : -1);
+    return {};
+}
 
-    const bool battle = number(empire.tables().record("vqdata_item", request.number("p_id")), "attribute") == 3;
-    const int64_t purpose = number(empire.tables().record("vqdata_item", request.number("o_id")), "attribute");
-    const int battleType = purpose == 5 ? 22 : purpose == 6 ? 23 : purpose == 7 ? 24 : 21;
-    const int supportType = purpose == 5 ? 11 : purpose == 6 ? 14 : purpose == 7 ? 12 : 13;
-    Json::Value tron;
-    tron["id"] = empire.nextId();
-    tron["type"] = battle ? battleType : supportType;
-    tron["grade"] = static_cast<Json::Int64>(grade);
-    tron["level"] = 1;
-    tron["skill"] = static_cast<Json::Int64>(8 * grade);
-    tron["option"] = Json::arrayValue;
-    tron["exter"] = Json::objectValue;
-    tron["assign"] = 0;
-    tron["price"] = static_cast<Json::Int64>(1000 * grade);
-    rack.append(tron);
+PracticeReply improveParts(Empire& empire, const PracticeRequest& request)
+{
+    const pugi::xml_node item = ownedPart(empire, request.number("tpid"));
+    const int part = static_cast<int>(number(item, "id")), need = std::max(setting(empire, "tron_part_upgrade"), 1);
+    if (!item || number(item, "value") >= kBestPart || empire.itemNumber(part) < need)
+        return PracticeReply::refuse("105");
+    const int64_t times = request.number("mode") ? empire.itemNumber(part) / need : 1;
+    empire.addItem(part, -times * need);
+    empire.addItem(part + kNextGrade, times);
     Json::Value data;
-    data["tron"] = tron;
+    data["step"] = part + kNextGrade;
+    data["step2"] = whole(times);
     return data;
 }
 
-static const Answers kAnswers{
-    {"A16116", rackOffer}, {"A16115", extendRack}, {"A16102", wear},
-    {"A16101", dismantle}, {"A16103", parts},      {"A16104", assemble},
+/// The pivot tells the slot, the optor the purpose.
+int assembledType(int64_t pivot, int64_t optor)
+{
+    const std::map<int64_t, std::pair<int, int>> types{{5, {22, 11}}, {6, {23, 14}}, {7, {24, 12}}};
+    const auto [battle, support] = types.contains(optor) ? types.at(optor) : std::pair{21, 13};
+    return pivot == kBattlePivot ? battle : support;
+}
+
+/// Level and grade fall within what the assembly screen forecasts.
+PracticeReply assemble(Empire& empire, const PracticeRequest& request)
+{
+    int levels = 0, values = 0, best = 0;
+    std::vector<int64_t> attributes;
+    for (const char* slot : {"c_id", "o_id", "p_id"}) {
+        const pugi::xml_node part = ownedPart(empire, request.number(slot));
+        if (!part)
+            return PracticeReply::refuse("101");
+        levels += static_cast<int>(number(part, "level"));
+        values += static_cast<int>(number(part, "value"));
+        best = std::max(best, static_cast<int>(number(part, "value")));
+        attributes.push_back(number(part, "attribute"));
+        empire.addItem(static_cast<int>(number(part, "id")), -1);
+    }
+    const int leastGrade = values >= 9 ? 4 : values >= 6 || best == kBestPart ? 3 : values >= 4 ? 2 : 1;
+    const int grade = empire.roll(leastGrade, leastGrade == 1 ? 4 : 5);
+    Json::Value data;
+    data["tron"] =
+        grantTron(empire, assembledType(attributes[2], attributes[1]), grade, levels * 3 / 4 + empire.roll(0, 25));
+    if (data["tron"].isNull())
+        return PracticeReply::refuse("183");
+
+    const Json::Value event = empire.tree()["dailyevent"];
+    const int64_t rebate = figure(event["code"]) == kAssemblyEvent ? figure(event["value"]) : 0;
+    const std::string missing =
+        empire.pay({.gold = setting(empire, "factor_tron_make") * levels * (100 - rebate) / 100});
+    return missing.empty() ? PracticeReply(data) : PracticeReply::refuse(missing);
+}
+
+// --- Exters ---
+
+/// One that was fitted before is lost.
+PracticeReply fitExter(Empire& empire, const PracticeRequest& request)
+{
+    const int64_t tron = request.number("tid");
+    const Json::Value* exter = find(exters(empire), "id", request.number("exid"));
+    if (!exter || !find(rack(empire), "id", tron))
+        return PracticeReply::refuse("101");
+    if ((*exter)["assign"].asInt64() || (request.id == "A16110" && find(exters(empire), "assign", tron)))
+        return PracticeReply::refuse("105");
+    drop(exters(empire), "assign", tron);
+    (*find(exters(empire), "id", request.number("exid")))["assign"] = whole(tron);
+    return {};
+}
+
+PracticeReply extractExter(Empire& empire, const PracticeRequest& request)
+{
+    Json::Value* exter = request.number("tid") ? find(exters(empire), "assign", request.number("tid")) : nullptr;
+    if (!exter)
+        return PracticeReply::refuse("101");
+    (*exter)["assign"] = 0;
+    const std::string missing = empire.pay({.crystal = setting(empire, "cost_exter_extract")});
+    return missing.empty() ? PracticeReply() : PracticeReply::refuse(missing);
+}
+
+PracticeReply destroyExter(Empire& empire, const PracticeRequest& request)
+{
+    const Json::Value* exter = find(exters(empire), "id", request.number("exid"));
+    if (!exter || (*exter)["assign"].asInt64())
+        return PracticeReply::refuse(exter ? "105" : "101");
+    drop(exters(empire), "id", request.number("exid"));
+    return {};
+}
+
+const Answers kAnswers{
+    {"A16101", dismantle},    {"A16102", wear},         {"A16103", parts},        {"A16104", assemble},
+    {"A16105", destroyParts}, {"A16110", fitExter},     {"A16111", extractExter}, {"A16112", fitExter},
+    {"A16113", destroyExter}, {"A16114", improveParts}, {"A16115", extendRack},   {"A16116", rackOffer},
 };
+
+void afterAnswer(Empire& empire, const PracticeRequest& request, PracticeReply&)
+{
+    if (request.id.starts_with("A16"))
+        dressHeroes(empire);
+}
+
+const Customs kCustoms("trons", {.begin = dressHeroes, .afterAnswer = afterAnswer});
+} // namespace
+
+int64_t wornShare(const Json::Value& hero, const std::string& field)
+{
+    int64_t share = 0;
+    for (const Json::Value& tron : hero["tron"])
+        share += shareOf(tron, kRaised.at(field));
+    return share;
+}
+
+Json::Value grantTron(Empire& empire, int type, int grade, int level)
+{
+    if (rack(empire).size() >= empire["C16100"]["step"].asUInt())
+        return {};
+    Json::Value tron;
+    tron["id"] = empire.nextId();
+    tron["type"] = type;
+    tron["grade"] = grade;
+    tron["level"] = level;
+    tron["skill"] = worth(effectOf(type), 8 * grade + level / 2);
+    tron["option"] = Json::arrayValue;
+    for (int stat = empire.roll(kCommand, kSkill), n = 0; n < grade / 2; ++n, stat = stat % kSkill + 1) {
+        tron["option"][n]["id"] = std::to_string(stat);
+        tron["option"][n]["val"] = std::to_string(worth(stat, empire.roll(grade, 3 * grade)));
+    }
+    tron["exter"] = Json::objectValue;
+    tron["assign"] = 0;
+    tron["price"] = 500 * grade * grade + 100 * level;
+    return rack(empire).append(tron);
+}
+
+Json::Value grantExter(Empire& empire, int grade)
+{
+    if (exters(empire).size() >= empire["C16100"]["step2"].asUInt())
+        return {};
+    const int stat = empire.roll(kCommand, kJob), special = grade > 1 ? stat % kJob + 1 : 0;
+    Json::Value exter;
+    exter["id"] = empire.nextId();
+    exter["grade"] = grade;
+    exter["type"] = stat;
+    exter["value"] = worth(stat, empire.roll(5 * grade, 10 * grade));
+    exter["special"] = special;
+    exter["value2"] = special ? worth(special, empire.roll(3, 8)) : 0;
+    exter["assign"] = 0;
+    return exters(empire).append(exter);
+}

@@ -14,7 +14,7 @@ namespace
 enum Status { kEntry = 1, kContest, kRewards };
 constexpr int64_t kContestSeconds = kHour, kFeverSeconds = 15 * kMinute, kBattlePoints = 100;
 const Rota kPhases("versus", {15 * kMinute, kContestSeconds, 15 * kMinute, 5 * kMinute});
-const std::set<std::string> kBattles{"A06008", "A07100", "A07703", "A16039", "A16042", "A17002"};
+const std::set<std::string> kBattles{"A06008", "A07100", "A07703", "A07803", "A16039", "A16042", "A17002"};
 
 Json::Value& eventOf(Empire& empire)
 {

@@ -1,6 +1,7 @@
 #include "core/HttpGet.h"
 #include "core/VeskCommon.h"
 #include "engine/scene/Director.h"
+#include "practice/shared/Rivals.h"
 #include "start/ways/WaysIn.h"
 #include "warprocess/VeskWarProcessScene.h"
 #include "warprocess/screen/VeskWarTestScene.h"
@@ -22,7 +23,7 @@ struct WayIntoBattle {
 const std::vector<WayIntoBattle>& waysIntoBattle()
 {
     const Request formation{"A05021", "/_content/formation_info.php"};
-    const Argument target{"tid", 2001};
+    const Argument target{"tid", rivals().front().id};
     static const std::vector<WayIntoBattle> kWays = {
         {"VeskWarProcess",
          kWarOfRaces,
@@ -37,7 +38,7 @@ const std::vector<WayIntoBattle>& waysIntoBattle()
          {{"A16038", "/_content/friend_drill_info.php", {target}}, {"A16039", "/_content/friend_drill.php", {target}}}},
         {"VeskWarProcess-raid",
          kWarRaidBoss,
-         {formation, {"A16042", "/_content/raid_attack.php", {{"rid", 1}, {"tid", 303}}}}},
+         {formation, {"A16042", "/_content/raid_attack.php", {{"rid", 1}, {"tid", 1001}}}}},
         {"VeskWarProcess-conquest", kWarConquest, {formation, {"A07703", "/_content/conquer_attack.php"}}},
         {"VeskWarProcess-break",
          kWarBreak,

@@ -4,6 +4,7 @@
 #include "hero/VeskHeroScene.h"
 #include "hero/cards/VeskHeroFullPopup.h"
 #include "hero/roster/VeskHeroSelect.h"
+#include "practice/world/Empire.h"
 #include "start/ways/WaysIn.h"
 
 namespace
@@ -19,9 +20,15 @@ void withHeroList(std::function<void()> step)
     HttpGet::getInstance()->send("A16000", gameAddress("/_content/hero_info.php"), ReplyHandler(&common(), arrived));
 }
 
-void openScene(int mode)
+void openScene(int mode, std::vector<std::string> presses = {})
 {
     pushFeatureScene("VeskHeroScene", {.mode = mode, .flag = true});
+    pressInTurn(std::move(presses));
+}
+
+void registerPage(const std::string& name, int mode, std::vector<std::string> presses = {})
+{
+    registerWayIn(name, [=] { openScene(mode, presses); });
 }
 } // namespace
 
@@ -29,14 +36,33 @@ static const AtStart kWays([] {
     registerLayoutOwner<VeskHeroScene>("ccb/hero/VeskHero2");
 
     registerWayIn("VeskHeroScene", [] { pressInTurn({"onMenuHeroClicked"}); });
-    registerWayIn("VeskHeroManage", [] {
-        openScene(VeskHeroScene::kOwnHeroes);
-        pressInTurn({"VeskHeroOneSmall/mHeroButton"});
+    using Mode = VeskHeroScene::Mode;
+    const std::string confirm = "Popup2Full/mButton0";
+    registerPage("VeskHeroManage", Mode::kOwnHeroes, {"VeskHeroOneSmall/mHeroButton"});
+    registerPage("VeskHeroOwn_stats", Mode::kOwnHeroes, {"onViewClicked", "onSortClicked"});
+    registerPage("VeskHeroOwn_trons", Mode::kOwnHeroes, {"onViewClicked", "onViewClicked"});
+    registerPage("VeskHeroOwn_reserve", Mode::kOwnHeroes, {"onMode1Clicked"});
+    registerPage("VeskHeroUnlockResultPopup", Mode::kOwnHeroes, {"onButtonUnlockHeroClicked", confirm});
+    registerPage("VeskHeroCollection", Mode::kCollection);
+
+    registerPage("VeskHeroRecruitThisMonth", Mode::kRecruitThisMonth);
+    registerPage("VeskHeroRecruitSpecial", Mode::kRecruitSpecial);
+    registerPage("VeskHeroRecruitAdvanced", Mode::kRecruitAdvanced);
+    registerPage("VeskHeroRecruitNormal", Mode::kRecruitNormal);
+    registerPage("VeskHeroRecruitHelpPopup", Mode::kRecruitAdvanced, {"onHelpButtonClicked"});
+    registerPage("VeskHeroRecruitLargePopup", Mode::kRecruitSpecial, {"onButton10Clicked", confirm});
+    registerPage("VeskHeroWaiting", Mode::kRecruitSpecial, {"onButton10Clicked", confirm, "onSkipButtonClicked"});
+    registerPage("VeskHeroDetailInvitePopup", Mode::kVisitors, {"VeskHeroWaitingOne/onHeroButtonClicked"});
+
+    registerPage("VeskHeroNew3Hero", Mode::kThreeVisitors);
+    registerPage("VeskHeroNew", Mode::kSingleVisitor);
+    registerPage("VeskHeroInvitePopup", Mode::kSingleVisitor, {"onButtonInviteClicked"});
+    registerPage("VeskHeroRecruitPopup", Mode::kSingleVisitor, {"onButtonRecruitClicked"});
+    registerWayIn("VeskHeroRecruitPointPopup", [] {
+        prepareEmpire([](Empire& empire) { empire["C16000"]["step7"] = 1; });
+        openScene(Mode::kThreeVisitors);
     });
-    registerWayIn("VeskHeroUnlockResultPopup", [] {
-        openScene(VeskHeroScene::kOwnHeroes);
-        pressInTurn({"onButtonUnlockHeroClicked", "Popup2Full/mButton0"});
-    });
+
     registerWayIn("VeskHeroSelect", [] {
         withHeroList([] {
             VeskHeroSelect* popup = common().heroSelectPopup(runningScene(), 0);

@@ -20,11 +20,11 @@ void startFirstMission()
     tutorial().startThisTutorialMission(true);
 }
 
-/// The tutorial's last mission is one that the veteran has long fulfilled.
-void finishLastMission(std::vector<std::string> presses)
+/// A tutorial mission that the veteran has long fulfilled.
+void finishMission(std::vector<std::string> presses)
 {
-    constexpr int kLastMission = 1150;
-    prepareEmpire([](Empire& empire) { empire.info()["tutorial_mission"]["id"] = kLastMission; });
+    constexpr int kReachLevelTen = 1150;
+    prepareEmpire([](Empire& empire) { empire.info()["tutorial_mission"]["id"] = kReachLevelTen; });
     presses.insert(presses.begin(), "onNotifyTutorialMissionClicked");
     afterStatus([=] {
         features::refreshHubNotices();
@@ -58,8 +58,8 @@ void openEventInfo()
 
 static const AtStart kWays([] {
     registerWayIn("VeskTutorialMissionMent", startFirstMission);
-    registerWayIn("VeskTutorialMissionInfoPopup", [] { finishLastMission({}); });
-    registerWayIn("VeskTutorialMissionRewardPopup", [] { finishLastMission({"onButton0Clicked"}); });
+    registerWayIn("VeskTutorialMissionInfoPopup", [] { finishMission({}); });
+    registerWayIn("VeskTutorialMissionRewardPopup", [] { finishMission({"onButton0Clicked"}); });
     registerWayIn("VeskMissionPopup", [] { openMissions("mTab2"); });
     registerWayIn("VeskMissionExtOne", [] { openMissions("mTab1"); });
     registerWayIn("VeskMissionInfoPopup", [] { openMissions("mTab3", openSponsorInput); });

@@ -1,6 +1,9 @@
+#include "practice/world/RaceWar.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
+#include "practice/world/Empire.h"
+#include "racewar/VeskWarScene.h"
 #include "start/ways/WaysIn.h"
 
 namespace
@@ -14,6 +17,59 @@ void scrollToMiniMap()
         menu->setOffset({std::max(menu->offset().x + way, menu->lowestOffset().x), 0});
     }
 }
-} // namespace
 
-static const AtStart kWays([] { registerWayIn("VeskWarMiniMap", scrollToMiniMap); });
+/// Presses these on the board of the running war.
+void onBoard(std::vector<std::string> buttons = {})
+{
+    pressInTurn({"onWarButtonClicked"});
+    whenShown("VeskWarGoingRegion", [buttons] { pressInTurn(buttons); });
+}
+
+void onMap(std::function<void()> step)
+{
+    onBoard();
+    whenShown("VeskWarGoingRegion", [step] {
+        if (auto* scene = dynamic_cast<VeskWarScene*>(runningScene()))
+            scene->showPage(VeskWarScene::kMap);
+        step();
+    });
+}
+
+void skipTo(WarTurn turn)
+{
+    prepareEmpire([turn](Empire& empire) { warRota().skipTo(empire, turn); });
+}
+
+/// The war ends between the tap on its region and the reply.
+void endedRegion()
+{
+    skipTo(kWarRests);
+    pressInTurn({"onAreaButton3Clicked"});
+}
+
+void rewardWaits()
+{
+    prepareEmpire([](Empire& empire) { empire["racewar"]["contribute"] = 640; });
+    skipTo(kWarRests);
+    skipTo(kWarRuns);
+    onBoard({"mButtonWarJoin"});
+}
+
+const AtStart kWays([] {
+    registerLayoutOwner<VeskWarScene>("ccb/war/VeskWar");
+    registerWayIn("VeskWarMiniMap", scrollToMiniMap);
+    registerWayIn("VeskWarScene", [] { onBoard(); });
+    registerWayIn("VeskWarGoingRegion-truce", [] {
+        skipTo(kWarRests);
+        onBoard();
+    });
+    registerWayIn("VeskWarMain", [] { onMap([] {}); });
+    registerWayIn("VeskWarEndRegion", [] { onMap(endedRegion); });
+    registerWayIn("VeskWarRecentResultPopup", [] { onMap([] { pressInTurn({"onWarHistoryClicked"}); }); });
+    registerWayIn("VeskWarRecommend", [] { onBoard({"mButtonWarJoin"}); });
+    registerWayIn("VeskWarMapTabPopup", [] { onBoard({"onWarMapClicked"}); });
+    registerWayIn("VeskWarRankingTabPopup", [] { onBoard({"onWarRankClicked"}); });
+    registerWayIn("VeskWarRewardInfoPopupNew", [] { onBoard({"onWarRewardClicked"}); });
+    registerWayIn("VeskWarRewardPopup", rewardWaits);
+});
+} // namespace

@@ -17,7 +17,10 @@ namespace
 class ShopStage : public FeatureScene
 {
 public:
-    explicit ShopStage(std::function<Node*()> make = {}) : FeatureScene("ccb/showcase/ShopStage"), mMake(std::move(make)) {}
+    explicit ShopStage(std::function<Node*()> make = {})
+        : FeatureScene("ccb/showcase/ShopStage"), mMake(std::move(make))
+    {
+    }
 
 private:
     Node* makePage(int) override { return mMake(); }

@@ -14,6 +14,14 @@ protected:
         replay(kWarBreak, {.breakRun = {.bid = 7, .grade = 2, .sid = 5, .nid = 0, .stageCount = 3}});
         ASSERT_TRUE(playToEnd());
     }
+    void leaveResults()
+    {
+        for (int popups = 0; popups < 4 && screen(); ++popups) {
+            settle();
+            back();
+            settle();
+        }
+    }
     void prolong(int rounds)
     {
         for (int i = 0; i < rounds; ++i)
@@ -35,7 +43,7 @@ TEST_F(ReplayScreen, TheLongBattlePlaysToItsEndAndCanBeLeft)
     }
     EXPECT_FALSE(shown("mButtonSkip") || shown("mButtonPause"));
     EXPECT_FALSE(logged("No loaded sheet"));
-    tap("onLeaveClicked");
+    leaveResults();
     EXPECT_FALSE(screen());
 }
 
@@ -152,7 +160,7 @@ TEST_F(ReplayScreen, TheBattleWaitsBeneathAnotherSceneAndEndsWithItsOwn)
     wait(1);
     EXPECT_TRUE(war().isStopped());
     EXPECT_TRUE(screen()->hasEnded());
-    EXPECT_TRUE(shown("onLeaveClicked"));
+    EXPECT_TRUE(shown("VeskWarResultPointPopup"));
 }
 
 TEST_F(ReplayScreen, TheLeaguesScoreAndMedalsFollowTheLosses)
@@ -212,7 +220,7 @@ TEST_F(ReplayScreen, ALostOrLastStageEndsTheRun)
         EXPECT_EQ(war().getWarSpeed(), 1);
         press(screen(), "mButtonSkip");
         ASSERT_TRUE(playToEnd());
-        tap("onLeaveClicked");
+        leaveResults();
     }
     EXPECT_EQ(server.count("A07803"), 0);
 }
@@ -266,7 +274,7 @@ TEST_F(ReplayScreen, TheDevelopersTestPlaysItsFiles)
     ASSERT_TRUE(screen());
     EXPECT_TRUE(shown("mFleetEnemy2"));
     ASSERT_TRUE(playToEnd());
-    tap("onLeaveClicked");
+    leaveResults();
     tap("onCloseClicked");
     EXPECT_EQ(director().stackSize(), 1);
 }

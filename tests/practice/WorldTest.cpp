@@ -121,15 +121,15 @@ TEST_F(PracticeWorldTest, TakesThePriceOrTellsWhatIsMissing)
     EXPECT_EQ(ask("A16013")["data"]["step"], slots + 1);
 
     empire().info()["resource"]["ap"]["cur"] = 0;
-    const Json::Value tired = ask("A05700", "&f_id=0&f_num=10");
+    const Json::Value tired = ask("A05700", "&f_id=0&f_num=5");
     EXPECT_EQ(tired["err"], "109");
     EXPECT_EQ(tired["sub"], 3); // reactor cells in the stores
     EXPECT_EQ(ask("A14010", "&item_id=121")["info"]["resource"]["ap"]["cur"], 50);
     const int64_t gold = empire().info()["resource"]["gold"]["cur"].asInt64();
     const Json::Value before = ask("A05100")["data"]["fleet_list"]["slot_0"];
-    const Json::Value built = ask("A05700", "&f_id=0&f_num=10");
-    EXPECT_EQ(built["info"]["resource"]["gold"]["cur"].asInt64(), gold - 10 * before["make_cost"]["gold"].asInt64());
-    EXPECT_EQ(ask("A05100")["data"]["fleet_list"]["slot_0"]["number"], before["number"].asInt() + 10);
+    const Json::Value built = ask("A05700", "&f_id=0&f_num=5");
+    EXPECT_EQ(built["info"]["resource"]["gold"]["cur"].asInt64(), gold - 5 * before["make_cost"]["gold"].asInt64());
+    EXPECT_EQ(ask("A05100")["data"]["fleet_list"]["slot_0"]["number"], before["number"].asInt() + 5);
 }
 
 TEST_F(PracticeWorldTest, InvitedHeroesVisitAndJoinWhileThereIsRoom)

@@ -66,8 +66,11 @@ TEST(ExchangeSlotsTest, EachOrderShowsItsLowestRewardThatIsLeft)
         std::set<int> gone;
         std::vector<int> rids;
     } cases[] = {
-        {1, {}, {12, 20, 0, 30}}, {1, {12, 20}, {15, 0, 0, 30}}, {1, {12, 15, 20, 30}, {0, 0, 0, 0}},
-        {2, {}, {0, 0, 40}},      {3, {}, {}},
+        {1, {}, {12, 20, 0, 30}},
+        {1, {12, 20}, {15, 0, 0, 30}},
+        {1, {12, 15, 20, 30}, {0, 0, 0, 0}},
+        {2, {}, {0, 0, 40}},
+        {3, {}, {}},
     };
     for (const auto& test : cases) {
         std::vector<int> rids;
@@ -98,7 +101,8 @@ TEST_F(CatalogueTest, AnItemsResultIsToldByItsKind)
     load();
     for (const auto& test : cases) {
         SCOPED_TRACE(test.item);
-        const Json::Value data = json(format(R"({"step": %d, "step2": %d, "step3": %d})", test.step, test.step2, test.step3));
+        const Json::Value data =
+            json(format(R"({"step": %d, "step2": %d, "step3": %d})", test.step, test.step2, test.step3));
         const ItemResult result(Item(test.item), data);
         EXPECT_EQ(result.form, test.form);
         EXPECT_EQ(std::filesystem::path(result.image).stem(), test.image);

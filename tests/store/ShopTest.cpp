@@ -64,7 +64,8 @@ TEST_F(ShopTest, AListThatOpensBeforeThePricesHaveComeTakesThemOn)
 {
     openStore(0);
     back();
-    server.change("A12820", [](Json::Value& body) { (*::find(body["data"]["price_list"], "code", 1201))["price2"] = 7; });
+    server.change("A12820",
+                  [](Json::Value& body) { (*::find(body["data"]["price_list"], "code", 1201))["price2"] = 7; });
     server.hold();
     features::pushShop(108);
     wait(0.5f);

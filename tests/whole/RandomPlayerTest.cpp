@@ -89,12 +89,14 @@ protected:
     /// As one who wants to get out: in each new place the back key, then whatever can be pressed, with some patience.
     bool findsTheHub()
     {
-        Weak<Node> triedBack;
+        Weak<Node> triedBack, triedBefore;
         for (int steps = 0; steps < 100 && !isAtTheHub(); ++steps) {
             waitUntil([&] { return whyDeaf().empty(); });
             const Weak<Node> place = topmost();
             const std::vector<Node*> controls = pressable();
-            if (TextField::focused() || std::exchange(triedBack, place) != place) {
+            // Where the back key only opens a question that the next one closes, a button has to lead on.
+            const bool circles = std::exchange(triedBefore, triedBack) == place;
+            if (TextField::focused() || (std::exchange(triedBack, place) != place && !circles)) {
                 say("goes back");
                 engine().backKey();
             } else if (!controls.empty()) {

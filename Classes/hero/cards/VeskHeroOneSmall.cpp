@@ -108,7 +108,8 @@ JsonView VeskHeroOneSmall::storedRecord() const
         return heroAt(mIndex);
     if (mDataType == kGovernor)
         return store("C02110.planet_info.hero_info");
-    const JsonView fleet = store("C05100.fleet_list").at(mIndex);
+    const JsonView fleets = store("C05100.fleet_list");
+    const JsonView fleet = fleets.isList() ? fleets.at(mIndex) : fleets.at(format("slot_%d", mIndex));
     return fleet.has("hero_info") ? fleet.at("hero_info") : fleet;
 }
 
@@ -199,6 +200,7 @@ void VeskHeroOneSmall::TronSlot::bind(Binder& layout, const std::string& kind, c
         layout.member("mExter" + kind + ending, exters[copy++]);
     }
     layout.member("m" + capitals + "Node", group);
+    layout.member("m" + capitals + "Empty", emptyNote);
     layout.members("m" + capitals + "SpecNode%d", rows);
     layout.members("m" + capitals + "SpecName%d", names);
     layout.members("m" + capitals + "Spec%d", values);
@@ -216,6 +218,7 @@ void VeskHeroOneSmall::TronSlot::clear(const char* emptyPicture) const
 {
     showPictures(emptyPicture, Terms::getExterImageSmallPath(0, 0));
     group->setVisible(false);
+    emptyNote->setVisible(true);
 }
 
 void VeskHeroOneSmall::TronSlot::show(const Tron& tron) const
@@ -223,6 +226,7 @@ void VeskHeroOneSmall::TronSlot::show(const Tron& tron) const
     showPictures(Terms::getTronImageTinyPath(tron.grade, tron.type),
                  Terms::getExterImageSmallPath(tron.exter.grade, tron.exter.type));
     group->setVisible(true);
+    emptyNote->setVisible(false);
     const std::vector<StatLine> lines = tronLines(tron, tron.exter);
     for (size_t row = 0; row < kRows; ++row) {
         rows[row]->setVisible(row < lines.size());

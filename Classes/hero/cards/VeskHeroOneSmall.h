@@ -61,7 +61,7 @@ private:
         void clear(const char* emptyPicture) const;
         void show(const Tron& tron) const;
         std::array<Ref<Sprite>, 2> trons, exters;
-        Ref<Node> group;
+        Ref<Node> group, emptyNote;
         std::array<Ref<Node>, kRows> rows;
         std::array<Ref<Label>, kRows> names, values;
     };

@@ -211,6 +211,8 @@ void VeskHeroManage::onRecvPacket(const Reply& reply)
         reply.keep();
         flipReserve(heroIndexOf(mHeroId));
         returnToList();
+    } else if (reply.request() == "A16019") { // the refusal may offer a slot
+        common().setHeroUnlockCallback({this, &VeskHeroManage::send_A16000});
     } else if (std::exchange(mCloseMenuOnRefresh, false) && mTrainingMenu) {
         mTrainingMenu->close();
     }

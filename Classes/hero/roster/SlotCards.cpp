@@ -38,9 +38,8 @@ void VeskHeroUnlock::bind(Binder& layout)
 
 void VeskHeroUnlock::onButtonUnlockHeroClicked(Object*, ControlEvent)
 {
-    // The scene's to do: this card is gone once the player has been to the shop for crystals.
-    VeskHeroScene* scene = mScene;
     common().heroSlotReserveMode = mReserve;
-    common().setHeroUnlockCallback({scene, [scene] { scene->fetchThenShow(VeskHeroScene::kOwnHeroes); }});
+    if (mScene)
+        mScene->refreshAfterNewSlot();
     common().send_A16013();
 }

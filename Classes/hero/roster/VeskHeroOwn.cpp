@@ -209,8 +209,11 @@ void VeskHeroOwn::send_A16019(int index)
 
 void VeskHeroOwn::onRecvPacket(const Reply& reply)
 {
-    if (!reply.is("C16019"))
+    if (!reply.is("C16019")) {
+        if (scene) // the refusal may offer a slot
+            scene->refreshAfterNewSlot();
         return;
+    }
     reply.keep();
     flipReserve(heroIndexOf(mSwitchedHeroId));
     if (!isRunning())

@@ -89,8 +89,8 @@ void ExchangeStrip::requestInfo()
 
 void ExchangeStrip::requestReward()
 {
-    HttpGet::getInstance()->send("A" + mRules.buy.number, gameAddress(mRules.buy.endpoint, {{"rid", mChosen.rid}}), this,
-                                 &ExchangeStrip::onRecvPacket);
+    HttpGet::getInstance()->send("A" + mRules.buy.number, gameAddress(mRules.buy.endpoint, {{"rid", mChosen.rid}}),
+                                 this, &ExchangeStrip::onRecvPacket);
 }
 
 void ExchangeStrip::onRecvPacket(const Reply& reply)

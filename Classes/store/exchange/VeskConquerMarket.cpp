@@ -25,9 +25,7 @@ const ExchangeRules kRules{
 };
 } // namespace
 
-VeskConquerMarket::VeskConquerMarket() : ExchangePage(kRules)
-{
-}
+VeskConquerMarket::VeskConquerMarket() : ExchangePage(kRules) {}
 
 void VeskConquerMarket::updateData()
 {

@@ -27,9 +27,7 @@ const ExchangeRules kRules{
 };
 } // namespace
 
-VeskLeagueMarket::VeskLeagueMarket() : ExchangePage(kRules)
-{
-}
+VeskLeagueMarket::VeskLeagueMarket() : ExchangePage(kRules) {}
 
 void VeskLeagueMarket::bind(Binder& layout)
 {

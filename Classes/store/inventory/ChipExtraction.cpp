@@ -41,8 +41,9 @@ void ChipExtraction::offer()
     const std::string body = mChip.field("desc"), one = term("button_extract_chip");
     const std::string many = filled(term("button_extract_chip_10_low"), {{"{{num}}", mostAtOnce()}});
     const bool hasMany = mChip.owned() > 1;
-    ChoiceDialog* dialog = hasMany ? static_cast<ChoiceDialog*>(commonPopup3({.body = body, .button0 = one, .button1 = many}))
-                                   : commonPopup2({.body = body, .button0 = one});
+    ChoiceDialog* dialog =
+        hasMany ? static_cast<ChoiceDialog*>(commonPopup3({.body = body, .button0 = one, .button1 = many}))
+                : commonPopup2({.body = body, .button0 = one});
     if (!dialog)
         return;
     dialog->setTitleIcon(Terms::getMyItemMediumImagePath(mChip.id));

@@ -6,9 +6,7 @@
 #include <algorithm>
 #include <map>
 
-Item::Item(int id) : id(id), type(field("type").number()), attribute(field("attribute").number())
-{
-}
+Item::Item(int id) : id(id), type(field("type").number()), attribute(field("attribute").number()) {}
 
 DataText Item::field(const std::string& name) const
 {

@@ -1,8 +1,8 @@
 #pragma once
 
+#include "engine/drawing/Sprite.h"
 #include "store/inventory/Item.h"
 #include "store/inventory/VeskMarketMyItem.h"
-#include "engine/drawing/Sprite.h"
 
 /// One owned item. The state store keeps a cell for each, and any list may place it.
 class VeskMarketMyItemOne : public Layer

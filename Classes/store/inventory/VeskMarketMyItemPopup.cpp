@@ -151,7 +151,8 @@ template <bool all> void VeskMarketMyItemPopup::use()
 
 void VeskMarketMyItemPopup::onButtonConfirmClicked(Object*, ControlEvent)
 {
-    closeThen(this, mItem.is(Item::kUsedAtOnce) ? &VeskMarketMyItemPopup::use<true> : &VeskMarketMyItemPopup::use<false>);
+    closeThen(this,
+              mItem.is(Item::kUsedAtOnce) ? &VeskMarketMyItemPopup::use<true> : &VeskMarketMyItemPopup::use<false>);
 }
 
 void VeskMarketMyItemPopup::onButtonExtClicked(Object*, ControlEvent)

@@ -1,14 +1,12 @@
 #include "store/prizes/VeskMarketActionTronPopup.h"
 
 #include "core/Format.h"
-#include "core/HttpGet.h"
 #include "core/VeskCommon.h"
-#include "data/DataItem.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "kv/Popup2Full.h"
-#include "popups/VeskActionPopup.h"
 #include "store/StoreDoors.h"
+#include "tron/TronRequests.h"
 
 void showTronReceived(const Json::Value& tron, const Callback<>& then)
 {
@@ -55,17 +53,11 @@ void VeskMarketActionTronPopup::onSellTronButtonClicked(Object*, ControlEvent)
 
 void VeskMarketActionTronPopup::send_A16101()
 {
-    HttpGet::getInstance()->send("A16101", gameAddress("/_content/tron_sell.php", {{"t_id", mTron.id}}), this,
-                                 &VeskMarketActionTronPopup::onRecvPacket);
+    requestTronSale(mTron.id, {this, &VeskMarketActionTronPopup::onRecvPacket});
 }
 
 void VeskMarketActionTronPopup::onRecvPacket(const Reply& reply)
 {
-    constexpr int kTronSold = 92;
-    VeskActionPopup* result = reply.is("C16101") ? common().showActionPopup(kTronSold) : nullptr;
-    if (!result)
-        return;
-    const int part = reply("step").integer();
-    result->setActionData(Terms::getMyItemMediumImagePath(part), DataItem::getNameById(part), "", "X1");
-    result->setButton0KCallback(this, &VeskMarketActionTronPopup::close);
+    if (reply.is("C16101"))
+        showPartReceived(reply, {this, &VeskMarketActionTronPopup::close});
 }

@@ -149,7 +149,8 @@ void VeskMarketShopDetail::selectList(const Offer& offer, int serverNumber, int 
 {
     if (offer.code() == kShowpieceCode || common().hasPopup())
         return;
-    Purchase purchase{.offer = offer, .serverNumber = serverNumber, .redraw = {this, &VeskMarketShopDetail::updateData}};
+    Purchase purchase{
+        .offer = offer, .serverNumber = serverNumber, .redraw = {this, &VeskMarketShopDetail::updateData}};
     if (isOfBanner())
         purchase.offer.category = offer.field("category").number();
     VeskMarketShopDetailPopup::show(purchase, leftTime);

@@ -57,7 +57,8 @@ void VeskMarketShopDetailStarterOne::updateData()
 void VeskMarketShopDetailStarterOne::showResources()
 {
     for (size_t i = 0; i < mResources.size(); ++i)
-        setText(mResources[i], "+ " + number_format(DataMarket::getPackDataByCode(mOffer.code(), kResources[i].second)));
+        setText(mResources[i],
+                "+ " + number_format(DataMarket::getPackDataByCode(mOffer.code(), kResources[i].second)));
 }
 
 void VeskMarketShopDetailStarterOne::showItems()

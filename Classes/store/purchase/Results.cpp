@@ -29,8 +29,9 @@ std::string pictureOf(const Offer& offer)
 {
     constexpr int kFirstInvitationShelf = 401, kLastInvitationShelf = 403, kFirstInvitation = 506;
     constexpr std::pair<int, const char*> kResources[] = {
-        {shelf::kGold, "gold-a"}, {shelf::kMineral, "mineral-a"}, {111, "met-1"}, {112, "met-2"}, {113, "met-3"},
-        {114, "dark"},
+        {shelf::kGold, "gold-a"}, {shelf::kMineral, "mineral-a"},
+        {111, "met-1"},           {112, "met-2"},
+        {113, "met-3"},           {114, "dark"},
     };
     if (offer.category == category::kApItems)
         return Terms::getMyItemMiniImagePath(kApItem);
@@ -50,7 +51,8 @@ void announce(const Purchase& purchase, const std::string& picture, const Callba
         return;
     const std::string message = purchase.offer.field("msg_result");
     popup->setActionData(picture, "",
-                         purchase.serverNumber ? replaceString(message, "{{server_data}}", purchase.serverNumber) : message);
+                         purchase.serverNumber ? replaceString(message, "{{server_data}}", purchase.serverNumber)
+                                               : message);
     popup->setButton0KCallback(then);
 }
 

@@ -95,8 +95,8 @@ void VeskMarketShopDetailPopup::setReferral()
     const std::string name = urlDecode(store("C12820.strvalue").text());
     setShown(mMsgFirstBuy,
              category::costsMoney(offer().category) && store("C12820.step").integer() == 1 && !name.empty());
-    setText(mMsgFirstBuy,
-            filled(term("msg_refer_purchase"), {{"{{name}}", name}, {"{{crystal}}", offer().field("amount").number()}}));
+    setText(mMsgFirstBuy, filled(term("msg_refer_purchase"),
+                                 {{"{{name}}", name}, {"{{crystal}}", offer().field("amount").number()}}));
 }
 
 // --- What the player has of it already ---

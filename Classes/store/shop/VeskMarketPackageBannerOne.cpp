@@ -21,7 +21,8 @@ constexpr const char* kTitles[] = {"pack_beginner", "pack_starter", "pack_today"
 VeskMarketPackageBannerOne* VeskMarketPackageBannerOne::make(int list)
 {
     std::vector<Offer> packages = offersOf(list);
-    auto* banner = packages.empty() ? nullptr : readLayout<VeskMarketPackageBannerOne>("ccb/VeskMarketPackageBannerOne");
+    auto* banner =
+        packages.empty() ? nullptr : readLayout<VeskMarketPackageBannerOne>("ccb/VeskMarketPackageBannerOne");
     if (!banner)
         return nullptr;
     packages.resize(std::min(packages.size(), kMostPackages));

@@ -1,5 +1,6 @@
 #include "store/shop/VeskMarketScene.h"
 
+#include "bases/Fill.h"
 #include "core/Format.h"
 #include "core/VeskCommon.h"
 #include "data/Terms.h"

@@ -1,5 +1,6 @@
 #include "store/shop/VeskMarketShopPackage.h"
 
+#include "bases/Fill.h"
 #include "core/Features.h"
 #include "core/HttpGet.h"
 #include "core/VeskCommon.h"

@@ -1,10 +1,10 @@
 // What follows a replay: its result, or in a break run the repairs and the next stage.
 
 #include "core/HttpGet.h"
+#include "core/Openers.h"
 #include "core/VeskCommon.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
-#include "engine/services/Files.h"
 #include "kv/Popup2Full.h"
 #include "warprocess/VeskWarProcessScene.h"
 #include "warprocess/WarNeighbours.h"
@@ -79,12 +79,10 @@ void VeskWarProcess::checkMissionComplete()
 void VeskWarProcess::showResult()
 {
     const std::string layout = resultLayout(mWarType);
-    auto* popup = files().exists(layout + ".xml") ? readLayout<VeskModalLayer>(layout, runningScene()) : nullptr;
-    if (!popup) {
-        features::showWarOutcome();
-        return;
-    }
-    if (isLeague())
+    VeskModalLayer* popup = readFeaturePopup(layout, runningScene());
+    if (!popup) // the damage report knows the way out of every kind of battle
+        popup = readFeaturePopup("ccb/VeskWarResultDamagePopup", runningScene());
+    else if (isLeague())
         features::setLeagueWarResult(popup, mReplay.league, mReplay.defenceReplay);
     common().addModalPopup(popup);
 }

@@ -1,0 +1,89 @@
+#include "campaign/VeskNpcScene.h"
+
+#include "campaign/VeskExplore.h"
+#include "campaign/map/VeskWorldMapArea.h"
+#include "core/HttpGet.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+
+namespace
+{
+constexpr int kListTag = 1001, kAreaTag = 1003;
+}
+
+void VeskNpcScene::bind(Binder& layout)
+{
+    FeatureScene::bind(layout);
+    layout.member("mTabSub1", mTabSub1);
+    layout.member("mTabSub2", mTabSub2);
+    layout.member("mTabTitle", mTabTitle);
+    layout.button("onTabSub1Clicked", this, &VeskNpcScene::onTabSub1Clicked);
+    layout.button("onTabSub2Clicked", this, &VeskNpcScene::onTabSub2Clicked);
+}
+
+void VeskNpcScene::open(const SceneOpening& opening)
+{
+    mKnowsProgress = opening.mode != kRaids;
+    setMode(mKnowsProgress ? kWorldMap : kRaids);
+}
+
+void VeskNpcScene::attachArea(int zone)
+{
+    mZone = zone;
+    showPage(kAreaMap);
+}
+
+Node* VeskNpcScene::makePage(int mode)
+{
+    constexpr const char* kLayouts[] = {"ccb/VeskWorldMapNew", "ccb/VeskWorldMapArea2", "ccb/VeskNpcRaid"};
+    Node* page = readLayout(kLayouts[mode]);
+    if (auto* area = dynamic_cast<VeskWorldMapArea*>(page))
+        area->zone = mZone;
+    if (page)
+        page->setTag(mode == kAreaMap ? kAreaTag : kListTag);
+    return page;
+}
+
+void VeskNpcScene::updateTab()
+{
+    chooseTab({mTabSub1, mTabSub2}, mode() == kRaids ? 1 : 0);
+    if (const auto* area = pageAs<VeskWorldMapArea>(); area && mode() == kAreaMap)
+        setText(mTabTitle, explore().getZoneDataByID(area->zone, "title"));
+    else
+        setText(mTabTitle, term(mode() == kRaids ? "sub_raid" : "sub_explore"));
+}
+
+void VeskNpcScene::goBack()
+{
+    if (mode() == kAreaMap)
+        attachWorldMap();
+    else
+        goHome();
+}
+
+void VeskNpcScene::onTabSub1Clicked(Object*, ControlEvent)
+{
+    if (mode() != kRaids)
+        return;
+    if (mKnowsProgress)
+        attachWorldMap();
+    else
+        HttpGet::getInstance()->send("A17000", gameAddress("/_content//adventure_status.php"), this,
+                                     &VeskNpcScene::onRecvProgress);
+}
+
+void VeskNpcScene::onTabSub2Clicked(Object*, ControlEvent)
+{
+    if (mode() != kRaids)
+        attachRaid();
+}
+
+void VeskNpcScene::onRecvProgress(const Reply& reply)
+{
+    if (!reply.is("C17000"))
+        return;
+    reply.keep();
+    explore().setProgress(reply("step").integer());
+    mKnowsProgress = true;
+    attachWorldMap();
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "bases/FeatureScene.h"
+
+/// The campaign and the raids, one tab each.
+class VeskNpcScene : public FeatureScene
+{
+public:
+    enum Mode { kWorldMap, kAreaMap, kRaids };
+
+    VeskNpcScene() : FeatureScene("ccb/VeskNpc") {}
+
+    void attachWorldMap() { showPage(kWorldMap); }
+    void attachArea(int zone);
+    void attachRaid() { showPage(kRaids); }
+
+    void open(const SceneOpening& opening) override;
+    void bind(Binder& layout) override;
+    void updateTab() override;
+    void goBack() override;
+
+private:
+    Node* makePage(int mode) override;
+    void onTabSub1Clicked(Object*, ControlEvent);
+    void onTabSub2Clicked(Object*, ControlEvent);
+    void onRecvProgress(const Reply& reply);
+
+    int mZone = 1;
+    /// Only who opens it on the campaign has asked for the progress.
+    bool mKnowsProgress = true;
+    Ref<Button> mTabSub1, mTabSub2;
+    Ref<Label> mTabTitle;
+};

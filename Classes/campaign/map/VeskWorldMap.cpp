@@ -1,0 +1,89 @@
+#include "campaign/map/VeskWorldMap.h"
+
+#include "campaign/CampaignPoints.h"
+#include "campaign/VeskExplore.h"
+#include "campaign/VeskNpcScene.h"
+#include "campaign/map/VeskWorldMapZone.h"
+#include "campaign/popups/VeskWarAreaClearPopup.h"
+#include "core/VeskCommon.h"
+#include "engine/layouts/Layout.h"
+#include "engine/services/Settings.h"
+
+namespace
+{
+constexpr int kMostZones = 49;
+constexpr float kGap = 20, kBottom = 10, kScrollSeconds = 0.5f;
+constexpr const char* kFirstStorySeen = "zone_scene";
+} // namespace
+
+void VeskWorldMap::bind(Binder& layout)
+{
+    layout.member("mScrollView", mScrollView);
+}
+
+void VeskWorldMap::fill()
+{
+    explore().worldMap = {this, &VeskWorldMap::updateData};
+    updateData();
+    if (store("C17000.step").number() == 0 && settings().number(kFirstStorySeen) == 0) {
+        explore().processZoneSceneStep(true);
+        settings().setNumber(kFirstStorySeen, 1);
+        settings().flush();
+    }
+    scheduleOnce(&VeskWorldMap::checkWarAreaClearPopup, 0);
+}
+
+void VeskWorldMap::updateData()
+{
+    const int reached = campaign::zoneOf(explore().progress());
+    mScrollView->removeAllChildren();
+    const Node* current = nullptr;
+    float x = kGap;
+    for (int id = 1; id < explore().maxZoneId && id <= kMostZones; ++id) {
+        auto* zone = readLayout<VeskWorldMapZone>("ccb/VeskWorldMapZone2");
+        if (!zone)
+            break;
+        zone->setPosition(x, kBottom);
+        mScrollView->addChild(zone);
+        zone->show(this, id, reached);
+        x += zone->contentSize().width + kGap;
+        if (id == reached)
+            current = zone;
+    }
+    mScrollView->setContentSize({x, mScrollView->contentSize().height});
+    mScrollView->setOffset({});
+    if (current)
+        moveAreaToScreen(current);
+}
+
+void VeskWorldMap::moveAreaToScreen(const Node* zone)
+{
+    const float beyond = zone->position().x + zone->contentSize().width + kGap - mScrollView->viewSize().width;
+    if (beyond > 0)
+        mScrollView->setOffset({-std::trunc(beyond), 0}, kScrollSeconds);
+}
+
+void VeskWorldMap::onZoneClicked(int zone)
+{
+    if (auto* scene = sceneAs<VeskNpcScene>())
+        scene->attachArea(zone);
+}
+
+void VeskWorldMap::checkWarAreaClearPopup(float)
+{
+    if (!std::exchange(explore().areaClearPending, false))
+        return;
+    mClearStep = store("C17000.step").integer();
+    auto* popup = readLayout<VeskWarAreaClearPopup>("ccb/VeskWarAreaClearPopup");
+    if (!popup)
+        return showZoneScenario();
+    popup->zoneName = explore().getZoneDataByID(campaign::zoneOf(mClearStep) - 1, "name");
+    popup->setButton0KCallback(this, &VeskWorldMap::showZoneScenario);
+    common().addModalPopup(popup);
+}
+
+void VeskWorldMap::showZoneScenario()
+{
+    explore().setProgress(mClearStep);
+    explore().processZoneSceneStep(true);
+}

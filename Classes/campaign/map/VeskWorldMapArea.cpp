@@ -1,0 +1,216 @@
+#include "campaign/map/VeskWorldMapArea.h"
+
+#include "campaign/CampaignPoints.h"
+#include "campaign/VeskExplore.h"
+#include "campaign/VeskNpcScene.h"
+#include "campaign/popups/VeskWarEnemyInfoPopup.h"
+#include "core/Features.h"
+#include "core/HttpGet.h"
+#include "core/StoreWriting.h"
+#include "core/VeskCommon.h"
+#include "engine/layouts/Layout.h"
+#include "engine/services/Log.h"
+#include "engine/services/Settings.h"
+#include "warroom/WarRoomDoors.h"
+
+using namespace campaign;
+
+namespace
+{
+constexpr int kMostPoints = 20;
+constexpr int kScreen = 502, kTargetGuide = 511;
+/// The highest point whose story this device has shown.
+constexpr const char* kStorySeen = "scene";
+
+void offer(Button* button, bool offered)
+{
+    setShown(button, offered);
+    setEnabled(button, offered);
+}
+} // namespace
+
+template <int Step> void VeskWorldMapArea::onZoneButtonClicked(Object*, ControlEvent)
+{
+    zone += Step;
+    updateData();
+}
+
+void VeskWorldMapArea::bind(Binder& layout)
+{
+    layout.member("mPointNode", mPointNode);
+    layout.member("mBackImage", mBackImage);
+    layout.member("mPrev", mPrev);
+    layout.member("mNext", mNext);
+    layout.member("mZoneName", mZoneName);
+    layout.member("mEpisode", mEpisode);
+    layout.member("mRate", mRate);
+    layout.button("onPrevClicked", this, &VeskWorldMapArea::onZoneButtonClicked<-1>);
+    layout.button("onNextClicked", this, &VeskWorldMapArea::onZoneButtonClicked<1>);
+}
+
+void VeskWorldMapArea::fill()
+{
+    explore().areaMap = {this, &VeskWorldMapArea::scenarioToWorldMapArea};
+    const bool afterBattle = std::exchange(explore().returnedFromBattle, false);
+    mRetargetPending = !afterBattle;
+    updateData();
+    if (afterBattle) {
+        mRetargetPending = true;
+        send_A17000();
+    }
+}
+
+void VeskWorldMapArea::onExit()
+{
+    common().pauseAutoWar();
+    removePoints();
+    Page::onExit();
+}
+
+// --- The map ---
+
+void VeskWorldMapArea::updateData()
+{
+    setText(mZoneName, explore().getZoneDataByID(zone, "name2"));
+    setText(mEpisode, explore().getZoneDataByID(zone, "name"));
+    setImage(mBackImage, explore().getZoneDataByID(zone, "back_image"));
+    if (auto* scene = sceneAs<VeskNpcScene>())
+        scene->updateTab();
+
+    mMark = explore().progress();
+    placePoints();
+    setMark();
+    offer(mPrev, zone > 1);
+    offer(mNext, zoneOf(mMark) <= explore().maxZoneId && zone < zoneOf(mMark) && zone + 1 < explore().maxZoneId);
+    resumeRepeatBattle();
+}
+
+void VeskWorldMapArea::removePoints()
+{
+    mPointNode->removeAllChildren();
+    mPoints.clear();
+}
+
+void VeskWorldMapArea::placePoints()
+{
+    removePoints();
+    const int first = DataText(explore().getZoneDataByID(zone, "area_start")).number();
+    const int count = DataText(explore().getZoneDataByID(zone, "area_end")).number() - first + 1;
+    for (int index = 0; index < std::min(count, kMostPoints); ++index) {
+        auto* point = readLayout<VeskWorldMapPoint>("ccb/VeskWorldMapPoint");
+        if (!point)
+            break;
+        point->setXmlData(this, first + index, explore().getPointNode(first + index));
+        mPointNode->addChild(point);
+        if (!mPoints.empty())
+            mPoints.back()->connectTo(*point);
+        mPoints.emplace_back(point);
+    }
+    const bool cleared = explore().isFinished() || zone < zoneOf(mMark);
+    setText(mRate, format("%d / %d", cleared ? count : indexInZone(mMark), count));
+}
+
+void VeskWorldMapArea::setMark()
+{
+    VeskWorldMapPoint* guided = nullptr;
+    if (explore().isFinished()) {
+        guided = mPoints.empty() ? nullptr : mPoints.back().get();
+    } else if (zone == zoneOf(mMark) && indexInZone(mMark) < std::ssize(mPoints)) {
+        guided = mPoints[indexInZone(mMark)];
+        guided->setTarget(true);
+    }
+    if (guided)
+        features::tagForTutorial(guided->button(), kScreen, kTargetGuide, -1);
+}
+
+void VeskWorldMapArea::resumeRepeatBattle()
+{
+    if (!common().autoWarOn)
+        return;
+    common().resumeAutoWar();
+    for (const Ref<VeskWorldMapPoint>& point : mPoints)
+        if (point->id() == explore().attackAreaId && std::exchange(mRetargetPending, false))
+            common().setAutoWarTargetButton(point->button());
+}
+
+// --- To the battle ---
+
+void VeskWorldMapArea::onPointClicked(int point)
+{
+    mSelectedPoint = point;
+    explore().attackAreaId = std::max(point, kFirstPoint);
+    HttpGet::getInstance()->send("A17001", gameAddress("/_content//adventure_start.php", {{"area_id", point}}), this,
+                                 &VeskWorldMapArea::onRecvStart);
+}
+
+void VeskWorldMapArea::onRecvStart(const Reply& reply)
+{
+    if (!reply.is("C17001") || !isRunning())
+        return;
+    reply.keep();
+    mEncounterPending = showPointScenario();
+    if (!mEncounterPending)
+        showEnemyInfoPopup();
+}
+
+bool VeskWorldMapArea::showPointScenario()
+{
+    if (mSelectedPoint < mMark || settings().number(kStorySeen) >= mSelectedPoint)
+        return false;
+    settings().setNumber(kStorySeen, mSelectedPoint);
+    settings().flush();
+    if (common().autoWarOn || !explore().hasSceneNode(mSelectedPoint, 0))
+        return false;
+    explore().processSceneStep(true);
+    return explore().hasExplore();
+}
+
+void VeskWorldMapArea::scenarioToWorldMapArea()
+{
+    if (std::exchange(mEncounterPending, false))
+        showEnemyInfoPopup();
+}
+
+void VeskWorldMapArea::showEnemyInfoPopup()
+{
+    if (auto* popup = readLayout<VeskWarEnemyInfoPopup>("ccb/VeskWarEnemyInfoPopup")) {
+        popup->onAttack = {this, &VeskWorldMapArea::reserveWarSituationRoom};
+        common().addModalPopup(popup);
+    }
+}
+
+void VeskWorldMapArea::goWarSituationRoom(float)
+{
+    common().pauseAutoWar();
+    openWarRoom({.type = kWarAdventure, .repeatable = explore().attackAreaId < explore().progress()});
+}
+
+// --- Back from it ---
+
+void VeskWorldMapArea::send_A17000()
+{
+    HttpGet::getInstance()->send("A17000", gameAddress("/_content//adventure_status.php"), this,
+                                 &VeskWorldMapArea::onRecvStatus);
+}
+
+void VeskWorldMapArea::onRecvStatus(const Reply& reply)
+{
+    if (!reply.is("C17000"))
+        return;
+    reply.keep();
+    const int step = reply("step").integer();
+    putStore("C01200.step", step);
+    checkWarAreaClearPopup(step);
+    common().showLevelupColonyPopup();
+}
+
+void VeskWorldMapArea::checkWarAreaClearPopup(int newStep)
+{
+    if (auto* scene = sceneAs<VeskNpcScene>(); scene && zoneOf(newStep) > zoneOf(mMark)) {
+        explore().areaClearPending = true;
+        return scene->attachWorldMap();
+    }
+    explore().setProgress(newStep);
+    if (isRunning())
+        updateData();
+}

@@ -1,0 +1,62 @@
+#include "campaign/map/VeskWorldMapZone.h"
+
+#include "campaign/VeskExplore.h"
+#include "campaign/map/VeskWorldMap.h"
+#include "core/Features.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+
+namespace
+{
+constexpr int kScreen = 501, kZoneGuide = 501;
+}
+
+void VeskWorldMapZone::bind(Binder& layout)
+{
+    layout.member("mZoneButton", mZoneButton);
+    layout.member("mZoneOpen", mZoneOpen);
+    layout.member("mZoneName", mZoneName);
+    layout.member("mZoneName2", mZoneName2);
+    layout.member("mNPCImg", mNPCImg);
+    layout.member("mCleared", mCleared);
+    layout.member("mEnterAreaImg", mEnterAreaImg);
+    layout.member("mOpenNode", mOpenNode);
+    layout.member("mCloseNode", mCloseNode);
+    layout.member("mTutorialTarget", mTutorialTarget);
+    layout.button("onZoneButtonClicked", this, &VeskWorldMapZone::onZoneButtonClicked);
+}
+
+void VeskWorldMapZone::show(VeskWorldMap* map, int id, int reached)
+{
+    mMap = map;
+    mId = id;
+    const auto data = [id](const char* element) { return DataText(explore().getZoneDataByID(id, element)); };
+    setText(mZoneName, data("name"));
+    setText(mZoneName2, data("title"));
+    setImage(mZoneOpen, data("thumb_image"));
+    Terms::setNPCImageSmall(mNPCImg, data("boss_image").number(), id < reached);
+    if (id == 1)
+        features::tagForTutorial(mTutorialTarget, kScreen, kZoneGuide, 1);
+    setOpen(id <= reached);
+    setClear(id < reached);
+}
+
+void VeskWorldMapZone::setOpen(bool open)
+{
+    setShown(mOpenNode, open);
+    setShown(mZoneOpen, open);
+    setShown(mCloseNode, !open);
+    setEnabled(mZoneButton, open);
+}
+
+void VeskWorldMapZone::setClear(bool clear)
+{
+    setShown(mCleared, clear);
+    setShown(mEnterAreaImg, !clear);
+}
+
+void VeskWorldMapZone::onZoneButtonClicked(Object*, ControlEvent)
+{
+    if (mMap)
+        mMap->onZoneClicked(mId);
+}

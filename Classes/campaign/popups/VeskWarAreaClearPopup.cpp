@@ -1,0 +1,15 @@
+#include "campaign/popups/VeskWarAreaClearPopup.h"
+
+#include "engine/layouts/Layout.h"
+
+void VeskWarAreaClearPopup::bind(Binder& layout)
+{
+    TapPopup::bind(layout);
+    layout.member("mDesc", mDesc);
+}
+
+void VeskWarAreaClearPopup::fill()
+{
+    TapPopup::fill();
+    setText(mDesc, zoneName);
+}

@@ -1,0 +1,67 @@
+#include "campaign/popups/VeskWarEnemyInfoPopup.h"
+
+#include "campaign/VeskExplore.h"
+#include "core/VeskCommon.h"
+#include "data/DataFiles.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+
+void VeskWarEnemyInfoPopup::bind(Binder& layout)
+{
+    layout.member("mButton0", mButton0);
+    layout.member("mFleetScaleContent", mFleetScaleContent);
+    layout.member("mEnemyName", mEnemyName);
+    layout.member("mEnemyLevel", mEnemyLevel);
+    layout.member("mEnemyMent", mEnemyMent);
+    layout.member("mEnemyImage", mEnemyImage);
+    mPower.bind(layout);
+    layout.button("onButton0Clicked", this, &VeskWarEnemyInfoPopup::onButton0Clicked);
+    layout.button("onButton1Clicked", this, &VeskWarEnemyInfoPopup::onButton1Clicked);
+}
+
+void VeskWarEnemyInfoPopup::fill()
+{
+    common().disableTouchForAWhile(timelines()->duration("appear"));
+    pugi::xml_document npcs;
+    loadXmlDoc(npcs, "vqdata_npcnew.xml");
+    const std::string id = std::to_string(store("C17001.step2").number());
+    const int64_t scale = store("C17001.step3").number();
+    for (const pugi::xml_node npc : npcs.child("npcdatas").children("npcdata")) {
+        if (id != npc.child_value("id"))
+            continue;
+        if (npc.child("name"))
+            setText(mEnemyName, npc.child_value("name"));
+        if (npc.child("level"))
+            setText(mEnemyLevel, term("icon_lv") + " " + npc.child_value("level"));
+        if (npc.child("ment"))
+            setText(mEnemyMent, npc.child_value("ment"));
+        if (npc.child("image"))
+            Terms::setNPCImageSmall(mEnemyImage, numberOf(npc, "image"));
+        setText(mFleetScaleContent, std::to_string(scale) + "%");
+        mPower.show(store("info.user.fleet_power").number(), scale);
+    }
+}
+
+void VeskWarEnemyInfoPopup::appeared()
+{
+    common().setAutoWarTargetButton(mButton0);
+}
+
+void VeskWarEnemyInfoPopup::backKeyPressed()
+{
+    press(this, "onButton1Clicked");
+}
+
+void VeskWarEnemyInfoPopup::onButton0Clicked(Object*, ControlEvent)
+{
+    constexpr float kUntilWarRoom = 1.5f;
+    closeThen(this, &VeskWarEnemyInfoPopup::attack);
+    common().setClosePopupDelay(kUntilWarRoom);
+}
+
+void VeskWarEnemyInfoPopup::attack()
+{
+    explore().enemyLevel = mEnemyLevel->text();
+    explore().enemyName = mEnemyName->text();
+    onAttack();
+}

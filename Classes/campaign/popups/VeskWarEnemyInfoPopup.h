@@ -1,0 +1,33 @@
+#pragma once
+
+#include "bases/Popup.h"
+#include "bases/PowerBar.h"
+#include "engine/controls/Button.h"
+#include "engine/drawing/Sprite.h"
+
+/// Who waits at a point of the campaign ("C17001") and how strong they are: attack or flee.
+class VeskWarEnemyInfoPopup : public Popup
+{
+public:
+    VeskWarEnemyInfoPopup() : Popup(kTag, kView) {}
+
+    /// Once it has closed.
+    Callback<> onAttack;
+
+    void bind(Binder& layout) override;
+    void backKeyPressed() override;
+
+private:
+    static constexpr int kTag = 86, kView = 1502;
+
+    void fill() override;
+    void appeared() override;
+    void onButton0Clicked(Object*, ControlEvent);
+    void onButton1Clicked(Object*, ControlEvent) { close(); }
+    void attack();
+
+    PowerBar mPower;
+    Ref<Button> mButton0;
+    Ref<Label> mFleetScaleContent, mEnemyName, mEnemyLevel, mEnemyMent;
+    Ref<Sprite> mEnemyImage;
+};

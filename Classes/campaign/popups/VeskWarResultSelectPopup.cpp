@@ -1,0 +1,207 @@
+#include "campaign/popups/VeskWarResultSelectPopup.h"
+
+#include "campaign/VeskExplore.h"
+#include "core/Format.h"
+#include "core/HttpGet.h"
+#include "core/VeskCommon.h"
+#include "core/VeskSound.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+#include "engine/scene/Director.h"
+#include "kv/Popup2Full.h"
+#include "platform/TrackingKit.h"
+#include "warprocess/screen/VeskWarProcess.h"
+#include "warroom/WarRoomDoors.h"
+
+namespace
+{
+constexpr int kUsualCards = 3, kPriceOfMore = 10, kUnchosenOpacity = 128;
+
+void play(const char* sound)
+{
+    VeskSound::getInstance()->playEffect(sound);
+}
+} // namespace
+
+void VeskWarResultSelectPopup::bind(Binder& layout)
+{
+    mCards.bind(layout, {.icon = "mItem%d", .name = "mDesc%d", .amount = "", .first = 1});
+    for (const RewardCard& card : mCards)
+        mLaidOutX.push_back(card.group->position().x);
+    layout.members("mDescSelect%d", mDescSelect, 1);
+    layout.member("mTitleDesc", mTitleDesc);
+    layout.member("mConfirmBtn", mConfirmBtn);
+    layout.member("mMoreBtn", mMoreBtn);
+    layout.member("mUseCrystalNode", mUseCrystalNode);
+    layout.member("mExitBtn", mExitBtn);
+    layout.button("onCardBtnClicked", this, &VeskWarResultSelectPopup::onCardBtnClicked);
+    layout.button("onConfirmBtnClicked", this, &VeskWarResultSelectPopup::onConfirmBtnClicked);
+    layout.button("onMoreBtnClicked", this, &VeskWarResultSelectPopup::onMoreBtnClicked);
+    layout.button("onExitBtnClicked", this, &VeskWarResultSelectPopup::onExitBtnClicked);
+}
+
+void VeskWarResultSelectPopup::onEnter()
+{
+    Layer::onEnter();
+    setShown(mTitleDesc, explore().attackAreaId >= explore().currentAreaId);
+    setTitle(mMoreBtn, replaceString(term("button_one_more"), "{{crystal}}", "    "));
+    showChoices(mStep == Step::Revealed); // it may come back from under the shop
+    setExitEnable(mStep == Step::Choosing || mStep == Step::Waiting);
+    if (mSelected < 0)
+        runTimeline("appear");
+}
+
+void VeskWarResultSelectPopup::onExit()
+{
+    setExitEnable(false);
+    Layer::onExit();
+}
+
+void VeskWarResultSelectPopup::timelineEnded(const std::string& name)
+{
+    if (name == "appear") {
+        play("sound_card_three");
+        if (mDeck.size() > 0)
+            common().setAutoWarTargetButton(mCards[std::rand() % mDeck.size()].button);
+    } else if (name == "cardHide") {
+        cardDraw(mStep != Step::Revealing);
+        if (mStep == Step::Withdrawing)
+            mStep = Step::Choosing;
+        runTimeline("cardShow");
+    } else if (name == "cardShow") {
+        mStep == Step::Revealing ? showResult() : play("sound_card_three");
+    } else if (name == "disappear") {
+        removeFromParent();
+        showWarResultReward(mResults[0], mResults[1]);
+    }
+}
+
+// --- The table ---
+
+void VeskWarResultSelectPopup::setCardData(std::vector<int> items, bool open)
+{
+    items.resize(std::min<size_t>(items.size(), mCards.size()));
+    mDeck = CardDeck(std::move(items), open);
+    cardDraw(true);
+}
+
+void VeskWarResultSelectPopup::cardDraw(bool selectable)
+{
+    const float spacing = mCards.size() > 1 ? mLaidOutX[1] - mLaidOutX[0] : 0;
+    const float shift = static_cast<float>(kUsualCards - mDeck.size()) * spacing / 2;
+    const bool faceUp = !selectable || mDeck.isOpen();
+    mCards.enable(selectable ? mDeck.size() : 0);
+    for (int i = 0; i < mCards.size(); ++i) {
+        const RewardCard& card = mCards[i];
+        card.group->setPosition(mLaidOutX[i] + shift, card.group->position().y);
+        card.group->setVisible(i < mDeck.size());
+        if (i >= mDeck.size())
+            continue;
+        card.show({Reward::Item, 1, mDeck.cards()[i]});
+        card.showPrint(faceUp);
+        card.turn(faceUp);
+        card.icon->setOpacity(selectable ? kUnchosenOpacity : 255);
+        card.name->setOpacity(selectable ? kUnchosenOpacity : 255);
+        if (i < std::ssize(mDescSelect))
+            setShown(mDescSelect[i], selectable);
+    }
+}
+
+void VeskWarResultSelectPopup::showChoices(bool shown)
+{
+    for (Node* node : std::initializer_list<Node*>{mConfirmBtn, mMoreBtn, mUseCrystalNode})
+        setShown(node, shown);
+}
+
+void VeskWarResultSelectPopup::setExitEnable(bool enabled)
+{
+    setShown(mExitBtn, enabled);
+    setEnabled(mExitBtn, enabled);
+    if (auto* replay = dynamic_cast<VeskWarProcess*>(findNamed(runningScene(), "VeskWarProcess")))
+        replay->setCardPopupExit(enabled ? ControlHandler(this, &VeskWarResultSelectPopup::onExitBtnClicked) : nullptr);
+}
+
+// --- A pick ---
+
+void VeskWarResultSelectPopup::onCardBtnClicked(Object* sender, ControlEvent)
+{
+    const int position = mCards.indexOf(sender);
+    if (mStep != Step::Choosing || position < 0 || position >= mDeck.size())
+        return;
+    play("sound_card_select");
+    mStep = Step::Waiting;
+    mSelected = position;
+    const int card = mDeck.pick(position);
+    HttpGet::getInstance()->send("A17003", gameAddress("//_content/adventure_reward.php", {{"r_id", card}}), this,
+                                 &VeskWarResultSelectPopup::onRecvPacket);
+}
+
+void VeskWarResultSelectPopup::onRecvPacket(const Reply& reply)
+{
+    if (!reply.is("C17003") || mStep != Step::Waiting)
+        return;
+    if (mDeck.taken() > 0)
+        tracking().trackEvent("crystal", "onemore", 1, kPriceOfMore);
+    reply.keep();
+    mResults.at(mDeck.taken()) = reply("step").integer();
+    mStep = Step::Revealing;
+    runTimeline("cardHide");
+    setExitEnable(false);
+}
+
+void VeskWarResultSelectPopup::showResult()
+{
+    play("sound_card_result");
+    mStep = Step::Revealed;
+    mCards.glow(mSelected);
+    showChoices(true);
+    setEnabled(mMoreBtn, mDeck.taken() == 0 && mDeck.size() > 2 && store("info.user.credit").number() >= kPriceOfMore);
+    common().setAutoWarTargetButton(mConfirmBtn);
+}
+
+void VeskWarResultSelectPopup::onMoreBtnClicked(Object*, ControlEvent)
+{
+    if (auto* dialog =
+            mStep == Step::Revealed ? commonPopup2({.owner = this, .body = term("msg_onemore_confirm")}) : nullptr)
+        dialog->setButton0KCallback(this, &VeskWarResultSelectPopup::moreProcess);
+}
+
+void VeskWarResultSelectPopup::moreProcess()
+{
+    if (mStep != Step::Revealed || mDeck.taken() > 0)
+        return;
+    mStep = Step::Withdrawing;
+    mDeck.takePicked();
+    mCards.removeLight();
+    cardDraw(false);
+    runTimeline("cardHide");
+    showChoices(false);
+    setExitEnable(true);
+}
+
+// --- Ways out ---
+
+void VeskWarResultSelectPopup::onConfirmBtnClicked(Object*, ControlEvent)
+{
+    if (mStep != Step::Revealed)
+        return;
+    mStep = Step::Leaving;
+    runTimeline("disappear");
+}
+
+void VeskWarResultSelectPopup::onExitBtnClicked(Object*, ControlEvent)
+{
+    const char* question = mDeck.taken() == 0 ? "msg_select_exit" : "msg_select_exit_2";
+    if (auto* dialog = commonPopup2({.owner = this, .body = term(question)}))
+        dialog->setButton0KCallback(this, &VeskWarResultSelectPopup::exitProcess);
+}
+
+void VeskWarResultSelectPopup::exitProcess()
+{
+    if (!isRunning())
+        return;
+    removeFromParent();
+    explore().returnedFromBattle = true;
+    VeskSound::getInstance()->nativePlayBGM("sound_bgm", true);
+    director().pop();
+}

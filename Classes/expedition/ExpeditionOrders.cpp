@@ -1,0 +1,192 @@
+// What the player has an expedition do: take heroes and gear, start, return early, hand over its results.
+#include "expedition/VeskExpeditionPrepare.h"
+
+#include "bases/Fill.h"
+#include "core/HttpGet.h"
+#include "core/VeskCommon.h"
+#include "core/VeskSound.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+#include "engine/scene/Director.h"
+#include "expedition/VeskExpeditionHeroExpPopup.h"
+#include "expedition/VeskExpeditionRewardPopup.h"
+#include "hero/roster/RosterOrder.h"
+#include "hero/roster/VeskHeroSelect.h"
+#include "kv/Popup2Full.h"
+#include "kv/Popup3Full.h"
+#include "planet/VeskPlanetScene.h"
+
+using Result = VeskExpeditionRewardPopup;
+
+// --- Heroes and gear ---
+
+void VeskExpeditionPrepare::onHeroButtonClicked(Object* sender, ControlEvent)
+{
+    for (size_t i = 0; i < mSeats.size(); ++i)
+        if (mSeats[i].button.get() == sender)
+            curSlot = i;
+    if (heroListLoaded)
+        showHeroSelectPopup();
+    else
+        send("A16000", "/_content/hero_info.php");
+}
+
+void VeskExpeditionPrepare::showHeroSelectPopup()
+{
+    VeskHeroSelect* popup = common().heroSelectPopup(this, kSortByPost);
+    if (!popup)
+        return;
+    popup->setCurHeroID(mSeats[curSlot].heroId);
+    for (int i = 0; i < expedition::kMostHeroes; ++i)
+        if (mSeats[i].heroId > 0)
+            popup->setUnableHeroID(i, mSeats[i].heroId);
+    popup->purpose = VeskHeroSelect::kExpedition;
+    popup->setSelectHeroCallback(this, &VeskExpeditionPrepare::assignHero);
+}
+
+void VeskExpeditionPrepare::assignHero(int heroId)
+{
+    mSeats[curSlot].heroId = heroId;
+    updateHeroes();
+}
+
+void VeskExpeditionPrepare::onItemButtonClicked(Object* sender, ControlEvent)
+{
+    for (GearRow& gear : mGear)
+        if (gear.button.get() == sender)
+            gear.used = !gear.used;
+    updateItem();
+    updateForecasts();
+}
+
+// --- Questions ---
+
+void VeskExpeditionPrepare::onGoButtonClicked(Object*, ControlEvent)
+{
+    if (Popup2Full* dialog = commonPopup2({.owner = this, .body = term("msg_expedition_confirm")}))
+        dialog->setButton0KCallback(this, &VeskExpeditionPrepare::send_A02202);
+}
+
+void VeskExpeditionPrepare::onReturnButtonClicked(Object*, ControlEvent)
+{
+    Popup2Full* dialog = commonPopup2({.owner = this, .body = term("msg_expedition_return")});
+    if (!dialog)
+        return;
+    dialog->setCostText(term("cost"));
+    dialog->setCost(0, crystalCost(returnPrice));
+    dialog->setButton0KCallback(this, &VeskExpeditionPrepare::send_A02204);
+}
+
+/// A planet that the heroes bring replaces the one that was found before, so the player may look at that first.
+void VeskExpeditionPrepare::onEndButtonClicked(Object*, ControlEvent)
+{
+    Popup3Full* dialog = commonPopup3({.owner = this,
+                                       .body = term("msg_expedition_planet"),
+                                       .button0 = term("button_expedition_replace"),
+                                       .button1 = term("button_go_newplanet"),
+                                       .button2 = term("button_close")});
+    if (!dialog)
+        return;
+    dialog->setButton0KCallback(this, &VeskExpeditionPrepare::send_A02203);
+    dialog->setButton1Callback(this, &VeskExpeditionPrepare::send_A02100);
+}
+
+// --- Server ---
+
+void VeskExpeditionPrepare::send(const std::string& request, const std::string& endpoint)
+{
+    HttpGet::getInstance()->send(request, gameAddress(endpoint), this, &VeskExpeditionPrepare::onRecvPacket);
+}
+
+void VeskExpeditionPrepare::send_A02201()
+{
+    send("A02201", "/_content/exped_info.php");
+}
+
+void VeskExpeditionPrepare::send_A02202()
+{
+    std::string heroes;
+    for (const Seat& seat : mSeats)
+        if (seat.heroId > 0)
+            heroes += (heroes.empty() ? "" : ",") + std::to_string(seat.heroId);
+    if (heroes.empty())
+        return;
+    const auto item = [this](int gear) { return mGear[gear].used ? kFirstGearItem + gear : 0; };
+    const std::string body = "eid=" + std::to_string(store("login.empire_id").number()) +
+                             "&h_list=" + base64_encode("[" + heroes + "]") +
+                             format("&exped_id=%d&item_h=%d&item_t=%d&item_e=%d&item_r=%d", areaId,
+                                    getAssignedHeroNum() == expedition::kMostHeroes ? kThirdSeatItem : 0, item(kTime),
+                                    item(kExperience), item(kReward));
+    HttpGet::getInstance()->send("A02202", common().gameBase + "/_content/exped_start.php", this,
+                                 &VeskExpeditionPrepare::onRecvPacket, {.body = body});
+}
+
+void VeskExpeditionPrepare::onRecvPacket(const Reply& reply)
+{
+    if (reply.is("C02202") || reply.is("C02204")) {
+        reply.keep();
+        reply.keepAs("C02201");
+        common().setExpeditionEndTime();
+        updateData();
+    } else if (reply.is("C02201")) {
+        reply.keep();
+        common().setExpeditionEndTime();
+        leaveScene();
+    } else if (reply.is("C02203")) {
+        reply.keep();
+        setShown(mEndNode, false);
+        showExpeditionHeroExpPopup();
+    } else if (reply.is("C02100")) {
+        reply.keep();
+        if (returnScene)
+            returnScene->currentTab = VeskPlanetScene::kNew;
+        leaveScene();
+    } else if (reply.is("C16000")) {
+        reply.keep();
+        heroListLoaded = true;
+        showHeroSelectPopup();
+    }
+}
+
+void VeskExpeditionPrepare::leaveScene()
+{
+    if (isRunning())
+        director().pop();
+}
+
+// --- The results: experience, the notices, a resource, an item, news ---
+
+void VeskExpeditionPrepare::showExpeditionHeroExpPopup()
+{
+    VeskSound::getInstance()->playEffect("sound_heroexp");
+    common().setPostProcessCallback({this, &VeskExpeditionPrepare::showExpeditionRewardPopup});
+    if (auto* popup = readLayout<VeskExpeditionHeroExpPopup>("ccb/VeskExpeditionHeroExpPopup"))
+        common().addModalPopup(popup);
+    else
+        common().showLevelupColonyPopup();
+}
+
+void VeskExpeditionPrepare::showExpeditionRewardPopup()
+{
+    Result::show(Result::kResource, {this, &VeskExpeditionPrepare::showExpeditionItemPopup});
+}
+
+void VeskExpeditionPrepare::showExpeditionItemPopup()
+{
+    Result::show(Result::kItem, {this, &VeskExpeditionPrepare::showExpeditionPlanetInfoPopup});
+}
+
+void VeskExpeditionPrepare::showExpeditionPlanetInfoPopup()
+{
+    switch (store("C02203.step4").integer()) {
+    case Result::kNoNews:
+        return send_A02201();
+    case Result::kPlanetFound:
+        return Result::show(Result::kNews, {this, &VeskExpeditionPrepare::send_A02100});
+    case Result::kFirstAreaCharted:
+    case Result::kSecondAreaCharted:
+        return Result::show(Result::kNews, {this, &VeskExpeditionPrepare::send_A02201});
+    default:
+        return Result::show(Result::kNews, {});
+    }
+}

@@ -1,0 +1,61 @@
+#include "expedition/VeskExpeditionHeroExpPopup.h"
+
+#include "bases/Bars.h"
+#include "bases/Fill.h"
+#include "engine/layouts/Layout.h"
+#include "engine/services/Log.h"
+
+namespace
+{
+/// The stored expedition still tells how its heroes look; for a stranger its first one stands in.
+JsonView traveller(int id)
+{
+    const JsonView heroes = expedition::current()("hero");
+    for (const JsonView hero : heroes)
+        if (hero("id").integer() == id)
+            return hero;
+    return heroes.at(0);
+}
+} // namespace
+
+void VeskExpeditionHeroExpPopup::bind(Binder& layout)
+{
+    ResultPopup::bind(layout);
+    int i = 0;
+    for (Row& row : mRows) {
+        layout.member(format("mHeroNode%d", i), row.node);
+        layout.member(format("mExpBooster%d", i), row.booster);
+        layout.member(format("mCurBar%d", i), row.heldBar);
+        layout.member(format("mExpGainBar%d", i), row.gainBar);
+        layout.member(format("mExpGain%d", i), row.gain);
+        row.badge.bind(layout, {format("mHeroImg%d", i), format("mHeroGrade%d", i)}, HeroBadge::kLarge);
+        ++i;
+    }
+}
+
+void VeskExpeditionHeroExpPopup::fill()
+{
+    ResultPopup::fill();
+    const JsonView results = store("C02203.hero");
+    const int count = std::min(results.size(), expedition::kMostHeroes);
+    for (int i = 0; i < expedition::kMostHeroes; ++i) {
+        Node* node = mRows[i].node;
+        setShown(node, i < count);
+        if (!node || i >= count)
+            continue;
+        mRows[i].show(results.at(i));
+        const float fromMiddle = static_cast<float>(i) - static_cast<float>(count - 1) / 2;
+        node->setPosition(node->parent()->contentSize().width / 2 + fromMiddle * node->contentSize().width,
+                          node->position().y);
+    }
+}
+
+void VeskExpeditionHeroExpPopup::Row::show(const JsonView& result) const
+{
+    const int64_t begin = result("exp4").integer();
+    badge.show(traveller(result("id").integer()));
+    setText(gain, format("+ %d", result("exp3").integer()));
+    setGainBar(heldBar, gainBar, result("exp1").integer() - begin, result("exp3").integer(),
+               result("exp2").integer() - begin);
+    setShown(booster, store("info.booster.research").number() > 0);
+}

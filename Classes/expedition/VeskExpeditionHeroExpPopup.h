@@ -1,0 +1,27 @@
+#pragma once
+
+#include "bases/ResultPopup.h"
+#include "expedition/ExpeditionRules.h"
+#include "hero/HeroBadge.h"
+
+/// What each hero has learned on the expedition; the notices follow it.
+class VeskExpeditionHeroExpPopup : public ResultPopup
+{
+public:
+    VeskExpeditionHeroExpPopup() : ResultPopup(153, 0) {}
+
+    void bind(Binder& layout) override;
+
+private:
+    struct Row {
+        void show(const JsonView& result) const;
+
+        Ref<Node> node, booster, heldBar, gainBar;
+        Ref<Label> gain;
+        HeroBadge badge;
+    };
+
+    void fill() override;
+
+    std::array<Row, expedition::kMostHeroes> mRows;
+};

@@ -1,0 +1,195 @@
+#include "expedition/VeskExpeditionPrepare.h"
+
+#include "bases/Fill.h"
+#include "bases/Reward.h"
+#include "core/Format.h"
+#include "core/VeskSound.h"
+#include "data/DataFiles.h"
+#include "data/DataItem.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+#include "kv/KvScreenEffectSpace.h"
+
+using namespace expedition;
+
+namespace
+{
+constexpr int kUnusedOpacity = 50;
+constexpr int kStreaksToTheLeft = 1;
+constexpr const char* kGearFlags[] = {"item_t", "item_e", "item_r"};
+
+int64_t owned(int item)
+{
+    return Reward{Reward::Item, 1, item}.owned("C02201.inventory");
+}
+
+JsonView listedHero(int id)
+{
+    for (const JsonView hero : store("C16000.hero_list"))
+        if (id > 0 && hero("id").integer() == id)
+            return hero;
+    return {};
+}
+} // namespace
+
+bool VeskExpeditionPrepare::init()
+{
+    loadXmlDoc(levelDoc, "vqdata_level.xml");
+    return Page::init();
+}
+
+void VeskExpeditionPrepare::bind(Binder& layout)
+{
+    for (int i = 0; i < kMostHeroes; ++i) {
+        Seat& seat = mSeats[i];
+        layout.member(format("mEmptyNode%d", i), seat.empty);
+        layout.member(format("mHeroNode%d", i), seat.card);
+        layout.member(format("mHeroButton%d", i), seat.button);
+        seat.badge.bind(layout, {format("mHeroImg%d", i), format("mHeroGrade%d", i), format("mLevel%d", i)},
+                        HeroBadge::kLarge);
+        layout.button(format("onHeroButton%dClicked", i), this, &VeskExpeditionPrepare::onHeroButtonClicked);
+    }
+    for (int k = 0; k < kGearKinds; ++k) {
+        GearRow& gear = mGear[k];
+        layout.member(format("mItemImg%d", k), gear.image);
+        layout.member(format("mItemCheck%d", k), gear.check);
+        layout.member(format("mItemCheckNot%d", k), gear.checkNot);
+        layout.member(format("mItemAmount%d", k), gear.amount);
+        layout.member(format("mItemDesc%d", k), gear.desc);
+        layout.member(format("mItemButton%d", k), gear.button);
+        layout.member(format("mItemLink%d", k), gear.link);
+        layout.button(format("onItemButton%dClicked", k), this, &VeskExpeditionPrepare::onItemButtonClicked);
+    }
+    layout.member("mImage", mImage);
+    layout.member("mAreaName", mAreaName);
+    layout.member("mAreaTime", mAreaTime);
+    layout.member("mExp", mExp);
+    layout.member("mPlusItemImg", mPlusItemImg);
+    layout.member("mPlusItemAmount", mPlusItemAmount);
+    layout.member("mGoButton", mGoButton);
+    layout.member("mProgressNode", mProgressNode);
+    layout.member("mStreakNode", mStreakNode);
+    layout.member("mProgressTime", mProgressTime);
+    layout.member("mCrystalValue", mCrystalValue);
+    layout.member("mEndNode", mEndNode);
+    layout.member("mEndImage", mEndImage);
+    layout.button("onGoButtonClicked", this, &VeskExpeditionPrepare::onGoButtonClicked);
+    layout.button("onReturnButtonClicked", this, &VeskExpeditionPrepare::onReturnButtonClicked);
+    layout.button("onEndButtonClicked", this, &VeskExpeditionPrepare::onEndButtonClicked);
+}
+
+void VeskExpeditionPrepare::setPrepareData(int id, const pugi::xml_node& node)
+{
+    areaId = id;
+    areaNode = node;
+    setText(mAreaName, nameOf(areaNode));
+    if (const std::string picture = pictureOf(areaNode, "image_2"); !picture.empty()) {
+        setImage(mImage, picture);
+        setImage(mEndImage, picture);
+    }
+}
+
+void VeskExpeditionPrepare::onExit()
+{
+    KvScreenEffectSpace::getInstance()->removeRootNode();
+    Page::onExit();
+}
+
+void VeskExpeditionPrepare::updateData()
+{
+    expeditionStatus = current()("status").integer();
+    updateHeroes();
+    updateItem();
+    updateForecasts();
+    updatePanels();
+}
+
+int VeskExpeditionPrepare::getAssignedHeroNum() const
+{
+    return static_cast<int>(std::ranges::count_if(mSeats, [](const Seat& seat) { return seat.heroId > 0; }));
+}
+
+/// Those who are away, else those who were picked.
+void VeskExpeditionPrepare::updateHeroes()
+{
+    const bool away = isUnderWay(expeditionStatus);
+    const bool thirdSeatOpen = getAssignedHeroNum() >= kMostHeroes - 1 && owned(kThirdSeatItem) > 0;
+    for (int i = 0; i < kMostHeroes; ++i) {
+        const Seat& seat = mSeats[i];
+        const JsonView hero = away ? current()("hero").at(i) : listedHero(seat.heroId);
+        const bool open = !away && (i < kMostHeroes - 1 || thirdSeatOpen);
+        setShown(seat.card, hero.isObject());
+        setShown(seat.empty, !hero.isObject());
+        setEnabled(seat.button, open);
+        if (seat.empty)
+            seat.empty->setOpacity(open ? 255 : kUnusedOpacity);
+        if (hero.isObject())
+            seat.badge.show(hero);
+    }
+    setImage(mPlusItemImg, DataItem::getItemBigPath(kThirdSeatItem));
+    setText(mPlusItemAmount, "X " + std::to_string(owned(kThirdSeatItem)));
+    setShown(mGoButton, !away);
+    setEnabled(mGoButton, !away && getAssignedHeroNum() > 0);
+}
+
+void VeskExpeditionPrepare::updateItem()
+{
+    const bool away = isUnderWay(expeditionStatus);
+    for (int k = 0; k < kGearKinds; ++k) {
+        GearRow& gear = mGear[k];
+        const int item = kFirstGearItem + k;
+        if (away)
+            gear.used = current().at(kGearFlags[k]).number() > 0;
+        setImage(gear.image, DataItem::getItemBigPath(item));
+        setText(gear.desc, DataItem::getDataById(item, "msg_item_use"));
+        setText(gear.amount, "X " + std::to_string(owned(item)));
+        setEnabled(gear.button, !away && owned(item) > 0);
+        setShown(gear.check, gear.used);
+        setShown(gear.checkNot, !gear.used);
+        if (gear.link)
+            gear.link->setOpacity(gear.used ? 255 : kUnusedOpacity);
+    }
+}
+
+int VeskExpeditionPrepare::effectOf(Gear gear) const
+{
+    return mGear[gear].used ? DataItem::getDataById(kFirstGearItem + gear, "value").number() : 0;
+}
+
+void VeskExpeditionPrepare::updateForecasts()
+{
+    const int64_t experience = forecastExperience(areaNode, levelDoc.child("leveldata"),
+                                                  store("info.level.cur").integer(), effectOf(kExperience));
+    setText(mAreaTime, term("expedition_time") + " " + time_format_HM(forecastSeconds(areaNode, effectOf(kTime))));
+    setText(mExp, term("expedition_exp") + " " + number_format(experience));
+}
+
+void VeskExpeditionPrepare::updatePanels()
+{
+    setShown(mProgressNode, expeditionStatus == kRunning);
+    setShown(mEndNode, expeditionStatus == kEnded);
+    KvScreenEffectSpace* streaks = KvScreenEffectSpace::getInstance();
+    streaks->removeRootNode();
+    mClock.stop();
+
+    if (expeditionStatus == kRunning) {
+        mClock.watch(kLeftTime, {this, &VeskExpeditionPrepare::refreshRemainTime});
+        VeskSound::getInstance()->playEffect("sound_expedition_progressing");
+        streaks->streakMode = kStreaksToTheLeft;
+        streaks->setRootNode(mStreakNode);
+        streaks->playEffect();
+    } else if (expeditionStatus == kEnded) {
+        setText(mCrystalValue, std::to_string(current()("credit").number()));
+        VeskSound::getInstance()->playEffect("sound_expedition_return");
+    }
+    if (Node* panel = expeditionStatus == kRunning ? mProgressNode : expeditionStatus == kEnded ? mEndNode : nullptr)
+        panel->runTimeline(expeditionStatus == kRunning ? "progress" : "end");
+}
+
+void VeskExpeditionPrepare::refreshRemainTime(int seconds)
+{
+    // The second that is shown has begun, and costs nothing any more.
+    returnPrice = hurryPrice(int64_t{seconds} - 1, "crystal_expedition_time");
+    setText(mProgressTime, countdownText(seconds));
+    setText(mCrystalValue, std::to_string(returnPrice));
+}

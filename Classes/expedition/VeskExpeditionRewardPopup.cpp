@@ -1,0 +1,73 @@
+#include "expedition/VeskExpeditionRewardPopup.h"
+
+#include "bases/Fill.h"
+#include "bases/Reward.h"
+#include "core/Format.h"
+#include "core/VeskCommon.h"
+#include "core/VeskSound.h"
+#include "data/DataItem.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+
+namespace
+{
+std::string resourcePicture(int kind)
+{
+    constexpr int kKinds = 5; // numbered as in gifts: gold, minerals, the elements
+    return kind >= 1 && kind <= kKinds ? Reward::ofGiftCode(kind, 0).icon() : "img/blank.png";
+}
+} // namespace
+
+void VeskExpeditionRewardPopup::show(Mode mode, const Callback<>& next)
+{
+    auto* popup = readLayout<VeskExpeditionRewardPopup>("ccb/VeskExpeditionRewardPopup");
+    if (!popup)
+        return next();
+    popup->rewardMode = mode;
+    popup->setButton0KCallback(next);
+    common().addModalPopup(popup);
+}
+
+void VeskExpeditionRewardPopup::bind(Binder& layout)
+{
+    TapPopup::bind(layout);
+    layout.member("mItemImg", mItemImg);
+    layout.member("mItemNum", mItemNum);
+    layout.member("mNewsEmblem", mNewsEmblem);
+}
+
+void VeskExpeditionRewardPopup::fill()
+{
+    TapPopup::fill();
+    const JsonView result = store("C02203");
+    const int item = result("step3").integer();
+    if (rewardMode == kResource)
+        fillReward("popup_resourceacq", "result_get_resource", resourcePicture(result("step").integer()),
+                   number_format(result("step2").number()));
+    else if (rewardMode == kItem)
+        fillReward("popup_itemacq", "result_get_item", DataItem::getItemPath(item), DataItem::getNameById(item));
+    else
+        fillNews();
+}
+
+void VeskExpeditionRewardPopup::fillReward(const char* sound, const char* title, const std::string& picture,
+                                           const std::string& caption)
+{
+    VeskSound::getInstance()->playEffect(sound);
+    setText(mTitle, term(title));
+    setImage(mItemImg, picture);
+    setText(mItemNum, caption);
+}
+
+void VeskExpeditionRewardPopup::fillNews()
+{
+    constexpr std::pair<News, const char*> kTitles[] = {{kPlanetFound, "result_discover_planet"},
+                                                        {kFirstAreaCharted, "result_expedition_info_2"},
+                                                        {kSecondAreaCharted, "result_expedition_info_1"}};
+    setShown(mItemImg, false);
+    setShown(mItemNum, false);
+    setShown(mNewsEmblem, true);
+    for (const auto& [news, title] : kTitles)
+        if (news == store("C02203.step4").integer())
+            setText(mTitle, term(title));
+}

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "bases/ResultPopup.h"
+
+/// One of the things that an expedition has brought.
+class VeskExpeditionRewardPopup : public TapPopup
+{
+public:
+    enum Mode { kResource, kItem, kNews };
+    /// The result's "step4"; the numbers of the charted areas are their types.
+    enum News { kNoNews, kPlanetFound, kFirstAreaCharted, kSecondAreaCharted };
+
+    VeskExpeditionRewardPopup() : TapPopup(154, 0) {}
+
+    /// `next` runs when it has closed, or at once when it can't be shown.
+    static void show(Mode mode, const Callback<>& next);
+    void bind(Binder& layout) override;
+
+private:
+    void fill() override;
+    void fillReward(const char* sound, const char* title, const std::string& picture, const std::string& caption);
+    void fillNews();
+
+    Mode rewardMode = kResource;
+    Ref<Sprite> mItemImg;
+    Ref<Label> mItemNum;
+    Ref<Node> mNewsEmblem;
+};

@@ -1,0 +1,53 @@
+#include "fleet/FleetDoings.h"
+
+#include "bases/Bars.h"
+#include "engine/time/Action.h"
+#include "fleet/Fleet.h"
+#include "tabView/TabView.h"
+
+namespace
+{
+constexpr float kRestSeconds = 5, kGrowSeconds = 0.5f;
+}
+
+void requestFleetList(const ReplyHandler& handler)
+{
+    HttpGet::getInstance()->send("A05100", gameAddress("//_content/fleet_list.php"), handler);
+}
+
+bool keepFleetList(const Reply& reply)
+{
+    if (!reply.is(kFleetList) || !reply("fleet_list").isObject())
+        return false;
+    reply.keep();
+    return true;
+}
+
+void requestHeroForFleet(int heroId, int fleetId, const ReplyHandler& handler)
+{
+    constexpr int kToFleet = 2;
+    HttpGet::getInstance()->send(
+        "A16004", gameAddress("/_content/hero_assign.php", {{"h_id", heroId}, {"h_f", kToFleet}, {"h_f_id", fleetId}}),
+        handler);
+}
+
+void restButton(Button* button)
+{
+    button->setEnabled(false);
+    button->run(act::sequence(
+        {act::wait(kRestSeconds), act::callBack(Callback<>(button, [button] { button->setEnabled(true); }))}));
+}
+
+void drawFleetCapacity(Node* bar, float percent)
+{
+    setBar(bar, percent, 100);
+    bar->stopAllActions();
+    bar->setScale(0, 1);
+    bar->run(act::scaleTo(kGrowSeconds, 1));
+}
+
+void pushFleetPage(const std::string& title, Node* page)
+{
+    if (TabView* tabs = TabView::active())
+        tabs->setNewChild(title, page);
+}

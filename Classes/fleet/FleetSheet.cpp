@@ -1,0 +1,52 @@
+#include "fleet/FleetSheet.h"
+
+#include "bases/Fill.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+#include "fleet/FleetDoings.h"
+#include "hero/HeroRecord.h"
+#include "kv/KvUICore.h"
+
+void FleetSheet::bind(Binder& layout)
+{
+    mGauges.bind(layout);
+    mHero.bind(layout, {"mHeroImage", "mHeroGrade", "mHeroLevel", "mHeroSkill"}, HeroBadge::kLarge);
+    layout.member("mFleetImg", mFleetImg);
+    layout.member("mFleetName", mFleetName);
+    layout.member("mShipNum", mShipNum);
+    layout.member("mShipNumReserve", mShipNumReserve);
+    layout.member("mShipCapaBar", mShipCapaBar);
+    layout.member("mAttackBoosterIcon", mAttackBoosterIcon);
+    layout.member("mDefenseBoosterIcon", mDefenseBoosterIcon);
+    layout.member("mHeroDetails", mHeroDetails);
+    layout.member("mHeroName", mHeroName);
+    layout.member("mHeroJobLbl", mHeroJobLbl);
+    layout.member("mHeroSkillLbl", mHeroSkillLbl);
+}
+
+void FleetSheet::show(const Fleet& fleet)
+{
+    if (!fleet.exists())
+        return;
+    setFittedText(mFleetName, fleet.name());
+    mFleetImg->setImage(Terms::getFleetBigImagePath(fleet.hull(), KvUICore::getRaceID()));
+    mShipNum->setText(std::to_string(fleet.ships()));
+    mShipNumReserve->setText(std::to_string(fleet.reserve()));
+    drawFleetCapacity(mShipCapaBar, fleet.capacityPercent());
+    mGauges.show(ShipFigures::ofFleet(fleet), true);
+    mAttackBoosterIcon->setVisible(boosterLeft("attack") > 0);
+    mDefenseBoosterIcon->setVisible(boosterLeft("defence") > 0);
+    showHero(fleet);
+}
+
+void FleetSheet::showHero(const Fleet& fleet)
+{
+    const JsonView hero = fleet.hasHero() ? fleet.hero() : JsonView();
+    mHero.show(hero);
+    mHeroDetails->setVisible(fleet.hasHero());
+    setFittedText(mHeroName, fleet.hasHero() ? heroName(hero) : "-");
+    if (!fleet.hasHero())
+        return;
+    mHeroJobLbl->setText(heroAbilityLine(hero, hero("effect").integer()));
+    mHeroSkillLbl->setText(heroSkillLine(hero("skill_id").integer(), hero("skill_level").integer()));
+}

@@ -1,0 +1,76 @@
+#include "fleet/ShipOrderPopup.h"
+
+#include "core/VeskCommon.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+#include "fleet/FleetDoings.h"
+#include "popups/VeskActionPopup.h"
+
+namespace
+{
+constexpr int kProduction = 40;
+}
+
+void ShipOrderPopup::open(const std::string& record, const Callback<>& delivered)
+{
+    mRecord = record;
+    mDelivered = delivered;
+    common().addModalPopup(this);
+}
+
+void ShipOrderPopup::bind(Binder& layout)
+{
+    mCosts.bind(layout);
+    layout.member("mShipProductionNum", mShipProductionNum);
+    layout.member("mButtonShipProductionConfirm", mButtonShipProductionConfirm);
+    layout.button("onButtonShipProductionConfirmClicked", this, &ShipOrderPopup::onButtonShipProductionConfirmClicked);
+    layout.button("onCloseClicked", this, &ShipOrderPopup::onCloseClicked);
+}
+
+void ShipOrderPopup::showOrder(const ShipOrder& order, bool drawsEnergy)
+{
+    std::vector<Cost> costs{costOf({Reward::ActionPoints, order.ap}), goldCost(order.gold), mineralCost(order.mineral)};
+    if (drawsEnergy)
+        costs.push_back({"img/icon/i-r-energy.png", term("energy"), order.energy, freeEnergy()});
+    mCosts.set(costs);
+    mShipProductionNum->setText(std::to_string(order.ships));
+}
+
+void ShipOrderPopup::onButtonShipProductionConfirmClicked(Object*, ControlEvent)
+{
+    if (isClosing())
+        return;
+    restButton(mButtonShipProductionConfirm);
+    sendOrder();
+}
+
+void ShipOrderPopup::send(const std::string& id, const std::string& address)
+{
+    HttpGet::getInstance()->send(id, address, this, &ShipOrderPopup::onRecvPacket);
+}
+
+void ShipOrderPopup::onRecvPacket(const Reply& reply)
+{
+    if (!reply.is("C05700") && !reply.is("C05710"))
+        return;
+    mDone = true;
+    close();
+}
+
+void ShipOrderPopup::closed()
+{
+    if (!mDone)
+        return;
+    const Callback<> next(this, &ShipOrderPopup::nextStep);
+    VeskActionPopup* announcement = common().showActionPopup(kProduction);
+    if (!announcement)
+        return afterNotices(next);
+    announcement->setActionData("", fleetName());
+    common().setPostProcessCallback(next);
+}
+
+void ShipOrderPopup::nextStep()
+{
+    storeShips();
+    mDelivered();
+}

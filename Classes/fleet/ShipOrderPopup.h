@@ -1,0 +1,46 @@
+#pragma once
+
+#include "bases/CostRows.h"
+#include "bases/Popup.h"
+#include "core/Reply.h"
+#include "engine/controls/Button.h"
+#include "fleet/Fleet.h"
+
+/// What the popups that order ships share: the costs, the request, the announcement, and at its end the new ships in
+/// the stored fleets. The server decides whether the empire can pay; what it lacks is only marked.
+class ShipOrderPopup : public Popup
+{
+public:
+    static constexpr int kTag = 82;
+
+    /// `record` is the stored reply whose fleets get the ships; `delivered` is told when they have.
+    void open(const std::string& record, const Callback<>& delivered);
+    void bind(Binder& layout) override;
+
+protected:
+    enum CostRow { kActionPoints, kGold, kMineral, kEnergy };
+
+    explicit ShipOrderPopup(int view) : Popup(kTag, view) {}
+    void closed() override;
+
+    void showOrder(const ShipOrder& order, bool drawsEnergy);
+    void send(const std::string& id, const std::string& address);
+    virtual void sendOrder() = 0;
+    virtual void storeShips() = 0;
+    /// For the announcement.
+    virtual std::string fleetName() const { return ""; }
+
+    std::string mRecord = kFleetList;
+    CostRows mCosts;
+    Ref<Button> mButtonShipProductionConfirm;
+
+private:
+    void onButtonShipProductionConfirmClicked(Object*, ControlEvent);
+    void onCloseClicked(Object*, ControlEvent) { close(); }
+    void onRecvPacket(const Reply& reply);
+    void nextStep();
+
+    bool mDone = false;
+    Callback<> mDelivered;
+    Ref<Label> mShipProductionNum;
+};

@@ -1,0 +1,79 @@
+#include "fleet/VeskFleetProductionPopup.h"
+
+#include "core/HttpGet.h"
+#include "engine/layouts/Layout.h"
+
+#include <algorithm>
+
+void VeskFleetProductionPopup::show(const std::string& record, int slot, const Callback<>& delivered)
+{
+    if (auto* popup = readLayout<VeskFleetProductionPopup>("ccb/VeskFleetProductionPopup")) {
+        popup->mSlot = slot;
+        popup->open(record, delivered);
+    }
+}
+
+void VeskFleetProductionPopup::bind(Binder& layout)
+{
+    ShipOrderPopup::bind(layout);
+    layout.member("mShipNum", mShipNum);
+    layout.member("mShipNumReserve", mShipNumReserve);
+    layout.member("mShipProductionMax", mShipProductionMax);
+    layout.member("mMsgNoProduction", mMsgNoProduction);
+    layout.member("mMsgShortEnergy", mMsgShortEnergy);
+    layout.member("mSlideContainer", mSlideContainer);
+    layout.member("mSlider", mSlider);
+    layout.button("valueChanged", this, &VeskFleetProductionPopup::valueChanged);
+}
+
+void VeskFleetProductionPopup::fill()
+{
+    const Fleet fleet = this->fleet();
+    const int64_t room = fleet.shipCap() - fleet.ships();
+    const int64_t supplied = isDeployed() && fleet.upkeep() != 0 ? freeEnergy() / fleet.upkeep() : room;
+    mShipNum->setText(std::to_string(fleet.ships()));
+    mShipNumReserve->setText("/ " + std::to_string(fleet.shipCap()));
+    mMsgNoProduction->setVisible(false);
+    mMsgShortEnergy->setVisible(false);
+    mSlideContainer->setVisible(true);
+    mButtonShipProductionConfirm->setEnabled(room >= 1);
+
+    if (room < 1 || store("info.resource.ap.max").real() < fleet("make_cost.ap").real())
+        return block(mMsgNoProduction, kActionPoints);
+    if (supplied <= 0)
+        return block(mMsgShortEnergy, kEnergy);
+    mShipProductionMax->setText(std::to_string(room));
+    mSlider->setMaximum(static_cast<float>(room));
+    mSlider->setValue(static_cast<float>(std::min(supplied, room)));
+    setCount(std::min(supplied, room));
+}
+
+void VeskFleetProductionPopup::block(Label* message, CostRow lacking)
+{
+    setCount(1);
+    message->setVisible(true);
+    mSlideContainer->setVisible(false);
+    setAlarmed(mCosts.amount(lacking));
+}
+
+void VeskFleetProductionPopup::valueChanged(Object*, ControlEvent)
+{
+    if (!isClosing()) // what was ordered is what gets stored
+        setCount(static_cast<int64_t>(mSlider->value()));
+}
+
+void VeskFleetProductionPopup::setCount(int64_t count)
+{
+    mCount = count;
+    showOrder(fleet().order(count), isDeployed());
+}
+
+void VeskFleetProductionPopup::sendOrder()
+{
+    send("A05700", gameAddress("//_content/produce_fleet.php", {{"f_id", mSlot}, {"f_num", mCount}}));
+}
+
+void VeskFleetProductionPopup::storeShips()
+{
+    setStore(Fleet::pathOf(mRecord, mSlot) + ".number", Json::Int64{fleet().ships() + mCount});
+}

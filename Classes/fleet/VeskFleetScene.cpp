@@ -1,0 +1,66 @@
+#include "fleet/VeskFleetScene.h"
+
+#include "core/VeskCommon.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+#include "fleet/list/VeskFleetOwn.h"
+#include "hub/VeskMainTop.h"
+#include "tabView/TabView.h"
+#include "warroom/VeskWarSituationRoom.h"
+
+VeskFleetScene::VeskFleetScene(bool onFormation) : mOnFormation(onFormation)
+{
+    setTag(kWarFormationTab);
+}
+
+VeskFleetScene::~VeskFleetScene() = default;
+
+void VeskFleetScene::bind(Binder& layout)
+{
+    layout.member("mVeskMainTop", mVeskMainTop);
+    layout.member("mTabView", mTabView);
+}
+
+bool VeskFleetScene::init()
+{
+    Node* root = readLayout("ccb/VeskFleet", this);
+    mList = readLayout<VeskFleetOwn>("ccb/VeskFleetOwn");
+    mRoom = readLayout<VeskWarSituationRoom>("ccb/VeskWarSituationRoom");
+    if (!root || !mTabView || !mList || !mRoom)
+        return false;
+    addChild(root);
+    mList->onRebuilt = {this, &VeskFleetScene::listChanged};
+    mRoom->onFleetsChanged = {this, &VeskFleetScene::formationChanged};
+    setText(mTabView->mTabSubTitle, term("main_fleet"));
+    mTabView->addTab(term("sub_fleet_own"), mList);
+    mTabView->addTab(term("sub_fleet_formation"), mRoom);
+    if (mOnFormation)
+        mTabView->onTab2Clicked(nullptr, ControlEvent::None);
+    return true;
+}
+
+void VeskFleetScene::onEnter()
+{
+    Scene::onEnter();
+    common().mainTop = mVeskMainTop.get();
+    if (mVeskMainTop)
+        mVeskMainTop->updateData();
+}
+
+void VeskFleetScene::listChanged()
+{
+    // Without the number of slots the room would leave a new one out of its next order.
+    for (const std::string part : {".fleet_list", ".step"})
+        setStore(mRoom->record() + part, store(kFleetList + part).json());
+    if (mRoom->isRunning())
+        mRoom->updateFleetInfo();
+}
+
+void VeskFleetScene::formationChanged()
+{
+    if (!mList->isLoaded()) // it asks by itself when it is first shown
+        return;
+    setStore(kFleetList + ".fleet_list", store(mRoom->record())("fleet_list").json());
+    mList->createFleetList();
+    mTabView->goTabMain(0);
+}

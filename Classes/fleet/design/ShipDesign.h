@@ -1,0 +1,20 @@
+#pragma once
+
+#include "fleet/ShipFigures.h"
+#include "fleet/design/ShipPart.h"
+
+/// A hull and the parts chosen for it, before the server knows of them.
+struct ShipDesign {
+    int hull = 0;
+    std::array<ShipPart, kPartSlots> parts{};
+
+    /// What the hull multiplies a weapon's damage by; 0 for one that the stored catalogue doesn't have.
+    float attackFactor() const;
+    ShipFigures figures() const;
+    std::string name() const { return composedFleetName(parts[kWeaponSlot].weaponKind, hull); }
+    /// "12,7"
+    std::string deviceList() const;
+};
+
+/// The best hull of a class in the stored catalogue; -1 when the empire has none.
+int bestHullOf(int shipType);

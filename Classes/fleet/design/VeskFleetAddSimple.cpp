@@ -1,0 +1,45 @@
+#include "fleet/design/VeskFleetAddSimple.h"
+
+#include "bases/Lists.h"
+#include "core/Features.h"
+#include "data/DataShipType.h"
+#include "engine/layouts/Layout.h"
+#include "fleet/design/VeskFleetAddSimpleOne.h"
+#include "fleet/design/VeskFleetDesign.h"
+
+namespace
+{
+constexpr float kGap = 10;
+constexpr int kTutorialScreen = 430, kTutorialGuide = 442;
+} // namespace
+
+void VeskFleetAddSimple::bind(Binder& layout)
+{
+    layout.member("mScrollView", mScrollView);
+}
+
+void VeskFleetAddSimple::setSlot(int slot, const Callback<>& saved)
+{
+    mSlot = slot;
+    mSaved = saved;
+}
+
+void VeskFleetAddSimple::fill()
+{
+    std::vector<Node*> cells;
+    for (int row = 0; row < DataShipType::getShipTypeNum(); ++row) {
+        auto* cell = readLayout<VeskFleetAddSimpleOne>("ccb/VeskFleetAddSimpleOne");
+        if (!cell)
+            break;
+        cell->show(row);
+        cell->onChosen = {this, &VeskFleetAddSimple::chooseHull};
+        features::tagForTutorial(cell, kTutorialScreen, kTutorialGuide, row + 1);
+        cells.push_back(cell);
+    }
+    placeStrip(mScrollView, cells, {.gap = kGap});
+}
+
+void VeskFleetAddSimple::chooseHull(int hull)
+{
+    VeskFleetDesign::showNew(mSlot, hull, mSaved);
+}

@@ -1,0 +1,32 @@
+#include "fleet/design/VeskFleetAddSimpleOne.h"
+
+#include "data/DataShipType.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+#include "fleet/design/ShipDesign.h"
+#include "kv/KvUICore.h"
+
+void VeskFleetAddSimpleOne::bind(Binder& layout)
+{
+    layout.member("mFleetButton", mFleetButton);
+    layout.member("mName", mName);
+    layout.member("mDesc", mDesc);
+    layout.member("mEnergy", mEnergy);
+    layout.member("mShipImg", mShipImg);
+    layout.member("mLockIcon", mLockIcon);
+    layout.member("mBg", mBg);
+    layout.button("onFleetButtonClicked", this, &VeskFleetAddSimpleOne::onFleetButtonClicked);
+}
+
+void VeskFleetAddSimpleOne::show(int row)
+{
+    mHull = bestHullOf(DataShipType::getDataByStep(row, "id").number());
+    const bool available = mHull != -1;
+    mName->setText(DataShipType::getDataByStep(row, "name"));
+    mDesc->setText(DataShipType::getDataByStep(row, "desc"));
+    mEnergy->setText(DataShipType::getDataByStep(row, "energy"));
+    mShipImg->setImage(Terms::getFleetSmallImagePath(mHull, KvUICore::getRaceID()));
+    mFleetButton->setEnabled(available);
+    mLockIcon->setVisible(!available);
+    mBg->setVisible(available);
+}

@@ -1,0 +1,92 @@
+#include "fleet/design/VeskFleetEquipPopup.h"
+
+#include "bases/Lists.h"
+#include "core/Features.h"
+#include "core/HttpGet.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+#include "fleet/design/VeskFleetEquipCell.h"
+
+#include <algorithm>
+
+namespace
+{
+constexpr int kTutorialGuide = 431;
+constexpr float kGap = 4;
+} // namespace
+
+void VeskFleetEquipPopup::bind(Binder& layout)
+{
+    layout.member("mEquipScroll", mEquipScroll);
+    layout.member("mTitleSelect", mTitleSelect);
+    layout.member("mAlertMsg", mAlertMsg);
+    layout.button("onCloseClicked", this, &VeskFleetEquipPopup::onCloseClicked);
+}
+
+void VeskFleetEquipPopup::setSlot(int kind, const ShipDesign& design)
+{
+    mKind = kind;
+    mDesign = design;
+}
+
+void VeskFleetEquipPopup::fill()
+{
+    mTitleSelect->setText(term(partKindOf(mKind).title));
+}
+
+void VeskFleetEquipPopup::appeared()
+{
+    const PartKind& kind = partKindOf(mKind);
+    HttpGet::getInstance()->send(kind.request, gameAddress(kind.script), this, &VeskFleetEquipPopup::onRecvPacket);
+}
+
+void VeskFleetEquipPopup::onRecvPacket(const Reply& reply)
+{
+    if (!reply.is(partKindOf(mKind).reply))
+        return;
+    reply.keep();
+    createList();
+}
+
+void VeskFleetEquipPopup::createList()
+{
+    std::vector<Node*> cells;
+    for (const ShipPart& part : ownedParts(mKind, mDesign.attackFactor())) {
+        VeskFleetEquipCell* cell = VeskFleetEquipCell::make();
+        if (!cell)
+            break;
+        cell->showPart(mKind, part);
+        cell->onChosen = {this, [this, part] { select(part); }};
+        if (const std::string mark = markOf(part.id); !mark.empty())
+            cell->setArmed(mark);
+        cells.push_back(cell);
+        features::tagForTutorial(cell->tutorialTarget(), partKindOf(mKind).tutorialScreen, kTutorialGuide,
+                                 static_cast<int>(cells.size()));
+    }
+    // The table's last parts are its best: they stand on top.
+    std::reverse(cells.begin(), cells.end());
+    placeRows(mEquipScroll, cells, {.gap = kGap});
+    mAlertMsg->setVisible(cells.empty());
+}
+
+std::string VeskFleetEquipPopup::markOf(int id) const
+{
+    const bool here = mDesign.parts[mKind].id == id;
+    if (mKind >= kWeaponSlot)
+        return here ? term("ship_armed") : "";
+    if (here)
+        return term("ship_armed_slot") + "\n" + term("ship_armed");
+    for (int slot = kFirstDevice; slot < kWeaponSlot; ++slot)
+        if (mDesign.parts[slot].id == id)
+            return term("ship_armed");
+    return "";
+}
+
+void VeskFleetEquipPopup::select(const ShipPart& part)
+{
+    if (isClosing())
+        return;
+    close();
+    mChosenId = part.id;
+    onChosen(mKind, part);
+}

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "bases/Popup.h"
+#include "core/Reply.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/ScrollView.h"
+#include "fleet/design/ShipDesign.h"
+
+/// The parts that the empire owns for one slot of a design.
+class VeskFleetEquipPopup : public Popup
+{
+public:
+    VeskFleetEquipPopup() : Popup(78, 603) {}
+    void bind(Binder& layout) override;
+    void setSlot(int kind, const ShipDesign& design);
+
+    /// At the tap: (slot kind, part).
+    Callback<int, const ShipPart&> onChosen;
+    /// When it has gone: (slot kind, the part's id or -1).
+    Callback<int, int> onClosed;
+
+protected:
+    void fill() override;
+    void appeared() override;
+    void closed() override { onClosed(mKind, mChosenId); }
+
+private:
+    void onRecvPacket(const Reply& reply);
+    void createList();
+    /// Empty for a part that the design doesn't have.
+    std::string markOf(int id) const;
+    void select(const ShipPart& part);
+    void onCloseClicked(Object*, ControlEvent) { close(); }
+
+    int mKind = kWeaponSlot, mChosenId = -1;
+    ShipDesign mDesign;
+    Ref<ScrollView> mEquipScroll;
+    Ref<Label> mTitleSelect, mAlertMsg;
+};

@@ -1,0 +1,171 @@
+#include "fleet/design/VeskFleetModifyPopup.h"
+
+#include "core/Format.h"
+#include "core/StoreWriting.h"
+#include "core/VeskCommon.h"
+#include "core/VeskSound.h"
+#include "data/DataShip.h"
+#include "data/DataWeapon.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+#include "fleet/FleetDoings.h"
+#include "fleet/design/VeskFleetEquipCell.h"
+#include "popups/VeskActionPopup.h"
+
+namespace
+{
+/// What a new hull costs, in prices of a part.
+constexpr int kHullActionPoints = 5, kHullResources = 10;
+constexpr int kAnnouncement = 60;
+
+struct Request {
+    const char* id;
+    std::vector<Argument> arguments;
+};
+
+Request requestOf(const VeskFleetModifyPopup::Change& change)
+{
+    const Argument fleet{"f_id", change.slot};
+    switch (change.kind) {
+    case kWeaponSlot:
+        return {"A05900", {fleet, {"w_id", change.newId}, {"s_id", 0}}};
+    case kArmorSlot:
+        return {"A05910", {fleet, {"a_id", change.newId}}};
+    case kEngineSlot:
+        return {"A05920", {fleet, {"e_id", change.newId}}};
+    case kHullSlot:
+        return {"A05940", {fleet}};
+    default:
+        return {"A05930", {fleet, {"d_id", change.newId}, {"s_id", change.kind}}};
+    }
+}
+} // namespace
+
+void VeskFleetModifyPopup::show(const Change& change, const Callback<>& changed)
+{
+    auto* popup = readLayout<VeskFleetModifyPopup>("ccb/VeskFleetModifyPopup");
+    if (!popup)
+        return;
+    popup->mChange = change;
+    popup->mChanged = changed;
+    common().addModalPopup(popup);
+}
+
+void VeskFleetModifyPopup::bind(Binder& layout)
+{
+    mCosts.bind(layout);
+    layout.member("mTitlePopupModify", mTitlePopupModify);
+    layout.member("mShipModifyNum", mShipModifyNum);
+    layout.member("mItemOrg", mItemOrg);
+    layout.member("mItemChange", mItemChange);
+    layout.member("mButtonModifyConfirm", mButtonModifyConfirm);
+    layout.button("onButtonModifyConfirmClicked", this, &VeskFleetModifyPopup::onButtonModifyConfirmClicked);
+    layout.button("onCloseClicked", this, &VeskFleetModifyPopup::onCloseClicked);
+}
+
+void VeskFleetModifyPopup::fill()
+{
+    mTitlePopupModify->setText(isHull() ? term("popup_upgrade_fleet")
+                                        : filled(term("title_popup_modify"), {{"{{ship_name}}", fleet().name()}}));
+    setTitle(mButtonModifyConfirm, term(isHull() ? "button_upgrade_fleet" : "button_modify_confirm"));
+    mShipModifyNum->setText(std::to_string(fleet().ships()));
+    showCosts();
+    showCell(mItemOrg, mChange.currentId);
+    showCell(mItemChange, mChange.newId);
+}
+
+void VeskFleetModifyPopup::showCosts()
+{
+    const auto price = [this](const char* what, int64_t forHull) {
+        return fleet()("upgrade_cost").at(what).integer() * (isHull() ? forHull : 1);
+    };
+    mCosts.set({costOf({Reward::ActionPoints, price("ap", kHullActionPoints)}), goldCost(price("gold", kHullResources)),
+                mineralCost(price("mineral", kHullResources))});
+}
+
+void VeskFleetModifyPopup::showCell(Node* place, int id)
+{
+    VeskFleetEquipCell* cell = id != 0 ? VeskFleetEquipCell::make() : nullptr;
+    if (!cell)
+        return;
+    const auto attackFactor = static_cast<float>(DataShip::getDataById(fleet().hull(), "attack").real());
+    if (isHull())
+        cell->showHull(id);
+    else
+        cell->showPart(mChange.kind, partById(mChange.kind, id, attackFactor));
+    place->removeAllChildren();
+    place->addChild(cell);
+}
+
+// --- The change, then the name ---
+
+void VeskFleetModifyPopup::onButtonModifyConfirmClicked(Object*, ControlEvent)
+{
+    if (isClosing())
+        return;
+    mButtonModifyConfirm->setEnabled(false);
+    const Request request = requestOf(mChange);
+    HttpGet::getInstance()->send(request.id, gameAddress("//_content/equipment_upgrade.php", request.arguments), this,
+                                 &VeskFleetModifyPopup::onRecvChange);
+}
+
+void VeskFleetModifyPopup::onRecvChange(const Reply& reply)
+{
+    if (!reply.is("C" + std::string(requestOf(mChange).id + 1)))
+        return;
+    mDone = true;
+    if (isHull())
+        return requestFleetNameChange();
+    VeskSound::getInstance()->playEffect("popup_upgrade");
+    if (mChange.kind == kWeaponSlot)
+        return afterNotices({this, &VeskFleetModifyPopup::requestFleetNameChange});
+    mStored = Fleet(reply("fleet_info")).exists();
+    if (mStored)
+        setStore(Fleet::pathOf(kFleetList, mChange.slot), reply("fleet_info").json());
+    afterNotices({this, &VeskFleetModifyPopup::close});
+}
+
+void VeskFleetModifyPopup::requestFleetNameChange()
+{
+    const std::string name =
+        isHull() ? composedFleetName(fleet().weaponKind(), mChange.newId)
+                 : composedFleetName(DataWeapon::getDataById(mChange.newId, "Type1").number(), fleet().hull());
+    HttpGet::getInstance()->send(
+        "A05600", gameAddress("//_content/equipment_name.php", {{"f_id", mChange.slot}, {"f_name", name}}), this,
+        &VeskFleetModifyPopup::onRecvName);
+}
+
+void VeskFleetModifyPopup::onRecvName(const Reply& reply)
+{
+    if (!reply.is("C05600") || !reply("fleet_list").isObject())
+        return;
+    if (store(kFleetList)("fleet_type").empty())
+        putStore(kFleetList + ".fleet_type", reply("fleet_type").json());
+    putStore(kFleetList + ".fleet_list", reply("fleet_list").json());
+    mStored = true;
+    close();
+}
+
+void VeskFleetModifyPopup::closed()
+{
+    if (mStored)
+        announce();
+    else if (mDone)
+        requestFleetList({this, &VeskFleetModifyPopup::onRecvList});
+}
+
+void VeskFleetModifyPopup::onRecvList(const Reply& reply)
+{
+    if (keepFleetList(reply))
+        announce();
+}
+
+void VeskFleetModifyPopup::announce()
+{
+    mChanged();
+    if (!isHull())
+        return;
+    VeskSound::getInstance()->playEffect("popup_upgrade");
+    if (VeskActionPopup* result = common().showActionPopup(kAnnouncement))
+        result->setActionData("", term("result_upgrade_fleet"));
+}

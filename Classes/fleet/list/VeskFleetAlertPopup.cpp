@@ -1,0 +1,100 @@
+#include "fleet/list/VeskFleetAlertPopup.h"
+
+#include "core/Format.h"
+#include "core/VeskCommon.h"
+#include "core/VeskSound.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+#include "fleet/Fleet.h"
+#include "fleet/FleetDoings.h"
+
+namespace
+{
+constexpr int kWholeFleet = -1;
+}
+
+void VeskFleetAlertPopup::show(int slot, int heroId, int64_t shipCap, const Callback<>& scrapped)
+{
+    auto* popup = readLayout<VeskFleetAlertPopup>("ccb/VeskFleetAlertPopup");
+    if (!popup)
+        return;
+    popup->mSlot = slot;
+    popup->mHeroId = heroId;
+    popup->mShipCap = std::max<int64_t>(shipCap, 0);
+    popup->mScrapped = scrapped;
+    common().addModalPopup(popup);
+}
+
+void VeskFleetAlertPopup::bind(Binder& layout)
+{
+    mRefund.bind(layout);
+    layout.member("mTitle", mTitle);
+    layout.member("mTitleSub", mTitleSub);
+    layout.member("mShipNum", mShipNum);
+    layout.member("mLeaderControl", mLeaderControl);
+    layout.member("mLeaderControlRow", mLeaderControlRow);
+    layout.member("mButtonConfirm", mButtonConfirm);
+    layout.member("mButtonCancel", mButtonCancel);
+    layout.button("onButtonConfirmClicked", this, &VeskFleetAlertPopup::onButtonConfirmClicked);
+    layout.button("onButtonCancelClicked", this, &VeskFleetAlertPopup::onCloseClicked);
+    layout.button("onCloseClicked", this, &VeskFleetAlertPopup::onCloseClicked);
+}
+
+int64_t VeskFleetAlertPopup::surplus() const
+{
+    return Fleet(kFleetList, mSlot).ships() - mShipCap;
+}
+
+void VeskFleetAlertPopup::fill()
+{
+    const Fleet fleet(kFleetList, mSlot);
+    mShipNum->setText(filledInOrder("%d %s %s", {surplus(), term("ship_unit"), term("msg_ship_disband")}));
+    mRefund.set({{Reward::Gold, surplus() * fleet("discard_reward.gold").integer()},
+                 {Reward::Mineral, surplus() * fleet("discard_reward.mineral").integer()}});
+    if (!assignsHero())
+        return;
+    mTitle->setText(term("popup_alert"));
+    mTitleSub->setText(term("msg_hero_assign_low"));
+    mLeaderControl->setText(filledInOrder("%d / %d %s", {mShipCap, fleet.ships(), term("ship_unit")}));
+    mLeaderControlRow->setVisible(true);
+    setTitle(mButtonConfirm, term("button_assign"));
+    setTitle(mButtonCancel, term("button_cancel_assign"));
+}
+
+void VeskFleetAlertPopup::onButtonConfirmClicked(Object*, ControlEvent)
+{
+    if (isClosing())
+        return;
+    restButton(mButtonConfirm);
+    if (mShipsGone) // only the hero has failed to come
+        return nextStep();
+    const std::string address = gameAddress("/_content/equipment_discard.php",
+                                            {{"f_id", mSlot}, {"num", assignsHero() ? surplus() : kWholeFleet}});
+    HttpGet::getInstance()->send("A05010", address, this, &VeskFleetAlertPopup::onRecvPacket);
+}
+
+void VeskFleetAlertPopup::onRecvPacket(const Reply& reply)
+{
+    if (reply.is("C05010")) {
+        mShipsGone = true;
+        VeskSound::getInstance()->playEffect("sound_fleet_disband");
+        afterNotices({this, &VeskFleetAlertPopup::nextStep});
+    } else if (reply.is("C16004")) {
+        close();
+    }
+}
+
+void VeskFleetAlertPopup::nextStep()
+{
+    if (assignsHero())
+        requestHeroForFleet(mHeroId, Fleet(kFleetList, mSlot)("id").integer(),
+                            {this, &VeskFleetAlertPopup::onRecvPacket});
+    else
+        close();
+}
+
+void VeskFleetAlertPopup::closed()
+{
+    if (mShipsGone)
+        mScrapped();
+}

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "bases/Popup.h"
+#include "bases/Reward.h"
+#include "core/Reply.h"
+#include "engine/controls/Button.h"
+
+/// Asks before ships are scrapped, and shows what they bring: a whole fleet, or those that a new hero can't command.
+class VeskFleetAlertPopup : public Popup
+{
+public:
+    VeskFleetAlertPopup() : Popup(77, 605) {}
+    /// `scrapped` runs when it has closed, if ships are gone.
+    static void showDisband(int slot, const Callback<>& scrapped) { show(slot, 0, 0, scrapped); }
+    /// The hero gets the fleet afterwards.
+    static void showSurplus(int slot, int heroId, int64_t shipCap, const Callback<>& scrapped)
+    {
+        show(slot, heroId, shipCap, scrapped);
+    }
+
+    void bind(Binder& layout) override;
+
+protected:
+    void fill() override;
+    void closed() override;
+
+private:
+    static void show(int slot, int heroId, int64_t shipCap, const Callback<>& scrapped);
+    bool assignsHero() const { return mHeroId != 0; }
+    int64_t surplus() const;
+    void onButtonConfirmClicked(Object*, ControlEvent);
+    void onCloseClicked(Object*, ControlEvent) { close(); }
+    void onRecvPacket(const Reply& reply);
+    void nextStep();
+
+    int mSlot = 0, mHeroId = 0;
+    int64_t mShipCap = 0;
+    bool mShipsGone = false;
+    Callback<> mScrapped;
+
+    RewardSlots mRefund;
+    Ref<Label> mTitle, mTitleSub, mShipNum, mLeaderControl;
+    Ref<Node> mLeaderControlRow;
+    Ref<Button> mButtonConfirm, mButtonCancel;
+};

@@ -1,0 +1,170 @@
+#include "fleet/list/VeskFleetInfo.h"
+
+#include "bases/ShopReturn.h"
+#include "core/Format.h"
+#include "core/VeskCommon.h"
+#include "core/VeskSound.h"
+#include "data/DataShip.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+#include "fleet/FleetDoings.h"
+#include "fleet/VeskFleetProductionPopup.h"
+#include "fleet/design/VeskFleetDesign.h"
+#include "fleet/design/VeskFleetModifyPopup.h"
+#include "fleet/list/VeskFleetAlertPopup.h"
+#include "hero/HeroRecord.h"
+#include "hero/roster/VeskHeroSelect.h"
+#include "kv/Popup2Full.h"
+#include "tabView/TabView.h"
+
+void VeskFleetInfo::bind(Binder& layout)
+{
+    mSheet.bind(layout);
+    mSheet.bindTips(layout);
+    layout.member("mFleetNumber", mFleetNumber);
+    layout.member("mButtonMiniAddHero", mButtonMiniAddHero);
+    layout.member("mButtonShipProduction", mButtonShipProduction);
+    layout.member("mButtonShipUpgrade", mButtonShipUpgrade);
+    layout.button("onButtonMiniAddHeroClicked", this, &VeskFleetInfo::onButtonMiniAddHeroClicked);
+    layout.button("onButtonShipProductionClicked", this, &VeskFleetInfo::onButtonShipProductionClicked);
+    layout.button("onButtonShipModifyClicked", this, &VeskFleetInfo::onButtonShipModifyClicked);
+    layout.button("onButtonShipUpgradeClicked", this, &VeskFleetInfo::onButtonShipUpgradeClicked);
+    layout.button("onButtonShipDisbandClicked", this, &VeskFleetInfo::onButtonShipDisbandClicked);
+}
+
+void VeskFleetInfo::setSlot(int slot, VeskFleetOwn* owner)
+{
+    mSlot = slot;
+    mOwner = owner;
+}
+
+void VeskFleetInfo::fill()
+{
+    updateData();
+    mButtonShipUpgrade->setEnabled(fleet()("upgrade").flag() && !DataShip::isHyper(fleet().hull()));
+}
+
+void VeskFleetInfo::updateData()
+{
+    const Fleet fleet = this->fleet();
+    mSheet.show(fleet);
+    mFleetNumber->setText(filled(term("fleet_number"), {{"{{num}}", mSlot + 1}}));
+    setTitle(mButtonMiniAddHero, term(fleet.hasHero() ? "button_fleet_change_hero" : "button_mini_add_hero"));
+    mButtonShipProduction->setEnabled(fleet.hasHero() && fleet.shipCap() > fleet.ships());
+}
+
+void VeskFleetInfo::fleetChanged()
+{
+    updateData();
+    if (mOwner)
+        mOwner->createFleetList();
+}
+
+void VeskFleetInfo::reloadData()
+{
+    requestFleetList({this, &VeskFleetInfo::onRecv_C05100});
+}
+
+void VeskFleetInfo::onRecv_C05100(const Reply& reply)
+{
+    if (keepFleetList(reply))
+        fleetChanged();
+}
+
+// --- Its hero ---
+
+void VeskFleetInfo::onButtonMiniAddHeroClicked(Object*, ControlEvent)
+{
+    if (!common().hasPopup())
+        HttpGet::getInstance()->send("A16000", gameAddress("/_content/hero_info.php"), this,
+                                     &VeskFleetInfo::onRecv_C16000);
+}
+
+void VeskFleetInfo::onRecv_C16000(const Reply& reply)
+{
+    if (!reply.is("C16000"))
+        return;
+    reply.keep();
+    if (VeskHeroSelect* choice = common().heroSelectPopup(this, 0)) {
+        choice->purpose = VeskHeroSelect::kFleet;
+        choice->setCurHeroID(fleet()("hero").integer());
+        choice->setSelectHeroCallback(this, &VeskFleetInfo::heroLeaderShipChk);
+    }
+    common().showLevelupColonyPopup();
+}
+
+void VeskFleetInfo::heroLeaderShipChk(int heroId)
+{
+    const Fleet fleet = this->fleet();
+    const JsonView hero = heroAt(heroIndexOf(heroId));
+    const int64_t cap = fleet.shipCap(hero("leadership").integer());
+    mSelectedHeroId = heroId;
+    if (fleet("hero").integer() == heroId)
+        return;
+    if (heroStatus(hero) == HeroStatus::Fleet && fleet.hasHero()) {
+        if (Popup2Full* dialog = commonPopup2({.owner = this, .body = term("msg_fleet_hero_swap")})) {
+            dialog->setBodyTitle(term("popup_alert"));
+            dialog->setButton0KCallback(this, &VeskFleetInfo::send_A16004);
+        }
+    } else if (fleet.ships() > cap) {
+        VeskFleetAlertPopup::showSurplus(mSlot, heroId, cap, {this, &VeskFleetInfo::reloadData});
+    } else {
+        send_A16004();
+    }
+}
+
+void VeskFleetInfo::send_A16004()
+{
+    requestHeroForFleet(mSelectedHeroId, fleet()("id").integer(), {this, &VeskFleetInfo::onRecv_C16004});
+}
+
+void VeskFleetInfo::onRecv_C16004(const Reply& reply)
+{
+    if (!reply.is("C16004"))
+        return;
+    VeskSound::getInstance()->playEffect("sound_heroebatch");
+    common().setPostProcessCallback({this, &VeskFleetInfo::reloadData});
+    common().showLevelupColonyPopup();
+}
+
+// --- Its ships ---
+
+void VeskFleetInfo::onButtonShipProductionClicked(Object*, ControlEvent)
+{
+    if (common().hasPopup())
+        return;
+    VeskFleetProductionPopup::show(kFleetList, mSlot, {this, &VeskFleetInfo::shipsProduced});
+    expectShopReturn({this, &VeskFleetInfo::onButtonShipProductionClicked});
+}
+
+void VeskFleetInfo::shipsProduced()
+{
+    updateData();
+    reloadData();
+}
+
+void VeskFleetInfo::onButtonShipModifyClicked(Object*, ControlEvent)
+{
+    if (!common().hasPopup())
+        VeskFleetDesign::showRefit(mSlot, {this, &VeskFleetInfo::fleetChanged});
+}
+
+void VeskFleetInfo::onButtonShipUpgradeClicked(Object*, ControlEvent)
+{
+    VeskFleetModifyPopup::show({mSlot, kHullSlot, fleet().hull(), fleet()("upgrade").integer()},
+                               {this, &VeskFleetInfo::hullUpgraded});
+}
+
+void VeskFleetInfo::hullUpgraded()
+{
+    fleetChanged();
+    mButtonShipUpgrade->setEnabled(false);
+    if (TabView* tabs = TabView::active())
+        setText(tabs->mTabSubTitle, fleet().name());
+}
+
+void VeskFleetInfo::onButtonShipDisbandClicked(Object*, ControlEvent)
+{
+    if (!common().hasPopup())
+        VeskFleetAlertPopup::showDisband(mSlot, {mOwner.get(), &VeskFleetOwn::returnToList});
+}

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "bases/Page.h"
+#include "core/Reply.h"
+#include "fleet/FleetSheet.h"
+#include "fleet/list/VeskFleetOwn.h"
+
+/// One fleet in full, and all that can be done with it: a hero, new ships, a refit, a better hull, its end.
+class VeskFleetInfo : public Page
+{
+public:
+    VeskFleetInfo() : Page(600) {}
+    void bind(Binder& layout) override;
+    void setSlot(int slot, VeskFleetOwn* owner);
+
+protected:
+    void fill() override;
+
+private:
+    Fleet fleet() const { return {kFleetList, mSlot}; }
+    void updateData();
+    /// The stored fleet is another: the panel and the list beneath follow.
+    void fleetChanged();
+    void reloadData();
+    void onRecv_C05100(const Reply& reply);
+
+    void onButtonMiniAddHeroClicked(Object*, ControlEvent);
+    void onRecv_C16000(const Reply& reply);
+    void heroLeaderShipChk(int heroId);
+    void send_A16004();
+    void onRecv_C16004(const Reply& reply);
+
+    void onButtonShipProductionClicked(Object*, ControlEvent);
+    void shipsProduced();
+    void onButtonShipModifyClicked(Object*, ControlEvent);
+    void onButtonShipUpgradeClicked(Object*, ControlEvent);
+    void hullUpgraded();
+    void onButtonShipDisbandClicked(Object*, ControlEvent);
+
+    int mSlot = 0, mSelectedHeroId = -1;
+    Weak<VeskFleetOwn> mOwner;
+
+    FleetSheet mSheet;
+    Ref<Label> mFleetNumber;
+    Ref<Button> mButtonMiniAddHero, mButtonShipProduction, mButtonShipUpgrade;
+};

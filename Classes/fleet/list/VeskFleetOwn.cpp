@@ -1,0 +1,104 @@
+#include "fleet/list/VeskFleetOwn.h"
+
+#include "core/Features.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+#include "fleet/FleetDoings.h"
+#include "fleet/list/VeskFleetOwnOne.h"
+#include "fleet/list/VeskFleetOwnOneUnlock.h"
+#include "kvext/KvCCElementListHandler.h"
+#include "tabView/TabView.h"
+
+#include <map>
+
+namespace
+{
+constexpr float kGap = 8;
+constexpr int kAllOpenLevel = 20, kLockStep = 5, kFirstLockLevel = 10;
+constexpr int kTutorialScreen = 401, kGuideLed = 401, kGuideEmpty = 402, kGuideLeaderless = 403;
+
+/// The level that opens each position, 0 for one that is open: a young empire's last empty ones are locked.
+std::array<int, kPositions> lockLevels(int64_t level)
+{
+    std::array<int, kPositions> locks{};
+    int next = kAllOpenLevel;
+    for (int slot = kPositions - 1; slot >= 0 && next >= kFirstLockLevel && level < next; --slot) {
+        if (!Fleet(kFleetList, slot).exists()) {
+            locks[slot] = next;
+            next -= kLockStep;
+        }
+    }
+    return locks;
+}
+} // namespace
+
+void VeskFleetOwn::bind(Binder& layout)
+{
+    layout.member("mFleetScroll", mFleetScroll);
+    layout.member("mFleetScaleCur", mFleetScaleCur);
+}
+
+void VeskFleetOwn::fill()
+{
+    if (!std::exchange(mAsked, true))
+        sendFleetInfo();
+}
+
+void VeskFleetOwn::sendFleetInfo()
+{
+    requestFleetList({this, &VeskFleetOwn::onRecvPacket});
+}
+
+void VeskFleetOwn::onRecvPacket(const Reply& reply)
+{
+    if (!keepFleetList(reply))
+        return;
+    mLoaded = true;
+    createFleetList();
+}
+
+void VeskFleetOwn::returnToList()
+{
+    if (TabView* tabs = TabView::active())
+        tabs->goTabMain();
+    sendFleetInfo();
+}
+
+std::vector<Node*> VeskFleetOwn::makeCells()
+{
+    const int64_t level = store("info.level.cur").number();
+    const auto locks = lockLevels(level);
+    std::map<int, int> tagged;
+    std::vector<Node*> cells;
+    for (int slot = 0; slot < slotCount(kFleetList); ++slot) {
+        auto* cell = readLayout<VeskFleetOwnOne>("ccb/VeskFleetOwnOne");
+        if (!cell)
+            break;
+        cell->show(this, slot, slot < kPositions ? locks[slot] : 0);
+        const Fleet fleet(kFleetList, slot);
+        const int guide = !fleet.exists() ? kGuideEmpty : fleet.hasHero() ? kGuideLed : kGuideLeaderless;
+        features::tagForTutorial(cell->tutorialTarget(), kTutorialScreen, guide, ++tagged[guide]);
+        cells.push_back(cell);
+    }
+    if (level >= kAllOpenLevel && store(kFleetList)("step").number() < setting("max_fleet_slot")) {
+        if (auto* purchase = readLayout<VeskFleetOwnOneUnlock>("ccb/VeskFleetOwnOneUnlock")) {
+            purchase->setOwner(this);
+            cells.push_back(purchase);
+        }
+    }
+    return cells;
+}
+
+void VeskFleetOwn::createFleetList()
+{
+    mFleetScroll->removeAllChildren();
+    KvCCElementListHandler row;
+    row.initHandler(KvCCElementListHandler::kRow, mFleetScroll->viewSize());
+    for (int place = 0; Node * cell : makeCells()) {
+        row.handlePositionListItemCenterY(cell, place++, kGap);
+        mFleetScroll->addChild(cell);
+    }
+    row.handleContentsSizeListScrollView(mFleetScroll);
+    mFleetScaleCur->setText(std::to_string(fleetScale(kFleetList)));
+    onRebuilt();
+}

@@ -1,0 +1,79 @@
+#include "fleet/list/VeskFleetOwnOne.h"
+
+#include "core/Format.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+#include "fleet/FleetDoings.h"
+#include "fleet/design/VeskFleetAddSimple.h"
+#include "fleet/list/VeskFleetInfo.h"
+#include "fleet/list/VeskFleetOwn.h"
+#include "kv/KvUICore.h"
+
+void VeskFleetOwnOne::bind(Binder& layout)
+{
+    mHero.bind(layout, {"mFleetHeroImg", "mHeroGrade", "mHeroLv", "mIconSkillType"}, HeroBadge::kLarge);
+    layout.member("mFleetGroup", mFleetGroup);
+    layout.member("mHeroMarks", mHeroMarks);
+    layout.member("mShipImg", mShipImg);
+    layout.member("mFleetName", mFleetName);
+    layout.member("mFleetCur", mFleetCur);
+    layout.member("mFleetMax", mFleetMax);
+    layout.member("mShipCapa", mShipCapa);
+    layout.member("mShipCapaBar", mShipCapaBar);
+    layout.member("mLockGroup", mLockGroup);
+    layout.member("mLockTxt", mLockTxt);
+    layout.member("mReserve", mReserve);
+    layout.member("mTutorialTarget", mTutorialTarget);
+    layout.member("mBackButton", mBackButton);
+    layout.member("mButtonMiniAddFleet", mButtonMiniAddFleet);
+    layout.member("mButtonMiniRequireHero", mButtonMiniRequireHero);
+    layout.button("onBackButtonClicked", this, &VeskFleetOwnOne::onBackButtonClicked);
+    layout.button("onButtonMiniRequireHeroClicked", this, &VeskFleetOwnOne::onBackButtonClicked);
+    layout.button("onButtonMiniAddFleetClicked", this, &VeskFleetOwnOne::onButtonMiniAddFleetClicked);
+}
+
+void VeskFleetOwnOne::show(VeskFleetOwn* owner, int slot, int lockLevel)
+{
+    mOwner = owner;
+    mSlot = slot;
+    const Fleet fleet(kFleetList, slot);
+    mFleetGroup->setVisible(fleet.exists());
+    mBackButton->setVisible(fleet.exists());
+    mButtonMiniAddFleet->setVisible(!fleet.exists() && lockLevel == 0);
+    mLockGroup->setVisible(lockLevel != 0);
+    mLockTxt->setText(term("mini_lv") + std::to_string(lockLevel));
+    if (fleet.exists())
+        showFleet(fleet);
+}
+
+void VeskFleetOwnOne::showFleet(const Fleet& fleet)
+{
+    mReserve->setVisible(mSlot >= kPositions);
+    setFittedText(mFleetName, fleet.name());
+    mShipImg->setImage(Terms::getFleetSmallImagePath(fleet.hull(), KvUICore::getRaceID()));
+    mFleetCur->setText(std::to_string(fleet.ships()));
+    mFleetMax->setText(std::to_string(fleet.reserve()));
+
+    const bool known = fleet.hero()("id").flag();
+    mHero.show(known ? fleet.hero() : JsonView());
+    mHeroMarks->setVisible(known);
+    mButtonMiniRequireHero->setVisible(!fleet.hasHero());
+    mShipCapa->setVisible(fleet.hasHero());
+    drawFleetCapacity(mShipCapaBar, fleet.capacityPercent());
+}
+
+void VeskFleetOwnOne::onButtonMiniAddFleetClicked(Object*, ControlEvent)
+{
+    if (auto* hulls = readLayout<VeskFleetAddSimple>("ccb/VeskFleetAddSimpleHyper")) {
+        hulls->setSlot(mSlot, {mOwner.get(), &VeskFleetOwn::returnToList});
+        pushFleetPage(term("title_ship_design"), hulls);
+    }
+}
+
+void VeskFleetOwnOne::onBackButtonClicked(Object*, ControlEvent)
+{
+    if (auto* panel = readLayout<VeskFleetInfo>("ccb/VeskFleetInfo")) {
+        panel->setSlot(mSlot, mOwner);
+        pushFleetPage(filled(term("title_fleet_info"), {{"{{ship}}", Fleet(kFleetList, mSlot).name()}}), panel);
+    }
+}

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "bases/ListCell.h"
+#include "engine/controls/Button.h"
+#include "fleet/list/VeskFleetOwn.h"
+
+/// The last cell of the fleet list: sells one more fleet slot.
+class VeskFleetOwnOneUnlock : public ListCell
+{
+public:
+    VeskFleetOwnOneUnlock() : ListCell(601) {}
+    void setOwner(VeskFleetOwn* owner) { mOwner = owner; }
+    void bind(Binder& layout) override;
+
+private:
+    void onBackButtonClicked(Object*, ControlEvent);
+    void send_A05110();
+    void onRecvPacket(const Reply& reply);
+
+    Weak<VeskFleetOwn> mOwner;
+};

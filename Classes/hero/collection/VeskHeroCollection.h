@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/controls/ScrollView.h"
+#include "hero/HeroPage.h"
+
+#include <vector>
+
+/// Every unique and every special hero of the game, with those lit that the player has collected ("C16064").
+class VeskHeroCollection : public HeroPage
+{
+public:
+    void bind(Binder& layout) override;
+
+private:
+    struct Shelf {
+        int category;
+        const char *cell, *text;
+        Ref<Node> header;
+        Ref<Label> title;
+    };
+
+    void fill() override;
+    void addRows(const Shelf& shelf, const std::vector<int>& ids, std::vector<Node*>& rows) const;
+
+    Shelf mUnique{1, "ccb/hero/VeskHeroCollectionUniqueOne", "hero_collect_unique"};
+    Shelf mSpecial{2, "ccb/hero/VeskHeroCollectionOne", "hero_collect_special"};
+    Ref<ScrollView> mScrollView;
+    bool mFilled = false;
+};

@@ -1,0 +1,42 @@
+#include "hero/collection/VeskHeroCollectionOne.h"
+
+#include "bases/Fill.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+#include "hero/HeroRecord.h"
+#include "store/StoreDoors.h"
+
+void VeskHeroCollectionOne::bind(Binder& layout)
+{
+    const bool upright = contentSize().height > contentSize().width;
+    mBadge.bind(layout, {.image = "mImage", .grade = "mHeroGrade", .skill = "mSpecialIcon"},
+                upright ? HeroBadge::kLarge : HeroBadge::kSmall);
+    layout.member("mName", mName);
+    layout.member("mJob", mJob);
+    layout.member("mHeroButton", mHeroButton);
+    layout.member("mComingImg", mComingImg);
+    layout.member("mComingSoon", mComingSoon);
+    layout.member("mBeforeOverlay", mBeforeOverlay);
+    layout.button("onHeroButtonClicked", this, &VeskHeroCollectionOne::onHeroButtonClicked);
+}
+
+void VeskHeroCollectionOne::setHero(int specialId, bool collected)
+{
+    mSpecialId = specialId;
+    mCollected = collected;
+    const Json::Value record = specialHeroRecord(specialId, specialId);
+    const JsonView hero = record;
+    mBadge.show(hero);
+    setShown(mBadge.skill(), true);
+    setText(mName, heroName(hero));
+    setText(mJob, Terms::getHeroJobName(hero("job").text()));
+    mHeroButton->setVisible(true);
+    mComingImg->setVisible(false);
+    mComingSoon->setVisible(false);
+    mBeforeOverlay->setVisible(!collected);
+}
+
+void VeskHeroCollectionOne::onHeroButtonClicked(Object*, ControlEvent)
+{
+    showMarketHeroInfoPopup(mSpecialId, mCollected);
+}

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "bases/ListCell.h"
+#include "engine/controls/Button.h"
+#include "hero/HeroBadge.h"
+
+/// A hero of the collection; as it is laid out, one who is yet to come.
+class VeskHeroCollectionOne : public ListCell
+{
+public:
+    void setHero(int specialId, bool collected);
+    void bind(Binder& layout) override;
+
+private:
+    void onHeroButtonClicked(Object*, ControlEvent);
+
+    int mSpecialId = 0;
+    bool mCollected = false;
+    HeroBadge mBadge;
+    Ref<Label> mName, mJob;
+    Ref<Node> mHeroButton, mComingImg, mComingSoon, mBeforeOverlay;
+};

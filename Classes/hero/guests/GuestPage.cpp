@@ -1,0 +1,139 @@
+#include "hero/guests/GuestPage.h"
+
+#include "core/Format.h"
+#include "core/HttpGet.h"
+#include "core/StoreWriting.h"
+#include "core/VeskCommon.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+#include "hero/HeroRecord.h"
+#include "hero/visitors/Hiring.h"
+#include "kv/KvUICore.h"
+#include "mission/VeskTutorialMission.h"
+
+namespace
+{
+constexpr int kView = 201, kOwnTabGuide = 309;
+constexpr int kPollSeconds = 15, kPointsToTell = 300;
+constexpr const char* kLeftTime = "C16000.left_time";
+} // namespace
+
+GuestPage::GuestPage() : HeroPage(kView) {}
+
+void GuestPage::bind(Binder& layout)
+{
+    layout.member("mHeroNode", mHeroNode);
+    layout.member("mHeroTimeContainer", mHeroTimeContainer);
+    layout.member("mTimeNode", mTimeNode);
+    layout.member("mHeroTimeContent", mHeroTimeContent);
+    layout.member("mMsgHeroTimeContent", mMsgHeroTimeContent);
+    layout.member("mHeroOwnContent", mHeroOwnContent);
+}
+
+void GuestPage::fill()
+{
+    if (scene)
+        tutorial().setTutorialMissionParamAndGo(scene->subTab(0), kScreen, kOwnTabGuide, -1);
+    updateHeroData();
+}
+
+void GuestPage::updateHeroData()
+{
+    mCountsDown = store(kLeftTime).integer() >= 0;
+    mChatOffered = store("C16000.step7").flag();
+    mHeroOwnContent->setText(format("%d/%d", countHeroesExcept(HeroStatus::Visiting), store("C16000.step").integer()));
+    schedule(&GuestPage::refreshRemainTime, 1);
+    refreshRemainTime(0);
+
+    const bool visited = showVisitors();
+    mHeroNode->setVisible(visited);
+    mHeroTimeContainer->setVisible(visited);
+    mTimeNode->setVisible(!visited);
+    enableButtons(!visited || !mChatOffered);
+}
+
+void GuestPage::refreshRemainTime(float)
+{
+    const int seconds = mCountsDown ? store(kLeftTime).integer() : 0;
+    if (seconds < 0) { // the next visitor is due: ask, and slowly until there is an answer
+        send_A16000();
+        putStore(kLeftTime, std::to_string(kPollSeconds));
+        schedule(&GuestPage::refreshRemainTime, kPollSeconds);
+        return;
+    }
+    mHeroTimeContent->setText(time_format(seconds));
+    mMsgHeroTimeContent->setText(time_format(seconds));
+    if (mCountsDown)
+        putStore(kLeftTime, std::to_string(seconds - 1));
+}
+
+// --- Requests ---
+
+void GuestPage::send_A16000()
+{
+    HttpGet::getInstance()->send("A16000", gameAddress("/_content/hero_info.php"), this, &GuestPage::onRecvPacket);
+}
+
+void GuestPage::send_A16001(int64_t visitor)
+{
+    HttpGet::getInstance()->send("A16001", gameAddress("/_content/hero_detail.php", {{"h_id", visitor}}), this,
+                                 &GuestPage::onRecvPacket);
+}
+
+void GuestPage::send_A16002(int mode)
+{
+    HttpGet::getInstance()->send("A16002", gameAddress("/_content/hero_invite.php", {{"mode", mode}}), this,
+                                 &GuestPage::onRecvPacket);
+}
+
+void GuestPage::send_A16006()
+{
+    HttpGet::getInstance()->send("A16006", gameAddress("/_content/hero_recruit.php"), this, &GuestPage::onRecvPacket);
+}
+
+void GuestPage::requestHeroRecruitInfo()
+{
+    if (mChatOffered)
+        HttpGet::getInstance()->send("A16007", gameAddress("/_content/hero_chat.php"), this, &GuestPage::onRecvChat);
+    enableButtons(true);
+}
+
+void GuestPage::onRecvPacket(const Reply& reply)
+{
+    if (reply.is("C16000")) {
+        reply.keep();
+        if (isRunning())
+            onHeroList();
+    } else if (reply.is("C16001")) {
+        noteHiredHero(reply);
+        onHired(reply);
+    } else if (reply.is("C16002")) {
+        send_A16000();
+    } else if (reply.is("C16006")) {
+        reply.keep();
+        send_A16000();
+    }
+    KvUICore::adjust(kView);
+}
+
+// --- The chat ---
+
+void GuestPage::onRecvChat(const Reply& reply)
+{
+    if (!reply.is("C16007"))
+        return;
+    reply.keep();
+    putStore("C16000.step7", 0);
+    const int64_t held = store("C16000.step5").integer(), now = held + reply("step").integer();
+    putStore("C16000.step5", Json::Int64{now});
+    mCrossed300 = held < kPointsToTell && now >= kPointsToTell;
+    enableButtons(true);
+    if (!tutorial().hasTutorialMission())
+        showChatReward();
+}
+
+void GuestPage::showOver300Popup()
+{
+    if (std::exchange(mCrossed300, false))
+        commonPopup1(term("msg_invite_point_full"));
+}

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "hero/HeroPage.h"
+
+/// What the two screens share on which visitors arrive by themselves: the countdown to the next one, the chat that
+/// brings hero points, and inviting with an item or with those points.
+class GuestPage : public HeroPage
+{
+public:
+    GuestPage();
+    void send_A16002(int mode);
+    void send_A16006();
+    /// Draws the screen from the stored hero list.
+    void updateHeroData();
+    void bind(Binder& layout) override;
+
+protected:
+    static constexpr int kScreen = 302, kInvitationShop = 154;
+
+    void fill() override;
+    /// False when nobody is there.
+    virtual bool showVisitors() = 0;
+    virtual void enableButtons(bool enabled) = 0;
+    virtual void onHeroList() = 0;
+    virtual void onHired(const Reply& reply) = 0;
+    /// After a chat's points have been added; it ends with `showOver300Popup`.
+    virtual void showChatReward() = 0;
+
+    bool isChatOffered() const { return mChatOffered; }
+    void send_A16000();
+    void send_A16001(int64_t visitor);
+    /// The end of a visitor's entrance.
+    void requestHeroRecruitInfo();
+    void showOver300Popup();
+
+private:
+    void refreshRemainTime(float dt);
+    void onRecvPacket(const Reply& reply);
+    void onRecvChat(const Reply& reply);
+
+    bool mCountsDown = false, mChatOffered = false, mCrossed300 = false;
+    Ref<Node> mHeroNode, mHeroTimeContainer, mTimeNode;
+    Ref<Label> mHeroTimeContent, mMsgHeroTimeContent, mHeroOwnContent;
+};

@@ -1,0 +1,154 @@
+#include "hero/guests/VeskHeroNew.h"
+
+#include "bases/ShopReturn.h"
+#include "core/Features.h"
+#include "core/VeskCommon.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+#include "hero/guests/VeskHeroInvitePopup.h"
+#include "hero/guests/VeskHeroRecruitPointPopup.h"
+#include "hero/guests/VeskHeroRecruitPopup.h"
+#include "kv/Popup2Full.h"
+
+namespace
+{
+constexpr int kHireGuide = 311, kInviteGuide = 312, kQuestionScreen = 303, kQuestionGuide = 313;
+
+int lastVisitorAmongHeroes()
+{
+    int index = heroList().size() - 1;
+    while (index >= 0 && heroStatus(heroAt(index)) != HeroStatus::Visiting)
+        --index;
+    return index;
+}
+} // namespace
+
+void VeskHeroNew::bind(Binder& layout)
+{
+    GuestPage::bind(layout);
+    layout.member("mVeskHeroOneLarge", mVeskHeroOneLarge);
+    layout.member("mButtonHeroHire", mButtonHeroHire);
+    layout.member("mButtonInvite", mButtonInvite);
+    layout.member("mButtonRecruit", mButtonRecruit);
+    layout.button("onButtonHeroHireClicked", this, &VeskHeroNew::onButtonHeroHireClicked);
+    layout.button("onButtonInviteClicked", this, &VeskHeroNew::onButtonInviteClicked);
+    layout.button("onButtonRecruitClicked", this, &VeskHeroNew::onButtonRecruitClicked);
+}
+
+void VeskHeroNew::fill()
+{
+    features::tagForTutorial(mButtonHeroHire, kScreen, kHireGuide, -1);
+    features::tagForTutorial(mButtonInvite, kScreen, kInviteGuide, -1);
+    GuestPage::fill();
+}
+
+bool VeskHeroNew::showVisitors()
+{
+    // A server that keeps visitors in a list of their own has none among the heroes.
+    VeskHeroOneLarge* card = mVeskHeroOneLarge;
+    const int listed = lastVisitorAmongHeroes();
+    card->isVisitor = listed < 0;
+    card->heroIndex = card->isVisitor ? visitorList().size() - 1 : listed;
+    const JsonView hero = card->isVisitor ? visitorAt(card->heroIndex) : heroAt(listed);
+    mVisitorId = hero.exists() ? hero("id").number() : -1;
+    if (!hero.exists())
+        return false;
+
+    mPrice = (card->isVisitor ? hero : store("C16000"))("cost_gold").number();
+    card->retakeOwnValues();
+    card->updateData();
+    if (isChatOffered())
+        card->animateHeroIntro({this, &VeskHeroNew::requestHeroRecruitInfo});
+    else
+        card->skipAnimateHeroIntro();
+    return true;
+}
+
+void VeskHeroNew::enableButtons(bool enabled)
+{
+    mButtonHeroHire->setEnabled(enabled && mVisitorId != -1);
+    mButtonInvite->setEnabled(enabled);
+    mButtonRecruit->setEnabled(enabled);
+}
+
+// --- Buttons ---
+
+void VeskHeroNew::onButtonHeroHireClicked(Object*, ControlEvent)
+{
+    Popup2Full* dialog = commonPopup2({.owner = this,
+                                       .body = term("msg_hero_hire"),
+                                       .button0 = term("button_hero_hire"),
+                                       .title = term("popup_alert")});
+    if (!dialog)
+        return;
+    features::tagForTutorial(dialog->button0(), kQuestionScreen, kQuestionGuide, -1);
+    dialog->setMessageLabel(term("popup_message"));
+    dialog->setCost(0, goldCost(mPrice));
+    dialog->setCostText(term("msg_hero_cost"));
+    dialog->setButton0KCallback({this, [this, visitor = mVisitorId] { send_A16001(visitor); }});
+    expectShopReturn({this, &VeskHeroNew::onButtonHeroHireClicked});
+}
+
+void VeskHeroNew::onButtonInviteClicked(Object*, ControlEvent)
+{
+    auto* popup = readLayout<VeskHeroInvitePopup>("ccb/hero/VeskHeroInvitePopup", this);
+    if (!popup)
+        return;
+    popup->owner = this;
+    common().addModalPopup(popup);
+    expectShopReturn({this, &VeskHeroNew::onReturnFromShop});
+}
+
+void VeskHeroNew::onButtonRecruitClicked(Object*, ControlEvent)
+{
+    auto* popup = readLayout<VeskHeroRecruitPopup>("ccb/hero/VeskHeroRecruitPopup", this);
+    if (!popup)
+        return;
+    popup->owner = this;
+    common().addModalPopup(popup);
+}
+
+/// The chooser has to count what was bought.
+void VeskHeroNew::onReturnFromShop(Object*, ControlEvent)
+{
+    mReturnedFromShop = true;
+    send_A16000();
+}
+
+// --- Replies ---
+
+void VeskHeroNew::onHeroList()
+{
+    if (mHired && scene) {
+        scene->showRecruits();
+        return;
+    }
+    updateHeroData();
+    if (std::exchange(mReturnedFromShop, false))
+        onButtonInviteClicked(nullptr, ControlEvent::None);
+    else
+        common().showLevelupColonyPopup();
+}
+
+void VeskHeroNew::onHired(const Reply&)
+{
+    mHired = true;
+    common().setPostProcessCallback({this, &VeskHeroNew::send_A16000});
+    common().showLevelupColonyPopup();
+}
+
+void VeskHeroNew::showChatReward()
+{
+    if (store("C16007.step").integer() > 0)
+        VeskHeroRecruitPointPopup::show({this, &VeskHeroNew::showHeroRecruitExtraPopup});
+    else
+        showHeroRecruitExtraPopup();
+}
+
+void VeskHeroNew::showHeroRecruitExtraPopup()
+{
+    if (store("C16007.step2").integer() > 0)
+        VeskHeroRecruitPointPopup::show({this, &VeskHeroNew::showOver300Popup});
+    else
+        showOver300Popup();
+}

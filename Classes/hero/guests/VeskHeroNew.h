@@ -1,0 +1,30 @@
+#pragma once
+
+#include "hero/cards/VeskHeroOneLarge.h"
+#include "hero/guests/GuestPage.h"
+
+/// A single visitor on the large card, to be hired, and the ways to invite another.
+class VeskHeroNew : public GuestPage
+{
+public:
+    void bind(Binder& layout) override;
+
+private:
+    void fill() override;
+    bool showVisitors() override;
+    void enableButtons(bool enabled) override;
+    void onHeroList() override;
+    void onHired(const Reply& reply) override;
+    void showChatReward() override;
+    void showHeroRecruitExtraPopup();
+
+    void onButtonHeroHireClicked(Object*, ControlEvent);
+    void onButtonInviteClicked(Object*, ControlEvent);
+    void onButtonRecruitClicked(Object*, ControlEvent);
+    void onReturnFromShop(Object*, ControlEvent);
+
+    int64_t mVisitorId = -1, mPrice = 0;
+    bool mHired = false, mReturnedFromShop = false;
+    Ref<VeskHeroOneLarge> mVeskHeroOneLarge;
+    Ref<Button> mButtonHeroHire, mButtonInvite, mButtonRecruit;
+};

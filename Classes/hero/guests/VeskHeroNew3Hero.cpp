@@ -1,0 +1,140 @@
+#include "hero/guests/VeskHeroNew3Hero.h"
+
+#include "bases/ShopReturn.h"
+#include "core/Features.h"
+#include "core/VeskCommon.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+#include "hero/guests/VeskHeroRecruitPointPopup.h"
+#include "hero/visitors/Hiring.h"
+#include "hero/visitors/VeskHeroDetailInvitePopup.h"
+#include "kv/Popup2Full.h"
+
+namespace
+{
+constexpr int kInviteGuide = 311, kVisitorGuide = 312, kQuestionScreen = 304, kQuestionGuide = 321;
+constexpr size_t kRarestItem = 3, kPoints = 4;
+constexpr const char* kStocks[] = {"C16000.step2", "C16000.step3", "C16000.step4", "C16000.step8"};
+} // namespace
+
+void VeskHeroNew3Hero::bind(Binder& layout)
+{
+    GuestPage::bind(layout);
+    layout.members("mHeroSummary%d", mHeroSummary);
+    layout.members("mButton%d", mButton);
+    layout.members("mAmount%d", mAmount);
+    layout.member("mName4", mName4);
+    layout.button("onButton0Clicked", this, &VeskHeroNew3Hero::onItemButtonClicked<1>);
+    layout.button("onButton1Clicked", this, &VeskHeroNew3Hero::onItemButtonClicked<2>);
+    layout.button("onButton2Clicked", this, &VeskHeroNew3Hero::onItemButtonClicked<3>);
+    layout.button("onButton3Clicked", this, &VeskHeroNew3Hero::onItemButtonClicked<4>);
+    layout.button("onButton4Clicked", this, &VeskHeroNew3Hero::onPointsButtonClicked);
+}
+
+void VeskHeroNew3Hero::fill()
+{
+    features::tagForTutorial(mButton[0], kScreen, kInviteGuide, -1);
+    features::tagForTutorial(mHeroSummary[0], kScreen, kVisitorGuide, -1);
+    mName4->setText(" " + term("button_use_hero_point_num") + " " + term("button_use_hero_point"));
+    GuestPage::fill();
+}
+
+bool VeskHeroNew3Hero::showVisitors()
+{
+    const int count = visitorList().size();
+    for (int position = 0; position < std::ssize(mHeroSummary); ++position) {
+        VeskHeroOneSummary* card = mHeroSummary[position];
+        card->setVisible(position < count);
+        if (position >= count)
+            continue;
+        card->setVisitor(position, {this, &VeskHeroNew3Hero::showVisitor});
+        if (isChatOffered())
+            card->animateHeroIntro();
+        else
+            card->skipAnimateHeroIntro();
+    }
+    if (count > 0 && isChatOffered()) {
+        common().disableTouchForAWhile(HeroEntrance::kSeconds);
+        scheduleOnce(&VeskHeroNew3Hero::entranceEnded, HeroEntrance::kGoesOnAfter);
+    }
+    return count > 0;
+}
+
+void VeskHeroNew3Hero::enableButtons(bool enabled)
+{
+    for (size_t i = 0; i < std::size(kStocks); ++i) {
+        const int owned = store(kStocks[i]).integer();
+        mAmount[i]->setText(format("x%d", owned));
+        mButton[i]->setEnabled(enabled && (i != kRarestItem || owned > 0));
+    }
+    const int points = store("C16000.step5").integer();
+    mAmount[kPoints]->setText(std::to_string(points) + term("own_p"));
+    mButton[kPoints]->setEnabled(enabled && points >= store("C16000.step6").integer());
+    for (VeskHeroOneSummary* card : mHeroSummary)
+        card->setEnabled(enabled);
+}
+
+// --- Inviting ---
+
+void VeskHeroNew3Hero::offerInvitation(int mode)
+{
+    if (store(kStocks[mode - 1]).integer() <= 0) {
+        expectShopReturn({this, &VeskHeroNew3Hero::onReturnFromShop});
+        common().goShopByError(kInvitationShop);
+        return;
+    }
+    Popup2Full* dialog = commonPopup2({.owner = this,
+                                       .body = term(format("desc_hero_item%d", mode)),
+                                       .title = term(format("msg_hero_item%d", mode))});
+    if (!dialog)
+        return;
+    dialog->setButton0KCallback({this, [this, mode] { send_A16002(mode); }});
+    features::tagForTutorial(dialog->button0(), kQuestionScreen, kQuestionGuide, -1);
+}
+
+void VeskHeroNew3Hero::onPointsButtonClicked(Object*, ControlEvent)
+{
+    if (auto* dialog = commonPopup2({.owner = this, .body = term("msg_hero_point"), .title = term("desc_hero_point")}))
+        dialog->setButton0KCallback(this, &VeskHeroNew3Hero::send_A16006);
+}
+
+void VeskHeroNew3Hero::onReturnFromShop(Object*, ControlEvent)
+{
+    mReturnedFromShop = true;
+    send_A16000();
+}
+
+void VeskHeroNew3Hero::onHeroList()
+{
+    updateHeroData();
+    if (!std::exchange(mReturnedFromShop, false))
+        common().showLevelupColonyPopup();
+}
+
+void VeskHeroNew3Hero::showChatReward()
+{
+    if (store("C16007.step").integer() > 0 || store("C16007.step2").integer() > 0)
+        VeskHeroRecruitPointPopup::show({this, &VeskHeroNew3Hero::showOver300Popup});
+}
+
+// --- Hiring ---
+
+void VeskHeroNew3Hero::showVisitor(int position)
+{
+    auto* popup = VeskHeroDetailInvitePopup::show(position, false);
+    if (!popup)
+        return;
+    mVisitorId = visitorAt(position)("id").number();
+    popup->setButton0KCallback({this, [this] { send_A16001(mVisitorId); }});
+    expectShopReturn({this, &VeskHeroNew3Hero::showVisitorAgain});
+}
+
+void VeskHeroNew3Hero::showVisitorAgain(Object*, ControlEvent)
+{
+    showVisitor(visitorIndexOf(mVisitorId));
+}
+
+void VeskHeroNew3Hero::onHired(const Reply& reply)
+{
+    announceHiredHero(reply, {this, &VeskHeroNew3Hero::send_A16000});
+}

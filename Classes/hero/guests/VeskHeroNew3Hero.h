@@ -1,0 +1,36 @@
+#pragma once
+
+#include "hero/guests/GuestPage.h"
+#include "hero/guests/VeskHeroOneSummary.h"
+
+#include <array>
+
+/// Up to three visitors side by side, and five ways to invite more.
+class VeskHeroNew3Hero : public GuestPage
+{
+public:
+    void bind(Binder& layout) override;
+
+private:
+    void fill() override;
+    bool showVisitors() override;
+    void enableButtons(bool enabled) override;
+    void onHeroList() override;
+    void onHired(const Reply& reply) override;
+    void showChatReward() override;
+    void entranceEnded(float) { requestHeroRecruitInfo(); }
+
+    template <int mode> void onItemButtonClicked(Object*, ControlEvent) { offerInvitation(mode); }
+    void offerInvitation(int mode);
+    void onPointsButtonClicked(Object*, ControlEvent);
+    void onReturnFromShop(Object*, ControlEvent);
+    void showVisitor(int position);
+    void showVisitorAgain(Object*, ControlEvent);
+
+    int64_t mVisitorId = -1;
+    bool mReturnedFromShop = false;
+    std::array<Ref<VeskHeroOneSummary>, 3> mHeroSummary;
+    std::array<Ref<Button>, 5> mButton;
+    std::array<Ref<Label>, 5> mAmount;
+    Ref<Label> mName4;
+};

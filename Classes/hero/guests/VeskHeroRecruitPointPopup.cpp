@@ -1,0 +1,57 @@
+#include "hero/guests/VeskHeroRecruitPointPopup.h"
+
+#include "core/VeskCommon.h"
+#include "data/DataItem.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+
+namespace
+{
+constexpr int kLastTrainingItem = 210;
+} // namespace
+
+void VeskHeroRecruitPointPopup::show(const Callback<>& then)
+{
+    auto* popup = readLayout<VeskHeroRecruitPointPopup>("ccb/hero/VeskHeroRecruitPointPopup");
+    if (!popup) {
+        then();
+        return;
+    }
+    popup->mConfirm = then;
+    common().addModalPopup(popup);
+}
+
+void VeskHeroRecruitPointPopup::bind(Binder& layout)
+{
+    layout.members("mItemNode%d", mItemNode);
+    layout.members("mIcon%d", mIcon);
+    layout.members("mName%d", mName);
+    layout.members("mNum%d", mNum);
+    layout.member("mTitleText", mTitleText);
+    layout.member("mConfirmButton", mConfirmButton);
+    layout.button("onConfirmButtonClicked", this, &VeskHeroRecruitPointPopup::onConfirmButtonClicked);
+}
+
+void VeskHeroRecruitPointPopup::fill()
+{
+    const int points = store("C16007.step").integer(), item = store("C16007.step2").integer();
+    size_t row = points > 0 && item > 0 ? 1 : 0;
+    if (points > 0) {
+        mItemNode[row]->setVisible(true);
+        mName[row]->setText(term("hero_invite_point"));
+        mNum[row++]->setText(format("+%d", points));
+        mTitleText->setText(term("result_get_heroinfo"));
+    }
+    if (item > 0) {
+        mItemNode[row]->setVisible(true);
+        mIcon[row]->setImage(DataItem::getItemPath(item));
+        mName[row]->setText(DataItem::getNameById(item));
+        mNum[row]->setText("+1");
+        mTitleText->setText(term(item > kLastTrainingItem ? "result_get_heroskill" : "result_get_herotrain"));
+    }
+}
+
+void VeskHeroRecruitPointPopup::appeared()
+{
+    setButtonFullScreen(mConfirmButton);
+}

@@ -1,0 +1,72 @@
+#include "hero/guests/VeskHeroRecruitPopup.h"
+
+#include "core/Format.h"
+#include "core/HttpGet.h"
+#include "core/VeskCommon.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+#include "kv/Popup2Full.h"
+
+namespace
+{
+constexpr const char* kDirections[] = {"msg_recruit_attack5", "msg_recruit_defense5", "msg_recruit_govern5"};
+
+std::string withPoints(const char* key, int points)
+{
+    return filled(term(key), {{"{{point}}", points}});
+}
+} // namespace
+
+void VeskHeroRecruitPopup::bind(Binder& layout)
+{
+    layout.member("mHeroRecruitPoint", mHeroRecruitPoint);
+    layout.members("mPoint%d", mPoint, 1);
+    layout.members("mButton%d", mButton, 1);
+    layout.button("onButton1Clicked", this, &VeskHeroRecruitPopup::onButtonClicked<1>);
+    layout.button("onButton2Clicked", this, &VeskHeroRecruitPopup::onButtonClicked<2>);
+    layout.button("onButton3Clicked", this, &VeskHeroRecruitPopup::onButtonClicked<3>);
+    layout.menu("onCloseClicked", this, &VeskHeroRecruitPopup::onCloseClicked);
+}
+
+void VeskHeroRecruitPopup::fill()
+{
+    const int held = store("C16000.step5").integer(), needed = store("C16000.step6").integer();
+    mHeroRecruitPoint->setText(withPoints("own_recruit_point", held));
+    for (size_t i = 0; i < mButton.size(); ++i) {
+        mButton[i]->setEnabled(held >= needed);
+        mPoint[i]->setText(withPoints(held >= needed ? "recruit_use" : "recruit_require", needed));
+        if (held < needed)
+            setAlarmed(mPoint[i]);
+    }
+}
+
+void VeskHeroRecruitPopup::confirm(int direction)
+{
+    mDirection = direction;
+    Popup2Full* dialog = commonPopup2({.owner = this,
+                                       .body = term("msg_recruit_hero") + "\n" + term(kDirections[direction - 1]),
+                                       .button0 = term("button_confirm_recruit"),
+                                       .title = term("popup_alert")});
+    if (!dialog)
+        return;
+    dialog->setMessageLabel(term("popup_message"));
+    dialog->setButton0KCallback(this, &VeskHeroRecruitPopup::send_A16006);
+}
+
+void VeskHeroRecruitPopup::send_A16006()
+{
+    HttpGet::getInstance()->send("A16006", gameAddress("/_content/hero_recruit.php", {{"type", mDirection}}), this,
+                                 &VeskHeroRecruitPopup::onRecvPacket);
+}
+
+void VeskHeroRecruitPopup::onRecvPacket(const Reply& reply)
+{
+    if (reply.is("C16006")) {
+        reply.keep();
+        HttpGet::getInstance()->send("A16000", gameAddress("/_content/hero_info.php"), this,
+                                     &VeskHeroRecruitPopup::onRecvPacket);
+    } else if (reply.is("C16000")) {
+        reply.keep();
+        closeThen(owner.get(), &GuestPage::updateHeroData);
+    }
+}

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "bases/Popup.h"
+#include "engine/controls/Button.h"
+#include "engine/drawing/Sprite.h"
+
+/// Reveals a hero who has followed an invitation, the grander the higher the grade. Its subject is the position among
+/// the visitors.
+class VeskHeroRecruitLargePopup : public Popup
+{
+public:
+    VeskHeroRecruitLargePopup() : Popup(47, 0) {}
+    /// In the layout that suits this visitor; not yet on the scene.
+    static VeskHeroRecruitLargePopup* of(int position);
+    /// One of them runs once the popup has gone.
+    void setCallbacks(const Callback<>& next, const Callback<>& skip);
+
+    void backKeyPressed() override;
+    void bind(Binder& layout) override;
+
+private:
+    void fill() override { setVisible(false); }
+    void appeared() override;
+    void updateData();
+    void leave(const Callback<>& then);
+    void onHeroButtonClicked(Object*, ControlEvent) { leave(mNext); }
+    void onSkipButtonClicked(Object*, ControlEvent) { leave(mSkip); }
+
+    Callback<> mNext, mSkip;
+    Ref<Sprite> mImage, mFaceImage, mNameImage, mHeroGrade, mSpecialIcon;
+    Ref<Label> mJob, mName, mSkill, mHeroMent;
+};

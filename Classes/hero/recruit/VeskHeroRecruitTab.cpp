@@ -1,0 +1,279 @@
+#include "hero/recruit/VeskHeroRecruitTab.h"
+
+#include "bases/ShopReturn.h"
+#include "core/Features.h"
+#include "core/Format.h"
+#include "core/HttpGet.h"
+#include "core/StoreWriting.h"
+#include "core/VeskCommon.h"
+#include "data/DataFiles.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+#include "hero/HeroNeighbours.h"
+#include "hero/HeroRecord.h"
+#include "hero/recruit/RecruitRules.h"
+#include "hero/recruit/VeskHeroRecruitLargePopup.h"
+#include "kv/Popup1Full.h"
+#include "kv/Popup2Full.h"
+#include "store/StoreDoors.h"
+
+namespace
+{
+constexpr int kInvitationShop = 154;
+constexpr const char* kFreeTime = "info.user.hero_left_time";
+
+/// By kind: where its invitations are counted, what its questions are called, and its tutorial tags.
+constexpr struct {
+    const char *stock, *item;
+    int screen, buttonGuide;
+} kKinds[] = {
+    {},
+    {"step2", "item1", 333, 377},
+    {"step3", "item2", 332, 0},
+    {"step4", "item4", 331, 0},
+    {"step4", "item4", 335, 371},
+};
+constexpr int kInviteTabGuides[] = {395, 392, 393, 394, 391}, kOwnTabGuide = 309;
+constexpr int kQuestionScreen = 304, kQuestionGuide = 321;
+
+DataText crystalPrice(int count)
+{
+    return Terms::getSettingInfo(format("crystal_hero_invite_%d", count));
+}
+} // namespace
+
+void VeskHeroRecruitTab::bind(Binder& layout)
+{
+    layout.member("mBanner", mBanner);
+    layout.member("mTitle", mTitle);
+    layout.member("mSubTitle", mSubTitle);
+    layout.member("mDetailButton", mDetailButton);
+    layout.member("mFreeTime", mFreeTime);
+    layout.member("mFreeTimeLabel", mFreeTimeLabel);
+    layout.member("mIcon1", mIcon1);
+    layout.member("mAmount1", mAmount1);
+    layout.member("mAmountFree", mAmountFree);
+    layout.member("mButton1", mButton1);
+    layout.member("mCrystalAmount1", mCrystalAmount1);
+    layout.member("mCrystalAmount10", mCrystalAmount10);
+    layout.button("onHelpButtonClicked", this, &VeskHeroRecruitTab::onHelpButtonClicked);
+    layout.button("onDetailButtonClicked", this, &VeskHeroRecruitTab::onDetailButtonClicked);
+    layout.button("onButton1Clicked", this, &VeskHeroRecruitTab::onItemButtonClicked<1>);
+    layout.button("onButton10Clicked", this, &VeskHeroRecruitTab::onItemButtonClicked<10>);
+    layout.button("onCrystalButton1Clicked", this, &VeskHeroRecruitTab::onCrystalButtonClicked<1>);
+    layout.button("onCrystalButton10Clicked", this, &VeskHeroRecruitTab::onCrystalButtonClicked<10>);
+}
+
+void VeskHeroRecruitTab::fill()
+{
+    if (mKind == 0)
+        mKind = scene ? kNormalRecruit + (VeskHeroScene::kRecruitNormal - scene->mode()) : kThisMonthRecruit;
+    tagForTutorial();
+    updateData();
+}
+
+void VeskHeroRecruitTab::onExit()
+{
+    mFreeClock.stop();
+    HeroPage::onExit();
+}
+
+void VeskHeroRecruitTab::tagForTutorial()
+{
+    if (!scene)
+        return;
+    const auto& kind = kKinds[mKind];
+    for (size_t tab = 0; const int guide : kInviteTabGuides)
+        features::tagForTutorial(scene->inviteTab(tab++), kind.screen, guide, -1);
+    features::tagForTutorial(scene->subTab(0), kind.screen, kOwnTabGuide, -1);
+    if (kind.buttonGuide)
+        features::tagForTutorial(mButton1, kind.screen, kind.buttonGuide, -1);
+}
+
+// --- What is on offer ---
+
+void VeskHeroRecruitTab::updateData()
+{
+    if (mKind == kNormalRecruit)
+        mFreeClock.watch(kFreeTime, {this, &VeskHeroRecruitTab::refreshRemainTime});
+    if (mKind < kSpecialRecruit)
+        return;
+    showFeaturedHero();
+    setText(mCrystalAmount1, crystalPrice(1));
+    setText(mCrystalAmount10, crystalPrice(10));
+}
+
+void VeskHeroRecruitTab::showFeaturedHero()
+{
+    pugi::xml_document table;
+    loadXmlDoc(table, "vqdata_herounique.xml");
+    const pugi::xml_node entry = currentUniqueRecruitment(table.child("herouniquedatas"),
+                                                          store("C16000.step8").integer(), store("info.time").number());
+    if (!entry)
+        return;
+    const auto field = [&](const std::string& name) {
+        return textOf(entry, mKind == kSpecialRecruit ? name : name + "2");
+    };
+    if (isVeskFileExist(field("banner")))
+        setImage(mBanner, field("banner"));
+    setText(mTitle, term(field("title")));
+    setText(mSubTitle, term(field("sub_title")));
+    mFeaturedHero = field("main_hero").number();
+    setShown(mDetailButton, mFeaturedHero > 0);
+}
+
+/// At 0 the next invitation is free; below 0 none is offered.
+void VeskHeroRecruitTab::refreshRemainTime(int seconds)
+{
+    setText(mFreeTime, time_format(std::max(seconds, 0)));
+    setShown(mFreeTime, seconds > 0);
+    setShown(mFreeTimeLabel, seconds > 0);
+    setShown(mIcon1, seconds != 0);
+    setShown(mAmount1, seconds != 0);
+    setShown(mAmountFree, seconds == 0);
+}
+
+void VeskHeroRecruitTab::onHelpButtonClicked(Object*, ControlEvent)
+{
+    if (auto* popup = readLayout<Popup>("ccb/hero/VeskHeroRecruitHelpPopup", this)) {
+        popup->subject = mKind;
+        common().addModalPopup(popup);
+    }
+}
+
+void VeskHeroRecruitTab::onDetailButtonClicked(Object*, ControlEvent)
+{
+    if (mFeaturedHero > 0)
+        showMarketHeroInfoPopup(mFeaturedHero, false);
+}
+
+// --- Inviting ---
+
+void VeskHeroRecruitTab::inviteWithItems(int count)
+{
+    if (common().showServerErrorPopup())
+        return;
+    if (count == 1 && mKind == kNormalRecruit && store(kFreeTime).integer() == 0) {
+        confirm({.free = true});
+    } else if (store("C16000").at(kKinds[mKind].stock).number() >= count) {
+        confirm({.count = count});
+    } else {
+        expectShopReturn({this, &VeskHeroRecruitTab::onReturnFromShop});
+        common().goShopByError(kInvitationShop);
+    }
+}
+
+void VeskHeroRecruitTab::inviteWithCrystals(int count)
+{
+    if (!common().showServerErrorPopup() && mKind >= kSpecialRecruit)
+        confirm({.count = count, .rich = true});
+}
+
+void VeskHeroRecruitTab::confirm(const Invitation& invitation)
+{
+    mInvitation = invitation;
+    std::string question = invitation.free ? "free" : invitation.rich ? "crystal" : kKinds[mKind].item;
+    if (invitation.count > 1)
+        question += "_x10";
+    Popup2Full* dialog =
+        commonPopup2({.owner = this, .body = term("desc_hero_" + question), .title = term("msg_hero_" + question)});
+    if (!dialog)
+        return;
+    dialog->setButton0KCallback(this, &VeskHeroRecruitTab::sendInvitation);
+    if (invitation.rich) {
+        dialog->setCost(0, crystalCost(crystalPrice(invitation.count).number()));
+        dialog->setCostText(term("cost_invite_hero"));
+    } else if (invitation.count == 1) {
+        features::tagForTutorial(dialog->button0(), kQuestionScreen, kQuestionGuide, -1);
+    }
+}
+
+void VeskHeroRecruitTab::sendInvitation()
+{
+    const bool single = mInvitation.count == 1;
+    const std::string address =
+        gameAddress(single ? "/_content/hero_invite.php" : "/_content/hero_invite10.php",
+                    {{"mode", mInvitation.free ? kFreeRecruit : mKind}, {"rich", mInvitation.rich ? 1 : 0}});
+    HttpGet::getInstance()->send(single ? "A16002" : "A16063", address, this, &VeskHeroRecruitTab::onRecvInvitation);
+}
+
+void VeskHeroRecruitTab::onRecvInvitation(const Reply& reply)
+{
+    if (reply.error() == "307") {
+        if (Popup1Full* dialog = commonErrorPopup1("307"))
+            dialog->setButton0KCallback(this, &VeskHeroRecruitTab::goVeskHeroWaiting);
+        return;
+    }
+    if (!reply.is("C16002") && !reply.is("C16063"))
+        return;
+    reply.keep();
+    markVisitorsSeen();
+    putStore("C16000.hero_list2", reply("hero_list2").json());
+    putStore("C16000.step2", reply("step").json());
+    putStore("C16000.step3", reply("step2").json());
+    putStore("C16000.step4", reply("step3").json());
+    if (!mInvitation.free)
+        decreaseChinaHeroRecruitLeft(mInvitation.count);
+    if (!scene || !isRunning())
+        return;
+    scene->updateBottomInfo();
+    updateData();
+    beginReveals();
+}
+
+void VeskHeroRecruitTab::onReturnFromShop(Object*, ControlEvent)
+{
+    HttpGet::getInstance()->send("A16000", gameAddress("/_content/hero_info.php"), this,
+                                 &VeskHeroRecruitTab::onRecvHeroList);
+}
+
+void VeskHeroRecruitTab::onRecvHeroList(const Reply& reply)
+{
+    if (!reply.is("C16000"))
+        return;
+    reply.keep();
+    if (!scene || !isRunning())
+        return;
+    updateData();
+    scene->updateBottomInfo();
+}
+
+// --- Who has come ---
+
+void VeskHeroRecruitTab::beginReveals()
+{
+    mNewVisitors.clear();
+    for (int position = 0; position < visitorList().size(); ++position)
+        if (isNewVisitor(visitorAt(position)("id").number()))
+            mNewVisitors.push_back(position);
+    removeBackground();
+    mBackdrop = readLayout("ccb/hero/VeskHeroRecruitLargePopupBack", this);
+    if (mBackdrop)
+        scene->addChild(mBackdrop);
+    revealNextHero();
+}
+
+void VeskHeroRecruitTab::revealNextHero()
+{
+    auto* popup = mNewVisitors.empty() ? nullptr : VeskHeroRecruitLargePopup::of(mNewVisitors.front());
+    if (!popup) {
+        goVeskHeroWaiting();
+        return;
+    }
+    mNewVisitors.pop_front();
+    popup->setCallbacks({this, &VeskHeroRecruitTab::revealNextHero}, {this, &VeskHeroRecruitTab::goVeskHeroWaiting});
+    common().addModalPopup(popup);
+}
+
+void VeskHeroRecruitTab::removeBackground()
+{
+    if (mBackdrop)
+        mBackdrop->removeFromParent();
+}
+
+void VeskHeroRecruitTab::goVeskHeroWaiting()
+{
+    removeBackground();
+    if (scene)
+        scene->showPage(VeskHeroScene::kVisitors);
+}

@@ -1,0 +1,54 @@
+#pragma once
+
+#include "bases/StoredClock.h"
+#include "engine/drawing/Sprite.h"
+#include "hero/HeroPage.h"
+
+#include <deque>
+
+/// One of the four kinds of recruitment: invites one hero or ten, reveals who has come, and leads on to the visitors.
+class VeskHeroRecruitTab : public HeroPage
+{
+public:
+    void bind(Binder& layout) override;
+    void onExit() override;
+
+private:
+    struct Invitation {
+        int count = 1;
+        bool free = false, rich = false;
+    };
+
+    void fill() override;
+    void tagForTutorial();
+    void updateData();
+    void showFeaturedHero();
+    void refreshRemainTime(int seconds);
+
+    void onHelpButtonClicked(Object*, ControlEvent);
+    void onDetailButtonClicked(Object*, ControlEvent);
+    template <int count> void onItemButtonClicked(Object*, ControlEvent) { inviteWithItems(count); }
+    template <int count> void onCrystalButtonClicked(Object*, ControlEvent) { inviteWithCrystals(count); }
+    void inviteWithItems(int count);
+    void inviteWithCrystals(int count);
+    void confirm(const Invitation& invitation);
+    void sendInvitation();
+    void onRecvInvitation(const Reply& reply);
+    void onReturnFromShop(Object*, ControlEvent);
+    void onRecvHeroList(const Reply& reply);
+
+    void beginReveals();
+    void revealNextHero();
+    void removeBackground();
+    void goVeskHeroWaiting();
+
+    int mKind = 0, mFeaturedHero = 0;
+    Invitation mInvitation;
+    StoredClock mFreeClock;
+    std::deque<int> mNewVisitors; // those still to be revealed, by position
+    Weak<Node> mBackdrop;
+
+    Ref<Sprite> mBanner;
+    Ref<Label> mTitle, mSubTitle, mFreeTime, mCrystalAmount1, mCrystalAmount10;
+    Ref<Node> mFreeTimeLabel, mIcon1, mAmount1, mAmountFree, mButton1, mDetailButton;
+};

@@ -1,0 +1,26 @@
+#include "hero/visitors/Hiring.h"
+
+#include "core/Reply.h"
+#include "core/VeskCommon.h"
+#include "core/VeskSound.h"
+#include "hero/cards/VeskHeroOneSmall.h"
+#include "popups/VeskActionPopup.h"
+
+namespace
+{
+constexpr int kHeroHired = 140;
+} // namespace
+
+void noteHiredHero(const Reply& reply)
+{
+    VeskSound::getInstance()->playEffect("sound_hero_hire");
+    reply.keep();
+    VeskHeroOneSmall::mNewHeroID = reply("hero_info.id").number();
+}
+
+void announceHiredHero(const Reply& reply, const Callback<>& then)
+{
+    if (VeskActionPopup* popup = common().showActionPopup(kHeroHired))
+        popup->setActionData("", heroName(reply("hero_info")));
+    common().setPostProcessCallback(then);
+}

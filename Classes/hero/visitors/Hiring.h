@@ -1,0 +1,12 @@
+#pragma once
+
+#include "engine/objects/Callback.h"
+
+class Reply;
+
+// What every screen that hires does with the server's yes.
+
+/// Keeps the reply, and marks the hero as new for the own list.
+void noteHiredHero(const Reply& reply);
+/// Tells the player; `then` follows after that and the notices.
+void announceHiredHero(const Reply& reply, const Callback<>& then);

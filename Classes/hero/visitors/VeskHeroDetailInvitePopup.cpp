@@ -1,0 +1,53 @@
+#include "hero/visitors/VeskHeroDetailInvitePopup.h"
+
+#include "core/Format.h"
+#include "core/VeskCommon.h"
+#include "engine/layouts/Layout.h"
+#include "mission/VeskTutorialMission.h"
+
+namespace
+{
+constexpr int kScreen = 303, kHireGuide = 313;
+} // namespace
+
+VeskHeroDetailInvitePopup* VeskHeroDetailInvitePopup::show(int position, bool showsExperience)
+{
+    if (!visitorAt(position).exists())
+        return nullptr;
+    auto* popup = readLayout<VeskHeroDetailInvitePopup>("ccb/hero/VeskHeroDetailInvitePopup");
+    if (!popup)
+        return nullptr;
+    popup->subject = position;
+    popup->mVeskHeroOneLarge->showsExperience = showsExperience;
+    tutorial().setTutorialMissionParamAndGo(popup->mButton0, kScreen, kHireGuide, -1);
+    common().addModalPopup(popup);
+    return popup;
+}
+
+void VeskHeroDetailInvitePopup::bind(Binder& layout)
+{
+    layout.member("mVeskHeroOneLarge", mVeskHeroOneLarge);
+    layout.member("mHeroMent", mHeroMent);
+    layout.member("mCostNum0", mCostNum0);
+    layout.member("mTooltipNode", mTooltipNode);
+    layout.member("mButton0", mButton0);
+    layout.member("mButton2", mButton2);
+    layout.button("onButton0Clicked", this, &VeskHeroDetailInvitePopup::onButton0Clicked);
+    layout.button("onButton1Clicked", this, &VeskHeroDetailInvitePopup::onButton1Clicked);
+    layout.button("onButtonRefuseClicked", this, &VeskHeroDetailInvitePopup::onButtonRefuseClicked);
+}
+
+void VeskHeroDetailInvitePopup::fill()
+{
+    const JsonView hero = visitorAt(subject);
+    mVeskHeroOneLarge->heroIndex = subject;
+    mVeskHeroOneLarge->isVisitor = true;
+    mVeskHeroOneLarge->updateData();
+    mCostNum0->setText(number_format(hero("cost_gold").number()));
+
+    const bool unique = hero("collection_id").integer() > 0;
+    mTooltipNode->setVisible(hero("skill_id").flag() && !unique);
+    mButton2->setEnabled(!unique);
+    if (const std::string saying = heroSaying(hero); !saying.empty())
+        mHeroMent->setText(saying);
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "bases/Popup.h"
+#include "hero/cards/VeskHeroOneLarge.h"
+
+/// A visitor on the large card, with the price: to hire, to send off, or to decide later. Its subject is the position
+/// among the visitors.
+class VeskHeroDetailInvitePopup : public Popup
+{
+public:
+    VeskHeroDetailInvitePopup() : Popup(45, 409) {}
+    /// Opens it over the running scene; null when there is no such visitor.
+    static VeskHeroDetailInvitePopup* show(int position, bool showsExperience = true);
+
+    void setButton0KCallback(const Callback<>& hire) { mHire = hire; }
+    void setButtonRefuseCallback(const Callback<>& refuse) { mRefuse = refuse; }
+    void bind(Binder& layout) override;
+
+private:
+    void fill() override;
+    void onButton0Clicked(Object*, ControlEvent) { closeThen(mHire); }
+    void onButton1Clicked(Object*, ControlEvent) { close(); }
+    void onButtonRefuseClicked(Object*, ControlEvent) { closeThen(mRefuse); }
+
+    Callback<> mHire, mRefuse;
+    Ref<VeskHeroOneLarge> mVeskHeroOneLarge;
+    Ref<Label> mHeroMent, mCostNum0;
+    Ref<Node> mTooltipNode;
+    Ref<Button> mButton0, mButton2;
+};

@@ -1,0 +1,191 @@
+#include "hero/visitors/VeskHeroWaiting.h"
+
+#include "bases/Lists.h"
+#include "bases/ShopReturn.h"
+#include "core/Features.h"
+#include "core/Format.h"
+#include "core/HttpGet.h"
+#include "core/StoreWriting.h"
+#include "core/VeskCommon.h"
+#include "core/VeskSound.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+#include "hero/HeroRecord.h"
+#include "hero/visitors/Hiring.h"
+#include "hero/visitors/VeskHeroDetailInvitePopup.h"
+#include "hero/visitors/VeskHeroWaitingOne.h"
+#include "kv/Popup1Full.h"
+#include "kv/Popup2Full.h"
+#include "reward/VeskRewardType1Popup.h"
+
+#include <pugixml.hpp>
+
+namespace
+{
+constexpr int kScreen = 334, kVisitorGuide = 380, kNormalTabGuide = 393;
+constexpr size_t kNormalTab = 2;
+constexpr int kEveryVisitor = 999;
+
+int64_t arrivalOf(const JsonView& visitor)
+{
+    return int64_t{static_cast<uint32_t>(visitor("ctime").number())} * 100 + visitor("id").integer();
+}
+
+std::string withCount(const char* key)
+{
+    return filled(term(key), {{"{{num}}", visitorList().size()}});
+}
+} // namespace
+
+void VeskHeroWaiting::bind(Binder& layout)
+{
+    layout.member("mScrollView", mScrollView);
+    layout.member("mMsgHero", mMsgHero);
+    layout.member("mMsgHeroWaiting", mMsgHeroWaiting);
+    layout.member("mRefuseButton", mRefuseButton);
+    layout.button("onRefuseButtonClicked", this, &VeskHeroWaiting::onRefuseButtonClicked);
+}
+
+void VeskHeroWaiting::fill()
+{
+    if (scene)
+        features::tagForTutorial(scene->inviteTab(kNormalTab), kScreen, kNormalTabGuide, -1);
+    updateData();
+}
+
+void VeskHeroWaiting::onExit()
+{
+    markVisitorsSeen();
+    HeroPage::onExit();
+}
+
+void VeskHeroWaiting::updateData()
+{
+    sortStoredList("C16000.hero_list2", Order::Descending, arrivalOf);
+    const int count = visitorList().size();
+    mMsgHero->setVisible(count == 0);
+    mMsgHeroWaiting->setVisible(count > 0);
+    mRefuseButton->setVisible(count > 0);
+    setTitle(mRefuseButton, withCount("button_refuse_all"));
+
+    std::vector<Node*> cards;
+    for (int position = 0; position < count; ++position) {
+        if (auto* card = readLayout<VeskHeroWaitingOne>("ccb/hero/VeskHeroWaitingOne")) {
+            card->setVisitor(position, {this, &VeskHeroWaiting::showVisitor});
+            features::tagForTutorial(card->tutorialTarget(), kScreen, kVisitorGuide, position + 1);
+            cards.push_back(card);
+        }
+    }
+    placeStrip(mScrollView, cards, {.rows = 2});
+    common().showLevelupColonyPopup();
+}
+
+// --- Deciding ---
+
+void VeskHeroWaiting::showVisitor(int position)
+{
+    auto* popup = VeskHeroDetailInvitePopup::show(position);
+    if (!popup)
+        return;
+    mVisitorID = visitorAt(position)("id").number();
+    popup->setButton0KCallback({this, &VeskHeroWaiting::send_A16061});
+    popup->setButtonRefuseCallback({this, &VeskHeroWaiting::send_A16062});
+    expectShopReturn({this, &VeskHeroWaiting::onReturnFromShop});
+}
+
+void VeskHeroWaiting::onReturnFromShop(Object*, ControlEvent)
+{
+    showVisitor(visitorIndexOf(mVisitorID));
+}
+
+void VeskHeroWaiting::onRefuseButtonClicked(Object*, ControlEvent)
+{
+    if (auto* dialog =
+            commonPopup2({.owner = this, .body = term("desc_refuse_all"), .title = withCount("msg_refuse_all")}))
+        dialog->setButton0KCallback(this, &VeskHeroWaiting::send_A16062_all);
+}
+
+// --- Requests ---
+
+void VeskHeroWaiting::send(const char* request, const char* endpoint, int64_t visitor)
+{
+    HttpGet::getInstance()->send(request, gameAddress(endpoint, {{"h_id", visitor}}), this,
+                                 &VeskHeroWaiting::onRecvPacket);
+}
+
+void VeskHeroWaiting::send_A16000()
+{
+    HttpGet::getInstance()->send("A16000", gameAddress("/_content/hero_info.php"), this,
+                                 &VeskHeroWaiting::onRecvPacket);
+}
+
+void VeskHeroWaiting::send_A16061()
+{
+    send("A16061", "/_content/hero_hire.php", mVisitorID);
+}
+
+void VeskHeroWaiting::send_A16062()
+{
+    send("A16062", "/_content/hero_sendoff.php", mVisitorID);
+}
+
+void VeskHeroWaiting::send_A16062_all()
+{
+    send("A16062", "/_content/hero_sendoff.php", kEveryVisitor);
+}
+
+void VeskHeroWaiting::send_A16065()
+{
+    send("A16065", "/_content/hero_unique_item.php", mVisitorID);
+}
+
+void VeskHeroWaiting::onRecvPacket(const Reply& reply)
+{
+    // A refusal may offer a slot, and names the state store to fetch the list after it: that would redraw nothing.
+    common().setHeroUnlockCallback({this, &VeskHeroWaiting::send_A16000});
+    if (reply.error() == "309") {
+        if (Popup1Full* dialog = commonErrorPopup1("309"))
+            dialog->setButton0KCallback(this, &VeskHeroWaiting::send_A16065);
+    } else if (reply.is("C16061")) {
+        noteHiredHero(reply);
+        announceHiredHero(reply, {this, &VeskHeroWaiting::send_A16000});
+    } else if (reply.is("C16062")) {
+        reply.keep();
+        if (reply("pair_list").empty())
+            send_A16000();
+        else
+            showKeepsakes(VeskRewardType1Popup::kHeroSkills);
+    } else if (reply.is("C16065")) {
+        reply.keep();
+        showKeepsakes(VeskRewardType1Popup::kHeroSkill);
+    } else if (reply.is("C16000")) {
+        reply.keep();
+        onRecvHeroList();
+    }
+}
+
+void VeskHeroWaiting::showKeepsakes(int mode)
+{
+    VeskSound::getInstance()->playEffect("popup_itemacq");
+    VeskRewardType1Popup* popup = common().showRewardType1Popup(0, {}, mode);
+    if (!popup) {
+        send_A16000();
+        return;
+    }
+    popup->setTitleText(term("result_get_heroskill"));
+    popup->setButton0KCallback(this, &VeskHeroWaiting::send_A16000);
+}
+
+void VeskHeroWaiting::onRecvHeroList()
+{
+    if (!scene || !isRunning())
+        return;
+    if (!visitorList().empty()) {
+        scene->updateTab();
+        updateData();
+        return;
+    }
+    const int before = scene->previousMode();
+    const bool wasTab = before >= VeskHeroScene::kRecruitThisMonth && before <= VeskHeroScene::kRecruitNormal;
+    scene->showPage(wasTab ? before : VeskHeroScene::kRecruitThisMonth);
+}

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "core/Store.h"
+
+#include <string>
+
+/// What every screen shows of a planet, own or new, from its record.
+struct PlanetRecord {
+    int id = 0, grade = 0, size = 0, environment = 0, bonus = 0;
+    std::string code;
+
+    static PlanetRecord of(const JsonView& planet);
+
+    std::string name() const;
+    std::string picture() const;
+    std::string gradeIcon() const;
+    /// Empty for an environment that the game doesn't know.
+    std::string environmentName() const;
+    /// Blank for such an environment.
+    std::string bonusIcon() const;
+    /// "+15%"
+    std::string bonusText() const;
+    /// "43Lv."
+    std::string sizeText() const;
+};
+
+inline constexpr int kBuildingSlots = 7;
+/// The last slot's building draws on the elements of the race war, and has only three levels.
+inline constexpr int kElementBuilding = 7;
+
+/// The planet whose interior is open.
+inline JsonView openPlanet()
+{
+    return store("C02110.planet_info");
+}
+
+/// The new planets: found ones have a "cur" of 0, one that is being colonized its percent.
+inline JsonView newPlanets()
+{
+    return store("C02100.unplanet_list");
+}
+
+/// The first that is being colonized; empty when there is none.
+JsonView planetUnderColonization();

@@ -1,0 +1,180 @@
+#include "planet/VeskPlanetScene.h"
+
+#include "bases/Tabs.h"
+#include "core/HttpGet.h"
+#include "core/VeskCommon.h"
+#include "engine/layouts/Layout.h"
+#include "engine/scene/Director.h"
+#include "engine/time/Timelines.h"
+#include "expedition/VeskExpedition.h"
+#include "expedition/VeskExpeditionPrepareScene.h"
+#include "planet/colonize/VeskPlanetColonize.h"
+#include "planet/interior/VeskPlanetInteriorScene.h"
+#include "planet/list/VeskPlanetList.h"
+
+namespace
+{
+constexpr int kView = 901;
+/// The timeline between two tabs is named after both: "list2colonize".
+const std::string kTabNames[] = {"list", "colonize", "expedition"};
+
+bool mayExplore()
+{
+    constexpr int kFirstLevel = 20;
+    return store("info.level.cur").number() >= kFirstLevel;
+}
+} // namespace
+
+VeskPlanetScene::VeskPlanetScene() : FeatureScene("ccb/VeskPlanet", kView) {}
+
+VeskPlanetScene::~VeskPlanetScene() = default;
+
+void VeskPlanetScene::bind(Binder& layout)
+{
+    FeatureScene::bind(layout);
+    layout.member("mTabOwn", mTabs[kOwn]);
+    layout.member("mTabNew", mTabs[kNew]);
+    layout.member("mTabExpedition", mTabs[kExpedition]);
+    layout.member("mVeskPlanetList", mVeskPlanetList);
+    layout.member("mVeskPlanetColonize", mVeskPlanetColonize);
+    layout.member("mVeskExpedition", mVeskExpedition);
+    layout.member("mPlanetNotYetNode", mPlanetNotYetNode);
+    layout.member("mExpeditionLimitNode", mExpeditionLimitNode);
+    layout.button("onTabOwnClicked", this, &VeskPlanetScene::onTabOwnClicked);
+    layout.button("onTabNewClicked", this, &VeskPlanetScene::onTabNewClicked);
+    layout.button("onTabExpeditionClicked", this, &VeskPlanetScene::onTabExpeditionClicked);
+}
+
+void VeskPlanetScene::open(const SceneOpening& opening)
+{
+    currentTab = opening.mode == kNew || opening.mode == kExpedition ? opening.mode : kOwn;
+    if (currentTab == kNew)
+        sendPlanetList_A02100();
+}
+
+void VeskPlanetScene::onEnter()
+{
+    FeatureScene::onEnter();
+    if (!mLayoutRoot)
+        return;
+    mLayoutRoot->timelines()->setListener({this, &VeskPlanetScene::tabReached});
+    chooseTab(mTabs, currentTab);
+    if (currentTab == kNew)
+        updateColonizeData();
+    else if (currentTab == kExpedition)
+        updateExpeditionData();
+    moveToCurrentTab();
+    common().showLevelupColonyPopup();
+}
+
+// --- Tabs ---
+
+void VeskPlanetScene::goPlanetList()
+{
+    sendPlanetList_A02100();
+    currentTab = kOwn;
+}
+
+void VeskPlanetScene::onTabNewClicked(Object*, ControlEvent)
+{
+    sendPlanetList_A02100();
+    currentTab = kNew;
+}
+
+void VeskPlanetScene::onTabExpeditionClicked(Object*, ControlEvent)
+{
+    HttpGet::getInstance()->send("A02201", gameAddress("/_content/exped_info.php"), this,
+                                 &VeskPlanetScene::onRecvPacket);
+}
+
+void VeskPlanetScene::sendPlanetList_A02100()
+{
+    HttpGet::getInstance()->send("A02100", gameAddress("/_content/planet_list.php"), this,
+                                 &VeskPlanetScene::onRecvPacket);
+}
+
+void VeskPlanetScene::onRecvPacket(const Reply& reply)
+{
+    if (reply.is("C02100")) {
+        reply.keep();
+        if (currentTab == kExpedition)
+            return;
+        if (currentTab == kNew)
+            updateColonizeData();
+        else if (mVeskPlanetList)
+            mVeskPlanetList->updatePlanetListData();
+        moveToCurrentTab();
+    } else if (reply.is("C02201")) {
+        currentTab = kExpedition;
+        reply.keep();
+        common().setExpeditionEndTime();
+        updateExpeditionData();
+        moveToCurrentTab();
+    }
+}
+
+void VeskPlanetScene::updateColonizeData()
+{
+    if (!mVeskPlanetColonize)
+        return;
+    const bool open = mVeskPlanetColonize->updateColonizeData() || mayExplore();
+    setShown(mPlanetNotYetNode, !open);
+    mVeskPlanetColonize->setVisible(open);
+}
+
+void VeskPlanetScene::updateExpeditionData()
+{
+    setShown(mExpeditionLimitNode, !mayExplore());
+    setShown(mVeskExpedition, mayExplore());
+    if (mVeskExpedition && mayExplore())
+        mVeskExpedition->updateExpeditionData();
+}
+
+void VeskPlanetScene::moveToCurrentTab()
+{
+    if (!mLayoutRoot || currentTab == mShownTab)
+        return;
+    const std::string timeline = kTabNames[mShownTab] + "2" + kTabNames[currentTab];
+    if (mLayoutRoot->timelines()->running() != timeline)
+        mLayoutRoot->runTimeline(timeline);
+}
+
+void VeskPlanetScene::tabReached(const std::string& timeline)
+{
+    const auto* reached =
+        std::ranges::find_if(kTabNames, [&](const std::string& tab) { return timeline.ends_with("2" + tab); });
+    if (reached == std::end(kTabNames))
+        return;
+    mShownTab = static_cast<int>(reached - kTabNames);
+    common().enableTouch();
+    chooseTab(mTabs, mShownTab);
+    if (mShownTab == kNew && mVeskPlanetColonize)
+        mVeskPlanetColonize->tagForTutorial();
+    else if (mShownTab == kExpedition && mVeskExpedition)
+        mVeskExpedition->goExpeditionPrepare();
+}
+
+// --- Ways on ---
+
+void VeskPlanetScene::pushAndGoVeskPlanetInteriorScene()
+{
+    if (auto* scene = create<VeskPlanetInteriorScene>())
+        director().push(scene);
+}
+
+VeskExpeditionPrepareScene* VeskPlanetScene::pushAndGoVeskExpeditionPrepareScene(int area,
+                                                                                 const pugi::xml_node& areaNode)
+{
+    auto* scene = create<VeskExpeditionPrepareScene>();
+    if (!scene)
+        return nullptr;
+    scene->setPrepareData(area, areaNode);
+    scene->hostScene = this;
+    director().push(scene);
+    return scene;
+}
+
+void VeskPlanetScene::goHome()
+{
+    director().pop();
+}

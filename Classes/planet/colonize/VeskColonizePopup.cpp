@@ -1,0 +1,124 @@
+#include "planet/colonize/VeskColonizePopup.h"
+
+#include "bases/Bars.h"
+#include "bases/Fill.h"
+#include "bases/Reward.h"
+#include "core/Format.h"
+#include "core/HttpGet.h"
+#include "core/VeskCommon.h"
+#include "core/VeskSound.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+#include "engine/scene/Director.h"
+#include "planet/VeskPlanetScene.h"
+#include "planet/colonize/VeskPlanetColonize.h"
+#include "popups/VeskActionPopup.h"
+
+namespace
+{
+constexpr int kView = 902;
+constexpr int kPlanetResult = 30;
+constexpr int kComplete = 100;
+
+/// The one that is being colonized, else the last that was found; empty when there is neither.
+JsonView chosenPlanet()
+{
+    JsonView found;
+    for (const JsonView planet : newPlanets()) {
+        if (planet("cur").number() > 0)
+            return planet;
+        if (planet("cur").number() == 0)
+            found = planet;
+    }
+    return found;
+}
+} // namespace
+
+VeskColonizePopup::VeskColonizePopup() : Popup(kTag, kView) {}
+
+void VeskColonizePopup::bind(Binder& layout)
+{
+    layout.member("mButton0", mButton0);
+    layout.member("mPlanetImage", mPlanetImage);
+    layout.member("mCPlanetColonizingBar", mCPlanetColonizingBar);
+    layout.member("mCPlanetColonizingRate", mCPlanetColonizingRate);
+    layout.member("mCPlanetSizeContent", mCPlanetSizeContent);
+    layout.member("mCPlanetEnvContent0", mCPlanetEnvContent0);
+    layout.member("mCPlanetEnvContentIcon", mCPlanetEnvContentIcon);
+    layout.members("mElement%dHave", mElementHave, 1);
+    mCosts.bind(layout);
+    layout.button("onButton0Clicked", this, &VeskColonizePopup::onButton0Clicked);
+    layout.button("onCloseClicked", this, &VeskColonizePopup::onCloseClicked);
+}
+
+void VeskColonizePopup::fill()
+{
+    const JsonView record = chosenPlanet();
+    const int progress = record("cur").integer();
+    mPlanet = PlanetRecord::of(record);
+    const std::string environment = mPlanet.environmentName();
+
+    setEnabled(mButton0, record.exists());
+    setTitle(mButton0, term(progress > 0 ? "button_colonize" : "button_colonize_new"));
+    setText(mCPlanetColonizingRate, format("%d%%", progress));
+    setBar(mCPlanetColonizingBar, progress, kComplete);
+    setText(mCPlanetSizeContent, mPlanet.sizeText());
+    setText(mCPlanetEnvContent0, environment.empty() ? "" : mPlanet.bonusText() + " " + environment);
+    setImage(mCPlanetEnvContentIcon, mPlanet.bonusIcon());
+    setImage(mPlanetImage, mPlanet.picture());
+    fillCosts(record("extend"));
+}
+
+void VeskColonizePopup::fillCosts(const JsonView& step)
+{
+    std::vector<Cost> costs{costOf({Reward::ActionPoints, step("cost_ap").number()}),
+                            goldCost(step("cost_gold").number()), mineralCost(step("cost_mineral").number())};
+    int element = 0;
+    for (const Reward::Kind kind : {Reward::Element1, Reward::Element2, Reward::Element3}) {
+        costs.push_back(costOf({kind, step(format("cost_rare%d", element + 1)).number()}));
+        setText(mElementHave[element++], "/" + number_format(costs.back().owned));
+    }
+    mCosts.set(costs);
+}
+
+void VeskColonizePopup::onButton0Clicked(Object*, ControlEvent)
+{
+    HttpGet::getInstance()->send("A03400", gameAddress("/_content/planet_occupy.php", {{"p_id", mPlanet.id}}), this,
+                                 &VeskColonizePopup::onRecvPacket);
+}
+
+void VeskColonizePopup::onRecvPacket(const Reply& reply)
+{
+    if (reply.is("C02100")) {
+        reply.keep();
+        fill();
+    } else if (reply.is("C03400")) {
+        reply.keep();
+        if (reply("step").number() >= kComplete) {
+            VeskSound::getInstance()->playEffect("popup_colonizingcomplete");
+            mProgress = Progress::Complete;
+            close();
+        } else {
+            VeskSound::getInstance()->playEffect("popup_colonizing");
+            mProgress = Progress::Advanced;
+            HttpGet::getInstance()->send("A02100", gameAddress("/_content/planet_list.php"), this,
+                                         &VeskColonizePopup::onRecvPacket);
+        }
+    }
+}
+
+void VeskColonizePopup::closed()
+{
+    if (mProgress == Progress::Advanced) {
+        common().showLevelupColonyPopup();
+        if (owner)
+            owner->sendPlanetList_A02100();
+    } else if (mProgress == Progress::Complete) {
+        if (auto* scene = dynamic_cast<VeskPlanetScene*>(runningScene()))
+            common().setPostProcessCallback({scene, &VeskPlanetScene::goPlanetList});
+        if (VeskActionPopup* result = common().showActionPopup(kPlanetResult))
+            result->setActionData(mPlanet.picture(), mPlanet.name());
+        else
+            common().showLevelupColonyPopup();
+    }
+}

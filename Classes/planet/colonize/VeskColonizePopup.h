@@ -1,0 +1,42 @@
+#pragma once
+
+#include "bases/CostRows.h"
+#include "bases/Popup.h"
+#include "engine/controls/Button.h"
+#include "planet/PlanetRecord.h"
+
+class Reply;
+class VeskPlanetColonize;
+
+/// Colonizes a new planet, a step with each press, until it is the empire's own.
+class VeskColonizePopup : public Popup
+{
+public:
+    static constexpr int kTag = 60;
+
+    VeskColonizePopup();
+
+    Weak<VeskPlanetColonize> owner;
+    void bind(Binder& layout) override;
+
+private:
+    enum class Progress { None, Advanced, Complete };
+
+    void fill() override;
+    void closed() override;
+    void fillCosts(const JsonView& step);
+
+    void onButton0Clicked(Object* sender, ControlEvent event);
+    void onCloseClicked(Object*, ControlEvent) { close(); }
+    void onRecvPacket(const Reply& reply);
+
+    PlanetRecord mPlanet;
+    Progress mProgress = Progress::None;
+
+    Ref<Button> mButton0;
+    Ref<Sprite> mPlanetImage, mCPlanetEnvContentIcon;
+    Ref<Node> mCPlanetColonizingBar;
+    Ref<Label> mCPlanetColonizingRate, mCPlanetSizeContent, mCPlanetEnvContent0;
+    CostRows mCosts;
+    std::array<Ref<Label>, 3> mElementHave;
+};

@@ -1,0 +1,269 @@
+#include "planet/colonize/VeskPlanetColonize.h"
+
+#include "bases/Bars.h"
+#include "bases/Fill.h"
+#include "bases/ShopReturn.h"
+#include "core/Features.h"
+#include "core/Format.h"
+#include "core/HttpGet.h"
+#include "core/VeskCommon.h"
+#include "core/VeskSound.h"
+#include "data/DataFiles.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+#include "engine/scene/Director.h"
+#include "kv/Popup2Full.h"
+#include "planet/PlanetRecord.h"
+#include "planet/VeskPlanetScene.h"
+#include "planet/colonize/VeskColonizePopup.h"
+#include "platform/TrackingKit.h"
+
+namespace
+{
+constexpr int kPollSeconds = 15, kPollLevel = 10;
+constexpr int kSurveyLimit = 0; // among the daily limits
+constexpr int kSurveyEvent = 3;
+} // namespace
+
+void VeskPlanetColonize::Slot::bind(Binder& layout, const std::string& prefix, const std::string& pictureName)
+{
+    layout.member(prefix + "Node", node);
+    layout.member(pictureName, picture);
+    layout.member(prefix + "GradeContent", grade);
+    layout.member(prefix + "SizeContent", size);
+    layout.member(prefix + "EnvContent0", bonus);
+    layout.member(prefix + "EnvContentIcon", bonusIcon);
+}
+
+void VeskPlanetColonize::Slot::show(const JsonView& record)
+{
+    const PlanetRecord planet = PlanetRecord::of(record);
+    setShown(node, record.exists());
+    setImage(picture, planet.picture());
+    setImage(grade, planet.gradeIcon());
+    setText(size, planet.sizeText());
+    setText(bonus, planet.bonusText());
+    setImage(bonusIcon, planet.bonusIcon());
+}
+
+void VeskPlanetColonize::bind(Binder& layout)
+{
+    mColonizing.bind(layout, "mCPlanet", "mPlanetLeft");
+    mFound.bind(layout, "mFPlanet", "mPlanetRight");
+    layout.member("mCPlanetNodeEmpty", mCPlanetNodeEmpty);
+    layout.member("mCPlanetColonizingBar", mCPlanetColonizingBar);
+    layout.member("mCPlanetColonizingRate", mCPlanetColonizingRate);
+    layout.member("mFPlanetTimeContent", mFPlanetTimeContent);
+    layout.member("mNextPlanetTimeNode", mNextPlanetTimeNode);
+    layout.member("mNextPlanetTimeContent", mNextPlanetTimeContent);
+    layout.member("mColonizeMini", mColonizeMini);
+    layout.member("mPlanetRefresh", mPlanetRefresh);
+    layout.member("mCrystalValue", mCrystalValue);
+    layout.member("mChinaLimit", mChinaLimit);
+    layout.button("onColonizeClicked", this, &VeskPlanetColonize::onColonizeClicked);
+    layout.button("onColonizeMiniClicked", this, &VeskPlanetColonize::onColonizeMiniClicked);
+    layout.button("onGiveUpClicked", this, &VeskPlanetColonize::onGiveUpClicked);
+    layout.button("onPlanetRefresh", this, &VeskPlanetColonize::onPlanetRefresh);
+    layout.button("onExpeditionButtonClicked", this, &VeskPlanetColonize::onExpeditionButtonClicked);
+}
+
+void VeskPlanetColonize::onEnter()
+{
+    Layer::onEnter();
+    setText(mCrystalValue, number_format(getPlanetCrystal()));
+    common().updateChinaLimitInfo(kSurveyLimit, mChinaLimit);
+    resumeAfterShop(this);
+}
+
+void VeskPlanetColonize::tagForTutorial()
+{
+    constexpr int kScreen = 120, kRefreshGuide = 130, kColonizeGuide = 131;
+    features::tagForTutorial(mPlanetRefresh, kScreen, kRefreshGuide, -1);
+    features::tagForTutorial(mColonizeMini, kScreen, kColonizeGuide, -1);
+}
+
+int VeskPlanetColonize::getPlanetCrystal()
+{
+    pugi::xml_document prices;
+    loadXmlDoc(prices, "vqaction_refresh.xml");
+    return numberOf(prices.child("refreshdata").child("cost"), "crystal");
+}
+
+bool VeskPlanetColonize::updateColonizeData()
+{
+    JsonView found, colonizing;
+    for (const JsonView planet : newPlanets()) {
+        if (planet("cur").number() == 0)
+            found = planet;
+        else if (planet("cur").number() > 0)
+            colonizing = planet;
+    }
+    mFound.show(found);
+    setShown(mNextPlanetTimeNode, !found.exists());
+    setEnabled(mColonizeMini, found.exists() && !colonizing.exists());
+
+    mColonizing.show(colonizing);
+    setShown(mCPlanetNodeEmpty, !colonizing.exists());
+    setText(mCPlanetColonizingRate, format("%d%%", colonizing("cur").integer()));
+    setBar(mCPlanetColonizingBar, colonizing("cur").integer(), 100);
+    const bool any = found.exists() || colonizing.exists();
+
+    schedule(&VeskPlanetColonize::refreshRemainTime, 1);
+    refreshRemainTime(0);
+    if (std::exchange(mColonizePending, false))
+        showColonizePopup();
+    common().showLevelupColonyPopup();
+    return any;
+}
+
+// --- Countdown: of the found planet, else of the next survey ---
+
+void VeskPlanetColonize::refreshRemainTime(float)
+{
+    std::vector<std::string> clocks;
+    for (int index = 0; index < newPlanets().size(); ++index)
+        if (newPlanets().at(index)("cur").number() == 0)
+            clocks.push_back(format("C02100.unplanet_list.%d.left_time", index));
+    Label* label = clocks.empty() ? mNextPlanetTimeContent : mFPlanetTimeContent;
+    if (clocks.empty())
+        clocks.emplace_back("C02100.planet_list.0.left_time");
+
+    std::erase_if(clocks, [&](const std::string& path) { return countDown(path, label); });
+    poll(clocks);
+}
+
+bool VeskPlanetColonize::countDown(const std::string& path, Label* label)
+{
+    const int left = store(path).integer();
+    setText(label, time_format(std::max(left, 0)));
+    if (left >= 0)
+        setStore(path, left - 1);
+    return left >= 0;
+}
+
+/// However many times have run out, and whatever the server answers, it is asked at most once in a while.
+void VeskPlanetColonize::poll(const std::vector<std::string>& expired)
+{
+    if (expired.empty() || !mMayPoll || store("info.level.cur").number() < kPollLevel)
+        return;
+    mMayPoll = false;
+    scheduleOnce(&VeskPlanetColonize::allowPoll, kPollSeconds);
+    for (const std::string& path : expired)
+        setStore(path, kPollSeconds);
+    schedule(&VeskPlanetColonize::refreshRemainTime, kPollSeconds);
+    sendPlanetList_A02100();
+}
+
+// --- Buttons ---
+
+void VeskPlanetColonize::onPlanetRefresh(Object*, ControlEvent)
+{
+    constexpr int kDialogScreen = 121, kConfirmGuide = 140;
+    expectShopReturn({this, &VeskPlanetColonize::onPlanetRefresh});
+    if (!common().isEnableChinaLimit(kSurveyLimit, mChinaLimit, 1)) {
+        commonErrorPopup1("920");
+        return;
+    }
+    Popup2Full* dialog =
+        commonPopup2({.owner = this, .body = term("desc_planet_refresh"), .title = term("msg_planet_refresh")});
+    if (!dialog)
+        return;
+    features::tagForTutorial(dialog->button0(), kDialogScreen, kConfirmGuide, -1);
+    dialog->setButton0KCallback(this, &VeskPlanetColonize::sendColonize_A02200);
+    dialog->setCostText(term("cost_planet_refresh"));
+    dialog->setCost(0, crystalCost(getPlanetCrystal()));
+    dialog->setDailyEventTag(kSurveyEvent);
+}
+
+void VeskPlanetColonize::onColonizeClicked(Object*, ControlEvent)
+{
+    expectShopReturn({this, &VeskPlanetColonize::onColonizeClicked});
+    showColonizePopup();
+}
+
+void VeskPlanetColonize::onColonizeMiniClicked(Object*, ControlEvent)
+{
+    // Who comes back from the shop goes on with the planet that has been begun meanwhile.
+    expectShopReturn({this, &VeskPlanetColonize::onColonizeClicked});
+    if (planetUnderColonization().exists())
+        askToAbandon(&VeskPlanetColonize::abandonThenColonize);
+    else
+        showColonizePopup();
+}
+
+void VeskPlanetColonize::onExpeditionButtonClicked(Object* sender, ControlEvent event)
+{
+    if (auto* scene = dynamic_cast<VeskPlanetScene*>(runningScene()))
+        scene->onTabExpeditionClicked(sender, event);
+}
+
+void VeskPlanetColonize::askToAbandon(void (VeskPlanetColonize::*confirmed)())
+{
+    if (!planetUnderColonization().exists())
+        return;
+    Popup2Full* dialog = commonPopup2({.owner = this, .body = term("msg_planet_abandon"), .sixResources = true});
+    if (!dialog)
+        return;
+    const JsonView back = planetUnderColonization()("abandon");
+    dialog->setButton0KCallback(this, confirmed);
+    dialog->setCostText(term("planet_abandon_recovery"));
+    dialog->setCost6(back("cost_gold").number(), back("cost_mineral").number(), 0, back("cost_rare1").number(),
+                     back("cost_rare2").number(), back("cost_rare3").number());
+}
+
+void VeskPlanetColonize::abandonThenColonize()
+{
+    mColonizePending = true;
+    send_A03500();
+}
+
+void VeskPlanetColonize::showColonizePopup()
+{
+    if (common().hasPopup(VeskColonizePopup::kTag))
+        return;
+    if (auto* popup = readLayout<VeskColonizePopup>("ccb/VeskColonizePopup", this)) {
+        popup->owner = this;
+        common().addModalPopup(popup);
+    }
+}
+
+// --- Server ---
+
+void VeskPlanetColonize::sendPlanetList_A02100()
+{
+    HttpGet::getInstance()->send("A02100", gameAddress("/_content/planet_list.php"), this,
+                                 &VeskPlanetColonize::onRecvPacket);
+}
+
+void VeskPlanetColonize::sendColonize_A02200()
+{
+    HttpGet::getInstance()->send("A02200", gameAddress("/_content/planet_explore_list.php"), this,
+                                 &VeskPlanetColonize::onRecvPacket);
+}
+
+void VeskPlanetColonize::send_A03500()
+{
+    if (const JsonView planet = planetUnderColonization(); planet.exists())
+        HttpGet::getInstance()->send("A03500",
+                                     gameAddress("/_content/planet_abandon.php", {{"p_id", planet("id").integer()}}),
+                                     this, &VeskPlanetColonize::onRecvPacket);
+}
+
+void VeskPlanetColonize::onRecvPacket(const Reply& reply)
+{
+    if (reply.is("C02100")) {
+        reply.keep();
+        updateColonizeData();
+    } else if (reply.is("C02200")) {
+        VeskSound::getInstance()->playEffect("popup_newplanet");
+        tracking().trackEvent("crystal", "discover", 1, 10);
+        reply.keepAs("C02100");
+        updateColonizeData();
+        common().decreaseChinaLimitLeft(kSurveyLimit, mChinaLimit, 1);
+        common().updateChinaLimitInfo(kSurveyLimit, mChinaLimit);
+    } else if (reply.is("C03500")) {
+        sendPlanetList_A02100();
+    } else {
+        mColonizePending = false;
+    }
+}

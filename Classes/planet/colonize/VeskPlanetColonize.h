@@ -1,0 +1,60 @@
+#pragma once
+
+#include "engine/controls/Button.h"
+#include "engine/drawing/Label.h"
+#include "engine/drawing/Sprite.h"
+
+class JsonView;
+class Reply;
+
+/// The new planets: the one that is being colonized, and the one that was found or the time until the next is.
+class VeskPlanetColonize : public Layer
+{
+public:
+    /// True when it shows a planet of either kind.
+    bool updateColonizeData();
+    void sendPlanetList_A02100();
+    /// Once the panel is in sight.
+    void tagForTutorial();
+    static int getPlanetCrystal();
+
+    void bind(Binder& layout) override;
+    void onEnter() override;
+
+private:
+    /// One side of the panel.
+    struct Slot {
+        void bind(Binder& layout, const std::string& prefix, const std::string& pictureName);
+        /// An empty record empties it.
+        void show(const JsonView& record);
+
+        Ref<Node> node;
+        Ref<Sprite> picture, grade, bonusIcon;
+        Ref<Label> size, bonus;
+    };
+
+    void refreshRemainTime(float dt);
+    /// False when the time has run out.
+    bool countDown(const std::string& path, Label* label);
+    void poll(const std::vector<std::string>& expired);
+    void allowPoll(float) { mMayPoll = true; }
+
+    void onPlanetRefresh(Object* sender, ControlEvent event);
+    void onGiveUpClicked(Object*, ControlEvent) { askToAbandon(&VeskPlanetColonize::send_A03500); }
+    void onColonizeClicked(Object* sender, ControlEvent event);
+    void onColonizeMiniClicked(Object* sender, ControlEvent event);
+    void onExpeditionButtonClicked(Object* sender, ControlEvent event);
+    void askToAbandon(void (VeskPlanetColonize::*confirmed)());
+    void abandonThenColonize();
+    void showColonizePopup();
+
+    void sendColonize_A02200();
+    void send_A03500();
+    void onRecvPacket(const Reply& reply);
+
+    bool mColonizePending = false, mMayPoll = true;
+    Slot mColonizing, mFound;
+    Ref<Button> mPlanetRefresh, mColonizeMini;
+    Ref<Node> mCPlanetNodeEmpty, mNextPlanetTimeNode, mCPlanetColonizingBar;
+    Ref<Label> mCrystalValue, mFPlanetTimeContent, mNextPlanetTimeContent, mCPlanetColonizingRate, mChinaLimit;
+};

@@ -1,0 +1,31 @@
+#include "planet/interior/PlanetActionPopup.h"
+
+#include "bases/Fill.h"
+#include "core/HttpGet.h"
+#include "core/VeskCommon.h"
+
+void PlanetActionPopup::act(const std::string& request, const std::string& address)
+{
+    constexpr float kRestSeconds = 5;
+    setEnabled(mActionButton, false);
+    scheduleOnce(&PlanetActionPopup::enableButton, kRestSeconds);
+
+    const auto arrived = [this, id = "C" + request.substr(1)](const Reply& reply) {
+        if (!reply.is(id))
+            return;
+        reply.keep();
+        closeThen(this, &PlanetActionPopup::finish);
+    };
+    HttpGet::getInstance()->send(request, address, ReplyHandler(this, arrived));
+}
+
+void PlanetActionPopup::enableButton(float)
+{
+    setEnabled(mActionButton, true);
+}
+
+void PlanetActionPopup::finish()
+{
+    common().setPostProcessCallback(refresh);
+    showResult();
+}

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "bases/Popup.h"
+#include "engine/controls/Button.h"
+
+class Reply;
+
+/// A popup that has one thing done on the open planet. It closes when the server has agreed, tells the result, and has
+/// the planet fetched anew after the notices.
+class PlanetActionPopup : public Popup
+{
+public:
+    Callback<> refresh;
+
+protected:
+    using Popup::Popup;
+
+    /// The button rests for a while, against a double tap. The reply is kept under its id.
+    void act(const std::string& request, const std::string& address);
+    /// The last of its popups starts the notices.
+    virtual void showResult() = 0;
+    void onCloseClicked(Object*, ControlEvent) { close(); }
+
+    Ref<Button> mActionButton;
+
+private:
+    void enableButton(float dt);
+    void finish();
+};

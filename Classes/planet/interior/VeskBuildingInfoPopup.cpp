@@ -1,0 +1,156 @@
+#include "planet/interior/VeskBuildingInfoPopup.h"
+
+#include "bases/Fill.h"
+#include "bases/Reward.h"
+#include "core/Features.h"
+#include "core/Format.h"
+#include "core/HttpGet.h"
+#include "core/VeskCommon.h"
+#include "data/DataFiles.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+#include "planet/PlanetRecord.h"
+#include "popups/VeskActionPopup.h"
+
+namespace
+{
+constexpr int kTag = 58, kView = 903;
+constexpr int kConstructResult = 10;
+constexpr int kContested = 3; // in place of the race that holds an element
+constexpr Color kContestedColor{255, 39, 11}, kUnobtainedColor{150, 150, 150};
+constexpr float kBonusGap = 5;
+} // namespace
+
+VeskBuildingInfoPopup::VeskBuildingInfoPopup() : PlanetActionPopup(kTag, kView)
+{
+    loadXmlDoc(mBuildings, "vqdata_building.xml");
+}
+
+void VeskBuildingInfoPopup::bind(Binder& layout)
+{
+    layout.member("mButton0", mActionButton);
+    layout.member("mBuildingName", mBuildingName);
+    layout.member("mDesc", mDesc);
+    layout.member("mBuildingImage", mBuildingImage);
+    layout.member("mBuildingLevelContents", mBuildingLevelContents);
+    layout.member("mBuildingLevelDelta", mBuildingLevelDelta);
+    layout.member("mBuildingEffectContent", mBuildingEffectContent);
+    layout.member("mBuildingEffectContentIcon", mBuildingEffectContentIcon);
+    layout.member("mResourceNode", mResourceNode);
+    layout.member("mWarningNode", mWarningNode);
+    layout.members("mElement%dCur", mElementCur, 1);
+    layout.members("mElement%dStatus", mElementStatus, 1);
+    mCosts.bind(layout);
+    layout.button("onButton0Clicked", this, &VeskBuildingInfoPopup::onButton0Clicked);
+    layout.button("onCloseClicked", this, &VeskBuildingInfoPopup::onCloseClicked);
+}
+
+void VeskBuildingInfoPopup::setSlot(int slot)
+{
+    constexpr int kBuildingScreen = 103, kConstructGuide = 120;
+    mSlot = slot;
+    features::tagForTutorial(mActionButton, kBuildingScreen, kConstructGuide, slot);
+
+    // A building's place in the file is its place in the planet's list.
+    for (int index = 0; index < kBuildingSlots && !mBuilding; ++index) {
+        const pugi::xml_node building = childAt(mBuildings.child("BuildingData"), "BuildingInfo", index);
+        if (building && numberOf(building, "ID") == slot) {
+            mBuilding = building;
+            mIndex = index;
+        }
+    }
+}
+
+JsonView VeskBuildingInfoPopup::state() const
+{
+    return mBuilding ? openPlanet()("build_list").at(mIndex) : JsonView();
+}
+
+std::string VeskBuildingInfoPopup::effectText(const char* field, int64_t effect) const
+{
+    return replaceString(textOf(mBuilding, field), "{{server_effect}}", effect);
+}
+
+void VeskBuildingInfoPopup::fill()
+{
+    setText(mBuildingName, textOf(mBuilding, "Name"));
+    setText(mDesc, textOf(mBuilding, "Desc"));
+    setText(mBuildingEffectContent,
+            textOf(mBuilding, "EffectIconName") + " " + effectText("EffectDesc", state()("effect").number()));
+    setImage(mBuildingEffectContentIcon, Terms::getEffectIconPath(textOf(mBuilding, "EffectIcon")));
+    fillLevel();
+    if (mSlot == kElementBuilding)
+        fillElements();
+    fillCosts();
+}
+
+void VeskBuildingInfoPopup::fillLevel()
+{
+    const int level = state()("cur").integer(), bonus = state()("delta").integer();
+    setImage(mBuildingImage, Terms::getBuildingImagePath(0, mSlot, level));
+    if (!mBuildingLevelContents || !mBuildingLevelDelta)
+        return;
+    mBuildingLevelContents->setText(std::to_string(level));
+    mBuildingLevelDelta->setText(format("+%d", bonus));
+    mBuildingLevelDelta->setVisible(bonus > 0);
+    mBuildingLevelDelta->setPosition(mBuildingLevelContents->position().x +
+                                         mBuildingLevelContents->contentSize().width + kBonusGap,
+                                     mBuildingLevelDelta->position().y);
+}
+
+/// Only an element that the player's race holds in the race war is refined.
+void VeskBuildingInfoPopup::fillElements()
+{
+    const JsonView war = store("info.rws");
+    for (size_t element = 0; element < mElementCur.size(); ++element) {
+        const int holder = war.at("status_" + std::to_string(element)).integer();
+        const bool held = holder == store("info.user.r_id").integer();
+        setText(mElementCur[element], effectText("EffectDesc", held ? state()("effect").number() : 0));
+
+        Label* status = mElementStatus[element];
+        if (!status)
+            continue;
+        if (held) {
+            status->setText(term("element_secure"));
+        } else if (holder == kContested) {
+            status->setText(term(war("status").flag() ? "element_war" : "element_prepare"));
+            status->setColor(kContestedColor);
+        } else {
+            status->setText(term("element_unobtained"));
+            status->setColor(kUnobtainedColor);
+        }
+    }
+}
+
+void VeskBuildingInfoPopup::fillCosts()
+{
+    const JsonView building = state();
+    mCosts.set({costOf({Reward::ActionPoints, building("cost_ap").number()}), goldCost(building("cost_gold").number()),
+                mineralCost(building("cost_mineral").number())});
+
+    const int highest = std::min(numberOf(mBuilding, "max"), openPlanet()("size.cur").integer());
+    const bool grows = building.isObject() && building("cur").integer() < highest;
+    setShown(mResourceNode, grows);
+    setShown(mWarningNode, !grows);
+    if (!grows)
+        setEnabled(mActionButton, false);
+}
+
+void VeskBuildingInfoPopup::onButton0Clicked(Object*, ControlEvent)
+{
+    act("A03000",
+        gameAddress("/_content/build_construct.php", {{"pid", openPlanet()("id").integer()}, {"build_id", mSlot}}));
+}
+
+void VeskBuildingInfoPopup::showResult()
+{
+    VeskActionPopup* result = common().showActionPopup(kConstructResult);
+    if (!result) {
+        common().showLevelupColonyPopup();
+        return;
+    }
+    const int effect = store("C03000.effect").integer();
+    const int64_t gain = int64_t{effect} - state()("effect").integer();
+    result->setActionData(Terms::getBuildingImagePath(0, mSlot, 1), textOf(mBuilding, "Name"),
+                          effectText("EffectResult", effect) + " (+" + std::to_string(gain) + ")");
+}

@@ -1,0 +1,114 @@
+#include "planet/interior/VeskPlanetInspectPopup.h"
+
+#include "bases/Bars.h"
+#include "bases/Fill.h"
+#include "bases/Reward.h"
+#include "campaign/VeskWarPointClearRewardPopup.h"
+#include "core/Format.h"
+#include "core/HttpGet.h"
+#include "core/VeskCommon.h"
+#include "data/DataItem.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+#include "planet/PlanetRecord.h"
+
+namespace
+{
+constexpr int kTag = 61, kView = 904;
+constexpr int kActionPoints = 10;
+
+using RewardPopup = VeskWarPointClearRewardPopup;
+
+JsonView governor()
+{
+    return openPlanet()("hero_info");
+}
+
+/// The first of which the inspection brought any.
+Reward foundResource()
+{
+    constexpr std::pair<const char*, Reward::Kind> kResources[] = {
+        {"gold", Reward::Gold},           {"mineral", Reward::Mineral},     {"cost_elem1", Reward::Element1},
+        {"cost_elem2", Reward::Element2}, {"cost_elem3", Reward::Element3},
+    };
+    for (const auto& [key, kind] : kResources)
+        if (const int64_t amount = store("C03700.cost").at(key).number(); amount > 0)
+            return {kind, amount};
+    return {};
+}
+} // namespace
+
+VeskPlanetInspectPopup::VeskPlanetInspectPopup() : PlanetActionPopup(kTag, kView) {}
+
+void VeskPlanetInspectPopup::bind(Binder& layout)
+{
+    layout.member("mButtonOK", mActionButton);
+    layout.member("mHeroImage", mHeroImage);
+    layout.member("mHeroName", mHeroName);
+    layout.member("mJob", mJob);
+    layout.member("mHeroLevel", mHeroLevel);
+    layout.member("mHeroExp", mHeroExp);
+    layout.member("mExpBar", mExpBar);
+    layout.member("mAPCost", mAPCost);
+    layout.button("onButtonOKClicked", this, &VeskPlanetInspectPopup::onButtonOKClicked);
+    layout.button("onButtonCancelClicked", this, &VeskPlanetInspectPopup::onCloseClicked);
+    layout.menu("onCloseClicked", this, &VeskPlanetInspectPopup::onCloseItemClicked);
+}
+
+void VeskPlanetInspectPopup::fill()
+{
+    const JsonView hero = governor();
+    setText(mAPCost, number_format(kActionPoints));
+    Terms::setHeroImageLarge(mHeroImage, hero("image").integer(), hero("skill_id").integer());
+    setEnabled(mActionButton, hero.isObject());
+    if (!hero.isObject())
+        return;
+
+    const int64_t begin = hero("level.prev_exp").integer();
+    const int64_t progress = hero("level.exp").integer() - begin, span = hero("level.next_exp").integer() - begin;
+    setFittedText(mHeroName, Terms::getURLDecode(hero("name").text()));
+    setText(mJob, Terms::getHeroJobName(hero("job").text()));
+    setText(mHeroLevel, std::to_string(hero("level.cur").number()));
+    setText(mHeroExp, std::to_string(progress) + "/" + std::to_string(span));
+    setBar(mExpBar, progress, span == 0 ? 100 : span);
+}
+
+void VeskPlanetInspectPopup::onButtonOKClicked(Object*, ControlEvent)
+{
+    act("A03700", gameAddress("/_content/planet_inspect.php", {{"hid", governor()("id").integer()}}));
+}
+
+// --- The results, one after the other; what wasn't found is passed over ---
+
+void VeskPlanetInspectPopup::showResult()
+{
+    const Reward found = foundResource();
+    auto* popup = found ? RewardPopup::show(RewardPopup::kInspection) : nullptr;
+    if (!popup)
+        return showInspectExtraResult();
+    popup->setTitleText(term("result_inspect"));
+    popup->setDescText(term("msg_result_inspect_resource"));
+    popup->setRewardData(0, found.icon(), found.name(), found.amountText());
+    popup->setButton0KCallback(this, &VeskPlanetInspectPopup::showInspectExtraResult);
+}
+
+void VeskPlanetInspectPopup::showInspectExtraResult()
+{
+    const int item = store("C03700.step2").integer();
+    const int64_t count = store("C03700.step3").number();
+    auto* popup = item > 0 && count > 0 ? RewardPopup::show(RewardPopup::kInspectionExtra) : nullptr;
+    if (!popup)
+        return afterInspectResultShowActionHeroPopup();
+    popup->setRewardData(0, DataItem::getItemPath(item), DataItem::getNameById(item), number_format(count));
+    popup->setDescText(term("msg_result_inspect_item"));
+    popup->setButton0KCallback(this, &VeskPlanetInspectPopup::afterInspectResultShowActionHeroPopup);
+}
+
+void VeskPlanetInspectPopup::afterInspectResultShowActionHeroPopup()
+{
+    const JsonView result = store("C03700"), hero = governor();
+    if (!common().showActionHeroPopup(result("exp1").integer(), result("exp2").integer(), result("exp3").integer(),
+                                      result("exp4").integer(), hero("level.cur").integer(), hero("image").integer(),
+                                      hero("skill_id").integer(), hero("grade").text(), false))
+        common().showLevelupColonyPopup();
+}

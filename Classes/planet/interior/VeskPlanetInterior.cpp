@@ -1,0 +1,228 @@
+#include "planet/interior/VeskPlanetInterior.h"
+
+#include "bases/Fill.h"
+#include "core/Format.h"
+#include "core/HttpGet.h"
+#include "core/VeskCommon.h"
+#include "core/VeskSound.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+#include "engine/scene/Director.h"
+#include "hero/roster/RosterOrder.h"
+#include "hero/roster/VeskHeroSelect.h"
+#include "kv/Popup2Full.h"
+#include "mission/VeskTutorialMission.h"
+#include "planet/interior/VeskBuildingInfoPopup.h"
+#include "planet/interior/VeskPlanetInspectPopup.h"
+#include "popups/VeskActionPopup.h"
+
+namespace
+{
+constexpr int kView = 900;
+constexpr int kSaleResult = 60;
+constexpr int kGovernorPost = 1;
+
+int planetId()
+{
+    return openPlanet()("id").integer();
+}
+
+/// What the open planet would fetch, as the planet list has it.
+JsonView salePrice()
+{
+    JsonView price;
+    for (const JsonView planet : store("C02100.planet_list"))
+        if (planet("id").integer() == planetId())
+            price = planet("give_cost");
+    return price;
+}
+} // namespace
+
+VeskPlanetInterior::VeskPlanetInterior() : Page(kView) {}
+
+void VeskPlanetInterior::bind(Binder& layout)
+{
+    layout.member("mScrollMap", mScrollMap);
+    layout.member("mInspect", mInspect);
+    layout.member("mAssignHero", mAssignHero);
+    layout.member("mPlanetName", mPlanetName);
+    layout.member("mPlanetHero", mPlanetHero);
+    layout.member("mPlanetPointContent", mPlanetPointContent);
+    layout.member("mPlanetEnvLabel", mPlanetEnvLabel);
+    layout.member("mPlanetEnvContent", mPlanetEnvContent);
+    layout.member("mPlanetSizeContent", mPlanetSizeContent);
+    layout.member("mHeroImage", mHeroImage);
+    layout.member("mFPlanetGradeContent", mFPlanetGradeContent);
+    layout.member("mPlanetEnvIcon", mPlanetEnvIcon);
+    layout.button("mAssignHeroClicked", this, &VeskPlanetInterior::onAssignHeroClick);
+    layout.button("onDestroyClicked", this, &VeskPlanetInterior::onDestroyClicked);
+    layout.button("onInspectClicked", this, &VeskPlanetInterior::onInspectClicked);
+}
+
+void VeskPlanetInterior::onEnter()
+{
+    // Before the map enters: the guide scrolls as soon as it finds the ground it points at.
+    tutorial().registeredScrollView = mScrollMap.get();
+    Page::onEnter();
+}
+
+void VeskPlanetInterior::onExit()
+{
+    tutorial().registeredScrollView = nullptr;
+    Page::onExit();
+}
+
+void VeskPlanetInterior::setPlanetMap()
+{
+    mMap = readLayout<VeskPlanetMap>("ccb/VeskPlanetMap1", this);
+    if (!mMap || !mScrollMap)
+        return;
+    mMap->interior = this;
+    mScrollMap->removeAllChildren();
+    mScrollMap->setContentSize(mMap->contentSize());
+    mScrollMap->addChild(mMap);
+}
+
+void VeskPlanetInterior::updateData()
+{
+    const PlanetRecord planet = PlanetRecord::of(openPlanet());
+    setFittedText(mPlanetName, replaceString(term("title_planet"), "{{name}}", planet.name()));
+    setText(mPlanetSizeContent, std::to_string(planet.size) + " " + term("icon_lv"));
+    if (const std::string environment = planet.environmentName(); !environment.empty())
+        setText(mPlanetEnvLabel, environment);
+    setText(mPlanetEnvContent, planet.bonusText());
+    setImage(mPlanetEnvIcon, planet.bonusIcon());
+    setText(mPlanetPointContent, std::to_string(openPlanet()("point").number()));
+    setImage(mFPlanetGradeContent, planet.gradeIcon());
+    updateGovernor();
+    if (mMap)
+        mMap->updateData();
+}
+
+void VeskPlanetInterior::updateGovernor()
+{
+    const JsonView hero = openPlanet()("hero_info");
+    const bool governed = hero.isObject();
+    Terms::setHeroImageLarge(mHeroImage, hero("image").integer(), hero("skill_id").integer());
+    setTitle(mAssignHero, term(governed ? "button_planet_change_hero" : "button_assign_hero"));
+    setText(mPlanetHero, term("planet_hero") + (governed ? " " + term("icon_lv") + hero("level.cur").text() : ""));
+    setEnabled(mInspect, governed);
+}
+
+// --- Popups ---
+
+void VeskPlanetInterior::onBuildingClicked(int slot)
+{
+    auto* popup = readLayout<VeskBuildingInfoPopup>(
+        slot == kElementBuilding ? "ccb/VeskBuildingCosmentInfoPopup" : "ccb/VeskBuildingInfoPopup", this);
+    if (!popup)
+        return;
+    popup->setSlot(slot);
+    popup->refresh = {this, &VeskPlanetInterior::send_A02110};
+    common().addModalPopup(popup);
+}
+
+void VeskPlanetInterior::onInspectClicked(Object*, ControlEvent)
+{
+    auto* popup = readLayout<VeskPlanetInspectPopup>("ccb/VeskPlanetInspectPopup", this);
+    if (!popup)
+        return;
+    popup->refresh = {this, &VeskPlanetInterior::send_A02110};
+    common().addModalPopup(popup);
+}
+
+void VeskPlanetInterior::showHeroSelect()
+{
+    VeskHeroSelect* popup = common().heroSelectPopup(this, kSortByGovern);
+    if (!popup)
+        return;
+    popup->setCurHeroID(openPlanet()("hero_info.id").integer());
+    popup->purpose = VeskHeroSelect::kGovernor;
+    popup->setSelectHeroCallback(this, &VeskPlanetInterior::send_A16004);
+}
+
+void VeskPlanetInterior::onDestroyClicked(Object*, ControlEvent)
+{
+    if (store("C02100.planet_list").size() == 1) {
+        commonErrorPopup1("150");
+        return;
+    }
+    const JsonView price = salePrice();
+    if (price.empty())
+        return;
+    Popup2Full* dialog = commonPopup2({.owner = this,
+                                       .body = term("msg_planet_sell_1") + "\n" + term("msg_planet_sell_2"),
+                                       .button0 = term("button_planet_sell"),
+                                       .sixResources = true});
+    if (!dialog)
+        return;
+    dialog->setButton0KCallback(this, &VeskPlanetInterior::requestDestroyExecute);
+    dialog->setCost6(price("gold").number(), price("mineral").number(), 0, price("cost_rare1").number(),
+                     price("cost_rare2").number(), price("cost_rare3").number());
+    dialog->setCostText(term("planet_sell_price"));
+}
+
+void VeskPlanetInterior::showSaleResult()
+{
+    if (VeskActionPopup* result = common().showActionPopup(kSaleResult)) {
+        result->setActionData("", term("result_planet_sell"));
+        result->setButton0KCallback(this, &VeskPlanetInterior::send_A02100);
+    } else {
+        send_A02100();
+    }
+    common().showLevelupColonyPopup();
+}
+
+// --- Server ---
+
+void VeskPlanetInterior::send_A02110()
+{
+    HttpGet::getInstance()->send("A02110", gameAddress("/_content/planet_detail.php", {{"pid", planetId()}}), this,
+                                 &VeskPlanetInterior::onRecvPacket);
+}
+
+void VeskPlanetInterior::send_A02100()
+{
+    HttpGet::getInstance()->send("A02100", gameAddress("/_content/planet_list.php"), this,
+                                 &VeskPlanetInterior::onRecvPacket);
+}
+
+void VeskPlanetInterior::send_A16000()
+{
+    HttpGet::getInstance()->send("A16000", gameAddress("/_content/hero_info.php"), this,
+                                 &VeskPlanetInterior::onRecvPacket);
+}
+
+void VeskPlanetInterior::send_A16004(int heroId)
+{
+    const std::string address =
+        gameAddress("/_content/hero_assign.php", {{"h_id", heroId}, {"h_f", kGovernorPost}, {"h_f_id", planetId()}});
+    HttpGet::getInstance()->send("A16004", address, this, &VeskPlanetInterior::onRecvPacket);
+}
+
+void VeskPlanetInterior::requestDestroyExecute()
+{
+    HttpGet::getInstance()->send("A03600", gameAddress("/_content/planet_give.php", {{"pid", planetId()}}), this,
+                                 &VeskPlanetInterior::onRecvPacket);
+}
+
+void VeskPlanetInterior::onRecvPacket(const Reply& reply)
+{
+    if (reply.is("C02100")) {
+        reply.keep();
+        if (isRunning())
+            director().pop();
+    } else if (reply.is("C02110")) {
+        reply.keep();
+        updateData();
+    } else if (reply.is("C16000")) {
+        reply.keep();
+        showHeroSelect();
+    } else if (reply.is("C16004")) {
+        VeskSound::getInstance()->playEffect("sound_heroebatch");
+        common().setPostProcessCallback({this, &VeskPlanetInterior::send_A02110});
+        common().showLevelupColonyPopup();
+    } else if (reply.is("C03600")) {
+        showSaleResult();
+    }
+}

@@ -1,0 +1,52 @@
+#pragma once
+
+#include "bases/Page.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/ScrollView.h"
+#include "engine/drawing/Label.h"
+#include "engine/drawing/Sprite.h"
+#include "planet/interior/VeskPlanetMap.h"
+
+class Reply;
+
+/// One own planet: its figures, its governor and its surface, and the ways to inspect and to sell it.
+class VeskPlanetInterior : public Page
+{
+public:
+    VeskPlanetInterior();
+
+    void setPlanetMap();
+    void updateData();
+    /// Slots count from 1.
+    void onBuildingClicked(int slot);
+
+    /// Fetches the planet anew and redraws.
+    void send_A02110();
+    /// Fetches the planet list and leaves with it.
+    void send_A02100();
+    /// Begins the choice of a governor.
+    void send_A16000();
+
+    void bind(Binder& layout) override;
+    void onEnter() override;
+    void onExit() override;
+
+private:
+    void fill() override { updateData(); }
+    void updateGovernor();
+
+    void onAssignHeroClick(Object*, ControlEvent) { send_A16000(); }
+    void onInspectClicked(Object* sender, ControlEvent event);
+    void onDestroyClicked(Object* sender, ControlEvent event);
+    void requestDestroyExecute();
+    void send_A16004(int heroId);
+    void onRecvPacket(const Reply& reply);
+    void showHeroSelect();
+    void showSaleResult();
+
+    Ref<VeskPlanetMap> mMap;
+    Ref<ScrollView> mScrollMap;
+    Ref<Button> mInspect, mAssignHero;
+    Ref<Label> mPlanetName, mPlanetHero, mPlanetPointContent, mPlanetEnvLabel, mPlanetEnvContent, mPlanetSizeContent;
+    Ref<Sprite> mHeroImage, mFPlanetGradeContent, mPlanetEnvIcon;
+};

@@ -1,0 +1,28 @@
+#include "planet/interior/VeskPlanetInteriorScene.h"
+
+#include "engine/layouts/Layout.h"
+#include "engine/scene/Director.h"
+
+bool VeskPlanetInteriorScene::init()
+{
+    if (!FeatureScene::init() || !mVeskPlanetInterior)
+        return false;
+    mVeskPlanetInterior->setPlanetMap();
+    return true;
+}
+
+void VeskPlanetInteriorScene::bind(Binder& layout)
+{
+    FeatureScene::bind(layout);
+    layout.member("mVeskPlanetInterior", mVeskPlanetInterior);
+}
+
+void VeskPlanetInteriorScene::goBack()
+{
+    mVeskPlanetInterior->send_A02100();
+}
+
+void VeskPlanetInteriorScene::backKeyPressed()
+{
+    director().pop();
+}

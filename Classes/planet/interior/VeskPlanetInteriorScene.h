@@ -1,0 +1,21 @@
+#pragma once
+
+#include "bases/FeatureScene.h"
+#include "planet/interior/VeskPlanetInterior.h"
+
+/// The frame around one own planet, over the planets' scene.
+class VeskPlanetInteriorScene : public FeatureScene
+{
+public:
+    VeskPlanetInteriorScene() : FeatureScene("ccb/VeskPlanetInterior") {}
+
+    /// The button brings a fresh planet list along; the key leaves at once.
+    void goBack() override;
+    void backKeyPressed() override;
+
+    bool init() override;
+    void bind(Binder& layout) override;
+
+private:
+    Ref<VeskPlanetInterior> mVeskPlanetInterior;
+};

@@ -1,0 +1,114 @@
+#include "planet/interior/VeskPlanetMap.h"
+
+#include "bases/Fill.h"
+#include "bases/ShopReturn.h"
+#include "core/VeskSound.h"
+#include "data/DataFiles.h"
+#include "data/Terms.h"
+#include "engine/drawing/Particles.h"
+#include "engine/layouts/Layout.h"
+#include "engine/time/Action.h"
+#include "planet/interior/VeskPlanetInterior.h"
+
+namespace
+{
+constexpr int kNameTag = 2, kLevelTag = 3;
+constexpr Color kBonusColor{255, 194, 53}, kFlashColor{141, 218, 250}, kPlainColor{255, 255, 255};
+constexpr float kFlashSeconds = 2;
+
+void flash(Sprite* image)
+{
+    const Point middle{image->contentSize().width / 2, image->contentSize().height / 2};
+    if (auto* sparks = create<Particles>("particle/state_update.plist")) {
+        sparks->settings().positionType = Particles::PositionType::Relative;
+        sparks->settings().positionVariance = middle;
+        sparks->setPosition(middle);
+        sparks->setRemovedWhenFinished(true);
+        image->parent()->addChild(sparks);
+    }
+    image->stopAllActions();
+    image->run(act::sequence({act::tintTo(0, kFlashColor), act::tintTo(kFlashSeconds, kPlainColor)}));
+}
+} // namespace
+
+VeskPlanetMap::VeskPlanetMap()
+{
+    loadXmlDoc(mBuildings, "vqdata_building.xml");
+}
+
+void VeskPlanetMap::bind(Binder& layout)
+{
+    layout.member("mLand", mLand);
+    layout.members("mPlanet%d", mPlanets);
+    bindSlots<1>(layout);
+}
+
+template <int Number> void VeskPlanetMap::bindSlots(Binder& layout)
+{
+    Slot& slot = mSlots[Number - 1];
+    layout.member(format("mBuilding%d", Number), slot.node);
+    layout.member(format("mBuilding%dButton", Number), slot.button);
+    layout.member(format("mStructImage%d", Number), slot.image);
+    layout.button(format("onBuilding%dClicked", Number), this, &VeskPlanetMap::onBuildingClicked<Number>);
+    if constexpr (Number < kBuildingSlots)
+        bindSlots<Number + 1>(layout);
+}
+
+template <int Number> void VeskPlanetMap::onBuildingClicked(Object*, ControlEvent)
+{
+    if (interior)
+        interior->onBuildingClicked(Number);
+    expectShopReturn({this, &VeskPlanetMap::onBuildingClicked<Number>});
+}
+
+void VeskPlanetMap::onEnter()
+{
+    Layer::onEnter();
+    updateData();
+    VeskSound::getInstance()->playEffect("sound_planet_in");
+    resumeAfterShop(this);
+}
+
+void VeskPlanetMap::updateData()
+{
+    setImage(mLand, Terms::getPlanetBackImagePath(openPlanet()("env.env").integer()));
+    for (int index = 0; index < kBuildingSlots; ++index)
+        drawSlot(mSlots[index], childAt(mBuildings.child("BuildingData"), "BuildingInfo", index),
+                 openPlanet()("build_list").at(index));
+    drawSky();
+}
+
+void VeskPlanetMap::drawSlot(Slot& slot, const pugi::xml_node& building, const JsonView& state)
+{
+    const bool exists = building && state.isObject();
+    setShown(slot.node, exists);
+    setEnabled(slot.button, exists);
+    if (!exists || !slot.node || !slot.image)
+        return;
+
+    const int level = state("cur").integer();
+    const int64_t bonus = state("delta").number();
+    slot.image->setImage(Terms::getPlanetScapeBuildingImagePath(0, state("id").integer(), level));
+    slot.image->setVisible(level > 0);
+    setText(slot.node->childByTag<Label>(kNameTag), textOf(building, "Name"));
+    if (auto* label = slot.node->childByTag<Label>(kLevelTag)) {
+        slot.laidOut = slot.laidOut.value_or(label->color());
+        label->setText(std::to_string(level + bonus) + " " + term("building_level"));
+        label->setColor(bonus > 0 ? kBonusColor : *slot.laidOut);
+    }
+    if (std::exchange(slot.level, level).value_or(level) != level)
+        flash(slot.image);
+}
+
+void VeskPlanetMap::drawSky()
+{
+    size_t drawn = 0;
+    for (const JsonView planet : store("C02100.planet_list")) {
+        if (drawn == mPlanets.size() || !mPlanets[drawn])
+            break;
+        if (planet("id").number() == openPlanet()("id").number())
+            continue;
+        mPlanets[drawn]->setImage(PlanetRecord::of(planet).picture());
+        mPlanets[drawn++]->setVisible(true);
+    }
+}

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/controls/Button.h"
+#include "engine/controls/ScrollView.h"
+
+class Reply;
+
+/// The own planets, as cards scattered over a star chart.
+class VeskPlanetList : public Layer
+{
+public:
+    void updatePlanetListData();
+
+    void bind(Binder& layout) override;
+    void onEnter() override;
+
+private:
+    void centre(Node* chart, Node* holder);
+    void onPlanetGoClicked(Object* sender, ControlEvent event);
+    void onRecvPacket(const Reply& reply);
+
+    Ref<ScrollView> mPlanetScroll;
+};

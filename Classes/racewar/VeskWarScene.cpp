@@ -1,0 +1,138 @@
+#include "racewar/VeskWarScene.h"
+
+#include "core/HttpGet.h"
+#include "core/VeskCommon.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+#include "racewar/WarStatus.h"
+#include "racewar/board/VeskWarGoingRegion.h"
+#include "racewar/map/VeskWarEndRegion.h"
+#include "warroom/WarRoomDoors.h"
+#include "store/StoreDoors.h"
+
+namespace
+{
+int kindOf(int page)
+{
+    return page < VeskWarScene::kBoard ? page : page / 10 * 10;
+}
+
+int regionOf(int page)
+{
+    return page % 10 + 1;
+}
+
+int pageOfTheWar()
+{
+    const int region = racewar::regionAtWar();
+    return region ? VeskWarScene::kBoard + region - 1 : VeskWarScene::kMap;
+}
+
+template <class View> Node* readRegion(const std::string& layout, int region)
+{
+    auto* view = readLayout<View>(layout + std::to_string(region));
+    if (view)
+        view->region = region;
+    return view;
+}
+} // namespace
+
+void VeskWarScene::bind(Binder& layout)
+{
+    FeatureScene::bind(layout);
+    layout.member("mTabWar", mTabWar);
+    layout.member("mTabHonorShop", mTabHonorShop);
+    layout.button("onTabWarClicked", this, &VeskWarScene::onTabWarClicked);
+    layout.button("onTabHonorShopClicked", this, &VeskWarScene::onTabHonorShopClicked);
+}
+
+void VeskWarScene::open(const SceneOpening& opening)
+{
+    setMode(opening.mode != 0 ? pageOfTheWar() : kMap);
+    mReloadOnEnter = opening.flag;
+}
+
+void VeskWarScene::showFirstPage()
+{
+    if (mode() == kMap)
+        common().stopAutoWar(); // nothing is left to fight
+    if (mReloadOnEnter && mode() != kMap)
+        send_A07010(mode());
+    else
+        showPage(mode());
+}
+
+Node* VeskWarScene::makePage(int mode)
+{
+    switch (kindOf(mode)) {
+    case kMap:
+        return readLayout("ccb/war/VeskWarMain");
+    case kBoard:
+        return readRegion<VeskWarGoingRegion>("ccb/war/VeskWarGoingRegion", regionOf(mode));
+    case kEndedRegion:
+        return readRegion<VeskWarEndRegion>("ccb/war/VeskWarEndRegion", regionOf(mode));
+    case kOpponents:
+        return readLayout(format("ccb/war/VeskWarRecommend%d", regionOf(mode)));
+    case kMedalShop:
+        return makeMedalShop();
+    default:
+        return nullptr;
+    }
+}
+
+void VeskWarScene::updateTab()
+{
+    if (mode() == kWarRoom)
+        return;
+    const int kind = kindOf(mode());
+    chooseTab({mTabWar, mTabHonorShop}, kind == kMedalShop ? 1 : 0);
+    showBack(kind != kBoard && kind != kMedalShop);
+    setTitle(mBack, term(kind == kMap ? "navi_main" : kind == kOpponents ? "navi_war_region" : "navi_war_main"));
+}
+
+void VeskWarScene::showRegion(int region)
+{
+    showPage((racewar::regionCode(region) == racewar::kAtWar ? kBoard : kEndedRegion) + region - 1);
+}
+
+void VeskWarScene::attack(int64_t empireId)
+{
+    if (kindOf(mode()) != kOpponents)
+        return;
+    common().pauseAutoWar();
+    const Callback<> left{this, [this, page = mode()] { setMode(page); }};
+    if (openWarRoom({.type = kWarOfRaces, .targetId = empireId, .left = left}))
+        setMode(kWarRoom);
+}
+
+void VeskWarScene::goBack()
+{
+    const int kind = kindOf(mode());
+    if (kind == kMap || kind == kOpponents)
+        send_A07010(kind == kMap ? pageOfTheWar() : kBoard);
+    else if (kind == kBoard || kind == kEndedRegion)
+        send_A07010(kMap);
+}
+
+void VeskWarScene::onTabWarClicked(Object*, ControlEvent)
+{
+    send_A07010(pageOfTheWar());
+}
+
+void VeskWarScene::onTabHonorShopClicked(Object*, ControlEvent)
+{
+    showPage(kMedalShop);
+}
+
+void VeskWarScene::send_A07010(int page)
+{
+    const auto arrived = [this, page](const Reply& reply) {
+        if (!reply.is("C07010"))
+            return;
+        reply.keep();
+        showPage(kindOf(page) == kBoard ? pageOfTheWar() : page);
+        if (mode() == kMap)
+            common().stopAutoWar();
+    };
+    HttpGet::getInstance()->send("A07010", gameAddress("/_content/racewar_info.php"), ReplyHandler(this, arrived));
+}

@@ -1,0 +1,75 @@
+#pragma once
+
+#include "core/Store.h"
+
+#include <array>
+#include <vector>
+
+/// What the state store says of the race war. Regions count from 1, and region n yields element n.
+namespace racewar
+{
+constexpr int kRegions = 3;
+/// A region's code; 1 and 2 are the race that holds it.
+constexpr int kAtWar = 3;
+enum Phase { kRest = 0, kWar = 1, kDoublePoints = 2 };
+/// The seconds that the phase has left.
+constexpr const char* kClock = "info.rws.time";
+
+int phase();
+bool rewardsAreDoubled();
+/// The player's bracket, from 1 as its texts count.
+int grade();
+int ownRace();
+inline int otherRace()
+{
+    return 3 - ownRace();
+}
+
+int regionCode(int region);
+bool holdsRegion(int region);
+/// The first that is at war; 0 when none is.
+int regionAtWar();
+int64_t hourlyYield(int region);
+
+/// Of the running war; each is at least 1.
+struct Balance {
+    int64_t own = 1, other = 1;
+    double share() const { return static_cast<double>(own) / (static_cast<double>(own) + static_cast<double>(other)); }
+};
+Balance balance();
+
+/// A war that has ended.
+struct Round {
+    explicit Round(const JsonView& entry);
+    /// A draw goes to the second race.
+    int winner() const { return points[0] > points[1] ? 1 : 2; }
+    /// "3 hours ago"
+    std::string timeAgo() const;
+
+    int64_t id = 0, time = 0;
+    int region = 0; ///< 0 when it names none
+    std::array<int64_t, 2> points{};
+};
+constexpr int kRecentRounds = 5;
+/// The newest first.
+std::vector<Round> recentRounds();
+
+/// How a race has done in some rounds. The run is the newest ones that ended alike.
+struct Record {
+    Record(const std::vector<Round>& newestFirst, int race);
+    int wins = 0, losses = 0, losingRun = 0;
+};
+
+/// What a victory over an opponent may bring.
+struct WinPoints {
+    int64_t low = 1, high = 1;
+};
+WinPoints winPoints(int level, int64_t fleetPower, float levelFactor, float powerPerPoint, float percent);
+
+// --- In words ---
+std::string raceName(int race);
+std::string regionName(int region);
+std::string gradeName();
+/// Beyond a thousand no rank is told.
+std::string rankText(int64_t rank);
+} // namespace racewar

@@ -1,0 +1,65 @@
+#include "racewar/board/OwnStanding.h"
+
+#include "bases/Fill.h"
+#include "core/Format.h"
+#include "engine/layouts/Layout.h"
+#include "kv/KvTween.h"
+#include "racewar/WarStatus.h"
+
+namespace
+{
+constexpr float kCountSeconds = 1.5f, kStep = 0.05f;
+constexpr int kUnranked = 1001, kLightTag = 1;
+
+void blinkBehind(const Label* figure, bool changed)
+{
+    Node* light = figure->parent()->childByTag(kLightTag);
+    setShown(light, changed);
+    if (light && changed)
+        KvTween::ShowChildrenHL(light, 0, 0.3f, 0.5f);
+}
+
+int64_t between(int64_t from, int64_t to, double progress)
+{
+    return from + static_cast<int64_t>(static_cast<double>(to - from) * progress);
+}
+} // namespace
+
+OwnStanding::Figures OwnStanding::sShown;
+
+void OwnStanding::bind(Binder& layout)
+{
+    layout.member("mWarMyPointContent", mWarMyPointContent);
+    layout.member("mWarMyRankingContent", mWarMyRankingContent);
+    layout.member("mWarGradeContent", mWarGradeContent);
+}
+
+void OwnStanding::onEnter()
+{
+    Node::onEnter();
+    setText(mWarGradeContent, racewar::gradeName());
+    mTo.points = store("C07010.rwm.contribute").integer();
+    mTo.rank = mTo.points == 0 ? kUnranked : store("C07010.rwm.rank").integer();
+    mFrom = sShown.points == 0 && sShown.rank == 0 ? mTo : sShown;
+    sShown = mTo;
+
+    blinkBehind(mWarMyPointContent, mFrom.points != mTo.points);
+    blinkBehind(mWarMyRankingContent, mFrom.rank != mTo.rank);
+    mElapsedTime = 0;
+    refreshPoint(0);
+    schedule(&OwnStanding::doPointEffect, kStep);
+}
+
+void OwnStanding::doPointEffect(float dt)
+{
+    mElapsedTime = std::min(mElapsedTime + dt, kCountSeconds);
+    if (mElapsedTime >= kCountSeconds)
+        unschedule(&OwnStanding::doPointEffect);
+    refreshPoint(mElapsedTime / kCountSeconds);
+}
+
+void OwnStanding::refreshPoint(double progress)
+{
+    setText(mWarMyPointContent, number_format(between(mFrom.points, mTo.points, progress)));
+    setText(mWarMyRankingContent, racewar::rankText(between(mFrom.rank, mTo.rank, progress)));
+}

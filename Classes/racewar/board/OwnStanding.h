@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/drawing/Label.h"
+
+/// The player's contribution and rank on the board. They count up from what the last board showed.
+class OwnStanding : public Node
+{
+public:
+    void bind(Binder& layout) override;
+    void onEnter() override;
+
+private:
+    struct Figures {
+        int64_t points = 0, rank = 0;
+    };
+
+    void doPointEffect(float dt);
+    void refreshPoint(double progress);
+
+    /// Rank 0 until the first board has been drawn.
+    static Figures sShown;
+    Figures mFrom, mTo;
+    float mElapsedTime = 0;
+    Ref<Label> mWarMyPointContent, mWarMyRankingContent, mWarGradeContent;
+};

@@ -1,0 +1,61 @@
+#pragma once
+
+#include "bases/Page.h"
+#include "bases/StoredClock.h"
+#include "racewar/RaceSides.h"
+#include "racewar/board/BalanceGauge.h"
+
+class Reply;
+
+/// The board of a region at war: how the war stands, and the ways to its opponents, rankings and rewards.
+class VeskWarGoingRegion : public Page
+{
+public:
+    VeskWarGoingRegion() : Page(kView) {}
+
+    /// Set before it enters.
+    int region = 1;
+
+    void bind(Binder& layout) override;
+    void onExit() override;
+    void timelineEnded(const std::string& name) override;
+    bool listensToTimelines() const override { return true; }
+
+private:
+    static constexpr int kView = 1500;
+
+    void fill() override;
+    void updateStaticData();
+    void updateRecords();
+    void updateJoinButton();
+    void refreshRemainTime(int seconds);
+    void updateChatData();
+
+    void onButtonWarJoinClicked(Object*, ControlEvent);
+    void onWarRankClicked(Object*, ControlEvent);
+    void onWarRewardClicked(Object*, ControlEvent);
+    void onWarMapClicked(Object*, ControlEvent);
+    void onWarHistoryClicked(Object*, ControlEvent);
+    void goWikiPage();
+    void onBuffClicked(Object*, ControlEvent);
+    void onDescCloseClicked(Object*, ControlEvent) { runTimeline("desc_disappear"); }
+    void onChatButtonClicked(Object*, ControlEvent);
+    void send(const char* id, const char* endpoint);
+    void onRecvPacket(const Reply& reply);
+
+    StoredClock mClock;
+    RaceSides mSides;
+    BalanceGauge mGauge;
+    /// One for each phase, by its code.
+    std::array<Ref<Node>, 3> mLeftTimeNode;
+    std::array<Ref<Label>, 3> mLeftTime;
+    /// One for each side.
+    std::array<Ref<Label>, 2> mRaceRecent;
+    std::array<Ref<Sprite>, 2> mWarBalanceIcon;
+    std::array<Ref<Button>, 2> mBuffButton;
+    std::array<Ref<Node>, 2> mWinLose;
+
+    Ref<Label> mAreaName, mAreaName2, mAreaName3, mAreaMent, mWarLvReq, mWarRest, mChat;
+    Ref<Node> mWarReward2Icon, mDescPopup;
+    Ref<Button> mButtonWarJoin;
+};

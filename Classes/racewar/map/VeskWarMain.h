@@ -1,0 +1,54 @@
+#pragma once
+
+#include "bases/Page.h"
+#include "bases/StoredClock.h"
+#include "racewar/RaceSides.h"
+
+class Reply;
+class VeskWarScene;
+
+/// The map of the three regions with their holders and yields. In the board's popup it is only to be looked at.
+class VeskWarMain : public Page
+{
+public:
+    void bind(Binder& layout) override;
+    void onExit() override;
+    void timelineEnded(const std::string& name) override;
+    bool listensToTimelines() const override { return true; }
+
+private:
+    struct Region {
+        void bind(Binder& layout, int number);
+
+        Ref<Node> image, warNode, alertRing, flyingResource;
+        Ref<Button> button;
+        Ref<NinePatch> gauge;
+        Ref<Label> leftTime, comment, stock, yield;
+    };
+
+    void fill() override;
+    /// The scene whose page it is; null in the popup.
+    VeskWarScene* ownerScene() const;
+    void showRegion(int region);
+    void showTiles(int region);
+    void showLines(int region);
+    void animateGetResource(int region);
+    void showStreaks();
+    void refreshRemainTime(int seconds);
+
+    void showStock();
+    void refreshElementOnce(float dt);
+    void refreshElement(float dt);
+
+    template <int Number> void onAreaButtonClicked(Object*, ControlEvent);
+    void onWarHistoryClicked(Object*, ControlEvent);
+    void onRecvPacket(const Reply& reply);
+
+    int mChosen = 1;
+    StoredClock mClock;
+    RaceSides mSides;
+    std::array<Region, racewar::kRegions> mRegions;
+    std::array<Ref<Label>, 2> mRaceRecent;
+    std::array<Ref<Node>, 2> mResourceLine;
+    Ref<Node> mZoneContainer;
+};

@@ -1,0 +1,88 @@
+#include "racewar/opponents/VeskWarRecommendOne.h"
+
+#include "bases/Fill.h"
+#include "core/Format.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+#include "kv/KvTween.h"
+#include "racewar/WarStatus.h"
+
+using namespace racewar;
+
+namespace
+{
+constexpr int kRecommendedPercent = 90;
+constexpr float kBarSeconds = 0.5f, kTitleGap = 12;
+constexpr int64_t kMostPower = 1'000'000'000'000;
+} // namespace
+
+void VeskWarRecommendOne::bind(Binder& layout)
+{
+    mPower.bind(layout);
+    layout.member("mVsCurBarRight", mVsCurBarRight);
+    layout.member("mName", mName);
+    layout.member("mLevel", mLevel);
+    layout.member("mMeContent", mMeContent);
+    layout.member("mEnemyContent", mEnemyContent);
+    layout.member("mEnemyContentBox", mEnemyContentBox);
+    layout.member("mIfWin", mIfWin);
+    layout.member("mWinPoint", mWinPoint);
+    layout.member("mExpDoubleMark", mExpDoubleMark);
+    layout.member("mRecommandIcon", mRecommandIcon);
+    layout.member("mRaceIcon", mRaceIcon);
+    layout.member("mTitleIconSmall", mTitleIconSmall);
+    layout.member("mBtnAttack", mBtnAttack);
+    layout.button("onButtonClicked", this, &VeskWarRecommendOne::onButtonClicked);
+}
+
+void VeskWarRecommendOne::setData(const JsonView& opponent, const Callback<int64_t>& attack)
+{
+    mEmpireId = opponent("e_id").number();
+    mAttack = attack;
+    const int level = opponent("level").integer();
+    const int64_t power = std::clamp<int64_t>(opponent("fleet_power").number(), 0, kMostPower);
+
+    setFittedText(mName, urlDecode(opponent("e_name").text()));
+    setText(mLevel, term("icon_lv") + std::to_string(level));
+    setImage(mRaceIcon, Terms::getRaceIconBigPath(otherRace()));
+    setShown(mRecommandIcon, level >= int64_t{store("info.level.cur").integer()} * kRecommendedPercent / 100);
+    showDoubleMark();
+    showPower(power);
+    showWinPoints(level, power);
+    if (mTitleIconSmall) {
+        mTitleIconSmall->setTitleID(opponent("title").integer(), otherRace());
+        const float beside = (mName->boundingBox().size().width + mTitleIconSmall->boundingBox().size().width) / 2;
+        mTitleIconSmall->setPosition(mName->position().x - beside - kTitleGap, mTitleIconSmall->position().y);
+    }
+}
+
+void VeskWarRecommendOne::showDoubleMark()
+{
+    const int doublings = (phase() == kDoublePoints) + (store("info.booster.product").number() > 0);
+    setShown(mExpDoubleMark, doublings > 0);
+    setImage(mExpDoubleMark, doublings > 1 ? "img/icon/i-x4.png" : "img/icon/i-x2.png");
+}
+
+/// The guess is off by up to a tenth, and is told as a range of another tenth.
+void VeskWarRecommendOne::showPower(int64_t power)
+{
+    const int64_t own = store("info.user.fleet_power").number();
+    const auto guess = static_cast<int64_t>(static_cast<double>(power) * (0.9 + 0.2 * KvTween::random()));
+    setText(mMeContent, number_format(own));
+    setText(mEnemyContent, number_format(guess - guess / 10) + "~" + number_format(guess + guess / 10));
+    mPower.show(own, guess, kBarSeconds);
+
+    const float middle = mVsCurBarRight->parent()->contentSize().width / 2;
+    const float tip = middle + (mVsCurBarRight->isVisible() ? mVsCurBarRight->contentSize().width : 0);
+    for (Node* node : std::initializer_list<Node*>{mEnemyContent, mEnemyContentBox})
+        node->setPosition(tip, node->position().y);
+}
+
+void VeskWarRecommendOne::showWinPoints(int level, int64_t power)
+{
+    const auto [low, high] =
+        winPoints(level, power, static_cast<float>(Terms::getSettingInfo("factor_racewar_level_factor").real()),
+                  static_cast<float>(store("C07200.step").real()), static_cast<float>(store("C07200.step2").real()));
+    setText(mIfWin, term("war_if_win") + " " + term("war_win_point"));
+    setText(mWinPoint, std::to_string(low) + (low == high ? "" : " ~ " + std::to_string(high)));
+}

@@ -1,0 +1,37 @@
+#include "racewar/popups/VeskWarRecentResultPopup.h"
+
+#include "core/Format.h"
+
+using namespace racewar;
+
+void VeskWarRecentResultPopup::bind(Binder& layout)
+{
+    PopupOrTab::bind(layout);
+    layout.members("mContentNode%d", mRows, 1);
+    layout.members("mContentWarRound%d", mRound, 1);
+    layout.members("mContentWarTime%d", mTime, 1);
+    layout.members("mContentWarPlace%d", mPlace, 1);
+    layout.members("mContentWarWinner%d", mWinner, 1);
+    layout.members("mContentWarPoint%d", mFirstPoints, 1);
+    layout.members("mContentWarPoint%dR", mSecondPoints, 1);
+    layout.member("mNoRounds", mNoRounds);
+}
+
+void VeskWarRecentResultPopup::fill()
+{
+    const std::vector<Round> rounds = recentRounds();
+    setShown(mNoRounds, rounds.empty());
+    for (size_t row = 0; row < mRows.size(); ++row) {
+        setShown(mRows[row], row < rounds.size());
+        if (row >= rounds.size())
+            continue;
+        const Round& round = rounds[row];
+        setText(mRound[row], number_format(round.id));
+        setText(mTime[row], round.timeAgo());
+        if (round.region)
+            setText(mPlace[row], regionName(round.region));
+        setText(mWinner[row], raceName(round.winner()));
+        setText(mFirstPoints[row], number_format(round.points[0]));
+        setText(mSecondPoints[row], number_format(round.points[1]));
+    }
+}

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "racewar/WarStatus.h"
+#include "racewar/popups/PopupOrTab.h"
+
+/// The last five rounds, the newest first.
+class VeskWarRecentResultPopup : public PopupOrTab
+{
+public:
+    VeskWarRecentResultPopup() : PopupOrTab(kTag, kView) {}
+
+    void bind(Binder& layout) override;
+
+private:
+    static constexpr int kTag = 65, kView = 1507;
+    template <class T> using Column = std::array<Ref<T>, racewar::kRecentRounds>;
+
+    void fill() override;
+
+    Column<Node> mRows;
+    Column<Label> mRound, mTime, mPlace, mWinner, mFirstPoints, mSecondPoints;
+    Ref<Node> mNoRounds;
+};

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "bases/Popup.h"
+#include "engine/controls/Button.h"
+#include "engine/drawing/Sprite.h"
+
+/// How the last war ended, and what the player has been given for it ("C07020").
+class VeskWarRewardPopup : public Popup
+{
+public:
+    VeskWarRewardPopup() : Popup(kTag, 0) {}
+
+    void bind(Binder& layout) override;
+
+private:
+    static constexpr int kTag = 91;
+
+    void fill() override;
+    void onWarRewardClicked(Object*, ControlEvent) { close(); }
+    void onCloseClicked(Object*) { close(); }
+
+    Ref<Label> mTtitle, mMsg, mMyPointContent, mMyRankingContent, mMyGradeContent;
+    std::array<Ref<Label>, 3> mNum;
+    Ref<Sprite> mNPCPic;
+};

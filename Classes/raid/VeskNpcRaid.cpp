@@ -1,0 +1,109 @@
+#include "raid/VeskNpcRaid.h"
+
+#include "bases/Lists.h"
+#include "core/HttpGet.h"
+#include "core/VeskCommon.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+#include "engine/scene/Director.h"
+#include "raid/VeskNpcRaidOne.h"
+#include "warroom/WarRoomDoors.h"
+
+namespace
+{
+constexpr int kRaidLevel = 30;
+constexpr float kGap = 12;
+
+std::vector<JsonView> raidsByDamage()
+{
+    std::vector<JsonView> raids;
+    for (const JsonView raid : store("C16040.raid_list"))
+        raids.push_back(raid);
+    std::ranges::stable_sort(raids, std::greater(), [](const JsonView& raid) { return raid("dmg").number(); });
+    return raids;
+}
+} // namespace
+
+void VeskNpcRaid::bind(Binder& layout)
+{
+    layout.member("mScrollView", mScrollView);
+    layout.member("mRaidMsg", mRaidMsg);
+}
+
+void VeskNpcRaid::fill()
+{
+    mRaidMsg->parent()->setVisible(false);
+    reloadPacket();
+    common().resumeAutoWar();
+}
+
+void VeskNpcRaid::onExit()
+{
+    mScrollView->removeAllChildren();
+    Page::onExit();
+}
+
+bool VeskNpcRaid::leave()
+{
+    director().pop();
+    return true;
+}
+
+void VeskNpcRaid::reloadPacket()
+{
+    HttpGet::getInstance()->send("A16040", gameAddress("/_content/raid_list.php"), this, &VeskNpcRaid::onRecvPacket);
+}
+
+void VeskNpcRaid::onRecvPacket(const Reply& reply)
+{
+    if (!reply.is("C16040"))
+        return;
+    reply.keep();
+    if (isRunning())
+        createList();
+    common().showLevelupColonyPopup();
+}
+
+void VeskNpcRaid::createList()
+{
+    const bool tooYoung = store("info.level.cur").number() < kRaidLevel;
+    std::vector<Node*> cells;
+    Button* repeated = nullptr;
+    for (const JsonView& raid : tooYoung ? std::vector<JsonView>() : raidsByDamage()) {
+        auto* cell = readLayout<VeskNpcRaidOne>("ccb/VeskNpcRaidOne");
+        if (!cell)
+            break;
+        cell->show(this, raid);
+        cells.push_back(cell);
+        if (common().npcRaidSelection >= 0 && raid("id").number() == common().npcRaidSelection)
+            repeated = cell->attackButton();
+    }
+    arrange(cells);
+    mRaidMsg->setText(term(tooYoung ? "msg_raid_level" : "msg_raid_no"));
+    mRaidMsg->parent()->setVisible(cells.empty());
+
+    if (repeated)
+        common().setAutoWarTargetButton(repeated);
+    else
+        common().stopAutoWar();
+}
+
+/// A row that is narrower than the view stands in its middle.
+void VeskNpcRaid::arrange(const std::vector<Node*>& cells)
+{
+    placeStrip(mScrollView, cells, {.gap = kGap});
+    const float end = cells.empty() ? 0 : cells.back()->position().x + cells.back()->contentSize().width + kGap;
+    const float room = mScrollView->viewSize().width - end;
+    if (room <= 0)
+        return;
+    for (Node* cell : cells)
+        cell->setPosition(cell->position() + Point{room / 2, 0});
+    mScrollView->setContentSize(mScrollView->viewSize());
+}
+
+void VeskNpcRaid::selectList(int raidId, int64_t targetId)
+{
+    common().npcRaidSelection = raidId;
+    common().pauseAutoWar();
+    openWarRoom({.type = kWarRaidBoss, .targetId = targetId, .raidId = raidId});
+}

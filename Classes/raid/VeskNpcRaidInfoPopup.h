@@ -1,0 +1,34 @@
+#pragma once
+
+#include "bases/Popup.h"
+#include "engine/controls/ScrollView.h"
+#include "player/RankingRow.h"
+
+/// Who has fought a raid's boss ("C16041"), the hardest hitter first.
+class VeskNpcRaidInfoPopup : public Popup
+{
+public:
+    VeskNpcRaidInfoPopup() : Popup(kTag, kView) {}
+
+    void setBossName(const std::string& name);
+    void bind(Binder& layout) override;
+
+private:
+    static constexpr int kTag = 66, kView = 1600;
+
+    void fill() override;
+    void onCloseClicked(Object*, ControlEvent) { close(); }
+
+    Ref<Label> mTtitleText, mTtitleSub, mNobody;
+    Ref<ScrollView> mRankingScroll;
+};
+
+/// One of its rows: damage, then the number of attacks.
+class VeskNpcRaidInfoPopupOne : public RankingRow
+{
+public:
+    VeskNpcRaidInfoPopupOne()
+        : RankingRow({"mContentRank", "mContentName", "mContentLevel", {"mContentPoint", "mContentPoint2"}})
+    {
+    }
+};

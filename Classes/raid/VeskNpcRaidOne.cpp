@@ -1,0 +1,175 @@
+#include "raid/VeskNpcRaidOne.h"
+
+#include "bases/Bars.h"
+#include "core/Format.h"
+#include "core/HttpGet.h"
+#include "core/VeskCommon.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+#include "kv/Popup2Full.h"
+#include "popups/VeskActionPopup.h"
+#include "raid/VeskNpcRaid.h"
+#include "raid/VeskNpcRaidInfoPopup.h"
+
+namespace
+{
+constexpr int kStars = 5, kGradeOfAll = 4, kHelpAskedAction = 60;
+
+/// Far beyond any real time, and small enough to reckon with.
+int64_t timeOf(const JsonView& time)
+{
+    return std::clamp<int64_t>(time.number(), 0, INT64_MAX / 2);
+}
+} // namespace
+
+void VeskNpcRaidOne::bind(Binder& layout)
+{
+    layout.member("mBtnAttack", mBtnAttack);
+    layout.member("mButtonHelp", mButtonHelp);
+    layout.member("mButtonGiveup", mButtonGiveup);
+    layout.member("mBossImg", mBossImg);
+    layout.member("mFeatureIcon", mFeatureIcon);
+    layout.member("mFeatureIconContainer", mFeatureIconContainer);
+    layout.member("mName", mName);
+    layout.member("mLevel", mLevel);
+    layout.member("mFinderTxt", mFinderTxt);
+    layout.member("mTime", mTime);
+    layout.member("mTimeGroup", mTimeGroup);
+    layout.member("mHp", mHp);
+    layout.member("mHpMax", mHpMax);
+    layout.member("mCurHp", mCurHp);
+    layout.member("mDetailInfoNum", mDetailInfoNum);
+    layout.member("mGrade", mGrade);
+    layout.member("mStarMark", mStarMark);
+    layout.button("onBtnAttackClicked", this, &VeskNpcRaidOne::onBtnAttackClicked);
+    layout.button("onBtnInfoClicked", this, &VeskNpcRaidOne::onBtnInfoClicked);
+    layout.button("onButtonHelpClicked", this, &VeskNpcRaidOne::onButtonHelpClicked);
+    layout.button("onButtonGiveupClicked", this, &VeskNpcRaidOne::onButtonGiveupClicked);
+}
+
+void VeskNpcRaidOne::show(VeskNpcRaid* list, const JsonView& raid)
+{
+    raidList = list;
+    raidId = raid("id").integer();
+    alienId = raid("alien").integer();
+    finderEmpireId = raid("e_id").number();
+
+    setText(mName, Terms::getRaidInfoByKey(alienId, "name"));
+    setText(mLevel, term("icon_lv") + " " + Terms::getRaidInfoByKey(alienId, "level"));
+    if (alienId != -1)
+        setImage(mBossImg, Terms::getNPCBossSmallImgePath(alienId));
+    setFittedText(mFinderTxt, urlDecode(raid("name").text()));
+    setText(mDetailInfoNum, std::to_string(raid("num").number()));
+    setHp(raid("cur").number(), raid("max").number());
+    setGrade(kGradeOfAll);
+    setOwnControls(raid("help").number() > 0, raid("giveup").number() > 0);
+    setFeature();
+
+    leftTime = timeOf(raid("end_time")) - timeOf(store("info.time"));
+    schedule(&VeskNpcRaidOne::refreshTime, 1);
+    refreshTime(0);
+}
+
+void VeskNpcRaidOne::setHp(int64_t cur, int64_t max)
+{
+    setText(mHp, std::to_string(cur));
+    setText(mHpMax, "/ " + std::to_string(max));
+    setBar(mCurHp, static_cast<double>(cur), static_cast<double>(max));
+}
+
+void VeskNpcRaidOne::setGrade(int grade)
+{
+    for (int star = 0; star < kStars; ++star)
+        setShown(mGrade->childByTag(star), star < grade);
+}
+
+void VeskNpcRaidOne::setOwnControls(bool helpAsked, bool mayGiveUp)
+{
+    const bool own = static_cast<uint64_t>(finderEmpireId) == common().empireId;
+    setShown(mStarMark, own);
+    setShown(mButtonHelp, own);
+    setShown(mButtonGiveup, own);
+    setEnabled(mButtonHelp, !helpAsked);
+    setEnabled(mButtonGiveup, mayGiveUp);
+}
+
+void VeskNpcRaidOne::setFeature()
+{
+    const Size size = mFeatureIcon->contentSize();
+    const int count = Terms::getRaidFeatureCount(alienId);
+    for (int i = 0; i < count; ++i) {
+        auto* icon = create<Sprite>(Terms::getNPCFeatureIconPath(Terms::getRaidFeature(alienId, i)));
+        icon->setContentSize(size);
+        icon->setBlend(mFeatureIcon->blend());
+        icon->setAnchor(0, 0);
+        icon->setPosition(static_cast<float>(i) * size.width, 0);
+        mFeatureIconContainer->addChild(icon);
+    }
+    mFeatureIconContainer->setContentSize({static_cast<float>(count) * size.width, size.height});
+}
+
+void VeskNpcRaidOne::refreshTime(float)
+{
+    setShown(mTimeGroup, leftTime >= 0);
+    setText(mTime, leftTime >= 0 ? time_format(leftTime--) : "");
+}
+
+// --- Buttons ---
+
+void VeskNpcRaidOne::onBtnAttackClicked(Object*, ControlEvent)
+{
+    if (raidList)
+        raidList->selectList(raidId, finderEmpireId);
+}
+
+void VeskNpcRaidOne::onBtnInfoClicked(Object*, ControlEvent)
+{
+    HttpGet::getInstance()->send("A16041",
+                                 gameAddress("/_content/raid_info.php", {{"tid", finderEmpireId}, {"rid", raidId}}),
+                                 this, &VeskNpcRaidOne::onRecvPacket);
+}
+
+void VeskNpcRaidOne::onButtonHelpClicked(Object*, ControlEvent)
+{
+    ask("popup_raid_help", "msg_raid_request", &VeskNpcRaidOne::send_A16045);
+}
+
+void VeskNpcRaidOne::onButtonGiveupClicked(Object*, ControlEvent)
+{
+    ask("popup_raid_giveup", "msg_raid_giveup", &VeskNpcRaidOne::send_A16044);
+}
+
+void VeskNpcRaidOne::ask(const char* title, const char* question, void (VeskNpcRaidOne::*confirmed)())
+{
+    if (auto* dialog = commonPopup2({.owner = this, .body = term(question), .title = term(title)}))
+        dialog->setButton0KCallback(this, confirmed);
+}
+
+void VeskNpcRaidOne::send_A16044()
+{
+    HttpGet::getInstance()->send("A16044", gameAddress("/_content/raid_giveup.php", {{"rid", raidId}}), this,
+                                 &VeskNpcRaidOne::onRecvPacket);
+}
+
+void VeskNpcRaidOne::send_A16045()
+{
+    HttpGet::getInstance()->send("A16045", gameAddress("/_content/raid_help.php", {{"rid", raidId}}), this,
+                                 &VeskNpcRaidOne::onRecvPacket);
+}
+
+void VeskNpcRaidOne::onRecvPacket(const Reply& reply)
+{
+    if (reply.is("C16041")) {
+        reply.keep();
+        if (auto* popup = readLayout<VeskNpcRaidInfoPopup>("ccb/VeskNpcRaidInfoPopup")) {
+            popup->setBossName(mName->text());
+            common().addModalPopup(popup);
+        }
+    } else if (reply.is("C16045")) {
+        if (VeskActionPopup* popup = common().showActionPopup(kHelpAskedAction))
+            popup->setActionData("", term("result_raid_help"));
+        setEnabled(mButtonHelp, false);
+    } else if (reply.is("C16044") && raidList) {
+        raidList->reloadPacket();
+    }
+}

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "core/Store.h"
+#include "engine/controls/Button.h"
+#include "engine/drawing/Sprite.h"
+
+class Reply;
+class VeskNpcRaid;
+
+/// One raid of the list: the boss, what is left of it and of the time, and what the player can do about it.
+class VeskNpcRaidOne : public Layer
+{
+public:
+    void show(VeskNpcRaid* list, const JsonView& raid);
+    Button* attackButton() const { return mBtnAttack; }
+
+    void bind(Binder& layout) override;
+
+private:
+    void setHp(int64_t cur, int64_t max);
+    void setGrade(int grade);
+    void setOwnControls(bool helpAsked, bool mayGiveUp);
+    void setFeature();
+    void refreshTime(float dt);
+
+    void onBtnAttackClicked(Object*, ControlEvent);
+    void onBtnInfoClicked(Object*, ControlEvent);
+    void onButtonHelpClicked(Object*, ControlEvent);
+    void onButtonGiveupClicked(Object*, ControlEvent);
+    void ask(const char* title, const char* question, void (VeskNpcRaidOne::*confirmed)());
+    void send_A16044();
+    void send_A16045();
+    void onRecvPacket(const Reply& reply);
+
+    Weak<VeskNpcRaid> raidList;
+    int raidId = -1, alienId = -1;
+    int64_t finderEmpireId = -1, leftTime = 0;
+
+    Ref<Button> mBtnAttack, mButtonHelp, mButtonGiveup;
+    Ref<Sprite> mBossImg, mFeatureIcon;
+    Ref<Node> mFeatureIconContainer, mTimeGroup, mGrade, mStarMark;
+    Ref<Label> mName, mLevel, mFinderTxt, mTime, mHp, mHpMax, mDetailInfoNum;
+    Ref<NinePatch> mCurHp;
+};

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "bases/Fill.h"
+#include "bases/Reward.h"
+#include "core/Format.h"
+#include "engine/drawing/Label.h"
+#include "engine/layouts/Layout.h"
+
+/// One price of a research popup, red while the empire has less, as the layout template "research-price" lays it out.
+class PriceTag
+{
+public:
+    /// Not every price has a label for what is owned.
+    void bind(Binder& layout, const std::string& price, const std::string& owned = "")
+    {
+        layout.member(price, mPrice);
+        if (!owned.empty())
+            layout.member(owned, mOwned);
+        if (mPrice)
+            mUsual = mPrice->color();
+    }
+
+    /// What is owned stands between `before` and `after`.
+    void show(const Reward& price, const std::string& before = "", const std::string& after = "") const
+    {
+        const int64_t owned = price.owned();
+        setText(mPrice, number_format(price.amount));
+        setAlarmed(mPrice, owned < price.amount, mUsual);
+        setText(mOwned, before + number_format(owned) + after);
+    }
+
+private:
+    Ref<Label> mPrice, mOwned;
+    Color mUsual;
+};

@@ -1,0 +1,116 @@
+#include "research/detail/TechInfoPopup.h"
+
+#include "core/Reply.h"
+#include "core/VeskCommon.h"
+#include "data/Terms.h"
+#include "popups/VeskActionPopup.h"
+#include "research/ResearchRequests.h"
+#include "research/detail/VeskTComparePopup.h"
+
+namespace
+{
+constexpr int kResultPopup = 21;
+constexpr float kButtonPause = 5;
+} // namespace
+
+void TechInfoPopup::bind(Binder& layout)
+{
+    layout.member("mButtonTechResearch", mButtonTechResearch);
+    layout.member("mName", mName);
+    layout.member("mDesc", mDesc);
+    layout.member("mIcon", mIcon);
+    layout.member("mResourceNode", mResourceNode);
+    layout.member("mCompleteNode", mCompleteNode);
+    layout.members("mCompare%d", mCompare);
+    mAP.bind(layout, "mAPCur");
+    mGold.bind(layout, "mGoldCur");
+    mMineral.bind(layout, "mMineralCur");
+    for (int i = 0; i < std::ssize(mElement); ++i)
+        mElement[i].bind(layout, format("mElement%dCur", i + 1), format("mElement%dHave", i + 1));
+    layout.button("onButtonTechResearchClicked", this, &TechInfoPopup::onButtonTechResearchClicked);
+    layout.button("onCompareButtonClicked", this, &TechInfoPopup::onCompareButtonClicked);
+    layout.button("onCloseClicked", this, &TechInfoPopup::onCloseClicked);
+}
+
+void TechInfoPopup::setData(const pugi::xml_node& record, TechTree::Status status, TechTreePanel* panel)
+{
+    mRecord = record;
+    mStatus = status;
+    mOwnerPanel = panel;
+    mResearchId = numberOf(record, "value");
+}
+
+void TechInfoPopup::fill()
+{
+    setText(mName, textOf(mRecord, "Name"));
+    setText(mDesc, textOf(mRecord, "Desc"));
+    setImage(mIcon, Terms::getResearchIconPath(mResearchId));
+    showCosts();
+    const bool allowed = showRequirements(), done = mStatus == TechTree::kDone;
+    setEnabled(mButtonTechResearch, allowed && !done);
+    setShown(mResourceNode, !done);
+    setShown(mCompleteNode, done);
+    if (done)
+        setTitle(mButtonTechResearch, term("button_tech_complete"));
+    VeskTCompareItem::fillRows(mCompare, mRecord.child("tagdatas"));
+}
+
+void TechInfoPopup::showCosts()
+{
+    mAP.show({Reward::ActionPoints, numberOf(mRecord, "ap")});
+    mGold.show({Reward::Gold, numberOf(mRecord, "gold")});
+    mMineral.show({Reward::Mineral, numberOf(mRecord, "mineral")});
+    for (int i = 0; i < std::ssize(mElement); ++i) {
+        const std::string element = format("element%d", i + 1);
+        mElement[i].show(Reward::ofName(element, numberOf(mRecord, element)), "/");
+    }
+}
+
+void TechInfoPopup::onCompareButtonClicked(Object*, ControlEvent)
+{
+    auto* popup = readLayout<VeskTComparePopup>("ccb/research/VeskTComparePopup");
+    if (!popup)
+        return;
+    common().addModalPopup(popup);
+    popup->setData(mRecord.child("compares"), mResearchId);
+}
+
+// --- Developing ---
+
+void TechInfoPopup::onButtonTechResearchClicked(Object*, ControlEvent)
+{
+    setEnabled(mButtonTechResearch, false);
+    scheduleOnce(&TechInfoPopup::enableButton, kButtonPause);
+    HttpGet::getInstance()->send("A04103", gameAddress("/_content/research_develop.php", {{"r_id", mResearchId}}), this,
+                                 &TechInfoPopup::onRecvPacket);
+}
+
+void TechInfoPopup::closed()
+{
+    if (!std::exchange(mDeveloped, false))
+        return;
+    common().setPostProcessCallback({this, &TechInfoPopup::nextStep});
+    if (VeskActionPopup* result = common().showActionPopup(kResultPopup))
+        result->setActionData(Terms::getResearchIconPath(mResearchId), textOf(mRecord, "Name"));
+    else
+        common().showLevelupColonyPopup();
+}
+
+void TechInfoPopup::nextStep()
+{
+    requestTechnologies({this, &TechInfoPopup::onRecvPacket});
+}
+
+void TechInfoPopup::onRecvPacket(const Reply& reply)
+{
+    if (reply.is("C04103")) {
+        reply.keep();
+        mDeveloped = true;
+        close();
+    } else if (reply.is("C04101")) {
+        reply.keep();
+        if (mOwnerPanel)
+            mOwnerPanel->updateData();
+        common().showLevelupColonyPopup();
+    }
+}

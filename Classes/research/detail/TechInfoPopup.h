@@ -1,0 +1,50 @@
+#pragma once
+
+#include "bases/Popup.h"
+#include "research/PriceTag.h"
+#include "research/detail/VeskTCompareItem.h"
+#include "research/tree/TechTreePanel.h"
+
+class Reply;
+
+/// One technology with its figures and costs, and the way to develop it: request, result, and the tree drawn anew.
+class TechInfoPopup : public Popup
+{
+public:
+    /// Before it enters.
+    void setData(const pugi::xml_node& record, TechTree::Status status, TechTreePanel* panel);
+    Button* researchButton() const { return mButtonTechResearch; }
+
+    void bind(Binder& layout) override;
+
+protected:
+    explicit TechInfoPopup(int view) : Popup(63, view) {}
+    void fill() override;
+    void closed() override;
+
+    /// What it asks for besides the usual costs; true when nothing of that stands in the way.
+    virtual bool showRequirements() = 0;
+
+    pugi::xml_node mRecord;
+    TechTree::Status mStatus = TechTree::kLocked;
+
+private:
+    void showCosts();
+    void onButtonTechResearchClicked(Object*, ControlEvent);
+    void onCompareButtonClicked(Object*, ControlEvent);
+    void onCloseClicked(Object*, ControlEvent) { close(); }
+    void enableButton(float) { setEnabled(mButtonTechResearch, true); }
+    void nextStep();
+    void onRecvPacket(const Reply& reply);
+
+    Ref<TechTreePanel> mOwnerPanel; // held, for the record lies in its document
+    int mResearchId = 0;
+    bool mDeveloped = false;
+    Ref<Button> mButtonTechResearch;
+    Ref<Label> mName, mDesc;
+    Ref<Sprite> mIcon;
+    Ref<Node> mResourceNode, mCompleteNode;
+    PriceTag mAP, mGold, mMineral;
+    std::array<PriceTag, 3> mElement;
+    VeskTCompareItem::Rows mCompare;
+};

@@ -1,0 +1,43 @@
+#include "research/detail/VeskAResearchInfoPopup.h"
+
+#include "data/DataItem.h"
+#include "data/Terms.h"
+
+namespace
+{
+bool haveBlueprint(int itemId)
+{
+    return Reward{Reward::Item, 1, itemId}.owned("C04101.inventory") > 0;
+}
+
+bool isDeveloped(int id)
+{
+    for (const JsonView done : store("C04101.id_list"))
+        if (done.integer() == id)
+            return true;
+    return false;
+}
+} // namespace
+
+void VeskAResearchInfoPopup::bind(Binder& layout)
+{
+    TechInfoPopup::bind(layout);
+    mDark.bind(layout, "mDarkCur", "mDarkHave");
+    layout.member("mTechRequiredContent1", mTechRequiredContent1);
+    if (mTechRequiredContent1)
+        mBlueprintColor = mTechRequiredContent1->color();
+}
+
+bool VeskAResearchInfoPopup::showRequirements()
+{
+    mDark.show({Reward::Dark, numberOf(mRecord, "dark")}, "/");
+    const DataText blueprint = textOf(mRecord, "itemrequired");
+    setText(mTechRequiredContent1, blueprint.empty() ? DataText() : DataItem::getNameById(blueprint.number()));
+    setAlarmed(mTechRequiredContent1, mStatus != TechTree::kDone && !haveBlueprint(blueprint.number()),
+               mBlueprintColor);
+
+    const int earlier = numberOf(mRecord, "preitem");
+    const bool waits = earlier > 0 && !isDeveloped(earlier);
+    setTitle(researchButton(), term(waits ? "button_disable_no_preitem" : "button_tech_research"));
+    return !waits;
+}

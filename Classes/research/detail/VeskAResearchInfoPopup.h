@@ -1,0 +1,19 @@
+#pragma once
+
+#include "research/detail/TechInfoPopup.h"
+
+/// An alien technology: it costs dark matter and its blueprint, and may have to wait for another one.
+class VeskAResearchInfoPopup : public TechInfoPopup
+{
+public:
+    VeskAResearchInfoPopup() : TechInfoPopup(803) {}
+    void bind(Binder& layout) override;
+
+protected:
+    bool showRequirements() override;
+
+private:
+    PriceTag mDark;
+    Ref<Label> mTechRequiredContent1;
+    Color mBlueprintColor;
+};

@@ -1,0 +1,44 @@
+#include "research/detail/VeskTResearchInfoPopup.h"
+
+#include "core/VeskCommon.h"
+#include "data/DataItem.h"
+#include "data/Terms.h"
+
+void VeskTResearchInfoPopup::bind(Binder& layout)
+{
+    TechInfoPopup::bind(layout);
+    mGate.bind(layout);
+    layout.member("mItemNode", mItemNode);
+    layout.member("mItemIcon", mItemIcon);
+    layout.member("mItemReq", mItemReq);
+    layout.member("mItemHave", mItemHave);
+    layout.button("onRequireItemTooltipClicked", this, &VeskTResearchInfoPopup::onRequireItemTooltipClicked);
+    if (mItemHave)
+        mItemColor = mItemHave->color();
+}
+
+bool VeskTResearchInfoPopup::showRequirements()
+{
+    const bool hasItem = showItem();
+    return mGate.show(numberOf(mRecord, "rprequired")) && hasItem;
+}
+
+bool VeskTResearchInfoPopup::showItem()
+{
+    const Reward item{Reward::Item, numberOf(mRecord, "itemrequired_num"), numberOf(mRecord, "itemrequired")};
+    setShown(mItemNode, item.item != 0);
+    if (!item.item)
+        return true;
+    const int64_t owned = item.owned();
+    setImage(mItemIcon, Terms::getMyItemMiniImagePath(item.item));
+    setText(mItemReq, std::to_string(item.amount) + " /");
+    setText(mItemHave, std::to_string(owned));
+    setAlarmed(mItemHave, owned < item.amount, mItemColor);
+    return owned >= item.amount;
+}
+
+void VeskTResearchInfoPopup::onRequireItemTooltipClicked(Object*, ControlEvent)
+{
+    if (const int item = numberOf(mRecord, "itemrequired"); item > 0 && mItemIcon)
+        common().addTooltip(mItemIcon, 0, DataItem::getNameById(item), DataItem::getDataById(item, "desc"));
+}

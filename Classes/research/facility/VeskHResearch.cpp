@@ -1,0 +1,237 @@
+#include "research/facility/VeskHResearch.h"
+
+#include "bases/ShopReturn.h"
+#include "core/Reply.h"
+#include "core/VeskCommon.h"
+#include "core/VeskSound.h"
+#include "data/Terms.h"
+#include "hero/roster/RosterOrder.h"
+#include "hero/roster/VeskHeroSelect.h"
+#include "kv/Popup2Full.h"
+#include "research/ResearchRequests.h"
+#include "research/facility/FacilityRules.h"
+#include "research/facility/VeskHResearchDoCore.h"
+#include "research/facility/VeskHResearchInfoPopup.h"
+#include "research/hyper/HyperTechPopup.h"
+
+namespace
+{
+constexpr int kCoreTag = 1, kDailyLimit = 1, kHyperPost = 3, kEmptyPortrait = 70;
+constexpr float kRefreshAfterCollecting = 2.5f;
+
+void offer(Button* button, bool offered)
+{
+    setShown(button, offered);
+    setEnabled(button, offered);
+}
+} // namespace
+
+VeskHResearch::VeskHResearch()
+{
+    for (Ref<KnowledgeGauge>& gauge : mKnowledge)
+        gauge = create<KnowledgeGauge>();
+}
+
+template <int Family> void VeskHResearch::onTechnologyClicked(Object*, ControlEvent)
+{
+    mPendingFamily = Family;
+    send("A04307", "hyper_tech_info");
+}
+
+void VeskHResearch::bind(Binder& layout)
+{
+    HyperPanel::bind(layout);
+    layout.member("mResearchButton", mResearchButton);
+    layout.member("mGetButton", mGetButton);
+    layout.member("mCompleteButton", mCompleteButton);
+    layout.member("mCompleteButtonNode", mCompleteButtonNode);
+    layout.member("mCrystalValue", mCrystalValue);
+    layout.member("mHResearchCoreNode", mHResearchCoreNode);
+    layout.member("mResearchProgressing", mResearchProgressing);
+    layout.member("mResearchLeftTime", mResearchLeftTime);
+    layout.member("mHeroImage", mHeroImage);
+    layout.member("mHeroNeeded", mHeroNeeded);
+    layout.member("mHeroLabel", mHeroLabel);
+    layout.member("mHeroEffect", mHeroEffect);
+    layout.member("mChinaLimit", mChinaLimit);
+    for (int kind = 0; kind < std::ssize(mKnowledge); ++kind)
+        mKnowledge[kind]->bind(layout, kind);
+    layout.button("onHeroButtonClicked", this, &VeskHResearch::onHeroButtonClicked);
+    layout.button("onResearchButtonClicked", this, &VeskHResearch::onResearchButtonClicked);
+    layout.button("onGetButtonClicked", this, &VeskHResearch::onGetButtonClicked);
+    layout.button("onCompleteButtonClicked", this, &VeskHResearch::onCompleteButtonClicked);
+    layout.button("onHyperShipButtonClicked", this, &VeskHResearch::onTechnologyClicked<0>);
+    layout.button("onHyperWeaponButtonClicked", this, &VeskHResearch::onTechnologyClicked<1>);
+    layout.button("onHyperDeviceButtonClicked", this, &VeskHResearch::onTechnologyClicked<2>);
+}
+
+// --- What it shows ---
+
+void VeskHResearch::fill()
+{
+    updateData();
+    common().updateChinaLimitInfo(kDailyLimit, mChinaLimit);
+}
+
+void VeskHResearch::updateData()
+{
+    for (int kind = 0; kind < std::ssize(mKnowledge); ++kind)
+        mKnowledge[kind]->show(store(format("C04301.step%d", 3 + kind)).integer());
+    showStep(store("C04301.step").integer());
+    showHero();
+}
+
+void VeskHResearch::showStep(int step)
+{
+    const bool idle = step == facility::kIdle, running = step == facility::kRunning,
+               ended = step == facility::kRunEnded;
+    if (!idle && !running && !ended)
+        return;
+    offer(mResearchButton, idle);
+    offer(mGetButton, ended);
+    setShown(mCompleteButtonNode, running);
+    setEnabled(mCompleteButton, running);
+    setShown(mResearchLeftTime, running);
+    setShown(mResearchProgressing, !idle);
+    setText(mResearchProgressing, term(running ? "hresearch_progressing" : "hresearch_complete"));
+    if (running)
+        mClock.watch("C04301.step2", {this, &VeskHResearch::refreshTime});
+    else
+        mClock.stop();
+    if (auto* core = mHResearchCoreNode ? mHResearchCoreNode->childByTag<VeskHResearchDoCore>(kCoreTag) : nullptr)
+        idle ? core->stopResearch() : running ? core->doingResearch() : core->completedResearch();
+}
+
+void VeskHResearch::showHero()
+{
+    const JsonView hero = store("C04301.hero");
+    setShown(mHeroNeeded, hero.empty());
+    setShown(mHeroLabel, !hero.empty());
+    setShown(mHeroEffect, !hero.empty());
+    setText(mHeroEffect, replaceString(term("h_hero_know"), "{{data}}", store("C04301.step6").number()));
+    Terms::setHeroImageLarge(mHeroImage, hero("image").integer(), hero("skill_id").integer());
+    if (mHeroImage)
+        mHeroImage->setOpacity(hero.empty() ? kEmptyPortrait : 255);
+}
+
+void VeskHResearch::refreshTime(int seconds)
+{
+    seconds = std::max(seconds, 0);
+    // The second that is shown has begun, and is no longer paid for.
+    mFinishPrice = hurryPrice(seconds - 1, "crystal_hyper_time");
+    setText(mResearchLeftTime, time_format(seconds));
+    setText(mCrystalValue, std::to_string(mFinishPrice));
+}
+
+void VeskHResearch::showKnowledgeEffect()
+{
+    setShown(mResearchProgressing, false);
+    offer(mGetButton, false);
+    scheduleOnce<VeskHResearch>(&VeskHResearch::send_A04301, kRefreshAfterCollecting);
+    for (int kind = 0; kind < std::ssize(mKnowledge); ++kind)
+        mKnowledge[kind]->add(store("C04306")(kHyperFamilies[kind].knowledgeKey).integer());
+}
+
+// --- Buttons and popups ---
+
+void VeskHResearch::onResearchButtonClicked(Object*, ControlEvent)
+{
+    if (!common().isEnableChinaLimit(kDailyLimit, mChinaLimit, 1)) {
+        commonErrorPopup1("921");
+        return;
+    }
+    expectShopReturn({this, &VeskHResearch::onResearchButtonClicked});
+    send("A04305", "hyper_research_info");
+}
+
+void VeskHResearch::onCompleteButtonClicked(Object*, ControlEvent)
+{
+    Popup2Full* dialog = commonPopup2({.owner = this, .body = term("msg_hyper_complete")});
+    if (!dialog)
+        return;
+    dialog->setCostText(term("cost"));
+    dialog->setCost(0, crystalCost(mFinishPrice));
+    dialog->setButton0KCallback(this, &VeskHResearch::send_A04312);
+}
+
+void VeskHResearch::showHResearchInfoPopup()
+{
+    if (auto* popup = readLayout<VeskHResearchInfoPopup>("ccb/research/VeskHResearchInfoPopup")) {
+        popup->start = {this, &VeskHResearch::send_A04304};
+        common().addModalPopup(popup);
+    }
+}
+
+void VeskHResearch::showHeroSelect()
+{
+    if (VeskHeroSelect* popup = common().heroSelectPopup(this, kSortByGovern)) {
+        popup->purpose = VeskHeroSelect::kHyperResearch;
+        popup->setCurHeroID(store("C04301.hero.id").integer());
+        popup->setSelectHeroCallback(this, &VeskHResearch::send_A16004);
+    }
+}
+
+void VeskHResearch::showTechnologyPopup()
+{
+    if (mPendingFamily < 0)
+        return;
+    if (auto* popup = readLayout<HyperTechPopup>(std::string("ccb/research/") + kHyperFamilies[mPendingFamily].popup)) {
+        popup->facilityChanged = {this, &VeskHResearch::updateData};
+        common().addModalPopup(popup);
+    }
+}
+
+// --- The server ---
+
+void VeskHResearch::send(const std::string& id, const std::string& script)
+{
+    HttpGet::getInstance()->send(id, gameAddress("/_content/" + script + ".php"), this, &VeskHResearch::onRecvPacket);
+}
+
+void VeskHResearch::send_A04301()
+{
+    requestFacility({this, &VeskHResearch::onRecvPacket});
+}
+
+void VeskHResearch::send_A04304(int mode, int runId)
+{
+    const std::string address = gameAddress("/_content/hyper_research_start.php", {{"mode", mode}, {"r_id", runId}});
+    HttpGet::getInstance()->send("A04304", address, this, &VeskHResearch::onRecvPacket);
+}
+
+void VeskHResearch::send_A16004(int heroId)
+{
+    const std::string address =
+        gameAddress("/_content/hero_assign.php", {{"h_id", heroId}, {"h_f", kHyperPost}, {"h_f_id", 0}});
+    HttpGet::getInstance()->send("A16004", address, this, &VeskHResearch::onRecvPacket);
+}
+
+void VeskHResearch::onRecvPacket(const Reply& reply)
+{
+    if (reply.is("C16004")) {
+        VeskSound::getInstance()->playEffect("sound_heroebatch");
+        common().setPostProcessCallback({this, [this] { send_A04301(); }});
+        common().showLevelupColonyPopup();
+        return;
+    }
+    if (!reply.is("C" + reply.request().substr(1)))
+        return;
+    reply.keep();
+    if (reply.is("C04301")) {
+        updateData();
+    } else if (reply.is("C04304")) {
+        send_A04301();
+        common().decreaseChinaLimitLeft(kDailyLimit, mChinaLimit, 1);
+        common().updateChinaLimitInfo(kDailyLimit, mChinaLimit);
+    } else if (reply.is("C04312")) {
+        send_A04301();
+    } else if (reply.is("C04305")) {
+        showHResearchInfoPopup();
+    } else if (reply.is("C04306")) {
+        showKnowledgeEffect();
+    } else if (reply.is("C04307")) {
+        showTechnologyPopup();
+    } else if (reply.is("C16000")) {
+        showHeroSelect();
+    }
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "research/facility/HyperPanel.h"
+#include "research/facility/VeskHResearchConstructStepOne.h"
+
+#include <pugixml.hpp>
+
+#include <array>
+
+/// The hyper facility while it is built: its picture and ten stages, each started, awaited and collected.
+class VeskHResearchConstruct : public HyperPanel
+{
+public:
+    VeskHResearchConstruct();
+    void bind(Binder& layout) override;
+
+protected:
+    void fill() override;
+
+private:
+    void onStageClicked(int stage);
+    void askForCosts(Object* = nullptr, ControlEvent = ControlEvent::None);
+    void showHResearchConstructInfoPopup();
+    void send_A04302();
+    void showHResearchConstructStepPopup();
+    void refreshFacility();
+    void onRecvPacket(const Reply& reply);
+
+    pugi::xml_document mStages;
+    int mChosenStage = -1;
+    std::array<Ref<VeskHResearchConstructStepOne>, facility::kStages> mStep;
+    Ref<Sprite> mHResearchConstructPic;
+};

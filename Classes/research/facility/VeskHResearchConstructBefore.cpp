@@ -1,0 +1,31 @@
+#include "research/facility/VeskHResearchConstructBefore.h"
+
+#include "core/Store.h"
+#include "engine/services/Settings.h"
+
+namespace
+{
+std::string settingKey()
+{
+    return "HResearchConstruct" + std::to_string(store("info.user.e_id").number());
+}
+} // namespace
+
+bool VeskHResearchConstructBefore::wasPassed()
+{
+    return settings().number(settingKey()) > 0;
+}
+
+void VeskHResearchConstructBefore::bind(Binder& layout)
+{
+    HyperPanel::bind(layout);
+    layout.button("onConstructButtonClicked", this, &VeskHResearchConstructBefore::onConstructButtonClicked);
+}
+
+void VeskHResearchConstructBefore::onConstructButtonClicked(Object*, ControlEvent)
+{
+    settings().setNumber(settingKey(), 1);
+    settings().flush();
+    if (researchScene())
+        researchScene()->goHyperResearch();
+}

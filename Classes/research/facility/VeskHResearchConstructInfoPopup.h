@@ -1,0 +1,35 @@
+#pragma once
+
+#include "bases/Popup.h"
+#include "bases/ResearchGate.h"
+#include "engine/controls/Button.h"
+#include "engine/drawing/Sprite.h"
+#include "research/PriceTag.h"
+
+#include <array>
+
+/// What a stage of the hyper facility costs and how long it takes.
+class VeskHResearchConstructInfoPopup : public Popup
+{
+public:
+    VeskHResearchConstructInfoPopup() : Popup(147, 4100) {}
+    /// `construct` runs after it has closed on the player's yes.
+    void setData(const pugi::xml_node& stage, const Callback<>& construct);
+
+    void bind(Binder& layout) override;
+
+private:
+    static constexpr int kSlots = 5;
+
+    void showCosts(const std::vector<Reward>& costs);
+    void onButtonConstructClicked(Object*, ControlEvent) { closeThen(mConstruct); }
+    void onCloseClicked(Object*, ControlEvent) { close(); }
+
+    Callback<> mConstruct;
+    Ref<Label> mName, mDesc, mTimeReq;
+    Ref<Button> mButtonConstruct;
+    std::array<Ref<Node>, kSlots> mItemNode;
+    std::array<Ref<Sprite>, kSlots> mItemIcon;
+    std::array<PriceTag, kSlots> mPrices;
+    ResearchGate mGate;
+};

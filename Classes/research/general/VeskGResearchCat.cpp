@@ -1,0 +1,76 @@
+#include "research/general/VeskGResearchCat.h"
+
+#include "bases/Fill.h"
+#include "core/Features.h"
+#include "core/Reply.h"
+#include "core/VeskCommon.h"
+#include "data/DataFiles.h"
+#include "engine/layouts/Layout.h"
+#include "kvext/KvCCElementListHandler.h"
+#include "research/ResearchRequests.h"
+
+namespace
+{
+constexpr float kGap = 10;
+constexpr int kTutorialCategory = 1, kTutorialScreen = 231, kTutorialGuide = 240;
+} // namespace
+
+VeskGResearchCat::VeskGResearchCat()
+{
+    loadXmlDoc(mResearchDoc, "vqdata_research.xml");
+}
+
+void VeskGResearchCat::bind(Binder& layout)
+{
+    layout.member("mScrollList", mScrollList);
+    layout.member("mEmpty", mEmpty);
+}
+
+void VeskGResearchCat::updateData()
+{
+    const auto lines = researchLines(mResearchDoc, category, store("C04100.research_list"));
+    if (mRows.empty())
+        makeRows(lines);
+    setShown(mEmpty, mRows.empty());
+    for (size_t i = 0; i < mRows.size(); ++i) {
+        mRows[i]->setVisible(lines[i].id != 0);
+        if (lines[i].id)
+            mRows[i]->setData(lines[i]);
+    }
+}
+
+void VeskGResearchCat::makeRows(const std::array<ResearchLine, ResearchLine::kMostLines>& lines)
+{
+    if (!mScrollList)
+        return;
+    KvCCElementListHandler list;
+    list.initHandler(KvCCElementListHandler::kRow, mScrollList->parent()->contentSize());
+    for (const ResearchLine& line : lines) {
+        auto* row = line.id ? readLayout<VeskGResearchItem>("ccb/research/VeskGResearchItem") : nullptr;
+        if (!row)
+            break;
+        row->ownerPanel = this;
+        if (category == kTutorialCategory)
+            features::tagForTutorial(row->button(), kTutorialScreen, kTutorialGuide, line.id);
+        list.handlePositionListItemCenterY(row, static_cast<int>(mRows.size()), kGap);
+        mRows.push_back(row);
+        mScrollList->addChild(row);
+    }
+    mScrollList->setOffset({});
+    list.handleContentsSizeListScrollView(mScrollList);
+}
+
+void VeskGResearchCat::send_A04100()
+{
+    requestResearchLines({this, &VeskGResearchCat::onRecvPacket});
+}
+
+void VeskGResearchCat::onRecvPacket(const Reply& reply)
+{
+    if (!reply.is("C04100"))
+        return;
+    reply.keep();
+    updateData();
+    runTimeline("appear");
+    common().showLevelupColonyPopup();
+}

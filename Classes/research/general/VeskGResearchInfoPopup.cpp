@@ -1,0 +1,140 @@
+#include "research/general/VeskGResearchInfoPopup.h"
+
+#include "bases/Bars.h"
+#include "core/Features.h"
+#include "core/HttpGet.h"
+#include "core/Reply.h"
+#include "core/StoreWriting.h"
+#include "core/VeskCommon.h"
+#include "core/VeskSound.h"
+#include "data/Terms.h"
+#include "engine/time/Action.h"
+#include "kv/KvUICore.h"
+#include "kv/KvUIProgressBar.h"
+#include "popups/VeskActionPopup.h"
+#include "research/general/VeskGResearchCat.h"
+
+namespace
+{
+constexpr int kResultPopup = 20, kTutorialScreen = 240, kTutorialGuide = 241;
+constexpr float kButtonPause = 5, kBarSeconds = 1, kRingSeconds = 0.3f;
+} // namespace
+
+void VeskGResearchInfoPopup::bind(Binder& layout)
+{
+    layout.member("mButtonResearch", mButtonResearch);
+    layout.member("mName", mName);
+    layout.member("mDesc", mDesc);
+    layout.member("mIcon", mIcon);
+    layout.member("mResearchLevel", mResearchLevel);
+    layout.member("mResearchRate", mResearchRate);
+    layout.member("mCurBar", mCurBar);
+    layout.member("mResearchProgress", mResearchProgress);
+    layout.member("mResearchEffectIcon", mResearchEffectIcon);
+    layout.member("mResearchEffectContent", mResearchEffectContent);
+    mCost.bind(layout, "mResearchCostContent");
+    mGate.bind(layout);
+    layout.button("onButtonResearchClicked", this, &VeskGResearchInfoPopup::onButtonResearchClicked);
+    layout.button("onCloseClicked", this, &VeskGResearchInfoPopup::onCloseClicked);
+}
+
+void VeskGResearchInfoPopup::setData(const ResearchLine& line, VeskGResearchCat* panel)
+{
+    mLine = line;
+    mOwnerPanel = panel;
+    features::tagForTutorial(mButtonResearch, kTutorialScreen, kTutorialGuide, line.id);
+}
+
+void VeskGResearchInfoPopup::onEnter()
+{
+    Popup::onEnter();
+    updateForUI();
+}
+
+void VeskGResearchInfoPopup::fill()
+{
+    setText(mName, mLine.name);
+    setText(mDesc, mLine.description);
+    setText(mResearchLevel, std::to_string(mLine.level()));
+    setImage(mIcon, mLine.icon());
+    setImage(mResearchEffectIcon, Terms::getEffectIconPath(mLine.effectIcon));
+    setText(mResearchEffectContent, mLine.effect);
+    showSteps(mLine.grade);
+    if (mCurBar) {
+        mCurBar->setScale(0, 1);
+        mCurBar->run(act::scaleTo(kBarSeconds, 1));
+    }
+    setEnabled(mButtonResearch, mGate.show(mLine.powerRequired, ResearchGate::kInBrackets));
+}
+
+void VeskGResearchInfoPopup::showSteps(int steps)
+{
+    setText(mResearchRate, format("%d/%d", mLine.currentStep, steps));
+    setBar(mCurBar, mLine.currentStep, steps);
+    mCost.show({Reward::ActionPoints, mLine.costAp});
+}
+
+void VeskGResearchInfoPopup::updateForUI()
+{
+    if (auto* ring = KvUICore::getUI<KvUIProgressBar>(view(), mResearchProgress))
+        ring->setProgressValue(shareOf(mLine.currentStep, mLine.grade), 1, kRingSeconds);
+}
+
+void VeskGResearchInfoPopup::onButtonResearchClicked(Object*, ControlEvent)
+{
+    setEnabled(mButtonResearch, false);
+    scheduleOnce(&VeskGResearchInfoPopup::enableButton, kButtonPause);
+    HttpGet::getInstance()->send("A04200", gameAddress("/_content/research_do.php", {{"rid", mLine.id}}), this,
+                                 &VeskGResearchInfoPopup::onRecvPacket);
+}
+
+void VeskGResearchInfoPopup::onRecvPacket(const Reply& reply)
+{
+    if (!reply.is("C04200"))
+        return;
+    reply.keep();
+    const int step = reply("step").integer(), steps = reply("step2").integer();
+    if (step < steps)
+        return takeStep(step, steps);
+    VeskSound::getInstance()->playEffect("sound_reasearch");
+    mResearchDone = true;
+    close();
+}
+
+void VeskGResearchInfoPopup::takeStep(int step, int steps)
+{
+    VeskSound::getInstance()->playEffect("sound_reasearching");
+    if (Json::Value* list = storedList("C04100.research_list")) {
+        for (Json::Value& entry : *list) {
+            if (entry.isObject() && JsonView(entry)("id").integer() == mLine.id) {
+                entry["cur"] = step;
+                break;
+            }
+        }
+    }
+    if (mOwnerPanel)
+        mOwnerPanel->updateData();
+    mLine.currentStep = step;
+    showSteps(steps);
+    updateForUI();
+    setEnabled(mButtonResearch, true);
+}
+
+void VeskGResearchInfoPopup::closed()
+{
+    if (!mResearchDone)
+        return;
+    VeskSound::getInstance()->playEffect("popup_research");
+    putStore("C01200.step2", static_cast<Json::Int64>(store("C01200.step2").integer()) + 1);
+    common().setPostProcessCallback({this, &VeskGResearchInfoPopup::nextStep});
+    if (VeskActionPopup* result = common().showActionPopup(kResultPopup))
+        result->setActionData(mLine.icon(), mLine.resultName, mLine.resultText);
+    else
+        common().showLevelupColonyPopup();
+}
+
+void VeskGResearchInfoPopup::nextStep()
+{
+    if (mOwnerPanel)
+        mOwnerPanel->send_A04100();
+}

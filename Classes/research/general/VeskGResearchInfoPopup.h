@@ -1,0 +1,48 @@
+#pragma once
+
+#include "bases/Popup.h"
+#include "bases/ResearchGate.h"
+#include "engine/controls/Button.h"
+#include "engine/drawing/Sprite.h"
+#include "research/PriceTag.h"
+#include "research/general/ResearchLine.h"
+
+class Reply;
+class VeskGResearchCat;
+
+/// One level of a line of general research; each press of its button pays for one step.
+class VeskGResearchInfoPopup : public Popup
+{
+public:
+    VeskGResearchInfoPopup() : Popup(64, 802) {}
+
+    /// Before it enters.
+    void setData(const ResearchLine& line, VeskGResearchCat* panel);
+
+    void bind(Binder& layout) override;
+    void onEnter() override;
+
+protected:
+    void fill() override;
+    void closed() override;
+
+private:
+    void showSteps(int steps);
+    void updateForUI();
+    void onButtonResearchClicked(Object*, ControlEvent);
+    void onCloseClicked(Object*, ControlEvent) { close(); }
+    void enableButton(float) { setEnabled(mButtonResearch, true); }
+    void onRecvPacket(const Reply& reply);
+    void takeStep(int step, int steps);
+    void nextStep();
+
+    ResearchLine mLine;
+    Weak<VeskGResearchCat> mOwnerPanel;
+    bool mResearchDone = false;
+    Ref<Button> mButtonResearch;
+    Ref<Label> mName, mDesc, mResearchRate, mResearchEffectContent, mResearchLevel;
+    Ref<Sprite> mIcon, mResearchEffectIcon;
+    Ref<Node> mCurBar, mResearchProgress;
+    PriceTag mCost;
+    ResearchGate mGate;
+};

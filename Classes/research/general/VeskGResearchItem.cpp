@@ -1,0 +1,53 @@
+#include "research/general/VeskGResearchItem.h"
+
+#include "bases/Fill.h"
+#include "bases/ShopReturn.h"
+#include "core/VeskCommon.h"
+#include "engine/layouts/Layout.h"
+#include "engine/services/Log.h"
+#include "research/general/VeskGResearchCat.h"
+#include "research/general/VeskGResearchInfoPopup.h"
+
+void VeskGResearchItem::bind(Binder& layout)
+{
+    layout.member("mName", mName);
+    layout.member("mDescEffect", mDescEffect);
+    layout.member("mProgress", mProgress);
+    layout.member("mProgressBar", mProgressBar);
+    layout.member("mLevel", mLevel);
+    layout.member("mLevelBar", mLevelBar);
+    layout.member("mIconResearch", mIconResearch);
+    layout.member("mButtonGResearch", mButtonGResearch);
+    layout.button("mButtonGResearchClicked", this, &VeskGResearchItem::mButtonGResearchClicked);
+    mStepSegments.setElementTarget(mProgressBar);
+    mLevelSegments.setElementTarget(mLevelBar);
+}
+
+void VeskGResearchItem::onEnter()
+{
+    Node::onEnter();
+    resumeAfterShop(this);
+}
+
+void VeskGResearchItem::setData(const ResearchLine& line)
+{
+    const float blink = line.currentStep != mLine.currentStep || line.grade != mLine.grade ? 1 : 0;
+    mLine = line;
+    setText(mName, line.name);
+    setText(mDescEffect, line.effect);
+    setText(mProgress, format("%d / %d", line.currentStep, line.grade));
+    setText(mLevel, std::to_string(line.level()));
+    setImage(mIconResearch, line.icon());
+    mStepSegments.setValueAndMaxValue(line.currentStep, line.grade, blink);
+    mLevelSegments.setValueAndMaxValue(line.level(), ResearchLine::kHighestLevel, blink);
+}
+
+void VeskGResearchItem::mButtonGResearchClicked(Object*, ControlEvent)
+{
+    auto* popup = readLayout<VeskGResearchInfoPopup>("ccb/research/VeskGResearchInfoPopup");
+    if (!popup)
+        return;
+    popup->setData(mLine, ownerPanel);
+    common().addModalPopup(popup);
+    expectShopReturn({this, &VeskGResearchItem::mButtonGResearchClicked});
+}

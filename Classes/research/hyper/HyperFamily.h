@@ -1,0 +1,23 @@
+#pragma once
+
+#include <array>
+
+/// What tells hyper ships, weapons and devices apart.
+struct HyperFamily {
+    const char* popup; ///< class and layout, as is `card`
+    const char* card;
+    int tag;
+    int type;                 ///< in the data file
+    int mode;                 ///< in requests
+    const char* knowledgeKey; ///< in the replies that list all three kinds
+    int knowledgeItem;
+    int developResult, upgradeResult;
+
+    bool isShips() const { return mode == 1; }
+};
+
+inline constexpr std::array<HyperFamily, 3> kHyperFamilies{{
+    {"VeskHResearchShipPopup", "VeskHResearchShipOne", 150, 31, 1, "step", 103, 132, 133},
+    {"VeskHResearchWeaponPopup", "VeskHResearchWeaponOne", 152, 32, 2, "step2", 104, 136, 137},
+    {"VeskHResearchDevicePopup", "VeskHResearchDeviceOne", 151, 35, 3, "step3", 105, 134, 135},
+}};

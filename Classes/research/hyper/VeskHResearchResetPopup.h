@@ -1,0 +1,31 @@
+#pragma once
+
+#include "bases/Popup.h"
+#include "engine/controls/Button.h"
+#include "engine/drawing/Label.h"
+#include "engine/drawing/Sprite.h"
+
+/// Asks whether all upgrades of a hyper technology shall be taken back, and tells what that costs and returns.
+class VeskHResearchResetPopup : public Popup
+{
+public:
+    VeskHResearchResetPopup() : Popup(149, 0) {}
+
+    void setBodyTitle(const std::string& text);
+    void setCost(int64_t crystals);
+    void setRetrieval(int itemId, int64_t amount);
+    /// `from` is the level of the next upgrade: one more than are done.
+    void setFromTo(int from, int to);
+    /// Runs after it has closed.
+    void setButton0KCallback(const Callback<>& confirm) { mConfirm = confirm; }
+
+    void bind(Binder& layout) override;
+
+private:
+    void onButton0Clicked(Object*, ControlEvent) { closeThen(mConfirm); }
+    void onButton1Clicked(Object*, ControlEvent) { close(); }
+
+    Callback<> mConfirm;
+    Ref<Label> mBodyTitle, mFrom, mTo, mRetrievalNum, mCostNum;
+    Ref<Sprite> mRetrievalIcon;
+};

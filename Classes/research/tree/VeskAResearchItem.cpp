@@ -1,0 +1,22 @@
+#include "research/tree/VeskAResearchItem.h"
+
+#include "bases/Fill.h"
+#include "core/VeskCommon.h"
+#include "research/detail/TechInfoPopup.h"
+
+void VeskAResearchItem::setStatus(TechTree::Status status)
+{
+    TechNode::setStatus(status);
+    const bool known = status != TechTree::kLocked;
+    setShown(mName, known);
+    setShown(mIcon, known);
+    setEnabled(mCardButton, known);
+    if (mIcon)
+        mIcon->setEnabled(known);
+}
+
+void VeskAResearchItem::tapped()
+{
+    if (TechInfoPopup* popup = readPopup("ccb/research/VeskAResearchInfoPopup"))
+        common().addModalPopup(popup);
+}

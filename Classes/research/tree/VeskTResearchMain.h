@@ -1,0 +1,16 @@
+#pragma once
+
+#include "research/ResearchMenu.h"
+
+/// The menu of the technology trees: weapons, ships, formations and what aliens have left.
+class VeskTResearchMain : public ResearchMenu
+{
+public:
+    void bind(Binder& layout) override
+    {
+        bindCard<VeskResearchScene::kWeaponTrees>(layout, "onResearch2Clicked");
+        bindCard<VeskResearchScene::kShipTrees>(layout, "onResearch3Clicked");
+        bindCard<VeskResearchScene::kFormationTree>(layout, "onResearch4Clicked");
+        bindCard<VeskResearchScene::kAlienWeapons>(layout, "onResearch5Clicked");
+    }
+};

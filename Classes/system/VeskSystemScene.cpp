@@ -1,0 +1,53 @@
+#include "system/VeskSystemScene.h"
+
+#include "bases/Tabs.h"
+#include "core/VeskCommon.h"
+#include "engine/layouts/Layout.h"
+#include "system/help/VeskSystemHelpPopup.h"
+
+namespace
+{
+constexpr int kView = 800;
+} // namespace
+
+VeskSystemScene::VeskSystemScene() : FeatureScene("ccb/research/VeskSystem", kView) {}
+
+void VeskSystemScene::bind(Binder& layout)
+{
+    FeatureScene::bind(layout);
+    layout.member("mTab", mTab);
+    layout.member("mTab2", mTab2);
+    layout.member("mHelpButton", mHelpButton);
+    layout.button("onTabClicked", this, &VeskSystemScene::onTabClicked);
+    layout.button("onTab2Clicked", this, &VeskSystemScene::onTab2Clicked);
+    layout.button("onHelpButtonClicked", this, &VeskSystemScene::onHelpButtonClicked);
+}
+
+Node* VeskSystemScene::makePage(int mode)
+{
+    return readLayout(mode == kModules ? "ccb/research/VeskSystemModule" : "ccb/research/VeskSystemOwn");
+}
+
+void VeskSystemScene::fill()
+{
+    common().disableTouchForAWhile(); // while it appears
+}
+
+void VeskSystemScene::updateTab()
+{
+    chooseTab({mTab, mTab2}, mode());
+    setShown(mHelpButton, mode() != kModules); // that page has one of its own
+}
+
+void VeskSystemScene::onHelpButtonClicked(Object*, ControlEvent)
+{
+    showSystemHelpPopup(VeskSystemHelpPopup::kPages, 0);
+}
+
+void VeskSystemScene::showSystemHelpPopup(int tab, int parameter)
+{
+    if (auto* popup = readLayout<VeskSystemHelpPopup>("ccb/research/VeskSystemHelpPopup")) {
+        common().addModalPopup(popup);
+        popup->arrangeContents(tab, parameter);
+    }
+}

@@ -1,0 +1,42 @@
+#include "system/help/VeskSystemHelpLevelContent.h"
+
+#include "bases/Fill.h"
+#include "core/Format.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+
+void VeskSystemHelpLevelContent::bind(Binder& layout)
+{
+    layout.member("mName", mName);
+    layout.member("mDesc", mDesc);
+    layout.member("mLimit", mLimit);
+    layout.member("mContents", mContents);
+    layout.members("mNode%d", mNode);
+    layout.members("mLevel%d", mLevel);
+    layout.members("mEffect%d", mEffect);
+    layout.members("mTime%d", mTime);
+}
+
+void VeskSystemHelpLevelContent::show(const pugi::xml_node& system)
+{
+    constexpr float kHeadHeight = 200, kRowHeight = 80;
+    setText(mName, textOf(system, "name"));
+    setText(mDesc, textOf(system, "desc"));
+    setText(mLimit, replaceString(term("system_limit"), "{{lv}}", textOf(system, "limit_lv")));
+
+    size_t rows = 0;
+    for (const pugi::xml_node& entry : system.child("system_leveldatas").children("system_leveldata")) {
+        if (numberOf(entry, "lv") <= 0 || rows == kRows)
+            continue;
+        setText(mLevel[rows], textOf(entry, "lv"));
+        setText(mEffect[rows], textOf(entry, "effect_text_1"));
+        setText(mTime[rows++], std::to_string(numberOf(entry, "time_cool") / 60) + " " + term("time_hour"));
+    }
+    for (size_t row = 0; row < kRows; ++row)
+        setShown(mNode[row], row < rows);
+
+    // Everything hangs down from the contents' origin.
+    setContentSize({contentSize().width, kHeadHeight + kRowHeight * static_cast<float>(rows)});
+    if (mContents)
+        mContents->setPosition(0, contentSize().height);
+}

@@ -1,0 +1,49 @@
+#include "system/help/VeskSystemHelpPopup.h"
+
+#include "bases/Fill.h"
+#include "data/DataSystem.h"
+#include "engine/layouts/Layout.h"
+#include "system/SystemRecord.h"
+
+void VeskSystemHelpPopup::bind(Binder& layout)
+{
+    HelpPopup::bind(layout);
+    layout.member("mModuleContents", mModuleContents);
+    layout.member("mLevelContents", mLevelContents);
+    layout.member("mScrollView", mScrollView);
+    layout.member("mLevelContent", mLevelContent);
+    layout.members("mVeskSystemIcon%d", mIcons);
+}
+
+void VeskSystemHelpPopup::fill()
+{
+    int id = 0;
+    for (GlowIcon* icon : mIcons) {
+        ++id;
+        if (!icon)
+            continue;
+        icon->id = id;
+        icon->setIcon(systemIcon(id));
+        icon->setChosenCallback({this, &VeskSystemHelpPopup::onSystemIconClicked});
+    }
+}
+
+void VeskSystemHelpPopup::arrangeOwnContents(int tab, int page)
+{
+    setShown(mModuleContents, tab == kModules);
+    setShown(mLevelContents, tab == kLevels);
+    if (tab == kLevels)
+        onSystemIconClicked(page == 0 ? 1 : page);
+}
+
+void VeskSystemHelpPopup::onSystemIconClicked(int systemId)
+{
+    for (GlowIcon* icon : mIcons)
+        if (icon)
+            icon->playGlowAni(icon->id == systemId);
+    if (systemId < 1 || systemId > std::ssize(mIcons) || !mLevelContent || !mScrollView)
+        return;
+    mLevelContent->show(DataSystem::getXmlNodeByID(systemId));
+    mScrollView->setContentSize(mLevelContent->contentSize());
+    mScrollView->setOffset({0, mScrollView->viewSize().height - mLevelContent->contentSize().height});
+}

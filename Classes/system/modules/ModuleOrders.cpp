@@ -1,0 +1,152 @@
+// What the player has the modules tab do: choose, identify, hurry, fit.
+#include "system/modules/VeskSystemModule.h"
+
+#include "core/Format.h"
+#include "core/HttpGet.h"
+#include "core/VeskCommon.h"
+#include "core/VeskSound.h"
+#include "engine/services/Settings.h"
+#include "kv/Popup2Full.h"
+#include "popups/VeskActionPopup.h"
+#include "system/VeskSystemScene.h"
+#include "system/help/VeskSystemHelpPopup.h"
+#include "system/own/VeskSystemInfoPopup.h"
+
+namespace
+{
+constexpr int kIdentifiedResult = 161;
+
+std::string announcedKey()
+{
+    return "ShowSystemModuleCompleteActionPopup" + std::to_string(store("info.user.e_id").number());
+}
+
+void setAnnounced(bool announced)
+{
+    settings().setNumber(announcedKey(), announced);
+    settings().flush();
+}
+} // namespace
+
+void VeskSystemModule::onModuleTapped(int itemId)
+{
+    mSelectedModule = itemId == mSelectedModule ? 0 : itemId;
+    if (mSelectedModule > 0)
+        VeskSound::getInstance()->playEffect("sound_tron_parts");
+    updateData(true);
+}
+
+void VeskSystemModule::onHelpButtonClicked(Object*, ControlEvent)
+{
+    VeskSystemScene::showSystemHelpPopup(VeskSystemHelpPopup::kModules, 0);
+}
+
+void VeskSystemModule::onAnalysisButtonClicked(Object*, ControlEvent)
+{
+    if (!common().isEnableChinaLimit(kDailyLimit, mChinaLimit, 1)) {
+        commonErrorPopup1("922");
+        return;
+    }
+    Popup2Full* dialog = commonPopup2({.owner = this,
+                                       .body = term("desc_module_identify"),
+                                       .title = term("popup_module_identify"),
+                                       .timeText = time_format_HM(identifySeconds())});
+    if (!dialog)
+        return;
+    dialog->setTimeLabel(term("time_identify"));
+    dialog->setCostText(term("cost_identify"));
+    dialog->setCost(0, goldCost(identifySetting("identify_gold")));
+    dialog->setButton0KCallback(this, &VeskSystemModule::send_A13002);
+}
+
+void VeskSystemModule::onCompleteButtonClicked(Object*, ControlEvent)
+{
+    Popup2Full* dialog = commonPopup2({.owner = this, .body = term("msg_identify_stop")});
+    if (!dialog)
+        return;
+    dialog->setCostText(term("cost"));
+    dialog->setCost(0, crystalCost(mCrystalPrice));
+    dialog->setButton0KCallback(this, &VeskSystemModule::send_A13003);
+}
+
+void VeskSystemModule::offerModuleTo(int systemId)
+{
+    mApplySystemId = systemId;
+    VeskSystemInfoPopup::show(VeskSystemInfoPopup::kFit, systemId, {this, &VeskSystemModule::moduleFitted});
+}
+
+void VeskSystemModule::moduleFitted()
+{
+    mReopenInfoPopup = true;
+    send_A13001();
+}
+
+// --- Server ---
+
+void VeskSystemModule::send_A13001()
+{
+    HttpGet::getInstance()->send("A13001", gameAddress("/_content/ht_system_info.php"), this,
+                                 &VeskSystemModule::onRecvPacket);
+}
+
+void VeskSystemModule::send_A13002()
+{
+    if (mSelectedModule > 0)
+        HttpGet::getInstance()->send("A13002",
+                                     gameAddress("/_content/module_identify.php", {{"item_id", mSelectedModule}}), this,
+                                     &VeskSystemModule::onRecvPacket);
+}
+
+void VeskSystemModule::send_A13003()
+{
+    HttpGet::getInstance()->send("A13003", gameAddress("/_content/module_finish.php"), this,
+                                 &VeskSystemModule::onRecvPacket);
+}
+
+void VeskSystemModule::onRecvPacket(const Reply& reply)
+{
+    const bool reopens = std::exchange(mReopenInfoPopup, false);
+    if (reply.is("C13001")) {
+        reply.keep();
+        mSelectedModule = 0;
+        updateData(true);
+        updateModuleList();
+        if (reopens)
+            VeskSystemInfoPopup::show(VeskSystemInfoPopup::kFitted, mApplySystemId, {});
+    } else if (reply.is("C13002")) {
+        VeskSound::getInstance()->playEffect("sound_module_analysing");
+        storeTree()["C13002"] = reply("identify").json();
+        setAnnounced(false);
+        send_A13001();
+        common().decreaseChinaLimitLeft(kDailyLimit, mChinaLimit, 1);
+        common().updateChinaLimitInfo(kDailyLimit, mChinaLimit);
+    } else if (reply.is("C13003")) {
+        reply.keep();
+        showSystemModuleCompleteActionPopup();
+        send_A13001();
+    }
+}
+
+// --- The end of an identification ---
+
+void VeskSystemModule::announceCompletionOnce()
+{
+    if (settings().number(announcedKey()) == 0)
+        showSystemModuleCompleteActionPopup();
+}
+
+void VeskSystemModule::showSystemModuleCompleteActionPopup()
+{
+    setAnnounced(true);
+    VeskActionPopup* result = common().showActionPopup(kIdentifiedResult);
+    if (!result)
+        return;
+    result->setActionTitle(term("result_identify"));
+    result->setActionData("", "", term("result_msg_identify"));
+    result->setButton0KCallback(this, &VeskSystemModule::soundEffectReady);
+}
+
+void VeskSystemModule::soundEffectReady()
+{
+    VeskSound::getInstance()->playEffect("sound_module_ready");
+}

@@ -1,0 +1,197 @@
+#include "system/modules/VeskSystemModule.h"
+
+#include "bases/Lists.h"
+#include "core/Format.h"
+#include "core/StoreWriting.h"
+#include "core/VeskCommon.h"
+#include "core/VeskSound.h"
+#include "data/DataItem.h"
+#include "data/DataSystem.h"
+#include "engine/time/Action.h"
+#include "system/SystemRecord.h"
+
+namespace
+{
+constexpr int kIdle = 0, kRunning = 1, kDone = 2; // the identification's "status"
+constexpr int kHalfPriceEvent = 11;
+constexpr int kHighestModuleLevel = 5;
+constexpr int kSealed = 0; // an item's "attribute"
+} // namespace
+
+void VeskSystemModule::bind(Binder& layout)
+{
+    layout.member("mModuleImage", mModuleImage);
+    layout.member("mModuleName", mModuleName);
+    layout.member("mAnalysisEffect", mAnalysisEffect);
+    layout.member("mDailyEvent", mDailyEvent);
+    layout.member("mChinaLimit", mChinaLimit);
+    layout.member("mAnalysisButtonNode", mAnalysisButtonNode);
+    layout.member("mAnalysisButton", mAnalysisButton);
+    layout.member("mEstimateTimeLabel", mEstimateTimeLabel);
+    layout.member("mEstimateTime", mEstimateTime);
+    layout.member("mCompleteButtonNode", mCompleteButtonNode);
+    layout.member("mLeftTime", mLeftTime);
+    layout.member("mCrystalValue", mCrystalValue);
+    layout.member("mAssignNode", mAssignNode);
+    int number = 0;
+    for (Candidate& candidate : mCandidates) {
+        layout.member(format("mAssignIcon%d", number), candidate.icon);
+        layout.member(format("mAssignName%d", number), candidate.name);
+        layout.member(format("mAssignButton%d", number++), candidate.button);
+    }
+    layout.member("mScrollView", mScrollView);
+    layout.member("mModuleOverlay", mModuleOverlay);
+    layout.member("mMsg", mMsg);
+    layout.button("onHelpButtonClicked", this, &VeskSystemModule::onHelpButtonClicked);
+    layout.button("onAnalysisButtonClicked", this, &VeskSystemModule::onAnalysisButtonClicked);
+    layout.button("onCompleteButtonClicked", this, &VeskSystemModule::onCompleteButtonClicked);
+    layout.button("onAssignButton0Clicked", this, &VeskSystemModule::onAssignButtonClicked<0>);
+    layout.button("onAssignButton1Clicked", this, &VeskSystemModule::onAssignButtonClicked<1>);
+}
+
+void VeskSystemModule::fill()
+{
+    updateData(false);
+    updateModuleList();
+    if (mModuleState == kIdentifying)
+        VeskSound::getInstance()->playEffect("sound_module_analysing");
+    else if (mModuleState == kIdentified)
+        soundEffectReady();
+    common().updateChinaLimitInfo(kDailyLimit, mChinaLimit);
+}
+
+void VeskSystemModule::readState()
+{
+    const int status = store("C13001.identify.status").integer();
+    if (status == kIdle) {
+        mModuleState = mSelectedModule > 0 ? kChosen : kNone;
+    } else if (status == kRunning || status == kDone) {
+        mSelectedModule = store("C13001.identify.id").integer();
+        mModuleState = status == kRunning ? kIdentifying : kIdentified;
+    }
+    if (status == kDone)
+        announceCompletionOnce();
+}
+
+void VeskSystemModule::updateData(bool animate)
+{
+    if (mDailyEvent)
+        mDailyEvent->setVisible(mDailyEvent->updateData());
+    readState();
+    setShown(mAnalysisButtonNode, mModuleState <= kChosen);
+    setEnabled(mAnalysisButton, mModuleState == kChosen && mSelectedModule > 0);
+    setShown(mCompleteButtonNode, mModuleState == kIdentifying);
+    setShown(mAssignNode, mModuleState == kIdentified);
+
+    if (mModuleState == kIdentifying)
+        mClock.watch("C13001.identify.time", {this, &VeskSystemModule::refreshRemainTime});
+    else
+        mClock.stop();
+    if (mModuleState == kIdentified)
+        updateAssignStatus();
+    if (mAnalysisEffect && mModuleState == kIdentifying)
+        mAnalysisEffect->analysis();
+    else if (mAnalysisEffect && mModuleState == kIdentified)
+        mAnalysisEffect->completed();
+    else if (mAnalysisEffect)
+        mAnalysisEffect->idle();
+    updateModuleStatus(animate);
+    markCards();
+}
+
+void VeskSystemModule::updateModuleStatus(bool animate)
+{
+    const bool chosen = mSelectedModule > 0, identified = mModuleState == kIdentified;
+    setShown(mModuleName, chosen);
+    setShown(mEstimateTimeLabel, chosen);
+    setShown(mEstimateTime, chosen);
+    if (chosen) {
+        setText(mModuleName, identified ? term(format("module_value_%d", kindOfModule(mSelectedModule)))
+                                        : DataItem::getNameById(mSelectedModule));
+        setText(mEstimateTime, time_format_HM(identifySeconds()));
+        setImage(mModuleImage,
+                 identified ? identifiedPicture(mSelectedModule) : DataItem::getItemBigPath(mSelectedModule));
+    }
+    if (!mModuleImage)
+        return;
+    if (!animate)
+        mModuleImage->setVisible(chosen);
+    else if (chosen)
+        popIn();
+    else
+        mModuleImage->run(act::fadeTo(0.5f, 0));
+}
+
+void VeskSystemModule::popIn()
+{
+    constexpr float kRise = 40, kStartScale = 1.2f;
+    const Point home = *(mModuleImageHome = mModuleImageHome.value_or(mModuleImage->position()));
+    mModuleImage->stopAllActions();
+    mModuleImage->setVisible(true);
+    mModuleImage->setOpacity(255);
+    mModuleImage->setPosition(home.x, home.y - kRise);
+    mModuleImage->setScale(kStartScale);
+    mModuleImage->run(act::ease(act::together({act::scaleTo(0.5f, 1), act::moveTo(1, home)}), act::Curve::BackOut));
+}
+
+int64_t VeskSystemModule::identifySetting(const std::string& stem) const
+{
+    const int level = std::clamp(DataItem::getDataById(mSelectedModule, "level").number(), 1, kHighestModuleLevel);
+    return setting(stem + "_" + std::to_string(level));
+}
+
+void VeskSystemModule::refreshRemainTime(int seconds)
+{
+    // The second that is shown has begun, and costs nothing any more.
+    mCrystalPrice = hurryPrice(int64_t{seconds} - 1, "crystal_identify_time");
+    if (common().dailyEventCode == kHalfPriceEvent)
+        mCrystalPrice /= 2;
+    setText(mLeftTime, time_format(std::max(seconds, 0)));
+    setText(mCrystalValue, std::to_string(mCrystalPrice));
+}
+
+int VeskSystemModule::candidateId(size_t candidate)
+{
+    return store("C13001.identify").at(candidate == 0 ? "value" : "value2").integer();
+}
+
+void VeskSystemModule::updateAssignStatus()
+{
+    for (size_t number = 0; number < mCandidates.size(); ++number) {
+        const Candidate& candidate = mCandidates[number];
+        setImage(candidate.icon, systemPicture(candidateId(number)));
+        setText(candidate.name, DataSystem::getDataByID(candidateId(number), "name"));
+        setTitle(candidate.button, term(format("button_module_value_%d", kindOfModule(mSelectedModule))));
+    }
+}
+
+void VeskSystemModule::updateModuleList()
+{
+    const bool locked = mModuleState >= kIdentifying;
+    sortStoredList("C13001.inventory", Order::Ascending, [](const JsonView& stack) { return stack("id").number(); });
+    std::vector<Node*> cards;
+    for (const JsonView stack : store("C13001.inventory")) {
+        const int item = stack("id").integer();
+        if (DataItem::getDataById(item, "attribute").number() != kSealed)
+            continue;
+        if (auto* card = readLayout<VeskSystemModuleOne>("ccb/research/VeskSystemModuleOne")) {
+            card->setModule(item, stack("number").number(), {this, &VeskSystemModule::onModuleTapped});
+            card->setLocked(locked);
+            cards.push_back(card);
+        }
+    }
+    if (mScrollView)
+        placeStrip(mScrollView, cards);
+    markCards();
+    setShown(mModuleOverlay, locked);
+    setShown(mMsg, cards.empty());
+}
+
+void VeskSystemModule::markCards()
+{
+    if (!mScrollView)
+        return;
+    for (Node* child : mScrollView->container()->children())
+        if (auto* card = dynamic_cast<VeskSystemModuleOne*>(child))
+            card->setSelected(mSelectedModule > 0 && card->itemId() == mSelectedModule);
+}

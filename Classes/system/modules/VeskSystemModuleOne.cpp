@@ -1,0 +1,34 @@
+#include "system/modules/VeskSystemModuleOne.h"
+
+#include "bases/Fill.h"
+#include "data/DataItem.h"
+#include "engine/layouts/Layout.h"
+
+void VeskSystemModuleOne::bind(Binder& layout)
+{
+    layout.member("mModuleButton", mModuleButton);
+    layout.member("mImage", mImage);
+    layout.member("mName", mName);
+    layout.member("mAmount", mAmount);
+    layout.member("mFrameDeco", mFrameDeco);
+    layout.button("onModuleButtonClicked", this, &VeskSystemModuleOne::onModuleButtonClicked);
+}
+
+void VeskSystemModuleOne::setModule(int itemId, int64_t number, const Callback<int>& tapped)
+{
+    mItemId = itemId;
+    mTapped = tapped;
+    setImage(mImage, DataItem::getItemBigPath(itemId));
+    setText(mName, DataItem::getNameById(itemId));
+    setText(mAmount, "x" + std::to_string(number));
+}
+
+void VeskSystemModuleOne::setSelected(bool selected)
+{
+    setShown(mFrameDeco, selected);
+}
+
+void VeskSystemModuleOne::setLocked(bool locked)
+{
+    setEnabled(mModuleButton, !locked);
+}

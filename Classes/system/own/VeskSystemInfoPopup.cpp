@@ -1,0 +1,269 @@
+#include "system/own/VeskSystemInfoPopup.h"
+
+#include "bases/Fill.h"
+#include "bases/Reward.h"
+#include "core/Format.h"
+#include "core/HttpGet.h"
+#include "core/VeskCommon.h"
+#include "core/VeskSound.h"
+#include "data/DataSystem.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+#include "engine/time/Timelines.h"
+#include "popups/VeskActionItemAcquirePopup.h"
+#include "popups/VeskActionPopup.h"
+#include "system/VeskSystemScene.h"
+#include "system/help/VeskSystemHelpPopup.h"
+#include "system/own/VeskSystemUpgradeInfoPopup.h"
+
+namespace
+{
+constexpr int kUpgradeResult = 160, kFitResult = 162, kActivateResult = 163;
+constexpr int kLastWithSound = 8, kLastWithActivationSound = 6, kLastWithYield = 2;
+
+void playOwnSound(const char* pattern, int id, int lastWithOne)
+{
+    if (id >= 1 && id <= lastWithOne)
+        VeskSound::getInstance()->playEffect(filledInOrder(pattern, {id}));
+}
+} // namespace
+
+void VeskSystemInfoPopup::show(Mode mode, int systemId, const Callback<>& changed)
+{
+    const pugi::xml_node data = DataSystem::getXmlNodeByID(systemId);
+    auto* popup = data ? readLayout<VeskSystemInfoPopup>("ccb/research/VeskSystemInfoPopup") : nullptr;
+    if (!popup)
+        return;
+    popup->mMode = mode;
+    popup->mSystem = SystemRecord::of(data);
+    popup->mChanged = changed;
+    common().addModalPopup(popup);
+}
+
+void VeskSystemInfoPopup::bind(Binder& layout)
+{
+    layout.member("mName", mName);
+    layout.member("mSystemImage", mSystemImage);
+    layout.member("mActivateEffect", mActivateEffect);
+    layout.member("mApplyModuleNode", mApplyModuleNode);
+    layout.member("mApplyModuleImage", mApplyModuleImage);
+    layout.members("mRoad%d", mRoad);
+    layout.member("mBeforeConstructNode", mBeforeConstructNode);
+    layout.member("mBeforeConstruct", mBeforeConstruct);
+    layout.member("mBeforeLevel", mBeforeLevel);
+    layout.member("mEffectNode", mEffectNode);
+    layout.member("mLevel", mLevel);
+    layout.member("mEffectText0", mEffectText0);
+    layout.member("mEffectText1", mEffectText1);
+    layout.member("mTime", mTime);
+    mModules.bind(layout);
+    layout.member("mApplyButtonNode", mApplyButtonNode);
+    layout.member("mApplyButton", mApplyButton);
+    layout.member("mActivateButtonNode", mActivateButtonNode);
+    layout.member("mActivateButton", mActivateButton);
+    layout.member("mUpgradeButton", mUpgradeButton);
+    layout.button("onHelpButtonClicked", this, &VeskSystemInfoPopup::onHelpButtonClicked);
+    layout.button("onApplyButtonClicked", this, &VeskSystemInfoPopup::onApplyButtonClicked);
+    layout.button("onActivateButtonClicked", this, &VeskSystemInfoPopup::onActivateButtonClicked);
+    layout.button("onUpgradeButtonClicked", this, &VeskSystemInfoPopup::onUpgradeButtonClicked);
+    layout.button("onClose0ButtonClicked", this, &VeskSystemInfoPopup::onCloseClicked);
+    layout.button("onClose1ButtonClicked", this, &VeskSystemInfoPopup::onCloseClicked);
+}
+
+// --- What it shows ---
+
+void VeskSystemInfoPopup::fill()
+{
+    updateData();
+    playOwnSound("sound_system_%d", mSystem.id, kLastWithSound);
+}
+
+void VeskSystemInfoPopup::appeared()
+{
+    if (mFitting)
+        moveModuleIn(); // another scene has cut its way short
+    else if (mActivateEffect && mActivateEffect->isVisible())
+        runTimeline("activate");
+}
+
+void VeskSystemInfoPopup::updateData()
+{
+    mSystem = SystemRecord::of(mSystem.data);
+    setText(mName, textOf(mSystem.data, "name"));
+    if (isVeskFileExist(systemPicture(mSystem.id)))
+        setImage(mSystemImage, systemPicture(mSystem.id));
+    mModules.show(mSystem, ModuleGauges::kInDetail);
+    updateFitting();
+    updateLevel();
+    updateButtons();
+}
+
+int VeskSystemInfoPopup::road() const
+{
+    return kindOfModule(store("C13001.identify.id").integer()) - 1;
+}
+
+void VeskSystemInfoPopup::updateFitting()
+{
+    setShown(mApplyModuleNode, mMode == kFit);
+    if (mMode != kFit)
+        return;
+    setImage(mApplyModuleImage, identifiedPicture(store("C13001.identify.id").integer()));
+    for (int kind = 0; kind < SystemRecord::kModuleKinds; ++kind)
+        setShown(mRoad[kind], kind == road());
+}
+
+/// While a module is fitted, only the level shows beside it.
+void VeskSystemInfoPopup::updateLevel()
+{
+    const bool works = mMode == kSystem && mSystem.isBuilt();
+    setShown(mEffectNode, works);
+    setShown(mBeforeConstructNode, !works);
+    setShown(mBeforeConstruct, mSystem.level < 1);
+    setShown(mBeforeLevel, mSystem.level >= 1);
+    setText(mBeforeLevel, levelText(mSystem.level));
+    setText(mLevel, levelText(mSystem.level));
+    setText(mEffectText0, textOf(mSystem.levelEntry(), "effect_text_1"));
+    setText(mEffectText1, textOf(mSystem.levelEntry(), "effect_text_2"));
+    setShown(mActivateEffect, works && mSystem.status == SystemRecord::kActive);
+
+    mClock.stop();
+    setText(mTime, "");
+    if (works && mSystem.isCounting())
+        mClock.watch(mSystem.timePath(), {this, &VeskSystemInfoPopup::refreshRemainTime});
+}
+
+void VeskSystemInfoPopup::updateButtons()
+{
+    setShown(mApplyButtonNode, mMode != kSystem);
+    setEnabled(mApplyButton, mMode == kFit && !mFitting);
+
+    const int status = mSystem.isBuilt() ? mSystem.status : SystemRecord::kNotBuilt;
+    setShown(mActivateButtonNode, mMode == kSystem);
+    setEnabled(mActivateButton, status == SystemRecord::kReady);
+    setTitle(mActivateButton, term(status == SystemRecord::kActive    ? "system_activating"
+                                   : status == SystemRecord::kCooling ? "button_system_cool"
+                                                                      : "button_system_activate"));
+    const bool isLast = mSystem.levelEntry() && !mSystem.nextEntry();
+    setEnabled(mUpgradeButton, mSystem.hasAllModules() && !isLast);
+    setTitle(mUpgradeButton, term(mSystem.level >= 1 ? "button_system_upgrade" : "button_system_construct"));
+}
+
+void VeskSystemInfoPopup::refreshRemainTime(int seconds)
+{
+    setText(mTime, time_format(std::max(seconds, 0)));
+}
+
+// --- What it does ---
+
+void VeskSystemInfoPopup::onHelpButtonClicked(Object*, ControlEvent)
+{
+    VeskSystemScene::showSystemHelpPopup(VeskSystemHelpPopup::kLevels, mSystem.id);
+}
+
+void VeskSystemInfoPopup::onUpgradeButtonClicked(Object*, ControlEvent)
+{
+    VeskSystemUpgradeInfoPopup::show(mSystem, {this, &VeskSystemInfoPopup::send_A13005});
+}
+
+void VeskSystemInfoPopup::onCloseClicked(Object*, ControlEvent)
+{
+    if (!mFitting)
+        close();
+}
+
+void VeskSystemInfoPopup::backKeyPressed()
+{
+    if (!mFitting)
+        Popup::backKeyPressed();
+}
+
+void VeskSystemInfoPopup::send(const std::string& request, const std::string& endpoint)
+{
+    HttpGet::getInstance()->send(request, gameAddress(endpoint, {{"sid", mSystem.id}}), this,
+                                 &VeskSystemInfoPopup::onRecvPacket);
+}
+
+void VeskSystemInfoPopup::onRecvPacket(const Reply& reply)
+{
+    if (reply.is("C13004")) {
+        reply.keep();
+        VeskSound::getInstance()->playEffect("sound_module_apply");
+        moveModuleIn();
+    } else if (reply.is("C13005")) {
+        reply.keep();
+        announce(kUpgradeResult, term(mSystem.level < 1 ? "result_system_construct" : "result_system_upgrade"));
+    } else if (reply.is("C13006")) {
+        reply.keep();
+        showSystemActivateResult();
+    }
+}
+
+// --- Results ---
+
+/// A road that the layout doesn't have ends at once.
+void VeskSystemInfoPopup::moveModuleIn()
+{
+    const std::string way = format("go%d", road());
+    mFitting = true;
+    setEnabled(mApplyButton, false);
+    runTimeline(way);
+    common().disableTouchForAWhile(timelines()->duration(way));
+}
+
+void VeskSystemInfoPopup::timelineEnded(const std::string& name)
+{
+    if (name.starts_with("go"))
+        closeThen(this, &VeskSystemInfoPopup::showSystemModuleApplyActionPopup);
+    else
+        Popup::timelineEnded(name);
+}
+
+void VeskSystemInfoPopup::showSystemModuleApplyActionPopup()
+{
+    announce(kFitResult, term("result_system_module"));
+}
+
+void VeskSystemInfoPopup::showSystemActivateResult()
+{
+    VeskSound::getInstance()->playEffect("sound_system_activate_common");
+    playOwnSound("sound_system_activate_%d", mSystem.id, kLastWithActivationSound);
+    if (mSystem.id > kLastWithYield)
+        announce(kActivateResult, textOf(mSystem.data, "result_title"), textOf(mSystem.levelEntry(), "result_msg"));
+    else
+        showYield();
+}
+
+void VeskSystemInfoPopup::showYield()
+{
+    constexpr std::pair<const char*, Reward::Kind> kYields[] = {
+        {"gold", Reward::Gold},           {"mineral", Reward::Mineral},     {"cost_elem1", Reward::Element1},
+        {"cost_elem2", Reward::Element2}, {"cost_elem3", Reward::Element3}, {"ap", Reward::ActionPoints},
+    };
+    VeskActionItemAcquirePopup* result = common().showActionItemAcquirePopup();
+    if (!result)
+        return closeAndRefreshParent();
+    result->setActionData("", textOf(mSystem.data, "result_title"));
+    for (const auto& [key, kind] : kYields)
+        if (const Reward yield{kind, store("C13006.cost").at(key).number()}; yield.amount > 0)
+            result->insertItem(yield.icon(), yield.name() + "\n" + yield.amountText());
+    result->setButton0KCallback(this, &VeskSystemInfoPopup::closeAndRefreshParent);
+}
+
+void VeskSystemInfoPopup::announce(int type, const std::string& title, const std::string& description)
+{
+    VeskActionPopup* result = common().showActionPopup(type);
+    if (!result)
+        return closeAndRefreshParent();
+    result->setActionTitle(title);
+    result->setActionData("", "", description);
+    common().setPostProcessCallback({this, &VeskSystemInfoPopup::closeAndRefreshParent});
+}
+
+void VeskSystemInfoPopup::closeAndRefreshParent()
+{
+    if (isClosing() || hasClosed())
+        mChanged();
+    else
+        closeThen(mChanged);
+}

@@ -1,0 +1,67 @@
+#pragma once
+
+#include "bases/Popup.h"
+#include "bases/StoredClock.h"
+#include "engine/controls/Button.h"
+#include "system/ModuleGauges.h"
+
+class Reply;
+
+/// One star system with its modules: activates it, builds or upgrades it, or fits an identified module into it.
+class VeskSystemInfoPopup : public Popup
+{
+public:
+    static constexpr int kTag = 158;
+    enum Mode { kFit, kFitted, kSystem };
+
+    VeskSystemInfoPopup() : Popup(kTag, 0) {}
+
+    /// `changed` runs when the popup has gone after something was done.
+    static void show(Mode mode, int systemId, const Callback<>& changed);
+    void updateData();
+
+    void backKeyPressed() override;
+    void timelineEnded(const std::string& name) override;
+    void bind(Binder& layout) override;
+
+private:
+    void fill() override;
+    void appeared() override;
+    void updateFitting();
+    void updateLevel();
+    void updateButtons();
+    void refreshRemainTime(int seconds);
+    /// To the kind of the identified module, from 0; may lead nowhere.
+    int road() const;
+
+    void onHelpButtonClicked(Object* sender, ControlEvent event);
+    void onUpgradeButtonClicked(Object* sender, ControlEvent event);
+    void onApplyButtonClicked(Object*, ControlEvent) { send("A13004", "/_content/module_equip.php"); }
+    void onActivateButtonClicked(Object*, ControlEvent) { send("A13006", "/_content/ht_system_use.php"); }
+    void onCloseClicked(Object* sender, ControlEvent event);
+    void send_A13005() { send("A13005", "/_content/ht_system_upgrade.php"); }
+    void send(const std::string& request, const std::string& endpoint);
+    void onRecvPacket(const Reply& reply);
+
+    void moveModuleIn();
+    void showSystemModuleApplyActionPopup();
+    void showSystemActivateResult();
+    void showYield();
+    /// A result of this type; the notices and the refresh follow it.
+    void announce(int type, const std::string& title, const std::string& description = "");
+    void closeAndRefreshParent();
+
+    Mode mMode = kSystem;
+    SystemRecord mSystem;
+    Callback<> mChanged;
+    bool mFitting = false; // the module is on its way
+    StoredClock mClock;
+
+    Ref<Node> mApplyModuleNode, mApplyButtonNode, mBeforeConstructNode, mEffectNode, mActivateButtonNode;
+    Ref<Node> mBeforeConstruct, mActivateEffect;
+    std::array<Ref<Node>, SystemRecord::kModuleKinds> mRoad;
+    Ref<Sprite> mSystemImage, mApplyModuleImage;
+    Ref<Label> mName, mBeforeLevel, mLevel, mEffectText0, mEffectText1, mTime;
+    Ref<Button> mApplyButton, mActivateButton, mUpgradeButton;
+    ModuleGauges mModules;
+};

@@ -1,0 +1,100 @@
+#include "system/own/VeskSystemOne.h"
+
+#include "bases/Fill.h"
+#include "core/Format.h"
+#include "core/VeskCommon.h"
+#include "core/VeskSound.h"
+#include "data/DataFiles.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+
+namespace
+{
+constexpr Color kLockedColor{200, 54, 54}, kReadyColor{255, 255, 255}, kActiveColor{255, 221, 0},
+    kIdleColor{160, 160, 160};
+} // namespace
+
+void VeskSystemOne::bind(Binder& layout)
+{
+    layout.member("mBeforeOverlay", mBeforeOverlay);
+    layout.member("mReadyOverlay", mReadyOverlay);
+    layout.member("mContentsNode", mContentsNode);
+    layout.member("mUpgrade", mUpgrade);
+    layout.member("mImage", mImage);
+    layout.member("mDesc0", mDesc0);
+    layout.member("mDesc1", mDesc1);
+    layout.member("mName", mName);
+    layout.member("mLevel", mLevel);
+    layout.member("mLevelLabel", mLevelLabel);
+    mModules.bind(layout);
+    layout.button("onSystemButtonClicked", this, &VeskSystemOne::onSystemButtonClicked);
+}
+
+void VeskSystemOne::setSystem(const pugi::xml_node& data, const Callback<int>& chosen)
+{
+    mSystem = SystemRecord::of(data);
+    mChosen = chosen;
+}
+
+void VeskSystemOne::onEnter()
+{
+    Node::onEnter();
+    updateData();
+}
+
+void VeskSystemOne::updateData()
+{
+    const bool locked = mSystem.isLocked(), built = !locked && mSystem.isBuilt();
+    setShown(mContentsNode, !locked);
+    setShown(mBeforeOverlay, !built);
+    setShown(mReadyOverlay, built && mSystem.status == SystemRecord::kReady);
+    if (locked) {
+        setImage(mImage, systemIcon(0));
+        showState(term("system_level_limit"), kLockedColor);
+        setText(mDesc1, levelText(numberOf(mSystem.data, "limit_lv")));
+        return;
+    }
+
+    setText(mName, textOf(mSystem.data, "name"));
+    if (isVeskFileExist(systemIcon(mSystem.id)))
+        setImage(mImage, systemIcon(mSystem.id));
+    setText(mLevel, std::to_string(mSystem.level));
+    setShown(mLevel, built);
+    setShown(mLevelLabel, built);
+    if (!built)
+        showState(term("system_not_built"), kIdleColor);
+    else if (mSystem.status == SystemRecord::kReady)
+        showState(term("system_ready_use"), kReadyColor);
+    else if (mSystem.status == SystemRecord::kActive)
+        showState(term("system_activating"), kActiveColor);
+    else if (mSystem.status == SystemRecord::kCooling)
+        showState(term("system_cool"), kIdleColor);
+    if (mSystem.isCounting())
+        mClock.watch(mSystem.timePath(), {this, &VeskSystemOne::refreshRemainTime});
+
+    mModules.show(mSystem, ModuleGauges::kOnCard);
+    setShown(mUpgrade, mSystem.hasAllModules() && mSystem.nextEntry());
+}
+
+void VeskSystemOne::showState(const std::string& text, Color color)
+{
+    if (!mDesc0)
+        return;
+    mDesc0->setText(text);
+    mDesc0->setColor(color);
+}
+
+void VeskSystemOne::refreshRemainTime(int seconds)
+{
+    setText(mDesc1, time_format(std::max(seconds, 0)));
+}
+
+/// Its button is silent, since a locked one makes no sound.
+void VeskSystemOne::onSystemButtonClicked(Object*, ControlEvent)
+{
+    if (mSystem.isLocked())
+        return;
+    VeskSound::getInstance()->playEffect("sound_touch");
+    common().disableTouchForAWhile();
+    mChosen(mSystem.id);
+}

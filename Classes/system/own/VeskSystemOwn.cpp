@@ -1,0 +1,55 @@
+#include "system/own/VeskSystemOwn.h"
+
+#include "bases/Lists.h"
+#include "core/HttpGet.h"
+#include "core/VeskCommon.h"
+#include "data/DataFiles.h"
+#include "engine/layouts/Layout.h"
+#include "system/own/VeskSystemInfoPopup.h"
+#include "system/own/VeskSystemOne.h"
+
+bool VeskSystemOwn::init()
+{
+    loadXmlDoc(mSystems, "vqdata_system.xml");
+    return Page::init();
+}
+
+void VeskSystemOwn::bind(Binder& layout)
+{
+    layout.member("mScrollView", mScrollView);
+}
+
+void VeskSystemOwn::updateSystemListData()
+{
+    constexpr float kGap = 10;
+    std::vector<Node*> cards;
+    for (const pugi::xml_node& data : mSystems.child("system_datas").children("system_data")) {
+        if (auto* card = readLayout<VeskSystemOne>("ccb/research/VeskSystemOne")) {
+            card->setSystem(data, {this, &VeskSystemOwn::showSystemInfoPopup});
+            cards.push_back(card);
+        }
+    }
+    if (mScrollView)
+        placeStrip(mScrollView, cards, {.gap = kGap});
+}
+
+void VeskSystemOwn::showSystemInfoPopup(int systemId)
+{
+    VeskSystemInfoPopup::show(VeskSystemInfoPopup::kSystem, systemId, {this, &VeskSystemOwn::send_A13001});
+}
+
+void VeskSystemOwn::send_A13001()
+{
+    HttpGet::getInstance()->send("A13001", gameAddress("/_content/ht_system_info.php"), this,
+                                 &VeskSystemOwn::onRecvPacket);
+}
+
+void VeskSystemOwn::onRecvPacket(const Reply& reply)
+{
+    if (!reply.is("C13001"))
+        return;
+    reply.keep();
+    updateSystemListData();
+    if (auto* popup = dynamic_cast<VeskSystemInfoPopup*>(common().getPopup(VeskSystemInfoPopup::kTag)))
+        popup->updateData();
+}

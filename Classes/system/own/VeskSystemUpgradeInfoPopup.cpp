@@ -1,0 +1,71 @@
+#include "system/own/VeskSystemUpgradeInfoPopup.h"
+
+#include "bases/Fill.h"
+#include "bases/Reward.h"
+#include "core/Format.h"
+#include "core/VeskCommon.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+
+void VeskSystemUpgradeInfoPopup::show(const SystemRecord& system, const Callback<>& confirmed)
+{
+    if (auto* popup = readLayout<VeskSystemUpgradeInfoPopup>("ccb/research/VeskSystemUpgradeInfoPopup")) {
+        popup->mSystem = system;
+        popup->mConfirmed = confirmed;
+        common().addModalPopup(popup);
+    }
+}
+
+void VeskSystemUpgradeInfoPopup::bind(Binder& layout)
+{
+    int number = 0;
+    for (Side* side : {&mNow, &mNext}) {
+        layout.member(format("mLevel%d", number), side->level);
+        layout.member(format("mDesc%d0", number), side->effect);
+        layout.member(format("mDesc%d1", number++), side->effect2);
+    }
+    layout.member("mTitle", mTitle);
+    layout.member("mUpgradeButton", mUpgradeButton);
+    mCosts.bind(layout);
+    mGate.bind(layout);
+    layout.button("onUpgradeButtonClicked", this, &VeskSystemUpgradeInfoPopup::onUpgradeButtonClicked);
+    layout.button("onCloseButtonClicked", this, &VeskSystemUpgradeInfoPopup::onCloseButtonClicked);
+}
+
+void VeskSystemUpgradeInfoPopup::Side::show(const pugi::xml_node& entry) const
+{
+    setText(level, entry ? levelText(numberOf(entry, "lv")) : "");
+    setText(effect, textOf(entry, "effect_text_1"));
+    setText(effect2, textOf(entry, "effect_text_2"));
+}
+
+void VeskSystemUpgradeInfoPopup::fill()
+{
+    const bool builds = mSystem.level < 1;
+    setTitle(mUpgradeButton, term(builds ? "button_system_construct_confirm" : "button_system_upgrade_confirm"));
+    setText(mTitle, replaceString(term(builds ? "popup_system_construct" : "popup_system_upgrade"), "{{name}}",
+                                  textOf(mSystem.data, "name")));
+    const pugi::xml_node entry = mSystem.levelEntry();
+    if (!entry)
+        return;
+    if (builds)
+        setText(mNow.effect, term("system_not_built"));
+    else
+        mNow.show(entry);
+    mNext.show(mSystem.nextEntry());
+    fillCosts(entry);
+    setEnabled(mUpgradeButton, mGate.show(numberOf(entry, "up_rp")));
+}
+
+void VeskSystemUpgradeInfoPopup::fillCosts(const pugi::xml_node& entry)
+{
+    constexpr std::pair<const char*, Reward::Kind> kPrices[] = {
+        {"up_gold", Reward::Gold},         {"up_cosment1", Reward::Element1}, {"up_cosment2", Reward::Element2},
+        {"up_cosment3", Reward::Element3}, {"up_dark", Reward::Dark},
+    };
+    std::vector<Cost> costs;
+    for (const auto& [field, kind] : kPrices)
+        if (const int price = numberOf(entry, field); price > 0)
+            costs.push_back(costOf({kind, price}));
+    mCosts.set(costs);
+}

@@ -1,0 +1,47 @@
+#include "training/TrainingPopup.h"
+
+#include "bases/CostRows.h"
+#include "core/Format.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+
+void TrainingPopup::bind(Binder& layout)
+{
+    layout.member("mHeroImage", mHeroImage);
+    layout.member("mHeroName", mHeroName);
+    layout.member("mHeroLevel", mHeroLevel);
+}
+
+void TrainingPopup::refresh()
+{
+    if (!hero().isObject())
+        return;
+    Terms::setHeroImageLarge(mHeroImage, hero().at("image").integer(), hero().at("skill_id").integer());
+    setFittedText(mHeroName, heroName(hero()));
+    setText(mHeroLevel, levelText(hero()("level.cur").number()));
+    updateData();
+}
+
+void TrainingPopup::confirm(void (VeskHeroManage::*step)())
+{
+    closeThen(owner.get(), step);
+}
+
+std::string levelText(int64_t level)
+{
+    return term("icon_lv") + std::to_string(level);
+}
+
+void showGold(Label* label, int64_t price)
+{
+    setText(label, number_format(price));
+    setAlarmed(label, goldCost(price).isShort(), kPlainText);
+}
+
+bool showNeeded(Label* label, int item, int64_t needed, const std::string& inventory)
+{
+    const int64_t owned = Reward{Reward::Item, needed, item}.owned(inventory);
+    setText(label, std::to_string(needed) + " / (" + std::to_string(owned) + " " + term("own") + ")");
+    setAlarmed(label, owned < needed, kPlainText);
+    return owned >= needed;
+}

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "engine/drawing/Label.h"
+#include "engine/drawing/Sprite.h"
+#include "hero/HeroRecord.h"
+#include "hero/manage/HeroPopup.h"
+
+/// What the training popups share: the managed hero's portrait, name and level, as the template "training" has them.
+class TrainingPopup : public HeroPopup
+{
+public:
+    void bind(Binder& layout) override;
+
+protected:
+    using HeroPopup::HeroPopup;
+
+    JsonView hero() const { return heroAt(heroIndex); }
+    void fill() override { refresh(); }
+    /// Draws the hero and then the training; nothing without a hero.
+    virtual void refresh();
+    virtual void updateData() = 0;
+    /// Closes, and then lets the manage screen take its step.
+    void confirm(void (VeskHeroManage::*step)());
+
+private:
+    Ref<Sprite> mHeroImage;
+    Ref<Label> mHeroName, mHeroLevel;
+};
+
+constexpr Color kPlainText{255, 255, 255};
+
+/// "Lv.7"
+std::string levelText(int64_t level);
+/// Red when the player has less.
+void showGold(Label* label, int64_t price);
+/// "3 / (12 owned)", red when that is too few; true when it is enough.
+bool showNeeded(Label* label, int item, int64_t needed, const std::string& inventory);

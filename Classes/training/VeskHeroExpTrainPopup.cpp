@@ -1,0 +1,178 @@
+#include "training/VeskHeroExpTrainPopup.h"
+
+#include "bases/Bars.h"
+#include "bases/Reward.h"
+#include "data/DataHeroLevel.h"
+#include "data/Terms.h"
+#include "engine/controls/Touches.h"
+#include "engine/layouts/Layout.h"
+#include "engine/time/Action.h"
+
+#include <algorithm>
+
+namespace
+{
+constexpr int kTag = 42, kView = 410;
+constexpr int kExperienceItem = 100;
+constexpr int kSteps[] = {1, 5, 10};
+constexpr int kSpanOfLastLevel = 100;
+constexpr float kOneLevelSeconds = 0.2f, kManyLevelsSeconds = 1;
+
+int64_t beginOf(int level)
+{
+    return DataHeroLevel::getLevelMinExp(level).number();
+}
+
+int64_t spanOf(int64_t begin, int64_t end)
+{
+    return end == begin ? kSpanOfLastLevel : end - begin;
+}
+
+float shareOfLevel(int level, int64_t exp)
+{
+    return shareOf(exp - beginOf(level), spanOf(beginOf(level), DataHeroLevel::getLevelMaxExp(level).number()));
+}
+} // namespace
+
+VeskHeroExpTrainPopup::VeskHeroExpTrainPopup() : TrainingPopup(kTag, kView) {}
+
+void VeskHeroExpTrainPopup::bind(Binder& layout)
+{
+    TrainingPopup::bind(layout);
+    layout.member("mTrainButton", mTrainButton);
+    layout.member("mRevertButton", mRevertButton);
+    layout.member("mHeroCurLevel", mHeroCurLevel);
+    layout.member("mHeroAddLevel", mHeroAddLevel);
+    layout.member("mHeroAddLevelSign", mHeroAddLevelSign);
+    layout.member("mArrow", mArrow);
+    layout.member("mTrainNum", mTrainNum);
+    layout.member("mCurExpBar", mCurExpBar);
+    layout.member("mTrainExpBar", mTrainExpBar);
+    for (int n = 1; Option & option : mOptions) {
+        layout.member(format("mTrainItem%d", n), option.button);
+        layout.member(format("mEnableNode%d", n), option.available);
+        layout.member(format("mDisableNode%d", n), option.unavailable);
+        layout.member(format("mProgramCalcAmount%d", n), option.cost);
+        layout.member(format("mProgramHaveAmount%d", n++), option.owned);
+    }
+    layout.button("onLevelUpButtonClicked1", this, &VeskHeroExpTrainPopup::onLevelUpButtonClicked<kSteps[0]>);
+    layout.button("onLevelUpButtonClicked2", this, &VeskHeroExpTrainPopup::onLevelUpButtonClicked<kSteps[1]>);
+    layout.button("onLevelUpButtonClicked3", this, &VeskHeroExpTrainPopup::onLevelUpButtonClicked<kSteps[2]>);
+    layout.button("onRevertButtonClicked", this, &VeskHeroExpTrainPopup::onRevertButtonClicked);
+    layout.button("onTrainButtonClicked", this, &VeskHeroExpTrainPopup::onTrainButtonClicked);
+    layout.button("onCancelButtonClicked", this, &VeskHeroExpTrainPopup::onCancelButtonClicked);
+}
+
+void VeskHeroExpTrainPopup::backKeyPressed()
+{
+    touches().beforePress(this);
+    close();
+}
+
+void VeskHeroExpTrainPopup::updateData()
+{
+    const JsonView level = hero().at("level");
+    mPreviewLevel = mShownLevel = level.at("cur").integer();
+    mHeroExp = level.at("exp").integer();
+    mTotal = 0;
+    setText(mHeroCurLevel, std::to_string(mShownLevel));
+    showReachedLevel(false);
+    showExperience(mHeroExp, level.at("prev_exp").integer(), level.at("next_exp").integer());
+    setBar(mCurExpBar, shareOfLevel(mShownLevel, mHeroExp), 1);
+    setShown(mTrainExpBar, false);
+    updateOptions();
+}
+
+int64_t VeskHeroExpTrainPopup::costOf(int levels) const
+{
+    return beginOf(mPreviewLevel + levels) - resultExp();
+}
+
+void VeskHeroExpTrainPopup::updateOptions()
+{
+    setEnabled(mRevertButton, mPreviewLevel != hero()("level.cur").integer());
+    setEnabled(mTrainButton, mTotal > 0);
+    const int64_t owned = Reward{Reward::Item, 0, kExperienceItem}.owned("C16068.inventory") - mTotal;
+    for (int n = 0; const Option& option : mOptions) {
+        const int levels = kSteps[n++];
+        const int64_t cost = costOf(levels);
+        // A level that the table lacks would cost less than nothing.
+        const bool available = mPreviewLevel + levels <= store("info.level.cur").integer() && cost >= 0;
+        setText(option.cost, std::to_string(std::max<int64_t>(cost, 0)) + " /");
+        setText(option.owned, "(" + std::to_string(owned) + " " + term("own") + ")");
+        setAlarmed(option.cost, available && cost > owned, kPlainText);
+        setShown(option.available, available);
+        setShown(option.unavailable, !available);
+        setEnabled(option.button, available && cost <= owned);
+    }
+}
+
+void VeskHeroExpTrainPopup::showExperience(int64_t exp, int64_t begin, int64_t end)
+{
+    setText(mTrainNum,
+            "XP " + std::to_string(std::max<int64_t>(exp - begin, 0)) + " / " + std::to_string(spanOf(begin, end)));
+}
+
+void VeskHeroExpTrainPopup::showReachedLevel(bool shown)
+{
+    setText(mHeroAddLevel, std::to_string(mShownLevel));
+    setShown(mHeroAddLevel, shown);
+    setShown(mHeroAddLevelSign, shown);
+    setShown(mArrow, shown);
+}
+
+// --- A step, and the bar that fills once for each of its levels ---
+
+template <int levels> void VeskHeroExpTrainPopup::onLevelUpButtonClicked(Object*, ControlEvent)
+{
+    if (mAnimating)
+        return;
+    const int64_t before = resultExp();
+    mTotal += costOf(levels);
+    mPreviewLevel += levels;
+    updateOptions();
+    showExperience(resultExp(), beginOf(mPreviewLevel), DataHeroLevel::getLevelMaxExp(mPreviewLevel).number());
+    mSecondsPerLevel = levels > 1 ? kManyLevelsSeconds / levels : kOneLevelSeconds;
+    fillLevel(before);
+}
+
+void VeskHeroExpTrainPopup::fillLevel(int64_t fromExp)
+{
+    mAnimating = true;
+    if (mTrainExpBar) {
+        setBar(mTrainExpBar, 1, 1);
+        mTrainExpBar->stopAllActions();
+        mTrainExpBar->setScale(shareOfLevel(mShownLevel, fromExp), 1);
+        mTrainExpBar->run(act::scaleTo(mSecondsPerLevel, 1, 1));
+    }
+    run(act::sequence({act::wait(mSecondsPerLevel), act::call(this, &VeskHeroExpTrainPopup::levelFilled)}));
+}
+
+void VeskHeroExpTrainPopup::levelFilled()
+{
+    ++mShownLevel;
+    showReachedLevel(true);
+    setShown(mCurExpBar, false);
+    if (mShownLevel < mPreviewLevel)
+        return fillLevel(0);
+    setShown(mTrainExpBar, false); // a step ends exactly where its level begins
+    mAnimating = false;
+}
+
+void VeskHeroExpTrainPopup::onRevertButtonClicked(Object*, ControlEvent)
+{
+    if (!mAnimating)
+        updateData();
+}
+
+void VeskHeroExpTrainPopup::onTrainButtonClicked(Object*, ControlEvent)
+{
+    if (!mAnimating)
+        closeThen(this, &VeskHeroExpTrainPopup::handOver);
+}
+
+void VeskHeroExpTrainPopup::handOver()
+{
+    if (owner)
+        owner->showHeroExpEffectPopup(kExperienceItem, static_cast<int>(mTotal));
+}

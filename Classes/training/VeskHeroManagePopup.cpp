@@ -1,0 +1,73 @@
+#include "training/VeskHeroManagePopup.h"
+
+#include "core/Tags.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+#include "hero/HeroRecord.h"
+
+namespace
+{
+constexpr int kTag = 49;
+constexpr int kLeastAbilityGrade = 3, kMostAbilityTrainings = 19;
+} // namespace
+
+VeskHeroManagePopup::VeskHeroManagePopup() : TrainingMenu(kTag, 0)
+{
+    setTouchEnabled(true);
+}
+
+void VeskHeroManagePopup::bind(Binder& layout)
+{
+    layout.member("mPopupBox", mPopupBox);
+    layout.member("mMax0", mMaxStat);
+    layout.member("mMax2", mMaxAbility);
+    layout.member("mClose", mClose);
+    layout.members("mButton%d", mButtons);
+    layout.button("onButton0Clicked", this, &VeskHeroManagePopup::onButtonClicked<VeskHeroManage::kTrainStat>);
+    layout.button("onButton1Clicked", this, &VeskHeroManagePopup::onButtonClicked<VeskHeroManage::kTrainSkill>);
+    layout.button("onButton2Clicked", this, &VeskHeroManagePopup::onButtonClicked<VeskHeroManage::kTrainAbility>);
+    layout.button("onButton3Clicked", this, &VeskHeroManagePopup::onButtonClicked<VeskHeroManage::kTrainLeader>);
+    layout.button("onButton4Clicked", this, &VeskHeroManagePopup::onButtonClicked<VeskHeroManage::kTrainExperience>);
+    layout.button("onCloseClicked", this, &VeskHeroManagePopup::onCloseClicked);
+}
+
+void VeskHeroManagePopup::updateButton()
+{
+    const JsonView hero = heroAt(heroIndex);
+    const bool statsSpent = hero.at("num_stat_train").integer() >= setting("max_train_stat");
+    const bool hasAbility = hero.at("grade").integer() >= kLeastAbilityGrade;
+    const bool abilitySpent = hasAbility && hero.at("num_train").integer() >= kMostAbilityTrainings;
+    setEnabled(mButtons[VeskHeroManage::kTrainStat], !statsSpent);
+    setEnabled(mButtons[VeskHeroManage::kTrainSkill], hero.at("skill_id").integer() != 0);
+    setEnabled(mButtons[VeskHeroManage::kTrainAbility], hasAbility && !abilitySpent);
+    setEnabled(mButtons[VeskHeroManage::kTrainLeader], hero.at("leader_id").integer() != 0);
+    setShown(mMaxStat, statsSpent);
+    setShown(mMaxAbility, abilitySpent);
+}
+
+void VeskHeroManagePopup::setAllButtonEnable(bool enabled)
+{
+    for (Button* button : mButtons)
+        setEnabled(button, enabled);
+    setEnabled(mClose, enabled);
+}
+
+template <VeskHeroManage::TrainKind kind> void VeskHeroManagePopup::onButtonClicked(Object*, ControlEvent)
+{
+    if (owner)
+        owner->beginTraining(kind);
+}
+
+void VeskHeroManagePopup::registerTouches()
+{
+    touches().add(this, kBeforeAllTouches, false);
+}
+
+bool VeskHeroManagePopup::touchBegan(Touch* touch)
+{
+    const bool inside =
+        !mPopupBox || mPopupBox->boundingBox().contains(mPopupBox->parent()->toLocal(touch->location()));
+    if (!inside)
+        close();
+    return inside;
+}

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/controls/Button.h"
+#include "hero/manage/HeroPopup.h"
+
+#include <array>
+
+/// The training menu. It stays open beneath the training that was chosen; a touch beside it closes it.
+class VeskHeroManagePopup : public TrainingMenu
+{
+public:
+    VeskHeroManagePopup();
+
+    void updateButton() override;
+    void setAllButtonEnable(bool enabled) override;
+
+    void bind(Binder& layout) override;
+    void registerTouches() override;
+    bool touchBegan(Touch* touch) override;
+
+private:
+    void fill() override { updateButton(); }
+    template <VeskHeroManage::TrainKind kind> void onButtonClicked(Object*, ControlEvent);
+    void onCloseClicked(Object*, ControlEvent) { close(); }
+
+    Ref<Node> mPopupBox, mMaxStat, mMaxAbility;
+    Ref<Button> mClose;
+    std::array<Ref<Button>, 5> mButtons; // by kind of training
+};

@@ -1,0 +1,30 @@
+#include "training/skills/HeroSkill.h"
+
+#include "data/DataSkill.h"
+#include "tron/TronBonus.h"
+
+namespace
+{
+constexpr int kSkillSpecialty = 6;
+/// Those whose strength is their skill were born with two of its levels, and pay as if they hadn't.
+constexpr int kInbornLevels = 2;
+} // namespace
+
+HeroSkill::HeroSkill(const JsonView& hero)
+    : id(hero.at("skill_id").integer()), bonus(static_cast<int>(wornBonus(hero).skill)),
+      own(static_cast<int>(hero.at("skill_level").number() - bonus)),
+      isSpecialty(hero.at("special").integer() == kSkillSpecialty)
+{
+}
+
+TrainingPrice HeroSkill::price() const
+{
+    const int step = own - (isSpecialty ? kInbornLevels : 0);
+    const auto spec = [&](const char* field) { return DataSkill::getSkillSpec(id, step, field).number(); };
+    return {spec("cost"), spec("need_item"), spec("need_num")};
+}
+
+std::string skillEffect(int skillId, int level)
+{
+    return DataSkill::getSkillSpec(skillId, level, "desc1") + "\n" + DataSkill::getSkillSpec(skillId, level, "desc2");
+}

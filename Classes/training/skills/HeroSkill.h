@@ -1,0 +1,19 @@
+#pragma once
+
+#include "core/Store.h"
+#include "training/skills/TrainingCost.h"
+
+/// A hero's skill: the level it has learnt, and what its trons add.
+struct HeroSkill {
+    explicit HeroSkill(const JsonView& hero);
+
+    int level() const { return own + bonus; }
+    /// Of the next level.
+    TrainingPrice price() const;
+
+    int id, bonus, own;
+    bool isSpecialty;
+};
+
+/// What a skill does at a level, in two lines.
+std::string skillEffect(int skillId, int level);

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "training/TrainingPopup.h"
+#include "training/skills/TrainingCost.h"
+
+/// Raises an ability, a skill or a unique skill by one level, for gold and an item. The manage screen sends the
+/// request.
+class LevelUpPopup : public TrainingPopup
+{
+public:
+    /// What the next level brings; empty when there is none.
+    const std::string& getEffectStr() const { return mEffect; }
+    void bind(Binder& layout) override;
+
+protected:
+    /// Levels that trons have a share in.
+    static constexpr Color kBonusColor{255, 194, 54};
+
+    /// `inventory` is where the info reply has left the player's items.
+    LevelUpPopup(int tag, int view, const char* inventory, void (VeskHeroManage::*request)());
+    /// Confirming takes the items, and a level that is left to reach.
+    void showPrice(const TrainingPrice& price, bool hasRoom = true);
+
+    std::string mEffect;
+
+private:
+    void onButton0Clicked(Object*, ControlEvent) { confirm(mRequest); }
+    void onCloseClicked(Object*, ControlEvent) { close(); }
+
+    const char* mInventory;
+    void (VeskHeroManage::*mRequest)();
+    Ref<TrainingCost> mCost = create<TrainingCost>();
+    Ref<Button> mButton0;
+};

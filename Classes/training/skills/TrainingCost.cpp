@@ -1,0 +1,31 @@
+#include "training/skills/TrainingCost.h"
+
+#include "core/VeskCommon.h"
+#include "data/DataItem.h"
+#include "engine/layouts/Layout.h"
+#include "training/TrainingPopup.h"
+
+void TrainingCost::bind(Binder& layout)
+{
+    layout.member("mGold", mGold);
+    layout.member("mLD", mLD);
+    layout.member("mLDLabel", mLDLabel);
+    layout.member("mLDIcon", mLDIcon);
+    layout.member("mLDBtn", mLDBtn);
+    layout.button("onLDBtnClicked", this, &TrainingCost::onLDBtnClicked);
+}
+
+bool TrainingCost::show(const TrainingPrice& price, const std::string& inventory)
+{
+    mItem = price.item;
+    showGold(mGold, price.gold);
+    setImage(mLDIcon, DataItem::getItemPath(mItem));
+    setText(mLDLabel, mItem > 0 ? std::string(DataItem::getNameById(mItem)) : "");
+    return showNeeded(mLD, mItem, price.count, inventory);
+}
+
+void TrainingCost::onLDBtnClicked(Object*, ControlEvent)
+{
+    if (mItem > 0 && mLDBtn)
+        common().addTooltip(mLDBtn, 0, DataItem::getNameById(mItem), DataItem::getDataById(mItem, "desc"));
+}

@@ -1,0 +1,43 @@
+#include "training/skills/VeskHeroAbilityPopup.h"
+
+#include "data/DataTrain.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+#include "tron/TronBonus.h"
+
+namespace
+{
+constexpr int kTag = 38, kView = 404;
+}
+
+VeskHeroAbilityPopup::VeskHeroAbilityPopup()
+    : LevelUpPopup(kTag, kView, "C16008.inventory", &VeskHeroManage::send_A16009)
+{
+}
+
+void VeskHeroAbilityPopup::bind(Binder& layout)
+{
+    LevelUpPopup::bind(layout);
+    layout.members("mLevel%d", mLevel);
+    layout.members("mLevelDesc%d", mLevelDesc);
+    layout.member("mGap", mGap);
+}
+
+void VeskHeroAbilityPopup::updateData()
+{
+    const JsonView job = hero().at("job");
+    const int64_t level = hero().at("num_train").number() + 1, value = hero().at("effect").number();
+    const int delta = Terms::getHeroJobData(job.text(), hero().at("grade").integer(), "delta").number();
+    for (int step = 0; step < 2; ++step) {
+        mEffect = heroAbilityLine(hero(), value + step * delta);
+        setText(mLevel[step], std::to_string(level + step) + " " + term("icon_lv"));
+        setText(mLevelDesc[step], mEffect);
+        if (mLevelDesc[step] && wornBonus(hero()).job > 0)
+            mLevelDesc[step]->setColor(kBonusColor);
+    }
+    setText(mGap, format("+ %d", delta));
+    const auto spec = [&](const char* field) {
+        return DataTrain::getTrainSpec(job.integer(), static_cast<int>(level), field).number();
+    };
+    showPrice({spec("cost"), spec("need_item"), spec("need_num")});
+}

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "training/TrainingPopup.h"
+#include "training/skills/SkillRows.h"
+#include "training/skills/TrainingCost.h"
+
+/// Promotes a skill that has been trained far enough: the skill as it is, beside the levels of its advanced form.
+class VeskHeroSkillEnhancePopup : public TrainingPopup
+{
+public:
+    VeskHeroSkillEnhancePopup();
+    void bind(Binder& layout) override;
+
+private:
+    void updateData() override;
+    void onEnhanceClicked(Object*, ControlEvent);
+    void onCancelClicked(Object*, ControlEvent) { close(); }
+
+    Ref<TrainingCost> mCost = create<TrainingCost>();
+    Ref<ScrollView> mScrollView;
+    Ref<Button> mButtonEnhance;
+    Ref<Sprite> mSkillIcon;
+    Ref<Label> mDesc, mWarning, mSkillName, mSkillDesc, mSkill0, mSkillDesc0;
+};

@@ -1,0 +1,36 @@
+#include "training/skills/VeskHeroSkillPopup.h"
+
+#include "engine/layouts/Layout.h"
+#include "training/skills/HeroSkill.h"
+
+namespace
+{
+constexpr int kTag = 36, kView = 405;
+}
+
+VeskHeroSkillPopup::VeskHeroSkillPopup() : LevelUpPopup(kTag, kView, "C16011.inventory", &VeskHeroManage::send_A16012)
+{
+}
+
+void VeskHeroSkillPopup::bind(Binder& layout)
+{
+    LevelUpPopup::bind(layout);
+    layout.member("mSkillHead", mSkillHead);
+    layout.members("mSkill%d", mSkill);
+}
+
+void VeskHeroSkillPopup::updateData()
+{
+    const HeroSkill skill(hero());
+    if (mSkillHead)
+        mSkillHead->showSkill(skill.id);
+    for (int step = 0; step < 2; ++step) {
+        mEffect = skillEffect(skill.id, skill.level() + step);
+        if (mSkill[step])
+            mSkill[step]->show(skill.level() + step, mEffect,
+                               skill.bonus > 0 ? std::optional(kBonusColor) : std::nullopt);
+    }
+    if (mSkill[0])
+        mSkill[0]->setFirst(true);
+    showPrice(skill.price());
+}

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "training/skills/LevelUpPopup.h"
+#include "training/skills/SkillRows.h"
+
+#include <array>
+
+/// The short form of training a skill: only its level now and the next one.
+class VeskHeroSkillPopup : public LevelUpPopup
+{
+public:
+    VeskHeroSkillPopup();
+    void bind(Binder& layout) override;
+
+private:
+    void updateData() override;
+
+    Ref<VeskHeroSkillDesc> mSkillHead;
+    std::array<Ref<VeskHeroSkillOne>, 2> mSkill;
+};

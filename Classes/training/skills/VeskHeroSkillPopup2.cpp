@@ -1,0 +1,43 @@
+#include "training/skills/VeskHeroSkillPopup2.h"
+
+#include "data/DataSkill.h"
+#include "engine/controls/ScrollView.h"
+#include "engine/layouts/Layout.h"
+#include "training/skills/HeroSkill.h"
+#include "training/skills/SkillRows.h"
+
+namespace
+{
+constexpr int kTag = 36, kView = 405;
+constexpr int kHighestTrainedLevel = 15;
+} // namespace
+
+VeskHeroSkillPopup2::VeskHeroSkillPopup2() : LevelUpPopup(kTag, kView, "C16011.inventory", &VeskHeroManage::send_A16012)
+{
+}
+
+void VeskHeroSkillPopup2::bind(Binder& layout)
+{
+    LevelUpPopup::bind(layout);
+    layout.member("mScrollView", mScrollView);
+    layout.member("mButtonEnhance", mButtonEnhance);
+    layout.button("onEnhanceClicked", this, &VeskHeroSkillPopup2::onEnhanceClicked);
+}
+
+void VeskHeroSkillPopup2::updateData()
+{
+    const HeroSkill skill(hero());
+    const SkillLevels levels{.first = skill.level(),
+                             .last = DataSkill::getSkillMaxLevel(skill.id),
+                             .effect = [&](int level) { return skillEffect(skill.id, level); },
+                             .highlight = skill.bonus > 0 ? std::optional(kBonusColor) : std::nullopt};
+    placeSkillLevels(mScrollView, makeSkillDesc(skill.id), levels);
+    mEffect = levels.first < levels.last ? levels.effect(levels.first + 1) : "";
+    showPrice(skill.price(), skill.level() < kHighestTrainedLevel);
+    setEnabled(mButtonEnhance, DataSkill::isAdvSkill(skill.id));
+}
+
+void VeskHeroSkillPopup2::onEnhanceClicked(Object*, ControlEvent)
+{
+    confirm(&VeskHeroManage::showHeroSkillEnhancePopup);
+}

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "training/skills/LevelUpPopup.h"
+
+class ScrollView;
+
+/// Trains a hero's skill: all levels that lie ahead, and the way to its promotion.
+class VeskHeroSkillPopup2 : public LevelUpPopup
+{
+public:
+    VeskHeroSkillPopup2();
+    void bind(Binder& layout) override;
+
+private:
+    void updateData() override;
+    void onEnhanceClicked(Object*, ControlEvent);
+
+    Ref<ScrollView> mScrollView;
+    Ref<Button> mButtonEnhance;
+};

@@ -1,0 +1,54 @@
+#include "training/stats/StatPopup.h"
+
+#include "core/Format.h"
+#include "core/HttpGet.h"
+#include "core/VeskCommon.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+#include "kv/Popup2Full.h"
+
+namespace
+{
+constexpr int kProgramDropped = 142;
+}
+
+void StatPopup::bind(Binder& layout)
+{
+    TrainingPopup::bind(layout);
+    layout.member("mTrainNum", mTrainNum);
+}
+
+void StatPopup::refresh()
+{
+    const std::string most = Terms::getSettingInfo("max_train_stat");
+    setText(mTrainNum, filled(term("train_stat_num"), {{"{{num}}", trainings()}, {"{{num2}}", most}}));
+    TrainingPopup::refresh();
+}
+
+void StatPopup::ask(const char* question, const Callback<>& confirmed)
+{
+    if (auto* dialog = commonPopup2({.owner = this, .body = term(question)}))
+        dialog->setButton0KCallback(confirmed);
+}
+
+void StatPopup::announce(const StatProgram& program, int action)
+{
+    program.giveTo(heroIndex);
+    common().showActionPopup(action);
+    common().setPostProcessCallback({this, &StatPopup::refresh});
+}
+
+void StatPopup::send_A16018()
+{
+    HttpGet::getInstance()->send("A16018",
+                                 gameAddress("/_content/hero_statprogram_d.php", {{"hid", hero().at("id").number()}}),
+                                 this, &StatPopup::onRecvDisuse);
+}
+
+void StatPopup::onRecvDisuse(const Reply& reply)
+{
+    if (!reply.is("C16018"))
+        return;
+    reply.keep();
+    announce({}, kProgramDropped);
+}

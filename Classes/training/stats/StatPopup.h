@@ -1,0 +1,30 @@
+#pragma once
+
+#include "training/TrainingPopup.h"
+#include "training/stats/StatProgram.h"
+
+class Reply;
+
+/// What the two popups of stat training share: the count of trainings, and dropping the hero's programme.
+class StatPopup : public TrainingPopup
+{
+public:
+    void bind(Binder& layout) override;
+
+protected:
+    using TrainingPopup::TrainingPopup;
+
+    StatProgram program() const { return StatProgram::ofHero(hero()); }
+    int trainings() const { return hero().at("num_stat_train").integer(); }
+    void refresh() override;
+    void ask(const char* question, const Callback<>& confirmed);
+    void showDisuseConfirmPopup() { ask("popup_program_create_re", {this, &StatPopup::send_A16018}); }
+    /// The hero has this programme now; the popup follows once that has been announced.
+    void announce(const StatProgram& program, int action);
+
+private:
+    void send_A16018();
+    void onRecvDisuse(const Reply& reply);
+
+    Ref<Label> mTrainNum;
+};

@@ -1,0 +1,144 @@
+#include "training/stats/VeskHeroStatProgramPopup.h"
+
+#include "core/Format.h"
+#include "core/HttpGet.h"
+#include "core/StoreWriting.h"
+#include "data/DataItem.h"
+#include "data/DataOdd.h"
+#include "data/DataStat.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+
+#include <cstdlib>
+
+namespace
+{
+constexpr int kTag = 43, kView = 404;
+constexpr int kProgramCreated = 141;
+constexpr const char* kInventory = "C16011.inventory";
+
+void spend(int item, int count)
+{
+    const JsonView items = store(kInventory);
+    for (int index = 0; index < items.size(); ++index)
+        if (items.at(index).at("id").integer() == item)
+            return putStore(format("%s.%d.number", kInventory, index),
+                            static_cast<Json::Int64>(items.at(index).at("number").number() - count));
+}
+} // namespace
+
+VeskHeroStatProgramPopup::VeskHeroStatProgramPopup() : StatPopup(kTag, kView) {}
+
+void VeskHeroStatProgramPopup::bind(Binder& layout)
+{
+    StatPopup::bind(layout);
+    layout.member("mTitle", mTitle);
+    layout.member("mApplyButton", mApplyButton);
+    layout.member("mCancelButton", mCancelButton);
+    layout.member("mApplyArrow", mApplyArrow);
+    layout.member("mCostNode", mCostNode);
+    layout.member("mLDIcon", mLDIcon);
+    layout.member("mLD", mLD);
+    for (int n = 0; n < StatProgram::kStats; ++n) {
+        layout.member(format("mProgramTab%d", n), mTabs[n].button);
+        layout.member(format("mArrow%d", n), mTabs[n].arrow);
+        layout.member(format("mRecommendNode%d", n), mTabs[n].recommended);
+        layout.member(format("mProgramHighlight%d", n), mOutcomes[n].highlight);
+        layout.member(format("mPercent%d", n), mOutcomes[n].percent);
+        layout.member(format("mEffect%d", n), mOutcomes[n].effect);
+    }
+    layout.button("onProgramTab0Clicked", this, &VeskHeroStatProgramPopup::onProgramTabClicked<1>);
+    layout.button("onProgramTab1Clicked", this, &VeskHeroStatProgramPopup::onProgramTabClicked<2>);
+    layout.button("onProgramTab2Clicked", this, &VeskHeroStatProgramPopup::onProgramTabClicked<3>);
+    layout.button("onApplyButtonClicked", this, &VeskHeroStatProgramPopup::onApplyButtonClicked);
+    layout.button("onCancelButtonClicked", this, &VeskHeroStatProgramPopup::onCancelButtonClicked);
+}
+
+void VeskHeroStatProgramPopup::refresh()
+{
+    mRecommendedType = program().exists() ? 0 : recommendedProgram(hero(), [] { return std::rand() % 2 != 0; });
+    mSelectedType = program().exists() ? program().type() : mRecommendedType;
+    StatPopup::refresh();
+}
+
+void VeskHeroStatProgramPopup::updateData()
+{
+    const bool choosing = !program().exists();
+    const pugi::xml_node entry = DataStat::getStatNode(trainings(), mSelectedType);
+    setText(mTitle,
+            filled(term(choosing ? "popup_program" : "popup_program_apply"), {{"{{num}}", int64_t{trainings()} + 1}}));
+    setTitle(mCancelButton, term(choosing ? "button_cancel" : "button_program_disuse"));
+    setTitle(mApplyButton, term(choosing ? "button_program_create" : "button_program_apply"));
+    setShown(mApplyArrow, !choosing);
+    setShown(mCostNode, choosing);
+    showTabs(choosing);
+    showOutcomes(entry);
+
+    mNeedItem = numberOf(entry.parent().parent(), "need_item");
+    setImage(mLDIcon, DataItem::getItemPath(mNeedItem));
+    setEnabled(mApplyButton, showNeeded(mLD, mNeedItem, numberOf(entry, "make_num"), kInventory) || !choosing);
+}
+
+void VeskHeroStatProgramPopup::showTabs(bool choosing)
+{
+    for (int type = 1; const Tab& tab : mTabs) {
+        setShown(tab.button, choosing);
+        setEnabled(tab.button, type != mSelectedType);
+        if (tab.button)
+            tab.button->setHighlighted(type == mSelectedType);
+        setShown(tab.arrow, choosing && type == mSelectedType);
+        setShown(tab.recommended, type == mRecommendedType);
+        ++type;
+    }
+}
+
+void VeskHeroStatProgramPopup::showOutcomes(const pugi::xml_node& entry)
+{
+    const pugi::xml_node odds = DataOdd::getOddNode(numberOf(entry, "odd_id"));
+    for (int n = 0; const Outcome& row : mOutcomes) {
+        const pugi::xml_node result = childAt(entry.child("results"), "result", n++);
+        setShown(row.highlight, result && StatProgram::ofOutcome(result) == program());
+        if (!result)
+            continue;
+        setText(row.percent, format("%.1f%%", DataOdd::getOddPercent(odds, numberOf(result, "odd"))));
+        setText(row.effect, StatProgram::ofOutcome(result).inWords());
+    }
+}
+
+template <int type> void VeskHeroStatProgramPopup::onProgramTabClicked(Object*, ControlEvent)
+{
+    mSelectedType = type;
+    updateData();
+}
+
+void VeskHeroStatProgramPopup::onApplyButtonClicked(Object*, ControlEvent)
+{
+    if (program().exists())
+        close();
+    else
+        ask("popup_program_create", {this, &VeskHeroStatProgramPopup::send_A16016});
+}
+
+void VeskHeroStatProgramPopup::onCancelButtonClicked(Object*, ControlEvent)
+{
+    if (program().exists())
+        showDisuseConfirmPopup();
+    else
+        close();
+}
+
+void VeskHeroStatProgramPopup::send_A16016()
+{
+    const std::string address =
+        gameAddress("/_content/hero_statprogram.php", {{"hid", hero().at("id").number()}, {"id", mSelectedType}});
+    HttpGet::getInstance()->send("A16016", address, this, &VeskHeroStatProgramPopup::onRecvProgram);
+}
+
+void VeskHeroStatProgramPopup::onRecvProgram(const Reply& reply)
+{
+    if (!reply.is("C16016"))
+        return;
+    reply.keep();
+    spend(mNeedItem, reply("step2").integer());
+    announce({{reply("step3").integer(), reply("step4").integer(), reply("step5").integer()}}, kProgramCreated);
+}

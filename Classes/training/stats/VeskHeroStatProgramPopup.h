@@ -1,0 +1,46 @@
+#pragma once
+
+#include "engine/controls/Button.h"
+#include "training/stats/StatPopup.h"
+
+/// Draws up a stat programme of a type, whose outcome is rolled by the odds shown; then the player keeps or drops it.
+class VeskHeroStatProgramPopup : public StatPopup
+{
+public:
+    VeskHeroStatProgramPopup();
+
+    void setClosedCallback(const Callback<>& callback) { mClosedCallback = callback; }
+    void bind(Binder& layout) override;
+
+private:
+    struct Tab {
+        Ref<Button> button;
+        Ref<Node> arrow, recommended;
+    };
+    struct Outcome {
+        Ref<Node> highlight;
+        Ref<Label> percent, effect;
+    };
+
+    void refresh() override;
+    void closed() override { mClosedCallback(); }
+    void updateData() override;
+    void showTabs(bool choosing);
+    void showOutcomes(const pugi::xml_node& entry);
+
+    template <int type> void onProgramTabClicked(Object*, ControlEvent);
+    void onApplyButtonClicked(Object*, ControlEvent);
+    void onCancelButtonClicked(Object*, ControlEvent);
+    void send_A16016();
+    void onRecvProgram(const Reply& reply);
+
+    int mSelectedType = 0, mRecommendedType = 0, mNeedItem = 0;
+    Callback<> mClosedCallback;
+
+    Ref<Button> mApplyButton, mCancelButton;
+    Ref<Label> mTitle, mLD;
+    Ref<Sprite> mLDIcon;
+    Ref<Node> mApplyArrow, mCostNode;
+    std::array<Tab, StatProgram::kStats> mTabs;
+    std::array<Outcome, 3> mOutcomes;
+};

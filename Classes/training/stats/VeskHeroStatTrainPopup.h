@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/controls/Button.h"
+#include "training/stats/StatPopup.h"
+
+/// Trains attack, defence and govern by the hero's programme, with a forecast of all three.
+class VeskHeroStatTrainPopup : public StatPopup
+{
+public:
+    VeskHeroStatTrainPopup();
+    void bind(Binder& layout) override;
+
+private:
+    void updateData() override;
+    void showProgram(const StatProgram& held);
+    void showForecast(const StatProgram& held);
+
+    void onTrainButtonClicked(Object*, ControlEvent);
+    void onAddButtonClicked(Object*, ControlEvent);
+    void onDisuseButtonClicked(Object*, ControlEvent) { showDisuseConfirmPopup(); }
+    void onCancelButtonClicked(Object*, ControlEvent) { close(); }
+
+    Ref<Node> mHaveNode, mNeedNode, mArrow, mCostNode;
+    Ref<Button> mTrainButton, mAddButton, mDisuseButton;
+    Ref<Sprite> mProgramIcon;
+    Ref<Label> mProgramName, mGold;
+    std::array<Ref<Label>, StatProgram::kStats> mValues, mDeltas;
+};

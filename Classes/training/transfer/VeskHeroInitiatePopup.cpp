@@ -1,0 +1,238 @@
+#include "training/transfer/VeskHeroInitiatePopup.h"
+
+#include "core/Format.h"
+#include "core/HttpGet.h"
+#include "core/VeskCommon.h"
+#include "core/VeskSound.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+#include "hero/roster/VeskHeroSelect.h"
+#include "kv/Popup2Full.h"
+#include "training/TrainingPopup.h"
+#include "training/skills/HeroSkill.h"
+#include "training/transfer/VeskHeroInitiateResultPopup.h"
+
+namespace
+{
+constexpr int kTag = 46;
+constexpr float kEffectSeconds = 3;
+/// Where the preview has the experience, ability and skill that pass.
+constexpr const char *kNormalKeys[] = {"step", "step2", "step3"}, *kAdvancedKeys[] = {"step4", "step5", "step6"};
+
+int idOf(int heroIndex)
+{
+    return heroAt(heroIndex).at("id").integer();
+}
+
+int64_t advancedPrice()
+{
+    return store("C16117.step7").number();
+}
+} // namespace
+
+void VeskHeroInitiatePopup::Side::bind(Binder& layout, const std::string& suffix)
+{
+    layout.member("mHeroImage" + suffix, image);
+    layout.member("mHeroGrade" + suffix, grade);
+    layout.member("mLevel" + suffix, level);
+    layout.member("mSpecial" + suffix, skill);
+    layout.member("mSpecialIcon" + suffix, skillIcon);
+    layout.member("mAbility" + suffix, ability);
+    layout.member("mAbilityIcon" + suffix, abilityIcon);
+}
+
+void VeskHeroInitiatePopup::Side::show(const JsonView& hero) const
+{
+    if (!hero.isObject())
+        return;
+    const HeroSkill learnt(hero);
+    const JsonView job = hero.at("job");
+    const std::string calling = job.text() == "0" ? "" : std::string(Terms::getHeroJobName(job.text()));
+    Terms::setHeroImageLarge(image, hero.at("image").integer(), learnt.id);
+    setImage(grade, heroGradeIcon(hero.at("grade").integer()));
+    setText(level, std::to_string(hero("level.cur").integer()));
+    setImage(skillIcon, Terms::getSkillTypeIconPath(learnt.id));
+    setText(skill, learnt.id > 0 ? heroSkillLine(learnt.id, learnt.own) : "");
+    setImage(abilityIcon, Terms::getAbilityTypeIconPath(job.integer()));
+    setText(ability, calling.empty() ? "" : calling + " " + levelText(hero.at("num_train").number() + 1));
+}
+
+VeskHeroInitiatePopup::VeskHeroInitiatePopup() : HeroPopup(kTag, 0) {}
+
+void VeskHeroInitiatePopup::bind(Binder& layout)
+{
+    mSource.bind(layout, "");
+    mTarget.bind(layout, "1");
+    layout.member("mHeroToNode", mHeroToNode);
+    layout.member("mHeroSelect", mHeroSelect);
+    layout.member("mHeroButton", mHeroButton);
+    layout.member("mOptionOff", mOptionOff);
+    layout.member("mOptionOn", mOptionOn);
+    layout.member("mPreviewNode", mPreviewNode);
+    layout.member("mExpValue", mPassing[0]);
+    layout.member("mAbilityValue", mPassing[1]);
+    layout.member("mSpecialValue", mPassing[2]);
+    layout.member("mButton0", mButton0);
+    layout.member("mButton1", mButton1);
+    layout.member("mAdvanceNode", mAdvanceNode);
+    layout.member("mAdvanceButton", mAdvanceButton);
+    layout.member("mCrystalValue", mCrystalValue);
+    layout.member("mEffectNode", mEffectNode);
+    layout.button("onHeroButtonClicked", this, &VeskHeroInitiatePopup::onHeroButtonClicked);
+    layout.button("onOptionClicked", this, &VeskHeroInitiatePopup::onOptionClicked);
+    layout.button("onButton0Clicked", this, &VeskHeroInitiatePopup::onTransferClicked);
+    layout.button("onAdvanceButtonClicked", this, &VeskHeroInitiatePopup::onTransferClicked);
+    layout.button("onCloseClicked", this, &VeskHeroInitiatePopup::onCloseClicked);
+}
+
+void VeskHeroInitiatePopup::backKeyPressed()
+{
+    if (!mRetired)
+        HeroPopup::backKeyPressed();
+}
+
+void VeskHeroInitiatePopup::fill()
+{
+    updateHeroes();
+    updateHeroInitiate();
+}
+
+void VeskHeroInitiatePopup::updateHeroes()
+{
+    mSource.show(heroAt(heroIndex));
+    mTarget.show(heroAt(mTargetIndex));
+    setShown(mHeroToNode, mTargetIndex >= 0);
+    setShown(mHeroSelect, mTargetIndex < 0);
+}
+
+void VeskHeroInitiatePopup::updateHeroInitiate()
+{
+    const bool advanced = mMode == kAdvanced;
+    if (mOptionOff && mOptionOn) {
+        mOptionOff->setHighlighted(!advanced);
+        mOptionOn->setHighlighted(advanced);
+    }
+    setShown(mPreviewNode, mHasPreview);
+    for (size_t n = 0; n < mPassing.size(); ++n)
+        setText(mPassing[n],
+                "+" + number_format(store("C16117").at((advanced ? kAdvancedKeys : kNormalKeys)[n]).number()));
+    setText(mCrystalValue, mHasPreview ? number_format(advancedPrice()) : "-");
+    setShown(mButton0, !advanced);
+    setEnabled(mButton0, !advanced && mHasPreview);
+    setShown(mAdvanceNode, advanced);
+    setEnabled(mAdvanceButton, advanced && mHasPreview);
+}
+
+// --- The player's choices ---
+
+void VeskHeroInitiatePopup::onHeroButtonClicked(Object*, ControlEvent)
+{
+    VeskHeroSelect* popup = common().heroSelectPopup(this, 0);
+    if (!popup)
+        return;
+    popup->purpose = VeskHeroSelect::kTransfer;
+    popup->setCurHeroID(idOf(mTargetIndex));
+    popup->setUnableHeroID(0, idOf(heroIndex));
+    popup->setSelectHeroCallback(this, &VeskHeroInitiatePopup::assignHero);
+}
+
+void VeskHeroInitiatePopup::assignHero(int heroId)
+{
+    mTargetIndex = heroIndexOf(heroId);
+    mHasPreview = false; // what is stored belongs to another heir
+    fill();
+    send("A16117", "/_content/hero_initiate_info.php", {});
+}
+
+void VeskHeroInitiatePopup::onOptionClicked(Object* sender, ControlEvent)
+{
+    mMode = sender == mOptionOff.get() ? kNormal : kAdvanced;
+    updateHeroInitiate();
+}
+
+void VeskHeroInitiatePopup::onTransferClicked(Object*, ControlEvent)
+{
+    auto* dialog = commonPopup2({.owner = this, .body = term("msg_transfer_confirm")});
+    if (!dialog)
+        return;
+    dialog->setButton0KCallback(this, &VeskHeroInitiatePopup::send_A16118);
+    if (mMode == kAdvanced) {
+        dialog->setCostText(term("cost"));
+        dialog->setCost(0, crystalCost(advancedPrice()));
+    }
+}
+
+// --- The transfer ---
+
+void VeskHeroInitiatePopup::send(const char* id, const char* endpoint, const std::vector<Argument>& more)
+{
+    if (heroIndex < 0 || mTargetIndex < 0)
+        return;
+    std::vector<Argument> arguments{{"h_id", idOf(heroIndex)}, {"h_id2", idOf(mTargetIndex)}};
+    arguments.insert(arguments.end(), more.begin(), more.end());
+    HttpGet::getInstance()->send(id, gameAddress(endpoint, arguments), this, &VeskHeroInitiatePopup::onRecvPacket);
+}
+
+void VeskHeroInitiatePopup::send_A16118()
+{
+    send("A16118", "/_content/hero_initiate.php", {{"mode", static_cast<int>(mMode)}});
+}
+
+void VeskHeroInitiatePopup::onRecvPacket(const Reply& reply)
+{
+    if (reply.is("C16117")) {
+        reply.keep();
+        mHasPreview = true;
+        updateHeroInitiate();
+    } else if (reply.is("C16118")) {
+        reply.keep();
+        startInitiateEffect();
+    }
+}
+
+void VeskHeroInitiatePopup::startInitiateEffect()
+{
+    mRetired = true;
+    for (Button* button : {mHeroButton, mOptionOff, mOptionOn, mButton0, mButton1, mAdvanceButton})
+        setEnabled(button, false);
+    VeskSound::getInstance()->playEffect("sound_hero_transmit");
+    setShown(mEffectNode, true);
+    runTimeline("initiate");
+    scheduleOnce(&VeskHeroInitiatePopup::endInitiateEffect, kEffectSeconds);
+}
+
+void VeskHeroInitiatePopup::endInitiateEffect(float)
+{
+    setShown(mEffectNode, false);
+    auto* result = readLayout<VeskHeroInitiateResultPopup>("ccb/hero/VeskHeroInitiateResultPopup");
+    if (!result)
+        return showActionHeroInitiatePopup();
+    result->setButton0KCallback(this, &VeskHeroInitiatePopup::showActionHeroInitiatePopup);
+    common().addModalPopup(result);
+}
+
+void VeskHeroInitiatePopup::showActionHeroInitiatePopup()
+{
+    common().setPostProcessCallback({this, &VeskHeroInitiatePopup::nextStep});
+    const JsonView bar = store("C16118.hero").at(0), heir = heroAt(mTargetIndex);
+    if (!common().showActionHeroPopup(bar.at("exp1").integer(), bar.at("exp2").integer(), bar.at("exp3").integer(),
+                                      bar.at("exp4").integer(), heir("level.cur").integer(), heir.at("image").integer(),
+                                      heir.at("skill_id").integer(), heir.at("grade").text(), true))
+        common().showLevelupColonyPopup();
+}
+
+void VeskHeroInitiatePopup::nextStep()
+{
+    HttpGet::getInstance()->send("A16000", gameAddress("/_content/hero_info.php"), this,
+                                 &VeskHeroInitiatePopup::goVeskHeroManage);
+}
+
+void VeskHeroInitiatePopup::goVeskHeroManage(const Reply& reply)
+{
+    if (reply.is("C16000")) {
+        reply.keep();
+        if (owner)
+            owner->changeHero(heroIndexOf(store("C16118.hero_info.id").number()));
+    }
+    close();
+}

@@ -1,0 +1,61 @@
+#pragma once
+
+#include "core/Store.h"
+#include "engine/controls/Button.h"
+#include "engine/drawing/Sprite.h"
+#include "hero/manage/HeroPopup.h"
+
+#include <array>
+
+class Reply;
+struct Argument;
+
+/// Retires the managed hero and passes what it has learnt to another: a part for nothing, or more for crystals.
+class VeskHeroInitiatePopup : public HeroPopup
+{
+public:
+    VeskHeroInitiatePopup();
+
+    void bind(Binder& layout) override;
+    void backKeyPressed() override;
+
+private:
+    enum Mode { kNormal = 1, kAdvanced = 2 };
+    /// The hero who retires, or the heir.
+    struct Side {
+        void bind(Binder& layout, const std::string& suffix);
+        void show(const JsonView& hero) const;
+        Ref<Sprite> image, grade, skillIcon, abilityIcon;
+        Ref<Label> level, skill, ability;
+    };
+
+    void fill() override;
+    void updateHeroes();
+    void updateHeroInitiate();
+
+    void onHeroButtonClicked(Object*, ControlEvent);
+    void assignHero(int heroId);
+    void onOptionClicked(Object* sender, ControlEvent);
+    void onTransferClicked(Object*, ControlEvent);
+    void onCloseClicked(Object*, ControlEvent) { close(); }
+
+    void send(const char* id, const char* endpoint, const std::vector<Argument>& more);
+    void send_A16118();
+    void onRecvPacket(const Reply& reply);
+    void startInitiateEffect();
+    void endInitiateEffect(float dt);
+    void showActionHeroInitiatePopup();
+    void nextStep();
+    void goVeskHeroManage(const Reply& reply);
+
+    int mTargetIndex = -1;
+    Mode mMode = kNormal;
+    bool mHasPreview = false;
+    bool mRetired = false; // from then on it runs its course
+
+    Side mSource, mTarget;
+    Ref<Node> mHeroToNode, mHeroSelect, mPreviewNode, mAdvanceNode, mEffectNode;
+    Ref<Button> mHeroButton, mOptionOff, mOptionOn, mButton0, mButton1, mAdvanceButton;
+    Ref<Label> mCrystalValue;
+    std::array<Ref<Label>, 3> mPassing;
+};

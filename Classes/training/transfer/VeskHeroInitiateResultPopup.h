@@ -1,0 +1,19 @@
+#pragma once
+
+#include "bases/ResultPopup.h"
+
+#include <array>
+
+/// What has passed from the retired hero to its heir.
+class VeskHeroInitiateResultPopup : public TapPopup
+{
+public:
+    static constexpr int kTag = 31;
+    VeskHeroInitiateResultPopup() : TapPopup(kTag, 0) {}
+    void bind(Binder& layout) override;
+
+private:
+    void fill() override;
+
+    std::array<Ref<Label>, 3> mSpec;
+};

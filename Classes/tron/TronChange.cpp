@@ -1,0 +1,216 @@
+#include "tron/TronChange.h"
+
+#include "core/StoreWriting.h"
+#include "core/VeskCommon.h"
+#include "data/Terms.h"
+#include "engine/time/Action.h"
+#include "engine/time/Scheduler.h"
+#include "hero/HeroNeighbours.h"
+#include "hero/VeskHeroScene.h"
+#include "kv/Popup2Full.h"
+#include "tron/TronRequests.h"
+#include "tron/popups/VeskTronSelect.h"
+
+namespace
+{
+/// Where a pick goes among a hero's trons: in place of itself, else of the one in its slot, else behind them.
+int placeFor(const Tron& picked, const JsonView& worn)
+{
+    for (int index = 0; index < worn.size(); ++index)
+        if (Tron(worn.at(index)).id == picked.id)
+            return index;
+    for (int index = 0; index < worn.size(); ++index)
+        if (Tron(worn.at(index)).kind() == picked.kind())
+            return index;
+    return worn.size();
+}
+
+/// The tron to put on, the negated one to take off, or 0. One slot at a time, support first.
+int64_t changeOf(const HeroFigures& figures)
+{
+    const bool support = figures.support.id != figures.originSupport;
+    const int64_t before = support ? figures.originSupport : figures.originBattle;
+    const int64_t now = support ? figures.support.id : figures.battle.id;
+    if (now == before)
+        return 0;
+    return now == 0 ? -std::max<int64_t>(before, 0) : std::max<int64_t>(now, 0);
+}
+
+void flash(Node* node, bool raised, bool gained)
+{
+    constexpr Color kWhite{255, 255, 255};
+    resetHL(node);
+    if (!node || !raised)
+        return;
+    node->setVisible(true);
+    node->run(act::sequence({gained ? act::tintBy(0.5f, 0, -41, -203) : act::tintBy(0.5f, 0, -250, -250), act::wait(1),
+                             act::tintTo(0.5f, kWhite)}));
+}
+} // namespace
+
+void features::chooseTron(VeskHeroOneLarge* card, int slotKind)
+{
+    TronChange::of(card)->choose(slotKind);
+}
+
+void features::openTron(VeskHeroOneLarge* card, int tronId)
+{
+    TronChange::of(card)->open(tronId);
+}
+
+TronChange* TronChange::of(VeskHeroOneLarge* card)
+{
+    if (!card->tronChange)
+        card->tronChange = create<TronChange>(card);
+    return static_cast<TronChange*>(card->tronChange.get());
+}
+
+void TronChange::open(int64_t tronId)
+{
+    mLinkedTron = tronId;
+    requestTronList({this, &TronChange::onRecvLink});
+}
+
+void TronChange::onRecvLink(const Reply& reply)
+{
+    if (!reply.is("C16100"))
+        return;
+    reply.keep();
+    if (const int index = tronIndexOf(mLinkedTron); index >= 0 && mCard && mCard->scene)
+        mCard->scene->showTron(index);
+}
+
+// --- Trying ---
+
+void TronChange::choose(int slotKind)
+{
+    mSlotKind = slotKind;
+    requestTronList({this, &TronChange::onRecvChoices});
+}
+
+void TronChange::onRecvChoices(const Reply& reply)
+{
+    if (!reply.is("C16100") || !mCard)
+        return;
+    reply.keep();
+    putStore("C16000_old", store("C16000").json());
+    mTronSelect = common().tronSelectPopup(mCard, mSlotKind, mCard->heroIndex);
+    if (mTronSelect) {
+        mTronSelect->setSelectTronCallback({this, &TronChange::onTronSelected});
+        mTronSelect->setExitTronCallback({this, &TronChange::scheduleCheckTronChanged});
+        mTronSelect->setCancelTronCallback({this, &TronChange::scheduleCheckTronChanged});
+    }
+    common().showLevelupColonyPopup();
+}
+
+void TronChange::onTronSelected(int64_t tronId)
+{
+    if (!mCard || !mTronSelect)
+        return;
+    mTronSelect->markSelectedID(testAssignTron(tronId));
+    mCard->updateData();
+}
+
+int64_t TronChange::testAssignTron(int64_t tronId) const
+{
+    Json::Value* hero = storedHero(mCard->heroIndex);
+    const JsonView picked = storedTrons().at(tronIndexOf(tronId));
+    if (!hero || !picked.isObject())
+        return tronId;
+    Json::Value& worn = (*hero)["tron"];
+    if (!worn.isArray())
+        worn = Json::arrayValue;
+    Json::Value& entry = worn[placeFor(Tron(picked), worn)];
+    const Tron before(entry);
+    const bool takesOff = before.id == tronId && before.assign > 0;
+    if (before.id != tronId)
+        entry = picked.json();
+    entry["assign"] = static_cast<Json::Int64>(takesOff ? 0 : mCard->heroId());
+    return takesOff ? 0 : tronId;
+}
+
+// --- Confirming ---
+
+void TronChange::scheduleCheckTronChanged()
+{
+    mainScheduler().once(Callback<float>(this, &TronChange::checkTronChanged), 0);
+}
+
+void TronChange::checkTronChanged(float)
+{
+    mAssignTronID = mCard ? changeOf(mCard->figures()) : 0;
+    if (mAssignTronID == 0)
+        return;
+    if (mCard->figures().total().leadership >= mCard->figures().originCommand)
+        return send_A16102();
+    if (auto* dialog = commonPopup2({.owner = mCard, .body = term("msg_tron_warning")})) {
+        dialog->setButton0KCallback(this, &TronChange::send_A16102);
+        dialog->setButton1Callback(this, &TronChange::cancelTronChanged);
+    }
+}
+
+void TronChange::cancelTronChanged()
+{
+    putStore("C16000", store("C16000_old").json());
+    redraw();
+}
+
+void TronChange::redraw() const
+{
+    if (!mCard)
+        return;
+    mCard->retakeOwnValues();
+    mCard->updateData();
+}
+
+void TronChange::send_A16102()
+{
+    const int64_t hero = mAssignTronID > 0 && mCard ? mCard->heroId() : 0;
+    HttpGet::getInstance()->send(
+        "A16102", gameAddress("/_content/tron_assign.php", {{"t_id", std::abs(mAssignTronID)}, {"h_id", hero}}), this,
+        &TronChange::onRecvAssignment);
+}
+
+void TronChange::onRecvAssignment(const Reply& reply)
+{
+    if (!reply.is("C16102"))
+        return cancelTronChanged();
+    common().setPostProcessCallback({this, &TronChange::send_A16000});
+    common().showLevelupColonyPopup();
+}
+
+void TronChange::send_A16000()
+{
+    HttpGet::getInstance()->send("A16000", gameAddress("/_content/hero_info.php"), this, &TronChange::onRecvHeroes);
+}
+
+void TronChange::onRecvHeroes(const Reply& reply)
+{
+    if (!reply.is("C16000"))
+        return;
+    reply.keep();
+    redraw();
+    if (mCard)
+        mCard->onHeroChanged();
+    common().showLevelupColonyPopup();
+}
+
+void TronChange::tronEffect(int64_t tronId) const
+{
+    Tron tron = tronAt(tronIndexOf(std::abs(tronId)));
+    if (!mCard || !tron.exists)
+        return;
+    tron.exter = {};
+    const TronBonus bonus = tronBonus(tron);
+    const std::pair<Specialty, bool> raised[] = {
+        {Specialty::Leadership, bonus.leadership > 0}, {Specialty::Attack, bonus.attack > 0},
+        {Specialty::Defence, bonus.defence > 0},       {Specialty::Govern, bonus.govern > 0},
+        {Specialty::Ability, bonus.job != 0},          {Specialty::Skill, bonus.skill != 0}};
+    for (const auto& [which, isRaised] : raised) {
+        const VeskHeroOneLarge::Line& line = mCard->line(which);
+        flash(which == Specialty::Ability ? nullptr : line.icon.get(), isRaised, tronId > 0);
+        flash(line.value, isRaised, tronId > 0);
+        flash(line.plus, isRaised, tronId > 0);
+    }
+    flash(mCard->experiencePlus(), bonus.experience > 0, tronId > 0);
+}

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "hero/cards/VeskHeroOneLarge.h"
+
+class Reply;
+class VeskTronSelect;
+
+/// The tron slots of a large hero card. Each pick is only tried on the stored record, so that the card shows its
+/// effect; what is worn when the popup closes goes to the server.
+class TronChange : public Object
+{
+public:
+    explicit TronChange(VeskHeroOneLarge* card) : mCard(card) {}
+    /// The card's own, which lives as long as the card.
+    static TronChange* of(VeskHeroOneLarge* card);
+
+    void choose(int slotKind);
+    /// Leads to the screen of a worn tron.
+    void open(int64_t tronId);
+    /// Lights up what a tron raises on the card: in gold, or in red for a negated id.
+    void tronEffect(int64_t tronId) const;
+
+private:
+    void onRecvChoices(const Reply& reply);
+    void onRecvLink(const Reply& reply);
+    void onTronSelected(int64_t tronId);
+    /// Returns the tron to be framed: 0 when the pick has taken it off.
+    int64_t testAssignTron(int64_t tronId) const;
+    void scheduleCheckTronChanged();
+    void checkTronChanged(float dt);
+    void cancelTronChanged();
+    void redraw() const;
+
+    void send_A16102();
+    void onRecvAssignment(const Reply& reply);
+    void send_A16000();
+    void onRecvHeroes(const Reply& reply);
+
+    Weak<VeskHeroOneLarge> mCard;
+    Weak<VeskTronSelect> mTronSelect;
+    int mSlotKind = 0;
+    int64_t mLinkedTron = 0;
+    int64_t mAssignTronID = 0; // negated: to be taken off
+};

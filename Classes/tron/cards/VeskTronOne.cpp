@@ -1,0 +1,102 @@
+#include "tron/cards/VeskTronOne.h"
+
+#include "bases/Fill.h"
+#include "core/VeskCommon.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+
+VeskTronOne* VeskTronOne::cached(int index)
+{
+    auto* card = dynamic_cast<VeskTronOne*>(common().getTronNode(storedTrons().at(index).at("id").number()));
+    if (!card)
+        return nullptr;
+    card->setTronIndex(index);
+    if (card->needsRefresh)
+        card->updateData();
+    return card;
+}
+
+void VeskTronOne::bind(Binder& layout)
+{
+    layout.member("mItemFrameDeco", mItemFrameDeco);
+    layout.member("mImage", mImage);
+    layout.member("mName", mName);
+    layout.member("mGrade", mGrade);
+    layout.member("mExterImage", mExterImage);
+    layout.member("mMountContainer", mMountContainer);
+    layout.member("mDeployIcon", mDeployIcon);
+    layout.member("mNewTag", mNewTag);
+    layout.member("mTutorialTarget", mTutorialTarget);
+    layout.member("mTronButton", mTronButton);
+    layout.member("mButtonDisassemble", mButtonDisassemble);
+    mRows.bind(layout);
+    layout.button("onTronButtonClicked", this, &VeskTronOne::onTronButtonClicked);
+    layout.button("onButtonDisassembleClicked", this, &VeskTronOne::onButtonDisassembleClicked);
+}
+
+void VeskTronOne::onEnter()
+{
+    CachedCard::onEnter();
+    if (needsRefresh)
+        updateData();
+    else // the last list may have left its own choice framed
+        showMarks(record());
+}
+
+void VeskTronOne::setTronIndex(int index)
+{
+    mTronIndex = index;
+    mTronId = index < 0 ? -1 : storedTrons().at(index).at("id").number();
+}
+
+void VeskTronOne::setTaps(const Tap& tap, const Tap& sell)
+{
+    mTap = tap;
+    mSell = sell;
+    setShown(mButtonDisassemble, static_cast<bool>(sell));
+    setEnabled(mButtonDisassemble, static_cast<bool>(sell));
+}
+
+void VeskTronOne::showAssembled()
+{
+    mAssembled = true;
+    setShown(mTronButton, false);
+    setEnabled(mTronButton, false);
+    setTaps({});
+    updateData();
+}
+
+Tron VeskTronOne::record() const
+{
+    return mAssembled ? Tron(store("C16104.tron")) : tronAt(mTronIndex);
+}
+
+void VeskTronOne::updateData()
+{
+    const Tron tron = record();
+    if (!tron.exists)
+        return;
+    needsRefresh = false;
+    mTronId = tron.id;
+    if (mAssembled)
+        mNewTronID = tron.id;
+    setText(mName, tron.title());
+    setImage(mImage, Terms::getTronImageLargePath(tron.grade, tron.type));
+    setImage(mExterImage, Terms::getExterImageSmallPath(tron.exter.grade, tron.exter.type));
+    setImage(mGrade, Terms::image(format("img/icon/i-g-tron-%d.png", tron.grade), "img/icon/blank.png"));
+    mRows.show(tronLines(tron, tron.exter));
+    showMarks(tron);
+}
+
+void VeskTronOne::showMarks(const Tron& tron)
+{
+    setShown(mMountContainer, tron.assign != 0);
+    setFrameVisible(tron.assign != 0);
+    setShown(mNewTag, !mAssembled && mNewTronID != 0 && mNewTronID == tron.id);
+}
+
+void VeskTronOne::setFrameVisible(bool visible)
+{
+    setShown(mItemFrameDeco, visible);
+    setShown(mDeployIcon, visible);
+}

@@ -1,0 +1,129 @@
+#include "tron/pages/VeskExterOwn.h"
+
+#include "bases/Lists.h"
+#include "core/VeskCommon.h"
+#include "core/VeskSound.h"
+#include "data/Terms.h"
+#include "engine/controls/ScrollView.h"
+#include "engine/layouts/Layout.h"
+#include "engine/services/Settings.h"
+#include "kv/Popup2Full.h"
+#include "tron/TronOrder.h"
+#include "tron/TronRequests.h"
+
+namespace
+{
+constexpr int kExterDestroyed = 91;
+}
+
+VeskExterOwn::VeskExterOwn()
+    : HeroPage(0), mAscending(settings().number("exter_own_sort_mode") == 1),
+      mScrollOffset(settings().number("exter_own_scroll_offset"))
+{
+}
+
+void VeskExterOwn::bind(Binder& layout)
+{
+    layout.member("mScrollView", mScrollView);
+    layout.member("mMsg", mMsg);
+    layout.member("mExterOwn", mExterOwn);
+    layout.member("mSortIcon1", mSortIcon1);
+    layout.button("onSort1Clicked", this, &VeskExterOwn::onSort1Clicked);
+}
+
+void VeskExterOwn::fill()
+{
+    updateSortIcon();
+    updateExterListData();
+}
+
+void VeskExterOwn::onExit()
+{
+    mLoader->stop();
+    rememberOffset();
+    settings().setNumber("exter_own_sort_mode", mAscending);
+    settings().setNumber("exter_own_scroll_offset", mScrollOffset);
+    settings().flush();
+    HeroPage::onExit();
+}
+
+void VeskExterOwn::rememberOffset()
+{
+    if (mScrollView)
+        mScrollOffset = static_cast<int>(mScrollView->offset().x);
+}
+
+void VeskExterOwn::updateSortIcon()
+{
+    setImage(mSortIcon1, mAscending ? "img/icon/i-exter-asc.png" : "img/icon/i-exter-dsc.png");
+}
+
+void VeskExterOwn::updateExterListData()
+{
+    mShownIndexes = freeExters();
+    const int count = static_cast<int>(mShownIndexes.size());
+    setText(mExterOwn, format("%s %d, %s %d/%d", term("exter_available").c_str(), count, term("exter_own").c_str(),
+                              storedExters().size(), store("C16100.step2").integer()));
+    setShown(mMsg, count == 0);
+    mCards.clear();
+    if (mScrollView)
+        mScrollView->removeAllChildren();
+    mLoader->start(count, {this, &VeskExterOwn::loadOneExter}, {this, &VeskExterOwn::placeCards});
+}
+
+void VeskExterOwn::loadOneExter(int position)
+{
+    const int index = mShownIndexes[position];
+    mCards[index] = VeskExterOne::make(index, {this, &VeskExterOwn::onSelectExter});
+}
+
+void VeskExterOwn::placeCards()
+{
+    sortExters(mShownIndexes, mAscending);
+    std::vector<Node*> cells;
+    for (const int index : mShownIndexes)
+        cells.push_back(mCards[index]);
+    placeStrip(mScrollView, cells, {.rows = 2, .offset = static_cast<float>(mScrollOffset)});
+}
+
+void VeskExterOwn::onSort1Clicked(Object*, ControlEvent)
+{
+    VeskSound::getInstance()->playEffect("sound_touch");
+    mAscending = !mAscending;
+    rememberOffset();
+    updateSortIcon();
+    placeCards();
+}
+
+void VeskExterOwn::onSelectExter(VeskExterOne* card)
+{
+    mSelectedExterId = card->exterId();
+    if (auto* dialog =
+            commonPopup2({.owner = this, .body = term("msg_destroy_parts"), .button0 = term("button_destroy")}))
+        dialog->setButton0KCallback(this, &VeskExterOwn::send_A16113);
+}
+
+void VeskExterOwn::send_A16113()
+{
+    VeskSound::getInstance()->playEffect("sound_exter_destroy");
+    HttpGet::getInstance()->send("A16113", gameAddress("/_content/exter_destroy.php", {{"exid", mSelectedExterId}}),
+                                 this, &VeskExterOwn::onRecvPacket);
+}
+
+void VeskExterOwn::send_A16100()
+{
+    requestTronList({this, &VeskExterOwn::onRecvPacket});
+}
+
+void VeskExterOwn::onRecvPacket(const Reply& reply)
+{
+    if (reply.is("C16113")) {
+        reply.keep();
+        common().showActionPopup(kExterDestroyed);
+        common().setPostProcessCallback({this, &VeskExterOwn::send_A16100});
+    } else if (reply.is("C16100") && isRunning()) {
+        reply.keep();
+        rememberOffset();
+        updateExterListData();
+    }
+}

@@ -1,0 +1,308 @@
+#include "tron/pages/VeskTronManage.h"
+
+#include "core/VeskCommon.h"
+#include "core/VeskSound.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+#include "engine/time/Action.h"
+#include "hero/HeroRecord.h"
+#include "kv/Popup2Full.h"
+#include "kv/Popup3Full.h"
+#include "tron/TronRequests.h"
+#include "tron/popups/VeskExterSelect.h"
+
+namespace
+{
+constexpr int kView = 504;
+constexpr int kInstallTag = 53, kChangeTag = 54, kExtractTag = 55;
+constexpr int kEmptyRowTag = 10;
+constexpr float kPreviewDrop = 300, kPreviewSeconds = 0.8f;
+} // namespace
+
+VeskTronManage::VeskTronManage() : HeroPage(kView) {}
+
+void VeskTronManage::bind(Binder& layout)
+{
+    layout.member("mTronOne", mTronOne);
+    layout.member("mExterOne", mExterOne);
+    layout.member("mExterNew", mExterNew);
+    layout.member("mExterChangeBg", mExterChangeBg);
+    layout.member("mHeroImage", mHeroImage);
+    layout.member("mHeroName", mHeroName);
+    layout.member("mNoWearer", mNoWearer);
+    layout.member("mHeroButton", mHeroButton);
+    layout.member("mButtonInstall", mButtonInstall);
+    layout.member("mButtonExtract", mButtonExtract);
+    layout.member("mButtonDisassemble", mButtonDisassemble);
+    for (int n = 0; Row & row : mRows) {
+        const std::string name = format("mSpec%d", n++);
+        layout.member(name + "Node", row.node);
+        layout.member(name + "Icon", row.icon);
+        layout.member(name + "Name", row.name);
+        layout.member(name, row.value);
+        layout.member(name + "Plus", row.plus);
+    }
+    layout.button("onButtonInstallClicked", this, &VeskTronManage::onButtonInstallClicked);
+    layout.button("onButtonExtractClicked", this, &VeskTronManage::onButtonExtractClicked);
+    layout.button("onButtonDisassembleClicked", this, &VeskTronManage::onButtonDisassembleClicked);
+    layout.button("onHeroButtonClicked", this, &VeskTronManage::onHeroButtonClicked);
+    if (mExterNew)
+        mPreviewPlace = mExterNew->position();
+}
+
+void VeskTronManage::fill()
+{
+    // A fresh list may come in another order, so the tron is known by its id.
+    if (mTronId < 0 && scene)
+        mTronId = tronAt(scene->tronIndex).id;
+    updateData();
+}
+
+int64_t VeskTronManage::fittedExter() const
+{
+    const int index = exterIndexOn(mTronId);
+    return index < 0 ? -1 : exterAt(index).id;
+}
+
+void VeskTronManage::enter(Step step)
+{
+    mStep = step;
+    if (step == Step::Idle || step == Step::Choosing)
+        mChosenExter = -1;
+    updateData();
+}
+
+// --- What is shown ---
+
+void VeskTronManage::updateData()
+{
+    if (mTronOne) {
+        mTronOne->setTronIndex(tronIndex());
+        mTronOne->updateData();
+    }
+    if (mExterOne) {
+        mExterOne->setTap({this, &VeskTronManage::onSlotTapped});
+        mExterOne->setExterIDAndUpdateIndex(fittedExter());
+        mExterOne->updateData();
+    }
+    updatePreview();
+    updateWearer();
+    updateButton();
+    updateSpec();
+}
+
+void VeskTronManage::updatePreview()
+{
+    setShown(mExterNew, mChosenExter >= 0);
+    setShown(mExterChangeBg, mChosenExter >= 0);
+    if (!mExterNew || mChosenExter < 0)
+        return;
+    mExterNew->setExterIDAndUpdateIndex(mChosenExter);
+    mExterNew->updateData();
+    mExterNew->stopAllActions();
+    mExterNew->setPosition(mPreviewPlace.x, mPreviewPlace.y - kPreviewDrop);
+    mExterNew->run(act::ease(act::moveTo(kPreviewSeconds, mPreviewPlace), act::Curve::ExponentialOut));
+}
+
+void VeskTronManage::updateWearer()
+{
+    const int64_t wearer = tronAt(tronIndex()).assign;
+    const JsonView hero = heroAt(wearer > 0 ? heroIndexOf(wearer) : -1);
+    setShown(mNoWearer, wearer <= 0);
+    setShown(mHeroImage, hero.exists());
+    setShown(mHeroButton, hero.exists());
+    setEnabled(mHeroButton, hero.exists());
+    setFittedText(mHeroName, heroName(hero));
+    if (hero.exists())
+        Terms::setHeroImageSmall(mHeroImage, hero.at("image").integer(), hero.at("skill_id").integer());
+}
+
+void VeskTronManage::updateButton()
+{
+    const bool idle = mStep == Step::Idle, fitted = fittedExter() >= 0;
+    for (Button* button : {mButtonInstall.get(), mButtonExtract.get(), mButtonDisassemble.get()}) {
+        setShown(button, idle);
+        setEnabled(button, idle);
+    }
+    setEnabled(mButtonExtract, idle && fitted);
+    setTitle(mButtonInstall, term(fitted ? "button_change_exter" : "button_use_exter"));
+}
+
+void VeskTronManage::updateSpec()
+{
+    const Tron tron = tronAt(tronIndex());
+    const Exter exter = exterAt(exterIndexOf(mChosenExter >= 0 ? mChosenExter : fittedExter()));
+    const std::vector<StatLine> lines = tron.exists ? tronLines(tron, exter) : std::vector<StatLine>();
+    for (size_t n = 0; const Row& row : mRows) {
+        const bool drawn = n < lines.size();
+        const StatLine line = drawn ? lines[n++] : StatLine{.icon = "img/blank.png"};
+        setImage(row.icon, line.icon);
+        setText(row.name, line.name);
+        setText(row.value, line.value);
+        setText(row.plus, drawn ? format(line.bonus > 0 ? "(+%d)" : "(%d)", line.bonus) : "");
+        if (row.node)
+            setShown(row.node->childByTag(kEmptyRowTag), !drawn);
+    }
+}
+
+// --- Choosing and confirming an exter ---
+
+void VeskTronManage::onButtonInstallClicked(Object*, ControlEvent)
+{
+    if (mStep == Step::Idle)
+        chooseExter();
+}
+
+void VeskTronManage::chooseExter()
+{
+    auto* popup = readLayout<VeskExterSelect>("ccb/hero/VeskExterSelect");
+    if (popup) {
+        popup->subject = tronIndex();
+        popup->setSelectExterCallback({this, &VeskTronManage::onExterSelected});
+        popup->setCancelExterCallback({this, &VeskTronManage::onExterCancelled});
+        common().addModalPopup(popup);
+    }
+    enter(popup ? Step::Choosing : Step::Idle);
+}
+
+void VeskTronManage::onExterSelected(int64_t exterId)
+{
+    mChosenExter = exterId;
+    scheduleOnce(&VeskTronManage::doExterSelect, 0);
+}
+
+void VeskTronManage::doExterSelect(float)
+{
+    enter(Step::Confirming);
+    if (fittedExter() < 0)
+        showExterInstallPopup();
+    else
+        showExterChangePopup();
+}
+
+void VeskTronManage::showExterInstallPopup()
+{
+    auto* dialog = commonPopup2({.owner = this,
+                                 .body = term("msg_exter_use_warning"),
+                                 .button0 = term("button_confirm_exter_use"),
+                                 .title = term("msg_exter_use"),
+                                 .exter = true,
+                                 .tag = kInstallTag});
+    if (!dialog)
+        return;
+    dialog->setButton0KCallback(this, &VeskTronManage::send_A16110);
+    dialog->setButton1Callback(this, &VeskTronManage::chooseExter);
+}
+
+void VeskTronManage::showExterChangePopup()
+{
+    if (mStep != Step::Confirming)
+        return;
+    auto* dialog = commonPopup3({.owner = this,
+                                 .body = term("msg_exter_change_warning"),
+                                 .button0 = term("button_confirm_exter_change"),
+                                 .button1 = term("button_exter_extract2"),
+                                 .exter = true,
+                                 .tag = kChangeTag});
+    if (!dialog)
+        return;
+    dialog->setBodyTitle(term("msg_exter_chang"));
+    dialog->setButton0KCallback(this, &VeskTronManage::send_A16112);
+    dialog->setButton1Callback(this, &VeskTronManage::showExtractPopup);
+    dialog->setButton2Callback(this, &VeskTronManage::chooseExter);
+}
+
+void VeskTronManage::showExtractPopup()
+{
+    auto* dialog = commonPopup2({.owner = this,
+                                 .body = term("desc_extract_exter"),
+                                 .button0 = term("button_confirm_extract"),
+                                 .title = term("msg_extract_exter"),
+                                 .tag = kExtractTag});
+    if (!dialog)
+        return;
+    dialog->setCostText(term("cost_slot_hero"));
+    dialog->setCost(0, crystalCost(setting("cost_exter_extract")));
+    dialog->setButton0KCallback(this, &VeskTronManage::send_A16111);
+    dialog->setButton1Callback(this, &VeskTronManage::showExterChangePopup);
+}
+
+void VeskTronManage::send_A16110()
+{
+    sendExter("A16110", "/_content/exter_equip.php", {{"exid", mChosenExter}});
+}
+
+void VeskTronManage::send_A16111()
+{
+    sendExter("A16111", "/_content/exter_remove.php", {});
+}
+
+void VeskTronManage::send_A16112()
+{
+    sendExter("A16112", "/_content/exter_replace.php", {{"exid", mChosenExter}, {"mode", 0}});
+}
+
+void VeskTronManage::sendExter(const char* id, const char* endpoint, std::vector<Argument> arguments)
+{
+    arguments.insert(arguments.begin(), {"tid", mTronId});
+    HttpGet::getInstance()->send(id, gameAddress(endpoint, arguments), this, &VeskTronManage::onRecvExter);
+}
+
+void VeskTronManage::onRecvExter(const Reply& reply)
+{
+    const bool extracted = reply.is("C16111");
+    if (!extracted && !reply.is("C16110") && !reply.is("C16112"))
+        return enter(Step::Idle);
+    VeskSound::getInstance()->playEffect(extracted ? "sound_exter_extract" : "sound_exter_mount");
+    if (extracted && mStep == Step::Confirming)
+        mStep = Step::Extracted;
+    send_A16100();
+}
+
+// --- Selling, and the fresh list ---
+
+void VeskTronManage::onButtonDisassembleClicked(Object*, ControlEvent)
+{
+    askToSellTron(tronAt(tronIndex()), {this, &VeskTronManage::send_A16101});
+}
+
+void VeskTronManage::send_A16101()
+{
+    requestTronSale(mTronId, {this, &VeskTronManage::onRecvSale});
+}
+
+void VeskTronManage::onRecvSale(const Reply& reply)
+{
+    if (!reply.is("C16101"))
+        return;
+    mStep = Step::Sold;
+    showPartReceived(reply, {this, &VeskTronManage::send_A16100});
+}
+
+void VeskTronManage::send_A16100()
+{
+    requestTronList({this, &VeskTronManage::onRecvList});
+}
+
+void VeskTronManage::onRecvList(const Reply& reply)
+{
+    if (!isRunning() || !scene)
+        return;
+    if (!reply.is("C16100"))
+        return enter(Step::Idle);
+    reply.keep();
+    scene->tronIndex = tronIndex();
+    if (mStep == Step::Sold || tronIndex() < 0)
+        scene->goBack();
+    else if (mStep == Step::Extracted)
+        doExterSelect(0);
+    else
+        enter(Step::Idle);
+}
+
+void VeskTronManage::onHeroButtonClicked(Object*, ControlEvent)
+{
+    const int hero = heroIndexOf(tronAt(tronIndex()).assign);
+    if (scene && hero >= 0)
+        scene->showHero(hero);
+}

@@ -1,0 +1,81 @@
+#pragma once
+
+#include "hero/HeroPage.h"
+#include "tron/cards/VeskExterOne.h"
+#include "tron/cards/VeskTronOne.h"
+
+#include <array>
+
+class Reply;
+struct Argument;
+
+/// One tron with its exter and its wearer: fits, replaces or extracts the exter, and sells the tron.
+class VeskTronManage : public HeroPage
+{
+public:
+    VeskTronManage();
+    void bind(Binder& layout) override;
+
+protected:
+    void fill() override;
+
+private:
+    /// Whether an exter is fitted tells fitting from replacing.
+    enum class Step {
+        Idle,
+        Choosing,
+        Confirming,
+        Extracted, ///< on the way to fitting the chosen one; the fresh list is awaited
+        Sold,
+    };
+    struct Row {
+        Ref<Node> node;
+        Ref<Sprite> icon;
+        Ref<Label> name, value, plus;
+    };
+
+    int tronIndex() const { return tronIndexOf(mTronId); }
+    int64_t fittedExter() const;
+    void enter(Step step);
+    void updateData();
+    void updatePreview();
+    void updateWearer();
+    void updateButton();
+    void updateSpec();
+
+    void chooseExter();
+    void onExterSelected(int64_t exterId);
+    void doExterSelect(float dt);
+    void onExterCancelled() { enter(Step::Idle); }
+    void showExterInstallPopup();
+    void showExterChangePopup();
+    void showExtractPopup();
+
+    void send_A16100();
+    void send_A16101();
+    void send_A16110();
+    void send_A16111();
+    void send_A16112();
+    void sendExter(const char* id, const char* endpoint, std::vector<Argument> arguments);
+    void onRecvExter(const Reply& reply);
+    void onRecvSale(const Reply& reply);
+    void onRecvList(const Reply& reply);
+
+    void onSlotTapped(VeskExterOne*) { onButtonInstallClicked(nullptr, ControlEvent::None); }
+    void onButtonInstallClicked(Object*, ControlEvent);
+    void onButtonExtractClicked(Object*, ControlEvent) { showExtractPopup(); }
+    void onButtonDisassembleClicked(Object*, ControlEvent);
+    void onHeroButtonClicked(Object*, ControlEvent);
+
+    Step mStep = Step::Idle;
+    int64_t mTronId = -1, mChosenExter = -1;
+    Point mPreviewPlace;
+
+    Ref<VeskTronOne> mTronOne;
+    Ref<VeskExterOne> mExterOne, mExterNew;
+    Ref<Node> mExterChangeBg, mNoWearer;
+    Ref<Sprite> mHeroImage;
+    Ref<Label> mHeroName;
+    Ref<Button> mHeroButton, mButtonInstall, mButtonExtract, mButtonDisassemble;
+    std::array<Row, 4> mRows;
+};

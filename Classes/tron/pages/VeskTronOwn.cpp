@@ -1,0 +1,236 @@
+#include "tron/pages/VeskTronOwn.h"
+
+#include "bases/Lists.h"
+#include "bases/Tabs.h"
+#include "core/Features.h"
+#include "core/Format.h"
+#include "core/VeskCommon.h"
+#include "data/Terms.h"
+#include "engine/controls/ScrollView.h"
+#include "engine/layouts/Layout.h"
+#include "engine/services/Settings.h"
+#include "hero/HeroRecord.h"
+#include "kv/Popup2Full.h"
+#include "tron/TronOrder.h"
+#include "tron/TronRequests.h"
+
+#include <limits>
+
+namespace
+{
+constexpr int kView = 500;
+constexpr int kGuideScreen = 341, kGuideHome = 999, kGuideAssembly = 802;
+
+/// Two rows of different lengths as the cells of one strip; blanks fill the shorter one up.
+std::vector<Node*> inTwoRows(const std::vector<Node*>& upper, const std::vector<Node*>& lower)
+{
+    std::vector<Node*> cells;
+    for (size_t column = 0; column < std::max(upper.size(), lower.size()); ++column) {
+        for (const std::vector<Node*>* row : {&upper, &lower}) {
+            cells.push_back(column < row->size() ? (*row)[column] : create<Node>());
+            cells.back()->setContentSize((upper.empty() ? lower : upper).front()->contentSize());
+        }
+    }
+    return cells;
+}
+} // namespace
+
+VeskTronOwn::VeskTronOwn()
+    : HeroPage(kView), mViewMode(settings().number("tron_view_mode")),
+      mSortMode(settings().number("tron_own_sort_mode")), mScrollOffset(settings().number("tron_own_scroll_offset"))
+{
+    if (mViewMode < 0 || mViewMode >= kViews)
+        mViewMode = kAll;
+    if (mSortMode < 0 || mSortMode >= kSortModes)
+        mSortMode = firstSortOf(mViewMode);
+}
+
+int VeskTronOwn::firstSortOf(int view)
+{
+    return view == kBattle ? kFirstBattleSort : view == kSupport ? kFirstSupportSort : kFirstWearerSort;
+}
+
+void VeskTronOwn::bind(Binder& layout)
+{
+    layout.member("mScrollView", mScrollView);
+    layout.member("mTronOwnContent", mTronOwnContent);
+    layout.member("mMsg", mMsg);
+    layout.member("mSortIcon1", mSortIcon1);
+    layout.member("mSortButtons1", mSortButtons1);
+    layout.member("mSortButtons2", mSortButtons2);
+    layout.members("mMode%d", mMode);
+    layout.members("mSort_%d", mSort);
+    layout.button("onMode0Clicked", this, &VeskTronOwn::onModeClicked<kAll>);
+    layout.button("onMode1Clicked", this, &VeskTronOwn::onModeClicked<kBattle>);
+    layout.button("onMode2Clicked", this, &VeskTronOwn::onModeClicked<kSupport>);
+    layout.button("onSort1Clicked", this, &VeskTronOwn::onSort1Clicked);
+    layout.button("onSortButtonClicked1", this, &VeskTronOwn::onSortButtonClicked<0>);
+    layout.button("onSortButtonClicked2", this, &VeskTronOwn::onSortButtonClicked<1>);
+    layout.button("onSortButtonClicked3", this, &VeskTronOwn::onSortButtonClicked<2>);
+    layout.button("onSortButtonClicked4", this, &VeskTronOwn::onSortButtonClicked<3>);
+    layout.button("onSortButtonClicked5", this, &VeskTronOwn::onSortButtonClicked<4>);
+    layout.button("onSortButtonClicked6", this, &VeskTronOwn::onSortButtonClicked<5>);
+    layout.button("onButtonTronUnlockClicked", this, &VeskTronOwn::onButtonTronUnlockClicked);
+}
+
+void VeskTronOwn::fill()
+{
+    updateControls();
+    updateTronListData();
+    if (scene) {
+        features::tagForTutorial(findNamed(scene, "mHome"), kGuideScreen, kGuideHome, -1);
+        features::tagForTutorial(scene->subTab(1), kGuideScreen, kGuideAssembly, -1);
+    }
+}
+
+void VeskTronOwn::onExit()
+{
+    mLoader->stop();
+    if (mScrollView)
+        mScrollOffset = static_cast<int>(mScrollView->offset().x);
+    settings().setNumber("tron_own_sort_mode", mSortMode);
+    settings().setNumber("tron_own_scroll_offset", mScrollOffset);
+    settings().setNumber("tron_view_mode", mViewMode);
+    settings().flush();
+    VeskTronOne::mNewTronID = 0;
+    HeroPage::onExit();
+}
+
+// --- Views and orders ---
+
+void VeskTronOwn::updateControls()
+{
+    setShown(mSortButtons1, false);
+    setShown(mSortButtons2, false);
+    chooseTab(mMode, mViewMode);
+    setImage(mSortIcon1, mViewMode == kAll ? "img/icon/i-tron-assign-no.png" : "img/icon/i-tron-type-desc.png");
+    if (mViewMode != kAll) // the layout numbers them from the last
+        for (int choice = 0; choice < kEffectButtons; ++choice)
+            setTitle(mSort[kEffectButtons - 1 - choice], term(sortTitle(firstSortOf(mViewMode) + choice)));
+}
+
+void VeskTronOwn::onSort1Clicked(Object*, ControlEvent)
+{
+    if (Node* panel = mViewMode == kAll ? mSortButtons2 : mSortButtons1)
+        panel->setVisible(!panel->isVisible());
+    mScrollOffset = 0;
+}
+
+template <int choice> void VeskTronOwn::onSortButtonClicked(Object*, ControlEvent)
+{
+    const int mode = firstSortOf(mViewMode) + choice;
+    arrange(mViewMode, mode < kSortModes ? mode : mSortMode);
+}
+
+void VeskTronOwn::arrange(int view, int sortMode)
+{
+    mViewMode = view;
+    mSortMode = sortMode;
+    mScrollOffset = 0;
+    updateControls();
+    updateTronByViewMode();
+}
+
+// --- The list ---
+
+void VeskTronOwn::updateTronListData()
+{
+    const int count = storedTrons().size();
+    setShown(mMsg, count == 0);
+    setText(mTronOwnContent, format("%d/%d", count, store("C16100.step").integer()));
+    if (mScrollView)
+        mScrollView->removeAllChildren();
+    mCards.assign(count, nullptr);
+    const bool cached = common().checkTronData(tronAt(0).id) != 0;
+    mLoader->start(count, {this, &VeskTronOwn::loadOneTron}, {this, &VeskTronOwn::finishLoading}, cached);
+}
+
+void VeskTronOwn::loadOneTron(int index)
+{
+    if ((mCards[index] = VeskTronOne::cached(index)))
+        mCards[index]->setTaps({this, &VeskTronOwn::openTron}, {this, &VeskTronOwn::showSellTron});
+}
+
+void VeskTronOwn::finishLoading()
+{
+    common().updateTronData(true);
+    updateTronByViewMode();
+}
+
+std::vector<Node*> VeskTronOwn::cardsOf(bool support) const
+{
+    std::vector<int> trons = tronsOfKind(support);
+    if (mViewMode == kAll)
+        sortByWearer(trons, mSortMode);
+    else
+        sortByEffect(trons, mSortMode);
+    std::vector<Node*> cards;
+    for (const size_t index : trons)
+        if (index < mCards.size() && mCards[index])
+            cards.push_back(mCards[index]);
+    return cards;
+}
+
+void VeskTronOwn::updateTronByViewMode()
+{
+    const std::vector<Node*> cells =
+        mViewMode == kAll ? inTwoRows(cardsOf(true), cardsOf(false)) : cardsOf(mViewMode == kSupport);
+    placeStrip(mScrollView, cells, {.rows = 2, .offset = static_cast<float>(mScrollOffset)});
+}
+
+// --- What the player does with a tron ---
+
+void VeskTronOwn::openTron(VeskTronOne* card)
+{
+    if (!scene)
+        return;
+    scene->tronIndex = card->tronIndex();
+    if (heroList().empty()) // its screen shows who wears it
+        scene->requestPage(VeskHeroScene::kManageTron, "A16000", gameAddress("/_content/hero_info.php"));
+    else
+        scene->showTron(card->tronIndex());
+}
+
+void VeskTronOwn::showSellTron(VeskTronOne* card)
+{
+    const Tron tron = tronAt(card->tronIndex());
+    mTronToSell = tron.id;
+    auto* dialog = commonPopup2({.owner = this,
+                                 .body = filled(term("msg_tron_sell"), {{"{{name}}", tron.title()}}),
+                                 .button0 = term("button_tron_sell")});
+    if (!dialog)
+        return;
+    dialog->setBodyTitle(term("popup_alert"));
+    dialog->setMessageLabel(term("popup_message"));
+    dialog->setCostText(term("tron_sell_price"));
+    dialog->setCost(0,
+                    {"img/icon/i-r-mineral-a.png", term("mineral"), tron.price, std::numeric_limits<int64_t>::max()});
+    dialog->setButton0KCallback(this, &VeskTronOwn::send_A16101);
+}
+
+void VeskTronOwn::onButtonTronUnlockClicked(Object*, ControlEvent)
+{
+    common().setTronUnlockCallback({this, &VeskTronOwn::send_A16100});
+    common().send_A16116();
+}
+
+void VeskTronOwn::send_A16100()
+{
+    requestTronList({this, &VeskTronOwn::onRecvPacket});
+}
+
+void VeskTronOwn::send_A16101()
+{
+    requestTronSale(mTronToSell, {this, &VeskTronOwn::onRecvPacket});
+}
+
+void VeskTronOwn::onRecvPacket(const Reply& reply)
+{
+    if (reply.is("C16101")) {
+        showPartReceived(reply, {this, &VeskTronOwn::send_A16100});
+    } else if (reply.is("C16100") && isRunning()) {
+        reply.keep();
+        updateTronListData();
+        common().showLevelupColonyPopup();
+    }
+}

@@ -1,0 +1,60 @@
+#pragma once
+
+#include "bases/ListLoader.h"
+#include "hero/HeroPage.h"
+#include "tron/cards/VeskTronOne.h"
+
+#include <array>
+
+class Reply;
+class ScrollView;
+
+/// The player's trons, all of them or those of one kind: a tap opens one, its button sells it.
+class VeskTronOwn : public HeroPage
+{
+public:
+    VeskTronOwn();
+
+    void send_A16100();
+
+    void bind(Binder& layout) override;
+    void onExit() override;
+
+protected:
+    void fill() override;
+
+private:
+    enum View { kAll, kBattle, kSupport, kViews };
+    static constexpr int kEffectButtons = 6;
+    static int firstSortOf(int view);
+
+    void updateControls();
+    void updateTronListData();
+    void loadOneTron(int index);
+    void finishLoading();
+    void updateTronByViewMode();
+    std::vector<Node*> cardsOf(bool support) const;
+    void arrange(int view, int sortMode);
+
+    void openTron(VeskTronOne* card);
+    void showSellTron(VeskTronOne* card);
+    void send_A16101();
+    void onRecvPacket(const Reply& reply);
+
+    template <int view> void onModeClicked(Object*, ControlEvent) { arrange(view, firstSortOf(view)); }
+    template <int choice> void onSortButtonClicked(Object*, ControlEvent);
+    void onSort1Clicked(Object*, ControlEvent);
+    void onButtonTronUnlockClicked(Object*, ControlEvent);
+
+    int mViewMode, mSortMode, mScrollOffset;
+    int64_t mTronToSell = 0;
+    std::vector<Ref<VeskTronOne>> mCards; // by position in the stored list
+    Ref<ListLoader> mLoader = create<ListLoader>();
+
+    Ref<ScrollView> mScrollView;
+    Ref<Label> mTronOwnContent;
+    Ref<Node> mMsg, mSortButtons1, mSortButtons2;
+    Ref<Sprite> mSortIcon1;
+    std::array<Ref<Button>, kViews> mMode;
+    std::array<Ref<Button>, kEffectButtons> mSort;
+};

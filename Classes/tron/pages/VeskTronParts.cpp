@@ -1,0 +1,120 @@
+#include "tron/pages/VeskTronParts.h"
+
+#include "bases/Lists.h"
+#include "core/HttpGet.h"
+#include "core/VeskCommon.h"
+#include "core/VeskSound.h"
+#include "data/DataItem.h"
+#include "data/Terms.h"
+#include "engine/controls/ScrollView.h"
+#include "engine/layouts/Layout.h"
+#include "kv/Popup2Full.h"
+#include "kv/Popup3Full.h"
+#include "popups/VeskActionPopup.h"
+#include "tron/TronForecast.h"
+#include "tron/TronOrder.h"
+#include "tron/cards/VeskTronPartsOne.h"
+
+namespace
+{
+constexpr int kUpgradeTag = 25;
+constexpr int kPartsDestroyed = 90, kPartUpgraded = 93;
+
+int owned(int partId)
+{
+    return static_cast<int>(Reward{Reward::Item, 0, partId}.owned("C16103.inventory"));
+}
+} // namespace
+
+void VeskTronParts::bind(Binder& layout)
+{
+    layout.member("mScrollView", mScrollView);
+    layout.member("mMsg", mMsg);
+}
+
+void VeskTronParts::updateTronPartsListData()
+{
+    std::vector<Node*> cards;
+    for (const int index : sortedParts(false))
+        cards.push_back(VeskTronPartsOne::make(index, {this, &VeskTronParts::onPartsSelected}));
+    placeStrip(mScrollView, cards, {.rows = 2, .offset = mScrollView ? mScrollView->offset().x : 0});
+    setShown(mMsg, cards.empty());
+}
+
+Popup3Full* VeskTronParts::askAboutPart(const Popup3Options& options) const
+{
+    Popup3Full* dialog = commonPopup3(options);
+    if (dialog)
+        dialog->setTitleIcon(Terms::getMyItemMediumImagePath(mSelectedPartId));
+    return dialog;
+}
+
+void VeskTronParts::onPartsSelected(VeskTronPartsOne* card)
+{
+    mSelectedPartId = card->partId();
+    auto* dialog = askAboutPart({.owner = this,
+                                 .body = DataItem::getDataById(mSelectedPartId, "desc"),
+                                 .button0 = term("button_part_upgrade"),
+                                 .button1 = term("button_part_destroy")});
+    if (!dialog)
+        return;
+    dialog->setButton0KCallback(this, &VeskTronParts::showTronPartUpgradeConfirmPopup);
+    dialog->setButton1Callback(this, &VeskTronParts::showTronPartDestroyConfirmPopup);
+    dialog->setButton0Enabled(DataItem::getDataById(mSelectedPartId, "value").number() != kBestPartGrade);
+}
+
+void VeskTronParts::showTronPartUpgradeConfirmPopup()
+{
+    auto* dialog = commonPopup2({.owner = this,
+                                 .body = term("msg_part_upgrade"),
+                                 .button0 = term("button_part_upgrade_confirm"),
+                                 .materialRows = mSelectedPartId,
+                                 .tag = kUpgradeTag});
+    if (!dialog)
+        return;
+    dialog->setButton0KCallback(this, &VeskTronParts::send_A16114<kOne>);
+    dialog->setButtonMiddleText(term("button_part_upgrade_all"));
+    dialog->setButtonMiddleCallback(this, &VeskTronParts::send_A16114<kAll>);
+    const int better = mSelectedPartId + kNextPartGrade;
+    dialog->setTronPart(mSelectedPartId, owned(mSelectedPartId), better, owned(better));
+}
+
+void VeskTronParts::showTronPartDestroyConfirmPopup()
+{
+    auto* dialog = askAboutPart({.owner = this,
+                                 .body = term("msg_destroy_parts"),
+                                 .button0 = term("button_destroy"),
+                                 .button1 = term("button_destroy_all")});
+    if (!dialog)
+        return;
+    dialog->setButton0KCallback(this, &VeskTronParts::send_A16105<kOne>);
+    dialog->setButton1Callback(this, &VeskTronParts::send_A16105<kAll>);
+}
+
+void VeskTronParts::sendPart(const char* id, const char* endpoint, int amount, const char* sound)
+{
+    VeskSound::getInstance()->playEffect(sound);
+    HttpGet::getInstance()->send(id, gameAddress(endpoint, {{"tpid", mSelectedPartId}, {"mode", amount}}), this,
+                                 &VeskTronParts::onRecvPacket);
+}
+
+void VeskTronParts::send_A16103()
+{
+    HttpGet::getInstance()->send("A16103", gameAddress("/_content/tron_makeinfo.php"), this,
+                                 &VeskTronParts::onRecvPacket);
+}
+
+void VeskTronParts::onRecvPacket(const Reply& reply)
+{
+    if (reply.is("C16103")) {
+        reply.keep();
+        updateTronPartsListData();
+    } else if (const bool upgraded = reply.is("C16114"); upgraded || reply.is("C16105")) {
+        reply.keep();
+        VeskActionPopup* popup = common().showActionPopup(upgraded ? kPartUpgraded : kPartsDestroyed);
+        if (const int part = reply("step").integer(); popup && upgraded)
+            popup->setActionData(Terms::getMyItemMediumImagePath(part), DataItem::getNameById(part), "",
+                                 format("X%d", reply("step2").integer()));
+        common().setPostProcessCallback({this, &VeskTronParts::send_A16103});
+    }
+}

@@ -1,0 +1,71 @@
+#include "tron/popups/VeskExterSelect.h"
+
+#include "bases/Lists.h"
+#include "core/VeskSound.h"
+#include "engine/controls/ScrollView.h"
+#include "engine/layouts/Layout.h"
+#include "tron/TronOrder.h"
+
+namespace
+{
+constexpr int kTag = 50, kView = 502;
+constexpr float kGap = 5;
+} // namespace
+
+VeskExterSelect::VeskExterSelect() : Popup(kTag, kView)
+{
+    subject = -1;
+}
+
+void VeskExterSelect::bind(Binder& layout)
+{
+    layout.member("mScrollView", mScrollView);
+    layout.member("mNoExterMsg", mNoExterMsg);
+    layout.button("onCloseButtonClicked", this, &VeskExterSelect::onCloseButtonClicked);
+    layout.button("onSort1Clicked", this, &VeskExterSelect::onSortClicked<0>);
+    layout.button("onSort2Clicked", this, &VeskExterSelect::onSortClicked<1>);
+    layout.button("onSort3Clicked", this, &VeskExterSelect::onSortClicked<2>);
+}
+
+void VeskExterSelect::onExit()
+{
+    mLoader->stop();
+    Popup::onExit();
+}
+
+template <int grade> void VeskExterSelect::onSortClicked(Object*, ControlEvent)
+{
+    mGrade = grade;
+    updateExterListData();
+}
+
+void VeskExterSelect::updateExterListData()
+{
+    mShownIndexes = extersForTron(subject, mGrade);
+    mCards.clear();
+    placeCards();
+    setShown(mNoExterMsg, mShownIndexes.empty());
+    mLoader->start(static_cast<int>(mShownIndexes.size()), {this, &VeskExterSelect::loadOneExter},
+                   {this, &VeskExterSelect::placeCards});
+}
+
+void VeskExterSelect::loadOneExter(int position)
+{
+    const int index = mShownIndexes[position];
+    if (auto* card = VeskExterOne::make(index, {this, &VeskExterSelect::onSelectExter})) {
+        card->setDisableIcon(!storedExters().at(index).at("installable").flag());
+        mCards.emplace_back(card);
+    }
+}
+
+void VeskExterSelect::placeCards()
+{
+    placeStrip(mScrollView, {mCards.begin(), mCards.end()}, {.gap = kGap});
+}
+
+void VeskExterSelect::onSelectExter(VeskExterOne* card)
+{
+    VeskSound::getInstance()->playEffect("sound_tron_mount");
+    mSelect(card->exterId());
+    removeFromParent();
+}

@@ -1,0 +1,43 @@
+#include "tron/popups/VeskTronMakeResultPopup.h"
+
+#include "core/VeskSound.h"
+#include "engine/layouts/Layout.h"
+#include "tron/TronRequests.h"
+
+void VeskTronMakeResultPopup::bind(Binder& layout)
+{
+    TapPopup::bind(layout);
+    layout.member("mTron", mTron);
+    layout.button("onGoTronButtonClicked", this, &VeskTronMakeResultPopup::onGoTronButtonClicked);
+    layout.button("onDisassembleTronButtonClicked", this, &VeskTronMakeResultPopup::onDisassembleTronButtonClicked);
+}
+
+void VeskTronMakeResultPopup::fill()
+{
+    if (mTron)
+        mTron->showAssembled();
+    VeskSound::getInstance()->playEffect("popup_assembly");
+    sparkle();
+}
+
+void VeskTronMakeResultPopup::onGoTronButtonClicked(Object*, ControlEvent)
+{
+    setButton0KCallback(mGoTron);
+    close();
+}
+
+void VeskTronMakeResultPopup::onDisassembleTronButtonClicked(Object*, ControlEvent)
+{
+    askToSellTron(Tron(store("C16104.tron")), {this, &VeskTronMakeResultPopup::send_A16101});
+}
+
+void VeskTronMakeResultPopup::send_A16101()
+{
+    requestTronSale(store("C16104.tron.id").number(), {this, &VeskTronMakeResultPopup::onRecvPacket});
+}
+
+void VeskTronMakeResultPopup::onRecvPacket(const Reply& reply)
+{
+    if (reply.is("C16101"))
+        showPartReceived(reply, {this, &Popup::close});
+}

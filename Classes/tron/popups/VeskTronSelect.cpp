@@ -1,0 +1,148 @@
+#include "tron/popups/VeskTronSelect.h"
+
+#include "bases/Lists.h"
+#include "core/Features.h"
+#include "core/VeskCommon.h"
+#include "core/VeskSound.h"
+#include "data/Terms.h"
+#include "engine/controls/ScrollView.h"
+#include "engine/layouts/Layout.h"
+#include "engine/services/Settings.h"
+#include "hero/HeroRecord.h"
+#include "tron/TronOrder.h"
+
+namespace
+{
+constexpr int kTag = 50, kView = 502;
+constexpr int kGuideSupport = 330, kGuideBattle = 340, kGuideCard = 360, kGuideClose = 998;
+constexpr float kGap = 5;
+} // namespace
+
+VeskTronSelect* VeskCommon::tronSelectPopup(Node* owner, int slotKind, int heroIndex)
+{
+    auto* popup = readLayout<VeskTronSelect>("ccb/hero/VeskTronSelect", owner);
+    if (popup)
+        popup->setSlot(slotKind, heroIndex);
+    addModalPopup(popup);
+    return popup;
+}
+
+VeskTronSelect::VeskTronSelect() : Popup(kTag, kView) {}
+
+void VeskTronSelect::setSlot(int slotKind, int heroIndex)
+{
+    mSlotKind = slotKind;
+    mHeroIndex = heroIndex;
+    mSortMode = slotKind == kSupportSlot ? kFirstSupportSort : kFirstBattleSort;
+}
+
+void VeskTronSelect::bind(Binder& layout)
+{
+    layout.member("mScrollView", mScrollView);
+    layout.member("mMsg", mMsg);
+    layout.member("mCloseButton", mCloseButton);
+    layout.members("mSort%d", mSort, 1);
+    layout.members("arrowIcon%d", mArrows, 1);
+    layout.button("onCloseButtonClicked", this, &VeskTronSelect::onCloseButtonClicked);
+    layout.button("onSort1Clicked", this, &VeskTronSelect::onSortClicked<0>);
+    layout.button("onSort2Clicked", this, &VeskTronSelect::onSortClicked<1>);
+    layout.button("onSort3Clicked", this, &VeskTronSelect::onSortClicked<2>);
+}
+
+void VeskTronSelect::fill()
+{
+    updateSortIcon();
+    mLoading = shownTrons();
+    mCards.clear();
+    setText(mMsg, term(storedTrons().empty() ? "msg_no_tron" : "msg_no_tron_available"));
+    setShown(mMsg, mLoading.empty());
+    mLoader->start(static_cast<int>(mLoading.size()), {this, &VeskTronSelect::loadOneTron},
+                   {this, &VeskTronSelect::finishLoading});
+}
+
+void VeskTronSelect::onExit()
+{
+    mLoader->stop();
+    settings().setNumber("tron_select_sort_mode", mSortMode);
+    settings().setNumber("tron_select_scroll_offset", mScrollView ? static_cast<int>(mScrollView->offset().x) : 0);
+    settings().flush();
+    Popup::onExit();
+}
+
+void VeskTronSelect::onCloseButtonClicked(Object*, ControlEvent)
+{
+    mClosedByButton = true;
+    close();
+}
+
+int VeskTronSelect::firstSort() const
+{
+    return mSlotKind == kBattleSlot ? kFirstBattleSort : kFirstSupportSort;
+}
+
+int VeskTronSelect::guideScreen() const
+{
+    return mSlotKind == kSupportSlot ? kGuideSupport : kGuideBattle;
+}
+
+std::vector<int> VeskTronSelect::shownTrons() const
+{
+    return tronsForSlot(mSlotKind, mHeroIndex < 0 ? -1 : heroAt(mHeroIndex).at("id").number(), mSortMode);
+}
+
+void VeskTronSelect::updateSortIcon()
+{
+    for (int button = 0; button < kSortButtons; ++button) {
+        setTitle(mSort[button], term(sortTitle(firstSort() + 2 * button)));
+        setShown(mArrows[button], mSortMode / 2 % kSortButtons == button);
+        if (mArrows[button])
+            mArrows[button]->setRotation(mSortMode % 2 ? 180 : 0);
+    }
+}
+
+template <int button> void VeskTronSelect::onSortClicked(Object*, ControlEvent)
+{
+    const int descending = firstSort() + 2 * button;
+    mSortMode = mSortMode == descending ? descending + 1 : descending;
+    updateSortIcon();
+    placeCards();
+}
+
+void VeskTronSelect::loadOneTron(int position)
+{
+    const int index = mLoading[position];
+    if (VeskTronOne* card = VeskTronOne::cached(index)) {
+        card->setTaps({this, &VeskTronSelect::onSelectTron});
+        features::tagForTutorial(card->tutorialTarget(), guideScreen(), kGuideCard, index + 1);
+        mCards[index] = card;
+    }
+}
+
+void VeskTronSelect::finishLoading()
+{
+    placeCards();
+    common().updateTronData(false);
+}
+
+void VeskTronSelect::placeCards()
+{
+    std::vector<Node*> cells;
+    for (const int index : shownTrons())
+        if (const auto card = mCards.find(index); card != mCards.end())
+            cells.push_back(card->second);
+    placeStrip(mScrollView, cells, {.gap = kGap});
+}
+
+void VeskTronSelect::onSelectTron(VeskTronOne* card)
+{
+    VeskSound::getInstance()->playEffect("sound_tron_mount");
+    mSelect(card->tronId());
+}
+
+void VeskTronSelect::markSelectedID(int64_t id)
+{
+    for (const auto& [index, card] : mCards)
+        card->setFrameVisible(id != 0 && card->tronId() == id);
+    if (id > 0)
+        features::tagForTutorial(mCloseButton, guideScreen(), kGuideClose, -1);
+}

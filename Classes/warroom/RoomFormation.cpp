@@ -1,0 +1,203 @@
+// Who stands where in the war room, in which formation, and how both are saved.
+
+#include "core/Tags.h"
+#include "core/VeskCommon.h"
+#include "data/DataFormation.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+#include "fleet/VeskFleetInfoPopup.h"
+#include "hub/HubFeatures.h"
+#include "kv/KvTween.h"
+#include "kv/Popup1Full.h"
+#include "kv/Popup2Full.h"
+#include "warroom/VeskWarSituationRoom.h"
+#include "warroom/room/VeskFleetSelect.h"
+#include "warroom/room/VeskFormationSelect.h"
+#include "warroom/room/VeskWarSituationRoomOne.h"
+
+namespace
+{
+constexpr float kLiftForPicker = 50, kLiftForFormations = 200, kLiftSeconds = 0.2f;
+constexpr float kChosenLift = 10, kChosenSeconds = 0.15f, kDimSeconds = 0.3f;
+constexpr int kOverlayZ = 10, kChosenZ = 20;
+constexpr int kLeagueFormationSaved = 111, kLeagueEntriesOpen = 1;
+} // namespace
+
+void VeskWarSituationRoom::makeWay(bool forPopup, float lift)
+{
+    enableTopNav(!forPopup);
+    mControls->setVisible(!forPopup);
+    for (Node* group : {mFleetListGroup.get(), mFormationInfoGroup.get()}) {
+        group->stopAllActions();
+        KvTween::MoveTo(group, {0, forPopup ? lift : 0}, 0, kLiftSeconds);
+    }
+}
+
+// --- The fleets' places ---
+
+void VeskWarSituationRoom::slotTapped(int position)
+{
+    if (mPicker && mPicker->parent())
+        return mPicker->choosePosition(position);
+    const Callback<> replace(this, [this, position] { replaceFleet(position); });
+    VeskFleetInfoPopup::show(record(), mPositions[position], replace);
+}
+
+VeskFleetSelect* VeskWarSituationRoom::showFleetChangePopup()
+{
+    auto* picker = mFormationId >= 0 ? readLayout<VeskFleetSelect>("ccb/VeskFleetSelect") : nullptr;
+    if (!picker)
+        return nullptr;
+    mPicker = picker;
+    picker->setRoom(this);
+    common().addPopup(picker);
+    return picker;
+}
+
+void VeskWarSituationRoom::replaceFleet(int position)
+{
+    if (VeskFleetSelect* picker = showFleetChangePopup())
+        picker->choosePosition(position);
+}
+
+void VeskWarSituationRoom::setSlotActive(bool active)
+{
+    makeWay(active, kLiftForPicker);
+    mFleetChangeBack->setVisible(active);
+    for (VeskWarSituationRoomOne* slot : mSlot)
+        slot->setActive(active);
+    setPositions(mPositions);
+}
+
+void VeskWarSituationRoom::setFleetListLayout(bool listShown)
+{
+    for (VeskWarSituationRoomOne* slot : mSlot)
+        slot->enableActiveHighlight(!listShown);
+}
+
+void VeskWarSituationRoom::setDetail(bool shown)
+{
+    for (VeskWarSituationRoomOne* slot : mSlot)
+        slot->setDetail(shown);
+}
+
+void VeskWarSituationRoom::enableFleetListOverlayWithChangeSlotOrder(int position)
+{
+    mFleetListOverlay->setZ(kOverlayZ);
+    mFleetListOverlay->stopAllActions();
+    KvTween::Opacity(mFleetListOverlay, position >= 0 ? 255 : 0, 0, kDimSeconds);
+    for (int i = 0; i < kPositions; ++i) {
+        const bool chosen = i == position;
+        mSlot[i]->setZ(chosen ? kChosenZ : i);
+        mSlot[i]->enableIconChange(chosen);
+        mSlot[i]->stopAllActions();
+        KvTween::MoveTo(mSlot[i], {mSlot[i]->position().x, chosen ? kChosenLift : 0}, 0,
+                        chosen ? kChosenSeconds : kLiftSeconds);
+    }
+}
+
+Point VeskWarSituationRoom::middleOfSlot(int position) const
+{
+    const Size size = mSlot[position]->contentSize();
+    return mSlot[position]->toWorld({size.width / 2, size.height / 2});
+}
+
+void VeskWarSituationRoom::requestSlotChange_A05023()
+{
+    send("A05023", "//_content/fleet_arrange.php",
+         {{"formation", mFormationId}, {"fleet_pos", arrangement(mPositions, slotCount(record()))}},
+         &VeskWarSituationRoom::onRecvArrangement);
+}
+
+void VeskWarSituationRoom::onRecvArrangement(const Reply& reply)
+{
+    if (reply.is("C05023") && reply("fleet_list").isObject()) {
+        reply.keep();
+        setStore(record() + ".fleet_list", reply("fleet_list").json());
+        updateFleetInfo();
+        onFleetsChanged();
+        updateBoosterStatus();
+        return;
+    }
+    updateFleetInfo(); // the order that wasn't saved must not look saved
+    auto* error = dynamic_cast<Popup1Full*>(common().getPopup(tags::kError));
+    if (error && reply.id() == "C05023")
+        error->setButton0KCallback(this, &VeskWarSituationRoom::updateData);
+}
+
+// --- The formation ---
+
+std::string VeskWarSituationRoom::formationPath() const
+{
+    const bool againstEmpire = mOrder.type == kWarOfRaces || mOrder.type == kWarDrill;
+    return record() + (againstEmpire ? ".formation_info.id" : ".formation_list.0.id");
+}
+
+void VeskWarSituationRoom::updateFormationData(int formationId)
+{
+    if (formationId != 0)
+        mFormationId = formationId;
+    mFormationTxt->setText(DataFormation::getDataById(mFormationId, "name"));
+    mFormationDesc1->setText(DataFormation::getDataById(mFormationId, "desc_spec1"));
+    mFormationDesc2->setText(DataFormation::getDataById(mFormationId, "desc_spec2"));
+    mFormationImg->setImage(Terms::getFomationImagePath(mFormationId));
+    mFormationMiniImg->setImage(Terms::getFomationIconSmallPath(mFormationId));
+}
+
+void VeskWarSituationRoom::onButtonFormationChangeClicked(Object*, ControlEvent)
+{
+    if (auto* choice = mFormationId >= 0 ? readLayout<VeskFormationSelect>("ccb/VeskFormationSelect") : nullptr) {
+        choice->setRoom(this);
+        common().addModalPopup(choice);
+    }
+}
+
+void VeskWarSituationRoom::setPopupLayout(bool up)
+{
+    makeWay(up, kLiftForFormations);
+}
+
+void VeskWarSituationRoom::requestChageFormation_5200(int formationId)
+{
+    send("A05020", "//_content/formation_save.php", {{"formation", 1}, {"formation_id", formationId}},
+         &VeskWarSituationRoom::onRecvFormationSaved);
+}
+
+void VeskWarSituationRoom::onRecvFormationSaved(const Reply& reply)
+{
+    if (reply.is("C05020"))
+        setStore(formationPath(), mFormationId);
+    updateFormationData(store(formationPath()).integer());
+    updateBoosterStatus();
+}
+
+// --- The league's defence ---
+
+void VeskWarSituationRoom::updateLeagueFormationButton()
+{
+    const JsonView league = store("league");
+    const bool entered = league("id").number() == league("e_league_id").number() &&
+                         league("round").number() == league("e_league_round").number();
+    const bool shown = isFormationTab() && store("info.level.cur").number() >= features::leagueMinLevel();
+    mButtonLeagueFormation->setVisible(shown);
+    mButtonLeagueFormation->setEnabled(shown && entered && league("status").number() == kLeagueEntriesOpen);
+}
+
+void VeskWarSituationRoom::onButtonLeagueFormationClicked(Object*, ControlEvent)
+{
+    if (Popup2Full* dialog = commonPopup2({.owner = this, .body = term("msg_league_formation_save_confirm")}))
+        dialog->setButton0KCallback(this, &VeskWarSituationRoom::send_A06004);
+}
+
+void VeskWarSituationRoom::send_A06004()
+{
+    send("A06004", "/_content/league_formation_save.php", {}, &VeskWarSituationRoom::onRecvLeagueFormation);
+}
+
+void VeskWarSituationRoom::onRecvLeagueFormation(const Reply& reply)
+{
+    if (!reply.is("C06004"))
+        return;
+    reply.keep();
+    common().showActionPopup(kLeagueFormationSaved);
+}

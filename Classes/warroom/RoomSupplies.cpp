@@ -1,0 +1,166 @@
+// What the war room gives the fleets before a battle: boosters and new ships.
+
+#include "core/VeskCommon.h"
+#include "core/VeskSound.h"
+#include "data/DataItem.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+#include "fleet/VeskFleetProductionPopup.h"
+#include "kv/KvTween.h"
+#include "kv/Popup2Full.h"
+#include "popups/VeskActionPopup.h"
+#include "warroom/VeskWarSituationRoom.h"
+#include "warroom/room/VeskWarSituationRoomMakeAllPopup.h"
+
+namespace
+{
+constexpr struct {
+    const char *key, *icon;
+    int itemAttribute;
+} kBoosters[] = {
+    {"defence", "defense", 6}, {"attack", "attack", 5}, {"research", "exp", 3}, {"product", "contribute", 4}};
+
+constexpr int kBoosterItem = 6, kLongestBooster = 1000000;
+constexpr int kBoosterShop = 1001, kItemUsed = 60;
+constexpr int kGlowAtRest = 30;
+
+/// How many of the boosters, from the first, count in a kind of battle.
+size_t boostersOf(int warType)
+{
+    switch (warType) {
+    case kWarOfRaces:
+        return 4;
+    case kWarDrill:
+        return 2;
+    case kWarLeague:
+    case kWarFormationTab:
+        return 0;
+    default:
+        return 3;
+    }
+}
+
+/// The parts of a glow pulse out of step.
+void enableBoosterBg(bool on, const Node* glow)
+{
+    for (int tag = 1; auto* part = glow->childByTag<Sprite>(tag); ++tag) {
+        part->stopAllActions();
+        if (on)
+            KvTween::BlinkForever(part, 0, 0.8f + 0.15f * static_cast<float>(tag), kGlowAtRest);
+        else
+            part->setOpacity(kGlowAtRest);
+    }
+}
+
+/// -1 when the empire has none.
+int smallestBoosterItem(const JsonView& inventory, int attribute)
+{
+    int chosen = -1, least = kLongestBooster;
+    for (const JsonView item : inventory) {
+        const int id = item("id").integer();
+        const int value = DataItem::getDataById(id, "value").number();
+        if (item("number").flag() && DataItem::isVailedIdwithType(id, kBoosterItem) &&
+            DataItem::isVailedIdwithAttribute(id, attribute) && value < least) {
+            chosen = id;
+            least = value;
+        }
+    }
+    return chosen;
+}
+} // namespace
+
+template <int Index> void VeskWarSituationRoom::onBoosterClicked(Object*, ControlEvent)
+{
+    mBoosterIndex = Index;
+    send("A14000", "/_content/item_inventory.php", {}, &VeskWarSituationRoom::checkBoosterNum);
+}
+
+void VeskWarSituationRoom::bindBoosters(Binder& layout)
+{
+    layout.member("mBoosterAllNode", mBoosterAllNode);
+    for (size_t i = 0; i < mBooster.size(); ++i) {
+        layout.member(format("mBooster%zuNode", i), mBooster[i].node);
+        layout.member(format("mBooster%zuBg", i), mBooster[i].glow);
+        layout.member(format("mBooster%zuIcon", i), mBooster[i].icon);
+    }
+    layout.button("onBooster0Clicked", this, &VeskWarSituationRoom::onBoosterClicked<0>);
+    layout.button("onBooster1Clicked", this, &VeskWarSituationRoom::onBoosterClicked<1>);
+    layout.button("onBooster2Clicked", this, &VeskWarSituationRoom::onBoosterClicked<2>);
+    layout.button("onBooster3Clicked", this, &VeskWarSituationRoom::onBoosterClicked<3>);
+}
+
+void VeskWarSituationRoom::updateBoosterStatus()
+{
+    mBoosterAllNode->setVisible(boostersOf(mOrder.type) > 0);
+    for (size_t i = 0; i < mBooster.size(); ++i) {
+        const bool active = boosterLeft(kBoosters[i].key) > 0;
+        mBooster[i].icon->setImage(format("img/icon/i-b-%s-%s.png", kBoosters[i].icon, active ? "on" : "off"));
+        enableBoosterBg(active, mBooster[i].glow);
+        mBooster[i].node->setVisible(i < boostersOf(mOrder.type));
+    }
+}
+
+void VeskWarSituationRoom::checkBoosterNum(const Reply& reply)
+{
+    if (!reply.is("C14000"))
+        return;
+    reply.keep();
+    mBoosterItem = smallestBoosterItem(reply("inventory"), kBoosters[mBoosterIndex].itemAttribute);
+    if (mBoosterItem == -1) {
+        if (auto* offer =
+                commonPopup2({.owner = this, .body = term("msg_go_booster"), .button0 = term("button_go_booster")}))
+            offer->setButton0KCallback(this, &VeskWarSituationRoom::goBoosterShop);
+        return;
+    }
+    Popup2Full* dialog = commonPopup2({.owner = this,
+                                       .body = DataItem::getDataById(mBoosterItem, "desc"),
+                                       .title = DataItem::getDataById(mBoosterItem, "msg_item_use")});
+    if (!dialog)
+        return;
+    dialog->setButton0KCallback(this, &VeskWarSituationRoom::send_A14010);
+    if (const int64_t left = boosterLeft(kBoosters[mBoosterIndex].key); left > 0)
+        dialog->setLeftTime(static_cast<int>(std::min<int64_t>(left, INT32_MAX)));
+}
+
+void VeskWarSituationRoom::goBoosterShop()
+{
+    common().goShopByError(kBoosterShop);
+}
+
+void VeskWarSituationRoom::send_A14010()
+{
+    send("A14010", "/_content/item_use.php", {{"item_id", mBoosterItem}}, &VeskWarSituationRoom::onRecvBoosterUsed);
+}
+
+void VeskWarSituationRoom::onRecvBoosterUsed(const Reply& reply)
+{
+    if (!reply.is("C14010"))
+        return;
+    reply.keep();
+    VeskSound::getInstance()->playEffect("popup_booster");
+    if (VeskActionPopup* result = common().showActionPopup(kItemUsed))
+        result->setActionData(Terms::getMyItemMiniImagePath(mBoosterItem),
+                              DataItem::getDataById(mBoosterItem, "msg_result"));
+    updateBoosterStatus();
+    setPositions(mPositions); // their figures include the boosters
+}
+
+// --- New ships ---
+
+void VeskWarSituationRoom::showProductionPopup(int position)
+{
+    if (!common().hasPopup(ShipOrderPopup::kTag))
+        VeskFleetProductionPopup::show(record(), mPositions[position], {this, &VeskWarSituationRoom::fleetsProduced});
+}
+
+void VeskWarSituationRoom::onButtonMakeAllClicked(Object*, ControlEvent)
+{
+    if (auto* popup = readLayout<VeskWarSituationRoomMakeAllPopup>("ccb/VeskWarSituationRoomMakeAllPopup"))
+        popup->open(record(), {this, &VeskWarSituationRoom::fleetsProduced});
+}
+
+void VeskWarSituationRoom::fleetsProduced()
+{
+    updateFleetInfo();
+    onFleetsChanged();
+}

@@ -1,0 +1,222 @@
+#include "warroom/VeskWarSituationRoom.h"
+
+#include "core/Format.h"
+#include "core/VeskCommon.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+#include "engine/scene/Director.h"
+#include "hub/VeskMainTop.h"
+#include "tabView/TabView.h"
+#include "warroom/results/BattleResult.h"
+#include "warroom/room/VeskWarSituationRoomOne.h"
+
+namespace
+{
+constexpr int kView = 700;
+constexpr float kOutOfSight = 2000;
+} // namespace
+
+bool openWarRoom(const WarOrder& order)
+{
+    auto* room = runningScene() ? readLayout<VeskWarSituationRoom>("ccb/VeskWarSituationRoom") : nullptr;
+    if (!room)
+        return false;
+    common().pauseAutoWar();
+    room->setOrder(order);
+    if (order.type == kWarOfRaces)
+        room->cover(runningScene());
+    else
+        director().push(Scene::holding(room, order.type == kWarRaidBoss ? kWarAdventure : order.type));
+    return true;
+}
+
+VeskWarSituationRoom::VeskWarSituationRoom() : Page(kView) {}
+VeskWarSituationRoom::~VeskWarSituationRoom() = default;
+
+void VeskWarSituationRoom::bind(Binder& layout)
+{
+    using Room = VeskWarSituationRoom;
+    layout.members("mSlot%d", mSlot);
+    layout.member("mVeskMainTop", mVeskMainTop);
+    layout.member("mBackdrop", mBackdrop);
+    layout.member("mTop", mTop);
+    layout.member("mControls", mControls);
+    layout.member("mAttackGroup", mAttackGroup);
+    layout.member("mFleetListGroup", mFleetListGroup);
+    layout.member("mFleetListOverlay", mFleetListOverlay);
+    layout.member("mFleetChangeBack", mFleetChangeBack);
+    layout.member("mFleetTxt", mFleetTxt);
+    layout.member("mFormationInfoGroup", mFormationInfoGroup);
+    layout.member("mFormationTxt", mFormationTxt);
+    layout.member("mFormationDesc1", mFormationDesc1);
+    layout.member("mFormationDesc2", mFormationDesc2);
+    layout.member("mFormationImg", mFormationImg);
+    layout.member("mFormationMiniImg", mFormationMiniImg);
+    layout.member("mLeagueAttackChance", mLeagueAttackChance);
+    layout.member("mBreakAttackChance", mBreakAttackChance);
+    layout.member("mButtonWarStart", mButtonWarStart);
+    layout.member("mButtonMakeAll", mButtonMakeAll);
+    layout.member("mButtonAutoNode", mButtonAutoNode);
+    layout.member("mButtonAuto", mButtonAuto);
+    layout.member("mButtonLeagueFormation", mButtonLeagueFormation);
+    layout.button("onBackClicked", this, &Room::onBackClicked);
+    layout.button("onHomeClicked", this, &Room::onHomeClicked);
+    layout.button("onButtonWarStartClicked", this, &Room::onButtonWarStartClicked);
+    layout.button("onButtonAutoClicked", this, &Room::onButtonAutoClicked);
+    layout.button("onButtonMakeAllClicked", this, &Room::onButtonMakeAllClicked);
+    layout.button("onButtonFleetChangeClicked", this, &Room::onButtonFleetChangeClicked);
+    layout.button("onButtonFormationChangeClicked", this, &Room::onButtonFormationChangeClicked);
+    layout.button("onButtonLeagueFormationClicked", this, &Room::onButtonLeagueFormationClicked);
+    bindBoosters(layout);
+}
+
+std::string VeskWarSituationRoom::record() const
+{
+    return formationRecordOf(mOrder.type);
+}
+
+void VeskWarSituationRoom::fill()
+{
+    if (isFormationTab()) {
+        // The fleet scene has its own, and two top bars would both let the resources grow.
+        mTop->removeFromParent();
+        mBackdrop->removeFromParent();
+        mAttackGroup->setVisible(false);
+    } else {
+        common().mainTop = mVeskMainTop.get();
+        mVeskMainTop->updateData();
+        if (mCovered.topBar)
+            mCovered.topBar->unscheduleAll();
+    }
+    if (mAttacking)
+        return;
+    mLeagueAttackChance->setVisible(mOrder.type == kWarLeague);
+    mBreakAttackChance->setVisible(mOrder.type == kWarBreak);
+    for (int position = 0; position < kPositions; ++position)
+        mSlot[position]->standIn(this, position);
+    updateButtonAuto();
+    updateData();
+    scheduleOnce(&VeskWarSituationRoom::resumeAutoWarAndSetTarget, 0);
+}
+
+void VeskWarSituationRoom::onExit()
+{
+    common().pauseAutoWar();
+    common().hideWaiting();
+    Page::onExit();
+}
+
+// --- Fleets and formation from the server ---
+
+void VeskWarSituationRoom::send(const std::string& id, const std::string& script,
+                                const std::vector<Argument>& arguments, Handler handler)
+{
+    HttpGet::getInstance()->send(id, gameAddress(script, arguments), this, handler);
+}
+
+void VeskWarSituationRoom::updateData()
+{
+    updateBoosterStatus();
+    const Handler handler = &VeskWarSituationRoom::onRecvFormation;
+    if (mOrder.type == kWarOfRaces)
+        send("A07000", "//_content/war_info2.php", {{"tid", mOrder.targetId}}, handler);
+    else if (mOrder.type == kWarDrill)
+        send("A16038", "//_content/friend_drill_info.php", {{"tid", mOrder.targetId}}, handler);
+    else
+        send("A05021", "//_content/formation_info.php", {}, handler);
+}
+
+void VeskWarSituationRoom::onRecvFormation(const Reply& reply)
+{
+    if (!reply.is(record()) || !reply("fleet_list").isObject())
+        return;
+    reply.keep();
+    if (mFormationId < 0)
+        mFormationId = store(formationPath()).integer();
+    updateFormationData(0);
+    updateFleetInfo();
+    updateLeagueFormationButton();
+    updateBoosterStatus();
+}
+
+void VeskWarSituationRoom::updateFleetInfo()
+{
+    setPositions(kAsSaved);
+    mFleetTxt->setText(filledInOrder(
+        "%s (%s: %s)", {term("attack_fleet"), term("attack_fleet_scale"), number_format(fleetScale(record()))}));
+    mButtonMakeAll->setEnabled(orderForAll(record()).ships > 0);
+}
+
+void VeskWarSituationRoom::setPositions(const Positions& positions)
+{
+    mPositions = positions;
+    for (int position = 0; position < kPositions; ++position)
+        mSlot[position]->show(Fleet(record(), positions[position]));
+}
+
+// --- Coming and going ---
+
+void VeskWarSituationRoom::cover(Node* scene)
+{
+    // A feature's scene begins with an unseen page that only listens for the back key.
+    const auto first = std::ranges::find_if(scene->children(), [](Node* child) { return !dynamic_cast<Page*>(child); });
+    Node* layer = first == scene->children().end() ? nullptr : first->get();
+    mCovered = {scene, layer, common().mainTop, scene->tag()};
+    if (layer)
+        layer->setPosition(kOutOfSight, layer->position().y);
+    scene->setTag(mOrder.type);
+    scene->addChild(this);
+}
+
+void VeskWarSituationRoom::uncover()
+{
+    mCovered.scene->setTag(mCovered.tag);
+    if (Node* layer = mCovered.layer)
+        layer->setPosition(0, layer->position().y);
+    common().mainTop = mCovered.topBar;
+    if (mCovered.topBar)
+        mCovered.topBar->updateData();
+    mCovered = {};
+    removeFromParent();
+}
+
+void VeskWarSituationRoom::enableTopNav(bool shown)
+{
+    mTop->setVisible(shown);
+    if (TabView* tabs = isFormationTab() ? TabView::active() : nullptr) {
+        tabs->showMenu(shown);
+        tabs->showTab(shown);
+        setShown(common().mainTop, shown);
+    }
+}
+
+bool VeskWarSituationRoom::backPressed()
+{
+    return mAttacking || Page::backPressed();
+}
+
+bool VeskWarSituationRoom::leave()
+{
+    if (isFormationTab())
+        return false;
+    press(this, "onBackClicked");
+    return true;
+}
+
+void VeskWarSituationRoom::onBackClicked(Object*, ControlEvent)
+{
+    common().stopAutoWar();
+    if (mCovered.scene)
+        uncover();
+    else
+        director().pop();
+    mOrder.left();
+}
+
+void VeskWarSituationRoom::onHomeClicked(Object*, ControlEvent)
+{
+    common().stopAutoWar();
+    if (mCovered.scene)
+        uncover();
+    director().popToRoot();
+}

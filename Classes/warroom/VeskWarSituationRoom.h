@@ -1,0 +1,147 @@
+#pragma once
+
+#include "bases/Page.h"
+#include "core/HttpGet.h"
+#include "engine/controls/Button.h"
+#include "engine/drawing/Sprite.h"
+#include "warroom/WarRoomDoors.h"
+#include "warroom/room/Arrangement.h"
+
+class VeskFleetSelect;
+class VeskMainTop;
+class VeskWarSituationRoomOne;
+
+/// The screen before every battle: five positions, the formation, boosters and the attack. Modes open it with
+/// `openWarRoom`; without an order it is the formation tab of the fleet scene, and starts no battle.
+///
+/// Its source is split by concern: RoomFormation.cpp, RoomBattle.cpp and RoomSupplies.cpp.
+class VeskWarSituationRoom : public Page
+{
+public:
+    VeskWarSituationRoom();
+    ~VeskWarSituationRoom() override;
+    void bind(Binder& layout) override;
+    void onExit() override;
+    bool backPressed() override;
+
+    void setOrder(const WarOrder& order) { mOrder = order; }
+    /// Takes the place of what a running scene shows, until the player goes back.
+    void cover(Node* scene);
+    /// The stored reply that holds this mode's fleets.
+    std::string record() const;
+
+    /// Asks the server for fleets and formation, which drops all that wasn't saved.
+    void updateData();
+    /// Draws the five positions from the record.
+    void updateFleetInfo();
+    /// Told when the room has changed the record's fleets.
+    Callback<> onFleetsChanged;
+
+    // --- For the slots ---
+    void slotTapped(int position);
+    void showProductionPopup(int position);
+
+    // --- For the fleet picker ---
+    const Positions& positions() const { return mPositions; }
+    void setPositions(const Positions& positions);
+    void requestSlotChange_A05023();
+    /// Makes way for the picker, and marks the slots as something to choose.
+    void setSlotActive(bool active);
+    void setFleetListLayout(bool listShown);
+    void setDetail(bool shown);
+    /// Lifts one position out of the dimmed others; -1 for none.
+    void enableFleetListOverlayWithChangeSlotOrder(int position);
+    Point middleOfSlot(int position) const;
+
+    // --- For the formation choice ---
+    int formationId() const { return mFormationId; }
+    /// 0 keeps the formation.
+    void updateFormationData(int formationId);
+    void requestChageFormation_5200(int formationId);
+    void setPopupLayout(bool up);
+
+protected:
+    void fill() override;
+    bool leave() override;
+
+private:
+    struct Booster {
+        Ref<Node> node, glow;
+        Ref<Sprite> icon;
+    };
+    /// What `cover` took from the scene.
+    struct Covered {
+        Weak<Node> scene, layer;
+        Weak<VeskMainTop> topBar;
+        int tag = kNoTag;
+    };
+    using Handler = void (VeskWarSituationRoom::*)(const Reply&);
+
+    bool isFormationTab() const { return mOrder.type == kWarFormationTab; }
+    void send(const std::string& id, const std::string& script, const std::vector<Argument>& arguments,
+              Handler handler);
+    void onRecvFormation(const Reply& reply);
+    void enableTopNav(bool shown);
+    void uncover();
+    void onBackClicked(Object*, ControlEvent);
+    void onHomeClicked(Object*, ControlEvent);
+
+    // RoomFormation.cpp
+    std::string formationPath() const;
+    void makeWay(bool forPopup, float lift);
+    VeskFleetSelect* showFleetChangePopup();
+    void replaceFleet(int position);
+    void onRecvArrangement(const Reply& reply);
+    void onRecvFormationSaved(const Reply& reply);
+    void updateLeagueFormationButton();
+    void send_A06004();
+    void onRecvLeagueFormation(const Reply& reply);
+    void onButtonFleetChangeClicked(Object*, ControlEvent) { showFleetChangePopup(); }
+    void onButtonFormationChangeClicked(Object*, ControlEvent);
+    void onButtonLeagueFormationClicked(Object*, ControlEvent);
+
+    // RoomBattle.cpp
+    void onButtonWarStartClicked(Object*, ControlEvent) { startBattle(false); }
+    void startBattle(bool thenRepeat);
+    void attackRace(bool thenRepeat);
+    void attack(const std::string& id, const std::string& script, const std::vector<Argument>& arguments = {});
+    std::vector<Argument> breakStage() const;
+    void onRecvBattle(const Reply& reply);
+    bool showRaidAlarm(int bossId);
+    void showTip();
+    void warStart();
+    void updateButtonAuto();
+    void onButtonAutoClicked(Object*, ControlEvent);
+    void startAutoWar();
+    void resumeAutoWarAndSetTarget(float dt);
+
+    // RoomSupplies.cpp
+    void bindBoosters(Binder& layout);
+    template <int Index> void onBoosterClicked(Object*, ControlEvent);
+    void updateBoosterStatus();
+    void checkBoosterNum(const Reply& reply);
+    void send_A14010();
+    void onRecvBoosterUsed(const Reply& reply);
+    void goBoosterShop();
+    void onButtonMakeAllClicked(Object*, ControlEvent);
+    void fleetsProduced();
+
+    WarOrder mOrder{.type = kWarFormationTab};
+    Covered mCovered;
+    Positions mPositions = kAsSaved;
+    int mFormationId = -1;
+    int mBoosterIndex = 0, mBoosterItem = -1;
+    /// From the attack until it fails or the replay begins; there is no way back meanwhile.
+    bool mAttacking = false;
+    Weak<VeskFleetSelect> mPicker;
+
+    std::array<Ref<VeskWarSituationRoomOne>, kPositions> mSlot;
+    std::array<Booster, 4> mBooster;
+    Ref<VeskMainTop> mVeskMainTop;
+    Ref<Node> mBackdrop, mTop, mControls, mAttackGroup, mBoosterAllNode, mButtonAutoNode;
+    Ref<Node> mFleetListGroup, mFormationInfoGroup, mFleetListOverlay, mFleetChangeBack;
+    Ref<Node> mLeagueAttackChance, mBreakAttackChance;
+    Ref<Label> mFleetTxt, mFormationTxt, mFormationDesc1, mFormationDesc2;
+    Ref<Sprite> mFormationImg, mFormationMiniImg;
+    Ref<Button> mButtonWarStart, mButtonMakeAll, mButtonAuto, mButtonLeagueFormation;
+};

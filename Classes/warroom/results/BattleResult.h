@@ -1,0 +1,33 @@
+#pragma once
+
+#include "core/Store.h"
+
+#include <string>
+
+inline constexpr int kResultPopupTag = 68;
+
+/// How the stored battle ended, by its result code.
+struct BattleResult {
+    static constexpr int kBossFinished = 1, kBossHurt = 2, kLastWin = 100;
+
+    int code = store("C07100.result.result").integer();
+
+    bool won() const { return code <= kLastWin; }
+    /// The text of a family for this code: "result_" has "result_win103" for 3 and "result_lose102" for 102. A code
+    /// without a text of its own takes that of the plain win or loss.
+    std::string text(const std::string& family) const;
+};
+
+/// How much of a side's strength a battle took; a ship weighs its hull's energy.
+struct Losses {
+    int64_t lost = 0, total = 0;
+
+    /// Of "m_fleet" or "t_fleet". The parts of a monster have no hulls: `byHull` false.
+    static Losses of(const JsonView& fleets, bool byHull = true);
+    int percent() const;
+};
+
+/// The running scene's tag, which names the kind of battle.
+int runningWarType();
+/// The stored reply that holds the fleets of a kind of battle.
+std::string formationRecordOf(int warType);

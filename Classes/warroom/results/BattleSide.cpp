@@ -1,0 +1,28 @@
+#include "warroom/results/BattleSide.h"
+
+#include "bases/Bars.h"
+#include "bases/Fill.h"
+#include "core/Format.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+
+void BattleSide::bind(Binder& layout, const std::string& side)
+{
+    layout.member("m" + side + "RaceIcon", mRaceIcon);
+    layout.member("m" + side + "Name", mName);
+    layout.member("m" + side + "Level", mLevel);
+    layout.member("m" + side + "LostPer", mLostPer);
+    layout.member("m" + side + "LostTotal", mLostTotal);
+    layout.member("m" + side + "LostBar", mLostBar);
+}
+
+void BattleSide::show(int race, const std::string& name, const std::string& level, const Losses& losses) const
+{
+    setShown(mRaceIcon, race != 0);
+    setImage(mRaceIcon, Terms::getRaceIconBigPath(race));
+    setFittedText(mName, name);
+    setText(mLevel, level);
+    setText(mLostPer, format("%d%%", losses.percent()));
+    setText(mLostTotal, filledInOrder("%d / %d", {losses.lost, losses.total}));
+    setBar(mLostBar, losses.percent(), 100);
+}

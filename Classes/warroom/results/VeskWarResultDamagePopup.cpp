@@ -1,0 +1,139 @@
+#include "warroom/results/VeskWarResultDamagePopup.h"
+
+#include "core/HttpGet.h"
+#include "core/Openers.h"
+#include "core/VeskCommon.h"
+#include "core/VeskSound.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+#include "engine/scene/Director.h"
+#include "engine/services/Sound.h"
+#include "popups/VeskActionPopup.h"
+#include "warprocess/WarNeighbours.h"
+#include "warroom/WarRoomDoors.h"
+#include "warroom/WarRoomNeighbours.h"
+
+namespace
+{
+constexpr int kAnnouncement = 60, kRegionAtWar = 3;
+
+void goWarMain()
+{
+    bool atWar = false;
+    for (const char* region : {"status_0", "status_1", "status_2"})
+        atWar = atWar || store("info.rws").at(region).number() == kRegionAtWar;
+    if (!replaceWithFeatureScene("VeskWarScene", {.mode = atWar ? 1 : 0, .flag = true}))
+        director().pop();
+}
+} // namespace
+
+void showWarResultDamage()
+{
+    common().addModalPopup(readLayout<VeskWarResultDamagePopup>("ccb/VeskWarResultDamagePopup"));
+}
+
+void VeskWarResultDamagePopup::bind(Binder& layout)
+{
+    layout.members("mFleet%d", mFleet, 1);
+    layout.member("mResultTxt", mResultTxt);
+    layout.member("mButtonConfirm", mButtonConfirm);
+    layout.button("onButtonConfirmClicked", this, &VeskWarResultDamagePopup::onButtonConfirmClicked);
+}
+
+VeskWarResultDamagePopupOne* VeskWarResultDamagePopup::rowOf(int64_t position) const
+{
+    return position >= 0 && position < kPositions ? mFleet[position].get() : nullptr;
+}
+
+void VeskWarResultDamagePopup::fill()
+{
+    mWarType = runningWarType();
+    mResultTxt->setText(BattleResult().text("result_"));
+    // An old battle of the league has its own heroes, and no booster of today had a part in it.
+    const bool oldBattle = mWarType == kWarLeagueReplay;
+    for (const JsonView fleet : store("C07100.result.m_fleet")) {
+        VeskWarResultDamagePopupOne* row = rowOf(fleet("id").number());
+        if (!row)
+            continue;
+        const Fleet own(formationRecordOf(mWarType), fleet("id").integer());
+        row->show(fleet, !oldBattle && store("info.booster.research").number() > 0);
+        row->setHero(own.hasHero() && !oldBattle ? own.hero() : JsonView());
+    }
+    for (const JsonView hero : oldBattle ? store("C07100.my_hero_list") : JsonView())
+        if (VeskWarResultDamagePopupOne* row = rowOf(hero("assign").number()))
+            row->setHero(hero);
+}
+
+void VeskWarResultDamagePopup::appeared()
+{
+    common().setAutoWarTargetButton(mButtonConfirm);
+}
+
+// --- The ways out ---
+
+void VeskWarResultDamagePopup::closed()
+{
+    sound().stopEffects();
+    VeskSound::getInstance()->nativePlayBGM("sound_bgm", true);
+    if (mWarType == kWarRaidBoss && BattleResult().code == BattleResult::kBossFinished)
+        announceFinishedBoss();
+    else
+        afterNotices({this, &VeskWarResultDamagePopup::leaveBattle});
+}
+
+void VeskWarResultDamagePopup::leaveBattle()
+{
+    textures().dropUnused();
+    switch (mWarType) {
+    case kWarConquest:
+        return HttpGet::getInstance()->send("A07700", gameAddress("/_content/conquer_info.php"), this,
+                                            &VeskWarResultDamagePopup::goConquest);
+    case kWarAdventure:
+    case kWarRaidBoss:
+    case kWarDrill:
+        features::refreshAreaMapOnReturn();
+        break;
+    case kWarBreak:
+        features::refreshBreakMapOnReturn();
+        break;
+    case kWarLeague:
+    case kWarLeagueReplay:
+        break;
+    default:
+        return goWarMain();
+    }
+    director().pop();
+}
+
+void VeskWarResultDamagePopup::goConquest(const Reply& reply)
+{
+    if (reply.is("C07700"))
+        reply.keepWhole();
+    director().pop();
+}
+
+void VeskWarResultDamagePopup::announceFinishedBoss()
+{
+    VeskActionPopup* popup = common().showActionPopup(kAnnouncement);
+    if (!popup)
+        return afterNotices({this, &VeskWarResultDamagePopup::send_A01200});
+    popup->setActionData("", term("result_raid_clear"));
+    // The notices come when it has closed; the mailbox would cover them.
+    common().setPostProcessCallback({this, &VeskWarResultDamagePopup::send_A01200});
+}
+
+void VeskWarResultDamagePopup::send_A01200()
+{
+    HttpGet::getInstance()->send("A01200", gameAddress("/_content/empire_status.php"), this,
+                                 &VeskWarResultDamagePopup::goReceive);
+}
+
+void VeskWarResultDamagePopup::goReceive(const Reply& reply)
+{
+    if (reply.is("C01200"))
+        reply.keep();
+    textures().dropUnused();
+    features::refreshAreaMapOnReturn();
+    if (!reply.is("C01200") || !replaceWithFeatureScene("VeskMailBoxScene"))
+        director().pop();
+}

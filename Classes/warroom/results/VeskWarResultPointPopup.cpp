@@ -1,0 +1,194 @@
+#include "warroom/results/VeskWarResultPointPopup.h"
+
+#include "bases/Bars.h"
+#include "core/Format.h"
+#include "core/Openers.h"
+#include "core/VeskCommon.h"
+#include "core/VeskSound.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+#include "engine/scene/Director.h"
+#include "kv/KvTween.h"
+#include "kv/KvUICore.h"
+#include "warprocess/WarNeighbours.h"
+#include "warroom/WarRoomDoors.h"
+#include "warroom/WarRoomNeighbours.h"
+
+namespace
+{
+constexpr Color kLost{255, 4, 14}, kWon{255, 255, 255};
+constexpr float kTitleRise = 90, kRiseSeconds = 0.2f, kArrowSeconds = 0.5f;
+constexpr int kDoubleContribution = 2;
+
+bool isAgainstComputer(int warType)
+{
+    return warType == kWarAdventure || warType == kWarRaidBoss || warType == kWarBreak || warType == kWarBreakSweep;
+}
+
+int64_t raceTotal(bool firstRace)
+{
+    const int total = store(firstRace ? "info.rws.point_0" : "info.rws.point_1").integer();
+    return total < 0 ? 1 : total;
+}
+} // namespace
+
+void showWarResultPoint()
+{
+    common().addModalPopup(readLayout<VeskWarResultPointPopup>("ccb/VeskWarResultPointPopup"));
+}
+
+void VeskWarResultPointPopup::bind(Binder& layout)
+{
+    ResultPopup::bind(layout);
+    layout.member("mResultTxt", mResultTxt);
+    layout.member("mBackImage", mBackImage);
+    layout.member("mSkipBackImage", mSkipBackImage);
+    layout.member("mMsg", mMsg);
+    layout.member("mMsg2", mMsg2);
+    layout.member("mPoints", mPoints);
+    layout.member("mPointNumber", mPointNumber);
+    layout.member("mPointNumber2", mPointNumber2);
+    layout.member("mPointBooster", mPointBooster);
+    layout.member("mPointFever", mPointFever);
+    layout.member("mResultGroup", mResultGroup);
+    layout.member("mMyPoint", mMyPoint);
+    layout.member("mTargetPoint", mTargetPoint);
+    layout.member("mMyRaceIcon", mMyRaceIcon);
+    layout.member("mTargetRaceIcon", mTargetRaceIcon);
+    layout.member("mBalanceBar", mBalanceBar);
+    layout.member("mBalanceBarActive", mBalanceBarActive);
+    layout.member("mArrowHL1", mArrowHL1);
+}
+
+void VeskWarResultPointPopup::fill()
+{
+    ResultPopup::fill();
+    if (mWarType != kNoTag)
+        return;
+    mWarType = runningWarType();
+    mResult = mWarType == kWarBreakSweep ? BattleResult{0} : BattleResult{};
+    VeskSound::getInstance()->stopBGM();
+    showTitle();
+
+    const bool bossFinished = mWarType == kWarRaidBoss && mResult.code == BattleResult::kBossFinished;
+    if (bossFinished || (!mResult.won() && isAgainstComputer(mWarType)))
+        scheduleOnce(&VeskWarResultPointPopup::stopAutoWar, 0);
+
+    if (mWarType == kWarRaidBoss) {
+        showBossMessage();
+    } else if (isAgainstComputer(mWarType)) {
+        mMsg->setText(term(mResult.won() ? "msg_npc_win" : "msg_npc_lose"));
+        showEventPoints(mPointNumber, mMsg);
+    } else {
+        showRacePoints();
+        showEventPoints(mPointNumber2, mMsg2);
+    }
+}
+
+void VeskWarResultPointPopup::stopAutoWar(float)
+{
+    common().stopAutoWar();
+}
+
+void VeskWarResultPointPopup::showTitle()
+{
+    const bool won = mResult.won();
+    const char* title = won ? "title_result_win" : "title_result_lose";
+    if (mWarType == kWarRaidBoss)
+        title = !won                                          ? "result_raid_loss"
+                : mResult.code == BattleResult::kBossFinished ? "result_raid_finish"
+                                                              : "result_raid_win";
+    VeskSound::getInstance()->playEffect(won ? "sound_win" : "sound_lose");
+    mResultTxt->setText(term(title));
+    mResultTxt->setColor(won ? kWon : kLost);
+    mBackImage->setImage(won ? "img/popup/result-box-win-bg.png" : "img/popup/result-box-lose-bg.png");
+    mSkipBackImage->setVisible(mWarType == kWarBreakSweep);
+}
+
+void VeskWarResultPointPopup::showEventPoints(BitmapLabel* number, Label* caption)
+{
+    const JsonView battle = store(mWarType == kWarBreakSweep ? "C07806" : "C07100");
+    const int points = battle("vspoint").integer();
+    if (points <= 0)
+        return;
+    caption->setText(term("result_vsevent_point"));
+    number->setText(format("+ %d", points));
+    number->setVisible(true);
+    mPointFever->setVisible(battle("vspoint_fever").number() == 1);
+}
+
+void VeskWarResultPointPopup::showBossMessage()
+{
+    int64_t damage = 0;
+    for (const JsonView part : store("C07100.result.t_fleet"))
+        damage += part("number_1").integer();
+    if (mResult.code == BattleResult::kBossHurt)
+        mMsg->setText(filled(term("msg_raid_win"), {{"{{num}}", damage}}));
+    else if (!mResult.won())
+        mMsg->setText(term("msg_raid_loss"));
+}
+
+void VeskWarResultPointPopup::showRacePoints()
+{
+    const bool boosted = store("info.booster.product").number() > 0;
+    const bool doubled = store("info.rws.status").number() == kDoubleContribution;
+    mPointBooster->setImage(boosted && doubled ? "img/icon/i-x4-contribute.png" : "img/icon/i-x2-contribute.png");
+    mPointBooster->setVisible(boosted || doubled);
+
+    const bool firstRace = KvUICore::getRaceID() == 1;
+    const int64_t own = raceTotal(firstRace), other = raceTotal(!firstRace);
+    const int gain = store("C07100.result.warPoint").integer();
+    mMsg->setText(term("war_win_point"));
+    mPointNumber->setText(format("+ %d", gain));
+    mPointNumber->setVisible(true);
+    mResultGroup->setVisible(true);
+    mMyPoint->setText(std::to_string(own));
+    mTargetPoint->setText(std::to_string(other));
+    mMyRaceIcon->setImage(Terms::getRaceIconBigPath(firstRace ? 1 : 2));
+    mTargetRaceIcon->setImage(Terms::getRaceIconBigPath(firstRace ? 2 : 1));
+    if (own + other == 0)
+        showBalance(1, 1, 0);
+    else
+        showBalance(own, other, gain);
+}
+
+void VeskWarResultPointPopup::showBalance(int64_t own, int64_t other, int64_t gain)
+{
+    setGainBar(mBalanceBar, mBalanceBarActive, own - gain, gain, own + other);
+    const float before = shareOf(static_cast<double>(own - gain), static_cast<double>(own + other));
+    const float x = before * mBalanceBar->parent()->contentSize().width;
+    mArrowHL1->run(act::moveTo(kArrowSeconds, {x, mArrowHL1->position().y}));
+}
+
+void VeskWarResultPointPopup::appeared()
+{
+    ResultPopup::appeared();
+    if (mPointNumber->isVisible() && mPoints->opacity() == 0) {
+        KvTween::MoveTo(mResultTxt, mResultTxt->position() + Point{0, kTitleRise}, 0, kRiseSeconds);
+        KvTween::Opacity(mPoints, 255, 0, kRiseSeconds);
+    }
+    common().setAutoWarTargetButton(mConfirmButton);
+}
+
+void VeskWarResultPointPopup::goOn()
+{
+    if (mWarType == kWarBreak || mWarType == kWarBreakSweep)
+        return showBreakReward();
+    const bool dealsCards = mWarType == kWarAdventure && mResult.won() && store("C17002.step4").flag();
+    if (!dealsCards || !features::showCardPick())
+        showWarResultReward();
+}
+
+void VeskWarResultPointPopup::showBreakReward()
+{
+    if (!mResult.won()) {
+        VeskSound::getInstance()->nativePlayBGM("sound_bgm", true);
+        textures().dropUnused();
+        features::refreshBreakMapOnReturn();
+        director().pop();
+    } else if (VeskModalLayer* reward = readFeaturePopup("ccb/VeskBreakResultRewardPopup", runningScene())) {
+        common().addModalPopup(reward);
+    } else if (mWarType == kWarBreak) {
+        showWarResultDamage();
+    }
+}

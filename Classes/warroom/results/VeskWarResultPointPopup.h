@@ -1,0 +1,35 @@
+#pragma once
+
+#include "bases/ResultPopup.h"
+#include "engine/drawing/BitmapLabel.h"
+#include "warroom/results/BattleResult.h"
+
+/// The first popup after most battles: won or lost, and the points for the race or the event.
+class VeskWarResultPointPopup : public ResultPopup
+{
+public:
+    VeskWarResultPointPopup() : ResultPopup(kResultPopupTag, 0) {}
+    void bind(Binder& layout) override;
+
+protected:
+    void fill() override;
+    void appeared() override;
+    void goOn() override;
+
+private:
+    void showTitle();
+    void showEventPoints(BitmapLabel* number, Label* caption);
+    void showBossMessage();
+    void showRacePoints();
+    void showBalance(int64_t own, int64_t other, int64_t gain);
+    void showBreakReward();
+    void stopAutoWar(float dt);
+
+    int mWarType = kNoTag;
+    BattleResult mResult;
+
+    Ref<Label> mResultTxt, mMsg, mMsg2, mMyPoint, mTargetPoint;
+    Ref<BitmapLabel> mPointNumber, mPointNumber2;
+    Ref<Sprite> mBackImage, mPointBooster, mMyRaceIcon, mTargetRaceIcon;
+    Ref<Node> mPoints, mPointFever, mResultGroup, mBalanceBar, mBalanceBarActive, mArrowHL1, mSkipBackImage;
+};

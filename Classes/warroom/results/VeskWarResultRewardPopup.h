@@ -1,0 +1,41 @@
+#pragma once
+
+#include "bases/Popup.h"
+#include "bases/Reward.h"
+#include "engine/controls/Button.h"
+#include "warroom/results/BattleSide.h"
+
+/// What a battle yielded, or advice after a loss, and how much each side has lost.
+class VeskWarResultRewardPopup : public Popup
+{
+public:
+    VeskWarResultRewardPopup() : Popup(kResultPopupTag, 1504) {}
+    void bind(Binder& layout) override;
+
+    /// Of the campaign's card pick; 0 for none.
+    std::array<int, 2> pickedItems{};
+
+protected:
+    void fill() override;
+    void appeared() override;
+    void closed() override;
+
+private:
+    std::vector<int> items() const;
+    std::vector<Reward> spoils() const;
+    void showWin();
+    void showLoss();
+    void showSides();
+    void showDamagePopup();
+    void onButtonConfirmClicked(Object*, ControlEvent) { close(); }
+
+    int mWarType = kNoTag;
+    BattleResult mResult;
+
+    RewardSlots mRewards;
+    BattleSide mMine, mTarget;
+    Ref<Label> mResultTxt, mLostMsg, mLostTipContent;
+    Ref<Node> mRewardGroup, mLostGroup, mLostTipNode, mDailyEventNode;
+    Ref<Sprite> mNPCPic;
+    Ref<Button> mButtonConfirm;
+};

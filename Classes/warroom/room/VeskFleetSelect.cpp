@@ -1,0 +1,195 @@
+#include "warroom/room/VeskFleetSelect.h"
+
+#include "bases/Lists.h"
+#include "bases/Tabs.h"
+#include "core/Format.h"
+#include "data/Terms.h"
+#include "kv/KvTween.h"
+#include "warroom/VeskWarSituationRoom.h"
+#include "warroom/room/VeskFleetSelectOne.h"
+
+#include <algorithm>
+
+namespace
+{
+constexpr int kTag = 57, kView = 611;
+constexpr float kGap = 5;
+constexpr Color kOver{220, 0, 0};
+} // namespace
+
+VeskFleetSelect::VeskFleetSelect() : Popup(kTag, kView) {}
+VeskFleetSelect::~VeskFleetSelect() = default;
+
+void VeskFleetSelect::setRoom(VeskWarSituationRoom* room)
+{
+    mRoom = room;
+}
+
+void VeskFleetSelect::bind(Binder& layout)
+{
+    layout.member("mScrollView", mScrollView);
+    layout.member("mContainer", mContainer);
+    layout.member("mEffect", mEffect);
+    layout.member("mEnergyLbl", mEnergyLbl);
+    layout.member("mMsg", mMsg);
+    layout.member("mSubTitle", mSubTitle);
+    layout.member("mSort1", mSort1);
+    layout.member("mSort2", mSort2);
+    layout.member("mButtonSlotSave", mButtonSlotSave);
+    layout.member("mButtonSlotCancel", mButtonSlotCancel);
+    layout.button("onSort1Clicked", this, &VeskFleetSelect::onSortClicked<false>);
+    layout.button("onSort2Clicked", this, &VeskFleetSelect::onSortClicked<true>);
+    layout.button("onButtonSlotSaveClicked", this, &VeskFleetSelect::onButtonSlotSaveClicked);
+    layout.button("onButtonSlotCancelClicked", this, &VeskFleetSelect::onButtonSlotCancelClicked);
+    layout.button("onButtonListCancelClicked", this, &VeskFleetSelect::onButtonListCancelClicked);
+}
+
+void VeskFleetSelect::fill()
+{
+    if (!mRoom || !mRows.empty())
+        return;
+    mEnergyColor = mEnergyLbl->color();
+    mMsgColor = mMsg->color();
+    createList();
+    updateEnergy(mRoom->positions());
+    mButtonSlotSave->setEnabled(false);
+    mRoom->setSlotActive(true);
+    setDetail(false);
+    KvTween::WriteText(mSubTitle, 0.05f, 0.01f);
+}
+
+void VeskFleetSelect::createList()
+{
+    std::vector<Node*> cells;
+    for (int slot = 0; slot < slotCount(mRoom->record()); ++slot) {
+        auto* row = readLayout<VeskFleetSelectOne>("ccb/VeskFleetSelectOne");
+        if (!row)
+            break;
+        row->face.show(Fleet(mRoom->record(), slot));
+        row->onChosen = {this, [this, slot] { chooseFleet(slot); }};
+        mRows.emplace_back(row);
+        cells.push_back(row);
+    }
+    placeStrip(mScrollView, cells, {.gap = kGap});
+}
+
+bool VeskFleetSelect::updateEnergy(const Positions& positions)
+{
+    const int64_t used = fleetScale(mRoom->record(), positions), most = store("info.resource.energy.max").number();
+    const bool fits = used <= most;
+    mEnergyLbl->setText(filledInOrder("%d / %d", {used, most}));
+    mEnergyLbl->setColor(fits ? mEnergyColor : kOver);
+    mMsg->setText(term(fits ? "msg_change_fleet" : "msg_energy_over"));
+    mMsg->setColor(fits ? mMsgColor : kOver);
+    return fits;
+}
+
+void VeskFleetSelect::setDeploy()
+{
+    const Positions& positions = mRoom->positions();
+    for (int slot = 0; VeskFleetSelectOne * row : mRows) {
+        row->setDeployIcon(std::count(positions.begin(), positions.end(), slot) &&
+                           Fleet(mRoom->record(), slot).exists());
+        ++slot;
+    }
+}
+
+void VeskFleetSelect::setDetail(bool shown)
+{
+    for (VeskFleetSelectOne* row : mRows)
+        row->face.setDetail(shown);
+    if (mRoom)
+        mRoom->setDetail(shown);
+    chooseTab({mSort1, mSort2}, shown);
+}
+
+// --- The list ---
+
+void VeskFleetSelect::setCurSelectSlotNum(int position)
+{
+    mPosition = position;
+    mRoom->enableFleetListOverlayWithChangeSlotOrder(position);
+    mRoom->setFleetListLayout(position >= 0);
+}
+
+void VeskFleetSelect::choosePosition(int position)
+{
+    if (!mRoom || mPosition >= 0)
+        return;
+    setCurSelectSlotNum(position);
+    updateEnergy(mRoom->positions());
+    setDeploy();
+    mContainer->setVisible(true);
+    mButtonSlotSave->setEnabled(false);
+    mButtonSlotCancel->setEnabled(false);
+    runTimeline("list_appear");
+
+    const Size list = mContainer->contentSize();
+    mEffect->setVisible(true);
+    KvTween::ShowPopupFrame(mEffect, mRoom->middleOfSlot(position), {list.width / 2, list.height / 2}, 0, 0.2f, 0,
+                            0.3f);
+}
+
+void VeskFleetSelect::chooseFleet(int slot)
+{
+    if (!mRoom || mPosition < 0)
+        return;
+    setDetail(false);
+    const Positions wanted = placed(mRoom->positions(), mPosition, slot, mRoom->record());
+    if (!updateEnergy(wanted))
+        return;
+    mRoom->setPositions(wanted);
+    closeList();
+}
+
+void VeskFleetSelect::closeList()
+{
+    if (!mRoom)
+        return;
+    setDetail(false);
+    setCurSelectSlotNum(-1);
+    setDeploy();
+    mEffect->setVisible(false);
+    runTimeline("list_disappear");
+}
+
+void VeskFleetSelect::timelineEnded(const std::string& name)
+{
+    if (name != "list_disappear")
+        return Popup::timelineEnded(name);
+    mContainer->setVisible(false);
+    mButtonSlotCancel->setEnabled(true);
+    mButtonSlotSave->setEnabled(mRoom && updateEnergy(mRoom->positions()));
+}
+
+// --- Saving and leaving ---
+
+void VeskFleetSelect::onButtonSlotSaveClicked(Object*, ControlEvent)
+{
+    if (mRoom)
+        mRoom->requestSlotChange_A05023();
+    timelineEnded("disappear");
+}
+
+void VeskFleetSelect::onButtonSlotCancelClicked(Object*, ControlEvent)
+{
+    backKeyPressed();
+}
+
+void VeskFleetSelect::backKeyPressed()
+{
+    if (mRoom) {
+        mRoom->updateFleetInfo();
+        mRoom->updateData();
+    }
+    timelineEnded("disappear");
+}
+
+void VeskFleetSelect::closed()
+{
+    if (!mRoom)
+        return;
+    setDetail(false);
+    setCurSelectSlotNum(-1);
+    mRoom->setSlotActive(false);
+}

@@ -1,0 +1,108 @@
+#include "warroom/room/VeskFormationSelect.h"
+
+#include "bases/Lists.h"
+#include "bases/Tabs.h"
+#include "data/DataFormation.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+#include "kv/KvTween.h"
+#include "warroom/VeskWarSituationRoom.h"
+#include "warroom/room/VeskFormationOne.h"
+
+namespace
+{
+constexpr int kTag = 56, kView = 610;
+constexpr float kGap = 5;
+} // namespace
+
+VeskFormationSelect::VeskFormationSelect() : Popup(kTag, kView) {}
+VeskFormationSelect::~VeskFormationSelect() = default;
+
+void VeskFormationSelect::setRoom(VeskWarSituationRoom* room)
+{
+    mRoom = room;
+    mFormationAtOpening = room->formationId();
+}
+
+void VeskFormationSelect::bind(Binder& layout)
+{
+    layout.member("mScrollView", mScrollView);
+    layout.member("mFormationIcon", mFormationIcon);
+    layout.member("mFormationDesc1", mFormationDesc1);
+    layout.member("mFormationDesc2", mFormationDesc2);
+    layout.member("mMsg", mMsg);
+    layout.member("mNone", mNone);
+    layout.member("mSort1", mSort1);
+    layout.member("mSort2", mSort2);
+    layout.member("mButtonSlotSave", mButtonSlotSave);
+    layout.button("onSort1Clicked", this, &VeskFormationSelect::onSortClicked<false>);
+    layout.button("onSort2Clicked", this, &VeskFormationSelect::onSortClicked<true>);
+    layout.button("onButtonSlotSaveClicked", this, &VeskFormationSelect::onButtonSlotSaveClicked);
+    layout.button("onButtonSlotCancelClicked", this, &VeskFormationSelect::onButtonSlotCancelClicked);
+    layout.button("onCloseButtonClicked", this, &VeskFormationSelect::onButtonSlotCancelClicked);
+}
+
+void VeskFormationSelect::fill()
+{
+    if (!mRoom || !mCells.empty())
+        return;
+    if (mFormationAtOpening != 0) {
+        mFormationDesc1->setText(DataFormation::getDataById(mFormationAtOpening, "desc_spec1"));
+        mFormationDesc2->setText(DataFormation::getDataById(mFormationAtOpening, "desc_spec2"));
+        mFormationIcon->setImage(Terms::getFomationImagePath(mFormationAtOpening));
+    }
+    createList();
+    mRoom->setPopupLayout(true);
+    KvTween::WriteText(mMsg, 0.05f, 0.01f);
+    showView(false);
+}
+
+void VeskFormationSelect::createList()
+{
+    std::vector<Node*> cells;
+    for (const int id : bestFormations(store(mRoom->record())("id_list"))) {
+        auto* cell = readLayout<VeskFormationOne>("ccb/VeskFormationOne");
+        if (!cell)
+            break;
+        cell->setFormationId(id, id == mFormationAtOpening);
+        cell->onChosen = {this, &VeskFormationSelect::updateFormationData};
+        mCells.emplace_back(cell);
+        cells.push_back(cell);
+    }
+    placeStrip(mScrollView, cells, {.gap = kGap});
+    mNone->setVisible(cells.empty());
+}
+
+void VeskFormationSelect::showView(bool effects)
+{
+    chooseTab({mSort1, mSort2}, effects);
+    for (VeskFormationOne* cell : mCells)
+        cell->tabChange(effects);
+}
+
+void VeskFormationSelect::updateFormationData(int formationId)
+{
+    if (!mRoom || isClosing())
+        return;
+    mButtonSlotSave->setEnabled(true);
+    mRoom->updateFormationData(formationId);
+    for (VeskFormationOne* cell : mCells)
+        cell->setSelected(cell->formationId() == formationId);
+}
+
+void VeskFormationSelect::onButtonSlotSaveClicked(Object*, ControlEvent)
+{
+    mSaves = mSaves || !isClosing();
+    close();
+}
+
+void VeskFormationSelect::closed()
+{
+    if (!mRoom)
+        return;
+    if (mSaves)
+        mRoom->requestChageFormation_5200(mRoom->formationId());
+    else
+        mRoom->updateFormationData(mFormationAtOpening);
+    mRoom->setPopupLayout(false);
+}

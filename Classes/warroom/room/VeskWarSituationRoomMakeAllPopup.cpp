@@ -1,0 +1,31 @@
+#include "warroom/room/VeskWarSituationRoomMakeAllPopup.h"
+
+#include "core/Format.h"
+#include "core/HttpGet.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+
+void VeskWarSituationRoomMakeAllPopup::bind(Binder& layout)
+{
+    ShipOrderPopup::bind(layout);
+    layout.member("mScaleNum", mScaleNum);
+}
+
+void VeskWarSituationRoomMakeAllPopup::fill()
+{
+    const ShipOrder order = orderForAll(mRecord);
+    showOrder(order, true);
+    mScaleNum->setText(filledInOrder("(%s : %d)", {term("ship_scale"), order.energy}));
+}
+
+void VeskWarSituationRoomMakeAllPopup::sendOrder()
+{
+    send("A05710", gameAddress("//_content/produce_fleet_all.php"));
+}
+
+void VeskWarSituationRoomMakeAllPopup::storeShips()
+{
+    for (int slot = 0; slot < kPositions; ++slot)
+        if (const Fleet fleet(mRecord, slot); fleet.hasHero())
+            setStore(Fleet::pathOf(mRecord, slot) + ".number", Json::Int64{fleet.shipCap()});
+}

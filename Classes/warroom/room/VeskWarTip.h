@@ -1,0 +1,22 @@
+#pragma once
+
+#include "bases/VeskModalLayer.h"
+#include "engine/drawing/Label.h"
+#include "engine/drawing/Sprite.h"
+
+/// A piece of advice between the attack and its replay. It can't be skipped, and goes with its scene.
+class VeskWarTip : public VeskModalLayer
+{
+public:
+    void bind(Binder& layout) override;
+    void onEnter() override;
+
+    /// Its time is over.
+    Callback<> onRead;
+
+private:
+    void nextStep(float dt);
+
+    Ref<Sprite> mBg;
+    Ref<Label> mTxt;
+};

@@ -1,0 +1,154 @@
+// The campaign: "C01200"."step" is the next point to clear, and "campaign" holds the point under attack and its cards.
+
+#include "campaign/CampaignPoints.h"
+#include "practice/battle/Fights.h"
+#include "practice/world/Raids.h"
+
+#include <algorithm>
+#include <utility>
+
+using namespace campaign;
+
+namespace
+{
+constexpr int kCampaignBattle = 204, kPriceOfSecondCard = 10, kVictoriesPerRaid = 4;
+constexpr const char* kNotPossible = "105";
+
+int progress(Empire& empire)
+{
+    return std::max(empire["C01200"]["step"].asInt(), kFirstPoint);
+}
+
+pugi::xml_node pointOf(Empire& empire, int64_t id)
+{
+    return empire.tables().record("vqdata_explore", id);
+}
+
+/// Each zone has a henchman, and a boss at its last point.
+int captainOf(int point)
+{
+    constexpr int kFirstCaptain = 101;
+    return kFirstCaptain + 2 * (zoneOf(point) - 1) + (indexInZone(point) == kPointsPerZone - 1);
+}
+
+int fleetsAt(int point)
+{
+    return std::min(zoneOf(point), 5);
+}
+
+/// Of the veteran's fleets.
+int percentAt(int point)
+{
+    return 5 + point - kFirstPoint;
+}
+
+/// A drop code is a grade and a kind of tron part.
+int partOf(int64_t drop)
+{
+    constexpr int kParts[] = {701, 701, 702, 706, 707, 703, 704, 705, 702, 702};
+    return kParts[drop % 10] + 10 * std::max(static_cast<int>(drop / 10) - 1, 0);
+}
+
+PracticeReply status(Empire& empire, const PracticeRequest&)
+{
+    Json::Value data;
+    data["step"] = empire["C01200"]["step"];
+    return data;
+}
+
+PracticeReply start(Empire& empire, const PracticeRequest& request)
+{
+    constexpr int kPowerPerPercentAndFleet = 55;
+    const int64_t wanted = request.number("area_id");
+    if (wanted > progress(empire) || !pointOf(empire, wanted))
+        return PracticeReply::refuse(kNotPossible);
+    const int point = static_cast<int>(wanted);
+    empire["campaign"]["point"] = point;
+    Json::Value data;
+    data["step2"] = captainOf(point);
+    data["step3"] = kPowerPerPercentAndFleet * percentAt(point) * fleetsAt(point);
+    return data;
+}
+
+/// At the first victory the cards lie open, and the player chooses.
+void dealCards(Empire& empire, int point, bool open, Json::Value& data)
+{
+    constexpr int kSundries[] = {205, 206, 121, 506};
+    const int64_t drop = number(pointOf(empire, point), "drop");
+    std::vector<int> items{partOf(drop), partOf(drop / 10 * 10 + empire.roll(1, 7)), kSundries[empire.roll(0, 3)]};
+    if (!open)
+        std::rotate(items.begin(), items.begin() + empire.roll(0, 2), items.end());
+    for (int card = 0; const char* key : {"step4", "step5", "step6"})
+        empire["campaign"]["cards"].append(data[key] = items[card++]);
+    data["step8"] = open ? 1 : 0;
+}
+
+void celebrate(Empire& empire, int point, Json::Value& data)
+{
+    const int strength = percentAt(point);
+    const Goods spoils{.gold = 200 * strength, .mineral = 150 * strength};
+    empire.gain(spoils);
+    empire.gainFame(10 * strength);
+    data["step"] = whole(spoils.gold);
+    data["step2"] = whole(spoils.mineral);
+
+    const bool first = point == progress(empire);
+    if (first)
+        empire["C01200"]["step"] = point + 1;
+
+    // The alarm takes the place of the results, so it never comes with the end of a zone.
+    Json::Value& victories = empire["campaign"]["victories"];
+    victories = victories.asInt() + mayFindRaid(empire);
+    if (victories.asInt() >= kVictoriesPerRaid && mayFindRaid(empire) && indexInZone(point) < kPointsPerZone - 1) {
+        victories = 0;
+        data["alien"] = findRaid(empire);
+    } else {
+        dealCards(empire, point, first, data);
+    }
+}
+
+PracticeReply battle(Empire& empire, const PracticeRequest& request)
+{
+    Json::Value& state = empire["campaign"];
+    const int point = state.get("point", progress(empire)).asInt();
+    if (!pointOf(empire, point))
+        return PracticeReply::refuse(kNotPossible);
+    state["cards"] = Json::arrayValue;
+    state["picks"] = 0;
+
+    Json::Value order = ownSide(empire, request, kCampaignBattle);
+    addEnemies(empire, order, kPirateRace, fleetsAt(point), percentAt(point));
+    const pugi::xml_node npc = empire.tables().record("vqdata_npcnew", captainOf(point));
+    Json::Value captain;
+    captain["image"] = whole(number(npc, "image"));
+    captain["grade"] = 0;
+    captain["skill_id"] = 42;
+    order["target_hero_list"].append(orderedHero(0, captain, static_cast<int>(number(npc, "level"))));
+
+    PracticeReply reply = fight(empire, order);
+    if (won(reply))
+        celebrate(empire, point, reply.data);
+    return reply;
+}
+
+PracticeReply pickCard(Empire& empire, const PracticeRequest& request)
+{
+    Json::Value& state = empire["campaign"];
+    const int64_t card = request.number("r_id");
+    const int picks = state["picks"].asInt();
+    if (card < 1 || card > state["cards"].size() || picks > 1)
+        return PracticeReply::refuse(kNotPossible);
+    Json::Value& item = state["cards"][static_cast<int>(card - 1)];
+    if (item.asInt() == 0)
+        return PracticeReply::refuse(kNotPossible);
+    if (const std::string missing = empire.pay({.crystal = picks * kPriceOfSecondCard}); !missing.empty())
+        return PracticeReply::refuse(missing);
+    state["picks"] = picks + 1;
+    empire.addItem(item.asInt(), 1);
+    Json::Value data;
+    data["step"] = std::exchange(item, 0);
+    return data;
+}
+
+const Answers kAnswers{{"A17000", status}, {"A17001", start}, {"A17002", battle}, {"A17003", pickCard}};
+} // namespace

@@ -1,0 +1,190 @@
+#include "practice/shared/Customs.h"
+#include "practice/shared/HeroGrowth.h"
+#include "practice/shared/Rota.h"
+#include "practice/shared/Tally.h"
+#include "practice/world/Hurrying.h"
+#include "practice/world/Planets.h"
+#include "practice/world/Request.h"
+
+#include <sstream>
+
+namespace
+{
+enum Status { kIdle, kRunning, kEnded };
+enum Item { kThirdSeat = 571, kSlingshot, kAcademy, kScanner, kFirstSealedModule = 791 };
+
+constexpr int kMostHeroes = 3, kOrdinaryArea = 1, kCharted = 1000, kChartStep = 250;
+constexpr std::pair<const char*, int> kGear[] = {{"item_t", kSlingshot}, {"item_e", kAcademy}, {"item_r", kScanner}};
+
+void setStatus(Empire& empire, Status status)
+{
+    empire["expedition"]["status"] = empire["ntf"]["planet"] = status;
+    if (status != kRunning)
+        empire["expedition"]["left_time"] = 0;
+}
+
+bool hasStatus(Empire& empire, Status status)
+{
+    return empire["expedition"]["status"].asInt() == status;
+}
+
+Json::Value& chartOf(Empire& empire, int64_t type)
+{
+    return empire["expedition"]["info" + std::to_string(type)];
+}
+
+/// The "value" of a piece of gear that the expedition took along, else 0.
+int64_t effectOf(Empire& empire, const char* flag, int item)
+{
+    return empire["expedition"][flag].asInt() ? number(empire.tables().record("vqdata_item", item), "value") : 0;
+}
+
+PracticeReply state(Empire& empire, const PracticeRequest&)
+{
+    Json::Value data;
+    data["exped_info"] = empire["expedition"];
+    data["exped_info"]["num_today"] = whole(countedToday(empire, "expeditions"));
+    for (int item = kThirdSeat; item <= kScanner; ++item) {
+        Json::Value stack;
+        stack["id"] = item;
+        stack["number"] = whole(empire.itemNumber(item));
+        data["inventory"].append(stack);
+    }
+    return data;
+}
+
+/// Takes the heroes of a list like "[15,27]" aboard; false when one of them can't go.
+bool board(Empire& empire, const std::string& list)
+{
+    Json::Value& crew = empire["expedition"]["hero"] = Json::arrayValue;
+    std::istringstream text(list);
+    char separator = 0;
+    for (int64_t id = 0; text >> separator >> id;) {
+        Json::Value* hero = empire.hero(id);
+        if (!hero || (*hero)["status"] != "N" || crew.size() == kMostHeroes)
+            return false;
+        (*hero)["status"] = "E";
+        Json::Value traveller;
+        for (const char* field : {"id", "image", "skill_id", "grade"})
+            traveller[field] = (*hero)[field].asString();
+        traveller["level"] = (*hero)["level"]["cur"].asString();
+        crew.append(traveller);
+    }
+    return !crew.empty();
+}
+
+PracticeReply start(Empire& empire, const PracticeRequest& request)
+{
+    Json::Value& trip = empire["expedition"];
+    const pugi::xml_node area = empire.tables().record("vqdata_expedition", request.number("exped_id"));
+    if (!area)
+        return PracticeReply::refuse("101");
+    const int64_t type = number(area, "type");
+    if (!hasStatus(empire, kIdle) || (type != kOrdinaryArea && chartOf(empire, type).asInt() < kCharted) ||
+        !board(empire, base64Decode(request.text("h_list"))))
+        return PracticeReply::refuse("105");
+
+    const auto use = [&](int item) { return empire.pay({.item = item, .itemNumber = 1}).empty(); };
+    if (trip["hero"].size() == kMostHeroes && !use(kThirdSeat))
+        return PracticeReply::refuse("101");
+    for (const auto& [flag, item] : kGear) {
+        trip[flag] = request.number(flag) == item ? 1 : 0;
+        if (trip[flag] == 1 && !use(item))
+            return PracticeReply::refuse("101");
+    }
+    trip["id"] = whole(number(area, "id"));
+    trip["credit"] = 0;
+    trip["left_time"] = whole(number(area, "time") * kMinute * (100 - effectOf(empire, "item_t", kSlingshot)) / 100);
+    setStatus(empire, kRunning);
+    tally(empire, "expeditions");
+    return state(empire, request);
+}
+
+PracticeReply returnEarly(Empire& empire, const PracticeRequest& request)
+{
+    if (hasStatus(empire, kIdle))
+        return PracticeReply::refuse("105");
+    const int64_t price = hurryingPrice(empire, empire["expedition"]["left_time"].asInt64(), "crystal_expedition_time");
+    if (const std::string missing = empire.pay({.crystal = price}); !missing.empty())
+        return PracticeReply::refuse(missing);
+    empire["expedition"]["credit"] = whole(price);
+    setStatus(empire, kEnded);
+    return state(empire, request);
+}
+
+int64_t experienceOf(Empire& empire, const pugi::xml_node& area)
+{
+    int64_t span = 0;
+    for (const pugi::xml_node& rank : empire.tables().file("vqdata_level").children())
+        if (number(rank, "level") == empire.level())
+            span = number(rank, "exp") - number(rank.previous_sibling(), "exp");
+    const int64_t base = span * number(area, "hero_xp") / 100;
+    return base + base * effectOf(empire, "item_e", kAcademy) / 100;
+}
+
+/// A special area's chart is used up, and it always holds a planet. The others bring a planet, a piece of a chart
+/// (told by the charted area's type) or nothing.
+int newsOf(Empire& empire, const pugi::xml_node& area)
+{
+    constexpr int kPlanet = 1, kLastType = 3;
+    const int64_t type = number(area, "type");
+    const int news = type == kOrdinaryArea ? empire.roll(0, kLastType) : kPlanet;
+    if (type != kOrdinaryArea)
+        chartOf(empire, type) = 0;
+    if (news == kPlanet)
+        findPlanet(empire);
+    else if (news > kPlanet)
+        chartOf(empire, news) = std::min(chartOf(empire, news).asInt() + kChartStep, kCharted);
+    return news;
+}
+
+PracticeReply finish(Empire& empire, const PracticeRequest&)
+{
+    constexpr int64_t Goods::*kResources[] = {&Goods::gold, &Goods::mineral, &Goods::element1, &Goods::element2,
+                                              &Goods::element3};
+    constexpr int kPerMinute[] = {600, 450, 3, 2, 2};
+    if (!hasStatus(empire, kEnded))
+        return PracticeReply::refuse("105");
+    Json::Value& trip = empire["expedition"];
+    const pugi::xml_node area = empire.tables().record("vqdata_expedition", trip["id"].asInt());
+
+    Json::Value data;
+    data["hero"] = Json::arrayValue;
+    for (const Json::Value& traveller : trip["hero"]) {
+        if (Json::Value* hero = empire.hero(figure(traveller["id"]))) {
+            (*hero)["status"] = "N";
+            Json::Value learned = gainExperience(empire, *hero, experienceOf(empire, area));
+            learned["id"] = (*hero)["id"];
+            data["hero"].append(learned);
+        }
+    }
+    // Each area hides its own kind of module.
+    const int kind = empire.roll(0, std::size(kResources) - 1);
+    Goods found{.item = kFirstSealedModule + trip["id"].asInt() - 1, .itemNumber = 1};
+    found.*kResources[kind] =
+        kPerMinute[kind] * number(area, "time") * trip["hero"].size() * (1 + trip["item_r"].asInt());
+    empire.gain(found);
+    data["step"] = kind + 1;
+    data["step2"] = whole(found.*kResources[kind]);
+    data["step3"] = found.item;
+    data["step4"] = newsOf(empire, area);
+
+    trip["hero"] = Json::arrayValue;
+    trip["id"] = 0;
+    setStatus(empire, kIdle);
+    return data;
+}
+
+void passTime(Empire& empire, int64_t seconds)
+{
+    if (!hasStatus(empire, kRunning))
+        return;
+    Json::Value& left = empire["expedition"]["left_time"];
+    left = whole(left.asInt64() - seconds);
+    if (left.asInt64() <= 0)
+        setStatus(empire, kEnded);
+}
+
+const Answers kAnswers{{"A02201", state}, {"A02202", start}, {"A02203", finish}, {"A02204", returnEarly}};
+const Customs kCustoms("expeditions", {.passTime = passTime});
+} // namespace

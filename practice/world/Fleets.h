@@ -1,0 +1,12 @@
+#pragma once
+
+#include "practice/world/World.h"
+
+/// The first of "fleets.slots" go into battle.
+constexpr int kFormationPlaces = 5;
+
+// The error codes of the yards and the war room.
+constexpr const char *kNoEnergy = "5001", *kNoWeapon = "5002", *kNoShips = "5003";
+
+/// Every slot as the fleet screens and the war room show it, by "slot_0", "slot_1" and so on.
+Json::Value fleetList(Empire& empire);

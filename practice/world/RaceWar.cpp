@@ -1,0 +1,249 @@
+// The race war goes from region to region by the clock. Both races gather points as time passes; the player's victories
+// come on top. "racewar" holds the war that was last seen, the rounds before it and the reward that waits.
+
+#include "practice/world/RaceWar.h"
+
+#include "core/Store.h"
+#include "practice/battle/Fights.h"
+#include "practice/shared/Customs.h"
+#include "practice/shared/Grants.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace
+{
+constexpr int64_t kPlainTime = 3 * kHour, kDoubleTime = kHour, kWarTime = kPlainTime + kDoubleTime,
+                  kTruce = 10 * kMinute;
+constexpr int kRegions = 3, kAtWar = 3, kFirstArea = 101, kRoundsKept = 6, kFirstRound = 41;
+constexpr int kWarLevel = 10, kLevelsPerGrade = 25, kWarBattle = 206, kOpponents = 6;
+constexpr int kPowerPerPoint = 1000, kFrontTitle = 17, kHeroTitle = 18;
+constexpr const char* kNotPossible = "105";
+
+Json::Value& state(Empire& empire)
+{
+    return empire["racewar"];
+}
+
+Json::Value& status(Empire& empire)
+{
+    return empire.info()["rws"];
+}
+
+int regionOf(int64_t round)
+{
+    return static_cast<int>(round % kRegions);
+}
+
+/// What a race gathers without the player. Their luck changes from round to round, and it is always a close thing.
+int64_t gathered(int64_t round, int race, int64_t seconds)
+{
+    constexpr int kLead[] = {-300, 450, -700, 250, 600, -150, 1100};
+    const int lead = kLead[round % std::size(kLead)];
+    return 4100 + std::max(race == 1 ? lead : -lead, 0) + seconds / 6;
+}
+
+int64_t pointsOf(Empire& empire, int race, int64_t seconds)
+{
+    const int64_t own = race == asRival(empire).race ? state(empire)["contribute"].asInt64() : 0;
+    return gathered(state(empire)["round"].asInt64(), race, seconds) + own;
+}
+
+std::vector<Ranked> standings(Empire& empire)
+{
+    const std::string matter = "war " + state(empire)["round"].asString();
+    const auto score = [&](const Rival& rival) { return rival.level * rival.figure(matter, 2, 24); };
+    return ranking(empire, state(empire)["contribute"].asInt64(), score, asRival(empire).race);
+}
+
+int ownRank(Empire& empire)
+{
+    const int64_t own = asRival(empire).id;
+    for (const Ranked& place : standings(empire))
+        if (place.who.id == own)
+            return place.rank;
+    return 0;
+}
+
+/// As the table that the player is shown says it.
+int64_t prize(Empire& empire, int rank, const char* kind)
+{
+    constexpr int kLastRanks[] = {1, 2, 3, 5, 10, 20, 30, 50, 100, 200, 500, 1000};
+    const auto row = std::ranges::lower_bound(kLastRanks, rank) - kLastRanks + 1;
+    const std::string key =
+        "top" + std::to_string(row) + "_" + kind + "_" + std::to_string(status(empire)["degree"].asInt() + 1);
+    std::string amount = text(empire.tables().file("vqterm"), key.c_str());
+    std::erase(amount, ',');
+    return std::atoll(amount.c_str()) * (status(empire)["double"].asInt() + 1);
+}
+
+Json::Value rewardFor(Empire& empire, const Json::Value& round)
+{
+    const int rank = ownRank(empire);
+    Json::Value reward;
+    reward["rank_history"] = round;
+    reward["step"] = rank;
+    reward["step2"] = state(empire)["contribute"];
+    reward["mark"]["num"] = std::to_string(prize(empire, rank, "honor"));
+    reward["gold"] = whole(prize(empire, rank, "gold"));
+    reward["mineral"] = whole(prize(empire, rank, "mineral"));
+    return reward;
+}
+
+void endRound(Empire& empire, int64_t time)
+{
+    Json::Value& war = state(empire);
+    const int64_t number = war["round"].asInt64(), first = pointsOf(empire, 1, kWarTime),
+                  second = pointsOf(empire, 2, kWarTime);
+    Json::Value round;
+    round["id"] = whole(number);
+    round["time"] = whole(time);
+    round["area"] = kFirstArea + regionOf(number);
+    round["point"].append(std::to_string(first));
+    round["point"].append(std::to_string(second));
+    war["history"].append(round);
+    if (war["history"].size() > kRoundsKept)
+        war["history"].removeIndex(0, nullptr);
+
+    const int winner = first > second ? 1 : 2, streak = status(empire)["streak_0"].asInt();
+    status(empire)["status_" + std::to_string(regionOf(number))] = winner;
+    status(empire)["streak_0"] = winner == 1 ? std::max(streak, 0) + 1 : std::min(streak, 0) - 1;
+    status(empire)["streak_1"] = -status(empire)["streak_0"].asInt();
+    if (war["contribute"].asInt64() > 0) {
+        war["reward"] = rewardFor(empire, round);
+        status(empire)["reward"] = 1;
+    }
+    war["contribute"] = 0;
+    war["round"] = whole(number + 1);
+}
+
+void passTime(Empire& empire, int64_t = 0)
+{
+    constexpr int kStatusOf[] = {1, 2, 0};
+    const Rota::Turn turn = warRota().turn(empire);
+    const int64_t round = kFirstRound + turn.round + (turn.phase == kWarRests);
+    const int64_t fought = turn.phase == kWarRuns      ? kPlainTime - turn.left
+                           : turn.phase == kWarDoubles ? kWarTime - turn.left
+                                                       : -turn.left;
+
+    Json::Value& seen = state(empire)["round"];
+    if (seen.isNull())
+        seen = whole(round - kRoundsKept);
+    while (seen.asInt64() < round) {
+        endRound(empire, empire.now() - fought + kWarTime - (round - seen.asInt64()) * (kWarTime + kTruce));
+        seen = whole(std::max(seen.asInt64(), round - kRoundsKept));
+    }
+
+    Json::Value& war = status(empire);
+    war["status"] = kStatusOf[turn.phase];
+    war["time"] = whole(turn.left);
+    war["status_" + std::to_string(regionOf(round))] = kAtWar;
+    war["degree"] = std::min(empire.level() / kLevelsPerGrade, 2);
+    war["double"] = round % 4 == 2 ? 1 : 0;
+    for (const int race : {1, 2})
+        war["point_" + std::to_string(race - 1)] = whole(fought < 0 ? 0 : pointsOf(empire, race, fought));
+}
+
+PracticeReply details(Empire& empire, const PracticeRequest&)
+{
+    Json::Value data;
+    data["rwm"]["contribute"] = state(empire)["contribute"];
+    data["rwm"]["rank"] = ownRank(empire);
+    data["rank_history"] = state(empire)["history"];
+    return data;
+}
+
+PracticeReply rankList(Empire& empire, const PracticeRequest&)
+{
+    Json::Value data;
+    data["rank_list"] = Json::arrayValue;
+    for (const Ranked& place : standings(empire)) {
+        if (place.score == 0 || status(empire)["status"].asInt() == 0)
+            continue;
+        Json::Value& row = data["rank_list"].append(Json::objectValue);
+        row["R"] = place.rank;
+        row["L"] = place.who.level;
+        row["N"] = escape(place.who.name);
+        row["P"] = whole(place.score);
+        row["T"] = place.who.title;
+    }
+    return data;
+}
+
+PracticeReply claim(Empire& empire, const PracticeRequest&)
+{
+    if (status(empire)["reward"].asInt() <= 0)
+        return PracticeReply::refuse(kNotPossible);
+    const Json::Value& history = state(empire)["history"];
+    const Json::Value reward = state(empire).get("reward", rewardFor(empire, history[history.size() - 1]));
+    state(empire).removeMember("reward");
+    status(empire)["reward"] = 0;
+    empire.gain({.gold = reward["gold"].asInt64(), .mineral = reward["mineral"].asInt64()});
+    Json::Value& medals = empire.info()["user"]["medal_num"];
+    medals = medals.asInt() + std::stoi(reward["mark"]["num"].asString());
+    if (reward["step2"].asInt64() > 0) { // with thirty rivals, everybody is among the best hundred
+        grantTitle(empire, kFrontTitle);
+        grantTitle(empire, kHeroTitle);
+    }
+    return reward;
+}
+
+PracticeReply opponents(Empire& empire, const PracticeRequest&)
+{
+    if (status(empire)["status"].asInt() == 0 || empire.level() < kWarLevel)
+        return PracticeReply::refuse(kNotPossible);
+    std::vector<Rival> near = rivalsNear(empire.level(), 2 * kOpponents, otherRace(empire));
+    Json::Value data;
+    for (int i = 0; i < kOpponents; ++i) {
+        std::swap(near[i], near[empire.roll(i, static_cast<int>(near.size()) - 1)]);
+        data["recomm_list"].append(near[i].row())["fleet_power"] = whole(near[i].fleetPower);
+    }
+    data["step"] = kPowerPerPoint;
+    data["step2"] = 100;
+    return data;
+}
+
+int64_t pointsForBeating(Empire& empire, const Rival& enemy)
+{
+    const double levelFactor =
+        empire.tables().file("vqdata_setting").child("factor_racewar_level_factor").text().as_double();
+    const double worth = std::ceil(enemy.level * levelFactor + static_cast<double>(enemy.fleetPower) / kPowerPerPoint);
+    const auto points = static_cast<int64_t>(std::ceil(worth * empire.roll(80, 120) / 100));
+    const bool boosted = empire.info()["booster"]["product"].asInt64() > empire.now();
+    return points * (status(empire)["status"].asInt() == 2 ? 2 : 1) * (boosted ? 2 : 1);
+}
+
+PracticeReply attack(Empire& empire, const PracticeRequest& request)
+{
+    const Rival* enemy = rival(request.number("tid"));
+    if (!enemy || status(empire)["status"].asInt() == 0)
+        return PracticeReply::refuse(kNotPossible);
+    Json::Value order = ownSide(empire, request, kWarBattle);
+    addRival(empire, order, *enemy);
+    PracticeReply reply = fight(empire, order);
+    if (reply.error != "100")
+        return reply;
+    const int64_t points = won(reply) ? pointsForBeating(empire, *enemy) : 0;
+    reply.data["result"]["warPoint"] = whole(points);
+    state(empire)["contribute"] = whole(state(empire)["contribute"].asInt64() + points);
+    if (const JsonView result = JsonView(reply.data)("result"); won(reply))
+        empire.gain({.gold = result("gold").number(),
+                     .mineral = result("mineral").number(),
+                     .element1 = result("element.0").number(),
+                     .element2 = result("element.1").number(),
+                     .element3 = result("element.2").number()});
+    empire.gainFame(5 * points);
+    passTime(empire);
+    return reply;
+}
+
+const Customs kCustoms("race war", {.passTime = passTime});
+const Answers kAnswers{{"A07010", details},  {"A07110", details},   {"A07020", claim},
+                       {"A07030", rankList}, {"A07200", opponents}, {"A07100", attack}};
+} // namespace
+
+const Rota& warRota()
+{
+    static const Rota rota("race war", {kPlainTime, kDoubleTime, kTruce});
+    return rota;
+}

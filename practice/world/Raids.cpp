@@ -1,0 +1,238 @@
+// Raids: the player's own, found in the campaign, and those of a few rivals. Their rewards come as gifts.
+
+#include "practice/world/Raids.h"
+
+#include "core/Store.h"
+#include "practice/battle/Fights.h"
+#include "practice/shared/Customs.h"
+#include "practice/shared/Grants.h"
+#include "practice/shared/Rota.h"
+
+#include <algorithm>
+
+namespace
+{
+constexpr int kRaidLevel = 30, kFirstBoss = 301, kBosses = 5, kHealthPerLevel = 12, kRivalsRaids = 3;
+constexpr int64_t kStay = 6 * kHour;
+constexpr int kRaidBattle = 208, kBossFinished = 1, kHunterTitle = 13, kBaneTitle = 14;
+enum Gift { kBasicGift = 10, kFinderGift = 14 };
+constexpr const char* kNoSuchRaid = "120";
+
+Json::Value& raids(Empire& empire)
+{
+    return empire["raids"]["list"];
+}
+
+Json::Value* ownRaid(Empire& empire)
+{
+    return find(raids(empire), "e_id", asRival(empire).id);
+}
+
+pugi::xml_node bossOf(Empire& empire, const Json::Value& raid)
+{
+    return empire.tables().record("vqdata_npcmonster", raid["alien"].asInt());
+}
+
+/// Books one attack; the list of hunters stays in the order of their damage.
+void strike(Json::Value& raid, const Rival& hunter, int64_t damage)
+{
+    damage = std::min(damage, raid["cur"].asInt64());
+    raid["cur"] = whole(raid["cur"].asInt64() - damage);
+    Json::Value& hunters = raid["dmg_list"];
+    Json::Value* entry = find(hunters, "e_id", hunter.id);
+    if (!entry) {
+        entry = &hunters.append(hunter.row());
+        (*entry)["name"] = escape(hunter.name);
+    }
+    (*entry)["dmg"] = whole((*entry)["dmg"].asInt64() + damage);
+    (*entry)["num"] = (*entry)["num"].asInt() + 1;
+    for (int i = static_cast<int>(hunters.size()) - 1; i > 0; --i)
+        if (hunters[i]["dmg"].asInt64() > hunters[i - 1]["dmg"].asInt64())
+            hunters[i].swap(hunters[i - 1]);
+    raid["num"] = hunters.size();
+}
+
+/// Rivals wear a boss down, but leave its end to the player.
+void letRivalsHunt(Empire& empire, Json::Value& raid, int count)
+{
+    for (const Rival& hunter : rivalsNear(empire.level(), count))
+        strike(raid, hunter, raid["cur"].asInt64() * empire.roll(4, 14) / 100);
+}
+
+Json::Value& openRaid(Empire& empire, const Rival& finder, int boss)
+{
+    Json::Value raid;
+    raid["id"] = empire["raids"]["opened"] = empire["raids"]["opened"].asInt() + 1;
+    raid["alien"] = boss;
+    raid["e_id"] = whole(finder.id);
+    raid["name"] = escape(finder.name);
+    raid["cur"] = raid["max"] = whole(kHealthPerLevel * number(bossOf(empire, raid), "level"));
+    raid["num"] = raid["dmg"] = raid["help"] = 0;
+    raid["giveup"] = 1;
+    raid["end_time"] = whole(empire.now() + kStay);
+    raid["dmg_list"] = Json::arrayValue;
+    return raids(empire).append(raid);
+}
+
+template <class Gone> void closeRaids(Empire& empire, Gone gone)
+{
+    Json::Value open = Json::arrayValue;
+    for (const Json::Value& raid : raids(empire))
+        if (!gone(raid))
+            open.append(raid);
+    raids(empire) = open;
+}
+
+void closeRaid(Empire& empire, int64_t id)
+{
+    closeRaids(empire, [id](const Json::Value& raid) { return raid["id"].asInt64() == id; });
+}
+
+/// The hub shows the own raid's boss, and how many of its ships are beaten.
+void tellHub(Empire& empire)
+{
+    const Json::Value* raid = ownRaid(empire);
+    int64_t ships = 0;
+    if (raid)
+        for (const pugi::xml_node& part : bossOf(empire, *raid).child("fleetdatas").children())
+            ships += number(part, "ship_num");
+    empire["C01200"]["step3"] = raid ? (*raid)["alien"].asInt() : 0;
+    empire["C01200"]["step4"] = whole(raid ? ships - ships * (*raid)["cur"].asInt64() / (*raid)["max"].asInt64() : 0);
+}
+
+void begin(Empire& empire)
+{
+    raids(empire) = Json::arrayValue;
+    if (const int boss = empire["C01200"]["step3"].asInt())
+        openRaid(empire, asRival(empire), boss);
+}
+
+void passTime(Empire& empire, int64_t)
+{
+    const int64_t now = empire.now();
+    closeRaids(empire, [now](const Json::Value& raid) { return raid["end_time"].asInt64() <= now; });
+    tellHub(empire);
+}
+
+PracticeReply list(Empire& empire, const PracticeRequest&)
+{
+    if (empire.level() >= kRaidLevel && empire.now() >= empire["raids"]["sighting"].asInt64()) {
+        empire["raids"]["sighting"] = whole(empire.now() + kStay);
+        for (int n = 0; const Rival& finder : rivalsNear(empire.level(), kRivalsRaids, asRival(empire).race)) {
+            Json::Value& raid = openRaid(empire, finder, kFirstBoss + ++n);
+            raid["end_time"] = whole(raid["end_time"].asInt64() - finder.figure("raid", 0, kStay / 2));
+            letRivalsHunt(empire, raid, 3 * n);
+        }
+    }
+    Json::Value data;
+    data["raid_list"] = raids(empire);
+    return data;
+}
+
+PracticeReply status(Empire& empire, const PracticeRequest& request)
+{
+    const Json::Value* raid = find(raids(empire), "id", request.number("rid"));
+    if (!raid)
+        return PracticeReply::refuse(kNoSuchRaid);
+    Json::Value data;
+    data["raid_info"] = *raid;
+    return data;
+}
+
+PracticeReply giveUp(Empire& empire, const PracticeRequest& request)
+{
+    const Json::Value* raid = ownRaid(empire);
+    if (!raid || (*raid)["id"].asInt64() != request.number("rid"))
+        return PracticeReply::refuse(kNoSuchRaid);
+    closeRaid(empire, request.number("rid"));
+    return {};
+}
+
+PracticeReply callAllies(Empire& empire, const PracticeRequest& request)
+{
+    constexpr int kAllies = 3;
+    Json::Value* raid = ownRaid(empire);
+    if (!raid || (*raid)["id"].asInt64() != request.number("rid") || (*raid)["help"].asInt() > 0)
+        return PracticeReply::refuse(kNoSuchRaid);
+    (*raid)["help"] = 1;
+    letRivalsHunt(empire, *raid, kAllies);
+    return {};
+}
+
+void postRewards(Empire& empire, const Json::Value& raid)
+{
+    constexpr int kItemCode = 7, kHunterItem = 205, kFirstDesign = 901, kBestItems[] = {721, 711, 701};
+    const std::string boss = raid["alien"].asString();
+    const int64_t own = asRival(empire).id, level = number(bossOf(empire, raid), "level");
+    postGift(empire, kBasicGift, {level, level / 5, kHunterItem}, boss);
+    for (int rank = 0; rank < std::ssize(kBestItems); ++rank)
+        if (raid["dmg_list"][rank]["e_id"].asInt64() == own)
+            postGift(empire, kBasicGift + 1 + rank, {kItemCode, 1, kBestItems[rank]}, boss);
+    if (raid["e_id"].asInt64() == own)
+        postGift(empire, kFinderGift, {kItemCode, 1, kFirstDesign + raid["alien"].asInt() - kFirstBoss}, boss);
+    empire["raids"]["beaten"][boss] = true;
+    grantTitle(empire, kHunterTitle);
+    if (empire["raids"]["beaten"].size() == kBosses)
+        grantTitle(empire, kBaneTitle);
+}
+
+void addBoss(Empire& empire, Json::Value& order, const pugi::xml_node& monster)
+{
+    constexpr int kBodyHealth = 50; // a boss is one body, which its count wears down
+    order["target_info"]["t_eid"] = static_cast<int>(number(monster, "id"));
+    Json::Value& parts = order["target_info"]["t_fleet"];
+    for (const pugi::xml_node& part : monster.child("fleetdatas").children()) {
+        const int slot = static_cast<int>(parts.size());
+        Json::Value& added = parts.append(
+            slot == 0 ? orderedFleet(empire, 0, 1401, 2103, kBodyHealth)
+                      : orderedFleet(empire, slot, 1101, 2301, static_cast<int>(number(part, "ship_num"))));
+        added["pos"] = slot == 0 ? 12 : slot == 1 ? 20 : 26; // it needs room
+    }
+}
+
+PracticeReply attack(Empire& empire, const PracticeRequest& request)
+{
+    constexpr int kGoldPerDamage = 120, kMineralsPerDamage = 90;
+    Json::Value* raid = find(raids(empire), "id", request.number("rid"));
+    if (!raid)
+        return PracticeReply::refuse(kNoSuchRaid);
+    Json::Value order = ownSide(empire, request, kRaidBattle);
+    addBoss(empire, order, bossOf(empire, *raid));
+    PracticeReply reply = fight(empire, order);
+    if (!won(reply))
+        return reply;
+
+    int64_t damage = 0;
+    for (const JsonView part : JsonView(reply.data)("result.t_fleet"))
+        damage += part("number_1").number();
+    strike(*raid, asRival(empire), damage);
+    (*raid)["dmg"] = whole((*raid)["dmg"].asInt64() + damage);
+    const Goods spoils{.gold = damage * kGoldPerDamage, .mineral = damage * kMineralsPerDamage};
+    empire.gain(spoils);
+    reply.data["step"] = whole(spoils.gold);
+    reply.data["step2"] = whole(spoils.mineral);
+    if ((*raid)["cur"].asInt64() == 0) {
+        reply.data["result"]["result"] = kBossFinished;
+        postRewards(empire, *raid);
+        closeRaid(empire, request.number("rid"));
+    }
+    return reply;
+}
+
+const Customs kCustoms("raids", {.begin = begin, .passTime = passTime});
+const Answers kAnswers{
+    {"A16040", list}, {"A16041", status}, {"A16042", attack}, {"A16044", giveUp}, {"A16045", callAllies},
+};
+} // namespace
+
+bool mayFindRaid(Empire& empire)
+{
+    return empire.level() >= kRaidLevel && !ownRaid(empire);
+}
+
+int findRaid(Empire& empire)
+{
+    Json::Value& found = empire["raids"]["found"];
+    found = found.asInt() + 1;
+    return openRaid(empire, asRival(empire), kFirstBoss + found.asInt() % kBosses)["alien"].asInt();
+}

@@ -1,0 +1,290 @@
+// Invitations bring visitors, who are hired or sent off. Whoever has served the empire stays in its collection.
+
+#include "practice/shared/Customs.h"
+#include "practice/shared/Rota.h"
+#include "practice/world/Heroes.h"
+#include "practice/world/World.h"
+
+#include <algorithm>
+#include <array>
+#include <vector>
+
+namespace
+{
+enum Kind { kFree, kNormal, kAdvanced, kSpecial, kThisMonth };
+/// The rows of the table of chances that the game shows.
+enum Rank { kUnique, kMaster, kFiveStars, kFourStars, kThreeStars, kTwoStars, kRanks };
+
+struct Invitation {
+    int item;
+    Rank promised; // to one of ten
+    std::array<int, kRanks> percent, percentInEvent;
+};
+constexpr Invitation kInvitations[] = {
+    {506, kFourStars, {0, 1, 2, 12, 35, 50}, {0, 2, 4, 12, 35, 47}},
+    {507, kFiveStars, {1, 3, 8, 33, 55, 0}, {2, 6, 16, 33, 43, 0}},
+    {508, kFiveStars, {4, 9, 17, 70, 0, 0}, {8, 18, 34, 40, 0, 0}},
+};
+constexpr int kRecruitmentEvent = 6, kEveryVisitor = 999;
+constexpr int kChip = 205, kMasterChip = 206, kChipsOfUnique = 20, kFirstSkillChip = 211;
+constexpr int kWages = 50;
+constexpr int64_t kFreeEvery = 2 * kHour;
+
+Json::Value& visitors(Empire& empire)
+{
+    return empire["C16000"]["hero_list2"];
+}
+
+int64_t setting(Empire& empire, const char* key)
+{
+    return number(empire.tables().file("vqdata_setting"), key);
+}
+
+int numberIn(const Json::Value& hero, const char* field)
+{
+    return std::atoi(hero[field].asString().c_str());
+}
+
+// --- Who comes ---
+
+Rank rankOf(Empire& empire, const pugi::xml_node& hero)
+{
+    const auto listed = [&](const char* list, const char* field) {
+        for (const pugi::xml_node entry : empire.tables().file("vqdata_heromaster").child(list))
+            if (entry.text().as_int() == number(hero, field))
+                return true;
+        return false;
+    };
+    const int64_t grade = number(hero, "grade");
+    if (grade >= 6)
+        return kUnique;
+    if (grade == 5)
+        return listed("job_ids", "job") && listed("skill_ids", "skill_id") ? kMaster : kFiveStars;
+    return grade == 4 ? kFourStars : grade == 3 ? kThreeStars : kTwoStars;
+}
+
+/// With a specialty, only those who have it.
+int anyHero(Empire& empire, Rank rank, int specialty = 0)
+{
+    std::vector<int> ids;
+    for (const pugi::xml_node entry : empire.tables().file("vqdata_herospecial2")) {
+        const pugi::xml_node hero = entry.child("herodatas").first_child();
+        if (rankOf(empire, hero) == rank && (specialty == 0 || number(hero, "special") == specialty))
+            ids.push_back(static_cast<int>(number(entry, "id")));
+    }
+    return ids.at(empire.roll(0, std::max<int>(ids.size(), 1) - 1));
+}
+
+Rank drawRank(Empire& empire, const Invitation& invitation)
+{
+    const bool inEvent = empire.has("dailyevent") && numberIn(empire["dailyevent"], "code") == kRecruitmentEvent;
+    const auto& percent = inEvent ? invitation.percentInEvent : invitation.percent;
+    int rank = kUnique;
+    for (int lot = empire.roll(1, 100); lot > percent[rank]; ++rank)
+        lot -= percent[rank];
+    return static_cast<Rank>(rank);
+}
+
+int drawHero(Empire& empire, int kind, Rank rank)
+{
+    if (rank != kUnique || kind < kSpecial || empire.roll(0, 1))
+        return anyHero(empire, rank);
+    const pugi::xml_node featured = empire.tables().file("vqdata_herounique").first_child();
+    return static_cast<int>(number(featured, kind == kSpecial ? "main_hero" : "main_hero2"));
+}
+
+/// Young empires get their heroes for less.
+void askWages(Empire& empire, Json::Value& visitor)
+{
+    const int grade = numberIn(visitor, "grade");
+    visitor["cost_gold"] = kWages * grade * grade * empire.level();
+}
+
+void arrive(Empire& empire, int heroId)
+{
+    Json::Value hero = empire.recruit(heroId, 1);
+    hero["status"] = "V";
+    askWages(empire, hero);
+    visitors(empire).append(hero);
+}
+
+bool hasRoomFor(Empire& empire, int count)
+{
+    return visitors(empire).size() + count <= setting(empire, "max_hero_waiting");
+}
+
+std::string payInvitation(Empire& empire, int kind, int count, bool rich, int item)
+{
+    if (kind == kFree) {
+        Json::Value& wait = empire.info()["user"]["hero_left_time"];
+        const bool due = wait.asInt() == 0 && count == 1;
+        wait = whole(kFreeEvery);
+        return due ? "" : "105";
+    }
+    if (rich)
+        return empire.pay(
+            {.crystal = setting(empire, count == 1 ? "crystal_hero_invite_1" : "crystal_hero_invite_10")});
+    return empire.pay({.item = item, .itemNumber = count}).empty() ? "" : "154";
+}
+
+PracticeReply invite(Empire& empire, const PracticeRequest& request)
+{
+    if (request.number("mode") < kFree || request.number("mode") > kThisMonth)
+        return PracticeReply::refuse("105");
+    const int kind = static_cast<int>(request.number("mode")), count = request.id == "A16063" ? 10 : 1;
+    const Invitation& invitation = kInvitations[std::clamp<int>(kind, kNormal, kSpecial) - kNormal];
+    if (!hasRoomFor(empire, count))
+        return PracticeReply::refuse("307");
+    if (const auto missing = payInvitation(empire, kind, count, request.number("rich"), invitation.item);
+        !missing.empty())
+        return PracticeReply::refuse(missing);
+
+    Rank best = kRanks;
+    for (int turn = 1; turn <= count; ++turn) {
+        Rank rank = drawRank(empire, invitation);
+        if (turn == 10 && best > invitation.promised)
+            rank = std::min(rank, invitation.promised);
+        best = std::min(best, rank);
+        arrive(empire, drawHero(empire, kind, rank));
+    }
+    if (!request.fields.contains("rich")) // asked by a screen on which visitors chat
+        empire["C16000"]["step7"] = 1;
+
+    Json::Value data;
+    data["hero_list2"] = visitors(empire);
+    for (const Invitation* kept = kInvitations; const char* key : {"step", "step2", "step3"})
+        data[key] = whole(empire.itemNumber(kept++->item));
+    return data;
+}
+
+// --- Hero points ---
+
+/// "type" asks for a hero who excels in attack (1), defence (2) or governing (3).
+PracticeReply recruitByPoints(Empire& empire, const PracticeRequest& request)
+{
+    Json::Value& list = empire["C16000"];
+    const int64_t type = request.number("type");
+    if (type < 0 || type > 3 || list["step5"].asInt() < list["step6"].asInt())
+        return PracticeReply::refuse("105");
+    if (!hasRoomFor(empire, 1))
+        return PracticeReply::refuse("307");
+    list["step5"] = list["step5"].asInt() - list["step6"].asInt();
+    list["step7"] = 1;
+    arrive(empire, anyHero(empire, kFiveStars, type == 0 ? 0 : static_cast<int>(type) + 1));
+    return {};
+}
+
+PracticeReply chat(Empire& empire, const PracticeRequest&)
+{
+    Json::Value& list = empire["C16000"];
+    const bool hasNews = list["step7"].asInt() != 0;
+    const int points = hasNews ? 5 * empire.roll(1, 4) : 0;
+    const int item = hasNews && empire.roll(0, 1) ? (empire.roll(0, 1) ? kChip : kFirstSkillChip) : 0;
+    list["step7"] = 0;
+    list["step5"] = list["step5"].asInt() + points;
+    if (item)
+        empire.addItem(item, 1);
+    Json::Value data;
+    data["step"] = points;
+    data["step2"] = item;
+    return data;
+}
+
+// --- Deciding ---
+
+bool isUnique(const Json::Value& hero)
+{
+    return hero["collection_id"].asInt() > 0;
+}
+
+bool servesAlready(Empire& empire, const Json::Value& hero)
+{
+    return isUnique(hero) && find(empire["C16000"]["hero_list"], "collection_id", hero["collection_id"].asInt());
+}
+
+PracticeReply hire(Empire& empire, const PracticeRequest& request)
+{
+    Json::Value hero = takeHero(visitors(empire), request.number("h_id"));
+    const bool amongVisitors = request.id == "A16061";
+    if (hero.isNull())
+        return PracticeReply::refuse("101");
+    if (amongVisitors && servesAlready(empire, hero))
+        return PracticeReply::refuse("309");
+    if (livingIn(empire, false) >= empire["C16000"]["step"].asInt())
+        return PracticeReply::refuse(amongVisitors ? "335" : "167");
+    if (const std::string missing = empire.pay({.gold = hero["cost_gold"].asInt64()}); !missing.empty())
+        return PracticeReply::refuse(missing);
+    hero["status"] = "N";
+    hero["ctime"] = std::to_string(empire.now());
+    empire["C16000"]["hero_list"].append(hero);
+    Json::Value data;
+    data["hero_info"] = hero;
+    return data;
+}
+
+/// Visitors leave a chip for each star, the best of them master chips. Unique heroes aren't sent off.
+PracticeReply sendOff(Empire& empire, const PracticeRequest& request)
+{
+    const int64_t id = request.number("h_id");
+    if (id != kEveryVisitor) {
+        const Json::Value* visitor = find(visitors(empire), "id", id);
+        if (!visitor || isUnique(*visitor))
+            return PracticeReply::refuse(visitor ? "309" : "101");
+    }
+    std::map<int, int> chips;
+    Json::Value staying = Json::arrayValue;
+    for (const Json::Value& visitor : visitors(empire)) {
+        if (isUnique(visitor) || (id != kEveryVisitor && visitor["id"].asInt64() != id))
+            staying.append(visitor);
+        else
+            chips[numberIn(visitor, "grade") >= 5 ? kMasterChip : kChip] += numberIn(visitor, "grade");
+    }
+    visitors(empire) = staying;
+
+    Json::Value data;
+    data["pair_list"] = Json::arrayValue;
+    for (const auto& [item, count] : chips) {
+        empire.addItem(item, count);
+        Json::Value& pair = data["pair_list"].append(Json::objectValue);
+        pair["id"] = item;
+        pair["num"] = count;
+    }
+    return data;
+}
+
+PracticeReply takeKeepsake(Empire& empire, const PracticeRequest& request)
+{
+    if (!isUnique(takeHero(visitors(empire), request.number("h_id"))))
+        return PracticeReply::refuse("101");
+    empire.addItem(kMasterChip, kChipsOfUnique);
+    Json::Value data;
+    data["step"] = kMasterChip;
+    data["step2"] = kChipsOfUnique;
+    return data;
+}
+
+// --- The collection ---
+
+void collect(Empire& empire, int64_t)
+{
+    Json::Value& collection = empire["C16064"]["hero_collection"];
+    for (const Json::Value& hero : empire["C16000"]["hero_list"])
+        if (const int id = numberIn(hero, "image") % 100; numberIn(hero, "grade") >= 5 && !find(collection, "id", id))
+            collection.append(Json::objectValue)["id"] = id;
+}
+
+/// The heroes that an empire starts with have served a day for each level gained, so that some of them may retire.
+void begin(Empire& empire)
+{
+    for (Json::Value& hero : empire["C16000"]["hero_list"])
+        hero["ctime"] = std::to_string(empire.now() - (numberIn(hero["level"], "cur") - 1) * kDay);
+    for (Json::Value& visitor : visitors(empire))
+        askWages(empire, visitor);
+}
+
+const Customs kCustoms("recruitment", {.begin = begin, .passTime = collect});
+const Answers kAnswers{
+    {"A16002", invite}, {"A16063", invite}, {"A16006", recruitByPoints}, {"A16007", chat},
+    {"A16001", hire},   {"A16061", hire},   {"A16062", sendOff},         {"A16065", takeKeepsake},
+};
+} // namespace

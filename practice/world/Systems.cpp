@@ -1,0 +1,251 @@
+#include "practice/shared/Customs.h"
+#include "practice/shared/Rota.h"
+#include "practice/world/Hurrying.h"
+
+namespace
+{
+enum SystemStatus { kNotBuilt = -1, kReady, kActive, kCooling };
+enum IdentifyStatus { kIdle, kIdentifying, kIdentified };
+
+constexpr int kKinds = 5, kModuleType = 3, kLastingType = 3, kHalfPriceEvent = 11;
+/// Here a system's hours pass as minutes.
+constexpr int64_t kActiveTime = 2 * kMinute;
+
+pugi::xml_node recordOf(Empire& empire, int64_t id)
+{
+    return empire.tables().record("vqdata_system", id);
+}
+
+pugi::xml_node levelOf(Empire& empire, const Json::Value& system)
+{
+    for (const pugi::xml_node& entry : recordOf(empire, system["id"].asInt()).child("system_leveldatas"))
+        if (number(entry, "lv") == system["level"].asInt())
+            return entry;
+    return {};
+}
+
+bool isSealedModule(const pugi::xml_node& item)
+{
+    return number(item, "type") == kModuleType && number(item, "attribute") == 0;
+}
+
+Json::Value stackOf(int64_t id, const Json::Value& number)
+{
+    Json::Value stack;
+    stack["id"] = whole(id);
+    stack["number"] = number;
+    return stack;
+}
+
+PracticeReply state(Empire& empire, const PracticeRequest&)
+{
+    Json::Value data;
+    data["ht_system"] = data["inventory"] = Json::arrayValue;
+    data["identify"] = empire["identify"];
+    for (const Json::Value& stack : empire["C14000"]["inventory"])
+        if (stack["number"].asInt64() > 0 && isSealedModule(empire.tables().record("vqdata_item", stack["id"].asInt())))
+            data["inventory"].append(stack);
+    for (const Json::Value& system : empire["systems"]) {
+        data["ht_system"].append(system).removeMember("fitted");
+        for (int kind = 0; kind < kKinds; ++kind) {
+            const std::string field = "part_item_" + std::to_string(kind + 1);
+            data["inventory"].append(
+                stackOf(number(recordOf(empire, system["id"].asInt()), field.c_str()), system["fitted"][kind]));
+        }
+    }
+    return data;
+}
+
+// --- Modules ---
+
+/// Two of the systems that the empire's level has opened, or the first two.
+void drawCandidates(Empire& empire)
+{
+    int open = 0;
+    for (const pugi::xml_node& system : empire.tables().file("vqdata_system").children())
+        open += number(system, "limit_lv") <= empire.level();
+    open = std::max(open, 2);
+    const int first = empire.roll(0, open - 1);
+    empire["identify"]["value"] = 1 + first;
+    empire["identify"]["value2"] = 1 + (first + empire.roll(1, open - 1)) % open;
+}
+
+void completeIdentification(Empire& empire)
+{
+    empire["identify"]["status"] = kIdentified;
+    empire["identify"]["time"] = 0;
+    drawCandidates(empire);
+}
+
+PracticeReply identify(Empire& empire, const PracticeRequest& request)
+{
+    const int id = static_cast<int>(request.number("item_id"));
+    const pugi::xml_node item = empire.tables().record("vqdata_item", id);
+    Json::Value& slot = empire["identify"];
+    if (!isSealedModule(item))
+        return PracticeReply::refuse("101");
+    if (slot["status"].asInt() != kIdle)
+        return PracticeReply::refuse("105");
+    const auto setting = [&](const std::string& stem) {
+        return number(empire.tables().file("vqdata_setting"), (stem + text(item, "level")).c_str());
+    };
+    const std::string missing = empire.pay({.gold = setting("identify_gold_"), .item = id, .itemNumber = 1});
+    if (!missing.empty())
+        return PracticeReply::refuse(missing);
+    slot["id"] = id;
+    slot["status"] = kIdentifying;
+    slot["time"] = whole(setting("identify_time_") * kMinute);
+    Json::Value data;
+    data["identify"] = slot;
+    return data;
+}
+
+/// One that has ended by itself meanwhile costs nothing.
+PracticeReply finishNow(Empire& empire, const PracticeRequest&)
+{
+    const int status = empire["identify"]["status"].asInt();
+    if (status == kIdle)
+        return PracticeReply::refuse("105");
+    int64_t price = hurryingPrice(empire, empire["identify"]["time"].asInt64(), "crystal_identify_time");
+    if (empire.has("dailyevent") && empire["dailyevent"]["code"].asString() == std::to_string(kHalfPriceEvent))
+        price /= 2;
+    if (const std::string missing = empire.pay({.crystal = price}); !missing.empty())
+        return PracticeReply::refuse(missing);
+    if (status == kIdentifying)
+        completeIdentification(empire);
+    return {};
+}
+
+Json::Value& siteOf(Empire& empire, int id)
+{
+    if (Json::Value* system = find(empire["systems"], "id", id))
+        return *system;
+    Json::Value site;
+    site["id"] = id;
+    site["level"] = site["time"] = 0;
+    site["status"] = kNotBuilt;
+    for (int kind = 0; kind < kKinds; ++kind)
+        site["fitted"].append(0);
+    return empire["systems"].append(site);
+}
+
+PracticeReply fit(Empire& empire, const PracticeRequest& request)
+{
+    Json::Value& slot = empire["identify"];
+    const int id = static_cast<int>(request.number("sid"));
+    if (slot["status"].asInt() != kIdentified || (id != slot["value"].asInt() && id != slot["value2"].asInt()))
+        return PracticeReply::refuse("105");
+    const int kind = static_cast<int>(number(empire.tables().record("vqdata_item", slot["id"].asInt()), "value")) - 1;
+    Json::Value& count = siteOf(empire, id)["fitted"][kind];
+    count = count.asInt() + 1;
+    for (Json::Value& field : slot)
+        field = 0;
+    return {};
+}
+
+// --- Systems ---
+
+PracticeReply upgrade(Empire& empire, const PracticeRequest& request)
+{
+    Json::Value* system = find(empire["systems"], "id", request.number("sid"));
+    if (!system)
+        return PracticeReply::refuse("101");
+    const pugi::xml_node step = levelOf(empire, *system);
+    if (!step.next_sibling() || empire.info()["user"]["research_power"].asInt64() < number(step, "up_rp"))
+        return PracticeReply::refuse("105");
+    for (Json::Value& count : (*system)["fitted"]) {
+        count = whole(count.asInt64() - number(step, "up_part_num"));
+        if (count.asInt64() < 0)
+            return PracticeReply::refuse("105");
+    }
+    const std::string missing = empire.pay({.gold = number(step, "up_gold"),
+                                            .element1 = number(step, "up_cosment1"),
+                                            .element2 = number(step, "up_cosment2"),
+                                            .element3 = number(step, "up_cosment3"),
+                                            .dark = number(step, "up_dark")});
+    if (!missing.empty())
+        return PracticeReply::refuse(missing);
+    (*system)["level"] = (*system)["level"].asInt() + 1;
+    (*system)["status"] = std::max<int>((*system)["status"].asInt(), kReady);
+    return {};
+}
+
+/// Those that work for a time bring nothing to count.
+Goods yieldOf(int id, int64_t amount)
+{
+    enum { kLattice = 1, kForge, kStill, kHeart, kWell = 8 };
+    const auto of = [&](int system) { return id == system ? amount : 0; };
+    return {.ap = of(kHeart),
+            .gold = of(kLattice),
+            .mineral = of(kForge),
+            .element1 = of(kStill),
+            .element2 = of(kStill),
+            .element3 = of(kStill),
+            .dark = of(kWell)};
+}
+
+void coolDown(Empire& empire, Json::Value& system)
+{
+    system["status"] = kCooling;
+    system["time"] = whole(number(levelOf(empire, system), "time_cool") / 60 * kMinute);
+}
+
+PracticeReply activate(Empire& empire, const PracticeRequest& request)
+{
+    Json::Value* system = find(empire["systems"], "id", request.number("sid"));
+    if (!system || (*system)["status"].asInt() != kReady)
+        return PracticeReply::refuse("105");
+    const int id = (*system)["id"].asInt();
+    const Goods yield = yieldOf(id, number(levelOf(empire, *system), "amount"));
+    empire.gain(yield);
+    if (number(recordOf(empire, id), "system_type") == kLastingType) {
+        (*system)["status"] = kActive;
+        (*system)["time"] = whole(kActiveTime);
+    } else {
+        coolDown(empire, *system);
+    }
+    Json::Value data;
+    for (const auto& [key, amount] : {std::pair{"gold", yield.gold},
+                                      {"mineral", yield.mineral},
+                                      {"cost_elem1", yield.element1},
+                                      {"cost_elem2", yield.element2},
+                                      {"cost_elem3", yield.element3},
+                                      {"ap", yield.ap}})
+        data["cost"][key] = whole(amount);
+    return data;
+}
+
+// --- The clock ---
+
+/// Takes the seconds off a "time". Gives those that are left over once it has run out, else -1.
+int64_t runDown(Json::Value& holder, int64_t seconds)
+{
+    const int64_t left = holder["time"].asInt64() - seconds;
+    holder["time"] = whole(std::max<int64_t>(left, 0));
+    return left <= 0 ? -left : -1;
+}
+
+void passTime(Empire& empire, int64_t seconds)
+{
+    if (empire["identify"]["status"].asInt() == kIdentifying && runDown(empire["identify"], seconds) >= 0)
+        completeIdentification(empire);
+    for (Json::Value& system : empire["systems"]) {
+        int64_t passed = seconds;
+        if (system["status"].asInt() == kActive && (passed = runDown(system, seconds)) >= 0)
+            coolDown(empire, system);
+        if (system["status"].asInt() == kCooling && runDown(system, passed) >= 0)
+            system["status"] = kReady;
+    }
+}
+
+void lightNotice(Empire& empire, const PracticeRequest&, PracticeReply&)
+{
+    empire["ntf2"]["module"] = empire["identify"]["status"].asInt() == kIdentified ? 1 : 0;
+}
+
+const Answers kAnswers{
+    {"A13001", state}, {"A13002", identify}, {"A13003", finishNow},
+    {"A13004", fit},   {"A13005", upgrade},  {"A13006", activate},
+};
+const Customs kCustoms("systems", {.passTime = passTime, .afterAnswer = lightNotice});
+} // namespace

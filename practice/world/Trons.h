@@ -1,0 +1,11 @@
+#pragma once
+
+#include "practice/world/Empire.h"
+
+/// Puts a new tron into the rack and gives its record; null when the rack is full.
+Json::Value grantTron(Empire& empire, int type, int grade, int level = 1);
+/// The same for an exter of a stat drawn by chance.
+Json::Value grantExter(Empire& empire, int grade);
+
+/// What the trons that a hero wears add to a field of its record: "att", "skill_level", ...
+int64_t wornShare(const Json::Value& hero, const std::string& field);

@@ -1,0 +1,54 @@
+#pragma once
+
+#include "tests/support/Game.h"
+#include "warprocess/VeskWarProcessScene.h"
+
+/// For modes whose battles are fought through the war room.
+class BattleRoad : public GameTest
+{
+protected:
+    Empire& veteran() { return *server.world().empire(1001); }
+
+    /// Attacks from the war room and taps on, through replay and results, until this is shown.
+    void fightUntil(const std::string& name)
+    {
+        tap("VeskWarSituationRoom/onButtonWarStartClicked");
+        goOnUntil(name);
+    }
+
+    void goOnUntil(const std::string& name)
+    {
+        for (int step = 0; step < 300 && !shown(name); ++step) {
+            Node* skip = find("onButtonSkipClicked");
+            if (common().hasPopup())
+                back();
+            else if (skip && whyUntouchable(skip).empty())
+                tapAt(middleOf(skip));
+            wait(1);
+        }
+        ASSERT_TRUE(shown(name));
+        settle();
+    }
+
+    /// Taps through a story, and says how many scenes it had.
+    int readStory()
+    {
+        int scenes = 0;
+        for (; shown("VeskWarGuide") && scenes < 20; ++scenes) {
+            tapAt({30, 30});
+            wait(0.1f);
+        }
+        settle();
+        return scenes;
+    }
+
+    template <class T> std::vector<T*> all() const
+    {
+        std::vector<T*> found;
+        eachNode(runningScene(), [&](Node* node) {
+            if (auto* one = dynamic_cast<T*>(node); one && one->isShown())
+                found.push_back(one);
+        });
+        return found;
+    }
+};

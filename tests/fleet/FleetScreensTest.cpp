@@ -1,0 +1,231 @@
+#include "engine/controls/Slider.h"
+#include "fleet/design/VeskFleetEquipCell.h"
+#include "fleet/list/VeskFleetOwnOne.h"
+#include "hero/HeroRecord.h"
+#include "hero/cards/VeskHeroOneSmall.h"
+#include "mission/VeskTutorialMission.h"
+#include "tests/fleet/FleetFixture.h"
+
+namespace
+{
+class FleetScreens : public FleetFixture
+{
+protected:
+    void choosePart(const std::string& slot, const std::string& name)
+    {
+        tap(slot);
+        settle();
+        for (VeskFleetEquipCell* cell : all<VeskFleetEquipCell>())
+            if (dynamic_cast<Label*>(findNamed(cell, "mName"))->text() == name)
+                return pressIn(cell, "onBackButtonClicked");
+        FAIL() << "no " << name;
+    }
+    void chooseHero(int id)
+    {
+        tap("mButtonMiniAddHero");
+        wait(1);
+        const std::string name = heroName(heroAt(heroIndexOf(id)));
+        for (VeskHeroOneSmall* card : all<VeskHeroOneSmall>()) {
+            bool named = false;
+            eachNode(card, [&](Node* node) {
+                const auto* label = dynamic_cast<Label*>(node);
+                named = named || (label && label->text() == name);
+            });
+            if (named)
+                return pressIn(card, "onHeroButtonClicked");
+        }
+        FAIL() << "no " << name;
+    }
+    std::vector<std::string> locks() const
+    {
+        std::vector<std::string> levels;
+        for (VeskFleetOwnOne* cell : all<VeskFleetOwnOne>())
+            levels.push_back(findNamed(cell, "mLockGroup")->isVisible()
+                                 ? dynamic_cast<Label*>(findNamed(cell, "mLockTxt"))->text()
+                                 : "");
+        return levels;
+    }
+};
+
+TEST_F(FleetScreens, AYoungEmpiresLastEmptyPositionsAreLockedAndNoSlotIsSold)
+{
+    change([](Empire& empire) {
+        empire.info()["level"]["cur"] = 12;
+        empire["fleets"]["slots"][1] = empire["fleets"]["slots"][2] = Json::nullValue;
+    });
+    open("VeskFleetScene");
+    EXPECT_EQ(locks(), (std::vector<std::string>{"", "", "Lv.15", "", "Lv.20", ""}));
+    EXPECT_FALSE(find("VeskFleetOwnOneUnlock"));
+}
+
+TEST_F(FleetScreens, BothTabsKnowOfABoughtSlotAndOfANewOrder)
+{
+    open("VeskFleetScene-formation");
+    EXPECT_EQ(server.count("A05100"), 0);
+    tap("mTab1");
+    pressIn(find("VeskFleetOwnOneUnlock"), "onBackButtonClicked");
+    tap("Popup2Full/mButton0");
+    settle();
+    EXPECT_EQ(all<VeskFleetOwnOne>().size(), 7u);
+
+    tap("mTab2");
+    tap("onButtonFleetChangeClicked");
+    tap("mSlot1/mBackButton");
+    tap("VeskFleetSelectOne/onBackButtonClicked");
+    tap("mButtonSlotSave");
+    EXPECT_EQ(server.last("A05023").text("fleet_pos"), "1 0 2 3 4 5 6");
+    tap("mTab1");
+    EXPECT_EQ(text("VeskFleetOwnOne/mFleetName"), "First Lancers");
+    EXPECT_EQ(runningScene()->tag(), 205);
+}
+
+TEST_F(FleetScreens, AFleetIsDesignedMannedAndFilled)
+{
+    open("VeskFleetDesign-new");
+    ASSERT_TRUE(waitUntil([this] { return shown("mSlotWeapon"); }));
+    tap("VeskFleetDesign/mButtonMiniAddFleet");
+    EXPECT_TRUE(says("needs a weapon"));
+    back();
+    choosePart("mSlotWeapon", "Hornet Rockets");
+    choosePart("mSlotArmor", "Voidglass");
+    choosePart("mSlotDevice3", "Loading Carousel");
+    choosePart("mSlotDevice4", "Loading Carousel"); // fitted already
+    EXPECT_TRUE(shown("VeskFleetEquipPopup"));
+    back();
+    const std::string attack = text("mShipAttack"), health = text("mShipHp");
+    tap("VeskFleetDesign/mButtonMiniAddFleet");
+    settle();
+    EXPECT_EQ(server.last("A05000").text("d_id"), "5103");
+    EXPECT_FALSE(find("VeskFleetDesign") || find("VeskFleetAddSimple"));
+    EXPECT_EQ(store("C05100.fleet_list.slot_0.attack").text(), attack);
+    EXPECT_EQ(store("C05100.fleet_list.slot_0.health").text(), health);
+
+    tap("mButtonMiniRequireHero");
+    EXPECT_FALSE(enabled("mButtonShipProduction"));
+    chooseHero(207);
+    settle();
+    tap("mButtonShipProduction");
+    find<Slider>("mSlider")->setValue(4.7f);
+    tap("mButtonShipProductionConfirm");
+    settle();
+    closeAnnouncements();
+    EXPECT_EQ(design(0)["number"], 4);
+    EXPECT_EQ(text("VeskFleetInfo/mShipNum"), "4");
+}
+
+TEST_F(FleetScreens, TheTutorialsArrowLeadsToANewFleetWithHeroAndShips)
+{
+    open("VeskMainScene");
+    for (const auto& [mission, request] : {std::pair{1006, "A05000"}, {1007, "A16004"}, {1008, "A05700"}}) {
+        change([id = mission](Empire& empire) {
+            empire.info()["level"]["cur"] = 1;
+            empire.info()["tutorial_mission"]["id"] = id;
+            if (id != 1006)
+                return;
+            empire["technologies"] = json("[1101, 2101, 3101, 4101, 5101, 6001]");
+            empire["fleets"]["slots"] = json("[null, null, null, null, null, null]");
+            for (Json::Value& hero : empire["C16000"]["hero_list"])
+                hero["status"] = "N";
+        });
+        open("VeskFleetScene");
+        tutorial().setCurMissionID();
+        tutorial().guidePaused = false;
+        tutorial().processTutorialMission();
+        for (int taps = 0; taps < 12 && server.count(request) == 0 && tutorial().arrowHolder(); ++taps) {
+            tapAt(middleOf(tutorial().arrowHolder()));
+            wait(1.5f);
+        }
+        ASSERT_EQ(server.count(request), 1) << request;
+        tutorial().hideTutorialMissionMent();
+        director().popToRoot();
+        wait(1);
+    }
+    EXPECT_GT(design(0)["number"].asInt(), 0);
+}
+
+TEST_F(FleetScreens, AnOrderStartsAtWhatTheEnergyAllows)
+{
+    open("VeskFleetInfo");
+    for (const auto& [free, count] : {std::pair{9000, "7"}, {280, "3"}, {89, ""}, {-500, ""}}) {
+        setStore("info.resource.energy.max", store("info.resource.energy.cur").integer() + free);
+        tap("mButtonShipProduction");
+        EXPECT_EQ(shown("mSlider") ? text("mShipProductionNum") : "", count);
+        EXPECT_EQ(shown("mMsgShortEnergy"), !*count);
+        back();
+        settle();
+    }
+}
+
+TEST_F(FleetScreens, AWeakHeroCostsShipsOnlyOnce)
+{
+    open("VeskFleetInfo");
+    server.refuse("A16004", "105");
+    chooseHero(207);
+    const int cap = heroAt(heroIndexOf(207))("leadership").integer() / 90;
+    tap("VeskFleetAlertPopup/mButtonConfirm");
+    settle();
+    EXPECT_EQ(design(0)["number"], cap);
+
+    server.forget("A16004");
+    back();
+    wait(5);
+    tap("VeskFleetAlertPopup/mButtonConfirm");
+    settle();
+    EXPECT_EQ(server.count("A05010"), 1);
+    EXPECT_EQ(design(0)["hero"], 207);
+    EXPECT_EQ(text("VeskFleetInfo/mShipNum"), std::to_string(cap));
+}
+
+TEST_F(FleetScreens, TheHeroesOfTwoFleetsChangePlaces)
+{
+    open("VeskFleetInfo");
+    chooseHero(202);
+    tap("Popup2Full/mButton0");
+    settle();
+    EXPECT_EQ(std::pair(design(0)["hero"].asInt(), design(1)["hero"].asInt()), std::pair(202, 201));
+    EXPECT_EQ(text("VeskFleetInfo/mHeroName"), heroName(heroAt(heroIndexOf(202))));
+}
+
+TEST_F(FleetScreens, DisbandingLeadsBackToTheList)
+{
+    open("VeskFleetAlertPopup");
+    tap("VeskFleetAlertPopup/mButtonConfirm");
+    settle();
+    EXPECT_EQ(server.last("A05010").text("num"), "-1");
+    EXPECT_FALSE(find("VeskFleetInfo"));
+    EXPECT_TRUE(shown("VeskFleetOwnOne/mButtonMiniAddFleet"));
+    EXPECT_EQ(text("mFleetScaleCur"), store("info.resource.energy.cur").text());
+}
+
+TEST_F(FleetScreens, ARefitShowsAlsoWhenTheNewNameIsRefused)
+{
+    open("VeskFleetDesign");
+    choosePart("mSlotDevice3", "Focus Array");
+    tap("mButtonModifyConfirm");
+    settle();
+    EXPECT_EQ(server.last("A05930").text("s_id"), "2");
+    EXPECT_EQ(text("mSlotDevice3Content"), "Focus Array");
+
+    server.refuse("A05600", "105");
+    choosePart("mSlotWeapon", "Viper Torpedoes");
+    tap("mButtonModifyConfirm");
+    settle();
+    EXPECT_EQ(server.last("A05600").text("f_name"), "Missile Citadel");
+    closeAnnouncements();
+    EXPECT_EQ(text("mSlotWeaponContent"), "Viper Torpedoes");
+}
+
+TEST_F(FleetScreens, ANewHullCostsWhatWasShownAndRenamesTheFleet)
+{
+    open("VeskFleetModifyPopup");
+    ASSERT_TRUE(waitUntil([this] { return shown("mButtonModifyConfirm"); }));
+    const int64_t gold = store("info.resource.gold.cur").number();
+    EXPECT_EQ(text("mCostNum1"), "111,000");
+    tap("mButtonModifyConfirm");
+    settle();
+    EXPECT_NEAR(gold - store("info.resource.gold.cur").number(), 111000, 100);
+    closeAnnouncements();
+    EXPECT_EQ(text("VeskFleetInfo/mFleetName"), "Cannon Stronghold");
+    EXPECT_FALSE(enabled("mButtonShipUpgrade"));
+}
+} // namespace

@@ -1,0 +1,54 @@
+#include "tests/hero/HeroTest.h"
+
+using HeroGuestsTest = HeroTest;
+
+TEST_F(HeroGuestsTest, TheCountdownAsksForTheNextVisitorOnce)
+{
+    openScene(Mode::kOwnHeroes);
+    setStore("C16000.left_time", "1");
+    scene()->showPage(Mode::kThreeVisitors);
+    EXPECT_EQ(text("mHeroTimeContent"), "00:00:01");
+    server.change("A16000", [](Json::Value& body) { body["data"]["left_time"] = "-1"; });
+    wait(40);
+    EXPECT_EQ(server.newRequests(), Requests{"A16000"});
+    EXPECT_EQ(text("mHeroTimeContent"), "00:00:00");
+}
+
+TEST_F(HeroGuestsTest, AnInvitationEndsInAChatThatBringsPoints)
+{
+    changeEmpire([](Empire& empire) { empire["C16000"]["step5"] = 295; });
+    server.reply("A16007", json(R"({"step": 10, "step2": 211})"));
+    openScene(Mode::kThreeVisitors);
+    EXPECT_FALSE(isEnabled("VeskHeroNew3Hero/mButton3") || shown("mHeroSummary2"));
+    tap("VeskHeroNew3Hero/mButton1");
+    tap("Popup2Full/mButton0");
+    ASSERT_TRUE(waitUntil([&] { return shown("VeskHeroRecruitPointPopup"); }));
+    EXPECT_EQ(server.newRequests(), (Requests{"A16002", "A16000", "A16007"}));
+    EXPECT_TRUE(says("+10") && says("Training chips received") && !shown("mItemNode0"));
+    EXPECT_EQ(text("mAmount4"), "305P");
+    tap("mConfirmButton");
+    EXPECT_TRUE(says("300 hero points"));
+    tap("Popup1Full/mButton0");
+
+    const int64_t third = visitorAt(2)("id").number();
+    tap("mHeroSummary2/mHeroButton");
+    tap("VeskHeroDetailInvitePopup/mButton0");
+    EXPECT_EQ(server.last("A16001").number("h_id"), third);
+}
+
+TEST_F(HeroGuestsTest, AHeadhuntedGovernorIsHiredAndHeadsTheList)
+{
+    server.reply("A16007", json(R"({"step": 0, "step2": 0})"));
+    openScene(Mode::kSingleVisitor);
+    tap("mButtonRecruit");
+    tap("VeskHeroRecruitPopup/mButton3");
+    tap("Popup2Full/mButton0");
+    EXPECT_EQ(server.last("A16006").text("type"), "3");
+    ASSERT_TRUE(waitUntil([&] { return server.count("A16007") == 1; }));
+    EXPECT_EQ(text("VeskHeroOneLarge/mName"), "Adaeze Bright");
+
+    tap("mButtonHeroHire");
+    tap("Popup2Full/mButton0");
+    EXPECT_EQ(scene()->mode(), Mode::kOwnHeroes);
+    EXPECT_EQ(cardIds("VeskHeroOwn")[0], server.last("A16001").number("h_id"));
+}

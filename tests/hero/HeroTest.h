@@ -1,0 +1,56 @@
+#pragma once
+
+#include "core/Store.h"
+#include "hero/HeroRecord.h"
+#include "hero/VeskHeroScene.h"
+#include "hero/cards/VeskHeroOneSmall.h"
+#include "tests/support/Game.h"
+
+class HeroTest : public GameTest
+{
+protected:
+    using Mode = VeskHeroScene::Mode;
+    using Ids = std::vector<int64_t>;
+
+    VeskHeroScene* scene() const { return dynamic_cast<VeskHeroScene*>(runningScene()); }
+    void changeEmpire(const std::function<void(Empire&)>& edit) { server.world().change(1001, edit); }
+
+    void openScene(int mode)
+    {
+        enterHub();
+        pushFeatureScene("VeskHeroScene", {.mode = mode, .flag = true});
+        settle();
+        server.newRequests();
+    }
+
+    /// The hero cards of a list from left to right.
+    std::vector<VeskHeroOneSmall*> cards(const std::string& list) const
+    {
+        std::vector<VeskHeroOneSmall*> found;
+        eachNode(find(list + "/mScrollView"), [&](Node* node) {
+            if (auto* card = dynamic_cast<VeskHeroOneSmall*>(node))
+                found.push_back(card);
+        });
+        std::ranges::sort(found, {}, [](const Node* card) { return card->position().x; });
+        return found;
+    }
+
+    Ids cardIds(const std::string& list) const
+    {
+        Ids ids;
+        for (const VeskHeroOneSmall* card : cards(list))
+            ids.push_back(card->heroId());
+        return ids;
+    }
+
+    int countNamed(const std::string& name) const
+    {
+        int count = 0;
+        eachNode(runningScene(), [&](Node* node) {
+            count += (node->name() == name || node->handlerName() == name) && node->isShown();
+        });
+        return count;
+    }
+
+    bool isEnabled(const std::string& button) const { return find<Button>(button)->isEnabled(); }
+};

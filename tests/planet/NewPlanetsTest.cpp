@@ -1,0 +1,135 @@
+#include "core/VeskCommon.h"
+#include "engine/scene/Director.h"
+#include "tests/planet/PlanetTest.h"
+
+namespace
+{
+class NewPlanetsTest : public PlanetTest
+{
+protected:
+    void openTab()
+    {
+        open("VeskExpedition");
+        tap("mTabNew");
+    }
+
+    /// The list of new planets and the player's level, as the server tells them from now on.
+    void tell(const std::string& planets, int level = 34)
+    {
+        server.change("A02100", [=](Json::Value& body) {
+            body["data"]["unplanet_list"] = json(planets);
+            body["info"]["level"]["cur"] = level;
+        });
+    }
+};
+
+TEST_F(NewPlanetsTest, FourStepsMakeAPlanetTheEmpiresOwn)
+{
+    open("VeskColonizePopup");
+    tap("VeskColonizePopup/mButton0");
+    EXPECT_EQ(text("VeskColonizePopup/mCPlanetColonizingRate"), "25%");
+    back();
+    EXPECT_TRUE(shown("mCPlanetNode"));
+    EXPECT_TRUE(shown("mNextPlanetTimeNode"));
+
+    tap("onColonizeClicked");
+    for (int step = 0; step < 3; ++step)
+        tap("VeskColonizePopup/mButton0");
+    EXPECT_TRUE(says("Midland Eden Solace"));
+    confirmAll();
+    EXPECT_TRUE(shown("VeskPlanetList"));
+    EXPECT_EQ(store("C02100.planet_list").size(), 4);
+    EXPECT_EQ(store("info.user.planet_num").number(), 4);
+}
+
+TEST_F(NewPlanetsTest, AbandoningFreesTheSlotAndASurveyReplacesTheFoundPlanet)
+{
+    open("VeskPlanetColonize");
+    EXPECT_FALSE(find<Button>("mColonizeMini")->isEnabled());
+    server.newRequests();
+    tap("onGiveUpClicked");
+    tap("Popup2Full/mButton0");
+    EXPECT_EQ(server.newRequests(), (Requests{"A03500", "A02100"}));
+    EXPECT_EQ(server.last("A03500").number("p_id"), 511);
+    EXPECT_TRUE(find<Button>("mColonizeMini")->isEnabled());
+
+    const int64_t before = store("C02100.unplanet_list.0.id").number(), crystals = store("info.user.credit").number();
+    tap("mPlanetRefresh");
+    tap("Popup2Full/mButton0");
+    EXPECT_EQ(store("C02100.unplanet_list").size(), 1);
+    EXPECT_NE(store("C02100.unplanet_list.0.id").number(), before);
+    EXPECT_EQ(store("info.user.credit").number(), crystals - 30);
+}
+
+TEST_F(NewPlanetsTest, AFoundPlanetIsLostInTimeAndTheNextSurveyFindsAnother)
+{
+    prepare([](Empire& empire) {
+        empire["new_planets"][0]["left_time"] = 20;
+        empire["survey_time"] = 20;
+    });
+    openTab();
+    EXPECT_TRUE(waitUntil([&] { return shown("mNextPlanetTimeNode"); }, 25));
+    EXPECT_TRUE(waitUntil([&] { return shown("mFPlanetNode"); }, 25));
+}
+
+TEST_F(NewPlanetsTest, TimesThatStayBelowZeroAreAskedForOnceIn15SecondsAndNotBelowLevel10)
+{
+    const char* overdue = R"([{"id": 1, "cur": 0, "left_time": -4}, {"id": 2, "cur": 0, "left_time": -1}])";
+    tell(overdue);
+    openTab();
+    server.newRequests();
+    wait(25);
+    EXPECT_EQ(server.newRequests(), Requests{"A02100"});
+
+    tell(overdue, 9);
+    wait(40);
+    EXPECT_EQ(server.newRequests(), Requests{"A02100"});
+    EXPECT_EQ(text("mFPlanetTimeContent"), "00:00:00");
+}
+
+TEST_F(NewPlanetsTest, APlanetThatIsShownNowhereIsNotColonized)
+{
+    tell(R"([{"id": 1, "cur": 0, "left_time": 99}, {"id": 2, "cur": -1}])");
+    openTab();
+    tap("mColonizeMini");
+    tap("VeskColonizePopup/mButton0");
+    EXPECT_EQ(server.last("A03400").number("p_id"), 1);
+}
+
+TEST_F(NewPlanetsTest, BelowLevel20AnEmptyTabSaysSoAlsoAfterItWasCovered)
+{
+    tell("[]", 19);
+    openTab();
+    director().push(create<Scene>());
+    frame();
+    director().pop();
+    settle();
+    EXPECT_TRUE(says(term("msg_planet_notyet")));
+    EXPECT_FALSE(shown("VeskPlanetColonize"));
+}
+
+TEST_F(NewPlanetsTest, BackFromTheShopTheColonizationGoesOn)
+{
+    open("VeskColonizePopup");
+    tap("VeskColonizePopup/mButton0");
+    common().shopPushObject = common().shopPushCandidate;
+    back();
+    director().push(create<Scene>());
+    frame();
+    director().pop();
+    settle();
+    EXPECT_TRUE(shown("VeskColonizePopup"));
+    EXPECT_FALSE(shown("Popup2Full"));
+}
+
+TEST_F(NewPlanetsTest, ALevelUpShowsOnceThoughTwoStartTheNotices)
+{
+    openTab();
+    server.change("A02200", [](Json::Value& body) { body["info"]["level_up"]["cur"] = 35; });
+    tap("mPlanetRefresh");
+    tap("Popup2Full/mButton0");
+    tap("VeskLevelupColonyPopup/mConfirmButton");
+    EXPECT_FALSE(common().showLevelupColonyPopup());
+    EXPECT_FALSE(shown("VeskLevelupColonyPopup"));
+}
+} // namespace

@@ -1,0 +1,194 @@
+#include "core/VeskCommon.h"
+#include "engine/controls/ScrollView.h"
+#include "mission/VeskTutorialMission.h"
+#include "planet/list/StarChart.h"
+#include "tests/planet/PlanetTest.h"
+
+namespace
+{
+using OwnPlanetsTest = PlanetTest;
+
+TEST(StarChartTest, PicturesAndBarsFollowSizeAndLevel)
+{
+    EXPECT_FLOAT_EQ(pictureScale(60), 0.6f);
+    EXPECT_FLOAT_EQ(pictureScale(30), 0.33f);
+    EXPECT_FLOAT_EQ(buildingShare(0, 0), 0.1f);
+    EXPECT_FLOAT_EQ(buildingShare(0, 25), 0.5f);
+    EXPECT_FLOAT_EQ(buildingShare(6, 2), 2 / 3.0f);
+}
+
+TEST_F(OwnPlanetsTest, NoCardCoversAnotherAndEachCanBeScrolledTo)
+{
+    open("VeskPlanetList");
+    std::vector<Point> corners;
+    const Node* content = find<ScrollView>("mPlanetScroll")->container();
+    eachNode(find("VeskPlanetList"), [&](Node* node) {
+        if (node->name() != "mPlanetGo")
+            return;
+        const Point low = content->toLocal(node->toWorld({0, 0}));
+        const Point high = content->toLocal(node->toWorld({node->contentSize().width, node->contentSize().height}));
+        EXPECT_TRUE(low.x >= 0 && low.y >= 0 && high.x <= content->contentSize().width &&
+                    high.y <= content->contentSize().height);
+        for (const Point other : corners)
+            EXPECT_TRUE(std::abs(other.x - low.x) >= high.x - low.x || std::abs(other.y - low.y) >= high.y - low.y)
+                << corners.size();
+        corners.push_back(low);
+    });
+    EXPECT_EQ(corners.size(), 35u);
+}
+
+TEST_F(OwnPlanetsTest, TabsMoveOnlyWithTheirDataAndTheBackKeyLeavesOnce)
+{
+    open("VeskPlanetScene");
+    server.refuse("A02201", "105");
+    tap("mTabExpedition");
+    back();
+    EXPECT_TRUE(shown("VeskPlanetList"));
+    EXPECT_FALSE(shown("VeskExpedition"));
+
+    tap("mTabNew");
+    EXPECT_TRUE(shown("VeskPlanetColonize"));
+    EXPECT_FALSE(shown("VeskPlanetList"));
+    tap("mPlanetRefresh");
+    back();
+    EXPECT_TRUE(shown("VeskPlanetColonize"));
+    back();
+    EXPECT_TRUE(shown("VeskGameMain"));
+}
+
+TEST_F(OwnPlanetsTest, ABuildingRaisesTheYieldAndTheMapFollowsAfterTheResults)
+{
+    open("VeskBuildingInfoPopup");
+    const int64_t yield = store("info.resource.mineral.delta").number();
+    server.newRequests();
+    tap("VeskBuildingInfoPopup/mButton0");
+    EXPECT_EQ(text("VeskActionPopup/mDesc"), "Minerals: 1,330 an hour (+70)");
+    EXPECT_GT(store("info.resource.mineral.delta").number(), yield);
+    tap("mConfirmButton");
+    EXPECT_TRUE(shown("VeskActionHeroPopup"));
+    EXPECT_EQ(server.newRequests(), Requests{"A03000"});
+    confirmAll();
+    EXPECT_EQ(server.newRequests(), Requests{"A02110"});
+    EXPECT_TRUE(says("19 " + term("building_level")));
+}
+
+TEST_F(OwnPlanetsTest, ARefusalRestsTheButtonAndARefusedRefreshBlocksNothing)
+{
+    open("VeskBuildingInfoPopup");
+    server.refuse("A03000", "105");
+    tap("VeskBuildingInfoPopup/mButton0");
+    back();
+    EXPECT_FALSE(find<Button>("VeskBuildingInfoPopup/mButton0")->isEnabled());
+    wait(5);
+    server.forget("A03000");
+    server.refuse("A02110", "105");
+    tap("VeskBuildingInfoPopup/mButton0");
+    confirmAll();
+    back();
+    EXPECT_FALSE(common().hasPopup());
+    tap("mBack");
+    EXPECT_TRUE(shown("VeskPlanetList"));
+}
+
+TEST_F(OwnPlanetsTest, ThePlanetsSizeCapsABuildingAndAShortListHasNoFurtherSlots)
+{
+    server.change("A02110", [](Json::Value& body) {
+        Json::Value& planet = body["data"]["planet_info"];
+        planet["size"]["cur"] = 18;
+        planet["build_list"][0]["delta"] = 3;
+        planet["build_list"].resize(3);
+    });
+    open("VeskBuildingInfoPopup");
+    EXPECT_TRUE(says(term("msg_building_max")));
+    EXPECT_FALSE(find<Button>("VeskBuildingInfoPopup/mButton0")->isEnabled());
+    EXPECT_EQ(text("mBuildingLevelContents") + text("mBuildingLevelDelta"), "18+3");
+    EXPECT_FALSE(shown("mBuilding4"));
+}
+
+TEST_F(OwnPlanetsTest, TheRefineryWorksOnlyOnWhatTheRaceHolds)
+{
+    server.change("A02110", [](Json::Value& body) {
+        body["info"]["rws"] = json(R"({"status": 1, "status_0": 1, "status_1": 3, "status_2": 2})");
+    });
+    open("VeskBuildingCosmentInfoPopup");
+    EXPECT_EQ(text("mElement1Cur") + text("mElement1Status"), "+4 an hour" + term("element_secure"));
+    EXPECT_EQ(text("mElement2Cur") + text("mElement2Status"), "+0 an hour" + term("element_war"));
+    EXPECT_EQ(text("mElement3Cur") + text("mElement3Status"), "+0 an hour" + term("element_unobtained"));
+}
+
+TEST_F(OwnPlanetsTest, AnInspectionTellsWhatWasFoundAndNothingElse)
+{
+    open("VeskPlanetInspectPopup");
+    server.change("A03700", [](Json::Value& body) {
+        body["data"]["cost"] = json(R"({"gold": 0, "mineral": 1500, "cost_elem1": 3})");
+        body["data"]["step2"] = 205;
+        body["data"]["step3"] = 2;
+    });
+    server.newRequests();
+    tap("mButtonOK");
+    EXPECT_EQ(server.last("A03700").number("hid"), 203);
+    EXPECT_EQ(text("mName1") + text("mNum1"), term("mineral") + "1,500");
+    tap("mConfirmButton");
+    EXPECT_EQ(text("mNum1"), "2");
+    tap("mConfirmButton");
+    EXPECT_TRUE(shown("VeskActionHeroPopup"));
+    confirmAll();
+    EXPECT_EQ(server.newRequests(), (Requests{"A03700", "A02110"}));
+
+    server.reply("A03700", json(R"({"cost": {"gold": 0}, "step2": 205, "step3": 0, "exp3": "0"})"));
+    tap("mInspect");
+    tap("mButtonOK");
+    settle();
+    EXPECT_FALSE(common().hasPopup());
+    EXPECT_EQ(server.newRequests(), (Requests{"A03700", "A02110"}));
+}
+
+TEST_F(OwnPlanetsTest, AnAppointedGovernorCanInspect)
+{
+    prepare([](Empire& empire) { std::swap(empire["planets"][0]["hero"], empire["planets"][2]["hero"]); });
+    open("VeskPlanetInterior");
+    EXPECT_FALSE(find<Button>("mInspect")->isEnabled());
+    server.newRequests();
+    tap("mAssignHero");
+    tap("VeskHeroSelect/mScrollView/mHeroButton");
+    confirmAll();
+    EXPECT_EQ(server.newRequests(), (Requests{"A16000", "A16004", "A02110"}));
+    EXPECT_EQ(server.last("A16004").number("h_f_id"), 501);
+    EXPECT_TRUE(find<Button>("mInspect")->isEnabled());
+}
+
+TEST_F(OwnPlanetsTest, APlanetIsSoldForItsPriceButNeverTheLast)
+{
+    prepare([](Empire& empire) { empire["planets"].resize(2); });
+    open("VeskPlanetInterior");
+    const int64_t gold = store("info.resource.gold.cur").number();
+    tap("onDestroyClicked");
+    EXPECT_TRUE(says("46,200"));
+    tap("Popup2Full/mButton0");
+    confirmAll();
+    EXPECT_EQ(store("info.resource.gold.cur").number(), gold + 46200);
+    EXPECT_EQ(text("mPlanetNo"), "P-502");
+
+    tap("mPlanetGo");
+    server.newRequests();
+    tap("onDestroyClicked");
+    EXPECT_TRUE(says(errorText("150")));
+    back();
+    back();
+    EXPECT_TRUE(shown("VeskPlanetList"));
+    EXPECT_EQ(server.newRequests(), Requests{});
+}
+
+TEST_F(OwnPlanetsTest, TheTutorialScrollsToTheFreeGroundAndFindsTheBuildButton)
+{
+    for (const char* request : {"A02100", "A02110"})
+        server.change(request, [](Json::Value& body) {
+            body["info"]["tutorial_mission"] = json(R"({"id": 1003, "status": 1, "cur": 0, "max": 1})");
+        });
+    open("VeskPlanetInterior");
+    wait(1);
+    EXPECT_EQ(tutorial().arrowHolder(), find("mBuilding2Button"));
+    tap("mBuilding2Button");
+    EXPECT_EQ(tutorial().arrowHolder(), find("VeskBuildingInfoPopup/mButton0"));
+}
+} // namespace

@@ -1,0 +1,87 @@
+#include "campaign/map/VeskWorldMapPoint.h"
+#include "data/Terms.h"
+#include "raid/VeskNpcRaidOne.h"
+#include "tests/campaign/BattleRoad.h"
+
+namespace
+{
+class Raid : public BattleRoad
+{
+protected:
+    std::string textOf(int cell, const char* label)
+    {
+        return static_cast<Label*>(findNamed(all<VeskNpcRaidOne>().at(cell), label))->text();
+    }
+};
+
+TEST_F(Raid, TheListIsSortedByDamageAndBearsOddRecords)
+{
+    server.reply("A16040", json(R"({"raid_list": [
+        {"id": 1, "alien": 301, "e_id": 5, "name": "Five", "dmg": 5, "cur": 3, "max": 0, "end_time": 1},
+        {"id": 2, "alien": 302, "e_id": 5000000001, "name": "Star%20Fleet", "dmg": 9, "end_time": 1797430000},
+        {"id": 3, "alien": 999, "e_id": 1001, "name": "Own", "dmg": 9, "help": 1, "giveup": 0}]})"));
+    server.reply("A16041", json(R"({"raid_info": {"dmg_list": [{"name": "A%20B", "dmg": 1234567, "num": 1200}]}})"));
+    open("VeskNpcRaid");
+    EXPECT_EQ(textOf(0, "mFinderTxt") + textOf(1, "mFinderTxt") + textOf(2, "mFinderTxt"), "Star FleetOwnFive");
+    EXPECT_EQ(textOf(2, "mTime"), "");
+    const std::string before = textOf(0, "mTime");
+    wait(2);
+    EXPECT_LT(textOf(0, "mTime"), before);
+    for (const char* name : {"mButtonHelp", "mButtonGiveup"}) {
+        EXPECT_FALSE(findNamed(all<VeskNpcRaidOne>()[0], name)->isVisible());
+        const auto* own = static_cast<Button*>(findNamed(all<VeskNpcRaidOne>()[1], name));
+        EXPECT_TRUE(own->isVisible() && !own->isEnabled());
+    }
+
+    tap(findNamed(all<VeskNpcRaidOne>()[0], "onBtnInfoClicked"));
+    EXPECT_EQ(server.last("A16041").text("tid"), "5000000001");
+    EXPECT_TRUE(says("A B") && says("1,234,567") && says("1200") && says("The Lantern Eel raid"));
+}
+
+TEST_F(Raid, WithoutRaidsItSaysWhyAndEndsARepeatBattle)
+{
+    enterHub();
+    setStore("info.level.cur", 29);
+    open("VeskNpcRaid");
+    EXPECT_TRUE(says(term("msg_raid_level")) && all<VeskNpcRaidOne>().empty());
+
+    // The hub has not asked for the campaign's progress on the way here.
+    tap("mTabSub1");
+    EXPECT_EQ(store("C17000.step").integer(), 137);
+    EXPECT_FALSE(shown("VeskWarGuide"));
+
+    server.reply("A16040", json(R"({"raid_list": []})"));
+    common().startAutoWar();
+    tap("mTabSub2");
+    EXPECT_TRUE(says(term("msg_raid_no")));
+    EXPECT_FALSE(common().autoWarOn);
+}
+
+TEST_F(Raid, GivenUpOneIsFoundAgainInTheCampaignAndPaysWhenBeaten)
+{
+    open("VeskNpcRaid");
+    const size_t raids = all<VeskNpcRaidOne>().size();
+    tap(findNamed(all<VeskNpcRaidOne>()[0], "mButtonGiveup"));
+    tap("Popup2Full/mButton0");
+    EXPECT_EQ(all<VeskNpcRaidOne>().size(), raids - 1);
+    tap("mHome");
+
+    veteran()["campaign"]["victories"] = 100;
+    open("VeskWarEnemyInfoPopup");
+    tap("VeskWarEnemyInfoPopup/mButton0");
+    fightUntil("VeskWarGuide");
+    EXPECT_EQ(readStory(), 2);
+    ASSERT_EQ(all<VeskNpcRaidOne>().size(), raids);
+    EXPECT_EQ(director().stackSize(), 2);
+
+    Json::Value& raid = veteran()["raids"]["list"][static_cast<int>(raids) - 1];
+    raid["cur"] = 1;
+    const auto gifts = veteran()["C11400"]["giftbox_list"].size();
+    press(all<VeskNpcRaidOne>().back(), "mBtnAttack");
+    settle();
+    tap("VeskWarSituationRoom/onButtonWarStartClicked");
+    EXPECT_EQ(store("C07100.result.result").integer(), 1);
+    EXPECT_EQ(veteran()["C11400"]["giftbox_list"].size(), gifts + 3);
+    EXPECT_EQ(veteran()["raids"]["list"].size(), raids - 1);
+}
+} // namespace

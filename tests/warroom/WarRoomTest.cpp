@@ -1,0 +1,234 @@
+#include "practice/shared/Rivals.h"
+#include "tests/fleet/FleetFixture.h"
+#include "warprocess/VeskWarProcessScene.h"
+#include "warroom/WarRoomDoors.h"
+#include "warroom/room/Arrangement.h"
+#include "warroom/room/VeskFleetSelectOne.h"
+#include "warroom/room/VeskFormationOne.h"
+
+namespace
+{
+class WarRoom : public FleetFixture
+{
+protected:
+    void enter(const WarOrder& order = {})
+    {
+        enterHub();
+        if (order.type == kWarOfRaces) {
+            director().push(Scene::holding(create<Node>(), 77));
+            frame();
+        }
+        ASSERT_TRUE(openWarRoom(order));
+        frame();
+        settle();
+        server.newRequests();
+    }
+    void place(int position, int slot)
+    {
+        tap("mSlot" + std::to_string(position) + "/mBackButton");
+        pressIn(all<VeskFleetSelectOne>().at(slot), "onBackButtonClicked");
+    }
+    std::string shipsAt(int position) const
+    {
+        const std::string label = "mSlot" + std::to_string(position) + "/mShipNumber";
+        return shown(label) ? text(label) : "";
+    }
+    static bool replays() { return VeskWarProcessScene::runningScreen(); }
+
+    const int64_t mRival = rivals().back().id;
+};
+
+TEST_F(WarRoom, TheOrderNamesEverySlotOnce)
+{
+    EXPECT_EQ(arrangement({0, 1, 2, 3, 4}, 5), "0 1 2 3 4");
+    EXPECT_EQ(arrangement({3, 6, 2, 0, 4}, 7), "3 6 2 0 4 1 5");
+    EXPECT_EQ(arrangement({3, 3, 2, 0, 4}, 7), "3 6 2 0 4 1 5");
+    load();
+    const Json::Value known = json("[6013, 6001, 6003, 6002, 6011]");
+    EXPECT_EQ(bestFormations(known), (std::vector{6011, 6002, 6013}));
+}
+
+TEST_F(WarRoom, EachModeSendsItsAttackAndReplaysUnderItsTag)
+{
+    const struct {
+        WarOrder order;
+        Requests attack;
+        const char *field, *value;
+    } modes[] = {
+        {{.type = kWarAdventure}, {"A17002"}, "tid", ""},
+        {{.type = kWarRaidBoss, .targetId = 1001, .raidId = 1}, {"A16042"}, "rid", "1"},
+        {{.type = kWarOfRaces, .targetId = mRival}, {"A07100"}, "tpid", "-1"},
+        {{.type = kWarDrill, .targetId = mRival}, {"A16039"}, "rid", ""},
+        {{.type = kWarConquest}, {"A07703"}, "tid", ""},
+        {{.type = kWarBreak, .breakRun = {.bid = 1, .grade = 2, .sid = 3}}, {"A07802", "A07803"}, "grade", "2"},
+        {{.type = kWarLeague, .targetId = mRival}, {"A06008"}, "rid", ""},
+    };
+    for (const auto& mode : modes) {
+        for (const std::string& id : mode.attack)
+            server.reply(id, json(R"({"result": {"result": 1}})"));
+        enter(mode.order);
+        EXPECT_EQ(shipsAt(1), design(1)["number"].asString());
+        tap("mButtonWarStart");
+        EXPECT_EQ(server.newRequests(), mode.attack);
+        EXPECT_EQ(server.last(mode.attack.back()).text(mode.field), mode.value);
+        back(); // the battle is fought: there is no way back
+        ASSERT_TRUE(waitUntil(replays));
+        EXPECT_EQ(runningScene()->tag(), mode.order.type);
+        director().popToRoot();
+        frame();
+        settle();
+    }
+}
+
+TEST_F(WarRoom, AFailedAttackPlaysNothingAndLeavesTheWayBack)
+{
+    bool left = false;
+    enter({.type = kWarOfRaces, .targetId = mRival, .left = {&common(), [&left] { left = true; }}});
+    server.reply("A07100", json("{}"));
+    tap("mButtonWarStart");
+    EXPECT_FALSE(find("VeskWarTip"));
+    back();
+    EXPECT_TRUE(left);
+    EXPECT_EQ(runningScene()->tag(), 77);
+    EXPECT_EQ(runningScene()->children().front()->position().x, 0);
+}
+
+TEST_F(WarRoom, ADeclinedShieldQuestionStartsNoRepeatLater)
+{
+    change(
+        [this](Empire& empire) { empire.info()["booster"]["peace"] = whole(static_cast<int64_t>(serverTime) + 7200); });
+    enter({.type = kWarOfRaces, .targetId = mRival});
+    tap("mButtonAuto");
+    tap("Popup2Full/mButton0");
+    EXPECT_TRUE(says("peace shield. (01:59:"));
+    tap("Popup2Full/mButton1");
+    EXPECT_EQ(server.count("A07100"), 0);
+    tap("mButtonWarStart");
+    tap("Popup2Full/mButton0");
+    EXPECT_EQ(server.count("A07100"), 1);
+    EXPECT_FALSE(common().autoWarOn);
+}
+
+TEST_F(WarRoom, FleetsChangePlacesOrLeaveAndFightWhereTheyWereSaved)
+{
+    enter();
+    tap("onButtonFleetChangeClicked");
+    EXPECT_FALSE(enabled("mButtonSlotSave"));
+    place(0, 3);
+    place(1, 4); // an empty one: the fleet goes to the reserve, not to that position
+    EXPECT_EQ((std::vector{shipsAt(0), shipsAt(1), shipsAt(3), shipsAt(4)}),
+              (std::vector<std::string>{"80", "", "38", ""}));
+    tap("mButtonSlotSave");
+    EXPECT_EQ(server.last("A05023").text("fleet_pos"), "3 5 2 0 4 1");
+
+    tap("mButtonWarStart");
+    std::vector<std::pair<int, int>> fought;
+    for (const JsonView fleet : store("C07100.init.my_info.m_fleet"))
+        fought.emplace_back(fleet("number").integer(), fleet("pos").integer());
+    EXPECT_EQ(fought, (std::vector<std::pair<int, int>>{{80, 0}, {45, 4}, {38, 11}}));
+}
+
+TEST_F(WarRoom, NoFleetIsPlacedBeyondTheEnergyAndNothingUnsavedStays)
+{
+    change([](Empire& empire) { empire["fleets"]["slots"][5] = empire["fleets"]["slots"][0]; });
+    enter();
+    tap("mSlot3/mBackButton");
+    tap("onButton1Clicked"); // replace, from the fleet's details
+    const int needed = 9745 - 80 * 20 + 38 * 90;
+    setStore("info.resource.energy.max", needed - 1);
+    pressIn(all<VeskFleetSelectOne>().at(5), "onBackButtonClicked");
+    EXPECT_TRUE(says("more energy"));
+    EXPECT_EQ(shipsAt(3), "80");
+    setStore("info.resource.energy.max", needed);
+    pressIn(all<VeskFleetSelectOne>().at(5), "onBackButtonClicked");
+    EXPECT_EQ(shipsAt(3), "38");
+    back();
+    settle();
+    EXPECT_EQ(shipsAt(3), "80");
+
+    server.change("A05023", [](Json::Value& body) { body["data"] = Json::objectValue; });
+    tap("onButtonFleetChangeClicked");
+    place(0, 1);
+    tap("mButtonSlotSave");
+    EXPECT_EQ(shipsAt(0), "38");
+}
+
+TEST_F(WarRoom, AFormationIsPreviewedAndHoldsOnlyWhenSaved)
+{
+    enter();
+    for (const std::string ending : {"cancelled", "refused", "saved"}) {
+        ending == "refused" ? server.refuse("A05020", "120") : server.forget("A05020");
+        tap("onButtonFormationChangeClicked");
+        pressIn(all<VeskFormationOne>().at(2), "mButton");
+        EXPECT_EQ(text("mFormationTxt"), "Wedge");
+        tap(ending == "cancelled" ? "onCloseButtonClicked" : "mButtonSlotSave");
+        settle();
+        closeAnnouncements();
+        EXPECT_EQ(text("mFormationTxt"), ending == "saved" ? "Wedge" : "Wall") << ending;
+    }
+    EXPECT_EQ(store("C05021.formation_list.0.id").integer(), 6003);
+}
+
+TEST_F(WarRoom, TheShortestBoosterIsUsedAndRaisesTheFigures)
+{
+    enter();
+    server.reply("A14000", json(R"({"inventory": [{"id": 607, "number": 0}, {"id": 609, "number": 1}]})"));
+    tap("onBooster1Clicked");
+    EXPECT_TRUE(says("no such booster"));
+    back();
+
+    change([](Empire& empire) { empire.addItem(607, 1); });
+    server.reply("A14000", json(R"({"inventory": [{"id": 608, "number": 1}, {"id": 607, "number": 1}]})"));
+    const std::string attack = text("mSlot0/mAtkLbl");
+    tap("onBooster1Clicked");
+    tap("Popup2Full/mButton0");
+    settle();
+    EXPECT_EQ(server.last("A14010").text("item_id"), "607");
+    EXPECT_NE(text("mSlot0/mAtkLbl"), attack);
+}
+
+TEST_F(WarRoom, NewShipsGoIntoTheModesOwnRecord)
+{
+    enter({.type = kWarDrill, .targetId = mRival});
+    tap("mSlot1/mButtonFleetProduct");
+    tap("mButtonShipProductionConfirm");
+    settle();
+    closeAnnouncements();
+    EXPECT_EQ(store("C16038.fleet_list.slot_1.number").integer(), 70);
+    EXPECT_FALSE(enabled("mSlot1/mButtonFleetProduct"));
+
+    tap("mButtonMakeAll");
+    EXPECT_EQ(text("mShipProductionNum"), "29"); // five of them for the leadership that a tron adds
+    tap("mButtonShipProductionConfirm");
+    settle();
+    closeAnnouncements();
+    for (int position = 0; position < 4; ++position)
+        EXPECT_EQ(shipsAt(position), design(position)["number"].asString());
+    EXPECT_FALSE(enabled("mButtonMakeAll"));
+}
+
+TEST_F(WarRoom, ARepeatBattleGoesRoundUntilTheShipsRunOut)
+{
+    enter();
+    server.change("A17002", [](Json::Value& body) { body["data"]["alien"] = body["data"]["step4"] = 0; });
+    tap("mButtonAuto");
+    tap("Popup2Full/mButton0");
+    ASSERT_TRUE(waitUntil(replays));
+    press(runningScene(), "mButtonSkip");
+    ASSERT_TRUE(waitUntil([] { return director().stackSize() == 1; }, 120));
+    frame(2);
+    openWarRoom({}); // as the mode's screen does
+    int lost = 0, left = 0;
+    for (const JsonView fleet : store("C07100.result.m_fleet")) {
+        lost += fleet("number_1").integer();
+        left += design(fleet("id").integer())["number"].asInt();
+    }
+    EXPECT_GT(lost, 0);
+    EXPECT_EQ(left, 38 + 60 + 45 + 80 - lost);
+
+    change([](Empire& empire) { empire["fleets"]["slots"] = json("[null, null, null, null, null, null]"); });
+    EXPECT_TRUE(waitUntil([] { return !common().autoWarOn; }));
+    EXPECT_EQ(server.count("A17002"), 2);
+    EXPECT_FALSE(replays());
+}
+} // namespace
