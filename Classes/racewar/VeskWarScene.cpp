@@ -7,8 +7,8 @@
 #include "racewar/WarStatus.h"
 #include "racewar/board/VeskWarGoingRegion.h"
 #include "racewar/map/VeskWarEndRegion.h"
-#include "warroom/WarRoomDoors.h"
 #include "store/StoreDoors.h"
+#include "warroom/WarRoomDoors.h"
 
 namespace
 {

@@ -18,6 +18,8 @@ protected:
     void notify(const std::string& state)
     {
         storeTree() = mAtFirst;
+        for (const char* events : {"event_pkg", "event_pkg2"})
+            storeTree().removeMember(events);
         put(state);
         VeskGameMain::current()->updateNotify();
     }
@@ -171,6 +173,6 @@ TEST_F(HubNoticeTest, TheBannerOffersWhatFitsAndIsNotBoughtYet)
     EXPECT_EQ(text("mNotifyPackageBanner"), "Cadet's kit");
     wait(1);
     EXPECT_EQ(find("mGameMainPackage")->timelines()->running(), "banner");
-    tap("mNotifyPackage");
+    press(runningScene(), "mNotifyPackage");
     EXPECT_EQ(common().packageBannerTarget, 3031);
 }

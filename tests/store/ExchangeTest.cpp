@@ -8,7 +8,7 @@ class ExchangeTest : public StoreTest
 protected:
     void exchange(int rid)
     {
-        tapIn(rid, "mItemBtn");
+        tapIn(rid, "onItemBtnClicked");
         tap("Popup2Full/mButton0");
     }
 
@@ -26,7 +26,7 @@ TEST_F(ExchangeTest, TheConquestShopShowsTheTronAndThenTheNextOfItsSlot)
     open("VeskConquerMarket");
     EXPECT_NEAR(gaugeOf(101), 0.5, 0.01);
     EXPECT_NEAR(gaugeOf(102), 1, 0.01);
-    tapIn(102, "mItemInfo");
+    tapIn(102, "onItemInfoClicked");
     EXPECT_EQ(text("mSpec2"), "+12");
     back();
 
@@ -81,7 +81,7 @@ TEST_F(ExchangeTest, TheDropEventCountsDownAndItsHeroLeadsToTheHeroes)
 
     exchange(10);
     confirmResult();
-    tap("mGoHeroButton");
+    tap("onGoHeroButtonClicked");
     const JsonView heroes = store("C16000.hero_list");
     EXPECT_EQ(heroes.at(heroes.size() - 1)("name").text(), "Zahra%20Nassim");
     EXPECT_EQ(director().stackSize(), 2);

@@ -99,7 +99,7 @@ TEST_F(InventoryTest, ADossierBringsItsHeroOnceAndChipsAfterThat)
     tap("mButtonConfirm");
     confirmResult();
     EXPECT_TRUE(says("Mirela Voss"));
-    tap("mGoItemButton");
+    tap("onGoItemButtonClicked");
     touch(441);
     tap("mButtonConfirm");
     confirmResult();

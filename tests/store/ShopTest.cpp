@@ -46,7 +46,7 @@ TEST_F(ShopTest, EveryKindOfProductCostsWhatItsRowAndItsQuestionShow)
         const int64_t before = crystals();
         const bool onSale = !textIn(test.code, "mSalePrice").empty();
         EXPECT_EQ(textIn(test.code, onSale ? "mSalePrice" : "mPrice"), std::to_string(test.price));
-        tapIn(test.code, "mBackButton");
+        tapIn(test.code, "onBackButtonClicked");
         EXPECT_EQ(text(onSale ? "VeskMarketShopDetailPopup/mSale" : "VeskMarketShopDetailPopup/mPrice"),
                   std::to_string(test.price));
         tap("mButtonConfirm");
@@ -78,9 +78,9 @@ TEST_F(ShopTest, AListThatOpensBeforeThePricesHaveComeTakesThemOn)
 TEST_F(ShopTest, TheFirstAnswerDecidesAndARefusalIsNoPurchase)
 {
     openStore(108);
-    for (const auto& [first, purchases] : {std::pair{"mButtonCancel", 0}, {"mButtonConfirm", 1}}) {
+    for (const auto& [first, purchases] : {std::pair{"onButtonCancelClicked", 0}, {"mButtonConfirm", 1}}) {
         server.refuse("A12600", "105");
-        tapIn(1201, "mBackButton");
+        tapIn(1201, "onBackButtonClicked");
         for (const char* button : {first, "mButtonConfirm"})
             press(runningScene(), button);
         wait(1);
@@ -93,12 +93,12 @@ TEST_F(ShopTest, TheFirstAnswerDecidesAndARefusalIsNoPurchase)
 TEST_F(ShopTest, ARunningBoosterShowsItsTimeAndIsLengthened)
 {
     openStore(1001);
-    tapIn(2011, "mBackButton");
+    tapIn(2011, "onBackButtonClicked");
     tap("mButtonConfirm");
     confirmResult();
     EXPECT_TRUE(textIn(2012, "mTime").starts_with("07:59:5"));
     EXPECT_EQ(textIn(2021, "mTime"), "");
-    tapIn(2012, "mBackButton");
+    tapIn(2012, "onBackButtonClicked");
     EXPECT_TRUE(says("Add 24 hours?"));
 }
 
@@ -107,15 +107,15 @@ TEST_F(ShopTest, TooFewCrystalsLeadToTheCrystalTabOfTheSameStore)
     change([](Empire& empire) { empire.info()["user"]["credit"] = 9; });
     openStore(108);
     const int scenes = director().stackSize();
-    tapIn(1201, "mBackButton");
+    tapIn(1201, "onBackButtonClicked");
     tap("Popup2Full/mButton0");
     EXPECT_EQ(director().stackSize(), scenes);
-    tapIn(3001, "mBackButton");
+    tapIn(3001, "onBackButtonClicked");
     tap("mButtonConfirm");
     wait(1);
     confirmResult();
     tap("mTab3");
-    tapIn(1201, "mBackButton");
+    tapIn(1201, "onBackButtonClicked");
     tap("mButtonConfirm");
     EXPECT_EQ(crystals(), 9 + 60 - 10);
 }
@@ -142,10 +142,10 @@ TEST_F(ShopTest, AStarterPackageShowsAllItHeldAndLeavesTheList)
     enterHub();
     common().packageBannerTarget = 5002;
     openStore(0);
-    tapIn(5002, "mHeroBtn");
+    tapIn(5002, "onHeroBtnClicked");
     EXPECT_TRUE(says("Reads the small print"));
     back();
-    tapIn(5002, "mBuyBtn");
+    tapIn(5002, "onBuyBtnClicked");
     tap("mButtonConfirm");
     for (const char* words : {"settlers wave", "150,000", "Orbital Crane", "Leopold Wick"}) {
         EXPECT_TRUE(says(words)) << words;
@@ -165,7 +165,7 @@ TEST_F(ShopTest, ABannerShowsItsPackagesInTurnAndOpensOnTheOneShown)
     tap("VeskMarketPackageBannerOne/mBackButton");
     wait(0.6f);
     ASSERT_TRUE(cell(5002));
-    EXPECT_EQ(whyUntouchable(findNamed(cell(5002), "mBuyBtn")), "");
+    EXPECT_EQ(whyUntouchable(findNamed(cell(5002), "onBuyBtnClicked")), "");
 }
 
 TEST_F(ShopTest, EachReceiptIsCompletedAsItsOwnProductWhereverThePlayerIs)
@@ -191,7 +191,7 @@ TEST_F(ShopTest, APaymentThatComesToNothingShowsNothingAndGivesTheBackKeyBack)
     openStore(121);
     for (const auto outcome : {Cancelled, Fails, Silent}) {
         desktopPhone().purchase = outcome;
-        tapIn(3001, "mBackButton");
+        tapIn(3001, "onBackButtonClicked");
         tap("mButtonConfirm");
         EXPECT_EQ(TabView::active()->areKeysEnabled(), outcome != Silent);
         EXPECT_TRUE(waitUntil([] { return TabView::active()->areKeysEnabled(); }));
