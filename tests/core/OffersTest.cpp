@@ -36,6 +36,8 @@ TEST_F(OffersTest, MissingActionPointsLeadToTheShopUnlessThePlayerOwnsACell)
     const Ref<Scene> scene = runningScene();
     tap("mButton0");
     EXPECT_TRUE(wentToShop());
+    director().pop();
+    settle();
     EXPECT_FALSE(scene->childByTag(23));
 }
 
