@@ -128,7 +128,7 @@ void begin(Empire& empire)
                 "Welcome to the practice galaxy, Commander.\n\nEverything here stays on your own machine: the other "
                 "empires are ours, and nothing costs money. Try whatever you like.\n\nFleet Command",
                 "Read the guide", "https://example.com/vesk/wiki");
-    postMessage(empire, "Your coupon code is WELCOME.");
+    postMessage(empire, "Clear skies, and good hunting!");
     if (empire.level() == 1)
         return;
     postGoods(empire, kCompliments, {.ap = 20, .crystal = 50});

@@ -6,16 +6,24 @@
 #include "core/Openers.h"
 #include "core/VeskCommon.h"
 #include "core/VeskSound.h"
+#include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "hub/VeskGameMain.h"
 #include "kv/KvUICore.h"
-#include "player/BattleRecordLine.h"
 #include "player/titles/VeskTitleSetPopup.h"
 #include "title/VeskInfoGuestSignInPopup.h"
 
 namespace
 {
 constexpr int kAxis = 1;
+
+/// "1 won : 2 lost (33.33%)"
+std::string battleRecordLine(int wins, int losses)
+{
+    const double battles = static_cast<double>(wins) + losses;
+    const auto rate = static_cast<float>(battles == 0 ? 0 : wins / battles * 100);
+    return format("%d %s : %d %s (%.2f%%)", wins, term("win").c_str(), losses, term("loss").c_str(), rate);
+}
 
 bool isLinked()
 {
