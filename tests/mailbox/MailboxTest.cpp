@@ -80,10 +80,6 @@ TEST_F(MailboxTest, AGiftLeavesTheListOnceItsResultHasBeenSeen)
 {
     openWith([](Empire& empire) { postGoods(empire, 40, {.element2 = 1500}); });
     const int64_t before = store("info.resource.element.rare2").number();
-    server.refuse("A11410", "105");
-    tapRow(0);
-    back();
-    server.forget("A11410");
     tapRow(0);
     EXPECT_EQ(text("mName1") + text("mNum1"), term("element2") + "1,500");
     EXPECT_EQ(rows().size(), 1u);
@@ -174,6 +170,9 @@ TEST_F(MailboxTest, ARunThatBroughtNothingShowsNoEarlierResult)
     tap("onButtonStopClicked");
     EXPECT_FALSE(common().hasPopup());
     EXPECT_EQ(server.newRequests(), (Requests{"A11410", "A11410"}));
+    tapRow(0);
+    back();
+    EXPECT_EQ(rows().size(), 2u) << "a refused gift stays";
 }
 
 TEST_F(MailboxTest, AMessageIsFollowedOnlyToTheWebAndDeletedByTheServer)
