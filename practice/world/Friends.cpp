@@ -11,6 +11,7 @@
 #include "practice/world/Request.h"
 
 #include <sstream>
+#include <utility>
 
 namespace
 {
@@ -201,7 +202,8 @@ PracticeReply drill(Empire& empire, const PracticeRequest& request)
     const Rival* partner = rival(request.number("tid"));
     if (!partner)
         return PracticeReply::refuse("101");
-    if (Json::Value* entry = find(part(empire, "list"), "id", partner->id); entry && !onceADay(empire, *entry, "drilled"))
+    if (Json::Value* entry = find(part(empire, "list"), "id", partner->id);
+        entry && !onceADay(empire, *entry, "drilled"))
         return PracticeReply::refuse("105");
     Json::Value order = ownSide(empire, request, kDrill);
     addRival(empire, order, *partner);
@@ -231,7 +233,8 @@ std::string portrait(World& world, const PracticeRequest& request)
     const Rival* who = rivalOfUser(std::atoll(request.path.c_str() + request.path.rfind('/') + 1));
     if (!who)
         return "";
-    return contentOf(world.settings().dataFolder + "/../hero/small/hero-" + std::to_string(who->heroes.front()) + ".png");
+    return contentOf(world.settings().dataFolder + "/../hero/small/hero-" + std::to_string(who->heroes.front()) +
+                     ".png");
 }
 
 const Answers kAnswers{

@@ -4,6 +4,8 @@
 #include "practice/world/Friends.h"
 #include "practice/world/World.h"
 
+#include <utility>
+
 namespace
 {
 constexpr int kReferralNotice = 31, kLevelReward = 32, kPurchaseReward = 33;
@@ -13,8 +15,12 @@ const struct {
     unsigned empires;
     Goods reward;
 } kSponsorSteps[] = {
-    {1, {.crystal = 20}},   {3, {.item = 506, .itemNumber = 1}},  {5, {.item = 507, .itemNumber = 1}},
-    {10, {.crystal = 100}}, {15, {.item = 433, .itemNumber = 1}}, {20, {.crystal = 300}},
+    {1, {.crystal = 20}},
+    {3, {.item = 506, .itemNumber = 1}},
+    {5, {.item = 507, .itemNumber = 1}},
+    {10, {.crystal = 100}},
+    {15, {.item = 433, .itemNumber = 1}},
+    {20, {.crystal = 300}},
     {30, {.item = 503, .itemNumber = 1}},
 };
 

@@ -6,6 +6,7 @@
 #include "engine/scene/Director.h"
 #include "friends/list/VeskFriendPopupGiftPopup.h"
 #include "hero/HeroRecord.h"
+#include "hero/HeroRequests.h"
 #include "hub/VeskGameMain.h"
 #include "platform/desktop/DesktopPhone.h"
 #include "start/ways/WaysIn.h"
@@ -45,7 +46,7 @@ void withGiftHero(const std::vector<std::string>& presses)
         VeskFriendPopupGiftPopup::rememberedHeroId = heroAt(0).at("id").integer();
         pressInTurn(presses);
     });
-    HttpGet::getInstance()->send("A16000", gameAddress("/_content/hero_info.php"), arrived);
+    requestHeroList(arrived);
 }
 
 const AtStart kWays([] {

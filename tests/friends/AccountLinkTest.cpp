@@ -26,7 +26,10 @@ protected:
         return std::string(state.hasLoginInfo() ? "F" : "") + (state.hasGameCenterConnectInfo() ? "G" : "") +
                (state.hasSignInWithAppleConnectInfo() ? "A" : "");
     }
-    bool reachesTitle() { return waitUntil([&] { return find("VeskTitle"); }); }
+    bool reachesTitle()
+    {
+        return waitUntil([&] { return find("VeskTitle"); });
+    }
 
     VeskModuleManager& state = moduleManager();
 };

@@ -1,7 +1,7 @@
 #include "bridge/VeskModuleManager.h"
 #include "data/Terms.h"
-#include "engine/controls/TextField.h"
 #include "engine/controls/ScrollView.h"
+#include "engine/controls/TextField.h"
 #include "friends/VeskFriendPopup.h"
 #include "friends/VeskFriendPopupOne.h"
 #include "friends/list/VeskFriendPopupGiftPopup.h"
@@ -132,6 +132,7 @@ TEST_F(FriendsTest, AGiftNeedsAHeroAndIsReturned)
     EXPECT_FALSE(find<Button>("mButtonConfirm")->isEnabled());
     wait(5);
     server.forget("A16005");
+    serverTime += 86400; // the galaxy itself has counted the refused gift
     tap("mButtonConfirm");
     EXPECT_EQ(server.last("A16005").text("a_id"), "9010");
     EXPECT_EQ(server.last("A16005").number("h_id"), VeskFriendPopupGiftPopup::rememberedHeroId);
@@ -270,7 +271,8 @@ TEST_F(FriendsTest, AReferrerIsNamedOnceForCrystals)
 
     open("VeskReferralSelectPopup");
     const int64_t crystals = store("info.user.credit").number();
-    tap("VeskReferralSelectOne/onButtonClicked");
+    ASSERT_TRUE(waitUntil([&] { return shown("VeskReferralSelectOne"); }));
+    tap(find("VeskReferralSelectOne")->children().back());
     EXPECT_EQ(server.last("A16043").text("opt"), "1");
     tap("Popup2Full/mButton0");
     EXPECT_EQ(server.last("A16050").text("f_id"), "9010");

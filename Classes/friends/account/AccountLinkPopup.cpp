@@ -1,10 +1,10 @@
 #include "friends/account/AccountLinkPopup.h"
 
-#include "friends/Wording.h"
 #include "bridge/VeskModuleManager.h"
 #include "core/VeskCommon.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
+#include "friends/Wording.h"
 #include "kv/Popup2Full.h"
 
 using Self = AccountLinkPopup;

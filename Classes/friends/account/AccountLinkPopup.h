@@ -24,7 +24,8 @@ protected:
     struct ProviderPage {
         const char *heading, *connect, *move;
     };
-    static constexpr ProviderPage kFacebookPage{"popup_facebook_login", "select_another_login", "select_connect_facebook"};
+    static constexpr ProviderPage kFacebookPage{"popup_facebook_login", "select_another_login",
+                                                "select_connect_facebook"};
 
     /// The page that tells who holds the account.
     virtual void showAccountPage() = 0;

@@ -24,7 +24,8 @@ private:
     void moveEmpire() override;
     void leaveApple() override;
     /// Nothing is sent without an account.
-    void sendFor(const std::string& account, const char* id, const char* endpoint, const std::vector<Argument>& arguments);
+    void sendFor(const std::string& account, const char* id, const char* endpoint,
+                 const std::vector<Argument>& arguments);
 
     Provider mHolder = kGoogle, mPage = kGoogle;
     Ref<VeskInfoSNSContent> mContent;

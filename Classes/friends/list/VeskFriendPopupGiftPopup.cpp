@@ -1,14 +1,16 @@
 #include "friends/list/VeskFriendPopupGiftPopup.h"
 
-#include "friends/Wording.h"
 #include "core/Features.h"
 #include "core/Format.h"
 #include "core/VeskCommon.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
+#include "friends/Wording.h"
 #include "friends/list/Dispatch.h"
 #include "friends/list/VeskFriendPopupKakaoList.h"
 #include "hero/HeroRecord.h"
+#include "hero/HeroRequests.h"
+#include "hero/roster/RosterOrder.h"
 #include "hero/roster/VeskHeroSelect.h"
 #include "popups/VeskActionPopup.h"
 
@@ -40,7 +42,8 @@ void VeskFriendPopupGiftPopup::fill()
 {
     if (receiver) {
         const std::string title = receiver->title ? Terms::getTitleName(receiver->title, receiver->race) : DataText();
-        setText(mMsgTitle, filled(term("msg_gift_1"), {{"{{name}}", cutName(receiver->empireName)}, {"{{nick}}", title}}));
+        setText(mMsgTitle,
+                filled(term("msg_gift_1"), {{"{{name}}", cutName(receiver->empireName)}, {"{{nick}}", title}}));
     } else {
         setText(mMsgTitle, term("msg_gift_2"));
     }
@@ -51,7 +54,7 @@ void VeskFriendPopupGiftPopup::fill()
 
 void VeskFriendPopupGiftPopup::onButtonHeroAssignClicked(Object*, ControlEvent)
 {
-    HttpGet::getInstance()->send("A16000", gameAddress("/_content/hero_info.php"), this, &Self::onRecvPacket);
+    requestHeroList({this, &Self::onRecvPacket});
 }
 
 void VeskFriendPopupGiftPopup::onButtonConfirmClicked(Object*, ControlEvent)

@@ -1,9 +1,9 @@
 #include "friends/list/VeskFriendPopupGiftProgressPopup.h"
 
-#include "friends/Wording.h"
 #include "core/Format.h"
 #include "core/StoreWriting.h"
 #include "core/VeskCommon.h"
+#include "friends/Wording.h"
 #include "friends/list/Dispatch.h"
 #include "friends/list/VeskFriendPopupKakaoList.h"
 

@@ -1,6 +1,5 @@
 #include "friends/list/VeskFriendPopupKakaoList.h"
 
-#include "friends/Wording.h"
 #include "core/StoreWriting.h"
 #include "core/VeskCommon.h"
 #include "data/Terms.h"
@@ -8,6 +7,7 @@
 #include "friends/VeskFriendPopup.h"
 #include "friends/VeskFriendPopupFBConnect.h"
 #include "friends/VeskFriendPopupOne.h"
+#include "friends/Wording.h"
 #include "friends/list/VeskFriendPopupGiftPopup.h"
 #include "friends/list/VeskFriendPopupGiftProgressPopup.h"
 #include "kv/Popup2Full.h"

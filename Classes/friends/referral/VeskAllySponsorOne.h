@@ -8,7 +8,8 @@
 class VeskAllySponsorOne : public Layer
 {
 public:
-    void setStep(const std::string& name, const std::string& icon, const std::string& reward, const std::string& amount);
+    void setStep(const std::string& name, const std::string& icon, const std::string& reward,
+                 const std::string& amount);
     void setReached(bool reached);
 
     void bind(Binder& layout) override;

@@ -1,8 +1,8 @@
 #include "friends/referral/VeskReferralInfoPopup.h"
 
-#include "friends/Wording.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
+#include "friends/Wording.h"
 #include "hub/VeskGameMain.h"
 
 void VeskReferralInfoPopup::bind(Binder& layout)

@@ -1,10 +1,10 @@
 #include "friends/referral/VeskReferralSelectPopup.h"
 
-#include "friends/Wording.h"
 #include "core/Format.h"
 #include "core/VeskCommon.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
+#include "friends/Wording.h"
 #include "friends/referral/VeskReferralSelectOne.h"
 #include "hub/VeskGameMain.h"
 #include "kv/Popup2Full.h"

@@ -1,12 +1,12 @@
 #include "friends/requests/RequestList.h"
 
-#include "friends/Wording.h"
 #include "bases/Lists.h"
 #include "core/StoreWriting.h"
 #include "core/VeskCommon.h"
 #include "engine/layouts/Layout.h"
 #include "friends/PagedRows.h"
 #include "friends/VeskFriendPopupOne.h"
+#include "friends/Wording.h"
 #include "popups/VeskActionPopup.h"
 
 namespace

@@ -1,9 +1,9 @@
 #include "friends/requests/SuggestionList.h"
 
-#include "friends/Wording.h"
 #include "core/VeskCommon.h"
 #include "engine/layouts/Layout.h"
 #include "friends/VeskFriendPopupOne.h"
+#include "friends/Wording.h"
 #include "kv/Popup2Full.h"
 
 void SuggestionList::bindList(Binder& layout, const char* scroll, const char* emptyNote)
