@@ -9,6 +9,7 @@
 #include "hero/HeroRequests.h"
 #include "hub/VeskGameMain.h"
 #include "platform/desktop/DesktopPhone.h"
+#include "practice/world/Empire.h"
 #include "start/ways/WaysIn.h"
 
 namespace
@@ -66,9 +67,12 @@ const AtStart kWays([] {
         whenShown("VeskFriendPopupOne", [] { pressInTurn({"mSendAllButton"}); });
         whenShown("mHeroImg", [] { pressInTurn({"mButtonConfirm"}); });
     });
-    for (const char* panel :
-         {"VeskFriendPopupGameAdd", "VeskFriendPopupGameRequest", "VeskFriendPopupFBConnect", "VeskAllySponsor"})
+    for (const char* panel : {"VeskFriendPopupGameAdd", "VeskFriendPopupGameRequest", "VeskFriendPopupFBConnect"})
         registerWayIn(panel, [panel] { inFriendPopup(panel); });
+    registerWayIn("VeskAllySponsor", [] {
+        prepareEmpire([](Empire& empire) { empire["referrals"]["step"] = 2; });
+        inFriendPopup("VeskAllySponsor");
+    });
 
     registerWayIn("VeskReferralInfoPopup", [] {
         linkToFacebook();
