@@ -21,7 +21,7 @@ void VeskMarketActionTronPopup::show(const JsonView& tron, bool forSale, const C
     const bool isKnown = tron("id").exists();
     popup->mTron = Tron(tron);
     if (isKnown)
-        popup->mSheet.show(popup->mTron);
+        popup->mSheet.show(tron);
     setShown(popup->mSellTronButton, forSale && isKnown);
     common().addModalPopup(popup);
     popup->setButton0KCallback(then);
