@@ -28,6 +28,8 @@ def fence(c, y, colour):
 @picture("img/space/break-%d.jpg", 278, 350, each=BREAKS)
 def blockade(c, first, second, race):
     space(c, first, second, density=0.7)
+    aura(c, first, 0.55, c.width * 0.7, c.height * 0.25, 240)
+    aura(c, second, 0.6, c.width * 0.15, c.height * 0.85, 200)
     fence(c, 90, first)
     view(c, race, 2, 70, 120, 62, 42, 0.26)
     view(c, race, 3, 215, 140, 62, 42, 0.3)
@@ -37,6 +39,8 @@ def blockade(c, first, second, race):
 @picture("img/space/break-scene-%d.jpg", 340, 190, each=STAGES)
 def scene(c, first, second, race, kind):
     space(c, first, second, density=0.7)
+    aura(c, first, 0.55, c.width * 0.7, c.height * 0.25, 240)
+    aura(c, second, 0.6, c.width * 0.15, c.height * 0.85, 200)
     fence(c, 50, first)
     view(c, race, 1, 60, 70, 62, 42, 0.2)
     view(c, race, kind, 195, 108, 62, 42, 0.6)

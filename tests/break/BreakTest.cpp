@@ -112,7 +112,7 @@ TEST_F(Break, ABoxIsReceivedByItsStarsAndTheLastLevelEndsTheBreak)
     tap(findNamed(all<VeskBreakRewardOne>().at(1), "mRewardButton"));
     EXPECT_TRUE(shown("VeskTooltipReward"));
     EXPECT_EQ(server.count("A07805"), 0);
-    tapAt({30, 300});
+    tapAt({700, 490});
 
     veteran()["break"]["runs"]["1"]["status"] = 4;
     tap("mRewardButton");

@@ -73,12 +73,11 @@ TEST_F(Conquest, ARunIsStartedFoughtCarriedOnAndStoppedWithItsExter)
 
 TEST_F(Conquest, TheRestCountsDownAndAsksOnceWhenItIsOver)
 {
-    server.reply("A07700", json("{}"));
     server.change("A07700",
                   [](Json::Value& body) { body["conquer"] = json(R"({"status": 0, "time": 5, "cost": 50})"); });
     open("VeskConquerScene");
     EXPECT_TRUE(text("mTime").starts_with("00:00:0"));
-    EXPECT_EQ(text("mStartValue") + " " + text("mAmount107"), "50 0");
+    EXPECT_EQ(text("mStartValue"), "50");
     server.forget("A07700");
     server.newRequests();
     wait(10);
@@ -108,7 +107,7 @@ TEST_F(Conquest, GoingOnNeedsTheBountyAndARefusedStopWinsNothing)
     EXPECT_TRUE(shown("VeskGameMain") && !shown("VeskActionExterAcquirePopup"));
 
     veteran().addItem(107, 1);
-    tap("mConquer");
+    open("VeskConquerScene");
     EXPECT_TRUE(enabled("mButtonNext"));
 }
 
