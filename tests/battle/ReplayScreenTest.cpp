@@ -240,7 +240,7 @@ TEST_F(ReplayScreen, ARefusedStageCanBeAskedForAgain)
 
 TEST_F(ReplayScreen, ADeclinedOfferLeavesAWayOutOfTheRun)
 {
-    server.world().empire(1001)->info()["resource"]["ap"]["cur"] = 0;
+    server.refuse("A07803", "109"); // out of action points
     endFirstStage();
     ASSERT_TRUE(waitUntil([] { return common().hasPopup(12); }));
     settle();

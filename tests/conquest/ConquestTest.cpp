@@ -107,7 +107,7 @@ TEST_F(Conquest, GoingOnNeedsTheBountyAndARefusedStopWinsNothing)
     EXPECT_TRUE(shown("VeskGameMain") && !shown("VeskActionExterAcquirePopup"));
 
     veteran().addItem(107, 1);
-    open("VeskConquerScene");
+    open("VeskConquerRewardSelectPopup");
     EXPECT_TRUE(enabled("mButtonNext"));
 }
 
