@@ -138,6 +138,13 @@ TEST_F(MailboxTest, ACallForHelpLeadsToTheRaids)
     EXPECT_TRUE(shown("VeskNpcRaid"));
 }
 
+TEST_F(MailboxTest, AReferralNoticeLeadsToTheReferralTab)
+{
+    openWith([](Empire& empire) { postGift(empire, 31, {}, "Oru"); });
+    tapRow(0);
+    EXPECT_TRUE(waitUntil([&] { return shown("VeskFriendPopupReferral"); }));
+}
+
 TEST_F(MailboxTest, ReceivingAllGoesByIdAndAddsUp)
 {
     server.reply("A11400", json(R"({"giftbox_list": [{"id": 40, "type": 2, "name": ""}, {"id": 9, "type": 9},

@@ -6,11 +6,12 @@
 #include "engine/controls/TextField.h"
 #include "engine/services/Settings.h"
 #include "platform/desktop/DesktopPhone.h"
-#include "tests/support/Game.h"
+#include "player/info/VeskInfoScene.h"
+#include "tests/campaign/BattleRoad.h"
 
 namespace
 {
-class PlayerInfoTest : public GameTest
+class PlayerInfoTest : public BattleRoad
 {
 protected:
     std::vector<Ref<Node>> rowsOf(const std::string& tab)
@@ -59,6 +60,10 @@ TEST_F(PlayerInfoTest, AGuestIsOfferedTheProvidersAndOneServerNoChange)
     settle();
     EXPECT_TRUE(shown("mButtonReset"));
     EXPECT_FALSE(shown("mButtonFacebookLogin") || shown("mButtonGameCenterLogin") || shown("mButtonServer"));
+    back();
+    pushFeatureScene("VeskInfoScene", {.mode = VeskInfoScene::kLinkAccount});
+    settle();
+    EXPECT_TRUE(shown("VeskInfoFacebookPopup"));
 }
 
 TEST_F(PlayerInfoTest, OptionsHoldOnlyOnceConfirmedAndSurviveAFailedRequest)
@@ -146,6 +151,9 @@ TEST_F(PlayerInfoTest, ReportsTellHowAttacksEndedAndLeadToRevenge)
     director().pop();
     settle();
     EXPECT_EQ(rowsOf("VeskInfoDefense").size(), 2u) << "back from under another scene";
+
+    tap("onAttackButtonClicked");
+    fightUntil("VeskWarGoingRegion");
 }
 
 TEST_F(PlayerInfoTest, ThePlayerStandsBelowARankingThatDoesNotReachThatFar)
