@@ -7,6 +7,7 @@
 #include "engine/controls/Touches.h"
 #include "engine/layouts/Layout.h"
 #include "engine/time/Action.h"
+#include "hero/cards/CardParts.h"
 
 #include <algorithm>
 
@@ -15,7 +16,6 @@ namespace
 constexpr int kTag = 42, kView = 410;
 constexpr int kExperienceItem = 100;
 constexpr int kSteps[] = {1, 5, 10};
-constexpr int kSpanOfLastLevel = 100;
 constexpr float kOneLevelSeconds = 0.2f, kManyLevelsSeconds = 1;
 
 int64_t beginOf(int level)
@@ -23,14 +23,10 @@ int64_t beginOf(int level)
     return DataHeroLevel::getLevelMinExp(level).number();
 }
 
-int64_t spanOf(int64_t begin, int64_t end)
-{
-    return end == begin ? kSpanOfLastLevel : end - begin;
-}
-
 float shareOfLevel(int level, int64_t exp)
 {
-    return shareOf(exp - beginOf(level), spanOf(beginOf(level), DataHeroLevel::getLevelMaxExp(level).number()));
+    const HeroExperience within(exp, beginOf(level), DataHeroLevel::getLevelMaxExp(level).number());
+    return shareOf(within.progress, within.span);
 }
 } // namespace
 
@@ -109,8 +105,8 @@ void VeskHeroExpTrainPopup::updateOptions()
 
 void VeskHeroExpTrainPopup::showExperience(int64_t exp, int64_t begin, int64_t end)
 {
-    setText(mTrainNum,
-            "XP " + std::to_string(std::max<int64_t>(exp - begin, 0)) + " / " + std::to_string(spanOf(begin, end)));
+    const HeroExperience within(exp, begin, end);
+    setText(mTrainNum, "XP " + std::to_string(within.progress) + " / " + std::to_string(within.span));
 }
 
 void VeskHeroExpTrainPopup::showReachedLevel(bool shown)

@@ -4,11 +4,11 @@
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "hero/HeroRecord.h"
+#include "hero/manage/TrainingRules.h"
 
 namespace
 {
 constexpr int kTag = 49;
-constexpr int kLeastAbilityGrade = 3, kMostAbilityTrainings = 19;
 } // namespace
 
 VeskHeroManagePopup::VeskHeroManagePopup() : TrainingMenu(kTag, 0)
@@ -35,14 +35,12 @@ void VeskHeroManagePopup::updateButton()
 {
     const JsonView hero = heroAt(heroIndex);
     const bool statsSpent = hero.at("num_stat_train").integer() >= setting("max_train_stat");
-    const bool hasAbility = hero.at("grade").integer() >= kLeastAbilityGrade;
-    const bool abilitySpent = hasAbility && hero.at("num_train").integer() >= kMostAbilityTrainings;
     setEnabled(mButtons[VeskHeroManage::kTrainStat], !statsSpent);
     setEnabled(mButtons[VeskHeroManage::kTrainSkill], hero.at("skill_id").integer() != 0);
-    setEnabled(mButtons[VeskHeroManage::kTrainAbility], hasAbility && !abilitySpent);
+    setEnabled(mButtons[VeskHeroManage::kTrainAbility], canTrainAbility(hero));
     setEnabled(mButtons[VeskHeroManage::kTrainLeader], hero.at("leader_id").integer() != 0);
     setShown(mMaxStat, statsSpent);
-    setShown(mMaxAbility, abilitySpent);
+    setShown(mMaxAbility, isAbilitySpent(hero));
 }
 
 void VeskHeroManagePopup::setAllButtonEnable(bool enabled)

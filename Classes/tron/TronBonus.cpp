@@ -47,12 +47,20 @@ TronBonus tronBonus(const Tron& tron)
     return bonus;
 }
 
+std::vector<Tron> wornTrons(const JsonView& hero)
+{
+    std::vector<Tron> worn;
+    const JsonView records = hero.at("tron");
+    for (int index = 0; index < std::min(records.size(), kMostWorn); ++index)
+        if (const Tron tron(records.at(index)); tron.assign > 0)
+            worn.push_back(tron);
+    return worn;
+}
+
 TronBonus wornBonus(const JsonView& hero)
 {
     TronBonus total;
-    const JsonView worn = hero.at("tron");
-    for (int index = 0; index < std::min(worn.size(), kMostWorn); ++index)
-        if (const Tron tron(worn.at(index)); tron.assign > 0)
-            total += tronBonus(tron);
+    for (const Tron& tron : wornTrons(hero))
+        total += tronBonus(tron);
     return total;
 }

@@ -12,5 +12,6 @@ struct TronBonus {
 
 /// A tron's effect and options. Its exter adds to the effect where it fits that, else to every option of its stat.
 TronBonus tronBonus(const Tron& tron);
-/// Of the trons that a hero's record shows as worn, among its first four.
+/// The trons that a hero's record shows as worn, among its first four.
+std::vector<Tron> wornTrons(const JsonView& hero);
 TronBonus wornBonus(const JsonView& hero);

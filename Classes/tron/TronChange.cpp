@@ -6,6 +6,7 @@
 #include "engine/time/Action.h"
 #include "engine/time/Scheduler.h"
 #include "hero/HeroNeighbours.h"
+#include "hero/HeroRequests.h"
 #include "hero/VeskHeroScene.h"
 #include "kv/Popup2Full.h"
 #include "tron/TronRequests.h"
@@ -181,7 +182,7 @@ void TronChange::onRecvAssignment(const Reply& reply)
 
 void TronChange::send_A16000()
 {
-    HttpGet::getInstance()->send("A16000", gameAddress("/_content/hero_info.php"), this, &TronChange::onRecvHeroes);
+    requestHeroList({this, &TronChange::onRecvHeroes});
 }
 
 void TronChange::onRecvHeroes(const Reply& reply)

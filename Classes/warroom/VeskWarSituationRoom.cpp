@@ -1,5 +1,6 @@
 #include "warroom/VeskWarSituationRoom.h"
 
+#include "core/Features.h"
 #include "core/Format.h"
 #include "core/VeskCommon.h"
 #include "data/Terms.h"
@@ -83,6 +84,8 @@ void VeskWarSituationRoom::fill()
         mBackdrop->removeFromParent();
         mAttackGroup->setVisible(false);
     } else {
+        // Only here: in the fleet scene it would push that scene's way home out of the guide's sight.
+        features::tagForTutorial(findNamed(mTop, "onHomeClicked"), 1, 999, -1);
         common().mainTop = mVeskMainTop.get();
         mVeskMainTop->updateData();
         if (mCovered.topBar)

@@ -61,10 +61,11 @@ def line(c):
     c.box().fill(RED)
 
 
-@picture("img/store/%s.png", 40, 28, each=["arrow"])
-@picture("img/store/%s.png", 66, 28, each=["arrow-wide"])
-def arrow(c, _):
-    solid(c.shape((16, 5), (30, 14), (16, 23)), WHITE)
+@picture("img/store/%s.png", 40, 28, each={"arrow": 16})
+@picture("img/store/%s.png", 82, 28, each={"arrow-wide": 32})
+def arrow(c, left):
+    """Leaves room for the line before it; the wide one also for a crystal behind it."""
+    solid(c.shape((left, 5), (left + 14, 14), (left, 23)), WHITE)
 
 
 @icon("img/store/burst.png", 84)

@@ -12,7 +12,7 @@ protected:
         for (const char* kind : {"Hero", "Tron"})
             provide(std::string("ccb/hero/Vesk") + kind + "UnlockResultPopup.xml", "<layout class='SlotResult'/>");
     }
-    bool wentToShop() const { return common().inShop || logged("pushShop"); }
+    bool wentToShop() const { return common().inShop; }
 };
 } // namespace
 
@@ -22,6 +22,8 @@ TEST_F(OffersTest, MissingActionPointsLeadToTheShopUnlessThePlayerOwnsACell)
     EXPECT_TRUE(says(term("msg_ap_use") + "\n(" + term("own_apitem") + " : 3)"));
     EXPECT_EQ(text("mButton0"), term("button_use_apitem"));
     tap("mButton0");
+    EXPECT_EQ(server.last("A14010").number("item_id"), 121);
+    tap("mConfirmButton");
     EXPECT_FALSE(wentToShop());
 
     exchange(R"("err": "109")");
@@ -34,6 +36,8 @@ TEST_F(OffersTest, MissingActionPointsLeadToTheShopUnlessThePlayerOwnsACell)
     const Ref<Scene> scene = runningScene();
     tap("mButton0");
     EXPECT_TRUE(wentToShop());
+    director().pop();
+    settle();
     EXPECT_FALSE(scene->childByTag(23));
 }
 

@@ -1,4 +1,5 @@
 #include "practice/shared/TimedEvents.h"
+#include "store/StoreDoors.h"
 #include "tests/store/StoreTest.h"
 
 namespace
@@ -43,6 +44,15 @@ TEST_F(ExchangeTest, TheConquestShopShowsTheTronAndThenTheNextOfItsSlot)
     back();
     tap("VeskConquerMarket/mTab1");
     EXPECT_EQ(textIn(201, "mHave"), std::to_string(store("C07707.step2").integer()));
+}
+
+TEST_F(ExchangeTest, ATronsPreviewLeavesNoGapForAnEmptyOption)
+{
+    enterHub();
+    showTronPreview(json(R"({"id": -1, "type": 13, "grade": 2, "level": 1, "skill": 1234,
+        "option": [{"id": "", "val": ""}, {"id": "2", "val": "1500"}, null, {"id": "3", "val": "1.5"}]})"));
+    EXPECT_EQ(text("mSpec1") + text("mSpec2") + text("mSpec3"), "+1,234%+1,500+1.5");
+    EXPECT_FALSE(shown("mSpecNode4"));
 }
 
 TEST_F(ExchangeTest, TheLeagueShopSaysWhenItIsSoldOutOrClosed)

@@ -242,6 +242,18 @@ TEST_F(TronScreensTest, SellingAWornTronReturnsToItsHeroWithoutIt)
     EXPECT_EQ(text("mAttack"), std::to_string(attack - 83));
 }
 
+TEST_F(TronScreensTest, TheWearerShowsWithoutAnExtractedExter)
+{
+    chooseBattleTron(kAdmiral);
+    back();
+    const int attack = std::stoi(text("mAttack"));
+    tap("mTronTaLink");
+    tap("mButtonExtract");
+    confirm();
+    tap("VeskTronManage/mHeroButton");
+    EXPECT_EQ(text("mAttack"), std::to_string(attack - 16));
+}
+
 TEST_F(TronScreensTest, TriedTronsShowAtOnceAndTheLastOneIsSent)
 {
     chooseBattleTron(kAdmiral);
@@ -271,6 +283,14 @@ TEST_F(TronScreensTest, LosingLeadershipAsksFirstAndACancelOrRefusalUndoesTheTri
     tap("Popup2Full/mButton1");
     EXPECT_EQ(server.count("A16102"), 0);
     EXPECT_EQ(heroList().json(), before);
+
+    tap("mTronTaButton");
+    tapTron(kHerald);
+    back();
+    settle();
+    back();
+    settle();
+    EXPECT_EQ(heroList().json(), before) << "the back key answers no as well";
 
     server.refuse("A16102", "105");
     tap("mTronTaButton");

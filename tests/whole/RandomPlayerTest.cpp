@@ -1,10 +1,9 @@
-#include "bases/VeskModalLayer.h"
 #include "data/Terms.h"
 #include "engine/controls/TextField.h"
 #include "engine/services/Log.h"
 #include "hub/VeskMainScene.h"
 #include "start/ways/WaysIn.h"
-#include "tests/support/Game.h"
+#include "tests/whole/Places.h"
 
 #include <random>
 
@@ -111,17 +110,6 @@ protected:
         return isAtTheHub();
     }
 
-    /// The popup on top, or else the scene.
-    static Node* topmost()
-    {
-        Node* top = runningScene();
-        eachNode(runningScene(), [&](Node* node) {
-            if (auto* popup = dynamic_cast<VeskModalLayer*>(node); popup && popup->blocksScene() && popup->isRunning())
-                top = popup;
-        });
-        return top;
-    }
-
     static bool isAboveTheHub() { return director().stackSize() > 1 || dynamic_cast<VeskMainScene*>(runningScene()); }
     bool isAtTheHub() const
     {
@@ -150,18 +138,6 @@ protected:
             say(about + (choice < 25 ? "is refused with " + body["err"].asString() : "is of the wrong kind"));
             response.body = body.toStyledString();
         }
-    }
-
-    /// The buttons, menu items and fields that a finger can reach now.
-    std::vector<Node*> pressable() const
-    {
-        std::vector<Node*> found;
-        eachNode(runningScene(), [&](Node* node) {
-            const bool control = dynamic_cast<Control*>(node) || dynamic_cast<MenuItem*>(node);
-            if ((control || dynamic_cast<TextField*>(node)) && whyUntouchable(node).empty())
-                found.push_back(node);
-        });
-        return found;
     }
 
     /// Told at once: a crash leaves no time for it.

@@ -31,10 +31,13 @@ StatusLook lookOf(HeroStatus status)
 } // namespace
 
 HeroExperience::HeroExperience(const JsonView& hero)
+    : HeroExperience(hero("level.exp").integer(), hero("level.prev_exp").integer(), hero("level.next_exp").integer())
 {
-    const int64_t begin = hero("level.prev_exp").integer(), end = hero("level.next_exp").integer();
-    progress = std::max<int64_t>(hero("level.exp").integer() - begin, 0);
-    span = end == begin ? kSpanOfLastLevel : end - begin;
+}
+
+HeroExperience::HeroExperience(int64_t exp, int64_t begin, int64_t end)
+    : progress(std::max<int64_t>(exp - begin, 0)), span(end == begin ? kSpanOfLastLevel : end - begin)
+{
 }
 
 bool isOnDuty(HeroStatus status)

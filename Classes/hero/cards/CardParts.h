@@ -9,6 +9,8 @@
 /// How far a hero has come within the level.
 struct HeroExperience {
     explicit HeroExperience(const JsonView& hero);
+    /// In a level that reaches from `begin` to `end`.
+    HeroExperience(int64_t exp, int64_t begin, int64_t end);
     int64_t progress, span;
 };
 

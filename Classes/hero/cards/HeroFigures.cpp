@@ -1,21 +1,13 @@
 #include "hero/cards/HeroFigures.h"
 
-#include <algorithm>
 #include <utility>
-
-namespace
-{
-constexpr int kMostWorn = 4;
-} // namespace
 
 void HeroFigures::read(const JsonView& hero)
 {
     bonus = wornBonus(hero);
     support = battle = Tron();
-    const JsonView worn = hero("tron");
-    for (int index = 0; index < std::min(worn.size(), kMostWorn); ++index)
-        if (const Tron tron(worn.at(index)); tron.assign > 0)
-            (tron.isSupport() ? support : battle) = tron;
+    for (const Tron& tron : wornTrons(hero))
+        (tron.isSupport() ? support : battle) = tron;
 
     if (!std::exchange(needsOrigin, false))
         return;

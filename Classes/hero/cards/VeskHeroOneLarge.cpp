@@ -13,11 +13,11 @@
 #include "hero/HeroNeighbours.h"
 #include "kv/KvUICore.h"
 #include "kv/KvUIProgressBar.h"
+#include "tron/TronOrder.h"
 
 namespace
 {
 constexpr int kView = 402, kLinkMarkTag = 10, kFaint = 50, kMostTrainings = 20;
-constexpr int kBattleSlot = 1, kSupportSlot = 2;
 constexpr Color kWhite{255, 255, 255}, kGrey{200, 200, 200};
 
 /// In the order of the specialties.

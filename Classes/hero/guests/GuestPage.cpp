@@ -1,5 +1,6 @@
 #include "hero/guests/GuestPage.h"
 
+#include "core/Features.h"
 #include "core/Format.h"
 #include "core/HttpGet.h"
 #include "core/StoreWriting.h"
@@ -7,6 +8,7 @@
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "hero/HeroRecord.h"
+#include "hero/HeroRequests.h"
 #include "hero/visitors/Hiring.h"
 #include "kv/KvUICore.h"
 #include "mission/VeskTutorialMission.h"
@@ -33,7 +35,7 @@ void GuestPage::bind(Binder& layout)
 void GuestPage::fill()
 {
     if (scene)
-        tutorial().setTutorialMissionParamAndGo(scene->subTab(0), kScreen, kOwnTabGuide, -1);
+        features::tagForTutorial(scene->subTab(0), kScreen, kOwnTabGuide, -1);
     updateHeroData();
 }
 
@@ -71,7 +73,7 @@ void GuestPage::refreshRemainTime(float)
 
 void GuestPage::send_A16000()
 {
-    HttpGet::getInstance()->send("A16000", gameAddress("/_content/hero_info.php"), this, &GuestPage::onRecvPacket);
+    requestHeroList({this, &GuestPage::onRecvPacket});
 }
 
 void GuestPage::send_A16001(int64_t visitor)

@@ -5,6 +5,7 @@
 #include "core/VeskCommon.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
+#include "hero/HeroRequests.h"
 #include "kv/Popup2Full.h"
 
 namespace
@@ -63,8 +64,7 @@ void VeskHeroRecruitPopup::onRecvPacket(const Reply& reply)
 {
     if (reply.is("C16006")) {
         reply.keep();
-        HttpGet::getInstance()->send("A16000", gameAddress("/_content/hero_info.php"), this,
-                                     &VeskHeroRecruitPopup::onRecvPacket);
+        requestHeroList({this, &VeskHeroRecruitPopup::onRecvPacket});
     } else if (reply.is("C16000")) {
         reply.keep();
         closeThen(owner.get(), &GuestPage::updateHeroData);

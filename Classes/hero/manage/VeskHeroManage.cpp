@@ -8,17 +8,17 @@
 #include "data/DataFiles.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
+#include "hero/HeroRequests.h"
 #include "hero/cards/VeskHeroFullPopup.h"
 #include "hero/cards/VeskHeroOneSmall.h"
 #include "hero/manage/HeroPopup.h"
+#include "hero/manage/TrainingRules.h"
 #include "kv/Popup1Full.h"
 #include "kv/Popup3Full.h"
 
 namespace
 {
 constexpr int kView = 403, kScreen = 305, kTrainGuide = 330, kTronGuide = 332;
-constexpr int kLeastAbilityGrade = 3, kMostAbilityTrainings = 19;
-constexpr int kToDuty = 1, kToReserve = 2;
 constexpr int64_t kDay = 86'400, kServiceBeforeRetiring = 7 * kDay;
 } // namespace
 
@@ -51,10 +51,11 @@ void VeskHeroManage::fill()
     mVeskHeroOneLarge->onHeroChanged = {this, &VeskHeroManage::refreshHero};
     // Back from the shop, the stored list may be another one.
     mHeroIndex = mHeroId != 0 ? heroIndexOf(mHeroId) : scene ? scene->heroIndex : 0;
-    if (heroAt(mHeroIndex).exists())
-        updateHeroData();
-    else
-        scheduleOnce(&VeskHeroManage::returnToList, 0);
+    if (!heroAt(mHeroIndex).exists())
+        return scheduleOnce(&VeskHeroManage::returnToList, 0);
+    if (scene)
+        scene->heroIndex = mHeroIndex;
+    updateHeroData();
 }
 
 // --- The hero ---
@@ -78,8 +79,7 @@ void VeskHeroManage::updateHeroData()
 void VeskHeroManage::updateButton()
 {
     const JsonView hero = heroAt(mHeroIndex);
-    mButtonHeroAbility->setEnabled(hero("grade").integer() >= kLeastAbilityGrade &&
-                                   hero("num_train").integer() < kMostAbilityTrainings);
+    mButtonHeroAbility->setEnabled(canTrainAbility(hero));
     mButtonHeroSkill->setEnabled(hero("skill_id").flag());
     mButtonHeroLeader->setEnabled(hero("leader_id").flag());
 }
@@ -177,7 +177,7 @@ void VeskHeroManage::onButtonHeroFireClicked(Object*, ControlEvent)
 
 void VeskHeroManage::send_A16000()
 {
-    HttpGet::getInstance()->send("A16000", gameAddress("/_content/hero_info.php"), this, &VeskHeroManage::onRecvPacket);
+    requestHeroList({this, &VeskHeroManage::onRecvPacket});
 }
 
 void VeskHeroManage::send_A16003()
@@ -188,10 +188,7 @@ void VeskHeroManage::send_A16003()
 
 void VeskHeroManage::send_A16019()
 {
-    const int option = heroStatus(heroAt(mHeroIndex)) == HeroStatus::Reserve ? kToDuty : kToReserve;
-    HttpGet::getInstance()->send("A16019",
-                                 gameAddress("/_content/hero_switch.php", {{"hid", mHeroId}, {"opt", option}}), this,
-                                 &VeskHeroManage::onRecvPacket);
+    requestHeroSwitch(mHeroIndex, {this, &VeskHeroManage::onRecvPacket});
 }
 
 void VeskHeroManage::onRecvPacket(const Reply& reply)

@@ -9,8 +9,8 @@
 #include "data/DataFiles.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
-#include "hero/HeroNeighbours.h"
 #include "hero/HeroRecord.h"
+#include "hero/HeroRequests.h"
 #include "hero/recruit/RecruitRules.h"
 #include "hero/recruit/VeskHeroRecruitLargePopup.h"
 #include "kv/Popup1Full.h"
@@ -223,8 +223,7 @@ void VeskHeroRecruitTab::onRecvInvitation(const Reply& reply)
 
 void VeskHeroRecruitTab::onReturnFromShop(Object*, ControlEvent)
 {
-    HttpGet::getInstance()->send("A16000", gameAddress("/_content/hero_info.php"), this,
-                                 &VeskHeroRecruitTab::onRecvHeroList);
+    requestHeroList({this, &VeskHeroRecruitTab::onRecvHeroList});
 }
 
 void VeskHeroRecruitTab::onRecvHeroList(const Reply& reply)

@@ -6,6 +6,7 @@
 #include "core/VeskCommon.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
+#include "hero/HeroRequests.h"
 #include "hero/roster/RosterOrder.h"
 #include "hero/roster/SlotCards.h"
 
@@ -15,7 +16,6 @@ namespace
 {
 constexpr int kView = 202, kScreen = 301, kHeroGuide = 301, kRecruitGuide = 310;
 constexpr int kMostFreeSlots = 300;
-constexpr int kToDuty = 1, kToReserve = 2;
 constexpr float kGap = 10;
 
 constexpr struct {
@@ -201,10 +201,7 @@ void VeskHeroOwn::openHero(int index)
 void VeskHeroOwn::send_A16019(int index)
 {
     mSwitchedHeroId = heroAt(index)("id").number();
-    const int option = heroStatus(heroAt(index)) == HeroStatus::Reserve ? kToDuty : kToReserve;
-    HttpGet::getInstance()->send("A16019",
-                                 gameAddress("/_content/hero_switch.php", {{"hid", mSwitchedHeroId}, {"opt", option}}),
-                                 this, &VeskHeroOwn::onRecvPacket);
+    requestHeroSwitch(index, {this, &VeskHeroOwn::onRecvPacket});
 }
 
 void VeskHeroOwn::onRecvPacket(const Reply& reply)

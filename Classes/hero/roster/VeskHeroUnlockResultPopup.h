@@ -1,20 +1,15 @@
 #pragma once
 
-#include "bases/Popup.h"
-#include "engine/controls/Button.h"
+#include "hero/SlotsAddedPopup.h"
 
 /// Tells how many hero slots a purchase brought. Its subject is 1 for the reserve.
-class VeskHeroUnlockResultPopup : public SlotResultPopup
+class VeskHeroUnlockResultPopup : public SlotsAddedPopup
 {
-public:
-    VeskHeroUnlockResultPopup() : SlotResultPopup(40, 0) {}
-    void bind(Binder& layout) override;
-
-private:
-    void fill() override;
-    void appeared() override;
-    void onConfirmButtonClicked(Object*, ControlEvent) { close(); }
-
-    Ref<Label> mNum, mTitleText;
-    Ref<Button> mConfirmButton;
+    void fill() override
+    {
+        if (subject == 1)
+            showResult("result_add_reserve_hero", "C16022");
+        else
+            showResult("result_add_slot_hero", "C16014");
+    }
 };

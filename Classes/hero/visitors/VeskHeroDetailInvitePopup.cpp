@@ -1,9 +1,9 @@
 #include "hero/visitors/VeskHeroDetailInvitePopup.h"
 
+#include "core/Features.h"
 #include "core/Format.h"
 #include "core/VeskCommon.h"
 #include "engine/layouts/Layout.h"
-#include "mission/VeskTutorialMission.h"
 
 namespace
 {
@@ -19,7 +19,7 @@ VeskHeroDetailInvitePopup* VeskHeroDetailInvitePopup::show(int position, bool sh
         return nullptr;
     popup->subject = position;
     popup->mVeskHeroOneLarge->showsExperience = showsExperience;
-    tutorial().setTutorialMissionParamAndGo(popup->mButton0, kScreen, kHireGuide, -1);
+    features::tagForTutorial(popup->mButton0, kScreen, kHireGuide, -1);
     common().addModalPopup(popup);
     return popup;
 }

@@ -11,6 +11,7 @@
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "hero/HeroRecord.h"
+#include "hero/HeroRequests.h"
 #include "hero/visitors/Hiring.h"
 #include "hero/visitors/VeskHeroDetailInvitePopup.h"
 #include "hero/visitors/VeskHeroWaitingOne.h"
@@ -115,8 +116,7 @@ void VeskHeroWaiting::send(const char* request, const char* endpoint, int64_t vi
 
 void VeskHeroWaiting::send_A16000()
 {
-    HttpGet::getInstance()->send("A16000", gameAddress("/_content/hero_info.php"), this,
-                                 &VeskHeroWaiting::onRecvPacket);
+    requestHeroList({this, &VeskHeroWaiting::onRecvPacket});
 }
 
 void VeskHeroWaiting::send_A16061()

@@ -16,9 +16,21 @@ void TronSheet::bind(Binder& layout)
     mRows.bind(layout, 1);
 }
 
-void TronSheet::show(const Tron& tron)
+/// An option's value may have a fraction, which a `Tron` drops.
+static std::vector<StatLine> linesOf(const JsonView& record)
 {
     constexpr size_t kMostOptions = 4;
+    std::vector<StatLine> lines = tronLines(Tron(record), Exter(), kMostOptions);
+    size_t line = 1;
+    for (const JsonView option : record("option"))
+        if (!option("id").text().empty() && line < lines.size())
+            lines[line++].value = "+" + number_format(option("val").text());
+    return lines;
+}
+
+void TronSheet::show(const JsonView& record)
+{
+    const Tron tron(record);
     const std::string kind = tron.kind() == 1 ? "sa" : tron.kind() == 2 ? "ta" : "no";
     setText(mName, tron.title());
     setText(mType, kind == "no" ? "" : term("tron_" + kind));
@@ -26,5 +38,5 @@ void TronSheet::show(const Tron& tron)
     setImage(mFlag, "img/icon/i-f-" + kind + ".png");
     setImage(mImage, Terms::getTronImageLargePath(tron.grade, tron.type));
     setImage(mGrade, Terms::image(format("img/icon/i-g-tron-%d.png", tron.grade), "img/blank.png"));
-    mRows.show(tronLines(tron, Exter(), kMostOptions));
+    mRows.show(linesOf(record));
 }

@@ -7,7 +7,7 @@ class TronSheet
 {
 public:
     void bind(Binder& layout);
-    void show(const Tron& tron);
+    void show(const JsonView& record);
 
 private:
     Ref<Label> mName, mType, mLevel;

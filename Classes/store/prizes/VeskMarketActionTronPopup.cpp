@@ -6,7 +6,6 @@
 #include "engine/layouts/Layout.h"
 #include "kv/Popup2Full.h"
 #include "store/StoreDoors.h"
-#include "tron/TronRequests.h"
 
 void showTronReceived(const Json::Value& tron, const Callback<>& then)
 {
@@ -21,7 +20,7 @@ void VeskMarketActionTronPopup::show(const JsonView& tron, bool forSale, const C
     const bool isKnown = tron("id").exists();
     popup->mTron = Tron(tron);
     if (isKnown)
-        popup->mSheet.show(popup->mTron);
+        popup->mSheet.show(tron);
     setShown(popup->mSellTronButton, forSale && isKnown);
     common().addModalPopup(popup);
     popup->setButton0KCallback(then);

@@ -9,7 +9,7 @@ class VeskMarketTronInfoPopup : public Popup
 {
 public:
     VeskMarketTronInfoPopup() : Popup(85, 1001) {}
-    void updateData(const JsonView& tron) { mSheet.show(Tron(tron)); }
+    void updateData(const JsonView& tron) { mSheet.show(tron); }
     void bind(Binder& layout) override;
 
 private:

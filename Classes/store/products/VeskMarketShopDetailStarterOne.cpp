@@ -49,7 +49,7 @@ void VeskMarketShopDetailStarterOne::updateData()
         Terms::setHeroImageLarge(mHeroImg, hero("image").number(), hero("skill_id").number());
     showResources();
     showItems();
-    showPackage({.gap = 20, .lineBefore = 5, .characterWidth = 0.6f, .lineBeyond = 15});
+    showPackage({.gap = 20, .lineBefore = 5, .characterWidth = 0.6f, .lineBeyond = 50});
     if (std::ranges::all_of(mHL, [](const Ref<Sprite>& light) { return light.get(); }))
         schedule(&VeskMarketShopDetailStarterOne::onUpdateView);
 }

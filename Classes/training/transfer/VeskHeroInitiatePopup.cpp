@@ -6,6 +6,7 @@
 #include "core/VeskSound.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
+#include "hero/HeroRequests.h"
 #include "hero/roster/VeskHeroSelect.h"
 #include "kv/Popup2Full.h"
 #include "training/TrainingPopup.h"
@@ -223,8 +224,7 @@ void VeskHeroInitiatePopup::showActionHeroInitiatePopup()
 
 void VeskHeroInitiatePopup::nextStep()
 {
-    HttpGet::getInstance()->send("A16000", gameAddress("/_content/hero_info.php"), this,
-                                 &VeskHeroInitiatePopup::goVeskHeroManage);
+    requestHeroList({this, &VeskHeroInitiatePopup::goVeskHeroManage});
 }
 
 void VeskHeroInitiatePopup::goVeskHeroManage(const Reply& reply)

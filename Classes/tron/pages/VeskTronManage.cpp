@@ -254,6 +254,7 @@ void VeskTronManage::onRecvExter(const Reply& reply)
     if (!extracted && !reply.is("C16110") && !reply.is("C16112"))
         return enter(Step::Idle);
     VeskSound::getInstance()->playEffect(extracted ? "sound_exter_extract" : "sound_exter_mount");
+    mExterChanged = true;
     if (extracted && mStep == Step::Confirming)
         mStep = Step::Extracted;
     send_A16100();
@@ -303,6 +304,12 @@ void VeskTronManage::onRecvList(const Reply& reply)
 void VeskTronManage::onHeroButtonClicked(Object*, ControlEvent)
 {
     const int hero = heroIndexOf(tronAt(tronIndex()).assign);
-    if (scene && hero >= 0)
+    if (!scene || hero < 0)
+        return;
+    if (mExterChanged) { // the stored record still counts the old one
+        scene->heroIndex = hero;
+        scene->fetchThenShow(VeskHeroScene::kManageHero);
+    } else {
         scene->showHero(hero);
+    }
 }

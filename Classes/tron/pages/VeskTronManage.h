@@ -69,6 +69,7 @@ private:
 
     Step mStep = Step::Idle;
     int64_t mTronId = -1, mChosenExter = -1;
+    bool mExterChanged = false;
     Point mPreviewPlace;
 
     Ref<VeskTronOne> mTronOne;

@@ -1,0 +1,53 @@
+#pragma once
+
+#include "bases/Popup.h"
+#include "core/HttpGet.h"
+#include "engine/controls/Button.h"
+#include "engine/drawing/Label.h"
+#include "engine/drawing/Progress.h"
+
+#include <map>
+
+/// Sends one request for each of its entries, half a second after the last reply, with a bar, a count and a stop
+/// button, as the layout template "sending" lays it out. After a refusal it waits for the player to stop it.
+class SendingPopup : public Popup
+{
+public:
+    explicit SendingPopup(int tag) : Popup(tag, 0) {}
+
+    void bind(Binder& layout) override;
+    void backKeyPressed() override;
+
+protected:
+    /// Names by id; the smallest id goes first.
+    using Entries = std::map<int64_t, std::string>;
+    /// Having nothing to send counts as failed.
+    enum State { kFinished, kStopped, kRunning, kFailed };
+
+    /// Asked once, when the popup first enters.
+    virtual Entries makeEntries() = 0;
+    virtual void send(int64_t id, const ReplyHandler& handler) = 0;
+    /// Gets each reply that wasn't refused; false halts the run.
+    virtual bool received(int64_t id, const Reply& reply) = 0;
+    /// The line below the bar.
+    virtual std::string describe(int64_t id, const std::string& name) const = 0;
+    /// The popup has left the scene, and the last reply has come.
+    virtual void ended(State state) = 0;
+
+private:
+    void fill() final;
+    void appeared() final;
+    void closed() final;
+    void updateData();
+    void scheduleSendNext(float dt);
+    void onRecvPacket(const Reply& reply);
+    void onButtonStopClicked(Object*, ControlEvent);
+
+    State mState = kRunning;
+    std::vector<std::pair<int64_t, std::string>> mEntries;
+    int mStarted = 0; ///< requests so far
+    bool mBegun = false, mAppeared = false, mAwaitsReply = false;
+
+    Ref<Progress> mBar;
+    Ref<Label> mProgressLabel, mProgressDesc;
+};

@@ -1,0 +1,17 @@
+#include "hero/HeroRequests.h"
+
+#include "hero/HeroRecord.h"
+
+void requestHeroList(const ReplyHandler& handler)
+{
+    HttpGet::getInstance()->send("A16000", gameAddress("/_content/hero_info.php"), handler);
+}
+
+void requestHeroSwitch(int index, const ReplyHandler& handler)
+{
+    constexpr int kToDuty = 1, kToReserve = 2;
+    const JsonView hero = heroAt(index);
+    const int option = heroStatus(hero) == HeroStatus::Reserve ? kToDuty : kToReserve;
+    HttpGet::getInstance()->send(
+        "A16019", gameAddress("/_content/hero_switch.php", {{"hid", hero("id").number()}, {"opt", option}}), handler);
+}

@@ -1,0 +1,25 @@
+#include "hero/SlotsAddedPopup.h"
+
+#include "core/VeskCommon.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+
+void SlotsAddedPopup::bind(Binder& layout)
+{
+    layout.member("mTitleText", mTitleText);
+    layout.member("mNum", mNum);
+    layout.member("mConfirmButton", mConfirmButton);
+    layout.button("onConfirmButtonClicked", this, &SlotsAddedPopup::onConfirmButtonClicked);
+}
+
+void SlotsAddedPopup::showResult(const char* title, const char* reply)
+{
+    setText(mTitleText, term(title));
+    setText(mNum, format("%+d", store(reply).at("step3").integer()));
+    setButtonBlank(mConfirmButton);
+}
+
+void SlotsAddedPopup::appeared()
+{
+    setButtonFullScreen(mConfirmButton);
+}

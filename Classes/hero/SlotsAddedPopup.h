@@ -1,0 +1,24 @@
+#pragma once
+
+#include "bases/Popup.h"
+#include "engine/controls/Button.h"
+
+/// Tells how many hero or tron slots a purchase brought; a tap anywhere closes it.
+class SlotsAddedPopup : public SlotResultPopup
+{
+public:
+    static constexpr int kTag = 40;
+    SlotsAddedPopup() : SlotResultPopup(kTag, 0) {}
+    void bind(Binder& layout) override;
+
+protected:
+    /// A text key, and the stored reply that counts the slots.
+    void showResult(const char* title, const char* reply);
+
+private:
+    void appeared() override;
+    void onConfirmButtonClicked(Object*, ControlEvent) { close(); }
+
+    Ref<Label> mTitleText, mNum;
+    Ref<Button> mConfirmButton;
+};
