@@ -76,7 +76,8 @@ void VeskLeagueGradeOne::updateData()
     if (mChartView)
         showBar();
     if (!mFocusIconView)
-        KvTween::BlinkChildrenShowOnlyVisible(mDecoContainer, static_cast<float>(mGrade) * kDelayPerGrade, kBlinkSeconds);
+        KvTween::BlinkChildrenShowOnlyVisible(mDecoContainer, static_cast<float>(mGrade) * kDelayPerGrade,
+                                              kBlinkSeconds);
 }
 
 /// The higher the grade, the fewer empires play in it.

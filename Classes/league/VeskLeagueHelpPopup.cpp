@@ -12,8 +12,8 @@ constexpr struct {
     const char *field, *text;
     LeagueMove move;
 } kBands[] = {
-    {"reward_point1", "league_1st", kPromoted}, {"reward_point3", "league_25", kPromoted},
-    {"reward_point4", "league_50", kStays},     {"reward_point5", "league_75", kStays},
+    {"reward_point1", "league_1st", kPromoted},  {"reward_point3", "league_25", kPromoted},
+    {"reward_point4", "league_50", kStays},      {"reward_point5", "league_75", kStays},
     {"reward_point6", "league_100", kRelegated},
 };
 

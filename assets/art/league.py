@@ -16,4 +16,4 @@ def time_ring(c):
 
 @picture("img/league/cell.png", 144, 56)
 def cell(c):
-    c.polygon([(2, 36), (42, 2), (142, 20), (102, 54)]).line("#3f6288", 2)
+    c.shape((2, 36), (42, 2), (142, 20), (102, 54)).line("#3f6288", 2)

@@ -116,8 +116,10 @@ Outcome settleRound(Empire& empire)
         .element1 = elements, .element2 = elements, .element3 = elements, .item = kLeaguePoints, .itemNumber = points};
 
     Json::Value& season = empire["league_seasons"][std::to_string(field(empire, "e_league_id"))];
-    for (const auto& [name, gain] :
-         {std::pair<const char*, int64_t>{"points", points}, {"wins", outcome.rank == 1}, {"fives", fives}, {"stars", outcome.stars}})
+    for (const auto& [name, gain] : {std::pair<const char*, int64_t>{"points", points},
+                                     {"wins", outcome.rank == 1},
+                                     {"fives", fives},
+                                     {"stars", outcome.stars}})
         season[name] = whole(season[name].asInt64() + gain);
     empire["league_grade"] = std::clamp(grade + outcome.move, 1, kTopGrade);
     empire["league"]["league_reward"] = 1;
@@ -239,7 +241,8 @@ PracticeReply winners(Empire& empire, const PracticeRequest&)
     for (const pugi::xml_node& entry : grades(empire)) {
         const int grade = static_cast<int>(number(entry, "grade"));
         LeagueGroup::Standing best{rivalsNear(static_cast<int>(number(entry, "level_min")) + 1, 1).front()};
-        best.stars = static_cast<int>(best.who.figure("league win " + std::to_string(field(empire, "round")), 22, kMost));
+        best.stars =
+            static_cast<int>(best.who.figure("league win " + std::to_string(field(empire, "round")), 22, kMost));
         if (grade == field(empire, "e_league_grade"))
             best = groupByNow(empire).standings().front();
         Json::Value& winner = data["lw_list"].append(leagueRow(best.who));

@@ -4,6 +4,7 @@
 #include "practice/battle/Fights.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace
 {
@@ -14,7 +15,8 @@ double shareLeft(Empire& empire, const JsonView& fleets)
 {
     double start = 0, lost = 0;
     for (const JsonView fleet : fleets) {
-        const auto weight = static_cast<double>(number(empire.tables().record("vqdata_ship", fleet("type").number()), "Eng"));
+        const auto weight =
+            static_cast<double>(number(empire.tables().record("vqdata_ship", fleet("type").number()), "Eng"));
         start += weight * fleet("number").real();
         lost += weight * fleet("number_1").real();
     }
@@ -73,7 +75,9 @@ Json::Value leagueRow(const Rival& empire)
     return row;
 }
 
-LeagueGroup::LeagueGroup(Empire& empire) : mEmpire(empire), mGroup(empire["league_group"]), mOwnId(asRival(empire).id) {}
+LeagueGroup::LeagueGroup(Empire& empire) : mEmpire(empire), mGroup(empire["league_group"]), mOwnId(asRival(empire).id)
+{
+}
 
 void LeagueGroup::form(int64_t mate)
 {
@@ -165,7 +169,8 @@ void LeagueGroup::playUntil(int64_t elapsed, int64_t length)
     for (int turn = 0; turn < kMost && turn * length / kMost <= elapsed; ++turn) {
         for (int index = 1; index < static_cast<int>(members.size()); ++index) {
             const int64_t attacker = members[index].asInt64(), defender = members[(index + 1 + turn) % kSize].asInt64();
-            if (kAttacks - attacksLeft(attacker) > turn || turn >= rival(attacker)->figure("league zeal", kFewest, kMost))
+            if (kAttacks - attacksLeft(attacker) > turn ||
+                turn >= rival(attacker)->figure("league zeal", kFewest, kMost))
                 continue;
             const int seed = static_cast<int>(mGroup["battles"].size()) + 1;
             note(attacker, defender, fightAside(mEmpire, orderOf(sideOf(attacker), defender, seed)),

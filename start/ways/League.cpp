@@ -28,12 +28,12 @@ static const AtStart kWays([] {
     addWay("VeskLeagueScene", kLeagueApplications, false);
     addWay("VeskLeagueBeforeApply-late", kLeagueRounds, false);
     addWay("VeskLeagueHelpPopup", kLeagueApplications, false, {"onHelpButtonClicked"});
-    addWay("VeskLeagueHelpPopup-reward", kLeagueApplications, true, {"mLeagueGradeButton"});
+    addWay("VeskLeagueHelpPopup-reward", kLeagueApplications, true, {"onLeagueGradeButtonClicked"});
     addWay("VeskLeagueAfterApply", kLeagueApplications, true);
-    addWay("VeskLeagueFormationPopup-own", kLeagueApplications, true, {"mButtonViewFormation"});
+    addWay("VeskLeagueFormationPopup-own", kLeagueApplications, true, {"onButtonViewFormationClicked"});
     addWay("VeskLeagueEnd", kLeagueSeasonOver, false);
     addWay("VeskLeagueHOF", kLeagueApplications, false, {"mTabSubFame"});
-    addWay("VeskLeagueHOFDetailPopup", kLeagueApplications, false, {"mTabSubFame", "VeskLeagueHOF/mDetailButton"});
+    addWay("VeskLeagueHOFDetailPopup", kLeagueApplications, false, {"mTabSubFame", "onDetailButtonClicked"});
 
     const std::string assigned = "VeskActionPopup/mConfirmButton", attack = "VeskLeaguePlayerOne/mButtonAttack";
     addWay("VeskLeagueGoing", kLeagueRounds, true, {assigned});
@@ -45,6 +45,6 @@ static const AtStart kWays([] {
     const std::string result = "VeskLeagueResultPopup/mConfirmButton";
     addWay("VeskLeagueResultPopup", kLeagueRewards, true);
     addWay("VeskLeagueRewardPopup", kLeagueRewards, true, {result});
-    addWay("VeskLeagueGoing-over", kLeagueRewards, true, {result, "mRewardButton"});
-    addWay("VeskLeagueChampionPopup", kLeagueRewards, true, {result, "mRewardButton", "mWinnerButton"});
+    addWay("VeskLeagueGoing-over", kLeagueRewards, true, {result, "onRewardButtonClicked"});
+    addWay("VeskLeagueChampionPopup", kLeagueRewards, true, {result, "onRewardButtonClicked", "mWinnerButton"});
 });

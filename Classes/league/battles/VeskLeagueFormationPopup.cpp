@@ -58,7 +58,7 @@ void VeskLeagueFormationPopup::fill()
 void VeskLeagueFormationPopup::updateData()
 {
     using Row = VeskLeagueFormationOne;
-    for (int slot = 0; Row* row : mSlot) {
+    for (int slot = 0; Row * row : mSlot) {
         row->onChosen = {this, &VeskLeagueFormationPopup::onDetailButtonClicked};
         row->updateData(slot++, race, own ? Row::kAwayFromPlayer : Row::kTowardsPlayer);
         row->hideEmptyNode();
@@ -112,7 +112,7 @@ void VeskLeagueFormationPopup::setTargetPlayerJson(const Json::Value& record)
 
 void VeskLeagueFormationPopup::onDetailButtonClicked(int chosen)
 {
-    for (int slot = 0; VeskLeagueFormationOne* row : mSlot) {
+    for (int slot = 0; VeskLeagueFormationOne * row : mSlot) {
         row->setZ(slot == chosen ? kChosenZ : kFleetZ);
         if (slot++ == chosen)
             row->showDetail();

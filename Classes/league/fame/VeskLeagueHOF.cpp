@@ -21,7 +21,7 @@ constexpr float kSlide = 150, kSlideDelay = 0.05f, kSlideSeconds = 0.3f;
 
 void VeskLeagueHOF::bind(Binder& layout)
 {
-    for (int i = 0; Place& place : mPlaces) {
+    for (int i = 0; Place & place : mPlaces) {
         const std::string number = std::to_string(i++);
         layout.member("mWinner" + number, place.winner);
         layout.member("mName" + number, place.name);

@@ -51,7 +51,7 @@ void VeskLeagueAfterApply::fill()
 
 void VeskLeagueAfterApply::showFormation()
 {
-    for (int slot = 0; VeskLeagueFormationOne* row : mSlot) {
+    for (int slot = 0; VeskLeagueFormationOne * row : mSlot) {
         row->updateData(slot++, store("info.user.r_id").integer(), VeskLeagueFormationOne::kTowardsPlayer);
         row->hideDetailButton();
     }
