@@ -147,11 +147,6 @@ def throw(c, way, squares):
     c.text(("+%d" if way == "forward" else "-%d") % squares, 50, 64, 38, WHITE)
 
 
-@icon("img/icon/i-exit.png", 96)
-def way_out(c):
-    glyph(c, "sign-out", RED, size=84)
-
-
 @icon("img/icon/i-probe-card-%d.png", 64, each={2: (CYAN, "question"), 3: (VIOLET, "hand-pointer-o"), 4: (AMBER, "star")})
 def card(c, colour, sign):
     solid(c.rounded(18, 6, 64, 88, 8), sheen(darker(colour, 0.25)))

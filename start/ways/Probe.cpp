@@ -1,3 +1,4 @@
+#include "hub/VeskGameMain.h"
 #include "practice/shared/TimedEvents.h"
 #include "practice/world/Empire.h"
 #include "start/ways/WaysIn.h"
@@ -17,7 +18,11 @@ void onSquare(const std::string& name, int stage, int square, int pending, std::
             probe["square"] = square;
             probe["pending"] = pending;
         });
-        afterStatus([=] { pressInTurn(presses); });
+        afterStatus([=] {
+            if (VeskGameMain* hub = VeskGameMain::current())
+                hub->updateNotify();
+            pressInTurn(presses);
+        });
     });
 }
 

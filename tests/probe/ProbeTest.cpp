@@ -2,7 +2,7 @@
 #include "practice/world/Empire.h"
 #include "probe/ProbeRules.h"
 #include "start/ways/WaysIn.h"
-#include "support/Game.h"
+#include "tests/support/Game.h"
 
 namespace
 {
