@@ -155,6 +155,7 @@ int main(int count, char** words)
     }
     host = "127.0.0.1:" + std::to_string(server.port());
     setPracticeServer(server.address());
+    desktopPhone().friendList = DesktopPhone::friendsWithPicturesAt(server.address());
     server.setListener(std::make_shared<PracticeChat>(std::bind_front(&PracticeServer::send, &server),
                                                       std::bind_front(&World::now, &world)));
 

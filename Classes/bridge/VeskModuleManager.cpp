@@ -462,15 +462,23 @@ std::string VeskModuleManager::getFriendInfoFacebookID(const std::string& userId
     return "";
 }
 
+std::string VeskModuleManager::encodedFriendIds() const
+{
+    std::string ids;
+    for (const JsonView entry : JsonView(mFriendList)) {
+        const std::string id = entry.at("user_id").text();
+        if (!id.empty() && id.find_first_not_of("0123456789") == std::string::npos) // they stand unquoted
+            ids += (ids.empty() ? "" : ",") + id;
+    }
+    return ids.empty() ? "" : base64_encode("{\"f_list\":[" + ids + "]}");
+}
+
 void VeskModuleManager::sendFriendInfo()
 {
-    if (mFriendList.empty())
+    const std::string ids = encodedFriendIds();
+    if (ids.empty())
         return runFuncCallback();
-    std::string ids;
-    for (const JsonView entry : JsonView(mFriendList))
-        ids += (ids.empty() ? "" : ",") + entry.at("user_id").text();
-    const std::string body = "eid=" + std::to_string(store("login.empire_id").number()) +
-                             "&f_list=" + escapeQuery(base64_encode("{\"f_list\":[" + ids + "]}"));
+    const std::string body = "eid=" + std::to_string(store("login.empire_id").number()) + "&f_list=" + escapeQuery(ids);
     HttpGet::getInstance()->send("A16032", common().gameBase + "//_content/friend_add_list.php", this,
                                  &VeskModuleManager::onRecvPacket, {.body = body});
 }

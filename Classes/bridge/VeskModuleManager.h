@@ -147,6 +147,8 @@ public:
     void setFriendInfo(const Json::Value& list, const Json::Value& list2);
     /// Kinds: 1 nickname, 2 picture's address, 3 whether messages are blocked, 4 friend's nickname, 5 "true".
     std::string getFriendInfoFacebookID(const std::string& userId, int kind, bool useJavaList) const;
+    /// The friends' ids as the game server takes them; empty when there is none.
+    std::string encodedFriendIds() const;
     void sendFriendInfo();
 
     int mModuleState = kModuleNone;

@@ -18,7 +18,7 @@ class VeskModalLayer;
 /// | VeskResearchScene |                                                | goes on to its third tab     |
 /// | VeskSystemScene   | 0 the systems, 1 the modules                   |                              |
 /// | VeskMarketScene   | the opening code, 0 for none                   | handed to the shop tab       |
-/// | VeskInfoScene     |                                                | opens on its second tab      |
+/// | VeskInfoScene     | 1 goes on to the account links                 | opens on its second tab      |
 /// | VeskNpcScene      | 0 the campaign, 2 the raids                    |                              |
 /// | VeskWarScene      | its move mode: 0 the map, 1 the region at war  | reloads, after a battle      |
 ///

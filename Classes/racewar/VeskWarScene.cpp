@@ -127,9 +127,10 @@ void VeskWarScene::onTabHonorShopClicked(Object*, ControlEvent)
 void VeskWarScene::send_A07010(int page)
 {
     const auto arrived = [this, page](const Reply& reply) {
-        if (!reply.is("C07010"))
+        if (reply.is("C07010"))
+            reply.keep();
+        else if (this->page()) // back from a battle there is none yet, and old figures are better than an empty screen
             return;
-        reply.keep();
         showPage(kindOf(page) == kBoard ? pageOfTheWar() : page);
         if (mode() == kMap)
             common().stopAutoWar();

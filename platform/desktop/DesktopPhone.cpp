@@ -63,6 +63,21 @@ void DesktopPhone::later(std::string_view method, const Outcome& outcome, Answer
     });
 }
 
+std::string DesktopPhone::friendsWithPicturesAt(const std::string& server)
+{
+    constexpr struct {
+        const char *id, *name;
+    } kFriends[] = {{"20010", "Mara Quill"}, {"20018", "Jonas Reed"}, {"20024", "Ada Lindqvist"},
+                    {"20031", "Theo Marsh"}, {"20038", "Priya Nair"}, {"20049", "Sam Okafor"}};
+    std::string list;
+    for (const auto& [id, name] : kFriends) {
+        const std::string picture = server.empty() ? "" : server + "/portraits/" + id + ".png";
+        list += format(R"(%s{"user_id":"%s","nickname":"%s","profile_image_url":"%s","message_blocked":false})",
+                       list.empty() ? "" : ",", id, name, picture.c_str());
+    }
+    return "[" + list + "]";
+}
+
 void DesktopPhone::afterDelay(std::function<void()> work)
 {
     mainScheduler().once(Callback<float>(mAnswers.get(), [work](float) { work(); }), delay);

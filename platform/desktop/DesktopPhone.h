@@ -32,6 +32,9 @@ public:
     /// Puts itself behind the door; before the engine starts.
     void install();
 
+    /// A few friends, whose pictures the practice server at this address has; without one they have none.
+    static std::string friendsWithPicturesAt(const std::string& server);
+
     // --- How this phone behaves ---
     Account facebook{"1000200030004", "Robin Vale", "practice-facebook-token"};
     /// Nobody is signed in to Google on a fresh phone: the title's first, silent try is refused, and only a later one
@@ -43,8 +46,7 @@ public:
     Account amazon{"amzn1.account.PRACTICE", "Robin Vale", "practice-amazon-token"};
     Account qsdk{"77001", "Robin Vale", "practice-qsdk-token"};
     Outcome friends = Outcome::Succeeds, purchase = Outcome::Succeeds, video = Outcome::Succeeds;
-    std::string friendList = R"([{"user_id":"20010","nickname":"Mara Quill","friend_nickname":"Mara",)"
-                             R"("profile_image_url":"","message_blocked":false}])";
+    std::string friendList = friendsWithPicturesAt("");
     bool online = true, googleConnected = false, qsdkExitDialog = false;
     /// 1 Google Play, 2 one store, 3 Amazon, 15 Qsdk, 16 and 17 DMM.
     int marketType = 1;

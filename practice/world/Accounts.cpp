@@ -28,6 +28,19 @@ void Accounts::settle(const std::string& account, int server, int64_t empire)
     mTree["homes"][account][std::to_string(server)] = static_cast<Json::Int64>(empire);
 }
 
+bool Accounts::evict(int64_t empire)
+{
+    for (Json::Value& homes : mTree["homes"]) {
+        for (const std::string& server : homes.getMemberNames()) {
+            if (homes[server].asInt64() == empire) {
+                homes.removeMember(server);
+                return true;
+            }
+        }
+    }
+    return false;
+}
+
 int64_t Accounts::empireOf(const std::string& account, int server) const
 {
     return mTree["homes"][account][std::to_string(server)].asInt64();

@@ -19,6 +19,8 @@ public:
 
     void welcome(const std::string& account);
     void settle(const std::string& account, int server, int64_t empire);
+    /// The empire is nobody's any more; false when it wasn't anybody's.
+    bool evict(int64_t empire);
     /// 0 when there is none.
     int64_t empireOf(const std::string& account, int server) const;
     bool hasEmpire(const std::string& account) const { return !mTree["homes"][account].empty(); }

@@ -178,7 +178,7 @@ static PracticeReply nameSponsor(Empire& empire, const PracticeRequest& request)
 {
     if (counted(empire, request.id) > 0)
         return PracticeReply::refuse("101");
-    return rivalNamed(request.text("sponsor")) ? PracticeReply() : PracticeReply::refuse("101");
+    return rivalNamed(request.text("sponsor")) ? PracticeReply() : PracticeReply::refuse("260");
 }
 
 static const Customs kCustoms("missions", {.afterAnswer = countForMissions});

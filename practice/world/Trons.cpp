@@ -303,10 +303,8 @@ Json::Value grantTron(Empire& empire, int type, int grade, int level)
     return rack(empire).append(tron);
 }
 
-Json::Value grantExter(Empire& empire, int grade)
+Json::Value drawExter(Empire& empire, int grade)
 {
-    if (exters(empire).size() >= empire["C16100"]["step2"].asUInt())
-        return {};
     const int stat = empire.roll(kCommand, kJob), special = grade > 1 ? stat % kJob + 1 : 0;
     Json::Value exter;
     exter["id"] = empire.nextId();
@@ -316,5 +314,17 @@ Json::Value grantExter(Empire& empire, int grade)
     exter["special"] = special;
     exter["value2"] = special ? worth(special, empire.roll(3, 8)) : 0;
     exter["assign"] = 0;
+    return exter;
+}
+
+Json::Value keepExter(Empire& empire, const Json::Value& exter)
+{
+    if (exters(empire).size() >= empire["C16100"]["step2"].asUInt())
+        return {};
     return exters(empire).append(exter);
+}
+
+Json::Value grantExter(Empire& empire, int grade)
+{
+    return keepExter(empire, drawExter(empire, grade));
 }

@@ -42,7 +42,7 @@ const std::vector<WayIntoBattle>& waysIntoBattle()
         {"VeskWarProcess-conquest", kWarConquest, {formation, {"A07703", "/_content/conquer_attack.php"}}},
         {"VeskWarProcess-break",
          kWarBreak,
-         {formation, {"A07803", "/_content/break_attack.php", {{"bid", 1}, {"grade", 1}, {"sid", 1}, {"nid", 0}}}}},
+         {formation, {"A07803", "/_content/break_attack.php", {{"bid", 1}, {"grade", 1}, {"sid", 3}, {"nid", 0}}}}},
         {"VeskWarProcess-league",
          kWarLeague,
          {formation,
@@ -57,7 +57,7 @@ const std::vector<WayIntoBattle>& waysIntoBattle()
 
 void openReplay(WarType type)
 {
-    WarReplay replay{.breakRun = {.bid = 1, .grade = 1, .sid = 1, .stageCount = 3}};
+    WarReplay replay{.breakRun = {.bid = 1, .grade = 1, .sid = 3, .stageCount = 3}};
     replay.league["level"] = 26;
     replay.league["name"] = "Ashen%20Crown";
     common().conquestSelection = 1;

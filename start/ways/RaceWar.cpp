@@ -59,6 +59,7 @@ const AtStart kWays([] {
     registerLayoutOwner<VeskWarScene>("ccb/war/VeskWar");
     registerWayIn("VeskWarMiniMap", scrollToMiniMap);
     registerWayIn("VeskWarScene", [] { onBoard(); });
+    registerWayIn("VeskWarScene-medals", [] { onBoard({"mTabHonorShop"}); });
     registerWayIn("VeskWarGoingRegion-truce", [] {
         skipTo(kWarRests);
         onBoard();

@@ -101,7 +101,6 @@ void registerPrizes()
 
 void registerExchanges()
 {
-    onStage("VeskConquerMarket", [] { return makeConquestShop(); });
     onStage("VeskLeagueMarket", makeLeagueShop);
     onStage("VeskLeagueMarketRewardPopup", makeLeagueShop,
             {"VeskLeagueMarket/mTab1", "onItemBtnClicked", "Popup2Full/mButton0"});

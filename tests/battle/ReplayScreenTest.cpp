@@ -11,7 +11,7 @@ protected:
     /// Plays the first of three stages, and lets the galaxy answer for the next.
     void endFirstStage()
     {
-        replay(kWarBreak, {.breakRun = {.bid = 7, .grade = 2, .sid = 5, .nid = 0, .stageCount = 3}});
+        replay(kWarBreak, {.breakRun = {.bid = 1, .grade = 2, .sid = 5, .nid = 0, .stageCount = 3}});
         ASSERT_TRUE(playToEnd());
     }
     void leaveResults()
@@ -198,7 +198,7 @@ TEST_F(ReplayScreen, AWonStageShowsItsRepairsAndGoesOnAsItWasWatched)
 {
     record["my_info"] = json(R"({"m_fleet": [{"id": 3}]})");
     record["pair_list"] = json(R"([{"id": 1, "num": 5}, {"id": 3, "num": 12345}])");
-    replay(kWarBreak, {.breakRun = {.bid = 7, .grade = 2, .sid = 5, .nid = 0, .stageCount = 3}});
+    replay(kWarBreak, {.breakRun = {.bid = 1, .grade = 2, .sid = 5, .nid = 0, .stageCount = 3}});
     press(screen(), "mButtonSkip");
     ASSERT_TRUE(playToEnd());
     wait(2.5f);
@@ -206,7 +206,7 @@ TEST_F(ReplayScreen, AWonStageShowsItsRepairsAndGoesOnAsItWasWatched)
     EXPECT_EQ(server.count("A07803"), 0);
     wait(1);
     const PracticeRequest asked = server.last("A07803");
-    EXPECT_EQ(asked.text("bid") + asked.text("grade") + asked.text("sid") + asked.text("nid"), "7251");
+    EXPECT_EQ(asked.text("bid") + asked.text("grade") + asked.text("sid") + asked.text("nid"), "1251");
     EXPECT_EQ(text("mStageTxt"), "2/3");
     EXPECT_EQ(war().getWarSpeed(), 5);
     EXPECT_FALSE(war().isStopped());
@@ -240,7 +240,7 @@ TEST_F(ReplayScreen, ARefusedStageCanBeAskedForAgain)
 
 TEST_F(ReplayScreen, ADeclinedOfferLeavesAWayOutOfTheRun)
 {
-    server.world().empire(1001)->info()["resource"]["ap"]["cur"] = 0;
+    server.refuse("A07803", "109"); // out of action points
     endFirstStage();
     ASSERT_TRUE(waitUntil([] { return common().hasPopup(12); }));
     settle();

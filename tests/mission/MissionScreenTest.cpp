@@ -125,7 +125,8 @@ TEST_F(MissionScreenTest, OnlyAGoodNameOfAnotherEmpireIsSentAsSponsor)
 
     typeSponsor("Nobody");
     tap("mSponsorBtn");
-    back(); // the refusal
+    EXPECT_TRUE(says("No empire bears this name."));
+    back();
     typeSponsor("Vantor");
     tap("mSponsorBtn");
     settle();

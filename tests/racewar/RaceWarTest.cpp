@@ -207,6 +207,23 @@ TEST_F(RaceWar, TheMapLeadsToTheBoardOrToWhatTheWarHasLeft)
     EXPECT_EQ(page(), VeskWarScene::kMap);
 }
 
+TEST_F(RaceWar, AfterABattleTheBoardShowsWithoutItsReplyAndLeadsToTheMedalShop)
+{
+    enterHub();
+    server.refuse("A07010", "105");
+    pushFeatureScene("VeskWarScene", {.mode = 1, .flag = true});
+    wait(1);
+    back();
+    settle();
+    EXPECT_TRUE(shown("mButtonWarJoin"));
+
+    server.forget("A07010");
+    tap("mTabHonorShop");
+    EXPECT_TRUE(shown("VeskMarketMedalShop"));
+    tap("mTabWar");
+    EXPECT_TRUE(shown("mButtonWarJoin"));
+}
+
 TEST_F(RaceWar, TheMapAddsYieldsBetweenReplies)
 {
     enterHub();

@@ -6,6 +6,7 @@
 #include "core/VeskCommon.h"
 #include "core/VeskSound.h"
 #include "data/Terms.h"
+#include "engine/drawing/Texture.h"
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
 #include "kv/Popup2Full.h"
@@ -202,6 +203,7 @@ void VeskWarResultSelectPopup::exitProcess()
         return;
     removeFromParent();
     explore().returnedFromBattle = true;
+    textures().dropUnused();
     VeskSound::getInstance()->nativePlayBGM("sound_bgm", true);
     director().pop();
 }

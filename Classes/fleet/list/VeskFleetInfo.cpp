@@ -13,6 +13,7 @@
 #include "fleet/design/VeskFleetModifyPopup.h"
 #include "fleet/list/VeskFleetAlertPopup.h"
 #include "hero/HeroRecord.h"
+#include "hero/HeroRequests.h"
 #include "hero/roster/VeskHeroSelect.h"
 #include "kv/Popup2Full.h"
 #include "tabView/TabView.h"
@@ -76,8 +77,7 @@ void VeskFleetInfo::onRecv_C05100(const Reply& reply)
 void VeskFleetInfo::onButtonMiniAddHeroClicked(Object*, ControlEvent)
 {
     if (!common().hasPopup())
-        HttpGet::getInstance()->send("A16000", gameAddress("/_content/hero_info.php"), this,
-                                     &VeskFleetInfo::onRecv_C16000);
+        requestHeroList({this, &VeskFleetInfo::onRecv_C16000});
 }
 
 void VeskFleetInfo::onRecv_C16000(const Reply& reply)

@@ -65,6 +65,10 @@ bool VeskMissionExtOne::showPrize(const pugi::xml_node& prize)
     // A portrait is upright, where an item's picture is square.
     if (const Size whole = picture->frame().rect.size(); whole.height > 0)
         picture->setContentSize({room.height * whole.width / whole.height, room.height});
+    for (Node* face : picture->children()) { // a hero's lies on its frame
+        face->setContentSize(picture->contentSize());
+        face->setPosition(picture->contentSize().width / 2, picture->contentSize().height / 2);
+    }
     mRewards.amount(0)->setText(textOf(prize, "title"));
     for (Node* part : std::initializer_list<Node*>{mRewards.node(0), picture, mRewards.amount(0)})
         part->setVisible(true);

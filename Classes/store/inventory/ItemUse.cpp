@@ -8,6 +8,7 @@
 #include "core/VeskSound.h"
 #include "data/Terms.h"
 #include "hero/HeroRecord.h"
+#include "hero/HeroRequests.h"
 #include "hub/VeskGameMain.h"
 #include "popups/VeskActionPopup.h"
 #include "reward/VeskRewardType1Popup.h"
@@ -77,7 +78,7 @@ void ItemUse::requestItemUse(bool all)
 
 void ItemUse::goHeroNew()
 {
-    send("A16000", gameAddress("/_content/hero_info.php"));
+    requestHeroList({this, &ItemUse::onRecvPacket});
 }
 
 void ItemUse::goPlanet()

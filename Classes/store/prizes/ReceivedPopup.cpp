@@ -1,6 +1,5 @@
 #include "store/prizes/ReceivedPopup.h"
 
-#include "core/HttpGet.h"
 #include "core/Openers.h"
 #include "core/VeskCommon.h"
 #include "engine/layouts/Layout.h"
@@ -21,13 +20,12 @@ void ReceivedPopup::onGoHeroButtonClicked(Object*, ControlEvent)
 
 void ReceivedPopup::requestRoster()
 {
-    HttpGet::getInstance()->send(std::string("A") + mRoster.number, gameAddress(mRoster.endpoint), this,
-                                 &ReceivedPopup::onRecvRoster);
+    mRoster.request({this, &ReceivedPopup::onRecvRoster});
 }
 
 void ReceivedPopup::onRecvRoster(const Reply& reply)
 {
-    if (!reply.is(std::string("C") + mRoster.number))
+    if (!reply.is(mRoster.answer))
         return;
     reply.keep();
     common().closePopupSeq(); // the drop event's, which would still be open on the way back

@@ -1,8 +1,7 @@
 #pragma once
 
 #include "bases/ResultPopup.h"
-
-class Reply;
+#include "core/HttpGet.h"
 
 /// What the popups share that announce a new hero or tron: sparks, a button that goes on with what the opener left, and
 /// one that leads to the hero scene instead.
@@ -12,10 +11,10 @@ public:
     void bind(Binder& layout) override;
 
 protected:
-    /// The list that the hero scene opens on: its request's number, and the scene's mode.
+    /// The list that the hero scene opens on: its request, the id of the answer, and the scene's mode.
     struct Roster {
-        const char* number;
-        const char* endpoint;
+        void (*request)(const ReplyHandler&);
+        const char* answer;
         int mode;
     };
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "hero/HeroRequests.h"
 #include "hero/cards/VeskHeroOneSmall.h"
 #include "store/prizes/ReceivedPopup.h"
 
@@ -7,7 +8,7 @@
 class VeskMarketActionHeroPopup : public ReceivedPopup
 {
 public:
-    VeskMarketActionHeroPopup() : ReceivedPopup(18, {"16000", "/_content/hero_info.php", 0}) {}
+    VeskMarketActionHeroPopup() : ReceivedPopup(18, {requestHeroList, "C16000", 0}) {}
     void setHeroData(const JsonView& hero);
     void bind(Binder& layout) override;
 

@@ -6,7 +6,6 @@
 #include "engine/layouts/Layout.h"
 #include "kv/Popup2Full.h"
 #include "store/StoreDoors.h"
-#include "tron/TronRequests.h"
 
 void showTronReceived(const Json::Value& tron, const Callback<>& then)
 {

@@ -2,12 +2,13 @@
 
 #include "store/prizes/ReceivedPopup.h"
 #include "store/prizes/TronSheet.h"
+#include "tron/TronRequests.h"
 
 /// Announces a tron that the player has just received. One out of a casket can be sold on the spot.
 class VeskMarketActionTronPopup : public ReceivedPopup
 {
 public:
-    VeskMarketActionTronPopup() : ReceivedPopup(114, {"16100", "/_content/tron_list.php", 9}) {}
+    VeskMarketActionTronPopup() : ReceivedPopup(114, {requestTronList, "C16100", 9}) {}
     static void show(const JsonView& tron, bool forSale, const Callback<>& then);
 
     void bind(Binder& layout) override;

@@ -1,0 +1,29 @@
+#include "break/BreakShared.h"
+
+#include "bases/Fill.h"
+#include "core/StoreWriting.h"
+#include "data/DataFiles.h"
+#include "data/Terms.h"
+
+void requestBreakState(int breakId, const ReplyHandler& handler)
+{
+    HttpGet::getInstance()->send("A07801", gameAddress("/_content/break_info2.php", {{"bid", breakId}}), handler);
+}
+
+void renewBreakState(const Reply& reply)
+{
+    putStore("C07801_old", Json::Value(store("C07801").json()));
+    reply.keep();
+}
+
+void showPictureOf(Sprite* sprite, const pugi::xml_node& record, const char* field)
+{
+    if (const std::string path = record.child_value(field); !path.empty() && isVeskFileExist(path))
+        setImage(sprite, path);
+}
+
+std::string starCondition(const pugi::xml_node& stage, int stars)
+{
+    const std::string key = stage.child_value("star_condition");
+    return key.empty() ? key : term(format("break_%dstar_%s", stars, key.c_str()));
+}

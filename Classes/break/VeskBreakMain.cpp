@@ -1,0 +1,50 @@
+#include "break/VeskBreakMain.h"
+
+#include "bases/Lists.h"
+#include "break/BreakShared.h"
+#include "break/VeskBreakOne.h"
+#include "break/VeskBreakScene.h"
+#include "data/DataFiles.h"
+#include "engine/layouts/Layout.h"
+
+VeskBreakMain::VeskBreakMain()
+{
+    loadXmlDoc(mBreaks, "vqdata_break.xml");
+}
+
+void VeskBreakMain::bind(Binder& layout)
+{
+    layout.member("mScrollView", mScrollView);
+}
+
+void VeskBreakMain::fill()
+{
+    if (!mScrollView)
+        return;
+    std::vector<Node*> cells;
+    for (const pugi::xml_node record : mBreaks.child("breakdatas").children("breakdata")) {
+        if (auto* cell = readLayout<VeskBreakOne>("ccb/VeskBreakOne")) {
+            cell->setBreakXmlNodeAndUpdateData(record);
+            cell->onSelected = {this, &VeskBreakMain::onBreakSelected};
+            cells.push_back(cell);
+        }
+    }
+    placeStrip(mScrollView, cells, {.gap = 10});
+    if (const float spare = mScrollView->viewSize().width - mScrollView->contentSize().width; spare > 0)
+        mScrollView->setOffset({spare / 2, 0});
+}
+
+void VeskBreakMain::onBreakSelected(int breakId)
+{
+    mBreakId = breakId;
+    requestBreakState(breakId, {this, &VeskBreakMain::onRecvPacket});
+}
+
+void VeskBreakMain::onRecvPacket(const Reply& reply)
+{
+    auto* scene = sceneAs<VeskBreakScene>();
+    if (!reply.is("C07801") || !scene)
+        return;
+    reply.keep();
+    scene->attachBreakMap(mBreakId);
+}

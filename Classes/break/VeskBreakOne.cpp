@@ -1,0 +1,30 @@
+#include "break/VeskBreakOne.h"
+
+#include "bases/Fill.h"
+#include "break/BreakShared.h"
+#include "core/Format.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+
+void VeskBreakOne::bind(Binder& layout)
+{
+    layout.member("mBreakOneButton", mBreakOneButton);
+    layout.member("mCloseNode", mCloseNode);
+    layout.member("mBreakName", mBreakName);
+    layout.member("mBreakLimit", mBreakLimit);
+    layout.member("mBreakImg", mBreakImg);
+    layout.button("onBreakOneButtonClicked", this, &VeskBreakOne::onBreakOneButtonClicked);
+    layout.button("onRankingButtonClicked", this, &VeskBreakOne::onRankingButtonClicked);
+}
+
+void VeskBreakOne::setBreakXmlNodeAndUpdateData(const pugi::xml_node& record)
+{
+    mBreakId = numberOf(record, "id");
+    const int level = numberOf(record, "min_level");
+    const bool open = store("info.level.cur").number() >= level;
+    setText(mBreakName, term("br_name_" + textOf(record, "id")));
+    setText(mBreakLimit, filled(term("break_limit_lv"), {{"{{level}}", level}}));
+    setShown(mCloseNode, !open);
+    setEnabled(mBreakOneButton, open);
+    showPictureOf(mBreakImg, record, "map_image");
+}

@@ -1,0 +1,183 @@
+// The stage map's star gauge with its rewards, and its chances with their refills.
+
+#include "bases/Bars.h"
+#include "break/BreakShared.h"
+#include "break/map/VeskBreakMap.h"
+#include "campaign/VeskExplore.h"
+#include "core/Format.h"
+#include "core/StoreWriting.h"
+#include "core/VeskCommon.h"
+#include "data/DataItem.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+#include "engine/time/Action.h"
+#include "kv/Popup2Full.h"
+#include "reward/VeskRewardType1Popup.h"
+
+using breaks::RewardStatus;
+
+namespace
+{
+constexpr float kGaugeSeconds = 1, kBeforeBoxLights = 0.5f, kBeforeClearCheck = 1;
+constexpr int kRefillAction = 170;
+} // namespace
+
+// --- The gauge ---
+
+void VeskBreakMap::updateReward()
+{
+    const int total = breaks::starTotal(store("C07801"), mLevel);
+    setText(mStarNum, std::to_string(total));
+    mRewardBoxes.clear();
+    if (!mRewardListNode || !mStarBarNode)
+        return;
+    mRewardListNode->removeAllChildren();
+    for (const pugi::xml_node record : explore().getRewardDatasNodeByLevel(mBreak, mLevel).children("star_rewards")) {
+        if (auto* box = readLayout<VeskBreakRewardOne>("ccb/VeskBreakRewardOne")) {
+            box->setReward(numberOf(record, "num"), numberOf(record, "reward_id"));
+            box->onReceive = {this, &VeskBreakMap::onRewardReceiveClicked};
+            mRewardListNode->addChild(box);
+            mRewardBoxes.emplace_back(box);
+        }
+    }
+    for (VeskBreakRewardOne* box : mRewardBoxes)
+        box->setPosition(mStarBarNode->contentSize().width * shareOf(box->starNum(), mRewardBoxes.back()->starNum()),
+                         0);
+    showRewardStatuses(false);
+    growGauge(0, total);
+}
+
+void VeskBreakMap::refreshReward()
+{
+    showRewardStatuses(true);
+    const int before = breaks::starTotal(store("C07801_old"), mLevel), now = breaks::starTotal(store("C07801"), mLevel);
+    if (before < now)
+        growGauge(before, now);
+    scheduleOnce(&VeskBreakMap::checkBreakMapClearPopup, kBeforeClearCheck);
+}
+
+void VeskBreakMap::showRewardStatuses(bool announce)
+{
+    std::vector<int> goals;
+    for (const VeskBreakRewardOne* box : mRewardBoxes)
+        goals.push_back(box->starNum());
+    const int received = store(format("C07801.break_info.star_reward%d", mLevel)).integer();
+    const auto statuses = breaks::rewardStatuses(goals, received, breaks::starTotal(store("C07801"), mLevel));
+    for (size_t i = 0; i < statuses.size(); ++i) {
+        VeskBreakRewardOne* box = mRewardBoxes[i];
+        if (announce && box->status() == RewardStatus::NotReached && statuses[i] == RewardStatus::Receivable)
+            box->playPossibleAniDelay(kBeforeBoxLights);
+        box->setStatus(statuses[i]);
+    }
+}
+
+void VeskBreakMap::growGauge(int from, int to)
+{
+    if (!mStarCurBar)
+        return;
+    setBar(mStarCurBar, to, mRewardBoxes.empty() ? 0 : mRewardBoxes.back()->starNum());
+    mStarCurBar->stopAllActions();
+    mStarCurBar->setScale(shareOf(from, to), 1);
+    mStarCurBar->run(act::scaleTo(kGaugeSeconds, 1));
+}
+
+void VeskBreakMap::onRewardReceiveClicked(VeskBreakRewardOne* box)
+{
+    const auto arrived = [this, rewardId = box->rewardId()](const Reply& reply) {
+        if (!reply.is("C07805"))
+            return;
+        reply.keep();
+        showReward(rewardId);
+    };
+    HttpGet::getInstance()->send(
+        "A07805",
+        gameAddress("/_content/break_reward.php", {{"bid", mBreakId}, {"grade", mLevel}, {"rid", box->starNum()}}),
+        ReplyHandler(this, arrived));
+}
+
+void VeskBreakMap::showReward(int rewardId)
+{
+    VeskRewardType1Popup* popup = common().showRewardType1Popup(rewardId, {}, VeskRewardType1Popup::kBreakthrough);
+    if (!popup)
+        return send_A07801();
+    popup->setTitleText(term("result_get_reward"));
+    popup->setButton0KCallback(this, &VeskBreakMap::send_A07801);
+}
+
+// --- The chances ---
+
+void VeskBreakMap::refreshChance()
+{
+    const int chances = store("C07801.step").integer();
+    setText(mChanceCur, std::to_string(chances));
+    setText(mChanceTotal, "/" + Terms::getSettingInfo("max_break_num"));
+    setShown(mChanceAddNode, chances <= 0);
+    setEnabled(mChanceAddButton, chances <= 0);
+}
+
+void VeskBreakMap::showBreakRefill()
+{
+    if (Popup2Full* dialog =
+            commonPopup2({.owner = this, .body = term("msg_no_break"), .button0 = term("button_no_break")}))
+        dialog->setButton0KCallback(this, &VeskBreakMap::showBreakRefillConfirm);
+}
+
+void VeskBreakMap::showBreakRefillConfirm()
+{
+    const int64_t owned = Reward{Reward::Item, 1, breaks::kRefillItem}.owned("C07801.inventory");
+    if (owned >= 1)
+        offerItem(owned);
+    else
+        offerPurchase();
+}
+
+void VeskBreakMap::offerItem(int64_t owned)
+{
+    Popup2Full* dialog =
+        commonPopup2({.owner = this, .body = "", .title = DataItem::getDataById(breaks::kRefillItem, "msg_item_use")});
+    if (!dialog)
+        return;
+    dialog->setButton0KCallback(this, &VeskBreakMap::send_A14010);
+    dialog->setCostAndHaveData(term("own"), Terms::getMyItemMiniImagePath(breaks::kRefillItem), owned);
+}
+
+void VeskBreakMap::offerPurchase()
+{
+    const int bought = store("C07801.step2").integer(), most = store("C07801.step3").integer();
+    const std::string body = filledInOrder(
+        "%s\n%s (%d/%d)", {term("msg_br_refill"), term("msg_br_refill_remain"), int64_t{most} - bought, most});
+    Popup2Full* dialog = commonPopup2(
+        {.owner = this, .body = body, .button0 = term("button_br_refill"), .title = term("popup_br_refill")});
+    if (!dialog)
+        return;
+    dialog->setButton0KCallback(this, &VeskBreakMap::send_A07804);
+    dialog->setCostText(term("cost"));
+    const int price = breaks::refillPrice(setting(format("cost_break_refill_%d", bought)), common().dailyEventCode);
+    dialog->setCost(0, crystalCost(price));
+    dialog->setDailyEventTag(breaks::kCheaperRefillEvent);
+}
+
+void VeskBreakMap::send_A07804()
+{
+    HttpGet::getInstance()->send("A07804", gameAddress("/_content/break_refill.php"), this,
+                                 &VeskBreakMap::onRecvRefill);
+}
+
+void VeskBreakMap::send_A14010()
+{
+    HttpGet::getInstance()->send("A14010", gameAddress("/_content/item_use.php", {{"item_id", breaks::kRefillItem}}),
+                                 this, &VeskBreakMap::onRecvRefill);
+}
+
+void VeskBreakMap::onRecvRefill(const Reply& reply)
+{
+    if (reply.is("C07804")) {
+        reply.keep();
+        putStore("C07801.step", setting("max_break_num"));
+        common().showActionPopup(kRefillAction);
+        common().setPostProcessCallback({this, &VeskBreakMap::refreshChance});
+    } else if (reply.is("C14010")) {
+        common().showActionPopup(kRefillAction);
+        common().setPostProcessCallback({this, &VeskBreakMap::send_A07801});
+    }
+}

@@ -1,0 +1,17 @@
+#include "break/map/VeskBreakMapClearPopup.h"
+
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+
+void VeskBreakMapClearPopup::bind(Binder& layout)
+{
+    TapPopup::bind(layout);
+    layout.member("mDesc", mDesc);
+}
+
+void VeskBreakMapClearPopup::fill()
+{
+    TapPopup::fill();
+    setText(mTitle, term(allCleared ? "popup_break_clear" : "popup_new_level"));
+    setText(mDesc, term(allCleared ? "desc_break_clear" : "desc_new_level"));
+}

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "bases/ResultPopup.h"
+
+/// Tells that a new level has opened, or that the whole break is cleared.
+class VeskBreakMapClearPopup : public TapPopup
+{
+public:
+    VeskBreakMapClearPopup() : TapPopup(162, 0) {}
+    bool allCleared = false;
+
+    void bind(Binder& layout) override;
+
+private:
+    void fill() override;
+};

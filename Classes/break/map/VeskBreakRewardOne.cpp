@@ -1,0 +1,42 @@
+#include "break/map/VeskBreakRewardOne.h"
+
+#include "bases/Fill.h"
+#include "core/VeskCommon.h"
+#include "engine/layouts/Layout.h"
+
+using breaks::RewardStatus;
+
+void VeskBreakRewardOne::bind(Binder& layout)
+{
+    layout.member("mRewardButton", mRewardButton);
+    layout.member("mRewardNum", mRewardNum);
+    layout.member("mAlreadyImg", mAlreadyImg);
+    layout.member("mNowImg", mNowImg);
+    layout.member("mLaterImg", mLaterImg);
+    layout.member("mPossibleNode", mPossibleNode);
+    layout.button("onRewardButtonClicked", this, &VeskBreakRewardOne::onRewardButtonClicked);
+}
+
+void VeskBreakRewardOne::setReward(int stars, int rewardId)
+{
+    mStars = stars;
+    mRewardId = rewardId;
+    setText(mRewardNum, std::to_string(stars));
+}
+
+void VeskBreakRewardOne::setStatus(RewardStatus status)
+{
+    mStatus = status;
+    setShown(mAlreadyImg, status == RewardStatus::Received);
+    setShown(mNowImg, status == RewardStatus::Receivable);
+    setShown(mPossibleNode, status == RewardStatus::Receivable);
+    setShown(mLaterImg, status == RewardStatus::NotReached);
+}
+
+void VeskBreakRewardOne::onRewardButtonClicked(Object*, ControlEvent)
+{
+    if (mStatus == RewardStatus::Receivable)
+        onReceive(this);
+    else
+        common().addTooltipReward(mRewardButton, mRewardId);
+}

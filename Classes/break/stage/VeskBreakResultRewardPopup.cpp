@@ -1,0 +1,145 @@
+#include "break/stage/VeskBreakResultRewardPopup.h"
+
+#include "break/BreakShared.h"
+#include "break/stage/VeskBreakStageInfoPopup.h"
+#include "campaign/VeskExplore.h"
+#include "core/Tags.h"
+#include "core/VeskCommon.h"
+#include "core/VeskSound.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+#include "engine/scene/Director.h"
+#include "kv/KvUICore.h"
+#include "warroom/WarRoomDoors.h"
+
+namespace
+{
+constexpr float kRevealStep = 0.1f, kBeforeRewards = 0.4f;
+constexpr int kGladOperator = 1, kFirstItemStep = 5, kLastItemStep = 12;
+
+std::vector<Reward> spoilsOf(const JsonView& result)
+{
+    std::vector<Reward> spoils;
+    if (result("step").number() > 0)
+        spoils.push_back({Reward::Gold, result("step").number()});
+    if (result("step2").number() > 0)
+        spoils.push_back({Reward::Mineral, result("step2").number()});
+    for (int step = kFirstItemStep; step <= kLastItemStep; ++step)
+        if (const int item = result(format("step%d", step)).integer(); item > 0)
+            spoils.push_back({Reward::Item, 1, item});
+    return spoils;
+}
+} // namespace
+
+VeskBreakResultRewardPopup::VeskBreakResultRewardPopup() : Popup(160, 0)
+{
+    setTouchEnabled(true);
+}
+
+void VeskBreakResultRewardPopup::bind(Binder& layout)
+{
+    layout.member("mNPCPic", mNPCPic);
+    layout.members("mStar%d", mStar);
+    layout.members("mStarLabel%d", mStarLabel);
+    mRewards.bind(layout, {.icon = "mIcon%d", .name = "mLabel%d", .amount = "mCur%d"});
+    layout.button("onButtonConfirmClicked", this, &VeskBreakResultRewardPopup::onButtonConfirmClicked);
+}
+
+void VeskBreakResultRewardPopup::fill()
+{
+    VeskSound::getInstance()->stopBGM();
+    mSwept = runningScene()->tag() == kWarBreakSweep;
+    setImage(mNPCPic, Terms::getOperatorBigPath(KvUICore::getRaceID(), kGladOperator));
+
+    const JsonView result = store(mSwept ? "C07806" : "C07803");
+    mStarCount = mSwept ? breaks::kFullStars : std::clamp(result("step4").integer(), 0, breaks::kMostStars);
+    for (int stars = 1; Label * condition : mStarLabel)
+        setText(condition, starCondition(explore().breakStageNode, stars++));
+    for (int index = 0; index < breaks::kMostStars; ++index)
+        showStar(index, index < mStarsShown);
+
+    const std::vector<Reward> spoils = spoilsOf(result);
+    mRewards.set(spoils, Reward::Picture::Medium);
+    mRewardCount = std::min(spoils.size(), mRewards.size());
+    for (size_t slot = 0; slot < mRewardCount; ++slot) {
+        setShown(mRewards.node(slot), slot < mRewardsShown);
+        setShown(mRewards.amount(slot), spoils[slot].kind != Reward::Item);
+    }
+}
+
+void VeskBreakResultRewardPopup::showStar(int index, bool shown)
+{
+    if (index < std::ssize(mStar))
+        setShown(mStar[index], shown);
+    if (index < std::ssize(mStarLabel))
+        setShown(mStarLabel[index], shown);
+}
+
+// --- The reveal ---
+
+void VeskBreakResultRewardPopup::appeared()
+{
+    runTimeline("twinkle");
+    schedule(&VeskBreakResultRewardPopup::openStar, kRevealStep);
+}
+
+void VeskBreakResultRewardPopup::openStar(float)
+{
+    if (mStarsShown < mStarCount) {
+        VeskSound::getInstance()->playEffect("sound_newstar");
+        showStar(mStarsShown++, true);
+    }
+    if (mStarsShown < mStarCount)
+        return;
+    unschedule(&VeskBreakResultRewardPopup::openStar);
+    scheduleOnce(&VeskBreakResultRewardPopup::startOpenItem, kBeforeRewards);
+}
+
+void VeskBreakResultRewardPopup::startOpenItem(float)
+{
+    schedule(&VeskBreakResultRewardPopup::openItem, kRevealStep);
+}
+
+void VeskBreakResultRewardPopup::openItem(float)
+{
+    if (mRewardsShown < mRewardCount) {
+        VeskSound::getInstance()->playEffect("sound_itemget");
+        setShown(mRewards.node(mRewardsShown++), true);
+    }
+    if (mRewardsShown < mRewardCount)
+        return;
+    mRevealRunning = false;
+    unschedule(&VeskBreakResultRewardPopup::openItem);
+    traceLine("open item ended");
+}
+
+void VeskBreakResultRewardPopup::registerTouches()
+{
+    touches().add(this, kBeforeAllTouches, false);
+}
+
+bool VeskBreakResultRewardPopup::touchBegan(Touch*)
+{
+    for (int index = 0; index < mStarCount; ++index)
+        showStar(index, true);
+    for (size_t slot = 0; slot < mRewardCount; ++slot)
+        setShown(mRewards.node(slot), true);
+    return !mRevealRunning;
+}
+
+// --- The way on ---
+
+void VeskBreakResultRewardPopup::closed()
+{
+    if (!mSwept)
+        return showWarResultDamage();
+    runningScene()->setTag(explore().savedSceneTag);
+    VeskSound::getInstance()->nativePlayBGM("sound_bgm", true); // after a battle the damage report sees to that
+    afterNotices({this, &VeskBreakResultRewardPopup::refresBreakData});
+}
+
+void VeskBreakResultRewardPopup::refresBreakData()
+{
+    if (auto* stage = dynamic_cast<VeskBreakStageInfoPopup*>(common().getPopup(VeskBreakStageInfoPopup::kTag)))
+        stage->send_A07801();
+}

@@ -1,0 +1,127 @@
+#include "break/stage/VeskBreakStageInfoPopup.h"
+
+#include "break/BreakShared.h"
+#include "campaign/VeskExplore.h"
+#include "core/Format.h"
+#include "core/Openers.h"
+#include "core/VeskCommon.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+#include "engine/scene/Director.h"
+#include "warroom/WarRoomDoors.h"
+
+void VeskBreakStageInfoPopup::bind(Binder& layout)
+{
+    layout.member("mReviewButton", mReviewButton);
+    layout.member("mSkipButton", mSkipButton);
+    layout.member("mWarningNode", mWarningNode);
+    layout.member("mStageName", mStageName);
+    layout.member("mBreakStageImage", mBreakStageImage);
+    layout.member("mBreakStageDesc", mBreakStageDesc);
+    layout.member("mBreakStageInfoDesc", mBreakStageInfoDesc);
+    layout.member("mBreakStageInfo1", mBreakStageInfo1);
+    layout.member("mBreakStageInfo2", mBreakStageInfo2);
+    layout.members("mBreakCondition%d", mBreakCondition);
+    layout.members("mBreakConditionBack%d", mBreakConditionBack);
+    layout.button("onAttackButtonClicked", this, &VeskBreakStageInfoPopup::onAttackButtonClicked);
+    layout.button("onSkipButtonClicked", this, &VeskBreakStageInfoPopup::onSkipButtonClicked);
+    layout.button("onReviewButtonClicked", this, &VeskBreakStageInfoPopup::onReviewButtonClicked);
+    layout.button("onCancelButtonClicked", this, &VeskBreakStageInfoPopup::onCancelButtonClicked);
+}
+
+void VeskBreakStageInfoPopup::setInitData(const BreakStageChoice& stage, int stars, VeskBreakMap* map)
+{
+    mStage = stage;
+    mStars = stars;
+    mMap = map;
+}
+
+void VeskBreakStageInfoPopup::fill()
+{
+    const pugi::xml_node& record = mStage.record;
+    setShown(mReviewButton, numberOf(record, "scenario_start") > 0);
+    showPictureOf(mBreakStageImage, record, "image2");
+    setText(mStageName, term(format("br_stagename_%d", mStage.stageId())));
+    setText(mBreakStageDesc, term("br_stagedesc_" + textOf(record, "stage_id")));
+    setText(mBreakStageInfoDesc, filled(term("break_info_desc"), {{"{{num}}", mStage.enemyCount()},
+                                                                  {"{{percent}}", record.child_value("repair_rate")}}));
+    setText(mBreakStageInfo1, term("break_field1_" + textOf(record, "field_type")));
+    setText(mBreakStageInfo2, term("break_field2_" + textOf(record, "field_type")));
+    showConditions();
+    setEnabled(mSkipButton, mStars >= breaks::kFullStars);
+    setShown(mWarningNode, mStars < breaks::kFullStars);
+}
+
+void VeskBreakStageInfoPopup::showConditions()
+{
+    for (int stars = 1; Label * condition : mBreakCondition)
+        setText(condition, starCondition(mStage.record, stars++));
+    for (int stars = 1; Node * back : mBreakConditionBack)
+        setShown(back, stars++ == mStars);
+}
+
+void VeskBreakStageInfoPopup::backKeyPressed()
+{
+    touches().beforePress(this);
+    close();
+}
+
+bool VeskBreakStageInfoPopup::hasChance()
+{
+    if (store("C07801.step").number() > 0)
+        return true;
+    closeThen(mMap.get(), &VeskBreakMap::showBreakRefill);
+    return false;
+}
+
+void VeskBreakStageInfoPopup::onAttackButtonClicked(Object*, ControlEvent)
+{
+    constexpr float kUntilTheWarRoom = 1.5f;
+    if (!mMap || !hasChance())
+        return;
+    common().setClosePopupDelay(kUntilTheWarRoom);
+    closeThen(mMap.get(), &VeskBreakMap::reserveWarSituationRoom);
+}
+
+void VeskBreakStageInfoPopup::onReviewButtonClicked(Object*, ControlEvent)
+{
+    if (VeskBreakMap* map = mMap)
+        closeThen({map, [map] { map->showBreakStageScenario(true); }});
+}
+
+void VeskBreakStageInfoPopup::onSkipButtonClicked(Object*, ControlEvent)
+{
+    if (!mMap || !hasChance())
+        return;
+    const std::string address = gameAddress(
+        "/_content/break_sweep.php", {{"bid", mStage.breakId}, {"grade", mStage.level}, {"sid", mStage.stageId()}});
+    HttpGet::getInstance()->send("A07806", address, this, &VeskBreakStageInfoPopup::onRecvSweep);
+}
+
+void VeskBreakStageInfoPopup::onRecvSweep(const Reply& reply)
+{
+    if (!reply.is("C07806"))
+        return;
+    reply.keep();
+    VeskModalLayer* result = readFeaturePopup("ccb/VeskWarResultPointPopup", runningScene());
+    if (!result)
+        return send_A07801();
+    if (runningScene()->tag() != kWarBreakSweep)
+        explore().savedSceneTag = runningScene()->tag();
+    runningScene()->setTag(kWarBreakSweep);
+    common().addModalPopup(result);
+}
+
+void VeskBreakStageInfoPopup::send_A07801()
+{
+    requestBreakState(mStage.breakId, {this, &VeskBreakStageInfoPopup::onRecvState});
+}
+
+void VeskBreakStageInfoPopup::onRecvState(const Reply& reply)
+{
+    if (!reply.is("C07801"))
+        return;
+    renewBreakState(reply);
+    if (mMap)
+        mMap->refreshChance();
+}

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "bases/Popup.h"
+#include "break/map/VeskBreakMap.h"
+
+/// A stage's mission, enemies and star conditions; attacks it, sweeps it or tells its story again. It stays open
+/// beneath the results of a sweep.
+class VeskBreakStageInfoPopup : public Popup
+{
+public:
+    static constexpr int kTag = 161;
+    VeskBreakStageInfoPopup() : Popup(kTag, 1502) {}
+
+    void setInitData(const BreakStageChoice& stage, int stars, VeskBreakMap* map);
+    void send_A07801();
+
+    void bind(Binder& layout) override;
+    void backKeyPressed() override;
+
+private:
+    void fill() override;
+    void showConditions();
+    /// Without one, the popup gives way to the map's offer of a refill.
+    bool hasChance();
+    void onAttackButtonClicked(Object*, ControlEvent);
+    void onSkipButtonClicked(Object*, ControlEvent);
+    void onReviewButtonClicked(Object*, ControlEvent);
+    void onCancelButtonClicked(Object*, ControlEvent) { close(); }
+    void onRecvState(const Reply& reply);
+    void onRecvSweep(const Reply& reply);
+
+    BreakStageChoice mStage;
+    int mStars = 0;
+    Weak<VeskBreakMap> mMap;
+
+    Ref<Button> mReviewButton, mSkipButton;
+    Ref<Node> mWarningNode;
+    Ref<Sprite> mBreakStageImage;
+    Ref<Label> mStageName, mBreakStageDesc, mBreakStageInfoDesc, mBreakStageInfo1, mBreakStageInfo2;
+    std::vector<Ref<Label>> mBreakCondition;
+    std::vector<Ref<Node>> mBreakConditionBack;
+};

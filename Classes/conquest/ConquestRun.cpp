@@ -1,0 +1,50 @@
+#include "conquest/ConquestRun.h"
+
+#include "core/Reply.h"
+#include "core/StoreWriting.h"
+
+#include <algorithm>
+#include <limits>
+
+namespace conquest
+{
+JsonView state(const std::string& key)
+{
+    return store("C07700.conquer." + key);
+}
+
+void keepState(const Reply& reply)
+{
+    reply.keepWhole();
+    putStore("C01200.conquer", state("status").integer());
+}
+
+void keepRunOf(const Reply& reply)
+{
+    putStore("C07700.conquer", reply.body()("conquer").json());
+    reply.keepWhole();
+}
+
+void sendDecision(Decision decision, const ReplyHandler& handler)
+{
+    HttpGet::getInstance()->send("A07704", gameAddress("//_content/conquer_gostop.php", {{"gostop", int{decision}}}),
+                                 handler);
+}
+
+int64_t owned(int item)
+{
+    int64_t number = 0;
+    for (const JsonView entry : store("C07700.data.inventory"))
+        if (entry("id").number() == item)
+            number = entry("number").number();
+    return number;
+}
+
+int verdict(int64_t own, int64_t enemy, const std::array<int, 4>& thresholds)
+{
+    constexpr int64_t kMostPower = std::numeric_limits<int64_t>::max() / 100;
+    const int64_t percent = enemy > 0 ? std::clamp<int64_t>(own, 0, kMostPower) * 100 / enemy : 0;
+    const auto reached = std::ranges::find_if(thresholds, [&](int threshold) { return percent >= threshold; });
+    return static_cast<int>(reached - thresholds.begin()) + 1;
+}
+} // namespace conquest

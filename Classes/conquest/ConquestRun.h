@@ -1,0 +1,28 @@
+#pragma once
+
+#include "core/HttpGet.h"
+
+#include <array>
+
+/// The state of the pursuit, which "C07700" holds as the whole reply.
+namespace conquest
+{
+enum Status { kCooldown, kFreeStart, kChoosing, kWon, kLost };
+enum Decision { kGoOn = 1, kStop = 2 };
+constexpr int kFirstLevel = 20, kSteps = 10, kChoices = 3;
+constexpr int kBountyItem = 107, kTrophyItem = 108;
+
+/// A member of its "conquer".
+JsonView state(const std::string& key);
+/// Stores a "C07700", and its status for the hub.
+void keepState(const Reply& reply);
+/// Stores a reply whole, and its "conquer" in place of the state's.
+void keepRunOf(const Reply& reply);
+/// Sends "A07704".
+void sendDecision(Decision decision, const ReplyHandler& handler);
+/// Of several entries for one item the last counts.
+int64_t owned(int item);
+
+/// From 1, far stronger, to 5, far weaker: the first of the falling percentages that the player's power reaches.
+int verdict(int64_t own, int64_t enemy, const std::array<int, 4>& thresholds);
+} // namespace conquest

@@ -1,0 +1,99 @@
+#include "conquest/VeskConquerScene.h"
+
+#include "conquest/ConquestRun.h"
+#include "core/Format.h"
+#include "core/HttpGet.h"
+#include "core/StoreWriting.h"
+#include "engine/layouts/Layout.h"
+#include "kv/KvScreenEffectSpace.h"
+#include "store/StoreDoors.h"
+
+void VeskConquerScene::bind(Binder& layout)
+{
+    FeatureScene::bind(layout);
+    layout.member("mEffectNode", mEffectNode);
+    layout.member("mTabSubConquer", mTabSubConquer);
+    layout.member("mTabSubShop", mTabSubShop);
+    layout.member("mAmount107", mAmount107);
+    layout.member("mAmount108", mAmount108);
+    layout.button("onTabSubConquerClicked", this, &VeskConquerScene::onTabSubConquerClicked);
+    layout.button("onTabSubShopClicked", this, &VeskConquerScene::onTabSubShopClicked);
+}
+
+void VeskConquerScene::onEnter()
+{
+    const bool backToRun = page() && mode() == kRun;
+    FeatureScene::onEnter();
+    if (backToRun) // a battle has left a new state in the store
+        refreshWith7700();
+    if (!mEffectNode)
+        return;
+    KvScreenEffectSpace::getInstance()->setRootNode(mEffectNode);
+    KvScreenEffectSpace::getInstance()->playEffect();
+}
+
+void VeskConquerScene::onExit()
+{
+    KvScreenEffectSpace::getInstance()->removeRootNode();
+    FeatureScene::onExit();
+}
+
+Node* VeskConquerScene::makePage(int mode)
+{
+    if (mode == kShop)
+        return makeConquestShop({this, &VeskConquerScene::refreshItemWith7707});
+    return readLayout(mode == kRun ? "ccb/war/VeskConquerMain2" : "ccb/war/VeskConquerStart2");
+}
+
+void VeskConquerScene::updateTab()
+{
+    chooseTab({mTabSubConquer, mTabSubShop}, mode() == kShop ? 1 : 0);
+}
+
+void VeskConquerScene::refreshWith7700()
+{
+    const int status = conquest::state("status").integer();
+    refreshItemWith7700();
+    showPage(status < 0 ? mode() : status <= conquest::kFreeStart ? kStart : kRun);
+}
+
+void VeskConquerScene::refreshWith7704()
+{
+    putStore("C07700", Json::Value(store("C07704").json()));
+    refreshWith7700();
+}
+
+void VeskConquerScene::refreshItemWith7700()
+{
+    showAmounts(conquest::owned(conquest::kBountyItem), conquest::owned(conquest::kTrophyItem));
+}
+
+void VeskConquerScene::refreshItemWith7707()
+{
+    showAmounts(store("C07707.step").number(), store("C07707.step2").number());
+}
+
+void VeskConquerScene::showAmounts(int64_t bounty, int64_t trophies)
+{
+    setText(mAmount107, number_format(bounty));
+    setText(mAmount108, number_format(trophies));
+}
+
+void VeskConquerScene::onTabSubConquerClicked(Object*, ControlEvent)
+{
+    HttpGet::getInstance()->send("A07700", gameAddress("/_content/conquer_info.php"), this,
+                                 &VeskConquerScene::onRecvState);
+}
+
+void VeskConquerScene::onTabSubShopClicked(Object*, ControlEvent)
+{
+    requestPage(kShop, "A07707", gameAddress("/_content/conquer_store_info.php"));
+}
+
+void VeskConquerScene::onRecvState(const Reply& reply)
+{
+    if (!reply.is("C07700"))
+        return;
+    conquest::keepState(reply);
+    refreshWith7700();
+}

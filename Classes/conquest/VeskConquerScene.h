@@ -1,0 +1,39 @@
+#pragma once
+
+#include "bases/FeatureScene.h"
+
+/// The pursuit: its start page or its run, as the stored status says, and its shop.
+class VeskConquerScene : public FeatureScene
+{
+public:
+    enum Mode { kStart = 1, kRun, kShop };
+
+    VeskConquerScene() : FeatureScene("ccb/war/VeskConquer2", 2700) {}
+    /// Null while another scene runs.
+    static VeskConquerScene* running() { return dynamic_cast<VeskConquerScene*>(runningScene()); }
+
+    /// Builds the page that the status asks for.
+    void refreshWith7700();
+    void refreshItemWith7700();
+    /// The run has ended with the stored "C07704".
+    void refreshWith7704();
+
+    void open(const SceneOpening&) override { setMode(kStart); }
+    void bind(Binder& layout) override;
+    void updateTab() override;
+    void onEnter() override;
+    void onExit() override;
+
+private:
+    Node* makePage(int mode) override;
+    void showFirstPage() override { refreshWith7700(); }
+    void refreshItemWith7707();
+    void showAmounts(int64_t bounty, int64_t trophies);
+    void onTabSubConquerClicked(Object*, ControlEvent);
+    void onTabSubShopClicked(Object*, ControlEvent);
+    void onRecvState(const Reply& reply);
+
+    Ref<Node> mEffectNode;
+    Ref<Button> mTabSubConquer, mTabSubShop;
+    Ref<Label> mAmount107, mAmount108;
+};

@@ -1,0 +1,123 @@
+#include "conquest/VeskConquerStart.h"
+
+#include "conquest/ConquestRun.h"
+#include "conquest/VeskConquerScene.h"
+#include "core/Format.h"
+#include "core/HttpGet.h"
+#include "core/StoreWriting.h"
+#include "core/VeskCommon.h"
+#include "core/VeskSound.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+#include "kv/KvScreenEffectSpace.h"
+#include "kv/Popup2Full.h"
+
+namespace
+{
+constexpr float kWarpSpeed = 10;
+constexpr int kStartLimit = 3, kSecondsAfterAsking = 15;
+constexpr const char* kTimeLeft = "C07700.conquer.time";
+} // namespace
+
+void VeskConquerStart::bind(Binder& layout)
+{
+    layout.member("mStartButton", mStartButton);
+    layout.member("mTimeLabel", mTimeLabel);
+    layout.member("mTime", mTime);
+    layout.member("mStartLabel", mStartLabel);
+    layout.member("mStartValue", mStartValue);
+    layout.member("mMsgConquestLevel", mMsgConquestLevel);
+    layout.member("mChinaLimit", mChinaLimit);
+    layout.member("mCrystalIcon", mCrystalIcon);
+    layout.button("onStartButtonClicked", this, &VeskConquerStart::onStartButtonClicked);
+}
+
+void VeskConquerStart::fill()
+{
+    KvScreenEffectSpace::getInstance()->adjustSpeed(kWarpSpeed);
+    updateData();
+    common().updateChinaLimitInfo(kStartLimit, mChinaLimit);
+}
+
+void VeskConquerStart::updateData()
+{
+    mStatus = conquest::state("status").integer();
+    const bool allowed = store("info.level.cur").number() >= conquest::kFirstLevel;
+    setShown(mMsgConquestLevel, !allowed);
+    setEnabled(mStartButton, allowed);
+    if (allowed && mStatus != conquest::kCooldown && mStatus != conquest::kFreeStart)
+        return;
+
+    const bool resting = allowed && mStatus == conquest::kCooldown;
+    mQuickStartCost = conquest::state("cost").number();
+    for (Node* part : std::initializer_list<Node*>{mTimeLabel, mTime, mCrystalIcon})
+        setShown(part, resting);
+    setText(mStartLabel, term(resting ? "button_conquest_quickstart" : "button_conquest_start"));
+    setText(mStartValue, resting ? std::to_string(mQuickStartCost) : term("conquest_free"));
+    setShown(mStartValue, allowed);
+    if (resting) {
+        countDownEvery(1);
+        refreshRemainTime(0);
+    }
+}
+
+void VeskConquerStart::countDownEvery(float seconds)
+{
+    unschedule(&VeskConquerStart::refreshRemainTime);
+    schedule(&VeskConquerStart::refreshRemainTime, seconds);
+}
+
+void VeskConquerStart::refreshRemainTime(float)
+{
+    if (const int left = store(kTimeLeft).integer(); left >= 0) {
+        setText(mTime, time_format(left));
+        return putStore(kTimeLeft, left - 1);
+    }
+    HttpGet::getInstance()->send("A07700", gameAddress("/_content/conquer_info.php"), this,
+                                 &VeskConquerStart::onRecvPacket);
+    putStore(kTimeLeft, kSecondsAfterAsking);
+    countDownEvery(kSecondsAfterAsking);
+}
+
+void VeskConquerStart::onStartButtonClicked(Object*, ControlEvent)
+{
+    if (!common().isEnableChinaLimit(kStartLimit, mChinaLimit, 1))
+        commonErrorPopup1("923");
+    else if (mStatus == conquest::kCooldown)
+        showStartConfirm();
+    else if (mStatus == conquest::kFreeStart)
+        send_A07701();
+}
+
+void VeskConquerStart::showStartConfirm()
+{
+    Popup2Full* dialog = commonPopup2(
+        {.owner = this, .body = term("desc_conquest_quickstart"), .title = term("msg_conquest_quickstart")});
+    if (!dialog)
+        return;
+    dialog->setButton0KCallback(this, &VeskConquerStart::send_A07701);
+    dialog->setCostText(term("cost"));
+    dialog->setCost(0, crystalCost(mQuickStartCost));
+}
+
+void VeskConquerStart::send_A07701()
+{
+    const int quick = mStatus == conquest::kCooldown;
+    HttpGet::getInstance()->send("A07701", gameAddress("/_content/conquer_start.php", {{"mode", quick}}), this,
+                                 &VeskConquerStart::onRecvPacket);
+}
+
+void VeskConquerStart::onRecvPacket(const Reply& reply)
+{
+    if (reply.is("C07700")) {
+        reply.keepWhole();
+        updateData();
+    } else if (reply.is("C07701")) {
+        conquest::keepRunOf(reply);
+        common().decreaseChinaLimitLeft(kStartLimit, mChinaLimit, 1);
+        common().updateChinaLimitInfo(kStartLimit, mChinaLimit);
+        VeskSound::getInstance()->playEffect("pursuit_enemy");
+        if (auto* scene = sceneAs<VeskConquerScene>())
+            scene->showPage(VeskConquerScene::kRun);
+    }
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "bases/Page.h"
+#include "engine/controls/Button.h"
+#include "engine/drawing/Label.h"
+
+class Reply;
+
+/// Starts a run: for free, or for crystals while the rest after the last one lasts.
+class VeskConquerStart : public Page
+{
+public:
+    void bind(Binder& layout) override;
+
+private:
+    void fill() override;
+    void updateData();
+    void countDownEvery(float seconds);
+    void refreshRemainTime(float);
+    void onStartButtonClicked(Object*, ControlEvent);
+    void showStartConfirm();
+    void send_A07701();
+    void onRecvPacket(const Reply& reply);
+
+    int mStatus = 0;
+    int64_t mQuickStartCost = 0;
+    Ref<Button> mStartButton;
+    Ref<Label> mTimeLabel, mTime, mStartLabel, mStartValue, mMsgConquestLevel, mChinaLimit;
+    Ref<Node> mCrystalIcon;
+};

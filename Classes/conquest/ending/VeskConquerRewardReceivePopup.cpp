@@ -1,0 +1,104 @@
+#include "conquest/ending/VeskConquerRewardReceivePopup.h"
+
+#include "conquest/ConquestDialogue.h"
+#include "conquest/ConquestRun.h"
+#include "conquest/VeskConquerScene.h"
+#include "core/Reply.h"
+#include "core/StoreWriting.h"
+#include "core/VeskCommon.h"
+#include "core/VeskSound.h"
+#include "data/DataItem.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+#include "popups/VeskActionExterAcquirePopup.h"
+#include "popups/VeskActionItemAcquirePopup.h"
+
+namespace
+{
+void handOutItem(int item)
+{
+    if (VeskActionItemAcquirePopup* popup = common().showActionItemAcquirePopup()) {
+        popup->setActionData("", term("result_conquest_reward"));
+        popup->insertItem(Terms::getMyItemMiniImagePath(item), DataItem::getNameById(item));
+    }
+}
+
+/// Then the scene follows the stop's reply, and the notices come.
+void handOutExter(const Exter& exter)
+{
+    VeskActionExterAcquirePopup* popup = common().showActionExterAcquirePopup();
+    if (!popup)
+        return;
+    popup->setActionData(term("result_conquest_reward"));
+    popup->setExter(static_cast<int>(exter.id), exter.type, exter.grade, exter.value, exter.special, exter.value2);
+    if (VeskConquerScene* scene = VeskConquerScene::running())
+        popup->setButton0KCallback(scene, &VeskConquerScene::refreshWith7704);
+}
+} // namespace
+
+void VeskConquerRewardReceivePopup::showConsolation(int item)
+{
+    show({}, item);
+}
+
+void VeskConquerRewardReceivePopup::showStop(const Exter& exter)
+{
+    VeskSound::getInstance()->playEffect("pursuit_reward");
+    handOutExter(exter);
+}
+
+void VeskConquerRewardReceivePopup::showLastStep(const Exter& exter)
+{
+    if (!common().hasPopup(kTag))
+        show(exter, 0);
+}
+
+void VeskConquerRewardReceivePopup::show(const Exter& exter, int item)
+{
+    if (auto* popup = readLayout<VeskConquerRewardReceivePopup>("ccb/VeskConquerRewardReceivePopup")) {
+        popup->mExter = exter;
+        popup->mItemId = item;
+        common().addModalPopup(popup);
+    }
+}
+
+void VeskConquerRewardReceivePopup::bind(Binder& layout)
+{
+    layout.member("mTitle", mTitle);
+    mPrize.bind(layout, "m");
+    layout.button("onButtonReceiveClicked", this, &VeskConquerRewardReceivePopup::onButtonReceiveClicked);
+}
+
+void VeskConquerRewardReceivePopup::fill()
+{
+    setText(mTitle, term(isLastStep() ? "conquest_gostop_end" : "conquest_join_reward"));
+    if (isLastStep())
+        mPrize.show(mExter);
+    else
+        mPrize.showItem(mItemId);
+}
+
+void VeskConquerRewardReceivePopup::appeared()
+{
+    constexpr int kDialogueTag = 96;
+    showConquestLine(kDialogueTag, nullptr, term(isLastStep() ? "npc_conquest_end" : "msg_conquest_fail"));
+    if (isLastStep())
+        VeskSound::getInstance()->playEffect("pursuit_reward");
+}
+
+void VeskConquerRewardReceivePopup::closed()
+{
+    if (isLastStep())
+        conquest::sendDecision(conquest::kStop, {this, &VeskConquerRewardReceivePopup::onRecvPacket});
+    else
+        handOutItem(mItemId);
+}
+
+void VeskConquerRewardReceivePopup::onRecvPacket(const Reply& reply)
+{
+    if (!reply.is("C07704"))
+        return;
+    reply.keepWhole();
+    putStore("C07700", reply.body().json());
+    handOutExter(mExter);
+}

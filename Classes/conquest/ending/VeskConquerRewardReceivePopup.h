@@ -1,0 +1,38 @@
+#pragma once
+
+#include "bases/Popup.h"
+#include "conquest/ending/ExterView.h"
+#include "engine/controls/Button.h"
+
+class Reply;
+
+/// The three endings of a run. Each hands out its reward after the popup has left.
+class VeskConquerRewardReceivePopup : public Popup
+{
+public:
+    static constexpr int kTag = 97;
+    VeskConquerRewardReceivePopup() : Popup(kTag, 1502) {}
+
+    /// The run was lost or given up.
+    static void showConsolation(int item);
+    /// The server has accepted a stop: no popup of this kind, the exter at once.
+    static void showStop(const Exter& exter);
+    /// The last step is won; receiving tells the server to stop.
+    static void showLastStep(const Exter& exter);
+
+    void bind(Binder& layout) override;
+
+private:
+    static void show(const Exter& exter, int item);
+    bool isLastStep() const { return mItemId == 0; }
+    void fill() override;
+    void appeared() override;
+    void closed() override;
+    void onButtonReceiveClicked(Object*, ControlEvent) { close(); }
+    void onRecvPacket(const Reply& reply);
+
+    Exter mExter;
+    int mItemId = 0;
+    Ref<Label> mTitle;
+    ExterView mPrize;
+};

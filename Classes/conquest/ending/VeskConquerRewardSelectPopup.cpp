@@ -1,0 +1,108 @@
+#include "conquest/ending/VeskConquerRewardSelectPopup.h"
+
+#include "conquest/VeskConquerScene.h"
+#include "conquest/ending/VeskConquerRewardReceivePopup.h"
+#include "conquest/run/VeskConquerMain.h"
+#include "core/Format.h"
+#include "core/HttpGet.h"
+#include "core/VeskCommon.h"
+#include "core/VeskSound.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+#include "hub/VeskMainTop.h"
+#include "kv/Popup2Full.h"
+
+namespace
+{
+void enableTopBar(bool enabled)
+{
+    if (VeskMainTop* bar = common().mainTop)
+        bar->setClickEnabled(enabled);
+}
+} // namespace
+
+void VeskConquerRewardSelectPopup::bind(Binder& layout)
+{
+    mCur.bind(layout, "mCur");
+    mNext.bind(layout, "mNext");
+    layout.member("mButtonNext", mButtonNext);
+    layout.member("mDifficultyDesc", mDifficultyDesc);
+    layout.member("mAmount107", mAmount107);
+    layout.member("mNode107", mNode107);
+    layout.member("mFreeNode", mFreeNode);
+    layout.button("onButtonNextClicked", this, &VeskConquerRewardSelectPopup::onButtonNextClicked);
+    layout.button("onButtonStopClicked", this, &VeskConquerRewardSelectPopup::onButtonStopClicked);
+}
+
+void VeskConquerRewardSelectPopup::fill()
+{
+    enableTopBar(false);
+    mCur.show(Exter(conquest::state("exter")));
+    mNext.show(Exter(conquest::state("new_exter")));
+    setText(mDifficultyDesc,
+            filledInOrder("%s %d", {term("conquest_difficulty"), conquest::state("degree").integer()}));
+    showPrice();
+}
+
+void VeskConquerRewardSelectPopup::showPrice()
+{
+    const int64_t price = conquest::state("cost2").number();
+    const bool free = price < 1, affordable = free || conquest::owned(conquest::kBountyItem) >= price;
+    setShown(mFreeNode, free);
+    setShown(mNode107, !free);
+    setText(mAmount107, number_format(price));
+    setEnabled(mButtonNext, affordable);
+    if (!affordable)
+        setAlarmed(mAmount107);
+}
+
+void VeskConquerRewardSelectPopup::onExit()
+{
+    enableTopBar(true);
+    Popup::onExit();
+}
+
+void VeskConquerRewardSelectPopup::appeared()
+{
+    HttpGet::getInstance()->send("A07700", gameAddress("//_content/conquer_info.php"), this,
+                                 &VeskConquerRewardSelectPopup::onRecvState);
+}
+
+void VeskConquerRewardSelectPopup::onRecvState(const Reply& reply)
+{
+    if (reply.is("C07700"))
+        reply.keepWhole();
+}
+
+void VeskConquerRewardSelectPopup::ask(const char* question, conquest::Decision decision)
+{
+    if (Popup2Full* dialog = commonPopup2({.owner = this, .body = term(question)}))
+        dialog->setButton0KCallback(Callback<>(this, [this, decision] { requestGoStop_A07704(decision); }));
+}
+
+void VeskConquerRewardSelectPopup::requestGoStop_A07704(conquest::Decision decision)
+{
+    const auto arrived = [this, decision](const Reply& reply) {
+        if (!reply.is("C07704"))
+            return;
+        reply.keepWhole();
+        mDecision = decision;
+        if (decision == conquest::kGoOn)
+            VeskSound::getInstance()->playEffect("pursuit_enemy");
+        close();
+    };
+    conquest::sendDecision(decision, ReplyHandler(this, arrived));
+}
+
+void VeskConquerRewardSelectPopup::closed()
+{
+    const VeskConquerScene* scene = VeskConquerScene::running();
+    if (!scene)
+        return;
+    if (!mDecision)
+        director().pop();
+    else if (mDecision == conquest::kStop)
+        VeskConquerRewardReceivePopup::showStop(Exter(conquest::state("exter")));
+    else if (auto* run = scene->pageAs<VeskConquerMain>())
+        run->send_A07700();
+}

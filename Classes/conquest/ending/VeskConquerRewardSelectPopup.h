@@ -1,0 +1,37 @@
+#pragma once
+
+#include "bases/Popup.h"
+#include "conquest/ConquestRun.h"
+#include "conquest/ending/ExterView.h"
+#include "engine/controls/Button.h"
+
+#include <optional>
+
+/// After a victory: stop with the exter won so far, or go on for the next. Closed without a decision, it leaves the
+/// pursuit; the question waits on the server.
+class VeskConquerRewardSelectPopup : public Popup
+{
+public:
+    VeskConquerRewardSelectPopup() : Popup(99, 1502) {}
+
+    void bind(Binder& layout) override;
+    void onExit() override;
+
+private:
+    void fill() override;
+    void showPrice();
+    void appeared() override;
+    void closed() override;
+    void onButtonNextClicked(Object*, ControlEvent) { ask("msg_conquest_continue_confirm", conquest::kGoOn); }
+    void onButtonStopClicked(Object*, ControlEvent) { ask("msg_conquest_end_confirm", conquest::kStop); }
+    void ask(const char* question, conquest::Decision decision);
+    void requestGoStop_A07704(conquest::Decision decision);
+    void onRecvState(const Reply& reply);
+
+    /// Only what the server has accepted.
+    std::optional<conquest::Decision> mDecision;
+    ExterView mCur, mNext;
+    Ref<Button> mButtonNext;
+    Ref<Label> mDifficultyDesc, mAmount107;
+    Ref<Node> mNode107, mFreeNode;
+};

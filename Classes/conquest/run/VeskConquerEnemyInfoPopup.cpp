@@ -1,0 +1,93 @@
+#include "conquest/run/VeskConquerEnemyInfoPopup.h"
+
+#include "conquest/ConquestDialogue.h"
+#include "conquest/ConquestRun.h"
+#include "core/Format.h"
+#include "core/HttpGet.h"
+#include "core/VeskCommon.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+#include "warroom/WarRoomDoors.h"
+
+void VeskConquerEnemyInfoPopup::bind(Binder& layout)
+{
+    layout.member("mEnemyName", mEnemyName);
+    layout.member("mEnemyLevel", mEnemyLevel);
+    layout.member("mEnemyDesc", mEnemyDesc);
+    layout.member("mEnemyDesc2", mEnemyDesc2);
+    layout.member("mEnemyMent", mEnemyMent);
+    layout.member("mEnemyCrime", mEnemyCrime);
+    layout.member("mEnemyCompare", mEnemyCompare);
+    layout.member("mFleetScaleNum", mFleetScaleNum);
+    layout.member("mAmount107", mAmount107);
+    layout.member("mEnemyImage", mEnemyImage);
+    layout.member("mIcon108", mIcon108);
+    layout.member("mFleetIcon", mFleetIcon);
+    layout.member("mWeaponIcon", mWeaponIcon);
+    layout.member("mSkillIcon", mSkillIcon);
+    layout.member("mAbilityIcon", mAbilityIcon);
+    layout.members("mLDIcon%d", mLDIcon);
+    mPower.bind(layout);
+    layout.button("onButton0Clicked", this, &VeskConquerEnemyInfoPopup::onButton0Clicked);
+    layout.button("onButton1Clicked", this, &VeskConquerEnemyInfoPopup::onButton1Clicked);
+}
+
+void VeskConquerEnemyInfoPopup::fill()
+{
+    mEnemy = ConquestEnemy(std::to_string(subject));
+    if (!mEnemy)
+        return;
+    setText(mEnemyName, mEnemy.field("name"));
+    setText(mEnemyLevel, mEnemy.levelText());
+    setText(mEnemyDesc, mEnemy.field("desc"));
+    setText(mEnemyDesc2, mEnemy.field("desc2"));
+    setText(mEnemyMent, mEnemy.field("ment"));
+    setText(mEnemyCrime, mEnemy.crimes());
+    setText(mAmount107, mEnemy.bountyText());
+    setShown(mIcon108, mEnemy.field("special").number() == 1);
+    mEnemy.show({mEnemyImage, mFleetIcon, mWeaponIcon, mSkillIcon, mAbilityIcon});
+    showComparison();
+    showDrops();
+}
+
+void VeskConquerEnemyInfoPopup::showComparison()
+{
+    const int64_t own = store("info.user.fleet_power").number();
+    const int verdict =
+        conquest::verdict(own, mEnemy.power(),
+                          {setting("conquest_1"), setting("conquest_2"), setting("conquest_3"), setting("conquest_4")});
+    setText(mFleetScaleNum, number_format(mEnemy.power()));
+    setText(mEnemyCompare, term(format("conquest_compare_%d", verdict)));
+    mPower.show(own, mEnemy.power());
+}
+
+void VeskConquerEnemyInfoPopup::showDrops()
+{
+    for (size_t slot = 0; const int item : mEnemy.drops()) {
+        setImage(mLDIcon[slot], Terms::getMyItemMiniImagePath(item));
+        setShown(mLDIcon[slot++], true);
+    }
+}
+
+void VeskConquerEnemyInfoPopup::onButton0Clicked(Object*, ControlEvent)
+{
+    if (subject != 0)
+        HttpGet::getInstance()->send("A07702", gameAddress("//_content/conquer_target.php", {{"tid", subject}}), this,
+                                     &VeskConquerEnemyInfoPopup::onRecvPacket);
+}
+
+void VeskConquerEnemyInfoPopup::onRecvPacket(const Reply& reply)
+{
+    constexpr int kDialogueTag = 100;
+    if (!reply.is("C07702"))
+        return;
+    reply.keep();
+    common().conquestSelection = subject;
+    showConquestLine(kDialogueTag, mEnemy.field("image").c_str(), mEnemy.field("ment"),
+                     {this, [this] { closeThen(this, &VeskConquerEnemyInfoPopup::goToBattle); }});
+}
+
+void VeskConquerEnemyInfoPopup::goToBattle()
+{
+    openWarRoom({.type = kWarConquest});
+}

@@ -1,0 +1,184 @@
+#include "conquest/run/VeskConquerMain.h"
+
+#include "conquest/VeskConquerHelpPopup.h"
+#include "conquest/VeskConquerScene.h"
+#include "conquest/ending/VeskConquerRewardReceivePopup.h"
+#include "conquest/run/VeskConquerEnemyInfoPopup.h"
+#include "core/HttpGet.h"
+#include "core/VeskCommon.h"
+#include "core/VeskSound.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+#include "kv/KvScreenEffectSpace.h"
+#include "kv/KvTween.h"
+#include "kv/Popup2Full.h"
+
+namespace
+{
+constexpr float kWarpSpeed = 200, kBetweenSteps = 0.05f, kBetweenCells = 0.1f, kShowSeconds = 0.3f;
+constexpr int kRefreshLimit = 4;
+} // namespace
+
+void VeskConquerMain::bind(Binder& layout)
+{
+    layout.member("mRefreshValue", mRefreshValue);
+    layout.member("mCurDifficulty", mCurDifficulty);
+    layout.member("mChinaLimit", mChinaLimit);
+    layout.members("mEnemy%d", mEnemy);
+    layout.members("mPoint%d", mPoint);
+    layout.button("onRefreshButtonClicked", this, &VeskConquerMain::onRefreshButtonClicked);
+    layout.button("onAbandonButtonClicked", this, &VeskConquerMain::onAbandonButtonClicked);
+    layout.button("onHelpButtonClicked", this, &VeskConquerMain::onHelpButtonClicked);
+}
+
+void VeskConquerMain::fill()
+{
+    if (!std::exchange(mFirstFill, false))
+        return;
+    updateData();
+    rewardCheck();
+    if (mPoint[0])
+        KvTween::BlinkChildrenShow(mPoint[0]->parent(), kBetweenSteps, kShowSeconds);
+    KvScreenEffectSpace::getInstance()->adjustSpeed(kWarpSpeed);
+    common().updateChinaLimitInfo(kRefreshLimit, mChinaLimit);
+}
+
+void VeskConquerMain::updateData()
+{
+    mRefreshCost = conquest::state("cost").number();
+    setText(mRefreshValue, std::to_string(mRefreshCost));
+    const int degree = conquest::state("degree").integer();
+    setText(mCurDifficulty, std::to_string(degree));
+
+    const int current = std::clamp(degree, 1, conquest::kSteps) - 1;
+    for (int step = 0; step < conquest::kSteps; ++step)
+        if (mPoint[step])
+            mPoint[step]->setStep(step, current);
+    if (mPoint[current])
+        mPoint[current]->showReward(current, Exter(conquest::state("exter")));
+    updateEnemyData();
+    if (auto* scene = sceneAs<VeskConquerScene>())
+        scene->refreshItemWith7700();
+}
+
+void VeskConquerMain::updateEnemyData()
+{
+    for (int choice = 0; choice < conquest::kChoices; ++choice) {
+        VeskConquerEnemyOne* cell = mEnemy[choice];
+        if (!cell)
+            continue;
+        cell->setTarget(conquest::state("target").at(choice).text());
+        cell->onClicked = {this, &VeskConquerMain::onEnemyClicked};
+        cell->stopAllActions();
+        KvTween::ScaleOpenShowVertical(cell, static_cast<float>(choice) * kBetweenCells, kShowSeconds, false, true);
+    }
+}
+
+void VeskConquerMain::rewardCheck()
+{
+    const int status = conquest::state("status").integer();
+    if (status == conquest::kLost)
+        return send_A07705();
+    if (status != conquest::kWon)
+        return;
+    if (conquest::state("degree").number() >= conquest::kSteps)
+        VeskConquerRewardReceivePopup::showLastStep(Exter(conquest::state("exter")));
+    else if (!common().hasPopup())
+        common().addModalPopup(readLayout<Popup>("ccb/VeskConquerRewardSelectPopup2"));
+}
+
+// --- Buttons ---
+
+void VeskConquerMain::onEnemyClicked(int targetId)
+{
+    if (auto* popup = readLayout<VeskConquerEnemyInfoPopup>("ccb/VeskConquerEnemyInfoPopup2")) {
+        popup->subject = targetId;
+        common().addModalPopup(popup);
+    }
+}
+
+void VeskConquerMain::onRefreshButtonClicked(Object*, ControlEvent)
+{
+    if (!common().isEnableChinaLimit(kRefreshLimit, mChinaLimit, 1)) {
+        commonErrorPopup1("924");
+        return;
+    }
+    Popup2Full* dialog =
+        commonPopup2({.owner = this, .body = term("desc_conquest_refresh"), .title = term("msg_conquest_refresh")});
+    if (!dialog)
+        return;
+    dialog->setButton0KCallback(this, &VeskConquerMain::send_A07706);
+    dialog->setCostText(term("cost"));
+    dialog->setCost(0, crystalCost(mRefreshCost));
+}
+
+void VeskConquerMain::onAbandonButtonClicked(Object*, ControlEvent)
+{
+    if (Popup2Full* dialog = commonPopup2({.owner = this,
+                                           .body = term("desc_conquest_giveup"),
+                                           .button0 = term("button_conquest_giveup_confirm"),
+                                           .title = term("msg_conquest_giveup")}))
+        dialog->setButton0KCallback(this, &VeskConquerMain::send_A07705);
+}
+
+void VeskConquerMain::onHelpButtonClicked(Object*, ControlEvent)
+{
+    if (auto* help = readLayout<VeskConquerHelpPopup>("ccb/VeskConquerHelpPopup")) {
+        common().addModalPopup(help);
+        help->arrangeContents(0, 0);
+    }
+}
+
+// --- Requests ---
+
+void VeskConquerMain::send_A07700()
+{
+    HttpGet::getInstance()->send("A07700", gameAddress("/_content/conquer_info.php"), this,
+                                 &VeskConquerMain::onRecvState);
+}
+
+void VeskConquerMain::send_A07705()
+{
+    HttpGet::getInstance()->send("A07705", gameAddress("/_content/conquer_giveup.php"), this,
+                                 &VeskConquerMain::onRecvGiveUp);
+}
+
+void VeskConquerMain::send_A07706()
+{
+    HttpGet::getInstance()->send("A07706", gameAddress("/_content/conquer_refresh.php"), this,
+                                 &VeskConquerMain::onRecvRefresh);
+}
+
+void VeskConquerMain::onRecvState(const Reply& reply)
+{
+    if (!reply.is("C07700"))
+        return;
+    conquest::keepState(reply);
+    if (!mAfterGiveUp)
+        return updateData();
+    if (auto* scene = sceneAs<VeskConquerScene>())
+        scene->refreshWith7700();
+    if (mGiveUpItemId != 0)
+        VeskConquerRewardReceivePopup::showConsolation(mGiveUpItemId);
+}
+
+void VeskConquerMain::onRecvGiveUp(const Reply& reply)
+{
+    if (!reply.is("C07705"))
+        return;
+    reply.keepWhole();
+    mGiveUpItemId = reply("step").integer();
+    mAfterGiveUp = true;
+    send_A07700();
+}
+
+void VeskConquerMain::onRecvRefresh(const Reply& reply)
+{
+    if (!reply.is("C07706"))
+        return;
+    conquest::keepRunOf(reply);
+    VeskSound::getInstance()->playEffect("pursuit_enemy");
+    updateEnemyData();
+    common().decreaseChinaLimitLeft(kRefreshLimit, mChinaLimit, 1);
+    common().updateChinaLimitInfo(kRefreshLimit, mChinaLimit);
+}

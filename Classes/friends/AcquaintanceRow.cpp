@@ -1,0 +1,36 @@
+#include "friends/AcquaintanceRow.h"
+
+#include "bases/Fill.h"
+#include "core/Pictures.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+
+void AcquaintanceRow::bindRow(Binder& layout, const char* level, const char* image)
+{
+    layout.member("mName", mName);
+    layout.member(level, mLevel);
+    layout.member(image, mImage);
+    layout.member("mTitleIconSmall", mTitleIconSmall);
+}
+
+void AcquaintanceRow::show(const Acquaintance& who, const char* levelTerm)
+{
+    mWho = who;
+    setFittedText(mName, who.shownName);
+    if (who.level != 0)
+        setText(mLevel, term(levelTerm) + " " + std::to_string(who.level));
+    if (who.title != 0 && mTitleIconSmall)
+        mTitleIconSmall->setTitleID(who.title, who.race);
+}
+
+void AcquaintanceRow::setImg()
+{
+    if (!mWho.picture.empty())
+        pictures::fetch(mWho.picture, {this, &AcquaintanceRow::pictureArrived});
+}
+
+void AcquaintanceRow::pictureArrived(Texture* picture)
+{
+    if (picture && mImage)
+        mImage->setTexture(picture);
+}

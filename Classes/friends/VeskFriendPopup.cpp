@@ -1,0 +1,85 @@
+#include "friends/VeskFriendPopup.h"
+
+#include "bridge/VeskModuleManager.h"
+#include "core/VeskCommon.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+#include "engine/services/Log.h"
+
+namespace
+{
+constexpr int kMostPlatformFriends = 30, kMostGameFriends = 20;
+constexpr float kProviderPatience = 10, kProviderPause = 3;
+constexpr const char* kTabLayouts[] = {"ccb/VeskFriendPopupKakaoList", "ccb/VeskFriendPopupReferral",
+                                       "ccb/VeskFriendPopupGameRequestAdd"};
+
+std::string countText(const char* kind, int count, int limit)
+{
+    return format("%s (%d/%d%s)", term(kind).c_str(), count, limit, term("num_friend").c_str());
+}
+} // namespace
+
+VeskFriendPopup* VeskFriendPopup::current()
+{
+    return dynamic_cast<VeskFriendPopup*>(common().getPopup(kTag));
+}
+
+void VeskFriendPopup::bind(Binder& layout)
+{
+    TabPopup::bind(layout);
+    layout.member("mFriendNum", mFriendNum);
+    for (int index = 0; index < std::ssize(kTabLayouts); ++index)
+        bindTab(layout, index, format("mTab%d", kFriends + index), "onBtnTabClicked");
+}
+
+void VeskFriendPopup::fill()
+{
+    if (tab() < 0)
+        setFriendNum(0, 0);
+}
+
+void VeskFriendPopup::setFriendNum(int platformCount, int gameCount)
+{
+    setText(mFriendNum, countText("friend_facebook", platformCount, kMostPlatformFriends) + ", " +
+                            countText("friend_game", gameCount, kMostGameFriends));
+}
+
+void VeskFriendPopup::appeared()
+{
+    if (tab() >= 0) // back from under another scene
+        return;
+    if (moduleManager().isGuestState())
+        return selectTab(firstTabOr(kFriends));
+    common().showWaiting();
+    scheduleOnce(&VeskFriendPopup::popupDetector, kProviderPatience);
+    moduleManager().moduleFunc(kFacebookGetFriendInfo, this, &VeskFriendPopup::popupAppearNext);
+}
+
+void VeskFriendPopup::popupAppearNext()
+{
+    scheduleOnce(&VeskFriendPopup::popupDetector, kProviderPause);
+}
+
+void VeskFriendPopup::popupDetector(float)
+{
+    moduleManager().dropCallbacksOf(this);
+    common().hideWaiting(); // first: the tab shows it again for its own request
+    selectTab(firstTabOr(moduleManager().mFriendList.empty() ? kRequests : kFriends));
+}
+
+void VeskFriendPopup::tabPressed(int index)
+{
+    if (index == 0 || !common().showServerErrorPopup())
+        selectTab(kFriends + index);
+}
+
+void VeskFriendPopup::selectTab(int id)
+{
+    if (id - kFriends != tab())
+        showTab(id - kFriends);
+}
+
+Node* VeskFriendPopup::makeContents(int index)
+{
+    return index >= 0 && index < std::ssize(kTabLayouts) ? readLayout(kTabLayouts[index], this) : nullptr;
+}

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/controls/Button.h"
+#include "engine/scene/Layer.h"
+
+/// Invites the player to link the empire to Facebook, and leads to the account links.
+class VeskFriendPopupFBConnect : public Layer
+{
+public:
+    static VeskFriendPopupFBConnect* createOne(Node* owner);
+    /// The lists leave the invitation out, whatever their layouts hold.
+    static void takeOut(Node* row);
+
+    void bind(Binder& layout) override;
+
+private:
+    void onBtnConnectClicked(Object*, ControlEvent);
+};

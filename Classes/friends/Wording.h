@@ -1,0 +1,10 @@
+#pragma once
+
+#include <string>
+
+/// A name of any length, short enough to leave room for the sentence around it.
+std::string cutName(const std::string& name);
+/// A text with its "{{name}}" filled in.
+std::string termWithName(const std::string& key, const std::string& name);
+/// Numbered texts, one a line.
+std::string termLines(const std::string& stem, int first, int last);

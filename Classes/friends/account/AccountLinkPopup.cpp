@@ -1,0 +1,180 @@
+#include "friends/account/AccountLinkPopup.h"
+
+#include "bridge/VeskModuleManager.h"
+#include "core/VeskCommon.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+#include "friends/Wording.h"
+#include "kv/Popup2Full.h"
+
+using Self = AccountLinkPopup;
+
+void AccountLinkPopup::bind(Binder& layout)
+{
+    layout.member("mMsg1", mMsg1);
+    layout.member("mMsg2", mMsg2);
+    layout.member("mConnectSelect", mConnectSelect);
+    layout.member("mAnotherSelect", mAnotherSelect);
+    layout.member("mFacebookConnectName", mFacebookConnectName);
+    layout.member("mGoogleToFacebookName", mGoogleToFacebookName);
+    layout.member("mButtonGoogleToFacebook", mButtonGoogleToFacebook);
+    layout.button("onCloseClicked", this, &Self::onCloseClicked);
+    layout.button("onButtonFacebookConnectClicked", this, &Self::onButtonFacebookConnectClicked);
+    layout.button("onButtonGoogleToFacebookClicked", this, &Self::onButtonGoogleToFacebookClicked);
+}
+
+void AccountLinkPopup::closed()
+{
+    moduleManager().dropCallbacksOf(this);
+}
+
+// --- Pages and questions ---
+
+void AccountLinkPopup::showStatus(const char* key)
+{
+    setText(mMsg1, term("popup_account"));
+    setText(mMsg2, term(key));
+    setShown(mConnectSelect, true);
+    setShown(mAnotherSelect, false);
+}
+
+void AccountLinkPopup::showStatus(const char* key, const std::string& accountName)
+{
+    showStatus(key);
+    setText(mMsg2, term(key) + " :\n" + cutName(accountName));
+}
+
+void AccountLinkPopup::showProviderPage(const ProviderPage& page, bool mayMove)
+{
+    setText(mMsg1, term(page.heading));
+    setText(mFacebookConnectName, term(page.connect));
+    setText(mGoogleToFacebookName, term(page.move));
+    setEnabled(mButtonGoogleToFacebook, mayMove);
+    setShown(mConnectSelect, false);
+    setShown(mAnotherSelect, true);
+}
+
+void AccountLinkPopup::confirm(const char* question, const Callback<>& step)
+{
+    if (Popup2Full* dialog = commonPopup2({.owner = this, .body = term(question)}))
+        dialog->setButton0KCallback(step);
+}
+
+void AccountLinkPopup::warnOfMove(const std::string& body, const char* stay, const char* go, const Callback<>& step)
+{
+    auto* dialog = readLayout<Popup2Full>("ccb/VeskInfoFacebookAlertPopup", this);
+    if (!dialog)
+        return;
+    common().addModalPopup(dialog);
+    dialog->setBodyText(body);
+    dialog->setButton0Text(term(stay));
+    dialog->setButton1Text(term(go));
+    dialog->setButton1Callback(step);
+    dialog->setBackKeyOnlyCloses();
+}
+
+// --- Entering another provider ---
+
+void AccountLinkPopup::signIn()
+{
+    constexpr int kCodes[] = {kGoogleLogin, kFacebookLogin, kAppleLogin};
+    moduleManager().moduleFunc(kCodes[mPending.provider], this, &Self::empireExistCheck);
+}
+
+void AccountLinkPopup::send(const char* id, const char* endpoint, const std::vector<Argument>& arguments)
+{
+    HttpGet::getInstance()->send(id, serverAddress(common().loginBase, endpoint, arguments), this, &Self::onRecvPacket);
+}
+
+void AccountLinkPopup::onRecvPacket(const Reply& reply)
+{
+    if (reply.is("C01003"))
+        return switchTo(kFacebook);
+    if (reply.is("C01071"))
+        return switchTo(kApple);
+    if (!reply.is("C01002") && !reply.is("C01033") && !reply.is("C01072"))
+        return;
+    const bool hasEmpire = reply(mPending.provider == kApple ? "step" : "result").flag();
+    if (!mPending.moves)
+        switchTo(mPending.provider);
+    else if (hasEmpire)
+        refuseMove();
+    else
+        moveEmpire();
+}
+
+void AccountLinkPopup::refuseMove()
+{
+    if (mPending.provider == kApple) {
+        commonPopup1(term("result_fail_change_apple") + "\n" + term("msg_fail_apple"));
+    } else {
+        commonPopup1(term("result_fail_change") + "\n" + term("msg_fail_facebook"));
+        moduleManager().facebookLogout();
+    }
+}
+
+/// Only this provider signs in by itself from now on.
+void AccountLinkPopup::choose(Provider provider)
+{
+    VeskModuleManager& state = moduleManager();
+    state.setFacebookAutoLogin(provider == kFacebook);
+    state.setGameCenterAutoConnect(provider == kGoogle);
+    if (provider == kApple)
+        state.setSignInWithAppleAutoConnect(true);
+    else
+        leaveApple();
+}
+
+void AccountLinkPopup::switchTo(Provider provider)
+{
+    if (provider != kFacebook)
+        moduleManager().facebookLogout();
+    if (provider != kGoogle)
+        moduleManager().gameCenterLogout();
+    choose(provider);
+    moduleManager().goTitle();
+}
+
+void AccountLinkPopup::anotherFacebookLogin()
+{
+    moduleManager().facebookLogout();
+    choose(kFacebook);
+    moduleManager().goTitle();
+}
+
+// --- Out of Google and back in ---
+
+void AccountLinkPopup::toggleGoogle()
+{
+    if (!moduleManager().hasGameCenterConnectInfo())
+        return moduleManager().moduleFunc(kGoogleLogin, this, &Self::gameCenterReconnectNext);
+    signOutOfGoogle();
+    moduleManager().setGameCenterAutoConnect(false);
+    showAccountPage();
+}
+
+void AccountLinkPopup::signOutOfGoogle()
+{
+    moduleManager().gameCenterLogout();
+    moduleManager().mGoogleSignedOut = true;
+}
+
+void AccountLinkPopup::gameCenterReconnectNext()
+{
+    constexpr float kSettling = 1.2f;
+    common().showWaiting();
+    scheduleOnce(&Self::gameCenterReconnectNextDelay, kSettling);
+}
+
+void AccountLinkPopup::gameCenterReconnectNextDelay(float)
+{
+    common().hideWaiting();
+    if (!moduleManager().mGoogleAccountChanged) {
+        moduleManager().mGoogleSignedOut = false;
+        choose(kGoogle);
+        showAccountPage();
+    } else if (Popup2Full* dialog = commonPopup2({.owner = this, .body = term("popup_google_relogin")})) {
+        dialog->setButton0KCallback(this, &Self::gameCenterReconnectNextAnotherAccountConfirm);
+        dialog->setButton1Callback(this, &Self::signOutOfGoogle);
+    }
+}

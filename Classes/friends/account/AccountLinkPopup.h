@@ -1,0 +1,71 @@
+#pragma once
+
+#include "bases/Popup.h"
+#include "core/HttpGet.h"
+#include "engine/controls/Button.h"
+#include "engine/drawing/Label.h"
+
+/// What the popups that change an account's sign-in provider share: an account page, a page to enter another
+/// provider, and the steps of a change. It is never made in place: the flags are stored, and the title signs in anew.
+class AccountLinkPopup : public Popup
+{
+public:
+    AccountLinkPopup() : Popup(69, 1200) {}
+    void bind(Binder& layout) override;
+
+protected:
+    enum Provider { kGoogle, kFacebook, kApple };
+    /// What the sign-in under way is for: playing that account's empire, or moving this empire there.
+    struct Pending {
+        Provider provider = kGoogle;
+        bool moves = false;
+    };
+    /// The texts of the page on which another provider is entered.
+    struct ProviderPage {
+        const char *heading, *connect, *move;
+    };
+    static constexpr ProviderPage kFacebookPage{"popup_facebook_login", "select_another_login",
+                                                "select_connect_facebook"};
+
+    /// The page that tells who holds the account.
+    virtual void showAccountPage() = 0;
+    virtual void onButtonFacebookConnectClicked(Object*, ControlEvent) = 0;
+    virtual void onButtonGoogleToFacebookClicked(Object*, ControlEvent) = 0;
+    /// The provider has signed the player in: the login server is asked about that account.
+    virtual void empireExistCheck() = 0;
+    virtual void moveEmpire() = 0;
+    /// For the popup that knows of Apple, whenever another provider takes over.
+    virtual void leaveApple() {}
+
+    void showStatus(const char* key, const std::string& accountName);
+    void showStatus(const char* key);
+    void showProviderPage(const ProviderPage& page, bool mayMove);
+    /// A question whose confirmation takes the step.
+    void confirm(const char* question, const Callback<>& step);
+    void warnOfMove(const std::string& body, const char* stay, const char* go, const Callback<>& step);
+
+    /// Signs in to the pending provider.
+    void signIn();
+    void send(const char* id, const char* endpoint, const std::vector<Argument>& arguments);
+    /// Signs out of Google where it is the chosen provider, else in.
+    void toggleGoogle();
+    void anotherFacebookLogin();
+
+    Pending mPending;
+
+private:
+    void closed() override;
+    void onCloseClicked(Object*, ControlEvent) { close(); }
+    void onRecvPacket(const Reply& reply);
+    void refuseMove();
+    void choose(Provider provider);
+    void switchTo(Provider provider);
+    void signOutOfGoogle();
+    void gameCenterReconnectNext();
+    void gameCenterReconnectNextDelay(float dt);
+    void gameCenterReconnectNextAnotherAccountConfirm() { switchTo(kGoogle); }
+
+    Ref<Label> mMsg1, mMsg2, mFacebookConnectName, mGoogleToFacebookName;
+    Ref<Node> mConnectSelect, mAnotherSelect;
+    Ref<Button> mButtonGoogleToFacebook;
+};

@@ -1,0 +1,141 @@
+#include "friends/account/VeskInfoSNSPlatformPopup.h"
+
+#include "bridge/VeskModuleManager.h"
+#include "data/Terms.h"
+
+using Self = VeskInfoSNSPlatformPopup;
+
+void VeskInfoSNSPlatformPopup::bind(Binder& layout)
+{
+    AccountLinkPopup::bind(layout);
+    layout.member("mContent", mContent);
+    layout.member("mFacebookConnectIconR", mFacebookConnectIconR);
+    layout.member("mGoogleToFacebookIconR", mGoogleToFacebookIconR);
+}
+
+void VeskInfoSNSPlatformPopup::fill()
+{
+    if (!mContent)
+        return;
+    mContent->gameCenterChosen = {this, &Self::gameCenterChosen};
+    mContent->facebookChosen = {this, &Self::facebookChosen};
+    mContent->appleChosen = {this, &Self::appleChosen};
+    const VeskModuleManager& state = moduleManager();
+    mHolder = state.isFacebookConnected() ? kFacebook : state.isAppleIdConnected() ? kApple : kGoogle;
+    showAccountPage();
+}
+
+void VeskInfoSNSPlatformPopup::showAccountPage()
+{
+    constexpr Color kCaptionOnWhite{0, 0, 0}, kCaptionOnGrey{255, 255, 255};
+    const bool google = mHolder == kGoogle, facebook = mHolder == kFacebook, apple = mHolder == kApple;
+    if (facebook)
+        showStatus("status_account_facebook", moduleManager().getFaceBookUserName());
+    else if (google)
+        showStatus("status_account_gamecenter", moduleManager().mGoogleName);
+    else
+        showStatus("status_account_apple");
+    mContent->gameCenter.show(google ? "sign_out_gamecenter" : "sign_in_gamecenter", google, !google);
+    mContent->facebook.show(facebook ? "login_another_facebook" : "sign_in_facebook", facebook, !apple);
+    mContent->apple.show(apple ? "login_another_apple" : "sign_in_apple", apple, !facebook);
+    if (Label* caption = mContent->gameCenter.caption)
+        caption->setColor(google ? kCaptionOnGrey : kCaptionOnWhite);
+}
+
+void VeskInfoSNSPlatformPopup::showPageOf(Provider provider)
+{
+    constexpr ProviderPage kApplePage{"popup_apple_login", "select_apple_login", "select_connect_apple"};
+    mPage = provider;
+    showProviderPage(provider == kApple ? kApplePage : kFacebookPage, !moduleManager().mGoogleSignedOut);
+    for (Sprite* icon : {mFacebookConnectIconR.get(), mGoogleToFacebookIconR.get()})
+        setImage(icon, provider == kApple ? "img/icon/i-apple.png" : "img/icon/i-facebook.png");
+}
+
+void VeskInfoSNSPlatformPopup::gameCenterChosen()
+{
+    const VeskModuleManager& state = moduleManager();
+    mPending = {kGoogle};
+    if (mHolder == kApple ? state.hasSignInWithAppleConnectInfo() : state.hasLoginInfo())
+        confirm("msg_login_another_gamecenter", {this, &Self::signIn});
+    else
+        toggleGoogle();
+}
+
+void VeskInfoSNSPlatformPopup::facebookChosen()
+{
+    if (moduleManager().hasLoginInfo())
+        confirm("popup_relogin_ios", {this, &Self::anotherFacebookLogin});
+    else
+        showPageOf(kFacebook);
+}
+
+void VeskInfoSNSPlatformPopup::appleChosen()
+{
+    if (moduleManager().hasSignInWithAppleConnectInfo())
+        confirm("popup_relogin_apple", {this, &Self::anotherAppleLogin});
+    else
+        showPageOf(kApple);
+}
+
+void VeskInfoSNSPlatformPopup::anotherAppleLogin()
+{
+    VeskModuleManager& state = moduleManager();
+    state.facebookLogout();
+    state.setGameCenterAutoConnect(false);
+    state.setFacebookAutoLogin(false);
+    leaveApple();
+    state.goTitle();
+}
+
+void VeskInfoSNSPlatformPopup::leaveApple()
+{
+    moduleManager().setSignInWithAppleAutoConnect(false);
+}
+
+void VeskInfoSNSPlatformPopup::onButtonFacebookConnectClicked(Object*, ControlEvent)
+{
+    mPending = {mPage};
+    signIn();
+}
+
+void VeskInfoSNSPlatformPopup::onButtonGoogleToFacebookClicked(Object*, ControlEvent)
+{
+    mPending = {.provider = mPage, .moves = true};
+    if (mPage == kFacebook)
+        warnOfMove(term("warning_convert_gamecenter") + "\n\n" + term("warning_advantage_gamecenter"),
+                   "button_remain_gamecenter", "button_confirm_facebook", {this, &Self::signIn});
+    else
+        warnOfMove(term("warning_convert_facebook") + "\n\n" + term("warning_advantage_facebook"),
+                   "button_remain_facebook", "button_confirm_apple", {this, &Self::signIn});
+}
+
+void VeskInfoSNSPlatformPopup::empireExistCheck()
+{
+    const VeskModuleManager& state = moduleManager();
+    if (mPending.provider == kApple)
+        return sendFor(state.mAppleId, "A01072", "/_login_lib/_login_find_apple.php",
+                       {{"aid", state.mAppleId}, {"token", state.mAppleToken}});
+    const std::string& account = mPending.provider == kFacebook ? state.getFaceBookId() : state.getGameCenterId(false);
+    sendFor(account, "A01002", "/_login_lib/_login_check.php", {{"uuid", account}});
+}
+
+void VeskInfoSNSPlatformPopup::moveEmpire()
+{
+    const VeskModuleManager& state = moduleManager();
+    const std::string& account = state.getGameCenterId(false);
+    if (mPending.provider == kApple)
+        sendFor(account, "A01071", "/_login_lib/_login_update_apple.php",
+                {{"uuid", account}, {"aid", state.mAppleId}, {"token", state.mAppleToken}});
+    else
+        sendFor(account, "A01003", "/_login_lib/_login_update.php",
+                {{"uuid", account}, {"uuid2", state.getFaceBookId()}});
+}
+
+void VeskInfoSNSPlatformPopup::sendFor(const std::string& account, const char* id, const char* endpoint,
+                                       const std::vector<Argument>& arguments)
+{
+    if (account.empty())
+        return;
+    moduleManager().uuidChecker(id, account);
+    send(id, endpoint, arguments);
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/drawing/Sprite.h"
+#include "friends/account/AccountLinkPopup.h"
+#include "friends/account/VeskInfoSNSContent.h"
+
+/// The account's link among Game Center, Facebook and Apple. Game Center is served by the calls of Google Play Games.
+class VeskInfoSNSPlatformPopup : public AccountLinkPopup
+{
+public:
+    void bind(Binder& layout) override;
+
+private:
+    void fill() override;
+    void showAccountPage() override;
+    void showPageOf(Provider provider);
+    void gameCenterChosen();
+    void facebookChosen();
+    void appleChosen();
+    void anotherAppleLogin();
+    void onButtonFacebookConnectClicked(Object*, ControlEvent) override;
+    void onButtonGoogleToFacebookClicked(Object*, ControlEvent) override;
+    void empireExistCheck() override;
+    void moveEmpire() override;
+    void leaveApple() override;
+    /// Nothing is sent without an account.
+    void sendFor(const std::string& account, const char* id, const char* endpoint,
+                 const std::vector<Argument>& arguments);
+
+    Provider mHolder = kGoogle, mPage = kGoogle;
+    Ref<VeskInfoSNSContent> mContent;
+    Ref<Sprite> mFacebookConnectIconR, mGoogleToFacebookIconR;
+};

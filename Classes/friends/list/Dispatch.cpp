@@ -1,0 +1,19 @@
+#include "friends/list/Dispatch.h"
+
+#include "core/StoreWriting.h"
+#include "core/VeskCommon.h"
+#include "hero/HeroRecord.h"
+
+void send_A16005(int heroId, int64_t friendId, const ReplyHandler& handler, const SendOptions& options)
+{
+    HttpGet::getInstance()->send(
+        "A16005", gameAddress("/_content/hero_dispatch.php", {{"h_id", heroId}, {"a_id", friendId}}), handler, options);
+}
+
+void updateHeroLevel(int heroId)
+{
+    const int index = heroIndexOf(heroId);
+    if (index >= 0 && common().hasHeroLevelup())
+        putStore("C16000.hero_list." + std::to_string(index) + ".level.cur",
+                 std::to_string(store("info.hero_level").at(0).at("cur").number()));
+}

@@ -1,0 +1,135 @@
+#include "friends/list/VeskFriendPopupGiftPopup.h"
+
+#include "core/Features.h"
+#include "core/Format.h"
+#include "core/VeskCommon.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+#include "friends/Wording.h"
+#include "friends/list/Dispatch.h"
+#include "friends/list/VeskFriendPopupKakaoList.h"
+#include "hero/HeroRecord.h"
+#include "hero/HeroRequests.h"
+#include "hero/roster/RosterOrder.h"
+#include "hero/roster/VeskHeroSelect.h"
+#include "popups/VeskActionPopup.h"
+
+namespace
+{
+using Self = VeskFriendPopupGiftPopup;
+constexpr float kConfirmRest = 5;
+constexpr int kGiftAction = 70;
+} // namespace
+
+void features::forgetGiftHero()
+{
+    Self::rememberedHeroId = Self::kNoHero;
+}
+
+void VeskFriendPopupGiftPopup::bind(Binder& layout)
+{
+    mHero.bind(layout, {.image = "mHeroImg", .grade = "mHeroGrade"}, HeroBadge::kLarge);
+    layout.member("mMsgTitle", mMsgTitle);
+    layout.member("mMsgDesc", mMsgDesc);
+    layout.member("mButtonHeroAssign", mButtonHeroAssign);
+    layout.member("mButtonConfirm", mButtonConfirm);
+    layout.button("onButtonHeroAssignClicked", this, &Self::onButtonHeroAssignClicked);
+    layout.button("onButtonConfirmClicked", this, &Self::onButtonConfirmClicked);
+    layout.button("onButtonCancelClicked", this, &Self::onButtonCancelClicked);
+}
+
+void VeskFriendPopupGiftPopup::fill()
+{
+    if (receiver) {
+        const std::string title = receiver->title ? Terms::getTitleName(receiver->title, receiver->race) : DataText();
+        setText(mMsgTitle,
+                filled(term("msg_gift_1"), {{"{{name}}", cutName(receiver->empireName)}, {"{{nick}}", title}}));
+    } else {
+        setText(mMsgTitle, term("msg_gift_2"));
+    }
+    setText(mMsgDesc, term(receiver ? "desc_gift_1" : "desc_gift_2"));
+    mHero.hide();
+    setEnabled(mButtonConfirm, false);
+}
+
+void VeskFriendPopupGiftPopup::onButtonHeroAssignClicked(Object*, ControlEvent)
+{
+    requestHeroList({this, &Self::onRecvPacket});
+}
+
+void VeskFriendPopupGiftPopup::onButtonConfirmClicked(Object*, ControlEvent)
+{
+    setEnabled(mButtonConfirm, false);
+    scheduleOnce(&Self::enableButton, kConfirmRest);
+    if (receiver)
+        send_A16005(rememberedHeroId, receiver->id, {this, &Self::onRecvPacket});
+    else
+        closeThen(this, &Self::sendToAll);
+}
+
+void VeskFriendPopupGiftPopup::onRecvPacket(const Reply& reply)
+{
+    if (reply.is("C16000")) {
+        reply.keep();
+        showHeroSelect();
+        common().showLevelupColonyPopup();
+    } else if (reply.is("C16005") && receiver) {
+        reply.keep();
+        if (list)
+            list->giftSent(receiver->id);
+        closeThen(this, &Self::showResult);
+    }
+}
+
+void VeskFriendPopupGiftPopup::showHeroSelect()
+{
+    VeskHeroSelect* select = isRunning() ? common().heroSelectPopup(this, kSortByPost) : nullptr;
+    if (!select)
+        return;
+    select->setCurHeroID(0);
+    select->purpose = VeskHeroSelect::kGift;
+    select->setSelectHeroCallback(this, &Self::heroPicked);
+}
+
+void VeskFriendPopupGiftPopup::heroPicked(int heroId)
+{
+    rememberedHeroId = heroId;
+    heroInfoUpdate();
+}
+
+void VeskFriendPopupGiftPopup::heroInfoUpdate()
+{
+    const int index = heroIndexOf(rememberedHeroId);
+    setEnabled(mButtonConfirm, index >= 0);
+    if (index < 0)
+        return;
+    setTitle(mButtonHeroAssign, term("button_friendship_change"));
+    mHero.show(heroAt(index));
+}
+
+void VeskFriendPopupGiftPopup::sendToAll()
+{
+    if (list)
+        list->showFriendPopupGiftProgressPopup(rememberedHeroId);
+}
+
+void VeskFriendPopupGiftPopup::showResult()
+{
+    VeskActionPopup* result = common().showActionPopup(kGiftAction);
+    if (!result)
+        return nextStep();
+    result->setActionData("", termWithName("msg_result_friendship_1", receiver->empireName));
+    result->setButton0KCallback(this, &Self::nextStep);
+}
+
+void VeskFriendPopupGiftPopup::nextStep()
+{
+    const JsonView hero = heroAt(heroIndexOf(rememberedHeroId));
+    const HeroLook look = HeroLook::of(hero);
+    const bool tellsExperience =
+        hero.isObject() && common().showActionHeroPopup(store("C16005"), look.level, look.image, look.skillId,
+                                                        hero.at("grade").text(), false);
+    updateHeroLevel(rememberedHeroId);
+    if (!tellsExperience)
+        common().showLevelupColonyPopup();
+}

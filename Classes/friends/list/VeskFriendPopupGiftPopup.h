@@ -1,0 +1,46 @@
+#pragma once
+
+#include "bases/Popup.h"
+#include "engine/controls/Button.h"
+#include "friends/Acquaintance.h"
+#include "hero/HeroBadge.h"
+
+#include <optional>
+
+class VeskFriendPopupKakaoList;
+
+/// The player picks the hero who brings a gift to one friend, or to all of them.
+class VeskFriendPopupGiftPopup : public Popup
+{
+public:
+    static constexpr int kNoHero = -1;
+    /// The hero who was picked last, until the next sign-in.
+    static inline int rememberedHeroId = kNoHero;
+
+    VeskFriendPopupGiftPopup() : Popup(93, 0) {}
+
+    // Set before it enters.
+    Weak<VeskFriendPopupKakaoList> list;
+    std::optional<Acquaintance> receiver; ///< none: all friends
+
+    void bind(Binder& layout) override;
+
+private:
+    void fill() override;
+    void appeared() override { heroInfoUpdate(); }
+    void onButtonHeroAssignClicked(Object*, ControlEvent);
+    void onButtonConfirmClicked(Object*, ControlEvent);
+    void onButtonCancelClicked(Object*, ControlEvent) { close(); }
+    void onRecvPacket(const Reply& reply);
+    void showHeroSelect();
+    void heroPicked(int heroId);
+    void heroInfoUpdate();
+    void enableButton(float dt) { heroInfoUpdate(); }
+    void sendToAll();
+    void showResult();
+    void nextStep();
+
+    HeroBadge mHero;
+    Ref<Label> mMsgTitle, mMsgDesc;
+    Ref<Button> mButtonHeroAssign, mButtonConfirm;
+};

@@ -1,0 +1,174 @@
+#include "friends/list/VeskFriendPopupKakaoList.h"
+
+#include "core/StoreWriting.h"
+#include "core/VeskCommon.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+#include "friends/VeskFriendPopup.h"
+#include "friends/VeskFriendPopupFBConnect.h"
+#include "friends/VeskFriendPopupOne.h"
+#include "friends/Wording.h"
+#include "friends/list/VeskFriendPopupGiftPopup.h"
+#include "friends/list/VeskFriendPopupGiftProgressPopup.h"
+#include "kv/Popup2Full.h"
+#include "platform/TrackingKit.h"
+#include "warroom/WarRoomDoors.h"
+
+namespace
+{
+using Self = VeskFriendPopupKakaoList;
+
+JsonView friendList()
+{
+    return store("C16031.friend_list");
+}
+
+int countFriends(FriendType type)
+{
+    int count = 0;
+    for (const JsonView entry : friendList())
+        count += entry.at("type").number() == type;
+    return count;
+}
+
+std::string lastLoginText(int64_t login)
+{
+    constexpr int64_t kDay = 86400;
+    const int64_t days = (store("info.time").number() - std::max<int64_t>(login, 0)) / kDay;
+    return days < 1 ? term("time_today") : std::to_string(days) + " " + term("time_day") + " " + term("time_ago");
+}
+} // namespace
+
+void VeskFriendPopupKakaoList::bind(Binder& layout)
+{
+    layout.member("mScroll", mScroll);
+    layout.member("mNoFriendNode", mNoFriendNode);
+    layout.member("mFBConnect", mFBConnect);
+    layout.member("mSendAllButton", mSendAllButton);
+    layout.button("onSendAllButtonClicked", this, &Self::onSendAllButtonClicked);
+}
+
+void VeskFriendPopupKakaoList::onEnter()
+{
+    Layer::onEnter();
+    VeskFriendPopupFBConnect::takeOut(mFBConnect);
+    requestFriendList_A16031();
+}
+
+void VeskFriendPopupKakaoList::requestFriendList_A16031()
+{
+    HttpGet::getInstance()->send("A16031", gameAddress("/_content/friend_list.php"), this, &Self::onRecvPacket);
+}
+
+void VeskFriendPopupKakaoList::onRecvPacket(const Reply& reply)
+{
+    if (reply.is("C16031")) {
+        reply.keep();
+        showFriends();
+        common().showLevelupColonyPopup();
+    } else if (reply.is("C16037")) {
+        reply.keep();
+        requestFriendList_A16031();
+    }
+}
+
+void VeskFriendPopupKakaoList::showFriends()
+{
+    const int total = friendList().size();
+    tracking().setUserFriendCount(total);
+    checkSendAllButton();
+    setShown(mNoFriendNode, total == 0);
+    if (mScroll)
+        mScroll->show(total, [this](int index) { return makeRow(friendList().at(index)); });
+    if (VeskFriendPopup* popup = VeskFriendPopup::current())
+        popup->setFriendNum(countFriends(kPlatformFriend), countFriends(kGameFriend));
+}
+
+AcquaintanceRow* VeskFriendPopupKakaoList::makeRow(const JsonView& entry)
+{
+    VeskFriendPopupOne* row = VeskFriendPopupOne::createOne(VeskFriendPopupOne::kListedFriend, this);
+    if (!row)
+        return nullptr;
+    row->setButton(VeskFriendPopupOne::kLeft, entry.at("drill").flag());
+    row->setButton(VeskFriendPopupOne::kRight, entry.at("gift").flag());
+    row->setBtnCallback({this, &Self::btnLCallback}, {this, &Self::btnRCallback}, {this, &Self::btnDelCallback});
+    row->setData(Acquaintance::ofListEntry(entry));
+    row->setTime(lastLoginText(entry.at("login").number()));
+    return row;
+}
+
+void VeskFriendPopupKakaoList::checkSendAllButton()
+{
+    bool anybodyWaits = false;
+    for (const JsonView entry : friendList())
+        anybodyWaits = anybodyWaits || entry.at("gift").number() > 0;
+    setEnabled(mSendAllButton, anybodyWaits);
+}
+
+// --- Drill ---
+
+void VeskFriendPopupKakaoList::btnLCallback(const Acquaintance& who)
+{
+    if (!openWarRoom({.type = kWarDrill, .targetId = who.id}))
+        return;
+    common().closePopup(VeskFriendPopup::kTag);
+    common().disableTouchForAWhile();
+}
+
+// --- Gifts ---
+
+void VeskFriendPopupKakaoList::btnRCallback(const Acquaintance& who)
+{
+    showGiftPopup(&who);
+}
+
+void VeskFriendPopupKakaoList::onSendAllButtonClicked(Object*, ControlEvent)
+{
+    if (!common().showServerErrorPopup())
+        showGiftPopup(nullptr);
+}
+
+void VeskFriendPopupKakaoList::showGiftPopup(const Acquaintance* who)
+{
+    auto* popup = readLayout<VeskFriendPopupGiftPopup>("ccb/VeskFriendPopupGiftPopup", this);
+    if (!popup)
+        return;
+    popup->list = this;
+    if (who)
+        popup->receiver = *who;
+    common().addModalPopup(popup);
+}
+
+void VeskFriendPopupKakaoList::showFriendPopupGiftProgressPopup(int heroId)
+{
+    auto* popup = readLayout<VeskFriendPopupGiftProgressPopup>("ccb/VeskFriendPopupGiftProgressPopup", this);
+    if (!popup)
+        return;
+    popup->list = this;
+    popup->heroId = heroId;
+    common().addModalPopup(popup);
+}
+
+void VeskFriendPopupKakaoList::giftSent(int64_t friendId)
+{
+    for (int index = 0; index < friendList().size(); ++index)
+        if (friendList().at(index).at("id").number() == friendId)
+            setStore("C16031.friend_list." + std::to_string(index) + ".gift", 0);
+    if (auto* row = dynamic_cast<VeskFriendPopupOne*>(mScroll ? mScroll->rowOf(friendId) : nullptr))
+        row->setButton(VeskFriendPopupOne::kRight, false);
+}
+
+// --- Removal ---
+
+void VeskFriendPopupKakaoList::btnDelCallback(const Acquaintance& who)
+{
+    mDeletedId = who.id;
+    if (Popup2Full* dialog = commonPopup2({.owner = this, .body = termWithName("msg_delete_friend", who.empireName)}))
+        dialog->setButton0KCallback(this, &Self::requestFriendDelete_A16037);
+}
+
+void VeskFriendPopupKakaoList::requestFriendDelete_A16037()
+{
+    HttpGet::getInstance()->send("A16037", gameAddress("/_content/friend_delete.php", {{"f_id", mDeletedId}}), this,
+                                 &Self::onRecvPacket);
+}

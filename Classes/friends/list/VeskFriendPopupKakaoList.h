@@ -1,0 +1,33 @@
+#pragma once
+
+#include "friends/PagedRows.h"
+
+/// The friends tab: a drill against each, a gift to one or to all, and removal.
+class VeskFriendPopupKakaoList : public Layer
+{
+public:
+    void requestFriendList_A16031();
+    void showFriendPopupGiftProgressPopup(int heroId);
+    /// That friend has had today's gift.
+    void giftSent(int64_t friendId);
+
+    void bind(Binder& layout) override;
+    void onEnter() override;
+
+private:
+    void onRecvPacket(const Reply& reply);
+    void showFriends();
+    AcquaintanceRow* makeRow(const JsonView& entry);
+    void checkSendAllButton();
+    void btnLCallback(const Acquaintance& who);
+    void btnRCallback(const Acquaintance& who);
+    void btnDelCallback(const Acquaintance& who);
+    void onSendAllButtonClicked(Object*, ControlEvent);
+    void showGiftPopup(const Acquaintance* who);
+    void requestFriendDelete_A16037();
+
+    int64_t mDeletedId = 0;
+    Ref<PagedRows> mScroll;
+    Ref<Node> mNoFriendNode, mFBConnect;
+    Ref<Button> mSendAllButton;
+};

@@ -1,0 +1,84 @@
+#include "friends/referral/VeskAllySponsor.h"
+
+#include "campaign/VeskWarPointClearRewardPopup.h"
+#include "core/Format.h"
+#include "core/HttpGet.h"
+#include "data/DataItem.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+
+namespace
+{
+/// Empty for a step that doesn't exist.
+std::string rewardIcon(int step)
+{
+    constexpr int kCrystals = 0;
+    constexpr int kItems[] = {kCrystals, 506, 507, kCrystals, 433, kCrystals, 503};
+    if (step < 1 || step > std::ssize(kItems))
+        return "";
+    return kItems[step - 1] == kCrystals ? "img/icon/i-r-crystal.png" : DataItem::getItemPath(kItems[step - 1]);
+}
+
+std::string stepText(int step, const char* what)
+{
+    return term("rec" + std::to_string(step) + "_" + what);
+}
+} // namespace
+
+void VeskAllySponsor::bind(Binder& layout)
+{
+    layout.member("mMyName", mMyName);
+    layout.member("mMySponsorNum", mMySponsorNum);
+    layout.member("mMySponsorNumOver10", mMySponsorNumOver10);
+    layout.members("mSponsor%d", mSponsors, 1);
+}
+
+void VeskAllySponsor::onEnter()
+{
+    Layer::onEnter();
+    updateStaticData();
+    send_A12930();
+}
+
+void VeskAllySponsor::updateStaticData()
+{
+    for (int step = 1; step <= std::ssize(mSponsors); ++step)
+        if (VeskAllySponsorOne* row = mSponsors[step - 1])
+            row->setStep(stepText(step, "name"), rewardIcon(step), stepText(step, "reward"), stepText(step, "num"));
+}
+
+void VeskAllySponsor::send_A12930()
+{
+    HttpGet::getInstance()->send("A12930", gameAddress("/_content/sponsor_info.php"), this,
+                                 &VeskAllySponsor::onRecvPacket);
+}
+
+void VeskAllySponsor::onRecvPacket(const Reply& reply)
+{
+    if (!reply.is("C12930"))
+        return;
+    reply.keep();
+    updateData();
+}
+
+void VeskAllySponsor::updateData()
+{
+    setFittedText(mMyName, urlDecode(store("info.user.e_name").text()));
+    setText(mMySponsorNum, number_format(store("C12930.step").number()));
+    setText(mMySponsorNumOver10, number_format(store("C12930.step2").number()));
+    const int reached = store("C12930.step3").integer();
+    for (int step = 1; step <= std::ssize(mSponsors); ++step)
+        if (VeskAllySponsorOne* row = mSponsors[step - 1])
+            row->setReached(step <= reached);
+    if (store("C12930.step4").number() > 0)
+        showRewardPopup(reached);
+}
+
+void VeskAllySponsor::showRewardPopup(int step)
+{
+    auto* popup = VeskWarPointClearRewardPopup::show(VeskWarPointClearRewardPopup::kSponsor);
+    if (!popup)
+        return;
+    popup->setRewardData(0, rewardIcon(step), stepText(step, "reward"), stepText(step, "num"));
+    popup->setTitleText(term("title_get_item"));
+}

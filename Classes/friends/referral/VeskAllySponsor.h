@@ -1,0 +1,24 @@
+#pragma once
+
+#include "core/Reply.h"
+#include "friends/referral/VeskAllySponsorOne.h"
+
+#include <array>
+
+/// How many players this one has sponsored, and which of the seven rewards that has brought.
+class VeskAllySponsor : public Layer
+{
+public:
+    void bind(Binder& layout) override;
+    void onEnter() override;
+
+private:
+    void updateStaticData();
+    void send_A12930();
+    void onRecvPacket(const Reply& reply);
+    void updateData();
+    void showRewardPopup(int step);
+
+    Ref<Label> mMyName, mMySponsorNum, mMySponsorNumOver10;
+    std::array<Ref<VeskAllySponsorOne>, 7> mSponsors;
+};

@@ -1,0 +1,71 @@
+#include "friends/referral/VeskFriendPopupReferral.h"
+
+#include "bridge/VeskModuleManager.h"
+#include "core/Openers.h"
+#include "core/VeskCommon.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+#include "friends/referral/VeskFriendPopupReferralOne.h"
+#include "kv/Popup2Full.h"
+
+using Self = VeskFriendPopupReferral;
+
+void VeskFriendPopupReferral::bind(Binder& layout)
+{
+    layout.member("mReferralScroll", mReferralScroll);
+    layout.member("mHeaderNode", mHeaderNode);
+    layout.member("mNoReferralMsg", mNoReferralMsg);
+    layout.button("onInviteButtonClicked", this, &Self::onInviteButtonClicked);
+}
+
+void VeskFriendPopupReferral::onEnter()
+{
+    Layer::onEnter();
+    send_A16051();
+    if (mHeaderNode) // it comes back with the list
+        mHeaderNode->removeFromParent();
+}
+
+void VeskFriendPopupReferral::send_A16051()
+{
+    HttpGet::getInstance()->send("A16051", gameAddress("/_content/sponsor_list.php"), this, &Self::onRecvPacket);
+}
+
+void VeskFriendPopupReferral::onRecvPacket(const Reply& reply)
+{
+    if (!reply.is("C16051"))
+        return;
+    reply.keep();
+    createReferralList();
+}
+
+void VeskFriendPopupReferral::createReferralList()
+{
+    const int total = store("C16051.sponsor_list").size();
+    const auto row = [this](int index) { return makeRow(store("C16051.sponsor_list").at(index)); };
+    setShown(mNoReferralMsg, total == 0);
+    if (mReferralScroll)
+        mReferralScroll->show(total, row, mHeaderNode, total);
+}
+
+AcquaintanceRow* VeskFriendPopupReferral::makeRow(const JsonView& entry)
+{
+    VeskFriendPopupReferralOne* row = VeskFriendPopupReferralOne::createOne(this);
+    if (row)
+        row->setData(Acquaintance::ofListEntry(entry), entry.at("paid").flag());
+    return row;
+}
+
+void VeskFriendPopupReferral::onInviteButtonClicked(Object*, ControlEvent)
+{
+    if (moduleManager().isFacebookConnected())
+        moduleManager().moduleFunc(kFacebookShowFriendInvite);
+    else if (Popup2Full* dialog = commonPopup2({.owner = this, .body = term("popup_go_account")}))
+        dialog->setButton0KCallback(this, &Self::goInfo);
+}
+
+void VeskFriendPopupReferral::goInfo()
+{
+    common().closePopupSeq();
+    pushFeatureScene("VeskInfoScene");
+}

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "friends/PagedRows.h"
+
+/// The referral tab: the programme and its rewards, then the players who have named this one as their referrer.
+class VeskFriendPopupReferral : public Layer
+{
+public:
+    void bind(Binder& layout) override;
+    void onEnter() override;
+
+private:
+    void send_A16051();
+    void onRecvPacket(const Reply& reply);
+    void createReferralList();
+    AcquaintanceRow* makeRow(const JsonView& entry);
+    void onInviteButtonClicked(Object*, ControlEvent);
+    void goInfo();
+
+    Ref<PagedRows> mReferralScroll;
+    Ref<Node> mHeaderNode, mNoReferralMsg;
+};

@@ -1,0 +1,28 @@
+#include "friends/referral/VeskReferralInfoPopup.h"
+
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+#include "friends/Wording.h"
+#include "hub/VeskGameMain.h"
+
+void VeskReferralInfoPopup::bind(Binder& layout)
+{
+    layout.member("mDesc", mDesc);
+    layout.member("mCrystalValue", mCrystalValue);
+    layout.button("onCloseClicked", this, &VeskReferralInfoPopup::onCloseClicked);
+    layout.button("onReferButtonClicked", this, &VeskReferralInfoPopup::onReferButtonClicked);
+}
+
+void VeskReferralInfoPopup::fill()
+{
+    setText(mDesc, termLines("msg_set_refer_", 1, 4));
+    setText(mCrystalValue, Terms::getSettingInfo("crystal_referal"));
+}
+
+void VeskReferralInfoPopup::onReferButtonClicked(Object*, ControlEvent)
+{
+    if (VeskGameMain* hub = VeskGameMain::current())
+        closeThen(hub, &VeskGameMain::showReferralSelectPopup);
+    else
+        close();
+}

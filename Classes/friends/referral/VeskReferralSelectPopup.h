@@ -1,0 +1,29 @@
+#pragma once
+
+#include "bases/Popup.h"
+#include "friends/PagedRows.h"
+
+/// The player names one of the platform friends as the empire's referrer, or learns why nobody can be named.
+class VeskReferralSelectPopup : public Popup
+{
+public:
+    VeskReferralSelectPopup() : Popup(146, 0) {}
+    void bind(Binder& layout) override;
+
+private:
+    void fill() override;
+    void onRecvPacket(const Reply& reply);
+    void updateData();
+    AcquaintanceRow* makeRow(const Acquaintance& who);
+    void onSelectReferral(const Acquaintance& who);
+    void send_A16050();
+    void showReward();
+    void onCloseClicked(Object*, ControlEvent) { close(); }
+    void onDetailButtonClicked(Object*, ControlEvent);
+
+    std::vector<Acquaintance> mCandidates;
+    int64_t mChosenId = 0;
+    Ref<Label> mDesc;
+    Ref<PagedRows> mFriendScroll;
+    Ref<Node> mNobodyNode;
+};

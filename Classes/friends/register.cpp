@@ -1,0 +1,45 @@
+#include "core/AtStart.h"
+#include "engine/layouts/Layout.h"
+#include "friends/PagedRows.h"
+#include "friends/VeskFriendPopup.h"
+#include "friends/VeskFriendPopupFBConnect.h"
+#include "friends/VeskFriendPopupOne.h"
+#include "friends/account/VeskInfoFacebookPopup.h"
+#include "friends/account/VeskInfoSNSContent.h"
+#include "friends/account/VeskInfoSNSPlatformPopup.h"
+#include "friends/list/VeskFriendPopupGiftPopup.h"
+#include "friends/list/VeskFriendPopupGiftProgressPopup.h"
+#include "friends/list/VeskFriendPopupKakaoList.h"
+#include "friends/referral/VeskAllySponsor.h"
+#include "friends/referral/VeskAllySponsorOne.h"
+#include "friends/referral/VeskFriendPopupReferral.h"
+#include "friends/referral/VeskFriendPopupReferralOne.h"
+#include "friends/referral/VeskReferralInfoPopup.h"
+#include "friends/referral/VeskReferralSelectOne.h"
+#include "friends/referral/VeskReferralSelectPopup.h"
+#include "friends/requests/VeskFriendPopupGameAdd.h"
+#include "friends/requests/VeskFriendPopupGameRequest.h"
+#include "friends/requests/VeskFriendPopupGameRequestAdd.h"
+
+static const AtStart kFriends([] {
+    registerLayoutClass<PagedRows>("PagedRows");
+    registerLayoutClass<VeskFriendPopup>("VeskFriendPopup");
+    registerLayoutClass<VeskFriendPopupFBConnect>("VeskFriendPopupFBConnect");
+    registerLayoutClass<VeskFriendPopupOne>("VeskFriendPopupOne");
+    registerLayoutClass<VeskInfoFacebookPopup>("VeskInfoFacebookPopup");
+    registerLayoutClass<VeskInfoSNSContent>("VeskInfoSNSContent");
+    registerLayoutClass<VeskInfoSNSPlatformPopup>("VeskInfoSNSPlatformPopup");
+    registerLayoutClass<VeskFriendPopupGiftPopup>("VeskFriendPopupGiftPopup");
+    registerLayoutClass<VeskFriendPopupGiftProgressPopup>("VeskFriendPopupGiftProgressPopup");
+    registerLayoutClass<VeskFriendPopupKakaoList>("VeskFriendPopupKakaoList");
+    registerLayoutClass<VeskAllySponsor>("VeskAllySponsor");
+    registerLayoutClass<VeskAllySponsorOne>("VeskAllySponsorOne");
+    registerLayoutClass<VeskFriendPopupReferral>("VeskFriendPopupReferral");
+    registerLayoutClass<VeskFriendPopupReferralOne>("VeskFriendPopupReferralOne");
+    registerLayoutClass<VeskReferralInfoPopup>("VeskReferralInfoPopup");
+    registerLayoutClass<VeskReferralSelectOne>("VeskReferralSelectOne");
+    registerLayoutClass<VeskReferralSelectPopup>("VeskReferralSelectPopup");
+    registerLayoutClass<VeskFriendPopupGameAdd>("VeskFriendPopupGameAdd");
+    registerLayoutClass<VeskFriendPopupGameRequest>("VeskFriendPopupGameRequest");
+    registerLayoutClass<VeskFriendPopupGameRequestAdd>("VeskFriendPopupGameRequestAdd");
+});

@@ -1,0 +1,67 @@
+#include "friends/requests/SuggestionList.h"
+
+#include "core/VeskCommon.h"
+#include "engine/layouts/Layout.h"
+#include "friends/VeskFriendPopupOne.h"
+#include "friends/Wording.h"
+#include "kv/Popup2Full.h"
+
+void SuggestionList::bindList(Binder& layout, const char* scroll, const char* emptyNote)
+{
+    layout.member(scroll, mScroll);
+    layout.member(emptyNote, mEmptyNote);
+}
+
+void SuggestionList::requestFriendSuggest_A16043()
+{
+    send_A16043(false, {this, &SuggestionList::onRecvPacket});
+}
+
+void SuggestionList::onRecvPacket(const Reply& reply)
+{
+    if (reply.is("C16043")) {
+        reply.keep();
+        createAddList();
+    } else if (reply.is("C16033")) {
+        reply.keep();
+        dropSelectedAddNode();
+    }
+}
+
+void SuggestionList::createAddList()
+{
+    mSuggested = offersOfType(store("C16043.friend_list"), kPlatformFriend);
+    for (Acquaintance& who : offersOfType(store("C16043.suggest_list"), kGameFriend))
+        mSuggested.push_back(std::move(who));
+    setShown(mEmptyNote, mSuggested.empty());
+    if (mScroll)
+        mScroll->show(static_cast<int>(mSuggested.size()), [this](int index) { return makeRow(mSuggested[index]); });
+}
+
+AcquaintanceRow* SuggestionList::makeRow(const Acquaintance& who)
+{
+    VeskFriendPopupOne* row = VeskFriendPopupOne::createOne(VeskFriendPopupOne::kSuggestion, mScroll);
+    if (row) {
+        row->setBtnCallback({}, {this, &SuggestionList::FriendRecommandBtnCallback});
+        row->setData(who);
+    }
+    return row;
+}
+
+void SuggestionList::FriendRecommandBtnCallback(const Acquaintance& who)
+{
+    mSelected = who;
+    if (Popup2Full* dialog = commonPopup2({.owner = this, .body = termWithName("msg_friend_request", who.shownName)}))
+        dialog->setButton0KCallback(this, &SuggestionList::friendAddAddRequest);
+}
+
+void SuggestionList::friendAddAddRequest()
+{
+    send_A16033(mSelected, kAskFriendship, {this, &SuggestionList::onRecvPacket});
+}
+
+void SuggestionList::dropSelectedAddNode()
+{
+    if (auto* row = dynamic_cast<VeskFriendPopupOne*>(mScroll->rowOf(mSelected.id)))
+        row->setButton(VeskFriendPopupOne::kRight, false);
+}

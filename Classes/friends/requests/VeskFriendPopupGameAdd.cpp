@@ -1,0 +1,17 @@
+#include "friends/requests/VeskFriendPopupGameAdd.h"
+
+#include "engine/layouts/Layout.h"
+#include "friends/VeskFriendPopupFBConnect.h"
+
+void VeskFriendPopupGameAdd::bind(Binder& layout)
+{
+    mSuggestions->bindList(layout, "mRequestScroll", "mNoRequestGroup");
+    layout.member("mFBConnect", mFBConnect);
+}
+
+void VeskFriendPopupGameAdd::onEnter()
+{
+    Layer::onEnter();
+    VeskFriendPopupFBConnect::takeOut(mFBConnect);
+    mSuggestions->requestFriendSuggest_A16043();
+}

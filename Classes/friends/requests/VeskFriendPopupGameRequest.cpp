@@ -1,0 +1,17 @@
+#include "friends/requests/VeskFriendPopupGameRequest.h"
+
+#include "engine/layouts/Layout.h"
+#include "friends/VeskFriendPopupFBConnect.h"
+
+void VeskFriendPopupGameRequest::bind(Binder& layout)
+{
+    mRequests->bindList(layout);
+    layout.member("mFBConnect", mFBConnect);
+}
+
+void VeskFriendPopupGameRequest::onEnter()
+{
+    Layer::onEnter();
+    VeskFriendPopupFBConnect::takeOut(mFBConnect);
+    mRequests->requestFriendSuggest_A16036();
+}

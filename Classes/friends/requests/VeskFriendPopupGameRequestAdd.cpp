@@ -1,0 +1,88 @@
+#include "friends/requests/VeskFriendPopupGameRequestAdd.h"
+
+#include "bases/Fill.h"
+#include "core/VeskCommon.h"
+#include "core/VeskSound.h"
+#include "engine/layouts/Layout.h"
+
+#include <charconv>
+#include <optional>
+
+namespace
+{
+using Self = VeskFriendPopupGameRequestAdd;
+constexpr float kSearchDelay = 0.01f, kSearchRest = 3;
+
+/// Only digits, and no more than 32 bits hold.
+std::optional<int> empireNumber(const std::string& text)
+{
+    int number = 0;
+    if (text.find_first_not_of("0123456789") != std::string::npos ||
+        std::from_chars(text.data(), text.data() + text.size(), number).ec != std::errc())
+        return std::nullopt;
+    return number;
+}
+} // namespace
+
+void VeskFriendPopupGameRequestAdd::bind(Binder& layout)
+{
+    mRequests->bindList(layout);
+    mSuggestions->bindList(layout, "mAddScroll", "mNoAddGroup");
+    layout.member("mEditBox", mEditBox);
+    layout.member("mFindButton", mFindButton);
+    layout.button("onFindClicked", this, &Self::onFindClicked);
+}
+
+void VeskFriendPopupGameRequestAdd::onEnter()
+{
+    Layer::onEnter();
+    if (mEditBox)
+        mEditBox->setDelegate(this);
+    mRequests->requestFriendSuggest_A16036({this, &Self::requestsArrived});
+}
+
+void VeskFriendPopupGameRequestAdd::requestsArrived()
+{
+    if (std::exchange(mFirstReply, false))
+        mSuggestions->requestFriendSuggest_A16043();
+}
+
+void VeskFriendPopupGameRequestAdd::returned(TextField*)
+{
+    if (mFindButton && mFindButton->isEnabled())
+        press(this, "onFindClicked");
+}
+
+void VeskFriendPopupGameRequestAdd::onFindClicked(Object*, ControlEvent)
+{
+    const std::optional<int> number = mEditBox ? empireNumber(mEditBox->text()) : std::nullopt;
+    if (!number)
+        return;
+    VeskSound::getInstance()->playEffect("sound_touch");
+    common().disableTouchForAWhile();
+    setEnabled(mFindButton, false);
+    mSearched = *number;
+    scheduleOnce(&Self::send_A01300, kSearchDelay);
+    scheduleOnce(&Self::enableButton, kSearchRest);
+}
+
+void VeskFriendPopupGameRequestAdd::enableButton(float)
+{
+    setEnabled(mFindButton, true);
+}
+
+void VeskFriendPopupGameRequestAdd::send_A01300(float)
+{
+    mEditBox->stopEditing();
+    HttpGet::getInstance()->send("A01300", gameAddress("/_content/other_empire_req.php", {{"tid", mSearched}}), this,
+                                 &Self::onRecvPacket);
+}
+
+void VeskFriendPopupGameRequestAdd::onRecvPacket(const Reply& reply)
+{
+    if (!reply.is("C01300"))
+        return;
+    reply.keep();
+    if (isRunning())
+        common().showUserInfoPopup(this);
+}

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/controls/TextField.h"
+#include "friends/requests/RequestList.h"
+#include "friends/requests/SuggestionList.h"
+
+/// The tab of new friends: requests, suggestions, and the search for an empire by its number.
+class VeskFriendPopupGameRequestAdd : public Layer, public TextFieldDelegate
+{
+public:
+    void bind(Binder& layout) override;
+    void onEnter() override;
+    void returned(TextField*) override;
+
+private:
+    void requestsArrived();
+    void onFindClicked(Object*, ControlEvent);
+    void send_A01300(float dt);
+    void enableButton(float dt);
+    void onRecvPacket(const Reply& reply);
+
+    Ref<RequestList> mRequests = create<RequestList>();
+    Ref<SuggestionList> mSuggestions = create<SuggestionList>();
+    bool mFirstReply = true;
+    int mSearched = 0;
+    Ref<TextField> mEditBox;
+    Ref<Button> mFindButton;
+};

@@ -1,0 +1,129 @@
+#include "mailbox/Gifts.h"
+
+#include "core/Format.h"
+#include "data/Terms.h"
+
+#include <map>
+
+namespace
+{
+constexpr const char* kParcelIcon = "img/icon/i-r-m-gift.png";
+
+Reward levelReward(int level)
+{
+    static const std::map<int, Reward> rewards{{10, {Reward::Item, 1, 503}},
+                                               {20, {Reward::Item, 1, 504}},
+                                               {30, {Reward::Item, 3, 504}},
+                                               {40, {Reward::Item, 1, 406}},
+                                               {50, {Reward::Item, 500, 102}}};
+    const auto found = rewards.find(level);
+    return found == rewards.end() ? Reward{Reward::Item, 1, 0} : found->second;
+}
+
+GiftLook lookOf(const std::string& text, const Reward& reward)
+{
+    return {text, reward.icon(), number_format(reward.amount)};
+}
+
+Reward usualReward(const JsonView& data)
+{
+    return Reward::ofGiftCode(data.at(0).integer(), data.at(1).number(), data.at(2).integer());
+}
+
+GiftLook lookOfRaidGift(int kind, const JsonView& gift)
+{
+    const std::string key = kind == kGiftRaidBasic    ? "present_raid_basic"
+                            : kind == kGiftRaidFinder ? "present_raid_finder"
+                                                      : format("present_raid_top%d", kind - kGiftRaidBasic);
+    const std::string monster = Terms::getRaidInfoByKey(gift("name").integer(), "name");
+    const std::string text = urlDecode(filled(term(key), {{"{{name}}", monster}}));
+    if (kind == kGiftRaidBasic)
+        return {text, Reward{Reward::Dark}.icon(), gift("data").at(1).text()};
+    Reward reward = usualReward(gift("data"));
+    if (reward.kind == Reward::Dark) // that code doesn't stand for dark matter here
+        reward.kind = kind == kGiftRaidFinder ? Reward::Item : Reward::ActionPoints;
+    return lookOf(text, reward);
+}
+} // namespace
+
+JsonView storedMail(const char* list, int64_t id)
+{
+    for (const JsonView mail : store(list))
+        if (mail("id").number() == id)
+            return mail;
+    return {};
+}
+
+int64_t secondsSince(const JsonView& time)
+{
+    return int64_t{static_cast<uint32_t>(store("info.time").number())} - static_cast<uint32_t>(time.number());
+}
+
+void requestGiftOpening(int64_t id, const ReplyHandler& handler)
+{
+    HttpGet::getInstance()->send("A11410", gameAddress("/_content/giftbox_open.php", {{"gid", id}}), handler);
+}
+
+GiftLook lookOfGift(const JsonView& gift)
+{
+    constexpr int64_t kLongAmount = 1000000;
+    const int kind = gift("type").integer();
+    const JsonView first = gift("data").at(0);
+    const std::string sender = urlDecode(gift("name").text()), key = format("present_msg_%d", kind);
+    // Some servers encode names twice.
+    const auto sentence = [&](const std::string& text) {
+        return urlDecode(filled(term(text), {{"{{name}}", sender}, {"{{id}}", sender}, {"{{level}}", first.text()}}));
+    };
+    if (kind >= kGiftRaidBasic && kind <= kGiftRaidFinder)
+        return lookOfRaidGift(kind, gift);
+    switch (kind) {
+    case kGiftActionPoints:
+        return {"", Reward{Reward::ActionPoints}.icon(), first.text()};
+    case kGiftFromPlayer:
+        return {sentence(key), kParcelIcon, "1"};
+    case kGiftRaidHelp:
+        return {sentence("msg_raid_help"), kParcelIcon, ""};
+    case kGiftGold:
+        return {term(key), Reward{Reward::Gold}.icon(),
+                first.number() < kLongAmount ? number_format(first.number()) : numberConvert(first.number())};
+    case kGiftReferral:
+        return {sentence(key), "", ""};
+    case kGiftLevel:
+        return lookOf(sentence(key), levelReward(first.integer()));
+    case kGiftCrystals:
+        return lookOf(sentence(key), {Reward::Crystal, first.number()});
+    default:
+        return lookOf(term(key), usualReward(gift("data")));
+    }
+}
+
+GiftResult resultOfGift(const JsonView& opened)
+{
+    enum { kActionPoints = 1, kItem, kGold, kMineral, kElement, kCrystal, kDark = 8 };
+    constexpr Reward::Kind kElements[] = {Reward::Element1, Reward::Element2, Reward::Element3};
+    const int64_t first = opened("step2").number(), second = opened("step3").number();
+    switch (opened("step").integer()) {
+    case kActionPoints:
+        return {{Reward::ActionPoints, first}, "result_present"};
+    case kItem:
+        return {{Reward::Item, second, opened("step2").integer()}, "result_get_item"};
+    case kGold:
+        return {{Reward::Gold, first}, "result_get_resource"};
+    case kMineral:
+        return {{Reward::Mineral, first}, "result_get_resource"};
+    case kElement:
+        return {{first >= 1 && first <= std::ssize(kElements) ? kElements[first - 1] : Reward::None, second},
+                "result_get_resource"};
+    case kCrystal:
+        return {{Reward::Crystal, first}, "result_get_crystal"};
+    case kDark:
+        return {{Reward::Dark, first}, "result_get_dark"};
+    default:
+        return {};
+    }
+}
+
+Reward raidItemOf(const JsonView& gift)
+{
+    return {Reward::Item, gift("data").at(1).number(), gift("data").at(2).integer()};
+}

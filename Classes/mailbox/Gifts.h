@@ -1,0 +1,41 @@
+#pragma once
+
+#include "bases/Reward.h"
+#include "core/HttpGet.h"
+
+/// The kinds of gifts that have rules of their own. Any other holds [code, amount, item].
+enum GiftKind {
+    kGiftActionPoints = 1,
+    kGiftFromPlayer = 2,
+    kGiftRaidHelp = 9,
+    kGiftRaidBasic = 10, ///< [dark matter, count, item]; 11 to 13 are for the best three
+    kGiftRaidFinder = 14,
+    kGiftGold = 21,
+    kGiftReferral = 31,
+    kGiftLevel = 32,
+    kGiftCrystals = 33,
+};
+
+inline constexpr const char* kGiftList = "C11400.giftbox_list";
+inline constexpr const char* kMessageList = "C11400.opmsg_list";
+
+/// The first gift or message of a stored list with this id; it doesn't exist when there is none.
+JsonView storedMail(const char* list, int64_t id);
+/// Seconds since a moment of the server's clock.
+int64_t secondsSince(const JsonView& time);
+void requestGiftOpening(int64_t id, const ReplyHandler& handler);
+
+/// What a gift's row shows.
+struct GiftLook {
+    std::string text, icon, count;
+};
+GiftLook lookOfGift(const JsonView& gift);
+
+/// What an opened gift has brought, under the key of its heading; an unknown result has neither.
+struct GiftResult {
+    Reward reward;
+    const char* heading = nullptr;
+};
+GiftResult resultOfGift(const JsonView& opened);
+/// The item of a raid's reward.
+Reward raidItemOf(const JsonView& gift);

@@ -1,0 +1,148 @@
+#include "mailbox/VeskInfoReceive.h"
+
+#include "bases/Lists.h"
+#include "core/Format.h"
+#include "core/StoreWriting.h"
+#include "core/VeskCommon.h"
+#include "core/VeskPlatformModule.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+#include "engine/services/Downloads.h"
+#include "mailbox/VeskInfoReceiveOne.h"
+#include "mailbox/VeskInfoReceiveProgressPopup.h"
+#include "mailbox/VeskReadMessagePopup.h"
+
+namespace
+{
+constexpr int kFewestForReceiveAll = 2;
+
+void sortGiftsNewestFirst()
+{
+    Json::Value* list = storedList(kGiftList);
+    if (!list)
+        return;
+    std::vector<Json::Value> gifts(list->begin(), list->end());
+    std::ranges::stable_sort(gifts, std::greater(),
+                             [](const Json::Value& gift) { return JsonView(gift)("time").number(); });
+    list->clear();
+    for (Json::Value& gift : gifts)
+        list->append(std::move(gift));
+}
+
+VeskInfoReceiveOne* createListOne(VeskInfoReceive* inbox, std::vector<Node*>& rows)
+{
+    auto* row = readLayout<VeskInfoReceiveOne>("ccb/VeskInfoReceiveOne");
+    if (row) {
+        row->setOwner(inbox);
+        rows.push_back(row);
+    }
+    return row;
+}
+
+void showGiftsFromPlayers(Button* receiveAll, int count)
+{
+    setTitle(receiveAll, filled(term("msg_present_all"), {{"{{num}}", count}}));
+    setEnabled(receiveAll, count >= kFewestForReceiveAll);
+}
+} // namespace
+
+void VeskInfoReceive::bind(Binder& layout)
+{
+    layout.member("mScroll", mScroll);
+    layout.member("mNoMail", mNoMail);
+    layout.member("mButtonReceiveAll", mButtonReceiveAll);
+    layout.button("onReceiveAllClicked", this, &VeskInfoReceive::onReceiveAllClicked);
+}
+
+void VeskInfoReceive::fill()
+{
+    placeRows(mScroll, {});
+    showGiftsFromPlayers(mButtonReceiveAll, 0);
+    send_A11400();
+}
+
+// --- The list ---
+
+void VeskInfoReceive::send_A11400()
+{
+    HttpGet::getInstance()->send("A11400", gameAddress("/_content/giftbox_list.php"), this,
+                                 &VeskInfoReceive::onRecvPacket);
+}
+
+void VeskInfoReceive::onRecvPacket(const Reply& reply)
+{
+    if (reply.is("C11400")) {
+        reply.keep();
+        sortGiftsNewestFirst();
+        createList();
+    } else if (reply.is("C11410")) {
+        onGiftOpened(reply);
+    } else if (reply.is("C11420")) {
+        reply.keep();
+        refreshMessageList();
+    }
+}
+
+void VeskInfoReceive::createList()
+{
+    std::vector<Node*> rows;
+    for (const JsonView message : store(kMessageList))
+        if (VeskInfoReceiveOne* row = createListOne(this, rows))
+            row->setDataMessage(message);
+    int fromPlayers = 0;
+    for (const JsonView gift : store(kGiftList)) {
+        fromPlayers += gift("type").integer() == kGiftFromPlayer;
+        if (VeskInfoReceiveOne* row = createListOne(this, rows))
+            row->setData(gift);
+    }
+    placeRows(mScroll, rows);
+    setShown(mNoMail, rows.empty());
+    showGiftsFromPlayers(mButtonReceiveAll, fromPlayers);
+}
+
+void VeskInfoReceive::remove(const char* list, int64_t id)
+{
+    if (id == kNone)
+        return;
+    Json::Value kept = Json::arrayValue;
+    for (const JsonView mail : store(list))
+        if (mail("id").number() != id)
+            kept.append(mail.json());
+    setStore(list, kept);
+    createList();
+}
+
+void VeskInfoReceive::showReceiveProgressPopup()
+{
+    if (auto* popup = readLayout<VeskInfoReceiveProgressPopup>("ccb/VeskInfoReceiveProgressPopup")) {
+        popup->onGiftsTaken = {this, &VeskInfoReceive::send_A11400};
+        common().addModalPopup(popup);
+    }
+}
+
+// --- Messages ---
+
+void VeskInfoReceive::onReadMessageClicked(int64_t id)
+{
+    auto* reader = readLayout<VeskReadMessagePopup>("ccb/VeskReadMessagePopup");
+    if (!reader)
+        return;
+    mMessageId = id;
+    reader->setMessage(id);
+    mLink = reader->link();
+    reader->setButton1Callback({this, &VeskInfoReceive::onReadMessageLink});
+    reader->setButton2Callback({this, &VeskInfoReceive::onReadMessageDelete});
+    common().addModalPopup(reader);
+}
+
+void VeskInfoReceive::onReadMessageLink()
+{
+    if (isWebAddress(mLink))
+        platformModule().openUrl(mLink);
+}
+
+void VeskInfoReceive::send_A11420()
+{
+    HttpGet::getInstance()->send("A11420", gameAddress("/_content/opmsg_delete.php", {{"mid", mMessageId}}), this,
+                                 &VeskInfoReceive::onRecvPacket);
+}

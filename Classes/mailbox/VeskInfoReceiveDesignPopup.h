@@ -1,0 +1,28 @@
+#pragma once
+
+#include "bases/ResultPopup.h"
+
+class Reply;
+
+/// Shows a design that a raid has brought, and leads to the tree in which it is developed. Its `subject` is the item.
+class VeskInfoReceiveDesignPopup : public TapPopup
+{
+public:
+    VeskInfoReceiveDesignPopup() : TapPopup(18, 0) {}
+
+    void setActionData(const std::string& icon, const std::string& name, const std::string& desc,
+                       const std::string& opt1, const std::string& opt2);
+    void bind(Binder& layout) override;
+
+private:
+    // It has two buttons, so neither covers the window.
+    void fill() override { sparkle(); }
+    void appeared() override {}
+
+    void onGoTechClicked(Object*, ControlEvent) { send_A04101(); }
+    void send_A04101();
+    void onRecvPacket(const Reply& reply);
+    void goTech();
+
+    Ref<Label> mOpt1, mOpt2;
+};

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "bases/ListCell.h"
+#include "mailbox/VeskInfoReceive.h"
+
+/// One gift or message of the inbox.
+class VeskInfoReceiveOne : public ListCell
+{
+public:
+    void setOwner(VeskInfoReceive* inbox) { mOwner = inbox; }
+    void setData(const JsonView& gift);
+    void setDataMessage(const JsonView& message);
+    void bind(Binder& layout) override;
+
+private:
+    void onButtonReceiveClicked(Object*, ControlEvent);
+
+    Weak<VeskInfoReceive> mOwner;
+    int64_t mId = 0;
+    bool mIsMessage = false;
+    Ref<Sprite> mTypeIcon, mIcon;
+    Ref<Label> mMsg, mDesc, mLabel, mNum;
+    Ref<Button> mButtonReceive;
+};

@@ -1,0 +1,55 @@
+#include "mailbox/VeskInfoReceiveProgressPopup.h"
+
+#include "core/Format.h"
+#include "core/StoreWriting.h"
+#include "core/VeskCommon.h"
+#include "data/Terms.h"
+#include "mailbox/Gifts.h"
+#include "reward/VeskRewardType1Popup.h"
+
+SendingPopup::Entries VeskInfoReceiveProgressPopup::makeEntries()
+{
+    Entries senders;
+    for (const JsonView gift : store(kGiftList)) {
+        const int64_t id = gift("id").number(), kind = gift("type").number();
+        if (kind == kGiftFromPlayer) {
+            senders[id] = urlDecode(gift("name").text());
+        } else if (kind == kGiftRaidHelp) {
+            senders[id] = "";
+            mRaidCalls.insert(id);
+        }
+    }
+    return senders;
+}
+
+void VeskInfoReceiveProgressPopup::send(int64_t id, const ReplyHandler& handler)
+{
+    requestGiftOpening(id, handler);
+}
+
+bool VeskInfoReceiveProgressPopup::received(int64_t id, const Reply& reply)
+{
+    if (!reply.is("C11410"))
+        return false;
+    mAnyTaken = true;
+    if (!mRaidCalls.contains(id))
+        mResults.append(reply.data().json());
+    return true;
+}
+
+std::string VeskInfoReceiveProgressPopup::describe(int64_t, const std::string& name) const
+{
+    return name.empty() ? "" : filled(term("msg_result_present"), {{"{{name}}", name}});
+}
+
+void VeskInfoReceiveProgressPopup::ended(State)
+{
+    putStore("C11410", mResults);
+    auto* totals = mResults.empty() ? nullptr : common().showRewardType1Popup(0, {}, VeskRewardType1Popup::kGifts);
+    if (totals) {
+        totals->setTitleText(term("result_get_reward"));
+        totals->setButton0KCallback(onGiftsTaken);
+    } else if (mAnyTaken) {
+        onGiftsTaken();
+    }
+}

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "bases/SendingPopup.h"
+
+#include <set>
+
+/// Opens all gifts and raid calls of other players one after the other, and shows what they brought together.
+class VeskInfoReceiveProgressPopup : public SendingPopup
+{
+public:
+    VeskInfoReceiveProgressPopup() : SendingPopup(90) {}
+
+    /// The stored list holds gifts that are gone.
+    Callback<> onGiftsTaken;
+
+private:
+    Entries makeEntries() override;
+    void send(int64_t id, const ReplyHandler& handler) override;
+    bool received(int64_t id, const Reply& reply) override;
+    std::string describe(int64_t id, const std::string& name) const override;
+    void ended(State state) override;
+
+    std::set<int64_t> mRaidCalls; // they bring nothing
+    Json::Value mResults = Json::arrayValue;
+    bool mAnyTaken = false;
+};

@@ -1,7 +1,0 @@
-#include "core/Features.h"
-#include "missing/Missing.h"
-
-void features::forgetGiftHero()
-{
-    notThereYet();
-}

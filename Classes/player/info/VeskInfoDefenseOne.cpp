@@ -1,0 +1,52 @@
+#include "player/info/VeskInfoDefenseOne.h"
+
+#include "bases/Fill.h"
+#include "core/Format.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+#include "warroom/WarRoomDoors.h"
+
+void VeskInfoDefenseOne::bind(Binder& layout)
+{
+    layout.member("mNewImg", mNewImg);
+    layout.member("mResult", mResult);
+    layout.member("mFrom", mFrom);
+    layout.member("mResGroup", mResGroup);
+    layout.member("mGold", mGold);
+    layout.member("mMine", mMine);
+    layout.member("mPointGroup", mPointGroup);
+    layout.member("mPoint", mPoint);
+    layout.member("mTime", mTime);
+    layout.button("onAttackButtonClicked", this, &VeskInfoDefenseOne::onAttackButtonClicked);
+}
+
+void VeskInfoDefenseOne::setData(const JsonView& report)
+{
+    constexpr int kLastDefeat = 100;
+    const JsonView result = report("result");
+    mAttacker = report("e_id").number();
+    setShown(mNewImg, report("isRead").number() != 1);
+    setFittedText(mFrom, urlDecode(report("e_name").text()) +
+                             format("(%s %d)", term("icon_lv").c_str(), report("e_level").integer()));
+    setStatusDefenceSuccess(result("result").number() > kLastDefeat);
+    setText(mPoint, term("war_win_point") + format("\n +%d", result("warPoint").integer()));
+    setText(mGold, number_format(result("gold").number()));
+    setText(mMine, number_format(result("mineral").number()));
+    setText(mTime, elpsed_time(int64_t{static_cast<uint32_t>(store("info.time").number())} -
+                               static_cast<uint32_t>(report("time").number())));
+}
+
+void VeskInfoDefenseOne::setStatusDefenceSuccess(bool held)
+{
+    setText(mResult, term(held ? "defense_success" : "defense_fail"));
+    if (!held)
+        setAlarmed(mResult);
+    setShown(mPointGroup, held);
+    setShown(mResGroup, !held);
+}
+
+void VeskInfoDefenseOne::onAttackButtonClicked(Object*, ControlEvent)
+{
+    if (mAttacker != kNobody)
+        openWarRoom({.type = kWarOfRaces, .targetId = mAttacker});
+}

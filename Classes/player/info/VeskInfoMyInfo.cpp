@@ -1,0 +1,206 @@
+#include "player/info/VeskInfoMyInfo.h"
+
+#include "bridge/VeskModuleManager.h"
+#include "core/Format.h"
+#include "core/HttpGet.h"
+#include "core/Openers.h"
+#include "core/VeskCommon.h"
+#include "core/VeskSound.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+#include "hub/VeskGameMain.h"
+#include "kv/KvUICore.h"
+#include "player/titles/VeskTitleSetPopup.h"
+#include "title/VeskInfoGuestSignInPopup.h"
+
+namespace
+{
+constexpr int kAxis = 1;
+
+/// "1 won : 2 lost (33.33%)"
+std::string battleRecordLine(int wins, int losses)
+{
+    const double battles = static_cast<double>(wins) + losses;
+    const auto rate = static_cast<float>(battles == 0 ? 0 : wins / battles * 100);
+    return format("%d %s : %d %s (%.2f%%)", wins, term("win").c_str(), losses, term("loss").c_str(), rate);
+}
+
+bool isLinked()
+{
+    const VeskModuleManager& signIn = moduleManager();
+    return !signIn.isGuestState() || signIn.hasAmazonConnectInfo() || signIn.mAmazonSignedOut ||
+           signIn.hasGameCenterConnectInfo() || signIn.mGoogleSignedOut;
+}
+
+/// Nothing opens over another popup.
+VeskModalLayer* openAlone(const std::string& layout)
+{
+    VeskModalLayer* popup = common().hasPopup() ? nullptr : readFeaturePopup(layout, nullptr);
+    if (popup)
+        common().addModalPopup(popup);
+    return popup;
+}
+} // namespace
+
+template <SignInProvider Provider> void VeskInfoMyInfo::onSignInClicked(Object*, ControlEvent)
+{
+    VeskInfoGuestSignInPopup::open(Provider);
+}
+
+template <SignInProvider Provider> void VeskInfoMyInfo::onSnsButtonClicked(Object*, ControlEvent)
+{
+    setShown(mSnsButtons, false);
+    VeskInfoGuestSignInPopup::open(Provider);
+}
+
+void VeskInfoMyInfo::bind(Binder& layout)
+{
+    using Tab = VeskInfoMyInfo;
+    layout.member("mEmpireName", mEmpireName);
+    layout.member("mRaceImage", mRaceImage);
+    layout.member("mRaceEmblem", mRaceEmblem);
+    layout.member("mRaceTxt", mRaceTxt);
+    layout.member("mServerTxt", mServerTxt);
+    layout.member("mPoint", mPoint);
+    layout.member("mRanking", mRanking);
+    layout.member("mAttack", mAttack);
+    layout.member("mDefense", mDefense);
+    layout.member("mTitleIcon", mTitleIcon);
+    layout.member("mTitleName", mTitleName);
+    layout.member("mTitleNum", mTitleNum);
+    layout.member("mButtonServer", mButtonServer);
+    layout.member("mButtonReset", mButtonReset);
+    layout.member("mButtonFacebookLogin", mButtonFacebookLogin);
+    layout.member("mButtonGameCenterLogin", mButtonGameCenterLogin);
+    layout.member("mSnsButtons", mSnsButtons);
+    mLinks.bind(layout);
+    layout.button("onButtonOptionClicked", this, &Tab::onButtonOptionClicked);
+    layout.button("onButtonResetClicked", this, &Tab::onButtonResetClicked);
+    layout.button("onButtonTitleClicked", this, &Tab::onButtonTitleClicked);
+    layout.button("onButtonDropoutClicked", this, &Tab::onButtonDropoutClicked);
+    layout.button("onButtonServerClicked", this, &Tab::onButtonServerClicked);
+    layout.button("onLinkButtonClicked", this, &Tab::onLinkButtonClicked);
+    layout.button("onButtonFacebookClicked", this, &Tab::onSignInClicked<SignInProvider::Facebook>);
+    layout.button("onButtonGameCenterLoginClicked", this, &Tab::onSignInClicked<SignInProvider::Google>);
+    layout.button("onSnsButtonClicked1", this, &Tab::onSnsButtonClicked<SignInProvider::Facebook>);
+    layout.button("onSnsButtonClicked2", this, &Tab::onSnsButtonClicked<SignInProvider::Apple>);
+    layout.button("onSnsButtonClicked3", this, &Tab::onSnsButtonClicked<SignInProvider::Google>);
+}
+
+void VeskInfoMyInfo::fill()
+{
+    if (store("C01020.server_list").size() == 1 || store("C01030.server_list").size() == 1)
+        setShown(mButtonServer, false);
+    setFittedText(mServerTxt, Terms::getSettingServerInfo("name", common().serverId));
+    mLinks.showIcons();
+    requestInfo();
+    updateAccountButtons();
+}
+
+void VeskInfoMyInfo::updateAccountButtons()
+{
+    const bool linked = isLinked();
+    setShown(mButtonReset, linked);
+    setEnabled(mButtonReset, linked);
+    for (Button* signIn : {mButtonFacebookLogin.get(), mButtonGameCenterLogin.get()}) {
+        setShown(signIn ? signIn->parent() : nullptr, !linked);
+        setEnabled(signIn, !linked);
+    }
+}
+
+void VeskInfoMyInfo::updateData()
+{
+    setFittedText(mEmpireName,
+                  urlDecode(store("info.user.e_name").text()) + format(" (#%d)", store("info.user.e_id").integer()));
+    if (store("C01400").empty())
+        return;
+    const JsonView user = store("C01400.info.user"), record = store("C01400.data.record");
+    const int race = user("r_id").integer();
+    setImage(mRaceImage, Terms::getRaceIconPath(race));
+    setImage(mRaceEmblem, Terms::getRaceIconBigPath(race));
+    setText(mRaceTxt, term(race == kAxis ? "race_axis" : "race_alliance"));
+    setText(mRanking, record("rank").flag() ? number_format(record("rank").number()) : term("ranking_out"));
+    setText(mPoint, number_format(user("planet_point").number()));
+    setText(mAttack, battleRecordLine(record("a_win").integer(), record("a_lose").integer()));
+    setText(mDefense, battleRecordLine(record("d_win").integer(), record("d_lose").integer()));
+    updateTitle();
+}
+
+void VeskInfoMyInfo::updateTitle()
+{
+    const int title = store("info.user.title").integer();
+    if (mTitleIcon) {
+        mTitleIcon->setOwn(true);
+        mTitleIcon->setTitleID(title, 0);
+    }
+    setShown(mTitleName, title != 0);
+    if (title != 0)
+        setText(mTitleName, Terms::getTitleName(title));
+    setText(mTitleNum, std::to_string(store("C01400.data.title_num").integer()));
+}
+
+// --- Server ---
+
+void VeskInfoMyInfo::requestInfo()
+{
+    HttpGet::getInstance()->send("A01400", gameAddress("/_content/empire_information.php"), this,
+                                 &VeskInfoMyInfo::onRecvPacket);
+}
+
+void VeskInfoMyInfo::request_A18001()
+{
+    HttpGet::getInstance()->send("A18001", gameAddress("/_content/title_list.php"), this,
+                                 &VeskInfoMyInfo::onRecvPacket);
+}
+
+void VeskInfoMyInfo::onRecvPacket(const Reply& reply)
+{
+    if (reply.is("C01400")) {
+        reply.keepWhole();
+        if (wantsAccountLink) {
+            VeskSound::getInstance()->playEffect("sound_touch");
+            onButtonResetClicked(nullptr, ControlEvent::None);
+        }
+        updateData();
+        common().showLevelupColonyPopup();
+    } else if (reply.is("C18001")) {
+        reply.keepWhole();
+        showTitleSetPopup();
+    }
+    KvUICore::adjust(view());
+}
+
+// --- Buttons ---
+
+void VeskInfoMyInfo::showTitleSetPopup()
+{
+    if (auto* titles = dynamic_cast<VeskTitleSetPopup*>(openAlone("ccb/VeskTitleSetPopup")))
+        titles->onTitleWorn = {this, &VeskInfoMyInfo::updateData};
+}
+
+void VeskInfoMyInfo::onButtonOptionClicked(Object*, ControlEvent)
+{
+    openAlone("ccb/VeskInfoMyInfoOptionPopup2");
+}
+
+void VeskInfoMyInfo::onButtonResetClicked(Object*, ControlEvent)
+{
+    openAlone("ccb/VeskInfoFacebookPopup");
+}
+
+void VeskInfoMyInfo::onButtonDropoutClicked(Object*, ControlEvent)
+{
+    openAlone("ccb/VeskInfoMyInfoResetPopup");
+}
+
+void VeskInfoMyInfo::onButtonServerClicked(Object*, ControlEvent)
+{
+    VeskGameMain::mbIsFirstEnter = true;
+    moduleManager().goTitle();
+}
+
+void VeskInfoMyInfo::changeRusAccount()
+{
+    moduleManager().moduleFunc(kFacebookLogout, Callback<>());
+    moduleManager().goTitle();
+}

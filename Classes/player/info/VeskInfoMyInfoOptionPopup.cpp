@@ -1,0 +1,91 @@
+#include "player/info/VeskInfoMyInfoOptionPopup.h"
+
+#include "core/HttpGet.h"
+#include "core/VeskCommon.h"
+#include "core/VeskSound.h"
+#include "engine/layouts/Layout.h"
+#include "engine/services/Log.h"
+#include "engine/services/Settings.h"
+
+using Options = VeskInfoMyInfoOptionPopup;
+
+void Options::bind(Binder& layout)
+{
+    constexpr int kLinks = 5;
+    for (Switch& each : mSwitches) {
+        layout.member(format("%sOn", each.name), each.on);
+        layout.member(format("%sOff", each.name), each.off);
+    }
+    mLinks.bind(layout);
+    layout.button("onButtonClicked", this, &Options::onButtonClicked);
+    layout.button("onCloseClicked", this, &Options::onCloseClicked);
+    for (int i = 0; i < kLinks; ++i)
+        layout.button(format("onLinkButton%dClicked", i), this, &Options::onLinkButtonClicked);
+}
+
+void Options::Switch::turn(bool toOn)
+{
+    isOn = toOn;
+    if (on && off) {
+        on->setHighlighted(isOn);
+        off->setHighlighted(!isOn);
+    }
+}
+
+void Options::fill()
+{
+    mLinks.showIcons();
+    setData();
+}
+
+void Options::setData()
+{
+    for (Switch& each : mSwitches)
+        each.turn(settings().text(each.setting).empty() || settings().number(each.setting) == 1);
+}
+
+void Options::onButtonClicked(Object* sender, ControlEvent)
+{
+    common().disableTouchForAWhile();
+    for (Switch& each : mSwitches)
+        if (sender == each.on.get() || sender == each.off.get())
+            each.turn(sender == each.on.get());
+}
+
+void Options::onCloseClicked(Object*, ControlEvent)
+{
+    for (const Switch& each : mSwitches)
+        settings().setText(each.setting, each.isOn ? "1" : "0");
+    settings().flush();
+    if (mSwitches[kMusic].isOn)
+        VeskSound::getInstance()->nativePlayBGM("sound_bgm", true);
+    else
+        VeskSound::getInstance()->stopBGM();
+    requestOptionSave_A01700();
+}
+
+void Options::requestOptionInfo_A01600()
+{
+    HttpGet::getInstance()->send("A01600", gameAddress("/_content/empire_option.php"), this, &Options::onRecvPacket);
+}
+
+void Options::requestOptionSave_A01700()
+{
+    const int notifications = mSwitches[kNotifications].isOn, effects = mSwitches[kEffects].isOn,
+              music = mSwitches[kMusic].isOn;
+    const std::vector<Argument> choices{{"push_attack", notifications},
+                                        {"push_ap", notifications},
+                                        {"sound_effact", effects},
+                                        {"sound_back", music},
+                                        {"receive_msg", 0}};
+    HttpGet::getInstance()->send("A01700", gameAddress("/_content/empire_option_save.php", choices), this,
+                                 &Options::onRecvPacket);
+}
+
+void Options::onRecvPacket(const Reply& reply)
+{
+    if (reply.is("C01600") || reply.is("C01700"))
+        reply.keep();
+    if (reply.is("C01700"))
+        close();
+}

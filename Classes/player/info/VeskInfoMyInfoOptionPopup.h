@@ -1,0 +1,42 @@
+#pragma once
+
+#include "bases/Popup.h"
+#include "player/info/WebLinks.h"
+
+#include <array>
+
+class Reply;
+
+/// Switches music, effects and notifications, and links to the game's web pages. The switches are the device's; they
+/// hold once confirmed, and the server is told of them.
+class VeskInfoMyInfoOptionPopup : public Popup
+{
+public:
+    VeskInfoMyInfoOptionPopup() : Popup(69, 1301) {}
+    void bind(Binder& layout) override;
+
+private:
+    struct Switch {
+        const char *setting, *name;
+        bool isOn = true;
+        Ref<Button> on{}, off{};
+
+        void turn(bool toOn);
+    };
+    enum { kMusic, kEffects, kNotifications };
+
+    void fill() override;
+    void appeared() override { requestOptionInfo_A01600(); }
+    void setData();
+    void requestOptionInfo_A01600();
+    void requestOptionSave_A01700();
+    void onRecvPacket(const Reply& reply);
+    void onButtonClicked(Object* sender, ControlEvent);
+    void onCloseClicked(Object*, ControlEvent);
+    void onLinkButtonClicked(Object* sender, ControlEvent) { mLinks.open(sender); }
+
+    std::array<Switch, 3> mSwitches{{{"option_bgm", "mButtonBgm"},
+                                     {"option_effect", "mButtonEffect"},
+                                     {"option_notification", "mButtonNotification"}}};
+    WebLinks mLinks{WebLinks::kFanPage, WebLinks::kCommunity, WebLinks::kWiki, WebLinks::kSupport, WebLinks::kTerms};
+};

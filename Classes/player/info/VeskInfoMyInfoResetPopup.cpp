@@ -1,0 +1,56 @@
+#include "player/info/VeskInfoMyInfoResetPopup.h"
+
+#include "bridge/VeskModuleManager.h"
+#include "core/Features.h"
+#include "core/Format.h"
+#include "core/HttpGet.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+#include "engine/scene/Director.h"
+#include "title/InputField.h"
+
+void VeskInfoMyInfoResetPopup::bind(Binder& layout)
+{
+    layout.member("mEditBoxImg", mEditBoxImg);
+    layout.member("mButtonConfirm", mButtonConfirm);
+    layout.button("onButtonConfirmClicked", this, &VeskInfoMyInfoResetPopup::onButtonConfirmClicked);
+    layout.button("onButtonCancelClicked", this, &VeskInfoMyInfoResetPopup::onButtonCancelClicked);
+}
+
+void VeskInfoMyInfoResetPopup::createEditbox()
+{
+    constexpr int kFieldLength = 20;
+    if (mEditBox || !mEditBoxImg)
+        return;
+    mEditBox = replaceWithField(mEditBoxImg, kFieldLength);
+    mEditBox->setName("mEditBox");
+    mEditBox->setPlaceholder(term("holder_reset"));
+    mEditBox->setMode(TextField::Mode::NoSuggestions);
+    mEditBox->setDelegate(this);
+}
+
+void VeskInfoMyInfoResetPopup::returned(TextField* field)
+{
+    const std::string expected =
+        urlDecode(store("info.user.e_name").text()) + std::to_string(store("info.level.cur").integer());
+    setEnabled(mButtonConfirm, field->text() == expected);
+}
+
+void VeskInfoMyInfoResetPopup::send_A01110()
+{
+    HttpGet::getInstance()->send("A01110", gameAddress("/_content/empire_reset.php"), this,
+                                 &VeskInfoMyInfoResetPopup::onRecvPacket);
+}
+
+void VeskInfoMyInfoResetPopup::onRecvPacket(const Reply& reply)
+{
+    if (reply.is("C01110"))
+        moduleManager().goTitle();
+}
+
+void VeskInfoMyInfoResetPopup::goVeskCreateEmpire()
+{
+    features::adoptTopBar(nullptr);
+    if (Node* screen = readLayout("ccb/VeskCreateEmpire"))
+        director().replace(Scene::holding(screen));
+}

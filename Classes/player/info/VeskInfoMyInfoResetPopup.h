@@ -1,0 +1,31 @@
+#pragma once
+
+#include "bases/Popup.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/TextField.h"
+
+class Reply;
+
+/// Gives the empire up for good, once the player has typed its name and level.
+class VeskInfoMyInfoResetPopup : public Popup, public TextFieldDelegate
+{
+public:
+    VeskInfoMyInfoResetPopup() : Popup(70, 1302) {}
+
+    void bind(Binder& layout) override;
+    void returned(TextField* field) override;
+    /// Founds the next empire without passing the title.
+    static void goVeskCreateEmpire();
+
+private:
+    void appeared() override { createEditbox(); }
+    void createEditbox();
+    void send_A01110();
+    void onRecvPacket(const Reply& reply);
+    void onButtonConfirmClicked(Object*, ControlEvent) { closeThen(this, &VeskInfoMyInfoResetPopup::send_A01110); }
+    void onButtonCancelClicked(Object*, ControlEvent) { close(); }
+
+    Ref<NinePatch> mEditBoxImg;
+    Ref<TextField> mEditBox;
+    Ref<Button> mButtonConfirm;
+};

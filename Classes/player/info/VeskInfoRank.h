@@ -1,0 +1,21 @@
+#pragma once
+
+#include "bases/Page.h"
+#include "engine/controls/ScrollView.h"
+
+class Reply;
+
+/// The foremost empires, and below them the player's when it isn't among them.
+class VeskInfoRank : public Page
+{
+public:
+    void bind(Binder& layout) override;
+
+private:
+    void fill() override { requestRankInfo(); }
+    void requestRankInfo();
+    void onRecvPacket(const Reply& reply);
+    void createList();
+
+    Ref<ScrollView> mScroll;
+};

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "bases/ResultPopup.h"
+#include "core/VeskCommon.h"
+#include "core/VeskSound.h"
+
+/// One of the three steps in which the chain of notices tells of a new title, its `subject`. A repeat battle taps
+/// through them by itself.
+class TitleGetPopup : public ResultPopup
+{
+protected:
+    using NextStep = Node* (VeskCommon::*)();
+    TitleGetPopup(int tag, const char* sound, NextStep next) : ResultPopup(tag, 0), mSound(sound), mNextStep(next) {}
+
+    void fill() override
+    {
+        ResultPopup::fill();
+        VeskSound::getInstance()->playEffect(mSound);
+    }
+    void appeared() override
+    {
+        ResultPopup::appeared();
+        common().setAutoWarTargetButton(mConfirmButton);
+    }
+
+private:
+    void goOn() override { (common().*mNextStep)(); }
+
+    const char* mSound;
+    NextStep mNextStep;
+};

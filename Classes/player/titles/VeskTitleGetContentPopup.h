@@ -1,0 +1,18 @@
+#pragma once
+
+#include "player/titles/TitleGetPopup.h"
+
+/// A new title's picture, name and meaning.
+class VeskTitleGetContentPopup : public TitleGetPopup
+{
+public:
+    VeskTitleGetContentPopup() : TitleGetPopup(118, "sound_sichal", &VeskCommon::showTitleGetRewardPopup) {}
+    void bind(Binder& layout) override;
+
+private:
+    void fill() override;
+    void appeared() override;
+
+    Ref<Sprite> mIcon;
+    Ref<Label> mTitleText, mDescText;
+};

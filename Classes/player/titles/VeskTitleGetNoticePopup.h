@@ -1,0 +1,10 @@
+#pragma once
+
+#include "player/titles/TitleGetPopup.h"
+
+/// The fanfare for a new title.
+class VeskTitleGetNoticePopup : public TitleGetPopup
+{
+public:
+    VeskTitleGetNoticePopup() : TitleGetPopup(117, "popup_newtitle", &VeskCommon::showTitleGetContentPopup) {}
+};

@@ -1,0 +1,142 @@
+#include "player/titles/VeskTitleSetPopup.h"
+
+#include "core/HttpGet.h"
+#include "core/VeskCommon.h"
+#include "core/VeskPlatformModule.h"
+#include "core/VeskSound.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+
+namespace
+{
+constexpr int kColumns = 5;
+constexpr float kColumnStep = 107, kRowStep = 120, kLeftMargin = 4, kBottomMargin = 12;
+constexpr const char* kCellLayouts[kColumns] = {"ccb/VeskTitleIconLeft", "ccb/VeskTitleIconLeft",
+                                                "ccb/VeskTitleIconMid", "ccb/VeskTitleIconRight",
+                                                "ccb/VeskTitleIconRight"};
+} // namespace
+
+void VeskTitleSetPopup::bind(Binder& layout)
+{
+    layout.member("mNum", mNum);
+    layout.member("mScrollView", mScrollView);
+    layout.member("mIcon", mIcon);
+    layout.member("mName", mName);
+    layout.member("mNameDesc", mNameDesc);
+    layout.member("mNext", mNext);
+    layout.member("mNextDesc", mNextDesc);
+    layout.member("mChooseHint", mChooseHint);
+    layout.member("mButtonUse", mButtonUse);
+    layout.button("onButtonUseClicked", this, &VeskTitleSetPopup::onButtonUseClicked);
+    layout.button("onCloseClicked", this, &VeskTitleSetPopup::onCloseClicked);
+}
+
+void VeskTitleSetPopup::fill()
+{
+    VeskSound::getInstance()->playEffect("sound_sichal");
+    updateData();
+    const int worn = store("info.user.title").integer();
+    onTitleSelected({.id = worn, .owned = worn != 0});
+}
+
+void VeskTitleSetPopup::updateData()
+{
+    const JsonView owned = store("C18001.data.id_list");
+    setText(mNum, format("%d/%d", owned.size(), countTitles()));
+    if (!mScrollView)
+        return;
+    mScrollView->container()->removeAllChildren();
+    mCells.clear();
+
+    const std::vector<CollectedTitle> titles = titleCollection(owned);
+    const int count = static_cast<int>(titles.size()), rows = (count + kColumns - 1) / kColumns;
+    const Size window = mScrollView->viewSize();
+    const float height = std::max(static_cast<float>(rows) * kRowStep + kBottomMargin, window.height);
+    for (int i = 0; i < count; ++i) {
+        const int column = i % kColumns, row = i / kColumns;
+        if (titles[i].owned)
+            platformModule().acquireAchievement(titles[i].id);
+        if (VeskTitleIconOne* cell = createTitleIconOne(titles[i], column)) {
+            cell->setPosition(static_cast<float>(column) * kColumnStep + kLeftMargin,
+                              height - static_cast<float>(row + 1) * kRowStep);
+            mScrollView->addChild(cell);
+            mCells.emplace_back(cell);
+        }
+    }
+    mScrollView->setContentSize({window.width, height});
+    mScrollView->setOffset({0, window.height - height});
+}
+
+VeskTitleIconOne* VeskTitleSetPopup::createTitleIconOne(const CollectedTitle& title, int column)
+{
+    auto* cell = readLayout<VeskTitleIconOne>(kCellLayouts[column]);
+    if (cell) {
+        cell->show(title);
+        cell->setChosenCallback({this, [this, title](int) { onTitleSelected(title); }});
+    }
+    return cell;
+}
+
+void VeskTitleSetPopup::onTitleSelected(const CollectedTitle& title)
+{
+    mSelected = title.id;
+    for (VeskTitleIconOne* cell : mCells)
+        cell->playGlowAni(title.id > 0 && cell->id == title.id);
+    showDetails(title);
+    setShown(mButtonUse, title.owned);
+    setEnabled(mButtonUse, title.owned);
+}
+
+void VeskTitleSetPopup::showDetails(const CollectedTitle& title)
+{
+    const bool any = title.id != 0;
+    const std::string next = title.owned && !title.secret ? Terms::getTitleByKey(title.id, "msg_next") : DataText();
+    setShown(mChooseHint, !any);
+    setShown(mIcon, any);
+    setShown(mName, any && !title.isVeiled());
+    setShown(mNameDesc, any);
+    setShown(mNext, !next.empty());
+    setShown(mNextDesc, !next.empty());
+    if (!any)
+        return;
+    const std::string meaning = Terms::getTitleByKey(title.id, title.owned ? "msg_result" : "msg_condition");
+    setImage(mIcon, title.image());
+    setText(mName, Terms::getTitleName(title.id));
+    setText(mNameDesc, title.isVeiled() ? term("msg_hidden_nick") : meaning);
+    setText(mNextDesc, next);
+}
+
+void VeskTitleSetPopup::onButtonUseClicked(Object*, ControlEvent)
+{
+    if (mSelected > 0)
+        send_A18002();
+}
+
+void VeskTitleSetPopup::onCloseClicked(Object*, ControlEvent)
+{
+    mSelected = 0;
+    close();
+}
+
+void VeskTitleSetPopup::send_A18002()
+{
+    HttpGet::getInstance()->send("A18002", gameAddress("/_content/title_set.php", {{"tid", mSelected}}), this,
+                                 &VeskTitleSetPopup::onRecvPacket);
+}
+
+void VeskTitleSetPopup::onRecvPacket(const Reply& reply)
+{
+    if (!reply.is("C18002"))
+        return;
+    reply.keepWhole();
+    showTitleSetResultPopup();
+    onTitleWorn();
+}
+
+void VeskTitleSetPopup::showTitleSetResultPopup()
+{
+    if (auto* result = readLayout<Popup>("ccb/VeskTitleSetResultPopup")) {
+        result->subject = mSelected;
+        common().addModalPopup(result);
+    }
+}

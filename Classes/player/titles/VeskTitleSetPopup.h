@@ -1,0 +1,36 @@
+#pragma once
+
+#include "bases/Popup.h"
+#include "engine/controls/ScrollView.h"
+#include "player/titles/VeskTitleIconOne.h"
+
+class Reply;
+
+/// The titles that the player has and may yet earn, one of each group; any that is owned can be worn.
+class VeskTitleSetPopup : public Popup
+{
+public:
+    VeskTitleSetPopup() : Popup(120, 2101) {}
+    void bind(Binder& layout) override;
+
+    Callback<> onTitleWorn;
+
+private:
+    void fill() override;
+    void updateData();
+    VeskTitleIconOne* createTitleIconOne(const CollectedTitle& title, int column);
+    void onTitleSelected(const CollectedTitle& title);
+    void showDetails(const CollectedTitle& title);
+    void send_A18002();
+    void onRecvPacket(const Reply& reply);
+    void showTitleSetResultPopup();
+    void onButtonUseClicked(Object*, ControlEvent);
+    void onCloseClicked(Object*, ControlEvent);
+
+    int mSelected = 0;
+    std::vector<Ref<VeskTitleIconOne>> mCells;
+    Ref<ScrollView> mScrollView;
+    Ref<Sprite> mIcon;
+    Ref<Label> mNum, mName, mNameDesc, mNext, mNextDesc, mChooseHint;
+    Ref<Button> mButtonUse;
+};

@@ -1,0 +1,20 @@
+#include "player/titles/VeskTitleSetResultPopup.h"
+
+#include "core/VeskSound.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+
+void VeskTitleSetResultPopup::bind(Binder& layout)
+{
+    TapPopup::bind(layout);
+    layout.member("mIcon", mIcon);
+    layout.member("mTitleText", mTitleText);
+}
+
+void VeskTitleSetResultPopup::fill()
+{
+    TapPopup::fill();
+    VeskSound::getInstance()->playEffect("sound_sichal");
+    setImage(mIcon, Terms::getTitleLargeImagePath(subject));
+    setText(mTitleText, Terms::getTitleName(subject));
+}

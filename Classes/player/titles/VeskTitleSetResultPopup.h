@@ -1,0 +1,17 @@
+#pragma once
+
+#include "bases/ResultPopup.h"
+
+/// Shows the title, its `subject`, that the player has just put on.
+class VeskTitleSetResultPopup : public TapPopup
+{
+public:
+    VeskTitleSetResultPopup() : TapPopup(121, 0) {}
+    void bind(Binder& layout) override;
+
+private:
+    void fill() override;
+
+    Ref<Sprite> mIcon;
+    Ref<Label> mTitleText;
+};

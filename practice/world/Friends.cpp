@@ -1,0 +1,256 @@
+// Friends among the rivals. They accept a request and return a gift after a short while.
+
+#include "practice/world/Friends.h"
+
+#include "practice/battle/Fights.h"
+#include "practice/shared/Customs.h"
+#include "practice/shared/Grants.h"
+#include "practice/shared/HeroGrowth.h"
+#include "practice/shared/Rota.h"
+#include "practice/shared/WebPages.h"
+#include "practice/world/Request.h"
+
+#include <sstream>
+#include <utility>
+
+namespace
+{
+enum Type { kPlatform = 1, kGame = 2 };
+enum Mode { kAsk = 1, kAccept, kReject };
+constexpr int kMostFriends[] = {0, 30, 20};
+constexpr int64_t kUserIdOffset = 11000, kAnswerTime = kMinute;
+constexpr int kFriendsGift = 2, kDrill = 207, kGiftExperience = 40;
+constexpr size_t kSuggestions = 12;
+
+Json::Value& part(Empire& empire, const char* name)
+{
+    return empire["friends"][name];
+}
+
+int64_t today(Empire& empire)
+{
+    return empire.now() / kDay;
+}
+
+bool takeOut(Json::Value& list, int64_t id)
+{
+    Json::Value removed;
+    for (Json::ArrayIndex index = 0; index < list.size(); ++index)
+        if (list[index]["id"].asInt64() == id)
+            return list.removeIndex(index, &removed);
+    return false;
+}
+
+Json::Value entryOf(int64_t id, int type)
+{
+    Json::Value entry;
+    entry["id"] = whole(id);
+    entry["type"] = type;
+    return entry;
+}
+
+/// False when there is no room for another of that type.
+bool befriend(Empire& empire, int64_t id, int type)
+{
+    Json::Value& list = part(empire, "list");
+    int ofType = 0;
+    for (const Json::Value& entry : list)
+        ofType += entry["type"].asInt() == type;
+    if (ofType >= kMostFriends[type])
+        return false;
+    if (!find(list, "id", id))
+        list.append(entryOf(id, type));
+    takeOut(part(empire, "offers"), id);
+    empire.info()["user"]["allynum"] = list.size();
+    return true;
+}
+
+bool isStranger(Empire& empire, int64_t id)
+{
+    return !find(part(empire, "list"), "id", id) && !find(part(empire, "offers"), "id", id) &&
+           !find(part(empire, "asked"), "id", id);
+}
+
+/// Those of the posted {"f_list":[20010,20018]} who play.
+std::vector<const Rival*> platformFriends(const PracticeRequest& request)
+{
+    const std::string text = base64Decode(request.text("f_list"));
+    std::istringstream ids(text.substr(text.find('[') + 1));
+    std::vector<const Rival*> found;
+    for (int64_t id; ids >> id; ids.ignore())
+        if (const Rival* who = rivalOfUser(id))
+            found.push_back(who);
+    return found;
+}
+
+Json::Value offerOf(const Rival& who, int type)
+{
+    Json::Value row = who.row();
+    row["type"] = type;
+    row["u_id"] = type == kPlatform ? std::to_string(userIdOf(who)) : "";
+    return row;
+}
+
+PracticeReply friendList(Empire& empire, const PracticeRequest&)
+{
+    Json::Value data;
+    data["friend_list"] = Json::arrayValue;
+    for (const Json::Value& entry : part(empire, "list")) {
+        const Rival& who = *rival(entry["id"].asInt64());
+        Json::Value row = entryOf(who.id, entry["type"].asInt());
+        row["name"] = escape(who.name);
+        row["level"] = who.level;
+        row["title"] = who.title;
+        row["race"] = who.race;
+        row["drill"] = entry["drilled"].asInt64() == today(empire) ? 0 : 1;
+        row["gift"] = entry["gifted"].asInt64() == today(empire) ? 0 : 1;
+        row["login"] = whole(empire.now() - who.awaySeconds);
+        row["user_id"] = entry["type"].asInt() == kPlatform ? std::to_string(userIdOf(who)) : "";
+        data["friend_list"].append(row);
+    }
+    return data;
+}
+
+PracticeReply addPlatformFriends(Empire& empire, const PracticeRequest& request)
+{
+    for (const Rival* who : platformFriends(request))
+        befriend(empire, who->id, kPlatform);
+    return {};
+}
+
+PracticeReply offers(Empire& empire, const PracticeRequest&)
+{
+    Json::Value data;
+    data["offer_list"] = Json::arrayValue;
+    for (const Json::Value& entry : part(empire, "offers"))
+        data["offer_list"].append(offerOf(*rival(entry["id"].asInt64()), entry["type"].asInt()));
+    return data;
+}
+
+/// With "opt" it tells who may be named as the referrer.
+PracticeReply suggestions(Empire& empire, const PracticeRequest& request)
+{
+    Json::Value data;
+    Json::Value& known = data["friend_list"] = Json::arrayValue;
+    Json::Value& suggested = data["suggest_list"] = Json::arrayValue;
+    const bool forReferrer = request.number("opt") == 1;
+    for (const Rival* who : platformFriends(request))
+        if (forReferrer || isStranger(empire, who->id))
+            known.append(offerOf(*who, kPlatform));
+    for (const Rival& who : rivalsNear(empire.level(), rivals().size()))
+        if (!forReferrer && suggested.size() < kSuggestions && isStranger(empire, who.id) &&
+            !find(known, "e_id", who.id))
+            suggested.append(offerOf(who, kGame));
+    return data;
+}
+
+PracticeReply askOrAnswer(Empire& empire, const PracticeRequest& request)
+{
+    const int64_t id = request.number("fid"), mode = request.number("mode");
+    const int type = request.number("f_type") == kPlatform ? kPlatform : kGame;
+    if (!rival(id))
+        return PracticeReply::refuse("101");
+    if (mode == kAsk) {
+        Json::Value asked = entryOf(id, type);
+        asked["due"] = whole(empire.now() + kAnswerTime);
+        if (!find(part(empire, "asked"), "id", id))
+            part(empire, "asked").append(asked);
+        return {};
+    }
+    const bool wasOffered = takeOut(part(empire, "offers"), id);
+    if (wasOffered && (mode == kReject || (mode == kAccept && befriend(empire, id, type))))
+        return {};
+    return PracticeReply::refuse("105");
+}
+
+PracticeReply removeFriend(Empire& empire, const PracticeRequest& request)
+{
+    if (!takeOut(part(empire, "list"), request.number("f_id")))
+        return PracticeReply::refuse("101");
+    empire.info()["user"]["allynum"] = part(empire, "list").size();
+    return {};
+}
+
+/// False when that friend has had it today.
+bool onceADay(Empire& empire, Json::Value& entry, const char* deed)
+{
+    return std::exchange(entry[deed], whole(today(empire))).asInt64() != today(empire);
+}
+
+PracticeReply sendGift(Empire& empire, const PracticeRequest& request)
+{
+    Json::Value* receiver = find(part(empire, "list"), "id", request.number("a_id"));
+    Json::Value* hero = empire.hero(request.number("h_id"));
+    if (!receiver || !hero || !onceADay(empire, *receiver, "gifted"))
+        return PracticeReply::refuse("105");
+    Json::Value thanks;
+    thanks["id"] = (*receiver)["id"];
+    thanks["due"] = whole(empire.now() + kAnswerTime);
+    part(empire, "thanks").append(thanks);
+
+    const Json::Value bar = gainExperience(empire, *hero, kGiftExperience);
+    Json::Value data;
+    data["step"] = bar["exp1"];
+    data["step2"] = bar["exp2"];
+    data["step3"] = bar["exp3"];
+    data["step4"] = bar["exp4"];
+    return data;
+}
+
+PracticeReply drill(Empire& empire, const PracticeRequest& request)
+{
+    const Rival* partner = rival(request.number("tid"));
+    if (!partner)
+        return PracticeReply::refuse("101");
+    if (Json::Value* entry = find(part(empire, "list"), "id", partner->id);
+        entry && !onceADay(empire, *entry, "drilled"))
+        return PracticeReply::refuse("105");
+    Json::Value order = ownSide(empire, request, kDrill);
+    addRival(empire, order, *partner);
+    return fight(empire, order, 0);
+}
+
+/// The entries whose time has come, which leave the list.
+Json::Value takeDue(Empire& empire, const char* name)
+{
+    Json::Value due = Json::arrayValue, waiting = Json::arrayValue;
+    for (const Json::Value& entry : part(empire, name))
+        (entry["due"].asInt64() <= empire.now() ? due : waiting).append(entry);
+    part(empire, name) = waiting;
+    return due;
+}
+
+void rivalsAnswer(Empire& empire, int64_t)
+{
+    for (const Json::Value& asked : takeDue(empire, "asked"))
+        befriend(empire, asked["id"].asInt64(), asked["type"].asInt());
+    for (const Json::Value& thanks : takeDue(empire, "thanks"))
+        postGift(empire, kFriendsGift, {}, rival(thanks["id"].asInt64())->name);
+}
+
+std::string portrait(World& world, const PracticeRequest& request)
+{
+    const Rival* who = rivalOfUser(std::atoll(request.path.c_str() + request.path.rfind('/') + 1));
+    if (!who)
+        return "";
+    return contentOf(world.settings().dataFolder + "/../hero/small/hero-" + std::to_string(who->heroes.front()) +
+                     ".png");
+}
+
+const Answers kAnswers{
+    {"A16031", friendList},   {"A16032", addPlatformFriends}, {"A16033", askOrAnswer}, {"A16036", offers},
+    {"A16037", removeFriend}, {"A16043", suggestions},        {"A16005", sendGift},    {"A16039", drill},
+};
+const Customs kCustoms("friends", {.passTime = rivalsAnswer});
+const WebPages kPages{{"/portraits/", portrait}};
+} // namespace
+
+const Rival* rivalOfUser(int64_t userId)
+{
+    return userId > kUserIdOffset ? rival(userId - kUserIdOffset) : nullptr;
+}
+
+int64_t userIdOf(const Rival& who)
+{
+    return who.id + kUserIdOffset;
+}

@@ -1,0 +1,206 @@
+// The pursuit: "pursuit" is the "conquer" of its replies, with the chosen enemy and the end of the rest.
+
+#include "practice/world/Pursuit.h"
+
+#include "practice/battle/Fights.h"
+#include "practice/shared/Customs.h"
+#include "practice/shared/Rota.h"
+#include "practice/world/Trons.h"
+
+#include <algorithm>
+
+namespace
+{
+enum Status { kResting, kFree, kChoosing, kWon, kLost };
+constexpr int kPursuitBattle = 209, kFirstLevel = 20, kSteps = 10, kChoices = 3, kFreeSteps = 3;
+constexpr int kBounty = 107, kTrophy = 108, kConsolation = 205;
+constexpr int kQuickStartPrice = 50, kRefreshPrice = 10, kBountyPerStep = 5;
+constexpr int64_t kRest = 2 * kHour;
+constexpr const char *kNotPossible = "105", *kEnemies = "vqdata_npc_conquest";
+
+int status(Empire& empire)
+{
+    return empire["pursuit"]["status"].asInt();
+}
+
+int degree(Empire& empire)
+{
+    return empire["pursuit"]["degree"].asInt();
+}
+
+void setStatus(Empire& empire, Status now)
+{
+    empire["pursuit"]["status"] = empire.info()["user"]["conquer"] = empire["C01200"]["conquer"] = now;
+}
+
+void passTime(Empire& empire, int64_t)
+{
+    if (status(empire) == kResting && empire["pursuit"]["rest_end"].asInt64() <= empire.now())
+        setStatus(empire, kFree);
+}
+
+PracticeReply state(Empire& empire, const PracticeRequest& = {})
+{
+    PracticeReply reply;
+    reply.data["inventory"] = empire["C14000"]["inventory"];
+    Json::Value& run = reply.more["conquer"] = empire["pursuit"];
+    run["cost"] = status(empire) == kResting ? kQuickStartPrice : kRefreshPrice;
+    run["cost2"] = degree(empire) < kFreeSteps ? 0 : kBountyPerStep * degree(empire);
+    run["time"] = whole(std::max<int64_t>(run["rest_end"].asInt64() - empire.now(), 0));
+    return reply;
+}
+
+/// The table rises in strength: each step draws from six of it, two further on than the step before.
+void drawTargets(Empire& empire)
+{
+    constexpr int kNear = 6, kStride = 2;
+    const pugi::xml_node table = empire.tables().file(kEnemies);
+    const std::vector<pugi::xml_node> all(table.begin(), table.end());
+    const int first = std::min(kStride * (degree(empire) - 1), static_cast<int>(all.size()) - kNear);
+    const int share = kNear / kChoices;
+    for (int choice = 0; choice < kChoices; ++choice) {
+        Json::Value& target = empire["pursuit"]["target"][choice];
+        pugi::xml_node enemy = all.at(first + choice * share + empire.roll(0, share - 1));
+        if (target == text(enemy, "id")) // never the same again
+            enemy = enemy == all[first + choice * share] ? enemy.next_sibling() : enemy.previous_sibling();
+        target = text(enemy, "id");
+    }
+    empire["pursuit"].removeMember("chosen");
+}
+
+/// Every other step brings a better grade, and the ones between a higher value.
+Json::Value prizeOf(Empire& empire, int step)
+{
+    Json::Value exter = drawExter(empire, (step + 1) / 2);
+    if (step % 2 == 0)
+        exter["value"] = exter["value"].asInt() * 3 / 2;
+    return exter;
+}
+
+void enterStep(Empire& empire, int step, Json::Value prize)
+{
+    empire["pursuit"]["degree"] = step;
+    empire["pursuit"]["exter"] = std::move(prize);
+    empire["pursuit"]["new_exter"] = prizeOf(empire, std::min(step + 1, kSteps));
+    drawTargets(empire);
+    setStatus(empire, kChoosing);
+}
+
+void endRun(Empire& empire)
+{
+    empire["pursuit"] = Json::objectValue;
+    empire["pursuit"]["rest_end"] = whole(empire.now() + kRest);
+    setStatus(empire, kResting);
+}
+
+PracticeReply start(Empire& empire, const PracticeRequest& request)
+{
+    const bool resting = status(empire) == kResting;
+    if (empire.level() < kFirstLevel || status(empire) > kFree || (resting && request.number("mode") != 1))
+        return PracticeReply::refuse(kNotPossible);
+    if (const std::string missing = empire.pay({.crystal = resting ? kQuickStartPrice : 0}); !missing.empty())
+        return PracticeReply::refuse(missing);
+    enterStep(empire, 1, prizeOf(empire, 1));
+    return state(empire);
+}
+
+PracticeReply refresh(Empire& empire, const PracticeRequest&)
+{
+    if (status(empire) != kChoosing)
+        return PracticeReply::refuse(kNotPossible);
+    if (const std::string missing = empire.pay({.crystal = kRefreshPrice}); !missing.empty())
+        return PracticeReply::refuse(missing);
+    drawTargets(empire);
+    return state(empire);
+}
+
+PracticeReply choose(Empire& empire, const PracticeRequest& request)
+{
+    const Json::Value& targets = empire["pursuit"]["target"];
+    if (status(empire) != kChoosing || std::find(targets.begin(), targets.end(), request.text("tid")) == targets.end())
+        return PracticeReply::refuse(kNotPossible);
+    empire["pursuit"]["chosen"] = whole(request.number("tid"));
+    return {};
+}
+
+void payBounty(Empire& empire, const pugi::xml_node& enemy, Json::Value& data)
+{
+    const auto give = [&](const char* key, int64_t item, int64_t amount) {
+        if (item <= 0 || amount <= 0)
+            return;
+        empire.addItem(static_cast<int>(item), amount);
+        data[key]["id"] = whole(item);
+        data[key]["num"] = whole(amount);
+    };
+    give("item4", kBounty, number(enemy, "bounty_num"));
+    give("item1", kTrophy, number(enemy, "special_num"));
+    give("item3", number(enemy, ("itemdrop" + std::to_string(empire.roll(1, 3)) + "_id").c_str()), 1);
+    empire.gainFame(10 * number(enemy, "level"));
+}
+
+/// Without a chosen enemy it is a fight against the first of the wanted, with nothing at stake.
+PracticeReply battle(Empire& empire, const PracticeRequest& request)
+{
+    constexpr int kPowerPerPercent = 184, kFleets = 5;
+    const int64_t chosen = status(empire) == kChoosing ? empire["pursuit"]["chosen"].asInt64() : 0;
+    const pugi::xml_node enemy = empire.tables().record(kEnemies, std::max<int64_t>(chosen, 1));
+    Json::Value order = ownSide(empire, request, kPursuitBattle);
+    addEnemies(empire, order, kPirateRace, kFleets, static_cast<int>(number(enemy, "scale") / kPowerPerPercent));
+    Json::Value captain;
+    captain["image"] = whole(number(enemy, "image"));
+    captain["grade"] = 0;
+    captain["skill_id"] = whole(number(enemy, "icon_skill1"));
+    order["target_hero_list"].append(orderedHero(0, captain, static_cast<int>(number(enemy, "level"))));
+
+    PracticeReply reply = fight(empire, order);
+    if (chosen == 0)
+        return reply;
+    setStatus(empire, won(reply) ? kWon : kLost);
+    if (won(reply))
+        payBounty(empire, enemy, reply.data);
+    return reply;
+}
+
+PracticeReply goOrStop(Empire& empire, const PracticeRequest& request)
+{
+    const bool goesOn = request.number("gostop") == 1;
+    if (status(empire) != kWon || (goesOn && degree(empire) >= kSteps))
+        return PracticeReply::refuse(kNotPossible);
+    if (goesOn) {
+        const int64_t price = state(empire).more["conquer"]["cost2"].asInt64();
+        if (empire.itemNumber(kBounty) < price)
+            return PracticeReply::refuse(kNotPossible);
+        empire.addItem(kBounty, -price);
+        enterStep(empire, degree(empire) + 1, empire["pursuit"]["new_exter"]);
+    } else if (keepExter(empire, empire["pursuit"]["exter"]).isNull()) {
+        return PracticeReply::refuse(kNotPossible);
+    } else {
+        endRun(empire);
+    }
+    return state(empire);
+}
+
+/// Whoever has fought gets a consolation.
+PracticeReply giveUp(Empire& empire, const PracticeRequest&)
+{
+    if (status(empire) < kChoosing)
+        return PracticeReply::refuse(kNotPossible);
+    const bool fought = status(empire) != kChoosing || degree(empire) > 1;
+    if (fought)
+        empire.addItem(kConsolation, 1);
+    endRun(empire);
+    Json::Value data;
+    data["step"] = fought ? kConsolation : 0;
+    return data;
+}
+
+const Answers kAnswers{{"A07700", state},    {"A07701", start},  {"A07702", choose}, {"A07703", battle},
+                       {"A07704", goOrStop}, {"A07705", giveUp}, {"A07706", refresh}};
+const Customs kCustoms("pursuit", {.passTime = passTime});
+} // namespace
+
+void winPursuitUpTo(Empire& empire, int degree)
+{
+    enterStep(empire, degree, prizeOf(empire, degree));
+    setStatus(empire, kWon);
+}

@@ -1,0 +1,6 @@
+#pragma once
+
+class Empire;
+
+/// For ways in and tests: a run whose battle at this step has just been won.
+void winPursuitUpTo(Empire& empire, int degree);

@@ -1,0 +1,32 @@
+#include "conquest/VeskConquerScene.h"
+#include "practice/world/Empire.h"
+#include "practice/world/Pursuit.h"
+#include "start/ways/WaysIn.h"
+
+namespace
+{
+void inRun(std::vector<std::string> presses)
+{
+    presses.insert(presses.begin(), {"onConquerClicked", "onStartButtonClicked"});
+    pressInTurn(presses);
+}
+
+void afterVictoryAt(int degree, std::vector<std::string> presses = {})
+{
+    prepareEmpire([degree](Empire& empire) { winPursuitUpTo(empire, degree); });
+    presses.insert(presses.begin(), "onConquerClicked");
+    pressInTurn(presses);
+}
+
+const AtStart kWays([] {
+    registerLayoutOwner<VeskConquerScene>("ccb/war/VeskConquer2");
+    registerWayIn("VeskConquerScene", [] { pressInTurn({"onConquerClicked"}); });
+    registerWayIn("VeskConquerStart-resting", [] { inRun({"onAbandonButtonClicked", "Popup2Full/mButton0"}); });
+    registerWayIn("VeskConquerMain", [] { afterVictoryAt(4, {"onButtonNextClicked", "Popup2Full/mButton0"}); });
+    registerWayIn("VeskConquerHelpPopup", [] { inRun({"onHelpButtonClicked"}); });
+    registerWayIn("VeskConquerEnemyInfoPopup", [] { inRun({"mEnemy2/onButtonClicked"}); });
+    registerWayIn("VeskConquerRewardSelectPopup", [] { afterVictoryAt(4); });
+    registerWayIn("VeskConquerRewardReceivePopup", [] { afterVictoryAt(10); });
+    registerWayIn("VeskConquerMarket", [] { pressInTurn({"onConquerClicked", "onTabSubShopClicked"}); });
+});
+} // namespace

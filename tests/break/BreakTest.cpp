@@ -1,0 +1,173 @@
+#include "break/VeskBreakOne.h"
+#include "break/map/VeskBreakMap.h"
+#include "campaign/VeskExplore.h"
+#include "data/Terms.h"
+#include "tests/campaign/BattleRoad.h"
+
+using breaks::RewardStatus;
+
+namespace
+{
+TEST(BreakRules, OnlyTheFirstDueRewardCanBeReceived)
+{
+    using enum RewardStatus;
+    for (const int total : {9, 12})
+        EXPECT_EQ(breaks::rewardStatuses({3, 6, 9, 12}, 6, total),
+                  (std::vector{Received, Received, Receivable, NotReached}));
+    EXPECT_EQ(breaks::refillPrice(155, 10), 108);
+    EXPECT_EQ(breaks::refillPrice(155, 9), 155);
+}
+
+TEST(BreakRules, StarsEndAtTheFirstGapAndTheLevelStaysWithinTheBreak)
+{
+    const Json::Value state =
+        json(R"({"break_info": {"status": 5, "stage_star1": [3, "2", null, 3], "stage_star3": [3]}})");
+    EXPECT_EQ(breaks::starTotal(state, 1), 5);
+    EXPECT_EQ(breaks::starTotal(state, 3), 0);
+    EXPECT_EQ(breaks::starsOf(state, 1, -1), 0);
+    EXPECT_EQ(breaks::openedLevel(state, 3), 3);
+    EXPECT_EQ(breaks::openedLevel(state, 0), 1);
+    EXPECT_EQ(breaks::openedLevel({}, 3), 1);
+}
+
+class Break : public BattleRoad
+{
+protected:
+    bool enabled(const std::string& name) { return find<Button>(name)->isEnabled(); }
+    void tapStage(int index) { tap(findNamed(all<VeskBreakStage>().at(index), "mStageButton")); }
+    /// A digit for the stars of each open stage, a dash for a closed one.
+    std::string stages()
+    {
+        std::string row;
+        for (const VeskBreakStage* stage : all<VeskBreakStage>())
+            row += stage->isOpen() ? std::to_string(stage->starNum()) : "-";
+        return row;
+    }
+};
+
+TEST_F(Break, TheListOpensByLevelAndStoriesAreToldOnce)
+{
+    enterHub();
+    veteran().info()["level"]["cur"] = 30;
+    open("VeskBreakScene");
+    std::string open;
+    for (VeskBreakOne* cell : all<VeskBreakOne>())
+        open += static_cast<Button*>(findNamed(cell, "mBreakOneButton"))->isEnabled() ? "y" : "n";
+    EXPECT_EQ(open, "yyn");
+
+    tap("mBreakOneButton");
+    EXPECT_EQ(readStory(), 3);
+    EXPECT_EQ(stages(), "3320--");
+    EXPECT_FALSE(enabled("mLevel1"));
+    tapStage(3);
+    EXPECT_EQ(readStory(), 2);
+    EXPECT_FALSE(enabled("mSkipButton"));
+    tap("mReviewButton");
+    EXPECT_EQ(readStory(), 2);
+    back();
+    settle();
+    tapStage(3);
+    EXPECT_TRUE(shown("VeskBreakStageInfoPopup") && !shown("VeskWarGuide"));
+
+    server.newRequests();
+    for (const char* left : {"VeskBreakMap", "VeskBreakMain", "VeskGameMain"}) {
+        back();
+        settle();
+        EXPECT_TRUE(shown(left)) << left;
+    }
+    EXPECT_EQ(server.newRequests(), Requests{"A01200"});
+}
+
+TEST_F(Break, AChainOfBattlesEarnsStarsAndOpensTheNextStageThenTheNextLevel)
+{
+    enterHub();
+    veteran()["break"]["runs"]["1"]["stage_star1"] = json("[3, 3, 3, 3]");
+    open("VeskBreakMap");
+    const auto conquer = [&](int index) {
+        wait(1);
+        tapStage(index);
+        tap("onAttackButtonClicked");
+        wait(2);
+        fightUntil("VeskBreakResultRewardPopup");
+        goOnUntil("VeskBreakMap");
+        wait(5);
+    };
+    conquer(4);
+    EXPECT_EQ(server.count("A07803"), 3);
+    EXPECT_EQ(stages(), "3333" + store("C07803.step4").text() + "0");
+    EXPECT_EQ(text("mChanceCur"), "4");
+    EXPECT_FALSE(shown("VeskBreakMapClearPopup"));
+
+    conquer(5);
+    EXPECT_TRUE(says(term("popup_new_level")));
+    tap("VeskBreakMapClearPopup/mConfirmButton");
+    EXPECT_EQ(stages(), "0-----");
+    tap("mLevel0");
+    EXPECT_EQ(stages().substr(0, 4), "3333");
+}
+
+TEST_F(Break, ABoxIsReceivedByItsStarsAndTheLastLevelEndsTheBreak)
+{
+    open("VeskBreakMap");
+    tap(findNamed(all<VeskBreakRewardOne>().at(1), "mRewardButton"));
+    EXPECT_TRUE(shown("VeskTooltipReward"));
+    EXPECT_EQ(server.count("A07805"), 0);
+    tapAt({700, 490});
+
+    veteran()["break"]["runs"]["1"]["status"] = 4;
+    tap("mRewardButton");
+    EXPECT_EQ(server.last("A07805").text("rid"), "6");
+    EXPECT_TRUE(says("15,000"));
+    tap("VeskRewardType1Popup/mConfirmButton");
+    EXPECT_EQ(all<VeskBreakRewardOne>().at(0)->status(), RewardStatus::Received);
+    wait(2);
+    EXPECT_TRUE(says(term("popup_break_clear")));
+    back();
+    EXPECT_EQ(stages(), "3320--");
+}
+
+TEST_F(Break, ASweepShowsAtMostEightRewardsAndGivesTheSceneItsTagBack)
+{
+    open("VeskBreakStageInfoPopup");
+    const int tag = runningScene()->tag();
+    server.change("A07806", [](Json::Value& body) {
+        for (int step = 5; step <= 12; ++step)
+            body["data"]["step" + std::to_string(step)] = 205;
+    });
+    tap("mSkipButton");
+    tap("VeskWarResultPointPopup/mConfirmButton");
+    tapAt({30, 30});
+    EXPECT_TRUE(shown("VeskBreakResultRewardPopup/mStar2") && shown("mRewardNode7"));
+    EXPECT_TRUE(shown("mCur1") && !shown("mCur2"));
+    tap("onButtonConfirmClicked");
+    goOnUntil("VeskBreakStageInfoPopup");
+    EXPECT_EQ(runningScene()->tag(), tag);
+    EXPECT_EQ(text("mChanceCur"), "4");
+}
+
+TEST_F(Break, WithoutAChanceAnOwnedChargeIsOfferedBeforeCrystals)
+{
+    enterHub();
+    veteran()["break"]["chances"] = 0;
+    open("VeskBreakStageInfoPopup");
+    server.newRequests();
+    tap("onAttackButtonClicked");
+    tap("Popup2Full/mButton0");
+    tap("Popup2Full/mButton0");
+    tap("mConfirmButton");
+    EXPECT_EQ(server.newRequests(), (Requests{"A14010", "A07801"}));
+    EXPECT_EQ(text("mChanceCur"), "5");
+    EXPECT_FALSE(shown("mChanceAddButton"));
+
+    veteran()["break"]["chances"] = 0;
+    back();
+    tap("mBreakOneButton");
+    const int64_t crystals = store("info.user.credit").number();
+    tap("mChanceAddButton");
+    EXPECT_TRUE(says("(5/5)"));
+    tap("Popup2Full/mButton0");
+    tap("mConfirmButton");
+    EXPECT_EQ(text("mChanceCur"), "5");
+    EXPECT_EQ(store("info.user.credit").number(), crystals - 20);
+}
+} // namespace

@@ -1,0 +1,160 @@
+#include "conquest/ConquestRun.h"
+#include "conquest/run/ConquestEnemy.h"
+#include "data/Terms.h"
+#include "practice/world/Pursuit.h"
+#include "tests/campaign/BattleRoad.h"
+
+namespace
+{
+TEST(ConquestVerdict, AThresholdCountsAsReachedAlsoForLargePowers)
+{
+    const struct {
+        int64_t own, enemy;
+        int verdict;
+    } cases[] = {{200, 100, 1},
+                 {199, 100, 2},
+                 {85, 100, 3},
+                 {60, 100, 4},
+                 {59, 100, 5},
+                 {100, 0, 5},
+                 {90'000'000, 40'000'000, 1}};
+    for (const auto& [own, enemy, verdict] : cases)
+        EXPECT_EQ(conquest::verdict(own, enemy, {200, 120, 85, 60}), verdict) << own << " against " << enemy;
+}
+
+class Conquest : public BattleRoad
+{
+protected:
+    bool enabled(const std::string& name) { return find<Button>(name)->isEnabled(); }
+    Json::Value& exters() { return veteran()["C16100"]["exter_list"]; }
+    void confirm(const std::string& button)
+    {
+        tap(button);
+        tap("Popup2Full/mButton0");
+    }
+};
+
+TEST_F(Conquest, ARunIsStartedFoughtCarriedOnAndStoppedWithItsExter)
+{
+    open("VeskConquerScene");
+    tap("mStartButton");
+    EXPECT_EQ(server.last("A07701").text("mode"), "0");
+    const std::string first = text("mEnemy0/mNameLabel");
+    confirm("onRefreshButtonClicked");
+    EXPECT_NE(text("mEnemy0/mNameLabel"), first);
+
+    const ConquestEnemy enemy(conquest::state("target").at(0).text());
+    tap("mEnemy0/onButtonClicked");
+    EXPECT_EQ(text("mEnemyCompare"), term("conquest_compare_1"));
+    tap("onButton0Clicked");
+    EXPECT_EQ(text("mGuideMent"), enemy.field("ment"));
+    back();
+    settle();
+    fightUntil("VeskConquerRewardSelectPopup");
+    EXPECT_EQ(conquest::owned(107), 60 + enemy.field("bounty_num").number());
+    confirm("mButtonNext");
+    EXPECT_EQ(text("mCurDifficulty"), "2");
+    EXPECT_TRUE(shown("mPoint0/mClearNode") && shown("mPoint1/mItemNode") && !shown("mPoint0/mItemNode"));
+
+    tap("mEnemy0/onButtonClicked");
+    tap("onButton0Clicked");
+    readStory();
+    fightUntil("VeskConquerRewardSelectPopup");
+    const Json::Value prize = conquest::state("exter").json();
+    confirm("onButtonStopClicked");
+    tap("VeskActionExterAcquirePopup/mConfirmButton");
+    EXPECT_EQ(exters()[exters().size() - 1]["id"].asInt(), prize["id"].asInt());
+    EXPECT_EQ(text("mStartLabel"), term("button_conquest_quickstart"));
+
+    confirm("mStartButton");
+    EXPECT_EQ(server.last("A07701").text("mode"), "1");
+    EXPECT_EQ(text("mCurDifficulty"), "1");
+}
+
+TEST_F(Conquest, TheRestCountsDownAndAsksOnceWhenItIsOver)
+{
+    server.change("A07700",
+                  [](Json::Value& body) { body["conquer"] = json(R"({"status": 0, "time": 5, "cost": 50})"); });
+    open("VeskConquerScene");
+    EXPECT_TRUE(text("mTime").starts_with("00:00:0"));
+    EXPECT_EQ(text("mStartValue"), "50");
+    server.forget("A07700");
+    server.newRequests();
+    wait(10);
+    EXPECT_EQ(server.newRequests(), Requests{"A07700"});
+    EXPECT_EQ(text("mStartValue"), term("conquest_free"));
+
+    veteran().info()["level"]["cur"] = 19;
+    tap("mTabSubShop");
+    EXPECT_EQ(text("mAmount107"), "60");
+    tap("mTabSubConquer");
+    EXPECT_TRUE(shown("mMsgConquestLevel") && !enabled("mStartButton"));
+}
+
+TEST_F(Conquest, GoingOnNeedsTheBountyAndARefusedStopWinsNothing)
+{
+    enterHub();
+    veteran().addItem(107, 19 - 60);
+    open("VeskConquerRewardSelectPopup");
+    EXPECT_EQ(text("VeskConquerRewardSelectPopup/mAmount107"), "20");
+    EXPECT_FALSE(enabled("mButtonNext"));
+
+    server.refuse("A07704", "105");
+    confirm("onButtonStopClicked");
+    tap("Popup1Full/mButton0");
+    back();
+    settle();
+    EXPECT_TRUE(shown("VeskGameMain") && !shown("VeskActionExterAcquirePopup"));
+
+    veteran().addItem(107, 1);
+    open("VeskConquerRewardSelectPopup");
+    EXPECT_TRUE(enabled("mButtonNext"));
+}
+
+TEST_F(Conquest, TheLastStepTellsTheServerAfterItsPopupHasLeft)
+{
+    open("VeskConquerRewardReceivePopup");
+    const auto owned = exters().size();
+    EXPECT_EQ(readStory(), 1);
+    EXPECT_EQ(server.count("A07704"), 0);
+    tap("onButtonReceiveClicked");
+    EXPECT_EQ(server.last("A07704").text("gostop"), "2");
+    tap("VeskActionExterAcquirePopup/mConfirmButton");
+    EXPECT_TRUE(shown("VeskConquerStart"));
+    EXPECT_EQ(exters().size(), owned + 1);
+}
+
+TEST_F(Conquest, ALostRunIsClosedAtOnceAndLeavesAConsolation)
+{
+    enterHub();
+    winPursuitUpTo(veteran(), 3);
+    veteran()["pursuit"]["status"] = conquest::kLost;
+    server.newRequests();
+    open("VeskConquerScene");
+    EXPECT_EQ(server.newRequests(), (Requests{"A07700", "A07705", "A07700"}));
+    EXPECT_EQ(store("C01200.conquer").integer(), 0);
+    back();
+    EXPECT_TRUE(says("Training Chip") && !shown("mSpecNode0"));
+    back();
+    settle();
+    EXPECT_TRUE(shown("VeskActionItemAcquirePopup") && shown("VeskConquerStart"));
+}
+
+TEST_F(Conquest, OddStepsAndTargetsLeaveThePageUsable)
+{
+    server.change("A07700", [](Json::Value& body) {
+        body["conquer"] =
+            json(R"({"status": 2, "degree": 11, "target": ["2", {}], "exter": {"type": 13, "value": 1234}})");
+    });
+    open("VeskConquerScene");
+    EXPECT_TRUE(text("mPoint9/mItemSpec0").ends_with("+1,234%"));
+    EXPECT_EQ(text("mEnemy0/mNameLabel") + text("mEnemy1/mNameLabel"), "Madame Cinder");
+    tap("mEnemy2/onButtonClicked");
+    tap("onButton0Clicked");
+    EXPECT_EQ(server.count("A07702"), 0);
+    back();
+    tap("onHelpButtonClicked");
+    tap("mTab1");
+    EXPECT_EQ(text("mPageText"), "1/3");
+}
+} // namespace

@@ -1,0 +1,126 @@
+#include "bridge/VeskModuleManager.h"
+#include "data/Terms.h"
+#include "platform/desktop/DesktopPhone.h"
+#include "tests/support/Game.h"
+
+namespace
+{
+class AccountLinkTest : public GameTest
+{
+protected:
+    void openAsGooglePlayer(const char* popup)
+    {
+        enterHub();
+        const DesktopPhone::Account& google = desktopPhone().google;
+        state.setGameCenterInfo(google.name, google.id + "3", google.id, google.token);
+        state.mGoogleIdAtStart = google.id;
+        state.setGameCenterAutoConnect(true);
+        state.setGoogleLinkedID("4711");
+        desktopPhone().googleKnowsPlayer = true;
+        open(popup);
+        server.newRequests();
+    }
+    /// Which providers sign in by themselves.
+    std::string flags() const
+    {
+        return std::string(state.hasLoginInfo() ? "F" : "") + (state.hasGameCenterConnectInfo() ? "G" : "") +
+               (state.hasSignInWithAppleConnectInfo() ? "A" : "");
+    }
+    bool reachesTitle()
+    {
+        return waitUntil([&] { return find("VeskTitle"); });
+    }
+
+    VeskModuleManager& state = moduleManager();
+};
+} // namespace
+
+TEST_F(AccountLinkTest, AnEmpireMovesOnlyToAnAccountWithoutOneAndAfterTheWarning)
+{
+    openAsGooglePlayer("VeskInfoFacebookPopup");
+    tap("mButtonFacebookSelect");
+    tap("mButtonGoogleToFacebook");
+    back();
+    EXPECT_TRUE(desktopPhone().callsOf("javaFacebookLogin").empty());
+
+    server.reply("A01002", json(R"({"result": 1})"));
+    tap("mButtonGoogleToFacebook");
+    tap("Popup2Full/mButton1");
+    EXPECT_TRUE(waitUntil([&] { return says(term("msg_fail_facebook")); }));
+    EXPECT_EQ(server.newRequests(), Requests{"A01002"});
+    EXPECT_TRUE(state.isGuestState());
+    EXPECT_EQ(flags(), "G");
+    tap("Popup1Full/mButton0");
+
+    server.forget("A01002");
+    server.reply("A01003", {});
+    tap("mButtonGoogleToFacebook");
+    tap("Popup2Full/mButton1");
+    ASSERT_TRUE(reachesTitle());
+    EXPECT_EQ(server.last("A01003").text("uuid"), "4711");
+    EXPECT_EQ(server.last("A01003").text("uuid2"), server.last("A01002").text("uuid"));
+    EXPECT_EQ(flags(), "F");
+}
+
+TEST_F(AccountLinkTest, ACancelledOrRefusedSwitchChangesNothing)
+{
+    openAsGooglePlayer("VeskInfoFacebookPopup");
+    state.setGameCenterAutoConnect(false);
+    state.setFacebookAutoLogin(true);
+    desktopPhone().google.outcome = DesktopPhone::Outcome::Cancelled;
+    const auto switchToGoogle = [&] {
+        tap("mButtonGameCenterSelect");
+        tap("Popup2Full/mButton0");
+        wait(1);
+    };
+    switchToGoogle();
+    EXPECT_EQ(server.newRequests(), Requests{});
+
+    desktopPhone().google = {"77", "Robin", "a&b=c"};
+    server.refuse("A01033", "105");
+    switchToGoogle();
+    EXPECT_EQ(server.last("A01033").text("token"), "a&b=c");
+    EXPECT_EQ(flags(), "F");
+    tap("Popup1Full/mButton0");
+
+    desktopPhone().googleConnected = false;
+    server.forget("A01033");
+    switchToGoogle();
+    ASSERT_TRUE(reachesTitle());
+    EXPECT_EQ(flags(), "G");
+}
+
+TEST_F(AccountLinkTest, WhoSignsOutOfGoogleCanSignInAgain)
+{
+    openAsGooglePlayer("VeskInfoFacebookPopup");
+    tap("mButtonGameCenterSelect");
+    EXPECT_EQ(flags(), "");
+
+    const std::string first = std::exchange(desktopPhone().google.id, "99");
+    tap("mButtonGameCenterSelect");
+    ASSERT_TRUE(waitUntil([&] { return says(term("popup_google_relogin")); }));
+    tap("Popup2Full/mButton1");
+    EXPECT_EQ(flags(), "");
+
+    desktopPhone().google.id = first;
+    tap("mButtonGameCenterSelect");
+    ASSERT_TRUE(waitUntil([&] { return says(term("sign_out_googleplay")); }));
+    EXPECT_EQ(flags(), "G");
+    EXPECT_FALSE(find<Button>("mButtonGameCenterSelect")->isEnabled());
+    EXPECT_EQ(server.newRequests(), Requests{});
+}
+
+TEST_F(AccountLinkTest, AnEmpireMovesToApple)
+{
+    openAsGooglePlayer("VeskInfoSNSPlatformPopup");
+    const std::string account = state.getGameCenterId(false);
+    tap("mButtonAppleSelect");
+    tap("mButtonGoogleToFacebook");
+    tap("Popup2Full/mButton1");
+    state.setSignInWithAppleInfo("pie", "token");
+    state.runFuncCallback();
+    ASSERT_TRUE(waitUntil([&] { return flags() == "A"; }));
+    EXPECT_EQ(server.count("A01072"), 1);
+    EXPECT_EQ(server.last("A01071").text("uuid") + server.last("A01071").text("aid"), account + "pie");
+    EXPECT_TRUE(reachesTitle());
+}

@@ -1,0 +1,291 @@
+#include "bridge/VeskModuleManager.h"
+#include "data/Terms.h"
+#include "engine/controls/ScrollView.h"
+#include "engine/controls/TextField.h"
+#include "friends/VeskFriendPopup.h"
+#include "friends/VeskFriendPopupOne.h"
+#include "friends/list/VeskFriendPopupGiftPopup.h"
+#include "hero/HeroRecord.h"
+#include "platform/desktop/DesktopPhone.h"
+#include "tests/support/Game.h"
+
+namespace
+{
+class FriendsTest : public GameTest
+{
+protected:
+    FriendsTest() { desktopPhone().friendList = DesktopPhone::friendsWithPicturesAt(ScriptedServer::kAddress); }
+
+    std::vector<Node*> rows(const std::string& list) const
+    {
+        const auto& children = find<ScrollView>(list)->container()->children();
+        return {children.begin(), children.end()};
+    }
+    Button* rowButton(const std::string& list, int row, const char* name) const
+    {
+        return dynamic_cast<Button*>(findNamed(rows(list).at(row), name));
+    }
+    /// Opens the list with a hero at hand, and starts the round of gifts.
+    void startRound()
+    {
+        open("VeskFriendPopupGiftPopup");
+        ASSERT_TRUE(waitUntil([&] { return shown("mHeroImg"); }));
+        back();
+        tap("mSendAllButton");
+        server.newRequests();
+        tap("mButtonConfirm");
+    }
+};
+} // namespace
+
+TEST_F(FriendsTest, ALinkedPlayerWaitsForThePhonesFriendsButNeverForGood)
+{
+    open("VeskFriendPopup-facebook");
+    ASSERT_TRUE(waitUntil([&] { return says("Wolfsbane (Mara Quill)"); }));
+    EXPECT_TRUE(says("(2/30") && says("(5/20"));
+    auto* picture = find<Sprite>("mKakaoImg");
+    const Texture* laidOut = picture->texture();
+    const Size size = picture->contentSize();
+    EXPECT_TRUE(waitUntil([&] { return picture->texture() != laidOut; }));
+    EXPECT_EQ(picture->contentSize().width, size.width);
+
+    back();
+    desktopPhone().friends = DesktopPhone::Outcome::Silent;
+    moduleManager().mFriendList = Json::nullValue;
+    tap("mMenuAlly");
+    ASSERT_TRUE(waitUntil([&] { return shown("mFindButton"); }));
+    settle();
+    EXPECT_EQ(whyDeaf(), "");
+    EXPECT_FALSE(server.last("A16043").fields.contains("f_list"));
+}
+
+TEST_F(FriendsTest, RowsComeInFivesAndAnEmptyListSaysSo)
+{
+    server.change("A16031", [](Json::Value& body) {
+        Json::Value& list = body["data"]["friend_list"];
+        while (list.size() < 12)
+            list.append(Json::Value(list[2]));
+        list[0]["login"] = body["info"]["time"].asInt64() - 86399;
+        list[0]["drill"] = 0;
+        list[1]["login"] = body["info"]["time"].asInt64() - 86400;
+    });
+    open("VeskFriendPopup");
+    ASSERT_TRUE(waitUntil([&] { return shown("VeskFriendPopupOne"); }));
+    wait(1);
+    EXPECT_EQ(rows("mScroll").size(), 5);
+    EXPECT_EQ(text("mTime"), "Today");
+    EXPECT_EQ(dynamic_cast<Label*>(findNamed(rows("mScroll")[1], "mTime"))->text(), "1 d ago");
+    EXPECT_EQ(text("mBtnL"), term("next_day"));
+    auto* list = find<ScrollView>("mScroll");
+    list->setOffset(list->offset() + Point{0, 120});
+    wait(1);
+    EXPECT_EQ(rows("mScroll").size(), 10);
+    list->setOffset({});
+    wait(1);
+    EXPECT_EQ(rows("mScroll").size(), 12);
+    EXPECT_EQ(rows("mScroll").back()->position().y, 0);
+
+    server.reply("A16031", json(R"({"friend_list": []})"));
+    tap("mTab1002");
+    tap("mTab1001");
+    EXPECT_TRUE(shown("mNoFriendNode") && !find<Button>("mSendAllButton")->isEnabled());
+}
+
+TEST_F(FriendsTest, AFriendIsRemovedOrDrilledUnlessTheGalaxyIsClosed)
+{
+    open("VeskFriendPopup");
+    tap("onBtnDeleteClicked");
+    server.newRequests();
+    tap("Popup2Full/mButton0");
+    EXPECT_EQ(server.newRequests(), (Requests{"A16037", "A16031"}));
+    EXPECT_FALSE(says("Wolfsbane"));
+
+    const int home = std::exchange(common().serverId, 3);
+    for (const char* button : {"mBtnL", "mSendAllButton", "mTab1002", "mTab1003"}) {
+        tap(button);
+        EXPECT_TRUE(says(errorText("347"))) << button;
+        back();
+    }
+    EXPECT_EQ(server.newRequests(), Requests{});
+
+    common().serverId = home;
+    tap("mBtnL");
+    EXPECT_EQ(server.last("A16038").text("tid"), "9024");
+    back();
+    EXPECT_TRUE(shown("mMenuAlly") && !shown("VeskFriendPopup"));
+}
+
+TEST_F(FriendsTest, AGiftNeedsAHeroAndIsReturned)
+{
+    open("VeskFriendPopup");
+    tap("mBtnR");
+    EXPECT_FALSE(find<Button>("mButtonConfirm")->isEnabled());
+    tap("mButtonHeroAssign");
+    ASSERT_TRUE(waitUntil([&] { return shown("mScrollView/VeskHeroOneSmall"); }));
+    settle();
+    tapAt(middleOf(find("mScrollView/VeskHeroOneSmall")));
+    ASSERT_TRUE(waitUntil([&] { return shown("mHeroImg") && !shown("VeskHeroSelect"); }));
+
+    server.refuse("A16005", "105");
+    tap("mButtonConfirm");
+    back();
+    EXPECT_FALSE(find<Button>("mButtonConfirm")->isEnabled());
+    wait(5);
+    server.forget("A16005");
+    serverTime += 86400; // the galaxy itself has counted the refused gift
+    tap("mButtonConfirm");
+    EXPECT_EQ(server.last("A16005").text("a_id"), "9010");
+    EXPECT_EQ(server.last("A16005").number("h_id"), VeskFriendPopupGiftPopup::rememberedHeroId);
+    EXPECT_TRUE(says("Wolfsbane has received"));
+    tap("VeskActionPopup/mConfirmButton");
+    EXPECT_TRUE(shown("VeskActionHeroPopup"));
+    EXPECT_EQ(text("mBtnR"), term("next_day"));
+
+    const int gifts = store("ntf.gift").integer();
+    serverTime += 61;
+    common().send_A01200();
+    settle();
+    EXPECT_EQ(store("ntf.gift").integer(), gifts + 1);
+}
+
+TEST_F(FriendsTest, ARoundGoesByIdAndKeepsALevelUpForItsEnd)
+{
+    server.reply("A16031", json(R"({"friend_list": [{"id": 7, "gift": 1}, {"id": 3, "gift": 1}, {"id": 4, "gift": 2},
+                                                    {"id": 5, "gift": 1}]})"));
+    std::string visited;
+    server.change("A16005", [&](Json::Value& body) {
+        visited += server.last("A16005").text("a_id");
+        body["err"] = "100";
+        body["info"] = storeTree()["info"];
+        body["info"]["hero_level"] = json(visited == "35" ? R"([{"cur": 77}])" : "[]");
+    });
+    startRound();
+    ASSERT_TRUE(waitUntil([&] { return shown("VeskHeroLevelup"); }));
+    EXPECT_EQ(visited, "357");
+    EXPECT_EQ(server.newRequests().back(), "A16031");
+    EXPECT_EQ(heroAt(0)("level.cur").text(), "77");
+}
+
+TEST_F(FriendsTest, AStoppedRoundSendsNoMoreAndAwaitsTheGiftUnderWay)
+{
+    startRound();
+    server.hold();
+    const int sent = server.count("A16005");
+    ASSERT_TRUE(waitUntil([&] { return server.count("A16005") > sent; }));
+    server.newRequests();
+    common().closePopupSeq();
+    wait(2);
+    EXPECT_FALSE(shown("VeskFriendPopupGiftProgressPopup"));
+    EXPECT_EQ(server.newRequests(), Requests{});
+    server.release();
+    wait(2);
+    EXPECT_EQ(server.newRequests(), Requests{"A16031"});
+}
+
+TEST_F(FriendsTest, ARefusedRoundWaitsToBeStopped)
+{
+    server.refuse("A16005", "105");
+    startRound();
+    wait(3);
+    back();
+    tap("onButtonStopClicked");
+    EXPECT_EQ(server.newRequests(), Requests{"A16005"});
+    EXPECT_FALSE(shown("VeskFriendPopupGiftProgressPopup"));
+}
+
+TEST_F(FriendsTest, RequestsAreAnsweredAndSuggestionsAsked)
+{
+    enterHub();
+    moduleManager().setFriendInfo(std::string(R"([{"user_id": "20018"}, {"user_id": "1]}"}, {"user_id": "5"}])"), "");
+    open("VeskFriendPopupGameRequestAdd");
+    ASSERT_TRUE(waitUntil([&] { return shown("mAddScroll/mBtnR"); }));
+    EXPECT_EQ(server.last("A16043").text("f_list"), base64_encode(R"({"f_list":[20018,5]})"));
+    const auto asked = [&] {
+        const PracticeRequest last = server.last("A16033");
+        return last.text("fid") + " " + last.text("mode") + " " + last.text("f_type");
+    };
+
+    tap(rowButton("mRequestScroll", 1, "mBtnL"));
+    EXPECT_EQ(asked(), "9031 2 1");
+    EXPECT_EQ(rows("mRequestScroll").size(), 3);
+    tap("VeskActionPopup/mConfirmButton");
+    for (const char* expected : {"9022 3 2", "9033 3 2"}) {
+        tap("mRequestScroll/mBtnR");
+        EXPECT_EQ(asked(), expected);
+    }
+    EXPECT_TRUE(shown("mNoRequestGroup"));
+
+    tap("mAddScroll/mBtnR");
+    tap("Popup2Full/mButton0");
+    EXPECT_EQ(asked(), "9018 1 1");
+    EXPECT_FALSE(rowButton("mAddScroll", 0, "mBtnR")->isEnabled());
+    serverTime += 61;
+    VeskFriendPopup::current()->selectTab(VeskFriendPopup::kFriends);
+    settle();
+    EXPECT_EQ(store("C16031.friend_list").size(), 9);
+}
+
+TEST_F(FriendsTest, OnlyANumberThatFitsIsSearched)
+{
+    open("VeskFriendPopupGameRequestAdd");
+    ASSERT_TRUE(waitUntil([&] { return shown("mAddScroll/mBtnR"); }));
+    for (const char* typed : {"", "12a", "-5", "2147483648"}) {
+        find<TextField>("mEditBox")->setText(typed);
+        tap("mFindButton");
+    }
+    EXPECT_EQ(server.count("A01300"), 0);
+    find<TextField>("mEditBox")->setText("");
+    find<TextField>("mEditBox")->startEditing();
+    type("009003");
+    settle();
+    EXPECT_EQ(server.last("A01300").text("tid"), "9003");
+    EXPECT_TRUE(shown("VeskChatUserInfoPopup") && !find<Button>("mFindButton")->isEnabled());
+}
+
+TEST_F(FriendsTest, ReferredPlayersShowTheirStepsAndAnInvitationNeedsTheLink)
+{
+    server.reply("A16051", json(R"({"sponsor_list": [{"id": 5, "name": "A%20b", "level": 35, "paid": 0}]})"));
+    open("VeskFriendPopupReferral");
+    ASSERT_TRUE(waitUntil([&] { return says("A b"); }));
+    std::string marks;
+    for (int step = 0; step < 6; ++step)
+        marks += shown("mChecked" + std::to_string(step)) ? "x" : "-";
+    EXPECT_EQ(marks, "-xxx--");
+
+    tap("onInviteButtonClicked");
+    EXPECT_TRUE(says(term("popup_go_account")));
+    back();
+    moduleManager().setFaceBookId("12");
+    tap("onInviteButtonClicked");
+    EXPECT_EQ(desktopPhone().callsOf("javaFacebookShowFriendInvite").size(), 1);
+}
+
+TEST_F(FriendsTest, AReferrerIsNamedOnceForCrystals)
+{
+    open("VeskReferralSelectPopup-nobody");
+    EXPECT_TRUE(says("galaxy I, Meridian"));
+    tap("onDetailButtonClicked");
+    ASSERT_TRUE(waitUntil([&] { return shown("VeskFriendPopupReferral"); }));
+    settle();
+    back();
+
+    open("VeskReferralSelectPopup");
+    const int64_t crystals = store("info.user.credit").number();
+    ASSERT_TRUE(waitUntil([&] { return shown("VeskReferralSelectOne"); }));
+    tap(find("VeskReferralSelectOne")->children().back());
+    EXPECT_EQ(server.last("A16043").text("opt"), "1");
+    tap("Popup2Full/mButton0");
+    EXPECT_EQ(server.last("A16050").text("f_id"), "9010");
+    EXPECT_EQ(text("VeskActionPopup/mNum"), "50");
+    EXPECT_EQ(store("info.user.credit").number(), crystals + 50);
+    EXPECT_FALSE(shown("mNotifyReferral"));
+}
+
+TEST_F(FriendsTest, TheSponsorsBoardMarksAndAnnouncesItsSteps)
+{
+    server.reply("A12930", json(R"({"step": 1200, "step2": 3, "step3": 2, "step4": 1})"));
+    open("VeskAllySponsor");
+    ASSERT_TRUE(waitUntil([&] { return shown("VeskWarPointClearRewardPopup"); }));
+    EXPECT_EQ(text("mMySponsorNum"), "1,200");
+    EXPECT_TRUE(shown("mSponsor2/mEndNode") && !shown("mSponsor3/mEndNode"));
+}
