@@ -72,9 +72,9 @@ def read(path):
                         place(record, name, text)
                 shared = (outer, record)
             parent = shared[1]
-            for step in levels[1:-1]:
-                below = parent.find(step)
-                parent = below if below is not None else xml.SubElement(parent, step)
+        for step in levels[1 if outer else 0:-1]:
+            below = parent.find(step)
+            parent = below if below is not None else xml.SubElement(parent, step)
         record = xml.SubElement(parent, levels[-1])
         for name, text in row.items():
             if name[0] not in "^~" and (text or name in defaults):

@@ -139,18 +139,23 @@ static void bookOutcome(Empire& empire, PracticeReply& reply, bool inEarnest)
     }
 }
 
+PracticeReply fightAside(Empire& empire, const Json::Value& order)
+{
+    Json::Value placed = order;
+    takePlaces(empire, placed["my_info"]["m_fleet"], order["my_formation"].asInt());
+    if (order["type"] != kRaid) // a monster needs more room than a formation gives
+        takePlaces(empire, placed["target_info"]["t_fleet"], order["target_formation"].asInt());
+
+    return fightBattle(placed);
+}
+
 PracticeReply fight(Empire& empire, const Json::Value& order, int actionPoints)
 {
     if (order["my_info"]["m_fleet"].empty())
         return PracticeReply::refuse(kNoShips);
     if (const std::string missing = empire.pay({.ap = actionPoints}); !missing.empty())
         return PracticeReply::refuse(missing);
-    Json::Value placed = order;
-    takePlaces(empire, placed["my_info"]["m_fleet"], order["my_formation"].asInt());
-    if (order["type"] != kRaid) // a monster needs more room than a formation gives
-        takePlaces(empire, placed["target_info"]["t_fleet"], order["target_formation"].asInt());
-
-    PracticeReply reply = fightBattle(placed);
+    PracticeReply reply = fightAside(empire, order);
     const int type = order["type"].asInt();
     bookOutcome(empire, reply, type != kDrill && type != kLeague && type != kLeagueReplay);
     tally(empire, "battles");

@@ -25,5 +25,7 @@ void addRival(Empire& empire, Json::Value& order, const Rival& enemy);
 /// formation puts them. Except in drills and the league, lost ships stay lost and the heroes gain experience. Refused
 /// without ships. Tallies "battles" and "wins".
 PracticeReply fight(Empire& empire, const Json::Value& order, int actionPoints = kBattleActionPoints);
+/// The same battle, with nothing taken, lost or counted: one between others, or one that is shown again.
+PracticeReply fightAside(Empire& empire, const Json::Value& order);
 /// False also for a refusal.
 bool won(const PracticeReply& reply);

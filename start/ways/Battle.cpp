@@ -2,6 +2,7 @@
 #include "core/VeskCommon.h"
 #include "engine/scene/Director.h"
 #include "practice/shared/Rivals.h"
+#include "practice/world/League.h"
 #include "start/ways/WaysIn.h"
 #include "warprocess/VeskWarProcessScene.h"
 #include "warprocess/screen/VeskWarTestScene.h"
@@ -66,6 +67,11 @@ void openReplay(WarType type)
 
 void goIntoBattle(const WayIntoBattle& way, size_t step)
 {
+    if (step == 0 && (way.type == kWarLeague || way.type == kWarLeagueReplay))
+        prepareEmpire([](Empire& empire) {
+            enterLeague(empire, rivals().front().id);
+            skipLeagueTo(empire, kLeagueRounds);
+        });
     const Request& request = way.requests[step];
     const ReplyHandler arrived(&common(), [&way, &request, step](const Reply& reply) {
         if (!reply.is("C" + request.id.substr(1)))

@@ -1,6 +1,7 @@
 #include "core/VeskCommon.h"
 #include "engine/scene/Director.h"
 #include "practice/shared/Rivals.h"
+#include "practice/world/League.h"
 #include "start/ways/WaysIn.h"
 #include "warroom/WarRoomDoors.h"
 
@@ -19,6 +20,11 @@ WarOrder orderOf(int type)
 
 void enterRoom(int type, const std::vector<std::string>& presses)
 {
+    if (type == kWarLeague)
+        prepareEmpire([](Empire& empire) {
+            enterLeague(empire, orderOf(kWarLeague).targetId);
+            skipLeagueTo(empire, kLeagueRounds);
+        });
     if (type != kWarOfRaces) {
         openWarRoom(orderOf(type));
         return pressInTurn(presses);

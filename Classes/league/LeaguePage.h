@@ -1,0 +1,25 @@
+#pragma once
+
+#include "bases/Page.h"
+#include "bases/StoredClock.h"
+#include "engine/controls/Button.h"
+
+/// A page of the league's first tab: it has the help button, and may count the season's present period down.
+class LeaguePage : public Page
+{
+public:
+    using Page::Page;
+
+    void bind(Binder& layout) override;
+    void onExit() override;
+
+protected:
+    void startCountdown();
+    /// At once, and then each second.
+    virtual void refreshRemainTime(int seconds) {}
+
+private:
+    void onHelpButtonClicked(Object*, ControlEvent);
+
+    StoredClock mClock;
+};

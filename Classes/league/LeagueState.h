@@ -1,0 +1,40 @@
+#pragma once
+
+#include "core/Store.h"
+
+#include <string>
+
+/// The stored league record: where the season stands, and what the empire is entered for.
+struct LeagueState {
+    enum Status { kApplications = 1, kRounds = 2, kRewards = 3, kSeasonOver = 4 };
+
+    int season = store("league.id").integer();
+    int round = store("league.round").integer();
+    int status = store("league.status").integer();
+    int entrySeason = store("league.e_league_id").integer();
+    int entryRound = store("league.e_league_round").integer();
+    int grade = store("league.e_league_grade").integer();
+
+    bool isEntered() const { return round == entryRound && season == entrySeason; }
+    bool roundsAreOver() const { return status > kRounds; }
+    static bool isOpenToPlayer();
+    bool takesPart() const { return isOpenToPlayer() && isEntered(); }
+};
+
+/// Where a round takes an empire; also the step from its grade to the next one.
+enum LeagueMove { kRelegated = -1, kStays = 0, kPromoted = 1 };
+
+/// The first quarter of a group goes up and the last one down. Places count from 1.
+LeagueMove zoneOf(int place, int groupSize);
+/// What the stored reward says of the empire's next grade, as far as there is such a grade.
+LeagueMove earnedMove();
+
+// --- Words that several screens share ---
+
+std::string seasonText(int season);
+std::string roundText(int round);
+std::string groupText(int64_t group);
+/// "Promotion", or with a league "Promotion: Silver I".
+std::string moveText(LeagueMove move, const std::string& league = "");
+/// The text key of a rank band, 3 to 6; null for any other.
+const char* bandKey(int band);

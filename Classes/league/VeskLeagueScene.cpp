@@ -1,0 +1,255 @@
+#include "league/VeskLeagueScene.h"
+
+#include "core/Format.h"
+#include "core/HttpGet.h"
+#include "core/VeskCommon.h"
+#include "data/DataFiles.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+#include "engine/services/Settings.h"
+#include "hub/HubFeatures.h"
+#include "league/LeagueState.h"
+#include "league/VeskLeagueHelpPopup.h"
+#include "league/battles/VeskLeagueFormationPopup.h"
+#include "league/round/VeskLeagueGoing.h"
+#include "popups/VeskActionPopup.h"
+#include "store/StoreDoors.h"
+
+namespace
+{
+constexpr int kView = 200;
+constexpr int kAssignedAction = 112, kCancelledAction = 113;
+
+/// 0 for a status that the game doesn't know.
+int seasonMode(const LeagueState& league)
+{
+    using Scene = VeskLeagueScene;
+    switch (league.status) {
+    case LeagueState::kApplications:
+        return league.takesPart() ? Scene::kAfterApply : Scene::kBeforeApply;
+    case LeagueState::kRounds:
+        return league.takesPart() && league.entryRound != 0 ? Scene::kGoing : Scene::kBeforeApply;
+    case LeagueState::kRewards:
+        return league.takesPart() ? Scene::kReward : Scene::kBeforeApply;
+    case LeagueState::kSeasonOver:
+        return Scene::kEnd;
+    default:
+        return 0;
+    }
+}
+} // namespace
+
+VeskLeagueScene::VeskLeagueScene() : FeatureScene("ccb/VeskLeague", kView)
+{
+    setMode(kEnd);
+}
+
+void VeskLeagueScene::bind(Binder& layout)
+{
+    FeatureScene::bind(layout);
+    layout.member("mTabSubLeague", mTabSubLeague);
+    layout.member("mTabSubSupply", mTabSubSupply);
+    layout.member("mTabSubFame", mTabSubFame);
+    layout.button("onTabSubLeagueClicked", this, &VeskLeagueScene::onTabSubLeagueClicked);
+    layout.button("onTabSubSupplyClicked", this, &VeskLeagueScene::onTabSubSupplyClicked);
+    layout.button("onTabSubFameClicked", this, &VeskLeagueScene::onTabSubFameClicked);
+}
+
+// --- The league's file ---
+
+pugi::xml_node VeskLeagueScene::grades()
+{
+    if (mLoadedServer < 1 || mLoadedServer != common().serverId) {
+        logLine("mLoadedServer=%d mCurServerID=%d", mLoadedServer, common().serverId);
+        loadLeagueServerXmlDoc(mLeagueDoc);
+        mLoadedServer = common().serverId;
+    }
+    return mLeagueDoc.child("league").child("league_datas");
+}
+
+int VeskLeagueScene::getMinLevel()
+{
+    return numberOf(grades().child("league_data"), "level_min");
+}
+
+int features::leagueMinLevel()
+{
+    return VeskLeagueScene::getMinLevel();
+}
+
+int VeskLeagueScene::getMinGrade()
+{
+    return numberOf(grades().child("league_data"), "grade");
+}
+
+int VeskLeagueScene::getMaxGrade()
+{
+    int highest = 0;
+    for (const pugi::xml_node entry : grades().children("league_data"))
+        highest = std::max(highest, numberOf(entry, "grade"));
+    return highest;
+}
+
+pugi::xml_node VeskLeagueScene::getLeagueXmlNode(int grade)
+{
+    return childByKey(grades(), "league_data", "grade", grade);
+}
+
+std::string VeskLeagueScene::getLeagueName(int grade)
+{
+    return getLeagueXmlNode(grade).child_value("name");
+}
+
+// --- Pages ---
+
+void VeskLeagueScene::updateTab()
+{
+    chooseTab({mTabSubLeague, mTabSubSupply, mTabSubFame}, mode() < kMarket ? 0 : mode() == kMarket ? 1 : 2);
+}
+
+Node* VeskLeagueScene::makePage(int mode)
+{
+    switch (mode) {
+    case kBeforeApply:
+        return readLayout("ccb/VeskLeagueBeforeApply", this);
+    case kAfterApply:
+        return readLayout("ccb/VeskLeagueAfterApply", this);
+    case kGoing:
+    case kReward: {
+        auto* page = readLayout<VeskLeagueGoing>("ccb/VeskLeagueGoing", this);
+        if (page)
+            page->rewardPeriod = mode == kReward;
+        return page;
+    }
+    case kMarket:
+        return makeLeagueShop();
+    case kHOF:
+        return readLayout("ccb/VeskLeagueHOF", this);
+    case kHOFFirst:
+        return readLayout("ccb/VeskLeagueHOFFirst", this);
+    default:
+        return readLayout("ccb/VeskLeagueEnd", this);
+    }
+}
+
+void VeskLeagueScene::checkLeague()
+{
+    const LeagueState league;
+    const int next = seasonMode(league);
+    if (next == kAfterApply)
+        send("A06005", formationAddress(store("login.empire_id").number()));
+    else if (next == kGoing || next == kReward)
+        send("A06006", gameAddress("/_content/league_group_view.php"));
+    else if (league.status == LeagueState::kApplications && league.isOpenToPlayer())
+        send("A06002", gameAddress("/_content/league_entry_info.php"));
+    else
+        willSetLeague();
+}
+
+void VeskLeagueScene::willSetLeague()
+{
+    if (const int next = seasonMode(LeagueState()))
+        showPage(next);
+}
+
+void VeskLeagueScene::onTabSubFameClicked(Object*, ControlEvent)
+{
+    send("A06013", gameAddress("/_content/league_hof_info.php"));
+}
+
+void VeskLeagueScene::send(const std::string& id, const std::string& address)
+{
+    HttpGet::getInstance()->send(id, address, this, &VeskLeagueScene::onRecvPacket);
+}
+
+void VeskLeagueScene::onRecvPacket(const Reply& reply)
+{
+    if (reply.is("C06013")) {
+        reply.keep();
+        showPage(reply("hof_list").size() > 0 ? kHOF : kHOFFirst);
+    } else if (reply.is("C06002") || reply.is("C06005") || reply.is("C06006")) {
+        reply.keep();
+        willSetLeague();
+        if (reply.is("C06006") && isRunning())
+            showGroupNotice();
+    }
+}
+
+// --- Notices ---
+
+std::string VeskLeagueScene::assignNoticeKey()
+{
+    return format("ShowLeagueAssignPopup%d", store("info.user.e_id").integer());
+}
+
+void VeskLeagueScene::showGroupNotice()
+{
+    const LeagueState league;
+    if (league.entryRound == 0 && league.season == league.entrySeason)
+        return showLeagueCancelPopup();
+    if (league.status != LeagueState::kRounds || settings().number(assignNoticeKey()) != 0)
+        return;
+    settings().setNumber(assignNoticeKey(), 1);
+    settings().flush();
+    showLeagueAssignPopup();
+}
+
+static VeskActionPopup* showNotice(int action, int grade, const std::string& name, const std::string& desc = "")
+{
+    VeskActionPopup* popup = common().showActionPopup(action);
+    if (!popup)
+        return nullptr;
+    if (VeskLeagueScene::getLeagueXmlNode(grade))
+        popup->setActionTitle(VeskLeagueScene::getLeagueName(grade));
+    popup->setActionData(Terms::getLeagueIconPath(grade), name, desc);
+    return popup;
+}
+
+void VeskLeagueScene::showLeagueCancelPopup()
+{
+    const int grade = store("prev_league.e_league_grade").integer();
+    if (auto* popup = showNotice(kCancelledAction, grade, term("msg_league_cancel"), term("msg_league_return")))
+        popup->setButton0KCallback(this, &VeskLeagueScene::goReceive);
+}
+
+void VeskLeagueScene::showLeagueAssignPopup()
+{
+    showNotice(kAssignedAction, LeagueState().grade,
+               replaceString(term("msg_league_assign"), "{{group}}", store("C06006.lg_info.id").number()));
+}
+
+void VeskLeagueScene::goReceive()
+{
+    pushFeatureScene("VeskMailBoxScene");
+}
+
+// --- For the pages ---
+
+void VeskLeagueScene::showLeagueHelpPopup(Node* owner, int tab, int page)
+{
+    if (auto* popup = readLayout<VeskLeagueHelpPopup>("ccb/VeskLeagueHelpPopup", owner)) {
+        common().addModalPopup(popup);
+        popup->arrangeContents(tab, page);
+    }
+}
+
+VeskLeagueFormationPopup* VeskLeagueScene::showLeagueFormationPopup(Node* owner, bool own, int race)
+{
+    auto* popup = readLayout<VeskLeagueFormationPopup>("ccb/VeskLeagueFormationPopup", owner);
+    if (popup) {
+        popup->own = own;
+        popup->race = race;
+        common().addModalPopup(popup);
+    }
+    return popup;
+}
+
+void VeskLeagueScene::goFleetFormation()
+{
+    replaceWithFeatureScene("VeskFleetScene", {.flag = true});
+}
+
+std::string VeskLeagueScene::formationAddress(int64_t empire)
+{
+    return gameAddress("/_content/league_formation_view.php", {{"tid", empire}});
+}

@@ -1,0 +1,126 @@
+#include "league/battles/VeskLeagueFormationOne.h"
+
+#include "bases/Fill.h"
+#include "core/Format.h"
+#include "data/DataShip.h"
+#include "data/DataSkill.h"
+#include "data/DataWeapon.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+
+namespace
+{
+/// The further right a fleet stands in its parent, the further left its detail opens.
+constexpr float kFarRight = 0.6f, kMiddle = 0.4f, kDetailStep = 200, kArrowX = 30;
+
+std::string shipNameOf(const JsonView& fleet)
+{
+    constexpr const char* kPrefixes[] = {"ship_name_b", "ship_name_m", "ship_name_f", "ship_name_c"};
+    const int kind = DataWeapon::getDataById(fleet("weapon").integer(), "Type1").number();
+    const std::string hull = DataShip::getDataById(fleet("type").integer(), "Name");
+    return kind >= 1 && kind <= std::ssize(kPrefixes) ? term(kPrefixes[kind - 1]) + " " + hull : hull;
+}
+} // namespace
+
+JsonView leagueFleet(int slot)
+{
+    return store("C06005.lf_list").at(slot);
+}
+
+JsonView leadingLeagueFleet()
+{
+    for (int slot = 0; slot < VeskLeagueFormationOne::kFleets; ++slot)
+        if (const JsonView fleet = leagueFleet(slot); fleet("type").number() > 0 && !fleet("formation").empty())
+            return fleet;
+    return {};
+}
+
+void VeskLeagueFormationOne::Picture::bind(Binder& layout, const std::string& ending)
+{
+    hero.bind(layout, {.image = "mHeroImg" + ending, .grade = "mHeroGrade" + ending, .skill = "mSkillIcon" + ending},
+              HeroBadge::kLarge);
+    layout.member("mShipImg" + ending, ship);
+    layout.member("mShipName" + ending, name);
+    layout.member("mShipNum" + ending, number);
+}
+
+void VeskLeagueFormationOne::Picture::show(const JsonView& fleet, const std::string& shipImage) const
+{
+    setImage(ship, shipImage);
+    setFittedText(name, shipNameOf(fleet));
+    setText(number, std::to_string(fleet("number").integer()));
+    hero.show(HeroLook{.image = fleet("image").integer(),
+                       .grade = fleet("grade").integer(),
+                       .skillId = std::max(fleet("skill").integer(), 0)});
+}
+
+void VeskLeagueFormationOne::bind(Binder& layout)
+{
+    mSummary.bind(layout, "");
+    mDetail.bind(layout, "Detail");
+    layout.member("mEmptyNode", mEmptyNode);
+    layout.member("mSummaryNode", mSummaryNode);
+    layout.member("mBasicNode", mBasicNode);
+    layout.member("mDetailNode", mDetailNode);
+    layout.member("mArrow", mArrow);
+    layout.member("mDetailButton", mDetailButton);
+    layout.member("mSkillNameDetail", mSkillNameDetail);
+    layout.member("mSkillLevelDetail", mSkillLevelDetail);
+    layout.member("mJobDetail", mJobDetail);
+    layout.button("onDetailButtonClicked", this, &VeskLeagueFormationOne::onDetailButtonClicked);
+}
+
+void VeskLeagueFormationOne::updateData(int slot, int race, Direction direction)
+{
+    const JsonView fleet = leagueFleet(slot);
+    mSlot = slot;
+    mValid = fleet("id").exists() && fleet("id").number() != -1 && fleet("type").number() > 0;
+    setShown(mEmptyNode, !mValid);
+    setShown(mBasicNode, mValid);
+    if (mValid) {
+        const std::string ship = Terms::getFleetBattleImagePath(fleet("type").integer(), race, direction);
+        mSummary.show(fleet, ship);
+        mDetail.show(fleet, ship);
+        showHeroDetail(fleet);
+    }
+    showSummary();
+}
+
+void VeskLeagueFormationOne::showHeroDetail(const JsonView& fleet)
+{
+    const int skill = fleet("skill").integer(), job = fleet("job").integer();
+    setFittedText(mSkillNameDetail, skill > 0 ? DataSkill::getSkillNameById(skill) : "");
+    setText(mSkillLevelDetail, skill > 0 ? term("icon_lv") + std::to_string(fleet("skill_level").integer()) : "");
+    setText(mJobDetail,
+            job > 0 ? replaceString(Terms::getHeroJobDesc(std::to_string(job)), "{{data}}", fleet("effect").number())
+                    : "");
+}
+
+void VeskLeagueFormationOne::showSummary()
+{
+    setEnabled(mDetailButton, mValid);
+    setShown(mSummaryNode, mValid);
+    setShown(mDetailNode, false);
+}
+
+void VeskLeagueFormationOne::showDetail()
+{
+    setEnabled(mDetailButton, false);
+    setShown(mSummaryNode, false);
+    setShown(mDetailNode, mValid);
+    const float width = parent()->contentSize().width, x = position().x;
+    const float shift = x >= kFarRight * width ? 2 * kDetailStep : x >= kMiddle * width ? kDetailStep : 0;
+    mDetailNode->setPosition(-shift, mDetailNode->position().y);
+    mArrow->setPosition(kArrowX + shift, mArrow->position().y);
+}
+
+void VeskLeagueFormationOne::hideDetailButton()
+{
+    setShown(mDetailButton, false);
+    setEnabled(mDetailButton, false);
+}
+
+void VeskLeagueFormationOne::hideEmptyNode()
+{
+    setShown(mEmptyNode, false);
+}

@@ -1,0 +1,32 @@
+#include "league/battles/VeskLeagueRecordOne.h"
+
+#include "bases/Fill.h"
+#include "core/Format.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+
+void VeskLeagueRecordOne::bind(Binder& layout)
+{
+    mSigns.bind(layout, EmpireSigns::kNano);
+    layout.member("mAttackDefense", mAttackDefense);
+    layout.member("mRecord", mRecord);
+    layout.member("mTime", mTime);
+    layout.member("mPoint", mPoint);
+    layout.member("mAttackMe", mAttackMe);
+    layout.button("onReplayButtonClicked", this, &VeskLeagueRecordOne::onReplayButtonClicked);
+}
+
+void VeskLeagueRecordOne::setJsonData(bool defence, const Json::Value& data)
+{
+    mData = data;
+    const JsonView record(mData);
+    setShown(mAttackMe, record("empire_id").number() == store("login.empire_id").number());
+    setImage(mAttackDefense, defence ? "img/icon/i-league-defensed.png" : "img/icon/i-league-attacked.png");
+    mSigns.show(record);
+    setFittedText(mRecord, replaceString(term(defence ? "msg_league_defense_record" : "msg_league_attack_record"),
+                                         "{{name}}", nameAndLevelOf(record)));
+    const auto timeOf = [](const JsonView& time) { return static_cast<uint32_t>(time.number()); };
+    setText(mTime, elpsed_time(static_cast<int32_t>(timeOf(store("info.time")) - timeOf(record("time")))));
+    mPoint->setStarNum(record("prev_star").integer());
+    mPoint->setNewStarNum(record("cur_star").integer());
+}

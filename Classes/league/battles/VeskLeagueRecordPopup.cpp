@@ -1,0 +1,141 @@
+#include "league/battles/VeskLeagueRecordPopup.h"
+
+#include "bases/Lists.h"
+#include "bases/Tabs.h"
+#include "core/HttpGet.h"
+#include "core/StoreWriting.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+#include "league/battles/VeskLeagueRecordOne.h"
+#include "warprocess/VeskWarProcessScene.h"
+
+#include <map>
+
+namespace
+{
+constexpr const char* kCaptions[2][3] = {{"league_attack_used", "league_star_acquired", "league_attack_average"},
+                                         {"league_attacked_count", "league_star_allowed", "league_defense_average"}};
+
+/// Only the best battle against each opponent counts.
+struct BestStars {
+    int64_t sum = 0;
+    float average = 0;
+
+    explicit BestStars(const JsonView& records)
+    {
+        std::map<int64_t, int> best;
+        for (const JsonView record : records) {
+            const int stars = record("cur_star").integer();
+            int& known = best.emplace(record("empire_id").number(), stars).first->second;
+            known = std::max(known, stars);
+        }
+        for (const auto& [opponent, stars] : best)
+            sum += stars;
+        if (!best.empty())
+            average = static_cast<float>(sum) / static_cast<float>(best.size());
+    }
+};
+} // namespace
+
+void VeskLeagueRecordPopup::bind(Binder& layout)
+{
+    mSigns.bind(layout, EmpireSigns::kBig);
+    layout.member("mTabFirst", mTabFirst);
+    layout.member("mTabSecond", mTabSecond);
+    layout.member("mScrollView", mScrollView);
+    layout.member("mName", mName);
+    layout.members("mLabel%d", mLabel);
+    layout.members("mValue%d", mValue);
+    layout.member("mFrame", mFrame);
+    layout.member("mNoRecords", mNoRecords);
+    layout.button("onCloseButtonClicked", this, &VeskLeagueRecordPopup::onCloseButtonClicked);
+    layout.button("onTabFirstClicked", this, &VeskLeagueRecordPopup::onTabFirstClicked);
+    layout.button("onTabSecondClicked", this, &VeskLeagueRecordPopup::onTabSecondClicked);
+}
+
+void VeskLeagueRecordPopup::setPlayerJson(int64_t empire, const Json::Value& player)
+{
+    mTargetId = empire;
+    mSigns.show(player);
+    setFittedText(mName, nameAndLevelOf(player));
+    if (empire == store("login.empire_id").number())
+        mFrame->setColor({255, 255, 255});
+}
+
+void VeskLeagueRecordPopup::updateData()
+{
+    chooseTab({mTabFirst, mTabSecond}, mTab);
+    makeRecordList();
+    updateHeader();
+}
+
+void VeskLeagueRecordPopup::makeRecordList()
+{
+    std::vector<Node*> rows;
+    for (const JsonView record : store("C06007.record_list")) {
+        if (auto* row = readLayout<VeskLeagueRecordOne>("ccb/VeskLeagueRecordOne", this)) {
+            row->setJsonData(mTab == kDefences, record.json());
+            row->onReplay = {this, &VeskLeagueRecordPopup::send_A06015};
+            rows.push_back(row);
+        }
+    }
+    std::ranges::reverse(rows); // the latest on top
+    placeRows(mScrollView, rows);
+    setShown(mNoRecords, rows.empty());
+}
+
+void VeskLeagueRecordPopup::updateHeader()
+{
+    for (size_t i = 0; i < mLabel.size(); ++i)
+        setText(mLabel[i], term(kCaptions[mTab][i]));
+    const JsonView records = store("C06007.record_list");
+    const BestStars stars(records);
+    setText(mValue[0], std::to_string(records.size()));
+    setText(mValue[1], std::to_string(stars.sum));
+    setText(mValue[2], format("%.2f", stars.average));
+}
+
+std::string VeskLeagueRecordPopup::recordsAddress(int64_t empire, Tab tab)
+{
+    return gameAddress("/_content/league_record_view.php", {{"tid", empire}, {"mode", static_cast<int>(tab)}});
+}
+
+void VeskLeagueRecordPopup::send_A06007(Tab tab)
+{
+    mAskedTab = tab;
+    HttpGet::getInstance()->send("A06007", recordsAddress(mTargetId, tab), this, &VeskLeagueRecordPopup::onRecvPacket);
+}
+
+void VeskLeagueRecordPopup::send_A06015(const Json::Value& record)
+{
+    mReplayRecord = record;
+    const std::string address = gameAddress(
+        "/_content/view_replay.php", {{"lid", store("league.id").number()}, {"rid", JsonView(record)("id").number()}});
+    HttpGet::getInstance()->send("A06015", address, this, &VeskLeagueRecordPopup::onRecvPacket);
+}
+
+void VeskLeagueRecordPopup::onRecvPacket(const Reply& reply)
+{
+    if (!isRunning())
+        return;
+    if (reply.is("C06007")) {
+        reply.keep();
+        mTab = mAskedTab;
+        updateData();
+    } else if (reply.is("C06015")) {
+        reply.keep();
+        reply.keepAs("C07100");
+        goLeagueReplay();
+    }
+}
+
+void VeskLeagueRecordPopup::goLeagueReplay()
+{
+    const JsonView record(mReplayRecord);
+    putStore("C07100.step", record("prev_star").integer());
+    putStore("C07100.step2", record("cur_star").integer());
+    const WarReplay replay{
+        .targetId = static_cast<int>(mTargetId), .league = mReplayRecord, .defenceReplay = mTab == kDefences};
+    backKeyPressed();
+    director().push(create<VeskWarProcessScene>(kWarLeagueReplay, replay));
+}

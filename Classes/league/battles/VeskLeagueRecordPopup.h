@@ -1,0 +1,52 @@
+#pragma once
+
+#include "bases/Popup.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/ScrollView.h"
+#include "engine/drawing/Label.h"
+#include "league/EmpireSigns.h"
+
+#include <array>
+
+class Reply;
+
+/// The attacks that an empire has made or suffered in this round, each with its replay. It opens on the attacks, which
+/// its opener has stored as "C06007".
+class VeskLeagueRecordPopup : public Popup
+{
+public:
+    enum Tab { kAttacks, kDefences };
+
+    VeskLeagueRecordPopup() : Popup(137, 2911) {}
+
+    static std::string recordsAddress(int64_t empire, Tab tab);
+    void setPlayerJson(int64_t empire, const Json::Value& player);
+
+    void bind(Binder& layout) override;
+
+protected:
+    void fill() override { updateData(); }
+
+private:
+    void updateData();
+    void makeRecordList();
+    void updateHeader();
+    void send_A06007(Tab tab);
+    void send_A06015(const Json::Value& record);
+    void onRecvPacket(const Reply& reply);
+    void goLeagueReplay();
+
+    void onCloseButtonClicked(Object*, ControlEvent) { close(); }
+    void onTabFirstClicked(Object*, ControlEvent) { send_A06007(kAttacks); }
+    void onTabSecondClicked(Object*, ControlEvent) { send_A06007(kDefences); }
+
+    Tab mTab = kAttacks, mAskedTab = kAttacks;
+    int64_t mTargetId = 0;
+    Json::Value mReplayRecord;
+    EmpireSigns mSigns;
+    Ref<Button> mTabFirst, mTabSecond;
+    Ref<ScrollView> mScrollView;
+    Ref<Label> mName;
+    std::array<Ref<Label>, 3> mLabel, mValue;
+    Ref<Node> mFrame, mNoRecords;
+};

@@ -1,0 +1,111 @@
+#include "league/battles/VeskLeagueWarResultPopup.h"
+
+#include "core/Format.h"
+#include "core/VeskCommon.h"
+#include "core/VeskSound.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+#include "engine/scene/Director.h"
+#include "engine/services/Sound.h"
+#include "kv/KvUICore.h"
+#include "league/EmpireSigns.h"
+#include "warprocess/WarNeighbours.h"
+
+namespace
+{
+constexpr float kFirstStarDelay = 0.1f, kStarInterval = 0.4f;
+
+int storedStars(const char* path)
+{
+    return std::clamp(store(path).integer(), 0, VeskLeagueStar::kStars);
+}
+} // namespace
+
+void features::setLeagueWarResult(Node* popup, const Json::Value& opponent, bool defenceReplay)
+{
+    if (auto* result = dynamic_cast<VeskLeagueWarResultPopup*>(popup)) {
+        result->partner = opponent;
+        result->defended = defenceReplay;
+    }
+}
+
+void VeskLeagueWarResultPopup::bind(Binder& layout)
+{
+    mAttacker.bind(layout, "My");
+    mDefender.bind(layout, "Target");
+    layout.member("mLeagueStar", mLeagueStar);
+    layout.button("onButtonConfirmClicked", this, &VeskLeagueWarResultPopup::onButtonConfirmClicked);
+}
+
+void VeskLeagueWarResultPopup::fill()
+{
+    VeskSound::getInstance()->stopBGM();
+    setShown(mLeagueStar, false);
+    touches().setEnabled(false);
+    if (store("C07100.result").empty())
+        return;
+    mPreviousStars = storedStars("C07100.step");
+    mBattleStars = storedStars("C07100.step2");
+    VeskSound::getInstance()->playEffect(mPreviousStars < mBattleStars ? "sound_win_league" : "sound_lose_league");
+    showSides();
+}
+
+void VeskLeagueWarResultPopup::showSides()
+{
+    const auto level = [](const JsonView& level) { return term("war_userlevel") + std::to_string(level.integer()); };
+    const Losses attacker = Losses::of(store("C07100.result.m_fleet"));
+    const Losses defender = Losses::of(store("C07100.result.t_fleet"));
+    const JsonView other(partner);
+    (defended ? mDefender : mAttacker)
+        .show(KvUICore::getRaceID(), urlDecode(store("info.user.e_name").text()), level(store("info.level.cur")),
+              defended ? defender : attacker);
+    (defended ? mAttacker : mDefender)
+        .show(raceOf(other), nameOf(other), level(other("level")), defended ? attacker : defender);
+}
+
+void VeskLeagueWarResultPopup::appeared()
+{
+    common().enableTouch();
+    showLeagueStar();
+}
+
+void VeskLeagueWarResultPopup::onExit()
+{
+    Popup::onExit();
+    common().enableTouch(); // the back key may have come before the end of "appear"
+}
+
+void VeskLeagueWarResultPopup::showLeagueStar()
+{
+    if (!mLeagueStar)
+        return;
+    mLeagueStar->animate = true;
+    mLeagueStar->setStarNum(0);
+    mLeagueStar->setNewStarNum(0);
+    mLeagueStar->setVisible(true);
+    if (mPreviousStars > 0)
+        schedule(&VeskLeagueWarResultPopup::increasePrevStar, kStarInterval, mPreviousStars, kFirstStarDelay);
+    if (mBattleStars > 0)
+        schedule(&VeskLeagueWarResultPopup::increaseThisStar, kStarInterval, mBattleStars, kFirstStarDelay);
+}
+
+void VeskLeagueWarResultPopup::increasePrevStar(float)
+{
+    VeskSound::getInstance()->playEffect("sound_oldstar");
+    mLeagueStar->increaseStarNum();
+}
+
+void VeskLeagueWarResultPopup::increaseThisStar(float)
+{
+    if (mNewStarsShown++ >= mPreviousStars)
+        VeskSound::getInstance()->playEffect("sound_newstar");
+    mLeagueStar->increaseNewStarNum();
+}
+
+void VeskLeagueWarResultPopup::goLeague()
+{
+    textures().dropUnused();
+    sound().stopEffects();
+    VeskSound::getInstance()->nativePlayBGM("sound_bgm", true);
+    director().pop();
+}

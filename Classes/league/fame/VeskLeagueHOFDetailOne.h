@@ -1,0 +1,12 @@
+#pragma once
+
+#include "core/Store.h"
+#include "player/RankingRow.h"
+
+/// One place of a season's ranking: what the ranking counts, and the empire's stars.
+class VeskLeagueHOFDetailOne : public RankingRow
+{
+public:
+    VeskLeagueHOFDetailOne() : RankingRow({.figures = {"mPoint0", "mPoint1"}, .race = "mRaceIcon"}) {}
+    void setData(const JsonView& entry);
+};

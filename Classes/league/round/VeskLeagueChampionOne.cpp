@@ -1,0 +1,37 @@
+#include "league/round/VeskLeagueChampionOne.h"
+
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+#include "league/LeagueState.h"
+#include "league/VeskLeagueScene.h"
+
+void VeskLeagueChampionOne::bind(Binder& layout)
+{
+    mSigns.bind(layout, EmpireSigns::kBig);
+    layout.member("mLeagueGrade", mLeagueGrade);
+    layout.member("mGroup", mGroup);
+    layout.member("mName", mName);
+    layout.member("mLevel", mLevel);
+    layout.member("mWinPoint", mWinPoint);
+    layout.member("mWinnerTrophy", mWinnerTrophy);
+    layout.button("onButtonRecordClicked", this, &VeskLeagueChampionOne::onButtonRecordClicked);
+}
+
+void VeskLeagueChampionOne::setData(const Json::Value& record)
+{
+    mRecord = record;
+    const JsonView winner(mRecord);
+    const int grade = winner("grade").integer();
+    setText(mLeagueGrade, VeskLeagueScene::getLeagueName(grade));
+    setText(mGroup, groupText(winner("id").number()));
+    setImage(mWinnerTrophy, Terms::getLeagueWinnerTrophyPath(grade));
+    mSigns.show(winner);
+    setText(mLevel, levelOf(winner));
+    setFittedText(mName, nameOf(winner));
+    setText(mWinPoint, format("%d/%d", winner("star").integer(), winner("max").integer()));
+}
+
+void VeskLeagueChampionOne::onButtonRecordClicked(Object*, ControlEvent)
+{
+    onRecord(JsonView(mRecord)("empire_id").number(), mRecord);
+}

@@ -1,0 +1,271 @@
+#include "league/round/VeskLeagueGoing.h"
+
+#include "bases/Lists.h"
+#include "core/Format.h"
+#include "core/HttpGet.h"
+#include "core/StoreWriting.h"
+#include "core/VeskCommon.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+#include "league/VeskLeagueScene.h"
+#include "league/battles/VeskLeagueFormationPopup.h"
+#include "league/battles/VeskLeagueRecordPopup.h"
+#include "league/round/VeskLeagueChampionPopup.h"
+#include "league/round/VeskLeaguePlayerOne.h"
+#include "league/round/VeskLeagueResultPopup.h"
+
+namespace
+{
+constexpr const char* kPlayers = "C06006.lg_info.player";
+constexpr float kGap = 10, kBackgroundDrift = 0.05f;
+constexpr int kLeftZoneTag = 0, kRightZoneTag = 2;
+
+/// Nobody rises from the highest grade, or falls from the lowest.
+bool isPossible(LeagueMove move)
+{
+    const int last = move == kPromoted ? VeskLeagueScene::getMaxGrade() : VeskLeagueScene::getMinGrade();
+    return LeagueState().grade != last;
+}
+
+Node* makeDivider(const char* layout, LeagueMove left, LeagueMove right)
+{
+    Node* divider = readLayout(layout);
+    if (divider) {
+        setText(divider->childByTag<Label>(kLeftZoneTag), moveText(left));
+        setText(divider->childByTag<Label>(kRightZoneTag), moveText(right));
+    }
+    return divider;
+}
+
+/// Null where the next place lies in the same zone.
+Node* dividerAfter(int place, int count)
+{
+    const LeagueMove here = zoneOf(place, count), next = zoneOf(place + 1, count);
+    if (here == kPromoted && next != kPromoted && isPossible(kPromoted))
+        return makeDivider("ccb/VeskLeagueGoingDividerUp", kPromoted, kStays);
+    if (here != kRelegated && next == kRelegated && isPossible(kRelegated))
+        return makeDivider("ccb/VeskLeagueGoingDividerDown", kStays, kRelegated);
+    return nullptr;
+}
+
+void placeBehind(Node* label, const Node* before)
+{
+    label->setPosition(before->position().x + before->contentSize().width + kGap, label->position().y);
+}
+
+std::string outOf(int64_t part, int64_t whole)
+{
+    return filledInOrder("%d/%d", {part, whole});
+}
+} // namespace
+
+void VeskLeagueGoing::bind(Binder& layout)
+{
+    LeaguePage::bind(layout);
+    layout.member("mLeagueGrade", mLeagueGrade);
+    layout.member("mSeasonInfo", mSeasonInfo);
+    layout.member("mRoundInfo", mRoundInfo);
+    layout.member("mGroupInfo", mGroupInfo);
+    layout.member("mTimeInfo", mTimeInfo);
+    layout.member("mRankingLabel", mRankingLabel);
+    layout.member("mRankingVal", mRankingVal);
+    layout.member("mPointLabel", mPointLabel);
+    layout.member("mPointVal", mPointVal);
+    layout.member("mAttackNode", mAttackNode);
+    layout.member("mAttackVal", mAttackVal);
+    layout.member("mWinnerButton", mWinnerButton);
+    layout.member("mRoundEndNode", mRoundEndNode);
+    layout.member("mScrollView", mScrollView);
+    layout.member("mBg", mBg);
+    layout.button("onMyRecordButtonClicked", this, &VeskLeagueGoing::onMyRecordButtonClicked);
+    layout.button("onWinnerButtonClicked", this, &VeskLeagueGoing::onWinnerButtonClicked);
+}
+
+void VeskLeagueGoing::onEnter()
+{
+    LeaguePage::onEnter();
+    requestLeagueReward();
+}
+
+void VeskLeagueGoing::fill()
+{
+    sortPlayerList();
+    updateStaticData();
+    updateData();
+    mScrollView->setOnScroll({this, &VeskLeagueGoing::onUpdateScene});
+    makeLeaguePlayerList();
+    startCountdown();
+}
+
+void VeskLeagueGoing::sortPlayerList()
+{
+    sortStoredList(kPlayers, Order::Ascending, [](const JsonView& player) { return player("rank").integer(); });
+    const JsonView players = store(kPlayers);
+    for (int i = players.size() - 1; i >= 0; --i)
+        if (players.at(i)("id").number() == store("info.user.e_id").number())
+            mOwnIndex = i;
+}
+
+JsonView VeskLeagueGoing::ownEntry() const
+{
+    return store(kPlayers).at(mOwnIndex);
+}
+
+void VeskLeagueGoing::updateStaticData()
+{
+    const LeagueState league;
+    mLeagueGrade->showOwnGrade();
+    mSeasonInfo->setText(seasonText(league.season));
+    mRoundInfo->setText(roundText(league.round));
+    mGroupInfo->setText(groupText(store("C06006.lg_info.id").number()));
+    placeBehind(mRoundInfo, mSeasonInfo);
+    placeBehind(mGroupInfo, mRoundInfo);
+}
+
+void VeskLeagueGoing::updateData()
+{
+    const JsonView own = ownEntry();
+    const int count = store(kPlayers).size();
+    mRankingLabel->setText(term(rewardPeriod ? "league_last_rank" : "league_my_rank"));
+    mRankingVal->setText(outOf(own("rank").integer(), count));
+    mPointLabel->setText(term(rewardPeriod ? "league_last_star" : "league_my_star"));
+    mPointVal->setText(outOf(own("star").integer(), std::max(count - 1, 0) * VeskLeagueStar::kStars));
+    mAttackVal->setText(outOf(own("att").integer(), store("C06006.lg_info.att").integer()));
+    mAttackNode->setVisible(!rewardPeriod);
+    mRoundEndNode->setVisible(rewardPeriod);
+    mWinnerButton->setVisible(rewardPeriod);
+    mWinnerButton->setEnabled(rewardPeriod);
+}
+
+void VeskLeagueGoing::refreshRemainTime(int seconds)
+{
+    const char* caption = rewardPeriod && seconds >= 0 ? "time_league_end" : "time_league_left";
+    mTimeInfo->setText(term(caption) + " " + time_format(std::max(seconds, 0)));
+}
+
+// --- The group ---
+
+void VeskLeagueGoing::makeLeaguePlayerList()
+{
+    const JsonView players = store(kPlayers);
+    std::vector<Node*> cells;
+    for (int place = 1; const JsonView player : players) {
+        cells.push_back(makeRow(player, place, players.size()));
+        cells.push_back(dividerAfter(place++, players.size()));
+    }
+    placeStrip(mScrollView, cells, {.gap = kGap});
+}
+
+Node* VeskLeagueGoing::makeRow(const JsonView& player, int place, int count)
+{
+    auto* row = readLayout<VeskLeaguePlayerOne>("ccb/VeskLeaguePlayerOne", this);
+    if (!row)
+        return nullptr;
+    row->owner = this;
+    row->setData(player.json(), store("C06006.lg_info.att").integer());
+    if (rewardPeriod || ownEntry()("att").integer() <= 0)
+        row->forbidAttack();
+    if (const LeagueState league; league.roundsAreOver()) {
+        const LeagueMove zone = zoneOf(place, count);
+        row->setEndStatus(isPossible(zone) ? zone : kStays);
+        if (place == 1)
+            row->addWinnerTrophy(league.grade);
+    }
+    return row;
+}
+
+void VeskLeagueGoing::onUpdateScene(ScrollView* list)
+{
+    mBg->setPosition(kBackgroundDrift * list->offset().x, mBg->position().y);
+}
+
+// --- Requests ---
+
+void VeskLeagueGoing::onButtonAttackClicked(const Json::Value& player)
+{
+    mSelectedPlayer = player;
+    send("A06005", VeskLeagueScene::formationAddress(JsonView(player)("id").number()));
+}
+
+void VeskLeagueGoing::onButtonRecordClicked(int64_t empire, const Json::Value& player)
+{
+    mRecordTarget = empire;
+    mSelectedPlayer = player;
+    common().closePopup(VeskLeagueChampionPopup::kTag);
+    send("A06007", VeskLeagueRecordPopup::recordsAddress(empire, VeskLeagueRecordPopup::kAttacks));
+}
+
+void VeskLeagueGoing::onMyRecordButtonClicked(Object*, ControlEvent)
+{
+    onButtonRecordClicked(store("info.user.e_id").number(), ownEntry().json());
+}
+
+void VeskLeagueGoing::onWinnerButtonClicked(Object*, ControlEvent)
+{
+    send("A06009", gameAddress("/_content/league_winner_view.php"));
+}
+
+void VeskLeagueGoing::requestLeagueReward()
+{
+    const LeagueState league;
+    if (league.status == LeagueState::kRewards && league.takesPart() && !store("league.league_reward").flag())
+        send("A06010", gameAddress("/_content/league_reward.php"));
+}
+
+void VeskLeagueGoing::send(const std::string& id, const std::string& address)
+{
+    HttpGet::getInstance()->send(id, address, this, &VeskLeagueGoing::onRecvPacket);
+}
+
+void VeskLeagueGoing::onRecvPacket(const Reply& reply)
+{
+    if (reply.is("C06005")) {
+        reply.keep();
+        if (auto* popup = VeskLeagueScene::showLeagueFormationPopup(this, false, raceOf(mSelectedPlayer)))
+            popup->setTargetPlayerJson(mSelectedPlayer);
+    } else if (reply.is("C06007")) {
+        reply.keep();
+        showLeagueRecordPopup();
+    } else if (reply.is("C06009")) {
+        reply.keep();
+        showLeagueChampionPopup();
+    } else if (reply.is("C06010")) {
+        reply.keep();
+        showLeagueResultPopup();
+    }
+}
+
+// --- Popups ---
+
+void VeskLeagueGoing::showLeagueRecordPopup()
+{
+    if (auto* popup = readLayout<VeskLeagueRecordPopup>("ccb/VeskLeagueRecordPopup", this)) {
+        popup->setPlayerJson(mRecordTarget, mSelectedPlayer);
+        common().addModalPopup(popup);
+    }
+}
+
+void VeskLeagueGoing::showLeagueResultPopup()
+{
+    const LeagueMove move = earnedMove();
+    const std::string ending = move == kPromoted ? "Up" : move == kRelegated ? "Down" : "";
+    if (auto* popup = readLayout<VeskLeagueResultPopup>("ccb/VeskLeagueResultPopup" + ending, this)) {
+        // After a battle the scene builds a new page meanwhile; the reward must be shown all the same.
+        popup->setButton0KCallback(Callback<>(this, &VeskLeagueGoing::showLeagueRewardPopup).holding());
+        common().addModalPopup(popup);
+    }
+}
+
+void VeskLeagueGoing::showLeagueRewardPopup()
+{
+    if (auto* popup = readLayout<Popup>("ccb/VeskLeagueRewardPopup", this))
+        common().addModalPopup(popup);
+}
+
+void VeskLeagueGoing::showLeagueChampionPopup()
+{
+    if (auto* popup = readLayout<VeskLeagueChampionPopup>("ccb/VeskLeagueChampionPopup", this)) {
+        popup->onRecord = {this, &VeskLeagueGoing::onButtonRecordClicked};
+        common().addModalPopup(popup);
+    }
+}

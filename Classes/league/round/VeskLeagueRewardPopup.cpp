@@ -1,0 +1,31 @@
+#include "league/round/VeskLeagueRewardPopup.h"
+
+#include "core/Format.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+#include "league/LeagueState.h"
+#include "league/VeskLeagueScene.h"
+
+void VeskLeagueRewardPopup::bind(Binder& layout)
+{
+    layout.member("mTitle", mTitle);
+    layout.member("mMsg1", mMsg1);
+    layout.member("mPoint", mPoint);
+    layout.members("mNum%d", mNum, 1);
+    layout.button("onRewardButtonClicked", this, &VeskLeagueRewardPopup::onRewardButtonClicked);
+}
+
+void VeskLeagueRewardPopup::fill()
+{
+    const JsonView reward = store("C06010");
+    const std::string league = VeskLeagueScene::getLeagueName(LeagueState().grade);
+    setText(mTitle, replaceString(term("popup_league_reward"), "{{league}}", league));
+
+    std::string rank = term("league_last_rank") + " " + std::to_string(reward("step").integer());
+    if (const char* band = bandKey(reward("step2").integer()))
+        rank += "(" + term(band) + ")";
+    setText(mMsg1, rank);
+    setText(mPoint, std::to_string(reward("step3").integer()));
+    for (size_t slot = 0; slot < mNum.size(); ++slot)
+        setText(mNum[slot], number_format(reward(slot == 0 ? "step4" : "step5").number()));
+}

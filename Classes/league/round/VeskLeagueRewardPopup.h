@@ -1,0 +1,24 @@
+#pragma once
+
+#include "bases/Popup.h"
+#include "engine/controls/Button.h"
+#include "engine/drawing/Label.h"
+
+#include <array>
+
+/// What the round has paid: league points for the rank, elements for the stars.
+class VeskLeagueRewardPopup : public Popup
+{
+public:
+    VeskLeagueRewardPopup() : Popup(139, 0) {}
+    void bind(Binder& layout) override;
+
+protected:
+    void fill() override;
+
+private:
+    void onRewardButtonClicked(Object*, ControlEvent) { close(); }
+
+    Ref<Label> mTitle, mMsg1, mPoint;
+    std::array<Ref<Label>, 4> mNum;
+};

@@ -1,0 +1,87 @@
+#include "league/season/VeskLeagueAfterApply.h"
+
+#include "core/Format.h"
+#include "core/VeskCommon.h"
+#include "data/DataFormation.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+#include "kv/Popup2Full.h"
+#include "league/LeagueState.h"
+#include "league/VeskLeagueScene.h"
+
+namespace
+{
+/// The circle fills during the last twelve hours.
+constexpr int kCircleSeconds = 43200;
+constexpr float kPulseSeconds = 0.5f, kPulseLow = 1.9f, kPulseHigh = 2;
+} // namespace
+
+void VeskLeagueAfterApply::bind(Binder& layout)
+{
+    LeaguePage::bind(layout);
+    layout.member("mSeasonInfo", mSeasonInfo);
+    layout.member("mRoundInfo", mRoundInfo);
+    layout.member("mLeagueGrade", mLeagueGrade);
+    layout.member("mTime", mTime);
+    layout.members("mSlot%d", mSlot);
+    layout.member("mFormationMiniImg", mFormationMiniImg);
+    layout.member("mFormationDesc1", mFormationDesc1);
+    layout.member("mFormationDesc2", mFormationDesc2);
+    layout.member("mTimeProgressContainer", mTimeProgressContainer);
+    layout.button("onButtonViewFormationClicked", this, &VeskLeagueAfterApply::onButtonViewFormationClicked);
+    layout.button("onButtonChangeFormationClicked", this, &VeskLeagueAfterApply::onButtonChangeFormationClicked);
+}
+
+void VeskLeagueAfterApply::fill()
+{
+    const LeagueState league;
+    mSeasonInfo->setText(seasonText(league.season));
+    mRoundInfo->setText(roundText(league.round));
+    mLeagueGrade->showOwnGrade();
+    showFormation();
+
+    if (!mProgress)
+        mProgress = KvProgressCircleElement::newElement(mTimeProgressContainer);
+    mTimeProgressContainer->stopAllActions();
+    mTimeProgressContainer->run(
+        act::forever(act::sequence({act::ease(act::scaleTo(kPulseSeconds, kPulseLow), act::Curve::ExponentialOut),
+                                    act::ease(act::scaleTo(kPulseSeconds, kPulseHigh), act::Curve::ExponentialIn)})));
+    startCountdown();
+}
+
+void VeskLeagueAfterApply::showFormation()
+{
+    for (int slot = 0; VeskLeagueFormationOne * row : mSlot) {
+        row->updateData(slot++, store("info.user.r_id").integer(), VeskLeagueFormationOne::kTowardsPlayer);
+        row->hideDetailButton();
+    }
+    if (const JsonView leader = leadingLeagueFleet(); leader.exists()) {
+        const int formation = leader("formation").integer();
+        mFormationDesc1->setText(DataFormation::getDataById(formation, "desc_spec1"));
+        mFormationDesc2->setText(DataFormation::getDataById(formation, "desc_spec2"));
+        mFormationMiniImg->setImage(Terms::getFomationIconPath(formation));
+    }
+}
+
+void VeskLeagueAfterApply::refreshRemainTime(int seconds)
+{
+    mTime->setText(time_format(std::max(seconds, 0)));
+    if (seconds >= 0)
+        mProgress->setPercentage(static_cast<float>(std::max(kCircleSeconds - seconds, 0)) * 100 / kCircleSeconds);
+}
+
+void VeskLeagueAfterApply::onButtonViewFormationClicked(Object*, ControlEvent)
+{
+    VeskLeagueScene::showLeagueFormationPopup(this, true, store("info.user.r_id").integer());
+}
+
+void VeskLeagueAfterApply::onButtonChangeFormationClicked(Object*, ControlEvent)
+{
+    if (Popup2Full* dialog = commonPopup2({.owner = this, .body = term("msg_go_formation")}))
+        dialog->setButton0KCallback(this, &VeskLeagueAfterApply::goFormation);
+}
+
+void VeskLeagueAfterApply::goFormation()
+{
+    VeskLeagueScene::goFleetFormation();
+}

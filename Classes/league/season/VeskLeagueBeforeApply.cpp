@@ -1,0 +1,179 @@
+#include "league/season/VeskLeagueBeforeApply.h"
+
+#include "core/Format.h"
+#include "core/HttpGet.h"
+#include "core/VeskCommon.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+#include "engine/services/Settings.h"
+#include "kv/KvUICore.h"
+#include "kv/Popup2Full.h"
+#include "league/LeagueState.h"
+#include "league/VeskLeagueGradeOne.h"
+#include "league/VeskLeagueScene.h"
+#include "popups/VeskActionPopup.h"
+
+namespace
+{
+constexpr int kAppliedAction = 110;
+constexpr float kChartMargin = 20, kHelpGap = 10, kScrollSeconds = 1;
+constexpr float kTextLeft = 110, kTextDrift = 0.1f, kBackgroundDrift = 0.3f;
+
+bool mayApply(const LeagueState& league)
+{
+    return league.status == LeagueState::kApplications && league.isOpenToPlayer() && !league.isEntered();
+}
+
+/// The grade that the server offers; without an offer, the one for the player's level.
+bool isOwnGrade(const pugi::xml_node& entry)
+{
+    const int offered = mayApply(LeagueState()) ? store("C06002.step").integer() : 0;
+    if (offered >= 1)
+        return numberOf(entry, "grade") == offered;
+    const int level = store("info.level.cur").integer();
+    return level >= numberOf(entry, "level_min") && level <= numberOf(entry, "level_max");
+}
+
+void setX(Node* node, float x)
+{
+    node->setPosition(x, node->position().y);
+}
+} // namespace
+
+void VeskLeagueBeforeApply::bind(Binder& layout)
+{
+    LeaguePage::bind(layout);
+    layout.member("mTitle", mTitle);
+    layout.member("mDesc", mDesc);
+    layout.member("mTime", mTime);
+    layout.member("mTip", mTip);
+    layout.member("mScrollView", mScrollView);
+    layout.member("mApplyButton", mApplyButton);
+    layout.member("mBg", mBg);
+    layout.member("mHelpButtonContainer", mHelpButtonContainer);
+    layout.button("onApplyButtonClicked", this, &VeskLeagueBeforeApply::onApplyButtonClicked);
+}
+
+void VeskLeagueBeforeApply::fill()
+{
+    updateStaticData();
+    mScrollView->setOnScroll({this, &VeskLeagueBeforeApply::onUpdateScene});
+    makeChart();
+    updateGate();
+    startCountdown();
+}
+
+void VeskLeagueBeforeApply::updateStaticData()
+{
+    const LeagueState league;
+    mTitle->setText(seasonText(league.season) + "-" + roundText(league.round));
+    setX(mHelpButtonContainer, mTitle->contentSize().width + kHelpGap);
+}
+
+void VeskLeagueBeforeApply::makeChart()
+{
+    mScrollView->removeAllChildren();
+    VeskLeagueGradeOne* marked = nullptr;
+    int colour = KvUICore::getLeagueGroupColorCode(1);
+    float x = kChartMargin;
+    for (const pugi::xml_node entry : VeskLeagueScene::grades().children("league_data")) {
+        auto* column = readLayout<VeskLeagueGradeOne>("ccb/VeskLeagueGradeOne", this);
+        if (!column)
+            break;
+        const int grade = column->setXmlNode(entry);
+        column->setPosition(x, mScrollView->viewSize().height / 2);
+        column->enableGradeChartView();
+        column->setCheck(false);
+        mScrollView->addChild(column);
+        x += column->contentSize().width;
+
+        if (const int own = KvUICore::getLeagueGroupColorCode(grade); own != std::exchange(colour, own))
+            column->showDivView();
+        if (isOwnGrade(entry)) {
+            marked = column;
+            mEntryCost = numberOf(entry, "gold");
+        }
+    }
+    mScrollView->setContentSize({x + kChartMargin, mScrollView->viewSize().height});
+    mScrollView->setOffset({0, 0});
+    if (marked) {
+        moveGradeToScreen(marked);
+        marked->setCheck(true);
+    }
+}
+
+void VeskLeagueBeforeApply::moveGradeToScreen(const Node* grade)
+{
+    const float right = grade->position().x + grade->contentSize().width + kChartMargin;
+    if (const float hidden = right - mScrollView->viewSize().width; hidden > 0)
+        mScrollView->setOffset({-std::trunc(hidden), 0}, kScrollSeconds);
+}
+
+void VeskLeagueBeforeApply::onUpdateScene(ScrollView* chart)
+{
+    const float moved = chart->offset().x;
+    setX(mBg, kBackgroundDrift * moved);
+    setX(mTitle->parent(), kTextLeft + kTextDrift * moved);
+    setX(mDesc, kTextLeft + kTextDrift * moved);
+}
+
+void VeskLeagueBeforeApply::updateGate()
+{
+    const LeagueState league;
+    const bool open = league.isOpenToPlayer();
+    mTime->setVisible(open);
+    mApplyButton->setVisible(open);
+    mApplyButton->setEnabled(mayApply(league));
+    mTip->setVisible(!mayApply(league));
+    mTip->setText(term(!open                                   ? "msg_league_limit"
+                       : league.status == LeagueState::kRounds ? "msg_league_progress"
+                                                               : "msg_league_end"));
+}
+
+void VeskLeagueBeforeApply::refreshRemainTime(int seconds)
+{
+    const int status = seconds < 0 ? LeagueState::kApplications : LeagueState().status;
+    const char* caption = status == LeagueState::kApplications ? "time_league_ready"
+                          : status == LeagueState::kRounds     ? "time_league_progress"
+                                                               : "time_league_end";
+    mTime->setText(term(caption) + " " + time_format(std::max(seconds, 0)));
+}
+
+// --- Applying ---
+
+void VeskLeagueBeforeApply::onApplyButtonClicked(Object*, ControlEvent)
+{
+    Popup2Full* dialog = commonPopup2({.owner = this,
+                                       .body = term("desc_league_join"),
+                                       .button0 = term("button_league_join"),
+                                       .title = term("popup_league_join")});
+    if (!dialog)
+        return;
+    dialog->setButton0KCallback(this, &VeskLeagueBeforeApply::send_A06003);
+    dialog->setCost(0, goldCost(mEntryCost));
+    dialog->setCostText(term("cost_league_join"));
+}
+
+void VeskLeagueBeforeApply::send_A06003()
+{
+    HttpGet::getInstance()->send("A06003", gameAddress("/_content/league_entry.php"), this,
+                                 &VeskLeagueBeforeApply::onRecvPacket);
+}
+
+void VeskLeagueBeforeApply::send_A06005()
+{
+    if (auto* scene = sceneAs<VeskLeagueScene>())
+        scene->requestPage(VeskLeagueScene::kAfterApply, "A06005",
+                           VeskLeagueScene::formationAddress(store("login.empire_id").number()));
+}
+
+void VeskLeagueBeforeApply::onRecvPacket(const Reply& reply)
+{
+    if (!reply.is("C06003"))
+        return;
+    settings().setNumber(VeskLeagueScene::assignNoticeKey(), 0);
+    settings().flush();
+    reply.keep();
+    if (VeskActionPopup* popup = common().showActionPopup(kAppliedAction))
+        popup->setButton0KCallback(this, &VeskLeagueBeforeApply::send_A06005);
+}

@@ -1,0 +1,283 @@
+#include "practice/world/League.h"
+
+#include "core/VeskCommon.h"
+#include "engine/controls/ScrollView.h"
+#include "league/VeskLeagueScene.h"
+#include "practice/shared/Rota.h"
+#include "start/ways/WaysIn.h"
+#include "tests/support/Game.h"
+
+namespace
+{
+class LeagueTest : public GameTest
+{
+protected:
+    /// Lays members over the league record of that request's replies.
+    void changeLeague(const std::string& id, const char* members)
+    {
+        server.change(id, [changes = json(members)](Json::Value& body) {
+            for (const std::string& key : changes.getMemberNames())
+                body["league"][key] = changes[key];
+        });
+    }
+
+    /// As when the scene is uncovered.
+    void reenter()
+    {
+        director().push(Scene::holding(create<Node>()));
+        frame();
+        director().pop();
+        frame();
+        settle();
+    }
+
+    int mode() { return dynamic_cast<VeskLeagueScene&>(*runningScene()).mode(); }
+
+    /// The group from left to right: each member's end status, or "|" for a divider.
+    std::string zones()
+    {
+        std::string all;
+        for (const Ref<Node>& cell : find<ScrollView>("mScrollView")->container()->children()) {
+            const auto* status = dynamic_cast<Label*>(findNamed(cell, "mEndStatusLabel"));
+            all += status ? status->text().substr(0, 1) : "|";
+        }
+        return all;
+    }
+
+    int starsShown(const std::string& name)
+    {
+        int shown = 0;
+        for (const Ref<Node>& star : find<Node>(name)->children())
+            shown += star->tag() >= 0 && star->isVisible();
+        return shown;
+    }
+};
+
+Json::Value groupOf(int size)
+{
+    Json::Value data;
+    data["lg_info"]["player"] = Json::arrayValue;
+    for (int rank = size; rank >= 1; --rank) {
+        Json::Value& player = data["lg_info"]["player"].append(Json::objectValue);
+        player["id"] = player["rank"] = rank;
+    }
+    return data;
+}
+} // namespace
+
+TEST_F(LeagueTest, TheLeagueRecordChoosesTheRequestAndThePage)
+{
+    using League = VeskLeagueScene;
+    const struct {
+        int status, level, entryRound;
+        Requests requests;
+        int mode;
+    } cases[] = {
+        {1, 14, 2, {}, League::kBeforeApply},
+        {1, 15, 1, {"A06002"}, League::kBeforeApply},
+        {1, 15, 2, {"A06005"}, League::kAfterApply},
+        {2, 15, 0, {}, League::kBeforeApply},
+        {2, 15, 2, {"A06006"}, League::kGoing},
+        {3, 14, 2, {}, League::kBeforeApply},
+        {3, 15, 2, {"A06006"}, League::kReward},
+        {4, 15, 2, {}, League::kEnd},
+        {9, 15, 2, {}, League::kEnd},
+    };
+    open("VeskLeagueAfterApply");
+    for (const auto& one : cases) {
+        Json::Value league = json(R"({"id": 4, "round": 2, "e_league_id": 4, "league_reward": 1})");
+        league["status"] = one.status;
+        league["e_league_round"] = one.entryRound;
+        storeTree()["league"] = league;
+        setStore("info.level.cur", one.level);
+        for (const char* id : {"A06002", "A06005", "A06006"})
+            server.change(id, [league](Json::Value& body) { body["league"] = league; });
+        server.newRequests();
+        reenter();
+        EXPECT_EQ(server.newRequests(), one.requests) << one.status << " " << one.level;
+        EXPECT_EQ(mode(), one.mode) << one.status << " " << one.level;
+        common().closePopupSeq();
+        wait(1);
+    }
+    common().serverId = 77;
+    EXPECT_EQ(VeskLeagueScene::getMinLevel(), 0);
+}
+
+TEST_F(LeagueTest, ARoundIsLivedThroughFromTheEntryToTheReward)
+{
+    open("VeskLeagueScene");
+    const int64_t gold = store("info.resource.gold.cur").number();
+    tap("mApplyButton");
+    tap("Popup2Full/mButton0");
+    tap("VeskActionPopup/mConfirmButton");
+    ASSERT_TRUE(waitUntil([&] { return shown("VeskLeagueAfterApply"); }));
+    EXPECT_NEAR(gold - store("info.resource.gold.cur").number(), 6000, 200);
+
+    serverTime += 6 * kMinute;
+    tap("mTabSubFame");
+    tap("mTabSubLeague");
+    settle();
+    EXPECT_TRUE(says("You play in group"));
+    tap("VeskActionPopup/mConfirmButton");
+    EXPECT_EQ(text("mAttackVal"), "8/8");
+
+    for (const char* button : {"VeskLeaguePlayerOne/mButtonAttack", "mAttackButton", "mButtonWarStart"})
+        tap(button);
+    ASSERT_TRUE(waitUntil([&] { return shown("mButtonSkip"); }));
+    tap("mButtonSkip");
+    ASSERT_TRUE(waitUntil([&] { return shown("VeskLeagueWarResultPopup"); }));
+    wait(3);
+    const int stars = store("C07100.step2").integer();
+    EXPECT_GT(stars, 0);
+    EXPECT_EQ(starsShown("mLeagueStar"), stars);
+    const Json::Value fought = store("C07100.result.t_fleet").json();
+    tap("onButtonConfirmClicked");
+    ASSERT_TRUE(waitUntil([&] { return shown("VeskLeagueGoing"); }));
+    settle();
+    EXPECT_FALSE(says("You play in group"));
+    EXPECT_EQ(text("mAttackVal") + " " + text("mPointVal"), "7/8 " + std::to_string(stars) + "/35");
+
+    tap("onMyRecordButtonClicked");
+    tap("onReplayButtonClicked");
+    ASSERT_TRUE(waitUntil([&] { return shown("mButtonSkip"); }));
+    EXPECT_EQ(store("C07100.result.t_fleet").json(), fought);
+    tap("mButtonSkip");
+    ASSERT_TRUE(waitUntil([&] { return shown("VeskLeagueWarResultPopup"); }));
+
+    // The round ends meanwhile, and the back key comes before the popup has appeared.
+    serverTime += 15 * kMinute;
+    back();
+    ASSERT_TRUE(waitUntil([&] { return shown("VeskLeagueResultPopup"); }));
+    tap("VeskLeagueResultPopup/mConfirmButton");
+    ASSERT_TRUE(waitUntil([&] { return shown("VeskLeagueRewardPopup"); }));
+    EXPECT_EQ(text("mNum2"), std::to_string(7 * stars));
+    tap("onRewardButtonClicked");
+    reenter();
+    EXPECT_EQ(server.count("A06010"), 1);
+}
+
+TEST_F(LeagueTest, ARewardThatIsNotFetchedArrivesByMail)
+{
+    enterHub();
+    prepareEmpire([](Empire& empire) {
+        const auto mails = [&] { return empire["C11400"]["giftbox_list"].size(); };
+        const auto before = mails();
+        enterLeague(empire);
+        skipLeagueTo(empire, kLeagueSeasonOver);
+        skipLeagueTo(empire, kLeagueApplications);
+        EXPECT_EQ(mails(), before + 1);
+        enterLeague(empire);
+        EXPECT_EQ(empire["league"]["e_league_grade"], 4); // relegated, without a star
+    });
+}
+
+TEST_F(LeagueTest, ACancelledRoundLeadsToTheMailbox)
+{
+    open("VeskLeagueGoing");
+    changeLeague("A06006", R"({"e_league_round": 0, "e_league_grade": 0})");
+    reenter();
+    EXPECT_EQ(mode(), VeskLeagueScene::kBeforeApply);
+    EXPECT_EQ(text("VeskActionPopup/mTitle"), "Silver I");
+    tap("VeskActionPopup/mConfirmButton");
+    EXPECT_TRUE(waitUntil([&] { return server.count("A11400") > 0; }));
+}
+
+TEST_F(LeagueTest, ZonesFollowTheGroupsSizeAndEndAtTheOuterGrades)
+{
+    const struct {
+        int size;
+        const char *league, *zones;
+    } cases[] = {
+        {8, R"({"e_league_grade": 5})", "PP|SSSS|RR"}, {4, R"({"e_league_grade": 11})", "SSS|R"},
+        {4, R"({"e_league_grade": 1})", "P|SSS"},      {3, R"({"e_league_grade": 5})", "SS|R"},
+        {1, R"({"e_league_grade": 5})", "R"},          {0, R"({"e_league_grade": 5})", ""},
+    };
+    open("VeskLeagueGoing-over");
+    for (const auto& one : cases) {
+        server.change("A06006", [&](Json::Value& body) {
+            body["data"] = groupOf(one.size);
+            body["league"]["e_league_grade"] = json(one.league)["e_league_grade"];
+        });
+        reenter();
+        EXPECT_EQ(zones(), one.zones);
+        EXPECT_EQ(store("C06006.lg_info.player").size(), one.size);
+        EXPECT_EQ(store("C06006.lg_info.player").at(0)("rank").integer(), std::min(one.size, 1));
+    }
+}
+
+TEST_F(LeagueTest, RecordsCountTheBestBattleOfEachOpponentAndKeepTheirSide)
+{
+    server.reply("A06007", json(R"({"record_list": [{"id": 1, "empire_id": 7, "cur_star": 2},
+        {"id": 2, "empire_id": 7, "cur_star": 5}, {"id": 3, "empire_id": 7, "cur_star": 3},
+        {"id": 4, "empire_id": 8, "cur_star": 2, "name": "Ash%20Crown", "race": 2, "level": 9}]})"));
+    open("VeskLeagueRecordPopup");
+    EXPECT_EQ(text("mValue0") + " " + text("mValue1") + " " + text("mValue2"), "4 7 3.50");
+
+    tap("mTabSecond");
+    settle();
+    server.refuse("A06007", "105");
+    tap("mTabFirst");
+    settle();
+    back();
+    EXPECT_EQ(text("mRecord"), "Attacked by Ash Crown(Lv.9)");
+
+    tap("onReplayButtonClicked");
+    ASSERT_TRUE(waitUntil([&] { return shown("mButtonSkip"); }));
+    tap("mButtonSkip");
+    ASSERT_TRUE(waitUntil([&] { return shown("VeskLeagueWarResultPopup"); }));
+    EXPECT_EQ(text("VeskLeagueWarResultPopup/mMyName"), "Ash Crown");
+    EXPECT_EQ(server.last("A06015").text("rid"), "4");
+}
+
+TEST_F(LeagueTest, AnOpponentsFormationStandsTurnedAround)
+{
+    server.reply("A06005", json(R"({"lf_list": [{"id": 3, "type": 0, "formation": 6002},
+        {"id": 12, "type": 1103, "formation": 6001, "row1": ["15"], "row2": ["-1", "12", "-1", "99"]},
+        {"id": 15, "type": 1103}]})"));
+    open("VeskLeagueFormationPopup");
+    EXPECT_EQ(text("mFormationTxt"), "Vanguard");
+    EXPECT_FLOAT_EQ(find<Node>("mSlot1")->position().x, 416);
+    EXPECT_FLOAT_EQ(find<Node>("mSlot2")->position().y, -71);
+    EXPECT_FLOAT_EQ(find<Node>("mSlot1/mDetailNode")->position().x, -200);
+    EXPECT_FALSE(shown("mSlot0/mEmptyNode") || shown("mSlot0/mBasicNode") || shown("mChangeButton"));
+    back();
+    wait(1);
+    EXPECT_EQ(mode(), VeskLeagueScene::kGoing);
+}
+
+TEST_F(LeagueTest, TheHelpNamesTheNeighbouringLeaguesThatExist)
+{
+    open("VeskLeagueHelpPopup-reward");
+    EXPECT_EQ(text("mPageText") + text("mRewardItem0") + text("mRewardItem4"),
+              "5/11Promotion: Silver IIRelegation: Bronze IV");
+    tap("mTab0");
+    tap("mTab3");
+    EXPECT_EQ(text("mGradeName") + text("mRewardItem4"), "Bronze I");
+
+    VeskLeagueScene::getLeagueXmlNode(2).remove_child("reward_point4");
+    tap("mRightButton");
+    EXPECT_EQ(text("mRewardRanking3") + "," + text("mRewardRanking4"), "Last 25%,");
+}
+
+TEST_F(LeagueTest, TheHallOfFameStepsThroughItsSeasons)
+{
+    server.reply("A06013", json(R"({"hof_list": [{"league_id": 2, "type": 3, "rank": 1, "name": "Old"},
+        {"league_id": 5, "type": 1, "rank": 1, "data1": 12345}, {"league_id": 5, "type": 2, "rank": 2}]})"));
+    open("VeskLeagueHOF");
+    EXPECT_EQ(text("mSeason") + " " + text("mRecord0"), "Season 5 12,345 points");
+    EXPECT_FALSE(shown("mWinner3") || find<Button>("mRightButton")->isEnabled());
+    tap("mLeftButton");
+    wait(1);
+    EXPECT_TRUE(shown("mWinner4") && !shown("mWinner0") && !find<Button>("mLeftButton")->isEnabled());
+    tap("onDetailButtonClicked");
+    tap("mTab2");
+    EXPECT_EQ(server.last("A06014").text("sid"), "2");
+    EXPECT_EQ(find<ScrollView>("mScrollView")->container()->children().size(), 20u);
+    back();
+
+    server.reply("A06013", json(R"({"hof_list": []})"));
+    tap("mTabSubSupply");
+    tap("mTabSubFame");
+    settle();
+    EXPECT_EQ(mode(), VeskLeagueScene::kHOFFirst);
+}
