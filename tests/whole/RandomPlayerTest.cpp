@@ -98,7 +98,9 @@ protected:
             const std::vector<Node*> controls = pressable();
             // Where the back key only opens a question that the next one closes, a button has to lead on.
             const bool circles = std::exchange(triedBefore, triedBack) == place;
-            if (TextField::focused() || (std::exchange(triedBack, place) != place && !circles)) {
+            const bool isNew = std::exchange(triedBack, place) != place && !circles;
+            // The pages of one scene all look like one place, so the back key gets further chances.
+            if (TextField::focused() || isNew || steps % 3 == 2) {
                 say("goes back");
                 engine().backKey();
             } else if (!controls.empty()) {
