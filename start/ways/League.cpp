@@ -32,6 +32,10 @@ static const AtStart kWays([] {
     addWay("VeskLeagueAfterApply", kLeagueApplications, true);
     addWay("VeskLeagueFormationPopup-own", kLeagueApplications, true, {"onButtonViewFormationClicked"});
     addWay("VeskLeagueEnd", kLeagueSeasonOver, false);
+    addWay("VeskLeagueMarket", kLeagueApplications, false, {"mTabSubSupply"});
+    addWay("VeskLeagueMarket-closed", kLeagueSeasonOver, false, {"mTabSubSupply"});
+    addWay("VeskLeagueMarketRewardPopup", kLeagueApplications, false,
+           {"mTabSubSupply", "VeskLeagueMarket/mTab1", "onItemBtnClicked", "Popup2Full/mButton0"});
     addWay("VeskLeagueHOF", kLeagueApplications, false, {"mTabSubFame"});
     addWay("VeskLeagueHOFDetailPopup", kLeagueApplications, false, {"mTabSubFame", "onDetailButtonClicked"});
 

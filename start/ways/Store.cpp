@@ -101,9 +101,6 @@ void registerPrizes()
 
 void registerExchanges()
 {
-    onStage("VeskLeagueMarket", makeLeagueShop);
-    onStage("VeskLeagueMarketRewardPopup", makeLeagueShop,
-            {"VeskLeagueMarket/mTab1", "onItemBtnClicked", "Popup2Full/mButton0"});
     inDropEvent("VeskDropEventInfoPopup", {"onNotifyDropEventClicked"});
 }
 

@@ -245,6 +245,34 @@ TEST_F(LeagueTest, AnOpponentsFormationStandsTurnedAround)
     EXPECT_EQ(mode(), VeskLeagueScene::kGoing);
 }
 
+TEST_F(LeagueTest, TheDefenceIsSavedAnewOnTheFormationTab)
+{
+    open("VeskLeagueFormationPopup-own");
+    tap("mChangeButton");
+    ASSERT_TRUE(waitUntil([&] { return shown("VeskWarSituationRoom"); }));
+    EXPECT_EQ(director().stackSize(), 2);
+    EXPECT_FALSE(common().hasPopup());
+    tap("mButtonLeagueFormation");
+    tap("Popup2Full/mButton0");
+    EXPECT_TRUE(waitUntil([&] { return shown("VeskActionPopup"); }));
+    EXPECT_EQ(server.count("A06004"), 1);
+}
+
+TEST_F(LeagueTest, TheWinnersArrowsGoOnFromWhereTheListStands)
+{
+    open("VeskLeagueChampionPopup");
+    auto* list = find<ScrollView>("VeskLeagueChampionPopup/mScrollView");
+    const float end = list->lowestOffset().x;
+    list->setOffset({end, 0});
+    tap("onRightButtonClicked");
+    wait(1);
+    EXPECT_GT(list->offset().x, end);
+    EXPECT_LT(list->offset().x, end / 2);
+    tap("onLeftButtonClicked");
+    wait(1);
+    EXPECT_FLOAT_EQ(list->offset().x, end);
+}
+
 TEST_F(LeagueTest, TheHelpNamesTheNeighbouringLeaguesThatExist)
 {
     open("VeskLeagueHelpPopup-reward");

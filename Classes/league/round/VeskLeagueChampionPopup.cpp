@@ -6,9 +6,12 @@
 #include "league/LeagueState.h"
 #include "league/VeskLeagueScene.h"
 
+#include <cmath>
+#include <optional>
+
 namespace
 {
-constexpr float kGap = 10, kScrollSeconds = 0.25f;
+constexpr float kGap = 10, kShortestWay = 1, kScrollSeconds = 0.25f;
 }
 
 void VeskLeagueChampionPopup::bind(Binder& layout)
@@ -25,7 +28,6 @@ void VeskLeagueChampionPopup::fill()
 {
     setText(mTitle, term("popup_league_winner") + " " + roundText(LeagueState().round));
     makeChampionList();
-    mSelectedGrade = mGrades.empty() ? -1 : mGrades.rbegin()->first;
 }
 
 void VeskLeagueChampionPopup::makeChampionList()
@@ -49,21 +51,17 @@ void VeskLeagueChampionPopup::makeChampionList()
     setShown(mNoWinners, cards.empty());
 }
 
-void VeskLeagueChampionPopup::selectGrade(int grade)
+/// Goes by where the list stands: the player may have dragged it, and the last few grades share its end.
+void VeskLeagueChampionPopup::scrollToNextGrade(Direction direction)
 {
-    mSelectedGrade = grade;
-    const float end = std::min(mScrollView->lowestOffset().x, 0.0f);
-    mScrollView->setOffset({std::max(kGap - mGrades[grade]->boundingBox().x, end), 0}, kScrollSeconds);
-}
-
-void VeskLeagueChampionPopup::onLeftButtonClicked(Object*, ControlEvent)
-{
-    if (const auto selected = mGrades.find(mSelectedGrade); selected != mGrades.begin() && selected != mGrades.end())
-        selectGrade(std::prev(selected)->first);
-}
-
-void VeskLeagueChampionPopup::onRightButtonClicked(Object*, ControlEvent)
-{
-    if (const auto higher = mGrades.upper_bound(mSelectedGrade); higher != mGrades.end())
-        selectGrade(higher->first);
+    const float now = mScrollView->offset().x, end = std::min(mScrollView->lowestOffset().x, 0.0f);
+    std::optional<float> nearest;
+    for (const auto& [grade, card] : mGrades) {
+        const float offset = std::max(kGap - card->boundingBox().x, end);
+        const float way = direction == kHigher ? offset - now : now - offset;
+        if (way >= kShortestWay && (!nearest || way < std::abs(*nearest - now)))
+            nearest = offset;
+    }
+    if (nearest)
+        mScrollView->setOffset({*nearest, 0}, kScrollSeconds);
 }

@@ -22,15 +22,16 @@ protected:
     void fill() override;
 
 private:
+    enum Direction { kLower, kHigher };
+
     void makeChampionList();
-    void selectGrade(int grade);
-    void onLeftButtonClicked(Object*, ControlEvent);
-    void onRightButtonClicked(Object*, ControlEvent);
+    void scrollToNextGrade(Direction direction);
+    void onLeftButtonClicked(Object*, ControlEvent) { scrollToNextGrade(kLower); }
+    void onRightButtonClicked(Object*, ControlEvent) { scrollToNextGrade(kHigher); }
     void onCloseButtonClicked(Object*, ControlEvent) { close(); }
 
     /// The first card of each grade that has a winner.
     std::map<int, Ref<Node>> mGrades;
-    int mSelectedGrade = -1;
     Ref<Label> mTitle;
     Ref<ScrollView> mScrollView;
     Ref<Node> mNoWinners;
