@@ -11,6 +11,7 @@
 
 #include <malloc.h>
 
+#include <iostream>
 #include <ranges>
 
 namespace
@@ -22,13 +23,18 @@ constexpr float kQuietSeconds = 1, kPatience = 20;
 struct Visit : Game {
     explicit Visit(bool draws)
     {
+        std::cout.setstate(std::ios::failbit); // the chat finds no server, and would say so each time
         setWorldOfWaysIn(&world);
         engine().start(application, {.draws = draws, .window = false});
         skipLoading();
         signInAtOnce(std::string(kHost), unseenFrame);
         returnToHub();
     }
-    ~Visit() { setWorldOfWaysIn(nullptr); }
+    ~Visit()
+    {
+        setWorldOfWaysIn(nullptr);
+        std::cout.clear();
+    }
 
     /// Until for a second no reply was awaited and touches were on.
     static void settle(const std::function<void()>& frame = [] { engine().frame(kLongFrame, false); })
@@ -118,6 +124,8 @@ Opening timeOpening(const Game& game, const std::string& way)
         opening.making = std::max(opening.making, std::exchange(before, taken) + taken);
     };
     timed([&] { openByName(way); });
+    if (http().waiting() > 0) // the clock starts with the reply; until now the galaxy was prepared
+        opening.making = before = 0;
     Visit::settle([&] { timed([] { engine().frame(kLongFrame, false); }); });
     opening.firstPicture = timeOfPicture();
     opening.laterPicture = timeOfPicture();
