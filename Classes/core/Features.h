@@ -5,8 +5,7 @@
 class Node;
 class Reply;
 
-/// What the lower floors ask of features: declared here, defined in the feature's folder. What no folder defines yet
-/// stands in `missing/`, where it says so in the log.
+/// What the lower floors ask of features: declared here, defined in the feature's folder.
 namespace features
 {
 

@@ -20,7 +20,7 @@ Scene* makeScene(const std::string& name, const SceneOpening& opening)
 {
     if (const auto maker = sceneMakers().find(name); maker != sceneMakers().end())
         return maker->second(opening);
-    logLine("not there yet: %s", name.c_str());
+    logLine("The game has no scene %s", name.c_str());
     return nullptr;
 }
 } // namespace
@@ -60,6 +60,6 @@ VeskModalLayer* readFeaturePopup(const std::string& layout, Object* owner)
 {
     if (files().exists(layout + ".xml"))
         return readLayout<VeskModalLayer>(layout, owner);
-    logLine("not there yet: %s", layout.c_str());
+    logLine("The game has no layout %s", layout.c_str());
     return nullptr;
 }

@@ -2,7 +2,7 @@
 
 #include "core/Openers.h"
 
-/// What the hub asks of features; each is defined in its feature's folder, or in `missing/`.
+/// What the hub asks of features; each is defined in its feature's folder.
 namespace features
 {
 /// The campaign's map opens on this step, with its step counter at 0.

@@ -60,7 +60,7 @@ void VeskLeagueScene::bind(Binder& layout)
 pugi::xml_node VeskLeagueScene::grades()
 {
     if (mLoadedServer < 1 || mLoadedServer != common().serverId) {
-        logLine("mLoadedServer=%d mCurServerID=%d", mLoadedServer, common().serverId);
+        traceLine("mLoadedServer=%d mCurServerID=%d", mLoadedServer, common().serverId);
         loadLeagueServerXmlDoc(mLeagueDoc);
         mLoadedServer = common().serverId;
     }

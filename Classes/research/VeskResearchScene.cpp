@@ -100,7 +100,7 @@ void VeskResearchScene::open(const SceneOpening& opening)
 void VeskResearchScene::showFirstPage()
 {
     FeatureScene::showFirstPage();
-    // Who comes with a design from the mailbox hasn't passed the menu that fetches the trees' state.
+    // Who opens the scene on a tree hasn't passed the menu that fetches the trees' state.
     if (isTree(mode()))
         fetchThenShow(mode());
 }

@@ -1,5 +1,6 @@
 #include "practice/battle/Battle.h"
 #include "practice/battle/BattleRecord.h"
+#include "practice/world/World.h"
 
 namespace
 {
@@ -217,3 +218,6 @@ Json::Value longBattle()
     }
     return record.finish(1);
 }
+
+/// The game never asks for it; the replay's way in does.
+static const Answers kAnswers{{"A07102", [](Empire&, const PracticeRequest&) { return PracticeReply(longBattle()); }}};

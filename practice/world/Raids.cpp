@@ -159,9 +159,17 @@ PracticeReply callAllies(Empire& empire, const PracticeRequest& request)
     return {};
 }
 
+/// Each boss guards two designs: it leaves the first when it falls for the first time, and the second from then on.
+int designOf(Empire& empire, const Json::Value& raid)
+{
+    constexpr int kDesigns[kBosses][2] = {{901, 911}, {902, 912}, {903, 913}, {904, 914}, {905, 906}};
+    const bool beatenBefore = empire["raids"]["beaten"].isMember(raid["alien"].asString());
+    return kDesigns[raid["alien"].asInt() - kFirstBoss][beatenBefore];
+}
+
 void postRewards(Empire& empire, const Json::Value& raid)
 {
-    constexpr int kItemCode = 7, kHunterItem = 205, kFirstDesign = 901, kBestItems[] = {721, 711, 701};
+    constexpr int kItemCode = 7, kHunterItem = 205, kBestItems[] = {721, 711, 701};
     const std::string boss = raid["alien"].asString();
     const int64_t own = asRival(empire).id, level = number(bossOf(empire, raid), "level");
     postGift(empire, kBasicGift, {level, level / 5, kHunterItem}, boss);
@@ -169,7 +177,7 @@ void postRewards(Empire& empire, const Json::Value& raid)
         if (raid["dmg_list"][rank]["e_id"].asInt64() == own)
             postGift(empire, kBasicGift + 1 + rank, {kItemCode, 1, kBestItems[rank]}, boss);
     if (raid["e_id"].asInt64() == own)
-        postGift(empire, kFinderGift, {kItemCode, 1, kFirstDesign + raid["alien"].asInt() - kFirstBoss}, boss);
+        postGift(empire, kFinderGift, {kItemCode, 1, designOf(empire, raid)}, boss);
     empire["raids"]["beaten"][boss] = true;
     grantTitle(empire, kHunterTitle);
     if (empire["raids"]["beaten"].size() == kBosses)

@@ -260,6 +260,27 @@ TEST_F(FriendsTest, ReferredPlayersShowTheirStepsAndAnInvitationNeedsTheLink)
     EXPECT_EQ(desktopPhone().callsOf("javaFacebookShowFriendInvite").size(), 1);
 }
 
+TEST_F(FriendsTest, AGuestIsLedToThePlayersInfoAndComesBackToAFreeHub)
+{
+    open("VeskFriendPopupReferral");
+    tap("onInviteButtonClicked");
+    tap("Popup2Full/mButton0");
+    ASSERT_TRUE(waitUntil([&] { return says("Carrow (#1001)"); }));
+    EXPECT_FALSE(common().hasPopup());
+    back();
+    EXPECT_FALSE(common().hasPopup());
+
+    open("VeskFriendPopupFBConnect");
+    tap("onBtnConnectClicked");
+    ASSERT_TRUE(waitUntil([&] { return shown("VeskInfoFacebookPopup"); }));
+    settle();
+    back();
+    back();
+    EXPECT_TRUE(shown("mMenuAlly"));
+    EXPECT_FALSE(common().hasPopup());
+    EXPECT_EQ(whyDeaf(), "");
+}
+
 TEST_F(FriendsTest, AReferrerIsNamedOnceForCrystals)
 {
     open("VeskReferralSelectPopup-nobody");

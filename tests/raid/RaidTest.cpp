@@ -84,4 +84,29 @@ TEST_F(Raid, GivenUpOneIsFoundAgainInTheCampaignAndPaysWhenBeaten)
     EXPECT_EQ(veteran()["C11400"]["giftbox_list"].size(), gifts + 3);
     EXPECT_EQ(veteran()["raids"]["list"].size(), raids - 1);
 }
+
+TEST_F(Raid, ABeatenBossPaysThroughTheMailbox)
+{
+    open("VeskNpcRaid");
+    veteran()["C11400"] = Json::objectValue;
+    Json::Value& hunts = veteran()["raids"];
+    for (Json::Value& raid : hunts["list"]) {
+        raid["cur"] = 1;
+        raid["e_id"] = 1001;
+        hunts["beaten"][raid["alien"].asString()] = true;
+    }
+    press(all<VeskNpcRaidOne>().front(), "mBtnAttack");
+    settle();
+    tap("VeskWarSituationRoom/onButtonWarStartClicked");
+    const Json::Value gifts = veteran()["C11400"]["giftbox_list"];
+    ASSERT_GE(gifts.size(), 2u);
+    const int design = std::stoi(gifts[gifts.size() - 1]["data"][2].asString());
+    EXPECT_GT(design, 905) << "a boss beaten before leaves its second design";
+
+    open("VeskMailBoxScene");
+    EXPECT_TRUE(says(Terms::getRaidInfoByKey(std::stoi(gifts[0]["name"].asString()), "name")));
+    for (int taps = 0; taps < 20 && (common().hasPopup() || !shown("mNoMail")); ++taps)
+        tap(common().hasPopup() ? "mConfirmButton" : "mButtonReceive");
+    EXPECT_TRUE(shown("mNoMail"));
+}
 } // namespace

@@ -77,6 +77,22 @@ TEST_F(HyperTest, ARunIsAimedHurriedAndCollectedAtTheQuotedPrices)
     EXPECT_TRUE(waitUntil([&] { return server.count("A04301") > refreshes; }, 2));
 }
 
+TEST_F(HyperTest, BuyingCrystalsToHurryARunOffersNoSecondRun)
+{
+    open("VeskHResearchInfoPopup");
+    tap("onButtonResearchClicked");
+    server.refuse("A04312", "121");
+    tap("mCompleteButton");
+    tap("Popup2Full/mButton0");
+    tap("Popup2Full/mButton0");
+    ASSERT_TRUE(common().inShop);
+    back();
+    wait(1);
+    EXPECT_TRUE(shown("mResearchLeftTime"));
+    EXPECT_EQ(server.count("A04305"), 1);
+    EXPECT_FALSE(common().hasPopup());
+}
+
 TEST_F(HyperTest, AHeroTakesCharge)
 {
     open("VeskHResearch");

@@ -184,3 +184,39 @@ TEST_F(ResearchTest, EveryHullPartAndFormationHasAPlaceOfItsOwnInATree)
                 << part.first_child().child_value();
     }
 }
+
+/// A way in to a popup, and the button of it whose request finds the treasury empty.
+struct Shortage {
+    const char *popup, *button, *request;
+};
+
+class ResearchShortageTest : public GameTest, public testing::WithParamInterface<Shortage>
+{
+};
+
+TEST_P(ResearchShortageTest, ThePopupIsBackOnceAfterTheShop)
+{
+    const auto [popup, button, request] = GetParam();
+    open(popup);
+    server.refuse(request, "108");
+    tap(button);
+    tap("Popup2Full/mButton0");
+    ASSERT_TRUE(common().inShop);
+    for (int presses = 0; presses < 2 && !dynamic_cast<VeskResearchScene*>(runningScene()); ++presses)
+        back();
+    wait(1);
+    settle();
+    ASSERT_TRUE(shown(button));
+    EXPECT_EQ(whyUntouchable(find(button)), "");
+    EXPECT_FALSE(common().inShop);
+    back();
+    EXPECT_FALSE(common().hasPopup());
+}
+
+INSTANTIATE_TEST_SUITE_P(Research, ResearchShortageTest,
+                         testing::Values(Shortage{"VeskGResearchInfoPopup", "mButtonResearch", "A04200"},
+                                         Shortage{"VeskAResearchInfoPopup", "mButtonTechResearch", "A04103"},
+                                         Shortage{"VeskSResearchInfoPopup", "mButtonTechResearch", "A04103"},
+                                         Shortage{"VeskHResearchConstructInfoPopup", "mButtonConstruct", "A04302"},
+                                         Shortage{"VeskHResearchInfoPopup", "onButtonResearchClicked", "A04304"}),
+                         [](const auto& info) { return info.param.popup; });

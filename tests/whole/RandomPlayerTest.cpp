@@ -3,6 +3,7 @@
 #include "engine/services/Log.h"
 #include "hub/VeskMainScene.h"
 #include "start/ways/WaysIn.h"
+#include "tests/support/ScriptedChat.h"
 #include "tests/whole/Places.h"
 
 #include <random>
@@ -79,6 +80,8 @@ protected:
             say("leaves and returns");
             engine().pause();
             engine().resume();
+        } else if (chatServer().socket()) {
+            spoilChat();
         }
         wait(oneOf<float>({kFrame, 0.1f, 0.4f, 0.4f, 0.8f, 1.5f}));
         if (server.holds() && below(2))
@@ -95,7 +98,9 @@ protected:
             const std::vector<Node*> controls = pressable();
             // Where the back key only opens a question that the next one closes, a button has to lead on.
             const bool circles = std::exchange(triedBefore, triedBack) == place;
-            if (TextField::focused() || (std::exchange(triedBack, place) != place && !circles)) {
+            const bool isNew = std::exchange(triedBack, place) != place && !circles;
+            // The pages of one scene all look like one place, so the back key gets further chances.
+            if (TextField::focused() || isNew || steps % 3 == 2) {
                 say("goes back");
                 engine().backKey();
             } else if (!controls.empty()) {
@@ -131,12 +136,31 @@ protected:
             server.hold();
         } else if (Json::Value body; choice < 35 && Json::Reader().parse(response.body, body) && body.isObject()) {
             if (choice < 25)
-                body["err"] =
-                    oneOf<std::string>({"101", "105", "108", "109", "110", "145", "153", "167", "348", "9999"});
+                body["err"] = oneOf<std::string>({"101", "105", "108", "109", "110", "121", "142", "143", "145", "153",
+                                                  "167", "183", "307", "309", "334", "335", "347", "348", "9999"});
             else
                 confuse(body);
             say(about + (choice < 25 ? "is refused with " + body["err"].asString() : "is of the wrong kind"));
             response.body = body.toStyledString();
+        }
+    }
+
+    void spoilChat()
+    {
+        const int choice = below(4);
+        say(format("  the chat misbehaves (%d)", choice));
+        if (choice == 0) {
+            chatServer().hangUp();
+        } else if (choice == 1) {
+            chatServer().answers = !chatServer().answers;
+        } else if (choice == 2) {
+            chatServer().sendText(oneOf<std::string>({"{\"data\":", "[]\n", std::string(9000, '[')}));
+        } else {
+            Json::Value data =
+                json(R"({"user_id": "1", "user_name": "A@", "user_empire_id": "9001", "user_message": "%s",
+                "timestamp": 1, "rooms": [{}], "last_chats": [{}], "notice": "", "error_code": 3})");
+            confuse(data);
+            chatServer().say(oneOf<std::string>({"res_login", "res_join_room", "notify_user_chat", "res_error"}), data);
         }
     }
 
@@ -177,8 +201,10 @@ private:
 TEST_P(RandomPlayer, BreaksNothingAndIsNeverStuck)
 {
     walkIn();
+    EXPECT_EQ(flaws(log), std::vector<std::string>());
     if (isAboveTheHub()) { // what comes before it, like the title, has tests of its own
         ASSERT_TRUE(findsTheHub()) << "no way leads back, though the server is honest";
+        EXPECT_EQ(flaws(log), std::vector<std::string>());
         walkIn();
     }
 

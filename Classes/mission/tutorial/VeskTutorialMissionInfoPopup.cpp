@@ -1,5 +1,6 @@
 #include "mission/tutorial/VeskTutorialMissionInfoPopup.h"
 
+#include "core/Features.h"
 #include "core/HttpGet.h"
 #include "core/VeskCommon.h"
 #include "core/VeskSound.h"
@@ -83,6 +84,7 @@ void VeskTutorialMissionInfoPopup::onRecvPacket(const Reply& reply)
         tutorial().setCurMissionID();
     } else {
         tutorial().startPending = true;
+        features::refreshHubNotices(); // it may have been finished in a popup over the hub
     }
 }
 

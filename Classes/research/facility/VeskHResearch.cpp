@@ -5,6 +5,7 @@
 #include "core/VeskCommon.h"
 #include "core/VeskSound.h"
 #include "data/Terms.h"
+#include "hero/HeroRequests.h"
 #include "hero/roster/RosterOrder.h"
 #include "hero/roster/VeskHeroSelect.h"
 #include "kv/Popup2Full.h"
@@ -24,6 +25,12 @@ void offer(Button* button, bool offered)
     setShown(button, offered);
     setEnabled(button, offered);
 }
+
+/// A later shortage has nothing to do with the start popup, which must not open on the way back from the shop.
+void forgetRunSetUp()
+{
+    common().setShopPushObjectCandidate(nullptr);
+}
 } // namespace
 
 VeskHResearch::VeskHResearch()
@@ -34,6 +41,7 @@ VeskHResearch::VeskHResearch()
 
 template <int Family> void VeskHResearch::onTechnologyClicked(Object*, ControlEvent)
 {
+    forgetRunSetUp();
     mPendingFamily = Family;
     send("A04307", "hyper_tech_info");
 }
@@ -134,6 +142,11 @@ void VeskHResearch::showKnowledgeEffect()
 
 // --- Buttons and popups ---
 
+void VeskHResearch::onHeroButtonClicked(Object*, ControlEvent)
+{
+    requestHeroList({this, &VeskHResearch::onRecvPacket});
+}
+
 void VeskHResearch::onResearchButtonClicked(Object*, ControlEvent)
 {
     if (!common().isEnableChinaLimit(kDailyLimit, mChinaLimit, 1)) {
@@ -220,6 +233,7 @@ void VeskHResearch::onRecvPacket(const Reply& reply)
     if (reply.is("C04301")) {
         updateData();
     } else if (reply.is("C04304")) {
+        forgetRunSetUp();
         send_A04301();
         common().decreaseChinaLimitLeft(kDailyLimit, mChinaLimit, 1);
         common().updateChinaLimitInfo(kDailyLimit, mChinaLimit);

@@ -32,7 +32,7 @@ private:
     void onResearchButtonClicked(Object*, ControlEvent);
     void onCompleteButtonClicked(Object*, ControlEvent);
     void onGetButtonClicked(Object*, ControlEvent) { send("A04306", "hyper_research_finish"); }
-    void onHeroButtonClicked(Object*, ControlEvent) { send("A16000", "hero_info"); }
+    void onHeroButtonClicked(Object*, ControlEvent);
     template <int Family> void onTechnologyClicked(Object*, ControlEvent);
 
     void showHResearchInfoPopup();

@@ -4,8 +4,8 @@
 #include "core/VeskCommon.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
-#include "kv/Popup2Full.h"
 #include "store/StoreDoors.h"
+#include "tron/TronRequests.h"
 
 void showTronReceived(const Json::Value& tron, const Callback<>& then)
 {
@@ -36,18 +36,8 @@ void VeskMarketActionTronPopup::bind(Binder& layout)
 
 void VeskMarketActionTronPopup::onSellTronButtonClicked(Object*, ControlEvent)
 {
-    if (isClosing())
-        return;
-    Popup2Full* dialog = commonPopup2({.owner = this,
-                                       .body = filled(term("msg_tron_sell"), {{"{{name}}", mTron.title()}}),
-                                       .button0 = term("button_tron_sell")});
-    if (!dialog)
-        return;
-    dialog->setBodyTitle(term("popup_alert"));
-    dialog->setMessageLabel(term("popup_message"));
-    dialog->setCostText(term("tron_sell_price"));
-    dialog->setCost(0, {"img/icon/i-r-mineral-a.png", term("mineral"), mTron.price, INT64_MAX});
-    dialog->setButton0KCallback(this, &VeskMarketActionTronPopup::send_A16101);
+    if (!isClosing())
+        offerTronPrice(mTron, {this, &VeskMarketActionTronPopup::send_A16101});
 }
 
 void VeskMarketActionTronPopup::send_A16101()

@@ -195,17 +195,7 @@ void VeskTronOwn::showSellTron(VeskTronOne* card)
 {
     const Tron tron = tronAt(card->tronIndex());
     mTronToSell = tron.id;
-    auto* dialog = commonPopup2({.owner = this,
-                                 .body = filled(term("msg_tron_sell"), {{"{{name}}", tron.title()}}),
-                                 .button0 = term("button_tron_sell")});
-    if (!dialog)
-        return;
-    dialog->setBodyTitle(term("popup_alert"));
-    dialog->setMessageLabel(term("popup_message"));
-    dialog->setCostText(term("tron_sell_price"));
-    dialog->setCost(0,
-                    {"img/icon/i-r-mineral-a.png", term("mineral"), tron.price, std::numeric_limits<int64_t>::max()});
-    dialog->setButton0KCallback(this, &VeskTronOwn::send_A16101);
+    offerTronPrice(tron, {this, &VeskTronOwn::send_A16101});
 }
 
 void VeskTronOwn::onButtonTronUnlockClicked(Object*, ControlEvent)

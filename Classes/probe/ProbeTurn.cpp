@@ -1,0 +1,308 @@
+// A turn on the probe's board: the roll, the choice, the flight, and what the probe finds.
+
+#include "core/Format.h"
+#include "core/HttpGet.h"
+#include "core/StoreWriting.h"
+#include "core/VeskCommon.h"
+#include "core/VeskSound.h"
+#include "data/DataText.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+#include "engine/services/Log.h"
+#include "engine/time/Action.h"
+#include "popups/VeskActionPopup.h"
+#include "probe/ProbeRules.h"
+#include "probe/VeskExploreEventPopup.h"
+#include "probe/VeskExploreEventTrapPopup.h"
+#include "probe/cards/VeskRewardType2Popup.h"
+#include "probe/cards/VeskRewardType3Popup.h"
+#include "probe/cards/VeskRewardType4Popup.h"
+#include "reward/VeskRewardType1Popup.h"
+
+namespace
+{
+using Board = VeskExploreEventPopup;
+enum RewardKind { kAllOfIt = 1, kHiddenCard, kOpenCard, kBigChance };
+constexpr float kSecondsASquare = 0.5f;
+
+void play(const char* sound)
+{
+    VeskSound::getInstance()->playEffect(sound);
+}
+
+void spendFuel(int item, int64_t amount)
+{
+    if (Json::Value* inventory = storedList("C02304.inventory"))
+        for (Json::Value& entry : *inventory)
+            if (entry.isObject() && JsonView(entry)("id").integer() == item)
+                entry["number"] = Json::Int64{JsonView(entry)("number").number() - amount};
+}
+} // namespace
+
+void VeskExploreEventPopup::after(float seconds, void (VeskExploreEventPopup::*step)(float))
+{
+    unschedule(step);
+    scheduleOnce(step, seconds);
+}
+
+void VeskExploreEventPopup::onGoButtonClicked(Object*, ControlEvent)
+{
+    constexpr float kDropScale = 3, kDropSeconds = 0.8f;
+    if (isClosing() || mInTurn)
+        return;
+    mInTurn = true;
+    backKeyEnabled = moveInfoReady = false;
+    updateGoButton();
+    play("sound_explore_roll");
+    if (mDiceNode) {
+        mDiceNode->stopAllActions();
+        mDiceNode->setVisible(true);
+        mDiceNode->setScale(kDropScale);
+        mDiceNode->run(act::ease(act::scaleTo(kDropSeconds, 1), act::Curve::ExponentialOut));
+    }
+    showDice(0, 0);
+    runTimeline("dice");
+    HttpGet::getInstance()->send("A02305", gameAddress("/_content/probe_event_move_info.php"), this,
+                                 &Board::onRecvRoll);
+}
+
+void VeskExploreEventPopup::onRecvRoll(const Reply& reply)
+{
+    if (!reply.is("C02305")) {
+        hideChoice();
+        return endTurn();
+    }
+    reply.keep();
+    moveInfoReady = true;
+}
+
+void VeskExploreEventPopup::timelineEnded(const std::string& name)
+{
+    constexpr float kReadSeconds = 1.5f;
+    if (name != "dice")
+        return Popup::timelineEnded(name);
+    if (moveInfoReady) {
+        showDice(store("C02305.step").integer(), store("C02305.step2").integer());
+        after(kReadSeconds, &Board::offerChoice);
+    } else if (mInTurn) {
+        runTimeline("dice");
+    }
+}
+
+/// 0 is a die that still rolls.
+void VeskExploreEventPopup::showDice(int left, int right)
+{
+    setText(mLeftNum, left ? std::to_string(left) : "");
+    setText(mRightNum, right ? std::to_string(right) : "");
+    setImage(mLeftImg, Terms::getIconTexturePath(format("i-move-r%i.png", left)));
+    setImage(mRightImg, Terms::getIconTexturePath(format("i-move-r%i.png", right)));
+}
+
+void VeskExploreEventPopup::offerChoice(float)
+{
+    hideChoice();
+    const int64_t here = getIndexByAreaID(currentSquareId);
+    const int first = store("C02305.step").integer(), second = store("C02305.step2").integer();
+    setShown(first == second ? mFreeLabel : mDiceLabel, true);
+    const auto target = [&](int move) { return std::clamp<int64_t>(here + move, 0, squareCount() - 1); };
+    for (int index = 0; index < squareCount(); ++index)
+        if (index == target(first) || index == target(second))
+            squares[index]->addArrow(readLayout("ccb/VeskExploreEventPointArrow"));
+}
+
+void VeskExploreEventPopup::hideChoice()
+{
+    setShown(mDiceNode, false);
+    setShown(mDiceLabel, false);
+    setShown(mFreeLabel, false);
+    for (VeskExploreEventPoint* square : squares)
+        square->removeArrow();
+}
+
+void VeskExploreEventPopup::onPointButtonClicked(int index)
+{
+    const int move = probe::chosenMove(index - getIndexByAreaID(currentSquareId), store("C02305.step").integer(),
+                                       store("C02305.step2").integer());
+    HttpGet::getInstance()->send("A02306", gameAddress("/_content/probe_event_move.php", {{"move", move}}), this,
+                                 &Board::onRecvMove);
+}
+
+void VeskExploreEventPopup::send_A02307(int move)
+{
+    HttpGet::getInstance()->send("A02307", gameAddress("/_content/probe_event_move2.php", {{"move", move}}), this,
+                                 &Board::onRecvMove);
+}
+
+void VeskExploreEventPopup::onRecvMove(const Reply& reply)
+{
+    backKeyEnabled = !reply.is("C02306") && !reply.is("C02307");
+    if (backKeyEnabled) // the server holds the position, and the board takes it up when it is opened again
+        return;
+    reply.keepAs("C02306");
+    spendFuel(reply("step4").integer(), reply("step5").integer());
+    hideChoice();
+    makeMove();
+}
+
+void VeskExploreEventPopup::makeMove()
+{
+    constexpr float kSettleSeconds = 0.1f;
+    const int from = getIndexByAreaID(currentSquareId);
+    currentStage = store("C02306.step").integer();
+    currentSquareId = store("C02306.step2").integer();
+    const int to = getIndexByAreaID(currentSquareId), passed = std::abs(to - from);
+
+    std::vector<Action*> hops;
+    for (int index = from; index != to;) {
+        index += to > from ? 1 : -1;
+        hops.push_back(act::ease(act::moveTo(kSecondsASquare, squares[index]->position()), act::Curve::ExponentialOut));
+    }
+    if (mExploreShip && !hops.empty()) {
+        mExploreShip->stopAllActions();
+        mExploreShip->run(act::sequence(hops));
+    }
+    playMoveSound(0);
+    unschedule(&Board::playMoveSound);
+    if (passed > 1)
+        schedule(&Board::playMoveSound, kSecondsASquare, passed - 1);
+    after(static_cast<float>(passed) * kSecondsASquare + kSettleSeconds, &Board::onExploreMoveEnd);
+}
+
+void VeskExploreEventPopup::playMoveSound(float)
+{
+    play("sound_explore_move");
+}
+
+/// `dt` is 0 when there was no flight.
+void VeskExploreEventPopup::onExploreMoveEnd(float dt)
+{
+    constexpr float kPause = 0.3f, kPauseAfterScrolling = 0.8f;
+    traceLine("explorer action end");
+    updateGoButton();
+    if (dt > 0)
+        setMark();
+    after(dt > 0 && moveAreaToScreen() ? kPauseAfterScrolling : kPause, &Board::processAreaType);
+}
+
+void VeskExploreEventPopup::processAreaType(float)
+{
+    if (isClosing())
+        return;
+    const JsonView value = store("C02306.step6");
+    switch (store("C02306.step3").integer()) {
+    case probe::kReward:
+        return openReward(value.integer());
+    case probe::kTrap:
+        return openTrap(value.integer());
+    case probe::kStageEnd:
+        return openStageClear(value.number());
+    default:
+        endTurn();
+    }
+}
+
+void VeskExploreEventPopup::endTurn()
+{
+    mInTurn = resumePending = type4InfoReady = false;
+    backKeyEnabled = true;
+    updateGoButton();
+}
+
+void VeskExploreEventPopup::openReward(int id)
+{
+    pugi::xml_document table;
+    const pugi::xml_node entry = rewardEntry(table, id);
+    const int kind = numberOf(entry, "r_type");
+    if (kind == kBigChance && resumePending)
+        return HttpGet::getInstance()->send("A02311", gameAddress("/_content/probe_event_move5_info.php"), this,
+                                            &Board::onRecvPacket);
+    ProbeCardPopup* cards = nullptr;
+    if (kind == kAllOfIt) {
+        play("sound_rewards");
+        common().showRewardType1Popup(id, entry, VeskRewardType1Popup::kProbeSquare);
+    } else if (kind == kHiddenCard) {
+        cards = common().showRewardType2Popup(id, entry);
+    } else if (kind == kOpenCard) {
+        cards = common().showRewardType3Popup(id, entry);
+    } else if (kind == kBigChance) {
+        if (!type4InfoReady) {
+            putStore("C02310.id_list", Json::arrayValue);
+            putStore("C02310.id_list2", Json::arrayValue);
+        }
+        cards = common().showRewardType4Popup(id, entry, type4InfoReady);
+    }
+    endTurn();
+    if (cards) {
+        play("sound_explore_arrive");
+        cards->setBoard(this);
+        backKeyEnabled = false;
+    }
+}
+
+void VeskExploreEventPopup::openTrap(int move)
+{
+    auto* trap = readLayout<VeskExploreEventTrapPopup>("ccb/VeskExploreEventTrapPopup", this);
+    if (!trap)
+        return endTurn();
+    resumePending = false; // wherever the storm leads is new
+    trap->setTrap(move, {this, &Board::send_A02307});
+    play("sound_explore_trap");
+    common().addModalPopup(trap);
+}
+
+void VeskExploreEventPopup::openStageClear(int64_t crystals)
+{
+    constexpr int kStageClear = 150;
+    backKeyEnabled = true;
+    VeskActionPopup* result = common().showActionPopup(kStageClear);
+    if (!result)
+        return nextStage();
+    result->setActionData("", "", term("msg_explore_stage_clear"), number_format(crystals));
+    result->setActionTitle(
+        replaceString(term("result_explore_stage_clear"), "{{name}}", mStageName ? mStageName->text() : ""));
+    common().setPostProcessCallback({this, &Board::nextStage});
+}
+
+void VeskExploreEventPopup::nextStage()
+{
+    HttpGet::getInstance()->send("A02304", gameAddress("/_content/probe_event_info.php"), this, &Board::onRecvPacket);
+}
+
+void VeskExploreEventPopup::onRecvPacket(const Reply& reply)
+{
+    constexpr float kRewindSeconds = 0.5f;
+    if (reply.is("C02304")) {
+        reply.keep();
+        updateData();
+        endTurn();
+        if (mScrollView)
+            mScrollView->setOffset({}, kRewindSeconds);
+    } else if (reply.is("C02311")) {
+        reply.keepAs("C02310");
+        resumePending = false;
+        type4InfoReady = true;
+        onExploreMoveEnd(0);
+    } else {
+        backKeyEnabled = true;
+    }
+}
+
+/// The player has left on a reward that was not taken, or in a storm: the probe arrives there once more.
+void VeskExploreEventPopup::resumeIfPending()
+{
+    const pugi::xml_node area = childByKey(stageData().child("area_datas"), "area_data", "id", currentSquareId);
+    const int type = numberOf(area, "area_type"), pending = store("C02304.step5").integer();
+    resumePending = type == probe::kTrap || (type == probe::kReward && pending != 0);
+    if (!resumePending)
+        return;
+    Json::Value arrival;
+    arrival["step"] = currentStage;
+    arrival["step2"] = currentSquareId;
+    arrival["step3"] = type;
+    arrival["step4"] = arrival["step5"] = 0;
+    arrival["step6"] = type == probe::kReward ? numberOf(area, "reward_id") : pending;
+    putStore("C02306", arrival);
+    mInTurn = true;
+    backKeyEnabled = false;
+    onExploreMoveEnd(0);
+}

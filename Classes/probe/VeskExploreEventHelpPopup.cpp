@@ -1,0 +1,44 @@
+#include "probe/VeskExploreEventHelpPopup.h"
+
+#include "data/DataFiles.h"
+#include "data/DataText.h"
+#include "engine/layouts/Layout.h"
+
+namespace
+{
+constexpr const char* kFile = "vqdata_explorevent_help.xml";
+constexpr int kGalleryTab = 1;
+} // namespace
+
+VeskExploreEventHelpPopup::VeskExploreEventHelpPopup() : HelpPopup(kTag, 0, kFile, kGalleryTab)
+{
+    loadXmlDoc(mGallery, kFile);
+}
+
+void VeskExploreEventHelpPopup::bind(Binder& layout)
+{
+    HelpPopup::bind(layout);
+    layout.member("mHeroContents", mHeroContents);
+    layout.member("mHeroImage", mHeroImage);
+}
+
+void VeskExploreEventHelpPopup::arrangeOwnContents(int tab, int)
+{
+    setShown(mHeroContents, tab == kGalleryTab);
+    if (tab == kGalleryTab)
+        turnTo(tab, heroPage);
+}
+
+void VeskExploreEventHelpPopup::turnTo(int tab, int page)
+{
+    if (tab != kGalleryTab)
+        return HelpPopup::turnTo(tab, page);
+    const pugi::xml_node gallery = childAt(mGallery.document_element(), "tab", kGalleryTab);
+    const pugi::xml_node content = childAt(gallery, "page", page);
+    if (!content)
+        return;
+    heroPage = page;
+    if (const std::string image = content.child_value("image"); isVeskFileExist(image))
+        setImage(mHeroImage, image);
+    showPlace(tab, page, countChildren(gallery, "page"));
+}

@@ -1,0 +1,123 @@
+#include "probe/VeskExploreEventPoint.h"
+
+#include "bases/Fill.h"
+#include "core/Store.h"
+#include "data/DataFiles.h"
+#include "data/DataText.h"
+#include "data/Terms.h"
+#include "engine/layouts/Layout.h"
+#include "engine/services/Log.h"
+#include "probe/ProbeRules.h"
+
+namespace
+{
+constexpr int kSquareZ = 10;
+constexpr Color kPassedTint{100, 100, 100};
+
+std::string cellPicture(const pugi::xml_node& area, int variant)
+{
+    const int row = numberOf(area, "pos_y"), look = numberOf(area, "r_type");
+    switch (numberOf(area, "area_type")) {
+    case probe::kStart:
+        return format("d-exevt_cell_%i-s01.png", row);
+    case probe::kTrap:
+        return format("d-exevt_cell_%i-m01.png", row);
+    case probe::kStageEnd:
+        return format("d-exevt_cell_%i-e01.png", row);
+    case probe::kReward: {
+        const std::string own = format("d-exevt_cell_%i-%i0%i.png", row, look, variant);
+        return isVeskFileExist("img/deco/" + own) ? own : format("d-exevt_cell_%i-%i01.png", row, look);
+    }
+    default:
+        return format("d-exevt_cell_%i-1.png", row);
+    }
+}
+
+bool showIfThere(Sprite* sprite, const std::string& path)
+{
+    const bool there = !path.empty() && isVeskFileExist(path);
+    if (there)
+        setImage(sprite, path);
+    setShown(sprite, there);
+    return there;
+}
+} // namespace
+
+void VeskExploreEventPoint::bind(Binder& layout)
+{
+    const std::string names[kSides] = {"Right", "Left", "Up", "Down"};
+    for (int side = 0; side < kSides; ++side) {
+        layout.member("mRoad" + names[side] + "Off", mRoads[side].off);
+        layout.member("mRoad" + names[side] + "On", mRoads[side].on);
+        layout.member("mNode" + names[side], mRoads[side].connector);
+    }
+    layout.member("mPointButton", mPointButton);
+    layout.member("mPointImg", mPointImg);
+    layout.member("mItemImg", mItemImg);
+    layout.member("mCellBg", mCellBg);
+    layout.member("mIconBg", mIconBg);
+    layout.member("mPointName", mPointName);
+    layout.member("mTargetNode", mTargetNode);
+    layout.button("onPointButtonClicked", this, &VeskExploreEventPoint::onPointButtonClicked);
+}
+
+void VeskExploreEventPoint::setXmlData(const pugi::xml_node& area, int index, int variant)
+{
+    mIndex = index;
+    mId = numberOf(area, "id");
+    mColumn = numberOf(area, "pos_x");
+    mRow = numberOf(area, "pos_y");
+    mPassed = mId < store("C02304.step4").integer();
+    const bool isLast = !area.next_sibling("area_data");
+    setText(mPointName, mId == 1 ? term("explore_start") : isLast ? term("explore_goal") : std::to_string(mId));
+    setPosition(probe::columnX(mColumn), static_cast<float>(probe::kTopRowY - mRow * probe::kRowHeight));
+    setZ(std::abs(mRow - 1) + kSquareZ);
+    showPictures(area, variant);
+}
+
+void VeskExploreEventPoint::showPictures(const pugi::xml_node& area, int variant)
+{
+    showIfThere(mPointImg, area.child_value("image"));
+    setShown(mIconBg, showIfThere(mItemImg, area.child_value("icon")));
+    if (!mCellBg)
+        return;
+    // A cell's picture is as high as the board, with the square drawn in its row.
+    mCellBg->setImage(Terms::getDecoTexturePath(cellPicture(area, variant)));
+    mCellBg->setPosition(mCellBg->position().x,
+                         mCellBg->position().y + static_cast<float>((mRow - 1) * probe::kRowHeight));
+    if (mPassed)
+        mCellBg->setColor(kPassedTint);
+}
+
+void VeskExploreEventPoint::setBoard(ScrollView* view, const Callback<int>& tapped)
+{
+    mTapped = tapped;
+    if (mPointButton)
+        mPointButton->setScrollView(view);
+}
+
+void VeskExploreEventPoint::linkTo(VeskExploreEventPoint& next)
+{
+    const bool sameRow = mRow == next.mRow;
+    if (sameRow == (mColumn == next.mColumn))
+        return;
+    constexpr Side kOpposite[kSides] = {kLeft, kRight, kDown, kUp};
+    const Side side = sameRow ? (next.mColumn > mColumn ? kRight : kLeft) : (next.mRow < mRow ? kUp : kDown);
+    setShown(mPassed ? mRoads[side].on : mRoads[side].off, true);
+    setShown(mRoads[side].connector, true);
+    setShown(next.mRoads[kOpposite[side]].connector, true);
+}
+
+void VeskExploreEventPoint::addArrow(Node* arrow)
+{
+    if (mTargetNode && arrow)
+        mTargetNode->addChild(arrow);
+    setEnabled(mPointButton, true);
+}
+
+void VeskExploreEventPoint::removeArrow()
+{
+    if (mTargetNode)
+        mTargetNode->removeAllChildren();
+    setEnabled(mPointButton, false);
+}

@@ -1,0 +1,30 @@
+#include "probe/VeskExploreEventTrapPopup.h"
+
+#include "engine/layouts/Layout.h"
+#include "engine/services/Log.h"
+
+void VeskExploreEventTrapPopup::bind(Binder& layout)
+{
+    layout.member("mDiceImg", mDiceImg);
+    layout.member("mCloseButton", mCloseButton);
+    layout.button("onCloseButtonClicked", this, &VeskExploreEventTrapPopup::onCloseButtonClicked);
+}
+
+void VeskExploreEventTrapPopup::setTrap(int move, const Callback<int>& send)
+{
+    trapMove = move;
+    mSend = send;
+}
+
+void VeskExploreEventTrapPopup::timelineEnded(const std::string& name)
+{
+    if (name != "trap")
+        return Popup::timelineEnded(name);
+    constexpr int kFarthest = 3;
+    if (trapMove != 0 && trapMove >= -kFarthest && trapMove <= kFarthest) {
+        setImage(mDiceImg, format("img/icon/i-trap-%s-%d.png", trapMove > 0 ? "forward" : "back", std::abs(trapMove)));
+        setShown(mDiceImg, true);
+    }
+    setShown(mCloseButton, true);
+    setEnabled(mCloseButton, true);
+}

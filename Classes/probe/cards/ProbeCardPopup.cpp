@@ -1,0 +1,126 @@
+#include "probe/cards/ProbeCardPopup.h"
+
+#include "data/DataText.h"
+#include "engine/layouts/Layout.h"
+#include "probe/VeskExploreEventPopup.h"
+
+namespace
+{
+constexpr float kLookSeconds = 3;
+} // namespace
+
+ProbeCardPopup::ProbeCardPopup(int tag, const char* places, int firstCard)
+    : Popup(tag, 0), mFirstCard(firstCard), mPlacer(create<RewardPlacer>(places))
+{
+}
+
+void ProbeCardPopup::bind(Binder& layout)
+{
+    mCards.bind(layout, {.first = mFirstCard});
+    mPlacer->bind(layout);
+    layout.member("mConfirmBtn", mConfirmBtn);
+    layout.button("onCardBtnClicked", this, &ProbeCardPopup::onCardBtnClicked);
+    layout.button("onConfirmBtnClicked", this, &ProbeCardPopup::onConfirmBtnClicked);
+}
+
+void ProbeCardPopup::setEntry(const pugi::xml_node& entry)
+{
+    mCandidates.clear();
+    for (const pugi::xml_node reward : entry.child("rewards").children("reward"))
+        if (count() < mCards.size())
+            mCandidates.push_back(
+                {numberOf(reward, "rid"), numberOf(reward, "type"), numberOf(reward, "num"), Reward::ofNode(reward)});
+    mCards.enable(0);
+    mPlacer->arrange(mCards.groups(), count());
+}
+
+void ProbeCardPopup::setBoard(VeskExploreEventPopup* board)
+{
+    mBoard = board;
+}
+
+const ProbeCardPopup::Candidate* ProbeCardPopup::candidateWith(int rid) const
+{
+    const auto found = std::ranges::find(mCandidates, rid, &Candidate::rid);
+    return found == mCandidates.end() ? nullptr : &*found;
+}
+
+void ProbeCardPopup::timelineEnded(const std::string& name)
+{
+    if (name == "cardShow") {
+        onCardsShown();
+    } else if (name == "cardHide") {
+        for (int card = 0; card < count(); ++card)
+            cover(card);
+        mShuffled = true;
+        runTimeline("cardShow");
+    } else {
+        Popup::timelineEnded(name);
+    }
+}
+
+void ProbeCardPopup::onCardsShown()
+{
+    if (mFinished)
+        return;
+    if (!mShuffled)
+        deal();
+    if (mShuffled || !shuffles())
+        return beginChoosing();
+    unschedule(&ProbeCardPopup::shuffleCardStart);
+    scheduleOnce(&ProbeCardPopup::shuffleCardStart, kLookSeconds);
+}
+
+void ProbeCardPopup::shuffleCardStart(float)
+{
+    runTimeline("cardHide");
+}
+
+void ProbeCardPopup::deal()
+{
+    for (int card = 0; card < count(); ++card)
+        mCards[card].show(candidate(card).reward);
+}
+
+void ProbeCardPopup::cover(int card)
+{
+    mCards[card].showPrint(false);
+    mCards[card].turn(false);
+}
+
+void ProbeCardPopup::onCardBtnClicked(Object* sender, ControlEvent)
+{
+    if (const int card = mCards.indexOf(sender); card >= 0 && card < count())
+        pick(card);
+}
+
+void ProbeCardPopup::sendPick(int card, const std::string& request, const std::string& address)
+{
+    mChosen = card;
+    mAwaitedReply = "C" + request.substr(1);
+    HttpGet::getInstance()->send(request, address, this, &ProbeCardPopup::onRecvPacket);
+}
+
+void ProbeCardPopup::onRecvPacket(const Reply& reply)
+{
+    // A server that takes no card, as after the event's end, must not lock the player in.
+    if (!reply.is(mAwaitedReply))
+        return allowBackKey();
+    reply.keep();
+    picked();
+}
+
+void ProbeCardPopup::finish()
+{
+    mFinished = true;
+    mCards.enable(0);
+    setShown(mConfirmBtn, true);
+    setEnabled(mConfirmBtn, true);
+    allowBackKey();
+}
+
+void ProbeCardPopup::allowBackKey()
+{
+    if (auto* board = dynamic_cast<VeskExploreEventPopup*>(mBoard.get()))
+        board->backKeyEnabled = true;
+}

@@ -1,0 +1,29 @@
+#include "probe/cards/VeskRewardType2Popup.h"
+
+#include "core/VeskCommon.h"
+#include "core/VeskSound.h"
+#include "engine/layouts/Layout.h"
+
+VeskRewardType2Popup* VeskCommon::showRewardType2Popup(int, const pugi::xml_node& reward)
+{
+    auto* popup = readLayout<VeskRewardType2Popup>("ccb/VeskRewardType2Popup");
+    if (popup)
+        popup->setEntry(reward);
+    addModalPopup(popup);
+    return popup;
+}
+
+void VeskRewardType2Popup::pick(int card)
+{
+    sendPick(card, "A02308", gameAddress("/_content/probe_event_move3.php", {{"sel", card}}));
+}
+
+void VeskRewardType2Popup::picked()
+{
+    VeskSound::getInstance()->playEffect("sound_card_result");
+    if (const Candidate* won = candidateWith(store("C02308.step").integer()))
+        mCards[chosen()].show(won->reward);
+    mCards[chosen()].turn(true);
+    mCards.glow(chosen());
+    finish();
+}

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "probe/cards/ProbeCardPopup.h"
+
+/// Up to five rewards are shown and shuffled; the server says which of them lies under the card that is picked.
+class VeskRewardType2Popup : public ProbeCardPopup
+{
+public:
+    static constexpr int kTag = 129;
+    VeskRewardType2Popup() : ProbeCardPopup(kTag, "type2", 0) {}
+
+protected:
+    void pick(int card) override;
+    void picked() override;
+};

@@ -1,0 +1,27 @@
+#include "probe/cards/VeskRewardType3Popup.h"
+
+#include "core/VeskCommon.h"
+#include "core/VeskSound.h"
+#include "engine/layouts/Layout.h"
+
+VeskRewardType3Popup* VeskCommon::showRewardType3Popup(int, const pugi::xml_node& reward)
+{
+    auto* popup = readLayout<VeskRewardType3Popup>("ccb/VeskRewardType3Popup");
+    if (popup)
+        popup->setEntry(reward);
+    addModalPopup(popup);
+    return popup;
+}
+
+void VeskRewardType3Popup::pick(int card)
+{
+    sendPick(card, "A02309", gameAddress("/_content/probe_event_move4.php", {{"rid", candidate(card).rid}}));
+}
+
+void VeskRewardType3Popup::picked()
+{
+    VeskSound::getInstance()->playEffect("sound_card_result");
+    mCards[chosen()].highlight();
+    mCards.glow(chosen());
+    finish();
+}

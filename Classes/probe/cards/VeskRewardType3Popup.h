@@ -1,0 +1,16 @@
+#pragma once
+
+#include "probe/cards/ProbeCardPopup.h"
+
+/// Up to five rewards lie face up, and the player takes one.
+class VeskRewardType3Popup : public ProbeCardPopup
+{
+public:
+    static constexpr int kTag = 130;
+    VeskRewardType3Popup() : ProbeCardPopup(kTag, "type3", 0) {}
+
+protected:
+    bool shuffles() const override { return false; }
+    void pick(int card) override;
+    void picked() override;
+};

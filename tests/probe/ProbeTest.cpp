@@ -1,0 +1,139 @@
+#include "core/VeskCommon.h"
+#include "practice/world/Empire.h"
+#include "probe/ProbeRules.h"
+#include "start/ways/WaysIn.h"
+#include "tests/support/Game.h"
+
+namespace
+{
+struct ProbeTest : GameTest {
+    void roll()
+    {
+        tap("mGoButton");
+        wait(3);
+    }
+    Node* marked()
+    {
+        for (const Ref<Node>& square : find<Node>("mExploreShip")->parent()->children())
+            if (auto* button = dynamic_cast<Button*>(findNamed(square, "mPointButton")); button && button->isEnabled())
+                return button;
+        return nullptr;
+    }
+    void flyToMarked()
+    {
+        ASSERT_TRUE(marked());
+        press(marked()->parent(), "mPointButton");
+        wait(5);
+    }
+    /// Opens the board once more, with the probe there and both dice already fallen.
+    void openAt(int stage, int square, int dice)
+    {
+        open("VeskExploreEventPopup");
+        back();
+        prepareEmpire([=](Empire& empire) {
+            Json::Value& probe = empire["probe"];
+            probe["stage"] = stage;
+            probe["square"] = square;
+            probe["roll"]["step"] = probe["roll"]["step2"] = dice;
+        });
+        tap("mNotifyExploreEvent");
+        wait(1);
+    }
+};
+} // namespace
+
+TEST(ProbeRulesTest, ATapOnTheLastSquareMeansTheDieThatReachesIt)
+{
+    const int cases[][4] = {{2, 2, 5, 2}, {5, 2, 5, 5}, {1, 5, 2, 2}, {3, 5, 2, 5}};
+    for (const auto& [distance, first, second, move] : cases)
+        EXPECT_EQ(probe::chosenMove(distance, first, second), move);
+}
+
+TEST_F(ProbeTest, ARollBeyondTheGoalPaysTheStageAndLoadsTheNext)
+{
+    openAt(1, 19, 4);
+    const int64_t crystals = store("info.user.credit").number();
+    roll();
+    EXPECT_TRUE(shown("mFreeLabel"));
+    back();
+    flyToMarked();
+    EXPECT_EQ(server.last("A02306").text("move"), "4");
+    EXPECT_TRUE(says("The Near Drift charted"));
+    EXPECT_EQ(store("info.user.credit").number(), crystals + 50);
+    tap("mConfirmButton");
+    wait(3);
+    EXPECT_EQ(text("mStageName"), "The Ember Veil");
+    EXPECT_EQ(text("mGoValue"), "58/3");
+    EXPECT_TRUE(find<Button>("mGoButton")->isEnabled());
+}
+
+TEST_F(ProbeTest, ARefusedRollAndAnEmptySquareBothGiveTheBoardBack)
+{
+    openAt(1, 2, 1);
+    server.refuse("A02305", "101");
+    roll();
+    back();
+    EXPECT_FALSE(shown("mDiceNode"));
+    server.forget("A02305");
+    roll();
+    flyToMarked();
+    back();
+    EXPECT_FALSE(common().hasPopup());
+}
+
+TEST_F(ProbeTest, AStormLeftBehindThrowsTheProbeOntoAHiddenCard)
+{
+    open("VeskExploreEventTrapPopup");
+    wait(3);
+    tap("VeskExploreEventTrapPopup/mCloseButton");
+    wait(8);
+    EXPECT_EQ(server.last("A02307").text("move"), "-2");
+    server.reply("A02308", json(R"({"step": 1})"));
+    back();
+    tap("mCardBtn2");
+    wait(1);
+    EXPECT_EQ(server.last("A02308").text("sel"), "2");
+    EXPECT_EQ(text("VeskRewardType2Popup/mNum2"), "15,000");
+    EXPECT_FALSE(shown("VeskRewardType2Popup/mNum0"));
+    EXPECT_TRUE(shown("mConfirmBtn"));
+}
+
+TEST_F(ProbeTest, TheLastSquareOffersAHeroAndEndsTheRoad)
+{
+    openAt(3, 49, 6);
+    roll();
+    flyToMarked();
+    tap("mCardBtn1");
+    wait(1);
+    EXPECT_EQ(server.last("A02309").text("rid"), "2");
+    tap("mConfirmBtn");
+    wait(1);
+    EXPECT_TRUE(shown("mStageCompleteNode"));
+    EXPECT_FALSE(find<Button>("mGoButton")->isEnabled());
+}
+
+TEST_F(ProbeTest, ABigChanceIsTakenUpWithItsMultipliersAndEndsAtTheExit)
+{
+    const auto picks = [&](const char* request, const std::string& cards, const std::string& rewards) {
+        server.reply(request, json(R"({"id_list": [)" + cards + R"(], "id_list2": [)" + rewards + "]}"));
+    };
+    picks("A02311", "0, 99, 1", "6, 2, 7");
+    open("VeskRewardType4Popup");
+    wait(7);
+    EXPECT_EQ(text("mMultiplyTotal"), "X6");
+    EXPECT_FALSE(find<Button>("mCardBtn1")->isEnabled());
+
+    picks("A02310", "0, 1, 2", "6, 7, 1");
+    tap("mCardBtn3");
+    wait(1);
+    EXPECT_EQ(text("VeskRewardType4Popup/mNum3"), "10,000");
+    wait(2);
+    EXPECT_EQ(text("VeskRewardType4Popup/mNum3"), "60,000");
+
+    picks("A02310", "0, 1, 2, 3", "6, 7, 1, 9");
+    tap("mCardBtn4");
+    wait(3);
+    EXPECT_EQ(text("VeskRewardType4Popup/mNum3"), "60,000");
+    EXPECT_FALSE(find<Button>("mCardBtn5")->isEnabled());
+    EXPECT_TRUE(shown("mConfirmBtn"));
+}
