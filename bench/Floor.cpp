@@ -21,14 +21,7 @@ struct Recording {
     std::vector<Call> calls;
 };
 Recording* recording = nullptr;
-
-/// Reading a pixel waits until the picture is really there.
-void finishDrawing()
-{
-    uint32_t pixel = 0;
-    const SDL_Rect corner{0, 0, 1, 1};
-    SDL_RenderReadPixels(renderer().handle(), &corner, SDL_PIXELFORMAT_RGBA32, &pixel, 4);
-}
+bool driverRests = false;
 
 void replay(const Recording& picture)
 {
@@ -49,6 +42,8 @@ extern "C" int __wrap_SDL_RenderGeometryRaw(SDL_Renderer* target, SDL_Texture* t
                                             const SDL_Color* colors, int colorStep, const float* uv, int uvStep,
                                             int vertices, const void* indices, int count, int indexSize)
 {
+    if (driverRests)
+        return 0;
     if (recording) {
         SDL_Rect clip;
         SDL_RenderGetClipRect(target, &clip);
@@ -75,6 +70,22 @@ double processorTime()
     timespec now{};
     clock_gettime(CLOCK_PROCESS_CPUTIME_ID, &now);
     return static_cast<double>(now.tv_sec) * 1e3 + static_cast<double>(now.tv_nsec) / 1e6;
+}
+
+void finishDrawing()
+{
+    uint32_t pixel = 0;
+    const SDL_Rect corner{0, 0, 1, 1};
+    SDL_RenderReadPixels(renderer().handle(), &corner, SDL_PIXELFORMAT_RGBA32, &pixel, 4);
+}
+
+double timeWithoutDriver(const std::function<void()>& work)
+{
+    driverRests = true;
+    const double start = processorTime();
+    work();
+    driverRests = false;
+    return processorTime() - start;
 }
 
 void besideItsFloor(benchmark::State& state, const std::function<void()>& work, const std::function<void()>& floor)

@@ -6,6 +6,10 @@
 
 /// Milliseconds of all threads of this process: without a graphics card the driver draws on threads of its own.
 double processorTime();
+/// Waits until the picture is really there, by reading a pixel.
+void finishDrawing();
+/// The milliseconds of `work`, none of whose triangles reach the graphics library.
+double timeWithoutDriver(const std::function<void()>& work);
 
 /// Runs the work and its floor in turns, so that a busy machine slows both alike, and reports both and their ratio.
 void besideItsFloor(benchmark::State& state, const std::function<void()>& work, const std::function<void()>& floor);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "bench/Floor.h"
 #include "core/Addresses.h"
 #include "engine/services/Http.h"
 #include "engine/services/Log.h"
@@ -20,10 +21,12 @@ struct Game {
         setUpDesktop(home.path());
         setPracticeServer(std::string(kHost));
         http().setStandIn([this](const HttpRequest& request) {
+            const double start = processorTime();
             const std::string target = request.address.substr(std::min(kHost.size(), request.address.size()));
             const std::string body =
                 reply.empty() ? world.answer(readRequest(target, request.body, "127.0.0.1:20080")) : reply;
             http().answer(request, {.succeeded = !body.empty(), .status = body.empty() ? 404 : 200, .body = body});
+            serverTime += processorTime() - start;
         });
     }
     ~Game()
@@ -37,5 +40,6 @@ struct Game {
     PassingFolder home;
     World world{practiceGalaxy()};
     VeskApplication application;
-    std::string reply; // in place of the galaxy's
+    std::string reply;     // in place of the galaxy's
+    double serverTime = 0; // milliseconds that the galaxy has taken, which are not the game's
 };

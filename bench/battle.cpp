@@ -1,5 +1,6 @@
 // The long battle: five fleets a side, thirty rounds, all of its shots made before the clock starts.
 #include "practice/battle/Battle.h"
+#include "bench/Allocations.h"
 #include "bench/Floor.h"
 #include "bench/Game.h"
 #include "core/Store.h"
@@ -7,27 +8,6 @@
 #include "warprocess/actors/VeskWarEntityManager.h"
 
 #include <numeric>
-
-namespace
-{
-thread_local size_t allocations = 0;
-}
-
-void* operator new(size_t size)
-{
-    ++allocations;
-    if (void* memory = std::malloc(std::max<size_t>(size, 1)))
-        return memory;
-    throw std::bad_alloc();
-}
-[[gnu::noinline]] void operator delete(void* memory) noexcept
-{
-    std::free(memory);
-}
-[[gnu::noinline]] void operator delete(void* memory, size_t) noexcept
-{
-    std::free(memory);
-}
 
 namespace
 {
@@ -69,11 +49,11 @@ void battleFrameUndrawn(benchmark::State& state)
         Battle::begin();
         war().setWarSpeed(static_cast<float>(state.range(0)));
         while (!war().isStopped()) {
-            const size_t before = allocations;
+            const size_t before = allocations().made;
             const double start = processorTime();
             Game::unseenFrame();
             const double middle = processorTime();
-            withoutAllocation += allocations == before;
+            withoutAllocation += allocations().made == before;
             benchmark::DoNotOptimize(countNodes(runningScene()));
             least += processorTime() - middle;
             frames.push_back(middle - start);
@@ -97,9 +77,9 @@ void battleFrameDrawn(benchmark::State& state)
     while (war().rounds().current < 20)
         Game::unseenFrame();
     besideBareDrawing(state, [] { engine().frame(0); });
-    const size_t before = allocations;
+    const size_t before = allocations().made;
     engine().frame(0);
-    state.counters["allocations"] = static_cast<double>(allocations - before);
+    state.counters["allocations"] = static_cast<double>(allocations().made - before);
     state.counters["nodes"] = countNodes(runningScene());
 }
 

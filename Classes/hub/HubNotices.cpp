@@ -128,6 +128,8 @@ void VeskGameMain::setBlinking(Node* mark, bool on)
 
 void VeskGameMain::updateNotify()
 {
+    if (!mAnnouncement.node) // a popup leaves with the old hub before this one has entered
+        return;
     const auto setPulsing = [](const Notice& notice, bool on) {
         notice.set(on);
         if (on)

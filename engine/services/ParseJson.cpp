@@ -4,7 +4,7 @@ std::optional<Json::Value> parseJson(const std::string& text, std::string* error
 {
     Json::Reader reader;
     try {
-        if (Json::Value value; reader.parse(text, value))
+        if (Json::Value value; reader.parse(text.data(), text.data() + text.size(), value, false))
             return value;
     } catch (const Json::Exception&) { // nested too deeply
     }

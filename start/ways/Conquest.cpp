@@ -14,7 +14,7 @@ void inRun(std::vector<std::string> presses)
 void afterVictoryAt(int degree, std::vector<std::string> presses = {})
 {
     prepareEmpire([degree](Empire& empire) { winPursuitUpTo(empire, degree); });
-    presses.insert(presses.begin(), "onConquerClicked");
+    presses.emplace(presses.begin(), "onConquerClicked");
     pressInTurn(presses);
 }
 

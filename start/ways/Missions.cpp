@@ -25,7 +25,7 @@ void finishMission(std::vector<std::string> presses)
 {
     constexpr int kReachLevelTen = 1150;
     prepareEmpire([](Empire& empire) { empire.info()["tutorial_mission"]["id"] = kReachLevelTen; });
-    presses.insert(presses.begin(), "onNotifyTutorialMissionClicked");
+    presses.emplace(presses.begin(), "onNotifyTutorialMissionClicked");
     afterStatus([=] {
         features::refreshHubNotices();
         pressInTurn(presses);

@@ -20,7 +20,7 @@ void fromOwnPlanets(Presses presses)
 
 void fromExpeditions(Presses presses)
 {
-    presses.insert(presses.begin(), "onNotifyPlanetClicked");
+    presses.emplace(presses.begin(), "onNotifyPlanetClicked");
     pressInTurn(presses);
 }
 

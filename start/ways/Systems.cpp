@@ -9,7 +9,7 @@ enum { kIdentifying = 1, kIdentified };
 
 void fromSystems(std::vector<std::string> presses)
 {
-    presses.insert(presses.begin(), "onMenuSystemClicked");
+    presses.emplace(presses.begin(), "onMenuSystemClicked");
     pressInTurn(presses);
 }
 

@@ -8,6 +8,7 @@
 #include "kv/KvUIObserver.h"
 #include "mission/VeskTutorialMission.h"
 #include "platform/desktop/DesktopPhone.h"
+#include "start/ways/WaysIn.h"
 #include "tests/hub/HubTest.h"
 
 namespace
@@ -306,4 +307,12 @@ TEST_F(HubTest, ATutorialMissionStartsByItselfOnlyOnce)
     EXPECT_FALSE(tutorial().hasTutorialMissionMent());
     tap("mNotifyTutorialMission");
     EXPECT_TRUE(tutorial().hasTutorialMissionMent());
+}
+
+TEST_F(HubTest, ANewHubCanComeWhileTheVersusPopupIsOpen)
+{
+    open("VeskVSEventStatus");
+    openByName(kHubWayIn);
+    settle();
+    EXPECT_FALSE(shown("VeskVSEventPopup"));
 }
