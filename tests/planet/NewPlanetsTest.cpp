@@ -112,12 +112,7 @@ TEST_F(NewPlanetsTest, BackFromTheShopTheColonizationGoesOn)
 {
     open("VeskColonizePopup");
     tap("VeskColonizePopup/mButton0");
-    common().shopPushObject = common().shopPushCandidate;
-    back();
-    director().push(create<Scene>());
-    frame();
-    director().pop();
-    settle();
+    visitShopAfter("A03400", "VeskColonizePopup/mButton0");
     EXPECT_TRUE(shown("VeskColonizePopup"));
     EXPECT_FALSE(shown("Popup2Full"));
 }

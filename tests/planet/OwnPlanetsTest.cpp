@@ -72,6 +72,17 @@ TEST_F(OwnPlanetsTest, ABuildingRaisesTheYieldAndTheMapFollowsAfterTheResults)
     EXPECT_TRUE(says("19 " + term("building_level")));
 }
 
+TEST_F(OwnPlanetsTest, BackFromTheShopTheBuildingIsOpenAgainOnce)
+{
+    open("VeskBuildingInfoPopup");
+    visitShopAfter("A03000", "VeskBuildingInfoPopup/mButton0");
+    EXPECT_TRUE(shown("VeskBuildingInfoPopup"));
+    back();
+    settle();
+    EXPECT_FALSE(shown("VeskBuildingInfoPopup"));
+    EXPECT_TRUE(shown("VeskPlanetInterior"));
+}
+
 TEST_F(OwnPlanetsTest, ARefusalRestsTheButtonAndARefusedRefreshBlocksNothing)
 {
     open("VeskBuildingInfoPopup");
