@@ -10,7 +10,7 @@ namespace
 namespace fs = std::filesystem;
 const fs::path kClasses = SOURCE_FOLDER "/Classes";
 
-std::vector<std::string> quoted(const std::string& line, char quote)
+std::vector<std::string> enclosed(const std::string& line, char quote)
 {
     std::vector<std::string> words;
     std::istringstream pieces(line);
@@ -25,7 +25,7 @@ struct House {
     {
         std::ifstream page(kClasses / "README.md");
         for (std::string line; std::getline(page, line);) {
-            const std::vector<std::string> words = quoted(line, '`');
+            const std::vector<std::string> words = enclosed(line, '`');
             if (line.starts_with("The floors")) {
                 floors.insert(words.begin(), words.end());
             } else if (line.starts_with("|") && !floors.empty()) {
@@ -51,7 +51,7 @@ TEST(DoorsTest, FeaturesMeetOnlyAtTheirDoors)
         const std::string file = entry.path().lexically_relative(kClasses);
         std::ifstream source(entry.path());
         for (std::string line; entry.is_regular_file() && std::getline(source, line);) {
-            const std::string header = line.starts_with("#include \"") ? quoted(line, '"').at(0) : "";
+            const std::string header = line.starts_with("#include \"") ? enclosed(line, '"').at(0) : "";
             const std::string folder = folderOf(header);
             if (folder.empty() || folder == folderOf(file) || house.floors.contains(folder) ||
                 !fs::exists(kClasses / header))
