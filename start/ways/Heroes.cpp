@@ -1,9 +1,9 @@
 #include "core/HttpGet.h"
 #include "core/VeskCommon.h"
 #include "engine/scene/Director.h"
+#include "hero/VeskHeroFullPopup.h"
 #include "hero/VeskHeroScene.h"
-#include "hero/cards/VeskHeroFullPopup.h"
-#include "hero/roster/VeskHeroSelect.h"
+#include "hero/VeskHeroSelect.h"
 #include "practice/world/Empire.h"
 #include "start/ways/WaysIn.h"
 

@@ -2,6 +2,7 @@
 #include "engine/controls/TextField.h"
 #include "engine/services/Log.h"
 #include "hub/VeskMainScene.h"
+#include "start/Guises.h"
 #include "start/ways/WaysIn.h"
 #include "tests/support/ScriptedChat.h"
 #include "tests/whole/Places.h"
@@ -52,6 +53,8 @@ protected:
         std::seed_seq seeds{seed, static_cast<unsigned>(std::hash<std::string>()(GetParam()))};
         chance.seed(seeds);
         std::srand(seed);
+        const char* guise = std::getenv("AS");
+        EXPECT_TRUE(!guise || takeGuise(server.world(), guise)) << "there is no such empire";
     }
 
     void walkIn()
