@@ -1,5 +1,5 @@
 # The programs: the game in a window, the tests, the measurements.
-add_part(desktop_start start/Desktop.cpp start/Home.cpp start/ways/*.cpp)
+add_part(desktop_start start/Desktop.cpp start/Guises.cpp start/Home.cpp start/ways/*.cpp)
 target_precompile_headers(desktop_start PRIVATE ${SCREEN_HEADERS})
 add_executable(game_window start/main.cpp)
 target_link_libraries(game_window PRIVATE engine platform game practice desktop_start)

@@ -11,6 +11,7 @@
 #include "practice/chat/PracticeChat.h"
 #include "practice/world/Request.h"
 #include "start/Desktop.h"
+#include "start/Guises.h"
 #include "start/Home.h"
 #include "start/ways/WaysIn.h"
 #include "startup/VeskApplication.h"
@@ -30,6 +31,8 @@ constexpr int kHubFrames = 120; // until the hub stands still
 
 constexpr const char* kUsage = R"(./play [options]
   --open NAME      goes straight to a screen, popup or layout, by its class or layout name or its file
+  --as EMPIRE      in the veteran's place: cadet (just founded), newcomer (as poor, but past every level gate) or
+                   magnate (the widest names, the figures of a late game); nothing of that galaxy is kept
   --shot FILE.png  draws off screen, writes the picture and ends
   --after SECONDS  of the game's time before that picture; 2 unless given
   --size WxH       of the window, in pixels; 1136x640 unless given
@@ -38,7 +41,7 @@ constexpr const char* kUsage = R"(./play [options]
 )";
 
 struct Wishes {
-    std::string open, shot, home;
+    std::string open, shot, home, guise;
     float after = 2;
     Size pixels{1136, 640};
     int patch = 0;
@@ -55,6 +58,8 @@ std::optional<Wishes> readWishes(int count, char** words)
         bool understood = true;
         if (option == "--open")
             wishes.open = value;
+        else if (option == "--as")
+            wishes.guise = value;
         else if (option == "--shot")
             wishes.shot = value;
         else if (option == "--home")
@@ -143,9 +148,13 @@ int main(int count, char** words)
 
     World::Settings galaxy = practiceGalaxy();
     galaxy.patchVersion = std::max(galaxy.patchVersion, wishes->patch);
-    if (!keepsNothing)
+    if (!keepsNothing && wishes->guise.empty())
         galaxy.saveFile = files().writablePath() + "practice-galaxy.json";
     World world(galaxy);
+    if (!wishes->guise.empty() && !takeGuise(world, wishes->guise)) {
+        std::fputs(kUsage, stderr);
+        return 2;
+    }
     setWorldOfWaysIn(&world);
     std::string host;
     PracticeServer server([&](const RawRequest& raw) { return world.answer(readRequest(raw.target, raw.body, host)); });

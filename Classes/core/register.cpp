@@ -1,3 +1,4 @@
+#include "bases/PriorityScrollView.h"
 #include "bases/ScrollHint.h"
 #include "core/AtStart.h"
 #include "core/VeskCommon.h"
@@ -23,6 +24,7 @@ static const AtStart kCore([] {
     registerLayoutClass<Popup1Full>("Popup1Full");
     registerLayoutClass<Popup2Full>("Popup2Full");
     registerLayoutClass<Popup3Full>("Popup3Full");
+    registerLayoutClass<PriorityScrollView>("PriorityScrollView");
     registerLayoutClass<ScrollHint>("ScrollHint");
     registerLayoutClass<VeskActionExterAcquirePopup>("VeskActionExterAcquirePopup");
     registerLayoutClass<VeskActionHeroPopup>("VeskActionHeroPopup");

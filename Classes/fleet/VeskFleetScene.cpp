@@ -1,10 +1,10 @@
 #include "fleet/VeskFleetScene.h"
 
+#include "core/Features.h"
 #include "core/VeskCommon.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "fleet/list/VeskFleetOwn.h"
-#include "hub/VeskMainTop.h"
 #include "tabView/TabView.h"
 #include "warroom/VeskWarSituationRoom.h"
 
@@ -42,9 +42,7 @@ bool VeskFleetScene::init()
 void VeskFleetScene::onEnter()
 {
     Scene::onEnter();
-    common().mainTop = mVeskMainTop.get();
-    if (mVeskMainTop)
-        mVeskMainTop->updateData();
+    features::adoptTopBar(mVeskMainTop);
 }
 
 void VeskFleetScene::listChanged()

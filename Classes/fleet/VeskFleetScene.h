@@ -4,7 +4,6 @@
 
 class TabView;
 class VeskFleetOwn;
-class VeskMainTop;
 class VeskWarSituationRoom;
 
 /// The empire's fleets in two tabs: the list of all, and the war room for their formation. Each tab has its own stored
@@ -23,7 +22,7 @@ private:
     void formationChanged();
 
     bool mOnFormation;
-    Ref<VeskMainTop> mVeskMainTop;
+    Ref<Node> mVeskMainTop;
     Ref<TabView> mTabView;
     Ref<VeskFleetOwn> mList;
     Ref<VeskWarSituationRoom> mRoom;

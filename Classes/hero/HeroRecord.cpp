@@ -10,6 +10,7 @@
 namespace
 {
 constexpr int kMasterGrade = 5;
+constexpr int kSpanOfLastLevel = 100;
 
 JsonView listOrNothing(const JsonView& list)
 {
@@ -99,6 +100,16 @@ void flipReserve(int index)
         return;
     (*hero)["status"] = heroStatus(*hero) == HeroStatus::Reserve ? "N" : "S";
     common().setHeroNodeNeedRefreshForce(JsonView(*hero).at("id").number(), true);
+}
+
+HeroExperience::HeroExperience(const JsonView& hero)
+    : HeroExperience(hero("level.exp").integer(), hero("level.prev_exp").integer(), hero("level.next_exp").integer())
+{
+}
+
+HeroExperience::HeroExperience(int64_t exp, int64_t begin, int64_t end)
+    : progress(std::max<int64_t>(exp - begin, 0)), span(end == begin ? kSpanOfLastLevel : end - begin)
+{
 }
 
 std::string heroName(const JsonView& hero)

@@ -43,6 +43,20 @@ int countHeroesExcept(HeroStatus status);
 /// After the server has agreed: a hero in reserve is ready, any other goes into the reserve.
 void flipReserve(int index);
 
+/// How far a hero has come within the level.
+struct HeroExperience {
+    explicit HeroExperience(const JsonView& hero);
+    /// In a level that reaches from `begin` to `end`.
+    HeroExperience(int64_t exp, int64_t begin, int64_t end);
+    int64_t progress, span;
+};
+
+/// What the record's "special" names as the hero's strength.
+enum class Specialty { Leadership = 1, Attack, Defence, Govern, Ability, Skill };
+
+/// What the hero lists can be sorted by, the highest first.
+enum HeroSortKey { kSortByPost, kSortByAttack, kSortByDefence, kSortByGovern, kSortByRecruitment, kHeroSortKeys };
+
 std::string heroName(const JsonView& hero);
 /// The stars of a grade; a blank picture for one that has none.
 std::string heroGradeIcon(int grade);

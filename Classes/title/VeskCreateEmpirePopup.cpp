@@ -1,9 +1,9 @@
 #include "title/VeskCreateEmpirePopup.h"
 
+#include "bases/InputField.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "title/EmpireName.h"
-#include "title/InputField.h"
 #include "title/VeskCreateEmpire.h"
 
 namespace

@@ -1,12 +1,12 @@
 #include "title/VeskRegisterCodePopup.h"
 
+#include "bases/InputField.h"
 #include "core/HttpGet.h"
 #include "core/VeskCommon.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "hub/VeskGameMain.h"
 #include "popups/VeskActionPopup.h"
-#include "title/InputField.h"
 
 namespace
 {

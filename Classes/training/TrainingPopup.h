@@ -2,8 +2,9 @@
 
 #include "engine/drawing/Label.h"
 #include "engine/drawing/Sprite.h"
+#include "hero/HeroPopup.h"
 #include "hero/HeroRecord.h"
-#include "hero/manage/HeroPopup.h"
+#include "hero/VeskHeroManage.h"
 
 /// What the training popups share: the managed hero's portrait, name and level, as the template "training" has them.
 class TrainingPopup : public HeroPopup

@@ -7,7 +7,7 @@
 #include "engine/controls/Touches.h"
 #include "engine/layouts/Layout.h"
 #include "engine/time/Action.h"
-#include "hero/cards/CardParts.h"
+#include "hero/HeroRecord.h"
 
 #include <algorithm>
 

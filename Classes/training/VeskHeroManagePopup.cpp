@@ -4,7 +4,7 @@
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "hero/HeroRecord.h"
-#include "hero/manage/TrainingRules.h"
+#include "hero/TrainingRules.h"
 
 namespace
 {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/controls/Button.h"
-#include "hero/manage/HeroPopup.h"
+#include "hero/HeroPopup.h"
 
 #include <array>
 

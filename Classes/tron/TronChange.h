@@ -1,6 +1,6 @@
 #pragma once
 
-#include "hero/cards/VeskHeroOneLarge.h"
+#include "hero/VeskHeroOneLarge.h"
 
 class Reply;
 class VeskTronSelect;

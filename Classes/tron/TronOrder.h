@@ -3,6 +3,8 @@
 #include <cstdint>
 #include <vector>
 
+#include "tron/TronRecord.h"
+
 // The orders of the tron, exter and part lists, as positions in the stored replies.
 
 /// Sort modes 0 to 5 bring battle trons of one effect to the front, 6 to 11 support trons; the last two sort by wearer.
@@ -10,9 +12,6 @@
 constexpr int kFirstBattleSort = 0, kFirstSupportSort = 6, kFirstWearerSort = 12, kSortModes = 14;
 /// The text key of the effect that a mode below `kFirstWearerSort` sorts by.
 const char* sortTitle(int mode);
-
-/// A hero's two slots, as the large card names them.
-enum TronSlot { kBattleSlot = 1, kSupportSlot = 2 };
 
 /// In the server's order.
 std::vector<int> tronsOfKind(bool support);

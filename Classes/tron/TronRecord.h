@@ -32,6 +32,9 @@ enum TronType {
     kTronForesight = 26,
 };
 
+/// A hero's two slots, as the large card names them.
+enum TronSlot { kBattleSlot = 1, kSupportSlot = 2 };
+
 /// An extension that is fitted to a tron: an entry of "exter_list", or a tron's "exter". All 0 for none.
 struct Exter {
     Exter() = default;

@@ -1,6 +1,7 @@
 #include "versus/VersusHelp.h"
 
 #include "announcement/BoardFile.h"
+#include "announcement/BoardText.h"
 #include "bases/Tabs.h"
 #include "core/VeskCommon.h"
 #include "engine/layouts/Layout.h"

@@ -16,6 +16,12 @@ VeskWarProcess* VeskWarProcessScene::runningScreen()
     return scene ? scene->mScreen.get() : nullptr;
 }
 
+void VeskWarProcessScene::setCardPopupExit(const ControlHandler& exit)
+{
+    if (VeskWarProcess* screen = runningScreen())
+        screen->setCardPopupExit(exit);
+}
+
 void VeskWarProcessScene::onEnter()
 {
     Scene::onEnter();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/controls/Button.h"
 #include "engine/scene/Director.h"
 #include "warprocess/WarReplay.h"
 
@@ -13,6 +14,8 @@ public:
 
     /// The replay screen of the running scene, if it has one.
     static VeskWarProcess* runningScreen();
+    /// What the back key presses in the running replay while the campaign's cards lie over it; null for nothing.
+    static void setCardPopupExit(const ControlHandler& exit);
 
     void onEnter() override;
     void onExit() override;

@@ -3,6 +3,7 @@
 #include "engine/controls/ScrollView.h"
 #include "engine/controls/Slider.h"
 #include "engine/drawing/BitmapLabel.h"
+#include "engine/drawing/FittedLabel.h"
 #include "engine/services/Log.h"
 
 #include <algorithm>
@@ -106,6 +107,9 @@ Node* LayoutReader::build(const LayoutElement& element, const Around& around)
     }
     setProperties(node, element);
     setSize(node, element, around);
+    if (const LayoutValue* room = element.find("fit"))
+        if (auto* label = dynamic_cast<FittedLabel*>(&*node))
+            label->setRoom(room->number[0]);
 
     Around inside;
     inside.size = node->contentSize();

@@ -4,6 +4,7 @@
 #include "engine/controls/Slider.h"
 #include "engine/controls/TextField.h"
 #include "engine/drawing/BitmapLabel.h"
+#include "engine/drawing/FittedLabel.h"
 #include "engine/drawing/ColorLayer.h"
 #include "engine/drawing/Particles.h"
 #include "engine/drawing/Progress.h"
@@ -24,6 +25,11 @@ template <class T> Node* made(const Element&)
     return create<T>();
 }
 
+Node* madeLabel(const Element& element)
+{
+    return element.find("fit") ? create<FittedLabel>() : create<Label>();
+}
+
 Node* madeBatch(const Element& element)
 {
     const Value* image = element.find("image");
@@ -42,7 +48,7 @@ const LayoutKind kKinds[] = {
     {"mark", made<Node>, true, LayoutKind::Grows::Box, LayoutKind::Box::None},
     {"sprite", made<Sprite>, false, LayoutKind::Grows::Picture, LayoutKind::Box::None},
     {"patch", made<NinePatch>, false, LayoutKind::Grows::Picture, LayoutKind::Box::None},
-    {"label", made<Label>, false, LayoutKind::Grows::Text, LayoutKind::Box::None},
+    {"label", madeLabel, false, LayoutKind::Grows::Text, LayoutKind::Box::None},
     {"bitmaplabel", made<BitmapLabel>, false, LayoutKind::Grows::Text, LayoutKind::Box::None},
     {"button", made<Button>, false, LayoutKind::Grows::Picture, LayoutKind::Box::None},
     {"item", made<MenuItem>, false, LayoutKind::Grows::Picture, LayoutKind::Box::None},
@@ -215,6 +221,7 @@ const std::vector<LayoutAttribute>& layoutAttributes()
         { "sheet", "sprite patch", T::File, "", nothing },
         { "insets", "button slider field", T::Sides, "", nothing },
         { "outline-color", "label", T::Color, "", nothing },
+        { "fit", "label", T::Number, "", nothing },
         { "progress", "slider", T::File, "", nothing },
         { "thumb", "slider", T::File, "", nothing },
         { "image", "batch", T::File, "", nothing },

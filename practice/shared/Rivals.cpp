@@ -57,6 +57,17 @@ Rival makeRival(int index)
     made.greeting = kGreetings[index % std::size(kGreetings)];
     return made;
 }
+
+std::vector<Rival>& allRivals()
+{
+    static std::vector<Rival> all = [] {
+        std::vector<Rival> made;
+        for (size_t index = 0; index < std::size(kNames); ++index)
+            made.push_back(makeRival(static_cast<int>(index)));
+        return made;
+    }();
+    return all;
+}
 } // namespace
 
 int64_t Rival::figure(const std::string& matter, int64_t low, int64_t high) const
@@ -80,13 +91,12 @@ Json::Value Rival::row() const
 
 const std::vector<Rival>& rivals()
 {
-    static const std::vector<Rival> all = [] {
-        std::vector<Rival> made;
-        for (size_t index = 0; index < std::size(kNames); ++index)
-            made.push_back(makeRival(static_cast<int>(index)));
-        return made;
-    }();
-    return all;
+    return allRivals();
+}
+
+void changeRivals(void (*change)(Rival&))
+{
+    std::ranges::for_each(allRivals(), change);
 }
 
 const Rival* rival(int64_t id)

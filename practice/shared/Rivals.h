@@ -32,6 +32,8 @@ struct Rival {
 
 /// Sixty of them, from level 60 down to level 1; the races take turns.
 const std::vector<Rival>& rivals();
+/// Before the galaxy answers anybody: for a look at the screens among other rivals.
+void changeRivals(void (*change)(Rival&));
 /// Null when there is none.
 const Rival* rival(int64_t id);
 const Rival* rivalNamed(const std::string& name);

@@ -1,7 +1,7 @@
 #include "core/VeskCommon.h"
 #include "engine/layouts/Layout.h"
+#include "hero/HeroPopup.h"
 #include "hero/HeroRecord.h"
-#include "hero/manage/HeroPopup.h"
 #include "practice/shared/HeroGrowth.h"
 #include "start/ways/WaysIn.h"
 

@@ -116,6 +116,22 @@ std::ostream& operator<<(std::ostream& out, const Rect& r)
     return out << r.x << "," << r.y << " " << r.width << "x" << r.height;
 }
 
+TEST_F(LayoutTest, ALabelThatFitsShrinksForALongTextAndRecovers)
+{
+    Node* root = read<Node>(R"(<layout>
+        <label tag="1" text-size="20" fit="100" text="'1,234'"/>
+        <label tag="2" text-size="20" width="120" fit="50" text="'Three lines are one too many here'"/>
+      </layout>)");
+    auto *line = root->childByTag<Label>(1), *block = root->childByTag<Label>(2);
+    EXPECT_EQ(line->fontSize(), 20);
+    line->setText("1,234,567,890");
+    EXPECT_NEAR(line->contentSize().width, 95, 5);
+    line->setText("12");
+    EXPECT_EQ(line->fontSize(), 20);
+    EXPECT_GT(block->lines(), 1);
+    EXPECT_LE(block->contentSize().height, 50);
+}
+
 TEST_F(LayoutTest, NamesAndHandlersFindTheirClassOrTheOwner)
 {
     const Ref<Owner> owner = create<Owner>();

@@ -2,7 +2,7 @@
 #include "fleet/design/VeskFleetEquipCell.h"
 #include "fleet/list/VeskFleetOwnOne.h"
 #include "hero/HeroRecord.h"
-#include "hero/cards/VeskHeroOneSmall.h"
+#include "hero/VeskHeroOneSmall.h"
 #include "mission/VeskTutorialMission.h"
 #include "tests/fleet/FleetFixture.h"
 

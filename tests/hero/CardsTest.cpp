@@ -1,7 +1,7 @@
 #include "core/VeskCommon.h"
 #include "engine/layouts/Layout.h"
-#include "hero/cards/VeskHeroFullPopup.h"
-#include "hero/cards/VeskHeroOneLarge.h"
+#include "hero/VeskHeroFullPopup.h"
+#include "hero/VeskHeroOneLarge.h"
 #include "kv/KvUICore.h"
 #include "tests/hero/HeroTest.h"
 

@@ -2,8 +2,8 @@
 
 #include "core/Store.h"
 #include "hero/HeroRecord.h"
+#include "hero/VeskHeroOneSmall.h"
 #include "hero/VeskHeroScene.h"
-#include "hero/cards/VeskHeroOneSmall.h"
 #include "tests/support/Game.h"
 
 class HeroTest : public GameTest

@@ -1,5 +1,5 @@
 #include "core/VeskCommon.h"
-#include "hero/manage/VeskHeroManage.h"
+#include "hero/VeskHeroManage.h"
 #include "tests/hero/HeroTest.h"
 
 namespace

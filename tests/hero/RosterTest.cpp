@@ -2,8 +2,8 @@
 #include "engine/controls/ScrollView.h"
 #include "engine/layouts/Layout.h"
 #include "engine/services/Settings.h"
+#include "hero/VeskHeroSelect.h"
 #include "hero/roster/RosterOrder.h"
-#include "hero/roster/VeskHeroSelect.h"
 #include "tests/hero/HeroTest.h"
 
 using HeroRosterTest = HeroTest;

@@ -11,7 +11,7 @@
 #include "engine/scene/Director.h"
 #include "kv/Popup2Full.h"
 #include "platform/TrackingKit.h"
-#include "warprocess/screen/VeskWarProcess.h"
+#include "warprocess/VeskWarProcessScene.h"
 #include "warroom/WarRoomDoors.h"
 
 namespace
@@ -118,8 +118,8 @@ void VeskWarResultSelectPopup::setExitEnable(bool enabled)
 {
     setShown(mExitBtn, enabled);
     setEnabled(mExitBtn, enabled);
-    if (auto* replay = dynamic_cast<VeskWarProcess*>(findNamed(runningScene(), "VeskWarProcess")))
-        replay->setCardPopupExit(enabled ? ControlHandler(this, &VeskWarResultSelectPopup::onExitBtnClicked) : nullptr);
+    VeskWarProcessScene::setCardPopupExit(enabled ? ControlHandler(this, &VeskWarResultSelectPopup::onExitBtnClicked)
+                                                  : nullptr);
 }
 
 // --- A pick ---

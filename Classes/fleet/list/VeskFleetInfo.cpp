@@ -14,7 +14,7 @@
 #include "fleet/list/VeskFleetAlertPopup.h"
 #include "hero/HeroRecord.h"
 #include "hero/HeroRequests.h"
-#include "hero/roster/VeskHeroSelect.h"
+#include "hero/VeskHeroSelect.h"
 #include "kv/Popup2Full.h"
 #include "tabView/TabView.h"
 

@@ -10,8 +10,7 @@
 #include "friends/list/VeskFriendPopupKakaoList.h"
 #include "hero/HeroRecord.h"
 #include "hero/HeroRequests.h"
-#include "hero/roster/RosterOrder.h"
-#include "hero/roster/VeskHeroSelect.h"
+#include "hero/VeskHeroSelect.h"
 #include "popups/VeskActionPopup.h"
 
 namespace

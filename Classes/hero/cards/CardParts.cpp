@@ -8,8 +8,6 @@
 
 namespace
 {
-constexpr int kSpanOfLastLevel = 100;
-
 struct StatusLook {
     HeroStatus status;
     const char *text, *flag;
@@ -29,16 +27,6 @@ StatusLook lookOf(HeroStatus status)
     return look == std::end(kLooks) ? StatusLook{} : *look;
 }
 } // namespace
-
-HeroExperience::HeroExperience(const JsonView& hero)
-    : HeroExperience(hero("level.exp").integer(), hero("level.prev_exp").integer(), hero("level.next_exp").integer())
-{
-}
-
-HeroExperience::HeroExperience(int64_t exp, int64_t begin, int64_t end)
-    : progress(std::max<int64_t>(exp - begin, 0)), span(end == begin ? kSpanOfLastLevel : end - begin)
-{
-}
 
 bool isOnDuty(HeroStatus status)
 {
@@ -63,12 +51,4 @@ void StatusBanner::show(HeroStatus status) const
     setShown(mStatusBanner, key);
     if (key && mStatusBanner)
         mStatusBanner->setImage(format("img/component/fm-%s.png", key));
-}
-
-void resetHL(Node* node)
-{
-    if (!node)
-        return;
-    node->stopAllActions();
-    node->setColor({255, 255, 255});
 }

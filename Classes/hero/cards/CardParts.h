@@ -6,17 +6,6 @@
 
 // What the small and the large hero card show alike.
 
-/// How far a hero has come within the level.
-struct HeroExperience {
-    explicit HeroExperience(const JsonView& hero);
-    /// In a level that reaches from `begin` to `end`.
-    HeroExperience(int64_t exp, int64_t begin, int64_t end);
-    int64_t progress, span;
-};
-
-/// What the record's "special" names as the hero's strength.
-enum class Specialty { Leadership = 1, Attack, Defence, Govern, Ability, Skill };
-
 /// On a planet, in a fleet, in hyper research or on an expedition.
 bool isOnDuty(HeroStatus status);
 /// The sign of the post; an empty ring for a hero who has none.
@@ -37,6 +26,3 @@ private:
 
 constexpr const char *kEmptySupportSlot = "hero/small/sa_0.png", *kEmptyBattleSlot = "hero/small/ta_0.png";
 constexpr Color kSpecialtyColor{255, 214, 52};
-
-/// Ends a node's highlight.
-void resetHL(Node* node);

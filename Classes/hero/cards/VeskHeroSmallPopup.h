@@ -1,7 +1,7 @@
 #pragma once
 
 #include "bases/Popup.h"
-#include "hero/cards/VeskHeroOneSmall.h"
+#include "hero/VeskHeroOneSmall.h"
 
 /// The card of a planet's governor or a fleet's commander, with a button to change them. Opened by
 /// `common().heroSmallPopup`.

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "hero/cards/VeskHeroOneLarge.h"
+#include "hero/VeskHeroOneLarge.h"
 #include "hero/guests/GuestPage.h"
 
 /// A single visitor on the large card, to be hired, and the ways to invite another.

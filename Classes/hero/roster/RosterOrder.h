@@ -1,11 +1,8 @@
 #pragma once
 
-#include "core/Store.h"
+#include "hero/HeroRecord.h"
 
 #include <vector>
-
-/// What the hero lists can be sorted by, the highest first.
-enum HeroSortKey { kSortByPost, kSortByAttack, kSortByDefence, kSortByGovern, kSortByRecruitment, kHeroSortKeys };
 
 /// What a post adds to a hero's level when sorting by post.
 struct PostWeights {

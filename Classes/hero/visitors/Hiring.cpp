@@ -3,7 +3,7 @@
 #include "core/Reply.h"
 #include "core/VeskCommon.h"
 #include "core/VeskSound.h"
-#include "hero/cards/VeskHeroOneSmall.h"
+#include "hero/VeskHeroOneSmall.h"
 #include "popups/VeskActionPopup.h"
 
 namespace

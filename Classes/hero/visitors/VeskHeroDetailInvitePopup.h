@@ -1,7 +1,7 @@
 #pragma once
 
 #include "bases/Popup.h"
-#include "hero/cards/VeskHeroOneLarge.h"
+#include "hero/VeskHeroOneLarge.h"
 
 /// A visitor on the large card, with the price: to hire, to send off, or to decide later. Its subject is the position
 /// among the visitors.

@@ -3,7 +3,7 @@
 #include "bases/Popup.h"
 #include "engine/controls/Button.h"
 #include "league/VeskLeagueStar.h"
-#include "warroom/results/BattleSide.h"
+#include "warroom/BattleSide.h"
 
 /// Ends a league battle or its replay: both sides' losses, and the stars counted up one by one.
 class VeskLeagueWarResultPopup : public Popup

@@ -1,5 +1,6 @@
 #include "mission/list/VeskMissionInfoPopup.h"
 
+#include "bases/InputField.h"
 #include "core/Format.h"
 #include "core/HttpGet.h"
 #include "core/Tags.h"
@@ -7,7 +8,6 @@
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "mission/MissionData.h"
-#include "title/InputField.h"
 
 #include <strings.h>
 

@@ -1,5 +1,6 @@
 #include "player/info/VeskInfoMyInfoResetPopup.h"
 
+#include "bases/InputField.h"
 #include "bridge/VeskModuleManager.h"
 #include "core/Features.h"
 #include "core/Format.h"
@@ -7,7 +8,6 @@
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
-#include "title/InputField.h"
 
 void VeskInfoMyInfoResetPopup::bind(Binder& layout)
 {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "bases/Popup.h"
-#include "hub/PriorityScrollView.h"
+#include "bases/PriorityScrollView.h"
 #include "research/hyper/HyperCard.h"
 #include "research/hyper/HyperFamily.h"
 

@@ -1,5 +1,6 @@
 #include "store/inventory/VeskInventoryScene.h"
 
+#include "core/Features.h"
 #include "core/VeskCommon.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -23,7 +24,5 @@ bool VeskInventoryScene::init()
 void VeskInventoryScene::onEnter()
 {
     Scene::onEnter();
-    common().mainTop = mVeskMainTop;
-    if (mVeskMainTop)
-        mVeskMainTop->updateData();
+    features::adoptTopBar(mVeskMainTop);
 }

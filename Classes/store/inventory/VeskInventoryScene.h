@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/scene/Director.h"
-#include "hub/VeskMainTop.h"
 #include "tabView/TabView.h"
 
 /// The inventory: the list of owned items under the top bar.
@@ -13,6 +12,6 @@ public:
     void onEnter() override;
 
 private:
-    Ref<VeskMainTop> mVeskMainTop;
+    Ref<Node> mVeskMainTop;
     Ref<TabView> mTabView;
 };

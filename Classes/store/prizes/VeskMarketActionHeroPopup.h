@@ -1,7 +1,7 @@
 #pragma once
 
 #include "hero/HeroRequests.h"
-#include "hero/cards/VeskHeroOneSmall.h"
+#include "hero/VeskHeroOneSmall.h"
 #include "store/prizes/ReceivedPopup.h"
 
 /// Announces a hero who has just joined.

@@ -5,7 +5,7 @@
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "hero/HeroRecord.h"
-#include "hero/cards/VeskHeroFullPopup.h"
+#include "hero/VeskHeroFullPopup.h"
 
 void showHeroPreview(const Json::Value& hero, const HeroPreview& more)
 {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "bases/Popup.h"
-#include "hero/cards/VeskHeroOneLarge.h"
+#include "hero/VeskHeroOneLarge.h"
 #include "store/StoreDoors.h"
 
 /// Shows the hero that a product or reward would give, on the large card.

@@ -1,12 +1,12 @@
 #include "store/shop/VeskMarketScene.h"
 
 #include "bases/Fill.h"
+#include "core/Features.h"
 #include "core/Format.h"
 #include "core/VeskCommon.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "engine/services/Settings.h"
-#include "hub/VeskMainTop.h"
 #include "store/products/VeskMarketShopDetail.h"
 #include "store/shop/VeskMarket.h"
 #include "store/shop/VeskMarketShop.h"
@@ -67,9 +67,7 @@ void VeskMarketScene::onEnter()
     Scene::onEnter();
     setBonusImg(false);
     followOpeningCode();
-    common().mainTop = mVeskMainTop;
-    if (mVeskMainTop)
-        mVeskMainTop->updateData();
+    features::adoptTopBar(mVeskMainTop);
     updateChinaMarketLimitInfo();
 }
 

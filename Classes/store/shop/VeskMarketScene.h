@@ -4,7 +4,6 @@
 
 class Label;
 class TabView;
-class VeskMainTop;
 class VeskMarket;
 
 /// The store: packages, crystals and the item shop under the top bar. Its opening code, mostly the server's code for
@@ -42,7 +41,7 @@ private:
     int mOpeningCode;
     bool mFirstCrystal;
     Ref<VeskMarket> mRoot;
-    Ref<VeskMainTop> mVeskMainTop;
+    Ref<Node> mVeskMainTop;
     Ref<TabView> mTabView;
     Ref<Label> mMarketLimit;
 };

@@ -1,11 +1,11 @@
 #include "training/skills/HeroSkill.h"
 
 #include "data/DataSkill.h"
+#include "hero/HeroRecord.h"
 #include "tron/TronBonus.h"
 
 namespace
 {
-constexpr int kSkillSpecialty = 6;
 /// Those whose strength is their skill were born with two of its levels, and pay as if they hadn't.
 constexpr int kInbornLevels = 2;
 } // namespace
@@ -13,7 +13,7 @@ constexpr int kInbornLevels = 2;
 HeroSkill::HeroSkill(const JsonView& hero)
     : id(hero.at("skill_id").integer()), bonus(static_cast<int>(wornBonus(hero).skill)),
       own(static_cast<int>(hero.at("skill_level").number() - bonus)),
-      isSpecialty(hero.at("special").integer() == kSkillSpecialty)
+      isSpecialty(Specialty(hero.at("special").integer()) == Specialty::Skill)
 {
 }
 

@@ -7,7 +7,7 @@
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "hero/HeroRequests.h"
-#include "hero/roster/VeskHeroSelect.h"
+#include "hero/VeskHeroSelect.h"
 #include "kv/Popup2Full.h"
 #include "training/TrainingPopup.h"
 #include "training/skills/HeroSkill.h"

@@ -3,7 +3,7 @@
 #include "core/Store.h"
 #include "engine/controls/Button.h"
 #include "engine/drawing/Sprite.h"
-#include "hero/manage/HeroPopup.h"
+#include "hero/HeroPopup.h"
 
 #include <array>
 

@@ -18,15 +18,6 @@ struct BattleResult {
     std::string text(const std::string& family) const;
 };
 
-/// How much of a side's strength a battle took; a ship weighs its hull's energy.
-struct Losses {
-    int64_t lost = 0, total = 0;
-
-    /// Of "m_fleet" or "t_fleet". The parts of a monster have no hulls: `byHull` false.
-    static Losses of(const JsonView& fleets, bool byHull = true);
-    int percent() const;
-};
-
 /// The running scene's tag, which names the kind of battle.
 int runningWarType();
 /// The stored reply that holds the fleets of a kind of battle.

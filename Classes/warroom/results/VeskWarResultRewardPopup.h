@@ -3,7 +3,8 @@
 #include "bases/Popup.h"
 #include "bases/Reward.h"
 #include "engine/controls/Button.h"
-#include "warroom/results/BattleSide.h"
+#include "warroom/BattleSide.h"
+#include "warroom/results/BattleResult.h"
 
 /// What a battle yielded, or advice after a loss, and how much each side has lost.
 class VeskWarResultRewardPopup : public Popup

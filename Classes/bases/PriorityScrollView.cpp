@@ -1,4 +1,4 @@
-#include "hub/PriorityScrollView.h"
+#include "bases/PriorityScrollView.h"
 
 #include <climits>
 

@@ -1,4 +1,4 @@
-#include "hero/cards/VeskHeroFullPopup.h"
+#include "hero/VeskHeroFullPopup.h"
 
 #include "core/VeskCommon.h"
 #include "data/Terms.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "bases/Popup.h"
-#include "hero/manage/VeskHeroManage.h"
+#include "hero/VeskHeroManage.h"
 
 /// A popup of the screen of a single hero, which hands it both before it enters.
 class HeroPopup : public Popup

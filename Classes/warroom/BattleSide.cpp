@@ -1,10 +1,29 @@
-#include "warroom/results/BattleSide.h"
+#include "warroom/BattleSide.h"
 
 #include "bases/Bars.h"
 #include "bases/Fill.h"
 #include "core/Format.h"
+#include "data/DataShip.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
+
+#include <algorithm>
+
+Losses Losses::of(const JsonView& fleets, bool byHull)
+{
+    Losses losses;
+    for (const JsonView fleet : fleets) {
+        const int64_t weight = byHull ? DataShip::getDataById(fleet("type").integer(), "Eng").number() : 1;
+        losses.total += weight * fleet("number").integer();
+        losses.lost += weight * fleet("number_1").integer() + weight * fleet("number_2").integer();
+    }
+    return losses;
+}
+
+int Losses::percent() const
+{
+    return total > 0 ? static_cast<int>(std::clamp<int64_t>(lost, 0, total) * 100 / total) : 0;
+}
 
 void BattleSide::bind(Binder& layout, const std::string& side)
 {

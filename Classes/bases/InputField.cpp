@@ -1,4 +1,4 @@
-#include "title/InputField.h"
+#include "bases/InputField.h"
 
 namespace
 {

@@ -5,7 +5,7 @@
 #include "core/VeskCommon.h"
 #include "core/VeskSound.h"
 #include "data/Terms.h"
-#include "hero/manage/HeroPopup.h"
+#include "hero/HeroPopup.h"
 #include "kv/Popup2Full.h"
 #include "popups/VeskActionPopup.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "hero/HeroPage.h"
-#include "hero/cards/VeskHeroOneLarge.h"
+#include "hero/VeskHeroOneLarge.h"
 
 class HeroPopup;
 class TrainingMenu;

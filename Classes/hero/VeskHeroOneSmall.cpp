@@ -1,4 +1,4 @@
-#include "hero/cards/VeskHeroOneSmall.h"
+#include "hero/VeskHeroOneSmall.h"
 
 #include "bases/Bars.h"
 #include "bases/Fill.h"

@@ -91,3 +91,6 @@ private:
     StatusBanner mStatus;
     HeroEntrance mEntrance;
 };
+
+/// Ends the highlight of a part of a card's line.
+void resetHL(Node* node);

@@ -3,7 +3,7 @@
 #include "bases/ListLoader.h"
 #include "bases/Popup.h"
 #include "engine/controls/ScrollView.h"
-#include "hero/cards/VeskHeroOneSmall.h"
+#include "hero/VeskHeroOneSmall.h"
 #include "hero/roster/HeroSortMenu.h"
 
 #include <array>

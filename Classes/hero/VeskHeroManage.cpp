@@ -1,4 +1,4 @@
-#include "hero/manage/VeskHeroManage.h"
+#include "hero/VeskHeroManage.h"
 
 #include "core/Features.h"
 #include "core/Format.h"
@@ -8,11 +8,11 @@
 #include "data/DataFiles.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
+#include "hero/HeroPopup.h"
 #include "hero/HeroRequests.h"
-#include "hero/cards/VeskHeroFullPopup.h"
-#include "hero/cards/VeskHeroOneSmall.h"
-#include "hero/manage/HeroPopup.h"
-#include "hero/manage/TrainingRules.h"
+#include "hero/TrainingRules.h"
+#include "hero/VeskHeroFullPopup.h"
+#include "hero/VeskHeroOneSmall.h"
 #include "kv/Popup1Full.h"
 #include "kv/Popup3Full.h"
 

@@ -1,4 +1,4 @@
-#include "hero/cards/VeskHeroOneLarge.h"
+#include "hero/VeskHeroOneLarge.h"
 
 #include "bases/Bars.h"
 #include "bases/Fill.h"
@@ -13,7 +13,7 @@
 #include "hero/HeroNeighbours.h"
 #include "kv/KvUICore.h"
 #include "kv/KvUIProgressBar.h"
-#include "tron/TronOrder.h"
+#include "tron/TronRecord.h"
 
 namespace
 {
@@ -306,4 +306,12 @@ void VeskHeroOneLarge::animateHeroIntro(const Callback<>& goOn)
             delay += 0.1f;
         }
     }
+}
+
+void resetHL(Node* node)
+{
+    if (!node)
+        return;
+    node->stopAllActions();
+    node->setColor({255, 255, 255});
 }

@@ -1,8 +1,17 @@
 #pragma once
 
+#include "core/Store.h"
 #include "engine/drawing/Label.h"
 #include "engine/drawing/Sprite.h"
-#include "warroom/results/BattleResult.h"
+
+/// How much of a side's strength a battle took; a ship weighs its hull's energy.
+struct Losses {
+    int64_t lost = 0, total = 0;
+
+    /// Of "m_fleet" or "t_fleet". The parts of a monster have no hulls: `byHull` false.
+    static Losses of(const JsonView& fleets, bool byHull = true);
+    int percent() const;
+};
 
 /// One of a battle's two opponents with its losses, as the layout template "battle-side" lays it out.
 class BattleSide

@@ -1,4 +1,4 @@
-#include "hero/roster/VeskHeroSelect.h"
+#include "hero/VeskHeroSelect.h"
 
 #include "bases/Lists.h"
 #include "bases/Tabs.h"

@@ -1,0 +1,66 @@
+#include "Folders.h"
+
+#include <filesystem>
+#include <fstream>
+#include <gtest/gtest.h>
+#include <set>
+
+namespace
+{
+namespace fs = std::filesystem;
+const fs::path kClasses = SOURCE_FOLDER "/Classes";
+
+std::vector<std::string> enclosed(const std::string& line, char quote)
+{
+    std::vector<std::string> words;
+    std::istringstream pieces(line);
+    for (std::string word; std::getline(pieces, word, quote) && std::getline(pieces, word, quote);)
+        words.push_back(word);
+    return words;
+}
+
+/// The floors and the doors, as the README names them: "bases/", "hero/HeroBadge.h".
+struct House {
+    House()
+    {
+        std::ifstream page(kClasses / "README.md");
+        for (std::string line; std::getline(page, line);) {
+            const std::vector<std::string> words = enclosed(line, '`');
+            if (line.starts_with("The floors")) {
+                floors.insert(words.begin(), words.end());
+            } else if (line.starts_with("|") && !floors.empty()) {
+                for (size_t i = 1; i < words.size(); ++i)
+                    doors.insert(words[0] + words[i] + ".h");
+            }
+        }
+    }
+    std::set<std::string> floors, doors;
+};
+
+std::string folderOf(const std::string& path)
+{
+    return path.substr(0, path.find('/') + 1);
+}
+} // namespace
+
+TEST(DoorsTest, FeaturesMeetOnlyAtTheirDoors)
+{
+    const House house;
+    std::set<std::string> used;
+    for (const auto& entry : fs::recursive_directory_iterator(kClasses)) {
+        const std::string file = entry.path().lexically_relative(kClasses);
+        std::ifstream source(entry.path());
+        for (std::string line; entry.is_regular_file() && std::getline(source, line);) {
+            const std::string header = line.starts_with("#include \"") ? enclosed(line, '"').at(0) : "";
+            const std::string folder = folderOf(header);
+            if (folder.empty() || folder == folderOf(file) || house.floors.contains(folder) ||
+                !fs::exists(kClasses / header))
+                continue;
+            EXPECT_FALSE(house.floors.contains(folderOf(file))) << file << " is of a floor and includes " << header;
+            EXPECT_TRUE(house.doors.contains(header)) << file << " includes " << header << ", which is no door";
+            used.insert(header);
+        }
+    }
+    for (const std::string& door : house.doors)
+        EXPECT_TRUE(used.contains(door)) << "no other feature includes " << door;
+}
