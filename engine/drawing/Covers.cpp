@@ -5,6 +5,8 @@
 
 namespace
 {
+/// Smaller covers save less than the cutting costs.
+constexpr float kLeastArea = 100 * 100;
 /// A quad is cut up only when that spares so many pixels.
 constexpr float kLeastGain = 40 * 40;
 

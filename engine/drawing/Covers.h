@@ -33,9 +33,6 @@ bool isUpright(const Quad& quad);
 class Covers
 {
 public:
-    /// Smaller ones save less than the cutting costs.
-    static constexpr float kLeastArea = 150 * 150;
-
     void clear() { mCovers.clear(); }
     /// Hides this much of all quads before the one with that number; numbers come in rising order.
     void add(size_t number, const PixelBox& box);

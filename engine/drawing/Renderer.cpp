@@ -10,6 +10,8 @@ namespace
 {
 /// From this many pixels on, a plain area is worth a call of its own: without a picture it takes a third of the time.
 constexpr float kLargeArea = 200 * 200;
+/// Below this many, a quad is drawn without a thought.
+constexpr float kSmallArea = 64 * 64;
 
 /// How premultiplied pictures are laid over what is there, and added to it.
 SDL_BlendMode premultipliedMode(Blend blend)
@@ -108,12 +110,12 @@ bool Renderer::fillTexture(SDL_Texture* texture, const SDL_Rect& area, const voi
     return SDL_UpdateTexture(texture, &area, rgba, area.w * 4) == 0;
 }
 
-void Renderer::markSolid(const Texture& texture, const Rect& part)
+void Renderer::mark(const Texture& texture, const EvenPart& part)
 {
-    if (part.width > 0 && part.height > 0)
-        mSolidParts[&texture] = part;
+    if (part.box.width > 0 && part.box.height > 0)
+        mEvenParts[&texture] = part;
     else
-        mSolidParts.erase(&texture);
+        mEvenParts.erase(&texture);
 }
 
 void Renderer::destroyTexture(SDL_Texture* texture) const
@@ -231,21 +233,19 @@ void Renderer::chooseSmoothing(SDL_Texture* page) const
 
 // --- Covering ---
 
-std::optional<PixelBox> Renderer::mayCover() const
+bool Renderer::mayCover() const
 {
     const Quad& quad = mQuads.back();
-    const bool large = std::abs((quad[2].x - quad[0].x) * (quad[2].y - quad[0].y)) >= Covers::kLeastArea;
-    if (!large || quad[0].color >> 24 != 255 || mBatches.back().manner.blend != Blend::Normal || !isUpright(quad))
-        return std::nullopt;
-    return PixelBox::around(quad).within(mSeen);
+    return quad[0].color >> 24 == 255 && mBatches.back().manner.blend == Blend::Normal && isUpright(quad);
 }
 
-void Renderer::coverWith(const Texture& texture)
+void Renderer::useEvenPart(const Texture& texture)
 {
-    const std::optional<PixelBox> box = mayCover();
-    const auto solid = box ? mSolidParts.find(&texture) : mSolidParts.end();
     const Corner &from = mQuads.back()[0], &to = mQuads.back()[2];
-    if (solid == mSolidParts.end() || from.u == to.u || from.v == to.v)
+    if (std::abs((to.x - from.x) * (to.y - from.y)) < kSmallArea || !isUpright(mQuads.back()))
+        return;
+    const auto found = mEvenParts.find(&texture);
+    if (found == mEvenParts.end() || from.u == to.u || from.v == to.v)
         return;
     const auto inPixels = [&](float x, float y) {
         const float u = (texture.pageOrigin().x + x) / texture.pageSize().width;
@@ -253,10 +253,15 @@ void Renderer::coverWith(const Texture& texture)
         return Point{std::lerp(from.x, to.x, (u - from.u) / (to.u - from.u)),
                      std::lerp(from.y, to.y, (v - from.v) / (to.v - from.v))};
     };
-    const Rect& part = solid->second;
+    const auto& [part, solid] = found->second;
     const Point a = inPixels(part.x, part.y), b = inPixels(part.x + part.width, part.y + part.height);
-    mCovers.add(mQuads.size() - 1,
-                box->within({std::min(a.x, b.x), std::min(a.y, b.y), std::max(a.x, b.x), std::max(a.y, b.y)}));
+    constexpr float kAll = 0.999f; // but for rounding
+    const PixelBox all = PixelBox::around(mQuads.back());
+    const PixelBox even = all.within({std::min(a.x, b.x), std::min(a.y, b.y), std::max(a.x, b.x), std::max(a.y, b.y)});
+    if (solid && mayCover())
+        mCovers.add(mQuads.size() - 1, even.within(mSeen));
+    else if (!solid && even.area() >= kAll * all.area())
+        mQuads.pop_back();
 }
 
 // --- Shapes ---
@@ -278,7 +283,7 @@ void Renderer::quad(const Texture& texture, const Rect& rect, const Rect& target
     const Size page = texture.pageSize();
     const float u = (texture.pageOrigin().x + rect.x) / page.width, v = (texture.pageOrigin().y + rect.y) / page.height;
     addQuad(corners, packed(shade), {u, v, rect.width / page.width, rect.height / page.height});
-    coverWith(texture);
+    useEvenPart(texture);
 }
 
 void Renderer::fill(const Rect& target, const Transform& world, const Shade& shade, Blend blend)
@@ -290,8 +295,8 @@ void Renderer::fill(const Rect& target, const Transform& world, const Shade& sha
     if (std::abs(right.x * up.y - right.y * up.x) >= kLargeArea) {
         use(nullptr, false, blend);
         addQuad(corners, packed(shade), {});
-        if (const std::optional<PixelBox> box = mayCover())
-            mCovers.add(mQuads.size() - 1, *box);
+        if (mayCover())
+            mCovers.add(mQuads.size() - 1, PixelBox::around(mQuads.back()).within(mSeen));
         return;
     }
     const bool whiteAtHand = !mBatches.empty() && mBatches.back().manner.shared;
@@ -349,7 +354,7 @@ void Renderer::grid(const Texture& texture, const Lines& x, const Lines& y, cons
                 continue;
             const Corner *lower = &corners[row][column], *upper = &corners[row + 1][column];
             mQuads.push_back({lower[0], lower[1], upper[1], upper[0]});
-            coverWith(texture);
+            useEvenPart(texture);
         }
 }
 

@@ -29,9 +29,14 @@ public:
     bool isPremultiplied() const { return mPremultiplied; }
     SDL_Texture* makeTexture(int width, int height) const;
     bool fillTexture(SDL_Texture* texture, const SDL_Rect& area, const void* rgba) const;
-    /// Nothing shines through this part of the picture: unless it is faded, it hides what lies below. An empty one
-    /// takes the mark back.
-    void markSolid(const Texture& texture, const Rect& part);
+    /// A part of a picture that has one opacity all over, in its points. Solid, it hides what lies below unless it is
+    /// faded; clear, it needn't be drawn.
+    struct EvenPart {
+        Rect box;
+        bool solid = false;
+    };
+    /// An empty one takes the mark back.
+    void mark(const Texture& texture, const EvenPart& part);
     void destroyTexture(SDL_Texture* texture) const;
 
     void begin(Size pixels, float pixelScale);
@@ -103,9 +108,10 @@ private:
     /// The corners in pixels, counter-clockwise from the lower left; false when nothing of them would be seen.
     bool place(const Rect& target, const Transform& world, std::array<Point, 4>& corners) const;
     void addQuad(const std::array<Point, 4>& corners, uint32_t color, const Rect& uv);
-    /// The latest quad's box, when it is large, upright and not faded: where it is solid, it covers.
-    std::optional<PixelBox> mayCover() const;
-    void coverWith(const Texture& texture);
+    /// The latest quad is upright, not faded and laid over the others.
+    bool mayCover() const;
+    /// Drops the latest quad when it is large and clear; where it is solid, it covers.
+    void useEvenPart(const Texture& texture);
 
     SDL_Renderer* mRenderer = nullptr;
     SDL_Window* mOwnWindow = nullptr;
@@ -115,7 +121,7 @@ private:
     std::vector<Batch> mBatches;
     std::vector<int> mIndices; // the same two triangles for each quad
     Covers mCovers;
-    std::unordered_map<const Texture*, Rect> mSolidParts;
+    std::unordered_map<const Texture*, EvenPart> mEvenParts;
     std::vector<PixelBox> mClips;
     PixelBox mSeen;
     Size mPixels;

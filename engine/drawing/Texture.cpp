@@ -50,32 +50,35 @@ void premultiply(std::span<uint8_t> pixels)
     }
 }
 
-/// A box around the picture's middle through which nothing shines, even when it is smoothed; may be empty.
-Rect solidMiddle(int width, int height, const uint32_t* pixels)
+/// A box around the picture's middle that is solid or clear all over, even when it is smoothed; may be empty.
+Renderer::EvenPart evenMiddle(int width, int height, const uint32_t* pixels)
 {
-    const auto isSolid = [&](int left, int top, int right, int bottom) {
-        if (left < 0 || top < 0 || right > width || bottom > height)
+    int left = width / 2, top = height / 2, right = left + 1, bottom = top + 1;
+    const uint32_t alpha = pixels[top * width + left] >> 24;
+    if (alpha != 0 && alpha != 255)
+        return {};
+    const auto isEven = [&](int x0, int y0, int x1, int y1) {
+        if (x0 < 0 || y0 < 0 || x1 > width || y1 > height)
             return false;
-        for (int y = top; y < bottom; ++y)
-            if (!std::all_of(pixels + y * width + left, pixels + y * width + right,
-                             [](uint32_t pixel) { return pixel >> 24 == 255; }))
+        for (int y = y0; y < y1; ++y)
+            if (!std::all_of(pixels + y * width + x0, pixels + y * width + x1,
+                             [alpha](uint32_t pixel) { return pixel >> 24 == alpha; }))
                 return false;
         return true;
     };
-    if (isSolid(0, 0, width, height))
-        return {0, 0, static_cast<float>(width), static_cast<float>(height)};
-    int left = width / 2, top = height / 2, right = left + 1, bottom = top + 1;
-    for (bool grows = isSolid(left, top, right, bottom); std::exchange(grows, false);) {
-        if (isSolid(left - 1, top, left, bottom))
+    if (isEven(0, 0, width, height))
+        return {{0, 0, static_cast<float>(width), static_cast<float>(height)}, alpha != 0};
+    for (bool grows = true; std::exchange(grows, false);) {
+        if (isEven(left - 1, top, left, bottom))
             --left, grows = true;
-        if (isSolid(right, top, right + 1, bottom))
+        if (isEven(right, top, right + 1, bottom))
             ++right, grows = true;
-        if (isSolid(left, top - 1, right, top))
+        if (isEven(left, top - 1, right, top))
             --top, grows = true;
-        if (isSolid(left, bottom, right, bottom + 1))
+        if (isEven(left, bottom, right, bottom + 1))
             ++bottom, grows = true;
     }
-    return {left + 1.0f, top + 1.0f, right - left - 2.0f, bottom - top - 2.0f};
+    return {{left + 1.0f, top + 1.0f, right - left - 2.0f, bottom - top - 2.0f}, alpha != 0};
 }
 
 /// The picture with its outermost pixels repeated once all around, so that smoothing never shows a neighbour.
@@ -104,7 +107,7 @@ Texture::Texture()
 Texture::~Texture()
 {
     leavePage();
-    renderer().markSolid(*this, {});
+    renderer().mark(*this, {});
     textures().mAlive.erase(this);
 }
 
@@ -222,7 +225,7 @@ bool Textures::take(Texture& texture, SDL_Surface* surface)
     if (renderer().isPremultiplied())
         premultiply({static_cast<uint8_t*>(plain->pixels), static_cast<size_t>(plain->pitch) * plain->h});
     const bool placed = place(texture, plain->w, plain->h, plain->pixels);
-    renderer().markSolid(texture, solidMiddle(plain->w, plain->h, static_cast<const uint32_t*>(plain->pixels)));
+    renderer().mark(texture, evenMiddle(plain->w, plain->h, static_cast<const uint32_t*>(plain->pixels)));
     return placed;
 }
 
