@@ -49,6 +49,26 @@ void VeskWarProcessOne::initData()
     setVisible(mPosition != -1);
 }
 
+void VeskWarProcessOne::setZoom(float zoom)
+{
+    constexpr float kSmallestIcons = 0.7f;       // of their size, on the screen
+    constexpr float kCountFoot = 140;            // on the field
+    constexpr float kCountHeight = 20, kGap = 4; // on the screen
+    const float iconScale = std::max(1.0f, kSmallestIcons / zoom);
+    float top = kCountFoot + kCountHeight / zoom;
+    if (Node* hypers = childByTag(kHypersTag))
+        hypers->setScale(iconScale);
+    if (Node* buffs = childByTag(kBuffsTag)) {
+        buffs->setScale(iconScale);
+        buffs->setPosition(buffs->position().x, top);
+        top += buffs->contentSize().height * iconScale;
+    }
+    if (mShipStatus1) {
+        mShipStatus1->setScale(1 / zoom);
+        mShipStatus1->setPosition(mShipStatus1->position().x, top + kGap / zoom);
+    }
+}
+
 void VeskWarProcessOne::reportFleetNumFromFleetEntity(int count)
 {
     if (mOwner)
