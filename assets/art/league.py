@@ -45,7 +45,7 @@ def shield(c, size):
 
 
 def faceted_star(c, x, y, radius, metal):
-    inlay(c.star(x, y, radius, radius * 0.42), lighter(metal, 0.75))
+    inlay(c.star(x, y, radius, radius * 0.42), lighter(metal, 0.55))
     at = lambda degrees, far: (x + far * math.cos(math.radians(degrees)), y + far * math.sin(math.radians(degrees)))
     for tip in range(-90, 270, 72):
         c.shape((x, y), at(tip, radius), at(tip + 36, radius * 0.42)).fill(darker(metal, 0.15))
@@ -168,9 +168,12 @@ def record_sign(c, colour, sign):
     glyph(c, sign, colour, size=76)
 
 
-@picture("img/league/star-new.png", 28, 28)
-def new_star(c):
-    c.star(14, 15, 12.5, 5.6).fill(sheen(CYAN, 2, 34)).line(lighter(CYAN, 0.7), 1)
+@icon("img/league/star-%s.png", 72, each={"held": GOLD, "new": CYAN, "open": None})
+def battle_star(c, colour):
+    if colour:
+        faceted_star(c, 50, 54, 47, colour)
+    else:
+        c.star(50, 54, 44, 18.5).fill(NIGHT, 0.7).line(STEEL_LIGHT, 3)
 
 
 @picture("img/league/step.png", 48, 48)

@@ -28,7 +28,7 @@ def stripes(c):
 
 
 @picture("boss/large/bl_%d.png", 480, 360, each=BOSSES)
-@picture("boss/small/bs_%d.png", 160, 120, each=BOSSES, scale=1 / 3)
+@picture("boss/small/bs_%d.png", 240, 180, each=BOSSES, scale=1 / 2)
 def boss(c, number, colour):
     c.box(2, 2, cuts=(0, 30, 0, 30))
     c.pen.clip()

@@ -39,10 +39,10 @@ void giveHyperHull(Json::Value& slots)
     slots[0]["hull"] = kHyperBattleship;
 }
 
-void fillFirstFleet(Json::Value& slots)
+void buildWithoutEnergy()
 {
-    constexpr int kAllItsHeroCommands = 45;
-    slots[0]["number"] = kAllItsHeroCommands;
+    prepareEmpire([](Empire& empire) { empire.info()["resource"]["energy"]["max"] = 9'750; });
+    openByName("VeskFleetProductionPopup");
 }
 
 /// The list's far end, with a fleet in the reserve that has no hero.
@@ -87,7 +87,7 @@ static const AtStart kWays([] {
     registerFleetWay("VeskFleetAddSimple", emptyFirstSlot, {"onButtonMiniAddFleetClicked"});
     registerFleetWay("VeskFleetDesign-new", emptyFirstSlot, {"onButtonMiniAddFleetClicked", "mFleetButton"});
     registerFleetWay("VeskFleetDesignHyper", giveHyperHull, {details, refit});
-    registerFleetWay("VeskFleetProductionPopup-full", fillFirstFleet, {details, "mButtonShipProduction"});
+    registerWayIn("VeskFleetProductionPopup-energy", buildWithoutEnergy);
     registerWayIn("VeskFleetScene-reserve", showReserve);
     registerWayIn("VeskFleetAlertPopup-surplus", warnOfSurplus);
 });

@@ -3,8 +3,16 @@
 #include "core/Format.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
+#include "engine/scene/Director.h"
 #include "kv/Dialog.h"
 #include "warprocess/screen/VeskWarProcess.h"
+
+namespace
+{
+constexpr Point kCountFoot{69, 140};                 // of the ship count, on the field
+constexpr float kCountWidth = 42, kCountHeight = 30; // the room it is given, on the screen
+constexpr float kSmallestIcons = 0.75f;              // of their size, on the screen
+} // namespace
 
 void VeskWarProcessOne::bind(Binder& layout)
 {
@@ -51,22 +59,20 @@ void VeskWarProcessOne::initData()
 
 void VeskWarProcessOne::setZoom(float zoom)
 {
-    constexpr float kSmallestIcons = 0.7f;       // of their size, on the screen
-    constexpr float kCountFoot = 140;            // on the field
-    constexpr float kCountHeight = 20, kGap = 4; // on the screen
     const float iconScale = std::max(1.0f, kSmallestIcons / zoom);
-    float top = kCountFoot + kCountHeight / zoom;
     if (Node* hypers = childByTag(kHypersTag))
         hypers->setScale(iconScale);
     if (Node* buffs = childByTag(kBuffsTag)) {
         buffs->setScale(iconScale);
-        buffs->setPosition(buffs->position().x, top);
-        top += buffs->contentSize().height * iconScale;
+        buffs->setPosition(kCountFoot + Point{kCountWidth / zoom, 0});
     }
-    if (mShipStatus1) {
-        mShipStatus1->setScale(1 / zoom);
-        mShipStatus1->setPosition(mShipStatus1->position().x, top + kGap / zoom);
-    }
+    if (!mShipStatus1)
+        return;
+    // The outermost fleets stand nearer to the window's edge than half the box is wide.
+    const float half = mShipStatus1->contentSize().width / 2, middle = toWorld(kCountFoot).x;
+    const float aside = std::min(std::max(middle, half), windowSize().width - half) - middle;
+    mShipStatus1->setScale(1 / zoom);
+    mShipStatus1->setPosition(kCountFoot + Point{aside, kCountHeight} * (1 / zoom));
 }
 
 void VeskWarProcessOne::reportFleetNumFromFleetEntity(int count)
