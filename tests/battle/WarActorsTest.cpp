@@ -151,7 +151,7 @@ TEST_F(WarActors, ASkillsNameKeepsItsSizeAndStaysInTheWindowInTheFarView)
             const Node& box = *fleet(side).getNodeShipStatus1();
             const float left = box.toWorld({}).x, right = box.toWorld({box.contentSize().width, 0}).x;
             EXPECT_NEAR(right - left, box.contentSize().width, 2);
-            EXPECT_TRUE(left > -4 && right < windowSize().width + 4) << left << " " << right;
+            EXPECT_TRUE(left > 0 && right < windowSize().width) << left << " " << right;
         }
     });
     EXPECT_LT(zoom, 0.7f);

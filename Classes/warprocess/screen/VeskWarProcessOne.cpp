@@ -11,6 +11,7 @@ namespace
 {
 constexpr Point kCountFoot{69, 140};                 // of the ship count, on the field
 constexpr float kCountWidth = 42, kCountHeight = 30; // the room it is given, on the screen
+constexpr float kEdge = 12;                          // between the status box and the window's
 constexpr float kSmallestIcons = 0.75f;              // of their size, on the screen
 } // namespace
 
@@ -69,7 +70,7 @@ void VeskWarProcessOne::setZoom(float zoom)
     if (!mShipStatus1)
         return;
     // The outermost fleets stand nearer to the window's edge than half the box is wide.
-    const float half = mShipStatus1->contentSize().width / 2, middle = toWorld(kCountFoot).x;
+    const float half = mShipStatus1->contentSize().width / 2 + kEdge, middle = toWorld(kCountFoot).x;
     const float aside = std::min(std::max(middle, half), windowSize().width - half) - middle;
     mShipStatus1->setScale(1 / zoom);
     mShipStatus1->setPosition(kCountFoot + Point{aside, kCountHeight} * (1 / zoom));
