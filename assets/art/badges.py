@@ -58,6 +58,8 @@ def ability(c, colour, sign):
 @picture("img/icon/i-g-tron-%d.png", 120, 24, each=range(1, 10))
 def grade(c, stars):
     step = min(20, 98 / max(1, stars - 1))
+    reach = min(60, (stars - 1) / 2 * step + 14)
+    c.rounded(60 - reach, 0, 2 * reach, 24, 12).fill(NIGHT, 0.72)
     for index in range(stars):
         c.star(60 + (index - (stars - 1) / 2) * step, 13, 10, 4.6).line(INK, 2.5).fill(sheen(GRADES[stars - 1] if stars > 5 else GOLD, 2, 26))
 
@@ -70,7 +72,6 @@ EQUIPMENT = {
     **{number: (GRADES[level], "fire", level) for number, level in numbers(table("engine"), "ID", "Lv")},
     **{number: (GRADES[level], ("cubes", "bullseye", "arrows", "circle-o-notch", "eye-slash")[kind % 1000 - 1], level) for number, kind, level in numbers(table("device"), "id", "type", "lv")},
     **{number: (AMBER if hyper else LINE, hull(kind), 0 if hyper else number % 10) for number, kind, hyper in numbers(table("ship"), "ID", "type", "hyper")},
-    **{number: (GRADES[level + 1], "th", level) for number, level in numbers(table("formation"), "id", "lv")},
     "w-0": (GREY, cannon), "a-0": (GREY, "shield"), "e-0": (GREY, "fire"), "d-0": (GREY, "cog"),
 }
 # What buildings and research raise: its colour and sign, and the name of its small icon.
@@ -155,3 +156,17 @@ def formation(c, cells):
                 c.shape((x, y - 10), (x + 8, y + 8), (x, y + 4), (x - 8, y + 8)).fill(sheen(lighter(CYAN, 0.4), y - 10, y + 20))
             else:
                 c.circle(x, y, 2).fill(LINE, 0.6)
+
+
+@icon("img/icon_equ/eq-%d.png", 80, each={number: (*FORMATIONS[number], level) for number, level in numbers(table("formation"), "id", "lv")})
+def formation_technology(c, cells, level):
+    colour = GRADES[level + 1]
+    plate(c, colour)
+    for column in range(3):
+        for row in range(3):
+            x, y = 28 + column * 22, 64 - row * 21
+            if (column, row) in cells:
+                c.shape((x, y - 10), (x + 8, y + 8), (x, y + 4), (x - 8, y + 8)).fill(sheen(lighter(colour, 0.55), y - 10, y + 20))
+            else:
+                c.circle(x, y, 2).fill(LINE, 0.6)
+    pips(c, level, y=84)
