@@ -116,6 +116,7 @@ void VeskActionPopup::bind(Binder& layout)
     ResultPopup::bind(layout);
     bindDetails(layout);
     layout.member("mNum", mNum);
+    layout.member("mPictureNode", mPictureNode);
     layout.members("mItem%dGroup", mItemGroup, 1);
     layout.members("mItem%dImg", mItemImg, 1);
     layout.members("mItem%dName", mItemName, 1);
@@ -124,6 +125,7 @@ void VeskActionPopup::bind(Binder& layout)
 void VeskActionPopup::fill()
 {
     ResultPopup::fill();
+    placePicture();
     const ActionKind* kind = kindOf(mType);
     if (kind && kind->sound)
         VeskSound::getInstance()->playEffect(kind->sound);
@@ -163,6 +165,18 @@ void VeskActionPopup::setActionData(const std::string& image, const std::string&
     showText(mNum, num);
     if (mType == kTechnology && mDesc)
         mDesc->setVisible(false);
+    placePicture();
+}
+
+/// Above the words, or in the middle where there are none.
+void VeskActionPopup::placePicture()
+{
+    if (!mPictureNode)
+        return;
+    const auto says = [](const Label* label) { return label && !label->text().empty(); };
+    const Size room = mPictureNode->parent()->contentSize();
+    const float top = room.height - mPictureNode->contentSize().height / 2;
+    mPictureNode->setPosition(room.width / 2, says(mName) || says(mDesc) || says(mNum) ? top : room.height / 2);
 }
 
 void VeskActionPopup::setActionElement(int amount1, int amount2, int amount3)

@@ -29,7 +29,10 @@ protected:
     void goOn() override;
 
 private:
+    void placePicture();
+
     int mType = 0;
+    Ref<Node> mPictureNode;
     Ref<Label> mNum;
     std::array<Ref<Node>, 3> mItemGroup;
     std::array<Ref<Sprite>, 3> mItemImg;
