@@ -137,6 +137,8 @@ void VeskActionPopup::balance(float)
     constexpr float kGap = 10, kTitleRoom = 72, kElementsRoom = 80;
     if (!mContents || !mTexts)
         return;
+    if (mDesc && mTitle && mDesc->text() == mTitle->text()) // once is enough
+        mDesc->setVisible(false);
     float spare = mTexts->contentSize().height;
     for (Label* line : {mName.get(), mDesc.get(), mNum.get()}) {
         if (!line || !line->isVisible() || line->text().empty())

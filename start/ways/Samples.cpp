@@ -118,6 +118,8 @@ void openAction(int type)
     case 90:
     case 110:
     case 111:
+    case 130:
+    case 131:
         return; // the title says it all
     case 120:
         return popup->setActionData("", "", "", "50");
