@@ -60,13 +60,6 @@ void registerTwoButtonDialogs()
         commonPopup2({.body = "Melt these parts into a better one?", .materialRows = 2, .tag = 25})
             ->setTronPart(kPart, 7, kPart + 1, 2);
     });
-    registerWayIn("VeskExter2Popup", [] {
-        Popup2Full* dialog =
-            commonPopup2({.body = "Take the exter out of this tron? It returns to your store unharmed.",
-                          .title = "Extract the exter",
-                          .exter = true});
-        dialog->setCost(0, crystalCost(150));
-    });
 }
 
 void registerOtherDialogs()
@@ -87,15 +80,6 @@ void registerOtherDialogs()
                       .button1 = "Look at it",
                       .sixResources = true})
             ->setCost6(250000, 180000, 0, 120, 60, 0);
-    });
-    registerWayIn("VeskExter3Popup", [] {
-        Popup3Full* dialog =
-            commonPopup3({.body = "This tron holds an exter already. Mounting another one destroys it.",
-                          .button0 = "Replace it",
-                          .button1 = "Extract it first",
-                          .exter = true,
-                          .tag = 54});
-        dialog->setBodyTitle("Change the exter");
     });
 }
 
