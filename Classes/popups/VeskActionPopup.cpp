@@ -116,7 +116,8 @@ void VeskActionPopup::bind(Binder& layout)
     ResultPopup::bind(layout);
     bindDetails(layout);
     layout.member("mNum", mNum);
-    layout.member("mPictureNode", mPictureNode);
+    layout.member("mContents", mContents);
+    layout.member("mTexts", mTexts);
     layout.members("mItem%dGroup", mItemGroup, 1);
     layout.members("mItem%dImg", mItemImg, 1);
     layout.members("mItem%dName", mItemName, 1);
@@ -125,10 +126,30 @@ void VeskActionPopup::bind(Binder& layout)
 void VeskActionPopup::fill()
 {
     ResultPopup::fill();
-    placePicture();
+    scheduleOnce(&VeskActionPopup::balance, 0); // by then the opener has said what it has to say
     const ActionKind* kind = kindOf(mType);
     if (kind && kind->sound)
         VeskSound::getInstance()->playEffect(kind->sound);
+}
+
+void VeskActionPopup::balance(float)
+{
+    constexpr float kGap = 10, kTitleRoom = 72, kElementsRoom = 80;
+    if (!mContents || !mTexts)
+        return;
+    if (mDesc && mTitle && mDesc->text() == mTitle->text()) // once is enough
+        mDesc->setVisible(false);
+    float spare = mTexts->contentSize().height;
+    for (Label* line : {mName.get(), mDesc.get(), mNum.get()}) {
+        if (!line || !line->isVisible() || line->text().empty())
+            continue;
+        line->setPosition(line->position().x, spare);
+        spare -= line->contentSize().height + kGap;
+    }
+    if (mItemGroup[0])
+        spare -= kElementsRoom;
+    const bool titled = mTitle && !mTitle->text().empty();
+    mContents->setPosition(0, ((titled ? 0 : kTitleRoom) - spare) / 2);
 }
 
 void VeskActionPopup::goOn()
@@ -165,18 +186,6 @@ void VeskActionPopup::setActionData(const std::string& image, const std::string&
     showText(mNum, num);
     if (mType == kTechnology && mDesc)
         mDesc->setVisible(false);
-    placePicture();
-}
-
-/// Above the words, or in the middle where there are none.
-void VeskActionPopup::placePicture()
-{
-    if (!mPictureNode)
-        return;
-    const auto says = [](const Label* label) { return label && !label->text().empty(); };
-    const Size room = mPictureNode->parent()->contentSize();
-    const float top = room.height - mPictureNode->contentSize().height / 2;
-    mPictureNode->setPosition(room.width / 2, says(mName) || says(mDesc) || says(mNum) ? top : room.height / 2);
 }
 
 void VeskActionPopup::setActionElement(int amount1, int amount2, int amount3)
