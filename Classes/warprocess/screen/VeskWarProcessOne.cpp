@@ -10,7 +10,7 @@
 namespace
 {
 constexpr Point kCountFoot{69, 140};                 // of the ship count, on the field
-constexpr float kCountWidth = 42, kCountHeight = 30; // the room it is given, on the screen
+constexpr float kCountWidth = 38, kCountHeight = 30; // the room it is given, on the screen
 constexpr float kEdge = 12;                          // between the status box and the window's
 constexpr float kSmallestIcons = 0.75f;              // of their size, on the screen
 } // namespace
