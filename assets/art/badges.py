@@ -1,4 +1,4 @@
-"""Badges of what has no body: skills, abilities, equipment, research, formations, leagues."""
+"""Badges of what has no body: skills, abilities, equipment, research, formations."""
 from brushes import *
 from canvas import lighter
 from palette import *
@@ -170,42 +170,3 @@ def formation_technology(c, cells, level):
             else:
                 c.circle(x, y, 2).fill(LINE, 0.6)
     pips(c, level, y=84)
-
-
-# --- Leagues ---
-
-def wings(c, colour, feathers):
-    for way in (-1, 1):
-        for index in range(feathers):
-            y = 30 + index * 11
-            solid(c.shape((50, y + 8), (50 + way * (48 - index * 3), y - 10), (50 + way * (44 - index * 3), y + 2), (50, y + 20)), sheen(colour, y - 14, y + 24))
-
-
-def honour(c, colour, sign, feathers):
-    wings(c, colour, feathers)
-    placed(c, 50, 52, 0.68 if feathers else 0.86, badge, "shield", colour, sign)
-
-
-LEAGUE_COLOURS = (BRONZE,) * 4 + (SILVER,) * 3 + (GOLD,) * 3 + (CYAN,)
-LEAGUES = {number: (colour, "star", LEAGUE_COLOURS[:number].count(colour) if number < 11 else 5) for number, colour in enumerate(LEAGUE_COLOURS, 1)}
-
-
-@icon("img/icon/i-league-grade-%d.png", 160, each=LEAGUES)
-def league(c, *look):
-    honour(c, *look)
-
-
-@icon("img/icon/i-league-grade-m-%d.png", 160, each=LEAGUES)
-def league_outline(c, colour, *look):
-    """Lies behind the league's badge."""
-    shape = c.layer()
-    honour(shape, colour, *look)
-    c.halo(shape, colour, 2, 0.6)
-
-
-@icon("img/icon/i-league-winner-%d.png", 128, each={number: look[0] for number, look in LEAGUES.items()})
-@icon("img/icon/i-league-trophy-%d-%d.png", 128, each={(number, place): (GOLD, SILVER, BRONZE)[place - 1] for number in LEAGUES for place in (1, 2, 3)})
-@icon("img/icon/i-league-trophy-%d.png", 128, each={0: GREY})
-def trophy(c, colour):
-    aura(c, colour, 0.4)
-    glyph(c, "trophy", colour, size=80)

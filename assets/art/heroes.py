@@ -113,6 +113,15 @@ def illustration_back(c):
         c.circle(c.random.uniform(0, 480), c.random.uniform(0, 600), c.random.uniform(0.3, 1)).fill(WHITE, c.random.uniform(0.2, 0.8))
 
 
+@picture("img/hero/scientist.png", 220, 290)
+def scientist(c):
+    """For the help on hyper research."""
+    grade_frame(c, 3, 6, 20, 0)
+    c.box(6, 6, cuts=(0, 18, 0, 18))
+    c.pen.clip()
+    bust(c, HEROES[8], 110, 124, 1.28)
+
+
 # --- The scene ---
 
 

@@ -8,11 +8,12 @@
 #include "tests/whole/Places.h"
 
 #include <random>
+#include <set>
 
 namespace
 {
 constexpr const char* kFromTheStart = "FromTheStart";
-constexpr unsigned kStepsOfARound = 50;
+constexpr unsigned kStepsOfARound = 30;
 
 /// The refusals that the game or a feature reacts to, and one that nobody knows.
 const std::vector<std::string> kRefusals{"100", "101", "103", "105", "108", "109", "110", "114", "121", "147",
@@ -70,7 +71,8 @@ protected:
     {
         const int oneIn = isLast ? 1 : oneOf<int>({1, 2, 5, 20});
         server.everyAnswer = [=, this](const PracticeRequest& request, HttpResponse& response) {
-            if (below(oneIn) == 0)
+            const bool isFirst = asked.insert(request.id).second;
+            if (isFirst || below(oneIn) == 0)
                 spoil(request, response, isLast);
         };
         for (; steps > 0 && !director().isEnding(); --steps, ++stepsTaken)
@@ -92,7 +94,7 @@ protected:
             say("types");
             type(oneOf<std::string>({"Vega", "", "a", "Империя 제국 帝国", "%s%n&=#", std::string(300, 'x')}));
         } else if (choice < 60 && !controls.empty()) {
-            tapOneOf(controls);
+            tapOneOf(below(3) ? leastTapped(controls) : controls);
         } else if (choice < 70) {
             say("taps somewhere");
             tapAt(somewhere());
@@ -202,9 +204,21 @@ private:
     void tapOneOf(const std::vector<Node*>& controls)
     {
         const Node* control = oneOf(controls);
-        say("taps " + control->name() + " " + control->handlerName());
+        say("taps " + nameOf(control));
+        ++taps[nameOf(control)];
         tapAt(middleOf(control));
     }
+
+    /// Curiosity leads further than chance alone, which keeps closing what it has opened.
+    std::vector<Node*> leastTapped(std::vector<Node*> controls)
+    {
+        const auto tapsOn = [this](const Node* control) { return taps[nameOf(control)]; };
+        const int least = tapsOn(std::ranges::min(controls, {}, tapsOn));
+        std::erase_if(controls, [&](const Node* control) { return tapsOn(control) > least; });
+        return controls;
+    }
+
+    static std::string nameOf(const Node* control) { return control->name() + " " + control->handlerName(); }
 
     int below(size_t limit) { return static_cast<int>(chance() % limit); }
     template <class T> T oneOf(const std::vector<T>& things) { return things[below(things.size())]; }
@@ -222,6 +236,8 @@ private:
     }
 
     std::mt19937 chance;
+    std::map<std::string, int> taps;
+    std::set<std::string> asked;
 };
 } // namespace
 
@@ -235,7 +251,7 @@ TEST_P(RandomPlayer, BreaksNothingAndIsNeverStuck)
         walkIn();
     }
 
-    const unsigned steps = fromEnvironment("STEPS", 30);
+    const unsigned steps = fromEnvironment("STEPS", kStepsOfARound);
     while (stepsTaken < steps) {
         const bool isLast = steps - stepsTaken <= kStepsOfARound;
         playRound(isLast ? steps - stepsTaken : kStepsOfARound, isLast);
