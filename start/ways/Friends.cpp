@@ -89,7 +89,10 @@ const AtStart kWays([] {
         openPopup("ccb/VeskInfoFacebookPopup");
         pressInTurn({"mButtonFacebookSelect", "mButtonGoogleToFacebook"});
     });
-    registerWayIn("VeskInfoSNSPlatformPopup", [] { openPopup("ccb/VeskInfoSNSPlatformPopup"); });
+    registerWayIn("VeskInfoSNSPlatformPopup", [] {
+        moduleManager().mGoogleName = desktopPhone().google.name;
+        openPopup("ccb/VeskInfoSNSPlatformPopup");
+    });
     registerWayIn("VeskInfoSNSPlatformPopup-apple", [] {
         openPopup("ccb/VeskInfoSNSPlatformPopup");
         pressInTurn({"mButtonAppleSelect"});

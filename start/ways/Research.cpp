@@ -10,7 +10,7 @@
 namespace
 {
 using Presses = std::vector<std::string>;
-constexpr int kSecondsLeft = 270;
+constexpr int kSecondsLeft = 270, kMostUpgrades = 12;
 
 void wayIn(const std::string& name, const Presses& presses)
 {
@@ -43,7 +43,8 @@ void wayToTechnology(const std::string& name, const std::string& card, int id, c
     });
 }
 
-/// The hyper tab with the facility at this step. Where it stands, the first technology of each family has upgrades.
+/// The hyper tab with the facility at this step. Where it stands, the first technology of each family has upgrades,
+/// and the second weapon all that it can take.
 void wayToFacility(const std::string& name, int step, const Presses& presses = {})
 {
     registerWayIn(name, [=] {
@@ -57,10 +58,26 @@ void wayToFacility(const std::string& name, int step, const Presses& presses = {
             hyper["upgrades"]["1111"]["101"] = 2;
             hyper["upgrades"]["1111"]["103"] = 1;
             hyper["upgrades"]["2191"]["201"] = 1;
+            hyper["upgrades"]["2291"]["202"] = kMostUpgrades;
             hyper["upgrades"]["5106"] = Json::objectValue;
         });
         pushFeatureScene("VeskResearchScene", {.flag = true});
         pressInTurn(presses);
+    });
+}
+
+/// To the question whether the first hyper ship shall be developed, in a facility that has developed nothing yet.
+void wayToDevelopment(const std::string& name, const Presses& presses)
+{
+    Presses all{"onHyperShipButtonClicked", "onDevelopButtonClicked"};
+    all.insert(all.end(), presses.begin(), presses.end());
+    registerWayIn(name, [all] {
+        prepareEmpire([](Empire& empire) {
+            empire["hyper"]["step"] = facility::kIdle;
+            empire["hyper"]["upgrades"] = Json::objectValue;
+        });
+        pushFeatureScene("VeskResearchScene", {.flag = true});
+        pressInTurn(all);
     });
 }
 } // namespace
@@ -95,6 +112,9 @@ static const AtStart kWays([] {
     wayToFacility("VeskHResearchShipPopup", facility::kIdle, {"onHyperShipButtonClicked", "mUpgradeButton3"});
     wayToFacility("VeskHResearchWeaponPopup", facility::kIdle, {"onHyperWeaponButtonClicked", "mUpgradeButton0"});
     wayToFacility("VeskHResearchDevicePopup", facility::kIdle, {"onHyperDeviceButtonClicked", "mRightButton"});
+    wayToFacility("VeskHResearchWeaponPopup_max", facility::kIdle, {"onHyperWeaponButtonClicked", "mRightButton"});
+    wayToDevelopment("VeskHResearchDevelop", {});
+    wayToDevelopment("VeskHResearchDeveloped", {"Popup2Full/mButton0"});
     wayToFacility("VeskHResearchResetPopup", facility::kIdle, {"onHyperShipButtonClicked", "mResetButton"});
     wayToFacility("VeskHResearchHelpPopup", facility::kIdle, {"onHelpButtonClicked"});
     wayToFacility("VeskHResearchCatalogue", facility::kIdle, {"onHelpButtonClicked", "VeskHResearchHelpPopup/mTab3"});

@@ -6,6 +6,7 @@
 #include "engine/scene/Director.h"
 #include "engine/services/Settings.h"
 #include "start/ways/WaysIn.h"
+#include "title/VeskInfoGuestSignInPopup.h"
 #include "title/VeskTitle.h"
 #include "title/VeskTos.h"
 
@@ -54,6 +55,10 @@ static const AtStart kWays([] {
         press(runningScene(), "mButtonGuestSelect");
     });
     registerOnTitle("VeskInfoGuestSignInPopup", [](VeskTitle& title) { press(&title, "mButtonFacebookLogin"); });
+    registerOnTitle("VeskInfoGuestSignInPopup-google",
+                    [](VeskTitle&) { VeskInfoGuestSignInPopup::open(SignInProvider::Google); });
+    registerOnTitle("VeskInfoGuestSignInPopup-apple",
+                    [](VeskTitle&) { VeskInfoGuestSignInPopup::open(SignInProvider::Apple); });
     registerOnTitle("VeskTitleServerPopup", &VeskTitle::gameLogin);
     registerWayIn("VeskCreateEmpire", openCreation);
     registerWayIn("VeskCreateEmpire-race", [] {

@@ -1,4 +1,5 @@
 #include "core/VeskCommon.h"
+#include "data/DataLeader.h"
 #include "engine/layouts/Layout.h"
 #include "hero/HeroPopup.h"
 #include "hero/HeroRecord.h"
@@ -9,6 +10,7 @@ namespace
 {
 /// The veteran's heroes: one with every kind of training, and one without a post.
 constexpr int kAdmiral = 201, kIdler = 207;
+constexpr int kMostTrainings = 20, kHighestSkill = 15;
 
 /// Opens a hero's screen and goes on from there.
 void withHero(int id, std::function<void()> step)
@@ -25,6 +27,22 @@ void wayFromMenu(const std::string& name, std::vector<std::string> presses)
 {
     presses.insert(presses.begin(), "mButtonHeroUnify");
     registerWayIn(name, [presses] { withHero(kAdmiral, [presses] { pressInTurn(presses); }); });
+}
+
+/// The same, once there is nothing left for the admiral to learn.
+void wayOfMaster(const std::string& name, std::vector<std::string> presses)
+{
+    registerWayIn(name, [presses] {
+        prepareEmpire([](Empire& empire) {
+            Json::Value* hero = empire.hero(kAdmiral);
+            if (!hero)
+                return;
+            (*hero)["num_stat_train"] = (*hero)["num_train"] = kMostTrainings;
+            (*hero)["skill_level"] = kHighestSkill;
+            (*hero)["leader_level"] = DataLeader::getLeaderMaxLevel(JsonView(*hero)("leader_id").integer());
+        });
+        withHero(kAdmiral, [presses] { pressInTurn(presses); });
+    });
 }
 
 /// Only a hero who has served for a week may retire.
@@ -59,6 +77,9 @@ static const AtStart kWays([] {
     wayFromMenu("VeskHeroSkillEnhancePopup", {menu + "mButton1", "mButtonEnhance"});
     wayFromMenu("VeskHeroAbilityPopup", {menu + "mButton2"});
     wayFromMenu("VeskHeroLeaderPopup", {menu + "mButton3"});
+    wayOfMaster("VeskHeroManagePopup_max", {"mButtonHeroUnify"});
+    wayOfMaster("VeskHeroSkillPopup2_max", {"mButtonHeroSkill"});
+    wayOfMaster("VeskHeroLeaderPopup_max", {"mButtonHeroLeader"});
     registerWayIn("VeskHeroExpTrainPopup", [menu] {
         withHero(kIdler, [menu] { pressInTurn({"mButtonHeroUnify", menu + "mButton4"}); });
     });

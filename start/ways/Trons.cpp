@@ -4,7 +4,7 @@
 
 namespace
 {
-constexpr int kFirstTron = 412, kPlainExter = 454;
+constexpr int kFirstTron = 412, kAdmiralsTron = 401, kPlainExter = 454, kLeadershipType = 25;
 
 /// From the hub's tron button on, these presses lead there.
 void wayFromTrons(const std::string& name, std::vector<std::string> presses)
@@ -38,5 +38,15 @@ static const AtStart kWays([] {
     registerWayIn("VeskTronSelect", [] {
         pushFeatureScene("VeskHeroScene", {.mode = VeskHeroScene::kOwnHeroes, .flag = true});
         pressInTurn({"VeskHeroOneSmall/mHeroButton", "mTronTaButton"});
+    });
+    registerWayIn("VeskTronSelect_warning", [] {
+        // The admiral takes off a tron that adds to his leadership.
+        prepareEmpire([](Empire& empire) {
+            if (Json::Value* worn = find(empire["C16100"]["tron_list"], "id", kAdmiralsTron))
+                (*worn)["type"] = kLeadershipType;
+        });
+        pushFeatureScene("VeskHeroScene", {.mode = VeskHeroScene::kOwnHeroes, .flag = true});
+        pressInTurn({"VeskHeroOneSmall/mHeroButton", "mTronTaButton", "VeskTronSelect/mTronButton",
+                     "VeskTronSelect/mCloseButton"});
     });
 });
