@@ -62,7 +62,6 @@ protected:
     void showBack(bool shown);
     /// In place of the tabs; an empty one brings them back.
     void showSubTitle(const std::string& title);
-    int view() const { return mView; }
 
     Ref<Node> mLayoutRoot, mBodyNode, mTabNode;
     Ref<Button> mBack, mHome;

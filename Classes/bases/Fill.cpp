@@ -4,7 +4,6 @@
 #include "engine/controls/Button.h"
 #include "engine/drawing/BitmapLabel.h"
 #include "engine/drawing/Label.h"
-#include "engine/drawing/NinePatch.h"
 #include "engine/drawing/Sprite.h"
 
 #include <algorithm>
@@ -44,12 +43,6 @@ void setImage(Sprite* sprite, const std::string& path)
 {
     if (sprite)
         sprite->setImage(path);
-}
-
-void setImage(NinePatch* patch, const std::string& path)
-{
-    if (patch)
-        patch->setImage(path);
 }
 
 void setTitle(Button* button, const std::string& text)

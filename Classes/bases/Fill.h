@@ -7,7 +7,6 @@
 class BitmapLabel;
 class Button;
 class Label;
-class NinePatch;
 class Node;
 class Sprite;
 
@@ -18,7 +17,6 @@ void setText(BitmapLabel* label, const std::string& text);
 /// For texts from outside, of any length: one line within the width of the label's parent, smaller and at last cut.
 void setFittedText(Label* label, const std::string& text);
 void setImage(Sprite* sprite, const std::string& path);
-void setImage(NinePatch* patch, const std::string& path);
 /// Every state of the button shows it.
 void setTitle(Button* button, const std::string& text);
 void setShown(Node* node, bool shown);

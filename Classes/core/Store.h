@@ -52,8 +52,6 @@ class JsonView::Iterator
 public:
     explicit Iterator(Json::Value::const_iterator position) : mPosition(position) {}
     JsonView operator*() const { return JsonView(*mPosition); }
-    /// The member's name, when an object is walked.
-    std::string key() const { return mPosition.name(); }
     Iterator& operator++()
     {
         ++mPosition;

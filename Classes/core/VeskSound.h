@@ -23,7 +23,6 @@ public:
     void stopBGM();
     /// After the phone has taken the music away.
     void playCurrentBgm();
-    const std::string& currentBgm() const { return mCurrentMusic; }
 
 private:
     /// Empty when the table has no sound for the key.

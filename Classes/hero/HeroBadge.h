@@ -32,9 +32,6 @@ public:
     /// For a post that nobody holds.
     void hide() const;
 
-    Sprite* portrait() const { return mImage; }
-    Sprite* stars() const { return mGrade; }
-    Label* level() const { return mLevel; }
     Sprite* skill() const { return mSkill; }
 
 private:

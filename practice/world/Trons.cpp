@@ -323,8 +323,3 @@ Json::Value keepExter(Empire& empire, const Json::Value& exter)
         return {};
     return exters(empire).append(exter);
 }
-
-Json::Value grantExter(Empire& empire, int grade)
-{
-    return keepExter(empire, drawExter(empire, grade));
-}

@@ -3,7 +3,6 @@
 #include "break/BreakShared.h"
 #include "campaign/VeskExplore.h"
 #include "core/Format.h"
-#include "core/Openers.h"
 #include "core/VeskCommon.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -103,13 +102,10 @@ void VeskBreakStageInfoPopup::onRecvSweep(const Reply& reply)
     if (!reply.is("C07806"))
         return;
     reply.keep();
-    VeskModalLayer* result = readFeaturePopup("ccb/VeskWarResultPointPopup", runningScene());
-    if (!result)
-        return send_A07801();
     if (runningScene()->tag() != kWarBreakSweep)
         explore().savedSceneTag = runningScene()->tag();
     runningScene()->setTag(kWarBreakSweep);
-    common().addModalPopup(result);
+    showWarResultPoint();
 }
 
 void VeskBreakStageInfoPopup::send_A07801()
