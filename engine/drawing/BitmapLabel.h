@@ -24,7 +24,7 @@ private:
         Rect target;
     };
     void layOut();
-    std::string mText, mFont;
+    std::string mText;
     std::vector<Glyph> mGlyphs;
     Ref<BitmapFont> mFace;
     AlignX mAlign = AlignX::Center;

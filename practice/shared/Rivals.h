@@ -22,7 +22,6 @@ struct Rival {
     int formation = 0;
     std::vector<int> heroes; ///< for `Empire::recruit`, one for each of its one to five fleets
     int64_t awaySeconds = 0; ///< since it was last seen
-    std::string greeting;    ///< plain
 
     /// A number from low to high that is always the same for this rival and this matter: figure("league", 0, 21).
     int64_t figure(const std::string& matter, int64_t low, int64_t high) const;

@@ -1,9 +1,11 @@
 #include "core/HttpGet.h"
 #include "core/VeskCommon.h"
 #include "engine/scene/Director.h"
+#include "fleet/FleetDoings.h"
 #include "hero/VeskHeroFullPopup.h"
 #include "hero/VeskHeroScene.h"
 #include "hero/VeskHeroSelect.h"
+#include "hero/cards/VeskHeroSmallPopup.h"
 #include "practice/world/Empire.h"
 #include "start/ways/WaysIn.h"
 
@@ -76,5 +78,11 @@ static const AtStart kWays([] {
             storeTree()["C02110"]["planet_info"]["hero_info"] = heroAt(2).json();
             common().heroSmallPopup(runningScene(), VeskHeroOneSmall::kGovernor);
         });
+    });
+    registerWayIn("VeskHeroSmallPopup-commander", [] {
+        requestFleetList(ReplyHandler(&common(), [](const Reply& reply) {
+            reply.keep();
+            common().heroSmallPopup(runningScene(), VeskHeroOneSmall::kCommander)->showFleet(0);
+        }));
     });
 });

@@ -1,5 +1,6 @@
 #include "practice/world/League.h"
 
+#include "engine/scene/Director.h"
 #include "league/VeskLeagueScene.h"
 #include "start/ways/WaysIn.h"
 
@@ -37,6 +38,11 @@ static const AtStart kWays([] {
     addWay("VeskLeagueMarketRewardPopup", kLeagueApplications, false,
            {"mTabSubSupply", "VeskLeagueMarket/mTab1", "onItemBtnClicked", "Popup2Full/mButton0"});
     addWay("VeskLeagueHOF", kLeagueApplications, false, {"mTabSubFame"});
+    registerWayIn("VeskLeagueHOFFirst", [] { // the practice galaxy always remembers a season
+        openByName("VeskLeagueScene");
+        whenShown("VeskLeagueBeforeApply",
+                  [] { dynamic_cast<FeatureScene&>(*runningScene()).showPage(VeskLeagueScene::kHOFFirst); });
+    });
     addWay("VeskLeagueHOFDetailPopup", kLeagueApplications, false, {"mTabSubFame", "onDetailButtonClicked"});
 
     const std::string assigned = "VeskActionPopup/mConfirmButton", attack = "VeskLeaguePlayerOne/mButtonAttack";
