@@ -8,28 +8,39 @@
 
 namespace
 {
-/// All triangles of a picture that are drawn within one clipping box.
+/// The triangles of one call to the graphics library.
 struct Call {
     SDL_Rect clip;
+    SDL_Texture* texture;
+    SDL_BlendMode blend;
     std::vector<SDL_Vertex> vertices;
     std::vector<int> indices;
 };
 
-struct Recording {
-    SDL_Texture* texture = nullptr; // the one that most was drawn from
-    int mostIndices = 0;
-    std::vector<Call> calls;
-};
+using Recording = std::vector<Call>;
 Recording* recording = nullptr;
 bool driverRests = false;
+
+Recording record(const std::function<void()>& frame)
+{
+    Recording picture;
+    recording = &picture;
+    frame();
+    recording = nullptr;
+    return picture;
+}
 
 void replay(const Recording& picture)
 {
     SDL_Renderer* target = renderer().handle();
     SDL_RenderClear(target);
-    for (const Call& call : picture.calls) {
+    for (const Call& call : picture) {
         SDL_RenderSetClipRect(target, SDL_RectEmpty(&call.clip) ? nullptr : &call.clip);
-        SDL_RenderGeometry(target, picture.texture, call.vertices.data(), static_cast<int>(call.vertices.size()),
+        if (call.texture)
+            SDL_SetTextureBlendMode(call.texture, call.blend);
+        else
+            SDL_SetRenderDrawBlendMode(target, call.blend);
+        SDL_RenderGeometry(target, call.texture, call.vertices.data(), static_cast<int>(call.vertices.size()),
                            call.indices.data(), static_cast<int>(call.indices.size()));
     }
     SDL_RenderPresent(target);
@@ -37,6 +48,12 @@ void replay(const Recording& picture)
 } // namespace
 
 extern "C" decltype(SDL_RenderGeometryRaw) __real_SDL_RenderGeometryRaw;
+extern "C" decltype(SDL_RenderClear) __real_SDL_RenderClear;
+
+extern "C" int __wrap_SDL_RenderClear(SDL_Renderer* target)
+{
+    return driverRests ? 0 : __real_SDL_RenderClear(target);
+}
 
 extern "C" int __wrap_SDL_RenderGeometryRaw(SDL_Renderer* target, SDL_Texture* texture, const float* xy, int xyStep,
                                             const SDL_Color* colors, int colorStep, const float* uv, int uvStep,
@@ -45,17 +62,13 @@ extern "C" int __wrap_SDL_RenderGeometryRaw(SDL_Renderer* target, SDL_Texture* t
     if (driverRests)
         return 0;
     if (recording) {
-        SDL_Rect clip;
-        SDL_RenderGetClipRect(target, &clip);
-        if (recording->calls.empty() || !SDL_RectEquals(&recording->calls.back().clip, &clip))
-            recording->calls.push_back({clip});
-        if (count > recording->mostIndices) {
-            recording->mostIndices = count;
-            recording->texture = texture;
-        }
-        Call& call = recording->calls.back();
-        for (int i = 0; i < count; ++i)
-            call.indices.push_back(static_cast<int>(call.vertices.size()) + static_cast<const int*>(indices)[i]);
+        Call& call = recording->emplace_back(Call{.texture = texture});
+        SDL_RenderGetClipRect(target, &call.clip);
+        if (texture)
+            SDL_GetTextureBlendMode(texture, &call.blend);
+        else
+            SDL_GetRenderDrawBlendMode(target, &call.blend);
+        call.indices.assign(static_cast<const int*>(indices), static_cast<const int*>(indices) + count);
         for (int i = 0; i < vertices; ++i) {
             const float *at = xy + i * xyStep / 4, *from = uv + i * uvStep / 4;
             call.vertices.push_back({{at[0], at[1]}, colors[i * colorStep / 4], {from[0], from[1]}});
@@ -111,12 +124,22 @@ void reportBesideFloor(benchmark::State& state, double ours, double least)
     state.counters["ratio"] = ours / least;
 }
 
+PictureTimes timePicture(const std::function<void()>& frame)
+{
+    const Recording picture = record(frame);
+    finishDrawing();
+    const double start = processorTime();
+    frame();
+    finishDrawing();
+    const double middle = processorTime();
+    replay(picture);
+    finishDrawing();
+    return {middle - start, processorTime() - middle};
+}
+
 void besideBareDrawing(benchmark::State& state, const std::function<void()>& frame)
 {
-    Recording picture;
-    recording = &picture;
-    frame();
-    recording = nullptr;
+    const Recording picture = record(frame);
     state.counters["quads"] = renderer().quads();
     state.counters["calls"] = renderer().drawCalls();
     besideItsFloor(

@@ -16,6 +16,12 @@ void besideItsFloor(benchmark::State& state, const std::function<void()>& work, 
 /// The same report from the milliseconds of all rounds.
 void reportBesideFloor(benchmark::State& state, double ours, double least);
 
-/// Measures `frame`, which draws one picture. Its floor hands the same triangles to the graphics library ready-made,
-/// from one texture. Also reports the quads and draw calls.
+/// The milliseconds of a picture and of its floor, as below, once.
+struct PictureTimes {
+    double ours = 0, floor = 0;
+};
+PictureTimes timePicture(const std::function<void()>& frame);
+
+/// Measures `frame`, which draws one picture. Its floor hands the same calls to the graphics library ready-made.
+/// Also reports the quads and draw calls.
 void besideBareDrawing(benchmark::State& state, const std::function<void()>& frame);

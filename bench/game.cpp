@@ -51,6 +51,7 @@ void replyOf200Kilobytes(benchmark::State& state)
     besideItsFloor(state, exchange, parse);
     if (store("C16000.list").size() == 0)
         state.SkipWithError("the reply was not kept");
+    state.SetLabel("aim: ratio 1.5");
 }
 
 // --- A start fills singletons, so each one gets a process of its own, which prints its time ---
@@ -125,6 +126,7 @@ void startToTitle(benchmark::State& state)
     if (ours == 0)
         state.SkipWithError("the title never came");
     reportBesideFloor(state, ours, least);
+    state.SetLabel("aim: ms 1000");
 }
 } // namespace
 

@@ -12,16 +12,28 @@
 #include "startup/VeskLoading.h"
 #include "title/VeskTitle.h"
 
+#include <malloc.h>
+
 #include <filesystem>
 #include <stdexcept>
 
 namespace
 {
 constexpr int kVeteran = 1001, kVeteransServer = 1, kProtocolVersion = 31400;
+
+/// A picture passes through buffers of some megabytes. The next one takes the same instead of fresh ones from the
+/// system, which cost more than decoding it.
+void keepFreedMemory()
+{
+    constexpr int kMegabyte = 1 << 20;
+    mallopt(M_MMAP_THRESHOLD, 32 * kMegabyte);
+    mallopt(M_TRIM_THRESHOLD, 64 * kMegabyte);
 }
+} // namespace
 
 void setUpDesktop(const std::string& home)
 {
+    keepFreedMemory();
     files().setWritablePath(home);
     files().setSearchPaths({MADE_ASSETS_FOLDER, ASSETS_FOLDER});
     settings().load();

@@ -20,7 +20,7 @@ def plate(c, top, bottom, edge, glow=None, cuts=(0, 9, 0, 9), edge_alpha=0.85, s
 
 
 PANELS = {
-    "panel": (clear(PANEL, 0.97), clear(DEEP, 0.97), LINE, CYAN),
+    "panel": (clear(PANEL, 1), clear(DEEP, 1), LINE, CYAN),  # opaque: what lies under a popup is not drawn
     "panel-dark": (clear(NIGHT, 0.82), clear(NIGHT, 0.90), STEEL_LIGHT, None),
     "panel-light": (clear(STEEL, 0.95), clear(PANEL, 0.95), LINE, LINE),
     "panel-amber": (clear("#33270f", 0.96), clear("#1a1408", 0.96), AMBER, AMBER),

@@ -6,7 +6,12 @@
 
 #include <SDL_ttf.h>
 
+#include <fcntl.h>
+#include <sys/mman.h>
+#include <unistd.h>
+
 #include <cmath>
+#include <map>
 
 namespace
 {
@@ -21,6 +26,23 @@ constexpr int kMeasureSize = 1000;
 /// horizontal strokes sharp.
 constexpr int kWider = Fonts::kPhases;
 constexpr int kPoints = 18; // with it a resolution of 1 is a quarter of a pixel
+
+/// A font is read bit by bit for each new letter, which from a file takes longer than drawing it. So it is mapped into
+/// memory, for good.
+TTF_Font* openFont(const std::string& path, int points)
+{
+    static auto& mapped = *new std::map<std::string, std::string_view>;
+    std::string_view& bytes = mapped[path];
+    if (const int file = bytes.empty() ? ::open(path.c_str(), O_RDONLY | O_CLOEXEC) : -1; file >= 0) {
+        const auto size = static_cast<size_t>(lseek(file, 0, SEEK_END));
+        if (const void* start = mmap(nullptr, size, PROT_READ, MAP_PRIVATE, file, 0); start != MAP_FAILED)
+            bytes = {static_cast<const char*>(start), size};
+        close(file);
+    }
+    if (bytes.empty())
+        return TTF_OpenFont(path.c_str(), points);
+    return TTF_OpenFontRW(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), 1, points);
+}
 
 /// How much of each pixel is covered, 0..255.
 struct Mask {
@@ -137,10 +159,10 @@ Fonts::Typeface& Fonts::open(Face face)
         const std::string path = files().resolve(name);
         if (!files().exists(path))
             continue;
-        if (TTF_Font* font = TTF_OpenFont(path.c_str(), kMeasureSize)) {
+        if (TTF_Font* font = openFont(path, kMeasureSize)) {
             TTF_SetFontHinting(font, TTF_HINTING_NONE);
             typeface.files.push_back({font, nullptr, 0});
-            TTF_Font* drawing = TTF_OpenFont(path.c_str(), kPoints);
+            TTF_Font* drawing = openFont(path, kPoints);
             typeface.files.back().draws = drawing;
             if (drawing)
                 TTF_SetFontHinting(drawing, TTF_HINTING_LIGHT);

@@ -8,6 +8,11 @@
 
 namespace
 {
+/// From this many pixels on, a plain area is worth a call of its own: without a picture it takes a third of the time.
+constexpr float kLargeArea = 200 * 200;
+/// Below this many, a quad is drawn without a thought.
+constexpr float kSmallArea = 64 * 64;
+
 /// How premultiplied pictures are laid over what is there, and added to it.
 SDL_BlendMode premultipliedMode(Blend blend)
 {
@@ -18,6 +23,24 @@ SDL_BlendMode premultipliedMode(Blend blend)
         SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE, SDL_BLENDOPERATION_ADD,
                                    SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE, SDL_BLENDOPERATION_ADD);
     return blend == Blend::Additive ? add : over;
+}
+
+/// Each pixel of the page falls on one of the window's.
+bool meetPixels(std::span<const Quad> quads, SDL_Texture* page)
+{
+    constexpr float kUnseen = 0.01f; // of a pixel
+    int width = 0, height = 0;
+    SDL_QueryTexture(page, nullptr, nullptr, &width, &height);
+    const auto offset = [&](const Corner& corner) {
+        return Point{corner.x - corner.u * static_cast<float>(width), corner.y - corner.v * static_cast<float>(height)};
+    };
+    return std::ranges::all_of(quads, [&](const Quad& quad) {
+        const Point whole{std::round(offset(quad[0]).x), std::round(offset(quad[0]).y)};
+        return std::ranges::all_of(quad, [&](const Corner& corner) {
+            const Point off = offset(corner) - whole;
+            return std::abs(off.x) < kUnseen && std::abs(off.y) < kUnseen;
+        });
+    });
 }
 } // namespace
 
@@ -72,9 +95,8 @@ void Renderer::close()
         SDL_DestroyWindow(mOwnWindow);
     mRenderer = nullptr;
     mOwnWindow = nullptr;
-    mPage = nullptr;
-    mCorners.clear();
-    mIndices.clear();
+    mQuads.clear();
+    mBatches.clear();
 }
 
 SDL_Texture* Renderer::makeTexture(int width, int height) const
@@ -88,9 +110,12 @@ bool Renderer::fillTexture(SDL_Texture* texture, const SDL_Rect& area, const voi
     return SDL_UpdateTexture(texture, &area, rgba, area.w * 4) == 0;
 }
 
-void Renderer::markSolid(SDL_Texture* texture)
+void Renderer::mark(const Texture& texture, const EvenPart& part)
 {
-    SDL_SetTextureUserData(texture, texture);
+    if (part.box.width > 0 && part.box.height > 0)
+        mEvenParts[&texture] = part;
+    else
+        mEvenParts.erase(&texture);
 }
 
 void Renderer::destroyTexture(SDL_Texture* texture) const
@@ -105,19 +130,29 @@ void Renderer::begin(Size pixels, float pixelScale)
 {
     mPixels = pixels;
     mPixelScale = pixelScale;
-    mDrawCalls = mQuads = 0;
+    mDrawCalls = 0;
+    mQuads.clear();
+    mBatches.clear();
+    mCovers.clear();
     mClips.clear();
     mCommonBlend.reset();
     useClip();
-    SDL_SetRenderDrawColor(mRenderer, 0, 0, 0, 255);
-    SDL_RenderClear(mRenderer);
 }
 
 void Renderer::end()
 {
     const DriverAtWork driverAtWork;
-    flush();
-    mPage = nullptr;
+    SDL_SetRenderDrawColor(mRenderer, 0, 0, 0, 255);
+    SDL_RenderClear(mRenderer);
+    for (size_t i = 0; i < mBatches.size(); ++i) {
+        const size_t end = i + 1 < mBatches.size() ? mBatches[i + 1].first : mQuads.size();
+        mUncovered.clear();
+        for (size_t number = mBatches[i].first; number < end; ++number)
+            mCovers.cut(number, mQuads[number], mUncovered);
+        if (!mUncovered.empty())
+            send(mBatches[i].manner);
+    }
+    SDL_RenderSetClipRect(mRenderer, nullptr);
     SDL_RenderPresent(mRenderer);
 }
 
@@ -148,39 +183,85 @@ bool Renderer::isReady(const Texture& texture)
 
 void Renderer::use(SDL_Texture* page, bool shared, Blend blend)
 {
-    blend = mCommonBlend.value_or(blend);
-    if (page == mPage && blend == mBlend)
-        return;
-    flush();
-    mPage = page;
-    mHasWhite = shared;
-    mBlend = blend;
+    const Manner manner{page, shared, mCommonBlend.value_or(blend), mSeen};
+    if (mBatches.empty() || mBatches.back().manner != manner)
+        mBatches.push_back({manner, mQuads.size()});
 }
 
-bool Renderer::covers() const
+void Renderer::send(const Manner& manner)
 {
-    return mBlend == Blend::Normal && SDL_GetTextureUserData(mPage) &&
-           std::ranges::all_of(mCorners, [](const Corner& corner) { return corner.color >> 24 == 255; });
-}
+    const PixelBox& box = manner.clip;
+    const SDL_Rect clip{static_cast<int>(box.left), static_cast<int>(box.top),
+                        std::max(0, static_cast<int>(box.right - box.left)),
+                        std::max(0, static_cast<int>(box.bottom - box.top))};
+    SDL_RenderSetClipRect(mRenderer, box == PixelBox{0, 0, mPixels.width, mPixels.height} ? nullptr : &clip);
+    setBlend(manner);
+    if (manner.page && !manner.shared)
+        chooseSmoothing(manner.page);
 
-void Renderer::flush()
-{
-    if (mIndices.empty())
-        return;
-    if (covers())
-        SDL_SetTextureBlendMode(mPage, SDL_BLENDMODE_NONE);
-    else if (mPremultiplied)
-        SDL_SetTextureBlendMode(mPage, premultipliedMode(mBlend));
-    else
-        SDL_SetTextureBlendMode(mPage, mBlend == Blend::Additive ? SDL_BLENDMODE_ADD : SDL_BLENDMODE_BLEND);
-    const Corner& first = mCorners.front();
+    const int quads = static_cast<int>(mUncovered.size());
+    for (int quad = static_cast<int>(mIndices.size()) / 6; quad < quads; ++quad)
+        for (const int corner : {0, 1, 2, 0, 2, 3})
+            mIndices.push_back(4 * quad + corner);
+    const Corner& first = mUncovered.front().front();
     constexpr int kStep = sizeof(Corner);
-    SDL_RenderGeometryRaw(mRenderer, mPage, &first.x, kStep, reinterpret_cast<const SDL_Color*>(&first.color), kStep,
-                          &first.u, kStep, static_cast<int>(mCorners.size()), mIndices.data(),
-                          static_cast<int>(mIndices.size()), sizeof(int));
-    mCorners.clear();
-    mIndices.clear();
+    SDL_RenderGeometryRaw(mRenderer, manner.page, &first.x, kStep, reinterpret_cast<const SDL_Color*>(&first.color),
+                          kStep, &first.u, kStep, 4 * quads, mIndices.data(), 6 * quads, sizeof(int));
     ++mDrawCalls;
+}
+
+void Renderer::setBlend(const Manner& manner) const
+{
+    const SDL_BlendMode straight = manner.blend == Blend::Additive ? SDL_BLENDMODE_ADD : SDL_BLENDMODE_BLEND;
+    const SDL_BlendMode mode = mPremultiplied ? premultipliedMode(manner.blend) : straight;
+    if (manner.page)
+        SDL_SetTextureBlendMode(manner.page, mode);
+    else
+        SDL_SetRenderDrawBlendMode(mRenderer, mode);
+}
+
+void Renderer::chooseSmoothing(SDL_Texture* page) const
+{
+    const SDL_ScaleMode wanted = meetPixels(mUncovered, page) ? SDL_ScaleModeNearest : SDL_ScaleModeLinear;
+    SDL_ScaleMode present = wanted;
+    SDL_GetTextureScaleMode(page, &present);
+    if (present == wanted)
+        return;
+    SDL_RenderFlush(mRenderer); // the change would also reach what waits in the library's queue
+    SDL_SetTextureScaleMode(page, wanted);
+}
+
+// --- Covering ---
+
+bool Renderer::mayCover() const
+{
+    const Quad& quad = mQuads.back();
+    return quad[0].color >> 24 == 255 && mBatches.back().manner.blend == Blend::Normal && isUpright(quad);
+}
+
+void Renderer::useEvenPart(const Texture& texture)
+{
+    const Corner &from = mQuads.back()[0], &to = mQuads.back()[2];
+    if (std::abs((to.x - from.x) * (to.y - from.y)) < kSmallArea || !isUpright(mQuads.back()))
+        return;
+    const auto found = mEvenParts.find(&texture);
+    if (found == mEvenParts.end() || from.u == to.u || from.v == to.v)
+        return;
+    const auto inPixels = [&](float x, float y) {
+        const float u = (texture.pageOrigin().x + x) / texture.pageSize().width;
+        const float v = (texture.pageOrigin().y + y) / texture.pageSize().height;
+        return Point{std::lerp(from.x, to.x, (u - from.u) / (to.u - from.u)),
+                     std::lerp(from.y, to.y, (v - from.v) / (to.v - from.v))};
+    };
+    const auto& [part, solid] = found->second;
+    const Point a = inPixels(part.x, part.y), b = inPixels(part.x + part.width, part.y + part.height);
+    constexpr float kAll = 0.999f; // but for rounding
+    const PixelBox all = PixelBox::around(mQuads.back());
+    const PixelBox even = all.within({std::min(a.x, b.x), std::min(a.y, b.y), std::max(a.x, b.x), std::max(a.y, b.y)});
+    if (solid && mayCover())
+        mCovers.add(mQuads.size() - 1, even.within(mSeen));
+    else if (!solid && even.area() >= kAll * all.area())
+        mQuads.pop_back();
 }
 
 // --- Shapes ---
@@ -190,13 +271,6 @@ uint32_t Renderer::packed(const Shade& shade) const
     const float alpha = std::clamp(shade.a, 0.0f, 1.0f), full = mPremultiplied ? alpha * 255 : 255;
     auto part = [](float value) { return static_cast<uint32_t>(std::clamp(value, 0.0f, 255.0f) + 0.5f); };
     return part(shade.r * full) | part(shade.g * full) << 8 | part(shade.b * full) << 16 | part(alpha * 255) << 24;
-}
-
-void Renderer::addIndices(int first, int second, int third, int fourth)
-{
-    const int indices[] = {first, first + second, first + third, first, first + third, first + fourth};
-    mIndices.insert(mIndices.end(), std::begin(indices), std::end(indices));
-    ++mQuads;
 }
 
 void Renderer::quad(const Texture& texture, const Rect& rect, const Rect& target, const Transform& world,
@@ -209,6 +283,7 @@ void Renderer::quad(const Texture& texture, const Rect& rect, const Rect& target
     const Size page = texture.pageSize();
     const float u = (texture.pageOrigin().x + rect.x) / page.width, v = (texture.pageOrigin().y + rect.y) / page.height;
     addQuad(corners, packed(shade), {u, v, rect.width / page.width, rect.height / page.height});
+    useEvenPart(texture);
 }
 
 void Renderer::fill(const Rect& target, const Transform& world, const Shade& shade, Blend blend)
@@ -216,7 +291,16 @@ void Renderer::fill(const Rect& target, const Transform& world, const Shade& sha
     std::array<Point, 4> corners;
     if (shade.a <= 0 || !place(target, world, corners))
         return;
-    SDL_Texture* page = mPage && mHasWhite ? mPage : pages().any();
+    const Point right = corners[1] - corners[0], up = corners[3] - corners[0];
+    if (std::abs(right.x * up.y - right.y * up.x) >= kLargeArea) {
+        use(nullptr, false, blend);
+        addQuad(corners, packed(shade), {});
+        if (mayCover())
+            mCovers.add(mQuads.size() - 1, PixelBox::around(mQuads.back()).within(mSeen));
+        return;
+    }
+    const bool whiteAtHand = !mBatches.empty() && mBatches.back().manner.shared;
+    SDL_Texture* page = whiteAtHand ? mBatches.back().manner.page : pages().any();
     if (!page)
         return;
     use(page, true, blend);
@@ -238,14 +322,11 @@ bool Renderer::place(const Rect& target, const Transform& world, std::array<Poin
 
 void Renderer::addQuad(const std::array<Point, 4>& corners, uint32_t color, const Rect& uv)
 {
-    const int first = static_cast<int>(mCorners.size());
     const float right = uv.x + uv.width, bottom = uv.y + uv.height;
-    const Corner added[] = {{corners[0].x, corners[0].y, color, uv.x, bottom},
-                            {corners[1].x, corners[1].y, color, right, bottom},
-                            {corners[2].x, corners[2].y, color, right, uv.y},
-                            {corners[3].x, corners[3].y, color, uv.x, uv.y}};
-    mCorners.insert(mCorners.end(), std::begin(added), std::end(added));
-    addIndices(first, 1, 2, 3);
+    mQuads.push_back({{{corners[0].x, corners[0].y, color, uv.x, bottom},
+                       {corners[1].x, corners[1].y, color, right, bottom},
+                       {corners[2].x, corners[2].y, color, right, uv.y},
+                       {corners[3].x, corners[3].y, color, uv.x, uv.y}}});
 }
 
 void Renderer::grid(const Texture& texture, const Lines& x, const Lines& y, const Lines& u, const Lines& v,
@@ -258,20 +339,23 @@ void Renderer::grid(const Texture& texture, const Lines& x, const Lines& y, cons
     // Upright ones keep to whole pixels, which leaves thin frames sharp.
     const bool upright = world.b == 0 && world.c == 0;
     const uint32_t color = packed(shade);
-    const int first = static_cast<int>(mCorners.size());
+    Corner corners[4][4];
     for (size_t row = 0; row < 4; ++row)
         for (size_t column = 0; column < 4; ++column) {
             Point at = toPixels(world({x[column], y[row]}));
             if (upright)
                 at = {std::round(at.x), std::round(at.y)};
-            mCorners.push_back({at.x, at.y, color, (texture.pageOrigin().x + u[column]) / texture.pageSize().width,
-                                (texture.pageOrigin().y + v[row]) / texture.pageSize().height});
+            corners[row][column] = {at.x, at.y, color, (texture.pageOrigin().x + u[column]) / texture.pageSize().width,
+                                    (texture.pageOrigin().y + v[row]) / texture.pageSize().height};
         }
-    for (int row = 0; row < 3; ++row)
-        for (int column = 0; column < 3; ++column)
-            if (x[static_cast<size_t>(column)] != x[static_cast<size_t>(column) + 1] &&
-                y[static_cast<size_t>(row)] != y[static_cast<size_t>(row) + 1])
-                addIndices(first + row * 4 + column, 1, 5, 4);
+    for (size_t row = 0; row < 3; ++row)
+        for (size_t column = 0; column < 3; ++column) {
+            if (x[column] == x[column + 1] || y[row] == y[row + 1])
+                continue;
+            const Corner *lower = &corners[row][column], *upper = &corners[row + 1][column];
+            mQuads.push_back({lower[0], lower[1], upper[1], upper[0]});
+            useEvenPart(texture);
+        }
 }
 
 void Renderer::triangles(const Texture& texture, std::span<const Vertex> vertices, const Transform& world,
@@ -280,21 +364,22 @@ void Renderer::triangles(const Texture& texture, std::span<const Vertex> vertice
     if (vertices.size() < 3 || shade.a <= 0 || !isReady(texture))
         return;
     use(texture.page(), texture.isOnSharedPage(), blend);
-    int index = static_cast<int>(mCorners.size());
-    for (const Vertex& vertex : vertices) {
+    const auto corner = [&](const Vertex& vertex) {
         const Point at = toPixels(world(vertex.position));
         Shade own = shade;
         own.a *= vertex.alpha;
-        mCorners.push_back({at.x, at.y, packed(own),
-                            (texture.pageOrigin().x + vertex.texture.x) / texture.pageSize().width,
-                            (texture.pageOrigin().y + vertex.texture.y) / texture.pageSize().height});
-        mIndices.push_back(index++);
+        return Corner{at.x, at.y, packed(own), (texture.pageOrigin().x + vertex.texture.x) / texture.pageSize().width,
+                      (texture.pageOrigin().y + vertex.texture.y) / texture.pageSize().height};
+    };
+    for (size_t i = 0; i + 2 < vertices.size(); i += 3) {
+        const Corner last = corner(vertices[i + 2]);
+        mQuads.push_back({corner(vertices[i]), corner(vertices[i + 1]), last, last});
     }
 }
 
 // --- Clipping ---
 
-Renderer::Box Renderer::boxInPixels(const Rect& box) const
+PixelBox Renderer::boxInPixels(const Rect& box) const
 {
     const Point low = toPixels({box.x, box.y}), high = toPixels({box.x + box.width, box.y + box.height});
     return {low.x, high.y, high.x, low.y};
@@ -302,10 +387,9 @@ Renderer::Box Renderer::boxInPixels(const Rect& box) const
 
 void Renderer::pushClip(const Rect& worldBox)
 {
-    flush();
-    const Box box = boxInPixels(worldBox);
-    mClips.push_back({std::max(mSeen.left, std::round(box.left)), std::max(mSeen.top, std::round(box.top)),
-                      std::min(mSeen.right, std::round(box.right)), std::min(mSeen.bottom, std::round(box.bottom))});
+    const PixelBox box = boxInPixels(worldBox);
+    mClips.push_back(
+        mSeen.within({std::round(box.left), std::round(box.top), std::round(box.right), std::round(box.bottom)}));
     useClip();
 }
 
@@ -313,22 +397,17 @@ void Renderer::popClip()
 {
     if (mClips.empty())
         return;
-    flush();
     mClips.pop_back();
     useClip();
 }
 
 void Renderer::useClip()
 {
-    mSeen = mClips.empty() ? Box{0, 0, mPixels.width, mPixels.height} : mClips.back();
-    const SDL_Rect area{static_cast<int>(mSeen.left), static_cast<int>(mSeen.top),
-                        std::max(0, static_cast<int>(mSeen.right - mSeen.left)),
-                        std::max(0, static_cast<int>(mSeen.bottom - mSeen.top))};
-    SDL_RenderSetClipRect(mRenderer, mClips.empty() ? nullptr : &area);
+    mSeen = mClips.empty() ? PixelBox{0, 0, mPixels.width, mPixels.height} : mClips.back();
 }
 
 bool Renderer::isOutside(const Rect& worldBox) const
 {
-    const Box box = boxInPixels(worldBox);
+    const PixelBox box = boxInPixels(worldBox);
     return box.left >= mSeen.right || box.right <= mSeen.left || box.top >= mSeen.bottom || box.bottom <= mSeen.top;
 }

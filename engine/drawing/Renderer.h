@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/drawing/Covers.h"
 #include "engine/drawing/Texture.h"
 #include "engine/scene/Geometry.h"
 
@@ -7,13 +8,15 @@
 #include <optional>
 #include <span>
 #include <string>
+#include <unordered_map>
 #include <vector>
 
 struct SDL_Rect;
 struct SDL_Renderer;
 struct SDL_Window;
 
-/// Collects quads and triangles of one page and blend, and hands them to the graphics card together.
+/// Collects the quads and triangles of a picture. At its end it leaves out what is covered, and hands those of one page
+/// and blend to the graphics card together.
 class Renderer
 {
 public:
@@ -26,8 +29,14 @@ public:
     bool isPremultiplied() const { return mPremultiplied; }
     SDL_Texture* makeTexture(int width, int height) const;
     bool fillTexture(SDL_Texture* texture, const SDL_Rect& area, const void* rgba) const;
-    /// Nothing shines through any pixel of it: unless it is faded, it is drawn without a look at what lies below.
-    static void markSolid(SDL_Texture* texture);
+    /// A part of a picture that has one opacity all over, in its points. Solid, it hides what lies below unless it is
+    /// faded; clear, it needn't be drawn.
+    struct EvenPart {
+        Rect box;
+        bool solid = false;
+    };
+    /// An empty one takes the mark back.
+    void mark(const Texture& texture, const EvenPart& part);
     void destroyTexture(SDL_Texture* texture) const;
 
     void begin(Size pixels, float pixelScale);
@@ -65,50 +74,59 @@ public:
     /// Nothing of the box (window points) would be seen.
     bool isOutside(const Rect& worldBox) const;
     int drawCalls() const { return mDrawCalls; }
-    int quads() const { return mQuads; }
+    int quads() const { return static_cast<int>(mQuads.size()); }
 
 private:
-    struct Corner {
-        float x, y;
-        uint32_t color;
-        float u, v;
+    /// What quads must have in common to be drawn together.
+    struct Manner {
+        SDL_Texture* page = nullptr; // none: a large plain area
+        bool shared = false;         // the page holds many pictures, and a white spot for plain areas
+        Blend blend = Blend::Normal;
+        PixelBox clip;
+        bool operator==(const Manner&) const = default;
     };
-    struct Box {
-        float left, top, right, bottom; // pixels
+    struct Batch {
+        Manner manner;
+        size_t first = 0; // of its quads
     };
 
     bool openOn(SDL_Window* window, const char* driver);
     static bool isReady(const Texture& texture);
     void use(SDL_Texture* page, bool shared, Blend blend);
     void useClip();
-    /// What waits to be drawn hides all that lies below it.
-    bool covers() const;
-    void flush();
+    /// Draws `mUncovered`.
+    void send(const Manner& manner);
+    void setBlend(const Manner& manner) const;
+    /// A large picture whose pixels fall on the window's is drawn in half the time without smoothing.
+    void chooseSmoothing(SDL_Texture* page) const;
     uint32_t packed(const Shade& shade) const;
     Point toPixels(Point worldPoint) const
     {
         return {worldPoint.x * mPixelScale, mPixels.height - worldPoint.y * mPixelScale};
     }
-    Box boxInPixels(const Rect& worldBox) const;
+    PixelBox boxInPixels(const Rect& worldBox) const;
     /// The corners in pixels, counter-clockwise from the lower left; false when nothing of them would be seen.
     bool place(const Rect& target, const Transform& world, std::array<Point, 4>& corners) const;
     void addQuad(const std::array<Point, 4>& corners, uint32_t color, const Rect& uv);
-    void addIndices(int first, int second, int third, int fourth);
+    /// The latest quad is upright, not faded and laid over the others.
+    bool mayCover() const;
+    /// Drops the latest quad when it is large and clear; where it is solid, it covers.
+    void useEvenPart(const Texture& texture);
 
     SDL_Renderer* mRenderer = nullptr;
     SDL_Window* mOwnWindow = nullptr;
     bool mPremultiplied = true;
-    SDL_Texture* mPage = nullptr;
-    bool mHasWhite = false; // the page in use has a white spot for plain areas
-    Blend mBlend = Blend::Normal;
     std::optional<Blend> mCommonBlend;
-    std::vector<Corner> mCorners;
-    std::vector<int> mIndices;
-    std::vector<Box> mClips;
-    Box mSeen{};
+    std::vector<Quad> mQuads, mUncovered;
+    std::vector<Batch> mBatches;
+    std::vector<int> mIndices; // the same two triangles for each quad
+    Covers mCovers;
+    std::unordered_map<const Texture*, EvenPart> mEvenParts;
+    std::vector<PixelBox> mClips;
+    PixelBox mSeen;
     Size mPixels;
     float mPixelScale = 1;
-    int mDrawCalls = 0, mQuads = 0;
+    int mDrawCalls = 0;
 };
 
 Renderer& renderer();

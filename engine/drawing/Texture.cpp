@@ -11,6 +11,7 @@
 
 #include <cstring>
 #include <filesystem>
+#include <span>
 
 namespace
 {
@@ -38,7 +39,7 @@ Size sizeFromHeader(const std::string& file)
     return {number(16), number(20)};
 }
 
-void premultiply(std::vector<uint8_t>& pixels)
+void premultiply(std::span<uint8_t> pixels)
 {
     for (size_t i = 0; i < pixels.size(); i += 4) {
         const int alpha = pixels[i + 3];
@@ -47,6 +48,37 @@ void premultiply(std::vector<uint8_t>& pixels)
         for (size_t part = i; part < i + 3; ++part)
             pixels[part] = static_cast<uint8_t>((pixels[part] * alpha + 127) / 255);
     }
+}
+
+/// A box around the picture's middle that is solid or clear all over, even when it is smoothed; may be empty.
+Renderer::EvenPart evenMiddle(int width, int height, const uint32_t* pixels)
+{
+    int left = width / 2, top = height / 2, right = left + 1, bottom = top + 1;
+    const uint32_t alpha = pixels[top * width + left] >> 24;
+    if (alpha != 0 && alpha != 255)
+        return {};
+    const auto isEven = [&](int x0, int y0, int x1, int y1) {
+        if (x0 < 0 || y0 < 0 || x1 > width || y1 > height)
+            return false;
+        for (int y = y0; y < y1; ++y)
+            if (!std::all_of(pixels + y * width + x0, pixels + y * width + x1,
+                             [alpha](uint32_t pixel) { return pixel >> 24 == alpha; }))
+                return false;
+        return true;
+    };
+    if (isEven(0, 0, width, height))
+        return {{0, 0, static_cast<float>(width), static_cast<float>(height)}, alpha != 0};
+    for (bool grows = true; std::exchange(grows, false);) {
+        if (isEven(left - 1, top, left, bottom))
+            --left, grows = true;
+        if (isEven(right, top, right + 1, bottom))
+            ++right, grows = true;
+        if (isEven(left, top - 1, right, top))
+            --top, grows = true;
+        if (isEven(left, bottom, right, bottom + 1))
+            ++bottom, grows = true;
+    }
+    return {{left + 1.0f, top + 1.0f, right - left - 2.0f, bottom - top - 2.0f}, alpha != 0};
 }
 
 /// The picture with its outermost pixels repeated once all around, so that smoothing never shows a neighbour.
@@ -75,6 +107,7 @@ Texture::Texture()
 Texture::~Texture()
 {
     leavePage();
+    renderer().mark(*this, {});
     textures().mAlive.erase(this);
 }
 
@@ -182,17 +215,18 @@ bool Textures::take(Texture& texture, SDL_Surface* surface)
     texture.mSize = {static_cast<float>(surface->w), static_cast<float>(surface->h)};
     if (!renderer().isOpen())
         return true;
-    const size_t row = static_cast<size_t>(surface->w) * 4;
-    std::vector<uint8_t> pixels(row * static_cast<size_t>(surface->h));
-    const Surface plain(SDL_ConvertSurfaceFormat(surface, SDL_PIXELFORMAT_RGBA32, 0), SDL_FreeSurface);
-    if (!plain)
+    // Fresh memory is the dearest part of loading: pixels that were decoded in the right form stay where they are.
+    const bool usable = surface->format->format == SDL_PIXELFORMAT_RGBA32 && !texture.mRaw;
+    const Surface converted(usable ? nullptr : SDL_ConvertSurfaceFormat(surface, SDL_PIXELFORMAT_RGBA32, 0),
+                            SDL_FreeSurface);
+    const SDL_Surface* plain = usable ? surface : converted.get();
+    if (!plain || plain->pitch != plain->w * 4)
         return false;
-    for (int y = 0; y < plain->h; ++y)
-        std::memcpy(pixels.data() + row * static_cast<size_t>(y),
-                    static_cast<uint8_t*>(plain->pixels) + y * plain->pitch, row);
     if (renderer().isPremultiplied())
-        premultiply(pixels);
-    return place(texture, surface->w, surface->h, pixels.data());
+        premultiply({static_cast<uint8_t*>(plain->pixels), static_cast<size_t>(plain->pitch) * plain->h});
+    const bool placed = place(texture, plain->w, plain->h, plain->pixels);
+    renderer().mark(texture, evenMiddle(plain->w, plain->h, static_cast<const uint32_t*>(plain->pixels)));
+    return placed;
 }
 
 bool Textures::place(Texture& texture, int width, int height, const void* rgba)
@@ -212,9 +246,6 @@ bool Textures::place(Texture& texture, int width, int height, const void* rgba)
     texture.mPage = renderer().makeTexture(width, height);
     texture.mPageOrigin = {};
     texture.mPageSize = {static_cast<float>(width), static_cast<float>(height)};
-    if (texture.mPage &&
-        std::all_of(pixels, pixels + width * height, [](uint32_t pixel) { return pixel >> 24 == 255; }))
-        Renderer::markSolid(texture.mPage);
     return texture.mPage && renderer().fillTexture(texture.mPage, {0, 0, width, height}, pixels);
 }
 

@@ -9,6 +9,7 @@
 
 #include <algorithm>
 #include <cstdlib>
+#include <cstring>
 #include <map>
 #include <typeinfo>
 #include <unordered_map>
@@ -211,8 +212,11 @@ namespace
 {
 bool isOfClass(const Node& node, const std::string& name)
 {
+    const char* mangled = typeid(node).name();
+    if (!std::strstr(mangled, name.c_str())) // spares nearly every node the slow part
+        return false;
     int status = 0;
-    char* readable = abi::__cxa_demangle(typeid(node).name(), nullptr, nullptr, &status);
+    char* readable = abi::__cxa_demangle(mangled, nullptr, nullptr, &status);
     const bool same = readable && (name == readable || std::string_view(readable).ends_with("::" + name));
     std::free(readable);
     return same;

@@ -28,5 +28,11 @@ const AtStart kWays([] {
     registerWayIn("VeskConquerRewardSelectPopup", [] { afterVictoryAt(4); });
     registerWayIn("VeskConquerRewardReceivePopup", [] { afterVictoryAt(10); });
     registerWayIn("VeskConquerMarket", [] { pressInTurn({"onConquerClicked", "onTabSubShopClicked"}); });
+    registerWayIn("VeskConquerMarketRewardPopup", [] {
+        constexpr int kBounty = 107, kPlenty = 500;
+        prepareEmpire([](Empire& empire) { empire.addItem(kBounty, kPlenty); });
+        pressInTurn(
+            {"onConquerClicked", "onTabSubShopClicked", "ExchangeCell/onItemBtnClicked", "Popup2Full/mButton0"});
+    });
 });
 } // namespace

@@ -33,9 +33,10 @@ void sendExpedition(int status)
         trip["left_time"] = status == kRunning ? 540 : 0;
         trip["item_e"] = 1;
         for (const int id : {207, 208}) {
-            Json::Value& hero = *empire.hero(id);
-            hero["status"] = "E";
-            trip["hero"].append(hero)["level"] = hero["level"]["cur"];
+            if (Json::Value* hero = empire.hero(id)) {
+                (*hero)["status"] = "E";
+                trip["hero"].append(*hero)["level"] = (*hero)["level"]["cur"];
+            }
         }
     });
 }

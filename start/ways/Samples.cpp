@@ -60,13 +60,6 @@ void registerTwoButtonDialogs()
         commonPopup2({.body = "Melt these parts into a better one?", .materialRows = 2, .tag = 25})
             ->setTronPart(kPart, 7, kPart + 1, 2);
     });
-    registerWayIn("VeskExter2Popup", [] {
-        Popup2Full* dialog =
-            commonPopup2({.body = "Take the exter out of this tron? It returns to your store unharmed.",
-                          .title = "Extract the exter",
-                          .exter = true});
-        dialog->setCost(0, crystalCost(150));
-    });
 }
 
 void registerOtherDialogs()
@@ -88,15 +81,6 @@ void registerOtherDialogs()
                       .sixResources = true})
             ->setCost6(250000, 180000, 0, 120, 60, 0);
     });
-    registerWayIn("VeskExter3Popup", [] {
-        Popup3Full* dialog =
-            commonPopup3({.body = "This tron holds an exter already. Mounting another one destroys it.",
-                          .button0 = "Replace it",
-                          .button1 = "Extract it first",
-                          .exter = true,
-                          .tag = 54});
-        dialog->setBodyTitle("Change the exter");
-    });
 }
 
 void openAction(int type)
@@ -113,9 +97,23 @@ void openAction(int type)
     case 62:
         popup->setActionData("", "Element crate opened");
         return popup->setActionElement(1200, 0, 300);
-    case 51:
+    case 60:
+        return popup->setActionData("", term("result_upgrade_fleet"));
+    case 90:
+    case 110:
+    case 111:
+    case 130:
+    case 131:
+        return; // the title says it all
+    case 120:
+        return popup->setActionData("", "", "", "50");
+    case 150:
+        return popup->setActionData("", "", term("msg_explore_stage_clear"), "1,200");
     case 63:
+    case 64:
     case 65:
+        return popup->setActionData(Terms::getMyItemMediumImagePath(kChip), DataItem::getNameById(kChip) + "\n+10");
+    case 51:
     case 92:
         return popup->setActionData(Terms::getMyItemMediumImagePath(kChip), DataItem::getNameById(kChip), "", "X10");
     default:

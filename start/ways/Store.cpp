@@ -4,6 +4,7 @@
 #include "engine/layouts/Layout.h"
 #include "hero/HeroRecord.h"
 #include "practice/shared/TimedEvents.h"
+#include "practice/world/Empire.h"
 #include "start/ways/WaysIn.h"
 #include "store/StoreDoors.h"
 #include "store/inventory/VeskInventoryScene.h"
@@ -57,10 +58,14 @@ void withItem(const std::string& name, int item)
     });
 }
 
-void inDropEvent(const std::string& name, const Presses& presses)
+void inDropEvent(const std::string& name, const Presses& presses, int dust = 0)
 {
     registerWayIn(name, [=] {
-        prepareEmpire([](Empire& empire) { kTimedEvents.skipTo(empire, kDropRuns); });
+        constexpr int kCometDust = 109;
+        prepareEmpire([=](Empire& empire) {
+            kTimedEvents.skipTo(empire, kDropRuns);
+            empire.addItem(kCometDust, dust);
+        });
         afterStatus([=] { pressInTurn(presses); });
     });
 }
@@ -102,6 +107,8 @@ void registerPrizes()
 void registerExchanges()
 {
     inDropEvent("VeskDropEventInfoPopup", {"onNotifyDropEventClicked"});
+    inDropEvent("VeskDropEventRewardPopup",
+                {"onNotifyDropEventClicked", "ExchangeCell/onItemBtnClicked", "Popup2Full/mButton0"}, 500);
 }
 
 const AtStart kWays([] {

@@ -10,6 +10,7 @@
 #include "practice/world/World.h"
 
 #include <algorithm>
+#include <ctime>
 #include <filesystem>
 #include <map>
 
@@ -18,6 +19,7 @@ namespace
 constexpr float kLookInterval = 0.05f, kPatience = 20;
 
 World* preparedWorld = nullptr;
+std::clock_t preparing = 0;
 
 /// Timers are told apart by their targets, so each waiting step has one of its own.
 void after(float seconds, std::function<void()> step)
@@ -142,8 +144,15 @@ void setWorldOfWaysIn(World* world)
 
 void prepareEmpire(const std::function<void(Empire&)>& change)
 {
+    const std::clock_t start = std::clock();
     if (preparedWorld)
         preparedWorld->change(static_cast<int64_t>(common().empireId), change);
+    preparing += std::clock() - start;
+}
+
+double timeSpentPreparing()
+{
+    return 1000.0 * static_cast<double>(preparing) / CLOCKS_PER_SEC;
 }
 
 void afterStatus(std::function<void()> step)

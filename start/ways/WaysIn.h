@@ -28,6 +28,8 @@ void setWorldOfWaysIn(World* world);
 /// Changes the signed-in empire in the practice galaxy, for a screen that needs a level, an event or a phase to be seen
 /// at all. The game hears of it with the next reply; `afterStatus` fetches one.
 void prepareEmpire(const std::function<void(Empire&)>& change);
+/// The processor's milliseconds for all such changes so far, which are not the game's.
+double timeSpentPreparing();
 /// Asks for the empire's status, then goes on.
 void afterStatus(std::function<void()> step);
 /// Once the scene that was just asked for is on stage.

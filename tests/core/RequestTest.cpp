@@ -1,3 +1,4 @@
+#include "core/StoreWriting.h"
 #include "platform/desktop/DesktopPhone.h"
 #include "tests/core/CoreTest.h"
 
@@ -217,6 +218,33 @@ TEST_F(RequestTest, CommonKeysAreMergedEachByItsRule)
     EXPECT_EQ(store("info.tutorial_mission.id").number(), 0);
 
     EXPECT_TRUE(exchange(R"("info": "x", "ntf": [1], "dailyevent": 7, "league": true, "data": 3)").is("C09999"));
+}
+
+TEST_F(RequestTest, AKeptReplyReadsAsItCameWhateverBecomesOfTheStore)
+{
+    const std::pair<const char*, std::function<void()>> changes[] = {
+        {"nothing", [] {}},
+        {"a value set", [] { setStore("C09999.list.0", 9); }},
+        {"a value put", [] { putStore("C09999", 9); }},
+        {"the list sorted", [] { sortStoredList("C09999.list", Order::Ascending, std::mem_fn(&JsonView::number)); }},
+        {"all dropped", [] { storeTree().removeMember("C09999"); }},
+        {"another kept", [] { Reply::made(json(R"({"rc": "C09999", "data": 7})")).keep(); }},
+    };
+    const Json::Value body = json(R"({"rc": "C09999", "err": "100", "data": {"list": [3, 1, 2]}})");
+    for (const auto& [name, change] : changes)
+        for (const bool readBefore : {false, true}) {
+            SCOPED_TRACE(name);
+            const Reply reply = Reply::made(body);
+            const JsonView early = readBefore ? reply("list") : JsonView(body)("data.list");
+            reply.keepWhole();
+            reply.keepAs("other");
+            reply.keep();
+            EXPECT_EQ(store("C09999").json(), body["data"]);
+            change();
+            EXPECT_EQ(reply.body().json(), body);
+            EXPECT_EQ(early.json(), body["data"]["list"]);
+            EXPECT_EQ(store("other").json(), body["data"]);
+        }
 }
 
 TEST_F(RequestTest, TheMissionsAreFetchedOnceInEachNewHour)
