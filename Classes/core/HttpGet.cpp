@@ -1,6 +1,7 @@
 #include "core/HttpGet.h"
 
 #include "core/Addresses.h"
+#include "core/ReplyBody.h"
 #include "core/VeskCommon.h"
 #include "data/Terms.h"
 #include "engine/services/Log.h"
@@ -70,6 +71,7 @@ public:
         const bool accepted = HttpGet::getInstance()->processCommon(response, mOptions, reply);
         reply.mAccepted = accepted;
         reply.mRequest = response.tag;
+        reply.mBody->forgetViews(); // those of the common part are gone
         mHandler(reply);
     }
 

@@ -5,6 +5,8 @@
 #include <memory>
 #include <string>
 
+class ReplyBody;
+
 /// A server's answer, after its common part has been handled. It reaches the handler also when it was refused.
 class Reply
 {
@@ -22,11 +24,12 @@ public:
     const std::string& request() const { return mRequest; }
 
     /// The payload, and its members: reply("price").number().
-    JsonView data() const { return body().at("data"); }
-    JsonView operator()(const std::string& path) const { return data()(path); }
-    JsonView body() const { return JsonView(*mBody); }
+    JsonView data() const;
+    JsonView operator()(const std::string& path) const;
+    JsonView body() const;
 
-    /// Keeps the payload in the state store, under the reply's id or another name.
+    /// Keeps the payload in the state store, under the reply's id or another name. The reply reads as before, whatever
+    /// becomes of the store.
     void keep() const { keepAs(mId); }
     void keepAs(const std::string& key) const;
     /// Keeps the whole body, envelope included.
@@ -37,7 +40,7 @@ public:
 
 private:
     friend class Exchange;
-    std::shared_ptr<Json::Value> mBody;
+    std::shared_ptr<ReplyBody> mBody;
     std::string mId, mError, mRequest;
     bool mAccepted = false;
 };

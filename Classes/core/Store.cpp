@@ -1,5 +1,7 @@
 #include "core/Store.h"
 
+#include "core/ReplyBody.h"
+
 #include <charconv>
 #include <cmath>
 #include <limits>
@@ -7,6 +9,12 @@
 namespace
 {
 const Json::Value kNothing;
+
+Json::Value& tree()
+{
+    static Json::Value instance(Json::objectValue);
+    return instance;
+}
 
 /// Follows "a.b.c" as far as it goes; null where a member is missing or no object holds it.
 const Json::Value* follow(const Json::Value* value, const std::string& path)
@@ -128,7 +136,7 @@ JsonView::Iterator JsonView::end() const
 
 JsonView store(const std::string& path)
 {
-    return JsonView(storeTree())(path);
+    return JsonView(tree())(path);
 }
 
 void setStore(const std::string& path, const Json::Value& value)
@@ -139,6 +147,6 @@ void setStore(const std::string& path, const Json::Value& value)
 
 Json::Value& storeTree()
 {
-    static Json::Value tree(Json::objectValue);
-    return tree;
+    ReplyBody::beforeStoreChanges();
+    return tree();
 }

@@ -28,6 +28,6 @@ void putStore(const std::string& path, const Json::Value& value)
 
 Json::Value* storedList(const std::string& path)
 {
-    const JsonView list = store(path);
+    const JsonView list = JsonView(storeTree())(path);
     return list.isList() ? const_cast<Json::Value*>(&list.json()) : nullptr;
 }

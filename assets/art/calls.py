@@ -3,7 +3,7 @@ import numpy
 
 from files import SOUND_RATE as RATE
 from recipe import written
-from sounds import TAU, bell, clock, hiss, levelled, mixed, shaped
+from sounds import EVENT, TAU, bell, clock, hiss, levelled, mixed, shaped
 
 # The two resonances that make a vowel, in hertz.
 VOWELS = ((730, 1090), (530, 1840), (390, 1990), (570, 840), (440, 1020))
@@ -26,4 +26,4 @@ def call(number):
                   (time + 0.02, syllable(voice, after, VOWELS[chance.integers(len(VOWELS))], seconds), 0.5)]
         time, voice = time + seconds + chance.choice((0, 0, 0.02, 0.14)), after
     parts += [(0, hiss(time + 0.1, 600, 3000, 0), 0.06), (time + 0.08, hiss(0.14, 900, 4000), 0.5)]
-    return levelled(numpy.tanh(mixed(*parts)), 0.45)
+    return levelled(numpy.tanh(mixed(*parts)), EVENT)

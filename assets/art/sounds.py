@@ -5,6 +5,9 @@ from files import SOUND_RATE as RATE
 from recipe import written
 
 TAU = 2 * numpy.pi
+# In decibels below the full scale: what happens, what happens many times a minute, and the music behind both.
+EVENT, FREQUENT, BACKGROUND = -20, -26, -28
+HIGHEST_PEAK = 0.65
 
 
 def clock(seconds):
@@ -93,8 +96,18 @@ def flourish(lead, chord, step=0.13, hold=1.0):
     return hall(mixed((0, run(brass, lead, step, step * 1.3)), (end, run(brass, chord, 0, hold), 0.55), (end, drum(0.5)), (end, bell(chord[-1] + 12, hold), 0.4)))
 
 
-def levelled(samples, peak):
-    return samples * peak / numpy.abs(samples).max()
+def loudness(samples):
+    """Of the loudest fifth of a second, in decibels. Low notes count little: neither the ear nor a phone makes much of them."""
+    frequency = numpy.fft.rfftfreq(len(samples), 1 / RATE)
+    heard = numpy.fft.irfft(numpy.fft.rfft(samples) * frequency ** 2 / numpy.hypot(frequency, 110) / numpy.hypot(frequency, 600), len(samples))
+    window = RATE // 5
+    energy = numpy.cumsum(numpy.concatenate(([0], heard ** 2, numpy.zeros(window))))
+    return 10 * numpy.log10((energy[window:] - energy[:-window]).max() / window)
+
+
+def levelled(samples, decibels):
+    """As loud as asked, as far as that leaves room for the music and for other sounds."""
+    return samples * min(10 ** ((decibels - loudness(samples)) / 20), HIGHEST_PEAK / numpy.abs(samples).max())
 
 
 def knocks(times, low, high):
@@ -103,7 +116,7 @@ def knocks(times, low, high):
 
 EFFECTS = {
     "touch": lambda: mixed((0, bell(88, 0.07)), (0, hiss(0.02, 2000, 6000), 0.3)),
-    "error": lambda: run(pluck, (51, 46), 0.13, 0.25),
+    "error": lambda: run(pluck, (63, 58), 0.13, 0.25),
     "welcome": lambda: hall(mixed((0, run(bell, (67, 72, 76, 79), 0.14, 1.0)), (0, run(strings, (48, 55, 64), 0, 1.8), 0.5))),
     "reward": lambda: hall(run(bell, (72, 76, 79, 84, 88), 0.07, 0.6)),
     "item": lambda: hall(run(bell, (79, 86), 0.09, 0.45)),
@@ -113,7 +126,7 @@ EFFECTS = {
     "coins": lambda: run(bell, (95, 100, 93, 98, 100), 0.055, 0.25),
     "crystals": lambda: hall(run(bell, (88, 95, 91, 98, 103), 0.06, 0.5)),
     "sweep": lambda: hiss(0.45, 700, 3500, 1.5, 0.2),
-    "hum": lambda: run(strings, (43, 50), 0, 1.0),
+    "hum": lambda: run(strings, (43, 55, 62), 0, 1.0),
     "fanfare": lambda: flourish((60, 60, 60), (60, 64, 67, 72)),
     "alarm": lambda: mixed(*((index * 0.42, glide(480, 720, 0.34, 0.4, 0.8)) for index in range(3))),
     "charge": lambda: hall(mixed((0, glide(180, 1100, 0.6, 0, 0.6), 0.6), (0.58, bell(86, 0.5)))),
@@ -123,9 +136,9 @@ EFFECTS = {
     "click_in": lambda: mixed((0, knocks((0, 0.07), 900, 4000)), (0.07, pluck(67, 0.14), 0.6)),
     "click_out": lambda: mixed((0, pluck(60, 0.14), 0.6), (0, knocks((0,), 700, 3000)), (0.05, hiss(0.2, 2500, 6000), 0.3)),
     "launch": lambda: mixed((0, hiss(1.5, 60, 700, 2, 0.3)), (0, glide(70, 330, 1.4, 2, 1), 0.4)),
-    "engines": lambda: mixed((0, hiss(1.4, 40, 260, 0.6, 0.4)), (0, strings(36, 1.4), 0.5)),
+    "engines": lambda: mixed((0, hiss(1.4, 60, 700, 0.6, 0.4)), (0, run(brass, (36, 48), 0, 1.4), 0.2)),
     "open_soft": lambda: mixed((0, hiss(0.25, 1200, 4200, 2, 0.1), 0.3), (0.06, run(bell, (76, 83), 0.06, 0.3))),
-    "open_steel": lambda: mixed((0, hiss(0.28, 400, 2200, 2, 0.12), 0.7), (0.2, drum(0.18)), (0.2, pluck(64, 0.2), 0.4)),
+    "open_steel": lambda: mixed((0, hiss(0.28, 400, 2200, 2, 0.12), 0.7), (0.2, drum(0.18), 0.5), (0.2, pluck(64, 0.2), 0.5)),
     "hero_hire": lambda: flourish((60, 65), (65, 69, 72), hold=0.7),
     "hero_leave": lambda: hall(run(bell, (72, 67, 63), 0.18, 0.7)),
     "transfer": lambda: hall(mixed((0, glide(1400, 300, 0.4, 1)), (0.35, glide(300, 1600, 0.45, 2)))),
@@ -135,12 +148,12 @@ EFFECTS = {
     "hero_legend": lambda: flourish((50, 57, 62, 66, 69, 73), (50, 62, 69, 74, 78, 81), hold=2),
     "star_bright": lambda: hall(run(bell, (91, 98), 0.03, 0.5)),
     "star_dim": lambda: bell(79, 0.25),
-    "break_apart": lambda: mixed((0, hiss(0.5, 300, 3000, 6)), (0, drum()), (0.1, knocks((0, 0.09, 0.15, 0.27), 1500, 6000), 0.5)),
+    "break_apart": lambda: mixed((0, hiss(0.5, 300, 3000, 4)), (0, drum(), 0.4), (0.1, knocks((0, 0.09, 0.15, 0.27), 1500, 6000), 0.5)),
     "beam": lambda: glide(2200, 260, 0.32, 3, 1.2),
     "missile": lambda: mixed((0, hiss(0.6, 500, 2800, 3, 0.06)), (0, glide(220, 620, 0.5), 0.25)),
     "fighter": lambda: mixed(*((index * 0.07, glide(1500, 600, 0.07, 2, 0.7)) for index in range(4))),
-    "cannon": lambda: mixed((0, drum(0.35)), (0, hiss(0.35, 100, 1500, 7), 0.9)),
-    "explosion": lambda: mixed((0, hiss(1.1, 30, 420, 4)), (0, hiss(0.4, 300, 2400, 6), 0.5), (0, glide(90, 30, 0.8), 0.6)),
+    "cannon": lambda: mixed((0, drum(0.35), 0.4), (0, hiss(0.35, 200, 1800, 4))),
+    "explosion": lambda: mixed((0, hiss(1.1, 30, 420, 4)), (0, hiss(0.9, 300, 2400, 4)), (0, glide(90, 30, 0.8), 0.35)),
     "repair": lambda: hall(run(bell, (72, 74, 79, 81, 84), 0.08, 0.35)),
     "victory": lambda: flourish((55, 60, 64, 67, 69, 71), (48, 60, 67, 72, 76), 0.16, 1.8),
     "defeat": lambda: hall(mixed((0, run(brass, (62, 60, 58), 0.36, 0.42)), (1.08, run(strings, (38, 50, 53, 57), 0, 1.8), 0.7), (1.08, drum(0.8)))),
@@ -158,7 +171,7 @@ QUIET = {"touch", "step", "card", "count_up", "beam", "missile", "fighter", "can
 
 @written("sound/%s.wav", each=list(EFFECTS))
 def effect(name):
-    return levelled(EFFECTS[name](), 0.3 if name in QUIET else 0.55)
+    return levelled(EFFECTS[name](), FREQUENT if name in QUIET else EVENT)
 
 
 # --- Music: eight bars that run round. A chord a bar, and a tune of four notes a bar in which 0 holds the note before. ---
@@ -202,4 +215,4 @@ def music(piece):
     whole, length = hall(mixed(*parts), 1.6), int(len(tune) * beat * RATE)
     # What rings on after the last bar sounds into the first.
     whole[:len(whole) - length] += whole[length:]
-    return levelled(whole[:length], 0.45)
+    return levelled(whole[:length], BACKGROUND)
