@@ -13,6 +13,7 @@
 #include "engine/services/ParseJson.h"
 #include "kv/Popup1Full.h"
 #include "platform/TrackingKit.h"
+#include "racewar/WarStatus.h"
 
 #include <algorithm>
 #include <cstring>
@@ -95,7 +96,7 @@ bool HttpGet::processCommon(const HttpResponse& response, const SendOptions& opt
             dialog->setButton0KCallback(&common(), &VeskCommon::goUpdate);
         }
     } else if (error != "153" && error != "100" && options.showErrors) {
-        VeskSound::getInstance()->playEffect("sound_error");
+        playSound("sound_error");
         showError(error, reply);
         return false;
     }
@@ -159,7 +160,7 @@ void HttpGet::merge(const Reply& reply)
             VeskPlatformModule::getInstance()->leaderboardUpdate(body("info.user.planet_point").integer());
         // Without a race war there is nothing to show in the mission that leads to it.
         const JsonView mission = store("info.tutorial_mission");
-        if (store("info.rws.status").number() == 0 && mission.at("status").number() == 1 &&
+        if (racewar::phase() == racewar::kRest && mission.at("status").number() == 1 &&
             mission.at("id").number() == 1201)
             setStore("info.tutorial_mission.id", 0);
         features::readTutorialMission();

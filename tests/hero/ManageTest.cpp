@@ -33,7 +33,7 @@ TEST_F(HeroManageTest, OnlyHeroesWithoutAPostLeaveAndOnlyVeteransRetire)
         (*storedHero(kReadyHero))["ctime"] = std::to_string(store("info.time").number() - served);
         press(runningScene(), "onButtonHeroFireClicked");
         settle();
-        EXPECT_EQ(isEnabled("Popup3Full/mButton0"), served > 604'800);
+        EXPECT_EQ(enabled("Popup3Full/mButton0"), served > 604'800);
         EXPECT_EQ(says("Days of service: 7"), served == 604'800);
         tap("Popup3Full/mButton2");
     }
@@ -53,8 +53,7 @@ TEST_F(HeroManageTest, ButtonsAndTitleFollowTheHero)
     spent["num_train"] = 19;
     spent["skill_id"] = "0";
     const auto enabled = [&] {
-        return std::array{isEnabled("mButtonHeroAbility"), isEnabled("mButtonHeroSkill"),
-                          isEnabled("mButtonHeroLeader")};
+        return std::array{enabled("mButtonHeroAbility"), enabled("mButtonHeroSkill"), enabled("mButtonHeroLeader")};
     };
     screen->changeHero(kReadyHero);
     EXPECT_EQ(enabled(), (std::array{false, false, false}));
