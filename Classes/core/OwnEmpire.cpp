@@ -2,6 +2,7 @@
 
 #include "core/Format.h"
 #include "core/StoreWriting.h"
+#include "engine/services/Log.h"
 
 #include <algorithm>
 

@@ -104,7 +104,7 @@ void arrive(Empire& empire, int heroId)
 
 bool hasRoomFor(Empire& empire, int count)
 {
-    return visitors(empire).size() + count <= empire.setting("max_hero_waiting");
+    return static_cast<int>(visitors(empire).size()) + count <= empire.setting("max_hero_waiting");
 }
 
 std::string payInvitation(Empire& empire, int kind, int count, bool rich, int item)

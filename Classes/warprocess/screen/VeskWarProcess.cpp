@@ -21,7 +21,7 @@ void actPressed(const Object* sender)
 {
     if (sender)
         return;
-    touches().beforePress(this);
+    touches().beforePress(nullptr);
 }
 } // namespace
 
