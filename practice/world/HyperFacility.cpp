@@ -7,6 +7,7 @@ namespace
 // While it is built, "step" is 90 + 10 * stage + phase; the phases are also those of a run, from `kIdle` on.
 constexpr int kNotBegun = 100, kIdle = 1000, kBusy = 5, kEnded = 9, kStages = 10;
 constexpr int kOpeningLevel = 20, kFirstKnowledge = 103, kKinds = 3, kDiscountEvent = 9;
+constexpr int kStageHour = 60; // seconds: nobody practises for days
 
 int stepOf(Empire& empire)
 {
@@ -71,7 +72,7 @@ PracticeReply beginStage(Empire& empire, const PracticeRequest& request)
         if (empire.info()["user"]["research_power"].asInt64() < number(stage, "rprequired"))
             return PracticeReply::refuse("9131");
         const Goods price = resourcesOf(stage, number(stage, "item1"), number(stage, "item1_num"));
-        return payAndBegin(empire, price, std::lround(stage.child("time_tag").text().as_double() * 3600));
+        return payAndBegin(empire, price, number(stage, "time_tag") * kStageHour);
     }
     return PracticeReply::refuse("105");
 }
