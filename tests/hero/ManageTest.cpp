@@ -52,14 +52,14 @@ TEST_F(HeroManageTest, ButtonsAndTitleFollowTheHero)
     Json::Value& spent = *storedHero(kReadyHero);
     spent["num_train"] = 19;
     spent["skill_id"] = "0";
-    const auto enabled = [&] {
+    const auto offered = [&] {
         return std::array{enabled("mButtonHeroAbility"), enabled("mButtonHeroSkill"), enabled("mButtonHeroLeader")};
     };
     screen->changeHero(kReadyHero);
-    EXPECT_EQ(enabled(), (std::array{false, false, false}));
+    EXPECT_EQ(offered(), (std::array{false, false, false}));
     EXPECT_EQ(text("mSubTitle"), "Dossier: " + heroName(spent));
     screen->changeHero(kCommander);
-    EXPECT_EQ(enabled(), (std::array{true, true, true}));
+    EXPECT_EQ(offered(), (std::array{true, true, true}));
     screen->changeHero(-1);
     EXPECT_EQ(scene()->mode(), Mode::kOwnHeroes);
 }
