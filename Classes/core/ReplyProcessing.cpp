@@ -13,7 +13,6 @@
 #include "engine/services/ParseJson.h"
 #include "kv/Popup1Full.h"
 #include "platform/TrackingKit.h"
-#include "racewar/WarStatus.h"
 
 #include <algorithm>
 #include <cstring>
@@ -160,7 +159,7 @@ void HttpGet::merge(const Reply& reply)
             VeskPlatformModule::getInstance()->leaderboardUpdate(body("info.user.planet_point").integer());
         // Without a race war there is nothing to show in the mission that leads to it.
         const JsonView mission = store("info.tutorial_mission");
-        if (racewar::phase() == racewar::kRest && mission.at("status").number() == 1 &&
+        if (store("info.rws.status").number() == 0 && mission.at("status").number() == 1 &&
             mission.at("id").number() == 1201)
             setStore("info.tutorial_mission.id", 0);
         features::readTutorialMission();
