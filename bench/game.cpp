@@ -29,7 +29,8 @@ std::string largeReply(size_t bytes)
            R"(,"data":{"list":[)" + heroes + "]}}";
 }
 
-/// From sending to the payload kept in the store; the floor is the bare JSON parse.
+/// From sending to the payload kept in the store; the floor is the bare JSON parse. A handler that reads the reply as
+/// well pays for a copy.
 void replyOf200Kilobytes(benchmark::State& state)
 {
     Game game;
@@ -38,9 +39,14 @@ void replyOf200Kilobytes(benchmark::State& state)
     signInAtOnce(std::string(kHost), Game::unseenFrame);
     game.reply = largeReply(200'000);
     const Ref<Object> screen = create<Object>();
+    const bool readsToo = state.range(0);
+    const ReplyHandler handler(screen, [readsToo](const Reply& reply) {
+        reply.keep();
+        if (readsToo)
+            benchmark::DoNotOptimize(reply("list").size());
+    });
     auto exchange = [&] {
-        HttpGet::getInstance()->send("A16000", gameAddress("/heroes"), ReplyHandler(screen, &Reply::keep),
-                                     {.waiting = false});
+        HttpGet::getInstance()->send("A16000", gameAddress("/heroes"), handler, {.waiting = false});
         Game::unseenFrame();
     };
     auto parse = [&] {
@@ -51,7 +57,7 @@ void replyOf200Kilobytes(benchmark::State& state)
     besideItsFloor(state, exchange, parse);
     if (store("C16000.list").size() == 0)
         state.SkipWithError("the reply was not kept");
-    state.SetLabel("aim: ratio 1.5");
+    state.SetLabel(readsToo ? "" : "aim: ratio 1.5");
 }
 
 // --- A start fills singletons, so each one gets a process of its own, which prints its time ---
@@ -130,5 +136,5 @@ void startToTitle(benchmark::State& state)
 }
 } // namespace
 
-BENCHMARK(replyOf200Kilobytes)->Iterations(100)->Unit(benchmark::kMillisecond);
+BENCHMARK(replyOf200Kilobytes)->ArgName("read")->Arg(0)->Arg(1)->Iterations(100)->Unit(benchmark::kMillisecond);
 BENCHMARK(startToTitle)->Iterations(5)->Unit(benchmark::kMillisecond);

@@ -87,15 +87,20 @@ bool fight(const std::string& way)
     return leave();
 }
 
+/// Says enough for the first rounds to fill the chat's board.
 bool chat()
 {
+    constexpr int kLines = 3, kRestSeconds = 4;
     Visit::open("VeskChatPopup");
     auto* field = dynamic_cast<TextField*>(findNamed(runningScene(), "VeskChatPopup/mEditBox"));
     if (!field)
         return false;
-    field->setText("Good hunting");
-    press(runningScene(), "VeskChatPopup/mSendButton");
-    settleAndLook();
+    for (int line = 0; line < kLines; ++line) {
+        field->setText("Good hunting");
+        press(runningScene(), "VeskChatPopup/mSendButton");
+        for (int second = 0; second < kRestSeconds; ++second)
+            settleAndLook();
+    }
     return field->text().empty() && leave(); // the echo empties the field
 }
 

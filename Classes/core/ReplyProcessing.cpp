@@ -94,7 +94,7 @@ bool HttpGet::processCommon(const HttpResponse& response, const SendOptions& opt
             dialog->setButton0KCallback(&common(), &VeskCommon::goUpdate);
         }
     } else if (error != "153" && error != "100" && options.showErrors) {
-        VeskSound::getInstance()->playEffect("sound_error");
+        playSound("sound_error");
         showError(error, reply);
         return false;
     }

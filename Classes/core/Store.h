@@ -71,3 +71,7 @@ void setStore(const std::string& path, const Json::Value& value);
 
 /// The whole tree, for the few places that add to it.
 Json::Value& storeTree();
+
+/// The first entry of a list with this "id": its position or -1, and itself or nothing.
+int indexOfId(const JsonView& list, int64_t id);
+JsonView entryWithId(const JsonView& list, int64_t id);

@@ -31,3 +31,8 @@ private:
     std::array<std::map<std::string, std::string>, 2> mPaths; // for each race: a battle asks many times a second
     std::string mCurrentMusic;
 };
+
+inline void playSound(const std::string& key)
+{
+    VeskSound::getInstance()->playEffect(key);
+}

@@ -57,7 +57,7 @@ def title_strip(c):
 @picture("img/ui/band.png", 256, 48)
 def band(c):
     """Lies across the whole window behind a result and fades out at both sides."""
-    c.box(0, 0).fill(linear(0, 0, 256, 0, clear(DEEP, 0.55), clear(DEEP, 0.96), PANEL, clear(DEEP, 0.96), clear(DEEP, 0.55)))
+    c.box(0, 0).fill(linear(0, 0, 256, 0, clear(DEEP, 0.55), DEEP, PANEL, DEEP, clear(DEEP, 0.55)))
     for y in (0, 46):
         c.box(0, y, 256, 2).fill(linear(0, 0, 256, 0, clear(CYAN, 0), CYAN, WHITE, CYAN, clear(CYAN, 0)))
 

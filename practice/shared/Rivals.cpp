@@ -146,3 +146,9 @@ std::vector<Ranked> ranking(Empire& empire, int64_t ownScore, const std::functio
         list[place].rank = static_cast<int>(place) + 1;
     return list;
 }
+
+int rankIn(const std::vector<Ranked>& places, int64_t id)
+{
+    const auto place = std::ranges::find(places, id, [](const Ranked& ranked) { return ranked.who.id; });
+    return place == places.end() ? 0 : place->rank;
+}

@@ -51,3 +51,6 @@ struct Ranked {
 /// The player among the rivals (of one race, or of both with 0), the highest score first.
 std::vector<Ranked> ranking(Empire& empire, int64_t ownScore, const std::function<int64_t(const Rival&)>& score,
                             int race = 0);
+
+/// 0 for an empire that the ranking doesn't have.
+int rankIn(const std::vector<Ranked>& places, int64_t id);

@@ -1,4 +1,4 @@
-#include "core/HttpGet.h"
+#include "core/Requests.h"
 #include "core/VeskCommon.h"
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
@@ -21,7 +21,7 @@ void withHeroList(std::function<void()> step)
         reply.keep();
         step();
     };
-    HttpGet::getInstance()->send("A16000", gameAddress("/_content/hero_info.php"), ReplyHandler(&common(), arrived));
+    requestHeroList(ReplyHandler(&common(), arrived));
 }
 
 void openScene(int mode, std::vector<std::string> presses = {})

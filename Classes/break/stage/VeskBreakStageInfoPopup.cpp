@@ -1,5 +1,6 @@
 #include "break/stage/VeskBreakStageInfoPopup.h"
 
+#include "bases/Fill.h"
 #include "break/BreakShared.h"
 #include "campaign/VeskExplore.h"
 #include "core/Format.h"
@@ -39,7 +40,7 @@ void VeskBreakStageInfoPopup::fill()
 {
     const pugi::xml_node& record = mStage.record;
     setShown(mReviewButton, numberOf(record, "scenario_start") > 0);
-    showPictureOf(mBreakStageImage, record, "image2");
+    setImageIfThere(mBreakStageImage, record.child_value("image2"));
     setText(mStageName, term(format("br_stagename_%d", mStage.stageId())));
     setText(mBreakStageDesc, term("br_stagedesc_" + textOf(record, "stage_id")));
     setText(mBreakStageInfoDesc, filled(term("break_info_desc"), {{"{{num}}", mStage.enemyCount()},
