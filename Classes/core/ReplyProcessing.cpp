@@ -80,7 +80,6 @@ bool HttpGet::processCommon(const HttpResponse& response, const SendOptions& opt
         return false;
     }
     reply = Reply::made(std::move(body));
-    mLastReplyId = reply.id();
     mLastErrorCode = reply.error();
     const int number = reply.id().empty() ? 0 : std::atoi(reply.id().c_str() + 1);
     tracking().trackEvent("httplog", reply.id());
@@ -95,7 +94,7 @@ bool HttpGet::processCommon(const HttpResponse& response, const SendOptions& opt
             dialog->setButton0KCallback(&common(), &VeskCommon::goUpdate);
         }
     } else if (error != "153" && error != "100" && options.showErrors) {
-        VeskSound::getInstance()->playEffect("sound_error");
+        playSound("sound_error");
         showError(error, reply);
         return false;
     }

@@ -143,7 +143,7 @@ static PracticeReply fleets(Empire& empire, const PracticeRequest&)
 
 static PracticeReply addSlot(Empire& empire, const PracticeRequest&)
 {
-    if (empire["fleets"]["bought"].asInt() >= number(empire.tables().file("vqdata_setting"), "max_fleet_slot"))
+    if (empire["fleets"]["bought"].asInt() >= empire.setting("max_fleet_slot"))
         return PracticeReply::refuse("105");
     const std::string missing = empire.pay({.crystal = slotPrice(empire)});
     if (!missing.empty())

@@ -26,7 +26,7 @@ Json::Value loginWith(int rooms)
 TEST_F(ChatConnectionTest, OpeningSignsInAndJoinsAndOpeningAgainOnlyResumes)
 {
     enterHub();
-    server.world().change(1001, [](Empire& empire) { empire.info()["user"]["r_id"] = 2; });
+    changeEmpire([](Empire& empire) { empire.info()["user"]["r_id"] = 2; });
     setStore("info.user.r_id", 2);
     setStore("info.user.e_name", "Ace%20One");
     setStore("info.level.cur", 7);
