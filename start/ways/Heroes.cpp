@@ -35,15 +35,15 @@ void registerPage(const std::string& name, int mode, std::vector<std::string> pr
     registerWayIn(name, [=] { openScene(mode, presses); });
 }
 
-/// The entrance of one of the rarer heroes, whom no invitation is sure to bring.
+/// The entrance of one of the rarer heroes, whom no invitation is sure to bring. `name` is its layout's.
 void registerReveal(const std::string& name, int hero)
 {
-    registerWayIn(name, [hero] {
+    registerWayIn(name, [name, hero] {
         prepareEmpire(
             [hero](Empire& empire) { (empire["C16000"]["hero_list2"][0] = empire.recruit(hero, 1))["status"] = "V"; });
-        withHeroList([] {
+        withHeroList([name] {
             Node* backdrop = readLayout("ccb/hero/VeskHeroRecruitLargePopupBack");
-            auto* popup = VeskHeroRecruitLargePopup::of(0);
+            auto* popup = readLayout<VeskHeroRecruitLargePopup>("ccb/hero/" + name);
             if (!backdrop || !popup)
                 return;
             runningScene()->addChild(backdrop);
@@ -77,6 +77,7 @@ static const AtStart kWays([] {
     registerReveal("VeskHeroRecruitLargePopup5", kSpecialHero);
     registerReveal("VeskHeroRecruitLargePopup5m", kMasterHero);
     registerReveal("VeskHeroRecruitLargePopup6", kUniqueHero);
+    registerReveal("VeskHeroRecruitLargePopup6_JAP", kUniqueHero);
     registerPage("VeskHeroWaiting", Mode::kRecruitSpecial, {"onButton10Clicked", confirm, "onSkipButtonClicked"});
     registerPage("VeskHeroDetailInvitePopup", Mode::kVisitors, {"VeskHeroWaitingOne/onHeroButtonClicked"});
 

@@ -1,10 +1,13 @@
+#include "engine/scene/Director.h"
+#include "hero/HeroRecord.h"
 #include "hero/VeskHeroScene.h"
 #include "practice/world/Empire.h"
 #include "start/ways/WaysIn.h"
 
 namespace
 {
-constexpr int kFirstTron = 412, kAdmiralsTron = 401, kPlainExter = 454, kLeadershipType = 25;
+constexpr int kFirstTron = 412, kPlainExter = 454;
+constexpr int kHeraldsWearer = 204; // whose tron adds leadership: any change lowers it
 
 /// From the hub's tron button on, these presses lead there.
 void wayFromTrons(const std::string& name, std::vector<std::string> presses)
@@ -40,13 +43,11 @@ static const AtStart kWays([] {
         pressInTurn({"VeskHeroOneSmall/mHeroButton", "mTronTaButton"});
     });
     registerWayIn("VeskTronSelect_warning", [] {
-        // The admiral takes off a tron that adds to his leadership.
-        prepareEmpire([](Empire& empire) {
-            if (Json::Value* worn = find(empire["C16100"]["tron_list"], "id", kAdmiralsTron))
-                (*worn)["type"] = kLeadershipType;
-        });
         pushFeatureScene("VeskHeroScene", {.mode = VeskHeroScene::kOwnHeroes, .flag = true});
-        pressInTurn({"VeskHeroOneSmall/mHeroButton", "mTronTaButton", "VeskTronSelect/mTronButton",
-                     "VeskTronSelect/mCloseButton"});
+        whenShown("VeskHeroOwn", [] {
+            if (auto* scene = dynamic_cast<VeskHeroScene*>(runningScene()))
+                scene->showHero(std::max(heroIndexOf(kHeraldsWearer), 0));
+            pressInTurn({"mTronTaButton", "VeskTronSelect/mTronButton", "VeskTronSelect/mCloseButton"});
+        });
     });
 });
