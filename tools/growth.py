@@ -26,7 +26,7 @@ def skill_levels(record, row):
     advanced = int(row["id"]) > 100
     levels = add(record, "specdatas")
     for level in range(1, 20):
-        add_all(levels, "specdata", lv=level, desc1=effect_at(row, level), desc2=f"Once every {3 if advanced else 4} rounds",
+        add_all(levels, "specdata", lv=level, desc1=effect_at(row, level) + ".", desc2=f"Once every {3 if advanced else 4} rounds.",
                 cost=(4000 if advanced else 1500) * level, need_item=206 if advanced else 205, need_num=2 * level)
 
 

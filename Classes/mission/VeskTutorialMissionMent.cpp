@@ -53,6 +53,7 @@ VeskTutorialMissionMent::VeskTutorialMissionMent()
 
 void VeskTutorialMissionMent::bind(Binder& layout)
 {
+    layout.member("mMessageLabel", mMessageLabel);
     layout.member("mGuideMent", mGuideMent);
     layout.member("mHeroName", mHeroName);
     layout.member("mGuideNode", mGuideNode);
@@ -78,6 +79,7 @@ void VeskTutorialMissionMent::onEnter()
 {
     Layer::onEnter();
     common().enableTouch();
+    mMessageLabel->setText(term("popup_message"));
     mSpeaker->setImage(Terms::getOperatorBigPath(store("info.user.r_id").integer(), 0));
     KvUICore::cook(kView, this);
     if (mDelegator)

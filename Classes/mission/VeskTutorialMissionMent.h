@@ -43,7 +43,7 @@ private:
     bool liesBeneathPopup() const;
 
     Weak<KvUIComp> mDelegator;
-    Ref<Label> mGuideMent, mHeroName;
+    Ref<Label> mMessageLabel, mGuideMent, mHeroName;
     Ref<Node> mGuideNode;
     Ref<NinePatch> mMessageFrame;
     Ref<Sprite> mSpeaker;

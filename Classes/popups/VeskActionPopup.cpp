@@ -116,6 +116,8 @@ void VeskActionPopup::bind(Binder& layout)
     ResultPopup::bind(layout);
     bindDetails(layout);
     layout.member("mNum", mNum);
+    layout.member("mContents", mContents);
+    layout.member("mTexts", mTexts);
     layout.members("mItem%dGroup", mItemGroup, 1);
     layout.members("mItem%dImg", mItemImg, 1);
     layout.members("mItem%dName", mItemName, 1);
@@ -124,9 +126,30 @@ void VeskActionPopup::bind(Binder& layout)
 void VeskActionPopup::fill()
 {
     ResultPopup::fill();
+    scheduleOnce(&VeskActionPopup::balance, 0); // by then the opener has said what it has to say
     const ActionKind* kind = kindOf(mType);
     if (kind && kind->sound)
         VeskSound::getInstance()->playEffect(kind->sound);
+}
+
+void VeskActionPopup::balance(float)
+{
+    constexpr float kGap = 10, kTitleRoom = 72, kElementsRoom = 80;
+    if (!mContents || !mTexts)
+        return;
+    if (mDesc && mTitle && mDesc->text() == mTitle->text()) // once is enough
+        mDesc->setVisible(false);
+    float spare = mTexts->contentSize().height;
+    for (Label* line : {mName.get(), mDesc.get(), mNum.get()}) {
+        if (!line || !line->isVisible() || line->text().empty())
+            continue;
+        line->setPosition(line->position().x, spare);
+        spare -= line->contentSize().height + kGap;
+    }
+    if (mItemGroup[0])
+        spare -= kElementsRoom;
+    const bool titled = mTitle && !mTitle->text().empty();
+    mContents->setPosition(0, ((titled ? 0 : kTitleRoom) - spare) / 2);
 }
 
 void VeskActionPopup::goOn()

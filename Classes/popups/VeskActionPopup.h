@@ -29,8 +29,11 @@ protected:
     void goOn() override;
 
 private:
+    void balance(float);
+
     int mType = 0;
     Ref<Label> mNum;
+    Ref<Node> mContents, mTexts;
     std::array<Ref<Node>, 3> mItemGroup;
     std::array<Ref<Sprite>, 3> mItemImg;
     std::array<Ref<Label>, 3> mItemName;

@@ -1,4 +1,4 @@
-"""Badges of what has no body: skills, abilities, equipment, research, formations, leagues."""
+"""Badges of what has no body: skills, abilities, equipment, research, formations."""
 from brushes import *
 from canvas import lighter
 from palette import *
@@ -58,6 +58,8 @@ def ability(c, colour, sign):
 @picture("img/icon/i-g-tron-%d.png", 120, 24, each=range(1, 10))
 def grade(c, stars):
     step = min(20, 98 / max(1, stars - 1))
+    reach = min(60, (stars - 1) / 2 * step + 14)
+    c.rounded(60 - reach, 0, 2 * reach, 24, 12).fill(NIGHT, 0.72)
     for index in range(stars):
         c.star(60 + (index - (stars - 1) / 2) * step, 13, 10, 4.6).line(INK, 2.5).fill(sheen(GRADES[stars - 1] if stars > 5 else GOLD, 2, 26))
 
@@ -70,7 +72,6 @@ EQUIPMENT = {
     **{number: (GRADES[level], "fire", level) for number, level in numbers(table("engine"), "ID", "Lv")},
     **{number: (GRADES[level], ("cubes", "bullseye", "arrows", "circle-o-notch", "eye-slash")[kind % 1000 - 1], level) for number, kind, level in numbers(table("device"), "id", "type", "lv")},
     **{number: (AMBER if hyper else LINE, hull(kind), 0 if hyper else number % 10) for number, kind, hyper in numbers(table("ship"), "ID", "type", "hyper")},
-    **{number: (GRADES[level + 1], "th", level) for number, level in numbers(table("formation"), "id", "lv")},
     "w-0": (GREY, cannon), "a-0": (GREY, "shield"), "e-0": (GREY, "fire"), "d-0": (GREY, "cog"),
 }
 # What buildings and research raise: its colour and sign, and the name of its small icon.
@@ -157,40 +158,15 @@ def formation(c, cells):
                 c.circle(x, y, 2).fill(LINE, 0.6)
 
 
-# --- Leagues ---
-
-def wings(c, colour, feathers):
-    for way in (-1, 1):
-        for index in range(feathers):
-            y = 30 + index * 11
-            solid(c.shape((50, y + 8), (50 + way * (48 - index * 3), y - 10), (50 + way * (44 - index * 3), y + 2), (50, y + 20)), sheen(colour, y - 14, y + 24))
-
-
-def honour(c, colour, sign, feathers):
-    wings(c, colour, feathers)
-    placed(c, 50, 52, 0.68 if feathers else 0.86, badge, "shield", colour, sign)
-
-
-LEAGUE_COLOURS = (BRONZE,) * 4 + (SILVER,) * 3 + (GOLD,) * 3 + (CYAN,)
-LEAGUES = {number: (colour, "star", LEAGUE_COLOURS[:number].count(colour) if number < 11 else 5) for number, colour in enumerate(LEAGUE_COLOURS, 1)}
-
-
-@icon("img/icon/i-league-grade-%d.png", 160, each=LEAGUES)
-def league(c, *look):
-    honour(c, *look)
-
-
-@icon("img/icon/i-league-grade-m-%d.png", 160, each=LEAGUES)
-def league_outline(c, colour, *look):
-    """Lies behind the league's badge."""
-    shape = c.layer()
-    honour(shape, colour, *look)
-    c.halo(shape, colour, 2, 0.6)
-
-
-@icon("img/icon/i-league-winner-%d.png", 128, each={number: look[0] for number, look in LEAGUES.items()})
-@icon("img/icon/i-league-trophy-%d-%d.png", 128, each={(number, place): (GOLD, SILVER, BRONZE)[place - 1] for number in LEAGUES for place in (1, 2, 3)})
-@icon("img/icon/i-league-trophy-%d.png", 128, each={0: GREY})
-def trophy(c, colour):
-    aura(c, colour, 0.4)
-    glyph(c, "trophy", colour, size=80)
+@icon("img/icon_equ/eq-%d.png", 80, each={number: (*FORMATIONS[number], level) for number, level in numbers(table("formation"), "id", "lv")})
+def formation_technology(c, cells, level):
+    colour = GRADES[level + 1]
+    plate(c, colour)
+    for column in range(3):
+        for row in range(3):
+            x, y = 28 + column * 22, 64 - row * 21
+            if (column, row) in cells:
+                c.shape((x, y - 10), (x + 8, y + 8), (x, y + 4), (x - 8, y + 8)).fill(sheen(lighter(colour, 0.55), y - 10, y + 20))
+            else:
+                c.circle(x, y, 2).fill(LINE, 0.6)
+    pips(c, level, y=84)

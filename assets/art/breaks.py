@@ -25,15 +25,20 @@ def fence(c, y, colour):
         c.regular(*at, 6, 4).fill(WHITE)
 
 
-@picture("img/space/break-%d.jpg", 278, 350, each=BREAKS)
-def blockade(c, first, second, race):
+# The height of each blockade's fence on its poster, and the class, place and size of its ships.
+FORMATIONS = {1: (90, ((2, 70, 120, 0.26), (3, 215, 140, 0.3), (4, 145, 245, 0.64))),
+              2: (270, ((1, 60, 55, 0.2), (12, 145, 150, 0.66), (2, 205, 295, 0.3))),
+              3: (50, ((14, 145, 165, 0.66), (1, 60, 300, 0.24), (1, 140, 290, 0.24), (1, 220, 280, 0.24)))}
+
+
+@picture("img/space/break-%d.jpg", 278, 350, each={number: (*BREAKS[number], *FORMATIONS[number]) for number in BREAKS})
+def blockade(c, first, second, race, wall, ships):
     space(c, first, second, density=0.7)
     aura(c, first, 0.55, c.width * 0.7, c.height * 0.25, 240)
     aura(c, second, 0.6, c.width * 0.15, c.height * 0.85, 200)
-    fence(c, 90, first)
-    view(c, race, 2, 70, 120, 62, 42, 0.26)
-    view(c, race, 3, 215, 140, 62, 42, 0.3)
-    view(c, race, 14, 150, 245, 62, 42, 0.68)
+    fence(c, wall, first)
+    for kind, x, y, size in ships:
+        view(c, race, kind, x, y, 62, 42, size)
 
 
 @picture("img/space/break-scene-%d.jpg", 340, 190, each=STAGES)

@@ -1,9 +1,11 @@
 """The hero screens: signs of posts and stats, status banners, and the illustrations of the collection's heroes."""
 import math
 
+import cairo
+
 from backgrounds import space
 from brushes import glyph, icon, plate
-from canvas import clear, darker, lighter, linear, mix, radial
+from canvas import Canvas, clear, darker, lighter, linear, mix, radial
 from palette import *
 from people import HEROES, bust, grade_frame
 from recipe import picture, table
@@ -76,7 +78,7 @@ def ray(c):
     c.lay(light, 0.8, blur=3)
 
 
-# --- Illustrations, upright ---
+# --- Illustrations ---
 
 COLLECTED = {int(record.findtext("id")): int(record.findtext("herodatas/herodata/grade")) for record in table("herospecial2") if record.findtext("category")}
 
@@ -88,22 +90,36 @@ def rays(c, x, y, reach, colour, alpha, count=18):
         c.shape((x, y), *edges).fill(radial(x, y, reach, clear(colour, alpha), clear(colour, 0)))
 
 
-@picture("hero/full/hero-%d.png", 480, 600, each={number: (number, False) for number in COLLECTED}, scale=1.5)
-@picture("hero/full/hero-%d-collected.png", 480, 600, each={number: (number, True) for number in COLLECTED}, scale=1.5)
+@picture("hero/full/hero-%d.png", 640, 800, each={number: (number, False) for number in COLLECTED})
+@picture("hero/full/hero-%d-collected.png", 640, 800, each={number: (number, True) for number in COLLECTED})
 def illustration(c, number, collected):
-    grade_frame(c, COLLECTED[number] - 1, 6, 20, 0)
-    c.box(6, 6, cuts=(0, 18, 0, 18))
-    c.pen.clip()
+    """The game turns it a quarter to the left, so it lies on its right side here."""
+    poster = Canvas(800, 640, seed=c.seed, scale=2)
+    grade_frame(poster, COLLECTED[number] - 1, 6, 20, 0)
+    poster.box(6, 6, cuts=(0, 18, 0, 18))
+    poster.pen.clip()
     if collected:
-        rays(c, 160, 150, 300, "#ffe9a8", 0.6)
-    bust(c, HEROES[number], 160, 160, 1.85)
+        rays(poster, 200, 130, 300, "#ffe9a8", 0.6)
+    bust(poster, HEROES[number], 200, 132, 1.45)
+    c.pen.translate(c.width, 0)
+    c.pen.rotate(math.pi / 2)
+    c.paste(poster, 0, 0, c.height, c.width)
 
 
-@picture("hero/full/back.png", 480, 600)
+@picture("hero/full/back.png", 640, 800, scale=4 / 3)
 def illustration_back(c):
     c.box(0, 0).fill(radial(240, 300, 330, STEEL, DEEP, NIGHT))
     for _ in range(160):
         c.circle(c.random.uniform(0, 480), c.random.uniform(0, 600), c.random.uniform(0.3, 1)).fill(WHITE, c.random.uniform(0.2, 0.8))
+
+
+@picture("img/hero/scientist.png", 220, 290)
+def scientist(c):
+    """For the help on hyper research."""
+    grade_frame(c, 3, 6, 20, 0)
+    c.box(6, 6, cuts=(0, 18, 0, 18))
+    c.pen.clip()
+    bust(c, HEROES[8], 110, 124, 1.28)
 
 
 # --- The scene ---
@@ -139,18 +155,20 @@ RECRUITMENTS = {
 
 @picture("img/hero/banner-%s.png", 736, 290, each=RECRUITMENTS)
 def recruitment(c, sky, light, heroes):
-    c.box(0, 0, cut=10)
+    """Fades out to the left, where a wider window adds room for the words."""
+    c.box(2, 2, cuts=(0, 10, 0, 0))
     c.pen.clip()
     stars = c.layer()
     stars.seed = c.seed
     space(stars, sky, light)
     c.lay(stars)
     rays(c, 550, 130, 330, light, 0.35)
-    c.box(0, 0).fill(linear(0, 0, 460, 0, clear(NIGHT, 0.85), clear(NIGHT, 0.6), clear(NIGHT, 0)))
+    c.pen.set_operator(cairo.OPERATOR_DEST_OUT)
+    c.box(0, 0).fill(linear(0, 0, 460, 0, NIGHT, clear(NIGHT, 0.7), clear(NIGHT, 0)))
+    c.pen.set_operator(cairo.OPERATOR_OVER)
     for x, number in zip((425, 670), heroes[:-1]):
         bust(c, HEROES[number], x, 150, 0.92)
     bust(c, HEROES[heroes[-1]], 548, 122, 1.3)
-    c.box(1, 1, cut=10).line(light, 2, 0.7)
 
 
 @picture("img/hero/reveal-frame.png", 320, 448, scale=1.6)

@@ -4,6 +4,7 @@ import math
 import cairo
 
 from canvas import Canvas, clear, darker, lighter, linear, mix, radial
+from monsters import beast
 from palette import *
 from recipe import picture, texts
 from backgrounds import space
@@ -178,7 +179,7 @@ def fleets(c):
 def raids(c):
     space(c, "#c8382a", "#8a2a60", density=0.3)
     flare(c, 140, 36, 70, "#ff8a5a")
-    fleet(c, 3, 236, [(14, 90, 76, 0.46)])
+    beast(303).seen(c, 92, 82, 0.42, turn=232, pitch=48, glow=4)
 
 
 @card("conquer")

@@ -1,11 +1,9 @@
-"""Trons, the parts that are fixed onto them, and the great enemies of raids."""
-from backgrounds import space
+"""Trons, and the parts that are fixed onto them."""
 from brushes import GOLD, aura, glyph, placed, round_sheen, sheen, solid, swords
 from canvas import darker, lighter, mix, radial
 from palette import *
 from people import LARGE, SMALL, grade_frame
 from recipe import picture
-from ships import PIRATES, flames, ship
 
 # By kind: the colour of its light and the sign it wears. 1x advise, 2x fight; 14 and 24 look like 12 and 21.
 TRONS = {11: (GREEN, "graduation-cap"), 12: (AMBER, "flag"), 13: (VIOLET, "level-up"), 15: (CYAN, "book"),
@@ -62,20 +60,3 @@ for folder, size in (("hero/small/%ss_", SMALL), ("hero/large/%sl_", LARGE)):
     picture(folder % "e" + "%d%02d.png", *size, each=EVERY_FITTING)(framed)
     picture(folder % "t" + "%d.png", *size, each={0: (adviser, 0, GREY, "question")})(framed)
     picture(folder % "e" + "%d.png", *size, each={0: (fitting, 0, GREY, "plus")})(framed)
-
-
-BOSSES = {301: (11, "#c4502b"), 302: (12, "#2bc48a"), 303: (4, "#8a4fc0"), 304: (13, "#2b6cc4"), 305: (14, "#c42b4a")}
-
-
-@picture("boss/large/bl_%d.png", 480, 360, each=BOSSES)
-@picture("boss/small/bs_%d.png", 160, 120, each=BOSSES, scale=1 / 3)
-def boss(c, kind, colour):
-    c.box(2, 2, cuts=(0, 30, 0, 30))
-    c.pen.clip()
-    sky = c.layer()
-    sky.seed = c.seed
-    space(sky, colour, RED, density=0.36)
-    c.lay(sky)
-    flames(c, PIRATES, kind, 236, 190, 1.1, 232, 40)
-    ship(PIRATES, kind).seen(c, 236, 190, 1.1, turn=232, pitch=40, glow=5)
-    c.box(3, 3, cuts=(0, 30, 0, 30)).glow_inside(colour, 12, 0.5).line(lighter(colour, 0.3), 3)

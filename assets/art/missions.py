@@ -34,9 +34,3 @@ def later(c):
 @picture("img/mission/today.png", 160, 28)
 def today(c):
     c.box().fill(linear(0, 0, 160, 0, clear(AMBER, 0.45), clear(AMBER, 0.08)))
-
-
-@picture("img/mission/gift.png", 260, 260)
-def gift(c):
-    c.star(130, 130, 128, 104, points=16).fill(radial(130, 130, 128, clear(WHITE, 0.5), clear(WHITE, 0.1)))
-    c.symbol("\uf06b", 130, 128, 140, WHITE)

@@ -1,11 +1,12 @@
 """The probe event: its board, dice and storms, and the heroes at the end of the road."""
 import math
-import random
 
+from backgrounds import space
 from brushes import *
-from canvas import clear, darker, lighter, linear, radial
+from canvas import Canvas, clear, darker, lighter, linear, radial
 from palette import *
 from people import HEROES, bust
+from planets import globe
 from recipe import picture
 from things import flask
 
@@ -19,16 +20,13 @@ def pad(c, colour):
     c.circle(50, 50, 48).glow_inside(colour, 8, 0.4).line(colour, 2)
 
 
-def planet(c, rim, colour, ringed):
+def planet(c, rim, environment, ringed):
     pad(c, rim)
-    c.circle(50, 50, 29).fill(radial(40, 38, 48, lighter(colour, 0.55), colour, darker(colour, 0.85)))
-    c.pen.save()
-    c.pen.clip()
-    for y in (34, 47, 62):
-        c.oval(50, y, 40, 3).fill(darker(colour, 0.5), 0.25)
-    c.pen.restore()
+    world = Canvas(100, 100)
+    globe(world, environment, 50, 50, 32)
+    c.paste(world, 0, 0, 100, 100)
     if ringed:
-        c.curve((22, 52), (12, 62), (52, 57), (88, 38), (76, 38), closed=False).line(lighter(colour, 0.6), 2.5, 0.8)
+        c.curve((19, 54), (10, 63), (52, 57), (90, 37), (79, 37), closed=False).line(lighter(rim, 0.6), 2.5, 0.8)
 
 
 def storm(c):
@@ -48,10 +46,9 @@ def marked(c, colour, sign=None):
         c.star(50, 50, 14, 3, points=4).fill(MIST, 0.7)
 
 
-WORLDS = ("#4a90d9", "#d9894a", "#58b08d", "#c9b98c", "#b06fc9")
 LOOKS = {"s01": (marked, GREEN, "rocket"), "e01": (marked, AMBER, "flag-checkered"), "m01": (marked, RED, storm), "1": (marked, STEEL_LIGHT),
-         **{"%d0%d" % (kind, n): (planet, rim, colour, kind > 1)
-            for kind, rim in enumerate((LINE, CYAN, VIOLET, AMBER), 1) for n, colour in enumerate(WORLDS, 1)}}
+         **{"%d0%d" % (kind, n): (planet, rim, n, kind > 1)
+            for kind, rim in enumerate((LINE, CYAN, VIOLET, AMBER), 1) for n in range(1, 6)}}
 
 
 @picture("img/deco/d-exevt_cell_%d-%s.png", 110, 420, each={(row, look): (row, *LOOKS[look]) for row in range(3) for look in LOOKS})
@@ -60,13 +57,10 @@ def cell(c, row, draw, *arguments):
 
 
 @picture("img/deco/d-exevt_space.png", 920, 420)
-def space(c):
-    c.box().fill(NIGHT)
+def sky(c):
+    space(c, "#1f6d8c", "#5a3f9e", stars=0.7, density=0.46)
     for x, y, colour in ((180, 330, CYAN), (700, 90, VIOLET)):
-        c.box().fill(radial(x, y, 380, clear(colour, 0.2), clear(colour, 0)))
-    chance = random.Random(7)
-    for _ in range(220):
-        c.circle(chance.uniform(0, 920), chance.uniform(0, 420), chance.uniform(0.4, 1.3)).fill(WHITE, chance.uniform(0.2, 0.8))
+        c.box().fill(radial(x, y, 380, clear(colour, 0.12), clear(colour, 0)))
     c.box(0.5, 0.5, 919, 419).line(LINE, 1, 0.5)
 
 
@@ -121,7 +115,7 @@ icon("img/deco/d-exevt_storm.png", 200)(storm)
 def overview(c):
     c.shape((20, 74), (50, 50), (80, 74), closed=False).line(CYAN, 1.5)
     placed(c, 20, 74, 0.32, marked, RED, storm)
-    placed(c, 80, 74, 0.32, planet, AMBER, WORLDS[1], True)
+    placed(c, 80, 74, 0.32, planet, AMBER, 2, True)
     placed(c, 50, 50, 0.42, probe)
     placed(c, 24, 20, 0.24, die, 3)
     placed(c, 76, 20, 0.24, die, 5)

@@ -82,7 +82,7 @@ def sale(c):
 @picture("img/store/frame.png", 48, 48)
 def frame(c):
     """Around a reward that the player can afford."""
-    c.box(1.5, 1.5, 45, 45, cut=7).glow_inside(AMBER, 7, 0.4).line(AMBER, 2)
+    c.box(1, 1, 46, 46, cuts=(0, 9, 0, 9)).glow_inside(AMBER, 7, 0.4).line(AMBER, 2)
 
 
 @icon("img/icon/i-cristal-%s.png", 128, each={"item": 3, "ex": 4})

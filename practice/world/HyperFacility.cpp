@@ -7,6 +7,7 @@ namespace
 // While it is built, "step" is 90 + 10 * stage + phase; the phases are also those of a run, from `kIdle` on.
 constexpr int kNotBegun = 100, kIdle = 1000, kBusy = 5, kEnded = 9, kStages = 10;
 constexpr int kOpeningLevel = 20, kFirstKnowledge = 103, kKinds = 3, kDiscountEvent = 9;
+constexpr int kStageHour = 60; // seconds: nobody practises for days
 
 int stepOf(Empire& empire)
 {
@@ -78,7 +79,7 @@ PracticeReply beginStage(Empire& empire, const PracticeRequest& request)
                           .dark = number(stage, "dark"),
                           .item = static_cast<int>(number(stage, "item1")),
                           .itemNumber = number(stage, "item1_num")};
-        return payAndBegin(empire, price, std::lround(stage.child("time_tag").text().as_double() * 3600));
+        return payAndBegin(empire, price, number(stage, "time_tag") * kStageHour);
     }
     return PracticeReply::refuse("105");
 }

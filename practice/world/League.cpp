@@ -130,7 +130,7 @@ void followClock(Empire& empire, int64_t = 0)
 {
     const Rota::Turn turn = kSeason.turn(empire);
     Json::Value& league = empire["league"];
-    league["id"] = whole(kFirstSeason + turn.round);
+    league["id"] = whole(empire.tree().get("league_first_season", kFirstSeason).asInt() + turn.round);
     league["round"] = std::min(turn.phase / kPhasesOfRound + 1, kRounds);
     league["status"] = statusOf(turn.phase);
     league["duration"] = whole(turn.left);
@@ -341,6 +341,12 @@ void skipLeagueTo(Empire& empire, LeagueStatus status)
     while (statusOf(phase) != status)
         phase = (phase + 1) % (kRounds * kPhasesOfRound + 1);
     kSeason.skipTo(empire, phase);
+    followClock(empire);
+}
+
+void forgetPastSeasons(Empire& empire)
+{
+    empire["league_first_season"] = whole(1 - kSeason.turn(empire).round);
     followClock(empire);
 }
 

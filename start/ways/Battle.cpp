@@ -89,5 +89,9 @@ void goIntoBattle(const WayIntoBattle& way, size_t step)
 static const AtStart kWays([] {
     for (const WayIntoBattle& way : waysIntoBattle())
         registerWayIn(way.name, [&way] { goIntoBattle(way, 0); });
+    registerWayIn("VeskWarProcess-paused", [] {
+        goIntoBattle(waysIntoBattle().front(), 0);
+        pressInTurn({"mButtonPause"});
+    });
     registerWayIn("VeskWarTest", [] { director().push(create<VeskWarTestScene>()); });
 });

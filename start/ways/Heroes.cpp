@@ -1,15 +1,17 @@
 #include "core/HttpGet.h"
 #include "core/VeskCommon.h"
+#include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
 #include "hero/VeskHeroFullPopup.h"
 #include "hero/VeskHeroScene.h"
 #include "hero/VeskHeroSelect.h"
+#include "hero/recruit/VeskHeroRecruitLargePopup.h"
 #include "practice/world/Empire.h"
 #include "start/ways/WaysIn.h"
 
 namespace
 {
-constexpr int kUniqueHero = 40;
+constexpr int kSpecialHero = 19, kMasterHero = 13, kUniqueHero = 40;
 
 void withHeroList(std::function<void()> step)
 {
@@ -29,6 +31,25 @@ void openScene(int mode, std::vector<std::string> presses = {})
 void registerPage(const std::string& name, int mode, std::vector<std::string> presses = {})
 {
     registerWayIn(name, [=] { openScene(mode, presses); });
+}
+
+/// The entrance of one of the rarer heroes, whom no invitation is sure to bring.
+void registerReveal(const std::string& name, int hero)
+{
+    registerWayIn(name, [hero] {
+        prepareEmpire(
+            [hero](Empire& empire) { (empire["C16000"]["hero_list2"][0] = empire.recruit(hero, 1))["status"] = "V"; });
+        withHeroList([] {
+            Node* backdrop = readLayout("ccb/hero/VeskHeroRecruitLargePopupBack");
+            auto* popup = VeskHeroRecruitLargePopup::of(0);
+            if (!backdrop || !popup)
+                return;
+            runningScene()->addChild(backdrop);
+            const Callback<> leave(backdrop, [backdrop] { backdrop->removeFromParent(); });
+            popup->setCallbacks(leave, leave);
+            common().addModalPopup(popup);
+        });
+    });
 }
 } // namespace
 
@@ -51,6 +72,9 @@ static const AtStart kWays([] {
     registerPage("VeskHeroRecruitNormal", Mode::kRecruitNormal);
     registerPage("VeskHeroRecruitHelpPopup", Mode::kRecruitAdvanced, {"onHelpButtonClicked"});
     registerPage("VeskHeroRecruitLargePopup", Mode::kRecruitSpecial, {"onButton10Clicked", confirm});
+    registerReveal("VeskHeroRecruitLargePopup5", kSpecialHero);
+    registerReveal("VeskHeroRecruitLargePopup5m", kMasterHero);
+    registerReveal("VeskHeroRecruitLargePopup6", kUniqueHero);
     registerPage("VeskHeroWaiting", Mode::kRecruitSpecial, {"onButton10Clicked", confirm, "onSkipButtonClicked"});
     registerPage("VeskHeroDetailInvitePopup", Mode::kVisitors, {"VeskHeroWaitingOne/onHeroButtonClicked"});
 

@@ -1,5 +1,9 @@
 #include "practice/world/League.h"
 
+#include "bases/VeskModalLayer.h"
+#include "core/StoreWriting.h"
+#include "core/VeskCommon.h"
+#include "engine/layouts/Layout.h"
 #include "league/VeskLeagueScene.h"
 #include "start/ways/WaysIn.h"
 
@@ -20,6 +24,20 @@ void addWay(const std::string& name, LeagueStatus status, bool entered, const st
         });
     });
 }
+
+/// The end of a round that went better than one without an attack does.
+void addResultWay(const std::string& name, const std::string& layout, int rank, int band, int move)
+{
+    registerWayIn(name, [=] {
+        openByName("VeskLeagueAfterApply");
+        whenShown("VeskLeagueAfterApply", [=] {
+            putStore("C06010.step", rank);
+            putStore("C06010.step2", band);
+            putStore("C06010.step6", move);
+            common().addModalPopup(readLayout<VeskModalLayer>(layout));
+        });
+    });
+}
 } // namespace
 
 static const AtStart kWays([] {
@@ -37,6 +55,10 @@ static const AtStart kWays([] {
     addWay("VeskLeagueMarketRewardPopup", kLeagueApplications, false,
            {"mTabSubSupply", "VeskLeagueMarket/mTab1", "onItemBtnClicked", "Popup2Full/mButton0"});
     addWay("VeskLeagueHOF", kLeagueApplications, false, {"mTabSubFame"});
+    registerWayIn("VeskLeagueHOFFirst", [] {
+        prepareEmpire(forgetPastSeasons);
+        openByName("VeskLeagueHOF");
+    });
     addWay("VeskLeagueHOFDetailPopup", kLeagueApplications, false, {"mTabSubFame", "onDetailButtonClicked"});
 
     const std::string assigned = "VeskActionPopup/mConfirmButton", attack = "VeskLeaguePlayerOne/mButtonAttack";
@@ -48,6 +70,8 @@ static const AtStart kWays([] {
 
     const std::string result = "VeskLeagueResultPopup/mConfirmButton";
     addWay("VeskLeagueResultPopup", kLeagueRewards, true);
+    addResultWay("VeskLeagueResultPopupUp", "ccb/VeskLeagueResultPopupUp", 1, 1, 1);
+    addResultWay("VeskLeagueResultPopup-stay", "ccb/VeskLeagueResultPopup", 4, 4, 0);
     addWay("VeskLeagueRewardPopup", kLeagueRewards, true, {result});
     addWay("VeskLeagueGoing-over", kLeagueRewards, true, {result, "onRewardButtonClicked"});
     addWay("VeskLeagueChampionPopup", kLeagueRewards, true, {result, "onRewardButtonClicked", "mWinnerButton"});

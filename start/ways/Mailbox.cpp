@@ -38,6 +38,7 @@ static const AtStart kWays([] {
     registerLayoutOwner<VeskMailBoxScene>("ccb/VeskMailBox");
     registerInMailbox("VeskMailBoxScene", {});
     registerInMailbox("VeskInfoReceive", {}, postEveryKind);
+    registerInMailbox("VeskInfoReceive-empty", {}, [](Empire& empire) { empire["C11400"] = Json::objectValue; });
     registerInMailbox("VeskReadMessagePopup", {"mButtonReceive"});
     registerInMailbox("VeskInfoReceiveProgressPopup", {"mButtonReceiveAll"});
     registerInMailbox("VeskInfoReceiveDesignPopup", {"mButtonReceive", "mConfirmButton"}, postOnlyADesign);

@@ -19,7 +19,7 @@ void registerInInfo(const std::string& name, std::vector<std::string> presses)
 void registerNewTitle(const std::string& name, size_t taps)
 {
     registerWayIn(name, [taps] {
-        prepareEmpire([](Empire& empire) { grantTitle(empire, 11); });
+        prepareEmpire([](Empire& empire) { grantTitle(empire, 14); });
         afterStatus([taps] { pressInTurn(std::vector<std::string>(taps, "mConfirmButton")); });
     });
 }
@@ -34,7 +34,10 @@ static const AtStart kWays([] {
     registerInInfo("VeskTitleSetResultPopup", {"onButtonTitleClicked", "mButtonUse"});
     registerInInfo("VeskInfoRank", {"mTab3"});
     registerWayIn("VeskInfoDefense", [] {
-        prepareEmpire([](Empire& empire) { empire["C10100"]["report_list"][0]["isRead"] = 0; });
+        prepareEmpire([](Empire& empire) {
+            if (Json::Value& reports = empire["C10100"]["report_list"]; !reports.empty())
+                reports[0]["isRead"] = 0;
+        });
         pushFeatureScene("VeskInfoScene", {.flag = true});
     });
     registerWayIn("VeskTitleInfoPopup", [] { press(runningScene(), "VeskTitleIconSmall/mButton"); });

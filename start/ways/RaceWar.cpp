@@ -2,6 +2,7 @@
 #include "engine/controls/ScrollView.h"
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
+#include "practice/shared/Grants.h"
 #include "practice/world/Empire.h"
 #include "racewar/VeskWarScene.h"
 #include "start/ways/WaysIn.h"
@@ -47,9 +48,24 @@ void endedRegion()
     pressInTurn({"onAreaButton3Clicked"});
 }
 
+/// Its button is only there for a race that keeps losing.
+void explainBuff()
+{
+    prepareEmpire([](Empire& empire) {
+        for (Json::Value& round : empire["racewar"]["history"])
+            round["point"][0] = "100";
+    });
+    onBoard({"mBuff1Button"});
+}
+
 void rewardWaits()
 {
-    prepareEmpire([](Empire& empire) { empire["racewar"]["contribute"] = 640; });
+    prepareEmpire([](Empire& empire) {
+        empire["racewar"]["contribute"] = 640;
+        for (const int title : {17, 18}) // of the race war: their notice would cover the reward
+            grantTitle(empire, title);
+        empire.info().removeMember("title_up");
+    });
     skipTo(kWarRests);
     skipTo(kWarRuns);
     onBoard({"mButtonWarJoin"});
@@ -70,6 +86,9 @@ const AtStart kWays([] {
     registerWayIn("VeskWarRecommend", [] { onBoard({"mButtonWarJoin"}); });
     registerWayIn("VeskWarMapTabPopup", [] { onBoard({"onWarMapClicked"}); });
     registerWayIn("VeskWarRankingTabPopup", [] { onBoard({"onWarRankClicked"}); });
+    registerWayIn("VeskWarRecentResultPopup_Tab", [] { onBoard({"onWarMapClicked", "mTabSecond"}); });
+    registerWayIn("VeskWarRewardInfoPopupNew_Tab", [] { onBoard({"onWarRankClicked", "mTabSecond"}); });
+    registerWayIn("VeskWarGoingRegion-buff", explainBuff);
     registerWayIn("VeskWarRewardInfoPopupNew", [] { onBoard({"onWarRewardClicked"}); });
     registerWayIn("VeskWarRewardPopup", rewardWaits);
 });

@@ -113,9 +113,23 @@ void openAction(int type)
     case 62:
         popup->setActionData("", "Element crate opened");
         return popup->setActionElement(1200, 0, 300);
-    case 51:
+    case 60:
+        return popup->setActionData("", term("result_upgrade_fleet"));
+    case 90:
+    case 110:
+    case 111:
+    case 130:
+    case 131:
+        return; // the title says it all
+    case 120:
+        return popup->setActionData("", "", "", "50");
+    case 150:
+        return popup->setActionData("", "", term("msg_explore_stage_clear"), "1,200");
     case 63:
+    case 64:
     case 65:
+        return popup->setActionData(Terms::getMyItemMediumImagePath(kChip), DataItem::getNameById(kChip) + "\n+10");
+    case 51:
     case 92:
         return popup->setActionData(Terms::getMyItemMediumImagePath(kChip), DataItem::getNameById(kChip), "", "X10");
     default:

@@ -1,6 +1,7 @@
 #include "bases/Popup.h"
 #include "bridge/VeskModuleManager.h"
 #include "core/VeskCommon.h"
+#include "engine/controls/TextField.h"
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
 #include "engine/services/Settings.h"
@@ -30,6 +31,15 @@ void openCreation()
 {
     VeskTitle::getInstance()->goVeskCreateEmpire();
 }
+
+void openNaming()
+{
+    openCreation();
+    inNextScene([] {
+        press(runningScene(), "onButtonViewRace0Clicked");
+        press(runningScene(), "mButtonSelectRace0");
+    });
+}
 } // namespace
 
 static const AtStart kWays([] {
@@ -46,11 +56,16 @@ static const AtStart kWays([] {
     registerOnTitle("VeskInfoGuestSignInPopup", [](VeskTitle& title) { press(&title, "mButtonFacebookLogin"); });
     registerOnTitle("VeskTitleServerPopup", &VeskTitle::gameLogin);
     registerWayIn("VeskCreateEmpire", openCreation);
-    registerWayIn("VeskCreateEmpirePopup", [] {
+    registerWayIn("VeskCreateEmpire-race", [] {
         openCreation();
-        inNextScene([] {
-            press(runningScene(), "onButtonViewRace0Clicked");
-            press(runningScene(), "mButtonSelectRace0");
+        inNextScene([] { press(runningScene(), "onButtonViewRace1Clicked"); });
+    });
+    registerWayIn("VeskCreateEmpirePopup", openNaming);
+    registerWayIn("VeskCreateEmpirePopup-confirm", [] {
+        openNaming();
+        whenShown("mEditBox", [] {
+            static_cast<TextField*>(findNamed(runningScene(), "mEditBox"))->setText("Wyvernmoor");
+            press(runningScene(), "VeskCreateEmpirePopup/onButtonClicked");
         });
     });
     // The coupon and the Google services open over the hub as they stand.

@@ -23,6 +23,10 @@ static const AtStart kWays([] {
     registerPhase("VeskVSEventStatus", versus::kContest, 1, 2400);
     registerPhase("VeskVSEventRanking", versus::kContest, 1, 2400, "mTitleButton1");
     registerPhase("VeskVSEventReward", versus::kContest, 1, 2400, "mTitleButton0");
+    registerWayIn("VeskVSEventReward-ranks", [] {
+        openByName("VeskVSEventReward");
+        pressInTurn({"mRewardTab1"});
+    });
     registerPhase("VersusHelp", versus::kContest, 1, 2400, "mTitleButton2");
     registerPhase("VersusResult", versus::kRewards, 1, 24000);
 });

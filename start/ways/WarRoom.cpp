@@ -39,6 +39,13 @@ void enterRoom(int type, const std::vector<std::string>& presses)
     });
 }
 
+void leaveOneShipEach(Empire& empire)
+{
+    for (Json::Value& fleet : empire["fleets"]["slots"])
+        if (!fleet.isNull())
+            fleet["number"] = 1;
+}
+
 /// Attacks, skips the replay, and goes on through the results.
 void enterResults(int type, std::vector<std::string> presses)
 {
@@ -63,6 +70,11 @@ static const AtStart kWays([] {
     registerWayIn("VeskWarResultPointPopup", [] { enterResults(kWarOfRaces, {}); });
     registerWayIn("VeskWarResultRewardPopup", [=] { enterResults(kWarOfRaces, {points}); });
     registerWayIn("VeskWarResultRewardPopup-drill", [] { enterResults(kWarDrill, {}); });
+    registerWayIn("VeskWarResultPointPopup-raid", [] { enterResults(kWarRaidBoss, {}); });
+    registerWayIn("VeskWarResultRewardPopup-defeat", [=] {
+        prepareEmpire(leaveOneShipEach);
+        enterResults(kWarOfRaces, {points});
+    });
     registerWayIn("VeskWarResultDamagePopup", [=] {
         enterResults(kWarOfRaces, {points, "VeskWarResultRewardPopup/mButtonConfirm"});
     });

@@ -138,6 +138,25 @@ TEST_F(WarActors, ANumberPopsAtTheHitAndIsGoneASecondLater)
     EXPECT_FALSE(number());
 }
 
+TEST_F(WarActors, ASkillsNameKeepsItsSizeAndStaysInTheWindowInTheFarView)
+{
+    play({{}, {enemysBuff(62)}});
+    runTo(0.9f);
+    float zoom = 1;
+    watch([&] {
+        const VeskWarEntityCamera& camera = *war().getActiveCamera();
+        if (std::abs(camera.getZoomScale() - std::exchange(zoom, camera.getZoomScale())) > 0.001f)
+            return;
+        for (const int side : {1, 2}) {
+            const Node& box = *fleet(side).getNodeShipStatus1();
+            const float left = box.toWorld({}).x, right = box.toWorld({box.contentSize().width, 0}).x;
+            EXPECT_NEAR(right - left, box.contentSize().width, 2);
+            EXPECT_TRUE(left > 0 && right < windowSize().width) << left << " " << right;
+        }
+    });
+    EXPECT_LT(zoom, 0.7f);
+}
+
 TEST_F(WarActors, EachWeaponFliesItsOwnPath)
 {
     const struct {

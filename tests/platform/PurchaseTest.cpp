@@ -56,7 +56,7 @@ TEST_F(PurchaseTest, APurchaseThatComesToNothingGivesTheBackKeyBack)
     EXPECT_EQ(crystals(), before);
     EXPECT_EQ(phone.callsOf("javaIapBuyFinish").size(), 1u) << "the server has refused the bad receipt";
     EXPECT_EQ(phone.callsOf("buyItem")[0],
-              (JavaArguments{kCrystals, "crystal_60", 1, common().deviceId, "Handful of crystals"}));
+              (JavaArguments{kCrystals, "crystal_60", 1, common().deviceId, "Handful of Crystals"}));
 }
 
 TEST_F(PurchaseTest, ReceiptsTravelInTheFormOfTheirStore)

@@ -127,7 +127,7 @@ TEST_F(HyperTest, AnUpgradeBringsWhatItsPreviewSaidAndAResetTakesAllBack)
     EXPECT_EQ(text("mFrom"), "4");
     server.refuse("A04301", "105");
     tap("VeskHResearchResetPopup/onButton0Clicked");
-    EXPECT_TRUE(says("Hull Lore +128"));
+    EXPECT_TRUE(says("Ship Knowledge +128"));
     tap("mConfirmButton");
     back(); // the refused refresh
     EXPECT_FALSE(common().hasPopup());

@@ -159,9 +159,9 @@ TEST_F(ShopTest, AStarterPackageShowsAllItHeldAndLeavesTheList)
 TEST_F(ShopTest, ABannerShowsItsPackagesInTurnAndOpensOnTheOneShown)
 {
     openStore(0);
-    EXPECT_EQ(text("VeskMarketPackageBannerOne/mName"), "First fleet");
+    EXPECT_EQ(text("VeskMarketPackageBannerOne/mName"), "First Fleet");
     wait(10.5f);
-    EXPECT_EQ(text("VeskMarketPackageBannerOne/mName"), "First colony");
+    EXPECT_EQ(text("VeskMarketPackageBannerOne/mName"), "First Colony");
     tap("VeskMarketPackageBannerOne/mBackButton");
     wait(0.6f);
     ASSERT_TRUE(cell(5002));

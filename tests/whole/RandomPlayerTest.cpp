@@ -12,6 +12,14 @@
 namespace
 {
 constexpr const char* kFromTheStart = "FromTheStart";
+constexpr unsigned kStepsOfARound = 50;
+
+/// The refusals that the game or a feature reacts to, and one that nobody knows.
+const std::vector<std::string> kRefusals{"100", "101", "103", "105", "108", "109", "110", "114", "121", "147",
+                                         "150", "153", "154", "157", "158", "161", "167", "183", "209", "239",
+                                         "307", "309", "313", "334", "335", "347", "348", "999", "9999"};
+/// These end the game or sign the player out, so they are kept for the last round.
+const std::vector<std::string> kLastWords{"142", "143", "145"};
 
 unsigned fromEnvironment(const char* name, unsigned usual)
 {
@@ -34,7 +42,7 @@ bool endsTheGame(const Node* control)
 
 /// Goes in and finds the way back to the hub. Goes in again, and taps, drags and presses the back key by chance, while
 /// the server answers well, badly, late or not at all. Whatever happens, nothing may crash, and the player must be left
-/// with something to press.
+/// with something to press. A long walk is made of rounds, each of which has to find back and goes in anew.
 class RandomPlayer : public GameTest, public testing::WithParamInterface<std::string>
 {
 protected:
@@ -55,6 +63,21 @@ protected:
             launch();
         else
             open(GetParam());
+    }
+
+    /// The server's temper differs from round to round: it takes a calm one to get deep into a feature.
+    void playRound(unsigned steps, bool isLast)
+    {
+        const int oneIn = isLast ? 1 : oneOf<int>({1, 2, 5, 20});
+        server.everyAnswer = [=, this](const PracticeRequest& request, HttpResponse& response) {
+            if (below(oneIn) == 0)
+                spoil(request, response, isLast);
+        };
+        for (; steps > 0 && !director().isEnding(); --steps, ++stepsTaken)
+            step();
+        server.everyAnswer = nullptr;
+        server.release();
+        waitUntil([&] { return director().isEnding() || (whyDeaf().empty() && !pressable().empty()); }, 40);
     }
 
     void step()
@@ -124,7 +147,7 @@ protected:
         return dynamic_cast<VeskMainScene*>(topmost()) && whyDeaf().empty() && !pressable().empty();
     }
 
-    void spoil(const PracticeRequest& request, HttpResponse& response)
+    void spoil(const PracticeRequest& request, HttpResponse& response, bool mayEnd)
     {
         const int choice = below(100);
         const std::string about = "  " + request.id + " ";
@@ -139,8 +162,7 @@ protected:
             server.hold();
         } else if (Json::Value body; choice < 35 && Json::Reader().parse(response.body, body) && body.isObject()) {
             if (choice < 25)
-                body["err"] = oneOf<std::string>({"101", "105", "108", "109", "110", "121", "142", "143", "145", "153",
-                                                  "167", "183", "307", "309", "334", "335", "347", "348", "9999"});
+                body["err"] = oneOf(mayEnd && below(6) == 0 ? kLastWords : kRefusals);
             else
                 confuse(body);
             say(about + (choice < 25 ? "is refused with " + body["err"].asString() : "is of the wrong kind"));
@@ -173,6 +195,8 @@ protected:
         std::printf("%s\n", words.c_str());
         std::fflush(stdout);
     }
+
+    unsigned stepsTaken = 0;
 
 private:
     void tapOneOf(const std::vector<Node*>& controls)
@@ -212,17 +236,21 @@ TEST_P(RandomPlayer, BreaksNothingAndIsNeverStuck)
     }
 
     const unsigned steps = fromEnvironment("STEPS", 30);
-    server.everyAnswer = [this](const PracticeRequest& request, HttpResponse& response) { spoil(request, response); };
-    for (unsigned i = 0; i < steps && !director().isEnding(); ++i)
-        step();
-
-    server.everyAnswer = nullptr;
-    server.release();
-    waitUntil([&] { return director().isEnding() || (whyDeaf().empty() && !pressable().empty()); }, 40);
-    if (director().isEnding())
-        return say("the game has ended");
-    EXPECT_EQ(whyDeaf(), "");
-    EXPECT_FALSE(pressable().empty()) << "nothing is left to press";
+    while (stepsTaken < steps) {
+        const bool isLast = steps - stepsTaken <= kStepsOfARound;
+        playRound(isLast ? steps - stepsTaken : kStepsOfARound, isLast);
+        if (director().isEnding())
+            break;
+        ASSERT_EQ(whyDeaf(), "");
+        ASSERT_FALSE(pressable().empty()) << "nothing is left to press";
+        if (!isLast && isAboveTheHub()) {
+            say("looks for the hub");
+            ASSERT_TRUE(findsTheHub()) << "no way leads back, though the server is honest again";
+            if (GetParam() != kFromTheStart)
+                walkIn();
+        }
+    }
+    say(format("took %u steps%s", stepsTaken, director().isEnding() ? "; the game has ended" : ""));
 }
 
 INSTANTIATE_TEST_SUITE_P(Ways, RandomPlayer, testing::ValuesIn(allWays()), [](const auto& way) {

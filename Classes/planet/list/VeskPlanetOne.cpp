@@ -42,7 +42,7 @@ void VeskPlanetOne::updateData()
     mPlanetId = planet.id;
     setText(mPlanetNo, format("P-%d", planet.id));
     setText(mPlanetPointNum, std::to_string(record("point").number()));
-    setFittedText(mPlanetName, planet.name());
+    setText(mPlanetName, planet.name());
     setImage(mFPlanetGradeContent, planet.gradeIcon());
     if (mPlanetImg) {
         mPlanetImg->setImage(planet.picture());

@@ -44,8 +44,10 @@ void VeskTronParts::updateTronPartsListData()
 Popup3Full* VeskTronParts::askAboutPart(const Popup3Options& options) const
 {
     Popup3Full* dialog = commonPopup3(options);
-    if (dialog)
+    if (dialog) {
+        dialog->setBodyTitle(DataItem::getNameById(mSelectedPartId));
         dialog->setTitleIcon(Terms::getMyItemMediumImagePath(mSelectedPartId));
+    }
     return dialog;
 }
 

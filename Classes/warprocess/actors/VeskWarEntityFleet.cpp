@@ -23,7 +23,8 @@ constexpr int kLiving = 0, kWrecked = -1; // the `state` of a look's pieces
 constexpr Color kStealthTint{50, 50, 50};
 
 // Children of a slot.
-constexpr int kNameTag = 5, kBuffsTag = 7, kHypersTag = 8, kRingTag = 30, kBuffFrameTag = 69;
+constexpr int kNameTag = 5, kRingTag = 30, kBuffFrameTag = 69;
+constexpr int kBuffsTag = VeskWarProcessOne::kBuffsTag, kHypersTag = VeskWarProcessOne::kHypersTag;
 } // namespace
 
 // --- Set-up ---
@@ -96,6 +97,7 @@ void VeskWarEntityFleet::prepareBeforeStart()
     updateViewFleetImage(mShownCount);
     mGauge.prepare(mSlot, gaugePlace(), mShownCount);
     mGauge.setZoom(camera()->getZoomScale());
+    mSlot->setZoom(camera()->getZoomScale());
     if ((mRing = mSlot->childByTag(kRingTag)))
         mRing->setVisible(false);
     mBuffIcons.prepare(mSlot->childByTag(kBuffsTag), *this);
@@ -193,6 +195,7 @@ void VeskWarEntityFleet::updateEntity(float time)
     if (const int count = getCountFleetAt(time); count != mShownCount)
         onChangeFleetCount(count);
     mGauge.setZoom(camera()->getZoomScale());
+    mSlot->setZoom(camera()->getZoomScale());
     mSlot->setPosition(mCurrent);
     enableStealthState(isStealthAt(time));
 

@@ -3,8 +3,17 @@
 #include "core/Format.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
+#include "engine/scene/Director.h"
 #include "kv/Dialog.h"
 #include "warprocess/screen/VeskWarProcess.h"
+
+namespace
+{
+constexpr Point kCountFoot{69, 140};                 // of the ship count, on the field
+constexpr float kCountWidth = 42, kCountHeight = 30; // the room it is given, on the screen
+constexpr float kEdge = 12;                          // between the status box and the window's
+constexpr float kSmallestIcons = 0.75f;              // of their size, on the screen
+} // namespace
 
 void VeskWarProcessOne::bind(Binder& layout)
 {
@@ -47,6 +56,24 @@ void VeskWarProcessOne::initData()
     setText(mHeroSkillLbl, term("war_heroskill"));
     setText(mShipNo, std::to_string(mNumber));
     setVisible(mPosition != -1);
+}
+
+void VeskWarProcessOne::setZoom(float zoom)
+{
+    const float iconScale = std::max(1.0f, kSmallestIcons / zoom);
+    if (Node* hypers = childByTag(kHypersTag))
+        hypers->setScale(iconScale);
+    if (Node* buffs = childByTag(kBuffsTag)) {
+        buffs->setScale(iconScale);
+        buffs->setPosition(kCountFoot + Point{kCountWidth / zoom, 0});
+    }
+    if (!mShipStatus1)
+        return;
+    // The outermost fleets stand nearer to the window's edge than half the box is wide.
+    const float half = mShipStatus1->contentSize().width / 2 + kEdge, middle = toWorld(kCountFoot).x;
+    const float aside = std::min(std::max(middle, half), windowSize().width - half) - middle;
+    mShipStatus1->setScale(1 / zoom);
+    mShipStatus1->setPosition(kCountFoot + Point{aside, kCountHeight} * (1 / zoom));
 }
 
 void VeskWarProcessOne::reportFleetNumFromFleetEntity(int count)

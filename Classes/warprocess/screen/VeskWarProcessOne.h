@@ -10,6 +10,8 @@ class VeskWarProcess;
 class VeskWarProcessOne : public Layer
 {
 public:
+    static constexpr int kBuffsTag = 7, kHypersTag = 8;
+
     void setOwnerWarProcess(VeskWarProcess* owner);
     void setFleetSide(int side) { mSide = side; }
     int getFleetSide() const { return mSide; }
@@ -20,6 +22,8 @@ public:
     Node* getNodeFleetContainer() const { return mFleetContainer; }
 
     void initData();
+    /// Keeps the icons and the status box readable, and clear of the ship count, however far away the camera is.
+    void setZoom(float zoom);
     void reportFleetNumFromFleetEntity(int count);
     void playRepairAni(int amount);
 
