@@ -2,14 +2,12 @@
 #include "campaign/map/VeskWorldMapPoint.h"
 #include "campaign/map/VeskWorldMapZone.h"
 #include "practice/world/League.h"
-#include "raid/VeskNpcRaidOne.h"
 #include "tests/whole/Evening.h"
 
 namespace
 {
 /// A kind of battle: the taps from the hub into its war room, and what shows when it is over.
-/// "zone" and "point" are places on the campaign's maps, "stage" a break's stage of three battles, and "boss"
-/// a beast that stands three attacks.
+/// "zone" and "point" are places on the campaign's maps, "stage" is a break's stage of three battles.
 struct Mode {
     std::string name;
     std::vector<std::string> toWarRoom;
@@ -23,7 +21,7 @@ void PrintTo(const Mode& mode, std::ostream* out)
 
 const Mode kCampaign{
     "Campaign", {"onExploreClicked", "zone", "point", "VeskWarEnemyInfoPopup/mButton0"}, "mPointButton"};
-const Mode kRaid{"Raid", {"onRaidClicked", "boss"}, "VeskNpcRaid"};
+const Mode kRaid{"Raid", {"onRaidClicked", "VeskNpcRaidOne/mBtnAttack"}, "VeskNpcRaid"};
 const Mode kRaceWar{"RaceWar", {"onWarButtonClicked", "mButtonWarJoin", "mTarget1/mBtnAttack"}, "VeskWarGoingRegion"};
 const Mode kModes[] = {
     kCampaign,
@@ -52,7 +50,7 @@ protected:
             afterStatus([] {});
         }
         for (Json::Value& raid : veteran()["raids"]["list"])
-            raid["cur"] = raid["max"]; // no rival has worn it down
+            raid["cur"] = raid["max"] = 2000; // it outlasts a repeat battle
         for (const std::string& name : mode.toWarRoom) {
             wait(2);
             readStory();
@@ -60,8 +58,6 @@ protected:
                 tap(findNamed(all<VeskWorldMapZone>().at(3), "mZoneButton"));
             else if (name == "point")
                 tap(all<VeskWorldMapPoint>().at(0)->button());
-            else if (name == "boss")
-                reachAndTap(findNamed(all<VeskNpcRaidOne>().at(3), "mBtnAttack"));
             else if (name == "stage")
                 tap(findNamed(all<VeskBreakStage>().at(2), "mStageButton"));
             else
