@@ -108,10 +108,12 @@ protected:
 
 TEST_P(NewcomerTest, FollowsTheTutorialToItsEnd)
 {
-    constexpr int kMostStepsOfAMission = 90;
+    constexpr int kMostStepsOfAMission = 90, kFirstBattle = 1009, kPauseSeconds = 900;
     foundEmpire();
     const int mostPoints = store("info.resource.ap.max").integer();
     while (const int current = mission()) {
+        if (current == kFirstBattle && GetParam() == 1) // this one takes a break, and an invitation becomes free
+            serverTime += kPauseSeconds;
         for (int steps = 0; mission() == current; ++steps)
             ASSERT_TRUE(steps < kMostStepsOfAMission && step()) << "stuck in mission " << current;
         EXPECT_EQ(server.last("A08100").number("id"), current);
