@@ -75,11 +75,11 @@ HeroStatus heroStatus(const JsonView& hero)
     return known ? static_cast<HeroStatus>(letter[0]) : HeroStatus::Unknown;
 }
 
-int countHeroesExcept(HeroStatus status)
+int countHeroesOnDuty()
 {
     int count = 0;
     for (const JsonView hero : heroList())
-        count += heroStatus(hero) != status;
+        count += heroStatus(hero) != HeroStatus::Visiting && heroStatus(hero) != HeroStatus::Reserve;
     return count;
 }
 

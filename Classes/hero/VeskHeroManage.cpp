@@ -64,7 +64,7 @@ void VeskHeroManage::fill()
 
 void VeskHeroManage::updateHeroData()
 {
-    mHeroOwnContent->setText(format("%d/%d", countHeroesExcept(HeroStatus::Visiting), store("C16000.step").integer()));
+    mHeroOwnContent->setText(format("%d/%d", countHeroesOnDuty(), store("C16000.step").integer()));
     mVeskHeroOneLarge->heroIndex = mHeroIndex;
     mVeskHeroOneLarge->updateData();
 

@@ -224,7 +224,7 @@ void VeskHeroScene::updateBottomInfo()
     if (!isRecruiting())
         return;
     const JsonView list = store("C16000");
-    setText(mHeroOwnContent, format("%d/%d", countHeroesExcept(HeroStatus::Reserve), list("step").integer()));
+    setText(mHeroOwnContent, format("%d/%d", countHeroesOnDuty(), list("step").integer()));
     setText(mAmountNormal, format("x%d", list("step2").integer()));
     setText(mAmountAdvanced, format("x%d", list("step3").integer()));
     setText(mAmountSpecial, format("x%d", list("step4").integer()));

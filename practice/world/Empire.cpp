@@ -172,6 +172,17 @@ void Empire::gain(const Goods& goods)
         addItem(goods.item, goods.itemNumber);
 }
 
+/// What the popup of a new level promises. Planets have no limit here.
+static void grantRank(Empire& empire, const pugi::xml_node& effects)
+{
+    const auto raise = [&](Json::Value& limit, const char* effect) {
+        limit = static_cast<Json::Int64>(limit.asInt64() + number(effects, effect));
+    };
+    raise(empire.info()["resource"]["ap"]["max"], "maxap");
+    raise(empire["C16000"]["step"], "maxhero");
+    empire.gain({.crystal = number(effects, "cash")});
+}
+
 void Empire::gainFame(int64_t fame)
 {
     Json::Value& rank = info()["level"];
@@ -181,6 +192,8 @@ void Empire::gainFame(int64_t fame)
     for (const pugi::xml_node& record : mTables.file("vqdata_level").children()) {
         const int64_t need = number(record, "exp");
         level = static_cast<int>(number(record, "level"));
+        if (level > rank["cur"].asInt())
+            grantRank(*this, record.child("effects"));
         rank["prev_fame"] = static_cast<Json::Int64>(begin);
         rank["next_fame"] = static_cast<Json::Int64>(begin + need);
         if (rank["fame"].asInt64() < begin + need)

@@ -44,7 +44,7 @@ void GuestPage::updateHeroData()
 {
     mCountsDown = store(kLeftTime).integer() >= 0;
     mChatOffered = store("C16000.step7").flag();
-    mHeroOwnContent->setText(format("%d/%d", countHeroesExcept(HeroStatus::Visiting), store("C16000.step").integer()));
+    mHeroOwnContent->setText(format("%d/%d", countHeroesOnDuty(), store("C16000.step").integer()));
     schedule(&GuestPage::refreshRemainTime, 1);
     refreshRemainTime(0);
 
