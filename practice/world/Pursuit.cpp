@@ -200,3 +200,9 @@ void winPursuitUpTo(Empire& empire, int degree)
     enterStep(empire, degree, prizeOf(empire, degree));
     setStatus(empire, kWon);
 }
+
+void losePursuitAt(Empire& empire, int degree)
+{
+    winPursuitUpTo(empire, degree);
+    setStatus(empire, kLost);
+}

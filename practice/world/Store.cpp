@@ -154,6 +154,19 @@ static void note(Empire& empire, int64_t code)
     makeOffers(empire);
 }
 
+void buyUpPackages(Empire& empire)
+{
+    for (const pugi::xml_node& shelf : empire.tables().file("vqdata_market").children())
+        for (const pugi::xml_node& article : shelf.child("subitems").children()) {
+            if (!article.child("pack_banner"))
+                continue;
+            const int64_t code = number(article, "code");
+            if (number(shelf, "type") == 9)
+                empire.info()["user"]["starter"].append(whole(code));
+            note(empire, code);
+        }
+}
+
 // --- The counters ---
 
 static PracticeReply buy(Empire& empire, const PracticeRequest& request)

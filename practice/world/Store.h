@@ -11,3 +11,5 @@ pugi::xml_node formFor(Empire& empire, const pugi::xml_node& forms);
 void welcomeSpecialHero(Empire& empire, int heroId);
 /// `kind`: 1 gold to 7 peace.
 void lengthenBooster(Empire& empire, int kind, int64_t hours);
+/// For ways in: every package counts as bought.
+void buyUpPackages(Empire& empire);

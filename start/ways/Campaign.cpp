@@ -1,3 +1,4 @@
+#include "campaign/CampaignPoints.h"
 #include "campaign/VeskExplore.h"
 #include "campaign/VeskNpcScene.h"
 #include "campaign/VeskWarPointClearRewardPopup.h"
@@ -6,6 +7,7 @@
 #include "core/VeskCommon.h"
 #include "engine/layouts/Layout.h"
 #include "engine/services/Settings.h"
+#include "practice/world/Empire.h"
 #include "start/ways/WaysIn.h"
 #include "warroom/WarRoomNeighbours.h"
 
@@ -27,6 +29,13 @@ void onAreaMap(std::function<void()> step)
         scene.attachArea(kVeteransZone);
         step();
     });
+}
+
+void onLastAreaMap()
+{
+    constexpr int kLastPoint = 200;
+    prepareEmpire([](Empire& empire) { empire["C01200"]["step"] = kLastPoint; });
+    onWorldMap([](VeskNpcScene& scene) { scene.attachArea(campaign::zoneOf(kLastPoint)); });
 }
 
 void zoneCleared(VeskNpcScene& scene)
@@ -65,6 +74,7 @@ const AtStart kWays([] {
     registerLayoutOwner<VeskNpcScene>("ccb/VeskNpc");
     registerWayIn("VeskNpcScene", [] { pressInTurn({"onExploreClicked"}); });
     registerWayIn("VeskWorldMapArea", [] { onAreaMap([] {}); });
+    registerWayIn("VeskWorldMapArea-last", onLastAreaMap);
     registerWayIn("VeskWarEnemyInfoPopup", [] { onAreaMap([] { pressInTurn({"mPointButton"}); }); });
     registerWayIn("VeskWarGuide", [] { onWorldMap([](VeskNpcScene&) { explore().processZoneSceneStep(true); }); });
     registerWayIn("VeskBreakWarGuide",

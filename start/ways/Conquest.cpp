@@ -27,6 +27,10 @@ const AtStart kWays([] {
     registerWayIn("VeskConquerEnemyInfoPopup", [] { inRun({"mEnemy2/onButtonClicked"}); });
     registerWayIn("VeskConquerRewardSelectPopup", [] { afterVictoryAt(4); });
     registerWayIn("VeskConquerRewardReceivePopup", [] { afterVictoryAt(10); });
+    registerWayIn("VeskConquerRewardReceivePopup-lost", [] {
+        prepareEmpire([](Empire& empire) { losePursuitAt(empire, 4); });
+        pressInTurn({"onConquerClicked"});
+    });
     registerWayIn("VeskConquerMarket", [] { pressInTurn({"onConquerClicked", "onTabSubShopClicked"}); });
     registerWayIn("VeskConquerMarketRewardPopup", [] {
         constexpr int kBounty = 107, kPlenty = 500;

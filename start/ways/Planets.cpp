@@ -67,6 +67,10 @@ static const AtStart kWays([] {
         });
         fromExpeditions({"mTabNew"});
     });
+    registerWayIn("VeskPlanetColonize-none", [] {
+        prepareEmpire([](Empire& empire) { empire["new_planets"].clear(); });
+        fromExpeditions({"mTabNew"});
+    });
     registerWayIn("VeskColonizePopup", [] { fromExpeditions({"mTabNew", "mColonizeMini"}); });
 
     registerWayIn("VeskExpedition", [] { fromExpeditions({}); });

@@ -1,6 +1,9 @@
+#include "engine/layouts/Layout.h"
+#include "engine/scene/Director.h"
 #include "hub/VeskGameMain.h"
 #include "practice/shared/TimedEvents.h"
 #include "practice/world/Empire.h"
+#include "probe/VeskExploreEventPopup.h"
 #include "start/ways/WaysIn.h"
 
 namespace
@@ -26,8 +29,27 @@ void onSquare(const std::string& name, int stage, int square, int pending, std::
     });
 }
 
+/// Flies from the last square but one to the end of the first sector.
+void finishSector()
+{
+    constexpr int kSquares = 20;
+    openByName("VeskExploreEventPopup");
+    prepareEmpire([](Empire& empire) {
+        empire["probe"]["square"] = kSquares - 1;
+        empire["probe"]["roll"]["step"] = 1;
+        empire["probe"]["roll"]["step2"] = 2;
+    });
+    pressInTurn({"onGoButtonClicked"});
+    whenShown("mDiceLabel", [] {
+        if (auto* board = dynamic_cast<VeskExploreEventPopup*>(findNamed(runningScene(), "VeskExploreEventPopup")))
+            board->onPointButtonClicked(kSquares - 1);
+    });
+}
+
 const AtStart kWays([] {
     onSquare("VeskExploreEventPopup", 1, 3, 0);
+    registerWayIn("VeskExploreEventPopup-sector", finishSector);
+    onSquare("VeskExploreEventPopup-charted", 3, 50, 0);
     onSquare("VeskExploreEventPointArrow", 2, 7, 0, {"onGoButtonClicked"});
     onSquare("VeskExploreEventHelpPopup", 1, 1, 0);
     onSquare("VeskExploreEventTrapPopup", 1, 6, -2);

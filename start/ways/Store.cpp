@@ -1,3 +1,4 @@
+#include "practice/world/Store.h"
 #include "bases/FeatureScene.h"
 #include "core/Features.h"
 #include "core/VeskCommon.h"
@@ -70,6 +71,19 @@ void inDropEvent(const std::string& name, const Presses& presses, int dust = 0)
     });
 }
 
+/// The store of one who has bought every package that there is for him.
+void afterBuyingAll(const std::string& name, int code)
+{
+    registerWayIn(name, [=] {
+        prepareEmpire([](Empire& empire) {
+            constexpr int kBeyondThePackages = 61; // those for a level can be bought again and again
+            empire.info()["level"]["cur"] = kBeyondThePackages;
+            buyUpPackages(empire);
+        });
+        afterStatus([=] { features::pushShop(code); });
+    });
+}
+
 void registerStore()
 {
     inStore("VeskMarketScene", 0);
@@ -84,6 +98,8 @@ void registerStore()
     inStore("VeskMarketShopDetailPopup", 10013, {"onBuyBtnClicked"});
     inStore("VeskMarketLDShopSkill", 1002);
     inStore("VeskMarketLDShopTrain", 0, {"onTab3Clicked", "onBackButton3Clicked"});
+    afterBuyingAll("VeskMarketShopPackage-empty", 0);
+    afterBuyingAll("VeskMarketShopDetailStarterOne-bought", 10009);
     onStage("VeskMarketMedalShop", makeMedalShop);
 }
 

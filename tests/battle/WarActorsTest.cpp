@@ -152,6 +152,10 @@ TEST_F(WarActors, ASkillsNameKeepsItsSizeAndStaysInTheWindowInTheFarView)
             const float left = box.toWorld({}).x, right = box.toWorld({box.contentSize().width, 0}).x;
             EXPECT_NEAR(right - left, box.contentSize().width, 2);
             EXPECT_TRUE(left > 0 && right < windowSize().width) << left << " " << right;
+            const Node& neighbour = *fleet(3 - side).getNodeShipStatus1();
+            if (box.isVisible() && !neighbour.isVisible()) {
+                EXPECT_GT(box.parent()->z(), neighbour.parent()->z());
+            }
         }
     });
     EXPECT_LT(zoom, 0.7f);

@@ -51,6 +51,7 @@ void VeskMarketShopDetail::bind(Binder& layout)
 {
     layout.member("mScroll", mScroll);
     layout.member("mMsg", mMsg);
+    layout.member("mEmpty", mEmpty);
     layout.member("mDailyEvent", mDailyEvent);
 }
 
@@ -130,6 +131,7 @@ void VeskMarketShopDetail::showMessage()
     const bool hasNone = isOfBanner() && mRows.empty();
     setShown(mMsg, hasNone || mCategory == category::kStarterBanner);
     setText(mMsg, term(hasNone ? "msg_no_package" : "msg_starterpack"));
+    setShown(mEmpty, !isOfBanner() && mRows.empty());
 }
 
 /// Brings the package into view that the player touched on its banner.

@@ -42,6 +42,6 @@ private:
     bool mFirstCrystal = false;
     std::vector<Ref<ProductRow>> mRows;
     Ref<ScrollView> mScroll;
-    Ref<Label> mMsg;
+    Ref<Label> mMsg, mEmpty;
     Ref<Node> mDailyEvent;
 };

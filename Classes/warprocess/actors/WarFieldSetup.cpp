@@ -24,7 +24,6 @@ namespace
 {
 using Portrait = VeskWarProcessHeroOne::Portrait;
 
-constexpr int kSlotZ = 200000;
 constexpr int kRegionAtWar = 3;
 
 /// POS_CENTER_X, POS_CENTER_Y
@@ -241,7 +240,7 @@ void VeskWarProcess::placeFleets(int sideNumber, const std::vector<WarFleetEntry
         slot->setFleetSide(sideNumber);
         slot->setOwnerWarProcess(this);
         slot->initData();
-        slot->setZ(kSlotZ);
+        slot->setZ(VeskWarProcessOne::kZ);
         adjustFleetPosition(slot, entry.position, sideNumber);
         mScore.setFleet(sideNumber, entry.slot, entry.type, DataShip::getDataById(entry.type, "Eng").number(),
                         entry.number);

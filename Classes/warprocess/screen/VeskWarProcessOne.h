@@ -11,6 +11,8 @@ class VeskWarProcessOne : public Layer
 {
 public:
     static constexpr int kBuffsTag = 7, kHypersTag = 8;
+    /// On the field; one more while its status box is shown, so that no neighbour writes over that.
+    static constexpr int kZ = 200000;
 
     void setOwnerWarProcess(VeskWarProcess* owner);
     void setFleetSide(int side) { mSide = side; }

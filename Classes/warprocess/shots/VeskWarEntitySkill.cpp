@@ -7,6 +7,7 @@
 #include "kvext/KvCCElementLabelTextHandler.h"
 #include "warprocess/actors/VeskWarEntityFleet.h"
 #include "warprocess/actors/VeskWarEntityManager.h"
+#include "warprocess/screen/VeskWarProcessOne.h"
 #include "warprocess/timeline/VeskWarCustomData.h"
 
 namespace
@@ -14,6 +15,13 @@ namespace
 constexpr int kTitleTag = 1, kNameTag = 2; // in the status box
 constexpr float kDrift = 10;               // points a second
 constexpr float kPopTime = 0.5f, kPopScale = 5;
+
+void showStatusBox(Node& box, bool shown)
+{
+    box.setVisible(shown);
+    if (Node* slot = box.parent())
+        slot->setZ(VeskWarProcessOne::kZ + shown);
+}
 } // namespace
 
 VeskWarEntitySkill::VeskWarEntitySkill() : mTypewriter(create<KvCCElementLabelTextHandler>())
@@ -71,7 +79,7 @@ void VeskWarEntitySkill::showName()
 {
     if (mStatusBox) {
         if (mUser->showsSkillStatus())
-            mStatusBox->setVisible(true);
+            showStatusBox(*mStatusBox, true);
         if (auto* title = mStatusBox->childByTag<Label>(kTitleTag))
             title->setText(term(DataSkill::isLeaderSkill(mSkill.id) ? "war_leaderskill" : "war_heroskill"));
         if (auto* name = mStatusBox->childByTag<Label>(kNameTag)) {
@@ -108,7 +116,7 @@ void VeskWarEntitySkill::finish()
         mUser->cameraFollow(false);
     releaseTarget();
     if (mStatusBox)
-        mStatusBox->setVisible(false);
+        showStatusBox(*mStatusBox, false);
 }
 
 Node* VeskWarEntitySkill::popBuffIcon(const VeskWarEntityFleet& fleet, int buff)
