@@ -3,7 +3,7 @@
 #include "Folders.h"
 #include "bridge/VeskModuleManager.h"
 #include "core/Addresses.h"
-#include "core/HttpGet.h"
+#include "core/Requests.h"
 #include "core/VeskCommon.h"
 #include "engine/services/Files.h"
 #include "engine/services/Settings.h"
@@ -90,7 +90,7 @@ bool signInAtOnce(const std::string& server, const std::function<void()>& frame)
         reply.keep();
     });
     frame(); // the waiting indicator needs a scene
-    HttpGet::getInstance()->send("A01200", gameAddress("/_content/empire_status.php"), arrived);
+    requestStatus(arrived);
     while (http().waiting() > 0)
         frame();
     KvUICore::resetPrimaryColor();

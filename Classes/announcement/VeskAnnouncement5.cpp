@@ -47,7 +47,7 @@ void VeskAnnouncement5::onExit()
 void VeskAnnouncement5::closed()
 {
     constexpr int kGreetings = 10;
-    VeskSound::getInstance()->playEffect(format("sound_welcome%d", std::rand() % kGreetings + 1));
+    playSound(format("sound_welcome%d", std::rand() % kGreetings + 1));
     mChain();
 }
 

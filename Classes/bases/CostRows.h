@@ -42,7 +42,6 @@ public:
     void show(int row, bool shown);
 
     Sprite* icon(int row) const { return mIcons[row]; }
-    Label* name(int row) const { return mNames[row]; }
     Label* amount(int row) const { return mAmounts[row]; }
 
 private:

@@ -9,7 +9,6 @@ public:
     /// Tells the seconds that are left: at once, then each second, last with 0.
     void start(int seconds, const Callback<int>& tell);
     void stop();
-    int left() const { return mLeft; }
 
 private:
     void step(float dt);

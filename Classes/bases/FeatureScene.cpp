@@ -3,6 +3,7 @@
 #include "bases/ShopReturn.h"
 #include "core/Features.h"
 #include "core/HttpGet.h"
+#include "core/Requests.h"
 #include "core/VeskCommon.h"
 #include "engine/layouts/Layout.h"
 #include "kv/KvUICore.h"
@@ -99,19 +100,23 @@ void FeatureScene::showPage(int mode)
 
 void FeatureScene::requestPage(int mode, const std::string& request, const std::string& address)
 {
-    const auto arrived = [this, mode, id = "C" + request.substr(1)](const Reply& reply) {
-        if (!reply.is(id))
+    HttpGet::getInstance()->send(request, address, pageHandler(mode));
+}
+
+ReplyHandler FeatureScene::pageHandler(int mode)
+{
+    const auto arrived = [this, mode](const Reply& reply) {
+        if (!reply.isAnswer())
             return;
         reply.keep();
         showPage(mode);
     };
-    HttpGet::getInstance()->send(request, address, ReplyHandler(this, arrived));
+    return {this, arrived};
 }
 
 void FeatureScene::showBack(bool shown)
 {
-    setShown(mBack, shown);
-    setEnabled(mBack, shown);
+    setOffered(mBack, shown);
 }
 
 void FeatureScene::showSubTitle(const std::string& title)
@@ -133,8 +138,7 @@ void FeatureScene::backKeyPressed()
 
 void FeatureScene::goHome()
 {
-    HttpGet::getInstance()->send("A01200", gameAddress("/_content/empire_status.php"), this,
-                                 &FeatureScene::onRecvStatus);
+    requestStatus({this, &FeatureScene::onRecvStatus});
 }
 
 void FeatureScene::onRecvStatus(const Reply& reply)

@@ -3,13 +3,12 @@
 #include "bases/Page.h"
 #include "bases/Tabs.h"
 #include "core/Openers.h"
+#include "core/Requests.h"
 #include "engine/controls/Button.h"
 #include "engine/drawing/Label.h"
 #include "engine/scene/Director.h"
 
 #include <string>
-
-class Reply;
 
 /// A feature's scene over the hub, as the layout template "scene" lays it out: the top bar, back, tabs and home, and
 /// one page in `mBodyNode`. The mode says which page that is; it changes only together with the page.
@@ -31,6 +30,7 @@ public:
     void showPage(int mode);
     /// Asks the server first. The reply is kept under its id and the page follows; a refusal changes nothing.
     void requestPage(int mode, const std::string& request, const std::string& address);
+    void requestPage(int mode, Requester request) { request(pageHandler(mode)); }
     /// Draws tabs, title and back button for the mode.
     virtual void updateTab() {}
 
@@ -62,13 +62,13 @@ protected:
     void showBack(bool shown);
     /// In place of the tabs; an empty one brings them back.
     void showSubTitle(const std::string& title);
-    int view() const { return mView; }
 
     Ref<Node> mLayoutRoot, mBodyNode, mTabNode;
     Ref<Button> mBack, mHome;
     Ref<Label> mSubTitle;
 
 private:
+    ReplyHandler pageHandler(int mode);
     void onRecvStatus(const Reply& reply);
 
     std::string mLayout;

@@ -1,10 +1,10 @@
 #include "bases/Fill.h"
 
 #include "core/Format.h"
+#include "data/DataFiles.h"
 #include "engine/controls/Button.h"
 #include "engine/drawing/BitmapLabel.h"
 #include "engine/drawing/Label.h"
-#include "engine/drawing/NinePatch.h"
 #include "engine/drawing/Sprite.h"
 
 #include <algorithm>
@@ -46,12 +46,6 @@ void setImage(Sprite* sprite, const std::string& path)
         sprite->setImage(path);
 }
 
-void setImage(NinePatch* patch, const std::string& path)
-{
-    if (patch)
-        patch->setImage(path);
-}
-
 void setTitle(Button* button, const std::string& text)
 {
     if (button)
@@ -68,6 +62,32 @@ void setEnabled(Button* button, bool enabled)
 {
     if (button)
         button->setEnabled(enabled);
+}
+
+void setOffered(Button* button, bool offered)
+{
+    setShown(button, offered);
+    setEnabled(button, offered);
+}
+
+bool setImageIfThere(Sprite* sprite, const std::string& path)
+{
+    const bool there = !path.empty() && isVeskFileExist(path);
+    if (there)
+        setImage(sprite, path);
+    return there;
+}
+
+void setX(Node* node, float x)
+{
+    if (node)
+        node->setPosition(x, node->position().y);
+}
+
+void setY(Node* node, float y)
+{
+    if (node)
+        node->setPosition(node->position().x, y);
 }
 
 void setAlarmed(Label* label)

@@ -7,7 +7,6 @@
 class BitmapLabel;
 class Button;
 class Label;
-class NinePatch;
 class Node;
 class Sprite;
 
@@ -18,11 +17,16 @@ void setText(BitmapLabel* label, const std::string& text);
 /// For texts from outside, of any length: one line within the width of the label's parent, smaller and at last cut.
 void setFittedText(Label* label, const std::string& text);
 void setImage(Sprite* sprite, const std::string& path);
-void setImage(NinePatch* patch, const std::string& path);
 /// Every state of the button shows it.
 void setTitle(Button* button, const std::string& text);
 void setShown(Node* node, bool shown);
 void setEnabled(Button* button, bool enabled);
+/// Shown and enabled, or neither.
+void setOffered(Button* button, bool offered);
+/// For a path that a data file or a text gives: without such a file the sprite stays as it is. True when there is one.
+bool setImageIfThere(Sprite* sprite, const std::string& path);
+void setX(Node* node, float x);
+void setY(Node* node, float y);
 /// In the red of what is missing or dangerous.
 void setAlarmed(Label* label);
 /// Red while it is short of something, else in its usual colour.

@@ -53,8 +53,20 @@ void placeStrip(ScrollView* view, const std::vector<Node*>& cells, const Strip& 
         putCornerAt(held[i], {left, top - rowHeight - static_cast<float>(i % rows) * (rowHeight + strip.gap)});
         right = std::max(right, left + extentOf(held[i]).width + strip.gap);
     }
+    if (strip.centred && right < window.width) {
+        for (Node* cell : held)
+            cell->setPosition(cell->position() + Point{(window.width - right) / 2, 0});
+        right = window.width;
+    }
     view->setContentSize({right, window.height});
     view->setOffset({std::clamp(strip.offset, std::min(window.width - right, 0.0f), 0.0f), 0});
+}
+
+void scrollToCell(ScrollView* view, const Node* cell, float margin, float seconds)
+{
+    const float beyond = cell ? cell->position().x + cell->contentSize().width + margin - view->viewSize().width : 0;
+    if (beyond > 0)
+        view->setOffset({-std::trunc(beyond), 0}, seconds);
 }
 
 void placeRows(ScrollView* view, const std::vector<Node*>& rows, const Rows& how)

@@ -40,8 +40,7 @@ void Popup::closeThen(const Callback<>& next)
 
 void Popup::afterNotices(const Callback<>& step)
 {
-    common().setPostProcessCallback(step);
-    common().showLevelupColonyPopup();
+    common().afterNotices(step);
 }
 
 void Popup::reopen()

@@ -2,11 +2,14 @@
 
 #include "bases/Fill.h"
 #include "core/Format.h"
+#include "core/OwnEmpire.h"
 #include "core/Store.h"
+#include "core/VeskCommon.h"
 #include "data/DataFiles.h"
 #include "data/DataItem.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
+#include "engine/services/Log.h"
 
 #include <pugixml.hpp>
 
@@ -97,11 +100,7 @@ int64_t Reward::owned(const std::string& inventory) const
 {
     if (const Resource* resource = resourceOf(kind))
         return store(resource->stock).number();
-    if (kind == Item)
-        for (const JsonView entry : store(inventory))
-            if (entry("id").integer() == item)
-                return entry("number").number();
-    return 0;
+    return kind == Item ? itemsIn(store(inventory), item) : 0;
 }
 
 pugi::xml_node rewardEntry(pugi::xml_document& table, int id)
@@ -119,6 +118,34 @@ std::vector<Reward> rewardsOf(const pugi::xml_node& entry)
         if (const Reward reward = Reward::ofNode(node))
             rewards.push_back(reward);
     return rewards;
+}
+
+std::vector<Reward> certainRewardsOf(const pugi::xml_node& entry)
+{
+    constexpr int kAllOfIt = 1;
+    if (numberOf(entry, "r_type") == kAllOfIt)
+        return rewardsOf(entry);
+    logLine("invalid t_type=%d", numberOf(entry, "r_type"));
+    return {};
+}
+
+std::vector<Reward> yieldsOf(const JsonView& cost)
+{
+    constexpr std::pair<const char*, Reward::Kind> kYields[] = {
+        {"gold", Reward::Gold},           {"mineral", Reward::Mineral},     {"cost_elem1", Reward::Element1},
+        {"cost_elem2", Reward::Element2}, {"cost_elem3", Reward::Element3}, {"ap", Reward::ActionPoints},
+    };
+    std::vector<Reward> yields;
+    for (const auto& [key, kind] : kYields)
+        if (const int64_t amount = cost.at(key).number(); amount > 0)
+            yields.push_back({kind, amount});
+    return yields;
+}
+
+void showItemTooltip(Node* at, int itemId)
+{
+    if (itemId >= 1)
+        common().addTooltip(at, 0, DataItem::getNameById(itemId), DataItem::getDataById(itemId, "desc"));
 }
 
 void RewardSlots::bind(Binder& layout, const Names& names)
@@ -159,5 +186,5 @@ void RewardSlots::centre()
         return;
     const float shift = (mLaidOutX.back() - mLaidOutX[shown.size() - 1]) / 2;
     for (size_t i = 0; i < shown.size(); ++i)
-        shown[i]->setPosition(mLaidOutX[i] + shift, shown[i]->position().y);
+        setX(shown[i], mLaidOutX[i] + shift);
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/Store.h"
 #include "engine/drawing/Label.h"
 #include "engine/drawing/Sprite.h"
 
@@ -47,6 +48,12 @@ struct Reward {
 pugi::xml_node rewardEntry(pugi::xml_document& table, int id);
 /// What such an entry holds, in its order, without what is of no known kind.
 std::vector<Reward> rewardsOf(const pugi::xml_node& entry);
+/// The same when all of it is given. An entry of which one card is drawn has nothing certain: a line in the log.
+std::vector<Reward> certainRewardsOf(const pugi::xml_node& entry);
+/// The resources in the "cost" of an inspection's or a star system's reply, without those of which there are none.
+std::vector<Reward> yieldsOf(const JsonView& cost);
+/// An item's name and description, at this node; nothing for an id below 1.
+void showItemTooltip(Node* at, int itemId);
 
 /// The rewards of a popup or row, as the layout template "reward" lays them out. Each part may be absent.
 class RewardSlots

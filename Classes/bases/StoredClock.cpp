@@ -1,6 +1,7 @@
 #include "bases/StoredClock.h"
 
 #include "core/Store.h"
+#include "core/StoreWriting.h"
 #include "data/Terms.h"
 #include "engine/services/Log.h"
 #include "engine/time/Scheduler.h"
@@ -67,4 +68,11 @@ int64_t hurryPrice(int64_t seconds, const std::string& minutesSetting)
     if (minutes == 0)
         logLine("undefined %s", minutesSetting.c_str());
     return seconds <= 0 ? 0 : seconds / 60 / std::max(minutes, 1) + 1;
+}
+
+int tickUntilPoll(const std::string& path)
+{
+    const int left = store(path).integer();
+    putStore(path, left < 0 ? kPollSeconds : left - 1);
+    return left;
 }

@@ -28,3 +28,9 @@ private:
 
 /// The crystals that end a wait at once. The setting says how many minutes one of them buys.
 int64_t hurryPrice(int64_t seconds, const std::string& minutesSetting);
+
+/// For a wait at whose end the server is asked, and then again at this pace until it tells a new one.
+constexpr int kPollSeconds = 15;
+/// One tick of such a wait: the seconds to show, after which the stored ones are one less. Below 0 it is time to ask,
+/// and the store has `kPollSeconds`.
+int tickUntilPoll(const std::string& path);

@@ -27,7 +27,6 @@ protected:
     virtual void tabPressed(int tab) { showTab(tab); }
     /// In `bind`: the button of a tab and the name of its handler, which several may share.
     void bindTab(Binder& layout, int tab, const std::string& name, const std::string& handler);
-    Node* contents() const { return mShown; }
 
     std::vector<Ref<Button>> mTabs;
     Ref<Node> mContents;

@@ -16,12 +16,6 @@ void renewBreakState(const Reply& reply)
     reply.keep();
 }
 
-void showPictureOf(Sprite* sprite, const pugi::xml_node& record, const char* field)
-{
-    if (const std::string path = record.child_value(field); !path.empty() && isVeskFileExist(path))
-        setImage(sprite, path);
-}
-
 std::string starCondition(const pugi::xml_node& stage, int stars)
 {
     const std::string key = stage.child_value("star_condition");

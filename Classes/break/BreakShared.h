@@ -3,15 +3,11 @@
 #include "core/HttpGet.h"
 #include "data/DataText.h"
 
-class Sprite;
-
 // What the screens of a break share.
 
 /// Sends "A07801".
 void requestBreakState(int breakId, const ReplyHandler& handler);
 /// Stores "C07801", and the one before as "C07801_old".
 void renewBreakState(const Reply& reply);
-/// The picture that a record names; a missing file leaves the layout's.
-void showPictureOf(Sprite* sprite, const pugi::xml_node& record, const char* field);
 /// What a stage asks for this many stars.
 std::string starCondition(const pugi::xml_node& stage, int stars);

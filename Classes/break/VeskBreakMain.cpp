@@ -29,9 +29,7 @@ void VeskBreakMain::fill()
             cells.push_back(cell);
         }
     }
-    placeStrip(mScrollView, cells, {.gap = 10});
-    if (const float spare = mScrollView->viewSize().width - mScrollView->contentSize().width; spare > 0)
-        mScrollView->setOffset({spare / 2, 0});
+    placeStrip(mScrollView, cells, {.gap = 10, .centred = true});
 }
 
 void VeskBreakMain::onBreakSelected(int breakId)

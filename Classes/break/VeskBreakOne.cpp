@@ -26,5 +26,5 @@ void VeskBreakOne::setBreakXmlNodeAndUpdateData(const pugi::xml_node& record)
     setText(mBreakLimit, filled(term("break_limit_lv"), {{"{{level}}", level}}));
     setShown(mCloseNode, !open);
     setEnabled(mBreakOneButton, open);
-    showPictureOf(mBreakImg, record, "map_image");
+    setImageIfThere(mBreakImg, record.child_value("map_image"));
 }

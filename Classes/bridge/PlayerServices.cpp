@@ -2,6 +2,7 @@
 
 #include "bridge/VeskModuleManager.h"
 #include "core/Format.h"
+#include "core/OwnEmpire.h"
 #include "core/VeskCommon.h"
 #include "core/VeskPlatformModule.h"
 #include "data/DataMarket.h"
@@ -50,10 +51,10 @@ void VeskPlatformModule::buyItem(int itemCode, bool flag)
     const int market = getMarketType();
     if (market == kMarketQsdk) {
         traceLine("buyItem market type = MARKET_QSDK");
-        java().call("javaQsdkPay", {std::to_string(common().serverId), common().serverName,
-                                    urlDecode(store("info.user.e_name").text()), digits("info.user.e_id"),
-                                    digits("info.level.cur"), "vip1", digits("info.user.credit"), term("crystal"),
-                                    std::to_string(itemCode), field("amount_base").number(), field("price").number()});
+        java().call("javaQsdkPay",
+                    {std::to_string(common().serverId), common().serverName, ownEmpireName(), digits("info.user.e_id"),
+                     digits("info.level.cur"), "vip1", digits("info.user.credit"), term("crystal"),
+                     std::to_string(itemCode), field("amount_base").number(), field("price").number()});
     } else if (market == kMarketDmmGame || market == kMarketDmmEmulator) {
         traceLine("buyItem market type = MARKET_DMM_GAME or EMUL");
         java().call("javaDmmGamePay",

@@ -3,6 +3,7 @@
 #include "bridge/KitListeners.h"
 #include "core/Format.h"
 #include "core/HttpGet.h"
+#include "core/OwnEmpire.h"
 #include "core/VeskCommon.h"
 #include "core/VeskPlatformModule.h"
 #include "data/Terms.h"
@@ -390,9 +391,9 @@ void VeskModuleManager::qsdkSetRoleInfo(bool flag)
     const auto digits = [](const char* path) { return std::to_string(store(path).number()); };
     const int race = store("C01400.info.user.r_id").integer();
     java().call("javaQsdkSetRoleInfo",
-                {std::to_string(common().serverId), common().serverName, urlDecode(store("info.user.e_name").text()),
-                 digits("info.user.e_id"), digits("info.level.cur"), "vip1", digits("info.user.credit"),
-                 digits("info.time"), digits("info.user.planet_point"), std::to_string(race),
+                {std::to_string(common().serverId), common().serverName, ownEmpireName(), digits("info.user.e_id"),
+                 digits("info.level.cur"), "vip1", digits("info.user.credit"), digits("info.time"),
+                 digits("info.user.planet_point"), std::to_string(race),
                  term(race == 1 ? "race_axis" : "race_alliance"), flag ? 1 : 0});
 }
 

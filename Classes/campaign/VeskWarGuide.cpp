@@ -11,12 +11,6 @@
 
 namespace
 {
-void showFile(Sprite* sprite, const pugi::xml_node& path)
-{
-    if (path && isVeskFileExist(path.child_value()))
-        setImage(sprite, path.child_value());
-}
-
 const char* textOrNull(const pugi::xml_node& element)
 {
     return element ? element.child_value() : nullptr;
@@ -55,9 +49,9 @@ void VeskWarGuide::processSceneNode(const pugi::xml_node& scene)
 {
     const int type = numberOf(scene, "type");
     setSceneType(type);
-    showFile(mBG, scene.child("bg"));
+    setImageIfThere(mBG, scene.child_value("bg"));
     if (type == kLeftSpeaker || type == kRightSpeaker)
-        showFile(type == kLeftSpeaker ? mHeroImage : mHeroRightImage, scene.child("image"));
+        setImageIfThere(type == kLeftSpeaker ? mHeroImage : mHeroRightImage, scene.child_value("image"));
     setGuide(nullptr, textOrNull(scene.child("name")), textOrNull(scene.child("ment")));
 }
 

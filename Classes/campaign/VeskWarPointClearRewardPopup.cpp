@@ -30,9 +30,9 @@ void VeskWarPointClearRewardPopup::fill()
     TapPopup::fill();
     if (std::exchange(mEntered, true)) // back from under another scene, it keeps what its opener wrote
         return;
-    VeskSound::getInstance()->playEffect("sound_sichal");
+    playSound("sound_sichal");
     if (popupKind == kInspection || popupKind == kInspectionExtra)
-        VeskSound::getInstance()->playEffect("popup_inspection");
+        playSound("popup_inspection");
     setTitleText(term("title_get_item"));
     setShown(mDescNode, popupKind == kInspection);
     mRewards.set({});

@@ -8,6 +8,7 @@
 #include "chat/VeskChatPopup.h"
 #include "chatadapter/Vesk_Client_Listener_Presenter.h"
 #include "core/Format.h"
+#include "core/OwnEmpire.h"
 #include "core/VeskCommon.h"
 #include "data/Terms.h"
 
@@ -154,7 +155,7 @@ void VeskChatPopup::on_res_disconnected(Event&)
 
 void VeskChatPopup::chat_login()
 {
-    const std::string name = urlDecode(store("info.user.e_name").text());
+    const std::string name = ownEmpireName();
     const std::string level = std::to_string(store("info.level.cur").integer());
     mActors->requests->login(accountId(), name + "@(Lv" + level + ")", store("login.empire_id").number(),
                              store("login.key").text(), get_country_code(), std::to_string(common().protocolVersion));

@@ -1,5 +1,6 @@
 #include "chat/VeskChatOne.h"
 
+#include "bases/Fill.h"
 #include "chat/ChatRules.h"
 #include "chat/VeskChatPopup.h"
 #include "core/Format.h"
@@ -11,11 +12,6 @@ namespace
 constexpr int kBackgroundTag = 1;
 constexpr float kPadding = 20, kSmallestName = 12;
 constexpr Color kOfficialColor{255, 199, 5}, kSystemColor{146, 233, 28};
-
-void setY(Node* node, float y)
-{
-    node->setPosition(node->position().x, y);
-}
 
 /// A name that broke into two lines would run into the level below it.
 void shrinkToOneLine(Label* label)

@@ -1,14 +1,16 @@
 #include "chat/VeskChatPopup.h"
 
+#include "bases/InputField.h"
 #include "chat/ChatRules.h"
 #include "chat/VeskChatChannelPopup.h"
 #include "chat/VeskChatUserInfoPopup.h"
-#include "core/HttpGet.h"
+#include "core/Requests.h"
 #include "core/VeskCommon.h"
 #include "core/VeskPlatformModule.h"
 #include "core/VeskSound.h"
 #include "data/DataFiles.h"
 #include "data/Terms.h"
+#include "engine/controls/Touches.h"
 #include "engine/layouts/Layout.h"
 #include "engine/services/Log.h"
 
@@ -91,18 +93,10 @@ void VeskChatPopup::appeared()
 
 void VeskChatPopup::makeEditBox()
 {
-    mEditBox = create<TextField>();
+    mEditBox = replaceWithField(mEditBoxImg, kMessageCharacters);
     mEditBox->setName("mEditBox");
-    mEditBox->setContentSize(mEditBoxImg->contentSize());
-    mEditBox->setAnchor(mEditBoxImg->anchor());
-    mEditBox->setPosition(mEditBoxImg->position());
-    mEditBoxImg->parent()->addChild(mEditBox);
-    mEditBoxImg->removeFromParent();
-    mEditBox->setBackground(mEditBoxImg);
     mEditBox->setFont("", kEditTextSize);
-    mEditBox->setFontColor({255, 255, 255});
     mEditBox->setPlaceholder(term("holder_chat"));
-    mEditBox->setMaximumLength(kMessageCharacters);
     mEditBox->setMode(TextField::Mode::NoSuggestions);
     mEditBox->setReturnKey(TextField::ReturnKey::Send);
     mEditBox->setDelegate(this);
@@ -112,8 +106,7 @@ void VeskChatPopup::makeEditBox()
 void VeskChatPopup::showControls(bool shown)
 {
     for (Button* button : {mBannerButton.get(), mCloseButton2.get(), mSendButton.get()}) {
-        setEnabled(button, shown);
-        setShown(button, shown);
+        setOffered(button, shown);
     }
     if (mEditBox) {
         mEditBox->setEnabled(shown);
@@ -156,9 +149,7 @@ void VeskChatPopup::updateTitle()
 void VeskChatPopup::updateBanner()
 {
     const size_t language = common().languageIndex;
-    const std::string path = term(kBanners[language < std::size(kBanners) ? language : 0]);
-    if (mBannerImage && isVeskFileExist(path))
-        mBannerImage->setImage(path);
+    setImageIfThere(mBannerImage, term(kBanners[language < std::size(kBanners) ? language : 0]));
 }
 
 // --- Lines, the newest on top ---
@@ -236,8 +227,7 @@ void VeskChatPopup::onSendClicked(Object*, ControlEvent)
 {
     if (!mEditBox || mEditBox->text().empty())
         return;
-    VeskSound::getInstance()->playEffect("sound_touch"); // the button is silent, for an empty box
-    common().disableTouchForAWhile();
+    touches().beforePress(this); // the button is silent, for an empty box
     chat_send(cutChatMessage(mEditBox->text()));
     mSendButton->setEnabled(false);
     scheduleOnce(&VeskChatPopup::enableButton, kSendPause);
@@ -271,8 +261,7 @@ void VeskChatPopup::onBannerButtonClicked(Object*, ControlEvent)
 
 void VeskChatPopup::send_A01300(int empireId)
 {
-    HttpGet::getInstance()->send("A01300", gameAddress("/_content/other_empire_req.php", {{"tid", empireId}}), this,
-                                 &VeskChatPopup::onRecvPacket);
+    requestProfile(empireId, {this, &VeskChatPopup::onRecvPacket});
 }
 
 void VeskChatPopup::onRecvPacket(const Reply& reply)

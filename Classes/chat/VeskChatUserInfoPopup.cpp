@@ -2,7 +2,7 @@
 
 #include "chat/VeskChatPopup.h"
 #include "core/Format.h"
-#include "core/HttpGet.h"
+#include "core/Requests.h"
 #include "core/VeskCommon.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -20,12 +20,6 @@ std::string recordText(int wins, int losses)
     const int64_t battles = int64_t{wins} + losses;
     const int rate = battles > 0 ? static_cast<int>(int64_t{100} * wins / battles) : 0;
     return format("%d %s : %d %s (%d%%)", wins, term("win").c_str(), losses, term("loss").c_str(), rate);
-}
-
-void offer(Button* button, bool offered)
-{
-    setShown(button, offered);
-    setEnabled(button, offered);
 }
 } // namespace
 
@@ -100,10 +94,10 @@ void VeskChatUserInfoPopup::updateButton()
     const bool isOwn = mEmpireId == store("info.user.e_id").integer();
     VeskChatPopup* chat = chatWindow();
     mBlocked = chat && chat->isChatBanID(mEmpireId);
-    offer(mBanButton, chat && !isOwn);
+    setOffered(mBanButton, chat && !isOwn);
     setTitle(mBanButton, term(mBlocked ? "button_mini_unblock" : "button_mini_block"));
     if (isOwn || (mOwner && mOwner->tag() == kVersusRankingTag))
-        offer(mAddButton, false);
+        setOffered(mAddButton, false);
 }
 
 VeskChatPopup* VeskChatUserInfoPopup::chatWindow() const
@@ -148,10 +142,7 @@ void VeskChatUserInfoPopup::onAddButtonClicked(Object*, ControlEvent)
 
 void VeskChatUserInfoPopup::requestFriendADD_A16033()
 {
-    const std::string address =
-        serverAddress(common().gameBase, "/_content/friend_add_one.php",
-                      {{"fid", mEmpireId}, {"eid", store("login.empire_id").number()}, {"mode", 1}, {"f_type", 2}});
-    HttpGet::getInstance()->send("A16033", address, this, &VeskChatUserInfoPopup::onRecvPacket);
+    requestFriendship(mEmpireId, kGameFriend, kAskFriendship, {this, &VeskChatUserInfoPopup::onRecvPacket});
 }
 
 void VeskChatUserInfoPopup::onRecvPacket(const Reply& reply)

@@ -3,6 +3,7 @@
 #include "conquest/ConquestRun.h"
 #include "core/Format.h"
 #include "core/HttpGet.h"
+#include "core/Requests.h"
 #include "core/StoreWriting.h"
 #include "engine/layouts/Layout.h"
 #include "kv/KvScreenEffectSpace.h"
@@ -81,8 +82,7 @@ void VeskConquerScene::showAmounts(int64_t bounty, int64_t trophies)
 
 void VeskConquerScene::onTabSubConquerClicked(Object*, ControlEvent)
 {
-    HttpGet::getInstance()->send("A07700", gameAddress("/_content/conquer_info.php"), this,
-                                 &VeskConquerScene::onRecvState);
+    requestConquest({this, &VeskConquerScene::onRecvState});
 }
 
 void VeskConquerScene::onTabSubShopClicked(Object*, ControlEvent)

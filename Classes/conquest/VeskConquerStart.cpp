@@ -1,9 +1,11 @@
 #include "conquest/VeskConquerStart.h"
 
+#include "bases/StoredClock.h"
 #include "conquest/ConquestRun.h"
 #include "conquest/VeskConquerScene.h"
 #include "core/Format.h"
 #include "core/HttpGet.h"
+#include "core/Requests.h"
 #include "core/StoreWriting.h"
 #include "core/VeskCommon.h"
 #include "core/VeskSound.h"
@@ -15,7 +17,7 @@
 namespace
 {
 constexpr float kWarpSpeed = 10;
-constexpr int kStartLimit = 3, kSecondsAfterAsking = 15;
+constexpr int kStartLimit = 3;
 constexpr const char* kTimeLeft = "C07700.conquer.time";
 } // namespace
 
@@ -69,14 +71,10 @@ void VeskConquerStart::countDownEvery(float seconds)
 
 void VeskConquerStart::refreshRemainTime(float)
 {
-    if (const int left = store(kTimeLeft).integer(); left >= 0) {
-        setText(mTime, time_format(left));
-        return putStore(kTimeLeft, left - 1);
-    }
-    HttpGet::getInstance()->send("A07700", gameAddress("/_content/conquer_info.php"), this,
-                                 &VeskConquerStart::onRecvPacket);
-    putStore(kTimeLeft, kSecondsAfterAsking);
-    countDownEvery(kSecondsAfterAsking);
+    if (const int left = tickUntilPoll(kTimeLeft); left >= 0)
+        return setText(mTime, time_format(left));
+    requestConquest({this, &VeskConquerStart::onRecvPacket});
+    countDownEvery(kPollSeconds);
 }
 
 void VeskConquerStart::onStartButtonClicked(Object*, ControlEvent)
@@ -116,7 +114,7 @@ void VeskConquerStart::onRecvPacket(const Reply& reply)
         conquest::keepRunOf(reply);
         common().decreaseChinaLimitLeft(kStartLimit, mChinaLimit, 1);
         common().updateChinaLimitInfo(kStartLimit, mChinaLimit);
-        VeskSound::getInstance()->playEffect("pursuit_enemy");
+        playSound("pursuit_enemy");
         if (auto* scene = sceneAs<VeskConquerScene>())
             scene->showPage(VeskConquerScene::kRun);
     }

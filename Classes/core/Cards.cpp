@@ -3,7 +3,6 @@
 
 #include "core/VeskCommon.h"
 #include "engine/layouts/Layout.h"
-#include "engine/services/Files.h"
 
 namespace
 {
@@ -20,8 +19,7 @@ void VeskCommon::loadCommonCCBData()
 {
     // The reader keeps what it has parsed: that makes the first list quick.
     for (const char* card : {"VeskHeroOneSmall", "VeskHeroEmpty", "VeskHeroUnlock", "VeskTronOneNew"})
-        if (const std::string layout = std::string("ccb/hero/") + card; files().exists(layout + ".xml"))
-            readLayout(layout, this);
+        readLayout(std::string("ccb/hero/") + card, this);
 }
 
 CachedCard* VeskCommon::cardOf(CardCache& cache, int64_t id)

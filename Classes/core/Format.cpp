@@ -6,6 +6,7 @@
 #include <algorithm>
 #include <charconv>
 #include <cmath>
+#include <ctime>
 
 std::string FillValue::grouped() const
 {
@@ -93,6 +94,29 @@ std::string time_format(int64_t seconds)
 {
     return format("%02d:%02d:%02d", static_cast<int>(seconds / 3600), static_cast<int>(seconds % 3600 / 60),
                   static_cast<int>(seconds % 60));
+}
+
+std::string waitText(int64_t seconds)
+{
+    return time_format(std::max<int64_t>(seconds, 0));
+}
+
+std::string countdownText(int64_t seconds)
+{
+    return seconds < 0 ? time_format(0) : term("time_dropevent") + " : " + time_format(seconds);
+}
+
+std::string today()
+{
+    const std::time_t now = std::time(nullptr);
+    std::tm date{};
+    localtime_r(&now, &date);
+    return format("%d%02d%02d", date.tm_year + 1900, date.tm_mon + 1, date.tm_mday);
+}
+
+std::string levelText(int64_t level)
+{
+    return term("icon_lv") + std::to_string(level);
 }
 
 static std::string amount(int64_t count, const char* unit)

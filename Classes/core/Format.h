@@ -52,10 +52,19 @@ std::string numberConvert(int64_t value);
 
 /// Hours, minutes and seconds as 00:00:00; more than 99 hours take more digits.
 std::string time_format(int64_t seconds);
+/// The same for a wait, whose stored seconds may have run below 0.
+std::string waitText(int64_t seconds);
+/// "Time left : 00:00:00", as events and expeditions say it.
+std::string countdownText(int64_t seconds);
 /// Hours and minutes in words, leaving out what is 0.
 std::string time_format_HM(int64_t seconds);
 /// How long ago something happened, in words.
 std::string elpsed_time(int64_t seconds);
+
+/// The device's date: "20261216".
+std::string today();
+/// "Lv.7"
+std::string levelText(int64_t level);
 
 /// I to C; "INVALID" for anything else.
 std::string decimalToRoman(int value);

@@ -58,10 +58,8 @@ public:
     /// Back to the loading scene.
     void goTitle();
 
-    const std::string& lastReplyId() const { return mLastReplyId; }
     const std::string& lastErrorCode() const { return mLastErrorCode; }
     const std::string& serverCheckLog() const { return mServerCheckLog; }
-    int lastStatus() const { return mLastStatus; }
     bool needsRefresh() const { return mNeedsRefresh; }
     bool isBreakRetry() const { return mBreakRetry; }
 
@@ -79,7 +77,7 @@ private:
     void transmit(const std::string& id, const std::string& address, const std::string& body,
                   const Callback<const HttpResponse&>& receiver);
 
-    std::string mLastReplyId, mLastErrorCode, mServerCheckLog;
+    std::string mLastErrorCode, mServerCheckLog;
     int mLastStatus = 0;
     bool mNeedsRefresh = false, mBreakRetry = false;
 };

@@ -58,7 +58,7 @@ Node* VeskCommon::showLevelupColonyPopup()
     const JsonView levelUp = store("info.level_up");
     if (levelUp.empty() || !levelUp.isObject())
         return showHeroLevelup(true);
-    VeskSound::getInstance()->playEffect("sound_levelup_user");
+    playSound("sound_levelup_user");
     auto* popup = readLayout<VeskLevelupColonyPopup>("ccb/VeskLevelupColonyPopup", this);
     if (!keepPopup("level", popup))
         return showHeroLevelup(true);
@@ -90,7 +90,7 @@ Node* VeskCommon::showHeroLevelup(bool restart)
     Node* popup = keepPopup("hero_level", readLayout("ccb/hero/VeskHeroLevelup", this));
     if (!popup)
         return showHeroLevelup(false);
-    VeskSound::getInstance()->playEffect("sound_levelup_hero");
+    playSound("sound_levelup_hero");
     addPopup(popup);
     return popup;
 }
@@ -173,7 +173,7 @@ VeskActionHeroPopup* VeskCommon::showActionHeroPopup(int step, int step2, int st
 {
     if (step3 <= 0)
         return nullptr;
-    VeskSound::getInstance()->playEffect("sound_heroexp");
+    playSound("sound_heroexp");
     auto* popup = readLayout<VeskActionHeroPopup>("ccb/VeskActionHeroPopup", this);
     if (!popup)
         return nullptr;

@@ -4,6 +4,7 @@
 #include "core/Features.h"
 #include "core/Format.h"
 #include "core/HttpGet.h"
+#include "core/Requests.h"
 #include "core/Tags.h"
 #include "core/VeskCommon.h"
 #include "data/Terms.h"
@@ -234,12 +235,12 @@ void VeskCommon::send_A16115()
 
 void VeskCommon::send_A16000()
 {
-    ask("A16000", "/_content/hero_info.php");
+    requestHeroList({this, &VeskCommon::onRecvPacket});
 }
 
 void VeskCommon::send_A01200()
 {
-    ask("A01200", "/_content/empire_status.php");
+    requestStatus({this, &VeskCommon::onRecvPacket});
 }
 
 void VeskCommon::onRecvPacket(const Reply& reply)

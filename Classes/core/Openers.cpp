@@ -3,7 +3,6 @@
 #include "bases/VeskModalLayer.h"
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
-#include "engine/services/Files.h"
 #include "engine/services/Log.h"
 
 #include <map>
@@ -58,8 +57,5 @@ bool pushFeatureSceneOverHub(const std::string& name, const SceneOpening& openin
 
 VeskModalLayer* readFeaturePopup(const std::string& layout, Object* owner)
 {
-    if (files().exists(layout + ".xml"))
-        return readLayout<VeskModalLayer>(layout, owner);
-    logLine("The game has no layout %s", layout.c_str());
-    return nullptr;
+    return readLayout<VeskModalLayer>(layout, owner);
 }

@@ -31,11 +31,11 @@ struct SceneOpening {
 
 /// A feature's `register.cpp` says how its scene is made; from then on anybody can open it by its name.
 void registerFeatureScene(const std::string& name, std::function<Scene*(const SceneOpening&)> make);
-/// Pushes it over the running scene. False, with a line in the log, while nobody has registered it.
+/// Pushes it over the running scene. False, with a line in the log, for an unknown name.
 bool pushFeatureScene(const std::string& name, const SceneOpening& opening = {});
 /// The same, in place of the running scene.
 bool replaceWithFeatureScene(const std::string& name, const SceneOpening& opening = {});
 /// The same, after leaving every scene that lies over the hub.
 bool pushFeatureSceneOverHub(const std::string& name, const SceneOpening& opening = {});
-/// A feature's popup by its layout, not yet on the scene. Null, with a line in the log, while there is no such layout.
+/// A feature's popup by its layout, not yet on the scene. Null when the layout can't be read.
 VeskModalLayer* readFeaturePopup(const std::string& layout, Object* owner);

@@ -15,6 +15,8 @@ public:
 
     /// That id and success: a refused reply never looks done.
     bool is(const std::string& id) const { return mAccepted && isSuccess() && mId == id; }
+    /// The same for a handler of several requests: the id that answers the one which was sent.
+    bool isAnswer() const { return !mRequest.empty() && is("C" + mRequest.substr(1)); }
     /// "153" is a success that also tells of the test server.
     bool isSuccess() const { return mError == "100" || mError == "153"; }
     /// The transfer went well, the body was readable and no error dialog has taken over.

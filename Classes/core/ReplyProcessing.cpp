@@ -45,6 +45,31 @@ bool isBattleReply(const std::string& id)
     return isOneOf(id, {"C07100", "C16042", "C07703", "C16039", "C17002", "C06008"});
 }
 
+/// These can come before the news of a battle was told: the next battle of a break's stage, and the campaign's map
+/// when the cards were left lying.
+bool overtakesNews(const std::string& id)
+{
+    return isOneOf(id, {"C07803", "C17000"});
+}
+
+/// What was told has been taken out of the stored "info", or is marked.
+Json::Value withUntoldNews(Json::Value info)
+{
+    if (!info.isObject())
+        return info;
+    if (JsonView(info)("level_up").empty() && !store("info.level_up").empty())
+        info["level_up"] = store("info.level_up").json();
+    for (const char* list : {"hero_level", "title_up"}) {
+        if (!store("info").at(list).isList())
+            continue;
+        Json::Value news = store("info").at(list).json();
+        for (const JsonView fresh : JsonView(info).at(list))
+            news.append(fresh.json());
+        info[list] = std::move(news);
+    }
+    return info;
+}
+
 bool hasArrived(const HttpResponse& response)
 {
     return response.succeeded || response.error == kHarmlessFailure;
@@ -80,7 +105,6 @@ bool HttpGet::processCommon(const HttpResponse& response, const SendOptions& opt
         return false;
     }
     reply = Reply::made(std::move(body));
-    mLastReplyId = reply.id();
     mLastErrorCode = reply.error();
     const int number = reply.id().empty() ? 0 : std::atoi(reply.id().c_str() + 1);
     tracking().trackEvent("httplog", reply.id());
@@ -95,7 +119,7 @@ bool HttpGet::processCommon(const HttpResponse& response, const SendOptions& opt
             dialog->setButton0KCallback(&common(), &VeskCommon::goUpdate);
         }
     } else if (error != "153" && error != "100" && options.showErrors) {
-        VeskSound::getInstance()->playEffect("sound_error");
+        playSound("sound_error");
         showError(error, reply);
         return false;
     }
@@ -153,7 +177,9 @@ void HttpGet::merge(const Reply& reply)
     };
 
     if (!body.at("info").empty()) {
-        if (!isOneOf(reply.id(), {"C17003", "C16040"}))
+        if (overtakesNews(reply.id()))
+            tree["info"] = withUntoldNews(body.at("info").json());
+        else if (!isOneOf(reply.id(), {"C17003", "C16040"}))
             tree["info"] = body.at("info").json();
         if (!body("info.user").empty())
             VeskPlatformModule::getInstance()->leaderboardUpdate(body("info.user.planet_point").integer());

@@ -151,3 +151,21 @@ Json::Value& storeTree()
     ReplyBody::beforeStoreChanges();
     return tree();
 }
+
+int indexOfId(const JsonView& list, int64_t id)
+{
+    for (int index = 0; const JsonView entry : list) {
+        if (entry.at("id").number() == id)
+            return index;
+        ++index;
+    }
+    return -1;
+}
+
+JsonView entryWithId(const JsonView& list, int64_t id)
+{
+    for (const JsonView entry : list)
+        if (entry.at("id").number() == id)
+            return entry;
+    return {};
+}

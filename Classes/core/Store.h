@@ -52,8 +52,6 @@ class JsonView::Iterator
 public:
     explicit Iterator(Json::Value::const_iterator position) : mPosition(position) {}
     JsonView operator*() const { return JsonView(*mPosition); }
-    /// The member's name, when an object is walked.
-    std::string key() const { return mPosition.name(); }
     Iterator& operator++()
     {
         ++mPosition;
@@ -73,3 +71,7 @@ void setStore(const std::string& path, const Json::Value& value);
 
 /// The whole tree, for the few places that add to it.
 Json::Value& storeTree();
+
+/// The first entry of a list with this "id": its position or -1, and itself or nothing.
+int indexOfId(const JsonView& list, int64_t id);
+JsonView entryWithId(const JsonView& list, int64_t id);

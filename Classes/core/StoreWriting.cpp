@@ -31,3 +31,12 @@ Json::Value* storedList(const std::string& path)
     const JsonView list = JsonView(storeTree())(path);
     return list.isList() ? const_cast<Json::Value*>(&list.json()) : nullptr;
 }
+
+void eraseFromStoredList(const std::string& path, const char* field, int64_t value)
+{
+    Json::Value kept = Json::arrayValue;
+    for (const JsonView entry : store(path))
+        if (entry.at(field).number() != value)
+            kept.append(entry.json());
+    setStore(path, kept);
+}

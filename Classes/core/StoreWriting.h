@@ -10,6 +10,9 @@ void putStore(const std::string& path, const Json::Value& value);
 /// The stored list itself, to reorder or shorten it; null when there is no list at that path.
 Json::Value* storedList(const std::string& path);
 
+/// Takes the entries out of a stored list that have this number in a field.
+void eraseFromStoredList(const std::string& path, const char* field, int64_t value);
+
 /// Sorts a stored list in place by `key(JsonView)`; anything else at that path stays as it is.
 template <class Key> void sortStoredList(const std::string& path, Order order, Key key)
 {

@@ -106,6 +106,12 @@ void VeskCommon::setPostProcessCallback(const Callback<>& callback)
     mPostProcess = dynamic_cast<Popup*>(callback.target()) ? callback.holding() : callback;
 }
 
+void VeskCommon::afterNotices(const Callback<>& step)
+{
+    setPostProcessCallback(step);
+    showLevelupColonyPopup();
+}
+
 void VeskCommon::runPostProcessCallback()
 {
     const Callback<> callback = std::exchange(mPostProcess, {});

@@ -110,6 +110,8 @@ public:
     /// Runs at the end of the notice chain. A popup lives on for it; any other target may go.
     void setPostProcessCallback(const Callback<>& callback);
     void runPostProcessCallback();
+    /// Shows what the last reply brought, level-ups and the like, and then takes the step.
+    void afterNotices(const Callback<>& step);
     void setHeroUnlockCallback(const Callback<>& callback) { mHeroUnlock = callback; }
     void setTronUnlockCallback(const Callback<>& callback) { mTronUnlock = callback; }
     void setShopPushObjectCandidate(Object* screen) { shopPushCandidate = screen; }

@@ -23,7 +23,6 @@ public:
     void stopBGM();
     /// After the phone has taken the music away.
     void playCurrentBgm();
-    const std::string& currentBgm() const { return mCurrentMusic; }
 
 private:
     /// Empty when the table has no sound for the key.
@@ -32,3 +31,8 @@ private:
     std::array<std::map<std::string, std::string>, 2> mPaths; // for each race: a battle asks many times a second
     std::string mCurrentMusic;
 };
+
+inline void playSound(const std::string& key)
+{
+    VeskSound::getInstance()->playEffect(key);
+}

@@ -2,15 +2,14 @@
 
 #include "bases/Countdown.h"
 #include "bases/Fill.h"
+#include "core/DailyAllowance.h"
 #include "core/Format.h"
-#include "core/HttpGet.h"
+#include "core/Requests.h"
 #include "core/VeskCommon.h"
 #include "data/Terms.h"
 #include "engine/drawing/Label.h"
 #include "engine/services/Log.h"
 #include "engine/services/Settings.h"
-
-#include <ctime>
 
 // --- Countdown ---
 
@@ -80,8 +79,7 @@ void VeskCommon::rechargeStep(float)
 void VeskCommon::send_A12820()
 {
     mainScheduler().cancel(Callback<float>(this, &VeskCommon::rechargeStep));
-    HttpGet::getInstance()->send("A12820", gameAddress("/_content/buy_shop_price.php", {{"sub_id", 0}}), this,
-                                 &VeskCommon::onRecvPacket);
+    requestShopPrices({this, &VeskCommon::onRecvPacket});
 }
 
 // --- Daily counters of one edition; in this one they never block ---
@@ -92,6 +90,8 @@ struct DailyLimit {
     const char* label;
     const char* maximum;
     const char* left;
+
+    DailyAllowance allowance() const { return {maximum, "china_date", left}; }
 };
 
 constexpr DailyLimit kDailyLimits[] = {
@@ -102,14 +102,6 @@ constexpr DailyLimit kDailyLimits[] = {
     {"pursuit2_limit_chn", "max_pursuit2_chn", "pursuit2_chn_left"},
     {"onemore_limit_chn", "max_onemore_chn", "onemore_chn_left"},
 };
-
-std::string today()
-{
-    const std::time_t now = std::time(nullptr);
-    std::tm date{};
-    localtime_r(&now, &date);
-    return format("%d%02d%02d", date.tm_year + 1900, date.tm_mon + 1, date.tm_mday);
-}
 } // namespace
 
 void VeskCommon::updateChinaLimitInfo(int, Label* label)
@@ -128,27 +120,22 @@ int VeskCommon::getChinaLimitLeft(int index, Label* label)
     if (index < 0 || index >= static_cast<int>(std::size(kDailyLimits)))
         return 0;
     const DailyLimit& limit = kDailyLimits[index];
-    const int maximum = static_cast<int>(setting(limit.maximum));
-    if (settings().text("china_date") == today())
-        return settings().number(limit.left, maximum);
-
-    // A new day: every counter starts anew when it is next asked for.
-    settings().setText("china_date", today());
-    for (const DailyLimit& other : kDailyLimits)
-        settings().remove(other.left);
-    settings().setNumber(limit.left, maximum);
-    settings().flush();
-    if (label)
-        label->setText(filled(term(limit.label), {{"{{num}}", maximum}}));
-    return maximum;
+    if (limit.allowance().renew()) {
+        // They share their date: each of the others starts anew when it is next asked for.
+        for (const DailyLimit& other : kDailyLimits)
+            if (&other != &limit)
+                settings().remove(other.left);
+        settings().flush();
+        if (label)
+            label->setText(filled(term(limit.label), {{"{{num}}", limit.allowance().left()}}));
+    }
+    return limit.allowance().left();
 }
 
 int VeskCommon::decreaseChinaLimitLeft(int index, Label* label, int amount)
 {
     if (index < 0 || index >= static_cast<int>(std::size(kDailyLimits)))
         return 0;
-    const int left = getChinaLimitLeft(index, label) - amount;
-    settings().setNumber(kDailyLimits[index].left, left);
-    settings().flush();
-    return left;
+    getChinaLimitLeft(index, label);
+    return kDailyLimits[index].allowance().take(amount);
 }

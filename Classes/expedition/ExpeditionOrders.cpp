@@ -3,6 +3,7 @@
 
 #include "bases/Fill.h"
 #include "core/HttpGet.h"
+#include "core/Requests.h"
 #include "core/VeskCommon.h"
 #include "core/VeskSound.h"
 #include "data/Terms.h"
@@ -28,7 +29,7 @@ void VeskExpeditionPrepare::onHeroButtonClicked(Object* sender, ControlEvent)
     if (heroListLoaded)
         showHeroSelectPopup();
     else
-        send("A16000", "/_content/hero_info.php");
+        requestHeroList({this, &VeskExpeditionPrepare::onRecvPacket});
 }
 
 void VeskExpeditionPrepare::showHeroSelectPopup()
@@ -100,7 +101,7 @@ void VeskExpeditionPrepare::send(const std::string& request, const std::string& 
 
 void VeskExpeditionPrepare::send_A02201()
 {
-    send("A02201", "/_content/exped_info.php");
+    requestExpedition({this, &VeskExpeditionPrepare::onRecvPacket});
 }
 
 void VeskExpeditionPrepare::send_A02202()
@@ -158,7 +159,7 @@ void VeskExpeditionPrepare::leaveScene()
 
 void VeskExpeditionPrepare::showExpeditionHeroExpPopup()
 {
-    VeskSound::getInstance()->playEffect("sound_heroexp");
+    playSound("sound_heroexp");
     common().setPostProcessCallback({this, &VeskExpeditionPrepare::showExpeditionRewardPopup});
     if (auto* popup = readLayout<VeskExpeditionHeroExpPopup>("ccb/VeskExpeditionHeroExpPopup"))
         common().addModalPopup(popup);

@@ -43,11 +43,6 @@ std::string expedition::pictureOf(const pugi::xml_node& area, const char* field)
     return staysInFolder(name) && isVeskFileExist(path) ? path : "";
 }
 
-std::string expedition::countdownText(int seconds)
-{
-    return seconds < 0 ? time_format(0) : term("time_dropevent") + " : " + time_format(seconds);
-}
-
 int64_t expedition::forecastSeconds(const pugi::xml_node& area, int percentSaved)
 {
     return int64_t{numberOf(area, "time")} * 60 * (100 - percentSaved) / 100;

@@ -34,8 +34,6 @@ float searchRingScale(int charted);
 std::string nameOf(const pugi::xml_node& area);
 /// The file of "image_1" or "image_2"; empty when there is none.
 std::string pictureOf(const pugi::xml_node& area, const char* field);
-/// "Time left : 00:12:00"
-std::string countdownText(int seconds);
 
 int64_t forecastSeconds(const pugi::xml_node& area, int percentSaved);
 /// A share of what the player's level asks beyond the one before it, in the table `leveldata`.

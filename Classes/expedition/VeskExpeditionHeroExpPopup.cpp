@@ -11,10 +11,7 @@ namespace
 JsonView traveller(int id)
 {
     const JsonView heroes = expedition::current()("hero");
-    for (const JsonView hero : heroes)
-        if (hero("id").integer() == id)
-            return hero;
-    return heroes.at(0);
+    return heroes.at(std::max(indexOfId(heroes, id), 0));
 }
 } // namespace
 
@@ -45,8 +42,7 @@ void VeskExpeditionHeroExpPopup::fill()
             continue;
         mRows[i].show(results.at(i));
         const float fromMiddle = static_cast<float>(i) - static_cast<float>(count - 1) / 2;
-        node->setPosition(node->parent()->contentSize().width / 2 + fromMiddle * node->contentSize().width,
-                          node->position().y);
+        setX(node, node->parent()->contentSize().width / 2 + fromMiddle * node->contentSize().width);
     }
 }
 

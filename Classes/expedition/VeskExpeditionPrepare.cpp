@@ -3,11 +3,13 @@
 #include "bases/Fill.h"
 #include "bases/Reward.h"
 #include "core/Format.h"
+#include "core/OwnEmpire.h"
 #include "core/VeskSound.h"
 #include "data/DataFiles.h"
 #include "data/DataItem.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
+#include "hero/HeroRecord.h"
 #include "kv/KvScreenEffectSpace.h"
 
 using namespace expedition;
@@ -20,15 +22,7 @@ constexpr const char* kGearFlags[] = {"item_t", "item_e", "item_r"};
 
 int64_t owned(int item)
 {
-    return Reward{Reward::Item, 1, item}.owned("C02201.inventory");
-}
-
-JsonView listedHero(int id)
-{
-    for (const JsonView hero : store("C16000.hero_list"))
-        if (id > 0 && hero("id").integer() == id)
-            return hero;
-    return {};
+    return itemsIn(store("C02201.inventory"), item);
 }
 } // namespace
 
@@ -116,7 +110,7 @@ void VeskExpeditionPrepare::updateHeroes()
     const bool thirdSeatOpen = getAssignedHeroNum() >= kMostHeroes - 1 && owned(kThirdSeatItem) > 0;
     for (int i = 0; i < kMostHeroes; ++i) {
         const Seat& seat = mSeats[i];
-        const JsonView hero = away ? current()("hero").at(i) : listedHero(seat.heroId);
+        const JsonView hero = away ? current()("hero").at(i) : heroAt(seat.heroId > 0 ? heroIndexOf(seat.heroId) : -1);
         const bool open = !away && (i < kMostHeroes - 1 || thirdSeatOpen);
         setShown(seat.card, hero.isObject());
         setShown(seat.empty, !hero.isObject());
@@ -174,13 +168,13 @@ void VeskExpeditionPrepare::updatePanels()
 
     if (expeditionStatus == kRunning) {
         mClock.watch(kLeftTime, {this, &VeskExpeditionPrepare::refreshRemainTime});
-        VeskSound::getInstance()->playEffect("sound_expedition_progressing");
+        playSound("sound_expedition_progressing");
         streaks->streakMode = kStreaksToTheLeft;
         streaks->setRootNode(mStreakNode);
         streaks->playEffect();
     } else if (expeditionStatus == kEnded) {
         setText(mCrystalValue, std::to_string(current()("credit").number()));
-        VeskSound::getInstance()->playEffect("sound_expedition_return");
+        playSound("sound_expedition_return");
     }
     if (Node* panel = expeditionStatus == kRunning ? mProgressNode : expeditionStatus == kEnded ? mEndNode : nullptr)
         panel->runTimeline(expeditionStatus == kRunning ? "progress" : "end");

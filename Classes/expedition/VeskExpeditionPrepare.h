@@ -2,6 +2,7 @@
 
 #include "bases/Page.h"
 #include "bases/StoredClock.h"
+#include "core/Requests.h"
 #include "engine/controls/Button.h"
 #include "engine/drawing/Label.h"
 #include "engine/drawing/Sprite.h"
@@ -68,7 +69,7 @@ private:
     void send_A02202();
     void send_A02203() { send("A02203", "/_content/exped_finish.php"); }
     void send_A02204() { send("A02204", "/_content/exped_return.php"); }
-    void send_A02100() { send("A02100", "/_content/planet_list.php"); }
+    void send_A02100() { requestPlanetList({this, &VeskExpeditionPrepare::onRecvPacket}); }
     void onRecvPacket(const Reply& reply);
     void leaveScene();
 

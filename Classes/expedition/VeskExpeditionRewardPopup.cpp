@@ -53,7 +53,7 @@ void VeskExpeditionRewardPopup::fill()
 void VeskExpeditionRewardPopup::fillReward(const char* sound, const char* title, const std::string& picture,
                                            const std::string& caption)
 {
-    VeskSound::getInstance()->playEffect(sound);
+    playSound(sound);
     setText(mTitle, term(title));
     setImage(mItemImg, picture);
     setText(mItemNum, caption);

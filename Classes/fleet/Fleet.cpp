@@ -1,6 +1,7 @@
 #include "fleet/Fleet.h"
 
 #include "core/Format.h"
+#include "core/OwnEmpire.h"
 #include "data/DataShip.h"
 #include "data/DataShipType.h"
 #include "data/DataWeapon.h"
@@ -137,12 +138,6 @@ ShipOrder orderForAll(const std::string& reply)
                all.energy + one.energy};
     }
     return all;
-}
-
-int64_t boosterLeft(const std::string& booster)
-{
-    return bounded(static_cast<double>(store("info.booster").at(booster).number()) -
-                   static_cast<double>(store("info.time").number()));
 }
 
 int64_t freeEnergy()

@@ -76,8 +76,6 @@ int slotCount(const std::string& reply);
 int64_t fleetScale(const std::string& reply, const Positions& positions = kAsSaved);
 /// What fills every fleet of the formation up to its hero's command.
 ShipOrder orderForAll(const std::string& reply);
-/// Seconds until one of "info.booster" ends.
-int64_t boosterLeft(const std::string& booster);
 /// What the empire can still supply.
 int64_t freeEnergy();
 /// Fleets are named after their weapon and hull.

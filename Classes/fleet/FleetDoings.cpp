@@ -23,14 +23,6 @@ bool keepFleetList(const Reply& reply)
     return true;
 }
 
-void requestHeroForFleet(int heroId, int fleetId, const ReplyHandler& handler)
-{
-    constexpr int kToFleet = 2;
-    HttpGet::getInstance()->send(
-        "A16004", gameAddress("/_content/hero_assign.php", {{"h_id", heroId}, {"h_f", kToFleet}, {"h_f_id", fleetId}}),
-        handler);
-}
-
 void restButton(Button* button)
 {
     button->setEnabled(false);

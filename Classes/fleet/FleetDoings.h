@@ -11,7 +11,6 @@ class Node;
 void requestFleetList(const ReplyHandler& handler);
 /// Stores that reply; false for one that is refused or holds no fleets, which leaves the stored list as it was.
 bool keepFleetList(const Reply& reply);
-void requestHeroForFleet(int heroId, int fleetId, const ReplyHandler& handler);
 /// A confirm button can't be pressed again for five seconds.
 void restButton(Button* button);
 /// Lets a bar of the template "bar" grow to a share of a hero's command.

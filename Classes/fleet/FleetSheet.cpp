@@ -1,6 +1,7 @@
 #include "fleet/FleetSheet.h"
 
 #include "bases/Fill.h"
+#include "core/OwnEmpire.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "fleet/FleetDoings.h"

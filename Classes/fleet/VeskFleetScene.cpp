@@ -1,11 +1,9 @@
 #include "fleet/VeskFleetScene.h"
 
-#include "core/Features.h"
 #include "core/VeskCommon.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "fleet/list/VeskFleetOwn.h"
-#include "tabView/TabView.h"
 #include "warroom/VeskWarSituationRoom.h"
 
 VeskFleetScene::VeskFleetScene(bool onFormation) : mOnFormation(onFormation)
@@ -15,20 +13,12 @@ VeskFleetScene::VeskFleetScene(bool onFormation) : mOnFormation(onFormation)
 
 VeskFleetScene::~VeskFleetScene() = default;
 
-void VeskFleetScene::bind(Binder& layout)
-{
-    layout.member("mVeskMainTop", mVeskMainTop);
-    layout.member("mTabView", mTabView);
-}
-
 bool VeskFleetScene::init()
 {
-    Node* root = readLayout("ccb/VeskFleet", this);
     mList = readLayout<VeskFleetOwn>("ccb/VeskFleetOwn");
     mRoom = readLayout<VeskWarSituationRoom>("ccb/VeskWarSituationRoom");
-    if (!root || !mTabView || !mList || !mRoom)
+    if (!readFrame("ccb/VeskFleet") || !mList || !mRoom)
         return false;
-    addChild(root);
     mList->onRebuilt = {this, &VeskFleetScene::listChanged};
     mRoom->onFleetsChanged = {this, &VeskFleetScene::formationChanged};
     setText(mTabView->mTabSubTitle, term("main_fleet"));
@@ -37,12 +27,6 @@ bool VeskFleetScene::init()
     if (mOnFormation)
         mTabView->onTab2Clicked(nullptr, ControlEvent::None);
     return true;
-}
-
-void VeskFleetScene::onEnter()
-{
-    Scene::onEnter();
-    features::adoptTopBar(mVeskMainTop);
 }
 
 void VeskFleetScene::listChanged()

@@ -2,6 +2,7 @@
 
 #include "bridge/VeskModuleManager.h"
 #include "core/Format.h"
+#include "core/Requests.h"
 #include "core/VeskCommon.h"
 
 namespace
@@ -51,10 +52,7 @@ std::vector<Acquaintance> offersOfType(const JsonView& list, FriendType type)
 
 void send_A16033(const Acquaintance& who, FriendshipMode mode, const ReplyHandler& handler)
 {
-    const std::vector<Argument> arguments{
-        {"fid", who.id}, {"eid", store("login.empire_id").number()}, {"mode", int{mode}}, {"f_type", who.type}};
-    HttpGet::getInstance()->send("A16033", serverAddress(common().gameBase, "/_content/friend_add_one.php", arguments),
-                                 handler);
+    requestFriendship(who.id, who.type, mode, handler);
 }
 
 void send_A16043(bool asReferrers, const ReplyHandler& handler)

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/HttpGet.h"
+#include "core/Requests.h"
 
 /// Another empire as the lists of friends show it: what the server says, and what the sign-in provider adds.
 struct Acquaintance {
@@ -16,9 +17,6 @@ struct Acquaintance {
     /// Of requests, suggestions and referrers: "e_id", "e_name", "u_id".
     static Acquaintance ofOfferEntry(const JsonView& entry);
 };
-
-enum FriendType { kPlatformFriend = 1, kGameFriend = 2 };
-enum FriendshipMode { kAskFriendship = 1, kAcceptFriendship, kRejectFriendship };
 
 /// The entries of one type, in their order.
 std::vector<Acquaintance> offersOfType(const JsonView& list, FriendType type);

@@ -1,6 +1,7 @@
 #include "hero/HeroBadge.h"
 
 #include "bases/Fill.h"
+#include "core/VeskCommon.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "hero/HeroRecord.h"
@@ -41,4 +42,18 @@ void HeroBadge::hide() const
 {
     for (Node* part : std::initializer_list<Node*>{mImage, mGrade, mLevel, mSkill})
         setShown(part, false);
+}
+
+void setPortrait(Sprite* sprite, const JsonView& hero)
+{
+    const HeroLook look = HeroLook::of(hero);
+    Terms::setHeroImageLarge(sprite, look.image, look.skillId);
+}
+
+bool showHeroGain(const JsonView& gain, const JsonView& hero, bool hideBooster)
+{
+    const HeroLook look = HeroLook::of(hero);
+    return common().showActionHeroPopup(gain("exp1").integer(), gain("exp2").integer(), gain("exp3").integer(),
+                                        gain("exp4").integer(), look.level, look.image, look.skillId,
+                                        hero("grade").text(), hideBooster);
 }

@@ -32,9 +32,6 @@ public:
     /// For a post that nobody holds.
     void hide() const;
 
-    Sprite* portrait() const { return mImage; }
-    Sprite* stars() const { return mGrade; }
-    Label* level() const { return mLevel; }
     Sprite* skill() const { return mSkill; }
 
 private:
@@ -42,3 +39,8 @@ private:
     Ref<Label> mLevel;
     Portrait mPortrait = kSmall;
 };
+
+/// The large portrait alone, of a hero's record.
+void setPortrait(Sprite* sprite, const JsonView& hero);
+/// The popup that tells what a hero has learnt, from a reply's "exp1" to "exp4". False when it can't be shown.
+bool showHeroGain(const JsonView& gain, const JsonView& hero, bool hideBooster);

@@ -17,19 +17,9 @@ JsonView listOrNothing(const JsonView& list)
     return list.isList() ? list : JsonView();
 }
 
-int indexIn(const JsonView& list, int64_t id)
-{
-    for (int index = 0; const JsonView record : list) {
-        if (record.at("id").number() == id)
-            return index;
-        ++index;
-    }
-    return -1;
-}
-
 std::string withLevel(const std::string& name, int level)
 {
-    return name + " " + term("icon_lv") + std::to_string(level);
+    return name + " " + levelText(level);
 }
 } // namespace
 
@@ -45,7 +35,7 @@ JsonView heroAt(int index)
 
 int heroIndexOf(int64_t id)
 {
-    return indexIn(heroList(), id);
+    return indexOfId(heroList(), id);
 }
 
 Json::Value* storedHero(int index)
@@ -65,7 +55,7 @@ JsonView visitorAt(int index)
 
 int visitorIndexOf(int64_t id)
 {
-    return indexIn(visitorList(), id);
+    return indexOfId(visitorList(), id);
 }
 
 void markVisitorsSeen()
@@ -75,7 +65,7 @@ void markVisitorsSeen()
 
 bool isNewVisitor(int64_t id)
 {
-    return indexIn(store("old_list2"), id) < 0;
+    return indexOfId(store("old_list2"), id) < 0;
 }
 
 HeroStatus heroStatus(const JsonView& hero)
@@ -85,11 +75,11 @@ HeroStatus heroStatus(const JsonView& hero)
     return known ? static_cast<HeroStatus>(letter[0]) : HeroStatus::Unknown;
 }
 
-int countHeroesExcept(HeroStatus status)
+int countHeroesOnDuty()
 {
     int count = 0;
     for (const JsonView hero : heroList())
-        count += heroStatus(hero) != status;
+        count += heroStatus(hero) != HeroStatus::Visiting && heroStatus(hero) != HeroStatus::Reserve;
     return count;
 }
 

@@ -39,7 +39,8 @@ enum class HeroStatus : char {
     Visiting = 'V',
 };
 HeroStatus heroStatus(const JsonView& hero);
-int countHeroesExcept(HeroStatus status);
+/// Those who take a slot: neither visitors nor the reserve.
+int countHeroesOnDuty();
 /// After the server has agreed: a hero in reserve is ready, any other goes into the reserve.
 void flipReserve(int index);
 

@@ -2,11 +2,6 @@
 
 #include "hero/HeroRecord.h"
 
-void requestHeroList(const ReplyHandler& handler)
-{
-    HttpGet::getInstance()->send("A16000", gameAddress("/_content/hero_info.php"), handler);
-}
-
 void requestHeroSwitch(int index, const ReplyHandler& handler)
 {
     constexpr int kToDuty = 1, kToReserve = 2;

@@ -13,7 +13,7 @@
 
 namespace
 {
-constexpr int kItemUsed = 60, kCommonResult = 143;
+constexpr int kCommonResult = 143;
 
 /// By the kind of training.
 constexpr struct {
@@ -111,11 +111,9 @@ void VeskHeroManage::onRecvTraining(const Reply& reply)
 
 void VeskHeroManage::showTrainingResult(const char* text, void (VeskHeroManage::*next)())
 {
-    VeskSound::getInstance()->playEffect("popup_training");
-    if (VeskActionPopup* popup = common().showActionPopup(kItemUsed)) {
-        popup->setActionData("", term(text));
+    playSound("popup_training");
+    if (VeskActionPopup* popup = announceDeed(term(text)))
         popup->setButton0KCallback(this, next);
-    }
 }
 
 // --- Stats: the reply tells the gains, and no new list is fetched ---

@@ -3,6 +3,8 @@
 #include "core/Features.h"
 #include "core/Format.h"
 #include "core/HttpGet.h"
+#include "core/OwnEmpire.h"
+#include "core/Requests.h"
 #include "core/VeskCommon.h"
 #include "core/VeskSound.h"
 #include "data/DataFiles.h"
@@ -62,7 +64,7 @@ void VeskHeroManage::fill()
 
 void VeskHeroManage::updateHeroData()
 {
-    mHeroOwnContent->setText(format("%d/%d", countHeroesExcept(HeroStatus::Visiting), store("C16000.step").integer()));
+    mHeroOwnContent->setText(format("%d/%d", countHeroesOnDuty(), store("C16000.step").integer()));
     mVeskHeroOneLarge->heroIndex = mHeroIndex;
     mVeskHeroOneLarge->updateData();
 
@@ -156,8 +158,7 @@ void VeskHeroManage::onButtonHeroFireClicked(Object*, ControlEvent)
         commonErrorPopup1("239");
         return;
     }
-    const int64_t served = std::max<int64_t>(
-        int64_t{static_cast<uint32_t>(store("info.time").number())} - static_cast<uint32_t>(hero("ctime").number()), 0);
+    const int64_t served = std::max<int64_t>(secondsSince(hero("ctime")), 0);
     const bool mayRetire = served > kServiceBeforeRetiring;
     Popup3Full* dialog = commonPopup3({.owner = this,
                                        .body = term(mayRetire ? "desc_hero_retire" : "desc_hero_fire"),
@@ -201,9 +202,8 @@ void VeskHeroManage::onRecvPacket(const Reply& reply)
             mTrainingMenu->close();
         }
     } else if (reply.is("C16003")) {
-        VeskSound::getInstance()->playEffect("sound_hero_fire");
-        common().setPostProcessCallback({this, &VeskHeroManage::send_A16000});
-        common().showLevelupColonyPopup();
+        playSound("sound_hero_fire");
+        common().afterNotices({this, &VeskHeroManage::send_A16000});
     } else if (reply.is("C16019")) {
         reply.keep();
         flipReserve(heroIndexOf(mHeroId));

@@ -7,6 +7,7 @@
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "engine/services/Settings.h"
+#include "hero/HeroBadge.h"
 #include "kv/KvTween.h"
 #include "kv/KvUICore.h"
 #include "kv/Popup2Full.h"
@@ -125,7 +126,7 @@ void VeskHeroOneSmall::updateData(const JsonView& hero)
     if (!hero("id").exists())
         return;
     mHeroID = hero("id").number();
-    Terms::setHeroImageLarge(mImage, hero("image").integer(), hero("skill_id").integer());
+    setPortrait(mImage, hero);
     mName->setText(heroName(hero));
     mJob->setText(Terms::getHeroJobName(hero("job").text()));
     mLevel->setText(hero("level.cur").text());
@@ -293,8 +294,7 @@ void VeskHeroOneSmall::updateActivateButton()
 {
     const HeroStatus status = heroStatus(storedRecord());
     const bool offered = mToggled && (status == HeroStatus::Ready || status == HeroStatus::Reserve);
-    mActivateButton->setVisible(offered);
-    mActivateButton->setEnabled(offered);
+    setOffered(mActivateButton, offered);
     mActiveStatusIcon->setVisible(offered);
     if (offered)
         mActiveStatusIcon->setImage(status == HeroStatus::Reserve ? "img/icon/i-hero-activate.png"

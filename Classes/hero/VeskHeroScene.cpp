@@ -2,6 +2,7 @@
 
 #include "core/Format.h"
 #include "core/HttpGet.h"
+#include "core/Requests.h"
 #include "core/VeskCommon.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -18,33 +19,32 @@ namespace
 using Mode = VeskHeroScene::Mode;
 constexpr int kView = 200;
 
-struct Source {
-    const char *request, *endpoint;
-};
-constexpr Source kHeroList{"A16000", "/_content/hero_info.php"}, kCollected{"A16064", "/_content/hero_collection.php"},
-    kTronList{"A16100", "/_content/tron_list.php"}, kPartList{"A16103", "/_content/tron_makeinfo.php"};
+void requestCollection(const ReplyHandler& handler)
+{
+    HttpGet::getInstance()->send("A16064", gameAddress("/_content/hero_collection.php"), handler);
+}
 
 /// By mode: the page's layout, the sub tab that it lies under, and the list that it shows.
 constexpr struct {
     const char* layout;
     int subTab;
-    Source source;
+    Requester source;
 } kPages[] = {
-    {"VeskHeroOwn", 0, kHeroList},
-    {"VeskHeroManage", 0, kHeroList},
-    {"VeskHeroNew3Hero", 1, kHeroList},
-    {"VeskHeroRecruitThisMonth", 1, kHeroList},
-    {"VeskHeroRecruitSpecial", 1, kHeroList},
-    {"VeskHeroRecruitAdvanced", 1, kHeroList},
-    {"VeskHeroRecruitNormal", 1, kHeroList},
-    {"VeskHeroWaiting", 1, kHeroList},
-    {"VeskHeroCollection", 2, kCollected},
-    {"VeskTronOwn", 0, kTronList},
-    {"VeskTronMake", 1, kPartList},
-    {"VeskTronManage", 0, kTronList},
-    {"VeskTronParts", 2, kPartList},
-    {"VeskExterOwn", 2, kTronList},
-    {"VeskHeroNew", 1, kHeroList},
+    {"VeskHeroOwn", 0, requestHeroList},
+    {"VeskHeroManage", 0, requestHeroList},
+    {"VeskHeroNew3Hero", 1, requestHeroList},
+    {"VeskHeroRecruitThisMonth", 1, requestHeroList},
+    {"VeskHeroRecruitSpecial", 1, requestHeroList},
+    {"VeskHeroRecruitAdvanced", 1, requestHeroList},
+    {"VeskHeroRecruitNormal", 1, requestHeroList},
+    {"VeskHeroWaiting", 1, requestHeroList},
+    {"VeskHeroCollection", 2, requestCollection},
+    {"VeskTronOwn", 0, requestTronList},
+    {"VeskTronMake", 1, requestTronParts},
+    {"VeskTronManage", 0, requestTronList},
+    {"VeskTronParts", 2, requestTronParts},
+    {"VeskExterOwn", 2, requestTronList},
+    {"VeskHeroNew", 1, requestHeroList},
 };
 
 bool isMode(int mode)
@@ -149,7 +149,7 @@ void VeskHeroScene::showFirstPage()
 void VeskHeroScene::fetchThenShow(int mode)
 {
     if (isMode(mode))
-        requestPage(mode, kPages[mode].source.request, gameAddress(kPages[mode].source.endpoint));
+        requestPage(mode, kPages[mode].source);
 }
 
 void VeskHeroScene::refreshAfterNewSlot()
@@ -224,7 +224,7 @@ void VeskHeroScene::updateBottomInfo()
     if (!isRecruiting())
         return;
     const JsonView list = store("C16000");
-    setText(mHeroOwnContent, format("%d/%d", countHeroesExcept(HeroStatus::Reserve), list("step").integer()));
+    setText(mHeroOwnContent, format("%d/%d", countHeroesOnDuty(), list("step").integer()));
     setText(mAmountNormal, format("x%d", list("step2").integer()));
     setText(mAmountAdvanced, format("x%d", list("step3").integer()));
     setText(mAmountSpecial, format("x%d", list("step4").integer()));

@@ -1,5 +1,6 @@
 #include "hero/VeskHeroSelect.h"
 
+#include "bases/Fill.h"
 #include "bases/Lists.h"
 #include "bases/Tabs.h"
 #include "core/Features.h"
@@ -73,9 +74,9 @@ void VeskHeroSelect::setCurHeroID(int id)
     mCurHero->updateData();
 
     const float taken = index >= 0 ? kRoomOfCurrentHero : 0;
-    mScrollView->setPosition(taken, mScrollView->position().y);
+    setX(mScrollView, taken);
     mScrollView->setViewSize({mScrollView->parent()->contentSize().width - taken, mScrollView->viewSize().height});
-    mMsgEmpty->setPosition(taken + mScrollView->viewSize().width / 2, mMsgEmpty->position().y);
+    setX(mMsgEmpty, taken + mScrollView->viewSize().width / 2);
 }
 
 void VeskHeroSelect::setUnableHeroID(int slot, int id)

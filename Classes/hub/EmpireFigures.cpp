@@ -23,12 +23,6 @@ std::string FameProgress::text(const char* between) const
     return atTop ? term("max") : number_format(earned) + between + number_format(needed);
 }
 
-int64_t hourlyRate(double delta, double period)
-{
-    constexpr double kLargest = 1e18; // what still fits the result
-    return period > 0 ? static_cast<int64_t>(std::clamp(delta * 3600 / period, -kLargest, kLargest)) : 0;
-}
-
 float secondsToFirstYield(const JsonView& resource)
 {
     const double run = resource("left_time").real(), period = resource("max_time").real();

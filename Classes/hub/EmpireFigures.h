@@ -19,8 +19,6 @@ struct FameProgress {
     std::string text(const char* between) const;
 };
 
-/// What a resource grows by in an hour when it gains `delta` every `period` seconds; 0 without a period.
-int64_t hourlyRate(double delta, double period);
 /// Seconds until a resource first grows, from its record. "left_time" is what has already run of the period.
 float secondsToFirstYield(const JsonView& resource);
 /// A booster's gauge: the share of a week, in whole per cent.

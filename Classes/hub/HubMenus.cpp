@@ -1,8 +1,11 @@
 // What the hub's buttons lead to. Most features open in two steps: the hub asks for their data, keeps the reply and
 // only then pushes their scene.
 
+#include "campaign/VeskNpcScene.h"
+#include "conquest/ConquestRun.h"
 #include "core/Addresses.h"
 #include "core/HttpGet.h"
+#include "core/Requests.h"
 #include "core/StoreWriting.h"
 #include "core/VeskCommon.h"
 #include "core/VeskPlatformModule.h"
@@ -10,38 +13,28 @@
 #include "engine/layouts/Layout.h"
 #include "engine/services/Log.h"
 #include "engine/services/Settings.h"
+#include "hero/HeroRecord.h"
+#include "hero/VeskHeroScene.h"
 #include "hub/HubFeatures.h"
 #include "hub/NoticeRules.h"
 #include "hub/VeskGameMain.h"
 #include "mission/VeskTutorialMission.h"
+#include "planet/VeskPlanetScene.h"
+#include "racewar/WarStatus.h"
+#include "system/VeskSystemScene.h"
+#include "versus/VersusEvent.h"
 
 namespace
 {
-constexpr int kPlanetList = 0, kExpedition = 2;
-constexpr int kSystems = 0, kModules = 1;
-constexpr int kHeroList = 0, kRecruits = 6, kTrons = 9;
-constexpr int kRaids = 2;
 constexpr int kWarMap = 0, kRegionAtWar = 1;
 constexpr int kLimitedShop = 1002;
 constexpr int kFirstAdventureStep = 101;
-
-void play(const std::string& sound)
-{
-    VeskSound::getInstance()->playEffect(sound);
-}
 
 /// Some features need a server that lets players in; the player is told when it doesn't.
 void pushIfServerIsOpen(const char* scene, const SceneOpening& opening = {})
 {
     if (!common().showServerErrorPopup())
         pushFeatureScene(scene, opening);
-}
-
-bool isAnyRegionAtWar()
-{
-    constexpr int kAtWar = 3;
-    return std::ranges::any_of(std::array{"status_0", "status_1", "status_2"},
-                               [](const char* region) { return store("info.rws").at(region).integer() == kAtWar; });
 }
 } // namespace
 
@@ -106,20 +99,20 @@ void VeskGameMain::bindMenus(Binder& layout)
 
 void VeskGameMain::onMenuResearchClicked(Object*, ControlEvent)
 {
-    play("ui_research");
+    playSound("ui_research");
     pushIfServerIsOpen("VeskResearchScene", {.flag = mResearch.node->isVisible()});
 }
 
 void VeskGameMain::onMenuFleetClicked(Object*, ControlEvent)
 {
-    play("ui_fleet");
+    playSound("ui_fleet");
     pushIfServerIsOpen("VeskFleetScene");
 }
 
 void VeskGameMain::onRaidClicked(Object*, ControlEvent)
 {
-    play("ui_raid");
-    pushIfServerIsOpen("VeskNpcScene", {.mode = kRaids});
+    playSound("ui_raid");
+    pushIfServerIsOpen("VeskNpcScene", {.mode = VeskNpcScene::kRaids});
 }
 
 void VeskGameMain::onLeagueClicked(Object*, ControlEvent)
@@ -135,7 +128,7 @@ void VeskGameMain::goLeague()
 
 void VeskGameMain::onMenuMarketClicked(Object*, ControlEvent)
 {
-    play("ui_market");
+    playSound("ui_market");
     if (common().showServerErrorPopup())
         return;
     const bool hasNews = mMarket.node->isVisible();
@@ -158,7 +151,7 @@ void VeskGameMain::onMenuInfoClicked(Object* sender, ControlEvent event)
 {
     if (store("ntf.defence").integer() > 0)
         return onNotifyDefenceClicked(sender, event);
-    play("ui_information");
+    playSound("ui_information");
     pushFeatureScene("VeskInfoScene");
 }
 
@@ -169,13 +162,13 @@ void VeskGameMain::onNotifyDefenceClicked(Object*, ControlEvent)
 
 void VeskGameMain::onMenuInventoryClicked(Object*, ControlEvent)
 {
-    play("ui_inventory");
+    playSound("ui_inventory");
     pushFeatureScene("VeskInventoryScene");
 }
 
 void VeskGameMain::onMenuMailBoxClicked(Object* sender, ControlEvent event)
 {
-    play("ui_inbox");
+    playSound("ui_inbox");
     onNotifyAidClicked(sender, event);
 }
 
@@ -207,7 +200,7 @@ void VeskGameMain::onNotifyMainCharClicked(Object*, ControlEvent)
 {
     constexpr int kVoices = 20;
     common().disableTouchForAWhile(3);
-    play(format("sound_main%d", std::rand() % kVoices + 1));
+    playSound(format("sound_main%d", std::rand() % kVoices + 1));
 }
 
 // --- Features that need their data first ---
@@ -222,58 +215,58 @@ void VeskGameMain::onPlanetListClicked(Object* sender, ControlEvent event)
     if (notice::isExpeditionWaiting()) {
         onNotifyPlanetClicked(sender, event);
     } else {
-        mPlanetSceneMode = kPlanetList;
-        request("A02100", "/_content/planet_list.php");
+        mPlanetSceneMode = VeskPlanetScene::kOwn;
+        request(requestPlanetList);
     }
-    play("ui_planet");
+    playSound("ui_planet");
 }
 
 void VeskGameMain::onNotifyPlanetClicked(Object*, ControlEvent)
 {
-    mPlanetSceneMode = kExpedition;
-    request("A02201", "/_content/exped_info.php");
+    mPlanetSceneMode = VeskPlanetScene::kExpedition;
+    request(requestExpedition);
 }
 
 void VeskGameMain::onMenuSystemClicked(Object*, ControlEvent)
 {
-    play("ui_system");
-    request("A13001", "/_content/ht_system_info.php");
+    playSound("ui_system");
+    request(requestSystems);
 }
 
 void VeskGameMain::onMenuHeroClicked(Object*, ControlEvent)
 {
-    send_A16000(notice::isRecruitWaiting() ? kRecruits : kHeroList);
-    play("ui_hero");
+    send_A16000(notice::isRecruitWaiting() ? VeskHeroScene::kRecruitNormal : VeskHeroScene::kOwnHeroes);
+    playSound("ui_hero");
 }
 
 void VeskGameMain::onNotifyHeroClicked(Object*, ControlEvent)
 {
-    send_A16000(kRecruits);
+    send_A16000(VeskHeroScene::kRecruitNormal);
 }
 
 void VeskGameMain::send_A16000(int heroSceneMode)
 {
     mHeroSceneMode = heroSceneMode;
-    request("A16000", "/_content/hero_info.php");
+    request(requestHeroList);
 }
 
 void VeskGameMain::onMenuTronClicked(Object*, ControlEvent)
 {
-    mHeroSceneMode = kTrons;
-    request("A16100", "/_content/tron_list.php");
-    play("ui_tron");
+    mHeroSceneMode = VeskHeroScene::kOwnTrons;
+    request(requestTronList);
+    playSound("ui_tron");
 }
 
 void VeskGameMain::onExploreClicked(Object*, ControlEvent)
 {
-    play("ui_campaign");
+    playSound("ui_campaign");
     request("A17000", "/_content/adventure_status.php");
 }
 
 void VeskGameMain::onConquerClicked(Object*, ControlEvent)
 {
-    play("ui_pursuit");
-    request("A07700", "/_content/conquer_info.php");
+    playSound("ui_pursuit");
+    request(requestConquest);
 }
 
 void VeskGameMain::onBreakClicked(Object*, ControlEvent)
@@ -283,19 +276,19 @@ void VeskGameMain::onBreakClicked(Object*, ControlEvent)
 
 void VeskGameMain::onNotifyRewardClicked(Object*, ControlEvent)
 {
-    request("A07020", "/_content/racewar_reward.php");
+    request(requestRaceWarReward);
 }
 
 void VeskGameMain::onNotifyMissionClicked(Object*, ControlEvent)
 {
-    play("ui_mission");
+    playSound("ui_mission");
     send_A08000(true);
 }
 
 void VeskGameMain::send_A08000(bool showPopup)
 {
     mbShowMissionPopup = showPopup;
-    request("A08000", "/_content/mission_list.php");
+    request(requestMissionList);
 }
 
 void VeskGameMain::onNotifyDropEventClicked(Object*, ControlEvent)
@@ -305,12 +298,12 @@ void VeskGameMain::onNotifyDropEventClicked(Object*, ControlEvent)
 
 void VeskGameMain::onNotifyExploreEventClicked(Object*, ControlEvent)
 {
-    request("A02304", "/_content/probe_event_info.php");
+    request(requestProbeEvent);
 }
 
 void VeskGameMain::onNotifyVSEventClicked(Object*, ControlEvent)
 {
-    request("A02320", "/_content/vsevent_info.php");
+    request(requestVersusEvent);
 }
 
 // --- Replies ---
@@ -336,19 +329,19 @@ void VeskGameMain::onRecvFeature(const Reply& reply)
     } else if (reply.is("C16000") || reply.is("C16100")) {
         reply.keep();
         if (reply.is("C16000"))
-            storeTree()["old_list2"] = reply("hero_list2").json();
+            markVisitorsSeen();
         pushFeatureScene("VeskHeroScene", {.mode = mHeroSceneMode});
     } else if (reply.is("C13001")) {
         reply.keep();
-        pushFeatureScene("VeskSystemScene", {.mode = store("ntf2.module").integer() > 0 ? kModules : kSystems});
+        pushFeatureScene("VeskSystemScene", {.mode = store("ntf2.module").integer() > 0 ? VeskSystemScene::kModules
+                                                                                        : VeskSystemScene::kSystems});
     } else if (reply.is("C17000")) {
         reply.keep();
         features::setAdventureStep(std::max(reply("step").integer(), kFirstAdventureStep));
         putStore("C01200.step", reply("step").integer());
         pushFeatureScene("VeskNpcScene");
     } else if (reply.is("C07700")) {
-        reply.keepWhole();
-        putStore("C01200.conquer", reply.body()("conquer.status").integer());
+        conquest::keepState(reply);
         pushFeatureScene("VeskConquerScene");
     } else if (reply.is("C07800")) {
         reply.keep();
@@ -385,9 +378,7 @@ void VeskGameMain::onRecvEvent(const Reply& reply)
         } else {
             showExploreEventPopup();
         }
-    } else if (reply.is("C02320")) {
-        reply.keep();
-        putStore("C01200.vsevent", reply("vsevent").json());
+    } else if (versus::take(reply)) {
         showVSEventPopup();
     }
 }
@@ -398,8 +389,8 @@ void VeskGameMain::onWarRoomClicked(Object*, ControlEvent)
 {
     if (!mbMainReady)
         return;
-    play("sound_touch");
-    play("ui_war");
+    playSound("sound_touch");
+    playSound("ui_war");
     mWarMoveMode = kWarMap;
     zoomIntoWarMap();
 }
@@ -408,14 +399,14 @@ void VeskGameMain::onWarButtonClicked()
 {
     if (!mbMainReady)
         return;
-    play("sound_touch");
-    play("ui_war");
+    playSound("sound_touch");
+    playSound("ui_war");
     common().disableTouchForAWhile(1);
-    if (!isAnyRegionAtWar())
+    if (!racewar::regionAtWar())
         return;
     mbMainReady = false;
     mWarMoveMode = kRegionAtWar;
-    request("A07010", "/_content/racewar_info.php");
+    request(requestRaceWar);
 }
 
 void VeskGameMain::zoomIntoWarMap()

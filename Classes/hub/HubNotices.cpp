@@ -4,6 +4,7 @@
 #include "bridge/VeskModuleManager.h"
 #include "core/Features.h"
 #include "core/Format.h"
+#include "core/OwnEmpire.h"
 #include "core/VeskCommon.h"
 #include "data/Terms.h"
 #include "engine/controls/ScrollView.h"
@@ -286,7 +287,7 @@ void VeskGameMain::updatePackageNotify(float)
 
 void VeskGameMain::updateShield()
 {
-    mPeaceLeft = int64_t{store("info.booster.peace").integer()} - store("info.time").integer();
+    mPeaceLeft = boosterLeft("peace");
     schedule(&VeskGameMain::refreshPeaceRemainTime, 1);
     refreshPeaceRemainTime(0);
 }

@@ -7,6 +7,7 @@
 #include "core/VeskPlatformModule.h"
 #include "core/VeskSound.h"
 #include "data/Terms.h"
+#include "engine/controls/Touches.h"
 #include "engine/layouts/Layout.h"
 #include "engine/services/Http.h"
 #include "engine/services/Settings.h"
@@ -17,6 +18,7 @@
 #include "kv/Popup2Full.h"
 #include "mission/VeskTutorialMission.h"
 #include "mission/VeskTutorialMissionMent.h"
+#include "racewar/WarStatus.h"
 
 namespace
 {
@@ -32,12 +34,6 @@ void showPopup(const char* layout, Object* owner, Node* parent = nullptr)
 VeskTutorialMissionMent* shownSpeech()
 {
     return tutorial().hasTutorialMissionMent() ? tutorial().getTutorialMissionMent() : nullptr;
-}
-
-void soundLikePress()
-{
-    VeskSound::getInstance()->playEffect("sound_touch");
-    common().disableTouchForAWhile();
 }
 } // namespace
 
@@ -86,14 +82,14 @@ void VeskGameMain::showAnnouncement5()
 
 void VeskGameMain::onMenuAllyClicked(Object*, ControlEvent)
 {
-    VeskSound::getInstance()->playEffect("ui_ally");
+    playSound("ui_ally");
     showPopup("ccb/VeskFriendPopup", this);
 }
 
 void VeskGameMain::goFriendReferral()
 {
-    soundLikePress();
-    VeskSound::getInstance()->playEffect("ui_ally");
+    touches().beforePress(this);
+    playSound("ui_ally");
     if (auto* friends = dynamic_cast<Popup*>(readFeaturePopup("ccb/VeskFriendPopup", this))) {
         friends->subject = kReferralTab;
         common().addModalPopup(friends, common().mainScene);
@@ -130,7 +126,7 @@ void VeskGameMain::showDailyTabPopup()
 
 void VeskGameMain::showWeekendEventInfoPopup()
 {
-    const bool both = store("info.rws.status").integer() == 0 && common().dailyEventCode >= 1;
+    const bool both = racewar::phase() == racewar::kRest && common().dailyEventCode >= 1;
     showPopup(both ? "ccb/VeskWeekendEventInfo2Popup" : "ccb/VeskWeekendEventInfoPopup", this);
 }
 
@@ -194,7 +190,7 @@ void VeskGameMain::showReviewPopup()
 
 void VeskGameMain::reviewPopupLaterClicked()
 {
-    soundLikePress();
+    touches().beforePress(this);
     settings().setNumber(notice::kReviewKey, notice::kReviewRevision);
     settings().flush();
     updateTopNotify();

@@ -1,9 +1,12 @@
 #include "hub/NoticeRules.h"
 
+#include "core/OwnEmpire.h"
 #include "core/VeskCommon.h"
 #include "data/DataMarket.h"
 #include "data/Terms.h"
 #include "engine/services/Settings.h"
+#include "league/LeagueState.h"
+#include "racewar/WarStatus.h"
 
 namespace
 {
@@ -19,11 +22,6 @@ int level()
 bool isOneOf(int value, std::initializer_list<int> values)
 {
     return std::ranges::find(values, value) != values.end();
-}
-
-std::string ofEmpire(const char* key)
-{
-    return key + std::to_string(store("info.user.e_id").integer());
 }
 
 template <class Fits> void addPackages(std::vector<int>& codes, int shelfId, Fits fits)
@@ -51,7 +49,7 @@ int notice::serverDay()
 
 std::string notice::marketVisitKey()
 {
-    return ofEmpire("LastUpdateLDShop");
+    return settingOfEmpire("LastUpdateLDShop");
 }
 
 // --- Badges ---
@@ -71,7 +69,7 @@ bool notice::isHyperResearchWaiting()
 {
     const int stage = store("info.user.hyper").integer();
     if (stage == 100) // the facility can be built
-        return settings().number(ofEmpire("HResearchConstruct")) <= 0;
+        return settings().number(settingOfEmpire("HResearchConstruct")) <= 0;
     return stage > 100 && stage <= 1009 && stage % 10 == 9;
 }
 
@@ -104,16 +102,14 @@ notice::League notice::league(int minLevel)
 {
     if (level() < minLevel)
         return {};
-    const JsonView league = store("league");
-    const bool takesPart = league("round").integer() == league("e_league_round").integer() &&
-                           league("id").integer() == league("e_league_id").integer();
-    switch (league("status").integer()) {
-    case 1:
-        return {"status_league_ready", !takesPart};
-    case 2:
-        return {"status_league_progress", takesPart};
-    case 3:
-        return {"status_league_end", takesPart && league("league_reward").integer() == 0};
+    const LeagueState league;
+    switch (league.status) {
+    case LeagueState::kApplications:
+        return {"status_league_ready", !league.isEntered()};
+    case LeagueState::kRounds:
+        return {"status_league_progress", league.isEntered()};
+    case LeagueState::kRewards:
+        return {"status_league_end", league.isEntered() && !store("league.league_reward").flag()};
     default:
         return {};
     }
@@ -141,7 +137,7 @@ bool notice::isExploreEventOn()
 
 bool notice::isWeekendEventOn()
 {
-    return store("info.rws.status").integer() == 0 || common().dailyEventCode > 0;
+    return racewar::phase() == racewar::kRest || common().dailyEventCode > 0;
 }
 
 bool notice::isRegisterEventOn()

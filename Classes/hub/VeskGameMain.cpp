@@ -1,8 +1,10 @@
 #include "hub/VeskGameMain.h"
 
 #include "bridge/LocalPush.h"
+#include "conquest/ConquestRun.h"
 #include "core/Features.h"
 #include "core/Format.h"
+#include "core/OwnEmpire.h"
 #include "core/VeskCommon.h"
 #include "core/VeskPlatformModule.h"
 #include "data/Terms.h"
@@ -72,11 +74,10 @@ template <class T> void bindIfNamed(Binder& layout, const char* name, Ref<T>& me
 
 std::string conquestText()
 {
-    constexpr int kFirstLevel = 20;
     const int state = store("info.user.conquer").integer();
-    if (store("info.level.cur").integer() < kFirstLevel || state <= 0)
+    if (store("info.level.cur").integer() < conquest::kFirstLevel || state <= 0)
         return "";
-    return term(state == 1 ? "conquest_available" : "conquest_progressing");
+    return term(state == conquest::kFreeStart ? "conquest_available" : "conquest_progressing");
 }
 } // namespace
 
@@ -306,7 +307,7 @@ void VeskGameMain::updateData()
 {
     updateDailyEvent();
     const JsonView user = store("info.user");
-    mKingdomNameLabel->setText(format("%d : %s", user("e_id").integer(), urlDecode(user("e_name").text()).c_str()));
+    mKingdomNameLabel->setText(format("%d : %s", user("e_id").integer(), ownEmpireName().c_str()));
     shrinkToFit(mKingdomNameLabel);
     mPlanetInfo->setText(std::to_string(user("planet_num").number()));
     mFleetInfo->setText(std::to_string(user("fleet_power").number()));

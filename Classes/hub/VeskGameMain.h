@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/Requests.h"
 #include "engine/controls/Button.h"
 #include "engine/drawing/Sprite.h"
 #include "engine/scene/Layer.h"
@@ -150,6 +151,7 @@ private:
     void onNotifyTelegramClicked(Object*, ControlEvent) {}
     template <int code, bool flag> void onOfferClicked(Object*, ControlEvent);
     void request(const char* id, const char* endpoint);
+    void request(Requester ask) { ask({this, &VeskGameMain::onRecvPacket}); }
     void send_A16000(int heroSceneMode);
     void send_A08000(bool showPopup);
     void onRecvPacket(const Reply& reply);

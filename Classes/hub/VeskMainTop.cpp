@@ -1,7 +1,9 @@
 #include "hub/VeskMainTop.h"
 
+#include "bases/Fill.h"
 #include "core/Features.h"
 #include "core/Format.h"
+#include "core/OwnEmpire.h"
 #include "core/VeskCommon.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -29,11 +31,6 @@ void addYield(const std::string& resource, Label* label)
     if (!__builtin_add_overflow(store(resource)("cur").number(), store(resource)("delta").number(), &sum))
         setStore(resource + ".cur", Json::Int64{sum});
     showAmount(label, resource + ".cur");
-}
-
-void moveToX(Node* node, float x)
-{
-    node->setPosition(x, node->position().y);
 }
 } // namespace
 
@@ -104,11 +101,11 @@ void VeskMainTop::updateEmpire()
     const JsonView user = store("info.user");
     mRaceIcon->setImage(Terms::getRaceIconNanoPath(user("r_id").integer()));
     mLevel->setText(format("%s %d", term("icon_lv").c_str(), store("info.level.cur").integer()));
-    mEmpireName->setText(format("%s#%d", urlDecode(user("e_name").text()).c_str(), user("e_id").integer()));
+    mEmpireName->setText(format("%s#%d", ownEmpireName().c_str(), user("e_id").integer()));
     const float badge = mMyTitleIconSmall->contentSize().width;
-    moveToX(mMyTitleIconSmall, badge / 2);
-    moveToX(mLevel, badge + 5);
-    moveToX(mEmpireName, badge + mLevel->contentSize().width + 10);
+    setX(mMyTitleIconSmall, badge / 2);
+    setX(mLevel, badge + 5);
+    setX(mEmpireName, badge + mLevel->contentSize().width + 10);
     shrinkToFit(mEmpireName);
 
     const FameProgress fame(store("info.level"));

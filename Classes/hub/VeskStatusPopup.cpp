@@ -1,6 +1,7 @@
 #include "hub/VeskStatusPopup.h"
 
 #include "core/Format.h"
+#include "core/OwnEmpire.h"
 #include "core/VeskCommon.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"

@@ -2,6 +2,7 @@
 
 #include "core/Format.h"
 #include "core/HttpGet.h"
+#include "core/OwnEmpire.h"
 #include "core/VeskCommon.h"
 #include "data/DataFiles.h"
 #include "data/Terms.h"
@@ -179,7 +180,7 @@ void VeskLeagueScene::onRecvPacket(const Reply& reply)
 
 std::string VeskLeagueScene::assignNoticeKey()
 {
-    return format("ShowLeagueAssignPopup%d", store("info.user.e_id").integer());
+    return settingOfEmpire("ShowLeagueAssignPopup");
 }
 
 void VeskLeagueScene::showGroupNotice()

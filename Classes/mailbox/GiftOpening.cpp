@@ -2,6 +2,7 @@
 
 #include "mailbox/VeskInfoReceive.h"
 
+#include "campaign/VeskNpcScene.h"
 #include "campaign/VeskWarPointClearRewardPopup.h"
 #include "core/Format.h"
 #include "core/Openers.h"
@@ -22,9 +23,9 @@ void playSoundOf(int kind, int result)
 {
     constexpr int kItemResult = 2, kOtherItemResult = 7;
     if (result == kItemResult || result == kOtherItemResult)
-        VeskSound::getInstance()->playEffect("popup_itemacq");
+        playSound("popup_itemacq");
     else if (kind != kGiftRaidHelp && kind != kGiftReferral)
-        VeskSound::getInstance()->playEffect("popup_resourceacq");
+        playSound("popup_resourceacq");
 }
 } // namespace
 
@@ -126,8 +127,7 @@ void VeskInfoReceive::showDesignPopup()
 
 void VeskInfoReceive::goRaid()
 {
-    constexpr int kRaids = 2;
-    pushFeatureSceneOverHub("VeskNpcScene", {.mode = kRaids});
+    pushFeatureSceneOverHub("VeskNpcScene", {.mode = VeskNpcScene::kRaids});
 }
 
 void VeskInfoReceive::reserveMainFriendReferral()

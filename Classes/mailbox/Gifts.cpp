@@ -46,19 +46,6 @@ GiftLook lookOfRaidGift(int kind, const JsonView& gift)
 }
 } // namespace
 
-JsonView storedMail(const char* list, int64_t id)
-{
-    for (const JsonView mail : store(list))
-        if (mail("id").number() == id)
-            return mail;
-    return {};
-}
-
-int64_t secondsSince(const JsonView& time)
-{
-    return int64_t{static_cast<uint32_t>(store("info.time").number())} - static_cast<uint32_t>(time.number());
-}
-
 void requestGiftOpening(int64_t id, const ReplyHandler& handler)
 {
     HttpGet::getInstance()->send("A11410", gameAddress("/_content/giftbox_open.php", {{"gid", id}}), handler);

@@ -19,10 +19,6 @@ enum GiftKind {
 inline constexpr const char* kGiftList = "C11400.giftbox_list";
 inline constexpr const char* kMessageList = "C11400.opmsg_list";
 
-/// The first gift or message of a stored list with this id; it doesn't exist when there is none.
-JsonView storedMail(const char* list, int64_t id);
-/// Seconds since a moment of the server's clock.
-int64_t secondsSince(const JsonView& time);
 void requestGiftOpening(int64_t id, const ReplyHandler& handler);
 
 /// What a gift's row shows.

@@ -104,11 +104,7 @@ void VeskInfoReceive::remove(const char* list, int64_t id)
 {
     if (id == kNone)
         return;
-    Json::Value kept = Json::arrayValue;
-    for (const JsonView mail : store(list))
-        if (mail("id").number() != id)
-            kept.append(mail.json());
-    setStore(list, kept);
+    eraseFromStoredList(list, "id", id);
     createList();
 }
 

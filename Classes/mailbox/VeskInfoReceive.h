@@ -31,7 +31,7 @@ private:
     void onReadMessageDelete() { send_A11420(); }
     void send_A11420();
 
-    JsonView curGift() const { return mGiftId == kNone ? JsonView() : storedMail(kGiftList, mGiftId); }
+    JsonView curGift() const { return mGiftId == kNone ? JsonView() : entryWithId(store(kGiftList), mGiftId); }
     void send_A11410();
     void onGiftOpened(const Reply& reply);
     void showResult(const GiftResult& result, void (VeskInfoReceive::*next)());

@@ -1,9 +1,9 @@
 #include "mailbox/VeskInfoReceiveDesignPopup.h"
 
 #include "core/Openers.h"
+#include "core/Requests.h"
 #include "data/DataItem.h"
 #include "engine/layouts/Layout.h"
-#include "research/ResearchRequests.h"
 
 void VeskInfoReceiveDesignPopup::bind(Binder& layout)
 {

@@ -1,6 +1,7 @@
 #include "mailbox/VeskInfoReceiveOne.h"
 
 #include "core/Format.h"
+#include "core/OwnEmpire.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 

@@ -1,17 +1,10 @@
 #pragma once
 
-#include "engine/scene/Director.h"
-#include "tabView/TabView.h"
+#include "tabView/TabScene.h"
 
 /// The mailbox: a scene whose only tab is the inbox.
-class VeskMailBoxScene : public Scene
+class VeskMailBoxScene : public TabScene
 {
 public:
     bool init() override;
-    void bind(Binder& layout) override;
-    void onEnter() override;
-
-private:
-    Ref<Node> mVeskMainTop;
-    Ref<TabView> mTabView;
 };

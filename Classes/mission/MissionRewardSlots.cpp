@@ -31,6 +31,6 @@ void MissionRewardSlots::centrePair() const
         return;
     Node *first = mSlots.node(0), *second = mSlots.node(1);
     const float middle = first->position().x;
-    first->setPosition((middle + mSlots.node(2)->position().x) / 2, first->position().y);
-    second->setPosition((middle + second->position().x) / 2, second->position().y);
+    setX(first, (middle + mSlots.node(2)->position().x) / 2);
+    setX(second, (middle + second->position().x) / 2);
 }

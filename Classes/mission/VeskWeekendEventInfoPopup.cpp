@@ -6,6 +6,7 @@
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "engine/services/Log.h"
+#include "racewar/WarStatus.h"
 
 namespace
 {
@@ -38,7 +39,7 @@ void VeskWeekendEventInfoPopup::fill()
 
 VeskWeekendEventInfoPopup::Section* VeskWeekendEventInfoPopup::alienSection()
 {
-    return store("info.rws.status").number() == 0 ? &mSections[common().dailyEventCode > 0 ? 1 : 0] : nullptr;
+    return racewar::phase() == racewar::kRest ? &mSections[common().dailyEventCode > 0 ? 1 : 0] : nullptr;
 }
 
 void VeskWeekendEventInfoPopup::updateData()
@@ -86,5 +87,5 @@ void VeskWeekendEventInfoPopup::Section::show(const std::string& headline, const
 void VeskWeekendEventInfoPopup::Section::showTime(int seconds)
 {
     if (time)
-        time->setText(time_format(std::max(seconds, 0)));
+        time->setText(waitText(seconds));
 }

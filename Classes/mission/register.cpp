@@ -5,12 +5,14 @@
 #include "mission/VeskTutorialMission.h"
 #include "mission/VeskTutorialMissionMent.h"
 #include "mission/VeskWeekendEventInfoPopup.h"
+#include "mission/tutorial/VeskTutorialMissionArrow.h"
 #include "mission/tutorial/VeskTutorialMissionInfoPopup.h"
 #include "mission/tutorial/VeskTutorialMissionRewardPopup.h"
 
 namespace
 {
 const AtStart kMissions([] {
+    registerLayoutClass<VeskTutorialMissionArrow>("VeskTutorialMissionArrow");
     registerLayoutClass<VeskTutorialMissionMent>("VeskTutorialMissionMent");
     registerLayoutClass<VeskTutorialMissionInfoPopup>("VeskTutorialMissionInfoPopup");
     registerLayoutClass<VeskTutorialMissionRewardPopup>("VeskTutorialMissionRewardPopup");

@@ -1,7 +1,7 @@
 #include "planet/VeskPlanetScene.h"
 
 #include "bases/Tabs.h"
-#include "core/HttpGet.h"
+#include "core/Requests.h"
 #include "core/VeskCommon.h"
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
@@ -83,14 +83,12 @@ void VeskPlanetScene::onTabNewClicked(Object*, ControlEvent)
 
 void VeskPlanetScene::onTabExpeditionClicked(Object*, ControlEvent)
 {
-    HttpGet::getInstance()->send("A02201", gameAddress("/_content/exped_info.php"), this,
-                                 &VeskPlanetScene::onRecvPacket);
+    requestExpedition({this, &VeskPlanetScene::onRecvPacket});
 }
 
 void VeskPlanetScene::sendPlanetList_A02100()
 {
-    HttpGet::getInstance()->send("A02100", gameAddress("/_content/planet_list.php"), this,
-                                 &VeskPlanetScene::onRecvPacket);
+    requestPlanetList({this, &VeskPlanetScene::onRecvPacket});
 }
 
 void VeskPlanetScene::onRecvPacket(const Reply& reply)

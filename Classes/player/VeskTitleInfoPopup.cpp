@@ -22,5 +22,5 @@ void VeskTitleInfoPopup::setTitleID(int id, int race, bool own)
 
 void VeskTitleInfoPopup::fill()
 {
-    VeskSound::getInstance()->playEffect("sound_sichal");
+    playSound("sound_sichal");
 }

@@ -1,5 +1,6 @@
 #include "popups/VeskActionPopup.h"
 
+#include "bases/Fill.h"
 #include "core/Format.h"
 #include "core/VeskCommon.h"
 #include "core/VeskSound.h"
@@ -10,7 +11,7 @@
 
 namespace
 {
-enum { kConstruct = 10, kTechnology = 21, kItemWithElements = 62, kFriendGift = 70 };
+enum { kConstruct = 10, kTechnology = 21, kPlainDeed = 60, kItemWithElements = 62, kFriendGift = 70 };
 
 struct ActionKind {
     int type;
@@ -129,7 +130,7 @@ void VeskActionPopup::fill()
     scheduleOnce(&VeskActionPopup::balance, 0); // by then the opener has said what it has to say
     const ActionKind* kind = kindOf(mType);
     if (kind && kind->sound)
-        VeskSound::getInstance()->playEffect(kind->sound);
+        playSound(kind->sound);
 }
 
 void VeskActionPopup::balance(float)
@@ -207,13 +208,19 @@ void VeskActionPopup::setActionElement(int amount1, int amount2, int amount3)
         setText(mItemName[used], number_format(amount));
         ++used;
     }
-    auto moveTo = [&](int group, int x) {
-        mItemGroup[group]->setPosition(static_cast<float>(x), mItemGroup[group]->position().y);
-    };
+    auto moveTo = [&](int group, int x) { setX(mItemGroup[group], static_cast<float>(x)); };
     if (used == 1)
         moveTo(0, places[1]);
     if (used == 2) {
         moveTo(0, (places[0] + places[1]) / 2);
         moveTo(1, (places[1] + places[2]) / 2);
     }
+}
+
+VeskActionPopup* announceDeed(const std::string& text, const std::string& image)
+{
+    VeskActionPopup* popup = common().showActionPopup(kPlainDeed);
+    if (popup)
+        popup->setActionData(image, text);
+    return popup;
 }

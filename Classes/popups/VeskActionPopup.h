@@ -38,3 +38,6 @@ private:
     std::array<Ref<Sprite>, 3> mItemImg;
     std::array<Ref<Label>, 3> mItemName;
 };
+
+/// Tells in one line what has been done; null when it can't be shown.
+VeskActionPopup* announceDeed(const std::string& text, const std::string& image = "");

@@ -36,7 +36,7 @@ void VeskLevelupColonyPopup::fill()
     ResultPopup::fill();
     setText(mTitle, term("title_user_levelup"));
     setText(mMsg, term("msg_user_levelup"));
-    VeskSound::getInstance()->playEffect("popup_levelup");
+    playSound("popup_levelup");
 }
 
 void VeskLevelupColonyPopup::setLevelData(int level)

@@ -4,7 +4,6 @@
 #include "bases/Reward.h"
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
-#include "engine/services/Log.h"
 
 #include <pugixml.hpp>
 
@@ -20,12 +19,10 @@ std::vector<Row> rowsOf(int rewardId)
 {
     pugi::xml_document table;
     const pugi::xml_node entry = rewardEntry(table, rewardId);
-    if (const int kind = entry.child("r_type").text().as_int(); entry && kind != 1) {
-        logLine("invalid t_type=%d", kind); // one of several cards: there is nothing certain to list
+    if (!entry)
         return {};
-    }
     std::vector<Row> rows;
-    for (const Reward& reward : rewardsOf(entry))
+    for (const Reward& reward : certainRewardsOf(entry))
         rows.push_back({reward.icon(), reward.name() + " " + reward.amountText()});
     return rows;
 }
@@ -55,7 +52,7 @@ void VeskTooltipReward::setData(Node* node, int rewardId)
         if (row >= filled || !mRewardNode[row])
             continue;
         const float y = height - kRowHeight * static_cast<float>(row + 1) - kFrameMargin / 2;
-        mRewardNode[row]->setPosition(mRewardNode[row]->position().x, y);
+        setY(mRewardNode[row], y);
         if (mRewardIcon[row])
             mRewardIcon[row]->setTexture(textures().load(rows[row].icon));
         setText(mRewardText[row], rows[row].text);

@@ -2,6 +2,8 @@
 
 #include "core/Format.h"
 #include "core/HttpGet.h"
+#include "core/OwnEmpire.h"
+#include "core/Requests.h"
 #include "core/StoreWriting.h"
 #include "core/VeskCommon.h"
 #include "core/VeskSound.h"
@@ -24,19 +26,6 @@ namespace
 using Board = VeskExploreEventPopup;
 enum RewardKind { kAllOfIt = 1, kHiddenCard, kOpenCard, kBigChance };
 constexpr float kSecondsASquare = 0.5f;
-
-void play(const char* sound)
-{
-    VeskSound::getInstance()->playEffect(sound);
-}
-
-void spendFuel(int item, int64_t amount)
-{
-    if (Json::Value* inventory = storedList("C02304.inventory"))
-        for (Json::Value& entry : *inventory)
-            if (entry.isObject() && JsonView(entry)("id").integer() == item)
-                entry["number"] = Json::Int64{JsonView(entry)("number").number() - amount};
-}
 } // namespace
 
 void VeskExploreEventPopup::after(float seconds, void (VeskExploreEventPopup::*step)(float))
@@ -53,7 +42,7 @@ void VeskExploreEventPopup::onGoButtonClicked(Object*, ControlEvent)
     mInTurn = true;
     backKeyEnabled = moveInfoReady = false;
     updateGoButton();
-    play("sound_explore_roll");
+    playSound("sound_explore_roll");
     if (mDiceNode) {
         mDiceNode->stopAllActions();
         mDiceNode->setVisible(true);
@@ -139,7 +128,7 @@ void VeskExploreEventPopup::onRecvMove(const Reply& reply)
     if (backKeyEnabled) // the server holds the position, and the board takes it up when it is opened again
         return;
     reply.keepAs("C02306");
-    spendFuel(reply("step4").integer(), reply("step5").integer());
+    spendItems("C02304.inventory", reply("step4").integer(), reply("step5").integer());
     hideChoice();
     makeMove();
 }
@@ -170,7 +159,7 @@ void VeskExploreEventPopup::makeMove()
 
 void VeskExploreEventPopup::playMoveSound(float)
 {
-    play("sound_explore_move");
+    playSound("sound_explore_move");
 }
 
 /// `dt` is 0 when there was no flight.
@@ -218,7 +207,7 @@ void VeskExploreEventPopup::openReward(int id)
                                             &Board::onRecvPacket);
     ProbeCardPopup* cards = nullptr;
     if (kind == kAllOfIt) {
-        play("sound_rewards");
+        playSound("sound_rewards");
         common().showRewardType1Popup(id, entry, VeskRewardType1Popup::kProbeSquare);
     } else if (kind == kHiddenCard) {
         cards = common().showRewardType2Popup(id, entry);
@@ -233,7 +222,7 @@ void VeskExploreEventPopup::openReward(int id)
     }
     endTurn();
     if (cards) {
-        play("sound_explore_arrive");
+        playSound("sound_explore_arrive");
         cards->setBoard(this);
         backKeyEnabled = false;
     }
@@ -246,7 +235,7 @@ void VeskExploreEventPopup::openTrap(int move)
         return endTurn();
     resumePending = false; // wherever the storm leads is new
     trap->setTrap(move, {this, &Board::send_A02307});
-    play("sound_explore_trap");
+    playSound("sound_explore_trap");
     common().addModalPopup(trap);
 }
 
@@ -265,7 +254,7 @@ void VeskExploreEventPopup::openStageClear(int64_t crystals)
 
 void VeskExploreEventPopup::nextStage()
 {
-    HttpGet::getInstance()->send("A02304", gameAddress("/_content/probe_event_info.php"), this, &Board::onRecvPacket);
+    requestProbeEvent({this, &Board::onRecvPacket});
 }
 
 void VeskExploreEventPopup::onRecvPacket(const Reply& reply)

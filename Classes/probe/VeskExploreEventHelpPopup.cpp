@@ -1,5 +1,6 @@
 #include "probe/VeskExploreEventHelpPopup.h"
 
+#include "bases/Fill.h"
 #include "data/DataFiles.h"
 #include "data/DataText.h"
 #include "engine/layouts/Layout.h"
@@ -38,7 +39,6 @@ void VeskExploreEventHelpPopup::turnTo(int tab, int page)
     if (!content)
         return;
     heroPage = page;
-    if (const std::string image = content.child_value("image"); isVeskFileExist(image))
-        setImage(mHeroImage, image);
+    setImageIfThere(mHeroImage, content.child_value("image"));
     showPlace(tab, page, countChildren(gallery, "page"));
 }

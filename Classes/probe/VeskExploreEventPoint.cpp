@@ -35,9 +35,7 @@ std::string cellPicture(const pugi::xml_node& area, int variant)
 
 bool showIfThere(Sprite* sprite, const std::string& path)
 {
-    const bool there = !path.empty() && isVeskFileExist(path);
-    if (there)
-        setImage(sprite, path);
+    const bool there = setImageIfThere(sprite, path);
     setShown(sprite, there);
     return there;
 }
@@ -83,8 +81,7 @@ void VeskExploreEventPoint::showPictures(const pugi::xml_node& area, int variant
         return;
     // A cell's picture is as high as the board, with the square drawn in its row.
     mCellBg->setImage(Terms::getDecoTexturePath(cellPicture(area, variant)));
-    mCellBg->setPosition(mCellBg->position().x,
-                         mCellBg->position().y + static_cast<float>((mRow - 1) * probe::kRowHeight));
+    setY(mCellBg, mCellBg->position().y + static_cast<float>((mRow - 1) * probe::kRowHeight));
     if (mPassed)
         mCellBg->setColor(kPassedTint);
 }

@@ -105,7 +105,7 @@ void VeskExploreEventPopup::updateEventTime()
 
 void VeskExploreEventPopup::showTimeLeft(int seconds)
 {
-    setText(mTime, seconds < 0 ? time_format(0) : term("time_dropevent") + " : " + time_format(seconds));
+    setText(mTime, countdownText(seconds));
 }
 
 pugi::xml_node VeskExploreEventPopup::stageData() const

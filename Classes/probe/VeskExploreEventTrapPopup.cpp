@@ -25,6 +25,5 @@ void VeskExploreEventTrapPopup::timelineEnded(const std::string& name)
         setImage(mDiceImg, format("img/icon/i-trap-%s-%d.png", trapMove > 0 ? "forward" : "back", std::abs(trapMove)));
         setShown(mDiceImg, true);
     }
-    setShown(mCloseButton, true);
-    setEnabled(mCloseButton, true);
+    setOffered(mCloseButton, true);
 }

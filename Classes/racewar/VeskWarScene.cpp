@@ -1,6 +1,6 @@
 #include "racewar/VeskWarScene.h"
 
-#include "core/HttpGet.h"
+#include "core/Requests.h"
 #include "core/VeskCommon.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -135,5 +135,5 @@ void VeskWarScene::send_A07010(int page)
         if (mode() == kMap)
             common().stopAutoWar();
     };
-    HttpGet::getInstance()->send("A07010", gameAddress("/_content/racewar_info.php"), ReplyHandler(this, arrived));
+    requestRaceWar(ReplyHandler(this, arrived));
 }

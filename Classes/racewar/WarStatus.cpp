@@ -1,6 +1,7 @@
 #include "racewar/WarStatus.h"
 
 #include "core/Format.h"
+#include "core/OwnEmpire.h"
 #include "data/Terms.h"
 
 #include <algorithm>
@@ -60,8 +61,7 @@ int regionAtWar()
 int64_t hourlyYield(int region)
 {
     const JsonView stock = store("info.resource.element");
-    const double period = stock("max_time").real();
-    return period > 0 ? wholeOf(stock(format("delta%d", region)).real() * 3600 / period, 0) : 0;
+    return std::max<int64_t>(hourlyRate(stock(format("delta%d", region)).real(), stock("max_time").real()), 0);
 }
 
 Balance balance()

@@ -78,7 +78,7 @@ void VeskNpcRaid::createList()
         if (common().npcRaidSelection >= 0 && raid("id").number() == common().npcRaidSelection)
             repeated = cell->attackButton();
     }
-    arrange(cells);
+    placeStrip(mScrollView, cells, {.gap = kGap, .centred = true});
     mRaidMsg->setText(term(tooYoung ? "msg_raid_level" : "msg_raid_no"));
     mRaidMsg->parent()->setVisible(cells.empty());
 
@@ -86,19 +86,6 @@ void VeskNpcRaid::createList()
         common().setAutoWarTargetButton(repeated);
     else
         common().stopAutoWar();
-}
-
-/// A row that is narrower than the view stands in its middle.
-void VeskNpcRaid::arrange(const std::vector<Node*>& cells)
-{
-    placeStrip(mScrollView, cells, {.gap = kGap});
-    const float end = cells.empty() ? 0 : cells.back()->position().x + cells.back()->contentSize().width + kGap;
-    const float room = mScrollView->viewSize().width - end;
-    if (room <= 0)
-        return;
-    for (Node* cell : cells)
-        cell->setPosition(cell->position() + Point{room / 2, 0});
-    mScrollView->setContentSize(mScrollView->viewSize());
 }
 
 void VeskNpcRaid::selectList(int raidId, int64_t targetId)

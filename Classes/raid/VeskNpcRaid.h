@@ -26,7 +26,6 @@ private:
     bool leave() override;
     void onRecvPacket(const Reply& reply);
     void createList();
-    void arrange(const std::vector<Node*>& cells);
 
     Ref<ScrollView> mScrollView;
     Ref<Label> mRaidMsg;

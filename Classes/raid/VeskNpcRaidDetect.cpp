@@ -18,7 +18,7 @@ void VeskNpcRaidDetect::bind(Binder& layout)
 void VeskNpcRaidDetect::onEnter()
 {
     VeskModalLayer::onEnter();
-    VeskSound::getInstance()->playEffect("sound_raid_warning");
+    playSound("sound_raid_warning");
     if (raidBossId != -1) {
         setImage(mBossImg, Terms::getNPCBossLargeImgePath(raidBossId));
         setText(mBossName, Terms::getRaidInfoByKey(raidBossId, "name"));
@@ -39,7 +39,7 @@ void VeskNpcRaidDetect::timelineEnded(const std::string& name)
     if (name == "caution") {
         runTimeline("boss_appear");
     } else if (name == "boss_appear") {
-        VeskSound::getInstance()->playEffect("popup_alienfleetdetected");
+        playSound("popup_alienfleetdetected");
         showScenario();
     }
 }

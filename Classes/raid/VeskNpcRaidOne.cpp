@@ -13,7 +13,7 @@
 
 namespace
 {
-constexpr int kStars = 5, kGradeOfAll = 4, kHelpAskedAction = 60;
+constexpr int kStars = 5, kGradeOfAll = 4;
 
 /// Far beyond any real time, and small enough to reckon with.
 int64_t timeOf(const JsonView& time)
@@ -166,8 +166,7 @@ void VeskNpcRaidOne::onRecvPacket(const Reply& reply)
             common().addModalPopup(popup);
         }
     } else if (reply.is("C16045")) {
-        if (VeskActionPopup* popup = common().showActionPopup(kHelpAskedAction))
-            popup->setActionData("", term("result_raid_help"));
+        announceDeed(term("result_raid_help"));
         setEnabled(mButtonHelp, false);
     } else if (reply.is("C16044") && raidList) {
         raidList->reloadPacket();

@@ -1,8 +1,8 @@
 #include "research/VeskResearchScene.h"
 
 #include "bases/Tabs.h"
-#include "core/HttpGet.h"
 #include "core/Reply.h"
+#include "core/Requests.h"
 #include "core/VeskCommon.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"

@@ -3,7 +3,6 @@
 #include "core/VeskCommon.h"
 #include "data/DataText.h"
 #include "engine/layouts/Layout.h"
-#include "engine/services/Log.h"
 #include "reward/ReceivedRewards.h"
 
 namespace
@@ -12,18 +11,10 @@ constexpr size_t kPageSize = 10;
 constexpr int kIconTag = 1, kNameTag = 2, kAmountTag = 3;
 
 /// An entry has one page.
-std::vector<Reward> rewardsOfEntry(int rewardId, pugi::xml_node entry)
+std::vector<Reward> rewardsOfEntry(int rewardId, const pugi::xml_node& entry)
 {
-    constexpr int kAllOfIt = 1;
     pugi::xml_document table;
-    if (!entry) {
-        entry = rewardEntry(table, rewardId);
-        if (const int kind = numberOf(entry, "r_type"); kind != kAllOfIt) {
-            logLine("invalid t_type=%d", kind);
-            return {};
-        }
-    }
-    std::vector<Reward> rewards = rewardsOf(entry);
+    std::vector<Reward> rewards = entry ? rewardsOf(entry) : certainRewardsOf(rewardEntry(table, rewardId));
     rewards.resize(std::min(rewards.size(), kPageSize));
     return rewards;
 }

@@ -40,7 +40,7 @@ bool mayRefreshStatus()
 /// Every real press sounds the same and keeps a second tap from following at once.
 void pressed(Object*)
 {
-    VeskSound::getInstance()->playEffect("sound_touch");
+    playSound("sound_touch");
     common().disableTouchForAWhile();
 }
 } // namespace
@@ -58,7 +58,7 @@ bool VeskApplication::launched()
     fitWindow(director().pixels());
     VeskModalLayer::watchTouches();
     touches().setBeforePress(pressed);
-    setTimelineSounds([](const std::string& key) { VeskSound::getInstance()->playEffect(key); });
+    setTimelineSounds([](const std::string& key) { playSound(key); });
 
     VeskCommon& state = common();
     state.deviceId = settings().text("key_device_id");

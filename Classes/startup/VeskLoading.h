@@ -40,7 +40,6 @@ public:
     bool preCheckUpdate();
     /// Texts, tables, sound and shared layouts; false when they were there already and nothing new was installed.
     bool preloadResource();
-    int stage() const { return mStage; }
 
 private:
     struct Stage {

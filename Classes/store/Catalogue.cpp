@@ -192,8 +192,3 @@ bool hasSale(int groupType)
         return offer.groupType() == groupType && getServerPrice(offer.code()).value_or(Price()).isOnSale();
     });
 }
-
-std::string priceListAddress()
-{
-    return gameAddress("/_content/buy_shop_price.php", {{"sub_id", 0}});
-}

@@ -114,6 +114,3 @@ std::optional<int> getResourceAmount(int code);
 Price priceOf(const Offer& offer);
 /// Whether a product on a shelf of this type is sold below its list price.
 bool hasSale(int groupType);
-
-/// Where the price list is asked for.
-std::string priceListAddress();

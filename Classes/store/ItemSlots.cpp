@@ -5,7 +5,7 @@
 
 namespace
 {
-std::vector<PackItem> itemsIn(const pugi::xml_node& list, const char* element)
+std::vector<PackItem> packItemsIn(const pugi::xml_node& list, const char* element)
 {
     std::vector<PackItem> items;
     for (const pugi::xml_node& item : list.children(element))
@@ -16,12 +16,12 @@ std::vector<PackItem> itemsIn(const pugi::xml_node& list, const char* element)
 
 std::vector<PackItem> packItemsOf(const pugi::xml_node& product)
 {
-    return itemsIn(product.child("pack_data").child("item_datas"), "item_data");
+    return packItemsIn(product.child("pack_data").child("item_datas"), "item_data");
 }
 
 std::vector<PackItem> bonusItemsOf(const pugi::xml_node& product)
 {
-    return itemsIn(product.child("bonusdatas"), "bonusdata");
+    return packItemsIn(product.child("bonusdatas"), "bonusdata");
 }
 
 void ItemSlots::bind(Binder& layout)

@@ -44,9 +44,3 @@ void strikeOut(Sprite* line, const Label* price)
     line->setPosition(price->position() + Point{0, price->contentSize().height / 2});
     line->setScale(lineWidthOf(price, 0.7f), 1);
 }
-
-void showItemTooltip(Node* at, int itemId)
-{
-    if (itemId >= 1)
-        common().addTooltip(at, 0, DataItem::getNameById(itemId), DataItem::getDataById(itemId, "desc"));
-}

@@ -3,7 +3,6 @@
 #include <string>
 
 class Label;
-class Node;
 class Sprite;
 struct Offer;
 
@@ -15,5 +14,3 @@ void showPackagePictures(const Offer& offer, Sprite* ground, Sprite* ornament, S
 void strikeOut(Sprite* line, const Label* price);
 /// How wide a price's text is taken to be.
 float lineWidthOf(const Label* price, float shareOfFontSize);
-/// The item's name and description, at this node; nothing for an id below 1.
-void showItemTooltip(Node* at, int itemId);

@@ -1,6 +1,7 @@
 #include "system/SystemRecord.h"
 
 #include "bases/Reward.h"
+#include "core/OwnEmpire.h"
 #include "core/Store.h"
 #include "data/DataItem.h"
 #include "data/Terms.h"
@@ -45,7 +46,7 @@ int SystemRecord::moduleItem(int kind) const
 
 int SystemRecord::modulesOwned(int kind) const
 {
-    return static_cast<int>(Reward{Reward::Item, 1, moduleItem(kind)}.owned("C13001.inventory"));
+    return static_cast<int>(itemsIn(store("C13001.inventory"), moduleItem(kind)));
 }
 
 int SystemRecord::modulesNeeded() const
@@ -60,11 +61,6 @@ bool SystemRecord::hasAllModules() const
         if (modulesOwned(kind) < modulesNeeded())
             return false;
     return true;
-}
-
-std::string levelText(int level)
-{
-    return term("icon_lv") + std::to_string(level);
 }
 
 std::string systemPicture(int id)

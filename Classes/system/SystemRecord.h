@@ -36,8 +36,6 @@ struct SystemRecord {
     bool hasAllModules() const;
 };
 
-/// "Lv.3"
-std::string levelText(int level);
 /// The system's large picture.
 std::string systemPicture(int id);
 std::string systemIcon(int id);

@@ -2,7 +2,7 @@
 
 #include "bases/Fill.h"
 #include "core/Features.h"
-#include "core/HttpGet.h"
+#include "core/Requests.h"
 #include "core/VeskCommon.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -321,7 +321,7 @@ void TabView::onExit()
 
 void TabView::send_A01200()
 {
-    HttpGet::getInstance()->send("A01200", gameAddress("/_content/empire_status.php"), this, &TabView::onRecvPacket);
+    requestStatus({this, &TabView::onRecvPacket});
 }
 
 void TabView::onRecvPacket(const Reply& reply)

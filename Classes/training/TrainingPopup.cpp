@@ -2,8 +2,10 @@
 
 #include "bases/CostRows.h"
 #include "core/Format.h"
+#include "core/OwnEmpire.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
+#include "hero/HeroBadge.h"
 
 void TrainingPopup::bind(Binder& layout)
 {
@@ -16,7 +18,7 @@ void TrainingPopup::refresh()
 {
     if (!hero().isObject())
         return;
-    Terms::setHeroImageLarge(mHeroImage, hero().at("image").integer(), hero().at("skill_id").integer());
+    setPortrait(mHeroImage, hero());
     setFittedText(mHeroName, heroName(hero()));
     setText(mHeroLevel, levelText(hero()("level.cur").number()));
     updateData();
@@ -27,11 +29,6 @@ void TrainingPopup::confirm(void (VeskHeroManage::*step)())
     closeThen(owner.get(), step);
 }
 
-std::string levelText(int64_t level)
-{
-    return term("icon_lv") + std::to_string(level);
-}
-
 void showGold(Label* label, int64_t price)
 {
     setText(label, number_format(price));
@@ -40,7 +37,7 @@ void showGold(Label* label, int64_t price)
 
 bool showNeeded(Label* label, int item, int64_t needed, const std::string& inventory)
 {
-    const int64_t owned = Reward{Reward::Item, needed, item}.owned(inventory);
+    const int64_t owned = itemsIn(store(inventory), item);
     setText(label, std::to_string(needed) + " / (" + std::to_string(owned) + " " + term("own") + ")");
     setAlarmed(label, owned < needed, kPlainText);
     return owned >= needed;

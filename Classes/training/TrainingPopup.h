@@ -30,8 +30,6 @@ private:
 
 constexpr Color kPlainText{255, 255, 255};
 
-/// "Lv.7"
-std::string levelText(int64_t level);
 /// Red when the player has less.
 void showGold(Label* label, int64_t price);
 /// "3 / (12 owned)", red when that is too few; true when it is enough.

@@ -2,6 +2,7 @@
 
 #include "bases/Bars.h"
 #include "bases/Reward.h"
+#include "core/OwnEmpire.h"
 #include "data/DataHeroLevel.h"
 #include "data/Terms.h"
 #include "engine/controls/Touches.h"
@@ -88,7 +89,7 @@ void VeskHeroExpTrainPopup::updateOptions()
 {
     setEnabled(mRevertButton, mPreviewLevel != hero()("level.cur").integer());
     setEnabled(mTrainButton, mTotal > 0);
-    const int64_t owned = Reward{Reward::Item, 0, kExperienceItem}.owned("C16068.inventory") - mTotal;
+    const int64_t owned = itemsIn(store("C16068.inventory"), kExperienceItem) - mTotal;
     for (int n = 0; const Option& option : mOptions) {
         const int levels = kSteps[n++];
         const int64_t cost = costOf(levels);

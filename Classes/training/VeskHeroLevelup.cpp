@@ -3,6 +3,7 @@
 #include "core/VeskCommon.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
+#include "hero/HeroBadge.h"
 #include "hero/HeroRecord.h"
 
 namespace
@@ -37,7 +38,7 @@ void VeskHeroLevelup::fill()
     if (!common().hasHeroLevelup())
         return;
     const JsonView entry = store("info.hero_level").at(common().heroLevelupIndex);
-    Terms::setHeroImageLarge(mImage, entry.at("image").integer(), entry.at("skill_id").integer());
+    setPortrait(mImage, entry);
     setText(mContent, gainsInWords(entry));
     setText(mLevel, term("icon_lv") + " " + entry.at("cur").text());
     setImage(mHeroGrade, heroGradeIcon(entry.at("grade").integer()));

@@ -1,15 +1,14 @@
 #include "tron/TronChange.h"
 
+#include "core/Requests.h"
 #include "core/StoreWriting.h"
 #include "core/VeskCommon.h"
 #include "data/Terms.h"
 #include "engine/time/Action.h"
 #include "engine/time/Scheduler.h"
 #include "hero/HeroNeighbours.h"
-#include "hero/HeroRequests.h"
 #include "hero/VeskHeroScene.h"
 #include "kv/Popup2Full.h"
-#include "tron/TronRequests.h"
 #include "tron/popups/VeskTronSelect.h"
 
 namespace
@@ -176,8 +175,7 @@ void TronChange::onRecvAssignment(const Reply& reply)
 {
     if (!reply.is("C16102"))
         return cancelTronChanged();
-    common().setPostProcessCallback({this, &TronChange::send_A16000});
-    common().showLevelupColonyPopup();
+    common().afterNotices({this, &TronChange::send_A16000});
 }
 
 void TronChange::send_A16000()

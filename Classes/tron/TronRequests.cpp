@@ -8,11 +8,6 @@
 #include "popups/VeskActionPopup.h"
 #include "tron/TronRecord.h"
 
-void requestTronList(const ReplyHandler& handler)
-{
-    HttpGet::getInstance()->send("A16100", gameAddress("/_content/tron_list.php"), handler);
-}
-
 void askToSellTron(const Tron& tron, const Callback<>& confirmed)
 {
     const std::string body =

@@ -6,7 +6,6 @@ struct Tron;
 
 // What several tron screens ask and tell in the same way.
 
-void requestTronList(const ReplyHandler& handler);
 /// The question before a tron is sold, with a warning when its exter goes with it.
 void askToSellTron(const Tron& tron, const Callback<>& confirmed);
 /// The same question with the minerals that the sale brings.

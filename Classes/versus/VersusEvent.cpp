@@ -16,11 +16,6 @@ std::string versus::sideName(int side)
     return term(side == 1 ? "name_group1" : "name_group2");
 }
 
-void versus::ask(const ReplyHandler& handler)
-{
-    HttpGet::getInstance()->send("A02320", gameAddress("/_content/vsevent_info.php"), handler);
-}
-
 bool versus::take(const Reply& reply)
 {
     if (!reply.is("C02320"))
@@ -43,7 +38,7 @@ void versus::askRanking(int side, const ReplyHandler& handler)
 void versus::showReward(const Reply& reply, const std::string& title, const Callback<>& then)
 {
     reply.keep();
-    VeskSound::getInstance()->playEffect("popup_itemacq");
+    playSound("popup_itemacq");
     if (auto* popup = common().showRewardType1Popup(reply("step").integer(), {}, VeskRewardType1Popup::kVersusEvent)) {
         popup->setTitleText(title);
         popup->setButton0KCallback(then);

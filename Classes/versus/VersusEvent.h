@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/HttpGet.h"
+#include "core/Requests.h"
 
 /// The contest of two sides, as it is stored.
 namespace versus
@@ -12,9 +13,7 @@ inline const std::string kStored = "C02320.vsevent";
 int figure(const char* name);
 std::string sideName(int side);
 
-/// Asks for its state; the handler passes the reply to `take`.
-void ask(const ReplyHandler& handler);
-/// Keeps such a reply; false for any other.
+/// Keeps the reply to `requestVersusEvent`; false for any other.
 bool take(const Reply& reply);
 /// The hub's notices read a copy in the empire's status.
 void copyToStatus();

@@ -1,6 +1,7 @@
 #include "versus/VeskVSEventRanking.h"
 
 #include "bases/Lists.h"
+#include "core/Requests.h"
 #include "core/VeskCommon.h"
 #include "engine/layouts/Layout.h"
 #include "versus/VersusEvent.h"
@@ -49,8 +50,7 @@ void VeskVSEventRanking::onRankingTabClicked(Object* sender, ControlEvent)
 
 void VeskVSEventRanking::send_A01300(int64_t empireId)
 {
-    HttpGet::getInstance()->send("A01300", gameAddress("/_content/other_empire_req.php", {{"tid", empireId}}), this,
-                                 &VeskVSEventRanking::onRecvPacket);
+    requestProfile(empireId, {this, &VeskVSEventRanking::onRecvPacket});
 }
 
 void VeskVSEventRanking::onRecvPacket(const Reply& reply)

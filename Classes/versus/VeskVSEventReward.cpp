@@ -1,6 +1,7 @@
 #include "versus/VeskVSEventReward.h"
 
 #include "bases/Lists.h"
+#include "core/Requests.h"
 #include "data/DataFiles.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -68,12 +69,7 @@ void VeskVSEventReward::updateData()
 
 pugi::xml_node VeskVSEventReward::entryOf(int rewardId) const
 {
-    constexpr int kAllOfIt = 1;
-    const pugi::xml_node entry = childByKey(mRewardFile.child("reward_datas"), "reward_data", "id", rewardId);
-    if (numberOf(entry, "r_type") == kAllOfIt)
-        return entry;
-    logLine("invalid t_type=%d", numberOf(entry, "r_type"));
-    return {};
+    return childByKey(mRewardFile.child("reward_datas"), "reward_data", "id", rewardId);
 }
 
 void VeskVSEventReward::onRewardTabClicked(Object* sender, ControlEvent)
@@ -92,7 +88,7 @@ void VeskVSEventReward::onGetRewardClicked(int needPoint)
 
 void VeskVSEventReward::send_A02320()
 {
-    versus::ask({this, &VeskVSEventReward::onRecvPacket});
+    requestVersusEvent({this, &VeskVSEventReward::onRecvPacket});
 }
 
 void VeskVSEventReward::onRecvPacket(const Reply& reply)

@@ -20,7 +20,7 @@ void VeskVSEventRewardOne::setData(const pugi::xml_node& step, const pugi::xml_n
 {
     mNeedPoint = numberOf(step, "need_point");
     mRewardId = numberOf(step, "reward_id");
-    mRewards.set(rewardsOf(reward));
+    mRewards.set(certainRewardsOf(reward));
     mGetReward->setVisible(isForPoints);
     if (isForPoints)
         showPoints();

@@ -1,6 +1,8 @@
 #include "versus/VeskVSEventStatus.h"
 
+#include "bases/Fill.h"
 #include "core/Format.h"
+#include "core/Requests.h"
 #include "core/StoreWriting.h"
 #include "core/VeskCommon.h"
 #include "data/DataFiles.h"
@@ -98,8 +100,7 @@ void VeskVSEventStatus::onExit()
 
 void VeskVSEventStatus::updateData()
 {
-    if (const std::string picture = term("title_vsevent"); isVeskFileExist(picture))
-        mTitleImage->setImage(picture);
+    setImageIfThere(mTitleImage, term("title_vsevent"));
     if (!isPhase(versus::kEntry, versus::kOver))
         return;
     const PhaseTexts& texts = kPhases[figure("status") - versus::kEntry];
@@ -125,12 +126,12 @@ void VeskVSEventStatus::updateCurStatus()
 
 void VeskVSEventStatus::refreshRemainTime(int seconds)
 {
-    mLeftTime->setText(time_format(std::max(seconds, 0)));
+    mLeftTime->setText(waitText(seconds));
 }
 
 void VeskVSEventStatus::refreshFeverTime(int seconds)
 {
-    mFeverTime->setText(time_format(std::max(seconds, 0)));
+    mFeverTime->setText(waitText(seconds));
 }
 
 void VeskVSEventStatus::Side::showMarks(int side) const
@@ -176,7 +177,7 @@ void VeskVSEventStatus::send_A02321()
 
 void VeskVSEventStatus::send_A02320()
 {
-    versus::ask({this, &VeskVSEventStatus::onRecvPacket});
+    requestVersusEvent({this, &VeskVSEventStatus::onRecvPacket});
 }
 
 // --- The rankings' rewards, one after the other ---

@@ -1,6 +1,7 @@
 // From the war room's attack button to the replay, once or again and again.
 
 #include "core/Format.h"
+#include "core/OwnEmpire.h"
 #include "core/Tags.h"
 #include "core/VeskCommon.h"
 #include "data/Terms.h"

@@ -6,10 +6,10 @@
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "fleet/VeskFleetInfoPopup.h"
-#include "hub/HubFeatures.h"
 #include "kv/KvTween.h"
 #include "kv/Popup1Full.h"
 #include "kv/Popup2Full.h"
+#include "league/LeagueState.h"
 #include "warroom/VeskWarSituationRoom.h"
 #include "warroom/room/VeskFleetSelect.h"
 #include "warroom/room/VeskFormationSelect.h"
@@ -20,7 +20,7 @@ namespace
 constexpr float kLiftForPicker = 50, kLiftForFormations = 200, kLiftSeconds = 0.2f;
 constexpr float kChosenLift = 10, kChosenSeconds = 0.15f, kDimSeconds = 0.3f;
 constexpr int kOverlayZ = 10, kChosenZ = 20;
-constexpr int kLeagueFormationSaved = 111, kLeagueEntriesOpen = 1;
+constexpr int kLeagueFormationSaved = 111;
 } // namespace
 
 void VeskWarSituationRoom::makeWay(bool forPopup, float lift)
@@ -175,12 +175,10 @@ void VeskWarSituationRoom::onRecvFormationSaved(const Reply& reply)
 
 void VeskWarSituationRoom::updateLeagueFormationButton()
 {
-    const JsonView league = store("league");
-    const bool entered = league("id").number() == league("e_league_id").number() &&
-                         league("round").number() == league("e_league_round").number();
-    const bool shown = isFormationTab() && store("info.level.cur").number() >= features::leagueMinLevel();
+    const LeagueState league;
+    const bool shown = isFormationTab() && league.isOpenToPlayer();
     mButtonLeagueFormation->setVisible(shown);
-    mButtonLeagueFormation->setEnabled(shown && entered && league("status").number() == kLeagueEntriesOpen);
+    mButtonLeagueFormation->setEnabled(shown && league.isEntered() && league.status == LeagueState::kApplications);
 }
 
 void VeskWarSituationRoom::onButtonLeagueFormationClicked(Object*, ControlEvent)

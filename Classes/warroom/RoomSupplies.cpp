@@ -1,5 +1,7 @@
 // What the war room gives the fleets before a battle: boosters and new ships.
 
+#include "core/OwnEmpire.h"
+#include "core/Requests.h"
 #include "core/VeskCommon.h"
 #include "core/VeskSound.h"
 #include "data/DataItem.h"
@@ -21,7 +23,7 @@ constexpr struct {
     {"defence", "defense", 6}, {"attack", "attack", 5}, {"research", "exp", 3}, {"product", "contribute", 4}};
 
 constexpr int kBoosterItem = 6, kLongestBooster = 1000000;
-constexpr int kBoosterShop = 1001, kItemUsed = 60;
+constexpr int kBoosterShop = 1001;
 constexpr int kGlowAtRest = 30;
 
 /// How many of the boosters, from the first, count in a kind of battle.
@@ -72,7 +74,7 @@ int smallestBoosterItem(const JsonView& inventory, int attribute)
 template <int Index> void VeskWarSituationRoom::onBoosterClicked(Object*, ControlEvent)
 {
     mBoosterIndex = Index;
-    send("A14000", "/_content/item_inventory.php", {}, &VeskWarSituationRoom::checkBoosterNum);
+    requestInventory({this, &VeskWarSituationRoom::checkBoosterNum});
 }
 
 void VeskWarSituationRoom::bindBoosters(Binder& layout)
@@ -129,7 +131,7 @@ void VeskWarSituationRoom::goBoosterShop()
 
 void VeskWarSituationRoom::send_A14010()
 {
-    send("A14010", "/_content/item_use.php", {{"item_id", mBoosterItem}}, &VeskWarSituationRoom::onRecvBoosterUsed);
+    requestUseOfItem(mBoosterItem, {this, &VeskWarSituationRoom::onRecvBoosterUsed});
 }
 
 void VeskWarSituationRoom::onRecvBoosterUsed(const Reply& reply)
@@ -137,10 +139,8 @@ void VeskWarSituationRoom::onRecvBoosterUsed(const Reply& reply)
     if (!reply.is("C14010"))
         return;
     reply.keep();
-    VeskSound::getInstance()->playEffect("popup_booster");
-    if (VeskActionPopup* result = common().showActionPopup(kItemUsed))
-        result->setActionData(Terms::getMyItemMiniImagePath(mBoosterItem),
-                              DataItem::getDataById(mBoosterItem, "msg_result"));
+    playSound("popup_booster");
+    announceDeed(DataItem::getDataById(mBoosterItem, "msg_result"), Terms::getMyItemMiniImagePath(mBoosterItem));
     updateBoosterStatus();
     setPositions(mPositions); // their figures include the boosters
 }

@@ -1,5 +1,6 @@
 #include "warroom/VeskWarSituationRoom.h"
 
+#include "bases/Fill.h"
 #include "core/Features.h"
 #include "core/Format.h"
 #include "core/VeskCommon.h"
@@ -166,7 +167,7 @@ void VeskWarSituationRoom::cover(Node* scene)
     Node* layer = first == scene->children().end() ? nullptr : first->get();
     mCovered = {scene, layer, common().mainTop, scene->tag()};
     if (layer)
-        layer->setPosition(kOutOfSight, layer->position().y);
+        setX(layer, kOutOfSight);
     scene->setTag(mOrder.type);
     scene->addChild(this);
 }
@@ -175,7 +176,7 @@ void VeskWarSituationRoom::uncover()
 {
     mCovered.scene->setTag(mCovered.tag);
     if (Node* layer = mCovered.layer)
-        layer->setPosition(0, layer->position().y);
+        setX(layer, 0);
     common().mainTop = mCovered.topBar;
     if (mCovered.topBar)
         mCovered.topBar->updateData();

@@ -70,14 +70,14 @@ def tooltip_arrow(c, base, tip):
 
 
 BUTTON_KINDS = {"button": (STEEL_LIGHT, CYAN), "button-go": ("#b97a1d", AMBER), "button-flat": (STEEL, LINE),
-                "button-no": ("#8b3536", RED), "tab": (STEEL, CYAN)}
+                "button-no": ("#8b3536", RED)}
 BUTTON_STATES = ("n", "h", "d", "s")
 
 
-@picture("img/ui/%s-%s.png", 48, 48, each={(kind, state): BUTTON_KINDS[kind] + (kind, state) for kind in BUTTON_KINDS for state in BUTTON_STATES})
-def button(c, body, light, kind, state):
+@picture("img/ui/%s-%s.png", 48, 48, each={(kind, state): BUTTON_KINDS[kind] + (state,) for kind in BUTTON_KINDS for state in BUTTON_STATES})
+def button(c, body, light, state):
     """States: normal, highlighted (pressed or chosen), disabled, selected."""
-    cuts = (9, 9, 0, 0) if kind == "tab" else (0, 9, 0, 9)
+    cuts = (0, 9, 0, 9)
     if state == "d":
         plate(c, clear("#2b3540", 0.85), clear("#1d252e", 0.85), GREY, cuts=cuts, edge_alpha=0.5)
         return
@@ -86,8 +86,6 @@ def button(c, body, light, kind, state):
                    "s": (mix(body, light, 0.38), mix(body, light, 0.10))}[state]
     plate(c, top, bottom, lighter(light, 0.35) if state != "n" else mix(light, LINE, 0.4), light, cuts, 0.95, 0.30 if state == "n" else 0.6)
     c.shape((cuts[0] + 3, 2), (c.width - cuts[1] - 3, 2), closed=False).line("#ffffff", 1, 0.28)
-    if kind == "tab" and state != "n":
-        c.box(0, 45, 48, 3).fill(light)
 
 
 @picture("img/ui/bar-back.png", 48, 16)
@@ -95,7 +93,7 @@ def bar_back(c):
     c.box(0.5, 0.5, cut=4).fill(clear(NIGHT, 0.9)).line(STEEL_LIGHT, 1)
 
 
-BARS = {"": CYAN, "-amber": AMBER, "-green": GREEN, "-red": RED, "-violet": VIOLET}
+BARS = {"": CYAN, "-amber": AMBER, "-green": GREEN, "-red": RED}
 
 
 @picture("img/ui/bar-fill%s.png", 48, 12, each=BARS)
@@ -113,10 +111,10 @@ def slider_progress(c):
     c.rounded(1, 3, 46, 6, 3).fill(linear(0, 3, 0, 9, lighter(CYAN, 0.3), darker(CYAN, 0.25)))
 
 
-@picture("img/ui/slider-thumb%s.png", 36, 36, each={"": STEEL_LIGHT, "-h": CYAN})
-def slider_thumb(c, colour):
-    c.regular(18, 18, 16, 6).fill(linear(0, 2, 0, 34, lighter(colour, 0.25), darker(colour, 0.45))).line(WHITE, 1.5, 0.9)
-    c.regular(18, 18, 6, 6).fill(CYAN if colour != CYAN else WHITE)
+@picture("img/ui/slider-thumb.png", 36, 36)
+def slider_thumb(c):
+    c.regular(18, 18, 16, 6).fill(linear(0, 2, 0, 34, lighter(STEEL_LIGHT, 0.25), darker(STEEL_LIGHT, 0.45))).line(WHITE, 1.5, 0.9)
+    c.regular(18, 18, 6, 6).fill(CYAN)
 
 
 @picture("img/ui/check-%s.png", 36, 36, each={"off": False, "on": True})
@@ -180,9 +178,3 @@ def divider(c):
 @picture("img/ui/white.png", 8, 8)
 def white(c):
     c.box(0, 0).fill("#ffffff")
-
-
-@picture("img/ui/badge.png", 32, 32)
-def badge(c):
-    """The red disc of "something new", for a number or alone."""
-    c.circle(16, 16, 13).fill(linear(0, 3, 0, 29, lighter(RED, 0.2), darker(RED, 0.25))).line(WHITE, 1.5)

@@ -10,15 +10,13 @@ def label_dot(c, colour):
 
 
 PLAIN = {
-    "plus": "\uf067", "minus": "\uf068", "close": "\uf00d", "check": "\uf00c", "setting": "\uf013", "search": "\uf002", "info": "\uf129",
-    "help": "\uf128", "warning": "\uf071", "lock": "\uf023", "unlock": "\uf09c", "time": "\uf017", "refresh": "\uf021", "mail": "\uf0e0",
-    "chat": "\uf075", "notice": "\uf0a1", "alarm": "\uf0f3", "list": "\uf03a", "grid": "\uf00a", "map": "\uf279", "home": "\uf015",
-    "user": "\uf007", "users": "\uf0c0", "add-user": "\uf234", "trophy": "\uf091", "gift": "\uf06b", "shop": "\uf07a", "mission": "\uf046",
-    "research": "\uf0c3", "build": "\uf275", "repair": "\uf0ad", "fleet": "\uf135", "hero": "\uf2be", "attack": "\uf05b", "defence": "\uf132",
-    "planet": "\uf0ac", "copy": "\uf0c5", "edit": "\uf040", "delete": "\uf1f8", "share": "\uf064", "sound": "\uf028", "music": "\uf001",
-    "eye": "\uf06e", "swap": "\uf0ec", "up": "\uf062", "down": "\uf063", "left": "\uf060", "right": "\uf061", "exit": "\uf08b", "menu": "\uf0c9",
-    "calendar": "\uf073", "chart": "\uf080", "heart": "\uf004", "flag": "\uf024", "bolt": "\uf0e7", "play": "\uf04b", "pause": "\uf04c",
-    "ranking": "\uf201", "link": "\uf0c1", "sort": "\uf0dc", "filter": "\uf0b0", "ban": "\uf05e", "guild": "\uf0e8", "war": "\uf1e2",
+    "plus": "\uf067", "check": "\uf00c", "setting": "\uf013", "search": "\uf002", "info": "\uf129", "help": "\uf128", "warning": "\uf071",
+    "lock": "\uf023", "time": "\uf017", "refresh": "\uf021", "chat": "\uf075", "alarm": "\uf0f3", "list": "\uf03a", "map": "\uf279",
+    "user": "\uf007", "users": "\uf0c0", "add-user": "\uf234", "trophy": "\uf091", "gift": "\uf06b", "shop": "\uf07a", "research": "\uf0c3",
+    "build": "\uf275", "repair": "\uf0ad", "fleet": "\uf135", "hero": "\uf2be", "attack": "\uf05b", "defence": "\uf132", "planet": "\uf0ac",
+    "delete": "\uf1f8", "sound": "\uf028", "music": "\uf001", "eye": "\uf06e", "swap": "\uf0ec", "up": "\uf062", "down": "\uf063",
+    "right": "\uf061", "exit": "\uf08b", "heart": "\uf004", "flag": "\uf024", "bolt": "\uf0e7", "pause": "\uf04c", "ranking": "\uf201",
+    "link": "\uf0c1", "sort": "\uf0dc", "ban": "\uf05e",
 }
 
 
@@ -29,7 +27,7 @@ def plain(c, code):
 
 RESULTS = {name: (PLAIN[name], CYAN) for name in ("build", "research", "planet", "fleet", "repair", "swap", "flag")}
 RESULTS.update({name: (PLAIN[name], AMBER) for name in ("shop", "gift", "trophy")})
-RESULTS.update(done=(PLAIN["check"], GREEN), friend=(PLAIN["users"], GREEN), formation=(PLAIN["guild"], CYAN),
+RESULTS.update(done=(PLAIN["check"], GREEN), friend=(PLAIN["users"], GREEN), formation=("\uf0e8", CYAN),
                level=("\uf102", AMBER), chip=("\uf2db", VIOLET), exter=("\uf1b2", VIOLET))
 
 

@@ -143,11 +143,6 @@ void Button::setTitleLabel(Label* label, int state)
     layOut();
 }
 
-void Button::setTitleColor(Color color, int state)
-{
-    mTitleColors[slot(state)] = color;
-}
-
 void Button::setBackground(NinePatch* background, int state)
 {
     mParts.put(mBackgrounds[slot(state)], background);
@@ -207,11 +202,6 @@ void Button::setScrollView(ScrollView* view)
     mScrollView = view;
 }
 
-ScrollView* Button::scrollView() const
-{
-    return mScrollView ? mScrollView.get() : ScrollView::around(this);
-}
-
 bool Button::isTouched(const Touch* touch) const
 {
     return ScrollView::showsAt(touch->location(), this, mScrollView);
@@ -266,9 +256,5 @@ void Button::draw(Renderer& renderer, const Transform& world, const Shade& shade
     Shade titleShade = shade;
     if (state() == Disabled)
         titleShade.a *= mDisabledTitleOpacity / 255.0f;
-    const Color own = label->color();
-    const std::optional<Color>& stateColor = mTitleColors[slot(state())];
-    label->setColor(stateColor.value_or(mTitleColors[0].value_or(own)));
     label->visit(renderer, world, titleShade);
-    label->setColor(own);
 }

@@ -6,7 +6,6 @@
 #include "engine/scene/Parts.h"
 
 #include <array>
-#include <optional>
 #include <string>
 
 class ScrollView;
@@ -39,14 +38,12 @@ public:
     void sendEvent(ControlEvent event);
     /// Neither plays the press sound nor blocks touches.
     void setSilent(bool silent) { mSilent = silent; }
-    bool isSilent() const { return mSilent; }
 
     void onEnter() override;
     void onExit() override;
     void cleanUp() override;
 
 protected:
-    bool isPressed() const { return mPressed; }
     void setPressed(bool pressed);
     /// Enabled, on the stage and not hidden.
     bool takesTouches() const;
@@ -73,13 +70,11 @@ public:
     std::string title(int state = Normal) const;
     Label* titleLabel(int state = Normal) const;
     void setTitleLabel(Label* label, int state = Normal);
-    void setTitleColor(Color color, int state = Normal);
     void setBackground(NinePatch* background, int state = Normal);
     NinePatch* background(int state = Normal) const;
     /// Of the title while the button is disabled; 255 at first.
     void setDisabledTitleOpacity(int opacity);
 
-    Size preferredSize() const { return mPreferredSize; }
     /// A side of 0 is as long as title and background need it.
     void setPreferredSize(Size size);
     void setContentSize(Size size) override { setPreferredSize(size); }
@@ -89,7 +84,6 @@ public:
     /// A button in a scroll view takes touches only inside the view's box, and loses them when the view is dragged.
     /// Found by itself among the ancestors; set it for buttons that lie elsewhere.
     void setScrollView(ScrollView* view);
-    ScrollView* scrollView() const;
 
     bool touchBegan(Touch* touch) override;
     void touchMoved(Touch* touch) override;
@@ -106,7 +100,6 @@ private:
 
     std::array<Ref<Label>, 4> mTitles;
     std::array<Ref<NinePatch>, 4> mBackgrounds;
-    std::array<std::optional<Color>, 4> mTitleColors;
     Size mPreferredSize;
     Weak<ScrollView> mScrollView;
     int mDisabledTitleOpacity = 255;

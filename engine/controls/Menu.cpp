@@ -10,16 +10,6 @@ MenuItem::MenuItem()
     setCanFade(true);
 }
 
-MenuItem* MenuItem::withImages(const std::string& normal, const std::string& selected, const std::string& disabled)
-{
-    auto* item = create<MenuItem>();
-    auto picture = [](const std::string& path) { return path.empty() ? nullptr : create<Sprite>(path); };
-    item->setNormalImage(picture(normal));
-    item->setSelectedImage(picture(selected));
-    item->setDisabledImage(picture(disabled));
-    return item;
-}
-
 void MenuItem::setNormalImage(Sprite* image)
 {
     mParts.put(mNormal, image);
@@ -42,11 +32,6 @@ void MenuItem::setDisabledImage(Sprite* image)
     mParts.put(mDisabled, image);
     if (image)
         image->setAnchor(0, 0);
-}
-
-void MenuItem::setScrollView(ScrollView* view)
-{
-    mScrollView = view;
 }
 
 void MenuItem::activate()
@@ -104,7 +89,7 @@ MenuItem* itemAt(const Node* parent, Point world)
         if (MenuItem* inner = itemAt(*child, world))
             return inner;
         auto* item = dynamic_cast<MenuItem*>(child->get());
-        if (item && item->isEnabled() && ScrollView::showsAt(world, item, item->scrollView()))
+        if (item && item->isEnabled() && ScrollView::showsAt(world, item))
             return item;
     }
     return nullptr;
@@ -142,10 +127,10 @@ void Menu::touchMoved(Touch* touch)
 {
     if (touch != mTouch.get() || !mHeld)
         return;
-    if (ScrollView::isDraggedAround(mHeld, mHeld->scrollView()))
+    if (ScrollView::isDraggedAround(mHeld))
         touchCancelled(touch);
     else
-        mHeld->setSelected(ScrollView::showsAt(touch->location(), mHeld, mHeld->scrollView()));
+        mHeld->setSelected(ScrollView::showsAt(touch->location(), mHeld));
 }
 
 void Menu::touchEnded(Touch* touch)
@@ -155,8 +140,7 @@ void Menu::touchEnded(Touch* touch)
     const Ref<MenuItem> item = mHeld.get();
     touchCancelled(touch);
     if (item && item->isRunning() && item->isShown() && item->isInside(this) &&
-        ScrollView::showsAt(touch->location(), item, item->scrollView()) &&
-        !ScrollView::isDraggedAround(item, item->scrollView()))
+        ScrollView::showsAt(touch->location(), item) && !ScrollView::isDraggedAround(item))
         item->activate();
 }
 

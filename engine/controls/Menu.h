@@ -6,20 +6,16 @@
 
 using MenuHandler = Callback<Object*>;
 
-class ScrollView;
-
 /// A picture to tap, with three looks; lives in a `Menu`.
 class MenuItem : public Node
 {
 public:
     MenuItem();
-    static MenuItem* withImages(const std::string& normal, const std::string& selected, const std::string& disabled);
 
     // Without its own picture a look shows the normal one.
     void setNormalImage(Sprite* image);
     void setSelectedImage(Sprite* image);
     void setDisabledImage(Sprite* image);
-    Sprite* normalImage() const { return mNormal; }
 
     bool isEnabled() const { return mEnabled; }
     void setEnabled(bool enabled) { mEnabled = enabled; }
@@ -31,10 +27,6 @@ public:
     void activate();
     /// Neither plays the press sound nor blocks touches.
     void setSilent(bool silent) { mSilent = silent; }
-    bool isSilent() const { return mSilent; }
-    /// As with buttons: needed only for an item that lies outside the view that it scrolls with.
-    void setScrollView(ScrollView* view);
-    ScrollView* scrollView() const { return mScrollView; }
 
     void onEnter() override;
     void onExit() override;
@@ -45,7 +37,6 @@ private:
     Parts mParts{this};
     Ref<Sprite> mNormal, mSelectedImage, mDisabled;
     MenuHandler mHandler;
-    Weak<ScrollView> mScrollView;
     bool mEnabled = true, mSelected = false, mSilent = false;
 };
 

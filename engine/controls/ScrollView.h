@@ -33,10 +33,8 @@ public:
     void setDirection(Direction direction) { mDirection = direction; }
     bool bounces() const { return mBounces; }
     void setBounces(bool bounces) { mBounces = bounces; }
-    bool clips() const { return mClips; }
     void setClips(bool clips) { mClips = clips; }
     /// How far the content follows the finger.
-    float dragFactor() const { return mDragFactor; }
     void setDragFactor(float factor) { mDragFactor = factor; }
     /// Told inside the call that moves the content.
     void setOnScroll(const Callback<ScrollView*>& callback) { mOnScroll = callback; }

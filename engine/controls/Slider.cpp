@@ -10,13 +10,6 @@ Slider::Slider()
     setAnchor(0.5f, 0.5f);
 }
 
-Slider* Slider::withImages(const std::string& track, const std::string& progress, const std::string& thumb)
-{
-    auto* slider = create<Slider>();
-    slider->setParts(create<NinePatch>(track), create<NinePatch>(progress), create<Sprite>(thumb));
-    return slider;
-}
-
 void Slider::setParts(NinePatch* track, NinePatch* progress, Sprite* thumb)
 {
     mParts.put(mTrack, track);

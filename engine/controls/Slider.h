@@ -8,13 +8,10 @@ class Slider : public Control
 {
 public:
     Slider();
-    static Slider* withImages(const std::string& track, const std::string& progress, const std::string& thumb);
     void setParts(NinePatch* track, NinePatch* progress, Sprite* thumb);
 
     float value() const { return mValue; }
     void setValue(float value);
-    float minimum() const { return mMinimum; }
-    float maximum() const { return mMaximum; }
     /// They may be equal; the value stays within them. Setting one beyond the other takes the other along.
     void setMinimum(float minimum);
     void setMaximum(float maximum);

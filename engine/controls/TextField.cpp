@@ -111,12 +111,6 @@ void TextField::setFontColor(Color color)
     refresh();
 }
 
-void TextField::setPlaceholderColor(Color color)
-{
-    mPlaceholderColor = color;
-    refresh();
-}
-
 void TextField::setSecret(bool secret)
 {
     mSecret = secret;

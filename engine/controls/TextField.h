@@ -39,13 +39,9 @@ public:
     void setPlaceholder(const std::string& text);
     void setFont(const std::string& name, float size);
     void setFontColor(Color color);
-    void setPlaceholderColor(Color color);
     /// In characters; 0 means any length.
-    int maximumLength() const { return mMaximumLength; }
     void setMaximumLength(int characters) { mMaximumLength = characters; }
-    Mode mode() const { return mMode; }
     void setMode(Mode mode) { mMode = mode; }
-    ReturnKey returnKey() const { return mReturnKey; }
     void setReturnKey(ReturnKey key) { mReturnKey = key; }
     void setSecret(bool secret);
     bool isEnabled() const { return mEnabled; }

@@ -25,7 +25,6 @@ void BitmapLabel::setText(const std::string& text)
 
 void BitmapLabel::setFont(const std::string& font)
 {
-    mFont = font;
     mFace = BitmapFont::load(font);
     layOut();
 }

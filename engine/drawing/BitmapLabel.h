@@ -14,7 +14,6 @@ public:
     const std::string& text() const { return mText; }
     void setText(const std::string& text);
     void setFont(const std::string& font);
-    const std::string& font() const { return mFont; }
     /// How several lines stand to each other.
     void setAlign(AlignX align);
     void draw(Renderer& renderer, const Transform& world, const Shade& shade) override;
@@ -25,7 +24,7 @@ private:
         Rect target;
     };
     void layOut();
-    std::string mText, mFont;
+    std::string mText;
     std::vector<Glyph> mGlyphs;
     Ref<BitmapFont> mFace;
     AlignX mAlign = AlignX::Center;

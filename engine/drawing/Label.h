@@ -25,7 +25,6 @@ public:
     virtual void setText(const std::string& text);
 
     // --- Style ---
-    const std::string& fontName() const { return mFontName; }
     /// Any name is regular or bold.
     void setFontName(const std::string& name);
     float fontSize() const { return mFontSize; }

@@ -26,7 +26,6 @@ public:
     const Frame& frame() const { return mFrame; }
     Insets insets() const { return mInsets; }
     void setInsets(Insets insets);
-    Size preferredSize() const { return contentSize(); }
     /// Both stretch at once.
     void setPreferredSize(Size size) { setContentSize(size); }
     void setContentSize(Size size) override;

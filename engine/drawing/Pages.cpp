@@ -120,8 +120,3 @@ SDL_Texture* Pages::any()
         mPages.emplace_back();
     return open(mPages.front()) ? mPages.front().texture : nullptr;
 }
-
-int Pages::count() const
-{
-    return static_cast<int>(std::count_if(mPages.begin(), mPages.end(), [](const Page& page) { return page.texture; }));
-}

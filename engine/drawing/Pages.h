@@ -29,7 +29,6 @@ public:
     SDL_Texture* texture(int page) const { return mPages[static_cast<size_t>(page)].texture; }
     /// A page for plain areas.
     SDL_Texture* any();
-    int count() const;
     /// The textures went together with the graphics device.
     void forget() { mPages.clear(); }
 

@@ -17,7 +17,6 @@ public:
     float percent() const { return mPercent; }
     void setPercent(float percent) { mPercent = percent; }
     /// Where a pie has its centre, and where a bar starts.
-    Point midpoint() const { return mMidpoint; }
     void setMidpoint(Point midpoint) { mMidpoint = midpoint; }
     /// Along which axes a bar grows: (1, 0) in width, (0, 1) in height.
     void setChangeRate(Point rate) { mChangeRate = rate; }

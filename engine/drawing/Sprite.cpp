@@ -66,11 +66,6 @@ void Sprite::setWholeTexture(Texture* texture)
         setFrame(Frame::whole(texture));
 }
 
-void Sprite::setTextureRect(const Rect& rect)
-{
-    setFrame({mFrame.texture, rect});
-}
-
 void Sprite::setContentSize(Size size)
 {
     mOwnSize = true;

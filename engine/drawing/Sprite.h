@@ -21,7 +21,6 @@ public:
     /// Keeps blend and a laid-out cut-out; a sprite that showed its whole picture, or none, shows the whole new one.
     void setTexture(Texture* texture);
     void setWholeTexture(Texture* texture);
-    void setTextureRect(const Rect& rect);
     Texture* texture() const { return mFrame.texture; }
     const Frame& frame() const { return mFrame; }
 
@@ -30,7 +29,6 @@ public:
     Blend blend() const { return mBlend; }
     void setBlend(Blend blend) { mBlend = blend; }
     void setFlipped(bool x, bool y);
-    bool isFlippedX() const { return mFlipX; }
 
     void draw(Renderer& renderer, const Transform& world, const Shade& shade) override;
 

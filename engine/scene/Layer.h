@@ -14,9 +14,7 @@ public:
     bool isTouchEnabled() const { return mTouchEnabled; }
     void setTouchEnabled(bool enabled);
     /// Smallest first. A plain layer has 0, like a scroll view; buttons, menus, sliders and fields have 1.
-    int touchPriority() const { return mTouchPriority; }
     void setTouchPriority(int priority);
-    bool swallowsTouches() const { return mSwallows; }
     void setSwallowsTouches(bool swallows);
     /// Registers in its own way; does nothing while touch is off or the layer is off the stage.
     virtual void registerTouches();

@@ -324,11 +324,6 @@ void Node::stopAllActions()
         mTimelines->stop();
 }
 
-void Node::stopAction(Action* action)
-{
-    actions().remove(this, action);
-}
-
 bool Node::hasActions() const
 {
     return mHasActions && actions().has(this);

@@ -60,9 +60,6 @@ public:
     virtual void setGuideTag(int tag) { mGuideTag = tag; }
     virtual void setParamTag(int tag) { mParamTag = tag; }
 
-    void* userData() const { return mUserData; }
-    void setUserData(void* data) { mUserData = data; }
-
     /// The name the layout gave it; for logs and tests.
     const std::string& name() const { return mName; }
     void setName(std::string name) { mName = std::move(name); }
@@ -89,7 +86,6 @@ public:
     /// Degrees, clockwise.
     float rotation() const { return mRotation; }
     virtual void setRotation(float degrees);
-    float skewX() const { return mSkewX; }
     void setSkewX(float degrees);
     Point anchor() const { return mAnchor; }
     virtual void setAnchor(Point anchor);
@@ -143,7 +139,6 @@ public:
     Action* run(Action* action);
     /// Also ends the layout's timeline that runs on this node, without a report.
     void stopAllActions();
-    void stopAction(Action* action);
     bool hasActions() const;
 
     // --- Layout ---
@@ -190,7 +185,6 @@ private:
     Node* mParent = nullptr;
     Ref<Timelines> mTimelines;
     std::string mName, mHandlerName;
-    void* mUserData = nullptr;
 
     Point mPosition;
     Point mAnchor;

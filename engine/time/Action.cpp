@@ -526,14 +526,6 @@ Action* scaleTo(float seconds, float x, float y)
                          });
 }
 
-Action* scaleBy(float seconds, float factor)
-{
-    return change<Point>(seconds, {factor, factor}, readScale,
-                         [](Node& node, const Point& from, const Point& by, float progress) {
-                             node.setScale(from.x * mix(1, by.x, progress), from.y * mix(1, by.y, progress));
-                         });
-}
-
 Action* rotateTo(float seconds, float degrees)
 {
     return change<float>(

@@ -65,7 +65,6 @@ Action* moveTo(float seconds, Point position);
 Action* moveBy(float seconds, Point distance);
 Action* scaleTo(float seconds, float scale);
 Action* scaleTo(float seconds, float x, float y);
-Action* scaleBy(float seconds, float factor);
 /// The shorter way round; half a turn goes clockwise.
 Action* rotateTo(float seconds, float degrees);
 Action* rotateBy(float seconds, float degrees);

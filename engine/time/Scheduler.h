@@ -28,7 +28,6 @@ public:
     bool isScheduled(const Callback<float>& callback) const;
 
     /// A scheduler that another one drives runs faster or slower; at 0 its targets are still called, with 0.
-    float timeScale() const { return mTimeScale; }
     void setTimeScale(float scale) { mTimeScale = scale; }
 
     /// Lets time pass. The main scheduler is driven by the frame loop.

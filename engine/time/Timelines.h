@@ -53,7 +53,6 @@ public:
     void stop();
     /// Told the name at the end, in place of the root's own `timelineEnded`.
     void setListener(const Callback<const std::string&>& listener) { mListener = listener; }
-    const Callback<const std::string&>& listener() const { return mListener; }
 
     void rootEntered();
 

@@ -126,7 +126,8 @@ void Fight::addSpoils(Json::Value& record, bool won)
         result["element"].append(won && element == found ? random(0, 4) : 0);
     switch (mWarType) {
     case 204:
-    case 208:
+    case 208: // these pay in gold and minerals alone
+        result.removeMember("element");
         record["step"] = result["gold"];
         record["step2"] = result["mineral"];
         break;

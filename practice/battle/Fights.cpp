@@ -44,7 +44,7 @@ static Json::Value ownFleet(Empire& empire, int slot, const Json::Value& design)
     const int64_t armour = number(empire.tables().record("vqdata_armor", design["armor"].asInt()), "Hp");
     const auto raise = [&](const char* figure, int64_t percent, const char* booster) {
         if (empire.info()["booster"][booster].asInt64() > empire.now())
-            percent += number(empire.tables().file("vqdata_setting"), "eff_booster_atk");
+            percent += empire.setting("eff_booster_atk");
         fleet[figure] = whole(fleet[figure].asInt64() * (100 + percent) / 100);
     };
     raise("attack", kPercentPerDevice * design["devices"].size(), "attack");
@@ -83,6 +83,15 @@ void addEnemies(Empire& empire, Json::Value& order, int race, int count, int per
         order["target_info"]["t_fleet"].append(
             orderedFleet(empire, slot, hull, weapon, std::max(1, ships * percent / 100)));
     }
+}
+
+void addCaptain(Json::Value& order, const pugi::xml_node& npc, int64_t skill)
+{
+    Json::Value captain;
+    captain["image"] = whole(number(npc, "image"));
+    captain["grade"] = 0;
+    captain["skill_id"] = whole(skill);
+    order["target_hero_list"].append(orderedHero(0, captain, static_cast<int>(number(npc, "level"))));
 }
 
 void addRival(Empire& empire, Json::Value& order, const Rival& enemy)

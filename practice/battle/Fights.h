@@ -18,6 +18,8 @@ Json::Value orderedHero(int slot, const Json::Value& hero, int level);
 
 /// One to five fleets of every class and weapon, `percent` as strong as those of the veteran.
 void addEnemies(Empire& empire, Json::Value& order, int race, int count, int percent);
+/// The hero of the other side's first fleet, by a record of a table with its "image" and "level".
+void addCaptain(Json::Value& order, const pugi::xml_node& npc, int64_t skill);
 /// A rival's fleets, heroes and formation, as strong as its level.
 void addRival(Empire& empire, Json::Value& order, const Rival& enemy);
 

@@ -87,10 +87,7 @@ Goods goodsOfGift(const Json::Value& gift)
 
 bool hasTitle(Empire& empire, int id)
 {
-    for (const Json::Value& owned : empire.tree()["C18001"]["id_list"])
-        if (owned.asInt() == id)
-            return true;
-    return false;
+    return holds(empire.tree()["C18001"]["id_list"], id);
 }
 
 void grantTitle(Empire& empire, int id)

@@ -21,15 +21,6 @@ constexpr const char* kNames[] = {
     "Stray Signal",  "Oriel",        "Copper Moon",   "Second Dawn", "Windlass",       "Little Ursa",   "Driftwood",
     "New Tarn",      "Paper Rocket", "First Light",   "Pebble",
 };
-constexpr const char* kGreetings[] = {
-    "Fair winds and full holds.",
-    "We trade with anyone who doesn't shoot first.",
-    "Gifts returned daily. Add me!",
-    "Our borders are closer than you think.",
-    "Looking for allies for the raids.",
-    "Mostly here for the planets.",
-    "See you in the league.",
-};
 
 int titleAt(int level)
 {
@@ -54,7 +45,6 @@ Rival makeRival(int index)
     for (int fleet = 0; fleet < std::min(5, 1 + level / 6); ++fleet)
         made.heroes.push_back(1 + (index * 3 + fleet * 7) % kKnownHeroes);
     made.awaySeconds = made.figure("away", kMinute, index % 4 == 3 ? 6 * kDay : 5 * kHour);
-    made.greeting = kGreetings[index % std::size(kGreetings)];
     return made;
 }
 
@@ -155,4 +145,10 @@ std::vector<Ranked> ranking(Empire& empire, int64_t ownScore, const std::functio
     for (size_t place = 0; place < list.size(); ++place)
         list[place].rank = static_cast<int>(place) + 1;
     return list;
+}
+
+int rankIn(const std::vector<Ranked>& places, int64_t id)
+{
+    const auto place = std::ranges::find(places, id, [](const Ranked& ranked) { return ranked.who.id; });
+    return place == places.end() ? 0 : place->rank;
 }

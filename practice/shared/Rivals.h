@@ -22,7 +22,6 @@ struct Rival {
     int formation = 0;
     std::vector<int> heroes; ///< for `Empire::recruit`, one for each of its one to five fleets
     int64_t awaySeconds = 0; ///< since it was last seen
-    std::string greeting;    ///< plain
 
     /// A number from low to high that is always the same for this rival and this matter: figure("league", 0, 21).
     int64_t figure(const std::string& matter, int64_t low, int64_t high) const;
@@ -52,3 +51,6 @@ struct Ranked {
 /// The player among the rivals (of one race, or of both with 0), the highest score first.
 std::vector<Ranked> ranking(Empire& empire, int64_t ownScore, const std::function<int64_t(const Rival&)>& score,
                             int race = 0);
+
+/// 0 for an empire that the ranking doesn't have.
+int rankIn(const std::vector<Ranked>& places, int64_t id);

@@ -7,10 +7,7 @@ constexpr int kHitPoints = 101, kAttack = 102, kShipCost = 103, kDamage = 201, k
 
 bool isDeveloped(Empire& empire, int64_t id)
 {
-    for (const Json::Value& developed : empire.tree()["technologies"])
-        if (developed.asInt64() == id)
-            return true;
-    return empire.tree()["hyper"]["upgrades"].isMember(std::to_string(id));
+    return holds(empire.tree()["technologies"], id) || empire.tree()["hyper"]["upgrades"].isMember(std::to_string(id));
 }
 
 double abilityValue(Empire& empire, const pugi::xml_node& ability)

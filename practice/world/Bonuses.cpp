@@ -10,9 +10,7 @@ const Rota kFestivals("bonus", {10 * kDay, 7 * kDay});
 
 pugi::xml_node dayOf(Empire& empire, int64_t bonus, int64_t step)
 {
-    return empire.tables().record("vqdata_dailybonus", bonus).find_child([step](const pugi::xml_node& day) {
-        return number(day, "day") == step + 1;
-    });
+    return rowWith(empire.tables().record("vqdata_dailybonus", bonus), "day", step + 1);
 }
 
 /// A festival starts afresh with each round of the rota, the supplies after their last day.

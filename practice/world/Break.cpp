@@ -14,11 +14,6 @@ namespace
 constexpr int kBreakBattle = 210, kFullStars = 3, kMostRefills = 5, kRefillItem = 123;
 constexpr const char *kUnknown = "101", *kNotPossible = "105";
 
-pugi::xml_node settings(Empire& empire)
-{
-    return empire.tables().file("vqdata_setting");
-}
-
 /// The stage that a request names.
 struct Stage {
     Stage(Empire& empire, const PracticeRequest& request)
@@ -74,7 +69,7 @@ bool isOpen(Empire& empire, const Stage& stage)
 
 void fillChances(Empire& empire)
 {
-    empire["break"]["chances"] = whole(number(settings(empire), "max_break_num"));
+    empire["break"]["chances"] = whole(empire.setting("max_break_num"));
 }
 
 bool takeChance(Empire& empire)
@@ -104,12 +99,12 @@ void noticeCharge(Empire& empire, const PracticeRequest& request, PracticeReply&
 
 PracticeReply refill(Empire& empire, const PracticeRequest&)
 {
-    constexpr int kPercentDuringEvent = 70;
+    constexpr int kCheaperRefillEvent = 10, kPercentDuringEvent = 70;
     const int bought = empire["break"]["refills"].asInt();
     if (bought >= kMostRefills || empire["break"]["chances"].asInt() > 0)
         return PracticeReply::refuse(kNotPossible);
-    int64_t price = number(settings(empire), ("cost_break_refill_" + std::to_string(bought)).c_str());
-    if (empire.tree()["dailyevent"]["code"].asString() == "10")
+    int64_t price = empire.setting("cost_break_refill_" + std::to_string(bought));
+    if (empire.dailyEvent(kCheaperRefillEvent))
         price = price * kPercentDuringEvent / 100;
     if (const std::string missing = empire.pay({.crystal = price}); !missing.empty())
         return PracticeReply::refuse(missing);

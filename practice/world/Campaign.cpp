@@ -11,7 +11,7 @@ using namespace campaign;
 
 namespace
 {
-constexpr int kCampaignBattle = 204, kPriceOfSecondCard = 10, kVictoriesPerRaid = 4;
+constexpr int kCampaignBattle = 204, kPriceOfSecondCard = 10, kVictoriesPerRaid = 4, kCaptainsSkill = 42;
 constexpr const char* kNotPossible = "105";
 
 int progress(Empire& empire)
@@ -118,12 +118,7 @@ PracticeReply battle(Empire& empire, const PracticeRequest& request)
 
     Json::Value order = ownSide(empire, request, kCampaignBattle);
     addEnemies(empire, order, kPirateRace, fleetsAt(point), percentAt(point));
-    const pugi::xml_node npc = empire.tables().record("vqdata_npcnew", captainOf(point));
-    Json::Value captain;
-    captain["image"] = whole(number(npc, "image"));
-    captain["grade"] = 0;
-    captain["skill_id"] = 42;
-    order["target_hero_list"].append(orderedHero(0, captain, static_cast<int>(number(npc, "level"))));
+    addCaptain(order, empire.tables().record("vqdata_npcnew", captainOf(point)), kCaptainsSkill);
 
     PracticeReply reply = fight(empire, order);
     if (won(reply))

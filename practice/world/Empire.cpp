@@ -35,6 +35,33 @@ Json::Value* find(Json::Value& list, const char* field, int64_t value)
     return nullptr;
 }
 
+Json::Value takeOut(Json::Value& list, int64_t id)
+{
+    Json::Value taken;
+    for (Json::ArrayIndex i = 0; i < list.size() && taken.isNull(); ++i)
+        if (list[i]["id"].asInt64() == id)
+            list.removeIndex(i, &taken);
+    return taken;
+}
+
+bool holds(const Json::Value& list, int64_t value)
+{
+    return std::any_of(list.begin(), list.end(), [&](const Json::Value& entry) { return entry.asInt64() == value; });
+}
+
+Goods resourcesOf(const pugi::xml_node& record, int64_t item, int64_t itemNumber)
+{
+    return {.ap = number(record, "ap"),
+            .gold = number(record, "gold"),
+            .mineral = number(record, "mineral"),
+            .element1 = number(record, "element1"),
+            .element2 = number(record, "element2"),
+            .element3 = number(record, "element3"),
+            .dark = number(record, "dark"),
+            .item = static_cast<int>(item),
+            .itemNumber = itemNumber};
+}
+
 Empire::Empire(Json::Value tree, Tables& tables) : mTree(std::move(tree)), mTables(tables)
 {
     info()["user"]["e_name"] = escape(info()["user"]["e_name"].asString());
@@ -145,6 +172,17 @@ void Empire::gain(const Goods& goods)
         addItem(goods.item, goods.itemNumber);
 }
 
+/// What the popup of a new level promises. Planets have no limit here.
+static void grantRank(Empire& empire, const pugi::xml_node& effects)
+{
+    const auto raise = [&](Json::Value& limit, const char* effect) {
+        limit = static_cast<Json::Int64>(limit.asInt64() + number(effects, effect));
+    };
+    raise(empire.info()["resource"]["ap"]["max"], "maxap");
+    raise(empire["C16000"]["step"], "maxhero");
+    empire.gain({.crystal = number(effects, "cash")});
+}
+
 void Empire::gainFame(int64_t fame)
 {
     Json::Value& rank = info()["level"];
@@ -154,6 +192,8 @@ void Empire::gainFame(int64_t fame)
     for (const pugi::xml_node& record : mTables.file("vqdata_level").children()) {
         const int64_t need = number(record, "exp");
         level = static_cast<int>(number(record, "level"));
+        if (level > rank["cur"].asInt())
+            grantRank(*this, record.child("effects"));
         rank["prev_fame"] = static_cast<Json::Int64>(begin);
         rank["next_fame"] = static_cast<Json::Int64>(begin + need);
         if (rank["fame"].asInt64() < begin + need)
@@ -163,6 +203,14 @@ void Empire::gainFame(int64_t fame)
     if (level > rank["cur"].asInt())
         info()["level_up"]["cur"] = level;
     rank["cur"] = level;
+}
+
+std::optional<int> Empire::dailyEvent(int code) const
+{
+    const Json::Value& event = mTree["dailyevent"];
+    if (!event.isObject() || event["code"].asString() != std::to_string(code))
+        return {};
+    return std::atoi(event["value"].asString().c_str());
 }
 
 int64_t Empire::itemNumber(int id)

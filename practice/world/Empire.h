@@ -5,6 +5,7 @@
 #include <json/json.h>
 
 #include <cstdint>
+#include <optional>
 #include <string>
 
 /// What something costs or brings.
@@ -37,6 +38,13 @@ public:
     bool has(const std::string& part) const { return mTree.isMember(part); }
     Json::Value& info() { return mTree["info"]; }
     Tables& tables() { return mTables; }
+    /// A number of the game's settings.
+    int setting(const std::string& key)
+    {
+        return static_cast<int>(number(mTables.file("vqdata_setting"), key.c_str()));
+    }
+    /// The "value" of today's event when it has this code.
+    std::optional<int> dailyEvent(int code) const;
 
     /// Lets action points and yields grow up to this moment (server seconds).
     void passTime(int64_t now);
@@ -77,3 +85,10 @@ std::string unescape(const std::string& text);
 
 /// The entry of a list with this value in a field; null when there is none.
 Json::Value* find(Json::Value& list, const char* field, int64_t value);
+
+/// Removes the entry with this "id" from a list and gives it; null when it isn't there.
+Json::Value takeOut(Json::Value& list, int64_t id);
+/// Whether a list of numbers has this one.
+bool holds(const Json::Value& list, int64_t value);
+/// The resources that a record of a table names: "ap", "gold", "mineral", "element1" to "element3", "dark".
+Goods resourcesOf(const pugi::xml_node& record, int64_t item = 0, int64_t itemNumber = 0);

@@ -48,8 +48,7 @@ PracticeReply exchange(Empire& empire, const char* file, int64_t rid)
     const pugi::xml_node reward = empire.tables().file(file).find_node(
         [=](const pugi::xml_node& node) { return node.child("rid") && number(node, "rid") == rid; });
     Json::Value& taken = takenFrom(empire, file);
-    if (!reward ||
-        std::any_of(taken.begin(), taken.end(), [=](const Json::Value& one) { return one.asInt64() == rid; }))
+    if (!reward || holds(taken, rid))
         return PracticeReply::refuse("101");
     if (!empire.pay({.item = static_cast<int>(number(reward, "needitem")), .itemNumber = number(reward, "price")})
              .empty())
@@ -123,11 +122,9 @@ void announceEvent(Empire& empire, int64_t)
 void dustVictories(Empire& empire, const PracticeRequest&, PracticeReply&)
 {
     constexpr int kDustForAVictory = 10;
-    const int64_t wins = counted(empire, "wins");
-    Json::Value& seen = empire["exchanged"]["wins"];
-    if (!seen.isNull() && wins > seen.asInt64() && kTimedEvents.turn(empire).phase == kDropRuns)
-        empire.addItem(kCometDust, (wins - seen.asInt64()) * kDustForAVictory);
-    seen = whole(wins);
+    const int64_t wins = newVictories(empire, empire["exchanged"]["wins"]);
+    if (wins > 0 && kTimedEvents.turn(empire).phase == kDropRuns)
+        empire.addItem(kCometDust, wins * kDustForAVictory);
 }
 
 const Answers kAnswers{

@@ -143,7 +143,7 @@ static PracticeReply fleets(Empire& empire, const PracticeRequest&)
 
 static PracticeReply addSlot(Empire& empire, const PracticeRequest&)
 {
-    if (empire["fleets"]["bought"].asInt() >= number(empire.tables().file("vqdata_setting"), "max_fleet_slot"))
+    if (empire["fleets"]["bought"].asInt() >= empire.setting("max_fleet_slot"))
         return PracticeReply::refuse("105");
     const std::string missing = empire.pay({.crystal = slotPrice(empire)});
     if (!missing.empty())
@@ -354,11 +354,19 @@ static PracticeReply devices(Empire& empire, const PracticeRequest&)
 /// The fleets of the formation draw energy, those in reserve don't.
 static void countEnergy(Empire& empire)
 {
+    constexpr int kStrengthPercent = 150;
     int64_t energy = 0;
     for (int place = 0; place < kFormationPlaces; ++place)
         if (const Json::Value& design = std::as_const(empire["fleets"]["slots"])[place]; design.isObject())
             energy += design["number"].asInt64() * number(hullOf(empire, design), "Eng");
     empire.info()["resource"]["energy"]["cur"] = whole(energy);
+
+    // The empire's strength moves with it.
+    Json::Value &booked = empire["fleets"]["strength"], &power = empire.info()["user"]["fleet_power"];
+    const int64_t strength = energy * kStrengthPercent / 100;
+    if (!booked.isNull())
+        power = whole(std::max<int64_t>(power.asInt64() + strength - booked.asInt64(), 0));
+    booked = whole(strength);
 }
 
 static const Customs kCustoms("fleets", {.begin = countEnergy,

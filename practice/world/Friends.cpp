@@ -32,15 +32,6 @@ int64_t today(Empire& empire)
     return empire.now() / kDay;
 }
 
-bool takeOut(Json::Value& list, int64_t id)
-{
-    Json::Value removed;
-    for (Json::ArrayIndex index = 0; index < list.size(); ++index)
-        if (list[index]["id"].asInt64() == id)
-            return list.removeIndex(index, &removed);
-    return false;
-}
-
 Json::Value entryOf(int64_t id, int type)
 {
     Json::Value entry;
@@ -157,7 +148,7 @@ PracticeReply askOrAnswer(Empire& empire, const PracticeRequest& request)
             part(empire, "asked").append(asked);
         return {};
     }
-    const bool wasOffered = takeOut(part(empire, "offers"), id);
+    const bool wasOffered = !takeOut(part(empire, "offers"), id).isNull();
     if (wasOffered && (mode == kReject || (mode == kAccept && befriend(empire, id, type))))
         return {};
     return PracticeReply::refuse("105");
@@ -165,7 +156,7 @@ PracticeReply askOrAnswer(Empire& empire, const PracticeRequest& request)
 
 PracticeReply removeFriend(Empire& empire, const PracticeRequest& request)
 {
-    if (!takeOut(part(empire, "list"), request.number("f_id")))
+    if (takeOut(part(empire, "list"), request.number("f_id")).isNull())
         return PracticeReply::refuse("101");
     empire.info()["user"]["allynum"] = part(empire, "list").size();
     return {};

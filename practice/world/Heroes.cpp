@@ -12,15 +12,6 @@ int livingIn(Empire& empire, bool reserve)
     return count;
 }
 
-Json::Value takeHero(Json::Value& list, int64_t id)
-{
-    Json::Value taken;
-    for (Json::ArrayIndex i = 0; i < list.size() && taken.isNull(); ++i)
-        if (list[i]["id"].asInt64() == id)
-            list.removeIndex(i, &taken);
-    return taken;
-}
-
 static int slotPrice(int slots)
 {
     return 50 + 10 * slots;
@@ -50,7 +41,7 @@ static PracticeReply slotOffer(Empire& empire, const PracticeRequest&)
 static PracticeReply buySlot(Empire& empire, const char* kind)
 {
     Json::Value& slots = empire["C16000"][kind];
-    if (slots.asInt() >= number(empire.tables().file("vqdata_setting"), "max_hero_num"))
+    if (slots.asInt() >= empire.setting("max_hero_num"))
         return PracticeReply::refuse("105");
     const std::string missing = empire.pay({.crystal = slotPrice(slots.asInt())});
     if (!missing.empty())
@@ -70,7 +61,7 @@ static PracticeReply dismiss(Empire& empire, const PracticeRequest& request)
         return PracticeReply::refuse("101");
     if ((*hero)["status"] != "N" && (*hero)["status"] != "S")
         return PracticeReply::refuse("105");
-    takeHero(empire["C16000"]["hero_list"], id);
+    takeOut(empire["C16000"]["hero_list"], id);
     while (Json::Value* tron = find(empire["C16100"]["tron_list"], "assign", id))
         (*tron)["assign"] = 0;
     return {};

@@ -8,6 +8,6 @@
 /// says how many minutes one crystal buys.
 inline int64_t hurryingPrice(Empire& empire, int64_t seconds, const char* minutesSetting)
 {
-    const int64_t minutes = std::max<int64_t>(number(empire.tables().file("vqdata_setting"), minutesSetting), 1);
+    const int64_t minutes = std::max<int64_t>(empire.setting(minutesSetting), 1);
     return seconds <= 1 ? 0 : (seconds - 1) / 60 / minutes + 1;
 }

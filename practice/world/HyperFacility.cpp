@@ -71,14 +71,7 @@ PracticeReply beginStage(Empire& empire, const PracticeRequest& request)
             continue;
         if (empire.info()["user"]["research_power"].asInt64() < number(stage, "rprequired"))
             return PracticeReply::refuse("9131");
-        const Goods price{.gold = number(stage, "gold"),
-                          .mineral = number(stage, "mineral"),
-                          .element1 = number(stage, "element1"),
-                          .element2 = number(stage, "element2"),
-                          .element3 = number(stage, "element3"),
-                          .dark = number(stage, "dark"),
-                          .item = static_cast<int>(number(stage, "item1")),
-                          .itemNumber = number(stage, "item1_num")};
+        const Goods price = resourcesOf(stage, number(stage, "item1"), number(stage, "item1_num"));
         return payAndBegin(empire, price, number(stage, "time_tag") * kStageHour);
     }
     return PracticeReply::refuse("105");
@@ -127,9 +120,8 @@ PracticeReply beginRun(Empire& empire, const PracticeRequest& request)
     const int64_t aim = request.number("mode");
     if (stepOf(empire) != kIdle || !run || aim < 0 || aim > kKinds)
         return PracticeReply::refuse("105");
-    const Json::Value& event = empire.tree()["dailyevent"];
-    const bool cheaper = event.isObject() && event["code"].asString() == std::to_string(kDiscountEvent);
-    const int64_t surcharge = aim ? number(empire.tables().file("vqdata_setting"), "hyper_research_target") : 0;
+    const bool cheaper = empire.dailyEvent(kDiscountEvent).has_value();
+    const int64_t surcharge = aim ? empire.setting("hyper_research_target") : 0;
     const auto cost = [&](const char* resource) {
         const int64_t aimed = number(run, resource) * (100 + surcharge) / 100;
         return cheaper ? aimed * 80 / 100 : aimed;

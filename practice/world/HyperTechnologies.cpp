@@ -21,10 +21,7 @@ int levelOf(Empire& empire, const pugi::xml_node& tech)
 
 int64_t costOf(const pugi::xml_node& tech, int level)
 {
-    for (const pugi::xml_node& cost : tech.child("upgrade_cost_datas").children())
-        if (number(cost, "lv") == level)
-            return number(cost, "num");
-    return 0;
+    return number(rowWith(tech.child("upgrade_cost_datas"), "lv", level), "num");
 }
 
 std::string payLevel(Empire& empire, const pugi::xml_node& tech, int level)

@@ -53,7 +53,7 @@ pugi::xml_node grades(Empire& empire)
 
 pugi::xml_node gradeEntry(Empire& empire, int grade)
 {
-    return grades(empire).find_child([&](const pugi::xml_node& entry) { return number(entry, "grade") == grade; });
+    return rowWith(grades(empire), "grade", grade);
 }
 
 /// Where the last round has taken the empire; before its first, what its level says. 0 while that is too low.

@@ -105,10 +105,7 @@ void LeagueGroup::saveDefence()
 
 bool LeagueGroup::has(int64_t id) const
 {
-    for (const JsonView member : JsonView(mGroup)("members"))
-        if (member.number() == id)
-            return true;
-    return false;
+    return holds(std::as_const(mGroup)["members"], id);
 }
 
 Rival LeagueGroup::member(int64_t id) const

@@ -21,16 +21,6 @@ Json::Value& messages(Empire& empire)
     return empire["C11400"]["opmsg_list"];
 }
 
-/// Null when the list has none with this id.
-Json::Value takeOut(Json::Value& list, int64_t id)
-{
-    Json::Value taken;
-    for (Json::ArrayIndex i = 0; i < list.size() && taken.isNull(); ++i)
-        if (list[i]["id"].asInt64() == id)
-            list.removeIndex(i, &taken);
-    return taken;
-}
-
 Goods surprise(Empire& empire)
 {
     const Goods choice[] = {{.ap = 2},

@@ -11,6 +11,8 @@ static const int kDaily = 3;
 static const int kComplete = 2;
 /// Up to this one the game shows no mission but the tutorial's.
 static const int kLastBeforeMissions = 1122;
+/// A mission's fame grows with the empire, so that the tutorial's levels are reached within its first evening.
+static const int kFamePerLevel = 60;
 
 static int64_t ships(Empire& empire)
 {
@@ -166,7 +168,7 @@ static PracticeReply claim(Empire& empire, const PracticeRequest& request)
     if (!grantPack(empire, mission.child("pack_data")))
         return PracticeReply::refuse("183");
     empire["claimed"][text(mission, "id")] = true;
-    empire.gainFame(30);
+    empire.gainFame(kFamePerLevel * empire.level());
     if (tutorial) {
         const pugi::xml_node next = mission.next_sibling();
         beginTutorial(empire, number(next, "category") == kTutorial ? next : pugi::xml_node());

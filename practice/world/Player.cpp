@@ -3,12 +3,12 @@
 #include "practice/shared/Customs.h"
 #include "practice/shared/Grants.h"
 #include "practice/shared/Rivals.h"
+#include "practice/shared/Rota.h"
 #include "practice/shared/Tally.h"
 #include "practice/world/Profiles.h"
 
 namespace
 {
-constexpr int64_t kHour = 3600;
 constexpr const char* kNotPossible = "105";
 
 // --- Record and titles ---

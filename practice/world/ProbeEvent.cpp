@@ -19,18 +19,12 @@ const char* const kNotNow = "101";
 
 pugi::xml_node stageOf(Empire& empire)
 {
-    for (const pugi::xml_node& stage : empire.tables().file("vqdata_explorevent").children())
-        if (number(stage, "stage") == empire["probe"]["stage"].asInt())
-            return stage;
-    return {};
+    return rowWith(empire.tables().file("vqdata_explorevent"), "stage", empire["probe"]["stage"].asInt());
 }
 
 pugi::xml_node squareOf(Empire& empire)
 {
-    for (const pugi::xml_node& square : stageOf(empire).child("area_datas").children())
-        if (number(square, "id") == empire["probe"]["square"].asInt())
-            return square;
-    return {};
+    return rowWith(stageOf(empire).child("area_datas"), "id", empire["probe"]["square"].asInt());
 }
 
 bool isOpen(Empire& empire)
@@ -55,11 +49,9 @@ void beginRound(Empire& empire, int64_t)
 
 void fuelVictories(Empire& empire, const PracticeRequest&, PracticeReply&)
 {
-    const int64_t wins = counted(empire, "wins");
-    Json::Value& seen = empire["probe"]["wins"];
-    if (!seen.isNull() && wins > seen.asInt64() && kTimedEvents.turn(empire).phase == kProbeRuns)
-        empire.addItem(kFuel, (wins - seen.asInt64()) * kFuelForAVictory);
-    seen = whole(wins);
+    const int64_t wins = newVictories(empire, empire["probe"]["wins"]);
+    if (wins > 0 && kTimedEvents.turn(empire).phase == kProbeRuns)
+        empire.addItem(kFuel, wins * kFuelForAVictory);
 }
 
 PracticeReply state(Empire& empire, const PracticeRequest&)
@@ -198,11 +190,6 @@ PracticeReply picksSoFar(Empire& empire, const PracticeRequest&)
     if (picks.isNull())
         picks["id_list"] = picks["id_list2"] = Json::arrayValue;
     return picks;
-}
-
-bool holds(const Json::Value& list, int64_t value)
-{
-    return std::any_of(list.begin(), list.end(), [&](const Json::Value& entry) { return entry.asInt64() == value; });
 }
 
 PracticeReply bigChanceCard(Empire& empire, const PracticeRequest& request)

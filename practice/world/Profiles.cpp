@@ -14,9 +14,7 @@ std::vector<Ranked> byPlanetPoints(Empire& empire)
 
 int rankOf(Empire& empire, int64_t id)
 {
-    const auto ranks = byPlanetPoints(empire);
-    const auto place = std::ranges::find(ranks, id, [](const Ranked& ranked) { return ranked.who.id; });
-    return place == ranks.end() ? 0 : place->rank;
+    return rankIn(byPlanetPoints(empire), id);
 }
 
 Json::Value battlesOf(Empire& empire, const Rival& who)

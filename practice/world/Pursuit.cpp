@@ -146,11 +146,7 @@ PracticeReply battle(Empire& empire, const PracticeRequest& request)
     const pugi::xml_node enemy = empire.tables().record(kEnemies, std::max<int64_t>(chosen, 1));
     Json::Value order = ownSide(empire, request, kPursuitBattle);
     addEnemies(empire, order, kPirateRace, kFleets, static_cast<int>(number(enemy, "scale") / kPowerPerPercent));
-    Json::Value captain;
-    captain["image"] = whole(number(enemy, "image"));
-    captain["grade"] = 0;
-    captain["skill_id"] = whole(number(enemy, "icon_skill1"));
-    order["target_hero_list"].append(orderedHero(0, captain, static_cast<int>(number(enemy, "level"))));
+    addCaptain(order, enemy, number(enemy, "icon_skill1"));
 
     PracticeReply reply = fight(empire, order);
     if (chosen == 0)

@@ -58,11 +58,7 @@ std::vector<Ranked> standings(Empire& empire)
 
 int ownRank(Empire& empire)
 {
-    const int64_t own = asRival(empire).id;
-    for (const Ranked& place : standings(empire))
-        if (place.who.id == own)
-            return place.rank;
-    return 0;
+    return rankIn(standings(empire), asRival(empire).id);
 }
 
 /// As the table that the player is shown says it.

@@ -35,11 +35,6 @@ Json::Value& visitors(Empire& empire)
     return empire["C16000"]["hero_list2"];
 }
 
-int64_t setting(Empire& empire, const char* key)
-{
-    return number(empire.tables().file("vqdata_setting"), key);
-}
-
 int numberIn(const Json::Value& hero, const char* field)
 {
     return std::atoi(hero[field].asString().c_str());
@@ -77,8 +72,7 @@ int anyHero(Empire& empire, Rank rank, int specialty = 0)
 
 Rank drawRank(Empire& empire, const Invitation& invitation)
 {
-    const bool inEvent = empire.has("dailyevent") && numberIn(empire["dailyevent"], "code") == kRecruitmentEvent;
-    const auto& percent = inEvent ? invitation.percentInEvent : invitation.percent;
+    const auto& percent = empire.dailyEvent(kRecruitmentEvent) ? invitation.percentInEvent : invitation.percent;
     int rank = kUnique;
     for (int lot = empire.roll(1, 100); lot > percent[rank]; ++rank)
         lot -= percent[rank];
@@ -110,7 +104,7 @@ void arrive(Empire& empire, int heroId)
 
 bool hasRoomFor(Empire& empire, int count)
 {
-    return visitors(empire).size() + count <= setting(empire, "max_hero_waiting");
+    return static_cast<int>(visitors(empire).size()) + count <= empire.setting("max_hero_waiting");
 }
 
 std::string payInvitation(Empire& empire, int kind, int count, bool rich, int item)
@@ -122,8 +116,7 @@ std::string payInvitation(Empire& empire, int kind, int count, bool rich, int it
         return due ? "" : "105";
     }
     if (rich)
-        return empire.pay(
-            {.crystal = setting(empire, count == 1 ? "crystal_hero_invite_1" : "crystal_hero_invite_10")});
+        return empire.pay({.crystal = empire.setting(count == 1 ? "crystal_hero_invite_1" : "crystal_hero_invite_10")});
     return empire.pay({.item = item, .itemNumber = count}).empty() ? "" : "154";
 }
 
@@ -204,7 +197,7 @@ bool servesAlready(Empire& empire, const Json::Value& hero)
 
 PracticeReply hire(Empire& empire, const PracticeRequest& request)
 {
-    Json::Value hero = takeHero(visitors(empire), request.number("h_id"));
+    Json::Value hero = takeOut(visitors(empire), request.number("h_id"));
     const bool amongVisitors = request.id == "A16061";
     if (hero.isNull())
         return PracticeReply::refuse("101");
@@ -254,7 +247,7 @@ PracticeReply sendOff(Empire& empire, const PracticeRequest& request)
 
 PracticeReply takeKeepsake(Empire& empire, const PracticeRequest& request)
 {
-    if (!isUnique(takeHero(visitors(empire), request.number("h_id"))))
+    if (!isUnique(takeOut(visitors(empire), request.number("h_id"))))
         return PracticeReply::refuse("101");
     empire.addItem(kMasterChip, kChipsOfUnique);
     Json::Value data;

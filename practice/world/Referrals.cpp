@@ -66,7 +66,7 @@ PracticeReply nameReferrer(Empire& empire, const PracticeRequest& request)
     if (!rival(request.number("f_id")) || sponsor.asInt64() != 0)
         return PracticeReply::refuse("105");
     sponsor = whole(request.number("f_id"));
-    empire.gain({.crystal = number(empire.tables().file("vqdata_setting"), "crystal_referal")});
+    empire.gain({.crystal = empire.setting("crystal_referal")});
     return {};
 }
 

@@ -102,15 +102,8 @@ PracticeReply develop(Empire& empire, const PracticeRequest& request)
         return PracticeReply::refuse("9132");
     if (lacksPower(empire, number(tech, "rprequired")))
         return PracticeReply::refuse(kTooLittlePower);
-    const std::string missing = empire.pay({.ap = number(tech, "ap"),
-                                            .gold = number(tech, "gold"),
-                                            .mineral = number(tech, "mineral"),
-                                            .element1 = number(tech, "element1"),
-                                            .element2 = number(tech, "element2"),
-                                            .element3 = number(tech, "element3"),
-                                            .dark = number(tech, "dark"),
-                                            .item = static_cast<int>(number(tech, "itemrequired")),
-                                            .itemNumber = number(tech, "itemrequired_num")});
+    const std::string missing =
+        empire.pay(resourcesOf(tech, number(tech, "itemrequired"), number(tech, "itemrequired_num")));
     if (!missing.empty())
         return PracticeReply::refuse(missing);
     empire["technologies"].append(whole(number(tech, "ID")));

@@ -12,9 +12,8 @@ static int64_t priceOf(Empire& empire, const pugi::xml_node& article)
 {
     const int64_t price = article.child("sale_price") ? number(article, "sale_price") : number(article, "price");
     const int64_t group = number(article.parent().parent(), "id");
-    const Json::Value& event = empire.tree()["dailyevent"];
-    if (number(article, "category") == 6 && event["code"].asString() == "6")
-        return price * (100 - std::atoi(event["value"].asString().c_str())) / 100;
+    if (const std::optional<int> rebate = empire.dailyEvent(6); rebate && number(article, "category") == 6)
+        return price * (100 - *rebate) / 100;
     const bool onSale[] = {group == 102 || group == 103, group == 114, group == 201};
     return onSale[empire.now() / kDay % 3] ? price * 8 / 10 : price;
 }
@@ -101,11 +100,7 @@ static void deliver(Empire& empire, const pugi::xml_node& article)
             empire.addItem(static_cast<int>(item), amount);
     }
     const pugi::xml_node pack = article.child("pack_data");
-    empire.gain({.gold = number(pack, "gold"),
-                 .mineral = number(pack, "mineral"),
-                 .element1 = number(pack, "element1"),
-                 .element2 = number(pack, "element2"),
-                 .element3 = number(pack, "element3")});
+    empire.gain(resourcesOf(pack));
     if (const pugi::xml_node hero = pack.child("hero_data"))
         welcome(empire, static_cast<int>(number(hero, "image") % 100), hero);
     for (const pugi::xml_node& item : pack.child("item_datas").children())

@@ -18,10 +18,7 @@ pugi::xml_node recordOf(Empire& empire, int64_t id)
 
 pugi::xml_node levelOf(Empire& empire, const Json::Value& system)
 {
-    for (const pugi::xml_node& entry : recordOf(empire, system["id"].asInt()).child("system_leveldatas"))
-        if (number(entry, "lv") == system["level"].asInt())
-            return entry;
-    return {};
+    return rowWith(recordOf(empire, system["id"].asInt()).child("system_leveldatas"), "lv", system["level"].asInt());
 }
 
 bool isSealedModule(const pugi::xml_node& item)
@@ -86,9 +83,7 @@ PracticeReply identify(Empire& empire, const PracticeRequest& request)
         return PracticeReply::refuse("101");
     if (slot["status"].asInt() != kIdle)
         return PracticeReply::refuse("105");
-    const auto setting = [&](const std::string& stem) {
-        return number(empire.tables().file("vqdata_setting"), (stem + text(item, "level")).c_str());
-    };
+    const auto setting = [&](const std::string& stem) { return empire.setting(stem + text(item, "level")); };
     const std::string missing = empire.pay({.gold = setting("identify_gold_"), .item = id, .itemNumber = 1});
     if (!missing.empty())
         return PracticeReply::refuse(missing);
@@ -107,7 +102,7 @@ PracticeReply finishNow(Empire& empire, const PracticeRequest&)
     if (status == kIdle)
         return PracticeReply::refuse("105");
     int64_t price = hurryingPrice(empire, empire["identify"]["time"].asInt64(), "crystal_identify_time");
-    if (empire.has("dailyevent") && empire["dailyevent"]["code"].asString() == std::to_string(kHalfPriceEvent))
+    if (empire.dailyEvent(kHalfPriceEvent))
         price /= 2;
     if (const std::string missing = empire.pay({.crystal = price}); !missing.empty())
         return PracticeReply::refuse(missing);

@@ -35,3 +35,12 @@ inline std::string text(const pugi::xml_node& record, const char* field)
 {
     return record.child(field).text().get();
 }
+
+/// The first of some records with this number in a field; empty when there is none.
+template <class Rows> pugi::xml_node rowWith(const Rows& rows, const char* field, int64_t value)
+{
+    for (const pugi::xml_node& row : rows)
+        if (row.child(field) && number(row, field) == value)
+            return row;
+    return {};
+}

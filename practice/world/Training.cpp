@@ -22,14 +22,6 @@ Answers::Answer onHero(Training training)
     };
 }
 
-template <class Rows> pugi::xml_node rowWith(const Rows& rows, const char* field, int64_t value)
-{
-    for (const pugi::xml_node& row : rows)
-        if (row.child(field) && number(row, field) == value)
-            return row;
-    return {};
-}
-
 /// A refusal takes back what the training has changed so far.
 PracticeReply paid(Empire& empire, const Goods& price, const Json::Value& data = Json::objectValue)
 {
@@ -262,10 +254,7 @@ PracticeReply transfer(Empire& empire, Json::Value& hero, const PracticeRequest&
     tell(data, legacy, "step", "step2", "step3");
     data["hero_info"] = *heir;
 
-    Json::Value& heroes = empire["C16000"]["hero_list"];
-    for (Json::ArrayIndex i = heroes.size(); i-- > 0;)
-        if (heroes[i]["id"].asInt64() == request.number("h_id"))
-            heroes.removeIndex(i, nullptr);
+    takeOut(empire["C16000"]["hero_list"], request.number("h_id"));
     return paid(empire, price, data);
 }
 

@@ -39,11 +39,6 @@ Json::Value& exters(Empire& empire)
     return empire["C16100"]["exter_list"];
 }
 
-int setting(Empire& empire, const char* name)
-{
-    return static_cast<int>(number(empire.tables().file("vqdata_setting"), name));
-}
-
 void drop(Json::Value& list, const char* field, int64_t value)
 {
     for (Json::ArrayIndex i = list.size(); i-- > 0;)
@@ -135,7 +130,7 @@ PracticeReply dismantle(Empire& empire, const PracticeRequest& request)
     const int grade = std::clamp((*tron)["grade"].asInt() - 2, 1, kBestPart);
     const int part = kFirstPart + kNextGrade * (grade - 1) + empire.roll(0, kPartKinds - 1);
     empire.gain({.mineral = (*tron)["price"].asInt64(), .item = part, .itemNumber = 1});
-    drop(rack(empire), "id", id);
+    takeOut(rack(empire), id);
     drop(exters(empire), "assign", id);
     Json::Value data;
     data["step"] = part;
@@ -174,7 +169,7 @@ PracticeReply destroyParts(Empire& empire, const PracticeRequest& request)
 PracticeReply improveParts(Empire& empire, const PracticeRequest& request)
 {
     const pugi::xml_node item = ownedPart(empire, request.number("tpid"));
-    const int part = static_cast<int>(number(item, "id")), need = std::max(setting(empire, "tron_part_upgrade"), 1);
+    const int part = static_cast<int>(number(item, "id")), need = std::max(empire.setting("tron_part_upgrade"), 1);
     if (!item || number(item, "value") >= kBestPart || empire.itemNumber(part) < need)
         return PracticeReply::refuse("105");
     const int64_t times = request.number("mode") ? empire.itemNumber(part) / need : 1;
@@ -217,10 +212,9 @@ PracticeReply assemble(Empire& empire, const PracticeRequest& request)
     if (data["tron"].isNull())
         return PracticeReply::refuse("183");
 
-    const Json::Value event = empire.tree()["dailyevent"];
-    const int64_t rebate = figure(event["code"]) == kAssemblyEvent ? figure(event["value"]) : 0;
+    const int64_t rebate = empire.dailyEvent(kAssemblyEvent).value_or(0);
     const std::string missing =
-        empire.pay({.gold = setting(empire, "factor_tron_make") * levels * (100 - rebate) / 100});
+        empire.pay({.gold = empire.setting("factor_tron_make") * levels * (100 - rebate) / 100});
     return missing.empty() ? PracticeReply(data) : PracticeReply::refuse(missing);
 }
 
@@ -246,7 +240,7 @@ PracticeReply extractExter(Empire& empire, const PracticeRequest& request)
     if (!exter)
         return PracticeReply::refuse("101");
     (*exter)["assign"] = 0;
-    const std::string missing = empire.pay({.crystal = setting(empire, "cost_exter_extract")});
+    const std::string missing = empire.pay({.crystal = empire.setting("cost_exter_extract")});
     return missing.empty() ? PracticeReply() : PracticeReply::refuse(missing);
 }
 
@@ -255,7 +249,7 @@ PracticeReply destroyExter(Empire& empire, const PracticeRequest& request)
     const Json::Value* exter = find(exters(empire), "id", request.number("exid"));
     if (!exter || (*exter)["assign"].asInt64())
         return PracticeReply::refuse(exter ? "105" : "101");
-    drop(exters(empire), "id", request.number("exid"));
+    takeOut(exters(empire), request.number("exid"));
     return {};
 }
 
@@ -322,9 +316,4 @@ Json::Value keepExter(Empire& empire, const Json::Value& exter)
     if (exters(empire).size() >= empire["C16100"]["step2"].asUInt())
         return {};
     return exters(empire).append(exter);
-}
-
-Json::Value grantExter(Empire& empire, int grade)
-{
-    return keepExter(empire, drawExter(empire, grade));
 }

@@ -4,9 +4,7 @@
 
 /// Puts a new tron into the rack and gives its record; null when the rack is full.
 Json::Value grantTron(Empire& empire, int type, int grade, int level = 1);
-/// The same for an exter of a stat drawn by chance.
-Json::Value grantExter(Empire& empire, int grade);
-/// Its two halves, for an exter that is shown before it is won.
+/// An exter is shown before it is won: it is drawn with a stat by chance, and kept like a tron.
 Json::Value drawExter(Empire& empire, int grade);
 Json::Value keepExter(Empire& empire, const Json::Value& exter);
 

@@ -49,10 +49,7 @@ std::vector<Ranked> standings(Empire& empire, int side)
 
 int ownRank(Empire& empire, const std::vector<Ranked>& places)
 {
-    for (const Ranked& place : places)
-        if (place.who.id == empire.info()["user"]["e_id"].asInt64())
-            return place.rank;
-    return 0;
+    return rankIn(places, asRival(empire).id);
 }
 
 void countSides(Empire& empire)

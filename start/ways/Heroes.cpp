@@ -1,10 +1,12 @@
-#include "core/HttpGet.h"
+#include "core/Requests.h"
 #include "core/VeskCommon.h"
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
+#include "fleet/FleetDoings.h"
 #include "hero/VeskHeroFullPopup.h"
 #include "hero/VeskHeroScene.h"
 #include "hero/VeskHeroSelect.h"
+#include "hero/cards/VeskHeroSmallPopup.h"
 #include "hero/recruit/VeskHeroRecruitLargePopup.h"
 #include "practice/world/Empire.h"
 #include "start/ways/WaysIn.h"
@@ -19,7 +21,7 @@ void withHeroList(std::function<void()> step)
         reply.keep();
         step();
     };
-    HttpGet::getInstance()->send("A16000", gameAddress("/_content/hero_info.php"), ReplyHandler(&common(), arrived));
+    requestHeroList(ReplyHandler(&common(), arrived));
 }
 
 void openScene(int mode, std::vector<std::string> presses = {})
@@ -100,5 +102,11 @@ static const AtStart kWays([] {
             storeTree()["C02110"]["planet_info"]["hero_info"] = heroAt(2).json();
             common().heroSmallPopup(runningScene(), VeskHeroOneSmall::kGovernor);
         });
+    });
+    registerWayIn("VeskHeroSmallPopup-commander", [] {
+        requestFleetList(ReplyHandler(&common(), [](const Reply& reply) {
+            reply.keep();
+            common().heroSmallPopup(runningScene(), VeskHeroOneSmall::kCommander)->showFleet(0);
+        }));
     });
 });

@@ -1,7 +1,7 @@
 #include "start/ways/WaysIn.h"
 
 #include "bases/VeskModalLayer.h"
-#include "core/HttpGet.h"
+#include "core/Requests.h"
 #include "core/VeskCommon.h"
 #include "engine/controls/Touches.h"
 #include "engine/layouts/Layout.h"
@@ -163,7 +163,7 @@ void afterStatus(std::function<void()> step)
         reply.keep();
         step();
     });
-    HttpGet::getInstance()->send("A01200", gameAddress("/_content/empire_status.php"), arrived);
+    requestStatus(arrived);
 }
 
 void inNextScene(std::function<void()> step)

@@ -33,7 +33,6 @@ TEST(BreakRules, StarsEndAtTheFirstGapAndTheLevelStaysWithinTheBreak)
 class Break : public BattleRoad
 {
 protected:
-    bool enabled(const std::string& name) { return find<Button>(name)->isEnabled(); }
     void tapStage(int index) { tap(findNamed(all<VeskBreakStage>().at(index), "mStageButton")); }
     /// A digit for the stars of each open stage, a dash for a closed one.
     std::string stages()

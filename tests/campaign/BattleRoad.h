@@ -7,8 +7,6 @@
 class BattleRoad : public GameTest
 {
 protected:
-    Empire& veteran() { return *server.world().empire(1001); }
-
     /// Attacks from the war room and taps on, through replay and results, until this is shown.
     void fightUntil(const std::string& name)
     {
@@ -44,11 +42,8 @@ protected:
 
     template <class T> std::vector<T*> all() const
     {
-        std::vector<T*> found;
-        eachNode(runningScene(), [&](Node* node) {
-            if (auto* one = dynamic_cast<T*>(node); one && one->isShown())
-                found.push_back(one);
-        });
+        std::vector<T*> found = GameTest::all<T>();
+        std::erase_if(found, [](const T* one) { return !one->isShown(); });
         return found;
     }
 };

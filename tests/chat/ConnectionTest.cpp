@@ -26,12 +26,13 @@ Json::Value loginWith(int rooms)
 TEST_F(ChatConnectionTest, OpeningSignsInAndJoinsAndOpeningAgainOnlyResumes)
 {
     enterHub();
-    server.world().change(1001, [](Empire& empire) { empire.info()["user"]["r_id"] = 2; });
+    changeEmpire([](Empire& empire) { empire.info()["user"]["r_id"] = 2; });
     setStore("info.user.r_id", 2);
     setStore("info.user.e_name", "Ace%20One");
     setStore("info.level.cur", 7);
     setStore("login.key", "secret-key");
     moduleManager().mAmazonId = "amazon-id";
+    setenv("VESK_TRACE", "1", 1);
     testing::internal::CaptureStdout();
     openChat();
     EXPECT_EQ(testing::internal::GetCapturedStdout().find("secret-key"), std::string::npos);

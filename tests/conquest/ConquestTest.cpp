@@ -25,12 +25,11 @@ TEST(ConquestVerdict, AThresholdCountsAsReachedAlsoForLargePowers)
 class Conquest : public BattleRoad
 {
 protected:
-    bool enabled(const std::string& name) { return find<Button>(name)->isEnabled(); }
     Json::Value& exters() { return veteran()["C16100"]["exter_list"]; }
     void confirm(const std::string& button)
     {
         tap(button);
-        tap("Popup2Full/mButton0");
+        GameTest::confirm();
     }
 };
 

@@ -26,7 +26,6 @@ protected:
     }
     void message(int tag) { commonPopup1("", "", nullptr, tag)->setButton0KCallback(screen.get(), &Witness::first); }
     bool isRed(const std::string& name) { return find(name)->color().g == 0; }
-    bool isEnabled(const std::string& name) { return find<Button>(name)->isEnabled(); }
 };
 } // namespace
 
@@ -161,9 +160,9 @@ TEST_F(DialogTest, MaterialsDecideWhichButtonsWork)
     for (const auto& [owned, once, twice] :
          {std::tuple(need - 1, false, false), {2 * need - 1, true, false}, {2 * need, true, true}}) {
         question({.materialRows = 2, .tag = 25})->setTronPart(701, owned, 702, 3);
-        EXPECT_EQ(isEnabled("mButton0"), once);
+        EXPECT_EQ(enabled("mButton0"), once);
         EXPECT_EQ(isRed("mNum0"), !once);
-        EXPECT_EQ(isEnabled("mButtonMiddle"), twice);
+        EXPECT_EQ(enabled("mButtonMiddle"), twice);
     }
     storeTree()["C14000"] = json(R"({"inventory": [{"id": "200", "number": "31"}]})");
     question({.materialRows = 2})->setSkillLD(205, 10);

@@ -1,3 +1,4 @@
+#include "core/Format.h"
 #include "core/HttpGet.h"
 #include "core/VeskCommon.h"
 #include "expedition/ExpeditionRules.h"
@@ -94,7 +95,7 @@ TEST_F(ExpeditionTest, OneUnderWayOpensByItselfOnceAndEndsByTheClock)
     EXPECT_FALSE(find<Button>("mAreaButton0")->isEnabled());
     const int left = store(expedition::kLeftTime).integer();
     wait(3);
-    EXPECT_EQ(text("mAreaTime1"), expedition::countdownText(left - 3));
+    EXPECT_EQ(text("mAreaTime1"), countdownText(left - 3));
     tap("mAreaButton3");
     EXPECT_TRUE(says(term("tag_expedition_special")));
 
@@ -130,6 +131,6 @@ TEST_F(ExpeditionTest, WithoutNewsTheTabFollowsTheItemAndTheHeroesAreFree)
     finishOne();
     confirmAll();
     EXPECT_EQ(text("mAreaName1"), term("expedition_area_2"));
-    prepare([](Empire& empire) { EXPECT_EQ((*empire.hero(207))["status"], "N"); });
+    changeEmpire([](Empire& empire) { EXPECT_EQ((*empire.hero(207))["status"], "N"); });
 }
 } // namespace

@@ -6,26 +6,15 @@
 class FleetFixture : public GameTest
 {
 protected:
-    void change(const std::function<void(Empire&)>& edit) { server.world().change(1001, edit); }
     /// A slot as the galaxy has it.
     Json::Value design(int slot) { return (*server.world().empire(1001))["fleets"]["slots"][slot]; }
 
-    template <class T> std::vector<T*> all() const
-    {
-        std::vector<T*> found;
-        eachNode(runningScene(), [&found](Node* node) {
-            if (auto* one = dynamic_cast<T*>(node))
-                found.push_back(one);
-        });
-        return found;
-    }
     /// Presses a button of a list's cell, wherever the list stands.
     void pressIn(Node* cell, const std::string& name)
     {
         ASSERT_TRUE(press(cell, name)) << name;
         settle();
     }
-    bool enabled(const std::string& name) const { return find<Button>(name) && find<Button>(name)->isEnabled(); }
     /// Closes what announces a result, and the level-ups behind it.
     void closeAnnouncements()
     {

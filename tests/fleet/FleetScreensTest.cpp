@@ -49,7 +49,7 @@ protected:
 
 TEST_F(FleetScreens, AYoungEmpiresLastEmptyPositionsAreLockedAndNoSlotIsSold)
 {
-    change([](Empire& empire) {
+    changeEmpire([](Empire& empire) {
         empire.info()["level"]["cur"] = 12;
         empire["fleets"]["slots"][1] = empire["fleets"]["slots"][2] = Json::nullValue;
     });
@@ -117,7 +117,7 @@ TEST_F(FleetScreens, TheTutorialsArrowLeadsToANewFleetWithHeroAndShips)
 {
     open("VeskMainScene");
     for (const auto& [mission, request] : {std::pair{1006, "A05000"}, {1007, "A16004"}, {1008, "A05700"}}) {
-        change([id = mission](Empire& empire) {
+        changeEmpire([id = mission](Empire& empire) {
             empire.info()["level"]["cur"] = 1;
             empire.info()["tutorial_mission"]["id"] = id;
             if (id != 1006)

@@ -34,8 +34,8 @@ TEST_F(HeroCardsTest, TheLargeCardKeepsTheOwnValuesWhileOtherTronsAreTried)
     EXPECT_EQ(text("mExp"), "40/100");
     EXPECT_EQ(text("mDeploy"), "Planet - Far Out");
     EXPECT_EQ(text("mSpecial"), "-");
-    EXPECT_TRUE(isEnabled("mTronTaLink") && shown("mTronTaSpecial"));
-    EXPECT_FALSE(isEnabled("mTronSaLink") || shown("mLeaderNode"));
+    EXPECT_TRUE(enabled("mTronTaLink") && shown("mTronTaSpecial"));
+    EXPECT_FALSE(enabled("mTronSaLink") || shown("mLeaderNode"));
 
     (*storedHero(0))["tron"][0] = json(R"({"id": 53, "assign": 7, "type": 22, "skill": 70})");
     card->updateData();

@@ -19,7 +19,7 @@ TEST_F(HeroGuestsTest, AnInvitationEndsInAChatThatBringsPoints)
     changeEmpire([](Empire& empire) { empire["C16000"]["step5"] = 295; });
     server.reply("A16007", json(R"({"step": 10, "step2": 211})"));
     openScene(Mode::kThreeVisitors);
-    EXPECT_FALSE(isEnabled("VeskHeroNew3Hero/mButton3") || shown("mHeroSummary2"));
+    EXPECT_FALSE(enabled("VeskHeroNew3Hero/mButton3") || shown("mHeroSummary2"));
     tap("VeskHeroNew3Hero/mButton1");
     tap("Popup2Full/mButton0");
     ASSERT_TRUE(waitUntil([&] { return shown("VeskHeroRecruitPointPopup"); }));

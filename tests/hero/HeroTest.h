@@ -13,7 +13,6 @@ protected:
     using Ids = std::vector<int64_t>;
 
     VeskHeroScene* scene() const { return dynamic_cast<VeskHeroScene*>(runningScene()); }
-    void changeEmpire(const std::function<void(Empire&)>& edit) { server.world().change(1001, edit); }
 
     void openScene(int mode)
     {
@@ -26,11 +25,7 @@ protected:
     /// The hero cards of a list from left to right.
     std::vector<VeskHeroOneSmall*> cards(const std::string& list) const
     {
-        std::vector<VeskHeroOneSmall*> found;
-        eachNode(find(list + "/mScrollView"), [&](Node* node) {
-            if (auto* card = dynamic_cast<VeskHeroOneSmall*>(node))
-                found.push_back(card);
-        });
+        std::vector<VeskHeroOneSmall*> found = allOf<VeskHeroOneSmall>(find(list + "/mScrollView"));
         std::ranges::sort(found, {}, [](const Node* card) { return card->position().x; });
         return found;
     }
@@ -51,6 +46,4 @@ protected:
         });
         return count;
     }
-
-    bool isEnabled(const std::string& button) const { return find<Button>(button)->isEnabled(); }
 };

@@ -33,7 +33,7 @@ TEST_F(HeroManageTest, OnlyHeroesWithoutAPostLeaveAndOnlyVeteransRetire)
         (*storedHero(kReadyHero))["ctime"] = std::to_string(store("info.time").number() - served);
         press(runningScene(), "onButtonHeroFireClicked");
         settle();
-        EXPECT_EQ(isEnabled("Popup3Full/mButton0"), served > 604'800);
+        EXPECT_EQ(enabled("Popup3Full/mButton0"), served > 604'800);
         EXPECT_EQ(says("Days of service: 7"), served == 604'800);
         tap("Popup3Full/mButton2");
     }
@@ -52,15 +52,14 @@ TEST_F(HeroManageTest, ButtonsAndTitleFollowTheHero)
     Json::Value& spent = *storedHero(kReadyHero);
     spent["num_train"] = 19;
     spent["skill_id"] = "0";
-    const auto enabled = [&] {
-        return std::array{isEnabled("mButtonHeroAbility"), isEnabled("mButtonHeroSkill"),
-                          isEnabled("mButtonHeroLeader")};
+    const auto offered = [&] {
+        return std::array{enabled("mButtonHeroAbility"), enabled("mButtonHeroSkill"), enabled("mButtonHeroLeader")};
     };
     screen->changeHero(kReadyHero);
-    EXPECT_EQ(enabled(), (std::array{false, false, false}));
+    EXPECT_EQ(offered(), (std::array{false, false, false}));
     EXPECT_EQ(text("mSubTitle"), "Dossier: " + heroName(spent));
     screen->changeHero(kCommander);
-    EXPECT_EQ(enabled(), (std::array{true, true, true}));
+    EXPECT_EQ(offered(), (std::array{true, true, true}));
     screen->changeHero(-1);
     EXPECT_EQ(scene()->mode(), Mode::kOwnHeroes);
 }

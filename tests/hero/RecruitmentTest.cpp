@@ -153,7 +153,7 @@ TEST_F(HeroRecruitmentTest, AUniqueHeroJoinsTheCollectionOnceAndThenLeavesAKeeps
     openScene(Mode::kVisitors);
     for (const char* answer : {"", "Popup1Full/mButton0"}) {
         tap("VeskHeroWaitingOne/onHeroButtonClicked");
-        EXPECT_FALSE(isEnabled("mButton2") || shown("mTooltipNode"));
+        EXPECT_FALSE(enabled("mButton2") || shown("mTooltipNode"));
         tap("VeskHeroDetailInvitePopup/mButton0");
         if (*answer)
             tap(answer);

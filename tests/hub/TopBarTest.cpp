@@ -1,3 +1,4 @@
+#include "core/OwnEmpire.h"
 #include "data/Terms.h"
 #include "engine/drawing/Progress.h"
 #include "hub/EmpireFigures.h"

@@ -17,16 +17,6 @@ protected:
         KvUICore::cook(kView, node);
         return node;
     }
-
-    template <class T> static std::vector<T*> allOf(Node* root)
-    {
-        std::vector<T*> found;
-        eachNode(root, [&](Node* node) {
-            if (auto* one = dynamic_cast<T*>(node))
-                found.push_back(one);
-        });
-        return found;
-    }
 };
 } // namespace
 

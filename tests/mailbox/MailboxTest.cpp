@@ -16,7 +16,7 @@ protected:
     void openWith(const std::function<void(Empire&)>& post)
     {
         enterHub();
-        server.world().change(1001, [&](Empire& empire) {
+        changeEmpire([&](Empire& empire) {
             empire["C11400"] = Json::objectValue;
             post(empire);
         });
@@ -27,7 +27,6 @@ protected:
     std::vector<Ref<Node>> rows() { return find<ScrollView>("VeskInfoReceive/mScroll")->container()->children(); }
     void tapRow(size_t index) { tap(findNamed(rows().at(index), "mButtonReceive")); }
     std::string textOfRow(size_t index) { return dynamic_cast<Label*>(findNamed(rows().at(index), "mMsg"))->text(); }
-    Empire& veteran() { return *server.world().empire(1001); }
 };
 } // namespace
 

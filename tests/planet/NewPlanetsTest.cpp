@@ -63,7 +63,7 @@ TEST_F(NewPlanetsTest, AbandoningFreesTheSlotAndASurveyReplacesTheFoundPlanet)
 
 TEST_F(NewPlanetsTest, AFoundPlanetIsLostInTimeAndTheNextSurveyFindsAnother)
 {
-    prepare([](Empire& empire) {
+    changeEmpire([](Empire& empire) {
         empire["new_planets"][0]["left_time"] = 20;
         empire["survey_time"] = 20;
     });

@@ -156,7 +156,7 @@ TEST_F(OwnPlanetsTest, AnInspectionTellsWhatWasFoundAndNothingElse)
 
 TEST_F(OwnPlanetsTest, AnAppointedGovernorCanInspect)
 {
-    prepare([](Empire& empire) { std::swap(empire["planets"][0]["hero"], empire["planets"][2]["hero"]); });
+    changeEmpire([](Empire& empire) { std::swap(empire["planets"][0]["hero"], empire["planets"][2]["hero"]); });
     open("VeskPlanetInterior");
     EXPECT_FALSE(find<Button>("mInspect")->isEnabled());
     server.newRequests();
@@ -170,7 +170,7 @@ TEST_F(OwnPlanetsTest, AnAppointedGovernorCanInspect)
 
 TEST_F(OwnPlanetsTest, APlanetIsSoldForItsPriceButNeverTheLast)
 {
-    prepare([](Empire& empire) { empire["planets"].resize(2); });
+    changeEmpire([](Empire& empire) { empire["planets"].resize(2); });
     open("VeskPlanetInterior");
     const int64_t gold = store("info.resource.gold.cur").number();
     tap("onDestroyClicked");

@@ -8,9 +8,6 @@
 class PlanetTest : public GameTest
 {
 protected:
-    static constexpr int kVeteran = 1001;
-
-    void prepare(const std::function<void(Empire&)>& change) { server.world().change(kVeteran, change); }
 
     /// Taps results and notices away until none is left.
     void confirmAll()

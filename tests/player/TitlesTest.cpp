@@ -46,7 +46,7 @@ TEST_F(TitlesTest, OnlyAnOwnedTitleCanBeWornAndASecretStaysOne)
 TEST_F(TitlesTest, EachNewTitleIsToldInThreeSteps)
 {
     enterHub();
-    server.world().change(1001, [](Empire& empire) {
+    changeEmpire([](Empire& empire) {
         empire["record"]["a_win"] = 1000; // two titles at once
     });
     open("VeskInfoScene");

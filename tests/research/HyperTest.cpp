@@ -8,7 +8,6 @@ namespace
 class HyperTest : public GameTest
 {
 protected:
-    bool enabled(const std::string& name) const { return find<Button>(name)->isEnabled(); }
     /// The nodes of that name, in the order of drawing.
     std::vector<Node*> all(const std::string& name) const
     {

@@ -30,7 +30,6 @@ protected:
         press(node(id), "mCardButton");
         settle();
     }
-    bool enabled(const std::string& name) const { return find<Button>(name)->isEnabled(); }
     bool fleetsCanFit(const std::string& request, const std::string& list, int id)
     {
         const Json::Value reply = json(server.world().answer({.id = request, .fields = {{"eid", "1001"}}}));
@@ -146,7 +145,7 @@ TEST_F(ResearchTest, AnAlienTreeOpenedFromElsewhereFetchesItsState)
     EXPECT_FALSE(enabled("mButtonTechResearch"));
     back();
 
-    server.world().change(1001, [](Empire& empire) { empire.addItem(903, 1); });
+    changeEmpire([](Empire& empire) { empire.addItem(903, 1); });
     openTechnology(2152);
     tap("mButtonTechResearch");
     tap("mConfirmButton");

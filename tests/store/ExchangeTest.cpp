@@ -23,7 +23,7 @@ protected:
 
 TEST_F(ExchangeTest, TheConquestShopShowsTheTronAndThenTheNextOfItsSlot)
 {
-    change([](Empire& empire) { empire.addItem(107, 60 - empire.itemNumber(107)); });
+    changeEmpire([](Empire& empire) { empire.addItem(107, 60 - empire.itemNumber(107)); });
     open("VeskConquerMarket");
     EXPECT_NEAR(gaugeOf(101), 0.5, 0.01);
     EXPECT_NEAR(gaugeOf(102), 1, 0.01);
@@ -76,13 +76,13 @@ TEST_F(ExchangeTest, TheLeagueShopSaysWhenItIsSoldOutOrClosed)
 
 TEST_F(ExchangeTest, TheDropEventCountsDownAndItsHeroLeadsToTheHeroes)
 {
-    change([](Empire& empire) { empire.addItem(109, 500); });
+    changeEmpire([](Empire& empire) { empire.addItem(109, 500); });
     open("VeskDropEventInfoPopup");
     setStore("dropevent.left", 3726);
     wait(1);
     EXPECT_TRUE(text("VeskDropEventInfoPopup/mTime").ends_with(" : 01:02:05"));
 
-    change([](Empire& empire) { kTimedEvents.skipTo(empire, kDropEnds); });
+    changeEmpire([](Empire& empire) { kTimedEvents.skipTo(empire, kDropEnds); });
     exchange(30);
     confirmResult();
     wait(2);

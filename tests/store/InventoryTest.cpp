@@ -10,7 +10,7 @@ protected:
     /// Opens the inventory of an empire that owns these items and nothing else.
     void own(const std::map<int, int>& items)
     {
-        change([&](Empire& empire) {
+        changeEmpire([&](Empire& empire) {
             empire["C14000"]["inventory"] = Json::arrayValue;
             for (const auto& [id, number] : items)
                 empire.addItem(id, number);

@@ -104,7 +104,7 @@ TEST_F(ShopTest, ARunningBoosterShowsItsTimeAndIsLengthened)
 
 TEST_F(ShopTest, TooFewCrystalsLeadToTheCrystalTabOfTheSameStore)
 {
-    change([](Empire& empire) { empire.info()["user"]["credit"] = 9; });
+    changeEmpire([](Empire& empire) { empire.info()["user"]["credit"] = 9; });
     openStore(108);
     const int scenes = director().stackSize();
     tapIn(1201, "onBackButtonClicked");
@@ -207,7 +207,7 @@ TEST_F(ShopTest, TheWaitForARechargeEndsWhenTheCrystalsHaveComeAndDoublesAFirstP
     common().waitQsdkRecharge(3001, 4);
     wait(2);
     EXPECT_FALSE(find("VeskActionItemAcquirePopup"));
-    change([](Empire& empire) { empire.gain({.crystal = 120}); });
+    changeEmpire([](Empire& empire) { empire.gain({.crystal = 120}); });
     wait(6);
     EXPECT_TRUE(says("X120"));
     EXPECT_EQ(desktopPhone().callsOf("javaIapBuyFinish").size(), 1u);

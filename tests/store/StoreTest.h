@@ -50,6 +50,5 @@ protected:
     }
 
     void confirmResult() { tap("mConfirmButton"); }
-    void change(const std::function<void(Empire&)>& edit) { server.world().change(1001, edit); }
     static int64_t crystals() { return store("info.user.credit").number(); }
 };

@@ -236,6 +236,13 @@ bool GameTest::shown(const std::string& name) const
     return node && node->isShown();
 }
 
+bool GameTest::enabled(const std::string& name) const
+{
+    const auto* button = find<Button>(name);
+    EXPECT_TRUE(button) << "no button " << name;
+    return button && button->isEnabled();
+}
+
 std::string GameTest::text(const std::string& name) const
 {
     const Node* node = find(name);

@@ -9,6 +9,19 @@
 
 #include <gtest/gtest.h>
 
+/// Calls `visit` for a node and all below it, in the order of drawing.
+void eachNode(Node* root, const std::function<void(Node*)>& visit);
+
+template <class T> std::vector<T*> allOf(Node* root)
+{
+    std::vector<T*> found;
+    eachNode(root, [&found](Node* node) {
+        if (auto* one = dynamic_cast<T*>(node))
+            found.push_back(one);
+    });
+    return found;
+}
+
 /// The real game without a window, on a hand-set clock, against a scripted practice galaxy. See tests/README.md.
 class GameTest : public testing::Test
 {
@@ -49,12 +62,24 @@ public:
     /// Into the field that has the keyboard, with the return key after it.
     void type(const std::string& text);
     void back();
+    /// The first button of the two-button dialog, and the tap that closes an action's result.
+    void confirm() { tap("Popup2Full/mButton0"); }
+    void dismissResult() { tap("VeskActionPopup/mConfirmButton"); }
+
+    // --- The veteran in the practice galaxy; the game hears of a change with its next reply ---
+    static constexpr int64_t kVeteran = 1001;
+    Empire& veteran() { return *server.world().empire(kVeteran); }
+    void changeEmpire(const std::function<void(Empire&)>& edit) { server.world().change(kVeteran, edit); }
 
     // --- What is seen ---
     /// On the running scene; the topmost popup first.
     Node* find(const std::string& name) const;
     template <class T> T* find(const std::string& name) const { return dynamic_cast<T*>(find(name)); }
+    /// All of a class on the running scene, shown or not, in the order of drawing.
+    template <class T> std::vector<T*> all() const { return allOf<T>(runningScene()); }
     bool shown(const std::string& name) const;
+    /// Fails when there is no such button.
+    bool enabled(const std::string& name) const;
     /// Of a label, a button or a field.
     std::string text(const std::string& name) const;
     /// Some shown label or button holds these words.
@@ -83,8 +108,6 @@ public:
     ScriptedServer server;
 };
 
-/// Calls `visit` for a node and all below it, in the order of drawing.
-void eachNode(Node* root, const std::function<void(Node*)>& visit);
 /// Of a node, in the window's points.
 Point middleOf(const Node* node);
 /// Why a touch on this button or menu item would do nothing; empty when it would arrive.

@@ -16,7 +16,6 @@ protected:
         return dynamic_cast<Label*>(findNamed(card(index), name))->text();
     }
     void tapCard(size_t index) { tap(findNamed(card(index), "onSystemButtonClicked")); }
-    bool enabled(const std::string& name) const { return find<Button>(name)->isEnabled(); }
 };
 
 TEST_F(SystemsTest, CardsTellEachStateAndALockedOneStaysShut)
@@ -92,7 +91,7 @@ TEST_F(SystemsTest, BuildingTakesAllModulesAndEnoughResearch)
 
 TEST_F(SystemsTest, TheLastLevelCannotBeUpgraded)
 {
-    prepare([](Empire& empire) { empire["systems"][0]["level"] = 10; });
+    changeEmpire([](Empire& empire) { empire["systems"][0]["level"] = 10; });
     open("VeskSystemInfoPopup");
     EXPECT_FALSE(enabled("mUpgradeButton"));
 }

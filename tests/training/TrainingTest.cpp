@@ -15,7 +15,6 @@ constexpr int kInsight = 100, kChip = 205;
 class TrainingTest : public GameTest
 {
 protected:
-    void changeEmpire(const std::function<void(Empire&)>& change) { server.world().change(1001, change); }
     /// On the hero's screen with the training menu open, after these fields of its record have been set.
     void train(int id, const std::string& fields = "{}")
     {
@@ -29,9 +28,6 @@ protected:
         tap("mButtonHeroUnify");
     }
     void choose(int entry) { tap("VeskHeroManagePopup/mButton" + std::to_string(entry)); }
-    bool enabled(const std::string& name) { return find<Button>(name)->isEnabled(); }
-    void confirm() { tap("Popup2Full/mButton0"); }
-    void dismissResult() { tap("VeskActionPopup/mConfirmButton"); }
     static JsonView hero(int id) { return heroAt(heroIndexOf(id)); }
 };
 } // namespace

@@ -39,9 +39,6 @@ protected:
     void tapTron(int id) { tapOn(tron(id), "mTronButton"); }
     void tapExter(int id) { tapOn(card(&VeskExterOne::exterId, id), "mExterOneButton"); }
     void tapPart(int id) { tapOn(card(&VeskTronPartsOne::partId, id), "onPartsButtonClicked"); }
-    bool enabled(const std::string& name) { return find<Button>(name)->isEnabled(); }
-    void confirm() { tap("Popup2Full/mButton0"); }
-    void dismissResult() { tap("VeskActionPopup/mConfirmButton"); }
 
     /// On the screen of the hero with this id, choosing its battle tron.
     void chooseBattleTron(int hero)
@@ -141,7 +138,7 @@ TEST_F(TronScreensTest, ANewTronCanBeSoldAtOnce)
 TEST_F(TronScreensTest, AFullRackRefusesAssemblyAndKeepsTheChoice)
 {
     open("VeskTronMake");
-    server.world().change(1001, [](Empire& empire) { empire["C16100"]["step"] = 1; });
+    changeEmpire([](Empire& empire) { empire["C16100"]["step"] = 1; });
     for (const int part : {721, 703, 706})
         tapPart(part);
     tap("mMakeButton");

@@ -95,7 +95,7 @@ TEST_F(WarRoom, AFailedAttackPlaysNothingAndLeavesTheWayBack)
 
 TEST_F(WarRoom, ADeclinedShieldQuestionStartsNoRepeatLater)
 {
-    change(
+    changeEmpire(
         [this](Empire& empire) { empire.info()["booster"]["peace"] = whole(static_cast<int64_t>(serverTime) + 7200); });
     enter({.type = kWarOfRaces, .targetId = mRival});
     tap("mButtonAuto");
@@ -130,7 +130,7 @@ TEST_F(WarRoom, FleetsChangePlacesOrLeaveAndFightWhereTheyWereSaved)
 
 TEST_F(WarRoom, NoFleetIsPlacedBeyondTheEnergyAndNothingUnsavedStays)
 {
-    change([](Empire& empire) { empire["fleets"]["slots"][5] = empire["fleets"]["slots"][0]; });
+    changeEmpire([](Empire& empire) { empire["fleets"]["slots"][5] = empire["fleets"]["slots"][0]; });
     enter();
     tap("mSlot3/mBackButton");
     tap("onButton1Clicked"); // replace, from the fleet's details
@@ -177,7 +177,7 @@ TEST_F(WarRoom, TheShortestBoosterIsUsedAndRaisesTheFigures)
     EXPECT_TRUE(says("no such booster"));
     back();
 
-    change([](Empire& empire) { empire.addItem(607, 1); });
+    changeEmpire([](Empire& empire) { empire.addItem(607, 1); });
     server.reply("A14000", json(R"({"inventory": [{"id": 608, "number": 1}, {"id": 607, "number": 1}]})"));
     const std::string attack = text("mSlot0/mAtkLbl");
     tap("onBooster1Clicked");
@@ -226,7 +226,7 @@ TEST_F(WarRoom, ARepeatBattleGoesRoundUntilTheShipsRunOut)
     EXPECT_GT(lost, 0);
     EXPECT_EQ(left, 38 + 60 + 45 + 80 - lost);
 
-    change([](Empire& empire) { empire["fleets"]["slots"] = json("[null, null, null, null, null, null]"); });
+    changeEmpire([](Empire& empire) { empire["fleets"]["slots"] = json("[null, null, null, null, null, null]"); });
     EXPECT_TRUE(waitUntil([] { return !common().autoWarOn; }));
     EXPECT_EQ(server.count("A17002"), 2);
     EXPECT_FALSE(replays());

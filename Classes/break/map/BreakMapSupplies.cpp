@@ -5,6 +5,8 @@
 #include "break/map/VeskBreakMap.h"
 #include "campaign/VeskExplore.h"
 #include "core/Format.h"
+#include "core/OwnEmpire.h"
+#include "core/Requests.h"
 #include "core/StoreWriting.h"
 #include "core/VeskCommon.h"
 #include "data/DataItem.h"
@@ -124,7 +126,7 @@ void VeskBreakMap::showBreakRefill()
 
 void VeskBreakMap::showBreakRefillConfirm()
 {
-    const int64_t owned = Reward{Reward::Item, 1, breaks::kRefillItem}.owned("C07801.inventory");
+    const int64_t owned = itemsIn(store("C07801.inventory"), breaks::kRefillItem);
     if (owned >= 1)
         offerItem(owned);
     else
@@ -165,8 +167,7 @@ void VeskBreakMap::send_A07804()
 
 void VeskBreakMap::send_A14010()
 {
-    HttpGet::getInstance()->send("A14010", gameAddress("/_content/item_use.php", {{"item_id", breaks::kRefillItem}}),
-                                 this, &VeskBreakMap::onRecvRefill);
+    requestUseOfItem(breaks::kRefillItem, {this, &VeskBreakMap::onRecvRefill});
 }
 
 void VeskBreakMap::onRecvRefill(const Reply& reply)

@@ -1,5 +1,7 @@
 #include "break/map/VeskBreakMap.h"
 
+#include "bases/Fill.h"
+#include "bases/Lists.h"
 #include "break/BreakShared.h"
 #include "break/map/VeskBreakMapClearPopup.h"
 #include "break/stage/VeskBreakStageInfoPopup.h"
@@ -50,7 +52,7 @@ void VeskBreakMap::fill()
         explore().breakMap = {mBreakId, {this, &VeskBreakMap::showBreakStageInfoPopup}};
         setText(mBreakName, term("title_break") + " - " + term(format("br_mapname_%d", mBreakId)));
         setText(mFreeLabel, filled(term("break_free"), {{"{{num}}", setting("max_break_num")}}));
-        showPictureOf(mBackImage, mBreak, "back_image");
+        setImageIfThere(mBackImage, mBreak.child_value("back_image"));
         selectNextLevel();
     }
     if (std::exchange(explore().refreshBreakOnReturn, false))
@@ -153,12 +155,7 @@ VeskBreakStage* VeskBreakMap::stageAt(int index) const
 
 void VeskBreakMap::moveStageToScreen(int index, float seconds)
 {
-    const VeskBreakStage* stage = stageAt(index);
-    if (!stage)
-        return;
-    const float beyond = stage->position().x + stage->contentSize().width - mScrollView->viewSize().width;
-    if (beyond > 0)
-        mScrollView->setOffset({-std::trunc(beyond), 0}, seconds);
+    scrollToCell(mScrollView, stageAt(index), 0, seconds);
 }
 
 void VeskBreakMap::onBreakStageClicked(const pugi::xml_node& record, int index)

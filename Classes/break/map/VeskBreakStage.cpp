@@ -19,7 +19,7 @@ void VeskBreakStage::bind(Binder& layout)
 
 void VeskBreakStage::setStageXmlNode(const pugi::xml_node& record)
 {
-    showPictureOf(mImage, record, "image1");
+    setImageIfThere(mImage, record.child_value("image1"));
     setText(mName, term(format("br_stagename_%d", numberOf(record, "stage_id"))));
 }
 

@@ -86,7 +86,7 @@ void VeskBreakResultRewardPopup::appeared()
 void VeskBreakResultRewardPopup::openStar(float)
 {
     if (mStarsShown < mStarCount) {
-        VeskSound::getInstance()->playEffect("sound_newstar");
+        playSound("sound_newstar");
         showStar(mStarsShown++, true);
     }
     if (mStarsShown < mStarCount)
@@ -103,7 +103,7 @@ void VeskBreakResultRewardPopup::startOpenItem(float)
 void VeskBreakResultRewardPopup::openItem(float)
 {
     if (mRewardsShown < mRewardCount) {
-        VeskSound::getInstance()->playEffect("sound_itemget");
+        playSound("sound_itemget");
         setShown(mRewards.node(mRewardsShown++), true);
     }
     if (mRewardsShown < mRewardCount)

@@ -1,9 +1,9 @@
 #include "break/stage/VeskBreakStageInfoPopup.h"
 
+#include "bases/Fill.h"
 #include "break/BreakShared.h"
 #include "campaign/VeskExplore.h"
 #include "core/Format.h"
-#include "core/Openers.h"
 #include "core/VeskCommon.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -40,7 +40,7 @@ void VeskBreakStageInfoPopup::fill()
 {
     const pugi::xml_node& record = mStage.record;
     setShown(mReviewButton, numberOf(record, "scenario_start") > 0);
-    showPictureOf(mBreakStageImage, record, "image2");
+    setImageIfThere(mBreakStageImage, record.child_value("image2"));
     setText(mStageName, term(format("br_stagename_%d", mStage.stageId())));
     setText(mBreakStageDesc, term("br_stagedesc_" + textOf(record, "stage_id")));
     setText(mBreakStageInfoDesc, filled(term("break_info_desc"), {{"{{num}}", mStage.enemyCount()},
@@ -103,13 +103,10 @@ void VeskBreakStageInfoPopup::onRecvSweep(const Reply& reply)
     if (!reply.is("C07806"))
         return;
     reply.keep();
-    VeskModalLayer* result = readFeaturePopup("ccb/VeskWarResultPointPopup", runningScene());
-    if (!result)
-        return send_A07801();
     if (runningScene()->tag() != kWarBreakSweep)
         explore().savedSceneTag = runningScene()->tag();
     runningScene()->setTag(kWarBreakSweep);
-    common().addModalPopup(result);
+    showWarResultPoint();
 }
 
 void VeskBreakStageInfoPopup::send_A07801()

@@ -1,5 +1,6 @@
 #include "campaign/map/VeskWorldMap.h"
 
+#include "bases/Lists.h"
 #include "campaign/CampaignPoints.h"
 #include "campaign/VeskExplore.h"
 #include "campaign/VeskNpcScene.h"
@@ -58,9 +59,7 @@ void VeskWorldMap::updateData()
 
 void VeskWorldMap::moveAreaToScreen(const Node* zone)
 {
-    const float beyond = zone->position().x + zone->contentSize().width + kGap - mScrollView->viewSize().width;
-    if (beyond > 0)
-        mScrollView->setOffset({-std::trunc(beyond), 0}, kScrollSeconds);
+    scrollToCell(mScrollView, zone, kGap, kScrollSeconds);
 }
 
 void VeskWorldMap::onZoneClicked(int zone)

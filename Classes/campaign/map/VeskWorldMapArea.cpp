@@ -21,12 +21,6 @@ constexpr int kMostPoints = 20;
 constexpr int kScreen = 502, kTargetGuide = 511;
 /// The highest point whose story this device has shown.
 constexpr const char* kStorySeen = "scene";
-
-void offer(Button* button, bool offered)
-{
-    setShown(button, offered);
-    setEnabled(button, offered);
-}
 } // namespace
 
 template <int Step> void VeskWorldMapArea::onZoneButtonClicked(Object*, ControlEvent)
@@ -80,8 +74,8 @@ void VeskWorldMapArea::updateData()
     mMark = explore().progress();
     placePoints();
     setMark();
-    offer(mPrev, zone > 1);
-    offer(mNext, zoneOf(mMark) <= explore().maxZoneId && zone < zoneOf(mMark) && zone + 1 < explore().maxZoneId);
+    setOffered(mPrev, zone > 1);
+    setOffered(mNext, zoneOf(mMark) <= explore().maxZoneId && zone < zoneOf(mMark) && zone + 1 < explore().maxZoneId);
     resumeRepeatBattle();
 }
 

@@ -1,5 +1,6 @@
 #include "campaign/popups/VeskWarResultSelectPopup.h"
 
+#include "bases/Fill.h"
 #include "campaign/VeskExplore.h"
 #include "core/Format.h"
 #include "core/HttpGet.h"
@@ -17,11 +18,6 @@
 namespace
 {
 constexpr int kUsualCards = 3, kPriceOfMore = 10, kUnchosenOpacity = 128;
-
-void play(const char* sound)
-{
-    VeskSound::getInstance()->playEffect(sound);
-}
 } // namespace
 
 void VeskWarResultSelectPopup::bind(Binder& layout)
@@ -61,7 +57,7 @@ void VeskWarResultSelectPopup::onExit()
 void VeskWarResultSelectPopup::timelineEnded(const std::string& name)
 {
     if (name == "appear") {
-        play("sound_card_three");
+        playSound("sound_card_three");
         if (mDeck.size() > 0)
             common().setAutoWarTargetButton(mCards[std::rand() % mDeck.size()].button);
     } else if (name == "cardHide") {
@@ -70,7 +66,7 @@ void VeskWarResultSelectPopup::timelineEnded(const std::string& name)
             mStep = Step::Choosing;
         runTimeline("cardShow");
     } else if (name == "cardShow") {
-        mStep == Step::Revealing ? showResult() : play("sound_card_three");
+        mStep == Step::Revealing ? showResult() : playSound("sound_card_three");
     } else if (name == "disappear") {
         removeFromParent();
         showWarResultReward(mResults[0], mResults[1]);
@@ -94,7 +90,7 @@ void VeskWarResultSelectPopup::cardDraw(bool selectable)
     mCards.enable(selectable ? mDeck.size() : 0);
     for (int i = 0; i < mCards.size(); ++i) {
         const RewardCard& card = mCards[i];
-        card.group->setPosition(mLaidOutX[i] + shift, card.group->position().y);
+        setX(card.group, mLaidOutX[i] + shift);
         card.group->setVisible(i < mDeck.size());
         if (i >= mDeck.size())
             continue;
@@ -116,8 +112,7 @@ void VeskWarResultSelectPopup::showChoices(bool shown)
 
 void VeskWarResultSelectPopup::setExitEnable(bool enabled)
 {
-    setShown(mExitBtn, enabled);
-    setEnabled(mExitBtn, enabled);
+    setOffered(mExitBtn, enabled);
     VeskWarProcessScene::setCardPopupExit(enabled ? ControlHandler(this, &VeskWarResultSelectPopup::onExitBtnClicked)
                                                   : nullptr);
 }
@@ -129,7 +124,7 @@ void VeskWarResultSelectPopup::onCardBtnClicked(Object* sender, ControlEvent)
     const int position = mCards.indexOf(sender);
     if (mStep != Step::Choosing || position < 0 || position >= mDeck.size())
         return;
-    play("sound_card_select");
+    playSound("sound_card_select");
     mStep = Step::Waiting;
     mSelected = position;
     const int card = mDeck.pick(position);
@@ -152,7 +147,7 @@ void VeskWarResultSelectPopup::onRecvPacket(const Reply& reply)
 
 void VeskWarResultSelectPopup::showResult()
 {
-    play("sound_card_result");
+    playSound("sound_card_result");
     mStep = Step::Revealed;
     mCards.glow(mSelected);
     showChoices(true);

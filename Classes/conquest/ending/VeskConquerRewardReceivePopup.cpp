@@ -43,7 +43,7 @@ void VeskConquerRewardReceivePopup::showConsolation(int item)
 
 void VeskConquerRewardReceivePopup::showStop(const Exter& exter)
 {
-    VeskSound::getInstance()->playEffect("pursuit_reward");
+    playSound("pursuit_reward");
     handOutExter(exter);
 }
 
@@ -83,7 +83,7 @@ void VeskConquerRewardReceivePopup::appeared()
     constexpr int kDialogueTag = 96;
     showConquestLine(kDialogueTag, nullptr, term(isLastStep() ? "npc_conquest_end" : "msg_conquest_fail"));
     if (isLastStep())
-        VeskSound::getInstance()->playEffect("pursuit_reward");
+        playSound("pursuit_reward");
 }
 
 void VeskConquerRewardReceivePopup::closed()

@@ -88,7 +88,7 @@ void VeskConquerRewardSelectPopup::requestGoStop_A07704(conquest::Decision decis
         reply.keepWhole();
         mDecision = decision;
         if (decision == conquest::kGoOn)
-            VeskSound::getInstance()->playEffect("pursuit_enemy");
+            playSound("pursuit_enemy");
         close();
     };
     conquest::sendDecision(decision, ReplyHandler(this, arrived));

@@ -5,6 +5,7 @@
 #include "conquest/ending/VeskConquerRewardReceivePopup.h"
 #include "conquest/run/VeskConquerEnemyInfoPopup.h"
 #include "core/HttpGet.h"
+#include "core/Requests.h"
 #include "core/VeskCommon.h"
 #include "core/VeskSound.h"
 #include "data/Terms.h"
@@ -133,8 +134,7 @@ void VeskConquerMain::onHelpButtonClicked(Object*, ControlEvent)
 
 void VeskConquerMain::send_A07700()
 {
-    HttpGet::getInstance()->send("A07700", gameAddress("/_content/conquer_info.php"), this,
-                                 &VeskConquerMain::onRecvState);
+    requestConquest({this, &VeskConquerMain::onRecvState});
 }
 
 void VeskConquerMain::send_A07705()
@@ -177,7 +177,7 @@ void VeskConquerMain::onRecvRefresh(const Reply& reply)
     if (!reply.is("C07706"))
         return;
     conquest::keepRunOf(reply);
-    VeskSound::getInstance()->playEffect("pursuit_enemy");
+    playSound("pursuit_enemy");
     updateEnemyData();
     common().decreaseChinaLimitLeft(kRefreshLimit, mChinaLimit, 1);
     common().updateChinaLimitInfo(kRefreshLimit, mChinaLimit);

@@ -1,12 +1,12 @@
 #include "fleet/design/VeskFleetDesign.h"
 
+#include "bases/Sparks.h"
 #include "core/Features.h"
 #include "core/Format.h"
 #include "core/VeskCommon.h"
 #include "core/VeskSound.h"
 #include "data/DataShip.h"
 #include "data/Terms.h"
-#include "engine/drawing/Particles.h"
 #include "engine/layouts/Layout.h"
 #include "fleet/FleetDoings.h"
 #include "fleet/design/VeskFleetEquipPopup.h"
@@ -23,17 +23,6 @@ constexpr struct {
                         {"Engine", "engine"}};
 constexpr int kEmptyOpacity = 50;
 constexpr int kWeaponScreen = 411, kWeaponGuide = 421, kPointerScreen = 431, kPointerGuide = 450;
-
-void sparkleOn(Node* frame)
-{
-    auto* sparks = create<Particles>("particle/state_update.plist");
-    const Point middle{frame->contentSize().width / 2, frame->contentSize().height / 2};
-    sparks->settings().positionType = Particles::PositionType::Relative;
-    sparks->settings().positionVariance = middle;
-    sparks->setPosition(middle);
-    sparks->setRemovedWhenFinished(true);
-    frame->addChild(sparks);
-}
 } // namespace
 
 VeskFleetDesign* VeskFleetDesign::make(int slot, int hull, const Callback<>& changed)
@@ -118,7 +107,7 @@ void VeskFleetDesign::updateSlot(int kind)
     slot.content->setOpacity(id > 0 ? 255 : kEmptyOpacity);
     slot.icon->setImage(partIcon(kind, id));
     if (slot.drawnId != -1 && slot.drawnId != id)
-        sparkleOn(slot.icon->parent());
+        sparkleOn(slot.icon->parent(), slot.icon->parent()->contentSize());
     slot.drawnId = id;
 }
 
@@ -156,7 +145,7 @@ void VeskFleetDesign::equip(int kind, const ShipPart& part)
 {
     mDesign.parts[kind] = part;
     updateData();
-    VeskSound::getInstance()->playEffect("sound_fleet_boopoom");
+    playSound("sound_fleet_boopoom");
 }
 
 void VeskFleetDesign::partChoiceClosed(int kind, int chosenId)
@@ -190,7 +179,6 @@ void VeskFleetDesign::onRecvPacket(const Reply& reply)
 {
     if (!reply.is("C05000"))
         return;
-    VeskSound::getInstance()->playEffect("popup_fleetready");
-    common().setPostProcessCallback(mChanged);
-    common().showLevelupColonyPopup();
+    playSound("popup_fleetready");
+    common().afterNotices(mChanged);
 }

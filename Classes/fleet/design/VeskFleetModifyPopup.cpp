@@ -16,7 +16,6 @@ namespace
 {
 /// What a new hull costs, in prices of a part.
 constexpr int kHullActionPoints = 5, kHullResources = 10;
-constexpr int kAnnouncement = 60;
 
 struct Request {
     const char* id;
@@ -111,12 +110,12 @@ void VeskFleetModifyPopup::onButtonModifyConfirmClicked(Object*, ControlEvent)
 
 void VeskFleetModifyPopup::onRecvChange(const Reply& reply)
 {
-    if (!reply.is("C" + std::string(requestOf(mChange).id + 1)))
+    if (!reply.isAnswer())
         return;
     mDone = true;
     if (isHull())
         return requestFleetNameChange();
-    VeskSound::getInstance()->playEffect("popup_upgrade");
+    playSound("popup_upgrade");
     if (mChange.kind == kWeaponSlot)
         return afterNotices({this, &VeskFleetModifyPopup::requestFleetNameChange});
     mStored = Fleet(reply("fleet_info")).exists();
@@ -165,7 +164,6 @@ void VeskFleetModifyPopup::announce()
     mChanged();
     if (!isHull())
         return;
-    VeskSound::getInstance()->playEffect("popup_upgrade");
-    if (VeskActionPopup* result = common().showActionPopup(kAnnouncement))
-        result->setActionData("", term("result_upgrade_fleet"));
+    playSound("popup_upgrade");
+    announceDeed(term("result_upgrade_fleet"));
 }

@@ -1,6 +1,7 @@
 #include "fleet/list/VeskFleetAlertPopup.h"
 
 #include "core/Format.h"
+#include "core/Requests.h"
 #include "core/VeskCommon.h"
 #include "core/VeskSound.h"
 #include "data/Terms.h"
@@ -77,7 +78,7 @@ void VeskFleetAlertPopup::onRecvPacket(const Reply& reply)
 {
     if (reply.is("C05010")) {
         mShipsGone = true;
-        VeskSound::getInstance()->playEffect("sound_fleet_disband");
+        playSound("sound_fleet_disband");
         afterNotices({this, &VeskFleetAlertPopup::nextStep});
     } else if (reply.is("C16004")) {
         close();
@@ -87,8 +88,8 @@ void VeskFleetAlertPopup::onRecvPacket(const Reply& reply)
 void VeskFleetAlertPopup::nextStep()
 {
     if (assignsHero())
-        requestHeroForFleet(mHeroId, Fleet(kFleetList, mSlot)("id").integer(),
-                            {this, &VeskFleetAlertPopup::onRecvPacket});
+        requestHeroPost(mHeroId, HeroPost::Fleet, Fleet(kFleetList, mSlot)("id").integer(),
+                        {this, &VeskFleetAlertPopup::onRecvPacket});
     else
         close();
 }

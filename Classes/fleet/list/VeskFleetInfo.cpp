@@ -2,6 +2,7 @@
 
 #include "bases/ShopReturn.h"
 #include "core/Format.h"
+#include "core/Requests.h"
 #include "core/VeskCommon.h"
 #include "core/VeskSound.h"
 #include "data/DataShip.h"
@@ -13,7 +14,6 @@
 #include "fleet/design/VeskFleetModifyPopup.h"
 #include "fleet/list/VeskFleetAlertPopup.h"
 #include "hero/HeroRecord.h"
-#include "hero/HeroRequests.h"
 #include "hero/VeskHeroSelect.h"
 #include "kv/Popup2Full.h"
 #include "tabView/TabView.h"
@@ -115,16 +115,15 @@ void VeskFleetInfo::heroLeaderShipChk(int heroId)
 
 void VeskFleetInfo::send_A16004()
 {
-    requestHeroForFleet(mSelectedHeroId, fleet()("id").integer(), {this, &VeskFleetInfo::onRecv_C16004});
+    requestHeroPost(mSelectedHeroId, HeroPost::Fleet, fleet()("id").integer(), {this, &VeskFleetInfo::onRecv_C16004});
 }
 
 void VeskFleetInfo::onRecv_C16004(const Reply& reply)
 {
     if (!reply.is("C16004"))
         return;
-    VeskSound::getInstance()->playEffect("sound_heroebatch");
-    common().setPostProcessCallback({this, &VeskFleetInfo::reloadData});
-    common().showLevelupColonyPopup();
+    playSound("sound_heroebatch");
+    common().afterNotices({this, &VeskFleetInfo::reloadData});
 }
 
 // --- Its ships ---

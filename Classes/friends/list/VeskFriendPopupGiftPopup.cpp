@@ -2,6 +2,7 @@
 
 #include "core/Features.h"
 #include "core/Format.h"
+#include "core/Requests.h"
 #include "core/VeskCommon.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -9,7 +10,6 @@
 #include "friends/list/Dispatch.h"
 #include "friends/list/VeskFriendPopupKakaoList.h"
 #include "hero/HeroRecord.h"
-#include "hero/HeroRequests.h"
 #include "hero/VeskHeroSelect.h"
 #include "popups/VeskActionPopup.h"
 

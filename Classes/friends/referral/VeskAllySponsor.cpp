@@ -3,6 +3,7 @@
 #include "campaign/VeskWarPointClearRewardPopup.h"
 #include "core/Format.h"
 #include "core/HttpGet.h"
+#include "core/OwnEmpire.h"
 #include "data/DataItem.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -63,7 +64,7 @@ void VeskAllySponsor::onRecvPacket(const Reply& reply)
 
 void VeskAllySponsor::updateData()
 {
-    setFittedText(mMyName, urlDecode(store("info.user.e_name").text()));
+    setFittedText(mMyName, ownEmpireName());
     setText(mMySponsorNum, number_format(store("C12930.step").number()));
     setText(mMySponsorNumOver10, number_format(store("C12930.step2").number()));
     const int reached = store("C12930.step3").integer();

@@ -12,7 +12,6 @@
 namespace
 {
 constexpr const char* kOffers = "C16036.offer_list";
-constexpr int kFriendshipAction = 60;
 } // namespace
 
 void RequestList::bindList(Binder& layout)
@@ -68,19 +67,14 @@ void RequestList::answer(const Acquaintance& who, FriendshipMode mode)
 
 void RequestList::announceFriendship()
 {
-    VeskActionPopup* result = common().showActionPopup(kFriendshipAction);
+    VeskActionPopup* result = announceDeed(termWithName("result_friend_success", mSelected.shownName));
     if (!result)
         return dropSelectedRequestNode();
-    result->setActionData("", termWithName("result_friend_success", mSelected.shownName));
     result->setButton0KCallback(this, &RequestList::dropSelectedRequestNode);
 }
 
 void RequestList::dropSelectedRequestNode()
 {
-    Json::Value others = Json::arrayValue;
-    for (const JsonView entry : store(kOffers))
-        if (entry.at("e_id").number() != mSelected.id)
-            others.append(entry.json());
-    putStore(kOffers, others);
+    eraseFromStoredList(kOffers, "e_id", mSelected.id);
     createRequestList();
 }

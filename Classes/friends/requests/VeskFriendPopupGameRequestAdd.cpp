@@ -1,8 +1,10 @@
 #include "friends/requests/VeskFriendPopupGameRequestAdd.h"
 
 #include "bases/Fill.h"
+#include "core/Requests.h"
 #include "core/VeskCommon.h"
 #include "core/VeskSound.h"
+#include "engine/controls/Touches.h"
 #include "engine/layouts/Layout.h"
 
 #include <charconv>
@@ -58,8 +60,7 @@ void VeskFriendPopupGameRequestAdd::onFindClicked(Object*, ControlEvent)
     const std::optional<int> number = mEditBox ? empireNumber(mEditBox->text()) : std::nullopt;
     if (!number)
         return;
-    VeskSound::getInstance()->playEffect("sound_touch");
-    common().disableTouchForAWhile();
+    touches().beforePress(this);
     setEnabled(mFindButton, false);
     mSearched = *number;
     scheduleOnce(&Self::send_A01300, kSearchDelay);
@@ -74,8 +75,7 @@ void VeskFriendPopupGameRequestAdd::enableButton(float)
 void VeskFriendPopupGameRequestAdd::send_A01300(float)
 {
     mEditBox->stopEditing();
-    HttpGet::getInstance()->send("A01300", gameAddress("/_content/other_empire_req.php", {{"tid", mSearched}}), this,
-                                 &Self::onRecvPacket);
+    requestProfile(mSearched, {this, &Self::onRecvPacket});
 }
 
 void VeskFriendPopupGameRequestAdd::onRecvPacket(const Reply& reply)

@@ -15,10 +15,7 @@ constexpr float kGap = 6;
 
 bool haveHeroID(int id)
 {
-    for (const JsonView entry : store("C16064.hero_collection"))
-        if (entry("id").integer() == id)
-            return true;
-    return false;
+    return indexOfId(store("C16064.hero_collection"), id) >= 0;
 }
 
 std::vector<int> idsOf(const pugi::xml_document& table, int category)

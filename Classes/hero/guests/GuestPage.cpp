@@ -1,14 +1,15 @@
 #include "hero/guests/GuestPage.h"
 
+#include "bases/StoredClock.h"
 #include "core/Features.h"
 #include "core/Format.h"
 #include "core/HttpGet.h"
+#include "core/Requests.h"
 #include "core/StoreWriting.h"
 #include "core/VeskCommon.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "hero/HeroRecord.h"
-#include "hero/HeroRequests.h"
 #include "hero/visitors/Hiring.h"
 #include "kv/KvUICore.h"
 #include "mission/VeskTutorialMission.h"
@@ -16,7 +17,7 @@
 namespace
 {
 constexpr int kView = 201, kOwnTabGuide = 309;
-constexpr int kPollSeconds = 15, kPointsToTell = 300;
+constexpr int kPointsToTell = 300;
 constexpr const char* kLeftTime = "C16000.left_time";
 } // namespace
 
@@ -43,7 +44,7 @@ void GuestPage::updateHeroData()
 {
     mCountsDown = store(kLeftTime).integer() >= 0;
     mChatOffered = store("C16000.step7").flag();
-    mHeroOwnContent->setText(format("%d/%d", countHeroesExcept(HeroStatus::Visiting), store("C16000.step").integer()));
+    mHeroOwnContent->setText(format("%d/%d", countHeroesOnDuty(), store("C16000.step").integer()));
     schedule(&GuestPage::refreshRemainTime, 1);
     refreshRemainTime(0);
 
@@ -56,17 +57,20 @@ void GuestPage::updateHeroData()
 
 void GuestPage::refreshRemainTime(float)
 {
-    const int seconds = mCountsDown ? store(kLeftTime).integer() : 0;
+    const int seconds = mCountsDown ? tickUntilPoll(kLeftTime) : 0;
     if (seconds < 0) { // the next visitor is due: ask, and slowly until there is an answer
         send_A16000();
-        putStore(kLeftTime, std::to_string(kPollSeconds));
         schedule(&GuestPage::refreshRemainTime, kPollSeconds);
         return;
     }
     mHeroTimeContent->setText(time_format(seconds));
     mMsgHeroTimeContent->setText(time_format(seconds));
-    if (mCountsDown)
-        putStore(kLeftTime, std::to_string(seconds - 1));
+}
+
+void GuestPage::onReturnFromShop(Object*, ControlEvent)
+{
+    mReturnedFromShop = true;
+    send_A16000();
 }
 
 // --- Requests ---

@@ -32,6 +32,10 @@ protected:
     /// The end of a visitor's entrance.
     void requestHeroRecruitInfo();
     void showOver300Popup();
+    /// The invitations have to count what was bought.
+    void onReturnFromShop(Object*, ControlEvent);
+
+    bool mReturnedFromShop = false;
 
 private:
     void refreshRemainTime(float dt);

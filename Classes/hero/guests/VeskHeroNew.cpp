@@ -108,13 +108,6 @@ void VeskHeroNew::onButtonRecruitClicked(Object*, ControlEvent)
     common().addModalPopup(popup);
 }
 
-/// The chooser has to count what was bought.
-void VeskHeroNew::onReturnFromShop(Object*, ControlEvent)
-{
-    mReturnedFromShop = true;
-    send_A16000();
-}
-
 // --- Replies ---
 
 void VeskHeroNew::onHeroList()
@@ -133,8 +126,7 @@ void VeskHeroNew::onHeroList()
 void VeskHeroNew::onHired(const Reply&)
 {
     mHired = true;
-    common().setPostProcessCallback({this, &VeskHeroNew::send_A16000});
-    common().showLevelupColonyPopup();
+    common().afterNotices({this, &VeskHeroNew::send_A16000});
 }
 
 void VeskHeroNew::showChatReward()

@@ -21,10 +21,9 @@ private:
     void onButtonHeroHireClicked(Object*, ControlEvent);
     void onButtonInviteClicked(Object*, ControlEvent);
     void onButtonRecruitClicked(Object*, ControlEvent);
-    void onReturnFromShop(Object*, ControlEvent);
 
     int64_t mVisitorId = -1, mPrice = 0;
-    bool mHired = false, mReturnedFromShop = false;
+    bool mHired = false;
     Ref<VeskHeroOneLarge> mVeskHeroOneLarge;
     Ref<Button> mButtonHeroHire, mButtonInvite, mButtonRecruit;
 };

@@ -98,12 +98,6 @@ void VeskHeroNew3Hero::onPointsButtonClicked(Object*, ControlEvent)
         dialog->setButton0KCallback(this, &VeskHeroNew3Hero::send_A16006);
 }
 
-void VeskHeroNew3Hero::onReturnFromShop(Object*, ControlEvent)
-{
-    mReturnedFromShop = true;
-    send_A16000();
-}
-
 void VeskHeroNew3Hero::onHeroList()
 {
     updateHeroData();

@@ -23,12 +23,10 @@ private:
     template <int mode> void onItemButtonClicked(Object*, ControlEvent) { offerInvitation(mode); }
     void offerInvitation(int mode);
     void onPointsButtonClicked(Object*, ControlEvent);
-    void onReturnFromShop(Object*, ControlEvent);
     void showVisitor(int position);
     void showVisitorAgain(Object*, ControlEvent);
 
     int64_t mVisitorId = -1;
-    bool mReturnedFromShop = false;
     std::array<Ref<VeskHeroOneSummary>, 3> mHeroSummary;
     std::array<Ref<Button>, 5> mButton;
     std::array<Ref<Label>, 5> mAmount;

@@ -2,10 +2,10 @@
 
 #include "core/Format.h"
 #include "core/HttpGet.h"
+#include "core/Requests.h"
 #include "core/VeskCommon.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
-#include "hero/HeroRequests.h"
 #include "kv/Popup2Full.h"
 
 namespace

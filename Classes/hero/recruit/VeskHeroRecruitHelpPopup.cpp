@@ -1,5 +1,6 @@
 #include "hero/recruit/VeskHeroRecruitHelpPopup.h"
 
+#include "bases/Fill.h"
 #include "core/VeskCommon.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -39,5 +40,5 @@ void VeskHeroRecruitHelpPopup::Cell::show(const std::string& key, bool eventRuns
     eventRate->setText(term(eventRuns ? key + "_e" : key));
     const bool alone = rate->text() == eventRate->text();
     eventRate->setVisible(!alone);
-    rate->setPosition(laidOutX + (alone ? rate->contentSize().width / 2 : 0), rate->position().y);
+    setX(rate, laidOutX + (alone ? rate->contentSize().width / 2 : 0));
 }

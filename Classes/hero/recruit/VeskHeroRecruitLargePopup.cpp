@@ -60,7 +60,7 @@ void VeskHeroRecruitLargePopup::appeared()
 {
     updateData();
     runTimeline("show");
-    VeskSound::getInstance()->playEffect(format("sound_newhero_%s", entranceOf(visitorAt(subject)).sound));
+    playSound(format("sound_newhero_%s", entranceOf(visitorAt(subject)).sound));
     setVisible(true);
 }
 

@@ -1,16 +1,17 @@
 #include "hero/recruit/VeskHeroRecruitTab.h"
 
+#include "bases/Fill.h"
 #include "bases/ShopReturn.h"
 #include "core/Features.h"
 #include "core/Format.h"
 #include "core/HttpGet.h"
+#include "core/Requests.h"
 #include "core/StoreWriting.h"
 #include "core/VeskCommon.h"
 #include "data/DataFiles.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "hero/HeroRecord.h"
-#include "hero/HeroRequests.h"
 #include "hero/recruit/RecruitRules.h"
 #include "hero/recruit/VeskHeroRecruitLargePopup.h"
 #include "kv/Popup1Full.h"
@@ -114,8 +115,7 @@ void VeskHeroRecruitTab::showFeaturedHero()
     const auto field = [&](const std::string& name) {
         return textOf(entry, mKind == kSpecialRecruit ? name : name + "2");
     };
-    if (isVeskFileExist(field("banner")))
-        setImage(mBanner, field("banner"));
+    setImageIfThere(mBanner, field("banner"));
     setText(mTitle, term(field("title")));
     setText(mSubTitle, term(field("sub_title")));
     mFeaturedHero = field("main_hero").number();
@@ -125,7 +125,7 @@ void VeskHeroRecruitTab::showFeaturedHero()
 /// At 0 the next invitation is free; below 0 none is offered.
 void VeskHeroRecruitTab::refreshRemainTime(int seconds)
 {
-    setText(mFreeTime, time_format(std::max(seconds, 0)));
+    setText(mFreeTime, waitText(seconds));
     setShown(mFreeTime, seconds > 0);
     setShown(mFreeTimeLabel, seconds > 0);
     setShown(mIcon1, seconds != 0);

@@ -13,7 +13,7 @@ constexpr int kHeroHired = 140;
 
 void noteHiredHero(const Reply& reply)
 {
-    VeskSound::getInstance()->playEffect("sound_hero_hire");
+    playSound("sound_hero_hire");
     reply.keep();
     VeskHeroOneSmall::mNewHeroID = reply("hero_info.id").number();
 }

@@ -5,13 +5,13 @@
 #include "core/Features.h"
 #include "core/Format.h"
 #include "core/HttpGet.h"
+#include "core/Requests.h"
 #include "core/StoreWriting.h"
 #include "core/VeskCommon.h"
 #include "core/VeskSound.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "hero/HeroRecord.h"
-#include "hero/HeroRequests.h"
 #include "hero/visitors/Hiring.h"
 #include "hero/visitors/VeskHeroDetailInvitePopup.h"
 #include "hero/visitors/VeskHeroWaitingOne.h"
@@ -166,7 +166,7 @@ void VeskHeroWaiting::onRecvPacket(const Reply& reply)
 
 void VeskHeroWaiting::showKeepsakes(int mode)
 {
-    VeskSound::getInstance()->playEffect("popup_itemacq");
+    playSound("popup_itemacq");
     VeskRewardType1Popup* popup = common().showRewardType1Popup(0, {}, mode);
     if (!popup) {
         send_A16000();

@@ -2,11 +2,11 @@
 
 #include "bases/Fill.h"
 #include "core/Format.h"
-#include "data/DataShip.h"
 #include "data/DataSkill.h"
 #include "data/DataWeapon.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
+#include "fleet/Fleet.h"
 
 namespace
 {
@@ -15,10 +15,9 @@ constexpr float kFarRight = 0.6f, kMiddle = 0.4f, kDetailStep = 200, kArrowX = 3
 
 std::string shipNameOf(const JsonView& fleet)
 {
-    constexpr const char* kPrefixes[] = {"ship_name_b", "ship_name_m", "ship_name_f", "ship_name_c"};
     const int kind = DataWeapon::getDataById(fleet("weapon").integer(), "Type1").number();
-    const std::string hull = DataShip::getDataById(fleet("type").integer(), "Name");
-    return kind >= 1 && kind <= std::ssize(kPrefixes) ? term(kPrefixes[kind - 1]) + " " + hull : hull;
+    const std::string name = composedFleetName(kind, fleet("type").integer());
+    return name.starts_with(' ') ? name.substr(1) : name;
 }
 } // namespace
 
@@ -90,7 +89,7 @@ void VeskLeagueFormationOne::showHeroDetail(const JsonView& fleet)
 {
     const int skill = fleet("skill").integer(), job = fleet("job").integer();
     setFittedText(mSkillNameDetail, skill > 0 ? DataSkill::getSkillNameById(skill) : "");
-    setText(mSkillLevelDetail, skill > 0 ? term("icon_lv") + std::to_string(fleet("skill_level").integer()) : "");
+    setText(mSkillLevelDetail, skill > 0 ? levelText(fleet("skill_level").integer()) : "");
     setText(mJobDetail,
             job > 0 ? replaceString(Terms::getHeroJobDesc(std::to_string(job)), "{{data}}", fleet("effect").number())
                     : "");
@@ -110,14 +109,13 @@ void VeskLeagueFormationOne::showDetail()
     setShown(mDetailNode, mValid);
     const float width = parent()->contentSize().width, x = position().x;
     const float shift = x >= kFarRight * width ? 2 * kDetailStep : x >= kMiddle * width ? kDetailStep : 0;
-    mDetailNode->setPosition(-shift, mDetailNode->position().y);
-    mArrow->setPosition(kArrowX + shift, mArrow->position().y);
+    setX(mDetailNode, -shift);
+    setX(mArrow, kArrowX + shift);
 }
 
 void VeskLeagueFormationOne::hideDetailButton()
 {
-    setShown(mDetailButton, false);
-    setEnabled(mDetailButton, false);
+    setOffered(mDetailButton, false);
 }
 
 void VeskLeagueFormationOne::hideEmptyNode()

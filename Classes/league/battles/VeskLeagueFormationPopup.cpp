@@ -72,10 +72,8 @@ void VeskLeagueFormationPopup::updateData()
         setImage(mFormationMiniImg, Terms::getFomationIconSmallPath(formation));
     }
     setShown(mNameNode, !own);
-    setShown(mChangeButton, own);
-    setEnabled(mChangeButton, own);
-    setShown(mAttackButton, !own);
-    setEnabled(mAttackButton, !own);
+    setOffered(mChangeButton, own);
+    setOffered(mAttackButton, !own);
     setShown(mArrowMine, own);
     setShown(mArrowEnemy, !own);
     mFrame->setColor(own ? kOwnFrame : kEnemyFrame);

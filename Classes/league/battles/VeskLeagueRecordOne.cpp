@@ -2,6 +2,7 @@
 
 #include "bases/Fill.h"
 #include "core/Format.h"
+#include "core/OwnEmpire.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 
@@ -25,8 +26,7 @@ void VeskLeagueRecordOne::setJsonData(bool defence, const Json::Value& data)
     mSigns.show(record);
     setFittedText(mRecord, replaceString(term(defence ? "msg_league_defense_record" : "msg_league_attack_record"),
                                          "{{name}}", nameAndLevelOf(record)));
-    const auto timeOf = [](const JsonView& time) { return static_cast<uint32_t>(time.number()); };
-    setText(mTime, elpsed_time(static_cast<int32_t>(timeOf(store("info.time")) - timeOf(record("time")))));
+    setText(mTime, elpsed_time(static_cast<int32_t>(secondsSince(record("time")))));
     mPoint->setStarNum(record("prev_star").integer());
     mPoint->setNewStarNum(record("cur_star").integer());
 }

@@ -1,6 +1,7 @@
 #include "league/battles/VeskLeagueWarResultPopup.h"
 
 #include "core/Format.h"
+#include "core/OwnEmpire.h"
 #include "core/VeskCommon.h"
 #include "core/VeskSound.h"
 #include "data/Terms.h"
@@ -46,7 +47,7 @@ void VeskLeagueWarResultPopup::fill()
         return;
     mPreviousStars = storedStars("C07100.step");
     mBattleStars = storedStars("C07100.step2");
-    VeskSound::getInstance()->playEffect(mPreviousStars < mBattleStars ? "sound_win_league" : "sound_lose_league");
+    playSound(mPreviousStars < mBattleStars ? "sound_win_league" : "sound_lose_league");
     showSides();
 }
 
@@ -57,8 +58,7 @@ void VeskLeagueWarResultPopup::showSides()
     const Losses defender = Losses::of(store("C07100.result.t_fleet"));
     const JsonView other(partner);
     (defended ? mDefender : mAttacker)
-        .show(KvUICore::getRaceID(), urlDecode(store("info.user.e_name").text()), level(store("info.level.cur")),
-              defended ? defender : attacker);
+        .show(KvUICore::getRaceID(), ownEmpireName(), level(store("info.level.cur")), defended ? defender : attacker);
     (defended ? mAttacker : mDefender)
         .show(raceOf(other), nameOf(other), level(other("level")), defended ? attacker : defender);
 }
@@ -91,14 +91,14 @@ void VeskLeagueWarResultPopup::showLeagueStar()
 
 void VeskLeagueWarResultPopup::increasePrevStar(float)
 {
-    VeskSound::getInstance()->playEffect("sound_oldstar");
+    playSound("sound_oldstar");
     mLeagueStar->increaseStarNum();
 }
 
 void VeskLeagueWarResultPopup::increaseThisStar(float)
 {
     if (mNewStarsShown++ >= mPreviousStars)
-        VeskSound::getInstance()->playEffect("sound_newstar");
+        playSound("sound_newstar");
     mLeagueStar->increaseNewStarNum();
 }
 

@@ -8,7 +8,7 @@ void VeskLeagueHOFDetailOne::setData(const JsonView& entry)
 {
     show({.rank = std::to_string(entry("rank").integer()),
           .name = nameOf(entry),
-          .level = term("icon_lv") + std::to_string(entry("level").integer()),
+          .level = levelText(entry("level").integer()),
           .figures = {number_format(entry("data1").number()), number_format(entry("data2").number())},
           .title = std::max(entry("title").integer(), 0),
           .race = raceOf(entry)});

@@ -1,5 +1,6 @@
 #include "league/round/VeskLeagueGoing.h"
 
+#include "bases/Fill.h"
 #include "bases/Lists.h"
 #include "core/Format.h"
 #include "core/HttpGet.h"
@@ -50,7 +51,7 @@ Node* dividerAfter(int place, int count)
 
 void placeBehind(Node* label, const Node* before)
 {
-    label->setPosition(before->position().x + before->contentSize().width + kGap, label->position().y);
+    setX(label, before->position().x + before->contentSize().width + kGap);
 }
 
 std::string outOf(int64_t part, int64_t whole)
@@ -133,14 +134,13 @@ void VeskLeagueGoing::updateData()
     mAttackVal->setText(outOf(own("att").integer(), store("C06006.lg_info.att").integer()));
     mAttackNode->setVisible(!rewardPeriod);
     mRoundEndNode->setVisible(rewardPeriod);
-    mWinnerButton->setVisible(rewardPeriod);
-    mWinnerButton->setEnabled(rewardPeriod);
+    setOffered(mWinnerButton, rewardPeriod);
 }
 
 void VeskLeagueGoing::refreshRemainTime(int seconds)
 {
     const char* caption = rewardPeriod && seconds >= 0 ? "time_league_end" : "time_league_left";
-    mTimeInfo->setText(term(caption) + " " + time_format(std::max(seconds, 0)));
+    mTimeInfo->setText(term(caption) + " " + waitText(seconds));
 }
 
 // --- The group ---
@@ -176,7 +176,7 @@ Node* VeskLeagueGoing::makeRow(const JsonView& player, int place, int count)
 
 void VeskLeagueGoing::onUpdateScene(ScrollView* list)
 {
-    mBg->setPosition(kBackgroundDrift * list->offset().x, mBg->position().y);
+    setX(mBg, kBackgroundDrift * list->offset().x);
 }
 
 // --- Requests ---

@@ -64,8 +64,7 @@ void VeskLeaguePlayerOne::showStarsTaken(int stars)
 
 void VeskLeaguePlayerOne::showRole(bool own, bool roundsAreOver)
 {
-    setShown(mButtonRecord, !own);
-    setEnabled(mButtonRecord, !own);
+    setOffered(mButtonRecord, !own);
     setShown(mGetStarContainer, !own);
     setShown(mBottomContainer, !own && !roundsAreOver);
     setShown(mMeContainer, own && !roundsAreOver);

@@ -65,7 +65,7 @@ void VeskLeagueAfterApply::showFormation()
 
 void VeskLeagueAfterApply::refreshRemainTime(int seconds)
 {
-    mTime->setText(time_format(std::max(seconds, 0)));
+    mTime->setText(waitText(seconds));
     if (seconds >= 0)
         mProgress->setPercentage(static_cast<float>(std::max(kCircleSeconds - seconds, 0)) * 100 / kCircleSeconds);
 }

@@ -1,5 +1,7 @@
 #include "league/season/VeskLeagueBeforeApply.h"
 
+#include "bases/Fill.h"
+#include "bases/Lists.h"
 #include "core/Format.h"
 #include "core/HttpGet.h"
 #include "core/VeskCommon.h"
@@ -32,11 +34,6 @@ bool isOwnGrade(const pugi::xml_node& entry)
         return numberOf(entry, "grade") == offered;
     const int level = store("info.level.cur").integer();
     return level >= numberOf(entry, "level_min") && level <= numberOf(entry, "level_max");
-}
-
-void setX(Node* node, float x)
-{
-    node->setPosition(x, node->position().y);
 }
 } // namespace
 
@@ -104,9 +101,7 @@ void VeskLeagueBeforeApply::makeChart()
 
 void VeskLeagueBeforeApply::moveGradeToScreen(const Node* grade)
 {
-    const float right = grade->position().x + grade->contentSize().width + kChartMargin;
-    if (const float hidden = right - mScrollView->viewSize().width; hidden > 0)
-        mScrollView->setOffset({-std::trunc(hidden), 0}, kScrollSeconds);
+    scrollToCell(mScrollView, grade, kChartMargin, kScrollSeconds);
 }
 
 void VeskLeagueBeforeApply::onUpdateScene(ScrollView* chart)
@@ -136,7 +131,7 @@ void VeskLeagueBeforeApply::refreshRemainTime(int seconds)
     const char* caption = status == LeagueState::kApplications ? "time_league_ready"
                           : status == LeagueState::kRounds     ? "time_league_progress"
                                                                : "time_league_end";
-    mTime->setText(term(caption) + " " + time_format(std::max(seconds, 0)));
+    mTime->setText(term(caption) + " " + waitText(seconds));
 }
 
 // --- Applying ---

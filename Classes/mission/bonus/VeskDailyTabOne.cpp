@@ -1,5 +1,6 @@
 #include "mission/bonus/VeskDailyTabOne.h"
 
+#include "bases/Fill.h"
 #include "core/Format.h"
 #include "data/DataItem.h"
 #include "data/Terms.h"
@@ -39,8 +40,7 @@ void VeskDailyTabOne::setXmlNodeAndUpdateData(const pugi::xml_node& day)
 void VeskDailyTabOne::setStatus(BonusType::DayStatus status)
 {
     mNowImg->setVisible(status == BonusType::kReceivable);
-    mReceiveButton->setVisible(status == BonusType::kReceivable);
-    mReceiveButton->setEnabled(status == BonusType::kReceivable);
+    setOffered(mReceiveButton, status == BonusType::kReceivable);
     mNextImg->setVisible(status == BonusType::kLater);
     mCompleteImg->setVisible(status == BonusType::kReceived);
 }

@@ -1,6 +1,7 @@
 #include "mission/bonus/VeskDailyTabPopup.h"
 
 #include "core/HttpGet.h"
+#include "core/Requests.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "hub/VeskGameMain.h"
@@ -97,8 +98,7 @@ void VeskDailyTabPopup::send_A12910()
 
 void VeskDailyTabPopup::send_A01200()
 {
-    HttpGet::getInstance()->send("A01200", gameAddress("/_content/empire_status.php"), this,
-                                 &VeskDailyTabPopup::onRecvPacket);
+    requestStatus({this, &VeskDailyTabPopup::onRecvPacket});
 }
 
 void VeskDailyTabPopup::onRecvPacket(const Reply& reply)

@@ -1,7 +1,7 @@
 #include "mission/list/MissionRow.h"
 
 #include "bases/Bars.h"
-#include "core/HttpGet.h"
+#include "core/Requests.h"
 #include "core/VeskCommon.h"
 #include "core/VeskSound.h"
 #include "data/Terms.h"
@@ -66,15 +66,14 @@ void MissionRow::onGetRewardClicked(Object*, ControlEvent)
 
 void MissionRow::send_A08100()
 {
-    HttpGet::getInstance()->send("A08100", gameAddress("/_content/mission_reward.php", {{"id", mMissionId}}), this,
-                                 &MissionRow::onRecvPacket);
+    requestMissionReward(mMissionId, {this, &MissionRow::onRecvPacket});
 }
 
 void MissionRow::onRecvPacket(const Reply& reply)
 {
     if (!reply.is("C08100"))
         return;
-    VeskSound::getInstance()->playEffect("sound_rewards");
+    playSound("sound_rewards");
     reply.keep();
     showMissionRewardPopup(missionEntry(mMissionId));
 }

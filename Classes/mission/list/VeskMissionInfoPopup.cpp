@@ -3,6 +3,7 @@
 #include "bases/InputField.h"
 #include "core/Format.h"
 #include "core/HttpGet.h"
+#include "core/OwnEmpire.h"
 #include "core/Tags.h"
 #include "core/VeskCommon.h"
 #include "data/Terms.h"
@@ -68,7 +69,7 @@ void VeskMissionInfoPopup::onSponsorBtnClicked(Object*, ControlEvent)
 {
     if (!mEditBox || !checkInput())
         return;
-    if (strcasecmp(mEditBox->text().c_str(), urlDecode(store("info.user.e_name").text()).c_str()) == 0)
+    if (strcasecmp(mEditBox->text().c_str(), ownEmpireName().c_str()) == 0)
         complain("error_self_input");
     else
         send_A12931();

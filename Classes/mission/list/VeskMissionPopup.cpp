@@ -2,7 +2,7 @@
 
 #include "bases/Lists.h"
 #include "bases/Tabs.h"
-#include "core/HttpGet.h"
+#include "core/Requests.h"
 #include "core/StoreWriting.h"
 #include "core/VeskCommon.h"
 #include "data/Terms.h"
@@ -131,8 +131,7 @@ Node* VeskMissionPopup::makeRow(const JsonView& entry)
 
 void VeskMissionPopup::send_A08000()
 {
-    HttpGet::getInstance()->send("A08000", gameAddress("/_content/mission_list.php"), this,
-                                 &VeskMissionPopup::onRecvPacket);
+    requestMissionList({this, &VeskMissionPopup::onRecvPacket});
 }
 
 void VeskMissionPopup::onRecvPacket(const Reply& reply)

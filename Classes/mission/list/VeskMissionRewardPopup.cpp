@@ -14,6 +14,11 @@ void VeskMissionRewardPopup::setData(const pugi::xml_node& mission)
 
 void VeskMissionRewardPopup::goOn()
 {
+    afterNotices({this, &VeskMissionRewardPopup::fetchList}); // the claim may have brought a level or a title
+}
+
+void VeskMissionRewardPopup::fetchList()
+{
     if (!screen)
         return;
     screen->saveMissionScrollOffsetTab();

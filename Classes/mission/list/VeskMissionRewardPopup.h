@@ -20,5 +20,7 @@ protected:
     void goOn() override;
 
 private:
+    void fetchList();
+
     MissionRewardSlots mRewards;
 };

@@ -1,7 +1,7 @@
 #include "mission/tutorial/VeskTutorialMissionInfoPopup.h"
 
 #include "core/Features.h"
-#include "core/HttpGet.h"
+#include "core/Requests.h"
 #include "core/VeskCommon.h"
 #include "core/VeskSound.h"
 #include "data/DataText.h"
@@ -63,9 +63,7 @@ void VeskTutorialMissionInfoPopup::closed()
 
 void VeskTutorialMissionInfoPopup::send_A08100()
 {
-    HttpGet::getInstance()->send("A08100",
-                                 gameAddress("/_content/mission_reward.php", {{"id", tutorial().currentMissionId()}}),
-                                 this, &VeskTutorialMissionInfoPopup::onRecvPacket);
+    requestMissionReward(tutorial().currentMissionId(), {this, &VeskTutorialMissionInfoPopup::onRecvPacket});
 }
 
 void VeskTutorialMissionInfoPopup::onRecvPacket(const Reply& reply)
@@ -76,7 +74,7 @@ void VeskTutorialMissionInfoPopup::onRecvPacket(const Reply& reply)
             common().runPostProcessCallback();
         return;
     }
-    VeskSound::getInstance()->playEffect("sound_rewards");
+    playSound("sound_rewards");
     reply.keep();
     showTutorialMissionRewardPopup();
     if (mGameMain) {

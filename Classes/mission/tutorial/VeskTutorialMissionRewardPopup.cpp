@@ -22,9 +22,18 @@ void VeskTutorialMissionRewardPopup::backKeyPressed()
     press(this, "onButton0Clicked");
 }
 
+/// The claim may have brought a level or a title. The screen that waits for the notices goes on after them.
 void VeskTutorialMissionRewardPopup::goOn()
 {
-    common().runPostProcessCallback();
+    common().tutorialCompletePending = false; // the next mission is started first, also when it is done already
+    if (gameMain)
+        afterNotices({this, &VeskTutorialMissionRewardPopup::offerNextMission});
+    else
+        ResultPopup::goOn();
+}
+
+void VeskTutorialMissionRewardPopup::offerNextMission()
+{
     if (gameMain && gameMain->isTutorialMissionWaiting())
         gameMain->onNotifyTutorialMissionClicked(nullptr, ControlEvent::None);
 }

@@ -22,5 +22,7 @@ protected:
     void goOn() override;
 
 private:
+    void offerNextMission();
+
     MissionRewardSlots mRewards;
 };

@@ -5,6 +5,7 @@
 #include "bases/Reward.h"
 #include "core/Format.h"
 #include "core/HttpGet.h"
+#include "core/Requests.h"
 #include "core/VeskCommon.h"
 #include "core/VeskSound.h"
 #include "data/Terms.h"
@@ -95,14 +96,13 @@ void VeskColonizePopup::onRecvPacket(const Reply& reply)
     } else if (reply.is("C03400")) {
         reply.keep();
         if (reply("step").number() >= kComplete) {
-            VeskSound::getInstance()->playEffect("popup_colonizingcomplete");
+            playSound("popup_colonizingcomplete");
             mProgress = Progress::Complete;
             close();
         } else {
-            VeskSound::getInstance()->playEffect("popup_colonizing");
+            playSound("popup_colonizing");
             mProgress = Progress::Advanced;
-            HttpGet::getInstance()->send("A02100", gameAddress("/_content/planet_list.php"), this,
-                                         &VeskColonizePopup::onRecvPacket);
+            requestPlanetList({this, &VeskColonizePopup::onRecvPacket});
         }
     }
 }

@@ -3,9 +3,11 @@
 #include "bases/Bars.h"
 #include "bases/Fill.h"
 #include "bases/ShopReturn.h"
+#include "bases/StoredClock.h"
 #include "core/Features.h"
 #include "core/Format.h"
 #include "core/HttpGet.h"
+#include "core/Requests.h"
 #include "core/VeskCommon.h"
 #include "core/VeskSound.h"
 #include "data/DataFiles.h"
@@ -20,7 +22,7 @@
 
 namespace
 {
-constexpr int kPollSeconds = 15, kPollLevel = 10;
+constexpr int kPollLevel = 10;
 constexpr int kSurveyLimit = 0; // among the daily limits
 constexpr int kSurveyEvent = 3;
 } // namespace
@@ -135,7 +137,7 @@ void VeskPlanetColonize::refreshRemainTime(float)
 bool VeskPlanetColonize::countDown(const std::string& path, Label* label)
 {
     const int left = store(path).integer();
-    setText(label, time_format(std::max(left, 0)));
+    setText(label, waitText(left));
     if (left >= 0)
         setStore(path, left - 1);
     return left >= 0;
@@ -231,8 +233,7 @@ void VeskPlanetColonize::showColonizePopup()
 
 void VeskPlanetColonize::sendPlanetList_A02100()
 {
-    HttpGet::getInstance()->send("A02100", gameAddress("/_content/planet_list.php"), this,
-                                 &VeskPlanetColonize::onRecvPacket);
+    requestPlanetList({this, &VeskPlanetColonize::onRecvPacket});
 }
 
 void VeskPlanetColonize::sendColonize_A02200()
@@ -255,7 +256,7 @@ void VeskPlanetColonize::onRecvPacket(const Reply& reply)
         reply.keep();
         updateColonizeData();
     } else if (reply.is("C02200")) {
-        VeskSound::getInstance()->playEffect("popup_newplanet");
+        playSound("popup_newplanet");
         tracking().trackEvent("crystal", "discover", 1, 10);
         reply.keepAs("C02100");
         updateColonizeData();

@@ -10,8 +10,8 @@ void PlanetActionPopup::act(const std::string& request, const std::string& addre
     setEnabled(mActionButton, false);
     scheduleOnce(&PlanetActionPopup::enableButton, kRestSeconds);
 
-    const auto arrived = [this, id = "C" + request.substr(1)](const Reply& reply) {
-        if (!reply.is(id))
+    const auto arrived = [this](const Reply& reply) {
+        if (!reply.isAnswer())
             return;
         reply.keep();
         closeThen(this, &PlanetActionPopup::finish);

@@ -11,12 +11,12 @@
 #include "engine/layouts/Layout.h"
 #include "planet/PlanetRecord.h"
 #include "popups/VeskActionPopup.h"
+#include "racewar/WarStatus.h"
 
 namespace
 {
 constexpr int kTag = 58, kView = 903;
 constexpr int kConstructResult = 10;
-constexpr int kContested = 3; // in place of the race that holds an element
 constexpr Color kContestedColor{255, 39, 11}, kUnobtainedColor{150, 150, 150};
 constexpr float kBonusGap = 5;
 } // namespace
@@ -93,17 +93,15 @@ void VeskBuildingInfoPopup::fillLevel()
     mBuildingLevelContents->setText(std::to_string(level));
     mBuildingLevelDelta->setText(format("+%d", bonus));
     mBuildingLevelDelta->setVisible(bonus > 0);
-    mBuildingLevelDelta->setPosition(mBuildingLevelContents->position().x +
-                                         mBuildingLevelContents->contentSize().width + kBonusGap,
-                                     mBuildingLevelDelta->position().y);
+    setX(mBuildingLevelDelta,
+         mBuildingLevelContents->position().x + mBuildingLevelContents->contentSize().width + kBonusGap);
 }
 
 /// Only an element that the player's race holds in the race war is refined.
 void VeskBuildingInfoPopup::fillElements()
 {
-    const JsonView war = store("info.rws");
     for (size_t element = 0; element < mElementCur.size(); ++element) {
-        const int holder = war.at("status_" + std::to_string(element)).integer();
+        const int holder = racewar::regionCode(static_cast<int>(element) + 1);
         const bool held = holder == store("info.user.r_id").integer();
         setText(mElementCur[element], effectText("EffectDesc", held ? state()("effect").number() : 0));
 
@@ -112,8 +110,8 @@ void VeskBuildingInfoPopup::fillElements()
             continue;
         if (held) {
             status->setText(term("element_secure"));
-        } else if (holder == kContested) {
-            status->setText(term(war("status").flag() ? "element_war" : "element_prepare"));
+        } else if (holder == racewar::kAtWar) {
+            status->setText(term(racewar::phase() != racewar::kRest ? "element_war" : "element_prepare"));
             status->setColor(kContestedColor);
         } else {
             status->setText(term("element_unobtained"));

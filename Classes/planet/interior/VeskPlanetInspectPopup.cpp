@@ -10,6 +10,8 @@
 #include "data/DataItem.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
+#include "hero/HeroBadge.h"
+#include "hero/HeroRecord.h"
 #include "planet/PlanetRecord.h"
 
 namespace
@@ -27,13 +29,9 @@ JsonView governor()
 /// The first of which the inspection brought any.
 Reward foundResource()
 {
-    constexpr std::pair<const char*, Reward::Kind> kResources[] = {
-        {"gold", Reward::Gold},           {"mineral", Reward::Mineral},     {"cost_elem1", Reward::Element1},
-        {"cost_elem2", Reward::Element2}, {"cost_elem3", Reward::Element3},
-    };
-    for (const auto& [key, kind] : kResources)
-        if (const int64_t amount = store("C03700.cost").at(key).number(); amount > 0)
-            return {kind, amount};
+    for (const Reward& found : yieldsOf(store("C03700.cost")))
+        if (found.kind != Reward::ActionPoints)
+            return found;
     return {};
 }
 } // namespace
@@ -59,14 +57,14 @@ void VeskPlanetInspectPopup::fill()
 {
     const JsonView hero = governor();
     setText(mAPCost, number_format(kActionPoints));
-    Terms::setHeroImageLarge(mHeroImage, hero("image").integer(), hero("skill_id").integer());
+    setPortrait(mHeroImage, hero);
     setEnabled(mActionButton, hero.isObject());
     if (!hero.isObject())
         return;
 
     const int64_t begin = hero("level.prev_exp").integer();
     const int64_t progress = hero("level.exp").integer() - begin, span = hero("level.next_exp").integer() - begin;
-    setFittedText(mHeroName, Terms::getURLDecode(hero("name").text()));
+    setFittedText(mHeroName, heroName(hero));
     setText(mJob, Terms::getHeroJobName(hero("job").text()));
     setText(mHeroLevel, std::to_string(hero("level.cur").number()));
     setText(mHeroExp, std::to_string(progress) + "/" + std::to_string(span));
@@ -106,9 +104,6 @@ void VeskPlanetInspectPopup::showInspectExtraResult()
 
 void VeskPlanetInspectPopup::afterInspectResultShowActionHeroPopup()
 {
-    const JsonView result = store("C03700"), hero = governor();
-    if (!common().showActionHeroPopup(result("exp1").integer(), result("exp2").integer(), result("exp3").integer(),
-                                      result("exp4").integer(), hero("level.cur").integer(), hero("image").integer(),
-                                      hero("skill_id").integer(), hero("grade").text(), false))
+    if (!showHeroGain(store("C03700"), governor(), false))
         common().showLevelupColonyPopup();
 }

@@ -3,11 +3,13 @@
 #include "bases/Fill.h"
 #include "core/Format.h"
 #include "core/HttpGet.h"
+#include "core/Requests.h"
 #include "core/VeskCommon.h"
 #include "core/VeskSound.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
+#include "hero/HeroBadge.h"
 #include "hero/HeroRecord.h"
 #include "hero/VeskHeroSelect.h"
 #include "kv/Popup2Full.h"
@@ -19,9 +21,6 @@
 namespace
 {
 constexpr int kView = 900;
-constexpr int kSaleResult = 60;
-constexpr int kGovernorPost = 1;
-
 int planetId()
 {
     return openPlanet()("id").integer();
@@ -103,7 +102,7 @@ void VeskPlanetInterior::updateGovernor()
 {
     const JsonView hero = openPlanet()("hero_info");
     const bool governed = hero.isObject();
-    Terms::setHeroImageLarge(mHeroImage, hero("image").integer(), hero("skill_id").integer());
+    setPortrait(mHeroImage, hero);
     setTitle(mAssignHero, term(governed ? "button_planet_change_hero" : "button_assign_hero"));
     setText(mPlanetHero, term("planet_hero") + (governed ? " " + term("icon_lv") + hero("level.cur").text() : ""));
     setEnabled(mInspect, governed);
@@ -164,12 +163,10 @@ void VeskPlanetInterior::onDestroyClicked(Object*, ControlEvent)
 
 void VeskPlanetInterior::showSaleResult()
 {
-    if (VeskActionPopup* result = common().showActionPopup(kSaleResult)) {
-        result->setActionData("", term("result_planet_sell"));
+    if (VeskActionPopup* result = announceDeed(term("result_planet_sell")))
         result->setButton0KCallback(this, &VeskPlanetInterior::send_A02100);
-    } else {
+    else
         send_A02100();
-    }
     common().showLevelupColonyPopup();
 }
 
@@ -177,27 +174,22 @@ void VeskPlanetInterior::showSaleResult()
 
 void VeskPlanetInterior::send_A02110()
 {
-    HttpGet::getInstance()->send("A02110", gameAddress("/_content/planet_detail.php", {{"pid", planetId()}}), this,
-                                 &VeskPlanetInterior::onRecvPacket);
+    requestPlanet(planetId(), {this, &VeskPlanetInterior::onRecvPacket});
 }
 
 void VeskPlanetInterior::send_A02100()
 {
-    HttpGet::getInstance()->send("A02100", gameAddress("/_content/planet_list.php"), this,
-                                 &VeskPlanetInterior::onRecvPacket);
+    requestPlanetList({this, &VeskPlanetInterior::onRecvPacket});
 }
 
 void VeskPlanetInterior::send_A16000()
 {
-    HttpGet::getInstance()->send("A16000", gameAddress("/_content/hero_info.php"), this,
-                                 &VeskPlanetInterior::onRecvPacket);
+    requestHeroList({this, &VeskPlanetInterior::onRecvPacket});
 }
 
 void VeskPlanetInterior::send_A16004(int heroId)
 {
-    const std::string address =
-        gameAddress("/_content/hero_assign.php", {{"h_id", heroId}, {"h_f", kGovernorPost}, {"h_f_id", planetId()}});
-    HttpGet::getInstance()->send("A16004", address, this, &VeskPlanetInterior::onRecvPacket);
+    requestHeroPost(heroId, HeroPost::Planet, planetId(), {this, &VeskPlanetInterior::onRecvPacket});
 }
 
 void VeskPlanetInterior::requestDestroyExecute()
@@ -219,9 +211,8 @@ void VeskPlanetInterior::onRecvPacket(const Reply& reply)
         reply.keep();
         showHeroSelect();
     } else if (reply.is("C16004")) {
-        VeskSound::getInstance()->playEffect("sound_heroebatch");
-        common().setPostProcessCallback({this, &VeskPlanetInterior::send_A02110});
-        common().showLevelupColonyPopup();
+        playSound("sound_heroebatch");
+        common().afterNotices({this, &VeskPlanetInterior::send_A02110});
     } else if (reply.is("C03600")) {
         showSaleResult();
     }

@@ -2,10 +2,10 @@
 
 #include "bases/Fill.h"
 #include "bases/ShopReturn.h"
+#include "bases/Sparks.h"
 #include "core/VeskSound.h"
 #include "data/DataFiles.h"
 #include "data/Terms.h"
-#include "engine/drawing/Particles.h"
 #include "engine/layouts/Layout.h"
 #include "engine/time/Action.h"
 #include "planet/interior/VeskPlanetInterior.h"
@@ -18,14 +18,7 @@ constexpr float kFlashSeconds = 2;
 
 void flash(Sprite* image)
 {
-    const Point middle{image->contentSize().width / 2, image->contentSize().height / 2};
-    if (auto* sparks = create<Particles>("particle/state_update.plist")) {
-        sparks->settings().positionType = Particles::PositionType::Relative;
-        sparks->settings().positionVariance = middle;
-        sparks->setPosition(middle);
-        sparks->setRemovedWhenFinished(true);
-        image->parent()->addChild(sparks);
-    }
+    sparkleOn(image->parent(), image->contentSize());
     image->stopAllActions();
     image->run(act::sequence({act::tintTo(0, kFlashColor), act::tintTo(kFlashSeconds, kPlainColor)}));
 }
@@ -65,7 +58,7 @@ void VeskPlanetMap::onEnter()
 {
     Layer::onEnter();
     updateData();
-    VeskSound::getInstance()->playEffect("sound_planet_in");
+    playSound("sound_planet_in");
     resumeAfterShop(this);
 }
 

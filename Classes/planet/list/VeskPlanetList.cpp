@@ -1,6 +1,7 @@
 #include "planet/list/VeskPlanetList.h"
 
-#include "core/HttpGet.h"
+#include "bases/Fill.h"
+#include "core/Requests.h"
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
 #include "planet/VeskPlanetScene.h"
@@ -54,7 +55,7 @@ void VeskPlanetList::centre(Node* chart, Node* holder)
         width = std::max(width, 2 * (std::abs(card->position().x) * holder->scaleX() + kChartMargin));
     chart->setContentSize({width, chart->contentSize().height});
     for (Node* part : chart->children())
-        part->setPosition(width / 2, part->position().y);
+        setX(part, width / 2);
     mPlanetScroll->setContentSize(chart->contentSize());
     mPlanetScroll->setOffset({(mPlanetScroll->viewSize().width - width) / 2, 0});
 }
@@ -63,8 +64,7 @@ void VeskPlanetList::onPlanetGoClicked(Object* sender, ControlEvent)
 {
     const auto* button = dynamic_cast<Node*>(sender);
     if (const auto* card = button ? dynamic_cast<VeskPlanetOne*>(button->parent()->parent()) : nullptr)
-        HttpGet::getInstance()->send("A02110", gameAddress("/_content/planet_detail.php", {{"pid", card->planetId()}}),
-                                     this, &VeskPlanetList::onRecvPacket);
+        requestPlanet(card->planetId(), {this, &VeskPlanetList::onRecvPacket});
 }
 
 void VeskPlanetList::onRecvPacket(const Reply& reply)

@@ -2,6 +2,7 @@
 
 #include "bases/Fill.h"
 #include "core/Format.h"
+#include "core/OwnEmpire.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "warroom/WarRoomDoors.h"
@@ -32,8 +33,7 @@ void VeskInfoDefenseOne::setData(const JsonView& report)
     setText(mPoint, term("war_win_point") + format("\n +%d", result("warPoint").integer()));
     setText(mGold, number_format(result("gold").number()));
     setText(mMine, number_format(result("mineral").number()));
-    setText(mTime, elpsed_time(int64_t{static_cast<uint32_t>(store("info.time").number())} -
-                               static_cast<uint32_t>(report("time").number())));
+    setText(mTime, elpsed_time(secondsSince(report("time"))));
 }
 
 void VeskInfoDefenseOne::setStatusDefenceSuccess(bool held)

@@ -4,6 +4,7 @@
 #include "core/Format.h"
 #include "core/HttpGet.h"
 #include "core/Openers.h"
+#include "core/OwnEmpire.h"
 #include "core/VeskCommon.h"
 #include "core/VeskSound.h"
 #include "data/Terms.h"
@@ -100,8 +101,7 @@ void VeskInfoMyInfo::fill()
 void VeskInfoMyInfo::updateAccountButtons()
 {
     const bool linked = isLinked();
-    setShown(mButtonReset, linked);
-    setEnabled(mButtonReset, linked);
+    setOffered(mButtonReset, linked);
     for (Button* signIn : {mButtonFacebookLogin.get(), mButtonGameCenterLogin.get()}) {
         setShown(signIn ? signIn->parent() : nullptr, !linked);
         setEnabled(signIn, !linked);
@@ -110,8 +110,7 @@ void VeskInfoMyInfo::updateAccountButtons()
 
 void VeskInfoMyInfo::updateData()
 {
-    setFittedText(mEmpireName,
-                  urlDecode(store("info.user.e_name").text()) + format(" (#%d)", store("info.user.e_id").integer()));
+    setFittedText(mEmpireName, ownEmpireName() + format(" (#%d)", store("info.user.e_id").integer()));
     if (store("C01400").empty())
         return;
     const JsonView user = store("C01400.info.user"), record = store("C01400.data.record");
@@ -158,7 +157,7 @@ void VeskInfoMyInfo::onRecvPacket(const Reply& reply)
     if (reply.is("C01400")) {
         reply.keepWhole();
         if (wantsAccountLink) {
-            VeskSound::getInstance()->playEffect("sound_touch");
+            playSound("sound_touch");
             onButtonResetClicked(nullptr, ControlEvent::None);
         }
         updateData();

@@ -5,6 +5,7 @@
 #include "core/Features.h"
 #include "core/Format.h"
 #include "core/HttpGet.h"
+#include "core/OwnEmpire.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
@@ -31,8 +32,7 @@ void VeskInfoMyInfoResetPopup::createEditbox()
 
 void VeskInfoMyInfoResetPopup::returned(TextField* field)
 {
-    const std::string expected =
-        urlDecode(store("info.user.e_name").text()) + std::to_string(store("info.level.cur").integer());
+    const std::string expected = ownEmpireName() + std::to_string(store("info.level.cur").integer());
     setEnabled(mButtonConfirm, field->text() == expected);
 }
 

@@ -3,6 +3,7 @@
 #include "bases/Lists.h"
 #include "core/Format.h"
 #include "core/HttpGet.h"
+#include "core/OwnEmpire.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "player/info/VeskInfoRankOne.h"
@@ -33,7 +34,7 @@ RankingEntry ownEntry(int rank)
 {
     const JsonView user = store("info.user");
     return {.rank = rank == kUnranked ? "1000+" : std::to_string(rank),
-            .name = urlDecode(user("e_name").text()),
+            .name = ownEmpireName(),
             .level = format("Lv %d", store("info.level.cur").integer()),
             .figures = {number_format(user("planet_point").number()), winsText(store("C01400.data.record.a_win"))},
             .title = user("title").integer(),

@@ -1,23 +1,14 @@
 #include "player/info/VeskInfoScene.h"
 
-#include "core/Features.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "player/info/VeskInfoMyInfo.h"
 
-void VeskInfoScene::bind(Binder& layout)
-{
-    layout.member("mVeskMainTop", mVeskMainTop);
-    layout.member("mTabView", mTabView);
-}
-
 bool VeskInfoScene::init()
 {
-    Node* root = readLayout("ccb/VeskInfo", this);
     auto* myInfo = readLayout<VeskInfoMyInfo>("ccb/VeskInfoMyInfo2");
-    if (!root || !mTabView || !myInfo)
+    if (!readFrame("ccb/VeskInfo") || !myInfo)
         return false;
-    addChild(root);
     myInfo->wantsAccountLink = mOpening.mode == kLinkAccount;
     setText(mTabView->mTabSubTitle, term("title_myInfo"));
     mTabView->addTab(term("sub_myinfo"), myInfo);
@@ -26,10 +17,4 @@ bool VeskInfoScene::init()
     if (mOpening.flag)
         mTabView->onTab2Clicked(nullptr, ControlEvent::None);
     return true;
-}
-
-void VeskInfoScene::onEnter()
-{
-    features::adoptTopBar(mVeskMainTop); // first: a war room that lies over the tabs brings its own
-    Scene::onEnter();
 }

@@ -15,8 +15,7 @@ void WebLinks::bind(Binder& layout)
 void WebLinks::showIcons()
 {
     for (size_t i = 0; i < std::min(mLinks.size(), mLinkImg.size()); ++i)
-        if (const std::string path = term(mLinks[i].icon); isVeskFileExist(path))
-            setImage(mLinkImg[i], path);
+        setImageIfThere(mLinkImg[i], term(mLinks[i].icon));
 }
 
 void WebLinks::open(const Object* button) const

@@ -15,7 +15,7 @@ protected:
     void fill() override
     {
         ResultPopup::fill();
-        VeskSound::getInstance()->playEffect(mSound);
+        playSound(mSound);
     }
     void appeared() override
     {

@@ -33,7 +33,7 @@ void VeskTitleSetPopup::bind(Binder& layout)
 
 void VeskTitleSetPopup::fill()
 {
-    VeskSound::getInstance()->playEffect("sound_sichal");
+    playSound("sound_sichal");
     updateData();
     const int worn = store("info.user.title").integer();
     onTitleSelected({.id = worn, .owned = worn != 0});
@@ -83,8 +83,7 @@ void VeskTitleSetPopup::onTitleSelected(const CollectedTitle& title)
     for (VeskTitleIconOne* cell : mCells)
         cell->playGlowAni(title.id > 0 && cell->id == title.id);
     showDetails(title);
-    setShown(mButtonUse, title.owned);
-    setEnabled(mButtonUse, title.owned);
+    setOffered(mButtonUse, title.owned);
 }
 
 void VeskTitleSetPopup::showDetails(const CollectedTitle& title)

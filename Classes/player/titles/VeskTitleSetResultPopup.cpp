@@ -14,7 +14,7 @@ void VeskTitleSetResultPopup::bind(Binder& layout)
 void VeskTitleSetResultPopup::fill()
 {
     TapPopup::fill();
-    VeskSound::getInstance()->playEffect("sound_sichal");
+    playSound("sound_sichal");
     setImage(mIcon, Terms::getTitleLargeImagePath(subject));
     setText(mTitleText, Terms::getTitleName(subject));
 }

@@ -97,14 +97,13 @@ void ProbeCardPopup::onCardBtnClicked(Object* sender, ControlEvent)
 void ProbeCardPopup::sendPick(int card, const std::string& request, const std::string& address)
 {
     mChosen = card;
-    mAwaitedReply = "C" + request.substr(1);
     HttpGet::getInstance()->send(request, address, this, &ProbeCardPopup::onRecvPacket);
 }
 
 void ProbeCardPopup::onRecvPacket(const Reply& reply)
 {
     // A server that takes no card, as after the event's end, must not lock the player in.
-    if (!reply.is(mAwaitedReply))
+    if (!reply.isAnswer())
         return allowBackKey();
     reply.keep();
     picked();
@@ -114,8 +113,7 @@ void ProbeCardPopup::finish()
 {
     mFinished = true;
     mCards.enable(0);
-    setShown(mConfirmBtn, true);
-    setEnabled(mConfirmBtn, true);
+    setOffered(mConfirmBtn, true);
     allowBackKey();
 }
 

@@ -67,7 +67,6 @@ private:
     std::vector<Candidate> mCandidates;
     int mFirstCard, mChosen = -1;
     bool mShuffled = false, mFinished = false;
-    std::string mAwaitedReply;
     Ref<RewardPlacer> mPlacer;
     Ref<Button> mConfirmBtn;
     Weak<Popup> mBoard;

@@ -20,7 +20,7 @@ void VeskRewardType2Popup::pick(int card)
 
 void VeskRewardType2Popup::picked()
 {
-    VeskSound::getInstance()->playEffect("sound_card_result");
+    playSound("sound_card_result");
     if (const Candidate* won = candidateWith(store("C02308.step").integer()))
         mCards[chosen()].show(won->reward);
     mCards[chosen()].turn(true);

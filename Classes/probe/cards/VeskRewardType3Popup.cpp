@@ -20,7 +20,7 @@ void VeskRewardType3Popup::pick(int card)
 
 void VeskRewardType3Popup::picked()
 {
-    VeskSound::getInstance()->playEffect("sound_card_result");
+    playSound("sound_card_result");
     mCards[chosen()].highlight();
     mCards.glow(chosen());
     finish();

@@ -139,7 +139,7 @@ void VeskRewardType4Popup::replayPicks(bool live)
         const bool isNew = live && i == cards.size() - 1;
         showCard(card, *shown);
         if (isNew)
-            VeskSound::getInstance()->playEffect(shown->type == kExitCard ? "sound_explore_exit" : "sound_card_result");
+            playSound(shown->type == kExitCard ? "sound_explore_exit" : "sound_card_result");
         if (shown->type == kMultiplierCard) {
             multiplier = product(multiplier, shown->num);
         } else if (shown->type == kExitCard) {

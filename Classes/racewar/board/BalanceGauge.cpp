@@ -1,5 +1,6 @@
 #include "racewar/board/BalanceGauge.h"
 
+#include "bases/Fill.h"
 #include "core/Format.h"
 #include "kv/ProgressStandIn.h"
 #include "racewar/RaceSides.h"
@@ -44,10 +45,10 @@ void BalanceGauge::markFront(float front, Size whole)
 {
     const float middle = whole.width / 2;
     const NinePatch::Insets insets = mBalanceBarMyPoint->insets();
-    mBalanceBarMyPoint->setPosition(std::min(front, middle) - insets.left, mBalanceBarMyPoint->position().y);
+    setX(mBalanceBarMyPoint, std::min(front, middle) - insets.left);
     mBalanceBarMyPoint->setPreferredSize({std::abs(front - middle) + insets.left + insets.right, kBandHeight});
 
-    mAreaAlertRing->setPosition(front, mAreaAlertRing->position().y);
+    setX(mAreaAlertRing, front);
     pulseAlertRing(mAreaAlertRing);
 
     if (!mSparks) {

@@ -3,6 +3,7 @@
 #include "chat/VeskChatPopup.h"
 #include "core/Format.h"
 #include "core/HttpGet.h"
+#include "core/Requests.h"
 #include "core/VeskCommon.h"
 #include "core/VeskPlatformModule.h"
 #include "hub/VeskMainTop.h"
@@ -141,8 +142,7 @@ void VeskWarGoingRegion::updateRecords()
         setImage(mWarBalanceIcon[side],
                  format("img/icon/i-war-balance-a%d.png", record.losingRun > kBuffAfter ? 2 : 1));
         setShown(mWarBalanceIcon[side], buffed);
-        setShown(mBuffButton[side], buffed);
-        setEnabled(mBuffButton[side], buffed);
+        setOffered(mBuffButton[side], buffed);
     }
 }
 
@@ -183,9 +183,9 @@ void VeskWarGoingRegion::onButtonWarJoinClicked(Object*, ControlEvent)
     if (!mayJoin())
         return;
     if (store("info.rws.reward").number() > 0)
-        send("A07020", "/_content/racewar_reward.php");
+        requestRaceWarReward({this, &VeskWarGoingRegion::onRecvPacket});
     else
-        send("A07200", "/_content/recomm_list.php");
+        requestOpponents({this, &VeskWarGoingRegion::onRecvPacket});
 }
 
 void VeskWarGoingRegion::onWarRankClicked(Object*, ControlEvent)

@@ -3,6 +3,7 @@
 #include "bases/VeskModalLayer.h"
 #include "core/Format.h"
 #include "core/HttpGet.h"
+#include "core/Requests.h"
 #include "core/VeskCommon.h"
 #include "racewar/VeskWarScene.h"
 
@@ -213,8 +214,7 @@ void VeskWarMain::refreshElement(float)
 void VeskWarMain::timelineEnded(const std::string& name)
 {
     if (name.starts_with("area_zoom"))
-        HttpGet::getInstance()->send("A07010", gameAddress("/_content/racewar_info.php"), this,
-                                     &VeskWarMain::onRecvPacket);
+        requestRaceWar({this, &VeskWarMain::onRecvPacket});
 }
 
 void VeskWarMain::onWarHistoryClicked(Object*, ControlEvent)
@@ -224,7 +224,7 @@ void VeskWarMain::onWarHistoryClicked(Object*, ControlEvent)
             if (reply.is("C07010"))
                 reply.keep();
         };
-        HttpGet::getInstance()->send("A07010", gameAddress("/_content/racewar_info.php"), ReplyHandler(this, keep));
+        requestRaceWar(ReplyHandler(this, keep));
     }
     HttpGet::getInstance()->send("A07110", gameAddress("/_content/racewar_history.php"), this,
                                  &VeskWarMain::onRecvPacket);

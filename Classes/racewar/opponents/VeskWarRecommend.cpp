@@ -1,7 +1,7 @@
 #include "racewar/opponents/VeskWarRecommend.h"
 
 #include "core/Features.h"
-#include "core/HttpGet.h"
+#include "core/Requests.h"
 #include "core/VeskCommon.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -136,8 +136,7 @@ void VeskWarRecommend::onTargetSelected(int64_t empireId)
 
 void VeskWarRecommend::onButtonWarRefreshClicked(Object*, ControlEvent)
 {
-    HttpGet::getInstance()->send("A07200", gameAddress("/_content/recomm_list.php"), this,
-                                 &VeskWarRecommend::onRecvPacket);
+    requestOpponents({this, &VeskWarRecommend::onRecvPacket});
 }
 
 void VeskWarRecommend::onRecvPacket(const Reply& reply)

@@ -43,7 +43,7 @@ void VeskWarRecommendOne::setData(const JsonView& opponent, const Callback<int64
     const int64_t power = std::clamp<int64_t>(opponent("fleet_power").number(), 0, kMostPower);
 
     setFittedText(mName, urlDecode(opponent("e_name").text()));
-    setText(mLevel, term("icon_lv") + std::to_string(level));
+    setText(mLevel, levelText(level));
     setImage(mRaceIcon, Terms::getRaceIconBigPath(otherRace()));
     setShown(mRecommandIcon, level >= int64_t{store("info.level.cur").integer()} * kRecommendedPercent / 100);
     showDoubleMark();
@@ -52,7 +52,7 @@ void VeskWarRecommendOne::setData(const JsonView& opponent, const Callback<int64
     if (mTitleIconSmall) {
         mTitleIconSmall->setTitleID(opponent("title").integer(), otherRace());
         const float beside = (mName->boundingBox().size().width + mTitleIconSmall->boundingBox().size().width) / 2;
-        mTitleIconSmall->setPosition(mName->position().x - beside - kTitleGap, mTitleIconSmall->position().y);
+        setX(mTitleIconSmall, mName->position().x - beside - kTitleGap);
     }
 }
 
@@ -75,7 +75,7 @@ void VeskWarRecommendOne::showPower(int64_t power)
     const float middle = mVsCurBarRight->parent()->contentSize().width / 2;
     const float tip = middle + (mVsCurBarRight->isVisible() ? mVsCurBarRight->contentSize().width : 0);
     for (Node* node : std::initializer_list<Node*>{mEnemyContent, mEnemyContentBox})
-        node->setPosition(tip, node->position().y);
+        setX(node, tip);
 }
 
 void VeskWarRecommendOne::showWinPoints(int level, int64_t power)

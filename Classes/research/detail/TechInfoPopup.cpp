@@ -1,10 +1,10 @@
 #include "research/detail/TechInfoPopup.h"
 
 #include "core/Reply.h"
+#include "core/Requests.h"
 #include "core/VeskCommon.h"
 #include "data/Terms.h"
 #include "popups/VeskActionPopup.h"
-#include "research/ResearchRequests.h"
 #include "research/detail/VeskTComparePopup.h"
 
 namespace

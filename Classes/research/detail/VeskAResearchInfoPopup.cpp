@@ -1,5 +1,6 @@
 #include "research/detail/VeskAResearchInfoPopup.h"
 
+#include "core/OwnEmpire.h"
 #include "data/DataItem.h"
 #include "data/Terms.h"
 
@@ -7,7 +8,7 @@ namespace
 {
 bool haveBlueprint(int itemId)
 {
-    return Reward{Reward::Item, 1, itemId}.owned("C04101.inventory") > 0;
+    return itemsIn(store("C04101.inventory"), itemId) > 0;
 }
 
 bool isDeveloped(int id)

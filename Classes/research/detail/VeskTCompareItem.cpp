@@ -52,8 +52,7 @@ void VeskTCompareItem::setData(const pugi::xml_node& tagdata)
     mTipTitle = textOf(tagdata, "t_name");
     mTipText = term(format("tip_tech_%d", numberOf(tagdata, "t_tip")));
     setText(mName, mTipTitle);
-    setShown(mTipButton, true);
-    setEnabled(mTipButton, true);
+    setOffered(mTipButton, true);
 
     const int type = numberOf(tagdata, "t_type");
     setShown(mGradeNode, type == kGrade);

@@ -1,5 +1,6 @@
 #include "research/detail/VeskTResearchInfoPopup.h"
 
+#include "bases/Reward.h"
 #include "core/VeskCommon.h"
 #include "data/DataItem.h"
 #include "data/Terms.h"
@@ -39,6 +40,5 @@ bool VeskTResearchInfoPopup::showItem()
 
 void VeskTResearchInfoPopup::onRequireItemTooltipClicked(Object*, ControlEvent)
 {
-    if (const int item = numberOf(mRecord, "itemrequired"); item > 0 && mItemIcon)
-        common().addTooltip(mItemIcon, 0, DataItem::getNameById(item), DataItem::getDataById(item, "desc"));
+    showItemTooltip(mItemIcon, numberOf(mRecord, "itemrequired"));
 }

@@ -2,11 +2,12 @@
 
 #include "bases/ShopReturn.h"
 #include "core/Reply.h"
+#include "core/Requests.h"
 #include "core/VeskCommon.h"
 #include "core/VeskSound.h"
 #include "data/Terms.h"
+#include "hero/HeroBadge.h"
 #include "hero/HeroRecord.h"
-#include "hero/HeroRequests.h"
 #include "hero/VeskHeroSelect.h"
 #include "kv/Popup2Full.h"
 #include "research/ResearchRequests.h"
@@ -17,14 +18,8 @@
 
 namespace
 {
-constexpr int kCoreTag = 1, kDailyLimit = 1, kHyperPost = 3, kEmptyPortrait = 70;
+constexpr int kCoreTag = 1, kDailyLimit = 1, kEmptyPortrait = 70;
 constexpr float kRefreshAfterCollecting = 2.5f;
-
-void offer(Button* button, bool offered)
-{
-    setShown(button, offered);
-    setEnabled(button, offered);
-}
 
 /// A later shortage has nothing to do with the start popup, which must not open on the way back from the shop.
 void forgetRunSetUp()
@@ -95,8 +90,8 @@ void VeskHResearch::showStep(int step)
                ended = step == facility::kRunEnded;
     if (!idle && !running && !ended)
         return;
-    offer(mResearchButton, idle);
-    offer(mGetButton, ended);
+    setOffered(mResearchButton, idle);
+    setOffered(mGetButton, ended);
     setShown(mCompleteButtonNode, running);
     setEnabled(mCompleteButton, running);
     setShown(mResearchLeftTime, running);
@@ -117,7 +112,7 @@ void VeskHResearch::showHero()
     setShown(mHeroLabel, !hero.empty());
     setShown(mHeroEffect, !hero.empty());
     setText(mHeroEffect, replaceString(term("h_hero_know"), "{{data}}", store("C04301.step6").number()));
-    Terms::setHeroImageLarge(mHeroImage, hero("image").integer(), hero("skill_id").integer());
+    setPortrait(mHeroImage, hero);
     if (mHeroImage)
         mHeroImage->setOpacity(hero.empty() ? kEmptyPortrait : 255);
 }
@@ -134,7 +129,7 @@ void VeskHResearch::refreshTime(int seconds)
 void VeskHResearch::showKnowledgeEffect()
 {
     setShown(mResearchProgressing, false);
-    offer(mGetButton, false);
+    setOffered(mGetButton, false);
     scheduleOnce<VeskHResearch>(&VeskHResearch::send_A04301, kRefreshAfterCollecting);
     for (int kind = 0; kind < std::ssize(mKnowledge); ++kind)
         mKnowledge[kind]->add(store("C04306")(kHyperFamilies[kind].knowledgeKey).integer());
@@ -214,20 +209,17 @@ void VeskHResearch::send_A04304(int mode, int runId)
 
 void VeskHResearch::send_A16004(int heroId)
 {
-    const std::string address =
-        gameAddress("/_content/hero_assign.php", {{"h_id", heroId}, {"h_f", kHyperPost}, {"h_f_id", 0}});
-    HttpGet::getInstance()->send("A16004", address, this, &VeskHResearch::onRecvPacket);
+    requestHeroPost(heroId, HeroPost::HyperResearch, 0, {this, &VeskHResearch::onRecvPacket});
 }
 
 void VeskHResearch::onRecvPacket(const Reply& reply)
 {
     if (reply.is("C16004")) {
-        VeskSound::getInstance()->playEffect("sound_heroebatch");
-        common().setPostProcessCallback({this, [this] { send_A04301(); }});
-        common().showLevelupColonyPopup();
+        playSound("sound_heroebatch");
+        common().afterNotices({this, [this] { send_A04301(); }});
         return;
     }
-    if (!reply.is("C" + reply.request().substr(1)))
+    if (!reply.isAnswer())
         return;
     reply.keep();
     if (reply.is("C04301")) {

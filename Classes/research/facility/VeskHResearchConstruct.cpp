@@ -2,11 +2,11 @@
 
 #include "bases/ShopReturn.h"
 #include "core/Reply.h"
+#include "core/Requests.h"
 #include "core/VeskCommon.h"
 #include "data/DataFiles.h"
 #include "data/Terms.h"
 #include "popups/VeskActionPopup.h"
-#include "research/ResearchRequests.h"
 #include "research/facility/VeskHResearchConstructInfoPopup.h"
 
 namespace

@@ -1,5 +1,6 @@
 #include "research/facility/VeskHResearchConstructBefore.h"
 
+#include "core/OwnEmpire.h"
 #include "core/Store.h"
 #include "engine/services/Settings.h"
 
@@ -7,7 +8,7 @@ namespace
 {
 std::string settingKey()
 {
-    return "HResearchConstruct" + std::to_string(store("info.user.e_id").number());
+    return settingOfEmpire("HResearchConstruct");
 }
 } // namespace
 

@@ -46,5 +46,5 @@ void VeskHResearchConstructStepOne::setStepData(int stage, facility::StageState 
 
 void VeskHResearchConstructStepOne::refreshTime(int seconds)
 {
-    setText(mLeftTime, time_format(std::max(seconds, 0)));
+    setText(mLeftTime, waitText(seconds));
 }

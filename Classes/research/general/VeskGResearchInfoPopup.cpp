@@ -96,14 +96,14 @@ void VeskGResearchInfoPopup::onRecvPacket(const Reply& reply)
     const int step = reply("step").integer(), steps = reply("step2").integer();
     if (step < steps)
         return takeStep(step, steps);
-    VeskSound::getInstance()->playEffect("sound_reasearch");
+    playSound("sound_reasearch");
     mResearchDone = true;
     close();
 }
 
 void VeskGResearchInfoPopup::takeStep(int step, int steps)
 {
-    VeskSound::getInstance()->playEffect("sound_reasearching");
+    playSound("sound_reasearching");
     if (Json::Value* list = storedList("C04100.research_list")) {
         for (Json::Value& entry : *list) {
             if (entry.isObject() && JsonView(entry)("id").integer() == mLine.id) {
@@ -124,7 +124,7 @@ void VeskGResearchInfoPopup::closed()
 {
     if (!mResearchDone)
         return;
-    VeskSound::getInstance()->playEffect("popup_research");
+    playSound("popup_research");
     putStore("C01200.step2", static_cast<Json::Int64>(store("C01200.step2").integer()) + 1);
     common().setPostProcessCallback({this, &VeskGResearchInfoPopup::nextStep});
     if (VeskActionPopup* result = common().showActionPopup(kResultPopup))

@@ -12,8 +12,6 @@ struct HyperFamily {
     const char* knowledgeKey; ///< in the replies that list all three kinds
     int knowledgeItem;
     int developResult, upgradeResult;
-
-    bool isShips() const { return mode == 1; }
 };
 
 inline constexpr std::array<HyperFamily, 3> kHyperFamilies{{

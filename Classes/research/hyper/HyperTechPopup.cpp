@@ -17,14 +17,6 @@ namespace
 constexpr int kView = 4210, kResetResult = 138;
 constexpr float kTintSeconds = 0.5f, kTurnSeconds = 0.15f;
 constexpr Color kCurrentPage{255, 255, 255}, kOtherPage{64, 64, 64};
-
-JsonView storedEntry(int id)
-{
-    for (const JsonView entry : store("C04307.hyper_tech_list"))
-        if (entry("id").integer() == id)
-            return entry;
-    return {};
-}
 } // namespace
 
 HyperTechPopup::HyperTechPopup(const HyperFamily& family) : Popup(family.tag, kView), mFamily(family)
@@ -69,7 +61,7 @@ void HyperTechPopup::addCards()
         auto* card = readLayout<HyperCard>(std::string("ccb/research/") + mFamily.card);
         if (!card)
             continue;
-        card->setData(tech, storedEntry(numberOf(tech, "ID")), this);
+        card->setData(tech, entryWithId(store("C04307.hyper_tech_list"), numberOf(tech, "ID")), this);
         const float width = card->contentSize().width;
         card->setPosition(std::trunc((view.width - width) / 2) + width * mCards.size(), 0);
         mBodyScroll->addChild(card);

@@ -77,7 +77,7 @@ float VeskHResearchHelpPopup::placeCategory(int category, float top)
     Label* title = mCategoryLabel[category];
     title->setText(textOf(categoryAt(category), "c_name"));
     top -= title->contentSize().height;
-    title->setPosition(title->position().x, top);
+    setY(title, top);
     mScrollView->addChild(title);
     top -= kGap;
 

@@ -2,8 +2,8 @@
 
 #include "core/Features.h"
 #include "core/Reply.h"
+#include "core/Requests.h"
 #include "core/VeskCommon.h"
-#include "research/ResearchRequests.h"
 #include "research/detail/TechInfoPopup.h"
 #include "research/tree/VeskTResearchCat.h"
 

@@ -1,7 +1,9 @@
 #include "store/chips/VeskMarketLDShopSkill.h"
 
+#include "bases/StoredClock.h"
 #include "core/Format.h"
 #include "core/HttpGet.h"
+#include "core/Requests.h"
 #include "core/VeskCommon.h"
 #include "core/VeskSound.h"
 #include "data/DataItem.h"
@@ -14,17 +16,11 @@
 namespace
 {
 constexpr int kChipBought = 65;
-constexpr int kRetrySeconds = 15;
 constexpr int kFaint = 80, kOpaque = 255;
 
 int valueOf(int item)
 {
     return DataItem::getDataById(item, "value").number();
-}
-
-Cost inCrystals(int64_t price)
-{
-    return {"img/icon/i-r-crystal-d.png", term("crystal"), price, store("info.user.credit").number()};
 }
 } // namespace
 
@@ -101,15 +97,13 @@ void VeskMarketLDShopSkill::Place::show(int item, int ownedShards) const
 
 void VeskMarketLDShopSkill::refreshRemainTime(float)
 {
-    const int left = store("C12860.step6").integer();
+    const int left = tickUntilPoll("C12860.step6");
     if (left < 0) {
         send_A12860();
-        setStore("C12860.step6", kRetrySeconds);
-        schedule(&VeskMarketLDShopSkill::refreshRemainTime, kRetrySeconds);
+        schedule(&VeskMarketLDShopSkill::refreshRemainTime, kPollSeconds);
         return;
     }
     setText(mTime, time_format(left));
-    setStore("C12860.step6", left - 1);
 }
 
 // --- Questions ---
@@ -137,7 +131,7 @@ void VeskMarketLDShopSkill::onChipButtonClicked(Object* sender, ControlEvent)
         dialog->setCost(slot++, {Terms::getMyItemMiniImagePath(kShardItem), DataItem::getNameById(kShardItem),
                                  price.shards, owned});
     if (owned < 1 || value >= owned)
-        dialog->setCost(slot, inCrystals(price.crystals));
+        dialog->setCost(slot, crystalCost(price.crystals));
 }
 
 void VeskMarketLDShopSkill::onRefreshButtonClicked(Object*, ControlEvent)
@@ -150,15 +144,14 @@ void VeskMarketLDShopSkill::onRefreshButtonClicked(Object*, ControlEvent)
         return;
     dialog->setButton0KCallback(this, &VeskMarketLDShopSkill::send_A12861);
     dialog->setCostText(term("cost"));
-    dialog->setCost(0, inCrystals(nextRenewalPrice()));
+    dialog->setCost(0, crystalCost(nextRenewalPrice()));
 }
 
 // --- Requests ---
 
 void VeskMarketLDShopSkill::send_A12860()
 {
-    HttpGet::getInstance()->send("A12860", gameAddress("/_content/ldshop_info.php"), this,
-                                 &VeskMarketLDShopSkill::onRecvPacket);
+    requestChipShop({this, &VeskMarketLDShopSkill::onRecvPacket});
 }
 
 void VeskMarketLDShopSkill::send_A12861()
@@ -182,7 +175,7 @@ void VeskMarketLDShopSkill::onRecvPacket(const Reply& reply)
     if (reply.is("C12862"))
         return showChip();
     if (reply.is("C12861"))
-        VeskSound::getInstance()->playEffect("sound_market_buy1");
+        playSound("sound_market_buy1");
     mIsFirstLoad = false;
     if (isRunning())
         fill();
@@ -190,7 +183,7 @@ void VeskMarketLDShopSkill::onRecvPacket(const Reply& reply)
 
 void VeskMarketLDShopSkill::showChip()
 {
-    VeskSound::getInstance()->playEffect("popup_purchase");
+    playSound("popup_purchase");
     if (VeskActionPopup* popup = common().showActionPopup(kChipBought))
         popup->setActionData(Terms::getMyItemMediumImagePath(mChosenItem), DataItem::getNameById(mChosenItem) + "\n+1");
     common().setPostProcessCallback({this, &VeskMarketLDShopSkill::updateData});

@@ -1,6 +1,7 @@
 #include "store/chips/VeskMarketLDShopTrain.h"
 
 #include "core/HttpGet.h"
+#include "core/Requests.h"
 #include "core/VeskCommon.h"
 #include "core/VeskSound.h"
 #include "data/DataItem.h"
@@ -40,8 +41,7 @@ void VeskMarketLDShopTrain::bind(Binder& layout)
 void VeskMarketLDShopTrain::fill()
 {
     if (mIsFirstLoad)
-        HttpGet::getInstance()->send("A12860", gameAddress("/_content/ldshop_info.php"), this,
-                                     &VeskMarketLDShopTrain::onRecvPacket);
+        requestChipShop({this, &VeskMarketLDShopTrain::onRecvPacket});
     else
         updateData();
 }
@@ -84,7 +84,7 @@ void VeskMarketLDShopTrain::showExchanged(int received)
     owned.master = plus(owned.master, toMaster ? received : -kMasterChipsGiven);
     owned.keep();
 
-    VeskSound::getInstance()->playEffect("popup_itemacq");
+    playSound("popup_itemacq");
     const int item = toMaster ? kMasterChipItem : kTrainingChipItem;
     if (VeskActionPopup* popup = common().showActionPopup(kChipsExchanged))
         popup->setActionData(Terms::getMyItemMediumImagePath(item),

@@ -52,7 +52,7 @@ void ExchangeCell::showReward()
         const pugi::xml_node hero = DataMarket::getSpecialHeroNodeByID(mOffer.id);
         Terms::setHeroImageLarge(mItemImg, numberOf(hero, "image"), numberOf(hero, "skill_id"));
         mItemImg->setScale(kHeroScale);
-        mItemImg->setPosition(mItemImg->position().x, kHeroHeight);
+        setY(mItemImg, kHeroHeight);
     } else if (mOffer.type == ExchangeOffer::kTron) {
         const pugi::xml_node tron = DataMarket::getSpecialTronNodeByID(mOffer.id);
         setImage(mItemImg, Terms::getTronImageSmallPath(numberOf(tron, "grade"), numberOf(tron, "type")));

@@ -1,6 +1,7 @@
 #include "store/exchange/VeskDropEventInfoPopup.h"
 
 #include "core/Format.h"
+#include "core/OwnEmpire.h"
 #include "core/Store.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -12,10 +13,7 @@ enum { kRuns = 1, kHasEnded };
 
 int64_t ownedFinds(const JsonView& info, int item)
 {
-    for (const JsonView record : info("inventory"))
-        if (record("id").integer() == item)
-            return record("number").number();
-    return 0;
+    return itemsIn(info("inventory"), item);
 }
 
 const ExchangeRules kRules{
@@ -65,5 +63,5 @@ void VeskDropEventInfoPopup::fill()
 
 void VeskDropEventInfoPopup::refreshRemainTime(int seconds)
 {
-    setText(mTime, seconds < 0 ? time_format(0) : term("time_dropevent") + " : " + time_format(seconds));
+    setText(mTime, countdownText(seconds));
 }

@@ -59,7 +59,7 @@ void ChipExtraction::onRecvPacket(const Reply& reply)
     if (!reply.is("C12863"))
         return;
     reply.keep();
-    VeskSound::getInstance()->playEffect("popup_itemacq");
+    playSound("popup_itemacq");
     if (VeskActionPopup* popup = common().showActionPopup(kExtracted))
         popup->setActionData(Terms::getMyItemMediumImagePath(kShardItem),
                              DataItem::getNameById(kShardItem) + "\n+" + std::to_string(reply("step2").integer()));

@@ -1,5 +1,6 @@
 #include "store/inventory/Item.h"
 
+#include "core/OwnEmpire.h"
 #include "core/Store.h"
 #include "data/DataItem.h"
 
@@ -15,10 +16,7 @@ DataText Item::field(const std::string& name) const
 
 int64_t Item::owned() const
 {
-    for (const JsonView record : store("C14000.inventory"))
-        if (record("id").integer() == id)
-            return record("number").number();
-    return 0;
+    return itemsIn(store("C14000.inventory"), id);
 }
 
 bool Item::isOnlyDescribed() const

@@ -4,12 +4,14 @@
 #include "core/Features.h"
 #include "core/HttpGet.h"
 #include "core/Openers.h"
+#include "core/Requests.h"
 #include "core/VeskCommon.h"
 #include "core/VeskSound.h"
 #include "data/Terms.h"
 #include "hero/HeroRecord.h"
-#include "hero/HeroRequests.h"
+#include "hero/VeskHeroScene.h"
 #include "hub/VeskGameMain.h"
+#include "planet/VeskPlanetScene.h"
 #include "popups/VeskActionPopup.h"
 #include "reward/VeskRewardType1Popup.h"
 #include "store/StoreDoors.h"
@@ -18,21 +20,19 @@
 
 namespace
 {
-constexpr int kNewPlanetsTab = 1;
-
 /// The hero scene's mode for the recruiting tab that takes this item.
 int recruitingTabOf(int itemId)
 {
     switch (itemId) {
     case 501:
     case 506:
-        return 6;
+        return VeskHeroScene::kRecruitNormal;
     case 502:
     case 503:
     case 507:
-        return 5;
+        return VeskHeroScene::kRecruitAdvanced;
     default:
-        return 3;
+        return VeskHeroScene::kRecruitThisMonth;
     }
 }
 
@@ -73,7 +73,7 @@ void ItemUse::requestItemUse(bool all)
     else if (mItem.is(Item::kGalaxyWarp))
         send("A01999", gameAddress("/_content/warp_galaxy.php", {item}));
     else
-        send("A14010", gameAddress("/_content/item_use.php", {item}));
+        requestUseOfItem(mItem.id, {this, &ItemUse::onRecvPacket});
 }
 
 void ItemUse::goHeroNew()
@@ -83,7 +83,7 @@ void ItemUse::goHeroNew()
 
 void ItemUse::goPlanet()
 {
-    replaceWithFeatureScene("VeskPlanetScene", {.mode = kNewPlanetsTab});
+    replaceWithFeatureScene("VeskPlanetScene", {.mode = VeskPlanetScene::kNew});
 }
 
 void ItemUse::send(const char* request, const std::string& address)
@@ -127,8 +127,7 @@ void ItemUse::showDraws()
 
 void ItemUse::reloadAfterNotices()
 {
-    common().setPostProcessCallback(mReload);
-    common().showLevelupColonyPopup();
+    common().afterNotices(mReload);
 }
 
 void ItemUse::showResult()
@@ -136,7 +135,7 @@ void ItemUse::showResult()
     const JsonView data = store("C14010");
     const ItemResult result(mItem, data);
     if (!result.sound.empty())
-        VeskSound::getInstance()->playEffect(result.sound);
+        playSound(result.sound);
     VeskActionPopup* popup = common().showActionPopup(result.form);
     if (!popup)
         return;

@@ -1,17 +1,10 @@
 #pragma once
 
-#include "engine/scene/Director.h"
-#include "tabView/TabView.h"
+#include "tabView/TabScene.h"
 
 /// The inventory: the list of owned items under the top bar.
-class VeskInventoryScene : public Scene
+class VeskInventoryScene : public TabScene
 {
 public:
     bool init() override;
-    void bind(Binder& layout) override;
-    void onEnter() override;
-
-private:
-    Ref<Node> mVeskMainTop;
-    Ref<TabView> mTabView;
 };

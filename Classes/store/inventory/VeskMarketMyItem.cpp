@@ -2,7 +2,7 @@
 
 #include "bases/Lists.h"
 #include "bases/Tabs.h"
-#include "core/HttpGet.h"
+#include "core/Requests.h"
 #include "core/VeskCommon.h"
 #include "engine/layouts/Layout.h"
 #include "store/inventory/ChipExtraction.h"
@@ -44,8 +44,7 @@ void VeskMarketMyItem::onExit()
 
 void VeskMarketMyItem::sendOwnItem()
 {
-    HttpGet::getInstance()->send("A14000", gameAddress("/_content/item_inventory.php"), this,
-                                 &VeskMarketMyItem::onRecvPacket);
+    requestInventory({this, &VeskMarketMyItem::onRecvPacket});
 }
 
 void VeskMarketMyItem::onRecvPacket(const Reply& reply)

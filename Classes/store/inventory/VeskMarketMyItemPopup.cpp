@@ -1,5 +1,6 @@
 #include "store/inventory/VeskMarketMyItemPopup.h"
 
+#include "bases/Reward.h"
 #include "core/Features.h"
 #include "core/Format.h"
 #include "core/VeskCommon.h"

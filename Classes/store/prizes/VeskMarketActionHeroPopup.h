@@ -1,6 +1,6 @@
 #pragma once
 
-#include "hero/HeroRequests.h"
+#include "core/Requests.h"
 #include "hero/VeskHeroOneSmall.h"
 #include "store/prizes/ReceivedPopup.h"
 

@@ -1,8 +1,8 @@
 #pragma once
 
+#include "core/Requests.h"
 #include "store/prizes/ReceivedPopup.h"
 #include "store/prizes/TronSheet.h"
-#include "tron/TronRequests.h"
 
 /// Announces a tron that the player has just received. One out of a casket can be sold on the spot.
 class VeskMarketActionTronPopup : public ReceivedPopup

@@ -1,17 +1,12 @@
 #include "store/products/PackageRow.h"
 
+#include "bases/Fill.h"
 #include "engine/layouts/Layout.h"
 #include "store/Showpieces.h"
 
 namespace
 {
 constexpr float kBeforeSalePrice = 20;
-
-void setX(Node* node, float x)
-{
-    if (node)
-        node->setPosition(x, node->position().y);
-}
 
 /// Of something that is anchored at its right side.
 float leftOf(const Node* node)

@@ -1,5 +1,6 @@
 #include "store/products/ProductRow.h"
 
+#include "bases/Reward.h"
 #include "core/Format.h"
 #include "core/VeskCommon.h"
 #include "engine/layouts/Layout.h"

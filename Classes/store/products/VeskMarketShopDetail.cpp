@@ -1,7 +1,8 @@
 #include "store/products/VeskMarketShopDetail.h"
 
+#include "bases/Lists.h"
 #include "core/Features.h"
-#include "core/HttpGet.h"
+#include "core/Requests.h"
 #include "core/VeskCommon.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -135,12 +136,8 @@ void VeskMarketShopDetail::showMessage()
 void VeskMarketShopDetail::scrollToFocus()
 {
     const int code = std::exchange(common().packageBannerTarget, 0);
-    const Node* row = code > 0 ? mScroll->container()->childByTag(code) : nullptr;
-    if (!row)
-        return;
-    const float beyond = row->position().x + row->contentSize().width + kGap - mScroll->viewSize().width;
-    if (beyond > 0)
-        mScroll->setOffset({-std::trunc(beyond), 0}, kFocusSeconds);
+    if (code > 0)
+        scrollToCell(mScroll, mScroll->container()->childByTag(code), kGap, kFocusSeconds);
 }
 
 // --- Buying ---
@@ -160,13 +157,12 @@ void VeskMarketShopDetail::selectList(const Offer& offer, int serverNumber, int 
 
 void VeskMarketShopDetail::requestPriceInfo()
 {
-    HttpGet::getInstance()->send("A12820", priceListAddress(), this, &VeskMarketShopDetail::onRecvPacket);
+    requestShopPrices({this, &VeskMarketShopDetail::onRecvPacket});
 }
 
 void VeskMarketShopDetail::reloadPacket()
 {
-    HttpGet::getInstance()->send("A01200", gameAddress("/_content/empire_status.php"), this,
-                                 &VeskMarketShopDetail::onRecvPacket);
+    requestStatus({this, &VeskMarketShopDetail::onRecvPacket});
 }
 
 void VeskMarketShopDetail::onRecvPacket(const Reply& reply)

@@ -1,5 +1,6 @@
 #include "store/products/VeskMarketShopDetailLevelOne.h"
 
+#include "bases/Fill.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "store/Showpieces.h"
@@ -46,9 +47,8 @@ void VeskMarketShopDetailLevelOne::showCrystals(bool shown)
     setText(mCrystalAmountBM, mOffer.field("amount"));
     setText(mCrystalDescAmount, mOffer.field("desc_amount"));
     if (mCrystalAmountBM && mCrystalDescAmount)
-        mCrystalDescAmount->setPosition(mCrystalAmountBM->position().x + mCrystalAmountBM->contentSize().width +
-                                            kAfterCrystals,
-                                        mCrystalDescAmount->position().y);
+        setX(mCrystalDescAmount,
+             mCrystalAmountBM->position().x + mCrystalAmountBM->contentSize().width + kAfterCrystals);
 }
 
 /// A few items stand between the two lines of slots.

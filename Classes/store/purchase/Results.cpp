@@ -45,7 +45,7 @@ std::string pictureOf(const Offer& offer)
 
 void announce(const Purchase& purchase, const std::string& picture, const Callback<>& then)
 {
-    VeskSound::getInstance()->playEffect("popup_purchase");
+    playSound("popup_purchase");
     VeskActionPopup* popup = common().showActionPopup(picture.empty() ? kBought : kBoughtWithPicture);
     if (!popup)
         return;
@@ -147,7 +147,7 @@ void showMedalExchangeResult(const Purchase& purchase)
 
 void showCrystalResultPopup(int code, bool doubled, const Callback<>& then)
 {
-    VeskSound::getInstance()->playEffect("popup_purchase");
+    playSound("popup_purchase");
     const pugi::xml_node product = DataMarket::getDataNodeByCode(code);
     std::vector<Line> lines = linesOf(bonusItemsOf(product), &PackItem::icon);
     const int64_t crystals = int64_t{numberOf(product, "amount")} * (doubled ? 2 : 1);

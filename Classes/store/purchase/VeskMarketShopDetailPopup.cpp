@@ -2,7 +2,8 @@
 
 #include "core/Features.h"
 #include "core/Format.h"
-#include "core/HttpGet.h"
+#include "core/OwnEmpire.h"
+#include "core/Requests.h"
 #include "core/VeskCommon.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -114,8 +115,7 @@ void VeskMarketShopDetailPopup::showTime()
 
 void VeskMarketShopDetailPopup::sendOwnNum()
 {
-    HttpGet::getInstance()->send("A14000", gameAddress("/_content/item_inventory.php"), this,
-                                 &VeskMarketShopDetailPopup::onRecvPacket);
+    requestInventory({this, &VeskMarketShopDetailPopup::onRecvPacket});
 }
 
 void VeskMarketShopDetailPopup::onRecvPacket(const Reply& reply)
@@ -123,10 +123,7 @@ void VeskMarketShopDetailPopup::onRecvPacket(const Reply& reply)
     if (!reply.is("C14000"))
         return;
     reply.keep();
-    int64_t owned = 0;
-    for (const JsonView item : reply("inventory"))
-        if (item("id").integer() == offer().field("item_id").number())
-            owned = item("number").number();
+    const int64_t owned = itemsIn(reply("inventory"), offer().field("item_id").number());
     setText(mMsgEtc, term("market_own_1") + " " + std::to_string(owned) + " " + term("market_own_2") + " ");
     common().showLevelupColonyPopup();
 }

@@ -1,33 +1,23 @@
 #include "store/shop/VeskMarketScene.h"
 
 #include "bases/Fill.h"
+#include "core/DailyAllowance.h"
 #include "core/Features.h"
 #include "core/Format.h"
 #include "core/VeskCommon.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
-#include "engine/services/Settings.h"
 #include "store/products/VeskMarketShopDetail.h"
 #include "store/shop/VeskMarket.h"
 #include "store/shop/VeskMarketShop.h"
-#include "tabView/TabView.h"
-
-#include <ctime>
 
 namespace
 {
 constexpr int kCrystalShortage = 121;
 constexpr int kItemShopTab = 2;
+constexpr DailyAllowance kPurchases{"max_market_chn", "market_date", "market_left"};
 /// No time passes while the phone's store covers the game: one that has not shown by then never will.
 constexpr float kStoreSilenceSeconds = 10;
-
-std::string today()
-{
-    const std::time_t now = std::time(nullptr);
-    std::tm date{};
-    localtime_r(&now, &date);
-    return format("%d%02d%02d", date.tm_year + 1900, date.tm_mon + 1, date.tm_mday);
-}
 } // namespace
 
 VeskMarketScene::VeskMarketScene(int openingCode, bool firstCrystal)
@@ -45,17 +35,15 @@ VeskMarketScene* VeskMarketScene::running()
 
 void VeskMarketScene::bind(Binder& layout)
 {
-    layout.member("mVeskMainTop", mVeskMainTop);
-    layout.member("mTabView", mTabView);
+    TabScene::bind(layout);
     layout.member("mMarketLimit", mMarketLimit);
 }
 
 bool VeskMarketScene::init()
 {
-    mRoot = readLayout<VeskMarket>("ccb/VeskMarket", this);
-    if (!mRoot || !mTabView)
+    mRoot = dynamic_cast<VeskMarket*>(readFrame("ccb/VeskMarket"));
+    if (!mRoot)
         return false;
-    addChild(mRoot);
     mTabView->addTab(term("tab_package"), readLayout<Layer>("ccb/VeskMarketShopPackage"));
     mTabView->addTab(term("tab_crystal"), VeskMarketShopDetail::make(category::kCrystals));
     mTabView->addTab(term("tab_itemshop"), readLayout<Layer>("ccb/VeskMarketShop2"));
@@ -64,17 +52,16 @@ bool VeskMarketScene::init()
 
 void VeskMarketScene::onEnter()
 {
-    Scene::onEnter();
+    TabScene::onEnter();
     setBonusImg(false);
     followOpeningCode();
-    features::adoptTopBar(mVeskMainTop);
     updateChinaMarketLimitInfo();
 }
 
 /// Screens resume what a shortage has interrupted when they enter. The state store's offers of slots have no screen.
 void VeskMarketScene::onExit()
 {
-    Scene::onExit();
+    TabScene::onExit();
     const auto resume = [](float) {
         if (!running() && common().shopPushObject.get() == &common())
             common().doShopReturnCallback(&common());
@@ -120,22 +107,15 @@ void pushStorePage(const std::string& title, Node* page)
 
 int VeskMarketScene::getChinaMarketLimitLeft()
 {
-    const int most = setting("max_market_chn");
-    if (settings().text("market_date") != today()) {
-        settings().setText("market_date", today());
-        settings().setNumber("market_left", most);
-        setText(mMarketLimit, filled(term("market_limit_chn"), {{"{{num}}", most}}));
-    }
-    settings().flush();
-    return settings().number("market_left", most);
+    if (kPurchases.renew())
+        setText(mMarketLimit, filled(term("market_limit_chn"), {{"{{num}}", kPurchases.left()}}));
+    return kPurchases.left();
 }
 
 int VeskMarketScene::decreaseChinaMarketLimitLeft(int purchases)
 {
-    const int left = getChinaMarketLimitLeft() - purchases;
-    settings().setNumber("market_left", left);
-    settings().flush();
-    return left;
+    getChinaMarketLimitLeft();
+    return kPurchases.take(purchases);
 }
 
 void VeskMarketScene::updateChinaMarketLimitInfo()

@@ -1,14 +1,13 @@
 #pragma once
 
-#include "engine/scene/Director.h"
+#include "tabView/TabScene.h"
 
 class Label;
-class TabView;
 class VeskMarket;
 
 /// The store: packages, crystals and the item shop under the top bar. Its opening code, mostly the server's code for
 /// what the player lacks, chooses the tab and the list that it opens on.
-class VeskMarketScene : public Scene
+class VeskMarketScene : public TabScene
 {
 public:
     static constexpr int kTag = 214;
@@ -18,7 +17,6 @@ public:
     /// Null when another scene is on stage.
     static VeskMarketScene* running();
 
-    TabView* tabView() const { return mTabView; }
     void setBonusImg(bool visible);
     /// While the phone's store asks for payment; its result gives the key back.
     void holdBackKey();
@@ -41,8 +39,6 @@ private:
     int mOpeningCode;
     bool mFirstCrystal;
     Ref<VeskMarket> mRoot;
-    Ref<Node> mVeskMainTop;
-    Ref<TabView> mTabView;
     Ref<Label> mMarketLimit;
 };
 

@@ -2,7 +2,7 @@
 
 #include "bases/Fill.h"
 #include "core/Features.h"
-#include "core/HttpGet.h"
+#include "core/Requests.h"
 #include "core/VeskCommon.h"
 #include "engine/layouts/Layout.h"
 #include "kvext/KvCCElementListHandler.h"
@@ -44,7 +44,7 @@ void VeskMarketShopPackage::onExit()
 
 void VeskMarketShopPackage::requestPrice()
 {
-    HttpGet::getInstance()->send("A12820", priceListAddress(), this, &VeskMarketShopPackage::onRecvPacket);
+    requestShopPrices({this, &VeskMarketShopPackage::onRecvPacket});
 }
 
 void VeskMarketShopPackage::onRecvPacket(const Reply& reply)

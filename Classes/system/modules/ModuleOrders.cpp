@@ -3,6 +3,8 @@
 
 #include "core/Format.h"
 #include "core/HttpGet.h"
+#include "core/OwnEmpire.h"
+#include "core/Requests.h"
 #include "core/VeskCommon.h"
 #include "core/VeskSound.h"
 #include "engine/services/Settings.h"
@@ -18,7 +20,7 @@ constexpr int kIdentifiedResult = 161;
 
 std::string announcedKey()
 {
-    return "ShowSystemModuleCompleteActionPopup" + std::to_string(store("info.user.e_id").number());
+    return settingOfEmpire("ShowSystemModuleCompleteActionPopup");
 }
 
 void setAnnounced(bool announced)
@@ -32,7 +34,7 @@ void VeskSystemModule::onModuleTapped(int itemId)
 {
     mSelectedModule = itemId == mSelectedModule ? 0 : itemId;
     if (mSelectedModule > 0)
-        VeskSound::getInstance()->playEffect("sound_tron_parts");
+        playSound("sound_tron_parts");
     updateData(true);
 }
 
@@ -85,8 +87,7 @@ void VeskSystemModule::moduleFitted()
 
 void VeskSystemModule::send_A13001()
 {
-    HttpGet::getInstance()->send("A13001", gameAddress("/_content/ht_system_info.php"), this,
-                                 &VeskSystemModule::onRecvPacket);
+    requestSystems({this, &VeskSystemModule::onRecvPacket});
 }
 
 void VeskSystemModule::send_A13002()
@@ -114,7 +115,7 @@ void VeskSystemModule::onRecvPacket(const Reply& reply)
         if (reopens)
             VeskSystemInfoPopup::show(VeskSystemInfoPopup::kFitted, mApplySystemId, {});
     } else if (reply.is("C13002")) {
-        VeskSound::getInstance()->playEffect("sound_module_analysing");
+        playSound("sound_module_analysing");
         storeTree()["C13002"] = reply("identify").json();
         setAnnounced(false);
         send_A13001();
@@ -148,5 +149,5 @@ void VeskSystemModule::showSystemModuleCompleteActionPopup()
 
 void VeskSystemModule::soundEffectReady()
 {
-    VeskSound::getInstance()->playEffect("sound_module_ready");
+    playSound("sound_module_ready");
 }

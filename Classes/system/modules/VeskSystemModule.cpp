@@ -54,7 +54,7 @@ void VeskSystemModule::fill()
     updateData(false);
     updateModuleList();
     if (mModuleState == kIdentifying)
-        VeskSound::getInstance()->playEffect("sound_module_analysing");
+        playSound("sound_module_analysing");
     else if (mModuleState == kIdentified)
         soundEffectReady();
     common().updateChinaLimitInfo(kDailyLimit, mChinaLimit);
@@ -146,7 +146,7 @@ void VeskSystemModule::refreshRemainTime(int seconds)
     mCrystalPrice = hurryPrice(int64_t{seconds} - 1, "crystal_identify_time");
     if (common().dailyEventCode == kHalfPriceEvent)
         mCrystalPrice /= 2;
-    setText(mLeftTime, time_format(std::max(seconds, 0)));
+    setText(mLeftTime, waitText(seconds));
     setText(mCrystalValue, std::to_string(mCrystalPrice));
 }
 

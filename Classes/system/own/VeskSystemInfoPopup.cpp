@@ -24,7 +24,7 @@ constexpr int kLastWithSound = 8, kLastWithActivationSound = 6, kLastWithYield =
 void playOwnSound(const char* pattern, int id, int lastWithOne)
 {
     if (id >= 1 && id <= lastWithOne)
-        VeskSound::getInstance()->playEffect(filledInOrder(pattern, {id}));
+        playSound(filledInOrder(pattern, {id}));
 }
 } // namespace
 
@@ -90,8 +90,7 @@ void VeskSystemInfoPopup::updateData()
 {
     mSystem = SystemRecord::of(mSystem.data);
     setText(mName, textOf(mSystem.data, "name"));
-    if (isVeskFileExist(systemPicture(mSystem.id)))
-        setImage(mSystemImage, systemPicture(mSystem.id));
+    setImageIfThere(mSystemImage, systemPicture(mSystem.id));
     mModules.show(mSystem, ModuleGauges::kInDetail);
     updateFitting();
     updateLevel();
@@ -151,7 +150,7 @@ void VeskSystemInfoPopup::updateButtons()
 
 void VeskSystemInfoPopup::refreshRemainTime(int seconds)
 {
-    setText(mTime, time_format(std::max(seconds, 0)));
+    setText(mTime, waitText(seconds));
 }
 
 // --- What it does ---
@@ -188,7 +187,7 @@ void VeskSystemInfoPopup::onRecvPacket(const Reply& reply)
 {
     if (reply.is("C13004")) {
         reply.keep();
-        VeskSound::getInstance()->playEffect("sound_module_apply");
+        playSound("sound_module_apply");
         moveModuleIn();
     } else if (reply.is("C13005")) {
         reply.keep();
@@ -226,7 +225,7 @@ void VeskSystemInfoPopup::showSystemModuleApplyActionPopup()
 
 void VeskSystemInfoPopup::showSystemActivateResult()
 {
-    VeskSound::getInstance()->playEffect("sound_system_activate_common");
+    playSound("sound_system_activate_common");
     playOwnSound("sound_system_activate_%d", mSystem.id, kLastWithActivationSound);
     if (mSystem.id > kLastWithYield)
         announce(kActivateResult, textOf(mSystem.data, "result_title"), textOf(mSystem.levelEntry(), "result_msg"));
@@ -236,17 +235,12 @@ void VeskSystemInfoPopup::showSystemActivateResult()
 
 void VeskSystemInfoPopup::showYield()
 {
-    constexpr std::pair<const char*, Reward::Kind> kYields[] = {
-        {"gold", Reward::Gold},           {"mineral", Reward::Mineral},     {"cost_elem1", Reward::Element1},
-        {"cost_elem2", Reward::Element2}, {"cost_elem3", Reward::Element3}, {"ap", Reward::ActionPoints},
-    };
     VeskActionItemAcquirePopup* result = common().showActionItemAcquirePopup();
     if (!result)
         return closeAndRefreshParent();
     result->setActionData("", textOf(mSystem.data, "result_title"));
-    for (const auto& [key, kind] : kYields)
-        if (const Reward yield{kind, store("C13006.cost").at(key).number()}; yield.amount > 0)
-            result->insertItem(yield.icon(), yield.name() + "\n" + yield.amountText());
+    for (const Reward& yield : yieldsOf(store("C13006.cost")))
+        result->insertItem(yield.icon(), yield.name() + "\n" + yield.amountText());
     result->setButton0KCallback(this, &VeskSystemInfoPopup::closeAndRefreshParent);
 }
 

@@ -6,6 +6,7 @@
 #include "core/VeskSound.h"
 #include "data/DataFiles.h"
 #include "data/Terms.h"
+#include "engine/controls/Touches.h"
 #include "engine/layouts/Layout.h"
 
 namespace
@@ -56,8 +57,7 @@ void VeskSystemOne::updateData()
     }
 
     setText(mName, textOf(mSystem.data, "name"));
-    if (isVeskFileExist(systemIcon(mSystem.id)))
-        setImage(mImage, systemIcon(mSystem.id));
+    setImageIfThere(mImage, systemIcon(mSystem.id));
     setText(mLevel, std::to_string(mSystem.level));
     setShown(mLevel, built);
     setShown(mLevelLabel, built);
@@ -86,7 +86,7 @@ void VeskSystemOne::showState(const std::string& text, Color color)
 
 void VeskSystemOne::refreshRemainTime(int seconds)
 {
-    setText(mDesc1, time_format(std::max(seconds, 0)));
+    setText(mDesc1, waitText(seconds));
 }
 
 /// Its button is silent, since a locked one makes no sound.
@@ -94,7 +94,6 @@ void VeskSystemOne::onSystemButtonClicked(Object*, ControlEvent)
 {
     if (mSystem.isLocked())
         return;
-    VeskSound::getInstance()->playEffect("sound_touch");
-    common().disableTouchForAWhile();
+    touches().beforePress(this);
     mChosen(mSystem.id);
 }

@@ -1,7 +1,7 @@
 #include "system/own/VeskSystemOwn.h"
 
 #include "bases/Lists.h"
-#include "core/HttpGet.h"
+#include "core/Requests.h"
 #include "core/VeskCommon.h"
 #include "data/DataFiles.h"
 #include "engine/layouts/Layout.h"
@@ -40,8 +40,7 @@ void VeskSystemOwn::showSystemInfoPopup(int systemId)
 
 void VeskSystemOwn::send_A13001()
 {
-    HttpGet::getInstance()->send("A13001", gameAddress("/_content/ht_system_info.php"), this,
-                                 &VeskSystemOwn::onRecvPacket);
+    requestSystems({this, &VeskSystemOwn::onRecvPacket});
 }
 
 void VeskSystemOwn::onRecvPacket(const Reply& reply)

@@ -1,6 +1,7 @@
 #include "training/skills/SkillRows.h"
 
 #include "bases/Lists.h"
+#include "core/Format.h"
 #include "data/DataSkill.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"

@@ -1,5 +1,6 @@
 #include "training/skills/TrainingCost.h"
 
+#include "bases/Reward.h"
 #include "core/VeskCommon.h"
 #include "data/DataItem.h"
 #include "engine/layouts/Layout.h"
@@ -26,6 +27,5 @@ bool TrainingCost::show(const TrainingPrice& price, const std::string& inventory
 
 void TrainingCost::onLDBtnClicked(Object*, ControlEvent)
 {
-    if (mItem > 0 && mLDBtn)
-        common().addTooltip(mLDBtn, 0, DataItem::getNameById(mItem), DataItem::getDataById(mItem, "desc"));
+    showItemTooltip(mLDBtn, mItem);
 }

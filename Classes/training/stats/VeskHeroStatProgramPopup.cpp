@@ -2,6 +2,7 @@
 
 #include "core/Format.h"
 #include "core/HttpGet.h"
+#include "core/OwnEmpire.h"
 #include "core/StoreWriting.h"
 #include "data/DataItem.h"
 #include "data/DataOdd.h"
@@ -16,15 +17,6 @@ namespace
 constexpr int kTag = 43, kView = 404;
 constexpr int kProgramCreated = 141;
 constexpr const char* kInventory = "C16011.inventory";
-
-void spend(int item, int count)
-{
-    const JsonView items = store(kInventory);
-    for (int index = 0; index < items.size(); ++index)
-        if (items.at(index).at("id").integer() == item)
-            return putStore(format("%s.%d.number", kInventory, index),
-                            static_cast<Json::Int64>(items.at(index).at("number").number() - count));
-}
 } // namespace
 
 VeskHeroStatProgramPopup::VeskHeroStatProgramPopup() : StatPopup(kTag, kView) {}
@@ -139,6 +131,6 @@ void VeskHeroStatProgramPopup::onRecvProgram(const Reply& reply)
     if (!reply.is("C16016"))
         return;
     reply.keep();
-    spend(mNeedItem, reply("step2").integer());
+    spendItems(kInventory, mNeedItem, reply("step2").integer());
     announce({{reply("step3").integer(), reply("step4").integer(), reply("step5").integer()}}, kProgramCreated);
 }

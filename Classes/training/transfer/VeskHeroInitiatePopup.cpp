@@ -2,11 +2,12 @@
 
 #include "core/Format.h"
 #include "core/HttpGet.h"
+#include "core/Requests.h"
 #include "core/VeskCommon.h"
 #include "core/VeskSound.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
-#include "hero/HeroRequests.h"
+#include "hero/HeroBadge.h"
 #include "hero/VeskHeroSelect.h"
 #include "kv/Popup2Full.h"
 #include "training/TrainingPopup.h"
@@ -196,7 +197,7 @@ void VeskHeroInitiatePopup::startInitiateEffect()
     mRetired = true;
     for (Button* button : {mHeroButton, mOptionOff, mOptionOn, mButton0, mButton1, mAdvanceButton})
         setEnabled(button, false);
-    VeskSound::getInstance()->playEffect("sound_hero_transmit");
+    playSound("sound_hero_transmit");
     setShown(mEffectNode, true);
     runTimeline("initiate");
     scheduleOnce(&VeskHeroInitiatePopup::endInitiateEffect, kEffectSeconds);
@@ -215,10 +216,7 @@ void VeskHeroInitiatePopup::endInitiateEffect(float)
 void VeskHeroInitiatePopup::showActionHeroInitiatePopup()
 {
     common().setPostProcessCallback({this, &VeskHeroInitiatePopup::nextStep});
-    const JsonView bar = store("C16118.hero").at(0), heir = heroAt(mTargetIndex);
-    if (!common().showActionHeroPopup(bar.at("exp1").integer(), bar.at("exp2").integer(), bar.at("exp3").integer(),
-                                      bar.at("exp4").integer(), heir("level.cur").integer(), heir.at("image").integer(),
-                                      heir.at("skill_id").integer(), heir.at("grade").text(), true))
+    if (!showHeroGain(store("C16118.hero").at(0), heroAt(mTargetIndex), true))
         common().showLevelupColonyPopup();
 }
 

@@ -53,15 +53,13 @@ void VeskTronOne::setTaps(const Tap& tap, const Tap& sell)
 {
     mTap = tap;
     mSell = sell;
-    setShown(mButtonDisassemble, static_cast<bool>(sell));
-    setEnabled(mButtonDisassemble, static_cast<bool>(sell));
+    setOffered(mButtonDisassemble, static_cast<bool>(sell));
 }
 
 void VeskTronOne::showAssembled()
 {
     mAssembled = true;
-    setShown(mTronButton, false);
-    setEnabled(mTronButton, false);
+    setOffered(mTronButton, false);
     setTaps({});
     updateData();
 }

@@ -1,6 +1,7 @@
 #include "tron/pages/VeskExterOwn.h"
 
 #include "bases/Lists.h"
+#include "core/Requests.h"
 #include "core/VeskCommon.h"
 #include "core/VeskSound.h"
 #include "data/Terms.h"
@@ -9,7 +10,6 @@
 #include "engine/services/Settings.h"
 #include "kv/Popup2Full.h"
 #include "tron/TronOrder.h"
-#include "tron/TronRequests.h"
 
 namespace
 {
@@ -88,7 +88,7 @@ void VeskExterOwn::placeCards()
 
 void VeskExterOwn::onSort1Clicked(Object*, ControlEvent)
 {
-    VeskSound::getInstance()->playEffect("sound_touch");
+    playSound("sound_touch");
     mAscending = !mAscending;
     rememberOffset();
     updateSortIcon();
@@ -105,7 +105,7 @@ void VeskExterOwn::onSelectExter(VeskExterOne* card)
 
 void VeskExterOwn::send_A16113()
 {
-    VeskSound::getInstance()->playEffect("sound_exter_destroy");
+    playSound("sound_exter_destroy");
     HttpGet::getInstance()->send("A16113", gameAddress("/_content/exter_destroy.php", {{"exid", mSelectedExterId}}),
                                  this, &VeskExterOwn::onRecvPacket);
 }

@@ -144,7 +144,7 @@ void VeskTronMake::onPartsSelected(VeskTronPartsOne* card)
     updateReady();
     updateForecast();
     if (part != 0) {
-        VeskSound::getInstance()->playEffect("sound_tron_parts");
+        playSound("sound_tron_parts");
         moveOnFrom(mKind);
     }
 }
@@ -188,7 +188,7 @@ void VeskTronMake::updateForecast()
 
 void VeskTronMake::onMakeButtonClicked(Object*, ControlEvent)
 {
-    VeskSound::getInstance()->playEffect("sound_tron_make");
+    playSound("sound_tron_make");
     common().disableTouchForAWhile();
     const TronForecast forecast(mChosen);
     const std::string question =
@@ -223,7 +223,7 @@ void VeskTronMake::onRecvPacket(const Reply& reply)
 
 void VeskTronMake::showTronMakeResultPopup()
 {
-    VeskSound::getInstance()->playEffect("sound_tron_finish");
+    playSound("sound_tron_finish");
     auto* popup = readLayout<VeskTronMakeResultPopup>("ccb/hero/VeskTronMakeResultPopup");
     if (!popup)
         return;

@@ -1,5 +1,6 @@
 #include "tron/pages/VeskTronManage.h"
 
+#include "core/Requests.h"
 #include "core/VeskCommon.h"
 #include "core/VeskSound.h"
 #include "data/Terms.h"
@@ -110,8 +111,7 @@ void VeskTronManage::updateWearer()
     const JsonView hero = heroAt(wearer > 0 ? heroIndexOf(wearer) : -1);
     setShown(mNoWearer, wearer <= 0);
     setShown(mHeroImage, hero.exists());
-    setShown(mHeroButton, hero.exists());
-    setEnabled(mHeroButton, hero.exists());
+    setOffered(mHeroButton, hero.exists());
     setFittedText(mHeroName, heroName(hero));
     if (hero.exists())
         Terms::setHeroImageSmall(mHeroImage, hero.at("image").integer(), hero.at("skill_id").integer());
@@ -121,8 +121,7 @@ void VeskTronManage::updateButton()
 {
     const bool idle = mStep == Step::Idle, fitted = fittedExter() >= 0;
     for (Button* button : {mButtonInstall.get(), mButtonExtract.get(), mButtonDisassemble.get()}) {
-        setShown(button, idle);
-        setEnabled(button, idle);
+        setOffered(button, idle);
     }
     setEnabled(mButtonExtract, idle && fitted);
     setTitle(mButtonInstall, term(fitted ? "button_change_exter" : "button_use_exter"));
@@ -253,7 +252,7 @@ void VeskTronManage::onRecvExter(const Reply& reply)
     const bool extracted = reply.is("C16111");
     if (!extracted && !reply.is("C16110") && !reply.is("C16112"))
         return enter(Step::Idle);
-    VeskSound::getInstance()->playEffect(extracted ? "sound_exter_extract" : "sound_exter_mount");
+    playSound(extracted ? "sound_exter_extract" : "sound_exter_mount");
     mExterChanged = true;
     if (extracted && mStep == Step::Confirming)
         mStep = Step::Extracted;

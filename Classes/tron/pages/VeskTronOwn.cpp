@@ -4,6 +4,7 @@
 #include "bases/Tabs.h"
 #include "core/Features.h"
 #include "core/Format.h"
+#include "core/Requests.h"
 #include "core/VeskCommon.h"
 #include "data/Terms.h"
 #include "engine/controls/ScrollView.h"
@@ -186,7 +187,7 @@ void VeskTronOwn::openTron(VeskTronOne* card)
         return;
     scene->tronIndex = card->tronIndex();
     if (heroList().empty()) // its screen shows who wears it
-        scene->requestPage(VeskHeroScene::kManageTron, "A16000", gameAddress("/_content/hero_info.php"));
+        scene->requestPage(VeskHeroScene::kManageTron, requestHeroList);
     else
         scene->showTron(card->tronIndex());
 }

@@ -2,6 +2,8 @@
 
 #include "bases/Lists.h"
 #include "core/HttpGet.h"
+#include "core/OwnEmpire.h"
+#include "core/Requests.h"
 #include "core/VeskCommon.h"
 #include "core/VeskSound.h"
 #include "data/DataItem.h"
@@ -22,7 +24,7 @@ constexpr int kPartsDestroyed = 90, kPartUpgraded = 93;
 
 int owned(int partId)
 {
-    return static_cast<int>(Reward{Reward::Item, 0, partId}.owned("C16103.inventory"));
+    return static_cast<int>(itemsIn(store("C16103.inventory"), partId));
 }
 } // namespace
 
@@ -95,15 +97,14 @@ void VeskTronParts::showTronPartDestroyConfirmPopup()
 
 void VeskTronParts::sendPart(const char* id, const char* endpoint, int amount, const char* sound)
 {
-    VeskSound::getInstance()->playEffect(sound);
+    playSound(sound);
     HttpGet::getInstance()->send(id, gameAddress(endpoint, {{"tpid", mSelectedPartId}, {"mode", amount}}), this,
                                  &VeskTronParts::onRecvPacket);
 }
 
 void VeskTronParts::send_A16103()
 {
-    HttpGet::getInstance()->send("A16103", gameAddress("/_content/tron_makeinfo.php"), this,
-                                 &VeskTronParts::onRecvPacket);
+    requestTronParts({this, &VeskTronParts::onRecvPacket});
 }
 
 void VeskTronParts::onRecvPacket(const Reply& reply)

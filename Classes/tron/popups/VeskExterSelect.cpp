@@ -65,7 +65,7 @@ void VeskExterSelect::placeCards()
 
 void VeskExterSelect::onSelectExter(VeskExterOne* card)
 {
-    VeskSound::getInstance()->playEffect("sound_tron_mount");
+    playSound("sound_tron_mount");
     mSelect(card->exterId());
     removeFromParent();
 }

@@ -16,7 +16,7 @@ void VeskTronMakeResultPopup::fill()
 {
     if (mTron)
         mTron->showAssembled();
-    VeskSound::getInstance()->playEffect("popup_assembly");
+    playSound("popup_assembly");
     sparkle();
 }
 

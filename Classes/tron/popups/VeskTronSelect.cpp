@@ -135,7 +135,7 @@ void VeskTronSelect::placeCards()
 
 void VeskTronSelect::onSelectTron(VeskTronOne* card)
 {
-    VeskSound::getInstance()->playEffect("sound_tron_mount");
+    playSound("sound_tron_mount");
     mSelect(card->tronId());
 }
 

@@ -37,7 +37,6 @@ public:
     int getInstanceNumber() const { return mInstance; }
     int getSideId() const { return mSide; }
     int getFleetId() const { return mFleetId; }
-    int getFleetType() const { return mHullType; }
     int getFleetRace() const { return mRace; }
     int getFleetHeroImage() const { return mHeroImage; }
 

@@ -8,5 +8,4 @@ class VeskWarEntityFleetDummy : public VeskWarEntityActor
 public:
     float getPositionFollowX() const override { return mStart.x; }
     float getPositionFollowY() const override { return mStart.y; }
-    Point getBodyPositionAt(float, int) const { return mStart; }
 };

@@ -1,6 +1,7 @@
 // Turns the stored record into the battle field: names, heroes, fleets, the time line, and the start of the clock.
 
 #include "core/Format.h"
+#include "core/OwnEmpire.h"
 #include "core/VeskCommon.h"
 #include "data/DataFormation.h"
 #include "data/DataShip.h"
@@ -132,7 +133,7 @@ void VeskWarProcess::showNames()
     const bool swapped = mWarType == kWarLeagueReplay && mReplay.defenceReplay;
     const Side& player = swapped ? mEnemy : mOwn;
     const Side& other = swapped ? mOwn : mEnemy;
-    player.showName(levelText(store("info.level.cur")), urlDecode(store("info.user.e_name").text()));
+    player.showName(levelText(store("info.level.cur")), ownEmpireName());
 
     switch (mWarType) {
     case kWarAdventure:

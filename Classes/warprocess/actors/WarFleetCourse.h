@@ -25,7 +25,6 @@ public:
     void seFleetNum(int count) { mCountMax = count; }
     int getCountFleetMax() const { return mCountMax; }
     void setImageCount(int count) { mImageCount = count; }
-    int getImageCount() const { return mImageCount; }
 
     void setWarTimeDestoryFleet(float time, int count);
     int getCountFleetAt(float time) const;

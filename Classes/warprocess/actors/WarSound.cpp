@@ -4,7 +4,7 @@
 
 void playWarSound(const std::string& key)
 {
-    VeskSound::getInstance()->playEffect(key);
+    playSound(key);
 }
 
 bool preloadWarSound(const std::string& key)

@@ -3,6 +3,7 @@
 #include "core/VeskCommon.h"
 #include "core/VeskSound.h"
 #include "data/Terms.h"
+#include "engine/controls/Touches.h"
 #include "engine/layouts/Layout.h"
 #include "kv/Dialog.h"
 #include "kv/KvTween.h"
@@ -20,8 +21,7 @@ void actPressed(const Object* sender)
 {
     if (sender)
         return;
-    VeskSound::getInstance()->playEffect("sound_touch");
-    common().disableTouchForAWhile();
+    touches().beforePress(nullptr);
 }
 } // namespace
 
@@ -106,7 +106,7 @@ void VeskWarProcess::start()
         loadWarStar(); // the first score may move them
     initData();
     if (mWarType == kWarRaidBoss)
-        VeskSound::getInstance()->playEffect("popup_warning");
+        playSound("popup_warning");
 
     if (common().autoWarOn)
         onButtonSkipClicked(nullptr, ControlEvent::None);

@@ -1,7 +1,7 @@
 #include "warroom/results/VeskWarResultDamagePopup.h"
 
-#include "core/HttpGet.h"
 #include "core/Openers.h"
+#include "core/Requests.h"
 #include "core/VeskCommon.h"
 #include "core/VeskSound.h"
 #include "data/Terms.h"
@@ -9,20 +9,16 @@
 #include "engine/scene/Director.h"
 #include "engine/services/Sound.h"
 #include "popups/VeskActionPopup.h"
+#include "racewar/WarStatus.h"
 #include "warprocess/WarNeighbours.h"
 #include "warroom/WarRoomDoors.h"
 #include "warroom/WarRoomNeighbours.h"
 
 namespace
 {
-constexpr int kAnnouncement = 60, kRegionAtWar = 3;
-
 void goWarMain()
 {
-    bool atWar = false;
-    for (const char* region : {"status_0", "status_1", "status_2"})
-        atWar = atWar || store("info.rws").at(region).number() == kRegionAtWar;
-    if (!replaceWithFeatureScene("VeskWarScene", {.mode = atWar ? 1 : 0, .flag = true}))
+    if (!replaceWithFeatureScene("VeskWarScene", {.mode = racewar::regionAtWar() ? 1 : 0, .flag = true}))
         director().pop();
 }
 } // namespace
@@ -86,8 +82,7 @@ void VeskWarResultDamagePopup::leaveBattle()
     textures().dropUnused();
     switch (mWarType) {
     case kWarConquest:
-        return HttpGet::getInstance()->send("A07700", gameAddress("/_content/conquer_info.php"), this,
-                                            &VeskWarResultDamagePopup::goConquest);
+        return requestConquest({this, &VeskWarResultDamagePopup::goConquest});
     case kWarAdventure:
     case kWarRaidBoss:
     case kWarDrill:
@@ -114,18 +109,15 @@ void VeskWarResultDamagePopup::goConquest(const Reply& reply)
 
 void VeskWarResultDamagePopup::announceFinishedBoss()
 {
-    VeskActionPopup* popup = common().showActionPopup(kAnnouncement);
-    if (!popup)
+    if (!announceDeed(term("result_raid_clear")))
         return afterNotices({this, &VeskWarResultDamagePopup::send_A01200});
-    popup->setActionData("", term("result_raid_clear"));
     // The notices come when it has closed; the mailbox would cover them.
     common().setPostProcessCallback({this, &VeskWarResultDamagePopup::send_A01200});
 }
 
 void VeskWarResultDamagePopup::send_A01200()
 {
-    HttpGet::getInstance()->send("A01200", gameAddress("/_content/empire_status.php"), this,
-                                 &VeskWarResultDamagePopup::goReceive);
+    requestStatus({this, &VeskWarResultDamagePopup::goReceive});
 }
 
 void VeskWarResultDamagePopup::goReceive(const Reply& reply)

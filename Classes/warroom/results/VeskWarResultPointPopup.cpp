@@ -10,6 +10,7 @@
 #include "engine/scene/Director.h"
 #include "kv/KvTween.h"
 #include "kv/KvUICore.h"
+#include "racewar/WarStatus.h"
 #include "warprocess/WarNeighbours.h"
 #include "warroom/WarRoomDoors.h"
 #include "warroom/WarRoomNeighbours.h"
@@ -18,7 +19,6 @@ namespace
 {
 constexpr Color kLost{255, 4, 14}, kWon{255, 255, 255};
 constexpr float kTitleRise = 90, kRiseSeconds = 0.2f, kArrowSeconds = 0.5f;
-constexpr int kDoubleContribution = 2;
 
 bool isAgainstComputer(int warType)
 {
@@ -98,7 +98,7 @@ void VeskWarResultPointPopup::showTitle()
         title = !won                                          ? "result_raid_loss"
                 : mResult.code == BattleResult::kBossFinished ? "result_raid_finish"
                                                               : "result_raid_win";
-    VeskSound::getInstance()->playEffect(won ? "sound_win" : "sound_lose");
+    playSound(won ? "sound_win" : "sound_lose");
     mResultTxt->setText(term(title));
     mResultTxt->setColor(won ? kWon : kLost);
     mBackImage->setImage(won ? "img/popup/result-box-win-bg.png" : "img/popup/result-box-lose-bg.png");
@@ -131,7 +131,7 @@ void VeskWarResultPointPopup::showBossMessage()
 void VeskWarResultPointPopup::showRacePoints()
 {
     const bool boosted = store("info.booster.product").number() > 0;
-    const bool doubled = store("info.rws.status").number() == kDoubleContribution;
+    const bool doubled = racewar::phase() == racewar::kDoublePoints;
     mPointBooster->setImage(boosted && doubled ? "img/icon/i-x4-contribute.png" : "img/icon/i-x2-contribute.png");
     mPointBooster->setVisible(boosted || doubled);
 

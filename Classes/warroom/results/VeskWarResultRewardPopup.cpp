@@ -1,6 +1,7 @@
 #include "warroom/results/VeskWarResultRewardPopup.h"
 
 #include "core/Format.h"
+#include "core/OwnEmpire.h"
 #include "core/VeskCommon.h"
 #include "core/VeskSound.h"
 #include "data/DataItem.h"
@@ -23,7 +24,7 @@ struct Opponent {
     std::string name, level;
 };
 
-std::string levelText(const FillValue& level, const char* caption = "war_userlevel")
+std::string levelLine(const FillValue& level, const char* caption = "war_userlevel")
 {
     return term(caption) + " " + level.plain();
 }
@@ -33,7 +34,7 @@ Opponent conquestTarget()
     pugi::xml_document table;
     loadXmlDoc(table, "vqdata_npc_conquest.xml");
     const pugi::xml_node target = childByKey(table.child("conquestdatas"), "npcdata", "id", common().conquestSelection);
-    return {target.child_value("name"), target ? levelText(target.child_value("level"), "icon_lv") : ""};
+    return {target.child_value("name"), target ? levelLine(target.child_value("level"), "icon_lv") : ""};
 }
 
 Opponent opponentOf(int warType)
@@ -44,10 +45,10 @@ Opponent opponentOf(int warType)
         return conquestTarget();
     if (warType == kWarRaidBoss) {
         const int boss = store("C07100.init.target_info.t_eid").integer();
-        return {Terms::getRaidInfoByKey(boss, "name"), levelText(Terms::getRaidInfoByKey(boss, "level").c_str())};
+        return {Terms::getRaidInfoByKey(boss, "name"), levelLine(Terms::getRaidInfoByKey(boss, "level").c_str())};
     }
     const JsonView empire = store(warType == kWarDrill ? "C16038.diff_info" : "C07000.diff_info");
-    return {urlDecode(empire("e_name").text()), levelText(empire("level").integer())};
+    return {urlDecode(empire("e_name").text()), levelLine(empire("level").integer())};
 }
 
 std::vector<Reward> conquestSpoils()
@@ -107,7 +108,7 @@ void VeskWarResultRewardPopup::fill()
     if (store("C07100.result").empty())
         return;
     if (mWarType == kWarConquest) // it has no point popup that could have sounded
-        VeskSound::getInstance()->playEffect(mResult.won() ? "sound_win" : "sound_lose");
+        playSound(mResult.won() ? "sound_win" : "sound_lose");
     mNPCPic->setImage(Terms::getOperatorBigPath(KvUICore::getRaceID(), mResult.won() ? kGladOperator : kSadOperator));
     mResultTxt->setText(mResult.text(mWarType == kWarDrill ? "result_friend_" : "result_"));
     if (mResult.won())
@@ -146,7 +147,7 @@ std::vector<Reward> VeskWarResultRewardPopup::spoils() const
 void VeskWarResultRewardPopup::showWin()
 {
     if (!items().empty())
-        VeskSound::getInstance()->playEffect("sound_itemget");
+        playSound("sound_itemget");
     if (mWarType == kWarDrill) {
         mLostMsg->setText(mResult.text("msg_result_friend_"));
         mLostMsg->setColor(kDrillMessage);
@@ -176,7 +177,7 @@ void VeskWarResultRewardPopup::showLoss()
 void VeskWarResultRewardPopup::showSides()
 {
     const int race = KvUICore::getRaceID();
-    mMine.show(race, urlDecode(store("info.user.e_name").text()), levelText(store("info.level.cur").integer()),
+    mMine.show(race, ownEmpireName(), levelLine(store("info.level.cur").integer()),
                Losses::of(store("C07100.result.m_fleet")));
     const bool raceless = mWarType == kWarAdventure || mWarType == kWarRaidBoss;
     const Opponent opponent = opponentOf(mWarType);

@@ -68,6 +68,6 @@ void VeskFormationOne::onButtonClicked(Object*, ControlEvent)
 {
     // Both levels of a formation end in the same digit.
     if (mFormationId >= kFirstFormation && mFormationId <= kLastFormation && mFormationId % 10 != 0)
-        VeskSound::getInstance()->playEffect(format("formation_%02d", mFormationId % 10));
+        playSound(format("formation_%02d", mFormationId % 10));
     onChosen(mFormationId);
 }

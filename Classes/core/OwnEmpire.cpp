@@ -1,0 +1,52 @@
+#include "core/OwnEmpire.h"
+
+#include "core/Format.h"
+#include "core/StoreWriting.h"
+#include "engine/services/Log.h"
+
+#include <algorithm>
+
+/// The server's figures may be anything; this is what still fits a whole number.
+static int64_t bounded(double value)
+{
+    constexpr double kLargest = 1e18;
+    return static_cast<int64_t>(std::clamp(value, -kLargest, kLargest));
+}
+
+std::string ownEmpireName()
+{
+    return urlDecode(store("info.user.e_name").text());
+}
+
+std::string settingOfEmpire(const std::string& key)
+{
+    return key + std::to_string(store("info.user.e_id").number());
+}
+
+int64_t secondsSince(const JsonView& time)
+{
+    return int64_t{static_cast<uint32_t>(store("info.time").number())} - static_cast<uint32_t>(time.number());
+}
+
+int64_t boosterLeft(const std::string& booster)
+{
+    return bounded(static_cast<double>(store("info.booster").at(booster).number()) -
+                   static_cast<double>(store("info.time").number()));
+}
+
+int64_t hourlyRate(double delta, double period)
+{
+    return period > 0 ? bounded(delta * 3600 / period) : 0;
+}
+
+int64_t itemsIn(const JsonView& inventory, int item)
+{
+    return entryWithId(inventory, item)("number").number();
+}
+
+void spendItems(const std::string& inventory, int item, int64_t count)
+{
+    if (const int index = indexOfId(store(inventory), item); index >= 0)
+        putStore(format("%s.%d.number", inventory.c_str(), index),
+                 Json::Int64{itemsIn(store(inventory), item) - count});
+}
