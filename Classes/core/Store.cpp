@@ -2,9 +2,9 @@
 
 #include "core/ReplyBody.h"
 
+#include <algorithm>
 #include <charconv>
 #include <cmath>
-#include <limits>
 
 namespace
 {
@@ -38,15 +38,18 @@ const Json::Value* follow(const Json::Value* value, const std::string& path)
     return value;
 }
 
-int64_t clampToNumber(double value)
+/// No figure of the game comes near it, and a few of them can be added without overflow.
+constexpr int64_t kLargestNumber = (int64_t{1} << 60) - 1;
+
+int64_t bounded(int64_t number)
 {
-    if (std::isnan(value))
-        return 0;
-    if (value >= 9223372036854775807.0)
-        return std::numeric_limits<int64_t>::max();
-    if (value <= -9223372036854775808.0)
-        return std::numeric_limits<int64_t>::min();
-    return static_cast<int64_t>(value);
+    return std::clamp(number, -kLargestNumber, kLargestNumber);
+}
+
+int64_t bounded(double number)
+{
+    constexpr auto kLargest = static_cast<double>(kLargestNumber);
+    return std::isnan(number) ? 0 : bounded(static_cast<int64_t>(std::clamp(number, -kLargest, kLargest)));
 }
 } // namespace
 
@@ -81,15 +84,13 @@ int64_t JsonView::number() const
     const Json::Value& value = json();
     switch (value.type()) {
     case Json::intValue:
-        return value.asInt64();
     case Json::uintValue:
-        return value.isInt64() ? value.asInt64() : std::numeric_limits<int64_t>::max();
     case Json::realValue:
-        return clampToNumber(value.asDouble());
+        return value.isInt64() ? bounded(value.asInt64()) : bounded(value.asDouble());
     case Json::booleanValue:
         return value.asBool();
     case Json::stringValue:
-        return std::strtoll(value.asCString(), nullptr, 10);
+        return bounded(int64_t{std::strtoll(value.asCString(), nullptr, 10)});
     default:
         return 0;
     }

@@ -131,7 +131,7 @@ void VeskStatusPopup::refreshResource()
 void VeskStatusPopup::refreshBooster()
 {
     // Far beyond any real time, and small enough to reckon with.
-    const auto timeOf = [](const JsonView& time) { return std::clamp<int64_t>(time.number(), 0, INT64_MAX / 2); };
+    const auto timeOf = [](const JsonView& time) { return std::max<int64_t>(time.number(), 0); };
     const int64_t now = timeOf(store("info.time"));
     for (size_t row = 0; const auto& [key, name] : kBoosters)
         updateBoosterValue(row++, term(name), timeOf(store("info.booster").at(key)) - now);

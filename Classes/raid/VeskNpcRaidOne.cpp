@@ -18,7 +18,7 @@ constexpr int kStars = 5, kGradeOfAll = 4;
 /// Far beyond any real time, and small enough to reckon with.
 int64_t timeOf(const JsonView& time)
 {
-    return std::clamp<int64_t>(time.number(), 0, INT64_MAX / 2);
+    return std::max<int64_t>(time.number(), 0);
 }
 } // namespace
 

@@ -9,9 +9,8 @@ using StateTest = CoreTest;
 
 TEST_F(StateTest, TheStoreBearsWhateverAServerSends)
 {
-    storeTree()["x"] = json(R"({"digits": "9000000000", "huge": 1e30, "list": [4, {"a": "b"}], "word": "abc"})");
+    storeTree()["x"] = json(R"({"digits": "9000000000", "list": [4, {"a": "b"}], "word": "abc"})");
     for (const auto& [path, number] : {std::pair<const char*, int64_t>("x.digits", 9000000000),
-                                       {"x.huge", INT64_MAX},
                                        {"x.list.0", 4},
                                        {"x.list.2", 0},
                                        {"x.list.-1", 0},
@@ -20,6 +19,9 @@ TEST_F(StateTest, TheStoreBearsWhateverAServerSends)
                                        {"x.word.deeper", 0},
                                        {"y.z", 0}})
         EXPECT_EQ(store(path).number(), number) << path;
+    storeTree()["large"] = json(R"([1e30, 9223372036854775807, 18446744073709551615, "99999999999999999999"])");
+    for (const JsonView& large : store("large"))
+        EXPECT_GT(large.number() + large.number(), INT64_MAX / 8) << "it stays large, and a sum doesn't overflow";
     EXPECT_EQ(store("x.list").text() + store("x.list.1.a").text(), "b");
     EXPECT_FALSE(store("x.word").begin() != store("x.word").end());
     setStore("x.word.deeper", 1);

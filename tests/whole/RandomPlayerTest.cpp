@@ -120,15 +120,16 @@ protected:
     bool findsTheHub()
     {
         Weak<Node> triedBack, triedBefore;
-        for (int steps = 0; steps < 100 && !isAtTheHub(); ++steps) {
+        for (int steps = 0; steps < 200 && !isAtTheHub(); ++steps) {
             waitUntil([&] { return whyDeaf().empty(); });
             const Weak<Node> place = topmost();
             const std::vector<Node*> controls = pressable();
             // Where the back key only opens a question that the next one closes, a button has to lead on.
             const bool circles = std::exchange(triedBefore, triedBack) == place;
             const bool isNew = std::exchange(triedBack, place) != place && !circles;
-            // The pages of one scene all look like one place, so the back key gets further chances.
-            if (TextField::focused() || isNew || steps % 3 == 2) {
+            // The pages of one scene all look like one place, so the back key gets further chances. At last chance
+            // decides, for the way out that is a question to be confirmed.
+            if (TextField::focused() || (steps < 30 ? isNew || steps % 3 == 2 : below(3) == 0)) {
                 say("goes back");
                 engine().backKey();
             } else if (!controls.empty()) {

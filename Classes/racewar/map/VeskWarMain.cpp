@@ -203,7 +203,7 @@ void VeskWarMain::refreshElement(float)
 {
     for (int region = 1; region <= kRegions; ++region) {
         const std::string stock = format("rare%d", region);
-        const int64_t owned = std::clamp<int64_t>(elements(stock).number(), 0, INT64_MAX / 2);
+        const int64_t owned = std::max<int64_t>(elements(stock).number(), 0);
         setStore("info.resource.element." + stock, Json::Int64{owned + elements(format("delta%d", region)).integer()});
     }
     showStock();
