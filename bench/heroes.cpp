@@ -28,6 +28,8 @@ void heroListOf300(benchmark::State& state)
     ScrollView* list = openRosterOf(300);
     if (!list)
         return state.SkipWithError("the list never came");
+    if (list->container()->children().size() < 300)
+        return state.SkipWithError("the list has fewer cards");
     const float end = list->lowestOffset().x;
     int frames = 0;
     besideBareDrawing(state, [&] {

@@ -138,8 +138,6 @@ def empire_levels():
         add(effects, "maxap", 2 if level % 5 else 5)
         if level % 5 == 0:
             add(effects, "cash", 10 + level)
-        if level % 8 == 0:
-            add(effects, "maxplanet", 1)
         if level % 10 == 0:
             add(effects, "maxhero", 1)
     return root

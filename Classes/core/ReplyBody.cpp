@@ -33,12 +33,19 @@ void ReplyBody::keep(Part part, const std::string& key)
     mGap = part == Part::Whole ? &mJson : &mJson["data"];
     place = std::exchange(*mGap, {});
     mKept = &place;
+    mKey = key;
     lender = this;
 }
 
 void ReplyBody::beforeStoreChanges()
 {
     if (lender)
+        lender->takeBack();
+}
+
+void ReplyBody::beforeStoreChangesAt(const std::string& path)
+{
+    if (lender && path.starts_with(lender->mKey))
         lender->takeBack();
 }
 

@@ -5,7 +5,7 @@
 #include <string>
 
 /// The JSON of a reply. What is kept moves into the state store, and is copied only when the two could be told apart:
-/// when the reply is read, before or after, or the store is changed while the reply lives.
+/// when the reply is read, before or after, or the store may change at its key while the reply lives.
 class ReplyBody
 {
 public:
@@ -23,6 +23,8 @@ public:
 
     /// Gives the reply that has just been kept a copy of its own.
     static void beforeStoreChanges();
+    /// The same, if that path leads to what it has kept.
+    static void beforeStoreChangesAt(const std::string& path);
 
 private:
     void takeBack();
@@ -31,4 +33,8 @@ private:
     bool mViewed = false;
     Json::Value* mGap = nullptr;        // where in `mJson` the kept part was
     const Json::Value* mKept = nullptr; // where in the store it is
+    std::string mKey;                   // and under which name
 };
+
+/// The store's tree for a change at that path and nowhere else.
+Json::Value& storeTreeToChange(const std::string& path);

@@ -142,13 +142,19 @@ JsonView store(const std::string& path)
 
 void setStore(const std::string& path, const Json::Value& value)
 {
-    if (const Json::Value* found = follow(&storeTree(), path))
+    if (const Json::Value* found = follow(&storeTreeToChange(path), path))
         const_cast<Json::Value&>(*found) = value;
 }
 
 Json::Value& storeTree()
 {
     ReplyBody::beforeStoreChanges();
+    return tree();
+}
+
+Json::Value& storeTreeToChange(const std::string& path)
+{
+    ReplyBody::beforeStoreChangesAt(path);
     return tree();
 }
 

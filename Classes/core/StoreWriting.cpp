@@ -1,5 +1,7 @@
 #include "core/StoreWriting.h"
 
+#include "core/ReplyBody.h"
+
 #include <charconv>
 #include <ranges>
 
@@ -20,7 +22,7 @@ Json::Value& enter(Json::Value& value, const std::string& key)
 void putStore(const std::string& path, const Json::Value& value)
 {
     Json::Value copy = value; // it may lie in what is about to be replaced
-    Json::Value* place = &storeTree();
+    Json::Value* place = &storeTreeToChange(path);
     for (const auto key : std::views::split(path, '.'))
         place = &enter(*place, {key.begin(), key.end()});
     *place = std::move(copy);
@@ -28,7 +30,7 @@ void putStore(const std::string& path, const Json::Value& value)
 
 Json::Value* storedList(const std::string& path)
 {
-    const JsonView list = JsonView(storeTree())(path);
+    const JsonView list = JsonView(storeTreeToChange(path))(path);
     return list.isList() ? const_cast<Json::Value*>(&list.json()) : nullptr;
 }
 

@@ -1,6 +1,7 @@
 #include "hero/HeroRecord.h"
 
 #include "core/Format.h"
+#include "core/StoreWriting.h"
 #include "core/VeskCommon.h"
 #include "data/DataLeader.h"
 #include "data/DataMarket.h"
@@ -60,7 +61,7 @@ int visitorIndexOf(int64_t id)
 
 void markVisitorsSeen()
 {
-    storeTree()["old_list2"] = visitorList().json();
+    putStore("old_list2", visitorList().json());
 }
 
 bool isNewVisitor(int64_t id)

@@ -167,7 +167,7 @@ void VeskLeagueScene::onRecvPacket(const Reply& reply)
 {
     if (reply.is("C06013")) {
         reply.keep();
-        showPage(reply("hof_list").size() > 0 ? kHOF : kHOFFirst);
+        showPage(store("C06013.hof_list").size() > 0 ? kHOF : kHOFFirst);
     } else if (reply.is("C06002") || reply.is("C06005") || reply.is("C06006")) {
         reply.keep();
         willSetLeague();

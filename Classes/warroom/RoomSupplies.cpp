@@ -107,7 +107,7 @@ void VeskWarSituationRoom::checkBoosterNum(const Reply& reply)
     if (!reply.is("C14000"))
         return;
     reply.keep();
-    mBoosterItem = smallestBoosterItem(reply("inventory"), kBoosters[mBoosterIndex].itemAttribute);
+    mBoosterItem = smallestBoosterItem(store("C14000.inventory"), kBoosters[mBoosterIndex].itemAttribute);
     if (mBoosterItem == -1) {
         if (auto* offer =
                 commonPopup2({.owner = this, .body = term("msg_go_booster"), .button0 = term("button_go_booster")}))

@@ -172,7 +172,7 @@ void Empire::gain(const Goods& goods)
         addItem(goods.item, goods.itemNumber);
 }
 
-/// What the popup of a new level promises. Planets have no limit here.
+/// What the popup of a new level promises.
 static void grantRank(Empire& empire, const pugi::xml_node& effects)
 {
     const auto raise = [&](Json::Value& limit, const char* effect) {

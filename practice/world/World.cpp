@@ -223,8 +223,7 @@ bool World::knows(const PracticeRequest& request) const
         return false;
     return request.id == kStatusPage || GateAnswers::known().contains(request.id) ||
            Answers::known().contains(request.id) ||
-           std::ranges::any_of(mEmpires, [&](const auto& entry) { return entry.second.has(replyId(request)); }) ||
-           !load("replies/" + replyId(request)).isNull();
+           std::ranges::any_of(mEmpires, [&](const auto& entry) { return entry.second.has(replyId(request)); });
 }
 
 PracticeReply World::decideFor(Empire& empire, const PracticeRequest& request)
@@ -233,7 +232,7 @@ PracticeReply World::decideFor(Empire& empire, const PracticeRequest& request)
     const std::string id = replyId(request);
     if (const auto answer = Answers::known().find(request.id); answer != Answers::known().end())
         reply = answer->second(empire, request);
-    else if (reply.data = empire.has(id) ? empire[id.c_str()] : load("replies/" + id); reply.data.isNull())
+    else if (reply.data = empire.has(id) ? empire[id.c_str()] : Json::Value(); reply.data.isNull())
         throw std::runtime_error("it has no answer");
     if (reply.error != "100")
         return reply;

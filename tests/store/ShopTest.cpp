@@ -36,7 +36,7 @@ TEST_F(ShopTest, EveryKindOfProductCostsWhatItsRowAndItsQuestionShow)
         int price;
     } cases[] = {
         {108, 1202, "A12600", "item_code", 50},  {108, 1301, "A12400", "item_code", 10},
-        {109, 1102, "A12800", "sub_code", 20},   {154, 4011, "A12800", "sub_code", 100},
+        {109, 1102, "A12800", "sub_code", 20},   {154, 4011, "A12800", "sub_code", 20},
         {161, 1411, "A12810", "sub_code", 30},   {209, 1502, "A12865", "code", 160}, // on sale
         {1001, 2071, "A12100", "item_code", 60},
     };

@@ -12,6 +12,8 @@
 class Evening : public BattleRoad
 {
 protected:
+    void TearDown() override { look(); }
+
     /// Drags the list around it until it can be seen.
     void reachAndTap(Node* button)
     {
@@ -26,6 +28,7 @@ protected:
             wait(2);
         }
         tap(button);
+        look();
     }
 
     void reachAndTap(const std::string& name)
@@ -78,6 +81,7 @@ protected:
     bool comesToRestAt(const std::string& name)
     {
         for (int step = 0, calm = 0; step < 150; ++step) {
+            look();
             const bool free = shown(name) && !shown("VeskWarSituationRoom") && whyDeaf().empty() &&
                               !shown("mConfirmButton") &&
                               (topmost() == runningScene() || shown("VeskConquerRewardSelectPopup"));

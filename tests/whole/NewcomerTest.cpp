@@ -120,6 +120,7 @@ TEST_P(NewcomerTest, FollowsTheTutorialToItsEnd)
     }
     while (topmost() != runningScene() && step()) {
     } // the last reward
+    EXPECT_EQ(flaws(log), std::vector<std::string>());
     EXPECT_EQ(news.told, news.brought);
     EXPECT_GT(store("info.resource.ap.max").integer(), mostPoints) << "as the popups of the levels have promised";
 }

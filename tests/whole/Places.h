@@ -30,22 +30,18 @@ inline std::vector<Node*> pressable()
     return found;
 }
 
-/// What is unfinished on the screen or in the log: a placeholder, the key of a text, a missing picture, sound or
-/// layout.
+/// What is unfinished: a placeholder or the key of a text on the screen, and any line in the log, where a missing
+/// picture, sound or layout is told.
 inline std::vector<std::string> flaws(const std::vector<std::string>& log)
 {
-    std::vector<std::string> found;
+    std::vector<std::string> found = log;
     eachNode(runningScene(), [&](Node* node) {
         const auto* label = dynamic_cast<Label*>(node);
         const auto* button = dynamic_cast<Button*>(node);
         const std::string text = label ? label->text() : button ? button->title() : "";
-        const bool isKey = text.find("? <") != std::string::npos;
-        if (node->isShown() && (isKey || text.find("{{") != std::string::npos))
-            found.push_back(text);
+        for (const char* sign : {"{{", "? <", "unknown error <"})
+            if (text.find(sign) != std::string::npos && node->isShown())
+                found.push_back(text);
     });
-    for (const std::string& line : log)
-        for (const char* words : {"can't be", "no sound for", "loaded sheet", "has no ", "undefined "})
-            if (line.find(words) != std::string::npos)
-                found.push_back(line);
     return found;
 }

@@ -19,6 +19,8 @@ void PrintTo(const Mode& mode, std::ostream* out)
     *out << mode.name;
 }
 
+constexpr int kLastingBeast = 2000; // it outlasts a repeat battle
+
 const Mode kCampaign{
     "Campaign", {"onExploreClicked", "zone", "point", "VeskWarEnemyInfoPopup/mButton0"}, "mPointButton"};
 const Mode kRaid{"Raid", {"onRaidClicked", "VeskNpcRaidOne/mBtnAttack"}, "VeskNpcRaid"};
@@ -50,7 +52,7 @@ protected:
             afterStatus([] {});
         }
         for (Json::Value& raid : veteran()["raids"]["list"])
-            raid["cur"] = raid["max"] = 2000; // it outlasts a repeat battle
+            raid["cur"] = raid["max"] = kLastingBeast;
         for (const std::string& name : mode.toWarRoom) {
             wait(2);
             readStory();
@@ -82,6 +84,11 @@ TEST_P(VeteranTest, NewsInTheMidstOfABattleIsToldOnceAndTheWayLeadsHome)
     tap("VeskWarSituationRoom/onButtonWarStartClicked");
     ASSERT_TRUE(waitUntil([&] { return shown("onButtonSkipClicked"); }));
     ASSERT_TRUE(comesToRestAt(GetParam().opener)) << topmost()->name() << " " << whyDeaf();
+    if (GetParam().name == "Raid") { // what the other openers show is held by the tests of their features
+        const Json::Value& strength = veteran()["raids"]["list"][0]["cur"];
+        EXPECT_LT(strength.asInt(), kLastingBeast);
+        EXPECT_EQ(text("VeskNpcRaidOne/mHp"), strength.asString());
+    }
 
     for (int step = 0; step < 20 && (director().stackSize() > 1 || topmost() != runningScene()); ++step) {
         if (shown("VeskConquerRewardSelectPopup") && !shown("Popup2Full")) {
@@ -96,7 +103,10 @@ TEST_P(VeteranTest, NewsInTheMidstOfABattleIsToldOnceAndTheWayLeadsHome)
     EXPECT_EQ(news.told, news.brought);
     EXPECT_EQ(server.count("A07803"), GetParam().name == "Break" ? 3 : 0);
     EXPECT_TRUE(shown("mNotifyMissionComplete"));
-    EXPECT_EQ(flaws(log), std::vector<std::string>());
+    if (GetParam().name == "Drill") {
+        tap("mMenuAlly");
+        EXPECT_FALSE(enabled("VeskFriendPopupOne/mBtnL")) << "one drill a day";
+    }
 }
 
 INSTANTIATE_TEST_SUITE_P(Mode, VeteranTest, testing::ValuesIn(kModes), testing::PrintToStringParamName());

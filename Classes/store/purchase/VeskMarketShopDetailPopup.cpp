@@ -123,7 +123,7 @@ void VeskMarketShopDetailPopup::onRecvPacket(const Reply& reply)
     if (!reply.is("C14000"))
         return;
     reply.keep();
-    const int64_t owned = itemsIn(reply("inventory"), offer().field("item_id").number());
+    const int64_t owned = itemsIn(store("C14000.inventory"), offer().field("item_id").number());
     setText(mMsgEtc, term("market_own_1") + " " + std::to_string(owned) + " " + term("market_own_2") + " ");
     common().showLevelupColonyPopup();
 }
