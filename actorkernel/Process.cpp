@@ -1,13 +1,11 @@
 #include "actorkernel/Process.h"
 
-#include <cstdlib>
 #include <ctime>
 #include <iostream>
 
 void pelmo::trace(const std::string& line)
 {
-    if (std::getenv("VESK_TRACE"))
-        std::cout << line << std::endl;
+    std::cout << line << std::endl;
 }
 
 std::function<int64_t()>& pelmo::wall_clock()

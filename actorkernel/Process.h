@@ -7,7 +7,7 @@
 namespace pelmo
 {
 
-/// One line on the standard output; like the game's traces, silent unless VESK_TRACE is set.
+/// One line on the standard output.
 void trace(const std::string& line);
 
 /// Whole seconds of the wall clock; tests put their own in its place.

@@ -32,7 +32,6 @@ TEST_F(ChatConnectionTest, OpeningSignsInAndJoinsAndOpeningAgainOnlyResumes)
     setStore("info.level.cur", 7);
     setStore("login.key", "secret-key");
     moduleManager().mAmazonId = "amazon-id";
-    setenv("VESK_TRACE", "1", 1);
     testing::internal::CaptureStdout();
     openChat();
     EXPECT_EQ(testing::internal::GetCapturedStdout().find("secret-key"), std::string::npos);

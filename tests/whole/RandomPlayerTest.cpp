@@ -66,6 +66,15 @@ protected:
             open(GetParam());
     }
 
+    /// Some buttons sign the player out, and by chance alone he would spend the rest of the walk on the title.
+    void signInAgain()
+    {
+        say("signs in again");
+        ASSERT_TRUE(signInAtOnce(ScriptedServer::kAddress, [this] { frame(); }));
+        openByName(kHubWayIn);
+        settle();
+    }
+
     /// The server's temper differs from round to round: it takes a calm one to get deep into a feature.
     void playRound(unsigned steps, bool isLast)
     {
@@ -120,7 +129,7 @@ protected:
     bool findsTheHub()
     {
         Weak<Node> triedBack, triedBefore;
-        for (int steps = 0; steps < 200 && !isAtTheHub(); ++steps) {
+        for (int steps = 0; steps < 200 && isAboveTheHub() && !isAtTheHub(); ++steps) {
             waitUntil([&] { return whyDeaf().empty(); });
             const Weak<Node> place = topmost();
             const std::vector<Node*> controls = pressable();
@@ -246,7 +255,8 @@ TEST_P(RandomPlayer, BreaksNothingAndIsNeverStuck)
 {
     walkIn();
     EXPECT_EQ(flaws(log), std::vector<std::string>());
-    if (isAboveTheHub()) { // what comes before it, like the title, has tests of its own
+    const bool beganAboveTheHub = isAboveTheHub();
+    if (beganAboveTheHub) { // what comes before it, like the title, has tests of its own
         ASSERT_TRUE(findsTheHub()) << "no way leads back, though the server is honest";
         EXPECT_EQ(flaws(log), std::vector<std::string>());
         walkIn();
@@ -260,12 +270,14 @@ TEST_P(RandomPlayer, BreaksNothingAndIsNeverStuck)
             break;
         ASSERT_EQ(whyDeaf(), "");
         ASSERT_FALSE(pressable().empty()) << "nothing is left to press";
-        if (!isLast && isAboveTheHub()) {
-            say("looks for the hub");
-            ASSERT_TRUE(findsTheHub()) << "no way leads back, though the server is honest again";
-            if (GetParam() != kFromTheStart)
-                walkIn();
+        if (isLast || !beganAboveTheHub)
+            continue;
+        say("looks for the hub");
+        if (!findsTheHub()) {
+            ASSERT_FALSE(isAboveTheHub()) << "no way leads back, though the server is honest again";
+            signInAgain();
         }
+        walkIn();
     }
     say(format("took %u steps%s", stepsTaken, director().isEnding() ? "; the game has ended" : ""));
 }

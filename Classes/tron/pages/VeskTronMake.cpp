@@ -197,7 +197,7 @@ void VeskTronMake::onMakeButtonClicked(Object*, ControlEvent)
     if (!dialog)
         return;
     features::tagForTutorial(dialog->button0(), kGuideDialog, kGuideConfirm, -1);
-    dialog->setBodyTitle(term("sub_tron_assemble"));
+    dialog->setBodyTitle(question);
     dialog->setMessageLabel(term("popup_message"));
     dialog->setCostText(term("tron_make_cost"));
     dialog->setCost(0, goldCost(forecast.gold));
