@@ -68,7 +68,7 @@ class World
 public:
     struct Settings {
         std::string dataFolder;         ///< the made data files: ".../assets/data"
-        std::string startFolder;        ///< "practice": the empires at the start and the plain replies
+        std::string startFolder;        ///< "practice": the empires at the start
         int expansionVersion = 31570;   ///< above the game's own 31570: a package to fetch and unpack
         int patchVersion = 31570;       ///< the same for the second package
         std::string notice;             ///< on the status page, instead of "ok"
