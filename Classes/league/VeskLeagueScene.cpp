@@ -138,7 +138,7 @@ void VeskLeagueScene::checkLeague()
     const LeagueState league;
     const int next = seasonMode(league);
     if (next == kAfterApply)
-        send("A06005", formationAddress(store("login.empire_id").number()));
+        send("A06005", formationAddress(store("login.empire_id").id()));
     else if (next == kGoing || next == kReward)
         send("A06006", gameAddress("/_content/league_group_view.php"));
     else if (league.status == LeagueState::kApplications && league.isOpenToPlayer())
@@ -216,7 +216,7 @@ void VeskLeagueScene::showLeagueCancelPopup()
 void VeskLeagueScene::showLeagueAssignPopup()
 {
     showNotice(kAssignedAction, LeagueState().grade,
-               replaceString(term("msg_league_assign"), "{{group}}", store("C06006.lg_info.id").number()));
+               replaceString(term("msg_league_assign"), "{{group}}", store("C06006.lg_info.id").id()));
 }
 
 void VeskLeagueScene::goReceive()
