@@ -66,10 +66,10 @@ std::string buyerKey(int itemCode)
 /// Its galaxy and number; empty while none is being played.
 std::string playedEmpire()
 {
-    const int64_t empire = store("login.empire_id").number();
-    if (empire == 0 || store("info.user.e_id").number() != empire || moduleManager().getTitleLayer())
+    const auto empire = store("login.empire_id").id();
+    if (empire == 0 || store("info.user.e_id").id() != empire || moduleManager().getTitleLayer())
         return "";
-    return format("%d %d %lld", common().serverType, common().serverId, static_cast<long long>(empire));
+    return format("%d %d ", common().serverType, common().serverId) + std::to_string(empire);
 }
 
 /// All that the store has said of it: the same words mean the same receipt.
@@ -132,7 +132,7 @@ void send(const JsonView& receipt)
     if (!crystals && category != kPack && category != kLevelPack)
         return; // not sold for money
     const std::string fields =
-        "eid=" + std::to_string(store("login.empire_id").number()) + receipt.at("buyer").text() +
+        "eid=" + std::to_string(store("login.empire_id").id()) + receipt.at("buyer").text() +
         (crystals ? counter.beforeCrystalCode : format("&item_id=%d&", DataMarket::getIdByCode(itemCode))) +
         format("item_code=%d", itemCode) + receipt.at("proof").text();
     const std::string page = common().gameBase + "/_content/" + (crystals ? counter.crystalPage : counter.packPage);
