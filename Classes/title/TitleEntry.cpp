@@ -131,6 +131,7 @@ void VeskTitle::goVeskGameMain()
 
 void VeskTitle::offerNewEmpire()
 {
+    storeTree()["login"].removeMember("empire_id"); // that of an earlier sign-in would be asked for after a pause
     checkServerCreateEmpire() ? playOpeningVideo() : showEmpireErrorPopup();
 }
 
