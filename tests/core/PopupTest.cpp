@@ -178,6 +178,14 @@ TEST_F(PopupTest, TouchesComeBackOnlyWhenNothingHoldsThemOff)
     EXPECT_FALSE(touches().isEnabled());
     common().hideLoadingBar();
     EXPECT_TRUE(touches().isEnabled());
+
+    common().disableTouchForAWhile();
+    common().showWaiting();
+    wait(0.1f);
+    common().hideWaiting();
+    EXPECT_FALSE(touches().isEnabled()) << "a quick answer doesn't end the rest after a press";
+    wait(0.3f);
+    EXPECT_TRUE(touches().isEnabled());
 }
 
 TEST_F(PopupTest, TheIndicatorLeavesNoSceneDeafWhenItsOwnIsCovered)
