@@ -67,6 +67,12 @@ void VeskTitle::selectServer(const JsonView& list, int index)
         offerNewEmpire();
 }
 
+/// After a pause the game asks how its empire does: not that of an earlier sign-in.
+void VeskTitle::forgetEmpire()
+{
+    storeTree()["login"].removeMember("empire_id");
+}
+
 // --- With an empire ---
 
 void VeskTitle::requestEmpireInfo(int64_t empireId)
@@ -131,7 +137,7 @@ void VeskTitle::goVeskGameMain()
 
 void VeskTitle::offerNewEmpire()
 {
-    storeTree()["login"].removeMember("empire_id"); // that of an earlier sign-in would be asked for after a pause
+    forgetEmpire();
     checkServerCreateEmpire() ? playOpeningVideo() : showEmpireErrorPopup();
 }
 

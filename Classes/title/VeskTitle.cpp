@@ -83,6 +83,7 @@ void VeskTitle::onEnter()
     setShown(mPermissionNode, false);
     offer(mButtonPermissionSetting, false);
     features::disconnectChat();
+    forgetEmpire();
 
     setTitle();
     if (mTitleContainer) {

@@ -130,6 +130,7 @@ private:
     void refused(const Reply& reply);
 
     // TitleEntry.cpp
+    void forgetEmpire();
     void requestEmpireInfo(int64_t empireId);
     void requestGameStart_A01120();
     void onRecvPacket_C01200(const Reply& reply);

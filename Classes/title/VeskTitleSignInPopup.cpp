@@ -88,6 +88,8 @@ void VeskTitleSignInPopup::onRecvPacket(const Reply& reply)
         for (const JsonView server : reply("server_list"))
             if (server.at("empire_id").flag())
                 mChoice = Choice::Link;
+        if (mChoice == Choice::Link)
+            giveDeviceIdToGuest();
     } else if (!std::exchange(mSentToTestServer, true)) {
         login::forceTestServer();
         return requestGuestEmpireInfo();

@@ -1,5 +1,6 @@
 #include "data/Terms.h"
 #include "engine/controls/TextField.h"
+#include "engine/services/Files.h"
 #include "startup/DeviceId.h"
 #include "tests/title/TitleTest.h"
 #include "title/VeskInfoGuestSignInPopup.h"
@@ -7,6 +8,7 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <algorithm>
 #include <filesystem>
 #include <random>
 #include <set>
@@ -38,21 +40,30 @@ protected:
         const std::string account = who == "guest"  ? common().deviceId
                                     : who[0] == 'F' ? id + "2"
                                                     : std::to_string(server.world().accounts().linkedTo("ggl:" + id));
+        const Json::Value homes = server.world().accounts().tree()["homes"];
         Empires empires;
-        for (const Json::Value& empire : Json::Value(server.world().accounts().tree())["homes"][account])
+        for (const Json::Value& empire : homes[account])
             empires.insert(empire.asInt64());
         return empires;
     }
 
     // --- What the login server does ---
 
+    /// The chooser only asks whether there is a guest's empire.
+    void noteLogin(const PracticeRequest& request)
+    {
+        if (request.id == "A01031")
+            playing = "G" + request.text("gid");
+        else if (request.id == "A01030" && !shown("VeskTitleSignInPopup"))
+            playing = request.text("token").empty() ? "guest" : "F" + request.text("uuid").substr(0, 2);
+    }
+
     void watch(const PracticeRequest& request, HttpResponse& response)
     {
         const std::string& id = request.id;
-        if (id == "A01031" || (id == "A01030" && !shown("VeskTitleSignInPopup")))
-            playing = id == "A01031"                  ? "G" + request.text("gid")
-                      : request.text("token").empty() ? "guest"
-                                                      : "F" + request.text("uuid").substr(0, 2);
+        if (id.starts_with("A010"))
+            steps += " [" + id + "]";
+        noteLogin(request);
         if (id == "A01200" && find("VeskTitle")) {
             EXPECT_TRUE(reachOf(playing).contains(request.longNumber("eid"))) << playing << " enters another's empire";
             EXPECT_TRUE(playing != "guest" || asked == "guest") << "a guest unasked";
@@ -62,13 +73,14 @@ protected:
         for (const std::string& who : people) {
             const Empires now = reachOf(who);
             for (const int64_t empire : now)
-                EXPECT_TRUE(before[who].contains(empire) || (id == "A01100" ? who == playing : who[0] == consent))
+                EXPECT_TRUE(before[who].contains(empire) ||
+                            (id == "A01100" ? now == reachOf(playing) : who[0] == consent))
                     << who << " gets empire " << empire << " by " << id;
             found.insert(now.begin(), now.end());
             before[who] = now;
         }
-        EXPECT_GE(found.size(), known) << "an empire is lost by " << id;
-        known = found.size();
+        EXPECT_TRUE(std::ranges::includes(found, known)) << "an empire is lost by " << id;
+        known = found;
 
         const bool onlyAsks = id == "A01002" || id == "A01033" || id == "A01030";
         if (id.starts_with("A010") && chance() % 8 == 0)
@@ -88,9 +100,11 @@ protected:
         if (glues || switches) {
             asked = link->mIsFacebook ? "F" : "G";
             consent = glues ? asked[0] : ' ';
-        } else if (button == find("mButtonGameCenterSelect") && shown("VeskTitleSignInPopup")) {
+        } else if (button == find("mButtonGameCenterLogin") ||
+                   (button == find("mButtonGameCenterSelect") && shown("VeskTitleSignInPopup"))) {
             asked = "G";
-        } else if (button == find("mButtonFacebookSelect") && shown("VeskTitleSignInPopup")) {
+        } else if (button == find("mButtonFacebookLogin") ||
+                   (button == find("mButtonFacebookSelect") && shown("VeskTitleSignInPopup"))) {
             asked = "F";
         } else if (button->title() == term("button_confirm") && says(term("warning_guestplay_android"))) {
             asked = "guest";
@@ -99,7 +113,7 @@ protected:
         } else if (button->title() == term("button_confirm_facebook")) {
             consent = 'F';
         }
-        steps += " " + (button->title().empty() ? std::string("?") : button->title());
+        steps += " " + (button->title().empty() ? button->name() : button->title());
         tapAt(middleOf(button));
     }
 
@@ -176,10 +190,11 @@ protected:
         };
         for (const std::string& who : people) {
             before[who] = reachOf(who);
-            known += before[who].size();
+            known.insert(before[who].begin(), before[who].end());
         }
         if (chance() % 6 == 0) // no room for a new file
             std::filesystem::create_directories(files().writablePath() + "settings.json.new/full");
+        changeThePhone();
         VeskTitle::replaceAllScenes();
         for (unsigned left = 10 + chance() % 60; left > 0 && !HasFailure(); --left) {
             if (chance() % 5 == 0)
@@ -191,14 +206,7 @@ protected:
     /// As its owner would look for it.
     void returnTo(const std::string& who)
     {
-        server.everyAnswer = [this](const PracticeRequest& request, HttpResponse& response) {
-            const unsigned calm = 1;
-            (void)calm;
-            if (request.id == "A01031" || (request.id == "A01030" && !shown("VeskTitleSignInPopup")))
-                playing = request.id == "A01031"          ? "G" + request.text("gid")
-                          : request.text("token").empty() ? "guest"
-                                                          : "F" + request.text("uuid").substr(0, 2);
-        };
+        server.everyAnswer = [this](const PracticeRequest& request, HttpResponse&) { noteLogin(request); };
         phone.google = {who[0] == 'G' ? who.substr(1) : "79", "Robin", "token"};
         phone.facebook = {who[0] == 'F' ? who.substr(1) : "89", "Robin", "token"};
         const char* row = who == "guest"  ? "mButtonGuestSelect"
@@ -230,7 +238,7 @@ protected:
         std::fflush(nullptr);
         if (fork() == 0) {
             play();
-            if (HasFailure())
+            if (HasFailure() || std::getenv("SHOW_LOG"))
                 std::printf("%s\n", steps.c_str());
             std::fflush(nullptr);
             const std::string saved = server.world().accounts().tree().toStyledString();
@@ -263,7 +271,7 @@ protected:
     std::string playing, asked, steps;
     char consent = ' ';
     std::map<std::string, Empires> before;
-    size_t known = 0;
+    Empires known;
     Node* lastTitle = nullptr;
 };
 } // namespace
@@ -273,6 +281,7 @@ TEST_F(AccountWalk, WhoeverHasAnEmpireKeepsIt)
     const unsigned seed = fromEnvironment("SEED", 1), lives = fromEnvironment("STEPS", 4);
     std::printf("SEED=%u\n", seed);
     chance.seed(seed);
+    settings().flush();
     for (unsigned life = 0; life < lives && !HasFailure(); ++life) {
         const unsigned fate = chance();
         live([&] {
