@@ -61,6 +61,13 @@ void keepText(const std::string& key, const std::string& value)
     settings().flush();
 }
 
+/// The game account that is linked to a provider's. Older versions cut every long id to this one, which is nobody's.
+std::string linkedAccount(const std::string& key)
+{
+    const std::string uuid = settings().text(key);
+    return uuid == "1152921504606846975" ? "" : uuid;
+}
+
 /// A link belongs to one user of the provider; the next one on this phone has another.
 void keepLink(const std::string& key, const std::string& user, const std::string& uuid)
 {
@@ -70,7 +77,7 @@ void keepLink(const std::string& key, const std::string& user, const std::string
 
 std::string linkOf(const std::string& key, const std::string& user)
 {
-    return settings().text(key + "_owner") == user ? settings().text(key) : "";
+    return settings().text(key + "_owner") == user ? linkedAccount(key) : "";
 }
 
 /// Null for what isn't a list.
@@ -360,7 +367,7 @@ void VeskModuleManager::setYsdkLinkedID(const std::string& uuid, const std::stri
 
 std::string VeskModuleManager::getYsdkLinkedID(const std::string& openId) const
 {
-    return settings().text(kYsdkLink + openId);
+    return linkedAccount(kYsdkLink + openId);
 }
 
 // --- Qsdk ---
@@ -393,7 +400,7 @@ void VeskModuleManager::setQsdkLinkedID(const std::string& uuid, const std::stri
 
 std::string VeskModuleManager::getQsdkLinkedID(const std::string& id) const
 {
-    return settings().text(kQsdkLink + id + std::to_string(mQsdkChannelNum));
+    return linkedAccount(kQsdkLink + id + std::to_string(mQsdkChannelNum));
 }
 
 void VeskModuleManager::qsdkSetRoleInfo(bool flag)
@@ -418,7 +425,7 @@ void VeskModuleManager::setDmmLinkedID(const std::string& uuid)
 
 std::string VeskModuleManager::getDmmLinkedID() const
 {
-    return settings().text(kDmmLink);
+    return linkedAccount(kDmmLink);
 }
 
 // --- Whose empire is played ---
@@ -566,7 +573,7 @@ void VeskModuleManager::sendFriendInfo()
     const std::string ids = encodedFriendIds();
     if (ids.empty())
         return runFuncCallback();
-    const std::string body = "eid=" + std::to_string(store("login.empire_id").number()) + "&f_list=" + escapeQuery(ids);
+    const std::string body = "eid=" + std::to_string(store("login.empire_id").id()) + "&f_list=" + escapeQuery(ids);
     HttpGet::getInstance()->send("A16032", common().gameBase + "//_content/friend_add_list.php", this,
                                  &VeskModuleManager::onRecvPacket, {.body = body});
 }

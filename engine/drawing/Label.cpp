@@ -33,9 +33,10 @@ Label::Label(const std::string& text, float fontSize) : Label()
 
 void Label::setText(const std::string& text)
 {
+    constexpr size_t kMostBytes = 20'000; // longer than any screen's; a server may send megabytes
     if (text == mText && !mLines.empty())
         return;
-    mText = text;
+    mText = text.substr(0, kMostBytes);
     layOut();
 }
 

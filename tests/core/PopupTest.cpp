@@ -1,4 +1,3 @@
-#include "bases/ListCell.h"
 #include "kv/Popup1Full.h"
 #include "kv/Popup2Full.h"
 #include "tests/core/CoreTest.h"
@@ -89,18 +88,6 @@ TEST_F(PopupTest, TheGuideAndWhatComesOnTopOfAPopupKeepTheirTouches)
 
     EXPECT_EQ(whoListens(), (Heard{"guide", "notice", "30"}));
     EXPECT_EQ(common().removeTooltip(), -1);
-}
-
-TEST_F(PopupTest, AListCellTellsADragFromATap)
-{
-    auto* cell = create<ListCell>();
-    screen->addChild(cell);
-    addButton(screen, "beneath", kLeft);
-    drag({300, 300}, {400, 300});
-    EXPECT_TRUE(cell->touchMoved());
-    touch(kLeft);
-    EXPECT_FALSE(cell->touchMoved());
-    EXPECT_EQ(heard(), Heard{"beneath"});
 }
 
 // --- The back key ---

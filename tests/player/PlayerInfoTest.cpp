@@ -54,7 +54,6 @@ TEST_F(PlayerInfoTest, AGuestIsOfferedTheProvidersAndOneServerNoChange)
     back();
     back();
     moduleManager().mQsdkId = "77"; // a publisher's player isn't a guest
-    moduleManager().mGoogleSignedOut = true;
     putStore("C01030.server_list", json("[{}]"));
     pushFeatureScene("VeskInfoScene");
     settle();
