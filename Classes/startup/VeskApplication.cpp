@@ -85,6 +85,8 @@ void VeskApplication::foreground()
     textures().reloadAll();
     if (mayRefreshStatus())
         common().send_A01200();
+    else if (common().inShop)
+        common().send_A12820(); // a sale may have ended meanwhile
     sound().resumeEffects();
 }
 

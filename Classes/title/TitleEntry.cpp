@@ -1,5 +1,6 @@
 // From the list of servers into the game, or to the founding of an empire.
 
+#include "bridge/Receipts.h"
 #include "bridge/VeskModuleManager.h"
 #include "core/Addresses.h"
 #include "core/Features.h"
@@ -121,6 +122,7 @@ void VeskTitle::goVeskGameMain()
     tracking().setUserLevel(store("info.level.cur").integer());
     platformModule().setAnalyticUserInfo();
     VeskSound::getInstance()->nativePlayBGM("sound_bgm", true);
+    receipts::deliverWaiting();
     if (auto* scene = create<VeskMainScene>())
         director().replace(scene);
     else
