@@ -242,6 +242,7 @@ TEST_F(FleetScreens, ANewHullCostsWhatWasShownAndRenamesTheFleet)
     EXPECT_NEAR(gold - store("info.resource.gold.cur").number(), 111000, 100);
     closeAnnouncements();
     EXPECT_EQ(text("VeskFleetInfo/mFleetName"), "Cannon Stronghold");
+    EXPECT_EQ(text("mTabSubTitle"), "Cannon Stronghold");
     EXPECT_FALSE(enabled("mButtonShipUpgrade"));
 }
 } // namespace
