@@ -1,5 +1,6 @@
 // From the list of servers into the game, or to the founding of an empire.
 
+#include "bridge/Receipts.h"
 #include "bridge/VeskModuleManager.h"
 #include "core/Addresses.h"
 #include "core/Features.h"
@@ -61,7 +62,7 @@ void VeskTitle::selectServer(const JsonView& list, int index)
     tracking().setUserCohortVariable(kLanguageCohort,
                                      language < std::size(kCohortLanguages) ? kCohortLanguages[language] : "???");
 
-    if (const int64_t empireId = server.at("empire_id").number())
+    if (const int64_t empireId = server.at("empire_id").id())
         requestEmpireInfo(empireId);
     else
         offerNewEmpire();
@@ -117,10 +118,11 @@ void VeskTitle::goVeskGameMain()
     VeskModuleManager& providers = moduleManager();
     providers.mGoogleIdAtStart = providers.isGoogleConnected() ? providers.getGameCenterId(true) : "";
     KvUICore::resetPrimaryColor();
-    tracking().setUserID(std::to_string(store("info.user.e_id").number()));
+    tracking().setUserID(std::to_string(store("info.user.e_id").id()));
     tracking().setUserLevel(store("info.level.cur").integer());
     platformModule().setAnalyticUserInfo();
     VeskSound::getInstance()->nativePlayBGM("sound_bgm", true);
+    receipts::deliverWaiting();
     if (auto* scene = create<VeskMainScene>())
         director().replace(scene);
     else

@@ -43,12 +43,12 @@ std::string filePath()
     return files().writablePath() + "settings.json";
 }
 
-std::optional<Values> parse(const std::string& text)
+Values parse(const std::string& text)
 {
     const Json::Value root = parseJson(text).value_or(Json::nullValue);
-    if (!root.isObject())
-        return std::nullopt;
     Values values;
+    if (!root.isObject())
+        return values;
     for (auto member = root.begin(); member != root.end(); ++member)
         if (member->isString())
             values[member.name()] = member->asString();
@@ -68,9 +68,8 @@ void Settings::load()
     if (files().writablePath().empty())
         return;
     readKeptFile(filePath(), [](const std::string& text) {
-        const std::optional<Values> read = parse(text);
-        store().values = read.value_or(Values());
-        return read.has_value();
+        store().values = parse(text);
+        return !store().values.empty(); // the game never stores none
     });
 }
 
