@@ -68,6 +68,12 @@ void VeskTitle::selectServer(const JsonView& list, int index)
         offerNewEmpire();
 }
 
+/// After a pause the game asks how its empire does: not that of an earlier sign-in.
+void VeskTitle::forgetEmpire()
+{
+    storeTree()["login"].removeMember("empire_id");
+}
+
 // --- With an empire ---
 
 void VeskTitle::requestEmpireInfo(int64_t empireId)
@@ -133,6 +139,7 @@ void VeskTitle::goVeskGameMain()
 
 void VeskTitle::offerNewEmpire()
 {
+    forgetEmpire();
     checkServerCreateEmpire() ? playOpeningVideo() : showEmpireErrorPopup();
 }
 
