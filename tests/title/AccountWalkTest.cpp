@@ -110,6 +110,8 @@ protected:
             asked = "guest";
         } else if (button->title() == term("button_confirm") && says(term("warning_guest_not_kept"))) {
             asked = "guest";
+        } else if (button == find("mButtonGameStart")) {
+            asked = ""; // what signs in by itself
         } else if (button->title() == term("button_confirm_facebook")) {
             consent = 'F';
         }
