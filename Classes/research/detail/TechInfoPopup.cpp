@@ -82,7 +82,7 @@ void TechInfoPopup::onButtonTechResearchClicked(Object*, ControlEvent)
     setEnabled(mButtonTechResearch, false);
     scheduleOnce(&TechInfoPopup::enableButton, kButtonPause);
     HttpGet::getInstance()->send("A04103", gameAddress("/_content/research_develop.php", {{"r_id", mResearchId}}), this,
-                                 &TechInfoPopup::onRecvPacket);
+                                 &TechInfoPopup::onRecvPacket, {.afterShop = afterShop});
 }
 
 void TechInfoPopup::closed()
