@@ -56,6 +56,10 @@ void VeskLeagueRecordPopup::bind(Binder& layout)
 void VeskLeagueRecordPopup::setPlayerJson(int64_t empire, const Json::Value& player)
 {
     mTargetId = empire;
+    if (empire != store("login.empire_id").number()) {
+        mPlayer = player;
+        mPlayer["race"] = raceOf(player);
+    }
     mSigns.show(player);
     setFittedText(mName, nameAndLevelOf(player));
     if (empire == store("login.empire_id").number())
@@ -134,8 +138,10 @@ void VeskLeagueRecordPopup::goLeagueReplay()
     const JsonView record(mReplayRecord);
     putStore("C07100.step", record("prev_star").integer());
     putStore("C07100.step2", record("cur_star").integer());
-    const WarReplay replay{
-        .targetId = static_cast<int>(mTargetId), .league = mReplayRecord, .defenceReplay = mTab == kDefences};
+    const WarReplay replay{.targetId = static_cast<int>(mTargetId),
+                           .league = mReplayRecord,
+                           .leagueOwner = mPlayer,
+                           .defenceReplay = mTab == kDefences};
     backKeyPressed();
     director().push(create<VeskWarProcessScene>(kWarLeagueReplay, replay));
 }

@@ -83,7 +83,7 @@ void VeskWarProcess::showResult()
     if (!popup) // the damage report knows the way out of every kind of battle
         popup = readFeaturePopup("ccb/VeskWarResultDamagePopup", runningScene());
     else if (isLeague())
-        features::setLeagueWarResult(popup, mReplay.league, mReplay.defenceReplay);
+        features::setLeagueWarResult(popup, mReplay);
     common().addModalPopup(popup);
 }
 
