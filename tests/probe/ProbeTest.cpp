@@ -125,7 +125,7 @@ TEST_F(ProbeTest, ABigChanceIsTakenUpWithItsMultipliersAndEndsAtTheExit)
 
     picks("A02310", "0, 1, 2", "6, 7, 1");
     tap("mCardBtn3");
-    wait(1);
+    wait(0.5f);
     EXPECT_EQ(text("VeskRewardType4Popup/mNum3"), "10,000");
     wait(2);
     EXPECT_EQ(text("VeskRewardType4Popup/mNum3"), "60,000");
