@@ -161,7 +161,7 @@ void VeskChatPopup::chat_login()
     unschedule(&VeskChatPopup::signInAgain);
     const std::string name = ownEmpireName();
     const std::string level = std::to_string(store("info.level.cur").integer());
-    mActors->requests->login(accountId(), name + "@(Lv" + level + ")", store("login.empire_id").number(),
+    mActors->requests->login(accountId(), name + "@(Lv" + level + ")", store("login.empire_id").id(),
                              store("login.key").text(), get_country_code(), std::to_string(common().protocolVersion));
 }
 

@@ -3,6 +3,7 @@
 
 #include "core/Features.h"
 #include "core/HttpGet.h"
+#include "core/Purchases.h"
 #include "core/Tags.h"
 #include "core/VeskCommon.h"
 #include "core/VeskPlatformModule.h"
@@ -74,6 +75,11 @@ std::string bodyText(const HttpResponse& response)
 }
 } // namespace
 
+bool endsPurchase(const Reply& reply)
+{
+    return isOneOf(reply.error(), {"999", "103", "147"}) && isOneOf(reply.id(), {"C12700", "C12710"});
+}
+
 bool HttpGet::processCommon(const HttpResponse& response, const SendOptions& options, Reply& reply)
 {
     mBreakRetry = options.breakRetry;
@@ -144,7 +150,7 @@ void HttpGet::showError(const std::string& code, const Reply& reply, const Callb
         mNeedsRefresh = true;
         commonPopup1(errorText(code), "", nullptr, tags::kServerError);
     } else {
-        if (isOneOf(code, {"999", "103", "147"}) && isOneOf(reply.id(), {"C12700", "C12710"}))
+        if (endsPurchase(reply))
             VeskPlatformModule::getInstance()->moduleFunc("javaIapBuyFinish");
         mNeedsRefresh = code == "157";
         Popup1Full* dialog = commonErrorPopup1(code);
@@ -179,7 +185,7 @@ void HttpGet::merge(const Reply& reply)
         // Without a race war there is nothing to show in the mission that leads to it.
         const JsonView mission = store("info.tutorial_mission");
         if (store("info.rws.status").number() == 0 && mission.at("status").number() == 1 &&
-            mission.at("id").number() == 1201)
+            mission.at("id").id() == 1201)
             setStore("info.tutorial_mission.id", 0);
         features::readTutorialMission();
         features::refreshTopBar();

@@ -157,7 +157,7 @@ void VeskLeagueScene::checkLeague()
 
 void VeskLeagueScene::sendFor(const std::string& id)
 {
-    send(id, id == "A06005"   ? formationAddress(store("login.empire_id").number())
+    send(id, id == "A06005"   ? formationAddress(store("login.empire_id").id())
              : id == "A06006" ? gameAddress("/_content/league_group_view.php")
                               : gameAddress("/_content/league_entry_info.php"));
 }
@@ -239,7 +239,7 @@ void VeskLeagueScene::showLeagueCancelPopup()
 void VeskLeagueScene::showLeagueAssignPopup()
 {
     showNotice(kAssignedAction, LeagueState().grade,
-               replaceString(term("msg_league_assign"), "{{group}}", store("C06006.lg_info.id").number()));
+               replaceString(term("msg_league_assign"), "{{group}}", store("C06006.lg_info.id").id()));
 }
 
 void VeskLeagueScene::goReceive()

@@ -1,5 +1,6 @@
 // From the list of servers into the game, or to the founding of an empire.
 
+#include "bridge/Receipts.h"
 #include "bridge/VeskModuleManager.h"
 #include "core/Addresses.h"
 #include "core/Features.h"
@@ -61,10 +62,16 @@ void VeskTitle::selectServer(const JsonView& list, int index)
     tracking().setUserCohortVariable(kLanguageCohort,
                                      language < std::size(kCohortLanguages) ? kCohortLanguages[language] : "???");
 
-    if (const int64_t empireId = server.at("empire_id").number())
+    if (const int64_t empireId = server.at("empire_id").id())
         requestEmpireInfo(empireId);
     else
         offerNewEmpire();
+}
+
+/// After a pause the game asks how its empire does: not that of an earlier sign-in.
+void VeskTitle::forgetEmpire()
+{
+    storeTree()["login"].removeMember("empire_id");
 }
 
 // --- With an empire ---
@@ -117,10 +124,11 @@ void VeskTitle::goVeskGameMain()
     VeskModuleManager& providers = moduleManager();
     providers.mGoogleIdAtStart = providers.isGoogleConnected() ? providers.getGameCenterId(true) : "";
     KvUICore::resetPrimaryColor();
-    tracking().setUserID(std::to_string(store("info.user.e_id").number()));
+    tracking().setUserID(std::to_string(store("info.user.e_id").id()));
     tracking().setUserLevel(store("info.level.cur").integer());
     platformModule().setAnalyticUserInfo();
     VeskSound::getInstance()->nativePlayBGM("sound_bgm", true);
+    receipts::deliverWaiting();
     if (auto* scene = create<VeskMainScene>())
         director().replace(scene);
     else
@@ -131,6 +139,7 @@ void VeskTitle::goVeskGameMain()
 
 void VeskTitle::offerNewEmpire()
 {
+    forgetEmpire();
     checkServerCreateEmpire() ? playOpeningVideo() : showEmpireErrorPopup();
 }
 
@@ -181,6 +190,7 @@ void VeskTitle::goVeskCreateEmpire()
 {
     creationOpened = true;
     common().hideWaiting();
+    VeskSound::getInstance()->playCurrentBgm(); // the film had sound of its own
     auto* scene = create<Scene>();
     scene->addChild(readLayout("ccb/VeskCreateEmpire", scene));
     director().replace(scene);

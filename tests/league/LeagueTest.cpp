@@ -322,7 +322,7 @@ TEST_F(LeagueTest, TheHelpNamesTheNeighbouringLeaguesThatExist)
 
     VeskLeagueScene::getLeagueXmlNode(2).remove_child("reward_point4");
     tap("mRightButton");
-    EXPECT_EQ(text("mRewardRanking3") + "," + text("mRewardRanking4"), "Last 25%,");
+    EXPECT_EQ(text("mRewardRanking3") + "," + text("mRewardRanking4"), "Bottom 25%,");
 }
 
 TEST_F(LeagueTest, TheHallOfFameStepsThroughItsSeasons)

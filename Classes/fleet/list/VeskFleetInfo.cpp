@@ -56,6 +56,8 @@ void VeskFleetInfo::updateData()
 void VeskFleetInfo::fleetChanged()
 {
     updateData();
+    if (TabView* tabs = TabView::active())
+        tabs->renamePage(this, fleet().name());
     if (mOwner)
         mOwner->createFleetList();
 }
@@ -157,8 +159,6 @@ void VeskFleetInfo::hullUpgraded()
 {
     fleetChanged();
     mButtonShipUpgrade->setEnabled(false);
-    if (TabView* tabs = TabView::active())
-        setText(tabs->mTabSubTitle, fleet().name());
 }
 
 void VeskFleetInfo::onButtonShipDisbandClicked(Object*, ControlEvent)
