@@ -320,7 +320,7 @@ void VeskGameMain::updateData()
         updateRaidBoss();
     }
     updateNotify();
-    mShieldTime->setVisible(false);
+    updateShield();
 }
 
 void VeskGameMain::updateProgressLabels()

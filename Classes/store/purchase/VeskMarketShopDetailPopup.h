@@ -1,6 +1,7 @@
 #pragma once
 
 #include "bases/Popup.h"
+#include "bases/StoredClock.h"
 #include "engine/controls/Button.h"
 #include "engine/drawing/Sprite.h"
 #include "store/purchase/Purchase.h"
@@ -12,8 +13,8 @@ class VeskMarketShopDetailPopup : public Popup
 {
 public:
     VeskMarketShopDetailPopup() : Popup(85, 2001) {}
-    /// `leftTime`: of a booster that runs and would be lengthened.
-    static void show(const Purchase& purchase, int leftTime = 0);
+    /// `boosterEnd`: of one that runs and would be lengthened, in the server's time.
+    static void show(const Purchase& purchase, int64_t boosterEnd = 0);
 
     void bind(Binder& layout) override;
 
@@ -22,19 +23,19 @@ protected:
 
 private:
     const Offer& offer() const { return mPurchase.offer; }
-    void setPurchase(const Purchase& purchase, int leftTime);
+    void setPurchase(const Purchase& purchase, int64_t boosterEnd);
     void showPrice();
     void showSale(const Price& price);
     void setReferral();
-    void showTime();
-    void refreshTime(float dt);
+    void showTime(int);
     void sendOwnNum();
     void onRecvPacket(const Reply& reply);
     void onButtonConfirmClicked(Object* sender, ControlEvent event);
     void onButtonCancelClicked(Object*, ControlEvent) { close(); }
 
     Purchase mPurchase;
-    int mLeftTime = 0;
+    int64_t mBoosterEnd = 0;
+    StoredClock mClock;
 
     Ref<Label> mMsg, mMsgDesc, mMsgEtc, mMsgFirstBuy, mPrice, mSale, mPercent, mCostLabel;
     Ref<Sprite> mCrystal, mCrystal2, mSaleLine;
