@@ -332,6 +332,7 @@ bool VeskLoadingLayer::preloadResource()
     VeskSound::getInstance()->init();
     common().loadCommonPopup();
     common().loadCommonCCBData();
+    features::forgetBattleEffects();
     features::startTutorialGuide();
     mPreloaded = true;
     settings().setText("candidateUid", "");
