@@ -19,11 +19,9 @@ class StoredClock::Beat : public Object
 public:
     static Beat& only()
     {
-        static Ref<Beat>& instance = *new Ref<Beat>(new Beat); // outlasts every watcher
+        static Ref<Beat>& instance = *new Ref<Beat>(begun()); // outlasts every watcher
         return *instance;
     }
-
-    Beat() { mainScheduler().schedule(Callback<float>(this, &Beat::next), 1); }
 
     int64_t run()
     {
@@ -54,6 +52,13 @@ public:
     std::vector<StoredClock*> watchers;
 
 private:
+    static Beat* begun()
+    {
+        auto* beat = new Beat;
+        mainScheduler().schedule(Callback<float>(beat, &Beat::next), 1);
+        return beat;
+    }
+
     PassedSeconds mPassed;
 };
 

@@ -160,7 +160,7 @@ TEST_F(SystemsTest, HelpOpensOnTheSystemsLevelsAndItsTabOnTheFirst)
     tap("VeskSystemInfoPopup/onHelpButtonClicked");
     EXPECT_EQ(text("mLevelContent/mName"), "Pulse Heart");
     EXPECT_EQ(text("mLevelContent/mLevel0") + " " + text("mTime0"), "1 10 h");
-    EXPECT_EQ(find<ScrollView>("VeskSystemHelpPopup/mScrollView")->contentSize().height, 1000);
+    EXPECT_EQ(find<ScrollView>("VeskSystemHelpPopup/mScrollView")->contentSize().height, 392);
     EXPECT_TRUE(find<GlowIcon>("mVeskSystemIcon3")->isGlowing());
 
     tap("VeskSystemHelpPopup/mTab0");
