@@ -273,5 +273,7 @@ void VeskCommon::onRecvPacket(const Reply& reply)
         reply.keep();
     } else if (reply.is("C12820")) {
         features::receiveShopPrices(reply);
+    } else if (reply.request() == "A12820" && rechargeCode != 0) {
+        waitQsdkRecharge(rechargeCode, 0);
     }
 }

@@ -4,6 +4,7 @@
 #include "bases/StoredClock.h"
 #include "core/Features.h"
 #include "core/HttpGet.h"
+#include "core/Purchases.h"
 #include "core/Tags.h"
 #include "core/VeskCommon.h"
 #include "core/VeskPlatformModule.h"
@@ -83,6 +84,11 @@ std::string bodyText(const HttpResponse& response)
 }
 } // namespace
 
+bool endsPurchase(const Reply& reply)
+{
+    return isOneOf(reply.error(), {"999", "103", "147"}) && isOneOf(reply.id(), {"C12700", "C12710"});
+}
+
 bool HttpGet::processCommon(const HttpResponse& response, const SendOptions& options, Reply& reply)
 {
     StoredClock::catchUp();
@@ -152,7 +158,7 @@ void HttpGet::showError(const std::string& code, const Reply& reply)
         mNeedsRefresh = true;
         commonPopup1(errorText(code), "", nullptr, tags::kServerError);
     } else {
-        if (isOneOf(code, {"999", "103", "147"}) && isOneOf(reply.id(), {"C12700", "C12710"}))
+        if (endsPurchase(reply))
             VeskPlatformModule::getInstance()->moduleFunc("javaIapBuyFinish");
         mNeedsRefresh = code == "157";
         Popup1Full* dialog = commonErrorPopup1(code);

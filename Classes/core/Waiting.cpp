@@ -83,6 +83,7 @@ void VeskCommon::showWaiting(int x, int y, float scale, bool showSpinner)
 
 void VeskCommon::hideWaiting(float)
 {
+    mainScheduler().cancel(Callback<float>(this, &VeskCommon::hideWaiting)); // it would hide the next one's
     if (hasWaiting())
         hideBlocker(waitingNode);
 }

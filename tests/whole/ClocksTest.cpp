@@ -65,4 +65,6 @@ TEST_P(ClocksTest, RunOnWhileTheDeviceSleepsAndUnderTheShop)
     server.release();
 }
 
-INSTANTIATE_TEST_SUITE_P(Whole, ClocksTest, testing::ValuesIn(waysIn()));
+INSTANTIATE_TEST_SUITE_P(Whole, ClocksTest,
+                         testing::Values("VeskMainScene", "VeskConquerScene", "VeskHeroNew", "VeskHeroNew3Hero", "VeskHeroRecruitNormal", "VeskExpeditionUnderWay", "VeskExpedition", "VeskExploreEventPopup", "VeskDropEventInfoPopup", "VeskLeagueAfterApply", "VeskLeagueGoing", "VeskLeagueScene", "VeskLeagueEnd", "VeskMarketLDShopSkill", "VeskMarketScene", "VeskMarketShop", "VeskMarketShopDetailEventPackOne", "VeskMarketShopDetailInappPackOne", "VeskMarketShopDetailLevelOne", "VeskMarketShopDetailOne", "VeskNpcRaid", "VeskStatusPopup", "VeskVSEventPopup", "VeskVSEventStatus", "VeskWarGoingRegion", "VeskWarMain", "VeskWeekendEventInfoPopup", "VeskWeekendEventInfo2Popup", "VeskPlanetColonize", "VeskHResearchRunning", "VeskHResearchConstruct", "VeskSystemScene", "VeskSystemInfoPopup", "VeskSystemModuleAnalysis"),
+                         [](const auto& way) { return way.param; });

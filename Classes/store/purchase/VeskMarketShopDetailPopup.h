@@ -12,9 +12,13 @@ class Reply;
 class VeskMarketShopDetailPopup : public Popup
 {
 public:
-    VeskMarketShopDetailPopup() : Popup(85, 2001) {}
+    static constexpr int kTag = 85;
+    VeskMarketShopDetailPopup() : Popup(kTag, 2001) {}
     /// `boosterEnd`: of one that runs and would be lengthened, in the server's time.
     static void show(const Purchase& purchase, int64_t boosterEnd = 0);
+
+    /// Anew, too, when another price list has come.
+    void showPrice();
 
     void bind(Binder& layout) override;
 
@@ -24,7 +28,6 @@ protected:
 private:
     const Offer& offer() const { return mPurchase.offer; }
     void setPurchase(const Purchase& purchase, int64_t boosterEnd);
-    void showPrice();
     void showSale(const Price& price);
     void setReferral();
     void showTime(int);
