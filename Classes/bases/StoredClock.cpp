@@ -47,8 +47,9 @@ public:
     }
 
     /// What many screens show comes with any reply, perhaps long before the first of them opens.
-    std::set<std::string> paths{"info.rws.time", "info.user.hero_left_time", "league.duration",
-                                "dropevent.left", "vsevent.left", "vsevent.f_left"};
+    std::set<std::string> paths{"info.rws.time",   "info.user.hero_left_time",
+                                "league.duration", "dropevent.left",
+                                "vsevent.left",    "vsevent.f_left"};
     std::vector<StoredClock*> watchers;
 
 private:

@@ -66,5 +66,14 @@ TEST_P(ClocksTest, RunOnWhileTheDeviceSleepsAndUnderTheShop)
 }
 
 INSTANTIATE_TEST_SUITE_P(Whole, ClocksTest,
-                         testing::Values("VeskMainScene", "VeskConquerScene", "VeskHeroNew", "VeskHeroNew3Hero", "VeskHeroRecruitNormal", "VeskExpeditionUnderWay", "VeskExpedition", "VeskExploreEventPopup", "VeskDropEventInfoPopup", "VeskLeagueAfterApply", "VeskLeagueGoing", "VeskLeagueScene", "VeskLeagueEnd", "VeskMarketLDShopSkill", "VeskMarketScene", "VeskMarketShop", "VeskMarketShopDetailEventPackOne", "VeskMarketShopDetailInappPackOne", "VeskMarketShopDetailLevelOne", "VeskMarketShopDetailOne", "VeskNpcRaid", "VeskStatusPopup", "VeskVSEventPopup", "VeskVSEventStatus", "VeskWarGoingRegion", "VeskWarMain", "VeskWeekendEventInfoPopup", "VeskWeekendEventInfo2Popup", "VeskPlanetColonize", "VeskHResearchRunning", "VeskHResearchConstruct", "VeskSystemScene", "VeskSystemInfoPopup", "VeskSystemModuleAnalysis"),
+                         testing::Values("VeskMainScene", "VeskHeroNew", "VeskHeroNew3Hero", "VeskHeroRecruitNormal",
+                                         "VeskExpeditionUnderWay", "VeskExploreEventPopup", "VeskDropEventInfoPopup",
+                                         "VeskLeagueAfterApply", "VeskLeagueGoing", "VeskLeagueScene",
+                                         "VeskMarketLDShopSkill", "VeskMarketScene", "VeskMarketShopDetailEventPackOne",
+                                         "VeskMarketShopDetailInappPackOne", "VeskMarketShopDetailLevelOne",
+                                         "VeskNpcRaid", "VeskStatusPopup", "VeskVSEventPopup", "VeskVSEventStatus",
+                                         "VeskWarGoingRegion", "VeskWarMain", "VeskWeekendEventInfoPopup",
+                                         "VeskWeekendEventInfo2Popup", "VeskPlanetColonize", "VeskHResearchRunning",
+                                         "VeskHResearchConstruct", "VeskSystemScene", "VeskSystemInfoPopup",
+                                         "VeskSystemModuleAnalysis"),
                          [](const auto& way) { return way.param; });

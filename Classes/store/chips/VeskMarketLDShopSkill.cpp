@@ -72,7 +72,8 @@ void VeskMarketLDShopSkill::updateData()
     setText(mOwnChipNum, std::to_string(shards));
     for (int place = 0; place < std::ssize(mPlaces); ++place)
         mPlaces[place].show(store("C12860.item").at(place).integer(), shards);
-    mRenewal.watch("C12860.step6", {this, &VeskMarketLDShopSkill::showTime}, {this, &VeskMarketLDShopSkill::send_A12860});
+    mRenewal.watch("C12860.step6", {this, &VeskMarketLDShopSkill::showTime},
+                   {this, &VeskMarketLDShopSkill::send_A12860});
 }
 
 void VeskMarketLDShopSkill::Place::show(int item, int ownedShards) const

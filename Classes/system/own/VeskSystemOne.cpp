@@ -63,7 +63,8 @@ void VeskSystemOne::updateData()
     setShown(mLevel, built);
     setShown(mLevelLabel, built);
     if (!built)
-        canUpgrade ? showState(term("system_ready_build"), kReadyColor) : showState(term("system_not_built"), kIdleColor);
+        canUpgrade ? showState(term("system_ready_build"), kReadyColor)
+                   : showState(term("system_not_built"), kIdleColor);
     else if (mSystem.status == SystemRecord::kReady)
         showState(term("system_ready_use"), kReadyColor);
     else if (mSystem.status == SystemRecord::kActive)
