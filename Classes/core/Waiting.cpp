@@ -79,6 +79,8 @@ void VeskCommon::showWaiting(int x, int y, float scale, bool showSpinner)
         return;
     waitingNode->setPosition(static_cast<float>(x), static_cast<float>(y));
     showBlocker(waitingNode);
+    if (!mainScheduler().isScheduled(Callback<float>(this, &VeskCommon::enableTouch)))
+        disableTouchForAWhile(); // a silent press that sends something rests like any other
 }
 
 void VeskCommon::hideWaiting(float)
