@@ -37,10 +37,12 @@ protected:
     /// Those that are still there: some lists are fetched anew.
     static void expectLater(const std::vector<Clock>& before, int passed, const char* where)
     {
-        for (const Clock& clock : before)
-            if (clock.label->isRunning() && clock.label->isShown())
-                EXPECT_NEAR(secondsOf(clock.label), std::max(clock.seconds - passed, 0), 2)
-                    << where << ": " << clock.label->text();
+        for (const Clock& clock : before) {
+            if (!clock.label->isRunning() || !clock.label->isShown())
+                continue;
+            EXPECT_NEAR(secondsOf(clock.label), std::max(clock.seconds - passed, 0), 2)
+                << where << ": " << clock.label->text();
+        }
     }
 };
 } // namespace
