@@ -180,6 +180,10 @@ void VeskTutorialMission::startThisTutorialMission(bool fromMainScreen)
     if (!fromMainScreen && !std::exchange(startPending, false))
         return;
     if (!fromMainScreen && numberOf(mMission, "series") != 1) {
+        if (store("info.tutorial_mission.status").integer() == kComplete) { // done early: it is claimed on the spot
+            exitStepArmed = true;
+            return showTutorialMissionPopup(nullptr);
+        }
         guidePaused = false;
         if (!guide999())
             processTutorialMission();
