@@ -28,7 +28,7 @@ endif()
 add_test_program(engine_tests SOURCES ${engine_test_sources} PARTS engine)
 add_test_program(game_tests SOURCES ${game_test_sources} PARTS engine platform game practice desktop_start)
 target_precompile_headers(game_tests PRIVATE ${SCREEN_HEADERS} <filesystem>)
-add_dependencies(game_tests game_window) # some tests start it
+add_dependencies(game_tests content game_window) # some tests start the game
 
 file(GLOB bench_sources CONFIGURE_DEPENDS bench/*.cpp)
 if(bench_sources)

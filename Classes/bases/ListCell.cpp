@@ -1,14 +1,6 @@
 #include "bases/ListCell.h"
 
-#include "core/Tags.h"
 #include "kv/KvUICore.h"
-
-#include <cmath>
-
-ListCell::ListCell(int view) : mView(view)
-{
-    setTouchEnabled(true);
-}
 
 void ListCell::onEnter()
 {
@@ -23,22 +15,4 @@ void ListCell::onExit()
     if (mView)
         KvUICore::leave(mView, this);
     Layer::onExit();
-}
-
-void ListCell::registerTouches()
-{
-    touches().add(this, kBeforeAllTouches, false);
-}
-
-bool ListCell::touchBegan(Touch*)
-{
-    mDragged = false;
-    return true;
-}
-
-void ListCell::touchMoved(Touch* touch)
-{
-    const Point way = touch->location() - touch->previousLocation();
-    if (std::hypot(way.x, way.y) > Touch::kTapDistance)
-        mDragged = true;
 }

@@ -6,21 +6,14 @@
 class ListCell : public Layer
 {
 public:
-    explicit ListCell(int view = 0);
-
-    /// The latest touch was a drag: its end is no tap, whatever button it ends on.
-    bool touchMoved() const { return mDragged; }
+    explicit ListCell(int view = 0) : mView(view) {}
 
     void onEnter() override;
     void onExit() override;
-    void registerTouches() override;
-    bool touchBegan(Touch* touch) override;
-    void touchMoved(Touch* touch) override;
 
 protected:
     virtual void fill() {}
 
 private:
     int mView;
-    bool mDragged = false;
 };

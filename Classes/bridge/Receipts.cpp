@@ -72,7 +72,7 @@ void send(const Counter& counter, int itemCode, const std::string& buyer, const 
     if (!crystals && category != kPack && category != kLevelPack)
         return;
     const std::string fields =
-        "eid=" + std::to_string(store("login.empire_id").number()) + buyer +
+        "eid=" + std::to_string(store("login.empire_id").id()) + buyer +
         (crystals ? counter.beforeCrystalCode : format("&item_id=%d&", DataMarket::getIdByCode(itemCode))) +
         format("item_code=%d", itemCode) + proof;
     const std::string page = common().gameBase + "/_content/" + (crystals ? counter.crystalPage : counter.packPage);

@@ -61,6 +61,13 @@ void keepText(const std::string& key, const std::string& value)
     settings().flush();
 }
 
+/// The game account that is linked to a provider's. Older versions cut every long id to this one, which is nobody's.
+std::string linkedAccount(const std::string& key)
+{
+    const std::string uuid = settings().text(key);
+    return uuid == "1152921504606846975" ? "" : uuid;
+}
+
 /// Null for what isn't a list.
 Json::Value parseList(const std::string& text)
 {
@@ -224,7 +231,7 @@ void VeskModuleManager::setGoogleLinkedID(const std::string& uuid)
 
 std::string VeskModuleManager::getGoogleLinkedID() const
 {
-    return settings().text(kGoogleLink);
+    return linkedAccount(kGoogleLink);
 }
 
 void VeskModuleManager::gameCenterLogout()
@@ -260,7 +267,7 @@ void VeskModuleManager::setAmazonLinkedID(const std::string& uuid)
 
 std::string VeskModuleManager::getAmazonLinkedID() const
 {
-    return settings().text(kAmazonLink);
+    return linkedAccount(kAmazonLink);
 }
 
 void VeskModuleManager::gameAmazonLogout()
@@ -296,7 +303,7 @@ void VeskModuleManager::setAppleLinkedID(const std::string& uuid)
 
 std::string VeskModuleManager::getAppleLinkedID() const
 {
-    return settings().text(kAppleLink);
+    return linkedAccount(kAppleLink);
 }
 
 // --- The publisher's kit ---
@@ -348,7 +355,7 @@ void VeskModuleManager::setYsdkLinkedID(const std::string& uuid, const std::stri
 
 std::string VeskModuleManager::getYsdkLinkedID(const std::string& openId) const
 {
-    return settings().text(kYsdkLink + openId);
+    return linkedAccount(kYsdkLink + openId);
 }
 
 // --- Qsdk ---
@@ -381,7 +388,7 @@ void VeskModuleManager::setQsdkLinkedID(const std::string& uuid, const std::stri
 
 std::string VeskModuleManager::getQsdkLinkedID(const std::string& id) const
 {
-    return settings().text(kQsdkLink + id + std::to_string(mQsdkChannelNum));
+    return linkedAccount(kQsdkLink + id + std::to_string(mQsdkChannelNum));
 }
 
 void VeskModuleManager::qsdkSetRoleInfo(bool flag)
@@ -406,7 +413,7 @@ void VeskModuleManager::setDmmLinkedID(const std::string& uuid)
 
 std::string VeskModuleManager::getDmmLinkedID() const
 {
-    return settings().text(kDmmLink);
+    return linkedAccount(kDmmLink);
 }
 
 // --- Account ---
@@ -479,7 +486,7 @@ void VeskModuleManager::sendFriendInfo()
     const std::string ids = encodedFriendIds();
     if (ids.empty())
         return runFuncCallback();
-    const std::string body = "eid=" + std::to_string(store("login.empire_id").number()) + "&f_list=" + escapeQuery(ids);
+    const std::string body = "eid=" + std::to_string(store("login.empire_id").id()) + "&f_list=" + escapeQuery(ids);
     HttpGet::getInstance()->send("A16032", common().gameBase + "//_content/friend_add_list.php", this,
                                  &VeskModuleManager::onRecvPacket, {.body = body});
 }

@@ -23,6 +23,9 @@ using vesk::parlo::connecter::models::Country_Code;
 namespace
 {
 constexpr int kConnectSeconds = 10;
+constexpr float kSignInPause = 5;
+/// Among the server's refusals, those of a channel.
+constexpr int kChannelFull = 3, kNoSuchChannel = 6;
 
 boost::shared_ptr<Actor> newActor(const char* path)
 {
@@ -155,9 +158,10 @@ void VeskChatPopup::on_res_disconnected(Event&)
 
 void VeskChatPopup::chat_login()
 {
+    unschedule(&VeskChatPopup::signInAgain);
     const std::string name = ownEmpireName();
     const std::string level = std::to_string(store("info.level.cur").integer());
-    mActors->requests->login(accountId(), name + "@(Lv" + level + ")", store("login.empire_id").number(),
+    mActors->requests->login(accountId(), name + "@(Lv" + level + ")", store("login.empire_id").id(),
                              store("login.key").text(), get_country_code(), std::to_string(common().protocolVersion));
 }
 
@@ -167,6 +171,7 @@ void VeskChatPopup::on_res_login(Event& event)
     mActors->raceRooms =
         *(store("info.user.r_id").integer() == 1 ? reply.get_empire1_rooms() : reply.get_empire2_rooms());
     mSignedIn = true;
+    setChatUIEnabled(false);
     if (mActors->raceRooms.empty())
         return;
     const int channels = std::min<int>(kChatChannels, std::ssize(mActors->raceRooms));
@@ -182,7 +187,23 @@ void VeskChatPopup::on_notify_logout(Event& event)
 
 void VeskChatPopup::on_res_error(Event& event)
 {
-    chat_error_msg(Terms::getChatErrorMsg(event.as<Vesk_Res_Error>().get_error_code()));
+    const int code = event.as<Vesk_Res_Error>().get_error_code();
+    const std::string why = Terms::getChatErrorMsg(code);
+    if (mSignedIn) {
+        chat_error_msg(why);
+        if (!mJoined && (code == kChannelFull || code == kNoSuchChannel))
+            channelRefused();
+        return;
+    }
+    if (!getLastChat(0) || getLastChat(0)->message() != why)
+        chat_error_msg(why);
+    scheduleOnce(&VeskChatPopup::signInAgain, kSignInPause);
+}
+
+void VeskChatPopup::signInAgain(float)
+{
+    if (mConnected && !mSignedIn)
+        chat_login();
 }
 
 // --- Channels ---
@@ -193,16 +214,33 @@ void VeskChatPopup::chat_join_room()
         mActors->requests->join_room(mActors->raceRooms[mTargetChannel].get_id());
 }
 
+/// Joining goes on with the channel that was left for it, else with the next, once the player asks for it.
+void VeskChatPopup::channelRefused()
+{
+    const int left = std::exchange(mCurrentChannel, -1);
+    if (mActors->hasChannel(left) && left != mTargetChannel)
+        mTargetChannel = left;
+    else
+        mTargetChannel = (mTargetChannel + 1) % std::min<int>(kChatChannels, std::ssize(mActors->raceRooms));
+    setTitle(mChannelButton, term("chat_channel"));
+}
+
+bool VeskChatPopup::hasChannels() const
+{
+    return mSignedIn && !mActors->raceRooms.empty();
+}
+
 void VeskChatPopup::chat_change_room(int channel)
 {
-    if (channel == mCurrentChannel || !mActors->hasChannel(channel))
+    if (channel == joinedChannel() || !mActors->hasChannel(channel))
         return;
     mTargetChannel = channel;
     if (!mConnected)
         return chat_connect();
     if (!mSignedIn)
         return chat_login();
-    mActors->requests->leave_room();
+    if (mJoined)
+        mActors->requests->leave_room();
     chat_join_room();
 }
 
@@ -235,6 +273,12 @@ void VeskChatPopup::on_res_join_room(Event& event)
 void VeskChatPopup::chat_send(const std::string& text)
 {
     mActors->requests->user_chat(text);
+}
+
+void VeskChatPopup::on_res_leave_room(Event&)
+{
+    mJoined = false;
+    setChatUIEnabled(false);
 }
 
 void VeskChatPopup::on_res_user_chat(Event& event)

@@ -119,7 +119,7 @@ void VeskChatPopup::setChatUIEnabled(bool enabled)
     if (mEditBox)
         mEditBox->setEnabled(enabled);
     setEnabled(mSendButton, enabled);
-    setEnabled(mChannelButton, enabled);
+    setEnabled(mChannelButton, hasChannels());
 }
 
 void VeskChatPopup::signedOut()
@@ -249,7 +249,7 @@ void VeskChatPopup::enableButton(float)
 void VeskChatPopup::onChannelClicked(Object*, ControlEvent)
 {
     if (auto* picker = readLayout<VeskChatChannelPopup>("ccb/VeskChatChannelPopup", this)) {
-        picker->setOwner(this, mCurrentChannel);
+        picker->setOwner(this, joinedChannel());
         common().addModalPopup(picker);
     }
 }

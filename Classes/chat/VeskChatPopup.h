@@ -72,7 +72,10 @@ private:
     void watchConnecting(float dt);
     void stopWatching();
     void chat_login();
+    void signInAgain(float dt);
     void chat_join_room();
+    void channelRefused();
+    bool hasChannels() const;
     void chat_send(const std::string& text);
     void on_res_connected(Event&);
     void on_connect_failed(Event&);
@@ -81,7 +84,7 @@ private:
     void on_notify_logout(Event& event);
     void on_res_error(Event& event);
     void on_res_join_room(Event& event);
-    void on_res_leave_room(Event&) { mJoined = false; }
+    void on_res_leave_room(Event&);
     void on_res_user_chat(Event& event);
     void on_notify_user_chat(Event& event);
     void addUserLine(unsigned long long empireId, const std::string& name, const std::string& text, int timestamp);
@@ -94,6 +97,9 @@ private:
     float stackLines();
 
     void signedOut();
+    /// -1 between two channels.
+    int joinedChannel() const { return mJoined ? mCurrentChannel : -1; }
+    /// The message box and its button; another channel can be chosen whenever there are any.
     void setChatUIEnabled(bool enabled);
     void showControls(bool shown);
     void makeEditBox();

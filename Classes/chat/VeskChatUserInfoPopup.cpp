@@ -112,23 +112,16 @@ void VeskChatUserInfoPopup::onBanButtonClicked(Object*, ControlEvent)
     const std::string title =
         filled(term(mBlocked ? "msg_user_unblock" : "msg_user_block"), {{"{{name}}", mEmpireName}});
     const std::string body = term(mBlocked ? "desc_user_unblock" : "desc_user_block");
-    if (auto* dialog = commonPopup2({.owner = this, .body = body, .title = title}))
-        dialog->setButton0KCallback(this, mBlocked ? &VeskChatUserInfoPopup::removeChatBan
-                                                   : &VeskChatUserInfoPopup::addChatBan);
-}
-
-void VeskChatUserInfoPopup::addChatBan()
-{
-    if (VeskChatPopup* chat = chatWindow())
-        chat->addChatBan(mEmpireId);
-    updateButton();
-}
-
-void VeskChatUserInfoPopup::removeChatBan()
-{
-    if (VeskChatPopup* chat = chatWindow())
-        chat->removeChatBan(mEmpireId);
-    updateButton();
+    VeskChatPopup* chat = chatWindow();
+    auto* dialog = commonPopup2({.owner = this, .body = body, .title = title});
+    if (!dialog || !chat)
+        return;
+    // The window's own: a lost connection closes this popup, but not the question.
+    dialog->setButton0KCallback(Callback<>(chat, [=, id = mEmpireId, blocked = mBlocked, popup = Weak(this)] {
+        blocked ? chat->removeChatBan(id) : chat->addChatBan(id);
+        if (popup)
+            popup->updateButton();
+    }));
 }
 
 // --- Friendship ---

@@ -29,8 +29,6 @@ private:
 
     void onCloseClicked(Object*, ControlEvent) { close(); }
     void onBanButtonClicked(Object*, ControlEvent);
-    void addChatBan();
-    void removeChatBan();
     void onAddButtonClicked(Object*, ControlEvent);
     void requestFriendADD_A16033();
     void onRecvPacket(const Reply& reply);

@@ -35,7 +35,7 @@ int64_t owned(int item)
 {
     int64_t number = 0;
     for (const JsonView entry : store("C07700.data.inventory"))
-        if (entry("id").number() == item)
+        if (entry("id").id() == item)
             number = entry("number").number();
     return number;
 }

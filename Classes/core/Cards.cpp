@@ -9,7 +9,7 @@ namespace
 JsonView recordOf(const JsonView& list, int64_t id)
 {
     for (const JsonView record : list)
-        if (record.at("id").number() == id)
+        if (record.at("id").id() == id)
             return record;
     return {};
 }

@@ -38,7 +38,7 @@ std::string serverAddress(const std::string& base, const std::string& endpoint, 
 std::string gameAddress(const std::string& endpoint, const std::vector<Argument>& arguments)
 {
     const std::string address =
-        common().gameBase + endpoint + "?eid=" + std::to_string(store("login.empire_id").number());
+        common().gameBase + endpoint + "?eid=" + std::to_string(store("login.empire_id").id());
     return joined(address, arguments);
 }
 

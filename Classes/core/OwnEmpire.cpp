@@ -20,7 +20,7 @@ std::string ownEmpireName()
 
 std::string settingOfEmpire(const std::string& key)
 {
-    return key + std::to_string(store("info.user.e_id").number());
+    return key + std::to_string(store("info.user.e_id").id());
 }
 
 int64_t secondsSince(const JsonView& time)

@@ -186,7 +186,7 @@ void HttpGet::merge(const Reply& reply)
         // Without a race war there is nothing to show in the mission that leads to it.
         const JsonView mission = store("info.tutorial_mission");
         if (store("info.rws.status").number() == 0 && mission.at("status").number() == 1 &&
-            mission.at("id").number() == 1201)
+            mission.at("id").id() == 1201)
             setStore("info.tutorial_mission.id", 0);
         features::readTutorialMission();
         features::refreshTopBar();

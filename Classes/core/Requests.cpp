@@ -126,7 +126,7 @@ void requestHeroPost(int heroId, HeroPost post, int place, const ReplyHandler& h
 void requestFriendship(int64_t empireId, int type, FriendshipMode mode, const ReplyHandler& handler)
 {
     const std::vector<Argument> arguments{
-        {"fid", empireId}, {"eid", store("login.empire_id").number()}, {"mode", int{mode}}, {"f_type", type}};
+        {"fid", empireId}, {"eid", store("login.empire_id").id()}, {"mode", int{mode}}, {"f_type", type}};
     HttpGet::getInstance()->send("A16033", serverAddress(common().gameBase, "/_content/friend_add_one.php", arguments),
                                  handler);
 }

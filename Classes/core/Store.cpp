@@ -49,7 +49,7 @@ int64_t bounded(int64_t number)
 int64_t bounded(double number)
 {
     constexpr auto kLargest = static_cast<double>(kLargestNumber);
-    return std::isnan(number) ? 0 : bounded(static_cast<int64_t>(std::clamp(number, -kLargest, kLargest)));
+    return std::isnan(number) ? 0 : static_cast<int64_t>(std::clamp(number, -kLargest, kLargest));
 }
 } // namespace
 
@@ -81,16 +81,21 @@ JsonView JsonView::at(int index) const
 
 int64_t JsonView::number() const
 {
+    return bounded(id());
+}
+
+int64_t JsonView::id() const
+{
     const Json::Value& value = json();
     switch (value.type()) {
     case Json::intValue:
     case Json::uintValue:
     case Json::realValue:
-        return value.isInt64() ? bounded(value.asInt64()) : bounded(value.asDouble());
+        return value.isInt64() ? value.asInt64() : bounded(value.asDouble());
     case Json::booleanValue:
         return value.asBool();
     case Json::stringValue:
-        return bounded(int64_t{std::strtoll(value.asCString(), nullptr, 10)});
+        return std::strtoll(value.asCString(), nullptr, 10);
     default:
         return 0;
     }
@@ -161,7 +166,7 @@ Json::Value& storeTreeToChange(const std::string& path)
 int indexOfId(const JsonView& list, int64_t id)
 {
     for (int index = 0; const JsonView entry : list) {
-        if (entry.at("id").number() == id)
+        if (entry.at("id").id() == id)
             return index;
         ++index;
     }
@@ -171,7 +176,7 @@ int indexOfId(const JsonView& list, int64_t id)
 JsonView entryWithId(const JsonView& list, int64_t id)
 {
     for (const JsonView entry : list)
-        if (entry.at("id").number() == id)
+        if (entry.at("id").id() == id)
             return entry;
     return {};
 }

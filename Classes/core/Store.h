@@ -22,7 +22,10 @@ public:
     JsonView at(int index) const;
     JsonView at(const char* key) const { return at(std::string(key)); }
 
+    /// A figure, kept so small that a few of them can be added.
     int64_t number() const;
+    /// An id, whole: those of accounts are longer than any figure.
+    int64_t id() const;
     int integer() const { return static_cast<int>(number()); }
     double real() const;
     std::string text() const;

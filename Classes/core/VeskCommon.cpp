@@ -155,7 +155,7 @@ bool VeskCommon::checkTutorialMissionComplete()
 {
     const JsonView mission = store("info.tutorial_mission");
     const int status = mission.at("status").integer();
-    const bool exists = !mission.empty() && mission.at("id").number() > 0;
+    const bool exists = !mission.empty() && mission.at("id").id() > 0;
     tutorialCompletePending = exists && status == 2;
     if (exists && status != 1) {
         features::hideTutorialArrow();

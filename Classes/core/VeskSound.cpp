@@ -33,7 +33,7 @@ bool VeskSound::init()
 const std::string& VeskSound::pathOf(const std::string& key)
 {
     constexpr int kSecondRace = 2;
-    const bool second = store("info.user.r_id").number() == kSecondRace;
+    const bool second = store("info.user.r_id").id() == kSecondRace;
     const auto [known, isNew] = mPaths[second].try_emplace(key);
     if (isNew) {
         const std::string name = second ? key + "_2" : key;

@@ -52,10 +52,7 @@ void VeskCommon::showBlocker(Node* blocker)
 void VeskCommon::hideBlocker(Node* blocker)
 {
     blocker->removeFromParent(false);
-    if (hasWaiting() || hasLoadingBar())
-        return;
-    touches().setEnabled(true);
-    mainScheduler().cancel(Callback<float>(this, &VeskCommon::watchBlockers));
+    watchBlockers(0);
 }
 
 /// What leaves with its scene counts as hidden, so nobody would hide it and switch touches on again.
@@ -67,7 +64,7 @@ void VeskCommon::watchBlockers(float)
     if (hasWaiting() || hasLoadingBar())
         return;
     mainScheduler().cancel(Callback<float>(this, &VeskCommon::watchBlockers));
-    if (!mainScheduler().isScheduled(Callback<float>(this, &VeskCommon::enableTouch)))
+    if (!mainScheduler().isScheduled(Callback<float>(this, &VeskCommon::enableTouch))) // or a press still blocks them
         enableTouch();
 }
 

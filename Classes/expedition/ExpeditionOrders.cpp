@@ -113,7 +113,7 @@ void VeskExpeditionPrepare::send_A02202()
     if (heroes.empty())
         return;
     const auto item = [this](int gear) { return mGear[gear].used ? kFirstGearItem + gear : 0; };
-    const std::string body = "eid=" + std::to_string(store("login.empire_id").number()) +
+    const std::string body = "eid=" + std::to_string(store("login.empire_id").id()) +
                              "&h_list=" + base64_encode("[" + heroes + "]") +
                              format("&exped_id=%d&item_h=%d&item_t=%d&item_e=%d&item_r=%d", areaId,
                                     getAssignedHeroNum() == expedition::kMostHeroes ? kThirdSeatItem : 0, item(kTime),

@@ -12,7 +12,7 @@ constexpr int kNickname = 1, kPictureAddress = 2;
 Acquaintance read(const JsonView& entry, const char* id, const char* name, const char* userId)
 {
     Acquaintance who;
-    who.id = entry.at(id).number();
+    who.id = entry.at(id).id();
     who.level = entry.at("level").integer();
     who.title = entry.at("title").integer();
     who.type = entry.at("type").integer();
@@ -57,7 +57,7 @@ void send_A16033(const Acquaintance& who, FriendshipMode mode, const ReplyHandle
 
 void send_A16043(bool asReferrers, const ReplyHandler& handler)
 {
-    std::string body = "eid=" + std::to_string(store("login.empire_id").number());
+    std::string body = "eid=" + std::to_string(store("login.empire_id").id());
     if (const std::string ids = moduleManager().encodedFriendIds(); !ids.empty())
         body += "&f_list=" + ids; // the code of digits and commas never holds a "+"
     if (asReferrers)

@@ -31,7 +31,7 @@ void VeskFriendPopupOne::bind(Binder& layout)
 void VeskFriendPopupOne::setData(const Acquaintance& who)
 {
     show(who, "friend_lv");
-    setShown(mReferralIcon, who.id > 0 && who.id == store("info.user.sponsor").number());
+    setShown(mReferralIcon, who.id > 0 && who.id == store("info.user.sponsor").id());
 }
 
 void VeskFriendPopupOne::setButton(Side which, bool enabled, const std::string& title)

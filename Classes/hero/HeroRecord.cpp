@@ -90,7 +90,7 @@ void flipReserve(int index)
     if (!hero)
         return;
     (*hero)["status"] = heroStatus(*hero) == HeroStatus::Reserve ? "N" : "S";
-    common().setHeroNodeNeedRefreshForce(JsonView(*hero).at("id").number(), true);
+    common().setHeroNodeNeedRefreshForce(JsonView(*hero).at("id").id(), true);
 }
 
 HeroExperience::HeroExperience(const JsonView& hero)

@@ -8,5 +8,5 @@ void requestHeroSwitch(int index, const ReplyHandler& handler)
     const JsonView hero = heroAt(index);
     const int option = heroStatus(hero) == HeroStatus::Reserve ? kToDuty : kToReserve;
     HttpGet::getInstance()->send(
-        "A16019", gameAddress("/_content/hero_switch.php", {{"hid", hero("id").number()}, {"opt", option}}), handler);
+        "A16019", gameAddress("/_content/hero_switch.php", {{"hid", hero("id").id()}, {"opt", option}}), handler);
 }

@@ -70,7 +70,7 @@ void VeskHeroManage::updateHeroData()
 
     const JsonView hero = heroAt(mHeroIndex);
     const HeroStatus status = heroStatus(hero);
-    mHeroId = hero("id").number();
+    mHeroId = hero("id").id();
     updateButton();
     mFullImagePath = status == HeroStatus::Visiting ? "" : specialHeroIllustration(hero("collection_id").integer());
     mHeroFullButtonNode->setVisible(isVeskFileExist(mFullImagePath));

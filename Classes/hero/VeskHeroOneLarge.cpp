@@ -155,7 +155,7 @@ void VeskHeroOneLarge::updateData(const JsonView& hero)
 void VeskHeroOneLarge::showHero(const JsonView& hero)
 {
     mFigures.read(hero);
-    mHeroID = hero("id").number();
+    mHeroID = hero("id").id();
     mGrade = hero("grade").integer();
     mJobID = hero("job").integer();
     mSkillID = hero("skill_id").integer();

@@ -125,7 +125,7 @@ void VeskHeroOneSmall::updateData(const JsonView& hero)
 {
     if (!hero("id").exists())
         return;
-    mHeroID = hero("id").number();
+    mHeroID = hero("id").id();
     setPortrait(mImage, hero);
     mName->setText(heroName(hero));
     mJob->setText(Terms::getHeroJobName(hero("job").text()));

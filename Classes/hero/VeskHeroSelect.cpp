@@ -123,7 +123,7 @@ void VeskHeroSelect::loadHeroes(float)
     mListIndexes = selectableHeroes();
     mMsgEmpty->setVisible(mListIndexes.empty());
     const bool cached = std::ranges::all_of(
-        mListIndexes, [](int index) { return common().checkHeroData(heroAt(index)("id").number()); });
+        mListIndexes, [](int index) { return common().checkHeroData(heroAt(index)("id").id()); });
     mLoader->start(static_cast<int>(mListIndexes.size()), {this, &VeskHeroSelect::loadOneHero},
                    {this, &VeskHeroSelect::arrangeCards}, cached);
 }
@@ -131,7 +131,7 @@ void VeskHeroSelect::loadHeroes(float)
 void VeskHeroSelect::loadOneHero(int place)
 {
     const int index = mListIndexes[place];
-    auto* card = dynamic_cast<VeskHeroOneSmall*>(common().getHeroNode(heroAt(index)("id").number()));
+    auto* card = dynamic_cast<VeskHeroOneSmall*>(common().getHeroNode(heroAt(index)("id").id()));
     if (!card)
         return;
     card->removeFromParent();

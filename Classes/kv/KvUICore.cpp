@@ -231,7 +231,7 @@ int KvUICore::getRaceID()
 
 int64_t KvUICore::getPlayerEID()
 {
-    return store("info.user.e_id").number();
+    return store("info.user.e_id").id();
 }
 
 bool KvUICore::IsVersionJapChn()

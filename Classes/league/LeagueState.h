@@ -15,6 +15,7 @@ struct LeagueState {
     int entryRound = store("league.e_league_round").integer();
     int grade = store("league.e_league_grade").integer();
 
+    bool operator==(const LeagueState&) const = default;
     bool isEntered() const { return round == entryRound && season == entrySeason; }
     bool roundsAreOver() const { return status > kRounds; }
     static bool isOpenToPlayer();

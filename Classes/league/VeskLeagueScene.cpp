@@ -3,6 +3,7 @@
 #include "core/Format.h"
 #include "core/HttpGet.h"
 #include "core/OwnEmpire.h"
+#include "core/Requests.h"
 #include "core/VeskCommon.h"
 #include "data/DataFiles.h"
 #include "data/Terms.h"
@@ -133,23 +134,38 @@ Node* VeskLeagueScene::makePage(int mode)
     }
 }
 
-void VeskLeagueScene::checkLeague()
+/// What the page of the stored record is drawn from; empty when the record says it all.
+std::string VeskLeagueScene::neededRequest()
 {
     const LeagueState league;
     const int next = seasonMode(league);
     if (next == kAfterApply)
-        send("A06005", formationAddress(store("login.empire_id").number()));
-    else if (next == kGoing || next == kReward)
-        send("A06006", gameAddress("/_content/league_group_view.php"));
-    else if (league.status == LeagueState::kApplications && league.isOpenToPlayer())
-        send("A06002", gameAddress("/_content/league_entry_info.php"));
-    else
-        willSetLeague();
+        return "A06005";
+    if (next == kGoing || next == kReward)
+        return "A06006";
+    return league.status == LeagueState::kApplications && league.isOpenToPlayer() ? "A06002" : "";
+}
+
+void VeskLeagueScene::checkLeague()
+{
+    const std::string id = neededRequest();
+    if (!id.empty())
+        return sendFor(id);
+    willSetLeague();
+    requestStatus({this, &VeskLeagueScene::onRecvPacket}); // the season may have moved on since the record came
+}
+
+void VeskLeagueScene::sendFor(const std::string& id)
+{
+    send(id, id == "A06005"   ? formationAddress(store("login.empire_id").id())
+             : id == "A06006" ? gameAddress("/_content/league_group_view.php")
+                              : gameAddress("/_content/league_entry_info.php"));
 }
 
 void VeskLeagueScene::willSetLeague()
 {
-    if (const int next = seasonMode(LeagueState()))
+    mShown = LeagueState();
+    if (const int next = seasonMode(mShown))
         showPage(next);
 }
 
@@ -168,12 +184,19 @@ void VeskLeagueScene::onRecvPacket(const Reply& reply)
     if (reply.is("C06013")) {
         reply.keep();
         showPage(store("C06013.hof_list").size() > 0 ? kHOF : kHOFFirst);
-    } else if (reply.is("C06002") || reply.is("C06005") || reply.is("C06006")) {
-        reply.keep();
-        willSetLeague();
-        if (reply.is("C06006") && isRunning())
-            showGroupNotice();
+        return;
     }
+    if (!reply.is("C01200") && !reply.is("C06002") && !reply.is("C06005") && !reply.is("C06006"))
+        return;
+    reply.keep();
+    if (reply.is("C01200") && (mode() >= kMarket || LeagueState() == mShown))
+        return; // the player has gone on to another tab, or sees what still holds
+    // The reply's own record may be that of the next round, whose page is drawn from something else.
+    if (const std::string next = neededRequest(); !next.empty() && next != reply.request())
+        return sendFor(next);
+    willSetLeague();
+    if (reply.is("C06006") && isRunning())
+        showGroupNotice();
 }
 
 // --- Notices ---
@@ -216,7 +239,7 @@ void VeskLeagueScene::showLeagueCancelPopup()
 void VeskLeagueScene::showLeagueAssignPopup()
 {
     showNotice(kAssignedAction, LeagueState().grade,
-               replaceString(term("msg_league_assign"), "{{group}}", store("C06006.lg_info.id").number()));
+               replaceString(term("msg_league_assign"), "{{group}}", store("C06006.lg_info.id").id()));
 }
 
 void VeskLeagueScene::goReceive()

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "bases/FeatureScene.h"
+#include "league/LeagueState.h"
 
 #include <pugixml.hpp>
 
@@ -46,6 +47,8 @@ private:
     /// Fetches what the season's page needs, then shows it.
     void checkLeague();
     void willSetLeague();
+    static std::string neededRequest();
+    void sendFor(const std::string& id);
     void send(const std::string& id, const std::string& address);
     void onRecvPacket(const Reply& reply);
     void showGroupNotice();
@@ -57,6 +60,7 @@ private:
     void onTabSubSupplyClicked(Object*, ControlEvent) { showPage(kMarket); }
     void onTabSubFameClicked(Object*, ControlEvent);
 
+    LeagueState mShown;
     static inline int mLoadedServer = 0;
     static inline pugi::xml_document mLeagueDoc;
 

@@ -21,7 +21,7 @@ void VeskInfoReceiveOne::setData(const JsonView& gift)
 {
     const int kind = gift("type").integer();
     const GiftLook look = lookOfGift(gift);
-    mId = gift("id").number();
+    mId = gift("id").id();
     setFittedText(mMsg, look.text);
     setShown(mLabel, kind == kGiftActionPoints); // they come without a sentence
     setText(mDesc, elpsed_time(secondsSince(gift("time"))));
@@ -38,7 +38,7 @@ void VeskInfoReceiveOne::setDataMessage(const JsonView& message)
 {
     constexpr int kPreview = 30;
     const std::string body = urlDecode(message("msg").text());
-    mId = message("id").number();
+    mId = message("id").id();
     mIsMessage = true;
     setImage(mTypeIcon, "img/icon/i-message.png");
     setFittedText(mMsg, utf8_len(body) <= kPreview ? body : utf8_trim(body, kPreview) + "..");

@@ -11,7 +11,7 @@ SendingPopup::Entries VeskInfoReceiveProgressPopup::makeEntries()
 {
     Entries senders;
     for (const JsonView gift : store(kGiftList)) {
-        const int64_t id = gift("id").number(), kind = gift("type").number();
+        const int64_t id = gift("id").id(), kind = gift("type").number();
         if (kind == kGiftFromPlayer) {
             senders[id] = urlDecode(gift("name").text());
         } else if (kind == kGiftRaidHelp) {

@@ -278,7 +278,7 @@ Node* VeskTutorialMission::getTutorialMissionArrow() const
 /// Each race has pages of its own.
 void VeskTutorialMission::say(const pugi::xml_node& parent, const std::string& pages)
 {
-    mScene = parent.child((store("info.user.r_id").number() == 1 ? pages : pages + "_2").c_str()).child("scene");
+    mScene = parent.child((store("info.user.r_id").id() == 1 ? pages : pages + "_2").c_str()).child("scene");
     showTutorialMissionMent();
     if (mBubble)
         mBubble->setGuideMentNode(mScene);

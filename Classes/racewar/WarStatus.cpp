@@ -37,7 +37,7 @@ int grade()
 
 int ownRace()
 {
-    return store("info.user.r_id").number() == 1 ? 1 : 2;
+    return store("info.user.r_id").id() == 1 ? 1 : 2;
 }
 
 int regionCode(int region)
@@ -73,7 +73,7 @@ Balance balance()
 }
 
 Round::Round(const JsonView& entry)
-    : id(entry("id").number()),
+    : id(entry("id").id()),
       time(entry("time").number()), points{entry("point").at(0).number(), entry("point").at(1).number()}
 {
     constexpr int kFirstArea = 101;

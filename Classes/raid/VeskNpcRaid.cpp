@@ -75,7 +75,7 @@ void VeskNpcRaid::createList()
             break;
         cell->show(this, raid);
         cells.push_back(cell);
-        if (common().npcRaidSelection >= 0 && raid("id").number() == common().npcRaidSelection)
+        if (common().npcRaidSelection >= 0 && raid("id").id() == common().npcRaidSelection)
             repeated = cell->attackButton();
     }
     placeStrip(mScrollView, cells, {.gap = kGap, .centred = true});

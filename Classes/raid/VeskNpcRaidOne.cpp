@@ -52,7 +52,7 @@ void VeskNpcRaidOne::show(VeskNpcRaid* list, const JsonView& raid)
     raidList = list;
     raidId = raid("id").integer();
     alienId = raid("alien").integer();
-    finderEmpireId = raid("e_id").number();
+    finderEmpireId = raid("e_id").id();
 
     setText(mName, Terms::getRaidInfoByKey(alienId, "name"));
     setText(mLevel, term("icon_lv") + " " + Terms::getRaidInfoByKey(alienId, "level"));

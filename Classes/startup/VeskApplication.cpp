@@ -27,7 +27,7 @@ constexpr int kBlockingPopups[] = {18, 19, 20, 21, 69};
 bool mayRefreshStatus()
 {
     const Scene* scene = runningScene();
-    if (!scene || store("login").empty() || store("login.empire_id").number() == 0 || common().inShop)
+    if (!scene || store("login").empty() || store("login.empire_id").id() == 0 || common().inShop)
         return false;
     if (scene->tag() >= kFirstBattleTag && scene->tag() <= kLastBattleTag)
         return false;

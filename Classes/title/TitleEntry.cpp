@@ -61,7 +61,7 @@ void VeskTitle::selectServer(const JsonView& list, int index)
     tracking().setUserCohortVariable(kLanguageCohort,
                                      language < std::size(kCohortLanguages) ? kCohortLanguages[language] : "???");
 
-    if (const int64_t empireId = server.at("empire_id").number())
+    if (const int64_t empireId = server.at("empire_id").id())
         requestEmpireInfo(empireId);
     else
         offerNewEmpire();
@@ -117,7 +117,7 @@ void VeskTitle::goVeskGameMain()
     VeskModuleManager& providers = moduleManager();
     providers.mGoogleIdAtStart = providers.isGoogleConnected() ? providers.getGameCenterId(true) : "";
     KvUICore::resetPrimaryColor();
-    tracking().setUserID(std::to_string(store("info.user.e_id").number()));
+    tracking().setUserID(std::to_string(store("info.user.e_id").id()));
     tracking().setUserLevel(store("info.level.cur").integer());
     platformModule().setAnalyticUserInfo();
     VeskSound::getInstance()->nativePlayBGM("sound_bgm", true);

@@ -147,7 +147,7 @@ bool VeskTitle::onRecvLinkStep(const Reply& reply)
         // A refusal without a "step" doesn't say that there is no account: an update would give the guest's away.
         if (reply.id() != chain.found || !reply("step").exists())
             continue;
-        if (const int64_t account = reply("step").number()) {
+        if (const int64_t account = reply("step").id()) {
             chain.keep(std::to_string(account));
             gameLogin();
             return true;
@@ -166,7 +166,7 @@ void VeskTitle::onRecvPacket_C01072(const Reply& reply)
         commonPopup1(errorText("920"));
         return signInFailed();
     }
-    const int64_t account = reply("step").number();
+    const int64_t account = reply("step").id();
     moduleManager().setAppleLinkedID(account ? std::to_string(account) : common().deviceId);
     send(login::apple());
 }

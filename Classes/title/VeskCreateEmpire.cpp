@@ -234,8 +234,8 @@ void VeskCreateEmpire::onRecvPacket(const Reply& reply)
 {
     if (!reply.is("C01100"))
         return;
-    common().empireId = reply("empire_id").number();
-    storeTree()["login"]["empire_id"] = static_cast<Json::Int64>(reply("empire_id").number());
+    common().empireId = reply("empire_id").id();
+    storeTree()["login"]["empire_id"] = static_cast<Json::Int64>(reply("empire_id").id());
     setStore("info.user.tutorial", 0);
     tracking().setUserCohortVariable(kRaceCohort, kRaces[mSelectedRace == kAxis ? 0 : 1].cohort);
 

@@ -63,7 +63,7 @@ void VeskTitleServerPopup::createList()
     const JsonView list(mServerListValue);
     for (int index = 0; index < list.size(); ++index) {
         const JsonView server = list.at(index);
-        if (server.at("empire_id").number() > 0 || Terms::isValidServerLang(server.at("id").integer()))
+        if (server.at("empire_id").id() > 0 || Terms::isValidServerLang(server.at("id").integer()))
             addRow(server, index);
     }
 

@@ -1,6 +1,5 @@
 #include "title/VeskTitleServerPopupOne.h"
 
-#include "core/Tags.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "title/VeskTitleServerPopup.h"
@@ -10,12 +9,6 @@ namespace
 /// From level 1 on; higher levels keep the layout's colour.
 constexpr Color kBusyColors[] = {{146, 233, 28}, {241, 107, 83}, {236, 25, 42}, {236, 25, 42}};
 } // namespace
-
-VeskTitleServerPopupOne::VeskTitleServerPopupOne()
-{
-    setTouchPriority(kBeforeAllTouches);
-    setTouchEnabled(true);
-}
 
 void VeskTitleServerPopupOne::bind(Binder& layout)
 {
@@ -51,21 +44,9 @@ void VeskTitleServerPopupOne::showBusy(int level)
         mBusyImg->setImage(Terms::getServerPopulationImagePath(level));
 }
 
-bool VeskTitleServerPopupOne::touchBegan(Touch*)
-{
-    mMoved = false;
-    return true;
-}
-
-void VeskTitleServerPopupOne::touchMoved(Touch* touch)
-{
-    if ((touch->location() - touch->previousLocation()).length() > Touch::kTapDistance)
-        mMoved = true;
-}
-
 void VeskTitleServerPopupOne::onBackBtnClicked(Object*, ControlEvent)
 {
-    if (mMoved || !mOwner)
+    if (!mOwner)
         return;
     mOwner->setCenterPos(mListIndex);
     mOwner->selectServer(mListIndex);

@@ -9,10 +9,7 @@ class VeskTitleServerPopup;
 class VeskTitleServerPopupOne : public Layer
 {
 public:
-    VeskTitleServerPopupOne();
     void bind(Binder& layout) override;
-    bool touchBegan(Touch* touch) override;
-    void touchMoved(Touch* touch) override;
 
     /// All that the settings say about it.
     void showServer(int id);
@@ -31,5 +28,4 @@ private:
     Ref<Button> mBackBtn;
     Ref<Label> mNameLbl, mServerStatusLbl, mBusyLabel, mBusy;
     Ref<Sprite> mNewImg, mBusyImg, mServerImg;
-    bool mMoved = false;
 };

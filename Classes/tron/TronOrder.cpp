@@ -124,6 +124,6 @@ std::vector<int> sortedParts(bool ascending)
     const JsonView inventory = store("C16103.inventory");
     std::vector<int> parts = positionsOf(inventory);
     exchangeSort(parts, ascending ? Order::Ascending : Order::Descending,
-                 [&](int index) { return inventory.at(index).at("id").number(); });
+                 [&](int index) { return inventory.at(index).at("id").id(); });
     return parts;
 }

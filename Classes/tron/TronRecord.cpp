@@ -17,14 +17,14 @@ int lastIndexWith(const JsonView& list, const char* field, int64_t value)
 } // namespace
 
 Exter::Exter(const JsonView& record)
-    : id(record.at("id").number()), assign(record.at("assign").number()), grade(record.at("grade").integer()),
+    : id(record.at("id").id()), assign(record.at("assign").number()), grade(record.at("grade").integer()),
       type(record.at("type").integer()), value(record.at("value").integer()), special(record.at("special").integer()),
       value2(record.at("value2").integer()), exists(record.isObject() && !record.empty())
 {
 }
 
 Tron::Tron(const JsonView& record)
-    : id(record.at("id").number()), price(record.at("price").number()), assign(record.at("assign").number()),
+    : id(record.at("id").id()), price(record.at("price").number()), assign(record.at("assign").number()),
       type(record.at("type").integer()), grade(record.at("grade").integer()), level(record.at("level").integer()),
       skill(record.at("skill").integer()), exter(record.at("exter")), exists(record.at("id").exists())
 {

@@ -12,14 +12,14 @@ void VeskVSEventRankingOne::bind(Binder& layout)
 
 void VeskVSEventRankingOne::setData(const JsonView& place)
 {
-    mEmpireId = place("E").number();
+    mEmpireId = place("E").id();
     show({.rank = std::to_string(place("R").integer()),
           .name = urlDecode(place("N").text()),
           .level = versus::sideName(place("S").integer()),
           .figures = {number_format(place("A").number())},
           .title = place("T").integer(),
           .race = place("P").integer(),
-          .own = mEmpireId == store("info.user.e_id").number()});
+          .own = mEmpireId == store("info.user.e_id").id()});
 }
 
 void VeskVSEventRankingOne::onNameButtonClicked(Object*, ControlEvent)

@@ -6,13 +6,14 @@
 #include <string>
 
 class Node;
+struct WarReplay;
 
 /// What the replay asks of the features that start battles and show their results.
 namespace features
 {
 
 // League
-void setLeagueWarResult(Node* popup, const Json::Value& opponent, bool defenceReplay);
+void setLeagueWarResult(Node* popup, const WarReplay& replay);
 
 // Adventure and break run
 std::string exploreEnemyName();

@@ -25,8 +25,10 @@ struct WarReplay {
 
     int raidId = -1, targetId = -1;
     BreakRun breakRun;
-    /// In the league: the opponent's "level" and "name".
+    /// In the league: the opponent's "level", "name" and "race".
     Json::Value league;
-    /// A league replay in which the player was attacked, and stands on the right.
+    /// A league replay: whose battle it was, in the same form; null for the player's own.
+    Json::Value leagueOwner;
+    /// A league replay in which its owner was attacked, and stands on the right.
     bool defenceReplay = false;
 };

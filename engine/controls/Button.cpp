@@ -1,5 +1,6 @@
 #include "engine/controls/Button.h"
 
+#include "engine/controls/Drag.h"
 #include "engine/controls/ScrollView.h"
 
 #include <algorithm>
@@ -222,7 +223,7 @@ void Button::touchMoved(Touch* touch)
 {
     if (touch != mTouch.get())
         return;
-    if (ScrollView::isDraggedAround(this, mScrollView))
+    if (isDrag(touch) || ScrollView::isDraggedAround(this, mScrollView))
         touchCancelled(touch);
     else
         setPressed(isTouched(touch));

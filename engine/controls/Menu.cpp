@@ -1,5 +1,6 @@
 #include "engine/controls/Menu.h"
 
+#include "engine/controls/Drag.h"
 #include "engine/controls/ScrollView.h"
 
 // --- MenuItem ---
@@ -127,7 +128,7 @@ void Menu::touchMoved(Touch* touch)
 {
     if (touch != mTouch.get() || !mHeld)
         return;
-    if (ScrollView::isDraggedAround(mHeld))
+    if (isDrag(touch) || ScrollView::isDraggedAround(mHeld))
         touchCancelled(touch);
     else
         mHeld->setSelected(ScrollView::showsAt(touch->location(), mHeld));

@@ -1,5 +1,6 @@
 #include "engine/controls/TextField.h"
 
+#include "engine/controls/Drag.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/drawing/Renderer.h"
 #include "engine/scene/Director.h"
@@ -295,7 +296,7 @@ bool TextField::touchBegan(Touch* touch)
 
 void TextField::touchEnded(Touch* touch)
 {
-    if (touch && isTouched(touch) && !ScrollView::isDraggedAround(this))
+    if (touch && isTouched(touch) && !isDrag(touch) && !ScrollView::isDraggedAround(this))
         startEditing();
 }
 

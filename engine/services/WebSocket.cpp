@@ -153,7 +153,8 @@ struct WebSocket::Connection : std::enable_shared_from_this<Connection> {
         auto limits = beast::websocket::stream_base::timeout::suggested(beast::role_type::client);
         limits.handshake_timeout = timeLimit;
         stream.set_option(limits);
-        const std::string host = address.host + ":" + address.port;
+        const bool isIPv6 = address.host.find(':') != std::string::npos;
+        const std::string host = (isIPv6 ? "[" + address.host + "]" : address.host) + ":" + address.port;
         stream.async_handshake(host, address.path, [self = shared_from_this()](error_code error) {
             if (error)
                 return self->report(reportFailure);

@@ -245,7 +245,7 @@ TEST_F(ReplayScreen, ADeclinedOfferLeavesAWayOutOfTheRun)
     ASSERT_TRUE(waitUntil([] { return common().hasPopup(12); }));
     settle();
     back();
-    ASSERT_TRUE(waitUntil([&] { return says("Ask again"); }));
+    ASSERT_TRUE(waitUntil([&] { return says("Try again"); }));
     tap("Popup2Full/mButton1");
     EXPECT_FALSE(screen());
 }

@@ -103,6 +103,45 @@ TEST_F(ChatConnectionTest, ThePickerLeavesOneRoomForAnother)
     EXPECT_FALSE(says("minerals"));
 }
 
+TEST_F(ChatConnectionTest, AFullChannelSaysSoAndLeavesAllOthersOpen)
+{
+    const auto refuse = [](int code) {
+        chatServer().say("res_error", json(R"({"error_message": "", "error_code": )" + std::to_string(code) + "}"));
+    };
+    enterHub();
+    setStore("info.user.r_id", 1);
+    chatServer().answers = false;
+    tap("onChatClicked");
+    chatServer().newRequests();
+    for (int attempt = 0; attempt < 2; ++attempt) { // a refused sign-in is tried again, and told once
+        refuse(2);
+        wait(6);
+        EXPECT_EQ(chatServer().newRequests(), Requests{"req_login"});
+    }
+    EXPECT_EQ(newest(1), term("chat_join_progress"));
+
+    chatServer().say("res_login", loginWith(3));
+    refuse(3);
+    frame();
+    EXPECT_EQ(newest(), Terms::getChatErrorMsg(3));
+    EXPECT_FALSE(find<Button>("mSendButton")->isEnabled());
+    back();
+    tap("onChatClicked");
+    EXPECT_EQ(chatServer().last("req_join_room")["room_id"], "r1"); // no longer the one that is full
+    chatServer().say("res_join_room", json(R"({"room_id": "r1"})"));
+    settle();
+
+    tap("mChannelButton");
+    tap("mChannel2");
+    chatServer().say("res_leave_room", json("{}"));
+    refuse(3);
+    settle();
+    EXPECT_EQ(newest(), Terms::getChatErrorMsg(3));
+    tap("mChannelButton");
+    tap("mChannel1"); // back to where the player was
+    EXPECT_EQ(chatServer().last("req_join_room")["room_id"], "r1");
+}
+
 TEST_F(ChatConnectionTest, AFailedAttemptSaysSoAndTheNextOpeningTriesAgain)
 {
     chatServer().mood = Mood::Unreachable;
@@ -140,16 +179,26 @@ TEST_F(ChatConnectionTest, ALostConnectionOrOwnSignOutClosesTheWindowWithItsPopu
     EXPECT_TRUE(canWrite());
 
     tap(partOfNewest<Button>("mNameButton"));
+    tap("mBanButton");
+    chatServer().hangUp();
+    settle();
+    tap("Popup2Full/mButton0"); // what was confirmed holds all the same
+    const int blocked = store("C01300.info.e_id").integer();
+    EXPECT_TRUE(window().isChatBanID(blocked));
+    window().removeChatBan(blocked);
+    openChat();
+
+    tap(partOfNewest<Button>("mNameButton"));
     chatServer().say("notify_logout", json(R"({"user_id": "somebody else"})"));
     settle();
     EXPECT_TRUE(shown("VeskChatUserInfoPopup"));
-    chatServer().say("notify_logout", json(R"({"user_id": "user2"})"));
+    chatServer().say("notify_logout", json(R"({"user_id": "user3"})"));
     settle();
     EXPECT_FALSE(common().hasPopup());
     chatServer().newRequests();
     openChat();
     EXPECT_EQ(chatServer().newRequests(), (Requests{"req_login", "req_join_room"}));
-    EXPECT_EQ(chatServer().addresses.size(), 2u);
+    EXPECT_EQ(chatServer().addresses.size(), 3u);
 
     back();
     common().addModalPopup(create<Popup>(89, 0)); // of another feature, with the profile's tag

@@ -1,4 +1,3 @@
-#include "bases/ListCell.h"
 #include "kv/Popup1Full.h"
 #include "kv/Popup2Full.h"
 #include "tests/core/CoreTest.h"
@@ -91,18 +90,6 @@ TEST_F(PopupTest, TheGuideAndWhatComesOnTopOfAPopupKeepTheirTouches)
     EXPECT_EQ(common().removeTooltip(), -1);
 }
 
-TEST_F(PopupTest, AListCellTellsADragFromATap)
-{
-    auto* cell = create<ListCell>();
-    screen->addChild(cell);
-    addButton(screen, "beneath", kLeft);
-    drag({300, 300}, {400, 300});
-    EXPECT_TRUE(cell->touchMoved());
-    touch(kLeft);
-    EXPECT_FALSE(cell->touchMoved());
-    EXPECT_EQ(heard(), Heard{"beneath"});
-}
-
 // --- The back key ---
 
 TEST_F(PopupTest, EachPressOfTheBackKeyClosesOnePopupByTheOrderOfTheTags)
@@ -177,6 +164,14 @@ TEST_F(PopupTest, TouchesComeBackOnlyWhenNothingHoldsThemOff)
     EXPECT_FALSE(common().hasWaiting());
     EXPECT_FALSE(touches().isEnabled());
     common().hideLoadingBar();
+    EXPECT_TRUE(touches().isEnabled());
+
+    common().disableTouchForAWhile();
+    common().showWaiting();
+    wait(0.1f);
+    common().hideWaiting();
+    EXPECT_FALSE(touches().isEnabled()) << "a quick answer doesn't end the rest after a press";
+    wait(0.3f);
     EXPECT_TRUE(touches().isEnabled());
 }
 

@@ -47,6 +47,14 @@ TEST_F(PriorityScrollViewTest, StaysWhereTheFingerLeavesItUnlessItsOwnerDeclines
     EXPECT_FLOAT_EQ(dragBy(48), -72);
     EXPECT_EQ(std::exchange(told, ""), "next previous ");
 
+    touches().began(0, {90, 50}); // the finger jerks back as it is lifted
+    touches().moved(0, {20, 50});
+    frame();
+    touches().ended(0, {24, 50});
+    frame();
+    EXPECT_EQ(std::exchange(told, ""), "next ");
+    view->setOffset({-72, 0});
+
     answerDragsWith(false);
     EXPECT_FLOAT_EQ(dragBy(-60), -200) << "the finger leaves it at -132; it glides past the middle";
     EXPECT_EQ(told, "next -2");

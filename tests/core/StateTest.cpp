@@ -22,6 +22,7 @@ TEST_F(StateTest, TheStoreBearsWhateverAServerSends)
     storeTree()["large"] = json(R"([1e30, 9223372036854775807, 18446744073709551615, "99999999999999999999"])");
     for (const JsonView& large : store("large"))
         EXPECT_GT(large.number() + large.number(), INT64_MAX / 8) << "it stays large, and a sum doesn't overflow";
+    EXPECT_EQ(store("large.1").id(), INT64_MAX) << "ids are no figures";
     EXPECT_EQ(store("x.list").text() + store("x.list.1.a").text(), "b");
     EXPECT_FALSE(store("x.word").begin() != store("x.word").end());
     setStore("x.word.deeper", 1);

@@ -49,12 +49,15 @@ TEST_F(ButtonTest, ATapLosesItsHighlightBeforeTheHandlerRuns)
     EXPECT_EQ(plain->state(), Control::Highlighted);
     move({300, 110});
     EXPECT_EQ(plain->state(), Control::Normal);
-    move({170, 130});
-    lift({170, 130});
-    EXPECT_EQ(screen->take(), "sound, pressed; ");
+    move({110, 110});
+    EXPECT_EQ(plain->state(), Control::Normal) << "a drag is no press any more";
+    lift({110, 110});
     press({110, 110});
-    lift({300, 110});
+    lift({120, 110});
     EXPECT_EQ(screen->take(), "");
+    press({110, 110});
+    lift({113, 112});
+    EXPECT_EQ(screen->take(), "sound, pressed; ");
 
     plain->setHighlighted(true); // by code: stays
     tap({110, 110});

@@ -49,7 +49,7 @@ TEST_F(ScrollViewTest, AButtonInItIsTappedUnlessTheListIsDragged)
         {"a drag", {{0, 20}, {0, 40}}, false, true},
         {"a slow drag", {{0, 2}, {0, 4}, {0, 6}, {0, 8}}, false, true},
         {"a drag and back", {{0, 30}, {0, 0}}, false, true},
-        {"along the other direction", {{10, 0}, {20, 0}}, true, false},
+        {"along the other direction", {{10, 0}, {20, 0}}, false, false},
         {"away from the button", {{100, 0}}, false, false},
     };
     const Ref<Taps> screen = create<Taps>();

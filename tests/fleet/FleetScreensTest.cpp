@@ -84,7 +84,7 @@ TEST_F(FleetScreens, AFleetIsDesignedMannedAndFilled)
     open("VeskFleetDesign-new");
     ASSERT_TRUE(waitUntil([this] { return shown("mSlotWeapon"); }));
     tap("VeskFleetDesign/mButtonMiniAddFleet");
-    EXPECT_TRUE(says("needs a weapon"));
+    EXPECT_TRUE(says("Choose a weapon first"));
     back();
     choosePart("mSlotWeapon", "Hornet Rockets");
     choosePart("mSlotArmor", "Voidglass");

@@ -25,7 +25,7 @@ TEST_F(HeroManageTest, OnlyHeroesWithoutAPostLeaveAndOnlyVeteransRetire)
     manage(kCommander);
     EXPECT_FALSE(shown("mButtonHeroActivate"));
     tap("onButtonHeroFireClicked");
-    EXPECT_TRUE(says("holds a post"));
+    EXPECT_TRUE(says("This hero is busy"));
     back();
 
     manage(kReadyHero);
@@ -57,7 +57,7 @@ TEST_F(HeroManageTest, ButtonsAndTitleFollowTheHero)
     };
     screen->changeHero(kReadyHero);
     EXPECT_EQ(offered(), (std::array{false, false, false}));
-    EXPECT_EQ(text("mSubTitle"), "Dossier: " + heroName(spent));
+    EXPECT_EQ(text("mSubTitle"), heroName(spent));
     screen->changeHero(kCommander);
     EXPECT_EQ(offered(), (std::array{true, true, true}));
     screen->changeHero(-1);

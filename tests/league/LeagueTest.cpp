@@ -73,15 +73,11 @@ TEST_F(LeagueTest, TheLeagueRecordChoosesTheRequestAndThePage)
         Requests requests;
         int mode;
     } cases[] = {
-        {1, 14, 2, {}, League::kBeforeApply},
-        {1, 15, 1, {"A06002"}, League::kBeforeApply},
-        {1, 15, 2, {"A06005"}, League::kAfterApply},
-        {2, 15, 0, {}, League::kBeforeApply},
-        {2, 15, 2, {"A06006"}, League::kGoing},
-        {3, 14, 2, {}, League::kBeforeApply},
-        {3, 15, 2, {"A06006"}, League::kReward},
-        {4, 15, 2, {}, League::kEnd},
-        {9, 15, 2, {}, League::kEnd},
+        {1, 14, 2, {"A01200"}, League::kBeforeApply}, {1, 15, 1, {"A06002"}, League::kBeforeApply},
+        {1, 15, 2, {"A06005"}, League::kAfterApply},  {2, 15, 0, {"A01200"}, League::kBeforeApply},
+        {2, 15, 2, {"A06006"}, League::kGoing},       {3, 14, 2, {"A01200"}, League::kBeforeApply},
+        {3, 15, 2, {"A06006"}, League::kReward},      {4, 15, 2, {"A01200"}, League::kEnd},
+        {9, 15, 2, {"A01200"}, League::kEnd},
     };
     open("VeskLeagueAfterApply");
     for (const auto& one : cases) {
@@ -90,7 +86,7 @@ TEST_F(LeagueTest, TheLeagueRecordChoosesTheRequestAndThePage)
         league["e_league_round"] = one.entryRound;
         storeTree()["league"] = league;
         setStore("info.level.cur", one.level);
-        for (const char* id : {"A06002", "A06005", "A06006"})
+        for (const char* id : {"A01200", "A06002", "A06005", "A06006"})
             server.change(id, [league](Json::Value& body) { body["league"] = league; });
         server.newRequests();
         reenter();
@@ -154,6 +150,48 @@ TEST_F(LeagueTest, ARoundIsLivedThroughFromTheEntryToTheReward)
     tap("onRewardButtonClicked");
     reenter();
     EXPECT_EQ(server.count("A06010"), 1);
+}
+
+TEST_F(LeagueTest, ComingBackForTheNextRoundShowsThatRound)
+{
+    open("VeskLeagueGoing-over");
+    tap("mTabSubSupply");
+    changeEmpire([](Empire& empire) { skipLeagueTo(empire, kLeagueApplications); });
+    server.newRequests();
+    tap("mTabSubLeague");
+    settle();
+    EXPECT_EQ(server.newRequests(), (Requests{"A06006", "A06002"}));
+    EXPECT_EQ(mode(), VeskLeagueScene::kBeforeApply);
+
+    changeEmpire([](Empire& empire) { skipLeagueTo(empire, kLeagueSeasonOver); });
+    tap("mTabSubSupply");
+    tap("mTabSubLeague");
+    settle();
+    EXPECT_EQ(mode(), VeskLeagueScene::kEnd);
+    changeEmpire([](Empire& empire) { skipLeagueTo(empire, kLeagueApplications); });
+    tap("mTabSubSupply");
+    tap("mTabSubLeague");
+    settle();
+    EXPECT_EQ(mode(), VeskLeagueScene::kBeforeApply);
+}
+
+TEST_F(LeagueTest, AReplayBetweenOthersNamesThem)
+{
+    open("VeskLeagueGoing");
+    for (const Ref<Node>& cell : find<ScrollView>("mScrollView")->container()->children()) {
+        const Node* own = findNamed(cell, "mMeContainer");
+        if (!own || own->isVisible())
+            continue;
+        tap(findNamed(cell, "mButtonRecord"));
+        break;
+    }
+    ASSERT_TRUE(waitUntil([&] { return shown("VeskLeagueRecordPopup"); }));
+    const std::string who = text("VeskLeagueRecordPopup/mName");
+    tap("onReplayButtonClicked");
+    ASSERT_TRUE(waitUntil([&] { return shown("mButtonSkip"); }));
+    tap("mButtonSkip");
+    ASSERT_TRUE(waitUntil([&] { return shown("VeskLeagueWarResultPopup"); }));
+    EXPECT_EQ(who.find(text("VeskLeagueWarResultPopup/mMyName")), 0u) << who;
 }
 
 TEST_F(LeagueTest, ARewardThatIsNotFetchedArrivesByMail)
@@ -284,7 +322,7 @@ TEST_F(LeagueTest, TheHelpNamesTheNeighbouringLeaguesThatExist)
 
     VeskLeagueScene::getLeagueXmlNode(2).remove_child("reward_point4");
     tap("mRightButton");
-    EXPECT_EQ(text("mRewardRanking3") + "," + text("mRewardRanking4"), "Last 25%,");
+    EXPECT_EQ(text("mRewardRanking3") + "," + text("mRewardRanking4"), "Bottom 25%,");
 }
 
 TEST_F(LeagueTest, TheHallOfFameStepsThroughItsSeasons)

@@ -125,7 +125,7 @@ TEST_F(MissionScreenTest, OnlyAGoodNameOfAnotherEmpireIsSentAsSponsor)
 
     typeSponsor("Nobody");
     tap("mSponsorBtn");
-    EXPECT_TRUE(says("No empire bears this name."));
+    EXPECT_TRUE(says("There is no empire with this name. Check the spelling."));
     back();
     typeSponsor("Vantor");
     tap("mSponsorBtn");

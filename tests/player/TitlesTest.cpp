@@ -27,7 +27,7 @@ TEST_F(TitlesTest, OnlyAnOwnedTitleCanBeWornAndASecretStaysOne)
     EXPECT_FALSE(shown("VeskTitleSetPopup/mName") || shown("mButtonUse") || shown("mNextDesc"));
     EXPECT_EQ(text("mNameDesc"), term("msg_hidden_nick"));
     choose(4);
-    EXPECT_EQ(text("mNameDesc"), "Defeat a raid boss");
+    EXPECT_EQ(text("mNameDesc"), "Defeat a raid beast");
     EXPECT_FALSE(shown("mButtonUse"));
 
     choose(1);

@@ -47,7 +47,7 @@ TEST_F(HyperTest, TheLastStageIsPaidAwaitedAndCollected)
     tap("mTab");
     tap("mTab3");
     tap("mStep10/mButtonHResearch");
-    EXPECT_TRUE(says("The hyper facility stands"));
+    EXPECT_TRUE(says("The hyper facility is complete"));
     tap("mConfirmButton");
     EXPECT_TRUE(shown("mResearchButton"));
 }

@@ -215,6 +215,11 @@ TEST_P(ProviderRoadTest, FindsOrMakesTheGameAccountAndLogsInWithIt)
     EXPECT_EQ(login.text(road.idField), road.id);
     EXPECT_EQ(login.text("token"), kToken);
     EXPECT_EQ(login.text("uuid"), moduleManager().getUID());
+    for (const char* link : {"A01032", "A01037"}) {
+        if (server.count(link)) {
+            EXPECT_EQ(login.text("uuid"), server.last(link).text("uuid"));
+        }
+    }
     EXPECT_FALSE(logged("a&b") || logged("a%26b"));
 
     title().gameLogin();
@@ -223,6 +228,16 @@ TEST_P(ProviderRoadTest, FindsOrMakesTheGameAccountAndLogsInWithIt)
 }
 
 INSTANTIATE_TEST_SUITE_P(Title, ProviderRoadTest, testing::ValuesIn(kRoads), kRowName);
+
+TEST_F(TitleTest, AStoredLinkThatWasCutShortIsLookedUpAgain)
+{
+    moduleManager().setAmazonLinkedID("1152921504606846975");
+    moduleManager().setAmazonInfo("", "amzn1", "token");
+    showTitle();
+    title().gameLogin();
+    settle();
+    EXPECT_EQ(server.newRequests().front(), "A01036");
+}
 
 TEST_F(TitleTest, APublishersNewAccountGetsADeviceIdOfItsOwn)
 {

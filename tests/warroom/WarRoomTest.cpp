@@ -137,7 +137,7 @@ TEST_F(WarRoom, NoFleetIsPlacedBeyondTheEnergyAndNothingUnsavedStays)
     const int needed = 9745 - 80 * 20 + 38 * 90;
     setStore("info.resource.energy.max", needed - 1);
     pressIn(all<VeskFleetSelectOne>().at(5), "onBackButtonClicked");
-    EXPECT_TRUE(says("more energy"));
+    EXPECT_TRUE(says("Not enough energy"));
     EXPECT_EQ(shipsAt(3), "80");
     setStore("info.resource.energy.max", needed);
     pressIn(all<VeskFleetSelectOne>().at(5), "onBackButtonClicked");

@@ -12,7 +12,7 @@ SendingPopup::Entries VeskFriendPopupGiftProgressPopup::makeEntries()
     Entries friends;
     for (const JsonView entry : store("C16031.friend_list"))
         if (entry.at("gift").number() == 1)
-            friends[entry.at("id").number()] = urlDecode(entry.at("name").text());
+            friends[entry.at("id").id()] = urlDecode(entry.at("name").text());
     return friends;
 }
 

@@ -152,7 +152,7 @@ void VeskFriendPopupKakaoList::showFriendPopupGiftProgressPopup(int heroId)
 void VeskFriendPopupKakaoList::giftSent(int64_t friendId)
 {
     for (int index = 0; index < friendList().size(); ++index)
-        if (friendList().at(index).at("id").number() == friendId)
+        if (friendList().at(index).at("id").id() == friendId)
             setStore("C16031.friend_list." + std::to_string(index) + ".gift", 0);
     if (auto* row = dynamic_cast<VeskFriendPopupOne*>(mScroll ? mScroll->rowOf(friendId) : nullptr))
         row->setButton(VeskFriendPopupOne::kRight, false);

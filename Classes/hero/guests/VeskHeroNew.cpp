@@ -50,7 +50,7 @@ bool VeskHeroNew::showVisitors()
     card->isVisitor = listed < 0;
     card->heroIndex = card->isVisitor ? visitorList().size() - 1 : listed;
     const JsonView hero = card->isVisitor ? visitorAt(card->heroIndex) : heroAt(listed);
-    mVisitorId = hero.exists() ? hero("id").number() : -1;
+    mVisitorId = hero.exists() ? hero("id").id() : -1;
     if (!hero.exists())
         return false;
 

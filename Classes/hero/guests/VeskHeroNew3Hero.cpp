@@ -118,7 +118,7 @@ void VeskHeroNew3Hero::showVisitor(int position)
     auto* popup = VeskHeroDetailInvitePopup::show(position, false);
     if (!popup)
         return;
-    mVisitorId = visitorAt(position)("id").number();
+    mVisitorId = visitorAt(position)("id").id();
     popup->setButton0KCallback({this, [this] { send_A16001(mVisitorId); }});
     expectShopReturn({this, &VeskHeroNew3Hero::showVisitorAgain});
 }

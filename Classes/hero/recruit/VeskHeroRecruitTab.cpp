@@ -243,7 +243,7 @@ void VeskHeroRecruitTab::beginReveals()
 {
     mNewVisitors.clear();
     for (int position = 0; position < visitorList().size(); ++position)
-        if (isNewVisitor(visitorAt(position)("id").number()))
+        if (isNewVisitor(visitorAt(position)("id").id()))
             mNewVisitors.push_back(position);
     removeBackground();
     mBackdrop = readLayout("ccb/hero/VeskHeroRecruitLargePopupBack", this);

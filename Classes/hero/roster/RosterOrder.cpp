@@ -33,7 +33,7 @@ int64_t sortValue(const JsonView& hero, int sortKey, const PostWeights& weights)
     case kSortByGovern:
         return hero("gov").number();
     case kSortByRecruitment:
-        return hero("id").number();
+        return hero("id").id();
     default:
         return int64_t{hero("level.cur").integer()} + weightOf(heroStatus(hero), weights);
     }

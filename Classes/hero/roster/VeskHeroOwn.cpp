@@ -99,7 +99,7 @@ void VeskHeroOwn::updateHeroListData()
     const int slots = store(mState.reserve ? "C16000.step9" : "C16000.step").integer();
     mHeroOwnContent->setText(format("%d/%d", heroes, slots));
 
-    const bool atOnce = mOrder.empty() || common().checkHeroData(heroAt(std::ranges::min(mOrder))("id").number()) != 0;
+    const bool atOnce = mOrder.empty() || common().checkHeroData(heroAt(std::ranges::min(mOrder))("id").id()) != 0;
     mLoader->start(std::clamp(slots, heroes, heroes + kMostFreeSlots), {this, &VeskHeroOwn::loadOneHero},
                    {this, &VeskHeroOwn::loaded}, atOnce);
 }
@@ -117,7 +117,7 @@ void VeskHeroOwn::loadOneHero(int place)
 
 Node* VeskHeroOwn::heroCard(int index)
 {
-    auto* card = dynamic_cast<VeskHeroOneSmall*>(common().getHeroNode(heroAt(index)("id").number()));
+    auto* card = dynamic_cast<VeskHeroOneSmall*>(common().getHeroNode(heroAt(index)("id").id()));
     if (!card)
         return nullptr;
     card->removeFromParent();
@@ -200,7 +200,7 @@ void VeskHeroOwn::openHero(int index)
 
 void VeskHeroOwn::send_A16019(int index)
 {
-    mSwitchedHeroId = heroAt(index)("id").number();
+    mSwitchedHeroId = heroAt(index)("id").id();
     requestHeroSwitch(index, {this, &VeskHeroOwn::onRecvPacket});
 }
 

@@ -15,7 +15,7 @@ void noteHiredHero(const Reply& reply)
 {
     playSound("sound_hero_hire");
     reply.keep();
-    VeskHeroOneSmall::mNewHeroID = reply("hero_info.id").number();
+    VeskHeroOneSmall::mNewHeroID = reply("hero_info.id").id();
 }
 
 void announceHiredHero(const Reply& reply, const Callback<>& then)

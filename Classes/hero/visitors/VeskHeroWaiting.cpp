@@ -88,7 +88,7 @@ void VeskHeroWaiting::showVisitor(int position)
     auto* popup = VeskHeroDetailInvitePopup::show(position);
     if (!popup)
         return;
-    mVisitorID = visitorAt(position)("id").number();
+    mVisitorID = visitorAt(position)("id").id();
     popup->setButton0KCallback({this, &VeskHeroWaiting::send_A16061});
     popup->setButtonRefuseCallback({this, &VeskHeroWaiting::send_A16062});
     expectShopReturn({this, &VeskHeroWaiting::onReturnFromShop});

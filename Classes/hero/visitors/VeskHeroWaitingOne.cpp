@@ -29,5 +29,5 @@ void VeskHeroWaitingOne::setVisitor(int position, const Callback<int>& tapped)
     setFittedText(mName, heroName(hero));
     mFrameGrade5m->setVisible(isMasterHero(hero));
     mFrameGrade6->setVisible(hero("grade").integer() >= kUniqueGrade);
-    mNewTag->setVisible(isNewVisitor(hero("id").number()));
+    mNewTag->setVisible(isNewVisitor(hero("id").id()));
 }

@@ -73,7 +73,7 @@ void VeskLeagueFormationOne::updateData(int slot, int race, Direction direction)
 {
     const JsonView fleet = leagueFleet(slot);
     mSlot = slot;
-    mValid = fleet("id").exists() && fleet("id").number() != -1 && fleet("type").number() > 0;
+    mValid = fleet("id").exists() && fleet("id").id() != -1 && fleet("type").number() > 0;
     setShown(mEmptyNode, !mValid);
     setShown(mBasicNode, mValid);
     if (mValid) {

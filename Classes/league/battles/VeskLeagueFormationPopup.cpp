@@ -19,7 +19,7 @@ constexpr GridCell kCells[] = {{2, 0}, {1, 0},  {0, 0},  {-1, 0}, {-2, 0}, {1, 1
 int slotOfFleet(int64_t id)
 {
     for (int slot = 0; id != kEmptyCell && slot < VeskLeagueFormationOne::kFleets; ++slot)
-        if (const JsonView own = leagueFleet(slot)("id"); own.exists() && own.number() == id)
+        if (const JsonView own = leagueFleet(slot)("id"); own.exists() && own.id() == id)
             return slot;
     return -1;
 }
@@ -134,5 +134,5 @@ void VeskLeagueFormationPopup::onAttackButtonClicked(Object*, ControlEvent)
 
 void VeskLeagueFormationPopup::goWarRoom()
 {
-    openWarRoom({.type = kWarLeague, .targetId = JsonView(mPartner)("id").number(), .league = mPartner});
+    openWarRoom({.type = kWarLeague, .targetId = JsonView(mPartner)("id").id(), .league = mPartner});
 }

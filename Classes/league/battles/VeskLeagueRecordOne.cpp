@@ -21,7 +21,7 @@ void VeskLeagueRecordOne::setJsonData(bool defence, const Json::Value& data)
 {
     mData = data;
     const JsonView record(mData);
-    setShown(mAttackMe, record("empire_id").number() == store("login.empire_id").number());
+    setShown(mAttackMe, record("empire_id").id() == store("login.empire_id").id());
     setImage(mAttackDefense, defence ? "img/icon/i-league-defensed.png" : "img/icon/i-league-attacked.png");
     mSigns.show(record);
     setFittedText(mRecord, replaceString(term(defence ? "msg_league_defense_record" : "msg_league_attack_record"),

@@ -26,7 +26,7 @@ struct BestStars {
         std::map<int64_t, int> best;
         for (const JsonView record : records) {
             const int stars = record("cur_star").integer();
-            int& known = best.emplace(record("empire_id").number(), stars).first->second;
+            int& known = best.emplace(record("empire_id").id(), stars).first->second;
             known = std::max(known, stars);
         }
         for (const auto& [opponent, stars] : best)
@@ -56,9 +56,13 @@ void VeskLeagueRecordPopup::bind(Binder& layout)
 void VeskLeagueRecordPopup::setPlayerJson(int64_t empire, const Json::Value& player)
 {
     mTargetId = empire;
+    if (empire != store("login.empire_id").id()) {
+        mPlayer = player;
+        mPlayer["race"] = raceOf(player);
+    }
     mSigns.show(player);
     setFittedText(mName, nameAndLevelOf(player));
-    if (empire == store("login.empire_id").number())
+    if (empire == store("login.empire_id").id())
         mFrame->setColor({255, 255, 255});
 }
 
@@ -110,7 +114,7 @@ void VeskLeagueRecordPopup::send_A06015(const Json::Value& record)
 {
     mReplayRecord = record;
     const std::string address = gameAddress(
-        "/_content/view_replay.php", {{"lid", store("league.id").number()}, {"rid", JsonView(record)("id").number()}});
+        "/_content/view_replay.php", {{"lid", store("league.id").id()}, {"rid", JsonView(record)("id").id()}});
     HttpGet::getInstance()->send("A06015", address, this, &VeskLeagueRecordPopup::onRecvPacket);
 }
 
@@ -134,8 +138,10 @@ void VeskLeagueRecordPopup::goLeagueReplay()
     const JsonView record(mReplayRecord);
     putStore("C07100.step", record("prev_star").integer());
     putStore("C07100.step2", record("cur_star").integer());
-    const WarReplay replay{
-        .targetId = static_cast<int>(mTargetId), .league = mReplayRecord, .defenceReplay = mTab == kDefences};
+    const WarReplay replay{.targetId = static_cast<int>(mTargetId),
+                           .league = mReplayRecord,
+                           .leagueOwner = mPlayer,
+                           .defenceReplay = mTab == kDefences};
     backKeyPressed();
     director().push(create<VeskWarProcessScene>(kWarLeagueReplay, replay));
 }

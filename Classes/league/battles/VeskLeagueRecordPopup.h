@@ -42,6 +42,7 @@ private:
 
     Tab mTab = kAttacks, mAskedTab = kAttacks;
     int64_t mTargetId = 0;
+    Json::Value mPlayer;
     Json::Value mReplayRecord;
     EmpireSigns mSigns;
     Ref<Button> mTabFirst, mTabSecond;

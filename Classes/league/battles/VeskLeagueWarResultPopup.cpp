@@ -22,12 +22,10 @@ int storedStars(const char* path)
 }
 } // namespace
 
-void features::setLeagueWarResult(Node* popup, const Json::Value& opponent, bool defenceReplay)
+void features::setLeagueWarResult(Node* popup, const WarReplay& replay)
 {
-    if (auto* result = dynamic_cast<VeskLeagueWarResultPopup*>(popup)) {
-        result->partner = opponent;
-        result->defended = defenceReplay;
-    }
+    if (auto* result = dynamic_cast<VeskLeagueWarResultPopup*>(popup))
+        result->battle = replay;
 }
 
 void VeskLeagueWarResultPopup::bind(Binder& layout)
@@ -56,11 +54,18 @@ void VeskLeagueWarResultPopup::showSides()
     const auto level = [](const JsonView& level) { return term("war_userlevel") + std::to_string(level.integer()); };
     const Losses attacker = Losses::of(store("C07100.result.m_fleet"));
     const Losses defender = Losses::of(store("C07100.result.t_fleet"));
-    const JsonView other(partner);
-    (defended ? mDefender : mAttacker)
-        .show(KvUICore::getRaceID(), ownEmpireName(), level(store("info.level.cur")), defended ? defender : attacker);
-    (defended ? mAttacker : mDefender)
-        .show(raceOf(other), nameOf(other), level(other("level")), defended ? attacker : defender);
+    const auto show = [&](const JsonView& empire, bool attacked) {
+        (attacked ? mAttacker : mDefender)
+            .show(raceOf(empire), nameOf(empire), level(empire("level")), attacked ? attacker : defender);
+    };
+    const bool defended = battle.defenceReplay;
+    show(battle.league, defended);
+    if (const JsonView owner(battle.leagueOwner); !owner.empty())
+        show(owner, !defended);
+    else
+        (defended ? mDefender : mAttacker)
+            .show(KvUICore::getRaceID(), ownEmpireName(), level(store("info.level.cur")),
+                  defended ? defender : attacker);
 }
 
 void VeskLeagueWarResultPopup::appeared()

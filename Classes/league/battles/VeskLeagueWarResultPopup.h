@@ -3,6 +3,7 @@
 #include "bases/Popup.h"
 #include "engine/controls/Button.h"
 #include "league/VeskLeagueStar.h"
+#include "warprocess/WarReplay.h"
 #include "warroom/BattleSide.h"
 
 /// Ends a league battle or its replay: both sides' losses, and the stars counted up one by one.
@@ -11,10 +12,8 @@ class VeskLeagueWarResultPopup : public Popup
 public:
     VeskLeagueWarResultPopup() : Popup(143, 0) {}
 
-    /// The other empire's record.
-    Json::Value partner;
-    /// The other empire was the attacker.
-    bool defended = false;
+    /// Whose battle it was, and against whom.
+    WarReplay battle;
 
     void bind(Binder& layout) override;
     void onExit() override;

@@ -23,7 +23,7 @@ void VeskLeagueChampionOne::setData(const Json::Value& record)
     const JsonView winner(mRecord);
     const int grade = winner("grade").integer();
     setText(mLeagueGrade, VeskLeagueScene::getLeagueName(grade));
-    setText(mGroup, groupText(winner("id").number()));
+    setText(mGroup, groupText(winner("id").id()));
     setImage(mWinnerTrophy, Terms::getLeagueWinnerTrophyPath(grade));
     mSigns.show(winner);
     setText(mLevel, levelOf(winner));
@@ -33,5 +33,5 @@ void VeskLeagueChampionOne::setData(const Json::Value& record)
 
 void VeskLeagueChampionOne::onButtonRecordClicked(Object*, ControlEvent)
 {
-    onRecord(JsonView(mRecord)("empire_id").number(), mRecord);
+    onRecord(JsonView(mRecord)("empire_id").id(), mRecord);
 }

@@ -103,7 +103,7 @@ void VeskLeagueGoing::sortPlayerList()
     sortStoredList(kPlayers, Order::Ascending, [](const JsonView& player) { return player("rank").integer(); });
     const JsonView players = store(kPlayers);
     for (int i = players.size() - 1; i >= 0; --i)
-        if (players.at(i)("id").number() == store("info.user.e_id").number())
+        if (players.at(i)("id").id() == store("info.user.e_id").id())
             mOwnIndex = i;
 }
 
@@ -118,7 +118,7 @@ void VeskLeagueGoing::updateStaticData()
     mLeagueGrade->showOwnGrade();
     mSeasonInfo->setText(seasonText(league.season));
     mRoundInfo->setText(roundText(league.round));
-    mGroupInfo->setText(groupText(store("C06006.lg_info.id").number()));
+    mGroupInfo->setText(groupText(store("C06006.lg_info.id").id()));
     placeBehind(mRoundInfo, mSeasonInfo);
     placeBehind(mGroupInfo, mRoundInfo);
 }
@@ -184,7 +184,7 @@ void VeskLeagueGoing::onUpdateScene(ScrollView* list)
 void VeskLeagueGoing::onButtonAttackClicked(const Json::Value& player)
 {
     mSelectedPlayer = player;
-    send("A06005", VeskLeagueScene::formationAddress(JsonView(player)("id").number()));
+    send("A06005", VeskLeagueScene::formationAddress(JsonView(player)("id").id()));
 }
 
 void VeskLeagueGoing::onButtonRecordClicked(int64_t empire, const Json::Value& player)
@@ -197,7 +197,7 @@ void VeskLeagueGoing::onButtonRecordClicked(int64_t empire, const Json::Value& p
 
 void VeskLeagueGoing::onMyRecordButtonClicked(Object*, ControlEvent)
 {
-    onButtonRecordClicked(store("info.user.e_id").number(), ownEntry().json());
+    onButtonRecordClicked(store("info.user.e_id").id(), ownEntry().json());
 }
 
 void VeskLeagueGoing::onWinnerButtonClicked(Object*, ControlEvent)

@@ -49,7 +49,7 @@ void VeskLeaguePlayerOne::setData(const Json::Value& entry, int attacksAllowed)
     setText(mAttackLeft, format("%d/%d", player("att").integer(), attacksAllowed));
     setText(mWinPoint, std::to_string(player("star").integer()));
     showStarsTaken(player("star2").integer());
-    showRole(player("id").number() == store("info.user.e_id").number(), LeagueState().roundsAreOver());
+    showRole(player("id").id() == store("info.user.e_id").id(), LeagueState().roundsAreOver());
 }
 
 void VeskLeaguePlayerOne::showStarsTaken(int stars)
@@ -100,7 +100,7 @@ void VeskLeaguePlayerOne::addWinnerTrophy(int grade)
 void VeskLeaguePlayerOne::onButtonRecordClicked(Object*, ControlEvent)
 {
     if (owner)
-        owner->onButtonRecordClicked(JsonView(mEntry)("id").number(), mEntry);
+        owner->onButtonRecordClicked(JsonView(mEntry)("id").id(), mEntry);
 }
 
 void VeskLeaguePlayerOne::onButtonAttackClicked(Object*, ControlEvent)

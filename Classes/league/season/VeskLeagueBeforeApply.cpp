@@ -159,7 +159,7 @@ void VeskLeagueBeforeApply::send_A06005()
 {
     if (auto* scene = sceneAs<VeskLeagueScene>())
         scene->requestPage(VeskLeagueScene::kAfterApply, "A06005",
-                           VeskLeagueScene::formationAddress(store("login.empire_id").number()));
+                           VeskLeagueScene::formationAddress(store("login.empire_id").id()));
 }
 
 void VeskLeagueBeforeApply::onRecvPacket(const Reply& reply)

@@ -99,7 +99,7 @@ void VeskPlanetMap::drawSky()
     for (const JsonView planet : store("C02100.planet_list")) {
         if (drawn == mPlanets.size() || !mPlanets[drawn])
             break;
-        if (planet("id").number() == openPlanet()("id").number())
+        if (planet("id").id() == openPlanet()("id").id())
             continue;
         mPlanets[drawn]->setImage(PlanetRecord::of(planet).picture());
         mPlanets[drawn++]->setVisible(true);

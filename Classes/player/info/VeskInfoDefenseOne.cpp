@@ -25,7 +25,7 @@ void VeskInfoDefenseOne::setData(const JsonView& report)
 {
     constexpr int kLastDefeat = 100;
     const JsonView result = report("result");
-    mAttacker = report("e_id").number();
+    mAttacker = report("e_id").id();
     setShown(mNewImg, report("isRead").number() != 1);
     setFittedText(mFrom, urlDecode(report("e_name").text()) +
                              format("(%s %d)", term("icon_lv").c_str(), report("e_level").integer()));

@@ -37,7 +37,7 @@ void VeskWarRecommendOne::bind(Binder& layout)
 
 void VeskWarRecommendOne::setData(const JsonView& opponent, const Callback<int64_t>& attack)
 {
-    mEmpireId = opponent("e_id").number();
+    mEmpireId = opponent("e_id").id();
     mAttack = attack;
     const int level = opponent("level").integer();
     const int64_t power = std::clamp<int64_t>(opponent("fleet_power").number(), 0, kMostPower);

@@ -25,7 +25,7 @@ void VeskWarRewardPopup::fill()
     constexpr int kGladMood = 1, kSadMood = 2;
     const JsonView reward = store("C07020");
     const Round round(reward("rank_history"));
-    const bool won = store("info.user.r_id").number() == round.winner();
+    const bool won = store("info.user.r_id").id() == round.winner();
 
     setText(mTtitle, term(won ? "war_victory" : "war_defeat"));
     if (!won)

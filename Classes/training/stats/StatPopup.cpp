@@ -41,7 +41,7 @@ void StatPopup::announce(const StatProgram& program, int action)
 void StatPopup::send_A16018()
 {
     HttpGet::getInstance()->send("A16018",
-                                 gameAddress("/_content/hero_statprogram_d.php", {{"hid", hero().at("id").number()}}),
+                                 gameAddress("/_content/hero_statprogram_d.php", {{"hid", hero().at("id").id()}}),
                                  this, &StatPopup::onRecvDisuse);
 }
 

@@ -122,7 +122,7 @@ void VeskHeroStatProgramPopup::onCancelButtonClicked(Object*, ControlEvent)
 void VeskHeroStatProgramPopup::send_A16016()
 {
     const std::string address =
-        gameAddress("/_content/hero_statprogram.php", {{"hid", hero().at("id").number()}, {"id", mSelectedType}});
+        gameAddress("/_content/hero_statprogram.php", {{"hid", hero().at("id").id()}, {"id", mSelectedType}});
     HttpGet::getInstance()->send("A16016", address, this, &VeskHeroStatProgramPopup::onRecvProgram);
 }
 

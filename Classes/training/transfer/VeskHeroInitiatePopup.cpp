@@ -230,7 +230,7 @@ void VeskHeroInitiatePopup::goVeskHeroManage(const Reply& reply)
     if (reply.is("C16000")) {
         reply.keep();
         if (owner)
-            owner->changeHero(heroIndexOf(store("C16118.hero_info.id").number()));
+            owner->changeHero(heroIndexOf(store("C16118.hero_info.id").id()));
     }
     close();
 }

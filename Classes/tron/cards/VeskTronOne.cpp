@@ -7,7 +7,7 @@
 
 VeskTronOne* VeskTronOne::cached(int index)
 {
-    auto* card = dynamic_cast<VeskTronOne*>(common().getTronNode(storedTrons().at(index).at("id").number()));
+    auto* card = dynamic_cast<VeskTronOne*>(common().getTronNode(storedTrons().at(index).at("id").id()));
     if (!card)
         return nullptr;
     card->setTronIndex(index);
@@ -46,7 +46,7 @@ void VeskTronOne::onEnter()
 void VeskTronOne::setTronIndex(int index)
 {
     mTronIndex = index;
-    mTronId = index < 0 ? -1 : storedTrons().at(index).at("id").number();
+    mTronId = index < 0 ? -1 : storedTrons().at(index).at("id").id();
 }
 
 void VeskTronOne::setTaps(const Tap& tap, const Tap& sell)

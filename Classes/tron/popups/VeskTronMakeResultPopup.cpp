@@ -33,7 +33,7 @@ void VeskTronMakeResultPopup::onDisassembleTronButtonClicked(Object*, ControlEve
 
 void VeskTronMakeResultPopup::send_A16101()
 {
-    requestTronSale(store("C16104.tron.id").number(), {this, &VeskTronMakeResultPopup::onRecvPacket});
+    requestTronSale(store("C16104.tron.id").id(), {this, &VeskTronMakeResultPopup::onRecvPacket});
 }
 
 void VeskTronMakeResultPopup::onRecvPacket(const Reply& reply)

@@ -87,7 +87,7 @@ int VeskTronSelect::guideScreen() const
 
 std::vector<int> VeskTronSelect::shownTrons() const
 {
-    return tronsForSlot(mSlotKind, mHeroIndex < 0 ? -1 : heroAt(mHeroIndex).at("id").number(), mSortMode);
+    return tronsForSlot(mSlotKind, mHeroIndex < 0 ? -1 : heroAt(mHeroIndex).at("id").id(), mSortMode);
 }
 
 void VeskTronSelect::updateSortIcon()

@@ -132,7 +132,10 @@ void VeskWarProcess::showNames()
     const bool swapped = mWarType == kWarLeagueReplay && mReplay.defenceReplay;
     const Side& player = swapped ? mEnemy : mOwn;
     const Side& other = swapped ? mOwn : mEnemy;
-    player.showName(levelText(store("info.level.cur")), ownEmpireName());
+    if (const JsonView owner(mReplay.leagueOwner); owner.empty())
+        player.showName(levelText(store("info.level.cur")), ownEmpireName());
+    else
+        player.showName(levelText(owner.at("level")), urlDecode(owner.at("name").text()));
 
     switch (mWarType) {
     case kWarAdventure:
@@ -226,6 +229,9 @@ void VeskWarProcess::placeFleets(int sideNumber, const std::vector<WarFleetEntry
     int race = store(sideNumber == 1 ? "info.user.r_id" : "C07100.init.target_info.t_race").integer();
     if (sideNumber == 2 && mWarType == kWarBreak)
         race = features::breakStageRace().value_or(race);
+    const JsonView attacker(mReplay.defenceReplay ? mReplay.league : mReplay.leagueOwner);
+    if (sideNumber == 1 && attacker.has("race"))
+        race = attacker("race").integer();
     for (int index = 0; index < static_cast<int>(fleets.size()); ++index) {
         const WarFleetEntry& entry = fleets[index];
         VeskWarProcessOne* slot = owner.fleets[index];

@@ -83,7 +83,7 @@ void VeskWarProcess::showResult()
     if (!popup) // the damage report knows the way out of every kind of battle
         popup = readFeaturePopup("ccb/VeskWarResultDamagePopup", runningScene());
     else if (isLeague())
-        features::setLeagueWarResult(popup, mReplay.league, mReplay.defenceReplay);
+        features::setLeagueWarResult(popup, mReplay);
     common().addModalPopup(popup);
 }
 
@@ -95,7 +95,7 @@ bool VeskWarProcess::playRepairs()
     const JsonView fleets = store("C07100.my_info.m_fleet");
     for (const JsonView repair : store("C07100.pair_list")) {
         for (int k = 0; k < std::min(fleets.size(), WarRecord::kSlots); ++k) {
-            if (fleets.at(k).at("id").number() != repair.at("id").number() || !mOwn.fleets[k])
+            if (fleets.at(k).at("id").id() != repair.at("id").id() || !mOwn.fleets[k])
                 continue;
             mOwn.fleets[k]->playRepairAni(repair.at("num").integer());
             any = true;

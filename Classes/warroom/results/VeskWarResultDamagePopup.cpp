@@ -48,7 +48,7 @@ void VeskWarResultDamagePopup::fill()
     // An old battle of the league has its own heroes, and no booster of today had a part in it.
     const bool oldBattle = mWarType == kWarLeagueReplay;
     for (const JsonView fleet : store("C07100.result.m_fleet")) {
-        VeskWarResultDamagePopupOne* row = rowOf(fleet("id").number());
+        VeskWarResultDamagePopupOne* row = rowOf(fleet("id").id());
         if (!row)
             continue;
         const Fleet own(formationRecordOf(mWarType), fleet("id").integer());
