@@ -19,12 +19,12 @@ constexpr struct {
     {1001, {.ap = 1, .gold = 3000, .mineral = 2000}},
     {1004, {.ap = 1, .item = kInvitation, .itemNumber = 1}},
     {1005, {.ap = 1, .gold = 10000}},
-    {1006, {.ap = 1, .gold = 3000, .mineral = 2000}},
+    {1006, {.ap = 10, .gold = 12000, .mineral = 6000}},
     {1009, {.ap = 2}},
-    {1010, {.ap = 1, .item = kInsight, .itemNumber = 100}},
+    {1010, {.ap = 1, .item = kInsight, .itemNumber = 1500}},
     {1011, {.item = kSmallCell, .itemNumber = 1}},
     {1012, {.ap = 1}},
-    {1014, {.ap = 2, .gold = 4000, .mineral = 3000}},
+    {1014, {.ap = 8, .gold = 4000, .mineral = 3000}},
     {1016, {.ap = 1}},
     {1018, {.crystal = 5}},
     {1019, {.ap = 2}},
@@ -68,7 +68,7 @@ void equipFor(Empire& empire, int64_t mission)
         replaceLostFleet(empire);
     if (mission == 1005)
         welcomeVisitors(empire);
-    else if ((mission == 1007 || mission == 1013) && !hasFreeHero(empire))
+    else if (mission >= 1006 && mission <= 1013 && !hasFreeHero(empire))
         empire["C16000"]["hero_list"].append(empire.recruit(kVolunteer, 1));
     else if (mission == 1014 && empire["new_planets"].empty())
         findPlanet(empire);

@@ -19,7 +19,7 @@ static PracticeReply nothingMore(Empire&, const PracticeRequest&)
 static PracticeReply coupon(Empire& empire, const PracticeRequest& request)
 {
     if (request.text("code") != "WELCOME")
-        return PracticeReply::refuse("239");
+        return PracticeReply::refuse("251");
     if (empire.has("coupon"))
         return PracticeReply::refuse("250");
     empire["coupon"] = request.text("code");
