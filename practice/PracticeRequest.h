@@ -10,7 +10,7 @@ struct PracticeRequest {
     std::string id;                            // "A16000", from the field "rc"
     std::string path;                          // "/veskglo_php/_content/mission_list.php", without doubled slashes
     std::map<std::string, std::string> fields; // of the query and of a posted form, decoded
-    std::string host;                          // "127.0.0.1:20080", as the client reached this server
+    std::string host;                          // how the client reaches this server: "127.0.0.1:20080/secret"
     bool posted = false;
 
     std::string text(const std::string& name) const

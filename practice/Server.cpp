@@ -11,6 +11,7 @@
 #include <deque>
 #include <map>
 #include <optional>
+#include <random>
 #include <sstream>
 #include <thread>
 
@@ -27,6 +28,16 @@ constexpr size_t kLargestHeader = 60'000; // the parser throws at a field of 64 
 constexpr auto kPatience = std::chrono::seconds(60);
 
 struct ChatSession;
+
+/// Begins every address, so that a web page in the player's browser can't guess one.
+std::string newSecret()
+{
+    std::random_device chance;
+    std::string secret = "/";
+    for (int part = 0; part < 4; ++part)
+        secret += format("%08x", chance());
+    return secret;
+}
 } // namespace
 
 /// What the connections share. All but the doors belongs to the server's thread.
@@ -37,6 +48,7 @@ struct PracticeServer::Inside {
     std::vector<std::unique_ptr<tcp::acceptor>> doors;
     std::thread thread;
     int firstPort = 0;
+    const std::string secret = newSecret();
 
     std::map<std::string, std::string> files;
     Mood mood = Mood::Helpful;
@@ -51,6 +63,15 @@ struct PracticeServer::Inside {
     {
         const auto found = sessions.find(session);
         return found == sessions.end() ? nullptr : found->second.lock();
+    }
+
+    /// Takes the secret off an address; false without it.
+    bool admits(std::string& target) const
+    {
+        if (!target.starts_with(secret))
+            return false;
+        target.erase(0, secret.size());
+        return true;
     }
 
     std::string answer(const RawRequest& request) const
@@ -134,7 +155,7 @@ struct Visit : std::enable_shared_from_this<Visit> {
     beast::flat_buffer buffer;
     std::optional<http::request_parser<http::string_body>> parser;
     http::response<http::string_body> response;
-    std::string bytes;
+    std::string target, bytes;
 
     void readNext()
     {
@@ -148,6 +169,10 @@ struct Visit : std::enable_shared_from_this<Visit> {
                     "HTTP/1.1 400 Bad Request\r\nContent-Length: 0\r\nConnection: close\r\n\r\n");
             if (error)
                 return;
+            self->target = std::string(self->parser->get().target());
+            const auto origin = self->parser->get()[http::field::origin]; // the game has none, a browser's script does
+            if (!self->inside.admits(self->target) || !origin.empty())
+                return self->sendAndHangUp("HTTP/1.1 403 Forbidden\r\nContent-Length: 0\r\nConnection: close\r\n\r\n");
             if (beast::websocket::is_upgrade(self->parser->get()) && self->inside.mood == PracticeServer::Mood::Helpful)
                 std::make_shared<ChatSession>(self->inside, self->stream.release_socket())->start(self->parser->get());
             else
@@ -165,21 +190,34 @@ struct Visit : std::enable_shared_from_this<Visit> {
             return sendAndHangUp(std::string("\x00\xff\x1b no protocol of yours \r\n\r\n\xc3\x28", 30));
 
         const auto& request = parser->get();
-        std::string body = mood == Mood::Busy ? "" : inside.answer({std::string(request.target()), request.body()});
+        std::string body = mood == Mood::Busy ? "" : inside.answer({target, request.body()});
         const auto status = mood == Mood::Busy ? http::status::service_unavailable
                             : body.empty()     ? http::status::not_found
                                                : http::status::ok;
         response = {status, request.version(), std::move(body)};
         response.keep_alive(request.keep_alive());
         response.prepare_payload();
-        if (mood == Mood::Breaking) {
-            const std::string whole = (std::ostringstream() << response).str();
-            return sendAndHangUp(whole.substr(0, whole.size() - (response.body().size() + 1) / 2));
+        if (mood == Mood::Breaking || mood == Mood::Dripping) {
+            bytes = (std::ostringstream() << response).str();
+            if (mood == Mood::Dripping)
+                return drip(0);
+            return sendAndHangUp(bytes.substr(0, bytes.size() - (response.body().size() + 1) / 2));
         }
         if (mood != Mood::Late)
             return sendResponse();
         wait.expires_after(inside.delay);
         wait.async_wait([self = shared_from_this()](error_code) { self->sendResponse(); });
+    }
+
+    void drip(size_t at)
+    {
+        wait.expires_after(inside.delay);
+        wait.async_wait([self = shared_from_this(), at](error_code) {
+            error_code error;
+            asio::write(self->stream.socket(), asio::buffer(self->bytes.data() + at, 1), error);
+            if (!error && at + 1 < self->bytes.size())
+                self->drip(at + 1);
+        });
     }
 
     void sendResponse()
@@ -264,7 +302,7 @@ int PracticeServer::port() const
 
 std::string PracticeServer::address() const
 {
-    return "http://127.0.0.1:" + std::to_string(port());
+    return "http://127.0.0.1:" + std::to_string(port()) + mInside->secret;
 }
 
 void PracticeServer::serve(const std::string& path, std::string content)

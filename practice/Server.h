@@ -33,8 +33,9 @@ public:
 
     /// Opens a port, 0 any free one; false when it's taken. Each port serves everything; the chat has a fixed one.
     bool listen(int port = 0);
-    /// The port opened first, and its address: "http://127.0.0.1:20080".
+    /// The port opened first.
     int port() const;
+    /// "http://127.0.0.1:PORT/SECRET": nothing is answered whose address begins otherwise, nor any web page's script.
     std::string address() const;
 
     /// Hands out these bytes under a path, whatever query follows it: packages, version files, pages.
@@ -54,6 +55,7 @@ public:
         Refusing, // hangs up without a word
         Busy,     // status 503
         Late,     // answers after `milliseconds`
+        Dripping, // sends the answer's bytes one by one, each after `milliseconds`
         Breaking, // hangs up in the middle of the answer
         Confused, // answers with bytes that are no HTTP
     };

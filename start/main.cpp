@@ -162,7 +162,7 @@ int main(int count, char** words)
         std::fprintf(stderr, "The practice server finds no free port.\n");
         return 1;
     }
-    host = "127.0.0.1:" + std::to_string(server.port());
+    host = server.address().substr(std::string_view("http://").size());
     setPracticeServer(server.address());
     desktopPhone().friendList = DesktopPhone::friendsWithPicturesAt(server.address());
     server.setListener(std::make_shared<PracticeChat>(std::bind_front(&PracticeServer::send, &server),

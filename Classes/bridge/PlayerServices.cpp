@@ -1,5 +1,6 @@
 // The services of the platform module that depend on who is signed in.
 
+#include "bridge/Receipts.h"
 #include "bridge/VeskModuleManager.h"
 #include "core/Format.h"
 #include "core/OwnEmpire.h"
@@ -49,6 +50,7 @@ void VeskPlatformModule::buyItem(int itemCode, bool flag)
     const auto field = [itemCode](const char* name) { return DataMarket::getDataByCode(itemCode, name); };
     const auto digits = [](const char* path) { return std::to_string(store(path).number()); };
     const int market = getMarketType();
+    receipts::rememberBuyer(itemCode);
     if (market == kMarketQsdk) {
         traceLine("buyItem market type = MARKET_QSDK");
         java().call("javaQsdkPay",

@@ -5,6 +5,11 @@
 /// What the phone's store hands over once the player has paid goes to the game server, which delivers.
 namespace receipts
 {
+/// A purchase begins: what the store hands over for it, however late, is for the empire that is played now.
+void rememberBuyer(int itemCode);
+/// An empire enters the game: what waits for it is sent.
+void deliverWaiting();
+
 void fromGooglePlay(const std::string& receipt, const std::string& mac, int itemCode, const std::string& sign,
                     const std::string& rec);
 void fromAmazon(int itemCode, const std::string& receipt, const std::string& userId);

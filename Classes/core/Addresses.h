@@ -8,5 +8,5 @@ enum class Server { Login, TestLogin, StatusPage, PatchHost, Announcements, Comm
 std::string addressOf(Server server);
 /// The chat of the game server at this address.
 std::string chatAddressOf(const std::string& address);
-/// "http://127.0.0.1:PORT"
+/// "http://127.0.0.1:PORT/SECRET"
 void setPracticeServer(const std::string& base);

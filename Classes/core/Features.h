@@ -37,6 +37,8 @@ Node* makeTutorialMissionInfo();
 
 // Battle
 void showBreakRetry();
+/// A package may have brought other ones.
+void forgetBattleEffects();
 
 // Shop
 /// False when no shop opens.

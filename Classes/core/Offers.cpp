@@ -90,6 +90,8 @@ void VeskCommon::showBuyPopupCallback(Node*, int code)
         TabView::active()->onTab2Clicked(nullptr, ControlEvent::None);
         return;
     }
+    if (inShop) // one shop is enough: each further one would be a page more to leave
+        director().pop();
     inShop |= features::pushShop(code);
 }
 
@@ -270,5 +272,7 @@ void VeskCommon::onRecvPacket(const Reply& reply)
         reply.keep();
     } else if (reply.is("C12820")) {
         features::receiveShopPrices(reply);
+    } else if (reply.request() == "A12820" && rechargeCode != 0) {
+        waitQsdkRecharge(rechargeCode, 0);
     }
 }

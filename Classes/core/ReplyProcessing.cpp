@@ -3,6 +3,7 @@
 
 #include "core/Features.h"
 #include "core/HttpGet.h"
+#include "core/Purchases.h"
 #include "core/Tags.h"
 #include "core/VeskCommon.h"
 #include "core/VeskPlatformModule.h"
@@ -82,6 +83,11 @@ std::string bodyText(const HttpResponse& response)
 }
 } // namespace
 
+bool endsPurchase(const Reply& reply)
+{
+    return isOneOf(reply.error(), {"999", "103", "147"}) && isOneOf(reply.id(), {"C12700", "C12710"});
+}
+
 bool HttpGet::processCommon(const HttpResponse& response, const SendOptions& options, Reply& reply)
 {
     mBreakRetry = options.breakRetry;
@@ -150,7 +156,7 @@ void HttpGet::showError(const std::string& code, const Reply& reply)
         mNeedsRefresh = true;
         commonPopup1(errorText(code), "", nullptr, tags::kServerError);
     } else {
-        if (isOneOf(code, {"999", "103", "147"}) && isOneOf(reply.id(), {"C12700", "C12710"}))
+        if (endsPurchase(reply))
             VeskPlatformModule::getInstance()->moduleFunc("javaIapBuyFinish");
         mNeedsRefresh = code == "157";
         Popup1Full* dialog = commonErrorPopup1(code);

@@ -4,12 +4,15 @@
 #include "bases/Fill.h"
 #include "core/DailyAllowance.h"
 #include "core/Format.h"
+#include "core/Purchases.h"
 #include "core/Requests.h"
 #include "core/VeskCommon.h"
 #include "data/Terms.h"
 #include "engine/drawing/Label.h"
 #include "engine/services/Log.h"
 #include "engine/services/Settings.h"
+
+#include <deque>
 
 // --- Countdown ---
 
@@ -43,9 +46,15 @@ void VeskCommon::showWaitTime(int seconds)
 
 // --- A purchase whose crystals are still on their way ---
 
+static std::deque<std::pair<int, int>> nextRecharges; // codes and tries
+
 void VeskCommon::waitQsdkRecharge(int code, int tries)
 {
     if (code >= 1 && tries >= 1) {
+        if (rechargeCode != 0) {
+            nextRecharges.emplace_back(code, tries);
+            return;
+        }
         rechargeCode = code;
         rechargeTries = tries;
         for (const JsonView price : store("C12820.price_list"))
@@ -61,6 +70,15 @@ void VeskCommon::waitQsdkRecharge(int code, int tries)
     mainScheduler().once(Callback<float>(this, &VeskCommon::rechargeStep), 1.5f);
 }
 
+void waitForNextRecharge()
+{
+    if (nextRecharges.empty())
+        return;
+    const auto [code, tries] = nextRecharges.front();
+    nextRecharges.pop_front();
+    common().waitQsdkRecharge(code, tries);
+}
+
 /// False when there is none left.
 bool VeskCommon::countRechargeTry()
 {
@@ -68,6 +86,7 @@ bool VeskCommon::countRechargeTry()
         return true;
     rechargeCode = rechargeTries = rechargeBuy = 0;
     commonErrorPopup1("926");
+    waitForNextRecharge();
     return false;
 }
 

@@ -1,11 +1,14 @@
 // A training takes three steps: what it would take, its popup, and the training itself with its result.
 
+#include "bases/Reward.h"
 #include "core/Format.h"
 #include "core/HttpGet.h"
 #include "core/VeskCommon.h"
 #include "core/VeskSound.h"
+#include "data/DataSkill.h"
 #include "data/Terms.h"
 #include "hero/HeroPopup.h"
+#include "hero/HeroRecord.h"
 #include "kv/Popup2Full.h"
 #include "popups/VeskActionPopup.h"
 
@@ -147,8 +150,16 @@ void VeskHeroManage::showHeroSkillEnhancePopup()
 
 void VeskHeroManage::showHeroSkillEnhanceConfirmPopup()
 {
-    if (Popup2Full* dialog = commonPopup2({.owner = this, .body = term("popup_skill_promote")}))
-        dialog->setButton0KCallback(this, &VeskHeroManage::send_A16015);
+    Popup2Full* dialog = commonPopup2({.owner = this, .body = term("popup_skill_promote")});
+    if (!dialog)
+        return;
+    dialog->setButton0KCallback(this, &VeskHeroManage::send_A16015);
+    const int skill = heroAt(heroIndexOf(mHeroId)).at("skill_id").integer();
+    dialog->setCostText(term("cost"));
+    dialog->setCost(0, goldCost(DataSkill::getAdvSkillCost(skill)));
+    dialog->setCost(
+        1, costOf({Reward::Item, DataSkill::getAdvSkillAdvItemNum(skill), DataSkill::getAdvSkillAdvItemID(skill)},
+                  "C16011.inventory"));
 }
 
 // --- Experience: the result comes first, so that the level-ups can follow it ---
@@ -181,9 +192,5 @@ void VeskHeroManage::onRecvExperience(const Reply& reply)
     reply.keep();
     mCloseMenuOnRefresh = true;
     common().disableTouchForAWhile();
-    // The notices have begun already; where there were none, their end has passed too.
-    if (common().hasPopupExceptTag(mTrainingMenu ? mTrainingMenu->tag() : 0))
-        common().setPostProcessCallback({this, &VeskHeroManage::send_A16000});
-    else
-        send_A16000();
+    common().afterNotices({this, &VeskHeroManage::send_A16000});
 }

@@ -11,15 +11,19 @@
 #include <sys/stat.h>
 #include <unzip.h>
 
+#include <algorithm>
 #include <chrono>
 #include <cstdio>
+#include <cstdlib>
 #include <filesystem>
 #include <memory>
 
 namespace
 {
 constexpr const char* kPackageName = "package.part";
-constexpr int kVersionSeconds = 15, kStalledSeconds = 30;
+constexpr int kVersionSeconds = 15;
+constexpr int kSlowSeconds = 30;           // unless the settings say otherwise
+constexpr long kSlowestBytesASecond = 500; // a poor mobile network still manages this
 constexpr int kChunk = 8192;
 constexpr mode_t kFolderRights = 0755;
 constexpr size_t kLongestName = 511;
@@ -77,7 +81,8 @@ VeskAssetsManager::VeskAssetsManager(std::string packageAddress, std::string ver
     : mPackageAddress(std::move(packageAddress)), mVersionAddress(std::move(versionAddress)),
       mVersionKey(std::move(versionKey)), mFolder(std::move(folder)),
       mLargestPackage(limit("largest_package_mb", kPackageMegabytes)),
-      mLargestUnpacked(limit("largest_unpacked_mb", kUnpackedMegabytes))
+      mLargestUnpacked(limit("largest_unpacked_mb", kUnpackedMegabytes)),
+      mSlowSeconds(settings().number("slow_download_seconds", kSlowSeconds))
 {
     if (mFolder.empty() || mFolder.back() != '/')
         mFolder += '/';
@@ -108,6 +113,12 @@ bool VeskAssetsManager::isAnyAtWork()
     return atWork > 0;
 }
 
+int VeskAssetsManager::versionIn(const std::string& text)
+{
+    constexpr size_t kLongest = 16; // with the line's end
+    return text.size() > kLongest ? 0 : std::max(std::atoi(text.c_str()), 0);
+}
+
 // --- Main thread ---
 
 bool VeskAssetsManager::checkUpdate()
@@ -115,7 +126,7 @@ bool VeskAssetsManager::checkUpdate()
     if (mVersionAddress.empty())
         return false;
     const HttpResponse response = fetchNow(mVersionAddress, mConnectSeconds, kVersionSeconds);
-    if (!response.succeeded) {
+    if (!response.succeeded || versionIn(response.body) == 0) {
         post({Message::Failed, kNetwork});
         return false;
     }
@@ -224,8 +235,8 @@ bool VeskAssetsManager::download()
         curl_easy_setopt(handle, CURLOPT_FAILONERROR, 1L);
         curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
         curl_easy_setopt(handle, CURLOPT_CONNECTTIMEOUT, static_cast<long>(mConnectSeconds));
-        curl_easy_setopt(handle, CURLOPT_LOW_SPEED_LIMIT, 1L);
-        curl_easy_setopt(handle, CURLOPT_LOW_SPEED_TIME, static_cast<long>(kStalledSeconds));
+        curl_easy_setopt(handle, CURLOPT_LOW_SPEED_LIMIT, kSlowestBytesASecond);
+        curl_easy_setopt(handle, CURLOPT_LOW_SPEED_TIME, static_cast<long>(mSlowSeconds));
         curl_easy_setopt(handle, CURLOPT_NOPROGRESS, 0L);
         curl_easy_setopt(handle, CURLOPT_XFERINFODATA, this);
         curl_easy_setopt(handle, CURLOPT_XFERINFOFUNCTION, &VeskAssetsManager::onTransfer);

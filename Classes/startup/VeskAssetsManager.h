@@ -37,6 +37,8 @@ public:
     bool checkUpdate();
     void deleteVersion();
 
+    /// The number that a version file holds; 0 for anything else.
+    static int versionIn(const std::string& text);
     /// Some package is on its way: whoever runs the clock by hand lets real time pass.
     static bool isAnyAtWork();
     /// The folder with everything in it. Refuses whatever lies outside the writable folder.
@@ -62,6 +64,7 @@ private:
     std::string mFolder, mVersion, mPackageFile;
     int mConnectSeconds = 0;
     const int64_t mLargestPackage, mLargestUnpacked; // bytes
+    const int mSlowSeconds;
 
     Weak<Object> mDelegateOwner;
     VeskAssetsManagerDelegateProtocol* mDelegate = nullptr;

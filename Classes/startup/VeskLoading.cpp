@@ -14,10 +14,12 @@
 #include "engine/services/Http.h"
 #include "engine/services/Log.h"
 #include "engine/services/Settings.h"
+#include "engine/time/Scheduler.h"
 #include "kv/Popup1Full.h"
 
 #include <algorithm>
-#include <cstdlib>
+#include <cstdio>
+#include <filesystem>
 
 namespace
 {
@@ -32,6 +34,8 @@ constexpr const char* kEditionFolder = "android/";
 constexpr const char* kFolders[] = {"extension_dir/", "patch_dir/"};
 constexpr const char* kVersionKeys[] = {"current-version-code-0", "current-version-code-1"};
 constexpr const char* kPackages[] = {"expansion", "patch"};
+/// Set while the game runs on content from packages that hasn't led to the title yet.
+constexpr const char* kOnTrial = "packages_on_trial";
 
 std::string stageAddress(int stage, const char* ending)
 {
@@ -73,6 +77,21 @@ void searchPackagesFirst(bool withEdition)
     }
     files().setSearchPaths(paths);
 }
+
+void setOnTrial(bool onTrial)
+{
+    settings().setFlag(kOnTrial, onTrial);
+    settings().flush();
+}
+
+/// From now on only what was shipped counts; the next start fetches the packages anew.
+void distrustPackages()
+{
+    std::error_code error;
+    for (const char* folder : kFolders)
+        std::filesystem::remove(files().writablePath() + folder + kMarker, error);
+    files().contentChanged();
+}
 } // namespace
 
 // --- The scene ---
@@ -84,6 +103,9 @@ Scene* VeskLoading::scene()
 
 bool VeskLoading::init()
 {
+    if (settings().flag(kOnTrial)) // the last start crashed or hung
+        distrustPackages();
+    setOnTrial(true);
     searchPackagesFirst(false); // what an earlier patch brought already wins while this scene runs
     Node* layout = readLayout(kLayout, this);
     if (!dynamic_cast<VeskLoadingLayer*>(layout)) { // without it, no better package could ever be fetched
@@ -159,6 +181,7 @@ void VeskLoadingLayer::timelineEnded(const std::string& name)
 
 void VeskLoadingLayer::checkNetwork()
 {
+    setOnTrial(false); // from here on the start may take long, and the player may end it
     if (VeskPlatformModule::getInstance()->isNetworkConnected()) {
         goPatchScreen();
         return;
@@ -206,6 +229,7 @@ void VeskLoadingLayer::nextStage()
 
 void VeskLoadingLayer::emptyFolder(Stage& stage)
 {
+    std::remove((stage.folder + kMarker).c_str()); // first: no part of the package may count as whole
     VeskAssetsManager::removeDirectoryAndFile(stage.folder);
     VeskAssetsManager::createDirectory(stage.folder);
     files().contentChanged();
@@ -232,17 +256,16 @@ bool VeskLoadingLayer::preCheckUpdate()
         showUnreachable(response.hostUnknown);
         return false;
     }
-    const int offered = std::atoi(response.body.c_str());
+    const int offered = VeskAssetsManager::versionIn(response.body);
     if (offered < 1)
         return false;
-    if (mStage == kPatch) {
-        if (installed > kWholeVersion || kBuiltInVersion > kWholeVersion) {
-            emptyFolder(stage);
-            return true;
-        }
-        if ((offered - installed > kLargestJump && installed != 0) || offered - kBuiltInVersion > kLargestJump)
-            return false;
+    if (mStage == kPatch && (installed > kWholeVersion || kBuiltInVersion > kWholeVersion)) {
+        emptyFolder(stage);
+        return true;
     }
+    // No later version could replace one that is far too high.
+    if ((offered - installed > kLargestJump && installed != 0) || offered - kBuiltInVersion > kLargestJump)
+        return false;
     if (kBuiltInVersion >= offered) {
         emptyFolder(stage);
         return false;
@@ -311,6 +334,7 @@ void VeskLoadingLayer::finish()
     for (const Stage& stage : mStageData)
         if (stage.isSound)
             files().write(stage.folder + kMarker, "success");
+    setOnTrial(true);
     searchPackagesFirst(true);
 
     common().loadingFinished = true;
@@ -332,6 +356,7 @@ bool VeskLoadingLayer::preloadResource()
     VeskSound::getInstance()->init();
     common().loadCommonPopup();
     common().loadCommonCCBData();
+    features::forgetBattleEffects();
     features::startTutorialGuide();
     mPreloaded = true;
     settings().setText("candidateUid", "");
@@ -341,10 +366,18 @@ bool VeskLoadingLayer::preloadResource()
 
 void VeskLoadingLayer::goTitle()
 {
+    constexpr float kFirstFrames = 0.2f;
     if (std::exchange(mLeaving, true))
         return;
-    if (Node* title = readLayout("ccb/VeskTitle", this))
+    Node* title = readLayout("ccb/VeskTitle", this);
+    if (!title) {
+        distrustPackages();
+        searchPackagesFirst(true);
+        title = readLayout("ccb/VeskTitle", this);
+    }
+    if (title)
         director().replace(Scene::holding(title));
+    mainScheduler().once(Callback<float>(&common(), [](float) { setOnTrial(false); }), kFirstFrames);
 }
 
 void VeskLoadingLayer::endGame()

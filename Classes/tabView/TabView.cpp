@@ -100,6 +100,18 @@ Button* TabView::getTabButton(int index) const
     return index >= 0 && index < kTabs ? mTab[index].get() : nullptr;
 }
 
+void TabView::renamePage(const Node* page, const std::string& title)
+{
+    Tab* tab = current();
+    if (!tab)
+        return;
+    for (Page& one : tab->pages)
+        if (one.node == page)
+            one.title = title;
+    if (!tab->pages.empty())
+        setText(mTabSubTitle, tab->pages.back().title);
+}
+
 void TabView::setNewChild(const std::string& title, Node* page)
 {
     Tab* tab = current();

@@ -1,5 +1,6 @@
 // From the list of servers into the game, or to the founding of an empire.
 
+#include "bridge/Receipts.h"
 #include "bridge/VeskModuleManager.h"
 #include "core/Addresses.h"
 #include "core/Features.h"
@@ -67,6 +68,12 @@ void VeskTitle::selectServer(const JsonView& list, int index)
         offerNewEmpire();
 }
 
+/// After a pause the game asks how its empire does: not that of an earlier sign-in.
+void VeskTitle::forgetEmpire()
+{
+    storeTree()["login"].removeMember("empire_id");
+}
+
 // --- With an empire ---
 
 void VeskTitle::requestEmpireInfo(int64_t empireId)
@@ -121,6 +128,7 @@ void VeskTitle::goVeskGameMain()
     tracking().setUserLevel(store("info.level.cur").integer());
     platformModule().setAnalyticUserInfo();
     VeskSound::getInstance()->nativePlayBGM("sound_bgm", true);
+    receipts::deliverWaiting();
     if (auto* scene = create<VeskMainScene>())
         director().replace(scene);
     else
@@ -131,6 +139,7 @@ void VeskTitle::goVeskGameMain()
 
 void VeskTitle::offerNewEmpire()
 {
+    forgetEmpire();
     checkServerCreateEmpire() ? playOpeningVideo() : showEmpireErrorPopup();
 }
 

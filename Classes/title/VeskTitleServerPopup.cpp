@@ -11,6 +11,7 @@
 namespace
 {
 constexpr int kClosedStatus = 2;
+constexpr int kMostServers = 200; // of those that the login server names
 constexpr float kGap = 12, kCentringSeconds = 0.15f;
 } // namespace
 
@@ -61,7 +62,7 @@ void VeskTitleServerPopup::createList()
     mOrderMap.clear();
     mScroll->removeAllChildren();
     const JsonView list(mServerListValue);
-    for (int index = 0; index < list.size(); ++index) {
+    for (int index = 0; index < std::min(list.size(), kMostServers); ++index) {
         const JsonView server = list.at(index);
         if (server.at("empire_id").id() > 0 || Terms::isValidServerLang(server.at("id").integer()))
             addRow(server, index);

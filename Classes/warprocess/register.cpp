@@ -1,8 +1,10 @@
 #include "core/AtStart.h"
+#include "core/Features.h"
 #include "engine/layouts/Layout.h"
 #include "warprocess/actors/VeskBufShield.h"
 #include "warprocess/screen/VeskWarProcess.h"
 #include "warprocess/screen/VeskWarTest.h"
+#include "warprocess/timeline/VeskWarCustomData.h"
 
 namespace
 {
@@ -15,3 +17,8 @@ const AtStart kBattle([] {
     registerLayoutClass<VeskWarTest>("VeskWarTest");
 });
 } // namespace
+
+void features::forgetBattleEffects()
+{
+    VeskWarCustomData::destroyInstance();
+}

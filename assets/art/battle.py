@@ -142,6 +142,7 @@ WAVES, MONSTERS = 38, 37
 HULL_SHEETS = {1: 31, 2: 33, 3: 35}
 # Where the five ships of the own side stand, the first of which is the last to go; the enemy's are turned round.
 WEDGE = [(18, 0), (-44, 26), (16, -40), (-66, -24), (62, 30)]
+FLAGSHIPS = {"lioness": 13, "longbow": 12, "bulwark": 14, "dawn": 11}   # of the heroes who have one, and their hulls
 SIZES = {1: (0.95, 0.75), 2: (1.05, 0.74), 3: (1.15, 0.70), 4: (1.25, 0.66)}   # of the first ship, and of the others
 
 
@@ -161,10 +162,12 @@ def piece(key, batch, **more):
 WAVE = piece("fleetwave", WAVES, state=-1, scale=-1, loop=1, per=0.9, alphato=0)
 
 
-def fleet_look(race, side, kind):
+def fleet_look(race, side, kind, flagship=None):
     """Each ship twice: the entry with "def" 1 is never drawn, but counted."""
     turn, (first, other) = 1 if side == 1 else -1, SIZES[kind % 10]
-    ships = [piece("r%dt%ds%d" % (race, kind, side), HULL_SHEETS[race], idx=number, rx=turn * x, ry=turn * y, scale=first if number == 1 else other)
+    hull = lambda number: "r%dt%ds%d" % (race, flagship if flagship and number == 1 else kind, side)
+    first = 2.1 if flagship else first
+    ships = [piece(hull(number), HULL_SHEETS[race], idx=number, rx=turn * x, ry=turn * y, scale=first if number == 1 else other)
              for number, (x, y) in enumerate(WEDGE, 1)]
     ships.sort(key=lambda ship: -ship["ry"])    # the nearest is drawn last
     return ships + [{**ship, "def": 1} for ship in ships] + [WAVE]
@@ -185,6 +188,8 @@ def looks(_):
             for kind in SIZES:
                 made["fleet-r%d-s%d-1%d00" % (race, side, kind)] = fleet_look(race, side, kind)
                 made["fleet-r%d-s%d-1%d11" % (race, side, kind)] = fleet_look(race, side, 10 + kind)
+            for name, hull in FLAGSHIPS.items():
+                made["fleet-r%d-s%d-%s" % (race, side, name)] = fleet_look(race, side, 1, flagship=hull)
     root = ElementTree.Element("eff_fleet")
     for key, pieces in made.items():
         effect = ElementTree.SubElement(root, "eff", id=key)

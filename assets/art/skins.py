@@ -68,7 +68,7 @@ def basic():
 @sheet("skin/ui_comp_overlay_1")
 def overlay():
     """Tinted with the colour of the player's race."""
-    return {"dark_cp-deco-grid-light.png": grid(64, 0.9, 0.5, 1, "#8d99a6")}
+    return {"dark_cp-deco-grid-light.png": grid(64, 0.62, 0.4, 0.9, "#8d99a6")}
 
 
 @sheet("skin/ui_comp_overlaydark_1")

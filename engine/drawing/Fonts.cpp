@@ -15,11 +15,27 @@
 
 namespace
 {
-/// Where the fonts are: what ships with the game, a Linux desktop, a phone. Each holds all five scripts.
-constexpr const char* kFiles[][3] = {
-    {"fonts/regular.ttf", "/usr/share/fonts/opentype/noto/NotoSansCJK-Regular.ttc",
-     "/system/fonts/NotoSansCJK-Regular.ttc"},
-    {"fonts/bold.ttf", "/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc", "/system/fonts/NotoSansCJK-Bold.ttc"},
+/// Regular and bold, each character from the first that has it: what ships with the game, a Linux desktop, a phone.
+/// Latin, Cyrillic, Chinese, Japanese and Korean come first; players chat in more.
+constexpr const char* kFiles[][2] = {
+    {"fonts/regular.ttf", "fonts/bold.ttf"},
+    {nullptr, "/usr/share/fonts/truetype/play/Play-Bold.ttf"},
+    {"/usr/share/fonts/opentype/noto/NotoSansCJK-Regular.ttc", "/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc"},
+    {"/system/fonts/NotoSansCJK-Regular.ttc", "/system/fonts/NotoSansCJK-Bold.ttc"},
+    {"/usr/share/fonts/truetype/noto/NotoSans-Regular.ttf", "/usr/share/fonts/truetype/noto/NotoSans-Bold.ttf"},
+    {"/usr/share/fonts/truetype/noto/NotoSansThai-Regular.ttf", "/usr/share/fonts/truetype/noto/NotoSansThai-Bold.ttf"},
+    {"/usr/share/fonts/truetype/noto/NotoSansArabic-Regular.ttf",
+     "/usr/share/fonts/truetype/noto/NotoSansArabic-Bold.ttf"},
+    {"/usr/share/fonts/truetype/noto/NotoSansHebrew-Regular.ttf",
+     "/usr/share/fonts/truetype/noto/NotoSansHebrew-Bold.ttf"},
+    {"/usr/share/fonts/truetype/noto/NotoSansDevanagari-Regular.ttf",
+     "/usr/share/fonts/truetype/noto/NotoSansDevanagari-Bold.ttf"},
+    {"/usr/share/fonts/truetype/ancient-scripts/Symbola_hint.ttf",
+     "/usr/share/fonts/truetype/ancient-scripts/Symbola_hint.ttf"}, // emoji
+    {"/system/fonts/Roboto-Regular.ttf", "/system/fonts/Roboto-Bold.ttf"},
+    {"/system/fonts/NotoSansThai-Regular.ttf", "/system/fonts/NotoSansThai-Bold.ttf"},
+    {"/system/fonts/NotoNaskhArabic-Regular.ttf", "/system/fonts/NotoNaskhArabic-Bold.ttf"},
+    {"/system/fonts/NotoSansDevanagari-Regular.ttf", "/system/fonts/NotoSansDevanagari-Bold.ttf"},
 };
 constexpr int kMeasureSize = 1000;
 /// Glyphs are drawn this much wider and then averaged: that places them to a quarter of a pixel and leaves their
@@ -42,6 +58,13 @@ TTF_Font* openFont(const std::string& path, int points)
     if (bytes.empty())
         return TTF_OpenFont(path.c_str(), points);
     return TTF_OpenFontRW(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), 1, points);
+}
+
+/// Tells others how to look and has no look of its own: directions, joiners, the variants and skin tones of emoji.
+bool isUnseen(char32_t c)
+{
+    return (c >= 0x200b && c <= 0x200f) || (c >= 0x202a && c <= 0x202e) || (c >= 0x2060 && c <= 0x2069) ||
+           (c >= 0xfe00 && c <= 0xfe0f) || c == 0xfeff || (c >= 0x1f3fb && c <= 0x1f3ff);
 }
 
 /// How much of each pixel is covered, 0..255.
@@ -155,9 +178,9 @@ Fonts::Typeface& Fonts::open(Face face)
         return typeface;
     if (!TTF_WasInit())
         TTF_Init();
-    for (const char* name : kFiles[face]) {
-        const std::string path = files().resolve(name);
-        if (!files().exists(path))
+    for (const auto& names : kFiles) {
+        const std::string path = names[face] ? files().resolve(names[face]) : "";
+        if (path.empty() || !files().exists(path))
             continue;
         if (TTF_Font* font = openFont(path, kMeasureSize)) {
             TTF_SetFontHinting(font, TTF_HINTING_NONE);
@@ -167,7 +190,7 @@ Fonts::Typeface& Fonts::open(Face face)
             if (drawing)
                 TTF_SetFontHinting(drawing, TTF_HINTING_LIGHT);
         } else {
-            logLine("The font %s can't be read", name);
+            logLine("The font %s can't be read", names[face]);
         }
     }
     if (typeface.files.empty())
@@ -189,6 +212,8 @@ float Fonts::advance(Face face, char32_t character)
     auto& advances = mFaces[face].advances;
     if (const auto known = advances.find(character); known != advances.end())
         return known->second;
+    if (isUnseen(character))
+        return advances[character] = 0;
     int width = kMeasureSize / 2;
     if (const File* file = fileWith(face, character))
         TTF_GlyphMetrics32(file->measures, character, nullptr, nullptr, nullptr, nullptr, &width);
@@ -206,7 +231,7 @@ const Glyph& Fonts::glyph(const Look& look, char32_t character, int phase)
 
 Glyph Fonts::draw(const Look& look, char32_t character, int phase)
 {
-    File* file = fileWith(look.face, character);
+    File* file = isUnseen(character) ? nullptr : fileWith(look.face, character);
     if (!file || !file->draws || look.size <= 0)
         return {};
     if (std::exchange(file->size, look.size) != look.size)

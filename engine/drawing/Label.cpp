@@ -2,6 +2,7 @@
 
 #include "engine/drawing/LineBreaker.h"
 #include "engine/drawing/Renderer.h"
+#include "engine/drawing/Scripts.h"
 
 namespace
 {
@@ -33,9 +34,10 @@ Label::Label(const std::string& text, float fontSize) : Label()
 
 void Label::setText(const std::string& text)
 {
+    constexpr size_t kMostBytes = 20'000; // longer than any screen's; a server may send megabytes
     if (text == mText && !mLines.empty())
         return;
-    mText = text;
+    mText = text.substr(0, kMostBytes);
     layOut();
 }
 
@@ -96,10 +98,10 @@ void Label::layOut()
     mLines.clear();
     float widest = 0;
     if (!mText.empty())
-        for (const std::u32string& characters : brokenIntoLines(charactersOf(mText), mDimensions.width, advance)) {
+        for (const std::u32string& characters : brokenIntoLines(joined(charactersOf(mText)), mDimensions.width, advance)) {
             Line& line = mLines.emplace_back();
             line.letters.reserve(characters.size());
-            for (const char32_t character : characters) {
+            for (const char32_t character : leftToRight(characters)) {
                 line.letters.push_back({character, line.width});
                 line.width += advance(character);
             }

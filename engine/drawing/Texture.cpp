@@ -24,19 +24,34 @@ int64_t timeOf(const std::string& file)
     return error ? 0 : static_cast<int64_t>(time.time_since_epoch().count());
 }
 
-/// A PNG tells its size in its first bytes; nothing more is needed while nothing is drawn.
-Size sizeFromHeader(const std::string& file)
+/// Of a PNG or JPEG, from its first bytes: a few of them can ask for gigabytes of pixels. Empty for any other file.
+Size sizeFromHeader(SDL_RWops* source)
 {
-    unsigned char head[24] = {};
-    SDL_RWops* source = SDL_RWFromFile(file.c_str(), "rb");
-    if (!source)
+    uint8_t head[24] = {};
+    const auto read = [&](int64_t from, size_t count) {
+        return SDL_RWseek(source, from, RW_SEEK_SET) == from && SDL_RWread(source, head, 1, count) == count;
+    };
+    const auto number = [&](int at) { return head[at] << 8 | head[at + 1]; };
+    if (read(0, 24) && std::memcmp(head, "\x89PNG\r\n\x1a\n", 8) == 0 && std::memcmp(head + 12, "IHDR", 4) == 0)
+        return {number(16) * 65536.0f + number(18), number(20) * 65536.0f + number(22)};
+    if (head[0] != 0xff || head[1] != 0xd8)
         return {};
-    const size_t got = SDL_RWread(source, head, 1, sizeof(head));
-    SDL_RWclose(source);
-    if (got != sizeof(head) || std::memcmp(head, "\x89PNG\r\n\x1a\n", 8) != 0 || std::memcmp(head + 12, "IHDR", 4) != 0)
-        return {};
-    auto number = [&](int at) { return static_cast<float>(head[at + 1] << 16 | head[at + 2] << 8 | head[at + 3]); };
-    return {number(16), number(20)};
+    for (int64_t part = 2; read(part, 9) && head[0] == 0xff; part += 2 + number(2)) {
+        const int kind = head[1];
+        if (kind >= 0xc0 && kind <= 0xcf && kind != 0xc4 && kind != 0xc8 && kind != 0xcc) // the frame's header
+            return {static_cast<float>(number(7)), static_cast<float>(number(5))};
+        if (kind < 0xc0 || (kind >= 0xd0 && kind <= 0xd9)) // these have no length
+            return {};
+    }
+    return {};
+}
+
+/// Larger ones than any screen needs count as broken, wherever they come from.
+bool isFit(Size size)
+{
+    constexpr float kLongestSide = 4096, kMostPixels = 4 << 20;
+    return size.width >= 1 && size.height >= 1 && std::max(size.width, size.height) <= kLongestSide &&
+           size.width * size.height <= kMostPixels;
 }
 
 void premultiply(std::span<uint8_t> pixels)
@@ -189,11 +204,6 @@ Texture* Textures::loose(int width, int height, const void* rgba)
 bool Textures::read(Texture& texture, const std::string& file)
 {
     texture.mFileTime = file.empty() ? 0 : timeOf(file);
-    if (!renderer().isOpen() && texture.mBytes.empty())
-        if (const Size size = sizeFromHeader(file); size.width > 0 && size.height > 0) {
-            texture.mSize = size;
-            return true;
-        }
     if (texture.mRaw) {
         const int width = static_cast<int>(texture.mSize.width), height = static_cast<int>(texture.mSize.height);
         const Surface raw(SDL_CreateRGBSurfaceWithFormatFrom(texture.mBytes.data(), width, height, 32, width * 4,
@@ -201,10 +211,19 @@ bool Textures::read(Texture& texture, const std::string& file)
                           SDL_FreeSurface);
         return raw && take(texture, raw.get());
     }
-    SDL_RWops* source = texture.mBytes.empty()
-                            ? SDL_RWFromFile(file.c_str(), "rb")
-                            : SDL_RWFromConstMem(texture.mBytes.data(), static_cast<int>(texture.mBytes.size()));
-    const Surface surface(source ? IMG_Load_RW(source, 1) : nullptr, SDL_FreeSurface);
+    const std::unique_ptr<SDL_RWops, int (*)(SDL_RWops*)> source(
+        texture.mBytes.empty() ? SDL_RWFromFile(file.c_str(), "rb")
+                               : SDL_RWFromConstMem(texture.mBytes.data(), static_cast<int>(texture.mBytes.size())),
+        SDL_RWclose);
+    const Size size = source ? sizeFromHeader(source.get()) : Size();
+    if (!isFit(size))
+        return false;
+    if (!renderer().isOpen() && texture.mBytes.empty()) { // nothing more is needed while nothing is drawn
+        texture.mSize = size;
+        return true;
+    }
+    SDL_RWseek(source.get(), 0, RW_SEEK_SET);
+    const Surface surface(IMG_Load_RW(source.get(), 0), SDL_FreeSurface);
     return surface && take(texture, surface.get());
 }
 

@@ -4,6 +4,7 @@
 #include "engine/controls/Slider.h"
 #include "engine/drawing/BitmapLabel.h"
 #include "engine/drawing/FittedLabel.h"
+#include "engine/layouts/LayoutSource.h"
 #include "engine/services/Log.h"
 
 #include <algorithm>
@@ -12,7 +13,8 @@
 
 namespace
 {
-constexpr int kDeepest = 20; // layouts in layouts
+constexpr int kDeepest = 20;      // layouts in layouts
+constexpr int kMostNodes = 20000; // in all of them
 
 using Grows = LayoutKind::Grows;
 using Side = Measure::Side;
@@ -100,7 +102,9 @@ Node* LayoutReader::build(const LayoutElement& element, const Around& around)
         return nullptr;
     if (!element.nested.empty())
         return buildNested(element, around);
-    const Ref<Node> node = make(element);
+    if (++mMade > kMostNodes)
+        layoutMistake(element.place, "the layout holds too many nodes");
+    const Ref<Node> node = mMade > kMostNodes ? nullptr : make(element);
     if (!node) {
         mFailed = true;
         return nullptr;

@@ -44,7 +44,7 @@ private:
     Ref<Object> mOwner;
     Binder mNamesForOwner;
     std::vector<std::shared_ptr<const LayoutElement>> mFiles; // names point into them
-    int mDepth = 0;
+    int mDepth = 0, mMade = 0;
     bool mFailed = false;
     bool mInMenu = false;
 };

@@ -12,7 +12,9 @@
 
 namespace
 {
-constexpr int kDeepest = 20; // templates in templates
+constexpr int kDeepest = 20;           // templates in templates
+constexpr int kMostElements = 20000;   // that a file and its templates may stand for
+constexpr size_t kLongestText = 65536; // of an attribute with everything filled in
 
 std::vector<std::string>& mistakes()
 {
@@ -78,7 +80,8 @@ namespace
 {
 void replaceAll(std::string& text, std::string_view what, std::string_view with)
 {
-    for (size_t at = text.find(what); at != std::string::npos; at = text.find(what, at + with.size()))
+    for (size_t at = text.find(what); at != std::string::npos && text.size() < kLongestText;
+         at = text.find(what, at + with.size()))
         text.replace(at, what.size(), with);
 }
 
@@ -143,7 +146,8 @@ std::unique_ptr<Document> openDocument(const std::string& name)
 class Expander
 {
 public:
-    explicit Expander(const Document& document, int depth = 0) : mDocument(document), mDepth(depth) {}
+    /// `room`: for so many elements, with those of its templates.
+    Expander(const Document& document, int& room, int depth = 0) : mDocument(document), mRoom(room), mDepth(depth) {}
 
     /// The values of a template's parameters, and what goes into its slots.
     std::map<std::string, std::string> values;
@@ -202,6 +206,8 @@ private:
         const std::string outerNumber = mNumber, outerWord = mWord;
         int number = std::atoi(filled(element.attribute("first").value()).c_str());
         for (const std::string& word : words) {
+            if (mRoom < 0)
+                break;
             mNumber = std::to_string(number++);
             mWord = word;
             if (LayoutSource source; expandOne(element, source))
@@ -235,6 +241,11 @@ private:
 
     bool expandOne(pugi::xml_node element, LayoutSource& source)
     {
+        if (--mRoom < 0) {
+            if (mRoom == -1)
+                layoutMistake(mDocument.placeOf(element), "this stands for too many elements");
+            return false;
+        }
         source.kind = element.name();
         source.place = mDocument.placeOf(element);
         source.attributes.reserve(std::ranges::distance(element.attributes()));
@@ -261,7 +272,7 @@ private:
             layoutMistake(source.place, "there is no template \"" + name + "\"");
             return mDepth < kDeepest;
         }
-        Expander inside(*document, mDepth + 1);
+        Expander inside(*document, mRoom, mDepth + 1);
         const pugi::xml_node parameters = document->xml.document_element().child("parameters");
         for (const pugi::xml_attribute parameter : parameters.attributes())
             if (source.find(parameter.name()))
@@ -298,6 +309,7 @@ private:
     }
 
     const Document& mDocument;
+    int& mRoom;
     int mDepth;
     std::string mNumber, mWord;
 };
@@ -306,8 +318,9 @@ std::unique_ptr<LayoutSource> expanded(const std::unique_ptr<Document>& document
 {
     if (!document)
         return nullptr;
-    std::optional<LayoutSource> root = Expander(*document).root();
-    return root ? std::make_unique<LayoutSource>(std::move(*root)) : nullptr;
+    int room = kMostElements;
+    std::optional<LayoutSource> root = Expander(*document, room).root();
+    return root && room >= 0 ? std::make_unique<LayoutSource>(std::move(*root)) : nullptr;
 }
 } // namespace
 

@@ -21,22 +21,15 @@ struct Transfer {
     bool isDownload = false;
 };
 
-/// Taking less than was offered fails the transfer.
+/// Taking less than was offered fails the transfer: a server need not say beforehand how much it sends.
 size_t append(char* data, size_t size, size_t count, void* target)
 {
-    constexpr size_t kLargestReply = 32 << 20;
+    constexpr size_t kLargestReply = 4 << 20;
     auto& body = *static_cast<std::string*>(target);
     if (body.size() + size * count > kLargestReply)
         return 0;
     body.append(data, size * count);
     return size * count;
-}
-
-/// A server need not say beforehand how much it sends.
-size_t appendWithinLimit(char* data, size_t size, size_t count, void* body)
-{
-    constexpr size_t kMostBytes = 4 << 20;
-    return static_cast<std::string*>(body)->size() + size * count > kMostBytes ? 0 : append(data, size, count, body);
 }
 
 void prepare(CURL* curl, const Transfer& transfer, std::string& body)
@@ -52,8 +45,11 @@ void prepare(CURL* curl, const Transfer& transfer, std::string& body)
     curl_easy_setopt(curl, CURLOPT_WRITEFUNCTION, append);
     curl_easy_setopt(curl, CURLOPT_WRITEDATA, &body);
     if (transfer.isDownload) {
-        curl_easy_setopt(curl, CURLOPT_WRITEFUNCTION, appendWithinLimit);
         curl_easy_setopt(curl, CURLOPT_USERAGENT, "libcurl-agent/1.0");
+    } else {
+        // On a kept connection curl would send a request again that the server may have acted on already.
+        curl_easy_setopt(curl, CURLOPT_FRESH_CONNECT, 1L);
+        curl_easy_setopt(curl, CURLOPT_FORBID_REUSE, 1L);
     }
     if (!transfer.posts)
         return;

@@ -14,14 +14,14 @@ std::string spareOf(const std::string& path)
     return path + ".good";
 }
 
-/// Gives the new name.
-std::string setAside(const std::string& path)
+/// A copy: the file itself stays in its place until a better one takes it. Gives the copy's name.
+std::string copyAside(const std::string& path)
 {
     std::error_code error;
     std::string aside;
     for (int number = 1; aside.empty() || fs::exists(aside, error); ++number)
         aside = path + ".damaged-" + std::to_string(number);
-    fs::rename(path, aside, error);
+    fs::copy_file(path, aside, error);
     return aside;
 }
 } // namespace
@@ -35,7 +35,8 @@ bool readKeptFile(const std::string& name, const std::function<bool(const std::s
 {
     std::error_code error;
     const std::string path = fs::absolute(name, error), spare = spareOf(path); // not looked up like shipped files
-    if (!files().exists(path))
+    const bool isThere = files().exists(path);
+    if (!isThere && !files().exists(spare))
         return false;
     fs::permissions(path, fs::perms::owner_read | fs::perms::owner_write, error);
     if (const auto content = files().read(path); content && take(*content)) {
@@ -44,16 +45,18 @@ bool readKeptFile(const std::string& name, const std::function<bool(const std::s
         return true;
     }
 
-    const std::string aside = setAside(path);
+    const std::string fate =
+        isThere ? "is damaged and was set aside as " + fs::path(copyAside(path)).filename().string() : "is missing";
     const auto good = files().read(spare);
     const bool taken = good && take(*good);
     if (taken) {
-        fs::rename(spare, path, error);
-        files().write(spare, *good);
+        files().write(path, *good);
     } else {
-        setAside(spare);
+        copyAside(spare);
+        fs::remove(path, error);
+        fs::remove(spare, error);
     }
-    logLine("%s is damaged and was set aside as %s; %s.", path.c_str(), fs::path(aside).filename().c_str(),
+    logLine("%s %s; %s.", path.c_str(), fate.c_str(),
             taken ? "its last good version is used" : "there is no good version, so it starts afresh");
     return taken;
 }

@@ -7,6 +7,7 @@
 
 bool writeKeptFile(const std::string& path, const std::string& content);
 
-/// Offers the file to `take`, which says whether it reads. One that doesn't is set aside as "NAME.damaged-1", and the
-/// last good version takes its place. False when nothing was taken; a missing file is a fresh start.
+/// Offers the file to `take`, which says whether it reads and holds what every file of its kind does. For one that
+/// doesn't, or is missing, the last good version steps in; a copy of it stays as "NAME.damaged-1". False when nothing
+/// was taken; only where both are missing it's a fresh start.
 bool readKeptFile(const std::string& path, const std::function<bool(const std::string& content)>& take);

@@ -5,5 +5,6 @@
 #include <optional>
 #include <string>
 
-/// None for a text that is no JSON, or is nested too deeply; `errors` then says what is wrong with it.
+/// None for a text that is no JSON, is nested too deeply or holds too many values; `errors` then says what is wrong
+/// with it.
 std::optional<Json::Value> parseJson(const std::string& text, std::string* errors = nullptr);

@@ -43,12 +43,12 @@ std::string filePath()
     return files().writablePath() + "settings.json";
 }
 
-std::optional<Values> parse(const std::string& text)
+Values parse(const std::string& text)
 {
     const Json::Value root = parseJson(text).value_or(Json::nullValue);
-    if (!root.isObject())
-        return std::nullopt;
     Values values;
+    if (!root.isObject())
+        return values;
     for (auto member = root.begin(); member != root.end(); ++member)
         if (member->isString())
             values[member.name()] = member->asString();
@@ -68,17 +68,16 @@ void Settings::load()
     if (files().writablePath().empty())
         return;
     readKeptFile(filePath(), [](const std::string& text) {
-        const std::optional<Values> read = parse(text);
-        store().values = read.value_or(Values());
-        return read.has_value();
+        store().values = parse(text);
+        return !store().values.empty(); // the game never stores none
     });
 }
 
-void Settings::flush()
+bool Settings::flush()
 {
     values();
     if (!store().changed || files().writablePath().empty())
-        return;
+        return true;
     Json::Value root(Json::objectValue);
     for (const auto& [key, value] : store().values)
         root[key] = value;
@@ -89,6 +88,7 @@ void Settings::flush()
         store().changed = false;
     else
         logLine("The settings can't be stored; trying again at the next change.");
+    return !store().changed;
 }
 
 std::string Settings::text(const std::string& key, const std::string& fallback) const

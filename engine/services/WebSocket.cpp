@@ -77,6 +77,8 @@ Address parse(const std::string& text)
 /// network's.
 struct WebSocket::Connection : std::enable_shared_from_this<Connection> {
     using Self = std::shared_ptr<Connection>;
+    static constexpr int kMostAFrame = 8; // whoever sends faster has to wait
+    static constexpr size_t kLargestMessage = 1 << 20;
 
     Connection(WebSocket* owner, seconds limit) : timeLimit(limit), client(owner) {}
     const seconds timeLimit;
@@ -132,6 +134,7 @@ struct WebSocket::Connection : std::enable_shared_from_this<Connection> {
     beast::flat_buffer incoming;
     std::deque<std::string> outgoing;
     bool isOpen = false, isClosing = false;
+    int unheard = 0; // messages that the main thread hasn't come to yet
 
     void connect(const Address& address)
     {
@@ -153,6 +156,7 @@ struct WebSocket::Connection : std::enable_shared_from_this<Connection> {
         auto limits = beast::websocket::stream_base::timeout::suggested(beast::role_type::client);
         limits.handshake_timeout = timeLimit;
         stream.set_option(limits);
+        stream.read_message_max(kLargestMessage);
         const bool isIPv6 = address.host.find(':') != std::string::npos;
         const std::string host = (isIPv6 ? "[" + address.host + "]" : address.host) + ":" + address.port;
         stream.async_handshake(host, address.path, [self = shared_from_this()](error_code error) {
@@ -173,9 +177,19 @@ struct WebSocket::Connection : std::enable_shared_from_this<Connection> {
                 return self->report(reportClose);
             Message message{beast::buffers_to_string(self->incoming.data()), self->stream.got_binary()};
             self->incoming.clear();
-            onMainThread([self, message = std::move(message)] { reportMessage(self, message); });
-            self->readNext();
+            onMainThread([self, message = std::move(message)] {
+                reportMessage(self, message);
+                asio::post(network().context(), [self] { self->heard(); });
+            });
+            if (++self->unheard < kMostAFrame)
+                self->readNext();
         });
+    }
+
+    void heard()
+    {
+        if (unheard-- == kMostAFrame)
+            readNext();
     }
 
     void add(std::string text)

@@ -5,7 +5,8 @@
 #include <memory>
 #include <string>
 
-/// A connection for text messages. All callbacks come on the main thread and stop when the client is gone.
+/// A connection for text messages of up to 1 MB, a few of them a frame. All callbacks come on the main thread and stop
+/// when the client is gone.
 class WebSocket : public Object
 {
 public:

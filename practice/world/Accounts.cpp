@@ -13,7 +13,7 @@ bool Accounts::isSound(const Json::Value& saved)
     if (!saved.isObject())
         return false;
     const Json::Value& homes = saved["homes"];
-    return (homes.isNull() || homes.isObject()) && std::all_of(homes.begin(), homes.end(), holdsNumbers) &&
+    return homes.isObject() && !homes.empty() && std::all_of(homes.begin(), homes.end(), holdsNumbers) &&
            holdsNumbers(saved["links"]);
 }
 

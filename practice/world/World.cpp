@@ -164,7 +164,7 @@ static Json::Value completed(Json::Value tree, const Json::Value& start)
 bool World::restore(const std::string& text)
 try {
     const Json::Value saved = parseJson(text).value_or(Json::Value());
-    if (!saved["empires"].isObject() || !Accounts::isSound(saved["accounts"]))
+    if (!saved["empires"].isObject() || saved["empires"].empty() || !Accounts::isSound(saved["accounts"]))
         return false;
     for (const std::string& key : saved["empires"].getMemberNames()) {
         const int64_t id = std::atoll(key.c_str());

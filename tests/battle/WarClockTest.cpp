@@ -121,10 +121,15 @@ TEST_F(WarClock, TheFarViewTakesInEveryLivingFleet)
 {
     VeskWarEntityCamera* camera = war->getActiveCamera();
     const float width = windowSize().width;
-    camera->beginExtent();
-    camera->widenExtent(-100, width + 500);
-    camera->updateCamera();
-    EXPECT_FLOAT_EQ(camera->getFarZoom(), width / (width + 600));
+    const Ref<Node> field = create<Node>();
+    field->setContentSize({width, 640});
+    camera->setNodeWarContainer(field);
+    for (const float lost : {0, 400}) { // on the left side only
+        camera->beginExtent();
+        camera->widenExtent(lost - 300, width + 300);
+        camera->updateCamera();
+        EXPECT_FLOAT_EQ(camera->getFarZoom(), width / (width + 600));
+    }
     camera->beginExtent(); // all are lost
     camera->updateCamera();
     EXPECT_FLOAT_EQ(camera->getFarZoom(), width / (width + 600));

@@ -257,7 +257,7 @@ TEST_F(ChatConnectionTest, TwoPlayersInOneRoomReadEachOtherThroughRealSockets)
     practice.setListener(
         std::make_shared<PracticeChat>(std::bind_front(&PracticeServer::send, &practice), [] { return 1000000; }));
     ASSERT_TRUE(practice.listen());
-    common().chatAddress = "ws://127.0.0.1:" + std::to_string(practice.port());
+    common().chatAddress = "ws" + practice.address().substr(4);
     const auto soon = [&](const std::function<bool()>& holds) {
         return waitUntil([&] { return std::this_thread::sleep_for(std::chrono::milliseconds(5)), holds(); });
     };

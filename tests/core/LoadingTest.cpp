@@ -36,8 +36,10 @@ protected:
     /// As at the start, or at a later restart.
     void begin()
     {
-        if (runningScene())
+        if (runningScene()) {
+            wait(0.5f); // the title has stood for a moment
             director().replace(VeskLoading::scene());
+        }
         launch();
         frame();
     }
@@ -109,7 +111,7 @@ TEST_F(LoadingTest, VersionsDecideWhatBecomesOfAnInstalledPatch)
         {"31575", "36600", true, "old", "31575"},    // too large a jump for a patch
         {"31580", "31570", true, "(none)", "31570"}, // what was shipped is as new
         {"200000", "31560", true, "new", "31560"},   // replaced whole, whatever is offered
-        {"31580", "<html>", true, "old", "31580"},
+        {"31580", "<html>", true, "old", "31580"},   {"31580", "31581 and more than a number", true, "old", "31580"},
     };
     for (const auto& one : cases) {
         SCOPED_TRACE(std::string(one.installed) + " offered " + one.offered);
@@ -177,6 +179,35 @@ TEST_F(LoadingTest, APatchThatBreaksTheLoadingScreenCanBeReplaced)
         loadToTheEnd();
         EXPECT_EQ(content("ccb/VeskLoading.xml"), layout);
     }
+}
+
+TEST_F(LoadingTest, AStartThatNeverReachedTheTitleMakesTheNextOneFetchThePackagesAnew)
+{
+    const std::string broken = "<layout class=", mended = files().read("ccb/VeskTitle.xml").value();
+    offer("expansion", "2147483647", makePackage({{"a.txt", "no later one could replace it"}}));
+    offer("patch", "31580", makePackage({{"ccb/", ""}, {"ccb/VeskTitle.xml", broken}}));
+    loadToTheEnd();
+    wait(1);
+    EXPECT_EQ(content("a.txt"), "(none)");
+    EXPECT_TRUE(find("VeskTitle")) << "the one that was shipped";
+
+    settings().setFlag("packages_on_trial", true); // as a crash leaves it
+    offer("patch", "31580", makePackage({{"ccb/", ""}, {"ccb/VeskTitle.xml", mended}, {"b.txt", "mended"}}));
+    begin();
+    EXPECT_NE(content("ccb/VeskTitle.xml"), broken);
+    loadToTheEnd();
+    wait(1);
+    EXPECT_EQ(content("b.txt"), "mended");
+    EXPECT_FALSE(settings().flag("packages_on_trial"));
+}
+
+TEST_F(LoadingTest, ADownloadThatOnlyDripsEndsLikeOneThatBreaksOff)
+{
+    http().setStandIn([](const HttpRequest& request) { http().answer(request, {.succeeded = true, .body = "31580"}); });
+    settings().setNumber("slow_download_seconds", 1);
+    host.setMood(PracticeServer::Mood::Dripping, 100);
+    begin();
+    EXPECT_TRUE(runUntil([this] { return says(term("msg_network_error")); }));
 }
 
 TEST_F(LoadingTest, APackageBeyondItsLimitIsAFailedDownload)

@@ -1,5 +1,7 @@
 #include "engine/drawing/Label.h"
+#include "engine/drawing/Fonts.h"
 #include "engine/drawing/LineBreaker.h"
+#include "engine/drawing/Scripts.h"
 #include "tests/engine/Picture.h"
 
 namespace
@@ -28,6 +30,38 @@ TEST(LabelTest, BreaksLinesAsEachScriptDoes)
         const auto lines = brokenIntoLines(test.text, test.width, [](char32_t) { return 1.0f; });
         EXPECT_EQ(lines, test.lines) << "width " << test.width << ", first line " << lines.front().size();
     }
+}
+
+TEST(LabelTest, PutsLettersAsTheirScriptsAreRead)
+{
+    struct Case {
+        const char* what;
+        std::u32string text, drawn; // from left to right
+    };
+    const Case cases[] = {
+        {"nothing changes", U"Fleet 7 (готов) 艦隊", U"Fleet 7 (готов) 艦隊"},
+        {"Arabic letters join, lam and alef become one", U"سلام", U"\ufee1\ufefc\ufeb3"},
+        {"a letter that joins to one side only", U"دار", U"\ufead\ufe8d\ufea9"},
+        {"numbers and Latin words keep their order", U"אב 42 (Vesk x) ג", U"ג (Vesk x) 42 בא"},
+        {"a name in a Latin line", U"To אב, now", U"To בא, now"},
+        {"the Hindi vowel stands before its consonants", U"हिन्दि", U"िहिन्द"},
+    };
+    for (const Case& test : cases)
+        EXPECT_EQ(leftToRight(joined(test.text)), test.drawn) << test.what;
+}
+
+TEST(LabelTest, HasLettersForAllThatPlayersWrite)
+{
+    // What no font has is as wide as the sign for that; and these differ among themselves.
+    for (const Fonts::Face face : {Fonts::Regular, Fonts::Bold})
+        for (const char32_t c : std::u32string(U"aЖ艦함กञἄش😀")) {
+            const Glyph& glyph = fonts().glyph({face, 80, 0}, c, 0);
+            const Glyph& none = fonts().glyph({face, 80, 0}, 0xe123, 0);
+            ASSERT_TRUE(glyph.picture) << std::hex << static_cast<unsigned>(c);
+            EXPECT_FALSE(none.picture && none.picture->size() == glyph.picture->size() && none.left == glyph.left)
+                << std::hex << static_cast<unsigned>(c);
+        }
+    EXPECT_EQ(fonts().advance(Fonts::Regular, 0xfe0f), 0) << "the variant of an emoji";
 }
 
 TEST(LabelTest, KnowsItsSizeAtOnce)

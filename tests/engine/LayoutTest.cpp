@@ -212,6 +212,11 @@ TEST_F(LayoutTest, WhatIsBrokenGivesALogLineAndAnAnswer)
     EXPECT_EQ(read(R"(<layout><layer class="Refusing"/></layout>)"), nullptr);
     EXPECT_TRUE(logged("Refusing"));
     EXPECT_TRUE(readLayout("ccb/endless")) << "ends at some depth";
+    write("doubling", R"(<layout><node repeat="2" layout="ccb/doubling"/></layout>)");
+    EXPECT_EQ(readLayout("ccb/doubling"), nullptr);
+    EXPECT_TRUE(logged("too many nodes"));
+    EXPECT_EQ(read(R"(<layout><node repeat="1000"><node repeat="1000"/></node></layout>)"), nullptr);
+    EXPECT_TRUE(logged("too many elements"));
     std::string opened, closed;
     for (int level = 0; level < 100'000; ++level) {
         opened += "<node>";

@@ -265,6 +265,30 @@ TEST_F(PicturesTest, ABrokenOrMissingFileGivesALogLineAndAnEmptyNode)
         }
 }
 
+TEST_F(PicturesTest, APictureLargerThanAnyScreenIsNeverUnfolded)
+{
+    const std::vector<uint32_t> pixels(5000);
+    const std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)> strip(
+        SDL_CreateRGBSurfaceWithFormatFrom(const_cast<uint32_t*>(pixels.data()), 5000, 1, 32, 20000,
+                                           SDL_PIXELFORMAT_RGBA32),
+        SDL_FreeSurface);
+    const auto bytesOf = [&](auto save) {
+        std::string bytes(1 << 20, '\0');
+        SDL_RWops* target = SDL_RWFromMem(bytes.data(), static_cast<int>(bytes.size()));
+        save(target);
+        bytes.resize(static_cast<size_t>(SDL_RWtell(target)));
+        SDL_RWclose(target);
+        return bytes;
+    };
+    for (const int width : {4000, 5000}) {
+        strip->w = width;
+        const auto asPng = [&](SDL_RWops* target) { IMG_SavePNG_RW(strip.get(), target, 0); };
+        const auto asJpeg = [&](SDL_RWops* target) { IMG_SaveJPG_RW(strip.get(), target, 0, 90); };
+        EXPECT_EQ(textures().fromBytes("png", bytesOf(asPng)) != nullptr, width == 4000);
+        EXPECT_EQ(textures().fromBytes("jpeg", bytesOf(asJpeg)) != nullptr, width == 4000);
+    }
+}
+
 TEST_F(PicturesTest, ABrokenFontIsLoggedAndAnotherHelpsOut)
 {
     write("fonts/regular.ttf", "no font");

@@ -70,15 +70,25 @@ TEST_F(ServicesTest, DamagedSettingsAreSetAsideAndTheLastGoodOnesUsed)
 {
     settings().setText("key_device_id", "171");
     settings().flush();
-    for (const std::string damage : {"{\"key_device_id\": \"171\"", ""}) {
+    for (const std::string damage : {"{\"key_device_id\": \"171\"", "", "{}"}) {
         files().write(settingsFile(), damage);
         settings().load();
         settings().load();
         EXPECT_EQ(settings().text("key_device_id"), "171");
     }
-    EXPECT_EQ(log.size(), 2u);
+    EXPECT_EQ(log.size(), 3u);
     EXPECT_EQ(files().read(settingsFile() + ".damaged-1"), "{\"key_device_id\": \"171\"");
     EXPECT_EQ(files().read(settingsFile() + ".damaged-2"), "");
+}
+
+TEST_F(ServicesTest, AMissingFileIsMendedFromItsGoodCopy)
+{
+    settings().setText("key_device_id", "171");
+    settings().flush();
+    std::filesystem::remove(settingsFile());
+    settings().load();
+    EXPECT_EQ(settings().text("key_device_id"), "171");
+    EXPECT_EQ(files().read(settingsFile()), files().read(settingsFile() + ".good"));
 }
 
 TEST_F(ServicesTest, WorkFromOtherThreadsRunsInOrderAndItsOwnFollowsInTheNextFrame)

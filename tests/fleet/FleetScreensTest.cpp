@@ -79,6 +79,22 @@ TEST_F(FleetScreens, BothTabsKnowOfABoughtSlotAndOfANewOrder)
     EXPECT_EQ(runningScene()->tag(), 205);
 }
 
+TEST_F(FleetScreens, ASlotWhoseReplyWasLostShowsTheNextOnesPrice)
+{
+    open("VeskFleetScene-formation");
+    tap("mTab1");
+    const auto price = [this] {
+        pressIn(find("VeskFleetOwnOneUnlock"), "onBackButtonClicked");
+        settle();
+        return std::stoi(text("Popup2Full/mCostNum0"));
+    };
+    const int first = price();
+    server.fail("A05110"); // after the galaxy has sold it
+    confirm();
+    back();
+    EXPECT_GT(price(), first);
+}
+
 TEST_F(FleetScreens, AFleetIsDesignedMannedAndFilled)
 {
     open("VeskFleetDesign-new");
@@ -226,6 +242,7 @@ TEST_F(FleetScreens, ANewHullCostsWhatWasShownAndRenamesTheFleet)
     EXPECT_NEAR(gold - store("info.resource.gold.cur").number(), 111000, 100);
     closeAnnouncements();
     EXPECT_EQ(text("VeskFleetInfo/mFleetName"), "Cannon Stronghold");
+    EXPECT_EQ(text("mTabSubTitle"), "Cannon Stronghold");
     EXPECT_FALSE(enabled("mButtonShipUpgrade"));
 }
 } // namespace

@@ -59,6 +59,35 @@ TEST_F(PurchaseTest, APurchaseThatComesToNothingGivesTheBackKeyBack)
               (JavaArguments{kCrystals, "crystal_60", 1, common().deviceId, "Handful of Crystals"}));
 }
 
+TEST_F(PurchaseTest, AReceiptWaitsForItsBuyersEmpireAndForAnAnswer)
+{
+    signIn();
+    const int64_t before = crystals();
+    phone.purchase = Silent; // the game ends before the store has answered
+    platformModule().buyItem(kCrystals, false);
+    const auto play = [](int64_t empire) {
+        storeTree()["login"]["empire_id"] = storeTree()["info"]["user"]["e_id"] = Json::Int64{empire};
+    };
+    play(0);
+    java().callNative("nativeRequestBuyItem", {"practice-1", "m", kCrystals, "s", "{}"});
+    play(1002);
+    wait(3);
+    EXPECT_EQ(server.count("A12700"), 0);
+
+    settings().load();
+    server.fail("A12700");
+    play(kVeteran);
+    EXPECT_TRUE(waitUntil([&] { return common().hasPopup(11); }));
+    server.forget("A12700");
+    wait(40);
+    EXPECT_EQ(server.count("A12700"), 1) << "one message at a time";
+    common().closePopup(11);
+    wait(40);
+    EXPECT_EQ(server.last("A12700").number("eid"), kVeteran);
+    EXPECT_EQ(server.count("A12700"), 2);
+    EXPECT_EQ(crystals(), before + 60);
+}
+
 TEST_F(PurchaseTest, ReceiptsTravelInTheFormOfTheirStore)
 {
     signIn();

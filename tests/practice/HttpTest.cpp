@@ -4,6 +4,8 @@
 
 #include <gtest/gtest.h>
 
+#include <atomic>
+
 namespace
 {
 using Mood = PracticeServer::Mood;
@@ -82,13 +84,25 @@ TEST_F(HttpTest, DownloadsHaveALimitAndHoldUpNoRequest)
 TEST_F(HttpTest, WhatIsTooLargeOrThrowsFailsAndTheServerGoesOn)
 {
     PracticeServer moody([](const RawRequest& request) {
-        return request.target == "/throw" ? throw std::runtime_error("odd") : std::string(33 << 20, 'x');
+        return request.target == "/throw" ? throw std::runtime_error("odd") : std::string(5 << 20, 'x');
     });
     ASSERT_TRUE(moody.listen());
     moody.serve("/small", "fine");
     for (const std::string& path : {std::string("/huge"), std::string("/throw"), "/small?" + std::string(70'000, '/')})
         EXPECT_FALSE(fetchNow(moody.address() + path, 5, 60).succeeded) << path.substr(0, 9);
     EXPECT_EQ(responseTo(moody.address() + "/small").body, "fine");
+}
+
+TEST_F(HttpTest, WhatAServerHasActedOnIsNeverSentAgain)
+{
+    std::atomic<int> bought = 0;
+    PracticeServer shop([&bought](const RawRequest&) {
+        return ++bought == 2 ? throw std::runtime_error("it hangs up after the deed") : std::string("fine");
+    });
+    ASSERT_TRUE(shop.listen());
+    EXPECT_TRUE(responseTo(shop.address() + "/buy").succeeded);
+    EXPECT_FALSE(responseTo(shop.address() + "/buy").succeeded);
+    EXPECT_EQ(bought, 2);
 }
 
 TEST_F(HttpTest, RepliesComeInOrderOneAFrameToAScreenThatIsKeptAlive)
@@ -135,6 +149,13 @@ TEST_F(HttpTest, EveryKindOfTroubleEndsInAFailedReplyAndTheNextOneIsFine)
         server.setMood(Mood::Helpful);
         EXPECT_TRUE(responseTo(server.address() + "/fleets").succeeded);
     }
+}
+
+TEST_F(HttpTest, TheServerAnswersNobodyWhoDoesNotKnowItsSecret)
+{
+    const std::string door = "http://127.0.0.1:" + std::to_string(server.port());
+    for (const char* path : {"/", "/veskglo_php/_content/user_leave.php?eid=1001&rc=A01500"})
+        EXPECT_EQ(responseTo(door + path).status, 403);
 }
 
 TEST_F(HttpTest, AddressesThatLeadNowhereFailToo)

@@ -66,7 +66,7 @@ protected:
         host->server = &server;
         server.setListener(host);
         EXPECT_TRUE(server.listen());
-        address = "ws://127.0.0.1:" + std::to_string(server.port());
+        address = "ws" + server.address().substr(4);
     }
     ~WebSocketTest() override
     {
@@ -102,6 +102,23 @@ TEST_F(WebSocketTest, TextsGoBothWaysInOrderAndOnlyWhileItIsOpen)
     framesUntil([] { return false; }, 0);
     EXPECT_EQ(visitor->reports, "open welcome 1 안녕 3 close ");
     EXPECT_EQ(visitor->client->state(), WebSocket::State::Closed);
+}
+
+TEST_F(WebSocketTest, AFloodIsWorkedOffAFewMessagesAFrame)
+{
+    constexpr size_t kAll = 500, kMostAFrame = 10;
+    visitor->start(address);
+    ASSERT_TRUE(reported("open welcome "));
+    visitor->reports.clear();
+    for (size_t i = 0; i < kAll; ++i)
+        server.sendToAll("x");
+    EXPECT_TRUE(framesUntil([&] {
+        std::this_thread::sleep_for(std::chrono::milliseconds(2)); // the game lags
+        const size_t before = visitor->reports.size();
+        frame();
+        EXPECT_LE(visitor->reports.size(), before + 2 * kMostAFrame);
+        return visitor->reports.size() == 2 * kAll;
+    }));
 }
 
 TEST_F(WebSocketTest, AConnectionThatFailsReportsAnErrorAndThenItsClose)

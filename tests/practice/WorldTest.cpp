@@ -98,6 +98,8 @@ TEST_F(PracticeWorldTest, ADamagedGalaxyGivesWayToItsLastGoodVersion)
                                    "[]",
                                    R"({"empires": {"1002": 5}, "accounts": {}})",
                                    R"({"empires": {"1001": {}, "1002": {"info": []}}, "accounts": {}})",
+                                   R"({"empires": {}, "accounts": {"homes": {"171": {"2": 1002}}}})",
+                                   R"({"empires": {"1002": {}}, "accounts": {}})",
                                    R"({"empires": {}, "accounts": {"homes": {"171": 5}}})"};
     int number = 0;
     for (const std::string& damage : damages) {

@@ -224,6 +224,49 @@ TEST_F(ShopTest, TheWaitForARechargeEndsWhenTheCrystalsHaveComeAndDoublesAFirstP
     EXPECT_EQ(common().rechargeCode, 0);
 }
 
+TEST_F(ShopTest, ARechargeIsAwaitedThroughALostReplyAndEachIsAnnouncedAsItself)
+{
+    openStore(121);
+    server.fail("A12820");
+    common().waitQsdkRecharge(3001, 4);
+    common().waitQsdkRecharge(3002, 4);
+    wait(2);
+    server.forget("A12820");
+    changeEmpire([](Empire& empire) { empire.gain({.crystal = 120}); });
+    wait(3);
+    EXPECT_TRUE(says("X120"));
+    EXPECT_FALSE(says("X640"));
+    changeEmpire([](Empire& empire) { empire.gain({.crystal = 640}); });
+    wait(5);
+    EXPECT_TRUE(says("X640"));
+    EXPECT_EQ(common().rechargeCode, 0);
+}
+
+TEST_F(ShopTest, TheOpenShopShowsThePriceOfToday)
+{
+    openStore(209);
+    tapIn(1502, "onBackButtonClicked");
+    EXPECT_EQ(text("VeskMarketShopDetailPopup/mSale"), "160");
+    server.change("A12820", [](Json::Value& body) {
+        for (Json::Value& entry : body["data"]["price_list"])
+            entry["price2"] = entry["price"];
+    });
+    VeskApplication().foreground();
+    settle();
+    EXPECT_FALSE(shown("VeskMarketShopDetailPopup/mSale"));
+    back();
+    EXPECT_EQ(textIn(1502, "mSalePrice"), "");
+}
+
+TEST_F(ShopTest, ALostRenewalAsksForTheNextPrice)
+{
+    openStore(1002);
+    server.script("A12861", [](const PracticeRequest&, HttpResponse& response) { response = {}; });
+    tap("mRefreshButton");
+    tap("Popup2Full/mButton0");
+    EXPECT_EQ(text("mRefreshValue"), "20");
+}
+
 TEST_F(ShopTest, TheChipShopSellsOutRestocksAndAsksAgainWhenItsTimeIsUp)
 {
     openStore(1002);

@@ -57,6 +57,8 @@ void VeskFleetInfo::updateData()
 void VeskFleetInfo::fleetChanged()
 {
     updateData();
+    if (TabView* tabs = TabView::active())
+        tabs->renamePage(this, fleet().name());
     if (mOwner)
         mOwner->createFleetList();
 }
@@ -158,8 +160,6 @@ void VeskFleetInfo::hullUpgraded()
 {
     fleetChanged();
     mButtonShipUpgrade->setEnabled(false);
-    if (TabView* tabs = TabView::active())
-        setText(tabs->mTabSubTitle, fleet().name());
 }
 
 void VeskFleetInfo::onButtonShipDisbandClicked(Object*, ControlEvent)

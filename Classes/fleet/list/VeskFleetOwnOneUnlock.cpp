@@ -31,6 +31,6 @@ void VeskFleetOwnOneUnlock::send_A05110()
 
 void VeskFleetOwnOneUnlock::onRecvPacket(const Reply& reply)
 {
-    if (reply.is("C05110") && mOwner)
+    if (mOwner && (reply.is("C05110") || reply.error().empty())) // a lost reply may have raised the price
         mOwner->sendFleetInfo();
 }

@@ -1,5 +1,6 @@
 #include "friends/list/VeskFriendPopupGiftPopup.h"
 
+#include "bases/RestButton.h"
 #include "core/Features.h"
 #include "core/Format.h"
 #include "core/Requests.h"
@@ -16,7 +17,6 @@
 namespace
 {
 using Self = VeskFriendPopupGiftPopup;
-constexpr float kConfirmRest = 5;
 constexpr int kGiftAction = 70;
 } // namespace
 
@@ -58,8 +58,7 @@ void VeskFriendPopupGiftPopup::onButtonHeroAssignClicked(Object*, ControlEvent)
 
 void VeskFriendPopupGiftPopup::onButtonConfirmClicked(Object*, ControlEvent)
 {
-    setEnabled(mButtonConfirm, false);
-    scheduleOnce(&Self::enableButton, kConfirmRest);
+    restButton(mButtonConfirm);
     if (receiver)
         send_A16005(rememberedHeroId, receiver->id, {this, &Self::onRecvPacket});
     else

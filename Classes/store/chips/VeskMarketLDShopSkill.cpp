@@ -168,6 +168,8 @@ void VeskMarketLDShopSkill::send_A12862()
 
 void VeskMarketLDShopSkill::onRecvPacket(const Reply& reply)
 {
+    if (reply.error().empty() && reply.request() != "A12860")
+        return send_A12860(); // lost: the shelf and the next price may have changed all the same
     if (!reply.is("C12860") && !reply.is("C12861") && !reply.is("C12862"))
         return;
     reply.keep();

@@ -2,6 +2,7 @@
 
 #include "bridge/VeskModuleManager.h"
 #include "core/Features.h"
+#include "core/Purchases.h"
 #include "core/Reply.h"
 #include "core/VeskCommon.h"
 #include "core/VeskPlatformModule.h"
@@ -10,6 +11,10 @@
 #include "platform/TrackingKit.h"
 #include "store/products/VeskMarketShopDetail.h"
 #include "store/purchase/Results.h"
+#include "store/purchase/VeskMarketShopDetailPopup.h"
+#include "tabView/TabView.h"
+
+#include <algorithm>
 
 namespace
 {
@@ -21,6 +26,16 @@ void complete(int code, bool doubled, const Callback<>& then)
     tracking().trackPurchase(DataMarket::getDataByCode(code, "inappcode"), "USD", cents / 100.0,
                              moduleManager().getUID());
     platformModule().analyticPurchase(cents, code);
+}
+
+/// What is open in the shop shows the price that will be taken.
+void showNewPrices()
+{
+    if (TabView* shop = TabView::active())
+        if (auto* list = dynamic_cast<VeskMarketShopDetail*>(shop->getCurNode()))
+            list->refreshPrices();
+    if (auto* question = dynamic_cast<VeskMarketShopDetailPopup*>(common().getPopup(VeskMarketShopDetailPopup::kTag)))
+        question->showPrice();
 }
 } // namespace
 
@@ -35,6 +50,7 @@ void features::finishPurchase(Node* page, const Reply& reply)
 void features::receiveShopPrices(const Reply& reply)
 {
     reply.keep();
+    showNewPrices();
     VeskCommon& state = common();
     if (state.rechargeCode == 0)
         return;
@@ -42,7 +58,13 @@ void features::receiveShopPrices(const Reply& reply)
     traceLine("crystal before=%d -> after=%d", state.rechargeCreditBefore, after);
     if (state.rechargeCreditBefore >= after)
         return state.waitQsdkRecharge(state.rechargeCode, 0);
-    state.rechargeTries = 0;
-    const bool isFirst = std::exchange(state.rechargeBuy, 0) == 0;
-    complete(std::exchange(state.rechargeCode, 0), isFirst, {});
+    while (state.rechargeCode != 0 && state.rechargeCreditBefore < after) { // several may have arrived together
+        state.rechargeTries = 0;
+        const bool isFirst = std::exchange(state.rechargeBuy, 0) == 0;
+        const int code = std::exchange(state.rechargeCode, 0), before = state.rechargeCreditBefore;
+        complete(code, isFirst, {});
+        waitForNextRecharge();
+        const int brought = DataMarket::getDataByCode(code, "amount").number() * (isFirst ? 2 : 1);
+        state.rechargeCreditBefore = std::min(before + brought, after);
+    }
 }

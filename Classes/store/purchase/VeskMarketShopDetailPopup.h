@@ -11,9 +11,13 @@ class Reply;
 class VeskMarketShopDetailPopup : public Popup
 {
 public:
-    VeskMarketShopDetailPopup() : Popup(85, 2001) {}
+    static constexpr int kTag = 85;
+    VeskMarketShopDetailPopup() : Popup(kTag, 2001) {}
     /// `leftTime`: of a booster that runs and would be lengthened.
     static void show(const Purchase& purchase, int leftTime = 0);
+
+    /// Anew, too, when another price list has come.
+    void showPrice();
 
     void bind(Binder& layout) override;
 
@@ -23,7 +27,6 @@ protected:
 private:
     const Offer& offer() const { return mPurchase.offer; }
     void setPurchase(const Purchase& purchase, int leftTime);
-    void showPrice();
     void showSale(const Price& price);
     void setReferral();
     void showTime();

@@ -36,6 +36,9 @@ public:
     /// After all others have been updated.
     virtual void lateUpdateEntity(float) {}
 
+    /// The camera has moved the field for this frame.
+    virtual void viewMoved() {}
+
     /// Every entity hears it, the sender too.
     void sendBroadcastMessage(int id);
     virtual void onBroadcastMessage(const VeskEntityMessageObject&) {}

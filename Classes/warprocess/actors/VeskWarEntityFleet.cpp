@@ -96,8 +96,7 @@ void VeskWarEntityFleet::prepareBeforeStart()
         ships->setVisible(false);
     updateViewFleetImage(mShownCount);
     mGauge.prepare(mSlot, gaugePlace(), mShownCount);
-    mGauge.setZoom(camera()->getZoomScale());
-    mSlot->setZoom(camera()->getZoomScale());
+    viewMoved();
     if ((mRing = mSlot->childByTag(kRingTag)))
         mRing->setVisible(false);
     mBuffIcons.prepare(mSlot->childByTag(kBuffsTag), *this);
@@ -194,8 +193,6 @@ void VeskWarEntityFleet::updateEntity(float time)
         return;
     if (const int count = getCountFleetAt(time); count != mShownCount)
         onChangeFleetCount(count);
-    mGauge.setZoom(camera()->getZoomScale());
-    mSlot->setZoom(camera()->getZoomScale());
     mSlot->setPosition(mCurrent);
     enableStealthState(isStealthAt(time));
 
@@ -227,6 +224,14 @@ void VeskWarEntityFleet::updateDisplays(float time)
         if (Node* badge = name ? name->childByTag(1) : nullptr)
             badge->run(act::fadeOut(0.5f));
     }
+}
+
+void VeskWarEntityFleet::viewMoved()
+{
+    if (!mSlot)
+        return;
+    mGauge.setZoom(camera()->getZoomScale());
+    mSlot->setZoom(camera()->getZoomScale());
 }
 
 void VeskWarEntityFleet::lateUpdateEntity(float time)

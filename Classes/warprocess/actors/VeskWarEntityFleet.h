@@ -81,6 +81,7 @@ public:
     void prepareBeforeStart() override;
     void updateEntity(float time) override;
     void lateUpdateEntity(float time) override;
+    void viewMoved() override;
     void clearEntity() override;
 
 protected:

@@ -108,6 +108,8 @@ void VeskWarEntityManager::update(float dt)
     mRounds.current = mRounds.getRoundByWartime(mClock);
     updateEntityActors(mClock);
     mCamera->updateCamera(isSideWipedOut()); // it would close in on the empty middle of the field
+    for (size_t i = 0; i < mEntities.size(); ++i)
+        mEntities[i]->viewMoved();
     if (mDuration < mClock)
         onEndWar();
 }

@@ -61,8 +61,10 @@ void VeskWarProcessOne::initData()
 void VeskWarProcessOne::setZoom(float zoom)
 {
     const float iconScale = std::max(1.0f, kSmallestIcons / zoom);
-    if (Node* hypers = childByTag(kHypersTag))
+    if (Node* hypers = childByTag(kHypersTag)) { // to the left of the count, as the buffs to its right
         hypers->setScale(iconScale);
+        hypers->setPosition(kCountFoot - Point{kCountWidth / zoom, 0});
+    }
     if (Node* buffs = childByTag(kBuffsTag)) {
         buffs->setScale(iconScale);
         buffs->setPosition(kCountFoot + Point{kCountWidth / zoom, 0});

@@ -34,6 +34,7 @@ void WarHyperIcons::switchOn(int code, int currentRound, int rounds)
     Hyper& hyper = found->second;
     change(hyper.icon, 0, 5, 255, 1);
     hyper = {hyper.icon, true, currentRound, rounds > 0 ? int64_t(currentRound) + rounds : 0};
+    arrange();
 }
 
 void WarHyperIcons::switchOff(int code)
@@ -43,6 +44,18 @@ void WarHyperIcons::switchOff(int code)
     Hyper& hyper = mHypers[code];
     change(hyper.icon, 255, 1, 24, 0.1f);
     hyper = {hyper.icon};
+    arrange();
+}
+
+/// Side by side from the fleet's ship count on; those that go fade where they stand.
+void WarHyperIcons::arrange()
+{
+    float place = 0.5f;
+    for (auto& [code, hyper] : mHypers)
+        if (hyper.on)
+            hyper.icon->setPosition(hyper.icon->parent()->contentSize().width -
+                                        hyper.icon->contentSize().width * place++,
+                                    hyper.icon->position().y);
 }
 
 int WarHyperIcons::state(int code) const

@@ -20,6 +20,8 @@ public:
     void update(const WarFleetCourse& course, const VeskWarEntityRoundData& rounds, float time);
 
 private:
+    void arrange();
+
     struct Hyper {
         Ref<Node> icon;
         bool on = false;

@@ -44,10 +44,18 @@ VeskWarEntityShotEffectData parseEffectData(const pugi::xml_node& node)
 }
 } // namespace
 
+std::unique_ptr<VeskWarCustomData> VeskWarCustomData::sInstance;
+
 VeskWarCustomData* VeskWarCustomData::getInstance()
 {
-    static VeskWarCustomData instance;
-    return &instance;
+    if (!sInstance)
+        sInstance.reset(new VeskWarCustomData);
+    return sInstance.get();
+}
+
+void VeskWarCustomData::destroyInstance()
+{
+    sInstance.reset();
 }
 
 VeskWarCustomData::VeskWarCustomData()

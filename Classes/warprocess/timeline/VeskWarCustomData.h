@@ -3,12 +3,15 @@
 #include "warprocess/timeline/VeskWarEntityShotEffectData.h"
 
 #include <map>
+#include <memory>
 
 /// What shots, fleets, skills and states look like, from three files that are read once.
 class VeskWarCustomData
 {
 public:
     static VeskWarCustomData* getInstance();
+    /// The next battle reads the files anew.
+    static void destroyInstance();
 
     // All return a copy for the actor to fill with its sprites; an unknown one falls back, or isn't loaded.
     VeskWarEntityShotEffectData getEffectDatas(int id) const;
@@ -25,6 +28,7 @@ private:
     using Effects = std::map<std::string, VeskWarEntityShotEffectData>;
 
     VeskWarCustomData();
+    static std::unique_ptr<VeskWarCustomData> sInstance;
     static Effects readEffects(const std::string& file);
     static const VeskWarEntityShotEffectData& find(const Effects& effects, const std::string& key,
                                                    const char* fallback);

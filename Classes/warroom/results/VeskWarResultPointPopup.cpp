@@ -114,6 +114,8 @@ void VeskWarResultPointPopup::showEventPoints(BitmapLabel* number, Label* captio
     caption->setText(term("result_vsevent_point"));
     number->setText(format("+ %d", points));
     number->setVisible(true);
+    constexpr float kAbove = 26;
+    mPointFever->setPosition(number->position() + Point{number->contentSize().width / 2, kAbove});
     mPointFever->setVisible(battle("vspoint_fever").number() == 1);
 }
 

@@ -1,0 +1,595 @@
+"""How people are made: a bust in the round from skin, head, hair, clothes and a few marks."""
+from dataclasses import dataclass
+import math
+import random
+
+import numpy
+
+from canvas import blurred, rgba, clear, darker, lighter, linear, mix, radial
+from palette import *
+from sculpt import Figure, Texture, normals, points, step, through, unit
+
+SKINS = {"pale": "#f3d3bd", "fair": "#eabf9f", "tan": "#d3a07a", "olive": "#c08d64", "brown": "#98664a", "dark": "#6d4633", "grey": "#a9b3b4", "rust": "#b98a72"}
+HAIRS = {"black": "#23222b", "brown": "#4d3324", "chestnut": "#7a4526", "red": "#a8452a", "blond": "#d1a45c", "ash": "#a39a8c", "white": "#dfe4e8",
+         "silver": "#a7b4c2", "blue": "#3d5f9e", "violet": "#6c4a91", "teal": "#2e7f83", "pink": "#c46a8e"}
+CLOTHES = {"navy": "#24395c", "steel": "#56697f", "white": "#cfd8e0", "green": "#3c5547", "wine": "#6b2a38", "black": "#22262f", "sand": "#9a7f5c",
+           "teal": "#1f5a66", "plum": "#4b3560", "rust": "#80452c"}
+
+
+@dataclass(frozen=True)
+class Person:
+    woman: bool = False
+    skin: str = "fair"
+    hair: str = "side"          # a style below
+    colour: str = "brown"       # of the hair
+    eyes: str = "#4f7fa8"
+    wears: str = "officer"      # officer, armour, pilot, coat, cloak
+    cloth: str = "navy"
+    trim: str = AMBER
+    jaw: float = 0.0            # broader or narrower
+    age: int = 0                # 0 young, 1 middle, 2 old
+    mood: int = 0               # 1 glad, -1 downcast
+    marks: tuple = ()           # beard, stubble, moustache, scar, patch, visor, headset, implant, glasses, earring, paint, cap, hood, mask
+
+
+def soft(c, blur, alpha, draw):
+    """Something drawn with a soft edge."""
+    fresh = c.layer()
+    draw(fresh)
+    c.lay(fresh, alpha, blur=blur)
+
+
+def clipped(c, draw):
+    """draw() reaches no further than the path."""
+    c.pen.save()
+    c.pen.clip()
+    draw()
+    c.pen.restore()
+    c.pen.new_path()
+
+
+# --- The head: its half width, front and back by height; the middle of the face is (0, 0), y runs down, z to the viewer ---
+
+HEAD = {False: ((-62, 0, 1, -1), (-58, 16, 17, -22), (-50, 25, 28, -36), (-40, 30.5, 35, -44), (-28, 33.2, 39, -49), (-14, 33.6, 40, -49), (0, 33, 39, -45), (12, 31.2, 38.5, -38),
+                (22, 28.4, 38, -28), (30, 25.4, 37.5, -17), (38, 20.8, 37, -4), (45, 15.6, 36.5, 9), (50, 9.5, 33, 17), (53, 0, 26, 25)),
+        True: ((-62, 0, 1, -1), (-58, 16, 17, -22), (-50, 25, 28, -36), (-40, 30, 35, -44), (-28, 32, 39, -48), (-14, 32, 39.5, -48), (0, 31.2, 39, -44), (12, 29.8, 38.5, -36),
+               (22, 27, 38, -26), (30, 23.6, 37.5, -13), (37, 18.4, 37, 1), (43, 12, 36, 12), (47, 7, 33, 19), (49.5, 0, 27, 26))}
+
+
+@dataclass(frozen=True)
+class Traits:
+    """What makes a face somebody's own: drawn from the person's looks, so that it stays the same in every picture."""
+    yaw: float
+    pitch: float
+    roll: float
+    nose: float         # its length, width and bridge, as a share of the usual
+    wings: float
+    bridge: float
+    cheeks: float
+    lips: float
+    chin: float
+    brow: float         # inner ends down: resolute
+    smile: float
+    smirk: float        # one corner higher
+    grin: bool          # shows the teeth
+    lids: float         # how far they are closed
+    slant: float        # of the eyes
+    large: float
+
+
+def traits(p):
+    pick = random.Random(repr((p.woman, p.skin, p.hair, p.colour, p.eyes, p.wears, p.cloth, p.marks)))
+    side = pick.choice((-1, 1))
+    mild = 0.5 if p.woman else 1.0
+    grin = p.mood > 0 or p.mood == 0 and pick.random() < 0.25
+    smile = 1.3 if grin else {0: pick.choice((0.0, 0.15, 0.5, 0.7) if p.woman else (-0.1, 0.0, 0.2, 0.5)), 1: 1.2, -1: -0.9}[p.mood]
+    return Traits(yaw=side * pick.uniform(15, 33), pitch=pick.uniform(-7, 5), roll=-side * pick.uniform(-5, 8), nose=pick.uniform(0.85, 1.15), wings=pick.uniform(0.8, 1.2) * (0.85 if p.woman else 1.05),
+                  bridge=pick.uniform(0.7, 1.3), cheeks=pick.uniform(0.6, 1.6), lips=pick.uniform(0.8, 1.25), chin=pick.uniform(0.5, 1.5) * (0.8 if p.woman else 1.2),
+                  brow=(-0.2 if grin else pick.uniform(0.1, 1.0) if p.mood == 0 else -0.9) * (1.1 - 0.3 * p.woman), smile=smile, smirk=side * pick.choice((0, 0, 0.5, 0.9)) * (p.mood == 0), grin=grin,
+                  lids=pick.uniform(0.0, 0.25) * mild + 0.1 * p.age, slant=pick.uniform(-0.4, 1.4), large=pick.uniform(0.95, 1.1))
+
+
+def rows(p, y):
+    """Half width, front and back at the heights y."""
+    table = HEAD[p.woman]
+    ys = [row[0] for row in table]
+    wide = numpy.sqrt(numpy.clip(through(*((row[0], row[1] ** 2) for row in table))(y), 0, None))
+    wide *= 1 + p.jaw * 0.011 * (1 + step(-10, 34, y))
+    deep = numpy.sqrt(numpy.clip(through(*((row[0], (row[2] - row[3]) ** 2 / 4) for row in table))(y), 0, None))
+    middle = through(*((row[0], (row[2] + row[3]) / 2) for row in table))(y)
+    return wide, middle + deep, middle - deep
+
+
+def around(angle, y, wide, front, back):
+    """Points of the cross sections: angle 0 looks ahead."""
+    sin, cos = numpy.sin(angle), numpy.cos(angle)
+    middle, deep = (front + back) / 2, (front - back) / 2
+    square = lambda v: numpy.sign(v) * numpy.abs(v) ** 0.9
+    return points(wide * square(sin), y, middle + deep * square(cos))
+
+
+def hill(x, y, at, size, high):
+    return high * numpy.exp(-((x - at[0]) / size[0]) ** 2 - ((y - at[1]) / size[1]) ** 2)
+
+
+def features(x, y, p, t):
+    """How far the face stands out of the plain head."""
+    x, side = numpy.abs(x), x
+    man = not p.woman
+    rise = hill(x, y, (10, -12), (13, 5), 2.6 if man else 1.0) + hill(x, y, (0, -9), (7, 5), 0.8)
+    rise -= hill(x, y, (14.5, -3), (9, 6.0), 5.0 if man else 4.2)
+    rise += hill(x, y, (14.6, -2.2), (6.6, 4.6), 3.6)
+    rise += hill(x, y, (21, 9), (9, 7), 2.0 * t.cheeks) - hill(x, y, (21, 25), (8, 10), 1.3 * t.cheeks * (1.2 if man else 0.6))
+    # The nose rises from the brow to its tip and ends at once.
+    tip = (8.0 if p.woman else 9.5) + 5.0 * t.nose
+    along = numpy.clip((y + 9) / (tip + 9), 0, 1)
+    ridge = (1.6 + 1.9 * t.bridge + (7.4 + 1.6 * t.nose) * along ** 1.5) * (0.82 if p.woman else 1.0) * step(-13, -5, y) * (1 - step(tip - 0.5, tip + 6.4, y))
+    rise += ridge * numpy.exp(-(x / (3.3 + 2.3 * along * t.wings)) ** 2)
+    rise += hill(x, y, (5.0 * t.wings + 0.6, tip + 0.8), (2.9, 3.0), 4.2)
+    # Lips, the dent above and below them, the chin.
+    full = t.lips * (1.25 if p.woman else 0.8)
+    rise += hill(x, y, (3.2, 26.2), (7.5, 2.2), 2.3 * full) + hill(x, y, (0, 32.2), (7.5, 2.7), 2.9 * full) - hill(x, y, (0, 29.2), (10, 1.0), 1.6)
+    rise += hill(x, y, (0, 28), (14, 9), 1.6) - hill(x, y, (0, 37.5), (9, 2.4), 1.6) + hill(x, y, (0, 44), (8.5, 5), 2.6 * t.chin)
+    if p.age:
+        rise -= hill(x - 13.5 - (y - 20) * 0.3, y, (0, 20), (1.5, 8), 0.9 * p.age) + hill(x, y, (15, 7), (7, 1.6), 0.25 * p.age)
+    return rise
+
+
+# --- What is painted on it ---
+
+def eye(c, p, t, side):
+    x, y = side * 14.6, -2.4
+    wide, high = ((9.2, 5.6) if p.woman else (8.4, 4.3))
+    wide, high = wide * t.large, high * t.large * (1 - 0.45 * t.lids) * (0.86 if t.smile > 1 else 1)
+    turn = lambda px, py: (x + side * px, y + py - side * 0 - t.slant * px / 9)
+    upper = [turn(-wide, 1.8), turn(-wide * 0.45, -high * 0.72), turn(wide * 0.12, -high), turn(wide * 0.62, -high * 0.62), turn(wide, 0.1)]
+    lower = [turn(wide * 0.5, high * 0.66), turn(-wide * 0.1, high * 0.82), turn(-wide * 0.62, high * 0.62)]
+    ink = "#1a1215"
+    soft(c, 2.4, 0.50 if p.woman else 0.38, lambda s: s.oval(x + side, y - 2.2, 10.5, 5.4).fill(mix(darker(SKINS[p.skin], 0.55), "#3a1830", 0.4 if p.woman else 0.1)))
+    c.curve(*upper, *lower).fill("#dfe5e8")
+    gaze = x - math.sin(math.radians(t.yaw)) * 6.2, y - 0.2 - math.sin(math.radians(t.pitch)) * 4
+
+    def inside():
+        size = 5.4 if p.woman else 4.7
+        c.circle(*gaze, size).fill(radial(gaze[0], gaze[1] + 1.8, size * 1.15, lighter(p.eyes, 0.55), lighter(p.eyes, 0.1), darker(p.eyes, 0.6))).line("#0e1218", 0.9)
+        c.circle(*gaze, size * 0.44).fill("#07090c")
+        soft(c, 0.9, 0.6, lambda s: s.curve(*upper, closed=False).line("#141018", 3.6))
+        c.circle(gaze[0] - 1.8, gaze[1] - 1.7, 1.35).fill("#ffffff")
+        c.circle(gaze[0] + 1.7, gaze[1] + 1.7, 0.7).fill("#ffffff", 0.6)
+    clipped(c, inside)
+    c.pen.set_line_cap(1)
+    c.curve(*lower[::-1], closed=False).line(ink, 0.7, 0.5)
+    c.curve(*upper, closed=False).line(ink, 2.3 if p.woman else 1.7)
+    if p.woman:
+        c.curve(upper[2], upper[3], upper[4], turn(wide + 2.2, -1.9), closed=False).line(ink, 1.3)
+    c.curve(turn(-wide * 0.8, -high * 0.7 - 1.8), turn(0, -high - 2.4), turn(wide * 0.9, -high * 0.5 - 1.8), closed=False).line(darker(SKINS[p.skin], 0.6), 0.8, 0.55)
+
+
+def eyebrow(c, p, t, side):
+    x, y = side * 14.6, -14.6 if p.woman else -13.0
+    colour = darker(HAIRS[p.colour], 0.25 if p.colour in ("white", "silver", "blond", "ash") else 0.45)
+    thick = (2.5 if p.woman else 4.2) + 0.3 * p.age
+    high = lambda px: y + t.brow * (2.6 - px * 0.32) - (1.2 if t.smirk * side > 0 else 0)
+    top = [(-10, 0.8), (-3, -1.2), (4, -2.0), (11.5, 0.9)]
+    points = [(x + side * px, high(px) + py) for px, py in top] + [(x + side * px, high(px) + py + thick * (0.9 if px < 0 else 0.62)) for px, py in ((4, -2.0), (-3, -1.2), (-9.6, 0.8))]
+    soft(c, 0.5, 0.95, lambda s: s.curve(*points).fill(colour))
+
+
+def mouth(c, p, t):
+    skin = SKINS[p.skin]
+    lips = mix(skin, "#a82c3c", 0.55) if p.woman else mix(skin, "#7d3531", 0.34)
+    y, wide = 29.2, (10.0 if p.woman else 11.4) + 1.2 * max(0, t.smile)
+    left, right = (-wide, y - 1.9 * t.smile + 1.4 * t.smirk), (wide, y - 1.9 * t.smile - 1.4 * t.smirk)
+    full = t.lips * (1.15 if p.woman else 0.72)
+    upper = [left, (-3.8, y - 3.2 * full), (0, y - 2.1 * full), (3.8, y - 3.2 * full), right]
+    line = [(wide * 0.45, y + 0.5 + 0.3 * t.smile), (0, y + 0.2 + 0.5 * t.smile), (-wide * 0.45, y + 0.5 + 0.3 * t.smile)]
+    soft(c, 0.5, 0.95, lambda s: s.curve(*upper, *line).fill(darker(lips, 0.25)).curve(left, line[2], line[1], line[0], right, (4.5, y + 4.6 * full), (-4.5, y + 4.6 * full)).fill(lips))
+    if t.grin:
+        gap = [left, *line[::-1], right, (wide * 0.5, y + 3.4), (0, y + 5.4), (-wide * 0.5, y + 3.4)]
+        soft(c, 0.5, 1, lambda s: s.curve((left[0], left[1] + 0.6), (right[0], right[1] + 0.6), (5, y + 7.6), (-5, y + 7.6)).fill(lips))
+        c.curve(*gap).fill("#3a1418")
+        clipped(c, lambda: c.curve((-wide, y - 4), (wide, y - 4), (wide * 0.7, y + 2.2), (0, y + 4), (-wide * 0.7, y + 2.2)).fill("#f2f0ec"))
+    elif p.woman:
+        soft(c, 0.7, 0.5, lambda s: s.oval(-1.5, y + 2.6, 3.6, 0.9).fill("#ffffff"))
+    c.curve(left, *line[::-1], right, closed=False).line(mix("#2a0f12", skin, 0.1), 1.25, 0.9)
+    for corner in (left, right):
+        soft(c, 1.0, 0.4, lambda s: s.circle(corner[0] * 1.05, corner[1], 1.5).fill(darker(skin, 0.7)))
+
+
+def painted_face(c, p, t):
+    skin = SKINS[p.skin]
+    blush, shade = mix(skin, "#c83f3a", 0.42), mix(darker(skin, 0.45), "#5b2036", 0.2)
+    c.box(-70, -90, 140, 170).fill(skin)
+    soft(c, 6, 0.45, lambda s: [s.oval(side * 21, 12, 9, 7).fill(blush) for side in (-1, 1)])
+    soft(c, 3, 0.35, lambda s: s.oval(0, 12, 6, 5).fill(blush))
+    if "stubble" in p.marks or "beard" in p.marks or "moustache" in p.marks and not p.woman:
+        soft(c, 3, 0.34, lambda s: s.curve((-45, 0), (-24, 14), (-15, 19), (0, 18), (15, 19), (24, 14), (45, 0), (45, 60), (0, 66), (-45, 60)).fill(darker(mix(HAIRS[p.colour], skin, 0.25), 0.2)))
+        soft(c, 1.5, 0.8, lambda s: s.oval(0, 30, 10, 3).fill(skin))
+    if p.age > 1:
+        for y in (-24, -30):
+            soft(c, 0.6, 0.5, lambda s: s.curve((-14, y + 1), (0, y), (14, y + 1), closed=False).line(shade, 1.2))
+    if p.age:
+        for side in (-1, 1):
+            soft(c, 0.6, 0.30 * p.age, lambda s: s.curve((side * 9, 12), (side * 14, 18), (side * 16, 27), closed=False).line(shade, 1.5))
+            soft(c, 0.5, 0.16 * p.age, lambda s: s.curve((side * 8, 5.2), (side * 14, 7.4), (side * 21, 4.6), closed=False).line(shade, 1.2))
+    tip = (8.0 if p.woman else 9.5) + 5.0 * t.nose
+    for side in (-1, 1):
+        soft(c, 0.6, 0.55, lambda s: s.oval(side * 3.4 * t.wings, tip + 4.4, 2.0, 0.9).fill(darker(shade, 0.4)))
+        eye(c, p, t, side)
+        eyebrow(c, p, t, side)
+    mouth(c, p, t)
+    if "scar" in p.marks:
+        c.curve((17, -23), (20, -8), (17, 4), (20, 17), closed=False).line(darker(shade, 0.1), 2.6, 0.8).line(lighter(skin, 0.35), 1.3)
+    if "paint" in p.marks:
+        for side in (-1, 1):
+            c.curve((side * 8, 9), (side * 27, 5), (side * 30, 10), (side * 9, 13)).fill(p.trim, 0.92)
+            c.curve((side * 11, 15.5), (side * 25, 13), (side * 26, 16), (side * 12, 18)).fill(p.trim, 0.7)
+
+
+# --- Hair: a shell over the head. "low" is its lower edge by the angle from the face, in degrees; "lift" its thickness by height. ---
+
+SHORT = ((0, -40), (40, -39), (58, -30), (70, -14), (80, 4), (92, -4), (112, 4), (140, 20), (180, 23))
+LONG = ((0, -41), (35, -36), (52, -22), (62, 0), (68, 30), (76, 92), (180, 96))
+HAIR = {
+    "buzz": dict(low=SHORT, lift=((-62, 1.6), (-20, 1.4), (25, 0.6)), locks=0.2, jag=0.6),
+    "crop": dict(low=((0, -44), (30, -43), (52, -33), (66, -18), (80, 4), (92, -4), (112, 4), (140, 20), (180, 23)), lift=((-62, 6), (-45, 5), (-30, 2.4), (0, 1.4), (25, 0.8)), locks=1.2, jag=1.4, tuft=(-14, 3.5)),
+    "side": dict(low=((-180, 23), (-140, 20), (-112, 4), (-92, -4), (-80, 4), (-66, -16), (-50, -34), (-25, -43), (0, -38), (30, -29), (52, -24), (66, -16), (80, 4), (92, -4), (112, 4), (140, 20), (180, 23)),
+                 lift=((-62, 10), (-45, 9), (-28, 5), (0, 2.6), (25, 1)), locks=1.7, jag=2.0, lean=1.1, tuft=(26, 7)),
+    "back": dict(low=((0, -42), (30, -44), (46, -40), (62, -28), (72, -12), (80, 3), (92, -4), (112, 4), (140, 22), (180, 27)), lift=((-62, 8), (-45, 7), (-25, 4), (0, 3), (25, 1.5)), locks=1.8, jag=0.8, tuft=(0, 5)),
+    "messy": dict(low=((0, -28), (30, -27), (55, -22), (70, -10), (80, 5), (92, 0), (112, 6), (140, 22), (180, 25)), lift=((-62, 12), (-45, 11), (-25, 8), (0, 4), (25, 2)), locks=7.5, jag=9, lean=-0.6, coarse=True),
+    "pixie": dict(low=((-180, 24), (-120, 12), (-92, 6), (-78, 12), (-62, -12), (-30, -36), (0, -32), (28, -20), (52, -12), (70, -2), (82, 14), (120, 12), (180, 24)), lift=((-62, 9), (-40, 8), (-20, 6), (5, 4), (25, 1.5)), locks=3.6, jag=5, lean=1.4),
+    "long": dict(low=LONG, lift=((-62, 7), (-40, 7), (-10, 6), (20, 5)), fall=((0, 37), (30, 39), (95, 43)), locks=2.4, jag=3),
+    "wavy": dict(low=((-180, 88), (-74, 84), (-66, 26), (-58, 0), (-45, -28), (-20, -42), (0, -36), (30, -28), (50, -14), (60, 8), (66, 30), (74, 84), (180, 88)), lift=((-62, 9), (-40, 10), (-10, 9), (20, 8)), fall=((0, 40), (25, 44), (55, 49), (95, 44)), locks=3.6, jag=6, wave=1.0, lean=0.5),
+    "bob": dict(low=((0, -19), (40, -18), (54, -14), (60, 6), (64, 32), (70, 42), (110, 40), (180, 30)), lift=((-62, 7), (-40, 8), (-10, 8), (20, 7)), fall=((0, 39), (25, 42), (45, 38)), locks=1.2, jag=1.5),
+    "bun": dict(low=((0, -41), (40, -39), (58, -28), (70, -12), (80, 2), (92, -4), (112, 6), (180, 16)), lift=((-62, 4), (0, 3), (25, 1)), locks=1.1, jag=0.5),
+    "tail": dict(low=((0, -40), (40, -38), (56, -28), (68, -10), (76, 12), (84, 2), (112, 6), (180, 16)), lift=((-62, 5), (0, 3), (25, 1)), locks=1.4, jag=1.5),
+    "curls": dict(low=((0, -35), (40, -32), (56, -22), (68, -8), (78, 12), (95, 24), (180, 32)), lift=((-62, 20), (-40, 21), (-15, 19), (10, 15), (30, 11)), fall=((0, 46), (32, 42)), locks=0, jag=3, curls=4.2),
+    "braids": dict(low=SHORT, lift=((-62, 3), (0, 2.4), (25, 1)), locks=0, jag=0.3, rows=True),
+    "crest": dict(low=SHORT, lift=((-62, 0.9), (25, 0.6)), locks=0.1, jag=0.4),
+    "bald": None,
+}
+
+
+def waves(angle, y, seed, counts, lean=0.0, bend=0.0):
+    """Ridges down the head, from -1 to 1: the same all the way round."""
+    pick, total, weight = random.Random(seed), 0, 0
+    for index, count in enumerate(counts):
+        strength = 0.72 ** index
+        drift = pick.uniform(0.01, 0.035)
+        total = total + strength * numpy.sin(count * (angle + lean * (y + 60) / 110) + pick.uniform(0, 6.3) + numpy.sin(y * drift + pick.uniform(0, 6.3)) * (1.2 + bend * 2))
+        weight += strength
+    return total / weight
+
+
+def hairline(style, angle):
+    low = style["low"]
+    if low[0][0] == 0:
+        low = tuple((-a, y) for a, y in reversed(low[1:])) + low
+    return through(*((math.radians(a), y) for a, y in low))(angle)
+
+
+def hair(figure, p, pose):
+    style, colour = HAIR[p.hair], numpy.array(rgba(HAIRS[p.colour])[:3], numpy.float32)
+    if not style:
+        return
+    seed = "%s %s" % (p.hair, p.colour)
+    end = max(y for _, y in style["low"]) + style["jag"] + 4
+    u, v = figure.grid(260, (end + 62) * 1.25)
+    angle, y = (u - 0.5) * 2 * math.pi, -61.9 + (end + 61.9) * (1 - numpy.cos(v * math.pi * 0.5))
+    if "fall" in style:      # it hangs on where the head narrows
+        wide, front, back = rows(p, numpy.minimum(y, 0))
+        hang = step(-12, 10, y)
+        wide = wide + (through(*style["fall"])(y) - wide - through(*style["lift"])(y)) * hang
+        front, back = front - hang * 6 - step(30, 90, y) * 10, back + step(30, 90, y) * 6
+    else:
+        wide, front, back = rows(p, numpy.minimum(y, 34))
+    base = around(angle, y, wide, front, back)
+    outward = unit(normals(base, (0, 0, 0))[0])
+    lean = style.get("lean", 0)
+    bend = style.get("wave", 0)
+    swing = angle + bend * 0.10 * numpy.sin(y / 7.5) * step(-30, 10, y)
+    coarse = waves(swing, y, seed, (7, 11, 16) if style.get("coarse") else (12, 19, 31), lean, bend)
+    coarse = coarse * step(-61.9, -55, y)       # no ridges where they all meet
+    fine = waves(swing, y, seed + "fine", (67, 103, 151), lean, bend)
+    edge = hairline(style, angle) + style["jag"] * coarse * 1.2 + (1.6 + style["jag"] * 0.2) * fine
+    thick = through(*style["lift"])(y)
+    if "tuft" in style:
+        at, more = style["tuft"]
+        thick = thick + more * numpy.exp(-((angle - math.radians(at)) / 0.8) ** 2 - ((y + 50) / 15) ** 2)
+    covers = y < edge
+    taper = numpy.clip(blurred(covers.astype(numpy.float32), 3.6 * figure.fine) * 2 - 0.94, 0, 1) ** (0.8 if "fall" in style else 1.1)      # thin along every edge
+    tone = 0.92 + 0.16 * coarse + 0.20 * fine
+    if "curls" in style:
+        cells = numpy.sin(angle * 17 + 2.0 * numpy.sin(y / 6.1)) * numpy.sin(y / 2.9 + 1.7 * numpy.sin(angle * 7)) + 0.5 * numpy.sin(angle * 31 + y / 3) * numpy.sin(y / 1.7 + angle * 5)
+        thick = thick + style["curls"] * cells * 0.7
+        tone = 0.82 + 0.22 * cells
+    if "rows" in style:
+        ridge = numpy.abs(numpy.sin(angle * 9))
+        thick = thick + 2.4 * ridge ** 0.6 - 1
+        tone = 0.55 + 0.6 * ridge + 0.12 * numpy.sin(y * 1.5)
+    tone = tone + 0.45 * (1 - taper)        # light comes through the ends
+    surface = base + outward * ((thick + style["locks"] * coarse + 0.14 * fine * min(1, style["locks"])) * taper)[:, :, None]
+    figure.add(surface, colour * numpy.clip(tone, 0.3, 1.7)[:, :, None], keep=covers, gloss=0.05, strands=0.25 if "curls" in style or p.hair == "buzz" else 1.0, both="fall" in style, inside=(0, 0, 0) if "fall" not in style else points(0, numpy.minimum(y, 60), -5), turn=pose)
+
+    def lock(line, radius, twist=0):
+        figure.tube(line, radius, colour * 0.95, strands=0.8, gloss=0.1, turn=pose)
+    if p.hair == "bun":
+        figure.ball((0, -63, -26), (19, 17, 18), colour * 0.95, strands=0.7, turn=pose)
+    if p.hair == "tail":
+        figure.ball((0, -52, -44), (9, 9, 9), p.trim, gloss=0.6, turn=pose)
+        side = -1 if pose["yaw"] < 0 else 1
+        for n in range(5):
+            lock([(0, -54, -46), (side * (16 + 3 * n), -62 + 2 * n, -58), (side * (38 + 3 * n), -30 + 4 * n, -56), (side * (42 + 2 * n), 20 + 6 * n, -46), (side * (34 + 2 * n), 58 + 5 * n, -40)], [5, 9, 10, 8, 1.5])
+    if p.hair == "braids":
+        for side in (-1, 1):
+            for n in range(3):
+                where = [(side * (31 + 5 * n), 4 + 4 * n, -14 - 10 * n), (side * (37 + 5 * n), 34, -8 - 10 * n), (side * (38 + 5 * n), 62, 0 - 8 * n), (side * (36 + 5 * n), 88, 4 - 8 * n)]
+                lock(where, 3.9)
+                for k in range(11):
+                    share = k / 10 * 2.999
+                    i, f = int(share), share % 1
+                    spot = [a + (b - a) * f for a, b in zip(where[i], where[i + 1])]
+                    figure.ball(spot, (5.0, 4.6, 5.0), colour * 0.9, strands=0.5, turn=pose)
+                figure.ball(where[-1], (4.6, 3.4, 4.6), p.trim, gloss=0.8, turn=pose)
+    if p.hair == "crest":
+        for n in range(15):
+            a = math.radians(-38 + n * 11)      # over the skull, from the forehead back
+            root = (0, -6 - 50 * math.cos(a), -2 - 44 * math.sin(a))
+            long = 27 - abs(n - 5) * 1.3
+            top = (random.Random(n).uniform(-3, 3), root[1] - long * math.cos(a - 0.25), root[2] - long * math.sin(a + 0.15))
+            lock([root, [(r + q) / 2 + (0, -2, 0)[i] for i, (r, q) in enumerate(zip(root, top))], top], [7.5, 6, 0.6])
+
+
+def beard(figure, p, pose):
+    """On cheeks and chin; a moustache only over the lips."""
+    colour = numpy.array(rgba(lighter(HAIRS[p.colour], 0.03))[:3], numpy.float32)
+    u, v = figure.grid(150, 64)
+    angle, y = (u - 0.5) * math.radians(200), 2 + 55 * v
+    full = "beard" in p.marks
+    t = traits(p)
+    wide, front, back = rows(p, numpy.minimum(y, 48.5))
+    base = around(angle, y, wide, front, back)
+    x = base[:, :, 0]
+    base[:, :, 2] += features(x, y, p, t) * (numpy.cos(angle) > 0.1)
+    hairs = waves(angle + 0.05 * numpy.sin(y / 3.1), y * 2, "beard", (29, 47, 83, 131))
+    cover = numpy.clip(1.6 - numpy.abs((numpy.abs(x) - 0.5) / 15.5) - ((y - 24.4 - numpy.abs(x) * 0.16 - (x / 15) ** 2 * 2) / 3.4) ** 2, 0, 1) * (numpy.abs(x) < 17)
+    if full:
+        line = through((0, 35.5), (7, 35), (12, 30), (16, 21), (24, 14), (30, 6), (40, -2))(numpy.abs(x)) + 1.2 * hairs
+        cover = numpy.maximum(cover, step(0, 4, y - line) * step(0, 6, 57 - (x / 26) ** 2 * 12 - y))
+    thick = cover ** 0.6 * ((3.2 + 5 * step(34, 50, y)) if full else 3.0)
+    away = points(x * 0.016, 0.35 * step(30, 50, y), 0.9 - 0.25 * numpy.abs(x) / 30)
+    figure.add(base + away * (thick + hairs * 0.7 * cover)[:, :, None], colour * (0.85 + 0.28 * hairs)[:, :, None], keep=cover > 0.06, gloss=0.04, strands=0.45, inside=(0, 20, 0), turn=pose)
+
+
+# --- What they wear on their heads ---
+
+def plate(figure, p, draw, top, bottom, pose, off=3.0, gloss=0.5, glow=0.0, flat=False, reach=105):
+    """Something bent round the face, drawn unrolled: draw(canvas), x along the head. What isn't covered stays open."""
+    texture = Texture(-72, top, 72, bottom, figure.fine * 1.2)
+    draw(texture.canvas)
+    u, v = figure.grid(150, bottom - top)
+    angle, y = (u - 0.5) * 2 * math.radians(reach), top + (bottom - top) * v
+    wide, front, back = rows(p, numpy.float32(-6) + 0 * y if flat else numpy.minimum(y, 46))
+    surface = around(angle, y, wide + off, front + off, back - off)
+    field = texture.at(angle * 37, y)
+    cover = field[:, :, 3]
+    figure.add(surface, field[:, :, :3] / numpy.maximum(cover, 0.01)[:, :, None], keep=cover > 0.5, gloss=gloss, glow=glow, inside=(0, 0, 0), turn=pose)
+
+
+def worn(figure, p, t, pose):
+    steel, dark = "#7688a0", "#2b3542"
+    w = 33 + p.jaw * 0.4
+    if "glasses" in p.marks:
+        for side in (-1, 1):
+            ring = [(side * 14.8 + 10.2 * math.cos(a), -1.5 + 8.2 * math.sin(a), 43.5 - 0.012 * (side * 14.8 + 10.2 * math.cos(a)) ** 2) for a in numpy.linspace(0, 2 * math.pi, 15)]
+            figure.tube(ring, 1.15, "#20262f" if p.trim != CYAN else "#3d5266", gloss=0.9, turn=pose)
+            figure.tube([(side * 25, -4, 37), (side * 33, -5, 20), (side * 35, -4, -6)], 1.1, "#20262f", gloss=0.9, turn=pose)
+        figure.tube([(-5, -3.5, 43.5), (0, -5, 44.5), (5, -3.5, 43.5)], 1.0, "#20262f", gloss=0.9, turn=pose)
+    if "patch" in p.marks:
+        def patch(c):
+            c.shape((-72, -30), (72, -1), closed=False).line("#12151b", 2.6)
+            c.curve((5, -12), (15, -14), (27, -9), (25, 5), (15, 9), (6, 4)).fill("#191d25").line("#39424f", 1.2)
+        plate(figure, p, patch, -34, 14, pose, off=2.6, gloss=0.3)
+    if "visor" in p.marks:
+        def visor(c):
+            c.curve((-66, -9), (-36, -13), (0, -14), (36, -13), (66, -9), (66, -1), (36, 4), (10, 7), (0, 4), (-10, 7), (-36, 4), (-66, -1)).fill(linear(0, -14, 0, 8, lighter(p.trim, 0.45), p.trim, darker(p.trim, 0.45))).line("#1b222c", 2)
+            c.shape((-30, -9), (-8, -10), (-14, 3), (-34, 1)).fill("#ffffff", 0.45)
+        plate(figure, p, visor, -16, 10, pose, off=6.5, gloss=1.0, glow=0.55, flat=True)
+        for side in (-1, 1):
+            figure.ball((side * (w + 4), -4, -2), (4, 9, 9), dark, gloss=0.7, turn=pose)
+    if "implant" in p.marks:
+        def implant(c):
+            c.shape((20, 6), (34, -14), (62, -16), (62, 14), (38, 20), (24, 18)).fill(linear(20, 0, 62, 0, steel, "#4c5a6c")).line("#1a212b", 1.5)
+            c.shape((28, 12), (38, -4), (58, -4), closed=False).line("#1a212b", 1.2)
+        plate(figure, p, implant, -18, 24, pose, off=1.6, gloss=0.9)
+        figure.ball((w - 1.5, 6, 17), (2.6, 3.4, 3.4), lighter(p.trim, 0.3), glow=1.0, turn=pose)
+    if "mask" in p.marks:
+        def mask(c):
+            c.curve((-66, -2), (-40, 4), (-12, 10), (0, 5), (12, 10), (40, 4), (66, -2), (60, 26), (30, 46), (0, 52), (-30, 46), (-60, 26)).fill(linear(0, 0, 0, 52, "#7b8ba0", "#3a4554")).line("#141a22", 1.6)
+            for x in (-9, -3, 3, 9):
+                c.rounded(x - 1.5, 24, 3, 15, 1.5).fill("#0b0f14")
+            for side in (-1, 1):
+                c.circle(side * 24, 26, 6).fill("#2a333f").line("#10151c", 1)
+                c.circle(side * 24, 26, 3).fill(p.trim)
+        plate(figure, p, mask, -4, 54, pose, off=6.0, gloss=0.7)
+    if "headset" in p.marks:
+        lift = 5 if p.hair == "bald" else 11
+        figure.tube([(math.sin(a) * (w + 8), -8 - math.cos(a) * (54 + lift), -8) for a in numpy.linspace(-1.62, 1.62, 13)], 2.5, dark, gloss=0.8, turn=pose)
+        for side in (-1, 1):
+            figure.ball((side * (w + 6), -2, -6), (6.5, 12, 10), steel, gloss=0.7, turn=pose)
+            figure.ball((side * (w + 10), -2, -5), (3.5, 6, 5.5), p.trim, glow=0.6, gloss=0.5, turn=pose)
+        side = 1 if t.yaw < 0 else -1
+        figure.tube([(side * (w + 7), 4, 0), (side * (w + 2), 24, 22), (side * 19, 34, 40)], 1.3, dark, gloss=0.8, turn=pose)
+        figure.ball((side * 17, 34.5, 42), (4.4, 3, 3), "#3e4c5e", gloss=0.4, turn=pose)
+    if "earring" in p.marks:
+        for side in (-1, 1):
+            figure.ball((side * (w + 3), 19, -4), (2.6, 4.2, 2.6), p.trim, gloss=1.0, turn=pose)
+    if "cap" in p.marks:
+        cloth = CLOTHES[p.cloth]
+        u, v = figure.grid(270, 60)
+        angle = (u - 0.5) * 2 * math.pi
+        high = numpy.sqrt(numpy.clip(through((0, 0), (0.3, 36 ** 2), (0.5, 45 ** 2), (0.62, 40 ** 2), (0.68, 37 ** 2), (1, 36.5 ** 2))(v), 0, None))
+        rise = through((0, -71), (0.3, -69), (0.5, -61), (0.62, -50), (0.68, -46), (1, -32))(v)
+        rise = rise - 8 * numpy.cos(angle) * (1 - step(0.35, 0.66, v))
+        band = v > 0.67
+        crown = points(high * numpy.sin(angle) * 0.98, rise - 4 * numpy.cos(angle) * step(0.6, 1, v), high * 1.14 * numpy.cos(angle) - 4)
+        colour = numpy.where(band[:, :, None], numpy.array(rgba(p.trim)[:3], numpy.float32), numpy.array(rgba(lighter(cloth, 0.06))[:3], numpy.float32))
+        figure.add(crown, colour, gloss=numpy.where(band, 0.7, 0.15), inside=(0, -45, 0), turn=pose)
+        u, v = figure.grid(90, 24)
+        angle = (u - 0.5) * 2.3
+        out = 37 + 17 * v * numpy.cos(angle * 1.2) ** 0.5
+        figure.add(points(out * numpy.sin(angle), -33 + 8 * v - 3 * numpy.cos(angle), out * 1.12 * numpy.cos(angle) - 3), "#171b22", gloss=1.0, both=True, inside=(0, 0, 0), turn=pose)
+        figure.ball((0, -59, 46), (5, 6, 3), lighter(p.trim, 0.25), gloss=1.0, turn=pose)
+    if "hood" in p.marks:
+        cloth = CLOTHES[p.cloth]
+        u, v = figure.grid(330, 200)
+        angle, y = (u - 0.5) * 2 * math.pi, -80 + 165 * (1 - numpy.cos(v * math.pi / 2))
+        wide = numpy.sqrt(numpy.clip(through((-80, 0), (-72, 26 ** 2), (-50, 43 ** 2), (-10, 50 ** 2), (40, 53 ** 2), (90, 66 ** 2))(y), 0, None))
+        folds = waves(angle, y, "hood", (9, 15, 22))
+        surface = around(angle, y, wide + 1.6 * folds, (wide * 1.02 + 4) * (1 - 1.1 * step(36, 84, y)), -wide * 1.1)       # below it goes under the collar
+        opening = through((-80, 0.0), (-64, 0.02), (-58, 0.5), (-40, 0.86), (0, 0.98), (40, 0.86), (70, 0.45), (90, 0.2))(y)
+        figure.add(surface, numpy.array(rgba(lighter(cloth, 0.05))[:3], numpy.float32) * (0.95 + 0.12 * folds)[:, :, None], keep=numpy.abs(angle) > opening, gloss=0.05, both=True, inside=points(0, numpy.minimum(y, 60), 0), turn=pose)
+
+
+def head(figure, p, t, pose):
+    texture = Texture(-48, -78, 48, 66, figure.fine * 1.5)
+    painted_face(texture.canvas, p, t)
+    u, v = figure.grid(225, 116 * 1.5)
+    angle, y = (u - 0.5) * 2 * math.pi, -4.6 - 57.3 * numpy.cos(v * math.pi) if not p.woman else -6.3 - 55.6 * numpy.cos(v * math.pi)
+    surface = around(angle, y, *rows(p, y))
+    x = surface[:, :, 0]
+    ahead = step(0.05, 0.4, numpy.cos(angle))
+    surface[:, :, 2] += features(x, y, p, t) * ahead
+    skin = numpy.array(rgba(SKINS[p.skin])[:3], numpy.float32)
+    colour = texture.at(x, y)[:, :, :3]
+    colour = skin + (colour - skin) * ahead[:, :, None]
+    if HAIR[p.hair]:        # it grows out of the skin, not from a line
+        roots = step(5, -2, y - hairline(HAIR[p.hair], angle) + HAIR[p.hair]["jag"] * 1.2) * 0.75 * (1 - step(-14, -4, y) * ("fall" in HAIR[p.hair])) * (y < 24)
+        colour = colour + (numpy.array(rgba(darker(HAIRS[p.colour], 0.25))[:3], numpy.float32) - colour) * roots[:, :, None]
+    figure.add(surface, colour, gloss=0.16, skin=1.0, inside=(0, 0, 0), turn=pose)
+    for side in (-1, 1):
+        wide = 33 + p.jaw * 0.5 - 1.2 * p.woman
+        figure.ball((side * (wide + 1.6), 1, -7), (3.6, 10, 6.5), mix(skin_of(p), "#c83f3a", 0.16), gloss=0.1, skin=1.0, turn=pose)
+        figure.ball((side * (wide + 4.0), 0, -4.6), (1.6, 5.6, 3.0), mix(darker(skin_of(p), 0.16), "#8b3036", 0.25), skin=1.0, turn=pose)
+
+
+def skin_of(p):
+    return SKINS[p.skin]
+
+
+def trunk(figure, p, pose):
+    """Neck, shoulders and clothes. These are drawn from the front."""
+    neck = 14.5 if p.woman else 20 + p.jaw * 0.4
+    figure.tube([(0, 18, -14), (0, 45, -13), (0, 78, -16)], [neck, neck, neck + 5], SKINS[p.skin], skin=1.0, gloss=0.1, turn=pose)
+    texture = Texture(-104, 26, 104, 186, figure.fine)
+    body(texture.canvas, p)
+    u, v = figure.grid(208, 160, 1.2)
+    x, y = -104 + 208 * u, 26 + 160 * v
+    field = texture.at(x, y)
+    cover = field[:, :, 3]
+    wide = 80 if p.woman else 96
+    z = 9 + 13 * step(44, 110, y) - 34 * numpy.abs(x / wide) ** 2.4 - 12 * (1 - step(50, 78, y)) * step(14, 40, numpy.abs(x))
+    if p.woman:
+        z += hill(numpy.abs(x), y, (24, 128), (20, 22), 9)
+    down = 54 if p.woman else 52
+    throat = {"officer": 25 - 1.5 * numpy.abs(x), "coat": 12 - 0.8 * numpy.abs(x), "cloak": 27 - 1.3 * numpy.abs(x)}.get(p.wears, 18 - 24 * (x / (neck + 9)) ** 2)
+    ink = field[:, :, :3].mean(axis=2)
+    z = z + numpy.clip(ink, 0, 0.8) * 1.2
+    figure.add(points(x, y, z), field[:, :, :3] / numpy.maximum(cover, 0.01)[:, :, None], keep=(cover > 0.5) & (y > down + throat), gloss=0.35 if p.wears == "armour" else 0.08, inside=(0, 110, -80), turn=dict(pose, yaw=-pose["yaw"] * 0.25, roll=0, pitch=0))
+
+
+# --- Clothes ---
+
+def body(c, p):
+    """Shoulders and clothes, down to y = 175 below the middle of the head."""
+    cloth, wide = CLOTHES[p.cloth], 74 if p.woman else 90
+    neck, down = 15 if p.woman else 21, 54 if p.woman else 52
+    shoulders = [(-neck - 2, down), (-neck - 20, down + 10), (-wide * 0.86, down + 27), (-wide, down + 56), (-wide - 5, 190), (wide + 5, 190), (wide, down + 56), (wide * 0.86, down + 27), (neck + 20, down + 10), (neck + 2, down)]
+
+    def torso():
+        return c.curve(*shoulders)
+    torso().fill(linear(-wide, 0, wide, 0, lighter(cloth, 0.12), lighter(cloth, 0.04), darker(cloth, 0.2)))
+
+    def inside():
+        soft(c, 10, 0.7, lambda s: s.oval(8, down + 8, 44, 16).fill(darker(cloth, 0.75)))
+        soft(c, 9, 0.5, lambda s: s.oval(-wide * 0.62, down + 32, 26, 9).fill(lighter(cloth, 0.55)))
+        DRESS[p.wears](c, p, cloth, wide, neck, down)
+    clipped(c, inside)
+    torso().line(darker(cloth, 0.7), 1)
+
+
+def collar(c, cloth, trim, neck, down, height=16, open_=10):
+    for side in (-1, 1):
+        tone = lighter(cloth, 0.16) if side < 0 else darker(cloth, 0.25)
+        c.shape((side * (neck + 6), down - height), (side * (neck + 13), down + 6), (side * (neck + 4), down + 26), (side * open_ * 0.2, down + 30), (side * open_, down + 14)).fill(tone).line(trim, 1.5)
+
+
+def officer(c, p, cloth, wide, neck, down):
+    c.shape((-26, down + 28), (0, down + 34), (26, down + 28), (22, 200), (-22, 200)).fill(linear(-24, 0, 24, 0, lighter(cloth, 0.12), darker(cloth, 0.3)))
+    for side in (-1, 1):
+        c.shape((side * 26, down + 28), (side * 22, 200), closed=False).line(p.trim, 1.8)
+        c.shape((side * (neck + 24), down + 12), (side * wide * 0.98, down + 34), (side * wide * 1.02, down + 50), (side * (neck + 26), down + 24)).fill(linear(0, down + 12, 0, down + 48, lighter(p.trim, 0.3), darker(p.trim, 0.3))).line(darker(p.trim, 0.5), 0.8)
+        for step in range(4):
+            c.circle(side * 15, down + 46 + step * 19, 2.7).fill(lighter(p.trim, 0.35)).line(darker(p.trim, 0.45), 0.7)
+    for index in range(3):
+        c.box(34 + index * 9, down + 62, 7.5, 5).fill((CYAN, RED, p.trim)[index]).line("#0b111a", 0.5)
+    collar(c, cloth, p.trim, neck, down)
+
+
+def armour(c, p, cloth, wide, neck, down):
+    c.shape((-44, down + 26), (0, down + 36), (44, down + 26), (50, down + 76), (26, 200), (-26, 200), (-50, down + 76)).fill(linear(-46, 0, 50, 0, lighter(cloth, 0.38), cloth, darker(cloth, 0.45))).line(darker(cloth, 0.65), 1.2)
+    c.shape((0, down + 36), (0, 200), closed=False).line(darker(cloth, 0.6), 1.4)
+    for side in (-1, 1):
+        c.curve((side * (neck + 18), down + 8), (side * wide * 0.8, down + 14), (side * (wide + 6), down + 46), (side * wide * 0.84, down + 72), (side * 50, down + 46)).fill(linear(0, down + 8, 0, down + 74, lighter(cloth, 0.5 if side < 0 else 0.22), cloth, darker(cloth, 0.5))).line(darker(cloth, 0.7), 1.2)
+        c.curve((side * (neck + 24), down + 18), (side * wide * 0.78, down + 24), (side * (wide - 1), down + 48), closed=False).line(p.trim, 2)
+    soft(c, 4, 0.9, lambda s: s.regular(0, down + 60, 9, 6).fill(p.trim))
+    c.regular(0, down + 60, 6, 6).fill(lighter(p.trim, 0.6))
+    c.curve((-neck - 9, down - 6), (0, down + 18), (neck + 9, down - 6), (neck + 14, down + 14), (0, down + 36), (-neck - 14, down + 14)).fill(linear(-30, 0, 30, 0, lighter(cloth, 0.32), darker(cloth, 0.4))).line(darker(cloth, 0.7), 1)
+
+
+def pilot(c, p, cloth, wide, neck, down):
+    for side in (-1, 1):
+        c.shape((side * 30, down + 14), (side * 42, down + 18), (side * 30, 200), (side * 18, 200)).fill(darker(cloth, 0.55)).line(darker(cloth, 0.75), 0.8)
+        c.shape((side * 56, down + 22), (side * 70, down + 30), (side * 74, 200), (side * 60, 200)).fill(p.trim, 0.85)
+    c.box(-19, down + 62, 38, 13, cut=3).fill(linear(0, down + 62, 0, down + 75, "#8a9bb0", "#3c4858")).line("#151b24", 1)
+    c.circle(0, down + 68.5, 3.4).fill(CYAN)
+    c.shape((0, down + 24), (0, down + 62), closed=False).line(lighter(cloth, 0.5), 1.8)
+    c.curve((-neck - 12, down - 4), (0, down + 14), (neck + 12, down - 4), (neck + 18, down + 12), (0, down + 32), (-neck - 18, down + 12)).fill(linear(-32, 0, 32, 0, "#8c9cae", "#39434f")).line("#161c25", 1)
+
+
+def coat(c, p, cloth, wide, neck, down):
+    shirt = mix(p.trim, "#e7edf2", 0.72)
+    c.shape((-neck - 4, down - 4), (neck + 4, down - 4), (0, 160)).fill(linear(-20, 0, 20, 0, shirt, darker(shirt, 0.35)))
+    c.shape((-4, down + 12), (4, down + 12), (5, 150), (0, 158), (-5, 150)).fill(p.trim)
+    for side in (-1, 1):
+        tone = lighter(cloth, 0.18) if side < 0 else darker(cloth, 0.2)
+        c.shape((side * (neck + 2), down - 8), (side * (neck + 22), down + 12), (side * 40, down + 46), (side * 28, down + 52), (side * 2, 165)).fill(tone).line(darker(cloth, 0.55), 1)
+    c.box(34, down + 60, 20, 4).fill(p.trim)
+
+
+def cloak(c, p, cloth, wide, neck, down):
+    for step in range(-5, 6):
+        c.curve((step * 5, down + 22), (step * 12, down + 60), (step * 18, 200), closed=False).line(darker(cloth, 0.6) if step % 2 else lighter(cloth, 0.25), 3, 0.4)
+    for side in (-1, 1):
+        c.curve((side * (neck - 2), down - 2), (side * (neck + 26), down + 2), (side * 34, down + 26), (0, down + 44), (side * 4, down + 24)).fill(linear(0, down, 0, down + 44, lighter(cloth, 0.25 if side < 0 else 0.05), darker(cloth, 0.35))).line(darker(cloth, 0.65), 1)
+    c.regular(0, down + 36, 9, 6).fill(linear(0, down + 26, 0, down + 46, lighter(p.trim, 0.5), darker(p.trim, 0.3))).line(darker(p.trim, 0.6), 1)
+
+
+DRESS = {"officer": officer, "armour": armour, "pilot": pilot, "coat": coat, "cloak": cloak}
+
+
+def bust(c, p, x, y, size):
+    """A person, the middle of the face at (x, y); a size of 1 makes a head about 100 points high."""
+    t = traits(p)
+    scale = c.pen.user_to_device_distance(size, 0)[0]
+    figure = Figure(scale * (2 if scale < 2.4 else 1.15))
+    pose = dict(yaw=t.yaw, pitch=t.pitch, roll=t.roll, pivot=(0, 46, -12))
+    trunk(figure, p, dict(pose, yaw=t.yaw, pitch=0, roll=0))
+    head(figure, p, t, pose)
+    if "hood" not in p.marks and "cap" not in p.marks or HAIR[p.hair] and "fall" in HAIR[p.hair]:
+        hair(figure, p, pose)
+    if "beard" in p.marks or "moustache" in p.marks:
+        beard(figure, p, pose)
+    worn(figure, p, t, pose)
+    figure.drawn(c, x, y, size, p.trim, rim_side=1)
+    return c

@@ -1,0 +1,227 @@
+"""Figures in the round: surfaces of many points, turned as one likes, under a key light, its shadows and a coloured light from behind."""
+import math
+
+import numpy
+
+from canvas import Canvas, blurred, rgba
+
+KEY = (-0.52, -0.50, 0.69)      # towards the light, y down and z to the viewer
+WARM, COOL = numpy.array([1.06, 1.0, 0.93], numpy.float32), numpy.array([0.62, 0.74, 1.0], numpy.float32)
+
+
+def through(*pairs):
+    """A smooth function through (x, value) pairs."""
+    xs, ys = (numpy.array(part, numpy.float32) for part in zip(*pairs))
+    slopes = numpy.gradient(ys, xs)
+
+    def value(x):
+        x = numpy.clip(x, xs[0], xs[-1])
+        i = numpy.clip(numpy.searchsorted(xs, x, side="right") - 1, 0, len(xs) - 2)
+        wide = xs[i + 1] - xs[i]
+        t = (x - xs[i]) / wide
+        return ((1 + 2 * t) * (1 - t) ** 2 * ys[i] + t * (1 - t) ** 2 * wide * slopes[i] + t * t * (3 - 2 * t) * ys[i + 1] + t * t * (t - 1) * wide * slopes[i + 1]).astype(numpy.float32)
+    return value
+
+
+def step(low, high, x):
+    """From 0 to 1 without a corner."""
+    t = numpy.clip((x - low) / (high - low), 0, 1)
+    return t * t * (3 - 2 * t)
+
+
+def turned(points, yaw=0.0, pitch=0.0, roll=0.0, pivot=(0, 0, 0)):
+    """Degrees: to the viewer's right, down, clockwise."""
+    a, b, c = (math.radians(angle) for angle in (yaw, pitch, roll))
+    about_y = [[math.cos(a), 0, math.sin(a)], [0, 1, 0], [-math.sin(a), 0, math.cos(a)]]
+    about_x = [[1, 0, 0], [0, math.cos(b), math.sin(b)], [0, -math.sin(b), math.cos(b)]]
+    about_z = [[math.cos(c), -math.sin(c), 0], [math.sin(c), math.cos(c), 0], [0, 0, 1]]
+    matrix = numpy.array(about_z) @ numpy.array(about_x) @ numpy.array(about_y)
+    pivot = numpy.array(pivot, numpy.float32)
+    return (points - pivot) @ matrix.T.astype(numpy.float32) + pivot
+
+
+def points(x, y, z):
+    """Rows and columns of points; what is the same in a row or a column may be given once."""
+    return numpy.stack(numpy.broadcast_arrays(x, y, z), axis=-1).astype(numpy.float32, copy=False)
+
+
+def crossed(a, b):
+    x, y, z = a[..., 0], a[..., 1], a[..., 2]
+    u, v, w = b[..., 0], b[..., 1], b[..., 2]
+    return numpy.stack([y * w - z * v, z * u - x * w, x * v - y * u], axis=-1)
+
+
+def normals(surface, inside):
+    """Of a surface of points, pointing away from what is inside; and the directions along its columns."""
+    along = numpy.gradient(surface, axis=0)
+    normal = crossed(along, numpy.gradient(surface, axis=1))
+    sample = (slice(None, None, 7), slice(None, None, 7))
+    if numpy.sum(normal[sample] * (surface[sample] - numpy.broadcast_to(inside, surface.shape)[sample])) < 0:
+        normal = -normal
+    return normal, along
+
+
+def unit(vectors):
+    return vectors / (numpy.sqrt(numpy.einsum("...i,...i", vectors, vectors))[..., None] + 1e-9)
+
+
+class Texture:
+    """A canvas in the figure's own units, to be looked up for each point."""
+    def __init__(self, left, top, right, bottom, fine):
+        self.left, self.top, self.fine, self.field = left, top, fine, None
+        self.canvas = Canvas(math.ceil((right - left) * fine), math.ceil((bottom - top) * fine), scale=fine)
+        self.canvas.pen.translate(-left, -top)
+
+    def at(self, x, y):
+        if self.field is None:
+            self.field = self.canvas.field().reshape(-1, 4)
+        w, h = self.canvas.surface.get_width(), self.canvas.surface.get_height()
+        i = numpy.clip((x - self.left) * self.fine, 0, w - 1).astype(numpy.int32)
+        j = numpy.clip((y - self.top) * self.fine, 0, h - 1).astype(numpy.int32)
+        return self.field.take(j * w + i, axis=0)
+
+
+class Figure:
+    def __init__(self, fine):
+        self.fine = fine        # pixels to a unit; surfaces have more points than that
+        self.parts = []
+
+    def grid(self, across, down, spread=1.15):
+        """A row and a column that run from 0 to 1 over a surface about so many units wide and high."""
+        h, w = (max(8, int(length * self.fine * spread)) for length in (down, across))
+        return numpy.linspace(0, 1, w, dtype=numpy.float32)[None, :], numpy.linspace(0, 1, h, dtype=numpy.float32)[:, None]
+
+    def add(self, surface, colour, keep=None, gloss=0.12, strands=0.0, skin=0.0, glow=0.0, both=False, inside=None, turn=None):
+        """A surface of rows and columns of points. `strands` shine like hair along the columns, `skin` lets light through, `glow` needs none."""
+        if inside is None:
+            inside = surface.reshape(-1, 3).mean(axis=0)
+        if turn:
+            surface, inside = turned(surface, **turn), turned(numpy.asarray(inside, numpy.float32), **turn)
+        normal, along = normals(surface, inside)
+        shape = surface.shape[:2]
+        seen = numpy.ones(shape, bool) if both else normal[:, :, 2] > 0
+        if keep is not None:
+            seen &= keep
+        if isinstance(colour, (str, tuple)):
+            colour = rgba(colour)[:3]
+        colour = numpy.broadcast_to(numpy.asarray(colour, numpy.float32), shape + (3,))[seen]
+        normal = unit(normal[seen])
+        if both:        # its other side lies in the dark
+            away = normal[:, 2:] < 0
+            normal, colour = numpy.where(away, -normal, normal), numpy.where(away, colour * 0.55, colour)
+        matter = [numpy.broadcast_to(numpy.asarray(kind, numpy.float32), shape)[seen] for kind in (gloss, strands, skin, glow)]
+        self.parts.append(numpy.column_stack([surface[seen], normal, unit(along[seen]), colour] + matter).astype(numpy.float32, copy=False))
+        return self
+
+    def ball(self, centre, radii, colour, **how):
+        """`how` is that of add()."""
+        u, v = self.grid(2 * math.pi * max(radii[0], radii[2]), 3.2 * max(radii))
+        a, b = (u - 0.5) * 2 * math.pi, v * math.pi
+        surface = points(centre[0] + radii[0] * numpy.sin(a) * numpy.sin(b), centre[1] - radii[1] * numpy.cos(b), centre[2] + radii[2] * numpy.cos(a) * numpy.sin(b))
+        return self.add(surface, colour, **how)
+
+    def tube(self, line, radius, colour, **how):
+        """Along a smooth line through points; the radius may be a list, one for each."""
+        line = numpy.array(line, numpy.float32)
+        stops = numpy.linspace(0, 1, len(line))
+        length = numpy.linalg.norm(numpy.diff(line, axis=0), axis=1).sum()
+        thick = numpy.broadcast_to(numpy.asarray(radius, numpy.float32), (len(line),))
+        u, v = self.grid(7 * float(thick.max()) + 1, float(length) * 1.2)
+        at = v[:, 0]
+        path = numpy.stack([through(*zip(stops, line[:, part]))(at) for part in range(3)], axis=1)
+        wide = through(*zip(stops, thick))(at)[:, None, None]
+        way = numpy.gradient(path, axis=0)
+        side = unit(numpy.cross(unit(way), numpy.array([0.02, 0.1, 1], numpy.float32)))
+        front = numpy.cross(side, unit(way))
+        angle = (u * 2 * math.pi)[:, :, None]
+        surface = path[:, None] + (side[:, None] * numpy.cos(angle) + front[:, None] * numpy.sin(angle)) * wide
+        return self.add(surface.astype(numpy.float32), colour, inside=path[:, None], **how)
+
+    def drawn(self, canvas, x, y, size, rim, rim_side=1, shadow=0.62):
+        """Puts the figure on the canvas, its origin at (x, y); `rim` is the colour of the light from behind."""
+        scale = canvas.pen.user_to_device_distance(size, 0)[0]
+        extra = max(1, int(round(self.fine / scale)))
+        fine = scale * extra
+        w, h = canvas.surface.get_width() * extra, canvas.surface.get_height() * extra
+        all_ = numpy.concatenate(self.parts)
+        place, normal, along, colour, matter = all_[:, :3], all_[:, 3:6], all_[:, 6:9], all_[:, 9:12], all_[:, 12:]
+        near = 1 + place[:, 2] / 900        # a long lens
+        left, top = canvas.pen.user_to_device(x, y)
+        i = (place[:, 0] * near * fine + left * extra).astype(numpy.int32)
+        j = (place[:, 1] * near * fine + top * extra).astype(numpy.int32)
+        inside = numpy.flatnonzero((i >= 0) & (i < w) & (j >= 0) & (j < h))
+        order = inside[numpy.argsort(place[inside, 2])]
+        front = numpy.full(w * h, -1, numpy.int32)
+        front[j[order] * w + i[order]] = order
+        front = front.reshape(h, w)
+        deep = numpy.append(place[:, 2], numpy.float32(-1e3))      # of no point at all
+        for _ in range(2):       # where a steep surface left gaps, one sees what lies behind, or nothing: close them
+            for way in ((0, 1), (1, 0), (1, 1), (1, -1)):
+                one, other = numpy.roll(front, way, (0, 1)), numpy.roll(front, (-way[0], -way[1]), (0, 1))
+                near_one, near_other = deep[one], deep[other]
+                front = numpy.where(numpy.minimum(near_one, near_other) > deep[front] + 1.5, numpy.where(near_one < near_other, one, other), front)
+        rows, columns = numpy.nonzero(front >= 0)
+        if not len(rows):
+            return canvas
+        seen = front[rows, columns]
+        place, normal, along, colour, matter = place[seen], normal[seen], along[seen], colour[seen], matter[seen]
+        gloss, strands, skin, glow = (matter[:, kind] for kind in range(4))
+
+        # Shadows: what the light doesn't see.
+        sun = numpy.array(KEY, numpy.float32) / numpy.linalg.norm(KEY)
+        right = numpy.cross(sun, (0, 1, 0))
+        right /= numpy.linalg.norm(right)
+        below = numpy.cross(sun, right)
+        cell = 1.1
+        spot = lambda points: (numpy.clip((points @ right / cell + 180), 0, 359).astype(numpy.int32), numpy.clip((points @ below / cell + 180), 0, 359).astype(numpy.int32))
+        sample = all_[::3, :3]
+        a, b = spot(sample)
+        high = sample @ sun
+        order = numpy.argsort(high)
+        depth = numpy.full((360, 360), -1e3, numpy.float32)
+        depth[b[order], a[order]] = high[order]
+        a, b = spot(place)
+        dark = numpy.zeros(len(place), numpy.float32)
+        mine = place @ sun
+        for da, db in ((0, 0), (1, 0), (-1, 0), (0, 1), (0, -1)):
+            over = depth[numpy.clip(b + db, 0, 359), numpy.clip(a + da, 0, 359)] - mine
+            dark += step(2.2, 5.0, over) / 5
+        picture = numpy.zeros((h, w, 3), numpy.float32)
+        picture[rows, columns, 0] = dark
+        picture[rows, columns, 1] = 1
+        picture[rows, columns, 2] = place[:, 2] + 100
+        soft = blurred(picture[:, :, :2], 1.0 * fine)
+        dark = (soft[:, :, 0] / (soft[:, :, 1] + 1e-6))[rows, columns]
+        # Hollows get less of the light around.
+        wide = blurred(picture[:, :, 1:], 5 * fine)
+        hollow = numpy.clip(1 - (wide[:, :, 1][rows, columns] / (wide[:, :, 0][rows, columns] + 1e-6) - place[:, 2] - 100) * 0.030, 0.45, 1.1)
+
+        facing = normal @ sun
+        through_skin = skin * 0.22
+        lit = numpy.clip((facing + through_skin) / (1 + through_skin), 0, 1) * (1 - shadow * dark * 1.25).clip(0, 1)
+        sky = 0.5 - 0.5 * normal[:, 1]
+        light = lit[:, None] * WARM * 0.98 + (hollow * (0.20 + 0.20 * sky))[:, None] * COOL
+        # Where light fades on skin it turns red.
+        edge = numpy.exp(-((lit - 0.20) / 0.16) ** 2) * skin
+        light += edge[:, None] * numpy.array([0.10, 0.012, 0.0], numpy.float32)
+        shaded = colour * light
+        half = sun + numpy.array([0, 0, 1], numpy.float32)
+        half /= numpy.linalg.norm(half)
+        gleam = numpy.clip(normal @ half, 0, 1) ** 26 * gloss
+        across = along @ half
+        hairs = numpy.sqrt(numpy.clip(1 - across ** 2, 0, 1))
+        gleam = gleam * (1 - strands) + strands * (hairs ** 60 * 0.34 + hairs ** 14 * 0.10) * (0.35 + 0.65 * numpy.clip(facing, 0, 1))
+        shaded += (gleam * (1 - 0.8 * dark))[:, None] * (0.45 + 0.55 * colour ** 0.5)
+        # The light from behind: strong on the far side, faint on the other.
+        grazing = (1 - numpy.clip(normal[:, 2], 0, 1)) ** 2.2
+        behind = grazing * (numpy.clip(normal[:, 0] * rim_side + 0.15 - 0.35 * normal[:, 1], 0, 1) * 1.25 + 0.16 * numpy.clip(-normal[:, 0] * rim_side, 0, 1))
+        shaded += (behind * hollow * (1 - 0.55 * strands))[:, None] * (numpy.array(rgba(rim)[:3], numpy.float32) * 0.85 + 0.12) * (0.35 + 0.65 * colour ** 0.4)
+        shaded = shaded * (1 - glow)[:, None] + colour * glow[:, None]
+        shaded = shaded / (1 + 0.16 * shaded ** 2) * 1.08      # bright parts keep their colour
+
+        field = numpy.zeros((h, w, 4), numpy.float32)
+        field[rows, columns, :3] = numpy.clip(shaded, 0, 1)
+        field[rows, columns, 3] = 1
+        field = field.reshape(h // extra, extra, w // extra, extra, 4).mean(axis=(1, 3))
+        result = canvas.layer().put(field)
+        return canvas.lay(result)
