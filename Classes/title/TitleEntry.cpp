@@ -190,6 +190,7 @@ void VeskTitle::goVeskCreateEmpire()
 {
     creationOpened = true;
     common().hideWaiting();
+    VeskSound::getInstance()->playCurrentBgm(); // the film had sound of its own
     auto* scene = create<Scene>();
     scene->addChild(readLayout("ccb/VeskCreateEmpire", scene));
     director().replace(scene);

@@ -79,8 +79,8 @@ void VeskTitleSignInPopup::onRecvPacket(const Reply& reply)
     if (reply.error() == "348") {
         mChoice = Choice::SignIn; // the guest's account is closed: nothing to take along
     } else if (reply.error() != "153") {
-        if (!reply.is("C01030")) {
-            commonErrorPopup1(reply.error()); // there may be an empire all the same
+        if (!reply.is("C01030") || !reply("server_list").exists()) {
+            commonErrorPopup1(reply.isSuccess() ? "914" : reply.error()); // there may be an empire all the same
             return;
         }
         storeTree()["login"]["key"] = reply("key").text();

@@ -92,8 +92,13 @@ protected:
 
     // --- What the players do ---
 
-    void press(Button* button)
+    void press(const Ref<Button>& button)
     {
+        const Point at = middleOf(button);
+        touches().began(0, at);
+        frame();
+        if (!touches().isEnabled() || !button->isRunning())
+            return touches().ended(0, at); // something has come in between
         const bool glues = button == find("mButtonGlueAccount"), switches = button == find("mButtonAlreadyAccount");
         auto* link = find<VeskInfoGuestSignInPopup>("VeskInfoGuestSignInPopup");
         consent = ' ';
@@ -110,11 +115,13 @@ protected:
             asked = "guest";
         } else if (button->title() == term("button_confirm") && says(term("warning_guest_not_kept"))) {
             asked = "guest";
+        } else if (button == find("mButtonGameStart")) {
+            asked = ""; // what signs in by itself
         } else if (button->title() == term("button_confirm_facebook")) {
             consent = 'F';
         }
         steps += " " + (button->title().empty() ? button->name() : button->title());
-        tapAt(middleOf(button));
+        touches().ended(0, at);
     }
 
     std::vector<Button*> offered()

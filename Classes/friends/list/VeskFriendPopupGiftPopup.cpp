@@ -41,8 +41,9 @@ void VeskFriendPopupGiftPopup::fill()
 {
     if (receiver) {
         const std::string title = receiver->title ? Terms::getTitleName(receiver->title, receiver->race) : DataText();
-        setText(mMsgTitle,
-                filled(term("msg_gift_1"), {{"{{name}}", cutName(receiver->empireName)}, {"{{nick}}", title}}));
+        setText(mMsgTitle, filled(term("msg_gift_1"), {{"{{name}}", cutName(receiver->empireName)},
+                                                       {"{{nick}} ", title.empty() ? "" : title + " "},
+                                                       {"{{nick}}", title}}));
     } else {
         setText(mMsgTitle, term("msg_gift_2"));
     }
