@@ -48,7 +48,7 @@ TEST_F(EventInfoTest, ABannerShowsOnlyWhileItsOwnEventRuns)
         common().dailyEventCode = running;
         Node* banner = readLayoutText("<layout class='VeskDailyEvent' tag='3'><label name='mText'/></layout>");
         runningScene()->addChild(banner);
-        EXPECT_EQ(says("survey costs 50% less"), running == 3);
+        EXPECT_EQ(says("surveys cost 50% less"), running == 3);
         EXPECT_EQ(banner->isVisible(), running == 3);
     }
 }
