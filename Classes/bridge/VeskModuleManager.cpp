@@ -68,6 +68,18 @@ std::string linkedAccount(const std::string& key)
     return uuid == "1152921504606846975" ? "" : uuid;
 }
 
+/// A link belongs to one user of the provider; the next one on this phone has another.
+void keepLink(const std::string& key, const std::string& user, const std::string& uuid)
+{
+    settings().setText(key + "_owner", user);
+    keepText(key, uuid);
+}
+
+std::string linkOf(const std::string& key, const std::string& user)
+{
+    return settings().text(key + "_owner") == user ? linkedAccount(key) : "";
+}
+
 /// Null for what isn't a list.
 Json::Value parseList(const std::string& text)
 {
@@ -226,12 +238,12 @@ bool VeskModuleManager::hasGPLUSConnectInfo() const
 
 void VeskModuleManager::setGoogleLinkedID(const std::string& uuid)
 {
-    keepText(kGoogleLink, uuid);
+    keepLink(kGoogleLink, mGoogleIdTagged, uuid);
 }
 
 std::string VeskModuleManager::getGoogleLinkedID() const
 {
-    return linkedAccount(kGoogleLink);
+    return linkOf(kGoogleLink, mGoogleIdTagged);
 }
 
 void VeskModuleManager::gameCenterLogout()
@@ -262,12 +274,12 @@ bool VeskModuleManager::hasAmazonConnectInfo() const
 
 void VeskModuleManager::setAmazonLinkedID(const std::string& uuid)
 {
-    keepText(kAmazonLink, uuid);
+    keepLink(kAmazonLink, mAmazonId, uuid);
 }
 
 std::string VeskModuleManager::getAmazonLinkedID() const
 {
-    return linkedAccount(kAmazonLink);
+    return linkOf(kAmazonLink, mAmazonId);
 }
 
 void VeskModuleManager::gameAmazonLogout()
@@ -298,12 +310,12 @@ bool VeskModuleManager::hasSignInWithAppleConnectInfo() const
 
 void VeskModuleManager::setAppleLinkedID(const std::string& uuid)
 {
-    keepText(kAppleLink, uuid);
+    keepLink(kAppleLink, mAppleId, uuid);
 }
 
 std::string VeskModuleManager::getAppleLinkedID() const
 {
-    return linkedAccount(kAppleLink);
+    return linkOf(kAppleLink, mAppleId);
 }
 
 // --- The publisher's kit ---
@@ -416,24 +428,99 @@ std::string VeskModuleManager::getDmmLinkedID() const
     return linkedAccount(kDmmLink);
 }
 
-// --- Account ---
+// --- Whose empire is played ---
+
+void VeskModuleManager::choose(SignInProvider provider)
+{
+    signInByItself(provider);
+    if (provider != SignInProvider::Facebook && !getAccessToken().empty())
+        facebookLogout();
+    mChoice = {provider, userOf(provider), ""};
+}
+
+SignInProvider VeskModuleManager::chosen() const
+{
+    if (mChoice)
+        return mChoice->provider;
+    using enum SignInProvider;
+    for (const SignInProvider provider : {Facebook, Google, Amazon, Ysdk, Qsdk, Dmm, Apple})
+        if (!userOf(provider).empty())
+            return provider;
+    return Guest;
+}
+
+bool VeskModuleManager::isChoiceSignedIn() const
+{
+    return !mChoice || mChoice->user == userOf(mChoice->provider);
+}
+
+void VeskModuleManager::keepAccount()
+{
+    if (mChoice)
+        mChoice->account = accountOf(mChoice->provider);
+}
 
 std::string VeskModuleManager::getUID() const
 {
-    if (!mFacebookId.empty())
+    return mChoice && !mChoice->account.empty() ? mChoice->account : accountOf(chosen());
+}
+
+void VeskModuleManager::signInByItself(SignInProvider provider)
+{
+    settings().setFlag(kFacebookAuto, provider == SignInProvider::Facebook);
+    settings().setFlag(kGoogleAuto, provider == SignInProvider::Google);
+    settings().setFlag(kAppleAuto, provider == SignInProvider::Apple);
+    settings().flush(); // all three at once, wherever the game ends
+    if (provider != SignInProvider::Facebook)
+        mModuleState = kModuleNone;
+    if (provider != SignInProvider::Apple)
+        mAppleId = mAppleToken = "";
+}
+
+const std::string& VeskModuleManager::userOf(SignInProvider provider) const
+{
+    static const std::string kNobody;
+    switch (provider) {
+    case SignInProvider::Facebook:
         return mFacebookId;
-    if (!mGoogleIdTagged.empty())
+    case SignInProvider::Google:
+        return mGoogleIdTagged;
+    case SignInProvider::Amazon:
+        return mAmazonId;
+    case SignInProvider::Ysdk:
+        return mYsdkOpenId;
+    case SignInProvider::Qsdk:
+        return mQsdkId;
+    case SignInProvider::Dmm:
+        return mDmmId;
+    case SignInProvider::Apple:
+        return mAppleId;
+    case SignInProvider::Guest:
+        break;
+    }
+    return kNobody;
+}
+
+std::string VeskModuleManager::accountOf(SignInProvider provider) const
+{
+    switch (provider) {
+    case SignInProvider::Facebook:
+        return mFacebookId;
+    case SignInProvider::Google:
         return getGoogleLinkedID();
-    if (!mAmazonId.empty())
+    case SignInProvider::Amazon:
         return getAmazonLinkedID();
-    if (!mYsdkOpenId.empty())
+    case SignInProvider::Ysdk:
         return getYsdkLinkedID(mYsdkOpenId);
-    if (!mQsdkId.empty())
+    case SignInProvider::Qsdk:
         return getQsdkLinkedID(mQsdkId);
-    if (!mDmmId.empty())
+    case SignInProvider::Dmm:
         return getDmmLinkedID();
-    if (!mAppleId.empty())
+    case SignInProvider::Apple:
         return getAppleLinkedID();
+    case SignInProvider::Guest:
+        break;
+    }
     return common().deviceId;
 }
 

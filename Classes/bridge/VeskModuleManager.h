@@ -28,6 +28,9 @@ enum ModuleCode {
     kAppleLogin = 140, // no Java method answers it
 };
 
+/// Who holds a player's account; the guest's is the device's own.
+enum class SignInProvider { Guest, Facebook, Google, Amazon, Ysdk, Qsdk, Dmm, Apple };
+
 enum ModuleState { kModuleNone = 0, kModuleReady = 10, kModuleGuest = 20, kModuleFacebook = 30 };
 
 /// All that the sign-in providers have reported, the callbacks that wait for their next answer, and the game accounts
@@ -134,9 +137,24 @@ public:
     void startDmmPayment() {}
     void getDmmPaymentInfo() {}
 
-    // --- Account and navigation ---
-    /// The game account of the first provider that is signed in (empty while it isn't fetched), else the device's.
+    // --- Whose empire is played ---
+    /// The player's choice, or the sign-in that is made by itself. It stands whatever is reported later; what another
+    /// provider's sign-in has left is dropped.
+    void choose(SignInProvider provider);
+    /// As long as nobody has chosen, the first provider that is signed in.
+    SignInProvider chosen() const;
+    /// False once the chosen provider has signed out or reports another user.
+    bool isChoiceSignedIn() const;
+    /// The login server has let the choice in: empires are founded and things bought for this game account.
+    void keepAccount();
+    /// The game account that is played; before the login that of the choice, empty while it isn't fetched.
     std::string getUID() const;
+    /// Their id at the provider; empty while nobody is signed in there.
+    const std::string& userOf(SignInProvider provider) const;
+    /// The titles to come sign in with this provider and no other. Amazon's flag stays: nothing else leads back there.
+    void signInByItself(SignInProvider provider);
+
+    // --- Navigation ---
     VeskTitle* getTitleLayer() const;
     void goTitle(float dt = 0);
     void goLoading();
@@ -168,10 +186,18 @@ public:
     std::string mUuidLog;
 
 private:
+    struct Choice {
+        SignInProvider provider;
+        std::string user;    // at the provider
+        std::string account; // in the game, once it has logged in
+    };
+
+    std::string accountOf(SignInProvider provider) const;
     void runPending(Callback<> callback);
     void onRecvPacket(const Reply& reply);
 
     Callback<> mSuccessCallback, mFailCallback;
+    std::optional<Choice> mChoice;
 };
 
 inline VeskModuleManager& moduleManager()

@@ -45,7 +45,7 @@ void VeskTitleYsdkSignInPopup::closed()
     case Choice::WeChat:
         return mTitle->gameYsdkWeChatLogin();
     case Choice::Guest:
-        return mTitle->gameLogin();
+        return mTitle->guestLogin();
     case Choice::None:
         return;
     }

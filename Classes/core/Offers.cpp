@@ -90,6 +90,8 @@ void VeskCommon::showBuyPopupCallback(Node*, int code)
         TabView::active()->onTab2Clicked(nullptr, ControlEvent::None);
         return;
     }
+    if (inShop) // one shop is enough: each further one would be a page more to leave
+        director().pop();
     inShop |= features::pushShop(code);
 }
 

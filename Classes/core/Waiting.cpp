@@ -79,10 +79,13 @@ void VeskCommon::showWaiting(int x, int y, float scale, bool showSpinner)
         return;
     waitingNode->setPosition(static_cast<float>(x), static_cast<float>(y));
     showBlocker(waitingNode);
+    if (!mainScheduler().isScheduled(Callback<float>(this, &VeskCommon::enableTouch)))
+        disableTouchForAWhile(); // a silent press that sends something rests like any other
 }
 
 void VeskCommon::hideWaiting(float)
 {
+    mainScheduler().cancel(Callback<float>(this, &VeskCommon::hideWaiting)); // it would hide the next one's
     if (hasWaiting())
         hideBlocker(waitingNode);
 }

@@ -5,11 +5,6 @@
 #include "fleet/Fleet.h"
 #include "tabView/TabView.h"
 
-namespace
-{
-constexpr float kRestSeconds = 5, kGrowSeconds = 0.5f;
-}
-
 void requestFleetList(const ReplyHandler& handler)
 {
     HttpGet::getInstance()->send("A05100", gameAddress("//_content/fleet_list.php"), handler);
@@ -23,19 +18,12 @@ bool keepFleetList(const Reply& reply)
     return true;
 }
 
-void restButton(Button* button)
-{
-    button->setEnabled(false);
-    button->run(act::sequence(
-        {act::wait(kRestSeconds), act::callBack(Callback<>(button, [button] { button->setEnabled(true); }))}));
-}
-
 void drawFleetCapacity(Node* bar, float percent)
 {
     setBar(bar, percent, 100);
     bar->stopAllActions();
     bar->setScale(0, 1);
-    bar->run(act::scaleTo(kGrowSeconds, 1));
+    bar->run(act::scaleTo(0.5f, 1));
 }
 
 void pushFleetPage(const std::string& title, Node* page)

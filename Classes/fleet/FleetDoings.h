@@ -2,7 +2,6 @@
 
 #include "core/HttpGet.h"
 
-class Button;
 class Node;
 
 // Small things that several fleet screens do.
@@ -11,8 +10,6 @@ class Node;
 void requestFleetList(const ReplyHandler& handler);
 /// Stores that reply; false for one that is refused or holds no fleets, which leaves the stored list as it was.
 bool keepFleetList(const Reply& reply);
-/// A confirm button can't be pressed again for five seconds.
-void restButton(Button* button);
 /// Lets a bar of the template "bar" grow to a share of a hero's command.
 void drawFleetCapacity(Node* bar, float percent);
 /// Shows a page on top of the fleet scene's current tab.

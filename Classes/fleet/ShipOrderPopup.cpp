@@ -1,9 +1,10 @@
 #include "fleet/ShipOrderPopup.h"
 
+#include "bases/RestButton.h"
+#include "core/HttpGet.h"
 #include "core/VeskCommon.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
-#include "fleet/FleetDoings.h"
 #include "popups/VeskActionPopup.h"
 
 namespace

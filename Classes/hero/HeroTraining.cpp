@@ -192,9 +192,5 @@ void VeskHeroManage::onRecvExperience(const Reply& reply)
     reply.keep();
     mCloseMenuOnRefresh = true;
     common().disableTouchForAWhile();
-    // The notices have begun already; where there were none, their end has passed too.
-    if (common().hasPopupExceptTag(mTrainingMenu ? mTrainingMenu->tag() : 0))
-        common().setPostProcessCallback({this, &VeskHeroManage::send_A16000});
-    else
-        send_A16000();
+    common().afterNotices({this, &VeskHeroManage::send_A16000});
 }

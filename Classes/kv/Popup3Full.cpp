@@ -18,9 +18,7 @@ void Popup3Full::onButton2Clicked(Object*, ControlEvent)
 void Popup3Full::backKeyPressed()
 {
     constexpr int kExterChangeTag = 54;
-    if (tag() == kExterChangeTag)
-        pressByKey(kThird);
-    else if (tag() == kTag)
+    if (tag() == kExterChangeTag || tag() == kTag)
         pressByKey(kClose);
     else
         ChoiceDialog::backKeyPressed();

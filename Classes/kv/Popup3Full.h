@@ -2,20 +2,19 @@
 
 #include "kv/ChoiceDialog.h"
 
-/// The three-button dialog.
+/// The three-button dialog. Its third button cancels, and so do the cross and the back key.
 class Popup3Full : public ChoiceDialog
 {
 public:
     static constexpr int kTag = 24;
     Popup3Full() : ChoiceDialog(kTag, 2202) {}
-    /// The exter change dialog is cancelled with its third button, the others are closed.
     void backKeyPressed() override;
 
     void setButton2Text(const std::string& text) { setTitle(mButton2, text); }
-    void setButton2Callback(const Callback<>& callback) { setAnswer(kThird, callback); }
-    template <class T, class Method> void setButton2Callback(T* target, Method method)
+    template <class... Answer> void setButton2Callback(Answer... answer)
     {
-        setAnswer(kThird, target, method);
+        setAnswer(kThird, answer...);
+        setAnswer(kClose, answer...);
     }
 
     void bind(Binder& layout) override;

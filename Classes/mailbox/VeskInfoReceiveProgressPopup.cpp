@@ -52,4 +52,6 @@ void VeskInfoReceiveProgressPopup::ended(State)
     } else if (mAnyTaken) {
         onGiftsTaken();
     }
+    if (mAnyTaken)
+        common().showLevelupColonyPopup();
 }

@@ -42,6 +42,8 @@ void VeskExploreEventPopup::onGoButtonClicked(Object*, ControlEvent)
     mInTurn = true;
     backKeyEnabled = moveInfoReady = false;
     updateGoButton();
+    if (std::exchange(mStalled, false))
+        return nextStage();
     playSound("sound_explore_roll");
     if (mDiceNode) {
         mDiceNode->stopAllActions();
@@ -125,8 +127,10 @@ void VeskExploreEventPopup::send_A02307(int move)
 void VeskExploreEventPopup::onRecvMove(const Reply& reply)
 {
     backKeyEnabled = !reply.is("C02306") && !reply.is("C02307");
-    if (backKeyEnabled) // the server holds the position, and the board takes it up when it is opened again
+    if (backKeyEnabled && reply.request() == "A02306") // the choice still stands
         return;
+    if (backKeyEnabled)
+        return stall();
     reply.keepAs("C02306");
     spendItems("C02304.inventory", reply("step4").integer(), reply("step5").integer());
     hideChoice();
@@ -197,6 +201,13 @@ void VeskExploreEventPopup::endTurn()
     updateGoButton();
 }
 
+/// The way on was refused. The server holds the position, and the next press takes it up from there.
+void VeskExploreEventPopup::stall()
+{
+    mStalled = true;
+    endTurn();
+}
+
 void VeskExploreEventPopup::openReward(int id)
 {
     pugi::xml_document table;
@@ -264,7 +275,8 @@ void VeskExploreEventPopup::onRecvPacket(const Reply& reply)
         reply.keep();
         updateData();
         endTurn();
-        if (mScrollView)
+        resumeIfPending();
+        if (mScrollView && !resumePending)
             mScrollView->setOffset({}, kRewindSeconds);
     } else if (reply.is("C02311")) {
         reply.keepAs("C02310");
@@ -272,7 +284,7 @@ void VeskExploreEventPopup::onRecvPacket(const Reply& reply)
         type4InfoReady = true;
         onExploreMoveEnd(0);
     } else {
-        backKeyEnabled = true;
+        stall();
     }
 }
 

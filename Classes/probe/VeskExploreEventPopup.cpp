@@ -222,7 +222,8 @@ void VeskExploreEventPopup::updateGoButton()
     }
     setImage(mGoItemIcon, DataItem::getItemPath(needItemId));
     setText(mGoValue, std::to_string(ownedItemNum) + "/" + std::to_string(needItemNum));
-    setEnabled(mGoButton, ownedItemNum >= needItemNum && !mInTurn && !allEnded() && !squares.empty());
+    const bool canRoll = ownedItemNum >= needItemNum && !allEnded() && !squares.empty();
+    setEnabled(mGoButton, !mInTurn && (canRoll || mStalled));
     setShown(mStageCompleteNode, allEnded() && !mInTurn);
 }
 

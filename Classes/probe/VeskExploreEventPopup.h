@@ -63,6 +63,7 @@ private:
     void openTrap(int move);
     void openStageClear(int64_t crystals);
     void endTurn();
+    void stall();
     void resumeIfPending();
     void onRecvPacket(const Reply& reply);
     void onRecvMove(const Reply& reply);
@@ -76,7 +77,7 @@ private:
     int needItemId = 0, needItemNum = 0;
     int64_t ownedItemNum = 0;
     bool firstLoad = true, resumePending = false, moveInfoReady = false, type4InfoReady = false;
-    bool mInTurn = false, mHelpDue = false;
+    bool mInTurn = false, mStalled = false, mHelpDue = false;
     StoredClock mClock;
 
     Ref<ScrollView> mScrollView;

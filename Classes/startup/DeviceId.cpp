@@ -1,7 +1,21 @@
 #include "startup/DeviceId.h"
 
+#include "core/VeskCommon.h"
+#include "engine/services/Settings.h"
+
 #include <cstdint>
 #include <random>
+#include <utility>
+
+namespace
+{
+/// The guest has an id of its own once the device's has gone to a provider's account.
+constexpr const char *kDeviceId = "key_device_id", *kGuestId = "key_guest_id";
+
+/// Only one that this run has made is surely nobody's.
+bool isNobodys = false;
+bool isKept = false;
+} // namespace
 
 std::string newDeviceId()
 {
@@ -9,4 +23,34 @@ std::string newDeviceId()
     std::uniform_int_distribution<uint64_t> numbers(10'000'000'000'000'000, 89'999'999'999'999'999);
     std::random_device source;
     return std::to_string(numbers(source)) + "1";
+}
+
+void loadDeviceId()
+{
+    std::string& id = common().deviceId;
+    id = settings().text(kGuestId, settings().text(kDeviceId));
+    isNobodys = id.empty();
+    if (isNobodys)
+        settings().setText(kDeviceId, id = newDeviceId());
+    isKept = settings().flush() || !isNobodys;
+}
+
+bool isDeviceIdKept()
+{
+    return isKept = isKept || settings().flush();
+}
+
+void giveDeviceIdToGuest()
+{
+    isNobodys = false;
+}
+
+std::string idForNewAccount()
+{
+    if (!std::exchange(isNobodys, false))
+        return newDeviceId();
+    const std::string own = std::exchange(common().deviceId, newDeviceId());
+    settings().setText(kGuestId, common().deviceId);
+    isKept = settings().flush();
+    return isKept ? own : newDeviceId(); // the next start would still take the device's for the guest's
 }

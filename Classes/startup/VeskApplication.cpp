@@ -61,12 +61,7 @@ bool VeskApplication::launched()
     setTimelineSounds([](const std::string& key) { playSound(key); });
 
     VeskCommon& state = common();
-    state.deviceId = settings().text("key_device_id");
-    if (state.deviceId.empty()) {
-        state.deviceId = newDeviceId();
-        settings().setText("key_device_id", state.deviceId);
-    }
-    settings().flush();
+    loadDeviceId();
     state.empireId = std::strtoull(settings().text("empire_id").c_str(), nullptr, 10);
     state.serverType = 1;
 

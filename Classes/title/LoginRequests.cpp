@@ -1,6 +1,5 @@
 #include "title/LoginRequests.h"
 
-#include "bridge/VeskModuleManager.h"
 #include "core/Addresses.h"
 #include "core/VeskCommon.h"
 
@@ -77,10 +76,10 @@ LoginRequest findDmm()    { return {"A01062", "find_dmm",   dmmAccount()}; }
 LoginRequest findApple()  { return {"A01072", "find_apple", appleAccount()}; }
 LoginRequest check(const std::string& uuid) { return {"A01002", "check", with(uuid, {})}; }
 
-LoginRequest linkGoogle()                        { return {"A01032", "update_ggl",   with(common().deviceId, googleAccount()), moduleManager().mGoogleId}; }
+LoginRequest linkGoogle(const std::string& uuid) { return {"A01032", "update_ggl",   with(uuid, googleAccount()), moduleManager().mGoogleId}; }
 LoginRequest linkAmazon(const std::string& uuid) { return {"A01037", "update_amzn",  with(uuid, amazonAccount("gid"))}; }
-LoginRequest linkApple()                         { return {"A01071", "update_apple", with(common().deviceId, appleAccount())}; }
-LoginRequest update(const std::string& uuid2)    { return {"A01003", "update",       with(common().deviceId, {{"uuid2", uuid2}}), uuid2}; }
+LoginRequest linkApple(const std::string& uuid)  { return {"A01071", "update_apple", with(uuid, appleAccount())}; }
+LoginRequest update(const std::string& uuid, const std::string& uuid2) { return {"A01003", "update", with(uuid, {{"uuid2", uuid2}}), uuid2}; }
 // clang-format on
 
 LoginRequest dmm()

@@ -1,9 +1,7 @@
 #pragma once
 
+#include "bridge/VeskModuleManager.h"
 #include "core/HttpGet.h"
-
-/// The providers that a player can choose, and link a guest's empire to.
-enum class SignInProvider { Google, Facebook, Apple };
 
 /// One question to the login server.
 struct LoginRequest {
@@ -38,11 +36,11 @@ LoginRequest findApple();
 /// Whether an id has a game account.
 LoginRequest check(const std::string& uuid);
 
-LoginRequest linkGoogle();
+LoginRequest linkGoogle(const std::string& uuid);
 LoginRequest linkAmazon(const std::string& uuid);
-LoginRequest linkApple();
-/// The device's game account goes on under another id.
-LoginRequest update(const std::string& uuid2);
+LoginRequest linkApple(const std::string& uuid);
+/// A game account goes on under another id.
+LoginRequest update(const std::string& uuid, const std::string& uuid2);
 
 void useServer(bool test);
 /// The live server has sent this game to the test server (error 153), for as long as it runs.

@@ -68,6 +68,12 @@ void VeskTitle::selectServer(const JsonView& list, int index)
         offerNewEmpire();
 }
 
+/// After a pause the game asks how its empire does: not that of an earlier sign-in.
+void VeskTitle::forgetEmpire()
+{
+    storeTree()["login"].removeMember("empire_id");
+}
+
 // --- With an empire ---
 
 void VeskTitle::requestEmpireInfo(int64_t empireId)
@@ -133,6 +139,7 @@ void VeskTitle::goVeskGameMain()
 
 void VeskTitle::offerNewEmpire()
 {
+    forgetEmpire();
     checkServerCreateEmpire() ? playOpeningVideo() : showEmpireErrorPopup();
 }
 
@@ -183,6 +190,7 @@ void VeskTitle::goVeskCreateEmpire()
 {
     creationOpened = true;
     common().hideWaiting();
+    VeskSound::getInstance()->playCurrentBgm(); // the film had sound of its own
     auto* scene = create<Scene>();
     scene->addChild(readLayout("ccb/VeskCreateEmpire", scene));
     director().replace(scene);

@@ -14,11 +14,6 @@ namespace
 {
 constexpr int kTestServer = 0, kLiveServer = 1, kSecondTestServer = 2;
 constexpr const char* kLoginReplies[] = {"C01030", "C01031", "C01035", "C01041", "C01051", "C01060", "C01070"};
-
-bool isUsableFacebookId(const std::string& taggedId)
-{
-    return !taggedId.empty() && taggedId != "2" && taggedId != "(null)2";
-}
 } // namespace
 
 void VeskTitle::serverSet(bool)
@@ -31,33 +26,40 @@ void VeskTitle::serverSet(bool)
     traceLine("http_version=%d test_server=%s", state.protocolVersion, state.testServer ? "true" : "false");
 }
 
+void VeskTitle::loginWith(SignInProvider provider)
+{
+    moduleManager().choose(provider);
+    gameLogin();
+}
+
 void VeskTitle::gameLogin()
 {
     setFacebookLoginLayout(true, false);
     VeskModuleManager& known = moduleManager();
-    if (!known.getAccessToken().empty()) {
-        if (isUsableFacebookId(known.mFacebookId))
-            return send(login::facebook());
-        known.facebookLogout();
-        // Off the stage no timer runs and no provider's answer is waited for.
-        isRunning() && isFirstTry("facebookId") ? facebookInit() : signInFailed();
-    } else if (known.isAppleIdConnected()) {
-        requestAppleLinkedID();
-    } else if (!known.mGoogleIdTagged.empty()) {
-        known.getGoogleLinkedID().empty() ? requestGoogleLinkedID() : send(login::google());
-    } else if (known.isAmazonConnected()) {
-        known.getAmazonLinkedID().empty() ? requestAmazonLinkedID() : send(login::amazon());
-    } else if (!known.mYsdkOpenId.empty()) {
-        known.getYsdkLinkedID(known.mYsdkOpenId).empty() ? requestYsdkLinkedID() : send(login::ysdk());
-    } else if (!known.mQsdkId.empty()) {
-        known.getQsdkLinkedID(known.mQsdkId).empty() ? requestQsdkLinkedID() : send(login::qsdk());
-    } else if (!known.mDmmId.empty()) {
+    if (!known.isChoiceSignedIn())
+        return signInFailed(); // nobody has asked for another account
+    switch (known.chosen()) {
+    case SignInProvider::Facebook:
+        return send(login::facebook());
+    case SignInProvider::Google:
+        return known.getGoogleLinkedID().empty() ? requestGoogleLinkedID() : send(login::google());
+    case SignInProvider::Amazon:
+        return known.getAmazonLinkedID().empty() ? requestAmazonLinkedID() : send(login::amazon());
+    case SignInProvider::Ysdk:
+        return known.getYsdkLinkedID(known.mYsdkOpenId).empty() ? requestYsdkLinkedID() : send(login::ysdk());
+    case SignInProvider::Qsdk:
+        return known.getQsdkLinkedID(known.mQsdkId).empty() ? requestQsdkLinkedID() : send(login::qsdk());
+    case SignInProvider::Dmm: {
         const LoginRequest request = login::dmm();
         known.setDmmLinkedID(request.arguments.front().value); // empires and purchases go to the same account
-        send(request);
-    } else {
+        return send(request);
+    }
+    case SignInProvider::Apple:
+        return requestAppleLinkedID();
+    case SignInProvider::Guest:
+        giveDeviceIdToGuest();
         known.mModuleState = kModuleGuest;
-        send(login::guest());
+        return send(login::guest());
     }
 }
 
@@ -75,26 +77,16 @@ void VeskTitle::requestYsdkLinkedID()   { send(login::findYsdk()); }
 void VeskTitle::requestQsdkLinkedID()   { send(login::findQsdk()); }
 void VeskTitle::requestDmmLinkedID()    { send(login::findDmm()); }
 void VeskTitle::requestAppleLinkedID()  { send(login::findApple()); }
-void VeskTitle::sendUpdateGoogleLinkedID_A01032() { send(login::linkGoogle()); }
-void VeskTitle::sendUpdateAmazonLinkedID_A01003() { sendUpdate_A01003('6'); }
+void VeskTitle::sendUpdateGoogleLinkedID_A01032() { send(login::linkGoogle(idForNewAccount())); }
+void VeskTitle::sendUpdateAmazonLinkedID_A01003() { sendUpdate_A01003(idForNewAccount(), '6'); }
+void VeskTitle::sendUpdateYsdkLinkedID_A01003()   { sendUpdate_A01003(newDeviceId(), '7'); }
+void VeskTitle::sendUpdateQsdkLinkedID_A01003()   { sendUpdate_A01003(newDeviceId(), '8'); }
 // clang-format on
 
-void VeskTitle::sendUpdateYsdkLinkedID_A01003()
+void VeskTitle::sendUpdate_A01003(const std::string& uuid, char providerDigit)
 {
-    common().deviceId = newDeviceId();
-    sendUpdate_A01003('7');
-}
-
-void VeskTitle::sendUpdateQsdkLinkedID_A01003()
-{
-    common().deviceId = newDeviceId();
-    sendUpdate_A01003('8');
-}
-
-void VeskTitle::sendUpdate_A01003(char providerDigit)
-{
-    mUpdateUuid = common().deviceId + providerDigit;
-    send(login::update(mUpdateUuid));
+    mUpdateUuid = uuid + providerDigit;
+    send(login::update(uuid, mUpdateUuid));
 }
 
 // --- Replies ---
@@ -105,15 +97,17 @@ void VeskTitle::onRecvPacket(const Reply& reply)
     if (!isRunning() && !mSkipServerList)
         return;
     const std::string& id = reply.id();
-    if (std::ranges::find(kLoginReplies, id) != std::end(kLoginReplies))
-        onRecvLogin(reply);
-    else if (id == "C01072")
-        onRecvPacket_C01072(reply);
-    else if (id == "C01200")
+    if (id == "C01200")
         onRecvPacket_C01200(reply);
     else if (id == "C01120")
         onRecvPacket_C01120(reply);
-    else if (reply.is("C01003") && moduleManager().isAmazonConnected())
+    else if (!moduleManager().isChoiceSignedIn())
+        signInFailed(); // the answer is for somebody who has signed out meanwhile
+    else if (std::ranges::find(kLoginReplies, id) != std::end(kLoginReplies))
+        onRecvLogin(reply);
+    else if (id == "C01072")
+        onRecvPacket_C01072(reply);
+    else if (reply.is("C01003") && moduleManager().chosen() == SignInProvider::Amazon)
         send(login::linkAmazon(mUpdateUuid));
     else if (!onRecvLinkStep(reply))
         signInFailed();
@@ -144,8 +138,8 @@ bool VeskTitle::onRecvLinkStep(const Reply& reply)
             (this->*chain.lookUp)();
             return true;
         }
-        // A refusal without a "step" doesn't say that there is no account: an update would give the guest's away.
-        if (reply.id() != chain.found || !reply("step").exists())
+        // Without a "step" it doesn't say that there is no account: an update would take it away from its empire.
+        if (!reply.is(chain.found) || !reply("step").exists())
             continue;
         if (const int64_t account = reply("step").id()) {
             chain.keep(std::to_string(account));
@@ -162,7 +156,7 @@ bool VeskTitle::onRecvLinkStep(const Reply& reply)
 
 void VeskTitle::onRecvPacket_C01072(const Reply& reply)
 {
-    if (!reply.is("C01072")) {
+    if (!reply.is("C01072") || !reply("step").exists()) {
         commonPopup1(errorText("920"));
         return signInFailed();
     }
@@ -176,6 +170,7 @@ void VeskTitle::onRecvLogin(const Reply& reply)
     reply.keepAs("C01030");
     if (reply.error() == "100") {
         storeTree()["login"]["key"] = reply("key").text();
+        moduleManager().keepAccount();
         showServerPopup(store("C01030.server_list"));
     } else if (reply.error() == "153" && isFirstTry("153")) {
         login::forceTestServer();

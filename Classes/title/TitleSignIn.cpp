@@ -92,6 +92,10 @@ void VeskTitle::showSignInPopup()
 {
     if (mSignInPopup)
         mSignInPopup->onCloseClicked(nullptr, ControlEvent::None);
+    // Who is asked here isn't signed in by the late answer to something else.
+    moduleManager().dropCallbacksOf(this);
+    if (isSigningIn())
+        setFacebookLoginLayout(false, false);
     auto* chooser = readLayout<VeskTitleSignInPopup>("ccb/VeskTitleSignInPopup", this);
     if (!chooser)
         return;
@@ -162,16 +166,24 @@ void VeskTitle::facebookLogin(float)
 void VeskTitle::facebookLoginComplete()
 {
     common().hideWaiting();
-    if (moduleManager().mModuleState != kModuleFacebook) {
-        moduleManager().facebookLogout();
-        setFacebookLoginLayout(false, false);
-        return;
-    }
-    moduleManager().setFacebookAutoLogin(true);
-    gameLogin();
+    if (moduleManager().mModuleState == kModuleFacebook)
+        return signedIn(SignInProvider::Facebook, moduleManager().isFacebookConnected());
+    moduleManager().facebookLogout();
+    setFacebookLoginLayout(false, false);
 }
 
-// --- The others. A success that brings no account would go on as a guest's login: it counts as a failure. ---
+/// A success that brings no account is none, and the phone hasn't told the player why.
+void VeskTitle::signedIn(SignInProvider provider, bool hasAccount)
+{
+    if (hasAccount)
+        return loginWith(provider);
+    if (provider == SignInProvider::Facebook)
+        moduleManager().facebookLogout();
+    providerFailed();
+    commonPopup1(term("msg_sign_in_failed"));
+}
+
+// --- The others ---
 
 void VeskTitle::gameCenterLogin()
 {
@@ -180,10 +192,7 @@ void VeskTitle::gameCenterLogin()
 
 void VeskTitle::gameCenterLoginComplete()
 {
-    if (moduleManager().mGoogleId.empty())
-        return providerFailed();
-    moduleManager().setGameCenterAutoConnect(true);
-    gameLogin();
+    signedIn(SignInProvider::Google, !moduleManager().mGoogleId.empty());
 }
 
 void VeskTitle::gameAmazonLogin()
@@ -193,10 +202,9 @@ void VeskTitle::gameAmazonLogin()
 
 void VeskTitle::gameAmazonLoginComplete()
 {
-    if (!moduleManager().isAmazonConnected())
-        return providerFailed();
-    moduleManager().setAmazonAutoConnect(true);
-    gameLogin();
+    if (moduleManager().isAmazonConnected())
+        moduleManager().setAmazonAutoConnect(true);
+    signedIn(SignInProvider::Amazon, moduleManager().isAmazonConnected());
 }
 
 void VeskTitle::signInWithAppleLogin()
@@ -208,10 +216,7 @@ void VeskTitle::signInWithAppleLogin()
 
 void VeskTitle::signInWithAppleLoginComplete()
 {
-    if (!moduleManager().isAppleIdConnected())
-        return providerFailed();
-    moduleManager().setSignInWithAppleAutoConnect(true);
-    gameLogin();
+    signedIn(SignInProvider::Apple, moduleManager().isAppleIdConnected());
 }
 
 void VeskTitle::gameYsdkQQLogin()

@@ -11,7 +11,6 @@ namespace
 constexpr int kPanel = 999;
 constexpr int kInputPage = 100, kFrame = 101, kErrorLine = 104, kCheckButton = 105;
 constexpr int kConfirmationPage = 200, kName = 203, kRaceIcon = 204, kCreateButton = 206, kRaceName = 207;
-constexpr int kFieldLength = 16;
 
 std::string textOf(NameFault fault)
 {
@@ -76,7 +75,7 @@ void VeskCreateEmpirePopup::createEditbox(NinePatch* frame)
 {
     if (!frame)
         return;
-    mEditBox = replaceWithField(frame, kFieldLength);
+    mEditBox = replaceWithField(frame, kLongestEmpireName);
     mEditBox->setName("mEditBox");
     mEditBox->setMode(TextField::Mode::NoSuggestions);
     mEditBox->setDelegate(this);

@@ -13,6 +13,7 @@ public:
     VeskCreateEmpirePopup() : Popup(135, 1900) {}
     void bind(Binder& layout) override;
     void returned(TextField* field) override;
+    void textChanged(TextField* field, const std::string&) override { returned(field); }
 
     int mRace = 1;
     Weak<VeskCreateEmpire> mCreator;

@@ -60,11 +60,18 @@ void VeskInfoGuestSignInPopup::begin(LinkState way)
 
 void VeskInfoGuestSignInPopup::SignIn()
 {
-    // Only one answer of a provider is waited for at a time: the title's would never come.
-    if (VeskTitle* title = moduleManager().getTitleLayer(); title && title->isSigningIn())
-        title->setStartButton();
     const int code = mIsFacebook ? kFacebookLogin : mIsApple ? kAppleLogin : kGoogleLogin;
     moduleManager().moduleFunc(code, this, &VeskInfoGuestSignInPopup::empireExistCheck);
+}
+
+SignInProvider VeskInfoGuestSignInPopup::provider() const
+{
+    return mIsFacebook ? SignInProvider::Facebook : mIsApple ? SignInProvider::Apple : SignInProvider::Google;
+}
+
+const std::string& VeskInfoGuestSignInPopup::user() const
+{
+    return moduleManager().userOf(provider());
 }
 
 void VeskInfoGuestSignInPopup::empireExistCheck()
@@ -72,19 +79,19 @@ void VeskInfoGuestSignInPopup::empireExistCheck()
     if (!isOpen())
         return;
     common().hideWaiting();
-    const VeskModuleManager& known = moduleManager();
-    const std::string& id = mIsFacebook ? known.mFacebookId : mIsApple ? known.mAppleId : known.mGoogleIdTagged;
-    if (id.empty())
+    mAskedFor = user();
+    if (mAskedFor.empty())
         return;
-    const LoginRequest lookup = mIsFacebook || mIsApple ? login::check(id) : login::findGoogle();
+    const LoginRequest lookup = mIsFacebook || mIsApple ? login::check(mAskedFor) : login::findGoogle();
     lookup.send({this, &VeskInfoGuestSignInPopup::onRecvPacket}, true);
 }
 
 void VeskInfoGuestSignInPopup::glueAccount()
 {
-    const LoginRequest link = mIsFacebook ? login::update(moduleManager().mFacebookId)
-                              : mIsApple  ? login::linkApple()
-                                          : login::linkGoogle();
+    const std::string& guest = common().deviceId;
+    const LoginRequest link = mIsFacebook ? login::update(guest, mAskedFor)
+                              : mIsApple  ? login::linkApple(guest)
+                                          : login::linkGoogle(guest);
     link.send({this, &VeskInfoGuestSignInPopup::onRecvPacket}, true);
 }
 
@@ -92,10 +99,9 @@ void VeskInfoGuestSignInPopup::onRecvPacket(const Reply& reply)
 {
     if (!isOpen())
         return;
-    if (reply.is("C01002"))
-        onRecvLookup(reply("result").flag());
-    else if (reply.is("C01033"))
-        onRecvLookup(reply("step").flag());
+    const JsonView empire = reply(reply.id() == "C01033" ? "step" : "result");
+    if ((reply.is("C01002") || reply.is("C01033")) && empire.exists())
+        mAskedFor == user() ? onRecvLookup(empire.flag()) : empireExistCheck();
     else if (reply.is("C01003") || reply.is("C01032") || reply.is("C01071"))
         finish(LinkState::Linked);
 }
@@ -119,20 +125,11 @@ void VeskInfoGuestSignInPopup::finish(LinkState state)
 void VeskInfoGuestSignInPopup::rememberProvider()
 {
     VeskModuleManager& known = moduleManager();
-    known.setSignInWithAppleAutoConnect(mIsApple);
-    if (mIsFacebook) {
-        known.setFacebookAutoLogin(true);
-        known.gameCenterLogout();
-    } else if (mIsApple) {
-        known.setFacebookAutoLogin(false);
-        known.setGameCenterAutoConnect(false);
-        if (mLinkState == LinkState::Switched)
-            known.facebookLogout();
-        known.gameCenterLogout();
-    } else {
-        known.setGameCenterAutoConnect(true);
+    known.signInByItself(provider());
+    if (!mIsFacebook)
         known.facebookLogout();
-    }
+    if (mIsFacebook || mIsApple)
+        known.gameCenterLogout();
 }
 
 /// The guest's account stays in use.
@@ -149,7 +146,9 @@ void VeskInfoGuestSignInPopup::signOut()
 void VeskInfoGuestSignInPopup::closed()
 {
     moduleManager().dropCallbacksOf(this);
-    if (mLinkState == LinkState::Switched) {
+    if (mLinkState == LinkState::Linking || mLinkState == LinkState::Switching) {
+        signOut(); // broken off
+    } else if (mLinkState == LinkState::Switched) {
         goTitle();
     } else if (mLinkState == LinkState::Refused) {
         commonPopup1(providerTerm("result_fail") + "\n" + providerTerm("msg_fail"));

@@ -27,6 +27,8 @@ private:
     /// One of the provider's texts: "msg_connect" is "msg_connect_facebook".
     std::string providerTerm(const std::string& key) const;
     bool isOpen() const { return parent() && !isClosing(); }
+    SignInProvider provider() const;
+    const std::string& user() const;
     void updateData();
     void begin(LinkState way);
     void SignIn();
@@ -46,4 +48,5 @@ private:
     Ref<Label> mBodyTitle, mGlueAccountTxt, mAlreadyAccountTxt;
     Ref<Sprite> mGlueTypeIcon, mAlreadyTypeIcon;
     LinkState mLinkState = LinkState::Idle;
+    std::string mAskedFor; // the provider's user whom the lookup is about
 };

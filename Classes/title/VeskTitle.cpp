@@ -14,7 +14,7 @@
 #include "engine/services/Settings.h"
 #include "kv/KvTween.h"
 #include "kv/Popup2Full.h"
-#include "title/VeskInfoGuestSignInPopup.h"
+#include "title/VeskTitleSignInPopup.h"
 
 namespace
 {
@@ -83,6 +83,7 @@ void VeskTitle::onEnter()
     setShown(mPermissionNode, false);
     offer(mButtonPermissionSetting, false);
     features::disconnectChat();
+    forgetEmpire();
 
     setTitle();
     if (mTitleContainer) {
@@ -169,13 +170,21 @@ void VeskTitle::onButtonFacebookInitClicked(Object*, ControlEvent)
     mButtonFacebookInit->setEnabled(false);
     scheduleOnce(&VeskTitle::enableButton, kStartButtonRest);
 
-    VeskModuleManager& providers = moduleManager();
-    if (!providers.getAccessToken().empty())
-        facebookInit();
-    else if (!providers.mGoogleIdTagged.empty() || providers.isAmazonConnected() || providers.isAppleIdConnected())
-        loginDecision();
-    else
+    // Who has turned back here may want another empire than the one that signs in by itself. Nobody else offers
+    // Amazon's.
+    if (!moduleManager().hasAmazonConnectInfo())
+        return showSignInPopup();
+    setFacebookLoginLayout(true, false);
+    gameAmazonLogin();
+}
+
+/// Tries again what signs in by itself. When that has failed too, the player has to get at the other accounts.
+void VeskTitle::onButtonGameStartClicked(Object*, ControlEvent)
+{
+    if (std::exchange(mHasTriedAgain, true) && !moduleManager().hasAmazonConnectInfo())
         showSignInPopup();
+    else
+        loginDecision();
 }
 
 void VeskTitle::enableButton(float)
@@ -185,14 +194,21 @@ void VeskTitle::enableButton(float)
 
 void VeskTitle::onButtonFacebookClicked(Object*, ControlEvent)
 {
-    common().disableTouchForAWhile();
-    VeskInfoGuestSignInPopup::open(SignInProvider::Facebook);
+    enterWith(SignInProvider::Facebook);
 }
 
 void VeskTitle::onButtonGameCenterLoginClicked(Object*, ControlEvent)
 {
+    enterWith(SignInProvider::Google);
+}
+
+/// The chooser finds out whether there is a guest's empire that could be taken along.
+void VeskTitle::enterWith(SignInProvider provider)
+{
     common().disableTouchForAWhile();
-    VeskInfoGuestSignInPopup::open(SignInProvider::Google);
+    showSignInPopup();
+    if (mSignInPopup)
+        mSignInPopup->choose(provider);
 }
 
 void VeskTitle::onButtonPermissionSettingClicked(Object*, ControlEvent)

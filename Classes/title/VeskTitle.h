@@ -1,5 +1,6 @@
 #pragma once
 
+#include "bridge/VeskModuleManager.h"
 #include "engine/controls/Button.h"
 #include "engine/drawing/Sprite.h"
 
@@ -49,13 +50,17 @@ public:
     void signInWithAppleLogin();
     void gameYsdkQQLogin();
     void gameYsdkWeChatLogin();
-    void gameYsdkLoginComplete() { gameLogin(); }
-    void gameQsdkLoginComplete() { gameLogin(); }
+    void gameYsdkLoginComplete() { loginWith(SignInProvider::Ysdk); }
+    void gameQsdkLoginComplete() { loginWith(SignInProvider::Qsdk); }
     /// During the call that asks Google whether it knows the player, who hasn't chosen it.
     bool isTryingGoogleSilently() const { return mSilentTry; }
 
     // --- The login server (TitleLogin.cpp) ---
     void serverSet(bool fromButton);
+    /// The player has decided, or is signed in by itself: this provider's account is played.
+    void loginWith(SignInProvider provider);
+    void guestLogin() { loginWith(SignInProvider::Guest); }
+    /// With the account that was chosen last.
     void gameLogin();
 
     // --- The game server (TitleEntry.cpp) ---
@@ -81,7 +86,8 @@ private:
     void enableButton(float dt);
     void terminateVesk();
     void onButtonFacebookInitClicked(Object* sender, ControlEvent event);
-    void onButtonGameStartClicked(Object* sender, ControlEvent event) { loginDecision(); }
+    void onButtonGameStartClicked(Object* sender, ControlEvent event);
+    void enterWith(SignInProvider provider);
     void onButtonFacebookClicked(Object* sender, ControlEvent event);
     void onButtonGameCenterLoginClicked(Object* sender, ControlEvent event);
     void onButtonPermissionSettingClicked(Object* sender, ControlEvent event);
@@ -99,6 +105,7 @@ private:
     void facebookInitComplete();
     void facebookLogin(float dt = 0);
     void facebookLoginComplete();
+    void signedIn(SignInProvider provider, bool hasAccount);
     void gameCenterLoginComplete();
     void gameAmazonLoginComplete();
     void signInWithAppleLoginComplete();
@@ -115,7 +122,7 @@ private:
     void sendUpdateAmazonLinkedID_A01003();
     void sendUpdateYsdkLinkedID_A01003();
     void sendUpdateQsdkLinkedID_A01003();
-    void sendUpdate_A01003(char providerDigit);
+    void sendUpdate_A01003(const std::string& uuid, char providerDigit);
     void onRecvPacket(const Reply& reply);
     bool onRecvLinkStep(const Reply& reply);
     void onRecvLogin(const Reply& reply);
@@ -123,6 +130,7 @@ private:
     void refused(const Reply& reply);
 
     // TitleEntry.cpp
+    void forgetEmpire();
     void requestEmpireInfo(int64_t empireId);
     void requestGameStart_A01120();
     void onRecvPacket_C01200(const Reply& reply);
@@ -147,7 +155,7 @@ private:
     int mServerType;
     std::string mUpdateUuid;
     std::set<std::string> mTriedSteps;
-    bool mSilentTry = false;
+    bool mSilentTry = false, mHasTriedAgain = false;
     Weak<VeskTitleSignInPopup> mSignInPopup;
 
     Ref<Button> mButtonFacebookInit, mButtonGameStart, mButtonFacebookLogin, mButtonGameCenterLogin;

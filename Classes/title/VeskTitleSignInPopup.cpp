@@ -2,8 +2,11 @@
 
 #include "bridge/VeskModuleManager.h"
 #include "core/VeskCommon.h"
+#include "data/Terms.h"
 #include "engine/layouts/Layout.h"
+#include "kv/Popup1Full.h"
 #include "kv/Popup2Full.h"
+#include "startup/DeviceId.h"
 #include "title/VeskInfoGuestSignInPopup.h"
 #include "title/VeskTitle.h"
 
@@ -31,11 +34,10 @@ void VeskTitleSignInPopup::bind(Binder& layout)
     layout.button("onButtonGuestSelectClicked", this, &VeskTitleSignInPopup::onButtonGuestSelectClicked);
 }
 
-/// Once a provider knows the player, a guest's login would be that provider's all the same.
+/// An empire that has gone to Amazon can't be reached as a guest.
 void VeskTitleSignInPopup::updateData()
 {
-    VeskModuleManager& known = moduleManager();
-    if (known.getAccessToken().empty() && known.mGoogleIdTagged.empty() && !known.isAmazonConnected())
+    if (!moduleManager().isAmazonConnected())
         return;
     mGuestNode->setVisible(false);
     mButtonGuestSelect->setEnabled(false);
@@ -74,12 +76,20 @@ void VeskTitleSignInPopup::onRecvPacket(const Reply& reply)
 {
     if (reply.id() != "C01030" || !parent() || isClosing())
         return;
-    if (reply.error() != "153") {
+    if (reply.error() == "348") {
+        mChoice = Choice::SignIn; // the guest's account is closed: nothing to take along
+    } else if (reply.error() != "153") {
+        if (!reply.is("C01030") || !reply("server_list").exists()) {
+            commonErrorPopup1(reply.isSuccess() ? "914" : reply.error()); // there may be an empire all the same
+            return;
+        }
         storeTree()["login"]["key"] = reply("key").text();
         mChoice = Choice::SignIn;
         for (const JsonView server : reply("server_list"))
             if (server.at("empire_id").flag())
                 mChoice = Choice::Link;
+        if (mChoice == Choice::Link)
+            giveDeviceIdToGuest();
     } else if (!std::exchange(mSentToTestServer, true)) {
         login::forceTestServer();
         return requestGuestEmpireInfo();
@@ -108,9 +118,11 @@ void VeskTitleSignInPopup::showGuestWarning()
     if (!warning)
         return;
     warning->setButton0KCallback(mOwnerTitle.get(), &VeskTitle::showSignInPopup);
-    warning->setButton1Callback(mOwnerTitle.get(), &VeskTitle::gameLogin);
+    warning->setButton1Callback(mOwnerTitle.get(), &VeskTitle::guestLogin);
     warning->setBackKeyOnlyCloses();
     common().addModalPopup(warning);
+    if (!isDeviceIdKept())
+        warning->setBodyText(term("warning_guest_not_kept"));
 }
 
 void VeskTitleSignInPopup::showGuestSignInPopup()
@@ -127,5 +139,7 @@ void VeskTitleSignInPopup::signIn()
         return mOwnerTitle->facebookInit();
     case SignInProvider::Apple:
         return mOwnerTitle->signInWithAppleLogin();
+    default:
+        return; // has no row
     }
 }

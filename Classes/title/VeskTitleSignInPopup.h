@@ -15,6 +15,7 @@ public:
     VeskTitleSignInPopup() : Popup(116, 0) {}
     void bind(Binder& layout) override;
     void onCloseClicked(Object* sender, ControlEvent event);
+    void choose(SignInProvider provider);
 
     Weak<VeskTitle> mOwnerTitle;
 
@@ -27,7 +28,6 @@ private:
     enum class Choice { Nothing, WarnGuest, Link, SignIn };
 
     void updateData();
-    void choose(SignInProvider provider);
     void requestGuestEmpireInfo();
     void onRecvPacket(const Reply& reply);
     void showGuestWarning();

@@ -5,7 +5,7 @@ import random
 
 import numpy
 
-from canvas import blurred, rgba, clear, darker, lighter, linear, mix, radial
+from canvas import blurred, darker, lighter, linear, mix, radial, rgba
 from palette import *
 from sculpt import Figure, Texture, normals, points, step, through, unit
 
@@ -92,7 +92,6 @@ def traits(p):
 def rows(p, y):
     """Half width, front and back at the heights y."""
     table = HEAD[p.woman]
-    ys = [row[0] for row in table]
     wide = numpy.sqrt(numpy.clip(through(*((row[0], row[1] ** 2) for row in table))(y), 0, None))
     wide *= 1 + p.jaw * 0.011 * (1 + step(-10, 34, y))
     deep = numpy.sqrt(numpy.clip(through(*((row[0], (row[2] - row[3]) ** 2 / 4) for row in table))(y), 0, None))
@@ -114,7 +113,7 @@ def hill(x, y, at, size, high):
 
 def features(x, y, p, t):
     """How far the face stands out of the plain head."""
-    x, side = numpy.abs(x), x
+    x = numpy.abs(x)
     man = not p.woman
     rise = hill(x, y, (10, -12), (13, 5), 2.6 if man else 1.0) + hill(x, y, (0, -9), (7, 5), 0.8)
     rise -= hill(x, y, (14.5, -3), (9, 6.0), 5.0 if man else 4.2)
@@ -141,7 +140,7 @@ def eye(c, p, t, side):
     x, y = side * 14.6, -2.4
     wide, high = ((9.2, 5.6) if p.woman else (8.4, 4.3))
     wide, high = wide * t.large, high * t.large * (1 - 0.45 * t.lids) * (0.86 if t.smile > 1 else 1)
-    turn = lambda px, py: (x + side * px, y + py - side * 0 - t.slant * px / 9)
+    turn = lambda px, py: (x + side * px, y + py - t.slant * px / 9)
     upper = [turn(-wide, 1.8), turn(-wide * 0.45, -high * 0.72), turn(wide * 0.12, -high), turn(wide * 0.62, -high * 0.62), turn(wide, 0.1)]
     lower = [turn(wide * 0.5, high * 0.66), turn(-wide * 0.1, high * 0.82), turn(-wide * 0.62, high * 0.62)]
     ink = "#1a1215"
@@ -229,14 +228,14 @@ def painted_face(c, p, t):
 # --- Hair: a shell over the head. "low" is its lower edge by the angle from the face, in degrees; "lift" its thickness by height. ---
 
 SHORT = ((0, -40), (40, -39), (58, -30), (70, -14), (80, 4), (92, -4), (112, 4), (140, 20), (180, 23))
-LONG = ((0, -41), (35, -36), (52, -22), (62, 0), (68, 30), (76, 92), (180, 96))
+LONG = ((0, -42), (30, -37), (46, -24), (55, 0), (59, 30), (64, 90), (180, 96))
 HAIR = {
     "buzz": dict(low=SHORT, lift=((-62, 1.6), (-20, 1.4), (25, 0.6)), locks=0.2, jag=0.6),
     "crop": dict(low=((0, -44), (30, -43), (52, -33), (66, -18), (80, 4), (92, -4), (112, 4), (140, 20), (180, 23)), lift=((-62, 6), (-45, 5), (-30, 2.4), (0, 1.4), (25, 0.8)), locks=1.2, jag=1.4, tuft=(-14, 3.5)),
     "side": dict(low=((-180, 23), (-140, 20), (-112, 4), (-92, -4), (-80, 4), (-66, -16), (-50, -34), (-25, -43), (0, -38), (30, -29), (52, -24), (66, -16), (80, 4), (92, -4), (112, 4), (140, 20), (180, 23)),
                  lift=((-62, 10), (-45, 9), (-28, 5), (0, 2.6), (25, 1)), locks=1.7, jag=2.0, lean=1.1, tuft=(26, 7)),
     "back": dict(low=((0, -42), (30, -44), (46, -40), (62, -28), (72, -12), (80, 3), (92, -4), (112, 4), (140, 22), (180, 27)), lift=((-62, 8), (-45, 7), (-25, 4), (0, 3), (25, 1.5)), locks=1.8, jag=0.8, tuft=(0, 5)),
-    "messy": dict(low=((0, -28), (30, -27), (55, -22), (70, -10), (80, 5), (92, 0), (112, 6), (140, 22), (180, 25)), lift=((-62, 12), (-45, 11), (-25, 8), (0, 4), (25, 2)), locks=7.5, jag=9, lean=-0.6, coarse=True),
+    "messy": dict(low=((0, -33), (30, -32), (55, -26), (70, -14), (80, 3), (92, -4), (112, 4), (140, 20), (180, 23)), lift=((-62, 12), (-45, 10), (-28, 5), (0, 2.4), (25, 1)), locks=6, jag=6, lean=-0.6, coarse=True),
     "pixie": dict(low=((-180, 24), (-120, 12), (-92, 6), (-78, 12), (-62, -12), (-30, -36), (0, -32), (28, -20), (52, -12), (70, -2), (82, 14), (120, 12), (180, 24)), lift=((-62, 9), (-40, 8), (-20, 6), (5, 4), (25, 1.5)), locks=3.6, jag=5, lean=1.4),
     "long": dict(low=LONG, lift=((-62, 7), (-40, 7), (-10, 6), (20, 5)), fall=((0, 37), (30, 39), (95, 43)), locks=2.4, jag=3),
     "wavy": dict(low=((-180, 88), (-74, 84), (-66, 26), (-58, 0), (-45, -28), (-20, -42), (0, -36), (30, -28), (50, -14), (60, 8), (66, 30), (74, 84), (180, 88)), lift=((-62, 9), (-40, 10), (-10, 9), (20, 8)), fall=((0, 40), (25, 44), (55, 49), (95, 44)), locks=3.6, jag=6, wave=1.0, lean=0.5),
@@ -317,7 +316,7 @@ def hair(figure, p, pose):
         figure.ball((0, -63, -26), (19, 17, 18), colour * 0.95, strands=0.7, turn=pose)
     if p.hair == "tail":
         figure.ball((0, -52, -44), (9, 9, 9), p.trim, gloss=0.6, turn=pose)
-        side = -1 if pose["yaw"] < 0 else 1
+        side = 1 if pose["yaw"] < 0 else -1     # where one sees it
         for n in range(5):
             lock([(0, -54, -46), (side * (16 + 3 * n), -62 + 2 * n, -58), (side * (38 + 3 * n), -30 + 4 * n, -56), (side * (42 + 2 * n), 20 + 6 * n, -46), (side * (34 + 2 * n), 58 + 5 * n, -40)], [5, 9, 10, 8, 1.5])
     if p.hair == "braids":
@@ -529,8 +528,8 @@ def officer(c, p, cloth, wide, neck, down):
     for side in (-1, 1):
         c.shape((side * 26, down + 28), (side * 22, 200), closed=False).line(p.trim, 1.8)
         c.shape((side * (neck + 24), down + 12), (side * wide * 0.98, down + 34), (side * wide * 1.02, down + 50), (side * (neck + 26), down + 24)).fill(linear(0, down + 12, 0, down + 48, lighter(p.trim, 0.3), darker(p.trim, 0.3))).line(darker(p.trim, 0.5), 0.8)
-        for step in range(4):
-            c.circle(side * 15, down + 46 + step * 19, 2.7).fill(lighter(p.trim, 0.35)).line(darker(p.trim, 0.45), 0.7)
+        for index in range(4):
+            c.circle(side * 15, down + 46 + index * 19, 2.7).fill(lighter(p.trim, 0.35)).line(darker(p.trim, 0.45), 0.7)
     for index in range(3):
         c.box(34 + index * 9, down + 62, 7.5, 5).fill((CYAN, RED, p.trim)[index]).line("#0b111a", 0.5)
     collar(c, cloth, p.trim, neck, down)
@@ -568,8 +567,8 @@ def coat(c, p, cloth, wide, neck, down):
 
 
 def cloak(c, p, cloth, wide, neck, down):
-    for step in range(-5, 6):
-        c.curve((step * 5, down + 22), (step * 12, down + 60), (step * 18, 200), closed=False).line(darker(cloth, 0.6) if step % 2 else lighter(cloth, 0.25), 3, 0.4)
+    for fold in range(-5, 6):
+        c.curve((fold * 5, down + 22), (fold * 12, down + 60), (fold * 18, 200), closed=False).line(darker(cloth, 0.6) if fold % 2 else lighter(cloth, 0.25), 3, 0.4)
     for side in (-1, 1):
         c.curve((side * (neck - 2), down - 2), (side * (neck + 26), down + 2), (side * 34, down + 26), (0, down + 44), (side * 4, down + 24)).fill(linear(0, down, 0, down + 44, lighter(cloth, 0.25 if side < 0 else 0.05), darker(cloth, 0.35))).line(darker(cloth, 0.65), 1)
     c.regular(0, down + 36, 9, 6).fill(linear(0, down + 26, 0, down + 46, lighter(p.trim, 0.5), darker(p.trim, 0.3))).line(darker(p.trim, 0.6), 1)

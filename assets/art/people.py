@@ -2,7 +2,7 @@
 from dataclasses import replace
 
 from busts import CLOTHES, DRESS, HAIRS, SKINS, Person, bust, soft
-from canvas import Canvas, clear, darker, lighter, linear, mix, radial
+from canvas import Canvas, clear, lighter, linear, mix
 from palette import *
 from recipe import picture
 
@@ -62,7 +62,7 @@ def inside_frame(c, margin, cut):
 @picture("hero/large/hero-%d.png", *LARGE, each=HEROES)
 def hero_large(c, person):
     inside_frame(c, 6, 18)
-    bust(c, person, 100, 128, 1.40)
+    bust(c, person, 100, 130, 1.34)
 
 
 @picture("hero/small/hero-%d.png", *SMALL, each=HEROES)
@@ -146,7 +146,7 @@ def on_ground(c, person, colour):
     c.pen.save()
     c.pen.clip()
     soft(c, 30 * small, 0.4, lambda s: s.oval(w / 2, h * 0.4, w * 0.36, h * 0.3).fill(colour))
-    bust(c, person, 100 * small, 128 * small, 1.4 * small)
+    bust(c, person, 100 * small, 130 * small, 1.34 * small)
     c.pen.restore()
     c.box(1.5, 1.5, cuts=(0, 20 * small, 0, 20 * small)).glow_inside(colour, 8 * small, 0.5).line(lighter(colour, 0.2), 2)
 

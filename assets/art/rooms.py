@@ -87,9 +87,9 @@ def column(c, x, z, draw):
 def desk(colour):
     def draw(c):
         c.shape((8, 62), (92, 62), (98, 70), (86, 100), (14, 100), (2, 70)).fill(linear(0, 60, 0, 100, "#22344c", "#080e18")).line("#03060b", 1)
-        c.shape((14, 44), (86, 44), (92, 62), (8, 62)).fill(linear(0, 44, 0, 62, clear(colour, 0.75), clear(colour, 0.25))).line(lighter(colour, 0.4), 1)
+        c.shape((14, 44), (86, 44), (92, 62), (8, 62)).fill(linear(0, 44, 0, 62, clear(colour, 0.42), clear(colour, 0.14))).line(colour, 1, 0.6)
         for index in range(5):
-            c.box(16 + index * 14, 49 + index % 3 * 2, 10, 2).fill(WHITE, 0.7)
+            c.box(16 + index * 14, 49 + index % 3 * 2, 10, 2).fill(WHITE, 0.35)
     return draw
 
 

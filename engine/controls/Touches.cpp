@@ -144,7 +144,12 @@ void Touches::deliver()
         return;
     mDelivering = true;
     settle();
+    const int scenes = director().stackSize();
     for (const Event& event : std::exchange(mEvents, {})) {
+        // In a held-up frame it was meant for the scene that is about to go: a second "back" would end the game.
+        const bool isNew = event.phase == Phase::Began || event.phase == Phase::Back;
+        if (isNew && director().stackSize() != scenes)
+            continue;
         handle(event);
         settle();
     }

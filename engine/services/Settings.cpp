@@ -71,11 +71,11 @@ void Settings::load()
     });
 }
 
-void Settings::flush()
+bool Settings::flush()
 {
     values();
     if (!store().changed || files().writablePath().empty())
-        return;
+        return true;
     Json::Value root(Json::objectValue);
     for (const auto& [key, value] : store().values)
         root[key] = value;
@@ -86,6 +86,7 @@ void Settings::flush()
         store().changed = false;
     else
         logLine("The settings can't be stored; trying again at the next change.");
+    return !store().changed;
 }
 
 std::string Settings::text(const std::string& key, const std::string& fallback) const

@@ -13,8 +13,9 @@ public:
     void setNumber(const std::string& key, int value);
     void setFlag(const std::string& key, bool value);
     void remove(const std::string& key);
-    /// Writes what has changed; the engine also does it when the game goes to the background and at its end.
-    void flush();
+    /// Writes what has changed; the engine also does it when the game goes to the background and at its end. False when
+    /// it can't be stored.
+    bool flush();
     /// Reads the file of the writable folder again; a broken one gives a log line and empty settings.
     void load();
 };

@@ -143,9 +143,9 @@ void DesktopPhone::signInToFacebook()
 {
     if (facebook.outcome != Outcome::Succeeds && facebook.outcome != Outcome::Fails)
         return finish(false);
-    java().callNative("nativeModuleSetState", {kFacebookSignedIn});
     const std::string id = facebook.outcome == Outcome::Succeeds ? facebook.id : "";
     java().callNative("nativeModuleSetLocalUserInfo", {id, facebook.name, "Commander", facebook.token, ""});
+    java().callNative("nativeModuleSetState", {kFacebookSignedIn});
     finish(true);
 }
 

@@ -32,7 +32,7 @@ protected:
 TEST_F(DialogTest, EachButtonRunsItsOwnCallbackOnce)
 {
     const std::pair<const char*, Heard> cases[] = {
-        {"mButton0", {"first"}}, {"mButton1", {"second"}}, {"mButton2", {"value 0"}}, {"mClose", {}}};
+        {"mButton0", {"first"}}, {"mButton1", {"second"}}, {"mButton2", {"value 0"}}, {"mClose", {"value 0"}}};
     for (const auto& [button, expected] : cases) {
         choice();
         tap(button);
@@ -70,7 +70,7 @@ TEST_F(DialogTest, TheBackKeyNeverConfirmsAQuestion)
         {[this] { question(); }, {"second"}},
         {[this] { question({.tag = 53}); }, {"second"}},
         {[this] { question({.tag = 22}); }, {}},
-        {[this] { choice(); }, {}},
+        {[this] { choice(); }, {"value 0"}},
         {[this] { choice(54); }, {"value 0"}},
     };
     for (const auto& one : cases) {

@@ -180,7 +180,7 @@ TEST_F(PopupTest, TheIndicatorLeavesNoSceneDeafWhenItsOwnIsCovered)
     common().showWaiting();
     common().showLoadingBar();
     director().push(create<Scene>());
-    frame(3);
+    wait(0.4f);
     EXPECT_EQ(whyDeaf(), "");
     director().pop();
     frame(3);

@@ -184,6 +184,11 @@ TEST_F(RequestTest, AFailedTransferAsksTheStatusPage)
         tap("mButton0");
     }
     EXPECT_FALSE(server.last("A00000").fields.contains("key")) << "the status page is public";
+    server.send("A00000", page(R"({"name": "001", "eng": ")" + std::string(3 << 20, 'W') + R"("})"));
+    ask("A09999");
+    settle();
+    EXPECT_LT(text("mBodyText").size(), 30'000u) << "no frame could draw it all";
+    tap("mButton0");
     server.fail("A00000");
     ask("A09999");
     settle();

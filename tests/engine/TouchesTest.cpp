@@ -225,6 +225,24 @@ TEST_F(TouchesTest, TheBackKeyGoesToTheTopmostLayerThatUsesIt)
     EXPECT_TRUE(bottom->isRunning());
 }
 
+TEST_F(TouchesTest, NothingNewIsPressedWhileASceneIsOnItsWay)
+{
+    const Ref<Scene> second = create<Scene>();
+    director().push(second);
+    frame();
+    auto* page = Probe::make("page");
+    page->when = "<";
+    page->act = [] { director().pop(); };
+    page->usesBack = true;
+    second->addChild(page);
+    for (int times = 0; times < 2; ++times) // in one frame that was held up
+        touches().backKey();
+    touches().began(0, {1, 1});
+    frame();
+    EXPECT_EQ(Probe::take(), "page< ");
+    EXPECT_EQ(director().stackSize(), 1);
+}
+
 /// A popup as the game has them: while it is open, only it has touches.
 struct Modal : Layer {
     static std::vector<Modal*>& open()

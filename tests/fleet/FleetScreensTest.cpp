@@ -79,6 +79,22 @@ TEST_F(FleetScreens, BothTabsKnowOfABoughtSlotAndOfANewOrder)
     EXPECT_EQ(runningScene()->tag(), 205);
 }
 
+TEST_F(FleetScreens, ASlotWhoseReplyWasLostShowsTheNextOnesPrice)
+{
+    open("VeskFleetScene-formation");
+    tap("mTab1");
+    const auto price = [this] {
+        pressIn(find("VeskFleetOwnOneUnlock"), "onBackButtonClicked");
+        settle();
+        return std::stoi(text("Popup2Full/mCostNum0"));
+    };
+    const int first = price();
+    server.fail("A05110"); // after the galaxy has sold it
+    confirm();
+    back();
+    EXPECT_GT(price(), first);
+}
+
 TEST_F(FleetScreens, AFleetIsDesignedMannedAndFilled)
 {
     open("VeskFleetDesign-new");

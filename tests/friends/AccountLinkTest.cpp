@@ -14,8 +14,9 @@ protected:
         const DesktopPhone::Account& google = desktopPhone().google;
         state.setGameCenterInfo(google.name, google.id + "3", google.id, google.token);
         state.mGoogleIdAtStart = google.id;
-        state.setGameCenterAutoConnect(true);
+        state.choose(SignInProvider::Google);
         state.setGoogleLinkedID("4711");
+        state.keepAccount();
         desktopPhone().googleKnowsPlayer = true;
         open(popup);
         server.newRequests();

@@ -98,11 +98,13 @@ TEST_F(SignInStateTest, AFacebookLoginWithoutAnIdSignsOut)
 TEST_F(SignInStateTest, TheAccountIsThatOfTheFirstProviderSignedIn)
 {
     EXPECT_EQ(manager.getUID(), common().deviceId);
+    manager.mAppleId = manager.mAmazonId = "id";
     manager.setAppleLinkedID("apple");
     manager.setDmmLinkedID("dmm");
     manager.setQsdkLinkedID("qsdk", "id");
     manager.setYsdkLinkedID("kit", "id");
     manager.setAmazonLinkedID("amazon");
+    manager.mAppleId = manager.mAmazonId = "";
     const std::pair<std::string*, const char*> risingRank[] = {
         {&manager.mAppleId, "apple"},  {&manager.mDmmId, "dmm"},       {&manager.mQsdkId, "qsdk"},
         {&manager.mYsdkOpenId, "kit"}, {&manager.mAmazonId, "amazon"}, {&manager.mGoogleIdTagged, ""},

@@ -81,6 +81,36 @@ TEST_F(ProbeTest, ARefusedRollAndAnEmptySquareBothGiveTheBoardBack)
     EXPECT_FALSE(common().hasPopup());
 }
 
+TEST_F(ProbeTest, AfterARefusedWayOnTheNextPressTakesItUp)
+{
+    openAt(1, 19, 4);
+    roll();
+    server.turnAway("A02304");
+    flyToMarked();
+    tap("mConfirmButton");
+    tap("Popup1Full/mButton0");
+    tap("mGoButton");
+    EXPECT_EQ(text("mStageName"), "The Ember Veil");
+
+    open("VeskExploreEventTrapPopup");
+    server.turnAway("A02307");
+    tap("VeskExploreEventTrapPopup/mCloseButton");
+    tap("Popup1Full/mButton0");
+    tap("mGoButton");
+    tap("VeskExploreEventTrapPopup/mCloseButton");
+    EXPECT_EQ(server.count("A02307"), 2);
+}
+
+TEST_F(ProbeTest, ARefusedBigChanceIsTakenUpByTheNextPress)
+{
+    server.turnAway("A02311");
+    open("VeskRewardType4Popup");
+    tap("Popup1Full/mButton0");
+    tap("mGoButton");
+    tap("VeskRewardType4Popup/mCardBtn1");
+    EXPECT_EQ(server.count("A02310"), 1);
+}
+
 TEST_F(ProbeTest, AStormLeftBehindThrowsTheProbeOntoAHiddenCard)
 {
     open("VeskExploreEventTrapPopup");
@@ -125,7 +155,7 @@ TEST_F(ProbeTest, ABigChanceIsTakenUpWithItsMultipliersAndEndsAtTheExit)
 
     picks("A02310", "0, 1, 2", "6, 7, 1");
     tap("mCardBtn3");
-    wait(1);
+    wait(0.6f);
     EXPECT_EQ(text("VeskRewardType4Popup/mNum3"), "10,000");
     wait(2);
     EXPECT_EQ(text("VeskRewardType4Popup/mNum3"), "60,000");

@@ -44,6 +44,25 @@ void ScriptedServer::asked(const HttpRequest& sent)
         readRequest(sent.address.substr(path), sent.body, sent.address.substr(std::min(host, path), path - host));
     mAsked.push_back(request);
 
+    const HttpResponse response =
+        turnsAway(request) ? HttpResponse{.succeeded = true, .status = 200, .body = R"({"err": "999", "data": {}})"}
+                           : answerTo(request);
+    if (mHolds && !request.id.empty())
+        mHeld.emplace_back(sent, response);
+    else
+        http().answer(sent, response);
+}
+
+bool ScriptedServer::turnsAway(const PracticeRequest& request)
+{
+    if (!mTurnedAway || request.id.empty() || (!mTurnedAway->empty() && *mTurnedAway != request.id))
+        return false;
+    mTurnedAway.reset();
+    return true;
+}
+
+HttpResponse ScriptedServer::answerTo(const PracticeRequest& request)
+{
     HttpResponse response;
     response.body = mWorld.answer(request);
     response.succeeded = !response.body.empty();
@@ -54,11 +73,7 @@ void ScriptedServer::asked(const HttpRequest& sent)
         ADD_FAILURE() << "The practice galaxy has no answer to " << request.id;
     if (everyAnswer)
         everyAnswer(request, response);
-
-    if (mHolds && !request.id.empty())
-        mHeld.emplace_back(sent, response);
-    else
-        http().answer(sent, response);
+    return response;
 }
 
 void ScriptedServer::release()

@@ -6,6 +6,7 @@
 #include <deque>
 #include <functional>
 #include <map>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -42,6 +43,9 @@ public:
     /// Applies to every answer, after the script of its id.
     Script everyAnswer;
 
+    /// Refuses the next request, or the next with this id, before the galaxy hears of it: nothing changes there.
+    void turnAway(const std::string& id = "") { mTurnedAway = id; }
+
     /// Replies wait, in their order, until they are released. Pages that are fetched at once never wait.
     void hold() { mHolds = true; }
     void release();
@@ -55,11 +59,14 @@ public:
 
 private:
     void asked(const HttpRequest& request);
+    bool turnsAway(const PracticeRequest& request);
+    HttpResponse answerTo(const PracticeRequest& request);
 
     World mWorld;
     std::map<std::string, Script> mScripts;
     std::vector<PracticeRequest> mAsked;
     size_t mTold = 0;
+    std::optional<std::string> mTurnedAway;
     bool mHolds = false;
     std::deque<std::pair<HttpRequest, HttpResponse>> mHeld;
 };

@@ -41,7 +41,7 @@ protected:
 TEST_F(NewEmpireTest, IsFoundedOnTheChosenServerOnceItsNameIsGood)
 {
     EXPECT_EQ(phone.callsOf("javaPlayVideo").size(), 1u);
-    offerName("Muchtoolonganame");
+    offerName("제국제국제국제국제");
     EXPECT_TRUE(says(term("msg_name_long")));
     EXPECT_EQ(text("mEditBox"), "");
     EXPECT_EQ(whyUntouchable(part(105)), "it is disabled");

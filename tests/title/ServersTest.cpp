@@ -130,3 +130,11 @@ TEST_F(ServersTest, AnOnlyServerIsTakenAndAnEmpireItDoesNotKnowIsFoundedAnew)
     EXPECT_EQ(whyDeaf(), "");
     EXPECT_EQ(server.count("A01200"), 1);
 }
+
+TEST_F(ServersTest, ALoginServerThatNamesThousandsOfGalaxiesShowsSome)
+{
+    for (int i = 0; i < 3000; ++i)
+        list.append(json(R"({"id": 11, "empire_id": 7, "addr": "http://s.example"})"));
+    offer(-1);
+    EXPECT_LE(all<VeskTitleServerPopupOne>().size(), 200u);
+}

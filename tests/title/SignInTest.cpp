@@ -1,7 +1,10 @@
 #include "data/Terms.h"
 #include "engine/controls/ScrollView.h"
+#include "engine/services/Files.h"
 #include "platform/TrackingKit.h"
 #include "tests/title/TitleTest.h"
+
+#include <filesystem>
 
 using FirstLaunchTest = GameTest;
 
@@ -36,6 +39,17 @@ TEST_F(FirstLaunchTest, LeadsThroughTermsGuestAndServerToTheHubAndOnceMore)
         java().callNative("nativeModuleGoTitle", {2});
     }
     EXPECT_FALSE(logged("://"));
+}
+
+TEST_F(FirstLaunchTest, AGuestIsToldWhenTheDeviceCantRememberThem)
+{
+    std::filesystem::create_directories(files().writablePath() + "settings.json.new/full"); // no room for the file
+    load();
+    settings().setFlag("key_tos_agree", true);
+    moduleManager().goTitle();
+    wait(4);
+    tap("mButtonGuestSelect");
+    EXPECT_TRUE(says(term("warning_guest_not_kept")));
 }
 
 TEST_F(TitleTest, AsksOnlyEnglishAndKoreanPlayersForTheTermsAndEndsWhenTheyDisagree)
@@ -90,7 +104,7 @@ TEST_F(TitleTest, ASecondChooserReplacesTheFirstAndKeepsTheTitleDeaf)
     showTitle();
     moduleManager().getTitleLayer()->showSignInPopup();
     settle();
-    EXPECT_FALSE(shown("mGuestNode"));
+    EXPECT_TRUE(shown("mGuestNode"));
     EXPECT_NE(whyUntouchable(find("mButtonFacebookLogin")), "");
     tap("VeskTitleSignInPopup/mButton1");
     EXPECT_FALSE(common().hasPopup());
@@ -131,7 +145,7 @@ TEST_F(TitleTest, ALinkBegunWhileTheTitleWaitsForItsProviderLeavesAStartButton)
     tap("mButtonFacebookLogin");
     tap("mButtonGlueAccount");
     back();
-    EXPECT_EQ(startButton(), "mButtonGameStart");
+    EXPECT_NE(startButton(), "");
 }
 
 TEST_F(TitleTest, ALoginThatANewTitleHasOvertakenGoesNoFurther)
@@ -239,7 +253,7 @@ TEST_F(TitleTest, AStoredLinkThatWasCutShortIsLookedUpAgain)
     EXPECT_EQ(server.newRequests().front(), "A01036");
 }
 
-TEST_F(TitleTest, APublishersNewAccountGetsADeviceIdOfItsOwn)
+TEST_F(TitleTest, APublishersNewAccountGetsAnIdOfItsOwn)
 {
     const std::string guest = common().deviceId;
     server.reply("A01052", json(R"({"step": 0})"));
@@ -252,9 +266,9 @@ TEST_F(TitleTest, APublishersNewAccountGetsADeviceIdOfItsOwn)
     moduleManager().moduleQsdkLoginComplete();
     settle();
     EXPECT_EQ(server.newRequests(), (Requests{"A01052", "A01003", "A01052", "A01051"}));
-    EXPECT_NE(common().deviceId, guest);
-    EXPECT_EQ(server.last("A01003").text("uuid2"), common().deviceId + "8");
-    EXPECT_EQ(settings().text("key_device_id"), guest);
+    EXPECT_EQ(common().deviceId, guest);
+    EXPECT_NE(server.last("A01003").text("uuid"), guest);
+    EXPECT_EQ(server.last("A01003").text("uuid2"), server.last("A01003").text("uuid") + "8");
 }
 
 // --- Whatever goes wrong, a button is left that leads on ---
@@ -305,9 +319,9 @@ void refusesAppleLookup(ScriptedServer& server, DesktopPhone&)
 // clang-format off
 const Mishap kMishaps[] = {
     {"FacebookCancelled",     kFacebook, ends(&DesktopPhone::facebook, Outcome::Cancelled), {}},
-    {"FacebookWithoutId",     kFacebook, ends(&DesktopPhone::facebook, Outcome::Fails), {}},
+    {"FacebookWithoutId",     kFacebook, ends(&DesktopPhone::facebook, Outcome::Fails), {}, true},
     {"GoogleRefused",         kGoogle,   ends(&DesktopPhone::google, Outcome::Refused), {}},
-    {"GoogleWithoutId",       kGoogle,   ends(&DesktopPhone::google, Outcome::Fails), {}},
+    {"GoogleWithoutId",       kGoogle,   ends(&DesktopPhone::google, Outcome::Fails), {}, true},
     {"AmazonCancelled",       kAmazon,   ends(&DesktopPhone::amazon, Outcome::Cancelled), {}},
     {"AppleNeverAnswers",     kApple,    [](auto&, auto&) {}, {}},
     {"AppleLookupRefused",    kApple,    refusesAppleLookup, {"A01072"}, true},

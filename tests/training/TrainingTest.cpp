@@ -89,7 +89,10 @@ TEST_F(TrainingTest, ASkillTakesItemsAndIsPromotedFromItsOwnTwelfthLevel)
 
     choose(1);
     tap("mButtonEnhance");
+    const std::string gold = text("VeskHeroSkillEnhancePopup/mGold");
     tap("mButtonEnhance");
+    EXPECT_EQ(text("Popup2Full/mCostNum0"), gold);
+    EXPECT_TRUE(shown("Popup2Full/mCostNum1"));
     confirm();
     dismissResult();
     EXPECT_EQ(server.count("A16012"), 1);

@@ -1,5 +1,6 @@
 #include "fleet/design/VeskFleetModifyPopup.h"
 
+#include "bases/RestButton.h"
 #include "core/Format.h"
 #include "core/StoreWriting.h"
 #include "core/VeskCommon.h"
@@ -102,7 +103,7 @@ void VeskFleetModifyPopup::onButtonModifyConfirmClicked(Object*, ControlEvent)
 {
     if (isClosing())
         return;
-    mButtonModifyConfirm->setEnabled(false);
+    restButton(mButtonModifyConfirm);
     const Request request = requestOf(mChange);
     HttpGet::getInstance()->send(request.id, gameAddress("//_content/equipment_upgrade.php", request.arguments), this,
                                  &VeskFleetModifyPopup::onRecvChange);

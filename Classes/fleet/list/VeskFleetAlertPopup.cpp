@@ -1,13 +1,14 @@
 #include "fleet/list/VeskFleetAlertPopup.h"
 
+#include "bases/RestButton.h"
 #include "core/Format.h"
+#include "core/HttpGet.h"
 #include "core/Requests.h"
 #include "core/VeskCommon.h"
 #include "core/VeskSound.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "fleet/Fleet.h"
-#include "fleet/FleetDoings.h"
 
 namespace
 {

@@ -1,6 +1,5 @@
 #include "friends/account/AccountLinkPopup.h"
 
-#include "bridge/VeskModuleManager.h"
 #include "core/VeskCommon.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -25,7 +24,10 @@ void AccountLinkPopup::bind(Binder& layout)
 
 void AccountLinkPopup::closed()
 {
-    moduleManager().dropCallbacksOf(this);
+    VeskModuleManager& state = moduleManager();
+    state.dropCallbacksOf(this);
+    if (state.chosen() != Provider::Facebook && state.isFacebookConnected())
+        state.facebookLogout(); // nothing has come of it
 }
 
 // --- Pages and questions ---
@@ -56,12 +58,14 @@ void AccountLinkPopup::showProviderPage(const ProviderPage& page, bool mayMove)
 
 void AccountLinkPopup::confirm(const char* question, const Callback<>& step)
 {
+    moduleManager().dropCallbacksOf(this);
     if (Popup2Full* dialog = commonPopup2({.owner = this, .body = term(question)}))
         dialog->setButton0KCallback(step);
 }
 
 void AccountLinkPopup::warnOfMove(const std::string& body, const char* stay, const char* go, const Callback<>& step)
 {
+    moduleManager().dropCallbacksOf(this);
     auto* dialog = readLayout<Popup2Full>("ccb/VeskInfoFacebookAlertPopup", this);
     if (!dialog)
         return;
@@ -75,29 +79,48 @@ void AccountLinkPopup::warnOfMove(const std::string& body, const char* stay, con
 
 // --- Entering another provider ---
 
-void AccountLinkPopup::signIn()
+void AccountLinkPopup::signIn(Pending pending)
 {
-    constexpr int kCodes[] = {kGoogleLogin, kFacebookLogin, kAppleLogin};
-    moduleManager().moduleFunc(kCodes[mPending.provider], this, &Self::empireExistCheck);
+    mPending = pending;
+    const int code = pending.provider == Provider::Facebook ? kFacebookLogin
+                     : pending.provider == Provider::Apple  ? kAppleLogin
+                                                            : kGoogleLogin;
+    moduleManager().moduleFunc(code, this, &Self::signedIn, &Self::signInFailed);
+}
+
+void AccountLinkPopup::signedIn()
+{
+    common().hideWaiting();
+    if (!isClosing())
+        empireExistCheck();
+}
+
+void AccountLinkPopup::signInFailed()
+{
+    common().hideWaiting();
 }
 
 void AccountLinkPopup::send(const char* id, const char* endpoint, const std::vector<Argument>& arguments)
 {
+    mAskedFor = user();
     HttpGet::getInstance()->send(id, serverAddress(common().loginBase, endpoint, arguments), this, &Self::onRecvPacket);
 }
 
 void AccountLinkPopup::onRecvPacket(const Reply& reply)
 {
     if (reply.is("C01003"))
-        return switchTo(kFacebook);
+        return switchTo(Provider::Facebook);
     if (reply.is("C01071"))
-        return switchTo(kApple);
-    if (!reply.is("C01002") && !reply.is("C01033") && !reply.is("C01072"))
+        return switchTo(Provider::Apple);
+    const JsonView empire = reply(reply.id() == "C01002" ? "result" : "step");
+    if (!parent() || isClosing() || !empire.exists() ||
+        (!reply.is("C01002") && !reply.is("C01033") && !reply.is("C01072")))
         return;
-    const bool hasEmpire = reply(mPending.provider == kApple ? "step" : "result").flag();
-    if (!mPending.moves)
+    if (mAskedFor != user())
+        empireExistCheck();
+    else if (!mPending.moves)
         switchTo(mPending.provider);
-    else if (hasEmpire)
+    else if (empire.flag())
         refuseMove();
     else
         moveEmpire();
@@ -105,7 +128,7 @@ void AccountLinkPopup::onRecvPacket(const Reply& reply)
 
 void AccountLinkPopup::refuseMove()
 {
-    if (mPending.provider == kApple) {
+    if (mPending.provider == Provider::Apple) {
         commonPopup1(term("result_fail_change_apple") + "\n" + term("msg_fail_apple"));
     } else {
         commonPopup1(term("result_fail_change") + "\n" + term("msg_fail_facebook"));
@@ -113,32 +136,20 @@ void AccountLinkPopup::refuseMove()
     }
 }
 
-/// Only this provider signs in by itself from now on.
-void AccountLinkPopup::choose(Provider provider)
-{
-    VeskModuleManager& state = moduleManager();
-    state.setFacebookAutoLogin(provider == kFacebook);
-    state.setGameCenterAutoConnect(provider == kGoogle);
-    if (provider == kApple)
-        state.setSignInWithAppleAutoConnect(true);
-    else
-        leaveApple();
-}
-
 void AccountLinkPopup::switchTo(Provider provider)
 {
-    if (provider != kFacebook)
+    if (provider != Provider::Facebook)
         moduleManager().facebookLogout();
-    if (provider != kGoogle)
+    if (provider != Provider::Google)
         moduleManager().gameCenterLogout();
-    choose(provider);
+    moduleManager().signInByItself(provider);
     moduleManager().goTitle();
 }
 
 void AccountLinkPopup::anotherFacebookLogin()
 {
     moduleManager().facebookLogout();
-    choose(kFacebook);
+    moduleManager().signInByItself(Provider::Facebook);
     moduleManager().goTitle();
 }
 
@@ -171,7 +182,7 @@ void AccountLinkPopup::gameCenterReconnectNextDelay(float)
     common().hideWaiting();
     if (!moduleManager().mGoogleAccountChanged) {
         moduleManager().mGoogleSignedOut = false;
-        choose(kGoogle);
+        moduleManager().signInByItself(Provider::Google);
         showAccountPage();
     } else if (Popup2Full* dialog = commonPopup2({.owner = this, .body = term("popup_google_relogin")})) {
         dialog->setButton0KCallback(this, &Self::gameCenterReconnectNextAnotherAccountConfirm);

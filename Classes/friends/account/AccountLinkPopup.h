@@ -1,6 +1,7 @@
 #pragma once
 
 #include "bases/Popup.h"
+#include "bridge/VeskModuleManager.h"
 #include "core/HttpGet.h"
 #include "engine/controls/Button.h"
 #include "engine/drawing/Label.h"
@@ -14,10 +15,10 @@ public:
     void bind(Binder& layout) override;
 
 protected:
-    enum Provider { kGoogle, kFacebook, kApple };
+    using Provider = SignInProvider;
     /// What the sign-in under way is for: playing that account's empire, or moving this empire there.
     struct Pending {
-        Provider provider = kGoogle;
+        Provider provider = Provider::Google;
         bool moves = false;
     };
     /// The texts of the page on which another provider is entered.
@@ -34,18 +35,19 @@ protected:
     /// The provider has signed the player in: the login server is asked about that account.
     virtual void empireExistCheck() = 0;
     virtual void moveEmpire() = 0;
-    /// For the popup that knows of Apple, whenever another provider takes over.
-    virtual void leaveApple() {}
 
     void showStatus(const char* key, const std::string& accountName);
     void showStatus(const char* key);
     void showProviderPage(const ProviderPage& page, bool mayMove);
-    /// A question whose confirmation takes the step.
+    /// A question whose confirmation takes the step. What was awaited before it counts no more.
     void confirm(const char* question, const Callback<>& step);
     void warnOfMove(const std::string& body, const char* stay, const char* go, const Callback<>& step);
 
-    /// Signs in to the pending provider.
-    void signIn();
+    /// Signs in to a provider, for its account's empire or to move this one there; only once the player has confirmed
+    /// it.
+    void signIn(Pending pending);
+    /// The provider's user about whom the login server is asked.
+    const std::string& user() const { return moduleManager().userOf(mPending.provider); }
     void send(const char* id, const char* endpoint, const std::vector<Argument>& arguments);
     /// Signs out of Google where it is the chosen provider, else in.
     void toggleGoogle();
@@ -57,14 +59,16 @@ private:
     void closed() override;
     void onCloseClicked(Object*, ControlEvent) { close(); }
     void onRecvPacket(const Reply& reply);
+    void signedIn();
+    void signInFailed();
     void refuseMove();
-    void choose(Provider provider);
     void switchTo(Provider provider);
     void signOutOfGoogle();
     void gameCenterReconnectNext();
     void gameCenterReconnectNextDelay(float dt);
-    void gameCenterReconnectNextAnotherAccountConfirm() { switchTo(kGoogle); }
+    void gameCenterReconnectNextAnotherAccountConfirm() { switchTo(Provider::Google); }
 
+    std::string mAskedFor; // the user whom the lookup is about
     Ref<Label> mMsg1, mMsg2, mFacebookConnectName, mGoogleToFacebookName;
     Ref<Node> mConnectSelect, mAnotherSelect;
     Ref<Button> mButtonGoogleToFacebook;

@@ -1,6 +1,5 @@
 #include "friends/account/VeskInfoFacebookPopup.h"
 
-#include "bridge/VeskModuleManager.h"
 #include "core/VeskCommon.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -18,33 +17,31 @@ void VeskInfoFacebookPopup::bind(Binder& layout)
 
 void VeskInfoFacebookPopup::fill()
 {
-    mHolder = moduleManager().isFacebookConnected() ? kFacebook : kGoogle;
+    mHolder = moduleManager().chosen() == Provider::Facebook ? Provider::Facebook : Provider::Google;
     showAccountPage();
 }
 
 void VeskInfoFacebookPopup::showAccountPage()
 {
     const VeskModuleManager& state = moduleManager();
-    const bool inGoogle = mHolder == kGoogle && !state.mGoogleSignedOut && state.isGoogleConnected();
-    if (mHolder == kFacebook)
+    const bool inGoogle = mHolder == Provider::Google && !state.mGoogleSignedOut && state.isGoogleConnected();
+    if (mHolder == Provider::Facebook)
         showStatus("status_account_facebook", state.getFaceBookUserName());
     else if (inGoogle)
         showStatus("status_account_googleplay", state.mGoogleName);
     else
         showStatus("status_googleplay_signout");
-    mGoogle.show(inGoogle ? "sign_out_googleplay" : "sign_in_googleplay", mHolder == kGoogle, !inGoogle);
-    mFacebook.show("login_another_facebook", mHolder == kFacebook);
+    mGoogle.show(inGoogle ? "sign_out_googleplay" : "sign_in_googleplay", mHolder == Provider::Google, !inGoogle);
+    mFacebook.show("login_another_facebook", mHolder == Provider::Facebook);
 }
 
 void VeskInfoFacebookPopup::onButtonGameCenterSelectClicked(Object*, ControlEvent)
 {
     VeskModuleManager& state = moduleManager();
     if (state.hasLoginInfo()) {
-        mPending = {kGoogle};
-        confirm("msg_login_another_googleplay", {this, &Self::signInAndWait});
-    } else if (!state.hasGameCenterConnectInfo() && state.hasAmazonConnectInfo()) {
-        state.gameAmazonLogout();
-        state.setAmazonAutoConnect(false);
+        confirm("msg_login_another_googleplay", {this, &Self::enterGoogle});
+    } else if (!state.hasGameCenterConnectInfo() && state.hasAmazonConnectInfo() && !state.mAmazonSignedOut) {
+        state.gameAmazonLogout(); // until the next title
         state.mAmazonSignedOut = true;
         showAccountPage();
     } else {
@@ -63,38 +60,37 @@ void VeskInfoFacebookPopup::onButtonFacebookSelectClicked(Object*, ControlEvent)
 
 void VeskInfoFacebookPopup::onButtonFacebookConnectClicked(Object*, ControlEvent)
 {
-    mPending = {kFacebook};
-    signInAndWait();
+    signInAndWait({Provider::Facebook});
 }
 
 void VeskInfoFacebookPopup::onButtonGoogleToFacebookClicked(Object*, ControlEvent)
 {
-    mPending = {.provider = kFacebook, .moves = true};
     warnOfMove(term("warning_convert_googleplay") + "\n\n" + term("warning_advantage_googleplay") + "\n\n" +
                    term("warning_confirm_facebook") + "\n" + term("warning_condition_facebook"),
-               "button_remain_googleplay", "button_confirm_facebook", {this, &Self::signInAndWait});
+               "button_remain_googleplay", "button_confirm_facebook", {this, &Self::moveToFacebook});
 }
 
-void VeskInfoFacebookPopup::signInAndWait()
+void VeskInfoFacebookPopup::signInAndWait(Pending pending)
 {
     constexpr float kPatience = 10;
     common().showWaitingTimer(kPatience);
-    signIn();
+    signIn(pending);
 }
 
 void VeskInfoFacebookPopup::empireExistCheck()
 {
-    common().hideWaiting();
     const VeskModuleManager& state = moduleManager();
-    if (mPending.provider == kFacebook && state.isFacebookConnected())
-        send("A01002", "/_login_lib/_login_check.php", {{"uuid", state.getFaceBookId()}});
-    else if (mPending.provider == kGoogle && !state.getGameCenterId(false).empty())
+    if (user().empty())
+        return;
+    if (mPending.provider == Provider::Facebook)
+        send("A01002", "/_login_lib/_login_check.php", {{"uuid", user()}});
+    else
         send("A01033", "/_login_lib/_login_find_ggl.php",
              {{"gid", state.getGameCenterId(true)}, {"token", state.mGoogleToken}});
 }
 
 void VeskInfoFacebookPopup::moveEmpire()
 {
-    send("A01003", "/_login_lib/_login_update.php",
-         {{"uuid", moduleManager().getGoogleLinkedID()}, {"uuid2", moduleManager().getFaceBookId()}});
+    if (const std::string account = moduleManager().getUID(); !account.empty())
+        send("A01003", "/_login_lib/_login_update.php", {{"uuid", account}, {"uuid2", user()}});
 }

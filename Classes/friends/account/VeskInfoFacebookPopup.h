@@ -16,10 +16,12 @@ private:
     void onButtonFacebookSelectClicked(Object*, ControlEvent);
     void onButtonFacebookConnectClicked(Object*, ControlEvent) override;
     void onButtonGoogleToFacebookClicked(Object*, ControlEvent) override;
-    void signInAndWait();
+    void signInAndWait(Pending pending);
+    void enterGoogle() { signInAndWait({Provider::Google}); }
+    void moveToFacebook() { signInAndWait({.provider = Provider::Facebook, .moves = true}); }
     void empireExistCheck() override;
     void moveEmpire() override;
 
-    Provider mHolder = kGoogle;
+    Provider mHolder = Provider::Google;
     ProviderButton mGoogle, mFacebook;
 };

@@ -1,6 +1,5 @@
 #include "friends/account/VeskInfoSNSPlatformPopup.h"
 
-#include "bridge/VeskModuleManager.h"
 #include "data/Terms.h"
 
 using Self = VeskInfoSNSPlatformPopup;
@@ -21,14 +20,17 @@ void VeskInfoSNSPlatformPopup::fill()
     mContent->facebookChosen = {this, &Self::facebookChosen};
     mContent->appleChosen = {this, &Self::appleChosen};
     const VeskModuleManager& state = moduleManager();
-    mHolder = state.isFacebookConnected() ? kFacebook : state.isAppleIdConnected() ? kApple : kGoogle;
+    mHolder = state.isFacebookConnected()  ? Provider::Facebook
+              : state.isAppleIdConnected() ? Provider::Apple
+                                           : Provider::Google;
     showAccountPage();
 }
 
 void VeskInfoSNSPlatformPopup::showAccountPage()
 {
     constexpr Color kCaptionOnWhite{0, 0, 0}, kCaptionOnGrey{255, 255, 255};
-    const bool google = mHolder == kGoogle, facebook = mHolder == kFacebook, apple = mHolder == kApple;
+    const bool google = mHolder == Provider::Google, facebook = mHolder == Provider::Facebook,
+               apple = mHolder == Provider::Apple;
     if (facebook)
         showStatus("status_account_facebook", moduleManager().getFaceBookUserName());
     else if (google)
@@ -46,17 +48,16 @@ void VeskInfoSNSPlatformPopup::showPageOf(Provider provider)
 {
     constexpr ProviderPage kApplePage{"popup_apple_login", "select_apple_login", "select_connect_apple"};
     mPage = provider;
-    showProviderPage(provider == kApple ? kApplePage : kFacebookPage, !moduleManager().mGoogleSignedOut);
+    showProviderPage(provider == Provider::Apple ? kApplePage : kFacebookPage, !moduleManager().mGoogleSignedOut);
     for (Sprite* icon : {mFacebookConnectIconR.get(), mGoogleToFacebookIconR.get()})
-        setImage(icon, provider == kApple ? "img/icon/i-apple.png" : "img/icon/i-facebook.png");
+        setImage(icon, provider == Provider::Apple ? "img/icon/i-apple.png" : "img/icon/i-facebook.png");
 }
 
 void VeskInfoSNSPlatformPopup::gameCenterChosen()
 {
     const VeskModuleManager& state = moduleManager();
-    mPending = {kGoogle};
-    if (mHolder == kApple ? state.hasSignInWithAppleConnectInfo() : state.hasLoginInfo())
-        confirm("msg_login_another_gamecenter", {this, &Self::signIn});
+    if (mHolder == Provider::Apple ? state.hasSignInWithAppleConnectInfo() : state.hasLoginInfo())
+        confirm("msg_login_another_gamecenter", {this, &Self::enterGoogle});
     else
         toggleGoogle();
 }
@@ -66,7 +67,7 @@ void VeskInfoSNSPlatformPopup::facebookChosen()
     if (moduleManager().hasLoginInfo())
         confirm("popup_relogin_ios", {this, &Self::anotherFacebookLogin});
     else
-        showPageOf(kFacebook);
+        showPageOf(Provider::Facebook);
 }
 
 void VeskInfoSNSPlatformPopup::appleChosen()
@@ -74,48 +75,40 @@ void VeskInfoSNSPlatformPopup::appleChosen()
     if (moduleManager().hasSignInWithAppleConnectInfo())
         confirm("popup_relogin_apple", {this, &Self::anotherAppleLogin});
     else
-        showPageOf(kApple);
+        showPageOf(Provider::Apple);
 }
 
 void VeskInfoSNSPlatformPopup::anotherAppleLogin()
 {
     VeskModuleManager& state = moduleManager();
     state.facebookLogout();
-    state.setGameCenterAutoConnect(false);
-    state.setFacebookAutoLogin(false);
-    leaveApple();
+    state.signInByItself(Provider::Guest);
     state.goTitle();
-}
-
-void VeskInfoSNSPlatformPopup::leaveApple()
-{
-    moduleManager().setSignInWithAppleAutoConnect(false);
 }
 
 void VeskInfoSNSPlatformPopup::onButtonFacebookConnectClicked(Object*, ControlEvent)
 {
-    mPending = {mPage};
-    signIn();
+    signIn({mPage});
 }
 
 void VeskInfoSNSPlatformPopup::onButtonGoogleToFacebookClicked(Object*, ControlEvent)
 {
-    mPending = {.provider = mPage, .moves = true};
-    if (mPage == kFacebook)
+    if (mPage == Provider::Facebook)
         warnOfMove(term("warning_convert_gamecenter") + "\n\n" + term("warning_advantage_gamecenter"),
-                   "button_remain_gamecenter", "button_confirm_facebook", {this, &Self::signIn});
+                   "button_remain_gamecenter", "button_confirm_facebook", {this, &Self::moveToPage});
     else
         warnOfMove(term("warning_convert_facebook") + "\n\n" + term("warning_advantage_facebook"),
-                   "button_remain_facebook", "button_confirm_apple", {this, &Self::signIn});
+                   "button_remain_facebook", "button_confirm_apple", {this, &Self::moveToPage});
 }
 
 void VeskInfoSNSPlatformPopup::empireExistCheck()
 {
     const VeskModuleManager& state = moduleManager();
-    if (mPending.provider == kApple)
+    if (mPending.provider == Provider::Apple)
         return sendFor(state.mAppleId, "A01072", "/_login_lib/_login_find_apple.php",
                        {{"aid", state.mAppleId}, {"token", state.mAppleToken}});
-    const std::string& account = mPending.provider == kFacebook ? state.getFaceBookId() : state.getGameCenterId(false);
+    const std::string& account =
+        mPending.provider == Provider::Facebook ? state.getFaceBookId() : state.getGameCenterId(false);
     sendFor(account, "A01002", "/_login_lib/_login_check.php", {{"uuid", account}});
 }
 
@@ -123,7 +116,7 @@ void VeskInfoSNSPlatformPopup::moveEmpire()
 {
     const VeskModuleManager& state = moduleManager();
     const std::string& account = state.getGameCenterId(false);
-    if (mPending.provider == kApple)
+    if (mPending.provider == Provider::Apple)
         sendFor(account, "A01071", "/_login_lib/_login_update_apple.php",
                 {{"uuid", account}, {"aid", state.mAppleId}, {"token", state.mAppleToken}});
     else

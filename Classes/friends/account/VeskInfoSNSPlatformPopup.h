@@ -18,16 +18,17 @@ private:
     void facebookChosen();
     void appleChosen();
     void anotherAppleLogin();
+    void enterGoogle() { signIn({Provider::Google}); }
+    void moveToPage() { signIn({.provider = mPage, .moves = true}); }
     void onButtonFacebookConnectClicked(Object*, ControlEvent) override;
     void onButtonGoogleToFacebookClicked(Object*, ControlEvent) override;
     void empireExistCheck() override;
     void moveEmpire() override;
-    void leaveApple() override;
     /// Nothing is sent without an account.
     void sendFor(const std::string& account, const char* id, const char* endpoint,
                  const std::vector<Argument>& arguments);
 
-    Provider mHolder = kGoogle, mPage = kGoogle;
+    Provider mHolder = Provider::Google, mPage = Provider::Google;
     Ref<VeskInfoSNSContent> mContent;
     Ref<Sprite> mFacebookConnectIconR, mGoogleToFacebookIconR;
 };

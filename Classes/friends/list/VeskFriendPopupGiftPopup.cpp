@@ -1,5 +1,6 @@
 #include "friends/list/VeskFriendPopupGiftPopup.h"
 
+#include "bases/RestButton.h"
 #include "core/Features.h"
 #include "core/Format.h"
 #include "core/Requests.h"
@@ -16,7 +17,6 @@
 namespace
 {
 using Self = VeskFriendPopupGiftPopup;
-constexpr float kConfirmRest = 5;
 constexpr int kGiftAction = 70;
 } // namespace
 
@@ -41,8 +41,9 @@ void VeskFriendPopupGiftPopup::fill()
 {
     if (receiver) {
         const std::string title = receiver->title ? Terms::getTitleName(receiver->title, receiver->race) : DataText();
-        setText(mMsgTitle,
-                filled(term("msg_gift_1"), {{"{{name}}", cutName(receiver->empireName)}, {"{{nick}}", title}}));
+        setText(mMsgTitle, filled(term("msg_gift_1"), {{"{{name}}", cutName(receiver->empireName)},
+                                                       {"{{nick}} ", title.empty() ? "" : title + " "},
+                                                       {"{{nick}}", title}}));
     } else {
         setText(mMsgTitle, term("msg_gift_2"));
     }
@@ -58,8 +59,7 @@ void VeskFriendPopupGiftPopup::onButtonHeroAssignClicked(Object*, ControlEvent)
 
 void VeskFriendPopupGiftPopup::onButtonConfirmClicked(Object*, ControlEvent)
 {
-    setEnabled(mButtonConfirm, false);
-    scheduleOnce(&Self::enableButton, kConfirmRest);
+    restButton(mButtonConfirm);
     if (receiver)
         send_A16005(rememberedHeroId, receiver->id, {this, &Self::onRecvPacket});
     else

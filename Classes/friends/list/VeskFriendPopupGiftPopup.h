@@ -35,7 +35,6 @@ private:
     void showHeroSelect();
     void heroPicked(int heroId);
     void heroInfoUpdate();
-    void enableButton(float dt) { heroInfoUpdate(); }
     void sendToAll();
     void showResult();
     void nextStep();

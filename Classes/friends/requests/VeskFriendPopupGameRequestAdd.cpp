@@ -1,6 +1,7 @@
 #include "friends/requests/VeskFriendPopupGameRequestAdd.h"
 
 #include "bases/Fill.h"
+#include "bases/RestButton.h"
 #include "core/Requests.h"
 #include "core/VeskCommon.h"
 #include "core/VeskSound.h"
@@ -61,15 +62,9 @@ void VeskFriendPopupGameRequestAdd::onFindClicked(Object*, ControlEvent)
     if (!number)
         return;
     touches().beforePress(this);
-    setEnabled(mFindButton, false);
+    restButton(mFindButton, kSearchRest);
     mSearched = *number;
     scheduleOnce(&Self::send_A01300, kSearchDelay);
-    scheduleOnce(&Self::enableButton, kSearchRest);
-}
-
-void VeskFriendPopupGameRequestAdd::enableButton(float)
-{
-    setEnabled(mFindButton, true);
 }
 
 void VeskFriendPopupGameRequestAdd::send_A01300(float)

@@ -1,15 +1,12 @@
 #include "planet/interior/PlanetActionPopup.h"
 
-#include "bases/Fill.h"
+#include "bases/RestButton.h"
 #include "core/HttpGet.h"
 #include "core/VeskCommon.h"
 
 void PlanetActionPopup::act(const std::string& request, const std::string& address)
 {
-    constexpr float kRestSeconds = 5;
-    setEnabled(mActionButton, false);
-    scheduleOnce(&PlanetActionPopup::enableButton, kRestSeconds);
-
+    restButton(mActionButton);
     const auto arrived = [this](const Reply& reply) {
         if (!reply.isAnswer())
             return;
@@ -17,11 +14,6 @@ void PlanetActionPopup::act(const std::string& request, const std::string& addre
         closeThen(this, &PlanetActionPopup::finish);
     };
     HttpGet::getInstance()->send(request, address, ReplyHandler(this, arrived));
-}
-
-void PlanetActionPopup::enableButton(float)
-{
-    setEnabled(mActionButton, true);
 }
 
 void PlanetActionPopup::finish()

@@ -24,6 +24,5 @@ protected:
     Ref<Button> mActionButton;
 
 private:
-    void enableButton(float dt);
     void finish();
 };

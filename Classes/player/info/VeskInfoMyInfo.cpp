@@ -26,13 +26,6 @@ std::string battleRecordLine(int wins, int losses)
     return format("%d %s : %d %s (%.2f%%)", wins, term("win").c_str(), losses, term("loss").c_str(), rate);
 }
 
-bool isLinked()
-{
-    const VeskModuleManager& signIn = moduleManager();
-    return !signIn.isGuestState() || signIn.hasAmazonConnectInfo() || signIn.mAmazonSignedOut ||
-           signIn.hasGameCenterConnectInfo() || signIn.mGoogleSignedOut;
-}
-
 /// Nothing opens over another popup.
 VeskModalLayer* openAlone(const std::string& layout)
 {
@@ -100,7 +93,7 @@ void VeskInfoMyInfo::fill()
 
 void VeskInfoMyInfo::updateAccountButtons()
 {
-    const bool linked = isLinked();
+    const bool linked = moduleManager().chosen() != SignInProvider::Guest;
     setOffered(mButtonReset, linked);
     for (Button* signIn : {mButtonFacebookLogin.get(), mButtonGameCenterLogin.get()}) {
         setShown(signIn ? signIn->parent() : nullptr, !linked);

@@ -14,7 +14,12 @@ bool VeskInfoScene::init()
     mTabView->addTab(term("sub_myinfo"), myInfo);
     mTabView->addTab(term("sub_report"), readLayout<Layer>("ccb/VeskInfoDefense"));
     mTabView->addTab(term("sub_ranking"), readLayout<Layer>("ccb/VeskInfoRank"));
-    if (mOpening.flag)
-        mTabView->onTab2Clicked(nullptr, ControlEvent::None);
     return true;
+}
+
+void VeskInfoScene::onEnter()
+{
+    if (std::exchange(mOpening.flag, false)) // not before: a closed galaxy says so on the scene that runs
+        mTabView->onTab2Clicked(nullptr, ControlEvent::None);
+    TabScene::onEnter();
 }

@@ -13,6 +13,7 @@ public:
     explicit VeskInfoScene(const SceneOpening& opening = {}) : mOpening(opening) {}
 
     bool init() override;
+    void onEnter() override;
 
 private:
     SceneOpening mOpening;

@@ -1,5 +1,6 @@
 #include "research/detail/TechInfoPopup.h"
 
+#include "bases/RestButton.h"
 #include "core/Reply.h"
 #include "core/Requests.h"
 #include "core/VeskCommon.h"
@@ -10,7 +11,6 @@
 namespace
 {
 constexpr int kResultPopup = 21;
-constexpr float kButtonPause = 5;
 } // namespace
 
 void TechInfoPopup::bind(Binder& layout)
@@ -79,8 +79,7 @@ void TechInfoPopup::onCompareButtonClicked(Object*, ControlEvent)
 
 void TechInfoPopup::onButtonTechResearchClicked(Object*, ControlEvent)
 {
-    setEnabled(mButtonTechResearch, false);
-    scheduleOnce(&TechInfoPopup::enableButton, kButtonPause);
+    restButton(mButtonTechResearch);
     HttpGet::getInstance()->send("A04103", gameAddress("/_content/research_develop.php", {{"r_id", mResearchId}}), this,
                                  &TechInfoPopup::onRecvPacket);
 }

@@ -33,7 +33,6 @@ private:
     void onButtonTechResearchClicked(Object*, ControlEvent);
     void onCompareButtonClicked(Object*, ControlEvent);
     void onCloseClicked(Object*, ControlEvent) { close(); }
-    void enableButton(float) { setEnabled(mButtonTechResearch, true); }
     void nextStep();
     void onRecvPacket(const Reply& reply);
 

@@ -1,6 +1,7 @@
 #include "research/general/VeskGResearchInfoPopup.h"
 
 #include "bases/Bars.h"
+#include "bases/RestButton.h"
 #include "core/Features.h"
 #include "core/HttpGet.h"
 #include "core/Reply.h"
@@ -17,7 +18,7 @@
 namespace
 {
 constexpr int kResultPopup = 20, kTutorialScreen = 240, kTutorialGuide = 241;
-constexpr float kButtonPause = 5, kBarSeconds = 1, kRingSeconds = 0.3f;
+constexpr float kBarSeconds = 1, kRingSeconds = 0.3f;
 } // namespace
 
 void VeskGResearchInfoPopup::bind(Binder& layout)
@@ -82,8 +83,7 @@ void VeskGResearchInfoPopup::updateForUI()
 
 void VeskGResearchInfoPopup::onButtonResearchClicked(Object*, ControlEvent)
 {
-    setEnabled(mButtonResearch, false);
-    scheduleOnce(&VeskGResearchInfoPopup::enableButton, kButtonPause);
+    restButton(mButtonResearch);
     HttpGet::getInstance()->send("A04200", gameAddress("/_content/research_do.php", {{"rid", mLine.id}}), this,
                                  &VeskGResearchInfoPopup::onRecvPacket);
 }

@@ -31,7 +31,6 @@ private:
     void updateForUI();
     void onButtonResearchClicked(Object*, ControlEvent);
     void onCloseClicked(Object*, ControlEvent) { close(); }
-    void enableButton(float) { setEnabled(mButtonResearch, true); }
     void onRecvPacket(const Reply& reply);
     void takeStep(int step, int steps);
     void nextStep();

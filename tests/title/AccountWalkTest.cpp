@@ -1,0 +1,309 @@
+#include "data/Terms.h"
+#include "engine/controls/TextField.h"
+#include "engine/services/Files.h"
+#include "startup/DeviceId.h"
+#include "tests/title/TitleTest.h"
+#include "title/VeskInfoGuestSignInPopup.h"
+
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <filesystem>
+#include <random>
+#include <set>
+
+namespace
+{
+unsigned fromEnvironment(const char* name, unsigned usual)
+{
+    const char* value = std::getenv(name);
+    return value ? static_cast<unsigned>(std::strtoul(value, nullptr, 10)) : usual;
+}
+
+/// Two people with accounts at Google and Facebook share a phone, and either may play as its guest. They press what is
+/// offered by chance, while providers and login server answer well, badly, late or for somebody else, nothing can be
+/// stored, and the game is killed at any moment. Whatever happens, nobody gets at an empire that was not theirs, and in
+/// the end each is found again by the plain ways.
+class AccountWalk : public TitleTest
+{
+protected:
+    using Empires = std::set<int64_t>;
+
+    /// "guest", "G" or "F" with the id at Google or Facebook.
+    const std::vector<std::string> people{"guest", "G71", "G72", "F81", "F82"};
+
+    /// By the login server's books.
+    Empires reachOf(const std::string& who)
+    {
+        const std::string id = who.substr(1);
+        const std::string account = who == "guest"  ? common().deviceId
+                                    : who[0] == 'F' ? id + "2"
+                                                    : std::to_string(server.world().accounts().linkedTo("ggl:" + id));
+        const Json::Value homes = server.world().accounts().tree()["homes"];
+        Empires empires;
+        for (const Json::Value& empire : homes[account])
+            empires.insert(empire.asInt64());
+        return empires;
+    }
+
+    // --- What the login server does ---
+
+    /// The chooser only asks whether there is a guest's empire.
+    void noteLogin(const PracticeRequest& request)
+    {
+        if (request.id == "A01031")
+            playing = "G" + request.text("gid");
+        else if (request.id == "A01030" && !shown("VeskTitleSignInPopup"))
+            playing = request.text("token").empty() ? "guest" : "F" + request.text("uuid").substr(0, 2);
+    }
+
+    void watch(const PracticeRequest& request, HttpResponse& response)
+    {
+        const std::string& id = request.id;
+        if (id.starts_with("A010"))
+            steps += " [" + id + "]";
+        noteLogin(request);
+        if (id == "A01200" && find("VeskTitle")) {
+            EXPECT_TRUE(reachOf(playing).contains(request.longNumber("eid"))) << playing << " enters another's empire";
+            EXPECT_TRUE(playing != "guest" || asked == "guest") << "a guest unasked";
+            EXPECT_TRUE(asked.empty() || asked[0] == playing[0]) << playing << " instead of " << asked;
+        }
+        Empires found;
+        for (const std::string& who : people) {
+            const Empires now = reachOf(who);
+            for (const int64_t empire : now)
+                EXPECT_TRUE(before[who].contains(empire) ||
+                            (id == "A01100" ? now == reachOf(playing) : who[0] == consent))
+                    << who << " gets empire " << empire << " by " << id;
+            found.insert(now.begin(), now.end());
+            before[who] = now;
+        }
+        EXPECT_TRUE(std::ranges::includes(found, known)) << "an empire is lost by " << id;
+        known = found;
+
+        const bool onlyAsks = id == "A01002" || id == "A01033" || id == "A01030";
+        if (id.starts_with("A010") && chance() % 8 == 0)
+            response = {.error = "Connection reset"}; // the server has acted all the same
+        else if (onlyAsks && chance() % 8 == 0)
+            response.body =
+                R"({"rc": "C)" + id.substr(1) + (chance() % 2 ? R"(", "err": "101"})" : R"(", "err": "100"})");
+    }
+
+    // --- What the players do ---
+
+    void press(const Ref<Button>& button)
+    {
+        const Point at = middleOf(button);
+        touches().began(0, at);
+        frame();
+        if (!touches().isEnabled() || !button->isRunning())
+            return touches().ended(0, at); // something has come in between
+        const bool glues = button == find("mButtonGlueAccount"), switches = button == find("mButtonAlreadyAccount");
+        auto* link = find<VeskInfoGuestSignInPopup>("VeskInfoGuestSignInPopup");
+        consent = ' ';
+        if (glues || switches) {
+            asked = link->mIsFacebook ? "F" : "G";
+            consent = glues ? asked[0] : ' ';
+        } else if (button == find("mButtonGameCenterLogin") ||
+                   (button == find("mButtonGameCenterSelect") && shown("VeskTitleSignInPopup"))) {
+            asked = "G";
+        } else if (button == find("mButtonFacebookLogin") ||
+                   (button == find("mButtonFacebookSelect") && shown("VeskTitleSignInPopup"))) {
+            asked = "F";
+        } else if (button->title() == term("button_confirm") && says(term("warning_guestplay_android"))) {
+            asked = "guest";
+        } else if (button->title() == term("button_confirm") && says(term("warning_guest_not_kept"))) {
+            asked = "guest";
+        } else if (button == find("mButtonGameStart")) {
+            asked = ""; // what signs in by itself
+        } else if (button->title() == term("button_confirm_facebook")) {
+            consent = 'F';
+        }
+        steps += " " + (button->title().empty() ? button->name() : button->title());
+        touches().ended(0, at);
+    }
+
+    std::vector<Button*> offered()
+    {
+        std::vector<Button*> buttons;
+        const bool inHub = runningScene()->tag() == 216;
+        const std::vector<const char*> places =
+            inHub ? std::vector{"Popup1Full", "Popup2Full", "VeskInfoFacebookPopup", "VeskInfoGuestSignInPopup"}
+                  : std::vector{""};
+        for (const char* place : places)
+            for (Button* button : allOf<Button>(*place ? find(place) : runningScene()))
+                if (whyUntouchable(button).empty() && button->title() != term("button_quit_game"))
+                    buttons.push_back(button);
+        return buttons;
+    }
+
+    void takeAStep()
+    {
+        if (auto* title = find("VeskTitle"); title != lastTitle) {
+            if (title)
+                asked = "";
+            lastTitle = title ? title : lastTitle;
+        }
+        if (auto* name = find<TextField>("mEditBox"))
+            name->setText("Walker");
+        const std::vector<Button*> buttons = touches().isEnabled() ? offered() : std::vector<Button*>();
+        if (!buttons.empty() && chance() % 8)
+            press(buttons[chance() % buttons.size()]);
+        else if (runningScene()->tag() == 216 && buttons.empty() && touches().isEnabled())
+            leaveOrChangeAccount();
+        else if (chance() % 4 == 0 && !common().hasPopup(22) && runningScene()->tag() != 216)
+            engine().backKey();
+        frame(static_cast<int>(chance() % 90));
+    }
+
+    void leaveOrChangeAccount()
+    {
+        consent = ' ';
+        steps += " (hub)";
+        if (chance() % 3 == 0)
+            moduleManager().goTitle();
+        else if (moduleManager().chosen() == SignInProvider::Guest)
+            VeskInfoGuestSignInPopup::open(chance() % 2 ? SignInProvider::Google : SignInProvider::Facebook);
+        else
+            common().addModalPopup(readLayout<VeskModalLayer>("ccb/VeskInfoFacebookPopup"));
+    }
+
+    void changeThePhone()
+    {
+        constexpr Outcome kOutcomes[] = {Outcome::Succeeds, Outcome::Succeeds, Outcome::Succeeds, Outcome::Cancelled,
+                                         Outcome::Refused,  Outcome::Fails,    Outcome::Silent};
+        phone.google = {chance() % 2 ? "71" : "72", "Robin", "token", kOutcomes[chance() % 7]};
+        phone.facebook = {chance() % 2 ? "81" : "82", "Robin", "token", kOutcomes[chance() % 7]};
+        phone.googleKnowsPlayer = chance() % 2;
+        phone.delay = chance() % 3 ? 0.1f : 2;
+        const unsigned event = chance() % 12;
+        if (event == 0)
+            java().callNative("nativeModuleSetGoogleLoginInfo", {phone.google.id, "Robin", "token"});
+        else if (event == 1)
+            java().callNative("nativeGoogleLogout");
+        else if (event == 2)
+            java().callNative("nativeModuleSetLocalUserInfo", {phone.facebook.id, "Robin", "", "token", ""});
+        else if (event == 3)
+            engine().pause(), engine().resume();
+        else if (event == 4)
+            java().callNative("nativeModuleRunFuncCallback");
+    }
+
+    void wander()
+    {
+        server.everyAnswer = [this](const PracticeRequest& request, HttpResponse& response) {
+            watch(request, response);
+        };
+        for (const std::string& who : people) {
+            before[who] = reachOf(who);
+            known.insert(before[who].begin(), before[who].end());
+        }
+        if (chance() % 6 == 0) // no room for a new file
+            std::filesystem::create_directories(files().writablePath() + "settings.json.new/full");
+        changeThePhone();
+        VeskTitle::replaceAllScenes();
+        for (unsigned left = 10 + chance() % 60; left > 0 && !HasFailure(); --left) {
+            if (chance() % 5 == 0)
+                changeThePhone();
+            takeAStep();
+        }
+    }
+
+    /// As its owner would look for it.
+    void returnTo(const std::string& who)
+    {
+        server.everyAnswer = [this](const PracticeRequest& request, HttpResponse&) { noteLogin(request); };
+        phone.google = {who[0] == 'G' ? who.substr(1) : "79", "Robin", "token"};
+        phone.facebook = {who[0] == 'F' ? who.substr(1) : "89", "Robin", "token"};
+        const char* row = who == "guest"  ? "mButtonGuestSelect"
+                          : who[0] == 'G' ? "mButtonGameCenterSelect"
+                                          : "mButtonFacebookSelect";
+        VeskTitle::replaceAllScenes();
+        wait(4);
+        for (int tries = 0; tries < 20 && !HasFailure(); ++tries) {
+            if (shown("VeskTitleServerPopup") && playing == who)
+                return;
+            const char* next = shown("VeskTitleServerPopup")       ? "VeskTitleServerPopup/onButtonCloseClicked"
+                               : shown("VeskInfoGuestSignInPopup") ? "mButtonAlreadyAccount"
+                               : shown("Popup2Full")               ? "Popup2Full/mButton1"
+                               : shown("VeskTitleSignInPopup")     ? row
+                                                                   : nullptr;
+            tap(next ? next : startButton());
+            wait(3);
+        }
+        ADD_FAILURE() << who << " finds no way back";
+    }
+
+    // --- The game's lives ---
+
+    /// A process of its own, until it is killed. What the login server has done stays.
+    void live(const std::function<void()>& play)
+    {
+        int books[2];
+        ASSERT_EQ(pipe(books), 0);
+        std::fflush(nullptr);
+        if (fork() == 0) {
+            play();
+            if (HasFailure() || std::getenv("SHOW_LOG"))
+                std::printf("%s\n", steps.c_str());
+            std::fflush(nullptr);
+            const std::string saved = server.world().accounts().tree().toStyledString();
+            if (write(books[1], saved.data(), saved.size()) < 0)
+                _exit(2);
+            _exit(HasFailure());
+        }
+        close(books[1]);
+        std::string saved(1 << 16, '\0');
+        size_t size = 0;
+        for (ssize_t more; (more = read(books[0], saved.data() + size, saved.size() - size)) > 0;)
+            size += static_cast<size_t>(more);
+        close(books[0]);
+        int end = 1;
+        wait4(-1, &end, 0, nullptr);
+        ASSERT_EQ(end, 0);
+
+        const Json::Value accounts = json(saved.substr(0, size));
+        std::set<int64_t> founded;
+        for (const Json::Value& homes : accounts["homes"])
+            for (const Json::Value& empire : homes)
+                founded.insert(empire.asInt64());
+        for (const int64_t empire : founded)
+            if (!server.world().empire(empire))
+                server.world().found(1, "Walker", 1, "unborn");
+        server.world().accounts() = Accounts(accounts);
+    }
+
+    std::mt19937 chance;
+    std::string playing, asked, steps;
+    char consent = ' ';
+    std::map<std::string, Empires> before;
+    Empires known;
+    Node* lastTitle = nullptr;
+};
+} // namespace
+
+TEST_F(AccountWalk, WhoeverHasAnEmpireKeepsIt)
+{
+    const unsigned seed = fromEnvironment("SEED", 1), lives = fromEnvironment("STEPS", 4);
+    std::printf("SEED=%u\n", seed);
+    chance.seed(seed);
+    settings().flush();
+    for (unsigned life = 0; life < lives && !HasFailure(); ++life) {
+        const unsigned fate = chance();
+        live([&] {
+            chance.seed(fate);
+            if (life > 0) {
+                settings().load();
+                loadDeviceId();
+            }
+            wander();
+        });
+        std::filesystem::remove_all(files().writablePath() + "settings.json.new");
+    }
+    settings().load();
+    loadDeviceId();
+    for (const std::string& who : people)
+        if (!HasFailure() && !reachOf(who).empty())
+            live([&] { returnTo(who); });
+}
