@@ -325,7 +325,7 @@ void VeskGameMain::updateData()
         updateRaidBoss();
     }
     updateNotify();
-    mShieldTime->setVisible(false);
+    updateShield();
 }
 
 void VeskGameMain::updateProgressLabels()
