@@ -251,6 +251,9 @@ void VeskCommon::onRecvPacket(const Reply& reply)
     } else if (reply.is("C16115")) {
         reply.keep();
         showTronUnlockResultPopup();
+    } else if (reply.is("C01200")) {
+        reply.keep();
+        features::refreshHubNotices();
     } else if (reply.is("C16000")) {
         reply.keep();
     } else if (reply.is("C12820")) {

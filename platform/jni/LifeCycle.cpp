@@ -7,6 +7,19 @@
 #include "engine/services/Settings.h"
 #include "platform/jni/Jni.h"
 
+/// Two letters, as Java knows it.
+static std::string languageOf(JNIEnv* env)
+{
+    const jclass kind = env->FindClass("java/util/Locale");
+    const jobject locale =
+        env->CallStaticObjectMethod(kind, env->GetStaticMethodID(kind, "getDefault", "()Ljava/util/Locale;"));
+    if (jni::hasThrown(env) || !locale)
+        return "en";
+    const jobject language =
+        env->CallObjectMethod(locale, env->GetMethodID(kind, "getLanguage", "()Ljava/lang/String;"));
+    return jni::hasThrown(env) ? "en" : jni::fromJava(env, static_cast<jstring>(language));
+}
+
 /// The surface is there, with its size in pixels. The folders hold what ships with the game, and what it may write.
 /// A surface that was made anew has only lost its pictures.
 ACTIVITY_NATIVE(jboolean, nativeInit)(JNIEnv* env, jclass, jint width, jint height, jobjectArray assets, jstring home)
@@ -23,6 +36,7 @@ ACTIVITY_NATIVE(jboolean, nativeInit)(JNIEnv* env, jclass, jint width, jint heig
     files().setSearchPaths(folders);
     files().setWritablePath(jni::fromJava(env, home));
     settings().load();
+    setenv("LANGUAGE", languageOf(env).c_str(), 1);
     return engine().start(phoneApplication(), {.pixels = pixels, .draws = false, .window = false});
 }
 

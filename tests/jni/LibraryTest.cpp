@@ -2,6 +2,7 @@
 #include "engine/scene/Application.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Layer.h"
+#include "engine/services/Settings.h"
 #include "platform/PublisherKit.h"
 #include "platform/jni/Jni.h"
 
@@ -59,7 +60,7 @@ class LibraryTest : public testing::Test
 protected:
     void SetUp() override
     {
-        std::string words[] = {"-Djava.class.path=" JAVA_CLASSES, "-Xcheck:jni", "-Xint", "-XX:+UseSerialGC"};
+        std::string words[] = {"-Djava.class.path=" JAVA_CLASSES, "-Duser.language=de", "-Xcheck:jni", "-Xint", "-XX:+UseSerialGC"};
         std::vector<JavaVMOption> options;
         for (std::string& word : words)
             options.push_back({word.data()});
@@ -184,6 +185,7 @@ TEST_F(LibraryTest, TheActivityStartsDrivesAndEndsTheGame)
     const auto render = [&] { return call("nativeRender", "()Z").z; };
 
     ASSERT_TRUE(init(2272, 1280));
+    EXPECT_EQ(deviceLanguage(), "de");
     EXPECT_TRUE(heard().ends_with("javaAddShortcut()"));
     EXPECT_TRUE(init(2272, 1280));
     EXPECT_EQ(heard(), "") << "a new surface is no new launch";
