@@ -135,10 +135,24 @@ void Settings::remove(const std::string& key)
         store().changed = true;
 }
 
+static std::optional<std::string> languageTold;
+
+void setDeviceLanguage(const std::string& language)
+{
+    languageTold = language;
+}
+
+static std::string preferredLanguage()
+{
+    if (languageTold)
+        return *languageTold;
+    const std::unique_ptr<SDL_Locale, decltype(&SDL_free)> preferred(SDL_GetPreferredLocales(), SDL_free);
+    return preferred && preferred->language ? preferred->language : "";
+}
+
 std::string deviceLanguage()
 {
-    const std::unique_ptr<SDL_Locale, decltype(&SDL_free)> preferred(SDL_GetPreferredLocales(), SDL_free);
-    const std::string language = preferred && preferred->language ? preferred->language : "";
+    const std::string language = preferredLanguage();
     const bool known = language.size() == 2 && language != "C";
     return known ? language : "en";
 }
