@@ -99,7 +99,7 @@ double floorOnce()
     engine().start(nothing, {.window = false});
     director().run(Scene::holding(create<ColorLayer>()));
     engine().frame(kFrame);
-    for (const auto& file : std::filesystem::directory_iterator(MADE_ASSETS_FOLDER "/data"))
+    for (const auto& file : std::filesystem::directory_iterator(MADE_ASSETS_FOLDER "/data/ENG"))
         pugi::xml_document().load_file(file.path().c_str());
     return processorTime() - start;
 }

@@ -46,7 +46,7 @@ void setUpDesktop(const std::string& home)
 
 World::Settings practiceGalaxy()
 {
-    return {.dataFolder = MADE_ASSETS_FOLDER "/data", .startFolder = SOURCE_FOLDER "/practice"};
+    return {.dataFolder = MADE_ASSETS_FOLDER "/data/ENG", .startFolder = SOURCE_FOLDER "/practice"};
 }
 
 PassingFolder::PassingFolder()

@@ -21,13 +21,18 @@ def effect_at(row, level):
     return row["effect"].replace("{n}", str(int(row["first"]) + int(row["step"]) * (level - 1)))
 
 
+# Which chip trains a skill, by the last two digits of its id; all others hit one fleet hard.
+GUNNERY, CHIPS = 211, {212: (51, 52, 53, 54, 55), 213: (61, 62, 63, 64, 65, 74, 76), 214: (72, 85, 86), 215: (22, 25, 73), 216: (21, 23, 24, 31, 67, 68, 75, 77)}
+
+
 def skill_levels(record, row):
     """Fifteen levels can be trained; trons lift a skill further."""
     advanced = int(row["id"]) > 100
+    chip = next((chip for chip, skills in CHIPS.items() if int(row["id"]) % 100 in skills), GUNNERY)
     levels = add(record, "specdatas")
     for level in range(1, 20):
         add_all(levels, "specdata", lv=level, desc1=effect_at(row, level) + ".", desc2=f"Once every {3 if advanced else 4} rounds.",
-                cost=(4000 if advanced else 1500) * level, need_item=206 if advanced else 205, need_num=2 * level)
+                cost=(4000 if advanced else 1500) * level, need_item=chip, need_num=(1 + level // 4) * (2 if advanced else 1))
 
 
 def advance_skills(root):

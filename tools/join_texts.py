@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""Makes the game's data files: join_texts.py ASSETS OUT writes OUT/data/*.xml.
+"""Makes the game's data files: join_texts.py ASSETS OUT writes OUT/data/ENG/*.xml.
 
 assets/texts/FEATURE.xml     texts by key; all features together become vqterm.xml
 assets/data/NAME.xml         goes along as it stands
@@ -122,7 +122,7 @@ def join_data(folder):
 
 
 def main(assets, out):
-    folder = os.path.join(out, "data")
+    folder = os.path.join(out, "data", "ENG")
     os.makedirs(folder, exist_ok=True)
     texts = os.path.join(assets, "texts")
     write(folder, "vqbasic.xml", read(os.path.join(texts, START_TEXTS)))

@@ -1,65 +1,110 @@
 #include "bases/StoredClock.h"
 
 #include "core/Store.h"
-#include "core/StoreWriting.h"
+#include "core/VeskCommon.h"
+#include "core/Yields.h"
 #include "data/Terms.h"
+#include "engine/scene/Node.h"
 #include "engine/services/Log.h"
 #include "engine/time/Scheduler.h"
+#include "engine/time/SteadyClock.h"
 
 #include <algorithm>
-#include <map>
+#include <set>
 #include <vector>
 
-/// The one timer of a path. It lives as long as somebody watches.
-class StoredClock::Tick : public Object
+/// The one timer of all figures.
+class StoredClock::Beat : public Object
 {
 public:
-    static std::map<std::string, Ref<Tick>>& all()
+    static Beat& only()
     {
-        static auto* ticks = new std::map<std::string, Ref<Tick>>; // outlasts every watcher
-        return *ticks;
+        static Ref<Beat>& instance = *new Ref<Beat>(begun()); // outlasts every watcher
+        return *instance;
     }
 
-    void step(float)
+    int64_t run()
     {
-        if (const int left = store(path).integer(); left > 0)
-            setStore(path, left - 1);
+        const int64_t passed = mPassed.take();
+        if (passed == 0)
+            return 0;
+        setStore(kServerTime, Json::Int64{store(kServerTime).number() + passed});
+        for (const std::string& path : paths)
+            if (const int64_t left = store(path).number(); left > 0)
+                setStore(path, Json::Int64{std::max<int64_t>(left - passed, 0)});
+        if (int& left = common().dailyEventLeft; left > 0)
+            left = static_cast<int>(std::max<int64_t>(left - passed, 0));
+        growResources(passed);
+        return passed;
+    }
+
+    void next(float)
+    {
+        run();
         for (StoredClock* watcher : std::vector(watchers))
             if (std::ranges::count(watchers, watcher))
-                Callback<int>(watcher->mTell)(store(path).integer());
+                watcher->secondPassed();
     }
 
-    std::string path;
+    /// What many screens show comes with any reply, perhaps long before the first of them opens.
+    std::set<std::string> paths{"info.rws.time",   "info.user.hero_left_time",
+                                "league.duration", "dropevent.left",
+                                "vsevent.left",    "vsevent.f_left"};
     std::vector<StoredClock*> watchers;
+
+private:
+    static Beat* begun()
+    {
+        auto* beat = new Beat;
+        mainScheduler().schedule(Callback<float>(beat, &Beat::next), 1);
+        return beat;
+    }
+
+    PassedSeconds mPassed;
 };
 
-void StoredClock::watch(const std::string& path, const Callback<int>& tell)
+void StoredClock::watch(const std::string& path, const Callback<int>& tell, const Callback<>& ask)
 {
     mTell = tell;
+    mAsk = ask;
     if (path != mPath) {
         stop();
         mPath = path;
-        Ref<Tick>& tick = Tick::all()[path];
-        if (!tick) {
-            tick = create<Tick>();
-            tick->path = path;
-            mainScheduler().schedule(Callback<float>(tick.get(), &Tick::step), 1);
-        }
-        tick->watchers.push_back(this);
+        if (path != kServerTime)
+            Beat::only().paths.insert(path);
+        Beat::only().watchers.push_back(this);
     }
     tell(store(path).integer());
 }
 
 void StoredClock::stop()
 {
-    const auto tick = Tick::all().find(std::exchange(mPath, {}));
-    if (tick == Tick::all().end())
-        return;
-    std::erase(tick->second->watchers, this);
-    if (tick->second->watchers.empty()) {
-        mainScheduler().cancelAll(tick->second);
-        Tick::all().erase(tick);
-    }
+    if (!std::exchange(mPath, {}).empty())
+        std::erase(Beat::only().watchers, this);
+    mSecondsAtEnd = 0;
+}
+
+void StoredClock::catchUp()
+{
+    Beat& beat = Beat::only();
+    if (beat.run() > 1) // who watches hears of it in the next frame
+        mainScheduler().schedule(Callback<float>(&beat, &Beat::next), 1, kForever, 0);
+}
+
+void StoredClock::secondPassed()
+{
+    const int left = store(mPath).integer();
+    const auto* asker = dynamic_cast<const Node*>(mAsk.target());
+    if (left > 0)
+        mSecondsAtEnd = 0;
+    else if (mAsk && (!asker || asker->isRunning()) && mSecondsAtEnd++ % kPollSeconds == 1)
+        mAsk();
+    mTell(left);
+}
+
+int64_t secondsUntil(int64_t time)
+{
+    return time - store(kServerTime).number();
 }
 
 int64_t hurryPrice(int64_t seconds, const std::string& minutesSetting)
@@ -68,11 +113,4 @@ int64_t hurryPrice(int64_t seconds, const std::string& minutesSetting)
     if (minutes == 0)
         logLine("undefined %s", minutesSetting.c_str());
     return seconds <= 0 ? 0 : seconds / 60 / std::max(minutes, 1) + 1;
-}
-
-int tickUntilPoll(const std::string& path)
-{
-    const int left = store(path).integer();
-    putStore(path, left < 0 ? kPollSeconds : left - 1);
-    return left;
 }

@@ -5,9 +5,15 @@
 #include <cstdint>
 #include <string>
 
-/// Watches seconds in the state store run down; a screen has one as a member. However many watch a path, its value
-/// falls by one a second, also while the watcher's scene is covered. At 0 or below it rests, and a missing one stays
-/// missing.
+/// The server's time in the state store: the only figure that rises.
+inline constexpr const char* kServerTime = "info.time";
+
+/// Until a time of the server's; below 0 once it is over.
+int64_t secondsUntil(int64_t time);
+
+/// Watches seconds in the state store run down; a screen has one as a member. From its first watcher on a figure falls
+/// by one a second for good: under other scenes, in frames that last and while the device sleeps; what a reply stores
+/// goes on from there. At 0 or below it rests, and a missing one stays missing.
 class StoredClock
 {
 public:
@@ -16,21 +22,25 @@ public:
     ~StoredClock() { stop(); }
 
     /// Tells the stored seconds: at once, then each second until it is stopped, whatever a reply has stored meanwhile.
-    void watch(const std::string& path, const Callback<int>& tell);
+    /// With `ask` it is a wait at whose end the server is asked for the next one, and then again every `kPollSeconds`
+    /// until it has told one; a node asks only while it is on the stage.
+    void watch(const std::string& path, const Callback<int>& tell, const Callback<>& ask = {});
     void stop();
 
+    /// Brings all figures to the present. Before a reply is read, since what it tells is of the present already.
+    static void catchUp();
+
 private:
-    class Tick;
+    class Beat;
+    static constexpr int kPollSeconds = 15;
+
+    void secondPassed();
 
     std::string mPath;
     Callback<int> mTell;
+    Callback<> mAsk;
+    int mSecondsAtEnd = 0;
 };
 
 /// The crystals that end a wait at once. The setting says how many minutes one of them buys.
 int64_t hurryPrice(int64_t seconds, const std::string& minutesSetting);
-
-/// For a wait at whose end the server is asked, and then again at this pace until it tells a new one.
-constexpr int kPollSeconds = 15;
-/// One tick of such a wait: the seconds to show, after which the stored ones are one less. Below 0 it is time to ask,
-/// and the store has `kPollSeconds`.
-int tickUntilPoll(const std::string& path);

@@ -1,5 +1,6 @@
 #include "bridge/LocalPush.h"
 
+#include "bases/StoredClock.h"
 #include "core/VeskCommon.h"
 #include "core/VeskPlatformModule.h"
 #include "data/Terms.h"
@@ -51,6 +52,7 @@ void initPush()
     if (store("info").empty())
         return traceLine("initPush : there is no VeskCommon::mInfo");
 
+    StoredClock::catchUp();
     registerPush(term("msg_push_ap"), getAPPushTime(), kActionPoints);
     if (const int race = platformModule().getRaceType(); race == 1 || race == 2) {
         const std::string key = stored("info.rws.status") != 0 ? "msg_push_war_race" : "msg_push_war_start_";

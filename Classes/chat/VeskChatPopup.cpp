@@ -21,6 +21,7 @@ constexpr int kMessageCharacters = 120;
 constexpr float kSendPause = 3, kEditTextSize = 20;
 
 /// By language index; each text is the path of a picture.
+constexpr const char* kWordlessBanner = "img/chat/banner.png";
 constexpr const char* kBanners[] = {"banner_chat",     "banner_chat_kor", "banner_chat_rus", "banner_chat_deu",
                                     "banner_chat_jap", "banner_chat_spa", "banner_chat_chn", "banner_chat_twn"};
 } // namespace
@@ -35,6 +36,7 @@ void VeskChatPopup::bind(Binder& layout)
     layout.member("mEditBoxImg", mEditBoxImg);
     layout.member("mBannerButton", mBannerButton);
     layout.member("mBannerImage", mBannerImage);
+    layout.member("mBannerText", mBannerText);
     layout.button("onCloseClicked", this, &VeskChatPopup::onCloseClicked);
     layout.button("onSendClicked", this, &VeskChatPopup::onSendClicked);
     layout.button("onChannelClicked", this, &VeskChatPopup::onChannelClicked);
@@ -149,7 +151,9 @@ void VeskChatPopup::updateTitle()
 void VeskChatPopup::updateBanner()
 {
     const size_t language = common().languageIndex;
-    setImageIfThere(mBannerImage, term(kBanners[language < std::size(kBanners) ? language : 0]));
+    const std::string picture = term(kBanners[language < std::size(kBanners) ? language : 0]);
+    setImageIfThere(mBannerImage, picture);
+    setShown(mBannerText, picture == kWordlessBanner); // a language's own banner says it itself
 }
 
 // --- Lines, the newest on top ---

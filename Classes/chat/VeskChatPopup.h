@@ -121,6 +121,7 @@ private:
     Ref<NinePatch> mEditBoxImg;
     Ref<TextField> mEditBox;
     Ref<Sprite> mBannerImage;
+    Ref<Node> mBannerText;
 
     ChatBanList mBans;
     std::deque<Ref<VeskChatOne>> mLines; // oldest first

@@ -1,6 +1,5 @@
 #include "conquest/VeskConquerStart.h"
 
-#include "bases/StoredClock.h"
 #include "conquest/ConquestRun.h"
 #include "conquest/VeskConquerScene.h"
 #include "core/Format.h"
@@ -44,6 +43,7 @@ void VeskConquerStart::fill()
 void VeskConquerStart::updateData()
 {
     mStatus = conquest::state("status").integer();
+    mRest.stop();
     const bool allowed = store("info.level.cur").number() >= conquest::kFirstLevel;
     setShown(mMsgConquestLevel, !allowed);
     setEnabled(mStartButton, allowed);
@@ -57,24 +57,18 @@ void VeskConquerStart::updateData()
     setText(mStartLabel, term(resting ? "button_conquest_quickstart" : "button_conquest_start"));
     setText(mStartValue, resting ? std::to_string(mQuickStartCost) : term("conquest_free"));
     setShown(mStartValue, allowed);
-    if (resting) {
-        countDownEvery(1);
-        refreshRemainTime(0);
-    }
+    if (resting)
+        mRest.watch(kTimeLeft, {this, &VeskConquerStart::showRest}, {this, &VeskConquerStart::askWhetherItIsOver});
 }
 
-void VeskConquerStart::countDownEvery(float seconds)
+void VeskConquerStart::showRest(int seconds)
 {
-    unschedule(&VeskConquerStart::refreshRemainTime);
-    schedule(&VeskConquerStart::refreshRemainTime, seconds);
+    setText(mTime, waitText(seconds));
 }
 
-void VeskConquerStart::refreshRemainTime(float)
+void VeskConquerStart::askWhetherItIsOver()
 {
-    if (const int left = tickUntilPoll(kTimeLeft); left >= 0)
-        return setText(mTime, time_format(left));
     requestConquest({this, &VeskConquerStart::onRecvPacket});
-    countDownEvery(kPollSeconds);
 }
 
 void VeskConquerStart::onStartButtonClicked(Object*, ControlEvent)

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "bases/Page.h"
+#include "bases/StoredClock.h"
 #include "engine/controls/Button.h"
 #include "engine/drawing/Label.h"
 
@@ -15,8 +16,8 @@ public:
 private:
     void fill() override;
     void updateData();
-    void countDownEvery(float seconds);
-    void refreshRemainTime(float);
+    void showRest(int seconds);
+    void askWhetherItIsOver();
     void onStartButtonClicked(Object*, ControlEvent);
     void showStartConfirm();
     void send_A07701();
@@ -24,6 +25,7 @@ private:
 
     int mStatus = 0;
     int64_t mQuickStartCost = 0;
+    StoredClock mRest;
     Ref<Button> mStartButton;
     Ref<Label> mTimeLabel, mTime, mStartLabel, mStartValue, mMsgConquestLevel, mChinaLimit;
     Ref<Node> mCrystalIcon;

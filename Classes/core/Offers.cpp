@@ -268,6 +268,9 @@ void VeskCommon::onRecvPacket(const Reply& reply)
         reply.keep();
         forgetOffer();
         showTronUnlockResultPopup();
+    } else if (reply.is("C01200")) {
+        reply.keep();
+        features::refreshHubNotices();
     } else if (reply.is("C16000")) {
         reply.keep();
     } else if (reply.is("C12820")) {

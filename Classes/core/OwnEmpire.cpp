@@ -1,5 +1,6 @@
 #include "core/OwnEmpire.h"
 
+#include "bases/StoredClock.h"
 #include "core/Format.h"
 #include "core/StoreWriting.h"
 #include "engine/services/Log.h"
@@ -30,8 +31,7 @@ int64_t secondsSince(const JsonView& time)
 
 int64_t boosterLeft(const std::string& booster)
 {
-    return bounded(static_cast<double>(store("info.booster").at(booster).number()) -
-                   static_cast<double>(store("info.time").number()));
+    return secondsUntil(store("info.booster").at(booster).number());
 }
 
 int64_t hourlyRate(double delta, double period)

@@ -1,6 +1,7 @@
 // What every reply goes through before its screen sees it: failures end in a dialog, the common keys go to the state
 // store, and the popups that a reply calls for start.
 
+#include "bases/StoredClock.h"
 #include "core/Features.h"
 #include "core/HttpGet.h"
 #include "core/Purchases.h"
@@ -90,6 +91,7 @@ bool endsPurchase(const Reply& reply)
 
 bool HttpGet::processCommon(const HttpResponse& response, const SendOptions& options, Reply& reply)
 {
+    StoredClock::catchUp();
     mBreakRetry = options.breakRetry;
     mNeedsRefresh = false;
     common().missionCompletePending = false;
@@ -213,6 +215,7 @@ void HttpGet::merge(const Reply& reply)
 
     replaceKeepingOld("league", "prev_league");
     replaceKeepingOld("vsevent", "prev_vsevent");
+    features::refreshHubNotices();
     if (!startsNoticesLater(reply.id()))
         common().showLevelupColonyPopup();
 }

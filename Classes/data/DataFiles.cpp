@@ -4,22 +4,30 @@
 #include "engine/services/Files.h"
 #include "engine/services/Log.h"
 
-/// Where a language's data files stand, by language index. Japanese players read English.
-static std::string languageFolder(int languageIndex)
+constexpr const char *kCommonFolder = "data/", *kEnglishFolder = "data/ENG/";
+
+/// Where a language's data files stand, by language index. Korean has the common folder; Japanese players read English.
+static const char* languageFolder(int languageIndex)
 {
-    static constexpr const char* kFolders[] = {"ENG/", "", "RUS/", "DEU/", "ENG/", "SPA/", "CHN/", "TWN/"};
+    static constexpr const char* kFolders[] = {kEnglishFolder, kCommonFolder, "data/RUS/", "data/DEU/",
+                                               kEnglishFolder, "data/SPA/",   "data/CHN/", "data/TWN/"};
     const bool known = languageIndex >= 0 && languageIndex < static_cast<int>(std::size(kFolders));
-    return std::string("data/") + kFolders[known ? languageIndex : 0];
+    return known ? kFolders[languageIndex] : kEnglishFolder;
 }
 
+/// The first whole file wins: the language's, the common one, and at last the English one, which ships with the game.
 bool loadXmlDoc(pugi::xml_document& document, const std::string& fileName)
 {
     document.reset();
-    std::string path = languageFolder(common().languageIndex) + fileName;
-    if (!isVeskFileExist(path))
-        path = "data/" + fileName;
-    const auto content = files().read(path);
-    return content && document.load_buffer(content->data(), content->size());
+    for (const char* folder : {languageFolder(common().languageIndex), kCommonFolder, kEnglishFolder}) {
+        const auto content = files().read(folder + fileName);
+        if (!content)
+            continue;
+        if (document.load_buffer(content->data(), content->size()))
+            return true;
+        logLine("The data file %s%s is broken", folder, fileName.c_str());
+    }
+    return false;
 }
 
 bool loadLeagueServerXmlDoc(pugi::xml_document& document)

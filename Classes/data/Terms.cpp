@@ -3,9 +3,12 @@
 #include "core/Format.h"
 #include "core/VeskCommon.h"
 #include "data/DataFiles.h"
+#include "engine/drawing/Characters.h"
+#include "engine/services/Files.h"
 
 #include <algorithm>
 #include <memory>
+#include <unordered_set>
 
 static std::unique_ptr<Terms>& instance()
 {
@@ -25,9 +28,43 @@ void Terms::destroyInstance()
     instance().reset();
 }
 
+static void addMissing(pugi::xml_node texts, const pugi::xml_node& english)
+{
+    std::unordered_set<std::string_view> known;
+    for (const pugi::xml_node& text : texts.children())
+        known.insert(text.name());
+    for (const pugi::xml_node& text : english.children()) {
+        if (!known.contains(text.name()))
+            texts.append_copy(text);
+        else if (text.first_child().type() == pugi::node_element)
+            addMissing(texts.child(text.name()), text);
+    }
+}
+
+/// What a language's texts lack is said in English.
+static bool loadTexts(pugi::xml_document& document, const char* fileName)
+{
+    if (!loadXmlDoc(document, fileName))
+        return false;
+    const auto content = files().read(std::string("data/ENG/") + fileName);
+    if (pugi::xml_document english; content && english.load_buffer(content->data(), content->size()))
+        addMissing(document.child("term"), english.child("term"));
+    return true;
+}
+
 Terms::Terms()
 {
-    loadXmlDoc(termDoc, "vqbasic.xml");
+    loadTexts(termDoc, "vqbasic.xml");
+}
+
+static Characters charactersOf(int languageIndex)
+{
+    using enum Characters;
+    constexpr int kKorea = 1, kChina = 6, kTaiwan = 7;
+    return languageIndex == kKorea    ? Korean
+           : languageIndex == kChina  ? Simplified
+           : languageIndex == kTaiwan ? Traditional
+                                      : Japanese;
 }
 
 bool Terms::init()
@@ -41,8 +78,10 @@ bool Terms::init()
                            [](const File& one) { return loadXmlDoc(one.document, one.name); });
     };
 
-    if (!loadAll({{termDoc, "vqterm.xml"},
-                  {heroDataDoc, "vqdata_herodata.xml"},
+    setCharacters(charactersOf(common().languageIndex));
+    if (!loadTexts(termDoc, "vqterm.xml"))
+        return false;
+    if (!loadAll({{heroDataDoc, "vqdata_herodata.xml"},
                   {tronDataDoc, "vqdata_trondata.xml"},
                   {tronOptionDoc, "vqdata_tronoption.xml"},
                   {nickDoc, "vqdata_nick.xml"},

@@ -5,6 +5,7 @@
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "engine/services/Log.h"
+#include "friends/Acquaintance.h"
 
 namespace
 {
@@ -42,6 +43,28 @@ void VeskFriendPopup::setFriendNum(int platformCount, int gameCount)
 {
     setText(mFriendNum, countText("friend_facebook", platformCount, kMostPlatformFriends) + ", " +
                             countText("friend_game", gameCount, kMostGameFriends));
+}
+
+void VeskFriendPopup::showFriendNum()
+{
+    std::map<int64_t, int> count;
+    for (const JsonView entry : store("C16031.friend_list"))
+        ++count[entry.at("type").number()];
+    setFriendNum(count[kPlatformFriend], count[kGameFriend]);
+}
+
+void VeskFriendPopup::recount()
+{
+    requestFriendList({this, &VeskFriendPopup::onRecvPacket});
+}
+
+void VeskFriendPopup::onRecvPacket(const Reply& reply)
+{
+    if (!reply.is("C16031"))
+        return;
+    reply.keep();
+    showFriendNum();
+    common().showLevelupColonyPopup();
 }
 
 void VeskFriendPopup::appeared()

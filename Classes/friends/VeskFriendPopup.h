@@ -3,6 +3,8 @@
 #include "bases/TabPopup.h"
 #include "engine/drawing/Label.h"
 
+class Reply;
+
 /// The friends, the referral programme and the requests, in three tabs. Its `subject` is the tab it opens on.
 class VeskFriendPopup : public TabPopup
 {
@@ -15,7 +17,10 @@ public:
     static VeskFriendPopup* current();
 
     void setFirstEnterTab(int tab) { subject = tab; }
-    void setFriendNum(int platformCount, int gameCount);
+    /// By the stored list.
+    void showFriendNum();
+    /// After somebody has been added: fetches the list again.
+    void recount();
     void selectTab(int tab);
 
     void bind(Binder& layout) override;
@@ -26,6 +31,8 @@ private:
     Node* makeContents(int index) override;
     void tabPressed(int index) override;
     int firstTabOr(Tab usual) const { return subject >= kFriends && subject <= kRequests ? subject : usual; }
+    void setFriendNum(int platformCount, int gameCount);
+    void onRecvPacket(const Reply& reply);
     void popupAppearNext();
     void popupDetector(float dt);
 

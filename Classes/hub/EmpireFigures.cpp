@@ -23,12 +23,6 @@ std::string FameProgress::text(const char* between) const
     return atTop ? term("max") : number_format(earned) + between + number_format(needed);
 }
 
-float secondsToFirstYield(const JsonView& resource)
-{
-    const double run = resource("left_time").real(), period = resource("max_time").real();
-    return run < period ? static_cast<float>(period - run + 1) : 1;
-}
-
 int boosterPercent(int64_t secondsLeft)
 {
     constexpr int64_t kWeek = 7 * 24 * 3600;

@@ -19,8 +19,6 @@ struct FameProgress {
     std::string text(const char* between) const;
 };
 
-/// Seconds until a resource first grows, from its record. "left_time" is what has already run of the period.
-float secondsToFirstYield(const JsonView& resource);
 /// A booster's gauge: the share of a week, in whole per cent.
 int boosterPercent(int64_t secondsLeft);
 int campaignChapter(int step);

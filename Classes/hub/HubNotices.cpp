@@ -38,8 +38,9 @@ void runAlone(Node* node, std::vector<Action*> steps)
 
 void features::refreshHubNotices()
 {
-    if (VeskGameMain* hub = VeskGameMain::current())
-        hub->updateNotify();
+    VeskGameMain* hub = VeskGameMain::current();
+    if (hub && hub->isRunning())
+        hub->updateData();
 }
 
 void VeskGameMain::Notice::set(bool on) const
@@ -287,17 +288,13 @@ void VeskGameMain::updatePackageNotify(float)
 
 void VeskGameMain::updateShield()
 {
-    mPeaceLeft = boosterLeft("peace");
-    schedule(&VeskGameMain::refreshPeaceRemainTime, 1);
-    refreshPeaceRemainTime(0);
+    mShieldClock.watch(kServerTime, {this, &VeskGameMain::showShieldTime});
 }
 
-void VeskGameMain::refreshPeaceRemainTime(float)
+void VeskGameMain::showShieldTime(int)
 {
-    mShieldNode->setVisible(mPeaceLeft > 0);
-    mShieldTime->setVisible(mPeaceLeft > 0);
-    if (mPeaceLeft > 0)
-        mShieldTime->setText(time_format(mPeaceLeft--));
-    else
-        unschedule(&VeskGameMain::refreshPeaceRemainTime);
+    const int64_t left = boosterLeft("peace");
+    mShieldNode->setVisible(left > 0);
+    mShieldTime->setVisible(left > 0);
+    mShieldTime->setText(waitText(left));
 }

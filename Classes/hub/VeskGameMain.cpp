@@ -191,12 +191,17 @@ void VeskGameMain::dressMenus()
         const std::string caption = term(kMenus[i].caption);
         if (kMenus[i].guide)
             tutorial().setTutorialMissionParam(button, kTutorialScreen, kMenus[i].guide, -1);
+        // A language without pictures of its captions has them written.
+        const bool drawn = picture && (!label || files().exists(caption + ".png"));
         if (label) {
             label->setText(caption);
-            label->setVisible(!kMenus[i].picture);
+            label->setVisible(!drawn);
         }
-        if (picture && files().exists(caption + ".png"))
-            picture->setImage(caption + ".png");
+        if (picture) {
+            picture->setVisible(drawn);
+            if (files().exists(caption + ".png"))
+                picture->setImage(caption + ".png");
+        }
     }
     tutorial().setTutorialMissionParam(mVeskWarMiniMap->mWarButton, kTutorialScreen, kWarButtonGuide, -1);
     mVeskWarMiniMap->mConflictZoneText->setVisible(false);
@@ -320,7 +325,7 @@ void VeskGameMain::updateData()
         updateRaidBoss();
     }
     updateNotify();
-    mShieldTime->setVisible(false);
+    updateShield();
 }
 
 void VeskGameMain::updateProgressLabels()

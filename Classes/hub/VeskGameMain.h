@@ -1,5 +1,6 @@
 #pragma once
 
+#include "bases/StoredClock.h"
 #include "core/Requests.h"
 #include "engine/controls/Button.h"
 #include "engine/drawing/Sprite.h"
@@ -167,7 +168,7 @@ private:
     void updateLeagueNotify();
     void updateVSEventNotify(float right);
     void updateDailyEvent();
-    void refreshPeaceRemainTime(float dt);
+    void showShieldTime(int);
     static void animateNotify(Node* node);
     static void setBlinking(Node* mark, bool on);
 
@@ -205,5 +206,5 @@ private:
     int mHeroSceneMode = 0, mPlanetSceneMode = 0, mWarMoveMode = 0;
     int mLastTutorialMissionId = 0;
     int mPackageCode = 0;
-    int64_t mPeaceLeft = 0;
+    StoredClock mShieldClock;
 };

@@ -24,14 +24,6 @@ void showAmount(Label* label, const std::string& path)
     label->setText(number_format(store(path).number()));
     shrinkToFit(label);
 }
-
-void addYield(const std::string& resource, Label* label)
-{
-    int64_t sum = 0;
-    if (!__builtin_add_overflow(store(resource)("cur").number(), store(resource)("delta").number(), &sum))
-        setStore(resource + ".cur", Json::Int64{sum});
-    showAmount(label, resource + ".cur");
-}
 } // namespace
 
 void features::refreshTopBar()
@@ -89,11 +81,7 @@ void VeskMainTop::updateData()
     updateEmpire();
     updateResources();
     updateMyTitle();
-
-    unscheduleAll();
-    schedule(&VeskMainTop::refreshAPTime, 1);
-    scheduleOnce(&VeskMainTop::refreshGoldOnce, secondsToFirstYield(store(kGold)));
-    scheduleOnce(&VeskMainTop::refreshMineralOnce, secondsToFirstYield(store(kMineral)));
+    mClock.watch(kServerTime, {this, &VeskMainTop::showYields});
 }
 
 void VeskMainTop::updateEmpire()
@@ -117,16 +105,20 @@ void VeskMainTop::updateEmpire()
 
 void VeskMainTop::updateResources()
 {
-    showAmount(mAPCur, kAp + ".cur");
     mAPMax->setText(format("/%d", store(kAp)("max").integer()));
     showApButton();
-    showAmount(mGoldCur, kGold + ".cur");
     mGoldDelta->setText(term("gold"));
-    showAmount(mMineralCur, kMineral + ".cur");
     mMineralDelta->setText(term("mineral"));
     showAmount(mEnergyCur, "info.resource.energy.cur");
     mEnergyMax->setText(term("energy"));
     showAmount(mCrystal, "info.user.credit");
+}
+
+void VeskMainTop::showYields(int)
+{
+    showAmount(mAPCur, kAp + ".cur");
+    showAmount(mGoldCur, kGold + ".cur");
+    showAmount(mMineralCur, kMineral + ".cur");
 }
 
 void VeskMainTop::updateMyTitle()
@@ -147,57 +139,6 @@ void VeskMainTop::setClickEnabled(bool enabled)
     mbClickEnabled = enabled;
     mBtnApCharge->setEnabled(enabled);
     mStatus->setEnabled(enabled);
-}
-
-// --- Growth between replies ---
-
-void VeskMainTop::refreshAPTime(float)
-{
-    int64_t run = int64_t{store(kAp)("left_time").integer()} + 1;
-    if (run >= store(kAp)("max_time").integer()) {
-        refreshAP(0);
-        run = 0;
-    }
-    setStore(kAp + ".left_time", Json::Int64{run});
-}
-
-void VeskMainTop::refreshAP(float)
-{
-    const int points = store(kAp)("cur").integer();
-    if (points < store(kAp)("max").integer()) {
-        setStore(kAp + ".cur", points + 1);
-        showAmount(mAPCur, kAp + ".cur");
-    }
-    showApButton();
-}
-
-void VeskMainTop::refreshGoldOnce(float)
-{
-    refreshGold(0);
-    repeatYield(kGold, &VeskMainTop::refreshGold);
-}
-
-void VeskMainTop::refreshGold(float)
-{
-    addYield(kGold, mGoldCur);
-}
-
-void VeskMainTop::refreshMineralOnce(float)
-{
-    refreshMineral(0);
-    repeatYield(kMineral, &VeskMainTop::refreshMineral);
-}
-
-void VeskMainTop::refreshMineral(float)
-{
-    addYield(kMineral, mMineralCur);
-}
-
-void VeskMainTop::repeatYield(const std::string& resource, void (VeskMainTop::*tick)(float))
-{
-    const auto period = static_cast<float>(store(resource)("max_time").real());
-    if (period > 0)
-        schedule(tick, period);
 }
 
 // --- Buttons ---

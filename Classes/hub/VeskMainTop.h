@@ -1,12 +1,12 @@
 #pragma once
 
+#include "bases/StoredClock.h"
 #include "engine/controls/Button.h"
 #include "engine/drawing/Progress.h"
 #include "engine/scene/Layer.h"
 #include "player/VeskTitleIconSmall.h"
 
-/// The bar across the top of the hub and of most features: who the player is and what they own. Between replies it
-/// lets action points, gold and minerals grow in the state store, so that every screen sees the same numbers.
+/// The bar across the top of the hub and of most features: who the player is and what they own.
 ///
 /// A layout takes it with `<node name="mVeskMainTop" layout="ccb/VeskMainTop" at="left,top"/>`; its scene makes it
 /// `common().mainTop` when it enters.
@@ -16,7 +16,7 @@ public:
     void bind(Binder& layout) override;
     void onEnter() override;
 
-    /// Draws everything anew from the state store and restarts the timers.
+    /// Draws everything anew from the state store.
     void updateData();
     void updateMyTitle();
     /// Of the status and action point buttons.
@@ -29,14 +29,9 @@ public:
 private:
     void updateEmpire();
     void updateResources();
+    /// Of what grows by itself.
+    void showYields(int);
     void showApButton();
-    void refreshAPTime(float dt);
-    void refreshAP(float dt);
-    void refreshGoldOnce(float dt);
-    void refreshGold(float dt);
-    void refreshMineralOnce(float dt);
-    void refreshMineral(float dt);
-    void repeatYield(const std::string& resource, void (VeskMainTop::*tick)(float));
 
     void onStatusClicked(Object*, ControlEvent) { showStatusPopup(); }
     void onChatClicked(Object*, ControlEvent) { showChatPopup(); }
@@ -51,4 +46,5 @@ private:
     Ref<Node> mBtnApPlus;
     Ref<VeskTitleIconSmall> mMyTitleIconSmall;
     bool mbClickEnabled = true;
+    StoredClock mClock;
 };

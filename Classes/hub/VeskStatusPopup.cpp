@@ -68,11 +68,10 @@ void VeskStatusPopup::updateData()
     mExpBar->setVisible(width > 0);
     mCrystalHave->setText(amountOf("info.user.credit"));
 
-    schedule(&VeskStatusPopup::refreshData, 1);
-    refreshData(0);
+    mClock.watch(kServerTime, {this, &VeskStatusPopup::refreshData});
 }
 
-void VeskStatusPopup::refreshData(float)
+void VeskStatusPopup::refreshData(int)
 {
     refreshResource();
     refreshBooster();
@@ -130,12 +129,8 @@ void VeskStatusPopup::refreshResource()
 
 void VeskStatusPopup::refreshBooster()
 {
-    // Far beyond any real time, and small enough to reckon with.
-    const auto timeOf = [](const JsonView& time) { return std::max<int64_t>(time.number(), 0); };
-    const int64_t now = timeOf(store("info.time"));
     for (size_t row = 0; const auto& [key, name] : kBoosters)
-        updateBoosterValue(row++, term(name), timeOf(store("info.booster").at(key)) - now);
-    setStore("info.time", Json::Int64{now + 1});
+        updateBoosterValue(row++, term(name), boosterLeft(key));
 }
 
 void VeskStatusPopup::updateBoosterValue(size_t index, const std::string& text, int64_t left)

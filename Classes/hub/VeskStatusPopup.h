@@ -1,14 +1,14 @@
 #pragma once
 
 #include "bases/Popup.h"
+#include "bases/StoredClock.h"
 #include "core/Store.h"
 #include "engine/controls/Button.h"
 #include "engine/drawing/Progress.h"
 
 #include <array>
 
-/// The empire at a glance: level, every resource with its growth, the boosters' remaining time. While it is open it
-/// keeps the state store's server time running.
+/// The empire at a glance: level, every resource with its growth, the boosters' remaining time.
 class VeskStatusPopup : public Popup
 {
 public:
@@ -31,7 +31,7 @@ private:
     static constexpr size_t kBoosterRows = 8;
 
     void updateData();
-    void refreshData(float dt);
+    void refreshData(int);
     void refreshResource();
     void refreshBooster();
     void updateBoosterValue(size_t index, const std::string& text, int64_t left);
@@ -42,6 +42,7 @@ private:
 
     Ref<Label> mLevelCur, mLevelRate, mCrystalHave, mEnergyCur, mFleetScaleCur, mDarkCur, mProductCur, mResearchCur;
     Ref<NinePatch> mExpBar;
+    StoredClock mClock;
     Yield mAP, mGold, mMineral;
     std::array<Yield, 3> mElements;
     std::array<Ref<Label>, kBoosterRows> mBoosterLabel, mBoosterValue;

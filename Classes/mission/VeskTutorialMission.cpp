@@ -180,9 +180,20 @@ void VeskTutorialMission::startThisTutorialMission(bool fromMainScreen)
     if (!fromMainScreen && !std::exchange(startPending, false))
         return;
     if (!fromMainScreen && numberOf(mMission, "series") != 1) {
+        if (store("info.tutorial_mission.status").integer() == kComplete) {
+            // Done early, it is claimed on the spot; a scene that is just being left must not take the popup along.
+            exitStepArmed = true;
+            const auto offerClaim = [this](float) { showTutorialMissionPopup(nullptr); };
+            return mainScheduler().once(Callback<float>(this, offerClaim), 0);
+        }
         guidePaused = false;
-        if (!guide999())
-            processTutorialMission();
+        if (guide999())
+            return;
+        processTutorialMission();
+        // The mission before was done early, far from where this one begins.
+        const auto steps = mGuide.child("guidedatas").children("guidedata");
+        if (std::ranges::none_of(steps, [this](const pugi::xml_node& step) { return targetOf(step); }))
+            leadToHub();
     } else if (mMission.child("start_scene")) {
         say(mMission, "start_scene");
     } else {
@@ -221,6 +232,12 @@ bool VeskTutorialMission::guide999()
     setArrow(buttons.front());
     exitStepArmed = false;
     return true;
+}
+
+void VeskTutorialMission::leadToHub()
+{
+    if (const std::vector<Node*> buttons = exitButtons(); !buttons.empty())
+        setArrow(buttons.front());
 }
 
 void VeskTutorialMission::showTutorialMissionPopup(Node* mainScreen)

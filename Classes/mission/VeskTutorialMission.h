@@ -49,6 +49,8 @@ public:
     void processTutorialMission();
     /// Points at a way out, once after a mission is done; false when it didn't.
     bool guide999();
+    /// Points at a way out of any screen: the hub has what comes next.
+    void leadToHub();
     void showTutorialMissionPopup(Node* mainScreen);
     /// That popup, filled but not yet on the scene.
     Node* makeTutorialMissionPopup(Node* mainScreen);

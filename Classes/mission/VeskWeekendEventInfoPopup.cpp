@@ -52,26 +52,15 @@ void VeskWeekendEventInfoPopup::updateData()
     }
     if (Section* aliens = alienSection())
         aliens->show(term("msg_event_alien"), term("desc_event_alien"), kAlienPicture);
-    schedule(&VeskWeekendEventInfoPopup::refreshRemainTime, 1);
-    refreshRemainTime(0);
+    mClock.watch(kServerTime, {this, &VeskWeekendEventInfoPopup::showTimes});
 }
 
-void VeskWeekendEventInfoPopup::refreshRemainTime(float dt)
+void VeskWeekendEventInfoPopup::showTimes(int)
 {
-    if (int& left = common().dailyEventLeft; common().dailyEventCode > 0) {
-        mSections[0].showTime(left);
-        if (left >= 0 && dt >= 0)
-            --left;
-    }
-    Section* aliens = alienSection();
-    if (!aliens)
-        return;
-    int left = store("info.rws.time").integer();
-    aliens->showTime(left);
-    // The hub's mini map lowers the same clock: a second that it has taken already isn't taken again.
-    if (left >= 0 && dt >= 0 && left == mAlienTime.value_or(left))
-        setStore("info.rws.time", --left);
-    mAlienTime = left;
+    if (common().dailyEventCode > 0)
+        mSections[0].showTime(common().dailyEventLeft);
+    if (Section* aliens = alienSection())
+        aliens->showTime(store(racewar::kClock).number());
 }
 
 void VeskWeekendEventInfoPopup::Section::show(const std::string& headline, const std::string& details, int picture)
@@ -84,7 +73,7 @@ void VeskWeekendEventInfoPopup::Section::show(const std::string& headline, const
     timeCaption->setText(term("time_dropevent"));
 }
 
-void VeskWeekendEventInfoPopup::Section::showTime(int seconds)
+void VeskWeekendEventInfoPopup::Section::showTime(int64_t seconds)
 {
     if (time)
         time->setText(waitText(seconds));

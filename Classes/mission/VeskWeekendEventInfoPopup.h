@@ -1,12 +1,12 @@
 #pragma once
 
 #include "bases/Popup.h"
+#include "bases/StoredClock.h"
 #include "engine/controls/Button.h"
 #include "engine/drawing/Label.h"
 #include "engine/drawing/Sprite.h"
 
 #include <array>
-#include <optional>
 
 /// Tells of the daily event and of the aliens' visit between two race wars, and how long each lasts yet.
 class VeskWeekendEventInfoPopup : public Popup
@@ -16,8 +16,6 @@ public:
 
     void bind(Binder& layout) override;
     void updateData();
-    /// A negative time shows the clocks without lowering them.
-    void refreshRemainTime(float dt);
 
 protected:
     void fill() override;
@@ -26,16 +24,17 @@ private:
     /// One event; only the larger layout has a second.
     struct Section {
         void show(const std::string& message, const std::string& description, int picture);
-        void showTime(int seconds);
+        void showTime(int64_t seconds);
 
         Ref<Sprite> image;
         Ref<Label> message, description, timeCaption, time;
     };
 
     void onConfirmClicked(Object* sender, ControlEvent event) { close(); }
+    void showTimes(int);
     /// Null while they are away.
     Section* alienSection();
 
     std::array<Section, 2> mSections;
-    std::optional<int> mAlienTime; // as the last tick left it
+    StoredClock mClock;
 };

@@ -27,6 +27,9 @@ public:
     void goPlanetList();
     void onTabExpeditionClicked(Object* sender, ControlEvent event);
 
+    /// Shows the new planets, as far as there are any or they can be searched for.
+    void updateColonizeData();
+
     void pushAndGoVeskPlanetInteriorScene();
     VeskExpeditionPrepareScene* pushAndGoVeskExpeditionPrepareScene(int area, const pugi::xml_node& areaNode);
 
@@ -40,7 +43,6 @@ private:
     void sendPlanetList_A02100();
     void onRecvPacket(const Reply& reply);
 
-    void updateColonizeData();
     void updateExpeditionData();
     void moveToCurrentTab();
     void tabReached(const std::string& timeline);

@@ -56,8 +56,7 @@ void VeskWarMiniMap::updateData()
         mAreaName[i]->setVisible(code == kAtWar);
     }
     mConflictZoneText->setText(term("main_warroom"));
-    schedule(&VeskWarMiniMap::refreshRemainTime, 1);
-    refreshRemainTime(0);
+    mClock.watch(kClock, {this, &VeskWarMiniMap::showTime});
 }
 
 /// It shows the share of race 1, whatever the player's race is.
@@ -80,9 +79,8 @@ void VeskWarMiniMap::setZoneStatus(int index, int code)
                                               act::fadeOut(0.5f), act::wait(0.5f)})));
 }
 
-void VeskWarMiniMap::refreshRemainTime(float dt)
+void VeskWarMiniMap::showTime(int left)
 {
-    const int left = store("info.rws.time").integer();
     if (left < 0)
         return;
     mLeftTimeNode->setVisible(phase() == kWar);
@@ -91,6 +89,4 @@ void VeskWarMiniMap::refreshRemainTime(float dt)
         mLeftTime->setText(time_format(left));
     else if (phase() == kDoublePoints)
         mLeftTime2->setText(term("war_x2_time") + "\n" + time_format(left));
-    if (dt >= 0)
-        setStore("info.rws.time", left - 1);
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "bases/StoredClock.h"
 #include "engine/controls/Button.h"
 #include "engine/drawing/Label.h"
 #include "engine/drawing/NinePatch.h"
@@ -20,8 +21,6 @@ public:
     void prepareMap();
     void updateData();
     void setZoneStatus(int index, int code);
-    /// A negative time shows the clock without lowering it.
-    void refreshRemainTime(float dt);
 
     Ref<Button> mWarButton;
     Ref<Label> mConflictZoneText;
@@ -31,8 +30,10 @@ private:
 
     void onWarButtonClicked(Object* sender, ControlEvent event);
     void updateGauge();
+    void showTime(int left);
 
     Callback<> mOnWarButton;
+    StoredClock mClock;
     std::array<Ref<Node>, kRegions> mAreaImage, mAreaPoint;
     std::array<Ref<Sprite>, kRegions> mAreaRing;
     std::array<Ref<Label>, kRegions> mAreaName;

@@ -5,7 +5,6 @@
 #include "core/VeskCommon.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
-#include "engine/scene/Director.h"
 #include "raid/VeskNpcRaidOne.h"
 #include "warroom/WarRoomDoors.h"
 
@@ -43,12 +42,6 @@ void VeskNpcRaid::onExit()
     Page::onExit();
 }
 
-bool VeskNpcRaid::leave()
-{
-    director().pop();
-    return true;
-}
-
 void VeskNpcRaid::reloadPacket()
 {
     HttpGet::getInstance()->send("A16040", gameAddress("/_content/raid_list.php"), this, &VeskNpcRaid::onRecvPacket);
@@ -59,6 +52,7 @@ void VeskNpcRaid::onRecvPacket(const Reply& reply)
     if (!reply.is("C16040"))
         return;
     reply.keep();
+    mClockDifference = -secondsUntil(reply.body()("info.time").number());
     if (isRunning())
         createList();
     common().showLevelupColonyPopup();
@@ -73,7 +67,7 @@ void VeskNpcRaid::createList()
         auto* cell = readLayout<VeskNpcRaidOne>("ccb/VeskNpcRaidOne");
         if (!cell)
             break;
-        cell->show(this, raid);
+        cell->show(this, raid, raid("end_time").number() + mClockDifference);
         cells.push_back(cell);
         if (common().npcRaidSelection >= 0 && raid("id").id() == common().npcRaidSelection)
             repeated = cell->attackButton();

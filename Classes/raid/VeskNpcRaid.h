@@ -23,10 +23,10 @@ private:
     static constexpr int kView = 1601;
 
     void fill() override;
-    bool leave() override;
     void onRecvPacket(const Reply& reply);
     void createList();
 
+    int64_t mClockDifference = 0; // to the clock that the raids' ends are told in
     Ref<ScrollView> mScrollView;
     Ref<Label> mRaidMsg;
 };

@@ -14,12 +14,6 @@
 namespace
 {
 constexpr int kStars = 5, kGradeOfAll = 4;
-
-/// Far beyond any real time, and small enough to reckon with.
-int64_t timeOf(const JsonView& time)
-{
-    return std::max<int64_t>(time.number(), 0);
-}
 } // namespace
 
 void VeskNpcRaidOne::bind(Binder& layout)
@@ -47,7 +41,7 @@ void VeskNpcRaidOne::bind(Binder& layout)
     layout.button("onButtonGiveupClicked", this, &VeskNpcRaidOne::onButtonGiveupClicked);
 }
 
-void VeskNpcRaidOne::show(VeskNpcRaid* list, const JsonView& raid)
+void VeskNpcRaidOne::show(VeskNpcRaid* list, const JsonView& raid, int64_t end)
 {
     raidList = list;
     raidId = raid("id").integer();
@@ -65,9 +59,8 @@ void VeskNpcRaidOne::show(VeskNpcRaid* list, const JsonView& raid)
     setOwnControls(raid("help").number() > 0, raid("giveup").number() > 0);
     setFeature();
 
-    leftTime = timeOf(raid("end_time")) - timeOf(store("info.time"));
-    schedule(&VeskNpcRaidOne::refreshTime, 1);
-    refreshTime(0);
+    mEnd = end;
+    mClock.watch(kServerTime, {this, &VeskNpcRaidOne::showTime});
 }
 
 void VeskNpcRaidOne::setHp(int64_t cur, int64_t max)
@@ -108,10 +101,11 @@ void VeskNpcRaidOne::setFeature()
     mFeatureIconContainer->setContentSize({static_cast<float>(count) * size.width, size.height});
 }
 
-void VeskNpcRaidOne::refreshTime(float)
+void VeskNpcRaidOne::showTime(int)
 {
-    setShown(mTimeGroup, leftTime >= 0);
-    setText(mTime, leftTime >= 0 ? time_format(leftTime--) : "");
+    const int64_t left = secondsUntil(mEnd);
+    setShown(mTimeGroup, left >= 0);
+    setText(mTime, left >= 0 ? time_format(left) : "");
 }
 
 // --- Buttons ---
@@ -166,8 +160,9 @@ void VeskNpcRaidOne::onRecvPacket(const Reply& reply)
             common().addModalPopup(popup);
         }
     } else if (reply.is("C16045")) {
-        announceDeed(term("result_raid_help"));
         setEnabled(mButtonHelp, false);
+        announceDeed(term("result_raid_help"));
+        common().setPostProcessCallback({raidList.get(), &VeskNpcRaid::reloadPacket});
     } else if (reply.is("C16044") && raidList) {
         raidList->reloadPacket();
     }

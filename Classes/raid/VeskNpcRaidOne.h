@@ -1,5 +1,6 @@
 #pragma once
 
+#include "bases/StoredClock.h"
 #include "core/Store.h"
 #include "engine/controls/Button.h"
 #include "engine/drawing/Sprite.h"
@@ -11,7 +12,8 @@ class VeskNpcRaid;
 class VeskNpcRaidOne : public Layer
 {
 public:
-    void show(VeskNpcRaid* list, const JsonView& raid);
+    /// `end`: when the beast leaves, in the server's time.
+    void show(VeskNpcRaid* list, const JsonView& raid, int64_t end);
     Button* attackButton() const { return mBtnAttack; }
 
     void bind(Binder& layout) override;
@@ -21,7 +23,7 @@ private:
     void setGrade(int grade);
     void setOwnControls(bool helpAsked, bool mayGiveUp);
     void setFeature();
-    void refreshTime(float dt);
+    void showTime(int);
 
     void onBtnAttackClicked(Object*, ControlEvent);
     void onBtnInfoClicked(Object*, ControlEvent);
@@ -34,7 +36,8 @@ private:
 
     Weak<VeskNpcRaid> raidList;
     int raidId = -1, alienId = -1;
-    int64_t finderEmpireId = -1, leftTime = 0;
+    int64_t finderEmpireId = -1, mEnd = 0;
+    StoredClock mClock;
 
     Ref<Button> mBtnAttack, mButtonHelp, mButtonGiveup;
     Ref<Sprite> mBossImg, mFeatureIcon;

@@ -1,5 +1,6 @@
 #include "startup/VeskApplication.h"
 
+#include "bases/StoredClock.h"
 #include "bases/VeskModalLayer.h"
 #include "core/Features.h"
 #include "core/VeskCommon.h"
@@ -78,6 +79,7 @@ void VeskApplication::background()
 void VeskApplication::foreground()
 {
     textures().reloadAll();
+    StoredClock::catchUp();
     if (mayRefreshStatus())
         common().send_A01200();
     else if (common().inShop)

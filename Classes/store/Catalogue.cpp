@@ -1,5 +1,6 @@
 #include "store/Catalogue.h"
 
+#include "bases/StoredClock.h"
 #include "core/HttpGet.h"
 #include "core/VeskCommon.h"
 #include "data/DataMarket.h"
@@ -35,19 +36,13 @@ std::vector<JsonView> entriesOf(const char* key)
     return all;
 }
 
-int secondsLeft(const JsonView& entry)
-{
-    const double left = entry("time").real() - store("info.time").real();
-    return static_cast<int>(std::clamp<double>(left, -1, INT32_MAX));
-}
-
 Offers namedPackages(const char* key, int category, Row row)
 {
     Offers offers;
     for (const JsonView entry : entriesOf(key))
         if (const pugi::xml_node product =
                 DataMarket::getSubDataNodeByIdAndCode(entry("id").integer(), entry("code").integer()))
-            offers.push_back({product, row, category, secondsLeft(entry)});
+            offers.push_back({product, row, category, entry("time").number()});
     std::ranges::stable_sort(offers, {}, [](const Offer& offer) { return DataMarket::getStepByCode(offer.code()); });
     return offers;
 }
@@ -64,8 +59,8 @@ Offers todaysPackages()
     for (const auto& [key, row] : {std::pair{"event_pkg", Row::Event}, {"event_pkg2", Row::InApp}})
         for (const JsonView entry : entriesOf(key))
             for (const Offer& offer : allProducts())
-                if (secondsLeft(entry) >= 1 && offer.code() == entry("code").integer())
-                    offers.push_back({offer.product, row, offer.category, secondsLeft(entry)});
+                if (secondsUntil(entry("time").number()) >= 1 && offer.code() == entry("code").integer())
+                    offers.push_back({offer.product, row, offer.category, entry("time").number()});
     return offers;
 }
 
@@ -135,15 +130,20 @@ Offers offersOf(int list, bool firstCrystal)
     return offers;
 }
 
-std::optional<int> eventTimeOf(const pugi::xml_node& product)
+int64_t eventEndOf(const pugi::xml_node& product)
 {
     const int kind = numberOf(product, "category");
-    std::optional<int> left;
+    int64_t end = 0;
     if (kind == category::kEventPack || kind == category::kMoneyPack)
         for (const JsonView entry : entriesOf(kind == category::kEventPack ? "event_pkg" : "event_pkg2"))
             if (entry("code").integer() == numberOf(product, "code"))
-                left = secondsLeft(entry);
-    return left;
+                end = entry("time").number();
+    return end;
+}
+
+bool Offer::hasEnded() const
+{
+    return ends > 0 && secondsUntil(ends) < 1;
 }
 
 std::string Offer::amount() const

@@ -83,21 +83,22 @@ struct Offer {
     Row row = Row::Plain;
     /// Decides how it is paid.
     int category = 0;
-    /// Of a package that ends.
-    int leftTime = 0;
+    /// Of a package that ends, in the server's time; 0 for the others.
+    int64_t ends = 0;
 
     DataText field(const std::string& name) const { return textOf(product, name); }
     int code() const { return numberOf(product, "code"); }
     int group() const { return numberOf(product.parent().parent(), "id"); }
     int groupType() const { return numberOf(product.parent().parent(), "type"); }
+    bool hasEnded() const;
     /// What one purchase brings, as the row says it.
     std::string amount() const;
 };
 
 /// What the list of a category offers the player now, in its order.
 std::vector<Offer> offersOf(int category, bool firstCrystal = false);
-/// The seconds that are left of the event that offers this product; none when no event names it.
-std::optional<int> eventTimeOf(const pugi::xml_node& product);
+/// When the event ends that offers this product; 0 when no event names it.
+int64_t eventEndOf(const pugi::xml_node& product);
 
 struct Price {
     int listed = 0, charged = 0;

@@ -12,8 +12,6 @@ def banner(c):
     planet(c, 590, 84, 70, "#12477f", "#4c6b48", "#59b7ff", sun=(-0.55, -0.75, 0.2), seed=3)
     c.box(0, 0).fill(linear(0, 0, 520, 0, clear(NIGHT, 0.85), clear(NIGHT, 0)))
     c.symbol("\uf086", 36, 30, 32, AMBER)
-    c.text("THE OFFICERS' MESS", 68, 20, 19, WHITE, align=0)
-    c.text("Guides, fleet plans and news on the community page", 68, 42, 14, MIST, bold=False, align=0)
     c.symbol("\uf054", 660, 30, 20, WHITE, outline=(clear(NIGHT, 0.6), 1.5))
     c.box(0.5, 0.5, 679, 59).line(LINE, 1, 0.6)
 

@@ -63,7 +63,6 @@ def card_overlay(c):
 @picture("img/hero/new.png", 48, 22)
 def new_tag(c):
     c.box(1, 1, cut=5).fill(linear(0, 0, 0, 22, lighter(RED, 0.2), darker(RED, 0.25))).line(WHITE, 1, 0.7)
-    c.text("NEW", 24, 11, 14, WHITE)
 
 
 @picture("img/hero/train-ring.png", 58, 58)

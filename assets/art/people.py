@@ -117,6 +117,10 @@ def hero_name(c, name):
 # Those one meets out there. They stand where heroes stand, so their pictures are as large as a hero in a frame.
 STRANGERS = {
     101: Person(skin="tan", hair="long", colour="ash", wears="cloak", cloth="sand", age=2, marks=("beard",)),
+    121: Person(skin="fair", hair="messy", colour="red", wears="pilot", cloth="sand", eyes="#5d8a4e", jaw=-2, marks=("headset",)),
+    122: Person(woman=True, skin="brown", hair="braids", colour="black", wears="pilot", cloth="rust", trim=AMBER, marks=("paint",)),
+    123: Person(skin="olive", hair="buzz", colour="black", wears="coat", cloth="steel", jaw=5, marks=("stubble", "patch")),
+    124: Person(woman=True, skin="pale", hair="bun", colour="silver", wears="armour", cloth="plum", age=1, marks=("scar",)),
     102: Person(skin="fair", hair="bald", colour="brown", wears="pilot", cloth="green", age=1, jaw=5, marks=("moustache", "headset")),
     103: Person(skin="grey", hair="buzz", colour="silver", wears="armour", cloth="steel", marks=("visor",)),
     104: Person(woman=True, skin="pale", hair="back", colour="black", wears="cloak", cloth="black", trim="#c9d3de", eyes="#9a3038", marks=("hood",)),

@@ -173,10 +173,7 @@ def any_hero(c):
     glyph(c, "user", GOLD, size=78)
 
 
-@picture("img/deco/d-exevt_hero_%d.png", 780, 330, each=list(FINALISTS))
+@picture("img/deco/d-exevt_hero_%d.png", 360, 330, each=list(FINALISTS))
 def finalist(c, hero):
-    c.box().fill(radial(190, 170, 170, clear(AMBER, 0.35), clear(AMBER, 0)))
-    bust(c, HEROES[hero], 190, 140, 1.6)
-    c.text(FINALISTS[hero], 560, 130, 42, AMBER)
-    c.text("Stranded beyond the last sector.", 560, 188, 20, MIST, bold=False)
-    c.text("Reach it and bring one of three home.", 560, 218, 20, MIST, bold=False)
+    c.box().fill(radial(180, 170, 170, clear(AMBER, 0.35), clear(AMBER, 0)))
+    bust(c, HEROES[hero], 180, 140, 1.6)

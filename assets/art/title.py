@@ -169,7 +169,6 @@ def traffic(c, level, colour):
 @picture("img/ui/new-ribbon.png", 68, 28)
 def ribbon(c):
     c.shape((0, 1), (67, 1), (58, 27), (0, 27)).fill(linear(0, 0, 0, 28, lighter(AMBER, 0.35), darker(AMBER, 0.12)))
-    c.text("NEW", 30, 14, 17, "#2b1800")
 
 
 # --- The races ---

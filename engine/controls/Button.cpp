@@ -5,6 +5,8 @@
 
 #include <algorithm>
 
+constexpr float kTitleMargin = 6; // of a longer title, which is written smaller
+
 // --- Control ---
 
 Control::Control()
@@ -195,6 +197,8 @@ void Button::layOut()
             continue;
         label->setAnchor(0.5f, 0.5f);
         label->setPosition(middle);
+        const float room = size.width - 2 * kTitleMargin, wide = label->contentSize().width;
+        label->setScale(mPreferredSize.width > 0 && room > 0 && wide > room ? room / wide : 1);
     }
 }
 

@@ -9,6 +9,12 @@ void FittedLabel::setRoom(float room)
     fit();
 }
 
+void FittedLabel::keepWithin(float room)
+{
+    mIsCaption = true;
+    setRoom(room);
+}
+
 void FittedLabel::setText(const std::string& text)
 {
     const bool changes = text != this->text();
@@ -20,7 +26,7 @@ void FittedLabel::setText(const std::string& text)
 void FittedLabel::fit()
 {
     constexpr float kSmallest = 9;
-    if (mRoom <= 0)
+    if (mRoom <= 0 || (mIsCaption && dimensions().width > 0))
         return;
     if (fontSize() != mLargest)
         setFontSize(mLargest);

@@ -1,5 +1,6 @@
 #include "engine/drawing/Fonts.h"
 
+#include "engine/drawing/Characters.h"
 #include "engine/drawing/Renderer.h"
 #include "engine/services/Files.h"
 #include "engine/services/Log.h"
@@ -45,6 +46,13 @@ constexpr int kMeasureSize = 1000;
 constexpr int kWider = Fonts::kPhases;
 constexpr int kPoints = 18; // with it a resolution of 1 is a quarter of a pixel
 
+/// Which of a collection's fonts is read: they differ in how they write Chinese characters.
+Characters& characters()
+{
+    static Characters shapes = Characters::Japanese;
+    return shapes;
+}
+
 /// A font is read bit by bit for each new letter, which from a file takes longer than drawing it. So it is mapped into
 /// memory, for good.
 TTF_Font* openFont(const std::string& path, int points)
@@ -57,9 +65,10 @@ TTF_Font* openFont(const std::string& path, int points)
             bytes = {static_cast<const char*>(start), size};
         close(file);
     }
+    const int index = path.ends_with(".ttc") ? static_cast<int>(characters()) : 0;
     if (bytes.empty())
         return nullptr;
-    return TTF_OpenFontRW(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), 1, points);
+    return TTF_OpenFontIndexRW(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), 1, points, index);
 }
 
 /// Tells others how to look and has no look of its own: directions, joiners, the variants and skin tones of emoji.
@@ -171,6 +180,12 @@ Fonts& fonts()
 Fonts::Face Fonts::face(const std::string& name)
 {
     return name.find("Bold") != std::string::npos || name.find("bold") != std::string::npos ? Bold : Regular;
+}
+
+void setCharacters(Characters shapes)
+{
+    if (std::exchange(characters(), shapes) != shapes)
+        fonts().clear();
 }
 
 Fonts::Typeface& Fonts::open(Face face)

@@ -1,5 +1,7 @@
 #include "engine/drawing/LineBreaker.h"
 
+#include <utility>
+
 namespace
 {
 bool isSpace(char32_t c)
@@ -26,12 +28,22 @@ bool neverEnds(char32_t c)
     return std::u32string_view(U"‘“（〔［｛〈《「『【￥＄$([{").find(c) != std::u32string_view::npos;
 }
 
+/// Unseen: a long word may be divided there, and gets a hyphen then.
+constexpr char32_t kSoftHyphen = U'\u00ad';
+
+bool endsPartOfWord(char32_t c)
+{
+    return c == U'-' || c == U'\u2010' || c == U'\u200b';
+}
+
 /// A line may end between these two.
 bool mayBreak(char32_t before, char32_t after)
 {
     if (isSpace(after))
         return false; // the blank still belongs to the line before
     if (isSpace(before))
+        return true;
+    if (endsPartOfWord(before) && !(after >= U'0' && after <= U'9')) // "-5%" stays whole
         return true;
     return (breaksAnywhere(before) || breaksAnywhere(after)) && !neverBegins(after) && !neverEnds(before);
 }
@@ -42,6 +54,7 @@ std::vector<std::u32string> brokenIntoLines(const std::u32string& text, float wi
 {
     std::vector<std::u32string> lines(1);
     size_t chance = 0; // where the current line may end, 0: nowhere yet
+    bool withHyphen = false;
     float taken = 0, atChance = 0;
     for (size_t i = 0; i < text.size(); ++i) {
         const char32_t c = text[i];
@@ -57,15 +70,27 @@ std::vector<std::u32string> brokenIntoLines(const std::u32string& text, float wi
         if (!line.empty() && mayBreak(line.back(), c)) {
             chance = line.size();
             atChance = taken;
+            withHyphen = false;
+        }
+        if (c == kSoftHyphen) {
+            if (!line.empty() && taken + advance(U'-') <= width + 0.01f) {
+                chance = line.size();
+                atChance = taken;
+                withHyphen = true;
+            }
+            continue;
         }
         const float step = advance(c);
         if (width > 0 && taken + step > width + 0.01f && !line.empty() && !isSpace(c)) {
             if (chance == 0) { // one word wider than the line
                 chance = line.size();
                 atChance = taken;
+                withHyphen = false;
             }
             std::u32string rest = line.substr(chance);
             line.resize(chance);
+            if (std::exchange(withHyphen, false))
+                line += U'-';
             while (!line.empty() && isSpace(line.back()))
                 line.pop_back();
             taken -= atChance;

@@ -335,6 +335,12 @@ void LayoutReader::place(Node* node, const LayoutElement& element, const Around&
         hanging.corner = {};
     }
     putCorner(node, corner);
+    constexpr float kLeastFrame = 60; // smaller ones are marks that a text may leave
+    if (auto* label = dynamic_cast<FittedLabel*>(node);
+        label && !element.find("fit") && around.size.width >= kLeastFrame) {
+        const float left = at.x, right = around.size.width - at.x;
+        label->keepWithin((stands.x == 0 ? right : stands.x == 1 ? left : 2 * std::min(left, right)) / label->scaleX());
+    }
 }
 
 void LayoutReader::note(Node* node, const LayoutElement& element, const Around& around)

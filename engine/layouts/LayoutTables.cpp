@@ -4,8 +4,8 @@
 #include "engine/controls/Slider.h"
 #include "engine/controls/TextField.h"
 #include "engine/drawing/BitmapLabel.h"
-#include "engine/drawing/FittedLabel.h"
 #include "engine/drawing/ColorLayer.h"
+#include "engine/drawing/FittedLabel.h"
 #include "engine/drawing/Particles.h"
 #include "engine/drawing/Progress.h"
 #include "engine/drawing/SpriteBatch.h"
@@ -27,7 +27,7 @@ template <class T> Node* made(const Element&)
 
 Node* madeLabel(const Element& element)
 {
-    return element.find("fit") ? create<FittedLabel>() : create<Label>();
+    return element.width.isSet && !element.find("fit") ? create<Label>() : create<FittedLabel>();
 }
 
 Node* madeBatch(const Element& element)

@@ -5,8 +5,6 @@
 #include "engine/services/Log.h"
 #include "engine/services/ParseJson.h"
 
-#include <SDL_locale.h>
-#include <SDL_stdinc.h>
 #include <charconv>
 #include <json/json.h>
 #include <map>
@@ -135,24 +133,14 @@ void Settings::remove(const std::string& key)
         store().changed = true;
 }
 
-static std::optional<std::string> languageTold;
-
-void setDeviceLanguage(const std::string& language)
-{
-    languageTold = language;
-}
-
-static std::string preferredLanguage()
-{
-    if (languageTold)
-        return *languageTold;
-    const std::unique_ptr<SDL_Locale, decltype(&SDL_free)> preferred(SDL_GetPreferredLocales(), SDL_free);
-    return preferred && preferred->language ? preferred->language : "";
-}
-
+/// The system tells it, and on a phone the activity; SDL would ask an activity of its own there.
 std::string deviceLanguage()
 {
-    const std::string language = preferredLanguage();
-    const bool known = language.size() == 2 && language != "C";
-    return known ? language : "en";
+    const auto isLetter = [](char c) { return c >= 'a' && c <= 'z'; };
+    for (const char* name : {"LANGUAGE", "LC_ALL", "LANG"}) {
+        const std::string value = std::getenv(name) ? std::getenv(name) : "";
+        if (value.size() >= 2 && isLetter(value[0]) && isLetter(value[1]) && !isLetter(value.c_str()[2]))
+            return value.substr(0, 2);
+    }
+    return "en";
 }

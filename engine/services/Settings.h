@@ -24,5 +24,3 @@ Settings& settings();
 
 /// Two letters: "en", "ko", "de", ...
 std::string deviceLanguage();
-/// A phone tells it: asked there, SDL would look for an activity of its own.
-void setDeviceLanguage(const std::string& language);

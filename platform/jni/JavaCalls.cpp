@@ -1,12 +1,12 @@
 // From the game to Java: fills the door's table when the library is loaded.
 
 #include "engine/services/Log.h"
-#include "engine/services/Settings.h"
 #include "platform/TrackingKit.h"
 #include "platform/jni/Jni.h"
 
 #include <SDL_log.h>
 
+#include <cstdlib>
 #include <mutex>
 #include <set>
 
@@ -169,7 +169,7 @@ extern "C" JNIEXPORT jint JNICALL JNI_OnLoad(JavaVM* loader, void*)
     const Visit visit;
     if (!visit.env)
         return JNI_ERR;
-    setDeviceLanguage(languageOf(visit.env));
+    setenv("LANGUAGE", languageOf(visit.env).c_str(), 1); // where the engine looks
     const jclass found = visit.env->FindClass("kr/co/tolvane/Vesk");
     if (!jni::hasThrown(visit.env))
         activityClass = static_cast<jclass>(visit.env->NewGlobalRef(found));

@@ -134,11 +134,11 @@ void Fight::addSpoils(Json::Value& record, bool won)
     case 210: // a won stage repairs part of the losses
         record["my_info"]["m_fleet"] = record["init"]["my_info"]["m_fleet"];
         record["pair_list"] = Json::Value(Json::arrayValue);
-        for (const Fighter* fighter : mRecord.alive(1)) {
+        for (const Fighter& fighter : mRecord.fighters()) {
             Json::Value pair;
-            pair["id"] = fighter->slot;
-            pair["num"] = (fighter->start - fighter->count) / 5;
-            if (pair["num"].asInt() > 0)
+            pair["id"] = fighter.slot;
+            pair["num"] = ((fighter.start - fighter.count) * mOrder.get("repair_rate", 20).asInt() + 50) / 100;
+            if (fighter.side == 1 && pair["num"].asInt() > 0)
                 record["pair_list"].append(pair);
         }
         break;

@@ -43,7 +43,7 @@ static Json::Value ownFleet(Empire& empire, int slot, const Json::Value& design)
         orderedFleet(empire, slot, design["hull"].asInt(), design["weapon"].asInt(), design["number"].asInt());
     const int64_t armour = number(empire.tables().record("vqdata_armor", design["armor"].asInt()), "Hp");
     const auto raise = [&](const char* figure, int64_t percent, const char* booster) {
-        if (empire.info()["booster"][booster].asInt64() > empire.now())
+        if (empire.isBoosted(booster))
             percent += empire.setting("eff_booster_atk");
         fleet[figure] = whole(fleet[figure].asInt64() * (100 + percent) / 100);
     };
@@ -141,7 +141,7 @@ static void bookOutcome(Empire& empire, PracticeReply& reply, bool inEarnest)
             lost -= repair("id").integer() == slot ? repair("num").number() : 0;
         design["number"] = whole(std::max<int64_t>(design["number"].asInt64() - lost, 0));
         if (Json::Value* hero = empire.hero(design["hero"].asInt64())) {
-            const Json::Value gain = gainExperience(empire, *hero, experience);
+            const Json::Value gain = earnExperience(empire, *hero, experience);
             for (const std::string& key : gain.getMemberNames())
                 fleet[key] = gain[key];
         }

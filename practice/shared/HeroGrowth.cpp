@@ -54,3 +54,8 @@ Json::Value gainExperience(Empire& empire, Json::Value& hero, int64_t points)
     bar["exp3"] = whole(after - before);
     return bar;
 }
+
+Json::Value earnExperience(Empire& empire, Json::Value& hero, int64_t points)
+{
+    return gainExperience(empire, hero, empire.isBoosted("research") ? 2 * points : points);
+}

@@ -205,6 +205,7 @@ PracticeReply battle(Empire& empire, const PracticeRequest& request)
 
     Json::Value order = ownSide(empire, request, kBreakBattle);
     addEnemies(empire, order, kPirateRace, 2 + stage.level, static_cast<int>(might) + 10 * stage.level);
+    order["repair_rate"] = whole(number(stage.record, "repair_rate"));
     PracticeReply reply = fight(empire, order, 0);
     const bool last = turn + 1 == std::ssize(enemies);
     if (won(reply) && last && empire["break"]["attack"]["stage"] == stage.key())

@@ -2,6 +2,7 @@
 
 #include "campaign/CampaignPoints.h"
 #include "practice/battle/Fights.h"
+#include "practice/world/Fleets.h"
 #include "practice/world/Raids.h"
 
 #include <algorithm>
@@ -24,10 +25,26 @@ pugi::xml_node pointOf(Empire& empire, int64_t id)
     return empire.tables().record("vqdata_explore", id);
 }
 
+/// Those who block the first points are small fry, each in its own way.
+struct Squadron {
+    int hull, weapon, ships;
+};
+const std::vector<std::vector<Squadron>> kSmallFry{
+    {{1101, 2101, 3}}, {{1101, 2201, 5}}, {{1201, 2401, 3}}, {{1101, 2301, 4}, {1101, 2101, 3}}, {{1201, 2201, 3}, {1101, 2401, 4}},
+};
+
+const std::vector<Squadron>* smallFryAt(int point)
+{
+    const size_t index = static_cast<size_t>(std::max(point, kFirstPoint) - kFirstPoint);
+    return index < kSmallFry.size() ? &kSmallFry[index] : nullptr;
+}
+
 /// Each zone has a henchman, and a boss at its last point.
 int captainOf(int point)
 {
-    constexpr int kFirstCaptain = 101;
+    constexpr int kFirstCaptain = 101, kFirstOfSmallFry = 121, kHisOwnHideout = 105;
+    if (point < kHisOwnHideout)
+        return kFirstOfSmallFry + std::max(point, kFirstPoint) - kFirstPoint;
     return kFirstCaptain + 2 * (zoneOf(point) - 1) + (indexInZone(point) == kPointsPerZone - 1);
 }
 
@@ -49,6 +66,31 @@ int partOf(int64_t drop)
     return kParts[drop % 10] + 10 * std::max(static_cast<int>(drop / 10) - 1, 0);
 }
 
+/// As the power of the player's own fleets is reckoned.
+int64_t powerAt(Empire& empire, int point)
+{
+    constexpr int kPowerPerPercentAndFleet = 55;
+    const std::vector<Squadron>* smallFry = smallFryAt(point);
+    if (!smallFry)
+        return kPowerPerPercentAndFleet * percentAt(point) * fleetsAt(point);
+    int64_t power = 0;
+    for (const Squadron& squadron : *smallFry)
+        power += fleetPower(empire, squadron.hull, squadron.ships);
+    return power;
+}
+
+void addPirates(Empire& empire, Json::Value& order, int point)
+{
+    const std::vector<Squadron>* smallFry = smallFryAt(point);
+    if (!smallFry)
+        return addEnemies(empire, order, kPirateRace, fleetsAt(point), percentAt(point));
+    order["target_info"]["t_race"] = kPirateRace;
+    for (const auto& [hull, weapon, ships] : *smallFry) {
+        Json::Value& fleets = order["target_info"]["t_fleet"];
+        fleets.append(orderedFleet(empire, static_cast<int>(fleets.size()), hull, weapon, ships));
+    }
+}
+
 PracticeReply status(Empire& empire, const PracticeRequest&)
 {
     Json::Value data;
@@ -58,7 +100,6 @@ PracticeReply status(Empire& empire, const PracticeRequest&)
 
 PracticeReply start(Empire& empire, const PracticeRequest& request)
 {
-    constexpr int kPowerPerPercentAndFleet = 55;
     const int64_t wanted = request.number("area_id");
     if (wanted > progress(empire) || !pointOf(empire, wanted))
         return PracticeReply::refuse(kNotPossible);
@@ -66,7 +107,7 @@ PracticeReply start(Empire& empire, const PracticeRequest& request)
     empire["campaign"]["point"] = point;
     Json::Value data;
     data["step2"] = captainOf(point);
-    data["step3"] = kPowerPerPercentAndFleet * percentAt(point) * fleetsAt(point);
+    data["step3"] = whole(powerAt(empire, point));
     return data;
 }
 
@@ -117,7 +158,7 @@ PracticeReply battle(Empire& empire, const PracticeRequest& request)
     state["picks"] = 0;
 
     Json::Value order = ownSide(empire, request, kCampaignBattle);
-    addEnemies(empire, order, kPirateRace, fleetsAt(point), percentAt(point));
+    addPirates(empire, order, point);
     addCaptain(order, empire.tables().record("vqdata_npcnew", captainOf(point)), kCaptainsSkill);
 
     PracticeReply reply = fight(empire, order);

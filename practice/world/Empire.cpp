@@ -3,6 +3,7 @@
 #include "engine/services/Log.h"
 
 #include <algorithm>
+#include <limits>
 #include <random>
 
 std::string escape(const std::string& text)
@@ -91,6 +92,22 @@ void Empire::recruitNamedHeroes()
     }
 }
 
+bool Empire::isBoosted(const char* booster)
+{
+    return info()["booster"][booster].asInt64() > now();
+}
+
+int64_t Empire::nextEnding()
+{
+    int64_t next = std::numeric_limits<int64_t>::max();
+    for (const Json::Value& end : info()["booster"])
+        if (end.asInt64() > now())
+            next = std::min(next, end.asInt64());
+    if (const Json::Value& event = mTree["dailyevent"]; event.isObject())
+        next = std::min(next, now() + std::max(std::atoi(event["left"].asString().c_str()), 1));
+    return next;
+}
+
 void Empire::passTime(int64_t now)
 {
     const int64_t passed = std::max<int64_t>(now - this->now(), 0);
@@ -116,6 +133,13 @@ void Empire::passTime(int64_t now)
     }
     Json::Value& visitor = info()["user"]["hero_left_time"];
     visitor = static_cast<Json::Int64>(std::max<int64_t>(visitor.asInt64() - passed, 0));
+}
+
+void Empire::endBoosters()
+{
+    for (Json::Value& end : info()["booster"])
+        if (end.asInt64() <= now())
+            end = 0;
 }
 
 namespace
@@ -170,6 +194,16 @@ void Empire::gain(const Goods& goods)
     }
     if (goods.item)
         addItem(goods.item, goods.itemNumber);
+}
+
+void Empire::raiseTo(const Goods& least)
+{
+    for (const Purse& purse : kPurses) {
+        Json::Value& amount = amountOf(info(), purse);
+        amount = static_cast<Json::Int64>(std::max(amount.asInt64(), least.*purse.amount));
+    }
+    if (least.item)
+        addItem(least.item, std::max<int64_t>(least.itemNumber - itemNumber(least.item), 0));
 }
 
 /// What the popup of a new level promises.

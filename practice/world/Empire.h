@@ -46,14 +46,22 @@ public:
     /// The "value" of today's event when it has this code.
     std::optional<int> dailyEvent(int code) const;
 
+    /// A booster by its name in "info"."booster", where the time of its end stands.
+    bool isBoosted(const char* booster);
+
     /// Lets action points and yields grow up to this moment (server seconds).
     void passTime(int64_t now);
+    /// When the next booster or the daily event ends: yields change then, also while nobody plays.
+    int64_t nextEnding();
+    void endBoosters();
     int64_t now() { return info()["time"].asInt64(); }
     int level() { return info()["level"]["cur"].asInt(); }
 
     /// Takes a price. Gives "" when it is paid, else the error code of what is missing, and nothing is taken.
     std::string pay(const Goods& price);
     void gain(const Goods& goods);
+    /// Gives what the empire has less of.
+    void raiseTo(const Goods& least);
 
     /// Fame is the empire's experience; enough of it raises the level, which the next reply announces.
     void gainFame(int64_t fame);

@@ -153,7 +153,7 @@ PracticeReply finish(Empire& empire, const PracticeRequest&)
     for (const Json::Value& traveller : trip["hero"]) {
         if (Json::Value* hero = empire.hero(figure(traveller["id"]))) {
             (*hero)["status"] = "N";
-            Json::Value learned = gainExperience(empire, *hero, experienceOf(empire, area));
+            Json::Value learned = earnExperience(empire, *hero, experienceOf(empire, area));
             learned["id"] = (*hero)["id"];
             data["hero"].append(learned);
         }

@@ -2,6 +2,7 @@
 
 #include "core/Store.h"
 #include "practice/shared/Customs.h"
+#include "practice/shared/Tally.h"
 #include "practice/shared/Technology.h"
 
 #include <algorithm>
@@ -36,6 +37,13 @@ static int64_t fromDevices(Empire& empire, const Json::Value& design, const std:
     for (const Json::Value& id : design["devices"])
         sum += figure(empire, empire.tables().record("vqdata_device", id.asInt()), column);
     return sum;
+}
+
+/// Of one new ship: "Gold" or "Mine".
+static int64_t shipPrice(Empire& empire, const pugi::xml_node& hull, const char* field)
+{
+    constexpr int kCheaperShipsEvent = 4;
+    return figure(empire, hull, field) * (100 - empire.dailyEvent(kCheaperShipsEvent).value_or(0)) / 100;
 }
 
 /// A fleet as every fleet screen and the war room show it, worked out from what is fitted.
@@ -79,8 +87,8 @@ static Json::Value fleetRecord(Empire& empire, const Json::Value& design, int sl
     fleet["rate"] = whole(figure(empire, weapon, "time"));
     fleet["speed"] = whole(number(hull, "Spd") + number(engine, "Spd") + fromDevices(empire, design, "speed"));
     fleet["make_cost"]["ap"] = 0.1;
-    fleet["make_cost"]["gold"] = whole(figure(empire, hull, "Gold"));
-    fleet["make_cost"]["mineral"] = whole(figure(empire, hull, "Mine"));
+    fleet["make_cost"]["gold"] = whole(shipPrice(empire, hull, "Gold"));
+    fleet["make_cost"]["mineral"] = whole(shipPrice(empire, hull, "Mine"));
     fleet["upgrade_cost"]["ap"] = 2;
     fleet["upgrade_cost"]["gold"] = whole(figure(empire, hull, "Gold") * 10);
     fleet["upgrade_cost"]["mineral"] = whole(figure(empire, hull, "Mine") * 10);
@@ -216,9 +224,10 @@ static std::string build(Empire& empire, Json::Value& design, int64_t count, boo
         return kNoEnergy;
     design["number"] = whole(design["number"].asInt64() + count);
     empire.gainFame(count);
+    tally(empire, "A05700", count); // ships count one by one, however they are ordered
     return empire.pay({.ap = (count + 9) / 10,
-                       .gold = count * figure(empire, hull, "Gold"),
-                       .mineral = count * figure(empire, hull, "Mine")});
+                       .gold = count * shipPrice(empire, hull, "Gold"),
+                       .mineral = count * shipPrice(empire, hull, "Mine")});
 }
 
 static PracticeReply produce(Empire& empire, const PracticeRequest& request)
@@ -351,19 +360,48 @@ static PracticeReply devices(Empire& empire, const PracticeRequest&)
     });
 }
 
+void replaceLostFleet(Empire& empire)
+{
+    constexpr int kShips = 10;
+    Json::Value* first = nullptr;
+    for (int place = kFormationPlaces - 1; place >= 0; --place) {
+        Json::Value& design = empire["fleets"]["slots"][place];
+        if (design.isObject() && design["number"].asInt64() > 0)
+            return;
+        if (design.isObject() || !first)
+            first = &design;
+    }
+    if (first->isNull()) {
+        for (const auto& [part, id] : {std::pair{"hull", 1101}, {"weapon", 2101}, {"armor", 3101}, {"engine", 4101}})
+            (*first)[part] = id;
+        (*first)["devices"] = Json::arrayValue;
+        (*first)["hero"] = 0;
+        (*first)["name"] = "Home Guard";
+    }
+    (*first)["number"] = kShips;
+}
+
+int64_t fleetPower(Empire& empire, int hull, int64_t ships)
+{
+    constexpr int kPercentOfEnergy = 150;
+    return ships * number(empire.tables().record("vqdata_ship", hull), "Eng") * kPercentOfEnergy / 100;
+}
+
 /// The fleets of the formation draw energy, those in reserve don't.
 static void countEnergy(Empire& empire)
 {
-    constexpr int kStrengthPercent = 150;
-    int64_t energy = 0;
-    for (int place = 0; place < kFormationPlaces; ++place)
-        if (const Json::Value& design = std::as_const(empire["fleets"]["slots"])[place]; design.isObject())
-            energy += design["number"].asInt64() * number(hullOf(empire, design), "Eng");
+    int64_t energy = 0, strength = 0;
+    for (int place = 0; place < kFormationPlaces; ++place) {
+        const Json::Value& design = std::as_const(empire["fleets"]["slots"])[place];
+        if (!design.isObject())
+            continue;
+        energy += design["number"].asInt64() * number(hullOf(empire, design), "Eng");
+        strength += fleetPower(empire, design["hull"].asInt(), design["number"].asInt64());
+    }
     empire.info()["resource"]["energy"]["cur"] = whole(energy);
 
     // The empire's strength moves with it.
     Json::Value &booked = empire["fleets"]["strength"], &power = empire.info()["user"]["fleet_power"];
-    const int64_t strength = energy * kStrengthPercent / 100;
     if (!booked.isNull())
         power = whole(std::max<int64_t>(power.asInt64() + strength - booked.asInt64(), 0));
     booked = whole(strength);

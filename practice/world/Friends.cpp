@@ -179,7 +179,7 @@ PracticeReply sendGift(Empire& empire, const PracticeRequest& request)
     thanks["due"] = whole(empire.now() + kAnswerTime);
     part(empire, "thanks").append(thanks);
 
-    const Json::Value bar = gainExperience(empire, *hero, kGiftExperience);
+    const Json::Value bar = earnExperience(empire, *hero, kGiftExperience);
     Json::Value data;
     data["step"] = bar["exp1"];
     data["step2"] = bar["exp2"];

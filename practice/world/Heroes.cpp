@@ -20,9 +20,8 @@ static int slotPrice(int slots)
 static PracticeReply heroes(Empire& empire, const PracticeRequest&)
 {
     Json::Value data = empire["C16000"];
-    data["step2"] = static_cast<Json::Int64>(empire.itemNumber(506));
-    data["step3"] = static_cast<Json::Int64>(empire.itemNumber(507));
-    data["step4"] = static_cast<Json::Int64>(empire.itemNumber(508));
+    for (int kind = 0; const char* key : {"step2", "step3", "step4"})
+        data[key] = whole(invitationsOf(empire, ++kind));
     const int64_t wait = empire.info()["user"]["hero_left_time"].asInt64();
     data["left_time"] = std::to_string(wait > 0 ? wait : -1);
     return data;

@@ -1,6 +1,12 @@
 #pragma once
 
+#include <cstdint>
+
 class Empire;
 
 /// Those on duty and those in reserve live in slots of their own.
 int livingIn(Empire& empire, bool reserve);
+/// Another hero waits for an answer.
+void sendVisitor(Empire& empire);
+/// Letters that invite heroes: normal (1), advanced (2) or special (3).
+int64_t invitationsOf(Empire& empire, int kind);

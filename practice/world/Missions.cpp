@@ -2,6 +2,7 @@
 #include "practice/shared/Rivals.h"
 #include "practice/shared/Rota.h"
 #include "practice/shared/Tally.h"
+#include "practice/world/Newcomers.h"
 #include "practice/world/Trons.h"
 
 #include <algorithm>
@@ -22,12 +23,37 @@ static int64_t ships(Empire& empire)
     return ships;
 }
 
+/// A building's levels on the home planet, without the first.
+static Measures::Measure risen(int building, int before)
+{
+    return [=](Empire& empire) { return empire["planets"][0]["levels"][building].asInt() - before; };
+}
+
+static int64_t led(const Json::Value& posts)
+{
+    return std::count_if(posts.begin(), posts.end(),
+                         [](const Json::Value& post) { return post.isObject() && post["hero"].asInt64() != 0; });
+}
+
+static int64_t newWeapons(Empire& empire)
+{
+    const Json::Value& known = empire["technologies"];
+    return std::count_if(known.begin(), known.end(), [](const Json::Value& id) { return id.asInt() / 1000 == 2; }) - 1;
+}
+
 static const Measures kMeasures{
     {"level", [](Empire& empire) { return empire.level(); }},
     {"heroes", [](Empire& empire) { return empire["C16000"]["hero_list"].size(); }},
     {"planets", [](Empire& empire) { return empire["planets"].size(); }},
     {"chapters", [](Empire& empire) { return std::max<int64_t>(empire["C01200"]["step"].asInt64() - 101, 0) / 10; }},
     {"ships", ships},
+    {"mine", risen(0, 1)},
+    {"hall", risen(1, 0)},
+    {"power", risen(2, 1)},
+    {"leaders", [](Empire& empire) { return led(empire["fleets"]["slots"]) - 1; }},
+    {"governor", [](Empire& empire) { return led(empire["planets"]); }},
+    {"friends", [](Empire& empire) { return empire["friends"]["list"].size(); }},
+    {"weapons", newWeapons},
 };
 
 static int64_t counted(Empire& empire, const pugi::xml_node& mission)
@@ -90,21 +116,43 @@ static void showTutorial(Empire& empire, const pugi::xml_node& mission)
     shown["status"] = !mission ? 0 : done >= goal ? 2 : 1;
 }
 
-/// Deeds count from the moment at which the tutorial asks for them.
+/// A deed counts from the moment at which the tutorial asks for it. One that may not be possible a second time (the
+/// berths are full, the cells are used up) counts when it was done early too, but for one mission only.
 static void beginTutorial(Empire& empire, const pugi::xml_node& mission)
 {
+    constexpr std::string_view kMayRunOut[] = {"A16002", "A16061", "A05000", "A05700", "A16069", "A14010",
+                                               "A03400", "A16104", "A16102", "A05900", "A12800"};
     const std::string what = text(mission, "count");
-    empire["tutorial_from"] = whole(what.starts_with("A") ? counted(empire, what) : 0);
+    int64_t from = what.starts_with("A") ? counted(empire, what) : 0;
+    if (std::ranges::count(kMayRunOut, what)) {
+        from = 0;
+        for (pugi::xml_node before = mission.previous_sibling(); before; before = before.previous_sibling())
+            if (text(before, "count") == what)
+                from += number(before, "goal");
+    }
+    empire["tutorial_from"] = whole(from);
     showTutorial(empire, mission);
+}
+
+/// The same deed under another id, and how much it is worth.
+static std::pair<std::string, int> deedOf(const PracticeRequest& request)
+{
+    static const std::map<std::string, std::pair<std::string, int>> kAlike{
+        {"A16063", {"A16002", 10}}, {"A16001", {"A16061", 1}}, {"A05700", {"", 0}}};
+    const auto alike = kAlike.find(request.id);
+    return alike != kAlike.end() ? alike->second : std::pair{request.id, 1};
 }
 
 /// Whatever missions count the request go on, and the notice of finished missions follows.
 static void countForMissions(Empire& empire, const PracticeRequest& request, PracticeReply&)
 {
-    tally(empire, request.id, request.id == "A05700" ? request.number("f_num") : 1); // ships count one by one
+    if (const auto [deed, amount] = deedOf(request); amount > 0)
+        tally(empire, deed, amount);
     const int64_t tutorial = empire.info()["tutorial_mission"]["id"].asInt64();
     if (tutorial)
         showTutorial(empire, empire.tables().record("vqdata_mission", tutorial));
+    if (tutorial && empire.info()["tutorial_mission"]["status"].asInt() != kComplete)
+        equipFor(empire, tutorial);
     int ready = tutorial && empire.info()["tutorial_mission"]["status"].asInt() == kComplete;
     if (!tutorial || tutorial > kLastBeforeMissions)
         for (const Json::Value& mission : missionList(empire))

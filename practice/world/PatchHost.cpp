@@ -19,7 +19,10 @@ static std::string expansion(World& world, const PracticeRequest& request)
 static std::string patch(World& world, const PracticeRequest& request)
 {
     const std::string tips = contentOf(world.settings().dataFolder + "/vqterm_tip_new.xml");
-    return makePackage({{"patch.txt", patchVersion(world, request)}, {"data/", ""}, {"data/vqterm_tip_new.xml", tips}});
+    return makePackage({{"patch.txt", patchVersion(world, request)},
+                        {"data/", ""},
+                        {"data/ENG/", ""},
+                        {"data/ENG/vqterm_tip_new.xml", tips}});
 }
 
 static const WebPages kPages{

@@ -24,13 +24,27 @@ int64_t effectOf(const Json::Value& planet, int building)
     return kPerLevel[building] * planet["levels"][building].asInt64();
 }
 
+/// What boosters and daily events add for a while, in percent.
+int64_t extraOf(Empire& empire, int building)
+{
+    constexpr int kBoosted = 50, kGoldEvent = 1, kMineralEvent = 2;
+    if (building != kMine && building != kTradeHall)
+        return 0;
+    const bool gold = building == kTradeHall;
+    return (empire.isBoosted(gold ? "gold" : "mineral") ? kBoosted : 0) +
+           empire.dailyEvent(gold ? kGoldEvent : kMineralEvent).value_or(0);
+}
+
 /// With the governor's seat and the bonus of the environment.
-int64_t yieldOf(const Json::Value& planet, int building)
+int64_t yieldOf(Empire& empire, const Json::Value& planet, int building)
 {
     constexpr int kFavoured[] = {kLaboratory, kPowerPlant, kTradeHall, kMine}, kParadise = 5;
+    if (building == kSeat || building == kRefinery)
+        return effectOf(planet, building);
     const int environment = planet["env"].asInt();
     const bool favoured = environment == kParadise || kFavoured[environment - 1] == building;
-    return effectOf(planet, building) * (100 + effectOf(planet, kSeat) + (favoured ? planet["rate"].asInt() : 0)) / 100;
+    const int64_t percent = 100 + effectOf(planet, kSeat) + (favoured ? planet["rate"].asInt() : 0);
+    return effectOf(planet, building) * percent * (100 + extraOf(empire, building)) / 10000;
 }
 
 /// Others raise the empire's figures too, so each moves by what the planets' share has changed since the last time.
@@ -45,7 +59,9 @@ void bookYields(Empire& empire)
             figure = whole(std::max<int64_t>(figure.asInt64() + share - booked[name].asInt64(), 0));
         booked[name] = whole(share);
     };
-    const auto from = [](int building) { return [=](const Json::Value& planet) { return yieldOf(planet, building); }; };
+    const auto from = [&empire](int building) {
+        return [&empire, building](const Json::Value& planet) { return yieldOf(empire, planet, building); };
+    };
 
     book("mineral", info["resource"]["mineral"]["delta"], from(kMine));
     book("gold", info["resource"]["gold"]["delta"], from(kTradeHall));
@@ -132,7 +148,7 @@ Json::Value ownRecord(Empire& empire, const Json::Value& planet)
         entry["id"] = building + 1;
         entry["cur"] = level;
         entry["delta"] = 0;
-        entry["effect"] = whole(effectOf(planet, building));
+        entry["effect"] = whole(yieldOf(empire, planet, building));
         record["build_list"].append(entry);
     }
     const Json::Value* governor = empire.hero(planet["hero"].asInt64());
@@ -202,9 +218,9 @@ PracticeReply build(Empire& empire, const PracticeRequest& request)
     empire.gainFame(20);
 
     Json::Value* governor = empire.hero((*planet)["hero"].asInt64());
-    const Json::Value learned = governor ? gainExperience(empire, *governor, 10 * (level + 1)) : Json::Value();
+    const Json::Value learned = governor ? earnExperience(empire, *governor, 10 * (level + 1)) : Json::Value();
     Json::Value data;
-    data["effect"] = whole(effectOf(*planet, building));
+    data["effect"] = whole(yieldOf(empire, *planet, building));
     for (const auto& [step, part] :
          {std::pair{"step", "exp1"}, {"step2", "exp2"}, {"step3", "exp3"}, {"step4", "exp4"}})
         data[step] = whole(figure(learned[part]));
@@ -234,7 +250,7 @@ PracticeReply inspect(Empire& empire, const PracticeRequest& request)
     found.*amount = worth.*amount / 5;
     empire.gain(found);
 
-    Json::Value data = gainExperience(empire, *governor, 40 + 10 * empire.level());
+    Json::Value data = earnExperience(empire, *governor, 40 + 10 * empire.level());
     for (const auto& [key, kind] : kFinds)
         data["cost"][key] = whole(found.*kind);
     data["step2"] = found.item;
@@ -329,6 +345,7 @@ PracticeReply survey(Empire& empire, const PracticeRequest& request)
 /// A found planet waits for a while and is lost; then the next survey runs.
 void passTime(Empire& empire, int64_t seconds)
 {
+    bookYields(empire);
     Json::Value* found = find(empire["new_planets"], "cur", 0);
     Json::Value& clock = found ? (*found)["left_time"] : empire["survey_time"];
     if (seconds == 0 || (found && empire.level() < kSurveyLevel))

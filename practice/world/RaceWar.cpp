@@ -16,8 +16,8 @@ namespace
 constexpr int64_t kPlainTime = 3 * kHour, kDoubleTime = kHour, kWarTime = kPlainTime + kDoubleTime,
                   kTruce = 10 * kMinute;
 constexpr int kRegions = 3, kAtWar = 3, kFirstArea = 101, kRoundsKept = 6, kFirstRound = 41;
-constexpr int kWarLevel = 10, kLevelsPerGrade = 25, kWarBattle = 206, kOpponents = 6;
-constexpr int kPowerPerPoint = 1000, kFrontTitle = 17, kHeroTitle = 18;
+constexpr int kWarLevel = 10, kLevelsPerBracket = 25, kBrackets = 3, kWarBattle = 206, kOpponents = 6;
+constexpr int kPowerPerPoint = 1000, kHonourEvent = 7, kFrontTitle = 17, kHeroTitle = 18;
 constexpr const char* kNotPossible = "105";
 
 Json::Value& state(Empire& empire)
@@ -49,11 +49,22 @@ int64_t pointsOf(Empire& empire, int race, int64_t seconds)
     return gathered(state(empire)["round"].asInt64(), race, seconds) + own;
 }
 
+int bracketOf(int level)
+{
+    return std::min(level / kLevelsPerBracket, kBrackets - 1);
+}
+
+/// Of the player's race and bracket.
 std::vector<Ranked> standings(Empire& empire)
 {
     const std::string matter = "war " + state(empire)["round"].asString();
     const auto score = [&](const Rival& rival) { return rival.level * rival.figure(matter, 2, 24); };
-    return ranking(empire, state(empire)["contribute"].asInt64(), score, asRival(empire).race);
+    std::vector<Ranked> places =
+        ranking(empire, state(empire)["contribute"].asInt64(), score, asRival(empire).race);
+    std::erase_if(places, [&](const Ranked& place) { return bracketOf(place.who.level) != bracketOf(empire.level()); });
+    for (int rank = 0; Ranked & place : places)
+        place.rank = ++rank;
+    return places;
 }
 
 int ownRank(Empire& empire)
@@ -134,7 +145,7 @@ void passTime(Empire& empire, int64_t = 0)
     war["status"] = kStatusOf[turn.phase];
     war["time"] = whole(turn.left);
     war["status_" + std::to_string(regionOf(round))] = kAtWar;
-    war["degree"] = std::min(empire.level() / kLevelsPerGrade, 2);
+    war["degree"] = bracketOf(empire.level());
     war["double"] = round % 4 == 2 ? 1 : 0;
     for (const int race : {1, 2})
         war["point_" + std::to_string(race - 1)] = whole(fought < 0 ? 0 : pointsOf(empire, race, fought));
@@ -184,11 +195,23 @@ PracticeReply claim(Empire& empire, const PracticeRequest&)
     return reward;
 }
 
+/// How badly an enemy fits: twice as strong is worse than half as strong.
+double misfit(const Rival& enemy, int64_t ownPower)
+{
+    constexpr double kIfStronger = 3;
+    const double ratio = static_cast<double>(enemy.fleetPower) / static_cast<double>(std::max<int64_t>(ownPower, 1));
+    return ratio > 1 ? kIfStronger * std::log(ratio) : -std::log(ratio);
+}
+
 PracticeReply opponents(Empire& empire, const PracticeRequest&)
 {
+    constexpr int kChoice = kOpponents + 2;
     if (status(empire)["status"].asInt() == 0 || empire.level() < kWarLevel)
         return PracticeReply::refuse(kNotPossible);
-    std::vector<Rival> near = rivalsNear(empire.level(), 2 * kOpponents, otherRace(empire));
+    const int64_t power = asRival(empire).fleetPower;
+    std::vector<Rival> near = rivalsNear(empire.level(), rivals().size(), otherRace(empire));
+    std::ranges::stable_sort(near, {}, [power](const Rival& enemy) { return misfit(enemy, power); });
+    near.resize(kChoice);
     Json::Value data;
     for (int i = 0; i < kOpponents; ++i) {
         std::swap(near[i], near[empire.roll(i, static_cast<int>(near.size()) - 1)]);
@@ -205,8 +228,9 @@ int64_t pointsForBeating(Empire& empire, const Rival& enemy)
         empire.tables().file("vqdata_setting").child("factor_racewar_level_factor").text().as_double();
     const double worth = std::ceil(enemy.level * levelFactor + static_cast<double>(enemy.fleetPower) / kPowerPerPoint);
     const auto points = static_cast<int64_t>(std::ceil(worth * empire.roll(80, 120) / 100));
-    const bool boosted = empire.info()["booster"]["product"].asInt64() > empire.now();
-    return points * (status(empire)["status"].asInt() == 2 ? 2 : 1) * (boosted ? 2 : 1);
+    const bool boosted = empire.isBoosted("product");
+    const int64_t today = 100 + empire.dailyEvent(kHonourEvent).value_or(0);
+    return points * (status(empire)["status"].asInt() == 2 ? 2 : 1) * (boosted ? 2 : 1) * today / 100;
 }
 
 PracticeReply attack(Empire& empire, const PracticeRequest& request)

@@ -200,7 +200,7 @@ void addBoss(Empire& empire, Json::Value& order, const pugi::xml_node& monster)
 
 PracticeReply attack(Empire& empire, const PracticeRequest& request)
 {
-    constexpr int kGoldPerDamage = 120, kMineralsPerDamage = 90;
+    constexpr int kGoldPerDamage = 120, kMineralsPerDamage = 90, kRaidEvent = 8;
     Json::Value* raid = find(raids(empire), "id", request.number("rid"));
     if (!raid)
         return PracticeReply::refuse(kNoSuchRaid);
@@ -215,7 +215,9 @@ PracticeReply attack(Empire& empire, const PracticeRequest& request)
         damage += part("number_1").number();
     strike(*raid, asRival(empire), damage);
     (*raid)["dmg"] = whole((*raid)["dmg"].asInt64() + damage);
-    const Goods spoils{.gold = damage * kGoldPerDamage, .mineral = damage * kMineralsPerDamage};
+    const int64_t today = 100 + empire.dailyEvent(kRaidEvent).value_or(0);
+    const Goods spoils{.gold = damage * kGoldPerDamage * today / 100,
+                       .mineral = damage * kMineralsPerDamage * today / 100};
     empire.gain(spoils);
     reply.data["step"] = whole(spoils.gold);
     reply.data["step2"] = whole(spoils.mineral);

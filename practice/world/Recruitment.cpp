@@ -15,15 +15,26 @@ enum Kind { kFree, kNormal, kAdvanced, kSpecial, kThisMonth };
 /// The rows of the table of chances that the game shows.
 enum Rank { kUnique, kMaster, kFiveStars, kFourStars, kThreeStars, kTwoStars, kRanks };
 
-struct Invitation {
+/// What may be sent, and the least that each promises by its text.
+struct Letter {
     int item;
-    Rank promised; // to one of ten
+    Rank least;
+};
+struct Invitation {
+    std::array<Letter, 3> letters; // the first are sent first
+    Rank promised;                 // to one of ten
     std::array<int, kRanks> percent, percentInEvent;
 };
 constexpr Invitation kInvitations[] = {
-    {506, kFourStars, {0, 1, 2, 12, 35, 50}, {0, 2, 4, 12, 35, 47}},
-    {507, kFiveStars, {1, 3, 8, 33, 55, 0}, {2, 6, 16, 33, 43, 0}},
-    {508, kFiveStars, {4, 9, 17, 70, 0, 0}, {8, 18, 34, 40, 0, 0}},
+    {{{{501, kTwoStars}, {506, kTwoStars}}}, kFourStars, {0, 1, 2, 12, 35, 50}, {0, 2, 4, 12, 35, 47}},
+    {{{{503, kFourStars}, {502, kThreeStars}, {507, kThreeStars}}},
+     kFiveStars,
+     {1, 3, 8, 33, 55, 0},
+     {2, 6, 16, 33, 43, 0}},
+    {{{{504, kFiveStars}, {406, kFourStars}, {508, kFourStars}}},
+     kFiveStars,
+     {4, 9, 17, 70, 0, 0},
+     {8, 18, 34, 40, 0, 0}},
 };
 constexpr int kRecruitmentEvent = 6, kEveryVisitor = 999;
 constexpr int kChip = 205, kMasterChip = 206, kChipsOfUnique = 20, kFirstSkillChip = 211;
@@ -107,8 +118,22 @@ bool hasRoomFor(Empire& empire, int count)
     return static_cast<int>(visitors(empire).size()) + count <= empire.setting("max_hero_waiting");
 }
 
-std::string payInvitation(Empire& empire, int kind, int count, bool rich, int item)
+/// One letter of a kind, and what it promises; false when there is none left.
+bool sendLetter(Empire& empire, const Invitation& invitation, Rank& promised)
 {
+    for (const auto& [item, least] : invitation.letters) {
+        if (item == 0 || !empire.pay({.item = item, .itemNumber = 1}).empty())
+            continue;
+        promised = least;
+        return true;
+    }
+    return false;
+}
+
+/// `promised`: for each hero who is to come.
+std::string payInvitation(Empire& empire, int kind, bool rich, const Invitation& invitation, std::vector<Rank>& promised)
+{
+    const auto count = static_cast<int>(promised.size());
     if (kind == kFree) {
         Json::Value& wait = empire.info()["user"]["hero_left_time"];
         const bool due = wait.asInt() == 0 && count == 1;
@@ -117,7 +142,8 @@ std::string payInvitation(Empire& empire, int kind, int count, bool rich, int it
     }
     if (rich)
         return empire.pay({.crystal = empire.setting(count == 1 ? "crystal_hero_invite_1" : "crystal_hero_invite_10")});
-    return empire.pay({.item = item, .itemNumber = count}).empty() ? "" : "154";
+    const auto send = [&](Rank& rank) { return sendLetter(empire, invitation, rank); };
+    return std::ranges::all_of(promised, send) ? "" : "154";
 }
 
 PracticeReply invite(Empire& empire, const PracticeRequest& request)
@@ -128,13 +154,14 @@ PracticeReply invite(Empire& empire, const PracticeRequest& request)
     const Invitation& invitation = kInvitations[std::clamp<int>(kind, kNormal, kSpecial) - kNormal];
     if (!hasRoomFor(empire, count))
         return PracticeReply::refuse("307");
-    if (const auto missing = payInvitation(empire, kind, count, request.number("rich"), invitation.item);
+    std::vector<Rank> promised(count, kTwoStars);
+    if (const auto missing = payInvitation(empire, kind, request.number("rich"), invitation, promised);
         !missing.empty())
         return PracticeReply::refuse(missing);
 
     Rank best = kRanks;
     for (int turn = 1; turn <= count; ++turn) {
-        Rank rank = drawRank(empire, invitation);
+        Rank rank = std::min(drawRank(empire, invitation), promised[turn - 1]);
         if (turn == 10 && best > invitation.promised)
             rank = std::min(rank, invitation.promised);
         best = std::min(best, rank);
@@ -145,8 +172,8 @@ PracticeReply invite(Empire& empire, const PracticeRequest& request)
 
     Json::Value data;
     data["hero_list2"] = visitors(empire);
-    for (const Invitation* kept = kInvitations; const char* key : {"step", "step2", "step3"})
-        data[key] = whole(empire.itemNumber(kept++->item));
+    for (int next = kNormal; const char* key : {"step", "step2", "step3"})
+        data[key] = whole(invitationsOf(empire, next++));
     return data;
 }
 
@@ -281,3 +308,16 @@ const Answers kAnswers{
     {"A16001", hire},   {"A16061", hire},   {"A16062", sendOff},         {"A16065", takeKeepsake},
 };
 } // namespace
+
+int64_t invitationsOf(Empire& empire, int kind)
+{
+    int64_t count = 0;
+    for (const Letter& letter : kInvitations[kind - kNormal].letters)
+        count += letter.item ? empire.itemNumber(letter.item) : 0;
+    return count;
+}
+
+void sendVisitor(Empire& empire)
+{
+    arrive(empire, anyHero(empire, kTwoStars));
+}

@@ -1,3 +1,4 @@
+#include "practice/shared/Tally.h"
 #include "practice/shared/Technology.h"
 #include "practice/world/World.h"
 
@@ -11,10 +12,13 @@ bool lacksPower(Empire& empire, int64_t required)
     return empire.info()["user"]["research_power"].asInt64() < required;
 }
 
-void countDiscovery(Empire& empire, int fame)
+/// Technologies, and the levels of general research.
+int64_t discoveries(Empire& empire)
 {
-    empire["C01200"]["step2"] = empire["C01200"]["step2"].asInt() + 1;
-    empire.gainFame(fame);
+    int64_t count = empire["technologies"].size();
+    for (const Json::Value& line : empire["research_lines"])
+        count += line["level"].asInt();
+    return count;
 }
 
 // --- General research. A line is kept under the id of its level 0 ---
@@ -61,7 +65,6 @@ PracticeReply step(Empire& empire, const PracticeRequest& request)
     if (line["steps"].asInt() >= number(record, "Grade")) {
         line["level"] = whole(level + 1);
         line["steps"] = 0;
-        countDiscovery(empire, 0);
     }
     empire.gainFame(10);
     return data;
@@ -107,9 +110,10 @@ PracticeReply develop(Empire& empire, const PracticeRequest& request)
     if (!missing.empty())
         return PracticeReply::refuse(missing);
     empire["technologies"].append(whole(number(tech, "ID")));
-    countDiscovery(empire, 10 * static_cast<int>(number(tech, "ap")));
+    empire.gainFame(10 * number(tech, "ap"));
     return {};
 }
 
+const Measures kMeasures{{"discoveries", discoveries}};
 const Answers kAnswers{{"A04100", lines}, {"A04200", step}, {"A04101", technologies}, {"A04103", develop}};
 } // namespace

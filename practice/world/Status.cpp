@@ -1,9 +1,10 @@
-#include "practice/world/World.h"
+#include "practice/shared/Tally.h"
 
 /// What one has been told before one may ask for anything else: the empire as a whole.
 static PracticeReply status(Empire& empire, const PracticeRequest&)
 {
     Json::Value data = empire["C01200"];
+    data["step2"] = whole(counted(empire, "discoveries"));
     Json::Value& user = empire.info()["user"];
     user["planet_num"] = empire["planets"].size();
     user["hero_num"] = empire["C16000"]["hero_list"].size();
@@ -18,7 +19,7 @@ static PracticeReply nothingMore(Empire&, const PracticeRequest&)
 static PracticeReply coupon(Empire& empire, const PracticeRequest& request)
 {
     if (request.text("code") != "WELCOME")
-        return PracticeReply::refuse("239");
+        return PracticeReply::refuse("251");
     if (empire.has("coupon"))
         return PracticeReply::refuse("250");
     empire["coupon"] = request.text("code");

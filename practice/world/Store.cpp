@@ -222,7 +222,7 @@ static PracticeReply exchangeMedals(Empire& empire, const PracticeRequest&)
     const pugi::xml_node article = empire.tables().article(kDrawer), pack = article.child("pack_data");
     Json::Value& medals = empire.info()["user"]["medal_num"];
     if (medals.asInt64() < number(article, "price"))
-        return PracticeReply::refuse("105");
+        return PracticeReply::refuse("210");
     medals = whole(medals.asInt64() - number(article, "price"));
 
     Json::Value data;

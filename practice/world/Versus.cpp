@@ -14,7 +14,7 @@ namespace
 enum Status { kEntry = 1, kContest, kRewards };
 constexpr int64_t kContestSeconds = kHour, kFeverSeconds = 15 * kMinute, kBattlePoints = 100;
 const Rota kPhases("versus", {15 * kMinute, kContestSeconds, 15 * kMinute, 5 * kMinute});
-const std::set<std::string> kBattles{"A06008", "A07100", "A07703", "A07803", "A16039", "A16042", "A17002"};
+const std::set<std::string> kBattles{"A06008", "A07100", "A07703", "A07803", "A07806", "A16039", "A16042", "A17002"};
 
 Json::Value& eventOf(Empire& empire)
 {
@@ -94,13 +94,16 @@ void followClock(Empire& empire, int64_t)
     countSides(empire);
 }
 
-void countBattle(Empire& empire, const PracticeRequest& request, PracticeReply&)
+void countBattle(Empire& empire, const PracticeRequest& request, PracticeReply& reply)
 {
     Json::Value& event = eventOf(empire);
     if (!kBattles.contains(request.id) || event["status"].asInt() != kContest || event["side"].asInt() == 0)
         return;
-    const int64_t points = kBattlePoints * event["rate_" + event["side"].asString()].asInt() / 100;
-    event["score"] = whole(event["score"].asInt64() + points * (1 + event["fever"].asInt()));
+    const int64_t plain = kBattlePoints * event["rate_" + event["side"].asString()].asInt() / 100;
+    const int64_t points = plain * (1 + event["fever"].asInt());
+    event["score"] = whole(event["score"].asInt64() + points);
+    reply.data["vspoint"] = whole(points);
+    reply.data["vspoint_fever"] = event["fever"];
 }
 
 PracticeReply state(Empire& empire, const PracticeRequest&)

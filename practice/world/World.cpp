@@ -97,13 +97,19 @@ static void beginCustoms(Empire& empire)
     }
 }
 
+/// In stretches within which the yields stay the same.
 static void passTime(Empire& empire, int64_t now)
 {
-    const int64_t seconds = std::max<int64_t>(now - empire.now(), 0);
-    empire.passTime(now);
-    for (const auto& [feature, steps] : Customs::known())
-        if (steps.passTime)
-            steps.passTime(empire, seconds);
+    int64_t until = 0;
+    do {
+        until = std::min(now, empire.nextEnding());
+        const int64_t seconds = std::max<int64_t>(until - empire.now(), 0);
+        empire.passTime(until);
+        for (const auto& [feature, steps] : Customs::known())
+            if (steps.passTime)
+                steps.passTime(empire, seconds);
+        empire.endBoosters();
+    } while (until != now);
 }
 
 World::World(Settings settings) : mSettings(std::move(settings)), mTables(mSettings.dataFolder)

@@ -4,17 +4,21 @@
 #include "hub/VeskMainScene.h"
 #include "start/ways/WaysIn.h"
 
+/// Every other way in begins here, so the announcement board of a first entry stays shut.
+static void openHub()
+{
+    VeskGameMain::mbIsFirstEnter = false;
+    director().popToRoot();
+    director().replace(create<VeskMainScene>());
+}
+
 static const AtStart kWays([] {
     registerLayoutOwner<VeskMainScene>("ccb/VeskGameMain3");
     registerLayoutOwner<VeskGameMain>("ccb/VeskGameMain3_Center");
     registerLayoutOwner<VeskGameMain>("ccb/VeskGameMain3_Top");
 
-    // Every other way in begins here, so the announcement board of a first entry stays shut.
-    registerWayIn("VeskMainScene", [] {
-        VeskGameMain::mbIsFirstEnter = false;
-        director().popToRoot();
-        director().replace(create<VeskMainScene>());
-    });
+    for (const char* name : {kHubWayIn, "VeskGameMain"})
+        registerWayIn(name, openHub);
     registerWayIn("VeskStatusPopup", [] { press(runningScene(), "onStatusClicked"); });
     registerWayIn("Popup2Full_title_review", [] {
         if (VeskGameMain* hub = VeskGameMain::current())

@@ -84,7 +84,7 @@ TEST_F(Campaign, StoriesAreToldOnceAndOnlyWhereThereIsOne)
         tap(point(0)->button());
         EXPECT_EQ(server.last("A17001").text("area_id"), "101");
         EXPECT_EQ(readStory(), scenes);
-        EXPECT_EQ(text("mEnemyName"), "Old Marrek");
+        EXPECT_EQ(text("mEnemyName"), "Pip Lantern");
         back();
         settle();
         EXPECT_FALSE(shown("VeskWarEnemyInfoPopup") || shown("VeskWarSituationRoom"));

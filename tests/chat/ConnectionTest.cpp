@@ -1,3 +1,4 @@
+#include "actorkernel/Process.h"
 #include "bridge/VeskModuleManager.h"
 #include "chat/ChatRules.h"
 #include "core/Features.h"
@@ -275,3 +276,11 @@ TEST_F(ChatConnectionTest, TwoPlayersInOneRoomReadEachOtherThroughRealSockets)
     EXPECT_TRUE(soon([&] { return neighbour->heard.find("你好") != std::string::npos && newest() == "你好"; }));
 }
 } // namespace
+
+TEST(ChatTraceTest, AFloodLeavesABoundedTrace)
+{
+    testing::internal::CaptureStdout();
+    for (int line = 0; line < 2000; ++line)
+        pelmo::trace(std::string(5000, 'x'));
+    EXPECT_LT(testing::internal::GetCapturedStdout().size(), 1'000'000u);
+}

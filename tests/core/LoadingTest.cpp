@@ -93,7 +93,9 @@ TEST_F(LoadingTest, ARestartKeepsTheShippedContentAndReadsWhatItInstalled)
     const std::string deviceId = common().deviceId;
     EXPECT_TRUE(deviceId.ends_with('1') && deviceId == settings().text("key_device_id"));
 
-    offer("patch", "31580", makePackage({{"data/", ""}, {"data/vqterm.xml", "<term><gold>Aurum</gold></term>"}}));
+    offer("patch", "31580", makePackage({{"data/", ""},
+                                          {"data/ENG/", ""},
+                                          {"data/ENG/vqterm.xml", "<term><gold>Aurum</gold></term>"}}));
     loadToTheEnd();
     EXPECT_EQ(term("gold"), "Aurum");
     EXPECT_EQ(files().searchPaths(), paths);

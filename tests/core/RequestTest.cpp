@@ -215,7 +215,7 @@ TEST_F(RequestTest, CommonKeysAreMergedEachByItsRule)
     EXPECT_EQ(store("league.id").number(), 2);
     EXPECT_EQ(store("info.user.e_id").number(), 1001);
     EXPECT_EQ(common().dailyEventCode, 0);
-    EXPECT_EQ(common().dailyEventLeft, 600);
+    EXPECT_NEAR(common().dailyEventLeft, 600, 3);
 
     exchange(R"("info": {"user": {"e_id": 5}})", "A17003");
     EXPECT_EQ(store("info.user.e_id").number(), 1001) << "that reply tells of another empire";

@@ -249,7 +249,7 @@ TEST_F(ResultsTest, ARewardTooltipListsWhatIsCertain)
     const std::string rewards =
         R"(<rewards><reward><type>1</type><num>1000</num></reward><reward><type>8</type></reward>
         <reward><type>9</type><num>2</num><code>121</code></reward></rewards>)";
-    provide("data/vqdata_reward.xml", "<reward_datas><reward_data><id>1</id><r_type>1</r_type>" + rewards +
+    provide("data/ENG/vqdata_reward.xml", "<reward_datas><reward_data><id>1</id><r_type>1</r_type>" + rewards +
                                           "</reward_data><reward_data><id>2</id><r_type>2</r_type>" + rewards +
                                           "</reward_data></reward_datas>");
     common().addTooltipReward(spot({500, 100}), 1);

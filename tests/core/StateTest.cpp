@@ -116,7 +116,7 @@ TEST_F(StateTest, EveryDailyCounterStartsAnewEachDay)
 
 TEST_F(StateTest, SoundsFollowTheRaceAndTheOptions)
 {
-    provide("data/vqdata_sound.xml", "<sounddata><a>a1</a><a_2>a2</a_2><b>b1</b></sounddata>");
+    provide("data/ENG/vqdata_sound.xml", "<sounddata><a>a1</a><a_2>a2</a_2><b>b1</b></sounddata>");
     VeskSound* sounds = VeskSound::getInstance();
     ASSERT_TRUE(sounds->init());
     setStore("info.user.r_id", 2);

@@ -52,13 +52,17 @@ TEST_F(TermsTest, TextsComeInThePlayersLanguageWhereThereIsOne)
     load({{"vqterm", "<term><a>common</a></term>"},
           {"vqdata_nick", "<nickdatas><nickdata><id>1</id><name1>common</name1></nickdata></nickdatas>"}});
     put("data/DEU/vqterm.xml", "<term><a>deutsch</a></term>");
-    put("data/ENG/vqterm.xml", "<term><a>english</a></term>");
+    put("data/SPA/vqterm.xml", "<term><a>espa");
+    put("data/ENG/vqterm.xml", "<term><a>english</a><b>only english</b><error><error1>oops</error1></error></term>");
     const std::pair<int, const char*> kTexts[] = {{3, "deutsch"},  {0, "english"}, {4, "english"},
-                                                  {99, "english"}, {1, "common"},  {2, "common"}};
+                                                  {99, "english"}, {1, "common"},  {2, "common"},
+                                                  {5, "common"}}; // its own file is broken
     for (const auto& [language, text] : kTexts) {
         VeskCommon::getInstance()->languageIndex = language;
         EXPECT_TRUE(Terms::getInstance()->init());
         EXPECT_EQ(term("a"), text);
+        EXPECT_EQ(term("b"), "only english"); // where the language lacks it
+        EXPECT_EQ(errorText("1"), "oops");
         EXPECT_EQ(Terms::getTitleName(1, 1), "common");
     }
 }

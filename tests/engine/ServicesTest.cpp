@@ -1,6 +1,7 @@
 #include "engine/services/Files.h"
 #include "engine/services/Log.h"
 #include "engine/services/MainQueue.h"
+#include "engine/services/ParseJson.h"
 #include "engine/services/Settings.h"
 #include "engine/services/Sound.h"
 
@@ -89,6 +90,20 @@ TEST_F(ServicesTest, AMissingFileIsMendedFromItsGoodCopy)
     settings().load();
     EXPECT_EQ(settings().text("key_device_id"), "171");
     EXPECT_EQ(files().read(settingsFile()), files().read(settingsFile() + ".good"));
+}
+
+TEST_F(ServicesTest, AFewMegabytesOfJsonNeverUnfoldToGigabytes)
+{
+    const auto list = [](size_t values) {
+        std::string text = "[0";
+        for (size_t i = 1; i < values; ++i)
+            text += ",0";
+        return text + "]";
+    };
+    EXPECT_TRUE(parseJson(list(100'000)));
+    std::string why;
+    EXPECT_FALSE(parseJson(list(1'000'000), &why));
+    EXPECT_EQ(why, "It holds too many values.");
 }
 
 TEST_F(ServicesTest, WorkFromOtherThreadsRunsInOrderAndItsOwnFollowsInTheNextFrame)

@@ -80,7 +80,7 @@ protected:
     void SetUp() override
     {
         std::string words[] = {"-Djava.class.path=" JAVA_CLASSES, "-Xcheck:jni", "-Xint", "-XX:+UseSerialGC",
-                               "-Duser.language=ko"};
+                               "-Duser.language=de"};
         std::vector<JavaVMOption> options;
         for (std::string& word : words)
             options.push_back({word.data()});
@@ -212,10 +212,10 @@ TEST_F(LibraryTest, TheActivityStartsDrivesAndEndsTheGame)
     call("nativeModuleTerminate", "()V");
     call("nativeModuleGoTitle", "(I)V", {{.i = 2}});
     ASSERT_TRUE(init(2272, 1280));
+    EXPECT_EQ(deviceLanguage(), "de");
     EXPECT_TRUE(heard().ends_with("javaAddShortcut()"));
     EXPECT_TRUE(init(2272, 1280));
     EXPECT_EQ(heard(), "") << "a new surface is no new launch";
-    EXPECT_EQ(deviceLanguage(), "ko");
     EXPECT_TRUE(render());
     const Scene* loading = runningScene();
     EXPECT_TRUE(render());

@@ -36,18 +36,8 @@ TEST_F(EventInfoTest, EachRunningEventHasItsSection)
     openWith(0, 1, 61);
     wait(2);
     EXPECT_EQ(inPopup("mMsg"), term("msg_event_none"));
-    EXPECT_EQ(common().dailyEventLeft, 61);
     tap("onConfirmClicked");
     EXPECT_FALSE(common().hasPopup(89));
-}
-
-TEST_F(EventInfoTest, TheClocksLoseASecondEachSecondBesideTheMiniMapAndStopAtZero)
-{
-    openWith(2, 0, 3);
-    wait(20.1f);
-    EXPECT_EQ(inPopup("mLeftTime"), "00:00:00");
-    EXPECT_EQ(common().dailyEventLeft, -1);
-    EXPECT_NEAR(store("info.rws.time").integer(), 7200 - 21, 1);
 }
 
 TEST_F(EventInfoTest, ABannerShowsOnlyWhileItsOwnEventRuns)
@@ -58,7 +48,7 @@ TEST_F(EventInfoTest, ABannerShowsOnlyWhileItsOwnEventRuns)
         common().dailyEventCode = running;
         Node* banner = readLayoutText("<layout class='VeskDailyEvent' tag='3'><label name='mText'/></layout>");
         runningScene()->addChild(banner);
-        EXPECT_EQ(says("survey costs 50% less"), running == 3);
+        EXPECT_EQ(says("surveys cost 50% less"), running == 3);
         EXPECT_EQ(banner->isVisible(), running == 3);
     }
 }

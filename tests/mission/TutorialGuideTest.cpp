@@ -30,7 +30,7 @@ protected:
     {
         signIn();
         setStore("info.user.r_id", 1);
-        files().write(files().writablePath() + "own/data/vqdata_tutorial.xml", kGuides);
+        files().write(files().writablePath() + "own/data/ENG/vqdata_tutorial.xml", kGuides);
         std::vector<std::string> paths = files().searchPaths();
         paths.insert(paths.begin(), files().writablePath() + "own");
         files().setSearchPaths(paths);

@@ -1,7 +1,6 @@
 #include "core/Features.h"
 #include "core/HttpGet.h"
 #include "mission/VeskTutorialMission.h"
-#include "practice/shared/Tally.h"
 #include "tests/support/Game.h"
 
 namespace
@@ -21,12 +20,20 @@ protected:
         settle();
     }
 
+    /// A newcomer's home: a mine and a power plant of the first level.
     void begin(int mission)
     {
+        empire()["planets"][0]["levels"] = json("[1, 0, 1, 0, 0, 1, 0]");
         empire().info()["tutorial_mission"]["id"] = mission;
         hearNews();
         features::refreshHubNotices();
         chainEnds = 0;
+    }
+
+    void raise(int building)
+    {
+        Json::Value& level = empire()["planets"][0]["levels"][building];
+        level = level.asInt() + 1;
     }
 
     void readSpeech()
@@ -50,7 +57,7 @@ TEST_F(TutorialMissionTest, IsReadDoneAndClaimedAndTheNextOneFollows)
     tap("onButton0Clicked");
     EXPECT_EQ(tutorial().arrowHolder(), find("mButtonPlanetlist"));
 
-    tally(empire(), "A03000");
+    raise(0);
     hearNews();
     EXPECT_TRUE(shown("mCompleted") && !tutorial().hasTutorialMissionArrow());
     back(); // claims, as its button does
@@ -67,7 +74,7 @@ TEST_F(TutorialMissionTest, IsReadDoneAndClaimedAndTheNextOneFollows)
 TEST_F(TutorialMissionTest, ARefusedClaimEndsTheNoticesAndTheHubOffersItAgain)
 {
     begin(1003);
-    tally(empire(), "A03000");
+    raise(1);
     hearNews();
     const Json::Value unclaimed = empire().tree();
     server.refuse("A08100", "101");

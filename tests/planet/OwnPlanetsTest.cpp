@@ -62,8 +62,8 @@ TEST_F(OwnPlanetsTest, ABuildingRaisesTheYieldAndTheMapFollowsAfterTheResults)
     const int64_t yield = store("info.resource.mineral.delta").number();
     server.newRequests();
     tap("VeskBuildingInfoPopup/mButton0");
-    EXPECT_EQ(text("VeskActionPopup/mDesc"), "Minerals: 1,330 an hour (+70)");
-    EXPECT_GT(store("info.resource.mineral.delta").number(), yield);
+    EXPECT_EQ(text("VeskActionPopup/mDesc"), "Minerals: 1,449 an hour (+76)");
+    EXPECT_EQ(store("info.resource.mineral.delta").number(), yield + 76);
     tap("mConfirmButton");
     EXPECT_TRUE(shown("VeskActionHeroPopup"));
     EXPECT_EQ(server.newRequests(), Requests{"A03000"});
@@ -187,7 +187,7 @@ TEST_F(OwnPlanetsTest, APlanetIsSoldForItsPriceButNeverTheLast)
     back();
     back();
     EXPECT_TRUE(shown("VeskPlanetList"));
-    EXPECT_EQ(server.newRequests(), Requests{});
+    EXPECT_EQ(server.newRequests(), Requests{"A02100"}) << "the key brings a fresh list, as the button does";
 }
 
 TEST_F(OwnPlanetsTest, TheTutorialScrollsToTheFreeGroundAndFindsTheBuildButton)

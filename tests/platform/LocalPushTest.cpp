@@ -31,6 +31,8 @@ TEST_F(LocalPushTest, EachReminderComesAtItsTimeOrNotAtAll)
         {{{"league.status", 3}, {"league.round", 1}}, {points, war, league("league_ready"), expedition}},
         {{{"league.status", 3}, {"league.e_league_round", 7}}, {points, war, expedition}},
     };
+    java().callNative("nativeInitPush"); // no second of the sign-in is left to count
+    newCalls("javaRegisterPush");
     for (const auto& test : cases) {
         storeTree() = all;
         for (const auto& [path, value] : test.changes)

@@ -7,7 +7,7 @@
 
 static Tables& tables()
 {
-    static Tables tables(MADE_ASSETS_FOLDER "/data");
+    static Tables tables(MADE_ASSETS_FOLDER "/data/ENG");
     return tables;
 }
 

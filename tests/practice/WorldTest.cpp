@@ -33,7 +33,7 @@ protected:
 
     int64_t time = 1'800'000'000;
     int64_t eid = 1001;
-    World::Settings settings{.dataFolder = MADE_ASSETS_FOLDER "/data",
+    World::Settings settings{.dataFolder = MADE_ASSETS_FOLDER "/data/ENG",
                              .startFolder = SOURCE_FOLDER "/practice",
                              .clock = [this] { return time; }};
     World world{settings};
@@ -196,7 +196,7 @@ TEST_F(PracticeWorldTest, OffersAPackageThatCanBeUnpacked)
     std::ofstream(path, std::ios::binary) << package;
     unzFile file = unzOpen(path.c_str());
     ASSERT_TRUE(file);
-    EXPECT_EQ(unzLocateFile(file, "data/vqterm_tip_new.xml", 1), UNZ_OK);
+    EXPECT_EQ(unzLocateFile(file, "data/ENG/vqterm_tip_new.xml", 1), UNZ_OK);
     unzClose(file);
     std::filesystem::remove(path);
 }

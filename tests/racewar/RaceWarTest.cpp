@@ -136,8 +136,8 @@ TEST_F(RaceWar, AVictoryMovesTheBalanceAndIsPaidAsTheTableSaysWhenTheWarEnds)
     const int64_t medals = store("info.user.medal_num").number();
     tap("mButtonWarJoin");
     EXPECT_EQ(text("mTtitle"), term("war_victory"));
-    EXPECT_NEAR(std::stoi(text("mMyRankingContent")), 25.5, 4.5); // the table's seventh row
-    EXPECT_EQ(text("mNum1"), term("top7_honor_2"));
+    EXPECT_NEAR(std::stoi(text("mMyRankingContent")), 15.5, 4.5); // the table's sixth row
+    EXPECT_EQ(text("mNum1"), term("top6_honor_2"));
     EXPECT_EQ(std::to_string(store("info.user.medal_num").number() - medals), text("mNum1"));
     EXPECT_EQ(store("info.rws.reward").number(), 0);
 }

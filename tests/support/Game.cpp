@@ -7,6 +7,7 @@
 #include "engine/drawing/Renderer.h"
 #include "engine/services/Log.h"
 #include "engine/services/Sound.h"
+#include "engine/time/SteadyClock.h"
 #include "start/ways/WaysIn.h"
 #include "tests/support/ScriptedChat.h"
 
@@ -63,6 +64,7 @@ Point middleOf(const Node* node)
 
 GameTest::GameTest() : server([this] { return static_cast<int64_t>(serverTime); })
 {
+    setSteadyClock([this] { return serverTime; });
     setenv("LANGUAGE", "en", 1);
     setenv("LC_ALL", "C", 1);
     setLogSink([this](const std::string& line) { log.push_back(line); });
@@ -78,6 +80,7 @@ GameTest::~GameTest()
     server.release();
     engine().stop();
     standInForChat(nullptr);
+    setSteadyClock(nullptr);
     setLogSink(nullptr);
     if (HasFailure() || std::getenv("SHOW_LOG"))
         for (const std::string& line : log)

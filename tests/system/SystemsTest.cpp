@@ -30,7 +30,7 @@ TEST_F(SystemsTest, CardsTellEachStateAndALockedOneStaysShut)
     const int left = store("C13001.ht_system.2.time").integer();
     wait(2);
     const std::string expected[] = {
-        term("system_activating"), term("system_cool") + time_format(left - 2), term("system_not_built"),
+        term("system_activating"), term("system_cool") + time_format(left - 2), term("system_ready_build"),
         term("system_ready_use"),  term("system_activating") + "00:00:00",      term("system_level_limit") + "Lv.24"};
     for (size_t index = 0; index < std::size(expected); ++index)
         EXPECT_EQ(onCard(index, "mDesc0") + onCard(index, "mDesc1"), expected[index]);
@@ -160,7 +160,7 @@ TEST_F(SystemsTest, HelpOpensOnTheSystemsLevelsAndItsTabOnTheFirst)
     tap("VeskSystemInfoPopup/onHelpButtonClicked");
     EXPECT_EQ(text("mLevelContent/mName"), "Pulse Heart");
     EXPECT_EQ(text("mLevelContent/mLevel0") + " " + text("mTime0"), "1 10 h");
-    EXPECT_EQ(find<ScrollView>("VeskSystemHelpPopup/mScrollView")->contentSize().height, 1000);
+    EXPECT_EQ(find<ScrollView>("VeskSystemHelpPopup/mScrollView")->contentSize().height, 392);
     EXPECT_TRUE(find<GlowIcon>("mVeskSystemIcon3")->isGlowing());
 
     tap("VeskSystemHelpPopup/mTab0");

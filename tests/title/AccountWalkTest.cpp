@@ -92,8 +92,13 @@ protected:
 
     // --- What the players do ---
 
-    void press(Button* button)
+    void press(const Ref<Button>& button)
     {
+        const Point at = middleOf(button);
+        touches().began(0, at);
+        frame();
+        if (!touches().isEnabled() || !button->isRunning())
+            return touches().ended(0, at); // something has come in between
         const bool glues = button == find("mButtonGlueAccount"), switches = button == find("mButtonAlreadyAccount");
         auto* link = find<VeskInfoGuestSignInPopup>("VeskInfoGuestSignInPopup");
         consent = ' ';
@@ -116,7 +121,7 @@ protected:
             consent = 'F';
         }
         steps += " " + (button->title().empty() ? button->name() : button->title());
-        tapAt(middleOf(button));
+        touches().ended(0, at);
     }
 
     std::vector<Button*> offered()

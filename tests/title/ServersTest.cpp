@@ -19,7 +19,7 @@ class ServersTest : public TitleTest
 protected:
     ServersTest()
     {
-        files().write(folder.path() + "/data/vqdata_setting.xml", kSettings);
+        files().write(folder.path() + "/data/ENG/vqdata_setting.xml", kSettings);
         std::vector<std::string> paths = files().searchPaths();
         paths.insert(paths.begin(), folder.path());
         files().setSearchPaths(paths);

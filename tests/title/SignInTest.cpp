@@ -1,7 +1,10 @@
 #include "data/Terms.h"
 #include "engine/controls/ScrollView.h"
+#include "engine/services/Files.h"
 #include "platform/TrackingKit.h"
 #include "tests/title/TitleTest.h"
+
+#include <filesystem>
 
 using FirstLaunchTest = GameTest;
 
@@ -36,6 +39,17 @@ TEST_F(FirstLaunchTest, LeadsThroughTermsGuestAndServerToTheHubAndOnceMore)
         java().callNative("nativeModuleGoTitle", {2});
     }
     EXPECT_FALSE(logged("://"));
+}
+
+TEST_F(FirstLaunchTest, AGuestIsToldWhenTheDeviceCantRememberThem)
+{
+    std::filesystem::create_directories(files().writablePath() + "settings.json.new/full"); // no room for the file
+    load();
+    settings().setFlag("key_tos_agree", true);
+    moduleManager().goTitle();
+    wait(4);
+    tap("mButtonGuestSelect");
+    EXPECT_TRUE(says(term("warning_guest_not_kept")));
 }
 
 TEST_F(TitleTest, AsksOnlyEnglishAndKoreanPlayersForTheTermsAndEndsWhenTheyDisagree)

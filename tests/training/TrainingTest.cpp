@@ -10,7 +10,7 @@ namespace
 {
 // The veteran's: the admiral's trons add a skill level; the idler has no post and no unique skill.
 constexpr int kAdmiral = 201, kIdler = 207;
-constexpr int kInsight = 100, kChip = 205;
+constexpr int kInsight = 100, kGunneryChip = 211;
 
 class TrainingTest : public GameTest
 {
@@ -77,12 +77,12 @@ TEST_F(TrainingTest, ASkillTakesItemsAndIsPromotedFromItsOwnTwelfthLevel)
     EXPECT_FALSE(enabled("mButtonEnhance"));
     back();
 
-    changeEmpire([](Empire& empire) { empire.addItem(kChip, 21 - empire.itemNumber(kChip)); });
+    changeEmpire([](Empire& empire) { empire.addItem(kGunneryChip, 2 - empire.itemNumber(kGunneryChip)); });
     choose(1);
-    EXPECT_EQ(text("mLD"), "22 / (21 owned)");
+    EXPECT_EQ(text("mLD"), "3 / (2 owned)");
     EXPECT_FALSE(enabled("VeskHeroSkillPopup2/mButton0"));
     back();
-    changeEmpire([](Empire& empire) { empire.addItem(kChip, 1); });
+    changeEmpire([](Empire& empire) { empire.addItem(kGunneryChip, 1); });
     choose(1);
     tap("VeskHeroSkillPopup2/mButton0");
     dismissResult();

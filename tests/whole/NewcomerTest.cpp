@@ -1,3 +1,4 @@
+#include "core/HttpGet.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/services/Log.h"
 #include "mission/VeskTutorialMission.h"
@@ -102,22 +103,84 @@ protected:
         return true;
     }
 
+    /// To its end; in each mission the newcomer first goes astray.
+    void followTutorial(const std::function<void()>& stray)
+    {
+        constexpr int kMostStepsOfAMission = 90;
+        while (const int current = mission()) {
+            stray();
+            for (int steps = 0; mission() == current; ++steps)
+                ASSERT_TRUE(steps < kMostStepsOfAMission && step()) << "stuck in mission " << current << ": " << whyDeaf();
+            EXPECT_EQ(server.last("A08100").number("id"), current);
+        }
+    }
+
+    /// A deed that no arrow asks for, as some screen would send it.
+    void ask(const std::string& id, const std::vector<Argument>& details)
+    {
+        HttpGet::getInstance()->send(id, gameAddress("/_content/elsewhere.php", details),
+                                     {&common(), [](const Reply& reply) { EXPECT_EQ(reply.error(), "100"); }});
+        settle();
+    }
+
+    void doEverythingEarly()
+    {
+        constexpr int kVisitor = 301, kOffer = 9058, kPlanet = 511, kCell = 122;
+        ask("A16002", {{"mode", 1}, {"rich", 0}});
+        ask("A16061", {{"h_id", kVisitor}});
+        ask("A05000", {{"f_id", 1}, {"type", 1101}, {"w_id", 2101}, {"a_id", 3101}, {"e_id", 4101}, {"f_name", "Early"}});
+        ask("A16004", {{"h_f", 2}, {"h_f_id", 1}, {"h_id", kVisitor}});
+        ask("A05700", {{"f_id", 1}, {"f_num", 1}});
+        ask("A14010", {{"item_id", kCell}, {"option", 1}});
+        ask("A03400", {{"p_id", kPlanet}});
+        ask("A16033", {{"fid", kOffer}, {"mode", 2}, {"f_type", 2}});
+        ask("A12800", {{"item_code", 1101}});
+        ask("A04103", {{"r_id", 2201}});
+    }
+
+    void spendEverything()
+    {
+        constexpr int kGovernorWanted = 1013;
+        server.world().change(store("login.empire_id").number(), [](Empire& empire) {
+            for (const char* resource : {"ap", "gold", "mineral"})
+                empire.info()["resource"][resource]["cur"] = 0;
+            empire.info()["user"]["credit"] = 0;
+            empire["C14000"]["inventory"] = empire["new_planets"] = Json::arrayValue;
+            for (Json::Value& hero : empire["C16000"]["hero_list"])
+                if (hero["status"] == "N" && mission() == kGovernorWanted)
+                    hero["status"] = "S";
+            for (Json::Value& fleet : empire["fleets"]["slots"])
+                if (fleet.isObject())
+                    fleet["number"] = 0;
+        });
+        ask("A01120", {}); // the next deed of any kind
+    }
+
     News news{server};
 };
 } // namespace
 
+TEST_P(NewcomerTest, WhoStraysIsNeverStuck)
+{
+    constexpr int kLastOfTheFirstSteps = 1121;
+    foundEmpire();
+    if (GetParam() == 0)
+        doEverythingEarly();
+    followTutorial([&] {
+        if (GetParam() == 1 && mission() <= kLastOfTheFirstSteps)
+            spendEverything();
+    });
+}
+
 TEST_P(NewcomerTest, FollowsTheTutorialToItsEnd)
 {
-    constexpr int kMostStepsOfAMission = 90, kFirstBattle = 1009, kPauseSeconds = 900;
+    constexpr int kFirstBattle = 1009, kPauseSeconds = 900;
     foundEmpire();
     const int mostPoints = store("info.resource.ap.max").integer();
-    while (const int current = mission()) {
-        if (current == kFirstBattle && GetParam() == 1) // this one takes a break, and an invitation becomes free
+    followTutorial([&] {
+        if (mission() == kFirstBattle && GetParam() == 1) // this one takes a break, and an invitation becomes free
             serverTime += kPauseSeconds;
-        for (int steps = 0; mission() == current; ++steps)
-            ASSERT_TRUE(steps < kMostStepsOfAMission && step()) << "stuck in mission " << current;
-        EXPECT_EQ(server.last("A08100").number("id"), current);
-    }
+    });
     while (topmost() != runningScene() && step()) {
     } // the last reward
     EXPECT_EQ(flaws(log), std::vector<std::string>());

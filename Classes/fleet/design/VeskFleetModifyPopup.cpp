@@ -10,6 +10,7 @@
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "fleet/FleetDoings.h"
+#include "fleet/design/ShipDesign.h"
 #include "fleet/design/VeskFleetEquipCell.h"
 #include "popups/VeskActionPopup.h"
 
@@ -88,7 +89,7 @@ void VeskFleetModifyPopup::showCell(Node* place, int id)
     VeskFleetEquipCell* cell = id != 0 ? VeskFleetEquipCell::make() : nullptr;
     if (!cell)
         return;
-    const auto attackFactor = static_cast<float>(DataShip::getDataById(fleet().hull(), "attack").real());
+    const float attackFactor = ShipDesign{.hull = fleet().hull()}.attackFactor();
     if (isHull())
         cell->showHull(id);
     else

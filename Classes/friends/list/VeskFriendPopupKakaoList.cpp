@@ -23,14 +23,6 @@ JsonView friendList()
     return store("C16031.friend_list");
 }
 
-int countFriends(FriendType type)
-{
-    int count = 0;
-    for (const JsonView entry : friendList())
-        count += entry.at("type").number() == type;
-    return count;
-}
-
 std::string lastLoginText(int64_t login)
 {
     constexpr int64_t kDay = 86400;
@@ -57,7 +49,7 @@ void VeskFriendPopupKakaoList::onEnter()
 
 void VeskFriendPopupKakaoList::requestFriendList_A16031()
 {
-    HttpGet::getInstance()->send("A16031", gameAddress("/_content/friend_list.php"), this, &Self::onRecvPacket);
+    requestFriendList({this, &Self::onRecvPacket});
 }
 
 void VeskFriendPopupKakaoList::onRecvPacket(const Reply& reply)
@@ -81,7 +73,7 @@ void VeskFriendPopupKakaoList::showFriends()
     if (mScroll)
         mScroll->show(total, [this](int index) { return makeRow(friendList().at(index)); });
     if (VeskFriendPopup* popup = VeskFriendPopup::current())
-        popup->setFriendNum(countFriends(kPlatformFriend), countFriends(kGameFriend));
+        popup->showFriendNum();
 }
 
 AcquaintanceRow* VeskFriendPopupKakaoList::makeRow(const JsonView& entry)

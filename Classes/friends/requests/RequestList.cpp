@@ -5,6 +5,7 @@
 #include "core/VeskCommon.h"
 #include "engine/layouts/Layout.h"
 #include "friends/PagedRows.h"
+#include "friends/VeskFriendPopup.h"
 #include "friends/VeskFriendPopupOne.h"
 #include "friends/Wording.h"
 #include "popups/VeskActionPopup.h"
@@ -77,4 +78,6 @@ void RequestList::dropSelectedRequestNode()
 {
     eraseFromStoredList(kOffers, "e_id", mSelected.id);
     createRequestList();
+    if (VeskFriendPopup* popup = VeskFriendPopup::current(); popup && mMode == kAcceptFriendship)
+        popup->recount();
 }

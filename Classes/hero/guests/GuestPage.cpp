@@ -1,6 +1,5 @@
 #include "hero/guests/GuestPage.h"
 
-#include "bases/StoredClock.h"
 #include "core/Features.h"
 #include "core/Format.h"
 #include "core/HttpGet.h"
@@ -42,11 +41,14 @@ void GuestPage::fill()
 
 void GuestPage::updateHeroData()
 {
-    mCountsDown = store(kLeftTime).integer() >= 0;
     mChatOffered = store("C16000.step7").flag();
     mHeroOwnContent->setText(format("%d/%d", countHeroesOnDuty(), store("C16000.step").integer()));
-    schedule(&GuestPage::refreshRemainTime, 1);
-    refreshRemainTime(0);
+    if (store(kLeftTime).integer() >= 0) {
+        mNextVisitor.watch(kLeftTime, {this, &GuestPage::showLeftTime}, {this, &GuestPage::send_A16000});
+    } else { // nobody is on the way
+        mNextVisitor.stop();
+        showLeftTime(0);
+    }
 
     const bool visited = showVisitors();
     mHeroNode->setVisible(visited);
@@ -55,16 +57,10 @@ void GuestPage::updateHeroData()
     enableButtons(!visited || !mChatOffered);
 }
 
-void GuestPage::refreshRemainTime(float)
+void GuestPage::showLeftTime(int seconds)
 {
-    const int seconds = mCountsDown ? tickUntilPoll(kLeftTime) : 0;
-    if (seconds < 0) { // the next visitor is due: ask, and slowly until there is an answer
-        send_A16000();
-        schedule(&GuestPage::refreshRemainTime, kPollSeconds);
-        return;
-    }
-    mHeroTimeContent->setText(time_format(seconds));
-    mMsgHeroTimeContent->setText(time_format(seconds));
+    mHeroTimeContent->setText(waitText(seconds));
+    mMsgHeroTimeContent->setText(waitText(seconds));
 }
 
 void GuestPage::onReturnFromShop(Object*, ControlEvent)

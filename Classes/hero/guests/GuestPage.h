@@ -1,5 +1,6 @@
 #pragma once
 
+#include "bases/StoredClock.h"
 #include "hero/HeroPage.h"
 
 /// What the two screens share on which visitors arrive by themselves: the countdown to the next one, the chat that
@@ -38,11 +39,12 @@ protected:
     bool mReturnedFromShop = false;
 
 private:
-    void refreshRemainTime(float dt);
+    void showLeftTime(int seconds);
     void onRecvPacket(const Reply& reply);
     void onRecvChat(const Reply& reply);
 
-    bool mCountsDown = false, mChatOffered = false, mCrossed300 = false;
+    bool mChatOffered = false, mCrossed300 = false;
+    StoredClock mNextVisitor;
     Ref<Node> mHeroNode, mHeroTimeContainer, mTimeNode;
     Ref<Label> mHeroTimeContent, mMsgHeroTimeContent, mHeroOwnContent;
 };

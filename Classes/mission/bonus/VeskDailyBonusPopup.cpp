@@ -38,6 +38,11 @@ void VeskDailyBonusPopup::bind(Binder& layout)
     layout.member("mDesc", mDesc);
 }
 
+void VeskDailyBonusPopup::backKeyPressed()
+{
+    press(this, "onConfirmButtonClicked");
+}
+
 void VeskDailyBonusPopup::fill()
 {
     TapPopup::fill();

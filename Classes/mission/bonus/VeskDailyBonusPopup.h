@@ -12,6 +12,7 @@ public:
 
     VeskDailyBonusPopup() : TapPopup(kTag, kView) {}
     void bind(Binder& layout) override;
+    void backKeyPressed() override;
 
 protected:
     void fill() override;

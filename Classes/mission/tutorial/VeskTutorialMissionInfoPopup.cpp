@@ -72,6 +72,7 @@ void VeskTutorialMissionInfoPopup::onRecvPacket(const Reply& reply)
         // A screen may be waiting for the end of the notices; the hub offers the claim again.
         if (!mGameMain)
             common().runPostProcessCallback();
+        tutorial().leadToHub();
         return;
     }
     playSound("sound_rewards");

@@ -70,6 +70,14 @@ void VeskColonizePopup::fill()
     fillCosts(record("extend"));
 }
 
+void VeskColonizePopup::checkPlanet()
+{
+    if (isClosing() || indexOfId(newPlanets(), mPlanet.id) >= 0)
+        return;
+    close();
+    commonPopup1(term("msg_planet_lost"));
+}
+
 void VeskColonizePopup::fillCosts(const JsonView& step)
 {
     std::vector<Cost> costs{costOf({Reward::ActionPoints, step("cost_ap").number()}),

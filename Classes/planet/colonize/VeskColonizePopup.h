@@ -17,6 +17,8 @@ public:
     VeskColonizePopup();
 
     Weak<VeskPlanetColonize> owner;
+    /// Ends when the server's list has lost its planet.
+    void checkPlanet();
     void bind(Binder& layout) override;
 
 private:

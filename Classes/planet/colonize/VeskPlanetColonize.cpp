@@ -3,7 +3,6 @@
 #include "bases/Bars.h"
 #include "bases/Fill.h"
 #include "bases/ShopReturn.h"
-#include "bases/StoredClock.h"
 #include "core/Features.h"
 #include "core/Format.h"
 #include "core/HttpGet.h"
@@ -94,11 +93,15 @@ int VeskPlanetColonize::getPlanetCrystal()
 bool VeskPlanetColonize::updateColonizeData()
 {
     JsonView found, colonizing;
-    for (const JsonView planet : newPlanets()) {
-        if (planet("cur").number() == 0)
+    std::string clock = "C02100.planet_list.0.left_time"; // until the next survey, else until the found one is lost
+    for (int index = 0; const JsonView planet : newPlanets()) {
+        const std::string own = format("C02100.unplanet_list.%d.left_time", index++);
+        if (planet("cur").number() == 0) {
             found = planet;
-        else if (planet("cur").number() > 0)
+            clock = own;
+        } else if (planet("cur").number() > 0) {
             colonizing = planet;
+        }
     }
     mFound.show(found);
     setShown(mNextPlanetTimeNode, !found.exists());
@@ -110,50 +113,23 @@ bool VeskPlanetColonize::updateColonizeData()
     setBar(mCPlanetColonizingBar, colonizing("cur").integer(), 100);
     const bool any = found.exists() || colonizing.exists();
 
-    schedule(&VeskPlanetColonize::refreshRemainTime, 1);
-    refreshRemainTime(0);
+    mClock.watch(clock, {this, &VeskPlanetColonize::showLeftTime}, {this, &VeskPlanetColonize::askForNews});
     if (std::exchange(mColonizePending, false))
         showColonizePopup();
     common().showLevelupColonyPopup();
     return any;
 }
 
-// --- Countdown: of the found planet, else of the next survey ---
-
-void VeskPlanetColonize::refreshRemainTime(float)
+void VeskPlanetColonize::showLeftTime(int seconds)
 {
-    std::vector<std::string> clocks;
-    for (int index = 0; index < newPlanets().size(); ++index)
-        if (newPlanets().at(index)("cur").number() == 0)
-            clocks.push_back(format("C02100.unplanet_list.%d.left_time", index));
-    Label* label = clocks.empty() ? mNextPlanetTimeContent : mFPlanetTimeContent;
-    if (clocks.empty())
-        clocks.emplace_back("C02100.planet_list.0.left_time");
-
-    std::erase_if(clocks, [&](const std::string& path) { return countDown(path, label); });
-    poll(clocks);
+    setText(mFPlanetTimeContent, waitText(seconds));
+    setText(mNextPlanetTimeContent, waitText(seconds));
 }
 
-bool VeskPlanetColonize::countDown(const std::string& path, Label* label)
+void VeskPlanetColonize::askForNews()
 {
-    const int left = store(path).integer();
-    setText(label, waitText(left));
-    if (left >= 0)
-        setStore(path, left - 1);
-    return left >= 0;
-}
-
-/// However many times have run out, and whatever the server answers, it is asked at most once in a while.
-void VeskPlanetColonize::poll(const std::vector<std::string>& expired)
-{
-    if (expired.empty() || !mMayPoll || store("info.level.cur").number() < kPollLevel)
-        return;
-    mMayPoll = false;
-    scheduleOnce(&VeskPlanetColonize::allowPoll, kPollSeconds);
-    for (const std::string& path : expired)
-        setStore(path, kPollSeconds);
-    schedule(&VeskPlanetColonize::refreshRemainTime, kPollSeconds);
-    sendPlanetList_A02100();
+    if (store("info.level.cur").number() >= kPollLevel)
+        sendPlanetList_A02100();
 }
 
 // --- Buttons ---
@@ -250,16 +226,25 @@ void VeskPlanetColonize::send_A03500()
                                      this, &VeskPlanetColonize::onRecvPacket);
 }
 
+/// The scene shows this panel only while it has something to show.
+void VeskPlanetColonize::redraw()
+{
+    if (auto* scene = dynamic_cast<VeskPlanetScene*>(runningScene()))
+        scene->updateColonizeData();
+    if (auto* popup = dynamic_cast<VeskColonizePopup*>(common().getPopup(VeskColonizePopup::kTag)))
+        popup->checkPlanet();
+}
+
 void VeskPlanetColonize::onRecvPacket(const Reply& reply)
 {
     if (reply.is("C02100")) {
         reply.keep();
-        updateColonizeData();
+        redraw();
     } else if (reply.is("C02200")) {
         playSound("popup_newplanet");
         tracking().trackEvent("crystal", "discover", 1, 10);
         reply.keepAs("C02100");
-        updateColonizeData();
+        redraw();
         common().decreaseChinaLimitLeft(kSurveyLimit, mChinaLimit, 1);
         common().updateChinaLimitInfo(kSurveyLimit, mChinaLimit);
     } else if (reply.is("C03500")) {

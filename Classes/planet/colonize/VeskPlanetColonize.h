@@ -1,5 +1,6 @@
 #pragma once
 
+#include "bases/StoredClock.h"
 #include "engine/controls/Button.h"
 #include "engine/drawing/Label.h"
 #include "engine/drawing/Sprite.h"
@@ -33,11 +34,8 @@ private:
         Ref<Label> size, bonus;
     };
 
-    void refreshRemainTime(float dt);
-    /// False when the time has run out.
-    bool countDown(const std::string& path, Label* label);
-    void poll(const std::vector<std::string>& expired);
-    void allowPoll(float) { mMayPoll = true; }
+    void showLeftTime(int seconds);
+    void askForNews();
 
     void onPlanetRefresh(Object* sender, ControlEvent event);
     void onGiveUpClicked(Object*, ControlEvent) { askToAbandon(&VeskPlanetColonize::send_A03500); }
@@ -50,9 +48,11 @@ private:
 
     void sendColonize_A02200();
     void send_A03500();
+    void redraw();
     void onRecvPacket(const Reply& reply);
 
-    bool mColonizePending = false, mMayPoll = true;
+    bool mColonizePending = false;
+    StoredClock mClock;
     Slot mColonizing, mFound;
     Ref<Button> mPlanetRefresh, mColonizeMini;
     Ref<Node> mCPlanetNodeEmpty, mNextPlanetTimeNode, mCPlanetColonizingBar;

@@ -1,7 +1,6 @@
 #include "planet/interior/VeskPlanetInteriorScene.h"
 
 #include "engine/layouts/Layout.h"
-#include "engine/scene/Director.h"
 
 bool VeskPlanetInteriorScene::init()
 {
@@ -20,9 +19,4 @@ void VeskPlanetInteriorScene::bind(Binder& layout)
 void VeskPlanetInteriorScene::goBack()
 {
     mVeskPlanetInterior->send_A02100();
-}
-
-void VeskPlanetInteriorScene::backKeyPressed()
-{
-    director().pop();
 }

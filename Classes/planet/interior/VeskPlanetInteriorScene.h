@@ -9,9 +9,8 @@ class VeskPlanetInteriorScene : public FeatureScene
 public:
     VeskPlanetInteriorScene() : FeatureScene("ccb/VeskPlanetInterior") {}
 
-    /// The button brings a fresh planet list along; the key leaves at once.
+    /// It brings a fresh planet list along.
     void goBack() override;
-    void backKeyPressed() override;
 
     bool init() override;
     void bind(Binder& layout) override;

@@ -118,6 +118,7 @@ void VeskGResearchInfoPopup::takeStep(int step, int steps)
     showSteps(steps);
     updateForUI();
     setEnabled(mButtonResearch, true);
+    common().showLevelupColonyPopup();
 }
 
 void VeskGResearchInfoPopup::closed()

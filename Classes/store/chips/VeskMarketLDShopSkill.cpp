@@ -1,6 +1,5 @@
 #include "store/chips/VeskMarketLDShopSkill.h"
 
-#include "bases/StoredClock.h"
 #include "core/Format.h"
 #include "core/HttpGet.h"
 #include "core/Requests.h"
@@ -73,8 +72,8 @@ void VeskMarketLDShopSkill::updateData()
     setText(mOwnChipNum, std::to_string(shards));
     for (int place = 0; place < std::ssize(mPlaces); ++place)
         mPlaces[place].show(store("C12860.item").at(place).integer(), shards);
-    schedule(&VeskMarketLDShopSkill::refreshRemainTime, 1);
-    refreshRemainTime(0);
+    mRenewal.watch("C12860.step6", {this, &VeskMarketLDShopSkill::showTime},
+                   {this, &VeskMarketLDShopSkill::send_A12860});
 }
 
 void VeskMarketLDShopSkill::Place::show(int item, int ownedShards) const
@@ -95,15 +94,9 @@ void VeskMarketLDShopSkill::Place::show(int item, int ownedShards) const
     crystals->setOpacity(price.crystals > 0 ? kOpaque : 0);
 }
 
-void VeskMarketLDShopSkill::refreshRemainTime(float)
+void VeskMarketLDShopSkill::showTime(int seconds)
 {
-    const int left = tickUntilPoll("C12860.step6");
-    if (left < 0) {
-        send_A12860();
-        schedule(&VeskMarketLDShopSkill::refreshRemainTime, kPollSeconds);
-        return;
-    }
-    setText(mTime, time_format(left));
+    setText(mTime, waitText(seconds));
 }
 
 // --- Questions ---

@@ -2,6 +2,7 @@
 
 #include "bases/Fill.h"
 #include "bases/Screen.h"
+#include "bases/StoredClock.h"
 #include "engine/controls/Button.h"
 #include "engine/drawing/Sprite.h"
 
@@ -32,7 +33,7 @@ private:
     };
 
     void updateData();
-    void refreshRemainTime(float dt);
+    void showTime(int seconds);
     void showChip();
     void onChipButtonClicked(Object* sender, ControlEvent event);
     void onRefreshButtonClicked(Object* sender, ControlEvent event);
@@ -43,6 +44,7 @@ private:
 
     bool mIsFirstLoad = true;
     int mChosenItem = 0;
+    StoredClock mRenewal;
     std::array<Place, 3> mPlaces;
     Ref<Node> mContent;
     Ref<Label> mTime, mOwnChipNum, mRefreshLabel, mRefreshValue;

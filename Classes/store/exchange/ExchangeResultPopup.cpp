@@ -14,6 +14,14 @@ void ExchangeResultPopup::bind(Binder& layout)
     layout.member("mNum", mNum);
 }
 
+void ExchangeResultPopup::backKeyPressed()
+{
+    if (tag() == kTag)
+        press(this, "onConfirmButtonClicked");
+    else
+        TapPopup::backKeyPressed();
+}
+
 void ExchangeResultPopup::setData(const ExchangeOffer& offer, const std::string& title)
 {
     const bool isCrystals = offer.type == ExchangeOffer::kCrystals;

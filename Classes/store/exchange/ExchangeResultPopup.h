@@ -8,10 +8,12 @@
 class ExchangeResultPopup : public TapPopup
 {
 public:
-    ExchangeResultPopup() : TapPopup(28, 0) {}
+    static constexpr int kTag = 28;
+    ExchangeResultPopup() : TapPopup(kTag, 0) {}
     /// `title`: for crystals and items.
     void setData(const ExchangeOffer& offer, const std::string& title);
     void bind(Binder& layout) override;
+    void backKeyPressed() override;
 
 private:
     Ref<Node> mRewardNode, mSurprise;

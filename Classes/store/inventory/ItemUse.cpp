@@ -15,6 +15,7 @@
 #include "reward/VeskRewardType1Popup.h"
 #include "store/StoreDoors.h"
 #include "store/inventory/ItemResult.h"
+#include "store/inventory/VeskMarketMyItem.h"
 #include "store/prizes/VeskMarketActionTronPopup.h"
 
 namespace
@@ -54,7 +55,9 @@ void warp()
 
 void features::useActionPointItem()
 {
-    create<ItemUse>(Item::kApItemId, Callback<>())->requestItemUse(false);
+    // The top bar, which uses one, may stand over the inventory.
+    const Callback<> reload(VeskMarketMyItem::current(), &VeskMarketMyItem::sendOwnItem);
+    create<ItemUse>(Item::kApItemId, reload)->requestItemUse(false);
 }
 
 // --- Requests ---

@@ -11,6 +11,16 @@
 
 #include <algorithm>
 
+namespace
+{
+Weak<VeskMarketMyItem> gCurrent;
+}
+
+VeskMarketMyItem* VeskMarketMyItem::current()
+{
+    return gCurrent && gCurrent->isRunning() ? gCurrent.get() : nullptr;
+}
+
 template <int tab> void VeskMarketMyItem::onSortClicked(Object*, ControlEvent)
 {
     mTab = tab;
@@ -32,6 +42,7 @@ void VeskMarketMyItem::bind(Binder& layout)
 void VeskMarketMyItem::onEnter()
 {
     Layer::onEnter();
+    gCurrent = this;
     chooseTab(mSort, mTab - 1);
     sendOwnItem();
 }

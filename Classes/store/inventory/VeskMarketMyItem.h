@@ -11,6 +11,9 @@ class Reply;
 class VeskMarketMyItem : public Layer
 {
 public:
+    /// The one on the stage, or null.
+    static VeskMarketMyItem* current();
+
     void sendOwnItem();
     /// What a touch on its cell does.
     void popupItemUse(int itemId);

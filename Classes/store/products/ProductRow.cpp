@@ -42,34 +42,30 @@ void ProductRow::showPrices(const std::string& listed, const std::string& charge
         setShown(part, onSale);
 }
 
-void ProductRow::setLeftTime(int seconds, const std::string& caption)
+void ProductRow::countDownTo(int64_t end, const std::string& caption)
 {
-    mLeftTime = seconds;
+    mEnd = end;
     mTimeCaption = caption;
-    schedule(&ProductRow::refreshTime, 1);
-    showTime();
+    mClock.watch(kServerTime, {this, &ProductRow::showTime});
 }
 
-void ProductRow::refreshTime(float)
+void ProductRow::showTime(int)
 {
-    mLeftTime = std::max(mLeftTime - 1, -1);
-    showTime();
+    const int64_t left = secondsUntil(mEnd);
+    setShown(mTimeNode, left >= 0);
+    setText(mTime, left >= 0 ? mTimeCaption + time_format(left) : "");
 }
 
-void ProductRow::showTime()
-{
-    setShown(mTimeNode, mLeftTime >= 0);
-    setText(mTime, mLeftTime >= 0 ? mTimeCaption + time_format(mLeftTime) : "");
-}
-
-void ProductRow::buy(int crystals, int serverNumber, int leftTime)
+void ProductRow::buy(int crystals, int serverNumber)
 {
     if (!mList)
         return;
-    if (!category::costsMoney(mOffer.category) && crystals > store("info.user.credit").number())
+    if (mOffer.hasEnded())
+        mList->tellOfEnd();
+    else if (!category::costsMoney(mOffer.category) && crystals > store("info.user.credit").number())
         common().showBuyPopup("121");
     else
-        mList->selectList(mOffer, serverNumber, leftTime);
+        mList->selectList(mOffer, serverNumber, mOffer.ends ? 0 : mEnd);
 }
 
 void ProductRow::onItemBtnClicked(Object* sender, ControlEvent)

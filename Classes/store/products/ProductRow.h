@@ -1,6 +1,7 @@
 #pragma once
 
 #include "bases/ListCell.h"
+#include "bases/StoredClock.h"
 #include "store/ItemSlots.h"
 #include "store/products/VeskMarketShopDetail.h"
 
@@ -17,24 +18,24 @@ protected:
     virtual void updateData() = 0;
 
     void showPrices(const std::string& listed, const std::string& charged, bool onSale);
-    /// Counts down from there; below 0 the time is hidden.
-    void setLeftTime(int seconds, const std::string& caption = "");
+    /// Counts down to a time of the server's; after it the time is hidden.
+    void countDownTo(int64_t end, const std::string& caption = "");
     /// Offers crystals instead when the price is more than the player has.
-    void buy(int crystals, int serverNumber = 0, int leftTime = 0);
+    void buy(int crystals, int serverNumber = 0);
     void onItemBtnClicked(Object* sender, ControlEvent event);
 
     Offer mOffer;
-    int mLeftTime = 0;
     ItemSlots mItems;
     Ref<Label> mPrice, mSalePrice;
     Ref<Sprite> mSaleLine, mSaleIcon;
 
 private:
-    void refreshTime(float dt);
-    void showTime();
+    void showTime(int);
 
     Weak<VeskMarketShopDetail> mList;
+    int64_t mEnd = 0;
     std::string mTimeCaption;
+    StoredClock mClock;
     Ref<Node> mTimeNode;
     Ref<Label> mTime;
 };

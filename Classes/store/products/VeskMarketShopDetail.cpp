@@ -6,6 +6,7 @@
 #include "core/VeskCommon.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
+#include "kv/Popup1Full.h"
 #include "kvext/KvCCElementListHandler.h"
 #include "store/products/ProductRow.h"
 #include "store/purchase/VeskMarketShopDetailPopup.h"
@@ -144,15 +145,22 @@ void VeskMarketShopDetail::scrollToFocus()
 
 // --- Buying ---
 
-void VeskMarketShopDetail::selectList(const Offer& offer, int serverNumber, int leftTime)
+void VeskMarketShopDetail::tellOfEnd()
+{
+    if (Popup1Full* notice = commonErrorPopup1("912"))
+        notice->setButton0KCallback(this, &VeskMarketShopDetail::reloadPacket);
+}
+
+void VeskMarketShopDetail::selectList(const Offer& offer, int serverNumber, int64_t boosterEnd)
 {
     if (offer.code() == kShowpieceCode || common().hasPopup())
         return;
     Purchase purchase{
-        .offer = offer, .serverNumber = serverNumber, .redraw = {this, &VeskMarketShopDetail::updateData}};
+        .offer = offer, .serverNumber = serverNumber, .redraw = {this, &VeskMarketShopDetail::updateData},
+                      .ended = {this, &VeskMarketShopDetail::tellOfEnd}};
     if (isOfBanner())
         purchase.offer.category = offer.field("category").number();
-    VeskMarketShopDetailPopup::show(purchase, leftTime);
+    VeskMarketShopDetailPopup::show(purchase, boosterEnd);
 }
 
 // --- Requests ---

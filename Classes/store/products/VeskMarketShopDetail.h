@@ -21,8 +21,10 @@ public:
     void createList(bool reset);
     /// Another price list has come.
     void refreshPrices();
-    /// Asks the player to confirm the purchase. `leftTime`: of a booster that runs.
-    void selectList(const Offer& offer, int serverNumber, int leftTime);
+    /// Asks the player to confirm the purchase. `boosterEnd`: of one that runs, in the server's time.
+    void selectList(const Offer& offer, int serverNumber, int64_t boosterEnd);
+    /// An offer's time has run out while it was shown.
+    void tellOfEnd();
 
     void bind(Binder& layout) override;
     void onEnter() override;

@@ -33,10 +33,7 @@ void VeskMarketShopDetailLevelOne::updateData()
     showCrystals(hasCrystals);
     showItems(hasCrystals ? bonusItemsOf(mOffer.product) : packItemsOf(mOffer.product));
     showPackage({.gap = 10, .lineBefore = 15, .characterWidth = 0.7f, .lineBeyond = 20});
-    if (!category::costsMoney(mOffer.category))
-        setLeftTime(mOffer.leftTime, term("time_package") + " ");
-    else if (mOffer.leftTime >= 1)
-        setLeftTime(mOffer.leftTime);
+    countDownTo(mOffer.ends, category::costsMoney(mOffer.category) ? "" : term("time_package") + " ");
 }
 
 void VeskMarketShopDetailLevelOne::showCrystals(bool shown)

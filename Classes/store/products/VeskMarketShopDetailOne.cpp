@@ -48,8 +48,8 @@ void VeskMarketShopDetailOne::showBoosterTime()
     const int booster = mOffer.group() - kFirstBoosterShelf;
     if (booster < 0 || booster >= std::ssize(kBoosters))
         return;
-    if (const double end = store("info.booster").at(kBoosters[booster]).real(); end > 0)
-        setLeftTime(static_cast<int>(std::clamp<double>(end - store("info.time").real(), -1, INT32_MAX)));
+    if (const int64_t end = store("info.booster").at(kBoosters[booster]).number(); end > 0)
+        countDownTo(end);
 }
 
 void VeskMarketShopDetailOne::onBackButtonClicked(Object*, ControlEvent)
@@ -58,5 +58,5 @@ void VeskMarketShopDetailOne::onBackButtonClicked(Object*, ControlEvent)
     if (scene && countsTowardsDailyLimit(mOffer.code()) && !scene->isEnableChinaMarketLimit(1))
         commonErrorPopup1("992");
     else
-        buy(priceOf(mOffer).charged, DataText(mOffer.amount()).number(), mLeftTime);
+        buy(priceOf(mOffer).charged, DataText(mOffer.amount()).number());
 }

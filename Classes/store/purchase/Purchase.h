@@ -10,6 +10,8 @@ struct Purchase {
     int serverNumber = 0;
     /// The list or the medal shop draws itself again.
     Callback<> redraw{};
+    /// In place of the purchase when the offer's time has run out before the player confirms.
+    Callback<> ended{};
 };
 
 /// Asks the server for it, or the phone's store when it costs money, and shows what it has brought.

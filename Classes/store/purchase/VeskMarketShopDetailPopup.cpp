@@ -9,12 +9,12 @@
 #include "engine/layouts/Layout.h"
 #include "store/Showpieces.h"
 
-void VeskMarketShopDetailPopup::show(const Purchase& purchase, int leftTime)
+void VeskMarketShopDetailPopup::show(const Purchase& purchase, int64_t boosterEnd)
 {
     auto* popup = readLayout<VeskMarketShopDetailPopup>("ccb/VeskMarketShopDetailPopup");
     if (!popup)
         return;
-    popup->setPurchase(purchase, leftTime);
+    popup->setPurchase(purchase, boosterEnd);
     common().addModalPopup(popup);
     if (purchase.offer.category == category::kHeroItems || purchase.offer.category == category::kApItems)
         popup->sendOwnNum();
@@ -39,20 +39,19 @@ void VeskMarketShopDetailPopup::bind(Binder& layout)
     layout.button("onButtonCancelClicked", this, &VeskMarketShopDetailPopup::onButtonCancelClicked);
 }
 
-void VeskMarketShopDetailPopup::setPurchase(const Purchase& purchase, int leftTime)
+void VeskMarketShopDetailPopup::setPurchase(const Purchase& purchase, int64_t boosterEnd)
 {
     mPurchase = purchase;
-    mLeftTime = leftTime;
+    mBoosterEnd = boosterEnd;
+    const bool runs = secondsUntil(boosterEnd) >= 1;
     features::tagForTutorial(mButtonConfirm, 611, 620, offer().code());
     const std::string description = offer().field("msg_desc");
-    setText(mMsg, offer().field(leftTime >= 1 ? "msg_extend" : "msg_accpet"));
+    setText(mMsg, offer().field(runs ? "msg_extend" : "msg_accpet"));
     setText(mMsgDesc, offer().field("desc_amount") == "{{server_data}}"
                           ? replaceString(description, "{{server_data}}", purchase.serverNumber)
                           : description);
-    if (leftTime >= 1) {
-        schedule(&VeskMarketShopDetailPopup::refreshTime, 1);
-        showTime();
-    }
+    if (runs)
+        mClock.watch(kServerTime, {this, &VeskMarketShopDetailPopup::showTime});
 }
 
 void VeskMarketShopDetailPopup::fill()
@@ -102,15 +101,10 @@ void VeskMarketShopDetailPopup::setReferral()
 
 // --- What the player has of it already ---
 
-void VeskMarketShopDetailPopup::refreshTime(float)
+void VeskMarketShopDetailPopup::showTime(int)
 {
-    mLeftTime = std::max(mLeftTime - 1, -1);
-    showTime();
-}
-
-void VeskMarketShopDetailPopup::showTime()
-{
-    setText(mMsgEtc, mLeftTime < 0 ? "" : term("time_booster") + " : " + time_format(mLeftTime));
+    const int64_t left = secondsUntil(mBoosterEnd);
+    setText(mMsgEtc, left < 0 ? "" : term("time_booster") + " : " + time_format(left));
 }
 
 void VeskMarketShopDetailPopup::sendOwnNum()
@@ -132,5 +126,5 @@ void VeskMarketShopDetailPopup::onRecvPacket(const Reply& reply)
 
 void VeskMarketShopDetailPopup::onButtonConfirmClicked(Object*, ControlEvent)
 {
-    closeThen({this, [this] { sendBuy(mPurchase); }});
+    closeThen({this, [this] { offer().hasEnded() ? mPurchase.ended() : sendBuy(mPurchase); }});
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "bases/Popup.h"
+#include "bases/StoredClock.h"
 #include "engine/controls/Button.h"
 #include "engine/drawing/Sprite.h"
 #include "store/purchase/Purchase.h"
@@ -13,8 +14,8 @@ class VeskMarketShopDetailPopup : public Popup
 public:
     static constexpr int kTag = 85;
     VeskMarketShopDetailPopup() : Popup(kTag, 2001) {}
-    /// `leftTime`: of a booster that runs and would be lengthened.
-    static void show(const Purchase& purchase, int leftTime = 0);
+    /// `boosterEnd`: of one that runs and would be lengthened, in the server's time.
+    static void show(const Purchase& purchase, int64_t boosterEnd = 0);
 
     /// Anew, too, when another price list has come.
     void showPrice();
@@ -26,18 +27,18 @@ protected:
 
 private:
     const Offer& offer() const { return mPurchase.offer; }
-    void setPurchase(const Purchase& purchase, int leftTime);
+    void setPurchase(const Purchase& purchase, int64_t boosterEnd);
     void showSale(const Price& price);
     void setReferral();
-    void showTime();
-    void refreshTime(float dt);
+    void showTime(int);
     void sendOwnNum();
     void onRecvPacket(const Reply& reply);
     void onButtonConfirmClicked(Object* sender, ControlEvent event);
     void onButtonCancelClicked(Object*, ControlEvent) { close(); }
 
     Purchase mPurchase;
-    int mLeftTime = 0;
+    int64_t mBoosterEnd = 0;
+    StoredClock mClock;
 
     Ref<Label> mMsg, mMsgDesc, mMsgEtc, mMsgFirstBuy, mPrice, mSale, mPercent, mCostLabel;
     Ref<Sprite> mCrystal, mCrystal2, mSaleLine;

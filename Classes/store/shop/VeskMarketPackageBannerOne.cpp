@@ -27,7 +27,7 @@ VeskMarketPackageBannerOne* VeskMarketPackageBannerOne::make(int list)
         return nullptr;
     packages.resize(std::min(packages.size(), kMostPackages));
     for (Offer& package : packages)
-        package.leftTime = eventTimeOf(package.product).value_or(-1);
+        package.ends = eventEndOf(package.product);
     banner->mList = list;
     banner->mPackages = std::move(packages);
     setText(banner->mTab, term(kTitles[list - category::kBeginnerBanner]));
@@ -72,7 +72,7 @@ void VeskMarketPackageBannerOne::fill()
         return;
     setEnabled(mBackButton, false);
     schedule(&VeskMarketPackageBannerOne::goNextBanner, kTurnSeconds + KvTween::random() * kDriftSeconds);
-    schedule(&VeskMarketPackageBannerOne::refreshTime, 1);
+    mClock.watch(kServerTime, {this, &VeskMarketPackageBannerOne::showTime});
     updateData();
     runTimeline("show");
 }
@@ -96,14 +96,6 @@ void VeskMarketPackageBannerOne::timelineEnded(const std::string& name)
     }
 }
 
-/// The time runs for the packages that wait for their turn, too.
-void VeskMarketPackageBannerOne::refreshTime(float)
-{
-    for (Offer& package : mPackages)
-        package.leftTime = std::max(package.leftTime - 1, -1);
-    showTime();
-}
-
 // --- The package that is shown ---
 
 void VeskMarketPackageBannerOne::updateData()
@@ -112,7 +104,7 @@ void VeskMarketPackageBannerOne::updateData()
     setText(mText, current().field("sub_text"));
     showPackagePictures(current(), mPackBG, mPackDeco, mBannerImg);
     showPrice();
-    showTime();
+    showTime(0);
     showContents();
 }
 
@@ -131,9 +123,9 @@ void VeskMarketPackageBannerOne::showPrice()
     setText(mBonusNum, "+" + bonus + "%");
 }
 
-void VeskMarketPackageBannerOne::showTime()
+void VeskMarketPackageBannerOne::showTime(int)
 {
-    const int left = current().leftTime;
+    const int64_t left = secondsUntil(current().ends);
     setShown(mTimeNode, left >= 0);
     setText(mTimeLeft, left >= 0 ? time_format(left) : "");
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "bases/ListCell.h"
+#include "bases/StoredClock.h"
 #include "engine/controls/Button.h"
 #include "engine/drawing/BitmapLabel.h"
 #include "engine/drawing/Sprite.h"
@@ -32,14 +33,14 @@ private:
     void updateData();
     void showPrice();
     void showContents();
-    void showTime();
-    void refreshTime(float dt);
+    void showTime(int);
     void goNextBanner(float dt);
     void onBackButtonClicked(Object* sender, ControlEvent event);
 
     int mList = 0;
     std::vector<Offer> mPackages;
     size_t mIndex = 0;
+    StoredClock mClock;
 
     Ref<Button> mBackButton;
     Ref<Label> mTab, mName, mText, mTimeLeft, mBonusNum, mSalePrice, mShowPrice;

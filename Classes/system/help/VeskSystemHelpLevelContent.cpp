@@ -19,7 +19,7 @@ void VeskSystemHelpLevelContent::bind(Binder& layout)
 
 void VeskSystemHelpLevelContent::show(const pugi::xml_node& system)
 {
-    constexpr float kHeadHeight = 200, kRowHeight = 80;
+    constexpr float kHeadHeight = 102, kRowHeight = 29;
     setText(mName, textOf(system, "name"));
     setText(mDesc, textOf(system, "desc"));
     setText(mLimit, replaceString(term("system_limit"), "{{lv}}", textOf(system, "limit_lv")));

@@ -75,9 +75,9 @@ void VeskSystemModule::readState()
 
 void VeskSystemModule::updateData(bool animate)
 {
-    if (mDailyEvent)
-        mDailyEvent->setVisible(mDailyEvent->updateData());
     readState();
+    if (mDailyEvent)
+        mDailyEvent->setVisible(mDailyEvent->updateData() && mModuleState != kIdentified);
     setShown(mAnalysisButtonNode, mModuleState <= kChosen);
     setEnabled(mAnalysisButton, mModuleState == kChosen && mSelectedModule > 0);
     setShown(mCompleteButtonNode, mModuleState == kIdentifying);

@@ -49,6 +49,7 @@ void VeskSystemOne::updateData()
     setShown(mContentsNode, !locked);
     setShown(mBeforeOverlay, !built);
     setShown(mReadyOverlay, built && mSystem.status == SystemRecord::kReady);
+    setText(mName, textOf(mSystem.data, "name"));
     if (locked) {
         setImage(mImage, systemIcon(0));
         showState(term("system_level_limit"), kLockedColor);
@@ -56,13 +57,14 @@ void VeskSystemOne::updateData()
         return;
     }
 
-    setText(mName, textOf(mSystem.data, "name"));
+    const bool canUpgrade = mSystem.hasAllModules() && mSystem.nextEntry();
     setImageIfThere(mImage, systemIcon(mSystem.id));
     setText(mLevel, std::to_string(mSystem.level));
     setShown(mLevel, built);
     setShown(mLevelLabel, built);
     if (!built)
-        showState(term("system_not_built"), kIdleColor);
+        canUpgrade ? showState(term("system_ready_build"), kReadyColor)
+                   : showState(term("system_not_built"), kIdleColor);
     else if (mSystem.status == SystemRecord::kReady)
         showState(term("system_ready_use"), kReadyColor);
     else if (mSystem.status == SystemRecord::kActive)
@@ -73,7 +75,7 @@ void VeskSystemOne::updateData()
         mClock.watch(mSystem.timePath(), {this, &VeskSystemOne::refreshRemainTime});
 
     mModules.show(mSystem, ModuleGauges::kOnCard);
-    setShown(mUpgrade, mSystem.hasAllModules() && mSystem.nextEntry());
+    setShown(mUpgrade, canUpgrade);
 }
 
 void VeskSystemOne::showState(const std::string& text, Color color)

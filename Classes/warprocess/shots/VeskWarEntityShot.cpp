@@ -105,9 +105,21 @@ void VeskWarEntityShot::createLabelDamage(int64_t value)
     setLabelDamageString(value < 0 ? term("war_miss") : std::to_string(-value), kDamageFont);
 }
 
+/// The drawn fonts have only Latin letters.
+static Node* writtenOrDrawn(const std::string& text, const char* font)
+{
+    if (std::ranges::all_of(text, [](char letter) { return (letter & 0x80) == 0; }))
+        return create<BitmapLabel>(text, font);
+    auto* label = create<Label>(text, 30);
+    label->setFontName("bold");
+    label->setColor({255, 140, 92});
+    label->setOutline(2, {42, 10, 6});
+    return label;
+}
+
 void VeskWarEntityShot::setLabelDamageString(const std::string& text, const char* font)
 {
-    mLabel = create<BitmapLabel>(text, font);
+    mLabel = writtenOrDrawn(text, font);
     mLabel->setVisible(false);
     if (Node* field = getEntity()->parent())
         field->addChild(mLabel, ZORDER_DEMAGE_LABEL);

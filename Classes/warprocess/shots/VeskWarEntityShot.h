@@ -18,7 +18,7 @@ public:
     void initShot(const WarShot& shot, VeskWarEntityActor* centre);
     float getTimeShotEnd() const { return mHitTime; }
     /// Null on a shot that doesn't show the result.
-    BitmapLabel* getLabelDamage() const { return mLabel; }
+    Node* getLabelDamage() const { return mLabel; }
     /// Whether its number may be shown.
     void visibleDamage(bool visible);
     bool isVisibleDamage() const { return mVisibleDamage; }
@@ -58,7 +58,7 @@ protected:
 
 private:
     VeskWarEntityActor* mCentre = nullptr;
-    Ref<BitmapLabel> mLabel;
+    Ref<Node> mLabel;
     bool mVisibleDamage = true;
     bool mStarted = false, mEnded = false;
 };

@@ -5,7 +5,7 @@
 bool VeskWarEntityShotFake::printLabelOnTarget(float time, float rise)
 {
     printLabelDamage(time);
-    BitmapLabel* label = getLabelDamage();
+    Node* label = getLabelDamage();
     if (!label || !label->isVisible())
         return false;
     if (mTargetFleet)

@@ -1,0 +1,41 @@
+#include "engine/time/SteadyClock.h"
+
+#include <cmath>
+#include <ctime>
+
+namespace
+{
+/// A timer's second is a frame more or less than one of the clock's.
+constexpr double kSlack = 0.1;
+
+std::function<double()>& replacement()
+{
+    static std::function<double()> clock;
+    return clock;
+}
+} // namespace
+
+double steadySeconds()
+{
+    if (replacement())
+        return replacement()();
+    timespec now{};
+    clock_gettime(CLOCK_BOOTTIME, &now);
+    return static_cast<double>(now.tv_sec) + static_cast<double>(now.tv_nsec) / 1e9;
+}
+
+void setSteadyClock(std::function<double()> clock)
+{
+    replacement() = std::move(clock);
+}
+
+int64_t PassedSeconds::take()
+{
+    const double passed = std::floor(steadySeconds() - mTold + kSlack);
+    if (passed < 0) // another clock has taken over
+        mTold = steadySeconds();
+    if (passed < 1)
+        return 0;
+    mTold += passed;
+    return static_cast<int64_t>(passed);
+}

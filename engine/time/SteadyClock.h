@@ -1,0 +1,20 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+
+/// Seconds by a clock that runs on while the device sleeps, and that no change of its date moves.
+double steadySeconds();
+/// Another clock in its place; tests set theirs by hand. Null brings the device's back.
+void setSteadyClock(std::function<double()> clock);
+
+/// Counts whole seconds of that clock, whatever the frames make of them.
+class PassedSeconds
+{
+public:
+    /// Since the last call, or since it was made.
+    int64_t take();
+
+private:
+    double mTold = steadySeconds();
+};
