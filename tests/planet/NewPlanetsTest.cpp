@@ -78,7 +78,7 @@ TEST_F(NewPlanetsTest, TimesThatStayBelowZeroAreAskedForOnceIn15SecondsAndNotBel
     tell(overdue);
     openTab();
     server.newRequests();
-    wait(25);
+    wait(12);
     EXPECT_EQ(server.newRequests(), Requests{"A02100"});
 
     tell(overdue, 9);

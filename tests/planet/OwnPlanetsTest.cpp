@@ -187,7 +187,7 @@ TEST_F(OwnPlanetsTest, APlanetIsSoldForItsPriceButNeverTheLast)
     back();
     back();
     EXPECT_TRUE(shown("VeskPlanetList"));
-    EXPECT_EQ(server.newRequests(), Requests{});
+    EXPECT_EQ(server.newRequests(), Requests{"A02100"}) << "the key brings a fresh list, as the button does";
 }
 
 TEST_F(OwnPlanetsTest, TheTutorialScrollsToTheFreeGroundAndFindsTheBuildButton)
