@@ -4,7 +4,7 @@ from dataclasses import replace
 from busts import CLOTHES, DRESS, HAIRS, SKINS, Person, bust, soft
 from canvas import Canvas, clear, lighter, linear, mix
 from palette import *
-from recipe import picture
+from recipe import jobs, picture
 
 HEROES = {
     0: Person(skin="grey", hair="bald", colour="silver", wears="cloak", cloth="steel", trim=LINE, marks=("hood", "mask")),
@@ -155,19 +155,19 @@ def on_ground(c, person, colour):
     c.box(1.5, 1.5, cuts=(0, 20 * small, 0, 20 * small)).glow_inside(colour, 8 * small, 0.5).line(lighter(colour, 0.2), 2)
 
 
-@picture("hero/small/ns_%d.png", *LARGE, each=STRANGERS)
-def stranger(c, person):
-    on_ground(c, person, "#c2573f")
+def drawn_once(person, colour, paths, grey=()):
+    """The same picture for several paths, and without its colours for those who are beaten."""
+    def run():
+        c = Canvas(*LARGE, seed=paths[0])
+        on_ground(c, person, colour)
+        field = c.field()
+        field[:, :, :3] = (field[:, :, :3] @ [0.3, 0.59, 0.11])[:, :, None] * 0.75
+        return {**{path: c for path in paths}, **{path: Canvas(*LARGE).put(field) for path in grey}}
+    jobs.append(([*paths, *grey], run))
 
 
-@picture("hero/small/ns_%d_grey.png", *LARGE, each=STRANGERS)
-def stranger_grey(c, person):
-    """Already beaten."""
-    on_ground(c, person, "#c2573f")
-    field = c.field()
-    grey = (field[:, :, :3] @ [0.3, 0.59, 0.11])[:, :, None] * 0.75
-    field[:, :, :3] = grey
-    c.put(field)
+for number, person in STRANGERS.items():
+    drawn_once(person, "#c2573f", ["hero/small/ns_%d.png" % number], grey=["hero/small/ns_%d_grey.png" % number])
 
 
 def anyone(seed):
@@ -185,11 +185,8 @@ def anyone(seed):
 CONQUEST = {number: anyone(number) for number in range(1, 31)}
 
 
-@picture("img/people/cq-%03d.png", *LARGE, each=CONQUEST)
-@picture("hero/small/cq-%03d.png", *LARGE, each=CONQUEST)
-@picture("img/asset/cq-%03d.png", *LARGE, each={11: CONQUEST[11]})
-def conquest(c, person):
-    on_ground(c, person, VIOLET)
+for number, person in CONQUEST.items():
+    drawn_once(person, VIOLET, [folder + "/cq-%03d.png" % number for folder in ("img/people", "hero/small", "img/asset") if folder != "img/asset" or number == 11])
 
 
 # The own side: operators (0 calm, 1 after a victory, 2 after a defeat) and the commander at headquarters.

@@ -81,12 +81,31 @@ class Texture:
         return self.field.take(j * w + i, axis=0)
 
 
+class Part:
+    """A surface of a figure. What it looks like is worked out only for the points that are seen in the end."""
+    def __init__(self, surface, colour, keep, matter, outward, both):
+        self.surface, self.colour, self.keep, self.matter, self.outward, self.both = surface, colour, keep, matter, outward, both
+
+    def seen(self, index):
+        """Place, direction away from the surface and along its columns, colour and matter of some points."""
+        h, w = self.surface.shape[:2]
+        flat, row, column = self.surface.reshape(-1, 3), index // w, index % w
+        along = flat[numpy.minimum(row + 1, h - 1) * w + column] - flat[numpy.maximum(row - 1, 0) * w + column]
+        across = flat[row * w + numpy.minimum(column + 1, w - 1)] - flat[row * w + numpy.maximum(column - 1, 0)]
+        normal, colour = unit(crossed(along, across)) * numpy.float32(self.outward), self.colour[row, column]
+        turned_away = normal[:, 2:] < 0
+        if self.both:       # its other side lies in the dark
+            colour = numpy.where(turned_away, colour * 0.55, colour)
+        matter = [numpy.broadcast_to(numpy.asarray(kind, numpy.float32), (h, w))[row, column] for kind in self.matter]
+        return [flat[index], numpy.where(turned_away, -normal, normal), unit(along), colour, numpy.stack(matter, axis=1)]
+
+
 class Figure:
     def __init__(self, fine):
         self.fine = fine        # pixels to a unit; surfaces have more points than that
         self.parts = []
 
-    def grid(self, across, down, spread=1.15):
+    def grid(self, across, down, spread=1.04):
         """A row and a column that run from 0 to 1 over a surface about so many units wide and high."""
         h, w = (max(8, int(length * self.fine * spread)) for length in (down, across))
         return numpy.linspace(0, 1, w, dtype=numpy.float32)[None, :], numpy.linspace(0, 1, h, dtype=numpy.float32)[:, None]
@@ -97,20 +116,11 @@ class Figure:
             inside = surface.reshape(-1, 3).mean(axis=0)
         if turn:
             surface, inside = turned(surface, **turn), turned(numpy.asarray(inside, numpy.float32), **turn)
-        normal, along = normals(surface, inside)
-        shape = surface.shape[:2]
-        seen = numpy.ones(shape, bool) if both else normal[:, :, 2] > 0
-        if keep is not None:
-            seen &= keep
+        coarse = surface[::5, ::5]       # tells on which side of it the outside is
+        away = crossed(numpy.gradient(coarse, axis=0), numpy.gradient(coarse, axis=1)) * (coarse - numpy.broadcast_to(inside, surface.shape)[::5, ::5])
         if isinstance(colour, (str, tuple)):
             colour = rgba(colour)[:3]
-        colour = numpy.broadcast_to(numpy.asarray(colour, numpy.float32), shape + (3,))[seen]
-        normal = unit(normal[seen])
-        if both:        # its other side lies in the dark
-            away = normal[:, 2:] < 0
-            normal, colour = numpy.where(away, -normal, normal), numpy.where(away, colour * 0.55, colour)
-        matter = [numpy.broadcast_to(numpy.asarray(kind, numpy.float32), shape)[seen] for kind in (gloss, strands, skin, glow)]
-        self.parts.append(numpy.column_stack([surface[seen], normal, unit(along[seen]), colour] + matter).astype(numpy.float32, copy=False))
+        self.parts.append(Part(surface, numpy.broadcast_to(numpy.asarray(colour, numpy.float32), surface.shape), keep, (gloss, strands, skin, glow), -1 if away.sum() < 0 else 1, both))
         return self
 
     def ball(self, centre, radii, colour, **how):
@@ -137,47 +147,55 @@ class Figure:
         surface = path[:, None] + (side[:, None] * numpy.cos(angle) + front[:, None] * numpy.sin(angle)) * wide
         return self.add(surface.astype(numpy.float32), colour, inside=path[:, None], **how)
 
-    def drawn(self, canvas, x, y, size, rim, rim_side=1, shadow=0.62):
-        """Puts the figure on the canvas, its origin at (x, y); `rim` is the colour of the light from behind."""
-        scale = canvas.pen.user_to_device_distance(size, 0)[0]
-        extra = max(1, int(round(self.fine / scale)))
-        fine = scale * extra
-        w, h = canvas.surface.get_width() * extra, canvas.surface.get_height() * extra
-        all_ = numpy.concatenate(self.parts)
-        place, normal, along, colour, matter = all_[:, :3], all_[:, 3:6], all_[:, 6:9], all_[:, 9:12], all_[:, 12:]
-        near = 1 + place[:, 2] / 900        # a long lens
-        left, top = canvas.pen.user_to_device(x, y)
-        i = (place[:, 0] * near * fine + left * extra).astype(numpy.int32)
-        j = (place[:, 1] * near * fine + top * extra).astype(numpy.int32)
-        inside = numpy.flatnonzero((i >= 0) & (i < w) & (j >= 0) & (j < h))
-        order = inside[numpy.argsort(place[inside, 2])]
-        front = numpy.full(w * h, -1, numpy.int32)
-        front[j[order] * w + i[order]] = order
-        front = front.reshape(h, w)
-        deep = numpy.append(place[:, 2], numpy.float32(-1e3))      # of no point at all
+    def _front(self, w, h, left, top, fine):
+        """Which pixels of a picture are covered, and by what: places, directions, colours and matter."""
+        starts = numpy.cumsum([0] + [part.surface.shape[0] * part.surface.shape[1] for part in self.parts])
+        spots, depths, names = [], [], []
+        for part, start in zip(self.parts, starts):
+            place = part.surface.reshape(-1, 3)
+            near = (1 + place[:, 2] / 900) * numpy.float32(fine)       # a long lens
+            i, j = (place[:, 0] * near + left).astype(numpy.int32), (place[:, 1] * near + top).astype(numpy.int32)
+            inside = (i >= 0) & (i < w) & (j >= 0) & (j < h)
+            if part.keep is not None:
+                inside &= numpy.broadcast_to(part.keep, part.surface.shape[:2]).reshape(-1)
+            inside = numpy.flatnonzero(inside)
+            spots.append(j[inside] * w + i[inside])
+            depths.append((place[inside, 2] * 120).clip(-32000, 32000).astype(numpy.int16))
+            names.append((inside + start).astype(numpy.int32))
+        spots, depths, names = (numpy.concatenate(each) for each in (spots, depths, names))
+        order = numpy.argsort(depths, kind="stable")        # quick for such small numbers
+        front, deep = numpy.full(w * h, -1, numpy.int32), numpy.full(w * h, -32768, numpy.int32)
+        front[spots[order]], deep[spots[order]] = names[order], depths[order]
+        front, deep = front.reshape(h, w), deep.reshape(h, w)
         for _ in range(2):       # where a steep surface left gaps, one sees what lies behind, or nothing: close them
             for way in ((0, 1), (1, 0), (1, 1), (1, -1)):
-                one, other = numpy.roll(front, way, (0, 1)), numpy.roll(front, (-way[0], -way[1]), (0, 1))
-                near_one, near_other = deep[one], deep[other]
-                front = numpy.where(numpy.minimum(near_one, near_other) > deep[front] + 1.5, numpy.where(near_one < near_other, one, other), front)
+                back = (-way[0], -way[1])
+                near_one, near_other = numpy.roll(deep, way, (0, 1)), numpy.roll(deep, back, (0, 1))
+                gaps = numpy.nonzero(numpy.minimum(near_one, near_other) > deep + 180)
+                first = near_one[gaps] < near_other[gaps]
+                beside = tuple((at - numpy.where(first, by, -by)) % size for at, by, size in zip(gaps, way, (h, w)))
+                front[gaps], deep[gaps] = front[beside], deep[beside]
         rows, columns = numpy.nonzero(front >= 0)
-        if not len(rows):
-            return canvas
         seen = front[rows, columns]
-        place, normal, along, colour, matter = place[seen], normal[seen], along[seen], colour[seen], matter[seen]
-        gloss, strands, skin, glow = (matter[:, kind] for kind in range(4))
+        owner = numpy.searchsorted(starts, seen, side="right") - 1
+        place, normal, along, colour, matter = (numpy.empty((len(seen), count), numpy.float32) for count in (3, 3, 3, 3, 4))
+        for number in numpy.unique(owner):
+            mine = numpy.flatnonzero(owner == number)
+            for whole, part in zip((place, normal, along, colour, matter), self.parts[number].seen(seen[mine] - starts[number])):
+                whole[mine] = part
+        return rows, columns, place, normal, along, colour, matter
 
-        # Shadows: what the light doesn't see.
-        sun = numpy.array(KEY, numpy.float32) / numpy.linalg.norm(KEY)
-        right = numpy.cross(sun, (0, 1, 0))
+    def _shadows(self, place, sun):
+        """How much of the light each place doesn't get."""
+        right = numpy.cross(sun, (0, 1, 0)).astype(numpy.float32)
         right /= numpy.linalg.norm(right)
         below = numpy.cross(sun, right)
         cell = 1.1
         spot = lambda points: (numpy.clip((points @ right / cell + 180), 0, 359).astype(numpy.int32), numpy.clip((points @ below / cell + 180), 0, 359).astype(numpy.int32))
-        sample = all_[::3, :3]
+        sample = numpy.concatenate([part.surface[::2, ::2][slice(None) if part.keep is None else numpy.broadcast_to(part.keep, part.surface.shape[:2])[::2, ::2]].reshape(-1, 3) for part in self.parts])
         a, b = spot(sample)
         high = sample @ sun
-        order = numpy.argsort(high)
+        order = numpy.argsort((high * 120).clip(-32000, 32000).astype(numpy.int16), kind="stable")
         depth = numpy.full((360, 360), -1e3, numpy.float32)
         depth[b[order], a[order]] = high[order]
         a, b = spot(place)
@@ -186,19 +204,34 @@ class Figure:
         for da, db in ((0, 0), (1, 0), (-1, 0), (0, 1), (0, -1)):
             over = depth[numpy.clip(b + db, 0, 359), numpy.clip(a + da, 0, 359)] - mine
             dark += step(2.2, 5.0, over) / 5
-        picture = numpy.zeros((h, w, 3), numpy.float32)
-        picture[rows, columns, 0] = dark
-        picture[rows, columns, 1] = 1
-        picture[rows, columns, 2] = place[:, 2] + 100
-        soft = blurred(picture[:, :, :2], 1.0 * fine)
-        dark = (soft[:, :, 0] / (soft[:, :, 1] + 1e-6))[rows, columns]
+        return dark
+
+    def drawn(self, canvas, x, y, size, rim):
+        """Puts the figure on the canvas, its origin at (x, y); `rim` is the colour of the light from behind, on the right."""
+        scale = canvas.pen.user_to_device_distance(size, 0)[0]
+        extra = max(1, int(round(self.fine / scale)))
+        fine = scale * extra
+        w, h = canvas.surface.get_width() * extra, canvas.surface.get_height() * extra
+        left, top = (at * extra for at in canvas.pen.user_to_device(x, y))
+        rows, columns, place, normal, along, colour, matter = self._front(w, h, left, top, fine)
+        if not len(rows):
+            return canvas
+        gloss, strands, skin, glow = (matter[:, kind] for kind in range(4))
+        sun = numpy.array(KEY, numpy.float32) / numpy.linalg.norm(KEY)
+
+        def softened(values, radius):
+            """Blurred over what is covered, on half as many rows and columns."""
+            picture = numpy.zeros((2, h // 2 + 1, w // 2 + 1), numpy.float32)
+            picture[0, rows // 2, columns // 2], picture[1, rows // 2, columns // 2] = values, 1
+            top, whole = (blurred(each, radius * fine / 2) for each in picture)
+            return (top / (whole + 1e-6))[rows // 2, columns // 2]
+        dark = softened(self._shadows(place, sun), 1.0)
         # Hollows get less of the light around.
-        wide = blurred(picture[:, :, 1:], 5 * fine)
-        hollow = numpy.clip(1 - (wide[:, :, 1][rows, columns] / (wide[:, :, 0][rows, columns] + 1e-6) - place[:, 2] - 100) * 0.030, 0.45, 1.1)
+        hollow = numpy.clip(1 - (softened(place[:, 2] + 100, 5.0) - place[:, 2] - 100) * 0.030, 0.45, 1.1)
 
         facing = normal @ sun
         through_skin = skin * 0.22
-        lit = numpy.clip((facing + through_skin) / (1 + through_skin), 0, 1) * (1 - shadow * dark * 1.25).clip(0, 1)
+        lit = numpy.clip((facing + through_skin) / (1 + through_skin), 0, 1) * (1 - 0.775 * dark).clip(0, 1)
         sky = 0.5 - 0.5 * normal[:, 1]
         light = lit[:, None] * WARM * 0.98 + (hollow * (0.20 + 0.20 * sky))[:, None] * COOL
         # Where light fades on skin it turns red.
@@ -214,7 +247,7 @@ class Figure:
         shaded += (gleam * (1 - 0.8 * dark))[:, None] * (0.45 + 0.55 * colour ** 0.5)
         # The light from behind: strong on the far side, faint on the other.
         grazing = (1 - numpy.clip(normal[:, 2], 0, 1)) ** 2.2
-        behind = grazing * (numpy.clip(normal[:, 0] * rim_side + 0.15 - 0.35 * normal[:, 1], 0, 1) * 1.25 + 0.16 * numpy.clip(-normal[:, 0] * rim_side, 0, 1))
+        behind = grazing * (numpy.clip(normal[:, 0] + 0.15 - 0.35 * normal[:, 1], 0, 1) * 1.25 + 0.16 * numpy.clip(-normal[:, 0], 0, 1))
         shaded += (behind * hollow * (1 - 0.55 * strands))[:, None] * (numpy.array(rgba(rim)[:3], numpy.float32) * 0.85 + 0.12) * (0.35 + 0.65 * colour ** 0.4)
         shaded = shaded * (1 - glow)[:, None] + colour * glow[:, None]
         shaded = shaded / (1 + 0.16 * shaded ** 2) * 1.08      # bright parts keep their colour
