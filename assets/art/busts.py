@@ -479,7 +479,7 @@ def skin_of(p):
 def trunk(figure, p, pose):
     """Neck, shoulders and clothes. These are drawn from the front."""
     neck = 14.5 if p.woman else 20 + p.jaw * 0.4
-    figure.tube([(0, 18, -14), (0, 45, -13), (0, 78, -16)], [neck, neck, neck + 5], SKINS[p.skin], skin=1.0, gloss=0.1, turn=pose)
+    figure.tube([(0, 18, -14), (0, 45, -13), (0, 78, -16)], [neck, neck, neck + 5], SKINS[p.skin], skin=1.0, gloss=0.1, turn=dict(pose, pitch=0, roll=0))
     texture = Texture(-104, 26, 104, 186, figure.fine)
     body(texture.canvas, p)
     u, v = figure.grid(208, 160, 1.2)
@@ -583,12 +583,12 @@ def bust(c, p, x, y, size):
     scale = c.pen.user_to_device_distance(size, 0)[0]
     figure = Figure(scale * (2 if scale < 2.4 else 1.15))
     pose = dict(yaw=t.yaw, pitch=t.pitch, roll=t.roll, pivot=(0, 46, -12))
-    trunk(figure, p, dict(pose, yaw=t.yaw, pitch=0, roll=0))
+    trunk(figure, p, pose)
     head(figure, p, t, pose)
     if "hood" not in p.marks and "cap" not in p.marks or HAIR[p.hair] and "fall" in HAIR[p.hair]:
         hair(figure, p, pose)
     if "beard" in p.marks or "moustache" in p.marks:
         beard(figure, p, pose)
     worn(figure, p, t, pose)
-    figure.drawn(c, x, y, size, p.trim, rim_side=1)
+    figure.drawn(c, x, y, size, p.trim)
     return c

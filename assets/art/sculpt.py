@@ -147,19 +147,14 @@ class Figure:
         surface = path[:, None] + (side[:, None] * numpy.cos(angle) + front[:, None] * numpy.sin(angle)) * wide
         return self.add(surface.astype(numpy.float32), colour, inside=path[:, None], **how)
 
-    def drawn(self, canvas, x, y, size, rim, rim_side=1, shadow=0.62):
-        """Puts the figure on the canvas, its origin at (x, y); `rim` is the colour of the light from behind."""
-        scale = canvas.pen.user_to_device_distance(size, 0)[0]
-        extra = max(1, int(round(self.fine / scale)))
-        fine = scale * extra
-        w, h = canvas.surface.get_width() * extra, canvas.surface.get_height() * extra
-        left, top = canvas.pen.user_to_device(x, y)
+    def _front(self, w, h, left, top, fine):
+        """Which pixels of a picture are covered, and by what: places, directions, colours and matter."""
         starts = numpy.cumsum([0] + [part.surface.shape[0] * part.surface.shape[1] for part in self.parts])
         spots, depths, names = [], [], []
         for part, start in zip(self.parts, starts):
             place = part.surface.reshape(-1, 3)
             near = (1 + place[:, 2] / 900) * numpy.float32(fine)       # a long lens
-            i, j = (place[:, 0] * near + left * extra).astype(numpy.int32), (place[:, 1] * near + top * extra).astype(numpy.int32)
+            i, j = (place[:, 0] * near + left).astype(numpy.int32), (place[:, 1] * near + top).astype(numpy.int32)
             inside = (i >= 0) & (i < w) & (j >= 0) & (j < h)
             if part.keep is not None:
                 inside &= numpy.broadcast_to(part.keep, part.surface.shape[:2]).reshape(-1)
@@ -178,11 +173,9 @@ class Figure:
                 near_one, near_other = numpy.roll(deep, way, (0, 1)), numpy.roll(deep, back, (0, 1))
                 gaps = numpy.nonzero(numpy.minimum(near_one, near_other) > deep + 180)
                 first = near_one[gaps] < near_other[gaps]
-                beside = tuple((at - numpy.where(first, step_, -step_)) % size_ for at, step_, size_ in zip(gaps, way, (h, w)))
+                beside = tuple((at - numpy.where(first, by, -by)) % size for at, by, size in zip(gaps, way, (h, w)))
                 front[gaps], deep[gaps] = front[beside], deep[beside]
         rows, columns = numpy.nonzero(front >= 0)
-        if not len(rows):
-            return canvas
         seen = front[rows, columns]
         owner = numpy.searchsorted(starts, seen, side="right") - 1
         place, normal, along, colour, matter = (numpy.empty((len(seen), count), numpy.float32) for count in (3, 3, 3, 3, 4))
@@ -190,10 +183,10 @@ class Figure:
             mine = numpy.flatnonzero(owner == number)
             for whole, part in zip((place, normal, along, colour, matter), self.parts[number].seen(seen[mine] - starts[number])):
                 whole[mine] = part
-        gloss, strands, skin, glow = (matter[:, kind] for kind in range(4))
+        return rows, columns, place, normal, along, colour, matter
 
-        # Shadows: what the light doesn't see.
-        sun = numpy.array(KEY, numpy.float32) / numpy.linalg.norm(KEY)
+    def _shadows(self, place, sun):
+        """How much of the light each place doesn't get."""
         right = numpy.cross(sun, (0, 1, 0)).astype(numpy.float32)
         right /= numpy.linalg.norm(right)
         below = numpy.cross(sun, right)
@@ -211,19 +204,34 @@ class Figure:
         for da, db in ((0, 0), (1, 0), (-1, 0), (0, 1), (0, -1)):
             over = depth[numpy.clip(b + db, 0, 359), numpy.clip(a + da, 0, 359)] - mine
             dark += step(2.2, 5.0, over) / 5
+        return dark
+
+    def drawn(self, canvas, x, y, size, rim):
+        """Puts the figure on the canvas, its origin at (x, y); `rim` is the colour of the light from behind, on the right."""
+        scale = canvas.pen.user_to_device_distance(size, 0)[0]
+        extra = max(1, int(round(self.fine / scale)))
+        fine = scale * extra
+        w, h = canvas.surface.get_width() * extra, canvas.surface.get_height() * extra
+        left, top = (at * extra for at in canvas.pen.user_to_device(x, y))
+        rows, columns, place, normal, along, colour, matter = self._front(w, h, left, top, fine)
+        if not len(rows):
+            return canvas
+        gloss, strands, skin, glow = (matter[:, kind] for kind in range(4))
+        sun = numpy.array(KEY, numpy.float32) / numpy.linalg.norm(KEY)
+
         def softened(values, radius):
             """Blurred over what is covered, on half as many rows and columns."""
             picture = numpy.zeros((2, h // 2 + 1, w // 2 + 1), numpy.float32)
             picture[0, rows // 2, columns // 2], picture[1, rows // 2, columns // 2] = values, 1
             top, whole = (blurred(each, radius * fine / 2) for each in picture)
             return (top / (whole + 1e-6))[rows // 2, columns // 2]
-        dark = softened(dark, 1.0)
+        dark = softened(self._shadows(place, sun), 1.0)
         # Hollows get less of the light around.
         hollow = numpy.clip(1 - (softened(place[:, 2] + 100, 5.0) - place[:, 2] - 100) * 0.030, 0.45, 1.1)
 
         facing = normal @ sun
         through_skin = skin * 0.22
-        lit = numpy.clip((facing + through_skin) / (1 + through_skin), 0, 1) * (1 - shadow * dark * 1.25).clip(0, 1)
+        lit = numpy.clip((facing + through_skin) / (1 + through_skin), 0, 1) * (1 - 0.775 * dark).clip(0, 1)
         sky = 0.5 - 0.5 * normal[:, 1]
         light = lit[:, None] * WARM * 0.98 + (hollow * (0.20 + 0.20 * sky))[:, None] * COOL
         # Where light fades on skin it turns red.
@@ -239,7 +247,7 @@ class Figure:
         shaded += (gleam * (1 - 0.8 * dark))[:, None] * (0.45 + 0.55 * colour ** 0.5)
         # The light from behind: strong on the far side, faint on the other.
         grazing = (1 - numpy.clip(normal[:, 2], 0, 1)) ** 2.2
-        behind = grazing * (numpy.clip(normal[:, 0] * rim_side + 0.15 - 0.35 * normal[:, 1], 0, 1) * 1.25 + 0.16 * numpy.clip(-normal[:, 0] * rim_side, 0, 1))
+        behind = grazing * (numpy.clip(normal[:, 0] + 0.15 - 0.35 * normal[:, 1], 0, 1) * 1.25 + 0.16 * numpy.clip(-normal[:, 0], 0, 1))
         shaded += (behind * hollow * (1 - 0.55 * strands))[:, None] * (numpy.array(rgba(rim)[:3], numpy.float32) * 0.85 + 0.12) * (0.35 + 0.65 * colour ** 0.4)
         shaded = shaded * (1 - glow)[:, None] + colour * glow[:, None]
         shaded = shaded / (1 + 0.16 * shaded ** 2) * 1.08      # bright parts keep their colour
