@@ -67,6 +67,8 @@ void VeskExpeditionPrepare::bind(Binder& layout)
     layout.member("mCrystalValue", mCrystalValue);
     layout.member("mEndNode", mEndNode);
     layout.member("mEndImage", mEndImage);
+    layout.member("mPaidNode", mPaidNode);
+    layout.member("mPaid", mPaid);
     layout.button("onGoButtonClicked", this, &VeskExpeditionPrepare::onGoButtonClicked);
     layout.button("onReturnButtonClicked", this, &VeskExpeditionPrepare::onReturnButtonClicked);
     layout.button("onEndButtonClicked", this, &VeskExpeditionPrepare::onEndButtonClicked);
@@ -173,7 +175,9 @@ void VeskExpeditionPrepare::updatePanels()
         streaks->setRootNode(mStreakNode);
         streaks->playEffect();
     } else if (expeditionStatus == kEnded) {
-        setText(mCrystalValue, std::to_string(current()("credit").number()));
+        const int64_t paid = current()("credit").number();
+        setText(mPaid, number_format(paid));
+        setShown(mPaidNode, paid > 0);
         playSound("sound_expedition_return");
     }
     if (Node* panel = expeditionStatus == kRunning ? mProgressNode : expeditionStatus == kEnded ? mEndNode : nullptr)

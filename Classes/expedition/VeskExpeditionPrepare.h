@@ -90,7 +90,7 @@ private:
     std::array<Seat, expedition::kMostHeroes> mSeats;
     std::array<GearRow, kGearKinds> mGear;
     Ref<Sprite> mImage, mEndImage, mPlusItemImg;
-    Ref<Label> mAreaName, mAreaTime, mExp, mPlusItemAmount, mProgressTime, mCrystalValue;
+    Ref<Label> mAreaName, mAreaTime, mExp, mPlusItemAmount, mProgressTime, mCrystalValue, mPaid;
     Ref<Button> mGoButton;
-    Ref<Node> mProgressNode, mStreakNode, mEndNode;
+    Ref<Node> mProgressNode, mStreakNode, mEndNode, mPaidNode;
 };

@@ -266,6 +266,25 @@ void VeskGameMain::updateScrollbar(float)
     }
     if (VeskTutorialMissionMent* speech = tutorial().getTutorialMissionMent(); speech && observer())
         speech->setEventDelegator(observer());
+    if (mbMainReady)
+        followArrow();
+}
+
+/// A speech that ends brings its arrow into sight; one that comes without a speech may lie beyond the menu's edge.
+void VeskGameMain::followArrow()
+{
+    Node* arrow = tutorial().getTutorialMissionArrow();
+    if (arrow == mFollowedArrow.get())
+        return;
+    mFollowedArrow = arrow;
+    if (arrow && !tutorial().hasTutorialMissionMent() && ScrollView::around(arrow) == mScrollViewCenter)
+        scrollToArrow(arrow);
+}
+
+void VeskGameMain::scrollToArrow(const Node* arrow)
+{
+    const float wanted = mScrollViewCenter->offset().x + kArrowX - arrow->toWorld({}).x;
+    mScrollViewCenter->setOffset({std::min(std::max(wanted, mScrollViewCenter->lowestOffset().x), 0.0f), 0}, 0.8f);
 }
 
 void VeskGameMain::onUIObserverCallFuncDelegate(Object* sender)
@@ -278,8 +297,7 @@ void VeskGameMain::onUIObserverCallFuncDelegate(Object* sender)
         CurrentMenuScrollOldValue = CurrentMenuScrollValue;
         mScrollViewCenter->setOffset({0, 0}, 0.2f);
     } else if (const Node* arrow = tutorial().getTutorialMissionArrow()) {
-        const float wanted = kArrowX - arrow->parent()->toWorld(arrow->position()).x;
-        mScrollViewCenter->setOffset({std::min(std::max(wanted, mScrollViewCenter->lowestOffset().x), 0.0f), 0}, 0.8f);
+        scrollToArrow(arrow);
     } else {
         mScrollViewCenter->setOffset({CurrentMenuScrollOldValue, 0}, 0.5f);
     }

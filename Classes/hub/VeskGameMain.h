@@ -108,6 +108,8 @@ private:
     void setReadyMain(float dt) { mbMainReady = true; }
     void processTutorialMissionOne(float dt);
     void updateScrollbar(float dt);
+    void followArrow();
+    void scrollToArrow(const Node* arrow);
     void onUIObserverCallFuncDelegate(Object* observer);
     void updateProgressLabels();
     void updateRaidBoss();
@@ -205,6 +207,7 @@ private:
     std::string mAnnounceText;
     int mHeroSceneMode = 0, mPlanetSceneMode = 0, mWarMoveMode = 0;
     int mLastTutorialMissionId = 0;
+    Weak<Node> mFollowedArrow;
     int mPackageCode = 0;
     StoredClock mShieldClock;
 };

@@ -6,12 +6,20 @@
 #include "engine/layouts/Layout.h"
 #include "racewar/WarStatus.h"
 
-/// Names and emblems of both races: the player's on side 1, the other on side 2.
+/// Names, emblems and colours of both races: the player's on side 1, the other on side 2.
 class RaceSides
 {
 public:
     /// The race of a side, from 0.
     static int raceOf(size_t side) { return side == 0 ? racewar::ownRace() : racewar::otherRace(); }
+
+    /// Each race has its colour, on whichever side it stands: that of its emblem.
+    static void tint(Node* node, size_t side)
+    {
+        constexpr Color kColors[] = {{79, 211, 255}, {255, 182, 72}};
+        if (node)
+            node->setColor(kColors[raceOf(side) - 1]);
+    }
 
     void bind(Binder& layout)
     {
@@ -23,6 +31,7 @@ public:
     {
         for (size_t side = 0; side < mNames.size(); ++side) {
             setText(mNames[side], racewar::raceName(raceOf(side)));
+            tint(mNames[side], side);
             setImage(mIcons[side], Terms::getRaceIconBigPath(raceOf(side)));
         }
     }

@@ -32,6 +32,7 @@ void sendExpedition(int status)
         trip["id"] = 2;
         trip["left_time"] = status == kRunning ? 540 : 0;
         trip["item_e"] = 1;
+        trip["credit"] = status == kEnded ? 9 : 0;
         for (const int id : {207, 208}) {
             if (Json::Value* hero = empire.hero(id)) {
                 (*hero)["status"] = "E";
@@ -77,6 +78,10 @@ static const AtStart kWays([] {
     registerWayIn("VeskExpeditionPrepare", [] { fromExpeditions({"mAreaButton0"}); });
     registerWayIn("VeskExpeditionUnderWay", [] {
         sendExpedition(kRunning);
+        fromExpeditions({});
+    });
+    registerWayIn("VeskExpeditionPrepare-returned", [] {
+        sendExpedition(kEnded);
         fromExpeditions({});
     });
     registerWayIn("VeskExpeditionHeroExpPopup", [] {

@@ -1,5 +1,6 @@
 #include "core/Features.h"
 #include "core/HttpGet.h"
+#include "engine/controls/ScrollView.h"
 #include "mission/VeskTutorialMission.h"
 #include "tests/support/Game.h"
 
@@ -69,6 +70,22 @@ TEST_F(TutorialMissionTest, IsReadDoneAndClaimedAndTheNextOneFollows)
     EXPECT_EQ(chainEnds, 1);
     EXPECT_EQ(tutorial().currentMissionId(), 1002);
     EXPECT_FALSE(tutorial().guidePaused || common().hasPopup());
+
+    tap("mButtonPlanetlist");
+    tap("mHome");
+    EXPECT_TRUE(shown("VeskTutorialMissionInfoPopup"));
+}
+
+TEST_F(TutorialMissionTest, TheMenuMovesTheCardThatTheArrowPointsAtIntoSight)
+{
+    auto* menu = find<ScrollView>("mScrollViewCenter");
+    menu->setOffset(menu->lowestOffset());
+    begin(1019);
+    tap("mNotifyTutorialMission");
+    tap("onButton0Clicked");
+    wait(1);
+    EXPECT_EQ(tutorial().arrowHolder(), find("mExplore"));
+    EXPECT_FLOAT_EQ(menu->offset().x, 0);
 }
 
 TEST_F(TutorialMissionTest, ARefusedClaimEndsTheNoticesAndTheHubOffersItAgain)

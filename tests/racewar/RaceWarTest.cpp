@@ -63,6 +63,8 @@ TEST_F(RaceWar, TheBoardTellsBalanceAndRecordFromTheOwnSide)
         {"id": 8, "area": 102, "point": ["1000", "999"]}]})"));
     open("VeskWarScene");
     EXPECT_EQ(text("mRaceName1"), term("race_alliance"));
+    const Color amber{255, 182, 72}, cyan{79, 211, 255};
+    EXPECT_TRUE(find("mRaceName1")->color() == amber && find("mBalanceRest")->color() == cyan);
     EXPECT_EQ(text("mRacePoint1") + text("mRacePoint2"), "1 (33%)2 (67%)");
     EXPECT_EQ(text("mRaceRecent1"), "1 won 2 lost");
     EXPECT_TRUE(shown("mBuff1Button") && !shown("mBuff2Button"));

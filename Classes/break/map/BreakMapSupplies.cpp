@@ -135,8 +135,9 @@ void VeskBreakMap::showBreakRefillConfirm()
 
 void VeskBreakMap::offerItem(int64_t owned)
 {
-    Popup2Full* dialog =
-        commonPopup2({.owner = this, .body = "", .title = DataItem::getDataById(breaks::kRefillItem, "msg_item_use")});
+    Popup2Full* dialog = commonPopup2({.owner = this,
+                                       .body = term("msg_br_refill"),
+                                       .title = DataItem::getDataById(breaks::kRefillItem, "msg_item_use")});
     if (!dialog)
         return;
     dialog->setButton0KCallback(this, &VeskBreakMap::send_A14010);

@@ -1,6 +1,7 @@
 #include "campaign/popups/VeskWarEnemyInfoPopup.h"
 
 #include "campaign/VeskExplore.h"
+#include "core/Format.h"
 #include "core/VeskCommon.h"
 #include "data/DataFiles.h"
 #include "data/Terms.h"
@@ -37,7 +38,7 @@ void VeskWarEnemyInfoPopup::fill()
             setText(mEnemyMent, npc.child_value("ment"));
         if (npc.child("image"))
             Terms::setNPCImageSmall(mEnemyImage, numberOf(npc, "image"));
-        setText(mFleetScaleContent, std::to_string(scale) + "%");
+        setText(mFleetScaleContent, number_format(scale));
         mPower.show(store("info.user.fleet_power").number(), scale);
     }
 }

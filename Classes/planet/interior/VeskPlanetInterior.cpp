@@ -77,8 +77,13 @@ void VeskPlanetInterior::setPlanetMap()
     if (!mMap || !mScrollMap)
         return;
     mMap->interior = this;
+    // A window that is wider than the land is filled by it all the same.
+    const Size land = mMap->contentSize();
+    const float scale = std::max(1.0f, windowSize().width / land.width);
+    mMap->setAnchor(0, 0);
+    mMap->setScale(scale);
     mScrollMap->removeAllChildren();
-    mScrollMap->setContentSize(mMap->contentSize());
+    mScrollMap->setContentSize({land.width * scale, land.height});
     mScrollMap->addChild(mMap);
 }
 

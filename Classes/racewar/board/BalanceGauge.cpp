@@ -17,6 +17,7 @@ void BalanceGauge::bind(Binder& layout)
 {
     layout.members("mRacePoint%d", mRacePoint, 1);
     layout.member("mBalanceBar", mBalanceBar);
+    layout.member("mBalanceRest", mBalanceRest);
     layout.member("mBalanceBarMyPoint", mBalanceBarMyPoint);
     layout.member("mAreaAlertRing", mAreaAlertRing);
 }
@@ -29,9 +30,13 @@ void BalanceGauge::show()
     setText(mRacePoint[0], format("%s (%d%%)", number_format(points.own).c_str(), rounded));
     setText(mRacePoint[1], format("%s (%d%%)", number_format(points.other).c_str(), 100 - rounded));
 
+    for (size_t side = 0; side < mRacePoint.size(); ++side)
+        RaceSides::tint(mRacePoint[side], side);
+    RaceSides::tint(mBalanceRest, 1);
+
     if (!mProgress) {
         mProgress = standInFor(mBalanceBar, Progress::Kind::Bar);
-        mProgress->setColor(mBalanceBar->color());
+        RaceSides::tint(mProgress, 0);
         mProgress->setMidpoint({0, 0});
         mProgress->setChangeRate({1, 0});
     }

@@ -23,7 +23,7 @@ private:
     void markFront(float front, Size whole);
 
     std::array<Ref<Label>, 2> mRacePoint;
-    Ref<Sprite> mBalanceBar, mAreaAlertRing;
+    Ref<Sprite> mBalanceBar, mBalanceRest, mAreaAlertRing;
     Ref<NinePatch> mBalanceBarMyPoint;
     Ref<Progress> mProgress;
     Weak<Particles> mSparks; // they remove themselves

@@ -59,6 +59,7 @@ void VeskWarMain::Region::bind(Binder& layout, int number)
     member("mAreaDecoResource%d", flyingResource);
     member("mAreaButton%d", button);
     member("mBalanceBar%d", gauge);
+    member("mBalanceRest%d", gaugeRest);
     member("mLeftTime%d", leftTime);
     member("mAreaComment%d", comment);
     member("mElement%dCur", stock);
@@ -114,10 +115,14 @@ void VeskWarMain::showRegion(int number)
     const Look look = atWar ? kWarLook : holdsRegion(number) ? kOwnLook : kOtherLook;
     for (const Look each : {kOwnLook, kOtherLook, kWarLook})
         setShown(region.image->childByTag(each), each == look);
+    RaceSides::tint(region.image->childByTag(kOwnLook), 0);
+    RaceSides::tint(region.image->childByTag(kOtherLook), 1);
     setText(region.comment, commentOn(number));
     setEnabled(region.button, atWar && ownerScene());
     setShown(region.warNode, atWar);
     const Size whole = region.gauge->parent()->contentSize();
+    RaceSides::tint(region.gauge, 0);
+    RaceSides::tint(region.gaugeRest, 1);
     region.gauge->setPreferredSize({whole.width * static_cast<float>(balance().share()), whole.height});
 
     region.alertRing->stopAllActions();
@@ -143,7 +148,7 @@ void VeskWarMain::showTiles(int region)
     }
 }
 
-/// A region's yield flows to its holder; at war both lines are live.
+/// A region's yield flows to its holder, in the colour of that race; at war both lines are live.
 void VeskWarMain::showLines(int region)
 {
     const bool atWar = regionCode(region) == kAtWar;
@@ -152,7 +157,7 @@ void VeskWarMain::showLines(int region)
         if (!line)
             continue;
         line->setOpacity(atWar || holdsRegion(region) == (side == 0) ? 255 : kDimLine);
-        line->setImage(format("img/war/war-zone-%d-%d%s-line.png", side + 1, region, atWar ? "A" : ""));
+        line->setImage(format("img/war/war-zone-%d-%d%s-line.png", RaceSides::raceOf(side), region, atWar ? "A" : ""));
     }
 }
 

@@ -22,7 +22,7 @@ private:
 
         Ref<Node> image, warNode, alertRing, flyingResource;
         Ref<Button> button;
-        Ref<NinePatch> gauge;
+        Ref<NinePatch> gauge, gaugeRest;
         Ref<Label> leftTime, comment, stock, yield;
     };
 
