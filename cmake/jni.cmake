@@ -7,6 +7,11 @@ file(GLOB jni_sources CONFIGURE_DEPENDS platform/jni/*.cpp)
 add_library(vesk SHARED ${jni_sources} start/Phone.cpp $<TARGET_OBJECTS:engine> $<TARGET_OBJECTS:game>
                         $<FILTER:$<TARGET_OBJECTS:platform>,EXCLUDE,/platform/desktop/>)
 target_link_libraries(vesk PUBLIC common JNI::JNI PRIVATE OpenSSL::Crypto)
+if(NOT CMAKE_BUILD_TYPE STREQUAL "debug") # the tests look inside; Java needs its own names only
+    file(CONFIGURE OUTPUT exports.map CONTENT "{ global: JNI_OnLoad; Java_*; local: *; };\n")
+    target_link_options(vesk PRIVATE -Wl,--version-script=${CMAKE_BINARY_DIR}/exports.map)
+    return()
+endif()
 
 # Its test starts a Java machine with small classes of ours under the app's names.
 file(GLOB java_sources CONFIGURE_DEPENDS tests/jni/*.java)

@@ -8,6 +8,7 @@
 #include "core/VeskPlatformModule.h"
 #include "core/VeskSound.h"
 #include "data/Terms.h"
+#include "engine/scene/Application.h"
 #include "engine/scene/Director.h"
 #include "engine/services/Log.h"
 #include "engine/services/Sound.h"
@@ -103,13 +104,15 @@ void goTitle(int reason)
     } else if (reason == kAccountSwitched) {
         traceLine("switch account - goTitle");
     }
-    mainScheduler().once(Callback<float>(&manager, &VeskModuleManager::goTitle), 0);
+    if (engine().isRunning()) // else the next game would begin at the title, without its texts and tables
+        mainScheduler().once(Callback<float>(&manager, &VeskModuleManager::goTitle), 0);
 }
 
 void endGame()
 {
     initPush();
-    director().end();
+    if (engine().isRunning()) // else the next game would end with its first frame
+        director().end();
 }
 
 void videoEnded(int musicGoesOn)

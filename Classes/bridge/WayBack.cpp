@@ -15,7 +15,6 @@ namespace
 /// Nothing of the game that was played stays on the stack.
 void startOver(Scene* scene)
 {
-    VeskGameMain::mbIsFirstEnter = true;
     KvUICore::clear(VeskGameMain::kView);
     common().mainTop = nullptr;
     director().popToRoot();

@@ -8,3 +8,5 @@ class Reply;
 bool endsPurchase(const Reply& reply);
 /// For what was paid while another purchase was awaited, each in its turn.
 void waitForNextRecharge();
+/// At the title nobody waits: the next sign-in brings what has been paid.
+void forgetRecharges();

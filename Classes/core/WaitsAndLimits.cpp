@@ -79,6 +79,13 @@ void waitForNextRecharge()
     common().waitQsdkRecharge(code, tries);
 }
 
+void forgetRecharges()
+{
+    VeskCommon& state = common();
+    state.rechargeCode = state.rechargeTries = state.rechargeBuy = 0;
+    nextRecharges.clear();
+}
+
 /// False when there is none left.
 bool VeskCommon::countRechargeTry()
 {
@@ -92,7 +99,8 @@ bool VeskCommon::countRechargeTry()
 
 void VeskCommon::rechargeStep(float)
 {
-    send_A12820();
+    if (rechargeCode != 0) // the player may have gone back to the title
+        send_A12820();
 }
 
 void VeskCommon::send_A12820()

@@ -38,7 +38,7 @@ public:
     void timelineEnded(const std::string& name) override;
     bool listensToTimelines() const override { return true; }
 
-    /// The next entry is the first since the sign-in; whoever sends the player back to the title sets it again.
+    /// The next entry is the first since the sign-in: the title sets it.
     static inline bool mbIsFirstEnter = true;
     static inline bool mbIsFirstAnnouncement = true;
     /// Where the centre menu stands, and where it goes back to.

@@ -5,6 +5,7 @@
 #include "engine/services/Http.h"
 #include "engine/services/Log.h"
 #include "engine/services/Settings.h"
+#include "engine/services/Trust.h"
 #include "engine/time/Scheduler.h"
 
 #include <curl/curl.h>
@@ -213,8 +214,7 @@ void VeskAssetsManager::work()
 {
     if (download()) {
         post({Message::Record});
-        post(unpack(mPackageFile, mFolder, mLargestUnpacked) ? Message{Message::Succeeded}
-                                                             : Message{Message::Failed, kUncompress});
+        post(unpack() ? Message{Message::Succeeded} : Message{Message::Failed, kUncompress});
     }
     mRuns = false;
     --atWork;
@@ -231,6 +231,7 @@ bool VeskAssetsManager::download()
     CURLcode result = CURLE_FAILED_INIT;
     if (CURL* handle = transfer.get()) {
         curl_easy_setopt(handle, CURLOPT_URL, mPackageAddress.c_str());
+        trustAuthorities(handle);
         curl_easy_setopt(handle, CURLOPT_WRITEDATA, file.get());
         curl_easy_setopt(handle, CURLOPT_FAILONERROR, 1L);
         curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
@@ -264,14 +265,17 @@ int VeskAssetsManager::onTransfer(void* self, int64_t total, int64_t received, i
     return 0;
 }
 
-bool VeskAssetsManager::unpack(const std::string& package, const std::string& folder, int64_t room)
+bool VeskAssetsManager::unpack()
 {
-    const std::unique_ptr<void, int (*)(unzFile)> archive(unzOpen(package.c_str()), &unzClose);
+    const std::unique_ptr<void, int (*)(unzFile)> archive(unzOpen(mPackageFile.c_str()), &unzClose);
     unz_global_info content{};
     if (!archive || unzGetGlobalInfo(archive.get(), &content) != UNZ_OK)
         return false;
 
+    int64_t room = mLargestUnpacked;
     for (uLong i = 0; i < content.number_entry; ++i) {
+        if (mCancelled) // the game ends; the next start fetches the package again
+            return false;
         unz_file_info entry{};
         char name[kLongestName + 1] = {};
         if (unzGetCurrentFileInfo(archive.get(), &entry, name, sizeof(name), nullptr, 0, nullptr, 0) != UNZ_OK ||
@@ -279,7 +283,7 @@ bool VeskAssetsManager::unpack(const std::string& package, const std::string& fo
             logLine("A package holds an entry that can't be unpacked.");
             return false;
         }
-        const std::string target = folder + name;
+        const std::string target = mFolder + name;
         room -= kRoomOfAnEntry;
         if (room < 0 || !(target.back() == '/' ? createDirectory(target) : copyEntry(archive.get(), target, room)))
             return false;

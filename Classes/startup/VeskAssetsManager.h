@@ -44,8 +44,6 @@ public:
     /// The folder with everything in it. Refuses whatever lies outside the writable folder.
     static bool removeDirectoryAndFile(const std::string& path);
     static bool createDirectory(const std::string& path);
-    /// Entries that would land outside the folder end the unpacking; so do more bytes than there is `room` for.
-    static bool unpack(const std::string& package, const std::string& folder, int64_t room);
 
 private:
     struct Message {
@@ -54,6 +52,8 @@ private:
     };
     void work();
     bool download();
+    /// Entries that would land outside the folder end it; so do more bytes than the limit allows.
+    bool unpack();
     void post(Message message);
     void pump(float dt);
     void handle(const Message& message);

@@ -4,6 +4,7 @@
 #include "bridge/VeskModuleManager.h"
 #include "core/Features.h"
 #include "core/Format.h"
+#include "core/Purchases.h"
 #include "core/VeskCommon.h"
 #include "core/VeskPlatformModule.h"
 #include "core/VeskSound.h"
@@ -12,6 +13,7 @@
 #include "engine/scene/Director.h"
 #include "engine/services/Files.h"
 #include "engine/services/Settings.h"
+#include "hub/VeskGameMain.h"
 #include "kv/KvTween.h"
 #include "kv/Popup2Full.h"
 #include "title/VeskTitleSignInPopup.h"
@@ -84,6 +86,8 @@ void VeskTitle::onEnter()
     offer(mButtonPermissionSetting, false);
     features::disconnectChat();
     forgetEmpire();
+    forgetRecharges();
+    VeskGameMain::mbIsFirstEnter = true;
 
     setTitle();
     if (mTitleContainer) {

@@ -36,7 +36,9 @@ constexpr const char* kFiles[][2] = {
     {"/system/fonts/Roboto-Regular.ttf", "/system/fonts/Roboto-Bold.ttf"},
     {"/system/fonts/NotoSansThai-Regular.ttf", "/system/fonts/NotoSansThai-Bold.ttf"},
     {"/system/fonts/NotoNaskhArabic-Regular.ttf", "/system/fonts/NotoNaskhArabic-Bold.ttf"},
+    {"/system/fonts/NotoSansHebrew-Regular.ttf", "/system/fonts/NotoSansHebrew-Bold.ttf"},
     {"/system/fonts/NotoSansDevanagari-Regular.ttf", "/system/fonts/NotoSansDevanagari-Bold.ttf"},
+    {"/system/fonts/NotoSansDevanagari-VF.ttf", nullptr},
 };
 constexpr int kMeasureSize = 1000;
 /// Glyphs are drawn this much wider and then averaged: that places them to a quarter of a pixel and leaves their
@@ -65,7 +67,7 @@ TTF_Font* openFont(const std::string& path, int points)
     }
     const int index = path.ends_with(".ttc") ? static_cast<int>(characters()) : 0;
     if (bytes.empty())
-        return TTF_OpenFontIndex(path.c_str(), points, index);
+        return nullptr;
     return TTF_OpenFontIndexRW(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), 1, points, index);
 }
 
@@ -193,10 +195,18 @@ Fonts::Typeface& Fonts::open(Face face)
         return typeface;
     if (!TTF_WasInit())
         TTF_Init();
-    for (const auto& names : kFiles) {
-        const std::string path = names[face] ? files().resolve(names[face]) : "";
-        if (path.empty() || !files().exists(path))
-            continue;
+    const auto isThere = [](const char* name) { return name && files().exists(name); };
+    std::vector<const char*> found, substitutes;
+    for (const auto& [regular, bold] : kFiles) {
+        const char* name = face == Bold ? bold : regular;
+        if (isThere(name))
+            found.push_back(name);
+        else if (isThere(regular)) // phones have few bold ones
+            substitutes.push_back(regular);
+    }
+    found.insert(found.end(), substitutes.begin(), substitutes.end());
+    for (const char* name : found) {
+        const std::string path = files().resolve(name);
         if (TTF_Font* font = openFont(path, kMeasureSize)) {
             TTF_SetFontHinting(font, TTF_HINTING_NONE);
             typeface.files.push_back({font, nullptr, 0});
@@ -205,7 +215,7 @@ Fonts::Typeface& Fonts::open(Face face)
             if (drawing)
                 TTF_SetFontHinting(drawing, TTF_HINTING_LIGHT);
         } else {
-            logLine("The font %s can't be read", names[face]);
+            logLine("The font %s can't be read", name);
         }
     }
     if (typeface.files.empty())

@@ -9,6 +9,7 @@
 #include <SDL.h>
 #include <SDL_image.h>
 
+#include <cstdio>
 #include <cstring>
 #include <filesystem>
 #include <span>
@@ -22,6 +23,13 @@ int64_t timeOf(const std::string& file)
     std::error_code error;
     const auto time = std::filesystem::last_write_time(file, error);
     return error ? 0 : static_cast<int64_t>(time.time_since_epoch().count());
+}
+
+/// Opened here: on a phone SDL looks for a file that is missing through an activity of its own.
+SDL_RWops* openFile(const std::string& path)
+{
+    std::FILE* file = std::fopen(path.c_str(), "rb");
+    return file ? SDL_RWFromFP(file, SDL_TRUE) : nullptr;
 }
 
 /// Of a PNG or JPEG, from its first bytes: a few of them can ask for gigabytes of pixels. Empty for any other file.
@@ -212,7 +220,7 @@ bool Textures::read(Texture& texture, const std::string& file)
         return raw && take(texture, raw.get());
     }
     const std::unique_ptr<SDL_RWops, int (*)(SDL_RWops*)> source(
-        texture.mBytes.empty() ? SDL_RWFromFile(file.c_str(), "rb")
+        texture.mBytes.empty() ? openFile(file)
                                : SDL_RWFromConstMem(texture.mBytes.data(), static_cast<int>(texture.mBytes.size())),
         SDL_RWclose);
     const Size size = source ? sizeFromHeader(source.get()) : Size();

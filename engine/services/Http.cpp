@@ -2,6 +2,7 @@
 
 #include "engine/services/Downloads.h"
 #include "engine/services/Log.h"
+#include "engine/services/Trust.h"
 
 #include <algorithm>
 #include <condition_variable>
@@ -38,6 +39,7 @@ void prepare(CURL* curl, const Transfer& transfer, std::string& body)
     curl_easy_setopt(curl, CURLOPT_URL, transfer.address.c_str());
     curl_easy_setopt(curl, CURLOPT_PATH_AS_IS, 1L);
     curl_easy_setopt(curl, CURLOPT_PROTOCOLS_STR, "http,https"); // addresses come from servers
+    trustAuthorities(curl);
     curl_easy_setopt(curl, CURLOPT_NOSIGNAL, 1L);
     curl_easy_setopt(curl, CURLOPT_QUICK_EXIT, 1L); // a name that is still being looked up holds nobody up
     curl_easy_setopt(curl, CURLOPT_CONNECTTIMEOUT, static_cast<long>(transfer.connectSeconds));

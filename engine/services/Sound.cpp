@@ -51,7 +51,7 @@ template <class T> T* load(std::map<std::string, T*>& loaded, const std::string&
     const std::string file = files().resolve(path); // a package may bring another one for the same name
     const auto [place, added] = loaded.try_emplace(file, nullptr);
     if (added) {
-        place->second = read(file.c_str());
+        place->second = files().exists(path) ? read(file.c_str()) : nullptr;
         if (!place->second)
             logLine("The sound %s can't be played.", path.c_str());
     }

@@ -17,7 +17,14 @@ JavaValue valueOf(JNIEnv*, jint number)
 template <class... Arguments>
 JavaValue pass(std::string_view exported, [[maybe_unused]] JNIEnv* env, Arguments... arguments)
 {
-    return java().callNative(std::string(exported.substr(exported.rfind('_') + 1)), {valueOf(env, arguments)...});
+    const auto call = [method = std::string(exported.substr(exported.rfind('_') + 1)),
+                       values = JavaArguments{valueOf(env, arguments)...}] {
+        return java().callNative(method, values);
+    };
+    if (jni::isGameThread())
+        return call();
+    jni::inGame(exported, call);
+    return {};
 }
 } // namespace
 

@@ -4,6 +4,12 @@
 #include "platform/TrackingKit.h"
 #include "platform/jni/Jni.h"
 
+#include <SDL_log.h>
+
+#include <cstdlib>
+#include <mutex>
+#include <set>
+
 namespace
 {
 constexpr jint kVersion = JNI_VERSION_1_6;
@@ -11,6 +17,8 @@ constexpr jint kVersion = JNI_VERSION_1_6;
 JavaVM* machine = nullptr;
 /// Found while the library loads: later, a thread of ours wouldn't see the app's classes.
 jclass activityClass = nullptr;
+/// Java may hand over another one while the game calls it.
+std::mutex activityMutex;
 jobject editionActivity = nullptr;
 
 /// The environment of the calling thread, with room for one call's references.
@@ -52,6 +60,12 @@ std::string descriptorOf(const JavaSignature& method)
     return descriptor + ")" + type(method.result);
 }
 
+/// An edition may lack some; a misspelt one would else fail unseen.
+void tellMissing(const char* where, const JavaSignature& method)
+{
+    jni::logOnce(format("%s has no %s%s", where, std::string(method.name).c_str(), descriptorOf(method).c_str()));
+}
+
 std::vector<jvalue> valuesOf(JNIEnv* env, const JavaArguments& arguments)
 {
     std::vector<jvalue> values;
@@ -71,12 +85,13 @@ JavaValue callActivityClass(const JavaSignature& method, const JavaArguments& ar
 {
     const Visit visit;
     JNIEnv* env = visit.env;
-    if (!env || !activityClass)
+    if (!env)
         return {};
     const std::string name(method.name);
-    const jmethodID id = env->GetStaticMethodID(activityClass, name.c_str(), descriptorOf(method).c_str());
-    if (jni::hasThrown(env)) // each edition has only its own methods
-        return {};
+    const jmethodID id =
+        activityClass ? env->GetStaticMethodID(activityClass, name.c_str(), descriptorOf(method).c_str()) : nullptr;
+    if (jni::hasThrown(env) || !id)
+        return tellMissing("The app's activity class", method), JavaValue();
     jobject answer = nullptr;
     if (method.result == 'V')
         env->CallStaticVoidMethodA(activityClass, id, valuesOf(env, arguments).data());
@@ -92,17 +107,31 @@ JavaValue callEditionActivity(const JavaSignature& method, const JavaArguments& 
 {
     const Visit visit;
     JNIEnv* env = visit.env;
-    if (!env || !editionActivity)
+    if (!env)
         return {};
+    std::unique_lock lock(activityMutex);
+    const jobject activity = env->NewLocalRef(editionActivity);
+    lock.unlock();
     const std::string name(method.name);
     const jmethodID id =
-        env->GetMethodID(env->GetObjectClass(editionActivity), name.c_str(), descriptorOf(method).c_str());
-    if (jni::hasThrown(env))
-        return {};
-    env->CallVoidMethodA(editionActivity, id, valuesOf(env, arguments).data());
+        activity ? env->GetMethodID(env->GetObjectClass(activity), name.c_str(), descriptorOf(method).c_str())
+                 : nullptr;
+    if (jni::hasThrown(env) || !id)
+        return tellMissing("The publisher edition's activity", method), JavaValue();
+    env->CallVoidMethodA(activity, id, valuesOf(env, arguments).data());
     if (jni::hasThrown(env))
         logLine("The Java method %s has thrown", name.c_str());
     return {};
+}
+
+std::string languageOf(JNIEnv* env)
+{
+    const jclass kind = env->FindClass("java/util/Locale");
+    const jmethodID getDefault = env->GetStaticMethodID(kind, "getDefault", "()Ljava/util/Locale;");
+    const jmethodID getLanguage = env->GetMethodID(kind, "getLanguage", "()Ljava/lang/String;");
+    const jobject locale = env->CallStaticObjectMethod(kind, getDefault);
+    const jobject language = jni::hasThrown(env) ? nullptr : env->CallObjectMethod(locale, getLanguage);
+    return jni::hasThrown(env) ? "" : jni::fromJava(env, static_cast<jstring>(language));
 }
 } // namespace
 
@@ -113,8 +142,18 @@ bool jni::hasThrown(JNIEnv* env)
     return thrown;
 }
 
+void jni::logOnce(const std::string& line)
+{
+    static std::mutex mutex;
+    static std::set<std::string> told;
+    const std::lock_guard lock(mutex);
+    if (told.insert(line).second)
+        logLine("%s", line.c_str());
+}
+
 void jni::setEditionActivity(JNIEnv* env, jobject activity)
 {
+    const std::lock_guard lock(activityMutex);
     if (editionActivity)
         env->DeleteGlobalRef(editionActivity);
     editionActivity = env->NewGlobalRef(activity);
@@ -124,11 +163,13 @@ extern "C" JNIEXPORT jint JNICALL JNI_OnLoad(JavaVM* loader, void*)
 {
     machine = loader;
     java().virtualMachine = loader;
+    setLogSink([](const std::string& line) { SDL_Log("%s", line.c_str()); }); // a phone's log is no error output
     tracking().setJavaVM(loader);
 
     const Visit visit;
     if (!visit.env)
         return JNI_ERR;
+    setenv("LANGUAGE", languageOf(visit.env).c_str(), 1); // where the engine looks
     const jclass found = visit.env->FindClass("kr/co/tolvane/Vesk");
     if (!jni::hasThrown(visit.env))
         activityClass = static_cast<jclass>(visit.env->NewGlobalRef(found));

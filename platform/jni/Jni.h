@@ -4,7 +4,9 @@
 
 #include <jni.h>
 
+#include <functional>
 #include <string>
+#include <string_view>
 
 class Application;
 
@@ -26,4 +28,12 @@ bool hasThrown(JNIEnv* env);
 
 /// The publisher edition's activity, which gets the calls of `editionMethods()` from now on.
 void setEditionActivity(JNIEnv* env, jobject activity);
+
+/// The thread that drives the game; any, while no game runs.
+bool isGameThread();
+/// Does what Java asks for: at once on the game's thread, in its next frame for any other one, which the log tells.
+void inGame(std::string_view exported, const std::function<void()>& work);
+
+/// One line in the log, however often the same happens.
+void logOnce(const std::string& line);
 } // namespace jni

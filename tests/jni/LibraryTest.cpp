@@ -2,10 +2,12 @@
 #include "engine/scene/Application.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Layer.h"
+#include "engine/services/Log.h"
 #include "engine/services/Settings.h"
 #include "platform/PublisherKit.h"
 #include "platform/jni/Jni.h"
 
+#include <SDL.h>
 #include <gtest/gtest.h>
 
 #include <filesystem>
@@ -15,6 +17,23 @@
 extern "C" const char* __asan_default_options()
 {
     return "detect_leaks=0:handle_segv=0";
+}
+
+// A phone's SDL serves these through Java classes of its own, and crashes without them.
+extern "C" SDL_Locale* SDL_GetPreferredLocales()
+{
+    ADD_FAILURE() << "SDL was asked for the language";
+    return nullptr;
+}
+extern "C" SDL_RWops* SDL_RWFromFile(const char* file, const char*)
+{
+    ADD_FAILURE() << "SDL was to open " << file;
+    return nullptr;
+}
+/// This much it refuses by itself.
+extern "C" int SDL_InitSubSystem(Uint32)
+{
+    return SDL_SetError("no activity");
 }
 
 namespace
@@ -60,7 +79,8 @@ class LibraryTest : public testing::Test
 protected:
     void SetUp() override
     {
-        std::string words[] = {"-Djava.class.path=" JAVA_CLASSES, "-Duser.language=de", "-Xcheck:jni", "-Xint", "-XX:+UseSerialGC"};
+        std::string words[] = {"-Djava.class.path=" JAVA_CLASSES, "-Xcheck:jni", "-Xint", "-XX:+UseSerialGC",
+                               "-Duser.language=de"};
         std::vector<JavaVMOption> options;
         for (std::string& word : words)
             options.push_back({word.data()});
@@ -74,7 +94,9 @@ protected:
         activity = env->FindClass("kr/co/tolvane/Vesk");
         ASSERT_TRUE(activity);
         call("load", "("s + kText + ")V", {{.l = jni::toJava(env, GAME_LIBRARY)}});
+        setLogSink([this](const std::string& line) { log.push_back(line); });
     }
+    void TearDown() override { setLogSink(nullptr); }
 
     /// A static method, as Java calls it.
     jvalue call(const std::string& name, const std::string& descriptor, std::vector<jvalue> values = {},
@@ -117,6 +139,7 @@ protected:
         return textOf({.l = calls});
     }
 
+    std::vector<std::string> log;
     static inline JNIEnv* env = nullptr;
     jclass activity = nullptr;
 };
@@ -155,6 +178,8 @@ TEST_F(LibraryTest, AMethodThatIsMissingThrowsOrAnswersNothingGivesTheNeutralVal
 {
     call("handOverOneWithoutMethods", "()V", {}, "com/tencent/tmgp/edition/Vesk");
     java().call("showDiffLogin");
+    java().call("showDiffLogin");
+    EXPECT_EQ(log, std::vector{"The publisher edition's activity has no showDiffLogin()V"s});
     java().call("javaOpenUrl", {5});
     EXPECT_EQ(heard(), "");
 
@@ -184,11 +209,17 @@ TEST_F(LibraryTest, TheActivityStartsDrivesAndEndsTheGame)
     };
     const auto render = [&] { return call("nativeRender", "()Z").z; };
 
+    call("nativeModuleTerminate", "()V");
+    call("nativeModuleGoTitle", "(I)V", {{.i = 2}});
     ASSERT_TRUE(init(2272, 1280));
     EXPECT_EQ(deviceLanguage(), "de");
     EXPECT_TRUE(heard().ends_with("javaAddShortcut()"));
     EXPECT_TRUE(init(2272, 1280));
     EXPECT_EQ(heard(), "") << "a new surface is no new launch";
+    EXPECT_TRUE(render());
+    const Scene* loading = runningScene();
+    EXPECT_TRUE(render());
+    EXPECT_EQ(runningScene(), loading) << "what came before the game is none of its business";
 
     const Ref<Listener> listener = create<Listener>();
     listener->setTouchEnabled(true);
@@ -211,6 +242,21 @@ TEST_F(LibraryTest, TheActivityStartsDrivesAndEndsTheGame)
     call("nativeModuleSetState", "(I)V", {{.i = 30}});
     EXPECT_EQ(call("nativeModuleGetState", "()I").i, 30);
     EXPECT_EQ(textOf(call("nativePlayBGM", "()"s + kText)), "success");
+
+    const jclass owner = static_cast<jclass>(env->NewGlobalRef(activity));
+    JavaVM* machine = nullptr;
+    env->GetJavaVM(&machine);
+    std::thread([machine, owner] {
+        JNIEnv* own = nullptr;
+        machine->AttachCurrentThread(reinterpret_cast<void**>(&own), nullptr);
+        own->CallStaticVoidMethod(owner, own->GetStaticMethodID(owner, "nativeModuleSetState", "(I)V"), 31);
+        machine->DetachCurrentThread();
+    }).join();
+    EXPECT_EQ(call("nativeModuleGetState", "()I").i, 30);
+    EXPECT_TRUE(log.back().starts_with("nativeModuleSetState came on another thread"));
+    render();
+    EXPECT_EQ(call("nativeModuleGetState", "()I").i, 31);
+
     call("nativeModuleTerminate", "()V");
     EXPECT_FALSE(render());
     call("nativeOnDestroy", "()V");

@@ -148,4 +148,9 @@ TEST_F(PurchaseTest, AQsdkPurchaseWaitsForTheCrystalsOnlyWhenItIsPaid)
     }
     EXPECT_EQ(phone.callsOf("javaQsdkPay")[0],
               (JavaArguments{"1", "Meridian", "A B", "1001", "34", "vip1", "70", "Crystals", "3001", 0, 99}));
+
+    java().callNative("nativeModuleGoTitle", {2});
+    server.newRequests();
+    wait(3);
+    EXPECT_EQ(server.count("A12820"), 0) << "nobody waits at the title";
 }

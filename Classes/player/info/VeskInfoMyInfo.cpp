@@ -9,7 +9,6 @@
 #include "core/VeskSound.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
-#include "hub/VeskGameMain.h"
 #include "kv/KvUICore.h"
 #include "player/titles/VeskTitleSetPopup.h"
 #include "title/VeskInfoGuestSignInPopup.h"
@@ -187,7 +186,6 @@ void VeskInfoMyInfo::onButtonDropoutClicked(Object*, ControlEvent)
 
 void VeskInfoMyInfo::onButtonServerClicked(Object*, ControlEvent)
 {
-    VeskGameMain::mbIsFirstEnter = true;
     moduleManager().goTitle();
 }
 

@@ -10,7 +10,6 @@
 #include "data/Terms.h"
 #include "hero/HeroRecord.h"
 #include "hero/VeskHeroScene.h"
-#include "hub/VeskGameMain.h"
 #include "planet/VeskPlanetScene.h"
 #include "popups/VeskActionPopup.h"
 #include "reward/VeskRewardType1Popup.h"
@@ -48,7 +47,6 @@ void warp()
         if (done++ < kSteps)
             return common().setLoadingBarPercent(100.0f * static_cast<float>(done) / kSteps);
         common().hideLoadingBar();
-        VeskGameMain::mbIsFirstEnter = true;
         moduleManager().goTitle();
     };
     mainScheduler().schedule(Callback<float>(&common(), step), 1, kSteps + 1);

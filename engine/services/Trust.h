@@ -1,0 +1,10 @@
+#pragma once
+
+#include <string>
+
+/// The authorities that vouch for an https server, in place of the system's own list: a phone's is in no place where the
+/// network library looks. Many PEM certificates in one text, set before the first transfer.
+void setAuthorities(std::string certificates);
+
+/// For each new transfer of the network library.
+void trustAuthorities(void* curl);
