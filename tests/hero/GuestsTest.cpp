@@ -25,7 +25,7 @@ TEST_F(HeroGuestsTest, AnInvitationEndsInAChatThatBringsPoints)
     ASSERT_TRUE(waitUntil([&] { return shown("VeskHeroRecruitPointPopup"); }));
     EXPECT_EQ(server.newRequests(), (Requests{"A16002", "A16000", "A16007"}));
     EXPECT_TRUE(says("+10") && says("Training chips received") && !shown("mItemNode0"));
-    EXPECT_EQ(text("mAmount4"), "305P");
+    EXPECT_EQ(text("mAmount4"), "305\u00a0P");
     tap("mConfirmButton");
     EXPECT_TRUE(says("300 hero points"));
     tap("Popup1Full/mButton0");
