@@ -1,6 +1,5 @@
 #include "bases/FeatureScene.h"
 
-#include "bases/ShopReturn.h"
 #include "core/Features.h"
 #include "core/HttpGet.h"
 #include "core/Requests.h"
@@ -50,14 +49,12 @@ void FeatureScene::bind(Binder& layout)
 
 void FeatureScene::onEnter()
 {
-    common().inShop = false;
+    features::adoptTopBar(mVeskMainTop); // first: a war room that lies over the page brings its own
     Scene::onEnter();
-    features::adoptTopBar(mVeskMainTop);
     if (!std::exchange(mEntered, true))
         showFirstPage();
     fill();
     updateTab();
-    resumeAfterShop(this);
     if (!mLayoutRoot)
         return;
     if (mView)

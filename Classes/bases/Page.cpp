@@ -1,17 +1,10 @@
 #include "bases/Page.h"
 
-#include "bases/ShopReturn.h"
 #include "core/VeskCommon.h"
 
 Page::Page(int view) : Screen(view)
 {
     setKeysEnabled(true);
-}
-
-void Page::onEnter()
-{
-    Screen::onEnter();
-    resumeAfterShop(this);
 }
 
 bool Page::backPressed()

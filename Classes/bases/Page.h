@@ -3,14 +3,12 @@
 #include "bases/Fill.h"
 #include "bases/Screen.h"
 
-/// What fills the body of a feature's scene. The back key closes a popup, else leaves; a page that sent the player to
-/// the shop hears of the return one frame after it has entered.
+/// What fills the body of a feature's scene. The back key closes a popup, else leaves.
 class Page : public Screen
 {
 public:
     explicit Page(int view = 0);
 
-    void onEnter() override;
     bool backPressed() override;
 
 protected:

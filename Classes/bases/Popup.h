@@ -2,6 +2,7 @@
 
 #include "bases/Fill.h"
 #include "bases/VeskModalLayer.h"
+#include "core/BeforeNotices.h"
 #include "engine/objects/Callback.h"
 
 #include <string>
@@ -11,7 +12,7 @@
 ///
 /// A popup that has closed holds no touches, and lives on for as long as it awaits something: a reply, the end of the
 /// notice chain, the answer of a dialog or result popup. It never has to hide itself in order to stay.
-class Popup : public VeskModalLayer
+class Popup : public VeskModalLayer, public BeforeNotices
 {
 public:
     /// `view` is the id its decorations are registered under; 0 when it has none.
@@ -30,11 +31,15 @@ public:
 
     /// What the opener hands over before the popup enters: a title's id, a kind of slot, ...
     int subject = 0;
+    /// The way on when one of its requests has led to the shop, for `SendOptions`: mostly its opener's, to open it again.
+    Callback<> afterShop;
 
     void onEnter() override;
     void onExit() override;
     void timelineEnded(const std::string& name) override;
     bool listensToTimelines() const override { return true; }
+    /// On its way out, since its last step may show a result.
+    bool holdsNotices() const override { return isClosing(); }
 
 protected:
     /// Texts, pictures and lists, before the decorations are laid out; again when its scene is uncovered.
@@ -67,6 +72,7 @@ class SlotResultPopup : public Popup
 public:
     using Popup::Popup;
     void setButtonConfirmButtonCallback(const Callback<>& callback) { mConfirm = keepingClosedPopup(callback); }
+    bool holdsNotices() const override { return true; }
 
 protected:
     void closed() override { mConfirm(); }

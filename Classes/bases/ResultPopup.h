@@ -18,6 +18,7 @@ public:
 
     void bind(Binder& layout) override;
     void onConfirmButtonClicked(Object* sender, ControlEvent event) { close(); }
+    bool holdsNotices() const override { return true; }
 
 protected:
     using Popup::Popup;

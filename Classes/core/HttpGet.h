@@ -32,6 +32,7 @@ struct SendOptions {
     bool waiting = true;     // shows the waiting indicator
     bool showErrors = true;  // false: the handler judges the error code itself, and the reply is merged all the same
     bool breakRetry = false; // an error dialog offers to repeat the break battle
+    Callback<> afterShop{};  // the way on, when a shortage has led to the shop and the player comes back from there
 };
 
 /// Every exchange with the game's servers goes through here: "A16000" goes out, "C16000" comes back. The reply's
@@ -68,16 +69,20 @@ private:
 
     /// True when the caller may go on with the reply.
     bool processCommon(const HttpResponse& response, const SendOptions& options, Reply& reply);
-    void showError(const std::string& code, const Reply& reply);
+    void showError(const std::string& code, const Reply& reply, const Callback<>& afterShop);
     void merge(const Reply& reply);
     void mergeNotices(const JsonView& body, const std::string& id);
     void onRecvServerCheck(const HttpResponse& response);
     std::string readServerStatus(const HttpResponse& response, bool& isNotice);
     void onRecvRefreshMission(const HttpResponse& response);
+    void askForBalance(float dt);
+    void onRecvBalance(const HttpResponse& response);
     void transmit(const std::string& id, const std::string& address, const std::string& body,
                   const Callback<const HttpResponse&>& receiver);
 
     std::string mLastErrorCode, mServerCheckLog;
     int mLastStatus = 0;
     bool mNeedsRefresh = false, mBreakRetry = false;
+    /// A reply was lost, and with it what the request has cost; the next one to arrive sets it right.
+    bool mBalanceUnsure = false;
 };

@@ -3,17 +3,21 @@
 // made is passed over: the screen that waits for the end of the chain may be holding all touches.
 
 #include "bases/Popup.h"
+#include "core/BeforeNotices.h"
 #include "core/Features.h"
 #include "core/VeskCommon.h"
 #include "core/VeskPlatformModule.h"
 #include "core/VeskSound.h"
 #include "engine/layouts/Layout.h"
+#include "engine/scene/Director.h"
 #include "engine/services/Log.h"
 #include "platform/TrackingKit.h"
 #include "popups/VeskActionExterAcquirePopup.h"
 #include "popups/VeskActionHeroPopup.h"
 #include "popups/VeskActionItemAcquirePopup.h"
 #include "popups/VeskLevelupColonyPopup.h"
+
+#include <algorithm>
 
 namespace
 {
@@ -37,7 +41,28 @@ bool isRunningStep(const std::string& kind, const Node* popup)
 {
     return popup->isRunning() && kind != "tutorial" && !kind.starts_with("mission");
 }
+
+bool isHeldUp(const Scene* scene)
+{
+    return std::ranges::any_of(scene->children(), [](const Node* child) {
+        const auto* first = dynamic_cast<const BeforeNotices*>(child);
+        return first && first->holdsNotices();
+    });
+}
 } // namespace
+
+void VeskCommon::awaitNotices()
+{
+    mainScheduler().schedule(Callback<float>(this, &VeskCommon::startNoticesWhenFree), 0);
+}
+
+void VeskCommon::startNoticesWhenFree(float)
+{
+    if (!runningScene() || hasWaiting() || hasLoadingBar() || isHeldUp(runningScene()))
+        return;
+    mainScheduler().cancel(Callback<float>(this, &VeskCommon::startNoticesWhenFree));
+    showLevelupColonyPopup();
+}
 
 Node* VeskCommon::keepPopup(const std::string& kind, Node* popup)
 {

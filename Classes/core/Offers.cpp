@@ -42,28 +42,22 @@ Popup2Full* makeOffer(const std::string& code, const std::string& body, const ch
     return dialog;
 }
 
-/// The offer was taken or turned down: a later visit to the shop doesn't lead back to it.
-void forgetOffer()
-{
-    common().shopPushCandidate = nullptr;
-}
-
 void showPrice(Popup2Full* dialog, int price, const char* caption)
 {
     dialog->setCost(0, crystalCost(price));
     dialog->setCostText(term(caption));
-    dialog->setButton1Callback({&common(), forgetOffer});
 }
 
-void ask(const char* request, const char* endpoint)
+void ask(const char* request, const char* endpoint, const Callback<>& afterShop = {})
 {
-    HttpGet::getInstance()->send(request, gameAddress(endpoint), &common(), &VeskCommon::onRecvPacket);
+    HttpGet::getInstance()->send(request, gameAddress(endpoint), &common(), &VeskCommon::onRecvPacket,
+                                 {.afterShop = afterShop});
 }
 } // namespace
 
 // --- Shortages ---
 
-Popup2Full* VeskCommon::showBuyPopup(const std::string& code, int ownedApItems)
+Popup2Full* VeskCommon::showBuyPopup(const std::string& code, int ownedApItems, const Callback<>& afterShop)
 {
     std::string body = code == "154" ? term("msg_hero_item1_no") : errorText(code);
     const char* button = buyButton(code);
@@ -74,49 +68,54 @@ Popup2Full* VeskCommon::showBuyPopup(const std::string& code, int ownedApItems)
                " : " + std::to_string(ownedApItems) + ")";
     }
     Popup2Full* dialog = makeOffer(code, body, button);
-    if (dialog)
-        dialog->setButton0KCallback(this, usesItem ? &VeskCommon::showBuyPopupUseCallback
-                                                   : &VeskCommon::showBuyPopupCallback);
+    if (dialog && usesItem)
+        dialog->setButton0KCallback(this, &VeskCommon::showBuyPopupUseCallback);
+    else if (dialog)
+        dialog->setButton0KCallback({this, [=, this] { goShopByError(std::atoi(code.c_str()), afterShop); }});
     return dialog;
 }
 
 void VeskCommon::showBuyPopupCallback(Node*, int code)
 {
-    shopPushObject = shopPushCandidate;
-    closePopupSeq(true);
-    if (code == 0)
-        return;
-    if (code == kCrystalCode && inShop && TabView::active()) {
-        TabView::active()->onTab2Clicked(nullptr, ControlEvent::None);
-        return;
-    }
-    if (inShop) // one shop is enough: each further one would be a page more to leave
-        director().pop();
-    inShop |= features::pushShop(code);
+    goShopByError(code);
 }
 
 void VeskCommon::showBuyPopupUseCallback(Node*, int code)
 {
-    shopPushObject = shopPushCandidate;
     closePopupSeq(true);
     if (code == kActionPointCode)
         features::useActionPointItem();
 }
 
-void VeskCommon::goShopByError(int code)
+void VeskCommon::goShopByError(int code, const Callback<>& afterShop)
 {
-    shopPushObject = shopPushCandidate;
     closePopupSeq(true);
-    if (inShop) {
-        if (code == kCrystalCode && TabView::active()) {
-            TabView::active()->onTab2Clicked(nullptr, ControlEvent::None);
-            return;
-        }
-        director().pop();
+    if (code == 0)
+        return;
+    if (inShop && code == kCrystalCode && TabView::active()) {
+        TabView::active()->onTab2Clicked(nullptr, ControlEvent::None);
+        return;
     }
-    inShop = features::pushShop(code);
-    if (inShop && TabView::active())
+    if (inShop) { // one is enough: each further one would be a page more to leave
+        director().pop();
+    } else {
+        mAfterShop = afterShop;
+        mLeftForShop = runningScene();
+    }
+    if (features::pushShop(code) && TabView::active())
         TabView::active()->showMenu(true);
+}
+
+/// A frame after a shop has left the stage, when the whole scene beneath has entered and popups can open.
+void VeskCommon::returnFromShop(float)
+{
+    if (!runningScene() || runningScene() != mLeftForShop.get())
+        return;
+    mLeftForShop = nullptr;
+    const Callback<> goOn = std::exchange(mAfterShop, {});
+    const auto* screen = dynamic_cast<Node*>(goOn.target());
+    if (!screen || screen->isRunning())
+        goOn();
 }
 
 // --- Hero slots ---
@@ -133,8 +132,6 @@ Popup2Full* VeskCommon::showHeroUnlockConfirmPopup(const std::string& code, bool
 
 Popup2Full* VeskCommon::showHeroUnlockPopup(Node* owner)
 {
-    shopPushCandidate = this;
-    setShopReturnCallback(ControlHandler(this, &VeskCommon::reopenHeroOffer));
     const std::string title = term(heroSlotReserveMode ? "msg_add_reserve_hero" : "msg_add_slot_hero");
     Popup2Full* dialog = commonPopup2({.owner = owner ? owner : runningScene(), .body = title, .title = title});
     if (!dialog)
@@ -145,11 +142,6 @@ Popup2Full* VeskCommon::showHeroUnlockPopup(Node* owner)
     dialog->setBodyText(filled(body, {{"{{crystal}}", price}}));
     showPrice(dialog, price, "cost_slot_hero");
     return dialog;
-}
-
-void VeskCommon::reopenHeroOffer(Object*, ControlEvent)
-{
-    showHeroUnlockPopup();
 }
 
 Node* VeskCommon::showHeroUnlockResultPopup()
@@ -175,8 +167,6 @@ Popup2Full* VeskCommon::showTronUnlockConfirmPopup(const std::string& code)
 
 Popup2Full* VeskCommon::showTronUnlockPopup(Node* owner)
 {
-    shopPushCandidate = this;
-    setShopReturnCallback(ControlHandler(this, &VeskCommon::reopenTronOffer));
     const int price = store("C16116.step2").integer();
     const std::string title = filled(term("popup_tron_slot"), {{"{{crystal}}", price}});
     Popup2Full* dialog = commonPopup2({.owner = owner ? owner : runningScene(),
@@ -189,11 +179,6 @@ Popup2Full* VeskCommon::showTronUnlockPopup(Node* owner)
     dialog->setButton0KCallback(this, &VeskCommon::send_A16115);
     showPrice(dialog, price, "cost_tron_slot");
     return dialog;
-}
-
-void VeskCommon::reopenTronOffer(Object*, ControlEvent)
-{
-    showTronUnlockPopup();
 }
 
 Node* VeskCommon::showTronUnlockResultPopup()
@@ -222,17 +207,17 @@ void VeskCommon::send_A16116()
 
 void VeskCommon::send_A16014()
 {
-    ask("A16014", "/_content/hero_limit_add.php");
+    ask("A16014", "/_content/hero_limit_add.php", {this, [this] { showHeroUnlockPopup(); }});
 }
 
 void VeskCommon::send_A16022()
 {
-    ask("A16022", "/_content/hero_limit_add2.php");
+    ask("A16022", "/_content/hero_limit_add2.php", {this, [this] { showHeroUnlockPopup(); }});
 }
 
 void VeskCommon::send_A16115()
 {
-    ask("A16115", "/_content/tron_limit_add.php");
+    ask("A16115", "/_content/tron_limit_add.php", {this, [this] { showTronUnlockPopup(); }});
 }
 
 void VeskCommon::send_A16000()
@@ -256,7 +241,6 @@ void VeskCommon::onRecvPacket(const Reply& reply)
             commonPopup1(term(heroSlotReserveMode ? "msg_max_hero_reserve" : "msg_slot_hero_limit"));
     } else if (reply.is("C16014") || reply.is("C16022")) {
         reply.keep();
-        forgetOffer();
         showHeroUnlockResultPopup();
     } else if (reply.is("C16116")) {
         reply.keep();
@@ -266,7 +250,6 @@ void VeskCommon::onRecvPacket(const Reply& reply)
             commonPopup1(term("msg_max_tron"));
     } else if (reply.is("C16115")) {
         reply.keep();
-        forgetOffer();
         showTronUnlockResultPopup();
     } else if (reply.is("C01200")) {
         reply.keep();

@@ -13,6 +13,7 @@
 #include "engine/scene/Director.h"
 #include "engine/services/Log.h"
 #include "engine/services/ParseJson.h"
+#include "engine/time/Scheduler.h"
 #include "kv/Popup1Full.h"
 #include "platform/TrackingKit.h"
 
@@ -25,21 +26,11 @@ namespace
 /// An old TLS layer's complaint about a transfer that is complete all the same.
 constexpr const char* kHarmlessFailure = "SSLRead() return error -9806";
 constexpr int kMainSceneTag = 216;
+constexpr float kBalanceSeconds = 5;
 
 bool isOneOf(const std::string& id, std::initializer_list<const char*> ids)
 {
     return std::find(ids.begin(), ids.end(), id) != ids.end();
-}
-
-/// Their screens show the result first and start the notices themselves.
-bool startsNoticesLater(const std::string& id)
-{
-    return isOneOf(id, {"C08100", "C03000", "C04200", "C04103", "C05700", "C05710", "C03400", "C07100", "C07703",
-                        "C17002", "C17003", "C16042", "C06008", "C16005", "C03700", "C02100", "C04100", "C04101",
-                        "C16000", "C16100", "C01400", "C16021", "C10100", "C14000", "C17000", "C03600", "C16001",
-                        "C16003", "C16004", "C16102", "C05000", "C05010", "C14010", "C14011", "C07020", "C12910",
-                        "C05900", "C05910", "C05920", "C05930", "C16104", "C16031", "C08000", "C11410", "C16040",
-                        "C07704", "C02203", "C16118", "C16039", "C07803"});
 }
 
 bool isBattleReply(const std::string& id)
@@ -47,14 +38,13 @@ bool isBattleReply(const std::string& id)
     return isOneOf(id, {"C07100", "C16042", "C07703", "C16039", "C17002", "C06008"});
 }
 
-/// These can come before the news of a battle was told: the next battle of a break's stage, and the campaign's map
-/// when the cards were left lying.
-bool overtakesNews(const std::string& id)
+bool tellsOfAnotherEmpire(const std::string& id)
 {
-    return isOneOf(id, {"C07803", "C17000"});
+    return isOneOf(id, {"C17003", "C16040"});
 }
 
-/// What was told has been taken out of the stored "info", or is marked.
+/// Levels and titles wait in the stored "info" until the notices have told them, whatever else is asked meanwhile. What
+/// was told has been taken out, or is marked.
 Json::Value withUntoldNews(Json::Value info)
 {
     if (!info.isObject())
@@ -64,9 +54,11 @@ Json::Value withUntoldNews(Json::Value info)
     for (const char* list : {"hero_level", "title_up"}) {
         if (!store("info").at(list).isList())
             continue;
-        Json::Value news = store("info").at(list).json();
-        for (const JsonView fresh : JsonView(info).at(list))
-            news.append(fresh.json());
+        Json::Value news = Json::arrayValue;
+        for (const JsonView all : {store("info").at(list), JsonView(info).at(list)})
+            for (const JsonView entry : all.isList() ? all : JsonView())
+                if (entry.isObject() || entry.flag())
+                    news.append(entry.json());
         info[list] = std::move(news);
     }
     return info;
@@ -102,6 +94,8 @@ bool HttpGet::processCommon(const HttpResponse& response, const SendOptions& opt
         if (features::isProviderSignInUnderWay())
             features::resetTitleSignIn();
         sendServerCheck();
+        mBalanceUnsure = true;
+        mainScheduler().once(Callback<float>(this, &HttpGet::askForBalance), kBalanceSeconds);
         return false;
     }
     const std::string text = bodyText(response);
@@ -128,7 +122,7 @@ bool HttpGet::processCommon(const HttpResponse& response, const SendOptions& opt
         }
     } else if (error != "153" && error != "100" && options.showErrors) {
         playSound("sound_error");
-        showError(error, reply);
+        showError(error, reply, options.afterShop);
         return false;
     }
     merge(reply);
@@ -137,13 +131,13 @@ bool HttpGet::processCommon(const HttpResponse& response, const SendOptions& opt
     return true;
 }
 
-void HttpGet::showError(const std::string& code, const Reply& reply)
+void HttpGet::showError(const std::string& code, const Reply& reply, const Callback<>& afterShop)
 {
     VeskCommon& state = common();
     if (isOneOf(code, {"108", "114", "121", "161", "209"})) {
-        state.showBuyPopup(code, 0);
+        state.showBuyPopup(code, 0, afterShop);
     } else if (code == "109") {
-        state.showBuyPopup(code, reply.body().at("sub").integer());
+        state.showBuyPopup(code, reply.body().at("sub").integer(), afterShop);
     } else if (code == "167") {
         state.showHeroUnlockConfirmPopup(code, false);
     } else if (code == "335" || code == "334") {
@@ -185,10 +179,9 @@ void HttpGet::merge(const Reply& reply)
     };
 
     if (!body.at("info").empty()) {
-        if (overtakesNews(reply.id()))
+        mBalanceUnsure = false;
+        if (!tellsOfAnotherEmpire(reply.id()))
             tree["info"] = withUntoldNews(body.at("info").json());
-        else if (!isOneOf(reply.id(), {"C17003", "C16040"}))
-            tree["info"] = body.at("info").json();
         if (!body("info.user").empty())
             VeskPlatformModule::getInstance()->leaderboardUpdate(body("info.user.planet_point").integer());
         // Without a race war there is nothing to show in the mission that leads to it.
@@ -216,8 +209,7 @@ void HttpGet::merge(const Reply& reply)
     replaceKeepingOld("league", "prev_league");
     replaceKeepingOld("vsevent", "prev_vsevent");
     features::refreshHubNotices();
-    if (!startsNoticesLater(reply.id()))
-        common().showLevelupColonyPopup();
+    common().awaitNotices();
 }
 
 void HttpGet::mergeNotices(const JsonView& body, const std::string& id)
@@ -307,6 +299,21 @@ void HttpGet::onRecvRefreshMission(const HttpResponse& response)
     reply.keep();
     if (runningScene() && runningScene()->tag() == kMainSceneTag)
         features::refreshHubNotices();
+}
+
+void HttpGet::askForBalance(float)
+{
+    if (mBalanceUnsure && common().mainTop)
+        transmit("A01200", gameAddress("/_content/empire_status.php"), "", {this, &HttpGet::onRecvBalance});
+}
+
+void HttpGet::onRecvBalance(const HttpResponse& response)
+{
+    std::optional<Json::Value> body = parseJson(bodyText(response));
+    if (!hasArrived(response) || !body || !body->isObject())
+        return mainScheduler().once(Callback<float>(this, &HttpGet::askForBalance), kBalanceSeconds);
+    if (const Reply reply = Reply::made(std::move(*body)); reply.is("C01200"))
+        merge(reply);
 }
 
 void HttpGet::goTitle()

@@ -119,17 +119,6 @@ void VeskCommon::runPostProcessCallback()
     features::startPendingTutorial();
 }
 
-void VeskCommon::doShopReturnCallback(Object* screen)
-{
-    inShop = false;
-    if (!screen || screen != shopPushObject.get())
-        return;
-    shopPushCandidate = nullptr;
-    shopPushObject = nullptr;
-    if (mShopReturn.target() == screen)
-        mShopReturn(nullptr, ControlEvent::None);
-}
-
 // --- Checks that follow the server's clock ---
 
 bool VeskCommon::checkDailyMissionRefresh()

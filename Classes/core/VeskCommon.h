@@ -114,12 +114,6 @@ public:
     void afterNotices(const Callback<>& step);
     void setHeroUnlockCallback(const Callback<>& callback) { mHeroUnlock = callback; }
     void setTronUnlockCallback(const Callback<>& callback) { mTronUnlock = callback; }
-    void setShopPushObjectCandidate(Object* screen) { shopPushCandidate = screen; }
-    void setShopReturnCallback(const ControlHandler& callback) { mShopReturn = callback; }
-    /// A screen calls it with itself when it enters; the callback runs only for the one that went to the shop.
-    void doShopReturnCallback(Object* screen);
-    Weak<Object> shopPushCandidate, shopPushObject;
-    bool inShop = false;
 
     // --- Checks that follow the server's clock ---
     int dailyMissionHour = 0, packageBannerSlot = 0, packageBannerTarget = 0;
@@ -218,6 +212,9 @@ public:
     // --- What a reply brought: level-ups, titles, missions, one popup after the other (NoticeChain.cpp) ---
     bool missionCompletePending = false, missionCompleteDeferred = false, tutorialCompletePending = false;
     int heroLevelupIndex = 0;
+    /// They begin once the replies are in and their results have been seen.
+    void awaitNotices();
+    void startNoticesWhenFree(float dt);
     Node* showLevelupColonyPopup();
     Node* showHeroLevelup(bool restart);
     bool hasHeroLevelup() const;
@@ -249,10 +246,14 @@ public:
 
     // --- Buy and unlock offers (Offers.cpp) ---
     bool heroSlotReserveMode = false;
-    Popup2Full* showBuyPopup(const std::string& code, int ownedApItems = 0);
+    /// The shop is on stage.
+    bool inShop = false;
+    Popup2Full* showBuyPopup(const std::string& code, int ownedApItems = 0, const Callback<>& afterShop = {});
     void showBuyPopupCallback(Node* dialog, int code);
     void showBuyPopupUseCallback(Node* dialog, int code);
-    void goShopByError(int code);
+    /// What was interrupted goes on when its scene comes back from under the shop.
+    void goShopByError(int code, const Callback<>& afterShop = {});
+    void returnFromShop(float dt);
     Popup2Full* showHeroUnlockConfirmPopup(const std::string& code, bool reserve);
     Popup2Full* showTronUnlockConfirmPopup(const std::string& code);
     Popup2Full* showHeroUnlockPopup(Node* owner = nullptr);
@@ -287,13 +288,11 @@ private:
     void showBlocker(Node* blocker);
     void hideBlocker(Node* blocker);
     void watchBlockers(float dt);
-    void reopenHeroOffer(Object* sender, ControlEvent event);
-    void reopenTronOffer(Object* sender, ControlEvent event);
     bool countRechargeTry();
     void rechargeStep(float dt);
 
-    Callback<> mPostProcess, mHeroUnlock, mTronUnlock;
-    ControlHandler mShopReturn;
+    Callback<> mPostProcess, mHeroUnlock, mTronUnlock, mAfterShop;
+    Weak<Node> mLeftForShop;
 
     Ref<Node> waitingNode, loadingBar;
     std::vector<Ref<Object>> mReleaseLater;

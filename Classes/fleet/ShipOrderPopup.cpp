@@ -47,7 +47,8 @@ void ShipOrderPopup::onButtonShipProductionConfirmClicked(Object*, ControlEvent)
 
 void ShipOrderPopup::send(const std::string& id, const std::string& address)
 {
-    HttpGet::getInstance()->send(id, address, this, &ShipOrderPopup::onRecvPacket);
+    HttpGet::getInstance()->send(id, address, this, &ShipOrderPopup::onRecvPacket,
+                                 {.afterShop = afterShop});
 }
 
 void ShipOrderPopup::onRecvPacket(const Reply& reply)

@@ -36,6 +36,7 @@ public:
     void bind(Binder& layout) override;
     void onCloseClicked(Object* sender);
     void onButton0Clicked(Object* sender, ControlEvent event);
+    bool holdsNotices() const override { return true; }
 
 protected:
     enum Pressed { kClose, kOk, kSecond, kThird };

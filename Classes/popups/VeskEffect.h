@@ -1,6 +1,7 @@
 #pragma once
 
 #include "bases/VeskModalLayer.h"
+#include "core/BeforeNotices.h"
 #include "engine/drawing/Label.h"
 
 #include <string>
@@ -24,7 +25,7 @@ private:
 };
 
 /// The same as a popup: nothing can be touched while it plays.
-class VeskEffectPopup : public VeskModalLayer
+class VeskEffectPopup : public VeskModalLayer, public BeforeNotices
 {
 public:
     void setEffectEndCallback(const Callback<>& callback) { mEnd = callback; }

@@ -13,6 +13,7 @@ public:
     void setTrap(int move, const Callback<int>& send);
 
     void bind(Binder& layout) override;
+    bool holdsNotices() const override { return true; }
     void timelineEnded(const std::string& name) override;
 
 protected:

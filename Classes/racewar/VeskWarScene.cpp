@@ -62,6 +62,13 @@ void VeskWarScene::showFirstPage()
         showPage(mode());
 }
 
+/// The war may have moved on while another scene lay over its board.
+void VeskWarScene::fill()
+{
+    if (page() && kindOf(mode()) == kBoard && racewar::regionCode(regionOf(mode())) != racewar::kAtWar)
+        showPage(pageOfTheWar());
+}
+
 Node* VeskWarScene::makePage(int mode)
 {
     switch (kindOf(mode)) {

@@ -26,6 +26,7 @@ private:
 
     Node* makePage(int mode) override;
     void showFirstPage() override;
+    void fill() override;
     /// The page follows the reply; a board only while a war is on, and then that war's.
     void send_A07010(int page);
     void onTabWarClicked(Object*, ControlEvent);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "bridge/VeskModuleManager.h"
+#include "core/BeforeNotices.h"
 #include "engine/controls/Button.h"
 #include "engine/drawing/Sprite.h"
 
@@ -17,7 +18,7 @@ struct LoginRequest;
 /// callback, and every step that fails ends in a layout with a button. Its source is split by concern.
 ///
 /// It also works off the stage, without its layout: to log in again after an empire was founded.
-class VeskTitle : public Layer
+class VeskTitle : public Layer, public BeforeNotices
 {
 public:
     static constexpr int kTag = 306;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "bases/Page.h"
+#include "core/BeforeNotices.h"
 #include "core/HttpGet.h"
 #include "engine/controls/Button.h"
 #include "engine/drawing/Sprite.h"
@@ -15,7 +16,7 @@ class VeskWarSituationRoomOne;
 /// `openWarRoom`; without an order it is the formation tab of the fleet scene, and starts no battle.
 ///
 /// Its source is split by concern: RoomFormation.cpp, RoomBattle.cpp and RoomSupplies.cpp.
-class VeskWarSituationRoom : public Page
+class VeskWarSituationRoom : public Page, public BeforeNotices
 {
 public:
     VeskWarSituationRoom();
@@ -23,6 +24,7 @@ public:
     void bind(Binder& layout) override;
     void onExit() override;
     bool backPressed() override;
+    bool holdsNotices() const override { return mAttacking; }
 
     void setOrder(const WarOrder& order) { mOrder = order; }
     /// Takes the place of what a running scene shows, until the player goes back.

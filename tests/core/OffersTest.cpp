@@ -55,20 +55,39 @@ TEST_F(OffersTest, HoweverOftenTheShopIsAskedForTheScreenBeneathStays)
     EXPECT_TRUE(screen->isRunning());
 }
 
-TEST_F(OffersTest, OnlyTheScreenThatWentToTheShopIsToldOfTheReturn)
+TEST_F(OffersTest, WhatAShortageHasInterruptedGoesOnOnceAfterTheShop)
 {
-    common().setShopPushObjectCandidate(screen);
-    common().setShopReturnCallback({screen.get(), &Witness::pressed});
-    common().doShopReturnCallback(screen);
-    EXPECT_EQ(heard(), Heard{});
+    const Callback<> first{screen.get(), &Witness::first};
+    const auto visitShop = [&](const std::string& error, const std::string& button) {
+        exchange(R"("sub": 3, "err": ")" + error + '"', "A09999", {.afterShop = first});
+        tap(button);
+        if (shown("VeskActionPopup"))
+            dismissResult();
+        if (!wentToShop())
+            common().goShopByError(154);
+        settle();
+        common().goShopByError(114); // a shortage in the shop itself
+        settle();
+        director().pop();
+        settle();
+        EXPECT_FALSE(wentToShop());
+        return heard();
+    };
+    EXPECT_EQ(visitShop("108", "mButton1"), Heard{}) << "turned down";
+    EXPECT_EQ(visitShop("108", "mButton0"), Heard{"first"});
+    EXPECT_EQ(visitShop("109", "mButton0"), Heard{}) << "an item was used in its place";
 
+    exchange(R"("err": "108")", "A09999", {.afterShop = first});
+    tap("mButton0");
+    const Ref<Witness> held = screen; // it could still be told, as the state store can
+    director().popToRoot();
+    director().replace(create<Scene>());
+    settle();
     common().goShopByError(154);
-    common().doShopReturnCallback(runningScene());
-    EXPECT_FALSE(common().inShop);
-    EXPECT_EQ(heard(), Heard{});
-    common().doShopReturnCallback(screen);
-    common().doShopReturnCallback(screen);
-    EXPECT_EQ(heard(), Heard{"code"});
+    settle();
+    director().pop();
+    settle();
+    EXPECT_EQ(heard(), Heard{}) << "its scene has gone";
 }
 
 TEST_F(OffersTest, AFullListLeadsThroughOfferAndPurchaseToWhatComesAfter)

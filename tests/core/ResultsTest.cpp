@@ -98,11 +98,9 @@ TEST_F(ResultsTest, AFinishedMissionIsAnnouncedAtOnceOrAfterTheBattle)
     EXPECT_EQ(heard(), Heard{"mission 0"});
 
     exchange(R"("info": {"tutorial_mission": {"id": 5, "status": 2}}, "ntf": {"mission": 5})", "A03000");
-    EXPECT_TRUE(common().tutorialCompletePending);
     EXPECT_EQ(heard(), Heard{}) << "the tutorial has a popup of its own";
 
     common().setPostProcessCallback({screen.get(), &Witness::first});
-    common().showLevelupColonyPopup();
     common().closePopup(27); // the tutorial mission's
     wait(1);
     EXPECT_EQ(heard(), Heard{"first"}) << "the screen goes on, also when the claim is refused";
@@ -112,16 +110,11 @@ TEST_F(ResultsTest, AConstructionShowsItsResultThenTheGovernorThenTheNewLevel)
 {
     storeTree()["C02110"] =
         json(R"({"planet_info": {"hero_info": {"image": "412", "grade": "4", "level": {"cur": "15"}}}})");
+    common().showActionPopup(10)->setButton0KCallback(screen.get(), &Witness::first);
     exchange(R"("info": {"level_up": {"cur": 7}}, "data": {"step": 1500, "step2": 2000, "step3": 300, "step4": 1000})",
              "A03000")
         .keep();
-    EXPECT_FALSE(common().hasPopup());
-    common().showActionPopup(70);
-    back();
-    EXPECT_FALSE(common().hasPopup()) << "a gift to a friend starts no notices";
-
-    common().showActionPopup(10)->setButton0KCallback(screen.get(), &Witness::first);
-    settle();
+    exchange(R"("info": {"user": {}})"); // a list is fetched meanwhile
     touch(kCorner);
     EXPECT_EQ(heard(), Heard{"first"});
     EXPECT_EQ(text("mExpTotal") + text("mLevel"), "800 / 1000" + term("icon_lv") + " 15");

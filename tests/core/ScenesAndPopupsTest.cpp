@@ -1,6 +1,5 @@
 #include "bases/FeatureScene.h"
 #include "bases/ResultPopup.h"
-#include "bases/ShopReturn.h"
 #include "hub/VeskMainTop.h"
 #include "kv/KvUICore.h"
 #include "kv/Popup1Full.h"
@@ -191,22 +190,4 @@ TEST_F(FeatureSceneTest, OpensOnAModeOverAnotherInItsPlaceOrOverTheHub)
         EXPECT_EQ(text("ShowcasePage/mName"), "Page " + std::to_string(one.mode));
         EXPECT_EQ(director().stackSize(), one.scenes);
     }
-}
-
-TEST_F(FeatureSceneTest, ThePageThatSentThePlayerToTheShopGoesOnOnceAfterwards)
-{
-    int resumed = 0;
-    const Weak<Node> page = scene()->page();
-    expectShopReturn({page, [&](Object*, ControlEvent) { ++resumed; }});
-    common().shopPushObject = common().shopPushCandidate;
-    for (int visit = 0; visit < 2; ++visit) {
-        director().push(create<Scene>());
-        frame(3);
-        common().inShop = true;
-        director().pop();
-        settle();
-        EXPECT_EQ(resumed, 1);
-        EXPECT_FALSE(common().inShop);
-    }
-    EXPECT_EQ(scene()->page(), page.get());
 }

@@ -85,13 +85,8 @@ TEST_F(HeroRecruitmentTest, TooFewInvitationsLeadToTheShopAndTooManyVisitorsToTh
             empire["C16000"]["hero_list2"].append(empire.recruit(3, 1));
     });
     openScene(Mode::kRecruitAdvanced);
-    const Object* tab = scene()->page();
     tap("onButton10Clicked");
-    EXPECT_EQ(common().shopPushObject.get(), tab);
-    if (scene()) { // whatever covers the tab will do for a shop
-        director().push(create<Scene>());
-        frame();
-    }
+    EXPECT_TRUE(common().inShop);
     changeEmpire([](Empire& empire) { empire.addItem(507, 1); });
     director().pop();
     frame(3);

@@ -12,6 +12,7 @@ public:
     void bind(Binder& layout) override;
     void registerTouches() override;
     bool touchBegan(Touch* touch) override;
+    bool holdsNotices() const override { return true; }
 
 private:
     void fill() override;

@@ -1,6 +1,5 @@
 #include "fleet/list/VeskFleetInfo.h"
 
-#include "bases/ShopReturn.h"
 #include "core/Format.h"
 #include "core/Requests.h"
 #include "core/VeskCommon.h"
@@ -134,8 +133,8 @@ void VeskFleetInfo::onButtonShipProductionClicked(Object*, ControlEvent)
 {
     if (common().hasPopup())
         return;
-    VeskFleetProductionPopup::show(kFleetList, mSlot, {this, &VeskFleetInfo::shipsProduced});
-    expectShopReturn({this, &VeskFleetInfo::onButtonShipProductionClicked});
+    VeskFleetProductionPopup::show(kFleetList, mSlot, {this, &VeskFleetInfo::shipsProduced},
+                                   {this, [this] { onButtonShipProductionClicked(nullptr, ControlEvent::None); }});
 }
 
 void VeskFleetInfo::shipsProduced()

@@ -23,10 +23,6 @@ void VeskFriendPopupGiftProgressPopup::send(int64_t friendId, const ReplyHandler
 
 bool VeskFriendPopupGiftProgressPopup::received(int64_t, const Reply& reply)
 {
-    if (common().hasHeroLevelup())
-        mHeroLevel = store("info.hero_level").json();
-    if (const JsonView titles = store("info.title_up"); titles.isList() && !titles.empty())
-        mTitles = titles.json();
     if (!reply.is("C16005"))
         return false;
     reply.keep();
@@ -42,17 +38,8 @@ void VeskFriendPopupGiftProgressPopup::ended(State state)
 {
     if (state != kFinished && state != kStopped)
         return;
-    restoreBackupInfo();
     updateHeroLevel(heroId);
     common().showLevelupColonyPopup();
     if (list)
         list->requestFriendList_A16031();
-}
-
-void VeskFriendPopupGiftProgressPopup::restoreBackupInfo() const
-{
-    if (!mHeroLevel.empty())
-        putStore("info.hero_level", mHeroLevel);
-    if (!mTitles.empty())
-        putStore("info.title_up", mTitles);
 }

@@ -20,8 +20,4 @@ private:
     bool received(int64_t friendId, const Reply& reply) override;
     std::string describe(int64_t friendId, const std::string& name) const override;
     void ended(State state) override;
-    void restoreBackupInfo() const;
-
-    /// Each reply replaces the notices of the one before.
-    Json::Value mHeroLevel, mTitles;
 };

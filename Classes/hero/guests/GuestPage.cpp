@@ -63,7 +63,7 @@ void GuestPage::showLeftTime(int seconds)
     mMsgHeroTimeContent->setText(waitText(seconds));
 }
 
-void GuestPage::onReturnFromShop(Object*, ControlEvent)
+void GuestPage::onReturnFromShop()
 {
     mReturnedFromShop = true;
     send_A16000();
@@ -76,10 +76,10 @@ void GuestPage::send_A16000()
     requestHeroList({this, &GuestPage::onRecvPacket});
 }
 
-void GuestPage::send_A16001(int64_t visitor)
+void GuestPage::send_A16001(int64_t visitor, const Callback<>& afterShop)
 {
     HttpGet::getInstance()->send("A16001", gameAddress("/_content/hero_detail.php", {{"h_id", visitor}}), this,
-                                 &GuestPage::onRecvPacket);
+                                 &GuestPage::onRecvPacket, {.afterShop = afterShop});
 }
 
 void GuestPage::send_A16002(int mode)

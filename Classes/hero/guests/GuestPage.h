@@ -29,12 +29,12 @@ protected:
 
     bool isChatOffered() const { return mChatOffered; }
     void send_A16000();
-    void send_A16001(int64_t visitor);
+    void send_A16001(int64_t visitor, const Callback<>& afterShop);
     /// The end of a visitor's entrance.
     void requestHeroRecruitInfo();
     void showOver300Popup();
     /// The invitations have to count what was bought.
-    void onReturnFromShop(Object*, ControlEvent);
+    void onReturnFromShop();
 
     bool mReturnedFromShop = false;
 

@@ -40,7 +40,7 @@ void VeskHeroInvitePopup::fill()
 void VeskHeroInvitePopup::chooseItem(int mode)
 {
     if (store(kStocks[mode - 1]).integer() <= 0)
-        common().goShopByError(kInvitationShop);
+        common().goShopByError(kInvitationShop, afterShop);
     else
         closeThen({owner.get(), [page = owner.get(), mode] { page->send_A16002(mode); }});
 }

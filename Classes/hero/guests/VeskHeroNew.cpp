@@ -1,6 +1,5 @@
 #include "hero/guests/VeskHeroNew.h"
 
-#include "bases/ShopReturn.h"
 #include "core/Features.h"
 #include "core/VeskCommon.h"
 #include "data/Terms.h"
@@ -85,8 +84,8 @@ void VeskHeroNew::onButtonHeroHireClicked(Object*, ControlEvent)
     dialog->setMessageLabel(term("popup_message"));
     dialog->setCost(0, goldCost(mPrice));
     dialog->setCostText(term("msg_hero_cost"));
-    dialog->setButton0KCallback({this, [this, visitor = mVisitorId] { send_A16001(visitor); }});
-    expectShopReturn({this, &VeskHeroNew::onButtonHeroHireClicked});
+    const Callback<> askAgain{this, [this] { onButtonHeroHireClicked(nullptr, ControlEvent::None); }};
+    dialog->setButton0KCallback({this, [=, this, visitor = mVisitorId] { send_A16001(visitor, askAgain); }});
 }
 
 void VeskHeroNew::onButtonInviteClicked(Object*, ControlEvent)
@@ -95,8 +94,8 @@ void VeskHeroNew::onButtonInviteClicked(Object*, ControlEvent)
     if (!popup)
         return;
     popup->owner = this;
+    popup->afterShop = {this, &VeskHeroNew::onReturnFromShop};
     common().addModalPopup(popup);
-    expectShopReturn({this, &VeskHeroNew::onReturnFromShop});
 }
 
 void VeskHeroNew::onButtonRecruitClicked(Object*, ControlEvent)

@@ -1,6 +1,5 @@
 #include "hero/guests/VeskHeroNew3Hero.h"
 
-#include "bases/ShopReturn.h"
 #include "core/Features.h"
 #include "core/VeskCommon.h"
 #include "data/Terms.h"
@@ -79,8 +78,7 @@ void VeskHeroNew3Hero::enableButtons(bool enabled)
 void VeskHeroNew3Hero::offerInvitation(int mode)
 {
     if (store(kStocks[mode - 1]).integer() <= 0) {
-        expectShopReturn({this, &VeskHeroNew3Hero::onReturnFromShop});
-        common().goShopByError(kInvitationShop);
+        common().goShopByError(kInvitationShop, {this, &VeskHeroNew3Hero::onReturnFromShop});
         return;
     }
     Popup2Full* dialog = commonPopup2({.owner = this,
@@ -119,11 +117,10 @@ void VeskHeroNew3Hero::showVisitor(int position)
     if (!popup)
         return;
     mVisitorId = visitorAt(position)("id").id();
-    popup->setButton0KCallback({this, [this] { send_A16001(mVisitorId); }});
-    expectShopReturn({this, &VeskHeroNew3Hero::showVisitorAgain});
+    popup->setButton0KCallback({this, [this] { send_A16001(mVisitorId, {this, &VeskHeroNew3Hero::showVisitorAgain}); }});
 }
 
-void VeskHeroNew3Hero::showVisitorAgain(Object*, ControlEvent)
+void VeskHeroNew3Hero::showVisitorAgain()
 {
     showVisitor(visitorIndexOf(mVisitorId));
 }

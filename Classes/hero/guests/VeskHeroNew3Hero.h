@@ -24,7 +24,7 @@ private:
     void offerInvitation(int mode);
     void onPointsButtonClicked(Object*, ControlEvent);
     void showVisitor(int position);
-    void showVisitorAgain(Object*, ControlEvent);
+    void showVisitorAgain();
 
     int64_t mVisitorId = -1;
     std::array<Ref<VeskHeroOneSummary>, 3> mHeroSummary;

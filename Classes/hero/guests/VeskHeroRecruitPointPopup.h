@@ -14,6 +14,7 @@ public:
     /// `then` follows when it has closed, or at once when it can't open.
     static void show(const Callback<>& then);
     void bind(Binder& layout) override;
+    bool holdsNotices() const override { return true; }
 
 private:
     void fill() override;

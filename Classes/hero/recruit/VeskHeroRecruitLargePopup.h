@@ -17,6 +17,7 @@ public:
 
     void backKeyPressed() override;
     void bind(Binder& layout) override;
+    bool holdsNotices() const override { return true; }
 
 private:
     void fill() override { setVisible(false); }

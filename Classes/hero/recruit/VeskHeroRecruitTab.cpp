@@ -1,7 +1,6 @@
 #include "hero/recruit/VeskHeroRecruitTab.h"
 
 #include "bases/Fill.h"
-#include "bases/ShopReturn.h"
 #include "core/Features.h"
 #include "core/Format.h"
 #include "core/HttpGet.h"
@@ -158,8 +157,7 @@ void VeskHeroRecruitTab::inviteWithItems(int count)
     } else if (store("C16000").at(kKinds[mKind].stock).number() >= count) {
         confirm({.count = count});
     } else {
-        expectShopReturn({this, &VeskHeroRecruitTab::onReturnFromShop});
-        common().goShopByError(kInvitationShop);
+        common().goShopByError(kInvitationShop, {this, &VeskHeroRecruitTab::onReturnFromShop});
     }
 }
 
@@ -221,7 +219,7 @@ void VeskHeroRecruitTab::onRecvInvitation(const Reply& reply)
     beginReveals();
 }
 
-void VeskHeroRecruitTab::onReturnFromShop(Object*, ControlEvent)
+void VeskHeroRecruitTab::onReturnFromShop()
 {
     requestHeroList({this, &VeskHeroRecruitTab::onRecvHeroList});
 }

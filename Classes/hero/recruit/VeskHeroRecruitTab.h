@@ -34,7 +34,7 @@ private:
     void confirm(const Invitation& invitation);
     void sendInvitation();
     void onRecvInvitation(const Reply& reply);
-    void onReturnFromShop(Object*, ControlEvent);
+    void onReturnFromShop();
     void onRecvHeroList(const Reply& reply);
 
     void beginReveals();

@@ -1,7 +1,6 @@
 #include "hero/visitors/VeskHeroWaiting.h"
 
 #include "bases/Lists.h"
-#include "bases/ShopReturn.h"
 #include "core/Features.h"
 #include "core/Format.h"
 #include "core/HttpGet.h"
@@ -91,10 +90,9 @@ void VeskHeroWaiting::showVisitor(int position)
     mVisitorID = visitorAt(position)("id").id();
     popup->setButton0KCallback({this, &VeskHeroWaiting::send_A16061});
     popup->setButtonRefuseCallback({this, &VeskHeroWaiting::send_A16062});
-    expectShopReturn({this, &VeskHeroWaiting::onReturnFromShop});
 }
 
-void VeskHeroWaiting::onReturnFromShop(Object*, ControlEvent)
+void VeskHeroWaiting::onReturnFromShop()
 {
     showVisitor(visitorIndexOf(mVisitorID));
 }
@@ -111,7 +109,8 @@ void VeskHeroWaiting::onRefuseButtonClicked(Object*, ControlEvent)
 void VeskHeroWaiting::send(const char* request, const char* endpoint, int64_t visitor)
 {
     HttpGet::getInstance()->send(request, gameAddress(endpoint, {{"h_id", visitor}}), this,
-                                 &VeskHeroWaiting::onRecvPacket);
+                                 &VeskHeroWaiting::onRecvPacket,
+                                 {.afterShop = {this, &VeskHeroWaiting::onReturnFromShop}});
 }
 
 void VeskHeroWaiting::send_A16000()

@@ -14,7 +14,7 @@ private:
     void fill() override;
     void updateData();
     void showVisitor(int position);
-    void onReturnFromShop(Object*, ControlEvent);
+    void onReturnFromShop();
     void onRefuseButtonClicked(Object*, ControlEvent);
 
     void send(const char* request, const char* endpoint, int64_t visitor);

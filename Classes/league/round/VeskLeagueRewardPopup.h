@@ -12,6 +12,7 @@ class VeskLeagueRewardPopup : public Popup
 public:
     VeskLeagueRewardPopup() : Popup(139, 0) {}
     void bind(Binder& layout) override;
+    bool holdsNotices() const override { return true; }
 
 protected:
     void fill() override;

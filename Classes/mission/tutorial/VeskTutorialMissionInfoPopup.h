@@ -20,6 +20,7 @@ public:
     void setMissionData(VeskGameMain* hub);
     void bind(Binder& layout) override;
     void backKeyPressed() override;
+    bool holdsNotices() const override { return true; }
 
 protected:
     void closed() override;

@@ -93,7 +93,7 @@ void VeskColonizePopup::fillCosts(const JsonView& step)
 void VeskColonizePopup::onButton0Clicked(Object*, ControlEvent)
 {
     HttpGet::getInstance()->send("A03400", gameAddress("/_content/planet_occupy.php", {{"p_id", mPlanet.id}}), this,
-                                 &VeskColonizePopup::onRecvPacket);
+                                 &VeskColonizePopup::onRecvPacket, {.afterShop = afterShop});
 }
 
 void VeskColonizePopup::onRecvPacket(const Reply& reply)

@@ -2,7 +2,6 @@
 
 #include "bases/Bars.h"
 #include "bases/Fill.h"
-#include "bases/ShopReturn.h"
 #include "core/Features.h"
 #include "core/Format.h"
 #include "core/HttpGet.h"
@@ -73,7 +72,6 @@ void VeskPlanetColonize::onEnter()
     Layer::onEnter();
     setText(mCrystalValue, number_format(getPlanetCrystal()));
     common().updateChinaLimitInfo(kSurveyLimit, mChinaLimit);
-    resumeAfterShop(this);
 }
 
 void VeskPlanetColonize::tagForTutorial()
@@ -137,7 +135,6 @@ void VeskPlanetColonize::askForNews()
 void VeskPlanetColonize::onPlanetRefresh(Object*, ControlEvent)
 {
     constexpr int kDialogScreen = 121, kConfirmGuide = 140;
-    expectShopReturn({this, &VeskPlanetColonize::onPlanetRefresh});
     if (!common().isEnableChinaLimit(kSurveyLimit, mChinaLimit, 1)) {
         commonErrorPopup1("920");
         return;
@@ -155,14 +152,11 @@ void VeskPlanetColonize::onPlanetRefresh(Object*, ControlEvent)
 
 void VeskPlanetColonize::onColonizeClicked(Object*, ControlEvent)
 {
-    expectShopReturn({this, &VeskPlanetColonize::onColonizeClicked});
     showColonizePopup();
 }
 
 void VeskPlanetColonize::onColonizeMiniClicked(Object*, ControlEvent)
 {
-    // Who comes back from the shop goes on with the planet that has been begun meanwhile.
-    expectShopReturn({this, &VeskPlanetColonize::onColonizeClicked});
     if (planetUnderColonization().exists())
         askToAbandon(&VeskPlanetColonize::abandonThenColonize);
     else
@@ -201,6 +195,7 @@ void VeskPlanetColonize::showColonizePopup()
         return;
     if (auto* popup = readLayout<VeskColonizePopup>("ccb/VeskColonizePopup", this)) {
         popup->owner = this;
+        popup->afterShop = {this, &VeskPlanetColonize::showColonizePopup};
         common().addModalPopup(popup);
     }
 }
@@ -214,8 +209,9 @@ void VeskPlanetColonize::sendPlanetList_A02100()
 
 void VeskPlanetColonize::sendColonize_A02200()
 {
+    const Callback<> askAgain{this, [this] { onPlanetRefresh(nullptr, ControlEvent::None); }};
     HttpGet::getInstance()->send("A02200", gameAddress("/_content/planet_explore_list.php"), this,
-                                 &VeskPlanetColonize::onRecvPacket);
+                                 &VeskPlanetColonize::onRecvPacket, {.afterShop = askAgain});
 }
 
 void VeskPlanetColonize::send_A03500()

@@ -13,7 +13,7 @@ void PlanetActionPopup::act(const std::string& request, const std::string& addre
         reply.keep();
         closeThen(this, &PlanetActionPopup::finish);
     };
-    HttpGet::getInstance()->send(request, address, ReplyHandler(this, arrived));
+    HttpGet::getInstance()->send(request, address, ReplyHandler(this, arrived), {.afterShop = afterShop});
 }
 
 void PlanetActionPopup::finish()

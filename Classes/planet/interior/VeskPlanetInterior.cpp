@@ -117,6 +117,7 @@ void VeskPlanetInterior::onBuildingClicked(int slot)
     if (!popup)
         return;
     popup->setSlot(slot);
+    popup->afterShop = {this, [this, slot] { onBuildingClicked(slot); }};
     popup->refresh = {this, &VeskPlanetInterior::send_A02110};
     common().addModalPopup(popup);
 }

@@ -1,7 +1,6 @@
 #include "planet/interior/VeskPlanetMap.h"
 
 #include "bases/Fill.h"
-#include "bases/ShopReturn.h"
 #include "bases/Sparks.h"
 #include "core/VeskSound.h"
 #include "data/DataFiles.h"
@@ -51,7 +50,6 @@ template <int Number> void VeskPlanetMap::onBuildingClicked(Object*, ControlEven
 {
     if (interior)
         interior->onBuildingClicked(Number);
-    expectShopReturn({this, &VeskPlanetMap::onBuildingClicked<Number>});
 }
 
 void VeskPlanetMap::onEnter()
@@ -59,7 +57,6 @@ void VeskPlanetMap::onEnter()
     Layer::onEnter();
     updateData();
     playSound("sound_planet_in");
-    resumeAfterShop(this);
 }
 
 void VeskPlanetMap::updateData()

@@ -19,6 +19,7 @@ public:
     void setBoard(VeskExploreEventPopup* board);
 
     void bind(Binder& layout) override;
+    bool holdsNotices() const override { return true; }
     void timelineEnded(const std::string& name) override;
 
 protected:

@@ -81,7 +81,7 @@ void TechInfoPopup::onButtonTechResearchClicked(Object*, ControlEvent)
 {
     restButton(mButtonTechResearch);
     HttpGet::getInstance()->send("A04103", gameAddress("/_content/research_develop.php", {{"r_id", mResearchId}}), this,
-                                 &TechInfoPopup::onRecvPacket);
+                                 &TechInfoPopup::onRecvPacket, {.afterShop = afterShop});
 }
 
 void TechInfoPopup::closed()

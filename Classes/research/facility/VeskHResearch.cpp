@@ -1,6 +1,5 @@
 #include "research/facility/VeskHResearch.h"
 
-#include "bases/ShopReturn.h"
 #include "core/Reply.h"
 #include "core/Requests.h"
 #include "core/VeskCommon.h"
@@ -20,12 +19,6 @@ namespace
 {
 constexpr int kCoreTag = 1, kDailyLimit = 1, kEmptyPortrait = 70;
 constexpr float kRefreshAfterCollecting = 2.5f;
-
-/// A later shortage has nothing to do with the start popup, which must not open on the way back from the shop.
-void forgetRunSetUp()
-{
-    common().setShopPushObjectCandidate(nullptr);
-}
 } // namespace
 
 VeskHResearch::VeskHResearch()
@@ -36,7 +29,6 @@ VeskHResearch::VeskHResearch()
 
 template <int Family> void VeskHResearch::onTechnologyClicked(Object*, ControlEvent)
 {
-    forgetRunSetUp();
     mPendingFamily = Family;
     send("A04307", "hyper_tech_info");
 }
@@ -148,7 +140,6 @@ void VeskHResearch::onResearchButtonClicked(Object*, ControlEvent)
         commonErrorPopup1("921");
         return;
     }
-    expectShopReturn({this, &VeskHResearch::onResearchButtonClicked});
     send("A04305", "hyper_research_info");
 }
 
@@ -204,7 +195,8 @@ void VeskHResearch::send_A04301()
 void VeskHResearch::send_A04304(int mode, int runId)
 {
     const std::string address = gameAddress("/_content/hyper_research_start.php", {{"mode", mode}, {"r_id", runId}});
-    HttpGet::getInstance()->send("A04304", address, this, &VeskHResearch::onRecvPacket);
+    const Callback<> setUpAgain{this, [this] { onResearchButtonClicked(nullptr, ControlEvent::None); }};
+    HttpGet::getInstance()->send("A04304", address, this, &VeskHResearch::onRecvPacket, {.afterShop = setUpAgain});
 }
 
 void VeskHResearch::send_A16004(int heroId)
@@ -225,7 +217,6 @@ void VeskHResearch::onRecvPacket(const Reply& reply)
     if (reply.is("C04301")) {
         updateData();
     } else if (reply.is("C04304")) {
-        forgetRunSetUp();
         send_A04301();
         common().decreaseChinaLimitLeft(kDailyLimit, mChinaLimit, 1);
         common().updateChinaLimitInfo(kDailyLimit, mChinaLimit);

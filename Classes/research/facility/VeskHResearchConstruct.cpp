@@ -1,6 +1,5 @@
 #include "research/facility/VeskHResearchConstruct.h"
 
-#include "bases/ShopReturn.h"
 #include "core/Reply.h"
 #include "core/Requests.h"
 #include "core/VeskCommon.h"
@@ -52,9 +51,8 @@ void VeskHResearchConstruct::onStageClicked(int stage)
                                  &VeskHResearchConstruct::onRecvPacket);
 }
 
-void VeskHResearchConstruct::askForCosts(Object*, ControlEvent)
+void VeskHResearchConstruct::askForCosts()
 {
-    expectShopReturn({this, &VeskHResearchConstruct::askForCosts});
     requestInventory({this, &VeskHResearchConstruct::onRecvPacket});
 }
 
@@ -73,7 +71,8 @@ void VeskHResearchConstruct::showHResearchConstructInfoPopup()
 void VeskHResearchConstruct::send_A04302()
 {
     HttpGet::getInstance()->send("A04302", gameAddress("/_content/hyper_build_start.php", {{"level", mChosenStage}}),
-                                 this, &VeskHResearchConstruct::onRecvPacket);
+                                 this, &VeskHResearchConstruct::onRecvPacket,
+                                 {.afterShop = {this, &VeskHResearchConstruct::askForCosts}});
 }
 
 void VeskHResearchConstruct::showHResearchConstructStepPopup()

@@ -19,7 +19,7 @@ protected:
 
 private:
     void onStageClicked(int stage);
-    void askForCosts(Object* = nullptr, ControlEvent = ControlEvent::None);
+    void askForCosts();
     void showHResearchConstructInfoPopup();
     void send_A04302();
     void showHResearchConstructStepPopup();

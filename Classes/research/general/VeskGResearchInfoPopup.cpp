@@ -85,7 +85,7 @@ void VeskGResearchInfoPopup::onButtonResearchClicked(Object*, ControlEvent)
 {
     restButton(mButtonResearch);
     HttpGet::getInstance()->send("A04200", gameAddress("/_content/research_do.php", {{"rid", mLine.id}}), this,
-                                 &VeskGResearchInfoPopup::onRecvPacket);
+                                 &VeskGResearchInfoPopup::onRecvPacket, {.afterShop = afterShop});
 }
 
 void VeskGResearchInfoPopup::onRecvPacket(const Reply& reply)

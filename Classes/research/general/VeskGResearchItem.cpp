@@ -1,7 +1,6 @@
 #include "research/general/VeskGResearchItem.h"
 
 #include "bases/Fill.h"
-#include "bases/ShopReturn.h"
 #include "core/VeskCommon.h"
 #include "engine/layouts/Layout.h"
 #include "engine/services/Log.h"
@@ -23,12 +22,6 @@ void VeskGResearchItem::bind(Binder& layout)
     mLevelSegments.setElementTarget(mLevelBar);
 }
 
-void VeskGResearchItem::onEnter()
-{
-    Node::onEnter();
-    resumeAfterShop(this);
-}
-
 void VeskGResearchItem::setData(const ResearchLine& line)
 {
     const float blink = line.currentStep != mLine.currentStep || line.grade != mLine.grade ? 1 : 0;
@@ -48,6 +41,6 @@ void VeskGResearchItem::mButtonGResearchClicked(Object*, ControlEvent)
     if (!popup)
         return;
     popup->setData(mLine, ownerPanel);
+    popup->afterShop = {this, [this] { mButtonGResearchClicked(nullptr, ControlEvent::None); }};
     common().addModalPopup(popup);
-    expectShopReturn({this, &VeskGResearchItem::mButtonGResearchClicked});
 }

@@ -19,7 +19,6 @@ public:
     Button* button() const { return mButtonGResearch; }
 
     void bind(Binder& layout) override;
-    void onEnter() override;
 
 private:
     void mButtonGResearchClicked(Object*, ControlEvent);

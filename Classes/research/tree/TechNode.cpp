@@ -1,7 +1,6 @@
 #include "research/tree/TechNode.h"
 
 #include "bases/Fill.h"
-#include "bases/ShopReturn.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "engine/time/Action.h"
@@ -60,12 +59,6 @@ void TechNode::bind(Binder& layout)
     layout.button("onCardClicked", this, &TechNode::onCardClicked);
 }
 
-void TechNode::onEnter()
-{
-    Node::onEnter();
-    resumeAfterShop(this);
-}
-
 void TechNode::setData(const pugi::xml_node& record, int id, TechTreePanel* panel)
 {
     mRecord = record;
@@ -106,6 +99,6 @@ TechInfoPopup* TechNode::readPopup(const std::string& layout)
     if (!popup)
         return nullptr;
     popup->setData(mRecord, mStatus, mOwnerPanel);
-    expectShopReturn({this, &TechNode::onCardClicked});
+    popup->afterShop = {this, [this] { onCardClicked(nullptr, ControlEvent::None); }};
     return popup;
 }

@@ -23,7 +23,6 @@ public:
     TechTree::Status status() const { return mStatus; }
 
     void bind(Binder& layout) override;
-    void onEnter() override;
 
 protected:
     /// How strong the arrows are drawn while it is open and while it is locked.

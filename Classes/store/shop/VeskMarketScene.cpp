@@ -58,15 +58,10 @@ void VeskMarketScene::onEnter()
     updateChinaMarketLimitInfo();
 }
 
-/// Screens resume what a shortage has interrupted when they enter. The state store's offers of slots have no screen.
 void VeskMarketScene::onExit()
 {
     TabScene::onExit();
-    const auto resume = [](float) {
-        if (!running() && common().shopPushObject.get() == &common())
-            common().doShopReturnCallback(&common());
-    };
-    mainScheduler().once(Callback<float>(&common(), resume), 0);
+    mainScheduler().once(Callback<float>(&common(), &VeskCommon::returnFromShop), 0);
 }
 
 void VeskMarketScene::followOpeningCode()

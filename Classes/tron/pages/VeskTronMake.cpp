@@ -1,7 +1,6 @@
 #include "tron/pages/VeskTronMake.h"
 
 #include "bases/Lists.h"
-#include "bases/ShopReturn.h"
 #include "core/Features.h"
 #include "core/Format.h"
 #include "core/HttpGet.h"
@@ -202,14 +201,14 @@ void VeskTronMake::onMakeButtonClicked(Object*, ControlEvent)
     dialog->setCostText(term("tron_make_cost"));
     dialog->setCost(0, goldCost(forecast.gold));
     dialog->setButton0KCallback(this, &VeskTronMake::send_A16104);
-    expectShopReturn({this, &VeskTronMake::onMakeButtonClicked});
 }
 
 void VeskTronMake::send_A16104()
 {
     const std::string address = gameAddress(
         "/_content/tron_make.php", {{"c_id", mChosen[kCore]}, {"o_id", mChosen[kOptor]}, {"p_id", mChosen[kPivot]}});
-    HttpGet::getInstance()->send("A16104", address, this, &VeskTronMake::onRecvPacket);
+    const Callback<> askAgain{this, [this] { onMakeButtonClicked(nullptr, ControlEvent::None); }};
+    HttpGet::getInstance()->send("A16104", address, this, &VeskTronMake::onRecvPacket, {.afterShop = askAgain});
 }
 
 void VeskTronMake::onRecvPacket(const Reply& reply)

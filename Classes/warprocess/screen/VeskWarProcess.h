@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/BeforeNotices.h"
 #include "engine/controls/Button.h"
 #include "engine/drawing/Label.h"
 #include "engine/drawing/Sprite.h"
@@ -15,7 +16,7 @@ class Reply;
 
 /// The replay of a battle: the field, both sides' names and heroes, pause and skip, and what follows its end.
 /// Its source is split: the controls here, `WarFieldSetup.cpp` and `WarEnding.cpp`.
-class VeskWarProcess : public Layer
+class VeskWarProcess : public Layer, public BeforeNotices
 {
 public:
     VeskWarProcess();
