@@ -52,3 +52,17 @@ TEST_F(HeroGuestsTest, AHeadhuntedGovernorIsHiredAndHeadsTheList)
     EXPECT_EQ(scene()->mode(), Mode::kOwnHeroes);
     EXPECT_EQ(cardIds("VeskHeroOwn")[0], server.last("A16001").number("h_id"));
 }
+
+TEST_F(HeroGuestsTest, ASlotBoughtForAGuestShowsAtOnce)
+{
+    changeEmpire([](Empire& empire) { empire["C16000"]["step"] = 18; });
+    server.reply("A16007", json(R"({"step": 0, "step2": 0})"));
+    openScene(Mode::kSingleVisitor);
+    for (const char* step : {"mButtonRecruit", "VeskHeroRecruitPopup/mButton3", "Popup2Full/mButton0"})
+        tap(step);
+    ASSERT_TRUE(waitUntil([&] { return server.count("A16007") == 1; }));
+    for (const char* step :
+         {"mButtonHeroHire", "Popup2Full/mButton0", "Popup2Full/mButton0", "Popup2Full/mButton0", "mConfirmButton"})
+        tap(step);
+    EXPECT_EQ(text("mHeroOwnContent"), "18/19");
+}
