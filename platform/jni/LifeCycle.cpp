@@ -7,7 +7,6 @@
 #include "engine/scene/Application.h"
 #include "engine/scene/Director.h"
 #include "engine/services/Files.h"
-#include "engine/services/Log.h"
 #include "engine/services/MainQueue.h"
 #include "engine/services/Settings.h"
 #include "engine/services/Trust.h"
