@@ -220,7 +220,6 @@ VeskChatOne* VeskChatPopup::getLastChat(int n) const
 
 void VeskChatPopup::refreshChattingServerTime()
 {
-    mChatClock += kClockStep;
     for (VeskChatOne* line : mLines)
         line->refreshTimeData();
 }
