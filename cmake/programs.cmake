@@ -1,4 +1,7 @@
 # The programs: the game in a window, the tests, the measurements.
+find_package(GTest REQUIRED)
+find_package(benchmark REQUIRED)
+
 add_part(desktop_start start/Desktop.cpp start/Guises.cpp start/Home.cpp start/ways/*.cpp)
 target_precompile_headers(desktop_start PRIVATE ${SCREEN_HEADERS})
 add_executable(game_window start/main.cpp)

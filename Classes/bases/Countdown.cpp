@@ -8,6 +8,7 @@ void Countdown::start(int seconds, const Callback<int>& tell)
 {
     mLeft = std::max(seconds, 0);
     mTell = tell;
+    mPassed = {};
     if (mLeft > 0)
         mainScheduler().schedule(Callback<float>(this, &Countdown::step), 1);
     else
@@ -22,7 +23,8 @@ void Countdown::stop()
 
 void Countdown::step(float)
 {
-    if (--mLeft == 0)
+    mLeft = static_cast<int>(std::max<int64_t>(mLeft - mPassed.take(), 0));
+    if (mLeft == 0)
         stop();
     mTell(mLeft);
 }

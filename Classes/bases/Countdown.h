@@ -1,8 +1,10 @@
 #pragma once
 
 #include "engine/objects/Callback.h"
+#include "engine/time/SteadyClock.h"
 
-/// Counts seconds down for as long as its owner holds it, also while another scene covers the owner's.
+/// Counts seconds down for as long as its owner holds it: also while another scene covers the owner's, and while the
+/// device sleeps.
 class Countdown : public Object
 {
 public:
@@ -14,5 +16,6 @@ private:
     void step(float dt);
 
     int mLeft = 0;
+    PassedSeconds mPassed;
     Callback<int> mTell;
 };

@@ -1,5 +1,6 @@
 #include "bases/FeatureScene.h"
 
+#include "bases/Tabs.h"
 #include "core/Features.h"
 #include "core/HttpGet.h"
 #include "core/Requests.h"
@@ -32,6 +33,7 @@ bool FeatureScene::init()
     mLayoutRoot = readLayout(mLayout, this);
     if (mLayoutRoot)
         addChild(mLayoutRoot);
+    placeBesideBack({mTabNode, mSubTitle}, mBack && mBack->isVisible());
     return true;
 }
 
@@ -114,6 +116,7 @@ ReplyHandler FeatureScene::pageHandler(int mode)
 void FeatureScene::showBack(bool shown)
 {
     setOffered(mBack, shown);
+    placeBesideBack({mTabNode, mSubTitle}, shown);
 }
 
 void FeatureScene::showSubTitle(const std::string& title)

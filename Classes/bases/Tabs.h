@@ -11,3 +11,12 @@ template <class Buttons = std::initializer_list<Button*>> void chooseTab(const B
     for (Button* tab : tabs)
         setEnabled(tab, index++ != chosen);
 }
+
+/// Tabs and titles begin at the window's edge, or beside "Back" while that shows.
+inline void placeBesideBack(std::initializer_list<Node*> row, bool backShown)
+{
+    constexpr float kEdge = 12, kBesideBack = 148;
+    for (Node* node : row)
+        if (node)
+            node->setPosition(backShown ? kBesideBack : kEdge, node->position().y);
+}

@@ -166,7 +166,9 @@ void VeskModuleManager::setFaceBookId(const std::string& taggedId)
         return;
     }
     facebookLogout();
-    setFacebookAutoLogin(false);
+    mModuleState = kModuleNone;
+    if (!hasAmazonConnectInfo()) // who has left Amazon for Facebook would be back there from now on
+        setFacebookAutoLogin(false);
 }
 
 void VeskModuleManager::setAccessToken(const std::string& token)
@@ -467,10 +469,13 @@ std::string VeskModuleManager::getUID() const
 
 void VeskModuleManager::signInByItself(SignInProvider provider)
 {
-    settings().setFlag(kFacebookAuto, provider == SignInProvider::Facebook);
-    settings().setFlag(kGoogleAuto, provider == SignInProvider::Google);
-    settings().setFlag(kAppleAuto, provider == SignInProvider::Apple);
-    settings().flush(); // all three at once, wherever the game ends
+    // Amazon's account is played when no other signs in by itself, or in its place for this once.
+    if (provider != SignInProvider::Amazon) {
+        settings().setFlag(kFacebookAuto, provider == SignInProvider::Facebook);
+        settings().setFlag(kGoogleAuto, provider == SignInProvider::Google);
+        settings().setFlag(kAppleAuto, provider == SignInProvider::Apple);
+        settings().flush(); // all three at once, wherever the game ends
+    }
     if (provider != SignInProvider::Facebook)
         mModuleState = kModuleNone;
     if (provider != SignInProvider::Apple)

@@ -44,13 +44,12 @@ void VeskModuleManager::moduleQsdkLoginComplete()
 void VeskModuleManager::goTitle(float)
 {
     mainScheduler().cancel(Callback<float>(this, &VeskModuleManager::goTitle));
-    mGoogleSignedOut = false;
+    mGoogleSignedOut = mAmazonSignedOut = false;
     // The next login asks the login server for the links again.
     setGoogleLinkedID("");
     setAmazonLinkedID("");
     setQsdkLinkedID("", "");
     setDmmLinkedID("");
-    setAppleLinkedID("");
     if (Node* title = readLayout("ccb/VeskTitle"))
         startOver(Scene::holding(title));
 }
@@ -58,7 +57,7 @@ void VeskModuleManager::goTitle(float)
 void VeskModuleManager::goLoading()
 {
     frames().clear();
-    mGoogleSignedOut = false;
+    mGoogleSignedOut = mAmazonSignedOut = false;
     setGoogleLinkedID("");
     setAmazonLinkedID("");
     startOver(VeskLoading::scene());

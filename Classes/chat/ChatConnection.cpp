@@ -250,7 +250,7 @@ void VeskChatPopup::on_res_join_room(Event& event)
     mCurrentChannel = mTargetChannel;
     mJoined = true;
     rememberChannel(common().serverId, mCurrentChannel);
-    mChatClock = reply.get_current_timestamp();
+    mClockAhead = reply.get_current_timestamp() - steadySeconds();
     common().scheduleChatTime(kClockStep);
 
     chat_remove_all();

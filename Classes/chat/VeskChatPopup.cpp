@@ -220,7 +220,6 @@ VeskChatOne* VeskChatPopup::getLastChat(int n) const
 
 void VeskChatPopup::refreshChattingServerTime()
 {
-    mChatClock += kClockStep;
     for (VeskChatOne* line : mLines)
         line->refreshTimeData();
 }
@@ -234,7 +233,7 @@ void VeskChatPopup::onSendClicked(Object*, ControlEvent)
     touches().beforePress(this); // the button is silent, for an empty box
     chat_send(cutChatMessage(mEditBox->text()));
     mSendButton->setEnabled(false);
-    scheduleOnce(&VeskChatPopup::enableButton, kSendPause);
+    mainScheduler().once(Callback<float>(this, &VeskChatPopup::enableButton), kSendPause); // also while it is closed
 }
 
 void VeskChatPopup::returned(TextField* field)

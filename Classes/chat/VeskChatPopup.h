@@ -5,6 +5,7 @@
 #include "chat/VeskChatOne.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/controls/TextField.h"
+#include "engine/time/SteadyClock.h"
 
 #include <deque>
 #include <memory>
@@ -44,8 +45,8 @@ public:
     void chat_change_room(int channel);
     bool isConnected() const { return mConnected; }
     bool isJoined() const { return mJoined; }
-    /// The chat server's time in seconds, as good as the timer that moves it.
-    double chatClock() const { return mChatClock; }
+    /// The chat server's time in seconds.
+    double chatClock() const { return steadySeconds() + mClockAhead; }
     void refreshChattingServerTime();
 
     // --- Other empires ---
@@ -127,7 +128,7 @@ private:
     std::deque<Ref<VeskChatOne>> mLines; // oldest first
     Callback<> mTickerBoard;
     Callback<float> mWatch; // runs each frame while it is connecting
-    double mChatClock = 0;
+    double mClockAhead = 0; // of this device's steady clock
 
     std::unique_ptr<Actors> mActors;
     bool mConnected = false, mSignedIn = false, mJoined = false;

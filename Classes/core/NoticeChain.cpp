@@ -5,6 +5,7 @@
 #include "bases/Popup.h"
 #include "core/BeforeNotices.h"
 #include "core/Features.h"
+#include "core/Format.h"
 #include "core/VeskCommon.h"
 #include "core/VeskPlatformModule.h"
 #include "core/VeskSound.h"
@@ -182,8 +183,11 @@ VeskActionHeroPopup* VeskCommon::showActionHeroPopup(bool hideBooster)
     const JsonView hero = store("C02110.planet_info.hero_info");
     if (!hero.isObject())
         return nullptr;
-    return showActionHeroPopup(store("C03000"), hero("level.cur").integer(), hero.at("image").integer(),
-                               hero.at("skill_id").integer(), hero.at("grade").text(), hideBooster);
+    auto* popup = showActionHeroPopup(store("C03000"), hero("level.cur").integer(), hero.at("image").integer(),
+                                      hero.at("skill_id").integer(), hero.at("grade").text(), hideBooster);
+    if (popup)
+        popup->setHeroName(urlDecode(hero.at("name").text()));
+    return popup;
 }
 
 VeskActionHeroPopup* VeskCommon::showActionHeroPopup(const JsonView& reply, int level, int image, int skillId,

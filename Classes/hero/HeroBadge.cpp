@@ -5,6 +5,7 @@
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "hero/HeroRecord.h"
+#include "popups/VeskActionHeroPopup.h"
 
 HeroLook HeroLook::of(const JsonView& hero)
 {
@@ -53,7 +54,10 @@ void setPortrait(Sprite* sprite, const JsonView& hero)
 bool showHeroGain(const JsonView& gain, const JsonView& hero, bool hideBooster)
 {
     const HeroLook look = HeroLook::of(hero);
-    return common().showActionHeroPopup(gain("exp1").integer(), gain("exp2").integer(), gain("exp3").integer(),
-                                        gain("exp4").integer(), look.level, look.image, look.skillId,
-                                        hero("grade").text(), hideBooster);
+    auto* popup = common().showActionHeroPopup(gain("exp1").integer(), gain("exp2").integer(), gain("exp3").integer(),
+                                               gain("exp4").integer(), look.level, look.image, look.skillId,
+                                               hero("grade").text(), hideBooster);
+    if (popup)
+        popup->setHeroName(heroName(hero));
+    return popup;
 }

@@ -20,13 +20,21 @@
 
 namespace
 {
+constexpr int kVersusCaption = 1; // its tag
+
 /// `look` is "n", "active" or "d".
-std::string versusPicture(int stage, const char* look)
+std::string versusPicture(int stage, const char* look, const char* language)
+{
+    return format("img/icon/i-noti-vsevent%d-%s_%s.png", stage, look, language);
+}
+
+/// Pictures that a package brings for these two have their words in them; all others are the common ones.
+const char* versusLanguage(int stage)
 {
     constexpr int kKorean = 1, kJapanese = 4;
-    const int language = common().languageIndex;
-    const char* suffix = language == kKorean ? "kor" : language == kJapanese ? "jpn" : "eng";
-    return format("img/icon/i-noti-vsevent%d-%s_%s.png", stage, look, suffix);
+    const int index = common().languageIndex;
+    const char* own = index == kKorean ? "kor" : index == kJapanese ? "jpn" : "";
+    return files().exists(versusPicture(stage, "n", own)) ? own : "eng";
 }
 
 void runAlone(Node* node, std::vector<Action*> steps)
@@ -254,11 +262,14 @@ void VeskGameMain::updateVSEventNotify(float right)
     if (event.stage == 0)
         return;
     mVSEvent.node->setPosition(right - mVSEvent.node->contentSize().width, 0);
+    const char* language = versusLanguage(event.stage);
+    if (auto* caption = dynamic_cast<Label*>(mVSEvent.node->childByTag(kVersusCaption)))
+        caption->setText(language == std::string_view("eng") ? term(format("main_versus%d", event.stage)) : "");
     for (const auto& [state, look] :
          {std::pair(Control::Normal, "n"), {Control::Highlighted, "active"}, {Control::Disabled, "d"}})
-        if (const std::string picture = versusPicture(event.stage, look); files().exists(picture))
+        if (const std::string picture = versusPicture(event.stage, look, language); files().exists(picture))
             mVSEvent.button->setBackground(create<NinePatch>(picture), state);
-    if (const std::string picture = versusPicture(event.stage, "active"); event.isOn && files().exists(picture))
+    if (const std::string picture = versusPicture(event.stage, "active", language); event.isOn && files().exists(picture))
         mNotifyVSEventNotice->setImage(picture);
 }
 

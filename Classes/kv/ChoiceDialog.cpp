@@ -26,6 +26,7 @@ constexpr Resource kResources[CostRows::kMost] = {
 void ChoiceDialog::bind(Binder& layout)
 {
     Dialog::bind(layout);
+    bindClose(layout);
     layout.member("mBodyTitle", mBodyTitle);
     layout.member("mTitleIcon", mTitleIcon);
     layout.member("mMessageLabel", mMessageLabel);

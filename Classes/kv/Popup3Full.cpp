@@ -5,7 +5,6 @@
 void Popup3Full::bind(Binder& layout)
 {
     ChoiceDialog::bind(layout);
-    bindClose(layout);
     layout.member("mButton2", mButton2);
     layout.button("onButton2Clicked", this, &Popup3Full::onButton2Clicked);
 }

@@ -12,6 +12,7 @@ void VeskActionHeroPopup::bind(Binder& layout)
 {
     ResultPopup::bind(layout);
     layout.member("mHeroImg", mHeroImg);
+    layout.member("mName", mName);
     layout.member("mExpLabel", mExpLabel);
     layout.member("mExpGainBar", mExpGainBar);
     layout.member("mCurBar", mCurBar);
@@ -27,6 +28,11 @@ void VeskActionHeroPopup::fill()
     ResultPopup::fill();
     setText(mTitle, term("result_construct"));
     setText(mExpLabel, term("hero_xp"));
+}
+
+void VeskActionHeroPopup::setHeroName(const std::string& name)
+{
+    setText(mName, name);
 }
 
 void VeskActionHeroPopup::setHeroData(int image, int skillId, int step, int step4, int step2, int step3, int level,

@@ -11,6 +11,7 @@ public:
     /// `step`: experience before; `step4` and `step2`: where the level began and the next begins; `step3`: the gain.
     void setHeroData(int image, int skillId, int step, int step4, int step2, int step3, int level,
                      const std::string& grade, bool hideBooster);
+    void setHeroName(const std::string& name);
     void bind(Binder& layout) override;
 
 protected:
@@ -18,6 +19,6 @@ protected:
 
 private:
     Ref<Sprite> mHeroImg, mExpBooster, mHeroGrade;
-    Ref<Label> mExpLabel, mExpTotal, mExpGain, mLevel;
+    Ref<Label> mName, mExpLabel, mExpTotal, mExpGain, mLevel;
     Ref<NinePatch> mExpGainBar, mCurBar;
 };

@@ -146,6 +146,13 @@ void VeskLoadingLayer::onEnter()
     showSplash();
 }
 
+void VeskLoadingLayer::onExit()
+{
+    Layer::onExit();
+    if (mSplash) // the player ended the game in good order before anything could go wrong
+        setOnTrial(false);
+}
+
 void VeskLoadingLayer::showSplash()
 {
     auto* splash = create<Sprite>("img/bg/bg_loding.png");

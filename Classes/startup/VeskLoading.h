@@ -26,6 +26,7 @@ public:
     void bind(Binder& layout) override;
 
     void onEnter() override;
+    void onExit() override;
     void timelineEnded(const std::string& name) override;
     bool listensToTimelines() const override { return true; }
     void registerTouches() override;

@@ -86,6 +86,14 @@ std::optional<Row> bannerRow(int banner, const Offer& offer)
     return {};
 }
 
+/// What the level banner offers only because it is named has the time that it is named with.
+int64_t endOfSpecial(int list, const Offer& offer)
+{
+    const JsonView special = store("special");
+    const bool named = list == category::kLevelBanner && offer.code() == special("code").integer();
+    return named && !suitsLevel(offer, 0) ? special("time").number() : 0;
+}
+
 /// The same for a list of whole shelves.
 std::optional<Row> shelfRow(int list, const Offer& offer)
 {
@@ -126,7 +134,7 @@ Offers offersOf(int list, bool firstCrystal)
     Offers offers;
     for (const Offer& offer : allProducts())
         if (const std::optional<Row> row = ofBanner ? bannerRow(list, offer) : shelfRow(list, offer))
-            offers.push_back({offer.product, *row, ofBanner ? offer.category : list});
+            offers.push_back({offer.product, *row, ofBanner ? offer.category : list, endOfSpecial(list, offer)});
     return offers;
 }
 

@@ -1,6 +1,6 @@
 #include "tabView/TabView.h"
 
-#include "bases/Fill.h"
+#include "bases/Tabs.h"
 #include "core/Features.h"
 #include "core/Requests.h"
 #include "core/VeskCommon.h"
@@ -229,6 +229,7 @@ void TabView::showTab(bool shown)
 void TabView::showBack(bool shown)
 {
     setShown(mBack ? mBack->parent() : nullptr, shown);
+    placeBesideBack({mTabGroup, mTabSubGroup}, shown);
 }
 
 void TabView::setBackTitle(const std::string& text)

@@ -160,8 +160,10 @@ void VeskTitle::onRecvPacket_C01072(const Reply& reply)
         commonPopup1(errorText("920"));
         return signInFailed();
     }
-    const int64_t account = reply("step").id();
-    moduleManager().setAppleLinkedID(account ? std::to_string(account) : common().deviceId);
+    if (const int64_t account = reply("step").id())
+        moduleManager().setAppleLinkedID(std::to_string(account));
+    else if (moduleManager().getAppleLinkedID().empty())
+        moduleManager().setAppleLinkedID(idForNewAccount());
     send(login::apple());
 }
 

@@ -80,7 +80,7 @@ void VeskTitle::loginDecision()
         setFacebookLoginLayout(true, false);
         gameAmazonLogin();
     } else if (providers.hasSignInWithAppleConnectInfo()) {
-        providers.isAppleIdConnected() ? gameLogin() : signInWithAppleLogin();
+        providers.isAppleIdConnected() ? loginWith(SignInProvider::Apple) : signInWithAppleLogin();
     } else if (needsTerms()) {
         showTos();
     } else {

@@ -174,21 +174,28 @@ void VeskTitle::onButtonFacebookInitClicked(Object*, ControlEvent)
     mButtonFacebookInit->setEnabled(false);
     scheduleOnce(&VeskTitle::enableButton, kStartButtonRest);
 
-    // Who has turned back here may want another empire than the one that signs in by itself. Nobody else offers
-    // Amazon's.
+    // Who has turned back here may want another empire than the one that signs in by itself.
+    if (moduleManager().hasAmazonConnectInfo())
+        tryAgain();
+    else
+        showSignInPopup();
+}
+
+void VeskTitle::onButtonGameStartClicked(Object*, ControlEvent)
+{
+    tryAgain();
+}
+
+/// First what signs in by itself. When that has failed too, the player has to get at the other accounts; the chooser
+/// has no row for Amazon's.
+void VeskTitle::tryAgain()
+{
+    if (!std::exchange(mHasTriedAgain, true))
+        return loginDecision();
     if (!moduleManager().hasAmazonConnectInfo())
         return showSignInPopup();
     setFacebookLoginLayout(true, false);
     gameAmazonLogin();
-}
-
-/// Tries again what signs in by itself. When that has failed too, the player has to get at the other accounts.
-void VeskTitle::onButtonGameStartClicked(Object*, ControlEvent)
-{
-    if (std::exchange(mHasTriedAgain, true) && !moduleManager().hasAmazonConnectInfo())
-        showSignInPopup();
-    else
-        loginDecision();
 }
 
 void VeskTitle::enableButton(float)

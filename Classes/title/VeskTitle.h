@@ -85,6 +85,7 @@ private:
     bool isFirstTry(const std::string& step) { return mTriedSteps.insert(step).second; }
     void enableBackButton(float dt) { setKeysEnabled(true); }
     void enableButton(float dt);
+    void tryAgain();
     void terminateVesk();
     void onButtonFacebookInitClicked(Object* sender, ControlEvent event);
     void onButtonGameStartClicked(Object* sender, ControlEvent event);

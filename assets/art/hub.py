@@ -321,7 +321,6 @@ def tile(c, look):
 def versus(c, stage, look):
     event_plate(c, look)
     c.text("V", 36, 27, 27, CYAN).text("S", 56, 29, 27, RED)
-    c.text(("Pick a side", "Versus", "Results")[stage - 1], 46, 56, 13, WHITE, bold=False)
 
 
 @picture("img/hub/badge-%s.png", 32, 32, each={"new": ("\uf12a", RED), "done": ("\uf00c", "#2fa866"), "plus": ("\uf067", "#2fa866")})

@@ -144,11 +144,10 @@ void Touches::deliver()
         return;
     mDelivering = true;
     settle();
-    const int scenes = director().stackSize();
     for (const Event& event : std::exchange(mEvents, {})) {
-        // In a held-up frame it was meant for the scene that is about to go: a second "back" would end the game.
+        // It was meant for the scene that is about to go: in a held-up frame a second "back" would end the game.
         const bool isNew = event.phase == Phase::Began || event.phase == Phase::Back;
-        if (isNew && director().stackSize() != scenes)
+        if (isNew && director().isChanging())
             continue;
         handle(event);
         settle();

@@ -100,10 +100,10 @@ Node* LayoutReader::build(const LayoutElement& element, const Around& around)
 {
     if (mFailed)
         return nullptr;
-    if (!element.nested.empty())
-        return buildNested(element, around);
     if (++mMade > kMostNodes)
         layoutMistake(element.place, "the layout holds too many nodes");
+    else if (!element.nested.empty())
+        return buildNested(element, around);
     const Ref<Node> node = mMade > kMostNodes ? nullptr : make(element);
     if (!node) {
         mFailed = true;

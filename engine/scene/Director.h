@@ -32,6 +32,8 @@ public:
     void popToRoot();
     void end();
     bool isEnding() const { return mEnding; }
+    /// Another scene than the running one may begin the next frame.
+    bool isChanging() const { return mChanged; }
     int stackSize() const { return static_cast<int>(mStack.size()); }
 
     /// Points after fitting the design area to the window; origin (0, 0).

@@ -7,7 +7,6 @@
 #include "engine/scene/Application.h"
 #include "engine/scene/Director.h"
 #include "engine/services/Files.h"
-#include "engine/services/Log.h"
 #include "engine/services/MainQueue.h"
 #include "engine/services/Settings.h"
 #include "engine/services/Trust.h"
@@ -15,12 +14,22 @@
 
 #include <atomic>
 #include <filesystem>
+#include <mutex>
 #include <thread>
 
 namespace
 {
 std::atomic<std::thread::id> gameThread; // none while no game runs
 std::atomic<int> gamesEnded = 0;
+/// A paused game runs no frames that a call could wait for, so these calls and the frames take turns.
+std::recursive_mutex turn;
+
+std::unique_lock<std::recursive_mutex> takeTurn(const std::string& method)
+{
+    if (!jni::isGameThread())
+        jni::logOnce(method + " came on another thread than the game's: it waits for the end of the frame");
+    return std::unique_lock(turn);
+}
 
 void endGame()
 {
@@ -89,6 +98,7 @@ ACTIVITY_NATIVE(jboolean, nativeInit)(JNIEnv* env, jclass, jint width, jint heig
 /// One frame. False once the game has ended: the activity then finishes.
 ACTIVITY_NATIVE(jboolean, nativeRender)(JNIEnv*, jclass)
 {
+    const std::lock_guard taken(turn);
     if (engine().isRunning())
         gameThread = std::this_thread::get_id();
     engine().frame();
@@ -113,16 +123,19 @@ ACTIVITY_NATIVE(void, nativeBackKey)(JNIEnv*, jclass)
 
 ACTIVITY_NATIVE(void, nativeOnPause)(JNIEnv*, jclass)
 {
+    const auto taken = takeTurn("nativeOnPause");
     engine().pause();
 }
 
 ACTIVITY_NATIVE(void, nativeOnResume)(JNIEnv*, jclass)
 {
+    const auto taken = takeTurn("nativeOnResume");
     engine().resume();
 }
 
 ACTIVITY_NATIVE(void, nativeOnDestroy)(JNIEnv*, jclass)
 {
+    const auto taken = takeTurn("nativeOnDestroy");
     if (engine().isRunning())
         endGame();
 }

@@ -224,7 +224,7 @@ std::string portrait(World& world, const PracticeRequest& request)
     const Rival* who = rivalOfUser(std::atoll(request.path.c_str() + request.path.rfind('/') + 1));
     if (!who)
         return "";
-    return contentOf(world.settings().dataFolder + "/../hero/small/hero-" + std::to_string(who->heroes.front()) +
+    return contentOf(world.settings().dataFolder + "/../../hero/small/hero-" + std::to_string(who->heroes.front()) +
                      ".png");
 }
 

@@ -67,7 +67,7 @@ class World
 {
 public:
     struct Settings {
-        std::string dataFolder;         ///< the made data files: ".../assets/data"
+        std::string dataFolder;         ///< the made data files: ".../assets/data/ENG"
         std::string startFolder;        ///< "practice": the empires at the start
         int expansionVersion = 31570;   ///< above the game's own 31570: a package to fetch and unpack
         int patchVersion = 31570;       ///< the same for the second package

@@ -259,6 +259,7 @@ TEST_F(ReplayScreen, EveryWayInIsFoughtAndPlayed)
         openByName(way);
         ASSERT_TRUE(waitUntil([] { return screen(); }));
         EXPECT_TRUE(shown("mFleetPlayer4") && shown("mFleetEnemy2"));
+        settle(); // one of them presses "pause"
         war().setWarSpeed(40);
         ASSERT_TRUE(playToEnd());
         director().pop();

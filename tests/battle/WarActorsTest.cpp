@@ -323,7 +323,8 @@ TEST_F(WarActors, EveryWeaponAndSkillHasALookWhosePicturesExist)
 {
     auto read = [](const std::string& file) {
         pugi::xml_document document;
-        document.load_string(files().read("data/" + file).value_or("").c_str());
+        const std::string folder = file.starts_with("vqeff_") ? "data/" : "data/ENG/";
+        document.load_string(files().read(folder + file).value_or("").c_str());
         return document;
     };
     const pugi::xml_document weapons = read("vqeff_battle.xml"), skills = read("vqeff_skill.xml");

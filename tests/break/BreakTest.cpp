@@ -168,5 +168,14 @@ TEST_F(Break, WithoutAChanceAnOwnedChargeIsOfferedBeforeCrystals)
     tap("mConfirmButton");
     EXPECT_EQ(text("mChanceCur"), "5");
     EXPECT_EQ(store("info.user.credit").number(), crystals - 20);
+
+    veteran()["break"]["chances"] = 0;
+    back();
+    tap("mBreakOneButton");
+    tap("mChanceAddButton");
+    server.fail("A07804"); // after the galaxy has sold it
+    tap("Popup2Full/mButton0");
+    EXPECT_EQ(text("mChanceCur"), "5");
+    EXPECT_EQ(store("C07801.step2").integer(), 2) << "the next one costs more";
 }
 } // namespace

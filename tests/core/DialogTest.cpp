@@ -139,6 +139,10 @@ TEST_F(DialogTest, TheTimeLeftRunsDownToNothing)
         EXPECT_EQ(text("mMsgEtc"), time.empty() ? "" : term("time_booster") + " : " + time);
         wait(1);
     }
+    question()->setLeftTime(60);
+    serverTime += 40; // the device has slept
+    wait(1.1f);
+    EXPECT_EQ(text("mMsgEtc"), term("time_booster") + " : 00:00:19");
 }
 
 TEST_F(DialogTest, DontAskAgainIsRemembered)

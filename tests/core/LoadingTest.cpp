@@ -201,6 +201,11 @@ TEST_F(LoadingTest, AStartThatNeverReachedTheTitleMakesTheNextOneFetchThePackage
     wait(1);
     EXPECT_EQ(content("b.txt"), "mended");
     EXPECT_FALSE(settings().flag("packages_on_trial"));
+
+    begin();
+    EXPECT_TRUE(settings().flag("packages_on_trial"));
+    director().clear(); // the window is closed during the splash
+    EXPECT_FALSE(settings().flag("packages_on_trial"));
 }
 
 TEST_F(LoadingTest, ADownloadThatOnlyDripsEndsLikeOneThatBreaksOff)

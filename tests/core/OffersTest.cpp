@@ -137,13 +137,13 @@ TEST_F(OffersTest, AtTheLimitNothingIsOffered)
 TEST_F(OffersTest, APurchaseThatNeverArrivesIsAskedForUntilTheTriesAreUsed)
 {
     storeTree()["C12820"] = json(R"({"price_list": [{"code": 4, "buy": 1}, {"code": 5, "buy": 300}]})");
+    storeTree()["info"]["user"]["credit"] = veteran().info()["user"]["credit"];
     common().waitQsdkRecharge(5, 2);
     EXPECT_EQ(common().rechargeBuy, 300);
     EXPECT_TRUE(common().hasWaiting());
     for (int tries = 1; tries <= 2; ++tries) {
-        wait(2);
+        wait(1.6f);
         EXPECT_EQ(server.count("A12820"), tries);
-        common().waitQsdkRecharge(5, 0);
     }
     EXPECT_EQ(text("mBodyText"), errorText(926));
     EXPECT_EQ(common().rechargeCode, 0);

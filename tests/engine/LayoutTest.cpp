@@ -215,6 +215,8 @@ TEST_F(LayoutTest, WhatIsBrokenGivesALogLineAndAnAnswer)
     write("doubling", R"(<layout><node repeat="2" layout="ccb/doubling"/></layout>)");
     EXPECT_EQ(readLayout("ccb/doubling"), nullptr);
     EXPECT_TRUE(logged("too many nodes"));
+    write("hollow", R"(<layout><node repeat="150" layout="ccb/nowhere"/></layout>)");
+    EXPECT_EQ(read(R"(<layout><node repeat="150" layout="ccb/hollow"/></layout>)"), nullptr);
     EXPECT_EQ(read(R"(<layout><node repeat="1000"><node repeat="1000"/></node></layout>)"), nullptr);
     EXPECT_TRUE(logged("too many elements"));
     std::string opened, closed;

@@ -1,10 +1,13 @@
 #include "engine/services/Files.h"
+#include "engine/services/Http.h"
 #include "engine/services/Log.h"
 #include "engine/services/MainQueue.h"
 #include "engine/services/ParseJson.h"
 #include "engine/services/Settings.h"
 #include "engine/services/Sound.h"
+#include "engine/services/Trust.h"
 
+#include <cstring>
 #include <filesystem>
 #include <gtest/gtest.h>
 #include <thread>
@@ -173,5 +176,28 @@ TEST_F(ServicesTest, WithoutASoundCardNothingFails)
     sound().resumeEffects();
     EXPECT_EQ(log.size(), 1u);
     sound().shutDown();
+}
+
+TEST_F(ServicesTest, HttpsBelievesTheAuthoritiesThatItWasGiven)
+{
+    const std::string key = files().writablePath() + "key.pem", certificate = files().writablePath() + "server.pem";
+    const std::string make =
+        "openssl req -x509 -newkey ec -pkeyopt ec_paramgen_curve:prime256v1 -nodes -subj /CN=localhost"
+        " -addext subjectAltName=DNS:localhost -keyout " +
+        key + " -out " + certificate + " 2>&1";
+    const std::string serve =
+        "timeout 60 openssl s_server -www -accept 0 -naccept 2 -key " + key + " -cert " + certificate + " 2>&1";
+    std::unique_ptr<FILE, int (*)(FILE*)> maker(popen(make.c_str(), "r"), pclose);
+    maker.reset(); // waits for it
+    const std::unique_ptr<FILE, int (*)(FILE*)> server(popen(serve.c_str(), "r"), pclose);
+    char line[200] = "";
+    while (!std::strstr(line, "ACCEPT"))
+        ASSERT_TRUE(std::fgets(line, sizeof(line), server.get()));
+    const std::string address = "https://localhost:" + std::to_string(std::atoi(std::strrchr(line, ':') + 1)) + "/";
+
+    EXPECT_FALSE(fetchNow(address, 10, 20).succeeded);
+    setAuthorities(files().read(certificate).value_or(""));
+    EXPECT_TRUE(fetchNow(address, 10, 20).succeeded);
+    setAuthorities("");
 }
 } // namespace

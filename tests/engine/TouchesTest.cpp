@@ -227,20 +227,26 @@ TEST_F(TouchesTest, TheBackKeyGoesToTheTopmostLayerThatUsesIt)
 
 TEST_F(TouchesTest, NothingNewIsPressedWhileASceneIsOnItsWay)
 {
-    const Ref<Scene> second = create<Scene>();
-    director().push(second);
-    frame();
-    auto* page = Probe::make("page");
-    page->when = "<";
-    page->act = [] { director().pop(); };
-    page->usesBack = true;
-    second->addChild(page);
-    for (int times = 0; times < 2; ++times) // in one frame that was held up
-        touches().backKey();
-    touches().began(0, {1, 1});
-    frame();
-    EXPECT_EQ(Probe::take(), "page< ");
-    EXPECT_EQ(director().stackSize(), 1);
+    const std::function<void()> ways[] = {[] { director().pop(); }, [] { director().replace(create<Scene>()); }};
+    for (const std::function<void()>& leave : ways) {
+        for (const bool byTimer : {false, true}) {
+            const Ref<Scene> second = create<Scene>();
+            director().push(second);
+            frame();
+            auto* page = Probe::make("page");
+            page->when = "<";
+            page->act = leave;
+            page->usesBack = true;
+            second->addChild(page);
+            if (byTimer)
+                mainScheduler().once(Callback<float>(page, [&](float) { leave(); }), 0);
+            for (int times = 0; times < 2; ++times) // in one frame that was held up
+                touches().backKey();
+            touches().began(0, {1, 1});
+            frame();
+            EXPECT_EQ(Probe::take(), byTimer ? "" : "page< ");
+        }
+    }
 }
 
 /// A popup as the game has them: while it is open, only it has touches.

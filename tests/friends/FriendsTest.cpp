@@ -173,7 +173,7 @@ TEST_F(FriendsTest, AStoppedRoundSendsNoMoreAndAwaitsTheGiftUnderWay)
     const int sent = server.count("A16005");
     ASSERT_TRUE(waitUntil([&] { return server.count("A16005") > sent; }));
     server.newRequests();
-    common().closePopupSeq();
+    common().closePopup(92); // a mission that gifts have completed is told over it
     wait(2);
     EXPECT_FALSE(shown("VeskFriendPopupGiftProgressPopup"));
     EXPECT_EQ(server.newRequests(), Requests{});

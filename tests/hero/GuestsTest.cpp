@@ -25,7 +25,7 @@ TEST_F(HeroGuestsTest, AnInvitationEndsInAChatThatBringsPoints)
     ASSERT_TRUE(waitUntil([&] { return shown("VeskHeroRecruitPointPopup"); }));
     EXPECT_EQ(server.newRequests(), (Requests{"A16002", "A16000", "A16007"}));
     EXPECT_TRUE(says("+10") && says("Training chips received") && !shown("mItemNode0"));
-    EXPECT_EQ(text("mAmount4"), "305P");
+    EXPECT_EQ(text("mAmount4"), "305\u00a0P");
     tap("mConfirmButton");
     EXPECT_TRUE(says("300 hero points"));
     tap("Popup1Full/mButton0");
@@ -51,4 +51,18 @@ TEST_F(HeroGuestsTest, AHeadhuntedGovernorIsHiredAndHeadsTheList)
     tap("Popup2Full/mButton0");
     EXPECT_EQ(scene()->mode(), Mode::kOwnHeroes);
     EXPECT_EQ(cardIds("VeskHeroOwn")[0], server.last("A16001").number("h_id"));
+}
+
+TEST_F(HeroGuestsTest, ASlotBoughtForAGuestShowsAtOnce)
+{
+    changeEmpire([](Empire& empire) { empire["C16000"]["step"] = 18; });
+    server.reply("A16007", json(R"({"step": 0, "step2": 0})"));
+    openScene(Mode::kSingleVisitor);
+    for (const char* step : {"mButtonRecruit", "VeskHeroRecruitPopup/mButton3", "Popup2Full/mButton0"})
+        tap(step);
+    ASSERT_TRUE(waitUntil([&] { return server.count("A16007") == 1; }));
+    for (const char* step :
+         {"mButtonHeroHire", "Popup2Full/mButton0", "Popup2Full/mButton0", "Popup2Full/mButton0", "mConfirmButton"})
+        tap(step);
+    EXPECT_EQ(text("mHeroOwnContent"), "18/19");
 }

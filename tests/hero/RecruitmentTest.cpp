@@ -138,6 +138,23 @@ TEST_F(HeroRecruitmentTest, VisitorsAreHiredOrSentOffUntilTheTabComesBack)
     EXPECT_EQ(countNamed("mNewTag"), 0);
 }
 
+TEST_F(HeroRecruitmentTest, AVisitorWhoWasHiredGoesThoughTheNewListGotLost)
+{
+    openScene(Mode::kVisitors);
+    const std::string hired = text("VeskHeroWaitingOne/mName");
+    tap("VeskHeroWaitingOne/onHeroButtonClicked");
+    tap("VeskHeroDetailInvitePopup/mButton0");
+    server.refuse("A16000", "101");
+    tap("mConfirmButton");
+    tap("Popup1Full/mButton0");
+    EXPECT_EQ(text("VeskHeroWaitingOne/mName"), hired);
+    server.forget("A16000");
+    for (const char* step :
+         {"VeskHeroWaitingOne/onHeroButtonClicked", "VeskHeroDetailInvitePopup/mButton0", "Popup1Full/mButton0"})
+        tap(step);
+    EXPECT_NE(text("VeskHeroWaitingOne/mName"), hired);
+}
+
 TEST_F(HeroRecruitmentTest, AUniqueHeroJoinsTheCollectionOnceAndThenLeavesAKeepsake)
 {
     changeEmpire([](Empire& empire) {

@@ -50,6 +50,22 @@ std::string league(int status, int ownRound, int rewarded = 0)
 }
 } // namespace
 
+TEST_F(HubNoticeTest, TheVersusSignTellsItsStageWhereALanguageHasNoPicturesOfItsOwn)
+{
+    for (const int language : {0, 1, 4}) {
+        common().languageIndex = language;
+        for (const auto& [status, caption] : {std::pair("1", "Pick a side"), {"2", "Versus"}, {"3", "Results"}}) {
+            notify("'C01200': {'vsevent': {'status': " + std::string(status) + "}}");
+            bool isTold = false;
+            eachNode(find("mNotifyVSEventNode"), [&](Node* node) {
+                const auto* label = dynamic_cast<Label*>(node);
+                isTold |= label && label->text() == caption;
+            });
+            EXPECT_TRUE(isTold) << caption << " in language " << language;
+        }
+    }
+}
+
 TEST_F(HubNoticeTest, EachShowsWhenItsConditionHolds)
 {
     const struct {

@@ -330,7 +330,7 @@ TEST_F(LeagueTest, TheHallOfFameStepsThroughItsSeasons)
     server.reply("A06013", json(R"({"hof_list": [{"league_id": 2, "type": 3, "rank": 1, "name": "Old"},
         {"league_id": 5, "type": 1, "rank": 1, "data1": 12345}, {"league_id": 5, "type": 2, "rank": 2}]})"));
     open("VeskLeagueHOF");
-    EXPECT_EQ(text("mSeason") + " " + text("mRecord0"), "Season 5 12,345 points");
+    EXPECT_EQ(text("mSeason") + " " + text("mRecord0"), "Season 5 Points: 12,345");
     EXPECT_FALSE(shown("mWinner3") || find<Button>("mRightButton")->isEnabled());
     tap("mLeftButton");
     wait(1);

@@ -41,7 +41,7 @@ TEST_F(MailboxTest, EachKindOfGiftHasItsLook)
         {R"({"type": 10, "name": "301", "data": ["30", "1006", "100"]})", "Your share", "i-r-dark", "1006"},
         {R"({"type": 11, "name": "301", "data": ["8", "5", "504"]})", "First place", "i-r-ap-a", "5"},
         {R"({"type": 13, "name": "301", "data": ["4", "5000"]})", "Third place", "i-r-met-2", "5,000"},
-        {R"({"type": 14, "name": "301", "data": ["8", "5", "504"]})", "finder", "inven-m-504", "5"},
+        {R"({"type": 14, "name": "301", "data": ["8", "5", "504"]})", "Finder", "inven-m-504", "5"},
         {R"({"type": 21, "data": ["999999"]})", "treasury", "i-r-gold-a", "999,999"},
         {R"({"type": 21, "data": ["1000000"]})", "treasury", "i-r-gold-a", "1.00M"},
         {R"({"type": 32, "name": "Oru", "data": ["50"]})", "level 50", "inven-m-102", "500"},

@@ -73,12 +73,13 @@ TEST_F(BonusTest, OneDayIsReceivedEachDay)
     EXPECT_EQ(days(), "ddddddddddnlll");
 }
 
-TEST_F(BonusTest, TheResultIsCrystalsOrAnItem)
+TEST_F(BonusTest, TheResultIsAResourceOrAnItem)
 {
     signIn();
     const std::tuple<bool, const char*, std::string> cases[] = {
         {true, R"({"step": 121, "step2": 5})", term("crystal") + "5"},
         {false, R"({"step": 121, "step2": 5})", "Reactor Cell5"},
+        {false, R"({"step": 151, "step2": 20000})", term("gold") + "20000"},
         {true, R"({"step3": 300})", term("crystal") + "300"},
     };
     for (const auto& [comeback, reply, expected] : cases) {

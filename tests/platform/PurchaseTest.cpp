@@ -147,7 +147,7 @@ TEST_F(PurchaseTest, AQsdkPurchaseWaitsForTheCrystalsOnlyWhenItIsPaid)
         EXPECT_EQ(common().rechargeCode, outcome == Succeeds ? kCrystals : 0);
     }
     EXPECT_EQ(phone.callsOf("javaQsdkPay")[0],
-              (JavaArguments{"1", "Meridian", "A B", "1001", "34", "vip1", "70", "Crystals", "3001", 0, 99}));
+              (JavaArguments{"1", "Meridian", "A B", "1001", "34", "vip1", "70", "Crystals", "3001", 60, 99}));
 
     java().callNative("nativeModuleGoTitle", {2});
     server.newRequests();

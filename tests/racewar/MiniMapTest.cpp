@@ -47,7 +47,7 @@ TEST_F(MiniMapTest, ItShowsHoldersWarsPointsAndTheClockOfThePhase)
     EXPECT_TRUE(says("Double points\n00:00:01") && !shown("mLeftTimeNode"));
     wait(5);
     EXPECT_EQ(text("mLeftTime2"), "Double points\n00:00:00");
-    EXPECT_EQ(store("info.rws.time").integer(), -1);
+    EXPECT_EQ(store("info.rws.time").integer(), 0);
 
     show(R"({"status":0, "time":50, "status_0":3, "status_1":1, "status_2":2})");
     EXPECT_EQ(regions(), "3! 1 2 ");

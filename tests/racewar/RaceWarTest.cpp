@@ -231,9 +231,9 @@ TEST_F(RaceWar, TheMapAddsYieldsBetweenReplies)
     enterHub();
     storeTree()["info"]["resource"]["element"] = json(R"({"rare1": 995, "delta1": 5, "max_time": 10, "left_time": 8})");
     pushFeatureScene("VeskWarScene");
-    wait(6.5f);
+    wait(5.5f);
     EXPECT_EQ(text("mElement1Cur") + text("mElement1Status"), "995+1,800/" + term("time_hour"));
-    wait(1);
+    wait(2);
     EXPECT_EQ(text("mElement1Cur"), "1,000");
     wait(10);
     EXPECT_EQ(store("info.resource.element.rare1").number(), 1005);

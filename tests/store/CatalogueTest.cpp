@@ -43,6 +43,12 @@ TEST_F(CatalogueTest, EachListOffersWhatThePlayerMayBuyNow)
             codes.push_back(offer.code());
         EXPECT_EQ(codes, test.codes) << test.list << " with " << test.value;
     }
+    for (const int list : {category::kLevelPack, category::kLevelBanner}) {
+        storeTree() =
+            json(R"({"info": {"time": 100, "level": {"cur": 15}}, "special": {"id": 701, "code": 7020, "time": 100}})");
+        ASSERT_EQ(offersOf(list).size(), 1u);
+        EXPECT_TRUE(offersOf(list)[0].hasEnded()) << list;
+    }
     ASSERT_EQ(offersOf(category::kMoneyPack, true).size(), 1u);
     EXPECT_EQ(offersOf(category::kMoneyPack, true)[0].code(), 3020);
 }

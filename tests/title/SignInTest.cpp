@@ -2,9 +2,11 @@
 #include "engine/controls/ScrollView.h"
 #include "engine/services/Files.h"
 #include "platform/TrackingKit.h"
+#include "startup/DeviceId.h"
 #include "tests/title/TitleTest.h"
 
 #include <filesystem>
+#include <set>
 
 using FirstLaunchTest = GameTest;
 
@@ -269,6 +271,43 @@ TEST_F(TitleTest, APublishersNewAccountGetsAnIdOfItsOwn)
     EXPECT_EQ(common().deviceId, guest);
     EXPECT_NE(server.last("A01003").text("uuid"), guest);
     EXPECT_EQ(server.last("A01003").text("uuid2"), server.last("A01003").text("uuid") + "8");
+}
+
+TEST_F(TitleTest, ApplesNewAccountIsNotTheGuestsAndStaysTheSame)
+{
+    giveDeviceIdToGuest();
+    showTitle();
+    server.reply("A01072", json(R"({"step": 0})"));
+    moduleManager().setSignInWithAppleInfo("apple.1", "token");
+    std::set<std::string> accounts;
+    for (int login = 0; login < 2; ++login) {
+        title().gameLogin();
+        settle();
+        accounts.insert(server.last("A01070").text("uuid"));
+    }
+    EXPECT_EQ(accounts.size(), 1u);
+    EXPECT_FALSE(accounts.contains(common().deviceId));
+}
+
+TEST_F(TitleTest, WhoLeftAmazonForFacebookStaysThereWhenFacebookFails)
+{
+    moduleManager().setAmazonAutoConnect(true);
+    moduleManager().setFacebookAutoLogin(true);
+    phone.facebook.outcome = DesktopPhone::Outcome::Fails;
+    showTitle();
+    for (int tries = 0; tries < 2; ++tries) {
+        ASSERT_TRUE(reaches("Popup1Full"));
+        EXPECT_EQ(server.count("A01036"), 0);
+        tap("Popup1Full/mButton0");
+        tap(startButton());
+    }
+    ASSERT_TRUE(reaches("VeskTitleServerPopup"));
+    EXPECT_EQ(moduleManager().chosen(), SignInProvider::Amazon) << "the other empire is within reach";
+
+    phone.facebook.outcome = DesktopPhone::Outcome::Succeeds;
+    showTitle();
+    ASSERT_TRUE(reaches("VeskTitleServerPopup"));
+    EXPECT_EQ(moduleManager().chosen(), SignInProvider::Facebook);
 }
 
 // --- Whatever goes wrong, a button is left that leads on ---

@@ -81,6 +81,7 @@ TEST_F(TronScreensTest, ACardThatServedInTheSelectPopupSellsAgainInTheList)
     confirm();
     EXPECT_EQ(server.last("A16101").number("t_id"), kStandard);
     dismissResult();
+    EXPECT_LT(find<ScrollView>("VeskTronOwn/mScrollView")->offset().x, 0) << "the list keeps its place";
     EXPECT_EQ(text("mTronOwnContent"), std::to_string(before - 1) + "/30");
 }
 

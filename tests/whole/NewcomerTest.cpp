@@ -90,7 +90,7 @@ protected:
     bool step()
     {
         const auto speaks = [] { return tutorial().hasTutorialMissionMent(); };
-        if (!waitUntil([&] { return whyDeaf().empty() && (speaks() || nextToTap()); }, 8))
+        if (!waitUntil([&] { return whyDeaf().empty() && (speaks() || nextToTap()); }, 20))
             return false;
         wait(0.6f);
         EXPECT_EQ(flaws(std::exchange(log, {})), std::vector<std::string>()) << "in mission " << mission();

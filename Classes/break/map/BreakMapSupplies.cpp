@@ -181,5 +181,7 @@ void VeskBreakMap::onRecvRefill(const Reply& reply)
     } else if (reply.is("C14010")) {
         common().showActionPopup(kRefillAction);
         common().setPostProcessCallback({this, &VeskBreakMap::send_A07801});
+    } else if (reply.error().empty()) {
+        send_A07801(); // lost: the chances may be there all the same, and the next ones cost more
     }
 }

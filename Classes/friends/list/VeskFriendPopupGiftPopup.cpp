@@ -12,6 +12,7 @@
 #include "friends/list/VeskFriendPopupKakaoList.h"
 #include "hero/HeroRecord.h"
 #include "hero/VeskHeroSelect.h"
+#include "popups/VeskActionHeroPopup.h"
 #include "popups/VeskActionPopup.h"
 
 namespace
@@ -125,10 +126,13 @@ void VeskFriendPopupGiftPopup::nextStep()
 {
     const JsonView hero = heroAt(heroIndexOf(rememberedHeroId));
     const HeroLook look = HeroLook::of(hero);
-    const bool tellsExperience =
-        hero.isObject() && common().showActionHeroPopup(store("C16005"), look.level, look.image, look.skillId,
-                                                        hero.at("grade").text(), false);
+    VeskActionHeroPopup* gain = hero.isObject()
+                                    ? common().showActionHeroPopup(store("C16005"), look.level, look.image,
+                                                                   look.skillId, hero.at("grade").text(), false)
+                                    : nullptr;
+    if (gain)
+        gain->setHeroName(heroName(hero));
     updateHeroLevel(rememberedHeroId);
-    if (!tellsExperience)
+    if (!gain)
         common().showLevelupColonyPopup();
 }

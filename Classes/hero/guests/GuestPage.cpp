@@ -102,6 +102,7 @@ void GuestPage::requestHeroRecruitInfo()
 
 void GuestPage::onRecvPacket(const Reply& reply)
 {
+    common().setHeroUnlockCallback({this, &GuestPage::send_A16000});
     if (reply.is("C16000")) {
         reply.keep();
         if (isRunning())

@@ -160,6 +160,8 @@ void VeskHeroWaiting::onRecvPacket(const Reply& reply)
     } else if (reply.is("C16000")) {
         reply.keep();
         onRecvHeroList();
+    } else if (reply.request() == "A16061") { // the visitor may be long hired, and only the new list got lost
+        send_A16000();
     }
 }
 

@@ -16,7 +16,7 @@ Reward receivedBonus(bool comeback)
     if (comeback && amount > 0)
         return {Reward::Crystal, amount};
     return crystals > 0 ? Reward{Reward::Crystal, crystals}
-                        : Reward{Reward::Item, amount, store("C12910.step").integer()};
+                        : Reward::ofItemId(store("C12910.step").integer(), amount);
 }
 } // namespace
 

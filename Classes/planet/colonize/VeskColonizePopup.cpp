@@ -33,6 +33,7 @@ JsonView chosenPlanet()
     }
     return found;
 }
+constexpr const char* kGone = "101"; // the server's refusal of what it no longer has
 } // namespace
 
 VeskColonizePopup::VeskColonizePopup() : Popup(kTag, kView) {}
@@ -100,7 +101,11 @@ void VeskColonizePopup::onRecvPacket(const Reply& reply)
 {
     if (reply.is("C02100")) {
         reply.keep();
-        fill();
+        checkPlanet();
+        if (!isClosing())
+            fill();
+    } else if (reply.request() == "A03400" && reply.error() == kGone) {
+        requestPlanetList({this, &VeskColonizePopup::onRecvPacket});
     } else if (reply.is("C03400")) {
         reply.keep();
         if (reply("step").number() >= kComplete) {

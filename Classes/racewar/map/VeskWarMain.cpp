@@ -20,7 +20,6 @@ constexpr int kTiles[kRegions][19] = {
 constexpr Point kResourceStart{82, 82}, kResourceTargets[kRegions] = {{-124, 16}, {-286, 162}, {-435, -19}};
 enum Look { kOwnLook = 1, kOtherLook, kWarLook };
 constexpr int kDimLine = 30;
-constexpr float kYieldDelay = 5;
 
 JsonView elements(const std::string& key)
 {
@@ -84,14 +83,9 @@ void VeskWarMain::fill()
 {
     mSides.show();
     showStreaks();
-    showStock();
     for (int region = 1; region <= kRegions; ++region)
         showRegion(region);
-    mClock.watch(kClock, {this, &VeskWarMain::refreshRemainTime});
-
-    const double untilYield = std::max(elements("max_time").real() - elements("left_time").real(), 0.0);
-    unschedule(&VeskWarMain::refreshElement);
-    scheduleOnce(&VeskWarMain::refreshElementOnce, static_cast<float>(untilYield) + kYieldDelay);
+    mClock.watch(kClock, {this, &VeskWarMain::secondPassed});
 }
 
 void VeskWarMain::onExit()
@@ -181,13 +175,12 @@ void VeskWarMain::showStreaks()
     }
 }
 
-void VeskWarMain::refreshRemainTime(int seconds)
+void VeskWarMain::secondPassed(int secondsLeft)
 {
+    showStock();
     for (int region = 1; region <= kRegions; ++region)
-        setText(mRegions[region - 1].leftTime, time_format(region == regionAtWar() ? std::max(seconds, 0) : 0));
+        setText(mRegions[region - 1].leftTime, time_format(region == regionAtWar() ? std::max(secondsLeft, 0) : 0));
 }
-
-// --- The player's elements grow between replies ---
 
 void VeskWarMain::showStock()
 {
@@ -195,23 +188,6 @@ void VeskWarMain::showStock()
         setText(mRegions[region - 1].stock, number_format(elements(format("rare%d", region)).number()));
         setText(mRegions[region - 1].yield, yieldText(region));
     }
-}
-
-void VeskWarMain::refreshElementOnce(float dt)
-{
-    refreshElement(dt);
-    if (const double period = elements("max_time").real(); period > 0)
-        schedule(&VeskWarMain::refreshElement, static_cast<float>(period));
-}
-
-void VeskWarMain::refreshElement(float)
-{
-    for (int region = 1; region <= kRegions; ++region) {
-        const std::string stock = format("rare%d", region);
-        const int64_t owned = std::max<int64_t>(elements(stock).number(), 0);
-        setStore("info.resource.element." + stock, Json::Int64{owned + elements(format("delta%d", region)).integer()});
-    }
-    showStock();
 }
 
 // --- Buttons ---

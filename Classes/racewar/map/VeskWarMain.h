@@ -34,11 +34,8 @@ private:
     void showLines(int region);
     void animateGetResource(int region);
     void showStreaks();
-    void refreshRemainTime(int seconds);
-
+    void secondPassed(int secondsLeft);
     void showStock();
-    void refreshElementOnce(float dt);
-    void refreshElement(float dt);
 
     template <int Number> void onAreaButtonClicked(Object*, ControlEvent);
     void onWarHistoryClicked(Object*, ControlEvent);

@@ -117,7 +117,10 @@ void VeskMarketShopDetailPopup::onRecvPacket(const Reply& reply)
     if (!reply.is("C14000"))
         return;
     reply.keep();
-    const int64_t owned = itemsIn(store("C14000.inventory"), offer().field("item_id").number());
+    int64_t owned = 0;
+    for (const JsonView record : store("C14000.inventory")) // of several records for one item the last holds
+        if (record("id").integer() == offer().field("item_id").number())
+            owned = record("number").number();
     setText(mMsgEtc, term("market_own_1") + " " + std::to_string(owned) + " " + term("market_own_2") + " ");
     common().showLevelupColonyPopup();
 }

@@ -142,7 +142,9 @@ void VeskTronOwn::updateTronListData()
     if (mScrollView)
         mScrollView->removeAllChildren();
     mCards.assign(count, nullptr);
-    const bool cached = common().checkTronData(tronAt(0).id) != 0;
+    bool cached = true;
+    for (const JsonView tron : storedTrons())
+        cached = cached && common().checkTronData(tron("id").id()) != 0;
     mLoader->start(count, {this, &VeskTronOwn::loadOneTron}, {this, &VeskTronOwn::finishLoading}, cached);
 }
 
@@ -221,6 +223,8 @@ void VeskTronOwn::onRecvPacket(const Reply& reply)
         showPartReceived(reply, {this, &VeskTronOwn::send_A16100});
     } else if (reply.is("C16100") && isRunning()) {
         reply.keep();
+        if (mScrollView)
+            mScrollOffset = static_cast<int>(mScrollView->offset().x);
         updateTronListData();
         common().showLevelupColonyPopup();
     }

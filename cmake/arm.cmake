@@ -1,0 +1,15 @@
+# For 64-bit Arm, with the packages that tools/setup_arm has unpacked.
+set(CMAKE_SYSTEM_NAME Linux)
+set(CMAKE_SYSTEM_PROCESSOR aarch64)
+set(CMAKE_CXX_COMPILER aarch64-linux-gnu-g++)
+
+set(packages ${CMAKE_CURRENT_LIST_DIR}/../build/arm/packages)
+cmake_path(NORMAL_PATH packages)
+set(CMAKE_FIND_ROOT_PATH ${packages})
+set(CMAKE_FIND_ROOT_PATH_MODE_PROGRAM NEVER)
+set(CMAKE_FIND_ROOT_PATH_MODE_PACKAGE ONLY)
+set(CMAKE_SKIP_RPATH ON)
+set(CMAKE_LIBRARY_ARCHITECTURE aarch64-linux-gnu)
+set(CMAKE_CXX_FLAGS_INIT "-Wno-psabi -isystem ${packages}/usr/include/aarch64-linux-gnu -isystem ${packages}/usr/include")
+set(ENV{PKG_CONFIG_SYSROOT_DIR} ${packages})
+set(ENV{PKG_CONFIG_LIBDIR} ${packages}/usr/lib/aarch64-linux-gnu/pkgconfig)

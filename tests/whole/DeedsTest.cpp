@@ -1,0 +1,229 @@
+#include "break/map/VeskBreakMap.h"
+#include "core/Features.h"
+#include "core/Format.h"
+#include "engine/services/Log.h"
+#include "hub/VeskMainTop.h"
+#include "tests/support/Copy.h"
+#include "tests/whole/Evening.h"
+
+#include <span>
+
+namespace
+{
+/// A way in, the taps of a deed there and the request that they send.
+struct Deed {
+    const char* way;
+    std::vector<std::string> taps;
+    const char* request;
+};
+
+/// Each deed begins from the same hub, in a copy of the process.
+class DeedsTest : public Evening
+{
+public:
+    static constexpr int kWon = 100, kLost = 101;
+
+    /// The first reply to this request tells a level, a hero's level and a title. A break's battles end like this.
+    void bringNewsWith(const std::string& request, int battleResult = kLost)
+    {
+        server.change(request, [=, this](Json::Value& body) {
+            if (request == "A07803")
+                body["data"]["result"]["result"] = battleResult;
+            if (std::exchange(mNewsSent, true))
+                return;
+            body["info"]["level_up"]["cur"] = 36;
+            body["info"]["hero_level"] = json(R"([{"cur": "5", "image": "412", "grade": "4"}])");
+            body["info"]["title_up"] = json(R"(["305"])");
+        });
+    }
+
+    /// "=Name" is typed into the field on top.
+    void play(const std::vector<std::string>& taps)
+    {
+        for (const std::string& name : taps) {
+            if (name.front() != '=') {
+                reachAndTap(name);
+                continue;
+            }
+            wait(1);
+            all<TextField>().back()->startEditing();
+            type(name.substr(1));
+        }
+    }
+
+    /// Reads all that follows, and closes what the deed has left open.
+    std::string faultsOfNews(const Deed& deed)
+    {
+        open(deed.way);
+        bringNewsWith(deed.request);
+        play(deed.taps);
+        return faultsOfNews();
+    }
+
+    std::string faultsOfNews()
+    {
+        for (int step = 0, calm = 0; step < 150 && calm < 4; ++step) {
+            const bool free = topmost() == runningScene() && whyDeaf().empty() && !shown("VeskWarProcess");
+            calm = free ? calm + 1 : 0;
+            goOn();
+        }
+        std::string faults = whyDeaf();
+        for (const auto& [popup, count] : news.told)
+            if (count != 1 || news.brought[popup] != 1)
+                faults += format("%s told %d of %d; ", popup.c_str(), count, news.brought[popup]);
+        return faults;
+    }
+
+    void leaveShop()
+    {
+        ASSERT_TRUE(waitUntil([] { return common().inShop; }));
+        settle();
+        for (int presses = 0; presses < 3 && common().inShop; ++presses) { // it may open on a page within its tab
+            back();
+            settle();
+        }
+        EXPECT_FALSE(common().inShop);
+        wait(1);
+    }
+
+    /// The shop once more, of one's own accord.
+    bool opensNothing()
+    {
+        features::pushShop(0);
+        leaveShop();
+        return !common().hasPopup();
+    }
+
+    /// The order finds the treasury empty, and the offer leads to the shop.
+    void goShopFor(const Deed& order)
+    {
+        server.refuse(order.request, "108");
+        open(order.way);
+        play(order.taps);
+        tap("Popup2Full/mButton0");
+    }
+
+    /// The order comes back after the shop that its own shortage has led to, and after no other.
+    std::string faultsAfterShop(const Deed& order)
+    {
+        const std::string& button = order.taps.back();
+        goShopFor(order);
+        leaveShop();
+        if (!shown(button) || !whyUntouchable(find(button)).empty())
+            return "not back; ";
+        tap(button);
+        tap("Popup2Full/mButton1");
+        for (int popups = 0; popups < 4 && common().hasPopup(); ++popups) {
+            back();
+            settle();
+        }
+        return opensNothing() ? "" : "back after a later visit; ";
+    }
+
+    std::string faultsAfterGoingHome(const Deed& order)
+    {
+        goShopFor(order);
+        tap("mHome");
+        const bool free = !common().inShop && !common().hasPopup();
+        return free && opensNothing() ? "" : "back over the hub; ";
+    }
+
+    /// A line for each deed that goes wrong.
+    std::string faultsOf(std::span<const Deed> deeds, std::string (DeedsTest::*trial)(const Deed&))
+    {
+        std::string all;
+        for (const Deed& deed : deeds) {
+            const std::string faults = inACopy([&] {
+                const std::string found = (this->*trial)(deed);
+                std::fflush(stdout); // what a failed tap has told
+                return found + (HasFailure() ? "a tap failed" : "");
+            });
+            if (!faults.empty())
+                all += std::string(deed.way) + " " + deed.request + ": " + faults + "\n";
+        }
+        return all;
+    }
+
+private:
+    bool mNewsSent = false;
+};
+} // namespace
+
+TEST_F(DeedsTest, NewsIsToldOnceWhateverTheScreenFetchesNext)
+{
+    const std::string yes = "Popup2Full/mButton0";
+    const Deed deeds[] = {
+        {"VeskExter2Popup", {yes}, "A16110"},
+        {"VeskExter3Popup", {"Popup3Full/mButton0"}, "A16112"},
+        {"VeskExterOwn", {"VeskExterOne/mExterOneButton", yes}, "A16113"},
+        {"VeskTronManage", {"mButtonDisassemble", yes}, "A16101"},
+        {"VeskTronOwn", {"onButtonTronUnlockClicked", yes}, "A16115"},
+        {"VeskHeroSkillPopup2", {"VeskHeroSkillPopup2/mButton0"}, "A16012"},
+        {"VeskHeroAbilityPopup", {"VeskHeroAbilityPopup/mButton0"}, "A16009"},
+        {"VeskHeroLeaderPopup", {"VeskHeroLeaderPopup/mButton0"}, "A16066"},
+        {"VeskMissionExtOne", {"mGetReward"}, "A08100"},
+        {"VeskDailyTabPopup", {"mTitleButton1", "9/mReceiveButton"}, "A12910"},
+        {"VeskVSEventReward", {"mGetReward"}, "A02323"},
+        {"VeskConquerMarket", {"ExchangeCell/onItemBtnClicked", yes}, "A07708"},
+        {"VeskMissionInfoPopup", {"=Vantor", "mSponsorBtn"}, "A12931"},
+        {"VeskFriendPopupGiftPopup", {"mButtonConfirm"}, "A16005"},
+        {"VeskMailBoxScene", {"mButtonReceiveAll"}, "A11410"},
+        {"VeskFriendPopupGameRequestAdd", {"mRequestScroll/mBtnL"}, "A16033"},
+        {"VeskColonizePopup", {"VeskColonizePopup/mButton0"}, "A03400"},
+        {"VeskBreakStageInfoPopup", {"mSkipButton"}, "A07806"},
+        {"VeskBreakStageInfoPopup",
+         {"onAttackButtonClicked", "VeskWarSituationRoom/onButtonWarStartClicked"},
+         "A07803"},
+    };
+    constexpr int kConquestMedal = 107;
+    changeEmpire([](Empire& empire) { empire.addItem(kConquestMedal, 1000); });
+    enterHub();
+    EXPECT_EQ(faultsOf(deeds, &DeedsTest::faultsOfNews), "");
+}
+
+TEST_F(DeedsTest, NewsOfARunIsToldWhenItIsGivenUp)
+{
+    open("VeskBreakMap");
+    tap(findNamed(all<VeskBreakStage>().at(1), "mStageButton")); // has two battles
+    bringNewsWith("A07803", kWon);
+    play({"onAttackButtonClicked", "VeskWarSituationRoom/onButtonWarStartClicked"});
+    ASSERT_EQ(server.count("A07803"), 1);
+    server.refuse("A07803", "101");
+    for (int step = 0; step < 60 && !shown("Popup1Full"); ++step)
+        goOn();
+    tap("Popup1Full/mButton0");
+    tap("Popup2Full/mButton1");
+    EXPECT_EQ(faultsOfNews(), "");
+    EXPECT_TRUE(shown("VeskBreakMap"));
+}
+
+TEST_F(DeedsTest, OnlyWhatAShortageHasInterruptedIsBackAfterTheShop)
+{
+    const Deed orders[] = {
+        {"VeskBuildingInfoPopup", {"VeskBuildingInfoPopup/mButton0"}, "A03000"},
+        {"VeskColonizePopup", {"VeskColonizePopup/mButton0"}, "A03400"},
+        {"VeskGResearchInfoPopup", {"mButtonResearch"}, "A04200"},
+        {"VeskAResearchInfoPopup", {"mButtonTechResearch"}, "A04103"},
+        {"VeskSResearchInfoPopup", {"mButtonTechResearch"}, "A04103"},
+        {"VeskHResearchConstructInfoPopup", {"mButtonConstruct"}, "A04302"},
+        {"VeskHResearchInfoPopup", {"onButtonResearchClicked"}, "A04304"},
+        {"VeskFleetProductionPopup", {"mButtonShipProductionConfirm"}, "A05700"},
+        {"VeskHeroScene", {"onButtonUnlockHeroClicked", "Popup2Full/mButton0"}, "A16014"},
+        {"VeskTronOwn", {"onButtonTronUnlockClicked", "Popup2Full/mButton0"}, "A16115"},
+    };
+    enterHub();
+    EXPECT_EQ(faultsOf(orders, &DeedsTest::faultsAfterShop) + faultsOf(orders, &DeedsTest::faultsAfterGoingHome), "");
+}
+
+TEST_F(DeedsTest, TheWarRoomsTopBarLivesOnAfterTheShop)
+{
+    open("VeskWarSituationRoom");
+    common().goShopByError(108);
+    leaveShop();
+    EXPECT_EQ(common().mainTop.get(), find("VeskWarSituationRoom/mVeskMainTop"));
+    const Json::Value& gold = store("info.resource.gold").json();
+    const int64_t before = store("info.resource.gold.cur").number(), yield = gold["delta"].asInt64();
+    wait(static_cast<float>(gold["max_time"].asInt()));
+    EXPECT_EQ(store("info.resource.gold.cur").number(), before + yield);
+    EXPECT_EQ(text("VeskWarSituationRoom/mGoldCur"), number_format(before + yield));
+}
