@@ -5,8 +5,10 @@ assets/texts/FEATURE.xml     texts by key; all features together become vqterm.x
 assets/data/NAME.xml         goes along as it stands
 assets/data/NAME.table       one record a line; becomes NAME.xml (tables.py tells how)
 assets/data/FEATURE/NAME.*   a feature's own records of NAME.xml: they follow the common ones
+assets/data/NAME.json        samples for developers; they go to OUT/data
 """
 import os
+import shutil
 import sys
 import xml.etree.ElementTree as xml
 
@@ -133,6 +135,9 @@ def main(assets, out):
     files.update((base, make()) for base, make in growth.FILES.items())
     for base, root in files.items():
         write(folder, base + ".xml", root)
+    for name in os.listdir(os.path.join(assets, "data")):
+        if name.endswith(".json"):
+            shutil.copy(os.path.join(assets, "data", name), os.path.join(out, "data"))
 
 
 if __name__ == "__main__":
