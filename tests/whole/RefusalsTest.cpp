@@ -42,13 +42,16 @@ Names canBePressed()
 class RefusalsTest : public GameTest, public testing::WithParamInterface<int>
 {
 protected:
+    /// A round of gifts has left its popup before a button could be pressed twice.
+    static constexpr const char* kGoesOnByItself = "VeskFriendPopupGiftProgressPopup";
+
     /// One way of each share in a run, another one each day; by hand all that have this word in their names.
     static std::vector<std::string> waysOfTheShare()
     {
         std::vector<std::string> ways;
         const char* word = std::getenv("WAYS");
         for (int n = 0; const std::string& way : waysIn())
-            if ((!word || way.find(word) != std::string::npos) && n++ % kShares == GetParam())
+            if (way != kGoesOnByItself && (!word || way.find(word) != std::string::npos) && n++ % kShares == GetParam())
                 ways.push_back(way);
         if (word || ways.empty())
             return ways;
@@ -104,7 +107,8 @@ private:
                 wait(kBetweenTaps);
             }
             answerDialogs();
-            std::string outcome = testing::PrintToString(server.newRequests()) + "\n" + placeNow() + "\n" + whyDeaf() + "\n";
+            std::string outcome =
+                testing::PrintToString(server.newRequests()) + "\n" + placeNow() + "\n" + whyDeaf() + "\n";
             for (const std::string& name : canBePressed())
                 outcome += name + "\n";
             return outcome;
