@@ -42,7 +42,7 @@ Names canBePressed()
 class RefusalsTest : public GameTest, public testing::WithParamInterface<int>
 {
 protected:
-    /// A round of gifts has left its popup before a button could be pressed twice.
+    /// After a refused gift this popup of a round has no close button any more. Why is still to be found out.
     static constexpr const char* kGoesOnByItself = "VeskFriendPopupGiftProgressPopup";
 
     /// One way of each share in a run, another one each day; by hand all that have this word in their names.
