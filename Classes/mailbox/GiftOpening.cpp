@@ -4,9 +4,11 @@
 
 #include "campaign/VeskNpcScene.h"
 #include "campaign/VeskWarPointClearRewardPopup.h"
+#include "core/Dialogs.h"
 #include "core/Format.h"
+#include "core/News.h"
 #include "core/Openers.h"
-#include "core/VeskCommon.h"
+#include "core/Popups.h"
 #include "core/VeskSound.h"
 #include "data/DataFiles.h"
 #include "data/DataItem.h"
@@ -60,7 +62,7 @@ void VeskInfoReceive::onGiftOpened(const Reply& reply)
         showRaidRewardPopup();
     else
         showGiftPopup();
-    common().showLevelupColonyPopup();
+    news().showLevelupColonyPopup();
 }
 
 void VeskInfoReceive::showResult(const GiftResult& result, void (VeskInfoReceive::*next)())
@@ -120,7 +122,7 @@ void VeskInfoReceive::showDesignPopup()
         popup->subject = design;
     }
     popup->setButton0KCallback(this, &VeskInfoReceive::refreshList);
-    common().addModalPopup(popup);
+    popups().addModalPopup(popup);
 }
 
 // --- Gifts that lead elsewhere ---

@@ -1,7 +1,10 @@
 #include "friends/list/VeskFriendPopupKakaoList.h"
 
+#include "core/Dialogs.h"
+#include "core/News.h"
+#include "core/Popups.h"
 #include "core/StoreWriting.h"
-#include "core/VeskCommon.h"
+#include "core/Waiting.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "friends/VeskFriendPopup.h"
@@ -57,7 +60,7 @@ void VeskFriendPopupKakaoList::onRecvPacket(const Reply& reply)
     if (reply.is("C16031")) {
         reply.keep();
         showFriends();
-        common().showLevelupColonyPopup();
+        news().showLevelupColonyPopup();
     } else if (reply.is("C16037")) {
         reply.keep();
         requestFriendList_A16031();
@@ -103,8 +106,8 @@ void VeskFriendPopupKakaoList::btnLCallback(const Acquaintance& who)
 {
     if (!openWarRoom({.type = kWarDrill, .targetId = who.id}))
         return;
-    common().closePopup(VeskFriendPopup::kTag);
-    common().disableTouchForAWhile();
+    popups().closePopup(VeskFriendPopup::kTag);
+    waiting().disableTouchForAWhile();
 }
 
 // --- Gifts ---
@@ -116,7 +119,7 @@ void VeskFriendPopupKakaoList::btnRCallback(const Acquaintance& who)
 
 void VeskFriendPopupKakaoList::onSendAllButtonClicked(Object*, ControlEvent)
 {
-    if (!common().showServerErrorPopup())
+    if (!popups().showServerErrorPopup())
         showGiftPopup(nullptr);
 }
 
@@ -128,7 +131,7 @@ void VeskFriendPopupKakaoList::showGiftPopup(const Acquaintance* who)
     popup->list = this;
     if (who)
         popup->receiver = *who;
-    common().addModalPopup(popup);
+    popups().addModalPopup(popup);
 }
 
 void VeskFriendPopupKakaoList::showFriendPopupGiftProgressPopup(int heroId)
@@ -138,7 +141,7 @@ void VeskFriendPopupKakaoList::showFriendPopupGiftProgressPopup(int heroId)
         return;
     popup->list = this;
     popup->heroId = heroId;
-    common().addModalPopup(popup);
+    popups().addModalPopup(popup);
 }
 
 void VeskFriendPopupKakaoList::giftSent(int64_t friendId)

@@ -3,7 +3,7 @@
 #include "bases/Fill.h"
 #include "bases/RestButton.h"
 #include "core/Requests.h"
-#include "core/VeskCommon.h"
+#include "core/SharedPopups.h"
 #include "core/VeskSound.h"
 #include "engine/controls/Touches.h"
 #include "engine/layouts/Layout.h"
@@ -79,5 +79,5 @@ void VeskFriendPopupGameRequestAdd::onRecvPacket(const Reply& reply)
         return;
     reply.keep();
     if (isRunning())
-        common().showUserInfoPopup(this);
+        sharedPopups().showUserInfoPopup(this);
 }

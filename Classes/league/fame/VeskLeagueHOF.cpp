@@ -3,7 +3,7 @@
 #include "bases/Popup.h"
 #include "core/Format.h"
 #include "core/HttpGet.h"
-#include "core/VeskCommon.h"
+#include "core/Popups.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "kv/KvTween.h"
@@ -121,6 +121,6 @@ void VeskLeagueHOF::showLeagueHOFDetailPopup()
 {
     if (auto* popup = readLayout<Popup>("ccb/VeskLeagueHOFDetailPopup", this)) {
         popup->subject = mCurrentSeason;
-        common().addModalPopup(popup);
+        popups().addModalPopup(popup);
     }
 }

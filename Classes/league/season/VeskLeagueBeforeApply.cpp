@@ -2,9 +2,10 @@
 
 #include "bases/Fill.h"
 #include "bases/Lists.h"
+#include "core/Dialogs.h"
 #include "core/Format.h"
 #include "core/HttpGet.h"
-#include "core/VeskCommon.h"
+#include "core/SharedPopups.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "engine/services/Settings.h"
@@ -169,6 +170,6 @@ void VeskLeagueBeforeApply::onRecvPacket(const Reply& reply)
     settings().setNumber(VeskLeagueScene::assignNoticeKey(), 0);
     settings().flush();
     reply.keep();
-    if (VeskActionPopup* popup = common().showActionPopup(kAppliedAction))
+    if (VeskActionPopup* popup = sharedPopups().showActionPopup(kAppliedAction))
         popup->setButton0KCallback(this, &VeskLeagueBeforeApply::send_A06005);
 }
