@@ -91,9 +91,13 @@ void beginDay(Empire& empire, int64_t)
     fillChances(empire);
 }
 
-void noticeCharge(Empire& empire, const PracticeRequest& request, PracticeReply&)
+void noticeCharge(Empire& empire, const PracticeRequest& request, PracticeReply& reply)
 {
-    if (request.id == "A14010" && request.number("item_id") == kRefillItem)
+    if (request.id != "A14010" || request.number("item_id") != kRefillItem)
+        return;
+    if (empire["break"]["chances"].asInt64() >= empire.setting("max_break_num"))
+        reply = PracticeReply::refuse(kNotPossible); // it would be wasted
+    else
         fillChances(empire);
 }
 
