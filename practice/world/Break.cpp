@@ -12,7 +12,7 @@
 namespace
 {
 constexpr int kBreakBattle = 210, kFullStars = 3, kMostRefills = 5, kRefillItem = 123;
-constexpr const char *kUnknown = "101", *kNotPossible = "105";
+constexpr const char *kUnknown = "101", *kNotPossible = "105", *kAttemptsFull = "166";
 
 /// The stage that a request names.
 struct Stage {
@@ -96,7 +96,7 @@ void noticeCharge(Empire& empire, const PracticeRequest& request, PracticeReply&
     if (request.id != "A14010" || request.number("item_id") != kRefillItem)
         return;
     if (empire["break"]["chances"].asInt64() >= empire.setting("max_break_num"))
-        reply = PracticeReply::refuse(kNotPossible); // it would be wasted
+        reply = PracticeReply::refuse(kAttemptsFull);
     else
         fillChances(empire);
 }
