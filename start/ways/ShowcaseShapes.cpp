@@ -31,7 +31,7 @@ public:
         layout.member("mBar", mBar);
         layout.member("mGainBar", mGainBar);
         layout.member("mScroll", mScroll);
-        layout.menu("onCloseClicked", this, &ShowcaseShapes::onCloseClicked);
+        layout.menu("onCloseClicked", this, &ShowcaseShapes::close);
     }
 
 private:
@@ -50,7 +50,6 @@ private:
         }
         placeRows(mScroll, rows);
     }
-    void onCloseClicked(Object*) { close(); }
 
     RewardSlots mRewards;
     CostRows mCosts;
