@@ -72,7 +72,7 @@ private:
 class ShowcaseTabPopup : public TabPopup
 {
 public:
-    ShowcaseTabPopup() : TabPopup(kTag, kView) {}
+    ShowcaseTabPopup() : TabPopup(kView) {}
 
     void bind(Binder& layout) override
     {
@@ -82,7 +82,7 @@ public:
     }
 
 private:
-    static constexpr int kTag = 160, kView = 9101;
+    static constexpr int kView = 9101;
 
     void fill() override { showTab(std::max(tab(), 0)); }
     Node* makeContents(int tab) override

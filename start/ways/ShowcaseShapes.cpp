@@ -10,7 +10,7 @@
 
 namespace
 {
-constexpr int kTag = 160, kChip = 205;
+constexpr int kChip = 205;
 
 class ShowcaseRankingOne : public RankingRow
 {
@@ -22,8 +22,6 @@ public:
 class ShowcaseShapes : public Popup
 {
 public:
-    ShowcaseShapes() : Popup(kTag, 0) {}
-
     void bind(Binder& layout) override
     {
         mRewards.bind(layout);

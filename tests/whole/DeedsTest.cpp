@@ -113,7 +113,7 @@ public:
             return "not back; ";
         tap(button);
         tap("Popup2Full/mButton1");
-        for (int popups = 0; popups < 4 && popups().hasPopup(); ++popups) {
+        for (int closed = 0; closed < 4 && popups().hasPopup(); ++closed) {
             back();
             settle();
         }

@@ -156,7 +156,7 @@ protected:
         ask("A01120", {}); // the next deed of any kind
     }
 
-    News news{server};
+    ToldNews news{server};
 };
 } // namespace
 
