@@ -164,7 +164,7 @@ TEST_F(DialogTest, MaterialsDecideWhichButtonsWork)
     const int need = setting("tron_part_upgrade");
     for (const auto& [owned, once, twice] :
          {std::tuple(need - 1, false, false), {2 * need - 1, true, false}, {2 * need, true, true}}) {
-        question({.materialRows = 2, .tag = 25})->setTronPart(701, owned, 702, 3);
+        question({.materialRows = 2, .buttonMiddle = "All"})->setTronPart(701, owned, 702, 3);
         EXPECT_EQ(enabled("mButton0"), once);
         EXPECT_EQ(isRed("mNum0"), !once);
         EXPECT_EQ(enabled("mButtonMiddle"), twice);
