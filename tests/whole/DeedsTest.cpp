@@ -113,7 +113,7 @@ public:
             return "not back; ";
         tap(button);
         tap("Popup2Full/mButton1");
-        for (int closed = 0; closed < 4 && popups().hasPopup(); ++closed) {
+        for (int presses = 0; presses < 4 && popups().hasPopup(); ++presses) {
             back();
             settle();
         }
