@@ -83,12 +83,17 @@ void VeskHeroNew3Hero::offerInvitation(int mode)
         offers().goShopByError(kInvitationShop, {this, &VeskHeroNew3Hero::onReturnFromShop});
         return;
     }
-    commonPopup2({.body = term(format("desc_hero_item%d", mode)), .title = term(format("msg_hero_item%d", mode)), .guide = {kQuestionScreen, kQuestionGuide}, .onButton0 = {this, [this, mode] { send_A16002(mode); }}});
+    commonPopup2({.body = term(format("desc_hero_item%d", mode)),
+                  .title = term(format("msg_hero_item%d", mode)),
+                  .guide = {kQuestionScreen, kQuestionGuide},
+                  .onButton0 = {this, [this, mode] { send_A16002(mode); }}});
 }
 
 void VeskHeroNew3Hero::onPointsButtonClicked()
 {
-    commonPopup2({.body = term("msg_hero_point"), .title = term("desc_hero_point"), .onButton0 = {this, &VeskHeroNew3Hero::send_A16006}});
+    commonPopup2({.body = term("msg_hero_point"),
+                  .title = term("desc_hero_point"),
+                  .onButton0 = {this, &VeskHeroNew3Hero::send_A16006}});
 }
 
 void VeskHeroNew3Hero::onHeroList()

@@ -113,8 +113,8 @@ void VeskLeagueRecordPopup::send_A06007(Tab tab)
 void VeskLeagueRecordPopup::send_A06015(const Json::Value& record)
 {
     mReplayRecord = record;
-    const std::string address = gameAddress(
-        "/_content/view_replay.php", {{"lid", store("league.id").id()}, {"rid", JsonView(record)("id").id()}});
+    const std::string address = gameAddress("/_content/view_replay.php",
+                                            {{"lid", store("league.id").id()}, {"rid", JsonView(record)("id").id()}});
     HttpGet::getInstance()->send("A06015", address, this, &VeskLeagueRecordPopup::onRecvPacket);
 }
 
