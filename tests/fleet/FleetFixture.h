@@ -18,7 +18,7 @@ protected:
     /// Closes what announces a result, and the level-ups behind it.
     void closeAnnouncements()
     {
-        for (int closed = 0; closed < 8 && popups().hasPopup(); ++closed) {
+        for (int presses = 0; presses < 8 && popups().hasPopup(); ++presses) {
             popups().closePopupSeq();
             settle();
         }
