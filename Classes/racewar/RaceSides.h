@@ -13,12 +13,13 @@ public:
     /// The race of a side, from 0.
     static int raceOf(size_t side) { return side == 0 ? racewar::ownRace() : racewar::otherRace(); }
 
+    static void tint(Node* node, size_t side) { tintForRace(node, raceOf(side)); }
     /// Each race has its colour, on whichever side it stands: that of its emblem.
-    static void tint(Node* node, size_t side)
+    static void tintForRace(Node* node, int race)
     {
         constexpr Color kColors[] = {{79, 211, 255}, {255, 182, 72}};
         if (node)
-            node->setColor(kColors[raceOf(side) - 1]);
+            node->setColor(kColors[race - 1]);
     }
 
     void bind(Binder& layout)
