@@ -13,13 +13,10 @@ public:
     /// The race of a side, from 0.
     static int raceOf(size_t side) { return side == 0 ? racewar::ownRace() : racewar::otherRace(); }
 
-    static void tint(Node* node, size_t side) { tintForRace(node, raceOf(side)); }
-    /// Each race has its colour, on whichever side it stands: that of its emblem.
-    static void tintForRace(Node* node, int race)
+    static void tint(Node* node, size_t side)
     {
-        constexpr Color kColors[] = {{79, 211, 255}, {255, 182, 72}};
         if (node)
-            node->setColor(kColors[race - 1]);
+            node->setColor(racewar::raceColor(raceOf(side)));
     }
 
     void bind(Binder& layout)

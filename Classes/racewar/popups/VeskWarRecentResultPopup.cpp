@@ -1,7 +1,6 @@
 #include "racewar/popups/VeskWarRecentResultPopup.h"
 
 #include "core/Format.h"
-#include "racewar/RaceSides.h"
 
 using namespace racewar;
 
@@ -32,7 +31,8 @@ void VeskWarRecentResultPopup::fill()
         if (round.region)
             setText(mPlace[row], regionName(round.region));
         setText(mWinner[row], raceName(round.winner()));
-        RaceSides::tintForRace(mWinner[row], round.winner());
+        if (mWinner[row])
+            mWinner[row]->setColor(raceColor(round.winner()));
         setText(mFirstPoints[row], number_format(round.points[0]));
         setText(mSecondPoints[row], number_format(round.points[1]));
     }
