@@ -178,7 +178,6 @@ void VeskHeroSelect::setViewMode(int mode)
 void VeskHeroSelect::onSelectHero(int index)
 {
     const Ref<VeskHeroSelect> held = this;
-    mSelectedHeroIndex = index;
     mSelectedHeroId = heroAt(index)("id").integer();
     removeFromParent();
     mPickedId(mSelectedHeroId);

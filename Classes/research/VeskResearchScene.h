@@ -52,7 +52,6 @@ private:
     void onTabClicked(Object*, ControlEvent) { showPage(kTechnologyMenu); }
     void onTab2Clicked(Object*, ControlEvent) { showPage(kGeneralMenu); }
     void onTab3Clicked(Object*, ControlEvent) { send_A04301(); }
-    void onRecvPacket(const Reply& reply);
 
     Ref<Button> mTab, mTab2, mTab3;
     bool mOpenHyperOnAppear = false;

@@ -9,6 +9,26 @@
 #include "popups/VeskActionPopup.h"
 #include "tron/TronRecord.h"
 
+namespace
+{
+void warnOfExter(Popup2Full& dialog, const Tron& tron)
+{
+    if (tron.exter.exists)
+        dialog.setAlarmText(term("msg_tron_sell_confirm"));
+}
+
+void showPartReceived(const Reply& reply, const Callback<>& then)
+{
+    constexpr int kTronSold = 92;
+    VeskActionPopup* popup = sharedPopups().showActionPopup(kTronSold);
+    if (!popup)
+        return then();
+    const int part = reply("step").integer();
+    popup->setActionData(Terms::getMyItemMediumImagePath(part), DataItem::getNameById(part), "", "X1");
+    popup->setButton0KCallback(then);
+}
+} // namespace
+
 void askToSellTron(const Tron& tron, const Callback<>& confirmed)
 {
     const std::string body =
@@ -17,8 +37,7 @@ void askToSellTron(const Tron& tron, const Callback<>& confirmed)
     if (!dialog)
         return;
     dialog->setButton0KCallback(confirmed);
-    if (tron.exter.exists)
-        dialog->setAlarmText(term("msg_tron_sell_confirm"));
+    warnOfExter(*dialog, tron);
 }
 
 void offerTronPrice(const Tron& tron, const Callback<>& confirmed)
@@ -32,20 +51,15 @@ void offerTronPrice(const Tron& tron, const Callback<>& confirmed)
     dialog->setCostText(term("tron_sell_price"));
     dialog->setCost(0, {"img/icon/i-r-mineral-a.png", term("mineral"), tron.price, tron.price});
     dialog->setButton0KCallback(confirmed);
+    warnOfExter(*dialog, tron);
 }
 
-void requestTronSale(int64_t tronId, const ReplyHandler& handler)
+void sellTron(int64_t tronId, const Callback<>& then)
 {
-    HttpGet::getInstance()->send("A16101", gameAddress("/_content/tron_sell.php", {{"t_id", tronId}}), handler);
-}
-
-void showPartReceived(const Reply& reply, const Callback<>& then)
-{
-    constexpr int kTronSold = 92;
-    VeskActionPopup* popup = sharedPopups().showActionPopup(kTronSold);
-    if (!popup)
-        return then();
-    const int part = reply("step").integer();
-    popup->setActionData(Terms::getMyItemMediumImagePath(part), DataItem::getNameById(part), "", "X1");
-    popup->setButton0KCallback(then);
+    const auto sold = [then](const Reply& reply) {
+        if (reply.is("C16101"))
+            showPartReceived(reply, then);
+    };
+    HttpGet::getInstance()->send("A16101", gameAddress("/_content/tron_sell.php", {{"t_id", tronId}}),
+                                 ReplyHandler(then.target(), sold));
 }

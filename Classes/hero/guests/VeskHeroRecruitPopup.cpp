@@ -1,8 +1,8 @@
 #include "hero/guests/VeskHeroRecruitPopup.h"
 
+#include "core/Answers.h"
 #include "core/Dialogs.h"
 #include "core/Format.h"
-#include "core/HttpGet.h"
 #include "core/Requests.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -43,7 +43,6 @@ void VeskHeroRecruitPopup::fill()
 
 void VeskHeroRecruitPopup::confirm(int direction)
 {
-    mDirection = direction;
     Popup2Full* dialog = commonPopup2({.owner = this,
                                        .body = term("msg_recruit_hero") + "\n" + term(kDirections[direction - 1]),
                                        .button0 = term("button_confirm_recruit"),
@@ -51,22 +50,16 @@ void VeskHeroRecruitPopup::confirm(int direction)
     if (!dialog)
         return;
     dialog->setMessageLabel(term("popup_message"));
-    dialog->setButton0KCallback(this, &VeskHeroRecruitPopup::send_A16006);
+    dialog->setButton0KCallback({this, [this, direction] { send_A16006(direction); }});
 }
 
-void VeskHeroRecruitPopup::send_A16006()
+void VeskHeroRecruitPopup::send_A16006(int direction)
 {
-    HttpGet::getInstance()->send("A16006", gameAddress("/_content/hero_recruit.php", {{"type", mDirection}}), this,
-                                 &VeskHeroRecruitPopup::onRecvPacket);
+    HttpGet::getInstance()->send("A16006", gameAddress("/_content/hero_recruit.php", {{"type", direction}}),
+                                 onAnswer(this, &VeskHeroRecruitPopup::send_A16000));
 }
 
-void VeskHeroRecruitPopup::onRecvPacket(const Reply& reply)
+void VeskHeroRecruitPopup::send_A16000()
 {
-    if (reply.is("C16006")) {
-        reply.keep();
-        requestHeroList({this, &VeskHeroRecruitPopup::onRecvPacket});
-    } else if (reply.is("C16000")) {
-        reply.keep();
-        closeThen(owner.get(), &GuestPage::updateHeroData);
-    }
+    requestHeroList(onAnswer(this, [this] { closeThen(owner.get(), &GuestPage::updateHeroData); }));
 }

@@ -16,7 +16,6 @@ public:
 private:
     void onSellTronButtonClicked(Object* sender, ControlEvent event);
     void send_A16101();
-    void onRecvPacket(const Reply& reply);
 
     Tron mTron;
     TronSheet mSheet;

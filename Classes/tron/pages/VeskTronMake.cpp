@@ -1,10 +1,11 @@
 #include "tron/pages/VeskTronMake.h"
 
 #include "bases/Lists.h"
+#include "bases/Tabs.h"
+#include "core/Answers.h"
 #include "core/Dialogs.h"
 #include "core/Features.h"
 #include "core/Format.h"
-#include "core/HttpGet.h"
 #include "core/News.h"
 #include "core/Popups.h"
 #include "core/VeskSound.h"
@@ -44,6 +45,7 @@ void VeskTronMake::bind(Binder& layout)
     layout.member("mMakeButton", mMakeButton);
     layout.member("mReadyEffectNode", mReadyEffectNode);
     layout.member("mBackground", mBackground);
+    layout.members("mSort%d", mSort, 1);
     layout.members("mSortIcon%d", mSortIcon, 1);
     for (int kind = 0; kind < kTronPartKinds; ++kind) {
         layout.member(format("mPartsImage%d", kind), mSlots[kind].image);
@@ -95,6 +97,7 @@ void VeskTronMake::showKind(TronPartKind kind, bool ascending)
 
 void VeskTronMake::updateSortIcon()
 {
+    chooseSwitch(mSort, mKind);
     for (int kind = 0; kind < kTronPartKinds; ++kind) {
         const char* way = kind != mKind ? "off" : mAscending ? "asc" : "desc";
         setImage(mSortIcon[kind], format("img/icon/sort_mini_%02d_%s.png", kFirstSortIcon + kind, way));
@@ -199,7 +202,6 @@ void VeskTronMake::onMakeButtonClicked(Object*, ControlEvent)
     if (!dialog)
         return;
     features::tagForTutorial(dialog->button0(), kGuideDialog, kGuideConfirm, -1);
-    dialog->setBodyTitle(question);
     dialog->setMessageLabel(term("popup_message"));
     dialog->setCostText(term("tron_make_cost"));
     dialog->setCost(0, goldCost(forecast.gold));
@@ -211,16 +213,11 @@ void VeskTronMake::send_A16104()
     const std::string address = gameAddress(
         "/_content/tron_make.php", {{"c_id", mChosen[kCore]}, {"o_id", mChosen[kOptor]}, {"p_id", mChosen[kPivot]}});
     const Callback<> askAgain{this, [this] { onMakeButtonClicked(nullptr, ControlEvent::None); }};
-    HttpGet::getInstance()->send("A16104", address, this, &VeskTronMake::onRecvPacket, {.afterShop = askAgain});
-}
-
-void VeskTronMake::onRecvPacket(const Reply& reply)
-{
-    if (!reply.is("C16104"))
-        return;
-    reply.keep();
-    showTronMakeResultPopup();
-    news().showLevelupColonyPopup();
+    const auto made = [this] {
+        showTronMakeResultPopup();
+        news().showLevelupColonyPopup();
+    };
+    HttpGet::getInstance()->send("A16104", address, onAnswer(this, made), {.afterShop = askAgain});
 }
 
 void VeskTronMake::showTronMakeResultPopup()

@@ -6,7 +6,6 @@
 
 #include <map>
 
-class Reply;
 class ScrollView;
 
 /// The workbench: a core, an optor and a pivot are chosen from the stores, and become a new tron.
@@ -43,7 +42,6 @@ private:
 
     void onMakeButtonClicked(Object*, ControlEvent);
     void send_A16104();
-    void onRecvPacket(const Reply& reply);
     void showTronMakeResultPopup();
     void goTronMake();
     void goTronOwn();
@@ -58,5 +56,6 @@ private:
     Ref<Button> mMakeButton;
     Ref<Node> mReadyEffectNode, mBackground, mSpecRows;
     std::array<Slot, kTronPartKinds> mSlots;
+    std::array<Ref<Button>, kTronPartKinds> mSort;
     std::array<Ref<Sprite>, kTronPartKinds> mSortIcon;
 };

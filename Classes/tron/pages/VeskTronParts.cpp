@@ -1,8 +1,8 @@
 #include "tron/pages/VeskTronParts.h"
 
 #include "bases/Lists.h"
+#include "core/Answers.h"
 #include "core/Dialogs.h"
-#include "core/HttpGet.h"
 #include "core/News.h"
 #include "core/OwnEmpire.h"
 #include "core/Requests.h"
@@ -45,81 +45,87 @@ void VeskTronParts::updateTronPartsListData()
     setShown(mMsg, cards.empty());
 }
 
-Popup3Full* VeskTronParts::askAboutPart(const Popup3Options& options) const
+Popup3Full* VeskTronParts::askAboutPart(int part, const Popup3Options& options) const
 {
     Popup3Full* dialog = commonPopup3(options);
     if (dialog) {
-        dialog->setBodyTitle(DataItem::getNameById(mSelectedPartId));
-        dialog->setTitleIcon(Terms::getMyItemMediumImagePath(mSelectedPartId));
+        dialog->setBodyTitle(DataItem::getNameById(part));
+        dialog->setTitleIcon(Terms::getMyItemMediumImagePath(part));
     }
     return dialog;
 }
 
 void VeskTronParts::onPartsSelected(VeskTronPartsOne* card)
 {
-    mSelectedPartId = card->partId();
-    auto* dialog = askAboutPart({.owner = this,
-                                 .body = DataItem::getDataById(mSelectedPartId, "desc"),
-                                 .button0 = term("button_part_upgrade"),
-                                 .button1 = term("button_part_destroy")});
+    const int part = card->partId();
+    auto* dialog = askAboutPart(part, {.owner = this,
+                                       .body = DataItem::getDataById(part, "desc"),
+                                       .button0 = term("button_part_upgrade"),
+                                       .button1 = term("button_part_destroy")});
     if (!dialog)
         return;
-    dialog->setButton0KCallback(this, &VeskTronParts::showTronPartUpgradeConfirmPopup);
-    dialog->setButton1Callback(this, &VeskTronParts::showTronPartDestroyConfirmPopup);
-    dialog->setButton0Enabled(DataItem::getDataById(mSelectedPartId, "value").number() != kBestPartGrade);
+    dialog->setButton0KCallback({this, [this, part] { showTronPartUpgradeConfirmPopup(part); }});
+    dialog->setButton1Callback({this, [this, part] { showTronPartDestroyConfirmPopup(part); }});
+    dialog->setButton0Enabled(DataItem::getDataById(part, "value").number() != kBestPartGrade);
 }
 
-void VeskTronParts::showTronPartUpgradeConfirmPopup()
+void VeskTronParts::showTronPartUpgradeConfirmPopup(int part)
 {
     auto* dialog = commonPopup2({.owner = this,
                                  .body = term("msg_part_upgrade"),
                                  .button0 = term("button_part_upgrade_confirm"),
-                                 .materialRows = mSelectedPartId,
+                                 .materialRows = part,
                                  .tag = kUpgradeTag});
     if (!dialog)
         return;
-    dialog->setButton0KCallback(this, &VeskTronParts::send_A16114<kOne>);
+    dialog->setButton0KCallback({this, [this, part] { send_A16114(part, kOne); }});
     dialog->setButtonMiddleText(term("button_part_upgrade_all"));
-    dialog->setButtonMiddleCallback(this, &VeskTronParts::send_A16114<kAll>);
-    const int better = mSelectedPartId + kNextPartGrade;
-    dialog->setTronPart(mSelectedPartId, owned(mSelectedPartId), better, owned(better));
+    dialog->setButtonMiddleCallback({this, [this, part] { send_A16114(part, kAll); }});
+    const int better = part + kNextPartGrade;
+    dialog->setTronPart(part, owned(part), better, owned(better));
 }
 
-void VeskTronParts::showTronPartDestroyConfirmPopup()
+void VeskTronParts::showTronPartDestroyConfirmPopup(int part)
 {
-    auto* dialog = askAboutPart({.owner = this,
-                                 .body = term("msg_destroy_parts"),
-                                 .button0 = term("button_destroy"),
-                                 .button1 = term("button_destroy_all")});
+    auto* dialog = askAboutPart(part, {.owner = this,
+                                       .body = term("msg_destroy_parts"),
+                                       .button0 = term("button_destroy"),
+                                       .button1 = term("button_destroy_all")});
     if (!dialog)
         return;
-    dialog->setButton0KCallback(this, &VeskTronParts::send_A16105<kOne>);
-    dialog->setButton1Callback(this, &VeskTronParts::send_A16105<kAll>);
+    dialog->setButton0KCallback({this, [this, part] { send_A16105(part, kOne); }});
+    dialog->setButton1Callback({this, [this, part] { send_A16105(part, kAll); }});
 }
 
-void VeskTronParts::sendPart(const char* id, const char* endpoint, int amount, const char* sound)
+void VeskTronParts::send_A16105(int part, Amount amount)
 {
-    playSound(sound);
-    HttpGet::getInstance()->send(id, gameAddress(endpoint, {{"tpid", mSelectedPartId}, {"mode", amount}}), this,
-                                 &VeskTronParts::onRecvPacket);
+    playSound("sound_tronparts_destroy");
+    const auto destroyed = [this] {
+        sharedPopups().showActionPopup(kPartsDestroyed);
+        news().setPostProcessCallback({this, &VeskTronParts::send_A16103});
+    };
+    HttpGet::getInstance()->send(
+        "A16105", gameAddress("/_content/tron_part_destroy.php", {{"tpid", part}, {"mode", static_cast<int>(amount)}}),
+        onAnswer(this, destroyed));
+}
+
+void VeskTronParts::send_A16114(int part, Amount amount)
+{
+    playSound("sound_tronparts_upgrade");
+    const auto upgraded = [this] {
+        const JsonView better = store("C16114");
+        if (VeskActionPopup* popup = sharedPopups().showActionPopup(kPartUpgraded))
+            popup->setActionData(Terms::getMyItemMediumImagePath(better("step").integer()),
+                                 DataItem::getNameById(better("step").integer()), "",
+                                 format("X%d", better("step2").integer()));
+        news().setPostProcessCallback({this, &VeskTronParts::send_A16103});
+    };
+    HttpGet::getInstance()->send(
+        "A16114", gameAddress("/_content/tron_part_upgrade.php", {{"tpid", part}, {"mode", static_cast<int>(amount)}}),
+        onAnswer(this, upgraded));
 }
 
 void VeskTronParts::send_A16103()
 {
-    requestTronParts({this, &VeskTronParts::onRecvPacket});
-}
-
-void VeskTronParts::onRecvPacket(const Reply& reply)
-{
-    if (reply.is("C16103")) {
-        reply.keep();
-        updateTronPartsListData();
-    } else if (const bool upgraded = reply.is("C16114"); upgraded || reply.is("C16105")) {
-        reply.keep();
-        VeskActionPopup* popup = sharedPopups().showActionPopup(upgraded ? kPartUpgraded : kPartsDestroyed);
-        if (const int part = reply("step").integer(); popup && upgraded)
-            popup->setActionData(Terms::getMyItemMediumImagePath(part), DataItem::getNameById(part), "",
-                                 format("X%d", reply("step2").integer()));
-        news().setPostProcessCallback({this, &VeskTronParts::send_A16103});
-    }
+    requestTronParts(onAnswer(this, &VeskTronParts::updateTronPartsListData));
 }
