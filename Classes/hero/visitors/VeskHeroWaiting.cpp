@@ -18,7 +18,6 @@
 #include "hero/visitors/VeskHeroDetailInvitePopup.h"
 #include "hero/visitors/VeskHeroWaitingOne.h"
 #include "kv/Popup1Full.h"
-#include "kv/Popup2Full.h"
 #include "reward/VeskRewardType1Popup.h"
 
 #include <pugixml.hpp>
@@ -95,11 +94,11 @@ void VeskHeroWaiting::showVisitor(int position)
     popup->setButtonRefuseCallback({this, [this, visitor] { send_A16062(visitor); }});
 }
 
-void VeskHeroWaiting::onRefuseButtonClicked(Object*, ControlEvent)
+void VeskHeroWaiting::onRefuseButtonClicked()
 {
-    if (auto* dialog =
-            commonPopup2({.owner = this, .body = term("desc_refuse_all"), .title = withCount("msg_refuse_all")}))
-        dialog->setButton0KCallback({this, [this] { send_A16062(kEveryVisitor); }});
+    commonPopup2({.body = term("desc_refuse_all"),
+                  .title = withCount("msg_refuse_all"),
+                  .onButton0 = {this, [this] { send_A16062(kEveryVisitor); }}});
 }
 
 // --- Requests ---

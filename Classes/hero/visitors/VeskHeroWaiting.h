@@ -14,7 +14,7 @@ private:
     void fill() override;
     void updateData();
     void showVisitor(int position);
-    void onRefuseButtonClicked(Object*, ControlEvent);
+    void onRefuseButtonClicked();
 
     void send(const char* request, const char* endpoint, int64_t visitor,
               const std::function<void(const Reply&)>& answered);

@@ -16,7 +16,7 @@ public:
     void bind(Binder& layout) override;
 
 protected:
-    explicit TechInfoPopup(int view) : Popup(63, view) {}
+    explicit TechInfoPopup(int view) : Popup(tags::TechInfoPopup, view) {}
     void fill() override;
 
     /// What it asks for besides the usual costs; true when nothing of that stands in the way.
@@ -27,9 +27,8 @@ protected:
 
 private:
     void showCosts();
-    void onButtonTechResearchClicked(Object*, ControlEvent);
-    void onCompareButtonClicked(Object*, ControlEvent);
-    void onCloseClicked(Object*, ControlEvent) { close(); }
+    void onButtonTechResearchClicked();
+    void onCompareButtonClicked();
     void showResult();
     void nextStep();
     void refreshTree();

@@ -31,11 +31,11 @@ private:
     void refreshTime(int seconds);
     void showKnowledgeEffect();
 
-    void onResearchButtonClicked(Object*, ControlEvent);
-    void onCompleteButtonClicked(Object*, ControlEvent);
-    void onGetButtonClicked(Object*, ControlEvent);
-    void onHeroButtonClicked(Object*, ControlEvent);
-    template <int Family> void onTechnologyClicked(Object*, ControlEvent);
+    void onResearchButtonClicked();
+    void onCompleteButtonClicked();
+    void onGetButtonClicked();
+    void onHeroButtonClicked();
+    template <int Family> void onTechnologyClicked();
 
     void showHResearchInfoPopup();
     void showHeroSelect();

@@ -83,7 +83,7 @@ void VeskGResearchInfoPopup::updateForUI()
         ring->setProgressValue(shareOf(mLine.stepsDone(), mLine.stepsNeeded()), 1, kRingSeconds);
 }
 
-void VeskGResearchInfoPopup::onButtonResearchClicked(Object*, ControlEvent)
+void VeskGResearchInfoPopup::onButtonResearchClicked()
 {
     restButton(mButtonResearch);
     HttpGet::getInstance()->send("A04200", gameAddress("/_content/research_do.php", {{"rid", mLine.id}}), this,

@@ -9,7 +9,6 @@
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "hero/HeroRecord.h"
-#include "kv/Popup2Full.h"
 #include "store/StoreDoors.h"
 #include "store/exchange/ExchangeCell.h"
 #include "store/exchange/ExchangeResultPopup.h"
@@ -30,7 +29,7 @@ void ExchangeStrip::bind(Binder& layout)
 
 JsonView ExchangeStrip::info() const
 {
-    return store("C" + mRules.info.number);
+    return store(mRules.record);
 }
 
 int64_t ExchangeStrip::owned(int currency) const
@@ -72,37 +71,40 @@ void ExchangeStrip::showClosed(const std::string& reason)
 /// The server decides whether the player has enough; the dialog only shows the shortage.
 void ExchangeStrip::confirm(const ExchangeOffer& offer)
 {
-    Popup2Full* dialog = commonPopup2({.body = filled(term(mRules.question), {{"{{name}}", offer.name}})});
-    if (!dialog)
-        return;
     mChosen = offer;
-    dialog->setButton0KCallback(this, &ExchangeStrip::requestReward);
-    dialog->setCostText(term(mRules.costCaption));
-    dialog->setCost(0, {DataItem::getItemPath(offer.currency), DataItem::getNameById(offer.currency), offer.price,
-                        owned(offer.currency)});
+    const int currency = offer.currency;
+    commonPopup2(
+        {.body = filled(term(mRules.question), {{"{{name}}", offer.name}}),
+         .costText = term(mRules.costCaption),
+         .costs = {{DataItem::getItemPath(currency), DataItem::getNameById(currency), offer.price, owned(currency)}},
+         .onButton0 = {this, &ExchangeStrip::requestReward}});
 }
 
 void ExchangeStrip::requestInfo()
 {
-    HttpGet::getInstance()->send("A" + mRules.info.number, gameAddress(mRules.info.endpoint), this,
-                                 &ExchangeStrip::onRecvPacket);
+    HttpGet::getInstance()->send(mRules.info.id, gameAddress(mRules.info.endpoint), this, &ExchangeStrip::onRecvInfo);
 }
 
 void ExchangeStrip::requestReward()
 {
-    HttpGet::getInstance()->send("A" + mRules.buy.number, gameAddress(mRules.buy.endpoint, {{"rid", mChosen.rid}}),
-                                 this, &ExchangeStrip::onRecvPacket);
+    HttpGet::getInstance()->send(mRules.buy.id, gameAddress(mRules.buy.endpoint, {{"rid", mChosen.rid}}), this,
+                                 &ExchangeStrip::onRecvReward);
 }
 
-void ExchangeStrip::onRecvPacket(const Reply& reply)
+void ExchangeStrip::onRecvInfo(const Reply& reply)
 {
-    if (reply.is("C" + mRules.info.number)) {
-        reply.keep();
-        mChanged();
-    } else if (reply.is("C" + mRules.buy.number)) {
-        reply.keep();
-        showResult(mRules.replyNamesReward ? reply("step").integer() : mChosen.rid);
-    }
+    if (!reply.isAnswer())
+        return;
+    reply.keep();
+    mChanged();
+}
+
+void ExchangeStrip::onRecvReward(const Reply& reply)
+{
+    if (!reply.isAnswer())
+        return;
+    reply.keep();
+    showResult(mRules.replyNamesReward ? reply("step").integer() : mChosen.rid);
 }
 
 void ExchangeStrip::showResult(int rid)

@@ -14,10 +14,10 @@ void LevelUpPopup::bind(Binder& layout)
     mCost->bind(layout);
     layout.member("mButton0", mButton0);
     layout.button("onButton0Clicked", this, &LevelUpPopup::onButton0Clicked);
-    layout.button("onCloseClicked", this, &LevelUpPopup::onCloseClicked);
+    layout.button("onCloseClicked", this, &LevelUpPopup::close);
 }
 
-void LevelUpPopup::onButton0Clicked(Object*, ControlEvent)
+void LevelUpPopup::onButton0Clicked()
 {
     const auto train = [manager = owner.get(), request = mRequest, effect = mEffect] { (manager->*request)(effect); };
     closeThen({owner.get(), train});

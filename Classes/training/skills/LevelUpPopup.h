@@ -24,8 +24,7 @@ protected:
     std::string mEffect;
 
 private:
-    void onButton0Clicked(Object*, ControlEvent);
-    void onCloseClicked(Object*, ControlEvent) { close(); }
+    void onButton0Clicked();
 
     const char* mInventory;
     void (VeskHeroManage::*mRequest)(const std::string& effect);

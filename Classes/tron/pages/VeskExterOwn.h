@@ -25,15 +25,13 @@ private:
     void updateExterListData();
     void loadOneExter(int position);
     void placeCards();
-    void rememberOffset();
-    void onSort1Clicked(Object*, ControlEvent);
+    void onSort1Clicked();
 
     void onSelectExter(VeskExterOne* card);
     void send_A16113(int64_t exterId);
     void send_A16100();
 
     bool mAscending;
-    int mScrollOffset;
     std::vector<int> mShownIndexes;
     std::map<int, Ref<VeskExterOne>> mCards; // by position in the stored list
     Ref<ListLoader> mLoader = create<ListLoader>();

@@ -13,7 +13,6 @@
 #include "engine/layouts/Layout.h"
 #include "engine/services/Settings.h"
 #include "hero/HeroRecord.h"
-#include "kv/Popup2Full.h"
 #include "tron/TronOrder.h"
 #include "tron/TronRequests.h"
 
@@ -40,7 +39,7 @@ std::vector<Node*> inTwoRows(const std::vector<Node*>& upper, const std::vector<
 
 VeskTronOwn::VeskTronOwn()
     : HeroPage(kView), mViewMode(settings().number("tron_view_mode")),
-      mSortMode(settings().number("tron_own_sort_mode")), mScrollOffset(settings().number("tron_own_scroll_offset"))
+      mSortMode(settings().number("tron_own_sort_mode"))
 {
     if (mViewMode < 0 || mViewMode >= kViews)
         mViewMode = kAll;
@@ -81,6 +80,7 @@ void VeskTronOwn::bind(Binder& layout)
 void VeskTronOwn::fill()
 {
     updateControls();
+    restorePlace(mScrollView, "tron_own_scroll_offset");
     updateTronListData();
     if (scene) {
         features::tagForTutorial(findNamed(scene, "mHome"), kGuideScreen, kGuideHome, -1);
@@ -91,10 +91,8 @@ void VeskTronOwn::fill()
 void VeskTronOwn::onExit()
 {
     mLoader->stop();
-    if (mScrollView)
-        mScrollOffset = static_cast<int>(mScrollView->offset().x);
     settings().setNumber("tron_own_sort_mode", mSortMode);
-    settings().setNumber("tron_own_scroll_offset", mScrollOffset);
+    storePlace(mScrollView, "tron_own_scroll_offset");
     settings().setNumber("tron_view_mode", mViewMode);
     settings().flush();
     VeskTronOne::mNewTronID = 0;
@@ -117,14 +115,13 @@ void VeskTronOwn::updateControls()
             setTitle(mSort[choice], term(sortTitle(first + choice)));
 }
 
-void VeskTronOwn::onSort1Clicked(Object*, ControlEvent)
+void VeskTronOwn::onSort1Clicked()
 {
     if (Node* panel = mViewMode == kAll ? mSortButtons2 : mSortButtons1)
         panel->setVisible(!panel->isVisible());
-    mScrollOffset = 0;
 }
 
-template <int choice> void VeskTronOwn::onSortButtonClicked(Object*, ControlEvent)
+template <int choice> void VeskTronOwn::onSortButtonClicked()
 {
     const int mode = firstSortOf(mViewMode) + choice;
     arrange(mViewMode, mode < kSortModes ? mode : mSortMode);
@@ -134,7 +131,8 @@ void VeskTronOwn::arrange(int view, int sortMode)
 {
     mViewMode = view;
     mSortMode = sortMode;
-    mScrollOffset = 0;
+    if (mScrollView)
+        mScrollView->setOffset({});
     updateControls();
     updateTronByViewMode();
 }
@@ -185,7 +183,7 @@ void VeskTronOwn::updateTronByViewMode()
 {
     const std::vector<Node*> cells =
         mViewMode == kAll ? inTwoRows(cardsOf(true), cardsOf(false)) : cardsOf(mViewMode == kSupport);
-    placeStrip(mScrollView, cells, {.rows = 2, .offset = static_cast<float>(mScrollOffset)});
+    placeStrip(mScrollView, cells, {.rows = 2, .keepsPlace = true});
 }
 
 // --- What the player does with a tron ---
@@ -207,7 +205,7 @@ void VeskTronOwn::showSellTron(VeskTronOne* card)
     offerTronPrice(tron, {this, [this, id = tron.id] { sellTron(id, {this, &VeskTronOwn::send_A16100}); }});
 }
 
-void VeskTronOwn::onButtonTronUnlockClicked(Object*, ControlEvent)
+void VeskTronOwn::onButtonTronUnlockClicked()
 {
     offers().setTronUnlockCallback({this, &VeskTronOwn::send_A16100});
     offers().send_A16116();
@@ -219,8 +217,6 @@ void VeskTronOwn::send_A16100()
         if (!reply.is("C16100") || !isRunning())
             return;
         reply.keep();
-        if (mScrollView)
-            mScrollOffset = static_cast<int>(mScrollView->offset().x);
         updateTronListData();
         news().showLevelupColonyPopup();
     };

@@ -21,7 +21,6 @@
 
 namespace
 {
-constexpr int kUpgradeTag = 25;
 constexpr int kPartsDestroyed = 90, kPartUpgraded = 93;
 
 int owned(int partId)
@@ -41,60 +40,48 @@ void VeskTronParts::updateTronPartsListData()
     std::vector<Node*> cards;
     for (const int index : sortedParts(false))
         cards.push_back(VeskTronPartsOne::make(index, {this, &VeskTronParts::onPartsSelected}));
-    placeStrip(mScrollView, cards, {.rows = 2, .offset = mScrollView ? mScrollView->offset().x : 0});
+    placeStrip(mScrollView, cards, {.rows = 2, .keepsPlace = true});
     setShown(mMsg, cards.empty());
-}
-
-Popup3Full* VeskTronParts::askAboutPart(int part, const Popup3Options& options) const
-{
-    Popup3Full* dialog = commonPopup3(options);
-    if (dialog) {
-        dialog->setBodyTitle(DataItem::getNameById(part));
-        dialog->setTitleIcon(Terms::getMyItemMediumImagePath(part));
-    }
-    return dialog;
 }
 
 void VeskTronParts::onPartsSelected(VeskTronPartsOne* card)
 {
     const int part = card->partId();
-    auto* dialog = askAboutPart(part, {.owner = this,
-                                       .body = DataItem::getDataById(part, "desc"),
-                                       .button0 = term("button_part_upgrade"),
-                                       .button1 = term("button_part_destroy")});
-    if (!dialog)
-        return;
-    dialog->setButton0KCallback({this, [this, part] { showTronPartUpgradeConfirmPopup(part); }});
-    dialog->setButton1Callback({this, [this, part] { showTronPartDestroyConfirmPopup(part); }});
-    dialog->setButton0Enabled(DataItem::getDataById(part, "value").number() != kBestPartGrade);
+    auto* dialog = commonPopup3({.body = DataItem::getDataById(part, "desc"),
+                                 .button0 = term("button_part_upgrade"),
+                                 .button1 = term("button_part_destroy"),
+                                 .title = DataItem::getNameById(part),
+                                 .titleIcon = Terms::getMyItemMediumImagePath(part),
+                                 .onButton0 = {this, [this, part] { showTronPartUpgradeConfirmPopup(part); }},
+                                 .onButton1 = {this, [this, part] { showTronPartDestroyConfirmPopup(part); }}});
+    if (dialog)
+        dialog->setButton0Enabled(DataItem::getDataById(part, "value").number() != kBestPartGrade);
 }
 
 void VeskTronParts::showTronPartUpgradeConfirmPopup(int part)
 {
-    auto* dialog = commonPopup2({.owner = this,
-                                 .body = term("msg_part_upgrade"),
+    auto* dialog = commonPopup2({.body = term("msg_part_upgrade"),
                                  .button0 = term("button_part_upgrade_confirm"),
                                  .materialRows = part,
-                                 .tag = kUpgradeTag});
-    if (!dialog)
-        return;
-    dialog->setButton0KCallback({this, [this, part] { send_A16114(part, kOne); }});
-    dialog->setButtonMiddleText(term("button_part_upgrade_all"));
-    dialog->setButtonMiddleCallback({this, [this, part] { send_A16114(part, kAll); }});
+                                 .tag = tags::kPartUpgrade,
+                                 .buttonMiddle = term("button_part_upgrade_all"),
+                                 .backKeyOnlyCloses = true,
+                                 .onButton0 = {this, [this, part] { send_A16114(part, kOne); }},
+                                 .onButtonMiddle = {this, [this, part] { send_A16114(part, kAll); }}});
     const int better = part + kNextPartGrade;
-    dialog->setTronPart(part, owned(part), better, owned(better));
+    if (dialog)
+        dialog->setTronPart(part, owned(part), better, owned(better));
 }
 
 void VeskTronParts::showTronPartDestroyConfirmPopup(int part)
 {
-    auto* dialog = askAboutPart(part, {.owner = this,
-                                       .body = term("msg_destroy_parts"),
-                                       .button0 = term("button_destroy"),
-                                       .button1 = term("button_destroy_all")});
-    if (!dialog)
-        return;
-    dialog->setButton0KCallback({this, [this, part] { send_A16105(part, kOne); }});
-    dialog->setButton1Callback({this, [this, part] { send_A16105(part, kAll); }});
+    commonPopup3({.body = term("msg_destroy_parts"),
+                  .button0 = term("button_destroy"),
+                  .button1 = term("button_destroy_all"),
+                  .title = DataItem::getNameById(part),
+                  .titleIcon = Terms::getMyItemMediumImagePath(part),
+                  .onButton0 = {this, [this, part] { send_A16105(part, kOne); }},
+                  .onButton1 = {this, [this, part] { send_A16105(part, kAll); }}});
 }
 
 void VeskTronParts::send_A16105(int part, Amount amount)

@@ -6,7 +6,6 @@
 class Popup3Full;
 class ScrollView;
 class VeskTronPartsOne;
-struct Popup3Options;
 
 /// The tron parts in the stores: each can be improved or destroyed, singly or all at once.
 class VeskTronParts : public HeroPage
@@ -23,7 +22,6 @@ private:
 
     void updateTronPartsListData();
     void onPartsSelected(VeskTronPartsOne* card);
-    Popup3Full* askAboutPart(int part, const Popup3Options& options) const;
     void showTronPartUpgradeConfirmPopup(int part);
     void showTronPartDestroyConfirmPopup(int part);
 

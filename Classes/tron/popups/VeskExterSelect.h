@@ -30,8 +30,7 @@ private:
     void loadOneExter(int position);
     void placeCards();
     void onSelectExter(VeskExterOne* card);
-    template <int grade> void onSortClicked(Object*, ControlEvent);
-    void onCloseButtonClicked(Object*, ControlEvent) { close(); }
+    template <int grade> void onSortClicked();
 
     static constexpr int kGrades = 3;
 
