@@ -4,7 +4,6 @@
 #include "core/Features.h"
 #include "core/HttpGet.h"
 #include "core/Requests.h"
-#include "core/VeskCommon.h"
 #include "engine/layouts/Layout.h"
 #include "kv/KvUICore.h"
 

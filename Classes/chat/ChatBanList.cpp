@@ -1,6 +1,7 @@
 #include "chat/ChatBanList.h"
 
-#include "core/VeskCommon.h"
+#include "core/Session.h"
+#include "core/Store.h"
 #include "engine/services/Log.h"
 #include "engine/services/Settings.h"
 
@@ -10,8 +11,8 @@ constexpr size_t kSlots = 100;
 
 std::string currentKeyStem()
 {
-    const int server = common().serverId, empire = store("info.user.e_id").integer();
-    return common().testServer ? format("ban_test%2d_%d_", server, empire) : format("ban_%02d_%d_", server, empire);
+    const int server = session().serverId, empire = store("info.user.e_id").integer();
+    return session().testServer ? format("ban_test%2d_%d_", server, empire) : format("ban_%02d_%d_", server, empire);
 }
 } // namespace
 

@@ -4,8 +4,11 @@
 #include "chat/ChatRules.h"
 #include "chat/VeskChatChannelPopup.h"
 #include "chat/VeskChatUserInfoPopup.h"
+#include "core/Popups.h"
 #include "core/Requests.h"
-#include "core/VeskCommon.h"
+#include "core/Session.h"
+#include "core/SharedPopups.h"
+#include "core/Stage.h"
 #include "core/VeskPlatformModule.h"
 #include "core/VeskSound.h"
 #include "data/DataFiles.h"
@@ -45,14 +48,14 @@ void VeskChatPopup::bind(Binder& layout)
 
 VeskChatPopup* VeskChatPopup::current()
 {
-    return dynamic_cast<VeskChatPopup*>(common().chatPopup.get());
+    return dynamic_cast<VeskChatPopup*>(stage().chatPopup.get());
 }
 
 void VeskChatPopup::setTickerBoard(const Callback<>& update)
 {
-    const bool isNew = !common().chatPopup;
+    const bool isNew = !stage().chatPopup;
     if (isNew)
-        common().chatPopup = readLayout("ccb/VeskChatPopup");
+        stage().chatPopup = readLayout("ccb/VeskChatPopup");
     VeskChatPopup* window = current();
     if (!window)
         return;
@@ -129,9 +132,9 @@ void VeskChatPopup::signedOut()
     mSignedIn = mJoined = false;
     setChatUIEnabled(false);
     // The weekend event's popup has the same tag.
-    if (dynamic_cast<VeskChatUserInfoPopup*>(common().getPopup(VeskChatUserInfoPopup::kTag)))
-        common().closePopup(VeskChatUserInfoPopup::kTag);
-    common().closePopup(VeskChatChannelPopup::kTag);
+    if (popups().get<VeskChatUserInfoPopup>())
+        popups().closePopup(tags::VeskChatUserInfoPopup);
+    popups().closePopup(tags::VeskChatChannelPopup);
     if (isRunning())
         press(this, "mCloseButton2");
 }
@@ -150,7 +153,7 @@ void VeskChatPopup::updateTitle()
 
 void VeskChatPopup::updateBanner()
 {
-    const size_t language = common().languageIndex;
+    const size_t language = session().languageIndex;
     const std::string picture = term(kBanners[language < std::size(kBanners) ? language : 0]);
     setImageIfThere(mBannerImage, picture);
     setShown(mBannerText, picture == kWordlessBanner); // a language's own banner says it itself
@@ -226,7 +229,7 @@ void VeskChatPopup::refreshChattingServerTime()
 
 // --- Sending: the box keeps its text until the server has echoed it ---
 
-void VeskChatPopup::onSendClicked(Object*, ControlEvent)
+void VeskChatPopup::onSendClicked()
 {
     if (!mEditBox || mEditBox->text().empty())
         return;
@@ -239,7 +242,7 @@ void VeskChatPopup::onSendClicked(Object*, ControlEvent)
 void VeskChatPopup::returned(TextField* field)
 {
     if (field == mEditBox && mSendButton->isEnabled())
-        onSendClicked(nullptr, ControlEvent::None);
+        onSendClicked();
 }
 
 void VeskChatPopup::enableButton(float)
@@ -249,15 +252,15 @@ void VeskChatPopup::enableButton(float)
 
 // --- The other buttons ---
 
-void VeskChatPopup::onChannelClicked(Object*, ControlEvent)
+void VeskChatPopup::onChannelClicked()
 {
     if (auto* picker = readLayout<VeskChatChannelPopup>("ccb/VeskChatChannelPopup", this)) {
         picker->setOwner(this, joinedChannel());
-        common().addModalPopup(picker);
+        popups().addModalPopup(picker);
     }
 }
 
-void VeskChatPopup::onBannerButtonClicked(Object*, ControlEvent)
+void VeskChatPopup::onBannerButtonClicked()
 {
     platformModule().openUrl(term("url_banner_chat"));
 }
@@ -272,5 +275,5 @@ void VeskChatPopup::onRecvPacket(const Reply& reply)
     if (!reply.is("C01300"))
         return;
     reply.keep();
-    common().showUserInfoPopup(this);
+    sharedPopups().showUserInfoPopup(this);
 }

@@ -1,19 +1,19 @@
 #pragma once
 
 #include "bases/Popup.h"
+#include "core/SharedPopups.h"
 #include "player/VeskTitleIconSmall.h"
 
 class JsonView;
 class Reply;
 class VeskChatPopup;
 
-/// Another empire's public profile, from "C01300"; `common().showUserInfoPopup(opener)` opens it. Over the chat window
-/// it also blocks and unblocks; over the versus event's ranking it offers no friendship.
+/// Another empire's public profile, from "C01300"; `sharedPopups().showUserInfoPopup(opener)` opens it. Over the chat
+/// window it also blocks and unblocks; over the versus event's ranking it offers no friendship.
 class VeskChatUserInfoPopup : public Popup
 {
 public:
-    static constexpr int kTag = 89;
-    VeskChatUserInfoPopup() : Popup(kTag, 2801) {}
+    VeskChatUserInfoPopup() : Popup(tags::VeskChatUserInfoPopup, 2801) {}
     void bind(Binder& layout) override;
     void setOwner(Node* owner) { mOwner = owner; }
     void onEnter() override;
@@ -27,9 +27,9 @@ private:
     /// Null unless it is the opener.
     VeskChatPopup* chatWindow() const;
 
-    void onCloseClicked(Object*, ControlEvent) { close(); }
-    void onBanButtonClicked(Object*, ControlEvent);
-    void onAddButtonClicked(Object*, ControlEvent);
+    void onCloseClicked() { close(); }
+    void onBanButtonClicked();
+    void onAddButtonClicked();
     void requestFriendADD_A16033();
     void onRecvPacket(const Reply& reply);
 

@@ -2,16 +2,16 @@
 
 #include "conquest/ConquestRun.h"
 #include "conquest/VeskConquerScene.h"
+#include "core/DailyLimits.h"
+#include "core/Dialogs.h"
 #include "core/Format.h"
 #include "core/HttpGet.h"
 #include "core/Requests.h"
 #include "core/StoreWriting.h"
-#include "core/VeskCommon.h"
 #include "core/VeskSound.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "kv/KvScreenEffectSpace.h"
-#include "kv/Popup2Full.h"
 
 namespace
 {
@@ -37,7 +37,7 @@ void VeskConquerStart::fill()
 {
     KvScreenEffectSpace::getInstance()->adjustSpeed(kWarpSpeed);
     updateData();
-    common().updateChinaLimitInfo(kStartLimit, mChinaLimit);
+    dailyLimits().updateChinaLimitInfo(kStartLimit, mChinaLimit);
 }
 
 void VeskConquerStart::updateData()
@@ -71,9 +71,9 @@ void VeskConquerStart::askWhetherItIsOver()
     requestConquest({this, &VeskConquerStart::onRecvPacket});
 }
 
-void VeskConquerStart::onStartButtonClicked(Object*, ControlEvent)
+void VeskConquerStart::onStartButtonClicked()
 {
-    if (!common().isEnableChinaLimit(kStartLimit, mChinaLimit, 1))
+    if (!dailyLimits().isEnableChinaLimit(kStartLimit, mChinaLimit, 1))
         commonErrorPopup1("923");
     else if (mStatus == conquest::kCooldown)
         showStartConfirm();
@@ -83,13 +83,11 @@ void VeskConquerStart::onStartButtonClicked(Object*, ControlEvent)
 
 void VeskConquerStart::showStartConfirm()
 {
-    Popup2Full* dialog = commonPopup2(
-        {.owner = this, .body = term("desc_conquest_quickstart"), .title = term("msg_conquest_quickstart")});
-    if (!dialog)
-        return;
-    dialog->setButton0KCallback(this, &VeskConquerStart::send_A07701);
-    dialog->setCostText(term("cost"));
-    dialog->setCost(0, crystalCost(mQuickStartCost));
+    commonPopup2({.body = term("desc_conquest_quickstart"),
+                  .title = term("msg_conquest_quickstart"),
+                  .costText = term("cost"),
+                  .costs = {crystalCost(mQuickStartCost)},
+                  .onButton0 = {this, &VeskConquerStart::send_A07701}});
 }
 
 void VeskConquerStart::send_A07701()
@@ -106,8 +104,8 @@ void VeskConquerStart::onRecvPacket(const Reply& reply)
         updateData();
     } else if (reply.is("C07701")) {
         conquest::keepRunOf(reply);
-        common().decreaseChinaLimitLeft(kStartLimit, mChinaLimit, 1);
-        common().updateChinaLimitInfo(kStartLimit, mChinaLimit);
+        dailyLimits().decreaseChinaLimitLeft(kStartLimit, mChinaLimit, 1);
+        dailyLimits().updateChinaLimitInfo(kStartLimit, mChinaLimit);
         playSound("pursuit_enemy");
         if (auto* scene = sceneAs<VeskConquerScene>())
             scene->showPage(VeskConquerScene::kRun);

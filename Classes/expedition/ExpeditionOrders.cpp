@@ -2,9 +2,14 @@
 #include "expedition/VeskExpeditionPrepare.h"
 
 #include "bases/Fill.h"
+#include "core/Calendar.h"
+#include "core/Dialogs.h"
 #include "core/HttpGet.h"
+#include "core/News.h"
+#include "core/Popups.h"
 #include "core/Requests.h"
-#include "core/VeskCommon.h"
+#include "core/Session.h"
+#include "core/SharedPopups.h"
 #include "core/VeskSound.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -13,15 +18,13 @@
 #include "expedition/VeskExpeditionRewardPopup.h"
 #include "hero/HeroRecord.h"
 #include "hero/VeskHeroSelect.h"
-#include "kv/Popup2Full.h"
-#include "kv/Popup3Full.h"
 #include "planet/VeskPlanetScene.h"
 
 using Result = VeskExpeditionRewardPopup;
 
 // --- Heroes and gear ---
 
-void VeskExpeditionPrepare::onHeroButtonClicked(Object* sender, ControlEvent)
+void VeskExpeditionPrepare::onHeroButtonClicked(Object* sender)
 {
     for (size_t i = 0; i < mSeats.size(); ++i)
         if (mSeats[i].button.get() == sender)
@@ -34,7 +37,7 @@ void VeskExpeditionPrepare::onHeroButtonClicked(Object* sender, ControlEvent)
 
 void VeskExpeditionPrepare::showHeroSelectPopup()
 {
-    VeskHeroSelect* popup = common().heroSelectPopup(this, kSortByPost);
+    VeskHeroSelect* popup = sharedPopups().heroSelectPopup(this, kSortByPost);
     if (!popup)
         return;
     popup->setCurHeroID(mSeats[curSlot].heroId);
@@ -51,7 +54,7 @@ void VeskExpeditionPrepare::assignHero(int heroId)
     updateHeroes();
 }
 
-void VeskExpeditionPrepare::onItemButtonClicked(Object* sender, ControlEvent)
+void VeskExpeditionPrepare::onItemButtonClicked(Object* sender)
 {
     for (GearRow& gear : mGear)
         if (gear.button.get() == sender)
@@ -62,34 +65,28 @@ void VeskExpeditionPrepare::onItemButtonClicked(Object* sender, ControlEvent)
 
 // --- Questions ---
 
-void VeskExpeditionPrepare::onGoButtonClicked(Object*, ControlEvent)
+void VeskExpeditionPrepare::onGoButtonClicked()
 {
-    if (Popup2Full* dialog = commonPopup2({.owner = this, .body = term("msg_expedition_confirm")}))
-        dialog->setButton0KCallback(this, &VeskExpeditionPrepare::send_A02202);
+    commonPopup2({.body = term("msg_expedition_confirm"), .onButton0 = {this, &VeskExpeditionPrepare::send_A02202}});
 }
 
-void VeskExpeditionPrepare::onReturnButtonClicked(Object*, ControlEvent)
+void VeskExpeditionPrepare::onReturnButtonClicked()
 {
-    Popup2Full* dialog = commonPopup2({.owner = this, .body = term("msg_expedition_return")});
-    if (!dialog)
-        return;
-    dialog->setCostText(term("cost"));
-    dialog->setCost(0, crystalCost(returnPrice));
-    dialog->setButton0KCallback(this, &VeskExpeditionPrepare::send_A02204);
+    commonPopup2({.body = term("msg_expedition_return"),
+                  .costText = term("cost"),
+                  .costs = {crystalCost(returnPrice)},
+                  .onButton0 = {this, &VeskExpeditionPrepare::send_A02204}});
 }
 
 /// A planet that the heroes bring replaces the one that was found before, so the player may look at that first.
-void VeskExpeditionPrepare::onEndButtonClicked(Object*, ControlEvent)
+void VeskExpeditionPrepare::onEndButtonClicked()
 {
-    Popup3Full* dialog = commonPopup3({.owner = this,
-                                       .body = term("msg_expedition_planet"),
-                                       .button0 = term("button_expedition_replace"),
-                                       .button1 = term("button_go_newplanet"),
-                                       .button2 = term("button_close")});
-    if (!dialog)
-        return;
-    dialog->setButton0KCallback(this, &VeskExpeditionPrepare::send_A02203);
-    dialog->setButton1Callback(this, &VeskExpeditionPrepare::send_A02100);
+    commonPopup3({.body = term("msg_expedition_planet"),
+                  .button0 = term("button_expedition_replace"),
+                  .button1 = term("button_go_newplanet"),
+                  .button2 = term("button_close"),
+                  .onButton0 = {this, &VeskExpeditionPrepare::send_A02203},
+                  .onButton1 = {this, &VeskExpeditionPrepare::send_A02100}});
 }
 
 // --- Server ---
@@ -118,7 +115,7 @@ void VeskExpeditionPrepare::send_A02202()
                              format("&exped_id=%d&item_h=%d&item_t=%d&item_e=%d&item_r=%d", areaId,
                                     getAssignedHeroNum() == expedition::kMostHeroes ? kThirdSeatItem : 0, item(kTime),
                                     item(kExperience), item(kReward));
-    HttpGet::getInstance()->send("A02202", common().gameBase + "/_content/exped_start.php", this,
+    HttpGet::getInstance()->send("A02202", session().gameBase + "/_content/exped_start.php", this,
                                  &VeskExpeditionPrepare::onRecvPacket, {.body = body});
 }
 
@@ -127,11 +124,11 @@ void VeskExpeditionPrepare::onRecvPacket(const Reply& reply)
     if (reply.is("C02202") || reply.is("C02204")) {
         reply.keep();
         reply.keepAs("C02201");
-        common().setExpeditionEndTime();
+        calendar().setExpeditionEndTime();
         updateData();
     } else if (reply.is("C02201")) {
         reply.keep();
-        common().setExpeditionEndTime();
+        calendar().setExpeditionEndTime();
         leaveScene();
     } else if (reply.is("C02203")) {
         reply.keep();
@@ -160,11 +157,11 @@ void VeskExpeditionPrepare::leaveScene()
 void VeskExpeditionPrepare::showExpeditionHeroExpPopup()
 {
     playSound("sound_heroexp");
-    common().setPostProcessCallback({this, &VeskExpeditionPrepare::showExpeditionRewardPopup});
+    news().setPostProcessCallback({this, &VeskExpeditionPrepare::showExpeditionRewardPopup});
     if (auto* popup = readLayout<VeskExpeditionHeroExpPopup>("ccb/VeskExpeditionHeroExpPopup"))
-        common().addModalPopup(popup);
+        popups().addModalPopup(popup);
     else
-        common().showLevelupColonyPopup();
+        news().showLevelupColonyPopup();
 }
 
 void VeskExpeditionPrepare::showExpeditionRewardPopup()

@@ -1,6 +1,5 @@
 #include "fleet/VeskFleetScene.h"
 
-#include "core/VeskCommon.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "fleet/list/VeskFleetOwn.h"
@@ -25,7 +24,7 @@ bool VeskFleetScene::init()
     mTabView->addTab(term("sub_fleet_own"), mList);
     mTabView->addTab(term("sub_fleet_formation"), mRoom);
     if (mOnFormation)
-        mTabView->onTab2Clicked(nullptr, ControlEvent::None);
+        mTabView->onTab2Clicked();
     return true;
 }
 

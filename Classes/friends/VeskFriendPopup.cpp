@@ -1,7 +1,9 @@
 #include "friends/VeskFriendPopup.h"
 
 #include "bridge/VeskModuleManager.h"
-#include "core/VeskCommon.h"
+#include "core/News.h"
+#include "core/Popups.h"
+#include "core/Waiting.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "engine/services/Log.h"
@@ -22,7 +24,7 @@ std::string countText(const char* kind, int count, int limit)
 
 VeskFriendPopup* VeskFriendPopup::current()
 {
-    return dynamic_cast<VeskFriendPopup*>(common().getPopup(kTag));
+    return popups().get<VeskFriendPopup>();
 }
 
 void VeskFriendPopup::bind(Binder& layout)
@@ -64,7 +66,7 @@ void VeskFriendPopup::onRecvPacket(const Reply& reply)
         return;
     reply.keep();
     showFriendNum();
-    common().showLevelupColonyPopup();
+    news().showLevelupColonyPopup();
 }
 
 void VeskFriendPopup::appeared()
@@ -73,7 +75,7 @@ void VeskFriendPopup::appeared()
         return;
     if (moduleManager().isGuestState())
         return selectTab(firstTabOr(kFriends));
-    common().showWaiting();
+    waiting().showWaiting();
     scheduleOnce(&VeskFriendPopup::popupDetector, kProviderPatience);
     moduleManager().moduleFunc(kFacebookGetFriendInfo, this, &VeskFriendPopup::popupAppearNext);
 }
@@ -86,13 +88,13 @@ void VeskFriendPopup::popupAppearNext()
 void VeskFriendPopup::popupDetector(float)
 {
     moduleManager().dropCallbacksOf(this);
-    common().hideWaiting(); // first: the tab shows it again for its own request
+    waiting().hideWaiting(); // first: the tab shows it again for its own request
     selectTab(firstTabOr(moduleManager().mFriendList.empty() ? kRequests : kFriends));
 }
 
 void VeskFriendPopup::tabPressed(int index)
 {
-    if (index == 0 || !common().showServerErrorPopup())
+    if (index == 0 || !popups().showServerErrorPopup())
         selectTab(kFriends + index);
 }
 

@@ -1,15 +1,17 @@
 // A training takes three steps: what it would take, its popup, and the training itself with its result.
 
 #include "bases/Reward.h"
+#include "core/Dialogs.h"
 #include "core/Format.h"
 #include "core/HttpGet.h"
-#include "core/VeskCommon.h"
+#include "core/News.h"
+#include "core/SharedPopups.h"
 #include "core/VeskSound.h"
+#include "core/Waiting.h"
 #include "data/DataSkill.h"
 #include "data/Terms.h"
 #include "hero/HeroPopup.h"
 #include "hero/HeroRecord.h"
-#include "kv/Popup2Full.h"
 #include "popups/VeskActionPopup.h"
 
 #include <algorithm>
@@ -101,7 +103,7 @@ void VeskHeroManage::onRecvTraining(const Reply& reply)
     } else if (reply.is("C16017")) {
         reply.keep();
         refresh_C16017();
-        if (VeskActionPopup* popup = common().showActionPopup(kCommonResult))
+        if (VeskActionPopup* popup = sharedPopups().showActionPopup(kCommonResult))
             popup->setActionData("", term("result_statup"), statGains(reply));
     }
     for (const auto& result : kResults) {
@@ -150,16 +152,12 @@ void VeskHeroManage::showHeroSkillEnhancePopup()
 
 void VeskHeroManage::showHeroSkillEnhanceConfirmPopup()
 {
-    Popup2Full* dialog = commonPopup2({.owner = this, .body = term("popup_skill_promote")});
-    if (!dialog)
-        return;
-    dialog->setButton0KCallback(this, &VeskHeroManage::send_A16015);
     const int skill = heroAt(heroIndexOf(mHeroId)).at("skill_id").integer();
-    dialog->setCostText(term("cost"));
-    dialog->setCost(0, goldCost(DataSkill::getAdvSkillCost(skill)));
-    dialog->setCost(
-        1, costOf({Reward::Item, DataSkill::getAdvSkillAdvItemNum(skill), DataSkill::getAdvSkillAdvItemID(skill)},
-                  "C16011.inventory"));
+    const Reward item{Reward::Item, DataSkill::getAdvSkillAdvItemNum(skill), DataSkill::getAdvSkillAdvItemID(skill)};
+    commonPopup2({.body = term("popup_skill_promote"),
+                  .costText = term("cost"),
+                  .costs = {goldCost(DataSkill::getAdvSkillCost(skill)), costOf(item, "C16011.inventory")},
+                  .onButton0 = {this, &VeskHeroManage::send_A16015}});
 }
 
 // --- Experience: the result comes first, so that the level-ups can follow it ---
@@ -191,6 +189,6 @@ void VeskHeroManage::onRecvExperience(const Reply& reply)
     }
     reply.keep();
     mCloseMenuOnRefresh = true;
-    common().disableTouchForAWhile();
-    common().afterNotices({this, &VeskHeroManage::send_A16000});
+    waiting().disableTouchForAWhile();
+    news().afterNotices({this, &VeskHeroManage::send_A16000});
 }

@@ -3,7 +3,9 @@
 #include "bases/Bars.h"
 #include "bases/Fill.h"
 #include "core/Format.h"
-#include "core/VeskCommon.h"
+#include "core/Popups.h"
+#include "core/Tooltips.h"
+#include "core/Waiting.h"
 #include "data/DataLeader.h"
 #include "data/DataSkill.h"
 #include "data/Terms.h"
@@ -57,26 +59,26 @@ std::string dutyLine(const JsonView& hero)
 /// Where the texts have no tip of their own, the table's description serves.
 void explain(Object* button, const std::string& title, const std::string& tip, const std::string& description)
 {
-    common().addTooltip2(static_cast<Node*>(button), 0, title, Terms::hasTerm(tip) ? term(tip) : description);
+    tooltips().addTooltip2(static_cast<Node*>(button), 0, title, Terms::hasTerm(tip) ? term(tip) : description);
 }
 } // namespace
 
-template <Specialty stat> void VeskHeroOneLarge::onStatTipClicked(Object* sender, ControlEvent)
+template <Specialty stat> void VeskHeroOneLarge::onStatTipClicked(Object* sender)
 {
     const std::string key = kStatTexts[static_cast<size_t>(stat) - 1];
-    common().addTooltip(static_cast<Node*>(sender), 0, term(key), term("tip_" + key));
+    tooltips().addTooltip(static_cast<Node*>(sender), 0, term(key), term("tip_" + key));
 }
 
-template <int slotKind> void VeskHeroOneLarge::onTronButtonClicked(Object*, ControlEvent)
+template <int slotKind> void VeskHeroOneLarge::onTronButtonClicked()
 {
-    if (!common().hasPopup())
+    if (!popups().hasPopup())
         features::chooseTron(this, slotKind);
 }
 
-template <int slotKind> void VeskHeroOneLarge::onTronLinkClicked(Object*, ControlEvent)
+template <int slotKind> void VeskHeroOneLarge::onTronLinkClicked()
 {
     const Tron& tron = slotKind == kSupportSlot ? mFigures.support : mFigures.battle;
-    if (!common().hasPopup() && tron.id > 0)
+    if (!popups().hasPopup() && tron.id > 0)
         features::openTron(this, static_cast<int>(tron.id));
 }
 
@@ -263,21 +265,21 @@ void VeskHeroOneLarge::TronSlot::show(const Tron& tron, const char* emptyPicture
 
 // --- Tips ---
 
-void VeskHeroOneLarge::onSkillTipButtonClicked(Object* sender, ControlEvent)
+void VeskHeroOneLarge::onSkillTipButtonClicked(Object* sender)
 {
     if (mSkillID != 0)
         explain(sender, DataSkill::getSkillNameById(mSkillID), format("tip_heroskill_%d", mSkillID),
                 DataSkill::getSkillDescById(mSkillID));
 }
 
-void VeskHeroOneLarge::onAbilityTipButtonClicked(Object* sender, ControlEvent)
+void VeskHeroOneLarge::onAbilityTipButtonClicked(Object* sender)
 {
     if (mJobID != 0)
         explain(sender, Terms::getHeroJobName(std::to_string(mJobID)), format("tip_heroabil_%d", mJobID),
                 line(Specialty::Ability).value->text());
 }
 
-void VeskHeroOneLarge::onLeaderSkillTipButtonClicked(Object* sender, ControlEvent)
+void VeskHeroOneLarge::onLeaderSkillTipButtonClicked(Object* sender)
 {
     if (mLeaderID != 0)
         explain(sender, DataLeader::getLeaderNameById(mLeaderID), format("tip_herounique_%d", mLeaderID),
@@ -289,7 +291,7 @@ void VeskHeroOneLarge::onLeaderSkillTipButtonClicked(Object* sender, ControlEven
 void VeskHeroOneLarge::animateHeroIntro(const Callback<>& goOn)
 {
     mAfterIntro = goOn;
-    common().disableTouchForAWhile(HeroEntrance::kSeconds);
+    waiting().disableTouchForAWhile(HeroEntrance::kSeconds);
     scheduleOnce(&VeskHeroOneLarge::requestHeroRecruitInfo, HeroEntrance::kGoesOnAfter);
     mEntrance.prepare();
     mEntrance.animate(mGrade);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "bases/CachedCard.h"
+#include "core/KeptCards.h"
 #include "engine/controls/Button.h"
 #include "engine/drawing/BitmapLabel.h"
 #include "engine/drawing/Sprite.h"
@@ -10,8 +11,8 @@
 
 struct Tron;
 
-/// The compact card of a hero, 210x380, in one of three views. Lists take theirs from `common().getHeroNode`; a layout
-/// embeds one as <node name="..." layout="ccb/hero/VeskHeroOneSmall"/> and fills it with `updateData(record)`.
+/// The compact card of a hero, 210x380, in one of three views. Lists take theirs from `keptCards().getHeroNode`; a
+/// layout embeds one as <node name="..." layout="ccb/hero/VeskHeroOneSmall"/> and fills it with `updateData(record)`.
 class VeskHeroOneSmall : public CachedCard
 {
 public:
@@ -74,8 +75,8 @@ private:
     void updateViewMode();
     void showOverlay();
     void updateActivateButton();
-    void onHeroButtonClicked(Object* sender, ControlEvent event);
-    void onActivateButtonClicked(Object* sender, ControlEvent event);
+    void onHeroButtonClicked();
+    void onActivateButtonClicked();
     void toggleHero() { mToggled(mIndex); }
 
     DataType mDataType = kOwnHero;
@@ -96,4 +97,4 @@ private:
 };
 
 /// Asks whether a hero shall really go into the reserve, unless the player has said not to ask again.
-void confirmReserve(Object* owner, const Callback<>& confirmed);
+void confirmReserve(const Callback<>& confirmed);

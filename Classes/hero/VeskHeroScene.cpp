@@ -2,8 +2,10 @@
 
 #include "core/Format.h"
 #include "core/HttpGet.h"
+#include "core/News.h"
+#include "core/Offers.h"
+#include "core/Popups.h"
 #include "core/Requests.h"
-#include "core/VeskCommon.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "engine/services/Settings.h"
@@ -62,18 +64,18 @@ constexpr const char* kTronTabs[] = {"sub_tron_list", "sub_tron_assemble", "sub_
 
 VeskHeroScene::VeskHeroScene() : FeatureScene("ccb/hero/VeskHero2", kView) {}
 
-template <int heroMode, int tronMode> void VeskHeroScene::onTabSubClicked(Object*, ControlEvent)
+template <int heroMode, int tronMode> void VeskHeroScene::onTabSubClicked()
 {
     fetchThenShow(isTronMode() ? tronMode : heroMode);
 }
 
-template <int mode> void VeskHeroScene::onInviteTabClicked(Object*, ControlEvent)
+template <int mode> void VeskHeroScene::onInviteTabClicked()
 {
-    if (!common().showServerErrorPopup())
+    if (!popups().showServerErrorPopup())
         showPage(mode);
 }
 
-void VeskHeroScene::onLeftTab1Clicked(Object*, ControlEvent)
+void VeskHeroScene::onLeftTab1Clicked()
 {
     showPage(kOwnExters);
 }
@@ -135,7 +137,7 @@ Node* VeskHeroScene::makePage(int mode)
 
 void VeskHeroScene::showNotices(float)
 {
-    common().showLevelupColonyPopup();
+    news().showLevelupColonyPopup();
 }
 
 void VeskHeroScene::showFirstPage()
@@ -154,7 +156,7 @@ void VeskHeroScene::fetchThenShow(int mode)
 
 void VeskHeroScene::refreshAfterNewSlot()
 {
-    common().setHeroUnlockCallback({this, [this] { fetchThenShow(mode()); }});
+    offers().setHeroUnlockCallback({this, [this] { fetchThenShow(mode()); }});
 }
 
 void VeskHeroScene::showHero(int index)

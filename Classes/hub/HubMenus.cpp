@@ -4,12 +4,16 @@
 #include "campaign/VeskNpcScene.h"
 #include "conquest/ConquestRun.h"
 #include "core/Addresses.h"
+#include "core/Calendar.h"
+#include "core/Dialogs.h"
 #include "core/HttpGet.h"
+#include "core/News.h"
+#include "core/Popups.h"
 #include "core/Requests.h"
 #include "core/StoreWriting.h"
-#include "core/VeskCommon.h"
 #include "core/VeskPlatformModule.h"
 #include "core/VeskSound.h"
+#include "core/Waiting.h"
 #include "engine/layouts/Layout.h"
 #include "engine/services/Log.h"
 #include "engine/services/Settings.h"
@@ -33,12 +37,12 @@ constexpr int kFirstAdventureStep = 101;
 /// Some features need a server that lets players in; the player is told when it doesn't.
 void pushIfServerIsOpen(const char* scene, const SceneOpening& opening = {})
 {
-    if (!common().showServerErrorPopup())
+    if (!popups().showServerErrorPopup())
         pushFeatureScene(scene, opening);
 }
 } // namespace
 
-template <int code, bool flag> void VeskGameMain::onOfferClicked(Object*, ControlEvent)
+template <int code, bool flag> void VeskGameMain::onOfferClicked()
 {
     pushFeatureScene("VeskMarketScene", {.mode = code, .flag = flag});
 }
@@ -46,7 +50,7 @@ template <int code, bool flag> void VeskGameMain::onOfferClicked(Object*, Contro
 void VeskGameMain::bindMenus(Binder& layout)
 {
     using Hub = VeskGameMain;
-    static constexpr std::pair<const char*, void (Hub::*)(Object*, ControlEvent)> kHandlers[] = {
+    static constexpr std::pair<const char*, void (Hub::*)()> kHandlers[] = {
         {"onNotifyTutorialMissionClicked", &Hub::onNotifyTutorialMissionClicked},
         {"onPlanetListClicked", &Hub::onPlanetListClicked},
         {"onMenuResearchClicked", &Hub::onMenuResearchClicked},
@@ -97,27 +101,27 @@ void VeskGameMain::bindMenus(Binder& layout)
 
 // --- Features that open at once ---
 
-void VeskGameMain::onMenuResearchClicked(Object*, ControlEvent)
+void VeskGameMain::onMenuResearchClicked()
 {
     playSound("ui_research");
     pushIfServerIsOpen("VeskResearchScene", {.flag = mResearch.node->isVisible()});
 }
 
-void VeskGameMain::onMenuFleetClicked(Object*, ControlEvent)
+void VeskGameMain::onMenuFleetClicked()
 {
     playSound("ui_fleet");
     pushIfServerIsOpen("VeskFleetScene");
 }
 
-void VeskGameMain::onRaidClicked(Object*, ControlEvent)
+void VeskGameMain::onRaidClicked()
 {
     playSound("ui_raid");
     pushIfServerIsOpen("VeskNpcScene", {.mode = VeskNpcScene::kRaids});
 }
 
-void VeskGameMain::onLeagueClicked(Object*, ControlEvent)
+void VeskGameMain::onLeagueClicked()
 {
-    if (!common().showServerErrorPopup())
+    if (!popups().showServerErrorPopup())
         goLeague();
 }
 
@@ -126,10 +130,10 @@ void VeskGameMain::goLeague()
     pushFeatureScene("VeskLeagueScene");
 }
 
-void VeskGameMain::onMenuMarketClicked(Object*, ControlEvent)
+void VeskGameMain::onMenuMarketClicked()
 {
     playSound("ui_market");
-    if (common().showServerErrorPopup())
+    if (popups().showServerErrorPopup())
         return;
     const bool hasNews = mMarket.node->isVisible();
     if (hasNews) {
@@ -141,48 +145,48 @@ void VeskGameMain::onMenuMarketClicked(Object*, ControlEvent)
 
 void VeskGameMain::onNotifyPackageClicked()
 {
-    if (common().showServerErrorPopup())
+    if (popups().showServerErrorPopup())
         return;
-    common().packageBannerTarget = mPackageCode;
+    calendar().packageBannerTarget = mPackageCode;
     pushFeatureScene("VeskMarketScene");
 }
 
-void VeskGameMain::onMenuInfoClicked(Object* sender, ControlEvent event)
+void VeskGameMain::onMenuInfoClicked()
 {
     if (store("ntf.defence").integer() > 0)
-        return onNotifyDefenceClicked(sender, event);
+        return onNotifyDefenceClicked();
     playSound("ui_information");
     pushFeatureScene("VeskInfoScene");
 }
 
-void VeskGameMain::onNotifyDefenceClicked(Object*, ControlEvent)
+void VeskGameMain::onNotifyDefenceClicked()
 {
     pushFeatureScene("VeskInfoScene", {.flag = true});
 }
 
-void VeskGameMain::onMenuInventoryClicked(Object*, ControlEvent)
+void VeskGameMain::onMenuInventoryClicked()
 {
     playSound("ui_inventory");
     pushFeatureScene("VeskInventoryScene");
 }
 
-void VeskGameMain::onMenuMailBoxClicked(Object* sender, ControlEvent event)
+void VeskGameMain::onMenuMailBoxClicked()
 {
     playSound("ui_inbox");
-    onNotifyAidClicked(sender, event);
+    onNotifyAidClicked();
 }
 
-void VeskGameMain::onNotifyAidClicked(Object*, ControlEvent)
+void VeskGameMain::onNotifyAidClicked()
 {
     pushFeatureScene("VeskMailBoxScene");
 }
 
-void VeskGameMain::onMenuRankingClicked(Object*, ControlEvent)
+void VeskGameMain::onMenuRankingClicked()
 {
     platformModule().openUrl(addressOf(Server::Community));
 }
 
-void VeskGameMain::onNotifyTutorialMissionClicked(Object*, ControlEvent)
+void VeskGameMain::onNotifyTutorialMissionClicked()
 {
     constexpr int kComplete = 2;
     if (store("info.tutorial_mission.status").integer() < kComplete)
@@ -191,15 +195,15 @@ void VeskGameMain::onNotifyTutorialMissionClicked(Object*, ControlEvent)
         tutorial().showTutorialMissionPopup(this);
 }
 
-void VeskGameMain::onNotifyHelpShiftClicked(Object*, ControlEvent)
+void VeskGameMain::onNotifyHelpShiftClicked()
 {
     setBlinking(mNotifyHelpShiftNotice, false);
 }
 
-void VeskGameMain::onNotifyMainCharClicked(Object*, ControlEvent)
+void VeskGameMain::onNotifyMainCharClicked()
 {
     constexpr int kVoices = 20;
-    common().disableTouchForAWhile(3);
+    waiting().disableTouchForAWhile(3);
     playSound(format("sound_main%d", std::rand() % kVoices + 1));
 }
 
@@ -210,10 +214,10 @@ void VeskGameMain::request(const char* id, const char* endpoint)
     HttpGet::getInstance()->send(id, gameAddress(endpoint), this, &VeskGameMain::onRecvPacket);
 }
 
-void VeskGameMain::onPlanetListClicked(Object* sender, ControlEvent event)
+void VeskGameMain::onPlanetListClicked()
 {
     if (notice::isExpeditionWaiting()) {
-        onNotifyPlanetClicked(sender, event);
+        onNotifyPlanetClicked();
     } else {
         mPlanetSceneMode = VeskPlanetScene::kOwn;
         request(requestPlanetList);
@@ -221,25 +225,25 @@ void VeskGameMain::onPlanetListClicked(Object* sender, ControlEvent event)
     playSound("ui_planet");
 }
 
-void VeskGameMain::onNotifyPlanetClicked(Object*, ControlEvent)
+void VeskGameMain::onNotifyPlanetClicked()
 {
     mPlanetSceneMode = VeskPlanetScene::kExpedition;
     request(requestExpedition);
 }
 
-void VeskGameMain::onMenuSystemClicked(Object*, ControlEvent)
+void VeskGameMain::onMenuSystemClicked()
 {
     playSound("ui_system");
     request(requestSystems);
 }
 
-void VeskGameMain::onMenuHeroClicked(Object*, ControlEvent)
+void VeskGameMain::onMenuHeroClicked()
 {
     send_A16000(notice::isRecruitWaiting() ? VeskHeroScene::kRecruitNormal : VeskHeroScene::kOwnHeroes);
     playSound("ui_hero");
 }
 
-void VeskGameMain::onNotifyHeroClicked(Object*, ControlEvent)
+void VeskGameMain::onNotifyHeroClicked()
 {
     send_A16000(VeskHeroScene::kRecruitNormal);
 }
@@ -250,36 +254,36 @@ void VeskGameMain::send_A16000(int heroSceneMode)
     request(requestHeroList);
 }
 
-void VeskGameMain::onMenuTronClicked(Object*, ControlEvent)
+void VeskGameMain::onMenuTronClicked()
 {
     mHeroSceneMode = VeskHeroScene::kOwnTrons;
     request(requestTronList);
     playSound("ui_tron");
 }
 
-void VeskGameMain::onExploreClicked(Object*, ControlEvent)
+void VeskGameMain::onExploreClicked()
 {
     playSound("ui_campaign");
     request("A17000", "/_content/adventure_status.php");
 }
 
-void VeskGameMain::onConquerClicked(Object*, ControlEvent)
+void VeskGameMain::onConquerClicked()
 {
     playSound("ui_pursuit");
     request(requestConquest);
 }
 
-void VeskGameMain::onBreakClicked(Object*, ControlEvent)
+void VeskGameMain::onBreakClicked()
 {
     request("A07800", "/_content/break_info.php");
 }
 
-void VeskGameMain::onNotifyRewardClicked(Object*, ControlEvent)
+void VeskGameMain::onNotifyRewardClicked()
 {
     request(requestRaceWarReward);
 }
 
-void VeskGameMain::onNotifyMissionClicked(Object*, ControlEvent)
+void VeskGameMain::onNotifyMissionClicked()
 {
     playSound("ui_mission");
     send_A08000(true);
@@ -291,17 +295,17 @@ void VeskGameMain::send_A08000(bool showPopup)
     request(requestMissionList);
 }
 
-void VeskGameMain::onNotifyDropEventClicked(Object*, ControlEvent)
+void VeskGameMain::onNotifyDropEventClicked()
 {
     request("A02301", "/_content/drop_event_info.php");
 }
 
-void VeskGameMain::onNotifyExploreEventClicked(Object*, ControlEvent)
+void VeskGameMain::onNotifyExploreEventClicked()
 {
     request(requestProbeEvent);
 }
 
-void VeskGameMain::onNotifyVSEventClicked(Object*, ControlEvent)
+void VeskGameMain::onNotifyVSEventClicked()
 {
     request(requestVersusEvent);
 }
@@ -324,7 +328,7 @@ void VeskGameMain::onRecvFeature(const Reply& reply)
     if (reply.is("C02100") || reply.is("C02201")) {
         reply.keep();
         if (reply.is("C02201"))
-            common().setExpeditionEndTime();
+            calendar().setExpeditionEndTime();
         pushFeatureScene("VeskPlanetScene", {.mode = mPlanetSceneMode});
     } else if (reply.is("C16000") || reply.is("C16100")) {
         reply.keep();
@@ -360,12 +364,12 @@ void VeskGameMain::onRecvEvent(const Reply& reply)
         reply.keep();
         showWarRewardPopup();
         updateData();
-        common().showLevelupColonyPopup();
+        news().showLevelupColonyPopup();
     } else if (reply.is("C08000")) {
         reply.keep();
         if (mbShowMissionPopup) {
             showMissionPopup();
-            common().showLevelupColonyPopup();
+            news().showLevelupColonyPopup();
         }
     } else if (reply.is("C02301") || reply.is("C02304")) {
         reply.keep();
@@ -385,7 +389,7 @@ void VeskGameMain::onRecvEvent(const Reply& reply)
 
 // --- The race war. Both buttons are silent, since they do nothing in the first second ---
 
-void VeskGameMain::onWarRoomClicked(Object*, ControlEvent)
+void VeskGameMain::onWarRoomClicked()
 {
     if (!mbMainReady)
         return;
@@ -401,7 +405,7 @@ void VeskGameMain::onWarButtonClicked()
         return;
     playSound("sound_touch");
     playSound("ui_war");
-    common().disableTouchForAWhile(1);
+    waiting().disableTouchForAWhile(1);
     if (!racewar::regionAtWar())
         return;
     mbMainReady = false;
@@ -412,14 +416,14 @@ void VeskGameMain::onWarButtonClicked()
 void VeskGameMain::zoomIntoWarMap()
 {
     runTimeline("minimap_zoomin");
-    common().disableTouchForAWhile(0.4f);
+    waiting().disableTouchForAWhile(0.4f);
 }
 
 void VeskGameMain::timelineEnded(const std::string& name)
 {
     if (name != "minimap_zoomin")
         return;
-    common().enableTouch();
+    waiting().enableTouch();
     if (!pushFeatureScene("VeskWarScene", {.mode = mWarMoveMode})) {
         runTimeline("main_appear");
         setReadyMain(0);

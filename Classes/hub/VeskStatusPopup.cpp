@@ -1,8 +1,9 @@
 #include "hub/VeskStatusPopup.h"
 
 #include "core/Format.h"
+#include "core/Offers.h"
 #include "core/OwnEmpire.h"
-#include "core/VeskCommon.h"
+#include "core/Popups.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "hub/EmpireFigures.h"
@@ -26,10 +27,10 @@ std::string amountOf(const char* path)
 }
 } // namespace
 
-template <int code> void VeskStatusPopup::onShopButtonClicked(Object*, ControlEvent)
+template <int code> void VeskStatusPopup::onShopButtonClicked()
 {
-    if (!common().showServerErrorPopup())
-        common().goShopByError(code);
+    if (!popups().showServerErrorPopup())
+        offers().goShopByError(code);
 }
 
 void VeskStatusPopup::bind(Binder& layout)

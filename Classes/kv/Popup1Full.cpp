@@ -3,7 +3,7 @@
 #include "core/Features.h"
 #include "core/HttpGet.h"
 #include "core/Tags.h"
-#include "core/VeskCommon.h"
+#include "core/Waiting.h"
 
 void Popup1Full::bind(Binder& layout)
 {
@@ -13,7 +13,7 @@ void Popup1Full::bind(Binder& layout)
 
 void Popup1Full::backKeyPressed()
 {
-    if (tag() == kTag || tag() == tags::kError)
+    if (tag() == tags::Popup1Full || tag() == tags::kError)
         pressByKey(kOk);
     else
         Dialog::backKeyPressed();
@@ -21,7 +21,7 @@ void Popup1Full::backKeyPressed()
 
 void Popup1Full::closed()
 {
-    common().enableTouch();
+    waiting().enableTouch();
     Dialog::closed();
 }
 

@@ -3,8 +3,10 @@
 #include "core/Format.h"
 #include "core/HttpGet.h"
 #include "core/OwnEmpire.h"
+#include "core/Popups.h"
 #include "core/Requests.h"
-#include "core/VeskCommon.h"
+#include "core/Session.h"
+#include "core/SharedPopups.h"
 #include "data/DataFiles.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -61,10 +63,10 @@ void VeskLeagueScene::bind(Binder& layout)
 
 pugi::xml_node VeskLeagueScene::grades()
 {
-    if (mLoadedServer < 1 || mLoadedServer != common().serverId) {
-        traceLine("mLoadedServer=%d mCurServerID=%d", mLoadedServer, common().serverId);
+    if (mLoadedServer < 1 || mLoadedServer != session().serverId) {
+        traceLine("mLoadedServer=%d mCurServerID=%d", mLoadedServer, session().serverId);
         loadLeagueServerXmlDoc(mLeagueDoc);
-        mLoadedServer = common().serverId;
+        mLoadedServer = session().serverId;
     }
     return mLeagueDoc.child("league").child("league_datas");
 }
@@ -169,7 +171,7 @@ void VeskLeagueScene::willSetLeague()
         showPage(next);
 }
 
-void VeskLeagueScene::onTabSubFameClicked(Object*, ControlEvent)
+void VeskLeagueScene::onTabSubFameClicked()
 {
     send("A06013", gameAddress("/_content/league_hof_info.php"));
 }
@@ -220,7 +222,7 @@ void VeskLeagueScene::showGroupNotice()
 
 static VeskActionPopup* showNotice(int action, int grade, const std::string& name, const std::string& desc = "")
 {
-    VeskActionPopup* popup = common().showActionPopup(action);
+    VeskActionPopup* popup = sharedPopups().showActionPopup(action);
     if (!popup)
         return nullptr;
     if (VeskLeagueScene::getLeagueXmlNode(grade))
@@ -252,7 +254,7 @@ void VeskLeagueScene::goReceive()
 void VeskLeagueScene::showLeagueHelpPopup(Node* owner, int tab, int page)
 {
     if (auto* popup = readLayout<VeskLeagueHelpPopup>("ccb/VeskLeagueHelpPopup", owner)) {
-        common().addModalPopup(popup);
+        popups().addModalPopup(popup);
         popup->arrangeContents(tab, page);
     }
 }
@@ -263,7 +265,7 @@ VeskLeagueFormationPopup* VeskLeagueScene::showLeagueFormationPopup(Node* owner,
     if (popup) {
         popup->own = own;
         popup->race = race;
-        common().addModalPopup(popup);
+        popups().addModalPopup(popup);
     }
     return popup;
 }

@@ -4,9 +4,11 @@
 
 #include "campaign/VeskNpcScene.h"
 #include "campaign/VeskWarPointClearRewardPopup.h"
+#include "core/Dialogs.h"
 #include "core/Format.h"
+#include "core/News.h"
 #include "core/Openers.h"
-#include "core/VeskCommon.h"
+#include "core/Popups.h"
 #include "core/VeskSound.h"
 #include "data/DataFiles.h"
 #include "data/DataItem.h"
@@ -14,7 +16,6 @@
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
 #include "hub/VeskGameMain.h"
-#include "kv/Popup2Full.h"
 #include "mailbox/VeskInfoReceiveDesignPopup.h"
 
 namespace
@@ -37,8 +38,8 @@ void VeskInfoReceive::onButtonReceiveClicked(int64_t id)
     const JsonView points = store("info.resource.ap");
     if (curGift()("type").integer() != kGiftActionPoints || points("cur").number() < points("max").number())
         send_A11410();
-    else if (auto* dialog = commonPopup2({.owner = this, .body = term("warning_ap_gift")}))
-        dialog->setButton0KCallback(this, &VeskInfoReceive::send_A11410);
+    else
+        commonPopup2({.body = term("warning_ap_gift"), .onButton0 = {this, &VeskInfoReceive::send_A11410}});
 }
 
 void VeskInfoReceive::send_A11410()
@@ -60,7 +61,7 @@ void VeskInfoReceive::onGiftOpened(const Reply& reply)
         showRaidRewardPopup();
     else
         showGiftPopup();
-    common().showLevelupColonyPopup();
+    news().showLevelupColonyPopup();
 }
 
 void VeskInfoReceive::showResult(const GiftResult& result, void (VeskInfoReceive::*next)())
@@ -120,7 +121,7 @@ void VeskInfoReceive::showDesignPopup()
         popup->subject = design;
     }
     popup->setButton0KCallback(this, &VeskInfoReceive::refreshList);
-    common().addModalPopup(popup);
+    popups().addModalPopup(popup);
 }
 
 // --- Gifts that lead elsewhere ---

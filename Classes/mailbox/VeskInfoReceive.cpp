@@ -2,8 +2,8 @@
 
 #include "bases/Lists.h"
 #include "core/Format.h"
+#include "core/Popups.h"
 #include "core/StoreWriting.h"
-#include "core/VeskCommon.h"
 #include "core/VeskPlatformModule.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -112,7 +112,7 @@ void VeskInfoReceive::showReceiveProgressPopup()
 {
     if (auto* popup = readLayout<VeskInfoReceiveProgressPopup>("ccb/VeskInfoReceiveProgressPopup")) {
         popup->onGiftsTaken = {this, &VeskInfoReceive::send_A11400};
-        common().addModalPopup(popup);
+        popups().addModalPopup(popup);
     }
 }
 
@@ -128,7 +128,7 @@ void VeskInfoReceive::onReadMessageClicked(int64_t id)
     mLink = reader->link();
     reader->setButton1Callback({this, &VeskInfoReceive::onReadMessageLink});
     reader->setButton2Callback({this, &VeskInfoReceive::onReadMessageDelete});
-    common().addModalPopup(reader);
+    popups().addModalPopup(reader);
 }
 
 void VeskInfoReceive::onReadMessageLink()

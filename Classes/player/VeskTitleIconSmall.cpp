@@ -1,6 +1,6 @@
 #include "player/VeskTitleIconSmall.h"
 
-#include "core/VeskCommon.h"
+#include "core/Popups.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "player/VeskTitleInfoPopup.h"
@@ -22,11 +22,11 @@ void VeskTitleIconSmall::setTitleID(int id, int race)
         mButton->setEnabled(id != 0);
 }
 
-void VeskTitleIconSmall::onButtonClicked(Object*, ControlEvent)
+void VeskTitleIconSmall::onButtonClicked()
 {
     auto* popup = mTitleId > 0 ? readLayout<VeskTitleInfoPopup>("ccb/VeskTitleInfoPopup", this) : nullptr;
     if (!popup)
         return;
     popup->setTitleID(mTitleId, mRace, mOwn);
-    common().addModalPopup(popup);
+    popups().addModalPopup(popup);
 }

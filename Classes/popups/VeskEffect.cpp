@@ -1,13 +1,14 @@
 #include "popups/VeskEffect.h"
 
 #include "bases/Fill.h"
-#include "core/VeskCommon.h"
+#include "core/Popups.h"
+#include "core/SharedPopups.h"
+#include "core/Tags.h"
 #include "engine/layouts/Layout.h"
 
 namespace
 {
 constexpr const char* kEffect = "effect";
-constexpr int kPopupTag = 29;
 
 void removeThenTell(Node* player, const Callback<>& end)
 {
@@ -16,9 +17,9 @@ void removeThenTell(Node* player, const Callback<>& end)
 }
 } // namespace
 
-VeskEffectNode* VeskCommon::showEffectNode(const std::string& layout, Node* parent)
+VeskEffectNode* SharedPopups::showEffectNode(const std::string& layout, Node* parent)
 {
-    auto* effect = parent ? readLayout<VeskEffectNode>(layout, this) : nullptr;
+    auto* effect = parent ? readLayout<VeskEffectNode>(layout) : nullptr;
     if (!effect)
         return nullptr;
     effect->setPosition(parent->contentSize().width / 2, parent->contentSize().height / 2);
@@ -26,10 +27,10 @@ VeskEffectNode* VeskCommon::showEffectNode(const std::string& layout, Node* pare
     return effect;
 }
 
-VeskEffectPopup* VeskCommon::showEffectPopup(const std::string& layout)
+VeskEffectPopup* SharedPopups::showEffectPopup(const std::string& layout)
 {
-    auto* effect = readLayout<VeskEffectPopup>(layout, this);
-    addModalPopup(effect);
+    auto* effect = readLayout<VeskEffectPopup>(layout);
+    popups().addModalPopup(effect);
     return effect;
 }
 
@@ -60,7 +61,7 @@ void VeskEffectNode::timelineEnded(const std::string& name)
 void VeskEffectPopup::onEnter()
 {
     VeskModalLayer::onEnter();
-    setTag(kPopupTag);
+    setTag(tags::VeskEffectPopup);
     runTimeline(kEffect);
 }
 

@@ -1,7 +1,8 @@
 #include "probe/VeskExploreEventPopup.h"
 
 #include "core/Format.h"
-#include "core/VeskCommon.h"
+#include "core/Popups.h"
+#include "core/Tooltips.h"
 #include "data/DataFiles.h"
 #include "data/DataItem.h"
 #include "data/DataText.h"
@@ -25,7 +26,7 @@ bool features::exploreEventAllowsBackKey(Node* popup)
     return !board || board->backKeyEnabled;
 }
 
-VeskExploreEventPopup::VeskExploreEventPopup() : Popup(kTag, 0)
+VeskExploreEventPopup::VeskExploreEventPopup() : Popup(tags::VeskExploreEventPopup)
 {
     loadXmlDoc(mStages, "vqdata_explorevent.xml");
 }
@@ -51,7 +52,7 @@ void VeskExploreEventPopup::bind(Binder& layout)
     layout.member("mLeftImg", mLeftImg);
     layout.member("mRightImg", mRightImg);
     layout.member("mStageCompleteNode", mStageCompleteNode);
-    layout.button("onCloseButtonClicked", this, &VeskExploreEventPopup::onCloseButtonClicked);
+    layout.button("onCloseButtonClicked", this, &VeskExploreEventPopup::close);
     layout.button("onGoButtonClicked", this, &VeskExploreEventPopup::onGoButtonClicked);
     layout.button("onHelpButtonClicked", this, &VeskExploreEventPopup::onHelpButtonClicked);
     layout.button("onItemBtnClicked", this, &VeskExploreEventPopup::onItemBtnClicked);
@@ -75,7 +76,7 @@ void VeskExploreEventPopup::appeared()
 
 void VeskExploreEventPopup::onExit()
 {
-    common().removeTooltip();
+    tooltips().removeTooltip();
     mClock.stop();
     Popup::onExit();
 }
@@ -227,12 +228,12 @@ void VeskExploreEventPopup::updateGoButton()
     setShown(mStageCompleteNode, allEnded() && !mInTurn);
 }
 
-void VeskExploreEventPopup::onItemBtnClicked(Object*, ControlEvent)
+void VeskExploreEventPopup::onItemBtnClicked()
 {
-    common().addTooltip(mGoItemIcon, 0, term("tname_fuel"), term("tdesc_fuel"));
+    tooltips().addTooltip(mGoItemIcon, 0, term("tname_fuel"), term("tdesc_fuel"));
 }
 
 void VeskExploreEventPopup::showHelp()
 {
-    common().addModalPopup(readLayout<VeskExploreEventHelpPopup>("ccb/VeskExploreEventHelpPopup", this));
+    popups().addModalPopup(readLayout<VeskExploreEventHelpPopup>("ccb/VeskExploreEventHelpPopup", this));
 }

@@ -1,12 +1,14 @@
 #include "raid/VeskNpcRaidOne.h"
 
 #include "bases/Bars.h"
+#include "core/Dialogs.h"
 #include "core/Format.h"
 #include "core/HttpGet.h"
-#include "core/VeskCommon.h"
+#include "core/News.h"
+#include "core/Popups.h"
+#include "core/Session.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
-#include "kv/Popup2Full.h"
 #include "popups/VeskActionPopup.h"
 #include "raid/VeskNpcRaid.h"
 #include "raid/VeskNpcRaidInfoPopup.h"
@@ -78,7 +80,7 @@ void VeskNpcRaidOne::setGrade(int grade)
 
 void VeskNpcRaidOne::setOwnControls(bool helpAsked, bool mayGiveUp)
 {
-    const bool own = static_cast<uint64_t>(finderEmpireId) == common().empireId;
+    const bool own = static_cast<uint64_t>(finderEmpireId) == session().empireId;
     setShown(mStarMark, own);
     setShown(mButtonHelp, own);
     setShown(mButtonGiveup, own);
@@ -110,33 +112,32 @@ void VeskNpcRaidOne::showTime(int)
 
 // --- Buttons ---
 
-void VeskNpcRaidOne::onBtnAttackClicked(Object*, ControlEvent)
+void VeskNpcRaidOne::onBtnAttackClicked()
 {
     if (raidList)
         raidList->selectList(raidId, finderEmpireId);
 }
 
-void VeskNpcRaidOne::onBtnInfoClicked(Object*, ControlEvent)
+void VeskNpcRaidOne::onBtnInfoClicked()
 {
     HttpGet::getInstance()->send("A16041",
                                  gameAddress("/_content/raid_info.php", {{"tid", finderEmpireId}, {"rid", raidId}}),
                                  this, &VeskNpcRaidOne::onRecvPacket);
 }
 
-void VeskNpcRaidOne::onButtonHelpClicked(Object*, ControlEvent)
+void VeskNpcRaidOne::onButtonHelpClicked()
 {
     ask("popup_raid_help", "msg_raid_request", &VeskNpcRaidOne::send_A16045);
 }
 
-void VeskNpcRaidOne::onButtonGiveupClicked(Object*, ControlEvent)
+void VeskNpcRaidOne::onButtonGiveupClicked()
 {
     ask("popup_raid_giveup", "msg_raid_giveup", &VeskNpcRaidOne::send_A16044);
 }
 
 void VeskNpcRaidOne::ask(const char* title, const char* question, void (VeskNpcRaidOne::*confirmed)())
 {
-    if (auto* dialog = commonPopup2({.owner = this, .body = term(question), .title = term(title)}))
-        dialog->setButton0KCallback(this, confirmed);
+    commonPopup2({.body = term(question), .title = term(title), .onButton0 = {this, confirmed}});
 }
 
 void VeskNpcRaidOne::send_A16044()
@@ -157,12 +158,12 @@ void VeskNpcRaidOne::onRecvPacket(const Reply& reply)
         reply.keep();
         if (auto* popup = readLayout<VeskNpcRaidInfoPopup>("ccb/VeskNpcRaidInfoPopup")) {
             popup->setBossName(mName->text());
-            common().addModalPopup(popup);
+            popups().addModalPopup(popup);
         }
     } else if (reply.is("C16045")) {
         setEnabled(mButtonHelp, false);
         announceDeed(term("result_raid_help"));
-        common().setPostProcessCallback({raidList.get(), &VeskNpcRaid::reloadPacket});
+        news().setPostProcessCallback({raidList.get(), &VeskNpcRaid::reloadPacket});
     } else if (reply.is("C16044") && raidList) {
         raidList->reloadPacket();
     }

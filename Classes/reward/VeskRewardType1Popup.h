@@ -3,13 +3,13 @@
 #include "bases/ResultPopup.h"
 #include "bases/Reward.h"
 #include "bases/RewardPlacer.h"
+#include "core/SharedPopups.h"
 
 /// Shows what the player has just received, ten at a time; a tap anywhere turns the page or closes it. Opened by
-/// `common().showRewardType1Popup(id, entry, mode)`; the opener then sets its title and `setButton0KCallback`.
+/// `sharedPopups().showRewardType1Popup(id, entry, mode)`; the opener then sets its title and `setButton0KCallback`.
 class VeskRewardType1Popup : public TapPopup
 {
 public:
-    static constexpr int kTag = 128;
     /// Where the rewards come from.
     enum Mode {
         kProbeSquare,  ///< the entry of the reward table that is given, or else the one with that id
@@ -21,7 +21,7 @@ public:
         kVersusEvent,  ///< as the first
     };
 
-    VeskRewardType1Popup() : TapPopup(kTag, 0) {}
+    VeskRewardType1Popup() : TapPopup(tags::VeskRewardType1Popup) {}
     void setRewards(int rewardId, const pugi::xml_node& entry, int mode);
     void setTitleText(const std::string& text) { setText(mTitle, text); }
     void bind(Binder& layout) override;
@@ -31,7 +31,7 @@ protected:
 
 private:
     void showPage();
-    void onConfirmButtonClicked(Object*, ControlEvent);
+    void onConfirmButtonClicked();
 
     std::vector<Reward> mRewards;
     Reward::Picture mPicture = Reward::Picture::Medium;

@@ -2,8 +2,10 @@
 
 #include "bases/Tabs.h"
 #include "core/Features.h"
+#include "core/Popups.h"
 #include "core/Requests.h"
-#include "core/VeskCommon.h"
+#include "core/Tags.h"
+#include "core/Waiting.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
@@ -14,7 +16,6 @@ namespace
 {
 constexpr int kView = 102;
 constexpr int kFormationSceneTag = 205, kMailboxSceneTag = 213;
-constexpr int kFormationSelectTag = 56, kFleetSelectTag = 57;
 
 Weak<TabView>& activeView()
 {
@@ -177,9 +178,9 @@ void TabView::goTabMain(int index)
 
 // --- Tabs and buttons ---
 
-void TabView::onTab2Clicked(Object*, ControlEvent)
+void TabView::onTab2Clicked()
 {
-    if (!common().showServerErrorPopup())
+    if (!popups().showServerErrorPopup())
         selectTab(1);
 }
 
@@ -243,9 +244,9 @@ void TabView::addChildContentsNode(Node* node)
         mContentsContainer->addChild(node);
 }
 
-void TabView::onBackClicked(Object*, ControlEvent)
+void TabView::onBackClicked()
 {
-    if (common().hasWaiting())
+    if (waiting().hasWaiting())
         return;
     Tab* tab = current();
     if (mLeavesScene || !tab || tab->pages.empty()) {
@@ -264,17 +265,18 @@ void TabView::onBackClicked(Object*, ControlEvent)
 
 bool TabView::backPressed()
 {
-    if (common().hasWaiting())
+    if (waiting().hasWaiting())
         return true;
     const int scene = runningScene() ? runningScene()->tag() : Node::kNoTag;
-    if (scene == kFormationSceneTag && (common().hasPopup(kFleetSelectTag) || common().hasPopup(kFormationSelectTag)))
+    if (scene == kFormationSceneTag &&
+        (popups().hasPopup(tags::VeskFleetSelect) || popups().hasPopup(tags::VeskFormationSelect)))
         return true;
-    if (!common().closePopupSeq(true))
+    if (!popups().closePopupSeq(true))
         return true;
     if (scene == kMailboxSceneTag)
         send_A01200(); // the reply leads home
     else
-        onBackClicked(nullptr, ControlEvent::None);
+        onBackClicked();
     return true;
 }
 

@@ -1,13 +1,13 @@
 #include "title/VeskGoogleServicePopup.h"
 
 #include "bridge/VeskModuleManager.h"
-#include "core/VeskCommon.h"
+#include "core/Dialogs.h"
 #include "core/VeskPlatformModule.h"
+#include "core/Waiting.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "hub/VeskGameMain.h"
 #include "kv/KvUICore.h"
-#include "kv/Popup2Full.h"
 #include "title/VeskTitle.h"
 
 namespace
@@ -48,20 +48,18 @@ void VeskGoogleServicePopup::googleConnect()
     // Its timer would end with the popup, and nobody would take the indicator away.
     if (!parent() || isClosing())
         return;
-    common().showWaiting();
+    waiting().showWaiting();
     scheduleOnce(&VeskGoogleServicePopup::googleConnectDelay, kConnectSeconds);
 }
 
 void VeskGoogleServicePopup::googleConnectDelay(float)
 {
-    common().hideWaiting();
+    waiting().hideWaiting();
     if (!moduleManager().mGoogleAccountChanged)
         return showPendingService();
-    auto* dialog = commonPopup2({.owner = this, .body = term("popup_google_relogin")});
-    if (!dialog)
-        return;
-    dialog->setButton0KCallback(this, &VeskGoogleServicePopup::googleConnectAnotherConfirm);
-    dialog->setButton1Callback(this, &VeskGoogleServicePopup::googleConnectAnotherCancel);
+    commonPopup2({.body = term("popup_google_relogin"),
+                  .onButton0 = {this, &VeskGoogleServicePopup::googleConnectAnotherConfirm},
+                  .onButton1 = {this, &VeskGoogleServicePopup::googleConnectAnotherCancel}});
 }
 
 void VeskGoogleServicePopup::googleConnectAnotherConfirm()

@@ -2,12 +2,16 @@
 
 #include "bases/Fill.h"
 #include "bridge/VeskModuleManager.h"
+#include "core/Dialogs.h"
 #include "core/Features.h"
 #include "core/Format.h"
+#include "core/KeptCards.h"
+#include "core/Popups.h"
 #include "core/Purchases.h"
-#include "core/VeskCommon.h"
+#include "core/Session.h"
 #include "core/VeskPlatformModule.h"
 #include "core/VeskSound.h"
+#include "core/Waiting.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
@@ -15,7 +19,6 @@
 #include "engine/services/Settings.h"
 #include "hub/VeskGameMain.h"
 #include "kv/KvTween.h"
-#include "kv/Popup2Full.h"
 #include "title/VeskTitleSignInPopup.h"
 
 namespace
@@ -47,7 +50,7 @@ void VeskTitle::replaceAllScenes()
     director().replace(scene);
 }
 
-VeskTitle::VeskTitle() : mServerType(common().serverType)
+VeskTitle::VeskTitle() : mServerType(session().serverType)
 {
     setTag(kTag);
     serverSet(false);
@@ -96,9 +99,9 @@ void VeskTitle::onEnter()
     }
     for (const char* key : kListSettings)
         settings().setNumber(key, 0);
-    VeskCommon::setInitialized(true);
-    common().initTronNodeCache();
-    common().initHeroNodeCache();
+    Session::setInitialized(true);
+    keptCards().initTronNodeCache();
+    keptCards().initHeroNodeCache();
 
     if (mButtonGameStart && mButtonFacebookInit)
         mButtonGameStart->setPosition(mButtonFacebookInit->position());
@@ -112,7 +115,7 @@ void VeskTitle::onEnter()
 
 void VeskTitle::setTitle()
 {
-    const size_t index = common().languageIndex;
+    const size_t index = session().languageIndex;
     const char* language = kArtworkLanguages[index < std::size(kArtworkLanguages) ? index : 0];
     const std::pair<Sprite*, const char*> artwork[] = {
         {mTitleA, "a"}, {mTitleB, "b"}, {mTitleSub, "sub"}, {mTitleLight, "light"}};
@@ -125,9 +128,9 @@ void VeskTitle::setTitle()
 
 void VeskTitle::showVersion()
 {
-    const int number = common().protocolVersion;
+    const int number = session().protocolVersion;
     const std::string version =
-        format("%d.%d.%d%s", number / 10000, number / 100 % 100, number % 100, common().testServer ? " T" : "");
+        format("%d.%d.%d%s", number / 10000, number / 100 % 100, number % 100, session().testServer ? " T" : "");
     setText(mCopyrightText, filled(term("msg_version"), {{"{{version}}", version}}));
     setShown(mCopyrightText, true);
 }
@@ -144,7 +147,7 @@ void VeskTitle::setFacebookLoginLayout(bool signingIn, bool showStart)
     mTriedSteps.clear();
     // Off the stage there is no button to offer, and the screen that is shown would only found the empire again.
     if (mSkipServerList) {
-        common().hideWaiting();
+        waiting().hideWaiting();
         replaceAllScenes();
     }
 }
@@ -169,7 +172,7 @@ void VeskTitle::setSetButtonPermissionSetting(bool offered)
 
 // --- Buttons ---
 
-void VeskTitle::onButtonFacebookInitClicked(Object*, ControlEvent)
+void VeskTitle::onButtonFacebookInitClicked()
 {
     mButtonFacebookInit->setEnabled(false);
     scheduleOnce(&VeskTitle::enableButton, kStartButtonRest);
@@ -181,7 +184,7 @@ void VeskTitle::onButtonFacebookInitClicked(Object*, ControlEvent)
         showSignInPopup();
 }
 
-void VeskTitle::onButtonGameStartClicked(Object*, ControlEvent)
+void VeskTitle::onButtonGameStartClicked()
 {
     tryAgain();
 }
@@ -203,12 +206,12 @@ void VeskTitle::enableButton(float)
     mButtonFacebookInit->setEnabled(true);
 }
 
-void VeskTitle::onButtonFacebookClicked(Object*, ControlEvent)
+void VeskTitle::onButtonFacebookClicked()
 {
     enterWith(SignInProvider::Facebook);
 }
 
-void VeskTitle::onButtonGameCenterLoginClicked(Object*, ControlEvent)
+void VeskTitle::onButtonGameCenterLoginClicked()
 {
     enterWith(SignInProvider::Google);
 }
@@ -216,15 +219,15 @@ void VeskTitle::onButtonGameCenterLoginClicked(Object*, ControlEvent)
 /// The chooser finds out whether there is a guest's empire that could be taken along.
 void VeskTitle::enterWith(SignInProvider provider)
 {
-    common().disableTouchForAWhile();
+    waiting().disableTouchForAWhile();
     showSignInPopup();
     if (mSignInPopup)
         mSignInPopup->choose(provider);
 }
 
-void VeskTitle::onButtonPermissionSettingClicked(Object*, ControlEvent)
+void VeskTitle::onButtonPermissionSettingClicked()
 {
-    common().disableTouchForAWhile();
+    waiting().disableTouchForAWhile();
     setShown(mPermissionNode, false);
     offer(mButtonPermissionSetting, false);
     platformModule().moduleFunc("javaPermissionSetting");
@@ -238,16 +241,13 @@ bool VeskTitle::backPressed()
 
 void VeskTitle::keyBackClicked()
 {
-    if (!common().closePopupSeq())
+    if (!popups().closePopupSeq())
         return;
-    auto* dialog = commonPopup2({.owner = this,
-                                 .body = term("msg_quit_game"),
-                                 .button0 = term("button_cancel"),
-                                 .button1 = term("button_quit_game")});
-    if (!dialog)
-        return;
-    dialog->setButton1Callback(this, &VeskTitle::terminateVesk);
-    dialog->setBackKeyOnlyCloses();
+    commonPopup2({.body = term("msg_quit_game"),
+                  .button0 = term("button_cancel"),
+                  .button1 = term("button_quit_game"),
+                  .backKeyOnlyCloses = true,
+                  .onButton1 = {this, &VeskTitle::terminateVesk}});
 }
 
 void VeskTitle::terminateVesk()

@@ -3,7 +3,7 @@
 #include "announcement/BoardFile.h"
 #include "announcement/BoardText.h"
 #include "bases/Tabs.h"
-#include "core/VeskCommon.h"
+#include "core/Dialogs.h"
 #include "engine/layouts/Layout.h"
 
 namespace
@@ -60,7 +60,7 @@ void VersusHelp::setCurrentHelpContent()
     mBoard->show(mPages[mPage], mPictures->pathOf(mPage));
 }
 
-void VersusHelp::onHelpTabClicked(Object* sender, ControlEvent)
+void VersusHelp::onHelpTabClicked(Object* sender)
 {
     if (mPages.empty())
         return;

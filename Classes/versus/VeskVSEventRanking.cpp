@@ -2,7 +2,7 @@
 
 #include "bases/Lists.h"
 #include "core/Requests.h"
-#include "core/VeskCommon.h"
+#include "core/SharedPopups.h"
 #include "engine/layouts/Layout.h"
 #include "versus/VersusEvent.h"
 #include "versus/VeskVSEventRankingOne.h"
@@ -39,7 +39,7 @@ void VeskVSEventRanking::updateData()
     mNoRanking->setVisible(rows.empty());
 }
 
-void VeskVSEventRanking::onRankingTabClicked(Object* sender, ControlEvent)
+void VeskVSEventRanking::onRankingTabClicked(Object* sender)
 {
     mView = sender == mRankingTab[kOwnSide].get() ? kOwnSide : kTotal;
     if (mView == kOwnSide && !mHasSideRanking)
@@ -61,6 +61,6 @@ void VeskVSEventRanking::onRecvPacket(const Reply& reply)
         updateData();
     } else if (reply.is("C01300")) {
         reply.keep();
-        common().showUserInfoPopup(this);
+        sharedPopups().showUserInfoPopup(this);
     }
 }

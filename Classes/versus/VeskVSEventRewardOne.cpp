@@ -1,7 +1,7 @@
 #include "versus/VeskVSEventRewardOne.h"
 
 #include "core/Format.h"
-#include "core/VeskCommon.h"
+#include "core/Tooltips.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "versus/VersusEvent.h"
@@ -42,14 +42,14 @@ void VeskVSEventRewardOne::showPlaces(int best, int last)
     setEnabled(false);
 }
 
-void VeskVSEventRewardOne::onGetRewardClicked(Object*, ControlEvent)
+void VeskVSEventRewardOne::onGetRewardClicked()
 {
     if (mNeedPoint > 0)
         onClaim(mNeedPoint);
 }
 
-void VeskVSEventRewardOne::onRewardDetailClicked(Object*, ControlEvent)
+void VeskVSEventRewardOne::onRewardDetailClicked()
 {
     if (mRewardId > 0)
-        common().addTooltipReward(mDetailButton, mRewardId);
+        tooltips().addTooltipReward(mDetailButton, mRewardId);
 }

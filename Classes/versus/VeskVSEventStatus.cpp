@@ -1,14 +1,15 @@
 #include "versus/VeskVSEventStatus.h"
 
 #include "bases/Fill.h"
+#include "core/Dialogs.h"
 #include "core/Format.h"
+#include "core/News.h"
 #include "core/Requests.h"
+#include "core/SharedPopups.h"
 #include "core/StoreWriting.h"
-#include "core/VeskCommon.h"
 #include "data/DataFiles.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
-#include "kv/Popup2Full.h"
 #include "versus/VersusEvent.h"
 
 using versus::figure;
@@ -159,14 +160,14 @@ void VeskVSEventStatus::Side::showFigures(int side) const
 
 // --- Joining a side ---
 
-void VeskVSEventStatus::onSideJoinButtonClicked(Object* sender, ControlEvent)
+void VeskVSEventStatus::onSideJoinButtonClicked(Object* sender)
 {
     mChosenSide = sender == mSides[0].joinButton.get() ? 1 : 2;
     const std::string title = filled(term("popup_groupt_join"), {{"{{name}}", versus::sideName(mChosenSide)}});
-    if (Popup2Full* dialog = commonPopup2({.owner = this, .body = term("msg_group_join"), .title = title})) {
-        dialog->setAlarmText(term("desc_group_join"));
-        dialog->setButton0KCallback(this, &VeskVSEventStatus::send_A02321);
-    }
+    commonPopup2({.body = term("msg_group_join"),
+                  .title = title,
+                  .alarm = term("desc_group_join"),
+                  .onButton0 = {this, &VeskVSEventStatus::send_A02321}});
 }
 
 void VeskVSEventStatus::send_A02321()
@@ -184,8 +185,9 @@ void VeskVSEventStatus::send_A02320()
 
 void VeskVSEventStatus::showWinLosePopup()
 {
-    if (figure("side") > 0 && common().showActionPopup(figure("side") == figure("win") ? kWonAction : kLostAction))
-        common().setPostProcessCallback({this, &VeskVSEventStatus::requestVSEventReward});
+    if (figure("side") > 0 &&
+        sharedPopups().showActionPopup(figure("side") == figure("win") ? kWonAction : kLostAction))
+        news().setPostProcessCallback({this, &VeskVSEventStatus::requestVSEventReward});
 }
 
 void VeskVSEventStatus::requestVSEventReward()
@@ -216,8 +218,8 @@ void VeskVSEventStatus::onRecvPacket(const Reply& reply)
         onEventChanged();
     } else if (reply.is("C02321")) {
         reply.keep();
-        common().showActionPopup(kJoinedAction);
-        common().setPostProcessCallback({this, &VeskVSEventStatus::send_A02320});
+        sharedPopups().showActionPopup(kJoinedAction);
+        news().setPostProcessCallback({this, &VeskVSEventStatus::send_A02320});
     } else if (reply.is("C02324")) {
         showRankingReward(reply, "trank", "result_totalranking_reward");
     } else if (reply.is("C02325")) {

@@ -1,12 +1,13 @@
 // From the war room's attack button to the replay, once or again and again.
 
+#include "core/Dialogs.h"
 #include "core/Format.h"
 #include "core/OwnEmpire.h"
+#include "core/Popups.h"
+#include "core/RepeatBattle.h"
 #include "core/Tags.h"
-#include "core/VeskCommon.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
-#include "kv/Popup2Full.h"
 #include "warprocess/VeskWarProcessScene.h"
 #include "warroom/VeskWarSituationRoom.h"
 #include "warroom/WarRoomNeighbours.h"
@@ -48,18 +49,18 @@ void VeskWarSituationRoom::startBattle(bool thenRepeat)
     }
 
     const int64_t shield = boosterLeft("peace");
-    if (shield <= 0 || common().autoWarOn)
+    if (shield <= 0 || repeatBattle().autoWarOn)
         return attackRace(thenRepeat);
     const std::string question =
         filledInOrder("%s (%s %s)", {term("msg_break_shield"), time_format(shield), term("time_left")});
-    if (Popup2Full* dialog = commonPopup2({.owner = this, .body = question, .tag = tags::kOffer}))
-        dialog->setButton0KCallback(Callback<>(this, [this, thenRepeat] { attackRace(thenRepeat); }));
+    commonPopup2(
+        {.body = question, .tag = tags::kOffer, .onButton0 = {this, [this, thenRepeat] { attackRace(thenRepeat); }}});
 }
 
 void VeskWarSituationRoom::attackRace(bool thenRepeat)
 {
     if (thenRepeat)
-        common().startAutoWar();
+        repeatBattle().startAutoWar();
     attack("A07100", "//_content/war_process.php", {{"tid", mOrder.targetId}, {"tpid", -1}});
 }
 
@@ -85,7 +86,7 @@ void VeskWarSituationRoom::onRecvBattle(const Reply& reply)
     }
     if (!reply.is(reply.id()) || !reply("result").isObject() || !isRunning()) {
         mAttacking = false;
-        common().stopAutoWar();
+        repeatBattle().stopAutoWar();
         return;
     }
     if (isKeptByItsMode(reply.id()))
@@ -99,7 +100,7 @@ bool VeskWarSituationRoom::showRaidAlarm(int bossId)
 {
     if (bossId == 0)
         return false;
-    common().stopAutoWar();
+    repeatBattle().stopAutoWar();
     Node* alarm = features::makeRaidDetectPopup(bossId);
     if (!alarm)
         return false;
@@ -115,12 +116,12 @@ void VeskWarSituationRoom::showTip()
     if (!tip)
         return warStart();
     tip->onRead = {this, &VeskWarSituationRoom::warStart};
-    common().addModalPopup(tip);
+    popups().addModalPopup(tip);
 }
 
 void VeskWarSituationRoom::warStart()
 {
-    common().pauseAutoWar();
+    repeatBattle().pauseAutoWar();
     const WarReplay replay{.targetId = mOrder.type == kWarRaidBoss ? -1 : static_cast<int>(mOrder.targetId),
                            .breakRun = mOrder.breakRun,
                            .league = mOrder.league};
@@ -138,24 +139,24 @@ void VeskWarSituationRoom::updateButtonAuto()
     setTitle(mButtonAuto, term(unlocked ? "button_repeat_battle" : "button_repeat_battle_20"));
 }
 
-void VeskWarSituationRoom::onButtonAutoClicked(Object*, ControlEvent)
+void VeskWarSituationRoom::onButtonAutoClicked()
 {
     const std::string body =
         term("desc_repeat_battle1") + "\n\n" + term("desc_repeat_battle2") + "\n" + term("desc_repeat_battle3");
-    if (Popup2Full* dialog = commonPopup2({.owner = this, .body = body, .title = term("desc_repeat_battle")}))
-        dialog->setButton0KCallback(this, &VeskWarSituationRoom::startAutoWar);
+    commonPopup2(
+        {.body = body, .title = term("desc_repeat_battle"), .onButton0 = {this, &VeskWarSituationRoom::startAutoWar}});
 }
 
 void VeskWarSituationRoom::startAutoWar()
 {
     if (mOrder.type == kWarOfRaces) // the question about the peace shield comes first
         return startBattle(true);
-    common().startAutoWar();
-    common().setAutoWarTargetButton(mButtonWarStart);
+    repeatBattle().startAutoWar();
+    repeatBattle().setAutoWarTargetButton(mButtonWarStart);
 }
 
 void VeskWarSituationRoom::resumeAutoWarAndSetTarget(float)
 {
-    common().resumeAutoWar();
-    common().setAutoWarTargetButton(mButtonWarStart);
+    repeatBattle().resumeAutoWar();
+    repeatBattle().setAutoWarTargetButton(mButtonWarStart);
 }

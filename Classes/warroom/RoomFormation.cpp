@@ -1,14 +1,15 @@
 // Who stands where in the war room, in which formation, and how both are saved.
 
+#include "core/Dialogs.h"
+#include "core/Popups.h"
+#include "core/SharedPopups.h"
 #include "core/Tags.h"
-#include "core/VeskCommon.h"
 #include "data/DataFormation.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "fleet/VeskFleetInfoPopup.h"
 #include "kv/KvTween.h"
 #include "kv/Popup1Full.h"
-#include "kv/Popup2Full.h"
 #include "league/LeagueState.h"
 #include "warroom/VeskWarSituationRoom.h"
 #include "warroom/room/VeskFleetSelect.h"
@@ -50,7 +51,7 @@ VeskFleetSelect* VeskWarSituationRoom::showFleetChangePopup()
         return nullptr;
     mPicker = picker;
     picker->setRoom(this);
-    common().addPopup(picker);
+    popups().addPopup(picker);
     return picker;
 }
 
@@ -120,7 +121,7 @@ void VeskWarSituationRoom::onRecvArrangement(const Reply& reply)
         return;
     }
     updateFleetInfo(); // the order that wasn't saved must not look saved
-    auto* error = dynamic_cast<Popup1Full*>(common().getPopup(tags::kError));
+    auto* error = dynamic_cast<Popup1Full*>(popups().getPopup(tags::kError));
     if (error && reply.id() == "C05023")
         error->setButton0KCallback(this, &VeskWarSituationRoom::updateData);
 }
@@ -144,11 +145,11 @@ void VeskWarSituationRoom::updateFormationData(int formationId)
     mFormationMiniImg->setImage(Terms::getFomationIconSmallPath(mFormationId));
 }
 
-void VeskWarSituationRoom::onButtonFormationChangeClicked(Object*, ControlEvent)
+void VeskWarSituationRoom::onButtonFormationChangeClicked()
 {
     if (auto* choice = mFormationId >= 0 ? readLayout<VeskFormationSelect>("ccb/VeskFormationSelect") : nullptr) {
         choice->setRoom(this);
-        common().addModalPopup(choice);
+        popups().addModalPopup(choice);
     }
 }
 
@@ -181,10 +182,10 @@ void VeskWarSituationRoom::updateLeagueFormationButton()
     mButtonLeagueFormation->setEnabled(shown && league.isEntered() && league.status == LeagueState::kApplications);
 }
 
-void VeskWarSituationRoom::onButtonLeagueFormationClicked(Object*, ControlEvent)
+void VeskWarSituationRoom::onButtonLeagueFormationClicked()
 {
-    if (Popup2Full* dialog = commonPopup2({.owner = this, .body = term("msg_league_formation_save_confirm")}))
-        dialog->setButton0KCallback(this, &VeskWarSituationRoom::send_A06004);
+    commonPopup2(
+        {.body = term("msg_league_formation_save_confirm"), .onButton0 = {this, &VeskWarSituationRoom::send_A06004}});
 }
 
 void VeskWarSituationRoom::send_A06004()
@@ -197,5 +198,5 @@ void VeskWarSituationRoom::onRecvLeagueFormation(const Reply& reply)
     if (!reply.is("C06004"))
         return;
     reply.keep();
-    common().showActionPopup(kLeagueFormationSaved);
+    sharedPopups().showActionPopup(kLeagueFormationSaved);
 }

@@ -1,8 +1,10 @@
 // What the war room gives the fleets before a battle: boosters and new ships.
 
+#include "core/Dialogs.h"
+#include "core/Offers.h"
 #include "core/OwnEmpire.h"
+#include "core/Popups.h"
 #include "core/Requests.h"
-#include "core/VeskCommon.h"
 #include "core/VeskSound.h"
 #include "data/DataItem.h"
 #include "data/Terms.h"
@@ -71,7 +73,7 @@ int smallestBoosterItem(const JsonView& inventory, int attribute)
 }
 } // namespace
 
-template <int Index> void VeskWarSituationRoom::onBoosterClicked(Object*, ControlEvent)
+template <int Index> void VeskWarSituationRoom::onBoosterClicked()
 {
     mBoosterIndex = Index;
     requestInventory({this, &VeskWarSituationRoom::checkBoosterNum});
@@ -109,24 +111,22 @@ void VeskWarSituationRoom::checkBoosterNum(const Reply& reply)
     reply.keep();
     mBoosterItem = smallestBoosterItem(store("C14000.inventory"), kBoosters[mBoosterIndex].itemAttribute);
     if (mBoosterItem == -1) {
-        if (auto* offer =
-                commonPopup2({.owner = this, .body = term("msg_go_booster"), .button0 = term("button_go_booster")}))
-            offer->setButton0KCallback(this, &VeskWarSituationRoom::goBoosterShop);
+        commonPopup2({.body = term("msg_go_booster"),
+                      .button0 = term("button_go_booster"),
+                      .onButton0 = {this, &VeskWarSituationRoom::goBoosterShop}});
         return;
     }
-    Popup2Full* dialog = commonPopup2({.owner = this,
-                                       .body = DataItem::getDataById(mBoosterItem, "desc"),
-                                       .title = DataItem::getDataById(mBoosterItem, "msg_item_use")});
-    if (!dialog)
-        return;
-    dialog->setButton0KCallback(this, &VeskWarSituationRoom::send_A14010);
-    if (const int64_t left = boosterLeft(kBoosters[mBoosterIndex].key); left > 0)
+    const int64_t left = boosterLeft(kBoosters[mBoosterIndex].key);
+    auto* dialog = commonPopup2({.body = DataItem::getDataById(mBoosterItem, "desc"),
+                                 .title = DataItem::getDataById(mBoosterItem, "msg_item_use"),
+                                 .onButton0 = {this, &VeskWarSituationRoom::send_A14010}});
+    if (dialog && left > 0)
         dialog->setLeftTime(static_cast<int>(std::min<int64_t>(left, INT32_MAX)));
 }
 
 void VeskWarSituationRoom::goBoosterShop()
 {
-    common().goShopByError(kBoosterShop);
+    offers().goShopByError(kBoosterShop);
 }
 
 void VeskWarSituationRoom::send_A14010()
@@ -149,11 +149,11 @@ void VeskWarSituationRoom::onRecvBoosterUsed(const Reply& reply)
 
 void VeskWarSituationRoom::showProductionPopup(int position)
 {
-    if (!common().hasPopup(ShipOrderPopup::kTag))
+    if (!popups().hasPopup(tags::ShipOrderPopup))
         VeskFleetProductionPopup::show(record(), mPositions[position], {this, &VeskWarSituationRoom::fleetsProduced});
 }
 
-void VeskWarSituationRoom::onButtonMakeAllClicked(Object*, ControlEvent)
+void VeskWarSituationRoom::onButtonMakeAllClicked()
 {
     if (auto* popup = readLayout<VeskWarSituationRoomMakeAllPopup>("ccb/VeskWarSituationRoomMakeAllPopup"))
         popup->open(record(), {this, &VeskWarSituationRoom::fleetsProduced});

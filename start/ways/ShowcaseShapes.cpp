@@ -2,7 +2,7 @@
 #include "bases/CostRows.h"
 #include "bases/Lists.h"
 #include "bases/Popup.h"
-#include "core/VeskCommon.h"
+#include "core/Popups.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/layouts/Layout.h"
 #include "player/RankingRow.h"
@@ -10,7 +10,7 @@
 
 namespace
 {
-constexpr int kTag = 160, kChip = 205;
+constexpr int kChip = 205;
 
 class ShowcaseRankingOne : public RankingRow
 {
@@ -22,8 +22,6 @@ public:
 class ShowcaseShapes : public Popup
 {
 public:
-    ShowcaseShapes() : Popup(kTag, 0) {}
-
     void bind(Binder& layout) override
     {
         mRewards.bind(layout);
@@ -31,7 +29,7 @@ public:
         layout.member("mBar", mBar);
         layout.member("mGainBar", mGainBar);
         layout.member("mScroll", mScroll);
-        layout.menu("onCloseClicked", this, &ShowcaseShapes::onCloseClicked);
+        layout.menu("onCloseClicked", this, &ShowcaseShapes::close);
     }
 
 private:
@@ -50,7 +48,6 @@ private:
         }
         placeRows(mScroll, rows);
     }
-    void onCloseClicked(Object*) { close(); }
 
     RewardSlots mRewards;
     CostRows mCosts;
@@ -61,6 +58,6 @@ private:
 const AtStart kWays([] {
     registerLayoutClass<ShowcaseRankingOne>("ShowcaseRankingOne");
     registerLayoutClass<ShowcaseShapes>("ShowcaseShapes");
-    registerWayIn("ShowcaseShapes", [] { common().addModalPopup(readLayout<Popup>("ccb/showcase/ShowcaseShapes")); });
+    registerWayIn("ShowcaseShapes", [] { popups().addModalPopup(readLayout<Popup>("ccb/showcase/ShowcaseShapes")); });
 });
 } // namespace

@@ -1,3 +1,4 @@
+#include "core/Dialogs.h"
 #include "engine/services/Settings.h"
 #include "kv/Popup1Full.h"
 #include "kv/Popup2Full.h"
@@ -37,13 +38,13 @@ TEST_F(DialogTest, EachButtonRunsItsOwnCallbackOnce)
         choice();
         tap(button);
         EXPECT_EQ(heard(), expected) << button;
-        EXPECT_FALSE(common().hasPopup());
+        EXPECT_FALSE(popups().hasPopup());
     }
     question()->setButton0KCallback(screen.get(), &Witness::withValue);
     tap("mButton0");
     EXPECT_EQ(heard(), Heard{"first"}) << "the plain callback wins";
 
-    Popup2Full* dialog = question({.materialRows = 2, .tag = 25});
+    Popup2Full* dialog = question({.materialRows = 2, .buttonMiddle = "All"});
     dialog->callbackValue = 109;
     dialog->setButtonMiddleCallback(screen.get(), &Witness::withValue);
     tap("mButtonMiddle");
@@ -69,7 +70,7 @@ TEST_F(DialogTest, TheBackKeyNeverConfirmsAQuestion)
         {[this] { message(13); }, {}},
         {[this] { question(); }, {"second"}},
         {[this] { question({.tag = 53}); }, {"second"}},
-        {[this] { question({.tag = 22}); }, {}},
+        {[this] { question({.backKeyOnlyCloses = true}); }, {}},
         {[this] { choice(); }, {"value 0"}},
         {[this] { choice(54); }, {"value 0"}},
     };
@@ -77,7 +78,7 @@ TEST_F(DialogTest, TheBackKeyNeverConfirmsAQuestion)
         one.first();
         back();
         EXPECT_EQ(heard(), one.second) << "case " << &one - cases;
-        EXPECT_FALSE(common().hasPopup());
+        EXPECT_FALSE(popups().hasPopup());
     }
 }
 
@@ -101,7 +102,7 @@ TEST_F(DialogTest, TheOptionsChooseTheForm)
         {{.sixResources = true, .title = "T"}, "mCostIcon5", "mBodyTitle"},
         {{.sixResources = true, .title = "T", .exter = true}, "mBodyTitle", "mCostIcon5"},
         {{.materialRows = 2}, "mImg1", "mButtonMiddle"},
-        {{.materialRows = 2, .tag = 25}, "mButtonMiddle", "mDontAsk"},
+        {{.materialRows = 2, .buttonMiddle = "All"}, "mButtonMiddle", "mDontAsk"},
     };
     for (const auto& [options, has, lacks] : cases) {
         Popup2Full* dialog = commonPopup2(options);
@@ -163,7 +164,7 @@ TEST_F(DialogTest, MaterialsDecideWhichButtonsWork)
     const int need = setting("tron_part_upgrade");
     for (const auto& [owned, once, twice] :
          {std::tuple(need - 1, false, false), {2 * need - 1, true, false}, {2 * need, true, true}}) {
-        question({.materialRows = 2, .tag = 25})->setTronPart(701, owned, 702, 3);
+        question({.materialRows = 2, .buttonMiddle = "All"})->setTronPart(701, owned, 702, 3);
         EXPECT_EQ(enabled("mButton0"), once);
         EXPECT_EQ(isRed("mNum0"), !once);
         EXPECT_EQ(enabled("mButtonMiddle"), twice);

@@ -4,11 +4,14 @@
 #include "break/BreakShared.h"
 #include "break/map/VeskBreakMap.h"
 #include "campaign/VeskExplore.h"
+#include "core/Calendar.h"
+#include "core/Dialogs.h"
 #include "core/Format.h"
+#include "core/News.h"
 #include "core/OwnEmpire.h"
 #include "core/Requests.h"
+#include "core/SharedPopups.h"
 #include "core/StoreWriting.h"
-#include "core/VeskCommon.h"
 #include "data/DataItem.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -99,7 +102,8 @@ void VeskBreakMap::onRewardReceiveClicked(VeskBreakRewardOne* box)
 
 void VeskBreakMap::showReward(int rewardId)
 {
-    VeskRewardType1Popup* popup = common().showRewardType1Popup(rewardId, {}, VeskRewardType1Popup::kBreakthrough);
+    VeskRewardType1Popup* popup =
+        sharedPopups().showRewardType1Popup(rewardId, {}, VeskRewardType1Popup::kBreakthrough);
     if (!popup)
         return send_A07801();
     popup->setTitleText(term("result_get_reward"));
@@ -119,9 +123,9 @@ void VeskBreakMap::refreshChance()
 
 void VeskBreakMap::showBreakRefill()
 {
-    if (Popup2Full* dialog =
-            commonPopup2({.owner = this, .body = term("msg_no_break"), .button0 = term("button_no_break")}))
-        dialog->setButton0KCallback(this, &VeskBreakMap::showBreakRefillConfirm);
+    commonPopup2({.body = term("msg_no_break"),
+                  .button0 = term("button_no_break"),
+                  .onButton0 = {this, &VeskBreakMap::showBreakRefillConfirm}});
 }
 
 void VeskBreakMap::showBreakRefillConfirm()
@@ -135,13 +139,10 @@ void VeskBreakMap::showBreakRefillConfirm()
 
 void VeskBreakMap::offerItem(int64_t owned)
 {
-    Popup2Full* dialog = commonPopup2({.owner = this,
-                                       .body = term("msg_br_refill"),
-                                       .title = DataItem::getDataById(breaks::kRefillItem, "msg_item_use")});
-    if (!dialog)
-        return;
-    dialog->setButton0KCallback(this, &VeskBreakMap::send_A14010);
-    dialog->setCostAndHaveData(term("own"), Terms::getMyItemMiniImagePath(breaks::kRefillItem), owned);
+    if (auto* dialog = commonPopup2({.body = term("msg_br_refill"),
+                                     .title = DataItem::getDataById(breaks::kRefillItem, "msg_item_use"),
+                                     .onButton0 = {this, &VeskBreakMap::send_A14010}}))
+        dialog->setCostAndHaveData(term("own"), Terms::getMyItemMiniImagePath(breaks::kRefillItem), owned);
 }
 
 void VeskBreakMap::offerPurchase()
@@ -149,15 +150,14 @@ void VeskBreakMap::offerPurchase()
     const int bought = store("C07801.step2").integer(), most = store("C07801.step3").integer();
     const std::string body = filledInOrder(
         "%s\n%s (%d/%d)", {term("msg_br_refill"), term("msg_br_refill_remain"), int64_t{most} - bought, most});
-    Popup2Full* dialog = commonPopup2(
-        {.owner = this, .body = body, .button0 = term("button_br_refill"), .title = term("popup_br_refill")});
-    if (!dialog)
-        return;
-    dialog->setButton0KCallback(this, &VeskBreakMap::send_A07804);
-    dialog->setCostText(term("cost"));
-    const int price = breaks::refillPrice(setting(format("cost_break_refill_%d", bought)), common().dailyEventCode);
-    dialog->setCost(0, crystalCost(price));
-    dialog->setDailyEventTag(breaks::kCheaperRefillEvent);
+    const int price = breaks::refillPrice(setting(format("cost_break_refill_%d", bought)), calendar().dailyEventCode);
+    commonPopup2({.body = body,
+                  .button0 = term("button_br_refill"),
+                  .title = term("popup_br_refill"),
+                  .costText = term("cost"),
+                  .costs = {crystalCost(price)},
+                  .dailyEvent = breaks::kCheaperRefillEvent,
+                  .onButton0 = {this, &VeskBreakMap::send_A07804}});
 }
 
 void VeskBreakMap::send_A07804()
@@ -176,11 +176,11 @@ void VeskBreakMap::onRecvRefill(const Reply& reply)
     if (reply.is("C07804")) {
         reply.keep();
         putStore("C07801.step", setting("max_break_num"));
-        common().showActionPopup(kRefillAction);
-        common().setPostProcessCallback({this, &VeskBreakMap::refreshChance});
+        sharedPopups().showActionPopup(kRefillAction);
+        news().setPostProcessCallback({this, &VeskBreakMap::refreshChance});
     } else if (reply.is("C14010")) {
-        common().showActionPopup(kRefillAction);
-        common().setPostProcessCallback({this, &VeskBreakMap::send_A07801});
+        sharedPopups().showActionPopup(kRefillAction);
+        news().setPostProcessCallback({this, &VeskBreakMap::send_A07801});
     } else if (reply.error().empty()) {
         send_A07801(); // lost: the chances may be there all the same, and the next ones cost more
     }

@@ -1,7 +1,7 @@
 #include "break/map/VeskBreakRewardOne.h"
 
 #include "bases/Fill.h"
-#include "core/VeskCommon.h"
+#include "core/Tooltips.h"
 #include "engine/layouts/Layout.h"
 
 using breaks::RewardStatus;
@@ -33,10 +33,10 @@ void VeskBreakRewardOne::setStatus(RewardStatus status)
     setShown(mLaterImg, status == RewardStatus::NotReached);
 }
 
-void VeskBreakRewardOne::onRewardButtonClicked(Object*, ControlEvent)
+void VeskBreakRewardOne::onRewardButtonClicked()
 {
     if (mStatus == RewardStatus::Receivable)
         onReceive(this);
     else
-        common().addTooltipReward(mRewardButton, mRewardId);
+        tooltips().addTooltipReward(mRewardButton, mRewardId);
 }

@@ -4,7 +4,7 @@
 #include "break/BreakShared.h"
 #include "campaign/VeskExplore.h"
 #include "core/Format.h"
-#include "core/VeskCommon.h"
+#include "core/Popups.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
@@ -74,22 +74,22 @@ bool VeskBreakStageInfoPopup::hasChance()
     return false;
 }
 
-void VeskBreakStageInfoPopup::onAttackButtonClicked(Object*, ControlEvent)
+void VeskBreakStageInfoPopup::onAttackButtonClicked()
 {
     constexpr float kUntilTheWarRoom = 1.5f;
     if (!mMap || !hasChance())
         return;
-    common().setClosePopupDelay(kUntilTheWarRoom);
+    popups().setClosePopupDelay(kUntilTheWarRoom);
     closeThen(mMap.get(), &VeskBreakMap::reserveWarSituationRoom);
 }
 
-void VeskBreakStageInfoPopup::onReviewButtonClicked(Object*, ControlEvent)
+void VeskBreakStageInfoPopup::onReviewButtonClicked()
 {
     if (VeskBreakMap* map = mMap)
         closeThen({map, [map] { map->showBreakStageScenario(true); }});
 }
 
-void VeskBreakStageInfoPopup::onSkipButtonClicked(Object*, ControlEvent)
+void VeskBreakStageInfoPopup::onSkipButtonClicked()
 {
     if (!mMap || !hasChance())
         return;

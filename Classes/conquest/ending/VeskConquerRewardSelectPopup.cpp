@@ -3,20 +3,20 @@
 #include "conquest/VeskConquerScene.h"
 #include "conquest/ending/VeskConquerRewardReceivePopup.h"
 #include "conquest/run/VeskConquerMain.h"
+#include "core/Dialogs.h"
 #include "core/Format.h"
 #include "core/HttpGet.h"
-#include "core/VeskCommon.h"
+#include "core/Stage.h"
 #include "core/VeskSound.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "hub/VeskMainTop.h"
-#include "kv/Popup2Full.h"
 
 namespace
 {
 void enableTopBar(bool enabled)
 {
-    if (VeskMainTop* bar = common().mainTop)
+    if (VeskMainTop* bar = stage().mainTop)
         bar->setClickEnabled(enabled);
 }
 } // namespace
@@ -76,8 +76,7 @@ void VeskConquerRewardSelectPopup::onRecvState(const Reply& reply)
 
 void VeskConquerRewardSelectPopup::ask(const char* question, conquest::Decision decision)
 {
-    if (Popup2Full* dialog = commonPopup2({.owner = this, .body = term(question)}))
-        dialog->setButton0KCallback(Callback<>(this, [this, decision] { requestGoStop_A07704(decision); }));
+    commonPopup2({.body = term(question), .onButton0 = {this, [this, decision] { requestGoStop_A07704(decision); }}});
 }
 
 void VeskConquerRewardSelectPopup::requestGoStop_A07704(conquest::Decision decision)

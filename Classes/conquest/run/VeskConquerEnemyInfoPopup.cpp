@@ -4,7 +4,7 @@
 #include "conquest/ConquestRun.h"
 #include "core/Format.h"
 #include "core/HttpGet.h"
-#include "core/VeskCommon.h"
+#include "core/RepeatBattle.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "warroom/WarRoomDoors.h"
@@ -69,7 +69,7 @@ void VeskConquerEnemyInfoPopup::showDrops()
     }
 }
 
-void VeskConquerEnemyInfoPopup::onButton0Clicked(Object*, ControlEvent)
+void VeskConquerEnemyInfoPopup::onButton0Clicked()
 {
     if (subject != 0)
         HttpGet::getInstance()->send("A07702", gameAddress("//_content/conquer_target.php", {{"tid", subject}}), this,
@@ -78,12 +78,11 @@ void VeskConquerEnemyInfoPopup::onButton0Clicked(Object*, ControlEvent)
 
 void VeskConquerEnemyInfoPopup::onRecvPacket(const Reply& reply)
 {
-    constexpr int kDialogueTag = 100;
     if (!reply.is("C07702"))
         return;
     reply.keep();
-    common().conquestSelection = subject;
-    showConquestLine(kDialogueTag, mEnemy.field("image").c_str(), mEnemy.field("ment"),
+    repeatBattle().conquestSelection = subject;
+    showConquestLine(tags::kConquestEnemyLine, mEnemy.field("image").c_str(), mEnemy.field("ment"),
                      {this, [this] { closeThen(this, &VeskConquerEnemyInfoPopup::goToBattle); }});
 }
 

@@ -4,15 +4,16 @@
 #include "conquest/VeskConquerScene.h"
 #include "conquest/ending/VeskConquerRewardReceivePopup.h"
 #include "conquest/run/VeskConquerEnemyInfoPopup.h"
+#include "core/DailyLimits.h"
+#include "core/Dialogs.h"
 #include "core/HttpGet.h"
+#include "core/Popups.h"
 #include "core/Requests.h"
-#include "core/VeskCommon.h"
 #include "core/VeskSound.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "kv/KvScreenEffectSpace.h"
 #include "kv/KvTween.h"
-#include "kv/Popup2Full.h"
 
 namespace
 {
@@ -41,7 +42,7 @@ void VeskConquerMain::fill()
     if (mPoint[0])
         KvTween::BlinkChildrenShow(mPoint[0]->parent(), kBetweenSteps, kShowSeconds);
     KvScreenEffectSpace::getInstance()->adjustSpeed(kWarpSpeed);
-    common().updateChinaLimitInfo(kRefreshLimit, mChinaLimit);
+    dailyLimits().updateChinaLimitInfo(kRefreshLimit, mChinaLimit);
 }
 
 void VeskConquerMain::updateData()
@@ -84,8 +85,8 @@ void VeskConquerMain::rewardCheck()
         return;
     if (conquest::state("degree").number() >= conquest::kSteps)
         VeskConquerRewardReceivePopup::showLastStep(Exter(conquest::state("exter")));
-    else if (!common().hasPopup())
-        common().addModalPopup(readLayout<Popup>("ccb/VeskConquerRewardSelectPopup2"));
+    else if (!popups().hasPopup())
+        popups().addModalPopup(readLayout<Popup>("ccb/VeskConquerRewardSelectPopup2"));
 }
 
 // --- Buttons ---
@@ -94,38 +95,35 @@ void VeskConquerMain::onEnemyClicked(int targetId)
 {
     if (auto* popup = readLayout<VeskConquerEnemyInfoPopup>("ccb/VeskConquerEnemyInfoPopup2")) {
         popup->subject = targetId;
-        common().addModalPopup(popup);
+        popups().addModalPopup(popup);
     }
 }
 
-void VeskConquerMain::onRefreshButtonClicked(Object*, ControlEvent)
+void VeskConquerMain::onRefreshButtonClicked()
 {
-    if (!common().isEnableChinaLimit(kRefreshLimit, mChinaLimit, 1)) {
+    if (!dailyLimits().isEnableChinaLimit(kRefreshLimit, mChinaLimit, 1)) {
         commonErrorPopup1("924");
         return;
     }
-    Popup2Full* dialog =
-        commonPopup2({.owner = this, .body = term("desc_conquest_refresh"), .title = term("msg_conquest_refresh")});
-    if (!dialog)
-        return;
-    dialog->setButton0KCallback(this, &VeskConquerMain::send_A07706);
-    dialog->setCostText(term("cost"));
-    dialog->setCost(0, crystalCost(mRefreshCost));
+    commonPopup2({.body = term("desc_conquest_refresh"),
+                  .title = term("msg_conquest_refresh"),
+                  .costText = term("cost"),
+                  .costs = {crystalCost(mRefreshCost)},
+                  .onButton0 = {this, &VeskConquerMain::send_A07706}});
 }
 
-void VeskConquerMain::onAbandonButtonClicked(Object*, ControlEvent)
+void VeskConquerMain::onAbandonButtonClicked()
 {
-    if (Popup2Full* dialog = commonPopup2({.owner = this,
-                                           .body = term("desc_conquest_giveup"),
-                                           .button0 = term("button_conquest_giveup_confirm"),
-                                           .title = term("msg_conquest_giveup")}))
-        dialog->setButton0KCallback(this, &VeskConquerMain::send_A07705);
+    commonPopup2({.body = term("desc_conquest_giveup"),
+                  .button0 = term("button_conquest_giveup_confirm"),
+                  .title = term("msg_conquest_giveup"),
+                  .onButton0 = {this, &VeskConquerMain::send_A07705}});
 }
 
-void VeskConquerMain::onHelpButtonClicked(Object*, ControlEvent)
+void VeskConquerMain::onHelpButtonClicked()
 {
     if (auto* help = readLayout<VeskConquerHelpPopup>("ccb/VeskConquerHelpPopup")) {
-        common().addModalPopup(help);
+        popups().addModalPopup(help);
         help->arrangeContents(0, 0);
     }
 }
@@ -179,6 +177,6 @@ void VeskConquerMain::onRecvRefresh(const Reply& reply)
     conquest::keepRunOf(reply);
     playSound("pursuit_enemy");
     updateEnemyData();
-    common().decreaseChinaLimitLeft(kRefreshLimit, mChinaLimit, 1);
-    common().updateChinaLimitInfo(kRefreshLimit, mChinaLimit);
+    dailyLimits().decreaseChinaLimitLeft(kRefreshLimit, mChinaLimit, 1);
+    dailyLimits().updateChinaLimitInfo(kRefreshLimit, mChinaLimit);
 }

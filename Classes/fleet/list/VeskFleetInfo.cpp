@@ -1,8 +1,11 @@
 #include "fleet/list/VeskFleetInfo.h"
 
+#include "core/Dialogs.h"
 #include "core/Format.h"
+#include "core/News.h"
+#include "core/Popups.h"
 #include "core/Requests.h"
-#include "core/VeskCommon.h"
+#include "core/SharedPopups.h"
 #include "core/VeskSound.h"
 #include "data/DataShip.h"
 #include "data/Terms.h"
@@ -14,7 +17,6 @@
 #include "fleet/list/VeskFleetAlertPopup.h"
 #include "hero/HeroRecord.h"
 #include "hero/VeskHeroSelect.h"
-#include "kv/Popup2Full.h"
 #include "tabView/TabView.h"
 
 void VeskFleetInfo::bind(Binder& layout)
@@ -75,9 +77,9 @@ void VeskFleetInfo::onRecv_C05100(const Reply& reply)
 
 // --- Its hero ---
 
-void VeskFleetInfo::onButtonMiniAddHeroClicked(Object*, ControlEvent)
+void VeskFleetInfo::onButtonMiniAddHeroClicked()
 {
-    if (!common().hasPopup())
+    if (!popups().hasPopup())
         requestHeroList({this, &VeskFleetInfo::onRecv_C16000});
 }
 
@@ -86,12 +88,12 @@ void VeskFleetInfo::onRecv_C16000(const Reply& reply)
     if (!reply.is("C16000"))
         return;
     reply.keep();
-    if (VeskHeroSelect* choice = common().heroSelectPopup(this, 0)) {
+    if (VeskHeroSelect* choice = sharedPopups().heroSelectPopup(this, 0)) {
         choice->purpose = VeskHeroSelect::kFleet;
         choice->setCurHeroID(fleet()("hero").integer());
         choice->setSelectHeroCallback(this, &VeskFleetInfo::heroLeaderShipChk);
     }
-    common().showLevelupColonyPopup();
+    news().showLevelupColonyPopup();
 }
 
 void VeskFleetInfo::heroLeaderShipChk(int heroId)
@@ -103,10 +105,9 @@ void VeskFleetInfo::heroLeaderShipChk(int heroId)
     if (fleet("hero").integer() == heroId)
         return;
     if (heroStatus(hero) == HeroStatus::Fleet && fleet.hasHero()) {
-        if (Popup2Full* dialog = commonPopup2({.owner = this, .body = term("msg_fleet_hero_swap")})) {
-            dialog->setBodyTitle(term("popup_alert"));
-            dialog->setButton0KCallback(this, &VeskFleetInfo::send_A16004);
-        }
+        commonPopup2({.body = term("msg_fleet_hero_swap"),
+                      .heading = term("popup_alert"),
+                      .onButton0 = {this, &VeskFleetInfo::send_A16004}});
     } else if (fleet.ships() > cap) {
         VeskFleetAlertPopup::showSurplus(mSlot, heroId, cap, {this, &VeskFleetInfo::reloadData});
     } else {
@@ -124,17 +125,17 @@ void VeskFleetInfo::onRecv_C16004(const Reply& reply)
     if (!reply.is("C16004"))
         return;
     playSound("sound_heroebatch");
-    common().afterNotices({this, &VeskFleetInfo::reloadData});
+    news().afterNotices({this, &VeskFleetInfo::reloadData});
 }
 
 // --- Its ships ---
 
-void VeskFleetInfo::onButtonShipProductionClicked(Object*, ControlEvent)
+void VeskFleetInfo::onButtonShipProductionClicked()
 {
-    if (common().hasPopup())
+    if (popups().hasPopup())
         return;
     VeskFleetProductionPopup::show(kFleetList, mSlot, {this, &VeskFleetInfo::shipsProduced},
-                                   {this, [this] { onButtonShipProductionClicked(nullptr, ControlEvent::None); }});
+                                   {this, [this] { onButtonShipProductionClicked(); }});
 }
 
 void VeskFleetInfo::shipsProduced()
@@ -143,13 +144,13 @@ void VeskFleetInfo::shipsProduced()
     reloadData();
 }
 
-void VeskFleetInfo::onButtonShipModifyClicked(Object*, ControlEvent)
+void VeskFleetInfo::onButtonShipModifyClicked()
 {
-    if (!common().hasPopup())
+    if (!popups().hasPopup())
         VeskFleetDesign::showRefit(mSlot, {this, &VeskFleetInfo::fleetChanged});
 }
 
-void VeskFleetInfo::onButtonShipUpgradeClicked(Object*, ControlEvent)
+void VeskFleetInfo::onButtonShipUpgradeClicked()
 {
     VeskFleetModifyPopup::show({mSlot, kHullSlot, fleet().hull(), fleet()("upgrade").integer()},
                                {this, &VeskFleetInfo::hullUpgraded});
@@ -161,8 +162,8 @@ void VeskFleetInfo::hullUpgraded()
     mButtonShipUpgrade->setEnabled(false);
 }
 
-void VeskFleetInfo::onButtonShipDisbandClicked(Object*, ControlEvent)
+void VeskFleetInfo::onButtonShipDisbandClicked()
 {
-    if (!common().hasPopup())
+    if (!popups().hasPopup())
         VeskFleetAlertPopup::showDisband(mSlot, {mOwner.get(), &VeskFleetOwn::returnToList});
 }

@@ -1,6 +1,9 @@
 #include "friends/account/AccountLinkPopup.h"
 
-#include "core/VeskCommon.h"
+#include "core/Dialogs.h"
+#include "core/Popups.h"
+#include "core/Session.h"
+#include "core/Waiting.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "friends/Wording.h"
@@ -59,8 +62,7 @@ void AccountLinkPopup::showProviderPage(const ProviderPage& page, bool mayMove)
 void AccountLinkPopup::confirm(const char* question, const Callback<>& step)
 {
     moduleManager().dropCallbacksOf(this);
-    if (Popup2Full* dialog = commonPopup2({.owner = this, .body = term(question)}))
-        dialog->setButton0KCallback(step);
+    commonPopup2({.body = term(question), .onButton0 = step});
 }
 
 void AccountLinkPopup::warnOfMove(const std::string& body, const char* stay, const char* go, const Callback<>& step)
@@ -69,7 +71,7 @@ void AccountLinkPopup::warnOfMove(const std::string& body, const char* stay, con
     auto* dialog = readLayout<Popup2Full>("ccb/VeskInfoFacebookAlertPopup", this);
     if (!dialog)
         return;
-    common().addModalPopup(dialog);
+    popups().addModalPopup(dialog);
     dialog->setBodyText(body);
     dialog->setButton0Text(term(stay));
     dialog->setButton1Text(term(go));
@@ -90,20 +92,21 @@ void AccountLinkPopup::signIn(Pending pending)
 
 void AccountLinkPopup::signedIn()
 {
-    common().hideWaiting();
+    waiting().hideWaiting();
     if (!isClosing())
         empireExistCheck();
 }
 
 void AccountLinkPopup::signInFailed()
 {
-    common().hideWaiting();
+    waiting().hideWaiting();
 }
 
 void AccountLinkPopup::send(const char* id, const char* endpoint, const std::vector<Argument>& arguments)
 {
     mAskedFor = user();
-    HttpGet::getInstance()->send(id, serverAddress(common().loginBase, endpoint, arguments), this, &Self::onRecvPacket);
+    HttpGet::getInstance()->send(id, serverAddress(session().loginBase, endpoint, arguments), this,
+                                 &Self::onRecvPacket);
 }
 
 void AccountLinkPopup::onRecvPacket(const Reply& reply)
@@ -173,19 +176,19 @@ void AccountLinkPopup::signOutOfGoogle()
 void AccountLinkPopup::gameCenterReconnectNext()
 {
     constexpr float kSettling = 1.2f;
-    common().showWaiting();
+    waiting().showWaiting();
     scheduleOnce(&Self::gameCenterReconnectNextDelay, kSettling);
 }
 
 void AccountLinkPopup::gameCenterReconnectNextDelay(float)
 {
-    common().hideWaiting();
+    waiting().hideWaiting();
     if (!moduleManager().mGoogleAccountChanged) {
         moduleManager().mGoogleSignedOut = false;
         moduleManager().signInByItself(Provider::Google);
         showAccountPage();
-    } else if (Popup2Full* dialog = commonPopup2({.owner = this, .body = term("popup_google_relogin")})) {
-        dialog->setButton0KCallback(this, &Self::gameCenterReconnectNextAnotherAccountConfirm);
-        dialog->setButton1Callback(this, &Self::signOutOfGoogle);
-    }
+    } else
+        commonPopup2({.body = term("popup_google_relogin"),
+                      .onButton0 = {this, &Self::gameCenterReconnectNextAnotherAccountConfirm},
+                      .onButton1 = {this, &Self::signOutOfGoogle}});
 }

@@ -1,6 +1,6 @@
 #include "friends/account/VeskInfoFacebookPopup.h"
 
-#include "core/VeskCommon.h"
+#include "core/Waiting.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 
@@ -35,7 +35,7 @@ void VeskInfoFacebookPopup::showAccountPage()
     mFacebook.show("login_another_facebook", mHolder == Provider::Facebook);
 }
 
-void VeskInfoFacebookPopup::onButtonGameCenterSelectClicked(Object*, ControlEvent)
+void VeskInfoFacebookPopup::onButtonGameCenterSelectClicked()
 {
     VeskModuleManager& state = moduleManager();
     if (state.hasLoginInfo()) {
@@ -49,7 +49,7 @@ void VeskInfoFacebookPopup::onButtonGameCenterSelectClicked(Object*, ControlEven
     }
 }
 
-void VeskInfoFacebookPopup::onButtonFacebookSelectClicked(Object*, ControlEvent)
+void VeskInfoFacebookPopup::onButtonFacebookSelectClicked()
 {
     const VeskModuleManager& state = moduleManager();
     if (state.hasLoginInfo())
@@ -58,12 +58,12 @@ void VeskInfoFacebookPopup::onButtonFacebookSelectClicked(Object*, ControlEvent)
         showProviderPage(kFacebookPage, !state.mGoogleSignedOut && !state.mAmazonSignedOut);
 }
 
-void VeskInfoFacebookPopup::onButtonFacebookConnectClicked(Object*, ControlEvent)
+void VeskInfoFacebookPopup::onButtonFacebookConnectClicked()
 {
     signInAndWait({Provider::Facebook});
 }
 
-void VeskInfoFacebookPopup::onButtonGoogleToFacebookClicked(Object*, ControlEvent)
+void VeskInfoFacebookPopup::onButtonGoogleToFacebookClicked()
 {
     warnOfMove(term("warning_convert_googleplay") + "\n\n" + term("warning_advantage_googleplay") + "\n\n" +
                    term("warning_confirm_facebook") + "\n" + term("warning_condition_facebook"),
@@ -73,7 +73,7 @@ void VeskInfoFacebookPopup::onButtonGoogleToFacebookClicked(Object*, ControlEven
 void VeskInfoFacebookPopup::signInAndWait(Pending pending)
 {
     constexpr float kPatience = 10;
-    common().showWaitingTimer(kPatience);
+    waiting().showWaitingTimer(kPatience);
     signIn(pending);
 }
 

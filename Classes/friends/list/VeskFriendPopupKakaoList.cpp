@@ -1,7 +1,10 @@
 #include "friends/list/VeskFriendPopupKakaoList.h"
 
+#include "core/Dialogs.h"
+#include "core/News.h"
+#include "core/Popups.h"
 #include "core/StoreWriting.h"
-#include "core/VeskCommon.h"
+#include "core/Waiting.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "friends/VeskFriendPopup.h"
@@ -10,7 +13,6 @@
 #include "friends/Wording.h"
 #include "friends/list/VeskFriendPopupGiftPopup.h"
 #include "friends/list/VeskFriendPopupGiftProgressPopup.h"
-#include "kv/Popup2Full.h"
 #include "platform/TrackingKit.h"
 #include "warroom/WarRoomDoors.h"
 
@@ -57,7 +59,7 @@ void VeskFriendPopupKakaoList::onRecvPacket(const Reply& reply)
     if (reply.is("C16031")) {
         reply.keep();
         showFriends();
-        common().showLevelupColonyPopup();
+        news().showLevelupColonyPopup();
     } else if (reply.is("C16037")) {
         reply.keep();
         requestFriendList_A16031();
@@ -103,8 +105,8 @@ void VeskFriendPopupKakaoList::btnLCallback(const Acquaintance& who)
 {
     if (!openWarRoom({.type = kWarDrill, .targetId = who.id}))
         return;
-    common().closePopup(VeskFriendPopup::kTag);
-    common().disableTouchForAWhile();
+    popups().closePopup(tags::VeskFriendPopup);
+    waiting().disableTouchForAWhile();
 }
 
 // --- Gifts ---
@@ -114,9 +116,9 @@ void VeskFriendPopupKakaoList::btnRCallback(const Acquaintance& who)
     showGiftPopup(&who);
 }
 
-void VeskFriendPopupKakaoList::onSendAllButtonClicked(Object*, ControlEvent)
+void VeskFriendPopupKakaoList::onSendAllButtonClicked()
 {
-    if (!common().showServerErrorPopup())
+    if (!popups().showServerErrorPopup())
         showGiftPopup(nullptr);
 }
 
@@ -128,7 +130,7 @@ void VeskFriendPopupKakaoList::showGiftPopup(const Acquaintance* who)
     popup->list = this;
     if (who)
         popup->receiver = *who;
-    common().addModalPopup(popup);
+    popups().addModalPopup(popup);
 }
 
 void VeskFriendPopupKakaoList::showFriendPopupGiftProgressPopup(int heroId)
@@ -138,7 +140,7 @@ void VeskFriendPopupKakaoList::showFriendPopupGiftProgressPopup(int heroId)
         return;
     popup->list = this;
     popup->heroId = heroId;
-    common().addModalPopup(popup);
+    popups().addModalPopup(popup);
 }
 
 void VeskFriendPopupKakaoList::giftSent(int64_t friendId)
@@ -155,8 +157,8 @@ void VeskFriendPopupKakaoList::giftSent(int64_t friendId)
 void VeskFriendPopupKakaoList::btnDelCallback(const Acquaintance& who)
 {
     mDeletedId = who.id;
-    if (Popup2Full* dialog = commonPopup2({.owner = this, .body = termWithName("msg_delete_friend", who.empireName)}))
-        dialog->setButton0KCallback(this, &Self::requestFriendDelete_A16037);
+    commonPopup2({.body = termWithName("msg_delete_friend", who.empireName),
+                  .onButton0 = {this, &Self::requestFriendDelete_A16037}});
 }
 
 void VeskFriendPopupKakaoList::requestFriendDelete_A16037()

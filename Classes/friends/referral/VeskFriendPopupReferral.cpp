@@ -1,12 +1,13 @@
 #include "friends/referral/VeskFriendPopupReferral.h"
 
+#include "bases/Fill.h"
 #include "bridge/VeskModuleManager.h"
+#include "core/Dialogs.h"
 #include "core/Openers.h"
-#include "core/VeskCommon.h"
+#include "core/Popups.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "friends/referral/VeskFriendPopupReferralOne.h"
-#include "kv/Popup2Full.h"
 
 using Self = VeskFriendPopupReferral;
 
@@ -56,16 +57,16 @@ AcquaintanceRow* VeskFriendPopupReferral::makeRow(const JsonView& entry)
     return row;
 }
 
-void VeskFriendPopupReferral::onInviteButtonClicked(Object*, ControlEvent)
+void VeskFriendPopupReferral::onInviteButtonClicked()
 {
     if (moduleManager().isFacebookConnected())
         moduleManager().moduleFunc(kFacebookShowFriendInvite);
-    else if (Popup2Full* dialog = commonPopup2({.owner = this, .body = term("popup_go_account")}))
-        dialog->setButton0KCallback(this, &Self::goInfo);
+    else
+        commonPopup2({.body = term("popup_go_account"), .onButton0 = {this, &Self::goInfo}});
 }
 
 void VeskFriendPopupReferral::goInfo()
 {
-    common().closePopupSeq();
+    popups().closePopupSeq();
     pushFeatureScene("VeskInfoScene");
 }

@@ -1,13 +1,14 @@
 #include "friends/referral/VeskReferralSelectPopup.h"
 
+#include "core/Dialogs.h"
 #include "core/Format.h"
-#include "core/VeskCommon.h"
+#include "core/Session.h"
+#include "core/SharedPopups.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "friends/Wording.h"
 #include "friends/referral/VeskReferralSelectOne.h"
 #include "hub/VeskGameMain.h"
-#include "kv/Popup2Full.h"
 #include "popups/VeskActionPopup.h"
 
 using Self = VeskReferralSelectPopup;
@@ -44,7 +45,7 @@ void VeskReferralSelectPopup::updateData()
 {
     const std::string text =
         mCandidates.empty() ? termLines("msg_set_refer_no_", 1, 4) : termLines("msg_set_refer_", 5, 7);
-    const int server = common().serverId;
+    const int server = session().serverId;
     setText(mDesc, filled(text, {{"{{server_num}}", decimalToRoman(server)},
                                  {"{{server_name}}", std::string(Terms::getSettingServerInfo("name", server))}}));
     setShown(mNobodyNode, mCandidates.empty());
@@ -64,12 +65,10 @@ AcquaintanceRow* VeskReferralSelectPopup::makeRow(const Acquaintance& who)
 void VeskReferralSelectPopup::onSelectReferral(const Acquaintance& who)
 {
     mChosenId = who.id;
-    Popup2Full* dialog = commonPopup2({.owner = this,
-                                       .body = termLines("desc_set_refer_", 1, 2),
-                                       .button0 = term("button_ok"),
-                                       .title = termWithName("popup_set_refer", who.shownName)});
-    if (dialog)
-        dialog->setButton0KCallback(this, &Self::send_A16050);
+    commonPopup2({.body = termLines("desc_set_refer_", 1, 2),
+                  .button0 = term("button_ok"),
+                  .title = termWithName("popup_set_refer", who.shownName),
+                  .onButton0 = {this, &Self::send_A16050}});
 }
 
 void VeskReferralSelectPopup::send_A16050()
@@ -81,11 +80,11 @@ void VeskReferralSelectPopup::send_A16050()
 void VeskReferralSelectPopup::showReward()
 {
     constexpr int kReferralAction = 120;
-    if (VeskActionPopup* result = common().showActionPopup(kReferralAction))
+    if (VeskActionPopup* result = sharedPopups().showActionPopup(kReferralAction))
         result->setActionData("", "", "", Terms::getSettingInfo("crystal_referal"));
 }
 
-void VeskReferralSelectPopup::onDetailButtonClicked(Object*, ControlEvent)
+void VeskReferralSelectPopup::onDetailButtonClicked()
 {
     if (VeskGameMain* hub = VeskGameMain::current())
         closeThen(hub, &VeskGameMain::goFriendReferral);

@@ -3,7 +3,7 @@
 #include "bases/Fill.h"
 #include "bases/RestButton.h"
 #include "core/Requests.h"
-#include "core/VeskCommon.h"
+#include "core/SharedPopups.h"
 #include "core/VeskSound.h"
 #include "engine/controls/Touches.h"
 #include "engine/layouts/Layout.h"
@@ -56,7 +56,7 @@ void VeskFriendPopupGameRequestAdd::returned(TextField*)
         press(this, "onFindClicked");
 }
 
-void VeskFriendPopupGameRequestAdd::onFindClicked(Object*, ControlEvent)
+void VeskFriendPopupGameRequestAdd::onFindClicked()
 {
     const std::optional<int> number = mEditBox ? empireNumber(mEditBox->text()) : std::nullopt;
     if (!number)
@@ -79,5 +79,5 @@ void VeskFriendPopupGameRequestAdd::onRecvPacket(const Reply& reply)
         return;
     reply.keep();
     if (isRunning())
-        common().showUserInfoPopup(this);
+        sharedPopups().showUserInfoPopup(this);
 }

@@ -1,13 +1,15 @@
 #include "hero/guests/VeskHeroNew3Hero.h"
 
+#include "core/Dialogs.h"
 #include "core/Features.h"
-#include "core/VeskCommon.h"
+#include "core/News.h"
+#include "core/Offers.h"
+#include "core/Waiting.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "hero/guests/VeskHeroRecruitPointPopup.h"
 #include "hero/visitors/Hiring.h"
 #include "hero/visitors/VeskHeroDetailInvitePopup.h"
-#include "kv/Popup2Full.h"
 
 namespace
 {
@@ -53,7 +55,7 @@ bool VeskHeroNew3Hero::showVisitors()
             card->skipAnimateHeroIntro();
     }
     if (count > 0 && isChatOffered()) {
-        common().disableTouchForAWhile(HeroEntrance::kSeconds);
+        waiting().disableTouchForAWhile(HeroEntrance::kSeconds);
         scheduleOnce(&VeskHeroNew3Hero::entranceEnded, HeroEntrance::kGoesOnAfter);
     }
     return count > 0;
@@ -78,29 +80,27 @@ void VeskHeroNew3Hero::enableButtons(bool enabled)
 void VeskHeroNew3Hero::offerInvitation(int mode)
 {
     if (store(kStocks[mode - 1]).integer() <= 0) {
-        common().goShopByError(kInvitationShop, {this, &VeskHeroNew3Hero::onReturnFromShop});
+        offers().goShopByError(kInvitationShop, {this, &VeskHeroNew3Hero::onReturnFromShop});
         return;
     }
-    Popup2Full* dialog = commonPopup2({.owner = this,
-                                       .body = term(format("desc_hero_item%d", mode)),
-                                       .title = term(format("msg_hero_item%d", mode))});
-    if (!dialog)
-        return;
-    dialog->setButton0KCallback({this, [this, mode] { send_A16002(mode); }});
-    features::tagForTutorial(dialog->button0(), kQuestionScreen, kQuestionGuide, -1);
+    commonPopup2({.body = term(format("desc_hero_item%d", mode)),
+                  .title = term(format("msg_hero_item%d", mode)),
+                  .guide = {kQuestionScreen, kQuestionGuide},
+                  .onButton0 = {this, [this, mode] { send_A16002(mode); }}});
 }
 
-void VeskHeroNew3Hero::onPointsButtonClicked(Object*, ControlEvent)
+void VeskHeroNew3Hero::onPointsButtonClicked()
 {
-    if (auto* dialog = commonPopup2({.owner = this, .body = term("msg_hero_point"), .title = term("desc_hero_point")}))
-        dialog->setButton0KCallback(this, &VeskHeroNew3Hero::send_A16006);
+    commonPopup2({.body = term("msg_hero_point"),
+                  .title = term("desc_hero_point"),
+                  .onButton0 = {this, &VeskHeroNew3Hero::send_A16006}});
 }
 
 void VeskHeroNew3Hero::onHeroList()
 {
     updateHeroData();
     if (!std::exchange(mReturnedFromShop, false))
-        common().showLevelupColonyPopup();
+        news().showLevelupColonyPopup();
 }
 
 void VeskHeroNew3Hero::showChatReward()
@@ -117,7 +117,9 @@ void VeskHeroNew3Hero::showVisitor(int position)
     if (!popup)
         return;
     mVisitorId = visitorAt(position)("id").id();
-    popup->setButton0KCallback({this, [this] { send_A16001(mVisitorId, {this, &VeskHeroNew3Hero::showVisitorAgain}); }});
+    popup->setButton0KCallback({this, [this] {
+                                    send_A16001(mVisitorId, {this, &VeskHeroNew3Hero::showVisitorAgain});
+                                }});
 }
 
 void VeskHeroNew3Hero::showVisitorAgain()

@@ -1,12 +1,14 @@
 #include "hero/recruit/VeskHeroRecruitTab.h"
 
 #include "bases/Fill.h"
+#include "core/Dialogs.h"
 #include "core/Features.h"
 #include "core/Format.h"
 #include "core/HttpGet.h"
+#include "core/Offers.h"
+#include "core/Popups.h"
 #include "core/Requests.h"
 #include "core/StoreWriting.h"
-#include "core/VeskCommon.h"
 #include "data/DataFiles.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -14,7 +16,6 @@
 #include "hero/recruit/RecruitRules.h"
 #include "hero/recruit/VeskHeroRecruitLargePopup.h"
 #include "kv/Popup1Full.h"
-#include "kv/Popup2Full.h"
 #include "store/StoreDoors.h"
 
 namespace
@@ -132,15 +133,15 @@ void VeskHeroRecruitTab::refreshRemainTime(int seconds)
     setShown(mAmountFree, seconds == 0);
 }
 
-void VeskHeroRecruitTab::onHelpButtonClicked(Object*, ControlEvent)
+void VeskHeroRecruitTab::onHelpButtonClicked()
 {
     if (auto* popup = readLayout<Popup>("ccb/hero/VeskHeroRecruitHelpPopup", this)) {
         popup->subject = mKind;
-        common().addModalPopup(popup);
+        popups().addModalPopup(popup);
     }
 }
 
-void VeskHeroRecruitTab::onDetailButtonClicked(Object*, ControlEvent)
+void VeskHeroRecruitTab::onDetailButtonClicked()
 {
     if (mFeaturedHero > 0)
         showMarketHeroInfoPopup(mFeaturedHero, false);
@@ -150,20 +151,20 @@ void VeskHeroRecruitTab::onDetailButtonClicked(Object*, ControlEvent)
 
 void VeskHeroRecruitTab::inviteWithItems(int count)
 {
-    if (common().showServerErrorPopup())
+    if (popups().showServerErrorPopup())
         return;
     if (count == 1 && mKind == kNormalRecruit && store(kFreeTime).integer() == 0) {
         confirm({.free = true});
     } else if (store("C16000").at(kKinds[mKind].stock).number() >= count) {
         confirm({.count = count});
     } else {
-        common().goShopByError(kInvitationShop, {this, &VeskHeroRecruitTab::onReturnFromShop});
+        offers().goShopByError(kInvitationShop, {this, &VeskHeroRecruitTab::onReturnFromShop});
     }
 }
 
 void VeskHeroRecruitTab::inviteWithCrystals(int count)
 {
-    if (!common().showServerErrorPopup() && mKind >= kSpecialRecruit)
+    if (!popups().showServerErrorPopup() && mKind >= kSpecialRecruit)
         confirm({.count = count, .rich = true});
 }
 
@@ -173,17 +174,16 @@ void VeskHeroRecruitTab::confirm(const Invitation& invitation)
     std::string question = invitation.free ? "free" : invitation.rich ? "crystal" : kKinds[mKind].item;
     if (invitation.count > 1)
         question += "_x10";
-    Popup2Full* dialog =
-        commonPopup2({.owner = this, .body = term("desc_hero_" + question), .title = term("msg_hero_" + question)});
-    if (!dialog)
-        return;
-    dialog->setButton0KCallback(this, &VeskHeroRecruitTab::sendInvitation);
-    if (invitation.rich) {
-        dialog->setCost(0, crystalCost(crystalPrice(invitation.count).number()));
-        dialog->setCostText(term("cost_invite_hero"));
-    } else if (invitation.count == 1) {
-        features::tagForTutorial(dialog->button0(), kQuestionScreen, kQuestionGuide, -1);
-    }
+    std::vector<Cost> costs;
+    if (invitation.rich)
+        costs = {crystalCost(crystalPrice(invitation.count).number())};
+    const bool isGuided = !invitation.rich && invitation.count == 1;
+    commonPopup2({.body = term("desc_hero_" + question),
+                  .title = term("msg_hero_" + question),
+                  .costText = term("cost_invite_hero"),
+                  .costs = costs,
+                  .guide = isGuided ? Guide{kQuestionScreen, kQuestionGuide} : Guide{},
+                  .onButton0 = {this, &VeskHeroRecruitTab::sendInvitation}});
 }
 
 void VeskHeroRecruitTab::sendInvitation()
@@ -259,7 +259,7 @@ void VeskHeroRecruitTab::revealNextHero()
     }
     mNewVisitors.pop_front();
     popup->setCallbacks({this, &VeskHeroRecruitTab::revealNextHero}, {this, &VeskHeroRecruitTab::goVeskHeroWaiting});
-    common().addModalPopup(popup);
+    popups().addModalPopup(popup);
 }
 
 void VeskHeroRecruitTab::removeBackground()

@@ -1,6 +1,7 @@
 #include "hero/roster/SlotCards.h"
 
-#include "core/VeskCommon.h"
+#include "core/Dialogs.h"
+#include "core/Offers.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 
@@ -23,7 +24,7 @@ void VeskHeroEmpty::fill()
     mImage->setVisible(mReserve);
 }
 
-void VeskHeroEmpty::onButtonMiniBuyHeroClicked(Object*, ControlEvent)
+void VeskHeroEmpty::onButtonMiniBuyHeroClicked()
 {
     if (mReserve)
         commonPopup1(term("msg_hero_reserve_guide"));
@@ -36,10 +37,10 @@ void VeskHeroUnlock::bind(Binder& layout)
     layout.button("onButtonUnlockHeroClicked", this, &VeskHeroUnlock::onButtonUnlockHeroClicked);
 }
 
-void VeskHeroUnlock::onButtonUnlockHeroClicked(Object*, ControlEvent)
+void VeskHeroUnlock::onButtonUnlockHeroClicked()
 {
-    common().heroSlotReserveMode = mReserve;
+    offers().heroSlotReserveMode = mReserve;
     if (mScene)
         mScene->refreshAfterNewSlot();
-    common().send_A16013();
+    offers().send_A16013();
 }

@@ -3,7 +3,7 @@
 #include "bases/Lists.h"
 #include "core/Features.h"
 #include "core/HttpGet.h"
-#include "core/VeskCommon.h"
+#include "core/KeptCards.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "hero/HeroRequests.h"
@@ -27,7 +27,7 @@ constexpr struct {
 
 VeskHeroOwn::VeskHeroOwn() : HeroPage(kView), mLoader(create<ListLoader>()) {}
 
-template <bool reserve> void VeskHeroOwn::onModeClicked(Object*, ControlEvent)
+template <bool reserve> void VeskHeroOwn::onModeClicked()
 {
     mSort->hide();
     rememberOffset();
@@ -99,7 +99,7 @@ void VeskHeroOwn::updateHeroListData()
     const int slots = store(mState.reserve ? "C16000.step9" : "C16000.step").integer();
     mHeroOwnContent->setText(format("%d/%d", heroes, slots));
 
-    const bool atOnce = mOrder.empty() || common().checkHeroData(heroAt(std::ranges::min(mOrder))("id").id()) != 0;
+    const bool atOnce = mOrder.empty() || keptCards().checkHeroData(heroAt(std::ranges::min(mOrder))("id").id()) != 0;
     mLoader->start(std::clamp(slots, heroes, heroes + kMostFreeSlots), {this, &VeskHeroOwn::loadOneHero},
                    {this, &VeskHeroOwn::loaded}, atOnce);
 }
@@ -117,7 +117,7 @@ void VeskHeroOwn::loadOneHero(int place)
 
 Node* VeskHeroOwn::heroCard(int index)
 {
-    auto* card = dynamic_cast<VeskHeroOneSmall*>(common().getHeroNode(heroAt(index)("id").id()));
+    auto* card = dynamic_cast<VeskHeroOneSmall*>(keptCards().getHeroNode(heroAt(index)("id").id()));
     if (!card)
         return nullptr;
     card->removeFromParent();
@@ -144,7 +144,7 @@ void VeskHeroOwn::loaded()
         slotCard("ccb/hero/VeskHeroUnlock");
     mLoaded = true;
     arrangeCards();
-    common().updateHeroData(false);
+    keptCards().updateHeroData(false);
 }
 
 void VeskHeroOwn::arrangeCards()
@@ -154,7 +154,8 @@ void VeskHeroOwn::arrangeCards()
         if (const auto card = mHeroCards.find(index); card != mHeroCards.end())
             cards.push_back(card->second);
     cards.insert(cards.end(), mSlotCards.begin(), mSlotCards.end());
-    placeStrip(mScrollView, cards, {.gap = kGap, .offset = mState.offsets[mState.reserve]});
+    mScrollView->setOffset({mState.offsets[mState.reserve], 0});
+    placeStrip(mScrollView, cards, {.gap = kGap, .keepsPlace = true});
 }
 
 void VeskHeroOwn::rememberOffset()
@@ -175,7 +176,7 @@ void VeskHeroOwn::sorted()
     arrangeCards();
 }
 
-void VeskHeroOwn::onViewClicked(Object*, ControlEvent)
+void VeskHeroOwn::onViewClicked()
 {
     mSort->hide();
     mState.viewMode = (mState.viewMode + 1) % VeskHeroOneSmall::kViewModes;

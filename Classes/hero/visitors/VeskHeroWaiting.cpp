@@ -1,12 +1,15 @@
 #include "hero/visitors/VeskHeroWaiting.h"
 
 #include "bases/Lists.h"
+#include "core/Dialogs.h"
 #include "core/Features.h"
 #include "core/Format.h"
 #include "core/HttpGet.h"
+#include "core/News.h"
+#include "core/Offers.h"
 #include "core/Requests.h"
+#include "core/SharedPopups.h"
 #include "core/StoreWriting.h"
-#include "core/VeskCommon.h"
 #include "core/VeskSound.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -15,7 +18,6 @@
 #include "hero/visitors/VeskHeroDetailInvitePopup.h"
 #include "hero/visitors/VeskHeroWaitingOne.h"
 #include "kv/Popup1Full.h"
-#include "kv/Popup2Full.h"
 #include "reward/VeskRewardType1Popup.h"
 
 #include <pugixml.hpp>
@@ -77,7 +79,7 @@ void VeskHeroWaiting::updateData()
         }
     }
     placeStrip(mScrollView, cards, {.rows = 2});
-    common().showLevelupColonyPopup();
+    news().showLevelupColonyPopup();
 }
 
 // --- Deciding ---
@@ -97,11 +99,11 @@ void VeskHeroWaiting::onReturnFromShop()
     showVisitor(visitorIndexOf(mVisitorID));
 }
 
-void VeskHeroWaiting::onRefuseButtonClicked(Object*, ControlEvent)
+void VeskHeroWaiting::onRefuseButtonClicked()
 {
-    if (auto* dialog =
-            commonPopup2({.owner = this, .body = term("desc_refuse_all"), .title = withCount("msg_refuse_all")}))
-        dialog->setButton0KCallback(this, &VeskHeroWaiting::send_A16062_all);
+    commonPopup2({.body = term("desc_refuse_all"),
+                  .title = withCount("msg_refuse_all"),
+                  .onButton0 = {this, &VeskHeroWaiting::send_A16062_all}});
 }
 
 // --- Requests ---
@@ -141,7 +143,7 @@ void VeskHeroWaiting::send_A16065()
 void VeskHeroWaiting::onRecvPacket(const Reply& reply)
 {
     // A refusal may offer a slot, and names the state store to fetch the list after it: that would redraw nothing.
-    common().setHeroUnlockCallback({this, &VeskHeroWaiting::send_A16000});
+    offers().setHeroUnlockCallback({this, &VeskHeroWaiting::send_A16000});
     if (reply.error() == "309") {
         if (Popup1Full* dialog = commonErrorPopup1("309"))
             dialog->setButton0KCallback(this, &VeskHeroWaiting::send_A16065);
@@ -168,7 +170,7 @@ void VeskHeroWaiting::onRecvPacket(const Reply& reply)
 void VeskHeroWaiting::showKeepsakes(int mode)
 {
     playSound("popup_itemacq");
-    VeskRewardType1Popup* popup = common().showRewardType1Popup(0, {}, mode);
+    VeskRewardType1Popup* popup = sharedPopups().showRewardType1Popup(0, {}, mode);
     if (!popup) {
         send_A16000();
         return;

@@ -3,7 +3,7 @@
 #include "bases/Popup.h"
 #include "core/Format.h"
 #include "core/HttpGet.h"
-#include "core/VeskCommon.h"
+#include "core/Popups.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "kv/KvTween.h"
@@ -87,7 +87,7 @@ void VeskLeagueHOF::slideIn(float from)
     KvTween::MoveInFrom(mContentsInner, {from, y}, kSlideDelay, kSlideSeconds);
 }
 
-void VeskLeagueHOF::onLeftButtonClicked(Object*, ControlEvent)
+void VeskLeagueHOF::onLeftButtonClicked()
 {
     slideIn(-kSlide);
     if (const auto current = mSeasons.lower_bound(mCurrentSeason); current != mSeasons.begin())
@@ -95,7 +95,7 @@ void VeskLeagueHOF::onLeftButtonClicked(Object*, ControlEvent)
     updateData();
 }
 
-void VeskLeagueHOF::onRightButtonClicked(Object*, ControlEvent)
+void VeskLeagueHOF::onRightButtonClicked()
 {
     slideIn(kSlide);
     if (const auto next = mSeasons.upper_bound(mCurrentSeason); next != mSeasons.end())
@@ -121,6 +121,6 @@ void VeskLeagueHOF::showLeagueHOFDetailPopup()
 {
     if (auto* popup = readLayout<Popup>("ccb/VeskLeagueHOFDetailPopup", this)) {
         popup->subject = mCurrentSeason;
-        common().addModalPopup(popup);
+        popups().addModalPopup(popup);
     }
 }

@@ -4,8 +4,8 @@
 #include "bases/Lists.h"
 #include "core/Format.h"
 #include "core/HttpGet.h"
+#include "core/Popups.h"
 #include "core/StoreWriting.h"
-#include "core/VeskCommon.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "league/VeskLeagueScene.h"
@@ -191,16 +191,16 @@ void VeskLeagueGoing::onButtonRecordClicked(int64_t empire, const Json::Value& p
 {
     mRecordTarget = empire;
     mSelectedPlayer = player;
-    common().closePopup(VeskLeagueChampionPopup::kTag);
+    popups().closePopup(tags::VeskLeagueChampionPopup);
     send("A06007", VeskLeagueRecordPopup::recordsAddress(empire, VeskLeagueRecordPopup::kAttacks));
 }
 
-void VeskLeagueGoing::onMyRecordButtonClicked(Object*, ControlEvent)
+void VeskLeagueGoing::onMyRecordButtonClicked()
 {
     onButtonRecordClicked(store("info.user.e_id").id(), ownEntry().json());
 }
 
-void VeskLeagueGoing::onWinnerButtonClicked(Object*, ControlEvent)
+void VeskLeagueGoing::onWinnerButtonClicked()
 {
     send("A06009", gameAddress("/_content/league_winner_view.php"));
 }
@@ -241,7 +241,7 @@ void VeskLeagueGoing::showLeagueRecordPopup()
 {
     if (auto* popup = readLayout<VeskLeagueRecordPopup>("ccb/VeskLeagueRecordPopup", this)) {
         popup->setPlayerJson(mRecordTarget, mSelectedPlayer);
-        common().addModalPopup(popup);
+        popups().addModalPopup(popup);
     }
 }
 
@@ -252,20 +252,20 @@ void VeskLeagueGoing::showLeagueResultPopup()
     if (auto* popup = readLayout<VeskLeagueResultPopup>("ccb/VeskLeagueResultPopup" + ending, this)) {
         // After a battle the scene builds a new page meanwhile; the reward must be shown all the same.
         popup->setButton0KCallback(Callback<>(this, &VeskLeagueGoing::showLeagueRewardPopup).holding());
-        common().addModalPopup(popup);
+        popups().addModalPopup(popup);
     }
 }
 
 void VeskLeagueGoing::showLeagueRewardPopup()
 {
     if (auto* popup = readLayout<Popup>("ccb/VeskLeagueRewardPopup", this))
-        common().addModalPopup(popup);
+        popups().addModalPopup(popup);
 }
 
 void VeskLeagueGoing::showLeagueChampionPopup()
 {
     if (auto* popup = readLayout<VeskLeagueChampionPopup>("ccb/VeskLeagueChampionPopup", this)) {
         popup->onRecord = {this, &VeskLeagueGoing::onButtonRecordClicked};
-        common().addModalPopup(popup);
+        popups().addModalPopup(popup);
     }
 }

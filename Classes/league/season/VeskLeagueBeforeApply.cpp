@@ -2,14 +2,14 @@
 
 #include "bases/Fill.h"
 #include "bases/Lists.h"
+#include "core/Dialogs.h"
 #include "core/Format.h"
 #include "core/HttpGet.h"
-#include "core/VeskCommon.h"
+#include "core/SharedPopups.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "engine/services/Settings.h"
 #include "kv/KvUICore.h"
-#include "kv/Popup2Full.h"
 #include "league/LeagueState.h"
 #include "league/VeskLeagueGradeOne.h"
 #include "league/VeskLeagueScene.h"
@@ -136,17 +136,14 @@ void VeskLeagueBeforeApply::refreshRemainTime(int seconds)
 
 // --- Applying ---
 
-void VeskLeagueBeforeApply::onApplyButtonClicked(Object*, ControlEvent)
+void VeskLeagueBeforeApply::onApplyButtonClicked()
 {
-    Popup2Full* dialog = commonPopup2({.owner = this,
-                                       .body = term("desc_league_join"),
-                                       .button0 = term("button_league_join"),
-                                       .title = term("popup_league_join")});
-    if (!dialog)
-        return;
-    dialog->setButton0KCallback(this, &VeskLeagueBeforeApply::send_A06003);
-    dialog->setCost(0, goldCost(mEntryCost));
-    dialog->setCostText(term("cost_league_join"));
+    commonPopup2({.body = term("desc_league_join"),
+                  .button0 = term("button_league_join"),
+                  .title = term("popup_league_join"),
+                  .costText = term("cost_league_join"),
+                  .costs = {goldCost(mEntryCost)},
+                  .onButton0 = {this, &VeskLeagueBeforeApply::send_A06003}});
 }
 
 void VeskLeagueBeforeApply::send_A06003()
@@ -169,6 +166,6 @@ void VeskLeagueBeforeApply::onRecvPacket(const Reply& reply)
     settings().setNumber(VeskLeagueScene::assignNoticeKey(), 0);
     settings().flush();
     reply.keep();
-    if (VeskActionPopup* popup = common().showActionPopup(kAppliedAction))
+    if (VeskActionPopup* popup = sharedPopups().showActionPopup(kAppliedAction))
         popup->setButton0KCallback(this, &VeskLeagueBeforeApply::send_A06005);
 }

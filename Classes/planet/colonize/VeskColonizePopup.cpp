@@ -3,10 +3,12 @@
 #include "bases/Bars.h"
 #include "bases/Fill.h"
 #include "bases/Reward.h"
+#include "core/Dialogs.h"
 #include "core/Format.h"
 #include "core/HttpGet.h"
+#include "core/News.h"
 #include "core/Requests.h"
-#include "core/VeskCommon.h"
+#include "core/SharedPopups.h"
 #include "core/VeskSound.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -36,7 +38,7 @@ JsonView chosenPlanet()
 constexpr const char* kGone = "101"; // the server's refusal of what it no longer has
 } // namespace
 
-VeskColonizePopup::VeskColonizePopup() : Popup(kTag, kView) {}
+VeskColonizePopup::VeskColonizePopup() : Popup(tags::VeskColonizePopup, kView) {}
 
 void VeskColonizePopup::bind(Binder& layout)
 {
@@ -91,7 +93,7 @@ void VeskColonizePopup::fillCosts(const JsonView& step)
     mCosts.set(costs);
 }
 
-void VeskColonizePopup::onButton0Clicked(Object*, ControlEvent)
+void VeskColonizePopup::onButton0Clicked()
 {
     HttpGet::getInstance()->send("A03400", gameAddress("/_content/planet_occupy.php", {{"p_id", mPlanet.id}}), this,
                                  &VeskColonizePopup::onRecvPacket, {.afterShop = afterShop});
@@ -123,15 +125,15 @@ void VeskColonizePopup::onRecvPacket(const Reply& reply)
 void VeskColonizePopup::closed()
 {
     if (mProgress == Progress::Advanced) {
-        common().showLevelupColonyPopup();
+        news().showLevelupColonyPopup();
         if (owner)
             owner->sendPlanetList_A02100();
     } else if (mProgress == Progress::Complete) {
         if (auto* scene = dynamic_cast<VeskPlanetScene*>(runningScene()))
-            common().setPostProcessCallback({scene, &VeskPlanetScene::goPlanetList});
-        if (VeskActionPopup* result = common().showActionPopup(kPlanetResult))
+            news().setPostProcessCallback({scene, &VeskPlanetScene::goPlanetList});
+        if (VeskActionPopup* result = sharedPopups().showActionPopup(kPlanetResult))
             result->setActionData(mPlanet.picture(), mPlanet.name());
         else
-            common().showLevelupColonyPopup();
+            news().showLevelupColonyPopup();
     }
 }

@@ -2,11 +2,14 @@
 
 #include "bases/Bars.h"
 #include "bases/Fill.h"
+#include "core/DailyLimits.h"
+#include "core/Dialogs.h"
 #include "core/Features.h"
 #include "core/Format.h"
 #include "core/HttpGet.h"
+#include "core/News.h"
+#include "core/Popups.h"
 #include "core/Requests.h"
-#include "core/VeskCommon.h"
 #include "core/VeskSound.h"
 #include "data/DataFiles.h"
 #include "data/Terms.h"
@@ -71,7 +74,7 @@ void VeskPlanetColonize::onEnter()
 {
     Layer::onEnter();
     setText(mCrystalValue, number_format(getPlanetCrystal()));
-    common().updateChinaLimitInfo(kSurveyLimit, mChinaLimit);
+    dailyLimits().updateChinaLimitInfo(kSurveyLimit, mChinaLimit);
 }
 
 void VeskPlanetColonize::tagForTutorial()
@@ -114,7 +117,7 @@ bool VeskPlanetColonize::updateColonizeData()
     mClock.watch(clock, {this, &VeskPlanetColonize::showLeftTime}, {this, &VeskPlanetColonize::askForNews});
     if (std::exchange(mColonizePending, false))
         showColonizePopup();
-    common().showLevelupColonyPopup();
+    news().showLevelupColonyPopup();
     return any;
 }
 
@@ -132,30 +135,28 @@ void VeskPlanetColonize::askForNews()
 
 // --- Buttons ---
 
-void VeskPlanetColonize::onPlanetRefresh(Object*, ControlEvent)
+void VeskPlanetColonize::onPlanetRefresh()
 {
     constexpr int kDialogScreen = 121, kConfirmGuide = 140;
-    if (!common().isEnableChinaLimit(kSurveyLimit, mChinaLimit, 1)) {
+    if (!dailyLimits().isEnableChinaLimit(kSurveyLimit, mChinaLimit, 1)) {
         commonErrorPopup1("920");
         return;
     }
-    Popup2Full* dialog =
-        commonPopup2({.owner = this, .body = term("desc_planet_refresh"), .title = term("msg_planet_refresh")});
-    if (!dialog)
-        return;
-    features::tagForTutorial(dialog->button0(), kDialogScreen, kConfirmGuide, -1);
-    dialog->setButton0KCallback(this, &VeskPlanetColonize::sendColonize_A02200);
-    dialog->setCostText(term("cost_planet_refresh"));
-    dialog->setCost(0, crystalCost(getPlanetCrystal()));
-    dialog->setDailyEventTag(kSurveyEvent);
+    commonPopup2({.body = term("desc_planet_refresh"),
+                  .title = term("msg_planet_refresh"),
+                  .costText = term("cost_planet_refresh"),
+                  .costs = {crystalCost(getPlanetCrystal())},
+                  .dailyEvent = kSurveyEvent,
+                  .guide = {kDialogScreen, kConfirmGuide},
+                  .onButton0 = {this, &VeskPlanetColonize::sendColonize_A02200}});
 }
 
-void VeskPlanetColonize::onColonizeClicked(Object*, ControlEvent)
+void VeskPlanetColonize::onColonizeClicked()
 {
     showColonizePopup();
 }
 
-void VeskPlanetColonize::onColonizeMiniClicked(Object*, ControlEvent)
+void VeskPlanetColonize::onColonizeMiniClicked()
 {
     if (planetUnderColonization().exists())
         askToAbandon(&VeskPlanetColonize::abandonThenColonize);
@@ -163,24 +164,23 @@ void VeskPlanetColonize::onColonizeMiniClicked(Object*, ControlEvent)
         showColonizePopup();
 }
 
-void VeskPlanetColonize::onExpeditionButtonClicked(Object* sender, ControlEvent event)
+void VeskPlanetColonize::onExpeditionButtonClicked()
 {
     if (auto* scene = dynamic_cast<VeskPlanetScene*>(runningScene()))
-        scene->onTabExpeditionClicked(sender, event);
+        scene->onTabExpeditionClicked();
 }
 
 void VeskPlanetColonize::askToAbandon(void (VeskPlanetColonize::*confirmed)())
 {
     if (!planetUnderColonization().exists())
         return;
-    Popup2Full* dialog = commonPopup2({.owner = this, .body = term("msg_planet_abandon"), .sixResources = true});
-    if (!dialog)
-        return;
     const JsonView back = planetUnderColonization()("abandon");
-    dialog->setButton0KCallback(this, confirmed);
-    dialog->setCostText(term("planet_abandon_recovery"));
-    dialog->setCost6(back("cost_gold").number(), back("cost_mineral").number(), 0, back("cost_rare1").number(),
-                     back("cost_rare2").number(), back("cost_rare3").number());
+    if (auto* dialog = commonPopup2({.body = term("msg_planet_abandon"),
+                                     .sixResources = true,
+                                     .costText = term("planet_abandon_recovery"),
+                                     .onButton0 = {this, confirmed}}))
+        dialog->setCost6(back("cost_gold").number(), back("cost_mineral").number(), 0, back("cost_rare1").number(),
+                         back("cost_rare2").number(), back("cost_rare3").number());
 }
 
 void VeskPlanetColonize::abandonThenColonize()
@@ -191,12 +191,12 @@ void VeskPlanetColonize::abandonThenColonize()
 
 void VeskPlanetColonize::showColonizePopup()
 {
-    if (common().hasPopup(VeskColonizePopup::kTag))
+    if (popups().hasPopup(tags::VeskColonizePopup))
         return;
     if (auto* popup = readLayout<VeskColonizePopup>("ccb/VeskColonizePopup", this)) {
         popup->owner = this;
         popup->afterShop = {this, &VeskPlanetColonize::showColonizePopup};
-        common().addModalPopup(popup);
+        popups().addModalPopup(popup);
     }
 }
 
@@ -209,7 +209,7 @@ void VeskPlanetColonize::sendPlanetList_A02100()
 
 void VeskPlanetColonize::sendColonize_A02200()
 {
-    const Callback<> askAgain{this, [this] { onPlanetRefresh(nullptr, ControlEvent::None); }};
+    const Callback<> askAgain{this, [this] { onPlanetRefresh(); }};
     HttpGet::getInstance()->send("A02200", gameAddress("/_content/planet_explore_list.php"), this,
                                  &VeskPlanetColonize::onRecvPacket, {.afterShop = askAgain});
 }
@@ -227,7 +227,7 @@ void VeskPlanetColonize::redraw()
 {
     if (auto* scene = dynamic_cast<VeskPlanetScene*>(runningScene()))
         scene->updateColonizeData();
-    if (auto* popup = dynamic_cast<VeskColonizePopup*>(common().getPopup(VeskColonizePopup::kTag)))
+    if (auto* popup = popups().get<VeskColonizePopup>())
         popup->checkPlanet();
 }
 
@@ -241,8 +241,8 @@ void VeskPlanetColonize::onRecvPacket(const Reply& reply)
         tracking().trackEvent("crystal", "discover", 1, 10);
         reply.keepAs("C02100");
         redraw();
-        common().decreaseChinaLimitLeft(kSurveyLimit, mChinaLimit, 1);
-        common().updateChinaLimitInfo(kSurveyLimit, mChinaLimit);
+        dailyLimits().decreaseChinaLimitLeft(kSurveyLimit, mChinaLimit, 1);
+        dailyLimits().updateChinaLimitInfo(kSurveyLimit, mChinaLimit);
     } else if (reply.is("C03500")) {
         sendPlanetList_A02100();
     } else {

@@ -1,10 +1,13 @@
 #include "planet/interior/VeskPlanetInterior.h"
 
 #include "bases/Fill.h"
+#include "core/Dialogs.h"
 #include "core/Format.h"
 #include "core/HttpGet.h"
+#include "core/News.h"
+#include "core/Popups.h"
 #include "core/Requests.h"
-#include "core/VeskCommon.h"
+#include "core/SharedPopups.h"
 #include "core/VeskSound.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -124,21 +127,21 @@ void VeskPlanetInterior::onBuildingClicked(int slot)
     popup->setSlot(slot);
     popup->afterShop = {this, [this, slot] { onBuildingClicked(slot); }};
     popup->refresh = {this, &VeskPlanetInterior::send_A02110};
-    common().addModalPopup(popup);
+    popups().addModalPopup(popup);
 }
 
-void VeskPlanetInterior::onInspectClicked(Object*, ControlEvent)
+void VeskPlanetInterior::onInspectClicked()
 {
     auto* popup = readLayout<VeskPlanetInspectPopup>("ccb/VeskPlanetInspectPopup", this);
     if (!popup)
         return;
     popup->refresh = {this, &VeskPlanetInterior::send_A02110};
-    common().addModalPopup(popup);
+    popups().addModalPopup(popup);
 }
 
 void VeskPlanetInterior::showHeroSelect()
 {
-    VeskHeroSelect* popup = common().heroSelectPopup(this, kSortByGovern);
+    VeskHeroSelect* popup = sharedPopups().heroSelectPopup(this, kSortByGovern);
     if (!popup)
         return;
     popup->setCurHeroID(openPlanet()("hero_info.id").integer());
@@ -146,7 +149,7 @@ void VeskPlanetInterior::showHeroSelect()
     popup->setSelectHeroCallback(this, &VeskPlanetInterior::send_A16004);
 }
 
-void VeskPlanetInterior::onDestroyClicked(Object*, ControlEvent)
+void VeskPlanetInterior::onDestroyClicked()
 {
     if (store("C02100.planet_list").size() == 1) {
         commonErrorPopup1("150");
@@ -155,16 +158,13 @@ void VeskPlanetInterior::onDestroyClicked(Object*, ControlEvent)
     const JsonView price = salePrice();
     if (price.empty())
         return;
-    Popup2Full* dialog = commonPopup2({.owner = this,
-                                       .body = term("msg_planet_sell_1") + "\n" + term("msg_planet_sell_2"),
-                                       .button0 = term("button_planet_sell"),
-                                       .sixResources = true});
-    if (!dialog)
-        return;
-    dialog->setButton0KCallback(this, &VeskPlanetInterior::requestDestroyExecute);
-    dialog->setCost6(price("gold").number(), price("mineral").number(), 0, price("cost_rare1").number(),
-                     price("cost_rare2").number(), price("cost_rare3").number());
-    dialog->setCostText(term("planet_sell_price"));
+    if (auto* dialog = commonPopup2({.body = term("msg_planet_sell_1") + "\n" + term("msg_planet_sell_2"),
+                                     .button0 = term("button_planet_sell"),
+                                     .sixResources = true,
+                                     .costText = term("planet_sell_price"),
+                                     .onButton0 = {this, &VeskPlanetInterior::requestDestroyExecute}}))
+        dialog->setCost6(price("gold").number(), price("mineral").number(), 0, price("cost_rare1").number(),
+                         price("cost_rare2").number(), price("cost_rare3").number());
 }
 
 void VeskPlanetInterior::showSaleResult()
@@ -173,7 +173,7 @@ void VeskPlanetInterior::showSaleResult()
         result->setButton0KCallback(this, &VeskPlanetInterior::send_A02100);
     else
         send_A02100();
-    common().showLevelupColonyPopup();
+    news().showLevelupColonyPopup();
 }
 
 // --- Server ---
@@ -218,7 +218,7 @@ void VeskPlanetInterior::onRecvPacket(const Reply& reply)
         showHeroSelect();
     } else if (reply.is("C16004")) {
         playSound("sound_heroebatch");
-        common().afterNotices({this, &VeskPlanetInterior::send_A02110});
+        news().afterNotices({this, &VeskPlanetInterior::send_A02110});
     } else if (reply.is("C03600")) {
         showSaleResult();
     }

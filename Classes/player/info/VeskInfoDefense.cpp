@@ -2,7 +2,7 @@
 
 #include "bases/Lists.h"
 #include "core/HttpGet.h"
-#include "core/VeskCommon.h"
+#include "core/News.h"
 #include "engine/layouts/Layout.h"
 #include "player/info/VeskInfoDefenseOne.h"
 
@@ -24,7 +24,7 @@ void VeskInfoDefense::onRecvPacket(const Reply& reply)
         return;
     reply.keep();
     createList();
-    common().showLevelupColonyPopup();
+    news().showLevelupColonyPopup();
 }
 
 void VeskInfoDefense::createList()

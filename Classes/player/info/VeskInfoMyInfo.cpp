@@ -3,9 +3,11 @@
 #include "bridge/VeskModuleManager.h"
 #include "core/Format.h"
 #include "core/HttpGet.h"
+#include "core/News.h"
 #include "core/Openers.h"
 #include "core/OwnEmpire.h"
-#include "core/VeskCommon.h"
+#include "core/Popups.h"
+#include "core/Session.h"
 #include "core/VeskSound.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -28,19 +30,19 @@ std::string battleRecordLine(int wins, int losses)
 /// Nothing opens over another popup.
 VeskModalLayer* openAlone(const std::string& layout)
 {
-    VeskModalLayer* popup = common().hasPopup() ? nullptr : readFeaturePopup(layout, nullptr);
+    VeskModalLayer* popup = popups().hasPopup() ? nullptr : readFeaturePopup(layout, nullptr);
     if (popup)
-        common().addModalPopup(popup);
+        popups().addModalPopup(popup);
     return popup;
 }
 } // namespace
 
-template <SignInProvider Provider> void VeskInfoMyInfo::onSignInClicked(Object*, ControlEvent)
+template <SignInProvider Provider> void VeskInfoMyInfo::onSignInClicked()
 {
     VeskInfoGuestSignInPopup::open(Provider);
 }
 
-template <SignInProvider Provider> void VeskInfoMyInfo::onSnsButtonClicked(Object*, ControlEvent)
+template <SignInProvider Provider> void VeskInfoMyInfo::onSnsButtonClicked()
 {
     setShown(mSnsButtons, false);
     VeskInfoGuestSignInPopup::open(Provider);
@@ -84,7 +86,7 @@ void VeskInfoMyInfo::fill()
 {
     if (store("C01020.server_list").size() == 1 || store("C01030.server_list").size() == 1)
         setShown(mButtonServer, false);
-    setFittedText(mServerTxt, Terms::getSettingServerInfo("name", common().serverId));
+    setFittedText(mServerTxt, Terms::getSettingServerInfo("name", session().serverId));
     mLinks.showIcons();
     requestInfo();
     updateAccountButtons();
@@ -150,10 +152,10 @@ void VeskInfoMyInfo::onRecvPacket(const Reply& reply)
         reply.keepWhole();
         if (wantsAccountLink) {
             playSound("sound_touch");
-            onButtonResetClicked(nullptr, ControlEvent::None);
+            onButtonResetClicked();
         }
         updateData();
-        common().showLevelupColonyPopup();
+        news().showLevelupColonyPopup();
     } else if (reply.is("C18001")) {
         reply.keepWhole();
         showTitleSetPopup();
@@ -169,22 +171,22 @@ void VeskInfoMyInfo::showTitleSetPopup()
         titles->onTitleWorn = {this, &VeskInfoMyInfo::updateData};
 }
 
-void VeskInfoMyInfo::onButtonOptionClicked(Object*, ControlEvent)
+void VeskInfoMyInfo::onButtonOptionClicked()
 {
     openAlone("ccb/VeskInfoMyInfoOptionPopup2");
 }
 
-void VeskInfoMyInfo::onButtonResetClicked(Object*, ControlEvent)
+void VeskInfoMyInfo::onButtonResetClicked()
 {
     openAlone("ccb/VeskInfoFacebookPopup");
 }
 
-void VeskInfoMyInfo::onButtonDropoutClicked(Object*, ControlEvent)
+void VeskInfoMyInfo::onButtonDropoutClicked()
 {
     openAlone("ccb/VeskInfoMyInfoResetPopup");
 }
 
-void VeskInfoMyInfo::onButtonServerClicked(Object*, ControlEvent)
+void VeskInfoMyInfo::onButtonServerClicked()
 {
     moduleManager().goTitle();
 }

@@ -1,8 +1,8 @@
 #include "player/info/VeskInfoMyInfoOptionPopup.h"
 
 #include "core/HttpGet.h"
-#include "core/VeskCommon.h"
 #include "core/VeskSound.h"
+#include "core/Waiting.h"
 #include "engine/layouts/Layout.h"
 #include "engine/services/Log.h"
 #include "engine/services/Settings.h"
@@ -44,15 +44,15 @@ void Options::setData()
         each.turn(settings().text(each.setting).empty() || settings().number(each.setting) == 1);
 }
 
-void Options::onButtonClicked(Object* sender, ControlEvent)
+void Options::onButtonClicked(Object* sender)
 {
-    common().disableTouchForAWhile();
+    waiting().disableTouchForAWhile();
     for (Switch& each : mSwitches)
         if (sender == each.on.get() || sender == each.off.get())
             each.turn(sender == each.on.get());
 }
 
-void Options::onCloseClicked(Object*, ControlEvent)
+void Options::onCloseClicked()
 {
     for (const Switch& each : mSwitches)
         settings().setText(each.setting, each.isOn ? "1" : "0");

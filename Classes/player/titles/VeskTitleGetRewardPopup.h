@@ -1,12 +1,16 @@
 #pragma once
 
+#include "core/News.h"
 #include "player/titles/TitleGetPopup.h"
 
 /// The crystals that came with a new title.
 class VeskTitleGetRewardPopup : public TitleGetPopup
 {
 public:
-    VeskTitleGetRewardPopup() : TitleGetPopup(119, "sound_sichal", &VeskCommon::showTitleGetNoticePopup) {}
+    VeskTitleGetRewardPopup()
+        : TitleGetPopup(tags::VeskTitleGetRewardPopup, "sound_sichal", &News::showTitleGetNoticePopup)
+    {
+    }
     void bind(Binder& layout) override;
 
 private:

@@ -1,7 +1,7 @@
 #include "player/titles/VeskTitleSetPopup.h"
 
 #include "core/HttpGet.h"
-#include "core/VeskCommon.h"
+#include "core/Popups.h"
 #include "core/VeskPlatformModule.h"
 #include "core/VeskSound.h"
 #include "data/Terms.h"
@@ -105,13 +105,13 @@ void VeskTitleSetPopup::showDetails(const CollectedTitle& title)
     setText(mNextDesc, next);
 }
 
-void VeskTitleSetPopup::onButtonUseClicked(Object*, ControlEvent)
+void VeskTitleSetPopup::onButtonUseClicked()
 {
     if (mSelected > 0)
         send_A18002();
 }
 
-void VeskTitleSetPopup::onCloseClicked(Object*, ControlEvent)
+void VeskTitleSetPopup::onCloseClicked()
 {
     mSelected = 0;
     close();
@@ -136,6 +136,6 @@ void VeskTitleSetPopup::showTitleSetResultPopup()
 {
     if (auto* result = readLayout<Popup>("ccb/VeskTitleSetResultPopup")) {
         result->subject = mSelected;
-        common().addModalPopup(result);
+        popups().addModalPopup(result);
     }
 }

@@ -1,13 +1,17 @@
 #include "racewar/board/VeskWarGoingRegion.h"
 
 #include "chat/VeskChatPopup.h"
+#include "core/Dialogs.h"
 #include "core/Format.h"
 #include "core/HttpGet.h"
+#include "core/News.h"
+#include "core/Popups.h"
+#include "core/RepeatBattle.h"
 #include "core/Requests.h"
-#include "core/VeskCommon.h"
+#include "core/Stage.h"
 #include "core/VeskPlatformModule.h"
+#include "core/Waiting.h"
 #include "hub/VeskMainTop.h"
-#include "kv/Popup2Full.h"
 #include "racewar/VeskWarScene.h"
 
 using namespace racewar;
@@ -33,7 +37,7 @@ bool mayJoin()
 
 void showPopup(const char* layout)
 {
-    common().addModalPopup(readLayout<VeskModalLayer>(layout));
+    popups().addModalPopup(readLayout<VeskModalLayer>(layout));
 }
 
 /// The oldest round first, the newest in a look of its own.
@@ -103,9 +107,9 @@ void VeskWarGoingRegion::fill()
     VeskChatPopup::setTickerBoard({this, &VeskWarGoingRegion::updateChatData});
 
     if (!mayJoin())
-        common().stopAutoWar();
-    common().resumeAutoWar();
-    common().setAutoWarTargetButton(mButtonWarJoin);
+        repeatBattle().stopAutoWar();
+    repeatBattle().resumeAutoWar();
+    repeatBattle().setAutoWarTargetButton(mButtonWarJoin);
 }
 
 void VeskWarGoingRegion::onExit()
@@ -178,7 +182,7 @@ void VeskWarGoingRegion::updateChatData()
 
 // --- Buttons ---
 
-void VeskWarGoingRegion::onButtonWarJoinClicked(Object*, ControlEvent)
+void VeskWarGoingRegion::onButtonWarJoinClicked()
 {
     if (!mayJoin())
         return;
@@ -188,25 +192,24 @@ void VeskWarGoingRegion::onButtonWarJoinClicked(Object*, ControlEvent)
         requestOpponents({this, &VeskWarGoingRegion::onRecvPacket});
 }
 
-void VeskWarGoingRegion::onWarRankClicked(Object*, ControlEvent)
+void VeskWarGoingRegion::onWarRankClicked()
 {
     send("A07030", "/_content/racewar_rank_list.php");
 }
 
-void VeskWarGoingRegion::onWarRewardClicked(Object*, ControlEvent)
+void VeskWarGoingRegion::onWarRewardClicked()
 {
     showPopup("ccb/war/VeskWarRewardInfoPopupNew");
 }
 
-void VeskWarGoingRegion::onWarMapClicked(Object*, ControlEvent)
+void VeskWarGoingRegion::onWarMapClicked()
 {
     showPopup("ccb/war/VeskWarMapTabPopup");
 }
 
-void VeskWarGoingRegion::onWarHistoryClicked(Object*, ControlEvent)
+void VeskWarGoingRegion::onWarHistoryClicked()
 {
-    if (auto* dialog = commonPopup2({.owner = this, .body = term("msg_wiki_war")}))
-        dialog->setButton0KCallback(this, &VeskWarGoingRegion::goWikiPage);
+    commonPopup2({.body = term("msg_wiki_war"), .onButton0 = {this, &VeskWarGoingRegion::goWikiPage}});
 }
 
 void VeskWarGoingRegion::goWikiPage()
@@ -214,7 +217,7 @@ void VeskWarGoingRegion::goWikiPage()
     platformModule().openUrl(term("url_help_war"));
 }
 
-void VeskWarGoingRegion::onBuffClicked(Object*, ControlEvent)
+void VeskWarGoingRegion::onBuffClicked()
 {
     setShown(mDescPopup, true);
     runTimeline("desc_appear");
@@ -226,9 +229,9 @@ void VeskWarGoingRegion::timelineEnded(const std::string& name)
         setShown(mDescPopup, false);
 }
 
-void VeskWarGoingRegion::onChatButtonClicked(Object*, ControlEvent)
+void VeskWarGoingRegion::onChatButtonClicked()
 {
-    if (VeskMainTop* bar = common().mainTop)
+    if (VeskMainTop* bar = stage().mainTop)
         bar->showChatPopup();
 }
 
@@ -243,14 +246,14 @@ void VeskWarGoingRegion::onRecvPacket(const Reply& reply)
         reply.keep();
         showPopup("ccb/war/VeskWarRewardPopup");
         updateJoinButton();
-        common().showLevelupColonyPopup();
+        news().showLevelupColonyPopup();
     } else if (reply.is("C07030")) {
         reply.keep();
         showPopup("ccb/war/VeskWarRankingTabPopup");
     } else if (auto* scene = sceneAs<VeskWarScene>(); scene && reply.is("C07200")) {
         reply.keep();
-        common().disableTouchForAWhile(kSearchBegins);
-        common().pauseAutoWar();
+        waiting().disableTouchForAWhile(kSearchBegins);
+        repeatBattle().pauseAutoWar();
         scene->showOpponents(region);
     }
 }

@@ -3,8 +3,8 @@
 #include "bases/VeskModalLayer.h"
 #include "core/Format.h"
 #include "core/HttpGet.h"
+#include "core/Popups.h"
 #include "core/Requests.h"
-#include "core/VeskCommon.h"
 #include "racewar/VeskWarScene.h"
 
 using namespace racewar;
@@ -43,7 +43,7 @@ std::string commentOn(int region)
 }
 } // namespace
 
-template <int Number> void VeskWarMain::onAreaButtonClicked(Object*, ControlEvent)
+template <int Number> void VeskWarMain::onAreaButtonClicked()
 {
     mChosen = Number;
     runTimeline(format("area_zoom%d", Number));
@@ -198,7 +198,7 @@ void VeskWarMain::timelineEnded(const std::string& name)
         requestRaceWar({this, &VeskWarMain::onRecvPacket});
 }
 
-void VeskWarMain::onWarHistoryClicked(Object*, ControlEvent)
+void VeskWarMain::onWarHistoryClicked()
 {
     if (!store("C07010").exists()) { // the list reads it, and the hub's menu opens the map without it
         const auto keep = [](const Reply& reply) {
@@ -221,7 +221,7 @@ void VeskWarMain::onRecvPacket(const Reply& reply)
         scene->showRegion(mChosen);
     } else if (reply.is("C07110")) {
         reply.keep();
-        common().addModalPopup(readLayout<VeskModalLayer>("ccb/war/VeskWarRecentResultPopup"));
+        popups().addModalPopup(readLayout<VeskModalLayer>("ccb/war/VeskWarRecentResultPopup"));
     } else if (reply.request() == "A07010") {
         runTimeline("appear"); // out of the zoom again
     }

@@ -2,7 +2,7 @@
 
 #include "bases/Fill.h"
 #include "core/Format.h"
-#include "core/VeskCommon.h"
+#include "core/Tooltips.h"
 #include "data/Terms.h"
 #include "engine/drawing/Sprite.h"
 #include "engine/layouts/Layout.h"
@@ -92,7 +92,7 @@ void VeskTCompareItem::showBar(int value)
     bar->run(act::scaleTo(kGrowSeconds, 1));
 }
 
-void VeskTCompareItem::onTipButtonClicked(Object*, ControlEvent)
+void VeskTCompareItem::onTipButtonClicked()
 {
-    common().addTooltip(mTipButton, 0, mTipTitle, mTipText);
+    tooltips().addTooltip(mTipButton, 0, mTipTitle, mTipText);
 }

@@ -1,7 +1,6 @@
 #include "research/detail/VeskTResearchInfoPopup.h"
 
 #include "bases/Reward.h"
-#include "core/VeskCommon.h"
 #include "data/DataItem.h"
 #include "data/Terms.h"
 
@@ -38,7 +37,7 @@ bool VeskTResearchInfoPopup::showItem()
     return owned >= item.amount;
 }
 
-void VeskTResearchInfoPopup::onRequireItemTooltipClicked(Object*, ControlEvent)
+void VeskTResearchInfoPopup::onRequireItemTooltipClicked()
 {
     showItemTooltip(mItemIcon, numberOf(mRecord, "itemrequired"));
 }

@@ -1,14 +1,17 @@
 #include "research/facility/VeskHResearch.h"
 
+#include "core/DailyLimits.h"
+#include "core/Dialogs.h"
+#include "core/News.h"
+#include "core/Popups.h"
 #include "core/Reply.h"
 #include "core/Requests.h"
-#include "core/VeskCommon.h"
+#include "core/SharedPopups.h"
 #include "core/VeskSound.h"
 #include "data/Terms.h"
 #include "hero/HeroBadge.h"
 #include "hero/HeroRecord.h"
 #include "hero/VeskHeroSelect.h"
-#include "kv/Popup2Full.h"
 #include "research/ResearchRequests.h"
 #include "research/facility/FacilityRules.h"
 #include "research/facility/VeskHResearchDoCore.h"
@@ -27,7 +30,7 @@ VeskHResearch::VeskHResearch()
         gauge = create<KnowledgeGauge>();
 }
 
-template <int Family> void VeskHResearch::onTechnologyClicked(Object*, ControlEvent)
+template <int Family> void VeskHResearch::onTechnologyClicked()
 {
     mPendingFamily = Family;
     send("A04307", "hyper_tech_info");
@@ -65,7 +68,7 @@ void VeskHResearch::bind(Binder& layout)
 void VeskHResearch::fill()
 {
     updateData();
-    common().updateChinaLimitInfo(kDailyLimit, mChinaLimit);
+    dailyLimits().updateChinaLimitInfo(kDailyLimit, mChinaLimit);
 }
 
 void VeskHResearch::updateData()
@@ -129,41 +132,39 @@ void VeskHResearch::showKnowledgeEffect()
 
 // --- Buttons and popups ---
 
-void VeskHResearch::onHeroButtonClicked(Object*, ControlEvent)
+void VeskHResearch::onHeroButtonClicked()
 {
     requestHeroList({this, &VeskHResearch::onRecvPacket});
 }
 
-void VeskHResearch::onResearchButtonClicked(Object*, ControlEvent)
+void VeskHResearch::onResearchButtonClicked()
 {
-    if (!common().isEnableChinaLimit(kDailyLimit, mChinaLimit, 1)) {
+    if (!dailyLimits().isEnableChinaLimit(kDailyLimit, mChinaLimit, 1)) {
         commonErrorPopup1("921");
         return;
     }
     send("A04305", "hyper_research_info");
 }
 
-void VeskHResearch::onCompleteButtonClicked(Object*, ControlEvent)
+void VeskHResearch::onCompleteButtonClicked()
 {
-    Popup2Full* dialog = commonPopup2({.owner = this, .body = term("msg_hyper_complete")});
-    if (!dialog)
-        return;
-    dialog->setCostText(term("cost"));
-    dialog->setCost(0, crystalCost(mFinishPrice));
-    dialog->setButton0KCallback(this, &VeskHResearch::send_A04312);
+    commonPopup2({.body = term("msg_hyper_complete"),
+                  .costText = term("cost"),
+                  .costs = {crystalCost(mFinishPrice)},
+                  .onButton0 = {this, &VeskHResearch::send_A04312}});
 }
 
 void VeskHResearch::showHResearchInfoPopup()
 {
     if (auto* popup = readLayout<VeskHResearchInfoPopup>("ccb/research/VeskHResearchInfoPopup")) {
         popup->start = {this, &VeskHResearch::send_A04304};
-        common().addModalPopup(popup);
+        popups().addModalPopup(popup);
     }
 }
 
 void VeskHResearch::showHeroSelect()
 {
-    if (VeskHeroSelect* popup = common().heroSelectPopup(this, kSortByGovern)) {
+    if (VeskHeroSelect* popup = sharedPopups().heroSelectPopup(this, kSortByGovern)) {
         popup->purpose = VeskHeroSelect::kHyperResearch;
         popup->setCurHeroID(store("C04301.hero.id").integer());
         popup->setSelectHeroCallback(this, &VeskHResearch::send_A16004);
@@ -176,7 +177,7 @@ void VeskHResearch::showTechnologyPopup()
         return;
     if (auto* popup = readLayout<HyperTechPopup>(std::string("ccb/research/") + kHyperFamilies[mPendingFamily].popup)) {
         popup->facilityChanged = {this, &VeskHResearch::updateData};
-        common().addModalPopup(popup);
+        popups().addModalPopup(popup);
     }
 }
 
@@ -195,7 +196,7 @@ void VeskHResearch::send_A04301()
 void VeskHResearch::send_A04304(int mode, int runId)
 {
     const std::string address = gameAddress("/_content/hyper_research_start.php", {{"mode", mode}, {"r_id", runId}});
-    const Callback<> setUpAgain{this, [this] { onResearchButtonClicked(nullptr, ControlEvent::None); }};
+    const Callback<> setUpAgain{this, [this] { onResearchButtonClicked(); }};
     HttpGet::getInstance()->send("A04304", address, this, &VeskHResearch::onRecvPacket, {.afterShop = setUpAgain});
 }
 
@@ -208,7 +209,7 @@ void VeskHResearch::onRecvPacket(const Reply& reply)
 {
     if (reply.is("C16004")) {
         playSound("sound_heroebatch");
-        common().afterNotices({this, [this] { send_A04301(); }});
+        news().afterNotices({this, [this] { send_A04301(); }});
         return;
     }
     if (!reply.isAnswer())
@@ -218,8 +219,8 @@ void VeskHResearch::onRecvPacket(const Reply& reply)
         updateData();
     } else if (reply.is("C04304")) {
         send_A04301();
-        common().decreaseChinaLimitLeft(kDailyLimit, mChinaLimit, 1);
-        common().updateChinaLimitInfo(kDailyLimit, mChinaLimit);
+        dailyLimits().decreaseChinaLimitLeft(kDailyLimit, mChinaLimit, 1);
+        dailyLimits().updateChinaLimitInfo(kDailyLimit, mChinaLimit);
     } else if (reply.is("C04312")) {
         send_A04301();
     } else if (reply.is("C04305")) {

@@ -1,13 +1,13 @@
 #include "research/facility/VeskHResearchInfoPopup.h"
 
 #include "bases/Tabs.h"
+#include "core/Calendar.h"
 #include "core/Store.h"
-#include "core/VeskCommon.h"
 #include "data/DataFiles.h"
 #include "data/Terms.h"
 #include "research/facility/FacilityRules.h"
 
-VeskHResearchInfoPopup::VeskHResearchInfoPopup() : Popup(148, 4200)
+VeskHResearchInfoPopup::VeskHResearchInfoPopup() : Popup(tags::VeskHResearchInfoPopup, 4200)
 {
     loadXmlDoc(mRuns, "vqdata_hyper_research.xml");
 }
@@ -39,7 +39,7 @@ void VeskHResearchInfoPopup::fill()
     updateData();
 }
 
-void VeskHResearchInfoPopup::onTabClicked(Object* sender, ControlEvent)
+void VeskHResearchInfoPopup::onTabClicked(Object* sender)
 {
     for (int i = 0; i < std::ssize(mTimeTab); ++i)
         if (mTimeTab[i].get() == sender)
@@ -67,7 +67,7 @@ void VeskHResearchInfoPopup::showCosts(const pugi::xml_node& run)
     auto price = mPrices.begin();
     for (const char* resource : {"gold", "element1", "element2", "element3", "dark"}) {
         const int64_t cost =
-            facility::runCost(numberOf(run, resource), mCategory > 0, surcharge, common().dailyEventCode);
+            facility::runCost(numberOf(run, resource), mCategory > 0, surcharge, calendar().dailyEventCode);
         (price++)->show(Reward::ofName(resource, cost));
     }
 }

@@ -1,7 +1,7 @@
 #include "research/general/VeskGResearchItem.h"
 
 #include "bases/Fill.h"
-#include "core/VeskCommon.h"
+#include "core/Popups.h"
 #include "engine/layouts/Layout.h"
 #include "engine/services/Log.h"
 #include "research/general/VeskGResearchCat.h"
@@ -35,12 +35,12 @@ void VeskGResearchItem::setData(const ResearchLine& line)
     mLevelSegments.setValueAndMaxValue(line.level(), ResearchLine::kHighestLevel, blink);
 }
 
-void VeskGResearchItem::mButtonGResearchClicked(Object*, ControlEvent)
+void VeskGResearchItem::mButtonGResearchClicked()
 {
     auto* popup = readLayout<VeskGResearchInfoPopup>("ccb/research/VeskGResearchInfoPopup");
     if (!popup)
         return;
     popup->setData(mLine, ownerPanel);
-    popup->afterShop = {this, [this] { mButtonGResearchClicked(nullptr, ControlEvent::None); }};
-    common().addModalPopup(popup);
+    popup->afterShop = {this, [this] { mButtonGResearchClicked(); }};
+    popups().addModalPopup(popup);
 }

@@ -1,13 +1,15 @@
 #include "research/hyper/HyperTechPopup.h"
 
+#include "core/Dialogs.h"
 #include "core/Format.h"
+#include "core/News.h"
+#include "core/Popups.h"
 #include "core/Reply.h"
-#include "core/VeskCommon.h"
+#include "core/SharedPopups.h"
 #include "data/DataItem.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "engine/time/Action.h"
-#include "kv/Popup2Full.h"
 #include "popups/VeskActionPopup.h"
 #include "research/ResearchRequests.h"
 #include "research/hyper/VeskHResearchResetPopup.h"
@@ -32,7 +34,7 @@ void HyperTechPopup::bind(Binder& layout)
     layout.member("mRightButton", mRightButton);
     layout.button("onLeftButtonClicked", this, &HyperTechPopup::onLeftButtonClicked);
     layout.button("onRightButtonClicked", this, &HyperTechPopup::onRightButtonClicked);
-    layout.button("onCloseButtonClicked", this, &HyperTechPopup::onCloseButtonClicked);
+    layout.button("onCloseButtonClicked", this, &HyperTechPopup::close);
 }
 
 int64_t HyperTechPopup::knowledge() const
@@ -129,15 +131,12 @@ void HyperTechPopup::onResetClicked(const HyperCard::Order& order)
 
 void HyperTechPopup::confirm(const char* question, void (HyperTechPopup::*send)())
 {
-    Popup2Full* dialog = commonPopup2({.owner = this,
-                                       .body = replaceString(term(question), "{{name}}", mPending.name),
-                                       .button0 = term("button_ok")});
-    if (!dialog)
-        return;
     const int item = mPending.costItem;
-    dialog->setCost(0, {DataItem::getItemPath(item), DataItem::getNameById(item), mPending.cost, knowledge()});
-    dialog->setCostText(term("cost"));
-    dialog->setButton0KCallback(this, send);
+    commonPopup2({.body = replaceString(term(question), "{{name}}", mPending.name),
+                  .button0 = term("button_ok"),
+                  .costText = term("cost"),
+                  .costs = {{DataItem::getItemPath(item), DataItem::getNameById(item), mPending.cost, knowledge()}},
+                  .onButton0 = {this, send}});
 }
 
 void HyperTechPopup::showResetConfirmPopup()
@@ -150,7 +149,7 @@ void HyperTechPopup::showResetConfirmPopup()
     popup->setRetrieval(mFamily.knowledgeItem, store("C04310.step3").number());
     popup->setFromTo(mPending.nextLevel, 0);
     popup->setButton0KCallback({this, &HyperTechPopup::send_A04311});
-    common().addModalPopup(popup);
+    popups().addModalPopup(popup);
 }
 
 // --- The server, and what follows ---
@@ -172,7 +171,7 @@ void HyperTechPopup::onRecvPacket(const Reply& reply)
     } else if (reply.is("C04301")) {
         reply.keep();
         facilityChanged();
-        common().showLevelupColonyPopup();
+        news().showLevelupColonyPopup();
     } else if (reply.is("C04308") || reply.is("C04309") || reply.is("C04311")) {
         reply.keep();
         mDone = reply.is("C04308") ? Done::Develop : reply.is("C04309") ? Done::Upgrade : Done::Reset;
@@ -184,17 +183,17 @@ void HyperTechPopup::closed()
 {
     if (mDone == Done::Nothing)
         return;
-    common().setPostProcessCallback({this, &HyperTechPopup::nextStep});
+    news().setPostProcessCallback({this, &HyperTechPopup::nextStep});
     if (!showResult(std::exchange(mDone, Done::Nothing)))
-        common().showLevelupColonyPopup();
+        news().showLevelupColonyPopup();
 }
 
 bool HyperTechPopup::showResult(Done done)
 {
     const bool isNew = done == Done::Develop;
-    VeskActionPopup* result = common().showActionPopup(done == Done::Reset ? kResetResult
-                                                       : isNew             ? mFamily.developResult
-                                                                           : mFamily.upgradeResult);
+    VeskActionPopup* result = sharedPopups().showActionPopup(done == Done::Reset ? kResetResult
+                                                             : isNew             ? mFamily.developResult
+                                                                                 : mFamily.upgradeResult);
     if (!result)
         return false;
     if (done == Done::Reset) {

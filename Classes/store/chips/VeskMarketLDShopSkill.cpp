@@ -1,14 +1,15 @@
 #include "store/chips/VeskMarketLDShopSkill.h"
 
+#include "core/Dialogs.h"
 #include "core/Format.h"
 #include "core/HttpGet.h"
+#include "core/News.h"
 #include "core/Requests.h"
-#include "core/VeskCommon.h"
+#include "core/SharedPopups.h"
 #include "core/VeskSound.h"
 #include "data/DataItem.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
-#include "kv/Popup2Full.h"
 #include "popups/VeskActionPopup.h"
 #include "store/chips/ChipShopState.h"
 
@@ -101,43 +102,37 @@ void VeskMarketLDShopSkill::showTime(int seconds)
 
 // --- Questions ---
 
-void VeskMarketLDShopSkill::onChipButtonClicked(Object* sender, ControlEvent)
+void VeskMarketLDShopSkill::onChipButtonClicked(Object* sender)
 {
     for (int place = 0; place < std::ssize(mPlaces); ++place)
         if (sender == mPlaces[place].button.get())
             mChosenItem = store("C12860.item").at(place).integer();
-    Popup2Full* dialog =
-        commonPopup2({.owner = this,
-                      .body = DataItem::getDataById(mChosenItem, "desc"),
-                      .button0 = term("button_buy_ld_chip"),
-                      .title = filled(term("msg_buy_ld_chip"), {{"{{name}}", DataItem::getNameById(mChosenItem)}})});
-    if (!dialog)
-        return;
-    dialog->setButton0KCallback(this, &VeskMarketLDShopSkill::send_A12862);
-    dialog->setTitleIcon(Terms::getMyItemMediumImagePath(mChosenItem));
-    dialog->setCostText(term("cost"));
 
     const int owned = ChipCounts::stored().shards, value = valueOf(mChosenItem);
     const ChipPrice price = ChipPrice::of(value, owned);
-    int slot = 0;
+    std::vector<Cost> costs;
     if (owned >= 1)
-        dialog->setCost(slot++, {Terms::getMyItemMiniImagePath(kShardItem), DataItem::getNameById(kShardItem),
-                                 price.shards, owned});
+        costs.push_back(
+            {Terms::getMyItemMiniImagePath(kShardItem), DataItem::getNameById(kShardItem), price.shards, owned});
     if (owned < 1 || value >= owned)
-        dialog->setCost(slot, crystalCost(price.crystals));
+        costs.push_back(crystalCost(price.crystals));
+    commonPopup2({.body = DataItem::getDataById(mChosenItem, "desc"),
+                  .button0 = term("button_buy_ld_chip"),
+                  .title = filled(term("msg_buy_ld_chip"), {{"{{name}}", DataItem::getNameById(mChosenItem)}}),
+                  .titleIcon = Terms::getMyItemMediumImagePath(mChosenItem),
+                  .costText = term("cost"),
+                  .costs = costs,
+                  .onButton0 = {this, &VeskMarketLDShopSkill::send_A12862}});
 }
 
-void VeskMarketLDShopSkill::onRefreshButtonClicked(Object*, ControlEvent)
+void VeskMarketLDShopSkill::onRefreshButtonClicked()
 {
-    Popup2Full* dialog = commonPopup2({.owner = this,
-                                       .body = term("desc_ld_refresh"),
-                                       .button0 = term("button_ld_refresh"),
-                                       .title = term("msg_ld_refresh")});
-    if (!dialog)
-        return;
-    dialog->setButton0KCallback(this, &VeskMarketLDShopSkill::send_A12861);
-    dialog->setCostText(term("cost"));
-    dialog->setCost(0, crystalCost(nextRenewalPrice()));
+    commonPopup2({.body = term("desc_ld_refresh"),
+                  .button0 = term("button_ld_refresh"),
+                  .title = term("msg_ld_refresh"),
+                  .costText = term("cost"),
+                  .costs = {crystalCost(nextRenewalPrice())},
+                  .onButton0 = {this, &VeskMarketLDShopSkill::send_A12861}});
 }
 
 // --- Requests ---
@@ -179,7 +174,7 @@ void VeskMarketLDShopSkill::onRecvPacket(const Reply& reply)
 void VeskMarketLDShopSkill::showChip()
 {
     playSound("popup_purchase");
-    if (VeskActionPopup* popup = common().showActionPopup(kChipBought))
+    if (VeskActionPopup* popup = sharedPopups().showActionPopup(kChipBought))
         popup->setActionData(Terms::getMyItemMediumImagePath(mChosenItem), DataItem::getNameById(mChosenItem) + "\n+1");
-    common().setPostProcessCallback({this, &VeskMarketLDShopSkill::updateData});
+    news().setPostProcessCallback({this, &VeskMarketLDShopSkill::updateData});
 }

@@ -1,14 +1,15 @@
 #include "store/chips/VeskMarketLDShopTrain.h"
 
+#include "core/Dialogs.h"
 #include "core/HttpGet.h"
+#include "core/News.h"
 #include "core/Requests.h"
-#include "core/VeskCommon.h"
+#include "core/SharedPopups.h"
 #include "core/VeskSound.h"
 #include "data/DataItem.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "kv/KvUICore.h"
-#include "kv/Popup2Full.h"
 #include "popups/VeskActionPopup.h"
 #include "store/chips/ChipShopState.h"
 
@@ -23,11 +24,10 @@ int plus(int count, int more)
 }
 } // namespace
 
-template <VeskMarketLDShopTrain::Option option> void VeskMarketLDShopTrain::onExchangeClicked(Object*, ControlEvent)
+template <VeskMarketLDShopTrain::Option option> void VeskMarketLDShopTrain::onExchangeClicked()
 {
     mOption = option;
-    if (Popup2Full* dialog = commonPopup2({.owner = this, .body = term("msg_exchange_ld")}))
-        dialog->setButton0KCallback(this, &VeskMarketLDShopTrain::send_A12864);
+    commonPopup2({.body = term("msg_exchange_ld"), .onButton0 = {this, &VeskMarketLDShopTrain::send_A12864}});
 }
 
 void VeskMarketLDShopTrain::bind(Binder& layout)
@@ -86,8 +86,8 @@ void VeskMarketLDShopTrain::showExchanged(int received)
 
     playSound("popup_itemacq");
     const int item = toMaster ? kMasterChipItem : kTrainingChipItem;
-    if (VeskActionPopup* popup = common().showActionPopup(kChipsExchanged))
+    if (VeskActionPopup* popup = sharedPopups().showActionPopup(kChipsExchanged))
         popup->setActionData(Terms::getMyItemMediumImagePath(item),
                              DataItem::getNameById(item) + "\n+" + std::to_string(received));
-    common().setPostProcessCallback({this, &VeskMarketLDShopTrain::updateData});
+    news().setPostProcessCallback({this, &VeskMarketLDShopTrain::updateData});
 }

@@ -2,8 +2,11 @@
 
 #include "bases/Lists.h"
 #include "bases/Tabs.h"
+#include "core/Dialogs.h"
+#include "core/KeptCards.h"
+#include "core/News.h"
+#include "core/Popups.h"
 #include "core/Requests.h"
-#include "core/VeskCommon.h"
 #include "engine/layouts/Layout.h"
 #include "store/inventory/ChipExtraction.h"
 #include "store/inventory/VeskMarketMyItemOne.h"
@@ -21,7 +24,7 @@ VeskMarketMyItem* VeskMarketMyItem::current()
     return gCurrent && gCurrent->isRunning() ? gCurrent.get() : nullptr;
 }
 
-template <int tab> void VeskMarketMyItem::onSortClicked(Object*, ControlEvent)
+template <int tab> void VeskMarketMyItem::onSortClicked()
 {
     mTab = tab;
     chooseTab(mSort, mTab - 1);
@@ -64,7 +67,7 @@ void VeskMarketMyItem::onRecvPacket(const Reply& reply)
         return;
     keepInventory(reply("inventory"));
     if (isRunning())
-        createList(mScroll->offset().x);
+        createList(true);
 }
 
 std::vector<int> VeskMarketMyItem::shownItems() const
@@ -80,23 +83,23 @@ std::vector<int> VeskMarketMyItem::shownItems() const
     return ids;
 }
 
-void VeskMarketMyItem::createList(float offset)
+void VeskMarketMyItem::createList(bool keepsPlace)
 {
     std::vector<Node*> cells;
     for (const int id : shownItems()) {
-        if (auto* cell = dynamic_cast<VeskMarketMyItemOne*>(common().getItemNode(id))) {
+        if (auto* cell = dynamic_cast<VeskMarketMyItemOne*>(keptCards().getItemNode(id))) {
             cell->show(Item(id), this);
             cells.push_back(cell);
         }
     }
-    placeStrip(mScroll, cells, {.rows = 2, .offset = offset});
+    placeStrip(mScroll, cells, {.rows = 2, .keepsPlace = keepsPlace});
     setShown(mEmpty, cells.empty());
-    common().showLevelupColonyPopup();
+    news().showLevelupColonyPopup();
 }
 
 void VeskMarketMyItem::popupItemUse(int itemId)
 {
-    if (common().hasPopup())
+    if (popups().hasPopup())
         return;
     const Item item(itemId);
     const Callback<> reload(this, &VeskMarketMyItem::sendOwnItem);

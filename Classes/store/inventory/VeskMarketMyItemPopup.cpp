@@ -1,9 +1,10 @@
 #include "store/inventory/VeskMarketMyItemPopup.h"
 
 #include "bases/Reward.h"
+#include "core/Calendar.h"
 #include "core/Features.h"
 #include "core/Format.h"
-#include "core/VeskCommon.h"
+#include "core/Popups.h"
 #include "data/DataItem.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -47,15 +48,15 @@ void VeskMarketMyItemPopup::show(const Item& item, const Callback<>& reload)
     popup->mItem = item;
     popup->mReload = reload;
     features::tagForTutorial(popup->mButtonConfirm, 632, 631, item.id);
-    common().addModalPopup(popup);
+    popups().addModalPopup(popup);
 }
 
-template <int row> void VeskMarketMyItemPopup::onCostItemTipClicked(Object*, ControlEvent)
+template <int row> void VeskMarketMyItemPopup::onCostItemTipClicked()
 {
     showItemTooltip(mCostIcon[row], materialOf(row));
 }
 
-template <int row> void VeskMarketMyItemPopup::onExchangeItemTipClicked(Object*, ControlEvent)
+template <int row> void VeskMarketMyItemPopup::onExchangeItemTipClicked()
 {
     showItemTooltip(mCostIcon[row], row == 0 ? mItem.id : mItem.field("value").number());
 }
@@ -95,7 +96,7 @@ void VeskMarketMyItemPopup::fill()
                                   : isCube                    ? "button_extract_cube"
                                                               : "button_confirm"));
     setTitle(mButtonExt, term(isCube ? "button_extract_cube_all" : "button_item_use_all"));
-    setShown(mDailyEvent, isInvitation(mItem.id) && common().dailyEventCode == kHeroItemEvent);
+    setShown(mDailyEvent, isInvitation(mItem.id) && calendar().dailyEventCode == kHeroItemEvent);
     if (mItem.is(Item::kPieces))
         showExchange();
     else if (takesMaterials(mItem))
@@ -150,13 +151,13 @@ template <bool all> void VeskMarketMyItemPopup::use()
         use->requestItemUse(all);
 }
 
-void VeskMarketMyItemPopup::onButtonConfirmClicked(Object*, ControlEvent)
+void VeskMarketMyItemPopup::onButtonConfirmClicked()
 {
     closeThen(this,
               mItem.is(Item::kUsedAtOnce) ? &VeskMarketMyItemPopup::use<true> : &VeskMarketMyItemPopup::use<false>);
 }
 
-void VeskMarketMyItemPopup::onButtonExtClicked(Object*, ControlEvent)
+void VeskMarketMyItemPopup::onButtonExtClicked()
 {
     closeThen(this, &VeskMarketMyItemPopup::use<true>);
 }

@@ -1,6 +1,6 @@
 #include "store/medals/VeskMarketMedalShopOne.h"
 
-#include "core/VeskCommon.h"
+#include "core/Popups.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "store/purchase/VeskMarketShopDetailPopup.h"
@@ -45,8 +45,8 @@ void VeskMarketMedalShopOne::showHero()
     Terms::setHeroImageLarge(mHeroImg, numberOf(hero, "image"), numberOf(hero, "skill_id"));
 }
 
-void VeskMarketMedalShopOne::onBuyBtnClicked(Object*, ControlEvent)
+void VeskMarketMedalShopOne::onBuyBtnClicked()
 {
-    if (!common().hasPopup())
+    if (!popups().hasPopup())
         VeskMarketShopDetailPopup::show(mPurchase);
 }

@@ -1,10 +1,12 @@
 #include "store/purchase/VeskMarketShopDetailPopup.h"
 
+#include "core/Calendar.h"
 #include "core/Features.h"
 #include "core/Format.h"
+#include "core/News.h"
 #include "core/OwnEmpire.h"
+#include "core/Popups.h"
 #include "core/Requests.h"
-#include "core/VeskCommon.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "store/Showpieces.h"
@@ -15,7 +17,7 @@ void VeskMarketShopDetailPopup::show(const Purchase& purchase, int64_t boosterEn
     if (!popup)
         return;
     popup->setPurchase(purchase, boosterEnd);
-    common().addModalPopup(popup);
+    popups().addModalPopup(popup);
     if (purchase.offer.category == category::kHeroItems || purchase.offer.category == category::kApItems)
         popup->sendOwnNum();
 }
@@ -36,7 +38,7 @@ void VeskMarketShopDetailPopup::bind(Binder& layout)
     layout.member("mButtonConfirm", mButtonConfirm);
     layout.member("mDailyEvent", mDailyEvent);
     layout.button("onButtonConfirmClicked", this, &VeskMarketShopDetailPopup::onButtonConfirmClicked);
-    layout.button("onButtonCancelClicked", this, &VeskMarketShopDetailPopup::onButtonCancelClicked);
+    layout.button("onButtonCancelClicked", this, &VeskMarketShopDetailPopup::close);
 }
 
 void VeskMarketShopDetailPopup::setPurchase(const Purchase& purchase, int64_t boosterEnd)
@@ -56,7 +58,7 @@ void VeskMarketShopDetailPopup::setPurchase(const Purchase& purchase, int64_t bo
 
 void VeskMarketShopDetailPopup::fill()
 {
-    setShown(mDailyEvent, offer().category == category::kHeroItems && common().dailyEventCode == kHeroItemEvent);
+    setShown(mDailyEvent, offer().category == category::kHeroItems && calendar().dailyEventCode == kHeroItemEvent);
     setReferral();
     showPrice();
 }
@@ -122,12 +124,12 @@ void VeskMarketShopDetailPopup::onRecvPacket(const Reply& reply)
         if (record("id").integer() == offer().field("item_id").number())
             owned = record("number").number();
     setText(mMsgEtc, term("market_own_1") + " " + std::to_string(owned) + " " + term("market_own_2") + " ");
-    common().showLevelupColonyPopup();
+    news().showLevelupColonyPopup();
 }
 
 // --- The answer ---
 
-void VeskMarketShopDetailPopup::onButtonConfirmClicked(Object*, ControlEvent)
+void VeskMarketShopDetailPopup::onButtonConfirmClicked()
 {
     closeThen({this, [this] { offer().hasEnded() ? mPurchase.ended() : sendBuy(mPurchase); }});
 }

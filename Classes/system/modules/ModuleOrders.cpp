@@ -1,14 +1,15 @@
 // What the player has the modules tab do: choose, identify, hurry, fit.
 #include "system/modules/VeskSystemModule.h"
 
+#include "core/DailyLimits.h"
+#include "core/Dialogs.h"
 #include "core/Format.h"
 #include "core/HttpGet.h"
 #include "core/OwnEmpire.h"
 #include "core/Requests.h"
-#include "core/VeskCommon.h"
+#include "core/SharedPopups.h"
 #include "core/VeskSound.h"
 #include "engine/services/Settings.h"
-#include "kv/Popup2Full.h"
 #include "popups/VeskActionPopup.h"
 #include "system/VeskSystemScene.h"
 #include "system/help/VeskSystemHelpPopup.h"
@@ -38,37 +39,32 @@ void VeskSystemModule::onModuleTapped(int itemId)
     updateData(true);
 }
 
-void VeskSystemModule::onHelpButtonClicked(Object*, ControlEvent)
+void VeskSystemModule::onHelpButtonClicked()
 {
     VeskSystemScene::showSystemHelpPopup(VeskSystemHelpPopup::kModules, 0);
 }
 
-void VeskSystemModule::onAnalysisButtonClicked(Object*, ControlEvent)
+void VeskSystemModule::onAnalysisButtonClicked()
 {
-    if (!common().isEnableChinaLimit(kDailyLimit, mChinaLimit, 1)) {
+    if (!dailyLimits().isEnableChinaLimit(kDailyLimit, mChinaLimit, 1)) {
         commonErrorPopup1("922");
         return;
     }
-    Popup2Full* dialog = commonPopup2({.owner = this,
-                                       .body = term("desc_module_identify"),
-                                       .title = term("popup_module_identify"),
-                                       .timeText = time_format_HM(identifySeconds())});
-    if (!dialog)
-        return;
-    dialog->setTimeLabel(term("time_identify"));
-    dialog->setCostText(term("cost_identify"));
-    dialog->setCost(0, goldCost(identifySetting("identify_gold")));
-    dialog->setButton0KCallback(this, &VeskSystemModule::send_A13002);
+    commonPopup2({.body = term("desc_module_identify"),
+                  .title = term("popup_module_identify"),
+                  .timeText = time_format_HM(identifySeconds()),
+                  .timeLabel = term("time_identify"),
+                  .costText = term("cost_identify"),
+                  .costs = {goldCost(identifySetting("identify_gold"))},
+                  .onButton0 = {this, &VeskSystemModule::send_A13002}});
 }
 
-void VeskSystemModule::onCompleteButtonClicked(Object*, ControlEvent)
+void VeskSystemModule::onCompleteButtonClicked()
 {
-    Popup2Full* dialog = commonPopup2({.owner = this, .body = term("msg_identify_stop")});
-    if (!dialog)
-        return;
-    dialog->setCostText(term("cost"));
-    dialog->setCost(0, crystalCost(mCrystalPrice));
-    dialog->setButton0KCallback(this, &VeskSystemModule::send_A13003);
+    commonPopup2({.body = term("msg_identify_stop"),
+                  .costText = term("cost"),
+                  .costs = {crystalCost(mCrystalPrice)},
+                  .onButton0 = {this, &VeskSystemModule::send_A13003}});
 }
 
 void VeskSystemModule::offerModuleTo(int systemId)
@@ -119,8 +115,8 @@ void VeskSystemModule::onRecvPacket(const Reply& reply)
         storeTree()["C13002"] = reply("identify").json();
         setAnnounced(false);
         send_A13001();
-        common().decreaseChinaLimitLeft(kDailyLimit, mChinaLimit, 1);
-        common().updateChinaLimitInfo(kDailyLimit, mChinaLimit);
+        dailyLimits().decreaseChinaLimitLeft(kDailyLimit, mChinaLimit, 1);
+        dailyLimits().updateChinaLimitInfo(kDailyLimit, mChinaLimit);
     } else if (reply.is("C13003")) {
         reply.keep();
         showSystemModuleCompleteActionPopup();
@@ -139,7 +135,7 @@ void VeskSystemModule::announceCompletionOnce()
 void VeskSystemModule::showSystemModuleCompleteActionPopup()
 {
     setAnnounced(true);
-    VeskActionPopup* result = common().showActionPopup(kIdentifiedResult);
+    VeskActionPopup* result = sharedPopups().showActionPopup(kIdentifiedResult);
     if (!result)
         return;
     result->setActionTitle(term("result_identify"));

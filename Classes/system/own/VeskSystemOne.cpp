@@ -2,7 +2,6 @@
 
 #include "bases/Fill.h"
 #include "core/Format.h"
-#include "core/VeskCommon.h"
 #include "core/VeskSound.h"
 #include "data/DataFiles.h"
 #include "data/Terms.h"
@@ -92,7 +91,7 @@ void VeskSystemOne::refreshRemainTime(int seconds)
 }
 
 /// Its button is silent, since a locked one makes no sound.
-void VeskSystemOne::onSystemButtonClicked(Object*, ControlEvent)
+void VeskSystemOne::onSystemButtonClicked()
 {
     if (mSystem.isLocked())
         return;

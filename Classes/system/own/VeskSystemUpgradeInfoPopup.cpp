@@ -3,7 +3,7 @@
 #include "bases/Fill.h"
 #include "bases/Reward.h"
 #include "core/Format.h"
-#include "core/VeskCommon.h"
+#include "core/Popups.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 
@@ -12,7 +12,7 @@ void VeskSystemUpgradeInfoPopup::show(const SystemRecord& system, const Callback
     if (auto* popup = readLayout<VeskSystemUpgradeInfoPopup>("ccb/research/VeskSystemUpgradeInfoPopup")) {
         popup->mSystem = system;
         popup->mConfirmed = confirmed;
-        common().addModalPopup(popup);
+        popups().addModalPopup(popup);
     }
 }
 
@@ -29,7 +29,7 @@ void VeskSystemUpgradeInfoPopup::bind(Binder& layout)
     mCosts.bind(layout);
     mGate.bind(layout);
     layout.button("onUpgradeButtonClicked", this, &VeskSystemUpgradeInfoPopup::onUpgradeButtonClicked);
-    layout.button("onCloseButtonClicked", this, &VeskSystemUpgradeInfoPopup::onCloseButtonClicked);
+    layout.button("onCloseButtonClicked", this, &VeskSystemUpgradeInfoPopup::close);
 }
 
 void VeskSystemUpgradeInfoPopup::Side::show(const pugi::xml_node& entry) const

@@ -1,7 +1,6 @@
 #include "training/skills/TrainingCost.h"
 
 #include "bases/Reward.h"
-#include "core/VeskCommon.h"
 #include "data/DataItem.h"
 #include "engine/layouts/Layout.h"
 #include "training/TrainingPopup.h"
@@ -25,7 +24,7 @@ bool TrainingCost::show(const TrainingPrice& price, const std::string& inventory
     return showNeeded(mLD, mItem, price.count, inventory);
 }
 
-void TrainingCost::onLDBtnClicked(Object*, ControlEvent)
+void TrainingCost::onLDBtnClicked()
 {
     showItemTooltip(mLDBtn, mItem);
 }

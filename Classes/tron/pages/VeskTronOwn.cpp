@@ -4,14 +4,15 @@
 #include "bases/Tabs.h"
 #include "core/Features.h"
 #include "core/Format.h"
+#include "core/KeptCards.h"
+#include "core/News.h"
+#include "core/Offers.h"
 #include "core/Requests.h"
-#include "core/VeskCommon.h"
 #include "data/Terms.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/layouts/Layout.h"
 #include "engine/services/Settings.h"
 #include "hero/HeroRecord.h"
-#include "kv/Popup2Full.h"
 #include "tron/TronOrder.h"
 #include "tron/TronRequests.h"
 
@@ -38,7 +39,7 @@ std::vector<Node*> inTwoRows(const std::vector<Node*>& upper, const std::vector<
 
 VeskTronOwn::VeskTronOwn()
     : HeroPage(kView), mViewMode(settings().number("tron_view_mode")),
-      mSortMode(settings().number("tron_own_sort_mode")), mScrollOffset(settings().number("tron_own_scroll_offset"))
+      mSortMode(settings().number("tron_own_sort_mode"))
 {
     if (mViewMode < 0 || mViewMode >= kViews)
         mViewMode = kAll;
@@ -77,6 +78,7 @@ void VeskTronOwn::bind(Binder& layout)
 void VeskTronOwn::fill()
 {
     updateControls();
+    restorePlace(mScrollView, "tron_own_scroll_offset");
     updateTronListData();
     if (scene) {
         features::tagForTutorial(findNamed(scene, "mHome"), kGuideScreen, kGuideHome, -1);
@@ -87,10 +89,8 @@ void VeskTronOwn::fill()
 void VeskTronOwn::onExit()
 {
     mLoader->stop();
-    if (mScrollView)
-        mScrollOffset = static_cast<int>(mScrollView->offset().x);
     settings().setNumber("tron_own_sort_mode", mSortMode);
-    settings().setNumber("tron_own_scroll_offset", mScrollOffset);
+    storePlace(mScrollView, "tron_own_scroll_offset");
     settings().setNumber("tron_view_mode", mViewMode);
     settings().flush();
     VeskTronOne::mNewTronID = 0;
@@ -110,14 +110,13 @@ void VeskTronOwn::updateControls()
             setTitle(mSort[kEffectButtons - 1 - choice], term(sortTitle(firstSortOf(mViewMode) + choice)));
 }
 
-void VeskTronOwn::onSort1Clicked(Object*, ControlEvent)
+void VeskTronOwn::onSort1Clicked()
 {
     if (Node* panel = mViewMode == kAll ? mSortButtons2 : mSortButtons1)
         panel->setVisible(!panel->isVisible());
-    mScrollOffset = 0;
 }
 
-template <int choice> void VeskTronOwn::onSortButtonClicked(Object*, ControlEvent)
+template <int choice> void VeskTronOwn::onSortButtonClicked()
 {
     const int mode = firstSortOf(mViewMode) + choice;
     arrange(mViewMode, mode < kSortModes ? mode : mSortMode);
@@ -127,7 +126,8 @@ void VeskTronOwn::arrange(int view, int sortMode)
 {
     mViewMode = view;
     mSortMode = sortMode;
-    mScrollOffset = 0;
+    if (mScrollView)
+        mScrollView->setOffset({});
     updateControls();
     updateTronByViewMode();
 }
@@ -144,7 +144,7 @@ void VeskTronOwn::updateTronListData()
     mCards.assign(count, nullptr);
     bool cached = true;
     for (const JsonView tron : storedTrons())
-        cached = cached && common().checkTronData(tron("id").id()) != 0;
+        cached = cached && keptCards().checkTronData(tron("id").id()) != 0;
     mLoader->start(count, {this, &VeskTronOwn::loadOneTron}, {this, &VeskTronOwn::finishLoading}, cached);
 }
 
@@ -156,7 +156,7 @@ void VeskTronOwn::loadOneTron(int index)
 
 void VeskTronOwn::finishLoading()
 {
-    common().updateTronData(true);
+    keptCards().updateTronData(true);
     updateTronByViewMode();
 }
 
@@ -178,7 +178,7 @@ void VeskTronOwn::updateTronByViewMode()
 {
     const std::vector<Node*> cells =
         mViewMode == kAll ? inTwoRows(cardsOf(true), cardsOf(false)) : cardsOf(mViewMode == kSupport);
-    placeStrip(mScrollView, cells, {.rows = 2, .offset = static_cast<float>(mScrollOffset)});
+    placeStrip(mScrollView, cells, {.rows = 2, .keepsPlace = true});
 }
 
 // --- What the player does with a tron ---
@@ -201,10 +201,10 @@ void VeskTronOwn::showSellTron(VeskTronOne* card)
     offerTronPrice(tron, {this, &VeskTronOwn::send_A16101});
 }
 
-void VeskTronOwn::onButtonTronUnlockClicked(Object*, ControlEvent)
+void VeskTronOwn::onButtonTronUnlockClicked()
 {
-    common().setTronUnlockCallback({this, &VeskTronOwn::send_A16100});
-    common().send_A16116();
+    offers().setTronUnlockCallback({this, &VeskTronOwn::send_A16100});
+    offers().send_A16116();
 }
 
 void VeskTronOwn::send_A16100()
@@ -223,9 +223,7 @@ void VeskTronOwn::onRecvPacket(const Reply& reply)
         showPartReceived(reply, {this, &VeskTronOwn::send_A16100});
     } else if (reply.is("C16100") && isRunning()) {
         reply.keep();
-        if (mScrollView)
-            mScrollOffset = static_cast<int>(mScrollView->offset().x);
         updateTronListData();
-        common().showLevelupColonyPopup();
+        news().showLevelupColonyPopup();
     }
 }

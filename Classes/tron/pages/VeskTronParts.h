@@ -1,12 +1,12 @@
 #pragma once
 
+#include "core/Dialogs.h"
 #include "hero/HeroPage.h"
 
 class Popup3Full;
 class Reply;
 class ScrollView;
 class VeskTronPartsOne;
-struct Popup3Options;
 
 /// The tron parts in the stores: each can be improved or destroyed, singly or all at once.
 class VeskTronParts : public HeroPage
@@ -23,7 +23,6 @@ private:
 
     void updateTronPartsListData();
     void onPartsSelected(VeskTronPartsOne* card);
-    Popup3Full* askAboutPart(const Popup3Options& options) const;
     void showTronPartUpgradeConfirmPopup();
     void showTronPartDestroyConfirmPopup();
 

@@ -2,7 +2,9 @@
 
 #include "bases/Lists.h"
 #include "core/Features.h"
-#include "core/VeskCommon.h"
+#include "core/KeptCards.h"
+#include "core/Popups.h"
+#include "core/SharedPopups.h"
 #include "core/VeskSound.h"
 #include "data/Terms.h"
 #include "engine/controls/ScrollView.h"
@@ -13,21 +15,21 @@
 
 namespace
 {
-constexpr int kTag = 50, kView = 502;
+constexpr int kView = 502;
 constexpr int kGuideSupport = 330, kGuideBattle = 340, kGuideCard = 360, kGuideClose = 998;
 constexpr float kGap = 5;
 } // namespace
 
-VeskTronSelect* VeskCommon::tronSelectPopup(Node* owner, int slotKind, int heroIndex)
+VeskTronSelect* SharedPopups::tronSelectPopup(Node* owner, int slotKind, int heroIndex)
 {
     auto* popup = readLayout<VeskTronSelect>("ccb/hero/VeskTronSelect", owner);
     if (popup)
         popup->setSlot(slotKind, heroIndex);
-    addModalPopup(popup);
+    popups().addModalPopup(popup);
     return popup;
 }
 
-VeskTronSelect::VeskTronSelect() : Popup(kTag, kView) {}
+VeskTronSelect::VeskTronSelect() : Popup(tags::VeskTronSelect, kView) {}
 
 void VeskTronSelect::setSlot(int slotKind, int heroIndex)
 {
@@ -64,12 +66,12 @@ void VeskTronSelect::onExit()
 {
     mLoader->stop();
     settings().setNumber("tron_select_sort_mode", mSortMode);
-    settings().setNumber("tron_select_scroll_offset", mScrollView ? static_cast<int>(mScrollView->offset().x) : 0);
+    storePlace(mScrollView, "tron_select_scroll_offset");
     settings().flush();
     Popup::onExit();
 }
 
-void VeskTronSelect::onCloseButtonClicked(Object*, ControlEvent)
+void VeskTronSelect::onCloseButtonClicked()
 {
     mClosedByButton = true;
     close();
@@ -100,7 +102,7 @@ void VeskTronSelect::updateSortIcon()
     }
 }
 
-template <int button> void VeskTronSelect::onSortClicked(Object*, ControlEvent)
+template <int button> void VeskTronSelect::onSortClicked()
 {
     const int descending = firstSort() + 2 * button;
     mSortMode = mSortMode == descending ? descending + 1 : descending;
@@ -121,7 +123,7 @@ void VeskTronSelect::loadOneTron(int position)
 void VeskTronSelect::finishLoading()
 {
     placeCards();
-    common().updateTronData(false);
+    keptCards().updateTronData(false);
 }
 
 void VeskTronSelect::placeCards()

@@ -1,6 +1,7 @@
 #include "warprocess/screen/VeskWarProcess.h"
 
-#include "core/VeskCommon.h"
+#include "core/Popups.h"
+#include "core/RepeatBattle.h"
 #include "core/VeskSound.h"
 #include "data/Terms.h"
 #include "engine/controls/Touches.h"
@@ -108,8 +109,8 @@ void VeskWarProcess::start()
     if (mWarType == kWarRaidBoss)
         playSound("popup_warning");
 
-    if (common().autoWarOn)
-        onButtonSkipClicked(nullptr, ControlEvent::None);
+    if (repeatBattle().autoWarOn)
+        onButtonSkipClicked(nullptr);
     else if (mWarType == kWarBreak && sBreakSkipped)
         skipAt(kSkipSpeed);
 }
@@ -146,7 +147,7 @@ void VeskWarProcess::leaveField()
 
 // --- Skip, pause and the back key ---
 
-void VeskWarProcess::onButtonSkipClicked(Object* sender, ControlEvent)
+void VeskWarProcess::onButtonSkipClicked(Object* sender)
 {
     actPressed(sender);
     skipAt(mWarType == kWarRaidBoss ? kRaidSkipSpeed : kSkipSpeed);
@@ -162,7 +163,7 @@ void VeskWarProcess::skipAt(float speed)
     applySpeed();
 }
 
-void VeskWarProcess::onButtonPauseClicked(Object* sender, ControlEvent)
+void VeskWarProcess::onButtonPauseClicked(Object* sender)
 {
     if (mEnded || mPaused)
         return;
@@ -173,7 +174,7 @@ void VeskWarProcess::onButtonPauseClicked(Object* sender, ControlEvent)
     applySpeed();
 }
 
-void VeskWarProcess::onButtonResumeClicked(Object* sender, ControlEvent)
+void VeskWarProcess::onButtonResumeClicked(Object* sender)
 {
     actPressed(sender);
     if (mPauseIcon) {
@@ -193,15 +194,15 @@ void VeskWarProcess::applySpeed()
 
 bool VeskWarProcess::backPressed()
 {
-    if (!common().closePopupSeq(false))
+    if (!popups().closePopupSeq(false))
         return true;
-    mCardPopupExit(nullptr, ControlEvent::None);
+    mCardPopupExit();
     if (mEnded || !mPauseOverlay)
         return true;
     if (mPaused)
-        onButtonResumeClicked(nullptr, ControlEvent::None);
+        onButtonResumeClicked(nullptr);
     else
-        onButtonPauseClicked(nullptr, ControlEvent::None);
+        onButtonPauseClicked(nullptr);
     return true;
 }
 

@@ -1,6 +1,7 @@
 #include "warprocess/screen/VeskWarTest.h"
 
-#include "core/VeskCommon.h"
+#include "core/Popups.h"
+#include "core/Store.h"
 #include "engine/layouts/Layout.h"
 #include "engine/services/Files.h"
 #include "engine/services/ParseJson.h"
@@ -36,16 +37,16 @@ void VeskWarTest::onExit()
     VeskModalLayer::onExit();
 }
 
-void VeskWarTest::onCloseClicked(Object*, ControlEvent)
+void VeskWarTest::onCloseClicked()
 {
     removeFromParent();
     if (director().stackSize() > 1) // its scene holds nothing else
         director().pop();
 }
 
-void VeskWarTest::onClickTestBattleStart(Object*, ControlEvent)
+void VeskWarTest::onClickTestBattleStart()
 {
-    common().closePopupSeq(true);
+    popups().closePopupSeq(true);
     forceTestWar();
 }
 

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "engine/scene/Director.h"
+
+class VeskModalLayer;
+
+/// An open popup that says itself what the back key does to it.
+class HearsBackKey
+{
+public:
+    virtual void backKeyPressed() = 0;
+
+protected:
+    ~HearsBackKey() = default;
+};
+
+/// The open popups: children of the running scene, known by their tags. Reached as `popups()`.
+class Popups
+{
+public:
+    void addModalPopup(VeskModalLayer* popup, Node* parent = nullptr);
+    void addPopup(Node* node, Node* parent = nullptr);
+    Node* getPopup(int tag) const;
+    /// The open popup of a class, whatever its tag.
+    template <class T> T* get() const
+    {
+        if (runningScene())
+            for (const Ref<Node>& child : runningScene()->children())
+                if (auto* popup = dynamic_cast<T*>(child.get()))
+                    return popup;
+        return nullptr;
+    }
+    bool hasPopup(int tag) const { return getPopup(tag) != nullptr; }
+    bool hasPopup() const { return hasPopupExceptTag(0); }
+    bool hasPopupExceptTag(int tag) const;
+    void closePopup(int tag);
+    /// One press of the back key; true when there was nothing to close.
+    bool closePopupSeq(bool flag = true);
+    void setClosePopupDelay(float seconds);
+    void closePopupDelay(float dt);
+    bool closeDelayActive = false;
+    /// Tells the player when the current server is closed for entry; true when it is.
+    bool showServerErrorPopup();
+
+private:
+    static void pressBackKey(Node* popup);
+};
+
+Popups& popups();
