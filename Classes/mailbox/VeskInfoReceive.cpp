@@ -1,6 +1,7 @@
 #include "mailbox/VeskInfoReceive.h"
 
 #include "bases/Lists.h"
+#include "core/Features.h"
 #include "core/Format.h"
 #include "core/Popups.h"
 #include "core/StoreWriting.h"
@@ -15,6 +16,7 @@
 namespace
 {
 constexpr int kFewestForReceiveAll = 2;
+constexpr int kTutorialScreen = 640, kFirstGiftGuide = 641;
 
 void sortGiftsNewestFirst()
 {
@@ -89,6 +91,7 @@ void VeskInfoReceive::createList()
     for (const JsonView message : store(kMessageList))
         if (VeskInfoReceiveOne* row = createListOne(this, rows))
             row->setDataMessage(message);
+    const size_t messages = rows.size();
     int fromPlayers = 0;
     for (const JsonView gift : store(kGiftList)) {
         fromPlayers += gift("type").integer() == kGiftFromPlayer;
@@ -96,6 +99,8 @@ void VeskInfoReceive::createList()
             row->setData(gift);
     }
     placeRows(mScroll, rows);
+    if (messages < rows.size())
+        features::tagForTutorial(findNamed(rows[messages], "mButtonReceive"), kTutorialScreen, kFirstGiftGuide, 1);
     setShown(mNoMail, rows.empty());
     showGiftsFromPlayers(mButtonReceiveAll, fromPlayers);
 }
