@@ -104,13 +104,7 @@ void FeatureScene::requestPage(int mode, const std::string& request, const std::
 
 ReplyHandler FeatureScene::pageHandler(int mode)
 {
-    const auto arrived = [this, mode](const Reply& reply) {
-        if (!reply.isAnswer())
-            return;
-        reply.keep();
-        showPage(mode);
-    };
-    return {this, arrived};
+    return whenAnswered(this, [this, mode] { showPage(mode); });
 }
 
 void FeatureScene::showBack(bool shown)

@@ -4,7 +4,6 @@
 #include "player/VeskTitleIconSmall.h"
 
 class JsonView;
-class Reply;
 class VeskChatPopup;
 
 /// Another empire's public profile, from "C01300"; `common().showUserInfoPopup(opener)` opens it. Over the chat window
@@ -31,13 +30,12 @@ private:
     void onBanButtonClicked(Object*, ControlEvent);
     void onAddButtonClicked(Object*, ControlEvent);
     void requestFriendADD_A16033();
-    void onRecvPacket(const Reply& reply);
 
     Ref<Label> mTitle, mPoint, mRanking, mAttack, mDefense, mRaceTxt, mTitleName, mTitleNum;
     Ref<VeskTitleIconSmall> mTitleIcon;
     Ref<Sprite> mRaceImage;
     Ref<Button> mAddButton, mBanButton;
-    int mEmpireId = 0;
+    int64_t mEmpireId = 0;
     std::string mEmpireName;
     bool mBlocked = false;
     Weak<Node> mOwner;

@@ -55,16 +55,11 @@ void VeskFriendPopup::showFriendNum()
 
 void VeskFriendPopup::recount()
 {
-    requestFriendList({this, &VeskFriendPopup::onRecvPacket});
-}
-
-void VeskFriendPopup::onRecvPacket(const Reply& reply)
-{
-    if (!reply.is("C16031"))
-        return;
-    reply.keep();
-    showFriendNum();
-    common().showLevelupColonyPopup();
+    const auto arrived = [this] {
+        showFriendNum();
+        common().showLevelupColonyPopup();
+    };
+    requestFriendList(whenAnswered(this, arrived));
 }
 
 void VeskFriendPopup::appeared()
@@ -72,7 +67,7 @@ void VeskFriendPopup::appeared()
     if (tab() >= 0) // back from under another scene
         return;
     if (moduleManager().isGuestState())
-        return selectTab(firstTabOr(kFriends));
+        return selectFirstTab(kFriends);
     common().showWaiting();
     scheduleOnce(&VeskFriendPopup::popupDetector, kProviderPatience);
     moduleManager().moduleFunc(kFacebookGetFriendInfo, this, &VeskFriendPopup::popupAppearNext);
@@ -87,7 +82,15 @@ void VeskFriendPopup::popupDetector(float)
 {
     moduleManager().dropCallbacksOf(this);
     common().hideWaiting(); // first: the tab shows it again for its own request
-    selectTab(firstTabOr(moduleManager().mFriendList.empty() ? kRequests : kFriends));
+    selectFirstTab(moduleManager().mFriendList.empty() ? kRequests : kFriends);
+}
+
+void VeskFriendPopup::selectFirstTab(Tab usual)
+{
+    const int first = subject >= kFriends && subject <= kRequests ? subject : usual;
+    selectTab(first);
+    if (first != kFriends) // which counts them itself
+        recount();
 }
 
 void VeskFriendPopup::tabPressed(int index)

@@ -28,15 +28,7 @@ void VeskInfoReceiveDesignPopup::setActionData(const std::string& icon, const st
 
 void VeskInfoReceiveDesignPopup::send_A04101()
 {
-    requestTechnologies({this, &VeskInfoReceiveDesignPopup::onRecvPacket});
-}
-
-void VeskInfoReceiveDesignPopup::onRecvPacket(const Reply& reply)
-{
-    if (!reply.is("C04101"))
-        return;
-    reply.keep();
-    goTech();
+    requestTechnologies(whenAnswered(this, [this] { goTech(); }));
 }
 
 void VeskInfoReceiveDesignPopup::goTech()

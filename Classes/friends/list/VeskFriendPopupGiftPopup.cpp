@@ -55,30 +55,25 @@ void VeskFriendPopupGiftPopup::fill()
 
 void VeskFriendPopupGiftPopup::onButtonHeroAssignClicked(Object*, ControlEvent)
 {
-    requestHeroList({this, &Self::onRecvPacket});
+    const auto arrived = [this] {
+        showHeroSelect();
+        common().showLevelupColonyPopup();
+    };
+    requestHeroList(whenAnswered(this, arrived));
 }
 
 void VeskFriendPopupGiftPopup::onButtonConfirmClicked(Object*, ControlEvent)
 {
-    restButton(mButtonConfirm);
-    if (receiver)
-        send_A16005(rememberedHeroId, receiver->id, {this, &Self::onRecvPacket});
-    else
-        closeThen(this, &Self::sendToAll);
-}
-
-void VeskFriendPopupGiftPopup::onRecvPacket(const Reply& reply)
-{
-    if (reply.is("C16000")) {
-        reply.keep();
-        showHeroSelect();
-        common().showLevelupColonyPopup();
-    } else if (reply.is("C16005") && receiver) {
-        reply.keep();
+    const auto sent = [this] {
         if (list)
             list->giftSent(receiver->id);
         closeThen(this, &Self::showResult);
-    }
+    };
+    restButton(mButtonConfirm);
+    if (receiver)
+        send_A16005(rememberedHeroId, receiver->id, whenAnswered(this, sent));
+    else
+        closeThen(this, &Self::sendToAll);
 }
 
 void VeskFriendPopupGiftPopup::showHeroSelect()

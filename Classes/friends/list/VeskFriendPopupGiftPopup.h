@@ -31,7 +31,6 @@ private:
     void onButtonHeroAssignClicked(Object*, ControlEvent);
     void onButtonConfirmClicked(Object*, ControlEvent);
     void onButtonCancelClicked(Object*, ControlEvent) { close(); }
-    void onRecvPacket(const Reply& reply);
     void showHeroSelect();
     void heroPicked(int heroId);
     void heroInfoUpdate();

@@ -28,15 +28,8 @@ void VeskFriendPopupReferral::onEnter()
 
 void VeskFriendPopupReferral::send_A16051()
 {
-    HttpGet::getInstance()->send("A16051", gameAddress("/_content/sponsor_list.php"), this, &Self::onRecvPacket);
-}
-
-void VeskFriendPopupReferral::onRecvPacket(const Reply& reply)
-{
-    if (!reply.is("C16051"))
-        return;
-    reply.keep();
-    createReferralList();
+    HttpGet::getInstance()->send("A16051", gameAddress("/_content/sponsor_list.php"),
+                                 whenAnswered(this, [this] { createReferralList(); }));
 }
 
 void VeskFriendPopupReferral::createReferralList()

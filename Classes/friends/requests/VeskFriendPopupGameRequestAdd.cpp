@@ -69,15 +69,10 @@ void VeskFriendPopupGameRequestAdd::onFindClicked(Object*, ControlEvent)
 
 void VeskFriendPopupGameRequestAdd::send_A01300(float)
 {
+    const auto arrived = [this] {
+        if (isRunning())
+            common().showUserInfoPopup(this);
+    };
     mEditBox->stopEditing();
-    requestProfile(mSearched, {this, &Self::onRecvPacket});
-}
-
-void VeskFriendPopupGameRequestAdd::onRecvPacket(const Reply& reply)
-{
-    if (!reply.is("C01300"))
-        return;
-    reply.keep();
-    if (isRunning())
-        common().showUserInfoPopup(this);
+    requestProfile(mSearched, whenAnswered(this, arrived));
 }
