@@ -1,7 +1,7 @@
 // What an evening leaves behind: round after round through every feature, the chat and battles.
 #include "bench/Allocations.h"
 #include "bench/Visit.h"
-#include "core/VeskCommon.h"
+#include "core/Popups.h"
 #include "engine/controls/TextField.h"
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
@@ -35,7 +35,7 @@ double heapBytes()
 
 bool isAtHub()
 {
-    return director().stackSize() == 1 && findNamed(runningScene(), kHubWayIn) && !common().hasPopup();
+    return director().stackSize() == 1 && findNamed(runningScene(), kHubWayIn) && !popups().hasPopup();
 }
 
 void pickCard()
@@ -51,7 +51,7 @@ bool leave()
     for (int keys = 0; keys < kMostKeys && !isAtHub(); ++keys) {
         if (findNamed(runningScene(), "VeskWarResultSelectPopup"))
             pickCard();
-        else if (common().hasPopup() || !press(runningScene(), "mButtonSkip"))
+        else if (popups().hasPopup() || !press(runningScene(), "mButtonSkip"))
             engine().backKey();
         settleAndLook();
     }
@@ -82,7 +82,7 @@ bool fight(const std::string& way)
     if (!reach("mButtonSkip"))
         return false;
     if (way == kBattles[0])
-        while (findNamed(runningScene(), "mButtonSkip") && !common().hasPopup())
+        while (findNamed(runningScene(), "mButtonSkip") && !popups().hasPopup())
             settleAndLook();
     return leave();
 }

@@ -4,6 +4,7 @@
 #include "bridge/VeskModuleManager.h"
 #include "core/Addresses.h"
 #include "core/Requests.h"
+#include "core/Session.h"
 #include "core/VeskCommon.h"
 #include "engine/services/Files.h"
 #include "engine/services/Settings.h"
@@ -67,14 +68,14 @@ PassingFolder::~PassingFolder()
 void skipLoading()
 {
     create<VeskLoadingLayer>()->preloadResource();
-    common().loadingFinished = true;
+    session().loadingFinished = true;
     director().replace(create<Scene>());
 }
 
 bool signInAtOnce(const std::string& server, const std::function<void()>& frame)
 {
     VeskCommon& state = common();
-    VeskCommon::setInitialized(true);
+    Session::setInitialized(true);
     state.loginBase = state.gameBase = server + "/veskglo_php";
     state.chatAddress = chatAddressOf(server);
     state.protocolVersion = kProtocolVersion;

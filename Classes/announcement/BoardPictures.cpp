@@ -2,7 +2,7 @@
 
 #include "core/Format.h"
 #include "core/Pictures.h"
-#include "core/VeskCommon.h"
+#include "core/Waiting.h"
 
 std::string BoardPictures::nameOf(size_t row) const
 {
@@ -32,14 +32,14 @@ void BoardPictures::fetch(const std::vector<BoardRow>& rows, bool all, const Cal
     mFetchesAll = all;
     mComplete = complete;
     mFetching = true;
-    common().showLoadingBar();
+    waiting().showLoadingBar();
     fetchNext();
 }
 
 void BoardPictures::stop()
 {
     if (std::exchange(mFetching, false))
-        common().hideLoadingBar();
+        waiting().hideLoadingBar();
     ++mRun;
 }
 
@@ -48,7 +48,7 @@ void BoardPictures::fetchNext()
     for (size_t row = mHasPicture.size(); row < mAddresses.size(); ++row) {
         const std::string& address = mAddresses[row];
         if (!address.empty() && (mFetchesAll || !pictures::isKept(nameOf(row), address))) {
-            common().setLoadingBarPercent(100.0f * static_cast<float>(row) / static_cast<float>(mAddresses.size()));
+            waiting().setLoadingBarPercent(100.0f * static_cast<float>(row) / static_cast<float>(mAddresses.size()));
             const auto arrived = [this, run = mRun](bool kept) { take(run, kept); };
             return pictures::keep(nameOf(row), address, {this, arrived});
         }

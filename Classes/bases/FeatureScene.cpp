@@ -2,9 +2,7 @@
 
 #include "bases/Tabs.h"
 #include "core/Features.h"
-#include "core/HttpGet.h"
 #include "core/Requests.h"
-#include "core/VeskCommon.h"
 #include "engine/layouts/Layout.h"
 #include "kv/KvUICore.h"
 

@@ -6,6 +6,7 @@
 #include "engine/drawing/BitmapLabel.h"
 #include "engine/drawing/Label.h"
 #include "engine/drawing/Sprite.h"
+#include "engine/scene/Director.h"
 
 #include <algorithm>
 
@@ -112,4 +113,24 @@ void shrinkToBox(Node* picture)
     const Size room = box->contentSize(), size = picture->contentSize() * picture->scale();
     if (size.width > 0 && size.height > 0 && room.width > 0 && room.height > 0)
         box->setScale(std::min({1.0f, room.width / size.width, room.height / size.height}));
+}
+
+void setButtonBlank(Button* button)
+{
+    if (!button)
+        return;
+    for (const int state : {Control::Normal, Control::Highlighted, Control::Disabled, Control::Selected}) {
+        button->setTitle("", state);
+        button->setBackground(create<NinePatch>("img/blank.png"), state);
+    }
+}
+
+void setButtonFullScreen(Button* button)
+{
+    if (!button || !button->parent())
+        return;
+    const Size window = windowSize();
+    const Point center{window.width / 2, window.height / 2};
+    button->setPosition(button->position() + center - button->parent()->toWorld(button->position()));
+    button->setPreferredSize(window);
 }

@@ -23,6 +23,10 @@ void setShown(Node* node, bool shown);
 void setEnabled(Button* button, bool enabled);
 /// Shown and enabled, or neither.
 void setOffered(Button* button, bool offered);
+/// Invisible, but takes touches.
+void setButtonBlank(Button* button);
+/// Over the whole window: a tap anywhere presses it.
+void setButtonFullScreen(Button* button);
 /// For a path that a data file or a text gives: without such a file the sprite stays as it is. True when there is one.
 bool setImageIfThere(Sprite* sprite, const std::string& path);
 void setX(Node* node, float x);

@@ -1,6 +1,6 @@
 #include "bases/ListLoader.h"
 
-#include "core/VeskCommon.h"
+#include "core/Waiting.h"
 #include "engine/time/Scheduler.h"
 
 #include <utility>
@@ -19,8 +19,8 @@ void ListLoader::start(int count, const Callback<int>& place, const Callback<>& 
     mPlace = place;
     mComplete = complete;
     mShowsBar = true;
-    common().showLoadingBar();
-    common().setLoadingBarPercent(1);
+    waiting().showLoadingBar();
+    waiting().setLoadingBarPercent(1);
     mainScheduler().everyFrame(Callback<float>(this, &ListLoader::step));
 }
 
@@ -29,7 +29,7 @@ void ListLoader::stop()
     if (!std::exchange(mShowsBar, false))
         return;
     mainScheduler().cancel(Callback<float>(this, &ListLoader::step));
-    common().hideLoadingBar();
+    waiting().hideLoadingBar();
 }
 
 void ListLoader::step(float)
@@ -40,6 +40,6 @@ void ListLoader::step(float)
         return;
     }
     const int position = mNext++;
-    common().setLoadingBarPercent(100.0f * static_cast<float>(mNext) / static_cast<float>(mCount));
+    waiting().setLoadingBarPercent(100.0f * static_cast<float>(mNext) / static_cast<float>(mCount));
     mPlace(position);
 }

@@ -1,6 +1,6 @@
 #include "bases/Page.h"
 
-#include "core/VeskCommon.h"
+#include "core/Popups.h"
 
 Page::Page(int view) : Screen(view)
 {
@@ -9,7 +9,7 @@ Page::Page(int view) : Screen(view)
 
 bool Page::backPressed()
 {
-    return isInSight() && (!common().closePopupSeq() || leave());
+    return isInSight() && (!popups().closePopupSeq() || leave());
 }
 
 Node* Page::topmost() const

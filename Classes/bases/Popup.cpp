@@ -1,6 +1,7 @@
 #include "bases/Popup.h"
 
-#include "core/VeskCommon.h"
+#include "core/News.h"
+#include "core/Popups.h"
 #include "engine/scene/Director.h"
 #include "engine/time/Timelines.h"
 #include "kv/KvUICore.h"
@@ -40,7 +41,7 @@ void Popup::closeThen(const Callback<>& next)
 
 void Popup::afterNotices(const Callback<>& step)
 {
-    common().afterNotices(step);
+    news().afterNotices(step);
 }
 
 void Popup::reopen()
@@ -48,7 +49,7 @@ void Popup::reopen()
     if (parent() || !runningScene())
         return;
     const std::vector<Ref<Node>> earlier = runningScene()->children();
-    common().addModalPopup(this);
+    popups().addModalPopup(this);
     // What tells of the failure stays on top.
     for (Node* node : earlier) {
         if (auto* dialog = dynamic_cast<Popup*>(node)) {

@@ -1,6 +1,7 @@
 #include "bases/ResultPopup.h"
 
-#include "core/VeskCommon.h"
+#include "bases/Fill.h"
+#include "core/News.h"
 #include "data/DataFiles.h"
 #include "engine/layouts/Layout.h"
 #include "engine/time/Action.h"
@@ -53,7 +54,7 @@ void ResultPopup::closed()
 
 void ResultPopup::goOn()
 {
-    common().showLevelupColonyPopup();
+    news().showLevelupColonyPopup();
 }
 
 void ResultPopup::sparkle()

@@ -4,7 +4,7 @@
 #include "core/Format.h"
 #include "core/OwnEmpire.h"
 #include "core/Store.h"
-#include "core/VeskCommon.h"
+#include "core/Tooltips.h"
 #include "data/DataFiles.h"
 #include "data/DataItem.h"
 #include "data/Terms.h"
@@ -145,7 +145,7 @@ std::vector<Reward> yieldsOf(const JsonView& cost)
 void showItemTooltip(Node* at, int itemId)
 {
     if (itemId >= 1)
-        common().addTooltip(at, 0, DataItem::getNameById(itemId), DataItem::getDataById(itemId, "desc"));
+        tooltips().addTooltip(at, 0, DataItem::getNameById(itemId), DataItem::getDataById(itemId, "desc"));
 }
 
 void RewardSlots::bind(Binder& layout, const Names& names)

@@ -1,7 +1,7 @@
 #include "bases/StoredClock.h"
 
+#include "core/Calendar.h"
 #include "core/Store.h"
-#include "core/VeskCommon.h"
 #include "core/Yields.h"
 #include "data/Terms.h"
 #include "engine/scene/Node.h"
@@ -32,7 +32,7 @@ public:
         for (const std::string& path : paths)
             if (const int64_t left = store(path).number(); left > 0)
                 setStore(path, Json::Int64{std::max<int64_t>(left - passed, 0)});
-        if (int& left = common().dailyEventLeft; left > 0)
+        if (int& left = calendar().dailyEventLeft; left > 0)
             left = static_cast<int>(std::max<int64_t>(left - passed, 0));
         growResources(passed);
         return passed;

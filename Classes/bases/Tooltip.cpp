@@ -1,6 +1,7 @@
 #include "bases/Tooltip.h"
 
 #include "core/Tags.h"
+#include "core/Tooltips.h"
 #include "core/VeskCommon.h"
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
@@ -42,33 +43,32 @@ VeskTooltip* add(const char* layout, Node* node, int placement, const std::strin
 }
 } // namespace
 
-VeskTooltip* VeskCommon::addTooltip(Node* node, int placement, const std::string& title, const std::string& content,
-                                    bool autoRemove)
+VeskTooltip* Tooltips::addTooltip(Node* node, int placement, const std::string& title, const std::string& content,
+                                  bool autoRemove)
 {
     return add("ccb/VeskTooltip", node, placement, title, content, autoRemove);
 }
 
-VeskTooltip* VeskCommon::addTooltip2(Node* node, int placement, const std::string& title, const std::string& content,
-                                     bool autoRemove)
+VeskTooltip* Tooltips::addTooltip2(Node* node, int placement, const std::string& title, const std::string& content,
+                                   bool autoRemove)
 {
     return add("ccb/VeskTooltip2", node, placement, title, content, autoRemove);
 }
 
-VeskTooltipReward* VeskCommon::addTooltipReward(Node* node, int rewardId, bool)
+VeskTooltipReward* Tooltips::addTooltipReward(Node* node, int rewardId, bool)
 {
-    auto* tooltip = mayPointAt(node, VeskTooltipReward::kTag)
-                        ? readLayout<VeskTooltipReward>("ccb/VeskTooltipReward", this)
-                        : nullptr;
+    auto* tooltip =
+        mayPointAt(node, VeskTooltipReward::kTag) ? readLayout<VeskTooltipReward>("ccb/VeskTooltipReward") : nullptr;
     if (tooltip)
         tooltip->setData(node, rewardId);
     return tooltip;
 }
 
-int VeskCommon::removeTooltip()
+int Tooltips::removeTooltip()
 {
     return removeTagged(VeskTooltip::kTag);
 }
-int VeskCommon::removeTooltipReward()
+int Tooltips::removeTooltipReward()
 {
     return removeTagged(VeskTooltipReward::kTag);
 }

@@ -1,7 +1,7 @@
 #include "bases/VeskModalLayer.h"
 
 #include "core/Tags.h"
-#include "core/VeskCommon.h"
+#include "core/Waiting.h"
 #include "engine/scene/Director.h"
 
 #include <algorithm>
@@ -19,7 +19,7 @@ std::vector<VeskModalLayer*>& attached()
 bool staysTouchable(const Node* node)
 {
     const int tag = node->tag();
-    return tag == tags::kTutorialSpeech || tag == tags::kTutorialArrow || node == common().waiting();
+    return tag == tags::kTutorialSpeech || tag == tags::kTutorialArrow || node == waiting().indicator();
 }
 
 /// The layer, or something around it, keeps its touches.

@@ -1,7 +1,7 @@
 #include "break/VeskBreakScene.h"
 
 #include "break/map/VeskBreakMap.h"
-#include "core/VeskCommon.h"
+#include "core/Popups.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 
@@ -32,6 +32,6 @@ void VeskBreakScene::updateTab()
 
 void VeskBreakScene::goBack()
 {
-    if (common().closePopupSeq())
+    if (popups().closePopupSeq())
         showPage(kList);
 }

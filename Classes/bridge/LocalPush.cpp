@@ -1,6 +1,9 @@
 #include "bridge/LocalPush.h"
 
 #include "bases/StoredClock.h"
+#include "core/Calendar.h"
+#include "core/Session.h"
+#include "core/Store.h"
 #include "core/VeskCommon.h"
 #include "core/VeskPlatformModule.h"
 #include "data/Terms.h"
@@ -47,7 +50,7 @@ const char* leagueNews()
 
 void initPush()
 {
-    if (!VeskCommon::isInitialized())
+    if (!Session::isInitialized())
         return traceLine("initPush : VeskCommon is not initialized");
     if (store("info").empty())
         return traceLine("initPush : there is no VeskCommon::mInfo");
@@ -89,12 +92,12 @@ int64_t getExpeditionPushTime()
 {
     if (stored("ntf.planet") != 1)
         return 0;
-    return std::max<int64_t>(common().getExpeditionEndTime() - stored("info.time"), 0) * kSecond;
+    return std::max<int64_t>(calendar().getExpeditionEndTime() - stored("info.time"), 0) * kSecond;
 }
 
 int64_t getWarReminderPushTime()
 {
-    const bool quickServer = common().serverType == 0 || common().serverType == 2;
+    const bool quickServer = session().serverType == 0 || session().serverType == 2;
     return std::max<int64_t>(getWarPushTime() - (quickServer ? 5 : 120) * kMinute, 0);
 }
 

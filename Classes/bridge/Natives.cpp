@@ -4,7 +4,9 @@
 #include "bridge/Receipts.h"
 #include "bridge/VeskModuleManager.h"
 #include "core/AtStart.h"
-#include "core/VeskCommon.h"
+#include "core/Dialogs.h"
+#include "core/Popups.h"
+#include "core/Store.h"
 #include "core/VeskPlatformModule.h"
 #include "core/VeskSound.h"
 #include "data/Terms.h"
@@ -131,7 +133,7 @@ const char* restartMusic()
 
 void permissionDenied()
 {
-    common().closePopupSeq();
+    popups().closePopupSeq();
     if (VeskTitle* title = moduleManager().getTitleLayer())
         title->setSetButtonPermissionSetting(true);
 }

@@ -4,7 +4,7 @@
 #include "bridge/VeskModuleManager.h"
 #include "core/Format.h"
 #include "core/OwnEmpire.h"
-#include "core/VeskCommon.h"
+#include "core/Session.h"
 #include "core/VeskPlatformModule.h"
 #include "data/DataMarket.h"
 #include "data/Terms.h"
@@ -53,14 +53,14 @@ void VeskPlatformModule::buyItem(int itemCode, bool flag)
     receipts::rememberBuyer(itemCode);
     if (market == kMarketQsdk) {
         traceLine("buyItem market type = MARKET_QSDK");
-        java().call("javaQsdkPay",
-                    {std::to_string(common().serverId), common().serverName, ownEmpireName(), digits("info.user.e_id"),
-                     digits("info.level.cur"), "vip1", digits("info.user.credit"), term("crystal"),
-                     std::to_string(itemCode), field("amount_base").number(), field("price").number()});
+        java().call("javaQsdkPay", {std::to_string(session().serverId), session().serverName, ownEmpireName(),
+                                    digits("info.user.e_id"), digits("info.level.cur"), "vip1",
+                                    digits("info.user.credit"), term("crystal"), std::to_string(itemCode),
+                                    field("amount_base").number(), field("price").number()});
     } else if (market == kMarketDmmGame || market == kMarketDmmEmulator) {
         traceLine("buyItem market type = MARKET_DMM_GAME or EMUL");
         java().call("javaDmmGamePay",
-                    {common().gameBase + "/_content/cb_dmm_payment.php", "", field("inappcode_dmm"), field("sub_name"),
+                    {session().gameBase + "/_content/cb_dmm_payment.php", "", field("inappcode_dmm"), field("sub_name"),
                      field("msg_desc"), field("dmm_img"), field("t_price").number(), 1, itemCode});
     } else {
         java().call("buyItem", {itemCode, field(market == kMarketOneStore ? "t_productid" : "inappcode"), flag ? 0 : 1,

@@ -3,8 +3,11 @@
 #include "bridge/VeskModuleManager.h"
 #include "core/Features.h"
 #include "core/HttpGet.h"
+#include "core/Offers.h"
+#include "core/Popups.h"
 #include "core/Purchases.h"
-#include "core/VeskCommon.h"
+#include "core/Recharges.h"
+#include "core/Session.h"
 #include "data/DataMarket.h"
 #include "engine/services/Log.h"
 #include "engine/services/ParseJson.h"
@@ -69,7 +72,7 @@ std::string playedEmpire()
     const auto empire = store("login.empire_id").id();
     if (empire == 0 || store("info.user.e_id").id() != empire || moduleManager().getTitleLayer())
         return "";
-    return format("%d %d ", common().serverType, common().serverId) + std::to_string(empire);
+    return format("%d %d ", session().serverType, session().serverId) + std::to_string(empire);
 }
 
 /// All that the store has said of it: the same words mean the same receipt.
@@ -135,7 +138,7 @@ void send(const JsonView& receipt)
         "eid=" + std::to_string(store("login.empire_id").id()) + receipt.at("buyer").text() +
         (crystals ? counter.beforeCrystalCode : format("&item_id=%d&", DataMarket::getIdByCode(itemCode))) +
         format("item_code=%d", itemCode) + receipt.at("proof").text();
-    const std::string page = common().gameBase + "/_content/" + (crystals ? counter.crystalPage : counter.packPage);
+    const std::string page = session().gameBase + "/_content/" + (crystals ? counter.crystalPage : counter.packPage);
     HttpGet::getInstance()->send(crystals ? "A12700" : "A12710",
                                  counter.sent == Sent::InBody ? page : page + "?" + fields, create<Delivery>(receipt),
                                  &Delivery::onRecvPacket, {.body = counter.sent == Sent::InQuery ? "" : fields});
@@ -173,7 +176,7 @@ void Till::look(float)
 {
     if (waiting().empty())
         mainScheduler().cancel(Callback<float>(this, &Till::look));
-    else if (!common().hasPopup())
+    else if (!popups().hasPopup())
         sendAll();
 }
 
@@ -206,7 +209,7 @@ void Till::answered(const std::string& receipt, const Reply& reply)
             left.append(other.json());
     keep(left);
     if (reply.error() == kDeliveredAlready)
-        common().send_A01200(); // the reply that told of it was lost
+        offers().send_A01200(); // the reply that told of it was lost
 }
 } // namespace
 
@@ -268,5 +271,5 @@ void receipts::fromQsdk(const std::string& sdkOrderId, const std::string& cpOrde
     else if (sdkOrderId == "0")
         logLine("The purchase has failed");
     else
-        common().waitQsdkRecharge(itemCode, kTries);
+        recharges().waitQsdkRecharge(itemCode, kTries);
 }

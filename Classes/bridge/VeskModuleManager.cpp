@@ -4,7 +4,7 @@
 #include "core/Format.h"
 #include "core/HttpGet.h"
 #include "core/OwnEmpire.h"
-#include "core/VeskCommon.h"
+#include "core/Session.h"
 #include "core/VeskPlatformModule.h"
 #include "data/Terms.h"
 #include "engine/services/Log.h"
@@ -412,7 +412,7 @@ void VeskModuleManager::qsdkSetRoleInfo(bool flag)
     const auto digits = [](const char* path) { return std::to_string(store(path).number()); };
     const int race = store("C01400.info.user.r_id").integer();
     java().call("javaQsdkSetRoleInfo",
-                {std::to_string(common().serverId), common().serverName, ownEmpireName(), digits("info.user.e_id"),
+                {std::to_string(session().serverId), session().serverName, ownEmpireName(), digits("info.user.e_id"),
                  digits("info.level.cur"), "vip1", digits("info.user.credit"), digits("info.time"),
                  digits("info.user.planet_point"), std::to_string(race),
                  term(race == 1 ? "race_axis" : "race_alliance"), flag ? 1 : 0});
@@ -526,7 +526,7 @@ std::string VeskModuleManager::accountOf(SignInProvider provider) const
     case SignInProvider::Guest:
         break;
     }
-    return common().deviceId;
+    return session().deviceId;
 }
 
 void VeskModuleManager::uuidChecker(const std::string& label, const std::string& uuid)
@@ -579,7 +579,7 @@ void VeskModuleManager::sendFriendInfo()
     if (ids.empty())
         return runFuncCallback();
     const std::string body = "eid=" + std::to_string(store("login.empire_id").id()) + "&f_list=" + escapeQuery(ids);
-    HttpGet::getInstance()->send("A16032", common().gameBase + "//_content/friend_add_list.php", this,
+    HttpGet::getInstance()->send("A16032", session().gameBase + "//_content/friend_add_list.php", this,
                                  &VeskModuleManager::onRecvPacket, {.body = body});
 }
 

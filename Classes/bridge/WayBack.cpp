@@ -1,7 +1,7 @@
 // The sign-in state's dealings with the title: finding it, and going back to it.
 
 #include "bridge/VeskModuleManager.h"
-#include "core/VeskCommon.h"
+#include "core/Stage.h"
 #include "engine/drawing/Texture.h"
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
@@ -16,7 +16,7 @@ namespace
 void startOver(Scene* scene)
 {
     KvUICore::clear(VeskGameMain::kView);
-    common().mainTop = nullptr;
+    stage().mainTop = nullptr;
     director().popToRoot();
     if (Scene* old = runningScene())
         old->removeAllChildren();

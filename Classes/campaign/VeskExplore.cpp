@@ -2,8 +2,9 @@
 
 #include "campaign/CampaignPoints.h"
 #include "campaign/VeskWarGuide.h"
+#include "core/Popups.h"
+#include "core/Store.h"
 #include "core/Tags.h"
-#include "core/VeskCommon.h"
 #include "data/DataFiles.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -122,7 +123,7 @@ pugi::xml_node VeskExplore::getRewardDatasNodeByLevel(const pugi::xml_node& brea
 
 bool VeskExplore::hasExplore()
 {
-    auto* shown = dynamic_cast<VeskWarGuide*>(common().getPopup(tags::kStory));
+    auto* shown = dynamic_cast<VeskWarGuide*>(popups().getPopup(tags::kStory));
     if (shown)
         storyOverlay = shown;
     return shown;
@@ -135,7 +136,7 @@ VeskWarGuide* VeskExplore::showExplore(bool breakLayout)
         if (!storyOverlay)
             return nullptr;
         storyOverlay->setTag(tags::kStory);
-        common().addPopup(storyOverlay);
+        popups().addPopup(storyOverlay);
     }
     storyOverlay->reorderZOrder(0);
     return storyOverlay;

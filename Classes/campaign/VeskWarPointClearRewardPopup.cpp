@@ -1,6 +1,6 @@
 #include "campaign/VeskWarPointClearRewardPopup.h"
 
-#include "core/VeskCommon.h"
+#include "core/Popups.h"
 #include "core/VeskSound.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -10,7 +10,7 @@ VeskWarPointClearRewardPopup* VeskWarPointClearRewardPopup::show(Kind kind)
     auto* popup = readLayout<VeskWarPointClearRewardPopup>("ccb/VeskWarPointClearRewardPopup");
     if (popup) {
         popup->popupKind = kind;
-        common().addModalPopup(popup);
+        popups().addModalPopup(popup);
     }
     return popup;
 }

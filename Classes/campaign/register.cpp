@@ -9,7 +9,7 @@
 #include "campaign/popups/VeskWarEnemyInfoPopup.h"
 #include "campaign/popups/VeskWarResultSelectPopup.h"
 #include "core/AtStart.h"
-#include "core/VeskCommon.h"
+#include "core/Popups.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "hub/HubFeatures.h"
@@ -60,7 +60,7 @@ bool features::showCardPick()
     const JsonView battle = store("C17002");
     popup->setCardData({battle("step4").integer(), battle("step5").integer(), battle("step6").integer()},
                        battle("step8").number() > 0);
-    common().addPopup(popup);
+    popups().addPopup(popup);
     return true;
 }
 

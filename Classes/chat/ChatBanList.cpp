@@ -1,6 +1,7 @@
 #include "chat/ChatBanList.h"
 
-#include "core/VeskCommon.h"
+#include "core/Session.h"
+#include "core/Store.h"
 #include "engine/services/Log.h"
 #include "engine/services/Settings.h"
 
@@ -11,7 +12,7 @@ constexpr size_t kSlots = 100;
 std::string currentKeyStem()
 {
     const std::string empire = std::to_string(store("info.user.e_id").id());
-    return format(common().testServer ? "ban_test%2d_" : "ban_%02d_", common().serverId) + empire + "_";
+    return format(session().testServer ? "ban_test%2d_" : "ban_%02d_", session().serverId) + empire + "_";
 }
 } // namespace
 

@@ -9,6 +9,8 @@
 #include "chatadapter/Vesk_Client_Listener_Presenter.h"
 #include "core/Format.h"
 #include "core/OwnEmpire.h"
+#include "core/Session.h"
+#include "core/Stage.h"
 #include "core/VeskCommon.h"
 #include "data/Terms.h"
 
@@ -39,12 +41,12 @@ std::string accountId()
     constexpr SignInProvider kKnown[] = {Facebook, Google, Amazon, Ysdk, Dmm};
     const SignInProvider chosen = moduleManager().chosen();
     const std::string& id = moduleManager().userOf(chosen);
-    return id.empty() || std::ranges::find(kKnown, chosen) == std::end(kKnown) ? common().deviceId : id;
+    return id.empty() || std::ranges::find(kKnown, chosen) == std::end(kKnown) ? session().deviceId : id;
 }
 
 Country_Code get_country_code()
 {
-    return Country_Code::of_language(common().languageIndex);
+    return Country_Code::of_language(session().languageIndex);
 }
 } // namespace
 
@@ -98,7 +100,7 @@ void VeskChatPopup::initChat()
 
 void VeskChatPopup::setTargetRoomNum()
 {
-    mTargetChannel = firstChannel(common().serverId, common().languageIndex);
+    mTargetChannel = firstChannel(session().serverId, session().languageIndex);
 }
 
 // --- Connecting ---
@@ -112,7 +114,7 @@ void VeskChatPopup::chat_connect()
     // The state store's timer, not the window's: the time-out also runs while the window is on no scene.
     mWatch = Callback<float>(&common(), Callback<float>(this, &VeskChatPopup::watchConnecting));
     mainScheduler().everyFrame(mWatch);
-    mActors->connecter->connect(common().chatAddress, kConnectSeconds);
+    mActors->connecter->connect(session().chatAddress, kConnectSeconds);
 }
 
 void VeskChatPopup::chat_disconnect()
@@ -159,7 +161,7 @@ void VeskChatPopup::chat_login()
     const std::string name = ownEmpireName();
     const std::string level = std::to_string(store("info.level.cur").integer());
     mActors->requests->login(accountId(), name + "@(Lv" + level + ")", store("login.empire_id").id(),
-                             store("login.key").text(), get_country_code(), std::to_string(common().protocolVersion));
+                             store("login.key").text(), get_country_code(), std::to_string(session().protocolVersion));
 }
 
 void VeskChatPopup::on_res_login(Event& event)
@@ -246,9 +248,9 @@ void VeskChatPopup::on_res_join_room(Event& event)
     const auto reply = event.as<Vesk_Res_Join_Room>();
     mCurrentChannel = mTargetChannel;
     mJoined = true;
-    rememberChannel(common().serverId, mCurrentChannel);
+    rememberChannel(session().serverId, mCurrentChannel);
     mClockAhead = reply.get_current_timestamp() - steadySeconds();
-    common().scheduleChatTime(kClockStep);
+    stage().scheduleChatTime(kClockStep);
 
     chat_remove_all();
     const std::string channel = term("chat_channel") + " " + channelName(mCurrentChannel);

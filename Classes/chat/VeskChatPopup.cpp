@@ -4,8 +4,11 @@
 #include "chat/ChatRules.h"
 #include "chat/VeskChatChannelPopup.h"
 #include "chat/VeskChatUserInfoPopup.h"
+#include "core/Popups.h"
 #include "core/Requests.h"
-#include "core/VeskCommon.h"
+#include "core/Session.h"
+#include "core/SharedPopups.h"
+#include "core/Stage.h"
 #include "core/VeskPlatformModule.h"
 #include "core/VeskSound.h"
 #include "data/DataFiles.h"
@@ -45,14 +48,14 @@ void VeskChatPopup::bind(Binder& layout)
 
 VeskChatPopup* VeskChatPopup::current()
 {
-    return dynamic_cast<VeskChatPopup*>(common().chatPopup.get());
+    return dynamic_cast<VeskChatPopup*>(stage().chatPopup.get());
 }
 
 void VeskChatPopup::setTickerBoard(const Callback<>& update)
 {
-    const bool isNew = !common().chatPopup;
+    const bool isNew = !stage().chatPopup;
     if (isNew)
-        common().chatPopup = readLayout("ccb/VeskChatPopup");
+        stage().chatPopup = readLayout("ccb/VeskChatPopup");
     VeskChatPopup* window = current();
     if (!window)
         return;
@@ -129,9 +132,9 @@ void VeskChatPopup::signedOut()
     mSignedIn = mJoined = false;
     setChatUIEnabled(false);
     // The weekend event's popup has the same tag.
-    if (dynamic_cast<VeskChatUserInfoPopup*>(common().getPopup(VeskChatUserInfoPopup::kTag)))
-        common().closePopup(VeskChatUserInfoPopup::kTag);
-    common().closePopup(VeskChatChannelPopup::kTag);
+    if (dynamic_cast<VeskChatUserInfoPopup*>(popups().getPopup(VeskChatUserInfoPopup::kTag)))
+        popups().closePopup(VeskChatUserInfoPopup::kTag);
+    popups().closePopup(VeskChatChannelPopup::kTag);
     if (isRunning())
         press(this, "mCloseButton2");
 }
@@ -150,7 +153,7 @@ void VeskChatPopup::updateTitle()
 
 void VeskChatPopup::updateBanner()
 {
-    const size_t language = common().languageIndex;
+    const size_t language = session().languageIndex;
     const std::string picture = term(kBanners[language < std::size(kBanners) ? language : 0]);
     setImageIfThere(mBannerImage, picture);
     setShown(mBannerText, picture == kWordlessBanner); // a language's own banner says it itself
@@ -253,7 +256,7 @@ void VeskChatPopup::onChannelClicked(Object*, ControlEvent)
 {
     if (auto* picker = readLayout<VeskChatChannelPopup>("ccb/VeskChatChannelPopup", this)) {
         picker->setOwner(this, joinedChannel());
-        common().addModalPopup(picker);
+        popups().addModalPopup(picker);
     }
 }
 
@@ -264,5 +267,5 @@ void VeskChatPopup::onBannerButtonClicked(Object*, ControlEvent)
 
 void VeskChatPopup::send_A01300(int64_t empireId)
 {
-    requestProfile(empireId, whenAnswered(this, [this] { common().showUserInfoPopup(this); }));
+    requestProfile(empireId, whenAnswered(this, [this] { sharedPopups().showUserInfoPopup(this); }));
 }

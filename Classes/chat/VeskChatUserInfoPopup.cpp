@@ -1,9 +1,11 @@
 #include "chat/VeskChatUserInfoPopup.h"
 
 #include "chat/VeskChatPopup.h"
+#include "core/Dialogs.h"
 #include "core/Format.h"
+#include "core/Popups.h"
 #include "core/Requests.h"
-#include "core/VeskCommon.h"
+#include "core/SharedPopups.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "engine/services/Log.h"
@@ -23,12 +25,12 @@ std::string recordText(int wins, int losses)
 }
 } // namespace
 
-VeskChatUserInfoPopup* VeskCommon::showUserInfoPopup(Node* owner)
+VeskChatUserInfoPopup* SharedPopups::showUserInfoPopup(Node* owner)
 {
     auto* popup = readLayout<VeskChatUserInfoPopup>("ccb/VeskChatUserInfoPopup", owner);
     if (popup) {
         popup->setOwner(owner);
-        addModalPopup(popup);
+        popups().addModalPopup(popup);
     }
     return popup;
 }

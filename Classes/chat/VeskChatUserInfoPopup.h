@@ -1,13 +1,14 @@
 #pragma once
 
 #include "bases/Popup.h"
+#include "core/SharedPopups.h"
 #include "player/VeskTitleIconSmall.h"
 
 class JsonView;
 class VeskChatPopup;
 
-/// Another empire's public profile, from "C01300"; `common().showUserInfoPopup(opener)` opens it. Over the chat window
-/// it also blocks and unblocks; over the versus event's ranking it offers no friendship.
+/// Another empire's public profile, from "C01300"; `sharedPopups().showUserInfoPopup(opener)` opens it. Over the chat
+/// window it also blocks and unblocks; over the versus event's ranking it offers no friendship.
 class VeskChatUserInfoPopup : public Popup
 {
 public:

@@ -2,11 +2,12 @@
 
 #include "conquest/ConquestRun.h"
 #include "conquest/VeskConquerScene.h"
+#include "core/DailyLimits.h"
+#include "core/Dialogs.h"
 #include "core/Format.h"
 #include "core/HttpGet.h"
 #include "core/Requests.h"
 #include "core/StoreWriting.h"
-#include "core/VeskCommon.h"
 #include "core/VeskSound.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -37,7 +38,7 @@ void VeskConquerStart::fill()
 {
     KvScreenEffectSpace::getInstance()->adjustSpeed(kWarpSpeed);
     updateData();
-    common().updateChinaLimitInfo(kStartLimit, mChinaLimit);
+    dailyLimits().updateChinaLimitInfo(kStartLimit, mChinaLimit);
 }
 
 void VeskConquerStart::updateData()
@@ -73,7 +74,7 @@ void VeskConquerStart::askWhetherItIsOver()
 
 void VeskConquerStart::onStartButtonClicked(Object*, ControlEvent)
 {
-    if (!common().isEnableChinaLimit(kStartLimit, mChinaLimit, 1))
+    if (!dailyLimits().isEnableChinaLimit(kStartLimit, mChinaLimit, 1))
         commonErrorPopup1("923");
     else if (mStatus == conquest::kCooldown)
         showStartConfirm();
@@ -106,8 +107,8 @@ void VeskConquerStart::onRecvPacket(const Reply& reply)
         updateData();
     } else if (reply.is("C07701")) {
         conquest::keepRunOf(reply);
-        common().decreaseChinaLimitLeft(kStartLimit, mChinaLimit, 1);
-        common().updateChinaLimitInfo(kStartLimit, mChinaLimit);
+        dailyLimits().decreaseChinaLimitLeft(kStartLimit, mChinaLimit, 1);
+        dailyLimits().updateChinaLimitInfo(kStartLimit, mChinaLimit);
         playSound("pursuit_enemy");
         if (auto* scene = sceneAs<VeskConquerScene>())
             scene->showPage(VeskConquerScene::kRun);

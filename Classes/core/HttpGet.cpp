@@ -2,7 +2,8 @@
 
 #include "core/Addresses.h"
 #include "core/ReplyBody.h"
-#include "core/VeskCommon.h"
+#include "core/Session.h"
+#include "core/Waiting.h"
 #include "data/Terms.h"
 #include "engine/services/Log.h"
 
@@ -37,8 +38,7 @@ std::string serverAddress(const std::string& base, const std::string& endpoint, 
 
 std::string gameAddress(const std::string& endpoint, const std::vector<Argument>& arguments)
 {
-    const std::string address =
-        common().gameBase + endpoint + "?eid=" + std::to_string(store("login.empire_id").id());
+    const std::string address = session().gameBase + endpoint + "?eid=" + std::to_string(store("login.empire_id").id());
     return joined(address, arguments);
 }
 
@@ -99,7 +99,7 @@ void HttpGet::transmit(const std::string& id, const std::string& address, const 
     if (!store("login").empty() && id != kStatusRequest)
         suffix += "&key=" + store("login.key").text();
     suffix +=
-        "&version=" + std::to_string(common().protocolVersion) + "&time_xxx=" + std::to_string(std::time(nullptr));
+        "&version=" + std::to_string(session().protocolVersion) + "&time_xxx=" + std::to_string(std::time(nullptr));
 
     HttpRequest request;
     request.tag = id;
@@ -115,14 +115,14 @@ void HttpGet::send(const std::string& id, const std::string& address, const Repl
                    const SendOptions& options)
 {
     if (options.waiting && handler && id != kSilentRequest)
-        common().showWaiting();
+        waiting().showWaiting();
     Exchange* exchange = handler ? create<Exchange>(handler, options) : nullptr;
     transmit(id, address, options.body, {exchange, &Exchange::arrived});
 }
 
 void HttpGet::sendServerCheck()
 {
-    common().showWaiting();
+    waiting().showWaiting();
     transmit(kStatusRequest, addressOf(Server::StatusPage), "", {this, &HttpGet::onRecvServerCheck});
 }
 

@@ -1,9 +1,14 @@
 // What the player is offered when something is missing: the shop page that sells it, or one more slot for crystals.
 
+#include "core/Offers.h"
+
 #include "bases/Popup.h"
+#include "core/Dialogs.h"
 #include "core/Features.h"
 #include "core/Format.h"
 #include "core/HttpGet.h"
+#include "core/Popups.h"
+#include "core/Recharges.h"
 #include "core/Requests.h"
 #include "core/Tags.h"
 #include "core/VeskCommon.h"
@@ -13,6 +18,8 @@
 #include "engine/services/Log.h"
 #include "kv/Popup2Full.h"
 #include "tabView/TabView.h"
+
+#include <pugixml.hpp>
 
 namespace
 {
@@ -34,7 +41,7 @@ Popup2Full* makeOffer(const std::string& code, const std::string& body, const ch
     if (!dialog)
         return nullptr;
     dialog->setTag(tags::kOffer); // before it is added: an offer ends a repeat battle
-    common().addModalPopup(dialog);
+    popups().addModalPopup(dialog);
     dialog->setBodyText(body);
     dialog->callbackValue = std::atoi(code.c_str());
     dialog->setButton0Text(term(button));
@@ -48,16 +55,27 @@ void showPrice(Popup2Full* dialog, int price, const char* caption)
     dialog->setCostText(term(caption));
 }
 
+bool listHolds(const std::string& path, int code)
+{
+    const JsonView list = store(path);
+    if (!list.isList())
+        return false;
+    for (const JsonView entry : list)
+        if (entry.integer() == code)
+            return true;
+    return false;
+}
+
 void ask(const char* request, const char* endpoint, const Callback<>& afterShop = {})
 {
-    HttpGet::getInstance()->send(request, gameAddress(endpoint), &common(), &VeskCommon::onRecvPacket,
+    HttpGet::getInstance()->send(request, gameAddress(endpoint), &common(), &Offers::onRecvPacket,
                                  {.afterShop = afterShop});
 }
 } // namespace
 
 // --- Shortages ---
 
-Popup2Full* VeskCommon::showBuyPopup(const std::string& code, int ownedApItems, const Callback<>& afterShop)
+Popup2Full* Offers::showBuyPopup(const std::string& code, int ownedApItems, const Callback<>& afterShop)
 {
     std::string body = code == "154" ? term("msg_hero_item1_no") : errorText(code);
     const char* button = buyButton(code);
@@ -69,27 +87,27 @@ Popup2Full* VeskCommon::showBuyPopup(const std::string& code, int ownedApItems, 
     }
     Popup2Full* dialog = makeOffer(code, body, button);
     if (dialog && usesItem)
-        dialog->setButton0KCallback(this, &VeskCommon::showBuyPopupUseCallback);
+        dialog->setButton0KCallback(&common(), &Offers::showBuyPopupUseCallback);
     else if (dialog)
-        dialog->setButton0KCallback({this, [=, this] { goShopByError(std::atoi(code.c_str()), afterShop); }});
+        dialog->setButton0KCallback({&common(), [=, this] { goShopByError(std::atoi(code.c_str()), afterShop); }});
     return dialog;
 }
 
-void VeskCommon::showBuyPopupCallback(Node*, int code)
+void Offers::showBuyPopupCallback(Node*, int code)
 {
     goShopByError(code);
 }
 
-void VeskCommon::showBuyPopupUseCallback(Node*, int code)
+void Offers::showBuyPopupUseCallback(Node*, int code)
 {
-    closePopupSeq(true);
+    popups().closePopupSeq(true);
     if (code == kActionPointCode)
         features::useActionPointItem();
 }
 
-void VeskCommon::goShopByError(int code, const Callback<>& afterShop)
+void Offers::goShopByError(int code, const Callback<>& afterShop)
 {
-    closePopupSeq(true);
+    popups().closePopupSeq(true);
     if (code == 0)
         return;
     if (inShop && code == kCrystalCode && TabView::active()) {
@@ -107,7 +125,7 @@ void VeskCommon::goShopByError(int code, const Callback<>& afterShop)
 }
 
 /// A frame after a shop has left the stage, when the whole scene beneath has entered and popups can open.
-void VeskCommon::returnFromShop(float)
+void Offers::returnFromShop(float)
 {
     if (!runningScene() || runningScene() != mLeftForShop.get())
         return;
@@ -118,25 +136,43 @@ void VeskCommon::returnFromShop(float)
         goOn();
 }
 
+// --- Packages ---
+
+bool Offers::isCrystalPackBought(int code) const
+{
+    return listHolds("info.user.crystal_pack", code);
+}
+
+bool Offers::isStarterPackBought(int code) const
+{
+    return listHolds("info.user.starter", code);
+}
+
+bool Offers::isValidLevelPackage(const pugi::xml_node& package) const
+{
+    const int level = store("info.level.cur").integer();
+    return package.child("min_lv").text().as_int() <= level && level <= package.child("max_lv").text().as_int();
+}
+
 // --- Hero slots ---
 
-Popup2Full* VeskCommon::showHeroUnlockConfirmPopup(const std::string& code, bool reserve)
+Popup2Full* Offers::showHeroUnlockConfirmPopup(const std::string& code, bool reserve)
 {
     Popup2Full* dialog = makeOffer(code, errorText(code), reserve ? "button_add_reserve_hero" : "button_add_slot_hero");
     if (!dialog)
         return nullptr;
     heroSlotReserveMode = reserve;
-    dialog->setButton0KCallback(this, &VeskCommon::send_A16013);
+    dialog->setButton0KCallback(&common(), &Offers::send_A16013);
     return dialog;
 }
 
-Popup2Full* VeskCommon::showHeroUnlockPopup(Node* owner)
+Popup2Full* Offers::showHeroUnlockPopup(Node* owner)
 {
     const std::string title = term(heroSlotReserveMode ? "msg_add_reserve_hero" : "msg_add_slot_hero");
     Popup2Full* dialog = commonPopup2({.owner = owner ? owner : runningScene(), .body = title, .title = title});
     if (!dialog)
         return nullptr;
-    dialog->setButton0KCallback(this, heroSlotReserveMode ? &VeskCommon::send_A16022 : &VeskCommon::send_A16014);
+    dialog->setButton0KCallback(&common(), heroSlotReserveMode ? &Offers::send_A16022 : &Offers::send_A16014);
     const int price = store(heroSlotReserveMode ? "C16013.step5" : "C16013.step2").integer();
     const std::string body = term(heroSlotReserveMode ? "desc_add_reserve_hero" : "desc_add_slot_hero");
     dialog->setBodyText(filled(body, {{"{{crystal}}", price}}));
@@ -144,28 +180,28 @@ Popup2Full* VeskCommon::showHeroUnlockPopup(Node* owner)
     return dialog;
 }
 
-Node* VeskCommon::showHeroUnlockResultPopup()
+Node* Offers::showHeroUnlockResultPopup()
 {
-    auto* popup = readLayout<SlotResultPopup>("ccb/hero/VeskHeroUnlockResultPopup", this);
+    auto* popup = readLayout<SlotResultPopup>("ccb/hero/VeskHeroUnlockResultPopup");
     if (!popup)
         return nullptr;
     popup->subject = heroSlotReserveMode;
-    addModalPopup(popup);
+    popups().addModalPopup(popup);
     popup->setButtonConfirmButtonCallback(mHeroUnlock);
     return popup;
 }
 
 // --- Tron slots ---
 
-Popup2Full* VeskCommon::showTronUnlockConfirmPopup(const std::string& code)
+Popup2Full* Offers::showTronUnlockConfirmPopup(const std::string& code)
 {
     Popup2Full* dialog = makeOffer(code, errorText(code), "button_buy_tron_slot");
     if (dialog)
-        dialog->setButton0KCallback(this, &VeskCommon::send_A16116);
+        dialog->setButton0KCallback(&common(), &Offers::send_A16116);
     return dialog;
 }
 
-Popup2Full* VeskCommon::showTronUnlockPopup(Node* owner)
+Popup2Full* Offers::showTronUnlockPopup(Node* owner)
 {
     const int price = store("C16116.step2").integer();
     const std::string title = filled(term("popup_tron_slot"), {{"{{crystal}}", price}});
@@ -176,61 +212,61 @@ Popup2Full* VeskCommon::showTronUnlockPopup(Node* owner)
                                        .title = title});
     if (!dialog)
         return nullptr;
-    dialog->setButton0KCallback(this, &VeskCommon::send_A16115);
+    dialog->setButton0KCallback(&common(), &Offers::send_A16115);
     showPrice(dialog, price, "cost_tron_slot");
     return dialog;
 }
 
-Node* VeskCommon::showTronUnlockResultPopup()
+Node* Offers::showTronUnlockResultPopup()
 {
-    auto* popup = readLayout<SlotResultPopup>("ccb/hero/VeskTronUnlockResultPopup", this);
+    auto* popup = readLayout<SlotResultPopup>("ccb/hero/VeskTronUnlockResultPopup");
     if (!popup)
         return nullptr;
-    addModalPopup(popup);
+    popups().addModalPopup(popup);
     popup->setButtonConfirmButtonCallback(mTronUnlock);
     return popup;
 }
 
 // --- Requests ---
 
-void VeskCommon::send_A16013()
+void Offers::send_A16013()
 {
-    closePopupSeq(true);
+    popups().closePopupSeq(true);
     ask("A16013", "/_content/hero_limit_info.php");
 }
 
-void VeskCommon::send_A16116()
+void Offers::send_A16116()
 {
-    closePopupSeq(true);
+    popups().closePopupSeq(true);
     ask("A16116", "/_content/tron_limit_info.php");
 }
 
-void VeskCommon::send_A16014()
+void Offers::send_A16014()
 {
-    ask("A16014", "/_content/hero_limit_add.php", {this, [this] { showHeroUnlockPopup(); }});
+    ask("A16014", "/_content/hero_limit_add.php", {&common(), [this] { showHeroUnlockPopup(); }});
 }
 
-void VeskCommon::send_A16022()
+void Offers::send_A16022()
 {
-    ask("A16022", "/_content/hero_limit_add2.php", {this, [this] { showHeroUnlockPopup(); }});
+    ask("A16022", "/_content/hero_limit_add2.php", {&common(), [this] { showHeroUnlockPopup(); }});
 }
 
-void VeskCommon::send_A16115()
+void Offers::send_A16115()
 {
-    ask("A16115", "/_content/tron_limit_add.php", {this, [this] { showTronUnlockPopup(); }});
+    ask("A16115", "/_content/tron_limit_add.php", {&common(), [this] { showTronUnlockPopup(); }});
 }
 
-void VeskCommon::send_A16000()
+void Offers::send_A16000()
 {
-    requestHeroList({this, &VeskCommon::onRecvPacket});
+    requestHeroList({&common(), &Offers::onRecvPacket});
 }
 
-void VeskCommon::send_A01200()
+void Offers::send_A01200()
 {
-    requestStatus({this, &VeskCommon::onRecvPacket});
+    requestStatus({&common(), &Offers::onRecvPacket});
 }
 
-void VeskCommon::onRecvPacket(const Reply& reply)
+void Offers::onRecvPacket(const Reply& reply)
 {
     if (reply.is("C16013")) {
         reply.keep();
@@ -258,7 +294,7 @@ void VeskCommon::onRecvPacket(const Reply& reply)
         reply.keep();
     } else if (reply.is("C12820")) {
         features::receiveShopPrices(reply);
-    } else if (reply.request() == "A12820" && rechargeCode != 0) {
-        waitQsdkRecharge(rechargeCode, 0);
+    } else if (reply.request() == "A12820" && recharges().rechargeCode != 0) {
+        recharges().waitQsdkRecharge(recharges().rechargeCode, 0);
     }
 }

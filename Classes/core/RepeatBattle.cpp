@@ -1,33 +1,39 @@
 // A repeat battle plays on without the player: popups that wait for a tap are pressed after a short delay.
 
+#include "core/RepeatBattle.h"
+
 #include "bases/VeskModalLayer.h"
+#include "core/Popups.h"
 #include "core/VeskCommon.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
 #include "engine/services/Log.h"
 
-bool VeskCommon::startAutoWar()
+RepeatBattle::RepeatBattle() = default;
+RepeatBattle::~RepeatBattle() = default;
+
+bool RepeatBattle::startAutoWar()
 {
     autoWarOn = true; // the overlay comes with the next scene or popup
     return true;
 }
 
-void VeskCommon::stopAutoWar()
+void RepeatBattle::stopAutoWar()
 {
     hideAutoWarOverlay();
     autoWarButton = nullptr;
-    mainScheduler().cancel(Callback<float>(this, &VeskCommon::doAutoWarTargetButton));
+    mainScheduler().cancel(Callback<float>(&common(), &RepeatBattle::doAutoWarTargetButton));
     autoWarOn = false;
 }
 
-void VeskCommon::pauseAutoWar()
+void RepeatBattle::pauseAutoWar()
 {
     if (autoWarOn)
         hideAutoWarOverlay();
 }
 
-Node* VeskCommon::resumeAutoWar()
+Node* RepeatBattle::resumeAutoWar()
 {
     if (!autoWarOn)
         return nullptr;
@@ -35,55 +41,35 @@ Node* VeskCommon::resumeAutoWar()
     return showAutoWarOverlay();
 }
 
-Node* VeskCommon::showAutoWarOverlay()
+Node* RepeatBattle::showAutoWarOverlay()
 {
     if (!autoWarOn)
         return nullptr;
     if (autoWarOverlay && autoWarOverlay->isInside(runningScene()))
         return autoWarOverlay;
-    auto* overlay = readLayout<VeskModalLayer>("ccb/VeskAutoWarOverlay", this);
+    auto* overlay = readLayout<VeskModalLayer>("ccb/VeskAutoWarOverlay");
     autoWarOverlay = overlay;
-    addModalPopup(overlay);
+    popups().addModalPopup(overlay);
     return overlay;
 }
 
-void VeskCommon::hideAutoWarOverlay()
+void RepeatBattle::hideAutoWarOverlay()
 {
     if (Node* overlay = std::exchange(autoWarOverlay, nullptr))
         overlay->removeFromParent();
 }
 
-void VeskCommon::setAutoWarTargetButton(Button* button, int delay)
+void RepeatBattle::setAutoWarTargetButton(Button* button, int delay)
 {
     if (!autoWarOn)
         return;
     autoWarButton = button;
     const float seconds = delay > 0 ? static_cast<float>(delay) : Terms::getInstance()->delayAutoBattle;
-    mainScheduler().once(Callback<float>(this, &VeskCommon::doAutoWarTargetButton), seconds);
+    mainScheduler().once(Callback<float>(&common(), &RepeatBattle::doAutoWarTargetButton), seconds);
 }
 
-void VeskCommon::doAutoWarTargetButton(float)
+void RepeatBattle::doAutoWarTargetButton(float)
 {
     if (autoWarOn && autoWarButton && autoWarButton->isInside(runningScene()))
         autoWarButton->sendEvent(ControlEvent::TouchUpInside);
-}
-
-void setButtonBlank(Button* button)
-{
-    if (!button)
-        return;
-    for (const int state : {Control::Normal, Control::Highlighted, Control::Disabled, Control::Selected}) {
-        button->setTitle("", state);
-        button->setBackground(create<NinePatch>("img/blank.png"), state);
-    }
-}
-
-void setButtonFullScreen(Button* button)
-{
-    if (!button || !button->parent())
-        return;
-    const Size window = windowSize();
-    const Point center{window.width / 2, window.height / 2};
-    button->setPosition(button->position() + center - button->parent()->toWorld(button->position()));
-    button->setPreferredSize(window);
 }

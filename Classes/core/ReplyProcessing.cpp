@@ -2,13 +2,21 @@
 // store, and the popups that a reply calls for start.
 
 #include "bases/StoredClock.h"
+#include "core/Calendar.h"
+#include "core/Dialogs.h"
 #include "core/Features.h"
 #include "core/HttpGet.h"
+#include "core/News.h"
+#include "core/Offers.h"
+#include "core/Popups.h"
 #include "core/Purchases.h"
+#include "core/Session.h"
+#include "core/Stage.h"
 #include "core/Tags.h"
 #include "core/VeskCommon.h"
 #include "core/VeskPlatformModule.h"
 #include "core/VeskSound.h"
+#include "core/Waiting.h"
 #include "data/Terms.h"
 #include "engine/scene/Director.h"
 #include "engine/services/Log.h"
@@ -86,8 +94,8 @@ bool HttpGet::processCommon(const HttpResponse& response, const SendOptions& opt
     StoredClock::catchUp();
     mBreakRetry = options.breakRetry;
     mNeedsRefresh = false;
-    common().missionCompletePending = false;
-    common().hideWaiting();
+    news().missionCompletePending = false;
+    waiting().hideWaiting();
 
     mLastStatus = response.status;
     if (!hasArrived(response)) {
@@ -118,7 +126,7 @@ bool HttpGet::processCommon(const HttpResponse& response, const SendOptions& opt
             return false;
         if (Popup1Full* dialog = commonErrorPopup1(error)) {
             dialog->setButton0Text(term("button_update"));
-            dialog->setButton0KCallback(&common(), &VeskCommon::goUpdate);
+            dialog->setButton0KCallback(&common(), &Session::goUpdate);
         }
     } else if (error != "153" && error != "100" && options.showErrors) {
         playSound("sound_error");
@@ -126,7 +134,7 @@ bool HttpGet::processCommon(const HttpResponse& response, const SendOptions& opt
         return false;
     }
     merge(reply);
-    if (common().checkDailyMissionRefresh())
+    if (calendar().checkDailyMissionRefresh())
         sendRefreshMission();
     return true;
 }
@@ -141,7 +149,7 @@ void HttpGet::showError(const std::string& code, const Reply& reply, const Callb
     } else if (code == "167") {
         state.showHeroUnlockConfirmPopup(code, false);
     } else if (code == "335" || code == "334") {
-        state.setHeroUnlockCallback(Callback<>(&state, &VeskCommon::send_A16000));
+        state.setHeroUnlockCallback(Callback<>(&state, &Offers::send_A16000));
         state.showHeroUnlockConfirmPopup(code, code == "334");
     } else if (code == "183") {
         state.setTronUnlockCallback({});
@@ -201,15 +209,15 @@ void HttpGet::merge(const Reply& reply)
     replace("dropevent");
 
     const JsonView daily = body.at("dailyevent");
-    common().dailyEventCode = daily.at("code").integer();
-    common().dailyEventValue = daily.at("value").integer();
+    calendar().dailyEventCode = daily.at("code").integer();
+    calendar().dailyEventValue = daily.at("value").integer();
     if (!daily.at("left").empty())
-        common().dailyEventLeft = daily.at("left").integer();
+        calendar().dailyEventLeft = daily.at("left").integer();
 
     replaceKeepingOld("league", "prev_league");
     replaceKeepingOld("vsevent", "prev_vsevent");
     features::refreshHubNotices();
-    common().awaitNotices();
+    news().awaitNotices();
 }
 
 void HttpGet::mergeNotices(const JsonView& body, const std::string& id)
@@ -219,12 +227,12 @@ void HttpGet::mergeNotices(const JsonView& body, const std::string& id)
         return;
     const bool oneMore =
         old.has("mission") && fresh.has("mission") && old.at("mission").number() < fresh.at("mission").number();
-    if (oneMore && id != "C01200" && id != "C01000" && !common().checkTutorialMissionComplete()) {
+    if (oneMore && id != "C01200" && id != "C01000" && !news().checkTutorialMissionComplete()) {
         if (isBattleReply(id)) {
-            common().missionCompleteDeferred = true;
+            news().missionCompleteDeferred = true;
         } else {
-            common().missionCompletePending = true;
-            common().showMissionCompletePopup();
+            news().missionCompletePending = true;
+            news().showMissionCompletePopup();
         }
     }
     storeTree()["ntf"] = fresh.json();
@@ -234,14 +242,14 @@ void HttpGet::mergeNotices(const JsonView& body, const std::string& id)
 
 void HttpGet::onRecvServerCheck(const HttpResponse& response)
 {
-    common().hideWaiting();
+    waiting().hideWaiting();
     bool isNotice = false;
     mServerCheckLog = readServerStatus(response, isNotice);
     if (isNotice) {
         commonPopup1(mServerCheckLog, "", nullptr, tags::kError);
         return;
     }
-    common().closePopupSeq(true);
+    popups().closePopupSeq(true);
     commonPopup1(format("%s (%d)", errorText("901").c_str(), mLastStatus), "", nullptr, tags::kError);
 }
 
@@ -303,7 +311,7 @@ void HttpGet::onRecvRefreshMission(const HttpResponse& response)
 
 void HttpGet::askForBalance(float)
 {
-    if (mBalanceUnsure && common().mainTop)
+    if (mBalanceUnsure && stage().mainTop)
         transmit("A01200", gameAddress("/_content/empire_status.php"), "", {this, &HttpGet::onRecvBalance});
 }
 

@@ -1,6 +1,6 @@
 #include "core/Requests.h"
 
-#include "core/VeskCommon.h"
+#include "core/Session.h"
 
 ReplyHandler whenAnswered(Object* target, std::function<void()> next)
 {
@@ -138,6 +138,6 @@ void requestFriendship(int64_t empireId, int type, FriendshipMode mode, const Re
 {
     const std::vector<Argument> arguments{
         {"fid", empireId}, {"eid", store("login.empire_id").id()}, {"mode", int{mode}}, {"f_type", type}};
-    HttpGet::getInstance()->send("A16033", serverAddress(common().gameBase, "/_content/friend_add_one.php", arguments),
+    HttpGet::getInstance()->send("A16033", serverAddress(session().gameBase, "/_content/friend_add_one.php", arguments),
                                  handler);
 }

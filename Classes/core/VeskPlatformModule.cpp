@@ -1,6 +1,7 @@
 #include "core/VeskPlatformModule.h"
 
-#include "core/VeskCommon.h"
+#include "core/Session.h"
+#include "core/Store.h"
 #include "engine/services/Log.h"
 #include "engine/services/Settings.h"
 #include "platform/JavaLayer.h"
@@ -104,25 +105,25 @@ void VeskPlatformModule::setWebNoticeDateAndHide()
 
 void VeskPlatformModule::showOfferwall(const std::string& text)
 {
-    java().call("javaShowOfferwall", {common().serverType, text});
+    java().call("javaShowOfferwall", {session().serverType, text});
 }
 
 void VeskPlatformModule::showPartnerNotice(const std::string& text, int number)
 {
-    java().call("javaShowPartnerNotice", {common().serverType, number, text});
+    java().call("javaShowPartnerNotice", {session().serverType, number, text});
 }
 
 // --- Analytics ---
 
 void VeskPlatformModule::analyticPurchase(int priceCents, int itemCode)
 {
-    java().call("javaSingularRevenue", {"USD", priceCents / 100.0, itemCode, common().serverId,
+    java().call("javaSingularRevenue", {"USD", priceCents / 100.0, itemCode, session().serverId,
                                         store("info.user.e_id").integer(), store("info.level.cur").integer()});
 }
 
 void VeskPlatformModule::analyticEvent(const std::string& name, const std::string& label, int value)
 {
-    java().call("javaSingularEvent", {name, label, value, common().serverId, store("info.user.e_id").integer(),
+    java().call("javaSingularEvent", {name, label, value, session().serverId, store("info.user.e_id").integer(),
                                       store("info.level.cur").integer()});
 }
 

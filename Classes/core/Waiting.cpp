@@ -1,6 +1,12 @@
 // The three means that keep the player from touching the screen while something is under way. They share the one
 // switch of all touches.
 
+#include "core/Waiting.h"
+
+#include "bases/Countdown.h"
+#include "bases/Fill.h"
+#include "core/Format.h"
+#include "core/Popups.h"
 #include "core/Tags.h"
 #include "core/VeskCommon.h"
 #include "engine/controls/Touches.h"
@@ -23,7 +29,15 @@ bool isOnScene(const Node* node)
 }
 } // namespace
 
-void VeskCommon::loadCommonPopup()
+Waiting::Waiting() = default;
+Waiting::~Waiting() = default;
+
+Node* Waiting::indicator() const
+{
+    return waitingNode;
+}
+
+void Waiting::loadCommonPopup()
 {
     waitingNode = readLayout("ccb/VeskWait");
     if (waitingNode)
@@ -42,33 +56,33 @@ void VeskCommon::loadCommonPopup()
     loadingBar->addChild(bar, 0, kBarTag);
 }
 
-void VeskCommon::showBlocker(Node* blocker)
+void Waiting::showBlocker(Node* blocker)
 {
     touches().setEnabled(false);
-    addPopup(blocker);
-    mainScheduler().everyFrame(Callback<float>(this, &VeskCommon::watchBlockers));
+    popups().addPopup(blocker);
+    mainScheduler().everyFrame(Callback<float>(&common(), &Waiting::watchBlockers));
 }
 
-void VeskCommon::hideBlocker(Node* blocker)
+void Waiting::hideBlocker(Node* blocker)
 {
     blocker->removeFromParent(false);
     watchBlockers(0);
 }
 
 /// What leaves with its scene counts as hidden, so nobody would hide it and switch touches on again.
-void VeskCommon::watchBlockers(float)
+void Waiting::watchBlockers(float)
 {
     for (Node* blocker : {waitingNode.get(), loadingBar.get()})
         if (blocker && !isOnScene(blocker))
             blocker->removeFromParent(false);
     if (hasWaiting() || hasLoadingBar())
         return;
-    mainScheduler().cancel(Callback<float>(this, &VeskCommon::watchBlockers));
-    if (!mainScheduler().isScheduled(Callback<float>(this, &VeskCommon::enableTouch))) // or a press still blocks them
+    mainScheduler().cancel(Callback<float>(&common(), &Waiting::watchBlockers));
+    if (!mainScheduler().isScheduled(Callback<float>(&common(), &Waiting::enableTouch))) // or a press still blocks them
         enableTouch();
 }
 
-void VeskCommon::showWaiting(int x, int y, float scale, bool showSpinner)
+void Waiting::showWaiting(int x, int y, float scale, bool showSpinner)
 {
     if (!waitingNode || !runningScene())
         return;
@@ -79,29 +93,29 @@ void VeskCommon::showWaiting(int x, int y, float scale, bool showSpinner)
         return;
     waitingNode->setPosition(static_cast<float>(x), static_cast<float>(y));
     showBlocker(waitingNode);
-    if (!mainScheduler().isScheduled(Callback<float>(this, &VeskCommon::enableTouch)))
+    if (!mainScheduler().isScheduled(Callback<float>(&common(), &Waiting::enableTouch)))
         disableTouchForAWhile(); // a silent press that sends something rests like any other
 }
 
-void VeskCommon::hideWaiting(float)
+void Waiting::hideWaiting(float)
 {
-    mainScheduler().cancel(Callback<float>(this, &VeskCommon::hideWaiting)); // it would hide the next one's
+    mainScheduler().cancel(Callback<float>(&common(), &Waiting::hideWaiting)); // it would hide the next one's
     if (hasWaiting())
         hideBlocker(waitingNode);
 }
 
-void VeskCommon::showWaitingTimer(float seconds)
+void Waiting::showWaitingTimer(float seconds)
 {
     showWaiting();
-    mainScheduler().once(Callback<float>(this, &VeskCommon::hideWaiting), seconds);
+    mainScheduler().once(Callback<float>(&common(), &Waiting::hideWaiting), seconds);
 }
 
-bool VeskCommon::hasWaiting() const
+bool Waiting::hasWaiting() const
 {
     return isOnScene(waitingNode);
 }
 
-void VeskCommon::showLoadingBar()
+void Waiting::showLoadingBar()
 {
     if (!loadingBar || hasLoadingBar() || !runningScene())
         return;
@@ -116,7 +130,7 @@ void VeskCommon::showLoadingBar()
     KvTween::ZoomTo(loadingBar, 1, 0, 0.3f);
 }
 
-void VeskCommon::hideLoadingBar()
+void Waiting::hideLoadingBar()
 {
     if (!hasLoadingBar())
         return;
@@ -128,12 +142,12 @@ void VeskCommon::hideLoadingBar()
     hideBlocker(loadingBar);
 }
 
-bool VeskCommon::hasLoadingBar() const
+bool Waiting::hasLoadingBar() const
 {
     return isOnScene(loadingBar);
 }
 
-void VeskCommon::setLoadingBarText(const std::string& text)
+void Waiting::setLoadingBarText(const std::string& text)
 {
     Node* box = loadingBar ? loadingBar->childByTag(kCaptionBoxTag) : nullptr;
     if (!box)
@@ -143,32 +157,62 @@ void VeskCommon::setLoadingBarText(const std::string& text)
         caption->setText(text);
 }
 
-void VeskCommon::setLoadingBarPercent(float percent)
+void Waiting::setLoadingBarPercent(float percent)
 {
     if (auto* bar = loadingBar ? loadingBar->childByTag<Progress>(kBarTag) : nullptr)
         bar->setPercent(percent);
 }
 
-void VeskCommon::disableTouchForAWhile(float seconds)
+void Waiting::disableTouchForAWhile(float seconds)
 {
     touches().setEnabled(false);
-    mainScheduler().once(Callback<float>(this, &VeskCommon::enableTouch), seconds > 0 ? seconds : kPressBlock);
+    mainScheduler().once(Callback<float>(&common(), &Waiting::enableTouch), seconds > 0 ? seconds : kPressBlock);
 }
 
-void VeskCommon::enableTouch(float)
+void Waiting::enableTouch(float)
 {
-    mainScheduler().cancel(Callback<float>(this, &VeskCommon::enableTouch));
+    mainScheduler().cancel(Callback<float>(&common(), &Waiting::enableTouch));
     if (!hasWaiting() && !hasLoadingBar())
         touches().setEnabled(true);
 }
 
-void VeskCommon::releaseAfterAWhile(Object* object)
+void Waiting::releaseAfterAWhile(Object* object)
 {
     mReleaseLater.emplace_back(object);
-    mainScheduler().once(Callback<float>(this, &VeskCommon::releaseTarget), 0.01f);
+    mainScheduler().once(Callback<float>(&common(), &Waiting::releaseTarget), 0.01f);
 }
 
-void VeskCommon::releaseTarget(float)
+void Waiting::releaseTarget(float)
 {
     mReleaseLater.clear();
+}
+
+// --- A button that rests while its label counts ---
+
+void Waiting::startWaitTime(Label* label, Button* button, int seconds)
+{
+    setTimeLblAndBtn(label, button);
+    setShown(label, true);
+    if (button)
+        button->setEnabled(false);
+    if (!mWaitTime)
+        mWaitTime = create<Countdown>();
+    mWaitTime->start(seconds, {&common(), &Waiting::showWaitTime});
+}
+
+void Waiting::setTimeLblAndBtn(Label* label, Button* button)
+{
+    waitLabel = label;
+    waitButton = button;
+}
+
+void Waiting::showWaitTime(int seconds)
+{
+    setText(waitLabel, time_format(seconds));
+    if (seconds > 0)
+        return;
+    setShown(waitLabel, false);
+    if (waitButton)
+        waitButton->setEnabled(true);
+    setTimeLblAndBtn(nullptr, nullptr);
 }

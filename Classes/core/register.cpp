@@ -1,7 +1,6 @@
 #include "bases/PriorityScrollView.h"
 #include "bases/ScrollHint.h"
 #include "core/AtStart.h"
-#include "core/VeskCommon.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "kv/Popup1Full.h"

@@ -1,6 +1,6 @@
 #include "data/DataFiles.h"
 
-#include "core/VeskCommon.h"
+#include "core/Session.h"
 #include "engine/services/Files.h"
 #include "engine/services/Log.h"
 
@@ -19,7 +19,7 @@ static const char* languageFolder(int languageIndex)
 bool loadXmlDoc(pugi::xml_document& document, const std::string& fileName)
 {
     document.reset();
-    for (const char* folder : {languageFolder(common().languageIndex), kCommonFolder, kEnglishFolder}) {
+    for (const char* folder : {languageFolder(session().languageIndex), kCommonFolder, kEnglishFolder}) {
         const auto content = files().read(folder + fileName);
         if (!content)
             continue;
@@ -32,7 +32,7 @@ bool loadXmlDoc(pugi::xml_document& document, const std::string& fileName)
 
 bool loadLeagueServerXmlDoc(pugi::xml_document& document)
 {
-    return loadXmlDoc(document, format("vqdata_league_%d.xml", common().serverId));
+    return loadXmlDoc(document, format("vqdata_league_%d.xml", session().serverId));
 }
 
 bool staysInFolder(const std::string& name)

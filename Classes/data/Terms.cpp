@@ -1,7 +1,8 @@
 #include "data/Terms.h"
 
 #include "core/Format.h"
-#include "core/VeskCommon.h"
+#include "core/Session.h"
+#include "core/Store.h"
 #include "data/DataFiles.h"
 #include "engine/drawing/Characters.h"
 #include "engine/services/Files.h"
@@ -78,7 +79,7 @@ bool Terms::init()
                            [](const File& one) { return loadXmlDoc(one.document, one.name); });
     };
 
-    setCharacters(charactersOf(common().languageIndex));
+    setCharacters(charactersOf(session().languageIndex));
     if (!loadTexts(termDoc, "vqterm.xml"))
         return false;
     if (!loadAll({{heroDataDoc, "vqdata_herodata.xml"},
@@ -95,7 +96,7 @@ bool Terms::init()
 
     if (!loadAll({{npcNewDoc, "vqdata_npcnew.xml"}, {npcMonsterDoc, "vqdata_npcmonster.xml"}}))
         return false;
-    if (VeskCommon::IsVersionMirel() && !loadXmlDoc(heroTableDoc, "vqjapan_herotable.xml"))
+    if (Session::IsVersionMirel() && !loadXmlDoc(heroTableDoc, "vqjapan_herotable.xml"))
         return false;
     if (!loadAll({{vsEventDoc, "vqdata_vsevent.xml"}, {abuseDoc, "vqterm_abuse.xml"}}))
         return false;
@@ -186,7 +187,7 @@ int Terms::getSettingServerInfoNum()
 int Terms::getServerLanguage()
 {
     static constexpr int kByLanguageIndex[] = {2, 1, 3, 4, 5, 7, 6, 8};
-    const int index = common().languageIndex;
+    const int index = session().languageIndex;
     return index >= 0 && index < static_cast<int>(std::size(kByLanguageIndex)) ? kByLanguageIndex[index]
                                                                                : kByLanguageIndex[0];
 }

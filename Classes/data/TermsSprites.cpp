@@ -1,4 +1,4 @@
-#include "core/VeskCommon.h"
+#include "core/Session.h"
 #include "data/Terms.h"
 #include "engine/drawing/Sprite.h"
 
@@ -20,7 +20,7 @@ static std::string numbered(const std::string& beginning, int number, const char
 /// One edition draws some heroes by their skill.
 static int portraitNumber(int heroId, int skillId)
 {
-    if (!VeskCommon::IsVersionMirel())
+    if (!Session::IsVersionMirel())
         return ImagePaths::heroPortrait(heroId);
     return heroId < 1 && skillId < 1 ? 0 : numberOf(Terms::getHeroTableData(heroId, skillId), "image");
 }

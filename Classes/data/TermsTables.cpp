@@ -1,5 +1,5 @@
+#include "core/Session.h"
 #include "core/Store.h"
-#include "core/VeskCommon.h"
 #include "data/Terms.h"
 
 #include <algorithm>
@@ -219,7 +219,7 @@ pugi::xml_node Terms::getHeroTableData(int heroId, int skillId)
 
 DataText Terms::getJAPHeroName(int heroId, int skillId)
 {
-    if (!VeskCommon::IsVersionMirel() || (heroId < 1 && skillId < 1))
+    if (!Session::IsVersionMirel() || (heroId < 1 && skillId < 1))
         return {};
     return textOf(getHeroTableData(heroId, skillId), "name");
 }

@@ -2,9 +2,14 @@
 #include "expedition/VeskExpeditionPrepare.h"
 
 #include "bases/Fill.h"
+#include "core/Calendar.h"
+#include "core/Dialogs.h"
 #include "core/HttpGet.h"
+#include "core/News.h"
+#include "core/Popups.h"
 #include "core/Requests.h"
-#include "core/VeskCommon.h"
+#include "core/Session.h"
+#include "core/SharedPopups.h"
 #include "core/VeskSound.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -34,7 +39,7 @@ void VeskExpeditionPrepare::onHeroButtonClicked(Object* sender, ControlEvent)
 
 void VeskExpeditionPrepare::showHeroSelectPopup()
 {
-    VeskHeroSelect* popup = common().heroSelectPopup(this, kSortByPost);
+    VeskHeroSelect* popup = sharedPopups().heroSelectPopup(this, kSortByPost);
     if (!popup)
         return;
     popup->setCurHeroID(mSeats[curSlot].heroId);
@@ -118,7 +123,7 @@ void VeskExpeditionPrepare::send_A02202()
                              format("&exped_id=%d&item_h=%d&item_t=%d&item_e=%d&item_r=%d", areaId,
                                     getAssignedHeroNum() == expedition::kMostHeroes ? kThirdSeatItem : 0, item(kTime),
                                     item(kExperience), item(kReward));
-    HttpGet::getInstance()->send("A02202", common().gameBase + "/_content/exped_start.php", this,
+    HttpGet::getInstance()->send("A02202", session().gameBase + "/_content/exped_start.php", this,
                                  &VeskExpeditionPrepare::onRecvPacket, {.body = body});
 }
 
@@ -127,11 +132,11 @@ void VeskExpeditionPrepare::onRecvPacket(const Reply& reply)
     if (reply.is("C02202") || reply.is("C02204")) {
         reply.keep();
         reply.keepAs("C02201");
-        common().setExpeditionEndTime();
+        calendar().setExpeditionEndTime();
         updateData();
     } else if (reply.is("C02201")) {
         reply.keep();
-        common().setExpeditionEndTime();
+        calendar().setExpeditionEndTime();
         leaveScene();
     } else if (reply.is("C02203")) {
         reply.keep();
@@ -160,11 +165,11 @@ void VeskExpeditionPrepare::leaveScene()
 void VeskExpeditionPrepare::showExpeditionHeroExpPopup()
 {
     playSound("sound_heroexp");
-    common().setPostProcessCallback({this, &VeskExpeditionPrepare::showExpeditionRewardPopup});
+    news().setPostProcessCallback({this, &VeskExpeditionPrepare::showExpeditionRewardPopup});
     if (auto* popup = readLayout<VeskExpeditionHeroExpPopup>("ccb/VeskExpeditionHeroExpPopup"))
-        common().addModalPopup(popup);
+        popups().addModalPopup(popup);
     else
-        common().showLevelupColonyPopup();
+        news().showLevelupColonyPopup();
 }
 
 void VeskExpeditionPrepare::showExpeditionRewardPopup()

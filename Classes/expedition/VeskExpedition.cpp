@@ -2,7 +2,8 @@
 
 #include "bases/Fill.h"
 #include "core/Format.h"
-#include "core/VeskCommon.h"
+#include "core/Tooltips.h"
+#include "core/Waiting.h"
 #include "data/DataFiles.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -103,7 +104,7 @@ void VeskExpedition::onAreaButtonClicked(Object* sender, ControlEvent)
         if (cell.button.get() != sender)
             continue;
         if (cell.state == AreaState::Impossible)
-            common().addTooltip(cell.button, kTooltipPlacement, term("tip"), term("tag_expedition_special"));
+            tooltips().addTooltip(cell.button, kTooltipPlacement, term("tip"), term("tag_expedition_special"));
         else if (cell.state != AreaState::Invisible)
             open(cell);
     }
@@ -111,7 +112,7 @@ void VeskExpedition::onAreaButtonClicked(Object* sender, ControlEvent)
 
 void VeskExpedition::open(const Cell& cell)
 {
-    common().disableTouchForAWhile();
+    waiting().disableTouchForAWhile();
     if (auto* scene = dynamic_cast<VeskPlanetScene*>(runningScene()))
         scene->pushAndGoVeskExpeditionPrepareScene(numberOf(cell.area, "id"), cell.area);
 }

@@ -3,7 +3,7 @@
 #include "bases/Fill.h"
 #include "bases/Reward.h"
 #include "core/Format.h"
-#include "core/VeskCommon.h"
+#include "core/Popups.h"
 #include "core/VeskSound.h"
 #include "data/DataItem.h"
 #include "data/Terms.h"
@@ -25,7 +25,7 @@ void VeskExpeditionRewardPopup::show(Mode mode, const Callback<>& next)
         return next();
     popup->rewardMode = mode;
     popup->setButton0KCallback(next);
-    common().addModalPopup(popup);
+    popups().addModalPopup(popup);
 }
 
 void VeskExpeditionRewardPopup::bind(Binder& layout)

@@ -2,7 +2,7 @@
 
 #include "bases/Fill.h"
 #include "core/Format.h"
-#include "core/VeskCommon.h"
+#include "core/Tooltips.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "kvext/KvCCElementHandlerFleetSpec.h"
@@ -36,7 +36,7 @@ public:
         auto* button = dynamic_cast<Node*>(sender);
         for (const auto& [figure, key] : kFigures)
             if (button && button->handlerName() == handlerOf(figure))
-                common().addTooltip(button, 0, term(mFamily + "_" + key), term("tip_" + mFamily + "_" + key));
+                tooltips().addTooltip(button, 0, term(mFamily + "_" + key), term("tip_" + mFamily + "_" + key));
     }
 
 private:

@@ -2,7 +2,9 @@
 
 #include "bases/RestButton.h"
 #include "core/HttpGet.h"
-#include "core/VeskCommon.h"
+#include "core/News.h"
+#include "core/Popups.h"
+#include "core/SharedPopups.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "popups/VeskActionPopup.h"
@@ -16,7 +18,7 @@ void ShipOrderPopup::open(const std::string& record, const Callback<>& delivered
 {
     mRecord = record;
     mDelivered = delivered;
-    common().addModalPopup(this);
+    popups().addModalPopup(this);
 }
 
 void ShipOrderPopup::bind(Binder& layout)
@@ -47,8 +49,7 @@ void ShipOrderPopup::onButtonShipProductionConfirmClicked(Object*, ControlEvent)
 
 void ShipOrderPopup::send(const std::string& id, const std::string& address)
 {
-    HttpGet::getInstance()->send(id, address, this, &ShipOrderPopup::onRecvPacket,
-                                 {.afterShop = afterShop});
+    HttpGet::getInstance()->send(id, address, this, &ShipOrderPopup::onRecvPacket, {.afterShop = afterShop});
 }
 
 void ShipOrderPopup::onRecvPacket(const Reply& reply)
@@ -64,11 +65,11 @@ void ShipOrderPopup::closed()
     if (!mDone)
         return;
     const Callback<> next(this, &ShipOrderPopup::nextStep);
-    VeskActionPopup* announcement = common().showActionPopup(kProduction);
+    VeskActionPopup* announcement = sharedPopups().showActionPopup(kProduction);
     if (!announcement)
         return afterNotices(next);
     announcement->setActionData("", fleetName());
-    common().setPostProcessCallback(next);
+    news().setPostProcessCallback(next);
 }
 
 void ShipOrderPopup::nextStep()

@@ -1,6 +1,6 @@
 #include "fleet/VeskFleetInfoPopup.h"
 
-#include "core/VeskCommon.h"
+#include "core/Popups.h"
 #include "engine/layouts/Layout.h"
 
 void VeskFleetInfoPopup::show(const std::string& reply, int slot, const Callback<>& replace)
@@ -11,7 +11,7 @@ void VeskFleetInfoPopup::show(const std::string& reply, int slot, const Callback
     popup->mReply = reply;
     popup->mSlot = slot;
     popup->mReplace = replace;
-    common().addModalPopup(popup);
+    popups().addModalPopup(popup);
 }
 
 void VeskFleetInfoPopup::bind(Binder& layout)

@@ -1,6 +1,5 @@
 #include "fleet/VeskFleetScene.h"
 
-#include "core/VeskCommon.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "fleet/list/VeskFleetOwn.h"

@@ -3,7 +3,7 @@
 #include "bridge/VeskModuleManager.h"
 #include "core/Format.h"
 #include "core/Requests.h"
-#include "core/VeskCommon.h"
+#include "core/Session.h"
 
 namespace
 {
@@ -67,5 +67,5 @@ void send_A16043(bool asReferrers, const ReplyHandler& handler)
         body += "&f_list=" + ids; // the code of digits and commas never holds a "+"
     if (asReferrers)
         body += "&opt=1";
-    HttpGet::getInstance()->send("A16043", common().gameBase + "//_content/friend_list2.php", handler, {.body = body});
+    HttpGet::getInstance()->send("A16043", session().gameBase + "//_content/friend_list2.php", handler, {.body = body});
 }

@@ -1,7 +1,9 @@
 #include "friends/VeskFriendPopup.h"
 
 #include "bridge/VeskModuleManager.h"
-#include "core/VeskCommon.h"
+#include "core/News.h"
+#include "core/Popups.h"
+#include "core/Waiting.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "engine/services/Log.h"
@@ -22,7 +24,7 @@ std::string countText(const char* kind, int count, int limit)
 
 VeskFriendPopup* VeskFriendPopup::current()
 {
-    return dynamic_cast<VeskFriendPopup*>(common().getPopup(kTag));
+    return dynamic_cast<VeskFriendPopup*>(popups().getPopup(kTag));
 }
 
 void VeskFriendPopup::bind(Binder& layout)
@@ -57,7 +59,7 @@ void VeskFriendPopup::recount()
 {
     const auto arrived = [this] {
         showFriendNum();
-        common().showLevelupColonyPopup();
+        news().showLevelupColonyPopup();
     };
     requestFriendList(whenAnswered(this, arrived));
 }
@@ -68,7 +70,7 @@ void VeskFriendPopup::appeared()
         return;
     if (moduleManager().isGuestState())
         return selectFirstTab(kFriends);
-    common().showWaiting();
+    waiting().showWaiting();
     scheduleOnce(&VeskFriendPopup::popupDetector, kProviderPatience);
     moduleManager().moduleFunc(kFacebookGetFriendInfo, this, &VeskFriendPopup::popupAppearNext);
 }
@@ -81,7 +83,7 @@ void VeskFriendPopup::popupAppearNext()
 void VeskFriendPopup::popupDetector(float)
 {
     moduleManager().dropCallbacksOf(this);
-    common().hideWaiting(); // first: the tab shows it again for its own request
+    waiting().hideWaiting(); // first: the tab shows it again for its own request
     selectFirstTab(moduleManager().mFriendList.empty() ? kRequests : kFriends);
 }
 
@@ -95,7 +97,7 @@ void VeskFriendPopup::selectFirstTab(Tab usual)
 
 void VeskFriendPopup::tabPressed(int index)
 {
-    if (index == 0 || !common().showServerErrorPopup())
+    if (index == 0 || !popups().showServerErrorPopup())
         selectTab(kFriends + index);
 }
 

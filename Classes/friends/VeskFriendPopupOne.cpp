@@ -1,6 +1,6 @@
 #include "friends/VeskFriendPopupOne.h"
 
-#include "core/VeskCommon.h"
+#include "core/Popups.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "friends/VeskFriendPopup.h"
@@ -58,6 +58,6 @@ void VeskFriendPopupOne::setTime(const std::string& text)
 
 void VeskFriendPopupOne::act(const Action& action)
 {
-    if (!common().showServerErrorPopup() && !common().hasPopupExceptTag(VeskFriendPopup::kTag))
+    if (!popups().showServerErrorPopup() && !popups().hasPopupExceptTag(VeskFriendPopup::kTag))
         action(who());
 }

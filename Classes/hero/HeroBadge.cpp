@@ -1,7 +1,7 @@
 #include "hero/HeroBadge.h"
 
 #include "bases/Fill.h"
-#include "core/VeskCommon.h"
+#include "core/SharedPopups.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "hero/HeroRecord.h"
@@ -54,9 +54,9 @@ void setPortrait(Sprite* sprite, const JsonView& hero)
 bool showHeroGain(const JsonView& gain, const JsonView& hero, bool hideBooster)
 {
     const HeroLook look = HeroLook::of(hero);
-    auto* popup = common().showActionHeroPopup(gain("exp1").integer(), gain("exp2").integer(), gain("exp3").integer(),
-                                               gain("exp4").integer(), look.level, look.image, look.skillId,
-                                               hero("grade").text(), hideBooster);
+    auto* popup = sharedPopups().showActionHeroPopup(gain("exp1").integer(), gain("exp2").integer(),
+                                                     gain("exp3").integer(), gain("exp4").integer(), look.level,
+                                                     look.image, look.skillId, hero("grade").text(), hideBooster);
     if (popup)
         popup->setHeroName(heroName(hero));
     return popup;

@@ -1,8 +1,8 @@
 #include "hero/HeroRecord.h"
 
 #include "core/Format.h"
+#include "core/KeptCards.h"
 #include "core/StoreWriting.h"
-#include "core/VeskCommon.h"
 #include "data/DataLeader.h"
 #include "data/DataMarket.h"
 #include "data/DataSkill.h"
@@ -90,7 +90,7 @@ void flipReserve(int index)
     if (!hero)
         return;
     (*hero)["status"] = heroStatus(*hero) == HeroStatus::Reserve ? "N" : "S";
-    common().setHeroNodeNeedRefreshForce(JsonView(*hero).at("id").id(), true);
+    keptCards().setHeroNodeNeedRefreshForce(JsonView(*hero).at("id").id(), true);
 }
 
 HeroExperience::HeroExperience(const JsonView& hero)

@@ -1,10 +1,13 @@
 // A training takes three steps: what it would take, its popup, and the training itself with its result.
 
 #include "bases/Reward.h"
+#include "core/Dialogs.h"
 #include "core/Format.h"
 #include "core/HttpGet.h"
-#include "core/VeskCommon.h"
+#include "core/News.h"
+#include "core/SharedPopups.h"
 #include "core/VeskSound.h"
+#include "core/Waiting.h"
 #include "data/DataSkill.h"
 #include "data/Terms.h"
 #include "hero/HeroPopup.h"
@@ -101,7 +104,7 @@ void VeskHeroManage::onRecvTraining(const Reply& reply)
     } else if (reply.is("C16017")) {
         reply.keep();
         refresh_C16017();
-        if (VeskActionPopup* popup = common().showActionPopup(kCommonResult))
+        if (VeskActionPopup* popup = sharedPopups().showActionPopup(kCommonResult))
             popup->setActionData("", term("result_statup"), statGains(reply));
     }
     for (const auto& result : kResults) {
@@ -191,6 +194,6 @@ void VeskHeroManage::onRecvExperience(const Reply& reply)
     }
     reply.keep();
     mCloseMenuOnRefresh = true;
-    common().disableTouchForAWhile();
-    common().afterNotices({this, &VeskHeroManage::send_A16000});
+    waiting().disableTouchForAWhile();
+    news().afterNotices({this, &VeskHeroManage::send_A16000});
 }

@@ -1,6 +1,7 @@
 #include "hero/SlotsAddedPopup.h"
 
-#include "core/VeskCommon.h"
+#include "bases/Fill.h"
+#include "core/Store.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 

@@ -1,6 +1,6 @@
 #include "hero/VeskHeroFullPopup.h"
 
-#include "core/VeskCommon.h"
+#include "core/Popups.h"
 #include "data/Terms.h"
 #include "engine/drawing/Sprite.h"
 #include "engine/layouts/Layout.h"
@@ -16,7 +16,7 @@ VeskHeroFullPopup* VeskHeroFullPopup::show(const std::string& imagePath)
     if (!popup)
         return nullptr;
     popup->mFullImagePath = imagePath;
-    common().addPopup(popup);
+    popups().addPopup(popup);
     return popup;
 }
 

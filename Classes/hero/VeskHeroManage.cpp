@@ -1,12 +1,16 @@
 #include "hero/VeskHeroManage.h"
 
+#include "core/Dialogs.h"
 #include "core/Features.h"
 #include "core/Format.h"
 #include "core/HttpGet.h"
+#include "core/News.h"
+#include "core/Offers.h"
 #include "core/OwnEmpire.h"
+#include "core/Popups.h"
 #include "core/Requests.h"
-#include "core/VeskCommon.h"
 #include "core/VeskSound.h"
+#include "core/Waiting.h"
 #include "data/DataFiles.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -125,7 +129,7 @@ HeroPopup* VeskHeroManage::showPopup(const char* layout)
         return nullptr;
     popup->heroIndex = mHeroIndex;
     popup->owner = this;
-    common().addModalPopup(popup);
+    popups().addModalPopup(popup);
     return popup;
 }
 
@@ -198,18 +202,18 @@ void VeskHeroManage::onRecvPacket(const Reply& reply)
         reply.keep();
         refreshHero(); // a hero who was dismissed isn't in it: back to the list
         if (std::exchange(mCloseMenuOnRefresh, false) && mTrainingMenu) {
-            common().disableTouchForAWhile();
+            waiting().disableTouchForAWhile();
             mTrainingMenu->close();
         }
     } else if (reply.is("C16003")) {
         playSound("sound_hero_fire");
-        common().afterNotices({this, &VeskHeroManage::send_A16000});
+        news().afterNotices({this, &VeskHeroManage::send_A16000});
     } else if (reply.is("C16019")) {
         reply.keep();
         flipReserve(heroIndexOf(mHeroId));
         returnToList();
     } else if (reply.request() == "A16019") { // the refusal may offer a slot
-        common().setHeroUnlockCallback({this, &VeskHeroManage::send_A16000});
+        offers().setHeroUnlockCallback({this, &VeskHeroManage::send_A16000});
     } else if (std::exchange(mCloseMenuOnRefresh, false) && mTrainingMenu) {
         mTrainingMenu->close();
     }

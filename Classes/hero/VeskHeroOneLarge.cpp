@@ -3,7 +3,9 @@
 #include "bases/Bars.h"
 #include "bases/Fill.h"
 #include "core/Format.h"
-#include "core/VeskCommon.h"
+#include "core/Popups.h"
+#include "core/Tooltips.h"
+#include "core/Waiting.h"
 #include "data/DataLeader.h"
 #include "data/DataSkill.h"
 #include "data/Terms.h"
@@ -57,26 +59,26 @@ std::string dutyLine(const JsonView& hero)
 /// Where the texts have no tip of their own, the table's description serves.
 void explain(Object* button, const std::string& title, const std::string& tip, const std::string& description)
 {
-    common().addTooltip2(static_cast<Node*>(button), 0, title, Terms::hasTerm(tip) ? term(tip) : description);
+    tooltips().addTooltip2(static_cast<Node*>(button), 0, title, Terms::hasTerm(tip) ? term(tip) : description);
 }
 } // namespace
 
 template <Specialty stat> void VeskHeroOneLarge::onStatTipClicked(Object* sender, ControlEvent)
 {
     const std::string key = kStatTexts[static_cast<size_t>(stat) - 1];
-    common().addTooltip(static_cast<Node*>(sender), 0, term(key), term("tip_" + key));
+    tooltips().addTooltip(static_cast<Node*>(sender), 0, term(key), term("tip_" + key));
 }
 
 template <int slotKind> void VeskHeroOneLarge::onTronButtonClicked(Object*, ControlEvent)
 {
-    if (!common().hasPopup())
+    if (!popups().hasPopup())
         features::chooseTron(this, slotKind);
 }
 
 template <int slotKind> void VeskHeroOneLarge::onTronLinkClicked(Object*, ControlEvent)
 {
     const Tron& tron = slotKind == kSupportSlot ? mFigures.support : mFigures.battle;
-    if (!common().hasPopup() && tron.id > 0)
+    if (!popups().hasPopup() && tron.id > 0)
         features::openTron(this, static_cast<int>(tron.id));
 }
 
@@ -289,7 +291,7 @@ void VeskHeroOneLarge::onLeaderSkillTipButtonClicked(Object* sender, ControlEven
 void VeskHeroOneLarge::animateHeroIntro(const Callback<>& goOn)
 {
     mAfterIntro = goOn;
-    common().disableTouchForAWhile(HeroEntrance::kSeconds);
+    waiting().disableTouchForAWhile(HeroEntrance::kSeconds);
     scheduleOnce(&VeskHeroOneLarge::requestHeroRecruitInfo, HeroEntrance::kGoesOnAfter);
     mEntrance.prepare();
     mEntrance.animate(mGrade);

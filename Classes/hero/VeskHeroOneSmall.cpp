@@ -2,8 +2,8 @@
 
 #include "bases/Bars.h"
 #include "bases/Fill.h"
+#include "core/Dialogs.h"
 #include "core/Format.h"
-#include "core/VeskCommon.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "engine/services/Settings.h"

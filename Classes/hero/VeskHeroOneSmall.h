@@ -1,6 +1,7 @@
 #pragma once
 
 #include "bases/CachedCard.h"
+#include "core/KeptCards.h"
 #include "engine/controls/Button.h"
 #include "engine/drawing/BitmapLabel.h"
 #include "engine/drawing/Sprite.h"
@@ -10,8 +11,8 @@
 
 struct Tron;
 
-/// The compact card of a hero, 210x380, in one of three views. Lists take theirs from `common().getHeroNode`; a layout
-/// embeds one as <node name="..." layout="ccb/hero/VeskHeroOneSmall"/> and fills it with `updateData(record)`.
+/// The compact card of a hero, 210x380, in one of three views. Lists take theirs from `keptCards().getHeroNode`; a
+/// layout embeds one as <node name="..." layout="ccb/hero/VeskHeroOneSmall"/> and fills it with `updateData(record)`.
 class VeskHeroOneSmall : public CachedCard
 {
 public:

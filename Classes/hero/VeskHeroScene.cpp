@@ -2,8 +2,10 @@
 
 #include "core/Format.h"
 #include "core/HttpGet.h"
+#include "core/News.h"
+#include "core/Offers.h"
+#include "core/Popups.h"
 #include "core/Requests.h"
-#include "core/VeskCommon.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "engine/services/Settings.h"
@@ -69,7 +71,7 @@ template <int heroMode, int tronMode> void VeskHeroScene::onTabSubClicked(Object
 
 template <int mode> void VeskHeroScene::onInviteTabClicked(Object*, ControlEvent)
 {
-    if (!common().showServerErrorPopup())
+    if (!popups().showServerErrorPopup())
         showPage(mode);
 }
 
@@ -135,7 +137,7 @@ Node* VeskHeroScene::makePage(int mode)
 
 void VeskHeroScene::showNotices(float)
 {
-    common().showLevelupColonyPopup();
+    news().showLevelupColonyPopup();
 }
 
 void VeskHeroScene::showFirstPage()
@@ -154,7 +156,7 @@ void VeskHeroScene::fetchThenShow(int mode)
 
 void VeskHeroScene::refreshAfterNewSlot()
 {
-    common().setHeroUnlockCallback({this, [this] { fetchThenShow(mode()); }});
+    offers().setHeroUnlockCallback({this, [this] { fetchThenShow(mode()); }});
 }
 
 void VeskHeroScene::showHero(int index)

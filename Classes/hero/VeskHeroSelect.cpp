@@ -4,7 +4,9 @@
 #include "bases/Lists.h"
 #include "bases/Tabs.h"
 #include "core/Features.h"
-#include "core/VeskCommon.h"
+#include "core/KeptCards.h"
+#include "core/Popups.h"
+#include "core/SharedPopups.h"
 #include "engine/layouts/Layout.h"
 #include "hero/roster/RosterOrder.h"
 
@@ -17,13 +19,13 @@ constexpr float kGap = 8, kRoomOfCurrentHero = 230;
 constexpr int kGovernorScreen = 110, kCommanderScreen = 403, kHeroGuide = 301;
 } // namespace
 
-VeskHeroSelect* VeskCommon::heroSelectPopup(Node* owner, int sortKey)
+VeskHeroSelect* SharedPopups::heroSelectPopup(Node* owner, int sortKey)
 {
     auto* popup = readLayout<VeskHeroSelect>("ccb/hero/VeskHeroSelect", owner);
     if (!popup)
         return nullptr;
     popup->setSortKey(sortKey);
-    addModalPopup(popup);
+    popups().addModalPopup(popup);
     return popup;
 }
 
@@ -123,7 +125,7 @@ void VeskHeroSelect::loadHeroes(float)
     mListIndexes = selectableHeroes();
     mMsgEmpty->setVisible(mListIndexes.empty());
     const bool cached = std::ranges::all_of(
-        mListIndexes, [](int index) { return common().checkHeroData(heroAt(index)("id").id()); });
+        mListIndexes, [](int index) { return keptCards().checkHeroData(heroAt(index)("id").id()); });
     mLoader->start(static_cast<int>(mListIndexes.size()), {this, &VeskHeroSelect::loadOneHero},
                    {this, &VeskHeroSelect::arrangeCards}, cached);
 }
@@ -131,7 +133,7 @@ void VeskHeroSelect::loadHeroes(float)
 void VeskHeroSelect::loadOneHero(int place)
 {
     const int index = mListIndexes[place];
-    auto* card = dynamic_cast<VeskHeroOneSmall*>(common().getHeroNode(heroAt(index)("id").id()));
+    auto* card = dynamic_cast<VeskHeroOneSmall*>(keptCards().getHeroNode(heroAt(index)("id").id()));
     if (!card)
         return;
     card->removeFromParent();

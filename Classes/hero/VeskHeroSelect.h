@@ -2,6 +2,7 @@
 
 #include "bases/ListLoader.h"
 #include "bases/Popup.h"
+#include "core/SharedPopups.h"
 #include "engine/controls/ScrollView.h"
 #include "hero/VeskHeroOneSmall.h"
 #include "hero/roster/HeroSortMenu.h"
@@ -12,7 +13,7 @@
 
 /// Lets the player pick one of the stored heroes ("C16000") for a job elsewhere in the game.
 ///
-///     VeskHeroSelect* popup = common().heroSelectPopup(this, kSortByGovern);
+///     VeskHeroSelect* popup = sharedPopups().heroSelectPopup(this, kSortByGovern);
 ///     popup->purpose = VeskHeroSelect::kGovernor;
 ///     popup->setCurHeroID(governor);
 ///     popup->setSelectHeroCallback(this, &Planet::assignGovernor); // takes the hero's id, or nothing

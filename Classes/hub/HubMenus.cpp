@@ -4,12 +4,16 @@
 #include "campaign/VeskNpcScene.h"
 #include "conquest/ConquestRun.h"
 #include "core/Addresses.h"
+#include "core/Calendar.h"
+#include "core/Dialogs.h"
 #include "core/HttpGet.h"
+#include "core/News.h"
+#include "core/Popups.h"
 #include "core/Requests.h"
 #include "core/StoreWriting.h"
-#include "core/VeskCommon.h"
 #include "core/VeskPlatformModule.h"
 #include "core/VeskSound.h"
+#include "core/Waiting.h"
 #include "engine/layouts/Layout.h"
 #include "engine/services/Log.h"
 #include "engine/services/Settings.h"
@@ -33,7 +37,7 @@ constexpr int kFirstAdventureStep = 101;
 /// Some features need a server that lets players in; the player is told when it doesn't.
 void pushIfServerIsOpen(const char* scene, const SceneOpening& opening = {})
 {
-    if (!common().showServerErrorPopup())
+    if (!popups().showServerErrorPopup())
         pushFeatureScene(scene, opening);
 }
 } // namespace
@@ -117,7 +121,7 @@ void VeskGameMain::onRaidClicked(Object*, ControlEvent)
 
 void VeskGameMain::onLeagueClicked(Object*, ControlEvent)
 {
-    if (!common().showServerErrorPopup())
+    if (!popups().showServerErrorPopup())
         goLeague();
 }
 
@@ -129,7 +133,7 @@ void VeskGameMain::goLeague()
 void VeskGameMain::onMenuMarketClicked(Object*, ControlEvent)
 {
     playSound("ui_market");
-    if (common().showServerErrorPopup())
+    if (popups().showServerErrorPopup())
         return;
     const bool hasNews = mMarket.node->isVisible();
     if (hasNews) {
@@ -141,9 +145,9 @@ void VeskGameMain::onMenuMarketClicked(Object*, ControlEvent)
 
 void VeskGameMain::onNotifyPackageClicked()
 {
-    if (common().showServerErrorPopup())
+    if (popups().showServerErrorPopup())
         return;
-    common().packageBannerTarget = mPackageCode;
+    calendar().packageBannerTarget = mPackageCode;
     pushFeatureScene("VeskMarketScene");
 }
 
@@ -199,7 +203,7 @@ void VeskGameMain::onNotifyHelpShiftClicked(Object*, ControlEvent)
 void VeskGameMain::onNotifyMainCharClicked(Object*, ControlEvent)
 {
     constexpr int kVoices = 20;
-    common().disableTouchForAWhile(3);
+    waiting().disableTouchForAWhile(3);
     playSound(format("sound_main%d", std::rand() % kVoices + 1));
 }
 
@@ -324,7 +328,7 @@ void VeskGameMain::onRecvFeature(const Reply& reply)
     if (reply.is("C02100") || reply.is("C02201")) {
         reply.keep();
         if (reply.is("C02201"))
-            common().setExpeditionEndTime();
+            calendar().setExpeditionEndTime();
         pushFeatureScene("VeskPlanetScene", {.mode = mPlanetSceneMode});
     } else if (reply.is("C16000") || reply.is("C16100")) {
         reply.keep();
@@ -360,12 +364,12 @@ void VeskGameMain::onRecvEvent(const Reply& reply)
         reply.keep();
         showWarRewardPopup();
         updateData();
-        common().showLevelupColonyPopup();
+        news().showLevelupColonyPopup();
     } else if (reply.is("C08000")) {
         reply.keep();
         if (mbShowMissionPopup) {
             showMissionPopup();
-            common().showLevelupColonyPopup();
+            news().showLevelupColonyPopup();
         }
     } else if (reply.is("C02301") || reply.is("C02304")) {
         reply.keep();
@@ -401,7 +405,7 @@ void VeskGameMain::onWarButtonClicked()
         return;
     playSound("sound_touch");
     playSound("ui_war");
-    common().disableTouchForAWhile(1);
+    waiting().disableTouchForAWhile(1);
     if (!racewar::regionAtWar())
         return;
     mbMainReady = false;
@@ -412,14 +416,14 @@ void VeskGameMain::onWarButtonClicked()
 void VeskGameMain::zoomIntoWarMap()
 {
     runTimeline("minimap_zoomin");
-    common().disableTouchForAWhile(0.4f);
+    waiting().disableTouchForAWhile(0.4f);
 }
 
 void VeskGameMain::timelineEnded(const std::string& name)
 {
     if (name != "minimap_zoomin")
         return;
-    common().enableTouch();
+    waiting().enableTouch();
     if (!pushFeatureScene("VeskWarScene", {.mode = mWarMoveMode})) {
         runTimeline("main_appear");
         setReadyMain(0);

@@ -2,10 +2,11 @@
 // NoticeRules.
 
 #include "bridge/VeskModuleManager.h"
+#include "core/Calendar.h"
 #include "core/Features.h"
 #include "core/Format.h"
 #include "core/OwnEmpire.h"
-#include "core/VeskCommon.h"
+#include "core/Session.h"
 #include "data/Terms.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/layouts/Layout.h"
@@ -32,7 +33,7 @@ std::string versusPicture(int stage, const char* look, const char* language)
 const char* versusLanguage(int stage)
 {
     constexpr int kKorean = 1, kJapanese = 4;
-    const int index = common().languageIndex;
+    const int index = session().languageIndex;
     const char* own = index == kKorean ? "kor" : index == kJapanese ? "jpn" : "";
     return files().exists(versusPicture(stage, "n", own)) ? own : "eng";
 }
@@ -269,7 +270,8 @@ void VeskGameMain::updateVSEventNotify(float right)
          {std::pair(Control::Normal, "n"), {Control::Highlighted, "active"}, {Control::Disabled, "d"}})
         if (const std::string picture = versusPicture(event.stage, look, language); files().exists(picture))
             mVSEvent.button->setBackground(create<NinePatch>(picture), state);
-    if (const std::string picture = versusPicture(event.stage, "active", language); event.isOn && files().exists(picture))
+    if (const std::string picture = versusPicture(event.stage, "active", language);
+        event.isOn && files().exists(picture))
         mNotifyVSEventNotice->setImage(picture);
 }
 
@@ -278,7 +280,7 @@ void VeskGameMain::updateVSEventNotify(float right)
 void VeskGameMain::updatePackageNotify(float)
 {
     const std::vector<int> codes = notice::packageCandidates();
-    const bool isTimeForAnother = common().checkPackageBannerRefresh();
+    const bool isTimeForAnother = calendar().checkPackageBannerRefresh();
     if (codes.empty()) {
         mGameMainPackage->setVisible(false);
         mPackageCode = 0;

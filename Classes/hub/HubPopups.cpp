@@ -3,9 +3,13 @@
 #include "announcement/BoardFile.h"
 #include "announcement/VeskAnnouncement5.h"
 #include "bridge/VeskModuleManager.h"
-#include "core/VeskCommon.h"
+#include "core/Calendar.h"
+#include "core/Dialogs.h"
+#include "core/Popups.h"
+#include "core/Stage.h"
 #include "core/VeskPlatformModule.h"
 #include "core/VeskSound.h"
+#include "core/Waiting.h"
 #include "data/Terms.h"
 #include "engine/controls/Touches.h"
 #include "engine/layouts/Layout.h"
@@ -27,7 +31,7 @@ constexpr int kReferralTab = 1002;
 
 void showPopup(const char* layout, Object* owner, Node* parent = nullptr)
 {
-    common().addModalPopup(readFeaturePopup(layout, owner), parent);
+    popups().addModalPopup(readFeaturePopup(layout, owner), parent);
 }
 
 /// The guide's speech bubble while it shows: what opens then opens in it.
@@ -72,7 +76,7 @@ void VeskGameMain::showAnnouncement5()
         board->mbFirstBoard = std::exchange(mbIsFirstAnnouncement, false);
         if (mNotifyDailyBonusNotice->isVisible())
             board->setChainCallback({this, &VeskGameMain::showDailyTabPopup});
-        common().addModalPopup(board, shownSpeech());
+        popups().addModalPopup(board, shownSpeech());
     }
     if (VeskTutorialMissionMent* speech = shownSpeech())
         speech->reorderZOrder(0);
@@ -92,7 +96,7 @@ void VeskGameMain::goFriendReferral()
     playSound("ui_ally");
     if (auto* friends = dynamic_cast<Popup*>(readFeaturePopup("ccb/VeskFriendPopup", this))) {
         friends->subject = kReferralTab;
-        common().addModalPopup(friends, common().mainScene);
+        popups().addModalPopup(friends, stage().mainScene);
     }
 }
 
@@ -120,13 +124,13 @@ void VeskGameMain::showWarRewardPopup()
 
 void VeskGameMain::showDailyTabPopup()
 {
-    if (!common().hasPopup(kDailyTabTag))
+    if (!popups().hasPopup(kDailyTabTag))
         showPopup("ccb/VeskDailyTabPopup", nullptr, shownSpeech());
 }
 
 void VeskGameMain::showWeekendEventInfoPopup()
 {
-    const bool both = racewar::phase() == racewar::kRest && common().dailyEventCode >= 1;
+    const bool both = racewar::phase() == racewar::kRest && calendar().dailyEventCode >= 1;
     showPopup(both ? "ccb/VeskWeekendEventInfo2Popup" : "ccb/VeskWeekendEventInfoPopup", this);
 }
 
@@ -147,7 +151,7 @@ void VeskGameMain::showVSEventPopup()
 
 void VeskGameMain::onNotifyRegisterEventClicked(Object*, ControlEvent)
 {
-    if (!common().hasPopup())
+    if (!popups().hasPopup())
         showPopup("ccb/VeskRegisterCodePopup", this);
 }
 
@@ -164,13 +168,13 @@ void VeskGameMain::showGoogleServicePopup()
     // Off the stage the hub's timer would wait, and the indicator with it.
     if (!isRunning())
         return;
-    common().showWaiting();
+    waiting().showWaiting();
     scheduleOnce(&VeskGameMain::showGoogleServicePopupDelay, 1.2f);
 }
 
 void VeskGameMain::showGoogleServicePopupDelay(float)
 {
-    common().hideWaiting();
+    waiting().hideWaiting();
     showPopup("ccb/VeskGoogleServicePopup", this);
 }
 
@@ -179,7 +183,7 @@ void VeskGameMain::showReviewPopup()
     auto* dialog = readLayout<Popup2Full>("ccb/Popup2Full_title_review");
     if (!dialog)
         return;
-    common().addModalPopup(dialog);
+    popups().addModalPopup(dialog);
     dialog->setBodyTitle(term("title_review"));
     dialog->setBodyText(term("msg_review"));
     dialog->setButton0Text(term("button_review"));

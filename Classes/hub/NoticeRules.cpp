@@ -1,5 +1,6 @@
 #include "hub/NoticeRules.h"
 
+#include "core/Calendar.h"
 #include "core/OwnEmpire.h"
 #include "core/VeskCommon.h"
 #include "data/DataMarket.h"
@@ -137,7 +138,7 @@ bool notice::isExploreEventOn()
 
 bool notice::isWeekendEventOn()
 {
-    return racewar::phase() == racewar::kRest || common().dailyEventCode > 0;
+    return racewar::phase() == racewar::kRest || calendar().dailyEventCode > 0;
 }
 
 bool notice::isRegisterEventOn()

@@ -2,11 +2,14 @@
 
 #include "bridge/LocalPush.h"
 #include "conquest/ConquestRun.h"
+#include "core/Dialogs.h"
 #include "core/Features.h"
 #include "core/Format.h"
 #include "core/OwnEmpire.h"
-#include "core/VeskCommon.h"
+#include "core/Popups.h"
+#include "core/Stage.h"
 #include "core/VeskPlatformModule.h"
+#include "core/Waiting.h"
 #include "data/Terms.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/layouts/Layout.h"
@@ -83,7 +86,7 @@ std::string conquestText()
 
 VeskGameMain* VeskGameMain::current()
 {
-    auto* scene = dynamic_cast<VeskMainScene*>(common().mainScene.get());
+    auto* scene = dynamic_cast<VeskMainScene*>(stage().mainScene.get());
     return scene ? scene->hub() : nullptr;
 }
 
@@ -141,7 +144,7 @@ void VeskGameMain::onEnter()
     Layer::onEnter();
     loadContentTop();
     loadContentCenter();
-    common().disableTouchForAWhile(mbIsFirstEnter ? 3 : 0.5f);
+    waiting().disableTouchForAWhile(mbIsFirstEnter ? 3 : 0.5f);
     mWarMoveMode = 0;
     dressMenus();
     decorate();
@@ -382,13 +385,13 @@ void VeskGameMain::keyBackClicked()
 {
     if (platformModule().mWebNoticeShown)
         return platformModule().hideWebNotice();
-    if (Node* event = common().getPopup(kExploreEventTag)) {
+    if (Node* event = popups().getPopup(kExploreEventTag)) {
         const bool allowed = features::exploreEventAllowsBackKey(event);
         traceLine("POPUP_TAG_EXPLORE_EVENT is live. keyback %s", allowed ? "enabled" : "disabled");
         if (!allowed)
             return;
     }
-    if (!common().closePopupSeq())
+    if (!popups().closePopupSeq())
         return;
     Popup3Full* dialog = commonPopup3({.owner = this,
                                        .body = term("msg_quit_game"),

@@ -1,6 +1,6 @@
 #include "hub/VeskMainScene.h"
 
-#include "core/VeskCommon.h"
+#include "core/Stage.h"
 #include "engine/layouts/Layout.h"
 #include "hub/VeskGameMain.h"
 #include "hub/VeskMainTop.h"
@@ -8,7 +8,7 @@
 VeskMainScene::VeskMainScene()
 {
     setTag(kTag);
-    common().mainScene = this;
+    stage().mainScene = this;
 }
 
 VeskMainScene::~VeskMainScene() = default;
@@ -28,15 +28,15 @@ void VeskMainScene::bind(Binder& layout)
 
 void VeskMainScene::onEnter()
 {
-    common().afterChangeScene();
+    stage().afterChangeScene();
     Scene::onEnter();
-    common().mainTop = mVeskMainTop;
+    stage().mainTop = mVeskMainTop;
     if (mVeskMainTop)
         mVeskMainTop->updateData();
 }
 
 void VeskMainScene::onExit()
 {
-    common().beforeChangeScene();
+    stage().beforeChangeScene();
     Scene::onExit();
 }

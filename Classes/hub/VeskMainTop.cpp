@@ -1,9 +1,13 @@
 #include "hub/VeskMainTop.h"
 
 #include "bases/Fill.h"
+#include "core/Dialogs.h"
 #include "core/Features.h"
 #include "core/Format.h"
+#include "core/Offers.h"
 #include "core/OwnEmpire.h"
+#include "core/Popups.h"
+#include "core/Stage.h"
 #include "core/VeskCommon.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -28,13 +32,13 @@ void showAmount(Label* label, const std::string& path)
 
 void features::refreshTopBar()
 {
-    if (VeskMainTop* bar = common().mainTop)
+    if (VeskMainTop* bar = stage().mainTop)
         bar->updateData();
 }
 
 void features::adoptTopBar(Node* bar)
 {
-    common().mainTop = dynamic_cast<VeskMainTop*>(bar);
+    stage().mainTop = dynamic_cast<VeskMainTop*>(bar);
     refreshTopBar();
 }
 
@@ -145,28 +149,28 @@ void VeskMainTop::setClickEnabled(bool enabled)
 
 void VeskMainTop::showStatusPopup()
 {
-    common().addModalPopup(readLayout<VeskModalLayer>("ccb/VeskStatusPopup", this));
+    popups().addModalPopup(readLayout<VeskModalLayer>("ccb/VeskStatusPopup", this));
 }
 
 void VeskMainTop::makeChatPopup()
 {
     // It outlives every bar, so it has no owner.
-    if (!common().chatPopup)
-        common().chatPopup = readFeaturePopup("ccb/VeskChatPopup", nullptr);
+    if (!stage().chatPopup)
+        stage().chatPopup = readFeaturePopup("ccb/VeskChatPopup", nullptr);
 }
 
 void VeskMainTop::showChatPopup()
 {
     makeChatPopup();
-    if (Node* chat = common().chatPopup) {
+    if (Node* chat = stage().chatPopup) {
         chat->removeFromParent();
-        common().addPopup(chat);
+        popups().addPopup(chat);
     }
 }
 
 void VeskMainTop::onBtnApChargeClicked(Object*, ControlEvent)
 {
-    if (common().showServerErrorPopup())
+    if (popups().showServerErrorPopup())
         return;
     const int items = store(kAp)("num").integer();
     const bool buys = items < 1;
@@ -176,6 +180,5 @@ void VeskMainTop::onBtnApChargeClicked(Object*, ControlEvent)
     if (!dialog)
         return;
     dialog->callbackValue = kActionPointCode;
-    dialog->setButton0KCallback(&common(),
-                                buys ? &VeskCommon::showBuyPopupCallback : &VeskCommon::showBuyPopupUseCallback);
+    dialog->setButton0KCallback(&common(), buys ? &Offers::showBuyPopupCallback : &Offers::showBuyPopupUseCallback);
 }

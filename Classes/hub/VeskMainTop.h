@@ -1,6 +1,7 @@
 #pragma once
 
 #include "bases/StoredClock.h"
+#include "core/Stage.h"
 #include "engine/controls/Button.h"
 #include "engine/drawing/Progress.h"
 #include "engine/scene/Layer.h"
@@ -9,7 +10,7 @@
 /// The bar across the top of the hub and of most features: who the player is and what they own.
 ///
 /// A layout takes it with `<node name="mVeskMainTop" layout="ccb/VeskMainTop" at="left,top"/>`; its scene makes it
-/// `common().mainTop` when it enters.
+/// `stage().mainTop` when it enters.
 class VeskMainTop : public Layer
 {
 public:

@@ -1,8 +1,9 @@
 #include "hub/VeskStatusPopup.h"
 
 #include "core/Format.h"
+#include "core/Offers.h"
 #include "core/OwnEmpire.h"
-#include "core/VeskCommon.h"
+#include "core/Popups.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "hub/EmpireFigures.h"
@@ -28,8 +29,8 @@ std::string amountOf(const char* path)
 
 template <int code> void VeskStatusPopup::onShopButtonClicked(Object*, ControlEvent)
 {
-    if (!common().showServerErrorPopup())
-        common().goShopByError(code);
+    if (!popups().showServerErrorPopup())
+        offers().goShopByError(code);
 }
 
 void VeskStatusPopup::bind(Binder& layout)

@@ -1,6 +1,6 @@
 #include "kv/ChoiceDialog.h"
 
-#include "core/VeskCommon.h"
+#include "core/Waiting.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 
@@ -45,7 +45,7 @@ void ChoiceDialog::bind(Binder& layout)
 
 void ChoiceDialog::appeared()
 {
-    common().enableTouch();
+    waiting().enableTouch();
 }
 
 void ChoiceDialog::onButton1Clicked(Object*, ControlEvent)

@@ -1,6 +1,8 @@
 #include "kv/KvUICore.h"
 
-#include "core/VeskCommon.h"
+#include "core/Session.h"
+#include "core/Store.h"
+#include "core/Waiting.h"
 #include "engine/layouts/Layout.h"
 #include "engine/services/Log.h"
 #include "kv/ButtonDecorations.h"
@@ -173,7 +175,7 @@ void KvUICore::introView(int view)
         return;
     for (KvUIComp* decoration : decorationsOf(view))
         decoration->intro();
-    common().disableTouchForAWhile(0.5f);
+    waiting().disableTouchForAWhile(0.5f);
 }
 
 void KvUICore::clearView(int view)
@@ -236,7 +238,7 @@ int64_t KvUICore::getPlayerEID()
 
 bool KvUICore::IsVersionJapChn()
 {
-    return VeskCommon::IsVersionMirel();
+    return Session::IsVersionMirel();
 }
 
 // --- Small services ---

@@ -3,7 +3,7 @@
 #include "core/Features.h"
 #include "core/HttpGet.h"
 #include "core/Tags.h"
-#include "core/VeskCommon.h"
+#include "core/Waiting.h"
 
 void Popup1Full::bind(Binder& layout)
 {
@@ -21,7 +21,7 @@ void Popup1Full::backKeyPressed()
 
 void Popup1Full::closed()
 {
-    common().enableTouch();
+    waiting().enableTouch();
     Dialog::closed();
 }
 

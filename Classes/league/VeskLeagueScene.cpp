@@ -2,8 +2,10 @@
 
 #include "core/Format.h"
 #include "core/OwnEmpire.h"
+#include "core/Popups.h"
 #include "core/Requests.h"
-#include "core/VeskCommon.h"
+#include "core/Session.h"
+#include "core/SharedPopups.h"
 #include "data/DataFiles.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -60,10 +62,10 @@ void VeskLeagueScene::bind(Binder& layout)
 
 pugi::xml_node VeskLeagueScene::grades()
 {
-    if (mLoadedServer < 1 || mLoadedServer != common().serverId) {
-        traceLine("mLoadedServer=%d mCurServerID=%d", mLoadedServer, common().serverId);
+    if (mLoadedServer < 1 || mLoadedServer != session().serverId) {
+        traceLine("mLoadedServer=%d mCurServerID=%d", mLoadedServer, session().serverId);
         loadLeagueServerXmlDoc(mLeagueDoc);
-        mLoadedServer = common().serverId;
+        mLoadedServer = session().serverId;
     }
     return mLeagueDoc.child("league").child("league_datas");
 }
@@ -211,7 +213,7 @@ void VeskLeagueScene::showGroupNotice()
 
 static VeskActionPopup* showNotice(int action, int grade, const std::string& name, const std::string& desc = "")
 {
-    VeskActionPopup* popup = common().showActionPopup(action);
+    VeskActionPopup* popup = sharedPopups().showActionPopup(action);
     if (!popup)
         return nullptr;
     if (VeskLeagueScene::getLeagueXmlNode(grade))
@@ -243,7 +245,7 @@ void VeskLeagueScene::goReceive()
 void VeskLeagueScene::showLeagueHelpPopup(Node* owner, int tab, int page)
 {
     if (auto* popup = readLayout<VeskLeagueHelpPopup>("ccb/VeskLeagueHelpPopup", owner)) {
-        common().addModalPopup(popup);
+        popups().addModalPopup(popup);
         popup->arrangeContents(tab, page);
     }
 }
@@ -254,7 +256,7 @@ VeskLeagueFormationPopup* VeskLeagueScene::showLeagueFormationPopup(Node* owner,
     if (popup) {
         popup->own = own;
         popup->race = race;
-        common().addModalPopup(popup);
+        popups().addModalPopup(popup);
     }
     return popup;
 }

@@ -4,10 +4,12 @@
 
 #include "campaign/VeskNpcScene.h"
 #include "campaign/VeskWarPointClearRewardPopup.h"
+#include "core/Dialogs.h"
 #include "core/Format.h"
+#include "core/News.h"
 #include "core/Openers.h"
+#include "core/Popups.h"
 #include "core/Requests.h"
-#include "core/VeskCommon.h"
 #include "core/VeskSound.h"
 #include "data/DataFiles.h"
 #include "data/DataItem.h"
@@ -72,7 +74,7 @@ void VeskInfoReceive::onGiftOpened(int64_t id)
         showRaidRewardPopup(gift, taken);
     else
         showResult(resultOfGift(opened), taken);
-    common().showLevelupColonyPopup();
+    news().showLevelupColonyPopup();
 }
 
 // --- A raid's rewards, which are told from the gift itself ---
@@ -111,7 +113,7 @@ void VeskInfoReceive::showDesignPopup(int design, const Callback<>& taken)
         popup->subject = design;
     }
     popup->setButton0KCallback(taken);
-    common().addModalPopup(popup);
+    popups().addModalPopup(popup);
 }
 
 // --- Gifts that lead elsewhere ---

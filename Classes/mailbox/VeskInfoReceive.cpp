@@ -2,9 +2,9 @@
 
 #include "bases/Lists.h"
 #include "core/Format.h"
+#include "core/Popups.h"
 #include "core/Requests.h"
 #include "core/StoreWriting.h"
-#include "core/VeskCommon.h"
 #include "core/VeskPlatformModule.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -100,7 +100,7 @@ void VeskInfoReceive::showReceiveProgressPopup()
 {
     if (auto* popup = readLayout<VeskInfoReceiveProgressPopup>("ccb/VeskInfoReceiveProgressPopup")) {
         popup->onGiftsTaken = {this, &VeskInfoReceive::send_A11400};
-        common().addModalPopup(popup);
+        popups().addModalPopup(popup);
     }
 }
 
@@ -114,7 +114,7 @@ void VeskInfoReceive::onReadMessageClicked(int64_t id)
     reader->setMessage(id);
     reader->setButton1Callback({this, [this, link = reader->link()] { onReadMessageLink(link); }});
     reader->setButton2Callback({this, [this, id] { onReadMessageDelete(id); }});
-    common().addModalPopup(reader);
+    popups().addModalPopup(reader);
 }
 
 void VeskInfoReceive::onReadMessageLink(const std::string& link)

@@ -1,8 +1,9 @@
 #include "mailbox/VeskInfoReceiveProgressPopup.h"
 
 #include "core/Format.h"
+#include "core/News.h"
+#include "core/SharedPopups.h"
 #include "core/StoreWriting.h"
-#include "core/VeskCommon.h"
 #include "data/Terms.h"
 #include "mailbox/Gifts.h"
 #include "reward/VeskRewardType1Popup.h"
@@ -45,7 +46,8 @@ std::string VeskInfoReceiveProgressPopup::describe(int64_t, const std::string& n
 void VeskInfoReceiveProgressPopup::ended(State)
 {
     putStore("C11410", mResults);
-    auto* totals = mResults.empty() ? nullptr : common().showRewardType1Popup(0, {}, VeskRewardType1Popup::kGifts);
+    auto* totals =
+        mResults.empty() ? nullptr : sharedPopups().showRewardType1Popup(0, {}, VeskRewardType1Popup::kGifts);
     if (totals) {
         totals->setTitleText(term("result_get_reward"));
         totals->setButton0KCallback(onGiftsTaken);
@@ -53,5 +55,5 @@ void VeskInfoReceiveProgressPopup::ended(State)
         onGiftsTaken();
     }
     if (mAnyTaken)
-        common().showLevelupColonyPopup();
+        news().showLevelupColonyPopup();
 }

@@ -1,7 +1,9 @@
 #include "mission/VeskTutorialMission.h"
 
-#include "core/VeskCommon.h"
+#include "core/Popups.h"
+#include "core/Store.h"
 #include "core/VeskPlatformModule.h"
+#include "core/Waiting.h"
 #include "data/DataFiles.h"
 #include "data/DataText.h"
 #include "engine/controls/ScrollView.h"
@@ -242,7 +244,7 @@ void VeskTutorialMission::leadToHub()
 
 void VeskTutorialMission::showTutorialMissionPopup(Node* mainScreen)
 {
-    common().addPopup(makeTutorialMissionPopup(mainScreen));
+    popups().addPopup(makeTutorialMissionPopup(mainScreen));
 }
 
 // --- The arrow ---
@@ -305,7 +307,7 @@ void VeskTutorialMission::showTutorialMissionMent()
         return;
     if (!hasTutorialMissionMent()) {
         mBubble->setTag(kBubbleTag);
-        common().addPopup(mBubble);
+        popups().addPopup(mBubble);
     }
     mBubble->reorderZOrder();
 }
@@ -342,7 +344,7 @@ int VeskTutorialMission::advanceTutorialMission(Object*)
     }
     hideTutorialMissionMent();
     if (opensMission) {
-        common().disableTouchForAWhile();
+        waiting().disableTouchForAWhile();
         showTutorialMissionPopup(nullptr);
     }
     return 0;

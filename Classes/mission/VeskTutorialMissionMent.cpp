@@ -2,7 +2,7 @@
 
 #include "bases/Popup.h"
 #include "core/Store.h"
-#include "core/VeskCommon.h"
+#include "core/Waiting.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "kv/KvUIComp.h"
@@ -78,7 +78,7 @@ KvUIComp* VeskTutorialMissionMent::getEventDelegator() const
 void VeskTutorialMissionMent::onEnter()
 {
     Layer::onEnter();
-    common().enableTouch();
+    waiting().enableTouch();
     mMessageLabel->setText(term("popup_message"));
     mSpeaker->setImage(Terms::getOperatorBigPath(store("info.user.r_id").integer(), 0));
     KvUICore::cook(kView, this);

@@ -1,7 +1,7 @@
 #include "mission/VeskWeekendEventInfoPopup.h"
 
+#include "core/Calendar.h"
 #include "core/Format.h"
-#include "core/VeskCommon.h"
 #include "data/DataFiles.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -39,14 +39,14 @@ void VeskWeekendEventInfoPopup::fill()
 
 VeskWeekendEventInfoPopup::Section* VeskWeekendEventInfoPopup::alienSection()
 {
-    return racewar::phase() == racewar::kRest ? &mSections[common().dailyEventCode > 0 ? 1 : 0] : nullptr;
+    return racewar::phase() == racewar::kRest ? &mSections[calendar().dailyEventCode > 0 ? 1 : 0] : nullptr;
 }
 
 void VeskWeekendEventInfoPopup::updateData()
 {
-    if (const int code = common().dailyEventCode; code > 0) {
+    if (const int code = calendar().dailyEventCode; code > 0) {
         const auto text = [code](const std::string& key) {
-            return filled(term(key + std::to_string(code)), {{"{{value}}", common().dailyEventValue}});
+            return filled(term(key + std::to_string(code)), {{"{{value}}", calendar().dailyEventValue}});
         };
         mSections[0].show(text("msg_event"), text("desc_event"), code);
     }
@@ -57,8 +57,8 @@ void VeskWeekendEventInfoPopup::updateData()
 
 void VeskWeekendEventInfoPopup::showTimes(int)
 {
-    if (common().dailyEventCode > 0)
-        mSections[0].showTime(common().dailyEventLeft);
+    if (calendar().dailyEventCode > 0)
+        mSections[0].showTime(calendar().dailyEventLeft);
     if (Section* aliens = alienSection())
         aliens->showTime(store(racewar::kClock).number());
 }

@@ -1,6 +1,5 @@
 #include "core/AtStart.h"
 #include "core/Features.h"
-#include "core/VeskCommon.h"
 #include "engine/layouts/Layout.h"
 #include "mission/VeskTutorialMission.h"
 #include "mission/VeskTutorialMissionMent.h"

@@ -1,8 +1,10 @@
 #include "planet/VeskPlanetScene.h"
 
 #include "bases/Tabs.h"
+#include "core/Calendar.h"
+#include "core/News.h"
 #include "core/Requests.h"
-#include "core/VeskCommon.h"
+#include "core/Waiting.h"
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
 #include "engine/time/Timelines.h"
@@ -64,7 +66,7 @@ void VeskPlanetScene::onEnter()
     else if (currentTab == kExpedition)
         updateExpeditionData();
     moveToCurrentTab();
-    common().showLevelupColonyPopup();
+    news().showLevelupColonyPopup();
 }
 
 // --- Tabs ---
@@ -105,7 +107,7 @@ void VeskPlanetScene::onRecvPacket(const Reply& reply)
     } else if (reply.is("C02201")) {
         currentTab = kExpedition;
         reply.keep();
-        common().setExpeditionEndTime();
+        calendar().setExpeditionEndTime();
         updateExpeditionData();
         moveToCurrentTab();
     }
@@ -144,7 +146,7 @@ void VeskPlanetScene::tabReached(const std::string& timeline)
     if (reached == std::end(kTabNames))
         return;
     mShownTab = static_cast<int>(reached - kTabNames);
-    common().enableTouch();
+    waiting().enableTouch();
     chooseTab(mTabs, mShownTab);
     if (mShownTab == kNew && mVeskPlanetColonize)
         mVeskPlanetColonize->tagForTutorial();

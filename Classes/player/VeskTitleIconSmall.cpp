@@ -1,6 +1,6 @@
 #include "player/VeskTitleIconSmall.h"
 
-#include "core/VeskCommon.h"
+#include "core/Popups.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "player/VeskTitleInfoPopup.h"
@@ -28,5 +28,5 @@ void VeskTitleIconSmall::onButtonClicked(Object*, ControlEvent)
     if (!popup)
         return;
     popup->setTitleID(mTitleId, mRace, mOwn);
-    common().addModalPopup(popup);
+    popups().addModalPopup(popup);
 }

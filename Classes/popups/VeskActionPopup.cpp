@@ -2,7 +2,8 @@
 
 #include "bases/Fill.h"
 #include "core/Format.h"
-#include "core/VeskCommon.h"
+#include "core/Popups.h"
+#include "core/SharedPopups.h"
 #include "core/VeskSound.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -87,14 +88,14 @@ void showText(Label* label, const std::string& text)
 }
 } // namespace
 
-VeskActionPopup* VeskCommon::showActionPopup(int type)
+VeskActionPopup* SharedPopups::showActionPopup(int type)
 {
     const char* layout = VeskActionPopup::layoutOf(type);
     auto* popup = layout ? readLayout<VeskActionPopup>(std::string("ccb/") + layout) : nullptr;
     if (!popup)
         return nullptr;
     popup->setActionType(type);
-    addModalPopup(popup);
+    popups().addModalPopup(popup);
     return popup;
 }
 
@@ -158,7 +159,7 @@ void VeskActionPopup::goOn()
     if (mType == kFriendGift)
         return;
     // The planet's governor learns from a construction; the notices follow when that popup has closed.
-    if (mType == kConstruct && common().showActionHeroPopup(false))
+    if (mType == kConstruct && sharedPopups().showActionHeroPopup(false))
         return;
     ResultPopup::goOn();
 }
@@ -219,7 +220,7 @@ void VeskActionPopup::setActionElement(int amount1, int amount2, int amount3)
 
 VeskActionPopup* announceDeed(const std::string& text, const std::string& image)
 {
-    VeskActionPopup* popup = common().showActionPopup(kPlainDeed);
+    VeskActionPopup* popup = sharedPopups().showActionPopup(kPlainDeed);
     if (popup)
         popup->setActionData(image, text);
     return popup;

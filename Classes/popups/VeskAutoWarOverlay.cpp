@@ -1,6 +1,6 @@
 #include "popups/VeskAutoWarOverlay.h"
 
-#include "core/VeskCommon.h"
+#include "core/RepeatBattle.h"
 #include "engine/layouts/Layout.h"
 #include "engine/time/Action.h"
 
@@ -28,10 +28,10 @@ void VeskAutoWarOverlay::onExit()
 {
     Popup::onExit();
     if (isClosing()) // a popup or the next scene takes it away before it has faded: the player's "stop" holds
-        common().autoWarOn = false;
+        repeatBattle().autoWarOn = false;
 }
 
 void VeskAutoWarOverlay::closed()
 {
-    common().stopAutoWar();
+    repeatBattle().stopAutoWar();
 }

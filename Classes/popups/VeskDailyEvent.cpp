@@ -1,7 +1,7 @@
 #include "popups/VeskDailyEvent.h"
 
+#include "core/Calendar.h"
 #include "core/Format.h"
-#include "core/VeskCommon.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 
@@ -18,12 +18,12 @@ void VeskDailyEvent::onEnter()
 
 bool VeskDailyEvent::updateData()
 {
-    const int code = common().dailyEventCode;
+    const int code = calendar().dailyEventCode;
     if (code <= 0 || code != tag()) {
         setVisible(false);
         return false;
     }
     if (mText)
-        mText->setText(filled(term("msg_event" + std::to_string(code)), {{"{{value}}", common().dailyEventValue}}));
+        mText->setText(filled(term("msg_event" + std::to_string(code)), {{"{{value}}", calendar().dailyEventValue}}));
     return true;
 }

@@ -1,7 +1,8 @@
 #include "popups/VeskEffect.h"
 
 #include "bases/Fill.h"
-#include "core/VeskCommon.h"
+#include "core/Popups.h"
+#include "core/SharedPopups.h"
 #include "engine/layouts/Layout.h"
 
 namespace
@@ -16,9 +17,9 @@ void removeThenTell(Node* player, const Callback<>& end)
 }
 } // namespace
 
-VeskEffectNode* VeskCommon::showEffectNode(const std::string& layout, Node* parent)
+VeskEffectNode* SharedPopups::showEffectNode(const std::string& layout, Node* parent)
 {
-    auto* effect = parent ? readLayout<VeskEffectNode>(layout, this) : nullptr;
+    auto* effect = parent ? readLayout<VeskEffectNode>(layout) : nullptr;
     if (!effect)
         return nullptr;
     effect->setPosition(parent->contentSize().width / 2, parent->contentSize().height / 2);
@@ -26,10 +27,10 @@ VeskEffectNode* VeskCommon::showEffectNode(const std::string& layout, Node* pare
     return effect;
 }
 
-VeskEffectPopup* VeskCommon::showEffectPopup(const std::string& layout)
+VeskEffectPopup* SharedPopups::showEffectPopup(const std::string& layout)
 {
-    auto* effect = readLayout<VeskEffectPopup>(layout, this);
-    addModalPopup(effect);
+    auto* effect = readLayout<VeskEffectPopup>(layout);
+    popups().addModalPopup(effect);
     return effect;
 }
 

@@ -1,6 +1,7 @@
 #include "popups/VeskLevelupColonyPopup.h"
 
-#include "core/VeskCommon.h"
+#include "core/News.h"
+#include "core/RepeatBattle.h"
 #include "core/VeskSound.h"
 #include "data/DataFiles.h"
 #include "data/Terms.h"
@@ -74,10 +75,10 @@ void VeskLevelupColonyPopup::closeGaps()
 void VeskLevelupColonyPopup::appeared()
 {
     ResultPopup::appeared();
-    common().setAutoWarTargetButton(mConfirmButton);
+    repeatBattle().setAutoWarTargetButton(mConfirmButton);
 }
 
 void VeskLevelupColonyPopup::goOn()
 {
-    common().showHeroLevelup(true);
+    news().showHeroLevelup(true);
 }

@@ -2,10 +2,12 @@
 
 #include "core/Format.h"
 #include "core/HttpGet.h"
+#include "core/News.h"
 #include "core/OwnEmpire.h"
+#include "core/Popups.h"
 #include "core/Requests.h"
+#include "core/SharedPopups.h"
 #include "core/StoreWriting.h"
-#include "core/VeskCommon.h"
 #include "core/VeskSound.h"
 #include "data/DataText.h"
 #include "data/Terms.h"
@@ -219,17 +221,17 @@ void VeskExploreEventPopup::openReward(int id)
     ProbeCardPopup* cards = nullptr;
     if (kind == kAllOfIt) {
         playSound("sound_rewards");
-        common().showRewardType1Popup(id, entry, VeskRewardType1Popup::kProbeSquare);
+        sharedPopups().showRewardType1Popup(id, entry, VeskRewardType1Popup::kProbeSquare);
     } else if (kind == kHiddenCard) {
-        cards = common().showRewardType2Popup(id, entry);
+        cards = sharedPopups().showRewardType2Popup(id, entry);
     } else if (kind == kOpenCard) {
-        cards = common().showRewardType3Popup(id, entry);
+        cards = sharedPopups().showRewardType3Popup(id, entry);
     } else if (kind == kBigChance) {
         if (!type4InfoReady) {
             putStore("C02310.id_list", Json::arrayValue);
             putStore("C02310.id_list2", Json::arrayValue);
         }
-        cards = common().showRewardType4Popup(id, entry, type4InfoReady);
+        cards = sharedPopups().showRewardType4Popup(id, entry, type4InfoReady);
     }
     endTurn();
     if (cards) {
@@ -247,20 +249,20 @@ void VeskExploreEventPopup::openTrap(int move)
     resumePending = false; // wherever the storm leads is new
     trap->setTrap(move, {this, &Board::send_A02307});
     playSound("sound_explore_trap");
-    common().addModalPopup(trap);
+    popups().addModalPopup(trap);
 }
 
 void VeskExploreEventPopup::openStageClear(int64_t crystals)
 {
     constexpr int kStageClear = 150;
     backKeyEnabled = true;
-    VeskActionPopup* result = common().showActionPopup(kStageClear);
+    VeskActionPopup* result = sharedPopups().showActionPopup(kStageClear);
     if (!result)
         return nextStage();
     result->setActionData("", "", term("msg_explore_stage_clear"), number_format(crystals));
     result->setActionTitle(
         replaceString(term("result_explore_stage_clear"), "{{name}}", mStageName ? mStageName->text() : ""));
-    common().setPostProcessCallback({this, &Board::nextStage});
+    news().setPostProcessCallback({this, &Board::nextStage});
 }
 
 void VeskExploreEventPopup::nextStage()

@@ -1,7 +1,8 @@
 #include "probe/VeskExploreEventPopup.h"
 
 #include "core/Format.h"
-#include "core/VeskCommon.h"
+#include "core/Popups.h"
+#include "core/Tooltips.h"
 #include "data/DataFiles.h"
 #include "data/DataItem.h"
 #include "data/DataText.h"
@@ -75,7 +76,7 @@ void VeskExploreEventPopup::appeared()
 
 void VeskExploreEventPopup::onExit()
 {
-    common().removeTooltip();
+    tooltips().removeTooltip();
     mClock.stop();
     Popup::onExit();
 }
@@ -229,10 +230,10 @@ void VeskExploreEventPopup::updateGoButton()
 
 void VeskExploreEventPopup::onItemBtnClicked(Object*, ControlEvent)
 {
-    common().addTooltip(mGoItemIcon, 0, term("tname_fuel"), term("tdesc_fuel"));
+    tooltips().addTooltip(mGoItemIcon, 0, term("tname_fuel"), term("tdesc_fuel"));
 }
 
 void VeskExploreEventPopup::showHelp()
 {
-    common().addModalPopup(readLayout<VeskExploreEventHelpPopup>("ccb/VeskExploreEventHelpPopup", this));
+    popups().addModalPopup(readLayout<VeskExploreEventHelpPopup>("ccb/VeskExploreEventHelpPopup", this));
 }

@@ -1,7 +1,7 @@
 #include "racewar/VeskWarScene.h"
 
+#include "core/RepeatBattle.h"
 #include "core/Requests.h"
-#include "core/VeskCommon.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "racewar/WarStatus.h"
@@ -55,7 +55,7 @@ void VeskWarScene::open(const SceneOpening& opening)
 void VeskWarScene::showFirstPage()
 {
     if (mode() == kMap)
-        common().stopAutoWar(); // nothing is left to fight
+        repeatBattle().stopAutoWar(); // nothing is left to fight
     if (mReloadOnEnter && mode() != kMap)
         send_A07010(mode());
     else
@@ -106,7 +106,7 @@ void VeskWarScene::attack(int64_t empireId)
 {
     if (kindOf(mode()) != kOpponents)
         return;
-    common().pauseAutoWar();
+    repeatBattle().pauseAutoWar();
     const Callback<> left{this, [this, page = mode()] { setMode(page); }};
     if (openWarRoom({.type = kWarOfRaces, .targetId = empireId, .left = left}))
         setMode(kWarRoom);
@@ -140,7 +140,7 @@ void VeskWarScene::send_A07010(int page)
             return;
         showPage(kindOf(page) == kBoard ? pageOfTheWar() : page);
         if (mode() == kMap)
-            common().stopAutoWar();
+            repeatBattle().stopAutoWar();
     };
     requestRaceWar(ReplyHandler(this, arrived));
 }

@@ -2,7 +2,8 @@
 
 #include "bases/Lists.h"
 #include "core/HttpGet.h"
-#include "core/VeskCommon.h"
+#include "core/News.h"
+#include "core/RepeatBattle.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "raid/VeskNpcRaidOne.h"
@@ -33,7 +34,7 @@ void VeskNpcRaid::fill()
 {
     mRaidMsg->parent()->setVisible(false);
     reloadPacket();
-    common().resumeAutoWar();
+    repeatBattle().resumeAutoWar();
 }
 
 void VeskNpcRaid::onExit()
@@ -55,7 +56,7 @@ void VeskNpcRaid::onRecvPacket(const Reply& reply)
     mClockDifference = -secondsUntil(reply.body()("info.time").number());
     if (isRunning())
         createList();
-    common().showLevelupColonyPopup();
+    news().showLevelupColonyPopup();
 }
 
 void VeskNpcRaid::createList()
@@ -69,7 +70,7 @@ void VeskNpcRaid::createList()
             break;
         cell->show(this, raid, raid("end_time").number() + mClockDifference);
         cells.push_back(cell);
-        if (common().npcRaidSelection >= 0 && raid("id").id() == common().npcRaidSelection)
+        if (repeatBattle().npcRaidSelection >= 0 && raid("id").id() == repeatBattle().npcRaidSelection)
             repeated = cell->attackButton();
     }
     placeStrip(mScrollView, cells, {.gap = kGap, .centred = true});
@@ -77,14 +78,14 @@ void VeskNpcRaid::createList()
     mRaidMsg->parent()->setVisible(cells.empty());
 
     if (repeated)
-        common().setAutoWarTargetButton(repeated);
+        repeatBattle().setAutoWarTargetButton(repeated);
     else
-        common().stopAutoWar();
+        repeatBattle().stopAutoWar();
 }
 
 void VeskNpcRaid::selectList(int raidId, int64_t targetId)
 {
-    common().npcRaidSelection = raidId;
-    common().pauseAutoWar();
+    repeatBattle().npcRaidSelection = raidId;
+    repeatBattle().pauseAutoWar();
     openWarRoom({.type = kWarRaidBoss, .targetId = targetId, .raidId = raidId});
 }

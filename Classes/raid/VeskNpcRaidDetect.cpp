@@ -3,7 +3,7 @@
 #include "bases/Fill.h"
 #include "campaign/VeskNpcScene.h"
 #include "campaign/VeskWarGuide.h"
-#include "core/VeskCommon.h"
+#include "core/Popups.h"
 #include "core/VeskSound.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -52,7 +52,7 @@ void VeskNpcRaidDetect::showScenario()
     if (!storyOverlay)
         return leaveForRaids();
     storyOverlay->raidDetect = {this, &VeskNpcRaidDetect::showNextScenario};
-    common().addPopup(storyOverlay);
+    popups().addPopup(storyOverlay);
     showNextScenario();
 }
 

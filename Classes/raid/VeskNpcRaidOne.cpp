@@ -1,9 +1,12 @@
 #include "raid/VeskNpcRaidOne.h"
 
 #include "bases/Bars.h"
+#include "core/Dialogs.h"
 #include "core/Format.h"
 #include "core/HttpGet.h"
-#include "core/VeskCommon.h"
+#include "core/News.h"
+#include "core/Popups.h"
+#include "core/Session.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "kv/Popup2Full.h"
@@ -78,7 +81,7 @@ void VeskNpcRaidOne::setGrade(int grade)
 
 void VeskNpcRaidOne::setOwnControls(bool helpAsked, bool mayGiveUp)
 {
-    const bool own = static_cast<uint64_t>(finderEmpireId) == common().empireId;
+    const bool own = static_cast<uint64_t>(finderEmpireId) == session().empireId;
     setShown(mStarMark, own);
     setShown(mButtonHelp, own);
     setShown(mButtonGiveup, own);
@@ -157,12 +160,12 @@ void VeskNpcRaidOne::onRecvPacket(const Reply& reply)
         reply.keep();
         if (auto* popup = readLayout<VeskNpcRaidInfoPopup>("ccb/VeskNpcRaidInfoPopup")) {
             popup->setBossName(mName->text());
-            common().addModalPopup(popup);
+            popups().addModalPopup(popup);
         }
     } else if (reply.is("C16045")) {
         setEnabled(mButtonHelp, false);
         announceDeed(term("result_raid_help"));
-        common().setPostProcessCallback({raidList.get(), &VeskNpcRaid::reloadPacket});
+        news().setPostProcessCallback({raidList.get(), &VeskNpcRaid::reloadPacket});
     } else if (reply.is("C16044") && raidList) {
         raidList->reloadPacket();
     }

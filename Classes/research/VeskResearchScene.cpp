@@ -1,9 +1,10 @@
 #include "research/VeskResearchScene.h"
 
 #include "bases/Tabs.h"
+#include "core/News.h"
+#include "core/Popups.h"
 #include "core/Reply.h"
 #include "core/Requests.h"
-#include "core/VeskCommon.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "research/ResearchRequests.h"
@@ -149,7 +150,7 @@ void VeskResearchScene::fetchThenShow(int mode)
             return;
         reply.keep();
         showPage(mode);
-        common().showLevelupColonyPopup();
+        news().showLevelupColonyPopup();
     };
     (isCategory(mode) ? requestResearchLines : requestTechnologies)(ReplyHandler(this, arrived));
 }
@@ -179,7 +180,7 @@ VeskHResearchHelpPopup* VeskResearchScene::showHResearchHelpPopup(Node* owner)
     auto* popup = readLayout<VeskHResearchHelpPopup>("ccb/research/VeskHResearchHelpPopup", owner);
     if (!popup)
         return nullptr;
-    common().addModalPopup(popup);
+    popups().addModalPopup(popup);
     popup->arrangeContents(0, 0);
     return popup;
 }

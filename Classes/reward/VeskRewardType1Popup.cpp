@@ -1,6 +1,7 @@
 #include "reward/VeskRewardType1Popup.h"
 
-#include "core/VeskCommon.h"
+#include "core/Popups.h"
+#include "core/SharedPopups.h"
 #include "data/DataText.h"
 #include "engine/layouts/Layout.h"
 #include "reward/ReceivedRewards.h"
@@ -20,12 +21,12 @@ std::vector<Reward> rewardsOfEntry(int rewardId, const pugi::xml_node& entry)
 }
 } // namespace
 
-VeskRewardType1Popup* VeskCommon::showRewardType1Popup(int rewardId, const pugi::xml_node& reward, int mode)
+VeskRewardType1Popup* SharedPopups::showRewardType1Popup(int rewardId, const pugi::xml_node& reward, int mode)
 {
     auto* popup = readLayout<VeskRewardType1Popup>("ccb/VeskRewardType1Popup");
     if (popup)
         popup->setRewards(rewardId, reward, mode);
-    addModalPopup(popup);
+    popups().addModalPopup(popup);
     return popup;
 }
 

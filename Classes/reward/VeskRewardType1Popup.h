@@ -3,9 +3,10 @@
 #include "bases/ResultPopup.h"
 #include "bases/Reward.h"
 #include "bases/RewardPlacer.h"
+#include "core/SharedPopups.h"
 
 /// Shows what the player has just received, ten at a time; a tap anywhere turns the page or closes it. Opened by
-/// `common().showRewardType1Popup(id, entry, mode)`; the opener then sets its title and `setButton0KCallback`.
+/// `sharedPopups().showRewardType1Popup(id, entry, mode)`; the opener then sets its title and `setButton0KCallback`.
 class VeskRewardType1Popup : public TapPopup
 {
 public:

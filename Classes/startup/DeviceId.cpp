@@ -1,6 +1,6 @@
 #include "startup/DeviceId.h"
 
-#include "core/VeskCommon.h"
+#include "core/Session.h"
 #include "engine/services/Settings.h"
 
 #include <cstdint>
@@ -27,7 +27,7 @@ std::string newDeviceId()
 
 void loadDeviceId()
 {
-    std::string& id = common().deviceId;
+    std::string& id = session().deviceId;
     id = settings().text(kGuestId, settings().text(kDeviceId));
     isNobodys = id.empty();
     if (isNobodys)
@@ -49,8 +49,8 @@ std::string idForNewAccount()
 {
     if (!std::exchange(isNobodys, false))
         return newDeviceId();
-    const std::string own = std::exchange(common().deviceId, newDeviceId());
-    settings().setText(kGuestId, common().deviceId);
+    const std::string own = std::exchange(session().deviceId, newDeviceId());
+    settings().setText(kGuestId, session().deviceId);
     isKept = settings().flush();
     return isKept ? own : newDeviceId(); // the next start would still take the device's for the guest's
 }

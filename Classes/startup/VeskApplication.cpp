@@ -3,9 +3,14 @@
 #include "bases/StoredClock.h"
 #include "bases/VeskModalLayer.h"
 #include "core/Features.h"
+#include "core/Offers.h"
+#include "core/Popups.h"
+#include "core/Recharges.h"
+#include "core/Store.h"
 #include "core/VeskCommon.h"
 #include "core/VeskPlatformModule.h"
 #include "core/VeskSound.h"
+#include "core/Waiting.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/Menu.h"
 #include "engine/drawing/Texture.h"
@@ -28,12 +33,12 @@ constexpr int kBlockingPopups[] = {18, 19, 20, 21, 69};
 bool mayRefreshStatus()
 {
     const Scene* scene = runningScene();
-    if (!scene || store("login").empty() || store("login.empire_id").id() == 0 || common().inShop)
+    if (!scene || store("login").empty() || store("login.empire_id").id() == 0 || offers().inShop)
         return false;
     if (scene->tag() >= kFirstBattleTag && scene->tag() <= kLastBattleTag)
         return false;
     for (const int tag : kBlockingPopups)
-        if (common().hasPopup(tag))
+        if (popups().hasPopup(tag))
             return false;
     return true;
 }
@@ -42,7 +47,7 @@ bool mayRefreshStatus()
 void pressed(Object*)
 {
     playSound("sound_touch");
-    common().disableTouchForAWhile();
+    waiting().disableTouchForAWhile();
 }
 } // namespace
 
@@ -81,9 +86,9 @@ void VeskApplication::foreground()
     textures().reloadAll();
     StoredClock::catchUp();
     if (mayRefreshStatus())
-        common().send_A01200();
-    else if (common().inShop)
-        common().send_A12820(); // a sale may have ended meanwhile
+        offers().send_A01200();
+    else if (offers().inShop)
+        recharges().send_A12820(); // a sale may have ended meanwhile
     sound().resumeEffects();
 }
 

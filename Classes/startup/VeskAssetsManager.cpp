@@ -1,6 +1,6 @@
 #include "startup/VeskAssetsManager.h"
 
-#include "core/VeskCommon.h"
+#include "core/Session.h"
 #include "engine/services/Files.h"
 #include "engine/services/Http.h"
 #include "engine/services/Log.h"
@@ -171,7 +171,7 @@ void VeskAssetsManager::pump(float)
         message = mMessages.front();
         mMessages.pop_front();
     }
-    if (!common().loadingFinished)
+    if (!session().loadingFinished)
         handle(message);
 }
 

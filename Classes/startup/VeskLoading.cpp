@@ -1,12 +1,17 @@
 #include "startup/VeskLoading.h"
 
 #include "core/Addresses.h"
+#include "core/Dialogs.h"
 #include "core/Features.h"
 #include "core/Format.h"
+#include "core/KeptCards.h"
+#include "core/Popups.h"
+#include "core/Session.h"
 #include "core/Tags.h"
 #include "core/VeskCommon.h"
 #include "core/VeskPlatformModule.h"
 #include "core/VeskSound.h"
+#include "core/Waiting.h"
 #include "data/GameData.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -121,7 +126,7 @@ bool VeskLoading::init()
 
 VeskLoadingLayer::VeskLoadingLayer()
 {
-    common().loadingFinished = false;
+    session().loadingFinished = false;
     for (int i = 0; i < kStages; ++i)
         mStageData[i] = {files().writablePath() + kFolders[i], kVersionKeys[i]};
     setTouchEnabled(true);
@@ -285,10 +290,10 @@ bool VeskLoadingLayer::preCheckUpdate()
 
 void VeskLoadingLayer::showUnreachable(bool hostUnknown)
 {
-    if (!common().preloaded)
+    if (!session().preloaded)
         Terms::getInstance()->init(); // the dialog needs its texts
     setText(mPatchMsg, term("msg_network_error"));
-    if (!hostUnknown || common().hasPopup(tags::kError))
+    if (!hostUnknown || popups().hasPopup(tags::kError))
         return;
     if (Popup1Full* dialog = commonErrorPopup1("900"))
         dialog->setButton0KCallback(this, &VeskLoadingLayer::endGame);
@@ -344,7 +349,7 @@ void VeskLoadingLayer::finish()
     setOnTrial(true);
     searchPackagesFirst(true);
 
-    common().loadingFinished = true;
+    session().loadingFinished = true;
     preloadResource();
     for (int i = 0; i < 10; ++i)
         settings().setText("inviteFriend" + std::to_string(i), "");
@@ -355,14 +360,14 @@ void VeskLoadingLayer::finish()
 
 bool VeskLoadingLayer::preloadResource()
 {
-    if (common().preloaded && !mInstalled)
+    if (session().preloaded && !mInstalled)
         return false;
-    common().preloaded = true;
+    session().preloaded = true;
     Terms::getInstance()->init();
     loadGameData();
     VeskSound::getInstance()->init();
-    common().loadCommonPopup();
-    common().loadCommonCCBData();
+    waiting().loadCommonPopup();
+    keptCards().loadCommonCCBData();
     features::forgetBattleEffects();
     features::startTutorialGuide();
     mPreloaded = true;

@@ -2,7 +2,7 @@
 
 #include "bases/StoredClock.h"
 #include "core/HttpGet.h"
-#include "core/VeskCommon.h"
+#include "core/Offers.h"
 #include "data/DataMarket.h"
 
 #include <algorithm>
@@ -10,14 +10,14 @@
 namespace
 {
 using Row = Offer::Row;
-using Offers = std::vector<Offer>;
+using OfferList = std::vector<Offer>;
 
 constexpr int kFirstCrystalCode = 3020;
 
 /// Every product of the catalogue, each in the category of its shelf.
-Offers allProducts()
+OfferList allProducts()
 {
-    Offers all;
+    OfferList all;
     for (const pugi::xml_node& group : DataMarket::getDataMarketRootData().children("iteminfo"))
         for (const pugi::xml_node& product : group.child("subitems").children("subitem"))
             all.push_back({.product = product, .category = numberOf(group, "type")});
@@ -36,9 +36,9 @@ std::vector<JsonView> entriesOf(const char* key)
     return all;
 }
 
-Offers namedPackages(const char* key, int category, Row row)
+OfferList namedPackages(const char* key, int category, Row row)
 {
-    Offers offers;
+    OfferList offers;
     for (const JsonView entry : entriesOf(key))
         if (const pugi::xml_node product =
                 DataMarket::getSubDataNodeByIdAndCode(entry("id").integer(), entry("code").integer()))
@@ -47,15 +47,15 @@ Offers namedPackages(const char* key, int category, Row row)
     return offers;
 }
 
-Offers firstCrystals()
+OfferList firstCrystals()
 {
     const pugi::xml_node product = DataMarket::getSubDataNodeByIdAndCode(shelf::kFirstCrystals, kFirstCrystalCode);
-    return product ? Offers{{product, Row::InApp, category::kMoneyPack}} : Offers();
+    return product ? OfferList{{product, Row::InApp, category::kMoneyPack}} : OfferList();
 }
 
-Offers todaysPackages()
+OfferList todaysPackages()
 {
-    Offers offers;
+    OfferList offers;
     for (const auto& [key, row] : {std::pair{"event_pkg", Row::Event}, {"event_pkg2", Row::InApp}})
         for (const JsonView entry : entriesOf(key))
             for (const Offer& offer : allProducts())
@@ -67,7 +67,7 @@ Offers todaysPackages()
 bool suitsLevel(const Offer& offer, int beginner)
 {
     return offer.group() == shelf::kByLevel && offer.field("beginner").number() == beginner &&
-           common().isValidLevelPackage(offer.product);
+           offers().isValidLevelPackage(offer.product);
 }
 
 /// The row that a banner's list gives a product; none when it doesn't offer it.
@@ -75,9 +75,9 @@ std::optional<Row> bannerRow(int banner, const Offer& offer)
 {
     const int code = offer.code();
     const bool special = code == store("special.code").integer();
-    if (banner == category::kBeginnerBanner && suitsLevel(offer, 1) && !common().isCrystalPackBought(code))
+    if (banner == category::kBeginnerBanner && suitsLevel(offer, 1) && !offers().isCrystalPackBought(code))
         return Row::InApp;
-    if (banner == category::kStarterBanner && offer.group() == shelf::kStarter && !common().isStarterPackBought(code))
+    if (banner == category::kStarterBanner && offer.group() == shelf::kStarter && !offers().isStarterPackBought(code))
         return Row::Starter;
     if (banner == category::kLevelBanner && offer.group() == shelf::kSpecial && special)
         return Row::Level;
@@ -118,7 +118,7 @@ JsonView priceEntry(int code, bool withAmount = false)
 }
 } // namespace
 
-Offers offersOf(int list, bool firstCrystal)
+OfferList offersOf(int list, bool firstCrystal)
 {
     switch (list) {
     case category::kLevelPack:
@@ -131,7 +131,7 @@ Offers offersOf(int list, bool firstCrystal)
         return todaysPackages();
     }
     const bool ofBanner = list >= category::kBeginnerBanner;
-    Offers offers;
+    OfferList offers;
     for (const Offer& offer : allProducts())
         if (const std::optional<Row> row = ofBanner ? bannerRow(list, offer) : shelfRow(list, offer))
             offers.push_back({offer.product, *row, ofBanner ? offer.category : list, endOfSpecial(list, offer)});

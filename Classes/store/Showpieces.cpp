@@ -1,7 +1,6 @@
 #include "store/Showpieces.h"
 
 #include "bases/Fill.h"
-#include "core/VeskCommon.h"
 #include "data/DataItem.h"
 #include "engine/drawing/Label.h"
 #include "engine/drawing/Sprite.h"

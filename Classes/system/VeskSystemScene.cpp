@@ -1,7 +1,8 @@
 #include "system/VeskSystemScene.h"
 
 #include "bases/Tabs.h"
-#include "core/VeskCommon.h"
+#include "core/Popups.h"
+#include "core/Waiting.h"
 #include "engine/layouts/Layout.h"
 #include "system/help/VeskSystemHelpPopup.h"
 
@@ -30,7 +31,7 @@ Node* VeskSystemScene::makePage(int mode)
 
 void VeskSystemScene::fill()
 {
-    common().disableTouchForAWhile(); // while it appears
+    waiting().disableTouchForAWhile(); // while it appears
 }
 
 void VeskSystemScene::updateTab()
@@ -47,7 +48,7 @@ void VeskSystemScene::onHelpButtonClicked(Object*, ControlEvent)
 void VeskSystemScene::showSystemHelpPopup(int tab, int parameter)
 {
     if (auto* popup = readLayout<VeskSystemHelpPopup>("ccb/research/VeskSystemHelpPopup")) {
-        common().addModalPopup(popup);
+        popups().addModalPopup(popup);
         popup->arrangeContents(tab, parameter);
     }
 }

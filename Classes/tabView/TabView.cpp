@@ -2,8 +2,9 @@
 
 #include "bases/Tabs.h"
 #include "core/Features.h"
+#include "core/Popups.h"
 #include "core/Requests.h"
-#include "core/VeskCommon.h"
+#include "core/Waiting.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
@@ -179,7 +180,7 @@ void TabView::goTabMain(int index)
 
 void TabView::onTab2Clicked(Object*, ControlEvent)
 {
-    if (!common().showServerErrorPopup())
+    if (!popups().showServerErrorPopup())
         selectTab(1);
 }
 
@@ -245,7 +246,7 @@ void TabView::addChildContentsNode(Node* node)
 
 void TabView::onBackClicked(Object*, ControlEvent)
 {
-    if (common().hasWaiting())
+    if (waiting().hasWaiting())
         return;
     Tab* tab = current();
     if (mLeavesScene || !tab || tab->pages.empty()) {
@@ -264,12 +265,12 @@ void TabView::onBackClicked(Object*, ControlEvent)
 
 bool TabView::backPressed()
 {
-    if (common().hasWaiting())
+    if (waiting().hasWaiting())
         return true;
     const int scene = runningScene() ? runningScene()->tag() : Node::kNoTag;
-    if (scene == kFormationSceneTag && (common().hasPopup(kFleetSelectTag) || common().hasPopup(kFormationSelectTag)))
+    if (scene == kFormationSceneTag && (popups().hasPopup(kFleetSelectTag) || popups().hasPopup(kFormationSelectTag)))
         return true;
-    if (!common().closePopupSeq(true))
+    if (!popups().closePopupSeq(true))
         return true;
     if (scene == kMailboxSceneTag)
         send_A01200(); // the reply leads home

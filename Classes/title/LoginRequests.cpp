@@ -1,7 +1,7 @@
 #include "title/LoginRequests.h"
 
 #include "core/Addresses.h"
-#include "core/VeskCommon.h"
+#include "core/Session.h"
 
 namespace
 {
@@ -53,14 +53,14 @@ Arguments with(const std::string& uuid, Arguments account)
 void LoginRequest::send(const ReplyHandler& handler, bool showErrors) const
 {
     moduleManager().uuidChecker(id, traced.empty() ? arguments.front().value : traced);
-    const std::string address = serverAddress(common().loginBase, "/_login_lib/_login_" + page + ".php", arguments);
+    const std::string address = serverAddress(session().loginBase, "/_login_lib/_login_" + page + ".php", arguments);
     HttpGet::getInstance()->send(id, address, handler, {.showErrors = showErrors});
 }
 
 namespace login
 {
 // clang-format off
-LoginRequest guest()    { return {"A01030", "fb",    with(common().deviceId, {})}; }
+LoginRequest guest()    { return {"A01030", "fb",    with(session().deviceId, {})}; }
 LoginRequest facebook() { return {"A01030", "fb",    with(moduleManager().mFacebookId, {{"token", moduleManager().getAccessToken()}})}; }
 LoginRequest google()   { return {"A01031", "ggl",   with(moduleManager().getGoogleLinkedID(), googleAccount())}; }
 LoginRequest amazon()   { return {"A01035", "amzn",  with(moduleManager().getAmazonLinkedID(), amazonAccount("aid"))}; }
@@ -96,14 +96,14 @@ LoginRequest dmm()
 
 void useServer(bool test)
 {
-    common().loginBase = addressOf(test ? Server::TestLogin : Server::Login);
-    common().protocolVersion = kProtocolVersion;
-    common().testServer = test;
+    session().loginBase = addressOf(test ? Server::TestLogin : Server::Login);
+    session().protocolVersion = kProtocolVersion;
+    session().testServer = test;
 }
 
 void forceTestServer()
 {
     useServer(true);
-    common().testLoginForced = true;
+    session().testLoginForced = true;
 }
 } // namespace login

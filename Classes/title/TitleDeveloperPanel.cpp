@@ -2,7 +2,7 @@
 
 #include "bases/Fill.h"
 #include "core/HttpGet.h"
-#include "core/VeskCommon.h"
+#include "core/Session.h"
 #include "core/VeskPlatformModule.h"
 #include "core/VeskSound.h"
 #include "data/GameData.h"
@@ -59,12 +59,12 @@ void VeskTitle::updateData()
         if (part)
             part->removeFromParent();
     markChosen(mButtonServer, mServerType);
-    markChosen(mButtonLang, common().languageIndex);
+    markChosen(mButtonLang, session().languageIndex);
 }
 
 void VeskTitle::onButtonServerClicked(Object* sender, ControlEvent)
 {
-    common().serverType = mServerType = choose(mButtonServer, sender);
+    session().serverType = mServerType = choose(mButtonServer, sender);
     settings().setNumber("server_type", mServerType);
     settings().flush();
     serverSet(true);
@@ -72,7 +72,7 @@ void VeskTitle::onButtonServerClicked(Object* sender, ControlEvent)
 
 void VeskTitle::onButtonLangClicked(Object* sender, ControlEvent)
 {
-    common().languageIndex = choose(mButtonLang, sender);
+    session().languageIndex = choose(mButtonLang, sender);
     setTitle();
     reloadLang();
 }
@@ -91,8 +91,8 @@ void VeskTitle::onButtonCheckClicked(Object* sender, ControlEvent)
     if (title.starts_with("SHOW"))
         return platformModule().openUrl(kCommunityPage);
     const bool test = title.starts_with("T");
-    common().serverType = test ? 0 : 1;
-    common().serverId = std::atoi(title.c_str() + test);
+    session().serverType = test ? 0 : 1;
+    session().serverId = std::atoi(title.c_str() + test);
     HttpGet::getInstance()->sendServerCheck();
     scheduleOnce(&VeskTitle::getLastServerCheckLog, kCheckSeconds);
 }

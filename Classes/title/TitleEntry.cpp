@@ -3,12 +3,16 @@
 #include "bridge/Receipts.h"
 #include "bridge/VeskModuleManager.h"
 #include "core/Addresses.h"
+#include "core/Dialogs.h"
 #include "core/Features.h"
 #include "core/HttpGet.h"
+#include "core/Popups.h"
+#include "core/Session.h"
 #include "core/Tags.h"
 #include "core/VeskCommon.h"
 #include "core/VeskPlatformModule.h"
 #include "core/VeskSound.h"
+#include "core/Waiting.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "engine/services/Settings.h"
@@ -40,7 +44,7 @@ void VeskTitle::showServerPopup(const JsonView& list)
         return signInFailed();
     popup->mOwner = this;
     popup->mServerListValue = list.json();
-    common().addModalPopup(popup);
+    popups().addModalPopup(popup);
 }
 
 void VeskTitle::selectServer(const JsonView& list, int index)
@@ -78,7 +82,7 @@ void VeskTitle::forgetEmpire()
 
 void VeskTitle::requestEmpireInfo(int64_t empireId)
 {
-    common().empireId = empireId;
+    session().empireId = empireId;
     storeTree()["login"]["empire_id"] = static_cast<Json::UInt64>(empireId);
     settings().setText("empire_id", std::to_string(empireId));
     settings().flush();
@@ -107,7 +111,7 @@ void VeskTitle::onRecvPacket_C01200(const Reply& reply)
 
 void VeskTitle::requestGameStart_A01120()
 {
-    if (common().gameBase.empty())
+    if (session().gameBase.empty())
         return loginDecision();
     HttpGet::getInstance()->send("A01120", gameAddress("/_content/empire_start.php"), this,
                                  &VeskTitle::onRecvPacket_C01120, {.showErrors = false});
@@ -150,7 +154,7 @@ void VeskTitle::offerNewEmpire()
 /// A server that the settings close outright would refuse a new empire every screen of the hub.
 bool VeskTitle::checkServerCreateEmpire() const
 {
-    return Terms::getSettingServerInfo("enter", common().serverId) != "0";
+    return Terms::getSettingServerInfo("enter", session().serverId) != "0";
 }
 
 void VeskTitle::showEmpireErrorPopup()
@@ -193,7 +197,7 @@ void VeskTitle::onRemoveVideo()
 void VeskTitle::goVeskCreateEmpire()
 {
     creationOpened = true;
-    common().hideWaiting();
+    waiting().hideWaiting();
     VeskSound::getInstance()->playCurrentBgm(); // the film had sound of its own
     auto* scene = create<Scene>();
     scene->addChild(readLayout("ccb/VeskCreateEmpire", scene));

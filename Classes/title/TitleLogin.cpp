@@ -2,6 +2,7 @@
 // log in with it.
 
 #include "bridge/VeskModuleManager.h"
+#include "core/Dialogs.h"
 #include "core/VeskCommon.h"
 #include "data/Terms.h"
 #include "engine/services/Log.h"

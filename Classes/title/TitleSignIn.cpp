@@ -1,8 +1,11 @@
 // From the terms of use to a provider's account, or to none.
 
 #include "bridge/VeskModuleManager.h"
-#include "core/VeskCommon.h"
+#include "core/Dialogs.h"
+#include "core/Popups.h"
+#include "core/Session.h"
 #include "core/VeskPlatformModule.h"
+#include "core/Waiting.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "kv/Popup1Full.h"
@@ -17,7 +20,7 @@ constexpr float kDecisionDelay = 1.2f, kFacebookLoginDelay = 1;
 /// Only English and Korean players are asked.
 bool needsTerms()
 {
-    return (common().languageIndex == 0 || common().languageIndex == 1) && !VeskTos::isAgreed();
+    return (session().languageIndex == 0 || session().languageIndex == 1) && !VeskTos::isAgreed();
 }
 } // namespace
 
@@ -35,7 +38,7 @@ void VeskTitle::showTos()
     if (!terms)
         return;
     terms->setButton0KCallback(this, &VeskTitle::gplusLogin);
-    common().addModalPopup(terms);
+    popups().addModalPopup(terms);
 }
 
 // --- Google is asked first, without a word to the player ---
@@ -55,13 +58,13 @@ void VeskTitle::gplusLoginComplete()
 
 void VeskTitle::gplusLoginFail()
 {
-    common().showWaiting();
+    waiting().showWaiting();
     scheduleOnce(&VeskTitle::loginDecisionDelay, kDecisionDelay);
 }
 
 void VeskTitle::loginDecisionDelay(float)
 {
-    common().hideWaiting();
+    waiting().hideWaiting();
     loginDecision();
 }
 
@@ -100,7 +103,7 @@ void VeskTitle::showSignInPopup()
     if (!chooser)
         return;
     chooser->mOwnerTitle = this;
-    common().addModalPopup(chooser);
+    popups().addModalPopup(chooser);
     mSignInPopup = chooser;
 }
 
@@ -125,7 +128,7 @@ void VeskTitle::stopWaitingForProvider(float)
 
 void VeskTitle::providerFailed()
 {
-    common().hideWaiting();
+    waiting().hideWaiting();
     signInFailed();
 }
 
@@ -138,7 +141,7 @@ void VeskTitle::facebookInit()
             dialog->setButton0KCallback(this, &VeskTitle::facebookInit);
         return;
     }
-    common().showWaiting();
+    waiting().showWaiting();
     if (moduleManager().mModuleState >= kModuleReady)
         scheduleOnce(&VeskTitle::facebookLogin, kFacebookLoginDelay);
     else
@@ -147,7 +150,7 @@ void VeskTitle::facebookInit()
 
 void VeskTitle::facebookInitComplete()
 {
-    common().hideWaiting();
+    waiting().hideWaiting();
     const int state = moduleManager().mModuleState;
     if (state == kModuleReady)
         facebookLogin();
@@ -159,13 +162,13 @@ void VeskTitle::facebookInitComplete()
 
 void VeskTitle::facebookLogin(float)
 {
-    common().showWaiting();
+    waiting().showWaiting();
     askProvider(kFacebookLogin, &VeskTitle::facebookLoginComplete);
 }
 
 void VeskTitle::facebookLoginComplete()
 {
-    common().hideWaiting();
+    waiting().hideWaiting();
     if (moduleManager().mModuleState == kModuleFacebook)
         return signedIn(SignInProvider::Facebook, moduleManager().isFacebookConnected());
     moduleManager().facebookLogout();

@@ -2,7 +2,9 @@
 
 #include "bridge/VeskModuleManager.h"
 #include "core/HttpGet.h"
-#include "core/VeskCommon.h"
+#include "core/Popups.h"
+#include "core/Session.h"
+#include "core/Waiting.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "engine/services/Settings.h"
@@ -71,9 +73,9 @@ void VeskCreateEmpire::onEnter()
         KvTween::WriteText(card.node->childByTag<Label>(kName), 0, kLetterSeconds, false);
     }
 
-    mPresetRace = Terms::getSettingServerInfo("race", common().serverId).number();
+    mPresetRace = Terms::getSettingServerInfo("race", session().serverId).number();
     if (mPresetRace == kAxis || mPresetRace == kAlliance) {
-        common().disableTouchForAWhile(kPresetDelay);
+        waiting().disableTouchForAWhile(kPresetDelay);
         scheduleOnce(&VeskCreateEmpire::selectRace, kPresetDelay);
     }
 }
@@ -97,7 +99,7 @@ void VeskCreateEmpire::updateLabelData()
 
 void VeskCreateEmpire::selectRace(float)
 {
-    common().enableTouch();
+    waiting().enableTouch();
     enlarge(mPresetRace);
 }
 
@@ -195,7 +197,7 @@ bool VeskCreateEmpire::backPressed()
 
 void VeskCreateEmpire::keyBackClicked()
 {
-    if (!common().closePopupSeq())
+    if (!popups().closePopupSeq())
         return;
     if (mSelectedRace != kNoRace)
         onButtonSelectCancelClicked(nullptr, ControlEvent::None);
@@ -218,13 +220,13 @@ void VeskCreateEmpire::showCreatePopup()
         return;
     popup->mRace = mSelectedRace;
     popup->mCreator = this;
-    common().addModalPopup(popup);
+    popups().addModalPopup(popup);
 }
 
 void VeskCreateEmpire::requestCreateEmpire(const std::string& name)
 {
     // The wrapped name goes as it is: no name that the rules allow gives a "+" in Base64.
-    const std::string address = serverAddress(common().gameBase, "/_content/create_empire.php",
+    const std::string address = serverAddress(session().gameBase, "/_content/create_empire.php",
                                               {{"uuid", moduleManager().getUID()}, {"race_id", mSelectedRace}}) +
                                 "&empire_name=" + base64_encode(escapeQuery(name));
     HttpGet::getInstance()->send("A01100", address, this, &VeskCreateEmpire::onRecvPacket);
@@ -234,7 +236,7 @@ void VeskCreateEmpire::onRecvPacket(const Reply& reply)
 {
     if (!reply.is("C01100"))
         return;
-    common().empireId = reply("empire_id").id();
+    session().empireId = reply("empire_id").id();
     storeTree()["login"]["empire_id"] = static_cast<Json::Int64>(reply("empire_id").id());
     setStore("info.user.tutorial", 0);
     tracking().setUserCohortVariable(kRaceCohort, kRaces[mSelectedRace == kAxis ? 0 : 1].cohort);

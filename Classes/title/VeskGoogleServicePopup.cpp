@@ -1,8 +1,9 @@
 #include "title/VeskGoogleServicePopup.h"
 
 #include "bridge/VeskModuleManager.h"
-#include "core/VeskCommon.h"
+#include "core/Dialogs.h"
 #include "core/VeskPlatformModule.h"
+#include "core/Waiting.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "hub/VeskGameMain.h"
@@ -48,13 +49,13 @@ void VeskGoogleServicePopup::googleConnect()
     // Its timer would end with the popup, and nobody would take the indicator away.
     if (!parent() || isClosing())
         return;
-    common().showWaiting();
+    waiting().showWaiting();
     scheduleOnce(&VeskGoogleServicePopup::googleConnectDelay, kConnectSeconds);
 }
 
 void VeskGoogleServicePopup::googleConnectDelay(float)
 {
-    common().hideWaiting();
+    waiting().hideWaiting();
     if (!moduleManager().mGoogleAccountChanged)
         return showPendingService();
     auto* dialog = commonPopup2({.owner = this, .body = term("popup_google_relogin")});

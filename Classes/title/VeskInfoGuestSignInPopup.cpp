@@ -1,7 +1,10 @@
 #include "title/VeskInfoGuestSignInPopup.h"
 
 #include "bridge/VeskModuleManager.h"
-#include "core/VeskCommon.h"
+#include "core/Dialogs.h"
+#include "core/Popups.h"
+#include "core/Session.h"
+#include "core/Waiting.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "kv/Popup1Full.h"
@@ -14,7 +17,7 @@ VeskInfoGuestSignInPopup* VeskInfoGuestSignInPopup::open(SignInProvider provider
         return nullptr;
     popup->mIsFacebook = provider == SignInProvider::Facebook;
     popup->mIsApple = provider == SignInProvider::Apple;
-    common().addModalPopup(popup);
+    popups().addModalPopup(popup);
     return popup;
 }
 
@@ -78,7 +81,7 @@ void VeskInfoGuestSignInPopup::empireExistCheck()
 {
     if (!isOpen())
         return;
-    common().hideWaiting();
+    waiting().hideWaiting();
     if (user().empty())
         return;
     const auto found = [this, asked = user()](const Reply& reply) {
@@ -91,7 +94,7 @@ void VeskInfoGuestSignInPopup::empireExistCheck()
 
 void VeskInfoGuestSignInPopup::glueAccount()
 {
-    const std::string& guest = common().deviceId;
+    const std::string& guest = session().deviceId;
     const LoginRequest link = mIsFacebook ? login::update(guest, user())
                               : mIsApple  ? login::linkApple(guest)
                                           : login::linkGoogle(guest);

@@ -2,7 +2,7 @@
 
 #include "bases/InputField.h"
 #include "core/HttpGet.h"
-#include "core/VeskCommon.h"
+#include "core/SharedPopups.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "hub/VeskGameMain.h"
@@ -71,7 +71,7 @@ void VeskRegisterCodePopup::onRecvPacket(const Reply& reply)
 {
     if (!reply.is("C02303"))
         return;
-    if (VeskActionPopup* result = common().showActionPopup(kCouponAction))
+    if (VeskActionPopup* result = sharedPopups().showActionPopup(kCouponAction))
         result->setActionData("", "", term("result_coupon_msg"));
     if (VeskGameMain* hub = VeskGameMain::current())
         hub->updateNotify();

@@ -2,12 +2,16 @@
 
 #include "bases/Fill.h"
 #include "bridge/VeskModuleManager.h"
+#include "core/Dialogs.h"
 #include "core/Features.h"
 #include "core/Format.h"
+#include "core/KeptCards.h"
+#include "core/Popups.h"
 #include "core/Purchases.h"
-#include "core/VeskCommon.h"
+#include "core/Session.h"
 #include "core/VeskPlatformModule.h"
 #include "core/VeskSound.h"
+#include "core/Waiting.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
@@ -47,7 +51,7 @@ void VeskTitle::replaceAllScenes()
     director().replace(scene);
 }
 
-VeskTitle::VeskTitle() : mServerType(common().serverType)
+VeskTitle::VeskTitle() : mServerType(session().serverType)
 {
     setTag(kTag);
     serverSet(false);
@@ -96,9 +100,9 @@ void VeskTitle::onEnter()
     }
     for (const char* key : kListSettings)
         settings().setNumber(key, 0);
-    VeskCommon::setInitialized(true);
-    common().initTronNodeCache();
-    common().initHeroNodeCache();
+    Session::setInitialized(true);
+    keptCards().initTronNodeCache();
+    keptCards().initHeroNodeCache();
 
     if (mButtonGameStart && mButtonFacebookInit)
         mButtonGameStart->setPosition(mButtonFacebookInit->position());
@@ -112,7 +116,7 @@ void VeskTitle::onEnter()
 
 void VeskTitle::setTitle()
 {
-    const size_t index = common().languageIndex;
+    const size_t index = session().languageIndex;
     const char* language = kArtworkLanguages[index < std::size(kArtworkLanguages) ? index : 0];
     const std::pair<Sprite*, const char*> artwork[] = {
         {mTitleA, "a"}, {mTitleB, "b"}, {mTitleSub, "sub"}, {mTitleLight, "light"}};
@@ -125,9 +129,9 @@ void VeskTitle::setTitle()
 
 void VeskTitle::showVersion()
 {
-    const int number = common().protocolVersion;
+    const int number = session().protocolVersion;
     const std::string version =
-        format("%d.%d.%d%s", number / 10000, number / 100 % 100, number % 100, common().testServer ? " T" : "");
+        format("%d.%d.%d%s", number / 10000, number / 100 % 100, number % 100, session().testServer ? " T" : "");
     setText(mCopyrightText, filled(term("msg_version"), {{"{{version}}", version}}));
     setShown(mCopyrightText, true);
 }
@@ -144,7 +148,7 @@ void VeskTitle::setFacebookLoginLayout(bool signingIn, bool showStart)
     mTriedSteps.clear();
     // Off the stage there is no button to offer, and the screen that is shown would only found the empire again.
     if (mSkipServerList) {
-        common().hideWaiting();
+        waiting().hideWaiting();
         replaceAllScenes();
     }
 }
@@ -216,7 +220,7 @@ void VeskTitle::onButtonGameCenterLoginClicked(Object*, ControlEvent)
 /// The chooser finds out whether there is a guest's empire that could be taken along.
 void VeskTitle::enterWith(SignInProvider provider)
 {
-    common().disableTouchForAWhile();
+    waiting().disableTouchForAWhile();
     showSignInPopup();
     if (mSignInPopup)
         mSignInPopup->choose(provider);
@@ -224,7 +228,7 @@ void VeskTitle::enterWith(SignInProvider provider)
 
 void VeskTitle::onButtonPermissionSettingClicked(Object*, ControlEvent)
 {
-    common().disableTouchForAWhile();
+    waiting().disableTouchForAWhile();
     setShown(mPermissionNode, false);
     offer(mButtonPermissionSetting, false);
     platformModule().moduleFunc("javaPermissionSetting");
@@ -238,7 +242,7 @@ bool VeskTitle::backPressed()
 
 void VeskTitle::keyBackClicked()
 {
-    if (!common().closePopupSeq())
+    if (!popups().closePopupSeq())
         return;
     auto* dialog = commonPopup2({.owner = this,
                                  .body = term("msg_quit_game"),

@@ -1,7 +1,8 @@
 #include "title/VeskTitleSignInPopup.h"
 
 #include "bridge/VeskModuleManager.h"
-#include "core/VeskCommon.h"
+#include "core/Dialogs.h"
+#include "core/Popups.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "kv/Popup1Full.h"
@@ -120,7 +121,7 @@ void VeskTitleSignInPopup::showGuestWarning()
     warning->setButton0KCallback(mOwnerTitle.get(), &VeskTitle::showSignInPopup);
     warning->setButton1Callback(mOwnerTitle.get(), &VeskTitle::guestLogin);
     warning->setBackKeyOnlyCloses();
-    common().addModalPopup(warning);
+    popups().addModalPopup(warning);
     if (!isDeviceIdKept())
         warning->setBodyText(term("warning_guest_not_kept"));
 }

@@ -1,6 +1,7 @@
 #include "training/VeskHeroLevelup.h"
 
-#include "core/VeskCommon.h"
+#include "core/News.h"
+#include "core/RepeatBattle.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "hero/HeroBadge.h"
@@ -35,9 +36,9 @@ void VeskHeroLevelup::bind(Binder& layout)
 void VeskHeroLevelup::fill()
 {
     ResultPopup::fill();
-    if (!common().hasHeroLevelup())
+    if (!news().hasHeroLevelup())
         return;
-    const JsonView entry = store("info.hero_level").at(common().heroLevelupIndex);
+    const JsonView entry = store("info.hero_level").at(news().heroLevelupIndex);
     setPortrait(mImage, entry);
     setText(mContent, gainsInWords(entry));
     setText(mLevel, term("icon_lv") + " " + entry.at("cur").text());
@@ -47,10 +48,10 @@ void VeskHeroLevelup::fill()
 void VeskHeroLevelup::appeared()
 {
     ResultPopup::appeared();
-    common().setAutoWarTargetButton(mConfirmButton);
+    repeatBattle().setAutoWarTargetButton(mConfirmButton);
 }
 
 void VeskHeroLevelup::goOn()
 {
-    common().showHeroLevelup(false);
+    news().showHeroLevelup(false);
 }

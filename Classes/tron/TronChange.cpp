@@ -1,8 +1,10 @@
 #include "tron/TronChange.h"
 
+#include "core/Dialogs.h"
+#include "core/News.h"
 #include "core/Requests.h"
+#include "core/SharedPopups.h"
 #include "core/StoreWriting.h"
-#include "core/VeskCommon.h"
 #include "data/Terms.h"
 #include "engine/time/Action.h"
 #include "engine/time/Scheduler.h"
@@ -94,13 +96,13 @@ void TronChange::onRecvChoices(const Reply& reply)
         return;
     reply.keep();
     putStore("C16000_old", store("C16000").json());
-    mTronSelect = common().tronSelectPopup(mCard, mSlotKind, mCard->heroIndex);
+    mTronSelect = sharedPopups().tronSelectPopup(mCard, mSlotKind, mCard->heroIndex);
     if (mTronSelect) {
         mTronSelect->setSelectTronCallback({this, &TronChange::onTronSelected});
         mTronSelect->setExitTronCallback({this, &TronChange::scheduleCheckTronChanged});
         mTronSelect->setCancelTronCallback({this, &TronChange::scheduleCheckTronChanged});
     }
-    common().showLevelupColonyPopup();
+    news().showLevelupColonyPopup();
 }
 
 void TronChange::onTronSelected(int64_t tronId)
@@ -175,7 +177,7 @@ void TronChange::onRecvAssignment(const Reply& reply)
 {
     if (!reply.is("C16102"))
         return cancelTronChanged();
-    common().afterNotices({this, &TronChange::send_A16000});
+    news().afterNotices({this, &TronChange::send_A16000});
 }
 
 void TronChange::send_A16000()
@@ -191,7 +193,7 @@ void TronChange::onRecvHeroes(const Reply& reply)
     redraw();
     if (mCard)
         mCard->onHeroChanged();
-    common().showLevelupColonyPopup();
+    news().showLevelupColonyPopup();
 }
 
 void TronChange::tronEffect(int64_t tronId) const

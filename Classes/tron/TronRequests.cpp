@@ -1,7 +1,8 @@
 #include "tron/TronRequests.h"
 
+#include "core/Dialogs.h"
 #include "core/Format.h"
-#include "core/VeskCommon.h"
+#include "core/SharedPopups.h"
 #include "data/DataItem.h"
 #include "data/Terms.h"
 #include "kv/Popup2Full.h"
@@ -41,7 +42,7 @@ void requestTronSale(int64_t tronId, const ReplyHandler& handler)
 void showPartReceived(const Reply& reply, const Callback<>& then)
 {
     constexpr int kTronSold = 92;
-    VeskActionPopup* popup = common().showActionPopup(kTronSold);
+    VeskActionPopup* popup = sharedPopups().showActionPopup(kTronSold);
     if (!popup)
         return then();
     const int part = reply("step").integer();

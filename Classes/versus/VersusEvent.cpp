@@ -1,7 +1,7 @@
 #include "versus/VersusEvent.h"
 
+#include "core/SharedPopups.h"
 #include "core/StoreWriting.h"
-#include "core/VeskCommon.h"
 #include "core/VeskSound.h"
 #include "data/Terms.h"
 #include "reward/VeskRewardType1Popup.h"
@@ -39,7 +39,8 @@ void versus::showReward(const Reply& reply, const std::string& title, const Call
 {
     reply.keep();
     playSound("popup_itemacq");
-    if (auto* popup = common().showRewardType1Popup(reply("step").integer(), {}, VeskRewardType1Popup::kVersusEvent)) {
+    if (auto* popup =
+            sharedPopups().showRewardType1Popup(reply("step").integer(), {}, VeskRewardType1Popup::kVersusEvent)) {
         popup->setTitleText(title);
         popup->setButton0KCallback(then);
     }

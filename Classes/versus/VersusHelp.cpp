@@ -3,7 +3,7 @@
 #include "announcement/BoardFile.h"
 #include "announcement/BoardText.h"
 #include "bases/Tabs.h"
-#include "core/VeskCommon.h"
+#include "core/Dialogs.h"
 #include "engine/layouts/Layout.h"
 
 namespace

@@ -2,7 +2,7 @@
 
 #include "bases/Lists.h"
 #include "core/Requests.h"
-#include "core/VeskCommon.h"
+#include "core/SharedPopups.h"
 #include "engine/layouts/Layout.h"
 #include "versus/VersusEvent.h"
 #include "versus/VeskVSEventRankingOne.h"
@@ -61,6 +61,6 @@ void VeskVSEventRanking::onRecvPacket(const Reply& reply)
         updateData();
     } else if (reply.is("C01300")) {
         reply.keep();
-        common().showUserInfoPopup(this);
+        sharedPopups().showUserInfoPopup(this);
     }
 }

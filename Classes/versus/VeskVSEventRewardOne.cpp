@@ -1,7 +1,7 @@
 #include "versus/VeskVSEventRewardOne.h"
 
 #include "core/Format.h"
-#include "core/VeskCommon.h"
+#include "core/Tooltips.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "versus/VersusEvent.h"
@@ -51,5 +51,5 @@ void VeskVSEventRewardOne::onGetRewardClicked(Object*, ControlEvent)
 void VeskVSEventRewardOne::onRewardDetailClicked(Object*, ControlEvent)
 {
     if (mRewardId > 0)
-        common().addTooltipReward(mDetailButton, mRewardId);
+        tooltips().addTooltipReward(mDetailButton, mRewardId);
 }

@@ -1,10 +1,12 @@
 #include "versus/VeskVSEventStatus.h"
 
 #include "bases/Fill.h"
+#include "core/Dialogs.h"
 #include "core/Format.h"
+#include "core/News.h"
 #include "core/Requests.h"
+#include "core/SharedPopups.h"
 #include "core/StoreWriting.h"
-#include "core/VeskCommon.h"
 #include "data/DataFiles.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -184,8 +186,9 @@ void VeskVSEventStatus::send_A02320()
 
 void VeskVSEventStatus::showWinLosePopup()
 {
-    if (figure("side") > 0 && common().showActionPopup(figure("side") == figure("win") ? kWonAction : kLostAction))
-        common().setPostProcessCallback({this, &VeskVSEventStatus::requestVSEventReward});
+    if (figure("side") > 0 &&
+        sharedPopups().showActionPopup(figure("side") == figure("win") ? kWonAction : kLostAction))
+        news().setPostProcessCallback({this, &VeskVSEventStatus::requestVSEventReward});
 }
 
 void VeskVSEventStatus::requestVSEventReward()
@@ -216,8 +219,8 @@ void VeskVSEventStatus::onRecvPacket(const Reply& reply)
         onEventChanged();
     } else if (reply.is("C02321")) {
         reply.keep();
-        common().showActionPopup(kJoinedAction);
-        common().setPostProcessCallback({this, &VeskVSEventStatus::send_A02320});
+        sharedPopups().showActionPopup(kJoinedAction);
+        news().setPostProcessCallback({this, &VeskVSEventStatus::send_A02320});
     } else if (reply.is("C02324")) {
         showRankingReward(reply, "trank", "result_totalranking_reward");
     } else if (reply.is("C02325")) {

@@ -1,7 +1,8 @@
 #include "warprocess/VeskWarProcessScene.h"
 
 #include "core/Features.h"
-#include "core/VeskCommon.h"
+#include "core/RepeatBattle.h"
+#include "core/Stage.h"
 #include "engine/layouts/Layout.h"
 #include "warprocess/screen/VeskWarProcess.h"
 
@@ -25,17 +26,17 @@ void VeskWarProcessScene::setCardPopupExit(const ControlHandler& exit)
 void VeskWarProcessScene::onEnter()
 {
     Scene::onEnter();
-    common().mainTop = nullptr;
+    stage().mainTop = nullptr;
     if (!mScreen && (mScreen = readLayout<VeskWarProcess>("ccb/VeskWarProcess2", this))) {
         mScreen->setReplay(tag(), mReplay);
         addChild(mScreen);
     }
-    common().resumeAutoWar();
+    repeatBattle().resumeAutoWar();
 }
 
 void VeskWarProcessScene::onExit()
 {
-    common().pauseAutoWar();
+    repeatBattle().pauseAutoWar();
     Scene::onExit();
 }
 

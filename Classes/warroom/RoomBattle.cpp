@@ -1,9 +1,11 @@
 // From the war room's attack button to the replay, once or again and again.
 
+#include "core/Dialogs.h"
 #include "core/Format.h"
 #include "core/OwnEmpire.h"
+#include "core/Popups.h"
+#include "core/RepeatBattle.h"
 #include "core/Tags.h"
-#include "core/VeskCommon.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "kv/Popup2Full.h"
@@ -48,7 +50,7 @@ void VeskWarSituationRoom::startBattle(bool thenRepeat)
     }
 
     const int64_t shield = boosterLeft("peace");
-    if (shield <= 0 || common().autoWarOn)
+    if (shield <= 0 || repeatBattle().autoWarOn)
         return attackRace(thenRepeat);
     const std::string question =
         filledInOrder("%s (%s %s)", {term("msg_break_shield"), time_format(shield), term("time_left")});
@@ -59,7 +61,7 @@ void VeskWarSituationRoom::startBattle(bool thenRepeat)
 void VeskWarSituationRoom::attackRace(bool thenRepeat)
 {
     if (thenRepeat)
-        common().startAutoWar();
+        repeatBattle().startAutoWar();
     attack("A07100", "//_content/war_process.php", {{"tid", mOrder.targetId}, {"tpid", -1}});
 }
 
@@ -85,7 +87,7 @@ void VeskWarSituationRoom::onRecvBattle(const Reply& reply)
     }
     if (!reply.is(reply.id()) || !reply("result").isObject() || !isRunning()) {
         mAttacking = false;
-        common().stopAutoWar();
+        repeatBattle().stopAutoWar();
         return;
     }
     if (isKeptByItsMode(reply.id()))
@@ -99,7 +101,7 @@ bool VeskWarSituationRoom::showRaidAlarm(int bossId)
 {
     if (bossId == 0)
         return false;
-    common().stopAutoWar();
+    repeatBattle().stopAutoWar();
     Node* alarm = features::makeRaidDetectPopup(bossId);
     if (!alarm)
         return false;
@@ -115,12 +117,12 @@ void VeskWarSituationRoom::showTip()
     if (!tip)
         return warStart();
     tip->onRead = {this, &VeskWarSituationRoom::warStart};
-    common().addModalPopup(tip);
+    popups().addModalPopup(tip);
 }
 
 void VeskWarSituationRoom::warStart()
 {
-    common().pauseAutoWar();
+    repeatBattle().pauseAutoWar();
     const WarReplay replay{.targetId = mOrder.type == kWarRaidBoss ? -1 : static_cast<int>(mOrder.targetId),
                            .breakRun = mOrder.breakRun,
                            .league = mOrder.league};
@@ -150,12 +152,12 @@ void VeskWarSituationRoom::startAutoWar()
 {
     if (mOrder.type == kWarOfRaces) // the question about the peace shield comes first
         return startBattle(true);
-    common().startAutoWar();
-    common().setAutoWarTargetButton(mButtonWarStart);
+    repeatBattle().startAutoWar();
+    repeatBattle().setAutoWarTargetButton(mButtonWarStart);
 }
 
 void VeskWarSituationRoom::resumeAutoWarAndSetTarget(float)
 {
-    common().resumeAutoWar();
-    common().setAutoWarTargetButton(mButtonWarStart);
+    repeatBattle().resumeAutoWar();
+    repeatBattle().setAutoWarTargetButton(mButtonWarStart);
 }

@@ -1,7 +1,9 @@
 // Who stands where in the war room, in which formation, and how both are saved.
 
+#include "core/Dialogs.h"
+#include "core/Popups.h"
+#include "core/SharedPopups.h"
 #include "core/Tags.h"
-#include "core/VeskCommon.h"
 #include "data/DataFormation.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -50,7 +52,7 @@ VeskFleetSelect* VeskWarSituationRoom::showFleetChangePopup()
         return nullptr;
     mPicker = picker;
     picker->setRoom(this);
-    common().addPopup(picker);
+    popups().addPopup(picker);
     return picker;
 }
 
@@ -120,7 +122,7 @@ void VeskWarSituationRoom::onRecvArrangement(const Reply& reply)
         return;
     }
     updateFleetInfo(); // the order that wasn't saved must not look saved
-    auto* error = dynamic_cast<Popup1Full*>(common().getPopup(tags::kError));
+    auto* error = dynamic_cast<Popup1Full*>(popups().getPopup(tags::kError));
     if (error && reply.id() == "C05023")
         error->setButton0KCallback(this, &VeskWarSituationRoom::updateData);
 }
@@ -148,7 +150,7 @@ void VeskWarSituationRoom::onButtonFormationChangeClicked(Object*, ControlEvent)
 {
     if (auto* choice = mFormationId >= 0 ? readLayout<VeskFormationSelect>("ccb/VeskFormationSelect") : nullptr) {
         choice->setRoom(this);
-        common().addModalPopup(choice);
+        popups().addModalPopup(choice);
     }
 }
 
@@ -197,5 +199,5 @@ void VeskWarSituationRoom::onRecvLeagueFormation(const Reply& reply)
     if (!reply.is("C06004"))
         return;
     reply.keep();
-    common().showActionPopup(kLeagueFormationSaved);
+    sharedPopups().showActionPopup(kLeagueFormationSaved);
 }

@@ -1,8 +1,10 @@
 // What the war room gives the fleets before a battle: boosters and new ships.
 
+#include "core/Dialogs.h"
+#include "core/Offers.h"
 #include "core/OwnEmpire.h"
+#include "core/Popups.h"
 #include "core/Requests.h"
-#include "core/VeskCommon.h"
 #include "core/VeskSound.h"
 #include "data/DataItem.h"
 #include "data/Terms.h"
@@ -126,7 +128,7 @@ void VeskWarSituationRoom::checkBoosterNum(const Reply& reply)
 
 void VeskWarSituationRoom::goBoosterShop()
 {
-    common().goShopByError(kBoosterShop);
+    offers().goShopByError(kBoosterShop);
 }
 
 void VeskWarSituationRoom::send_A14010()
@@ -149,7 +151,7 @@ void VeskWarSituationRoom::onRecvBoosterUsed(const Reply& reply)
 
 void VeskWarSituationRoom::showProductionPopup(int position)
 {
-    if (!common().hasPopup(ShipOrderPopup::kTag))
+    if (!popups().hasPopup(ShipOrderPopup::kTag))
         VeskFleetProductionPopup::show(record(), mPositions[position], {this, &VeskWarSituationRoom::fleetsProduced});
 }
 

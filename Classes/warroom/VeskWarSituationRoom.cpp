@@ -3,7 +3,9 @@
 #include "bases/Fill.h"
 #include "core/Features.h"
 #include "core/Format.h"
-#include "core/VeskCommon.h"
+#include "core/RepeatBattle.h"
+#include "core/Stage.h"
+#include "core/Waiting.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
@@ -23,7 +25,7 @@ bool openWarRoom(const WarOrder& order)
     auto* room = runningScene() ? readLayout<VeskWarSituationRoom>("ccb/VeskWarSituationRoom") : nullptr;
     if (!room)
         return false;
-    common().pauseAutoWar();
+    repeatBattle().pauseAutoWar();
     room->setOrder(order);
     if (order.type == kWarOfRaces)
         room->cover(runningScene());
@@ -87,7 +89,7 @@ void VeskWarSituationRoom::fill()
     } else {
         // Only here: in the fleet scene it would push that scene's way home out of the guide's sight.
         features::tagForTutorial(findNamed(mTop, "onHomeClicked"), 1, 999, -1);
-        common().mainTop = mVeskMainTop.get();
+        stage().mainTop = mVeskMainTop.get();
         mVeskMainTop->updateData();
         if (mCovered.topBar)
             mCovered.topBar->unscheduleAll();
@@ -105,8 +107,8 @@ void VeskWarSituationRoom::fill()
 
 void VeskWarSituationRoom::onExit()
 {
-    common().pauseAutoWar();
-    common().hideWaiting();
+    repeatBattle().pauseAutoWar();
+    waiting().hideWaiting();
     Page::onExit();
 }
 
@@ -165,7 +167,7 @@ void VeskWarSituationRoom::cover(Node* scene)
     // A feature's scene begins with an unseen page that only listens for the back key.
     const auto first = std::ranges::find_if(scene->children(), [](Node* child) { return !dynamic_cast<Page*>(child); });
     Node* layer = first == scene->children().end() ? nullptr : first->get();
-    mCovered = {scene, layer, common().mainTop, scene->tag()};
+    mCovered = {scene, layer, stage().mainTop, scene->tag()};
     if (layer)
         setX(layer, kOutOfSight);
     scene->setTag(mOrder.type);
@@ -177,7 +179,7 @@ void VeskWarSituationRoom::uncover()
     mCovered.scene->setTag(mCovered.tag);
     if (Node* layer = mCovered.layer)
         setX(layer, 0);
-    common().mainTop = mCovered.topBar;
+    stage().mainTop = mCovered.topBar;
     if (mCovered.topBar)
         mCovered.topBar->updateData();
     mCovered = {};
@@ -190,7 +192,7 @@ void VeskWarSituationRoom::enableTopNav(bool shown)
     if (TabView* tabs = isFormationTab() ? TabView::active() : nullptr) {
         tabs->showMenu(shown);
         tabs->showTab(shown);
-        setShown(common().mainTop, shown);
+        setShown(stage().mainTop, shown);
     }
 }
 
@@ -209,7 +211,7 @@ bool VeskWarSituationRoom::leave()
 
 void VeskWarSituationRoom::onBackClicked(Object*, ControlEvent)
 {
-    common().stopAutoWar();
+    repeatBattle().stopAutoWar();
     if (mCovered.scene)
         uncover();
     else
@@ -219,7 +221,7 @@ void VeskWarSituationRoom::onBackClicked(Object*, ControlEvent)
 
 void VeskWarSituationRoom::onHomeClicked(Object*, ControlEvent)
 {
-    common().stopAutoWar();
+    repeatBattle().stopAutoWar();
     if (mCovered.scene)
         uncover();
     director().popToRoot();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/RepeatBattle.h"
 #include "engine/objects/Callback.h"
 #include "warprocess/WarReplay.h"
 
@@ -14,9 +15,9 @@ enum WarSceneTag { kWarFormationTab = 205, kWarBreakSweep = 211 };
 /// | kWarRaidBoss  | `raidId`, `targetId` (the finder)    | the same; the mailbox when the boss is finished      |
 /// | kWarOfRaces   | `targetId`, `left`                   | a new "VeskWarScene" replaces the opener             |
 /// | kWarDrill     | `targetId`                           | the opener again                                     |
-/// | kWarConquest  | (`common().conquestSelection`)       | the opener again, with a fresh "C07700" in the store |
-/// | kWarBreak     | `breakRun`                           | `features::refreshBreakMapOnReturn`, the opener again|
-/// | kWarLeague    | `targetId`, `league`                 | the league has a result popup of its own             |
+/// | kWarConquest  | (`repeatBattle().conquestSelection`)       | the opener again, with a fresh "C07700" in the store
+/// | | kWarBreak     | `breakRun`                           | `features::refreshBreakMapOnReturn`, the opener again| |
+/// kWarLeague    | `targetId`, `league`                 | the league has a result popup of its own             |
 struct WarOrder {
     int type = kWarAdventure;
     int64_t targetId = -1;

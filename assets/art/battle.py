@@ -1,9 +1,7 @@
-"""The replay's own pictures: what frames the field, what stands above a fleet, and the fleets' looks."""
-from xml.etree import ElementTree
-
+"""The replay's own pictures: what frames the field, and what stands above a fleet."""
 from canvas import Canvas, clear, darker, lighter, linear, radial
 from palette import *
-from recipe import picture, sheet, written
+from recipe import picture, sheet
 
 # --- Around the field ---
 
@@ -129,71 +127,9 @@ BUFFS = {**SKILL_BUFFS, **{100 + code: look + (WHITE,) for code, look in SKILL_B
              3009: "\uf1e2", 3010: "\uf06e", 3162: "\uf017", 3421: "\uf0a1", 3431: "\uf256", 3511: "\uf005"}.items()}}
 
 
-@picture("img/eff_battle/battle-buff-%d.png", 26, 26, each=BUFFS)
-@picture("img/eff_battle/battle-buff-%d-enchanter.png", 26, 26, each={74: (GREEN, "\uf0c0", AMBER), 174: (GREEN, "\uf0c0", WHITE)})
-@picture("img/eff_battle/battle-hyper-%d.png", 26, 26, each={21: (RED, "\uf070"), 2291: (RED, "\uf06d"), 2391: (AMBER, "\uf0fb"), 2491: (VIOLET, "\uf127")})
+# They fly in from close to the eye, at five times their size.
+@picture("img/eff_battle/battle-buff-%d.png", 39, 39, scale=1.5, each=BUFFS)
+@picture("img/eff_battle/battle-buff-%d-enchanter.png", 39, 39, scale=1.5, each={74: (GREEN, "\uf0c0", AMBER), 174: (GREEN, "\uf0c0", WHITE)})
+@picture("img/eff_battle/battle-hyper-%d.png", 39, 39, scale=1.5, each={21: (RED, "\uf070"), 2291: (RED, "\uf06d"), 2391: (AMBER, "\uf0fb"), 2491: (VIOLET, "\uf127")})
 def buff(c, colour, code, edge=None):
     badge(c, colour, code, edge)
-
-
-# --- The fleets' looks ---
-
-WAVES, MONSTERS = 38, 37
-HULL_SHEETS = {1: 31, 2: 33, 3: 35}
-# Where the five ships of the own side stand, the first of which is the last to go; the enemy's are turned round.
-WEDGE = [(18, 0), (-44, 26), (16, -40), (-66, -24), (62, 30)]
-FLAGSHIPS = {"lioness": 13, "longbow": 12, "bulwark": 14, "dawn": 11}   # of the heroes who have one, and their hulls
-SIZES = {1: (0.95, 0.75), 2: (1.05, 0.74), 3: (1.15, 0.70), 4: (1.25, 0.66)}   # of the first ship, and of the others
-
-
-@sheet("img/eff_battle/effectset_%d", each=[WAVES])
-def blast_wave(_):
-    wave = Canvas(256, 160)
-    wave.pen.translate(128, 80)
-    wave.pen.scale(1, 0.62)
-    wave.circle(0, 0, 126).fill(radial(0, 0, 126, *(clear("#ffb070", alpha) for alpha in (0, 0, 0, 0, 0, 0.04, 0.12, 0.3)), clear(WHITE, 0.9), clear(AMBER, 0)))
-    return {"wfleetwave_1.png": wave}
-
-
-def piece(key, batch, **more):
-    return {"key": key, "batch": batch, "frame": 1, "per": 1, "loop": -1, "def": -1, "posrate": -1, "timerate": -1, **more}
-
-
-WAVE = piece("fleetwave", WAVES, state=-1, scale=-1, loop=1, per=0.9, alphato=0)
-
-
-def fleet_look(race, side, kind, flagship=None):
-    """Each ship twice: the entry with "def" 1 is never drawn, but counted."""
-    turn, (first, other) = 1 if side == 1 else -1, SIZES[kind % 10]
-    hull = lambda number: "r%dt%ds%d" % (race, flagship if flagship and number == 1 else kind, side)
-    first = 2.1 if flagship else first
-    ships = [piece(hull(number), HULL_SHEETS[race], idx=number, rx=turn * x, ry=turn * y, scale=first if number == 1 else other)
-             for number, (x, y) in enumerate(WEDGE, 1)]
-    ships.sort(key=lambda ship: -ship["ry"])    # the nearest is drawn last
-    return ships + [{**ship, "def": 1} for ship in ships] + [WAVE]
-
-
-def monster_look(image):
-    """Shots aim 149 points left of a fleet's middle and 40 below: there is a boss's head, and the first of its brood."""
-    if image > 300:
-        return [piece("mon%d" % image, MONSTERS, rx=-30, ry=-5, scale=1.25), WAVE]
-    return [piece("mon%d" % (300 + image), MONSTERS, rx=x, ry=y, scale=0.3) for x, y in ((10, 60), (-75, 20), (30, 0), (-135, -38), (-35, -45))] + [WAVE]
-
-
-@written("data/vqeff_%s.xml", each=["fleet"])
-def looks(_):
-    made = {"mon%ds2" % image: monster_look(image) for number in range(1, 6) for image in (number, 300 + number)}
-    for race in HULL_SHEETS:
-        for side in (1, 2):
-            for kind in SIZES:
-                made["fleet-r%d-s%d-1%d00" % (race, side, kind)] = fleet_look(race, side, kind)
-                made["fleet-r%d-s%d-1%d11" % (race, side, kind)] = fleet_look(race, side, 10 + kind)
-            for name, hull in FLAGSHIPS.items():
-                made["fleet-r%d-s%d-%s" % (race, side, name)] = fleet_look(race, side, 1, flagship=hull)
-    root = ElementTree.Element("eff_fleet")
-    for key, pieces in made.items():
-        effect = ElementTree.SubElement(root, "eff", id=key)
-        for attributes in pieces:
-            ElementTree.SubElement(effect, "sprite", {name: str(value) for name, value in attributes.items()})
-    ElementTree.indent(root)
-    return ElementTree.tostring(root, encoding="unicode")

@@ -98,10 +98,12 @@ def fighter(c, paint):
 
 
 def cannon(c, paint):
-    for offset in (0, 15):
-        solid(c.shape((30 + offset, 54 + offset * 0.5), (72 + offset, 14 + offset * 0.8), (79 + offset, 21 + offset * 0.8), (38 + offset, 62 + offset * 0.5)), paint)
-    solid(c.arc(38, 76, 27, 180, 360), paint)
-    solid(c.box(6, 78, 66, 11, cut=3), paint)
+    """A turret that fires."""
+    solid(c.shape((2, 72), (8, 44), (20, 34), (44, 34), (52, 44), (54, 72)), paint)
+    solid(c.box(50, 45, 24, 13), paint)
+    solid(c.box(70, 41, 8, 21), paint)
+    solid(c.star(92, 51, 21, 7, 8), paint)
+    solid(c.box(-6, 74, 68, 13, cut=4), paint)
 
 
 def hull(kind):

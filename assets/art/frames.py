@@ -25,7 +25,7 @@ PANELS = {
     "panel-light": (clear(STEEL, 0.95), clear(PANEL, 0.95), LINE, LINE),
     "panel-amber": (clear("#33270f", 0.96), clear("#1a1408", 0.96), AMBER, AMBER),
     "cell": (clear("#1a2d47", 0.92), clear("#132238", 0.92), STEEL_LIGHT, None),
-    "cell-on": (clear("#1e4363", 0.95), clear("#15304a", 0.95), CYAN, CYAN),
+    "cell-on": (clear("#23405e", 0.95), clear("#172d45", 0.95), LINE, LINE),
     "tooltip": (clear("#0a1420", 0.97), clear("#0a1420", 0.97), CYAN, CYAN),
 }
 
@@ -35,10 +35,10 @@ def panel(c, top, bottom, edge, glow):
     plate(c, top, bottom, edge, glow, strength=0.28)
 
 
-@picture("img/ui/cell-%s.png", 48, 48, each={"n": PANELS["cell"], "h": PANELS["cell-on"], "s": PANELS["cell-on"]})
-def cell_button(c, top, bottom, edge, glow):
+@picture("img/ui/cell-n.png", 48, 48)
+def cell_button(c):
     """A whole list cell that can be pressed; switched off, it looks as ever."""
-    plate(c, top, bottom, edge, glow, strength=0.28)
+    plate(c, *PANELS["cell"])
 
 
 @picture("img/ui/field.png", 48, 48)

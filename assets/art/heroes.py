@@ -124,14 +124,6 @@ def scientist(c):
 # --- The scene ---
 
 
-@picture("img/hero/side-tab-%s.png", 64, 64, each={"n": (PANEL, LINE, 0.5), "h": (STEEL, CYAN, 0.8), "d": (mix(STEEL, CYAN, 0.25), CYAN, 1)})
-def side_tab(c, ground, edge, strength):
-    """The chosen one is the disabled one."""
-    c.box(1, 1, cuts=(0, 10, 0, 10)).fill(linear(0, 0, 64, 0, darker(ground, 0.25), ground), 0.92).line(edge, 1.5, strength)
-    if strength == 1:
-        c.box(59, 12, 4, 40).fill(CYAN)
-
-
 @icon("img/hero/tab-month.png", 40)
 def month(c):
     glyph(c, "star", AMBER, size=80)

@@ -393,9 +393,3 @@ def news(c, colours, race):
 def no_news(c):
     space(c, STEEL, PANEL)
     sign(c, SIGNS["news"][0], LINE, 300, 95, 80)
-
-
-@picture("img/hub/topic-%s.png", 48, 48, each={"n": (STEEL, PANEL), "h": (STEEL_LIGHT, STEEL), "d": (WHITE, "#a9dcf5")})
-def topic(c, top, bottom):
-    """The chosen topic is the disabled one."""
-    c.box(0.5, 0.5, cuts=(0, 9, 0, 9)).fill(linear(0, 0, 0, 48, top, bottom)).line(LINE, 1)

@@ -6,7 +6,7 @@ import numpy
 
 from canvas import Canvas, clear, lighter, linear, mix, rgba
 from palette import *
-from recipe import picture, sheet
+from recipe import picture
 from relief import Relief
 
 # How the races build. The Federation: straight edges, wedges and twin hulls. The Alliance: rounded like things of the sea, rings and domes.
@@ -135,10 +135,10 @@ ALL = [(race, kind) for race in (1, 2) for kind in (1, 2, 3, 4)]
 PIRATES = 3
 
 
-def flames(c, race, kind, x, y, size, turn, pitch, reach=0.20):
+def flames(c, race, kind, x, y, size, turn, pitch, reach=0.20, colour=None, half=5):
     """A plume behind each engine, in the direction of the stern."""
     plan, across, along = plan_of(race, kind), math.radians(turn), math.sin(math.radians(pitch))
-    plumes, colour = c.layer(), RACES[race]["light"]
+    plumes, colour = c.layer(), colour or RACES[race]["light"]
 
     def spot(side, back):
         return (x + (side * math.cos(across) - back * math.sin(across)) * size,
@@ -147,7 +147,7 @@ def flames(c, race, kind, x, y, size, turn, pitch, reach=0.20):
         for side in (out, -out) if out else (0,):
             start, end = plan["length"] * (back - 0.51), plan["length"] * (back - 0.5 + reach)
             fade = linear(*spot(side, start), *spot(side, end), lighter(colour, 0.6), clear(colour, 0.8), clear(colour, 0.25), clear(colour, 0))
-            plumes.shape(spot(side - 5, start), spot(side + 5, start), spot(side + 1, end), spot(side - 1, end)).fill(fade)
+            plumes.shape(spot(side - half, start), spot(side + half, start), spot(side + 1, end), spot(side - 1, end)).fill(fade)
     soft = plumes.layer().lay(plumes)
     c.lay(soft, 0.9, blur=5 * size, add=True).lay(plumes, 0.8, blur=0.8, add=True)
 
@@ -180,40 +180,3 @@ def blueprint(c, race, kind):
     c.pen.translate(200, 120)
     c.pen.rotate(math.pi / 2)
     c.paste(drawing, -98, -196, 196, 392)
-
-
-# The battle looks from the own side (up to the right) towards the enemy (down to the left).
-HEADINGS = {1: 69, 2: 249}
-BATTLE = [(race, kind, side) for race, kind in ALL for side in HEADINGS]
-
-
-def in_battle(c, race, kind, side):
-    """A little ahead of the middle, to leave its plume room."""
-    view(c, race, kind, c.width / 2 + (10 if side == 1 else -10), c.height / 2, HEADINGS[side], 42, 0.385, reach=0.64 - 0.00143 * plan_of(race, kind)["length"])
-
-
-@picture("img/asset/f-rm-r%d-t%d-d%d.png", 160, 108, each=BATTLE)
-def battle(c, race, kind, side):
-    in_battle(c, race, kind, side)
-
-
-@picture("img/asset/f-rm-npc1-t%d-d2.png", 160, 108, each=(1, 2, 3, 4, 5))
-def pirate(c, kind):
-    in_battle(c, PIRATES, kind if kind < 5 else 13, 2)
-
-
-@picture("img/asset/f-rm-npc1-t1-d12.png", 160, 108)
-def unknown_pirate(c):
-    in_battle(c, PIRATES, 1, 2)
-
-
-@sheet("img/eff_battle/effectset_%d", each={31: 1, 33: 2, 35: PIRATES})
-def fleets(race):
-    """The ships of the battle field: "wr<race>t<class>s<side>_1.png"."""
-    frames = {}
-    for kind in (1, 2, 3, 4, 11, 12, 13, 14):
-        for side in HEADINGS:
-            frame = Canvas(160, 80)     # fifty are drawn in a frame: no empty margin
-            in_battle(frame, race, kind, side)
-            frames["wr%dt%ds%d_1.png" % (race, kind, side)] = frame
-    return frames

@@ -1,7 +1,7 @@
 """The sheets that the decorations of panels and screens are drawn from. Lengths are fixed by the decorations."""
 from canvas import Canvas, clear, linear
 from palette import *
-from recipe import picture, sheet
+from recipe import sheet
 
 LINE_LENGTHS = (10, 30, 60, 90, 120, 240)
 
@@ -75,10 +75,3 @@ def overlay():
 def overlay_dark():
     """Tinted black behind the message box."""
     return {"ov_cp-dark-bg-1.png": grid(64, 1, 0, 0)}
-
-
-@picture("img/ui/page-tab-%s.png", 48, 48, each={"n": (STEEL, 0), "h": (STEEL_LIGHT, 0), "d": ("#2a86b0", 1), "s": ("#2a86b0", 1)})
-def page_tab(c, colour, lit):
-    """The tab container disables the tab that is open, so that is the one that shines."""
-    c.box(0.5, 0.5, cuts=(0, 12, 0, 0)).fill(linear(0, 0, 0, 48, clear(colour, 0.95 if lit else 0.5), clear(DEEP, 0.9))).line(CYAN if lit else LINE, 1, 1 if lit else 0.5)
-    c.box(0, 45, 48, 3).fill(CYAN, lit)

@@ -55,7 +55,7 @@ def line(c, colour):
 
 @picture("img/war/alert-ring.png", 200, 200)
 def ring(c):
-    c.circle(100, 100, 96).fill(radial(100, 100, 96, clear(WHITE, 0), clear(WHITE, 0), clear(WHITE, 0.35))).line(WHITE, 3)
+    c.circle(100, 100, 96).fill(radial(100, 100, 96, clear(WHITE, 0), clear(WHITE, 0), clear(AMBER, 0.3))).line("#ffe9b0", 4)
 
 
 @picture("img/war/gauge.png", 880, 40)
@@ -67,7 +67,10 @@ def gauge(c):
 
 @picture("img/war/gauge-band.png", 16, 40)
 def band(c):
-    c.box(3, 1, 10, 38).fill(WHITE, 0.3).line(WHITE, 2)
+    """What one race has gained: a sheen from the middle to the front line."""
+    c.box(4, 0, 8, 40).fill(linear(0, 0, 0, 40, clear(WHITE, 0.5), clear(WHITE, 0.12), clear(WHITE, 0.3)))
+    for x in (4, 12):
+        c.shape((x, 0), (x, 40), closed=False).line(WHITE, 2, 0.9)
 
 
 @written("particle/pwar.plist")

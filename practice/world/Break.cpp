@@ -12,7 +12,7 @@
 namespace
 {
 constexpr int kBreakBattle = 210, kFullStars = 3, kMostRefills = 5, kRefillItem = 123;
-constexpr const char *kUnknown = "101", *kNotPossible = "105";
+constexpr const char *kUnknown = "101", *kNotPossible = "105", *kAttemptsFull = "166";
 
 /// The stage that a request names.
 struct Stage {
@@ -91,9 +91,13 @@ void beginDay(Empire& empire, int64_t)
     fillChances(empire);
 }
 
-void noticeCharge(Empire& empire, const PracticeRequest& request, PracticeReply&)
+void noticeCharge(Empire& empire, const PracticeRequest& request, PracticeReply& reply)
 {
-    if (request.id == "A14010" && request.number("item_id") == kRefillItem)
+    if (request.id != "A14010" || request.number("item_id") != kRefillItem)
+        return;
+    if (empire["break"]["chances"].asInt64() >= empire.setting("max_break_num"))
+        reply = PracticeReply::refuse(kAttemptsFull);
+    else
         fillChances(empire);
 }
 

@@ -25,12 +25,12 @@ pugi::xml_node pointOf(Empire& empire, int64_t id)
     return empire.tables().record("vqdata_explore", id);
 }
 
-/// Those who block the first points are small fry, each in its own way.
+/// Those who block the first points are small fry, each in its own way. A first fleet of ten ships loses a few to each.
 struct Squadron {
     int hull, weapon, ships;
 };
 const std::vector<std::vector<Squadron>> kSmallFry{
-    {{1101, 2101, 3}}, {{1101, 2201, 5}}, {{1201, 2401, 3}}, {{1101, 2301, 4}, {1101, 2101, 3}}, {{1201, 2201, 3}, {1101, 2401, 4}},
+    {{1101, 2101, 3}}, {{1101, 2201, 4}}, {{1201, 2401, 2}}, {{1201, 2101, 2}, {1101, 2301, 1}}, {{1201, 2201, 2}, {1201, 2401, 1}},
 };
 
 const std::vector<Squadron>* smallFryAt(int point)

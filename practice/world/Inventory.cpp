@@ -131,6 +131,8 @@ PracticeReply useSupply(const Use& use)
         return gained(use, {.dark = amount}, steps(amount));
     case 750:
         return gained(use, {.crystal = amount}, steps(amount));
+    case 800: // the breakthrough notices it
+        return steps(use.id());
     case 1000:
         return openBoxes(use);
     case 5000:

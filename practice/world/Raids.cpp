@@ -36,7 +36,6 @@ pugi::xml_node bossOf(Empire& empire, const Json::Value& raid)
 /// Books one attack; the list of hunters stays in the order of their damage.
 void strike(Json::Value& raid, const Rival& hunter, int64_t damage)
 {
-    damage = std::min(damage, raid["cur"].asInt64());
     raid["cur"] = whole(raid["cur"].asInt64() - damage);
     Json::Value& hunters = raid["dmg_list"];
     Json::Value* entry = find(hunters, "e_id", hunter.id);
@@ -198,6 +197,15 @@ void addBoss(Empire& empire, Json::Value& order, const pugi::xml_node& monster)
     }
 }
 
+/// The report weighs the attack against the whole boss, of which it has taken a bite.
+void tellBite(Json::Value& parts, int64_t strength, int64_t damage)
+{
+    for (Json::Value& part : parts)
+        part["number"] = part["number_1"] = 0;
+    parts[0]["number"] = whole(strength);
+    parts[0]["number_1"] = whole(damage);
+}
+
 PracticeReply attack(Empire& empire, const PracticeRequest& request)
 {
     constexpr int kGoldPerDamage = 120, kMineralsPerDamage = 90, kRaidEvent = 8;
@@ -207,12 +215,17 @@ PracticeReply attack(Empire& empire, const PracticeRequest& request)
     Json::Value order = ownSide(empire, request, kRaidBattle);
     addBoss(empire, order, bossOf(empire, *raid));
     PracticeReply reply = fight(empire, order);
-    if (!won(reply))
+    if (reply.error != "100")
         return reply;
 
     int64_t damage = 0;
     for (const JsonView part : JsonView(reply.data)("result.t_fleet"))
         damage += part("number_1").number();
+    const int64_t strength = (*raid)["cur"].asInt64();
+    damage = won(reply) ? std::min(damage, strength) : 0;
+    tellBite(reply.data["result"]["t_fleet"], strength, damage);
+    if (damage == 0)
+        return reply;
     strike(*raid, asRival(empire), damage);
     (*raid)["dmg"] = whole((*raid)["dmg"].asInt64() + damage);
     const int64_t today = 100 + empire.dailyEvent(kRaidEvent).value_or(0);

@@ -1,4 +1,5 @@
 #include "core/HttpGet.h"
+#include "core/RepeatBattle.h"
 #include "core/VeskCommon.h"
 #include "engine/scene/Director.h"
 #include "practice/shared/Rivals.h"
@@ -61,7 +62,7 @@ void openReplay(WarType type)
     WarReplay replay{.breakRun = {.bid = 1, .grade = 1, .sid = 3, .stageCount = 3}};
     replay.league["level"] = 26;
     replay.league["name"] = "Ashen%20Crown";
-    common().conquestSelection = 1;
+    repeatBattle().conquestSelection = 1;
     director().push(create<VeskWarProcessScene>(type, replay));
 }
 

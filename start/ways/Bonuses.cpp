@@ -1,5 +1,5 @@
+#include "core/Popups.h"
 #include "core/StoreWriting.h"
-#include "core/VeskCommon.h"
 #include "engine/layouts/Layout.h"
 #include "mission/bonus/VeskDailyBonusPopup.h"
 #include "mission/bonus/VeskDailyTabPopup.h"
@@ -15,9 +15,9 @@ static const AtStart kWays([] {
         putStore("C12910.step2", 200);
         VeskDailyBonusPopup::show(true);
     });
-    registerWayIn("VeskDailyBonusExtPopup", [] { common().addPopup(readLayout("ccb/VeskDailyBonusExtPopup")); });
+    registerWayIn("VeskDailyBonusExtPopup", [] { popups().addPopup(readLayout("ccb/VeskDailyBonusExtPopup")); });
     registerWayIn("VeskDailyOpenEventPopup", [] {
         putStore("C12910.step5", 3);
-        common().addPopup(readLayout("ccb/VeskDailyOpenEventPopup"));
+        popups().addPopup(readLayout("ccb/VeskDailyOpenEventPopup"));
     });
 });

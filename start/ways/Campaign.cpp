@@ -4,7 +4,6 @@
 #include "campaign/VeskWarPointClearRewardPopup.h"
 #include "core/HttpGet.h"
 #include "core/StoreWriting.h"
-#include "core/VeskCommon.h"
 #include "engine/layouts/Layout.h"
 #include "engine/services/Settings.h"
 #include "practice/world/Empire.h"

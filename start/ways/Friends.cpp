@@ -1,6 +1,7 @@
 #include "bases/VeskModalLayer.h"
 #include "bridge/VeskModuleManager.h"
 #include "core/Openers.h"
+#include "core/Popups.h"
 #include "core/Requests.h"
 #include "core/VeskCommon.h"
 #include "engine/layouts/Layout.h"
@@ -25,7 +26,7 @@ void linkToFacebook()
 
 void openPopup(const char* layout)
 {
-    common().addModalPopup(readFeaturePopup(layout, nullptr));
+    popups().addModalPopup(readFeaturePopup(layout, nullptr));
 }
 
 /// No screen hosts these panels: they borrow the friend popup's frame.

@@ -1,4 +1,6 @@
+#include "core/Popups.h"
 #include "core/Requests.h"
+#include "core/SharedPopups.h"
 #include "core/VeskCommon.h"
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
@@ -49,7 +51,7 @@ void registerReveal(const std::string& name, int hero)
             runningScene()->addChild(backdrop);
             const Callback<> leave(backdrop, [backdrop] { backdrop->removeFromParent(); });
             popup->setCallbacks(leave, leave);
-            common().addModalPopup(popup);
+            popups().addModalPopup(popup);
         });
     });
 }
@@ -92,7 +94,7 @@ static const AtStart kWays([] {
 
     registerWayIn("VeskHeroSelect", [] {
         withHeroList([] {
-            VeskHeroSelect* popup = common().heroSelectPopup(runningScene(), 0);
+            VeskHeroSelect* popup = sharedPopups().heroSelectPopup(runningScene(), 0);
             popup->purpose = VeskHeroSelect::kFleet;
             popup->setCurHeroID(heroAt(0)("id").integer());
         });
@@ -101,13 +103,13 @@ static const AtStart kWays([] {
     registerWayIn("VeskHeroSmallPopup", [] {
         withHeroList([] {
             storeTree()["C02110"]["planet_info"]["hero_info"] = heroAt(2).json();
-            common().heroSmallPopup(runningScene(), VeskHeroOneSmall::kGovernor);
+            sharedPopups().heroSmallPopup(runningScene(), VeskHeroOneSmall::kGovernor);
         });
     });
     registerWayIn("VeskHeroSmallPopup-commander", [] {
         requestFleetList(ReplyHandler(&common(), [](const Reply& reply) {
             reply.keep();
-            common().heroSmallPopup(runningScene(), VeskHeroOneSmall::kCommander)->showFleet(0);
+            sharedPopups().heroSmallPopup(runningScene(), VeskHeroOneSmall::kCommander)->showFleet(0);
         }));
     });
 });

@@ -1,8 +1,8 @@
 #include "practice/world/League.h"
 
 #include "bases/VeskModalLayer.h"
+#include "core/Popups.h"
 #include "core/StoreWriting.h"
-#include "core/VeskCommon.h"
 #include "engine/layouts/Layout.h"
 #include "league/VeskLeagueScene.h"
 #include "start/ways/WaysIn.h"
@@ -34,7 +34,7 @@ void addResultWay(const std::string& name, const std::string& layout, int rank, 
             putStore("C06010.step", rank);
             putStore("C06010.step2", band);
             putStore("C06010.step6", move);
-            common().addModalPopup(readLayout<VeskModalLayer>(layout));
+            popups().addModalPopup(readLayout<VeskModalLayer>(layout));
         });
     });
 }

@@ -1,5 +1,5 @@
 #include "core/Features.h"
-#include "core/VeskCommon.h"
+#include "core/News.h"
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
 #include "hub/VeskGameMain.h"
@@ -65,8 +65,8 @@ static const AtStart kWays([] {
     registerWayIn("VeskMissionInfoPopup", [] { openMissions("mTab3", openSponsorInput); });
     registerWayIn("VeskMissionRewardPopup", [] { openMissions("mTab3", [] { pressInTurn({"mGetReward"}); }); });
     registerWayIn("VeskMissionCompletePopup", [] {
-        common().missionCompletePending = true;
-        common().showMissionCompletePopup();
+        news().missionCompletePending = true;
+        news().showMissionCompletePopup();
     });
     registerWayIn("VeskWeekendEventInfoPopup", openEventInfo);
     registerWayIn("VeskWeekendEventInfo2Popup", [] {

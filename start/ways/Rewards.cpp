@@ -1,4 +1,4 @@
-#include "core/VeskCommon.h"
+#include "core/SharedPopups.h"
 #include "reward/VeskRewardType1Popup.h"
 #include "start/ways/WaysIn.h"
 
@@ -7,5 +7,5 @@
 static const AtStart kWays([] {
     constexpr int kRichBox = 3;
     registerWayIn("VeskRewardType1Popup",
-                  [] { common().showRewardType1Popup(kRichBox, {}, VeskRewardType1Popup::kProbeSquare); });
+                  [] { sharedPopups().showRewardType1Popup(kRichBox, {}, VeskRewardType1Popup::kProbeSquare); });
 });

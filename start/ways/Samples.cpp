@@ -1,7 +1,15 @@
 // The shared popups belong to no screen: their ways in fill them as a screen would.
 
+#include "core/Calendar.h"
+#include "core/Dialogs.h"
 #include "core/Features.h"
+#include "core/News.h"
+#include "core/Offers.h"
+#include "core/RepeatBattle.h"
+#include "core/SharedPopups.h"
+#include "core/Tooltips.h"
 #include "core/VeskCommon.h"
+#include "core/Waiting.h"
 #include "data/DataItem.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -23,7 +31,7 @@ constexpr int kCell = 121, kChip = 205, kPart = 701;
 
 void registerTwoButtonDialogs()
 {
-    registerWayIn("Popup2Full", [] { common().showBuyPopup("109", 3); });
+    registerWayIn("Popup2Full", [] { offers().showBuyPopup("109", 3); });
     registerWayIn("Popup2Full_ask", [] {
         Popup2Full* dialog = commonPopup2({.body = "Send Ilya Marek to the reserve? His fleet stays in port."});
         dialog->setDontAsk("inactivate_hero_ask_option", "Don't ask again");
@@ -35,11 +43,11 @@ void registerTwoButtonDialogs()
         dialog->setTitleIcon(Terms::getMyItemMediumImagePath(kCell));
         dialog->setLeftTime(3725);
         dialog->setCostAndHaveData(term("possession"), Terms::getMyItemMiniImagePath(kCell), 4);
-        common().dailyEventCode = 3;
-        common().dailyEventValue = 20;
+        calendar().dailyEventCode = 3;
+        calendar().dailyEventValue = 20;
         dialog->setDailyEventTag(3);
     });
-    registerWayIn("Popup2Full_title", [] { common().send_A16013(); });
+    registerWayIn("Popup2Full_title", [] { offers().send_A16013(); });
     registerWayIn("Popup2Full_title_time", [] {
         Popup2Full* dialog = commonPopup2({.body = "The laboratory can find out what this module does.",
                                            .title = "Analyse the module",
@@ -85,7 +93,7 @@ void registerOtherDialogs()
 
 void openAction(int type)
 {
-    VeskActionPopup* popup = common().showActionPopup(type);
+    VeskActionPopup* popup = sharedPopups().showActionPopup(type);
     switch (type) {
     case 10:
         return popup->setActionData(Terms::getBuildingImagePath(1, 1, 1), "Gold mine, level 12",
@@ -130,7 +138,7 @@ void registerResults()
     }
     registerWayIn("VeskActionPopup", [] { openAction(10); });
     registerWayIn("VeskActionItemAcquirePopup", [] {
-        VeskActionItemAcquirePopup* popup = common().showActionItemAcquirePopup();
+        VeskActionItemAcquirePopup* popup = sharedPopups().showActionItemAcquirePopup();
         popup->setActionData("", term("result_mission_complete"));
         popup->insertHero(412, 0, "Ilya Marek");
         popup->insertItem("img/icon/i-r-gold-a.png", term("gold") + "\n120,000");
@@ -138,15 +146,15 @@ void registerResults()
             popup->insertItem(Terms::getMyItemMiniImagePath(item), DataItem::getNameById(item) + "\nX2");
     });
     registerWayIn("VeskActionExterAcquirePopup", [] {
-        VeskActionExterAcquirePopup* popup = common().showActionExterAcquirePopup();
+        VeskActionExterAcquirePopup* popup = sharedPopups().showActionExterAcquirePopup();
         popup->setActionData(term("result_conquest_reward"));
         popup->setExter(7, 2, 3, 1500, 3, 1200);
     });
     registerWayIn("VeskActionHeroPopup",
-                  [] { common().showActionHeroPopup(1500, 2000, 300, 1000, 15, 412, 0, "4", false); });
+                  [] { sharedPopups().showActionHeroPopup(1500, 2000, 300, 1000, 15, 412, 0, "4", false); });
     registerWayIn("VeskLevelupColonyPopup", [] {
         storeTree()["info"]["level_up"]["cur"] = 20;
-        common().showLevelupColonyPopup();
+        news().showLevelupColonyPopup();
     });
 }
 
@@ -162,29 +170,29 @@ Node* spot()
 void registerOverlays()
 {
     registerWayIn("VeskTooltip", [] {
-        common().addTooltip(spot(), 0, "Evasion",
-                            "The chance that a shot misses this fleet. Engines raise it, heavy armour lowers it.");
+        tooltips().addTooltip(spot(), 0, "Evasion",
+                              "The chance that a shot misses this fleet. Engines raise it, heavy armour lowers it.");
     });
     registerWayIn("VeskTooltip2", [] {
-        common().addTooltip2(spot(), 0, "Broadside, level 3",
-                             "Every third round the fleet fires at all enemies in one row, with 140% of its attack. "
-                             "Each level adds another 10%.");
+        tooltips().addTooltip2(spot(), 0, "Broadside, level 3",
+                               "Every third round the fleet fires at all enemies in one row, with 140% of its attack. "
+                               "Each level adds another 10%.");
     });
-    registerWayIn("VeskTooltipReward", [] { common().addTooltipReward(spot(), 2); });
+    registerWayIn("VeskTooltipReward", [] { tooltips().addTooltipReward(spot(), 2); });
     registerWayIn("VeskEffectNode", [] {
-        common().showEffectNode("ccb/VeskEffectNode", runningScene())->setTitle(term("result_research"));
+        sharedPopups().showEffectNode("ccb/VeskEffectNode", runningScene())->setTitle(term("result_research"));
     });
-    registerWayIn("VeskEffectPopup", [] { common().showEffectPopup("ccb/VeskEffectPopup"); });
+    registerWayIn("VeskEffectPopup", [] { sharedPopups().showEffectPopup("ccb/VeskEffectPopup"); });
     registerWayIn("VeskAutoWarOverlay", [] {
-        common().startAutoWar();
-        common().resumeAutoWar();
+        repeatBattle().startAutoWar();
+        repeatBattle().resumeAutoWar();
     });
-    registerWayIn("VeskWait", [] { common().showWaitingTimer(3); });
+    registerWayIn("VeskWait", [] { waiting().showWaitingTimer(3); });
     registerWayIn("VeskLoadingBar", [] {
-        common().showLoadingBar();
-        common().setLoadingBarText("Calling the roll");
-        common().setLoadingBarPercent(60);
-        mainScheduler().once({&common(), [](float) { common().hideLoadingBar(); }}, 3);
+        waiting().showLoadingBar();
+        waiting().setLoadingBarText("Calling the roll");
+        waiting().setLoadingBarPercent(60);
+        mainScheduler().once({&common(), [](float) { waiting().hideLoadingBar(); }}, 3);
     });
     registerWayIn("VeskLoading", [] { features::restartAtLoading(); });
 }

@@ -3,7 +3,7 @@
 #include "bases/FeatureScene.h"
 #include "bases/TabPopup.h"
 #include "core/HttpGet.h"
-#include "core/VeskCommon.h"
+#include "core/Popups.h"
 #include "engine/layouts/Layout.h"
 #include "engine/services/Log.h"
 #include "start/ways/WaysIn.h"
@@ -69,7 +69,7 @@ private:
     }
     void onPopupClicked(Object*, ControlEvent)
     {
-        common().addModalPopup(readLayout<Popup>("ccb/showcase/ShowcaseTabPopup"));
+        popups().addModalPopup(readLayout<Popup>("ccb/showcase/ShowcaseTabPopup"));
     }
 
     Ref<Label> mName;

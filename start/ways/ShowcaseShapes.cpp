@@ -2,7 +2,7 @@
 #include "bases/CostRows.h"
 #include "bases/Lists.h"
 #include "bases/Popup.h"
-#include "core/VeskCommon.h"
+#include "core/Popups.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/layouts/Layout.h"
 #include "player/RankingRow.h"
@@ -61,6 +61,6 @@ private:
 const AtStart kWays([] {
     registerLayoutClass<ShowcaseRankingOne>("ShowcaseRankingOne");
     registerLayoutClass<ShowcaseShapes>("ShowcaseShapes");
-    registerWayIn("ShowcaseShapes", [] { common().addModalPopup(readLayout<Popup>("ccb/showcase/ShowcaseShapes")); });
+    registerWayIn("ShowcaseShapes", [] { popups().addModalPopup(readLayout<Popup>("ccb/showcase/ShowcaseShapes")); });
 });
 } // namespace

@@ -1,7 +1,7 @@
 #include "practice/world/Store.h"
+
 #include "bases/FeatureScene.h"
 #include "core/Features.h"
-#include "core/VeskCommon.h"
 #include "engine/layouts/Layout.h"
 #include "hero/HeroRecord.h"
 #include "practice/shared/TimedEvents.h"

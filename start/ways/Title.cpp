@@ -1,6 +1,6 @@
 #include "bases/Popup.h"
 #include "bridge/VeskModuleManager.h"
-#include "core/VeskCommon.h"
+#include "core/Popups.h"
 #include "engine/controls/TextField.h"
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
@@ -75,8 +75,8 @@ static const AtStart kWays([] {
     });
     // The coupon and the Google services open over the hub as they stand.
     for (const std::string name : {"VeskRegisterCodePopup", "VeskGoogleServicePopup"})
-        registerWayIn(name, [name] { common().addModalPopup(readLayout<Popup>("ccb/" + name)); });
+        registerWayIn(name, [name] { popups().addModalPopup(readLayout<Popup>("ccb/" + name)); });
     // Only the publisher's edition would open it, on its title.
     registerWayIn("VeskTitleYsdkSignInPopup",
-                  [] { common().addModalPopup(readLayout<Popup>("ccb/VeskTitleYsdkSignInPopup")); });
+                  [] { popups().addModalPopup(readLayout<Popup>("ccb/VeskTitleYsdkSignInPopup")); });
 });

@@ -1,4 +1,4 @@
-#include "core/VeskCommon.h"
+#include "core/Popups.h"
 #include "data/DataLeader.h"
 #include "engine/layouts/Layout.h"
 #include "hero/HeroPopup.h"
@@ -64,7 +64,7 @@ void showShortSkillPopup()
         return;
     popup->heroIndex = screen->heroIndex();
     popup->owner = screen;
-    common().addModalPopup(popup);
+    popups().addModalPopup(popup);
 }
 } // namespace
 
@@ -89,7 +89,7 @@ static const AtStart kWays([] {
         withHero(kAdmiral, [] {
             pressInTurn({"mButtonHeroSkill"});
             whenShown("VeskHeroSkillPopup2", [] {
-                common().closePopupSeq();
+                popups().closePopupSeq();
                 showShortSkillPopup();
             });
         });

@@ -1,7 +1,9 @@
 #include "start/ways/WaysIn.h"
 
 #include "bases/VeskModalLayer.h"
+#include "core/Popups.h"
 #include "core/Requests.h"
+#include "core/Session.h"
 #include "core/VeskCommon.h"
 #include "engine/controls/Touches.h"
 #include "engine/layouts/Layout.h"
@@ -110,7 +112,7 @@ bool openByName(const std::string& name)
     if (!node)
         return false;
     if (auto* popup = dynamic_cast<VeskModalLayer*>(node); popup && runningScene())
-        common().addModalPopup(popup);
+        popups().addModalPopup(popup);
     else
         director().push(Scene::holding(node));
     return true;
@@ -146,7 +148,7 @@ void prepareEmpire(const std::function<void(Empire&)>& change)
 {
     const std::clock_t start = std::clock();
     if (preparedWorld)
-        preparedWorld->change(static_cast<int64_t>(common().empireId), change);
+        preparedWorld->change(static_cast<int64_t>(session().empireId), change);
     preparing += std::clock() - start;
 }
 

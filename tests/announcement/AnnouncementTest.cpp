@@ -76,7 +76,7 @@ TEST_F(AnnouncementTest, OpensAtTheFirstEntryAndFetchesEverythingOnce)
 TEST_F(AnnouncementTest, ComesInThePlayersLanguageWhereThereIsOne)
 {
     for (const auto& [language, suffix] : {std::pair(4, "jpn"), {5, "eng"}, {1, "kor"}}) {
-        common().languageIndex = language;
+        session().languageIndex = language;
         fetched.clear();
         enterAfterSignIn();
         EXPECT_EQ(fetched.at(0), std::string("announce-global-real+-+") + suffix + ".tsv");
@@ -87,7 +87,7 @@ TEST_F(AnnouncementTest, AnErrorPageIsNoBoardAndNoPictureAndTheNextPressTriesAga
 {
     server.send(kBoard, "<html>title\t</html>");
     enterAfterSignIn();
-    EXPECT_FALSE(common().hasPopup());
+    EXPECT_FALSE(popups().hasPopup());
 
     server.forget(kBoard);
     server.fail("war.jpg");
@@ -111,7 +111,7 @@ TEST_F(AnnouncementTest, AnUnknownHostEndsTheGame)
 TEST_F(AnnouncementTest, LeavingWhilePicturesAreUnderWayLeavesNobodyDeaf)
 {
     director().replace(create<VeskMainScene>());
-    ASSERT_TRUE(waitUntil([] { return common().hasLoadingBar(); }));
+    ASSERT_TRUE(waitUntil([] { return waiting().hasLoadingBar(); }));
     director().replace(create<Scene>());
     settle();
     EXPECT_EQ(whyDeaf(), "");

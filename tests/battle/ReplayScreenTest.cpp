@@ -74,7 +74,7 @@ TEST_F(ReplayScreen, EachWarTypeHasItsOwnNamesPanelsAndBoosters)
     storeTree()["C16038"] = json(R"({"diff_info": {"level": 9}, "formation_info_diff": {"id": 6003}})");
     storeTree()["C06005"] = json(R"({"lf_list": [{"type": 0, "formation": 6001}, {"type": 1101, "formation": 6004}]})");
     record["step4"] = 6005;
-    common().conquestSelection = 2;
+    repeatBattle().conquestSelection = 2;
     const struct {
         int type;
         const char *level, *name, *formation;
@@ -242,7 +242,7 @@ TEST_F(ReplayScreen, ADeclinedOfferLeavesAWayOutOfTheRun)
 {
     server.refuse("A07803", "109"); // out of action points
     endFirstStage();
-    ASSERT_TRUE(waitUntil([] { return common().hasPopup(12); }));
+    ASSERT_TRUE(waitUntil([] { return popups().hasPopup(12); }));
     settle();
     back();
     ASSERT_TRUE(waitUntil([&] { return says("Try again"); }));

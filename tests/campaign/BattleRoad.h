@@ -18,7 +18,7 @@ protected:
     {
         for (int step = 0; step < 300 && !shown(name); ++step) {
             Node* skip = find("onButtonSkipClicked");
-            if (common().hasPopup())
+            if (popups().hasPopup())
                 back();
             else if (skip && whyUntouchable(skip).empty())
                 tapAt(middleOf(skip));

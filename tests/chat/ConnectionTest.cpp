@@ -49,7 +49,7 @@ TEST_F(ChatConnectionTest, OpeningSignsInAndJoinsAndOpeningAgainOnlyResumes)
     EXPECT_TRUE(canWrite());
 
     back();
-    EXPECT_FALSE(common().hasPopup());
+    EXPECT_FALSE(popups().hasPopup());
     hear("77", "Al", "while you were away");
     openChat();
     EXPECT_EQ(chatServer().newRequests(), Requests{});
@@ -60,7 +60,7 @@ TEST_F(ChatConnectionTest, TheFirstChannelIsTheLanguagesWithinTheRoomsThatExist)
 {
     enterHub();
     setStore("info.user.r_id", 1);
-    common().languageIndex = 2;
+    session().languageIndex = 2;
     chatServer().answers = false;
     openChat();
     chatServer().newRequests();
@@ -79,7 +79,7 @@ TEST_F(ChatConnectionTest, TheFirstChannelIsTheLanguagesWithinTheRoomsThatExist)
     EXPECT_EQ(newest(), "Hi"); // a malformed history costs nothing else
     EXPECT_TRUE(canWrite());
 
-    EXPECT_EQ(firstChannel(common().serverId, 0), 4);
+    EXPECT_EQ(firstChannel(session().serverId, 0), 4);
     rememberChannel(32, 3);
     EXPECT_EQ(firstChannel(32, 1), 6);
     chatServer().newRequests();
@@ -175,7 +175,7 @@ TEST_F(ChatConnectionTest, ALostConnectionOrOwnSignOutClosesTheWindowWithItsPopu
     chatServer().sendText("{\"half a line");
     chatServer().hangUp();
     settle();
-    EXPECT_FALSE(common().hasPopup());
+    EXPECT_FALSE(popups().hasPopup());
     openChat();
     EXPECT_TRUE(canWrite());
 
@@ -195,17 +195,17 @@ TEST_F(ChatConnectionTest, ALostConnectionOrOwnSignOutClosesTheWindowWithItsPopu
     EXPECT_TRUE(shown("VeskChatUserInfoPopup"));
     chatServer().say("notify_logout", json(R"({"user_id": "user3"})"));
     settle();
-    EXPECT_FALSE(common().hasPopup());
+    EXPECT_FALSE(popups().hasPopup());
     chatServer().newRequests();
     openChat();
     EXPECT_EQ(chatServer().newRequests(), (Requests{"req_login", "req_join_room"}));
     EXPECT_EQ(chatServer().addresses.size(), 3u);
 
     back();
-    common().addModalPopup(create<Popup>(89, 0)); // of another feature, with the profile's tag
+    popups().addModalPopup(create<Popup>(89, 0)); // of another feature, with the profile's tag
     chatServer().hangUp();
     settle();
-    EXPECT_TRUE(common().hasPopup(89));
+    EXPECT_TRUE(popups().hasPopup(89));
 }
 
 TEST_F(ChatConnectionTest, ATickerConnectsUnseenAndTheTitleHangsUpEvenOnAnAttempt)
@@ -222,7 +222,7 @@ TEST_F(ChatConnectionTest, ATickerConnectsUnseenAndTheTitleHangsUpEvenOnAnAttemp
     hear("77", "Al", "unheard");
     VeskChatPopup::setTickerBoard(ticker);
     EXPECT_EQ(updates, 3);
-    EXPECT_FALSE(common().hasPopup());
+    EXPECT_FALSE(popups().hasPopup());
 
     features::disconnectChat();
     EXPECT_FALSE(window().isConnected());
@@ -258,7 +258,7 @@ TEST_F(ChatConnectionTest, TwoPlayersInOneRoomReadEachOtherThroughRealSockets)
     practice.setListener(
         std::make_shared<PracticeChat>(std::bind_front(&PracticeServer::send, &practice), [] { return 1000000; }));
     ASSERT_TRUE(practice.listen());
-    common().chatAddress = "ws" + practice.address().substr(4);
+    session().chatAddress = "ws" + practice.address().substr(4);
     const auto soon = [&](const std::function<bool()>& holds) {
         return waitUntil([&] { return std::this_thread::sleep_for(std::chrono::milliseconds(5)), holds(); });
     };
@@ -269,7 +269,7 @@ TEST_F(ChatConnectionTest, TwoPlayersInOneRoomReadEachOtherThroughRealSockets)
     neighbour->room = "room" + store("info.user.r_id").text() + "-0";
     neighbour->socket->onOpen = Callback(neighbour.get(), &Neighbour::onOpen);
     neighbour->socket->onMessage = Callback(neighbour.get(), &Neighbour::onMessage);
-    neighbour->socket->open(common().chatAddress);
+    neighbour->socket->open(session().chatAddress);
     EXPECT_TRUE(soon([] { return newest() == "Привет!"; }));
     tap("mEditBox");
     type("你好");

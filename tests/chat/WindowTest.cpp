@@ -132,7 +132,7 @@ TEST_F(ChatWindowTest, TheProfileShowsItsFiguresAndTheButtonsThatFitItsOpener)
         storeTree()["C01300"] = json(R"({"record": {"rank": 0, "a_win": 3, "a_lose": 1}, "planet_point": 12345,
                                          "title": -1, "info": {"r_id": 2}})");
         storeTree()["C01300"]["info"]["e_id"] = empire;
-        common().showUserInfoPopup(opener);
+        sharedPopups().showUserInfoPopup(opener);
         settle();
         EXPECT_EQ(std::pair(shown("mBanButton"), shown("mAddButton")), std::pair(blocks, befriends));
         EXPECT_EQ(text("mRanking") + "|" + text("mPoint") + "|" + text("mAttack") + "|" + text("mDefense"),
@@ -146,7 +146,7 @@ TEST_F(ChatWindowTest, EachEmpireKeepsItsLatestHundredBlocksInTheSettings)
 {
     signIn();
     setStore("info.user.e_id", 42);
-    common().serverId = 3;
+    session().serverId = 3;
     ChatBanList bans;
     for (int id = 1; id <= 101; ++id)
         bans.addChatBan(id);
@@ -155,11 +155,11 @@ TEST_F(ChatWindowTest, EachEmpireKeepsItsLatestHundredBlocksInTheSettings)
     EXPECT_EQ(settings().number("ban_03_42_098"), 101);
     EXPECT_EQ(settings().number("ban_03_42_099", -1), 0);
 
-    common().testServer = true;
+    session().testServer = true;
     EXPECT_FALSE(bans.isChatBanID(2));
     bans.addChatBan(500);
     EXPECT_EQ(settings().number("ban_test 3_42_000"), 500);
-    common().testServer = false;
+    session().testServer = false;
     EXPECT_TRUE(ChatBanList().isChatBanID(2) && bans.isChatBanID(101) && !bans.isChatBanID(500));
 }
 } // namespace

@@ -13,7 +13,7 @@ TEST_F(BasesTest, HelpTurnsItsPagesWithinEachTab)
     auto* help = static_cast<HelpPopup*>(readLayoutText(
         R"(<layout class="Help" extends="help" title="'Help'" tab0="'One'" tab1="'Two'" tab2="'Own'"/>)"));
     EXPECT_EQ(takeLayoutMistakes(), std::vector<std::string>());
-    common().addModalPopup(help);
+    popups().addModalPopup(help);
     help->arrangeContents(0, 0);
     EXPECT_EQ(text("mHelpText") + " " + text("mPageText"), "A\n\nB 1/2");
     EXPECT_FALSE(find<Button>("mLeftButton")->isEnabled());
@@ -38,12 +38,12 @@ TEST_F(BasesTest, ALongListLoadsBehindTheBarAndNeverLeavesItStanding)
     Ref<ListLoader> loader = create<ListLoader>();
     loader->start(3, place, complete);
     frame();
-    EXPECT_TRUE(common().hasLoadingBar());
+    EXPECT_TRUE(waiting().hasLoadingBar());
     EXPECT_EQ(heard(), Heard{"0"});
     loader->start(2, place, complete); // sorted anew midway
     frame(5);
     EXPECT_EQ(heard(), (Heard{"0", "1", "first"}));
-    EXPECT_FALSE(common().hasLoadingBar());
+    EXPECT_FALSE(waiting().hasLoadingBar());
 
     loader->start(2, place, complete, true);
     EXPECT_EQ(heard(), (Heard{"0", "1", "first"}));
@@ -51,7 +51,7 @@ TEST_F(BasesTest, ALongListLoadsBehindTheBarAndNeverLeavesItStanding)
     loader->start(300, place, complete);
     loader = nullptr;
     frame(2);
-    EXPECT_TRUE(touches().isEnabled() && !common().hasLoadingBar());
+    EXPECT_TRUE(touches().isEnabled() && !waiting().hasLoadingBar());
 }
 
 TEST_F(BasesTest, ThePowerBarReachesToTheStrongerSide)

@@ -22,7 +22,7 @@ public:
     void onRecvPacket(const Reply& reply) { replies.push_back(reply); }
     bool backPressed() override
     {
-        if (common().closePopupSeq())
+        if (popups().closePopupSeq())
             heard.push_back("back");
         return true;
     }

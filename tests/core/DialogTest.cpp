@@ -1,3 +1,4 @@
+#include "core/Dialogs.h"
 #include "engine/services/Settings.h"
 #include "kv/Popup1Full.h"
 #include "kv/Popup2Full.h"
@@ -37,7 +38,7 @@ TEST_F(DialogTest, EachButtonRunsItsOwnCallbackOnce)
         choice();
         tap(button);
         EXPECT_EQ(heard(), expected) << button;
-        EXPECT_FALSE(common().hasPopup());
+        EXPECT_FALSE(popups().hasPopup());
     }
     question()->setButton0KCallback(screen.get(), &Witness::withValue);
     tap("mButton0");
@@ -77,7 +78,7 @@ TEST_F(DialogTest, TheBackKeyNeverConfirmsAQuestion)
         one.first();
         back();
         EXPECT_EQ(heard(), one.second) << "case " << &one - cases;
-        EXPECT_FALSE(common().hasPopup());
+        EXPECT_FALSE(popups().hasPopup());
     }
 }
 

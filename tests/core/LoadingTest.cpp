@@ -58,7 +58,7 @@ protected:
     void loadToTheEnd()
     {
         begin();
-        ASSERT_TRUE(runUntil([] { return common().loadingFinished; }));
+        ASSERT_TRUE(runUntil([] { return session().loadingFinished; }));
     }
 
     static std::string version(int stage) { return settings().text("current-version-code-" + std::to_string(stage)); }
@@ -90,12 +90,11 @@ TEST_F(LoadingTest, ARestartKeepsTheShippedContentAndReadsWhatItInstalled)
 {
     loadToTheEnd();
     const std::vector<std::string> paths = files().searchPaths();
-    const std::string deviceId = common().deviceId;
+    const std::string deviceId = session().deviceId;
     EXPECT_TRUE(deviceId.ends_with('1') && deviceId == settings().text("key_device_id"));
 
-    offer("patch", "31580", makePackage({{"data/", ""},
-                                          {"data/ENG/", ""},
-                                          {"data/ENG/vqterm.xml", "<term><gold>Aurum</gold></term>"}}));
+    offer("patch", "31580",
+          makePackage({{"data/", ""}, {"data/ENG/", ""}, {"data/ENG/vqterm.xml", "<term><gold>Aurum</gold></term>"}}));
     loadToTheEnd();
     EXPECT_EQ(term("gold"), "Aurum");
     EXPECT_EQ(files().searchPaths(), paths);
@@ -169,7 +168,7 @@ TEST_F(LoadingTest, WhatIsHalfUnpackedIsNeverReadEvenWhileTheHostIsDown)
     host.setMood(PracticeServer::Mood::Busy);
     begin();
     EXPECT_EQ(content("a.txt"), "(none)");
-    ASSERT_TRUE(runUntil([] { return common().loadingFinished; }));
+    ASSERT_TRUE(runUntil([] { return session().loadingFinished; }));
     EXPECT_EQ(content("a.txt"), "(none)");
 }
 
@@ -223,7 +222,7 @@ TEST_F(LoadingTest, APackageBeyondItsLimitIsAFailedDownload)
     offer("patch", "31580", std::string(2 << 20, 'x'));
     begin();
     EXPECT_TRUE(runUntil([this] { return says(term("msg_network_error")); }));
-    EXPECT_FALSE(common().loadingFinished || isThere("patch_dir/package.part"));
+    EXPECT_FALSE(session().loadingFinished || isThere("patch_dir/package.part"));
 }
 
 TEST_F(LoadingTest, OnlyFoldersInsideTheWritableOneAreEverRemoved)
@@ -249,14 +248,14 @@ TEST_F(LoadingTest, OfflineItAsksAgainAndAHostThatIsDownIsPassedOver)
     desktopPhone().online = true;
     host.setMood(PracticeServer::Mood::Busy);
     tap("mButton0");
-    EXPECT_TRUE(runUntil([] { return common().loadingFinished; }));
+    EXPECT_TRUE(runUntil([] { return session().loadingFinished; }));
 }
 
 TEST_F(LoadingTest, AHostWhoseNameIsUnknownOffersToEndTheGame)
 {
     http().setStandIn([](const HttpRequest& request) { http().answer(request, {.hostUnknown = true}); });
     begin();
-    ASSERT_TRUE(waitUntil([] { return common().hasPopup(11); }));
+    ASSERT_TRUE(waitUntil([] { return popups().hasPopup(11); }));
     EXPECT_EQ(text("mBodyText"), errorText(900));
     press(runningScene(), "mButton0");
     EXPECT_TRUE(waitUntil([] { return director().isEnding(); }, 1));
@@ -270,7 +269,7 @@ TEST_F(LoadingTest, ADownloadThatBreaksOffStopsTheLoading)
     begin();
     EXPECT_TRUE(runUntil([this] { return says(term("msg_network_error")); }));
     wait(2);
-    EXPECT_FALSE(common().loadingFinished || isThere("extension_dir/success.txt"));
+    EXPECT_FALSE(session().loadingFinished || isThere("extension_dir/success.txt"));
     EXPECT_EQ(version(0), kBuiltIn);
 }
 

@@ -1,3 +1,4 @@
+#include "core/Dialogs.h"
 #include "engine/services/Log.h"
 #include "tests/core/CoreTest.h"
 
@@ -12,7 +13,7 @@ protected:
         for (const char* kind : {"Hero", "Tron"})
             provide(std::string("ccb/hero/Vesk") + kind + "UnlockResultPopup.xml", "<layout class='SlotResult'/>");
     }
-    bool wentToShop() const { return common().inShop; }
+    bool wentToShop() const { return offers().inShop; }
 };
 } // namespace
 
@@ -45,10 +46,10 @@ TEST_F(OffersTest, HoweverOftenTheShopIsAskedForTheScreenBeneathStays)
 {
     const Ref<Scene> scene = runningScene();
     for (const int code : {114, 1001}) {
-        common().goShopByError(code);
+        offers().goShopByError(code);
         settle();
     }
-    if (common().inShop)
+    if (offers().inShop)
         director().pop();
     settle();
     EXPECT_EQ(runningScene(), scene.get());
@@ -64,9 +65,9 @@ TEST_F(OffersTest, WhatAShortageHasInterruptedGoesOnOnceAfterTheShop)
         if (shown("VeskActionPopup"))
             dismissResult();
         if (!wentToShop())
-            common().goShopByError(154);
+            offers().goShopByError(154);
         settle();
-        common().goShopByError(114); // a shortage in the shop itself
+        offers().goShopByError(114); // a shortage in the shop itself
         settle();
         director().pop();
         settle();
@@ -83,7 +84,7 @@ TEST_F(OffersTest, WhatAShortageHasInterruptedGoesOnOnceAfterTheShop)
     director().popToRoot();
     director().replace(create<Scene>());
     settle();
-    common().goShopByError(154);
+    offers().goShopByError(154);
     settle();
     director().pop();
     settle();
@@ -106,15 +107,15 @@ TEST_F(OffersTest, AFullListLeadsThroughOfferAndPurchaseToWhatComesAfter)
         server.reply(offer, json(R"({"step": 8, "step2": 12000, "step4": 3, "step5": 70})"));
     for (const auto& one : cases) {
         SCOPED_TRACE(one.error);
-        common().setHeroUnlockCallback({screen.get(), &Witness::first});
-        common().setTronUnlockCallback({screen.get(), &Witness::second});
+        offers().setHeroUnlockCallback({screen.get(), &Witness::first});
+        offers().setTronUnlockCallback({screen.get(), &Witness::second});
         exchange(R"("err": ")" + std::string(one.error) + '"');
         server.newRequests();
         tap("mButton0");
         EXPECT_EQ(text("mCostNum0"), one.price);
         EXPECT_TRUE(says(std::string(" ") + one.price + " crystals"));
         tap("mButton0");
-        ASSERT_TRUE(common().hasPopup(40));
+        ASSERT_TRUE(popups().hasPopup(40));
         back();
         EXPECT_EQ(server.newRequests(), one.requests);
         EXPECT_EQ(heard(), one.told);
@@ -138,13 +139,13 @@ TEST_F(OffersTest, APurchaseThatNeverArrivesIsAskedForUntilTheTriesAreUsed)
 {
     storeTree()["C12820"] = json(R"({"price_list": [{"code": 4, "buy": 1}, {"code": 5, "buy": 300}]})");
     storeTree()["info"]["user"]["credit"] = veteran().info()["user"]["credit"];
-    common().waitQsdkRecharge(5, 2);
-    EXPECT_EQ(common().rechargeBuy, 300);
-    EXPECT_TRUE(common().hasWaiting());
+    recharges().waitQsdkRecharge(5, 2);
+    EXPECT_EQ(recharges().rechargeBuy, 300);
+    EXPECT_TRUE(waiting().hasWaiting());
     for (int tries = 1; tries <= 2; ++tries) {
         wait(1.6f);
         EXPECT_EQ(server.count("A12820"), tries);
     }
     EXPECT_EQ(text("mBodyText"), errorText(926));
-    EXPECT_EQ(common().rechargeCode, 0);
+    EXPECT_EQ(recharges().rechargeCode, 0);
 }

@@ -1,3 +1,4 @@
+#include "core/Dialogs.h"
 #include "kv/Popup1Full.h"
 #include "kv/Popup2Full.h"
 #include "tests/core/CoreTest.h"
@@ -14,7 +15,7 @@ protected:
     {
         auto* popup = create<Popup>(tag, 0);
         addButton(popup, std::to_string(tag), buttonAt);
-        common().addModalPopup(popup);
+        popups().addModalPopup(popup);
         return popup;
     }
 
@@ -83,11 +84,11 @@ TEST_F(PopupTest, TheGuideAndWhatComesOnTopOfAPopupKeepTheirTouches)
     addPopup(30);
     Node* notice = create<Node>();
     addButton(notice, "notice", kMiddle);
-    common().addPopup(notice);
-    common().addTooltip(find("30"), 0, "Tip", "It goes at the next touch.");
+    popups().addPopup(notice);
+    tooltips().addTooltip(find("30"), 0, "Tip", "It goes at the next touch.");
 
     EXPECT_EQ(whoListens(), (Heard{"guide", "notice", "30"}));
-    EXPECT_EQ(common().removeTooltip(), -1);
+    EXPECT_EQ(tooltips().removeTooltip(), -1);
 }
 
 // --- The back key ---
@@ -97,9 +98,9 @@ TEST_F(PopupTest, EachPressOfTheBackKeyClosesOnePopupByTheOrderOfTheTags)
     for (const int tag : {85, 163, 122, 30})
         addPopup(tag);
     for (const int tag : {122, 30, 85}) {
-        EXPECT_TRUE(common().hasPopup(tag));
+        EXPECT_TRUE(popups().hasPopup(tag));
         back();
-        EXPECT_FALSE(common().hasPopup(tag));
+        EXPECT_FALSE(popups().hasPopup(tag));
     }
     EXPECT_EQ(heard(), Heard{});
     back();
@@ -108,16 +109,16 @@ TEST_F(PopupTest, EachPressOfTheBackKeyClosesOnePopupByTheOrderOfTheTags)
 
 TEST_F(PopupTest, TheBackKeyWaitsWhileSomethingIsUnderWay)
 {
-    const auto isIgnored = [] { return !common().closePopupSeq() && common().hasPopup(30); };
+    const auto isIgnored = [] { return !popups().closePopupSeq() && popups().hasPopup(30); };
     Popup* popup = addPopup(30);
-    common().showWaiting();
+    waiting().showWaiting();
     EXPECT_TRUE(isIgnored());
-    EXPECT_FALSE(common().hasPopup());
-    common().hideWaiting();
-    common().showLoadingBar();
+    EXPECT_FALSE(popups().hasPopup());
+    waiting().hideWaiting();
+    waiting().showLoadingBar();
     EXPECT_TRUE(isIgnored());
-    common().hideLoadingBar();
-    common().setClosePopupDelay(1);
+    waiting().hideLoadingBar();
+    popups().setClosePopupDelay(1);
     EXPECT_TRUE(isIgnored());
     wait(1.1f);
     popup->setVisible(false);
@@ -149,27 +150,27 @@ TEST_F(PopupTest, TheBackKeyAdvancesAGuideAndLeavesItStanding)
 
 TEST_F(PopupTest, TouchesComeBackOnlyWhenNothingHoldsThemOff)
 {
-    common().disableTouchForAWhile();
+    waiting().disableTouchForAWhile();
     wait(0.3f);
-    common().disableTouchForAWhile(-1);
+    waiting().disableTouchForAWhile(-1);
     wait(0.3f);
     EXPECT_FALSE(touches().isEnabled());
     wait(0.1f);
     EXPECT_TRUE(touches().isEnabled());
 
-    common().disableTouchForAWhile();
-    common().showWaitingTimer(2);
-    common().showLoadingBar();
+    waiting().disableTouchForAWhile();
+    waiting().showWaitingTimer(2);
+    waiting().showLoadingBar();
     wait(2.1f);
-    EXPECT_FALSE(common().hasWaiting());
+    EXPECT_FALSE(waiting().hasWaiting());
     EXPECT_FALSE(touches().isEnabled());
-    common().hideLoadingBar();
+    waiting().hideLoadingBar();
     EXPECT_TRUE(touches().isEnabled());
 
-    common().disableTouchForAWhile();
-    common().showWaiting();
+    waiting().disableTouchForAWhile();
+    waiting().showWaiting();
     wait(0.1f);
-    common().hideWaiting();
+    waiting().hideWaiting();
     EXPECT_FALSE(touches().isEnabled()) << "a quick answer doesn't end the rest after a press";
     wait(0.3f);
     EXPECT_TRUE(touches().isEnabled());
@@ -177,36 +178,36 @@ TEST_F(PopupTest, TouchesComeBackOnlyWhenNothingHoldsThemOff)
 
 TEST_F(PopupTest, TheIndicatorLeavesNoSceneDeafWhenItsOwnIsCovered)
 {
-    common().showWaiting();
-    common().showLoadingBar();
+    waiting().showWaiting();
+    waiting().showLoadingBar();
     director().push(create<Scene>());
     wait(0.4f);
     EXPECT_EQ(whyDeaf(), "");
     director().pop();
     frame(3);
-    EXPECT_FALSE(common().hasWaiting() || common().hasLoadingBar());
+    EXPECT_FALSE(waiting().hasWaiting() || waiting().hasLoadingBar());
 }
 
 // --- Repeat battle ---
 
 TEST_F(PopupTest, ARepeatBattleConfirmsPopupsBeneathItsOverlay)
 {
-    common().startAutoWar();
-    EXPECT_FALSE(common().hasPopup(14));
+    repeatBattle().startAutoWar();
+    EXPECT_FALSE(popups().hasPopup(14));
     exchange(R"("info": {"level_up": {"cur": 5}})");
     EXPECT_EQ(runningScene()->children().back()->tag(), 14);
     tapAt(kLeft);
     wait(0.3f);
-    EXPECT_TRUE(common().hasPopup(20)) << "only the stop button listens to the player";
-    EXPECT_TRUE(waitUntil([] { return !common().hasPopup(20); }, 1));
+    EXPECT_TRUE(popups().hasPopup(20)) << "only the stop button listens to the player";
+    EXPECT_TRUE(waitUntil([] { return !popups().hasPopup(20); }, 1));
 
-    common().setAutoWarTargetButton(addButton(screen, "next", kLeft), 3);
-    common().pauseAutoWar();
-    EXPECT_FALSE(common().hasPopup(14));
-    common().resumeAutoWar();
+    repeatBattle().setAutoWarTargetButton(addButton(screen, "next", kLeft), 3);
+    repeatBattle().pauseAutoWar();
+    EXPECT_FALSE(popups().hasPopup(14));
+    repeatBattle().resumeAutoWar();
     tap("mStopButton");
     wait(4);
-    EXPECT_FALSE(common().autoWarOn || common().hasPopup());
+    EXPECT_FALSE(repeatBattle().autoWarOn || popups().hasPopup());
     EXPECT_EQ(heard(), Heard{});
 }
 
@@ -215,7 +216,7 @@ TEST_F(PopupTest, WhatEndsARepeatBattle)
     const std::pair<const char*, std::function<void()>> ends[] = {
         {"the back key", [this] { back(); }},
         {"an error", [] { commonErrorPopup1("101"); }},
-        {"a shortage", [] { common().showBuyPopup("109"); }},
+        {"a shortage", [] { offers().showBuyPopup("109"); }},
         {"stop, just before a popup opens",
          [this] {
              press(runningScene(), "mStopButton");
@@ -223,11 +224,11 @@ TEST_F(PopupTest, WhatEndsARepeatBattle)
          }},
     };
     for (const auto& [what, end] : ends) {
-        common().startAutoWar();
-        ASSERT_TRUE(common().resumeAutoWar());
+        repeatBattle().startAutoWar();
+        ASSERT_TRUE(repeatBattle().resumeAutoWar());
         end();
         settle();
-        EXPECT_FALSE(common().autoWarOn || common().hasPopup(14)) << what;
+        EXPECT_FALSE(repeatBattle().autoWarOn || popups().hasPopup(14)) << what;
         back();
     }
 }

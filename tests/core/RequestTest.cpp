@@ -27,7 +27,7 @@ TEST_F(RequestTest, TheSuffixFollowsTheAddressOrTheBodyAndHasTheKeyOnlyWhenSigne
     EXPECT_EQ(timeless(sent[1].body), "eid=5&h_list=1&rc=A02202&key=practice&version=31400&time_xxx=T");
     EXPECT_EQ(timeless(sent[2].address), "X?eid=1&rc=A01000&version=31400&time_xxx=T");
     EXPECT_TRUE(escaped.ends_with("/a.php?eid=1001&name=a%26b%3Dc&n=3")) << escaped;
-    EXPECT_FALSE(common().hasWaiting()) << "nobody waits for a reply that has no target";
+    EXPECT_FALSE(waiting().hasWaiting()) << "nobody waits for a reply that has no target";
 }
 
 TEST(Base64, PadsEveryLength)
@@ -43,14 +43,14 @@ TEST_F(RequestTest, TheIndicatorHoldsTouchesOffUntilTheReplyWhichFindsItsScreenA
     server.hold();
     ask("A02094");
     ask("A09999", {.waiting = false});
-    EXPECT_FALSE(common().hasWaiting());
+    EXPECT_FALSE(waiting().hasWaiting());
 
     ask("A09999");
     const Weak<Witness> left = screen;
     screen->removeFromParent();
     screen = nullptr;
     wait(1);
-    EXPECT_TRUE(common().hasWaiting());
+    EXPECT_TRUE(waiting().hasWaiting());
     EXPECT_FALSE(touches().isEnabled());
     ASSERT_TRUE(left);
 
@@ -96,11 +96,11 @@ TEST_F(RequestTest, EachErrorCodeEndsInItsDialog)
         EXPECT_EQ(HttpGet::getInstance()->needsRefresh(), one.needsRefresh);
         EXPECT_FALSE(store("ntf2.a").exists());
         EXPECT_EQ(whyDeaf(), "");
-        ASSERT_EQ(one.tag ? common().hasPopup(one.tag) : !common().hasPopup(), true);
+        ASSERT_EQ(one.tag ? popups().hasPopup(one.tag) : !popups().hasPopup(), true);
         if (one.tag) {
             EXPECT_EQ(text("mBodyText"), errorText(one.code));
             EXPECT_EQ(text("mButton0"), term(one.button));
-            common().getPopup(one.tag)->removeFromParent();
+            popups().getPopup(one.tag)->removeFromParent();
         }
     }
     EXPECT_TRUE(desktopPhone().callsOf("javaIapBuyFinish").empty());
@@ -116,7 +116,7 @@ TEST_F(RequestTest, SomeCodesAreMergedAllTheSame)
     EXPECT_TRUE(judgedByItsScreen.isAccepted() && !judgedByItsScreen.is("C09999"));
     EXPECT_FALSE(exchange(R"("err": "142", "ntf2": {"a": 3})", "A11300").isAccepted());
     EXPECT_EQ(store("ntf2.a").number(), 2);
-    EXPECT_FALSE(common().hasPopup());
+    EXPECT_FALSE(popups().hasPopup());
 
     EXPECT_TRUE(exchange(R"("err": "143", "ntf2": {"a": 4})").isAccepted());
     EXPECT_EQ(store("ntf2.a").number(), 4);
@@ -143,8 +143,8 @@ TEST_F(RequestTest, UnreadableRepliesAreRefusedAndLeaveTheScreenListening)
         settle();
         EXPECT_FALSE(screen->replies.back().isAccepted());
         EXPECT_EQ(whyDeaf(), "");
-        ASSERT_EQ(common().hasPopup(11), body.size() > 3);
-        if (common().hasPopup(11)) {
+        ASSERT_EQ(popups().hasPopup(11), body.size() > 3);
+        if (popups().hasPopup(11)) {
             EXPECT_EQ(text("mBodyText"), message);
             tap("mButton0");
         }
@@ -171,7 +171,7 @@ TEST_F(RequestTest, AFailedTransferAsksTheStatusPage)
         {"///////{}", noAnswer, "cannot find last"},
         {"<html>", noAnswer, "cannot find first"},
     };
-    common().languageIndex = 3;
+    session().languageIndex = 3;
     server.script("A09999", [](auto&, HttpResponse& response) { response = {.status = 503}; });
     for (const auto& one : cases) {
         SCOPED_TRACE(one.page);
@@ -203,7 +203,7 @@ TEST_F(RequestTest, CommonKeysAreMergedEachByItsRule)
     exchange(R"("event_pkg": [1], "event_pkg2": [2], "crystal_pack": [3], "special": {"code": 4}, "league": {"id": 1},
                 "dailyevent": {"code": "3", "value": "20", "left": "600"})");
     EXPECT_FALSE(store("prev_league").exists());
-    EXPECT_EQ(common().dailyEventValue, 20);
+    EXPECT_EQ(calendar().dailyEventValue, 20);
 
     exchange(
         R"("event_pkg": [], "event_pkg2": [], "crystal_pack": {}, "special": {}, "league": {"id": 2}, "info": {})");
@@ -214,8 +214,8 @@ TEST_F(RequestTest, CommonKeysAreMergedEachByItsRule)
     EXPECT_EQ(store("prev_league.id").number(), 1);
     EXPECT_EQ(store("league.id").number(), 2);
     EXPECT_EQ(store("info.user.e_id").number(), 1001);
-    EXPECT_EQ(common().dailyEventCode, 0);
-    EXPECT_NEAR(common().dailyEventLeft, 600, 3);
+    EXPECT_EQ(calendar().dailyEventCode, 0);
+    EXPECT_NEAR(calendar().dailyEventLeft, 600, 3);
 
     exchange(R"("info": {"user": {"e_id": 5}})", "A17003");
     EXPECT_EQ(store("info.user.e_id").number(), 1001) << "that reply tells of another empire";
@@ -279,10 +279,10 @@ TEST_F(RequestTest, ComingBackToTheForegroundRefreshesOnlyAQuietGame)
     runningScene()->setTag(204);
     EXPECT_FALSE(refreshes());
     runningScene()->setTag(213);
-    common().inShop = true;
+    offers().inShop = true;
     EXPECT_FALSE(refreshes());
-    common().inShop = false;
-    common().showActionPopup(70);
+    offers().inShop = false;
+    sharedPopups().showActionPopup(70);
     EXPECT_FALSE(refreshes());
     back();
     EXPECT_TRUE(refreshes());

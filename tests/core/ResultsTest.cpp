@@ -32,7 +32,7 @@ protected:
     void provideNotice(const std::string& layout, const std::string& name, std::function<void()> next)
     {
         const auto shown = [this, name](int subject) {
-            screen->heard.push_back(name + " " + std::to_string(name == "hero" ? common().heroLevelupIndex : subject));
+            screen->heard.push_back(name + " " + std::to_string(name == "hero" ? news().heroLevelupIndex : subject));
         };
         registerLayoutClass(name, [=] { return create<Notice>(shown, next); });
         provide("ccb/" + layout + ".xml", "<layout class='" + name + "'/>");
@@ -49,24 +49,24 @@ protected:
 
 TEST_F(ResultsTest, WhatAReplyBroughtIsShownOneAfterTheOther)
 {
-    provideNotice("hero/VeskHeroLevelup", "hero", [] { common().showHeroLevelup(false); });
-    provideNotice("VeskTitleGetNoticePopup", "notice", [] { common().showTitleGetContentPopup(); });
-    provideNotice("VeskTitleGetContentPopup", "content", [] { common().showTitleGetRewardPopup(); });
-    provideNotice("VeskTitleGetRewardPopup", "reward", [] { common().showTitleGetNoticePopup(); });
-    common().setPostProcessCallback({screen.get(), &Witness::first});
+    provideNotice("hero/VeskHeroLevelup", "hero", [] { news().showHeroLevelup(false); });
+    provideNotice("VeskTitleGetNoticePopup", "notice", [] { news().showTitleGetContentPopup(); });
+    provideNotice("VeskTitleGetContentPopup", "content", [] { news().showTitleGetRewardPopup(); });
+    provideNotice("VeskTitleGetRewardPopup", "reward", [] { news().showTitleGetNoticePopup(); });
+    news().setPostProcessCallback({screen.get(), &Witness::first});
 
     exchange(R"("info": {"level_up": {"cur": 10}, "hero_level": [{}, {}], "title_up": ["0", "305", "x", "7"]})");
     EXPECT_EQ(text("mNum1") + text("mNum2") + text("mNum4"), "+5+20+1");
     EXPECT_FALSE(shown("mRewardNode3"));
     touch(kCorner);
     for (int i = 0; i < 8; ++i)
-        common().closePopupSeq();
+        popups().closePopupSeq();
     EXPECT_EQ(heard(), (Heard{"hero 0", "hero 1", "notice 305", "content 305", "reward 305", "notice 7", "content 7",
                               "reward 7", "first"}));
-    EXPECT_FALSE(common().hasHeroLevelup() || common().hasPopup());
+    EXPECT_FALSE(news().hasHeroLevelup() || popups().hasPopup());
 
     exchange(R"("info": {"level_up": 3, "hero_level": {"a": 1}, "title_up": {"a": "305"}})");
-    EXPECT_FALSE(common().hasPopup());
+    EXPECT_FALSE(popups().hasPopup());
     EXPECT_EQ(heard(), Heard{}) << "the callback runs once";
 }
 
@@ -75,12 +75,12 @@ TEST_F(ResultsTest, ANoticeThatCannotBeMadeIsPassedOver)
     for (const char* layout :
          {"VeskLevelupColonyPopup", "hero/VeskHeroLevelup", "VeskTitleGetNoticePopup", "VeskTitleGetRewardPopup"})
         provide(std::string("ccb/") + layout + ".xml", "broken");
-    provideNotice("VeskTitleGetContentPopup", "content", [] { common().showTitleGetRewardPopup(); });
-    common().setPostProcessCallback({screen.get(), &Witness::first});
+    provideNotice("VeskTitleGetContentPopup", "content", [] { news().showTitleGetRewardPopup(); });
+    news().setPostProcessCallback({screen.get(), &Witness::first});
 
     exchange(R"("info": {"level_up": {"cur": 10}, "hero_level": [{}, {}], "title_up": ["305", "7"]})");
-    common().closePopupSeq();
-    common().closePopupSeq();
+    popups().closePopupSeq();
+    popups().closePopupSeq();
     EXPECT_EQ(heard(), (Heard{"content 305", "content 7", "first"}));
 }
 
@@ -90,9 +90,9 @@ TEST_F(ResultsTest, AFinishedMissionIsAnnouncedAtOnceOrAfterTheBattle)
     exchange(R"("info": {"time": 1}, "ntf": {"mission": 1})", "A01200");
     exchange(R"("ntf": {"mission": 2})", "A01200");
     exchange(R"("ntf": {"mission": 2})");
-    EXPECT_FALSE(common().missionCompleteDeferred);
+    EXPECT_FALSE(news().missionCompleteDeferred);
     exchange(R"("ntf": {"mission": 3})", "A07100");
-    EXPECT_TRUE(common().missionCompleteDeferred);
+    EXPECT_TRUE(news().missionCompleteDeferred);
     EXPECT_EQ(heard(), Heard{});
     exchange(R"("ntf": {"mission": 4})");
     EXPECT_EQ(heard(), Heard{"mission 0"});
@@ -100,8 +100,8 @@ TEST_F(ResultsTest, AFinishedMissionIsAnnouncedAtOnceOrAfterTheBattle)
     exchange(R"("info": {"tutorial_mission": {"id": 5, "status": 2}}, "ntf": {"mission": 5})", "A03000");
     EXPECT_EQ(heard(), Heard{}) << "the tutorial has a popup of its own";
 
-    common().setPostProcessCallback({screen.get(), &Witness::first});
-    common().closePopup(27); // the tutorial mission's
+    news().setPostProcessCallback({screen.get(), &Witness::first});
+    popups().closePopup(27); // the tutorial mission's
     wait(1);
     EXPECT_EQ(heard(), Heard{"first"}) << "the screen goes on, also when the claim is refused";
 }
@@ -110,7 +110,7 @@ TEST_F(ResultsTest, AConstructionShowsItsResultThenTheGovernorThenTheNewLevel)
 {
     storeTree()["C02110"] =
         json(R"({"planet_info": {"hero_info": {"image": "412", "grade": "4", "level": {"cur": "15"}}}})");
-    common().showActionPopup(10)->setButton0KCallback(screen.get(), &Witness::first);
+    sharedPopups().showActionPopup(10)->setButton0KCallback(screen.get(), &Witness::first);
     exchange(R"("info": {"level_up": {"cur": 7}}, "data": {"step": 1500, "step2": 2000, "step3": 300, "step4": 1000})",
              "A03000")
         .keep();
@@ -118,18 +118,18 @@ TEST_F(ResultsTest, AConstructionShowsItsResultThenTheGovernorThenTheNewLevel)
     touch(kCorner);
     EXPECT_EQ(heard(), Heard{"first"});
     EXPECT_EQ(text("mExpTotal") + text("mLevel"), "800 / 1000" + term("icon_lv") + " 15");
-    EXPECT_FALSE(common().hasPopup(20));
+    EXPECT_FALSE(popups().hasPopup(20));
     touch({windowSize().width - 4, windowSize().height - 4});
-    EXPECT_TRUE(common().hasPopup(20));
+    EXPECT_TRUE(popups().hasPopup(20));
 }
 
 // --- What the results show ---
 
 TEST_F(ResultsTest, EachKindOfActionHasItsPopup)
 {
-    EXPECT_FALSE(common().showActionPopup(52));
+    EXPECT_FALSE(sharedPopups().showActionPopup(52));
     for (const int type : VeskActionPopup::types()) {
-        VeskActionPopup* popup = common().showActionPopup(type);
+        VeskActionPopup* popup = sharedPopups().showActionPopup(type);
         ASSERT_TRUE(popup) << type;
         popup->setActionData("img/no/such.png", "Name", "Words");
         EXPECT_FALSE(text("mTitle").starts_with("result_")) << "there is no text " << text("mTitle");
@@ -141,13 +141,13 @@ TEST_F(ResultsTest, EachKindOfActionHasItsPopup)
 
 TEST_F(ResultsTest, ElementsStandTogetherInTheMiddle)
 {
-    VeskActionPopup* popup = common().showActionPopup(62);
+    VeskActionPopup* popup = sharedPopups().showActionPopup(62);
     const float left = placeOf("mItem1Group").x, middle = placeOf("mItem2Group").x;
     popup->setActionElement(0, 500, 0);
     EXPECT_EQ(placeOf("mItem1Group").x, middle);
     EXPECT_FALSE(shown("mItem2Group"));
 
-    common().showActionPopup(62)->setActionElement(1200, -1, 300);
+    sharedPopups().showActionPopup(62)->setActionElement(1200, -1, 300);
     EXPECT_EQ(text("mItem1Name") + " " + text("mItem2Name"), "1,200 300");
     EXPECT_EQ(placeOf("mItem1Group").x, (left + middle) / 2);
     EXPECT_EQ(placeOf("mItem2Group").x, middle + (middle - left) / 2);
@@ -156,7 +156,7 @@ TEST_F(ResultsTest, ElementsStandTogetherInTheMiddle)
 
 TEST_F(ResultsTest, AcquiredItemsMakeRoomForEachOtherUpToTen)
 {
-    VeskActionItemAcquirePopup* popup = common().showActionItemAcquirePopup();
+    VeskActionItemAcquirePopup* popup = sharedPopups().showActionItemAcquirePopup();
     popup->insertHero(412, 0, "1");
     EXPECT_EQ(placeOf("mItem1Group").x, 0);
     popup->insertItem("img/blank.png", "2");
@@ -170,7 +170,7 @@ TEST_F(ResultsTest, AcquiredItemsMakeRoomForEachOtherUpToTen)
 
 TEST_F(ResultsTest, AnExterShowsItsOptionsAndWaitsForItsButton)
 {
-    VeskActionExterAcquirePopup* popup = common().showActionExterAcquirePopup();
+    VeskActionExterAcquirePopup* popup = sharedPopups().showActionExterAcquirePopup();
     popup->setExter(7, 13, 3, 1500, 0, 0);
     EXPECT_EQ(text("mSpec0"), "+1,500%");
     EXPECT_FALSE(shown("mSpecNode1"));
@@ -179,7 +179,7 @@ TEST_F(ResultsTest, AnExterShowsItsOptionsAndWaitsForItsButton)
     settle();
     touch(kCorner);
     tap("mConfirmButton");
-    EXPECT_FALSE(common().hasPopup());
+    EXPECT_FALSE(popups().hasPopup());
 }
 
 TEST_F(ResultsTest, TheExperienceBarNeverLeavesItsFrame)
@@ -195,22 +195,22 @@ TEST_F(ResultsTest, TheExperienceBarNeverLeavesItsFrame)
         {std::numeric_limits<int>::min(), 1, 2000, 0, 0},
     };
     for (const auto& one : cases) {
-        common().showActionHeroPopup(one.before, one.nextLevel, one.gain, 1000, 15, 412, 0, "4", false);
+        sharedPopups().showActionHeroPopup(one.before, one.nextLevel, one.gain, 1000, 15, 412, 0, "4", false);
         const float frame = find("mCurBar")->parent()->contentSize().width;
         EXPECT_NEAR(find("mCurBar")->contentSize().width, one.held * frame, 0.01) << one.before;
         EXPECT_NEAR(find("mExpGainBar")->contentSize().width, one.gained * frame, 1.01) << one.before;
     }
-    EXPECT_FALSE(common().showActionHeroPopup(1500, 2000, 0, 1000, 15, 412, 0, "4", false));
+    EXPECT_FALSE(sharedPopups().showActionHeroPopup(1500, 2000, 0, 1000, 15, 412, 0, "4", false));
 }
 
 TEST_F(ResultsTest, EffectsPlayOnceAndGo)
 {
-    common().showEffectNode("ccb/VeskEffectNode", screen)->setEffectEndCallback({screen.get(), &Witness::first});
-    common().showEffectPopup("ccb/VeskEffectPopup")->setEffectEndCallback({screen.get(), &Witness::second});
-    EXPECT_TRUE(common().hasPopup(29));
+    sharedPopups().showEffectNode("ccb/VeskEffectNode", screen)->setEffectEndCallback({screen.get(), &Witness::first});
+    sharedPopups().showEffectPopup("ccb/VeskEffectPopup")->setEffectEndCallback({screen.get(), &Witness::second});
+    EXPECT_TRUE(popups().hasPopup(29));
     wait(2);
     EXPECT_EQ(heard(), (Heard{"first", "second"}));
-    EXPECT_TRUE(screen->children().empty() && !common().hasPopup());
+    EXPECT_TRUE(screen->children().empty() && !popups().hasPopup());
 }
 
 // --- Tooltips ---
@@ -224,17 +224,17 @@ TEST_F(ResultsTest, ATooltipStaysInTheWindowAndPointsAtItsButton)
     };
     for (const auto& [at, placement, above] : cases) {
         SCOPED_TRACE(testing::Message() << at.x << "," << at.y << " placement " << placement);
-        const VeskTooltip* tip = common().addTooltip(spot(at), placement, "Title", "Words");
+        const VeskTooltip* tip = tooltips().addTooltip(spot(at), placement, "Title", "Words");
         const Point corner = tip->position();
         EXPECT_EQ(corner.y > at.y, above);
         EXPECT_TRUE(shown("mArrowBottom") == above && shown("mArrowTop") != above);
         EXPECT_NEAR(middleOf(find("mArrowTop")).x, at.x, 1);
         EXPECT_TRUE(corner.x >= 0 && corner.x + tip->contentSize().width <= windowSize().width);
-        EXPECT_EQ(common().removeTooltip(), VeskTooltip::kTag);
+        EXPECT_EQ(tooltips().removeTooltip(), VeskTooltip::kTag);
     }
-    common().addTooltip2(spot({500, 300}), 0, "Title", "Words", true);
+    tooltips().addTooltip2(spot({500, 300}), 0, "Title", "Words", true);
     wait(3.3f);
-    EXPECT_EQ(common().removeTooltip(), -1);
+    EXPECT_EQ(tooltips().removeTooltip(), -1);
 }
 
 TEST_F(ResultsTest, ARewardTooltipListsWhatIsCertain)
@@ -243,9 +243,9 @@ TEST_F(ResultsTest, ARewardTooltipListsWhatIsCertain)
         R"(<rewards><reward><type>1</type><num>1000</num></reward><reward><type>8</type></reward>
         <reward><type>9</type><num>2</num><code>121</code></reward></rewards>)";
     provide("data/ENG/vqdata_reward.xml", "<reward_datas><reward_data><id>1</id><r_type>1</r_type>" + rewards +
-                                          "</reward_data><reward_data><id>2</id><r_type>2</r_type>" + rewards +
-                                          "</reward_data></reward_datas>");
-    common().addTooltipReward(spot({500, 100}), 1);
+                                              "</reward_data><reward_data><id>2</id><r_type>2</r_type>" + rewards +
+                                              "</reward_data></reward_datas>");
+    tooltips().addTooltipReward(spot({500, 100}), 1);
     EXPECT_EQ(text("mRewardText0"), term("gold") + " 1,000");
     EXPECT_TRUE(text("mRewardText1").ends_with(" X2"));
     EXPECT_FALSE(shown("mRewardNode2"));
@@ -253,10 +253,10 @@ TEST_F(ResultsTest, ARewardTooltipListsWhatIsCertain)
     EXPECT_EQ(placeOf("mRewardNode1").y, 4);
     touch({500, 100});
     EXPECT_EQ(heard(), Heard{"spot"}) << "the touch goes on to what lies beneath";
-    EXPECT_EQ(common().removeTooltipReward(), -1);
+    EXPECT_EQ(tooltips().removeTooltipReward(), -1);
 
     for (const int id : {2, 3}) {
-        common().addTooltipReward(find("spot"), id);
+        tooltips().addTooltipReward(find("spot"), id);
         EXPECT_FALSE(shown("mRewardNode0"));
     }
 }

@@ -1,5 +1,6 @@
 #include "bases/FeatureScene.h"
 #include "bases/ResultPopup.h"
+#include "core/Dialogs.h"
 #include "hub/VeskMainTop.h"
 #include "kv/KvUICore.h"
 #include "kv/Popup1Full.h"
@@ -26,7 +27,7 @@ private:
 class ClosedPopupTest : public CoreTest
 {
 protected:
-    ClosedPopupTest() { common().addModalPopup(popup); }
+    ClosedPopupTest() { popups().addModalPopup(popup); }
     /// A step of the popup's own, which is lost if the popup has died.
     Callback<> step(const std::string& name)
     {
@@ -55,7 +56,7 @@ using PopupShapesTest = CoreTest;
 
 TEST_F(ClosedPopupTest, TheFirstChoiceIsActedOnOnceThePopupHasGone)
 {
-    popup->whenClosed = [this] { screen->heard.push_back(common().hasPopup() ? "too early" : "closed"); };
+    popup->whenClosed = [this] { screen->heard.push_back(popups().hasPopup() ? "too early" : "closed"); };
     popup->closeThen(screen.get(), &Witness::first);
     popup->closeThen(screen.get(), &Witness::second);
     settle();
@@ -105,18 +106,18 @@ TEST_F(PopupShapesTest, ATapAnywhereRunsTheCallbackAndLeavesTheNoticesAlone)
     storeTree()["info"]["level_up"]["cur"] = 7;
     auto* popup = static_cast<Shown*>(readLayoutText("<layout class='Shown' extends='result'/>"));
     popup->setButton0KCallback(screen.get(), &Witness::first);
-    common().addModalPopup(popup);
+    popups().addModalPopup(popup);
     settle();
     touch(kCorner);
     EXPECT_EQ(heard(), Heard{"first"});
-    EXPECT_FALSE(common().hasPopup());
+    EXPECT_FALSE(popups().hasPopup());
 }
 
 TEST_F(PopupShapesTest, ATagLikeTheWaitingIndicatorsKeepsNoTouchesBeneathAPopup)
 {
     Button* cell = addButton(screen, "cell", {100, 100});
     cell->setTag(16);
-    common().addModalPopup(create<Chooser>());
+    popups().addModalPopup(create<Chooser>());
     settle();
     touch({100, 100});
     EXPECT_EQ(heard(), Heard{});
@@ -161,7 +162,7 @@ TEST_F(FeatureSceneTest, ARefusedRequestChangesNeitherPageNorMode)
 
 TEST_F(FeatureSceneTest, TheBackKeyClosesAPopupThenGoesBackThenHome)
 {
-    EXPECT_TRUE(common().mainTop->isRunning());
+    EXPECT_TRUE(stage().mainTop->isRunning());
     tap("onDeeperClicked");
     EXPECT_TRUE(shown("mBack") && shown("mSubTitle") && !shown("mTab"));
     tap("onPopupClicked");
@@ -175,7 +176,7 @@ TEST_F(FeatureSceneTest, TheBackKeyClosesAPopupThenGoesBackThenHome)
     server.newRequests();
     pressBack();
     EXPECT_EQ(server.newRequests().at(0), "A01200");
-    EXPECT_EQ(runningScene(), common().mainScene.get());
+    EXPECT_EQ(runningScene(), stage().mainScene.get());
 }
 
 TEST_F(FeatureSceneTest, OpensOnAModeOverAnotherInItsPlaceOrOverTheHub)

@@ -35,30 +35,30 @@ TEST_F(StateTest, CardsAreKeptAndRefreshedOnlyWhenTheirRecordChanged)
     registerLayoutClass<CachedCard>("Card");
     provide("ccb/hero/VeskTronOneNew.xml", "<layout class='Card'/>");
     storeTree()["C16100"] = json(R"({"tron_list": [{"id": "5000000001", "level": 1}, {"id": 2, "level": 1}]})");
-    const Weak<CachedCard> changed = common().getTronNode(5000000001), same = common().getTronNode(2);
+    const Weak<CachedCard> changed = keptCards().getTronNode(5000000001), same = keptCards().getTronNode(2);
     screen->addChild(same);
-    common().updateTronData(false);
+    keptCards().updateTronData(false);
 
     setStore("C16100.tron_list.0.level", 2);
     storeTree()["C16100"]["tron_list"].append(json(R"({"id": 3})"));
-    common().updateTronData(false); // by a list that shows only some, and not the one that has changed
+    keptCards().updateTronData(false); // by a list that shows only some, and not the one that has changed
     same->setVisible(false);
-    EXPECT_EQ(common().getTronNode(5000000001), changed.get());
-    EXPECT_EQ(common().getTronNode(2), same.get());
+    EXPECT_EQ(keptCards().getTronNode(5000000001), changed.get());
+    EXPECT_EQ(keptCards().getTronNode(2), same.get());
     EXPECT_TRUE(changed->needsRefresh && !same->needsRefresh && same->isVisible());
-    EXPECT_EQ(common().checkTronData(3), 0);
-    EXPECT_TRUE(common().getTronNode(3)->needsRefresh);
+    EXPECT_EQ(keptCards().checkTronData(3), 0);
+    EXPECT_TRUE(keptCards().getTronNode(3)->needsRefresh);
 
-    common().updateTronData(true);
+    keptCards().updateTronData(true);
     frame();
     EXPECT_FALSE(changed) << "no list shows it";
-    EXPECT_EQ(common().checkTronData(2), 2);
-    common().initTronNodeCache();
+    EXPECT_EQ(keptCards().checkTronData(2), 2);
+    keptCards().initTronNodeCache();
     EXPECT_TRUE(store("C16100").empty());
-    EXPECT_NE(common().getTronNode(2), same.get());
+    EXPECT_NE(keptCards().getTronNode(2), same.get());
 
     storeTree()["C16000"] = "no list";
-    common().initHeroNodeCache();
+    keptCards().initHeroNodeCache();
     EXPECT_TRUE(store("C16000").empty());
 }
 
@@ -66,40 +66,40 @@ TEST_F(StateTest, WhatTheShopAndTheHubAskOfThePlayersState)
 {
     storeTree()["info"] =
         json(R"({"time": 3000, "level": {"cur": 20}, "user": {"starter": ["7"], "crystal_pack": 7}})");
-    EXPECT_TRUE(common().checkPackageBannerRefresh());
+    EXPECT_TRUE(calendar().checkPackageBannerRefresh());
     setStore("info.time", 3299);
-    EXPECT_FALSE(common().checkPackageBannerRefresh());
+    EXPECT_FALSE(calendar().checkPackageBannerRefresh());
     setStore("info.time", 3300);
-    EXPECT_TRUE(common().checkPackageBannerRefresh());
+    EXPECT_TRUE(calendar().checkPackageBannerRefresh());
 
-    EXPECT_TRUE(common().isStarterPackBought(7) && !common().isCrystalPackBought(7));
+    EXPECT_TRUE(offers().isStarterPackBought(7) && !offers().isCrystalPackBought(7));
     for (const auto& [lowest, highest, valid] : {std::tuple(10, 20, true), {20, 30, true}, {21, 30, false}}) {
         pugi::xml_document package;
         package.append_child("min_lv").text() = lowest;
         package.append_child("max_lv").text() = highest;
-        EXPECT_EQ(common().isValidLevelPackage(package), valid) << lowest;
+        EXPECT_EQ(offers().isValidLevelPackage(package), valid) << lowest;
     }
 
-    EXPECT_FALSE(common().showServerErrorPopup());
-    common().serverId = 99;
-    EXPECT_TRUE(common().showServerErrorPopup() && says(errorText(347)));
+    EXPECT_FALSE(popups().showServerErrorPopup());
+    session().serverId = 99;
+    EXPECT_TRUE(popups().showServerErrorPopup() && says(errorText(347)));
 }
 
 TEST_F(StateTest, AWaitEndsWithItsButtonEnabled)
 {
     const Ref<Label> label = create<Label>();
     Button* button = addButton(screen, "enter", {});
-    common().startWaitTime(label, button, 3);
+    waiting().startWaitTime(label, button, 3);
     wait(1.1f);
     EXPECT_EQ(label->text(), "00:00:02");
-    common().setTimeLblAndBtn(nullptr, nullptr);
+    waiting().setTimeLblAndBtn(nullptr, nullptr);
     wait(1);
-    common().setTimeLblAndBtn(label, button);
+    waiting().setTimeLblAndBtn(label, button);
     EXPECT_FALSE(button->isEnabled());
     wait(1);
     EXPECT_TRUE(button->isEnabled() && !label->isVisible());
 
-    common().startWaitTime(label, button, -4);
+    waiting().startWaitTime(label, button, -4);
     wait(1.1f);
     EXPECT_TRUE(button->isEnabled());
 }
@@ -107,11 +107,11 @@ TEST_F(StateTest, AWaitEndsWithItsButtonEnabled)
 TEST_F(StateTest, EveryDailyCounterStartsAnewEachDay)
 {
     const int most = setting("max_planet_chn");
-    EXPECT_EQ(common().decreaseChinaLimitLeft(0, nullptr, 1), most - 1);
-    EXPECT_EQ(common().getChinaLimitLeft(0, nullptr), most - 1);
+    EXPECT_EQ(dailyLimits().decreaseChinaLimitLeft(0, nullptr, 1), most - 1);
+    EXPECT_EQ(dailyLimits().getChinaLimitLeft(0, nullptr), most - 1);
     settings().setText("china_date", "20200101");
-    common().getChinaLimitLeft(1, nullptr);
-    EXPECT_EQ(common().getChinaLimitLeft(0, nullptr), most);
+    dailyLimits().getChinaLimitLeft(1, nullptr);
+    EXPECT_EQ(dailyLimits().getChinaLimitLeft(0, nullptr), most);
 }
 
 TEST_F(StateTest, SoundsFollowTheRaceAndTheOptions)

@@ -1,7 +1,7 @@
 #include "data/Terms.h"
 
+#include "core/Session.h"
 #include "core/Store.h"
-#include "core/VeskCommon.h"
 #include "tests/data/DataFolder.h"
 
 namespace
@@ -54,11 +54,11 @@ TEST_F(TermsTest, TextsComeInThePlayersLanguageWhereThereIsOne)
     put("data/DEU/vqterm.xml", "<term><a>deutsch</a></term>");
     put("data/SPA/vqterm.xml", "<term><a>espa");
     put("data/ENG/vqterm.xml", "<term><a>english</a><b>only english</b><error><error1>oops</error1></error></term>");
-    const std::pair<int, const char*> kTexts[] = {{3, "deutsch"},  {0, "english"}, {4, "english"},
-                                                  {99, "english"}, {1, "common"},  {2, "common"},
-                                                  {5, "common"}}; // its own file is broken
+    const std::pair<int, const char*> kTexts[] = {
+        {3, "deutsch"}, {0, "english"}, {4, "english"}, {99, "english"},
+        {1, "common"},  {2, "common"},  {5, "common"}}; // its own file is broken
     for (const auto& [language, text] : kTexts) {
-        VeskCommon::getInstance()->languageIndex = language;
+        session().languageIndex = language;
         EXPECT_TRUE(Terms::getInstance()->init());
         EXPECT_EQ(term("a"), text);
         EXPECT_EQ(term("b"), "only english"); // where the language lacks it
@@ -108,7 +108,7 @@ TEST_F(TermsTest, Servers)
                       {3, 4, true, false},  {4, 5, false, false}, {5, 7, false, false},
                       {6, 6, false, false}, {7, 8, false, false}, {50, 2, true, false}};
     for (const auto& one : kLanguages) {
-        VeskCommon::getInstance()->languageIndex = one.languageIndex;
+        session().languageIndex = one.languageIndex;
         EXPECT_EQ(Terms::getServerLanguage(), one.serverLanguage);
         EXPECT_EQ(Terms::isValidServerLang(1), one.spokenOn1);
         EXPECT_EQ(Terms::isValidServerLang(2), one.spokenOn2);

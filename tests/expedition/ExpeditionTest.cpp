@@ -1,6 +1,6 @@
+#include "core/Calendar.h"
 #include "core/Format.h"
 #include "core/HttpGet.h"
-#include "core/VeskCommon.h"
 #include "expedition/ExpeditionRules.h"
 #include "tests/planet/PlanetTest.h"
 
@@ -74,7 +74,7 @@ TEST_F(ExpeditionTest, ThreeHeroesWithGearSetOutAndBringWhatWasForecast)
               base64_encode("[" + crew("0.id").text() + "," + crew("1.id").text() + "," + crew("2.id").text() + "]"));
     EXPECT_EQ(start.text("item_h") + start.text("item_t") + start.text("item_e") + start.text("item_r"), "5715725730");
     EXPECT_NEAR(store(expedition::kLeftTime).integer(), 210, 3);
-    EXPECT_NEAR(common().getExpeditionEndTime(), serverTime + 210, 3);
+    EXPECT_NEAR(calendar().getExpeditionEndTime(), serverTime + 210, 3);
 
     const int64_t crystals = store("info.user.credit").number();
     EXPECT_EQ(text("mCrystalValue"), "4");

@@ -18,8 +18,8 @@ protected:
     /// Closes what announces a result, and the level-ups behind it.
     void closeAnnouncements()
     {
-        for (int popups = 0; popups < 8 && common().hasPopup(); ++popups) {
-            common().closePopupSeq();
+        for (int popups = 0; popups < 8 && popups().hasPopup(); ++popups) {
+            popups().closePopupSeq();
             settle();
         }
     }

@@ -100,7 +100,7 @@ TEST_F(FriendsTest, AFriendIsRemovedOrDrilledUnlessTheGalaxyIsClosed)
     EXPECT_EQ(server.newRequests(), (Requests{"A16037", "A16031"}));
     EXPECT_FALSE(says("Wolfsbane"));
 
-    const int home = std::exchange(common().serverId, 3);
+    const int home = std::exchange(session().serverId, 3);
     for (const char* button : {"mBtnL", "mSendAllButton", "mTab1002", "mTab1003"}) {
         tap(button);
         EXPECT_TRUE(says(errorText("347"))) << button;
@@ -108,7 +108,7 @@ TEST_F(FriendsTest, AFriendIsRemovedOrDrilledUnlessTheGalaxyIsClosed)
     }
     EXPECT_EQ(server.newRequests(), Requests{});
 
-    common().serverId = home;
+    session().serverId = home;
     tap("mBtnL");
     EXPECT_EQ(server.last("A16038").text("tid"), "9024");
     back();
@@ -143,7 +143,7 @@ TEST_F(FriendsTest, AGiftNeedsAHeroAndIsReturned)
 
     const int gifts = store("ntf.gift").integer();
     serverTime += 61;
-    common().send_A01200();
+    offers().send_A01200();
     settle();
     EXPECT_EQ(store("ntf.gift").integer(), gifts + 1);
 }
@@ -173,7 +173,7 @@ TEST_F(FriendsTest, AStoppedRoundSendsNoMoreAndAwaitsTheGiftUnderWay)
     const int sent = server.count("A16005");
     ASSERT_TRUE(waitUntil([&] { return server.count("A16005") > sent; }));
     server.newRequests();
-    common().closePopup(92); // a mission that gifts have completed is told over it
+    popups().closePopup(92); // a mission that gifts have completed is told over it
     wait(2);
     EXPECT_FALSE(shown("VeskFriendPopupGiftProgressPopup"));
     EXPECT_EQ(server.newRequests(), Requests{});
@@ -266,9 +266,9 @@ TEST_F(FriendsTest, AGuestIsLedToThePlayersInfoAndComesBackToAFreeHub)
     tap("onInviteButtonClicked");
     tap("Popup2Full/mButton0");
     ASSERT_TRUE(waitUntil([&] { return says("Carrow (#1001)"); }));
-    EXPECT_FALSE(common().hasPopup());
+    EXPECT_FALSE(popups().hasPopup());
     back();
-    EXPECT_FALSE(common().hasPopup());
+    EXPECT_FALSE(popups().hasPopup());
 
     open("VeskFriendPopupFBConnect");
     tap("onBtnConnectClicked");
@@ -277,7 +277,7 @@ TEST_F(FriendsTest, AGuestIsLedToThePlayersInfoAndComesBackToAFreeHub)
     back();
     back();
     EXPECT_TRUE(shown("mMenuAlly"));
-    EXPECT_FALSE(common().hasPopup());
+    EXPECT_FALSE(popups().hasPopup());
     EXPECT_EQ(whyDeaf(), "");
 }
 

@@ -1,4 +1,3 @@
-#include "core/VeskCommon.h"
 #include "engine/layouts/Layout.h"
 #include "hero/VeskHeroFullPopup.h"
 #include "hero/VeskHeroOneLarge.h"

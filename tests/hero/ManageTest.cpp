@@ -1,4 +1,3 @@
-#include "core/VeskCommon.h"
 #include "hero/VeskHeroManage.h"
 #include "tests/hero/HeroTest.h"
 

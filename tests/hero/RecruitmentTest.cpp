@@ -1,4 +1,5 @@
-#include "core/VeskCommon.h"
+#include "core/Calendar.h"
+#include "core/Offers.h"
 #include "engine/layouts/Layout.h"
 #include "engine/services/Settings.h"
 #include "hero/recruit/RecruitRules.h"
@@ -86,7 +87,7 @@ TEST_F(HeroRecruitmentTest, TooFewInvitationsLeadToTheShopAndTooManyVisitorsToTh
     });
     openScene(Mode::kRecruitAdvanced);
     tap("onButton10Clicked");
-    EXPECT_TRUE(common().inShop);
+    EXPECT_TRUE(offers().inShop);
     changeEmpire([](Empire& empire) { empire.addItem(507, 1); });
     director().pop();
     frame(3);
@@ -104,7 +105,7 @@ TEST_F(HeroRecruitmentTest, TheEventsChancesStandBesideThoseThatDiffer)
 {
     openScene(Mode::kRecruitAdvanced);
     for (const int event : {0, 6}) {
-        common().dailyEventCode = event;
+        calendar().dailyEventCode = event;
         tap("onHelpButtonClicked");
         EXPECT_TRUE(shown("mOverlay2") && !shown("mOverlay1"));
         EXPECT_EQ(shown("21e"), event == 6);

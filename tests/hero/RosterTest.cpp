@@ -1,4 +1,7 @@
+#include "core/Popups.h"
+#include "core/SharedPopups.h"
 #include "core/VeskCommon.h"
+#include "core/Waiting.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/layouts/Layout.h"
 #include "engine/services/Settings.h"
@@ -98,7 +101,7 @@ TEST_F(HeroRosterTest, ARefusedListChangesNoModeAndHundredsOfCardsAreThereAtOnce
             empire["C16000"]["hero_list"].append(empire.recruit(i % 40 + 1, 1));
     });
     openScene(Mode::kOwnHeroes);
-    ASSERT_TRUE(waitUntil([] { return !common().hasLoadingBar(); }));
+    ASSERT_TRUE(waitUntil([] { return !waiting().hasLoadingBar(); }));
     EXPECT_EQ(cards("VeskHeroOwn").size(), 318u);
 
     server.refuse("A16064", "101");
@@ -107,7 +110,7 @@ TEST_F(HeroRosterTest, ARefusedListChangesNoModeAndHundredsOfCardsAreThereAtOnce
     back();
     scene()->showHero(0);
     scene()->goBack();
-    EXPECT_FALSE(common().hasLoadingBar());
+    EXPECT_FALSE(waiting().hasLoadingBar());
     EXPECT_EQ(cards("VeskHeroOwn").size(), 318u);
 }
 
@@ -129,12 +132,12 @@ TEST_F(HeroRosterTest, EachPurposeOffersItsOwnHeroes)
     for (const auto& [purpose, ids] : cases) {
         SCOPED_TRACE(purpose);
         int picked = 0;
-        const Ref<VeskHeroSelect> popup = common().heroSelectPopup(runningScene(), kSortByRecruitment);
+        const Ref<VeskHeroSelect> popup = sharedPopups().heroSelectPopup(runningScene(), kSortByRecruitment);
         popup->purpose = purpose;
         popup->setCurHeroID(7);
         popup->setUnableHeroID(2, 8);
         popup->setUnableHeroID(3, 1);
-        popup->setSelectHeroCallback({&common(), [&](int id) { picked = common().hasPopup() ? -1 : id; }});
+        popup->setSelectHeroCallback({&common(), [&](int id) { picked = popups().hasPopup() ? -1 : id; }});
         frame(2);
         settle();
         EXPECT_EQ(cardIds("VeskHeroSelect"), ids);

@@ -107,14 +107,14 @@ TEST_F(HubTest, EachPopupOpensOrIsMissedInTheLogAndTheHubGoesOn)
     for (const auto& [state, button, popup] : cases) {
         SCOPED_TRACE(button);
         put(state);
-        common().dailyEventCode = 0;
+        calendar().dailyEventCode = 0;
         VeskGameMain::current()->updateNotify();
         tap(button);
         ASSERT_TRUE(waitUntil([&] { return shown(popup) || logged(std::string("/") + popup); }));
         settle();
         if (shown(popup))
             back();
-        EXPECT_FALSE(common().hasPopup());
+        EXPECT_FALSE(popups().hasPopup());
     }
     tap("mStatus");
     EXPECT_TRUE(shown("VeskStatusPopup"));
@@ -152,7 +152,7 @@ TEST_F(HubMenuTest, ARefusalAClosedServerOrAnEndedEventOpensNothing)
     expectError("mNotifyDropEvent", "912");
     EXPECT_FALSE(shown("mNotifyDropEventNode"));
 
-    common().serverId = 3;
+    session().serverId = 3;
     for (const char* button :
          {"mMenuResearch", "mMenuFleet", "mMenuMarket", "mRaid", "mLeague", "mNotifyPackage", "mBtnApCharge"})
         expectError(button, "347");
@@ -268,11 +268,11 @@ TEST_F(HubTest, TheBackKeyClosesWhatIsOpenBeforeItOffersToQuit)
     back();
     EXPECT_TRUE(shown("VeskStatusPopup"));
     back();
-    EXPECT_FALSE(common().hasPopup());
+    EXPECT_FALSE(popups().hasPopup());
     back();
     EXPECT_TRUE(says(term("msg_quit_game")));
     back();
-    EXPECT_FALSE(common().hasPopup() || director().isEnding());
+    EXPECT_FALSE(popups().hasPopup() || director().isEnding());
 
     back();
     tap("Popup3Full/mButton0");

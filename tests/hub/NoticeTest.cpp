@@ -53,7 +53,7 @@ std::string league(int status, int ownRound, int rewarded = 0)
 TEST_F(HubNoticeTest, TheVersusSignTellsItsStageWhereALanguageHasNoPicturesOfItsOwn)
 {
     for (const int language : {0, 1, 4}) {
-        common().languageIndex = language;
+        session().languageIndex = language;
         for (const auto& [status, caption] : {std::pair("1", "Pick a side"), {"2", "Versus"}, {"3", "Results"}}) {
             notify("'C01200': {'vsevent': {'status': " + std::string(status) + "}}");
             bool isTold = false;
@@ -140,7 +140,7 @@ TEST_F(HubNoticeTest, WhatThisEmpireHasSeenStaysOff)
 
 TEST_F(HubNoticeTest, TheStripFillsFromTheRightWithoutGaps)
 {
-    common().dailyEventCode = 0;
+    calendar().dailyEventCode = 0;
     notify("'dropevent': {'status': 1}, 'info': {'level': {'cur': 30}, 'rws': {'status': 1}}, "
            "'C01200': {'vsevent': {'status': 2}}");
     const Rect view = find<ScrollView>("mScrollViewTop")->worldBox();
@@ -190,5 +190,5 @@ TEST_F(HubNoticeTest, TheBannerOffersWhatFitsAndIsNotBoughtYet)
     wait(1);
     EXPECT_EQ(find("mGameMainPackage")->timelines()->running(), "banner");
     press(runningScene(), "mNotifyPackage");
-    EXPECT_EQ(common().packageBannerTarget, 3031);
+    EXPECT_EQ(calendar().packageBannerTarget, 3031);
 }

@@ -19,7 +19,7 @@ protected:
         const int64_t now = store("info.time").number();
         waitUntil([now] { return store("info.time").number() != now; });
         put("'info': {" + info + "}");
-        common().mainTop->updateData();
+        stage().mainTop->updateData();
     }
 
     /// The gauge that stands beside a node.
@@ -119,20 +119,20 @@ TEST_F(TopBarTest, ThePlusOffersToUseACellOrToBuyOne)
         EXPECT_EQ(find<Popup2Full>("Popup2Full")->callbackValue, 109);
         back();
     }
-    common().mainTop->setClickEnabled(false);
+    stage().mainTop->setClickEnabled(false);
     show("");
     EXPECT_FALSE(find<Button>("mBtnApCharge")->isEnabled());
 }
 
 TEST_F(TopBarTest, TheChatWindowMovesToTheRunningScene)
 {
-    common().chatPopup = create<VeskModalLayer>();
+    stage().chatPopup = create<VeskModalLayer>();
     tap("onChatClicked");
-    const Ref<VeskMainTop> bar = common().mainTop.get();
+    const Ref<VeskMainTop> bar = stage().mainTop.get();
     director().push(create<Scene>());
     frame();
     bar->showChatPopup();
-    EXPECT_EQ(common().chatPopup->parent(), runningScene());
+    EXPECT_EQ(stage().chatPopup->parent(), runningScene());
 }
 
 TEST_F(TopBarTest, TheStatusPopupCountsBoostersDownWhileItIsOpen)

@@ -1,4 +1,5 @@
 #include "tabView/TabView.h"
+#include "core/Dialogs.h"
 #include "tests/support/Game.h"
 
 namespace
@@ -58,9 +59,9 @@ TEST_F(TabViewTest, BackClosesOnePopupOrPageThenLeaves)
     EXPECT_EQ(seen(), "b, Second, back");
     tap("mBack");
     EXPECT_EQ(seen(), "a, First, back");
-    common().showWaiting();
+    waiting().showWaiting();
     back();
-    common().hideWaiting();
+    waiting().hideWaiting();
     EXPECT_EQ(tabs->getCurNode()->name(), "a");
     back();
     EXPECT_EQ(seen(), "root 0, tabs");
@@ -121,7 +122,7 @@ TEST_F(TabViewTest, AClosedServerKeepsTheSecondTabShut)
     tap("mTab2");
     EXPECT_EQ(seen(), "root 1, tabs");
     tap("mTab1");
-    common().serverId = 9999;
+    session().serverId = 9999;
     tap("mTab2");
     EXPECT_EQ(tabs->currentTab(), 0);
     EXPECT_TRUE(find("Popup1Full"));

@@ -1,6 +1,7 @@
 #include "practice/world/League.h"
 
-#include "core/VeskCommon.h"
+#include "core/Popups.h"
+#include "core/Session.h"
 #include "engine/controls/ScrollView.h"
 #include "league/VeskLeagueScene.h"
 #include "practice/shared/Rota.h"
@@ -92,10 +93,10 @@ TEST_F(LeagueTest, TheLeagueRecordChoosesTheRequestAndThePage)
         reenter();
         EXPECT_EQ(server.newRequests(), one.requests) << one.status << " " << one.level;
         EXPECT_EQ(mode(), one.mode) << one.status << " " << one.level;
-        common().closePopupSeq();
+        popups().closePopupSeq();
         wait(1);
     }
-    common().serverId = 77;
+    session().serverId = 77;
     EXPECT_EQ(VeskLeagueScene::getMinLevel(), 0);
 }
 
@@ -290,7 +291,7 @@ TEST_F(LeagueTest, TheDefenceIsSavedAnewOnTheFormationTab)
     tap("mChangeButton");
     ASSERT_TRUE(waitUntil([&] { return shown("VeskWarSituationRoom"); }));
     EXPECT_EQ(director().stackSize(), 2);
-    EXPECT_FALSE(common().hasPopup());
+    EXPECT_FALSE(popups().hasPopup());
     tap("mButtonLeagueFormation");
     tap("Popup2Full/mButton0");
     EXPECT_TRUE(waitUntil([&] { return shown("VeskActionPopup"); }));

@@ -174,7 +174,7 @@ TEST_F(MailboxTest, ARunThatBroughtNothingShowsNoEarlierResult)
     ASSERT_TRUE(waitUntil([&] { return shown("Popup1Full"); }));
     back();
     tap("onButtonStopClicked");
-    EXPECT_FALSE(common().hasPopup());
+    EXPECT_FALSE(popups().hasPopup());
     EXPECT_EQ(server.newRequests(), (Requests{"A11410", "A11410"}));
     tapRow(0);
     back();

@@ -100,7 +100,7 @@ TEST_F(BonusTest, TheStripsStampTheDayThatIsReached)
     tap("mConfirmButton");
 
     putStore("C12910.step5", 3);
-    common().addPopup(readLayout("ccb/VeskDailyOpenEventPopup"));
+    popups().addPopup(readLayout("ccb/VeskDailyOpenEventPopup"));
     wait(0.5f);
     EXPECT_EQ(stamps(7), 2);
     wait(2);

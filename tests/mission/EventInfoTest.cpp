@@ -10,10 +10,10 @@ protected:
     void openWith(int code, int warPhase, int left)
     {
         enterHub();
-        common().closePopup(89);
-        common().dailyEventCode = code;
-        common().dailyEventValue = 50;
-        common().dailyEventLeft = left;
+        popups().closePopup(89);
+        calendar().dailyEventCode = code;
+        calendar().dailyEventValue = 50;
+        calendar().dailyEventLeft = left;
         setStore("info.rws.status", warPhase);
         setStore("info.rws.time", 7200);
         VeskGameMain::current()->showWeekendEventInfoPopup();
@@ -37,15 +37,15 @@ TEST_F(EventInfoTest, EachRunningEventHasItsSection)
     wait(2);
     EXPECT_EQ(inPopup("mMsg"), term("msg_event_none"));
     tap("onConfirmClicked");
-    EXPECT_FALSE(common().hasPopup(89));
+    EXPECT_FALSE(popups().hasPopup(89));
 }
 
 TEST_F(EventInfoTest, ABannerShowsOnlyWhileItsOwnEventRuns)
 {
     signIn();
-    common().dailyEventValue = 50;
+    calendar().dailyEventValue = 50;
     for (const int running : {0, 4, 3}) {
-        common().dailyEventCode = running;
+        calendar().dailyEventCode = running;
         Node* banner = readLayoutText("<layout class='VeskDailyEvent' tag='3'><label name='mText'/></layout>");
         runningScene()->addChild(banner);
         EXPECT_EQ(says("surveys cost 50% less"), running == 3);

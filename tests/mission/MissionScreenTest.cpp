@@ -158,11 +158,11 @@ TEST_F(MissionScreenTest, RewardsTakeThreeSlotsAndAPairIsCentred)
 
 TEST_F(MissionScreenTest, TheNoticeOfACompleteMissionBlocksNothingAndGoesByItself)
 {
-    common().missionCompletePending = true;
-    common().showMissionCompletePopup();
+    news().missionCompletePending = true;
+    news().showMissionCompletePopup();
     wait(2);
     EXPECT_TRUE(says(term("result_mission_complete")));
     EXPECT_EQ(whyUntouchable(find("onNotifyMissionClicked")), "");
     wait(1);
-    EXPECT_FALSE(common().hasPopup());
+    EXPECT_FALSE(popups().hasPopup());
 }

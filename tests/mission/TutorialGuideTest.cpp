@@ -1,3 +1,4 @@
+#include "core/Dialogs.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/services/Files.h"
 #include "kv/Popup1Full.h"
@@ -97,10 +98,10 @@ TEST_F(TutorialGuideTest, AfterAMissionItPausesAndThenPointsTheWayOut)
 
     setMission(1003, 1);
     tutorial().exitStepArmed = true;
-    common().runPostProcessCallback();
+    news().runPostProcessCallback();
     EXPECT_EQ(pointedAt(), nullptr) << "no start is pending";
     tutorial().startPending = true;
-    common().runPostProcessCallback();
+    news().runPostProcessCallback();
     EXPECT_EQ(pointedAt(), lowExit);
     EXPECT_FALSE(tutorial().exitStepArmed);
 
@@ -126,7 +127,7 @@ TEST_F(TutorialGuideTest, TouchesAndTheBackKeyTurnThePagesOfTheOwnRace)
     EXPECT_EQ(text("mHeroName") + ": " + text("mGuideMent"), "Iven: First page");
     tapAnywhere();
     EXPECT_EQ(text("mGuideMent"), "Second page");
-    common().closePopupSeq();
+    popups().closePopupSeq();
     EXPECT_FALSE(tutorial().hasTutorialMissionMent());
     EXPECT_EQ(pointedAt(), speaker);
 
@@ -144,7 +145,7 @@ TEST_F(TutorialGuideTest, TheBubbleLeavesTouchesOffWhileAReplyIsAwaited)
     element(101, 2, 3);
     const Ref<Node> bubble = tutorial().getTutorialMissionMent();
     bubble->removeFromParent(false);
-    common().showWaiting();
+    waiting().showWaiting();
     bool everOn = false;
     runningScene()->addChild(bubble);
     for (int i = 0; i < 90; ++i, frame())
@@ -163,7 +164,7 @@ TEST_F(TutorialGuideTest, TheBubbleCoversPopupsButAnErrorStaysAboveAndUsable)
     EXPECT_TRUE(note->z() < bubble->z() && bubble->z() < error->z());
 
     tap(findNamed(error, "onButton0Clicked"));
-    EXPECT_FALSE(common().hasPopup(11));
+    EXPECT_FALSE(popups().hasPopup(11));
     EXPECT_EQ(text("mGuideMent"), "First page");
     tapAt(middleOf(findNamed(note, "onButton0Clicked")));
     settle();

@@ -1,5 +1,6 @@
 #include "core/Features.h"
 #include "core/HttpGet.h"
+#include "core/VeskCommon.h"
 #include "engine/controls/ScrollView.h"
 #include "mission/VeskTutorialMission.h"
 #include "tests/support/Game.h"
@@ -16,7 +17,7 @@ protected:
     /// Any request brings the galaxy's news, and its notices follow.
     void hearNews()
     {
-        common().setPostProcessCallback({&common(), [this] { ++chainEnds; }});
+        news().setPostProcessCallback({&common(), [this] { ++chainEnds; }});
         HttpGet::getInstance()->send("A01120", gameAddress("/"), {&common(), [](const Reply&) {}});
         settle();
     }
@@ -69,7 +70,7 @@ TEST_F(TutorialMissionTest, IsReadDoneAndClaimedAndTheNextOneFollows)
     tap("onButton0Clicked");
     EXPECT_EQ(chainEnds, 1);
     EXPECT_EQ(tutorial().currentMissionId(), 1002);
-    EXPECT_FALSE(tutorial().guidePaused || common().hasPopup());
+    EXPECT_FALSE(tutorial().guidePaused || popups().hasPopup());
 
     tap("mButtonPlanetlist");
     tap("mHome");

@@ -1,4 +1,4 @@
-#include "core/VeskCommon.h"
+#include "core/News.h"
 #include "engine/scene/Director.h"
 #include "tests/planet/PlanetTest.h"
 
@@ -124,7 +124,7 @@ TEST_F(NewPlanetsTest, ALevelUpShowsOnceThoughTwoStartTheNotices)
     tap("mPlanetRefresh");
     tap("Popup2Full/mButton0");
     tap("VeskLevelupColonyPopup/mConfirmButton");
-    EXPECT_FALSE(common().showLevelupColonyPopup());
+    EXPECT_FALSE(news().showLevelupColonyPopup());
     EXPECT_FALSE(shown("VeskLevelupColonyPopup"));
 }
 } // namespace

@@ -1,4 +1,4 @@
-#include "core/VeskCommon.h"
+#include "core/Popups.h"
 #include "engine/controls/ScrollView.h"
 #include "mission/VeskTutorialMission.h"
 #include "planet/list/StarChart.h"
@@ -96,7 +96,7 @@ TEST_F(OwnPlanetsTest, ARefusalRestsTheButtonAndARefusedRefreshBlocksNothing)
     tap("VeskBuildingInfoPopup/mButton0");
     confirmAll();
     back();
-    EXPECT_FALSE(common().hasPopup());
+    EXPECT_FALSE(popups().hasPopup());
     tap("mBack");
     EXPECT_TRUE(shown("VeskPlanetList"));
 }
@@ -150,7 +150,7 @@ TEST_F(OwnPlanetsTest, AnInspectionTellsWhatWasFoundAndNothingElse)
     tap("mInspect");
     tap("mButtonOK");
     settle();
-    EXPECT_FALSE(common().hasPopup());
+    EXPECT_FALSE(popups().hasPopup());
     EXPECT_EQ(server.newRequests(), (Requests{"A03700", "A02110"}));
 }
 

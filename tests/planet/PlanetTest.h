@@ -8,7 +8,6 @@
 class PlanetTest : public GameTest
 {
 protected:
-
     /// Taps results and notices away until none is left.
     void confirmAll()
     {
@@ -22,12 +21,12 @@ protected:
         server.refuse(request, "108");
         tap(button);
         tap("Popup2Full/mButton0");
-        ASSERT_TRUE(waitUntil([] { return common().inShop; }));
+        ASSERT_TRUE(waitUntil([] { return offers().inShop; }));
         settle();
-        for (int most = 3; most > 0 && common().inShop; --most) { // it opens on a page within its tab
+        for (int most = 3; most > 0 && offers().inShop; --most) { // it opens on a page within its tab
             back();
             settle();
         }
-        ASSERT_FALSE(common().inShop);
+        ASSERT_FALSE(offers().inShop);
     }
 };

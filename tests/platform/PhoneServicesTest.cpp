@@ -49,10 +49,10 @@ TEST_F(PhoneServicesTest, RepliesAndLevelsAreReportedAndScoresOnlyForGooglePlaye
     manager.setGameCenterAutoConnect(true);
     tracking().events.clear();
     server.change("A01200", [](Json::Value& body) { body["info"]["level_up"]["cur"] = 25; });
-    common().send_A01200();
+    offers().send_A01200();
     settle();
-    if (!common().hasPopup(20))
-        common().showLevelupColonyPopup();
+    if (!popups().hasPopup(20))
+        news().showLevelupColonyPopup();
 
     EXPECT_EQ(phone.callsOf("javaLeaderboardScoreUpdate"), Calls{{store("info.user.planet_point").integer()}});
     EXPECT_EQ(phone.callsOf("javaSingularEvent"),
@@ -68,7 +68,7 @@ TEST_F(PhoneServicesTest, TheKitsChooserSignsInOnceItHasClosed)
     frame();
     auto* chooser = readLayout<VeskTitleYsdkSignInPopup>("ccb/VeskTitleYsdkSignInPopup");
     chooser->setTitle(manager.getTitleLayer());
-    common().addModalPopup(chooser);
+    popups().addModalPopup(chooser);
     EXPECT_FALSE(shown("VeskTitleYsdkSignInPopup/mButtonGuestSelect"));
     tap("onButtonWeChatClicked");
     EXPECT_EQ(YSDKApi::getInstance()->calls, (std::deque<YSDKApi::Call>{{"login", "2"}}));

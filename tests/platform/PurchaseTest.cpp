@@ -50,13 +50,13 @@ TEST_F(PurchaseTest, APurchaseThatComesToNothingGivesTheBackKeyBack)
         platformModule().buyItem(kCrystals, false);
         wait(1);
         EXPECT_TRUE(shop->areKeysEnabled());
-        EXPECT_EQ(common().hasPopup(11), outcome != Cancelled);
-        common().closePopup(11);
+        EXPECT_EQ(popups().hasPopup(11), outcome != Cancelled);
+        popups().closePopup(11);
     }
     EXPECT_EQ(crystals(), before);
     EXPECT_EQ(phone.callsOf("javaIapBuyFinish").size(), 1u) << "the server has refused the bad receipt";
     EXPECT_EQ(phone.callsOf("buyItem")[0],
-              (JavaArguments{kCrystals, "crystal_60", 1, common().deviceId, "Handful of Crystals"}));
+              (JavaArguments{kCrystals, "crystal_60", 1, session().deviceId, "Handful of Crystals"}));
 }
 
 TEST_F(PurchaseTest, AReceiptWaitsForItsBuyersEmpireAndForAnAnswer)
@@ -77,11 +77,11 @@ TEST_F(PurchaseTest, AReceiptWaitsForItsBuyersEmpireAndForAnAnswer)
     settings().load();
     server.fail("A12700");
     play(kVeteran);
-    EXPECT_TRUE(waitUntil([&] { return common().hasPopup(11); }));
+    EXPECT_TRUE(waitUntil([&] { return popups().hasPopup(11); }));
     server.forget("A12700");
     wait(40);
     EXPECT_EQ(server.count("A12700"), 1) << "one message at a time";
-    common().closePopup(11);
+    popups().closePopup(11);
     wait(40);
     EXPECT_EQ(server.last("A12700").number("eid"), kVeteran);
     EXPECT_EQ(server.count("A12700"), 2);
@@ -144,7 +144,7 @@ TEST_F(PurchaseTest, AQsdkPurchaseWaitsForTheCrystalsOnlyWhenItIsPaid)
         phone.purchase = outcome;
         platformModule().buyItem(kCrystals, false);
         wait(0.5f);
-        EXPECT_EQ(common().rechargeCode, outcome == Succeeds ? kCrystals : 0);
+        EXPECT_EQ(recharges().rechargeCode, outcome == Succeeds ? kCrystals : 0);
     }
     EXPECT_EQ(phone.callsOf("javaQsdkPay")[0],
               (JavaArguments{"1", "Meridian", "A B", "1001", "34", "vip1", "70", "Crystals", "3001", 60, 99}));

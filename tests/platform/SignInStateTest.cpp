@@ -97,7 +97,7 @@ TEST_F(SignInStateTest, AFacebookLoginWithoutAnIdSignsOut)
 
 TEST_F(SignInStateTest, TheAccountIsThatOfTheFirstProviderSignedIn)
 {
-    EXPECT_EQ(manager.getUID(), common().deviceId);
+    EXPECT_EQ(manager.getUID(), session().deviceId);
     manager.mAppleId = manager.mAmazonId = "id";
     manager.setAppleLinkedID("apple");
     manager.setDmmLinkedID("dmm");

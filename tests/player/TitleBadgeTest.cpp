@@ -31,5 +31,5 @@ TEST_F(TitleBadgeTest, ATapTellsOfTheTitleButKeepsOthersSecrets)
     badge->setTitleID(0, 0);
     tapAt(middleOf(badge));
     settle();
-    EXPECT_FALSE(common().hasPopup());
+    EXPECT_FALSE(popups().hasPopup());
 }

@@ -57,5 +57,5 @@ TEST_F(TitlesTest, EachNewTitleIsToldInThreeSteps)
         EXPECT_EQ(text("mRewardNum"), crystals);
         tap("VeskTitleGetRewardPopup/mConfirmButton");
     }
-    EXPECT_FALSE(common().hasPopup());
+    EXPECT_FALSE(popups().hasPopup());
 }

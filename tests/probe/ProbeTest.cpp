@@ -1,4 +1,5 @@
-#include "core/VeskCommon.h"
+#include "core/Popups.h"
+#include "core/Store.h"
 #include "practice/world/Empire.h"
 #include "probe/ProbeRules.h"
 #include "start/ways/WaysIn.h"
@@ -78,7 +79,7 @@ TEST_F(ProbeTest, ARefusedRollAndAnEmptySquareBothGiveTheBoardBack)
     roll();
     flyToMarked();
     back();
-    EXPECT_FALSE(common().hasPopup());
+    EXPECT_FALSE(popups().hasPopup());
 }
 
 TEST_F(ProbeTest, AfterARefusedWayOnTheNextPressTakesItUp)

@@ -163,13 +163,13 @@ TEST_F(RaceWar, TheSearchFeedsARepeatBattleOrEndsIt)
 
     server.reply("A07200", json("{}"));
     tap("mButtonWarRefresh");
-    common().startAutoWar();
+    repeatBattle().startAutoWar();
     wait(5);
-    EXPECT_TRUE(says(term("msg_no_recommend")) && !common().autoWarOn);
+    EXPECT_TRUE(says(term("msg_no_recommend")) && !repeatBattle().autoWarOn);
 
     server.reply("A07200", found);
     tap("mButtonWarRefresh");
-    common().startAutoWar();
+    repeatBattle().startAutoWar();
     ASSERT_TRUE(waitUntil([&] { return server.count("A07000") > 0; }));
     EXPECT_EQ(server.last("A07000").number("tid"), 2005);
 }

@@ -51,10 +51,10 @@ TEST_F(Raid, WithoutRaidsItSaysWhyAndEndsARepeatBattle)
     EXPECT_FALSE(shown("VeskWarGuide"));
 
     server.reply("A16040", json(R"({"raid_list": []})"));
-    common().startAutoWar();
+    repeatBattle().startAutoWar();
     tap("mTabSub2");
     EXPECT_TRUE(says(term("msg_raid_no")));
-    EXPECT_FALSE(common().autoWarOn);
+    EXPECT_FALSE(repeatBattle().autoWarOn);
 }
 
 TEST_F(Raid, GivenUpOneIsFoundAgainInTheCampaignAndPaysWhenBeaten)
@@ -105,8 +105,8 @@ TEST_F(Raid, ABeatenBossPaysThroughTheMailbox)
 
     open("VeskMailBoxScene");
     EXPECT_TRUE(says(Terms::getRaidInfoByKey(std::stoi(gifts[0]["name"].asString()), "name")));
-    for (int taps = 0; taps < 20 && (common().hasPopup() || !shown("mNoMail")); ++taps)
-        tap(common().hasPopup() ? "mConfirmButton" : "mButtonReceive");
+    for (int taps = 0; taps < 20 && (popups().hasPopup() || !shown("mNoMail")); ++taps)
+        tap(popups().hasPopup() ? "mConfirmButton" : "mButtonReceive");
     EXPECT_TRUE(shown("mNoMail"));
 }
 } // namespace

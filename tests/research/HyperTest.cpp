@@ -1,6 +1,7 @@
 #include "bases/GlowIcon.h"
+#include "core/Offers.h"
+#include "core/Popups.h"
 #include "core/Store.h"
-#include "core/VeskCommon.h"
 #include "tests/support/Game.h"
 
 namespace
@@ -84,12 +85,12 @@ TEST_F(HyperTest, BuyingCrystalsToHurryARunOffersNoSecondRun)
     tap("mCompleteButton");
     tap("Popup2Full/mButton0");
     tap("Popup2Full/mButton0");
-    ASSERT_TRUE(common().inShop);
+    ASSERT_TRUE(offers().inShop);
     back();
     wait(1);
     EXPECT_TRUE(shown("mResearchLeftTime"));
     EXPECT_EQ(server.count("A04305"), 1);
-    EXPECT_FALSE(common().hasPopup());
+    EXPECT_FALSE(popups().hasPopup());
 }
 
 TEST_F(HyperTest, AHeroTakesCharge)
@@ -129,7 +130,7 @@ TEST_F(HyperTest, AnUpgradeBringsWhatItsPreviewSaidAndAResetTakesAllBack)
     EXPECT_TRUE(says("Ship Knowledge +128"));
     tap("mConfirmButton");
     back(); // the refused refresh
-    EXPECT_FALSE(common().hasPopup());
+    EXPECT_FALSE(popups().hasPopup());
 }
 
 TEST_F(HyperTest, ACardAtItsMaximumTakesNoPartAndOneWithoutAnEntryIsDevelopedByItsOwnId)

@@ -1,6 +1,7 @@
+#include "core/Offers.h"
 #include "core/Openers.h"
+#include "core/Popups.h"
 #include "core/Store.h"
-#include "core/VeskCommon.h"
 #include "data/DataFiles.h"
 #include "data/DataText.h"
 #include "engine/services/Log.h"
@@ -130,7 +131,7 @@ TEST_F(ResearchTest, ARefusalGivesTheButtonBackAndAFailedRefreshLeavesNoPopup)
     tap("mButtonTechResearch");
     tap("mConfirmButton");
     back();
-    EXPECT_FALSE(common().hasPopup());
+    EXPECT_FALSE(popups().hasPopup());
 }
 
 TEST_F(ResearchTest, AnAlienTreeOpenedFromElsewhereFetchesItsState)
@@ -200,16 +201,16 @@ TEST_P(ResearchShortageTest, ThePopupIsBackOnceAfterTheShop)
     server.refuse(request, "108");
     tap(button);
     tap("Popup2Full/mButton0");
-    ASSERT_TRUE(common().inShop);
+    ASSERT_TRUE(offers().inShop);
     for (int presses = 0; presses < 2 && !dynamic_cast<VeskResearchScene*>(runningScene()); ++presses)
         back();
     wait(1);
     settle();
     ASSERT_TRUE(shown(button));
     EXPECT_EQ(whyUntouchable(find(button)), "");
-    EXPECT_FALSE(common().inShop);
+    EXPECT_FALSE(offers().inShop);
     back();
-    EXPECT_FALSE(common().hasPopup());
+    EXPECT_FALSE(popups().hasPopup());
 }
 
 INSTANTIATE_TEST_SUITE_P(Research, ResearchShortageTest,

@@ -15,7 +15,9 @@ protected:
 
     void show(int id, const pugi::xml_node& entry, int mode)
     {
-        common().showRewardType1Popup(id, entry, mode)->setButton0KCallback({runningScene(), [this] { ++closings; }});
+        sharedPopups().showRewardType1Popup(id, entry, mode)->setButton0KCallback({runningScene(), [this] {
+                                                                                       ++closings;
+                                                                                   }});
         settle();
     }
 
@@ -61,7 +63,7 @@ TEST_F(RewardPopupTest, AnEntryHasOnePageAndCardsAreNoEntry)
 
     show(21, {}, VeskRewardType1Popup::kBreakthrough);
     EXPECT_TRUE(amounts().empty() && logged("invalid t_type=2"));
-    common().closePopupSeq();
+    popups().closePopupSeq();
     EXPECT_EQ(closings, 2);
 }
 

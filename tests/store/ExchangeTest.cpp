@@ -97,5 +97,5 @@ TEST_F(ExchangeTest, TheDropEventCountsDownAndItsHeroLeadsToTheHeroes)
     EXPECT_EQ(director().stackSize(), 2);
     director().pop();
     settle();
-    EXPECT_FALSE(common().hasPopup());
+    EXPECT_FALSE(popups().hasPopup());
 }

@@ -22,7 +22,7 @@ protected:
     {
         if (const std::string tab = "mSort" + Item(item).field("tab"); find<Button>(tab)->isEnabled())
             tap(tab);
-        Node* cell = common().getItemNode(item);
+        Node* cell = keptCards().getItemNode(item);
         ASSERT_TRUE(cell->isRunning());
         bringIntoView(cell);
         tap(findNamed(cell, "mBackButton"));
@@ -39,7 +39,7 @@ TEST_F(InventoryTest, EachItemShowsOnceOnItsTabAndFindsRunBackwards)
     open("VeskInventoryScene");
     EXPECT_TRUE(shown("mEmpty"));
     tap("mSort3");
-    const auto at = [](int item) { return common().getItemNode(item)->position(); };
+    const auto at = [](int item) { return keptCards().getItemNode(item)->position(); };
     EXPECT_EQ(at(161).x, at(143).x);
     EXPECT_GT(at(161).y, at(143).y);
     EXPECT_GT(at(107).x, at(143).x);
@@ -117,7 +117,7 @@ TEST_F(InventoryTest, ATronOutOfACasketCanBeSoldOnTheSpot)
     EXPECT_EQ(server.last("A16101").number("t_id"), store("C14010.tron.id").number());
     tap("VeskActionPopup/mConfirmButton");
     settle();
-    EXPECT_FALSE(common().hasPopup());
+    EXPECT_FALSE(popups().hasPopup());
     EXPECT_EQ(owned(433), 0);
 }
 
@@ -156,9 +156,9 @@ TEST_F(InventoryTest, TheWarpTakesElevenSecondsAndEndsAtTheTitle)
     own({{147, 1}});
     touch(147);
     press(runningScene(), "mButtonConfirm");
-    ASSERT_TRUE(waitUntil([] { return common().hasLoadingBar(); }));
+    ASSERT_TRUE(waitUntil([] { return waiting().hasLoadingBar(); }));
     wait(10.5f);
-    EXPECT_TRUE(common().hasLoadingBar());
+    EXPECT_TRUE(waiting().hasLoadingBar());
     wait(1);
     EXPECT_TRUE(find("VeskTitle"));
 }
@@ -167,7 +167,7 @@ TEST_F(InventoryTest, AShortageOfActionPointsUsesACellWithoutTheList)
 {
     enterHub();
     const int before = store("info.resource.ap.cur").integer();
-    common().showBuyPopup("109", 3);
+    offers().showBuyPopup("109", 3);
     tap("Popup2Full/mButton0");
     confirmResult();
     EXPECT_EQ(store("info.resource.ap.cur").integer(), before + 50);

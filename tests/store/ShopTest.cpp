@@ -16,7 +16,7 @@ TEST_F(ShopTest, TheOpeningCodeLeadsToWhatIsMissingAndBackLeadsOut)
     for (const auto& test : cases) {
         SCOPED_TRACE(test.code);
         openStore(test.code);
-        EXPECT_TRUE(common().inShop);
+        EXPECT_TRUE(offers().inShop);
         EXPECT_EQ(TabView::active()->currentTab(), test.tab);
         EXPECT_TRUE(!test.product || cell(test.product));
         if (test.tab == 2 && test.product)
@@ -24,7 +24,7 @@ TEST_F(ShopTest, TheOpeningCodeLeadsToWhatIsMissingAndBackLeadsOut)
         ASSERT_TRUE(VeskMarketScene::running());
         back();
         ASSERT_FALSE(VeskMarketScene::running());
-        EXPECT_FALSE(common().inShop);
+        EXPECT_FALSE(offers().inShop);
     }
 }
 
@@ -87,7 +87,7 @@ TEST_F(ShopTest, TheFirstAnswerDecidesAndARefusalIsNoPurchase)
         EXPECT_EQ(server.count("A12600"), purchases);
     }
     EXPECT_FALSE(find("VeskActionPopup"));
-    EXPECT_TRUE(common().hasPopup(11));
+    EXPECT_TRUE(popups().hasPopup(11));
 }
 
 TEST_F(ShopTest, ARunningBoosterShowsItsTimeAndIsLengthened)
@@ -124,23 +124,23 @@ TEST_F(ShopTest, TheWayBackOffersTheSlotThatCrystalsWereMissingFor)
 {
     enterHub();
     server.refuse("A16014", "121");
-    common().showHeroUnlockPopup();
+    offers().showHeroUnlockPopup();
     tap("Popup2Full/mButton0");
     tap("Popup2Full/mButton0");
     ASSERT_TRUE(VeskMarketScene::running());
     back();
     tap("Popup2Full/mButton1");
 
-    common().goShopByError(121);
+    offers().goShopByError(121);
     settle();
     back();
-    EXPECT_FALSE(common().hasPopup()) << "it was turned down";
+    EXPECT_FALSE(popups().hasPopup()) << "it was turned down";
 }
 
 TEST_F(ShopTest, AStarterPackageShowsAllItHeldAndLeavesTheList)
 {
     enterHub();
-    common().packageBannerTarget = 5002;
+    calendar().packageBannerTarget = 5002;
     openStore(0);
     tapIn(5002, "onHeroBtnClicked");
     EXPECT_TRUE(says("Reads the small print"));
@@ -151,7 +151,7 @@ TEST_F(ShopTest, AStarterPackageShowsAllItHeldAndLeavesTheList)
         EXPECT_TRUE(says(words)) << words;
         confirmResult();
     }
-    EXPECT_FALSE(common().hasPopup());
+    EXPECT_FALSE(popups().hasPopup());
     EXPECT_FALSE(cell(5002));
     EXPECT_TRUE(cell(5001));
 }
@@ -206,7 +206,7 @@ TEST_F(ShopTest, APaymentThatComesToNothingShowsNothingAndGivesTheBackKeyBack)
         EXPECT_EQ(TabView::active()->areKeysEnabled(), outcome != Silent);
         EXPECT_TRUE(waitUntil([] { return TabView::active()->areKeysEnabled(); }));
         EXPECT_FALSE(find("VeskActionItemAcquirePopup"));
-        if (common().hasPopup())
+        if (popups().hasPopup())
             back();
     }
 }
@@ -214,22 +214,22 @@ TEST_F(ShopTest, APaymentThatComesToNothingShowsNothingAndGivesTheBackKeyBack)
 TEST_F(ShopTest, TheWaitForARechargeEndsWhenTheCrystalsHaveComeAndDoublesAFirstPurchase)
 {
     openStore(121);
-    common().waitQsdkRecharge(3001, 4);
+    recharges().waitQsdkRecharge(3001, 4);
     wait(2);
     EXPECT_FALSE(find("VeskActionItemAcquirePopup"));
     changeEmpire([](Empire& empire) { empire.gain({.crystal = 120}); });
     wait(6);
     EXPECT_TRUE(says("X120"));
     EXPECT_EQ(desktopPhone().callsOf("javaIapBuyFinish").size(), 1u);
-    EXPECT_EQ(common().rechargeCode, 0);
+    EXPECT_EQ(recharges().rechargeCode, 0);
 }
 
 TEST_F(ShopTest, ARechargeIsAwaitedThroughALostReplyAndEachIsAnnouncedAsItself)
 {
     openStore(121);
     server.fail("A12820");
-    common().waitQsdkRecharge(3001, 4);
-    common().waitQsdkRecharge(3002, 4);
+    recharges().waitQsdkRecharge(3001, 4);
+    recharges().waitQsdkRecharge(3002, 4);
     wait(2);
     server.forget("A12820");
     changeEmpire([](Empire& empire) { empire.gain({.crystal = 120}); });
@@ -239,7 +239,7 @@ TEST_F(ShopTest, ARechargeIsAwaitedThroughALostReplyAndEachIsAnnouncedAsItself)
     changeEmpire([](Empire& empire) { empire.gain({.crystal = 640}); });
     wait(5);
     EXPECT_TRUE(says("X640"));
-    EXPECT_EQ(common().rechargeCode, 0);
+    EXPECT_EQ(recharges().rechargeCode, 0);
 }
 
 TEST_F(ShopTest, TheOpenShopShowsThePriceOfToday)

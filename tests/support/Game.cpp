@@ -269,10 +269,10 @@ std::string GameTest::whyDeaf() const
 {
     if (touches().isEnabled())
         return "";
-    if (common().hasWaiting())
+    if (waiting().hasWaiting())
         return http().waiting() > 0 ? "the waiting indicator shows until a reply comes"
                                     : "the waiting indicator shows, and no request is under way";
-    return common().hasLoadingBar() ? "the loading bar shows" : "touches were switched off and never on again";
+    return waiting().hasLoadingBar() ? "the loading bar shows" : "touches were switched off and never on again";
 }
 
 void GameTest::shot(const std::string& path)

@@ -1,6 +1,7 @@
 #include "bases/GlowIcon.h"
+#include "core/Calendar.h"
 #include "core/Format.h"
-#include "core/VeskCommon.h"
+#include "core/Popups.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/layouts/Layout.h"
 #include "tests/planet/PlanetTest.h"
@@ -40,7 +41,7 @@ TEST_F(SystemsTest, CardsTellEachStateAndALockedOneStaysShut)
     auto* list = find<ScrollView>("mScrollView");
     list->setOffset(list->lowestOffset());
     tapCard(7);
-    EXPECT_FALSE(common().hasPopup());
+    EXPECT_FALSE(popups().hasPopup());
 }
 
 TEST_F(SystemsTest, AnActivatedSystemYieldsCoolsDownAndIsReadyAgain)
@@ -108,14 +109,14 @@ TEST_F(SystemsTest, AModuleIsIdentifiedHurriedAndFitted)
     EXPECT_EQ(server.last("A13002").number("item_id"), 791);
     EXPECT_FALSE(enabled("mModuleButton"));
     EXPECT_EQ(text("mCrystalValue"), "2");
-    common().dailyEventCode = 11;
+    calendar().dailyEventCode = 11;
     wait(1);
     EXPECT_EQ(text("mCrystalValue"), "1");
 
     tap("onCompleteButtonClicked");
     tap("Popup2Full/mButton0");
     tap("mConfirmButton");
-    EXPECT_FALSE(common().hasPopup());
+    EXPECT_FALSE(popups().hasPopup());
     const int system = store("C13001.identify.value2").integer();
     tap("mAssignButton1");
     EXPECT_TRUE(shown("mRoad0"));
@@ -142,7 +143,7 @@ TEST_F(SystemsTest, AnIdentificationThatEndedMeanwhileOpensItsTabAndIsAnnouncedO
     tap("mTab");
     tap("mTab2");
     EXPECT_TRUE(shown("mAssignNode"));
-    EXPECT_FALSE(common().hasPopup());
+    EXPECT_FALSE(popups().hasPopup());
 }
 
 TEST_F(SystemsTest, AModuleOfNoKnownKindIsFittedWithoutARoad)

@@ -37,7 +37,7 @@ protected:
     Empires reachOf(const std::string& who)
     {
         const std::string id = who.substr(1);
-        const std::string account = who == "guest"  ? common().deviceId
+        const std::string account = who == "guest"  ? session().deviceId
                                     : who[0] == 'F' ? id + "2"
                                                     : std::to_string(server.world().accounts().linkedTo("ggl:" + id));
         const Json::Value homes = server.world().accounts().tree()["homes"];
@@ -152,7 +152,7 @@ protected:
             press(buttons[chance() % buttons.size()]);
         else if (runningScene()->tag() == 216 && buttons.empty() && touches().isEnabled())
             leaveOrChangeAccount();
-        else if (chance() % 4 == 0 && !common().hasPopup(22) && runningScene()->tag() != 216)
+        else if (chance() % 4 == 0 && !popups().hasPopup(22) && runningScene()->tag() != 216)
             engine().backKey();
         frame(static_cast<int>(chance() % 90));
     }
@@ -166,7 +166,7 @@ protected:
         else if (moduleManager().chosen() == SignInProvider::Guest)
             VeskInfoGuestSignInPopup::open(chance() % 2 ? SignInProvider::Google : SignInProvider::Facebook);
         else
-            common().addModalPopup(readLayout<VeskModalLayer>("ccb/VeskInfoFacebookPopup"));
+            popups().addModalPopup(readLayout<VeskModalLayer>("ccb/VeskInfoFacebookPopup"));
     }
 
     void changeThePhone()

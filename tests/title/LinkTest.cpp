@@ -55,7 +55,7 @@ TEST_P(LinkTest, TakesTheGuestsEmpireAlongAndSignsInByItselfFromThenOn)
     tap("Popup1Full/mButton0");
     EXPECT_EQ(empireAfterSigningIn(), 1001);
 
-    common().deviceId = "31"; // another phone
+    session().deviceId = "31"; // another phone
     showTitle();
     EXPECT_EQ(empireAfterSigningIn(), 1001);
 }

@@ -51,7 +51,7 @@ TEST_F(NewEmpireTest, IsFoundedOnTheChosenServerOnceItsNameIsGood)
     EXPECT_EQ(server.last("A01100").text("empire_name"), "TiVDMyVBOSVFQyVBMCU5QyVFQSVCNSVBRA==");
     EXPECT_EQ(store("info.user.e_name").text(), "N%C3%A9%EC%A0%9C%EA%B5%AD");
     EXPECT_EQ(store("info.user.r_id").number(), 2);
-    EXPECT_EQ(common().serverId, 2);
+    EXPECT_EQ(session().serverId, 2);
     EXPECT_EQ(tracking().cohorts[1], "alliance");
 }
 
@@ -84,7 +84,7 @@ TEST_F(NewEmpireTest, ARefusalKeepsTheScreenAndTheBackKeyLeavesItStepByStep)
     offerName("Vega");
     back();
     EXPECT_EQ(server.newRequests(), Requests{"A01100"});
-    EXPECT_TRUE(shown("mButtonSelectRace1") && !common().hasPopup());
+    EXPECT_TRUE(shown("mButtonSelectRace1") && !popups().hasPopup());
     back();
     EXPECT_TRUE(shown("VeskCreateEmpire") && !shown("mButtonSelectRace1"));
     back();

@@ -33,7 +33,7 @@ protected:
 
     void offer(int recent)
     {
-        if (common().hasPopup())
+        if (popups().hasPopup())
             back();
         settings().setNumber("key_recent_server", recent);
         storeTree()["C01030"]["server_list"] = list;
@@ -114,10 +114,10 @@ TEST_F(ServersTest, PointsTheGameAndTheChatAtTheChosenOne)
                                         {"http://[::1]:8080", "ws://[::1]:20001"}}) {
         list[2]["addr"] = address;
         moduleManager().getTitleLayer()->selectServer(list, 2);
-        EXPECT_EQ(common().gameBase, std::string(address) + "/veskglo_php");
-        EXPECT_EQ(common().chatAddress, chat);
+        EXPECT_EQ(session().gameBase, std::string(address) + "/veskglo_php");
+        EXPECT_EQ(session().chatAddress, chat);
     }
-    EXPECT_EQ(common().serverId, 13);
+    EXPECT_EQ(session().serverId, 13);
     EXPECT_EQ(tracking().cohorts, (std::map<int, std::string>{{2, "Server3"}, {3, "ENG"}}));
     EXPECT_EQ(server.last("A01200").number("eid"), 5);
 }

@@ -33,7 +33,7 @@ TEST_F(FirstLaunchTest, LeadsThroughTermsGuestAndServerToTheHubAndOnceMore)
         Requests asked = server.newRequests();
         asked.resize(3);
         EXPECT_EQ(asked, (Requests{"A01030", "A01200", "A01120"}));
-        EXPECT_EQ(server.last("A01030").text("uuid"), common().deviceId);
+        EXPECT_EQ(server.last("A01030").text("uuid"), session().deviceId);
         EXPECT_EQ(server.last("A01120").text("key"), "practice");
         EXPECT_EQ(server.last("A01120").text("version"), "31400");
         EXPECT_EQ(settings().text("empire_id"), "1001");
@@ -59,7 +59,7 @@ TEST_F(TitleTest, AsksOnlyEnglishAndKoreanPlayersForTheTermsAndEndsWhenTheyDisag
     settings().remove("key_tos_agree");
     for (const auto& [language, googleDecided, asked] :
          {std::tuple{3, false, false}, {0, true, true}, {1, false, true}}) {
-        common().languageIndex = language;
+        session().languageIndex = language;
         moduleManager().setGPLUSAutoConnect(googleDecided);
         showTitle();
         EXPECT_EQ(shown("VeskTos"), asked) << language;
@@ -88,13 +88,13 @@ TEST_F(TitleTest, TheBackKeySaysNoToTheGuestWarningAndToQuitting)
     tap("Popup2Full/mButton0"); // sign in after all
     tap("mButtonGuestSelect");
     back();
-    EXPECT_FALSE(common().hasPopup());
+    EXPECT_FALSE(popups().hasPopup());
     EXPECT_EQ(server.count("A01030"), 0);
 
     back();
     EXPECT_TRUE(says(term("msg_quit_game")));
     back();
-    EXPECT_FALSE(common().hasPopup() || director().isEnding());
+    EXPECT_FALSE(popups().hasPopup() || director().isEnding());
     back();
     tap("Popup2Full/mButton1");
     EXPECT_TRUE(director().isEnding());
@@ -109,13 +109,13 @@ TEST_F(TitleTest, ASecondChooserReplacesTheFirstAndKeepsTheTitleDeaf)
     EXPECT_TRUE(shown("mGuestNode"));
     EXPECT_NE(whyUntouchable(find("mButtonFacebookLogin")), "");
     tap("VeskTitleSignInPopup/mButton1");
-    EXPECT_FALSE(common().hasPopup());
+    EXPECT_FALSE(popups().hasPopup());
     EXPECT_EQ(startButton(), "mButtonFacebookInit");
 }
 
 TEST_F(TitleTest, ASentAwayGameStaysWithTheTestServer)
 {
-    server.change("A01030", [this](Json::Value& body) { body["err"] = common().testServer ? "100" : "153"; });
+    server.change("A01030", [this](Json::Value& body) { body["err"] = session().testServer ? "100" : "153"; });
     showTitle();
     signInAsGuest();
     EXPECT_TRUE(shown("VeskTitleServerPopup"));
@@ -257,7 +257,7 @@ TEST_F(TitleTest, AStoredLinkThatWasCutShortIsLookedUpAgain)
 
 TEST_F(TitleTest, APublishersNewAccountGetsAnIdOfItsOwn)
 {
-    const std::string guest = common().deviceId;
+    const std::string guest = session().deviceId;
     server.reply("A01052", json(R"({"step": 0})"));
     server.change("A01003", [this](Json::Value& body) {
         body["rc"] = "C01053";
@@ -268,7 +268,7 @@ TEST_F(TitleTest, APublishersNewAccountGetsAnIdOfItsOwn)
     moduleManager().moduleQsdkLoginComplete();
     settle();
     EXPECT_EQ(server.newRequests(), (Requests{"A01052", "A01003", "A01052", "A01051"}));
-    EXPECT_EQ(common().deviceId, guest);
+    EXPECT_EQ(session().deviceId, guest);
     EXPECT_NE(server.last("A01003").text("uuid"), guest);
     EXPECT_EQ(server.last("A01003").text("uuid2"), server.last("A01003").text("uuid") + "8");
 }
@@ -286,7 +286,7 @@ TEST_F(TitleTest, ApplesNewAccountIsNotTheGuestsAndStaysTheSame)
         accounts.insert(server.last("A01070").text("uuid"));
     }
     EXPECT_EQ(accounts.size(), 1u);
-    EXPECT_FALSE(accounts.contains(common().deviceId));
+    EXPECT_FALSE(accounts.contains(session().deviceId));
 }
 
 TEST_F(TitleTest, WhoLeftAmazonForFacebookStaysThereWhenFacebookFails)

@@ -17,7 +17,7 @@ protected:
         load();
         settings().setFlag("key_tos_agree", true);
         settings().setNumber("key_recent_server", 0);
-        server.world().accounts().welcome(common().deviceId);
+        server.world().accounts().welcome(session().deviceId);
     }
 
     /// A new title, until it has taken all the steps it takes by itself.
@@ -32,7 +32,7 @@ protected:
         tap("Popup2Full/mButton1");
     }
     /// Nothing to take along: a provider's row signs in at once.
-    void loseGuestEmpire() { server.world().accounts().rename(common().deviceId, "somebody else"); }
+    void loseGuestEmpire() { server.world().accounts().rename(session().deviceId, "somebody else"); }
 
     bool reachesHub()
     {

@@ -197,7 +197,7 @@ TEST_F(TrainingTest, LevelUpsComeOneAfterTheOther)
     enterHub();
     storeTree()["info"]["hero_level"] =
         json(R"([{"cur": "7", "att": "2", "r_att": "50", "gov": "1", "r_gov": "9"}, {"cur": "8", "grade": "../x"}])");
-    common().showLevelupColonyPopup();
+    news().showLevelupColonyPopup();
     EXPECT_EQ(text("mContent"), term("hero_attack") + " 50 (+2)\n" + term("hero_govern") + " 9 (+1)");
     tap("VeskHeroLevelup/mConfirmButton");
     EXPECT_EQ(text("VeskHeroLevelup/mLevel"), "Lv. 8");
@@ -223,7 +223,7 @@ protected:
             back();
             settle();
         }
-        EXPECT_FALSE(common().hasPopup());
+        EXPECT_FALSE(popups().hasPopup());
     }
 };
 

@@ -64,7 +64,7 @@ TEST_F(TronScreensTest, TheListKeepsItsViewAndItsCardsBetweenVisits)
     tapTron(kLance);
     EXPECT_EQ(text("mHeroName"), "Imre Vael");
     press(runningScene(), "mBack");
-    EXPECT_FALSE(common().hasLoadingBar());
+    EXPECT_FALSE(waiting().hasLoadingBar());
     EXPECT_EQ(tron(kLance), lance.get());
     EXPECT_FALSE(enabled("mMode1"));
 }

@@ -62,12 +62,12 @@ TEST_F(WarResults, ALossOrAFinishedBossEndsARepeatBattleExceptInTheRaceWar)
                  {kWarBreakSweep, 101, true, "VICTORY"}};
     for (const auto& one : cases) {
         after(one.type, one.result);
-        common().startAutoWar();
+        repeatBattle().startAutoWar();
         showWarResultPoint();
         frame(3);
-        EXPECT_EQ(common().autoWarOn, one.goesOn) << one.type << " " << one.result;
+        EXPECT_EQ(repeatBattle().autoWarOn, one.goesOn) << one.type << " " << one.result;
         EXPECT_TRUE(says(one.words)) << one.words;
-        common().stopAutoWar();
+        repeatBattle().stopAutoWar();
     }
 }
 

@@ -1,3 +1,4 @@
+#include "core/VeskCommon.h"
 #include "practice/shared/Rivals.h"
 #include "tests/fleet/FleetFixture.h"
 #include "warprocess/VeskWarProcessScene.h"
@@ -106,7 +107,7 @@ TEST_F(WarRoom, ADeclinedShieldQuestionStartsNoRepeatLater)
     tap("mButtonWarStart");
     tap("Popup2Full/mButton0");
     EXPECT_EQ(server.count("A07100"), 1);
-    EXPECT_FALSE(common().autoWarOn);
+    EXPECT_FALSE(repeatBattle().autoWarOn);
 }
 
 TEST_F(WarRoom, FleetsChangePlacesOrLeaveAndFightWhereTheyWereSaved)
@@ -227,7 +228,7 @@ TEST_F(WarRoom, ARepeatBattleGoesRoundUntilTheShipsRunOut)
     EXPECT_EQ(left, 38 + 60 + 45 + 80 - lost);
 
     changeEmpire([](Empire& empire) { empire["fleets"]["slots"] = json("[null, null, null, null, null, null]"); });
-    EXPECT_TRUE(waitUntil([] { return !common().autoWarOn; }));
+    EXPECT_TRUE(waitUntil([] { return !repeatBattle().autoWarOn; }));
     EXPECT_EQ(server.count("A17002"), 2);
     EXPECT_FALSE(replays());
 }

@@ -1,4 +1,3 @@
-#include "core/VeskCommon.h"
 #include "engine/scene/Application.h"
 #include "start/ways/WaysIn.h"
 #include "tests/support/Game.h"

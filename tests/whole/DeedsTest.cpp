@@ -76,13 +76,13 @@ public:
 
     void leaveShop()
     {
-        ASSERT_TRUE(waitUntil([] { return common().inShop; }));
+        ASSERT_TRUE(waitUntil([] { return offers().inShop; }));
         settle();
-        for (int presses = 0; presses < 3 && common().inShop; ++presses) { // it may open on a page within its tab
+        for (int presses = 0; presses < 3 && offers().inShop; ++presses) { // it may open on a page within its tab
             back();
             settle();
         }
-        EXPECT_FALSE(common().inShop);
+        EXPECT_FALSE(offers().inShop);
         wait(1);
     }
 
@@ -91,7 +91,7 @@ public:
     {
         features::pushShop(0);
         leaveShop();
-        return !common().hasPopup();
+        return !popups().hasPopup();
     }
 
     /// The order finds the treasury empty, and the offer leads to the shop.
@@ -113,7 +113,7 @@ public:
             return "not back; ";
         tap(button);
         tap("Popup2Full/mButton1");
-        for (int popups = 0; popups < 4 && common().hasPopup(); ++popups) {
+        for (int popups = 0; popups < 4 && popups().hasPopup(); ++popups) {
             back();
             settle();
         }
@@ -124,7 +124,7 @@ public:
     {
         goShopFor(order);
         tap("mHome");
-        const bool free = !common().inShop && !common().hasPopup();
+        const bool free = !offers().inShop && !popups().hasPopup();
         return free && opensNothing() ? "" : "back over the hub; ";
     }
 
@@ -218,9 +218,9 @@ TEST_F(DeedsTest, OnlyWhatAShortageHasInterruptedIsBackAfterTheShop)
 TEST_F(DeedsTest, TheWarRoomsTopBarLivesOnAfterTheShop)
 {
     open("VeskWarSituationRoom");
-    common().goShopByError(108);
+    offers().goShopByError(108);
     leaveShop();
-    EXPECT_EQ(common().mainTop.get(), find("VeskWarSituationRoom/mVeskMainTop"));
+    EXPECT_EQ(stage().mainTop.get(), find("VeskWarSituationRoom/mVeskMainTop"));
     const Json::Value& gold = store("info.resource.gold").json();
     const int64_t before = store("info.resource.gold.cur").number(), yield = gold["delta"].asInt64();
     wait(static_cast<float>(gold["max_time"].asInt()));

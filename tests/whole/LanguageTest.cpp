@@ -14,7 +14,7 @@ constexpr int kRussian = 2, kParts = 8;
 /// A made-up language with letters beyond Latin, about as much longer than English as German is.
 std::string translated(std::string_view english)
 {
-    static constexpr const char* kLetters[] = {"аа", "б", "ц", "д", "ее", "ф", "г", "х", "и", "й", "к", "л", "м",
+    static constexpr const char* kLetters[] = {"аа", "б",  "ц", "д", "ее", "ф", "г", "х", "и", "й", "к", "л", "м",
                                                "н",  "оо", "п", "к", "р",  "с", "т", "у", "в", "ш", "х", "ы", "з"};
     static constexpr const char* kCapitals[] = {"А", "Б", "Ц", "Д", "Е", "Ф", "Г", "Х", "И", "Й", "К", "Л", "М",
                                                 "Н", "О", "П", "К", "Р", "С", "Т", "У", "В", "Ш", "Х", "Ы", "З"};
@@ -22,7 +22,10 @@ std::string translated(std::string_view english)
     for (size_t i = 0; i < english.size(); ++i) {
         const char c = english[i];
         const std::string_view rest = english.substr(i);
-        const size_t kept = rest.starts_with("{{") ? rest.find("}}") + 2 : c == '%' ? 2 : c == '<' ? rest.find('>') + 1 : 0;
+        const size_t kept = rest.starts_with("{{") ? rest.find("}}") + 2
+                            : c == '%'             ? 2
+                            : c == '<'             ? rest.find('>') + 1
+                                                   : 0;
         if (kept > 0)
             text += rest.substr(0, kept), i += kept - 1;
         else if (c >= 'a' && c <= 'z')
@@ -120,7 +123,8 @@ std::vector<std::string> misplacedTexts()
             return;
         const Rect box = boxOf(label, label->contentSize());
         for (const Node* frame = label->parent(); frame && frame != topmost(); frame = frame->parent())
-            if (constexpr float kLeast = 60; frame->contentSize().width >= kLeast && dynamic_cast<const NinePatch*>(frame)) {
+            if (constexpr float kLeast = 60;
+                frame->contentSize().width >= kLeast && dynamic_cast<const NinePatch*>(frame)) {
                 const Rect room = boxOf(frame, frame->contentSize());
                 if (box.x < room.x - 2 || box.x + box.width > room.x + room.width + 2)
                     faults.push_back("\"" + label->text() + "\" (" + label->name() + ") leaves its frame");
@@ -130,8 +134,10 @@ std::vector<std::string> misplacedTexts()
         for (const Written& other : lines) {
             if (other.surface != surface)
                 continue;
-            const float across = std::min(box.x + box.width, other.box.x + other.box.width) - std::max(box.x, other.box.x);
-            const float down = std::min(box.y + box.height, other.box.y + other.box.height) - std::max(box.y, other.box.y);
+            const float across =
+                std::min(box.x + box.width, other.box.x + other.box.width) - std::max(box.x, other.box.x);
+            const float down =
+                std::min(box.y + box.height, other.box.y + other.box.height) - std::max(box.y, other.box.y);
             if (across > 3 && down > 0.45f * std::min(box.height, other.box.height))
                 faults.push_back("\"" + label->text() + "\" (" + label->name() + ") lies on \"" + other.text + "\"");
         }
@@ -149,7 +155,7 @@ TEST_P(LanguageTest, LongerTextsInOtherLettersKeepTheirPlaces)
 {
     launch();
     provideLanguage();
-    common().languageIndex = kRussian;
+    session().languageIndex = kRussian;
     enterHub();
     const std::vector<std::string> ways = waysIn();
     for (size_t i = static_cast<size_t>(GetParam()); i < ways.size(); i += kParts) {

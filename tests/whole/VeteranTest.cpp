@@ -142,7 +142,7 @@ TEST_P(RepeatBattleTest, GoesThroughNewsForThreeRoundsAndIsStopped)
     wait(3);
     tapAt(middleOf(find("onStopButtonClicked")));
     ASSERT_TRUE(comesToRestAt(GetParam().opener)) << topmost()->name() << " " << whyDeaf();
-    EXPECT_FALSE(common().autoWarOn);
+    EXPECT_FALSE(repeatBattle().autoWarOn);
     EXPECT_EQ(battles(), 3);
     EXPECT_EQ(news.told, news.brought);
 }

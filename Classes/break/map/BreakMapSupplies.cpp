@@ -4,11 +4,14 @@
 #include "break/BreakShared.h"
 #include "break/map/VeskBreakMap.h"
 #include "campaign/VeskExplore.h"
+#include "core/Calendar.h"
+#include "core/Dialogs.h"
 #include "core/Format.h"
+#include "core/News.h"
 #include "core/OwnEmpire.h"
 #include "core/Requests.h"
+#include "core/SharedPopups.h"
 #include "core/StoreWriting.h"
-#include "core/VeskCommon.h"
 #include "data/DataItem.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -99,7 +102,8 @@ void VeskBreakMap::onRewardReceiveClicked(VeskBreakRewardOne* box)
 
 void VeskBreakMap::showReward(int rewardId)
 {
-    VeskRewardType1Popup* popup = common().showRewardType1Popup(rewardId, {}, VeskRewardType1Popup::kBreakthrough);
+    VeskRewardType1Popup* popup =
+        sharedPopups().showRewardType1Popup(rewardId, {}, VeskRewardType1Popup::kBreakthrough);
     if (!popup)
         return send_A07801();
     popup->setTitleText(term("result_get_reward"));
@@ -155,7 +159,7 @@ void VeskBreakMap::offerPurchase()
         return;
     dialog->setButton0KCallback(this, &VeskBreakMap::send_A07804);
     dialog->setCostText(term("cost"));
-    const int price = breaks::refillPrice(setting(format("cost_break_refill_%d", bought)), common().dailyEventCode);
+    const int price = breaks::refillPrice(setting(format("cost_break_refill_%d", bought)), calendar().dailyEventCode);
     dialog->setCost(0, crystalCost(price));
     dialog->setDailyEventTag(breaks::kCheaperRefillEvent);
 }
@@ -176,11 +180,11 @@ void VeskBreakMap::onRecvRefill(const Reply& reply)
     if (reply.is("C07804")) {
         reply.keep();
         putStore("C07801.step", setting("max_break_num"));
-        common().showActionPopup(kRefillAction);
-        common().setPostProcessCallback({this, &VeskBreakMap::refreshChance});
+        sharedPopups().showActionPopup(kRefillAction);
+        news().setPostProcessCallback({this, &VeskBreakMap::refreshChance});
     } else if (reply.is("C14010")) {
-        common().showActionPopup(kRefillAction);
-        common().setPostProcessCallback({this, &VeskBreakMap::send_A07801});
+        sharedPopups().showActionPopup(kRefillAction);
+        news().setPostProcessCallback({this, &VeskBreakMap::send_A07801});
     } else if (reply.error().empty()) {
         send_A07801(); // lost: the chances may be there all the same, and the next ones cost more
     }

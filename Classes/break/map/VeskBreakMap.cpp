@@ -7,7 +7,9 @@
 #include "break/stage/VeskBreakStageInfoPopup.h"
 #include "campaign/VeskExplore.h"
 #include "core/Format.h"
-#include "core/VeskCommon.h"
+#include "core/Popups.h"
+#include "core/RepeatBattle.h"
+#include "core/Tooltips.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "warroom/WarRoomDoors.h"
@@ -61,13 +63,13 @@ void VeskBreakMap::fill()
 
 void VeskBreakMap::onExit()
 {
-    common().pauseAutoWar();
+    repeatBattle().pauseAutoWar();
     Page::onExit();
 }
 
 bool VeskBreakMap::leave()
 {
-    common().removeTooltipReward();
+    tooltips().removeTooltipReward();
     return false;
 }
 
@@ -187,12 +189,12 @@ void VeskBreakMap::showBreakStageInfoPopup()
         return;
     explore().breakStageNode = mChoice.record;
     popup->setInitData(mChoice, starsOfChoice("C07801"), this);
-    common().addModalPopup(popup);
+    popups().addModalPopup(popup);
 }
 
 void VeskBreakMap::goWarSituationRoom(float)
 {
-    common().pauseAutoWar();
+    repeatBattle().pauseAutoWar();
     openWarRoom(
         {.type = kWarBreak,
          .breakRun = {
@@ -248,5 +250,5 @@ void VeskBreakMap::checkBreakMapClearPopup(float)
     popup->allCleared = mLevelCount < status;
     if (!popup->allCleared)
         popup->setButton0KCallback(this, &VeskBreakMap::selectNextLevel);
-    common().addModalPopup(popup);
+    popups().addModalPopup(popup);
 }

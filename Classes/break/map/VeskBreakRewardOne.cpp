@@ -1,7 +1,7 @@
 #include "break/map/VeskBreakRewardOne.h"
 
 #include "bases/Fill.h"
-#include "core/VeskCommon.h"
+#include "core/Tooltips.h"
 #include "engine/layouts/Layout.h"
 
 using breaks::RewardStatus;
@@ -38,5 +38,5 @@ void VeskBreakRewardOne::onRewardButtonClicked(Object*, ControlEvent)
     if (mStatus == RewardStatus::Receivable)
         onReceive(this);
     else
-        common().addTooltipReward(mRewardButton, mRewardId);
+        tooltips().addTooltipReward(mRewardButton, mRewardId);
 }

@@ -3,8 +3,8 @@
 #include "break/BreakShared.h"
 #include "break/stage/VeskBreakStageInfoPopup.h"
 #include "campaign/VeskExplore.h"
+#include "core/Popups.h"
 #include "core/Tags.h"
-#include "core/VeskCommon.h"
 #include "core/VeskSound.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -140,6 +140,6 @@ void VeskBreakResultRewardPopup::closed()
 
 void VeskBreakResultRewardPopup::refresBreakData()
 {
-    if (auto* stage = dynamic_cast<VeskBreakStageInfoPopup*>(common().getPopup(VeskBreakStageInfoPopup::kTag)))
+    if (auto* stage = dynamic_cast<VeskBreakStageInfoPopup*>(popups().getPopup(VeskBreakStageInfoPopup::kTag)))
         stage->send_A07801();
 }

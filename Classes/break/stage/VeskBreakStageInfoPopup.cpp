@@ -4,7 +4,7 @@
 #include "break/BreakShared.h"
 #include "campaign/VeskExplore.h"
 #include "core/Format.h"
-#include "core/VeskCommon.h"
+#include "core/Popups.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
@@ -79,7 +79,7 @@ void VeskBreakStageInfoPopup::onAttackButtonClicked(Object*, ControlEvent)
     constexpr float kUntilTheWarRoom = 1.5f;
     if (!mMap || !hasChance())
         return;
-    common().setClosePopupDelay(kUntilTheWarRoom);
+    popups().setClosePopupDelay(kUntilTheWarRoom);
     closeThen(mMap.get(), &VeskBreakMap::reserveWarSituationRoom);
 }
 

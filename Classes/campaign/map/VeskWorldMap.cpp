@@ -6,7 +6,7 @@
 #include "campaign/VeskNpcScene.h"
 #include "campaign/map/VeskWorldMapZone.h"
 #include "campaign/popups/VeskWarAreaClearPopup.h"
-#include "core/VeskCommon.h"
+#include "core/Popups.h"
 #include "engine/layouts/Layout.h"
 #include "engine/services/Settings.h"
 
@@ -78,7 +78,7 @@ void VeskWorldMap::checkWarAreaClearPopup(float)
         return showZoneScenario();
     popup->zoneName = explore().getZoneDataByID(campaign::zoneOf(mClearStep) - 1, "name");
     popup->setButton0KCallback(this, &VeskWorldMap::showZoneScenario);
-    common().addModalPopup(popup);
+    popups().addModalPopup(popup);
 }
 
 void VeskWorldMap::showZoneScenario()

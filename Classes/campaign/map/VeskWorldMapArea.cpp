@@ -6,8 +6,10 @@
 #include "campaign/popups/VeskWarEnemyInfoPopup.h"
 #include "core/Features.h"
 #include "core/HttpGet.h"
+#include "core/News.h"
+#include "core/Popups.h"
+#include "core/RepeatBattle.h"
 #include "core/StoreWriting.h"
-#include "core/VeskCommon.h"
 #include "engine/layouts/Layout.h"
 #include "engine/services/Log.h"
 #include "engine/services/Settings.h"
@@ -56,7 +58,7 @@ void VeskWorldMapArea::fill()
 
 void VeskWorldMapArea::onExit()
 {
-    common().pauseAutoWar();
+    repeatBattle().pauseAutoWar();
     removePoints();
     Page::onExit();
 }
@@ -119,12 +121,12 @@ void VeskWorldMapArea::setMark()
 
 void VeskWorldMapArea::resumeRepeatBattle()
 {
-    if (!common().autoWarOn)
+    if (!repeatBattle().autoWarOn)
         return;
-    common().resumeAutoWar();
+    repeatBattle().resumeAutoWar();
     for (const Ref<VeskWorldMapPoint>& point : mPoints)
         if (point->id() == explore().attackAreaId && std::exchange(mRetargetPending, false))
-            common().setAutoWarTargetButton(point->button());
+            repeatBattle().setAutoWarTargetButton(point->button());
 }
 
 // --- To the battle ---
@@ -153,7 +155,7 @@ bool VeskWorldMapArea::showPointScenario()
         return false;
     settings().setNumber(kStorySeen, mSelectedPoint);
     settings().flush();
-    if (common().autoWarOn || !explore().hasSceneNode(mSelectedPoint, 0))
+    if (repeatBattle().autoWarOn || !explore().hasSceneNode(mSelectedPoint, 0))
         return false;
     explore().processSceneStep(true);
     return explore().hasExplore();
@@ -169,13 +171,13 @@ void VeskWorldMapArea::showEnemyInfoPopup()
 {
     if (auto* popup = readLayout<VeskWarEnemyInfoPopup>("ccb/VeskWarEnemyInfoPopup")) {
         popup->onAttack = {this, &VeskWorldMapArea::reserveWarSituationRoom};
-        common().addModalPopup(popup);
+        popups().addModalPopup(popup);
     }
 }
 
 void VeskWorldMapArea::goWarSituationRoom(float)
 {
-    common().pauseAutoWar();
+    repeatBattle().pauseAutoWar();
     openWarRoom({.type = kWarAdventure, .repeatable = explore().attackAreaId < explore().progress()});
 }
 
@@ -195,7 +197,7 @@ void VeskWorldMapArea::onRecvStatus(const Reply& reply)
     const int step = reply("step").integer();
     putStore("C01200.step", step);
     checkWarAreaClearPopup(step);
-    common().showLevelupColonyPopup();
+    news().showLevelupColonyPopup();
 }
 
 void VeskWorldMapArea::checkWarAreaClearPopup(int newStep)

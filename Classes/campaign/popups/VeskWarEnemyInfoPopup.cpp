@@ -2,7 +2,10 @@
 
 #include "campaign/VeskExplore.h"
 #include "core/Format.h"
-#include "core/VeskCommon.h"
+#include "core/Popups.h"
+#include "core/RepeatBattle.h"
+#include "core/Store.h"
+#include "core/Waiting.h"
 #include "data/DataFiles.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -22,7 +25,7 @@ void VeskWarEnemyInfoPopup::bind(Binder& layout)
 
 void VeskWarEnemyInfoPopup::fill()
 {
-    common().disableTouchForAWhile(timelines()->duration("appear"));
+    waiting().disableTouchForAWhile(timelines()->duration("appear"));
     pugi::xml_document npcs;
     loadXmlDoc(npcs, "vqdata_npcnew.xml");
     const std::string id = std::to_string(store("C17001.step2").number());
@@ -45,7 +48,7 @@ void VeskWarEnemyInfoPopup::fill()
 
 void VeskWarEnemyInfoPopup::appeared()
 {
-    common().setAutoWarTargetButton(mButton0);
+    repeatBattle().setAutoWarTargetButton(mButton0);
 }
 
 void VeskWarEnemyInfoPopup::backKeyPressed()
@@ -57,7 +60,7 @@ void VeskWarEnemyInfoPopup::onButton0Clicked(Object*, ControlEvent)
 {
     constexpr float kUntilWarRoom = 1.5f;
     closeThen(this, &VeskWarEnemyInfoPopup::attack);
-    common().setClosePopupDelay(kUntilWarRoom);
+    popups().setClosePopupDelay(kUntilWarRoom);
 }
 
 void VeskWarEnemyInfoPopup::attack()

@@ -2,9 +2,10 @@
 
 #include "bases/Fill.h"
 #include "campaign/VeskExplore.h"
+#include "core/Dialogs.h"
 #include "core/Format.h"
 #include "core/HttpGet.h"
-#include "core/VeskCommon.h"
+#include "core/RepeatBattle.h"
 #include "core/VeskSound.h"
 #include "data/Terms.h"
 #include "engine/drawing/Texture.h"
@@ -59,7 +60,7 @@ void VeskWarResultSelectPopup::timelineEnded(const std::string& name)
     if (name == "appear") {
         playSound("sound_card_three");
         if (mDeck.size() > 0)
-            common().setAutoWarTargetButton(mCards[std::rand() % mDeck.size()].button);
+            repeatBattle().setAutoWarTargetButton(mCards[std::rand() % mDeck.size()].button);
     } else if (name == "cardHide") {
         cardDraw(mStep != Step::Revealing);
         if (mStep == Step::Withdrawing)
@@ -152,7 +153,7 @@ void VeskWarResultSelectPopup::showResult()
     mCards.glow(mSelected);
     showChoices(true);
     setEnabled(mMoreBtn, mDeck.taken() == 0 && mDeck.size() > 2 && store("info.user.credit").number() >= kPriceOfMore);
-    common().setAutoWarTargetButton(mConfirmBtn);
+    repeatBattle().setAutoWarTargetButton(mConfirmBtn);
 }
 
 void VeskWarResultSelectPopup::onMoreBtnClicked(Object*, ControlEvent)

@@ -3,9 +3,10 @@
 #include "conquest/ConquestDialogue.h"
 #include "conquest/ConquestRun.h"
 #include "conquest/VeskConquerScene.h"
+#include "core/Popups.h"
 #include "core/Reply.h"
+#include "core/SharedPopups.h"
 #include "core/StoreWriting.h"
-#include "core/VeskCommon.h"
 #include "core/VeskSound.h"
 #include "data/DataItem.h"
 #include "data/Terms.h"
@@ -17,7 +18,7 @@ namespace
 {
 void handOutItem(int item)
 {
-    if (VeskActionItemAcquirePopup* popup = common().showActionItemAcquirePopup()) {
+    if (VeskActionItemAcquirePopup* popup = sharedPopups().showActionItemAcquirePopup()) {
         popup->setActionData("", term("result_conquest_reward"));
         popup->insertItem(Terms::getMyItemMiniImagePath(item), DataItem::getNameById(item));
     }
@@ -26,7 +27,7 @@ void handOutItem(int item)
 /// Then the scene follows the stop's reply, and the notices come.
 void handOutExter(const Exter& exter)
 {
-    VeskActionExterAcquirePopup* popup = common().showActionExterAcquirePopup();
+    VeskActionExterAcquirePopup* popup = sharedPopups().showActionExterAcquirePopup();
     if (!popup)
         return;
     popup->setActionData(term("result_conquest_reward"));
@@ -49,7 +50,7 @@ void VeskConquerRewardReceivePopup::showStop(const Exter& exter)
 
 void VeskConquerRewardReceivePopup::showLastStep(const Exter& exter)
 {
-    if (!common().hasPopup(kTag))
+    if (!popups().hasPopup(kTag))
         show(exter, 0);
 }
 
@@ -58,7 +59,7 @@ void VeskConquerRewardReceivePopup::show(const Exter& exter, int item)
     if (auto* popup = readLayout<VeskConquerRewardReceivePopup>("ccb/VeskConquerRewardReceivePopup")) {
         popup->mExter = exter;
         popup->mItemId = item;
-        common().addModalPopup(popup);
+        popups().addModalPopup(popup);
     }
 }
 

@@ -3,9 +3,10 @@
 #include "conquest/VeskConquerScene.h"
 #include "conquest/ending/VeskConquerRewardReceivePopup.h"
 #include "conquest/run/VeskConquerMain.h"
+#include "core/Dialogs.h"
 #include "core/Format.h"
 #include "core/HttpGet.h"
-#include "core/VeskCommon.h"
+#include "core/Stage.h"
 #include "core/VeskSound.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -16,7 +17,7 @@ namespace
 {
 void enableTopBar(bool enabled)
 {
-    if (VeskMainTop* bar = common().mainTop)
+    if (VeskMainTop* bar = stage().mainTop)
         bar->setClickEnabled(enabled);
 }
 } // namespace

@@ -4,7 +4,7 @@
 #include "conquest/ConquestRun.h"
 #include "core/Format.h"
 #include "core/HttpGet.h"
-#include "core/VeskCommon.h"
+#include "core/RepeatBattle.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "warroom/WarRoomDoors.h"
@@ -82,7 +82,7 @@ void VeskConquerEnemyInfoPopup::onRecvPacket(const Reply& reply)
     if (!reply.is("C07702"))
         return;
     reply.keep();
-    common().conquestSelection = subject;
+    repeatBattle().conquestSelection = subject;
     showConquestLine(kDialogueTag, mEnemy.field("image").c_str(), mEnemy.field("ment"),
                      {this, [this] { closeThen(this, &VeskConquerEnemyInfoPopup::goToBattle); }});
 }

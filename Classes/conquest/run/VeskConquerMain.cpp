@@ -4,9 +4,11 @@
 #include "conquest/VeskConquerScene.h"
 #include "conquest/ending/VeskConquerRewardReceivePopup.h"
 #include "conquest/run/VeskConquerEnemyInfoPopup.h"
+#include "core/DailyLimits.h"
+#include "core/Dialogs.h"
 #include "core/HttpGet.h"
+#include "core/Popups.h"
 #include "core/Requests.h"
-#include "core/VeskCommon.h"
 #include "core/VeskSound.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -41,7 +43,7 @@ void VeskConquerMain::fill()
     if (mPoint[0])
         KvTween::BlinkChildrenShow(mPoint[0]->parent(), kBetweenSteps, kShowSeconds);
     KvScreenEffectSpace::getInstance()->adjustSpeed(kWarpSpeed);
-    common().updateChinaLimitInfo(kRefreshLimit, mChinaLimit);
+    dailyLimits().updateChinaLimitInfo(kRefreshLimit, mChinaLimit);
 }
 
 void VeskConquerMain::updateData()
@@ -84,8 +86,8 @@ void VeskConquerMain::rewardCheck()
         return;
     if (conquest::state("degree").number() >= conquest::kSteps)
         VeskConquerRewardReceivePopup::showLastStep(Exter(conquest::state("exter")));
-    else if (!common().hasPopup())
-        common().addModalPopup(readLayout<Popup>("ccb/VeskConquerRewardSelectPopup2"));
+    else if (!popups().hasPopup())
+        popups().addModalPopup(readLayout<Popup>("ccb/VeskConquerRewardSelectPopup2"));
 }
 
 // --- Buttons ---
@@ -94,13 +96,13 @@ void VeskConquerMain::onEnemyClicked(int targetId)
 {
     if (auto* popup = readLayout<VeskConquerEnemyInfoPopup>("ccb/VeskConquerEnemyInfoPopup2")) {
         popup->subject = targetId;
-        common().addModalPopup(popup);
+        popups().addModalPopup(popup);
     }
 }
 
 void VeskConquerMain::onRefreshButtonClicked(Object*, ControlEvent)
 {
-    if (!common().isEnableChinaLimit(kRefreshLimit, mChinaLimit, 1)) {
+    if (!dailyLimits().isEnableChinaLimit(kRefreshLimit, mChinaLimit, 1)) {
         commonErrorPopup1("924");
         return;
     }
@@ -125,7 +127,7 @@ void VeskConquerMain::onAbandonButtonClicked(Object*, ControlEvent)
 void VeskConquerMain::onHelpButtonClicked(Object*, ControlEvent)
 {
     if (auto* help = readLayout<VeskConquerHelpPopup>("ccb/VeskConquerHelpPopup")) {
-        common().addModalPopup(help);
+        popups().addModalPopup(help);
         help->arrangeContents(0, 0);
     }
 }
@@ -179,6 +181,6 @@ void VeskConquerMain::onRecvRefresh(const Reply& reply)
     conquest::keepRunOf(reply);
     playSound("pursuit_enemy");
     updateEnemyData();
-    common().decreaseChinaLimitLeft(kRefreshLimit, mChinaLimit, 1);
-    common().updateChinaLimitInfo(kRefreshLimit, mChinaLimit);
+    dailyLimits().decreaseChinaLimitLeft(kRefreshLimit, mChinaLimit, 1);
+    dailyLimits().updateChinaLimitInfo(kRefreshLimit, mChinaLimit);
 }

@@ -3,7 +3,8 @@
 #include "bases/Sparks.h"
 #include "core/Features.h"
 #include "core/Format.h"
-#include "core/VeskCommon.h"
+#include "core/News.h"
+#include "core/Popups.h"
 #include "core/VeskSound.h"
 #include "data/DataShip.h"
 #include "data/Terms.h"
@@ -129,7 +130,7 @@ void VeskFleetDesign::onSlotClicked(Object* sender, ControlEvent)
     int kind = 0;
     while (kind < kPartSlots && mSlots[kind].button.get() != sender)
         ++kind;
-    auto* choice = kind < kPartSlots && !common().hasPopup()
+    auto* choice = kind < kPartSlots && !popups().hasPopup()
                        ? readLayout<VeskFleetEquipPopup>("ccb/VeskFleetEquipPopup")
                        : nullptr;
     if (!choice)
@@ -138,7 +139,7 @@ void VeskFleetDesign::onSlotClicked(Object* sender, ControlEvent)
     if (!mRefit)
         choice->onChosen = {this, &VeskFleetDesign::equip};
     choice->onClosed = {this, &VeskFleetDesign::partChoiceClosed};
-    common().addModalPopup(choice);
+    popups().addModalPopup(choice);
 }
 
 void VeskFleetDesign::equip(int kind, const ShipPart& part)
@@ -180,5 +181,5 @@ void VeskFleetDesign::onRecvPacket(const Reply& reply)
     if (!reply.is("C05000"))
         return;
     playSound("popup_fleetready");
-    common().afterNotices(mChanged);
+    news().afterNotices(mChanged);
 }

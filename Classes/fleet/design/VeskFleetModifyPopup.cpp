@@ -2,8 +2,8 @@
 
 #include "bases/RestButton.h"
 #include "core/Format.h"
+#include "core/Popups.h"
 #include "core/StoreWriting.h"
-#include "core/VeskCommon.h"
 #include "core/VeskSound.h"
 #include "data/DataShip.h"
 #include "data/DataWeapon.h"
@@ -49,7 +49,7 @@ void VeskFleetModifyPopup::show(const Change& change, const Callback<>& changed)
         return;
     popup->mChange = change;
     popup->mChanged = changed;
-    common().addModalPopup(popup);
+    popups().addModalPopup(popup);
 }
 
 void VeskFleetModifyPopup::bind(Binder& layout)

@@ -3,8 +3,8 @@
 #include "bases/RestButton.h"
 #include "core/Format.h"
 #include "core/HttpGet.h"
+#include "core/Popups.h"
 #include "core/Requests.h"
-#include "core/VeskCommon.h"
 #include "core/VeskSound.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -24,7 +24,7 @@ void VeskFleetAlertPopup::show(int slot, int heroId, int64_t shipCap, const Call
     popup->mHeroId = heroId;
     popup->mShipCap = std::max<int64_t>(shipCap, 0);
     popup->mScrapped = scrapped;
-    common().addModalPopup(popup);
+    popups().addModalPopup(popup);
 }
 
 void VeskFleetAlertPopup::bind(Binder& layout)

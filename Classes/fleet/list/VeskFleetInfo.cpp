@@ -1,8 +1,11 @@
 #include "fleet/list/VeskFleetInfo.h"
 
+#include "core/Dialogs.h"
 #include "core/Format.h"
+#include "core/News.h"
+#include "core/Popups.h"
 #include "core/Requests.h"
-#include "core/VeskCommon.h"
+#include "core/SharedPopups.h"
 #include "core/VeskSound.h"
 #include "data/DataShip.h"
 #include "data/Terms.h"
@@ -77,7 +80,7 @@ void VeskFleetInfo::onRecv_C05100(const Reply& reply)
 
 void VeskFleetInfo::onButtonMiniAddHeroClicked(Object*, ControlEvent)
 {
-    if (!common().hasPopup())
+    if (!popups().hasPopup())
         requestHeroList({this, &VeskFleetInfo::onRecv_C16000});
 }
 
@@ -86,12 +89,12 @@ void VeskFleetInfo::onRecv_C16000(const Reply& reply)
     if (!reply.is("C16000"))
         return;
     reply.keep();
-    if (VeskHeroSelect* choice = common().heroSelectPopup(this, 0)) {
+    if (VeskHeroSelect* choice = sharedPopups().heroSelectPopup(this, 0)) {
         choice->purpose = VeskHeroSelect::kFleet;
         choice->setCurHeroID(fleet()("hero").integer());
         choice->setSelectHeroCallback(this, &VeskFleetInfo::heroLeaderShipChk);
     }
-    common().showLevelupColonyPopup();
+    news().showLevelupColonyPopup();
 }
 
 void VeskFleetInfo::heroLeaderShipChk(int heroId)
@@ -124,14 +127,14 @@ void VeskFleetInfo::onRecv_C16004(const Reply& reply)
     if (!reply.is("C16004"))
         return;
     playSound("sound_heroebatch");
-    common().afterNotices({this, &VeskFleetInfo::reloadData});
+    news().afterNotices({this, &VeskFleetInfo::reloadData});
 }
 
 // --- Its ships ---
 
 void VeskFleetInfo::onButtonShipProductionClicked(Object*, ControlEvent)
 {
-    if (common().hasPopup())
+    if (popups().hasPopup())
         return;
     VeskFleetProductionPopup::show(kFleetList, mSlot, {this, &VeskFleetInfo::shipsProduced},
                                    {this, [this] { onButtonShipProductionClicked(nullptr, ControlEvent::None); }});
@@ -145,7 +148,7 @@ void VeskFleetInfo::shipsProduced()
 
 void VeskFleetInfo::onButtonShipModifyClicked(Object*, ControlEvent)
 {
-    if (!common().hasPopup())
+    if (!popups().hasPopup())
         VeskFleetDesign::showRefit(mSlot, {this, &VeskFleetInfo::fleetChanged});
 }
 
@@ -163,6 +166,6 @@ void VeskFleetInfo::hullUpgraded()
 
 void VeskFleetInfo::onButtonShipDisbandClicked(Object*, ControlEvent)
 {
-    if (!common().hasPopup())
+    if (!popups().hasPopup())
         VeskFleetAlertPopup::showDisband(mSlot, {mOwner.get(), &VeskFleetOwn::returnToList});
 }

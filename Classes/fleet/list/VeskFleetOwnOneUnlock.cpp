@@ -1,7 +1,7 @@
 #include "fleet/list/VeskFleetOwnOneUnlock.h"
 
+#include "core/Dialogs.h"
 #include "core/HttpGet.h"
-#include "core/VeskCommon.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "fleet/Fleet.h"

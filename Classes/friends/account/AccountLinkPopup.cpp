@@ -1,6 +1,9 @@
 #include "friends/account/AccountLinkPopup.h"
 
-#include "core/VeskCommon.h"
+#include "core/Dialogs.h"
+#include "core/Popups.h"
+#include "core/Session.h"
+#include "core/Waiting.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "friends/Wording.h"
@@ -69,7 +72,7 @@ void AccountLinkPopup::warnOfMove(const std::string& body, const char* stay, con
     auto* dialog = readLayout<Popup2Full>("ccb/VeskInfoFacebookAlertPopup", this);
     if (!dialog)
         return;
-    common().addModalPopup(dialog);
+    popups().addModalPopup(dialog);
     dialog->setBodyText(body);
     dialog->setButton0Text(term(stay));
     dialog->setButton1Text(term(go));
@@ -90,14 +93,14 @@ void AccountLinkPopup::signIn(Pending pending)
 
 void AccountLinkPopup::signedIn()
 {
-    common().hideWaiting();
+    waiting().hideWaiting();
     if (!isClosing())
         empireExistCheck();
 }
 
 void AccountLinkPopup::signInFailed()
 {
-    common().hideWaiting();
+    waiting().hideWaiting();
 }
 
 void AccountLinkPopup::empireExistCheck()
@@ -180,13 +183,13 @@ void AccountLinkPopup::signOutOfGoogle()
 void AccountLinkPopup::gameCenterReconnectNext()
 {
     constexpr float kSettling = 1.2f;
-    common().showWaiting();
+    waiting().showWaiting();
     scheduleOnce(&Self::gameCenterReconnectNextDelay, kSettling);
 }
 
 void AccountLinkPopup::gameCenterReconnectNextDelay(float)
 {
-    common().hideWaiting();
+    waiting().hideWaiting();
     if (!moduleManager().mGoogleAccountChanged) {
         moduleManager().mGoogleSignedOut = false;
         moduleManager().signInByItself(Provider::Google);

@@ -1,6 +1,6 @@
 #include "friends/account/VeskInfoFacebookPopup.h"
 
-#include "core/VeskCommon.h"
+#include "core/Waiting.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 
@@ -73,7 +73,7 @@ void VeskInfoFacebookPopup::onButtonGoogleToFacebookClicked(Object*, ControlEven
 void VeskInfoFacebookPopup::signInAndWait(Pending pending)
 {
     constexpr float kPatience = 10;
-    common().showWaitingTimer(kPatience);
+    waiting().showWaitingTimer(kPatience);
     signIn(pending);
 }
 

@@ -1,7 +1,7 @@
 #include "friends/list/Dispatch.h"
 
+#include "core/News.h"
 #include "core/StoreWriting.h"
-#include "core/VeskCommon.h"
 #include "hero/HeroRecord.h"
 
 void send_A16005(int heroId, int64_t friendId, const ReplyHandler& handler, const SendOptions& options)
@@ -13,7 +13,7 @@ void send_A16005(int heroId, int64_t friendId, const ReplyHandler& handler, cons
 void updateHeroLevel(int heroId)
 {
     const int index = heroIndexOf(heroId);
-    if (index >= 0 && common().hasHeroLevelup())
+    if (index >= 0 && news().hasHeroLevelup())
         putStore("C16000.hero_list." + std::to_string(index) + ".level.cur",
                  std::to_string(store("info.hero_level").at(0).at("cur").number()));
 }

@@ -3,8 +3,9 @@
 #include "bases/RestButton.h"
 #include "core/Features.h"
 #include "core/Format.h"
+#include "core/News.h"
 #include "core/Requests.h"
-#include "core/VeskCommon.h"
+#include "core/SharedPopups.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "friends/Wording.h"
@@ -57,7 +58,7 @@ void VeskFriendPopupGiftPopup::onButtonHeroAssignClicked(Object*, ControlEvent)
 {
     const auto arrived = [this] {
         showHeroSelect();
-        common().showLevelupColonyPopup();
+        news().showLevelupColonyPopup();
     };
     requestHeroList(whenAnswered(this, arrived));
 }
@@ -78,7 +79,7 @@ void VeskFriendPopupGiftPopup::onButtonConfirmClicked(Object*, ControlEvent)
 
 void VeskFriendPopupGiftPopup::showHeroSelect()
 {
-    VeskHeroSelect* select = isRunning() ? common().heroSelectPopup(this, kSortByPost) : nullptr;
+    VeskHeroSelect* select = isRunning() ? sharedPopups().heroSelectPopup(this, kSortByPost) : nullptr;
     if (!select)
         return;
     select->setCurHeroID(0);
@@ -110,7 +111,7 @@ void VeskFriendPopupGiftPopup::sendToAll()
 
 void VeskFriendPopupGiftPopup::showResult()
 {
-    VeskActionPopup* result = common().showActionPopup(kGiftAction);
+    VeskActionPopup* result = sharedPopups().showActionPopup(kGiftAction);
     if (!result)
         return nextStep();
     result->setActionData("", termWithName("msg_result_friendship_1", receiver->empireName));
@@ -122,12 +123,12 @@ void VeskFriendPopupGiftPopup::nextStep()
     const JsonView hero = heroAt(heroIndexOf(rememberedHeroId));
     const HeroLook look = HeroLook::of(hero);
     VeskActionHeroPopup* gain = hero.isObject()
-                                    ? common().showActionHeroPopup(store("C16005"), look.level, look.image,
-                                                                   look.skillId, hero.at("grade").text(), false)
+                                    ? sharedPopups().showActionHeroPopup(store("C16005"), look.level, look.image,
+                                                                         look.skillId, hero.at("grade").text(), false)
                                     : nullptr;
     if (gain)
         gain->setHeroName(heroName(hero));
     updateHeroLevel(rememberedHeroId);
     if (!gain)
-        common().showLevelupColonyPopup();
+        news().showLevelupColonyPopup();
 }

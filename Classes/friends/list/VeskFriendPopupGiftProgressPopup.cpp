@@ -1,8 +1,8 @@
 #include "friends/list/VeskFriendPopupGiftProgressPopup.h"
 
 #include "core/Format.h"
+#include "core/News.h"
 #include "core/StoreWriting.h"
-#include "core/VeskCommon.h"
 #include "friends/Wording.h"
 #include "friends/list/Dispatch.h"
 #include "friends/list/VeskFriendPopupKakaoList.h"
@@ -39,7 +39,7 @@ void VeskFriendPopupGiftProgressPopup::ended(State state)
     if (state != kFinished && state != kStopped)
         return;
     updateHeroLevel(heroId);
-    common().showLevelupColonyPopup();
+    news().showLevelupColonyPopup();
     if (list)
         list->requestFriendList_A16031();
 }

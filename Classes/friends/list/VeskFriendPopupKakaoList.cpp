@@ -1,7 +1,10 @@
 #include "friends/list/VeskFriendPopupKakaoList.h"
 
+#include "core/Dialogs.h"
+#include "core/News.h"
+#include "core/Popups.h"
 #include "core/StoreWriting.h"
-#include "core/VeskCommon.h"
+#include "core/Waiting.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "friends/VeskFriendPopup.h"
@@ -51,7 +54,7 @@ void VeskFriendPopupKakaoList::requestFriendList_A16031()
 {
     const auto arrived = [this] {
         showFriends();
-        common().showLevelupColonyPopup();
+        news().showLevelupColonyPopup();
     };
     requestFriendList(whenAnswered(this, arrived));
 }
@@ -95,8 +98,8 @@ void VeskFriendPopupKakaoList::btnLCallback(const Acquaintance& who)
 {
     if (!openWarRoom({.type = kWarDrill, .targetId = who.id}))
         return;
-    common().closePopup(VeskFriendPopup::kTag);
-    common().disableTouchForAWhile();
+    popups().closePopup(VeskFriendPopup::kTag);
+    waiting().disableTouchForAWhile();
 }
 
 // --- Gifts ---
@@ -108,7 +111,7 @@ void VeskFriendPopupKakaoList::btnRCallback(const Acquaintance& who)
 
 void VeskFriendPopupKakaoList::onSendAllButtonClicked(Object*, ControlEvent)
 {
-    if (!common().showServerErrorPopup())
+    if (!popups().showServerErrorPopup())
         showGiftPopup(nullptr);
 }
 
@@ -120,7 +123,7 @@ void VeskFriendPopupKakaoList::showGiftPopup(const Acquaintance* who)
     popup->list = this;
     if (who)
         popup->receiver = *who;
-    common().addModalPopup(popup);
+    popups().addModalPopup(popup);
 }
 
 void VeskFriendPopupKakaoList::showFriendPopupGiftProgressPopup(int heroId)
@@ -130,7 +133,7 @@ void VeskFriendPopupKakaoList::showFriendPopupGiftProgressPopup(int heroId)
         return;
     popup->list = this;
     popup->heroId = heroId;
-    common().addModalPopup(popup);
+    popups().addModalPopup(popup);
 }
 
 void VeskFriendPopupKakaoList::giftSent(int64_t friendId)

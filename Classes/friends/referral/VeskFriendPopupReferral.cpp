@@ -1,8 +1,9 @@
 #include "friends/referral/VeskFriendPopupReferral.h"
 
 #include "bridge/VeskModuleManager.h"
+#include "core/Dialogs.h"
 #include "core/Openers.h"
-#include "core/VeskCommon.h"
+#include "core/Popups.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "friends/referral/VeskFriendPopupReferralOne.h"
@@ -59,6 +60,6 @@ void VeskFriendPopupReferral::onInviteButtonClicked(Object*, ControlEvent)
 
 void VeskFriendPopupReferral::goInfo()
 {
-    common().closePopupSeq();
+    popups().closePopupSeq();
     pushFeatureScene("VeskInfoScene");
 }

@@ -1,7 +1,9 @@
 #include "friends/referral/VeskReferralSelectPopup.h"
 
+#include "core/Dialogs.h"
 #include "core/Format.h"
-#include "core/VeskCommon.h"
+#include "core/Session.h"
+#include "core/SharedPopups.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "friends/Wording.h"
@@ -34,7 +36,7 @@ void VeskReferralSelectPopup::updateData()
 {
     const std::string text =
         mCandidates.empty() ? termLines("msg_set_refer_no_", 1, 4) : termLines("msg_set_refer_", 5, 7);
-    const int server = common().serverId;
+    const int server = session().serverId;
     setText(mDesc, filled(text, {{"{{server_num}}", decimalToRoman(server)},
                                  {"{{server_name}}", std::string(Terms::getSettingServerInfo("name", server))}}));
     setShown(mNobodyNode, mCandidates.empty());
@@ -75,7 +77,7 @@ void VeskReferralSelectPopup::send_A16050(int64_t friendId)
 void VeskReferralSelectPopup::showReward()
 {
     constexpr int kReferralAction = 120;
-    if (VeskActionPopup* result = common().showActionPopup(kReferralAction))
+    if (VeskActionPopup* result = sharedPopups().showActionPopup(kReferralAction))
         result->setActionData("", "", "", Terms::getSettingInfo("crystal_referal"));
 }
 

@@ -2,7 +2,6 @@
 
 #include "bases/Lists.h"
 #include "core/StoreWriting.h"
-#include "core/VeskCommon.h"
 #include "engine/layouts/Layout.h"
 #include "friends/PagedRows.h"
 #include "friends/VeskFriendPopup.h"

@@ -1,6 +1,6 @@
 #include "friends/requests/SuggestionList.h"
 
-#include "core/VeskCommon.h"
+#include "core/Dialogs.h"
 #include "engine/layouts/Layout.h"
 #include "friends/VeskFriendPopupOne.h"
 #include "friends/Wording.h"

@@ -3,7 +3,7 @@
 #include "bases/Fill.h"
 #include "bases/RestButton.h"
 #include "core/Requests.h"
-#include "core/VeskCommon.h"
+#include "core/SharedPopups.h"
 #include "core/VeskSound.h"
 #include "engine/controls/Touches.h"
 #include "engine/layouts/Layout.h"
@@ -71,7 +71,7 @@ void VeskFriendPopupGameRequestAdd::send_A01300(float)
 {
     const auto arrived = [this] {
         if (isRunning())
-            common().showUserInfoPopup(this);
+            sharedPopups().showUserInfoPopup(this);
     };
     mEditBox->stopEditing();
     requestProfile(mSearched, whenAnswered(this, arrived));

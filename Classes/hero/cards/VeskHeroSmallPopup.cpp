@@ -1,17 +1,18 @@
 #include "hero/cards/VeskHeroSmallPopup.h"
 
-#include "core/VeskCommon.h"
+#include "core/Popups.h"
+#include "core/SharedPopups.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 
-VeskHeroSmallPopup* VeskCommon::heroSmallPopup(Node* owner, int kind)
+VeskHeroSmallPopup* SharedPopups::heroSmallPopup(Node* owner, int kind)
 {
     auto* popup = readLayout<VeskHeroSmallPopup>("ccb/hero/VeskHeroSmallPopup", owner);
     if (!popup)
         return nullptr;
     popup->setPurpose(kind == VeskHeroOneSmall::kCommander ? VeskHeroOneSmall::kCommander
                                                            : VeskHeroOneSmall::kGovernor);
-    addModalPopup(popup);
+    popups().addModalPopup(popup);
     return popup;
 }
 

@@ -1,10 +1,11 @@
 #pragma once
 
 #include "bases/Popup.h"
+#include "core/SharedPopups.h"
 #include "hero/VeskHeroOneSmall.h"
 
 /// The card of a planet's governor or a fleet's commander, with a button to change them. Opened by
-/// `common().heroSmallPopup`.
+/// `sharedPopups().heroSmallPopup`.
 class VeskHeroSmallPopup : public Popup
 {
 public:

@@ -1,11 +1,12 @@
 #include "hero/guests/GuestPage.h"
 
+#include "core/Dialogs.h"
 #include "core/Features.h"
 #include "core/Format.h"
 #include "core/HttpGet.h"
+#include "core/Offers.h"
 #include "core/Requests.h"
 #include "core/StoreWriting.h"
-#include "core/VeskCommon.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "hero/HeroRecord.h"
@@ -102,7 +103,7 @@ void GuestPage::requestHeroRecruitInfo()
 
 void GuestPage::onRecvPacket(const Reply& reply)
 {
-    common().setHeroUnlockCallback({this, &GuestPage::send_A16000});
+    offers().setHeroUnlockCallback({this, &GuestPage::send_A16000});
     if (reply.is("C16000")) {
         reply.keep();
         if (isRunning())

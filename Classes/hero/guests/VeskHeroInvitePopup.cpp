@@ -1,6 +1,6 @@
 #include "hero/guests/VeskHeroInvitePopup.h"
 
-#include "core/VeskCommon.h"
+#include "core/Offers.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 
@@ -40,7 +40,7 @@ void VeskHeroInvitePopup::fill()
 void VeskHeroInvitePopup::chooseItem(int mode)
 {
     if (store(kStocks[mode - 1]).integer() <= 0)
-        common().goShopByError(kInvitationShop, afterShop);
+        offers().goShopByError(kInvitationShop, afterShop);
     else
         closeThen({owner.get(), [page = owner.get(), mode] { page->send_A16002(mode); }});
 }

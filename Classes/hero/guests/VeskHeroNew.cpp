@@ -1,7 +1,9 @@
 #include "hero/guests/VeskHeroNew.h"
 
+#include "core/Dialogs.h"
 #include "core/Features.h"
-#include "core/VeskCommon.h"
+#include "core/News.h"
+#include "core/Popups.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "hero/guests/VeskHeroInvitePopup.h"
@@ -95,7 +97,7 @@ void VeskHeroNew::onButtonInviteClicked(Object*, ControlEvent)
         return;
     popup->owner = this;
     popup->afterShop = {this, &VeskHeroNew::onReturnFromShop};
-    common().addModalPopup(popup);
+    popups().addModalPopup(popup);
 }
 
 void VeskHeroNew::onButtonRecruitClicked(Object*, ControlEvent)
@@ -104,7 +106,7 @@ void VeskHeroNew::onButtonRecruitClicked(Object*, ControlEvent)
     if (!popup)
         return;
     popup->owner = this;
-    common().addModalPopup(popup);
+    popups().addModalPopup(popup);
 }
 
 // --- Replies ---
@@ -119,13 +121,13 @@ void VeskHeroNew::onHeroList()
     if (std::exchange(mReturnedFromShop, false))
         onButtonInviteClicked(nullptr, ControlEvent::None);
     else
-        common().showLevelupColonyPopup();
+        news().showLevelupColonyPopup();
 }
 
 void VeskHeroNew::onHired(const Reply&)
 {
     mHired = true;
-    common().afterNotices({this, &VeskHeroNew::send_A16000});
+    news().afterNotices({this, &VeskHeroNew::send_A16000});
 }
 
 void VeskHeroNew::showChatReward()

@@ -1,7 +1,10 @@
 #include "hero/guests/VeskHeroNew3Hero.h"
 
+#include "core/Dialogs.h"
 #include "core/Features.h"
-#include "core/VeskCommon.h"
+#include "core/News.h"
+#include "core/Offers.h"
+#include "core/Waiting.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "hero/guests/VeskHeroRecruitPointPopup.h"
@@ -53,7 +56,7 @@ bool VeskHeroNew3Hero::showVisitors()
             card->skipAnimateHeroIntro();
     }
     if (count > 0 && isChatOffered()) {
-        common().disableTouchForAWhile(HeroEntrance::kSeconds);
+        waiting().disableTouchForAWhile(HeroEntrance::kSeconds);
         scheduleOnce(&VeskHeroNew3Hero::entranceEnded, HeroEntrance::kGoesOnAfter);
     }
     return count > 0;
@@ -78,7 +81,7 @@ void VeskHeroNew3Hero::enableButtons(bool enabled)
 void VeskHeroNew3Hero::offerInvitation(int mode)
 {
     if (store(kStocks[mode - 1]).integer() <= 0) {
-        common().goShopByError(kInvitationShop, {this, &VeskHeroNew3Hero::onReturnFromShop});
+        offers().goShopByError(kInvitationShop, {this, &VeskHeroNew3Hero::onReturnFromShop});
         return;
     }
     Popup2Full* dialog = commonPopup2({.owner = this,
@@ -100,7 +103,7 @@ void VeskHeroNew3Hero::onHeroList()
 {
     updateHeroData();
     if (!std::exchange(mReturnedFromShop, false))
-        common().showLevelupColonyPopup();
+        news().showLevelupColonyPopup();
 }
 
 void VeskHeroNew3Hero::showChatReward()
@@ -117,7 +120,9 @@ void VeskHeroNew3Hero::showVisitor(int position)
     if (!popup)
         return;
     mVisitorId = visitorAt(position)("id").id();
-    popup->setButton0KCallback({this, [this] { send_A16001(mVisitorId, {this, &VeskHeroNew3Hero::showVisitorAgain}); }});
+    popup->setButton0KCallback({this, [this] {
+                                    send_A16001(mVisitorId, {this, &VeskHeroNew3Hero::showVisitorAgain});
+                                }});
 }
 
 void VeskHeroNew3Hero::showVisitorAgain()

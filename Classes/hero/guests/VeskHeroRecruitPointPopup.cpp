@@ -1,6 +1,8 @@
 #include "hero/guests/VeskHeroRecruitPointPopup.h"
 
-#include "core/VeskCommon.h"
+#include "bases/Fill.h"
+#include "core/Popups.h"
+#include "core/Store.h"
 #include "data/DataItem.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -18,7 +20,7 @@ void VeskHeroRecruitPointPopup::show(const Callback<>& then)
         return;
     }
     popup->mConfirm = then;
-    common().addModalPopup(popup);
+    popups().addModalPopup(popup);
 }
 
 void VeskHeroRecruitPointPopup::bind(Binder& layout)

@@ -1,9 +1,9 @@
 #include "hero/guests/VeskHeroRecruitPopup.h"
 
+#include "core/Dialogs.h"
 #include "core/Format.h"
 #include "core/HttpGet.h"
 #include "core/Requests.h"
-#include "core/VeskCommon.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "kv/Popup2Full.h"

@@ -1,7 +1,7 @@
 #include "hero/recruit/VeskHeroRecruitHelpPopup.h"
 
 #include "bases/Fill.h"
-#include "core/VeskCommon.h"
+#include "core/Calendar.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "hero/recruit/RecruitRules.h"
@@ -31,7 +31,8 @@ void VeskHeroRecruitHelpPopup::fill()
         overlay->setVisible(kind++ == subject);
     for (int column = 0; column < kColumns; ++column)
         for (int row = 0; row < kRows; ++row)
-            mCells[column][row].show(format("tb_hero_%d%d", column, row), common().dailyEventCode == kRecruitmentEvent);
+            mCells[column][row].show(format("tb_hero_%d%d", column, row),
+                                     calendar().dailyEventCode == kRecruitmentEvent);
 }
 
 void VeskHeroRecruitHelpPopup::Cell::show(const std::string& key, bool eventRuns) const

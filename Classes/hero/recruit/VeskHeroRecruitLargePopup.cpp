@@ -1,6 +1,6 @@
 #include "hero/recruit/VeskHeroRecruitLargePopup.h"
 
-#include "core/VeskCommon.h"
+#include "core/Session.h"
 #include "core/VeskSound.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -19,7 +19,7 @@ Entrance entranceOf(const JsonView& hero)
 {
     const int grade = hero("grade").integer();
     if (grade > kSpecialGrade)
-        return {VeskCommon::IsVersionMirel() ? "6_JAP" : "6", "6"};
+        return {Session::IsVersionMirel() ? "6_JAP" : "6", "6"};
     if (grade == kSpecialGrade)
         return isMasterHero(hero) ? Entrance{"5m", "5m"} : Entrance{"5", "5"};
     return {"", "4"};
@@ -68,7 +68,7 @@ void VeskHeroRecruitLargePopup::updateData()
 {
     const JsonView hero = visitorAt(subject);
     const int image = hero("image").integer(), skill = hero("skill_id").integer(), grade = hero("grade").integer();
-    if (VeskCommon::IsVersionMirel()) {
+    if (Session::IsVersionMirel()) {
         mName->setText(grade > kSpecialGrade ? Terms::setHeroImageFullWithoutBack(mImage, image, skill)
                                              : Terms::setHeroImageLargeWithoutBack(mImage, image, skill));
         Terms::setHeroImageFaceWithoutBack(mFaceImage, image, skill);

@@ -1,12 +1,14 @@
 #include "hero/recruit/VeskHeroRecruitTab.h"
 
 #include "bases/Fill.h"
+#include "core/Dialogs.h"
 #include "core/Features.h"
 #include "core/Format.h"
 #include "core/HttpGet.h"
+#include "core/Offers.h"
+#include "core/Popups.h"
 #include "core/Requests.h"
 #include "core/StoreWriting.h"
-#include "core/VeskCommon.h"
 #include "data/DataFiles.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -136,7 +138,7 @@ void VeskHeroRecruitTab::onHelpButtonClicked(Object*, ControlEvent)
 {
     if (auto* popup = readLayout<Popup>("ccb/hero/VeskHeroRecruitHelpPopup", this)) {
         popup->subject = mKind;
-        common().addModalPopup(popup);
+        popups().addModalPopup(popup);
     }
 }
 
@@ -150,20 +152,20 @@ void VeskHeroRecruitTab::onDetailButtonClicked(Object*, ControlEvent)
 
 void VeskHeroRecruitTab::inviteWithItems(int count)
 {
-    if (common().showServerErrorPopup())
+    if (popups().showServerErrorPopup())
         return;
     if (count == 1 && mKind == kNormalRecruit && store(kFreeTime).integer() == 0) {
         confirm({.free = true});
     } else if (store("C16000").at(kKinds[mKind].stock).number() >= count) {
         confirm({.count = count});
     } else {
-        common().goShopByError(kInvitationShop, {this, &VeskHeroRecruitTab::onReturnFromShop});
+        offers().goShopByError(kInvitationShop, {this, &VeskHeroRecruitTab::onReturnFromShop});
     }
 }
 
 void VeskHeroRecruitTab::inviteWithCrystals(int count)
 {
-    if (!common().showServerErrorPopup() && mKind >= kSpecialRecruit)
+    if (!popups().showServerErrorPopup() && mKind >= kSpecialRecruit)
         confirm({.count = count, .rich = true});
 }
 
@@ -259,7 +261,7 @@ void VeskHeroRecruitTab::revealNextHero()
     }
     mNewVisitors.pop_front();
     popup->setCallbacks({this, &VeskHeroRecruitTab::revealNextHero}, {this, &VeskHeroRecruitTab::goVeskHeroWaiting});
-    common().addModalPopup(popup);
+    popups().addModalPopup(popup);
 }
 
 void VeskHeroRecruitTab::removeBackground()

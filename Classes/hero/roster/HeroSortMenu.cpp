@@ -1,6 +1,6 @@
 #include "hero/roster/HeroSortMenu.h"
 
-#include "core/VeskCommon.h"
+#include "core/Waiting.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "hero/roster/RosterOrder.h"
@@ -51,7 +51,7 @@ void HeroSortMenu::sortByHeroMode(int key)
     hide();
     if (key == mKey)
         return;
-    common().showWaiting();
+    waiting().showWaiting();
     setKey(key);
     // It outlives its list if need be: the indicator has to go.
     mainScheduler().once(Callback<float>(this, &HeroSortMenu::delaySetHeroSort).holding(), 0);
@@ -60,5 +60,5 @@ void HeroSortMenu::sortByHeroMode(int key)
 void HeroSortMenu::delaySetHeroSort(float)
 {
     mChanged();
-    common().hideWaiting();
+    waiting().hideWaiting();
 }

@@ -1,6 +1,7 @@
 #include "hero/roster/SlotCards.h"
 
-#include "core/VeskCommon.h"
+#include "core/Dialogs.h"
+#include "core/Offers.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 
@@ -38,8 +39,8 @@ void VeskHeroUnlock::bind(Binder& layout)
 
 void VeskHeroUnlock::onButtonUnlockHeroClicked(Object*, ControlEvent)
 {
-    common().heroSlotReserveMode = mReserve;
+    offers().heroSlotReserveMode = mReserve;
     if (mScene)
         mScene->refreshAfterNewSlot();
-    common().send_A16013();
+    offers().send_A16013();
 }

@@ -3,7 +3,7 @@
 #include "bases/Lists.h"
 #include "core/Features.h"
 #include "core/HttpGet.h"
-#include "core/VeskCommon.h"
+#include "core/KeptCards.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "hero/HeroRequests.h"
@@ -99,7 +99,7 @@ void VeskHeroOwn::updateHeroListData()
     const int slots = store(mState.reserve ? "C16000.step9" : "C16000.step").integer();
     mHeroOwnContent->setText(format("%d/%d", heroes, slots));
 
-    const bool atOnce = mOrder.empty() || common().checkHeroData(heroAt(std::ranges::min(mOrder))("id").id()) != 0;
+    const bool atOnce = mOrder.empty() || keptCards().checkHeroData(heroAt(std::ranges::min(mOrder))("id").id()) != 0;
     mLoader->start(std::clamp(slots, heroes, heroes + kMostFreeSlots), {this, &VeskHeroOwn::loadOneHero},
                    {this, &VeskHeroOwn::loaded}, atOnce);
 }
@@ -117,7 +117,7 @@ void VeskHeroOwn::loadOneHero(int place)
 
 Node* VeskHeroOwn::heroCard(int index)
 {
-    auto* card = dynamic_cast<VeskHeroOneSmall*>(common().getHeroNode(heroAt(index)("id").id()));
+    auto* card = dynamic_cast<VeskHeroOneSmall*>(keptCards().getHeroNode(heroAt(index)("id").id()));
     if (!card)
         return nullptr;
     card->removeFromParent();
@@ -144,7 +144,7 @@ void VeskHeroOwn::loaded()
         slotCard("ccb/hero/VeskHeroUnlock");
     mLoaded = true;
     arrangeCards();
-    common().updateHeroData(false);
+    keptCards().updateHeroData(false);
 }
 
 void VeskHeroOwn::arrangeCards()

@@ -1,7 +1,8 @@
 #include "hero/visitors/Hiring.h"
 
+#include "core/News.h"
 #include "core/Reply.h"
-#include "core/VeskCommon.h"
+#include "core/SharedPopups.h"
 #include "core/VeskSound.h"
 #include "hero/VeskHeroOneSmall.h"
 #include "popups/VeskActionPopup.h"
@@ -20,7 +21,7 @@ void noteHiredHero(const Reply& reply)
 
 void announceHiredHero(const Reply& reply, const Callback<>& then)
 {
-    if (VeskActionPopup* popup = common().showActionPopup(kHeroHired))
+    if (VeskActionPopup* popup = sharedPopups().showActionPopup(kHeroHired))
         popup->setActionData("", heroName(reply("hero_info")));
-    common().setPostProcessCallback(then);
+    news().setPostProcessCallback(then);
 }

@@ -2,7 +2,7 @@
 
 #include "core/Features.h"
 #include "core/Format.h"
-#include "core/VeskCommon.h"
+#include "core/Popups.h"
 #include "engine/layouts/Layout.h"
 
 namespace
@@ -20,7 +20,7 @@ VeskHeroDetailInvitePopup* VeskHeroDetailInvitePopup::show(int position, bool sh
     popup->subject = position;
     popup->mVeskHeroOneLarge->showsExperience = showsExperience;
     features::tagForTutorial(popup->mButton0, kScreen, kHireGuide, -1);
-    common().addModalPopup(popup);
+    popups().addModalPopup(popup);
     return popup;
 }
 

@@ -1,12 +1,15 @@
 #include "hero/visitors/VeskHeroWaiting.h"
 
 #include "bases/Lists.h"
+#include "core/Dialogs.h"
 #include "core/Features.h"
 #include "core/Format.h"
 #include "core/HttpGet.h"
+#include "core/News.h"
+#include "core/Offers.h"
 #include "core/Requests.h"
+#include "core/SharedPopups.h"
 #include "core/StoreWriting.h"
-#include "core/VeskCommon.h"
 #include "core/VeskSound.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -77,7 +80,7 @@ void VeskHeroWaiting::updateData()
         }
     }
     placeStrip(mScrollView, cards, {.rows = 2});
-    common().showLevelupColonyPopup();
+    news().showLevelupColonyPopup();
 }
 
 // --- Deciding ---
@@ -141,7 +144,7 @@ void VeskHeroWaiting::send_A16065()
 void VeskHeroWaiting::onRecvPacket(const Reply& reply)
 {
     // A refusal may offer a slot, and names the state store to fetch the list after it: that would redraw nothing.
-    common().setHeroUnlockCallback({this, &VeskHeroWaiting::send_A16000});
+    offers().setHeroUnlockCallback({this, &VeskHeroWaiting::send_A16000});
     if (reply.error() == "309") {
         if (Popup1Full* dialog = commonErrorPopup1("309"))
             dialog->setButton0KCallback(this, &VeskHeroWaiting::send_A16065);
@@ -168,7 +171,7 @@ void VeskHeroWaiting::onRecvPacket(const Reply& reply)
 void VeskHeroWaiting::showKeepsakes(int mode)
 {
     playSound("popup_itemacq");
-    VeskRewardType1Popup* popup = common().showRewardType1Popup(0, {}, mode);
+    VeskRewardType1Popup* popup = sharedPopups().showRewardType1Popup(0, {}, mode);
     if (!popup) {
         send_A16000();
         return;

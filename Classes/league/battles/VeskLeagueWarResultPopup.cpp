@@ -2,8 +2,8 @@
 
 #include "core/Format.h"
 #include "core/OwnEmpire.h"
-#include "core/VeskCommon.h"
 #include "core/VeskSound.h"
+#include "core/Waiting.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
@@ -70,14 +70,14 @@ void VeskLeagueWarResultPopup::showSides()
 
 void VeskLeagueWarResultPopup::appeared()
 {
-    common().enableTouch();
+    waiting().enableTouch();
     showLeagueStar();
 }
 
 void VeskLeagueWarResultPopup::onExit()
 {
     Popup::onExit();
-    common().enableTouch(); // the back key may have come before the end of "appear"
+    waiting().enableTouch(); // the back key may have come before the end of "appear"
 }
 
 void VeskLeagueWarResultPopup::showLeagueStar()

@@ -2,8 +2,8 @@
 
 #include "bases/Popup.h"
 #include "core/Format.h"
+#include "core/Popups.h"
 #include "core/Requests.h"
-#include "core/VeskCommon.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "kv/KvTween.h"
@@ -113,6 +113,6 @@ void VeskLeagueHOF::showLeagueHOFDetailPopup()
 {
     if (auto* popup = readLayout<Popup>("ccb/VeskLeagueHOFDetailPopup", this)) {
         popup->subject = mCurrentSeason;
-        common().addModalPopup(popup);
+        popups().addModalPopup(popup);
     }
 }

@@ -3,9 +3,9 @@
 #include "bases/Fill.h"
 #include "bases/Lists.h"
 #include "core/Format.h"
+#include "core/Popups.h"
 #include "core/Requests.h"
 #include "core/StoreWriting.h"
-#include "core/VeskCommon.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "league/VeskLeagueScene.h"
@@ -193,7 +193,7 @@ void VeskLeagueGoing::onButtonAttackClicked(const Json::Value& player)
 
 void VeskLeagueGoing::onButtonRecordClicked(int64_t empire, const Json::Value& player)
 {
-    common().closePopup(VeskLeagueChampionPopup::kTag);
+    popups().closePopup(VeskLeagueChampionPopup::kTag);
     const auto recordsArrived = [this, empire, player] { showLeagueRecordPopup(empire, player); };
     HttpGet::getInstance()->send("A06007",
                                  VeskLeagueRecordPopup::recordsAddress(empire, VeskLeagueRecordPopup::kAttacks),
@@ -225,7 +225,7 @@ void VeskLeagueGoing::showLeagueRecordPopup(int64_t empire, const Json::Value& p
 {
     if (auto* popup = readLayout<VeskLeagueRecordPopup>("ccb/VeskLeagueRecordPopup", this)) {
         popup->setPlayerJson(empire, player);
-        common().addModalPopup(popup);
+        popups().addModalPopup(popup);
     }
 }
 
@@ -236,20 +236,20 @@ void VeskLeagueGoing::showLeagueResultPopup()
     if (auto* popup = readLayout<VeskLeagueResultPopup>("ccb/VeskLeagueResultPopup" + ending, this)) {
         // After a battle the scene builds a new page meanwhile; the reward must be shown all the same.
         popup->setButton0KCallback(Callback<>(this, &VeskLeagueGoing::showLeagueRewardPopup).holding());
-        common().addModalPopup(popup);
+        popups().addModalPopup(popup);
     }
 }
 
 void VeskLeagueGoing::showLeagueRewardPopup()
 {
     if (auto* popup = readLayout<Popup>("ccb/VeskLeagueRewardPopup", this))
-        common().addModalPopup(popup);
+        popups().addModalPopup(popup);
 }
 
 void VeskLeagueGoing::showLeagueChampionPopup()
 {
     if (auto* popup = readLayout<VeskLeagueChampionPopup>("ccb/VeskLeagueChampionPopup", this)) {
         popup->onRecord = {this, &VeskLeagueGoing::onButtonRecordClicked};
-        common().addModalPopup(popup);
+        popups().addModalPopup(popup);
     }
 }

@@ -1,7 +1,7 @@
 #include "league/season/VeskLeagueAfterApply.h"
 
+#include "core/Dialogs.h"
 #include "core/Format.h"
-#include "core/VeskCommon.h"
 #include "data/DataFormation.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"

@@ -2,9 +2,10 @@
 
 #include "bases/Fill.h"
 #include "bases/Lists.h"
+#include "core/Dialogs.h"
 #include "core/Format.h"
 #include "core/Requests.h"
-#include "core/VeskCommon.h"
+#include "core/SharedPopups.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "engine/services/Settings.h"
@@ -154,7 +155,7 @@ void VeskLeagueBeforeApply::send_A06003()
     const auto arrived = [this] {
         settings().setNumber(VeskLeagueScene::assignNoticeKey(), 0);
         settings().flush();
-        if (VeskActionPopup* popup = common().showActionPopup(kAppliedAction))
+        if (VeskActionPopup* popup = sharedPopups().showActionPopup(kAppliedAction))
             popup->setButton0KCallback(this, &VeskLeagueBeforeApply::send_A06005);
     };
     HttpGet::getInstance()->send("A06003", gameAddress("/_content/league_entry.php"), whenAnswered(this, arrived));

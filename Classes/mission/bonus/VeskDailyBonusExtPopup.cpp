@@ -2,7 +2,7 @@
 
 #include "core/Features.h"
 #include "core/HttpGet.h"
-#include "core/VeskCommon.h"
+#include "core/SharedPopups.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "popups/VeskActionItemAcquirePopup.h"
@@ -65,7 +65,7 @@ void VeskDailyBonusExtPopup::onRecvPacket(const Reply& reply)
 
 void VeskDailyBonusExtPopup::closed()
 {
-    VeskActionItemAcquirePopup* result = mReceived ? common().showActionItemAcquirePopup() : nullptr;
+    VeskActionItemAcquirePopup* result = mReceived ? sharedPopups().showActionItemAcquirePopup() : nullptr;
     if (!result)
         return;
     result->setActionData("", term("result_daily_bonus"));

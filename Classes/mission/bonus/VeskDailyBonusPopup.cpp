@@ -1,7 +1,7 @@
 #include "mission/bonus/VeskDailyBonusPopup.h"
 
 #include "bases/Reward.h"
-#include "core/VeskCommon.h"
+#include "core/Popups.h"
 #include "data/DataItem.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -15,8 +15,7 @@ Reward receivedBonus(bool comeback)
     const int amount = store("C12910.step2").integer(), crystals = store("C12910.step3").integer();
     if (comeback && amount > 0)
         return {Reward::Crystal, amount};
-    return crystals > 0 ? Reward{Reward::Crystal, crystals}
-                        : Reward::ofItemId(store("C12910.step").integer(), amount);
+    return crystals > 0 ? Reward{Reward::Crystal, crystals} : Reward::ofItemId(store("C12910.step").integer(), amount);
 }
 } // namespace
 
@@ -25,7 +24,7 @@ VeskDailyBonusPopup* VeskDailyBonusPopup::show(bool comeback)
     auto* popup = readLayout<VeskDailyBonusPopup>("ccb/VeskDailyBonusPopup");
     if (popup)
         popup->mComeback = comeback;
-    common().addModalPopup(popup, tutorial().hasTutorialMissionMent() ? tutorial().getTutorialMissionMent() : nullptr);
+    popups().addModalPopup(popup, tutorial().hasTutorialMissionMent() ? tutorial().getTutorialMissionMent() : nullptr);
     return popup;
 }
 

@@ -1,8 +1,8 @@
 #include "mission/list/MissionRow.h"
 
 #include "bases/Bars.h"
+#include "core/Popups.h"
 #include "core/Requests.h"
-#include "core/VeskCommon.h"
 #include "core/VeskSound.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -53,7 +53,7 @@ void MissionRow::showMissionInfo()
         return;
     popup->screen = screen;
     popup->setMissionData(missionEntry(mMissionId), mStatus);
-    common().addModalPopup(popup);
+    popups().addModalPopup(popup);
 }
 
 void MissionRow::onGetRewardClicked(Object*, ControlEvent)

@@ -1,6 +1,6 @@
 #include "mission/list/VeskMissionExtOne.h"
 
-#include "core/VeskCommon.h"
+#include "core/SharedPopups.h"
 #include "data/Terms.h"
 #include "kv/KvUICore.h"
 #include "mission/MissionData.h"
@@ -77,7 +77,7 @@ bool VeskMissionExtOne::showPrize(const pugi::xml_node& prize)
 
 void VeskMissionExtOne::showMissionRewardPopup(const pugi::xml_node& mission)
 {
-    VeskActionItemAcquirePopup* popup = common().showActionItemAcquirePopup();
+    VeskActionItemAcquirePopup* popup = sharedPopups().showActionItemAcquirePopup();
     if (!popup)
         return;
     const pugi::xml_node pack = mission.child("pack_data"), prize = pack.first_child();

@@ -1,11 +1,11 @@
 #include "mission/list/VeskMissionInfoPopup.h"
 
 #include "bases/InputField.h"
+#include "core/Dialogs.h"
 #include "core/Format.h"
 #include "core/HttpGet.h"
 #include "core/OwnEmpire.h"
 #include "core/Tags.h"
-#include "core/VeskCommon.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "mission/MissionData.h"

@@ -1,6 +1,6 @@
 #include "mission/list/VeskMissionOne.h"
 
-#include "core/VeskCommon.h"
+#include "core/News.h"
 #include "engine/layouts/Layout.h"
 #include "mission/list/VeskMissionRewardPopup.h"
 
@@ -13,7 +13,7 @@ void VeskMissionOne::bind(Binder& layout)
 
 void VeskMissionOne::showMissionRewardPopup(const pugi::xml_node& mission)
 {
-    if (auto* popup = dynamic_cast<VeskMissionRewardPopup*>(common().showMissionRewardPopup())) {
+    if (auto* popup = dynamic_cast<VeskMissionRewardPopup*>(news().showMissionRewardPopup())) {
         popup->screen = screen;
         popup->setData(mission);
     }

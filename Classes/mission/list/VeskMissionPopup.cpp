@@ -2,9 +2,9 @@
 
 #include "bases/Lists.h"
 #include "bases/Tabs.h"
+#include "core/Dialogs.h"
 #include "core/Requests.h"
 #include "core/StoreWriting.h"
-#include "core/VeskCommon.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "hub/VeskGameMain.h"

@@ -1,8 +1,9 @@
 #include "mission/tutorial/VeskTutorialMissionInfoPopup.h"
 
 #include "core/Features.h"
+#include "core/News.h"
+#include "core/Popups.h"
 #include "core/Requests.h"
-#include "core/VeskCommon.h"
 #include "core/VeskSound.h"
 #include "data/DataText.h"
 #include "engine/layouts/Layout.h"
@@ -71,7 +72,7 @@ void VeskTutorialMissionInfoPopup::onRecvPacket(const Reply& reply)
     if (!reply.is("C08100")) {
         // A screen may be waiting for the end of the notices; the hub offers the claim again.
         if (!mGameMain)
-            common().runPostProcessCallback();
+            news().runPostProcessCallback();
         tutorial().leadToHub();
         return;
     }
@@ -94,5 +95,5 @@ void VeskTutorialMissionInfoPopup::showTutorialMissionRewardPopup()
         return;
     popup->setData(missionEntry(mMissionId));
     popup->gameMain = mGameMain;
-    common().addModalPopup(popup);
+    popups().addModalPopup(popup);
 }

@@ -1,6 +1,6 @@
 #include "mission/tutorial/VeskTutorialMissionRewardPopup.h"
 
-#include "core/VeskCommon.h"
+#include "core/News.h"
 #include "engine/layouts/Layout.h"
 
 void VeskTutorialMissionRewardPopup::bind(Binder& layout)
@@ -25,7 +25,7 @@ void VeskTutorialMissionRewardPopup::backKeyPressed()
 /// The claim may have brought a level or a title. The screen that waits for the notices goes on after them.
 void VeskTutorialMissionRewardPopup::goOn()
 {
-    common().tutorialCompletePending = false; // the next mission is started first, also when it is done already
+    news().tutorialCompletePending = false; // the next mission is started first, also when it is done already
     if (gameMain)
         afterNotices({this, &VeskTutorialMissionRewardPopup::offerNextMission});
     else

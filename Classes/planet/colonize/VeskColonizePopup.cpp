@@ -3,10 +3,12 @@
 #include "bases/Bars.h"
 #include "bases/Fill.h"
 #include "bases/Reward.h"
+#include "core/Dialogs.h"
 #include "core/Format.h"
 #include "core/HttpGet.h"
+#include "core/News.h"
 #include "core/Requests.h"
-#include "core/VeskCommon.h"
+#include "core/SharedPopups.h"
 #include "core/VeskSound.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -123,15 +125,15 @@ void VeskColonizePopup::onRecvPacket(const Reply& reply)
 void VeskColonizePopup::closed()
 {
     if (mProgress == Progress::Advanced) {
-        common().showLevelupColonyPopup();
+        news().showLevelupColonyPopup();
         if (owner)
             owner->sendPlanetList_A02100();
     } else if (mProgress == Progress::Complete) {
         if (auto* scene = dynamic_cast<VeskPlanetScene*>(runningScene()))
-            common().setPostProcessCallback({scene, &VeskPlanetScene::goPlanetList});
-        if (VeskActionPopup* result = common().showActionPopup(kPlanetResult))
+            news().setPostProcessCallback({scene, &VeskPlanetScene::goPlanetList});
+        if (VeskActionPopup* result = sharedPopups().showActionPopup(kPlanetResult))
             result->setActionData(mPlanet.picture(), mPlanet.name());
         else
-            common().showLevelupColonyPopup();
+            news().showLevelupColonyPopup();
     }
 }

@@ -2,11 +2,14 @@
 
 #include "bases/Bars.h"
 #include "bases/Fill.h"
+#include "core/DailyLimits.h"
+#include "core/Dialogs.h"
 #include "core/Features.h"
 #include "core/Format.h"
 #include "core/HttpGet.h"
+#include "core/News.h"
+#include "core/Popups.h"
 #include "core/Requests.h"
-#include "core/VeskCommon.h"
 #include "core/VeskSound.h"
 #include "data/DataFiles.h"
 #include "data/Terms.h"
@@ -71,7 +74,7 @@ void VeskPlanetColonize::onEnter()
 {
     Layer::onEnter();
     setText(mCrystalValue, number_format(getPlanetCrystal()));
-    common().updateChinaLimitInfo(kSurveyLimit, mChinaLimit);
+    dailyLimits().updateChinaLimitInfo(kSurveyLimit, mChinaLimit);
 }
 
 void VeskPlanetColonize::tagForTutorial()
@@ -114,7 +117,7 @@ bool VeskPlanetColonize::updateColonizeData()
     mClock.watch(clock, {this, &VeskPlanetColonize::showLeftTime}, {this, &VeskPlanetColonize::askForNews});
     if (std::exchange(mColonizePending, false))
         showColonizePopup();
-    common().showLevelupColonyPopup();
+    news().showLevelupColonyPopup();
     return any;
 }
 
@@ -135,7 +138,7 @@ void VeskPlanetColonize::askForNews()
 void VeskPlanetColonize::onPlanetRefresh(Object*, ControlEvent)
 {
     constexpr int kDialogScreen = 121, kConfirmGuide = 140;
-    if (!common().isEnableChinaLimit(kSurveyLimit, mChinaLimit, 1)) {
+    if (!dailyLimits().isEnableChinaLimit(kSurveyLimit, mChinaLimit, 1)) {
         commonErrorPopup1("920");
         return;
     }
@@ -191,12 +194,12 @@ void VeskPlanetColonize::abandonThenColonize()
 
 void VeskPlanetColonize::showColonizePopup()
 {
-    if (common().hasPopup(VeskColonizePopup::kTag))
+    if (popups().hasPopup(VeskColonizePopup::kTag))
         return;
     if (auto* popup = readLayout<VeskColonizePopup>("ccb/VeskColonizePopup", this)) {
         popup->owner = this;
         popup->afterShop = {this, &VeskPlanetColonize::showColonizePopup};
-        common().addModalPopup(popup);
+        popups().addModalPopup(popup);
     }
 }
 
@@ -227,7 +230,7 @@ void VeskPlanetColonize::redraw()
 {
     if (auto* scene = dynamic_cast<VeskPlanetScene*>(runningScene()))
         scene->updateColonizeData();
-    if (auto* popup = dynamic_cast<VeskColonizePopup*>(common().getPopup(VeskColonizePopup::kTag)))
+    if (auto* popup = dynamic_cast<VeskColonizePopup*>(popups().getPopup(VeskColonizePopup::kTag)))
         popup->checkPlanet();
 }
 
@@ -241,8 +244,8 @@ void VeskPlanetColonize::onRecvPacket(const Reply& reply)
         tracking().trackEvent("crystal", "discover", 1, 10);
         reply.keepAs("C02100");
         redraw();
-        common().decreaseChinaLimitLeft(kSurveyLimit, mChinaLimit, 1);
-        common().updateChinaLimitInfo(kSurveyLimit, mChinaLimit);
+        dailyLimits().decreaseChinaLimitLeft(kSurveyLimit, mChinaLimit, 1);
+        dailyLimits().updateChinaLimitInfo(kSurveyLimit, mChinaLimit);
     } else if (reply.is("C03500")) {
         sendPlanetList_A02100();
     } else {

@@ -2,7 +2,7 @@
 
 #include "bases/RestButton.h"
 #include "core/HttpGet.h"
-#include "core/VeskCommon.h"
+#include "core/News.h"
 
 void PlanetActionPopup::act(const std::string& request, const std::string& address)
 {
@@ -18,6 +18,6 @@ void PlanetActionPopup::act(const std::string& request, const std::string& addre
 
 void PlanetActionPopup::finish()
 {
-    common().setPostProcessCallback(refresh);
+    news().setPostProcessCallback(refresh);
     showResult();
 }

@@ -5,7 +5,8 @@
 #include "core/Features.h"
 #include "core/Format.h"
 #include "core/HttpGet.h"
-#include "core/VeskCommon.h"
+#include "core/News.h"
+#include "core/SharedPopups.h"
 #include "data/DataFiles.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -142,9 +143,9 @@ void VeskBuildingInfoPopup::onButton0Clicked(Object*, ControlEvent)
 
 void VeskBuildingInfoPopup::showResult()
 {
-    VeskActionPopup* result = common().showActionPopup(kConstructResult);
+    VeskActionPopup* result = sharedPopups().showActionPopup(kConstructResult);
     if (!result) {
-        common().showLevelupColonyPopup();
+        news().showLevelupColonyPopup();
         return;
     }
     const int effect = store("C03000.effect").integer();

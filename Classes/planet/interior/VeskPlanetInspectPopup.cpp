@@ -6,7 +6,7 @@
 #include "campaign/VeskWarPointClearRewardPopup.h"
 #include "core/Format.h"
 #include "core/HttpGet.h"
-#include "core/VeskCommon.h"
+#include "core/News.h"
 #include "data/DataItem.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -105,5 +105,5 @@ void VeskPlanetInspectPopup::showInspectExtraResult()
 void VeskPlanetInspectPopup::afterInspectResultShowActionHeroPopup()
 {
     if (!showHeroGain(store("C03700"), governor(), false))
-        common().showLevelupColonyPopup();
+        news().showLevelupColonyPopup();
 }

@@ -1,10 +1,13 @@
 #include "planet/interior/VeskPlanetInterior.h"
 
 #include "bases/Fill.h"
+#include "core/Dialogs.h"
 #include "core/Format.h"
 #include "core/HttpGet.h"
+#include "core/News.h"
+#include "core/Popups.h"
 #include "core/Requests.h"
-#include "core/VeskCommon.h"
+#include "core/SharedPopups.h"
 #include "core/VeskSound.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -124,7 +127,7 @@ void VeskPlanetInterior::onBuildingClicked(int slot)
     popup->setSlot(slot);
     popup->afterShop = {this, [this, slot] { onBuildingClicked(slot); }};
     popup->refresh = {this, &VeskPlanetInterior::send_A02110};
-    common().addModalPopup(popup);
+    popups().addModalPopup(popup);
 }
 
 void VeskPlanetInterior::onInspectClicked(Object*, ControlEvent)
@@ -133,12 +136,12 @@ void VeskPlanetInterior::onInspectClicked(Object*, ControlEvent)
     if (!popup)
         return;
     popup->refresh = {this, &VeskPlanetInterior::send_A02110};
-    common().addModalPopup(popup);
+    popups().addModalPopup(popup);
 }
 
 void VeskPlanetInterior::showHeroSelect()
 {
-    VeskHeroSelect* popup = common().heroSelectPopup(this, kSortByGovern);
+    VeskHeroSelect* popup = sharedPopups().heroSelectPopup(this, kSortByGovern);
     if (!popup)
         return;
     popup->setCurHeroID(openPlanet()("hero_info.id").integer());
@@ -173,7 +176,7 @@ void VeskPlanetInterior::showSaleResult()
         result->setButton0KCallback(this, &VeskPlanetInterior::send_A02100);
     else
         send_A02100();
-    common().showLevelupColonyPopup();
+    news().showLevelupColonyPopup();
 }
 
 // --- Server ---
@@ -218,7 +221,7 @@ void VeskPlanetInterior::onRecvPacket(const Reply& reply)
         showHeroSelect();
     } else if (reply.is("C16004")) {
         playSound("sound_heroebatch");
-        common().afterNotices({this, &VeskPlanetInterior::send_A02110});
+        news().afterNotices({this, &VeskPlanetInterior::send_A02110});
     } else if (reply.is("C03600")) {
         showSaleResult();
     }

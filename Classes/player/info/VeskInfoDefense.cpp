@@ -1,8 +1,8 @@
 #include "player/info/VeskInfoDefense.h"
 
 #include "bases/Lists.h"
+#include "core/News.h"
 #include "core/Requests.h"
-#include "core/VeskCommon.h"
 #include "engine/layouts/Layout.h"
 #include "player/info/VeskInfoDefenseOne.h"
 
@@ -16,7 +16,7 @@ void VeskInfoDefense::requestDefenseInfo()
 {
     const auto arrived = [this] {
         createList();
-        common().showLevelupColonyPopup();
+        news().showLevelupColonyPopup();
     };
     HttpGet::getInstance()->send("A10100", gameAddress("/_content/report_defence_list.php", {{"page_num", 0}}),
                                  whenAnswered(this, arrived));

@@ -3,9 +3,11 @@
 #include "bridge/VeskModuleManager.h"
 #include "core/Format.h"
 #include "core/HttpGet.h"
+#include "core/News.h"
 #include "core/Openers.h"
 #include "core/OwnEmpire.h"
-#include "core/VeskCommon.h"
+#include "core/Popups.h"
+#include "core/Session.h"
 #include "core/VeskSound.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -28,9 +30,9 @@ std::string battleRecordLine(int wins, int losses)
 /// Nothing opens over another popup.
 VeskModalLayer* openAlone(const std::string& layout)
 {
-    VeskModalLayer* popup = common().hasPopup() ? nullptr : readFeaturePopup(layout, nullptr);
+    VeskModalLayer* popup = popups().hasPopup() ? nullptr : readFeaturePopup(layout, nullptr);
     if (popup)
-        common().addModalPopup(popup);
+        popups().addModalPopup(popup);
     return popup;
 }
 } // namespace
@@ -84,7 +86,7 @@ void VeskInfoMyInfo::fill()
 {
     if (store("C01020.server_list").size() == 1 || store("C01030.server_list").size() == 1)
         setShown(mButtonServer, false);
-    setFittedText(mServerTxt, Terms::getSettingServerInfo("name", common().serverId));
+    setFittedText(mServerTxt, Terms::getSettingServerInfo("name", session().serverId));
     mLinks.showIcons();
     requestInfo();
     updateAccountButtons();
@@ -143,7 +145,7 @@ void VeskInfoMyInfo::requestInfo()
             onButtonResetClicked(nullptr, ControlEvent::None);
         }
         updateData();
-        common().showLevelupColonyPopup();
+        news().showLevelupColonyPopup();
         KvUICore::adjust(view());
     };
     HttpGet::getInstance()->send("A01400", gameAddress("/_content/empire_information.php"), {this, arrived});

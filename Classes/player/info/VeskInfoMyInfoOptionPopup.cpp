@@ -1,8 +1,8 @@
 #include "player/info/VeskInfoMyInfoOptionPopup.h"
 
 #include "core/Requests.h"
-#include "core/VeskCommon.h"
 #include "core/VeskSound.h"
+#include "core/Waiting.h"
 #include "engine/layouts/Layout.h"
 #include "engine/services/Log.h"
 #include "engine/services/Settings.h"
@@ -46,7 +46,7 @@ void Options::setData()
 
 void Options::onButtonClicked(Object* sender, ControlEvent)
 {
-    common().disableTouchForAWhile();
+    waiting().disableTouchForAWhile();
     for (Switch& each : mSwitches)
         if (sender == each.on.get() || sender == each.off.get())
             each.turn(sender == each.on.get());

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "bases/ResultPopup.h"
+#include "core/RepeatBattle.h"
 #include "core/VeskCommon.h"
 #include "core/VeskSound.h"
 
@@ -9,7 +10,7 @@
 class TitleGetPopup : public ResultPopup
 {
 protected:
-    using NextStep = Node* (VeskCommon::*)();
+    using NextStep = Node* (News::*)();
     TitleGetPopup(int tag, const char* sound, NextStep next) : ResultPopup(tag, 0), mSound(sound), mNextStep(next) {}
 
     void fill() override
@@ -20,7 +21,7 @@ protected:
     void appeared() override
     {
         ResultPopup::appeared();
-        common().setAutoWarTargetButton(mConfirmButton);
+        repeatBattle().setAutoWarTargetButton(mConfirmButton);
     }
 
 private:

@@ -1,12 +1,13 @@
 #pragma once
 
+#include "core/News.h"
 #include "player/titles/TitleGetPopup.h"
 
 /// A new title's picture, name and meaning.
 class VeskTitleGetContentPopup : public TitleGetPopup
 {
 public:
-    VeskTitleGetContentPopup() : TitleGetPopup(118, "sound_sichal", &VeskCommon::showTitleGetRewardPopup) {}
+    VeskTitleGetContentPopup() : TitleGetPopup(118, "sound_sichal", &News::showTitleGetRewardPopup) {}
     void bind(Binder& layout) override;
 
 private:

@@ -1,10 +1,11 @@
 #pragma once
 
+#include "core/News.h"
 #include "player/titles/TitleGetPopup.h"
 
 /// The fanfare for a new title.
 class VeskTitleGetNoticePopup : public TitleGetPopup
 {
 public:
-    VeskTitleGetNoticePopup() : TitleGetPopup(117, "popup_newtitle", &VeskCommon::showTitleGetContentPopup) {}
+    VeskTitleGetNoticePopup() : TitleGetPopup(117, "popup_newtitle", &News::showTitleGetContentPopup) {}
 };

@@ -1,12 +1,13 @@
 #pragma once
 
+#include "core/News.h"
 #include "player/titles/TitleGetPopup.h"
 
 /// The crystals that came with a new title.
 class VeskTitleGetRewardPopup : public TitleGetPopup
 {
 public:
-    VeskTitleGetRewardPopup() : TitleGetPopup(119, "sound_sichal", &VeskCommon::showTitleGetNoticePopup) {}
+    VeskTitleGetRewardPopup() : TitleGetPopup(119, "sound_sichal", &News::showTitleGetNoticePopup) {}
     void bind(Binder& layout) override;
 
 private:

@@ -1,7 +1,7 @@
 #include "player/titles/VeskTitleSetPopup.h"
 
 #include "core/HttpGet.h"
-#include "core/VeskCommon.h"
+#include "core/Popups.h"
 #include "core/VeskPlatformModule.h"
 #include "core/VeskSound.h"
 #include "data/Terms.h"
@@ -136,6 +136,6 @@ void VeskTitleSetPopup::showTitleSetResultPopup()
 {
     if (auto* result = readLayout<Popup>("ccb/VeskTitleSetResultPopup")) {
         result->subject = mSelected;
-        common().addModalPopup(result);
+        popups().addModalPopup(result);
     }
 }

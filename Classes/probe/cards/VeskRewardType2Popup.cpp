@@ -1,15 +1,16 @@
 #include "probe/cards/VeskRewardType2Popup.h"
 
-#include "core/VeskCommon.h"
+#include "core/Popups.h"
+#include "core/SharedPopups.h"
 #include "core/VeskSound.h"
 #include "engine/layouts/Layout.h"
 
-VeskRewardType2Popup* VeskCommon::showRewardType2Popup(int, const pugi::xml_node& reward)
+VeskRewardType2Popup* SharedPopups::showRewardType2Popup(int, const pugi::xml_node& reward)
 {
     auto* popup = readLayout<VeskRewardType2Popup>("ccb/VeskRewardType2Popup");
     if (popup)
         popup->setEntry(reward);
-    addModalPopup(popup);
+    popups().addModalPopup(popup);
     return popup;
 }
 

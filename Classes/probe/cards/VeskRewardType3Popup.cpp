@@ -1,15 +1,16 @@
 #include "probe/cards/VeskRewardType3Popup.h"
 
-#include "core/VeskCommon.h"
+#include "core/Popups.h"
+#include "core/SharedPopups.h"
 #include "core/VeskSound.h"
 #include "engine/layouts/Layout.h"
 
-VeskRewardType3Popup* VeskCommon::showRewardType3Popup(int, const pugi::xml_node& reward)
+VeskRewardType3Popup* SharedPopups::showRewardType3Popup(int, const pugi::xml_node& reward)
 {
     auto* popup = readLayout<VeskRewardType3Popup>("ccb/VeskRewardType3Popup");
     if (popup)
         popup->setEntry(reward);
-    addModalPopup(popup);
+    popups().addModalPopup(popup);
     return popup;
 }
 

@@ -1,6 +1,7 @@
 #include "probe/cards/VeskRewardType4Popup.h"
 
-#include "core/VeskCommon.h"
+#include "core/Popups.h"
+#include "core/SharedPopups.h"
 #include "core/VeskSound.h"
 #include "engine/layouts/Layout.h"
 #include "engine/services/Log.h"
@@ -33,12 +34,12 @@ int64_t product(int64_t a, int64_t b)
 }
 } // namespace
 
-VeskRewardType4Popup* VeskCommon::showRewardType4Popup(int, const pugi::xml_node& reward, bool resume)
+VeskRewardType4Popup* SharedPopups::showRewardType4Popup(int, const pugi::xml_node& reward, bool resume)
 {
     auto* popup = readLayout<VeskRewardType4Popup>("ccb/VeskRewardType4Popup");
     if (popup)
         popup->setGame(reward, resume);
-    addModalPopup(popup);
+    popups().addModalPopup(popup);
     return popup;
 }
 

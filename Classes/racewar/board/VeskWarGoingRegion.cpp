@@ -1,11 +1,16 @@
 #include "racewar/board/VeskWarGoingRegion.h"
 
 #include "chat/VeskChatPopup.h"
+#include "core/Dialogs.h"
 #include "core/Format.h"
 #include "core/HttpGet.h"
+#include "core/News.h"
+#include "core/Popups.h"
+#include "core/RepeatBattle.h"
 #include "core/Requests.h"
-#include "core/VeskCommon.h"
+#include "core/Stage.h"
 #include "core/VeskPlatformModule.h"
+#include "core/Waiting.h"
 #include "hub/VeskMainTop.h"
 #include "kv/Popup2Full.h"
 #include "racewar/VeskWarScene.h"
@@ -33,7 +38,7 @@ bool mayJoin()
 
 void showPopup(const char* layout)
 {
-    common().addModalPopup(readLayout<VeskModalLayer>(layout));
+    popups().addModalPopup(readLayout<VeskModalLayer>(layout));
 }
 
 /// The oldest round first, the newest in a look of its own.
@@ -103,9 +108,9 @@ void VeskWarGoingRegion::fill()
     VeskChatPopup::setTickerBoard({this, &VeskWarGoingRegion::updateChatData});
 
     if (!mayJoin())
-        common().stopAutoWar();
-    common().resumeAutoWar();
-    common().setAutoWarTargetButton(mButtonWarJoin);
+        repeatBattle().stopAutoWar();
+    repeatBattle().resumeAutoWar();
+    repeatBattle().setAutoWarTargetButton(mButtonWarJoin);
 }
 
 void VeskWarGoingRegion::onExit()
@@ -228,7 +233,7 @@ void VeskWarGoingRegion::timelineEnded(const std::string& name)
 
 void VeskWarGoingRegion::onChatButtonClicked(Object*, ControlEvent)
 {
-    if (VeskMainTop* bar = common().mainTop)
+    if (VeskMainTop* bar = stage().mainTop)
         bar->showChatPopup();
 }
 
@@ -243,14 +248,14 @@ void VeskWarGoingRegion::onRecvPacket(const Reply& reply)
         reply.keep();
         showPopup("ccb/war/VeskWarRewardPopup");
         updateJoinButton();
-        common().showLevelupColonyPopup();
+        news().showLevelupColonyPopup();
     } else if (reply.is("C07030")) {
         reply.keep();
         showPopup("ccb/war/VeskWarRankingTabPopup");
     } else if (auto* scene = sceneAs<VeskWarScene>(); scene && reply.is("C07200")) {
         reply.keep();
-        common().disableTouchForAWhile(kSearchBegins);
-        common().pauseAutoWar();
+        waiting().disableTouchForAWhile(kSearchBegins);
+        repeatBattle().pauseAutoWar();
         scene->showOpponents(region);
     }
 }

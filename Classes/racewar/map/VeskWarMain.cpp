@@ -3,8 +3,8 @@
 #include "bases/VeskModalLayer.h"
 #include "core/Format.h"
 #include "core/HttpGet.h"
+#include "core/Popups.h"
 #include "core/Requests.h"
-#include "core/VeskCommon.h"
 #include "racewar/VeskWarScene.h"
 
 using namespace racewar;
@@ -221,7 +221,7 @@ void VeskWarMain::onRecvPacket(const Reply& reply)
         scene->showRegion(mChosen);
     } else if (reply.is("C07110")) {
         reply.keep();
-        common().addModalPopup(readLayout<VeskModalLayer>("ccb/war/VeskWarRecentResultPopup"));
+        popups().addModalPopup(readLayout<VeskModalLayer>("ccb/war/VeskWarRecentResultPopup"));
     } else if (reply.request() == "A07010") {
         runTimeline("appear"); // out of the zoom again
     }

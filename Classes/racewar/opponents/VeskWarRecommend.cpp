@@ -1,8 +1,8 @@
 #include "racewar/opponents/VeskWarRecommend.h"
 
 #include "core/Features.h"
+#include "core/RepeatBattle.h"
 #include "core/Requests.h"
-#include "core/VeskCommon.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "kv/KvTween.h"
@@ -35,7 +35,7 @@ void VeskWarRecommend::onEnter()
     Page::onEnter();
     updateData();
     runTimeline("scatter");
-    common().resumeAutoWar();
+    repeatBattle().resumeAutoWar();
 }
 
 void VeskWarRecommend::timelineEnded(const std::string& name)
@@ -117,13 +117,13 @@ void VeskWarRecommend::onEndWaiting()
 void VeskWarRecommend::chooseRepeatTarget()
 {
     if (mCount == 0)
-        return common().stopAutoWar();
+        return repeatBattle().stopAutoWar();
     if (auto* scene = sceneAs<VeskWarScene>(); scene && scene->mode() == VeskWarScene::kWarRoom)
         return; // the player was quicker than the search, and the room presses its own buttons
     std::vector<VeskWarRecommendOne*> candidates(mTargets.begin(), mTargets.begin() + mCount);
     if (std::ranges::any_of(candidates, &VeskWarRecommendOne::isRecommended))
         std::erase_if(candidates, [](const VeskWarRecommendOne* row) { return !row->isRecommended(); });
-    common().setAutoWarTargetButton(candidates[std::rand() % candidates.size()]->attackButton());
+    repeatBattle().setAutoWarTargetButton(candidates[std::rand() % candidates.size()]->attackButton());
 }
 
 // --- Buttons ---

@@ -1,9 +1,11 @@
 #include "research/detail/TechInfoPopup.h"
 
 #include "bases/RestButton.h"
+#include "core/News.h"
+#include "core/Popups.h"
 #include "core/Reply.h"
 #include "core/Requests.h"
-#include "core/VeskCommon.h"
+#include "core/SharedPopups.h"
 #include "data/Terms.h"
 #include "popups/VeskActionPopup.h"
 #include "research/detail/VeskTComparePopup.h"
@@ -71,7 +73,7 @@ void TechInfoPopup::onCompareButtonClicked(Object*, ControlEvent)
     auto* popup = readLayout<VeskTComparePopup>("ccb/research/VeskTComparePopup");
     if (!popup)
         return;
-    common().addModalPopup(popup);
+    popups().addModalPopup(popup);
     popup->setData(mRecord.child("compares"), mResearchId);
 }
 
@@ -88,11 +90,11 @@ void TechInfoPopup::closed()
 {
     if (!std::exchange(mDeveloped, false))
         return;
-    common().setPostProcessCallback({this, &TechInfoPopup::nextStep});
-    if (VeskActionPopup* result = common().showActionPopup(kResultPopup))
+    news().setPostProcessCallback({this, &TechInfoPopup::nextStep});
+    if (VeskActionPopup* result = sharedPopups().showActionPopup(kResultPopup))
         result->setActionData(Terms::getResearchIconPath(mResearchId), textOf(mRecord, "Name"));
     else
-        common().showLevelupColonyPopup();
+        news().showLevelupColonyPopup();
 }
 
 void TechInfoPopup::nextStep()
@@ -110,6 +112,6 @@ void TechInfoPopup::onRecvPacket(const Reply& reply)
         reply.keep();
         if (mOwnerPanel)
             mOwnerPanel->updateData();
-        common().showLevelupColonyPopup();
+        news().showLevelupColonyPopup();
     }
 }

@@ -2,7 +2,7 @@
 
 #include "bases/Fill.h"
 #include "core/Format.h"
-#include "core/VeskCommon.h"
+#include "core/Tooltips.h"
 #include "data/Terms.h"
 #include "engine/drawing/Sprite.h"
 #include "engine/layouts/Layout.h"
@@ -94,5 +94,5 @@ void VeskTCompareItem::showBar(int value)
 
 void VeskTCompareItem::onTipButtonClicked(Object*, ControlEvent)
 {
-    common().addTooltip(mTipButton, 0, mTipTitle, mTipText);
+    tooltips().addTooltip(mTipButton, 0, mTipTitle, mTipText);
 }

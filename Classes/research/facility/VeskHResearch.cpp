@@ -1,8 +1,12 @@
 #include "research/facility/VeskHResearch.h"
 
+#include "core/DailyLimits.h"
+#include "core/Dialogs.h"
+#include "core/News.h"
+#include "core/Popups.h"
 #include "core/Reply.h"
 #include "core/Requests.h"
-#include "core/VeskCommon.h"
+#include "core/SharedPopups.h"
 #include "core/VeskSound.h"
 #include "data/Terms.h"
 #include "hero/HeroBadge.h"
@@ -65,7 +69,7 @@ void VeskHResearch::bind(Binder& layout)
 void VeskHResearch::fill()
 {
     updateData();
-    common().updateChinaLimitInfo(kDailyLimit, mChinaLimit);
+    dailyLimits().updateChinaLimitInfo(kDailyLimit, mChinaLimit);
 }
 
 void VeskHResearch::updateData()
@@ -136,7 +140,7 @@ void VeskHResearch::onHeroButtonClicked(Object*, ControlEvent)
 
 void VeskHResearch::onResearchButtonClicked(Object*, ControlEvent)
 {
-    if (!common().isEnableChinaLimit(kDailyLimit, mChinaLimit, 1)) {
+    if (!dailyLimits().isEnableChinaLimit(kDailyLimit, mChinaLimit, 1)) {
         commonErrorPopup1("921");
         return;
     }
@@ -157,13 +161,13 @@ void VeskHResearch::showHResearchInfoPopup()
 {
     if (auto* popup = readLayout<VeskHResearchInfoPopup>("ccb/research/VeskHResearchInfoPopup")) {
         popup->start = {this, &VeskHResearch::send_A04304};
-        common().addModalPopup(popup);
+        popups().addModalPopup(popup);
     }
 }
 
 void VeskHResearch::showHeroSelect()
 {
-    if (VeskHeroSelect* popup = common().heroSelectPopup(this, kSortByGovern)) {
+    if (VeskHeroSelect* popup = sharedPopups().heroSelectPopup(this, kSortByGovern)) {
         popup->purpose = VeskHeroSelect::kHyperResearch;
         popup->setCurHeroID(store("C04301.hero.id").integer());
         popup->setSelectHeroCallback(this, &VeskHResearch::send_A16004);
@@ -176,7 +180,7 @@ void VeskHResearch::showTechnologyPopup()
         return;
     if (auto* popup = readLayout<HyperTechPopup>(std::string("ccb/research/") + kHyperFamilies[mPendingFamily].popup)) {
         popup->facilityChanged = {this, &VeskHResearch::updateData};
-        common().addModalPopup(popup);
+        popups().addModalPopup(popup);
     }
 }
 
@@ -208,7 +212,7 @@ void VeskHResearch::onRecvPacket(const Reply& reply)
 {
     if (reply.is("C16004")) {
         playSound("sound_heroebatch");
-        common().afterNotices({this, [this] { send_A04301(); }});
+        news().afterNotices({this, [this] { send_A04301(); }});
         return;
     }
     if (!reply.isAnswer())
@@ -218,8 +222,8 @@ void VeskHResearch::onRecvPacket(const Reply& reply)
         updateData();
     } else if (reply.is("C04304")) {
         send_A04301();
-        common().decreaseChinaLimitLeft(kDailyLimit, mChinaLimit, 1);
-        common().updateChinaLimitInfo(kDailyLimit, mChinaLimit);
+        dailyLimits().decreaseChinaLimitLeft(kDailyLimit, mChinaLimit, 1);
+        dailyLimits().updateChinaLimitInfo(kDailyLimit, mChinaLimit);
     } else if (reply.is("C04312")) {
         send_A04301();
     } else if (reply.is("C04305")) {

@@ -1,8 +1,10 @@
 #include "research/facility/VeskHResearchConstruct.h"
 
+#include "core/News.h"
+#include "core/Popups.h"
 #include "core/Reply.h"
 #include "core/Requests.h"
-#include "core/VeskCommon.h"
+#include "core/SharedPopups.h"
 #include "data/DataFiles.h"
 #include "data/Terms.h"
 #include "popups/VeskActionPopup.h"
@@ -65,7 +67,7 @@ void VeskHResearchConstruct::showHResearchConstructInfoPopup()
     if (!popup)
         return;
     popup->setData(stage, {this, &VeskHResearchConstruct::send_A04302});
-    common().addModalPopup(popup);
+    popups().addModalPopup(popup);
 }
 
 void VeskHResearchConstruct::send_A04302()
@@ -78,12 +80,12 @@ void VeskHResearchConstruct::send_A04302()
 void VeskHResearchConstruct::showHResearchConstructStepPopup()
 {
     const bool last = mChosenStage >= facility::kStages;
-    common().setPostProcessCallback({this, &VeskHResearchConstruct::refreshFacility});
-    if (VeskActionPopup* result = common().showActionPopup(last ? kFacilityResult : kStageResult))
+    news().setPostProcessCallback({this, &VeskHResearchConstruct::refreshFacility});
+    if (VeskActionPopup* result = sharedPopups().showActionPopup(last ? kFacilityResult : kStageResult))
         result->setActionTitle(last ? term("result_hyper_construct")
                                     : replaceString(term("result_hyper_construct_step"), "{{step}}", mChosenStage));
     else
-        common().showLevelupColonyPopup();
+        news().showLevelupColonyPopup();
 }
 
 void VeskHResearchConstruct::refreshFacility()

@@ -1,8 +1,8 @@
 #include "research/facility/VeskHResearchInfoPopup.h"
 
 #include "bases/Tabs.h"
+#include "core/Calendar.h"
 #include "core/Store.h"
-#include "core/VeskCommon.h"
 #include "data/DataFiles.h"
 #include "data/Terms.h"
 #include "research/facility/FacilityRules.h"
@@ -67,7 +67,7 @@ void VeskHResearchInfoPopup::showCosts(const pugi::xml_node& run)
     auto price = mPrices.begin();
     for (const char* resource : {"gold", "element1", "element2", "element3", "dark"}) {
         const int64_t cost =
-            facility::runCost(numberOf(run, resource), mCategory > 0, surcharge, common().dailyEventCode);
+            facility::runCost(numberOf(run, resource), mCategory > 0, surcharge, calendar().dailyEventCode);
         (price++)->show(Reward::ofName(resource, cost));
     }
 }

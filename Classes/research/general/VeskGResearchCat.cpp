@@ -2,8 +2,8 @@
 
 #include "bases/Fill.h"
 #include "core/Features.h"
+#include "core/News.h"
 #include "core/Reply.h"
-#include "core/VeskCommon.h"
 #include "data/DataFiles.h"
 #include "engine/layouts/Layout.h"
 #include "kvext/KvCCElementListHandler.h"
@@ -72,5 +72,5 @@ void VeskGResearchCat::onRecvPacket(const Reply& reply)
     reply.keep();
     updateData();
     runTimeline("appear");
-    common().showLevelupColonyPopup();
+    news().showLevelupColonyPopup();
 }

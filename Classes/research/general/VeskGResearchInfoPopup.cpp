@@ -4,9 +4,10 @@
 #include "bases/RestButton.h"
 #include "core/Features.h"
 #include "core/HttpGet.h"
+#include "core/News.h"
 #include "core/Reply.h"
+#include "core/SharedPopups.h"
 #include "core/StoreWriting.h"
-#include "core/VeskCommon.h"
 #include "core/VeskSound.h"
 #include "data/Terms.h"
 #include "engine/time/Action.h"
@@ -118,7 +119,7 @@ void VeskGResearchInfoPopup::takeStep(int step, int steps)
     showSteps(steps);
     updateForUI();
     setEnabled(mButtonResearch, true);
-    common().showLevelupColonyPopup();
+    news().showLevelupColonyPopup();
 }
 
 void VeskGResearchInfoPopup::closed()
@@ -127,11 +128,11 @@ void VeskGResearchInfoPopup::closed()
         return;
     playSound("popup_research");
     putStore("C01200.step2", static_cast<Json::Int64>(store("C01200.step2").integer()) + 1);
-    common().setPostProcessCallback({this, &VeskGResearchInfoPopup::nextStep});
-    if (VeskActionPopup* result = common().showActionPopup(kResultPopup))
+    news().setPostProcessCallback({this, &VeskGResearchInfoPopup::nextStep});
+    if (VeskActionPopup* result = sharedPopups().showActionPopup(kResultPopup))
         result->setActionData(mLine.icon(), mLine.resultName, mLine.resultText);
     else
-        common().showLevelupColonyPopup();
+        news().showLevelupColonyPopup();
 }
 
 void VeskGResearchInfoPopup::nextStep()

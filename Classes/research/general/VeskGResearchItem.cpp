@@ -1,7 +1,7 @@
 #include "research/general/VeskGResearchItem.h"
 
 #include "bases/Fill.h"
-#include "core/VeskCommon.h"
+#include "core/Popups.h"
 #include "engine/layouts/Layout.h"
 #include "engine/services/Log.h"
 #include "research/general/VeskGResearchCat.h"
@@ -42,5 +42,5 @@ void VeskGResearchItem::mButtonGResearchClicked(Object*, ControlEvent)
         return;
     popup->setData(mLine, ownerPanel);
     popup->afterShop = {this, [this] { mButtonGResearchClicked(nullptr, ControlEvent::None); }};
-    common().addModalPopup(popup);
+    popups().addModalPopup(popup);
 }

@@ -1,8 +1,11 @@
 #include "research/hyper/HyperTechPopup.h"
 
+#include "core/Dialogs.h"
 #include "core/Format.h"
+#include "core/News.h"
+#include "core/Popups.h"
 #include "core/Reply.h"
-#include "core/VeskCommon.h"
+#include "core/SharedPopups.h"
 #include "data/DataItem.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -150,7 +153,7 @@ void HyperTechPopup::showResetConfirmPopup()
     popup->setRetrieval(mFamily.knowledgeItem, store("C04310.step3").number());
     popup->setFromTo(mPending.nextLevel, 0);
     popup->setButton0KCallback({this, &HyperTechPopup::send_A04311});
-    common().addModalPopup(popup);
+    popups().addModalPopup(popup);
 }
 
 // --- The server, and what follows ---
@@ -172,7 +175,7 @@ void HyperTechPopup::onRecvPacket(const Reply& reply)
     } else if (reply.is("C04301")) {
         reply.keep();
         facilityChanged();
-        common().showLevelupColonyPopup();
+        news().showLevelupColonyPopup();
     } else if (reply.is("C04308") || reply.is("C04309") || reply.is("C04311")) {
         reply.keep();
         mDone = reply.is("C04308") ? Done::Develop : reply.is("C04309") ? Done::Upgrade : Done::Reset;
@@ -184,17 +187,17 @@ void HyperTechPopup::closed()
 {
     if (mDone == Done::Nothing)
         return;
-    common().setPostProcessCallback({this, &HyperTechPopup::nextStep});
+    news().setPostProcessCallback({this, &HyperTechPopup::nextStep});
     if (!showResult(std::exchange(mDone, Done::Nothing)))
-        common().showLevelupColonyPopup();
+        news().showLevelupColonyPopup();
 }
 
 bool HyperTechPopup::showResult(Done done)
 {
     const bool isNew = done == Done::Develop;
-    VeskActionPopup* result = common().showActionPopup(done == Done::Reset ? kResetResult
-                                                       : isNew             ? mFamily.developResult
-                                                                           : mFamily.upgradeResult);
+    VeskActionPopup* result = sharedPopups().showActionPopup(done == Done::Reset ? kResetResult
+                                                             : isNew             ? mFamily.developResult
+                                                                                 : mFamily.upgradeResult);
     if (!result)
         return false;
     if (done == Done::Reset) {

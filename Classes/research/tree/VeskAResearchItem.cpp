@@ -1,7 +1,7 @@
 #include "research/tree/VeskAResearchItem.h"
 
 #include "bases/Fill.h"
-#include "core/VeskCommon.h"
+#include "core/Popups.h"
 #include "research/detail/TechInfoPopup.h"
 
 void VeskAResearchItem::setStatus(TechTree::Status status)
@@ -18,5 +18,5 @@ void VeskAResearchItem::setStatus(TechTree::Status status)
 void VeskAResearchItem::tapped()
 {
     if (TechInfoPopup* popup = readPopup("ccb/research/VeskAResearchInfoPopup"))
-        common().addModalPopup(popup);
+        popups().addModalPopup(popup);
 }

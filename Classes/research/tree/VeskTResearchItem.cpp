@@ -1,9 +1,9 @@
 #include "research/tree/VeskTResearchItem.h"
 
 #include "core/Features.h"
+#include "core/Popups.h"
 #include "core/Reply.h"
 #include "core/Requests.h"
-#include "core/VeskCommon.h"
 #include "research/detail/TechInfoPopup.h"
 #include "research/tree/VeskTResearchCat.h"
 
@@ -35,5 +35,5 @@ void VeskTResearchItem::onRecvPacket(const Reply& reply)
     if (!popup)
         return;
     features::tagForTutorial(popup->researchButton(), kPopupScreen, kResearchButtonGuide, techId());
-    common().addModalPopup(popup);
+    popups().addModalPopup(popup);
 }

@@ -1,9 +1,11 @@
 #include "store/chips/VeskMarketLDShopSkill.h"
 
+#include "core/Dialogs.h"
 #include "core/Format.h"
 #include "core/HttpGet.h"
+#include "core/News.h"
 #include "core/Requests.h"
-#include "core/VeskCommon.h"
+#include "core/SharedPopups.h"
 #include "core/VeskSound.h"
 #include "data/DataItem.h"
 #include "data/Terms.h"
@@ -179,7 +181,7 @@ void VeskMarketLDShopSkill::onRecvPacket(const Reply& reply)
 void VeskMarketLDShopSkill::showChip()
 {
     playSound("popup_purchase");
-    if (VeskActionPopup* popup = common().showActionPopup(kChipBought))
+    if (VeskActionPopup* popup = sharedPopups().showActionPopup(kChipBought))
         popup->setActionData(Terms::getMyItemMediumImagePath(mChosenItem), DataItem::getNameById(mChosenItem) + "\n+1");
-    common().setPostProcessCallback({this, &VeskMarketLDShopSkill::updateData});
+    news().setPostProcessCallback({this, &VeskMarketLDShopSkill::updateData});
 }

@@ -1,8 +1,10 @@
 #include "store/chips/VeskMarketLDShopTrain.h"
 
+#include "core/Dialogs.h"
 #include "core/HttpGet.h"
+#include "core/News.h"
 #include "core/Requests.h"
-#include "core/VeskCommon.h"
+#include "core/SharedPopups.h"
 #include "core/VeskSound.h"
 #include "data/DataItem.h"
 #include "data/Terms.h"
@@ -86,8 +88,8 @@ void VeskMarketLDShopTrain::showExchanged(int received)
 
     playSound("popup_itemacq");
     const int item = toMaster ? kMasterChipItem : kTrainingChipItem;
-    if (VeskActionPopup* popup = common().showActionPopup(kChipsExchanged))
+    if (VeskActionPopup* popup = sharedPopups().showActionPopup(kChipsExchanged))
         popup->setActionData(Terms::getMyItemMediumImagePath(item),
                              DataItem::getNameById(item) + "\n+" + std::to_string(received));
-    common().setPostProcessCallback({this, &VeskMarketLDShopTrain::updateData});
+    news().setPostProcessCallback({this, &VeskMarketLDShopTrain::updateData});
 }

@@ -1,9 +1,10 @@
 #include "store/exchange/ExchangeStrip.h"
 
 #include "bases/Lists.h"
+#include "core/Dialogs.h"
 #include "core/Format.h"
 #include "core/HttpGet.h"
-#include "core/VeskCommon.h"
+#include "core/Popups.h"
 #include "data/DataItem.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -113,7 +114,7 @@ void ExchangeStrip::showResult(int rid)
     mChosen = *bought;
     popup->setTag(mRules.resultTag);
     popup->setData(mChosen, term(mRules.resultTitle));
-    common().addModalPopup(popup);
+    popups().addModalPopup(popup);
     popup->setButton0KCallback(this, &ExchangeStrip::showReceived);
 }
 

@@ -1,8 +1,10 @@
 #include "store/inventory/ChipExtraction.h"
 
+#include "core/Dialogs.h"
 #include "core/Format.h"
 #include "core/HttpGet.h"
-#include "core/VeskCommon.h"
+#include "core/News.h"
+#include "core/SharedPopups.h"
 #include "core/VeskSound.h"
 #include "data/DataItem.h"
 #include "data/Terms.h"
@@ -60,8 +62,8 @@ void ChipExtraction::onRecvPacket(const Reply& reply)
         return;
     reply.keep();
     playSound("popup_itemacq");
-    if (VeskActionPopup* popup = common().showActionPopup(kExtracted))
+    if (VeskActionPopup* popup = sharedPopups().showActionPopup(kExtracted))
         popup->setActionData(Terms::getMyItemMediumImagePath(kShardItem),
                              DataItem::getNameById(kShardItem) + "\n+" + std::to_string(reply("step2").integer()));
-    common().setPostProcessCallback(mReload);
+    news().setPostProcessCallback(mReload);
 }

@@ -3,10 +3,13 @@
 #include "bridge/VeskModuleManager.h"
 #include "core/Features.h"
 #include "core/HttpGet.h"
+#include "core/News.h"
 #include "core/Openers.h"
 #include "core/Requests.h"
+#include "core/SharedPopups.h"
 #include "core/VeskCommon.h"
 #include "core/VeskSound.h"
+#include "core/Waiting.h"
 #include "data/Terms.h"
 #include "hero/HeroRecord.h"
 #include "hero/VeskHeroScene.h"
@@ -40,13 +43,13 @@ int recruitingTabOf(int itemId)
 void warp()
 {
     constexpr int kSteps = 10;
-    common().showLoadingBar();
-    common().setLoadingBarText(term("server_item_progress"));
-    common().setLoadingBarPercent(0);
+    waiting().showLoadingBar();
+    waiting().setLoadingBarText(term("server_item_progress"));
+    waiting().setLoadingBarPercent(0);
     const auto step = [done = 0](float) mutable {
         if (done++ < kSteps)
-            return common().setLoadingBarPercent(100.0f * static_cast<float>(done) / kSteps);
-        common().hideLoadingBar();
+            return waiting().setLoadingBarPercent(100.0f * static_cast<float>(done) / kSteps);
+        waiting().hideLoadingBar();
         moduleManager().goTitle();
     };
     mainScheduler().schedule(Callback<float>(&common(), step), 1, kSteps + 1);
@@ -119,7 +122,7 @@ Callback<> ItemUse::then(void (ItemUse::*step)())
 void ItemUse::showDraws()
 {
     VeskRewardType1Popup* popup =
-        common().showRewardType1Popup(mItem.field("value").number(), {}, VeskRewardType1Popup::kItemDraws);
+        sharedPopups().showRewardType1Popup(mItem.field("value").number(), {}, VeskRewardType1Popup::kItemDraws);
     if (!popup)
         return;
     popup->setTitleText(mItem.field("msg_result"));
@@ -128,7 +131,7 @@ void ItemUse::showDraws()
 
 void ItemUse::reloadAfterNotices()
 {
-    common().afterNotices(mReload);
+    news().afterNotices(mReload);
 }
 
 void ItemUse::showResult()
@@ -137,7 +140,7 @@ void ItemUse::showResult()
     const ItemResult result(mItem, data);
     if (!result.sound.empty())
         playSound(result.sound);
-    VeskActionPopup* popup = common().showActionPopup(result.form);
+    VeskActionPopup* popup = sharedPopups().showActionPopup(result.form);
     if (!popup)
         return;
     popup->setActionData(result.image, result.title, result.text);
@@ -153,7 +156,7 @@ void ItemUse::showResult()
     else if (mItem.type == Item::kTronCasket)
         popup->setButton0KCallback(then(&ItemUse::showTronPopup));
     else
-        common().setPostProcessCallback(mReload);
+        news().setPostProcessCallback(mReload);
 }
 
 void ItemUse::showHeroReceivePopup()

@@ -1,6 +1,5 @@
 #include "store/inventory/VeskInventoryScene.h"
 
-#include "core/VeskCommon.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 

@@ -2,8 +2,11 @@
 
 #include "bases/Lists.h"
 #include "bases/Tabs.h"
+#include "core/Dialogs.h"
+#include "core/KeptCards.h"
+#include "core/News.h"
+#include "core/Popups.h"
 #include "core/Requests.h"
-#include "core/VeskCommon.h"
 #include "engine/layouts/Layout.h"
 #include "store/inventory/ChipExtraction.h"
 #include "store/inventory/VeskMarketMyItemOne.h"
@@ -84,19 +87,19 @@ void VeskMarketMyItem::createList(float offset)
 {
     std::vector<Node*> cells;
     for (const int id : shownItems()) {
-        if (auto* cell = dynamic_cast<VeskMarketMyItemOne*>(common().getItemNode(id))) {
+        if (auto* cell = dynamic_cast<VeskMarketMyItemOne*>(keptCards().getItemNode(id))) {
             cell->show(Item(id), this);
             cells.push_back(cell);
         }
     }
     placeStrip(mScroll, cells, {.rows = 2, .offset = offset});
     setShown(mEmpty, cells.empty());
-    common().showLevelupColonyPopup();
+    news().showLevelupColonyPopup();
 }
 
 void VeskMarketMyItem::popupItemUse(int itemId)
 {
-    if (common().hasPopup())
+    if (popups().hasPopup())
         return;
     const Item item(itemId);
     const Callback<> reload(this, &VeskMarketMyItem::sendOwnItem);

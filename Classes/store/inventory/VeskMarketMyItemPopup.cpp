@@ -1,9 +1,10 @@
 #include "store/inventory/VeskMarketMyItemPopup.h"
 
 #include "bases/Reward.h"
+#include "core/Calendar.h"
 #include "core/Features.h"
 #include "core/Format.h"
-#include "core/VeskCommon.h"
+#include "core/Popups.h"
 #include "data/DataItem.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -47,7 +48,7 @@ void VeskMarketMyItemPopup::show(const Item& item, const Callback<>& reload)
     popup->mItem = item;
     popup->mReload = reload;
     features::tagForTutorial(popup->mButtonConfirm, 632, 631, item.id);
-    common().addModalPopup(popup);
+    popups().addModalPopup(popup);
 }
 
 template <int row> void VeskMarketMyItemPopup::onCostItemTipClicked(Object*, ControlEvent)
@@ -95,7 +96,7 @@ void VeskMarketMyItemPopup::fill()
                                   : isCube                    ? "button_extract_cube"
                                                               : "button_confirm"));
     setTitle(mButtonExt, term(isCube ? "button_extract_cube_all" : "button_item_use_all"));
-    setShown(mDailyEvent, isInvitation(mItem.id) && common().dailyEventCode == kHeroItemEvent);
+    setShown(mDailyEvent, isInvitation(mItem.id) && calendar().dailyEventCode == kHeroItemEvent);
     if (mItem.is(Item::kPieces))
         showExchange();
     else if (takesMaterials(mItem))

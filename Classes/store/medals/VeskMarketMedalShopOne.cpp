@@ -1,6 +1,6 @@
 #include "store/medals/VeskMarketMedalShopOne.h"
 
-#include "core/VeskCommon.h"
+#include "core/Popups.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "store/purchase/VeskMarketShopDetailPopup.h"
@@ -47,6 +47,6 @@ void VeskMarketMedalShopOne::showHero()
 
 void VeskMarketMedalShopOne::onBuyBtnClicked(Object*, ControlEvent)
 {
-    if (!common().hasPopup())
+    if (!popups().hasPopup())
         VeskMarketShopDetailPopup::show(mPurchase);
 }

@@ -1,7 +1,7 @@
 #include "store/prizes/ReceivedPopup.h"
 
 #include "core/Openers.h"
-#include "core/VeskCommon.h"
+#include "core/Popups.h"
 #include "engine/layouts/Layout.h"
 
 void ReceivedPopup::bind(Binder& layout)
@@ -28,6 +28,6 @@ void ReceivedPopup::onRecvRoster(const Reply& reply)
     if (!reply.is(mRoster.answer))
         return;
     reply.keep();
-    common().closePopupSeq(); // the drop event's, which would still be open on the way back
+    popups().closePopupSeq(); // the drop event's, which would still be open on the way back
     pushFeatureSceneOverHub("VeskHeroScene", {.mode = mRoster.mode});
 }

@@ -1,6 +1,6 @@
 #include "store/prizes/VeskMarketActionHeroPopup.h"
 
-#include "core/VeskCommon.h"
+#include "core/Popups.h"
 #include "engine/layouts/Layout.h"
 #include "store/StoreDoors.h"
 
@@ -9,7 +9,7 @@ void showHeroReceived(const Json::Value& hero, const Callback<>& then)
     auto* popup = readLayout<VeskMarketActionHeroPopup>("ccb/VeskMarketActionHeroPopup");
     if (!popup)
         return;
-    common().addModalPopup(popup);
+    popups().addModalPopup(popup);
     popup->setHeroData(hero);
     popup->setButton0KCallback(then);
 }

@@ -1,7 +1,7 @@
 #include "store/prizes/VeskMarketActionTronPopup.h"
 
 #include "core/Format.h"
-#include "core/VeskCommon.h"
+#include "core/Popups.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "store/StoreDoors.h"
@@ -22,7 +22,7 @@ void VeskMarketActionTronPopup::show(const JsonView& tron, bool forSale, const C
     if (isKnown)
         popup->mSheet.show(tron);
     setShown(popup->mSellTronButton, forSale && isKnown);
-    common().addModalPopup(popup);
+    popups().addModalPopup(popup);
     popup->setButton0KCallback(then);
 }
 

@@ -1,6 +1,6 @@
 #include "store/prizes/VeskMarketHeroInfoPopup.h"
 
-#include "core/VeskCommon.h"
+#include "core/Popups.h"
 #include "data/DataMarket.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -12,7 +12,7 @@ void showHeroPreview(const Json::Value& hero, const HeroPreview& more)
     auto* popup = readLayout<VeskMarketHeroInfoPopup>("ccb/VeskMarketHeroInfoPopup");
     if (!popup)
         return;
-    common().addModalPopup(popup);
+    popups().addModalPopup(popup);
     popup->setHeroData(hero, more);
 }
 

@@ -1,6 +1,6 @@
 #include "store/prizes/VeskMarketTronInfoPopup.h"
 
-#include "core/VeskCommon.h"
+#include "core/Popups.h"
 #include "engine/layouts/Layout.h"
 #include "store/StoreDoors.h"
 
@@ -10,7 +10,7 @@ void showTronPreview(const Json::Value& tron)
     if (!popup)
         return;
     popup->updateData(tron);
-    common().addModalPopup(popup);
+    popups().addModalPopup(popup);
 }
 
 void VeskMarketTronInfoPopup::bind(Binder& layout)

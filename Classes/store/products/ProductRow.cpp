@@ -2,7 +2,7 @@
 
 #include "bases/Reward.h"
 #include "core/Format.h"
-#include "core/VeskCommon.h"
+#include "core/Offers.h"
 #include "engine/layouts/Layout.h"
 #include "store/Showpieces.h"
 
@@ -63,7 +63,7 @@ void ProductRow::buy(int crystals, int serverNumber)
     if (mOffer.hasEnded())
         mList->tellOfEnd();
     else if (!category::costsMoney(mOffer.category) && crystals > store("info.user.credit").number())
-        common().showBuyPopup("121");
+        offers().showBuyPopup("121");
     else
         mList->selectList(mOffer, serverNumber, mOffer.ends ? 0 : mEnd);
 }

@@ -1,9 +1,11 @@
 #include "store/products/VeskMarketShopDetail.h"
 
 #include "bases/Lists.h"
+#include "core/Calendar.h"
+#include "core/Dialogs.h"
 #include "core/Features.h"
+#include "core/Popups.h"
 #include "core/Requests.h"
-#include "core/VeskCommon.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "kv/Popup1Full.h"
@@ -59,7 +61,7 @@ void VeskMarketShopDetail::bind(Binder& layout)
 void VeskMarketShopDetail::onEnter()
 {
     Layer::onEnter();
-    setShown(mDailyEvent, mCategory == category::kHeroItems && common().dailyEventCode == kHeroItemEvent);
+    setShown(mDailyEvent, mCategory == category::kHeroItems && calendar().dailyEventCode == kHeroItemEvent);
     if (mCategory == category::kBoosters)
         reloadPacket(); // the rows count the boosters' times down
     else if (!store("C12820").exists())
@@ -138,7 +140,7 @@ void VeskMarketShopDetail::showMessage()
 /// Brings the package into view that the player touched on its banner.
 void VeskMarketShopDetail::scrollToFocus()
 {
-    const int code = std::exchange(common().packageBannerTarget, 0);
+    const int code = std::exchange(calendar().packageBannerTarget, 0);
     if (code > 0)
         scrollToCell(mScroll, mScroll->container()->childByTag(code), kGap, kFocusSeconds);
 }
@@ -153,10 +155,11 @@ void VeskMarketShopDetail::tellOfEnd()
 
 void VeskMarketShopDetail::selectList(const Offer& offer, int serverNumber, int64_t boosterEnd)
 {
-    if (offer.code() == kShowpieceCode || common().hasPopup())
+    if (offer.code() == kShowpieceCode || popups().hasPopup())
         return;
-    Purchase purchase{
-        .offer = offer, .serverNumber = serverNumber, .redraw = {this, &VeskMarketShopDetail::updateData},
+    Purchase purchase{.offer = offer,
+                      .serverNumber = serverNumber,
+                      .redraw = {this, &VeskMarketShopDetail::updateData},
                       .ended = {this, &VeskMarketShopDetail::tellOfEnd}};
     if (isOfBanner())
         purchase.offer.category = offer.field("category").number();

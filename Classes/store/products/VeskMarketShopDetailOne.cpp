@@ -1,8 +1,8 @@
 #include "store/products/VeskMarketShopDetailOne.h"
 
+#include "core/Dialogs.h"
 #include "core/Features.h"
 #include "core/Format.h"
-#include "core/VeskCommon.h"
 #include "data/ImagePaths.h"
 #include "engine/layouts/Layout.h"
 #include "store/Showpieces.h"

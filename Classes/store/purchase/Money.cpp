@@ -2,6 +2,7 @@
 
 #include "bridge/VeskModuleManager.h"
 #include "core/Features.h"
+#include "core/Popups.h"
 #include "core/Purchases.h"
 #include "core/Reply.h"
 #include "core/VeskCommon.h"
@@ -34,7 +35,7 @@ void showNewPrices()
     if (TabView* shop = TabView::active())
         if (auto* list = dynamic_cast<VeskMarketShopDetail*>(shop->getCurNode()))
             list->refreshPrices();
-    if (auto* question = dynamic_cast<VeskMarketShopDetailPopup*>(common().getPopup(VeskMarketShopDetailPopup::kTag)))
+    if (auto* question = dynamic_cast<VeskMarketShopDetailPopup*>(popups().getPopup(VeskMarketShopDetailPopup::kTag)))
         question->showPrice();
 }
 } // namespace

@@ -1,6 +1,7 @@
 #include "store/purchase/Results.h"
 
 #include "core/Format.h"
+#include "core/SharedPopups.h"
 #include "core/VeskCommon.h"
 #include "core/VeskSound.h"
 #include "data/DataItem.h"
@@ -46,7 +47,7 @@ std::string pictureOf(const Offer& offer)
 void announce(const Purchase& purchase, const std::string& picture, const Callback<>& then)
 {
     playSound("popup_purchase");
-    VeskActionPopup* popup = common().showActionPopup(picture.empty() ? kBought : kBoughtWithPicture);
+    VeskActionPopup* popup = sharedPopups().showActionPopup(picture.empty() ? kBought : kBoughtWithPicture);
     if (!popup)
         return;
     const std::string message = purchase.offer.field("msg_result");
@@ -62,7 +63,7 @@ struct Line {
 
 void showLines(const std::string& heading, const std::vector<Line>& lines, const Callback<>& then = {})
 {
-    VeskActionItemAcquirePopup* popup = common().showActionItemAcquirePopup();
+    VeskActionItemAcquirePopup* popup = sharedPopups().showActionItemAcquirePopup();
     if (!popup)
         return;
     popup->setActionData("", heading);

@@ -1,10 +1,12 @@
 #include "store/purchase/VeskMarketShopDetailPopup.h"
 
+#include "core/Calendar.h"
 #include "core/Features.h"
 #include "core/Format.h"
+#include "core/News.h"
 #include "core/OwnEmpire.h"
+#include "core/Popups.h"
 #include "core/Requests.h"
-#include "core/VeskCommon.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "store/Showpieces.h"
@@ -15,7 +17,7 @@ void VeskMarketShopDetailPopup::show(const Purchase& purchase, int64_t boosterEn
     if (!popup)
         return;
     popup->setPurchase(purchase, boosterEnd);
-    common().addModalPopup(popup);
+    popups().addModalPopup(popup);
     if (purchase.offer.category == category::kHeroItems || purchase.offer.category == category::kApItems)
         popup->sendOwnNum();
 }
@@ -56,7 +58,7 @@ void VeskMarketShopDetailPopup::setPurchase(const Purchase& purchase, int64_t bo
 
 void VeskMarketShopDetailPopup::fill()
 {
-    setShown(mDailyEvent, offer().category == category::kHeroItems && common().dailyEventCode == kHeroItemEvent);
+    setShown(mDailyEvent, offer().category == category::kHeroItems && calendar().dailyEventCode == kHeroItemEvent);
     setReferral();
     showPrice();
 }
@@ -122,7 +124,7 @@ void VeskMarketShopDetailPopup::onRecvPacket(const Reply& reply)
         if (record("id").integer() == offer().field("item_id").number())
             owned = record("number").number();
     setText(mMsgEtc, term("market_own_1") + " " + std::to_string(owned) + " " + term("market_own_2") + " ");
-    common().showLevelupColonyPopup();
+    news().showLevelupColonyPopup();
 }
 
 // --- The answer ---

@@ -1,7 +1,7 @@
 #include "store/shop/VeskMarket.h"
 
 #include "bases/Fill.h"
-#include "core/VeskCommon.h"
+#include "core/Offers.h"
 #include "engine/layouts/Layout.h"
 
 void VeskMarket::bind(Binder& layout)
@@ -18,11 +18,11 @@ void VeskMarket::onEnter()
 {
     Layer::onEnter();
     showBonusImg(true);
-    common().inShop = true;
+    offers().inShop = true;
 }
 
 void VeskMarket::onExit()
 {
-    common().inShop = false;
+    offers().inShop = false;
     Layer::onExit();
 }

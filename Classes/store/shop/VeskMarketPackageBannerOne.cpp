@@ -1,7 +1,7 @@
 #include "store/shop/VeskMarketPackageBannerOne.h"
 
+#include "core/Calendar.h"
 #include "core/Format.h"
-#include "core/VeskCommon.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "kv/KvTween.h"
@@ -162,7 +162,7 @@ void VeskMarketPackageBannerOne::onBackButtonClicked(Object*, ControlEvent)
 {
     if (mPackages.empty())
         return;
-    common().packageBannerTarget = current().code();
+    calendar().packageBannerTarget = current().code();
     openList();
 }
 

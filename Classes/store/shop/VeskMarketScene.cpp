@@ -4,6 +4,7 @@
 #include "core/DailyAllowance.h"
 #include "core/Features.h"
 #include "core/Format.h"
+#include "core/Offers.h"
 #include "core/VeskCommon.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -61,7 +62,7 @@ void VeskMarketScene::onEnter()
 void VeskMarketScene::onExit()
 {
     TabScene::onExit();
-    mainScheduler().once(Callback<float>(&common(), &VeskCommon::returnFromShop), 0);
+    mainScheduler().once(Callback<float>(&common(), &Offers::returnFromShop), 0);
 }
 
 void VeskMarketScene::followOpeningCode()

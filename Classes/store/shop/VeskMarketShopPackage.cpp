@@ -1,9 +1,9 @@
 #include "store/shop/VeskMarketShopPackage.h"
 
 #include "bases/Fill.h"
+#include "core/Calendar.h"
 #include "core/Features.h"
 #include "core/Requests.h"
-#include "core/VeskCommon.h"
 #include "engine/layouts/Layout.h"
 #include "kvext/KvCCElementListHandler.h"
 #include "store/products/VeskMarketShopDetail.h"
@@ -83,14 +83,14 @@ void VeskMarketShopPackage::createList()
 /// The hub's package notice leads straight to its package.
 void VeskMarketShopPackage::openFocusedPackage(const std::vector<VeskMarketPackageBannerOne*>& banners)
 {
-    const int code = common().packageBannerTarget;
+    const int code = calendar().packageBannerTarget;
     for (VeskMarketPackageBannerOne* banner : banners) {
         if (code > 0 && banner->getPackageIndex(code) >= 0) {
             banner->openList();
             break;
         }
     }
-    common().packageBannerTarget = 0;
+    calendar().packageBannerTarget = 0;
 }
 
 void VeskMarketShopPackage::showNoPackage(bool shown)

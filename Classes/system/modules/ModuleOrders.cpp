@@ -1,11 +1,13 @@
 // What the player has the modules tab do: choose, identify, hurry, fit.
 #include "system/modules/VeskSystemModule.h"
 
+#include "core/DailyLimits.h"
+#include "core/Dialogs.h"
 #include "core/Format.h"
 #include "core/HttpGet.h"
 #include "core/OwnEmpire.h"
 #include "core/Requests.h"
-#include "core/VeskCommon.h"
+#include "core/SharedPopups.h"
 #include "core/VeskSound.h"
 #include "engine/services/Settings.h"
 #include "kv/Popup2Full.h"
@@ -45,7 +47,7 @@ void VeskSystemModule::onHelpButtonClicked(Object*, ControlEvent)
 
 void VeskSystemModule::onAnalysisButtonClicked(Object*, ControlEvent)
 {
-    if (!common().isEnableChinaLimit(kDailyLimit, mChinaLimit, 1)) {
+    if (!dailyLimits().isEnableChinaLimit(kDailyLimit, mChinaLimit, 1)) {
         commonErrorPopup1("922");
         return;
     }
@@ -119,8 +121,8 @@ void VeskSystemModule::onRecvPacket(const Reply& reply)
         storeTree()["C13002"] = reply("identify").json();
         setAnnounced(false);
         send_A13001();
-        common().decreaseChinaLimitLeft(kDailyLimit, mChinaLimit, 1);
-        common().updateChinaLimitInfo(kDailyLimit, mChinaLimit);
+        dailyLimits().decreaseChinaLimitLeft(kDailyLimit, mChinaLimit, 1);
+        dailyLimits().updateChinaLimitInfo(kDailyLimit, mChinaLimit);
     } else if (reply.is("C13003")) {
         reply.keep();
         showSystemModuleCompleteActionPopup();
@@ -139,7 +141,7 @@ void VeskSystemModule::announceCompletionOnce()
 void VeskSystemModule::showSystemModuleCompleteActionPopup()
 {
     setAnnounced(true);
-    VeskActionPopup* result = common().showActionPopup(kIdentifiedResult);
+    VeskActionPopup* result = sharedPopups().showActionPopup(kIdentifiedResult);
     if (!result)
         return;
     result->setActionTitle(term("result_identify"));

@@ -1,9 +1,10 @@
 #include "system/modules/VeskSystemModule.h"
 
 #include "bases/Lists.h"
+#include "core/Calendar.h"
+#include "core/DailyLimits.h"
 #include "core/Format.h"
 #include "core/StoreWriting.h"
-#include "core/VeskCommon.h"
 #include "core/VeskSound.h"
 #include "data/DataItem.h"
 #include "data/DataSystem.h"
@@ -57,7 +58,7 @@ void VeskSystemModule::fill()
         playSound("sound_module_analysing");
     else if (mModuleState == kIdentified)
         soundEffectReady();
-    common().updateChinaLimitInfo(kDailyLimit, mChinaLimit);
+    dailyLimits().updateChinaLimitInfo(kDailyLimit, mChinaLimit);
 }
 
 void VeskSystemModule::readState()
@@ -144,7 +145,7 @@ void VeskSystemModule::refreshRemainTime(int seconds)
 {
     // The second that is shown has begun, and costs nothing any more.
     mCrystalPrice = hurryPrice(int64_t{seconds} - 1, "crystal_identify_time");
-    if (common().dailyEventCode == kHalfPriceEvent)
+    if (calendar().dailyEventCode == kHalfPriceEvent)
         mCrystalPrice /= 2;
     setText(mLeftTime, waitText(seconds));
     setText(mCrystalValue, std::to_string(mCrystalPrice));

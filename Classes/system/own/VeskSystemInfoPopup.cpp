@@ -4,8 +4,11 @@
 #include "bases/Reward.h"
 #include "core/Format.h"
 #include "core/HttpGet.h"
-#include "core/VeskCommon.h"
+#include "core/News.h"
+#include "core/Popups.h"
+#include "core/SharedPopups.h"
 #include "core/VeskSound.h"
+#include "core/Waiting.h"
 #include "data/DataSystem.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -37,7 +40,7 @@ void VeskSystemInfoPopup::show(Mode mode, int systemId, const Callback<>& change
     popup->mMode = mode;
     popup->mSystem = SystemRecord::of(data);
     popup->mChanged = changed;
-    common().addModalPopup(popup);
+    popups().addModalPopup(popup);
 }
 
 void VeskSystemInfoPopup::bind(Binder& layout)
@@ -207,7 +210,7 @@ void VeskSystemInfoPopup::moveModuleIn()
     mFitting = true;
     setEnabled(mApplyButton, false);
     runTimeline(way);
-    common().disableTouchForAWhile(timelines()->duration(way));
+    waiting().disableTouchForAWhile(timelines()->duration(way));
 }
 
 void VeskSystemInfoPopup::timelineEnded(const std::string& name)
@@ -235,7 +238,7 @@ void VeskSystemInfoPopup::showSystemActivateResult()
 
 void VeskSystemInfoPopup::showYield()
 {
-    VeskActionItemAcquirePopup* result = common().showActionItemAcquirePopup();
+    VeskActionItemAcquirePopup* result = sharedPopups().showActionItemAcquirePopup();
     if (!result)
         return closeAndRefreshParent();
     result->setActionData("", textOf(mSystem.data, "result_title"));
@@ -246,12 +249,12 @@ void VeskSystemInfoPopup::showYield()
 
 void VeskSystemInfoPopup::announce(int type, const std::string& title, const std::string& description)
 {
-    VeskActionPopup* result = common().showActionPopup(type);
+    VeskActionPopup* result = sharedPopups().showActionPopup(type);
     if (!result)
         return closeAndRefreshParent();
     result->setActionTitle(title);
     result->setActionData("", "", description);
-    common().setPostProcessCallback({this, &VeskSystemInfoPopup::closeAndRefreshParent});
+    news().setPostProcessCallback({this, &VeskSystemInfoPopup::closeAndRefreshParent});
 }
 
 void VeskSystemInfoPopup::closeAndRefreshParent()

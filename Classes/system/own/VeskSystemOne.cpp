@@ -2,7 +2,6 @@
 
 #include "bases/Fill.h"
 #include "core/Format.h"
-#include "core/VeskCommon.h"
 #include "core/VeskSound.h"
 #include "data/DataFiles.h"
 #include "data/Terms.h"

@@ -1,8 +1,8 @@
 #include "system/own/VeskSystemOwn.h"
 
 #include "bases/Lists.h"
+#include "core/Popups.h"
 #include "core/Requests.h"
-#include "core/VeskCommon.h"
 #include "data/DataFiles.h"
 #include "engine/layouts/Layout.h"
 #include "system/own/VeskSystemInfoPopup.h"
@@ -49,6 +49,6 @@ void VeskSystemOwn::onRecvPacket(const Reply& reply)
         return;
     reply.keep();
     updateSystemListData();
-    if (auto* popup = dynamic_cast<VeskSystemInfoPopup*>(common().getPopup(VeskSystemInfoPopup::kTag)))
+    if (auto* popup = dynamic_cast<VeskSystemInfoPopup*>(popups().getPopup(VeskSystemInfoPopup::kTag)))
         popup->updateData();
 }

@@ -3,7 +3,7 @@
 #include "bases/Fill.h"
 #include "bases/Reward.h"
 #include "core/Format.h"
-#include "core/VeskCommon.h"
+#include "core/Popups.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 
@@ -12,7 +12,7 @@ void VeskSystemUpgradeInfoPopup::show(const SystemRecord& system, const Callback
     if (auto* popup = readLayout<VeskSystemUpgradeInfoPopup>("ccb/research/VeskSystemUpgradeInfoPopup")) {
         popup->mSystem = system;
         popup->mConfirmed = confirmed;
-        common().addModalPopup(popup);
+        popups().addModalPopup(popup);
     }
 }
 

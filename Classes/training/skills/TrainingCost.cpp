@@ -1,7 +1,6 @@
 #include "training/skills/TrainingCost.h"
 
 #include "bases/Reward.h"
-#include "core/VeskCommon.h"
 #include "data/DataItem.h"
 #include "engine/layouts/Layout.h"
 #include "training/TrainingPopup.h"

@@ -1,8 +1,10 @@
 #include "training/stats/StatPopup.h"
 
+#include "core/Dialogs.h"
 #include "core/Format.h"
 #include "core/HttpGet.h"
-#include "core/VeskCommon.h"
+#include "core/News.h"
+#include "core/SharedPopups.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "kv/Popup2Full.h"
@@ -34,15 +36,15 @@ void StatPopup::ask(const char* question, const Callback<>& confirmed)
 void StatPopup::announce(const StatProgram& program, int action)
 {
     program.giveTo(heroIndex);
-    common().showActionPopup(action);
-    common().setPostProcessCallback({this, &StatPopup::refresh});
+    sharedPopups().showActionPopup(action);
+    news().setPostProcessCallback({this, &StatPopup::refresh});
 }
 
 void StatPopup::send_A16018()
 {
     HttpGet::getInstance()->send("A16018",
-                                 gameAddress("/_content/hero_statprogram_d.php", {{"hid", hero().at("id").id()}}),
-                                 this, &StatPopup::onRecvDisuse);
+                                 gameAddress("/_content/hero_statprogram_d.php", {{"hid", hero().at("id").id()}}), this,
+                                 &StatPopup::onRecvDisuse);
 }
 
 void StatPopup::onRecvDisuse(const Reply& reply)

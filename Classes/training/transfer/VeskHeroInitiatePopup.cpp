@@ -1,9 +1,12 @@
 #include "training/transfer/VeskHeroInitiatePopup.h"
 
+#include "core/Dialogs.h"
 #include "core/Format.h"
 #include "core/HttpGet.h"
+#include "core/News.h"
+#include "core/Popups.h"
 #include "core/Requests.h"
-#include "core/VeskCommon.h"
+#include "core/SharedPopups.h"
 #include "core/VeskSound.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -129,7 +132,7 @@ void VeskHeroInitiatePopup::updateHeroInitiate()
 
 void VeskHeroInitiatePopup::onHeroButtonClicked(Object*, ControlEvent)
 {
-    VeskHeroSelect* popup = common().heroSelectPopup(this, 0);
+    VeskHeroSelect* popup = sharedPopups().heroSelectPopup(this, 0);
     if (!popup)
         return;
     popup->purpose = VeskHeroSelect::kTransfer;
@@ -210,14 +213,14 @@ void VeskHeroInitiatePopup::endInitiateEffect(float)
     if (!result)
         return showActionHeroInitiatePopup();
     result->setButton0KCallback(this, &VeskHeroInitiatePopup::showActionHeroInitiatePopup);
-    common().addModalPopup(result);
+    popups().addModalPopup(result);
 }
 
 void VeskHeroInitiatePopup::showActionHeroInitiatePopup()
 {
-    common().setPostProcessCallback({this, &VeskHeroInitiatePopup::nextStep});
+    news().setPostProcessCallback({this, &VeskHeroInitiatePopup::nextStep});
     if (!showHeroGain(store("C16118.hero").at(0), heroAt(mTargetIndex), true))
-        common().showLevelupColonyPopup();
+        news().showLevelupColonyPopup();
 }
 
 void VeskHeroInitiatePopup::nextStep()

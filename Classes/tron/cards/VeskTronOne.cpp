@@ -1,13 +1,13 @@
 #include "tron/cards/VeskTronOne.h"
 
 #include "bases/Fill.h"
-#include "core/VeskCommon.h"
+#include "core/KeptCards.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 
 VeskTronOne* VeskTronOne::cached(int index)
 {
-    auto* card = dynamic_cast<VeskTronOne*>(common().getTronNode(storedTrons().at(index).at("id").id()));
+    auto* card = dynamic_cast<VeskTronOne*>(keptCards().getTronNode(storedTrons().at(index).at("id").id()));
     if (!card)
         return nullptr;
     card->setTronIndex(index);

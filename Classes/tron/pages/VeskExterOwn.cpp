@@ -1,8 +1,10 @@
 #include "tron/pages/VeskExterOwn.h"
 
 #include "bases/Lists.h"
+#include "core/Dialogs.h"
+#include "core/News.h"
 #include "core/Requests.h"
-#include "core/VeskCommon.h"
+#include "core/SharedPopups.h"
 #include "core/VeskSound.h"
 #include "data/Terms.h"
 #include "engine/controls/ScrollView.h"
@@ -119,8 +121,8 @@ void VeskExterOwn::onRecvPacket(const Reply& reply)
 {
     if (reply.is("C16113")) {
         reply.keep();
-        common().showActionPopup(kExterDestroyed);
-        common().setPostProcessCallback({this, &VeskExterOwn::send_A16100});
+        sharedPopups().showActionPopup(kExterDestroyed);
+        news().setPostProcessCallback({this, &VeskExterOwn::send_A16100});
     } else if (reply.is("C16100") && isRunning()) {
         reply.keep();
         rememberOffset();

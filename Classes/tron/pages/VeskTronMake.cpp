@@ -1,11 +1,14 @@
 #include "tron/pages/VeskTronMake.h"
 
 #include "bases/Lists.h"
+#include "core/Dialogs.h"
 #include "core/Features.h"
 #include "core/Format.h"
 #include "core/HttpGet.h"
-#include "core/VeskCommon.h"
+#include "core/News.h"
+#include "core/Popups.h"
 #include "core/VeskSound.h"
+#include "core/Waiting.h"
 #include "data/DataItem.h"
 #include "data/Terms.h"
 #include "engine/controls/ScrollView.h"
@@ -188,7 +191,7 @@ void VeskTronMake::updateForecast()
 void VeskTronMake::onMakeButtonClicked(Object*, ControlEvent)
 {
     playSound("sound_tron_make");
-    common().disableTouchForAWhile();
+    waiting().disableTouchForAWhile();
     const TronForecast forecast(mChosen);
     const std::string question =
         filled(term("msg_tron_make_confirm"), {{"{{level}}", format("%d-%d", forecast.lowLevel, forecast.highLevel)}});
@@ -217,7 +220,7 @@ void VeskTronMake::onRecvPacket(const Reply& reply)
         return;
     reply.keep();
     showTronMakeResultPopup();
-    common().showLevelupColonyPopup();
+    news().showLevelupColonyPopup();
 }
 
 void VeskTronMake::showTronMakeResultPopup()
@@ -228,7 +231,7 @@ void VeskTronMake::showTronMakeResultPopup()
         return;
     popup->setButton0KCallback(this, &VeskTronMake::goTronMake);
     popup->setGoTronCallback({this, &VeskTronMake::goTronOwn});
-    common().addModalPopup(popup);
+    popups().addModalPopup(popup);
 }
 
 void VeskTronMake::goTronMake()

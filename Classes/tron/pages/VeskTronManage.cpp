@@ -1,7 +1,8 @@
 #include "tron/pages/VeskTronManage.h"
 
+#include "core/Dialogs.h"
+#include "core/Popups.h"
 #include "core/Requests.h"
-#include "core/VeskCommon.h"
 #include "core/VeskSound.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -159,7 +160,7 @@ void VeskTronManage::chooseExter()
         popup->subject = tronIndex();
         popup->setSelectExterCallback({this, &VeskTronManage::onExterSelected});
         popup->setCancelExterCallback({this, &VeskTronManage::onExterCancelled});
-        common().addModalPopup(popup);
+        popups().addModalPopup(popup);
     }
     enter(popup ? Step::Choosing : Step::Idle);
 }

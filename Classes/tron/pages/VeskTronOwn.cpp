@@ -4,8 +4,10 @@
 #include "bases/Tabs.h"
 #include "core/Features.h"
 #include "core/Format.h"
+#include "core/KeptCards.h"
+#include "core/News.h"
+#include "core/Offers.h"
 #include "core/Requests.h"
-#include "core/VeskCommon.h"
 #include "data/Terms.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/layouts/Layout.h"
@@ -144,7 +146,7 @@ void VeskTronOwn::updateTronListData()
     mCards.assign(count, nullptr);
     bool cached = true;
     for (const JsonView tron : storedTrons())
-        cached = cached && common().checkTronData(tron("id").id()) != 0;
+        cached = cached && keptCards().checkTronData(tron("id").id()) != 0;
     mLoader->start(count, {this, &VeskTronOwn::loadOneTron}, {this, &VeskTronOwn::finishLoading}, cached);
 }
 
@@ -156,7 +158,7 @@ void VeskTronOwn::loadOneTron(int index)
 
 void VeskTronOwn::finishLoading()
 {
-    common().updateTronData(true);
+    keptCards().updateTronData(true);
     updateTronByViewMode();
 }
 
@@ -203,8 +205,8 @@ void VeskTronOwn::showSellTron(VeskTronOne* card)
 
 void VeskTronOwn::onButtonTronUnlockClicked(Object*, ControlEvent)
 {
-    common().setTronUnlockCallback({this, &VeskTronOwn::send_A16100});
-    common().send_A16116();
+    offers().setTronUnlockCallback({this, &VeskTronOwn::send_A16100});
+    offers().send_A16116();
 }
 
 void VeskTronOwn::send_A16100()
@@ -226,6 +228,6 @@ void VeskTronOwn::onRecvPacket(const Reply& reply)
         if (mScrollView)
             mScrollOffset = static_cast<int>(mScrollView->offset().x);
         updateTronListData();
-        common().showLevelupColonyPopup();
+        news().showLevelupColonyPopup();
     }
 }

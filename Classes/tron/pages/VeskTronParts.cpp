@@ -1,10 +1,12 @@
 #include "tron/pages/VeskTronParts.h"
 
 #include "bases/Lists.h"
+#include "core/Dialogs.h"
 #include "core/HttpGet.h"
+#include "core/News.h"
 #include "core/OwnEmpire.h"
 #include "core/Requests.h"
-#include "core/VeskCommon.h"
+#include "core/SharedPopups.h"
 #include "core/VeskSound.h"
 #include "data/DataItem.h"
 #include "data/Terms.h"
@@ -114,10 +116,10 @@ void VeskTronParts::onRecvPacket(const Reply& reply)
         updateTronPartsListData();
     } else if (const bool upgraded = reply.is("C16114"); upgraded || reply.is("C16105")) {
         reply.keep();
-        VeskActionPopup* popup = common().showActionPopup(upgraded ? kPartUpgraded : kPartsDestroyed);
+        VeskActionPopup* popup = sharedPopups().showActionPopup(upgraded ? kPartUpgraded : kPartsDestroyed);
         if (const int part = reply("step").integer(); popup && upgraded)
             popup->setActionData(Terms::getMyItemMediumImagePath(part), DataItem::getNameById(part), "",
                                  format("X%d", reply("step2").integer()));
-        common().setPostProcessCallback({this, &VeskTronParts::send_A16103});
+        news().setPostProcessCallback({this, &VeskTronParts::send_A16103});
     }
 }

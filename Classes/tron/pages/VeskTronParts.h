@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/Dialogs.h"
 #include "hero/HeroPage.h"
 
 class Popup3Full;

@@ -2,7 +2,9 @@
 
 #include "bases/Lists.h"
 #include "core/Features.h"
-#include "core/VeskCommon.h"
+#include "core/KeptCards.h"
+#include "core/Popups.h"
+#include "core/SharedPopups.h"
 #include "core/VeskSound.h"
 #include "data/Terms.h"
 #include "engine/controls/ScrollView.h"
@@ -18,12 +20,12 @@ constexpr int kGuideSupport = 330, kGuideBattle = 340, kGuideCard = 360, kGuideC
 constexpr float kGap = 5;
 } // namespace
 
-VeskTronSelect* VeskCommon::tronSelectPopup(Node* owner, int slotKind, int heroIndex)
+VeskTronSelect* SharedPopups::tronSelectPopup(Node* owner, int slotKind, int heroIndex)
 {
     auto* popup = readLayout<VeskTronSelect>("ccb/hero/VeskTronSelect", owner);
     if (popup)
         popup->setSlot(slotKind, heroIndex);
-    addModalPopup(popup);
+    popups().addModalPopup(popup);
     return popup;
 }
 
@@ -121,7 +123,7 @@ void VeskTronSelect::loadOneTron(int position)
 void VeskTronSelect::finishLoading()
 {
     placeCards();
-    common().updateTronData(false);
+    keptCards().updateTronData(false);
 }
 
 void VeskTronSelect::placeCards()

@@ -2,7 +2,7 @@
 
 #include "core/Format.h"
 #include "core/OwnEmpire.h"
-#include "core/VeskCommon.h"
+#include "core/RepeatBattle.h"
 #include "data/DataFormation.h"
 #include "data/DataShip.h"
 #include "data/Terms.h"
@@ -174,7 +174,8 @@ void VeskWarProcess::showConquestEnemy()
 {
     pugi::xml_document table;
     loadXmlDoc(table, "vqdata_npc_conquest.xml");
-    const pugi::xml_node enemy = childByKey(table.child("conquestdatas"), "npcdata", "id", common().conquestSelection);
+    const pugi::xml_node enemy =
+        childByKey(table.child("conquestdatas"), "npcdata", "id", repeatBattle().conquestSelection);
     if (!enemy)
         return;
     mEnemy.showName(term("icon_lv") + textOf(enemy, "level"), textOf(enemy, "name"));

@@ -1,6 +1,7 @@
 #include "warprocess/screen/VeskWarProcess.h"
 
-#include "core/VeskCommon.h"
+#include "core/Popups.h"
+#include "core/RepeatBattle.h"
 #include "core/VeskSound.h"
 #include "data/Terms.h"
 #include "engine/controls/Touches.h"
@@ -108,7 +109,7 @@ void VeskWarProcess::start()
     if (mWarType == kWarRaidBoss)
         playSound("popup_warning");
 
-    if (common().autoWarOn)
+    if (repeatBattle().autoWarOn)
         onButtonSkipClicked(nullptr, ControlEvent::None);
     else if (mWarType == kWarBreak && sBreakSkipped)
         skipAt(kSkipSpeed);
@@ -193,7 +194,7 @@ void VeskWarProcess::applySpeed()
 
 bool VeskWarProcess::backPressed()
 {
-    if (!common().closePopupSeq(false))
+    if (!popups().closePopupSeq(false))
         return true;
     mCardPopupExit(nullptr, ControlEvent::None);
     if (mEnded || !mPauseOverlay)

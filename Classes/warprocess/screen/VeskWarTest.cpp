@@ -1,6 +1,7 @@
 #include "warprocess/screen/VeskWarTest.h"
 
-#include "core/VeskCommon.h"
+#include "core/Popups.h"
+#include "core/Store.h"
 #include "engine/layouts/Layout.h"
 #include "engine/services/Files.h"
 #include "engine/services/ParseJson.h"
@@ -45,7 +46,7 @@ void VeskWarTest::onCloseClicked(Object*, ControlEvent)
 
 void VeskWarTest::onClickTestBattleStart(Object*, ControlEvent)
 {
-    common().closePopupSeq(true);
+    popups().closePopupSeq(true);
     forceTestWar();
 }
 

@@ -1,8 +1,12 @@
 // What follows a replay: its result, or in a break run the repairs and the next stage.
 
+#include "core/Dialogs.h"
 #include "core/HttpGet.h"
+#include "core/News.h"
 #include "core/Openers.h"
-#include "core/VeskCommon.h"
+#include "core/Popups.h"
+#include "core/RepeatBattle.h"
+#include "core/Waiting.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "kv/Popup2Full.h"
@@ -69,11 +73,11 @@ void VeskWarProcess::skipWarProcess()
 
 void VeskWarProcess::checkMissionComplete()
 {
-    if (!common().missionCompleteDeferred)
+    if (!news().missionCompleteDeferred)
         return;
-    common().missionCompletePending = true;
-    common().showMissionCompletePopup();
-    common().missionCompleteDeferred = false;
+    news().missionCompletePending = true;
+    news().showMissionCompletePopup();
+    news().missionCompleteDeferred = false;
 }
 
 void VeskWarProcess::showResult()
@@ -84,7 +88,7 @@ void VeskWarProcess::showResult()
         popup = readFeaturePopup("ccb/VeskWarResultDamagePopup", runningScene());
     else if (isLeague())
         features::setLeagueWarResult(popup, mReplay);
-    common().addModalPopup(popup);
+    popups().addModalPopup(popup);
 }
 
 // --- The break run ---
@@ -129,13 +133,13 @@ void VeskWarProcess::onRecvPacket(const Reply& reply)
     }
     reply.keep();
     reply.keepAs("C07100");
-    common().pauseAutoWar();
+    repeatBattle().pauseAutoWar();
     director().replace(create<VeskWarProcessScene>(kWarBreak, WarReplay{.breakRun = mReplay.breakRun}));
 }
 
 void VeskWarProcess::offerRetryWhenIdle(float)
 {
-    if (!common().hasWaiting() && !common().hasPopup())
+    if (!waiting().hasWaiting() && !popups().hasPopup())
         showBreakRetryPopup();
 }
 

@@ -1,8 +1,10 @@
 #include "warroom/results/VeskWarResultDamagePopup.h"
 
+#include "core/News.h"
 #include "core/Openers.h"
+#include "core/Popups.h"
+#include "core/RepeatBattle.h"
 #include "core/Requests.h"
-#include "core/VeskCommon.h"
 #include "core/VeskSound.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -25,7 +27,7 @@ void goWarMain()
 
 void showWarResultDamage()
 {
-    common().addModalPopup(readLayout<VeskWarResultDamagePopup>("ccb/VeskWarResultDamagePopup"));
+    popups().addModalPopup(readLayout<VeskWarResultDamagePopup>("ccb/VeskWarResultDamagePopup"));
 }
 
 void VeskWarResultDamagePopup::bind(Binder& layout)
@@ -62,7 +64,7 @@ void VeskWarResultDamagePopup::fill()
 
 void VeskWarResultDamagePopup::appeared()
 {
-    common().setAutoWarTargetButton(mButtonConfirm);
+    repeatBattle().setAutoWarTargetButton(mButtonConfirm);
 }
 
 // --- The ways out ---
@@ -112,7 +114,7 @@ void VeskWarResultDamagePopup::announceFinishedBoss()
     if (!announceDeed(term("result_raid_clear")))
         return afterNotices({this, &VeskWarResultDamagePopup::send_A01200});
     // The notices come when it has closed; the mailbox would cover them.
-    common().setPostProcessCallback({this, &VeskWarResultDamagePopup::send_A01200});
+    news().setPostProcessCallback({this, &VeskWarResultDamagePopup::send_A01200});
 }
 
 void VeskWarResultDamagePopup::send_A01200()

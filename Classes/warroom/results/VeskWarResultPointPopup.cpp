@@ -3,7 +3,8 @@
 #include "bases/Bars.h"
 #include "core/Format.h"
 #include "core/Openers.h"
-#include "core/VeskCommon.h"
+#include "core/Popups.h"
+#include "core/RepeatBattle.h"
 #include "core/VeskSound.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -34,7 +35,7 @@ int64_t raceTotal(bool firstRace)
 
 void showWarResultPoint()
 {
-    common().addModalPopup(readLayout<VeskWarResultPointPopup>("ccb/VeskWarResultPointPopup"));
+    popups().addModalPopup(readLayout<VeskWarResultPointPopup>("ccb/VeskWarResultPointPopup"));
 }
 
 void VeskWarResultPointPopup::bind(Binder& layout)
@@ -87,7 +88,7 @@ void VeskWarResultPointPopup::fill()
 
 void VeskWarResultPointPopup::stopAutoWar(float)
 {
-    common().stopAutoWar();
+    repeatBattle().stopAutoWar();
 }
 
 void VeskWarResultPointPopup::showTitle()
@@ -169,7 +170,7 @@ void VeskWarResultPointPopup::appeared()
         KvTween::MoveTo(mResultTxt, mResultTxt->position() + Point{0, kTitleRise}, 0, kRiseSeconds);
         KvTween::Opacity(mPoints, 255, 0, kRiseSeconds);
     }
-    common().setAutoWarTargetButton(mConfirmButton);
+    repeatBattle().setAutoWarTargetButton(mConfirmButton);
 }
 
 void VeskWarResultPointPopup::goOn()
@@ -189,7 +190,7 @@ void VeskWarResultPointPopup::showBreakReward()
         features::refreshBreakMapOnReturn();
         director().pop();
     } else if (VeskModalLayer* reward = readFeaturePopup("ccb/VeskBreakResultRewardPopup", runningScene())) {
-        common().addModalPopup(reward);
+        popups().addModalPopup(reward);
     } else if (mWarType == kWarBreak) {
         showWarResultDamage();
     }

@@ -2,7 +2,9 @@
 
 #include "core/Format.h"
 #include "core/OwnEmpire.h"
-#include "core/VeskCommon.h"
+#include "core/Popups.h"
+#include "core/RepeatBattle.h"
+#include "core/SharedPopups.h"
 #include "core/VeskSound.h"
 #include "data/DataItem.h"
 #include "data/Terms.h"
@@ -33,7 +35,8 @@ Opponent conquestTarget()
 {
     pugi::xml_document table;
     loadXmlDoc(table, "vqdata_npc_conquest.xml");
-    const pugi::xml_node target = childByKey(table.child("conquestdatas"), "npcdata", "id", common().conquestSelection);
+    const pugi::xml_node target =
+        childByKey(table.child("conquestdatas"), "npcdata", "id", repeatBattle().conquestSelection);
     return {target.child_value("name"), target ? levelLine(target.child_value("level"), "icon_lv") : ""};
 }
 
@@ -77,7 +80,7 @@ void showWarResultReward(int pickedItem, int secondPickedItem)
     if (!popup)
         return showWarResultDamage();
     popup->pickedItems = {pickedItem, secondPickedItem};
-    common().addModalPopup(popup);
+    popups().addModalPopup(popup);
 }
 
 void VeskWarResultRewardPopup::bind(Binder& layout)
@@ -189,13 +192,13 @@ void VeskWarResultRewardPopup::showSides()
 
 void VeskWarResultRewardPopup::appeared()
 {
-    common().setAutoWarTargetButton(mButtonConfirm);
+    repeatBattle().setAutoWarTargetButton(mButtonConfirm);
 }
 
 void VeskWarResultRewardPopup::closed()
 {
     const bool gift = mWarType == kWarDrill && !items().empty();
-    VeskActionItemAcquirePopup* popup = gift ? common().showActionItemAcquirePopup() : nullptr;
+    VeskActionItemAcquirePopup* popup = gift ? sharedPopups().showActionItemAcquirePopup() : nullptr;
     if (!popup)
         return showDamagePopup();
     const int item = items().front();

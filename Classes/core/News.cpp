@@ -2,20 +2,22 @@
 // three steps, the finished tutorial mission. Each popup starts the next step when it has closed. One that can't be
 // made is passed over: the screen that waits for the end of the chain may be holding all touches.
 
+#include "core/News.h"
+
 #include "bases/Popup.h"
 #include "core/BeforeNotices.h"
 #include "core/Features.h"
 #include "core/Format.h"
+#include "core/Popups.h"
+#include "core/Store.h"
 #include "core/VeskCommon.h"
 #include "core/VeskPlatformModule.h"
 #include "core/VeskSound.h"
+#include "core/Waiting.h"
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
 #include "engine/services/Log.h"
 #include "platform/TrackingKit.h"
-#include "popups/VeskActionExterAcquirePopup.h"
-#include "popups/VeskActionHeroPopup.h"
-#include "popups/VeskActionItemAcquirePopup.h"
 #include "popups/VeskLevelupColonyPopup.h"
 
 #include <algorithm>
@@ -52,20 +54,20 @@ bool isHeldUp(const Scene* scene)
 }
 } // namespace
 
-void VeskCommon::awaitNotices()
+void News::awaitNotices()
 {
-    mainScheduler().schedule(Callback<float>(this, &VeskCommon::startNoticesWhenFree), 0);
+    mainScheduler().schedule(Callback<float>(&common(), &News::startNoticesWhenFree), 0);
 }
 
-void VeskCommon::startNoticesWhenFree(float)
+void News::startNoticesWhenFree(float)
 {
-    if (!runningScene() || hasWaiting() || hasLoadingBar() || isHeldUp(runningScene()))
+    if (!runningScene() || waiting().hasWaiting() || waiting().hasLoadingBar() || isHeldUp(runningScene()))
         return;
-    mainScheduler().cancel(Callback<float>(this, &VeskCommon::startNoticesWhenFree));
+    mainScheduler().cancel(Callback<float>(&common(), &News::startNoticesWhenFree));
     showLevelupColonyPopup();
 }
 
-Node* VeskCommon::keepPopup(const std::string& kind, Node* popup)
+Node* News::keepPopup(const std::string& kind, Node* popup)
 {
     if (popup)
         mKeptPopups[kind] = popup;
@@ -74,7 +76,7 @@ Node* VeskCommon::keepPopup(const std::string& kind, Node* popup)
     return popup;
 }
 
-Node* VeskCommon::showLevelupColonyPopup()
+Node* News::showLevelupColonyPopup()
 {
     // Both the request layer and a screen may start it for one reply: the chain that is under way goes on.
     for (const auto& [kind, popup] : mKeptPopups)
@@ -85,11 +87,11 @@ Node* VeskCommon::showLevelupColonyPopup()
     if (levelUp.empty() || !levelUp.isObject())
         return showHeroLevelup(true);
     playSound("sound_levelup_user");
-    auto* popup = readLayout<VeskLevelupColonyPopup>("ccb/VeskLevelupColonyPopup", this);
+    auto* popup = readLayout<VeskLevelupColonyPopup>("ccb/VeskLevelupColonyPopup");
     if (!keepPopup("level", popup))
         return showHeroLevelup(true);
     const int level = levelUp.at("cur").integer();
-    addPopup(popup);
+    popups().addPopup(popup);
     popup->setLevelData(level);
     storeTree()["info"].removeMember("level_up");
     features::reportRole();
@@ -99,12 +101,12 @@ Node* VeskCommon::showLevelupColonyPopup()
     return popup;
 }
 
-bool VeskCommon::hasHeroLevelup() const
+bool News::hasHeroLevelup() const
 {
     return store("info.hero_level").isList() && store("info.hero_level").size() > 0;
 }
 
-Node* VeskCommon::showHeroLevelup(bool restart)
+Node* News::showHeroLevelup(bool restart)
 {
     heroLevelupIndex = restart ? 0 : heroLevelupIndex + 1;
     if (!hasHeroLevelup())
@@ -113,114 +115,98 @@ Node* VeskCommon::showHeroLevelup(bool restart)
         setStore("info.hero_level", Json::Value(Json::arrayValue));
         return showTitleGetNoticePopup();
     }
-    Node* popup = keepPopup("hero_level", readLayout("ccb/hero/VeskHeroLevelup", this));
+    Node* popup = keepPopup("hero_level", readLayout("ccb/hero/VeskHeroLevelup"));
     if (!popup)
         return showHeroLevelup(false);
     playSound("sound_levelup_hero");
-    addPopup(popup);
+    popups().addPopup(popup);
     return popup;
 }
 
-Node* VeskCommon::showTitleStep(const char* layout, Node* (VeskCommon::*next)())
+Node* News::showTitleStep(const char* layout, Node* (News::*next)())
 {
     int position = 0;
     const int title = pendingTitle(&position);
     if (title == 0)
         return showTutorialMissionCompletePopup();
-    Node* popup = keepPopup(layout, readLayout(layout, this));
+    Node* popup = keepPopup(layout, readLayout(layout));
     if (auto* own = dynamic_cast<Popup*>(popup))
         own->subject = title;
-    addPopup(popup);
-    if (next == &VeskCommon::showTitleGetNoticePopup) // this title's last step
+    popups().addPopup(popup);
+    if (next == &News::showTitleGetNoticePopup) // this title's last step
         setStore("info.title_up." + std::to_string(position), "0");
     return popup ? popup : (this->*next)();
 }
 
-Node* VeskCommon::showTitleGetNoticePopup()
+Node* News::showTitleGetNoticePopup()
 {
-    return showTitleStep("ccb/VeskTitleGetNoticePopup", &VeskCommon::showTitleGetContentPopup);
+    return showTitleStep("ccb/VeskTitleGetNoticePopup", &News::showTitleGetContentPopup);
 }
-Node* VeskCommon::showTitleGetContentPopup()
+Node* News::showTitleGetContentPopup()
 {
-    return showTitleStep("ccb/VeskTitleGetContentPopup", &VeskCommon::showTitleGetRewardPopup);
+    return showTitleStep("ccb/VeskTitleGetContentPopup", &News::showTitleGetRewardPopup);
 }
-Node* VeskCommon::showTitleGetRewardPopup()
+Node* News::showTitleGetRewardPopup()
 {
-    return showTitleStep("ccb/VeskTitleGetRewardPopup", &VeskCommon::showTitleGetNoticePopup);
+    return showTitleStep("ccb/VeskTitleGetRewardPopup", &News::showTitleGetNoticePopup);
 }
 
-Node* VeskCommon::showTutorialMissionCompletePopup()
+Node* News::showTutorialMissionCompletePopup()
 {
     const bool pending = std::exchange(tutorialCompletePending, false);
     Node* popup = pending ? keepPopup("tutorial", features::makeTutorialMissionInfo()) : nullptr;
     if (popup)
-        addPopup(popup);
+        popups().addPopup(popup);
     else
         runPostProcessCallback();
     return popup;
 }
 
-Node* VeskCommon::showMissionCompletePopup()
+Node* News::showMissionCompletePopup()
 {
     if (!std::exchange(missionCompletePending, false))
         return nullptr;
-    Node* popup = keepPopup("mission", readLayout("ccb/VeskMissionCompletePopup", this));
-    addPopup(popup);
+    Node* popup = keepPopup("mission", readLayout("ccb/VeskMissionCompletePopup"));
+    popups().addPopup(popup);
     return popup;
 }
 
-Node* VeskCommon::showMissionRewardPopup()
+Node* News::showMissionRewardPopup()
 {
-    Node* popup = keepPopup("mission_reward", readLayout("ccb/VeskMissionRewardPopup", this));
-    addPopup(popup);
+    Node* popup = keepPopup("mission_reward", readLayout("ccb/VeskMissionRewardPopup"));
+    popups().addPopup(popup);
     return popup;
 }
 
-// --- Hero experience and acquired things ---
+// --- The step that a screen has left for the end ---
 
-VeskActionHeroPopup* VeskCommon::showActionHeroPopup(bool hideBooster)
+void News::setPostProcessCallback(const Callback<>& callback)
 {
-    const JsonView hero = store("C02110.planet_info.hero_info");
-    if (!hero.isObject())
-        return nullptr;
-    auto* popup = showActionHeroPopup(store("C03000"), hero("level.cur").integer(), hero.at("image").integer(),
-                                      hero.at("skill_id").integer(), hero.at("grade").text(), hideBooster);
-    if (popup)
-        popup->setHeroName(urlDecode(hero.at("name").text()));
-    return popup;
+    mPostProcess = dynamic_cast<Popup*>(callback.target()) ? callback.holding() : callback;
 }
 
-VeskActionHeroPopup* VeskCommon::showActionHeroPopup(const JsonView& reply, int level, int image, int skillId,
-                                                     const std::string& grade, bool hideBooster)
+void News::afterNotices(const Callback<>& step)
 {
-    return showActionHeroPopup(reply.at("step").integer(), reply.at("step2").integer(), reply.at("step3").integer(),
-                               reply.at("step4").integer(), level, image, skillId, grade, hideBooster);
+    setPostProcessCallback(step);
+    showLevelupColonyPopup();
 }
 
-VeskActionHeroPopup* VeskCommon::showActionHeroPopup(int step, int step2, int step3, int step4, int level, int image,
-                                                     int skillId, const std::string& grade, bool hideBooster)
+void News::runPostProcessCallback()
 {
-    if (step3 <= 0)
-        return nullptr;
-    playSound("sound_heroexp");
-    auto* popup = readLayout<VeskActionHeroPopup>("ccb/VeskActionHeroPopup", this);
-    if (!popup)
-        return nullptr;
-    addModalPopup(popup);
-    popup->setHeroData(image, skillId, step, step4, step2, step3, level, grade, hideBooster);
-    return popup;
+    const Callback<> callback = std::exchange(mPostProcess, {});
+    callback();
+    features::startPendingTutorial();
 }
 
-VeskActionItemAcquirePopup* VeskCommon::showActionItemAcquirePopup()
+bool News::checkTutorialMissionComplete()
 {
-    auto* popup = readLayout<VeskActionItemAcquirePopup>("ccb/VeskActionItemAcquirePopup");
-    addModalPopup(popup);
-    return popup;
-}
-
-VeskActionExterAcquirePopup* VeskCommon::showActionExterAcquirePopup()
-{
-    auto* popup = readLayout<VeskActionExterAcquirePopup>("ccb/VeskActionExterAcquirePopup");
-    addModalPopup(popup);
-    return popup;
+    const JsonView mission = store("info.tutorial_mission");
+    const int status = mission.at("status").integer();
+    const bool exists = !mission.empty() && mission.at("id").id() > 0;
+    tutorialCompletePending = exists && status == 2;
+    if (exists && status != 1) {
+        features::hideTutorialArrow();
+        features::hideTutorialSpeech();
+    }
+    return tutorialCompletePending;
 }

@@ -1,0 +1,16 @@
+#pragma once
+
+/// What follows the server's clock: daily missions, the daily event, banners, the expedition's end. Reached as
+/// `calendar()`.
+class Calendar
+{
+public:
+    int dailyMissionHour = 0, packageBannerSlot = 0, packageBannerTarget = 0;
+    int dailyEventCode = 0, dailyEventValue = 0, dailyEventLeft = 0;
+    bool checkDailyMissionRefresh();
+    bool checkPackageBannerRefresh();
+    void setExpeditionEndTime();
+    int getExpeditionEndTime() const;
+};
+
+Calendar& calendar();

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "engine/objects/Callback.h"
+#include "engine/scene/Node.h"
+
+#include <map>
+#include <string>
+
+/// What a reply brought: level-ups, titles, missions, one popup after the other, and then the step that a screen has
+/// left for the end. Reached as `news()`.
+class News
+{
+public:
+    /// They begin once the replies are in and their results have been seen.
+    void awaitNotices();
+    /// Shows what the last reply brought, level-ups and the like, and then takes the step.
+    void afterNotices(const Callback<>& step);
+    /// Runs at the end of the chain. A popup lives on for it; any other target may go.
+    void setPostProcessCallback(const Callback<>& callback);
+    void runPostProcessCallback();
+
+    bool missionCompletePending = false, missionCompleteDeferred = false, tutorialCompletePending = false;
+    int heroLevelupIndex = 0;
+    bool checkTutorialMissionComplete();
+    void startNoticesWhenFree(float dt);
+    Node* showLevelupColonyPopup();
+    Node* showHeroLevelup(bool restart);
+    bool hasHeroLevelup() const;
+    Node* showTitleGetNoticePopup();
+    Node* showTitleGetContentPopup();
+    Node* showTitleGetRewardPopup();
+    Node* showTutorialMissionCompletePopup();
+    Node* showMissionCompletePopup();
+    Node* showMissionRewardPopup();
+
+private:
+    Node* keepPopup(const std::string& kind, Node* popup);
+    Node* showTitleStep(const char* layout, Node* (News::*next)());
+
+    Callback<> mPostProcess;
+    /// The last opened popup of each kind.
+    std::map<std::string, Ref<Node>> mKeptPopups;
+};
+
+News& news();

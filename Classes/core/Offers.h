@@ -1,0 +1,60 @@
+#pragma once
+
+#include "engine/objects/Callback.h"
+
+#include <string>
+
+namespace pugi
+{
+class xml_node;
+}
+
+class Node;
+class Popup2Full;
+class Reply;
+
+/// What the player is offered when something is missing: the shop page that sells it, or one more slot for crystals.
+/// Reached as `offers()`.
+class Offers
+{
+public:
+    bool heroSlotReserveMode = false;
+    /// The shop is on stage.
+    bool inShop = false;
+    Popup2Full* showBuyPopup(const std::string& code, int ownedApItems = 0, const Callback<>& afterShop = {});
+    void showBuyPopupCallback(Node* dialog, int code);
+    void showBuyPopupUseCallback(Node* dialog, int code);
+    /// What was interrupted goes on when its scene comes back from under the shop.
+    void goShopByError(int code, const Callback<>& afterShop = {});
+    void returnFromShop(float dt);
+
+    // --- Packages ---
+    bool isCrystalPackBought(int code) const;
+    bool isStarterPackBought(int code) const;
+    bool isValidLevelPackage(const pugi::xml_node& package) const;
+
+    // --- Slots ---
+    Popup2Full* showHeroUnlockConfirmPopup(const std::string& code, bool reserve);
+    Popup2Full* showTronUnlockConfirmPopup(const std::string& code);
+    Popup2Full* showHeroUnlockPopup(Node* owner = nullptr);
+    Popup2Full* showTronUnlockPopup(Node* owner = nullptr);
+    Node* showHeroUnlockResultPopup();
+    Node* showTronUnlockResultPopup();
+    void setHeroUnlockCallback(const Callback<>& callback) { mHeroUnlock = callback; }
+    void setTronUnlockCallback(const Callback<>& callback) { mTronUnlock = callback; }
+
+    void send_A16000();
+    void send_A16013();
+    void send_A16014();
+    void send_A16022();
+    void send_A16115();
+    void send_A16116();
+    void send_A01200();
+    void onRecvPacket(const Reply& reply);
+
+private:
+    Callback<> mHeroUnlock, mTronUnlock, mAfterShop;
+    Weak<Node> mLeftForShop;
+};
+
+Offers& offers();

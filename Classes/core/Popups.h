@@ -1,0 +1,26 @@
+#pragma once
+
+class Node;
+class VeskModalLayer;
+
+/// The open popups: children of the running scene, known by their tags. Reached as `popups()`.
+class Popups
+{
+public:
+    void addModalPopup(VeskModalLayer* popup, Node* parent = nullptr);
+    void addPopup(Node* node, Node* parent = nullptr);
+    Node* getPopup(int tag) const;
+    bool hasPopup(int tag) const { return getPopup(tag) != nullptr; }
+    bool hasPopup() const { return hasPopupExceptTag(0); }
+    bool hasPopupExceptTag(int tag) const;
+    void closePopup(int tag);
+    /// One press of the back key; true when there was nothing to close.
+    bool closePopupSeq(bool flag = true);
+    void setClosePopupDelay(float seconds);
+    void closePopupDelay(float dt);
+    bool closeDelayActive = false;
+    /// Tells the player when the current server is closed for entry; true when it is.
+    bool showServerErrorPopup();
+};
+
+Popups& popups();

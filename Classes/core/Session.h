@@ -1,0 +1,30 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+/// The servers, the player and the app, from the start to the end of the game. Reached as `session()`.
+class Session
+{
+public:
+    Session();
+
+    std::string loginBase, gameBase, serverName, chatAddress;
+    int serverId = 0;
+    int serverType = 1;
+    bool testServer = false, testLoginForced = false;
+    int protocolVersion = 0;
+    int languageIndex = 0;
+    std::string deviceId;
+    uint64_t empireId = 0;
+    bool preloaded = false;
+    bool loadingFinished = false;
+    static bool IsVersionMirel() { return false; }
+    static bool isInitialized();
+    static void setInitialized(bool initialized);
+    static int64_t genUUID();
+    /// Opens the app's page in the store and ends the game.
+    void goUpdate();
+};
+
+Session& session();

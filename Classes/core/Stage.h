@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/scene/Node.h"
+
+class VeskMainTop;
+
+/// What outlives a scene, or is looked for from all of them: the top bar, the hub, the chat window. Reached as
+/// `stage()`.
+class Stage
+{
+public:
+    Weak<VeskMainTop> mainTop;
+    Weak<Node> mainScene;
+    Ref<Node> chatPopup;
+    void beforeChangeScene() {}
+    void afterChangeScene();
+    void scheduleChatTime(float interval);
+    void refreshChatTime(float dt);
+};
+
+Stage& stage();

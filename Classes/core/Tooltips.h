@@ -1,0 +1,22 @@
+#pragma once
+
+#include <string>
+
+class Node;
+class VeskTooltip;
+class VeskTooltipReward;
+
+/// They go at the next touch anywhere. Reached as `tooltips()`.
+class Tooltips
+{
+public:
+    VeskTooltip* addTooltip(Node* node, int placement, const std::string& title, const std::string& content,
+                            bool autoRemove = false);
+    VeskTooltip* addTooltip2(Node* node, int placement, const std::string& title, const std::string& content,
+                             bool autoRemove = false);
+    VeskTooltipReward* addTooltipReward(Node* node, int rewardId, bool flag = false);
+    int removeTooltip();
+    int removeTooltipReward();
+};
+
+Tooltips& tooltips();
