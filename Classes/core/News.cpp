@@ -45,11 +45,11 @@ bool isRunningStep(const std::string& kind, const Node* popup)
     return popup->isRunning() && kind != "tutorial" && !kind.starts_with("mission");
 }
 
-bool isHeldUp(const Scene* scene)
+bool isHeldUp(const Scene* scene, bool (BeforeNotices::*holds)() const)
 {
-    return std::ranges::any_of(scene->children(), [](const Node* child) {
+    return std::ranges::any_of(scene->children(), [holds](const Node* child) {
         const auto* first = dynamic_cast<const BeforeNotices*>(child);
-        return first && first->holdsNotices();
+        return first && (first->*holds)();
     });
 }
 } // namespace
@@ -61,9 +61,12 @@ void News::awaitNotices()
 
 void News::startNoticesWhenFree(float)
 {
-    if (!runningScene() || waiting().hasWaiting() || waiting().hasLoadingBar() || isHeldUp(runningScene()))
+    if (!runningScene() || waiting().hasWaiting() || waiting().hasLoadingBar() ||
+        isHeldUp(runningScene(), &BeforeNotices::holdsNotices))
         return;
     mainScheduler().cancel(Callback<float>(&common(), &News::startNoticesWhenFree));
+    if (std::exchange(mMissionWaits, false))
+        missionCompleted();
     showLevelupColonyPopup();
 }
 
@@ -169,6 +172,15 @@ Node* News::showMissionCompletePopup()
     Node* popup = keepPopup("mission", readLayout("ccb/VeskMissionCompletePopup"));
     popups().addPopup(popup);
     return popup;
+}
+
+void News::missionCompleted()
+{
+    mMissionWaits = runningScene() && isHeldUp(runningScene(), &BeforeNotices::holdsMissions);
+    if (mMissionWaits)
+        return;
+    missionCompletePending = true;
+    showMissionCompletePopup();
 }
 
 Node* News::showMissionRewardPopup()

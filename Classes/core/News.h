@@ -31,6 +31,8 @@ public:
     Node* showTitleGetRewardPopup();
     Node* showTutorialMissionCompletePopup();
     Node* showMissionCompletePopup();
+    /// Opens it, at once or with the other notices.
+    void missionCompleted();
     Node* showMissionRewardPopup();
 
 private:
@@ -38,6 +40,7 @@ private:
     Node* showTitleStep(const char* layout, Node* (News::*next)());
 
     Callback<> mPostProcess;
+    bool mMissionWaits = false;
     /// The last opened popup of each kind.
     std::map<std::string, Ref<Node>> mKeptPopups;
 };

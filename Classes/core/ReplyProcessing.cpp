@@ -228,12 +228,10 @@ void HttpGet::mergeNotices(const JsonView& body, const std::string& id)
     const bool oneMore =
         old.has("mission") && fresh.has("mission") && old.at("mission").number() < fresh.at("mission").number();
     if (oneMore && id != "C01200" && id != "C01000" && !news().checkTutorialMissionComplete()) {
-        if (isBattleReply(id)) {
+        if (isBattleReply(id))
             news().missionCompleteDeferred = true;
-        } else {
-            news().missionCompletePending = true;
-            news().showMissionCompletePopup();
-        }
+        else
+            news().missionCompleted();
     }
     storeTree()["ntf"] = fresh.json();
 }
