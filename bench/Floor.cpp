@@ -1,6 +1,6 @@
 #include "bench/Floor.h"
 
-#include "engine/drawing/Renderer.h"
+#include "engine/drawing/Decoder.h"
 
 #include <SDL.h>
 
@@ -45,6 +45,14 @@ void replay(const Recording& picture)
     }
     SDL_RenderPresent(target);
 }
+
+double milliseconds(clockid_t clock)
+{
+    timespec now{};
+    clock_gettime(clock, &now);
+    return static_cast<double>(now.tv_sec) * 1e3 + static_cast<double>(now.tv_nsec) / 1e6;
+}
+double waited = 0; // for pictures that other threads decode
 } // namespace
 
 extern "C" decltype(SDL_RenderGeometryRaw) __real_SDL_RenderGeometryRaw;
@@ -78,11 +86,25 @@ extern "C" int __wrap_SDL_RenderGeometryRaw(SDL_Renderer* target, SDL_Texture* t
                                         count, indexSize);
 }
 
+// Decoder::take
+extern "C" Pixels __real__ZN7Decoder4takeERK7Texture(Decoder* decoder, const Texture& texture);
+extern "C" Pixels __wrap__ZN7Decoder4takeERK7Texture(Decoder* decoder, const Texture& texture)
+{
+    const auto idle = [] { return milliseconds(CLOCK_MONOTONIC) - milliseconds(CLOCK_THREAD_CPUTIME_ID); };
+    const double before = idle();
+    Pixels pixels = __real__ZN7Decoder4takeERK7Texture(decoder, texture);
+    waited += idle() - before;
+    return pixels;
+}
+
 double processorTime()
 {
-    timespec now{};
-    clock_gettime(CLOCK_PROCESS_CPUTIME_ID, &now);
-    return static_cast<double>(now.tv_sec) * 1e3 + static_cast<double>(now.tv_nsec) / 1e6;
+    return milliseconds(CLOCK_PROCESS_CPUTIME_ID);
+}
+
+double gameTime()
+{
+    return milliseconds(CLOCK_THREAD_CPUTIME_ID) + waited;
 }
 
 void finishDrawing()
@@ -95,10 +117,10 @@ void finishDrawing()
 double timeWithoutDriver(const std::function<void()>& work)
 {
     driverRests = true;
-    const double start = processorTime();
+    const double start = gameTime();
     work();
     driverRests = false;
-    return processorTime() - start;
+    return gameTime() - start;
 }
 
 void besideItsFloor(benchmark::State& state, const std::function<void()>& work, const std::function<void()>& floor)

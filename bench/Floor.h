@@ -6,9 +6,11 @@
 
 /// Milliseconds of all threads of this process: without a graphics card the driver draws on threads of its own.
 double processorTime();
+/// Milliseconds that the game's own thread has worked, or waited for a picture.
+double gameTime();
 /// Waits until the picture is really there, by reading a pixel.
 void finishDrawing();
-/// The milliseconds of `work`, none of whose triangles reach the graphics library.
+/// The game's milliseconds for `work`, none of whose triangles reach the graphics library.
 double timeWithoutDriver(const std::function<void()>& work);
 
 /// Runs the work and its floor in turns, so that a busy machine slows both alike, and reports both and their ratio.

@@ -21,12 +21,12 @@ struct Game {
         setUpDesktop(home.path());
         setPracticeServer(std::string(kHost));
         http().setStandIn([this](const HttpRequest& request) {
-            const double start = processorTime();
+            const double start = gameTime();
             const std::string target = request.address.substr(std::min(kHost.size(), request.address.size()));
             const std::string body =
                 reply.empty() ? world.answer(readRequest(target, request.body, "127.0.0.1:20080")) : reply;
             http().answer(request, {.succeeded = !body.empty(), .status = body.empty() ? 404 : 200, .body = body});
-            serverTime += processorTime() - start;
+            serverTime += gameTime() - start;
         });
     }
     ~Game()

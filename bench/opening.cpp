@@ -62,17 +62,16 @@ Opening timeOpening(const Game& game, const std::string& way)
     return best;
 }
 
-void print(const auto& openings)
+void print(const char* title, const auto& openings)
 {
-    std::printf("  %-40s %8s = %8s + %8s | %8s | %8s\n", "the slowest screens", "ms", "making", "picture", "floor",
-                "uncached");
+    std::printf("  %-40s %8s = %8s + %8s | %8s | %8s\n", title, "ms", "making", "picture", "floor", "uncached");
     for (const Opening& one : openings)
         std::printf("  %-40s %8.1f = %8.1f + %8.1f | %8.1f | %8.1f\n", one.way.c_str(), one.total(), one.making,
                     one.picture.ours, one.picture.floor, one.uncached);
 }
 
 /// Every way in: its making and a picture of all that it finally shows, beside that picture's bare calls. Names the
-/// five slowest; WAYS=Hero measures and lists only those that match.
+/// five slowest at a first visit and later; WAYS=Hero measures and lists only those that match.
 void everyScreenOpened(benchmark::State& state)
 {
     const char* chosen = std::getenv("WAYS");
@@ -85,8 +84,16 @@ void everyScreenOpened(benchmark::State& state)
     if (openings.empty())
         return state.SkipWithError("no way in matches");
 
-    std::ranges::sort(openings, std::greater(), &Opening::total);
-    print(openings | std::views::take(chosen ? openings.size() : 5));
+    const auto report = [&](const char* title, auto milliseconds) {
+        std::ranges::sort(openings, std::greater(), milliseconds);
+        print(title, openings | std::views::take(chosen ? openings.size() : 5));
+        return static_cast<double>(std::ranges::count_if(
+            openings, [&](const Opening& one) { return std::invoke(milliseconds, one) >= kAim; }));
+    };
+    state.counters["first_over_aim"] = report("the slowest first visits", &Opening::uncached);
+    state.counters["first_worst_ms"] = openings.front().uncached;
+    state.counters["over_aim"] = report("the slowest screens", &Opening::total);
+    state.counters["worst_ms"] = openings.front().total();
     double ours = 0, least = 0;
     for (const Opening& opening : openings) {
         ours += opening.total();
@@ -95,10 +102,7 @@ void everyScreenOpened(benchmark::State& state)
     const double count = static_cast<double>(openings.size());
     reportBesideFloor(state, ours / count, least / count);
     state.counters["screens"] = count;
-    state.counters["worst_ms"] = openings.front().total();
-    state.counters["over_aim"] =
-        static_cast<double>(std::ranges::count_if(openings, [](const Opening& one) { return one.total() >= kAim; }));
-    state.SetLabel("aim: worst_ms 50");
+    state.SetLabel("aim: worst_ms 50, first_worst_ms 50");
 }
 } // namespace
 

@@ -38,5 +38,5 @@ if(bench_sources)
     add_executable(measure EXCLUDE_FROM_ALL ${bench_sources})
     target_link_libraries(measure PRIVATE engine platform game practice desktop_start benchmark::benchmark benchmark::benchmark_main)
     # The floor of a picture is its own draw calls, made again; and screens are opened with their pictures cached.
-    target_link_options(measure PRIVATE -Wl,--wrap=SDL_RenderGeometryRaw,--wrap=SDL_RenderClear,--wrap=_ZN8Textures10dropUnusedEv)
+    target_link_options(measure PRIVATE -Wl,--wrap=SDL_RenderGeometryRaw,--wrap=SDL_RenderClear,--wrap=_ZN8Textures10dropUnusedEv,--wrap=_ZN7Decoder4takeERK7Texture)
 endif()

@@ -1,5 +1,6 @@
 #include "engine/drawing/Texture.h"
 
+#include "engine/drawing/Decoder.h"
 #include "engine/drawing/Fonts.h"
 #include "engine/drawing/Renderer.h"
 #include "engine/services/Files.h"
@@ -7,17 +8,11 @@
 #include "engine/services/PropertyList.h"
 
 #include <SDL.h>
-#include <SDL_image.h>
 
-#include <cstdio>
-#include <cstring>
 #include <filesystem>
-#include <span>
 
 namespace
 {
-using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
-
 int64_t timeOf(const std::string& file)
 {
     std::error_code error;
@@ -25,90 +20,13 @@ int64_t timeOf(const std::string& file)
     return error ? 0 : static_cast<int64_t>(time.time_since_epoch().count());
 }
 
-/// Opened here: on a phone SDL looks for a file that is missing through an activity of its own.
-SDL_RWops* openFile(const std::string& path)
+/// The picture with its outermost pixels repeated once all around, so that smoothing never shows a neighbour. Valid
+/// until the next call: fresh memory takes longer than the copy.
+const uint32_t* framed(int width, int height, const uint32_t* pixels)
 {
-    std::FILE* file = std::fopen(path.c_str(), "rb");
-    return file ? SDL_RWFromFP(file, SDL_TRUE) : nullptr;
-}
-
-/// Of a PNG or JPEG, from its first bytes: a few of them can ask for gigabytes of pixels. Empty for any other file.
-Size sizeFromHeader(SDL_RWops* source)
-{
-    uint8_t head[24] = {};
-    const auto read = [&](int64_t from, size_t count) {
-        return SDL_RWseek(source, from, RW_SEEK_SET) == from && SDL_RWread(source, head, 1, count) == count;
-    };
-    const auto number = [&](int at) { return head[at] << 8 | head[at + 1]; };
-    if (read(0, 24) && std::memcmp(head, "\x89PNG\r\n\x1a\n", 8) == 0 && std::memcmp(head + 12, "IHDR", 4) == 0)
-        return {number(16) * 65536.0f + number(18), number(20) * 65536.0f + number(22)};
-    if (head[0] != 0xff || head[1] != 0xd8)
-        return {};
-    for (int64_t part = 2; read(part, 9) && head[0] == 0xff; part += 2 + number(2)) {
-        const int kind = head[1];
-        if (kind >= 0xc0 && kind <= 0xcf && kind != 0xc4 && kind != 0xc8 && kind != 0xcc) // the frame's header
-            return {static_cast<float>(number(7)), static_cast<float>(number(5))};
-        if (kind < 0xc0 || (kind >= 0xd0 && kind <= 0xd9)) // these have no length
-            return {};
-    }
-    return {};
-}
-
-/// Larger ones than any screen needs count as broken, wherever they come from.
-bool isFit(Size size)
-{
-    constexpr float kLongestSide = 4096, kMostPixels = 4 << 20;
-    return size.width >= 1 && size.height >= 1 && std::max(size.width, size.height) <= kLongestSide &&
-           size.width * size.height <= kMostPixels;
-}
-
-void premultiply(std::span<uint8_t> pixels)
-{
-    for (size_t i = 0; i < pixels.size(); i += 4) {
-        const int alpha = pixels[i + 3];
-        if (alpha == 255)
-            continue;
-        for (size_t part = i; part < i + 3; ++part)
-            pixels[part] = static_cast<uint8_t>((pixels[part] * alpha + 127) / 255);
-    }
-}
-
-/// A box around the picture's middle that is solid or clear all over, even when it is smoothed; may be empty.
-Renderer::EvenPart evenMiddle(int width, int height, const uint32_t* pixels)
-{
-    int left = width / 2, top = height / 2, right = left + 1, bottom = top + 1;
-    const uint32_t alpha = pixels[top * width + left] >> 24;
-    if (alpha != 0 && alpha != 255)
-        return {};
-    const auto isEven = [&](int x0, int y0, int x1, int y1) {
-        if (x0 < 0 || y0 < 0 || x1 > width || y1 > height)
-            return false;
-        for (int y = y0; y < y1; ++y)
-            if (!std::all_of(pixels + y * width + x0, pixels + y * width + x1,
-                             [alpha](uint32_t pixel) { return pixel >> 24 == alpha; }))
-                return false;
-        return true;
-    };
-    if (isEven(0, 0, width, height))
-        return {{0, 0, static_cast<float>(width), static_cast<float>(height)}, alpha != 0};
-    for (bool grows = true; std::exchange(grows, false);) {
-        if (isEven(left - 1, top, left, bottom))
-            --left, grows = true;
-        if (isEven(right, top, right + 1, bottom))
-            ++right, grows = true;
-        if (isEven(left, top - 1, right, top))
-            --top, grows = true;
-        if (isEven(left, bottom, right, bottom + 1))
-            ++bottom, grows = true;
-    }
-    return {{left + 1.0f, top + 1.0f, right - left - 2.0f, bottom - top - 2.0f}, alpha != 0};
-}
-
-/// The picture with its outermost pixels repeated once all around, so that smoothing never shows a neighbour.
-std::vector<uint32_t> framed(int width, int height, const uint32_t* pixels)
-{
+    static std::vector<uint32_t> result;
     const int row = width + 2;
-    std::vector<uint32_t> result(static_cast<size_t>(row * (height + 2)));
+    result.resize(std::max(result.size(), static_cast<size_t>(row * (height + 2))));
     for (int y = 0; y < height + 2; ++y) {
         const uint32_t* from = pixels + static_cast<ptrdiff_t>(std::clamp(y - 1, 0, height - 1)) * width;
         uint32_t* to = result.data() + static_cast<ptrdiff_t>(y) * row;
@@ -116,7 +34,7 @@ std::vector<uint32_t> framed(int width, int height, const uint32_t* pixels)
         std::copy(from, from + width, to + 1);
         to[width + 1] = from[width - 1];
     }
-    return result;
+    return result.data();
 }
 } // namespace
 
@@ -130,6 +48,7 @@ Texture::Texture()
 Texture::~Texture()
 {
     leavePage();
+    decoder().drop(*this);
     renderer().mark(*this, {});
     textures().mAlive.erase(this);
 }
@@ -211,49 +130,31 @@ Texture* Textures::loose(int width, int height, const void* rgba)
 
 bool Textures::read(Texture& texture, const std::string& file)
 {
-    texture.mFileTime = file.empty() ? 0 : timeOf(file);
-    if (texture.mRaw) {
-        const int width = static_cast<int>(texture.mSize.width), height = static_cast<int>(texture.mSize.height);
-        const Surface raw(SDL_CreateRGBSurfaceWithFormatFrom(texture.mBytes.data(), width, height, 32, width * 4,
-                                                             SDL_PIXELFORMAT_RGBA32),
-                          SDL_FreeSurface);
-        return raw && take(texture, raw.get());
-    }
-    const std::unique_ptr<SDL_RWops, int (*)(SDL_RWops*)> source(
-        texture.mBytes.empty() ? openFile(file)
-                               : SDL_RWFromConstMem(texture.mBytes.data(), static_cast<int>(texture.mBytes.size())),
-        SDL_RWclose);
-    const Size size = source ? sizeFromHeader(source.get()) : Size();
-    if (!isFit(size))
+    const bool isOpen = renderer().isOpen(), isFile = texture.mBytes.empty();
+    texture.mFileTime = isFile ? timeOf(file) : 0;
+    const PictureFile found = texture.mRaw ? PictureFile{texture.mSize} : lookAtPicture(file, texture.mBytes);
+    if (found.size == Size())
         return false;
-    if (!renderer().isOpen() && texture.mBytes.empty()) { // nothing more is needed while nothing is drawn
-        texture.mSize = size;
+    if (isFile && (!isOpen || found.isWhole)) {
+        texture.leavePage();
+        texture.mSize = found.size;
+        if (isOpen) // nothing more is needed while nothing is drawn
+            decoder().start(texture, file);
         return true;
     }
-    SDL_RWseek(source.get(), 0, RW_SEEK_SET);
-    const Surface surface(IMG_Load_RW(source.get(), 0), SDL_FreeSurface);
-    return surface && take(texture, surface.get());
+    const Pixels pixels = texture.mRaw
+                              ? Decoder::copy(texture.mSize, texture.mBytes.data(), renderer().isPremultiplied())
+                              : Decoder::decode(file, texture.mBytes, renderer().isPremultiplied());
+    renderer().mark(texture, pixels.even);
+    return take(texture, pixels.surface.get());
 }
 
 bool Textures::take(Texture& texture, SDL_Surface* surface)
 {
-    if (surface->w <= 0 || surface->h <= 0)
+    if (!surface)
         return false;
     texture.mSize = {static_cast<float>(surface->w), static_cast<float>(surface->h)};
-    if (!renderer().isOpen())
-        return true;
-    // Fresh memory is the dearest part of loading: pixels that were decoded in the right form stay where they are.
-    const bool usable = surface->format->format == SDL_PIXELFORMAT_RGBA32 && !texture.mRaw;
-    const Surface converted(usable ? nullptr : SDL_ConvertSurfaceFormat(surface, SDL_PIXELFORMAT_RGBA32, 0),
-                            SDL_FreeSurface);
-    const SDL_Surface* plain = usable ? surface : converted.get();
-    if (!plain || plain->pitch != plain->w * 4)
-        return false;
-    if (renderer().isPremultiplied())
-        premultiply({static_cast<uint8_t*>(plain->pixels), static_cast<size_t>(plain->pitch) * plain->h});
-    const bool placed = place(texture, plain->w, plain->h, plain->pixels);
-    renderer().mark(texture, evenMiddle(plain->w, plain->h, static_cast<const uint32_t*>(plain->pixels)));
-    return placed;
+    return !renderer().isOpen() || place(texture, surface->w, surface->h, surface->pixels);
 }
 
 bool Textures::place(Texture& texture, int width, int height, const void* rgba)
@@ -263,12 +164,11 @@ bool Textures::place(Texture& texture, int width, int height, const void* rgba)
     if (width <= Pages::kLargest && height <= Pages::kLargest)
         texture.mPlace = pages().take(width + 2, height + 2);
     if (const Pages::Place& spot = texture.mPlace) {
-        const std::vector<uint32_t> content = framed(width, height, pixels);
         const SDL_Rect area{spot.x, spot.y, spot.width, spot.height};
         texture.mPage = pages().texture(spot.page);
         texture.mPageOrigin = {spot.x + 1.0f, spot.y + 1.0f};
         texture.mPageSize = {Pages::kSide, Pages::kSide};
-        return renderer().fillTexture(texture.mPage, area, content.data());
+        return renderer().fillTexture(texture.mPage, area, framed(width, height, pixels));
     }
     texture.mPage = renderer().makeTexture(width, height);
     texture.mPageOrigin = {};
@@ -280,10 +180,16 @@ void Textures::show(Texture& texture)
 {
     if (texture.mPage || texture.mPath.empty())
         return;
-    // Only one attempt for a file that has gone in the meantime: it simply isn't drawn any more.
     const Size size = texture.mSize;
-    if (!read(texture, texture.mBytes.empty() ? files().resolve(texture.mPath) : "")) {
-        logLine("Picture %s can't be loaded again", texture.mPath.c_str());
+    bool isThere = decoder().isExpected(texture) || read(texture, files().resolve(texture.mPath));
+    if (decoder().isExpected(texture)) {
+        const Pixels pixels = decoder().take(texture);
+        renderer().mark(texture, pixels.even);
+        isThere = take(texture, pixels.surface.get());
+    }
+    // Only one attempt for a file that is broken or has gone in the meantime: it simply isn't drawn any more.
+    if (!isThere) {
+        logLine("Picture %s can't be loaded", texture.mPath.c_str());
         texture.mPath.clear();
     }
     texture.mSize = size; // the cut-outs that nodes show were made for it
@@ -319,6 +225,7 @@ void Textures::forgetPages()
         texture->mPlace = {};
     }
     pages().forget();
+    decoder().dropAll(); // another device may want other pixels
     fonts().forgetPictures();
 }
 

@@ -3,6 +3,7 @@
 #include "engine/controls/TextField.h"
 #include "engine/controls/Touches.h"
 #include "engine/drawing/BitmapFont.h"
+#include "engine/drawing/Decoder.h"
 #include "engine/drawing/DriverAtWork.h"
 #include "engine/drawing/Fonts.h"
 #include "engine/drawing/Renderer.h"
@@ -90,6 +91,7 @@ void Engine::stop()
     BitmapFont::forgetAll();
     frames().clear();
     textures().clear();
+    decoder().stop();
     fonts().clear();
     ObjectPool::drain();
     if (!renderer().isOpen())

@@ -18,7 +18,7 @@ protected:
     /// Closes what announces a result, and the level-ups behind it.
     void closeAnnouncements()
     {
-        for (int popups = 0; popups < 8 && popups().hasPopup(); ++popups) {
+        for (int presses = 0; presses < 8 && popups().hasPopup(); ++presses) {
             popups().closePopupSeq();
             settle();
         }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/Store.h"
 #include "core/VeskCommon.h"
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"

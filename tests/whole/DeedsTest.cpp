@@ -113,7 +113,7 @@ public:
             return "not back; ";
         tap(button);
         tap("Popup2Full/mButton1");
-        for (int popups = 0; popups < 4 && popups().hasPopup(); ++popups) {
+        for (int presses = 0; presses < 4 && popups().hasPopup(); ++presses) {
             back();
             settle();
         }

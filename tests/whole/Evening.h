@@ -95,15 +95,15 @@ protected:
     /// Taps this with news in its reply, and reads all that follows.
     void tapWithNews(const std::string& name, const std::string& screen)
     {
-        const int levels = news.brought[News::kLevel];
+        const int levels = news.brought[NewsCount::kLevel];
         prepareNews();
         tap(name);
         ASSERT_TRUE(comesToRestAt(screen)) << name << ": " << topmost()->name() << " " << whyDeaf();
-        EXPECT_EQ(news.brought[News::kLevel], levels + 1) << name;
+        EXPECT_EQ(news.brought[NewsCount::kLevel], levels + 1) << name;
         EXPECT_EQ(news.told, news.brought) << name;
     }
 
-    News news{server};
+    NewsCount news{server};
 
 private:
     size_t mNewsPrepared = 0;

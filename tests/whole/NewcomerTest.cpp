@@ -110,7 +110,8 @@ protected:
         while (const int current = mission()) {
             stray();
             for (int steps = 0; mission() == current; ++steps)
-                ASSERT_TRUE(steps < kMostStepsOfAMission && step()) << "stuck in mission " << current << ": " << whyDeaf();
+                ASSERT_TRUE(steps < kMostStepsOfAMission && step())
+                    << "stuck in mission " << current << ": " << whyDeaf();
             EXPECT_EQ(server.last("A08100").number("id"), current);
         }
     }
@@ -128,7 +129,8 @@ protected:
         constexpr int kVisitor = 301, kOffer = 9058, kPlanet = 511, kCell = 122;
         ask("A16002", {{"mode", 1}, {"rich", 0}});
         ask("A16061", {{"h_id", kVisitor}});
-        ask("A05000", {{"f_id", 1}, {"type", 1101}, {"w_id", 2101}, {"a_id", 3101}, {"e_id", 4101}, {"f_name", "Early"}});
+        ask("A05000",
+            {{"f_id", 1}, {"type", 1101}, {"w_id", 2101}, {"a_id", 3101}, {"e_id", 4101}, {"f_name", "Early"}});
         ask("A16004", {{"h_f", 2}, {"h_f_id", 1}, {"h_id", kVisitor}});
         ask("A05700", {{"f_id", 1}, {"f_num", 1}});
         ask("A14010", {{"item_id", kCell}, {"option", 1}});
@@ -156,7 +158,7 @@ protected:
         ask("A01120", {}); // the next deed of any kind
     }
 
-    News news{server};
+    NewsCount news{server};
 };
 } // namespace
 

@@ -5,10 +5,10 @@
 #include "tests/support/Game.h"
 
 /// Counts the levels and titles that replies bring, and the popups that tell them: the two have to agree.
-class News
+class NewsCount
 {
 public:
-    explicit News(ScriptedServer& server)
+    explicit NewsCount(ScriptedServer& server)
     {
         server.everyAnswer = [this](const PracticeRequest&, HttpResponse& response) {
             const Json::Value body = parseJson(response.body).value_or(Json::Value());
