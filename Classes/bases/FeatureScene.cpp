@@ -3,6 +3,7 @@
 #include "bases/Tabs.h"
 #include "core/Features.h"
 #include "core/Requests.h"
+#include "core/WhenAnswered.h"
 #include "engine/layouts/Layout.h"
 #include "kv/KvUICore.h"
 

@@ -18,7 +18,6 @@ public:
     void bind(Binder& layout) override;
     void backKeyPressed() override;
     bool holdsNotices() const override { return true; }
-    bool holdsMissions() const override { return true; }
 
 protected:
     /// Names by id; the smallest id goes first.
@@ -43,7 +42,7 @@ private:
     void updateData();
     void scheduleSendNext(float dt);
     void onRecvPacket(const Reply& reply);
-    void onButtonStopClicked(Object*, ControlEvent);
+    void onButtonStopClicked();
 
     State mState = kRunning;
     std::vector<std::pair<int64_t, std::string>> mEntries;

@@ -20,7 +20,6 @@ class Event;
 class VeskChatPopup : public Popup, public TextFieldDelegate
 {
 public:
-    static constexpr int kTag = 111;
     VeskChatPopup();
     ~VeskChatPopup() override;
     void bind(Binder& layout) override;
@@ -106,11 +105,11 @@ private:
     void updateTitle();
     void updateBanner();
 
-    void onCloseClicked(Object*, ControlEvent) { close(); }
-    void onSendClicked(Object*, ControlEvent);
+    void onCloseClicked() { close(); }
+    void onSendClicked();
     void enableButton(float dt);
-    void onChannelClicked(Object*, ControlEvent);
-    void onBannerButtonClicked(Object*, ControlEvent);
+    void onChannelClicked();
+    void onBannerButtonClicked();
     void send_A01300(int64_t empireId);
 
     Ref<Button> mCloseButton2, mChannelButton, mSendButton, mBannerButton;

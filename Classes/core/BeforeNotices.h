@@ -6,8 +6,6 @@ class BeforeNotices
 {
 public:
     virtual bool holdsNotices() const { return true; }
-    /// Also the popup of a finished mission, which otherwise opens over whatever there is.
-    virtual bool holdsMissions() const { return false; }
 
 protected:
     ~BeforeNotices() = default;

@@ -45,11 +45,11 @@ bool isRunningStep(const std::string& kind, const Node* popup)
     return popup->isRunning() && kind != "tutorial" && !kind.starts_with("mission");
 }
 
-bool isHeldUp(const Scene* scene, bool (BeforeNotices::*holds)() const)
+bool isHeldUp(const Scene* scene)
 {
-    return std::ranges::any_of(scene->children(), [holds](const Node* child) {
+    return std::ranges::any_of(scene->children(), [](const Node* child) {
         const auto* first = dynamic_cast<const BeforeNotices*>(child);
-        return first && (first->*holds)();
+        return first && first->holdsNotices();
     });
 }
 } // namespace
@@ -61,12 +61,10 @@ void News::awaitNotices()
 
 void News::startNoticesWhenFree(float)
 {
-    if (!runningScene() || waiting().hasWaiting() || waiting().hasLoadingBar() ||
-        isHeldUp(runningScene(), &BeforeNotices::holdsNotices))
+    if (!runningScene() || waiting().hasWaiting() || waiting().hasLoadingBar() || isHeldUp(runningScene()))
         return;
     mainScheduler().cancel(Callback<float>(&common(), &News::startNoticesWhenFree));
-    if (std::exchange(mMissionWaits, false))
-        missionCompleted();
+    showMissionCompletePopup();
     showLevelupColonyPopup();
 }
 
@@ -172,15 +170,6 @@ Node* News::showMissionCompletePopup()
     Node* popup = keepPopup("mission", readLayout("ccb/VeskMissionCompletePopup"));
     popups().addPopup(popup);
     return popup;
-}
-
-void News::missionCompleted()
-{
-    mMissionWaits = runningScene() && isHeldUp(runningScene(), &BeforeNotices::holdsMissions);
-    if (mMissionWaits)
-        return;
-    missionCompletePending = true;
-    showMissionCompletePopup();
 }
 
 Node* News::showMissionRewardPopup()

@@ -31,8 +31,6 @@ public:
     Node* showTitleGetRewardPopup();
     Node* showTutorialMissionCompletePopup();
     Node* showMissionCompletePopup();
-    /// Opens it, at once or with the other notices.
-    void missionCompleted();
     Node* showMissionRewardPopup();
 
 private:
@@ -40,7 +38,6 @@ private:
     Node* showTitleStep(const char* layout, Node* (News::*next)());
 
     Callback<> mPostProcess;
-    bool mMissionWaits = false;
     /// The last opened popup of each kind.
     std::map<std::string, Ref<Node>> mKeptPopups;
 };

@@ -2,17 +2,6 @@
 
 #include "core/Session.h"
 
-ReplyHandler whenAnswered(Object* target, std::function<void()> next)
-{
-    const auto arrived = [next = std::move(next)](const Reply& reply) {
-        if (!reply.isAnswer())
-            return;
-        reply.keep();
-        next();
-    };
-    return {target, arrived};
-}
-
 static void ask(const char* id, const std::string& script, const ReplyHandler& handler,
                 const std::vector<Argument>& arguments = {})
 {

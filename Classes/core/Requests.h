@@ -2,9 +2,6 @@
 
 #include "core/HttpGet.h"
 
-/// For one request: keeps its answer in the state store, then goes on. A refusal ends with its dialog.
-ReplyHandler whenAnswered(Object* target, std::function<void()> next);
-
 // What more than one screen asks of the server. Beside each stands the reply that answers it.
 
 /// Any of those that take nothing but their handler.

@@ -4,6 +4,7 @@
 #include "core/News.h"
 #include "core/Popups.h"
 #include "core/Waiting.h"
+#include "core/WhenAnswered.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "engine/services/Log.h"
@@ -24,7 +25,7 @@ std::string countText(const char* kind, int count, int limit)
 
 VeskFriendPopup* VeskFriendPopup::current()
 {
-    return dynamic_cast<VeskFriendPopup*>(popups().getPopup(kTag));
+    return popups().get<VeskFriendPopup>();
 }
 
 void VeskFriendPopup::bind(Binder& layout)

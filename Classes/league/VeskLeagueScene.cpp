@@ -6,6 +6,7 @@
 #include "core/Requests.h"
 #include "core/Session.h"
 #include "core/SharedPopups.h"
+#include "core/WhenAnswered.h"
 #include "data/DataFiles.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -186,7 +187,7 @@ void VeskLeagueScene::willSetLeague()
         showPage(next);
 }
 
-void VeskLeagueScene::onTabSubFameClicked(Object*, ControlEvent)
+void VeskLeagueScene::onTabSubFameClicked()
 {
     const auto arrived = [this] { showPage(store("C06013.hof_list").size() > 0 ? kHOF : kHOFFirst); };
     HttpGet::getInstance()->send("A06013", gameAddress("/_content/league_hof_info.php"), whenAnswered(this, arrived));

@@ -9,15 +9,14 @@
 #include "core/News.h"
 #include "core/Openers.h"
 #include "core/Popups.h"
-#include "core/Requests.h"
 #include "core/VeskSound.h"
+#include "core/WhenAnswered.h"
 #include "data/DataFiles.h"
 #include "data/DataItem.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
 #include "hub/VeskGameMain.h"
-#include "kv/Popup2Full.h"
 #include "mailbox/VeskInfoReceiveDesignPopup.h"
 
 namespace
@@ -50,8 +49,8 @@ void VeskInfoReceive::onButtonReceiveClicked(int64_t id)
         return;
     if (gift("type").integer() != kGiftActionPoints || points("cur").number() < points("max").number())
         send_A11410(id);
-    else if (auto* dialog = commonPopup2({.owner = this, .body = term("warning_ap_gift")}))
-        dialog->setButton0KCallback(Callback<>(this, [this, id] { send_A11410(id); }));
+    else
+        commonPopup2({.body = term("warning_ap_gift"), .onButton0 = {this, [this, id] { send_A11410(id); }}});
 }
 
 void VeskInfoReceive::send_A11410(int64_t gift)

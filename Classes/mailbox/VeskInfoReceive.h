@@ -20,7 +20,7 @@ private:
     void refreshList(int64_t gift) { remove(kGiftList, gift); }
     void refreshMessageList(int64_t message) { remove(kMessageList, message); }
     void remove(const char* list, int64_t id);
-    void onReceiveAllClicked(Object*, ControlEvent) { showReceiveProgressPopup(); }
+    void onReceiveAllClicked() { showReceiveProgressPopup(); }
     void showReceiveProgressPopup();
 
     void onReadMessageLink(const std::string& link);

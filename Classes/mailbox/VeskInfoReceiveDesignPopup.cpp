@@ -2,6 +2,7 @@
 
 #include "core/Openers.h"
 #include "core/Requests.h"
+#include "core/WhenAnswered.h"
 #include "data/DataItem.h"
 #include "engine/layouts/Layout.h"
 

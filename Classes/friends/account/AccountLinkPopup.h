@@ -10,7 +10,7 @@
 class AccountLinkPopup : public Popup
 {
 public:
-    AccountLinkPopup() : Popup(69, 1200) {}
+    AccountLinkPopup() : Popup(tags::AccountLinkPopup, 1200) {}
     void bind(Binder& layout) override;
 
 protected:
@@ -29,8 +29,8 @@ protected:
 
     /// The page that tells who holds the account.
     virtual void showAccountPage() = 0;
-    virtual void onButtonFacebookConnectClicked(Object*, ControlEvent) = 0;
-    virtual void onButtonGoogleToFacebookClicked(Object*, ControlEvent) = 0;
+    virtual void onButtonFacebookConnectClicked() = 0;
+    virtual void onButtonGoogleToFacebookClicked() = 0;
     /// What the login server is asked about the account that has just signed in.
     virtual LoginRequest lookup() const = 0;
     /// The game account that a move hands on; empty while it isn't known.
@@ -56,7 +56,7 @@ protected:
 
 private:
     void closed() override;
-    void onCloseClicked(Object*, ControlEvent) { close(); }
+    void onCloseClicked() { close(); }
     void signedIn();
     void signInFailed();
     void empireExistCheck();

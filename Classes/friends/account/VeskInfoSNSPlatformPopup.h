@@ -20,8 +20,8 @@ private:
     void anotherAppleLogin();
     void enterGoogle() { signIn({Provider::Google}); }
     void moveToPage() { signIn({.provider = mPage, .moves = true}); }
-    void onButtonFacebookConnectClicked(Object*, ControlEvent) override;
-    void onButtonGoogleToFacebookClicked(Object*, ControlEvent) override;
+    void onButtonFacebookConnectClicked() override;
+    void onButtonGoogleToFacebookClicked() override;
     LoginRequest lookup() const override;
     std::string ownAccount() const override { return moduleManager().getGameCenterId(false); }
 

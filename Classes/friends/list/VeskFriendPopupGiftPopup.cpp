@@ -6,6 +6,7 @@
 #include "core/News.h"
 #include "core/Requests.h"
 #include "core/SharedPopups.h"
+#include "core/WhenAnswered.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "friends/Wording.h"
@@ -54,7 +55,7 @@ void VeskFriendPopupGiftPopup::fill()
     setEnabled(mButtonConfirm, false);
 }
 
-void VeskFriendPopupGiftPopup::onButtonHeroAssignClicked(Object*, ControlEvent)
+void VeskFriendPopupGiftPopup::onButtonHeroAssignClicked()
 {
     const auto arrived = [this] {
         showHeroSelect();
@@ -63,7 +64,7 @@ void VeskFriendPopupGiftPopup::onButtonHeroAssignClicked(Object*, ControlEvent)
     requestHeroList(whenAnswered(this, arrived));
 }
 
-void VeskFriendPopupGiftPopup::onButtonConfirmClicked(Object*, ControlEvent)
+void VeskFriendPopupGiftPopup::onButtonConfirmClicked()
 {
     const auto sent = [this] {
         if (list)

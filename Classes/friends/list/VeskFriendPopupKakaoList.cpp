@@ -5,6 +5,7 @@
 #include "core/Popups.h"
 #include "core/StoreWriting.h"
 #include "core/Waiting.h"
+#include "core/WhenAnswered.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "friends/VeskFriendPopup.h"
@@ -13,7 +14,6 @@
 #include "friends/Wording.h"
 #include "friends/list/VeskFriendPopupGiftPopup.h"
 #include "friends/list/VeskFriendPopupGiftProgressPopup.h"
-#include "kv/Popup2Full.h"
 #include "platform/TrackingKit.h"
 #include "warroom/WarRoomDoors.h"
 
@@ -98,7 +98,7 @@ void VeskFriendPopupKakaoList::btnLCallback(const Acquaintance& who)
 {
     if (!openWarRoom({.type = kWarDrill, .targetId = who.id}))
         return;
-    popups().closePopup(VeskFriendPopup::kTag);
+    popups().closePopup(tags::VeskFriendPopup);
     waiting().disableTouchForAWhile();
 }
 
@@ -109,7 +109,7 @@ void VeskFriendPopupKakaoList::btnRCallback(const Acquaintance& who)
     showGiftPopup(&who);
 }
 
-void VeskFriendPopupKakaoList::onSendAllButtonClicked(Object*, ControlEvent)
+void VeskFriendPopupKakaoList::onSendAllButtonClicked()
 {
     if (!popups().showServerErrorPopup())
         showGiftPopup(nullptr);
@@ -149,8 +149,8 @@ void VeskFriendPopupKakaoList::giftSent(int64_t friendId)
 
 void VeskFriendPopupKakaoList::btnDelCallback(const Acquaintance& who)
 {
-    if (Popup2Full* dialog = commonPopup2({.owner = this, .body = termWithName("msg_delete_friend", who.empireName)}))
-        dialog->setButton0KCallback(Callback<>(this, [this, id = who.id] { requestFriendDelete_A16037(id); }));
+    commonPopup2({.body = termWithName("msg_delete_friend", who.empireName),
+                  .onButton0 = {this, [this, id = who.id] { requestFriendDelete_A16037(id); }}});
 }
 
 void VeskFriendPopupKakaoList::requestFriendDelete_A16037(int64_t friendId)

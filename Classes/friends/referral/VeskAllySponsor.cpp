@@ -2,8 +2,8 @@
 
 #include "campaign/VeskWarPointClearRewardPopup.h"
 #include "core/Format.h"
-#include "core/Requests.h"
 #include "core/OwnEmpire.h"
+#include "core/WhenAnswered.h"
 #include "data/DataItem.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"

@@ -13,7 +13,7 @@ private:
     void send_A16051();
     void createReferralList();
     AcquaintanceRow* makeRow(const JsonView& entry);
-    void onInviteButtonClicked(Object*, ControlEvent);
+    void onInviteButtonClicked();
     void goInfo();
 
     Ref<PagedRows> mReferralScroll;

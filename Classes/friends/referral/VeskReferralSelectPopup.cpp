@@ -4,12 +4,12 @@
 #include "core/Format.h"
 #include "core/Session.h"
 #include "core/SharedPopups.h"
+#include "core/WhenAnswered.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "friends/Wording.h"
 #include "friends/referral/VeskReferralSelectOne.h"
 #include "hub/VeskGameMain.h"
-#include "kv/Popup2Full.h"
 #include "popups/VeskActionPopup.h"
 
 using Self = VeskReferralSelectPopup;
@@ -55,12 +55,10 @@ AcquaintanceRow* VeskReferralSelectPopup::makeRow(const Acquaintance& who)
 
 void VeskReferralSelectPopup::onSelectReferral(const Acquaintance& who)
 {
-    Popup2Full* dialog = commonPopup2({.owner = this,
-                                       .body = termLines("desc_set_refer_", 1, 2),
-                                       .button0 = term("button_ok"),
-                                       .title = termWithName("popup_set_refer", who.shownName)});
-    if (dialog)
-        dialog->setButton0KCallback(Callback<>(this, [this, id = who.id] { send_A16050(id); }));
+    commonPopup2({.body = termLines("desc_set_refer_", 1, 2),
+                  .button0 = term("button_ok"),
+                  .title = termWithName("popup_set_refer", who.shownName),
+                  .onButton0 = {this, [this, id = who.id] { send_A16050(id); }}});
 }
 
 void VeskReferralSelectPopup::send_A16050(int64_t friendId)
@@ -81,7 +79,7 @@ void VeskReferralSelectPopup::showReward()
         result->setActionData("", "", "", Terms::getSettingInfo("crystal_referal"));
 }
 
-void VeskReferralSelectPopup::onDetailButtonClicked(Object*, ControlEvent)
+void VeskReferralSelectPopup::onDetailButtonClicked()
 {
     if (VeskGameMain* hub = VeskGameMain::current())
         closeThen(hub, &VeskGameMain::goFriendReferral);

@@ -2,6 +2,7 @@
 
 #include "bases/Lists.h"
 #include "core/StoreWriting.h"
+#include "core/WhenAnswered.h"
 #include "engine/layouts/Layout.h"
 #include "friends/PagedRows.h"
 #include "friends/VeskFriendPopup.h"

@@ -5,6 +5,7 @@
 #include "core/Requests.h"
 #include "core/SharedPopups.h"
 #include "core/VeskSound.h"
+#include "core/WhenAnswered.h"
 #include "engine/controls/Touches.h"
 #include "engine/layouts/Layout.h"
 
@@ -56,7 +57,7 @@ void VeskFriendPopupGameRequestAdd::returned(TextField*)
         press(this, "onFindClicked");
 }
 
-void VeskFriendPopupGameRequestAdd::onFindClicked(Object*, ControlEvent)
+void VeskFriendPopupGameRequestAdd::onFindClicked()
 {
     const std::optional<int> number = mEditBox ? empireNumber(mEditBox->text()) : std::nullopt;
     if (!number)

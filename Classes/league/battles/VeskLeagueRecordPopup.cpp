@@ -2,8 +2,8 @@
 
 #include "bases/Lists.h"
 #include "bases/Tabs.h"
-#include "core/Requests.h"
 #include "core/StoreWriting.h"
+#include "core/WhenAnswered.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "league/battles/VeskLeagueRecordOne.h"
@@ -48,7 +48,7 @@ void VeskLeagueRecordPopup::bind(Binder& layout)
     layout.members("mValue%d", mValue);
     layout.member("mFrame", mFrame);
     layout.member("mNoRecords", mNoRecords);
-    layout.button("onCloseButtonClicked", this, &VeskLeagueRecordPopup::onCloseButtonClicked);
+    layout.button("onCloseButtonClicked", this, &VeskLeagueRecordPopup::close);
     layout.button("onTabFirstClicked", this, &VeskLeagueRecordPopup::onTabFirstClicked);
     layout.button("onTabSecondClicked", this, &VeskLeagueRecordPopup::onTabSecondClicked);
 }

@@ -6,6 +6,7 @@
 #include "core/Popups.h"
 #include "core/Requests.h"
 #include "core/StoreWriting.h"
+#include "core/WhenAnswered.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "league/VeskLeagueScene.h"
@@ -193,19 +194,19 @@ void VeskLeagueGoing::onButtonAttackClicked(const Json::Value& player)
 
 void VeskLeagueGoing::onButtonRecordClicked(int64_t empire, const Json::Value& player)
 {
-    popups().closePopup(VeskLeagueChampionPopup::kTag);
+    popups().closePopup(tags::VeskLeagueChampionPopup);
     const auto recordsArrived = [this, empire, player] { showLeagueRecordPopup(empire, player); };
     HttpGet::getInstance()->send("A06007",
                                  VeskLeagueRecordPopup::recordsAddress(empire, VeskLeagueRecordPopup::kAttacks),
                                  whenAnswered(this, recordsArrived));
 }
 
-void VeskLeagueGoing::onMyRecordButtonClicked(Object*, ControlEvent)
+void VeskLeagueGoing::onMyRecordButtonClicked()
 {
     onButtonRecordClicked(store("info.user.e_id").id(), ownEntry().json());
 }
 
-void VeskLeagueGoing::onWinnerButtonClicked(Object*, ControlEvent)
+void VeskLeagueGoing::onWinnerButtonClicked()
 {
     HttpGet::getInstance()->send("A06009", gameAddress("/_content/league_winner_view.php"),
                                  whenAnswered(this, [this] { showLeagueChampionPopup(); }));

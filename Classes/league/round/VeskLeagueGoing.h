@@ -38,8 +38,8 @@ private:
     void showLeagueRewardPopup();
     void showLeagueChampionPopup();
 
-    void onMyRecordButtonClicked(Object*, ControlEvent);
-    void onWinnerButtonClicked(Object*, ControlEvent);
+    void onMyRecordButtonClicked();
+    void onWinnerButtonClicked();
 
     int mOwnIndex = 0;
     Ref<VeskLeagueGradeOne> mLeagueGrade;

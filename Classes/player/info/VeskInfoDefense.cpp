@@ -3,6 +3,7 @@
 #include "bases/Lists.h"
 #include "core/News.h"
 #include "core/Requests.h"
+#include "core/WhenAnswered.h"
 #include "engine/layouts/Layout.h"
 #include "player/info/VeskInfoDefenseOne.h"
 

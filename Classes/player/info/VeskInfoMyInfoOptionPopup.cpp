@@ -3,6 +3,7 @@
 #include "core/Requests.h"
 #include "core/VeskSound.h"
 #include "core/Waiting.h"
+#include "core/WhenAnswered.h"
 #include "engine/layouts/Layout.h"
 #include "engine/services/Log.h"
 #include "engine/services/Settings.h"
@@ -44,7 +45,7 @@ void Options::setData()
         each.turn(settings().text(each.setting).empty() || settings().number(each.setting) == 1);
 }
 
-void Options::onButtonClicked(Object* sender, ControlEvent)
+void Options::onButtonClicked(Object* sender)
 {
     waiting().disableTouchForAWhile();
     for (Switch& each : mSwitches)
@@ -52,7 +53,7 @@ void Options::onButtonClicked(Object* sender, ControlEvent)
             each.turn(sender == each.on.get());
 }
 
-void Options::onCloseClicked(Object*, ControlEvent)
+void Options::onCloseClicked()
 {
     for (const Switch& each : mSwitches)
         settings().setText(each.setting, each.isOn ? "1" : "0");

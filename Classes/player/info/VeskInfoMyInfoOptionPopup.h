@@ -10,7 +10,7 @@
 class VeskInfoMyInfoOptionPopup : public Popup
 {
 public:
-    VeskInfoMyInfoOptionPopup() : Popup(69, 1301) {}
+    VeskInfoMyInfoOptionPopup() : Popup(tags::VeskInfoMyInfoOptionPopup, 1301) {}
     void bind(Binder& layout) override;
 
 private:
@@ -28,9 +28,9 @@ private:
     void setData();
     void requestOptionInfo_A01600();
     void requestOptionSave_A01700();
-    void onButtonClicked(Object* sender, ControlEvent);
-    void onCloseClicked(Object*, ControlEvent);
-    void onLinkButtonClicked(Object* sender, ControlEvent) { mLinks.open(sender); }
+    void onButtonClicked(Object* sender);
+    void onCloseClicked();
+    void onLinkButtonClicked(Object* sender) { mLinks.open(sender); }
 
     std::array<Switch, 3> mSwitches{{{"option_bgm", "mButtonBgm"},
                                      {"option_effect", "mButtonEffect"},

@@ -4,6 +4,7 @@
 #include "core/Format.h"
 #include "core/OwnEmpire.h"
 #include "core/Requests.h"
+#include "core/WhenAnswered.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "player/info/VeskInfoRankOne.h"

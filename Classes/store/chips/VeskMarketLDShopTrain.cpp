@@ -10,7 +10,6 @@
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "kv/KvUICore.h"
-#include "kv/Popup2Full.h"
 #include "popups/VeskActionPopup.h"
 #include "store/chips/ChipShopState.h"
 
@@ -25,11 +24,10 @@ int plus(int count, int more)
 }
 } // namespace
 
-template <VeskMarketLDShopTrain::Option option> void VeskMarketLDShopTrain::onExchangeClicked(Object*, ControlEvent)
+template <VeskMarketLDShopTrain::Option option> void VeskMarketLDShopTrain::onExchangeClicked()
 {
     mOption = option;
-    if (Popup2Full* dialog = commonPopup2({.owner = this, .body = term("msg_exchange_ld")}))
-        dialog->setButton0KCallback(this, &VeskMarketLDShopTrain::send_A12864);
+    commonPopup2({.body = term("msg_exchange_ld"), .onButton0 = {this, &VeskMarketLDShopTrain::send_A12864}});
 }
 
 void VeskMarketLDShopTrain::bind(Binder& layout)

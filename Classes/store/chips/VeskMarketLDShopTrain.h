@@ -22,7 +22,7 @@ private:
 
     void updateData();
     void showExchanged(int received);
-    template <Option option> void onExchangeClicked(Object* sender, ControlEvent event);
+    template <Option option> void onExchangeClicked();
     void send_A12864();
     void onRecvPacket(const Reply& reply);
 

@@ -9,7 +9,6 @@
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "hero/HeroRecord.h"
-#include "kv/Popup2Full.h"
 #include "store/StoreDoors.h"
 #include "store/exchange/ExchangeCell.h"
 #include "store/exchange/ExchangeResultPopup.h"
@@ -72,14 +71,13 @@ void ExchangeStrip::showClosed(const std::string& reason)
 /// The server decides whether the player has enough; the dialog only shows the shortage.
 void ExchangeStrip::confirm(const ExchangeOffer& offer)
 {
-    Popup2Full* dialog = commonPopup2({.body = filled(term(mRules.question), {{"{{name}}", offer.name}})});
-    if (!dialog)
-        return;
     mChosen = offer;
-    dialog->setButton0KCallback(this, &ExchangeStrip::requestReward);
-    dialog->setCostText(term(mRules.costCaption));
-    dialog->setCost(0, {DataItem::getItemPath(offer.currency), DataItem::getNameById(offer.currency), offer.price,
-                        owned(offer.currency)});
+    const int currency = offer.currency;
+    commonPopup2(
+        {.body = filled(term(mRules.question), {{"{{name}}", offer.name}}),
+         .costText = term(mRules.costCaption),
+         .costs = {{DataItem::getItemPath(currency), DataItem::getNameById(currency), offer.price, owned(currency)}},
+         .onButton0 = {this, &ExchangeStrip::requestReward}});
 }
 
 void ExchangeStrip::requestInfo()

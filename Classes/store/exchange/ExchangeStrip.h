@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/Tags.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/drawing/Label.h"
 #include "store/exchange/ExchangeOffer.h"
@@ -20,7 +21,7 @@ struct ExchangeRules {
     const char* cellLayout;
     const char* emptyLayout;
     const char* resultLayout;
-    int resultTag;
+    tags::Popup resultTag;
     // Text keys
     const char* question;
     const char* costCaption;

@@ -14,7 +14,7 @@ const ExchangeRules kRules{
     .cellLayout = "ccb/VeskConquerMarketOne",
     .emptyLayout = "ccb/VeskConquerMarketEmptyOne",
     .resultLayout = "ccb/VeskConquerMarketRewardPopup",
-    .resultTag = 102,
+    .resultTag = tags::kConquerMarketReward,
     .question = "msg_pursuit_exchange",
     .costCaption = "cost_league_exchange",
     .resultTitle = "result_league_exchange",

@@ -24,7 +24,7 @@ const ExchangeRules kRules{
     .cellLayout = "ccb/VeskDropEventInfoOne",
     .emptyLayout = "ccb/VeskDropEventInfoEmptyOne",
     .resultLayout = "ccb/VeskDropEventRewardPopup",
-    .resultTag = 28,
+    .resultTag = tags::kDropEventReward,
     .question = "msg_event_exchange",
     .costCaption = "cost_event_exchange",
     .resultTitle = "result_event_exchange",
@@ -35,7 +35,8 @@ const ExchangeRules kRules{
 } // namespace
 
 VeskDropEventInfoPopup::VeskDropEventInfoPopup()
-    : Popup(126, 0), mStrip(create<ExchangeStrip>(kRules, Callback<>(this, &VeskDropEventInfoPopup::fill)))
+    : Popup(tags::VeskDropEventInfoPopup),
+      mStrip(create<ExchangeStrip>(kRules, Callback<>(this, &VeskDropEventInfoPopup::fill)))
 {
 }
 

@@ -18,7 +18,7 @@ const ExchangeRules kRules{
     .cellLayout = "ccb/VeskLeagueMarketOne",
     .emptyLayout = "ccb/VeskDropEventInfoEmptyOne",
     .resultLayout = "ccb/VeskLeagueMarketRewardPopup",
-    .resultTag = 141,
+    .resultTag = tags::kLeagueMarketReward,
     .question = "msg_league_exchange",
     .costCaption = "cost_league_exchange",
     .resultTitle = "result_league_exchange",

@@ -158,17 +158,17 @@ void VeskSystemInfoPopup::refreshRemainTime(int seconds)
 
 // --- What it does ---
 
-void VeskSystemInfoPopup::onHelpButtonClicked(Object*, ControlEvent)
+void VeskSystemInfoPopup::onHelpButtonClicked()
 {
     VeskSystemScene::showSystemHelpPopup(VeskSystemHelpPopup::kLevels, mSystem.id);
 }
 
-void VeskSystemInfoPopup::onUpgradeButtonClicked(Object*, ControlEvent)
+void VeskSystemInfoPopup::onUpgradeButtonClicked()
 {
     VeskSystemUpgradeInfoPopup::show(mSystem, {this, &VeskSystemInfoPopup::send_A13005});
 }
 
-void VeskSystemInfoPopup::onCloseClicked(Object*, ControlEvent)
+void VeskSystemInfoPopup::onCloseClicked()
 {
     if (!mFitting)
         close();
