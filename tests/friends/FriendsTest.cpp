@@ -179,6 +179,7 @@ TEST_F(FriendsTest, AStoppedRoundSendsNoMoreAndAwaitsTheGiftUnderWay)
     EXPECT_EQ(server.newRequests(), Requests{});
     server.release();
     EXPECT_TRUE(waitUntil([&] { return shown("VeskMissionCompletePopup"); })) << "told once the round is over";
+    wait(2);
     EXPECT_EQ(server.newRequests(), Requests{"A16031"});
 }
 
