@@ -27,7 +27,7 @@ def result_light(c, colour):
     c.circle(150, 150, 150).fill(radial(150, 150, 150, clear(colour, 0.5), clear(colour, 0.16), clear(colour, 0)))
 
 
-@picture("img/war/balance.png", 48, 12)
+@picture("img/war/result-balance.png", 48, 12)
 def balance(c):
     """White, to take the colour of each race; what was just won stays white."""
     c.box(0, 0, cut=3).fill(linear(0, 0, 0, 12, WHITE, "#d6dee6", "#8f98a2"))

@@ -57,7 +57,7 @@ TEST_F(WarResults, ALossOrAFinishedBossEndsARepeatBattleExceptInTheRaceWar)
         bool goesOn;
         const char* words;
     } cases[] = {{kWarAdventure, 100, true, "VICTORY"}, {kWarAdventure, 101, false, "DEFEAT"},
-                 {kWarOfRaces, 101, true, "DEFEAT"},    {kWarRaidBoss, 2, true, "bitten 7 off"},
+                 {kWarOfRaces, 101, true, "DEFEAT"},    {kWarRaidBoss, 2, true, "taken 7 off"},
                  {kWarRaidBoss, 1, false, "SLAIN"},     {kWarBreak, 101, false, "DEFEAT"},
                  {kWarBreakSweep, 101, true, "VICTORY"}};
     for (const auto& one : cases) {
