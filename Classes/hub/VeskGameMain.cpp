@@ -311,9 +311,7 @@ void VeskGameMain::processTutorialMissionOne(float)
 {
     const bool isFirst = std::exchange(mbIsFirstEnter, false);
     if (isTutorialMissionWaiting()) {
-        const int mission = store("info.tutorial_mission.id").integer();
-        if (std::exchange(mLastTutorialMissionId, mission) != mission)
-            onNotifyTutorialMissionClicked();
+        announceTutorialMission();
     } else if (mReward.node->isVisible()) {
         press(mReward.node, "onNotifyRewardClicked");
     } else {
@@ -324,6 +322,13 @@ void VeskGameMain::processTutorialMissionOne(float)
     // Something else has the player's attention: the board only lights its notice.
     if (isFirst)
         loadAndShowAnnouncement();
+}
+
+void VeskGameMain::announceTutorialMission()
+{
+    const int mission = store("info.tutorial_mission.id").integer();
+    if (isTutorialMissionWaiting() && std::exchange(mLastTutorialMissionId, mission) != mission)
+        onNotifyTutorialMissionClicked();
 }
 
 // --- Labels ---

@@ -84,6 +84,7 @@ void VeskTitleServerPopup::addRow(const JsonView& server, int index)
     row->mOrder = order.empty() ? index : order.number();
     row->showServer(server.at("id").integer());
     row->button()->setEnabled(server.at("status").number() != kClosedStatus);
+    mScroll->addChild(row);
     mOrderMap.emplace(row->mOrder, static_cast<int>(mRows.size()));
     mRows.push_back(row);
 }

@@ -58,7 +58,7 @@ TEST_F(FleetScreens, AYoungEmpiresLastEmptyPositionsAreLockedAndNoSlotIsSold)
     EXPECT_FALSE(find("VeskFleetOwnOneUnlock"));
 }
 
-TEST_F(FleetScreens, BothTabsKnowOfABoughtSlotAndOfANewOrder)
+TEST_F(FleetScreens, BothTabsKnowOfABoughtSlotANewOrderAndNewShips)
 {
     open("VeskFleetScene-formation");
     EXPECT_EQ(server.count("A05100"), 0);
@@ -77,6 +77,14 @@ TEST_F(FleetScreens, BothTabsKnowOfABoughtSlotAndOfANewOrder)
     tap("mTab1");
     EXPECT_EQ(text("VeskFleetOwnOne/mFleetName"), "First Lancers");
     EXPECT_EQ(runningScene()->tag(), 205);
+
+    const std::string ships = text("VeskFleetOwnOne/mFleetCur");
+    tap("mTab2");
+    tap("mButtonMakeAll");
+    tap("mButtonShipProductionConfirm");
+    closeAnnouncements();
+    tap("mTab1");
+    EXPECT_NE(text("VeskFleetOwnOne/mFleetCur"), ships);
 }
 
 TEST_F(FleetScreens, ASlotWhoseReplyWasLostShowsTheNextOnesPrice)

@@ -135,7 +135,7 @@ void VeskFleetInfo::onButtonShipProductionClicked()
     if (popups().hasPopup())
         return;
     VeskFleetProductionPopup::show(kFleetList, mSlot, {this, &VeskFleetInfo::shipsProduced},
-                                   {this, [this] { onButtonShipProductionClicked(); }});
+                                   {this, &VeskFleetInfo::onButtonShipProductionClicked});
 }
 
 void VeskFleetInfo::shipsProduced()

@@ -209,7 +209,7 @@ void VeskPlanetColonize::sendPlanetList_A02100()
 
 void VeskPlanetColonize::sendColonize_A02200()
 {
-    const Callback<> askAgain{this, [this] { onPlanetRefresh(); }};
+    const Callback<> askAgain{this, &VeskPlanetColonize::onPlanetRefresh};
     HttpGet::getInstance()->send("A02200", gameAddress("/_content/planet_explore_list.php"), this,
                                  &VeskPlanetColonize::onRecvPacket, {.afterShop = askAgain});
 }

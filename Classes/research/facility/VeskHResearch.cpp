@@ -196,7 +196,7 @@ void VeskHResearch::send_A04301()
 void VeskHResearch::send_A04304(int mode, int runId)
 {
     const std::string address = gameAddress("/_content/hyper_research_start.php", {{"mode", mode}, {"r_id", runId}});
-    const Callback<> setUpAgain{this, [this] { onResearchButtonClicked(); }};
+    const Callback<> setUpAgain{this, &VeskHResearch::onResearchButtonClicked};
     HttpGet::getInstance()->send("A04304", address, this, &VeskHResearch::onRecvPacket, {.afterShop = setUpAgain});
 }
 
@@ -209,7 +209,7 @@ void VeskHResearch::onRecvPacket(const Reply& reply)
 {
     if (reply.is("C16004")) {
         playSound("sound_heroebatch");
-        news().afterNotices({this, [this] { send_A04301(); }});
+        news().afterNotices({this, &VeskHResearch::send_A04301});
         return;
     }
     if (!reply.isAnswer())

@@ -41,6 +41,6 @@ void VeskGResearchItem::mButtonGResearchClicked()
     if (!popup)
         return;
     popup->setData(mLine, ownerPanel);
-    popup->afterShop = {this, [this] { mButtonGResearchClicked(); }};
+    popup->afterShop = {this, &VeskGResearchItem::mButtonGResearchClicked};
     popups().addModalPopup(popup);
 }

@@ -29,7 +29,7 @@ void ExchangeStrip::bind(Binder& layout)
 
 JsonView ExchangeStrip::info() const
 {
-    return store("C" + mRules.info.number);
+    return store(mRules.record);
 }
 
 int64_t ExchangeStrip::owned(int currency) const
@@ -82,25 +82,29 @@ void ExchangeStrip::confirm(const ExchangeOffer& offer)
 
 void ExchangeStrip::requestInfo()
 {
-    HttpGet::getInstance()->send("A" + mRules.info.number, gameAddress(mRules.info.endpoint), this,
-                                 &ExchangeStrip::onRecvPacket);
+    HttpGet::getInstance()->send(mRules.info.id, gameAddress(mRules.info.endpoint), this, &ExchangeStrip::onRecvInfo);
 }
 
 void ExchangeStrip::requestReward()
 {
-    HttpGet::getInstance()->send("A" + mRules.buy.number, gameAddress(mRules.buy.endpoint, {{"rid", mChosen.rid}}),
-                                 this, &ExchangeStrip::onRecvPacket);
+    HttpGet::getInstance()->send(mRules.buy.id, gameAddress(mRules.buy.endpoint, {{"rid", mChosen.rid}}), this,
+                                 &ExchangeStrip::onRecvReward);
 }
 
-void ExchangeStrip::onRecvPacket(const Reply& reply)
+void ExchangeStrip::onRecvInfo(const Reply& reply)
 {
-    if (reply.is("C" + mRules.info.number)) {
-        reply.keep();
-        mChanged();
-    } else if (reply.is("C" + mRules.buy.number)) {
-        reply.keep();
-        showResult(mRules.replyNamesReward ? reply("step").integer() : mChosen.rid);
-    }
+    if (!reply.isAnswer())
+        return;
+    reply.keep();
+    mChanged();
+}
+
+void ExchangeStrip::onRecvReward(const Reply& reply)
+{
+    if (!reply.isAnswer())
+        return;
+    reply.keep();
+    showResult(mRules.replyNamesReward ? reply("step").integer() : mChosen.rid);
 }
 
 void ExchangeStrip::showResult(int rid)

@@ -10,14 +10,14 @@ class Reply;
 
 /// What sets one exchange shop apart from the others.
 struct ExchangeRules {
-    /// Its number without the letter: "07707".
     struct Request {
-        std::string number, endpoint;
+        const char *id, *endpoint;
     };
 
     const char* file;
     const char* path;
     Request info, buy;
+    const char* record; ///< where the reply to `info` is kept
     const char* cellLayout;
     const char* emptyLayout;
     const char* resultLayout;
@@ -53,7 +53,8 @@ public:
 private:
     JsonView info() const;
     void requestReward();
-    void onRecvPacket(const Reply& reply);
+    void onRecvInfo(const Reply& reply);
+    void onRecvReward(const Reply& reply);
     void showResult(int rid);
     void showReceived();
 

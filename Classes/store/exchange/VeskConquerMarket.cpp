@@ -9,8 +9,9 @@ constexpr int kBountyItem = 107, kTrophyItem = 108;
 const ExchangeRules kRules{
     .file = "vqdata_pursuitmarket.xml",
     .path = "pursuit_market_datas/rewarddatas",
-    .info = {"07707", "/_content/conquer_store_info.php"},
-    .buy = {"07708", "/_content/conquer_store_buy.php"},
+    .info = {"A07707", "/_content/conquer_store_info.php"},
+    .buy = {"A07708", "/_content/conquer_store_buy.php"},
+    .record = "C07707",
     .cellLayout = "ccb/VeskConquerMarketOne",
     .emptyLayout = "ccb/VeskConquerMarketEmptyOne",
     .resultLayout = "ccb/VeskConquerMarketRewardPopup",

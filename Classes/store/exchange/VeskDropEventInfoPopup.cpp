@@ -19,8 +19,9 @@ int64_t ownedFinds(const JsonView& info, int item)
 const ExchangeRules kRules{
     .file = "vqdata_dropevent.xml",
     .path = "eventdata/event_rewarddata",
-    .info = {"02301", "/_content/drop_event_info.php"},
-    .buy = {"02302", "/_content/drop_event_reward.php"},
+    .info = {"A02301", "/_content/drop_event_info.php"},
+    .buy = {"A02302", "/_content/drop_event_reward.php"},
+    .record = "C02301",
     .cellLayout = "ccb/VeskDropEventInfoOne",
     .emptyLayout = "ccb/VeskDropEventInfoEmptyOne",
     .resultLayout = "ccb/VeskDropEventRewardPopup",

@@ -13,8 +13,9 @@ constexpr int kFirstOpen = 1, kLastOpen = 3;
 const ExchangeRules kRules{
     .file = "vqdata_leaguemarket.xml",
     .path = "league_market_datas",
-    .info = {"06011", "/_content/league_store_info.php"},
-    .buy = {"06012", "/_content/league_store_buy.php"},
+    .info = {"A06011", "/_content/league_store_info.php"},
+    .buy = {"A06012", "/_content/league_store_buy.php"},
+    .record = "C06011",
     .cellLayout = "ccb/VeskLeagueMarketOne",
     .emptyLayout = "ccb/VeskDropEventInfoEmptyOne",
     .resultLayout = "ccb/VeskLeagueMarketRewardPopup",
