@@ -61,7 +61,7 @@ constexpr MenuRow kMenus[] = {
     {"mMenuSystem",       0,  "mMenuSystemLabel1",    "mMenuSystemOver",   "main_system"},
     {"mConquer",          0,  "mConquerLabel1",       "mMenuConquerOver",  "main_conquest"},
     {"mLeague",           0,  "mLeagueLabel",         "mMenuLeagueOver",   "main_league"},
-    {"mMenuMailBox",      0,  "mMenuMailBoxLabel1",   nullptr,             "main_inbox"},
+    {"mMenuMailBox",      16, "mMenuMailBoxLabel1",   nullptr,             "main_inbox"},
     {"mMenuRanking",      0,  nullptr,                nullptr,             "main_community"},
     {nullptr,             0,  "mWar",                 nullptr,             "main_war"},
     {nullptr,             0,  nullptr,                "mMenuWarOver",      "main_warroom"},

@@ -25,7 +25,6 @@ struct WarReplay {
         int stageCount = 0;
     };
 
-    int raidId = -1, targetId = -1;
     BreakRun breakRun;
     /// In the league: the opponent's "level", "name" and "race".
     Json::Value league;

@@ -129,9 +129,7 @@ void VeskWarSituationRoom::warStart()
 
 void VeskWarSituationRoom::replayAs(int type)
 {
-    const WarReplay replay{.targetId = mOrder.type == kWarRaidBoss ? -1 : static_cast<int>(mOrder.targetId),
-                           .breakRun = mOrder.breakRun,
-                           .league = mOrder.league};
+    const WarReplay replay{.breakRun = mOrder.breakRun, .league = mOrder.league};
     director().replace(create<VeskWarProcessScene>(type, replay));
 }
 

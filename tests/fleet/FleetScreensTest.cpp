@@ -148,7 +148,6 @@ TEST_F(FleetScreens, TheTutorialsArrowLeadsToANewFleetWithHeroAndShips)
                 return;
             empire["technologies"] = json("[1101, 2101, 3101, 4101, 5101, 6001]");
             empire["fleets"]["slots"] = json("[null, null, null, null, null, null]");
-            empire["C16000"]["hero_list"].resize(3); // a newcomer's few
             for (Json::Value& hero : empire["C16000"]["hero_list"])
                 hero["status"] = "N";
         });

@@ -102,6 +102,8 @@ TEST_F(TutorialMissionTest, ARefusedClaimEndsTheNoticesAndTheHubOffersItAgain)
     settle();
     tap("Popup1Full/mButton0");
     EXPECT_EQ(chainEnds, 1);
+    EXPECT_TRUE(tutorial().hasTutorialMissionArrow());
+    EXPECT_EQ(tutorial().arrowHolder(), find("mNotifyTutorialMissionComplete"));
 
     server.forget("A08100");
     empire().revertTo(unclaimed);
