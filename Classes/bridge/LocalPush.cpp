@@ -4,7 +4,6 @@
 #include "core/Calendar.h"
 #include "core/Session.h"
 #include "core/Store.h"
-#include "core/VeskCommon.h"
 #include "core/VeskPlatformModule.h"
 #include "data/Terms.h"
 #include "engine/services/Log.h"

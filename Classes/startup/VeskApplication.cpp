@@ -7,6 +7,7 @@
 #include "core/Popups.h"
 #include "core/Recharges.h"
 #include "core/Store.h"
+#include "core/Tags.h"
 #include "core/VeskCommon.h"
 #include "core/VeskPlatformModule.h"
 #include "core/VeskSound.h"
@@ -28,7 +29,8 @@ namespace
 {
 constexpr int kFirstBattleTag = 204, kLastBattleTag = 212;
 /// Results, level-ups and the account popups: a refresh beneath them would open more.
-constexpr int kBlockingPopups[] = {18, 19, 20, 21, 69};
+constexpr int kBlockingPopups[] = {tags::VeskActionPopup, tags::VeskActionHeroPopup, tags::VeskLevelupColonyPopup,
+                                   tags::VeskHeroLevelup, tags::AccountLinkPopup};
 
 bool mayRefreshStatus()
 {

@@ -6,15 +6,15 @@
 
 /// What a mode hands to the war room. The room loads the fleets, attacks, and gives way to the replay and its results.
 ///
-/// | type          | hands over                           | after the damage report                              |
-/// |---------------|--------------------------------------|------------------------------------------------------|
-/// | kWarAdventure | `repeatable`                         | `features::refreshAreaMapOnReturn`, the opener again |
-/// | kWarRaidBoss  | `raidId`, `targetId` (the finder)    | the same; the mailbox when the boss is finished      |
-/// | kWarOfRaces   | `targetId`, `left`                   | a new "VeskWarScene" replaces the opener             |
-/// | kWarDrill     | `targetId`                           | the opener again                                     |
-/// | kWarConquest  | (`repeatBattle().conquestSelection`)       | the opener again, with a fresh "C07700" in the store
-/// | | kWarBreak     | `breakRun`                           | `features::refreshBreakMapOnReturn`, the opener again| |
-/// kWarLeague    | `targetId`, `league`                 | the league has a result popup of its own             |
+/// | type          | hands over                         | after the damage report                               |
+/// |---------------|------------------------------------|-------------------------------------------------------|
+/// | kWarAdventure | `repeatable`                       | `features::refreshAreaMapOnReturn`, the opener again  |
+/// | kWarRaidBoss  | `raidId`, `targetId` (the finder)  | the same; the mailbox when the boss is finished       |
+/// | kWarOfRaces   | `targetId`, `left`                 | a new "VeskWarScene" replaces the opener              |
+/// | kWarDrill     | `targetId`                         | the opener again                                      |
+/// | kWarConquest  | (`RepeatBattle::conquestSelection`)| the opener again, with a fresh "C07700" in the store  |
+/// | kWarBreak     | `breakRun`                         | `features::refreshBreakMapOnReturn`, the opener again |
+/// | kWarLeague    | `targetId`, `league`               | the league has a result popup of its own              |
 struct WarOrder {
     int type = kWarAdventure;
     int64_t targetId = -1;
