@@ -13,3 +13,8 @@ inline ReplyHandler whenAnswered(Object* target, std::function<void()> next)
     };
     return {target, arrived};
 }
+
+template <class T, class C> ReplyHandler whenAnswered(T* target, void (C::*next)())
+{
+    return whenAnswered(target, [target, next] { (target->*next)(); });
+}

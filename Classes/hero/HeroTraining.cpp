@@ -1,7 +1,6 @@
 // A training takes three steps: what it would take, its popup, and the training itself with its result.
 
 #include "bases/Reward.h"
-#include "core/Answers.h"
 #include "core/Dialogs.h"
 #include "core/Format.h"
 #include "core/News.h"
@@ -9,6 +8,7 @@
 #include "core/SharedPopups.h"
 #include "core/VeskSound.h"
 #include "core/Waiting.h"
+#include "core/WhenAnswered.h"
 #include "data/DataSkill.h"
 #include "data/Terms.h"
 #include "hero/HeroPopup.h"
@@ -54,13 +54,13 @@ void VeskHeroManage::beginTraining(TrainKind kind)
 {
     const auto& training = kTrainings[kind];
     HttpGet::getInstance()->send(training.request, gameAddress(training.endpoint, {{"h_id", mHeroId}}),
-                                 onAnswer(this, [this, &training] { showPopup(training.popup); }));
+                                 whenAnswered(this, [this, &training] { showPopup(training.popup); }));
 }
 
 void VeskHeroManage::train(const char* request, const char* endpoint, const char* result, const std::string& effect)
 {
     const auto trained = [=, this] { showTrainingResult(result, effect, {this, &VeskHeroManage::send_A16000}); };
-    HttpGet::getInstance()->send(request, gameAddress(endpoint, {{"h_id", mHeroId}}), onAnswer(this, trained));
+    HttpGet::getInstance()->send(request, gameAddress(endpoint, {{"h_id", mHeroId}}), whenAnswered(this, trained));
 }
 
 void VeskHeroManage::send_A16009(const std::string& effect)
@@ -105,7 +105,7 @@ void VeskHeroManage::send_A16017()
             popup->setActionData("", term("result_statup"), statGains());
     };
     HttpGet::getInstance()->send("A16017", gameAddress("/_content/hero_stattrain.php", {{"hid", mHeroId}}),
-                                 onAnswer(this, trained));
+                                 whenAnswered(this, trained));
 }
 
 void VeskHeroManage::refresh_C16017()

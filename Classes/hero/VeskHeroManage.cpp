@@ -1,6 +1,5 @@
 #include "hero/VeskHeroManage.h"
 
-#include "core/Answers.h"
 #include "core/Dialogs.h"
 #include "core/Features.h"
 #include "core/Format.h"
@@ -10,6 +9,7 @@
 #include "core/Popups.h"
 #include "core/Requests.h"
 #include "core/VeskSound.h"
+#include "core/WhenAnswered.h"
 #include "data/DataFiles.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -179,7 +179,7 @@ void VeskHeroManage::onButtonHeroFireClicked()
 void VeskHeroManage::send_A16000()
 {
     // A hero who was dismissed isn't in it: back to the list.
-    requestHeroList(onAnswer(this, &VeskHeroManage::refreshHero));
+    requestHeroList(whenAnswered(this, &VeskHeroManage::refreshHero));
 }
 
 void VeskHeroManage::send_A16003()
@@ -189,7 +189,7 @@ void VeskHeroManage::send_A16003()
         news().afterNotices({this, &VeskHeroManage::send_A16000});
     };
     HttpGet::getInstance()->send("A16003", gameAddress("/_content/hero_dismiss.php", {{"h_id", mHeroId}}),
-                                 onAnswer(this, dismissed));
+                                 whenAnswered(this, dismissed));
 }
 
 void VeskHeroManage::send_A16019()

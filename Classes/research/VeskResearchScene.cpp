@@ -1,10 +1,10 @@
 #include "research/VeskResearchScene.h"
 
 #include "bases/Tabs.h"
-#include "core/Answers.h"
 #include "core/News.h"
 #include "core/Popups.h"
 #include "core/Requests.h"
+#include "core/WhenAnswered.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "research/ResearchRequests.h"
@@ -149,14 +149,14 @@ void VeskResearchScene::fetchThenShow(int mode)
         showPage(mode);
         news().showLevelupColonyPopup();
     };
-    (isCategory(mode) ? requestResearchLines : requestTechnologies)(onAnswer(this, arrived));
+    (isCategory(mode) ? requestResearchLines : requestTechnologies)(whenAnswered(this, arrived));
 }
 
 // --- Hyper research ---
 
 void VeskResearchScene::send_A04301()
 {
-    requestFacility(onAnswer(this, &VeskResearchScene::goHyperResearch));
+    requestFacility(whenAnswered(this, &VeskResearchScene::goHyperResearch));
 }
 
 void VeskResearchScene::goHyperResearch()

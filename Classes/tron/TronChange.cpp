@@ -1,11 +1,11 @@
 #include "tron/TronChange.h"
 
-#include "core/Answers.h"
 #include "core/Dialogs.h"
 #include "core/News.h"
 #include "core/Requests.h"
 #include "core/SharedPopups.h"
 #include "core/StoreWriting.h"
+#include "core/WhenAnswered.h"
 #include "data/Terms.h"
 #include "engine/time/Action.h"
 #include "engine/time/Scheduler.h"
@@ -73,14 +73,14 @@ void TronChange::open(int64_t tronId)
         if (const int index = tronIndexOf(tronId); index >= 0 && mCard && mCard->scene)
             mCard->scene->showTron(index);
     };
-    requestTronList(onAnswer(this, arrived));
+    requestTronList(whenAnswered(this, arrived));
 }
 
 // --- Trying ---
 
 void TronChange::choose(int slotKind)
 {
-    requestTronList(onAnswer(this, [this, slotKind] { showChoices(slotKind); }));
+    requestTronList(whenAnswered(this, [this, slotKind] { showChoices(slotKind); }));
 }
 
 void TronChange::showChoices(int slotKind)
@@ -173,7 +173,7 @@ void TronChange::onRecvAssignment(const Reply& reply)
 
 void TronChange::send_A16000()
 {
-    requestHeroList(onAnswer(this, &TronChange::heroesArrived));
+    requestHeroList(whenAnswered(this, &TronChange::heroesArrived));
 }
 
 void TronChange::heroesArrived()

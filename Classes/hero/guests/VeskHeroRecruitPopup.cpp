@@ -1,9 +1,9 @@
 #include "hero/guests/VeskHeroRecruitPopup.h"
 
-#include "core/Answers.h"
 #include "core/Dialogs.h"
 #include "core/Format.h"
 #include "core/Requests.h"
+#include "core/WhenAnswered.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 
@@ -52,10 +52,10 @@ void VeskHeroRecruitPopup::confirm(int direction)
 void VeskHeroRecruitPopup::send_A16006(int direction)
 {
     HttpGet::getInstance()->send("A16006", gameAddress("/_content/hero_recruit.php", {{"type", direction}}),
-                                 onAnswer(this, &VeskHeroRecruitPopup::send_A16000));
+                                 whenAnswered(this, &VeskHeroRecruitPopup::send_A16000));
 }
 
 void VeskHeroRecruitPopup::send_A16000()
 {
-    requestHeroList(onAnswer(this, [this] { closeThen(owner.get(), &GuestPage::updateHeroData); }));
+    requestHeroList(whenAnswered(this, [this] { closeThen(owner.get(), &GuestPage::updateHeroData); }));
 }

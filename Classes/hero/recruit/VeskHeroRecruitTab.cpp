@@ -1,7 +1,6 @@
 #include "hero/recruit/VeskHeroRecruitTab.h"
 
 #include "bases/Fill.h"
-#include "core/Answers.h"
 #include "core/Dialogs.h"
 #include "core/Features.h"
 #include "core/Format.h"
@@ -9,6 +8,7 @@
 #include "core/Popups.h"
 #include "core/Requests.h"
 #include "core/StoreWriting.h"
+#include "core/WhenAnswered.h"
 #include "data/DataFiles.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -227,7 +227,7 @@ void VeskHeroRecruitTab::onReturnFromShop()
         updateData();
         scene->updateBottomInfo();
     };
-    requestHeroList(onAnswer(this, arrived));
+    requestHeroList(whenAnswered(this, arrived));
 }
 
 // --- Who has come ---

@@ -1,7 +1,6 @@
 #include "hero/visitors/VeskHeroWaiting.h"
 
 #include "bases/Lists.h"
-#include "core/Answers.h"
 #include "core/Dialogs.h"
 #include "core/Features.h"
 #include "core/Format.h"
@@ -11,6 +10,7 @@
 #include "core/SharedPopups.h"
 #include "core/StoreWriting.h"
 #include "core/VeskSound.h"
+#include "core/WhenAnswered.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "hero/HeroRecord.h"
@@ -131,7 +131,7 @@ void VeskHeroWaiting::onRefused(const Reply& reply, int64_t visitor)
 
 void VeskHeroWaiting::send_A16000()
 {
-    requestHeroList(onAnswer(this, &VeskHeroWaiting::onRecvHeroList));
+    requestHeroList(whenAnswered(this, &VeskHeroWaiting::onRecvHeroList));
 }
 
 void VeskHeroWaiting::send_A16061(int64_t visitor)

@@ -1,11 +1,11 @@
 #include "research/detail/TechInfoPopup.h"
 
 #include "bases/RestButton.h"
-#include "core/Answers.h"
 #include "core/News.h"
 #include "core/Popups.h"
 #include "core/Requests.h"
 #include "core/SharedPopups.h"
+#include "core/WhenAnswered.h"
 #include "data/Terms.h"
 #include "popups/VeskActionPopup.h"
 #include "research/detail/VeskTComparePopup.h"
@@ -84,7 +84,7 @@ void TechInfoPopup::onButtonTechResearchClicked()
     restButton(mButtonTechResearch);
     const auto developed = [this] { closeThen(this, &TechInfoPopup::showResult); };
     HttpGet::getInstance()->send("A04103", gameAddress("/_content/research_develop.php", {{"r_id", mResearchId}}),
-                                 onAnswer(this, developed), {.afterShop = afterShop});
+                                 whenAnswered(this, developed), {.afterShop = afterShop});
 }
 
 void TechInfoPopup::showResult()
@@ -98,7 +98,7 @@ void TechInfoPopup::showResult()
 
 void TechInfoPopup::nextStep()
 {
-    requestTechnologies(onAnswer(this, &TechInfoPopup::refreshTree));
+    requestTechnologies(whenAnswered(this, &TechInfoPopup::refreshTree));
 }
 
 void TechInfoPopup::refreshTree()

@@ -1,6 +1,5 @@
 #include "research/facility/VeskHResearch.h"
 
-#include "core/Answers.h"
 #include "core/DailyLimits.h"
 #include "core/Dialogs.h"
 #include "core/News.h"
@@ -8,6 +7,7 @@
 #include "core/Requests.h"
 #include "core/SharedPopups.h"
 #include "core/VeskSound.h"
+#include "core/WhenAnswered.h"
 #include "data/Terms.h"
 #include "hero/HeroBadge.h"
 #include "hero/HeroRecord.h"
@@ -133,7 +133,7 @@ void VeskHResearch::showKnowledgeEffect()
 
 void VeskHResearch::onHeroButtonClicked()
 {
-    requestHeroList(onAnswer(this, &VeskHResearch::showHeroSelect));
+    requestHeroList(whenAnswered(this, &VeskHResearch::showHeroSelect));
 }
 
 void VeskHResearch::onResearchButtonClicked()
@@ -187,12 +187,12 @@ void VeskHResearch::showTechnologyPopup(const HyperFamily& family)
 
 void VeskHResearch::send(const std::string& id, const std::string& script, const std::function<void()>& then)
 {
-    HttpGet::getInstance()->send(id, gameAddress("/_content/" + script + ".php"), onAnswer(this, then));
+    HttpGet::getInstance()->send(id, gameAddress("/_content/" + script + ".php"), whenAnswered(this, then));
 }
 
 void VeskHResearch::send_A04301()
 {
-    requestFacility(onAnswer(this, &VeskHResearch::updateData));
+    requestFacility(whenAnswered(this, &VeskHResearch::updateData));
 }
 
 void VeskHResearch::send_A04312()
@@ -209,7 +209,7 @@ void VeskHResearch::send_A04304(int mode, int runId)
         dailyLimits().decreaseChinaLimitLeft(kDailyLimit, mChinaLimit, 1);
         dailyLimits().updateChinaLimitInfo(kDailyLimit, mChinaLimit);
     };
-    HttpGet::getInstance()->send("A04304", address, onAnswer(this, started), {.afterShop = setUpAgain});
+    HttpGet::getInstance()->send("A04304", address, whenAnswered(this, started), {.afterShop = setUpAgain});
 }
 
 void VeskHResearch::send_A16004(int heroId)
@@ -218,5 +218,5 @@ void VeskHResearch::send_A16004(int heroId)
         playSound("sound_heroebatch");
         news().afterNotices({this, &VeskHResearch::send_A04301});
     };
-    requestHeroPost(heroId, HeroPost::HyperResearch, 0, onAnswer(this, posted));
+    requestHeroPost(heroId, HeroPost::HyperResearch, 0, whenAnswered(this, posted));
 }

@@ -1,10 +1,10 @@
 #include "research/facility/VeskHResearchConstruct.h"
 
-#include "core/Answers.h"
 #include "core/News.h"
 #include "core/Popups.h"
 #include "core/Requests.h"
 #include "core/SharedPopups.h"
+#include "core/WhenAnswered.h"
 #include "data/DataFiles.h"
 #include "data/Terms.h"
 #include "popups/VeskActionPopup.h"
@@ -49,12 +49,12 @@ void VeskHResearchConstruct::onStageClicked(int stage)
     if (mStep[stage - 1]->state() == facility::kCanStart)
         return askForCosts(stage);
     HttpGet::getInstance()->send("A04303", gameAddress("/_content/hyper_build_finish.php"),
-                                 onAnswer(this, [this, stage] { showHResearchConstructStepPopup(stage); }));
+                                 whenAnswered(this, [this, stage] { showHResearchConstructStepPopup(stage); }));
 }
 
 void VeskHResearchConstruct::askForCosts(int stage)
 {
-    requestInventory(onAnswer(this, [this, stage] { showHResearchConstructInfoPopup(stage); }));
+    requestInventory(whenAnswered(this, [this, stage] { showHResearchConstructInfoPopup(stage); }));
 }
 
 void VeskHResearchConstruct::showHResearchConstructInfoPopup(int stage)
@@ -71,7 +71,7 @@ void VeskHResearchConstruct::showHResearchConstructInfoPopup(int stage)
 void VeskHResearchConstruct::send_A04302(int stage)
 {
     HttpGet::getInstance()->send("A04302", gameAddress("/_content/hyper_build_start.php", {{"level", stage}}),
-                                 onAnswer(this, &VeskHResearchConstruct::refreshFacility),
+                                 whenAnswered(this, &VeskHResearchConstruct::refreshFacility),
                                  {.afterShop = {this, [this, stage] { askForCosts(stage); }}});
 }
 

@@ -2,9 +2,9 @@
 
 #include "bases/Fill.h"
 #include "bases/Lists.h"
-#include "core/Answers.h"
 #include "core/Features.h"
 #include "core/News.h"
+#include "core/WhenAnswered.h"
 #include "data/DataFiles.h"
 #include "engine/layouts/Layout.h"
 #include "research/ResearchRequests.h"
@@ -62,5 +62,5 @@ void VeskGResearchCat::send_A04100()
         runTimeline("appear");
         news().showLevelupColonyPopup();
     };
-    requestResearchLines(onAnswer(this, arrived));
+    requestResearchLines(whenAnswered(this, arrived));
 }

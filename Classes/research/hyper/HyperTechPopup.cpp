@@ -1,11 +1,11 @@
 #include "research/hyper/HyperTechPopup.h"
 
-#include "core/Answers.h"
 #include "core/Dialogs.h"
 #include "core/Format.h"
 #include "core/News.h"
 #include "core/Popups.h"
 #include "core/SharedPopups.h"
+#include "core/WhenAnswered.h"
 #include "data/DataItem.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -158,7 +158,7 @@ void HyperTechPopup::send(const std::string& id, const std::string& script, cons
 {
     std::vector<Argument> arguments{{"mode", mFamily.mode}};
     arguments.insert(arguments.end(), more.begin(), more.end());
-    HttpGet::getInstance()->send(id, gameAddress("/_content/" + script + ".php", arguments), onAnswer(this, then));
+    HttpGet::getInstance()->send(id, gameAddress("/_content/" + script + ".php", arguments), whenAnswered(this, then));
 }
 
 void HyperTechPopup::send_A04308(const HyperCard::Order& order)
@@ -203,7 +203,7 @@ void HyperTechPopup::closeWithResult(int kind, const std::string& title, const s
 
 void HyperTechPopup::nextStep()
 {
-    requestFacility(onAnswer(this, &HyperTechPopup::facilityArrived));
+    requestFacility(whenAnswered(this, &HyperTechPopup::facilityArrived));
 }
 
 void HyperTechPopup::facilityArrived()

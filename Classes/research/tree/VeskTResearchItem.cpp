@@ -1,9 +1,9 @@
 #include "research/tree/VeskTResearchItem.h"
 
-#include "core/Answers.h"
 #include "core/Features.h"
 #include "core/Popups.h"
 #include "core/Requests.h"
+#include "core/WhenAnswered.h"
 #include "research/detail/TechInfoPopup.h"
 #include "research/tree/VeskTResearchCat.h"
 
@@ -22,7 +22,7 @@ void VeskTResearchItem::setData(const pugi::xml_node& record, int id, TechTreePa
 
 void VeskTResearchItem::tapped()
 {
-    requestInventory(onAnswer(this, &VeskTResearchItem::showPopup));
+    requestInventory(whenAnswered(this, &VeskTResearchItem::showPopup));
 }
 
 void VeskTResearchItem::showPopup()

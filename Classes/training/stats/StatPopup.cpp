@@ -1,10 +1,10 @@
 #include "training/stats/StatPopup.h"
 
-#include "core/Answers.h"
 #include "core/Dialogs.h"
 #include "core/Format.h"
 #include "core/News.h"
 #include "core/SharedPopups.h"
+#include "core/WhenAnswered.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 
@@ -42,5 +42,5 @@ void StatPopup::send_A16018()
 {
     HttpGet::getInstance()->send("A16018",
                                  gameAddress("/_content/hero_statprogram_d.php", {{"hid", hero().at("id").id()}}),
-                                 onAnswer(this, [this] { announce({}, kProgramDropped); }));
+                                 whenAnswered(this, [this] { announce({}, kProgramDropped); }));
 }

@@ -1,9 +1,9 @@
 #include "training/stats/VeskHeroStatProgramPopup.h"
 
-#include "core/Answers.h"
 #include "core/Format.h"
 #include "core/OwnEmpire.h"
 #include "core/StoreWriting.h"
+#include "core/WhenAnswered.h"
 #include "data/DataItem.h"
 #include "data/DataOdd.h"
 #include "data/DataStat.h"
@@ -123,7 +123,7 @@ void VeskHeroStatProgramPopup::send_A16016()
 {
     const std::string address =
         gameAddress("/_content/hero_statprogram.php", {{"hid", hero().at("id").id()}, {"id", mSelectedType}});
-    HttpGet::getInstance()->send("A16016", address, onAnswer(this, &VeskHeroStatProgramPopup::programCreated));
+    HttpGet::getInstance()->send("A16016", address, whenAnswered(this, &VeskHeroStatProgramPopup::programCreated));
 }
 
 void VeskHeroStatProgramPopup::programCreated()

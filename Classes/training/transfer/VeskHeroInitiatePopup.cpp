@@ -1,6 +1,5 @@
 #include "training/transfer/VeskHeroInitiatePopup.h"
 
-#include "core/Answers.h"
 #include "core/Dialogs.h"
 #include "core/Format.h"
 #include "core/News.h"
@@ -8,6 +7,7 @@
 #include "core/Requests.h"
 #include "core/SharedPopups.h"
 #include "core/VeskSound.h"
+#include "core/WhenAnswered.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "hero/HeroBadge.h"
@@ -177,7 +177,7 @@ void VeskHeroInitiatePopup::send_A16117()
     HttpGet::getInstance()->send(
         "A16117",
         gameAddress("/_content/hero_initiate_info.php", {{"h_id", idOf(heroIndex)}, {"h_id2", idOf(mTargetIndex)}}),
-        onAnswer(this, previewed));
+        whenAnswered(this, previewed));
 }
 
 void VeskHeroInitiatePopup::send_A16118()
@@ -185,7 +185,7 @@ void VeskHeroInitiatePopup::send_A16118()
     const std::string address =
         gameAddress("/_content/hero_initiate.php",
                     {{"h_id", idOf(heroIndex)}, {"h_id2", idOf(mTargetIndex)}, {"mode", static_cast<int>(mMode)}});
-    HttpGet::getInstance()->send("A16118", address, onAnswer(this, &VeskHeroInitiatePopup::startInitiateEffect));
+    HttpGet::getInstance()->send("A16118", address, whenAnswered(this, &VeskHeroInitiatePopup::startInitiateEffect));
 }
 
 void VeskHeroInitiatePopup::startInitiateEffect()

@@ -1,12 +1,12 @@
 #include "tron/pages/VeskExterOwn.h"
 
 #include "bases/Lists.h"
-#include "core/Answers.h"
 #include "core/Dialogs.h"
 #include "core/News.h"
 #include "core/Requests.h"
 #include "core/SharedPopups.h"
 #include "core/VeskSound.h"
+#include "core/WhenAnswered.h"
 #include "data/Terms.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/layouts/Layout.h"
@@ -101,7 +101,7 @@ void VeskExterOwn::send_A16113(int64_t exterId)
         news().setPostProcessCallback({this, &VeskExterOwn::send_A16100});
     };
     HttpGet::getInstance()->send("A16113", gameAddress("/_content/exter_destroy.php", {{"exid", exterId}}),
-                                 onAnswer(this, destroyed));
+                                 whenAnswered(this, destroyed));
 }
 
 void VeskExterOwn::send_A16100()

@@ -2,7 +2,6 @@
 
 #include "bases/Lists.h"
 #include "bases/Tabs.h"
-#include "core/Answers.h"
 #include "core/Dialogs.h"
 #include "core/Features.h"
 #include "core/Format.h"
@@ -10,6 +9,7 @@
 #include "core/Popups.h"
 #include "core/VeskSound.h"
 #include "core/Waiting.h"
+#include "core/WhenAnswered.h"
 #include "data/DataItem.h"
 #include "data/Terms.h"
 #include "engine/controls/ScrollView.h"
@@ -215,7 +215,7 @@ void VeskTronMake::send_A16104()
         showTronMakeResultPopup();
         news().showLevelupColonyPopup();
     };
-    HttpGet::getInstance()->send("A16104", address, onAnswer(this, made), {.afterShop = askAgain});
+    HttpGet::getInstance()->send("A16104", address, whenAnswered(this, made), {.afterShop = askAgain});
 }
 
 void VeskTronMake::showTronMakeResultPopup()

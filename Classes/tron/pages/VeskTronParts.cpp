@@ -1,13 +1,13 @@
 #include "tron/pages/VeskTronParts.h"
 
 #include "bases/Lists.h"
-#include "core/Answers.h"
 #include "core/Dialogs.h"
 #include "core/News.h"
 #include "core/OwnEmpire.h"
 #include "core/Requests.h"
 #include "core/SharedPopups.h"
 #include "core/VeskSound.h"
+#include "core/WhenAnswered.h"
 #include "data/DataItem.h"
 #include "data/Terms.h"
 #include "engine/controls/ScrollView.h"
@@ -93,7 +93,7 @@ void VeskTronParts::send_A16105(int part, Amount amount)
     };
     HttpGet::getInstance()->send(
         "A16105", gameAddress("/_content/tron_part_destroy.php", {{"tpid", part}, {"mode", static_cast<int>(amount)}}),
-        onAnswer(this, destroyed));
+        whenAnswered(this, destroyed));
 }
 
 void VeskTronParts::send_A16114(int part, Amount amount)
@@ -109,10 +109,10 @@ void VeskTronParts::send_A16114(int part, Amount amount)
     };
     HttpGet::getInstance()->send(
         "A16114", gameAddress("/_content/tron_part_upgrade.php", {{"tpid", part}, {"mode", static_cast<int>(amount)}}),
-        onAnswer(this, upgraded));
+        whenAnswered(this, upgraded));
 }
 
 void VeskTronParts::send_A16103()
 {
-    requestTronParts(onAnswer(this, &VeskTronParts::updateTronPartsListData));
+    requestTronParts(whenAnswered(this, &VeskTronParts::updateTronPartsListData));
 }
