@@ -22,7 +22,7 @@ public:
     void bind(Binder& layout) override;
 
 private:
-    enum class Progress { None, Advanced, Complete };
+    enum class Progress { None, Changed, Complete };
 
     void fill() override;
     void closed() override;
@@ -30,7 +30,10 @@ private:
 
     void onButton0Clicked(Object* sender, ControlEvent event);
     void onCloseClicked(Object*, ControlEvent) { close(); }
-    void onRecvPacket(const Reply& reply);
+    void onRecv_C03400(const Reply& reply);
+    void onRecv_C02100(const Reply& reply);
+    void onRecvWhatIsLeft(const Reply& reply);
+    bool hasLostPlanet() const { return indexOfId(newPlanets(), mPlanet.id) < 0; }
 
     PlanetRecord mPlanet;
     Progress mProgress = Progress::None;

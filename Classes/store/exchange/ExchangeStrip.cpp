@@ -75,8 +75,7 @@ void ExchangeStrip::confirm(const ExchangeOffer& offer)
     Popup2Full* dialog = commonPopup2({.body = filled(term(mRules.question), {{"{{name}}", offer.name}})});
     if (!dialog)
         return;
-    mChosen = offer;
-    dialog->setButton0KCallback(this, &ExchangeStrip::requestReward);
+    dialog->setButton0KCallback({this, [this, rid = offer.rid] { requestReward(rid); }});
     dialog->setCostText(term(mRules.costCaption));
     dialog->setCost(0, {DataItem::getItemPath(offer.currency), DataItem::getNameById(offer.currency), offer.price,
                         owned(offer.currency)});
@@ -84,25 +83,25 @@ void ExchangeStrip::confirm(const ExchangeOffer& offer)
 
 void ExchangeStrip::requestInfo()
 {
-    HttpGet::getInstance()->send("A" + mRules.info.number, gameAddress(mRules.info.endpoint), this,
-                                 &ExchangeStrip::onRecvPacket);
-}
-
-void ExchangeStrip::requestReward()
-{
-    HttpGet::getInstance()->send("A" + mRules.buy.number, gameAddress(mRules.buy.endpoint, {{"rid", mChosen.rid}}),
-                                 this, &ExchangeStrip::onRecvPacket);
-}
-
-void ExchangeStrip::onRecvPacket(const Reply& reply)
-{
-    if (reply.is("C" + mRules.info.number)) {
+    const auto told = [this](const Reply& reply) {
+        if (!reply.isAnswer())
+            return;
         reply.keep();
         mChanged();
-    } else if (reply.is("C" + mRules.buy.number)) {
+    };
+    HttpGet::getInstance()->send("A" + mRules.info.number, gameAddress(mRules.info.endpoint), ReplyHandler(this, told));
+}
+
+void ExchangeStrip::requestReward(int rid)
+{
+    const auto exchanged = [this, rid](const Reply& reply) {
+        if (!reply.isAnswer())
+            return;
         reply.keep();
-        showResult(mRules.replyNamesReward ? reply("step").integer() : mChosen.rid);
-    }
+        showResult(mRules.replyNamesReward ? reply("step").integer() : rid);
+    };
+    HttpGet::getInstance()->send("A" + mRules.buy.number, gameAddress(mRules.buy.endpoint, {{"rid", rid}}),
+                                 ReplyHandler(this, exchanged));
 }
 
 void ExchangeStrip::showResult(int rid)
@@ -111,20 +110,19 @@ void ExchangeStrip::showResult(int rid)
     auto* popup = bought == mOffers.end() ? nullptr : readLayout<ExchangeResultPopup>(mRules.resultLayout);
     if (!popup)
         return;
-    mChosen = *bought;
     popup->setTag(mRules.resultTag);
-    popup->setData(mChosen, term(mRules.resultTitle));
+    popup->setData(*bought, term(mRules.resultTitle));
     popups().addModalPopup(popup);
-    popup->setButton0KCallback(this, &ExchangeStrip::showReceived);
+    popup->setButton0KCallback({this, [this, offer = *bought] { showReceived(offer); }});
 }
 
-void ExchangeStrip::showReceived()
+void ExchangeStrip::showReceived(const ExchangeOffer& offer)
 {
     const Callback<> refresh(this, &ExchangeStrip::requestInfo);
-    if (mChosen.type == ExchangeOffer::kHero)
-        showHeroReceived(specialHeroRecord(mChosen.id, -1), refresh);
-    else if (mChosen.type == ExchangeOffer::kTron)
-        showTronReceived(specialTronRecord(mChosen.id), refresh);
+    if (offer.type == ExchangeOffer::kHero)
+        showHeroReceived(specialHeroRecord(offer.id, -1), refresh);
+    else if (offer.type == ExchangeOffer::kTron)
+        showTronReceived(specialTronRecord(offer.id), refresh);
     else
         refresh();
 }

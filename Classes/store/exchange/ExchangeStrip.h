@@ -51,15 +51,13 @@ public:
 
 private:
     JsonView info() const;
-    void requestReward();
-    void onRecvPacket(const Reply& reply);
+    void requestReward(int rid);
     void showResult(int rid);
-    void showReceived();
+    void showReceived(const ExchangeOffer& offer);
 
     const ExchangeRules& mRules;
     Callback<> mChanged;
     std::vector<ExchangeOffer> mOffers;
-    ExchangeOffer mChosen;
     Ref<ScrollView> mScrollView;
     Ref<Label> mEndText;
 };

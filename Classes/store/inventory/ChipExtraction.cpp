@@ -19,14 +19,14 @@ int ChipExtraction::mostAtOnce() const
     return static_cast<int>(std::min(mChip.owned(), kMost));
 }
 
-template <bool many> void ChipExtraction::send_A12863()
+void ChipExtraction::send_A12863(bool many)
 {
     HttpGet::getInstance()->send(
         "A12863", gameAddress("/_content/ldchip_extract.php", {{"item_id", mChip.id}, {"mode", many ? 1 : 0}}), this,
         &ChipExtraction::onRecvPacket);
 }
 
-template <bool many> void ChipExtraction::showSkillLDPopup()
+void ChipExtraction::showSkillLDPopup(bool many)
 {
     Popup2Full* dialog = commonPopup2({.body = filled(term("msg_extract_ld"), {{"{{name}}", mChip.field("name")}}),
                                        .button0 = term("button_extract_ld"),
@@ -34,7 +34,7 @@ template <bool many> void ChipExtraction::showSkillLDPopup()
     if (!dialog)
         return;
     dialog->setSkillLD(mChip.id, many ? mostAtOnce() : 1);
-    dialog->setButton0KCallback(this, &ChipExtraction::send_A12863<many>);
+    dialog->setButton0KCallback({this, [this, many] { send_A12863(many); }});
     dialog->holdTargets();
 }
 
@@ -49,9 +49,9 @@ void ChipExtraction::offer()
     if (!dialog)
         return;
     dialog->setTitleIcon(Terms::getMyItemMediumImagePath(mChip.id));
-    dialog->setButton0KCallback(this, &ChipExtraction::showSkillLDPopup<false>);
+    dialog->setButton0KCallback({this, [this] { showSkillLDPopup(false); }});
     if (hasMany)
-        dialog->setButton1Callback(this, &ChipExtraction::showSkillLDPopup<true>);
+        dialog->setButton1Callback({this, [this] { showSkillLDPopup(true); }});
     dialog->holdTargets();
 }
 

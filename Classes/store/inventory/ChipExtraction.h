@@ -15,8 +15,8 @@ public:
 
 private:
     int mostAtOnce() const;
-    template <bool many> void showSkillLDPopup();
-    template <bool many> void send_A12863();
+    void showSkillLDPopup(bool many);
+    void send_A12863(bool many);
     void onRecvPacket(const Reply& reply);
 
     Item mChip;
