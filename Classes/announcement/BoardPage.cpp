@@ -87,7 +87,7 @@ float BoardPage::addPicture(const std::string& path, float y)
     return std::trunc(y + picture->boundingBox().height);
 }
 
-void BoardPage::onLinkButtonClicked(Object*, ControlEvent)
+void BoardPage::onLinkButtonClicked()
 {
     if (isWebAddress(mLink))
         platformModule().openUrl(mLink);

@@ -20,7 +20,7 @@ private:
     float addLink(const BoardRow& row, float y);
     float addText(const BoardRow& row, float y);
     float addPicture(const std::string& path, float y);
-    void onLinkButtonClicked(Object*, ControlEvent);
+    void onLinkButtonClicked();
 
     std::string mLink;
     Ref<ScrollView> mBodyScroll;

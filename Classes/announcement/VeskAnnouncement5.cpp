@@ -14,7 +14,9 @@ constexpr float kGap = 8, kTitleX = 11;
 constexpr const char* kPictureNames = "announce5_%d.jpg";
 } // namespace
 
-VeskAnnouncement5::VeskAnnouncement5() : Popup(kTag, 0), mPictures(create<BoardPictures>(kPictureNames)) {}
+VeskAnnouncement5::VeskAnnouncement5() : Popup(tags::VeskAnnouncement5), mPictures(create<BoardPictures>(kPictureNames))
+{
+}
 VeskAnnouncement5::~VeskAnnouncement5() = default;
 
 bool VeskAnnouncement5::setAnnounceData(const std::string& text)

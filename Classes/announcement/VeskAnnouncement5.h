@@ -13,7 +13,6 @@ class VeskAnnouncementTitleOne;
 class VeskAnnouncement5 : public Popup
 {
 public:
-    static constexpr int kTag = 112;
     VeskAnnouncement5();
     ~VeskAnnouncement5() override;
 
@@ -35,7 +34,7 @@ private:
     void showFirstNotice();
     void makeTitles();
     void setCurrentContent(size_t row);
-    void onButton0Clicked(Object*, ControlEvent) { close(); }
+    void onButton0Clicked() { close(); }
 
     static inline std::vector<BoardRow> mAnnounced;
     const std::vector<BoardRow> mRows = mAnnounced;

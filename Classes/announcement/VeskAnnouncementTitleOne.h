@@ -14,7 +14,7 @@ public:
     Callback<> onChoose;
 
 private:
-    void onTitleButtonClicked(Object*, ControlEvent) { onChoose(); }
+    void onTitleButtonClicked() { onChoose(); }
 
     Ref<Label> mTitleLabel;
     Ref<Button> mTitleButton;

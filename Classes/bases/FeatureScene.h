@@ -40,8 +40,8 @@ public:
     virtual void goBack() { goHome(); }
     /// With no popup open, and no `Page` that wants it: back where that button shows, else home.
     virtual void backKeyPressed();
-    void onMainClicked(Object*, ControlEvent) { goHome(); }
-    void onBackClicked(Object*, ControlEvent) { goBack(); }
+    void onMainClicked() { goHome(); }
+    void onBackClicked() { goBack(); }
 
     /// Reads its layout, as the owner.
     bool init() override;

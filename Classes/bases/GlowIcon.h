@@ -23,7 +23,7 @@ public:
     void onEnter() override;
 
 private:
-    void onButtonClicked(Object*, ControlEvent) { mChosen(id); }
+    void onButtonClicked() { mChosen(id); }
 
     Ref<Sprite> mIcon;
     std::array<Ref<Sprite>, 3> mGlowImage;

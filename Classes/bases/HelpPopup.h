@@ -22,7 +22,7 @@ public:
     void arrangeHelpContents(int tab, int page);
 
     void bind(Binder& layout) override;
-    void onCloseClicked(Object*, ControlEvent) { close(); }
+    void onCloseClicked() { close(); }
 
 protected:
     /// Told of every tab that is chosen: shows the own one, hides the others.
@@ -33,8 +33,8 @@ protected:
     void showPlace(int tab, int page, int pages);
 
 private:
-    template <int Tab> void onTabClicked(Object*, ControlEvent) { arrangeContents(Tab, 0); }
-    template <int Step> void onArrowClicked(Object*, ControlEvent) { turnTo(mTabIndex, mPageIndex + Step); }
+    template <int Tab> void onTabClicked() { arrangeContents(Tab, 0); }
+    template <int Step> void onArrowClicked() { turnTo(mTabIndex, mPageIndex + Step); }
 
     pugi::xml_document mHelp;
     int mHelpTabs;

@@ -1,6 +1,7 @@
 #include "bases/Lists.h"
 
 #include "engine/controls/ScrollView.h"
+#include "engine/services/Settings.h"
 
 #include <algorithm>
 #include <unordered_set>
@@ -58,8 +59,21 @@ void placeStrip(ScrollView* view, const std::vector<Node*>& cells, const Strip& 
             cell->setPosition(cell->position() + Point{(window.width - right) / 2, 0});
         right = window.width;
     }
+    const float place = strip.keepsPlace ? view->offset().x : 0;
     view->setContentSize({right, window.height});
-    view->setOffset({std::clamp(strip.offset, std::min(window.width - right, 0.0f), 0.0f), 0});
+    view->setOffset({std::clamp(place, std::min(window.width - right, 0.0f), 0.0f), 0});
+}
+
+void storePlace(const ScrollView* view, const std::string& setting)
+{
+    if (view)
+        settings().setNumber(setting, static_cast<int>(view->offset().x));
+}
+
+void restorePlace(ScrollView* view, const std::string& setting)
+{
+    if (view)
+        view->setOffset({static_cast<float>(settings().number(setting)), 0});
 }
 
 void scrollToCell(ScrollView* view, const Node* cell, float margin, float seconds)

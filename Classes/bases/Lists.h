@@ -2,6 +2,7 @@
 
 #include "engine/scene/Geometry.h"
 
+#include <string>
 #include <vector>
 
 class Node;
@@ -11,13 +12,17 @@ class ScrollView;
 // extent. A cell that is in the view already stays on stage; null cells are passed over.
 
 struct Strip {
-    int rows = 1;         ///< a column is filled from the top before the next begins
-    float gap = 8;        ///< between cells, and before the first and behind the last column
-    float offset = 0;     ///< where the strip stands, as far as it reaches; 0 is its left end
-    bool centred = false; ///< one that is narrower than the view stands in its middle
+    int rows = 1;            ///< a column is filled from the top before the next begins
+    float gap = 8;           ///< between cells, and before the first and behind the last column
+    bool centred = false;    ///< one that is narrower than the view stands in its middle
+    bool keepsPlace = false; ///< stays where the view stands, as far as it reaches, in place of its left end
 };
 /// Cards from left to right, the rows together in the middle of the view's height.
 void placeStrip(ScrollView* view, const std::vector<Node*>& cells, const Strip& strip = {});
+
+/// Where a strip stands, kept on the device between two visits; then place it with `keepsPlace`.
+void storePlace(const ScrollView* view, const std::string& setting);
+void restorePlace(ScrollView* view, const std::string& setting);
 
 /// Glides from the strip's left end until the cell and `margin` behind it are in sight, if they aren't there already.
 void scrollToCell(ScrollView* view, const Node* cell, float margin, float seconds);

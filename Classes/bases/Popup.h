@@ -3,6 +3,8 @@
 #include "bases/Fill.h"
 #include "bases/VeskModalLayer.h"
 #include "core/BeforeNotices.h"
+#include "core/Popups.h"
+#include "core/Tags.h"
 #include "engine/objects/Callback.h"
 
 #include <string>
@@ -12,11 +14,14 @@
 ///
 /// A popup that has closed holds no touches, and lives on for as long as it awaits something: a reply, the end of the
 /// notice chain, the answer of a dialog or result popup. It never has to hide itself in order to stay.
-class Popup : public VeskModalLayer, public BeforeNotices
+class Popup : public VeskModalLayer, public BeforeNotices, public HearsBackKey
 {
 public:
     /// `view` is the id its decorations are registered under; 0 when it has none.
+    explicit Popup(int view = 0) : Popup(tags::kPopup, view) {}
+    /// With a place of its own in the order of the back key, for those that stand in `tags`.
     Popup(int tag, int view) : mView(view) { setTag(tag); }
+    explicit Popup(tags::Popup tag) : Popup(tag, 0) {}
 
     /// Plays "disappear"; the first call decides.
     void close();
@@ -27,7 +32,7 @@ public:
     /// It has left the scene, though it may still await something.
     bool hasClosed() const { return mClosed; }
     /// What the back key does: it closes at once, unless a popup has one of its buttons pressed instead.
-    virtual void backKeyPressed() { timelineEnded("disappear"); }
+    void backKeyPressed() override { timelineEnded("disappear"); }
 
     /// What the opener hands over before the popup enters: a title's id, a kind of slot, ...
     int subject = 0;

@@ -17,7 +17,7 @@ public:
     void setButton0KCallback(const Callback<>& callback) { mCallback = keepingClosedPopup(callback); }
 
     void bind(Binder& layout) override;
-    void onConfirmButtonClicked(Object* sender, ControlEvent event) { close(); }
+    void onConfirmButtonClicked() { close(); }
     bool holdsNotices() const override { return true; }
 
 protected:

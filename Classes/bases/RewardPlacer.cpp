@@ -6,7 +6,7 @@
 
 #include <algorithm>
 
-template <int Step> void RewardPlacer::onTuningClicked(Object*, ControlEvent)
+template <int Step> void RewardPlacer::onTuningClicked()
 {
     mCount = std::max(std::min(mCount + Step, static_cast<int>(mNodes.size())), 1);
     place();

@@ -20,7 +20,7 @@ public:
 
 private:
     void place() const;
-    template <int Step> void onTuningClicked(Object*, ControlEvent);
+    template <int Step> void onTuningClicked();
 
     std::string mKind;
     std::vector<Ref<Node>> mNodes;

@@ -69,7 +69,7 @@ void SendingPopup::onRecvPacket(const Reply& reply)
         ended(mState);
 }
 
-void SendingPopup::onButtonStopClicked(Object*, ControlEvent)
+void SendingPopup::onButtonStopClicked()
 {
     if (mState == kRunning)
         mState = kStopped;

@@ -42,7 +42,7 @@ private:
     void updateData();
     void scheduleSendNext(float dt);
     void onRecvPacket(const Reply& reply);
-    void onButtonStopClicked(Object*, ControlEvent);
+    void onButtonStopClicked();
 
     State mState = kRunning;
     std::vector<std::pair<int64_t, std::string>> mEntries;

@@ -29,7 +29,7 @@ void TabPopup::showTab(int tab)
         mContents->addChild(mShown);
 }
 
-void TabPopup::onTabClicked(Object* sender, ControlEvent)
+void TabPopup::onTabClicked(Object* sender)
 {
     for (int tab = 0; tab < std::ssize(mTabs); ++tab)
         if (sender && mTabs[tab].get() == sender)

@@ -18,7 +18,7 @@ public:
     int tab() const { return mTab; }
 
     void bind(Binder& layout) override;
-    void onCloseClicked(Object*, ControlEvent) { close(); }
+    void onCloseClicked() { close(); }
 
 protected:
     /// Null leaves the tab empty.
@@ -32,7 +32,7 @@ protected:
     Ref<Node> mContents;
 
 private:
-    void onTabClicked(Object* sender, ControlEvent);
+    void onTabClicked(Object* sender);
 
     int mTab = -1;
     Weak<Node> mShown;

@@ -16,9 +16,9 @@ public:
     void bind(Binder& layout) override;
 
 private:
-    void onBreakOneButtonClicked(Object*, ControlEvent) { onSelected(mBreakId); }
+    void onBreakOneButtonClicked() { onSelected(mBreakId); }
     /// The breaks have no ranking; the layout keeps its button out of sight.
-    void onRankingButtonClicked(Object*, ControlEvent) {}
+    void onRankingButtonClicked() {}
 
     int mBreakId = 0;
     Ref<Button> mBreakOneButton;

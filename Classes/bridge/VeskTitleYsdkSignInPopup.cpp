@@ -3,14 +3,14 @@
 #include "engine/layouts/Layout.h"
 #include "title/VeskTitle.h"
 
-VeskTitleYsdkSignInPopup::VeskTitleYsdkSignInPopup() : Popup(116, 0) {}
+VeskTitleYsdkSignInPopup::VeskTitleYsdkSignInPopup() : Popup(tags::VeskTitleYsdkSignInPopup) {}
 
 void VeskTitleYsdkSignInPopup::setTitle(VeskTitle* title)
 {
     mTitle = title;
 }
 
-template <VeskTitleYsdkSignInPopup::Choice choice> void VeskTitleYsdkSignInPopup::choose(Object*, ControlEvent)
+template <VeskTitleYsdkSignInPopup::Choice choice> void VeskTitleYsdkSignInPopup::choose()
 {
     if (isClosing())
         return;

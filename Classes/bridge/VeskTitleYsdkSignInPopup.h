@@ -20,7 +20,7 @@ protected:
 private:
     enum class Choice { None, QQ, WeChat, Guest };
 
-    template <Choice choice> void choose(Object* sender, ControlEvent event);
+    template <Choice choice> void choose();
 
     Weak<VeskTitle> mTitle;
     Choice mChoice = Choice::None;

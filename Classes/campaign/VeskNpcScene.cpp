@@ -61,7 +61,7 @@ void VeskNpcScene::goBack()
         goHome();
 }
 
-void VeskNpcScene::onTabSub1Clicked(Object*, ControlEvent)
+void VeskNpcScene::onTabSub1Clicked()
 {
     if (mode() != kRaids)
         return;
@@ -72,7 +72,7 @@ void VeskNpcScene::onTabSub1Clicked(Object*, ControlEvent)
                                      &VeskNpcScene::onRecvProgress);
 }
 
-void VeskNpcScene::onTabSub2Clicked(Object*, ControlEvent)
+void VeskNpcScene::onTabSub2Clicked()
 {
     if (mode() != kRaids)
         attachRaid();

@@ -21,8 +21,8 @@ public:
 
 private:
     Node* makePage(int mode) override;
-    void onTabSub1Clicked(Object*, ControlEvent);
-    void onTabSub2Clicked(Object*, ControlEvent);
+    void onTabSub1Clicked();
+    void onTabSub2Clicked();
     void onRecvProgress(const Reply& reply);
 
     int mZone = 1;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/Popups.h"
 #include "engine/drawing/Label.h"
 #include "engine/drawing/NinePatch.h"
 #include "engine/drawing/Sprite.h"
@@ -12,7 +13,7 @@ class xml_node;
 
 /// A story's speaker and words over the whole window; it takes every touch, and each goes one scene on. Layouts
 /// "VeskWarGuide", "VeskBreakWarGuide" and "VeskWarGuideAlt".
-class VeskWarGuide : public Layer
+class VeskWarGuide : public Layer, public HearsBackKey
 {
 public:
     enum SceneType { kLeftSpeaker = 0, kRightSpeaker = 1, kUnseenSpeaker = 2, kPicture = 10, kNarration = 11 };
@@ -39,6 +40,7 @@ public:
     void onEnter() override;
     void registerTouches() override;
     bool touchBegan(Touch* touch) override;
+    void backKeyPressed() override { touchBegan(nullptr); }
 
 private:
     Callback<> mTouchCallback;

@@ -10,7 +10,7 @@ class VeskWarPointClearRewardPopup : public TapPopup
 public:
     enum Kind { kPlain = 1, kSponsor, kGift, kInspection, kInspectionExtra };
 
-    VeskWarPointClearRewardPopup() : TapPopup(kTag, 0) {}
+    VeskWarPointClearRewardPopup() : TapPopup(tags::VeskWarPointClearRewardPopup) {}
     /// On the running scene; null when its layout can't be read.
     static VeskWarPointClearRewardPopup* show(Kind kind);
 
@@ -26,8 +26,6 @@ public:
     void bind(Binder& layout) override;
 
 private:
-    static constexpr int kTag = 88;
-
     void fill() override;
 
     Ref<Node> mTitleNode, mDescNode;

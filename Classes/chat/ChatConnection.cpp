@@ -62,7 +62,7 @@ struct VeskChatPopup::Actors {
     bool hasChannel(int channel) const { return channel >= 0 && channel < std::ssize(raceRooms); }
 };
 
-VeskChatPopup::VeskChatPopup() : Popup(kTag, 0), mActors(std::make_unique<Actors>())
+VeskChatPopup::VeskChatPopup() : Popup(tags::VeskChatPopup), mActors(std::make_unique<Actors>())
 {
     initChat();
     setTargetRoomNum();

@@ -26,7 +26,7 @@ void VeskChatChannelPopup::fill()
     }
 }
 
-void VeskChatChannelPopup::onChannelClicked(Object* sender, ControlEvent)
+void VeskChatChannelPopup::onChannelClicked(Object* sender)
 {
     if (isClosing())
         return;

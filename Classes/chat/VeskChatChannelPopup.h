@@ -12,8 +12,7 @@ class VeskChatPopup;
 class VeskChatChannelPopup : public Popup
 {
 public:
-    static constexpr int kTag = 110;
-    VeskChatChannelPopup() : Popup(kTag, 2800) {}
+    VeskChatChannelPopup() : Popup(tags::VeskChatChannelPopup, 2800) {}
     void bind(Binder& layout) override;
     void setOwner(VeskChatPopup* owner, int currentChannel);
 
@@ -22,8 +21,8 @@ protected:
     void closed() override;
 
 private:
-    void onChannelClicked(Object* sender, ControlEvent);
-    void onCloseClicked(Object*, ControlEvent) { close(); }
+    void onChannelClicked(Object* sender);
+    void onCloseClicked() { close(); }
 
     int mCurrentChannel = -1, mChosenChannel = -1;
     std::array<Ref<Button>, kChatChannels> mChannel;

@@ -103,7 +103,7 @@ void VeskChatOne::refreshTimeData()
     mTime->setText(hasTime ? elpsed_time(static_cast<int64_t>(mOwner->chatClock() - mTimestamp)) : "");
 }
 
-void VeskChatOne::onNameButtonClicked(Object*, ControlEvent)
+void VeskChatOne::onNameButtonClicked()
 {
     if (mOwner && mOwner->parent() && mId > 0)
         mOwner->onNameButtonClicked(mId);

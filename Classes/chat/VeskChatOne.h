@@ -23,7 +23,7 @@ private:
     void showKind(bool isAdmin);
     void layOut();
     void updateOddBg();
-    void onNameButtonClicked(Object*, ControlEvent);
+    void onNameButtonClicked();
 
     Weak<VeskChatPopup> mOwner;
     Ref<Label> mName, mLevel, mTime, mChat;

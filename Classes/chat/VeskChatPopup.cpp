@@ -132,9 +132,9 @@ void VeskChatPopup::signedOut()
     mSignedIn = mJoined = false;
     setChatUIEnabled(false);
     // The weekend event's popup has the same tag.
-    if (dynamic_cast<VeskChatUserInfoPopup*>(popups().getPopup(VeskChatUserInfoPopup::kTag)))
-        popups().closePopup(VeskChatUserInfoPopup::kTag);
-    popups().closePopup(VeskChatChannelPopup::kTag);
+    if (popups().get<VeskChatUserInfoPopup>())
+        popups().closePopup(tags::VeskChatUserInfoPopup);
+    popups().closePopup(tags::VeskChatChannelPopup);
     if (isRunning())
         press(this, "mCloseButton2");
 }
@@ -229,7 +229,7 @@ void VeskChatPopup::refreshChattingServerTime()
 
 // --- Sending: the box keeps its text until the server has echoed it ---
 
-void VeskChatPopup::onSendClicked(Object*, ControlEvent)
+void VeskChatPopup::onSendClicked()
 {
     if (!mEditBox || mEditBox->text().empty())
         return;
@@ -242,7 +242,7 @@ void VeskChatPopup::onSendClicked(Object*, ControlEvent)
 void VeskChatPopup::returned(TextField* field)
 {
     if (field == mEditBox && mSendButton->isEnabled())
-        onSendClicked(nullptr, ControlEvent::None);
+        onSendClicked();
 }
 
 void VeskChatPopup::enableButton(float)
@@ -252,7 +252,7 @@ void VeskChatPopup::enableButton(float)
 
 // --- The other buttons ---
 
-void VeskChatPopup::onChannelClicked(Object*, ControlEvent)
+void VeskChatPopup::onChannelClicked()
 {
     if (auto* picker = readLayout<VeskChatChannelPopup>("ccb/VeskChatChannelPopup", this)) {
         picker->setOwner(this, joinedChannel());
@@ -260,7 +260,7 @@ void VeskChatPopup::onChannelClicked(Object*, ControlEvent)
     }
 }
 
-void VeskChatPopup::onBannerButtonClicked(Object*, ControlEvent)
+void VeskChatPopup::onBannerButtonClicked()
 {
     platformModule().openUrl(term("url_banner_chat"));
 }

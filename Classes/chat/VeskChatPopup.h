@@ -22,7 +22,6 @@ class Event;
 class VeskChatPopup : public Popup, public TextFieldDelegate
 {
 public:
-    static constexpr int kTag = 111;
     VeskChatPopup();
     ~VeskChatPopup() override;
     void bind(Binder& layout) override;
@@ -108,11 +107,11 @@ private:
     void updateTitle();
     void updateBanner();
 
-    void onCloseClicked(Object*, ControlEvent) { close(); }
-    void onSendClicked(Object*, ControlEvent);
+    void onCloseClicked() { close(); }
+    void onSendClicked();
     void enableButton(float dt);
-    void onChannelClicked(Object*, ControlEvent);
-    void onBannerButtonClicked(Object*, ControlEvent);
+    void onChannelClicked();
+    void onBannerButtonClicked();
     void send_A01300(int empireId);
     void onRecvPacket(const Reply& reply);
 

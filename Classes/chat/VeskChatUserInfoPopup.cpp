@@ -10,11 +10,10 @@
 #include "engine/layouts/Layout.h"
 #include "engine/services/Log.h"
 #include "kv/KvUICore.h"
-#include "kv/Popup2Full.h"
 
 namespace
 {
-constexpr int kVersusRankingTag = 104, kAdjustedView = 1300;
+constexpr int kAdjustedView = 1300;
 
 /// "3 won : 1 lost (75%)"
 std::string recordText(int wins, int losses)
@@ -98,7 +97,7 @@ void VeskChatUserInfoPopup::updateButton()
     mBlocked = chat && chat->isChatBanID(mEmpireId);
     setOffered(mBanButton, chat && !isOwn);
     setTitle(mBanButton, term(mBlocked ? "button_mini_unblock" : "button_mini_block"));
-    if (isOwn || (mOwner && mOwner->tag() == kVersusRankingTag))
+    if (isOwn || (mOwner && mOwner->tag() == tags::VeskVSEventRanking))
         setOffered(mAddButton, false);
 }
 
@@ -109,30 +108,27 @@ VeskChatPopup* VeskChatUserInfoPopup::chatWindow() const
 
 // --- Blocking ---
 
-void VeskChatUserInfoPopup::onBanButtonClicked(Object*, ControlEvent)
+void VeskChatUserInfoPopup::onBanButtonClicked()
 {
     const std::string title =
         filled(term(mBlocked ? "msg_user_unblock" : "msg_user_block"), {{"{{name}}", mEmpireName}});
     const std::string body = term(mBlocked ? "desc_user_unblock" : "desc_user_block");
     VeskChatPopup* chat = chatWindow();
-    auto* dialog = commonPopup2({.owner = this, .body = body, .title = title});
-    if (!dialog || !chat)
-        return;
-    // The window's own: a lost connection closes this popup, but not the question.
-    dialog->setButton0KCallback(Callback<>(chat, [=, id = mEmpireId, blocked = mBlocked, popup = Weak(this)] {
+    const auto confirmed = [=, id = mEmpireId, blocked = mBlocked, popup = Weak(this)] {
         blocked ? chat->removeChatBan(id) : chat->addChatBan(id);
         if (popup)
             popup->updateButton();
-    }));
+    };
+    // The window's own: a lost connection closes this popup, but not the question.
+    commonPopup2({.body = body, .title = title, .onButton0 = {chat, confirmed}});
 }
 
 // --- Friendship ---
 
-void VeskChatUserInfoPopup::onAddButtonClicked(Object*, ControlEvent)
+void VeskChatUserInfoPopup::onAddButtonClicked()
 {
     const std::string body = filled(term("msg_friend_request"), {{"{{name}}", mEmpireName}});
-    if (auto* dialog = commonPopup2({.owner = this, .body = body}))
-        dialog->setButton0KCallback(this, &VeskChatUserInfoPopup::requestFriendADD_A16033);
+    commonPopup2({.body = body, .onButton0 = {this, &VeskChatUserInfoPopup::requestFriendADD_A16033}});
 }
 
 void VeskChatUserInfoPopup::requestFriendADD_A16033()

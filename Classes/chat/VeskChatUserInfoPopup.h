@@ -13,8 +13,7 @@ class VeskChatPopup;
 class VeskChatUserInfoPopup : public Popup
 {
 public:
-    static constexpr int kTag = 89;
-    VeskChatUserInfoPopup() : Popup(kTag, 2801) {}
+    VeskChatUserInfoPopup() : Popup(tags::VeskChatUserInfoPopup, 2801) {}
     void bind(Binder& layout) override;
     void setOwner(Node* owner) { mOwner = owner; }
     void onEnter() override;
@@ -28,9 +27,9 @@ private:
     /// Null unless it is the opener.
     VeskChatPopup* chatWindow() const;
 
-    void onCloseClicked(Object*, ControlEvent) { close(); }
-    void onBanButtonClicked(Object*, ControlEvent);
-    void onAddButtonClicked(Object*, ControlEvent);
+    void onCloseClicked() { close(); }
+    void onBanButtonClicked();
+    void onAddButtonClicked();
     void requestFriendADD_A16033();
     void onRecvPacket(const Reply& reply);
 

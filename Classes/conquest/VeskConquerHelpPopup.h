@@ -6,5 +6,5 @@
 class VeskConquerHelpPopup : public HelpPopup
 {
 public:
-    VeskConquerHelpPopup() : HelpPopup(95, 0, "vqdata_pursuit_help.xml", 3) {}
+    VeskConquerHelpPopup() : HelpPopup(tags::VeskConquerHelpPopup, 0, "vqdata_pursuit_help.xml", 3) {}
 };

@@ -80,12 +80,12 @@ void VeskConquerScene::showAmounts(int64_t bounty, int64_t trophies)
     setText(mAmount108, number_format(trophies));
 }
 
-void VeskConquerScene::onTabSubConquerClicked(Object*, ControlEvent)
+void VeskConquerScene::onTabSubConquerClicked()
 {
     requestConquest({this, &VeskConquerScene::onRecvState});
 }
 
-void VeskConquerScene::onTabSubShopClicked(Object*, ControlEvent)
+void VeskConquerScene::onTabSubShopClicked()
 {
     requestPage(kShop, "A07707", gameAddress("/_content/conquer_store_info.php"));
 }

@@ -29,8 +29,8 @@ private:
     void showFirstPage() override { refreshWith7700(); }
     void refreshItemWith7707();
     void showAmounts(int64_t bounty, int64_t trophies);
-    void onTabSubConquerClicked(Object*, ControlEvent);
-    void onTabSubShopClicked(Object*, ControlEvent);
+    void onTabSubConquerClicked();
+    void onTabSubShopClicked();
     void onRecvState(const Reply& reply);
 
     Ref<Node> mEffectNode;

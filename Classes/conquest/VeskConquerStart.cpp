@@ -12,7 +12,6 @@
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "kv/KvScreenEffectSpace.h"
-#include "kv/Popup2Full.h"
 
 namespace
 {
@@ -72,7 +71,7 @@ void VeskConquerStart::askWhetherItIsOver()
     requestConquest({this, &VeskConquerStart::onRecvPacket});
 }
 
-void VeskConquerStart::onStartButtonClicked(Object*, ControlEvent)
+void VeskConquerStart::onStartButtonClicked()
 {
     if (!dailyLimits().isEnableChinaLimit(kStartLimit, mChinaLimit, 1))
         commonErrorPopup1("923");
@@ -84,13 +83,11 @@ void VeskConquerStart::onStartButtonClicked(Object*, ControlEvent)
 
 void VeskConquerStart::showStartConfirm()
 {
-    Popup2Full* dialog = commonPopup2(
-        {.owner = this, .body = term("desc_conquest_quickstart"), .title = term("msg_conquest_quickstart")});
-    if (!dialog)
-        return;
-    dialog->setButton0KCallback(this, &VeskConquerStart::send_A07701);
-    dialog->setCostText(term("cost"));
-    dialog->setCost(0, crystalCost(mQuickStartCost));
+    commonPopup2({.body = term("desc_conquest_quickstart"),
+                  .title = term("msg_conquest_quickstart"),
+                  .costText = term("cost"),
+                  .costs = {crystalCost(mQuickStartCost)},
+                  .onButton0 = {this, &VeskConquerStart::send_A07701}});
 }
 
 void VeskConquerStart::send_A07701()

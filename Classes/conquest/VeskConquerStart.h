@@ -18,7 +18,7 @@ private:
     void updateData();
     void showRest(int seconds);
     void askWhetherItIsOver();
-    void onStartButtonClicked(Object*, ControlEvent);
+    void onStartButtonClicked();
     void showStartConfirm();
     void send_A07701();
     void onRecvPacket(const Reply& reply);

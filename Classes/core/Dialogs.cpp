@@ -1,7 +1,7 @@
 #include "core/Dialogs.h"
 
+#include "core/Features.h"
 #include "core/Popups.h"
-#include "core/Tags.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
@@ -11,8 +11,6 @@
 
 namespace
 {
-constexpr int kTronPartTag = 25;
-
 std::string orTerm(const std::string& text, const char* key)
 {
     return text.empty() ? term(key) : text;
@@ -28,7 +26,24 @@ const char* layoutOf(const Popup2Options& options)
         return options.timeText.empty() ? "ccb/Popup2Full_title" : "ccb/Popup2Full_title_time";
     if (options.materialRows < 1)
         return "ccb/Popup2Full";
-    return options.tag == kTronPartTag ? "ccb/Popup2Full_TronPart" : "ccb/Popup2Full_LD";
+    return options.buttonMiddle.empty() ? "ccb/Popup2Full_LD" : "ccb/Popup2Full_TronPart";
+}
+
+/// What the two kinds of questions share.
+template <class Options> void fill(ChoiceDialog& dialog, const Options& options)
+{
+    if (options.tag != -1)
+        dialog.setTag(options.tag); // before it is added: an offer ends a repeat battle
+    popups().addModalPopup(&dialog);
+    dialog.setBodyText(options.body);
+    dialog.setButton0Text(orTerm(options.button0, "button_confirm"));
+    dialog.setButton1Text(orTerm(options.button1, "button_cancel"));
+    dialog.setButton0KCallback(options.onButton0);
+    dialog.setButton1Callback(options.onButton1);
+    if (!options.alarm.empty())
+        dialog.setAlarmText(options.alarm);
+    if (!options.titleIcon.empty())
+        dialog.setTitleIcon(options.titleIcon);
 }
 } // namespace
 
@@ -37,7 +52,8 @@ Popup1Full* commonPopup1(const std::string& body, const std::string& buttonText,
     auto* dialog = readLayout<Popup1Full>("ccb/Popup1Full", runningScene());
     if (!dialog)
         return nullptr;
-    dialog->setTag(tag == -1 ? Popup1Full::kTag : tag);
+    if (tag != -1)
+        dialog->setTag(tag);
     popups().addModalPopup(dialog, parent);
     dialog->setBodyText(body);
     dialog->setButton0Text(orTerm(buttonText, "button_confirm"));
@@ -51,16 +67,27 @@ Popup1Full* commonErrorPopup1(const std::string& code)
 
 Popup2Full* commonPopup2(const Popup2Options& options)
 {
-    auto* dialog = readLayout<Popup2Full>(layoutOf(options), options.owner);
+    auto* dialog = readLayout<Popup2Full>(layoutOf(options));
     if (!dialog)
         return nullptr;
-    dialog->setTag(options.tag == -1 ? Popup2Full::kTag : options.tag);
-    popups().addModalPopup(dialog);
-    dialog->setBodyTitle(options.title);
+    fill(*dialog, options);
+    dialog->setBodyTitle(options.title + options.heading);
+    dialog->setMessageLabel(options.message);
     dialog->setTimeNum(options.timeText);
-    dialog->setBodyText(options.body);
-    dialog->setButton0Text(orTerm(options.button0, "button_confirm"));
-    dialog->setButton1Text(orTerm(options.button1, "button_cancel"));
+    dialog->setTimeLabel(options.timeLabel);
+    if (!options.buttonMiddle.empty())
+        dialog->setButtonMiddleText(options.buttonMiddle);
+    dialog->setButtonMiddleCallback(options.onButtonMiddle);
+    if (!options.costText.empty())
+        dialog->setCostText(options.costText);
+    for (int slot = 0; const Cost& cost : options.costs)
+        dialog->setCost(slot++, cost);
+    if (options.dailyEvent != 0)
+        dialog->setDailyEventTag(options.dailyEvent);
+    if (options.guide.screen != 0)
+        features::tagForTutorial(dialog->button0(), options.guide.screen, options.guide.guide, -1);
+    if (options.backKeyOnlyCloses)
+        dialog->setBackKeyOnlyCloses();
     return dialog;
 }
 
@@ -69,14 +96,13 @@ Popup3Full* commonPopup3(const Popup3Options& options)
     const char* layout = options.exter          ? "ccb/hero/VeskExter3Popup"
                          : options.sixResources ? "ccb/Popup3Full_6"
                                                 : "ccb/Popup3Full";
-    auto* dialog = readLayout<Popup3Full>(layout, options.owner);
+    auto* dialog = readLayout<Popup3Full>(layout);
     if (!dialog)
         return nullptr;
-    dialog->setTag(options.tag == -1 ? Popup3Full::kTag : options.tag);
-    popups().addModalPopup(dialog);
-    dialog->setBodyText(options.body);
-    dialog->setButton0Text(orTerm(options.button0, "button_confirm"));
-    dialog->setButton1Text(orTerm(options.button1, "button_cancel"));
+    fill(*dialog, options);
     dialog->setButton2Text(orTerm(options.button2, "button_cancel"));
+    dialog->setButton2Callback(options.onButton2);
+    if (!options.title.empty())
+        dialog->setBodyTitle(options.title);
     return dialog;
 }

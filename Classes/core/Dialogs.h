@@ -1,29 +1,59 @@
 #pragma once
 
+#include "bases/CostRows.h"
+#include "core/Tags.h"
+#include "engine/objects/Callback.h"
+
 #include <string>
+#include <vector>
 
 class Node;
-class Object;
 class Popup1Full;
 class Popup2Full;
 class Popup3Full;
 
-/// What a two-button dialog is made from; empty texts take the usual ones.
-struct Popup2Options {
-    Object* owner = nullptr;
-    std::string body;
-    std::string button0{};
-    std::string button1{};
-    bool sixResources = false;
-    std::string title{};
-    int materialRows = 0;
-    bool exter = false;
-    int tag = -1;
-    std::string timeText{};
+/// Where the tutorial points.
+struct Guide {
+    int screen = 0;
+    int guide = 0;
 };
 
+/// A question with its price and answers. Empty texts take the usual ones; what is left out doesn't show.
+///
+///     commonPopup2({.body = term("msg_buy_fleet_slot"),
+///                   .costText = term("cost"),
+///                   .costs = {crystalCost(price)},
+///                   .onButton0 = {this, &VeskFleetOwnOneUnlock::send_A05110}});
+///
+/// What only one question has is set on the dialog that comes back: a countdown, a "don't ask again" box.
+struct Popup2Options {
+    std::string body;
+    std::string button0{};
+    std::string button1{}; ///< the back key presses it
+    bool sixResources = false;
+    std::string title{};  ///< chooses the larger form, with a title bar
+    int materialRows = 0; ///< above 0 it has rows for two materials
+    bool exter = false;
+    int tag = -1; ///< its own, unless it is given one
+    std::string timeText{};
+    std::string timeLabel{};
+    std::string buttonMiddle{}; ///< a third one, beside materials
+    std::string heading{};      ///< a title in the small form
+    std::string message{};
+    std::string alarm{}; ///< in red
+    std::string titleIcon{};
+    std::string costText{};    ///< the caption of the prices
+    std::vector<Cost> costs{}; ///< up to three
+    int dailyEvent = 0;        ///< its banner, while this event is on
+    Guide guide{};             ///< that points at the first button
+    bool backKeyOnlyCloses = false;
+    Callback<> onButton0{};
+    Callback<> onButton1{};
+    Callback<> onButtonMiddle{};
+};
+
+/// The same with three answers; the back key and the cross give the third.
 struct Popup3Options {
-    Object* owner = nullptr;
     std::string body;
     std::string button0{};
     std::string button1{};
@@ -31,6 +61,12 @@ struct Popup3Options {
     bool sixResources = false;
     bool exter = false;
     int tag = -1;
+    std::string title{};
+    std::string alarm{};
+    std::string titleIcon{};
+    Callback<> onButton0{};
+    Callback<> onButton1{};
+    Callback<> onButton2{};
 };
 
 // --- The three generic dialogs, on the running scene; null when the layout yields none ---

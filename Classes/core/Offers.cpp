@@ -48,12 +48,6 @@ Popup2Full* makeOffer(const std::string& code, const std::string& body, const ch
     return dialog;
 }
 
-void showPrice(Popup2Full* dialog, int price, const char* caption)
-{
-    dialog->setCost(0, crystalCost(price));
-    dialog->setCostText(term(caption));
-}
-
 bool listHolds(const std::string& path, int code)
 {
     const JsonView list = store(path);
@@ -110,7 +104,7 @@ void Offers::goShopByError(int code, const Callback<>& afterShop)
     if (code == 0)
         return;
     if (inShop && code == kCrystalCode && TabView::active()) {
-        TabView::active()->onTab2Clicked(nullptr, ControlEvent::None);
+        TabView::active()->onTab2Clicked();
         return;
     }
     if (inShop) { // one is enough: each further one would be a page more to leave
@@ -165,18 +159,16 @@ Popup2Full* Offers::showHeroUnlockConfirmPopup(const std::string& code, bool res
     return dialog;
 }
 
-Popup2Full* Offers::showHeroUnlockPopup(Node* owner)
+Popup2Full* Offers::showHeroUnlockPopup()
 {
     const std::string title = term(heroSlotReserveMode ? "msg_add_reserve_hero" : "msg_add_slot_hero");
-    Popup2Full* dialog = commonPopup2({.owner = owner ? owner : runningScene(), .body = title, .title = title});
-    if (!dialog)
-        return nullptr;
-    dialog->setButton0KCallback(&common(), heroSlotReserveMode ? &Offers::send_A16022 : &Offers::send_A16014);
-    const int price = store(heroSlotReserveMode ? "C16013.step5" : "C16013.step2").integer();
     const std::string body = term(heroSlotReserveMode ? "desc_add_reserve_hero" : "desc_add_slot_hero");
-    dialog->setBodyText(filled(body, {{"{{crystal}}", price}}));
-    showPrice(dialog, price, "cost_slot_hero");
-    return dialog;
+    const int price = store(heroSlotReserveMode ? "C16013.step5" : "C16013.step2").integer();
+    return commonPopup2({.body = filled(body, {{"{{crystal}}", price}}),
+                         .title = title,
+                         .costText = term("cost_slot_hero"),
+                         .costs = {crystalCost(price)},
+                         .onButton0 = {&common(), heroSlotReserveMode ? &Offers::send_A16022 : &Offers::send_A16014}});
 }
 
 Node* Offers::showHeroUnlockResultPopup()
@@ -200,20 +192,17 @@ Popup2Full* Offers::showTronUnlockConfirmPopup(const std::string& code)
     return dialog;
 }
 
-Popup2Full* Offers::showTronUnlockPopup(Node* owner)
+Popup2Full* Offers::showTronUnlockPopup()
 {
     const int price = store("C16116.step2").integer();
     const std::string title = filled(term("popup_tron_slot"), {{"{{crystal}}", price}});
-    Popup2Full* dialog = commonPopup2({.owner = owner ? owner : runningScene(),
-                                       .body = term("msg_tron_slot"),
-                                       .button0 = term("button_tron_slot"),
-                                       .button1 = term("button_close"),
-                                       .title = title});
-    if (!dialog)
-        return nullptr;
-    dialog->setButton0KCallback(&common(), &Offers::send_A16115);
-    showPrice(dialog, price, "cost_tron_slot");
-    return dialog;
+    return commonPopup2({.body = term("msg_tron_slot"),
+                         .button0 = term("button_tron_slot"),
+                         .button1 = term("button_close"),
+                         .title = title,
+                         .costText = term("cost_tron_slot"),
+                         .costs = {crystalCost(price)},
+                         .onButton0 = {&common(), &Offers::send_A16115}});
 }
 
 Node* Offers::showTronUnlockResultPopup()

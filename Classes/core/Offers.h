@@ -36,8 +36,8 @@ public:
     // --- Slots ---
     Popup2Full* showHeroUnlockConfirmPopup(const std::string& code, bool reserve);
     Popup2Full* showTronUnlockConfirmPopup(const std::string& code);
-    Popup2Full* showHeroUnlockPopup(Node* owner = nullptr);
-    Popup2Full* showTronUnlockPopup(Node* owner = nullptr);
+    Popup2Full* showHeroUnlockPopup();
+    Popup2Full* showTronUnlockPopup();
     Node* showHeroUnlockResultPopup();
     Node* showTronUnlockResultPopup();
     void setHeroUnlockCallback(const Callback<>& callback) { mHeroUnlock = callback; }

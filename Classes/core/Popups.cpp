@@ -2,7 +2,7 @@
 
 #include "core/Popups.h"
 
-#include "bases/Popup.h"
+#include "bases/VeskModalLayer.h"
 #include "core/Dialogs.h"
 #include "core/RepeatBattle.h"
 #include "core/Session.h"
@@ -14,16 +14,6 @@
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
 #include "engine/services/Log.h"
-
-namespace
-{
-constexpr int kTitleInfoTag = 122;
-
-bool isScenarioGuide(int tag)
-{
-    return tag == 96 || tag == 98 || tag == 100;
-}
-} // namespace
 
 void Popups::addModalPopup(VeskModalLayer* popup, Node* parent)
 {
@@ -66,12 +56,14 @@ bool Popups::hasPopupExceptTag(int except) const
 
 void Popups::closePopup(int tag)
 {
-    const Ref<Node> popup = tag != 0 && !waiting().hasWaiting() ? getPopup(tag) : nullptr;
-    if (!popup)
-        return;
-    if (auto* guide = dynamic_cast<Layer*>(popup.get()); guide && isScenarioGuide(tag)) {
-        guide->touchBegan(nullptr);
-    } else if (auto* own = dynamic_cast<Popup*>(popup.get())) {
+    if (Node* popup = tag != 0 && !waiting().hasWaiting() ? getPopup(tag) : nullptr)
+        pressBackKey(popup);
+}
+
+void Popups::pressBackKey(Node* popup)
+{
+    const Ref<Node> held = popup;
+    if (auto* own = dynamic_cast<HearsBackKey*>(popup)) {
         own->backKeyPressed();
     } else if (popup->listensToTimelines() && popup->timelines() && popup->timelines()->has("disappear")) {
         popup->timelineEnded("disappear");
@@ -95,15 +87,15 @@ bool Popups::closePopupSeq(bool)
         guide->touchBegan(nullptr);
         return false;
     }
-    if (hasPopup(kTitleInfoTag)) {
-        closePopup(kTitleInfoTag);
+    if (hasPopup(tags::VeskTitleInfoPopup)) {
+        closePopup(tags::VeskTitleInfoPopup);
         return false;
     }
 
     Node* lowest = nullptr;
     for (const Ref<Node>& child : runningScene()->children())
         if (child->tag() > tags::kFirstPopup && child->tag() < tags::kLastPopup &&
-            (!lowest || child->tag() < lowest->tag()))
+            (!lowest || child->tag() <= lowest->tag()))
             lowest = child;
     if (!lowest)
         return true;
@@ -112,7 +104,7 @@ bool Popups::closePopupSeq(bool)
     else if (!lowest->isVisible())
         traceLine("%d popup is invisible", lowest->tag());
     else
-        closePopup(lowest->tag());
+        pressBackKey(lowest);
     return false;
 }
 

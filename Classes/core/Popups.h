@@ -1,7 +1,18 @@
 #pragma once
 
-class Node;
+#include "engine/scene/Director.h"
+
 class VeskModalLayer;
+
+/// An open popup that says itself what the back key does to it.
+class HearsBackKey
+{
+public:
+    virtual void backKeyPressed() = 0;
+
+protected:
+    ~HearsBackKey() = default;
+};
 
 /// The open popups: children of the running scene, known by their tags. Reached as `popups()`.
 class Popups
@@ -10,6 +21,15 @@ public:
     void addModalPopup(VeskModalLayer* popup, Node* parent = nullptr);
     void addPopup(Node* node, Node* parent = nullptr);
     Node* getPopup(int tag) const;
+    /// The open popup of a class, whatever its tag.
+    template <class T> T* get() const
+    {
+        if (runningScene())
+            for (const Ref<Node>& child : runningScene()->children())
+                if (auto* popup = dynamic_cast<T*>(child.get()))
+                    return popup;
+        return nullptr;
+    }
     bool hasPopup(int tag) const { return getPopup(tag) != nullptr; }
     bool hasPopup() const { return hasPopupExceptTag(0); }
     bool hasPopupExceptTag(int tag) const;
@@ -21,6 +41,9 @@ public:
     bool closeDelayActive = false;
     /// Tells the player when the current server is closed for entry; true when it is.
     bool showServerErrorPopup();
+
+private:
+    static void pressBackKey(Node* popup);
 };
 
 Popups& popups();

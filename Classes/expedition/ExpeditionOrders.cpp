@@ -18,15 +18,13 @@
 #include "expedition/VeskExpeditionRewardPopup.h"
 #include "hero/HeroRecord.h"
 #include "hero/VeskHeroSelect.h"
-#include "kv/Popup2Full.h"
-#include "kv/Popup3Full.h"
 #include "planet/VeskPlanetScene.h"
 
 using Result = VeskExpeditionRewardPopup;
 
 // --- Heroes and gear ---
 
-void VeskExpeditionPrepare::onHeroButtonClicked(Object* sender, ControlEvent)
+void VeskExpeditionPrepare::onHeroButtonClicked(Object* sender)
 {
     for (size_t i = 0; i < mSeats.size(); ++i)
         if (mSeats[i].button.get() == sender)
@@ -56,7 +54,7 @@ void VeskExpeditionPrepare::assignHero(int heroId)
     updateHeroes();
 }
 
-void VeskExpeditionPrepare::onItemButtonClicked(Object* sender, ControlEvent)
+void VeskExpeditionPrepare::onItemButtonClicked(Object* sender)
 {
     for (GearRow& gear : mGear)
         if (gear.button.get() == sender)
@@ -67,34 +65,28 @@ void VeskExpeditionPrepare::onItemButtonClicked(Object* sender, ControlEvent)
 
 // --- Questions ---
 
-void VeskExpeditionPrepare::onGoButtonClicked(Object*, ControlEvent)
+void VeskExpeditionPrepare::onGoButtonClicked()
 {
-    if (Popup2Full* dialog = commonPopup2({.owner = this, .body = term("msg_expedition_confirm")}))
-        dialog->setButton0KCallback(this, &VeskExpeditionPrepare::send_A02202);
+    commonPopup2({.body = term("msg_expedition_confirm"), .onButton0 = {this, &VeskExpeditionPrepare::send_A02202}});
 }
 
-void VeskExpeditionPrepare::onReturnButtonClicked(Object*, ControlEvent)
+void VeskExpeditionPrepare::onReturnButtonClicked()
 {
-    Popup2Full* dialog = commonPopup2({.owner = this, .body = term("msg_expedition_return")});
-    if (!dialog)
-        return;
-    dialog->setCostText(term("cost"));
-    dialog->setCost(0, crystalCost(returnPrice));
-    dialog->setButton0KCallback(this, &VeskExpeditionPrepare::send_A02204);
+    commonPopup2({.body = term("msg_expedition_return"),
+                  .costText = term("cost"),
+                  .costs = {crystalCost(returnPrice)},
+                  .onButton0 = {this, &VeskExpeditionPrepare::send_A02204}});
 }
 
 /// A planet that the heroes bring replaces the one that was found before, so the player may look at that first.
-void VeskExpeditionPrepare::onEndButtonClicked(Object*, ControlEvent)
+void VeskExpeditionPrepare::onEndButtonClicked()
 {
-    Popup3Full* dialog = commonPopup3({.owner = this,
-                                       .body = term("msg_expedition_planet"),
-                                       .button0 = term("button_expedition_replace"),
-                                       .button1 = term("button_go_newplanet"),
-                                       .button2 = term("button_close")});
-    if (!dialog)
-        return;
-    dialog->setButton0KCallback(this, &VeskExpeditionPrepare::send_A02203);
-    dialog->setButton1Callback(this, &VeskExpeditionPrepare::send_A02100);
+    commonPopup3({.body = term("msg_expedition_planet"),
+                  .button0 = term("button_expedition_replace"),
+                  .button1 = term("button_go_newplanet"),
+                  .button2 = term("button_close"),
+                  .onButton0 = {this, &VeskExpeditionPrepare::send_A02203},
+                  .onButton1 = {this, &VeskExpeditionPrepare::send_A02100}});
 }
 
 // --- Server ---

@@ -98,7 +98,7 @@ bool VeskExpedition::goExpeditionPrepare()
     return cell;
 }
 
-void VeskExpedition::onAreaButtonClicked(Object* sender, ControlEvent)
+void VeskExpedition::onAreaButtonClicked(Object* sender)
 {
     for (const Cell& cell : mCells) {
         if (cell.button.get() != sender)

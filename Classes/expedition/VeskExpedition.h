@@ -31,7 +31,7 @@ private:
     void draw(Cell& cell);
     Cell* cellUnderWay();
     void refreshRemainTime(int seconds);
-    void onAreaButtonClicked(Object* sender, ControlEvent event);
+    void onAreaButtonClicked(Object* sender);
     void open(const Cell& cell);
 
     /// The preparation's scene, which lies over this one, reads its area from here.

@@ -8,7 +8,7 @@
 class VeskExpeditionHeroExpPopup : public ResultPopup
 {
 public:
-    VeskExpeditionHeroExpPopup() : ResultPopup(153, 0) {}
+    VeskExpeditionHeroExpPopup() : ResultPopup(tags::VeskExpeditionHeroExpPopup) {}
 
     void bind(Binder& layout) override;
 

@@ -57,13 +57,13 @@ private:
     int effectOf(Gear gear) const;
 
     // --- What it does ---
-    void onHeroButtonClicked(Object* sender, ControlEvent event);
+    void onHeroButtonClicked(Object* sender);
     void showHeroSelectPopup();
     void assignHero(int heroId);
-    void onItemButtonClicked(Object* sender, ControlEvent event);
-    void onGoButtonClicked(Object* sender, ControlEvent event);
-    void onReturnButtonClicked(Object* sender, ControlEvent event);
-    void onEndButtonClicked(Object* sender, ControlEvent event);
+    void onItemButtonClicked(Object* sender);
+    void onGoButtonClicked();
+    void onReturnButtonClicked();
+    void onEndButtonClicked();
 
     void send(const std::string& request, const std::string& endpoint);
     void send_A02202();

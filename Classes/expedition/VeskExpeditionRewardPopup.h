@@ -10,7 +10,7 @@ public:
     /// The result's "step4"; the numbers of the charted areas are their types.
     enum News { kNoNews, kPlanetFound, kFirstAreaCharted, kSecondAreaCharted };
 
-    VeskExpeditionRewardPopup() : TapPopup(154, 0) {}
+    VeskExpeditionRewardPopup() : TapPopup(tags::VeskExpeditionRewardPopup) {}
 
     /// `next` runs when it has closed, or at once when it can't be shown.
     static void show(Mode mode, const Callback<>& next);

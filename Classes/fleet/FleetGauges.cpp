@@ -31,7 +31,7 @@ public:
 
     explicit Tips(std::string family) : mFamily(std::move(family)) {}
 
-    void onTipButtonClicked(Object* sender, ControlEvent)
+    void onTipButtonClicked(Object* sender)
     {
         auto* button = dynamic_cast<Node*>(sender);
         for (const auto& [figure, key] : kFigures)

@@ -27,7 +27,7 @@ void ShipOrderPopup::bind(Binder& layout)
     layout.member("mShipProductionNum", mShipProductionNum);
     layout.member("mButtonShipProductionConfirm", mButtonShipProductionConfirm);
     layout.button("onButtonShipProductionConfirmClicked", this, &ShipOrderPopup::onButtonShipProductionConfirmClicked);
-    layout.button("onCloseClicked", this, &ShipOrderPopup::onCloseClicked);
+    layout.button("onCloseClicked", this, &ShipOrderPopup::close);
 }
 
 void ShipOrderPopup::showOrder(const ShipOrder& order, bool drawsEnergy)
@@ -39,7 +39,7 @@ void ShipOrderPopup::showOrder(const ShipOrder& order, bool drawsEnergy)
     mShipProductionNum->setText(std::to_string(order.ships));
 }
 
-void ShipOrderPopup::onButtonShipProductionConfirmClicked(Object*, ControlEvent)
+void ShipOrderPopup::onButtonShipProductionConfirmClicked()
 {
     if (isClosing())
         return;

@@ -11,8 +11,6 @@
 class ShipOrderPopup : public Popup
 {
 public:
-    static constexpr int kTag = 82;
-
     /// `record` is the stored reply whose fleets get the ships; `delivered` is told when they have.
     void open(const std::string& record, const Callback<>& delivered);
     void bind(Binder& layout) override;
@@ -20,7 +18,7 @@ public:
 protected:
     enum CostRow { kActionPoints, kGold, kMineral, kEnergy };
 
-    explicit ShipOrderPopup(int view) : Popup(kTag, view) {}
+    explicit ShipOrderPopup(int view) : Popup(tags::ShipOrderPopup, view) {}
     void closed() override;
 
     void showOrder(const ShipOrder& order, bool drawsEnergy);
@@ -35,8 +33,7 @@ protected:
     Ref<Button> mButtonShipProductionConfirm;
 
 private:
-    void onButtonShipProductionConfirmClicked(Object*, ControlEvent);
-    void onCloseClicked(Object*, ControlEvent) { close(); }
+    void onButtonShipProductionConfirmClicked();
     void onRecvPacket(const Reply& reply);
     void nextStep();
 

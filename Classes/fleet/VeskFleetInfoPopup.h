@@ -7,7 +7,7 @@
 class VeskFleetInfoPopup : public Popup
 {
 public:
-    VeskFleetInfoPopup() : Popup(80, 600) {}
+    VeskFleetInfoPopup() : Popup(tags::VeskFleetInfoPopup, 600) {}
     /// Of a slot in a stored reply. `replace` runs after it has closed, when the player wants another fleet there.
     static void show(const std::string& reply, int slot, const Callback<>& replace);
 
@@ -17,8 +17,8 @@ protected:
     void fill() override { mSheet.show(Fleet(mReply, mSlot)); }
 
 private:
-    void onButton0Clicked(Object*, ControlEvent) { close(); }
-    void onButton1Clicked(Object*, ControlEvent) { closeThen(mReplace); }
+    void onButton0Clicked() { close(); }
+    void onButton1Clicked() { closeThen(mReplace); }
 
     std::string mReply = kFleetList;
     int mSlot = 0;

@@ -58,7 +58,7 @@ void VeskFleetProductionPopup::block(Label* message, CostRow lacking)
     setAlarmed(mCosts.amount(lacking));
 }
 
-void VeskFleetProductionPopup::valueChanged(Object*, ControlEvent)
+void VeskFleetProductionPopup::valueChanged()
 {
     if (!isClosing()) // what was ordered is what gets stored
         setCount(static_cast<int64_t>(mSlider->value()));

@@ -25,7 +25,7 @@ private:
     bool isDeployed() const { return mSlot < kPositions; }
     void setCount(int64_t count);
     void block(Label* message, CostRow lacking);
-    void valueChanged(Object*, ControlEvent);
+    void valueChanged();
 
     int mSlot = 0;
     int64_t mCount = 1;

@@ -24,7 +24,7 @@ bool VeskFleetScene::init()
     mTabView->addTab(term("sub_fleet_own"), mList);
     mTabView->addTab(term("sub_fleet_formation"), mRoom);
     if (mOnFormation)
-        mTabView->onTab2Clicked(nullptr, ControlEvent::None);
+        mTabView->onTab2Clicked();
     return true;
 }
 

@@ -24,7 +24,7 @@ std::string countText(const char* kind, int count, int limit)
 
 VeskFriendPopup* VeskFriendPopup::current()
 {
-    return dynamic_cast<VeskFriendPopup*>(popups().getPopup(kTag));
+    return popups().get<VeskFriendPopup>();
 }
 
 void VeskFriendPopup::bind(Binder& layout)

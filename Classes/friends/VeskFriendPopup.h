@@ -9,10 +9,9 @@ class Reply;
 class VeskFriendPopup : public TabPopup
 {
 public:
-    static constexpr int kTag = 94;
     enum Tab { kFriends = 1001, kReferral, kRequests };
 
-    VeskFriendPopup() : TabPopup(kTag, 1100) {}
+    VeskFriendPopup() : TabPopup(tags::VeskFriendPopup, 1100) {}
     /// The one on the running scene, or null.
     static VeskFriendPopup* current();
 

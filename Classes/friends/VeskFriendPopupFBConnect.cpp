@@ -20,7 +20,7 @@ void VeskFriendPopupFBConnect::bind(Binder& layout)
     layout.button("onBtnConnectClicked", this, &VeskFriendPopupFBConnect::onBtnConnectClicked);
 }
 
-void VeskFriendPopupFBConnect::onBtnConnectClicked(Object*, ControlEvent)
+void VeskFriendPopupFBConnect::onBtnConnectClicked()
 {
     constexpr int kWithAccountLinks = 1;
     if (VeskFriendPopup* popup = VeskFriendPopup::current())

@@ -14,5 +14,5 @@ public:
     void bind(Binder& layout) override;
 
 private:
-    void onBtnConnectClicked(Object*, ControlEvent);
+    void onBtnConnectClicked();
 };

@@ -58,6 +58,6 @@ void VeskFriendPopupOne::setTime(const std::string& text)
 
 void VeskFriendPopupOne::act(const Action& action)
 {
-    if (!popups().showServerErrorPopup() && !popups().hasPopupExceptTag(VeskFriendPopup::kTag))
+    if (!popups().showServerErrorPopup() && !popups().hasPopupExceptTag(tags::VeskFriendPopup))
         action(who());
 }

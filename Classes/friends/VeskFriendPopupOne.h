@@ -22,9 +22,9 @@ public:
     void bind(Binder& layout) override;
 
 private:
-    void onBtnLClicked(Object*, ControlEvent) { act(mLeft); }
-    void onBtnRClicked(Object*, ControlEvent) { act(mRight); }
-    void onBtnDeleteClicked(Object*, ControlEvent) { act(mDelete); }
+    void onBtnLClicked() { act(mLeft); }
+    void onBtnRClicked() { act(mRight); }
+    void onBtnDeleteClicked() { act(mDelete); }
     void act(const Action& action);
 
     int mKind = 0;

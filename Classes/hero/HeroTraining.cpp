@@ -12,7 +12,6 @@
 #include "data/Terms.h"
 #include "hero/HeroPopup.h"
 #include "hero/HeroRecord.h"
-#include "kv/Popup2Full.h"
 #include "popups/VeskActionPopup.h"
 
 #include <algorithm>
@@ -153,16 +152,12 @@ void VeskHeroManage::showHeroSkillEnhancePopup()
 
 void VeskHeroManage::showHeroSkillEnhanceConfirmPopup()
 {
-    Popup2Full* dialog = commonPopup2({.owner = this, .body = term("popup_skill_promote")});
-    if (!dialog)
-        return;
-    dialog->setButton0KCallback(this, &VeskHeroManage::send_A16015);
     const int skill = heroAt(heroIndexOf(mHeroId)).at("skill_id").integer();
-    dialog->setCostText(term("cost"));
-    dialog->setCost(0, goldCost(DataSkill::getAdvSkillCost(skill)));
-    dialog->setCost(
-        1, costOf({Reward::Item, DataSkill::getAdvSkillAdvItemNum(skill), DataSkill::getAdvSkillAdvItemID(skill)},
-                  "C16011.inventory"));
+    const Reward item{Reward::Item, DataSkill::getAdvSkillAdvItemNum(skill), DataSkill::getAdvSkillAdvItemID(skill)};
+    commonPopup2({.body = term("popup_skill_promote"),
+                  .costText = term("cost"),
+                  .costs = {goldCost(DataSkill::getAdvSkillCost(skill)), costOf(item, "C16011.inventory")},
+                  .onButton0 = {this, &VeskHeroManage::send_A16015}});
 }
 
 // --- Experience: the result comes first, so that the level-ups can follow it ---

@@ -10,7 +10,7 @@ void SlotsAddedPopup::bind(Binder& layout)
     layout.member("mTitleText", mTitleText);
     layout.member("mNum", mNum);
     layout.member("mConfirmButton", mConfirmButton);
-    layout.button("onConfirmButtonClicked", this, &SlotsAddedPopup::onConfirmButtonClicked);
+    layout.button("onConfirmButtonClicked", this, &SlotsAddedPopup::close);
 }
 
 void SlotsAddedPopup::showResult(const char* title, const char* reply)

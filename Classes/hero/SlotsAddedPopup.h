@@ -7,8 +7,7 @@
 class SlotsAddedPopup : public SlotResultPopup
 {
 public:
-    static constexpr int kTag = 40;
-    SlotsAddedPopup() : SlotResultPopup(kTag, 0) {}
+    SlotsAddedPopup() : SlotResultPopup(tags::SlotsAddedPopup) {}
     void bind(Binder& layout) override;
 
 protected:
@@ -17,7 +16,6 @@ protected:
 
 private:
     void appeared() override;
-    void onConfirmButtonClicked(Object*, ControlEvent) { close(); }
 
     Ref<Label> mTitleText, mNum;
     Ref<Button> mConfirmButton;

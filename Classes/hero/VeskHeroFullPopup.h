@@ -7,7 +7,7 @@
 class VeskHeroFullPopup : public Popup
 {
 public:
-    VeskHeroFullPopup() : Popup(30, 0) {}
+    VeskHeroFullPopup() : Popup(tags::VeskHeroFullPopup) {}
     /// Opens it over the running scene.
     static VeskHeroFullPopup* show(const std::string& imagePath);
 
@@ -15,7 +15,7 @@ public:
 
 private:
     void fill() override;
-    void onCloseClicked(Object*, ControlEvent) { close(); }
+    void onCloseClicked() { close(); }
 
     std::string mFullImagePath;
     Ref<Node> mContents;

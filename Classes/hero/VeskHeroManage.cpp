@@ -135,26 +135,26 @@ HeroPopup* VeskHeroManage::showPopup(const char* layout)
 
 // --- Buttons ---
 
-void VeskHeroManage::onButtonHeroUnifyClicked(Object*, ControlEvent)
+void VeskHeroManage::onButtonHeroUnifyClicked()
 {
     mTrainingMenu = dynamic_cast<TrainingMenu*>(showPopup("VeskHeroManagePopup"));
 }
 
-void VeskHeroManage::onHeroFullClicked(Object*, ControlEvent)
+void VeskHeroManage::onHeroFullClicked()
 {
     VeskHeroFullPopup::show(mFullImagePath);
 }
 
-void VeskHeroManage::onButtonHeroActivateClicked(Object*, ControlEvent)
+void VeskHeroManage::onButtonHeroActivateClicked()
 {
     const HeroStatus status = heroStatus(heroAt(mHeroIndex));
     if (status == HeroStatus::Reserve)
         send_A16019();
     else if (status == HeroStatus::Ready)
-        confirmReserve(this, {this, &VeskHeroManage::send_A16019});
+        confirmReserve({this, &VeskHeroManage::send_A16019});
 }
 
-void VeskHeroManage::onButtonHeroFireClicked(Object*, ControlEvent)
+void VeskHeroManage::onButtonHeroFireClicked()
 {
     const JsonView hero = heroAt(mHeroIndex);
     const HeroStatus status = heroStatus(hero);
@@ -164,18 +164,15 @@ void VeskHeroManage::onButtonHeroFireClicked(Object*, ControlEvent)
     }
     const int64_t served = std::max<int64_t>(secondsSince(hero("ctime")), 0);
     const bool mayRetire = served > kServiceBeforeRetiring;
-    Popup3Full* dialog = commonPopup3({.owner = this,
-                                       .body = term(mayRetire ? "desc_hero_retire" : "desc_hero_fire"),
-                                       .button0 = term("button_hero_retire"),
-                                       .button1 = term("button_hero_fire_direct")});
-    if (!dialog)
-        return;
-    dialog->setBodyTitle(term("msg_hero_retire"));
-    dialog->setButton0KCallback(this, &VeskHeroManage::showHeroInitiatePopup);
-    dialog->setButton1Callback(this, &VeskHeroManage::send_A16003);
-    dialog->setButton0Enabled(mayRetire);
-    if (!mayRetire)
-        dialog->setAlarmText(filled(term("hero_day"), {{"{{day}}", served / kDay}}));
+    auto* dialog = commonPopup3({.body = term(mayRetire ? "desc_hero_retire" : "desc_hero_fire"),
+                                 .button0 = term("button_hero_retire"),
+                                 .button1 = term("button_hero_fire_direct"),
+                                 .title = term("msg_hero_retire"),
+                                 .alarm = mayRetire ? "" : filled(term("hero_day"), {{"{{day}}", served / kDay}}),
+                                 .onButton0 = {this, &VeskHeroManage::showHeroInitiatePopup},
+                                 .onButton1 = {this, &VeskHeroManage::send_A16003}});
+    if (dialog)
+        dialog->setButton0Enabled(mayRetire);
 }
 
 // --- Requests ---

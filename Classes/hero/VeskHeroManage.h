@@ -43,11 +43,11 @@ private:
     void returnToList(float dt = 0);
     HeroPopup* showPopup(const char* layout);
 
-    void onButtonHeroActivateClicked(Object*, ControlEvent);
-    void onButtonHeroFireClicked(Object*, ControlEvent);
-    void onButtonHeroUnifyClicked(Object*, ControlEvent);
-    template <TrainKind kind> void onTrainClicked(Object*, ControlEvent) { beginTraining(kind); }
-    void onHeroFullClicked(Object*, ControlEvent);
+    void onButtonHeroActivateClicked();
+    void onButtonHeroFireClicked();
+    void onButtonHeroUnifyClicked();
+    template <TrainKind kind> void onTrainClicked() { beginTraining(kind); }
+    void onHeroFullClicked();
     void showHeroInitiatePopup() { showPopup("VeskHeroInitiatePopup"); }
 
     void send(const char* request, const char* endpoint, const char* heroField = "h_id");

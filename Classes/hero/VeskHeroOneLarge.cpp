@@ -63,19 +63,19 @@ void explain(Object* button, const std::string& title, const std::string& tip, c
 }
 } // namespace
 
-template <Specialty stat> void VeskHeroOneLarge::onStatTipClicked(Object* sender, ControlEvent)
+template <Specialty stat> void VeskHeroOneLarge::onStatTipClicked(Object* sender)
 {
     const std::string key = kStatTexts[static_cast<size_t>(stat) - 1];
     tooltips().addTooltip(static_cast<Node*>(sender), 0, term(key), term("tip_" + key));
 }
 
-template <int slotKind> void VeskHeroOneLarge::onTronButtonClicked(Object*, ControlEvent)
+template <int slotKind> void VeskHeroOneLarge::onTronButtonClicked()
 {
     if (!popups().hasPopup())
         features::chooseTron(this, slotKind);
 }
 
-template <int slotKind> void VeskHeroOneLarge::onTronLinkClicked(Object*, ControlEvent)
+template <int slotKind> void VeskHeroOneLarge::onTronLinkClicked()
 {
     const Tron& tron = slotKind == kSupportSlot ? mFigures.support : mFigures.battle;
     if (!popups().hasPopup() && tron.id > 0)
@@ -265,21 +265,21 @@ void VeskHeroOneLarge::TronSlot::show(const Tron& tron, const char* emptyPicture
 
 // --- Tips ---
 
-void VeskHeroOneLarge::onSkillTipButtonClicked(Object* sender, ControlEvent)
+void VeskHeroOneLarge::onSkillTipButtonClicked(Object* sender)
 {
     if (mSkillID != 0)
         explain(sender, DataSkill::getSkillNameById(mSkillID), format("tip_heroskill_%d", mSkillID),
                 DataSkill::getSkillDescById(mSkillID));
 }
 
-void VeskHeroOneLarge::onAbilityTipButtonClicked(Object* sender, ControlEvent)
+void VeskHeroOneLarge::onAbilityTipButtonClicked(Object* sender)
 {
     if (mJobID != 0)
         explain(sender, Terms::getHeroJobName(std::to_string(mJobID)), format("tip_heroabil_%d", mJobID),
                 line(Specialty::Ability).value->text());
 }
 
-void VeskHeroOneLarge::onLeaderSkillTipButtonClicked(Object* sender, ControlEvent)
+void VeskHeroOneLarge::onLeaderSkillTipButtonClicked(Object* sender)
 {
     if (mLeaderID != 0)
         explain(sender, DataLeader::getLeaderNameById(mLeaderID), format("tip_herounique_%d", mLeaderID),

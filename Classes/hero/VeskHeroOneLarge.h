@@ -70,12 +70,12 @@ private:
     void updateTronPlus();
     void requestHeroRecruitInfo(float) { mAfterIntro(); }
 
-    template <Specialty stat> void onStatTipClicked(Object* sender, ControlEvent);
-    void onSkillTipButtonClicked(Object* sender, ControlEvent);
-    void onAbilityTipButtonClicked(Object* sender, ControlEvent);
-    void onLeaderSkillTipButtonClicked(Object* sender, ControlEvent);
-    template <int slotKind> void onTronButtonClicked(Object*, ControlEvent);
-    template <int slotKind> void onTronLinkClicked(Object*, ControlEvent);
+    template <Specialty stat> void onStatTipClicked(Object* sender);
+    void onSkillTipButtonClicked(Object* sender);
+    void onAbilityTipButtonClicked(Object* sender);
+    void onLeaderSkillTipButtonClicked(Object* sender);
+    template <int slotKind> void onTronButtonClicked();
+    template <int slotKind> void onTronLinkClicked();
 
     HeroFigures mFigures;
     int64_t mHeroID = -1;

@@ -31,14 +31,12 @@ void reveal(Node* group)
 }
 } // namespace
 
-void confirmReserve(Object* owner, const Callback<>& confirmed)
+void confirmReserve(const Callback<>& confirmed)
 {
-    if (settings().number(kDontAskSetting) != 0) {
+    if (settings().number(kDontAskSetting) != 0)
         confirmed();
-    } else if (Popup2Full* dialog = commonPopup2({.owner = owner, .body = term("popup_hero_reserve")})) {
-        dialog->setButton0KCallback(confirmed);
+    else if (Popup2Full* dialog = commonPopup2({.body = term("popup_hero_reserve"), .onButton0 = confirmed}))
         dialog->setDontAsk(kDontAskSetting, term("check_hero_reserve"));
-    }
 }
 
 void VeskHeroOneSmall::bind(Binder& layout)
@@ -301,15 +299,15 @@ void VeskHeroOneSmall::updateActivateButton()
                                                                   : "img/icon/i-hero-inactivate.png");
 }
 
-void VeskHeroOneSmall::onHeroButtonClicked(Object*, ControlEvent)
+void VeskHeroOneSmall::onHeroButtonClicked()
 {
     mTapped(mIndex);
 }
 
-void VeskHeroOneSmall::onActivateButtonClicked(Object*, ControlEvent)
+void VeskHeroOneSmall::onActivateButtonClicked()
 {
     if (heroStatus(storedRecord()) == HeroStatus::Reserve)
         toggleHero();
     else
-        confirmReserve(this, {this, &VeskHeroOneSmall::toggleHero});
+        confirmReserve({this, &VeskHeroOneSmall::toggleHero});
 }

@@ -75,8 +75,8 @@ private:
     void updateViewMode();
     void showOverlay();
     void updateActivateButton();
-    void onHeroButtonClicked(Object* sender, ControlEvent event);
-    void onActivateButtonClicked(Object* sender, ControlEvent event);
+    void onHeroButtonClicked();
+    void onActivateButtonClicked();
     void toggleHero() { mToggled(mIndex); }
 
     DataType mDataType = kOwnHero;
@@ -97,4 +97,4 @@ private:
 };
 
 /// Asks whether a hero shall really go into the reserve, unless the player has said not to ask again.
-void confirmReserve(Object* owner, const Callback<>& confirmed);
+void confirmReserve(const Callback<>& confirmed);

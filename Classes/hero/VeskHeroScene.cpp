@@ -64,18 +64,18 @@ constexpr const char* kTronTabs[] = {"sub_tron_list", "sub_tron_assemble", "sub_
 
 VeskHeroScene::VeskHeroScene() : FeatureScene("ccb/hero/VeskHero2", kView) {}
 
-template <int heroMode, int tronMode> void VeskHeroScene::onTabSubClicked(Object*, ControlEvent)
+template <int heroMode, int tronMode> void VeskHeroScene::onTabSubClicked()
 {
     fetchThenShow(isTronMode() ? tronMode : heroMode);
 }
 
-template <int mode> void VeskHeroScene::onInviteTabClicked(Object*, ControlEvent)
+template <int mode> void VeskHeroScene::onInviteTabClicked()
 {
     if (!popups().showServerErrorPopup())
         showPage(mode);
 }
 
-void VeskHeroScene::onLeftTab1Clicked(Object*, ControlEvent)
+void VeskHeroScene::onLeftTab1Clicked()
 {
     showPage(kOwnExters);
 }

@@ -68,10 +68,10 @@ private:
     std::string subTitle() const;
     void updateSideTabs();
 
-    template <int heroMode, int tronMode> void onTabSubClicked(Object*, ControlEvent);
-    template <int mode> void onInviteTabClicked(Object*, ControlEvent);
-    void onLeftTab0Clicked(Object*, ControlEvent) { fetchThenShow(kTronParts); }
-    void onLeftTab1Clicked(Object*, ControlEvent);
+    template <int heroMode, int tronMode> void onTabSubClicked();
+    template <int mode> void onInviteTabClicked();
+    void onLeftTab0Clicked() { fetchThenShow(kTronParts); }
+    void onLeftTab1Clicked();
 
     bool mFetchesFirst = false;
     std::array<Ref<Button>, 3> mTabSub;

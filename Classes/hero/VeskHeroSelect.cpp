@@ -14,7 +14,7 @@
 
 namespace
 {
-constexpr int kTag = 33, kView = 407;
+constexpr int kView = 407;
 constexpr float kGap = 8, kRoomOfCurrentHero = 230;
 constexpr int kGovernorScreen = 110, kCommanderScreen = 403, kHeroGuide = 301;
 } // namespace
@@ -29,7 +29,7 @@ VeskHeroSelect* SharedPopups::heroSelectPopup(Node* owner, int sortKey)
     return popup;
 }
 
-VeskHeroSelect::VeskHeroSelect() : Popup(kTag, kView), mLoader(create<ListLoader>()) {}
+VeskHeroSelect::VeskHeroSelect() : Popup(tags::VeskHeroSelect, kView), mLoader(create<ListLoader>()) {}
 
 void VeskHeroSelect::bind(Binder& layout)
 {

@@ -58,9 +58,9 @@ private:
     void arrangeCards();
     void sorted();
     void setViewMode(int mode);
-    template <int mode> void onModeClicked(Object*, ControlEvent) { setViewMode(mode); }
+    template <int mode> void onModeClicked() { setViewMode(mode); }
     void onSelectHero(int index);
-    void onCloseClicked(Object*, ControlEvent) { removeFromParent(); }
+    void onCloseClicked() { removeFromParent(); }
 
     int mViewMode = VeskHeroOneSmall::kBasic;
     int mCurHeroId = 0, mSelectedHeroId = -1, mSelectedHeroIndex = -1;

@@ -42,7 +42,7 @@ void pushIfServerIsOpen(const char* scene, const SceneOpening& opening = {})
 }
 } // namespace
 
-template <int code, bool flag> void VeskGameMain::onOfferClicked(Object*, ControlEvent)
+template <int code, bool flag> void VeskGameMain::onOfferClicked()
 {
     pushFeatureScene("VeskMarketScene", {.mode = code, .flag = flag});
 }
@@ -50,7 +50,7 @@ template <int code, bool flag> void VeskGameMain::onOfferClicked(Object*, Contro
 void VeskGameMain::bindMenus(Binder& layout)
 {
     using Hub = VeskGameMain;
-    static constexpr std::pair<const char*, void (Hub::*)(Object*, ControlEvent)> kHandlers[] = {
+    static constexpr std::pair<const char*, void (Hub::*)()> kHandlers[] = {
         {"onNotifyTutorialMissionClicked", &Hub::onNotifyTutorialMissionClicked},
         {"onPlanetListClicked", &Hub::onPlanetListClicked},
         {"onMenuResearchClicked", &Hub::onMenuResearchClicked},
@@ -101,25 +101,25 @@ void VeskGameMain::bindMenus(Binder& layout)
 
 // --- Features that open at once ---
 
-void VeskGameMain::onMenuResearchClicked(Object*, ControlEvent)
+void VeskGameMain::onMenuResearchClicked()
 {
     playSound("ui_research");
     pushIfServerIsOpen("VeskResearchScene", {.flag = mResearch.node->isVisible()});
 }
 
-void VeskGameMain::onMenuFleetClicked(Object*, ControlEvent)
+void VeskGameMain::onMenuFleetClicked()
 {
     playSound("ui_fleet");
     pushIfServerIsOpen("VeskFleetScene");
 }
 
-void VeskGameMain::onRaidClicked(Object*, ControlEvent)
+void VeskGameMain::onRaidClicked()
 {
     playSound("ui_raid");
     pushIfServerIsOpen("VeskNpcScene", {.mode = VeskNpcScene::kRaids});
 }
 
-void VeskGameMain::onLeagueClicked(Object*, ControlEvent)
+void VeskGameMain::onLeagueClicked()
 {
     if (!popups().showServerErrorPopup())
         goLeague();
@@ -130,7 +130,7 @@ void VeskGameMain::goLeague()
     pushFeatureScene("VeskLeagueScene");
 }
 
-void VeskGameMain::onMenuMarketClicked(Object*, ControlEvent)
+void VeskGameMain::onMenuMarketClicked()
 {
     playSound("ui_market");
     if (popups().showServerErrorPopup())
@@ -151,42 +151,42 @@ void VeskGameMain::onNotifyPackageClicked()
     pushFeatureScene("VeskMarketScene");
 }
 
-void VeskGameMain::onMenuInfoClicked(Object* sender, ControlEvent event)
+void VeskGameMain::onMenuInfoClicked()
 {
     if (store("ntf.defence").integer() > 0)
-        return onNotifyDefenceClicked(sender, event);
+        return onNotifyDefenceClicked();
     playSound("ui_information");
     pushFeatureScene("VeskInfoScene");
 }
 
-void VeskGameMain::onNotifyDefenceClicked(Object*, ControlEvent)
+void VeskGameMain::onNotifyDefenceClicked()
 {
     pushFeatureScene("VeskInfoScene", {.flag = true});
 }
 
-void VeskGameMain::onMenuInventoryClicked(Object*, ControlEvent)
+void VeskGameMain::onMenuInventoryClicked()
 {
     playSound("ui_inventory");
     pushFeatureScene("VeskInventoryScene");
 }
 
-void VeskGameMain::onMenuMailBoxClicked(Object* sender, ControlEvent event)
+void VeskGameMain::onMenuMailBoxClicked()
 {
     playSound("ui_inbox");
-    onNotifyAidClicked(sender, event);
+    onNotifyAidClicked();
 }
 
-void VeskGameMain::onNotifyAidClicked(Object*, ControlEvent)
+void VeskGameMain::onNotifyAidClicked()
 {
     pushFeatureScene("VeskMailBoxScene");
 }
 
-void VeskGameMain::onMenuRankingClicked(Object*, ControlEvent)
+void VeskGameMain::onMenuRankingClicked()
 {
     platformModule().openUrl(addressOf(Server::Community));
 }
 
-void VeskGameMain::onNotifyTutorialMissionClicked(Object*, ControlEvent)
+void VeskGameMain::onNotifyTutorialMissionClicked()
 {
     constexpr int kComplete = 2;
     if (store("info.tutorial_mission.status").integer() < kComplete)
@@ -195,12 +195,12 @@ void VeskGameMain::onNotifyTutorialMissionClicked(Object*, ControlEvent)
         tutorial().showTutorialMissionPopup(this);
 }
 
-void VeskGameMain::onNotifyHelpShiftClicked(Object*, ControlEvent)
+void VeskGameMain::onNotifyHelpShiftClicked()
 {
     setBlinking(mNotifyHelpShiftNotice, false);
 }
 
-void VeskGameMain::onNotifyMainCharClicked(Object*, ControlEvent)
+void VeskGameMain::onNotifyMainCharClicked()
 {
     constexpr int kVoices = 20;
     waiting().disableTouchForAWhile(3);
@@ -214,10 +214,10 @@ void VeskGameMain::request(const char* id, const char* endpoint)
     HttpGet::getInstance()->send(id, gameAddress(endpoint), this, &VeskGameMain::onRecvPacket);
 }
 
-void VeskGameMain::onPlanetListClicked(Object* sender, ControlEvent event)
+void VeskGameMain::onPlanetListClicked()
 {
     if (notice::isExpeditionWaiting()) {
-        onNotifyPlanetClicked(sender, event);
+        onNotifyPlanetClicked();
     } else {
         mPlanetSceneMode = VeskPlanetScene::kOwn;
         request(requestPlanetList);
@@ -225,25 +225,25 @@ void VeskGameMain::onPlanetListClicked(Object* sender, ControlEvent event)
     playSound("ui_planet");
 }
 
-void VeskGameMain::onNotifyPlanetClicked(Object*, ControlEvent)
+void VeskGameMain::onNotifyPlanetClicked()
 {
     mPlanetSceneMode = VeskPlanetScene::kExpedition;
     request(requestExpedition);
 }
 
-void VeskGameMain::onMenuSystemClicked(Object*, ControlEvent)
+void VeskGameMain::onMenuSystemClicked()
 {
     playSound("ui_system");
     request(requestSystems);
 }
 
-void VeskGameMain::onMenuHeroClicked(Object*, ControlEvent)
+void VeskGameMain::onMenuHeroClicked()
 {
     send_A16000(notice::isRecruitWaiting() ? VeskHeroScene::kRecruitNormal : VeskHeroScene::kOwnHeroes);
     playSound("ui_hero");
 }
 
-void VeskGameMain::onNotifyHeroClicked(Object*, ControlEvent)
+void VeskGameMain::onNotifyHeroClicked()
 {
     send_A16000(VeskHeroScene::kRecruitNormal);
 }
@@ -254,36 +254,36 @@ void VeskGameMain::send_A16000(int heroSceneMode)
     request(requestHeroList);
 }
 
-void VeskGameMain::onMenuTronClicked(Object*, ControlEvent)
+void VeskGameMain::onMenuTronClicked()
 {
     mHeroSceneMode = VeskHeroScene::kOwnTrons;
     request(requestTronList);
     playSound("ui_tron");
 }
 
-void VeskGameMain::onExploreClicked(Object*, ControlEvent)
+void VeskGameMain::onExploreClicked()
 {
     playSound("ui_campaign");
     request("A17000", "/_content/adventure_status.php");
 }
 
-void VeskGameMain::onConquerClicked(Object*, ControlEvent)
+void VeskGameMain::onConquerClicked()
 {
     playSound("ui_pursuit");
     request(requestConquest);
 }
 
-void VeskGameMain::onBreakClicked(Object*, ControlEvent)
+void VeskGameMain::onBreakClicked()
 {
     request("A07800", "/_content/break_info.php");
 }
 
-void VeskGameMain::onNotifyRewardClicked(Object*, ControlEvent)
+void VeskGameMain::onNotifyRewardClicked()
 {
     request(requestRaceWarReward);
 }
 
-void VeskGameMain::onNotifyMissionClicked(Object*, ControlEvent)
+void VeskGameMain::onNotifyMissionClicked()
 {
     playSound("ui_mission");
     send_A08000(true);
@@ -295,17 +295,17 @@ void VeskGameMain::send_A08000(bool showPopup)
     request(requestMissionList);
 }
 
-void VeskGameMain::onNotifyDropEventClicked(Object*, ControlEvent)
+void VeskGameMain::onNotifyDropEventClicked()
 {
     request("A02301", "/_content/drop_event_info.php");
 }
 
-void VeskGameMain::onNotifyExploreEventClicked(Object*, ControlEvent)
+void VeskGameMain::onNotifyExploreEventClicked()
 {
     request(requestProbeEvent);
 }
 
-void VeskGameMain::onNotifyVSEventClicked(Object*, ControlEvent)
+void VeskGameMain::onNotifyVSEventClicked()
 {
     request(requestVersusEvent);
 }
@@ -389,7 +389,7 @@ void VeskGameMain::onRecvEvent(const Reply& reply)
 
 // --- The race war. Both buttons are silent, since they do nothing in the first second ---
 
-void VeskGameMain::onWarRoomClicked(Object*, ControlEvent)
+void VeskGameMain::onWarRoomClicked()
 {
     if (!mbMainReady)
         return;

@@ -26,7 +26,6 @@
 
 namespace
 {
-constexpr int kErrorTag = 11, kDailyTabTag = 108;
 constexpr int kReferralTab = 1002;
 
 void showPopup(const char* layout, Object* owner, Node* parent = nullptr)
@@ -48,12 +47,12 @@ bool VeskGameMain::requestAnnounce5()
     HttpResponse response = fetchBoard("announce");
     mAnnounceText = std::move(response.body);
     if (response.hostUnknown)
-        if (Popup1Full* dialog = commonPopup1(errorText("900"), "", nullptr, kErrorTag))
+        if (Popup1Full* dialog = commonPopup1(errorText("900"), "", nullptr, tags::kError))
             dialog->setButton0KCallback(this, &VeskGameMain::terminateVesk);
     return response.succeeded && isBoard(mAnnounceText);
 }
 
-void VeskGameMain::onNotifyAnnouncementClicked(Object*, ControlEvent)
+void VeskGameMain::onNotifyAnnouncementClicked()
 {
     mbAnnounceOpenWanted = true;
     loadAndShowAnnouncement();
@@ -84,7 +83,7 @@ void VeskGameMain::showAnnouncement5()
 
 // --- Friends ---
 
-void VeskGameMain::onMenuAllyClicked(Object*, ControlEvent)
+void VeskGameMain::onMenuAllyClicked()
 {
     playSound("ui_ally");
     showPopup("ccb/VeskFriendPopup", this);
@@ -124,7 +123,7 @@ void VeskGameMain::showWarRewardPopup()
 
 void VeskGameMain::showDailyTabPopup()
 {
-    if (!popups().hasPopup(kDailyTabTag))
+    if (!popups().hasPopup(tags::VeskDailyTabPopup))
         showPopup("ccb/VeskDailyTabPopup", nullptr, shownSpeech());
 }
 
@@ -149,7 +148,7 @@ void VeskGameMain::showVSEventPopup()
     showPopup("ccb/VeskVSEventPopup", this);
 }
 
-void VeskGameMain::onNotifyRegisterEventClicked(Object*, ControlEvent)
+void VeskGameMain::onNotifyRegisterEventClicked()
 {
     if (!popups().hasPopup())
         showPopup("ccb/VeskRegisterCodePopup", this);
@@ -157,7 +156,7 @@ void VeskGameMain::onNotifyRegisterEventClicked(Object*, ControlEvent)
 
 // --- The phone's services ---
 
-void VeskGameMain::onNotifyGoogleServiceClicked(Object*, ControlEvent)
+void VeskGameMain::onNotifyGoogleServiceClicked()
 {
     moduleManager().moduleFunc(kGoogleLogin, this, &VeskGameMain::showGoogleServicePopup,
                                &VeskGameMain::showGoogleServicePopupFail);

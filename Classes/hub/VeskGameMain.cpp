@@ -22,7 +22,6 @@
 #include "kv/KvUIBackground.h"
 #include "kv/KvUICore.h"
 #include "kv/KvUIObserver.h"
-#include "kv/Popup3Full.h"
 #include "mission/VeskTutorialMission.h"
 #include "mission/VeskTutorialMissionMent.h"
 #include "racewar/VeskWarMiniMap.h"
@@ -33,7 +32,7 @@
 namespace
 {
 constexpr int kTutorialScreen = 100, kWarButtonGuide = 7;
-constexpr int kObserverTag = 0, kZoomingMenuTag = 100, kExploreEventTag = 133;
+constexpr int kObserverTag = 0, kZoomingMenuTag = 100;
 constexpr float kArrowX = 500; // where the menu brings the guide's arrow
 
 /// The parts of a menu entry by their names; an entry whose caption is a picture hides its label.
@@ -314,7 +313,7 @@ void VeskGameMain::processTutorialMissionOne(float)
     if (isTutorialMissionWaiting()) {
         const int mission = store("info.tutorial_mission.id").integer();
         if (std::exchange(mLastTutorialMissionId, mission) != mission)
-            onNotifyTutorialMissionClicked(nullptr, ControlEvent::None);
+            onNotifyTutorialMissionClicked();
     } else if (mReward.node->isVisible()) {
         press(mReward.node, "onNotifyRewardClicked");
     } else {
@@ -385,7 +384,7 @@ void VeskGameMain::keyBackClicked()
 {
     if (platformModule().mWebNoticeShown)
         return platformModule().hideWebNotice();
-    if (Node* event = popups().getPopup(kExploreEventTag)) {
+    if (Node* event = popups().getPopup(tags::VeskExploreEventPopup)) {
         const bool allowed = features::exploreEventAllowsBackKey(event);
         traceLine("POPUP_TAG_EXPLORE_EVENT is live. keyback %s", allowed ? "enabled" : "disabled");
         if (!allowed)
@@ -393,13 +392,11 @@ void VeskGameMain::keyBackClicked()
     }
     if (!popups().closePopupSeq())
         return;
-    Popup3Full* dialog = commonPopup3({.owner = this,
-                                       .body = term("msg_quit_game"),
-                                       .button0 = term("button_confirm"),
-                                       .button1 = term("button_cancel"),
-                                       .button2 = term("button_more_game")});
-    if (dialog)
-        dialog->setButton0KCallback(this, &VeskGameMain::terminateVesk);
+    commonPopup3({.body = term("msg_quit_game"),
+                  .button0 = term("button_confirm"),
+                  .button1 = term("button_cancel"),
+                  .button2 = term("button_more_game"),
+                  .onButton0 = {this, &VeskGameMain::terminateVesk}});
 }
 
 void features::terminateGame()

@@ -57,7 +57,7 @@ public:
     // --- Menus and their requests (HubMenus.cpp) ---
     void onWarButtonClicked();
     void onNotifyPackageClicked();
-    void onNotifyTutorialMissionClicked(Object* sender, ControlEvent event);
+    void onNotifyTutorialMissionClicked();
     void goLeague();
 
     // --- Notices (HubNotices.cpp) ---
@@ -115,44 +115,44 @@ private:
     void updateRaidBoss();
 
     void bindMenus(Binder& layout);
-    void onPlanetListClicked(Object*, ControlEvent);
-    void onMenuResearchClicked(Object*, ControlEvent);
-    void onMenuSystemClicked(Object*, ControlEvent);
-    void onMenuFleetClicked(Object*, ControlEvent);
-    void onMenuHeroClicked(Object*, ControlEvent);
-    void onMenuTronClicked(Object*, ControlEvent);
-    void onMenuMarketClicked(Object*, ControlEvent);
-    void onMenuAllyClicked(Object*, ControlEvent);
-    void onMenuRankingClicked(Object*, ControlEvent);
-    void onMenuInfoClicked(Object*, ControlEvent);
-    void onMenuInventoryClicked(Object*, ControlEvent);
-    void onMenuMailBoxClicked(Object*, ControlEvent);
-    void onExploreClicked(Object*, ControlEvent);
-    void onConquerClicked(Object*, ControlEvent);
-    void onRaidClicked(Object*, ControlEvent);
-    void onBreakClicked(Object*, ControlEvent);
-    void onLeagueClicked(Object*, ControlEvent);
-    void onWarRoomClicked(Object*, ControlEvent);
-    void onNotifyPlanetClicked(Object*, ControlEvent);
-    void onNotifyHeroClicked(Object*, ControlEvent);
-    void onNotifyDefenceClicked(Object*, ControlEvent);
-    void onNotifyAidClicked(Object*, ControlEvent);
-    void onNotifyRewardClicked(Object*, ControlEvent);
-    void onNotifyMissionClicked(Object*, ControlEvent);
-    void onNotifyDailyBonusClicked(Object*, ControlEvent) { showDailyTabPopup(); }
-    void onNotifyAnnouncementClicked(Object*, ControlEvent);
-    void onNotifyDropEventClicked(Object*, ControlEvent);
-    void onNotifyExploreEventClicked(Object*, ControlEvent);
-    void onNotifyVSEventClicked(Object*, ControlEvent);
-    void onNotifyWeekendEventClicked(Object*, ControlEvent) { showWeekendEventInfoPopup(); }
-    void onNotifyRegisterEventClicked(Object*, ControlEvent);
-    void onNotifyGoogleServiceClicked(Object*, ControlEvent);
-    void onNotifyReferralClicked(Object*, ControlEvent) { showReferralInfoPopup(); }
-    void onNotifyReviewClicked(Object*, ControlEvent) { showReviewPopup(); }
-    void onNotifyHelpShiftClicked(Object*, ControlEvent);
-    void onNotifyMainCharClicked(Object*, ControlEvent);
-    void onNotifyTelegramClicked(Object*, ControlEvent) {}
-    template <int code, bool flag> void onOfferClicked(Object*, ControlEvent);
+    void onPlanetListClicked();
+    void onMenuResearchClicked();
+    void onMenuSystemClicked();
+    void onMenuFleetClicked();
+    void onMenuHeroClicked();
+    void onMenuTronClicked();
+    void onMenuMarketClicked();
+    void onMenuAllyClicked();
+    void onMenuRankingClicked();
+    void onMenuInfoClicked();
+    void onMenuInventoryClicked();
+    void onMenuMailBoxClicked();
+    void onExploreClicked();
+    void onConquerClicked();
+    void onRaidClicked();
+    void onBreakClicked();
+    void onLeagueClicked();
+    void onWarRoomClicked();
+    void onNotifyPlanetClicked();
+    void onNotifyHeroClicked();
+    void onNotifyDefenceClicked();
+    void onNotifyAidClicked();
+    void onNotifyRewardClicked();
+    void onNotifyMissionClicked();
+    void onNotifyDailyBonusClicked() { showDailyTabPopup(); }
+    void onNotifyAnnouncementClicked();
+    void onNotifyDropEventClicked();
+    void onNotifyExploreEventClicked();
+    void onNotifyVSEventClicked();
+    void onNotifyWeekendEventClicked() { showWeekendEventInfoPopup(); }
+    void onNotifyRegisterEventClicked();
+    void onNotifyGoogleServiceClicked();
+    void onNotifyReferralClicked() { showReferralInfoPopup(); }
+    void onNotifyReviewClicked() { showReviewPopup(); }
+    void onNotifyHelpShiftClicked();
+    void onNotifyMainCharClicked();
+    void onNotifyTelegramClicked() {}
+    template <int code, bool flag> void onOfferClicked();
     void request(const char* id, const char* endpoint);
     void request(Requester ask) { ask({this, &VeskGameMain::onRecvPacket}); }
     void send_A16000(int heroSceneMode);

@@ -36,7 +36,7 @@ void VeskGameMainPackage::timelineEnded(const std::string& name)
         runTimeline("banner");
 }
 
-void VeskGameMainPackage::onNotifyPackageClicked(Object*, ControlEvent)
+void VeskGameMainPackage::onNotifyPackageClicked()
 {
     if (mGameMain)
         mGameMain->onNotifyPackageClicked();

@@ -20,7 +20,7 @@ public:
     Weak<VeskGameMain> mGameMain;
 
 private:
-    void onNotifyPackageClicked(Object*, ControlEvent);
+    void onNotifyPackageClicked();
 
     Ref<Button> mNotifyPackage;
     Ref<Label> mNotifyPackageBanner;

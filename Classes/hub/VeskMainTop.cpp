@@ -168,7 +168,7 @@ void VeskMainTop::showChatPopup()
     }
 }
 
-void VeskMainTop::onBtnApChargeClicked(Object*, ControlEvent)
+void VeskMainTop::onBtnApChargeClicked()
 {
     if (popups().showServerErrorPopup())
         return;
@@ -176,9 +176,8 @@ void VeskMainTop::onBtnApChargeClicked(Object*, ControlEvent)
     const bool buys = items < 1;
     const std::string body =
         format("%s\n(%s : %d)", term(buys ? "msg_ap_buy" : "msg_ap_use").c_str(), term("own_apitem").c_str(), items);
-    Popup2Full* dialog = commonPopup2({.body = body, .button0 = term(buys ? "button_go_apitem" : "button_use_apitem")});
-    if (!dialog)
-        return;
-    dialog->callbackValue = kActionPointCode;
-    dialog->setButton0KCallback(&common(), buys ? &Offers::showBuyPopupCallback : &Offers::showBuyPopupUseCallback);
+    if (auto* dialog = commonPopup2({.body = body, .button0 = term(buys ? "button_go_apitem" : "button_use_apitem")})) {
+        dialog->callbackValue = kActionPointCode;
+        dialog->setButton0KCallback(&common(), buys ? &Offers::showBuyPopupCallback : &Offers::showBuyPopupUseCallback);
+    }
 }

@@ -34,10 +34,10 @@ private:
     void showYields(int);
     void showApButton();
 
-    void onStatusClicked(Object*, ControlEvent) { showStatusPopup(); }
-    void onChatClicked(Object*, ControlEvent) { showChatPopup(); }
-    void onBtnApChargeClicked(Object*, ControlEvent);
-    void onClickDebug(Object*, ControlEvent) {}
+    void onStatusClicked() { showStatusPopup(); }
+    void onChatClicked() { showChatPopup(); }
+    void onBtnApChargeClicked();
+    void onClickDebug() {}
 
     Ref<Sprite> mRaceIcon, mLevelGauge;
     Ref<Progress> mLevelProgress;

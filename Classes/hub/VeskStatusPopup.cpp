@@ -27,7 +27,7 @@ std::string amountOf(const char* path)
 }
 } // namespace
 
-template <int code> void VeskStatusPopup::onShopButtonClicked(Object*, ControlEvent)
+template <int code> void VeskStatusPopup::onShopButtonClicked()
 {
     if (!popups().showServerErrorPopup())
         offers().goShopByError(code);

@@ -12,8 +12,7 @@
 class VeskStatusPopup : public Popup
 {
 public:
-    static constexpr int kTag = 109;
-    VeskStatusPopup() : Popup(kTag, 0) {}
+    VeskStatusPopup() : Popup(tags::VeskStatusPopup) {}
     void bind(Binder& layout) override;
 
 protected:
@@ -37,8 +36,8 @@ private:
     void updateBoosterValue(size_t index, const std::string& text, int64_t left);
     void autoSetBoosterValueGraph(size_t index, Node* value, int64_t left);
 
-    void onCloseClicked(Object*, ControlEvent) { close(); }
-    template <int code> void onShopButtonClicked(Object*, ControlEvent);
+    void onCloseClicked() { close(); }
+    template <int code> void onShopButtonClicked();
 
     Ref<Label> mLevelCur, mLevelRate, mCrystalHave, mEnergyCur, mFleetScaleCur, mDarkCur, mProductCur, mResearchCur;
     Ref<NinePatch> mExpBar;

@@ -48,7 +48,7 @@ void ChoiceDialog::appeared()
     waiting().enableTouch();
 }
 
-void ChoiceDialog::onButton1Clicked(Object*, ControlEvent)
+void ChoiceDialog::onButton1Clicked()
 {
     decide(kSecond, mButton1);
 }

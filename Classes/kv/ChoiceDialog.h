@@ -28,7 +28,7 @@ public:
     void setCost6(int64_t gold, int64_t mineral, int64_t crystal, int64_t element1, int64_t element2, int64_t element3);
 
     void bind(Binder& layout) override;
-    void onButton1Clicked(Object* sender, ControlEvent event);
+    void onButton1Clicked();
 
 protected:
     using Dialog::Dialog;

@@ -26,14 +26,14 @@ void Dialog::decide(Pressed pressed, Button* button)
     close();
 }
 
-void Dialog::onCloseClicked(Object*)
+void Dialog::onCloseClicked()
 {
     if (mClose)
         mClose->setEnabled(false);
     decide(kClose, nullptr);
 }
 
-void Dialog::onButton0Clicked(Object*, ControlEvent)
+void Dialog::onButton0Clicked()
 {
     decide(kOk, mButton0);
 }

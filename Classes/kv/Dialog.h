@@ -34,8 +34,8 @@ public:
     void holdTargets();
 
     void bind(Binder& layout) override;
-    void onCloseClicked(Object* sender);
-    void onButton0Clicked(Object* sender, ControlEvent event);
+    void onCloseClicked();
+    void onButton0Clicked();
     bool holdsNotices() const override { return true; }
 
 protected:

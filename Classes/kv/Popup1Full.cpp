@@ -13,7 +13,7 @@ void Popup1Full::bind(Binder& layout)
 
 void Popup1Full::backKeyPressed()
 {
-    if (tag() == kTag || tag() == tags::kError)
+    if (tag() == tags::Popup1Full || tag() == tags::kError)
         pressByKey(kOk);
     else
         Dialog::backKeyPressed();

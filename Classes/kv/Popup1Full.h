@@ -6,8 +6,7 @@
 class Popup1Full : public Dialog
 {
 public:
-    static constexpr int kTag = 22;
-    Popup1Full() : Dialog(kTag, 2200) {}
+    Popup1Full() : Dialog(tags::Popup1Full, 2200) {}
     void bind(Binder& layout) override;
     /// Confirms a message or an error; under another tag it closes without an answer.
     void backKeyPressed() override;

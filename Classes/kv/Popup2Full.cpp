@@ -12,7 +12,6 @@
 
 namespace
 {
-constexpr int kExterInstallTag = 53, kExterExtractTag = 55;
 /// Every skill needs it besides its own material.
 constexpr int kCommonMaterial = 200;
 
@@ -53,15 +52,10 @@ void Popup2Full::bind(Binder& layout)
 
 void Popup2Full::backKeyPressed()
 {
-    if (mBackKeyOnlyCloses)
-        pressByKey(kClose);
-    else if (tag() == kTag || tag() == tags::kOffer || tag() == kExterInstallTag || tag() == kExterExtractTag)
-        pressByKey(kSecond);
-    else
-        ChoiceDialog::backKeyPressed();
+    pressByKey(mBackKeyOnlyCloses ? kClose : kSecond);
 }
 
-void Popup2Full::onButtonMiddleClicked(Object*, ControlEvent)
+void Popup2Full::onButtonMiddleClicked()
 {
     decide(kThird, mButtonMiddle);
 }
@@ -102,7 +96,7 @@ void Popup2Full::setDontAsk(const std::string& key, const std::string& text)
     setShown(mCheckedIcon, settings().number(key) != 0);
 }
 
-void Popup2Full::onDontAskClicked(Object*, ControlEvent)
+void Popup2Full::onDontAskClicked()
 {
     const int checked = settings().number(mDontAskKey) == 0 ? 1 : 0;
     settings().setNumber(mDontAskKey, checked);

@@ -8,8 +8,7 @@
 class Popup2Full : public ChoiceDialog
 {
 public:
-    static constexpr int kTag = 23;
-    Popup2Full() : ChoiceDialog(kTag, 2201) {}
+    Popup2Full() : ChoiceDialog(tags::Popup2Full, 2201) {}
     /// Cancels, never confirms.
     void backKeyPressed() override;
     /// For a question whose second button isn't its "no".
@@ -43,8 +42,8 @@ private:
         std::string amount;
         int owned;
     };
-    void onButtonMiddleClicked(Object* sender, ControlEvent event);
-    void onDontAskClicked(Object* sender, ControlEvent event);
+    void onButtonMiddleClicked();
+    void onDontAskClicked();
     void showLeftTime(int steps);
     bool showMaterials(const Material& first, const Material& second);
 

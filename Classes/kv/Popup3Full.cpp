@@ -9,16 +9,7 @@ void Popup3Full::bind(Binder& layout)
     layout.button("onButton2Clicked", this, &Popup3Full::onButton2Clicked);
 }
 
-void Popup3Full::onButton2Clicked(Object*, ControlEvent)
+void Popup3Full::onButton2Clicked()
 {
     decide(kThird, mButton2);
-}
-
-void Popup3Full::backKeyPressed()
-{
-    constexpr int kExterChangeTag = 54;
-    if (tag() == kExterChangeTag || tag() == kTag)
-        pressByKey(kClose);
-    else
-        ChoiceDialog::backKeyPressed();
 }

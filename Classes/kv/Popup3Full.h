@@ -6,9 +6,8 @@
 class Popup3Full : public ChoiceDialog
 {
 public:
-    static constexpr int kTag = 24;
-    Popup3Full() : ChoiceDialog(kTag, 2202) {}
-    void backKeyPressed() override;
+    Popup3Full() : ChoiceDialog(tags::Popup3Full, 2202) {}
+    void backKeyPressed() override { pressByKey(kClose); }
 
     void setButton2Text(const std::string& text) { setTitle(mButton2, text); }
     template <class... Answer> void setButton2Callback(Answer... answer)
@@ -18,7 +17,7 @@ public:
     }
 
     void bind(Binder& layout) override;
-    void onButton2Clicked(Object* sender, ControlEvent event);
+    void onButton2Clicked();
 
 private:
     Ref<Button> mButton2;

@@ -6,7 +6,8 @@
 
 class ScrollView;
 
-/// Places the items of a list one by one, adds their sizes up and centres a short row.
+/// Places the items of a list one by one, adds their sizes up and centres a short row. Screens hand their lists over as
+/// a whole, to `placeStrip` and `placeRows`.
 class KvCCElementListHandler
 {
 public:

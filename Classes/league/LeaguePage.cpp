@@ -19,7 +19,7 @@ void LeaguePage::startCountdown()
     mClock.watch("league.duration", {this, [this](int seconds) { refreshRemainTime(seconds); }});
 }
 
-void LeaguePage::onHelpButtonClicked(Object*, ControlEvent)
+void LeaguePage::onHelpButtonClicked()
 {
     VeskLeagueScene::showLeagueHelpPopup(this);
 }

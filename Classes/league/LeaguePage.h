@@ -19,7 +19,7 @@ protected:
     virtual void refreshRemainTime(int seconds) {}
 
 private:
-    void onHelpButtonClicked(Object*, ControlEvent);
+    void onHelpButtonClicked();
 
     StoredClock mClock;
 };

@@ -110,7 +110,7 @@ void VeskLeagueGradeOne::animateCheckd()
     mCheckContainer->run(act::forever(act::sequence({flip(0, edge), flip(1, home), flip(0, home), flip(1, home)})));
 }
 
-void VeskLeagueGradeOne::onLeagueGradeButtonClicked(Object*, ControlEvent)
+void VeskLeagueGradeOne::onLeagueGradeButtonClicked()
 {
     VeskLeagueScene::showLeagueHelpPopup(this, VeskLeagueHelpPopup::kRewardTab, mGrade);
 }

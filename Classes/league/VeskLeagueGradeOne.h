@@ -28,7 +28,7 @@ public:
 private:
     void showBar();
     void animateCheckd();
-    void onLeagueGradeButtonClicked(Object*, ControlEvent);
+    void onLeagueGradeButtonClicked();
 
     pugi::xml_node mEntry;
     int mGrade = 1;

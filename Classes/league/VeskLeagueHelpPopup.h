@@ -8,7 +8,7 @@ class VeskLeagueHelpPopup : public HelpPopup
 public:
     static constexpr int kRewardTab = 3;
 
-    VeskLeagueHelpPopup() : HelpPopup(136, 2910, "vqdata_league_help.xml", kRewardTab) {}
+    VeskLeagueHelpPopup() : HelpPopup(tags::VeskLeagueHelpPopup, 2910, "vqdata_league_help.xml", kRewardTab) {}
     void bind(Binder& layout) override;
 
 protected:

@@ -171,7 +171,7 @@ void VeskLeagueScene::willSetLeague()
         showPage(next);
 }
 
-void VeskLeagueScene::onTabSubFameClicked(Object*, ControlEvent)
+void VeskLeagueScene::onTabSubFameClicked()
 {
     send("A06013", gameAddress("/_content/league_hof_info.php"));
 }

@@ -56,9 +56,9 @@ private:
     void showLeagueAssignPopup();
     void goReceive();
 
-    void onTabSubLeagueClicked(Object*, ControlEvent) { checkLeague(); }
-    void onTabSubSupplyClicked(Object*, ControlEvent) { showPage(kMarket); }
-    void onTabSubFameClicked(Object*, ControlEvent);
+    void onTabSubLeagueClicked() { checkLeague(); }
+    void onTabSubSupplyClicked() { showPage(kMarket); }
+    void onTabSubFameClicked();
 
     LeagueState mShown;
     static inline int mLoadedServer = 0;

@@ -16,7 +16,6 @@
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
 #include "hub/VeskGameMain.h"
-#include "kv/Popup2Full.h"
 #include "mailbox/VeskInfoReceiveDesignPopup.h"
 
 namespace
@@ -39,8 +38,8 @@ void VeskInfoReceive::onButtonReceiveClicked(int64_t id)
     const JsonView points = store("info.resource.ap");
     if (curGift()("type").integer() != kGiftActionPoints || points("cur").number() < points("max").number())
         send_A11410();
-    else if (auto* dialog = commonPopup2({.owner = this, .body = term("warning_ap_gift")}))
-        dialog->setButton0KCallback(this, &VeskInfoReceive::send_A11410);
+    else
+        commonPopup2({.body = term("warning_ap_gift"), .onButton0 = {this, &VeskInfoReceive::send_A11410}});
 }
 
 void VeskInfoReceive::send_A11410()

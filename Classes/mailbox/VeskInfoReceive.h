@@ -24,7 +24,7 @@ private:
     void refreshList() { remove(kGiftList, mGiftId); }
     void refreshMessageList() { remove(kMessageList, mMessageId); }
     void remove(const char* list, int64_t id);
-    void onReceiveAllClicked(Object*, ControlEvent) { showReceiveProgressPopup(); }
+    void onReceiveAllClicked() { showReceiveProgressPopup(); }
     void showReceiveProgressPopup();
 
     void onReadMessageLink();

@@ -8,7 +8,7 @@ class Reply;
 class VeskInfoReceiveDesignPopup : public TapPopup
 {
 public:
-    VeskInfoReceiveDesignPopup() : TapPopup(18, 0) {}
+    VeskInfoReceiveDesignPopup() : TapPopup(tags::VeskInfoReceiveDesignPopup) {}
 
     void setActionData(const std::string& icon, const std::string& name, const std::string& desc,
                        const std::string& opt1, const std::string& opt2);
@@ -19,7 +19,7 @@ private:
     void fill() override { sparkle(); }
     void appeared() override {}
 
-    void onGoTechClicked(Object*, ControlEvent) { send_A04101(); }
+    void onGoTechClicked() { send_A04101(); }
     void send_A04101();
     void onRecvPacket(const Reply& reply);
     void goTech();

@@ -48,7 +48,7 @@ void VeskInfoReceiveOne::setDataMessage(const JsonView& message)
     setTitle(mButtonReceive, term("button_inbox_read"));
 }
 
-void VeskInfoReceiveOne::onButtonReceiveClicked(Object*, ControlEvent)
+void VeskInfoReceiveOne::onButtonReceiveClicked()
 {
     if (!mOwner)
         return;

@@ -13,7 +13,7 @@ public:
     void bind(Binder& layout) override;
 
 private:
-    void onButtonReceiveClicked(Object*, ControlEvent);
+    void onButtonReceiveClicked();
 
     Weak<VeskInfoReceive> mOwner;
     int64_t mId = 0;

@@ -8,7 +8,7 @@
 class VeskInfoReceiveProgressPopup : public SendingPopup
 {
 public:
-    VeskInfoReceiveProgressPopup() : SendingPopup(90) {}
+    VeskInfoReceiveProgressPopup() : SendingPopup(tags::VeskInfoReceiveProgressPopup) {}
 
     /// The stored list holds gifts that are gone.
     Callback<> onGiftsTaken;

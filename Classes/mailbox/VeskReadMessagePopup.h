@@ -10,7 +10,7 @@
 class VeskReadMessagePopup : public Popup
 {
 public:
-    VeskReadMessagePopup() : Popup(71, 0) {}
+    VeskReadMessagePopup() : Popup(tags::VeskReadMessagePopup) {}
 
     /// Once, before it enters. An id that isn't in the stored list shows the first message.
     void setMessage(int64_t id);
@@ -24,7 +24,7 @@ private:
     enum { kClose, kLink, kDelete };
 
     void hideLinkButton();
-    template <int Which> void onButtonClicked(Object*, ControlEvent) { closeThen(mActions[Which]); }
+    template <int Which> void onButtonClicked() { closeThen(mActions[Which]); }
 
     std::string mLink;
     std::array<Callback<>, 3> mActions;

@@ -28,7 +28,7 @@ void VeskWeekendEventInfoPopup::bind(Binder& layout)
         layout.member("mLeftTimeLabel" + ending, section.timeCaption);
         layout.member("mLeftTime" + ending, section.time);
     }
-    layout.button("onConfirmClicked", this, &VeskWeekendEventInfoPopup::onConfirmClicked);
+    layout.button("onConfirmClicked", this, &VeskWeekendEventInfoPopup::close);
 }
 
 void VeskWeekendEventInfoPopup::fill()

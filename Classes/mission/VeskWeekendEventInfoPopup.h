@@ -12,7 +12,7 @@
 class VeskWeekendEventInfoPopup : public Popup
 {
 public:
-    VeskWeekendEventInfoPopup() : Popup(89, 2801) {}
+    VeskWeekendEventInfoPopup() : Popup(tags::VeskWeekendEventInfoPopup, 2801) {}
 
     void bind(Binder& layout) override;
     void updateData();
@@ -30,7 +30,6 @@ private:
         Ref<Label> message, description, timeCaption, time;
     };
 
-    void onConfirmClicked(Object* sender, ControlEvent event) { close(); }
     void showTimes(int);
     /// Null while they are away.
     Section* alienSection();

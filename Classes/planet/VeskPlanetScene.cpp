@@ -77,13 +77,13 @@ void VeskPlanetScene::goPlanetList()
     currentTab = kOwn;
 }
 
-void VeskPlanetScene::onTabNewClicked(Object*, ControlEvent)
+void VeskPlanetScene::onTabNewClicked()
 {
     sendPlanetList_A02100();
     currentTab = kNew;
 }
 
-void VeskPlanetScene::onTabExpeditionClicked(Object*, ControlEvent)
+void VeskPlanetScene::onTabExpeditionClicked()
 {
     requestExpedition({this, &VeskPlanetScene::onRecv_C02201});
 }

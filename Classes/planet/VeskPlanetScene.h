@@ -25,7 +25,7 @@ public:
     void open(const SceneOpening& opening) override;
     /// Each tab's data is fetched first; the panels move when it has come.
     void goPlanetList();
-    void onTabExpeditionClicked(Object* sender, ControlEvent event);
+    void onTabExpeditionClicked();
 
     /// Shows the new planets, as far as there are any or they can be searched for.
     void updateColonizeData();
@@ -38,8 +38,8 @@ public:
     void onEnter() override;
 
 private:
-    void onTabOwnClicked(Object*, ControlEvent) { goPlanetList(); }
-    void onTabNewClicked(Object* sender, ControlEvent event);
+    void onTabOwnClicked() { goPlanetList(); }
+    void onTabNewClicked();
     void sendPlanetList_A02100();
     void onRecv_C02100(const Reply& reply);
     void onRecv_C02201(const Reply& reply);

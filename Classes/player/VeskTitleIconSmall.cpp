@@ -22,7 +22,7 @@ void VeskTitleIconSmall::setTitleID(int id, int race)
         mButton->setEnabled(id != 0);
 }
 
-void VeskTitleIconSmall::onButtonClicked(Object*, ControlEvent)
+void VeskTitleIconSmall::onButtonClicked()
 {
     auto* popup = mTitleId > 0 ? readLayout<VeskTitleInfoPopup>("ccb/VeskTitleInfoPopup", this) : nullptr;
     if (!popup)

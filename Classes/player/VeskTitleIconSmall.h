@@ -16,7 +16,7 @@ public:
     void bind(Binder& layout) override;
 
 private:
-    void onButtonClicked(Object* sender, ControlEvent event);
+    void onButtonClicked();
 
     int mTitleId = 0, mRace = 0;
     bool mOwn = false;

@@ -9,7 +9,7 @@
 class VeskTitleInfoPopup : public Popup
 {
 public:
-    VeskTitleInfoPopup() : Popup(122, 0) {}
+    VeskTitleInfoPopup() : Popup(tags::VeskTitleInfoPopup) {}
 
     /// A secret title tells its meaning only to its own bearer.
     void setTitleID(int id, int race, bool own);
@@ -19,7 +19,7 @@ protected:
     void fill() override;
 
 private:
-    void onCloseClicked(Object* sender, ControlEvent event) { close(); }
+    void onCloseClicked() { close(); }
 
     Ref<Sprite> mIcon;
     Ref<Label> mName, mDesc;

@@ -9,7 +9,7 @@
 class VeskActionExterAcquirePopup : public ResultPopup
 {
 public:
-    VeskActionExterAcquirePopup() : ResultPopup(18, 0) {}
+    VeskActionExterAcquirePopup() : ResultPopup(tags::VeskActionExterAcquirePopup) {}
     void setActionData(const std::string& name, const std::string& desc = "", const std::string& title = "");
     void setExter(int id, int type, int grade, int value, int special, int value2);
     void bind(Binder& layout) override;

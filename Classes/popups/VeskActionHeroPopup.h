@@ -7,7 +7,7 @@
 class VeskActionHeroPopup : public ResultPopup
 {
 public:
-    VeskActionHeroPopup() : ResultPopup(19, 0) {}
+    VeskActionHeroPopup() : ResultPopup(tags::VeskActionHeroPopup) {}
     /// `step`: experience before; `step4` and `step2`: where the level began and the next begins; `step3`: the gain.
     void setHeroData(int image, int skillId, int step, int step4, int step2, int step3, int level,
                      const std::string& grade, bool hideBooster);

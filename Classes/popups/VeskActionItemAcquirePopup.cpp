@@ -9,7 +9,7 @@ namespace
 constexpr float kHeroScale = 0.5f;
 } // namespace
 
-VeskActionItemAcquirePopup::VeskActionItemAcquirePopup() : ResultPopup(18, 0) {}
+VeskActionItemAcquirePopup::VeskActionItemAcquirePopup() : ResultPopup(tags::VeskActionItemAcquirePopup) {}
 
 void VeskActionItemAcquirePopup::bind(Binder& layout)
 {

@@ -9,7 +9,7 @@
 class VeskActionPopup : public ResultPopup
 {
 public:
-    VeskActionPopup() : ResultPopup(18, 0) {}
+    VeskActionPopup() : ResultPopup(tags::VeskActionPopup) {}
     /// Null for a type without a layout.
     static const char* layoutOf(int type);
     static std::vector<int> types();

@@ -17,7 +17,7 @@ protected:
     void closed() override;
 
 private:
-    void onStopButtonClicked(Object*, ControlEvent) { close(); }
+    void onStopButtonClicked() { close(); }
 
     Ref<Label> mMsg;
     Ref<Button> mStopButton;

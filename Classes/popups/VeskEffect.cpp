@@ -3,12 +3,12 @@
 #include "bases/Fill.h"
 #include "core/Popups.h"
 #include "core/SharedPopups.h"
+#include "core/Tags.h"
 #include "engine/layouts/Layout.h"
 
 namespace
 {
 constexpr const char* kEffect = "effect";
-constexpr int kPopupTag = 29;
 
 void removeThenTell(Node* player, const Callback<>& end)
 {
@@ -61,7 +61,7 @@ void VeskEffectNode::timelineEnded(const std::string& name)
 void VeskEffectPopup::onEnter()
 {
     VeskModalLayer::onEnter();
-    setTag(kPopupTag);
+    setTag(tags::VeskEffectPopup);
     runTimeline(kEffect);
 }
 

@@ -8,7 +8,7 @@
 class VeskLevelupColonyPopup : public ResultPopup
 {
 public:
-    VeskLevelupColonyPopup() : ResultPopup(20, 0) {}
+    VeskLevelupColonyPopup() : ResultPopup(tags::VeskLevelupColonyPopup) {}
     void setLevelData(int level);
     void bind(Binder& layout) override;
     bool blocksScene() const override { return false; }

@@ -36,7 +36,7 @@ void VeskExploreEventPopup::after(float seconds, void (VeskExploreEventPopup::*s
     scheduleOnce(step, seconds);
 }
 
-void VeskExploreEventPopup::onGoButtonClicked(Object*, ControlEvent)
+void VeskExploreEventPopup::onGoButtonClicked()
 {
     constexpr float kDropScale = 3, kDropSeconds = 0.8f;
     if (isClosing() || mInTurn)

@@ -11,7 +11,8 @@ constexpr const char* kFile = "vqdata_explorevent_help.xml";
 constexpr int kGalleryTab = 1;
 } // namespace
 
-VeskExploreEventHelpPopup::VeskExploreEventHelpPopup() : HelpPopup(kTag, 0, kFile, kGalleryTab)
+VeskExploreEventHelpPopup::VeskExploreEventHelpPopup()
+    : HelpPopup(tags::VeskExploreEventHelpPopup, 0, kFile, kGalleryTab)
 {
     loadXmlDoc(mGallery, kFile);
 }

@@ -6,7 +6,6 @@
 class VeskExploreEventHelpPopup : public HelpPopup
 {
 public:
-    static constexpr int kTag = 127;
     VeskExploreEventHelpPopup();
     void bind(Binder& layout) override;
 

@@ -34,7 +34,7 @@ private:
     };
 
     void showPictures(const pugi::xml_node& area, int variant);
-    void onPointButtonClicked(Object*, ControlEvent) { mTapped(mIndex); }
+    void onPointButtonClicked() { mTapped(mIndex); }
 
     int mId = -1, mIndex = 0, mColumn = 0, mRow = 0; // rows count from the top
     bool mPassed = false;

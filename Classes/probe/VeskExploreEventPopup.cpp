@@ -26,7 +26,7 @@ bool features::exploreEventAllowsBackKey(Node* popup)
     return !board || board->backKeyEnabled;
 }
 
-VeskExploreEventPopup::VeskExploreEventPopup() : Popup(kTag, 0)
+VeskExploreEventPopup::VeskExploreEventPopup() : Popup(tags::VeskExploreEventPopup)
 {
     loadXmlDoc(mStages, "vqdata_explorevent.xml");
 }
@@ -52,7 +52,7 @@ void VeskExploreEventPopup::bind(Binder& layout)
     layout.member("mLeftImg", mLeftImg);
     layout.member("mRightImg", mRightImg);
     layout.member("mStageCompleteNode", mStageCompleteNode);
-    layout.button("onCloseButtonClicked", this, &VeskExploreEventPopup::onCloseButtonClicked);
+    layout.button("onCloseButtonClicked", this, &VeskExploreEventPopup::close);
     layout.button("onGoButtonClicked", this, &VeskExploreEventPopup::onGoButtonClicked);
     layout.button("onHelpButtonClicked", this, &VeskExploreEventPopup::onHelpButtonClicked);
     layout.button("onItemBtnClicked", this, &VeskExploreEventPopup::onItemBtnClicked);
@@ -228,7 +228,7 @@ void VeskExploreEventPopup::updateGoButton()
     setShown(mStageCompleteNode, allEnded() && !mInTurn);
 }
 
-void VeskExploreEventPopup::onItemBtnClicked(Object*, ControlEvent)
+void VeskExploreEventPopup::onItemBtnClicked()
 {
     tooltips().addTooltip(mGoItemIcon, 0, term("tname_fuel"), term("tdesc_fuel"));
 }

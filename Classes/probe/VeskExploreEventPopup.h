@@ -11,7 +11,6 @@
 class VeskExploreEventPopup : public Popup
 {
 public:
-    static constexpr int kTag = 133;
     VeskExploreEventPopup();
 
     void onPointButtonClicked(int index);
@@ -46,12 +45,11 @@ private:
     int squareCount() const { return static_cast<int>(squares.size()); }
     int getIndexByAreaID(int id) const;
     void showHelp();
-    void onHelpButtonClicked(Object*, ControlEvent) { showHelp(); }
-    void onCloseButtonClicked(Object*, ControlEvent) { close(); }
-    void onItemBtnClicked(Object*, ControlEvent);
+    void onHelpButtonClicked() { showHelp(); }
+    void onItemBtnClicked();
 
     // A turn
-    void onGoButtonClicked(Object*, ControlEvent);
+    void onGoButtonClicked();
     void showDice(int left, int right);
     void offerChoice(float);
     void hideChoice();

@@ -7,7 +7,7 @@ void VeskExploreEventTrapPopup::bind(Binder& layout)
 {
     layout.member("mDiceImg", mDiceImg);
     layout.member("mCloseButton", mCloseButton);
-    layout.button("onCloseButtonClicked", this, &VeskExploreEventTrapPopup::onCloseButtonClicked);
+    layout.button("onCloseButtonClicked", this, &VeskExploreEventTrapPopup::close);
 }
 
 void VeskExploreEventTrapPopup::setTrap(int move, const Callback<int>& send)

@@ -8,8 +8,7 @@
 class VeskExploreEventTrapPopup : public Popup
 {
 public:
-    static constexpr int kTag = 132;
-    VeskExploreEventTrapPopup() : Popup(kTag, 0) {}
+    VeskExploreEventTrapPopup() : Popup(tags::VeskExploreEventTrapPopup) {}
     void setTrap(int move, const Callback<int>& send);
 
     void bind(Binder& layout) override;
@@ -21,8 +20,6 @@ protected:
     void closed() override { mSend(trapMove); }
 
 private:
-    void onCloseButtonClicked(Object*, ControlEvent) { close(); }
-
     int trapMove = 0;
     Callback<int> mSend;
     Ref<Sprite> mDiceImg;

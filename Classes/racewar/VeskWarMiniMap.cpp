@@ -32,7 +32,7 @@ void VeskWarMiniMap::onEnter()
     updateData();
 }
 
-void VeskWarMiniMap::onWarButtonClicked(Object*, ControlEvent)
+void VeskWarMiniMap::onWarButtonClicked()
 {
     mOnWarButton();
 }

@@ -28,7 +28,7 @@ public:
 private:
     static constexpr int kRegions = 3;
 
-    void onWarButtonClicked(Object* sender, ControlEvent event);
+    void onWarButtonClicked();
     void updateGauge();
     void showTime(int left);
 

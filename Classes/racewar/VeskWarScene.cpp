@@ -121,12 +121,12 @@ void VeskWarScene::goBack()
         send_A07010(kMap);
 }
 
-void VeskWarScene::onTabWarClicked(Object*, ControlEvent)
+void VeskWarScene::onTabWarClicked()
 {
     send_A07010(pageOfTheWar());
 }
 
-void VeskWarScene::onTabHonorShopClicked(Object*, ControlEvent)
+void VeskWarScene::onTabHonorShopClicked()
 {
     showPage(kMedalShop);
 }

@@ -29,8 +29,8 @@ private:
     void fill() override;
     /// The page follows the reply; a board only while a war is on, and then that war's.
     void send_A07010(int page);
-    void onTabWarClicked(Object*, ControlEvent);
-    void onTabHonorShopClicked(Object*, ControlEvent);
+    void onTabWarClicked();
+    void onTabHonorShopClicked();
 
     bool mReloadOnEnter = false;
     Ref<Button> mTabWar, mTabHonorShop;

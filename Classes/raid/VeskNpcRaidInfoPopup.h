@@ -8,16 +8,16 @@
 class VeskNpcRaidInfoPopup : public Popup
 {
 public:
-    VeskNpcRaidInfoPopup() : Popup(kTag, kView) {}
+    VeskNpcRaidInfoPopup() : Popup(tags::VeskNpcRaidInfoPopup, kView) {}
 
     void setBossName(const std::string& name);
     void bind(Binder& layout) override;
 
 private:
-    static constexpr int kTag = 66, kView = 1600;
+    static constexpr int kView = 1600;
 
     void fill() override;
-    void onCloseClicked(Object*, ControlEvent) { close(); }
+    void onCloseClicked() { close(); }
 
     Ref<Label> mTtitleText, mTtitleSub, mNobody;
     Ref<ScrollView> mRankingScroll;

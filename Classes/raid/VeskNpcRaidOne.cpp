@@ -9,7 +9,6 @@
 #include "core/Session.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
-#include "kv/Popup2Full.h"
 #include "popups/VeskActionPopup.h"
 #include "raid/VeskNpcRaid.h"
 #include "raid/VeskNpcRaidInfoPopup.h"
@@ -113,33 +112,32 @@ void VeskNpcRaidOne::showTime(int)
 
 // --- Buttons ---
 
-void VeskNpcRaidOne::onBtnAttackClicked(Object*, ControlEvent)
+void VeskNpcRaidOne::onBtnAttackClicked()
 {
     if (raidList)
         raidList->selectList(raidId, finderEmpireId);
 }
 
-void VeskNpcRaidOne::onBtnInfoClicked(Object*, ControlEvent)
+void VeskNpcRaidOne::onBtnInfoClicked()
 {
     HttpGet::getInstance()->send("A16041",
                                  gameAddress("/_content/raid_info.php", {{"tid", finderEmpireId}, {"rid", raidId}}),
                                  this, &VeskNpcRaidOne::onRecvPacket);
 }
 
-void VeskNpcRaidOne::onButtonHelpClicked(Object*, ControlEvent)
+void VeskNpcRaidOne::onButtonHelpClicked()
 {
     ask("popup_raid_help", "msg_raid_request", &VeskNpcRaidOne::send_A16045);
 }
 
-void VeskNpcRaidOne::onButtonGiveupClicked(Object*, ControlEvent)
+void VeskNpcRaidOne::onButtonGiveupClicked()
 {
     ask("popup_raid_giveup", "msg_raid_giveup", &VeskNpcRaidOne::send_A16044);
 }
 
 void VeskNpcRaidOne::ask(const char* title, const char* question, void (VeskNpcRaidOne::*confirmed)())
 {
-    if (auto* dialog = commonPopup2({.owner = this, .body = term(question), .title = term(title)}))
-        dialog->setButton0KCallback(this, confirmed);
+    commonPopup2({.body = term(question), .title = term(title), .onButton0 = {this, confirmed}});
 }
 
 void VeskNpcRaidOne::send_A16044()

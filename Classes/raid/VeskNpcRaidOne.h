@@ -25,10 +25,10 @@ private:
     void setFeature();
     void showTime(int);
 
-    void onBtnAttackClicked(Object*, ControlEvent);
-    void onBtnInfoClicked(Object*, ControlEvent);
-    void onButtonHelpClicked(Object*, ControlEvent);
-    void onButtonGiveupClicked(Object*, ControlEvent);
+    void onBtnAttackClicked();
+    void onBtnInfoClicked();
+    void onButtonHelpClicked();
+    void onButtonGiveupClicked();
     void ask(const char* title, const char* question, void (VeskNpcRaidOne::*confirmed)());
     void send_A16044();
     void send_A16045();

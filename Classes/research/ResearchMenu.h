@@ -14,7 +14,7 @@ protected:
     }
 
 private:
-    template <int Mode> void onCardClicked(Object*, ControlEvent)
+    template <int Mode> void onCardClicked()
     {
         if (auto* scene = sceneAs<VeskResearchScene>())
             scene->fetchThenShow(Mode);

@@ -49,9 +49,9 @@ protected:
     void appeared() override;
 
 private:
-    void onTabClicked(Object*, ControlEvent) { showPage(kTechnologyMenu); }
-    void onTab2Clicked(Object*, ControlEvent) { showPage(kGeneralMenu); }
-    void onTab3Clicked(Object*, ControlEvent) { send_A04301(); }
+    void onTabClicked() { showPage(kTechnologyMenu); }
+    void onTab2Clicked() { showPage(kGeneralMenu); }
+    void onTab3Clicked() { send_A04301(); }
     void onRecvPacket(const Reply& reply);
 
     Ref<Button> mTab, mTab2, mTab3;

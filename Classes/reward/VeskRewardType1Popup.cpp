@@ -81,7 +81,7 @@ void VeskRewardType1Popup::showPage()
     mPlacer->arrange(mItem, static_cast<int>(filled));
 }
 
-void VeskRewardType1Popup::onConfirmButtonClicked(Object*, ControlEvent)
+void VeskRewardType1Popup::onConfirmButtonClicked()
 {
     if (mPageStart + kPageSize >= mRewards.size())
         return close();

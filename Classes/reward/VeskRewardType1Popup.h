@@ -10,7 +10,6 @@
 class VeskRewardType1Popup : public TapPopup
 {
 public:
-    static constexpr int kTag = 128;
     /// Where the rewards come from.
     enum Mode {
         kProbeSquare,  ///< the entry of the reward table that is given, or else the one with that id
@@ -22,7 +21,7 @@ public:
         kVersusEvent,  ///< as the first
     };
 
-    VeskRewardType1Popup() : TapPopup(kTag, 0) {}
+    VeskRewardType1Popup() : TapPopup(tags::VeskRewardType1Popup) {}
     void setRewards(int rewardId, const pugi::xml_node& entry, int mode);
     void setTitleText(const std::string& text) { setText(mTitle, text); }
     void bind(Binder& layout) override;
@@ -32,7 +31,7 @@ protected:
 
 private:
     void showPage();
-    void onConfirmButtonClicked(Object*, ControlEvent);
+    void onConfirmButtonClicked();
 
     std::vector<Reward> mRewards;
     Reward::Picture mPicture = Reward::Picture::Medium;

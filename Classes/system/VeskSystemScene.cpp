@@ -40,7 +40,7 @@ void VeskSystemScene::updateTab()
     setShown(mHelpButton, mode() != kModules); // that page has one of its own
 }
 
-void VeskSystemScene::onHelpButtonClicked(Object*, ControlEvent)
+void VeskSystemScene::onHelpButtonClicked()
 {
     showSystemHelpPopup(VeskSystemHelpPopup::kPages, 0);
 }

@@ -19,9 +19,9 @@ public:
 private:
     Node* makePage(int mode) override;
     void fill() override;
-    void onTabClicked(Object*, ControlEvent) { showPage(kSystems); }
-    void onTab2Clicked(Object*, ControlEvent) { showPage(kModules); }
-    void onHelpButtonClicked(Object* sender, ControlEvent event);
+    void onTabClicked() { showPage(kSystems); }
+    void onTab2Clicked() { showPage(kModules); }
+    void onHelpButtonClicked();
 
     Ref<Button> mTab, mTab2, mHelpButton;
 };

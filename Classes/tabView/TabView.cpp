@@ -4,6 +4,7 @@
 #include "core/Features.h"
 #include "core/Popups.h"
 #include "core/Requests.h"
+#include "core/Tags.h"
 #include "core/Waiting.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -15,7 +16,6 @@ namespace
 {
 constexpr int kView = 102;
 constexpr int kFormationSceneTag = 205, kMailboxSceneTag = 213;
-constexpr int kFormationSelectTag = 56, kFleetSelectTag = 57;
 
 Weak<TabView>& activeView()
 {
@@ -178,7 +178,7 @@ void TabView::goTabMain(int index)
 
 // --- Tabs and buttons ---
 
-void TabView::onTab2Clicked(Object*, ControlEvent)
+void TabView::onTab2Clicked()
 {
     if (!popups().showServerErrorPopup())
         selectTab(1);
@@ -244,7 +244,7 @@ void TabView::addChildContentsNode(Node* node)
         mContentsContainer->addChild(node);
 }
 
-void TabView::onBackClicked(Object*, ControlEvent)
+void TabView::onBackClicked()
 {
     if (waiting().hasWaiting())
         return;
@@ -268,14 +268,15 @@ bool TabView::backPressed()
     if (waiting().hasWaiting())
         return true;
     const int scene = runningScene() ? runningScene()->tag() : Node::kNoTag;
-    if (scene == kFormationSceneTag && (popups().hasPopup(kFleetSelectTag) || popups().hasPopup(kFormationSelectTag)))
+    if (scene == kFormationSceneTag &&
+        (popups().hasPopup(tags::VeskFleetSelect) || popups().hasPopup(tags::VeskFormationSelect)))
         return true;
     if (!popups().closePopupSeq(true))
         return true;
     if (scene == kMailboxSceneTag)
         send_A01200(); // the reply leads home
     else
-        onBackClicked(nullptr, ControlEvent::None);
+        onBackClicked();
     return true;
 }
 

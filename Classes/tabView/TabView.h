@@ -44,12 +44,12 @@ public:
     /// Back leaves the scene at once: it was opened on a pushed page from elsewhere.
     void setLeavesScene(bool leaves) { mLeavesScene = leaves; }
 
-    void onTab1Clicked(Object* sender, ControlEvent event) { selectTab(0); }
-    void onTab2Clicked(Object* sender, ControlEvent event);
-    void onTab3Clicked(Object* sender, ControlEvent event) { selectTab(2); }
-    void onTab4Clicked(Object* sender, ControlEvent event) { selectTab(3); }
-    void onHomeClicked(Object* sender, ControlEvent event) { send_A01200(); }
-    void onBackClicked(Object* sender, ControlEvent event);
+    void onTab1Clicked() { selectTab(0); }
+    void onTab2Clicked();
+    void onTab3Clicked() { selectTab(2); }
+    void onTab4Clicked() { selectTab(3); }
+    void onHomeClicked() { send_A01200(); }
+    void onBackClicked();
 
     void send_A01200();
     /// Leaves everything and returns to the main scene.

@@ -62,7 +62,7 @@ void VeskTitle::updateData()
     markChosen(mButtonLang, session().languageIndex);
 }
 
-void VeskTitle::onButtonServerClicked(Object* sender, ControlEvent)
+void VeskTitle::onButtonServerClicked(Object* sender)
 {
     session().serverType = mServerType = choose(mButtonServer, sender);
     settings().setNumber("server_type", mServerType);
@@ -70,7 +70,7 @@ void VeskTitle::onButtonServerClicked(Object* sender, ControlEvent)
     serverSet(true);
 }
 
-void VeskTitle::onButtonLangClicked(Object* sender, ControlEvent)
+void VeskTitle::onButtonLangClicked(Object* sender)
 {
     session().languageIndex = choose(mButtonLang, sender);
     setTitle();
@@ -85,7 +85,7 @@ void VeskTitle::reloadLang()
 }
 
 /// The button's title says what it asks the status page about: "2" a live server, "T2" a test server.
-void VeskTitle::onButtonCheckClicked(Object* sender, ControlEvent)
+void VeskTitle::onButtonCheckClicked(Object* sender)
 {
     const std::string title = static_cast<Button*>(sender)->title();
     if (title.starts_with("SHOW"))

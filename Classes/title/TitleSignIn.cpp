@@ -94,7 +94,7 @@ void VeskTitle::loginDecision()
 void VeskTitle::showSignInPopup()
 {
     if (mSignInPopup)
-        mSignInPopup->onCloseClicked(nullptr, ControlEvent::None);
+        mSignInPopup->onCloseClicked();
     // Who is asked here isn't signed in by the late answer to something else.
     moduleManager().dropCallbacksOf(this);
     if (isSigningIn())

@@ -120,7 +120,7 @@ void VeskCreateEmpire::enlarge(int race)
     updatePosition(mBgSpace, mBgSpaceOrigin + kRaces[race - 1].spaceShift, kEnlargeSeconds);
 }
 
-void VeskCreateEmpire::onButtonSelectCancelClicked(Object*, ControlEvent)
+void VeskCreateEmpire::onButtonSelectCancelClicked()
 {
     mSelectedRace = kNoRace;
     for (Card& card : mCards) {
@@ -200,7 +200,7 @@ void VeskCreateEmpire::keyBackClicked()
     if (!popups().closePopupSeq())
         return;
     if (mSelectedRace != kNoRace)
-        onButtonSelectCancelClicked(nullptr, ControlEvent::None);
+        onButtonSelectCancelClicked();
     else
         VeskTitle::replaceAllScenes();
 }

@@ -43,11 +43,11 @@ private:
     void choose(int race);
     void showCreatePopup();
     void onRecvPacket(const Reply& reply);
-    void onButtonViewRace0Clicked(Object*, ControlEvent) { enlarge(kAxis); }
-    void onButtonViewRace1Clicked(Object*, ControlEvent) { enlarge(kAlliance); }
-    void onButtonSelectRace0Clicked(Object*, ControlEvent) { choose(kAxis); }
-    void onButtonSelectRace1Clicked(Object*, ControlEvent) { choose(kAlliance); }
-    void onButtonSelectCancelClicked(Object* sender, ControlEvent event);
+    void onButtonViewRace0Clicked() { enlarge(kAxis); }
+    void onButtonViewRace1Clicked() { enlarge(kAlliance); }
+    void onButtonSelectRace0Clicked() { choose(kAxis); }
+    void onButtonSelectRace1Clicked() { choose(kAlliance); }
+    void onButtonSelectCancelClicked();
 
     Ref<Label> mTitleSelectRace;
     Ref<Node> mRaceBg, mBgSpace;

@@ -105,7 +105,7 @@ bool VeskCreateEmpirePopup::nameValidCheck()
     return valid;
 }
 
-void VeskCreateEmpirePopup::onButtonClicked(Object* sender, ControlEvent)
+void VeskCreateEmpirePopup::onButtonClicked(Object* sender)
 {
     if (isClosing())
         return;

@@ -10,7 +10,7 @@ class VeskCreateEmpire;
 class VeskCreateEmpirePopup : public Popup, public TextFieldDelegate
 {
 public:
-    VeskCreateEmpirePopup() : Popup(135, 1900) {}
+    VeskCreateEmpirePopup() : Popup(tags::VeskCreateEmpirePopup, 1900) {}
     void bind(Binder& layout) override;
     void returned(TextField* field) override;
     void textChanged(TextField* field, const std::string&) override { returned(field); }
@@ -32,8 +32,8 @@ private:
     void createEditbox(NinePatch* frame);
     void deleteEditbox();
     bool nameValidCheck();
-    void onButtonClicked(Object* sender, ControlEvent event);
-    void onCloseClicked(Object*, ControlEvent) { close(); }
+    void onButtonClicked(Object* sender);
+    void onCloseClicked() { close(); }
 
     Ref<Button> mButton1;
     Ref<TextField> mEditBox;

@@ -8,7 +8,6 @@
 #include "engine/layouts/Layout.h"
 #include "hub/VeskGameMain.h"
 #include "kv/KvUICore.h"
-#include "kv/Popup2Full.h"
 #include "title/VeskTitle.h"
 
 namespace
@@ -58,11 +57,9 @@ void VeskGoogleServicePopup::googleConnectDelay(float)
     waiting().hideWaiting();
     if (!moduleManager().mGoogleAccountChanged)
         return showPendingService();
-    auto* dialog = commonPopup2({.owner = this, .body = term("popup_google_relogin")});
-    if (!dialog)
-        return;
-    dialog->setButton0KCallback(this, &VeskGoogleServicePopup::googleConnectAnotherConfirm);
-    dialog->setButton1Callback(this, &VeskGoogleServicePopup::googleConnectAnotherCancel);
+    commonPopup2({.body = term("popup_google_relogin"),
+                  .onButton0 = {this, &VeskGoogleServicePopup::googleConnectAnotherConfirm},
+                  .onButton1 = {this, &VeskGoogleServicePopup::googleConnectAnotherCancel}});
 }
 
 void VeskGoogleServicePopup::googleConnectAnotherConfirm()

@@ -7,7 +7,7 @@
 class VeskGoogleServicePopup : public Popup
 {
 public:
-    VeskGoogleServicePopup() : Popup(123, 0) {}
+    VeskGoogleServicePopup() : Popup(tags::VeskGoogleServicePopup) {}
     void bind(Binder& layout) override;
 
 private:
@@ -20,9 +20,9 @@ private:
     void googleConnectAnotherConfirm();
     void googleConnectAnotherCancel();
     void closePopup() { close(); }
-    void onButtonAchievementClicked(Object*, ControlEvent) { ask(Service::Achievements); }
-    void onButtonLeaderboardClicked(Object*, ControlEvent) { ask(Service::Leaderboards); }
-    void onCloseClicked(Object*, ControlEvent) { closePopup(); }
+    void onButtonAchievementClicked() { ask(Service::Achievements); }
+    void onButtonLeaderboardClicked() { ask(Service::Leaderboards); }
+    void onCloseClicked() { closePopup(); }
 
     Ref<Label> mTitle, mAchievement, mLeaderboard;
     Ref<Button> mButton1;

@@ -10,7 +10,7 @@
 class VeskInfoGuestSignInPopup : public Popup
 {
 public:
-    VeskInfoGuestSignInPopup() : Popup(69, 1200) {}
+    VeskInfoGuestSignInPopup() : Popup(tags::VeskInfoGuestSignInPopup, 1200) {}
     static VeskInfoGuestSignInPopup* open(SignInProvider provider);
     void bind(Binder& layout) override;
 
@@ -40,9 +40,9 @@ private:
     void rememberProvider();
     void signOut();
     void goTitle();
-    void onButtonGlueAccountClicked(Object*, ControlEvent) { begin(LinkState::Linking); }
-    void onButtonAlreadyAccountClicked(Object*, ControlEvent) { begin(LinkState::Switching); }
-    void onCloseClicked(Object*, ControlEvent) { close(); }
+    void onButtonGlueAccountClicked() { begin(LinkState::Linking); }
+    void onButtonAlreadyAccountClicked() { begin(LinkState::Switching); }
+    void onCloseClicked() { close(); }
 
     Ref<Button> mButton1, mButtonGlueAccount, mButtonAlreadyAccount;
     Ref<Label> mBodyTitle, mGlueAccountTxt, mAlreadyAccountTxt;

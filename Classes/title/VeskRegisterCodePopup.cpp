@@ -41,13 +41,13 @@ void VeskRegisterCodePopup::returned(TextField* field)
     mButtonEnter->setEnabled(!mCouponCode.empty());
 }
 
-void VeskRegisterCodePopup::onButtonEnterClicked(Object*, ControlEvent)
+void VeskRegisterCodePopup::onButtonEnterClicked()
 {
     mSend = true;
     close();
 }
 
-void VeskRegisterCodePopup::onButtonCloseClicked(Object*, ControlEvent)
+void VeskRegisterCodePopup::onButtonCloseClicked()
 {
     mSend = false;
     close();

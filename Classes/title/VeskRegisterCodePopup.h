@@ -10,7 +10,7 @@ class Reply;
 class VeskRegisterCodePopup : public Popup, public TextFieldDelegate
 {
 public:
-    VeskRegisterCodePopup() : Popup(134, 1302) {}
+    VeskRegisterCodePopup() : Popup(tags::VeskRegisterCodePopup, 1302) {}
     void bind(Binder& layout) override;
     void returned(TextField* field) override;
 
@@ -22,8 +22,8 @@ protected:
 private:
     void send_A02303();
     void onRecvPacket(const Reply& reply);
-    void onButtonEnterClicked(Object* sender, ControlEvent event);
-    void onButtonCloseClicked(Object* sender, ControlEvent event);
+    void onButtonEnterClicked();
+    void onButtonCloseClicked();
 
     Ref<Label> mTitle, mMsgInput, mMsgReward, mHiddenID;
     Ref<NinePatch> mEditBoxImg;

@@ -19,7 +19,6 @@
 #include "engine/services/Settings.h"
 #include "hub/VeskGameMain.h"
 #include "kv/KvTween.h"
-#include "kv/Popup2Full.h"
 #include "title/VeskTitleSignInPopup.h"
 
 namespace
@@ -173,7 +172,7 @@ void VeskTitle::setSetButtonPermissionSetting(bool offered)
 
 // --- Buttons ---
 
-void VeskTitle::onButtonFacebookInitClicked(Object*, ControlEvent)
+void VeskTitle::onButtonFacebookInitClicked()
 {
     mButtonFacebookInit->setEnabled(false);
     scheduleOnce(&VeskTitle::enableButton, kStartButtonRest);
@@ -185,7 +184,7 @@ void VeskTitle::onButtonFacebookInitClicked(Object*, ControlEvent)
         showSignInPopup();
 }
 
-void VeskTitle::onButtonGameStartClicked(Object*, ControlEvent)
+void VeskTitle::onButtonGameStartClicked()
 {
     tryAgain();
 }
@@ -207,12 +206,12 @@ void VeskTitle::enableButton(float)
     mButtonFacebookInit->setEnabled(true);
 }
 
-void VeskTitle::onButtonFacebookClicked(Object*, ControlEvent)
+void VeskTitle::onButtonFacebookClicked()
 {
     enterWith(SignInProvider::Facebook);
 }
 
-void VeskTitle::onButtonGameCenterLoginClicked(Object*, ControlEvent)
+void VeskTitle::onButtonGameCenterLoginClicked()
 {
     enterWith(SignInProvider::Google);
 }
@@ -226,7 +225,7 @@ void VeskTitle::enterWith(SignInProvider provider)
         mSignInPopup->choose(provider);
 }
 
-void VeskTitle::onButtonPermissionSettingClicked(Object*, ControlEvent)
+void VeskTitle::onButtonPermissionSettingClicked()
 {
     waiting().disableTouchForAWhile();
     setShown(mPermissionNode, false);
@@ -244,14 +243,11 @@ void VeskTitle::keyBackClicked()
 {
     if (!popups().closePopupSeq())
         return;
-    auto* dialog = commonPopup2({.owner = this,
-                                 .body = term("msg_quit_game"),
-                                 .button0 = term("button_cancel"),
-                                 .button1 = term("button_quit_game")});
-    if (!dialog)
-        return;
-    dialog->setButton1Callback(this, &VeskTitle::terminateVesk);
-    dialog->setBackKeyOnlyCloses();
+    commonPopup2({.body = term("msg_quit_game"),
+                  .button0 = term("button_cancel"),
+                  .button1 = term("button_quit_game"),
+                  .backKeyOnlyCloses = true,
+                  .onButton1 = {this, &VeskTitle::terminateVesk}});
 }
 
 void VeskTitle::terminateVesk()

@@ -87,12 +87,12 @@ private:
     void enableButton(float dt);
     void tryAgain();
     void terminateVesk();
-    void onButtonFacebookInitClicked(Object* sender, ControlEvent event);
-    void onButtonGameStartClicked(Object* sender, ControlEvent event);
+    void onButtonFacebookInitClicked();
+    void onButtonGameStartClicked();
     void enterWith(SignInProvider provider);
-    void onButtonFacebookClicked(Object* sender, ControlEvent event);
-    void onButtonGameCenterLoginClicked(Object* sender, ControlEvent event);
-    void onButtonPermissionSettingClicked(Object* sender, ControlEvent event);
+    void onButtonFacebookClicked();
+    void onButtonGameCenterLoginClicked();
+    void onButtonPermissionSettingClicked();
 
     // TitleSignIn.cpp
     void gplusDecision();
@@ -150,9 +150,9 @@ private:
     void updateData();
     void reloadLang();
     void getLastServerCheckLog(float dt);
-    void onButtonServerClicked(Object* sender, ControlEvent event);
-    void onButtonLangClicked(Object* sender, ControlEvent event);
-    void onButtonCheckClicked(Object* sender, ControlEvent event);
+    void onButtonServerClicked(Object* sender);
+    void onButtonLangClicked(Object* sender);
+    void onButtonCheckClicked(Object* sender);
 
     int mServerType;
     std::string mUpdateUuid;

@@ -1,10 +1,10 @@
 #include "title/VeskTitleServerPopup.h"
 
+#include "bases/Lists.h"
 #include "core/Store.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "engine/services/Settings.h"
-#include "kvext/KvCCElementListHandler.h"
 #include "title/VeskTitle.h"
 #include "title/VeskTitleServerPopupOne.h"
 
@@ -60,7 +60,6 @@ void VeskTitleServerPopup::createList()
 {
     mRows.clear();
     mOrderMap.clear();
-    mScroll->removeAllChildren();
     const JsonView list(mServerListValue);
     for (int index = 0; index < std::min(list.size(), kMostServers); ++index) {
         const JsonView server = list.at(index);
@@ -68,19 +67,10 @@ void VeskTitleServerPopup::createList()
             addRow(server, index);
     }
 
-    const Size view = mScroll->parent()->contentSize();
-    KvCCElementListHandler strip;
-    strip.initHandler(KvCCElementListHandler::kRow, view);
-    float width = 0;
-    int place = 0;
-    for (const auto& [order, row] : mOrderMap) {
-        strip.handlePositionListItemCenterY(mRows[row], place++, kGap);
-        width += mRows[row]->contentSize().width + kGap;
-    }
-    mScroll->setContentSize({std::max(width, view.width), mScroll->contentSize().height});
-    if (mRows.size() <= 2)
-        for (Node* row : mRows)
-            row->setPosition(row->position() + Point{(view.width - width) / 2, 0});
+    std::vector<Node*> cells;
+    for (const auto& [order, row] : mOrderMap)
+        cells.push_back(mRows[row]);
+    placeStrip(mScroll, cells, {.gap = kGap, .centred = mRows.size() <= 2, .keepsPlace = true});
 }
 
 void VeskTitleServerPopup::addRow(const JsonView& server, int index)
@@ -127,7 +117,7 @@ void VeskTitleServerPopup::setCenterPos(int index)
     mScroll->setOffset({free / 2 - std::trunc(row->position().x), 0}, kCentringSeconds);
 }
 
-void VeskTitleServerPopup::onButtonConfirmClicked(Object*, ControlEvent)
+void VeskTitleServerPopup::onButtonConfirmClicked()
 {
     if (mSelectedIndex < 0 || isClosing())
         return;

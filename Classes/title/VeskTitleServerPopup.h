@@ -20,7 +20,7 @@ public:
     /// The stored setting with the index that was chosen last.
     static constexpr const char* kRecentServer = "key_recent_server";
 
-    VeskTitleServerPopup() : Popup(115, 0) {}
+    VeskTitleServerPopup() : Popup(tags::VeskTitleServerPopup) {}
     void bind(Binder& layout) override;
     /// Highlights that server, or the last one that can be chosen; gives the index it took.
     int selectServer(int index);
@@ -39,8 +39,8 @@ private:
     VeskTitleServerPopupOne* rowOf(int index) const;
     int recommendedServer() const;
     void nextStep();
-    void onButtonConfirmClicked(Object* sender, ControlEvent event);
-    void onButtonCloseClicked(Object*, ControlEvent) { close(); }
+    void onButtonConfirmClicked();
+    void onButtonCloseClicked() { close(); }
 
     Ref<Label> mTitle, mDesc, mTime;
     Ref<Node> mDummyList;

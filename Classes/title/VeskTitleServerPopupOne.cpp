@@ -44,7 +44,7 @@ void VeskTitleServerPopupOne::showBusy(int level)
         mBusyImg->setImage(Terms::getServerPopulationImagePath(level));
 }
 
-void VeskTitleServerPopupOne::onBackBtnClicked(Object*, ControlEvent)
+void VeskTitleServerPopupOne::onBackBtnClicked()
 {
     if (!mOwner)
         return;

@@ -23,7 +23,7 @@ public:
     int mListIndex = 0, mOrder = 0;
 
 private:
-    void onBackBtnClicked(Object* sender, ControlEvent event);
+    void onBackBtnClicked();
 
     Ref<Button> mBackBtn;
     Ref<Label> mNameLbl, mServerStatusLbl, mBusyLabel, mBusy;

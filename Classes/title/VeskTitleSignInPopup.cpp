@@ -47,13 +47,13 @@ void VeskTitleSignInPopup::updateData()
         row->setPosition(row->position() + down);
 }
 
-void VeskTitleSignInPopup::onCloseClicked(Object*, ControlEvent)
+void VeskTitleSignInPopup::onCloseClicked()
 {
     mChoice = Choice::Nothing;
     close();
 }
 
-void VeskTitleSignInPopup::onButtonGuestSelectClicked(Object*, ControlEvent)
+void VeskTitleSignInPopup::onButtonGuestSelectClicked()
 {
     mChoice = Choice::WarnGuest;
     close();

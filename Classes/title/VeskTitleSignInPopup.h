@@ -12,9 +12,9 @@ class VeskTitle;
 class VeskTitleSignInPopup : public Popup
 {
 public:
-    VeskTitleSignInPopup() : Popup(116, 0) {}
+    VeskTitleSignInPopup() : Popup(tags::VeskTitleSignInPopup) {}
     void bind(Binder& layout) override;
-    void onCloseClicked(Object* sender, ControlEvent event);
+    void onCloseClicked();
     void choose(SignInProvider provider);
 
     Weak<VeskTitle> mOwnerTitle;
@@ -33,10 +33,10 @@ private:
     void showGuestWarning();
     void showGuestSignInPopup();
     void signIn();
-    void onButtonGameCenterSelectClicked(Object*, ControlEvent) { choose(SignInProvider::Google); }
-    void onButtonFacebookSelectClicked(Object*, ControlEvent) { choose(SignInProvider::Facebook); }
-    void onButtonAppleSelectClicked(Object*, ControlEvent) { choose(SignInProvider::Apple); }
-    void onButtonGuestSelectClicked(Object* sender, ControlEvent event);
+    void onButtonGameCenterSelectClicked() { choose(SignInProvider::Google); }
+    void onButtonFacebookSelectClicked() { choose(SignInProvider::Facebook); }
+    void onButtonAppleSelectClicked() { choose(SignInProvider::Apple); }
+    void onButtonGuestSelectClicked();
 
     Ref<Button> mButton1, mButtonGameCenterSelect, mButtonFacebookSelect, mButtonAppleSelect, mButtonGuestSelect;
     Ref<Node> mGameCenterNode, mFacebookNode, mAppleNode, mGuestNode;

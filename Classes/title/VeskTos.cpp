@@ -72,7 +72,7 @@ float VeskTos::addParagraph(const std::string& text, float y)
     return std::trunc(y + label->contentSize().height);
 }
 
-void VeskTos::onButton0Clicked(Object*, ControlEvent)
+void VeskTos::onButton0Clicked()
 {
     mAgreed = true;
     settings().setFlag(kAgreed, true);
@@ -80,7 +80,7 @@ void VeskTos::onButton0Clicked(Object*, ControlEvent)
     close();
 }
 
-void VeskTos::onButtonCancelClicked(Object*, ControlEvent)
+void VeskTos::onButtonCancelClicked()
 {
     director().end();
 }

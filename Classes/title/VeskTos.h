@@ -26,9 +26,9 @@ protected:
 private:
     /// Puts a text at that height and gives the height above it.
     float addParagraph(const std::string& text, float y);
-    void onButton0Clicked(Object* sender, ControlEvent event);
-    void onButtonCancelClicked(Object* sender, ControlEvent event);
-    void onCloseClicked(Object* sender) {}
+    void onButton0Clicked();
+    void onButtonCancelClicked();
+    void onCloseClicked() {}
 
     Ref<ColorLayer> mBackColor;
     Ref<MenuItem> mClose;

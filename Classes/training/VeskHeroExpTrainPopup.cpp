@@ -14,7 +14,7 @@
 
 namespace
 {
-constexpr int kTag = 42, kView = 410;
+constexpr int kView = 410;
 constexpr int kExperienceItem = 100;
 constexpr int kSteps[] = {1, 5, 10};
 constexpr float kOneLevelSeconds = 0.2f, kManyLevelsSeconds = 1;
@@ -31,7 +31,7 @@ float shareOfLevel(int level, int64_t exp)
 }
 } // namespace
 
-VeskHeroExpTrainPopup::VeskHeroExpTrainPopup() : TrainingPopup(kTag, kView) {}
+VeskHeroExpTrainPopup::VeskHeroExpTrainPopup() : TrainingPopup(tags::VeskHeroExpTrainPopup, kView) {}
 
 void VeskHeroExpTrainPopup::bind(Binder& layout)
 {
@@ -120,7 +120,7 @@ void VeskHeroExpTrainPopup::showReachedLevel(bool shown)
 
 // --- A step, and the bar that fills once for each of its levels ---
 
-template <int levels> void VeskHeroExpTrainPopup::onLevelUpButtonClicked(Object*, ControlEvent)
+template <int levels> void VeskHeroExpTrainPopup::onLevelUpButtonClicked()
 {
     if (mAnimating)
         return;
@@ -156,13 +156,13 @@ void VeskHeroExpTrainPopup::levelFilled()
     mAnimating = false;
 }
 
-void VeskHeroExpTrainPopup::onRevertButtonClicked(Object*, ControlEvent)
+void VeskHeroExpTrainPopup::onRevertButtonClicked()
 {
     if (!mAnimating)
         updateData();
 }
 
-void VeskHeroExpTrainPopup::onTrainButtonClicked(Object*, ControlEvent)
+void VeskHeroExpTrainPopup::onTrainButtonClicked()
 {
     if (!mAnimating)
         closeThen(this, &VeskHeroExpTrainPopup::handOver);

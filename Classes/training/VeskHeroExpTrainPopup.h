@@ -32,10 +32,10 @@ private:
     void fillLevel(int64_t fromExp);
     void levelFilled();
 
-    template <int levels> void onLevelUpButtonClicked(Object*, ControlEvent);
-    void onRevertButtonClicked(Object*, ControlEvent);
-    void onTrainButtonClicked(Object*, ControlEvent);
-    void onCancelButtonClicked(Object*, ControlEvent) { close(); }
+    template <int levels> void onLevelUpButtonClicked();
+    void onRevertButtonClicked();
+    void onTrainButtonClicked();
+    void onCancelButtonClicked() { close(); }
     void handOver();
 
     int64_t mHeroExp = 0, mTotal = 0;

@@ -6,8 +6,7 @@
 class VeskHeroLevelup : public ResultPopup
 {
 public:
-    static constexpr int kTag = 21;
-    VeskHeroLevelup() : ResultPopup(kTag, 0) {}
+    VeskHeroLevelup() : ResultPopup(tags::VeskHeroLevelup) {}
 
     void bind(Binder& layout) override;
     bool blocksScene() const override { return false; }

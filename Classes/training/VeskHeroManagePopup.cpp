@@ -8,10 +8,9 @@
 
 namespace
 {
-constexpr int kTag = 49;
 } // namespace
 
-VeskHeroManagePopup::VeskHeroManagePopup() : TrainingMenu(kTag, 0)
+VeskHeroManagePopup::VeskHeroManagePopup() : TrainingMenu(tags::VeskHeroManagePopup)
 {
     setTouchEnabled(true);
 }
@@ -50,7 +49,7 @@ void VeskHeroManagePopup::setAllButtonEnable(bool enabled)
     setEnabled(mClose, enabled);
 }
 
-template <VeskHeroManage::TrainKind kind> void VeskHeroManagePopup::onButtonClicked(Object*, ControlEvent)
+template <VeskHeroManage::TrainKind kind> void VeskHeroManagePopup::onButtonClicked()
 {
     if (owner)
         owner->beginTraining(kind);

@@ -20,8 +20,8 @@ public:
 
 private:
     void fill() override { updateButton(); }
-    template <VeskHeroManage::TrainKind kind> void onButtonClicked(Object*, ControlEvent);
-    void onCloseClicked(Object*, ControlEvent) { close(); }
+    template <VeskHeroManage::TrainKind kind> void onButtonClicked();
+    void onCloseClicked() { close(); }
 
     Ref<Node> mPopupBox, mMaxStat, mMaxAbility;
     Ref<Button> mClose;

@@ -10,7 +10,6 @@
 #include "engine/time/Scheduler.h"
 #include "hero/HeroNeighbours.h"
 #include "hero/VeskHeroScene.h"
-#include "kv/Popup2Full.h"
 #include "tron/popups/VeskTronSelect.h"
 
 namespace
@@ -145,10 +144,9 @@ void TronChange::checkTronChanged(float)
         return;
     if (mCard->figures().total().leadership >= mCard->figures().originCommand)
         return send_A16102();
-    if (auto* dialog = commonPopup2({.owner = mCard, .body = term("msg_tron_warning")})) {
-        dialog->setButton0KCallback(this, &TronChange::send_A16102);
-        dialog->setButton1Callback(this, &TronChange::cancelTronChanged);
-    }
+    commonPopup2({.body = term("msg_tron_warning"),
+                  .onButton0 = {this, &TronChange::send_A16102},
+                  .onButton1 = {this, &TronChange::cancelTronChanged}});
 }
 
 void TronChange::cancelTronChanged()

@@ -5,7 +5,6 @@
 #include "core/SharedPopups.h"
 #include "data/DataItem.h"
 #include "data/Terms.h"
-#include "kv/Popup2Full.h"
 #include "popups/VeskActionPopup.h"
 #include "tron/TronRecord.h"
 
@@ -13,25 +12,22 @@ void askToSellTron(const Tron& tron, const Callback<>& confirmed)
 {
     const std::string body =
         filled(term("msg_tron_sell"), {{"{{name}}", tron.title()}}) + "\n" + term("msg_tron_sell2");
-    auto* dialog = commonPopup2({.owner = confirmed.target(), .body = body, .button0 = term("button_tron_sell")});
-    if (!dialog)
-        return;
-    dialog->setButton0KCallback(confirmed);
-    if (tron.exter.exists)
-        dialog->setAlarmText(term("msg_tron_sell_confirm"));
+    commonPopup2({.body = body,
+                  .button0 = term("button_tron_sell"),
+                  .alarm = tron.exter.exists ? term("msg_tron_sell_confirm") : "",
+                  .onButton0 = confirmed});
 }
 
 void offerTronPrice(const Tron& tron, const Callback<>& confirmed)
 {
     const std::string body = filled(term("msg_tron_sell"), {{"{{name}}", tron.title()}});
-    auto* dialog = commonPopup2({.owner = confirmed.target(), .body = body, .button0 = term("button_tron_sell")});
-    if (!dialog)
-        return;
-    dialog->setBodyTitle(term("popup_alert"));
-    dialog->setMessageLabel(term("popup_message"));
-    dialog->setCostText(term("tron_sell_price"));
-    dialog->setCost(0, {"img/icon/i-r-mineral-a.png", term("mineral"), tron.price, tron.price});
-    dialog->setButton0KCallback(confirmed);
+    commonPopup2({.body = body,
+                  .button0 = term("button_tron_sell"),
+                  .heading = term("popup_alert"),
+                  .message = term("popup_message"),
+                  .costText = term("tron_sell_price"),
+                  .costs = {{"img/icon/i-r-mineral-a.png", term("mineral"), tron.price, tron.price}},
+                  .onButton0 = confirmed});
 }
 
 void requestTronSale(int64_t tronId, const ReplyHandler& handler)

@@ -60,7 +60,7 @@ void VersusHelp::setCurrentHelpContent()
     mBoard->show(mPages[mPage], mPictures->pathOf(mPage));
 }
 
-void VersusHelp::onHelpTabClicked(Object* sender, ControlEvent)
+void VersusHelp::onHelpTabClicked(Object* sender)
 {
     if (mPages.empty())
         return;

@@ -17,7 +17,7 @@ public:
 private:
     static bool requestHelpData();
     void setCurrentHelpContent();
-    void onHelpTabClicked(Object* sender, ControlEvent);
+    void onHelpTabClicked(Object* sender);
 
     /// Fetched once for as long as the game runs.
     static inline std::vector<BoardRow> mPages;

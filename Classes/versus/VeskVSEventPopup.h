@@ -10,8 +10,7 @@ class Reply;
 class VeskVSEventPopup : public TabPopup
 {
 public:
-    static constexpr int kTag = 103;
-    VeskVSEventPopup() : TabPopup(kTag, 0) {}
+    VeskVSEventPopup() : TabPopup(tags::VeskVSEventPopup) {}
 
     /// Builds it anew from the stored event.
     void updateData();

@@ -39,7 +39,7 @@ void VeskVSEventRanking::updateData()
     mNoRanking->setVisible(rows.empty());
 }
 
-void VeskVSEventRanking::onRankingTabClicked(Object* sender, ControlEvent)
+void VeskVSEventRanking::onRankingTabClicked(Object* sender)
 {
     mView = sender == mRankingTab[kOwnSide].get() ? kOwnSide : kTotal;
     if (mView == kOwnSide && !mHasSideRanking)

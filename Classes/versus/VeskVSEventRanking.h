@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/Tags.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/ScrollView.h"
 
@@ -12,8 +13,7 @@ class VeskVSEventRanking : public Layer
 {
 public:
     /// The profile that it opens knows it by its tag, and then offers no friendship.
-    static constexpr int kTag = 104;
-    VeskVSEventRanking() { setTag(kTag); }
+    VeskVSEventRanking() { setTag(tags::VeskVSEventRanking); }
 
     void bind(Binder& layout) override;
     void onEnter() override;
@@ -22,7 +22,7 @@ private:
     enum View { kTotal, kOwnSide, kViews };
 
     void updateData();
-    void onRankingTabClicked(Object* sender, ControlEvent);
+    void onRankingTabClicked(Object* sender);
     void send_A01300(int64_t empireId);
     void onRecvPacket(const Reply& reply);
 

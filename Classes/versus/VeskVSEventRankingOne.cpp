@@ -22,7 +22,7 @@ void VeskVSEventRankingOne::setData(const JsonView& place)
           .own = mEmpireId == store("info.user.e_id").id()});
 }
 
-void VeskVSEventRankingOne::onNameButtonClicked(Object*, ControlEvent)
+void VeskVSEventRankingOne::onNameButtonClicked()
 {
     if (mEmpireId > 0)
         onNameChosen(mEmpireId);

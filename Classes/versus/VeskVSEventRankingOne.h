@@ -16,7 +16,7 @@ public:
     Callback<int64_t> onNameChosen;
 
 private:
-    void onNameButtonClicked(Object*, ControlEvent);
+    void onNameButtonClicked();
 
     int64_t mEmpireId = 0;
 };

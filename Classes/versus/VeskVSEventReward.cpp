@@ -72,7 +72,7 @@ pugi::xml_node VeskVSEventReward::entryOf(int rewardId) const
     return childByKey(mRewardFile.child("reward_datas"), "reward_data", "id", rewardId);
 }
 
-void VeskVSEventReward::onRewardTabClicked(Object* sender, ControlEvent)
+void VeskVSEventReward::onRewardTabClicked(Object* sender)
 {
     for (size_t tab = 0; tab < mRewardTab.size(); ++tab)
         if (sender == mRewardTab[tab].get())

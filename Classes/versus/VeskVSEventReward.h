@@ -23,7 +23,7 @@ public:
 private:
     void updateData();
     pugi::xml_node entryOf(int rewardId) const;
-    void onRewardTabClicked(Object* sender, ControlEvent);
+    void onRewardTabClicked(Object* sender);
     void onGetRewardClicked(int needPoint);
     void send_A02320();
     void onRecvPacket(const Reply& reply);

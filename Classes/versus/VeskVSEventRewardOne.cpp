@@ -42,13 +42,13 @@ void VeskVSEventRewardOne::showPlaces(int best, int last)
     setEnabled(false);
 }
 
-void VeskVSEventRewardOne::onGetRewardClicked(Object*, ControlEvent)
+void VeskVSEventRewardOne::onGetRewardClicked()
 {
     if (mNeedPoint > 0)
         onClaim(mNeedPoint);
 }
 
-void VeskVSEventRewardOne::onRewardDetailClicked(Object*, ControlEvent)
+void VeskVSEventRewardOne::onRewardDetailClicked()
 {
     if (mRewardId > 0)
         tooltips().addTooltipReward(mDetailButton, mRewardId);

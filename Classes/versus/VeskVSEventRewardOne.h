@@ -20,8 +20,8 @@ public:
 private:
     void showPoints();
     void showPlaces(int best, int last);
-    void onGetRewardClicked(Object*, ControlEvent);
-    void onRewardDetailClicked(Object*, ControlEvent);
+    void onGetRewardClicked();
+    void onRewardDetailClicked();
 
     int mNeedPoint = 0, mRewardId = 0;
     RewardSlots mRewards;

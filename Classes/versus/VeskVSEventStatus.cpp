@@ -10,7 +10,6 @@
 #include "data/DataFiles.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
-#include "kv/Popup2Full.h"
 #include "versus/VersusEvent.h"
 
 using versus::figure;
@@ -161,14 +160,14 @@ void VeskVSEventStatus::Side::showFigures(int side) const
 
 // --- Joining a side ---
 
-void VeskVSEventStatus::onSideJoinButtonClicked(Object* sender, ControlEvent)
+void VeskVSEventStatus::onSideJoinButtonClicked(Object* sender)
 {
     mChosenSide = sender == mSides[0].joinButton.get() ? 1 : 2;
     const std::string title = filled(term("popup_groupt_join"), {{"{{name}}", versus::sideName(mChosenSide)}});
-    if (Popup2Full* dialog = commonPopup2({.owner = this, .body = term("msg_group_join"), .title = title})) {
-        dialog->setAlarmText(term("desc_group_join"));
-        dialog->setButton0KCallback(this, &VeskVSEventStatus::send_A02321);
-    }
+    commonPopup2({.body = term("msg_group_join"),
+                  .title = title,
+                  .alarm = term("desc_group_join"),
+                  .onButton0 = {this, &VeskVSEventStatus::send_A02321}});
 }
 
 void VeskVSEventStatus::send_A02321()

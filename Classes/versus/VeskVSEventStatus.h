@@ -37,7 +37,7 @@ private:
     void refreshRemainTime(int seconds);
     void refreshFeverTime(int seconds);
 
-    void onSideJoinButtonClicked(Object* sender, ControlEvent);
+    void onSideJoinButtonClicked(Object* sender);
     void send_A02321();
     void send_A02320();
     void showWinLosePopup();

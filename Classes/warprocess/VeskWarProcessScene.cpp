@@ -17,7 +17,7 @@ VeskWarProcess* VeskWarProcessScene::runningScreen()
     return scene ? scene->mScreen.get() : nullptr;
 }
 
-void VeskWarProcessScene::setCardPopupExit(const ControlHandler& exit)
+void VeskWarProcessScene::setCardPopupExit(const Callback<>& exit)
 {
     if (VeskWarProcess* screen = runningScreen())
         screen->setCardPopupExit(exit);

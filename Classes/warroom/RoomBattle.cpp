@@ -8,7 +8,6 @@
 #include "core/Tags.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
-#include "kv/Popup2Full.h"
 #include "warprocess/VeskWarProcessScene.h"
 #include "warroom/VeskWarSituationRoom.h"
 #include "warroom/WarRoomNeighbours.h"
@@ -54,8 +53,8 @@ void VeskWarSituationRoom::startBattle(bool thenRepeat)
         return attackRace(thenRepeat);
     const std::string question =
         filledInOrder("%s (%s %s)", {term("msg_break_shield"), time_format(shield), term("time_left")});
-    if (Popup2Full* dialog = commonPopup2({.owner = this, .body = question, .tag = tags::kOffer}))
-        dialog->setButton0KCallback(Callback<>(this, [this, thenRepeat] { attackRace(thenRepeat); }));
+    commonPopup2(
+        {.body = question, .tag = tags::kOffer, .onButton0 = {this, [this, thenRepeat] { attackRace(thenRepeat); }}});
 }
 
 void VeskWarSituationRoom::attackRace(bool thenRepeat)
@@ -140,12 +139,12 @@ void VeskWarSituationRoom::updateButtonAuto()
     setTitle(mButtonAuto, term(unlocked ? "button_repeat_battle" : "button_repeat_battle_20"));
 }
 
-void VeskWarSituationRoom::onButtonAutoClicked(Object*, ControlEvent)
+void VeskWarSituationRoom::onButtonAutoClicked()
 {
     const std::string body =
         term("desc_repeat_battle1") + "\n\n" + term("desc_repeat_battle2") + "\n" + term("desc_repeat_battle3");
-    if (Popup2Full* dialog = commonPopup2({.owner = this, .body = body, .title = term("desc_repeat_battle")}))
-        dialog->setButton0KCallback(this, &VeskWarSituationRoom::startAutoWar);
+    commonPopup2(
+        {.body = body, .title = term("desc_repeat_battle"), .onButton0 = {this, &VeskWarSituationRoom::startAutoWar}});
 }
 
 void VeskWarSituationRoom::startAutoWar()

@@ -10,7 +10,6 @@
 #include "fleet/VeskFleetInfoPopup.h"
 #include "kv/KvTween.h"
 #include "kv/Popup1Full.h"
-#include "kv/Popup2Full.h"
 #include "league/LeagueState.h"
 #include "warroom/VeskWarSituationRoom.h"
 #include "warroom/room/VeskFleetSelect.h"
@@ -146,7 +145,7 @@ void VeskWarSituationRoom::updateFormationData(int formationId)
     mFormationMiniImg->setImage(Terms::getFomationIconSmallPath(mFormationId));
 }
 
-void VeskWarSituationRoom::onButtonFormationChangeClicked(Object*, ControlEvent)
+void VeskWarSituationRoom::onButtonFormationChangeClicked()
 {
     if (auto* choice = mFormationId >= 0 ? readLayout<VeskFormationSelect>("ccb/VeskFormationSelect") : nullptr) {
         choice->setRoom(this);
@@ -183,10 +182,10 @@ void VeskWarSituationRoom::updateLeagueFormationButton()
     mButtonLeagueFormation->setEnabled(shown && league.isEntered() && league.status == LeagueState::kApplications);
 }
 
-void VeskWarSituationRoom::onButtonLeagueFormationClicked(Object*, ControlEvent)
+void VeskWarSituationRoom::onButtonLeagueFormationClicked()
 {
-    if (Popup2Full* dialog = commonPopup2({.owner = this, .body = term("msg_league_formation_save_confirm")}))
-        dialog->setButton0KCallback(this, &VeskWarSituationRoom::send_A06004);
+    commonPopup2(
+        {.body = term("msg_league_formation_save_confirm"), .onButton0 = {this, &VeskWarSituationRoom::send_A06004}});
 }
 
 void VeskWarSituationRoom::send_A06004()

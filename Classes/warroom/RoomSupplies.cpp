@@ -73,7 +73,7 @@ int smallestBoosterItem(const JsonView& inventory, int attribute)
 }
 } // namespace
 
-template <int Index> void VeskWarSituationRoom::onBoosterClicked(Object*, ControlEvent)
+template <int Index> void VeskWarSituationRoom::onBoosterClicked()
 {
     mBoosterIndex = Index;
     requestInventory({this, &VeskWarSituationRoom::checkBoosterNum});
@@ -111,18 +111,16 @@ void VeskWarSituationRoom::checkBoosterNum(const Reply& reply)
     reply.keep();
     mBoosterItem = smallestBoosterItem(store("C14000.inventory"), kBoosters[mBoosterIndex].itemAttribute);
     if (mBoosterItem == -1) {
-        if (auto* offer =
-                commonPopup2({.owner = this, .body = term("msg_go_booster"), .button0 = term("button_go_booster")}))
-            offer->setButton0KCallback(this, &VeskWarSituationRoom::goBoosterShop);
+        commonPopup2({.body = term("msg_go_booster"),
+                      .button0 = term("button_go_booster"),
+                      .onButton0 = {this, &VeskWarSituationRoom::goBoosterShop}});
         return;
     }
-    Popup2Full* dialog = commonPopup2({.owner = this,
-                                       .body = DataItem::getDataById(mBoosterItem, "desc"),
-                                       .title = DataItem::getDataById(mBoosterItem, "msg_item_use")});
-    if (!dialog)
-        return;
-    dialog->setButton0KCallback(this, &VeskWarSituationRoom::send_A14010);
-    if (const int64_t left = boosterLeft(kBoosters[mBoosterIndex].key); left > 0)
+    const int64_t left = boosterLeft(kBoosters[mBoosterIndex].key);
+    auto* dialog = commonPopup2({.body = DataItem::getDataById(mBoosterItem, "desc"),
+                                 .title = DataItem::getDataById(mBoosterItem, "msg_item_use"),
+                                 .onButton0 = {this, &VeskWarSituationRoom::send_A14010}});
+    if (dialog && left > 0)
         dialog->setLeftTime(static_cast<int>(std::min<int64_t>(left, INT32_MAX)));
 }
 
@@ -151,11 +149,11 @@ void VeskWarSituationRoom::onRecvBoosterUsed(const Reply& reply)
 
 void VeskWarSituationRoom::showProductionPopup(int position)
 {
-    if (!popups().hasPopup(ShipOrderPopup::kTag))
+    if (!popups().hasPopup(tags::ShipOrderPopup))
         VeskFleetProductionPopup::show(record(), mPositions[position], {this, &VeskWarSituationRoom::fleetsProduced});
 }
 
-void VeskWarSituationRoom::onButtonMakeAllClicked(Object*, ControlEvent)
+void VeskWarSituationRoom::onButtonMakeAllClicked()
 {
     if (auto* popup = readLayout<VeskWarSituationRoomMakeAllPopup>("ccb/VeskWarSituationRoomMakeAllPopup"))
         popup->open(record(), {this, &VeskWarSituationRoom::fleetsProduced});

@@ -209,7 +209,7 @@ bool VeskWarSituationRoom::leave()
     return true;
 }
 
-void VeskWarSituationRoom::onBackClicked(Object*, ControlEvent)
+void VeskWarSituationRoom::onBackClicked()
 {
     repeatBattle().stopAutoWar();
     if (mCovered.scene)
@@ -219,7 +219,7 @@ void VeskWarSituationRoom::onBackClicked(Object*, ControlEvent)
     mOrder.left();
 }
 
-void VeskWarSituationRoom::onHomeClicked(Object*, ControlEvent)
+void VeskWarSituationRoom::onHomeClicked()
 {
     repeatBattle().stopAutoWar();
     if (mCovered.scene)

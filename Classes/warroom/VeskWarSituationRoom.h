@@ -85,8 +85,8 @@ private:
     void onRecvFormation(const Reply& reply);
     void enableTopNav(bool shown);
     void uncover();
-    void onBackClicked(Object*, ControlEvent);
-    void onHomeClicked(Object*, ControlEvent);
+    void onBackClicked();
+    void onHomeClicked();
 
     // RoomFormation.cpp
     std::string formationPath() const;
@@ -98,12 +98,12 @@ private:
     void updateLeagueFormationButton();
     void send_A06004();
     void onRecvLeagueFormation(const Reply& reply);
-    void onButtonFleetChangeClicked(Object*, ControlEvent) { showFleetChangePopup(); }
-    void onButtonFormationChangeClicked(Object*, ControlEvent);
-    void onButtonLeagueFormationClicked(Object*, ControlEvent);
+    void onButtonFleetChangeClicked() { showFleetChangePopup(); }
+    void onButtonFormationChangeClicked();
+    void onButtonLeagueFormationClicked();
 
     // RoomBattle.cpp
-    void onButtonWarStartClicked(Object*, ControlEvent) { startBattle(false); }
+    void onButtonWarStartClicked() { startBattle(false); }
     void startBattle(bool thenRepeat);
     void attackRace(bool thenRepeat);
     void attack(const std::string& id, const std::string& script, const std::vector<Argument>& arguments = {});
@@ -113,19 +113,19 @@ private:
     void showTip();
     void warStart();
     void updateButtonAuto();
-    void onButtonAutoClicked(Object*, ControlEvent);
+    void onButtonAutoClicked();
     void startAutoWar();
     void resumeAutoWarAndSetTarget(float dt);
 
     // RoomSupplies.cpp
     void bindBoosters(Binder& layout);
-    template <int Index> void onBoosterClicked(Object*, ControlEvent);
+    template <int Index> void onBoosterClicked();
     void updateBoosterStatus();
     void checkBoosterNum(const Reply& reply);
     void send_A14010();
     void onRecvBoosterUsed(const Reply& reply);
     void goBoosterShop();
-    void onButtonMakeAllClicked(Object*, ControlEvent);
+    void onButtonMakeAllClicked();
     void fleetsProduced();
 
     WarOrder mOrder{.type = kWarFormationTab};

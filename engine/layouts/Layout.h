@@ -53,16 +53,15 @@ public:
         }
     }
 
-    /// For buttons and sliders: (sender, event).
-    template <class T, class C>
-    void button(const std::string& name, T* target, void (C::*method)(Object*, ControlEvent),
-                Where where = Where::current())
+    /// For buttons and sliders. The method takes nothing, (sender) or (sender, event).
+    template <class T, class C, class... Taken>
+    void button(const std::string& name, T* target, void (C::*method)(Taken...), Where where = Where::current())
     {
         connect(name, ControlHandler(target, method), where);
     }
-    /// For menu items: (sender).
-    template <class T, class C>
-    void menu(const std::string& name, T* target, void (C::*method)(Object*), Where where = Where::current())
+    /// For menu items. The method takes nothing or (sender).
+    template <class T, class C, class... Taken>
+    void menu(const std::string& name, T* target, void (C::*method)(Taken...), Where where = Where::current())
     {
         connect(name, MenuHandler(target, method), where);
     }

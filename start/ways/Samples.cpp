@@ -65,7 +65,7 @@ void registerTwoButtonDialogs()
         commonPopup2({.body = "Extract the skill from these chips?", .materialRows = 2})->setSkillLD(kChip, 10);
     });
     registerWayIn("Popup2Full_TronPart", [] {
-        commonPopup2({.body = "Melt these parts into a better one?", .materialRows = 2, .tag = 25})
+        commonPopup2({.body = "Melt these parts into a better one?", .materialRows = 2, .buttonMiddle = "All"})
             ->setTronPart(kPart, 7, kPart + 1, 2);
     });
 }

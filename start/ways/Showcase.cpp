@@ -88,7 +88,7 @@ void ShowcaseFrames::bind(Binder& layout)
     layout.button("onPageClicked", this, &ShowcaseFrames::onPageClicked);
 }
 
-void ShowcaseFrames::onPageClicked(Object* sender, ControlEvent)
+void ShowcaseFrames::onPageClicked(Object* sender)
 {
     pushShowcasePage(static_cast<Node*>(sender)->tag());
 }
@@ -176,14 +176,14 @@ void ShowcaseSpace::onExit()
     ShowcasePage::onExit();
 }
 
-void ShowcaseSpace::onSpeedClicked(Object* sender, ControlEvent)
+void ShowcaseSpace::onSpeedClicked(Object* sender)
 {
     KvScreenEffectSpace* effect = KvScreenEffectSpace::getInstance();
     effect->streakMode = mSideways;
     effect->adjustSpeed(static_cast<Node*>(sender)->tag());
 }
 
-void ShowcaseSpace::onSidewaysClicked(Object*, ControlEvent)
+void ShowcaseSpace::onSidewaysClicked()
 {
     mSideways = !mSideways;
     KvScreenEffectSpace::getInstance()->streakMode = mSideways;

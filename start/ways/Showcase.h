@@ -27,7 +27,7 @@ public:
     void bind(Binder& layout) override;
 
 private:
-    void onPageClicked(Object* sender, ControlEvent event);
+    void onPageClicked(Object* sender);
 };
 
 class ShowcaseControls : public ShowcasePage
@@ -73,8 +73,8 @@ protected:
     void fill() override;
 
 private:
-    void onSpeedClicked(Object* sender, ControlEvent event);
-    void onSidewaysClicked(Object* sender, ControlEvent event);
+    void onSpeedClicked(Object* sender);
+    void onSidewaysClicked();
 
     Ref<Node> mSky;
     bool mSideways = false;

@@ -37,11 +37,8 @@ private:
         showSubTitle(mode() == kDetail ? "One page deeper" : "");
     }
     void goBack() override { showPage(previousMode()); }
-    void onTabClicked(Object*, ControlEvent) { showPage(kAtOnce); }
-    void onTab2Clicked(Object*, ControlEvent)
-    {
-        requestPage(kOnReply, "A16000", gameAddress("/_content/hero_info.php"));
-    }
+    void onTabClicked() { showPage(kAtOnce); }
+    void onTab2Clicked() { requestPage(kOnReply, "A16000", gameAddress("/_content/hero_info.php")); }
 
     Ref<Button> mTab, mTab2;
 };
@@ -62,15 +59,12 @@ private:
         if (auto* scene = sceneAs<ShowcaseScene>())
             setText(mName, format("Page %d", scene->mode()));
     }
-    void onDeeperClicked(Object*, ControlEvent)
+    void onDeeperClicked()
     {
         if (auto* scene = sceneAs<ShowcaseScene>())
             scene->showPage(kDetail);
     }
-    void onPopupClicked(Object*, ControlEvent)
-    {
-        popups().addModalPopup(readLayout<Popup>("ccb/showcase/ShowcaseTabPopup"));
-    }
+    void onPopupClicked() { popups().addModalPopup(readLayout<Popup>("ccb/showcase/ShowcaseTabPopup")); }
 
     Ref<Label> mName;
 };
@@ -78,7 +72,7 @@ private:
 class ShowcaseTabPopup : public TabPopup
 {
 public:
-    ShowcaseTabPopup() : TabPopup(kTag, kView) {}
+    ShowcaseTabPopup() : TabPopup(kView) {}
 
     void bind(Binder& layout) override
     {
@@ -88,7 +82,7 @@ public:
     }
 
 private:
-    static constexpr int kTag = 160, kView = 9101;
+    static constexpr int kView = 9101;
 
     void fill() override { showTab(std::max(tab(), 0)); }
     Node* makeContents(int tab) override

@@ -10,7 +10,7 @@
 
 namespace
 {
-constexpr int kTag = 160, kChip = 205;
+constexpr int kChip = 205;
 
 class ShowcaseRankingOne : public RankingRow
 {
@@ -22,8 +22,6 @@ public:
 class ShowcaseShapes : public Popup
 {
 public:
-    ShowcaseShapes() : Popup(kTag, 0) {}
-
     void bind(Binder& layout) override
     {
         mRewards.bind(layout);
@@ -31,7 +29,7 @@ public:
         layout.member("mBar", mBar);
         layout.member("mGainBar", mGainBar);
         layout.member("mScroll", mScroll);
-        layout.menu("onCloseClicked", this, &ShowcaseShapes::onCloseClicked);
+        layout.menu("onCloseClicked", this, &ShowcaseShapes::close);
     }
 
 private:
@@ -50,7 +48,6 @@ private:
         }
         placeRows(mScroll, rows);
     }
-    void onCloseClicked(Object*) { close(); }
 
     RewardSlots mRewards;
     CostRows mCosts;

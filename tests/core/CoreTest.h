@@ -15,10 +15,7 @@ public:
     void first() { heard.push_back("first"); }
     void second() { heard.push_back("second"); }
     void withValue(Node*, int value) { heard.push_back("value " + std::to_string(value)); }
-    void pressed(Object* sender, ControlEvent)
-    {
-        heard.push_back(sender ? static_cast<Node*>(sender)->name() : "code");
-    }
+    void pressed(Object* sender) { heard.push_back(sender ? static_cast<Node*>(sender)->name() : "code"); }
     void onRecvPacket(const Reply& reply) { replies.push_back(reply); }
     bool backPressed() override
     {

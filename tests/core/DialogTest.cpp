@@ -44,7 +44,7 @@ TEST_F(DialogTest, EachButtonRunsItsOwnCallbackOnce)
     tap("mButton0");
     EXPECT_EQ(heard(), Heard{"first"}) << "the plain callback wins";
 
-    Popup2Full* dialog = question({.materialRows = 2, .tag = 25});
+    Popup2Full* dialog = question({.materialRows = 2, .buttonMiddle = "All"});
     dialog->callbackValue = 109;
     dialog->setButtonMiddleCallback(screen.get(), &Witness::withValue);
     tap("mButtonMiddle");
@@ -70,7 +70,7 @@ TEST_F(DialogTest, TheBackKeyNeverConfirmsAQuestion)
         {[this] { message(13); }, {}},
         {[this] { question(); }, {"second"}},
         {[this] { question({.tag = 53}); }, {"second"}},
-        {[this] { question({.tag = 22}); }, {}},
+        {[this] { question({.backKeyOnlyCloses = true}); }, {}},
         {[this] { choice(); }, {"value 0"}},
         {[this] { choice(54); }, {"value 0"}},
     };
@@ -102,7 +102,7 @@ TEST_F(DialogTest, TheOptionsChooseTheForm)
         {{.sixResources = true, .title = "T"}, "mCostIcon5", "mBodyTitle"},
         {{.sixResources = true, .title = "T", .exter = true}, "mBodyTitle", "mCostIcon5"},
         {{.materialRows = 2}, "mImg1", "mButtonMiddle"},
-        {{.materialRows = 2, .tag = 25}, "mButtonMiddle", "mDontAsk"},
+        {{.materialRows = 2, .buttonMiddle = "All"}, "mButtonMiddle", "mDontAsk"},
     };
     for (const auto& [options, has, lacks] : cases) {
         Popup2Full* dialog = commonPopup2(options);
@@ -164,7 +164,7 @@ TEST_F(DialogTest, MaterialsDecideWhichButtonsWork)
     const int need = setting("tron_part_upgrade");
     for (const auto& [owned, once, twice] :
          {std::tuple(need - 1, false, false), {2 * need - 1, true, false}, {2 * need, true, true}}) {
-        question({.materialRows = 2, .tag = 25})->setTronPart(701, owned, 702, 3);
+        question({.materialRows = 2, .buttonMiddle = "All"})->setTronPart(701, owned, 702, 3);
         EXPECT_EQ(enabled("mButton0"), once);
         EXPECT_EQ(isRed("mNum0"), !once);
         EXPECT_EQ(enabled("mButtonMiddle"), twice);

@@ -132,8 +132,9 @@ TEST_F(PopupTest, TheBackKeyWaitsWhileSomethingIsUnderWay)
 
 TEST_F(PopupTest, TheBackKeyAdvancesAGuideAndLeavesItStanding)
 {
-    struct Guide : Layer {
+    struct Guide : Layer, HearsBackKey {
         bool touchBegan(Touch*) override { return ++steps; }
+        void backKeyPressed() override { touchBegan(nullptr); }
         int steps = 0;
     };
     for (const int tag : {776, 19998, 96}) {

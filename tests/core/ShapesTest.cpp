@@ -29,7 +29,8 @@ TEST_F(ShapesTest, AStripReachesItsLastCardAndRowsHangFromTheTop)
     view->setViewSize({300, 210});
     const auto cards = cells(5, {100, 100});
     cards[4]->setAnchor(0.5f, 0.5f);
-    placeStrip(view, cards, {.rows = 2, .gap = 10, .offset = -900});
+    view->setOffset({-900, 0});
+    placeStrip(view, cards, {.rows = 2, .gap = 10, .keepsPlace = true});
     EXPECT_EQ(cards[0]->position(), (Point{10, 110}));
     EXPECT_EQ(cards[3]->position(), (Point{120, 0}));
     EXPECT_EQ(cards[4]->position(), (Point{280, 160}));

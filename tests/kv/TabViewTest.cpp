@@ -149,7 +149,7 @@ TEST_F(TabViewTest, AShortageInsideAPageLeadsToTheOtherTabAndBack)
 {
     openTabs(2);
     tabs->setNewChild("Boosters", page("a"));
-    tabs->onTab2Clicked(nullptr, ControlEvent::None);
+    tabs->onTab2Clicked();
     EXPECT_EQ(seen(), "root 1, tabs");
     tap("mTab1");
     EXPECT_EQ(seen(), "a, Boosters, back");

@@ -123,9 +123,9 @@ void VeskBreakMap::refreshChance()
 
 void VeskBreakMap::showBreakRefill()
 {
-    if (Popup2Full* dialog =
-            commonPopup2({.owner = this, .body = term("msg_no_break"), .button0 = term("button_no_break")}))
-        dialog->setButton0KCallback(this, &VeskBreakMap::showBreakRefillConfirm);
+    commonPopup2({.body = term("msg_no_break"),
+                  .button0 = term("button_no_break"),
+                  .onButton0 = {this, &VeskBreakMap::showBreakRefillConfirm}});
 }
 
 void VeskBreakMap::showBreakRefillConfirm()
@@ -139,13 +139,10 @@ void VeskBreakMap::showBreakRefillConfirm()
 
 void VeskBreakMap::offerItem(int64_t owned)
 {
-    Popup2Full* dialog = commonPopup2({.owner = this,
-                                       .body = term("msg_br_refill"),
-                                       .title = DataItem::getDataById(breaks::kRefillItem, "msg_item_use")});
-    if (!dialog)
-        return;
-    dialog->setButton0KCallback(this, &VeskBreakMap::send_A14010);
-    dialog->setCostAndHaveData(term("own"), Terms::getMyItemMiniImagePath(breaks::kRefillItem), owned);
+    if (auto* dialog = commonPopup2({.body = term("msg_br_refill"),
+                                     .title = DataItem::getDataById(breaks::kRefillItem, "msg_item_use"),
+                                     .onButton0 = {this, &VeskBreakMap::send_A14010}}))
+        dialog->setCostAndHaveData(term("own"), Terms::getMyItemMiniImagePath(breaks::kRefillItem), owned);
 }
 
 void VeskBreakMap::offerPurchase()
@@ -153,15 +150,14 @@ void VeskBreakMap::offerPurchase()
     const int bought = store("C07801.step2").integer(), most = store("C07801.step3").integer();
     const std::string body = filledInOrder(
         "%s\n%s (%d/%d)", {term("msg_br_refill"), term("msg_br_refill_remain"), int64_t{most} - bought, most});
-    Popup2Full* dialog = commonPopup2(
-        {.owner = this, .body = body, .button0 = term("button_br_refill"), .title = term("popup_br_refill")});
-    if (!dialog)
-        return;
-    dialog->setButton0KCallback(this, &VeskBreakMap::send_A07804);
-    dialog->setCostText(term("cost"));
     const int price = breaks::refillPrice(setting(format("cost_break_refill_%d", bought)), calendar().dailyEventCode);
-    dialog->setCost(0, crystalCost(price));
-    dialog->setDailyEventTag(breaks::kCheaperRefillEvent);
+    commonPopup2({.body = body,
+                  .button0 = term("button_br_refill"),
+                  .title = term("popup_br_refill"),
+                  .costText = term("cost"),
+                  .costs = {crystalCost(price)},
+                  .dailyEvent = breaks::kCheaperRefillEvent,
+                  .onButton0 = {this, &VeskBreakMap::send_A07804}});
 }
 
 void VeskBreakMap::send_A07804()

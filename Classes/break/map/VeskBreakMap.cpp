@@ -80,7 +80,7 @@ void VeskBreakMap::selectNextLevel()
     showLevel(breaks::openedLevel(store("C07801"), mLevelCount));
 }
 
-void VeskBreakMap::onLevelClicked(Object* sender, ControlEvent)
+void VeskBreakMap::onLevelClicked(Object* sender)
 {
     const auto tab = std::ranges::find_if(mLevelTab, [&](const Button* button) { return button == sender; });
     showLevel(tab == mLevelTab.end() ? 1 : static_cast<int>(tab - mLevelTab.begin()) + 1);

@@ -46,7 +46,7 @@ private:
     VeskBreakStage* makeStage(const pugi::xml_node& record, int index);
     VeskBreakStage* stageAt(int index) const;
     void moveStageToScreen(int index, float seconds);
-    void onLevelClicked(Object* sender, ControlEvent);
+    void onLevelClicked(Object* sender);
     void onBreakStageClicked(const pugi::xml_node& record, int index);
     bool tellStory(const pugi::xml_node& scenario, bool force, bool showInfoAfter);
     void showBreakStageInfoPopup();
@@ -66,7 +66,7 @@ private:
     void growGauge(int from, int to);
     void onRewardReceiveClicked(VeskBreakRewardOne* box);
     void showReward(int rewardId);
-    void onChanceAddButtonClicked(Object*, ControlEvent) { showBreakRefillConfirm(); }
+    void onChanceAddButtonClicked() { showBreakRefillConfirm(); }
     void showBreakRefillConfirm();
     void offerItem(int64_t owned);
     void offerPurchase();

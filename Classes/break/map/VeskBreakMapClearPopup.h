@@ -6,7 +6,7 @@
 class VeskBreakMapClearPopup : public TapPopup
 {
 public:
-    VeskBreakMapClearPopup() : TapPopup(162, 0) {}
+    VeskBreakMapClearPopup() : TapPopup(tags::VeskBreakMapClearPopup) {}
     bool allCleared = false;
 
     void bind(Binder& layout) override;

@@ -33,7 +33,7 @@ void VeskBreakRewardOne::setStatus(RewardStatus status)
     setShown(mLaterImg, status == RewardStatus::NotReached);
 }
 
-void VeskBreakRewardOne::onRewardButtonClicked(Object*, ControlEvent)
+void VeskBreakRewardOne::onRewardButtonClicked()
 {
     if (mStatus == RewardStatus::Receivable)
         onReceive(this);

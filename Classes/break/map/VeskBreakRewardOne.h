@@ -21,7 +21,7 @@ public:
 
 private:
     void playPossibleAni(float) { runTimeline("possible"); }
-    void onRewardButtonClicked(Object*, ControlEvent);
+    void onRewardButtonClicked();
 
     int mStars = 0, mRewardId = 0;
     breaks::RewardStatus mStatus = breaks::RewardStatus::NotReached;

@@ -31,7 +31,7 @@ public:
 
 private:
     void showNextStar();
-    void onStageButtonClicked(Object*, ControlEvent) { onClicked(); }
+    void onStageButtonClicked() { onClicked(); }
 
     int mStars = 0, mReservedStars = 0;
     bool mOpen = false;

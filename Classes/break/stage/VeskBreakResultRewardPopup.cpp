@@ -31,7 +31,7 @@ std::vector<Reward> spoilsOf(const JsonView& result)
 }
 } // namespace
 
-VeskBreakResultRewardPopup::VeskBreakResultRewardPopup() : Popup(160, 0)
+VeskBreakResultRewardPopup::VeskBreakResultRewardPopup() : Popup(tags::VeskBreakResultRewardPopup)
 {
     setTouchEnabled(true);
 }
@@ -140,6 +140,6 @@ void VeskBreakResultRewardPopup::closed()
 
 void VeskBreakResultRewardPopup::refresBreakData()
 {
-    if (auto* stage = dynamic_cast<VeskBreakStageInfoPopup*>(popups().getPopup(VeskBreakStageInfoPopup::kTag)))
+    if (auto* stage = popups().get<VeskBreakStageInfoPopup>())
         stage->send_A07801();
 }

@@ -22,7 +22,7 @@ private:
     void openStar(float);
     void startOpenItem(float);
     void openItem(float);
-    void onButtonConfirmClicked(Object*, ControlEvent) { close(); }
+    void onButtonConfirmClicked() { close(); }
     void refresBreakData();
 
     bool mSwept = false, mRevealRunning = true;

@@ -74,7 +74,7 @@ bool VeskBreakStageInfoPopup::hasChance()
     return false;
 }
 
-void VeskBreakStageInfoPopup::onAttackButtonClicked(Object*, ControlEvent)
+void VeskBreakStageInfoPopup::onAttackButtonClicked()
 {
     constexpr float kUntilTheWarRoom = 1.5f;
     if (!mMap || !hasChance())
@@ -83,13 +83,13 @@ void VeskBreakStageInfoPopup::onAttackButtonClicked(Object*, ControlEvent)
     closeThen(mMap.get(), &VeskBreakMap::reserveWarSituationRoom);
 }
 
-void VeskBreakStageInfoPopup::onReviewButtonClicked(Object*, ControlEvent)
+void VeskBreakStageInfoPopup::onReviewButtonClicked()
 {
     if (VeskBreakMap* map = mMap)
         closeThen({map, [map] { map->showBreakStageScenario(true); }});
 }
 
-void VeskBreakStageInfoPopup::onSkipButtonClicked(Object*, ControlEvent)
+void VeskBreakStageInfoPopup::onSkipButtonClicked()
 {
     if (!mMap || !hasChance())
         return;

@@ -8,8 +8,7 @@
 class VeskBreakStageInfoPopup : public Popup
 {
 public:
-    static constexpr int kTag = 161;
-    VeskBreakStageInfoPopup() : Popup(kTag, 1502) {}
+    VeskBreakStageInfoPopup() : Popup(tags::VeskBreakStageInfoPopup, 1502) {}
 
     void setInitData(const BreakStageChoice& stage, int stars, VeskBreakMap* map);
     void send_A07801();
@@ -22,10 +21,10 @@ private:
     void showConditions();
     /// Without one, the popup gives way to the map's offer of a refill.
     bool hasChance();
-    void onAttackButtonClicked(Object*, ControlEvent);
-    void onSkipButtonClicked(Object*, ControlEvent);
-    void onReviewButtonClicked(Object*, ControlEvent);
-    void onCancelButtonClicked(Object*, ControlEvent) { close(); }
+    void onAttackButtonClicked();
+    void onSkipButtonClicked();
+    void onReviewButtonClicked();
+    void onCancelButtonClicked() { close(); }
     void onRecvState(const Reply& reply);
     void onRecvSweep(const Reply& reply);
 

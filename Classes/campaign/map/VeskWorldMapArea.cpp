@@ -25,7 +25,7 @@ constexpr int kScreen = 502, kTargetGuide = 511;
 constexpr const char* kStorySeen = "scene";
 } // namespace
 
-template <int Step> void VeskWorldMapArea::onZoneButtonClicked(Object*, ControlEvent)
+template <int Step> void VeskWorldMapArea::onZoneButtonClicked()
 {
     zone += Step;
     updateData();

@@ -24,7 +24,7 @@ private:
     void placePoints();
     void setMark();
     void resumeRepeatBattle();
-    template <int Step> void onZoneButtonClicked(Object*, ControlEvent);
+    template <int Step> void onZoneButtonClicked();
 
     void onRecvStart(const Reply& reply);
     bool showPointScenario();

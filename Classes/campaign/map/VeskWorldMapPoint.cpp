@@ -94,7 +94,7 @@ void VeskWorldMapPoint::setTarget(bool target)
         stopAllActions();
 }
 
-void VeskWorldMapPoint::onPointButtonClicked(Object*, ControlEvent)
+void VeskWorldMapPoint::onPointButtonClicked()
 {
     if (mArea)
         mArea->onPointClicked(mId);

@@ -32,7 +32,7 @@ private:
     };
 
     void setDropIcon(int dropCode);
-    void onPointButtonClicked(Object*, ControlEvent);
+    void onPointButtonClicked();
 
     int mId = 0, mColumn = 0, mRow = 0;
     Weak<VeskWorldMapArea> mArea;

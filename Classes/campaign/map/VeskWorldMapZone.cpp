@@ -55,7 +55,7 @@ void VeskWorldMapZone::setClear(bool clear)
     setShown(mEnterAreaImg, !clear);
 }
 
-void VeskWorldMapZone::onZoneButtonClicked(Object*, ControlEvent)
+void VeskWorldMapZone::onZoneButtonClicked()
 {
     if (mMap)
         mMap->onZoneClicked(mId);

@@ -16,7 +16,7 @@ public:
 private:
     void setOpen(bool open);
     void setClear(bool clear);
-    void onZoneButtonClicked(Object*, ControlEvent);
+    void onZoneButtonClicked();
 
     int mId = 0;
     Weak<VeskWorldMap> mMap;

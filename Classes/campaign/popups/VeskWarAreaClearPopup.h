@@ -6,7 +6,7 @@
 class VeskWarAreaClearPopup : public TapPopup
 {
 public:
-    VeskWarAreaClearPopup() : TapPopup(kTag, 0) {}
+    VeskWarAreaClearPopup() : TapPopup(tags::VeskWarAreaClearPopup) {}
 
     /// Set before it enters.
     std::string zoneName;
@@ -14,7 +14,5 @@ public:
     void bind(Binder& layout) override;
 
 private:
-    static constexpr int kTag = 87;
-
     void fill() override;
 };

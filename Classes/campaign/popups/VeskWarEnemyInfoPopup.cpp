@@ -56,7 +56,7 @@ void VeskWarEnemyInfoPopup::backKeyPressed()
     press(this, "onButton1Clicked");
 }
 
-void VeskWarEnemyInfoPopup::onButton0Clicked(Object*, ControlEvent)
+void VeskWarEnemyInfoPopup::onButton0Clicked()
 {
     constexpr float kUntilWarRoom = 1.5f;
     closeThen(this, &VeskWarEnemyInfoPopup::attack);

@@ -9,7 +9,7 @@
 class VeskWarEnemyInfoPopup : public Popup
 {
 public:
-    VeskWarEnemyInfoPopup() : Popup(kTag, kView) {}
+    VeskWarEnemyInfoPopup() : Popup(tags::VeskWarEnemyInfoPopup, kView) {}
 
     /// Once it has closed.
     Callback<> onAttack;
@@ -18,12 +18,12 @@ public:
     void backKeyPressed() override;
 
 private:
-    static constexpr int kTag = 86, kView = 1502;
+    static constexpr int kView = 1502;
 
     void fill() override;
     void appeared() override;
-    void onButton0Clicked(Object*, ControlEvent);
-    void onButton1Clicked(Object*, ControlEvent) { close(); }
+    void onButton0Clicked();
+    void onButton1Clicked() { close(); }
     void attack();
 
     PowerBar mPower;

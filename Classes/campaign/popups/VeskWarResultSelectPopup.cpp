@@ -11,7 +11,6 @@
 #include "engine/drawing/Texture.h"
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
-#include "kv/Popup2Full.h"
 #include "platform/TrackingKit.h"
 #include "warprocess/VeskWarProcessScene.h"
 #include "warroom/WarRoomDoors.h"
@@ -114,13 +113,13 @@ void VeskWarResultSelectPopup::showChoices(bool shown)
 void VeskWarResultSelectPopup::setExitEnable(bool enabled)
 {
     setOffered(mExitBtn, enabled);
-    VeskWarProcessScene::setCardPopupExit(enabled ? ControlHandler(this, &VeskWarResultSelectPopup::onExitBtnClicked)
+    VeskWarProcessScene::setCardPopupExit(enabled ? Callback<>(this, &VeskWarResultSelectPopup::onExitBtnClicked)
                                                   : nullptr);
 }
 
 // --- A pick ---
 
-void VeskWarResultSelectPopup::onCardBtnClicked(Object* sender, ControlEvent)
+void VeskWarResultSelectPopup::onCardBtnClicked(Object* sender)
 {
     const int position = mCards.indexOf(sender);
     if (mStep != Step::Choosing || position < 0 || position >= mDeck.size())
@@ -156,11 +155,11 @@ void VeskWarResultSelectPopup::showResult()
     repeatBattle().setAutoWarTargetButton(mConfirmBtn);
 }
 
-void VeskWarResultSelectPopup::onMoreBtnClicked(Object*, ControlEvent)
+void VeskWarResultSelectPopup::onMoreBtnClicked()
 {
-    if (auto* dialog =
-            mStep == Step::Revealed ? commonPopup2({.owner = this, .body = term("msg_onemore_confirm")}) : nullptr)
-        dialog->setButton0KCallback(this, &VeskWarResultSelectPopup::moreProcess);
+    if (mStep == Step::Revealed)
+        commonPopup2(
+            {.body = term("msg_onemore_confirm"), .onButton0 = {this, &VeskWarResultSelectPopup::moreProcess}});
 }
 
 void VeskWarResultSelectPopup::moreProcess()
@@ -178,7 +177,7 @@ void VeskWarResultSelectPopup::moreProcess()
 
 // --- Ways out ---
 
-void VeskWarResultSelectPopup::onConfirmBtnClicked(Object*, ControlEvent)
+void VeskWarResultSelectPopup::onConfirmBtnClicked()
 {
     if (mStep != Step::Revealed)
         return;
@@ -186,11 +185,10 @@ void VeskWarResultSelectPopup::onConfirmBtnClicked(Object*, ControlEvent)
     runTimeline("disappear");
 }
 
-void VeskWarResultSelectPopup::onExitBtnClicked(Object*, ControlEvent)
+void VeskWarResultSelectPopup::onExitBtnClicked()
 {
     const char* question = mDeck.taken() == 0 ? "msg_select_exit" : "msg_select_exit_2";
-    if (auto* dialog = commonPopup2({.owner = this, .body = term(question)}))
-        dialog->setButton0KCallback(this, &VeskWarResultSelectPopup::exitProcess);
+    commonPopup2({.body = term(question), .onButton0 = {this, &VeskWarResultSelectPopup::exitProcess}});
 }
 
 void VeskWarResultSelectPopup::exitProcess()

@@ -25,13 +25,13 @@ private:
     void showChoices(bool shown);
     void setExitEnable(bool enabled);
 
-    void onCardBtnClicked(Object* sender, ControlEvent);
+    void onCardBtnClicked(Object* sender);
     void onRecvPacket(const Reply& reply);
     void showResult();
-    void onMoreBtnClicked(Object*, ControlEvent);
+    void onMoreBtnClicked();
     void moreProcess();
-    void onConfirmBtnClicked(Object*, ControlEvent);
-    void onExitBtnClicked(Object*, ControlEvent);
+    void onConfirmBtnClicked();
+    void onExitBtnClicked();
     void exitProcess();
 
     CardDeck mDeck;

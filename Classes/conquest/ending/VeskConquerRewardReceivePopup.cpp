@@ -50,7 +50,7 @@ void VeskConquerRewardReceivePopup::showStop(const Exter& exter)
 
 void VeskConquerRewardReceivePopup::showLastStep(const Exter& exter)
 {
-    if (!popups().hasPopup(kTag))
+    if (!popups().hasPopup(tags::VeskConquerRewardReceivePopup))
         show(exter, 0);
 }
 
@@ -67,7 +67,7 @@ void VeskConquerRewardReceivePopup::bind(Binder& layout)
 {
     layout.member("mTitle", mTitle);
     mPrize.bind(layout, "m");
-    layout.button("onButtonReceiveClicked", this, &VeskConquerRewardReceivePopup::onButtonReceiveClicked);
+    layout.button("onButtonReceiveClicked", this, &VeskConquerRewardReceivePopup::close);
 }
 
 void VeskConquerRewardReceivePopup::fill()
@@ -81,8 +81,7 @@ void VeskConquerRewardReceivePopup::fill()
 
 void VeskConquerRewardReceivePopup::appeared()
 {
-    constexpr int kDialogueTag = 96;
-    showConquestLine(kDialogueTag, nullptr, term(isLastStep() ? "npc_conquest_end" : "msg_conquest_fail"));
+    showConquestLine(tags::kConquestEndLine, nullptr, term(isLastStep() ? "npc_conquest_end" : "msg_conquest_fail"));
     if (isLastStep())
         playSound("pursuit_reward");
 }

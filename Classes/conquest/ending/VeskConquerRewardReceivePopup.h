@@ -10,8 +10,7 @@ class Reply;
 class VeskConquerRewardReceivePopup : public Popup
 {
 public:
-    static constexpr int kTag = 97;
-    VeskConquerRewardReceivePopup() : Popup(kTag, 1502) {}
+    VeskConquerRewardReceivePopup() : Popup(tags::VeskConquerRewardReceivePopup, 1502) {}
 
     /// The run was lost or given up.
     static void showConsolation(int item);
@@ -28,7 +27,6 @@ private:
     void fill() override;
     void appeared() override;
     void closed() override;
-    void onButtonReceiveClicked(Object*, ControlEvent) { close(); }
     void onRecvPacket(const Reply& reply);
 
     Exter mExter;

@@ -11,7 +11,6 @@
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "hub/VeskMainTop.h"
-#include "kv/Popup2Full.h"
 
 namespace
 {
@@ -77,8 +76,7 @@ void VeskConquerRewardSelectPopup::onRecvState(const Reply& reply)
 
 void VeskConquerRewardSelectPopup::ask(const char* question, conquest::Decision decision)
 {
-    if (Popup2Full* dialog = commonPopup2({.owner = this, .body = term(question)}))
-        dialog->setButton0KCallback(Callback<>(this, [this, decision] { requestGoStop_A07704(decision); }));
+    commonPopup2({.body = term(question), .onButton0 = {this, [this, decision] { requestGoStop_A07704(decision); }}});
 }
 
 void VeskConquerRewardSelectPopup::requestGoStop_A07704(conquest::Decision decision)

@@ -12,7 +12,7 @@
 class VeskConquerRewardSelectPopup : public Popup
 {
 public:
-    VeskConquerRewardSelectPopup() : Popup(99, 1502) {}
+    VeskConquerRewardSelectPopup() : Popup(tags::VeskConquerRewardSelectPopup, 1502) {}
 
     void bind(Binder& layout) override;
     void onExit() override;
@@ -22,8 +22,8 @@ private:
     void showPrice();
     void appeared() override;
     void closed() override;
-    void onButtonNextClicked(Object*, ControlEvent) { ask("msg_conquest_continue_confirm", conquest::kGoOn); }
-    void onButtonStopClicked(Object*, ControlEvent) { ask("msg_conquest_end_confirm", conquest::kStop); }
+    void onButtonNextClicked() { ask("msg_conquest_continue_confirm", conquest::kGoOn); }
+    void onButtonStopClicked() { ask("msg_conquest_end_confirm", conquest::kStop); }
     void ask(const char* question, conquest::Decision decision);
     void requestGoStop_A07704(conquest::Decision decision);
     void onRecvState(const Reply& reply);

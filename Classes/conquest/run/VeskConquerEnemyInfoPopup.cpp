@@ -69,7 +69,7 @@ void VeskConquerEnemyInfoPopup::showDrops()
     }
 }
 
-void VeskConquerEnemyInfoPopup::onButton0Clicked(Object*, ControlEvent)
+void VeskConquerEnemyInfoPopup::onButton0Clicked()
 {
     if (subject != 0)
         HttpGet::getInstance()->send("A07702", gameAddress("//_content/conquer_target.php", {{"tid", subject}}), this,
@@ -78,12 +78,11 @@ void VeskConquerEnemyInfoPopup::onButton0Clicked(Object*, ControlEvent)
 
 void VeskConquerEnemyInfoPopup::onRecvPacket(const Reply& reply)
 {
-    constexpr int kDialogueTag = 100;
     if (!reply.is("C07702"))
         return;
     reply.keep();
     repeatBattle().conquestSelection = subject;
-    showConquestLine(kDialogueTag, mEnemy.field("image").c_str(), mEnemy.field("ment"),
+    showConquestLine(tags::kConquestEnemyLine, mEnemy.field("image").c_str(), mEnemy.field("ment"),
                      {this, [this] { closeThen(this, &VeskConquerEnemyInfoPopup::goToBattle); }});
 }
 

@@ -16,15 +16,15 @@ class Reply;
 class VeskConquerEnemyInfoPopup : public Popup
 {
 public:
-    VeskConquerEnemyInfoPopup() : Popup(101, 1502) {}
+    VeskConquerEnemyInfoPopup() : Popup(tags::VeskConquerEnemyInfoPopup, 1502) {}
     void bind(Binder& layout) override;
 
 private:
     void fill() override;
     void showComparison();
     void showDrops();
-    void onButton0Clicked(Object*, ControlEvent);
-    void onButton1Clicked(Object*, ControlEvent) { close(); }
+    void onButton0Clicked();
+    void onButton1Clicked() { close(); }
     void onRecvPacket(const Reply& reply);
     void goToBattle();
 

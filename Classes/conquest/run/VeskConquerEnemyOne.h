@@ -17,7 +17,7 @@ public:
     void bind(Binder& layout) override;
 
 private:
-    void onButtonClicked(Object*, ControlEvent) { onClicked(mTargetId); }
+    void onButtonClicked() { onClicked(mTargetId); }
 
     int mTargetId = 0;
     Ref<Sprite> mEnemyImage, mShipIcon, mWeaponIcon, mSkillIcon0, mSkillIcon1;

@@ -14,7 +14,6 @@
 #include "engine/layouts/Layout.h"
 #include "kv/KvScreenEffectSpace.h"
 #include "kv/KvTween.h"
-#include "kv/Popup2Full.h"
 
 namespace
 {
@@ -100,31 +99,28 @@ void VeskConquerMain::onEnemyClicked(int targetId)
     }
 }
 
-void VeskConquerMain::onRefreshButtonClicked(Object*, ControlEvent)
+void VeskConquerMain::onRefreshButtonClicked()
 {
     if (!dailyLimits().isEnableChinaLimit(kRefreshLimit, mChinaLimit, 1)) {
         commonErrorPopup1("924");
         return;
     }
-    Popup2Full* dialog =
-        commonPopup2({.owner = this, .body = term("desc_conquest_refresh"), .title = term("msg_conquest_refresh")});
-    if (!dialog)
-        return;
-    dialog->setButton0KCallback(this, &VeskConquerMain::send_A07706);
-    dialog->setCostText(term("cost"));
-    dialog->setCost(0, crystalCost(mRefreshCost));
+    commonPopup2({.body = term("desc_conquest_refresh"),
+                  .title = term("msg_conquest_refresh"),
+                  .costText = term("cost"),
+                  .costs = {crystalCost(mRefreshCost)},
+                  .onButton0 = {this, &VeskConquerMain::send_A07706}});
 }
 
-void VeskConquerMain::onAbandonButtonClicked(Object*, ControlEvent)
+void VeskConquerMain::onAbandonButtonClicked()
 {
-    if (Popup2Full* dialog = commonPopup2({.owner = this,
-                                           .body = term("desc_conquest_giveup"),
-                                           .button0 = term("button_conquest_giveup_confirm"),
-                                           .title = term("msg_conquest_giveup")}))
-        dialog->setButton0KCallback(this, &VeskConquerMain::send_A07705);
+    commonPopup2({.body = term("desc_conquest_giveup"),
+                  .button0 = term("button_conquest_giveup_confirm"),
+                  .title = term("msg_conquest_giveup"),
+                  .onButton0 = {this, &VeskConquerMain::send_A07705}});
 }
 
-void VeskConquerMain::onHelpButtonClicked(Object*, ControlEvent)
+void VeskConquerMain::onHelpButtonClicked()
 {
     if (auto* help = readLayout<VeskConquerHelpPopup>("ccb/VeskConquerHelpPopup")) {
         popups().addModalPopup(help);

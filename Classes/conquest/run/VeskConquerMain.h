@@ -22,9 +22,9 @@ private:
     void updateEnemyData();
     void rewardCheck();
     void onEnemyClicked(int targetId);
-    void onRefreshButtonClicked(Object*, ControlEvent);
-    void onAbandonButtonClicked(Object*, ControlEvent);
-    void onHelpButtonClicked(Object*, ControlEvent);
+    void onRefreshButtonClicked();
+    void onAbandonButtonClicked();
+    void onHelpButtonClicked();
     void send_A07705();
     void send_A07706();
     void onRecvState(const Reply& reply);

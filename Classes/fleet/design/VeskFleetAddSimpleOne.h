@@ -15,7 +15,7 @@ public:
     Callback<int> onChosen;
 
 private:
-    void onFleetButtonClicked(Object*, ControlEvent) { onChosen(mHull); }
+    void onFleetButtonClicked() { onChosen(mHull); }
 
     int mHull = -1;
     Ref<Button> mFleetButton;

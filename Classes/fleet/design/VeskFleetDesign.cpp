@@ -125,7 +125,7 @@ void VeskFleetDesign::processTutorialMissionOne()
 
 // --- Choosing a part ---
 
-void VeskFleetDesign::onSlotClicked(Object* sender, ControlEvent)
+void VeskFleetDesign::onSlotClicked(Object* sender)
 {
     int kind = 0;
     while (kind < kPartSlots && mSlots[kind].button.get() != sender)
@@ -164,7 +164,7 @@ void VeskFleetDesign::refitted()
 
 // --- Saving a new design ---
 
-void VeskFleetDesign::onButtonMiniAddFleetClicked(Object*, ControlEvent)
+void VeskFleetDesign::onButtonMiniAddFleetClicked()
 {
     const std::string address = gameAddress("//_content/equipment_save.php", {{"f_id", mSlot},
                                                                               {"f_name", mDesign.name()},

@@ -34,11 +34,11 @@ private:
     void updateData();
     void updateSlot(int kind);
     void processTutorialMissionOne();
-    void onSlotClicked(Object* sender, ControlEvent);
+    void onSlotClicked(Object* sender);
     void equip(int kind, const ShipPart& part);
     void partChoiceClosed(int kind, int chosenId);
     void refitted();
-    void onButtonMiniAddFleetClicked(Object*, ControlEvent);
+    void onButtonMiniAddFleetClicked();
     void onRecvPacket(const Reply& reply);
 
     int mSlot = 0;

@@ -65,7 +65,7 @@ void VeskFleetEquipCell::setArmed(const std::string& text)
     mBgMounted->setVisible(true);
 }
 
-void VeskFleetEquipCell::onBackButtonClicked(Object*, ControlEvent)
+void VeskFleetEquipCell::onBackButtonClicked()
 {
     if (!mBgMounted->isVisible())
         onChosen();

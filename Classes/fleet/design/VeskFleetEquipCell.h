@@ -26,7 +26,7 @@ private:
         std::string value;
     };
     void showFigures(const std::vector<Figure>& figures);
-    void onBackButtonClicked(Object*, ControlEvent);
+    void onBackButtonClicked();
 
     Ref<Sprite> mImg;
     Ref<Label> mName, mLevel, mDescription, mShipArmed;

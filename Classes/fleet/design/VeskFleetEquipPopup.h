@@ -10,7 +10,7 @@
 class VeskFleetEquipPopup : public Popup
 {
 public:
-    VeskFleetEquipPopup() : Popup(78, 603) {}
+    VeskFleetEquipPopup() : Popup(tags::VeskFleetEquipPopup, 603) {}
     void bind(Binder& layout) override;
     void setSlot(int kind, const ShipDesign& design);
 
@@ -30,7 +30,7 @@ private:
     /// Empty for a part that the design doesn't have.
     std::string markOf(int id) const;
     void select(const ShipPart& part);
-    void onCloseClicked(Object*, ControlEvent) { close(); }
+    void onCloseClicked() { close(); }
 
     int mKind = kWeaponSlot, mChosenId = -1;
     ShipDesign mDesign;

@@ -100,7 +100,7 @@ void VeskFleetModifyPopup::showCell(Node* place, int id)
 
 // --- The change, then the name ---
 
-void VeskFleetModifyPopup::onButtonModifyConfirmClicked(Object*, ControlEvent)
+void VeskFleetModifyPopup::onButtonModifyConfirmClicked()
 {
     if (isClosing())
         return;

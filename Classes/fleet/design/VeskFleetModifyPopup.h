@@ -16,7 +16,7 @@ public:
         int currentId = 0, newId = 0;
     };
 
-    VeskFleetModifyPopup() : Popup(81, 606) {}
+    VeskFleetModifyPopup() : Popup(tags::VeskFleetModifyPopup, 606) {}
     /// `changed` runs once the stored list has the change.
     static void show(const Change& change, const Callback<>& changed);
 
@@ -31,8 +31,8 @@ private:
     bool isHull() const { return mChange.kind == kHullSlot; }
     void showCosts();
     void showCell(Node* place, int id);
-    void onButtonModifyConfirmClicked(Object*, ControlEvent);
-    void onCloseClicked(Object*, ControlEvent) { close(); }
+    void onButtonModifyConfirmClicked();
+    void onCloseClicked() { close(); }
     void onRecvChange(const Reply& reply);
     void requestFleetNameChange();
     void onRecvName(const Reply& reply);

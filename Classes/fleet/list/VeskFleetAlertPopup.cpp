@@ -63,7 +63,7 @@ void VeskFleetAlertPopup::fill()
     setTitle(mButtonCancel, term("button_cancel_assign"));
 }
 
-void VeskFleetAlertPopup::onButtonConfirmClicked(Object*, ControlEvent)
+void VeskFleetAlertPopup::onButtonConfirmClicked()
 {
     if (isClosing())
         return;

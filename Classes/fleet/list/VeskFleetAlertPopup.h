@@ -9,7 +9,7 @@
 class VeskFleetAlertPopup : public Popup
 {
 public:
-    VeskFleetAlertPopup() : Popup(77, 605) {}
+    VeskFleetAlertPopup() : Popup(tags::VeskFleetAlertPopup, 605) {}
     /// `scrapped` runs when it has closed, if ships are gone.
     static void showDisband(int slot, const Callback<>& scrapped) { show(slot, 0, 0, scrapped); }
     /// The hero gets the fleet afterwards.
@@ -28,8 +28,8 @@ private:
     static void show(int slot, int heroId, int64_t shipCap, const Callback<>& scrapped);
     bool assignsHero() const { return mHeroId != 0; }
     int64_t surplus() const;
-    void onButtonConfirmClicked(Object*, ControlEvent);
-    void onCloseClicked(Object*, ControlEvent) { close(); }
+    void onButtonConfirmClicked();
+    void onCloseClicked() { close(); }
     void onRecv_C05010(const Reply& reply);
     void onRecv_C16004(const Reply& reply);
     void nextStep();

@@ -17,7 +17,6 @@
 #include "fleet/list/VeskFleetAlertPopup.h"
 #include "hero/HeroRecord.h"
 #include "hero/VeskHeroSelect.h"
-#include "kv/Popup2Full.h"
 #include "tabView/TabView.h"
 
 void VeskFleetInfo::bind(Binder& layout)
@@ -78,7 +77,7 @@ void VeskFleetInfo::onRecv_C05100(const Reply& reply)
 
 // --- Its hero ---
 
-void VeskFleetInfo::onButtonMiniAddHeroClicked(Object*, ControlEvent)
+void VeskFleetInfo::onButtonMiniAddHeroClicked()
 {
     if (!popups().hasPopup())
         requestHeroList({this, &VeskFleetInfo::onRecv_C16000});
@@ -105,10 +104,9 @@ void VeskFleetInfo::heroLeaderShipChk(int heroId)
     if (fleet("hero").integer() == heroId)
         return;
     if (heroStatus(hero) == HeroStatus::Fleet && fleet.hasHero()) {
-        if (Popup2Full* dialog = commonPopup2({.owner = this, .body = term("msg_fleet_hero_swap")})) {
-            dialog->setBodyTitle(term("popup_alert"));
-            dialog->setButton0KCallback({this, [this, heroId] { send_A16004(heroId); }});
-        }
+        commonPopup2({.body = term("msg_fleet_hero_swap"),
+                      .heading = term("popup_alert"),
+                      .onButton0 = {this, [this, heroId] { send_A16004(heroId); }}});
     } else if (fleet.ships() > cap) {
         VeskFleetAlertPopup::showSurplus(mSlot, heroId, cap, {this, &VeskFleetInfo::reloadData});
     } else {
@@ -131,12 +129,12 @@ void VeskFleetInfo::onRecv_C16004(const Reply& reply)
 
 // --- Its ships ---
 
-void VeskFleetInfo::onButtonShipProductionClicked(Object*, ControlEvent)
+void VeskFleetInfo::onButtonShipProductionClicked()
 {
     if (popups().hasPopup())
         return;
     VeskFleetProductionPopup::show(kFleetList, mSlot, {this, &VeskFleetInfo::shipsProduced},
-                                   {this, [this] { onButtonShipProductionClicked(nullptr, ControlEvent::None); }});
+                                   {this, &VeskFleetInfo::onButtonShipProductionClicked});
 }
 
 void VeskFleetInfo::shipsProduced()
@@ -145,13 +143,13 @@ void VeskFleetInfo::shipsProduced()
     reloadData();
 }
 
-void VeskFleetInfo::onButtonShipModifyClicked(Object*, ControlEvent)
+void VeskFleetInfo::onButtonShipModifyClicked()
 {
     if (!popups().hasPopup())
         VeskFleetDesign::showRefit(mSlot, {this, &VeskFleetInfo::fleetChanged});
 }
 
-void VeskFleetInfo::onButtonShipUpgradeClicked(Object*, ControlEvent)
+void VeskFleetInfo::onButtonShipUpgradeClicked()
 {
     VeskFleetModifyPopup::show({mSlot, kHullSlot, fleet().hull(), fleet()("upgrade").integer()},
                                {this, &VeskFleetInfo::hullUpgraded});
@@ -163,7 +161,7 @@ void VeskFleetInfo::hullUpgraded()
     mButtonShipUpgrade->setEnabled(false);
 }
 
-void VeskFleetInfo::onButtonShipDisbandClicked(Object*, ControlEvent)
+void VeskFleetInfo::onButtonShipDisbandClicked()
 {
     if (!popups().hasPopup())
         VeskFleetAlertPopup::showDisband(mSlot, {mOwner.get(), &VeskFleetOwn::returnToList});

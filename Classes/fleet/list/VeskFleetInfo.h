@@ -24,18 +24,18 @@ private:
     void reloadData();
     void onRecv_C05100(const Reply& reply);
 
-    void onButtonMiniAddHeroClicked(Object*, ControlEvent);
+    void onButtonMiniAddHeroClicked();
     void onRecv_C16000(const Reply& reply);
     void heroLeaderShipChk(int heroId);
     void send_A16004(int heroId);
     void onRecv_C16004(const Reply& reply);
 
-    void onButtonShipProductionClicked(Object*, ControlEvent);
+    void onButtonShipProductionClicked();
     void shipsProduced();
-    void onButtonShipModifyClicked(Object*, ControlEvent);
-    void onButtonShipUpgradeClicked(Object*, ControlEvent);
+    void onButtonShipModifyClicked();
+    void onButtonShipUpgradeClicked();
     void hullUpgraded();
-    void onButtonShipDisbandClicked(Object*, ControlEvent);
+    void onButtonShipDisbandClicked();
 
     int mSlot = 0;
     Weak<VeskFleetOwn> mOwner;

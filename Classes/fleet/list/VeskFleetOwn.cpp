@@ -1,12 +1,12 @@
 #include "fleet/list/VeskFleetOwn.h"
 
+#include "bases/Lists.h"
 #include "core/Features.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "fleet/FleetDoings.h"
 #include "fleet/list/VeskFleetOwnOne.h"
 #include "fleet/list/VeskFleetOwnOneUnlock.h"
-#include "kvext/KvCCElementListHandler.h"
 #include "tabView/TabView.h"
 
 #include <map>
@@ -91,14 +91,7 @@ std::vector<Node*> VeskFleetOwn::makeCells()
 
 void VeskFleetOwn::createFleetList()
 {
-    mFleetScroll->removeAllChildren();
-    KvCCElementListHandler row;
-    row.initHandler(KvCCElementListHandler::kRow, mFleetScroll->viewSize());
-    for (int place = 0; Node * cell : makeCells()) {
-        row.handlePositionListItemCenterY(cell, place++, kGap);
-        mFleetScroll->addChild(cell);
-    }
-    row.handleContentsSizeListScrollView(mFleetScroll);
+    placeStrip(mFleetScroll, makeCells(), {.gap = kGap, .centred = true});
     mFleetScaleCur->setText(std::to_string(fleetScale(kFleetList)));
     onRebuilt();
 }

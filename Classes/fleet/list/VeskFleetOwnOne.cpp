@@ -62,7 +62,7 @@ void VeskFleetOwnOne::showFleet(const Fleet& fleet)
     drawFleetCapacity(mShipCapaBar, fleet.capacityPercent());
 }
 
-void VeskFleetOwnOne::onButtonMiniAddFleetClicked(Object*, ControlEvent)
+void VeskFleetOwnOne::onButtonMiniAddFleetClicked()
 {
     if (auto* hulls = readLayout<VeskFleetAddSimple>("ccb/VeskFleetAddSimpleHyper")) {
         hulls->setSlot(mSlot, {mOwner.get(), &VeskFleetOwn::returnToList});
@@ -70,7 +70,7 @@ void VeskFleetOwnOne::onButtonMiniAddFleetClicked(Object*, ControlEvent)
     }
 }
 
-void VeskFleetOwnOne::onBackButtonClicked(Object*, ControlEvent)
+void VeskFleetOwnOne::onBackButtonClicked()
 {
     if (auto* panel = readLayout<VeskFleetInfo>("ccb/VeskFleetInfo")) {
         panel->setSlot(mSlot, mOwner);

@@ -20,8 +20,8 @@ public:
 
 private:
     void showFleet(const Fleet& fleet);
-    void onButtonMiniAddFleetClicked(Object*, ControlEvent);
-    void onBackButtonClicked(Object*, ControlEvent);
+    void onButtonMiniAddFleetClicked();
+    void onBackButtonClicked();
 
     Weak<VeskFleetOwn> mOwner;
     int mSlot = 0;

@@ -5,22 +5,19 @@
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "fleet/Fleet.h"
-#include "kv/Popup2Full.h"
 
 void VeskFleetOwnOneUnlock::bind(Binder& layout)
 {
     layout.button("onBackButtonClicked", this, &VeskFleetOwnOneUnlock::onBackButtonClicked);
 }
 
-void VeskFleetOwnOneUnlock::onBackButtonClicked(Object*, ControlEvent)
+void VeskFleetOwnOneUnlock::onBackButtonClicked()
 {
-    Popup2Full* dialog =
-        commonPopup2({.owner = this, .body = term("msg_buy_fleet_slot"), .title = term("popup_buy_fleet_slot")});
-    if (!dialog)
-        return;
-    dialog->setButton0KCallback(this, &VeskFleetOwnOneUnlock::send_A05110);
-    dialog->setCostText(term("cost_slot_hero"));
-    dialog->setCost(0, crystalCost(store(kFleetList)("step2").number()));
+    commonPopup2({.body = term("msg_buy_fleet_slot"),
+                  .title = term("popup_buy_fleet_slot"),
+                  .costText = term("cost_slot_hero"),
+                  .costs = {crystalCost(store(kFleetList)("step2").number())},
+                  .onButton0 = {this, &VeskFleetOwnOneUnlock::send_A05110}});
 }
 
 void VeskFleetOwnOneUnlock::send_A05110()

@@ -13,7 +13,7 @@ public:
     void bind(Binder& layout) override;
 
 private:
-    void onBackButtonClicked(Object*, ControlEvent);
+    void onBackButtonClicked();
     void send_A05110();
     void onRecvPacket(const Reply& reply);
 

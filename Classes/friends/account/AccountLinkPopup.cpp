@@ -62,8 +62,7 @@ void AccountLinkPopup::showProviderPage(const ProviderPage& page, bool mayMove)
 void AccountLinkPopup::confirm(const char* question, const Callback<>& step)
 {
     moduleManager().dropCallbacksOf(this);
-    if (Popup2Full* dialog = commonPopup2({.owner = this, .body = term(question)}))
-        dialog->setButton0KCallback(step);
+    commonPopup2({.body = term(question), .onButton0 = step});
 }
 
 void AccountLinkPopup::warnOfMove(const std::string& body, const char* stay, const char* go, const Callback<>& step)
@@ -188,8 +187,8 @@ void AccountLinkPopup::gameCenterReconnectNextDelay(float)
         moduleManager().mGoogleSignedOut = false;
         moduleManager().signInByItself(Provider::Google);
         showAccountPage();
-    } else if (Popup2Full* dialog = commonPopup2({.owner = this, .body = term("popup_google_relogin")})) {
-        dialog->setButton0KCallback(this, &Self::gameCenterReconnectNextAnotherAccountConfirm);
-        dialog->setButton1Callback(this, &Self::signOutOfGoogle);
-    }
+    } else
+        commonPopup2({.body = term("popup_google_relogin"),
+                      .onButton0 = {this, &Self::gameCenterReconnectNextAnotherAccountConfirm},
+                      .onButton1 = {this, &Self::signOutOfGoogle}});
 }

@@ -11,7 +11,7 @@
 class AccountLinkPopup : public Popup
 {
 public:
-    AccountLinkPopup() : Popup(69, 1200) {}
+    AccountLinkPopup() : Popup(tags::AccountLinkPopup, 1200) {}
     void bind(Binder& layout) override;
 
 protected:
@@ -30,8 +30,8 @@ protected:
 
     /// The page that tells who holds the account.
     virtual void showAccountPage() = 0;
-    virtual void onButtonFacebookConnectClicked(Object*, ControlEvent) = 0;
-    virtual void onButtonGoogleToFacebookClicked(Object*, ControlEvent) = 0;
+    virtual void onButtonFacebookConnectClicked() = 0;
+    virtual void onButtonGoogleToFacebookClicked() = 0;
     /// The provider has signed the player in: the login server is asked about that account.
     virtual void empireExistCheck() = 0;
     virtual void moveEmpire() = 0;
@@ -57,7 +57,7 @@ protected:
 
 private:
     void closed() override;
-    void onCloseClicked(Object*, ControlEvent) { close(); }
+    void onCloseClicked() { close(); }
     void onRecvPacket(const Reply& reply);
     void signedIn();
     void signInFailed();

@@ -35,7 +35,7 @@ void VeskInfoFacebookPopup::showAccountPage()
     mFacebook.show("login_another_facebook", mHolder == Provider::Facebook);
 }
 
-void VeskInfoFacebookPopup::onButtonGameCenterSelectClicked(Object*, ControlEvent)
+void VeskInfoFacebookPopup::onButtonGameCenterSelectClicked()
 {
     VeskModuleManager& state = moduleManager();
     if (state.hasLoginInfo()) {
@@ -49,7 +49,7 @@ void VeskInfoFacebookPopup::onButtonGameCenterSelectClicked(Object*, ControlEven
     }
 }
 
-void VeskInfoFacebookPopup::onButtonFacebookSelectClicked(Object*, ControlEvent)
+void VeskInfoFacebookPopup::onButtonFacebookSelectClicked()
 {
     const VeskModuleManager& state = moduleManager();
     if (state.hasLoginInfo())
@@ -58,12 +58,12 @@ void VeskInfoFacebookPopup::onButtonFacebookSelectClicked(Object*, ControlEvent)
         showProviderPage(kFacebookPage, !state.mGoogleSignedOut && !state.mAmazonSignedOut);
 }
 
-void VeskInfoFacebookPopup::onButtonFacebookConnectClicked(Object*, ControlEvent)
+void VeskInfoFacebookPopup::onButtonFacebookConnectClicked()
 {
     signInAndWait({Provider::Facebook});
 }
 
-void VeskInfoFacebookPopup::onButtonGoogleToFacebookClicked(Object*, ControlEvent)
+void VeskInfoFacebookPopup::onButtonGoogleToFacebookClicked()
 {
     warnOfMove(term("warning_convert_googleplay") + "\n\n" + term("warning_advantage_googleplay") + "\n\n" +
                    term("warning_confirm_facebook") + "\n" + term("warning_condition_facebook"),

@@ -12,10 +12,10 @@ public:
 private:
     void fill() override;
     void showAccountPage() override;
-    void onButtonGameCenterSelectClicked(Object*, ControlEvent);
-    void onButtonFacebookSelectClicked(Object*, ControlEvent);
-    void onButtonFacebookConnectClicked(Object*, ControlEvent) override;
-    void onButtonGoogleToFacebookClicked(Object*, ControlEvent) override;
+    void onButtonGameCenterSelectClicked();
+    void onButtonFacebookSelectClicked();
+    void onButtonFacebookConnectClicked() override;
+    void onButtonGoogleToFacebookClicked() override;
     void signInAndWait(Pending pending);
     void enterGoogle() { signInAndWait({Provider::Google}); }
     void moveToFacebook() { signInAndWait({.provider = Provider::Facebook, .moves = true}); }

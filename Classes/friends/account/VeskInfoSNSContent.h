@@ -22,7 +22,7 @@ public:
     }
 
 private:
-    void onButtonGameCenterSelectClicked(Object*, ControlEvent) { gameCenterChosen(); }
-    void onButtonFacebookSelectClicked(Object*, ControlEvent) { facebookChosen(); }
-    void onButtonAppleSelectClicked(Object*, ControlEvent) { appleChosen(); }
+    void onButtonGameCenterSelectClicked() { gameCenterChosen(); }
+    void onButtonFacebookSelectClicked() { facebookChosen(); }
+    void onButtonAppleSelectClicked() { appleChosen(); }
 };

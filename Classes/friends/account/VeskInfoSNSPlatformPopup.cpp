@@ -86,12 +86,12 @@ void VeskInfoSNSPlatformPopup::anotherAppleLogin()
     state.goTitle();
 }
 
-void VeskInfoSNSPlatformPopup::onButtonFacebookConnectClicked(Object*, ControlEvent)
+void VeskInfoSNSPlatformPopup::onButtonFacebookConnectClicked()
 {
     signIn({mPage});
 }
 
-void VeskInfoSNSPlatformPopup::onButtonGoogleToFacebookClicked(Object*, ControlEvent)
+void VeskInfoSNSPlatformPopup::onButtonGoogleToFacebookClicked()
 {
     if (mPage == Provider::Facebook)
         warnOfMove(term("warning_convert_gamecenter") + "\n\n" + term("warning_advantage_gamecenter"),

@@ -20,8 +20,8 @@ private:
     void anotherAppleLogin();
     void enterGoogle() { signIn({Provider::Google}); }
     void moveToPage() { signIn({.provider = mPage, .moves = true}); }
-    void onButtonFacebookConnectClicked(Object*, ControlEvent) override;
-    void onButtonGoogleToFacebookClicked(Object*, ControlEvent) override;
+    void onButtonFacebookConnectClicked() override;
+    void onButtonGoogleToFacebookClicked() override;
     void empireExistCheck() override;
     void moveEmpire() override;
     /// Nothing is sent without an account.

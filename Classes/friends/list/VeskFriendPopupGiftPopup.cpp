@@ -54,12 +54,12 @@ void VeskFriendPopupGiftPopup::fill()
     setEnabled(mButtonConfirm, false);
 }
 
-void VeskFriendPopupGiftPopup::onButtonHeroAssignClicked(Object*, ControlEvent)
+void VeskFriendPopupGiftPopup::onButtonHeroAssignClicked()
 {
     requestHeroList({this, &Self::onRecvPacket});
 }
 
-void VeskFriendPopupGiftPopup::onButtonConfirmClicked(Object*, ControlEvent)
+void VeskFriendPopupGiftPopup::onButtonConfirmClicked()
 {
     restButton(mButtonConfirm);
     if (receiver)

@@ -17,7 +17,7 @@ public:
     /// The hero who was picked last, until the next sign-in.
     static inline int rememberedHeroId = kNoHero;
 
-    VeskFriendPopupGiftPopup() : Popup(93, 0) {}
+    VeskFriendPopupGiftPopup() : Popup(tags::VeskFriendPopupGiftPopup) {}
 
     // Set before it enters.
     Weak<VeskFriendPopupKakaoList> list;
@@ -28,9 +28,9 @@ public:
 private:
     void fill() override;
     void appeared() override { heroInfoUpdate(); }
-    void onButtonHeroAssignClicked(Object*, ControlEvent);
-    void onButtonConfirmClicked(Object*, ControlEvent);
-    void onButtonCancelClicked(Object*, ControlEvent) { close(); }
+    void onButtonHeroAssignClicked();
+    void onButtonConfirmClicked();
+    void onButtonCancelClicked() { close(); }
     void onRecvPacket(const Reply& reply);
     void showHeroSelect();
     void heroPicked(int heroId);

@@ -8,7 +8,7 @@ class VeskFriendPopupKakaoList;
 class VeskFriendPopupGiftProgressPopup : public SendingPopup
 {
 public:
-    VeskFriendPopupGiftProgressPopup() : SendingPopup(92) {}
+    VeskFriendPopupGiftProgressPopup() : SendingPopup(tags::VeskFriendPopupGiftProgressPopup) {}
 
     // Set before it enters.
     Weak<VeskFriendPopupKakaoList> list;

@@ -13,7 +13,6 @@
 #include "friends/Wording.h"
 #include "friends/list/VeskFriendPopupGiftPopup.h"
 #include "friends/list/VeskFriendPopupGiftProgressPopup.h"
-#include "kv/Popup2Full.h"
 #include "platform/TrackingKit.h"
 #include "warroom/WarRoomDoors.h"
 
@@ -106,7 +105,7 @@ void VeskFriendPopupKakaoList::btnLCallback(const Acquaintance& who)
 {
     if (!openWarRoom({.type = kWarDrill, .targetId = who.id}))
         return;
-    popups().closePopup(VeskFriendPopup::kTag);
+    popups().closePopup(tags::VeskFriendPopup);
     waiting().disableTouchForAWhile();
 }
 
@@ -117,7 +116,7 @@ void VeskFriendPopupKakaoList::btnRCallback(const Acquaintance& who)
     showGiftPopup(&who);
 }
 
-void VeskFriendPopupKakaoList::onSendAllButtonClicked(Object*, ControlEvent)
+void VeskFriendPopupKakaoList::onSendAllButtonClicked()
 {
     if (!popups().showServerErrorPopup())
         showGiftPopup(nullptr);
@@ -158,8 +157,8 @@ void VeskFriendPopupKakaoList::giftSent(int64_t friendId)
 void VeskFriendPopupKakaoList::btnDelCallback(const Acquaintance& who)
 {
     mDeletedId = who.id;
-    if (Popup2Full* dialog = commonPopup2({.owner = this, .body = termWithName("msg_delete_friend", who.empireName)}))
-        dialog->setButton0KCallback(this, &Self::requestFriendDelete_A16037);
+    commonPopup2({.body = termWithName("msg_delete_friend", who.empireName),
+                  .onButton0 = {this, &Self::requestFriendDelete_A16037}});
 }
 
 void VeskFriendPopupKakaoList::requestFriendDelete_A16037()

@@ -22,7 +22,7 @@ private:
     void btnLCallback(const Acquaintance& who);
     void btnRCallback(const Acquaintance& who);
     void btnDelCallback(const Acquaintance& who);
-    void onSendAllButtonClicked(Object*, ControlEvent);
+    void onSendAllButtonClicked();
     void showGiftPopup(const Acquaintance* who);
     void requestFriendDelete_A16037();
 

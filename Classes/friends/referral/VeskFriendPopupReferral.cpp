@@ -1,5 +1,6 @@
 #include "friends/referral/VeskFriendPopupReferral.h"
 
+#include "bases/Fill.h"
 #include "bridge/VeskModuleManager.h"
 #include "core/Dialogs.h"
 #include "core/Openers.h"
@@ -7,7 +8,6 @@
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "friends/referral/VeskFriendPopupReferralOne.h"
-#include "kv/Popup2Full.h"
 
 using Self = VeskFriendPopupReferral;
 
@@ -57,12 +57,12 @@ AcquaintanceRow* VeskFriendPopupReferral::makeRow(const JsonView& entry)
     return row;
 }
 
-void VeskFriendPopupReferral::onInviteButtonClicked(Object*, ControlEvent)
+void VeskFriendPopupReferral::onInviteButtonClicked()
 {
     if (moduleManager().isFacebookConnected())
         moduleManager().moduleFunc(kFacebookShowFriendInvite);
-    else if (Popup2Full* dialog = commonPopup2({.owner = this, .body = term("popup_go_account")}))
-        dialog->setButton0KCallback(this, &Self::goInfo);
+    else
+        commonPopup2({.body = term("popup_go_account"), .onButton0 = {this, &Self::goInfo}});
 }
 
 void VeskFriendPopupReferral::goInfo()

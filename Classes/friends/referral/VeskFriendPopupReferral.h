@@ -14,7 +14,7 @@ private:
     void onRecvPacket(const Reply& reply);
     void createReferralList();
     AcquaintanceRow* makeRow(const JsonView& entry);
-    void onInviteButtonClicked(Object*, ControlEvent);
+    void onInviteButtonClicked();
     void goInfo();
 
     Ref<PagedRows> mReferralScroll;

@@ -19,7 +19,7 @@ void VeskReferralInfoPopup::fill()
     setText(mCrystalValue, Terms::getSettingInfo("crystal_referal"));
 }
 
-void VeskReferralInfoPopup::onReferButtonClicked(Object*, ControlEvent)
+void VeskReferralInfoPopup::onReferButtonClicked()
 {
     if (VeskGameMain* hub = VeskGameMain::current())
         closeThen(hub, &VeskGameMain::showReferralSelectPopup);

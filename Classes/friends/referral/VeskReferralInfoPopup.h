@@ -8,13 +8,13 @@
 class VeskReferralInfoPopup : public Popup
 {
 public:
-    VeskReferralInfoPopup() : Popup(145, 3000) {}
+    VeskReferralInfoPopup() : Popup(tags::VeskReferralInfoPopup, 3000) {}
     void bind(Binder& layout) override;
 
 private:
     void fill() override;
-    void onCloseClicked(Object*, ControlEvent) { close(); }
-    void onReferButtonClicked(Object*, ControlEvent);
+    void onCloseClicked() { close(); }
+    void onReferButtonClicked();
 
     Ref<Label> mDesc, mCrystalValue;
 };

@@ -12,7 +12,7 @@ public:
     void bind(Binder& layout) override;
 
 private:
-    void onButtonClicked(Object*, ControlEvent) { mChosen(who()); }
+    void onButtonClicked() { mChosen(who()); }
 
     Callback<const Acquaintance&> mChosen;
 };

@@ -9,7 +9,6 @@
 #include "friends/Wording.h"
 #include "friends/referral/VeskReferralSelectOne.h"
 #include "hub/VeskGameMain.h"
-#include "kv/Popup2Full.h"
 #include "popups/VeskActionPopup.h"
 
 using Self = VeskReferralSelectPopup;
@@ -66,12 +65,10 @@ AcquaintanceRow* VeskReferralSelectPopup::makeRow(const Acquaintance& who)
 void VeskReferralSelectPopup::onSelectReferral(const Acquaintance& who)
 {
     mChosenId = who.id;
-    Popup2Full* dialog = commonPopup2({.owner = this,
-                                       .body = termLines("desc_set_refer_", 1, 2),
-                                       .button0 = term("button_ok"),
-                                       .title = termWithName("popup_set_refer", who.shownName)});
-    if (dialog)
-        dialog->setButton0KCallback(this, &Self::send_A16050);
+    commonPopup2({.body = termLines("desc_set_refer_", 1, 2),
+                  .button0 = term("button_ok"),
+                  .title = termWithName("popup_set_refer", who.shownName),
+                  .onButton0 = {this, &Self::send_A16050}});
 }
 
 void VeskReferralSelectPopup::send_A16050()
@@ -87,7 +84,7 @@ void VeskReferralSelectPopup::showReward()
         result->setActionData("", "", "", Terms::getSettingInfo("crystal_referal"));
 }
 
-void VeskReferralSelectPopup::onDetailButtonClicked(Object*, ControlEvent)
+void VeskReferralSelectPopup::onDetailButtonClicked()
 {
     if (VeskGameMain* hub = VeskGameMain::current())
         closeThen(hub, &VeskGameMain::goFriendReferral);

@@ -7,7 +7,7 @@
 class VeskReferralSelectPopup : public Popup
 {
 public:
-    VeskReferralSelectPopup() : Popup(146, 0) {}
+    VeskReferralSelectPopup() : Popup(tags::VeskReferralSelectPopup) {}
     void bind(Binder& layout) override;
 
 private:
@@ -18,8 +18,8 @@ private:
     void onSelectReferral(const Acquaintance& who);
     void send_A16050();
     void showReward();
-    void onCloseClicked(Object*, ControlEvent) { close(); }
-    void onDetailButtonClicked(Object*, ControlEvent);
+    void onCloseClicked() { close(); }
+    void onDetailButtonClicked();
 
     std::vector<Acquaintance> mCandidates;
     int64_t mChosenId = 0;

@@ -1,10 +1,10 @@
 #include "friends/requests/SuggestionList.h"
 
+#include "bases/Fill.h"
 #include "core/Dialogs.h"
 #include "engine/layouts/Layout.h"
 #include "friends/VeskFriendPopupOne.h"
 #include "friends/Wording.h"
-#include "kv/Popup2Full.h"
 
 void SuggestionList::bindList(Binder& layout, const char* scroll, const char* emptyNote)
 {
@@ -51,8 +51,8 @@ AcquaintanceRow* SuggestionList::makeRow(const Acquaintance& who)
 void SuggestionList::FriendRecommandBtnCallback(const Acquaintance& who)
 {
     mSelected = who;
-    if (Popup2Full* dialog = commonPopup2({.owner = this, .body = termWithName("msg_friend_request", who.shownName)}))
-        dialog->setButton0KCallback(this, &SuggestionList::friendAddAddRequest);
+    commonPopup2({.body = termWithName("msg_friend_request", who.shownName),
+                  .onButton0 = {this, &SuggestionList::friendAddAddRequest}});
 }
 
 void SuggestionList::friendAddAddRequest()

@@ -56,7 +56,7 @@ void VeskFriendPopupGameRequestAdd::returned(TextField*)
         press(this, "onFindClicked");
 }
 
-void VeskFriendPopupGameRequestAdd::onFindClicked(Object*, ControlEvent)
+void VeskFriendPopupGameRequestAdd::onFindClicked()
 {
     const std::optional<int> number = mEditBox ? empireNumber(mEditBox->text()) : std::nullopt;
     if (!number)

@@ -14,7 +14,7 @@ public:
 
 private:
     void requestsArrived();
-    void onFindClicked(Object*, ControlEvent);
+    void onFindClicked();
     void send_A01300(float dt);
     void onRecvPacket(const Reply& reply);
 

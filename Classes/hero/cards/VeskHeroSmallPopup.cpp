@@ -44,7 +44,7 @@ void VeskHeroSmallPopup::fill()
     setTitle(mChangeHero, term(governs ? "button_planet_change_hero" : "button_fleet_change_hero"));
 }
 
-void VeskHeroSmallPopup::onChangeHeroClicked(Object*, ControlEvent)
+void VeskHeroSmallPopup::onChangeHeroClicked()
 {
     if (mPurpose == VeskHeroOneSmall::kGovernor)
         mChangeGovernor();

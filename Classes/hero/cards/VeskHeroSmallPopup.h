@@ -9,7 +9,7 @@
 class VeskHeroSmallPopup : public Popup
 {
 public:
-    VeskHeroSmallPopup() : Popup(32, 0) {}
+    VeskHeroSmallPopup() : Popup(tags::VeskHeroSmallPopup) {}
     void setPurpose(VeskHeroOneSmall::DataType purpose);
     /// Which entry of the stored fleet list a commander's card shows.
     void showFleet(int index);
@@ -20,8 +20,8 @@ public:
 
 private:
     void fill() override;
-    void onCloseClicked(Object*) { removeFromParent(); }
-    void onChangeHeroClicked(Object* sender, ControlEvent event);
+    void onCloseClicked() { removeFromParent(); }
+    void onChangeHeroClicked();
 
     VeskHeroOneSmall::DataType mPurpose = VeskHeroOneSmall::kGovernor;
     Callback<> mChangeGovernor;

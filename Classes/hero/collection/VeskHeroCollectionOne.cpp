@@ -36,7 +36,7 @@ void VeskHeroCollectionOne::setHero(int specialId, bool collected)
     mBeforeOverlay->setVisible(!collected);
 }
 
-void VeskHeroCollectionOne::onHeroButtonClicked(Object*, ControlEvent)
+void VeskHeroCollectionOne::onHeroButtonClicked()
 {
     showMarketHeroInfoPopup(mSpecialId, mCollected);
 }

@@ -12,7 +12,7 @@ public:
     void bind(Binder& layout) override;
 
 private:
-    void onHeroButtonClicked(Object*, ControlEvent);
+    void onHeroButtonClicked();
 
     int mSpecialId = 0;
     bool mCollected = false;

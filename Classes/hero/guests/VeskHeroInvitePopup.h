@@ -9,16 +9,16 @@
 class VeskHeroInvitePopup : public Popup
 {
 public:
-    VeskHeroInvitePopup() : Popup(34, 406) {}
+    VeskHeroInvitePopup() : Popup(tags::VeskHeroInvitePopup, 406) {}
     Weak<GuestPage> owner;
     void bind(Binder& layout) override;
 
 private:
     void fill() override;
-    template <int mode> void onItemButtonClicked(Object*, ControlEvent) { chooseItem(mode); }
+    template <int mode> void onItemButtonClicked() { chooseItem(mode); }
     void chooseItem(int mode);
-    void onPointsButtonClicked(Object*, ControlEvent) { closeThen(owner.get(), &GuestPage::send_A16006); }
-    void onCloseClicked(Object*, ControlEvent) { close(); }
+    void onPointsButtonClicked() { closeThen(owner.get(), &GuestPage::send_A16006); }
+    void onCloseClicked() { close(); }
 
     std::array<Ref<Label>, 4> mAmount, mLabel;
     std::array<Ref<Button>, 4> mButton;

@@ -9,7 +9,6 @@
 #include "hero/guests/VeskHeroInvitePopup.h"
 #include "hero/guests/VeskHeroRecruitPointPopup.h"
 #include "hero/guests/VeskHeroRecruitPopup.h"
-#include "kv/Popup2Full.h"
 
 namespace
 {
@@ -74,23 +73,20 @@ void VeskHeroNew::enableButtons(bool enabled)
 
 // --- Buttons ---
 
-void VeskHeroNew::onButtonHeroHireClicked(Object*, ControlEvent)
+void VeskHeroNew::onButtonHeroHireClicked()
 {
-    Popup2Full* dialog = commonPopup2({.owner = this,
-                                       .body = term("msg_hero_hire"),
-                                       .button0 = term("button_hero_hire"),
-                                       .title = term("popup_alert")});
-    if (!dialog)
-        return;
-    features::tagForTutorial(dialog->button0(), kQuestionScreen, kQuestionGuide, -1);
-    dialog->setMessageLabel(term("popup_message"));
-    dialog->setCost(0, goldCost(mPrice));
-    dialog->setCostText(term("msg_hero_cost"));
-    const Callback<> askAgain{this, [this] { onButtonHeroHireClicked(nullptr, ControlEvent::None); }};
-    dialog->setButton0KCallback({this, [=, this, visitor = mVisitorId] { send_A16001(visitor, askAgain); }});
+    const Callback<> askAgain{this, &VeskHeroNew::onButtonHeroHireClicked};
+    commonPopup2({.body = term("msg_hero_hire"),
+                  .button0 = term("button_hero_hire"),
+                  .title = term("popup_alert"),
+                  .message = term("popup_message"),
+                  .costText = term("msg_hero_cost"),
+                  .costs = {goldCost(mPrice)},
+                  .guide = {kQuestionScreen, kQuestionGuide},
+                  .onButton0 = {this, [=, this, visitor = mVisitorId] { send_A16001(visitor, askAgain); }}});
 }
 
-void VeskHeroNew::onButtonInviteClicked(Object*, ControlEvent)
+void VeskHeroNew::onButtonInviteClicked()
 {
     auto* popup = readLayout<VeskHeroInvitePopup>("ccb/hero/VeskHeroInvitePopup", this);
     if (!popup)
@@ -100,7 +96,7 @@ void VeskHeroNew::onButtonInviteClicked(Object*, ControlEvent)
     popups().addModalPopup(popup);
 }
 
-void VeskHeroNew::onButtonRecruitClicked(Object*, ControlEvent)
+void VeskHeroNew::onButtonRecruitClicked()
 {
     auto* popup = readLayout<VeskHeroRecruitPopup>("ccb/hero/VeskHeroRecruitPopup", this);
     if (!popup)
@@ -119,7 +115,7 @@ void VeskHeroNew::onHeroList()
     }
     updateHeroData();
     if (std::exchange(mReturnedFromShop, false))
-        onButtonInviteClicked(nullptr, ControlEvent::None);
+        onButtonInviteClicked();
     else
         news().showLevelupColonyPopup();
 }

@@ -18,9 +18,9 @@ private:
     void showChatReward() override;
     void showHeroRecruitExtraPopup();
 
-    void onButtonHeroHireClicked(Object*, ControlEvent);
-    void onButtonInviteClicked(Object*, ControlEvent);
-    void onButtonRecruitClicked(Object*, ControlEvent);
+    void onButtonHeroHireClicked();
+    void onButtonInviteClicked();
+    void onButtonRecruitClicked();
 
     int64_t mVisitorId = -1, mPrice = 0;
     bool mHired = false;

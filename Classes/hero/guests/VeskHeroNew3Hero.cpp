@@ -10,7 +10,6 @@
 #include "hero/guests/VeskHeroRecruitPointPopup.h"
 #include "hero/visitors/Hiring.h"
 #include "hero/visitors/VeskHeroDetailInvitePopup.h"
-#include "kv/Popup2Full.h"
 
 namespace
 {
@@ -84,19 +83,17 @@ void VeskHeroNew3Hero::offerInvitation(int mode)
         offers().goShopByError(kInvitationShop, {this, &VeskHeroNew3Hero::onReturnFromShop});
         return;
     }
-    Popup2Full* dialog = commonPopup2({.owner = this,
-                                       .body = term(format("desc_hero_item%d", mode)),
-                                       .title = term(format("msg_hero_item%d", mode))});
-    if (!dialog)
-        return;
-    dialog->setButton0KCallback({this, [this, mode] { send_A16002(mode); }});
-    features::tagForTutorial(dialog->button0(), kQuestionScreen, kQuestionGuide, -1);
+    commonPopup2({.body = term(format("desc_hero_item%d", mode)),
+                  .title = term(format("msg_hero_item%d", mode)),
+                  .guide = {kQuestionScreen, kQuestionGuide},
+                  .onButton0 = {this, [this, mode] { send_A16002(mode); }}});
 }
 
-void VeskHeroNew3Hero::onPointsButtonClicked(Object*, ControlEvent)
+void VeskHeroNew3Hero::onPointsButtonClicked()
 {
-    if (auto* dialog = commonPopup2({.owner = this, .body = term("msg_hero_point"), .title = term("desc_hero_point")}))
-        dialog->setButton0KCallback(this, &VeskHeroNew3Hero::send_A16006);
+    commonPopup2({.body = term("msg_hero_point"),
+                  .title = term("desc_hero_point"),
+                  .onButton0 = {this, &VeskHeroNew3Hero::send_A16006}});
 }
 
 void VeskHeroNew3Hero::onHeroList()

@@ -20,9 +20,9 @@ private:
     void showChatReward() override;
     void entranceEnded(float) { requestHeroRecruitInfo(); }
 
-    template <int mode> void onItemButtonClicked(Object*, ControlEvent) { offerInvitation(mode); }
+    template <int mode> void onItemButtonClicked() { offerInvitation(mode); }
     void offerInvitation(int mode);
-    void onPointsButtonClicked(Object*, ControlEvent);
+    void onPointsButtonClicked();
     void showVisitor(int position);
     void showVisitorAgain();
 

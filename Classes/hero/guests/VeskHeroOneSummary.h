@@ -16,7 +16,7 @@ public:
     void bind(Binder& layout) override;
 
 private:
-    void onHeroButtonClicked(Object*, ControlEvent) { mTapped(mPosition); }
+    void onHeroButtonClicked() { mTapped(mPosition); }
 
     int mPosition = -1, mGrade = -1;
     Callback<int> mTapped;

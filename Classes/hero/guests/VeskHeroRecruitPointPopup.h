@@ -10,7 +10,7 @@
 class VeskHeroRecruitPointPopup : public Popup
 {
 public:
-    VeskHeroRecruitPointPopup() : Popup(35, 0) {}
+    VeskHeroRecruitPointPopup() : Popup(tags::VeskHeroRecruitPointPopup) {}
     /// `then` follows when it has closed, or at once when it can't open.
     static void show(const Callback<>& then);
     void bind(Binder& layout) override;
@@ -20,7 +20,7 @@ private:
     void fill() override;
     void appeared() override;
     void closed() override { mConfirm(); }
-    void onConfirmButtonClicked(Object*, ControlEvent) { close(); }
+    void onConfirmButtonClicked() { close(); }
 
     Callback<> mConfirm;
     // One gain stands in the first row, two in the other two.

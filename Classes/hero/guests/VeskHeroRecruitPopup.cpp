@@ -6,7 +6,6 @@
 #include "core/Requests.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
-#include "kv/Popup2Full.h"
 
 namespace
 {
@@ -44,14 +43,11 @@ void VeskHeroRecruitPopup::fill()
 void VeskHeroRecruitPopup::confirm(int direction)
 {
     mDirection = direction;
-    Popup2Full* dialog = commonPopup2({.owner = this,
-                                       .body = term("msg_recruit_hero") + "\n" + term(kDirections[direction - 1]),
-                                       .button0 = term("button_confirm_recruit"),
-                                       .title = term("popup_alert")});
-    if (!dialog)
-        return;
-    dialog->setMessageLabel(term("popup_message"));
-    dialog->setButton0KCallback(this, &VeskHeroRecruitPopup::send_A16006);
+    commonPopup2({.body = term("msg_recruit_hero") + "\n" + term(kDirections[direction - 1]),
+                  .button0 = term("button_confirm_recruit"),
+                  .title = term("popup_alert"),
+                  .message = term("popup_message"),
+                  .onButton0 = {this, &VeskHeroRecruitPopup::send_A16006}});
 }
 
 void VeskHeroRecruitPopup::send_A16006()

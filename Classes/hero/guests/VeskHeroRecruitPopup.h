@@ -9,17 +9,17 @@
 class VeskHeroRecruitPopup : public Popup
 {
 public:
-    VeskHeroRecruitPopup() : Popup(58, 0) {}
+    VeskHeroRecruitPopup() : Popup(tags::VeskHeroRecruitPopup) {}
     Weak<GuestPage> owner;
     void bind(Binder& layout) override;
 
 private:
     void fill() override;
-    template <int direction> void onButtonClicked(Object*, ControlEvent) { confirm(direction); }
+    template <int direction> void onButtonClicked() { confirm(direction); }
     void confirm(int direction);
     void send_A16006();
     void onRecvPacket(const Reply& reply);
-    void onCloseClicked(Object*) { close(); }
+    void onCloseClicked() { close(); }
 
     int mDirection = 0;
     Ref<Label> mHeroRecruitPoint;

@@ -10,7 +10,7 @@
 class VeskHeroRecruitHelpPopup : public Popup
 {
 public:
-    VeskHeroRecruitHelpPopup() : Popup(48, 0) {}
+    VeskHeroRecruitHelpPopup() : Popup(tags::VeskHeroRecruitHelpPopup) {}
     void bind(Binder& layout) override;
 
 private:
@@ -22,7 +22,7 @@ private:
     };
 
     void fill() override;
-    void onCloseClicked(Object*, ControlEvent) { close(); }
+    void onCloseClicked() { close(); }
 
     std::array<std::array<Cell, kRows>, kColumns> mCells;
     std::array<Ref<Node>, 3> mOverlay;

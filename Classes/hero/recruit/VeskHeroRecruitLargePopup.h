@@ -9,7 +9,7 @@
 class VeskHeroRecruitLargePopup : public Popup
 {
 public:
-    VeskHeroRecruitLargePopup() : Popup(47, 0) {}
+    VeskHeroRecruitLargePopup() : Popup(tags::VeskHeroRecruitLargePopup) {}
     /// In the layout that suits this visitor; not yet on the scene.
     static VeskHeroRecruitLargePopup* of(int position);
     /// One of them runs once the popup has gone.
@@ -24,8 +24,8 @@ private:
     void appeared() override;
     void updateData();
     void leave(const Callback<>& then);
-    void onHeroButtonClicked(Object*, ControlEvent) { leave(mNext); }
-    void onSkipButtonClicked(Object*, ControlEvent) { leave(mSkip); }
+    void onHeroButtonClicked() { leave(mNext); }
+    void onSkipButtonClicked() { leave(mSkip); }
 
     Callback<> mNext, mSkip;
     Ref<Sprite> mImage, mFaceImage, mNameImage, mHeroGrade, mSpecialIcon;

@@ -16,7 +16,6 @@
 #include "hero/recruit/RecruitRules.h"
 #include "hero/recruit/VeskHeroRecruitLargePopup.h"
 #include "kv/Popup1Full.h"
-#include "kv/Popup2Full.h"
 #include "store/StoreDoors.h"
 
 namespace
@@ -134,7 +133,7 @@ void VeskHeroRecruitTab::refreshRemainTime(int seconds)
     setShown(mAmountFree, seconds == 0);
 }
 
-void VeskHeroRecruitTab::onHelpButtonClicked(Object*, ControlEvent)
+void VeskHeroRecruitTab::onHelpButtonClicked()
 {
     if (auto* popup = readLayout<Popup>("ccb/hero/VeskHeroRecruitHelpPopup", this)) {
         popup->subject = mKind;
@@ -142,7 +141,7 @@ void VeskHeroRecruitTab::onHelpButtonClicked(Object*, ControlEvent)
     }
 }
 
-void VeskHeroRecruitTab::onDetailButtonClicked(Object*, ControlEvent)
+void VeskHeroRecruitTab::onDetailButtonClicked()
 {
     if (mFeaturedHero > 0)
         showMarketHeroInfoPopup(mFeaturedHero, false);
@@ -175,17 +174,16 @@ void VeskHeroRecruitTab::confirm(const Invitation& invitation)
     std::string question = invitation.free ? "free" : invitation.rich ? "crystal" : kKinds[mKind].item;
     if (invitation.count > 1)
         question += "_x10";
-    Popup2Full* dialog =
-        commonPopup2({.owner = this, .body = term("desc_hero_" + question), .title = term("msg_hero_" + question)});
-    if (!dialog)
-        return;
-    dialog->setButton0KCallback(this, &VeskHeroRecruitTab::sendInvitation);
-    if (invitation.rich) {
-        dialog->setCost(0, crystalCost(crystalPrice(invitation.count).number()));
-        dialog->setCostText(term("cost_invite_hero"));
-    } else if (invitation.count == 1) {
-        features::tagForTutorial(dialog->button0(), kQuestionScreen, kQuestionGuide, -1);
-    }
+    std::vector<Cost> costs;
+    if (invitation.rich)
+        costs = {crystalCost(crystalPrice(invitation.count).number())};
+    const bool isGuided = !invitation.rich && invitation.count == 1;
+    commonPopup2({.body = term("desc_hero_" + question),
+                  .title = term("msg_hero_" + question),
+                  .costText = term("cost_invite_hero"),
+                  .costs = costs,
+                  .guide = isGuided ? Guide{kQuestionScreen, kQuestionGuide} : Guide{},
+                  .onButton0 = {this, &VeskHeroRecruitTab::sendInvitation}});
 }
 
 void VeskHeroRecruitTab::sendInvitation()

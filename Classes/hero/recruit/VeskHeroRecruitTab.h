@@ -25,10 +25,10 @@ private:
     void showFeaturedHero();
     void refreshRemainTime(int seconds);
 
-    void onHelpButtonClicked(Object*, ControlEvent);
-    void onDetailButtonClicked(Object*, ControlEvent);
-    template <int count> void onItemButtonClicked(Object*, ControlEvent) { inviteWithItems(count); }
-    template <int count> void onCrystalButtonClicked(Object*, ControlEvent) { inviteWithCrystals(count); }
+    void onHelpButtonClicked();
+    void onDetailButtonClicked();
+    template <int count> void onItemButtonClicked() { inviteWithItems(count); }
+    template <int count> void onCrystalButtonClicked() { inviteWithCrystals(count); }
     void inviteWithItems(int count);
     void inviteWithCrystals(int count);
     void confirm(const Invitation& invitation);

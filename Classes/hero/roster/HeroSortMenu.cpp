@@ -41,7 +41,7 @@ void HeroSortMenu::hide()
     mSortButtons->setVisible(false);
 }
 
-void HeroSortMenu::onSortClicked(Object*, ControlEvent)
+void HeroSortMenu::onSortClicked()
 {
     mSortButtons->setVisible(!mSortButtons->isVisible());
 }

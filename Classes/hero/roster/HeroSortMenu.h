@@ -16,8 +16,8 @@ public:
     void hide();
 
 private:
-    void onSortClicked(Object* sender, ControlEvent event);
-    template <int key> void onSortButtonClicked(Object*, ControlEvent) { sortByHeroMode(key); }
+    void onSortClicked();
+    template <int key> void onSortButtonClicked() { sortByHeroMode(key); }
     void sortByHeroMode(int key);
     void delaySetHeroSort(float dt);
 

@@ -24,7 +24,7 @@ void VeskHeroEmpty::fill()
     mImage->setVisible(mReserve);
 }
 
-void VeskHeroEmpty::onButtonMiniBuyHeroClicked(Object*, ControlEvent)
+void VeskHeroEmpty::onButtonMiniBuyHeroClicked()
 {
     if (mReserve)
         commonPopup1(term("msg_hero_reserve_guide"));
@@ -37,7 +37,7 @@ void VeskHeroUnlock::bind(Binder& layout)
     layout.button("onButtonUnlockHeroClicked", this, &VeskHeroUnlock::onButtonUnlockHeroClicked);
 }
 
-void VeskHeroUnlock::onButtonUnlockHeroClicked(Object*, ControlEvent)
+void VeskHeroUnlock::onButtonUnlockHeroClicked()
 {
     offers().heroSlotReserveMode = mReserve;
     if (mScene)

@@ -22,7 +22,7 @@ public:
 
 private:
     void fill() override;
-    void onButtonMiniBuyHeroClicked(Object*, ControlEvent);
+    void onButtonMiniBuyHeroClicked();
 
     Ref<Node> mIconPlus, mImage;
 };
@@ -34,5 +34,5 @@ public:
     void bind(Binder& layout) override;
 
 private:
-    void onButtonUnlockHeroClicked(Object*, ControlEvent);
+    void onButtonUnlockHeroClicked();
 };

@@ -27,7 +27,7 @@ constexpr struct {
 
 VeskHeroOwn::VeskHeroOwn() : HeroPage(kView), mLoader(create<ListLoader>()) {}
 
-template <bool reserve> void VeskHeroOwn::onModeClicked(Object*, ControlEvent)
+template <bool reserve> void VeskHeroOwn::onModeClicked()
 {
     mSort->hide();
     rememberOffset();
@@ -154,7 +154,8 @@ void VeskHeroOwn::arrangeCards()
         if (const auto card = mHeroCards.find(index); card != mHeroCards.end())
             cards.push_back(card->second);
     cards.insert(cards.end(), mSlotCards.begin(), mSlotCards.end());
-    placeStrip(mScrollView, cards, {.gap = kGap, .offset = mState.offsets[mState.reserve]});
+    mScrollView->setOffset({mState.offsets[mState.reserve], 0});
+    placeStrip(mScrollView, cards, {.gap = kGap, .keepsPlace = true});
 }
 
 void VeskHeroOwn::rememberOffset()
@@ -175,7 +176,7 @@ void VeskHeroOwn::sorted()
     arrangeCards();
 }
 
-void VeskHeroOwn::onViewClicked(Object*, ControlEvent)
+void VeskHeroOwn::onViewClicked()
 {
     mSort->hide();
     mState.viewMode = (mState.viewMode + 1) % VeskHeroOneSmall::kViewModes;

@@ -30,8 +30,8 @@ private:
     void sorted();
     void updateViewMode();
 
-    template <bool reserve> void onModeClicked(Object*, ControlEvent);
-    void onViewClicked(Object*, ControlEvent);
+    template <bool reserve> void onModeClicked();
+    void onViewClicked();
     void openHero(int index);
     void send_A16019(int index);
     void onRecvPacket(const Reply& reply);

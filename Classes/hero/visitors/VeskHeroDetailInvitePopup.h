@@ -8,7 +8,7 @@
 class VeskHeroDetailInvitePopup : public Popup
 {
 public:
-    VeskHeroDetailInvitePopup() : Popup(45, 409) {}
+    VeskHeroDetailInvitePopup() : Popup(tags::VeskHeroDetailInvitePopup, 409) {}
     /// Opens it over the running scene; null when there is no such visitor.
     static VeskHeroDetailInvitePopup* show(int position, bool showsExperience = true);
 
@@ -18,9 +18,9 @@ public:
 
 private:
     void fill() override;
-    void onButton0Clicked(Object*, ControlEvent) { closeThen(mHire); }
-    void onButton1Clicked(Object*, ControlEvent) { close(); }
-    void onButtonRefuseClicked(Object*, ControlEvent) { closeThen(mRefuse); }
+    void onButton0Clicked() { closeThen(mHire); }
+    void onButton1Clicked() { close(); }
+    void onButtonRefuseClicked() { closeThen(mRefuse); }
 
     Callback<> mHire, mRefuse;
     Ref<VeskHeroOneLarge> mVeskHeroOneLarge;

@@ -18,7 +18,6 @@
 #include "hero/visitors/VeskHeroDetailInvitePopup.h"
 #include "hero/visitors/VeskHeroWaitingOne.h"
 #include "kv/Popup1Full.h"
-#include "kv/Popup2Full.h"
 #include "reward/VeskRewardType1Popup.h"
 
 #include <pugixml.hpp>
@@ -100,11 +99,11 @@ void VeskHeroWaiting::onReturnFromShop()
     showVisitor(visitorIndexOf(mVisitorID));
 }
 
-void VeskHeroWaiting::onRefuseButtonClicked(Object*, ControlEvent)
+void VeskHeroWaiting::onRefuseButtonClicked()
 {
-    if (auto* dialog =
-            commonPopup2({.owner = this, .body = term("desc_refuse_all"), .title = withCount("msg_refuse_all")}))
-        dialog->setButton0KCallback(this, &VeskHeroWaiting::send_A16062_all);
+    commonPopup2({.body = term("desc_refuse_all"),
+                  .title = withCount("msg_refuse_all"),
+                  .onButton0 = {this, &VeskHeroWaiting::send_A16062_all}});
 }
 
 // --- Requests ---

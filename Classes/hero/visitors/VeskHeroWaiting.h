@@ -15,7 +15,7 @@ private:
     void updateData();
     void showVisitor(int position);
     void onReturnFromShop();
-    void onRefuseButtonClicked(Object*, ControlEvent);
+    void onRefuseButtonClicked();
 
     void send(const char* request, const char* endpoint, int64_t visitor);
     void send_A16000();

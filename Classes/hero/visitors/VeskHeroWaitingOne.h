@@ -14,7 +14,7 @@ public:
     void bind(Binder& layout) override;
 
 private:
-    void onHeroButtonClicked(Object*, ControlEvent) { mTapped(mPosition); }
+    void onHeroButtonClicked() { mTapped(mPosition); }
 
     int mPosition = -1;
     Callback<int> mTapped;

@@ -38,7 +38,7 @@ private:
     };
 
     void showHeroDetail(const JsonView& fleet);
-    void onDetailButtonClicked(Object*, ControlEvent) { onChosen(mSlot); }
+    void onDetailButtonClicked() { onChosen(mSlot); }
 
     int mSlot = -1;
     bool mValid = false;

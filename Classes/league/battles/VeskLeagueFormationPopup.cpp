@@ -43,7 +43,7 @@ void VeskLeagueFormationPopup::bind(Binder& layout)
     layout.member("mArrowMine", mArrowMine);
     layout.member("mArrowEnemy", mArrowEnemy);
     layout.button("onChangeButtonClicked", this, &VeskLeagueFormationPopup::onChangeButtonClicked);
-    layout.button("onCloseButtonClicked", this, &VeskLeagueFormationPopup::onCloseButtonClicked);
+    layout.button("onCloseButtonClicked", this, &VeskLeagueFormationPopup::close);
     layout.button("onAttackButtonClicked", this, &VeskLeagueFormationPopup::onAttackButtonClicked);
     layout.button("onHideButtonClicked", this, &VeskLeagueFormationPopup::onHideButtonClicked);
 }
@@ -119,12 +119,12 @@ void VeskLeagueFormationPopup::onDetailButtonClicked(int chosen)
     }
 }
 
-void VeskLeagueFormationPopup::onChangeButtonClicked(Object*, ControlEvent)
+void VeskLeagueFormationPopup::onChangeButtonClicked()
 {
     VeskLeagueScene::goFleetFormation();
 }
 
-void VeskLeagueFormationPopup::onAttackButtonClicked(Object*, ControlEvent)
+void VeskLeagueFormationPopup::onAttackButtonClicked()
 {
     if (own)
         close();

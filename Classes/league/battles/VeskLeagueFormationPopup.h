@@ -8,7 +8,7 @@
 class VeskLeagueFormationPopup : public Popup
 {
 public:
-    VeskLeagueFormationPopup() : Popup(144, 2913) {}
+    VeskLeagueFormationPopup() : Popup(tags::VeskLeagueFormationPopup, 2913) {}
 
     /// The opponent's entry of the group.
     void setTargetPlayerJson(const Json::Value& record);
@@ -29,10 +29,9 @@ private:
     void onDetailButtonClicked(int slot);
     void goWarRoom();
 
-    void onCloseButtonClicked(Object*, ControlEvent) { close(); }
-    void onHideButtonClicked(Object*, ControlEvent) { onDetailButtonClicked(-1); }
-    void onChangeButtonClicked(Object*, ControlEvent);
-    void onAttackButtonClicked(Object*, ControlEvent);
+    void onHideButtonClicked() { onDetailButtonClicked(-1); }
+    void onChangeButtonClicked();
+    void onAttackButtonClicked();
 
     Json::Value mPartner;
     VeskLeagueFormationOne::Slots mSlot;

@@ -17,7 +17,7 @@ public:
     void bind(Binder& layout) override;
 
 private:
-    void onReplayButtonClicked(Object*, ControlEvent) { onReplay(mData); }
+    void onReplayButtonClicked() { onReplay(mData); }
 
     Json::Value mData;
     EmpireSigns mSigns;

@@ -48,7 +48,7 @@ void VeskLeagueRecordPopup::bind(Binder& layout)
     layout.members("mValue%d", mValue);
     layout.member("mFrame", mFrame);
     layout.member("mNoRecords", mNoRecords);
-    layout.button("onCloseButtonClicked", this, &VeskLeagueRecordPopup::onCloseButtonClicked);
+    layout.button("onCloseButtonClicked", this, &VeskLeagueRecordPopup::close);
     layout.button("onTabFirstClicked", this, &VeskLeagueRecordPopup::onTabFirstClicked);
     layout.button("onTabSecondClicked", this, &VeskLeagueRecordPopup::onTabSecondClicked);
 }
@@ -113,8 +113,8 @@ void VeskLeagueRecordPopup::send_A06007(Tab tab)
 void VeskLeagueRecordPopup::send_A06015(const Json::Value& record)
 {
     mReplayRecord = record;
-    const std::string address = gameAddress(
-        "/_content/view_replay.php", {{"lid", store("league.id").id()}, {"rid", JsonView(record)("id").id()}});
+    const std::string address = gameAddress("/_content/view_replay.php",
+                                            {{"lid", store("league.id").id()}, {"rid", JsonView(record)("id").id()}});
     HttpGet::getInstance()->send("A06015", address, this, &VeskLeagueRecordPopup::onRecvPacket);
 }
 

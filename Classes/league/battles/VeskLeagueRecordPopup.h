@@ -17,7 +17,7 @@ class VeskLeagueRecordPopup : public Popup
 public:
     enum Tab { kAttacks, kDefences };
 
-    VeskLeagueRecordPopup() : Popup(137, 2911) {}
+    VeskLeagueRecordPopup() : Popup(tags::VeskLeagueRecordPopup, 2911) {}
 
     static std::string recordsAddress(int64_t empire, Tab tab);
     void setPlayerJson(int64_t empire, const Json::Value& player);
@@ -36,9 +36,8 @@ private:
     void onRecvPacket(const Reply& reply);
     void goLeagueReplay();
 
-    void onCloseButtonClicked(Object*, ControlEvent) { close(); }
-    void onTabFirstClicked(Object*, ControlEvent) { send_A06007(kAttacks); }
-    void onTabSecondClicked(Object*, ControlEvent) { send_A06007(kDefences); }
+    void onTabFirstClicked() { send_A06007(kAttacks); }
+    void onTabSecondClicked() { send_A06007(kDefences); }
 
     Tab mTab = kAttacks, mAskedTab = kAttacks;
     int64_t mTargetId = 0;

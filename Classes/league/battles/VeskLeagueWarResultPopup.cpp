@@ -33,7 +33,7 @@ void VeskLeagueWarResultPopup::bind(Binder& layout)
     mAttacker.bind(layout, "My");
     mDefender.bind(layout, "Target");
     layout.member("mLeagueStar", mLeagueStar);
-    layout.button("onButtonConfirmClicked", this, &VeskLeagueWarResultPopup::onButtonConfirmClicked);
+    layout.button("onButtonConfirmClicked", this, &VeskLeagueWarResultPopup::close);
 }
 
 void VeskLeagueWarResultPopup::fill()

@@ -10,7 +10,7 @@
 class VeskLeagueWarResultPopup : public Popup
 {
 public:
-    VeskLeagueWarResultPopup() : Popup(143, 0) {}
+    VeskLeagueWarResultPopup() : Popup(tags::VeskLeagueWarResultPopup) {}
 
     /// Whose battle it was, and against whom.
     WarReplay battle;
@@ -29,7 +29,6 @@ private:
     void increasePrevStar(float);
     void increaseThisStar(float);
     void goLeague();
-    void onButtonConfirmClicked(Object*, ControlEvent) { close(); }
 
     int mPreviousStars = 0, mBattleStars = 0, mNewStarsShown = 0;
     BattleSide mAttacker, mDefender;

@@ -87,7 +87,7 @@ void VeskLeagueHOF::slideIn(float from)
     KvTween::MoveInFrom(mContentsInner, {from, y}, kSlideDelay, kSlideSeconds);
 }
 
-void VeskLeagueHOF::onLeftButtonClicked(Object*, ControlEvent)
+void VeskLeagueHOF::onLeftButtonClicked()
 {
     slideIn(-kSlide);
     if (const auto current = mSeasons.lower_bound(mCurrentSeason); current != mSeasons.begin())
@@ -95,7 +95,7 @@ void VeskLeagueHOF::onLeftButtonClicked(Object*, ControlEvent)
     updateData();
 }
 
-void VeskLeagueHOF::onRightButtonClicked(Object*, ControlEvent)
+void VeskLeagueHOF::onRightButtonClicked()
 {
     slideIn(kSlide);
     if (const auto next = mSeasons.upper_bound(mCurrentSeason); next != mSeasons.end())

@@ -34,9 +34,9 @@ private:
     void onRecvPacket(const Reply& reply);
     void showLeagueHOFDetailPopup();
 
-    void onLeftButtonClicked(Object*, ControlEvent);
-    void onRightButtonClicked(Object*, ControlEvent);
-    void onDetailButtonClicked(Object*, ControlEvent) { send_A06014(); }
+    void onLeftButtonClicked();
+    void onRightButtonClicked();
+    void onDetailButtonClicked() { send_A06014(); }
 
     std::set<int> mSeasons;
     int mCurrentSeason = -1;

@@ -12,7 +12,7 @@ namespace
 constexpr const char* kCounted[] = {"league_point", "league_win_count", "league_5star_count"};
 }
 
-template <int Type> void VeskLeagueHOFDetailPopup::onTabClicked(Object*, ControlEvent)
+template <int Type> void VeskLeagueHOFDetailPopup::onTabClicked()
 {
     mType = Type;
     updateData();
@@ -29,7 +29,7 @@ void VeskLeagueHOFDetailPopup::bind(Binder& layout)
     layout.button("onTab0Clicked", this, &VeskLeagueHOFDetailPopup::onTabClicked<1>);
     layout.button("onTab1Clicked", this, &VeskLeagueHOFDetailPopup::onTabClicked<2>);
     layout.button("onTab2Clicked", this, &VeskLeagueHOFDetailPopup::onTabClicked<3>);
-    layout.button("onCloseButtonClicked", this, &VeskLeagueHOFDetailPopup::onCloseButtonClicked);
+    layout.button("onCloseButtonClicked", this, &VeskLeagueHOFDetailPopup::close);
 }
 
 void VeskLeagueHOFDetailPopup::fill()

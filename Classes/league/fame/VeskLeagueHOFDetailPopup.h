@@ -11,7 +11,7 @@
 class VeskLeagueHOFDetailPopup : public Popup
 {
 public:
-    VeskLeagueHOFDetailPopup() : Popup(142, 2914) {}
+    VeskLeagueHOFDetailPopup() : Popup(tags::VeskLeagueHOFDetailPopup, 2914) {}
     void bind(Binder& layout) override;
 
 protected:
@@ -20,8 +20,7 @@ protected:
 private:
     void updateData();
     void attachContents();
-    template <int Type> void onTabClicked(Object*, ControlEvent);
-    void onCloseButtonClicked(Object*, ControlEvent) { close(); }
+    template <int Type> void onTabClicked();
 
     int mType = 1; // of the ranking that is shown
     std::array<Ref<Button>, 3> mTab;

@@ -31,7 +31,7 @@ void VeskLeagueChampionOne::setData(const Json::Value& record)
     setText(mWinPoint, format("%d/%d", winner("star").integer(), winner("max").integer()));
 }
 
-void VeskLeagueChampionOne::onButtonRecordClicked(Object*, ControlEvent)
+void VeskLeagueChampionOne::onButtonRecordClicked()
 {
     onRecord(JsonView(mRecord)("empire_id").id(), mRecord);
 }

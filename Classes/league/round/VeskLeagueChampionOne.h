@@ -18,7 +18,7 @@ public:
     void bind(Binder& layout) override;
 
 private:
-    void onButtonRecordClicked(Object*, ControlEvent);
+    void onButtonRecordClicked();
 
     Json::Value mRecord;
     EmpireSigns mSigns;

@@ -21,7 +21,7 @@ void VeskLeagueChampionPopup::bind(Binder& layout)
     layout.member("mNoWinners", mNoWinners);
     layout.button("onLeftButtonClicked", this, &VeskLeagueChampionPopup::onLeftButtonClicked);
     layout.button("onRightButtonClicked", this, &VeskLeagueChampionPopup::onRightButtonClicked);
-    layout.button("onCloseButtonClicked", this, &VeskLeagueChampionPopup::onCloseButtonClicked);
+    layout.button("onCloseButtonClicked", this, &VeskLeagueChampionPopup::close);
 }
 
 void VeskLeagueChampionPopup::fill()

@@ -10,9 +10,7 @@
 class VeskLeagueChampionPopup : public Popup
 {
 public:
-    static constexpr int kTag = 140;
-
-    VeskLeagueChampionPopup() : Popup(kTag, 2912) {}
+    VeskLeagueChampionPopup() : Popup(tags::VeskLeagueChampionPopup, 2912) {}
 
     VeskLeagueChampionOne::RecordRequest onRecord;
 
@@ -26,9 +24,8 @@ private:
 
     void makeChampionList();
     void scrollToNextGrade(Direction direction);
-    void onLeftButtonClicked(Object*, ControlEvent) { scrollToNextGrade(kLower); }
-    void onRightButtonClicked(Object*, ControlEvent) { scrollToNextGrade(kHigher); }
-    void onCloseButtonClicked(Object*, ControlEvent) { close(); }
+    void onLeftButtonClicked() { scrollToNextGrade(kLower); }
+    void onRightButtonClicked() { scrollToNextGrade(kHigher); }
 
     /// The first card of each grade that has a winner.
     std::map<int, Ref<Node>> mGrades;

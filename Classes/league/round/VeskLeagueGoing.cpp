@@ -191,16 +191,16 @@ void VeskLeagueGoing::onButtonRecordClicked(int64_t empire, const Json::Value& p
 {
     mRecordTarget = empire;
     mSelectedPlayer = player;
-    popups().closePopup(VeskLeagueChampionPopup::kTag);
+    popups().closePopup(tags::VeskLeagueChampionPopup);
     send("A06007", VeskLeagueRecordPopup::recordsAddress(empire, VeskLeagueRecordPopup::kAttacks));
 }
 
-void VeskLeagueGoing::onMyRecordButtonClicked(Object*, ControlEvent)
+void VeskLeagueGoing::onMyRecordButtonClicked()
 {
     onButtonRecordClicked(store("info.user.e_id").id(), ownEntry().json());
 }
 
-void VeskLeagueGoing::onWinnerButtonClicked(Object*, ControlEvent)
+void VeskLeagueGoing::onWinnerButtonClicked()
 {
     send("A06009", gameAddress("/_content/league_winner_view.php"));
 }

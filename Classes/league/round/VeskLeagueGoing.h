@@ -42,8 +42,8 @@ private:
     void showLeagueRewardPopup();
     void showLeagueChampionPopup();
 
-    void onMyRecordButtonClicked(Object*, ControlEvent);
-    void onWinnerButtonClicked(Object*, ControlEvent);
+    void onMyRecordButtonClicked();
+    void onWinnerButtonClicked();
 
     int mOwnIndex = 0;
     int64_t mRecordTarget = 0;

@@ -97,13 +97,13 @@ void VeskLeaguePlayerOne::addWinnerTrophy(int grade)
     setShown(mLabelRank3, false);
 }
 
-void VeskLeaguePlayerOne::onButtonRecordClicked(Object*, ControlEvent)
+void VeskLeaguePlayerOne::onButtonRecordClicked()
 {
     if (owner)
         owner->onButtonRecordClicked(JsonView(mEntry)("id").id(), mEntry);
 }
 
-void VeskLeaguePlayerOne::onButtonAttackClicked(Object*, ControlEvent)
+void VeskLeaguePlayerOne::onButtonAttackClicked()
 {
     if (owner)
         owner->onButtonAttackClicked(mEntry);

@@ -26,8 +26,8 @@ public:
 private:
     void showStarsTaken(int stars);
     void showRole(bool own, bool roundsAreOver);
-    void onButtonRecordClicked(Object*, ControlEvent);
-    void onButtonAttackClicked(Object*, ControlEvent);
+    void onButtonRecordClicked();
+    void onButtonAttackClicked();
 
     Json::Value mEntry;
     EmpireSigns mSigns;

@@ -6,7 +6,7 @@
 class VeskLeagueResultPopup : public TapPopup
 {
 public:
-    VeskLeagueResultPopup() : TapPopup(138, 0) {}
+    VeskLeagueResultPopup() : TapPopup(tags::VeskLeagueResultPopup) {}
     void bind(Binder& layout) override;
 
 protected:

@@ -12,7 +12,7 @@ void VeskLeagueRewardPopup::bind(Binder& layout)
     layout.member("mMsg1", mMsg1);
     layout.member("mPoint", mPoint);
     layout.members("mNum%d", mNum, 1);
-    layout.button("onRewardButtonClicked", this, &VeskLeagueRewardPopup::onRewardButtonClicked);
+    layout.button("onRewardButtonClicked", this, &VeskLeagueRewardPopup::close);
 }
 
 void VeskLeagueRewardPopup::fill()

@@ -10,7 +10,7 @@
 class VeskLeagueRewardPopup : public Popup
 {
 public:
-    VeskLeagueRewardPopup() : Popup(139, 0) {}
+    VeskLeagueRewardPopup() : Popup(tags::VeskLeagueRewardPopup) {}
     void bind(Binder& layout) override;
     bool holdsNotices() const override { return true; }
 
@@ -18,8 +18,6 @@ protected:
     void fill() override;
 
 private:
-    void onRewardButtonClicked(Object*, ControlEvent) { close(); }
-
     Ref<Label> mTitle, mMsg1, mPoint;
     std::array<Ref<Label>, 4> mNum;
 };

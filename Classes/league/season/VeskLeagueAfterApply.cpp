@@ -5,7 +5,6 @@
 #include "data/DataFormation.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
-#include "kv/Popup2Full.h"
 #include "league/LeagueState.h"
 #include "league/VeskLeagueScene.h"
 
@@ -70,15 +69,14 @@ void VeskLeagueAfterApply::refreshRemainTime(int seconds)
         mProgress->setPercentage(static_cast<float>(std::max(kCircleSeconds - seconds, 0)) * 100 / kCircleSeconds);
 }
 
-void VeskLeagueAfterApply::onButtonViewFormationClicked(Object*, ControlEvent)
+void VeskLeagueAfterApply::onButtonViewFormationClicked()
 {
     VeskLeagueScene::showLeagueFormationPopup(this, true, store("info.user.r_id").integer());
 }
 
-void VeskLeagueAfterApply::onButtonChangeFormationClicked(Object*, ControlEvent)
+void VeskLeagueAfterApply::onButtonChangeFormationClicked()
 {
-    if (Popup2Full* dialog = commonPopup2({.owner = this, .body = term("msg_go_formation")}))
-        dialog->setButton0KCallback(this, &VeskLeagueAfterApply::goFormation);
+    commonPopup2({.body = term("msg_go_formation"), .onButton0 = {this, &VeskLeagueAfterApply::goFormation}});
 }
 
 void VeskLeagueAfterApply::goFormation()

@@ -19,8 +19,8 @@ protected:
 private:
     void showFormation();
     void goFormation();
-    void onButtonViewFormationClicked(Object*, ControlEvent);
-    void onButtonChangeFormationClicked(Object*, ControlEvent);
+    void onButtonViewFormationClicked();
+    void onButtonChangeFormationClicked();
 
     Ref<Label> mSeasonInfo, mRoundInfo, mTime, mFormationDesc1, mFormationDesc2;
     Ref<VeskLeagueGradeOne> mLeagueGrade;

@@ -10,7 +10,6 @@
 #include "engine/layouts/Layout.h"
 #include "engine/services/Settings.h"
 #include "kv/KvUICore.h"
-#include "kv/Popup2Full.h"
 #include "league/LeagueState.h"
 #include "league/VeskLeagueGradeOne.h"
 #include "league/VeskLeagueScene.h"
@@ -137,17 +136,14 @@ void VeskLeagueBeforeApply::refreshRemainTime(int seconds)
 
 // --- Applying ---
 
-void VeskLeagueBeforeApply::onApplyButtonClicked(Object*, ControlEvent)
+void VeskLeagueBeforeApply::onApplyButtonClicked()
 {
-    Popup2Full* dialog = commonPopup2({.owner = this,
-                                       .body = term("desc_league_join"),
-                                       .button0 = term("button_league_join"),
-                                       .title = term("popup_league_join")});
-    if (!dialog)
-        return;
-    dialog->setButton0KCallback(this, &VeskLeagueBeforeApply::send_A06003);
-    dialog->setCost(0, goldCost(mEntryCost));
-    dialog->setCostText(term("cost_league_join"));
+    commonPopup2({.body = term("desc_league_join"),
+                  .button0 = term("button_league_join"),
+                  .title = term("popup_league_join"),
+                  .costText = term("cost_league_join"),
+                  .costs = {goldCost(mEntryCost)},
+                  .onButton0 = {this, &VeskLeagueBeforeApply::send_A06003}});
 }
 
 void VeskLeagueBeforeApply::send_A06003()

@@ -23,7 +23,7 @@ private:
     void updateGate();
     void moveGradeToScreen(const Node* grade);
     void onUpdateScene(ScrollView* chart);
-    void onApplyButtonClicked(Object*, ControlEvent);
+    void onApplyButtonClicked();
     void send_A06003();
     void send_A06005();
     void onRecvPacket(const Reply& reply);

@@ -12,8 +12,7 @@ class Reply;
 class VeskDailyBonusExtPopup : public Popup
 {
 public:
-    static constexpr int kTag = 105;
-    VeskDailyBonusExtPopup() : Popup(kTag, 0) {}
+    VeskDailyBonusExtPopup() : Popup(tags::VeskDailyBonusExtPopup) {}
     void bind(Binder& layout) override;
 
 protected:
@@ -23,8 +22,8 @@ protected:
 private:
     void updateData();
     void nextStep() { close(); }
-    void onConfirmButtonClicked(Object*, ControlEvent) { close(); }
-    void onReceiveButtonClicked(Object*, ControlEvent) { send_A12910(); }
+    void onConfirmButtonClicked() { close(); }
+    void onReceiveButtonClicked() { send_A12910(); }
     void send_A12910();
     void onRecvPacket(const Reply& reply);
 

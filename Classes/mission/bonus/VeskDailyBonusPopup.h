@@ -6,11 +6,11 @@
 class VeskDailyBonusPopup : public TapPopup
 {
 public:
-    static constexpr int kTag = 107, kView = 2300;
+    static constexpr int kView = 2300;
     /// `comeback`: it greets a player who has been away for long. Opens in the guide's bubble while that shows.
     static VeskDailyBonusPopup* show(bool comeback);
 
-    VeskDailyBonusPopup() : TapPopup(kTag, kView) {}
+    VeskDailyBonusPopup() : TapPopup(tags::VeskDailyBonusPopup, kView) {}
     void bind(Binder& layout) override;
     void backKeyPressed() override;
 

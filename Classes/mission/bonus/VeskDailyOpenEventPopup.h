@@ -12,8 +12,7 @@ class Reply;
 class VeskDailyOpenEventPopup : public Popup
 {
 public:
-    static constexpr int kTag = 106;
-    VeskDailyOpenEventPopup() : Popup(kTag, 0) {}
+    VeskDailyOpenEventPopup() : Popup(tags::VeskDailyOpenEventPopup) {}
     void bind(Binder& layout) override;
     /// For whoever opens it and asks for the event's state.
     void onRecvPacket(const Reply& reply);
@@ -23,7 +22,7 @@ protected:
 
 private:
     void updateData();
-    void onConfirmButtonClicked(Object*, ControlEvent) { close(); }
+    void onConfirmButtonClicked() { close(); }
 
     std::array<Ref<VeskDailyOpenEventPopupOne>, 7> mDayGroup;
 };

@@ -11,8 +11,7 @@ class Reply;
 class VeskDailyTabPopup : public TabPopup
 {
 public:
-    static constexpr int kTag = 108;
-    VeskDailyTabPopup() : TabPopup(kTag, 0) {}
+    VeskDailyTabPopup() : TabPopup(tags::VeskDailyTabPopup) {}
     void bind(Binder& layout) override;
 
 protected:
@@ -25,7 +24,7 @@ private:
     void updateData();
     void refreshTab(int chosen);
     void showDays(const BonusType& bonus);
-    void onReceiveButtonClicked(Object*, ControlEvent) { send_A12910(); }
+    void onReceiveButtonClicked() { send_A12910(); }
     void send_A12910();
     void send_A01200();
     void onRecvPacket(const Reply& reply);

@@ -56,7 +56,7 @@ void MissionRow::showMissionInfo()
     popups().addModalPopup(popup);
 }
 
-void MissionRow::onGetRewardClicked(Object*, ControlEvent)
+void MissionRow::onGetRewardClicked()
 {
     if (asksForSponsor())
         showMissionInfo();

@@ -23,7 +23,7 @@ protected:
 private:
     void showProgress(double done, double needed);
     bool asksForSponsor() const;
-    void onGetRewardClicked(Object*, ControlEvent);
+    void onGetRewardClicked();
     void send_A08100();
     void onRecvPacket(const Reply& reply);
 

@@ -6,8 +6,7 @@
 class VeskMissionCompletePopup : public Popup
 {
 public:
-    static constexpr int kTag = 73;
-    VeskMissionCompletePopup() : Popup(kTag, 0) {}
+    VeskMissionCompletePopup() : Popup(tags::VeskMissionCompletePopup) {}
 
     void bind(Binder& layout) override;
     bool blocksScene() const override { return false; }
@@ -17,5 +16,5 @@ protected:
 
 private:
     void hidePopup(float dt) { close(); }
-    void onCloseClicked(Object*) { close(); }
+    void onCloseClicked() { close(); }
 };

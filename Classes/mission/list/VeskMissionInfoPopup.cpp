@@ -65,7 +65,7 @@ bool VeskMissionInfoPopup::checkInput()
     return mSponsorBtn->isEnabled();
 }
 
-void VeskMissionInfoPopup::onSponsorBtnClicked(Object*, ControlEvent)
+void VeskMissionInfoPopup::onSponsorBtnClicked()
 {
     if (!mEditBox || !checkInput())
         return;

@@ -8,8 +8,8 @@
 class VeskMissionInfoPopup : public Popup, public TextFieldDelegate
 {
 public:
-    static constexpr int kTag = 74, kView = 1801;
-    VeskMissionInfoPopup() : Popup(kTag, kView) {}
+    static constexpr int kView = 1801;
+    VeskMissionInfoPopup() : Popup(tags::VeskMissionInfoPopup, kView) {}
 
     void setMissionData(const pugi::xml_node& mission, int status);
     void bind(Binder& layout) override;
@@ -24,8 +24,8 @@ protected:
 private:
     /// Says what is wrong with the name, and lets only a good one be sent.
     bool checkInput();
-    void onSponsorBtnClicked(Object*, ControlEvent);
-    void onCloseClicked(Object*, ControlEvent) { close(); }
+    void onSponsorBtnClicked();
+    void onCloseClicked() { close(); }
     void send_A12931();
     void onRecvPacket(const Reply& reply);
 

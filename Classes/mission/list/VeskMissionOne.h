@@ -14,7 +14,7 @@ protected:
     void showMissionRewardPopup(const pugi::xml_node& mission) override;
 
 private:
-    void onMissionButtonClicked(Object*, ControlEvent) { showMissionInfo(); }
+    void onMissionButtonClicked() { showMissionInfo(); }
 
     MissionRewardSlots mRewards;
 };

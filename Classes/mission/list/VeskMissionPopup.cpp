@@ -35,7 +35,7 @@ std::string dailyTimeText()
 }
 } // namespace
 
-template <VeskMissionPopup::Tab Chosen> void VeskMissionPopup::onTabClicked(Object*, ControlEvent)
+template <VeskMissionPopup::Tab Chosen> void VeskMissionPopup::onTabClicked()
 {
     mTab = Chosen;
     updateData();

@@ -14,8 +14,8 @@ class Reply;
 class VeskMissionPopup : public Popup
 {
 public:
-    static constexpr int kTag = 75, kView = 1800;
-    VeskMissionPopup() : Popup(kTag, kView) {}
+    static constexpr int kView = 1800;
+    VeskMissionPopup() : Popup(tags::VeskMissionPopup, kView) {}
     void bind(Binder& layout) override;
 
     /// Fetches the list again.
@@ -38,8 +38,8 @@ private:
     void updateData();
     Node* makeRow(const JsonView& entry);
     void onRecvPacket(const Reply& reply);
-    template <Tab Chosen> void onTabClicked(Object*, ControlEvent);
-    void onCloseClicked(Object*, ControlEvent) { close(); }
+    template <Tab Chosen> void onTabClicked();
+    void onCloseClicked() { close(); }
 
     /// Where the last mission screen was left.
     static inline Tab mLastTab = kNoTab;

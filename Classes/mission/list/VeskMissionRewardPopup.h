@@ -8,8 +8,7 @@
 class VeskMissionRewardPopup : public ResultPopup
 {
 public:
-    static constexpr int kTag = 72;
-    VeskMissionRewardPopup() : ResultPopup(kTag, 0) {}
+    VeskMissionRewardPopup() : ResultPopup(tags::VeskMissionRewardPopup) {}
 
     void setData(const pugi::xml_node& mission);
     void bind(Binder& layout) override;

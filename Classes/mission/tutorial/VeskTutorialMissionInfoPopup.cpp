@@ -22,7 +22,7 @@ Node* VeskTutorialMission::makeTutorialMissionPopup(Node* mainScreen)
     return popup;
 }
 
-VeskTutorialMissionInfoPopup::VeskTutorialMissionInfoPopup() : Popup(kTag, kView) {}
+VeskTutorialMissionInfoPopup::VeskTutorialMissionInfoPopup() : Popup(tags::VeskTutorialMissionInfoPopup, kView) {}
 VeskTutorialMissionInfoPopup::~VeskTutorialMissionInfoPopup() = default;
 
 void VeskTutorialMissionInfoPopup::bind(Binder& layout)

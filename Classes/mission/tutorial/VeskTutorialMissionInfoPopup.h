@@ -6,13 +6,12 @@
 
 class Reply;
 class VeskGameMain;
-enum class ControlEvent : int;
 
 /// The current tutorial mission with its progress. Its button sets the guide going, or claims what is complete.
 class VeskTutorialMissionInfoPopup : public Popup
 {
 public:
-    static constexpr int kTag = 27, kView = 1701;
+    static constexpr int kView = 1701;
     VeskTutorialMissionInfoPopup();
     ~VeskTutorialMissionInfoPopup() override;
 
@@ -26,7 +25,7 @@ protected:
     void closed() override;
 
 private:
-    void onButton0Clicked(Object*, ControlEvent) { close(); }
+    void onButton0Clicked() { close(); }
     void send_A08100();
     void onRecvPacket(const Reply& reply);
     void showTutorialMissionRewardPopup();

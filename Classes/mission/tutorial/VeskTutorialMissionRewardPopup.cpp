@@ -35,5 +35,5 @@ void VeskTutorialMissionRewardPopup::goOn()
 void VeskTutorialMissionRewardPopup::offerNextMission()
 {
     if (gameMain && gameMain->isTutorialMissionWaiting())
-        gameMain->onNotifyTutorialMissionClicked(nullptr, ControlEvent::None);
+        gameMain->onNotifyTutorialMissionClicked();
 }

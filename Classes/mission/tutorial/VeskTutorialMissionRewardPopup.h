@@ -8,8 +8,7 @@
 class VeskTutorialMissionRewardPopup : public ResultPopup
 {
 public:
-    static constexpr int kTag = 28;
-    VeskTutorialMissionRewardPopup() : ResultPopup(kTag, 0) {}
+    VeskTutorialMissionRewardPopup() : ResultPopup(tags::VeskTutorialMissionRewardPopup) {}
 
     void setData(const pugi::xml_node& mission);
     void bind(Binder& layout) override;

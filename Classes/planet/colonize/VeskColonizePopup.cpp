@@ -41,7 +41,7 @@ JsonView chosenPlanet()
 constexpr const char* kGone = "101"; // the server's refusal of what it no longer has
 } // namespace
 
-VeskColonizePopup::VeskColonizePopup() : Popup(kTag, kView) {}
+VeskColonizePopup::VeskColonizePopup() : Popup(tags::VeskColonizePopup, kView) {}
 
 void VeskColonizePopup::bind(Binder& layout)
 {
@@ -96,7 +96,7 @@ void VeskColonizePopup::fillCosts(const JsonView& step)
     mCosts.set(costs);
 }
 
-void VeskColonizePopup::onButton0Clicked(Object*, ControlEvent)
+void VeskColonizePopup::onButton0Clicked()
 {
     HttpGet::getInstance()->send("A03400", gameAddress("/_content/planet_occupy.php", {{"p_id", mPlanet.id}}), this,
                                  &VeskColonizePopup::onRecv_C03400, {.afterShop = afterShop});

@@ -12,8 +12,6 @@ class VeskPlanetColonize;
 class VeskColonizePopup : public Popup
 {
 public:
-    static constexpr int kTag = 60;
-
     VeskColonizePopup();
 
     Weak<VeskPlanetColonize> owner;
@@ -28,8 +26,8 @@ private:
     void closed() override;
     void fillCosts(const JsonView& step);
 
-    void onButton0Clicked(Object* sender, ControlEvent event);
-    void onCloseClicked(Object*, ControlEvent) { close(); }
+    void onButton0Clicked();
+    void onCloseClicked() { close(); }
     void onRecv_C03400(const Reply& reply);
     void onRecv_C02100(const Reply& reply);
     void onRecvWhatIsLeft(const Reply& reply);

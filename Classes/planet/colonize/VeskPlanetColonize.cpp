@@ -137,30 +137,28 @@ void VeskPlanetColonize::askForNews()
 
 // --- Buttons ---
 
-void VeskPlanetColonize::onPlanetRefresh(Object*, ControlEvent)
+void VeskPlanetColonize::onPlanetRefresh()
 {
     constexpr int kDialogScreen = 121, kConfirmGuide = 140;
     if (!dailyLimits().isEnableChinaLimit(kSurveyLimit, mChinaLimit, 1)) {
         commonErrorPopup1("920");
         return;
     }
-    Popup2Full* dialog =
-        commonPopup2({.owner = this, .body = term("desc_planet_refresh"), .title = term("msg_planet_refresh")});
-    if (!dialog)
-        return;
-    features::tagForTutorial(dialog->button0(), kDialogScreen, kConfirmGuide, -1);
-    dialog->setButton0KCallback(this, &VeskPlanetColonize::sendColonize_A02200);
-    dialog->setCostText(term("cost_planet_refresh"));
-    dialog->setCost(0, crystalCost(getPlanetCrystal()));
-    dialog->setDailyEventTag(kSurveyEvent);
+    commonPopup2({.body = term("desc_planet_refresh"),
+                  .title = term("msg_planet_refresh"),
+                  .costText = term("cost_planet_refresh"),
+                  .costs = {crystalCost(getPlanetCrystal())},
+                  .dailyEvent = kSurveyEvent,
+                  .guide = {kDialogScreen, kConfirmGuide},
+                  .onButton0 = {this, &VeskPlanetColonize::sendColonize_A02200}});
 }
 
-void VeskPlanetColonize::onColonizeClicked(Object*, ControlEvent)
+void VeskPlanetColonize::onColonizeClicked()
 {
     showColonizePopup();
 }
 
-void VeskPlanetColonize::onColonizeMiniClicked(Object*, ControlEvent)
+void VeskPlanetColonize::onColonizeMiniClicked()
 {
     if (planetUnderColonization().exists())
         askToAbandon(&VeskPlanetColonize::abandonThenColonize);
@@ -168,24 +166,23 @@ void VeskPlanetColonize::onColonizeMiniClicked(Object*, ControlEvent)
         showColonizePopup();
 }
 
-void VeskPlanetColonize::onExpeditionButtonClicked(Object* sender, ControlEvent event)
+void VeskPlanetColonize::onExpeditionButtonClicked()
 {
     if (auto* scene = dynamic_cast<VeskPlanetScene*>(runningScene()))
-        scene->onTabExpeditionClicked(sender, event);
+        scene->onTabExpeditionClicked();
 }
 
 void VeskPlanetColonize::askToAbandon(void (VeskPlanetColonize::*confirmed)())
 {
     if (!planetUnderColonization().exists())
         return;
-    Popup2Full* dialog = commonPopup2({.owner = this, .body = term("msg_planet_abandon"), .sixResources = true});
-    if (!dialog)
-        return;
     const JsonView back = planetUnderColonization()("abandon");
-    dialog->setButton0KCallback(this, confirmed);
-    dialog->setCostText(term("planet_abandon_recovery"));
-    dialog->setCost6(back("cost_gold").number(), back("cost_mineral").number(), 0, back("cost_rare1").number(),
-                     back("cost_rare2").number(), back("cost_rare3").number());
+    if (auto* dialog = commonPopup2({.body = term("msg_planet_abandon"),
+                                     .sixResources = true,
+                                     .costText = term("planet_abandon_recovery"),
+                                     .onButton0 = {this, confirmed}}))
+        dialog->setCost6(back("cost_gold").number(), back("cost_mineral").number(), 0, back("cost_rare1").number(),
+                         back("cost_rare2").number(), back("cost_rare3").number());
 }
 
 void VeskPlanetColonize::abandonThenColonize()
@@ -196,7 +193,7 @@ void VeskPlanetColonize::abandonThenColonize()
 
 void VeskPlanetColonize::showColonizePopup()
 {
-    if (popups().hasPopup(VeskColonizePopup::kTag))
+    if (popups().hasPopup(tags::VeskColonizePopup))
         return;
     if (auto* popup = readLayout<VeskColonizePopup>("ccb/VeskColonizePopup", this)) {
         popup->owner = this;
@@ -214,7 +211,7 @@ void VeskPlanetColonize::sendPlanetList_A02100()
 
 void VeskPlanetColonize::sendColonize_A02200()
 {
-    const Callback<> askAgain{this, [this] { onPlanetRefresh(nullptr, ControlEvent::None); }};
+    const Callback<> askAgain{this, &VeskPlanetColonize::onPlanetRefresh};
     HttpGet::getInstance()->send("A02200", gameAddress("/_content/planet_explore_list.php"), this,
                                  &VeskPlanetColonize::onRecv_C02200, {.afterShop = askAgain});
 }
@@ -232,7 +229,7 @@ void VeskPlanetColonize::redraw()
 {
     if (auto* scene = dynamic_cast<VeskPlanetScene*>(runningScene()))
         scene->updateColonizeData();
-    if (auto* popup = dynamic_cast<VeskColonizePopup*>(popups().getPopup(VeskColonizePopup::kTag)))
+    if (auto* popup = popups().get<VeskColonizePopup>())
         popup->checkPlanet();
 }
 

@@ -37,11 +37,11 @@ private:
     void showLeftTime(int seconds);
     void askForNews();
 
-    void onPlanetRefresh(Object* sender, ControlEvent event);
-    void onGiveUpClicked(Object*, ControlEvent) { askToAbandon(&VeskPlanetColonize::send_A03500); }
-    void onColonizeClicked(Object* sender, ControlEvent event);
-    void onColonizeMiniClicked(Object* sender, ControlEvent event);
-    void onExpeditionButtonClicked(Object* sender, ControlEvent event);
+    void onPlanetRefresh();
+    void onGiveUpClicked() { askToAbandon(&VeskPlanetColonize::send_A03500); }
+    void onColonizeClicked();
+    void onColonizeMiniClicked();
+    void onExpeditionButtonClicked();
     void askToAbandon(void (VeskPlanetColonize::*confirmed)());
     void abandonThenColonize();
     void showColonizePopup();

@@ -19,7 +19,7 @@ protected:
     void act(const std::string& request, const std::string& address);
     /// The last of its popups starts the notices.
     virtual void showResult() = 0;
-    void onCloseClicked(Object*, ControlEvent) { close(); }
+    void onCloseClicked() { close(); }
 
     Ref<Button> mActionButton;
 

@@ -16,13 +16,13 @@
 
 namespace
 {
-constexpr int kTag = 58, kView = 903;
+constexpr int kView = 903;
 constexpr int kConstructResult = 10;
 constexpr Color kContestedColor{255, 39, 11}, kUnobtainedColor{150, 150, 150};
 constexpr float kBonusGap = 5;
 } // namespace
 
-VeskBuildingInfoPopup::VeskBuildingInfoPopup() : PlanetActionPopup(kTag, kView)
+VeskBuildingInfoPopup::VeskBuildingInfoPopup() : PlanetActionPopup(tags::VeskBuildingInfoPopup, kView)
 {
     loadXmlDoc(mBuildings, "vqdata_building.xml");
 }
@@ -135,7 +135,7 @@ void VeskBuildingInfoPopup::fillCosts()
         setEnabled(mActionButton, false);
 }
 
-void VeskBuildingInfoPopup::onButton0Clicked(Object*, ControlEvent)
+void VeskBuildingInfoPopup::onButton0Clicked()
 {
     act("A03000",
         gameAddress("/_content/build_construct.php", {{"pid", openPlanet()("id").integer()}, {"build_id", mSlot}}));

@@ -24,7 +24,7 @@ private:
     void fillElements();
     void fillCosts();
 
-    void onButton0Clicked(Object* sender, ControlEvent event);
+    void onButton0Clicked();
     void showResult() override;
 
     pugi::xml_document mBuildings;

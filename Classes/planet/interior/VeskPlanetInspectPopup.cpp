@@ -16,7 +16,7 @@
 
 namespace
 {
-constexpr int kTag = 61, kView = 904;
+constexpr int kView = 904;
 constexpr int kActionPoints = 10;
 
 using RewardPopup = VeskWarPointClearRewardPopup;
@@ -36,7 +36,7 @@ Reward foundResource()
 }
 } // namespace
 
-VeskPlanetInspectPopup::VeskPlanetInspectPopup() : PlanetActionPopup(kTag, kView) {}
+VeskPlanetInspectPopup::VeskPlanetInspectPopup() : PlanetActionPopup(tags::VeskPlanetInspectPopup, kView) {}
 
 void VeskPlanetInspectPopup::bind(Binder& layout)
 {
@@ -50,7 +50,7 @@ void VeskPlanetInspectPopup::bind(Binder& layout)
     layout.member("mAPCost", mAPCost);
     layout.button("onButtonOKClicked", this, &VeskPlanetInspectPopup::onButtonOKClicked);
     layout.button("onButtonCancelClicked", this, &VeskPlanetInspectPopup::onCloseClicked);
-    layout.menu("onCloseClicked", this, &VeskPlanetInspectPopup::onCloseItemClicked);
+    layout.menu("onCloseClicked", this, &VeskPlanetInspectPopup::close);
 }
 
 void VeskPlanetInspectPopup::fill()
@@ -71,7 +71,7 @@ void VeskPlanetInspectPopup::fill()
     setBar(mExpBar, progress, span == 0 ? 100 : span);
 }
 
-void VeskPlanetInspectPopup::onButtonOKClicked(Object*, ControlEvent)
+void VeskPlanetInspectPopup::onButtonOKClicked()
 {
     act("A03700", gameAddress("/_content/planet_inspect.php", {{"hid", governor()("id").integer()}}));
 }

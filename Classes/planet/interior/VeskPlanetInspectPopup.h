@@ -14,8 +14,7 @@ public:
 
 private:
     void fill() override;
-    void onButtonOKClicked(Object* sender, ControlEvent event);
-    void onCloseItemClicked(Object*) { close(); }
+    void onButtonOKClicked();
 
     void showResult() override;
     void showInspectExtraResult();

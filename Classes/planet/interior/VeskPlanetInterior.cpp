@@ -130,7 +130,7 @@ void VeskPlanetInterior::onBuildingClicked(int slot)
     popups().addModalPopup(popup);
 }
 
-void VeskPlanetInterior::onInspectClicked(Object*, ControlEvent)
+void VeskPlanetInterior::onInspectClicked()
 {
     auto* popup = readLayout<VeskPlanetInspectPopup>("ccb/VeskPlanetInspectPopup", this);
     if (!popup)
@@ -139,7 +139,7 @@ void VeskPlanetInterior::onInspectClicked(Object*, ControlEvent)
     popups().addModalPopup(popup);
 }
 
-void VeskPlanetInterior::onDestroyClicked(Object*, ControlEvent)
+void VeskPlanetInterior::onDestroyClicked()
 {
     if (store("C02100.planet_list").size() == 1) {
         commonErrorPopup1("150");
@@ -148,16 +148,13 @@ void VeskPlanetInterior::onDestroyClicked(Object*, ControlEvent)
     const JsonView price = salePrice();
     if (price.empty())
         return;
-    Popup2Full* dialog = commonPopup2({.owner = this,
-                                       .body = term("msg_planet_sell_1") + "\n" + term("msg_planet_sell_2"),
-                                       .button0 = term("button_planet_sell"),
-                                       .sixResources = true});
-    if (!dialog)
-        return;
-    dialog->setButton0KCallback(this, &VeskPlanetInterior::requestDestroyExecute);
-    dialog->setCost6(price("gold").number(), price("mineral").number(), 0, price("cost_rare1").number(),
-                     price("cost_rare2").number(), price("cost_rare3").number());
-    dialog->setCostText(term("planet_sell_price"));
+    if (auto* dialog = commonPopup2({.body = term("msg_planet_sell_1") + "\n" + term("msg_planet_sell_2"),
+                                     .button0 = term("button_planet_sell"),
+                                     .sixResources = true,
+                                     .costText = term("planet_sell_price"),
+                                     .onButton0 = {this, &VeskPlanetInterior::requestDestroyExecute}}))
+        dialog->setCost6(price("gold").number(), price("mineral").number(), 0, price("cost_rare1").number(),
+                         price("cost_rare2").number(), price("cost_rare3").number());
 }
 
 // --- Server ---

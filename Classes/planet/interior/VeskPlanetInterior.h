@@ -35,9 +35,9 @@ private:
     void fill() override { updateData(); }
     void updateGovernor();
 
-    void onAssignHeroClick(Object*, ControlEvent) { send_A16000(); }
-    void onInspectClicked(Object* sender, ControlEvent event);
-    void onDestroyClicked(Object* sender, ControlEvent event);
+    void onAssignHeroClick() { send_A16000(); }
+    void onInspectClicked();
+    void onDestroyClicked();
     void requestDestroyExecute();
     void send_A16004(int heroId);
     void onRecv_C02100(const Reply& reply);

@@ -46,7 +46,7 @@ template <int Number> void VeskPlanetMap::bindSlots(Binder& layout)
         bindSlots<Number + 1>(layout);
 }
 
-template <int Number> void VeskPlanetMap::onBuildingClicked(Object*, ControlEvent)
+template <int Number> void VeskPlanetMap::onBuildingClicked()
 {
     if (interior)
         interior->onBuildingClicked(Number);

@@ -33,7 +33,7 @@ private:
     };
 
     template <int Number> void bindSlots(Binder& layout);
-    template <int Number> void onBuildingClicked(Object* sender, ControlEvent event);
+    template <int Number> void onBuildingClicked();
     void drawSlot(Slot& slot, const pugi::xml_node& building, const JsonView& state);
     void drawSky();
 

@@ -60,7 +60,7 @@ void VeskPlanetList::centre(Node* chart, Node* holder)
     mPlanetScroll->setOffset({(mPlanetScroll->viewSize().width - width) / 2, 0});
 }
 
-void VeskPlanetList::onPlanetGoClicked(Object* sender, ControlEvent)
+void VeskPlanetList::onPlanetGoClicked(Object* sender)
 {
     const auto* button = dynamic_cast<Node*>(sender);
     if (const auto* card = button ? dynamic_cast<VeskPlanetOne*>(button->parent()->parent()) : nullptr)

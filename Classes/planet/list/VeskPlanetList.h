@@ -16,7 +16,7 @@ public:
 
 private:
     void centre(Node* chart, Node* holder);
-    void onPlanetGoClicked(Object* sender, ControlEvent event);
+    void onPlanetGoClicked(Object* sender);
     void onRecvPacket(const Reply& reply);
 
     Ref<ScrollView> mPlanetScroll;

@@ -45,7 +45,7 @@ void VeskInfoDefenseOne::setStatusDefenceSuccess(bool held)
     setShown(mResGroup, !held);
 }
 
-void VeskInfoDefenseOne::onAttackButtonClicked(Object*, ControlEvent)
+void VeskInfoDefenseOne::onAttackButtonClicked()
 {
     if (mAttacker != kNobody)
         openWarRoom({.type = kWarOfRaces, .targetId = mAttacker});

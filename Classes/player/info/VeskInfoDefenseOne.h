@@ -15,7 +15,7 @@ private:
     static constexpr int64_t kNobody = -1;
 
     void setStatusDefenceSuccess(bool held);
-    void onAttackButtonClicked(Object*, ControlEvent);
+    void onAttackButtonClicked();
 
     int64_t mAttacker = kNobody;
     Ref<Node> mNewImg, mResGroup, mPointGroup;

@@ -37,12 +37,12 @@ VeskModalLayer* openAlone(const std::string& layout)
 }
 } // namespace
 
-template <SignInProvider Provider> void VeskInfoMyInfo::onSignInClicked(Object*, ControlEvent)
+template <SignInProvider Provider> void VeskInfoMyInfo::onSignInClicked()
 {
     VeskInfoGuestSignInPopup::open(Provider);
 }
 
-template <SignInProvider Provider> void VeskInfoMyInfo::onSnsButtonClicked(Object*, ControlEvent)
+template <SignInProvider Provider> void VeskInfoMyInfo::onSnsButtonClicked()
 {
     setShown(mSnsButtons, false);
     VeskInfoGuestSignInPopup::open(Provider);
@@ -152,7 +152,7 @@ void VeskInfoMyInfo::onRecvPacket(const Reply& reply)
         reply.keepWhole();
         if (wantsAccountLink) {
             playSound("sound_touch");
-            onButtonResetClicked(nullptr, ControlEvent::None);
+            onButtonResetClicked();
         }
         updateData();
         news().showLevelupColonyPopup();
@@ -171,22 +171,22 @@ void VeskInfoMyInfo::showTitleSetPopup()
         titles->onTitleWorn = {this, &VeskInfoMyInfo::updateData};
 }
 
-void VeskInfoMyInfo::onButtonOptionClicked(Object*, ControlEvent)
+void VeskInfoMyInfo::onButtonOptionClicked()
 {
     openAlone("ccb/VeskInfoMyInfoOptionPopup2");
 }
 
-void VeskInfoMyInfo::onButtonResetClicked(Object*, ControlEvent)
+void VeskInfoMyInfo::onButtonResetClicked()
 {
     openAlone("ccb/VeskInfoFacebookPopup");
 }
 
-void VeskInfoMyInfo::onButtonDropoutClicked(Object*, ControlEvent)
+void VeskInfoMyInfo::onButtonDropoutClicked()
 {
     openAlone("ccb/VeskInfoMyInfoResetPopup");
 }
 
-void VeskInfoMyInfo::onButtonServerClicked(Object*, ControlEvent)
+void VeskInfoMyInfo::onButtonServerClicked()
 {
     moduleManager().goTitle();
 }

@@ -31,14 +31,14 @@ private:
     void onRecvPacket(const Reply& reply);
     void showTitleSetPopup();
 
-    void onButtonOptionClicked(Object*, ControlEvent);
-    void onButtonResetClicked(Object*, ControlEvent);
-    void onButtonDropoutClicked(Object*, ControlEvent);
-    void onButtonTitleClicked(Object*, ControlEvent) { request_A18001(); }
-    void onButtonServerClicked(Object*, ControlEvent);
-    void onLinkButtonClicked(Object* sender, ControlEvent) { mLinks.open(sender); }
-    template <SignInProvider> void onSignInClicked(Object*, ControlEvent);
-    template <SignInProvider> void onSnsButtonClicked(Object*, ControlEvent);
+    void onButtonOptionClicked();
+    void onButtonResetClicked();
+    void onButtonDropoutClicked();
+    void onButtonTitleClicked() { request_A18001(); }
+    void onButtonServerClicked();
+    void onLinkButtonClicked(Object* sender) { mLinks.open(sender); }
+    template <SignInProvider> void onSignInClicked();
+    template <SignInProvider> void onSnsButtonClicked();
 
     Ref<Label> mEmpireName, mRaceTxt, mServerTxt, mPoint, mRanking, mAttack, mDefense, mTitleName, mTitleNum;
     Ref<Sprite> mRaceImage, mRaceEmblem;

@@ -44,7 +44,7 @@ void Options::setData()
         each.turn(settings().text(each.setting).empty() || settings().number(each.setting) == 1);
 }
 
-void Options::onButtonClicked(Object* sender, ControlEvent)
+void Options::onButtonClicked(Object* sender)
 {
     waiting().disableTouchForAWhile();
     for (Switch& each : mSwitches)
@@ -52,7 +52,7 @@ void Options::onButtonClicked(Object* sender, ControlEvent)
             each.turn(sender == each.on.get());
 }
 
-void Options::onCloseClicked(Object*, ControlEvent)
+void Options::onCloseClicked()
 {
     for (const Switch& each : mSwitches)
         settings().setText(each.setting, each.isOn ? "1" : "0");

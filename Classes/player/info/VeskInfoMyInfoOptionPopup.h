@@ -12,7 +12,7 @@ class Reply;
 class VeskInfoMyInfoOptionPopup : public Popup
 {
 public:
-    VeskInfoMyInfoOptionPopup() : Popup(69, 1301) {}
+    VeskInfoMyInfoOptionPopup() : Popup(tags::VeskInfoMyInfoOptionPopup, 1301) {}
     void bind(Binder& layout) override;
 
 private:
@@ -31,9 +31,9 @@ private:
     void requestOptionInfo_A01600();
     void requestOptionSave_A01700();
     void onRecvPacket(const Reply& reply);
-    void onButtonClicked(Object* sender, ControlEvent);
-    void onCloseClicked(Object*, ControlEvent);
-    void onLinkButtonClicked(Object* sender, ControlEvent) { mLinks.open(sender); }
+    void onButtonClicked(Object* sender);
+    void onCloseClicked();
+    void onLinkButtonClicked(Object* sender) { mLinks.open(sender); }
 
     std::array<Switch, 3> mSwitches{{{"option_bgm", "mButtonBgm"},
                                      {"option_effect", "mButtonEffect"},

@@ -10,7 +10,7 @@ class Reply;
 class VeskInfoMyInfoResetPopup : public Popup, public TextFieldDelegate
 {
 public:
-    VeskInfoMyInfoResetPopup() : Popup(70, 1302) {}
+    VeskInfoMyInfoResetPopup() : Popup(tags::VeskInfoMyInfoResetPopup, 1302) {}
 
     void bind(Binder& layout) override;
     void returned(TextField* field) override;
@@ -22,8 +22,8 @@ private:
     void createEditbox();
     void send_A01110();
     void onRecvPacket(const Reply& reply);
-    void onButtonConfirmClicked(Object*, ControlEvent) { closeThen(this, &VeskInfoMyInfoResetPopup::send_A01110); }
-    void onButtonCancelClicked(Object*, ControlEvent) { close(); }
+    void onButtonConfirmClicked() { closeThen(this, &VeskInfoMyInfoResetPopup::send_A01110); }
+    void onButtonCancelClicked() { close(); }
 
     Ref<NinePatch> mEditBoxImg;
     Ref<TextField> mEditBox;

@@ -20,6 +20,6 @@ bool VeskInfoScene::init()
 void VeskInfoScene::onEnter()
 {
     if (std::exchange(mOpening.flag, false)) // not before: a closed galaxy says so on the scene that runs
-        mTabView->onTab2Clicked(nullptr, ControlEvent::None);
+        mTabView->onTab2Clicked();
     TabScene::onEnter();
 }

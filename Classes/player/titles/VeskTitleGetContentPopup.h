@@ -7,7 +7,10 @@
 class VeskTitleGetContentPopup : public TitleGetPopup
 {
 public:
-    VeskTitleGetContentPopup() : TitleGetPopup(118, "sound_sichal", &News::showTitleGetRewardPopup) {}
+    VeskTitleGetContentPopup()
+        : TitleGetPopup(tags::VeskTitleGetContentPopup, "sound_sichal", &News::showTitleGetRewardPopup)
+    {
+    }
     void bind(Binder& layout) override;
 
 private:

@@ -7,5 +7,8 @@
 class VeskTitleGetNoticePopup : public TitleGetPopup
 {
 public:
-    VeskTitleGetNoticePopup() : TitleGetPopup(117, "popup_newtitle", &News::showTitleGetContentPopup) {}
+    VeskTitleGetNoticePopup()
+        : TitleGetPopup(tags::VeskTitleGetNoticePopup, "popup_newtitle", &News::showTitleGetContentPopup)
+    {
+    }
 };

@@ -7,7 +7,10 @@
 class VeskTitleGetRewardPopup : public TitleGetPopup
 {
 public:
-    VeskTitleGetRewardPopup() : TitleGetPopup(119, "sound_sichal", &News::showTitleGetNoticePopup) {}
+    VeskTitleGetRewardPopup()
+        : TitleGetPopup(tags::VeskTitleGetRewardPopup, "sound_sichal", &News::showTitleGetNoticePopup)
+    {
+    }
     void bind(Binder& layout) override;
 
 private:

@@ -105,13 +105,13 @@ void VeskTitleSetPopup::showDetails(const CollectedTitle& title)
     setText(mNextDesc, next);
 }
 
-void VeskTitleSetPopup::onButtonUseClicked(Object*, ControlEvent)
+void VeskTitleSetPopup::onButtonUseClicked()
 {
     if (mSelected > 0)
         send_A18002();
 }
 
-void VeskTitleSetPopup::onCloseClicked(Object*, ControlEvent)
+void VeskTitleSetPopup::onCloseClicked()
 {
     mSelected = 0;
     close();

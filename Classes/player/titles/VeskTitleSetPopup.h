@@ -10,7 +10,7 @@ class Reply;
 class VeskTitleSetPopup : public Popup
 {
 public:
-    VeskTitleSetPopup() : Popup(120, 2101) {}
+    VeskTitleSetPopup() : Popup(tags::VeskTitleSetPopup, 2101) {}
     void bind(Binder& layout) override;
 
     Callback<> onTitleWorn;
@@ -24,8 +24,8 @@ private:
     void send_A18002();
     void onRecvPacket(const Reply& reply);
     void showTitleSetResultPopup();
-    void onButtonUseClicked(Object*, ControlEvent);
-    void onCloseClicked(Object*, ControlEvent);
+    void onButtonUseClicked();
+    void onCloseClicked();
 
     int mSelected = 0;
     std::vector<Ref<VeskTitleIconOne>> mCells;

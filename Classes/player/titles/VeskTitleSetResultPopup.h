@@ -6,7 +6,7 @@
 class VeskTitleSetResultPopup : public TapPopup
 {
 public:
-    VeskTitleSetResultPopup() : TapPopup(121, 0) {}
+    VeskTitleSetResultPopup() : TapPopup(tags::VeskTitleSetResultPopup) {}
     void bind(Binder& layout) override;
 
 private:

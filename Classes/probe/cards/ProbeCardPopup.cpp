@@ -20,7 +20,7 @@ void ProbeCardPopup::bind(Binder& layout)
     mPlacer->bind(layout);
     layout.member("mConfirmBtn", mConfirmBtn);
     layout.button("onCardBtnClicked", this, &ProbeCardPopup::onCardBtnClicked);
-    layout.button("onConfirmBtnClicked", this, &ProbeCardPopup::onConfirmBtnClicked);
+    layout.button("onConfirmBtnClicked", this, &ProbeCardPopup::close);
 }
 
 void ProbeCardPopup::setEntry(const pugi::xml_node& entry)
@@ -88,7 +88,7 @@ void ProbeCardPopup::cover(int card)
     mCards[card].turn(false);
 }
 
-void ProbeCardPopup::onCardBtnClicked(Object* sender, ControlEvent)
+void ProbeCardPopup::onCardBtnClicked(Object* sender)
 {
     if (const int card = mCards.indexOf(sender); card >= 0 && card < count())
         pick(card);

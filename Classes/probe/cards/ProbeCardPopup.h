@@ -61,8 +61,7 @@ private:
     void onCardsShown();
     void shuffleCardStart(float);
     void allowBackKey();
-    void onCardBtnClicked(Object* sender, ControlEvent);
-    void onConfirmBtnClicked(Object*, ControlEvent) { close(); }
+    void onCardBtnClicked(Object* sender);
     void onRecvPacket(const Reply& reply);
 
     std::vector<Candidate> mCandidates;

@@ -6,8 +6,7 @@
 class VeskRewardType2Popup : public ProbeCardPopup
 {
 public:
-    static constexpr int kTag = 129;
-    VeskRewardType2Popup() : ProbeCardPopup(kTag, "type2", 0) {}
+    VeskRewardType2Popup() : ProbeCardPopup(tags::VeskRewardType2Popup, "type2", 0) {}
 
 protected:
     void pick(int card) override;

@@ -6,8 +6,7 @@
 class VeskRewardType3Popup : public ProbeCardPopup
 {
 public:
-    static constexpr int kTag = 130;
-    VeskRewardType3Popup() : ProbeCardPopup(kTag, "type3", 0) {}
+    VeskRewardType3Popup() : ProbeCardPopup(tags::VeskRewardType3Popup, "type3", 0) {}
 
 protected:
     bool shuffles() const override { return false; }

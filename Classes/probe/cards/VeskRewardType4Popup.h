@@ -7,8 +7,7 @@
 class VeskRewardType4Popup : public ProbeCardPopup
 {
 public:
-    static constexpr int kTag = 131;
-    VeskRewardType4Popup() : ProbeCardPopup(kTag, "type4", 1) {}
+    VeskRewardType4Popup() : ProbeCardPopup(tags::VeskRewardType4Popup, "type4", 1) {}
 
     /// `resume`: the stored picks belong to this game.
     void setGame(const pugi::xml_node& entry, bool resume);

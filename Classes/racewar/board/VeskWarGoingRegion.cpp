@@ -12,7 +12,6 @@
 #include "core/VeskPlatformModule.h"
 #include "core/Waiting.h"
 #include "hub/VeskMainTop.h"
-#include "kv/Popup2Full.h"
 #include "racewar/VeskWarScene.h"
 
 using namespace racewar;
@@ -183,7 +182,7 @@ void VeskWarGoingRegion::updateChatData()
 
 // --- Buttons ---
 
-void VeskWarGoingRegion::onButtonWarJoinClicked(Object*, ControlEvent)
+void VeskWarGoingRegion::onButtonWarJoinClicked()
 {
     if (!mayJoin())
         return;
@@ -193,25 +192,24 @@ void VeskWarGoingRegion::onButtonWarJoinClicked(Object*, ControlEvent)
         requestOpponents({this, &VeskWarGoingRegion::onRecvPacket});
 }
 
-void VeskWarGoingRegion::onWarRankClicked(Object*, ControlEvent)
+void VeskWarGoingRegion::onWarRankClicked()
 {
     send("A07030", "/_content/racewar_rank_list.php");
 }
 
-void VeskWarGoingRegion::onWarRewardClicked(Object*, ControlEvent)
+void VeskWarGoingRegion::onWarRewardClicked()
 {
     showPopup("ccb/war/VeskWarRewardInfoPopupNew");
 }
 
-void VeskWarGoingRegion::onWarMapClicked(Object*, ControlEvent)
+void VeskWarGoingRegion::onWarMapClicked()
 {
     showPopup("ccb/war/VeskWarMapTabPopup");
 }
 
-void VeskWarGoingRegion::onWarHistoryClicked(Object*, ControlEvent)
+void VeskWarGoingRegion::onWarHistoryClicked()
 {
-    if (auto* dialog = commonPopup2({.owner = this, .body = term("msg_wiki_war")}))
-        dialog->setButton0KCallback(this, &VeskWarGoingRegion::goWikiPage);
+    commonPopup2({.body = term("msg_wiki_war"), .onButton0 = {this, &VeskWarGoingRegion::goWikiPage}});
 }
 
 void VeskWarGoingRegion::goWikiPage()
@@ -219,7 +217,7 @@ void VeskWarGoingRegion::goWikiPage()
     platformModule().openUrl(term("url_help_war"));
 }
 
-void VeskWarGoingRegion::onBuffClicked(Object*, ControlEvent)
+void VeskWarGoingRegion::onBuffClicked()
 {
     setShown(mDescPopup, true);
     runTimeline("desc_appear");
@@ -231,7 +229,7 @@ void VeskWarGoingRegion::timelineEnded(const std::string& name)
         setShown(mDescPopup, false);
 }
 
-void VeskWarGoingRegion::onChatButtonClicked(Object*, ControlEvent)
+void VeskWarGoingRegion::onChatButtonClicked()
 {
     if (VeskMainTop* bar = stage().mainTop)
         bar->showChatPopup();

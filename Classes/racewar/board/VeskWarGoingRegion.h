@@ -31,15 +31,15 @@ private:
     void refreshRemainTime(int seconds);
     void updateChatData();
 
-    void onButtonWarJoinClicked(Object*, ControlEvent);
-    void onWarRankClicked(Object*, ControlEvent);
-    void onWarRewardClicked(Object*, ControlEvent);
-    void onWarMapClicked(Object*, ControlEvent);
-    void onWarHistoryClicked(Object*, ControlEvent);
+    void onButtonWarJoinClicked();
+    void onWarRankClicked();
+    void onWarRewardClicked();
+    void onWarMapClicked();
+    void onWarHistoryClicked();
     void goWikiPage();
-    void onBuffClicked(Object*, ControlEvent);
-    void onDescCloseClicked(Object*, ControlEvent) { runTimeline("desc_disappear"); }
-    void onChatButtonClicked(Object*, ControlEvent);
+    void onBuffClicked();
+    void onDescCloseClicked() { runTimeline("desc_disappear"); }
+    void onChatButtonClicked();
     void send(const char* id, const char* endpoint);
     void onRecvPacket(const Reply& reply);
 

@@ -43,7 +43,7 @@ std::string commentOn(int region)
 }
 } // namespace
 
-template <int Number> void VeskWarMain::onAreaButtonClicked(Object*, ControlEvent)
+template <int Number> void VeskWarMain::onAreaButtonClicked()
 {
     mChosen = Number;
     runTimeline(format("area_zoom%d", Number));
@@ -198,7 +198,7 @@ void VeskWarMain::timelineEnded(const std::string& name)
         requestRaceWar({this, &VeskWarMain::onRecvPacket});
 }
 
-void VeskWarMain::onWarHistoryClicked(Object*, ControlEvent)
+void VeskWarMain::onWarHistoryClicked()
 {
     if (!store("C07010").exists()) { // the list reads it, and the hub's menu opens the map without it
         const auto keep = [](const Reply& reply) {

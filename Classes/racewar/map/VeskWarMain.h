@@ -37,8 +37,8 @@ private:
     void secondPassed(int secondsLeft);
     void showStock();
 
-    template <int Number> void onAreaButtonClicked(Object*, ControlEvent);
-    void onWarHistoryClicked(Object*, ControlEvent);
+    template <int Number> void onAreaButtonClicked();
+    void onWarHistoryClicked();
     void onRecvPacket(const Reply& reply);
 
     int mChosen = 1;

@@ -134,7 +134,7 @@ void VeskWarRecommend::onTargetSelected(int64_t empireId)
         scene->attack(empireId);
 }
 
-void VeskWarRecommend::onButtonWarRefreshClicked(Object*, ControlEvent)
+void VeskWarRecommend::onButtonWarRefreshClicked()
 {
     requestOpponents({this, &VeskWarRecommend::onRecvPacket});
 }

@@ -29,7 +29,7 @@ private:
     void onEndWaiting();
     void chooseRepeatTarget();
     void onTargetSelected(int64_t empireId);
-    void onButtonWarRefreshClicked(Object*, ControlEvent);
+    void onButtonWarRefreshClicked();
     void onRecvPacket(const Reply& reply);
 
     /// The rows that have an opponent.

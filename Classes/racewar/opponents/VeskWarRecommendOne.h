@@ -19,7 +19,7 @@ private:
     void showDoubleMark();
     void showPower(int64_t power);
     void showWinPoints(int level, int64_t power);
-    void onButtonClicked(Object*, ControlEvent) { mAttack(mEmpireId); }
+    void onButtonClicked() { mAttack(mEmpireId); }
 
     int64_t mEmpireId = 0;
     Callback<int64_t> mAttack;

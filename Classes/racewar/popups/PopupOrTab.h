@@ -11,11 +11,8 @@ public:
     bool inTab = false;
 
     bool blocksScene() const override { return !inTab; }
-    void bind(Binder& layout) override { layout.button("onCloseClicked", this, &PopupOrTab::onCloseClicked); }
+    void bind(Binder& layout) override { layout.button("onCloseClicked", this, &PopupOrTab::close); }
 
 protected:
     using Popup::Popup;
-
-private:
-    void onCloseClicked(Object*, ControlEvent) { close(); }
 };

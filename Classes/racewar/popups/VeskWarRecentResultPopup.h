@@ -7,12 +7,12 @@
 class VeskWarRecentResultPopup : public PopupOrTab
 {
 public:
-    VeskWarRecentResultPopup() : PopupOrTab(kTag, kView) {}
+    VeskWarRecentResultPopup() : PopupOrTab(tags::VeskWarRecentResultPopup, kView) {}
 
     void bind(Binder& layout) override;
 
 private:
-    static constexpr int kTag = 65, kView = 1507;
+    static constexpr int kView = 1507;
     template <class T> using Column = std::array<Ref<T>, racewar::kRecentRounds>;
 
     void fill() override;

@@ -7,7 +7,7 @@
 class VeskWarRewardInfoPopupNew : public PopupOrTab
 {
 public:
-    VeskWarRewardInfoPopupNew() : PopupOrTab(kTag, 0) {}
+    VeskWarRewardInfoPopupNew() : PopupOrTab(tags::VeskWarRewardInfoPopupNew) {}
 
     void bind(Binder& layout) override
     {
@@ -16,8 +16,6 @@ public:
     }
 
 private:
-    static constexpr int kTag = 67;
-
     void fill() override { mScrollView->setOffset({0, mScrollView->lowestOffset().y}); }
 
     Ref<ScrollView> mScrollView;

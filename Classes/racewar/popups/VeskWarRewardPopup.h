@@ -8,16 +8,14 @@
 class VeskWarRewardPopup : public Popup
 {
 public:
-    VeskWarRewardPopup() : Popup(kTag, 0) {}
+    VeskWarRewardPopup() : Popup(tags::VeskWarRewardPopup) {}
 
     void bind(Binder& layout) override;
 
 private:
-    static constexpr int kTag = 91;
-
     void fill() override;
-    void onWarRewardClicked(Object*, ControlEvent) { close(); }
-    void onCloseClicked(Object*) { close(); }
+    void onWarRewardClicked() { close(); }
+    void onCloseClicked() { close(); }
 
     Ref<Label> mTtitle, mMsg, mMyPointContent, mMyRankingContent, mMyGradeContent;
     std::array<Ref<Label>, 3> mNum;

@@ -11,10 +11,10 @@ public:
     void bind(Binder& layout) override;
 
 protected:
-    WarTabPopup(const char* first, const char* second) : TabPopup(kTag, kView), mLayouts{first, second} {}
+    WarTabPopup(const char* first, const char* second) : TabPopup(tags::WarTabPopup, kView), mLayouts{first, second} {}
 
 private:
-    static constexpr int kTag = 66, kView = 701;
+    static constexpr int kView = 701;
 
     void appeared() override { showTab(0); }
     Node* makeContents(int tab) override;

@@ -31,7 +31,7 @@ void TechInfoPopup::bind(Binder& layout)
         mElement[i].bind(layout, format("mElement%dCur", i + 1), format("mElement%dHave", i + 1));
     layout.button("onButtonTechResearchClicked", this, &TechInfoPopup::onButtonTechResearchClicked);
     layout.button("onCompareButtonClicked", this, &TechInfoPopup::onCompareButtonClicked);
-    layout.button("onCloseClicked", this, &TechInfoPopup::onCloseClicked);
+    layout.button("onCloseClicked", this, &TechInfoPopup::close);
 }
 
 void TechInfoPopup::setData(const pugi::xml_node& record, TechTree::Status status, TechTreePanel* panel)
@@ -68,7 +68,7 @@ void TechInfoPopup::showCosts()
     }
 }
 
-void TechInfoPopup::onCompareButtonClicked(Object*, ControlEvent)
+void TechInfoPopup::onCompareButtonClicked()
 {
     auto* popup = readLayout<VeskTComparePopup>("ccb/research/VeskTComparePopup");
     if (!popup)
@@ -79,7 +79,7 @@ void TechInfoPopup::onCompareButtonClicked(Object*, ControlEvent)
 
 // --- Developing ---
 
-void TechInfoPopup::onButtonTechResearchClicked(Object*, ControlEvent)
+void TechInfoPopup::onButtonTechResearchClicked()
 {
     restButton(mButtonTechResearch);
     HttpGet::getInstance()->send("A04103", gameAddress("/_content/research_develop.php", {{"r_id", mResearchId}}), this,

@@ -18,7 +18,7 @@ public:
     void bind(Binder& layout) override;
 
 protected:
-    explicit TechInfoPopup(int view) : Popup(63, view) {}
+    explicit TechInfoPopup(int view) : Popup(tags::TechInfoPopup, view) {}
     void fill() override;
     void closed() override;
 
@@ -30,9 +30,8 @@ protected:
 
 private:
     void showCosts();
-    void onButtonTechResearchClicked(Object*, ControlEvent);
-    void onCompareButtonClicked(Object*, ControlEvent);
-    void onCloseClicked(Object*, ControlEvent) { close(); }
+    void onButtonTechResearchClicked();
+    void onCompareButtonClicked();
     void nextStep();
     void onRecvPacket(const Reply& reply);
 

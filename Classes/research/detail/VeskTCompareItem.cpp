@@ -92,7 +92,7 @@ void VeskTCompareItem::showBar(int value)
     bar->run(act::scaleTo(kGrowSeconds, 1));
 }
 
-void VeskTCompareItem::onTipButtonClicked(Object*, ControlEvent)
+void VeskTCompareItem::onTipButtonClicked()
 {
     tooltips().addTooltip(mTipButton, 0, mTipTitle, mTipText);
 }

@@ -23,7 +23,7 @@ public:
 private:
     void showGrade(int value);
     void showBar(int value);
-    void onTipButtonClicked(Object*, ControlEvent);
+    void onTipButtonClicked();
 
     std::string mTipTitle, mTipText;
     Ref<Label> mName, mValue, mNum;

@@ -11,14 +11,14 @@
 class VeskTComparePopup : public Popup
 {
 public:
-    VeskTComparePopup() : Popup(62, 804) {}
+    VeskTComparePopup() : Popup(tags::VeskTComparePopup, 804) {}
     /// `compares` of a technology's record names them.
     void setData(const pugi::xml_node& compares, int currentTechId);
 
     void bind(Binder& layout) override;
 
 private:
-    void onCloseClicked(Object*, ControlEvent) { close(); }
+    void onCloseClicked() { close(); }
 
     std::array<Ref<Node>, 4> mCompareNode;
 };

@@ -37,7 +37,7 @@ bool VeskTResearchInfoPopup::showItem()
     return owned >= item.amount;
 }
 
-void VeskTResearchInfoPopup::onRequireItemTooltipClicked(Object*, ControlEvent)
+void VeskTResearchInfoPopup::onRequireItemTooltipClicked()
 {
     showItemTooltip(mItemIcon, numberOf(mRecord, "itemrequired"));
 }

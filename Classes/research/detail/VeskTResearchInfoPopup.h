@@ -16,7 +16,7 @@ protected:
 private:
     /// True when the empire has enough of it, or none is needed.
     bool showItem();
-    void onRequireItemTooltipClicked(Object*, ControlEvent);
+    void onRequireItemTooltipClicked();
 
     ResearchGate mGate;
     Ref<Node> mItemNode;

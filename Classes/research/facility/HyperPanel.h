@@ -14,7 +14,7 @@ protected:
     VeskResearchScene* researchScene() const { return sceneAs<VeskResearchScene>(); }
 
 private:
-    void onHelpButtonClicked(Object*, ControlEvent)
+    void onHelpButtonClicked()
     {
         if (researchScene())
             researchScene()->showHResearchHelpPopup(this);

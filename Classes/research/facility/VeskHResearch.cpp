@@ -12,7 +12,6 @@
 #include "hero/HeroBadge.h"
 #include "hero/HeroRecord.h"
 #include "hero/VeskHeroSelect.h"
-#include "kv/Popup2Full.h"
 #include "research/ResearchRequests.h"
 #include "research/facility/FacilityRules.h"
 #include "research/facility/VeskHResearchDoCore.h"
@@ -31,7 +30,7 @@ VeskHResearch::VeskHResearch()
         gauge = create<KnowledgeGauge>();
 }
 
-template <int Family> void VeskHResearch::onTechnologyClicked(Object*, ControlEvent)
+template <int Family> void VeskHResearch::onTechnologyClicked()
 {
     mPendingFamily = Family;
     send("A04307", "hyper_tech_info");
@@ -133,12 +132,12 @@ void VeskHResearch::showKnowledgeEffect()
 
 // --- Buttons and popups ---
 
-void VeskHResearch::onHeroButtonClicked(Object*, ControlEvent)
+void VeskHResearch::onHeroButtonClicked()
 {
     requestHeroList({this, &VeskHResearch::onRecvPacket});
 }
 
-void VeskHResearch::onResearchButtonClicked(Object*, ControlEvent)
+void VeskHResearch::onResearchButtonClicked()
 {
     if (!dailyLimits().isEnableChinaLimit(kDailyLimit, mChinaLimit, 1)) {
         commonErrorPopup1("921");
@@ -147,14 +146,12 @@ void VeskHResearch::onResearchButtonClicked(Object*, ControlEvent)
     send("A04305", "hyper_research_info");
 }
 
-void VeskHResearch::onCompleteButtonClicked(Object*, ControlEvent)
+void VeskHResearch::onCompleteButtonClicked()
 {
-    Popup2Full* dialog = commonPopup2({.owner = this, .body = term("msg_hyper_complete")});
-    if (!dialog)
-        return;
-    dialog->setCostText(term("cost"));
-    dialog->setCost(0, crystalCost(mFinishPrice));
-    dialog->setButton0KCallback(this, &VeskHResearch::send_A04312);
+    commonPopup2({.body = term("msg_hyper_complete"),
+                  .costText = term("cost"),
+                  .costs = {crystalCost(mFinishPrice)},
+                  .onButton0 = {this, &VeskHResearch::send_A04312}});
 }
 
 void VeskHResearch::showHResearchInfoPopup()
@@ -199,7 +196,7 @@ void VeskHResearch::send_A04301()
 void VeskHResearch::send_A04304(int mode, int runId)
 {
     const std::string address = gameAddress("/_content/hyper_research_start.php", {{"mode", mode}, {"r_id", runId}});
-    const Callback<> setUpAgain{this, [this] { onResearchButtonClicked(nullptr, ControlEvent::None); }};
+    const Callback<> setUpAgain{this, &VeskHResearch::onResearchButtonClicked};
     HttpGet::getInstance()->send("A04304", address, this, &VeskHResearch::onRecvPacket, {.afterShop = setUpAgain});
 }
 
@@ -212,7 +209,7 @@ void VeskHResearch::onRecvPacket(const Reply& reply)
 {
     if (reply.is("C16004")) {
         playSound("sound_heroebatch");
-        news().afterNotices({this, [this] { send_A04301(); }});
+        news().afterNotices({this, &VeskHResearch::send_A04301});
         return;
     }
     if (!reply.isAnswer())

@@ -29,11 +29,11 @@ private:
     void refreshTime(int seconds);
     void showKnowledgeEffect();
 
-    void onResearchButtonClicked(Object*, ControlEvent);
-    void onCompleteButtonClicked(Object*, ControlEvent);
-    void onGetButtonClicked(Object*, ControlEvent) { send("A04306", "hyper_research_finish"); }
-    void onHeroButtonClicked(Object*, ControlEvent);
-    template <int Family> void onTechnologyClicked(Object*, ControlEvent);
+    void onResearchButtonClicked();
+    void onCompleteButtonClicked();
+    void onGetButtonClicked() { send("A04306", "hyper_research_finish"); }
+    void onHeroButtonClicked();
+    template <int Family> void onTechnologyClicked();
 
     void showHResearchInfoPopup();
     void showHeroSelect();

@@ -23,7 +23,7 @@ void VeskHResearchConstructBefore::bind(Binder& layout)
     layout.button("onConstructButtonClicked", this, &VeskHResearchConstructBefore::onConstructButtonClicked);
 }
 
-void VeskHResearchConstructBefore::onConstructButtonClicked(Object*, ControlEvent)
+void VeskHResearchConstructBefore::onConstructButtonClicked()
 {
     settings().setNumber(settingKey(), 1);
     settings().flush();

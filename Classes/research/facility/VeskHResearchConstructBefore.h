@@ -10,5 +10,5 @@ public:
     void bind(Binder& layout) override;
 
 private:
-    void onConstructButtonClicked(Object*, ControlEvent);
+    void onConstructButtonClicked();
 };

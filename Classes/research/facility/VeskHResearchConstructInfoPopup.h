@@ -12,7 +12,7 @@
 class VeskHResearchConstructInfoPopup : public Popup
 {
 public:
-    VeskHResearchConstructInfoPopup() : Popup(147, 4100) {}
+    VeskHResearchConstructInfoPopup() : Popup(tags::VeskHResearchConstructInfoPopup, 4100) {}
     /// `construct` runs after it has closed on the player's yes.
     void setData(const pugi::xml_node& stage, const Callback<>& construct);
 
@@ -22,8 +22,8 @@ private:
     static constexpr int kSlots = 5;
 
     void showCosts(const std::vector<Reward>& costs);
-    void onButtonConstructClicked(Object*, ControlEvent) { closeThen(mConstruct); }
-    void onCloseClicked(Object*, ControlEvent) { close(); }
+    void onButtonConstructClicked() { closeThen(mConstruct); }
+    void onCloseClicked() { close(); }
 
     Callback<> mConstruct;
     Ref<Label> mName, mDesc, mTimeReq;

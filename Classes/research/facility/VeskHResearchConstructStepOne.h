@@ -22,7 +22,7 @@ public:
 private:
     void refreshTime(int seconds);
     void completeAni(float) { runTimeline("complete"); }
-    void onButtonHResearchClicked(Object*, ControlEvent) { pressed(mStage); }
+    void onButtonHResearchClicked() { pressed(mStage); }
 
     int mStage = 1;
     facility::StageState mState = facility::kLocked;

@@ -7,7 +7,7 @@
 #include "data/Terms.h"
 #include "research/facility/FacilityRules.h"
 
-VeskHResearchInfoPopup::VeskHResearchInfoPopup() : Popup(148, 4200)
+VeskHResearchInfoPopup::VeskHResearchInfoPopup() : Popup(tags::VeskHResearchInfoPopup, 4200)
 {
     loadXmlDoc(mRuns, "vqdata_hyper_research.xml");
 }
@@ -39,7 +39,7 @@ void VeskHResearchInfoPopup::fill()
     updateData();
 }
 
-void VeskHResearchInfoPopup::onTabClicked(Object* sender, ControlEvent)
+void VeskHResearchInfoPopup::onTabClicked(Object* sender)
 {
     for (int i = 0; i < std::ssize(mTimeTab); ++i)
         if (mTimeTab[i].get() == sender)

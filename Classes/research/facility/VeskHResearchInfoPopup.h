@@ -27,9 +27,9 @@ private:
     void updateData();
     void showCosts(const pugi::xml_node& run);
     void showYields();
-    void onTabClicked(Object* sender, ControlEvent);
-    void onButtonResearchClicked(Object*, ControlEvent) { closeThen(this, &VeskHResearchInfoPopup::confirmed); }
-    void onCloseClicked(Object*, ControlEvent) { close(); }
+    void onTabClicked(Object* sender);
+    void onButtonResearchClicked() { closeThen(this, &VeskHResearchInfoPopup::confirmed); }
+    void onCloseClicked() { close(); }
     void confirmed() { start(mCategory, mRunId); }
 
     pugi::xml_document mRuns;

@@ -1,12 +1,12 @@
 #include "research/general/VeskGResearchCat.h"
 
 #include "bases/Fill.h"
+#include "bases/Lists.h"
 #include "core/Features.h"
 #include "core/News.h"
 #include "core/Reply.h"
 #include "data/DataFiles.h"
 #include "engine/layouts/Layout.h"
-#include "kvext/KvCCElementListHandler.h"
 #include "research/ResearchRequests.h"
 
 namespace
@@ -43,8 +43,6 @@ void VeskGResearchCat::makeRows(const std::array<ResearchLine, ResearchLine::kMo
 {
     if (!mScrollList)
         return;
-    KvCCElementListHandler list;
-    list.initHandler(KvCCElementListHandler::kRow, mScrollList->parent()->contentSize());
     for (const ResearchLine& line : lines) {
         auto* row = line.id ? readLayout<VeskGResearchItem>("ccb/research/VeskGResearchItem") : nullptr;
         if (!row)
@@ -52,12 +50,9 @@ void VeskGResearchCat::makeRows(const std::array<ResearchLine, ResearchLine::kMo
         row->ownerPanel = this;
         if (category == kTutorialCategory)
             features::tagForTutorial(row->button(), kTutorialScreen, kTutorialGuide, line.id);
-        list.handlePositionListItemCenterY(row, static_cast<int>(mRows.size()), kGap);
         mRows.push_back(row);
-        mScrollList->addChild(row);
     }
-    mScrollList->setOffset({});
-    list.handleContentsSizeListScrollView(mScrollList);
+    placeStrip(mScrollList, {mRows.begin(), mRows.end()}, {.gap = kGap, .centred = true});
 }
 
 void VeskGResearchCat::send_A04100()

@@ -82,7 +82,7 @@ void VeskGResearchInfoPopup::updateForUI()
         ring->setProgressValue(shareOf(mLine.currentStep, mLine.grade), 1, kRingSeconds);
 }
 
-void VeskGResearchInfoPopup::onButtonResearchClicked(Object*, ControlEvent)
+void VeskGResearchInfoPopup::onButtonResearchClicked()
 {
     restButton(mButtonResearch);
     HttpGet::getInstance()->send("A04200", gameAddress("/_content/research_do.php", {{"rid", mLine.id}}), this,

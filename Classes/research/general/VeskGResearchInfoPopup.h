@@ -14,7 +14,7 @@ class VeskGResearchCat;
 class VeskGResearchInfoPopup : public Popup
 {
 public:
-    VeskGResearchInfoPopup() : Popup(64, 802) {}
+    VeskGResearchInfoPopup() : Popup(tags::VeskGResearchInfoPopup, 802) {}
 
     /// Before it enters.
     void setData(const ResearchLine& line, VeskGResearchCat* panel);
@@ -29,8 +29,8 @@ protected:
 private:
     void showSteps(int steps);
     void updateForUI();
-    void onButtonResearchClicked(Object*, ControlEvent);
-    void onCloseClicked(Object*, ControlEvent) { close(); }
+    void onButtonResearchClicked();
+    void onCloseClicked() { close(); }
     void onRecvPacket(const Reply& reply);
     void takeStep(int step, int steps);
     void nextStep();

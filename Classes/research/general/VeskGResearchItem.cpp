@@ -35,12 +35,12 @@ void VeskGResearchItem::setData(const ResearchLine& line)
     mLevelSegments.setValueAndMaxValue(line.level(), ResearchLine::kHighestLevel, blink);
 }
 
-void VeskGResearchItem::mButtonGResearchClicked(Object*, ControlEvent)
+void VeskGResearchItem::mButtonGResearchClicked()
 {
     auto* popup = readLayout<VeskGResearchInfoPopup>("ccb/research/VeskGResearchInfoPopup");
     if (!popup)
         return;
     popup->setData(mLine, ownerPanel);
-    popup->afterShop = {this, [this] { mButtonGResearchClicked(nullptr, ControlEvent::None); }};
+    popup->afterShop = {this, &VeskGResearchItem::mButtonGResearchClicked};
     popups().addModalPopup(popup);
 }

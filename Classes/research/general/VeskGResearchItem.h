@@ -21,7 +21,7 @@ public:
     void bind(Binder& layout) override;
 
 private:
-    void mButtonGResearchClicked(Object*, ControlEvent);
+    void mButtonGResearchClicked();
 
     ResearchLine mLine;
     Ref<Label> mName, mDescEffect, mProgress, mLevel;

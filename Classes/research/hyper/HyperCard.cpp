@@ -163,7 +163,7 @@ void HyperCard::showPreview()
 
 // --- Buttons ---
 
-void HyperCard::onPartClicked(Object* sender, ControlEvent)
+void HyperCard::onPartClicked(Object* sender)
 {
     if (!mPopup || isAtMaximum())
         return;
@@ -173,19 +173,19 @@ void HyperCard::onPartClicked(Object* sender, ControlEvent)
     updateUpgradeStatus();
 }
 
-void HyperCard::onDevelopButtonClicked(Object*, ControlEvent)
+void HyperCard::onDevelopButtonClicked()
 {
     if (mPopup)
         mPopup->onDevelopClicked(order());
 }
 
-void HyperCard::onUpgradeGroupButtonClicked(Object*, ControlEvent)
+void HyperCard::onUpgradeGroupButtonClicked()
 {
     if (mPopup)
         mPopup->onUpgradeClicked(order());
 }
 
-void HyperCard::onResetButtonClicked(Object*, ControlEvent)
+void HyperCard::onResetButtonClicked()
 {
     if (mPopup)
         mPopup->onResetClicked(order());

@@ -55,10 +55,10 @@ private:
     void updateUpgradeStatus();
     void showParts();
     void showPreview();
-    void onPartClicked(Object* sender, ControlEvent);
-    void onDevelopButtonClicked(Object*, ControlEvent);
-    void onUpgradeGroupButtonClicked(Object*, ControlEvent);
-    void onResetButtonClicked(Object*, ControlEvent);
+    void onPartClicked(Object* sender);
+    void onDevelopButtonClicked();
+    void onUpgradeGroupButtonClicked();
+    void onResetButtonClicked();
 
     Weak<HyperTechPopup> mPopup;
     int mSelected = -1;

@@ -1,12 +1,14 @@
 #pragma once
 
+#include "core/Tags.h"
+
 #include <array>
 
 /// What tells hyper ships, weapons and devices apart.
 struct HyperFamily {
     const char* popup; ///< class and layout, as is `card`
     const char* card;
-    int tag;
+    tags::Popup tag;
     int type;                 ///< in the data file
     int mode;                 ///< in requests
     const char* knowledgeKey; ///< in the replies that list all three kinds
@@ -15,7 +17,9 @@ struct HyperFamily {
 };
 
 inline constexpr std::array<HyperFamily, 3> kHyperFamilies{{
-    {"VeskHResearchShipPopup", "VeskHResearchShipOne", 150, 31, 1, "step", 103, 132, 133},
-    {"VeskHResearchWeaponPopup", "VeskHResearchWeaponOne", 152, 32, 2, "step2", 104, 136, 137},
-    {"VeskHResearchDevicePopup", "VeskHResearchDeviceOne", 151, 35, 3, "step3", 105, 134, 135},
+    {"VeskHResearchShipPopup", "VeskHResearchShipOne", tags::VeskHResearchShipPopup, 31, 1, "step", 103, 132, 133},
+    {"VeskHResearchWeaponPopup", "VeskHResearchWeaponOne", tags::VeskHResearchWeaponPopup, 32, 2, "step2", 104, 136,
+     137},
+    {"VeskHResearchDevicePopup", "VeskHResearchDeviceOne", tags::VeskHResearchDevicePopup, 35, 3, "step3", 105, 134,
+     135},
 }};

@@ -10,7 +10,6 @@
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "engine/time/Action.h"
-#include "kv/Popup2Full.h"
 #include "popups/VeskActionPopup.h"
 #include "research/ResearchRequests.h"
 #include "research/hyper/VeskHResearchResetPopup.h"
@@ -35,7 +34,7 @@ void HyperTechPopup::bind(Binder& layout)
     layout.member("mRightButton", mRightButton);
     layout.button("onLeftButtonClicked", this, &HyperTechPopup::onLeftButtonClicked);
     layout.button("onRightButtonClicked", this, &HyperTechPopup::onRightButtonClicked);
-    layout.button("onCloseButtonClicked", this, &HyperTechPopup::onCloseButtonClicked);
+    layout.button("onCloseButtonClicked", this, &HyperTechPopup::close);
 }
 
 int64_t HyperTechPopup::knowledge() const
@@ -132,15 +131,12 @@ void HyperTechPopup::onResetClicked(const HyperCard::Order& order)
 
 void HyperTechPopup::confirm(const char* question, void (HyperTechPopup::*send)())
 {
-    Popup2Full* dialog = commonPopup2({.owner = this,
-                                       .body = replaceString(term(question), "{{name}}", mPending.name),
-                                       .button0 = term("button_ok")});
-    if (!dialog)
-        return;
     const int item = mPending.costItem;
-    dialog->setCost(0, {DataItem::getItemPath(item), DataItem::getNameById(item), mPending.cost, knowledge()});
-    dialog->setCostText(term("cost"));
-    dialog->setButton0KCallback(this, send);
+    commonPopup2({.body = replaceString(term(question), "{{name}}", mPending.name),
+                  .button0 = term("button_ok"),
+                  .costText = term("cost"),
+                  .costs = {{DataItem::getItemPath(item), DataItem::getNameById(item), mPending.cost, knowledge()}},
+                  .onButton0 = {this, send}});
 }
 
 void HyperTechPopup::showResetConfirmPopup()

@@ -36,9 +36,8 @@ private:
     void setUpPaging();
     bool turnPage(int pages);
     void onPagingSnap();
-    void onLeftButtonClicked(Object*, ControlEvent) { turnPage(-1); }
-    void onRightButtonClicked(Object*, ControlEvent) { turnPage(1); }
-    void onCloseButtonClicked(Object*, ControlEvent) { close(); }
+    void onLeftButtonClicked() { turnPage(-1); }
+    void onRightButtonClicked() { turnPage(1); }
 
     void confirm(const char* question, void (HyperTechPopup::*send)());
     void showResetConfirmPopup();

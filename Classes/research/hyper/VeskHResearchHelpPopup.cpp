@@ -11,7 +11,8 @@ constexpr int kHelpTabs = 3, kColumns = 4;
 constexpr float kGap = 12, kRowPitch = 120, kColumnPitch = 107, kLeft = 4, kIconBelowRowTop = 108;
 } // namespace
 
-VeskHResearchHelpPopup::VeskHResearchHelpPopup() : HelpPopup(136, 2910, "vqdata_hyper_help.xml", kHelpTabs)
+VeskHResearchHelpPopup::VeskHResearchHelpPopup()
+    : HelpPopup(tags::VeskHResearchHelpPopup, 2910, "vqdata_hyper_help.xml", kHelpTabs)
 {
     loadXmlDoc(mCatalogue, "vqdata_hyper_help_tech.xml");
 }

@@ -9,7 +9,7 @@
 class VeskHResearchResetPopup : public Popup
 {
 public:
-    VeskHResearchResetPopup() : Popup(149, 0) {}
+    VeskHResearchResetPopup() : Popup(tags::VeskHResearchResetPopup) {}
 
     void setBodyTitle(const std::string& text);
     void setCost(int64_t crystals);
@@ -22,8 +22,8 @@ public:
     void bind(Binder& layout) override;
 
 private:
-    void onButton0Clicked(Object*, ControlEvent) { closeThen(mConfirm); }
-    void onButton1Clicked(Object*, ControlEvent) { close(); }
+    void onButton0Clicked() { closeThen(mConfirm); }
+    void onButton1Clicked() { close(); }
 
     Callback<> mConfirm;
     Ref<Label> mBodyTitle, mFrom, mTo, mRetrievalNum, mCostNum;

@@ -99,6 +99,6 @@ TechInfoPopup* TechNode::readPopup(const std::string& layout)
     if (!popup)
         return nullptr;
     popup->setData(mRecord, mStatus, mOwnerPanel);
-    popup->afterShop = {this, [this] { onCardClicked(nullptr, ControlEvent::None); }};
+    popup->afterShop = {this, &TechNode::onCardClicked};
     return popup;
 }

@@ -38,8 +38,8 @@ protected:
     Ref<Label> mName;
 
 private:
-    void onIconClicked(Object*) { tapped(); }
-    void onCardClicked(Object*, ControlEvent) { tapped(); }
+    void onIconClicked() { tapped(); }
+    void onCardClicked() { tapped(); }
 
     pugi::xml_node mRecord;
     int mTechId = 0;

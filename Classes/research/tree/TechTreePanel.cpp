@@ -15,7 +15,7 @@ TechTreePanel::TechTreePanel(std::string nodeLayout, Size pitch) : mNodeLayout(s
     loadXmlDoc(mDocument, "vqdata_technology.xml");
 }
 
-template <int Tab> void TechTreePanel::onTabClicked(Object*, ControlEvent)
+template <int Tab> void TechTreePanel::onTabClicked()
 {
     // The trees of a group have modes that follow each other as they do.
     if (auto* scene = sceneAs<VeskResearchScene>())

@@ -31,7 +31,7 @@ protected:
 
 private:
     void makeTechTable();
-    template <int Tab> void onTabClicked(Object*, ControlEvent);
+    template <int Tab> void onTabClicked();
 
     std::string mNodeLayout;
     Size mPitch;

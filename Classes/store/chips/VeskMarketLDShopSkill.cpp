@@ -10,7 +10,6 @@
 #include "data/DataItem.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
-#include "kv/Popup2Full.h"
 #include "popups/VeskActionPopup.h"
 #include "store/chips/ChipShopState.h"
 
@@ -103,44 +102,38 @@ void VeskMarketLDShopSkill::showTime(int seconds)
 
 // --- Questions ---
 
-void VeskMarketLDShopSkill::onChipButtonClicked(Object* sender, ControlEvent)
+void VeskMarketLDShopSkill::onChipButtonClicked(Object* sender)
 {
     int item = 0;
     for (int place = 0; place < std::ssize(mPlaces); ++place)
         if (sender == mPlaces[place].button.get())
             item = store("C12860.item").at(place).integer();
-    Popup2Full* dialog =
-        commonPopup2({.owner = this,
-                      .body = DataItem::getDataById(item, "desc"),
-                      .button0 = term("button_buy_ld_chip"),
-                      .title = filled(term("msg_buy_ld_chip"), {{"{{name}}", DataItem::getNameById(item)}})});
-    if (!dialog)
-        return;
-    dialog->setButton0KCallback({this, [this, item] { send_A12862(item); }});
-    dialog->setTitleIcon(Terms::getMyItemMediumImagePath(item));
-    dialog->setCostText(term("cost"));
 
     const int owned = ChipCounts::stored().shards, value = valueOf(item);
     const ChipPrice price = ChipPrice::of(value, owned);
-    int slot = 0;
+    std::vector<Cost> costs;
     if (owned >= 1)
-        dialog->setCost(slot++, {Terms::getMyItemMiniImagePath(kShardItem), DataItem::getNameById(kShardItem),
-                                 price.shards, owned});
+        costs.push_back(
+            {Terms::getMyItemMiniImagePath(kShardItem), DataItem::getNameById(kShardItem), price.shards, owned});
     if (owned < 1 || value >= owned)
-        dialog->setCost(slot, crystalCost(price.crystals));
+        costs.push_back(crystalCost(price.crystals));
+    commonPopup2({.body = DataItem::getDataById(item, "desc"),
+                  .button0 = term("button_buy_ld_chip"),
+                  .title = filled(term("msg_buy_ld_chip"), {{"{{name}}", DataItem::getNameById(item)}}),
+                  .titleIcon = Terms::getMyItemMediumImagePath(item),
+                  .costText = term("cost"),
+                  .costs = costs,
+                  .onButton0 = {this, [this, item] { send_A12862(item); }}});
 }
 
-void VeskMarketLDShopSkill::onRefreshButtonClicked(Object*, ControlEvent)
+void VeskMarketLDShopSkill::onRefreshButtonClicked()
 {
-    Popup2Full* dialog = commonPopup2({.owner = this,
-                                       .body = term("desc_ld_refresh"),
-                                       .button0 = term("button_ld_refresh"),
-                                       .title = term("msg_ld_refresh")});
-    if (!dialog)
-        return;
-    dialog->setButton0KCallback(this, &VeskMarketLDShopSkill::send_A12861);
-    dialog->setCostText(term("cost"));
-    dialog->setCost(0, crystalCost(nextRenewalPrice()));
+    commonPopup2({.body = term("desc_ld_refresh"),
+                  .button0 = term("button_ld_refresh"),
+                  .title = term("msg_ld_refresh"),
+                  .costText = term("cost"),
+                  .costs = {crystalCost(nextRenewalPrice())},
+                  .onButton0 = {this, &VeskMarketLDShopSkill::send_A12861}});
 }
 
 // --- Requests ---

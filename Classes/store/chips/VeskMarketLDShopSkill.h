@@ -35,8 +35,8 @@ private:
     void updateData();
     void showTime(int seconds);
     void showChip(int item);
-    void onChipButtonClicked(Object* sender, ControlEvent event);
-    void onRefreshButtonClicked(Object* sender, ControlEvent event);
+    void onChipButtonClicked(Object* sender);
+    void onRefreshButtonClicked();
     void send_A12860();
     void send_A12861();
     void send_A12862(int item);

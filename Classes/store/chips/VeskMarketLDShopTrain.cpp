@@ -10,7 +10,6 @@
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "kv/KvUICore.h"
-#include "kv/Popup2Full.h"
 #include "popups/VeskActionPopup.h"
 #include "store/chips/ChipShopState.h"
 
@@ -62,8 +61,7 @@ void VeskMarketLDShopTrain::onRecv_C12860(const Reply& reply)
 
 void VeskMarketLDShopTrain::askToExchange(Option option)
 {
-    if (Popup2Full* dialog = commonPopup2({.owner = this, .body = term("msg_exchange_ld")}))
-        dialog->setButton0KCallback({this, [this, option] { send_A12864(option); }});
+    commonPopup2({.body = term("msg_exchange_ld"), .onButton0 = {this, [this, option] { send_A12864(option); }}});
 }
 
 void VeskMarketLDShopTrain::send_A12864(Option option)

@@ -22,7 +22,7 @@ private:
 
     void updateData();
     void showExchanged(Option option, int received);
-    template <Option option> void onExchangeClicked(Object*, ControlEvent) { askToExchange(option); }
+    template <Option option> void onExchangeClicked() { askToExchange(option); }
     void askToExchange(Option option);
     void send_A12864(Option option);
     void onRecv_C12860(const Reply& reply);

@@ -73,13 +73,13 @@ void ExchangeCell::showGauge(int64_t owned)
     mFrame->setOpacity(affordable ? kOpaque : kFaint);
 }
 
-void ExchangeCell::onItemBtnClicked(Object*, ControlEvent)
+void ExchangeCell::onItemBtnClicked()
 {
     if (mStrip)
         mStrip->confirm(mOffer);
 }
 
-void ExchangeCell::onItemInfoClicked(Object*, ControlEvent)
+void ExchangeCell::onItemInfoClicked()
 {
     if (mOffer.type == ExchangeOffer::kHero)
         showMarketHeroInfoPopup(mOffer.id);

@@ -15,8 +15,8 @@ public:
 private:
     void showReward();
     void showGauge(int64_t owned);
-    void onItemBtnClicked(Object* sender, ControlEvent event);
-    void onItemInfoClicked(Object* sender, ControlEvent event);
+    void onItemBtnClicked();
+    void onItemInfoClicked();
 
     ExchangeOffer mOffer;
     Weak<ExchangeStrip> mStrip;

@@ -8,7 +8,7 @@ ExchangePage::ExchangePage(const ExchangeRules& rules)
 {
 }
 
-template <int tab> void ExchangePage::onTabClicked(Object*, ControlEvent)
+template <int tab> void ExchangePage::onTabClicked()
 {
     mTab = tab;
     chooseTab(mTabs, mTab - 1);

@@ -23,7 +23,7 @@ protected:
     Ref<ExchangeStrip> mStrip;
 
 private:
-    template <int tab> void onTabClicked(Object* sender, ControlEvent event);
+    template <int tab> void onTabClicked();
 
     int mTab = 1;
     std::array<Ref<Button>, 2> mTabs;

@@ -16,7 +16,7 @@ void ExchangeResultPopup::bind(Binder& layout)
 
 void ExchangeResultPopup::backKeyPressed()
 {
-    if (tag() == kTag)
+    if (tag() == tags::kDropEventReward)
         press(this, "onConfirmButtonClicked");
     else
         TapPopup::backKeyPressed();

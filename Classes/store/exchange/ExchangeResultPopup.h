@@ -8,8 +8,6 @@
 class ExchangeResultPopup : public TapPopup
 {
 public:
-    static constexpr int kTag = 28;
-    ExchangeResultPopup() : TapPopup(kTag, 0) {}
     /// `title`: for crystals and items.
     void setData(const ExchangeOffer& offer, const std::string& title);
     void bind(Binder& layout) override;

@@ -9,7 +9,6 @@
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "hero/HeroRecord.h"
-#include "kv/Popup2Full.h"
 #include "store/StoreDoors.h"
 #include "store/exchange/ExchangeCell.h"
 #include "store/exchange/ExchangeResultPopup.h"
@@ -30,7 +29,7 @@ void ExchangeStrip::bind(Binder& layout)
 
 JsonView ExchangeStrip::info() const
 {
-    return store("C" + mRules.info.number);
+    return store(mRules.record);
 }
 
 int64_t ExchangeStrip::owned(int currency) const
@@ -72,13 +71,12 @@ void ExchangeStrip::showClosed(const std::string& reason)
 /// The server decides whether the player has enough; the dialog only shows the shortage.
 void ExchangeStrip::confirm(const ExchangeOffer& offer)
 {
-    Popup2Full* dialog = commonPopup2({.body = filled(term(mRules.question), {{"{{name}}", offer.name}})});
-    if (!dialog)
-        return;
-    dialog->setButton0KCallback({this, [this, rid = offer.rid] { requestReward(rid); }});
-    dialog->setCostText(term(mRules.costCaption));
-    dialog->setCost(0, {DataItem::getItemPath(offer.currency), DataItem::getNameById(offer.currency), offer.price,
-                        owned(offer.currency)});
+    const int currency = offer.currency;
+    commonPopup2(
+        {.body = filled(term(mRules.question), {{"{{name}}", offer.name}}),
+         .costText = term(mRules.costCaption),
+         .costs = {{DataItem::getItemPath(currency), DataItem::getNameById(currency), offer.price, owned(currency)}},
+         .onButton0 = {this, [this, rid = offer.rid] { requestReward(rid); }}});
 }
 
 void ExchangeStrip::requestInfo()
@@ -89,7 +87,7 @@ void ExchangeStrip::requestInfo()
         reply.keep();
         mChanged();
     };
-    HttpGet::getInstance()->send("A" + mRules.info.number, gameAddress(mRules.info.endpoint), ReplyHandler(this, told));
+    HttpGet::getInstance()->send(mRules.info.id, gameAddress(mRules.info.endpoint), ReplyHandler(this, told));
 }
 
 void ExchangeStrip::requestReward(int rid)
@@ -100,7 +98,7 @@ void ExchangeStrip::requestReward(int rid)
         reply.keep();
         showResult(mRules.replyNamesReward ? reply("step").integer() : rid);
     };
-    HttpGet::getInstance()->send("A" + mRules.buy.number, gameAddress(mRules.buy.endpoint, {{"rid", rid}}),
+    HttpGet::getInstance()->send(mRules.buy.id, gameAddress(mRules.buy.endpoint, {{"rid", rid}}),
                                  ReplyHandler(this, exchanged));
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/Tags.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/drawing/Label.h"
 #include "store/exchange/ExchangeOffer.h"
@@ -9,18 +10,18 @@ class Reply;
 
 /// What sets one exchange shop apart from the others.
 struct ExchangeRules {
-    /// Its number without the letter: "07707".
     struct Request {
-        std::string number, endpoint;
+        const char *id, *endpoint;
     };
 
     const char* file;
     const char* path;
     Request info, buy;
+    const char* record; ///< where the reply to `info` is kept
     const char* cellLayout;
     const char* emptyLayout;
     const char* resultLayout;
-    int resultTag;
+    tags::Popup resultTag;
     // Text keys
     const char* question;
     const char* costCaption;

@@ -19,12 +19,13 @@ int64_t ownedFinds(const JsonView& info, int item)
 const ExchangeRules kRules{
     .file = "vqdata_dropevent.xml",
     .path = "eventdata/event_rewarddata",
-    .info = {"02301", "/_content/drop_event_info.php"},
-    .buy = {"02302", "/_content/drop_event_reward.php"},
+    .info = {"A02301", "/_content/drop_event_info.php"},
+    .buy = {"A02302", "/_content/drop_event_reward.php"},
+    .record = "C02301",
     .cellLayout = "ccb/VeskDropEventInfoOne",
     .emptyLayout = "ccb/VeskDropEventInfoEmptyOne",
     .resultLayout = "ccb/VeskDropEventRewardPopup",
-    .resultTag = 28,
+    .resultTag = tags::kDropEventReward,
     .question = "msg_event_exchange",
     .costCaption = "cost_event_exchange",
     .resultTitle = "result_event_exchange",
@@ -35,7 +36,8 @@ const ExchangeRules kRules{
 } // namespace
 
 VeskDropEventInfoPopup::VeskDropEventInfoPopup()
-    : Popup(126, 0), mStrip(create<ExchangeStrip>(kRules, Callback<>(this, &VeskDropEventInfoPopup::fill)))
+    : Popup(tags::VeskDropEventInfoPopup),
+      mStrip(create<ExchangeStrip>(kRules, Callback<>(this, &VeskDropEventInfoPopup::fill)))
 {
 }
 

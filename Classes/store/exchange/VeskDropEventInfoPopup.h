@@ -18,7 +18,7 @@ protected:
 
 private:
     void refreshRemainTime(int seconds);
-    void onConfirmClicked(Object*, ControlEvent) { close(); }
+    void onConfirmClicked() { close(); }
 
     Ref<ExchangeStrip> mStrip;
     StoredClock mClock;

@@ -9,7 +9,6 @@
 #include "data/DataItem.h"
 #include "data/Terms.h"
 #include "kv/Popup2Full.h"
-#include "kv/Popup3Full.h"
 #include "popups/VeskActionPopup.h"
 #include "store/chips/ChipShopState.h"
 
@@ -19,40 +18,38 @@ int ChipExtraction::mostAtOnce() const
     return static_cast<int>(std::min(mChip.owned(), kMost));
 }
 
-void ChipExtraction::send_A12863(bool many)
+template <bool many> void ChipExtraction::send_A12863()
 {
     HttpGet::getInstance()->send(
         "A12863", gameAddress("/_content/ldchip_extract.php", {{"item_id", mChip.id}, {"mode", many ? 1 : 0}}), this,
         &ChipExtraction::onRecvPacket);
 }
 
-void ChipExtraction::showSkillLDPopup(bool many)
+template <bool many> void ChipExtraction::showSkillLDPopup()
 {
-    Popup2Full* dialog = commonPopup2({.body = filled(term("msg_extract_ld"), {{"{{name}}", mChip.field("name")}}),
-                                       .button0 = term("button_extract_ld"),
-                                       .materialRows = mChip.id});
-    if (!dialog)
-        return;
-    dialog->setSkillLD(mChip.id, many ? mostAtOnce() : 1);
-    dialog->setButton0KCallback({this, [this, many] { send_A12863(many); }});
-    dialog->holdTargets();
+    if (auto* dialog = commonPopup2({.body = filled(term("msg_extract_ld"), {{"{{name}}", mChip.field("name")}}),
+                                     .button0 = term("button_extract_ld"),
+                                     .materialRows = mChip.id,
+                                     .onButton0 = Callback<>(this, &ChipExtraction::send_A12863<many>).holding()}))
+        dialog->setSkillLD(mChip.id, many ? mostAtOnce() : 1);
 }
 
 void ChipExtraction::offer()
 {
     const std::string body = mChip.field("desc"), one = term("button_extract_chip");
     const std::string many = filled(term("button_extract_chip_10_low"), {{"{{num}}", mostAtOnce()}});
-    const bool hasMany = mChip.owned() > 1;
-    ChoiceDialog* dialog =
-        hasMany ? static_cast<ChoiceDialog*>(commonPopup3({.body = body, .button0 = one, .button1 = many}))
-                : commonPopup2({.body = body, .button0 = one});
-    if (!dialog)
-        return;
-    dialog->setTitleIcon(Terms::getMyItemMediumImagePath(mChip.id));
-    dialog->setButton0KCallback({this, [this] { showSkillLDPopup(false); }});
-    if (hasMany)
-        dialog->setButton1Callback({this, [this] { showSkillLDPopup(true); }});
-    dialog->holdTargets();
+    const std::string icon = Terms::getMyItemMediumImagePath(mChip.id);
+    const Callback<> extractOne = Callback<>(this, &ChipExtraction::showSkillLDPopup<false>).holding();
+    const Callback<> extractMany = Callback<>(this, &ChipExtraction::showSkillLDPopup<true>).holding();
+    if (mChip.owned() > 1)
+        commonPopup3({.body = body,
+                      .button0 = one,
+                      .button1 = many,
+                      .titleIcon = icon,
+                      .onButton0 = extractOne,
+                      .onButton1 = extractMany});
+    else
+        commonPopup2({.body = body, .button0 = one, .titleIcon = icon, .onButton0 = extractOne});
 }
 
 void ChipExtraction::onRecvPacket(const Reply& reply)

@@ -15,8 +15,8 @@ public:
 
 private:
     int mostAtOnce() const;
-    void showSkillLDPopup(bool many);
-    void send_A12863(bool many);
+    template <bool many> void showSkillLDPopup();
+    template <bool many> void send_A12863();
     void onRecvPacket(const Reply& reply);
 
     Item mChip;

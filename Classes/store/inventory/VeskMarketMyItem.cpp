@@ -24,7 +24,7 @@ VeskMarketMyItem* VeskMarketMyItem::current()
     return gCurrent && gCurrent->isRunning() ? gCurrent.get() : nullptr;
 }
 
-template <int tab> void VeskMarketMyItem::onSortClicked(Object*, ControlEvent)
+template <int tab> void VeskMarketMyItem::onSortClicked()
 {
     mTab = tab;
     chooseTab(mSort, mTab - 1);
@@ -67,7 +67,7 @@ void VeskMarketMyItem::onRecvPacket(const Reply& reply)
         return;
     keepInventory(reply("inventory"));
     if (isRunning())
-        createList(mScroll->offset().x);
+        createList(true);
 }
 
 std::vector<int> VeskMarketMyItem::shownItems() const
@@ -83,7 +83,7 @@ std::vector<int> VeskMarketMyItem::shownItems() const
     return ids;
 }
 
-void VeskMarketMyItem::createList(float offset)
+void VeskMarketMyItem::createList(bool keepsPlace)
 {
     std::vector<Node*> cells;
     for (const int id : shownItems()) {
@@ -92,7 +92,7 @@ void VeskMarketMyItem::createList(float offset)
             cells.push_back(cell);
         }
     }
-    placeStrip(mScroll, cells, {.rows = 2, .offset = offset});
+    placeStrip(mScroll, cells, {.rows = 2, .keepsPlace = keepsPlace});
     setShown(mEmpty, cells.empty());
     news().showLevelupColonyPopup();
 }

@@ -24,8 +24,8 @@ public:
 
 private:
     std::vector<int> shownItems() const;
-    void createList(float offset);
-    template <int tab> void onSortClicked(Object* sender, ControlEvent event);
+    void createList(bool keepsPlace);
+    template <int tab> void onSortClicked();
     void onRecvPacket(const Reply& reply);
 
     int mTab = 1;

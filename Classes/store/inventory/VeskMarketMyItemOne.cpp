@@ -27,7 +27,7 @@ void VeskMarketMyItemOne::show(const Item& item, VeskMarketMyItem* owner)
     setText(mAmount, "X " + std::to_string(item.owned()));
 }
 
-void VeskMarketMyItemOne::onBackButtonClicked(Object*, ControlEvent)
+void VeskMarketMyItemOne::onBackButtonClicked()
 {
     if (mOwner && mItemId != -1)
         mOwner->popupItemUse(mItemId);

@@ -12,7 +12,7 @@ public:
     void bind(Binder& layout) override;
 
 private:
-    void onBackButtonClicked(Object* sender, ControlEvent event);
+    void onBackButtonClicked();
 
     int mItemId = -1;
     Weak<VeskMarketMyItem> mOwner;

@@ -51,12 +51,12 @@ void VeskMarketMyItemPopup::show(const Item& item, const Callback<>& reload)
     popups().addModalPopup(popup);
 }
 
-template <int row> void VeskMarketMyItemPopup::onCostItemTipClicked(Object*, ControlEvent)
+template <int row> void VeskMarketMyItemPopup::onCostItemTipClicked()
 {
     showItemTooltip(mCostIcon[row], materialOf(row));
 }
 
-template <int row> void VeskMarketMyItemPopup::onExchangeItemTipClicked(Object*, ControlEvent)
+template <int row> void VeskMarketMyItemPopup::onExchangeItemTipClicked()
 {
     showItemTooltip(mCostIcon[row], row == 0 ? mItem.id : mItem.field("value").number());
 }
@@ -151,13 +151,13 @@ template <bool all> void VeskMarketMyItemPopup::use()
         use->requestItemUse(all);
 }
 
-void VeskMarketMyItemPopup::onButtonConfirmClicked(Object*, ControlEvent)
+void VeskMarketMyItemPopup::onButtonConfirmClicked()
 {
     closeThen(this,
               mItem.is(Item::kUsedAtOnce) ? &VeskMarketMyItemPopup::use<true> : &VeskMarketMyItemPopup::use<false>);
 }
 
-void VeskMarketMyItemPopup::onButtonExtClicked(Object*, ControlEvent)
+void VeskMarketMyItemPopup::onButtonExtClicked()
 {
     closeThen(this, &VeskMarketMyItemPopup::use<true>);
 }

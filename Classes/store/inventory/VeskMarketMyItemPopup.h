@@ -11,7 +11,7 @@
 class VeskMarketMyItemPopup : public Popup
 {
 public:
-    VeskMarketMyItemPopup() : Popup(84, 2000) {}
+    VeskMarketMyItemPopup() : Popup(tags::VeskMarketMyItemPopup, 2000) {}
     /// `reload`: the list fetches the inventory again.
     static void show(const Item& item, const Callback<>& reload);
     static const char* layoutOf(const Item& item);
@@ -28,11 +28,11 @@ private:
     void showMaterials();
     void showExchange();
     template <bool all> void use();
-    void onButtonConfirmClicked(Object* sender, ControlEvent event);
-    void onButtonExtClicked(Object* sender, ControlEvent event);
-    void onButtonCancelClicked(Object*, ControlEvent) { close(); }
-    template <int row> void onCostItemTipClicked(Object* sender, ControlEvent event);
-    template <int row> void onExchangeItemTipClicked(Object* sender, ControlEvent event);
+    void onButtonConfirmClicked();
+    void onButtonExtClicked();
+    void onButtonCancelClicked() { close(); }
+    template <int row> void onCostItemTipClicked();
+    template <int row> void onExchangeItemTipClicked();
 
     Item mItem;
     Callback<> mReload;

@@ -1,11 +1,11 @@
 #include "store/medals/VeskMarketMedalShop.h"
 
+#include "bases/Lists.h"
 #include "core/Store.h"
 #include "data/DataMarket.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
-#include "kvext/KvCCElementListHandler.h"
 #include "store/medals/VeskMarketMedalShopOne.h"
 
 void VeskMarketMedalShop::bind(Binder& layout)
@@ -18,19 +18,16 @@ void VeskMarketMedalShop::fill()
 {
     constexpr float kGap = 12;
     updataMedal();
-    mScroll->removeAllChildren();
-    KvCCElementListHandler strip;
-    strip.initHandler(KvCCElementListHandler::kRow, mScroll->parent()->contentSize());
+    std::vector<Node*> rows;
     for (int n = 0; const pugi::xml_node product = DataMarket::getSubDataNodeById(shelf::kMedals, n); ++n) {
         auto* row = readLayout<VeskMarketMedalShopOne>("ccb/VeskMarketMedalShopOne");
         if (!row)
             break;
         row->setPurchase({.offer = {.product = product, .category = category::kMedals},
                           .redraw = {this, &VeskMarketMedalShop::updataMedal}});
-        strip.handlePositionListItemCenterY(row, n, kGap);
-        mScroll->addChild(row);
+        rows.push_back(row);
     }
-    strip.handleContentsSizeListScrollView(mScroll);
+    placeStrip(mScroll, rows, {.gap = kGap, .centred = true});
 }
 
 void VeskMarketMedalShop::updataMedal()

@@ -45,7 +45,7 @@ void VeskMarketMedalShopOne::showHero()
     Terms::setHeroImageLarge(mHeroImg, numberOf(hero, "image"), numberOf(hero, "skill_id"));
 }
 
-void VeskMarketMedalShopOne::onBuyBtnClicked(Object*, ControlEvent)
+void VeskMarketMedalShopOne::onBuyBtnClicked()
 {
     if (!popups().hasPopup())
         VeskMarketShopDetailPopup::show(mPurchase);

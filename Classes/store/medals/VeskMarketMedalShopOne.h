@@ -13,7 +13,7 @@ public:
 
 private:
     void showHero();
-    void onBuyBtnClicked(Object* sender, ControlEvent event);
+    void onBuyBtnClicked();
 
     Purchase mPurchase;
     ItemSlots mItems;

@@ -10,7 +10,7 @@ void ReceivedPopup::bind(Binder& layout)
     layout.button("onGoHeroButtonClicked", this, &ReceivedPopup::onGoHeroButtonClicked);
 }
 
-void ReceivedPopup::onGoHeroButtonClicked(Object*, ControlEvent)
+void ReceivedPopup::onGoHeroButtonClicked()
 {
     if (isClosing())
         return;

@@ -24,7 +24,7 @@ protected:
     void appeared() override {}
 
 private:
-    void onGoHeroButtonClicked(Object* sender, ControlEvent event);
+    void onGoHeroButtonClicked();
     void requestRoster();
     void onRecvRoster(const Reply& reply);
 

@@ -34,7 +34,7 @@ void VeskMarketActionTronPopup::bind(Binder& layout)
     layout.button("onSellTronButtonClicked", this, &VeskMarketActionTronPopup::onSellTronButtonClicked);
 }
 
-void VeskMarketActionTronPopup::onSellTronButtonClicked(Object*, ControlEvent)
+void VeskMarketActionTronPopup::onSellTronButtonClicked()
 {
     if (!isClosing())
         offerTronPrice(mTron, {this, &VeskMarketActionTronPopup::send_A16101});

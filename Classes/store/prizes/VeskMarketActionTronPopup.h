@@ -8,13 +8,13 @@
 class VeskMarketActionTronPopup : public ReceivedPopup
 {
 public:
-    VeskMarketActionTronPopup() : ReceivedPopup(114, {requestTronList, "C16100", 9}) {}
+    VeskMarketActionTronPopup() : ReceivedPopup(tags::VeskMarketActionTronPopup, {requestTronList, "C16100", 9}) {}
     static void show(const JsonView& tron, bool forSale, const Callback<>& then);
 
     void bind(Binder& layout) override;
 
 private:
-    void onSellTronButtonClicked(Object* sender, ControlEvent event);
+    void onSellTronButtonClicked();
     void send_A16101();
     void onRecvPacket(const Reply& reply);
 

@@ -50,7 +50,7 @@ void VeskMarketHeroInfoPopup::setHeroData(const JsonView& hero, const HeroPrevie
     setEnabled(mHeroFullButton, isVeskFileExist(mFullPicture));
 }
 
-void VeskMarketHeroInfoPopup::onHeroFullClicked(Object*, ControlEvent)
+void VeskMarketHeroInfoPopup::onHeroFullClicked()
 {
     VeskHeroFullPopup::show(mFullPicture);
 }

@@ -8,13 +8,13 @@
 class VeskMarketHeroInfoPopup : public Popup
 {
 public:
-    VeskMarketHeroInfoPopup() : Popup(85, 1000) {}
+    VeskMarketHeroInfoPopup() : Popup(tags::VeskMarketHeroInfoPopup, 1000) {}
     void setHeroData(const JsonView& hero, const HeroPreview& more);
     void bind(Binder& layout) override;
 
 private:
-    void onHeroFullClicked(Object* sender, ControlEvent event);
-    void onCloseClicked(Object*, ControlEvent) { close(); }
+    void onHeroFullClicked();
+    void onCloseClicked() { close(); }
 
     std::string mFullPicture;
     Ref<VeskHeroOneLarge> mVeskHeroOneLarge;

@@ -8,12 +8,12 @@
 class VeskMarketTronInfoPopup : public Popup
 {
 public:
-    VeskMarketTronInfoPopup() : Popup(85, 1001) {}
+    VeskMarketTronInfoPopup() : Popup(tags::VeskMarketTronInfoPopup, 1001) {}
     void updateData(const JsonView& tron) { mSheet.show(tron); }
     void bind(Binder& layout) override;
 
 private:
-    void onCloseClicked(Object*, ControlEvent) { close(); }
+    void onCloseClicked() { close(); }
 
     TronSheet mSheet;
 };

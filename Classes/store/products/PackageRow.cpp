@@ -47,7 +47,7 @@ void PackageRow::arrangePrices(const PriceLine& line)
     mSaleLine->setScale(lineWidthOf(mPrice, line.characterWidth) + line.lineBeyond, 1);
 }
 
-void PackageRow::onBuyBtnClicked(Object*, ControlEvent)
+void PackageRow::onBuyBtnClicked()
 {
     buy(mOffer.field("sale_price").number());
 }

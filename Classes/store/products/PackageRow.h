@@ -18,7 +18,7 @@ protected:
 
 private:
     void arrangePrices(const PriceLine& line);
-    void onBuyBtnClicked(Object* sender, ControlEvent event);
+    void onBuyBtnClicked();
 
     Ref<Label> mMsgDesc, mDescEffect;
     Ref<Sprite> mBuyType2;

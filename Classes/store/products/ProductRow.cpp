@@ -68,7 +68,7 @@ void ProductRow::buy(int crystals, int serverNumber)
         mList->selectList(mOffer, serverNumber, mOffer.ends ? 0 : mEnd);
 }
 
-void ProductRow::onItemBtnClicked(Object* sender, ControlEvent)
+void ProductRow::onItemBtnClicked(Object* sender)
 {
     if (auto* button = dynamic_cast<Node*>(sender))
         showItemTooltip(button, button->tag());

@@ -22,7 +22,7 @@ protected:
     void countDownTo(int64_t end, const std::string& caption = "");
     /// Offers crystals instead when the price is more than the player has.
     void buy(int crystals, int serverNumber = 0);
-    void onItemBtnClicked(Object* sender, ControlEvent event);
+    void onItemBtnClicked(Object* sender);
 
     Offer mOffer;
     ItemSlots mItems;

@@ -28,7 +28,7 @@ void VeskMarketShopCrystalOne::updateData()
     mItems.show(bonusItemsOf(mOffer.product), "X");
 }
 
-void VeskMarketShopCrystalOne::onBackButtonClicked(Object*, ControlEvent)
+void VeskMarketShopCrystalOne::onBackButtonClicked()
 {
     buy(0, DataText(mOffer.amount()).number());
 }

@@ -12,7 +12,7 @@ protected:
     void updateData() override;
 
 private:
-    void onBackButtonClicked(Object* sender, ControlEvent event);
+    void onBackButtonClicked();
 
     Ref<Sprite> mImg;
     Ref<Label> mName, mAmount, mEffect, mBonusNum;

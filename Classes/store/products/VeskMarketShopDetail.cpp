@@ -9,7 +9,6 @@
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "kv/Popup1Full.h"
-#include "kvext/KvCCElementListHandler.h"
 #include "store/products/ProductRow.h"
 #include "store/purchase/VeskMarketShopDetailPopup.h"
 
@@ -115,18 +114,14 @@ void VeskMarketShopDetail::removeRows()
 
 void VeskMarketShopDetail::addRows(const std::vector<Offer>& offers)
 {
-    KvCCElementListHandler strip;
-    strip.initHandler(KvCCElementListHandler::kRow, mScroll->parent()->contentSize());
     for (const Offer& offer : offers) {
         auto* row = readLayout<ProductRow>(layoutOf(offer.row));
         if (!row)
             continue;
         row->setOffer(this, offer);
-        strip.handlePositionListItemCenterY(row, static_cast<int>(mRows.size()), kGap);
-        mScroll->addChild(row);
         mRows.emplace_back(row);
     }
-    strip.handleContentsSizeListScrollView(mScroll);
+    placeStrip(mScroll, {mRows.begin(), mRows.end()}, {.gap = kGap, .centred = true});
 }
 
 void VeskMarketShopDetail::showMessage()

@@ -52,7 +52,7 @@ void VeskMarketShopDetailOne::showBoosterTime()
         countDownTo(end);
 }
 
-void VeskMarketShopDetailOne::onBackButtonClicked(Object*, ControlEvent)
+void VeskMarketShopDetailOne::onBackButtonClicked()
 {
     const VeskMarketScene* scene = VeskMarketScene::running();
     if (scene && countsTowardsDailyLimit(mOffer.code()) && !scene->isEnableChinaMarketLimit(1))

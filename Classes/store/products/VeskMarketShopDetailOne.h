@@ -13,7 +13,7 @@ protected:
 
 private:
     void showBoosterTime();
-    void onBackButtonClicked(Object* sender, ControlEvent event);
+    void onBackButtonClicked();
 
     Ref<Node> mTutorialTarget;
     Ref<Sprite> mImg;

@@ -81,7 +81,7 @@ void VeskMarketShopDetailStarterOne::onUpdateView(float dt)
         mHL[i]->setPosition(mHL[i]->position() + kLightSpeeds[i] * (dt * mSweep));
 }
 
-void VeskMarketShopDetailStarterOne::onHeroBtnClicked(Object*, ControlEvent)
+void VeskMarketShopDetailStarterOne::onHeroBtnClicked()
 {
     showHeroPreview(genHeroJson(mOffer.code()), {.desc = DataMarket::getPackHeroDataByCode(mOffer.code(), "desc")});
 }

@@ -20,7 +20,7 @@ private:
     void showResources();
     void showItems();
     void onUpdateView(float dt);
-    void onHeroBtnClicked(Object* sender, ControlEvent event);
+    void onHeroBtnClicked();
 
     float mSweep = 1;
     Ref<Label> mPackageTitleName, mPackageDesc, mHeroLbl;

@@ -35,7 +35,7 @@ void showNewPrices()
     if (TabView* shop = TabView::active())
         if (auto* list = dynamic_cast<VeskMarketShopDetail*>(shop->getCurNode()))
             list->refreshPrices();
-    if (auto* question = dynamic_cast<VeskMarketShopDetailPopup*>(popups().getPopup(VeskMarketShopDetailPopup::kTag)))
+    if (auto* question = popups().get<VeskMarketShopDetailPopup>())
         question->showPrice();
 }
 } // namespace

@@ -12,7 +12,7 @@ namespace
 {
 /// Where something is bought, and what its shelf and its code are called there.
 struct Counter {
-    const char* number;
+    const char* request;
     const char* endpoint;
     const char* groupName;
     const char* codeName;
@@ -22,30 +22,30 @@ std::optional<Counter> counterOf(const Offer& offer)
 {
     switch (offer.category) {
     case category::kActionPoints:
-        return Counter{"12000", "/_content/buy_ap_toCredit.php", nullptr, "item_code"};
+        return Counter{"A12000", "/_content/buy_ap_toCredit.php", nullptr, "item_code"};
     case category::kBoosters:
     case category::kShields:
-        return Counter{"12100", "/_content/buy_booster_toCredit.php", "item_id", "item_code"};
+        return Counter{"A12100", "/_content/buy_booster_toCredit.php", "item_id", "item_code"};
     case category::kStarter:
-        return Counter{"12830", "/_content/buy_starter.php", "item_id", "item_code"};
+        return Counter{"A12830", "/_content/buy_starter.php", "item_id", "item_code"};
     case category::kLevelPack:
     case category::kEventPack:
-        return Counter{"12851", "/_content/buy_special.php", "id", "code"};
+        return Counter{"A12851", "/_content/buy_special.php", "id", "code"};
     case category::kHeroItems:
     case category::kApItems:
     case category::kItems:
-        return Counter{"12800", "/_content/buy_shop_item.php", "sub_id", "sub_code"};
+        return Counter{"A12800", "/_content/buy_shop_item.php", "sub_id", "sub_code"};
     case category::kElements:
-        return Counter{"12810", "/_content/buy_element_toCash.php", "sub_id", "sub_code"};
+        return Counter{"A12810", "/_content/buy_element_toCash.php", "sub_id", "sub_code"};
     case category::kDarkMatter:
-        return Counter{"12865", "/_content//buy_dark.php", "id", "code"};
+        return Counter{"A12865", "/_content//buy_dark.php", "id", "code"};
     }
     if (offer.group() == shelf::kGold)
-        return Counter{"12600", "/_content/buy_gold_toCredit.php", nullptr, "item_code"};
+        return Counter{"A12600", "/_content/buy_gold_toCredit.php", nullptr, "item_code"};
     if (offer.group() == shelf::kMineral)
-        return Counter{"12400", "/_content/buy_mineral_toCredit.php", nullptr, "item_code"};
+        return Counter{"A12400", "/_content/buy_mineral_toCredit.php", nullptr, "item_code"};
     if (offer.category == category::kMedals)
-        return Counter{"12840", "/_content/exchange_warpoint.php", nullptr, nullptr};
+        return Counter{"A12840", "/_content/exchange_warpoint.php", nullptr, nullptr};
     return {};
 }
 
@@ -103,10 +103,9 @@ void sendBuy(const Purchase& purchase)
             arguments.emplace_back(counter->groupName, offer.group());
         if (counter->codeName)
             arguments.emplace_back(counter->codeName, offer.code());
-        const std::string number = counter->number;
-        HttpGet::getInstance()->send("A" + number, gameAddress(counter->endpoint, arguments),
-                                     {&common(), [purchase, number](const Reply& reply) {
-                                          if (reply.is("C" + number))
+        HttpGet::getInstance()->send(counter->request, gameAddress(counter->endpoint, arguments),
+                                     {&common(), [purchase](const Reply& reply) {
+                                          if (reply.isAnswer())
                                               onRecvPacket(purchase, reply);
                                       }});
     } else if (category::costsMoney(offer.category)) {

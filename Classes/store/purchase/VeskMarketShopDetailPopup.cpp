@@ -38,7 +38,7 @@ void VeskMarketShopDetailPopup::bind(Binder& layout)
     layout.member("mButtonConfirm", mButtonConfirm);
     layout.member("mDailyEvent", mDailyEvent);
     layout.button("onButtonConfirmClicked", this, &VeskMarketShopDetailPopup::onButtonConfirmClicked);
-    layout.button("onButtonCancelClicked", this, &VeskMarketShopDetailPopup::onButtonCancelClicked);
+    layout.button("onButtonCancelClicked", this, &VeskMarketShopDetailPopup::close);
 }
 
 void VeskMarketShopDetailPopup::setPurchase(const Purchase& purchase, int64_t boosterEnd)
@@ -129,7 +129,7 @@ void VeskMarketShopDetailPopup::onRecvPacket(const Reply& reply)
 
 // --- The answer ---
 
-void VeskMarketShopDetailPopup::onButtonConfirmClicked(Object*, ControlEvent)
+void VeskMarketShopDetailPopup::onButtonConfirmClicked()
 {
     closeThen({this, [this] { offer().hasEnded() ? mPurchase.ended() : sendBuy(mPurchase); }});
 }

@@ -12,8 +12,7 @@ class Reply;
 class VeskMarketShopDetailPopup : public Popup
 {
 public:
-    static constexpr int kTag = 85;
-    VeskMarketShopDetailPopup() : Popup(kTag, 2001) {}
+    VeskMarketShopDetailPopup() : Popup(tags::VeskMarketShopDetailPopup, 2001) {}
     /// `boosterEnd`: of one that runs and would be lengthened, in the server's time.
     static void show(const Purchase& purchase, int64_t boosterEnd = 0);
 
@@ -33,8 +32,7 @@ private:
     void showTime(int);
     void sendOwnNum();
     void onRecvPacket(const Reply& reply);
-    void onButtonConfirmClicked(Object* sender, ControlEvent event);
-    void onButtonCancelClicked(Object*, ControlEvent) { close(); }
+    void onButtonConfirmClicked();
 
     Purchase mPurchase;
     int64_t mBoosterEnd = 0;

@@ -158,7 +158,7 @@ void VeskMarketPackageBannerOne::showContents()
 
 // --- Its list ---
 
-void VeskMarketPackageBannerOne::onBackButtonClicked(Object*, ControlEvent)
+void VeskMarketPackageBannerOne::onBackButtonClicked()
 {
     if (mPackages.empty())
         return;

@@ -35,7 +35,7 @@ private:
     void showContents();
     void showTime(int);
     void goNextBanner(float dt);
-    void onBackButtonClicked(Object* sender, ControlEvent event);
+    void onBackButtonClicked();
 
     int mList = 0;
     std::vector<Offer> mPackages;

@@ -72,9 +72,9 @@ void VeskMarketScene::followOpeningCode()
     if (auto* itemShop = dynamic_cast<VeskMarketShop*>(mTabView->getTabNode(kItemShopTab)))
         itemShop->setOpeningCode(mOpeningCode, mFirstCrystal);
     if (mOpeningCode == kCrystalShortage)
-        mTabView->onTab2Clicked(nullptr, ControlEvent::None);
+        mTabView->onTab2Clicked();
     else
-        mTabView->onTab3Clicked(nullptr, ControlEvent::None);
+        mTabView->onTab3Clicked();
 }
 
 void VeskMarketScene::setBonusImg(bool visible)

@@ -101,7 +101,7 @@ void VeskMarketShop::goMarketShopDetail(float)
             doClicked(cell);
 }
 
-void VeskMarketShop::onBackButtonClicked(Object* sender, ControlEvent)
+void VeskMarketShop::onBackButtonClicked(Object* sender)
 {
     for (int cell = 0; cell < kCells; ++cell)
         if (sender == mBackButton[cell].get())

@@ -21,7 +21,7 @@ private:
     void setSaleIcon();
     void goLimitShop();
     void goMarketShopDetail(float dt);
-    void onBackButtonClicked(Object* sender, ControlEvent event);
+    void onBackButtonClicked(Object* sender);
 
     int mOpeningCode = 0;
     bool mFirstCrystal = false;

@@ -1,11 +1,11 @@
 #include "store/shop/VeskMarketShopPackage.h"
 
 #include "bases/Fill.h"
+#include "bases/Lists.h"
 #include "core/Calendar.h"
 #include "core/Features.h"
 #include "core/Requests.h"
 #include "engine/layouts/Layout.h"
-#include "kvext/KvCCElementListHandler.h"
 #include "store/products/VeskMarketShopDetail.h"
 #include "store/shop/VeskMarketPackageBannerOne.h"
 #include "store/shop/VeskMarketScene.h"
@@ -63,19 +63,13 @@ void VeskMarketShopPackage::onRecvPacket(const Reply& reply)
 
 void VeskMarketShopPackage::createList()
 {
-    mScroll->removeAllChildren();
-    KvCCElementListHandler row;
-    row.initHandler(KvCCElementListHandler::kRow, mScroll->parent()->contentSize());
     std::vector<VeskMarketPackageBannerOne*> banners;
     for (int list = category::kBeginnerBanner; list <= category::kLevelBanner; ++list) {
         auto* banner = VeskMarketPackageBannerOne::make(list);
-        if (!banner)
-            continue;
-        row.handlePositionListItemCenterY(banner, static_cast<int>(banners.size()), kGap);
-        mScroll->addChild(banner);
-        banners.push_back(banner);
+        if (banner)
+            banners.push_back(banner);
     }
-    row.handleContentsSizeListScrollView(mScroll);
+    placeStrip(mScroll, {banners.begin(), banners.end()}, {.gap = kGap, .centred = true});
     showNoPackage(banners.empty());
     openFocusedPackage(banners);
 }

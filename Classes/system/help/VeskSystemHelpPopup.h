@@ -11,7 +11,7 @@ class VeskSystemHelpPopup : public HelpPopup
 public:
     enum Tab { kPages, kModules, kLevels };
 
-    VeskSystemHelpPopup() : HelpPopup(156, 0, "vqdata_system_help.xml", 1) {}
+    VeskSystemHelpPopup() : HelpPopup(tags::VeskSystemHelpPopup, 0, "vqdata_system_help.xml", 1) {}
 
     void bind(Binder& layout) override;
 

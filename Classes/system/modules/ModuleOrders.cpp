@@ -10,7 +10,6 @@
 #include "core/SharedPopups.h"
 #include "core/VeskSound.h"
 #include "engine/services/Settings.h"
-#include "kv/Popup2Full.h"
 #include "popups/VeskActionPopup.h"
 #include "system/VeskSystemScene.h"
 #include "system/help/VeskSystemHelpPopup.h"
@@ -40,37 +39,32 @@ void VeskSystemModule::onModuleTapped(int itemId)
     updateData(true);
 }
 
-void VeskSystemModule::onHelpButtonClicked(Object*, ControlEvent)
+void VeskSystemModule::onHelpButtonClicked()
 {
     VeskSystemScene::showSystemHelpPopup(VeskSystemHelpPopup::kModules, 0);
 }
 
-void VeskSystemModule::onAnalysisButtonClicked(Object*, ControlEvent)
+void VeskSystemModule::onAnalysisButtonClicked()
 {
     if (!dailyLimits().isEnableChinaLimit(kDailyLimit, mChinaLimit, 1)) {
         commonErrorPopup1("922");
         return;
     }
-    Popup2Full* dialog = commonPopup2({.owner = this,
-                                       .body = term("desc_module_identify"),
-                                       .title = term("popup_module_identify"),
-                                       .timeText = time_format_HM(identifySeconds())});
-    if (!dialog)
-        return;
-    dialog->setTimeLabel(term("time_identify"));
-    dialog->setCostText(term("cost_identify"));
-    dialog->setCost(0, goldCost(identifySetting("identify_gold")));
-    dialog->setButton0KCallback(this, &VeskSystemModule::send_A13002);
+    commonPopup2({.body = term("desc_module_identify"),
+                  .title = term("popup_module_identify"),
+                  .timeText = time_format_HM(identifySeconds()),
+                  .timeLabel = term("time_identify"),
+                  .costText = term("cost_identify"),
+                  .costs = {goldCost(identifySetting("identify_gold"))},
+                  .onButton0 = {this, &VeskSystemModule::send_A13002}});
 }
 
-void VeskSystemModule::onCompleteButtonClicked(Object*, ControlEvent)
+void VeskSystemModule::onCompleteButtonClicked()
 {
-    Popup2Full* dialog = commonPopup2({.owner = this, .body = term("msg_identify_stop")});
-    if (!dialog)
-        return;
-    dialog->setCostText(term("cost"));
-    dialog->setCost(0, crystalCost(mCrystalPrice));
-    dialog->setButton0KCallback(this, &VeskSystemModule::send_A13003);
+    commonPopup2({.body = term("msg_identify_stop"),
+                  .costText = term("cost"),
+                  .costs = {crystalCost(mCrystalPrice)},
+                  .onButton0 = {this, &VeskSystemModule::send_A13003}});
 }
 
 void VeskSystemModule::offerModuleTo(int systemId)

@@ -46,10 +46,10 @@ private:
 
     // --- What it does ---
     void onModuleTapped(int itemId);
-    void onHelpButtonClicked(Object* sender, ControlEvent event);
-    void onAnalysisButtonClicked(Object* sender, ControlEvent event);
-    void onCompleteButtonClicked(Object* sender, ControlEvent event);
-    template <size_t Number> void onAssignButtonClicked(Object*, ControlEvent) { offerModuleTo(candidateId(Number)); }
+    void onHelpButtonClicked();
+    void onAnalysisButtonClicked();
+    void onCompleteButtonClicked();
+    template <size_t Number> void onAssignButtonClicked() { offerModuleTo(candidateId(Number)); }
     void offerModuleTo(int systemId);
     /// It opens again, to show what it has become.
     void reopenSystem(int systemId);

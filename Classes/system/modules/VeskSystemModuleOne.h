@@ -17,7 +17,7 @@ public:
     void bind(Binder& layout) override;
 
 private:
-    void onModuleButtonClicked(Object*, ControlEvent) { mTapped(mItemId); }
+    void onModuleButtonClicked() { mTapped(mItemId); }
 
     int mItemId = -1;
     Callback<int> mTapped;

@@ -158,17 +158,17 @@ void VeskSystemInfoPopup::refreshRemainTime(int seconds)
 
 // --- What it does ---
 
-void VeskSystemInfoPopup::onHelpButtonClicked(Object*, ControlEvent)
+void VeskSystemInfoPopup::onHelpButtonClicked()
 {
     VeskSystemScene::showSystemHelpPopup(VeskSystemHelpPopup::kLevels, mSystem.id);
 }
 
-void VeskSystemInfoPopup::onUpgradeButtonClicked(Object*, ControlEvent)
+void VeskSystemInfoPopup::onUpgradeButtonClicked()
 {
     VeskSystemUpgradeInfoPopup::show(mSystem, {this, &VeskSystemInfoPopup::send_A13005});
 }
 
-void VeskSystemInfoPopup::onCloseClicked(Object*, ControlEvent)
+void VeskSystemInfoPopup::onCloseClicked()
 {
     if (!mFitting)
         close();
@@ -180,7 +180,7 @@ void VeskSystemInfoPopup::backKeyPressed()
         Popup::backKeyPressed();
 }
 
-void VeskSystemInfoPopup::onApplyButtonClicked(Object*, ControlEvent)
+void VeskSystemInfoPopup::onApplyButtonClicked()
 {
     send("A13004", "/_content/module_equip.php", &VeskSystemInfoPopup::moduleAccepted);
 }
@@ -190,7 +190,7 @@ void VeskSystemInfoPopup::send_A13005()
     send("A13005", "/_content/ht_system_upgrade.php", &VeskSystemInfoPopup::showSystemUpgradeActionPopup);
 }
 
-void VeskSystemInfoPopup::onActivateButtonClicked(Object*, ControlEvent)
+void VeskSystemInfoPopup::onActivateButtonClicked()
 {
     send("A13006", "/_content/ht_system_use.php", &VeskSystemInfoPopup::showSystemActivateResult);
 }

@@ -11,10 +11,9 @@ class Reply;
 class VeskSystemInfoPopup : public Popup
 {
 public:
-    static constexpr int kTag = 158;
     enum Mode { kFit, kFitted, kSystem };
 
-    VeskSystemInfoPopup() : Popup(kTag, 0) {}
+    VeskSystemInfoPopup() : Popup(tags::VeskSystemInfoPopup) {}
 
     /// `changed` runs when the popup has gone after something was done.
     static void show(Mode mode, int systemId, const Callback<>& changed);
@@ -34,11 +33,11 @@ private:
     /// To the kind of the identified module, from 0; may lead nowhere.
     int road() const;
 
-    void onHelpButtonClicked(Object* sender, ControlEvent event);
-    void onUpgradeButtonClicked(Object* sender, ControlEvent event);
-    void onApplyButtonClicked(Object* sender, ControlEvent event);
-    void onActivateButtonClicked(Object* sender, ControlEvent event);
-    void onCloseClicked(Object* sender, ControlEvent event);
+    void onHelpButtonClicked();
+    void onUpgradeButtonClicked();
+    void onApplyButtonClicked();
+    void onActivateButtonClicked();
+    void onCloseClicked();
     void send_A13005();
     /// `done` follows its success.
     void send(const std::string& request, const std::string& endpoint, void (VeskSystemInfoPopup::*done)());

@@ -91,7 +91,7 @@ void VeskSystemOne::refreshRemainTime(int seconds)
 }
 
 /// Its button is silent, since a locked one makes no sound.
-void VeskSystemOne::onSystemButtonClicked(Object*, ControlEvent)
+void VeskSystemOne::onSystemButtonClicked()
 {
     if (mSystem.isLocked())
         return;

@@ -18,7 +18,7 @@ private:
     void updateData();
     void showState(const std::string& text, Color color);
     void refreshRemainTime(int seconds);
-    void onSystemButtonClicked(Object* sender, ControlEvent event);
+    void onSystemButtonClicked();
 
     SystemRecord mSystem;
     Callback<int> mChosen;

@@ -49,6 +49,6 @@ void VeskSystemOwn::onRecvPacket(const Reply& reply)
         return;
     reply.keep();
     updateSystemListData();
-    if (auto* popup = dynamic_cast<VeskSystemInfoPopup*>(popups().getPopup(VeskSystemInfoPopup::kTag)))
+    if (auto* popup = popups().get<VeskSystemInfoPopup>())
         popup->updateData();
 }

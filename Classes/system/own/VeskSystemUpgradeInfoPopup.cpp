@@ -29,7 +29,7 @@ void VeskSystemUpgradeInfoPopup::bind(Binder& layout)
     mCosts.bind(layout);
     mGate.bind(layout);
     layout.button("onUpgradeButtonClicked", this, &VeskSystemUpgradeInfoPopup::onUpgradeButtonClicked);
-    layout.button("onCloseButtonClicked", this, &VeskSystemUpgradeInfoPopup::onCloseButtonClicked);
+    layout.button("onCloseButtonClicked", this, &VeskSystemUpgradeInfoPopup::close);
 }
 
 void VeskSystemUpgradeInfoPopup::Side::show(const pugi::xml_node& entry) const

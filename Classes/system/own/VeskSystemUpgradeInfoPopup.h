@@ -10,7 +10,7 @@
 class VeskSystemUpgradeInfoPopup : public Popup
 {
 public:
-    VeskSystemUpgradeInfoPopup() : Popup(157, 0) {}
+    VeskSystemUpgradeInfoPopup() : Popup(tags::VeskSystemUpgradeInfoPopup) {}
 
     /// `confirmed` runs after it has closed.
     static void show(const SystemRecord& system, const Callback<>& confirmed);
@@ -26,8 +26,7 @@ private:
 
     void fill() override;
     void fillCosts(const pugi::xml_node& entry);
-    void onUpgradeButtonClicked(Object*, ControlEvent) { closeThen(mConfirmed); }
-    void onCloseButtonClicked(Object*, ControlEvent) { close(); }
+    void onUpgradeButtonClicked() { closeThen(mConfirmed); }
 
     SystemRecord mSystem;
     Callback<> mConfirmed;

@@ -13,7 +13,7 @@ void LevelUpPopup::bind(Binder& layout)
     mCost->bind(layout);
     layout.member("mButton0", mButton0);
     layout.button("onButton0Clicked", this, &LevelUpPopup::onButton0Clicked);
-    layout.button("onCloseClicked", this, &LevelUpPopup::onCloseClicked);
+    layout.button("onCloseClicked", this, &LevelUpPopup::close);
 }
 
 void LevelUpPopup::showPrice(const TrainingPrice& price, bool hasRoom)

@@ -24,8 +24,7 @@ protected:
     std::string mEffect;
 
 private:
-    void onButton0Clicked(Object*, ControlEvent) { confirm(mRequest); }
-    void onCloseClicked(Object*, ControlEvent) { close(); }
+    void onButton0Clicked() { confirm(mRequest); }
 
     const char* mInventory;
     void (VeskHeroManage::*mRequest)();

@@ -24,7 +24,7 @@ bool TrainingCost::show(const TrainingPrice& price, const std::string& inventory
     return showNeeded(mLD, mItem, price.count, inventory);
 }
 
-void TrainingCost::onLDBtnClicked(Object*, ControlEvent)
+void TrainingCost::onLDBtnClicked()
 {
     showItemTooltip(mLDBtn, mItem);
 }

@@ -20,7 +20,7 @@ public:
     bool show(const TrainingPrice& price, const std::string& inventory);
 
 private:
-    void onLDBtnClicked(Object*, ControlEvent);
+    void onLDBtnClicked();
 
     int mItem = 0;
     Ref<Label> mGold, mLD, mLDLabel;

@@ -7,11 +7,11 @@
 
 namespace
 {
-constexpr int kTag = 38, kView = 404;
+constexpr int kView = 404;
 }
 
 VeskHeroAbilityPopup::VeskHeroAbilityPopup()
-    : LevelUpPopup(kTag, kView, "C16008.inventory", &VeskHeroManage::send_A16009)
+    : LevelUpPopup(tags::VeskHeroAbilityPopup, kView, "C16008.inventory", &VeskHeroManage::send_A16009)
 {
 }
 

@@ -8,10 +8,11 @@
 
 namespace
 {
-constexpr int kTag = 41, kView = 405;
+constexpr int kView = 405;
 }
 
-VeskHeroLeaderPopup::VeskHeroLeaderPopup() : LevelUpPopup(kTag, kView, "C16067.inventory", &VeskHeroManage::send_A16066)
+VeskHeroLeaderPopup::VeskHeroLeaderPopup()
+    : LevelUpPopup(tags::VeskHeroLeaderPopup, kView, "C16067.inventory", &VeskHeroManage::send_A16066)
 {
 }
 

@@ -9,12 +9,12 @@
 
 namespace
 {
-constexpr int kTag = 37, kView = 408;
+constexpr int kView = 408;
 constexpr int kPromotionLevel = 12;
 constexpr Color kBonusColor{255, 108, 54};
 } // namespace
 
-VeskHeroSkillEnhancePopup::VeskHeroSkillEnhancePopup() : TrainingPopup(kTag, kView) {}
+VeskHeroSkillEnhancePopup::VeskHeroSkillEnhancePopup() : TrainingPopup(tags::VeskHeroSkillEnhancePopup, kView) {}
 
 void VeskHeroSkillEnhancePopup::bind(Binder& layout)
 {
@@ -61,7 +61,7 @@ void VeskHeroSkillEnhancePopup::updateData()
     setShown(mDesc, ready);
 }
 
-void VeskHeroSkillEnhancePopup::onEnhanceClicked(Object*, ControlEvent)
+void VeskHeroSkillEnhancePopup::onEnhanceClicked()
 {
     confirm(&VeskHeroManage::showHeroSkillEnhanceConfirmPopup);
 }

@@ -13,8 +13,8 @@ public:
 
 private:
     void updateData() override;
-    void onEnhanceClicked(Object*, ControlEvent);
-    void onCancelClicked(Object*, ControlEvent) { close(); }
+    void onEnhanceClicked();
+    void onCancelClicked() { close(); }
 
     Ref<TrainingCost> mCost = create<TrainingCost>();
     Ref<ScrollView> mScrollView;

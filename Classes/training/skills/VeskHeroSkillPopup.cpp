@@ -5,10 +5,11 @@
 
 namespace
 {
-constexpr int kTag = 36, kView = 405;
+constexpr int kView = 405;
 }
 
-VeskHeroSkillPopup::VeskHeroSkillPopup() : LevelUpPopup(kTag, kView, "C16011.inventory", &VeskHeroManage::send_A16012)
+VeskHeroSkillPopup::VeskHeroSkillPopup()
+    : LevelUpPopup(tags::VeskHeroSkillPopup, kView, "C16011.inventory", &VeskHeroManage::send_A16012)
 {
 }
 

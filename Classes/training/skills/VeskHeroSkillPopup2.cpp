@@ -8,11 +8,12 @@
 
 namespace
 {
-constexpr int kTag = 36, kView = 405;
+constexpr int kView = 405;
 constexpr int kHighestTrainedLevel = 15;
 } // namespace
 
-VeskHeroSkillPopup2::VeskHeroSkillPopup2() : LevelUpPopup(kTag, kView, "C16011.inventory", &VeskHeroManage::send_A16012)
+VeskHeroSkillPopup2::VeskHeroSkillPopup2()
+    : LevelUpPopup(tags::VeskHeroSkillPopup2, kView, "C16011.inventory", &VeskHeroManage::send_A16012)
 {
 }
 
@@ -37,7 +38,7 @@ void VeskHeroSkillPopup2::updateData()
     setEnabled(mButtonEnhance, DataSkill::isAdvSkill(skill.id));
 }
 
-void VeskHeroSkillPopup2::onEnhanceClicked(Object*, ControlEvent)
+void VeskHeroSkillPopup2::onEnhanceClicked()
 {
     confirm(&VeskHeroManage::showHeroSkillEnhancePopup);
 }

@@ -13,7 +13,7 @@ public:
 
 private:
     void updateData() override;
-    void onEnhanceClicked(Object*, ControlEvent);
+    void onEnhanceClicked();
 
     Ref<ScrollView> mScrollView;
     Ref<Button> mButtonEnhance;

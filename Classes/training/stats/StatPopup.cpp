@@ -7,7 +7,6 @@
 #include "core/SharedPopups.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
-#include "kv/Popup2Full.h"
 
 namespace
 {
@@ -29,8 +28,7 @@ void StatPopup::refresh()
 
 void StatPopup::ask(const char* question, const Callback<>& confirmed)
 {
-    if (auto* dialog = commonPopup2({.owner = this, .body = term(question)}))
-        dialog->setButton0KCallback(confirmed);
+    commonPopup2({.body = term(question), .onButton0 = confirmed});
 }
 
 void StatPopup::announce(const StatProgram& program, int action)

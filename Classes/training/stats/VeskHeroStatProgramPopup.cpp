@@ -14,12 +14,12 @@
 
 namespace
 {
-constexpr int kTag = 43, kView = 404;
+constexpr int kView = 404;
 constexpr int kProgramCreated = 141;
 constexpr const char* kInventory = "C16011.inventory";
 } // namespace
 
-VeskHeroStatProgramPopup::VeskHeroStatProgramPopup() : StatPopup(kTag, kView) {}
+VeskHeroStatProgramPopup::VeskHeroStatProgramPopup() : StatPopup(tags::VeskHeroStatProgramPopup, kView) {}
 
 void VeskHeroStatProgramPopup::bind(Binder& layout)
 {
@@ -97,13 +97,13 @@ void VeskHeroStatProgramPopup::showOutcomes(const pugi::xml_node& entry)
     }
 }
 
-template <int type> void VeskHeroStatProgramPopup::onProgramTabClicked(Object*, ControlEvent)
+template <int type> void VeskHeroStatProgramPopup::onProgramTabClicked()
 {
     mSelectedType = type;
     updateData();
 }
 
-void VeskHeroStatProgramPopup::onApplyButtonClicked(Object*, ControlEvent)
+void VeskHeroStatProgramPopup::onApplyButtonClicked()
 {
     if (program().exists())
         close();
@@ -111,7 +111,7 @@ void VeskHeroStatProgramPopup::onApplyButtonClicked(Object*, ControlEvent)
         ask("popup_program_create", {this, &VeskHeroStatProgramPopup::send_A16016});
 }
 
-void VeskHeroStatProgramPopup::onCancelButtonClicked(Object*, ControlEvent)
+void VeskHeroStatProgramPopup::onCancelButtonClicked()
 {
     if (program().exists())
         showDisuseConfirmPopup();

@@ -28,9 +28,9 @@ private:
     void showTabs(bool choosing);
     void showOutcomes(const pugi::xml_node& entry);
 
-    template <int type> void onProgramTabClicked(Object*, ControlEvent);
-    void onApplyButtonClicked(Object*, ControlEvent);
-    void onCancelButtonClicked(Object*, ControlEvent);
+    template <int type> void onProgramTabClicked();
+    void onApplyButtonClicked();
+    void onCancelButtonClicked();
     void send_A16016();
     void onRecvProgram(const Reply& reply);
 

@@ -9,13 +9,13 @@
 
 namespace
 {
-constexpr int kTag = 44, kView = 405;
+constexpr int kView = 405;
 constexpr const char* kRows[] = {"Attack", "Defense", "Politics"};
 constexpr const char* kIcons[] = {"img/icon/i-hero-att-up.png", "img/icon/i-hero-def-up.png",
                                   "img/icon/i-hero-pla-up.png"};
 } // namespace
 
-VeskHeroStatTrainPopup::VeskHeroStatTrainPopup() : StatPopup(kTag, kView) {}
+VeskHeroStatTrainPopup::VeskHeroStatTrainPopup() : StatPopup(tags::VeskHeroStatTrainPopup, kView) {}
 
 void VeskHeroStatTrainPopup::bind(Binder& layout)
 {
@@ -80,12 +80,12 @@ void VeskHeroStatTrainPopup::showForecast(const StatProgram& held)
     }
 }
 
-void VeskHeroStatTrainPopup::onTrainButtonClicked(Object*, ControlEvent)
+void VeskHeroStatTrainPopup::onTrainButtonClicked()
 {
     confirm(&VeskHeroManage::send_A16017);
 }
 
-void VeskHeroStatTrainPopup::onAddButtonClicked(Object*, ControlEvent)
+void VeskHeroStatTrainPopup::onAddButtonClicked()
 {
     if (auto* popup = owner ? dynamic_cast<VeskHeroStatProgramPopup*>(owner->showHeroStatProgramPopup()) : nullptr)
         popup->setClosedCallback({this, &VeskHeroStatTrainPopup::refresh});

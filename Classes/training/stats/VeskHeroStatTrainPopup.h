@@ -15,10 +15,10 @@ private:
     void showProgram(const StatProgram& held);
     void showForecast(const StatProgram& held);
 
-    void onTrainButtonClicked(Object*, ControlEvent);
-    void onAddButtonClicked(Object*, ControlEvent);
-    void onDisuseButtonClicked(Object*, ControlEvent) { showDisuseConfirmPopup(); }
-    void onCancelButtonClicked(Object*, ControlEvent) { close(); }
+    void onTrainButtonClicked();
+    void onAddButtonClicked();
+    void onDisuseButtonClicked() { showDisuseConfirmPopup(); }
+    void onCancelButtonClicked() { close(); }
 
     Ref<Node> mHaveNode, mNeedNode, mArrow, mCostNode;
     Ref<Button> mTrainButton, mAddButton, mDisuseButton;

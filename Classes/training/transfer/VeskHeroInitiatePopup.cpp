@@ -12,14 +12,12 @@
 #include "engine/layouts/Layout.h"
 #include "hero/HeroBadge.h"
 #include "hero/VeskHeroSelect.h"
-#include "kv/Popup2Full.h"
 #include "training/TrainingPopup.h"
 #include "training/skills/HeroSkill.h"
 #include "training/transfer/VeskHeroInitiateResultPopup.h"
 
 namespace
 {
-constexpr int kTag = 46;
 constexpr float kEffectSeconds = 3;
 /// Where the preview has the experience, ability and skill that pass.
 constexpr const char *kNormalKeys[] = {"step", "step2", "step3"}, *kAdvancedKeys[] = {"step4", "step5", "step6"};
@@ -62,7 +60,7 @@ void VeskHeroInitiatePopup::Side::show(const JsonView& hero) const
     setText(ability, calling.empty() ? "" : calling + " " + levelText(hero.at("num_train").number() + 1));
 }
 
-VeskHeroInitiatePopup::VeskHeroInitiatePopup() : HeroPopup(kTag, 0) {}
+VeskHeroInitiatePopup::VeskHeroInitiatePopup() : HeroPopup(tags::VeskHeroInitiatePopup) {}
 
 void VeskHeroInitiatePopup::bind(Binder& layout)
 {
@@ -130,7 +128,7 @@ void VeskHeroInitiatePopup::updateHeroInitiate()
 
 // --- The player's choices ---
 
-void VeskHeroInitiatePopup::onHeroButtonClicked(Object*, ControlEvent)
+void VeskHeroInitiatePopup::onHeroButtonClicked()
 {
     VeskHeroSelect* popup = sharedPopups().heroSelectPopup(this, 0);
     if (!popup)
@@ -149,22 +147,21 @@ void VeskHeroInitiatePopup::assignHero(int heroId)
     send("A16117", "/_content/hero_initiate_info.php", {});
 }
 
-void VeskHeroInitiatePopup::onOptionClicked(Object* sender, ControlEvent)
+void VeskHeroInitiatePopup::onOptionClicked(Object* sender)
 {
     mMode = sender == mOptionOff.get() ? kNormal : kAdvanced;
     updateHeroInitiate();
 }
 
-void VeskHeroInitiatePopup::onTransferClicked(Object*, ControlEvent)
+void VeskHeroInitiatePopup::onTransferClicked()
 {
-    auto* dialog = commonPopup2({.owner = this, .body = term("msg_transfer_confirm")});
-    if (!dialog)
-        return;
-    dialog->setButton0KCallback(this, &VeskHeroInitiatePopup::send_A16118);
-    if (mMode == kAdvanced) {
-        dialog->setCostText(term("cost"));
-        dialog->setCost(0, crystalCost(advancedPrice()));
-    }
+    std::vector<Cost> costs;
+    if (mMode == kAdvanced)
+        costs = {crystalCost(advancedPrice())};
+    commonPopup2({.body = term("msg_transfer_confirm"),
+                  .costText = term("cost"),
+                  .costs = costs,
+                  .onButton0 = {this, &VeskHeroInitiatePopup::send_A16118}});
 }
 
 // --- The transfer ---

@@ -33,11 +33,11 @@ private:
     void updateHeroes();
     void updateHeroInitiate();
 
-    void onHeroButtonClicked(Object*, ControlEvent);
+    void onHeroButtonClicked();
     void assignHero(int heroId);
-    void onOptionClicked(Object* sender, ControlEvent);
-    void onTransferClicked(Object*, ControlEvent);
-    void onCloseClicked(Object*, ControlEvent) { close(); }
+    void onOptionClicked(Object* sender);
+    void onTransferClicked();
+    void onCloseClicked() { close(); }
 
     void send(const char* id, const char* endpoint, const std::vector<Argument>& more);
     void send_A16118();

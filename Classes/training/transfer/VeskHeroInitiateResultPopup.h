@@ -8,8 +8,7 @@
 class VeskHeroInitiateResultPopup : public TapPopup
 {
 public:
-    static constexpr int kTag = 31;
-    VeskHeroInitiateResultPopup() : TapPopup(kTag, 0) {}
+    VeskHeroInitiateResultPopup() : TapPopup(tags::VeskHeroInitiateResultPopup) {}
     void bind(Binder& layout) override;
 
 private:

@@ -26,7 +26,7 @@ public:
     void bind(Binder& layout) override;
 
 private:
-    void onClicked(Object*, ControlEvent) { mTap(this); }
+    void onClicked() { mTap(this); }
 
     int mExterIndex = -1;
     int64_t mExterId = -1;

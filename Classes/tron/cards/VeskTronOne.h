@@ -34,8 +34,8 @@ public:
 private:
     Tron record() const;
     void showMarks(const Tron& tron);
-    void onTronButtonClicked(Object*, ControlEvent) { mTap(this); }
-    void onButtonDisassembleClicked(Object*, ControlEvent) { mSell(this); }
+    void onTronButtonClicked() { mTap(this); }
+    void onButtonDisassembleClicked() { mSell(this); }
 
     int mTronIndex = -1;
     int64_t mTronId = -1;

@@ -21,7 +21,7 @@ public:
 
 private:
     void updateData(int index);
-    void onPartsButtonClicked(Object*, ControlEvent) { mTap(this); }
+    void onPartsButtonClicked() { mTap(this); }
 
     int mPartId = -1;
     bool mSelected = false;

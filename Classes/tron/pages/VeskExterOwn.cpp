@@ -10,7 +10,6 @@
 #include "engine/controls/ScrollView.h"
 #include "engine/layouts/Layout.h"
 #include "engine/services/Settings.h"
-#include "kv/Popup2Full.h"
 #include "tron/TronOrder.h"
 
 namespace
@@ -18,11 +17,7 @@ namespace
 constexpr int kExterDestroyed = 91;
 }
 
-VeskExterOwn::VeskExterOwn()
-    : HeroPage(0), mAscending(settings().number("exter_own_sort_mode") == 1),
-      mScrollOffset(settings().number("exter_own_scroll_offset"))
-{
-}
+VeskExterOwn::VeskExterOwn() : HeroPage(0), mAscending(settings().number("exter_own_sort_mode") == 1) {}
 
 void VeskExterOwn::bind(Binder& layout)
 {
@@ -36,23 +31,17 @@ void VeskExterOwn::bind(Binder& layout)
 void VeskExterOwn::fill()
 {
     updateSortIcon();
+    restorePlace(mScrollView, "exter_own_scroll_offset");
     updateExterListData();
 }
 
 void VeskExterOwn::onExit()
 {
     mLoader->stop();
-    rememberOffset();
     settings().setNumber("exter_own_sort_mode", mAscending);
-    settings().setNumber("exter_own_scroll_offset", mScrollOffset);
+    storePlace(mScrollView, "exter_own_scroll_offset");
     settings().flush();
     HeroPage::onExit();
-}
-
-void VeskExterOwn::rememberOffset()
-{
-    if (mScrollView)
-        mScrollOffset = static_cast<int>(mScrollView->offset().x);
 }
 
 void VeskExterOwn::updateSortIcon()
@@ -85,14 +74,13 @@ void VeskExterOwn::placeCards()
     std::vector<Node*> cells;
     for (const int index : mShownIndexes)
         cells.push_back(mCards[index]);
-    placeStrip(mScrollView, cells, {.rows = 2, .offset = static_cast<float>(mScrollOffset)});
+    placeStrip(mScrollView, cells, {.rows = 2, .keepsPlace = true});
 }
 
-void VeskExterOwn::onSort1Clicked(Object*, ControlEvent)
+void VeskExterOwn::onSort1Clicked()
 {
     playSound("sound_touch");
     mAscending = !mAscending;
-    rememberOffset();
     updateSortIcon();
     placeCards();
 }
@@ -100,9 +88,9 @@ void VeskExterOwn::onSort1Clicked(Object*, ControlEvent)
 void VeskExterOwn::onSelectExter(VeskExterOne* card)
 {
     mSelectedExterId = card->exterId();
-    if (auto* dialog =
-            commonPopup2({.owner = this, .body = term("msg_destroy_parts"), .button0 = term("button_destroy")}))
-        dialog->setButton0KCallback(this, &VeskExterOwn::send_A16113);
+    commonPopup2({.body = term("msg_destroy_parts"),
+                  .button0 = term("button_destroy"),
+                  .onButton0 = {this, &VeskExterOwn::send_A16113}});
 }
 
 void VeskExterOwn::send_A16113()
@@ -125,7 +113,6 @@ void VeskExterOwn::onRecvPacket(const Reply& reply)
         news().setPostProcessCallback({this, &VeskExterOwn::send_A16100});
     } else if (reply.is("C16100") && isRunning()) {
         reply.keep();
-        rememberOffset();
         updateExterListData();
     }
 }

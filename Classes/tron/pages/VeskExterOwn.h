@@ -26,8 +26,7 @@ private:
     void updateExterListData();
     void loadOneExter(int position);
     void placeCards();
-    void rememberOffset();
-    void onSort1Clicked(Object*, ControlEvent);
+    void onSort1Clicked();
 
     void onSelectExter(VeskExterOne* card);
     void send_A16113();
@@ -35,7 +34,6 @@ private:
     void onRecvPacket(const Reply& reply);
 
     bool mAscending;
-    int mScrollOffset;
     int64_t mSelectedExterId = -1;
     std::vector<int> mShownIndexes;
     std::map<int, Ref<VeskExterOne>> mCards; // by position in the stored list

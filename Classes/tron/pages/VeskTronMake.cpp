@@ -15,7 +15,6 @@
 #include "engine/layouts/Layout.h"
 #include "engine/time/Action.h"
 #include "kv/KvTween.h"
-#include "kv/Popup2Full.h"
 #include "tron/TronOrder.h"
 #include "tron/popups/VeskTronMakeResultPopup.h"
 
@@ -188,29 +187,28 @@ void VeskTronMake::updateForecast()
 
 // --- Assembling ---
 
-void VeskTronMake::onMakeButtonClicked(Object*, ControlEvent)
+void VeskTronMake::onMakeButtonClicked()
 {
     playSound("sound_tron_make");
     waiting().disableTouchForAWhile();
     const TronForecast forecast(mChosen);
     const std::string question =
         filled(term("msg_tron_make_confirm"), {{"{{level}}", format("%d-%d", forecast.lowLevel, forecast.highLevel)}});
-    auto* dialog = commonPopup2({.owner = this, .body = question, .button0 = term("button_tron_make")});
-    if (!dialog)
-        return;
-    features::tagForTutorial(dialog->button0(), kGuideDialog, kGuideConfirm, -1);
-    dialog->setBodyTitle(question);
-    dialog->setMessageLabel(term("popup_message"));
-    dialog->setCostText(term("tron_make_cost"));
-    dialog->setCost(0, goldCost(forecast.gold));
-    dialog->setButton0KCallback(this, &VeskTronMake::send_A16104);
+    commonPopup2({.body = question,
+                  .button0 = term("button_tron_make"),
+                  .heading = question,
+                  .message = term("popup_message"),
+                  .costText = term("tron_make_cost"),
+                  .costs = {goldCost(forecast.gold)},
+                  .guide = {kGuideDialog, kGuideConfirm},
+                  .onButton0 = {this, &VeskTronMake::send_A16104}});
 }
 
 void VeskTronMake::send_A16104()
 {
     const std::string address = gameAddress(
         "/_content/tron_make.php", {{"c_id", mChosen[kCore]}, {"o_id", mChosen[kOptor]}, {"p_id", mChosen[kPivot]}});
-    const Callback<> askAgain{this, [this] { onMakeButtonClicked(nullptr, ControlEvent::None); }};
+    const Callback<> askAgain{this, &VeskTronMake::onMakeButtonClicked};
     HttpGet::getInstance()->send("A16104", address, this, &VeskTronMake::onRecvPacket, {.afterShop = askAgain});
 }
 

@@ -28,10 +28,7 @@ private:
         void show(int partId) const;
     };
 
-    template <TronPartKind kind> void onKindClicked(Object*, ControlEvent)
-    {
-        showKind(kind, kind == mKind && !mAscending);
-    }
+    template <TronPartKind kind> void onKindClicked() { showKind(kind, kind == mKind && !mAscending); }
     void showKind(TronPartKind kind, bool ascending);
     void updateSortIcon();
     void updateTronPartsListData();
@@ -41,7 +38,7 @@ private:
     void updateReady();
     void updateForecast();
 
-    void onMakeButtonClicked(Object*, ControlEvent);
+    void onMakeButtonClicked();
     void send_A16104();
     void onRecvPacket(const Reply& reply);
     void showTronMakeResultPopup();

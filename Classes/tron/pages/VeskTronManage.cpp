@@ -8,15 +8,12 @@
 #include "engine/layouts/Layout.h"
 #include "engine/time/Action.h"
 #include "hero/HeroRecord.h"
-#include "kv/Popup2Full.h"
-#include "kv/Popup3Full.h"
 #include "tron/TronRequests.h"
 #include "tron/popups/VeskExterSelect.h"
 
 namespace
 {
 constexpr int kView = 504;
-constexpr int kInstallTag = 53, kChangeTag = 54, kExtractTag = 55;
 constexpr int kEmptyRowTag = 10;
 constexpr float kPreviewDrop = 300, kPreviewSeconds = 0.8f;
 } // namespace
@@ -147,7 +144,7 @@ void VeskTronManage::updateSpec()
 
 // --- Choosing and confirming an exter ---
 
-void VeskTronManage::onButtonInstallClicked(Object*, ControlEvent)
+void VeskTronManage::onButtonInstallClicked()
 {
     if (mStep == Step::Idle)
         chooseExter();
@@ -182,49 +179,40 @@ void VeskTronManage::doExterSelect(float)
 
 void VeskTronManage::showExterInstallPopup()
 {
-    auto* dialog = commonPopup2({.owner = this,
-                                 .body = term("msg_exter_use_warning"),
-                                 .button0 = term("button_confirm_exter_use"),
-                                 .title = term("msg_exter_use"),
-                                 .exter = true,
-                                 .tag = kInstallTag});
-    if (!dialog)
-        return;
-    dialog->setButton0KCallback(this, &VeskTronManage::send_A16110);
-    dialog->setButton1Callback(this, &VeskTronManage::chooseExter);
+    commonPopup2({.body = term("msg_exter_use_warning"),
+                  .button0 = term("button_confirm_exter_use"),
+                  .title = term("msg_exter_use"),
+                  .exter = true,
+                  .tag = tags::kExterInstall,
+                  .onButton0 = {this, &VeskTronManage::send_A16110},
+                  .onButton1 = {this, &VeskTronManage::chooseExter}});
 }
 
 void VeskTronManage::showExterChangePopup()
 {
     if (mStep != Step::Confirming)
         return;
-    auto* dialog = commonPopup3({.owner = this,
-                                 .body = term("msg_exter_change_warning"),
-                                 .button0 = term("button_confirm_exter_change"),
-                                 .button1 = term("button_exter_extract2"),
-                                 .exter = true,
-                                 .tag = kChangeTag});
-    if (!dialog)
-        return;
-    dialog->setBodyTitle(term("msg_exter_chang"));
-    dialog->setButton0KCallback(this, &VeskTronManage::send_A16112);
-    dialog->setButton1Callback(this, &VeskTronManage::showExtractPopup);
-    dialog->setButton2Callback(this, &VeskTronManage::chooseExter);
+    commonPopup3({.body = term("msg_exter_change_warning"),
+                  .button0 = term("button_confirm_exter_change"),
+                  .button1 = term("button_exter_extract2"),
+                  .exter = true,
+                  .tag = tags::kExterChange,
+                  .title = term("msg_exter_chang"),
+                  .onButton0 = {this, &VeskTronManage::send_A16112},
+                  .onButton1 = {this, &VeskTronManage::showExtractPopup},
+                  .onButton2 = {this, &VeskTronManage::chooseExter}});
 }
 
 void VeskTronManage::showExtractPopup()
 {
-    auto* dialog = commonPopup2({.owner = this,
-                                 .body = term("desc_extract_exter"),
-                                 .button0 = term("button_confirm_extract"),
-                                 .title = term("msg_extract_exter"),
-                                 .tag = kExtractTag});
-    if (!dialog)
-        return;
-    dialog->setCostText(term("cost_slot_hero"));
-    dialog->setCost(0, crystalCost(setting("cost_exter_extract")));
-    dialog->setButton0KCallback(this, &VeskTronManage::send_A16111);
-    dialog->setButton1Callback(this, &VeskTronManage::showExterChangePopup);
+    commonPopup2({.body = term("desc_extract_exter"),
+                  .button0 = term("button_confirm_extract"),
+                  .title = term("msg_extract_exter"),
+                  .tag = tags::kExterExtract,
+                  .costText = term("cost_slot_hero"),
+                  .costs = {crystalCost(setting("cost_exter_extract"))},
+                  .onButton0 = {this, &VeskTronManage::send_A16111},
+                  .onButton1 = {this, &VeskTronManage::showExterChangePopup}});
 }
 
 void VeskTronManage::send_A16110()
@@ -262,7 +250,7 @@ void VeskTronManage::onRecvExter(const Reply& reply)
 
 // --- Selling, and the fresh list ---
 
-void VeskTronManage::onButtonDisassembleClicked(Object*, ControlEvent)
+void VeskTronManage::onButtonDisassembleClicked()
 {
     askToSellTron(tronAt(tronIndex()), {this, &VeskTronManage::send_A16101});
 }
@@ -301,7 +289,7 @@ void VeskTronManage::onRecvList(const Reply& reply)
         enter(Step::Idle);
 }
 
-void VeskTronManage::onHeroButtonClicked(Object*, ControlEvent)
+void VeskTronManage::onHeroButtonClicked()
 {
     const int hero = heroIndexOf(tronAt(tronIndex()).assign);
     if (!scene || hero < 0)

@@ -61,11 +61,11 @@ private:
     void onRecvSale(const Reply& reply);
     void onRecvList(const Reply& reply);
 
-    void onSlotTapped(VeskExterOne*) { onButtonInstallClicked(nullptr, ControlEvent::None); }
-    void onButtonInstallClicked(Object*, ControlEvent);
-    void onButtonExtractClicked(Object*, ControlEvent) { showExtractPopup(); }
-    void onButtonDisassembleClicked(Object*, ControlEvent);
-    void onHeroButtonClicked(Object*, ControlEvent);
+    void onSlotTapped(VeskExterOne*) { onButtonInstallClicked(); }
+    void onButtonInstallClicked();
+    void onButtonExtractClicked() { showExtractPopup(); }
+    void onButtonDisassembleClicked();
+    void onHeroButtonClicked();
 
     Step mStep = Step::Idle;
     int64_t mTronId = -1, mChosenExter = -1;

@@ -13,7 +13,6 @@
 #include "engine/layouts/Layout.h"
 #include "engine/services/Settings.h"
 #include "hero/HeroRecord.h"
-#include "kv/Popup2Full.h"
 #include "tron/TronOrder.h"
 #include "tron/TronRequests.h"
 
@@ -40,7 +39,7 @@ std::vector<Node*> inTwoRows(const std::vector<Node*>& upper, const std::vector<
 
 VeskTronOwn::VeskTronOwn()
     : HeroPage(kView), mViewMode(settings().number("tron_view_mode")),
-      mSortMode(settings().number("tron_own_sort_mode")), mScrollOffset(settings().number("tron_own_scroll_offset"))
+      mSortMode(settings().number("tron_own_sort_mode"))
 {
     if (mViewMode < 0 || mViewMode >= kViews)
         mViewMode = kAll;
@@ -79,6 +78,7 @@ void VeskTronOwn::bind(Binder& layout)
 void VeskTronOwn::fill()
 {
     updateControls();
+    restorePlace(mScrollView, "tron_own_scroll_offset");
     updateTronListData();
     if (scene) {
         features::tagForTutorial(findNamed(scene, "mHome"), kGuideScreen, kGuideHome, -1);
@@ -89,10 +89,8 @@ void VeskTronOwn::fill()
 void VeskTronOwn::onExit()
 {
     mLoader->stop();
-    if (mScrollView)
-        mScrollOffset = static_cast<int>(mScrollView->offset().x);
     settings().setNumber("tron_own_sort_mode", mSortMode);
-    settings().setNumber("tron_own_scroll_offset", mScrollOffset);
+    storePlace(mScrollView, "tron_own_scroll_offset");
     settings().setNumber("tron_view_mode", mViewMode);
     settings().flush();
     VeskTronOne::mNewTronID = 0;
@@ -112,14 +110,13 @@ void VeskTronOwn::updateControls()
             setTitle(mSort[kEffectButtons - 1 - choice], term(sortTitle(firstSortOf(mViewMode) + choice)));
 }
 
-void VeskTronOwn::onSort1Clicked(Object*, ControlEvent)
+void VeskTronOwn::onSort1Clicked()
 {
     if (Node* panel = mViewMode == kAll ? mSortButtons2 : mSortButtons1)
         panel->setVisible(!panel->isVisible());
-    mScrollOffset = 0;
 }
 
-template <int choice> void VeskTronOwn::onSortButtonClicked(Object*, ControlEvent)
+template <int choice> void VeskTronOwn::onSortButtonClicked()
 {
     const int mode = firstSortOf(mViewMode) + choice;
     arrange(mViewMode, mode < kSortModes ? mode : mSortMode);
@@ -129,7 +126,8 @@ void VeskTronOwn::arrange(int view, int sortMode)
 {
     mViewMode = view;
     mSortMode = sortMode;
-    mScrollOffset = 0;
+    if (mScrollView)
+        mScrollView->setOffset({});
     updateControls();
     updateTronByViewMode();
 }
@@ -180,7 +178,7 @@ void VeskTronOwn::updateTronByViewMode()
 {
     const std::vector<Node*> cells =
         mViewMode == kAll ? inTwoRows(cardsOf(true), cardsOf(false)) : cardsOf(mViewMode == kSupport);
-    placeStrip(mScrollView, cells, {.rows = 2, .offset = static_cast<float>(mScrollOffset)});
+    placeStrip(mScrollView, cells, {.rows = 2, .keepsPlace = true});
 }
 
 // --- What the player does with a tron ---
@@ -203,7 +201,7 @@ void VeskTronOwn::showSellTron(VeskTronOne* card)
     offerTronPrice(tron, {this, &VeskTronOwn::send_A16101});
 }
 
-void VeskTronOwn::onButtonTronUnlockClicked(Object*, ControlEvent)
+void VeskTronOwn::onButtonTronUnlockClicked()
 {
     offers().setTronUnlockCallback({this, &VeskTronOwn::send_A16100});
     offers().send_A16116();
@@ -225,8 +223,6 @@ void VeskTronOwn::onRecvPacket(const Reply& reply)
         showPartReceived(reply, {this, &VeskTronOwn::send_A16100});
     } else if (reply.is("C16100") && isRunning()) {
         reply.keep();
-        if (mScrollView)
-            mScrollOffset = static_cast<int>(mScrollView->offset().x);
         updateTronListData();
         news().showLevelupColonyPopup();
     }

@@ -41,12 +41,12 @@ private:
     void send_A16101();
     void onRecvPacket(const Reply& reply);
 
-    template <int view> void onModeClicked(Object*, ControlEvent) { arrange(view, firstSortOf(view)); }
-    template <int choice> void onSortButtonClicked(Object*, ControlEvent);
-    void onSort1Clicked(Object*, ControlEvent);
-    void onButtonTronUnlockClicked(Object*, ControlEvent);
+    template <int view> void onModeClicked() { arrange(view, firstSortOf(view)); }
+    template <int choice> void onSortButtonClicked();
+    void onSort1Clicked();
+    void onButtonTronUnlockClicked();
 
-    int mViewMode, mSortMode, mScrollOffset;
+    int mViewMode, mSortMode;
     int64_t mTronToSell = 0;
     std::vector<Ref<VeskTronOne>> mCards; // by position in the stored list
     Ref<ListLoader> mLoader = create<ListLoader>();

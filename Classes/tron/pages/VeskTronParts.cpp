@@ -21,7 +21,6 @@
 
 namespace
 {
-constexpr int kUpgradeTag = 25;
 constexpr int kPartsDestroyed = 90, kPartUpgraded = 93;
 
 int owned(int partId)
@@ -41,60 +40,48 @@ void VeskTronParts::updateTronPartsListData()
     std::vector<Node*> cards;
     for (const int index : sortedParts(false))
         cards.push_back(VeskTronPartsOne::make(index, {this, &VeskTronParts::onPartsSelected}));
-    placeStrip(mScrollView, cards, {.rows = 2, .offset = mScrollView ? mScrollView->offset().x : 0});
+    placeStrip(mScrollView, cards, {.rows = 2, .keepsPlace = true});
     setShown(mMsg, cards.empty());
-}
-
-Popup3Full* VeskTronParts::askAboutPart(const Popup3Options& options) const
-{
-    Popup3Full* dialog = commonPopup3(options);
-    if (dialog) {
-        dialog->setBodyTitle(DataItem::getNameById(mSelectedPartId));
-        dialog->setTitleIcon(Terms::getMyItemMediumImagePath(mSelectedPartId));
-    }
-    return dialog;
 }
 
 void VeskTronParts::onPartsSelected(VeskTronPartsOne* card)
 {
     mSelectedPartId = card->partId();
-    auto* dialog = askAboutPart({.owner = this,
-                                 .body = DataItem::getDataById(mSelectedPartId, "desc"),
+    auto* dialog = commonPopup3({.body = DataItem::getDataById(mSelectedPartId, "desc"),
                                  .button0 = term("button_part_upgrade"),
-                                 .button1 = term("button_part_destroy")});
-    if (!dialog)
-        return;
-    dialog->setButton0KCallback(this, &VeskTronParts::showTronPartUpgradeConfirmPopup);
-    dialog->setButton1Callback(this, &VeskTronParts::showTronPartDestroyConfirmPopup);
-    dialog->setButton0Enabled(DataItem::getDataById(mSelectedPartId, "value").number() != kBestPartGrade);
+                                 .button1 = term("button_part_destroy"),
+                                 .title = DataItem::getNameById(mSelectedPartId),
+                                 .titleIcon = Terms::getMyItemMediumImagePath(mSelectedPartId),
+                                 .onButton0 = {this, &VeskTronParts::showTronPartUpgradeConfirmPopup},
+                                 .onButton1 = {this, &VeskTronParts::showTronPartDestroyConfirmPopup}});
+    if (dialog)
+        dialog->setButton0Enabled(DataItem::getDataById(mSelectedPartId, "value").number() != kBestPartGrade);
 }
 
 void VeskTronParts::showTronPartUpgradeConfirmPopup()
 {
-    auto* dialog = commonPopup2({.owner = this,
-                                 .body = term("msg_part_upgrade"),
+    auto* dialog = commonPopup2({.body = term("msg_part_upgrade"),
                                  .button0 = term("button_part_upgrade_confirm"),
                                  .materialRows = mSelectedPartId,
-                                 .tag = kUpgradeTag});
-    if (!dialog)
-        return;
-    dialog->setButton0KCallback(this, &VeskTronParts::send_A16114<kOne>);
-    dialog->setButtonMiddleText(term("button_part_upgrade_all"));
-    dialog->setButtonMiddleCallback(this, &VeskTronParts::send_A16114<kAll>);
+                                 .tag = tags::kPartUpgrade,
+                                 .buttonMiddle = term("button_part_upgrade_all"),
+                                 .backKeyOnlyCloses = true,
+                                 .onButton0 = {this, &VeskTronParts::send_A16114<kOne>},
+                                 .onButtonMiddle = {this, &VeskTronParts::send_A16114<kAll>}});
     const int better = mSelectedPartId + kNextPartGrade;
-    dialog->setTronPart(mSelectedPartId, owned(mSelectedPartId), better, owned(better));
+    if (dialog)
+        dialog->setTronPart(mSelectedPartId, owned(mSelectedPartId), better, owned(better));
 }
 
 void VeskTronParts::showTronPartDestroyConfirmPopup()
 {
-    auto* dialog = askAboutPart({.owner = this,
-                                 .body = term("msg_destroy_parts"),
-                                 .button0 = term("button_destroy"),
-                                 .button1 = term("button_destroy_all")});
-    if (!dialog)
-        return;
-    dialog->setButton0KCallback(this, &VeskTronParts::send_A16105<kOne>);
-    dialog->setButton1Callback(this, &VeskTronParts::send_A16105<kAll>);
+    commonPopup3({.body = term("msg_destroy_parts"),
+                  .button0 = term("button_destroy"),
+                  .button1 = term("button_destroy_all"),
+                  .title = DataItem::getNameById(mSelectedPartId),
+                  .titleIcon = Terms::getMyItemMediumImagePath(mSelectedPartId),
+                  .onButton0 = {this, &VeskTronParts::send_A16105<kOne>},
+                  .onButton1 = {this, &VeskTronParts::send_A16105<kAll>}});
 }
 
 void VeskTronParts::sendPart(const char* id, const char* endpoint, int amount, const char* sound)

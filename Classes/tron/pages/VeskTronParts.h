@@ -7,7 +7,6 @@ class Popup3Full;
 class Reply;
 class ScrollView;
 class VeskTronPartsOne;
-struct Popup3Options;
 
 /// The tron parts in the stores: each can be improved or destroyed, singly or all at once.
 class VeskTronParts : public HeroPage
@@ -24,7 +23,6 @@ private:
 
     void updateTronPartsListData();
     void onPartsSelected(VeskTronPartsOne* card);
-    Popup3Full* askAboutPart(const Popup3Options& options) const;
     void showTronPartUpgradeConfirmPopup();
     void showTronPartDestroyConfirmPopup();
 

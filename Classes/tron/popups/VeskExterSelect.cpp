@@ -8,11 +8,11 @@
 
 namespace
 {
-constexpr int kTag = 50, kView = 502;
+constexpr int kView = 502;
 constexpr float kGap = 5;
 } // namespace
 
-VeskExterSelect::VeskExterSelect() : Popup(kTag, kView)
+VeskExterSelect::VeskExterSelect() : Popup(tags::VeskExterSelect, kView)
 {
     subject = -1;
 }
@@ -21,7 +21,7 @@ void VeskExterSelect::bind(Binder& layout)
 {
     layout.member("mScrollView", mScrollView);
     layout.member("mNoExterMsg", mNoExterMsg);
-    layout.button("onCloseButtonClicked", this, &VeskExterSelect::onCloseButtonClicked);
+    layout.button("onCloseButtonClicked", this, &VeskExterSelect::close);
     layout.button("onSort1Clicked", this, &VeskExterSelect::onSortClicked<0>);
     layout.button("onSort2Clicked", this, &VeskExterSelect::onSortClicked<1>);
     layout.button("onSort3Clicked", this, &VeskExterSelect::onSortClicked<2>);
@@ -33,7 +33,7 @@ void VeskExterSelect::onExit()
     Popup::onExit();
 }
 
-template <int grade> void VeskExterSelect::onSortClicked(Object*, ControlEvent)
+template <int grade> void VeskExterSelect::onSortClicked()
 {
     mGrade = grade;
     updateExterListData();

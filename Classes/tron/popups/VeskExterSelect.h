@@ -28,8 +28,7 @@ private:
     void loadOneExter(int position);
     void placeCards();
     void onSelectExter(VeskExterOne* card);
-    template <int grade> void onSortClicked(Object*, ControlEvent);
-    void onCloseButtonClicked(Object*, ControlEvent) { close(); }
+    template <int grade> void onSortClicked();
 
     int mGrade = 0; // 0 shows all
     std::vector<int> mShownIndexes;

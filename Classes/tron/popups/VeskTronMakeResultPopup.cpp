@@ -20,13 +20,13 @@ void VeskTronMakeResultPopup::fill()
     sparkle();
 }
 
-void VeskTronMakeResultPopup::onGoTronButtonClicked(Object*, ControlEvent)
+void VeskTronMakeResultPopup::onGoTronButtonClicked()
 {
     setButton0KCallback(mGoTron);
     close();
 }
 
-void VeskTronMakeResultPopup::onDisassembleTronButtonClicked(Object*, ControlEvent)
+void VeskTronMakeResultPopup::onDisassembleTronButtonClicked()
 {
     askToSellTron(Tron(store("C16104.tron")), {this, &VeskTronMakeResultPopup::send_A16101});
 }

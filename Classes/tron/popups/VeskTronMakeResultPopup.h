@@ -9,8 +9,7 @@ class Reply;
 class VeskTronMakeResultPopup : public TapPopup
 {
 public:
-    static constexpr int kTag = 51;
-    VeskTronMakeResultPopup() : TapPopup(kTag, 0) {}
+    VeskTronMakeResultPopup() : TapPopup(tags::VeskTronMakeResultPopup) {}
 
     void setGoTronCallback(const Callback<>& callback) { mGoTron = callback; }
     void bind(Binder& layout) override;
@@ -20,8 +19,8 @@ protected:
     void appeared() override {} // its buttons stay as they are
 
 private:
-    void onGoTronButtonClicked(Object*, ControlEvent);
-    void onDisassembleTronButtonClicked(Object*, ControlEvent);
+    void onGoTronButtonClicked();
+    void onDisassembleTronButtonClicked();
     void send_A16101();
     void onRecvPacket(const Reply& reply);
 

@@ -15,7 +15,7 @@
 
 namespace
 {
-constexpr int kTag = 50, kView = 502;
+constexpr int kView = 502;
 constexpr int kGuideSupport = 330, kGuideBattle = 340, kGuideCard = 360, kGuideClose = 998;
 constexpr float kGap = 5;
 } // namespace
@@ -29,7 +29,7 @@ VeskTronSelect* SharedPopups::tronSelectPopup(Node* owner, int slotKind, int her
     return popup;
 }
 
-VeskTronSelect::VeskTronSelect() : Popup(kTag, kView) {}
+VeskTronSelect::VeskTronSelect() : Popup(tags::VeskTronSelect, kView) {}
 
 void VeskTronSelect::setSlot(int slotKind, int heroIndex)
 {
@@ -66,12 +66,12 @@ void VeskTronSelect::onExit()
 {
     mLoader->stop();
     settings().setNumber("tron_select_sort_mode", mSortMode);
-    settings().setNumber("tron_select_scroll_offset", mScrollView ? static_cast<int>(mScrollView->offset().x) : 0);
+    storePlace(mScrollView, "tron_select_scroll_offset");
     settings().flush();
     Popup::onExit();
 }
 
-void VeskTronSelect::onCloseButtonClicked(Object*, ControlEvent)
+void VeskTronSelect::onCloseButtonClicked()
 {
     mClosedByButton = true;
     close();
@@ -102,7 +102,7 @@ void VeskTronSelect::updateSortIcon()
     }
 }
 
-template <int button> void VeskTronSelect::onSortClicked(Object*, ControlEvent)
+template <int button> void VeskTronSelect::onSortClicked()
 {
     const int descending = firstSort() + 2 * button;
     mSortMode = mSortMode == descending ? descending + 1 : descending;

@@ -43,8 +43,8 @@ private:
     void finishLoading();
     void placeCards();
     void onSelectTron(VeskTronOne* card);
-    template <int button> void onSortClicked(Object*, ControlEvent);
-    void onCloseButtonClicked(Object*, ControlEvent);
+    template <int button> void onSortClicked();
+    void onCloseButtonClicked();
 
     int mSlotKind = 0, mHeroIndex = -1, mSortMode = 0;
     bool mClosedByButton = false;

@@ -110,7 +110,7 @@ void VeskWarProcess::start()
         playSound("popup_warning");
 
     if (repeatBattle().autoWarOn)
-        onButtonSkipClicked(nullptr, ControlEvent::None);
+        onButtonSkipClicked(nullptr);
     else if (mWarType == kWarBreak && sBreakSkipped)
         skipAt(kSkipSpeed);
 }
@@ -147,7 +147,7 @@ void VeskWarProcess::leaveField()
 
 // --- Skip, pause and the back key ---
 
-void VeskWarProcess::onButtonSkipClicked(Object* sender, ControlEvent)
+void VeskWarProcess::onButtonSkipClicked(Object* sender)
 {
     actPressed(sender);
     skipAt(mWarType == kWarRaidBoss ? kRaidSkipSpeed : kSkipSpeed);
@@ -163,7 +163,7 @@ void VeskWarProcess::skipAt(float speed)
     applySpeed();
 }
 
-void VeskWarProcess::onButtonPauseClicked(Object* sender, ControlEvent)
+void VeskWarProcess::onButtonPauseClicked(Object* sender)
 {
     if (mEnded || mPaused)
         return;
@@ -174,7 +174,7 @@ void VeskWarProcess::onButtonPauseClicked(Object* sender, ControlEvent)
     applySpeed();
 }
 
-void VeskWarProcess::onButtonResumeClicked(Object* sender, ControlEvent)
+void VeskWarProcess::onButtonResumeClicked(Object* sender)
 {
     actPressed(sender);
     if (mPauseIcon) {
@@ -196,13 +196,13 @@ bool VeskWarProcess::backPressed()
 {
     if (!popups().closePopupSeq(false))
         return true;
-    mCardPopupExit(nullptr, ControlEvent::None);
+    mCardPopupExit();
     if (mEnded || !mPauseOverlay)
         return true;
     if (mPaused)
-        onButtonResumeClicked(nullptr, ControlEvent::None);
+        onButtonResumeClicked(nullptr);
     else
-        onButtonPauseClicked(nullptr, ControlEvent::None);
+        onButtonPauseClicked(nullptr);
     return true;
 }
 

@@ -26,7 +26,7 @@ public:
     void setReplay(int warType, const WarReplay& replay);
     bool hasEnded() const { return mEnded; }
     /// While the card-pick popup may be left, the back key does that; null takes it back.
-    void setCardPopupExit(const ControlHandler& exit) { mCardPopupExit = exit; }
+    void setCardPopupExit(const Callback<>& exit) { mCardPopupExit = exit; }
     void reportFleetNumFromWarProcessOne(int side, int slotNumber, int count);
     void showBreakRetryPopup();
 
@@ -59,9 +59,9 @@ private:
     void start();
     void comeBack();
     void leaveField();
-    void onButtonSkipClicked(Object* sender, ControlEvent event);
-    void onButtonPauseClicked(Object* sender, ControlEvent event);
-    void onButtonResumeClicked(Object* sender, ControlEvent event);
+    void onButtonSkipClicked(Object* sender);
+    void onButtonPauseClicked(Object* sender);
+    void onButtonResumeClicked(Object* sender);
     void skipAt(float speed);
     void applySpeed();
     void updateBoosterStatus();
@@ -107,7 +107,7 @@ private:
     int mWarType = 0;
     WarReplay mReplay;
     WarLeagueScore mScore;
-    ControlHandler mCardPopupExit;
+    Callback<> mCardPopupExit;
     float mSpeed = 1; // to which a pause returns
     bool mStarted = false, mPaused = false, mEnded = false;
 };

@@ -37,14 +37,14 @@ void VeskWarTest::onExit()
     VeskModalLayer::onExit();
 }
 
-void VeskWarTest::onCloseClicked(Object*, ControlEvent)
+void VeskWarTest::onCloseClicked()
 {
     removeFromParent();
     if (director().stackSize() > 1) // its scene holds nothing else
         director().pop();
 }
 
-void VeskWarTest::onClickTestBattleStart(Object*, ControlEvent)
+void VeskWarTest::onClickTestBattleStart()
 {
     popups().closePopupSeq(true);
     forceTestWar();

@@ -14,6 +14,6 @@ public:
     void onExit() override;
 
 private:
-    void onCloseClicked(Object* sender, ControlEvent event);
-    void onClickTestBattleStart(Object* sender, ControlEvent event);
+    void onCloseClicked();
+    void onClickTestBattleStart();
 };

@@ -1,5 +1,6 @@
 // What follows a replay: its result, or in a break run the repairs and the next stage.
 
+#include "bases/VeskModalLayer.h"
 #include "core/Dialogs.h"
 #include "core/HttpGet.h"
 #include "core/News.h"
@@ -9,7 +10,6 @@
 #include "core/Waiting.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
-#include "kv/Popup2Full.h"
 #include "warprocess/VeskWarProcessScene.h"
 #include "warprocess/WarNeighbours.h"
 #include "warprocess/actors/VeskWarEntityManager.h"
@@ -147,14 +147,11 @@ void VeskWarProcess::showBreakRetryPopup()
 {
     if (mWarType != kWarBreak || !mEnded)
         return;
-    Popup2Full* dialog = commonPopup2({.owner = this,
-                                       .body = term("popup_break_error"),
-                                       .button0 = term("break_retry"),
-                                       .button1 = term("break_home")});
-    if (!dialog)
-        return;
-    dialog->setButton0KCallback(this, &VeskWarProcess::requestBreakResultInfo_7803_void);
-    dialog->setButton1Callback(this, &VeskWarProcess::goBreakMap);
+    commonPopup2({.body = term("popup_break_error"),
+                  .button0 = term("break_retry"),
+                  .button1 = term("break_home"),
+                  .onButton0 = {this, &VeskWarProcess::requestBreakResultInfo_7803_void},
+                  .onButton1 = {this, &VeskWarProcess::goBreakMap}});
 }
 
 void VeskWarProcess::goBreakMap()

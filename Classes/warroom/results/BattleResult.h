@@ -4,8 +4,6 @@
 
 #include <string>
 
-inline constexpr int kResultPopupTag = 68;
-
 /// How the stored battle ended, by its result code.
 struct BattleResult {
     static constexpr int kBossFinished = 1, kBossHurt = 2, kLastWin = 100;

@@ -11,7 +11,7 @@
 class VeskWarResultDamagePopup : public Popup
 {
 public:
-    VeskWarResultDamagePopup() : Popup(kResultPopupTag, 1505) {}
+    VeskWarResultDamagePopup() : Popup(tags::kBattleResult, 1505) {}
     void bind(Binder& layout) override;
 
 protected:
@@ -27,7 +27,7 @@ private:
     void send_A01200();
     void goReceive(const Reply& reply);
     void goConquest(const Reply& reply);
-    void onButtonConfirmClicked(Object*, ControlEvent) { close(); }
+    void onButtonConfirmClicked() { close(); }
 
     int mWarType = kNoTag;
     std::array<Ref<VeskWarResultDamagePopupOne>, kPositions> mFleet;

@@ -8,7 +8,7 @@
 class VeskWarResultPointPopup : public ResultPopup
 {
 public:
-    VeskWarResultPointPopup() : ResultPopup(kResultPopupTag, 0) {}
+    VeskWarResultPointPopup() : ResultPopup(tags::kBattleResult) {}
     void bind(Binder& layout) override;
 
 protected:

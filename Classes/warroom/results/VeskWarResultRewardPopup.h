@@ -10,7 +10,7 @@
 class VeskWarResultRewardPopup : public Popup
 {
 public:
-    VeskWarResultRewardPopup() : Popup(kResultPopupTag, 1504) {}
+    VeskWarResultRewardPopup() : Popup(tags::kBattleResult, 1504) {}
     void bind(Binder& layout) override;
 
     /// Of the campaign's card pick; 0 for none.
@@ -28,7 +28,7 @@ private:
     void showLoss();
     void showSides();
     void showDamagePopup();
-    void onButtonConfirmClicked(Object*, ControlEvent) { close(); }
+    void onButtonConfirmClicked() { close(); }
 
     int mWarType = kNoTag;
     BattleResult mResult;

@@ -12,12 +12,12 @@
 
 namespace
 {
-constexpr int kTag = 57, kView = 611;
+constexpr int kView = 611;
 constexpr float kGap = 5;
 constexpr Color kOver{220, 0, 0};
 } // namespace
 
-VeskFleetSelect::VeskFleetSelect() : Popup(kTag, kView) {}
+VeskFleetSelect::VeskFleetSelect() : Popup(tags::VeskFleetSelect, kView) {}
 VeskFleetSelect::~VeskFleetSelect() = default;
 
 void VeskFleetSelect::setRoom(VeskWarSituationRoom* room)
@@ -164,14 +164,14 @@ void VeskFleetSelect::timelineEnded(const std::string& name)
 
 // --- Saving and leaving ---
 
-void VeskFleetSelect::onButtonSlotSaveClicked(Object*, ControlEvent)
+void VeskFleetSelect::onButtonSlotSaveClicked()
 {
     if (mRoom)
         mRoom->requestSlotChange_A05023();
     timelineEnded("disappear");
 }
 
-void VeskFleetSelect::onButtonSlotCancelClicked(Object*, ControlEvent)
+void VeskFleetSelect::onButtonSlotCancelClicked()
 {
     backKeyPressed();
 }

@@ -38,10 +38,10 @@ private:
     void setDeploy();
     void setDetail(bool shown);
 
-    template <bool Detail> void onSortClicked(Object*, ControlEvent) { setDetail(Detail); }
-    void onButtonListCancelClicked(Object*, ControlEvent) { closeList(); }
-    void onButtonSlotSaveClicked(Object*, ControlEvent);
-    void onButtonSlotCancelClicked(Object*, ControlEvent);
+    template <bool Detail> void onSortClicked() { setDetail(Detail); }
+    void onButtonListCancelClicked() { closeList(); }
+    void onButtonSlotSaveClicked();
+    void onButtonSlotCancelClicked();
 
     Weak<VeskWarSituationRoom> mRoom;
     int mPosition = -1;

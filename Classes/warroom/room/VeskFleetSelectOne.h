@@ -19,7 +19,7 @@ public:
     Callback<> onChosen;
 
 private:
-    void onBackButtonClicked(Object*, ControlEvent) { onChosen(); }
+    void onBackButtonClicked() { onChosen(); }
 
     Ref<Node> mDeployIcon;
 };

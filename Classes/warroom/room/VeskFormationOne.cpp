@@ -64,7 +64,7 @@ void VeskFormationOne::setSelected(bool selected)
         mItemFrame->run(act::forever(act::sequence({act::fadeTo(0.7f, 255), act::wait(0.5f), act::fadeTo(0.7f, 0)})));
 }
 
-void VeskFormationOne::onButtonClicked(Object*, ControlEvent)
+void VeskFormationOne::onButtonClicked()
 {
     // Both levels of a formation end in the same digit.
     if (mFormationId >= kFirstFormation && mFormationId <= kLastFormation && mFormationId % 10 != 0)

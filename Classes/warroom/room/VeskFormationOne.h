@@ -18,7 +18,7 @@ public:
     Callback<int> onChosen;
 
 private:
-    void onButtonClicked(Object*, ControlEvent);
+    void onButtonClicked();
 
     int mFormationId = -1;
     Ref<Button> mButton;

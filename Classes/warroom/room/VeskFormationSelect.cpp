@@ -11,11 +11,11 @@
 
 namespace
 {
-constexpr int kTag = 56, kView = 610;
+constexpr int kView = 610;
 constexpr float kGap = 5;
 } // namespace
 
-VeskFormationSelect::VeskFormationSelect() : Popup(kTag, kView) {}
+VeskFormationSelect::VeskFormationSelect() : Popup(tags::VeskFormationSelect, kView) {}
 VeskFormationSelect::~VeskFormationSelect() = default;
 
 void VeskFormationSelect::setRoom(VeskWarSituationRoom* room)
@@ -38,8 +38,8 @@ void VeskFormationSelect::bind(Binder& layout)
     layout.button("onSort1Clicked", this, &VeskFormationSelect::onSortClicked<false>);
     layout.button("onSort2Clicked", this, &VeskFormationSelect::onSortClicked<true>);
     layout.button("onButtonSlotSaveClicked", this, &VeskFormationSelect::onButtonSlotSaveClicked);
-    layout.button("onButtonSlotCancelClicked", this, &VeskFormationSelect::onButtonSlotCancelClicked);
-    layout.button("onCloseButtonClicked", this, &VeskFormationSelect::onButtonSlotCancelClicked);
+    layout.button("onButtonSlotCancelClicked", this, &VeskFormationSelect::close);
+    layout.button("onCloseButtonClicked", this, &VeskFormationSelect::close);
 }
 
 void VeskFormationSelect::fill()
@@ -90,7 +90,7 @@ void VeskFormationSelect::updateFormationData(int formationId)
         cell->setSelected(cell->formationId() == formationId);
 }
 
-void VeskFormationSelect::onButtonSlotSaveClicked(Object*, ControlEvent)
+void VeskFormationSelect::onButtonSlotSaveClicked()
 {
     mSaves = mSaves || !isClosing();
     close();

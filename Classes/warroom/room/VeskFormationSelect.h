@@ -27,9 +27,8 @@ private:
     void createList();
     void updateFormationData(int formationId);
     void showView(bool effects);
-    template <bool Effects> void onSortClicked(Object*, ControlEvent) { showView(Effects); }
-    void onButtonSlotSaveClicked(Object*, ControlEvent);
-    void onButtonSlotCancelClicked(Object*, ControlEvent) { close(); }
+    template <bool Effects> void onSortClicked() { showView(Effects); }
+    void onButtonSlotSaveClicked();
 
     Weak<VeskWarSituationRoom> mRoom;
     int mFormationAtOpening = 0;

@@ -48,13 +48,13 @@ void VeskWarSituationRoomOne::setActive(bool active)
             act::forever(act::sequence({act::fadeTo(kPulseSeconds, kPulseOpacity), act::fadeTo(kPulseSeconds, 0)})));
 }
 
-void VeskWarSituationRoomOne::onBackButtonClicked(Object*, ControlEvent)
+void VeskWarSituationRoomOne::onBackButtonClicked()
 {
     if (mRoom)
         mRoom->slotTapped(mPosition);
 }
 
-void VeskWarSituationRoomOne::onButtonFleetProductClicked(Object*, ControlEvent)
+void VeskWarSituationRoomOne::onButtonFleetProductClicked()
 {
     if (mRoom)
         mRoom->showProductionPopup(mPosition);

@@ -20,8 +20,8 @@ public:
     void setDetail(bool shown) { mFace.setDetail(shown); }
 
 private:
-    void onBackButtonClicked(Object*, ControlEvent);
-    void onButtonFleetProductClicked(Object*, ControlEvent);
+    void onBackButtonClicked();
+    void onButtonFleetProductClicked();
 
     Weak<VeskWarSituationRoom> mRoom;
     int mPosition = 0;
