@@ -2,8 +2,8 @@
 
 #include "bases/Tabs.h"
 #include "core/Features.h"
-#include "core/HttpGet.h"
 #include "core/Requests.h"
+#include "core/WhenAnswered.h"
 #include "engine/layouts/Layout.h"
 #include "kv/KvUICore.h"
 
@@ -103,13 +103,7 @@ void FeatureScene::requestPage(int mode, const std::string& request, const std::
 
 ReplyHandler FeatureScene::pageHandler(int mode)
 {
-    const auto arrived = [this, mode](const Reply& reply) {
-        if (!reply.isAnswer())
-            return;
-        reply.keep();
-        showPage(mode);
-    };
-    return {this, arrived};
+    return whenAnswered(this, [this, mode] { showPage(mode); });
 }
 
 void FeatureScene::showBack(bool shown)

@@ -12,6 +12,17 @@ template <class Buttons = std::initializer_list<Button*>> void chooseTab(const B
         setEnabled(tab, index++ != chosen);
 }
 
+/// The same for buttons in the style "switch": the chosen one shines and can be pressed again, to turn an order round.
+template <class Buttons = std::initializer_list<Button*>> void chooseSwitch(const Buttons& switches, int chosen)
+{
+    int index = 0;
+    for (Button* button : switches) {
+        if (button)
+            button->setHighlighted(index == chosen);
+        ++index;
+    }
+}
+
 /// Tabs and titles begin at the window's edge, or beside "Back" while that shows.
 inline void placeBesideBack(std::initializer_list<Node*> row, bool backShown)
 {

@@ -34,15 +34,12 @@ void VeskBreakMain::fill()
 
 void VeskBreakMain::onBreakSelected(int breakId)
 {
-    mBreakId = breakId;
-    requestBreakState(breakId, {this, &VeskBreakMain::onRecvPacket});
-}
-
-void VeskBreakMain::onRecvPacket(const Reply& reply)
-{
-    auto* scene = sceneAs<VeskBreakScene>();
-    if (!reply.is("C07801") || !scene)
-        return;
-    reply.keep();
-    scene->attachBreakMap(mBreakId);
+    const auto open = [this, breakId](const Reply& reply) {
+        auto* scene = sceneAs<VeskBreakScene>();
+        if (!reply.is("C07801") || !scene)
+            return;
+        reply.keep();
+        scene->attachBreakMap(breakId);
+    };
+    requestBreakState(breakId, ReplyHandler(this, open));
 }

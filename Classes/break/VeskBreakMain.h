@@ -5,8 +5,6 @@
 
 #include <pugixml.hpp>
 
-class Reply;
-
 /// The breaks, side by side.
 class VeskBreakMain : public Page
 {
@@ -18,9 +16,7 @@ public:
 
 private:
     void fill() override;
-    void onRecvPacket(const Reply& reply);
 
     pugi::xml_document mBreaks;
-    int mBreakId = 0;
     Ref<ScrollView> mScrollView;
 };

@@ -46,11 +46,12 @@ Node* VeskNpcScene::makePage(int mode)
 
 void VeskNpcScene::updateTab()
 {
+    const auto* area = mode() == kAreaMap ? pageAs<VeskWorldMapArea>() : nullptr;
     chooseTab({mTabSub1, mTabSub2}, mode() == kRaids ? 1 : 0);
-    if (const auto* area = pageAs<VeskWorldMapArea>(); area && mode() == kAreaMap)
-        setText(mTabTitle, explore().getZoneDataByID(area->zone, "title"));
-    else
-        setText(mTabTitle, term(mode() == kRaids ? "sub_raid" : "sub_explore"));
+    setText(mTabTitle, area               ? explore().getZoneDataByID(area->zone, "title")
+                       : mode() == kRaids ? term("sub_raid")
+                                          : term("sub_explore"));
+    setShown(mTabTitle, area); // the others are named by their tab
 }
 
 void VeskNpcScene::goBack()

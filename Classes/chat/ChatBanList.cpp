@@ -11,12 +11,12 @@ constexpr size_t kSlots = 100;
 
 std::string currentKeyStem()
 {
-    const int server = session().serverId, empire = store("info.user.e_id").integer();
-    return session().testServer ? format("ban_test%2d_%d_", server, empire) : format("ban_%02d_%d_", server, empire);
+    const std::string empire = std::to_string(store("info.user.e_id").id());
+    return format(session().testServer ? "ban_test%2d_" : "ban_%02d_", session().serverId) + empire + "_";
 }
 } // namespace
 
-void ChatBanList::addChatBan(int empireId)
+void ChatBanList::addChatBan(int64_t empireId)
 {
     loadChatBanArray();
     if (mIds.size() == kSlots)
@@ -25,7 +25,7 @@ void ChatBanList::addChatBan(int empireId)
     writeChatBanArray();
 }
 
-void ChatBanList::removeChatBan(int empireId)
+void ChatBanList::removeChatBan(int64_t empireId)
 {
     loadChatBanArray();
     if (const auto found = std::ranges::find(mIds, empireId); found != mIds.end()) {
@@ -34,7 +34,7 @@ void ChatBanList::removeChatBan(int empireId)
     }
 }
 
-bool ChatBanList::isChatBanID(int empireId)
+bool ChatBanList::isChatBanID(int64_t empireId)
 {
     loadChatBanArray();
     return empireId > 0 && std::ranges::count(mIds, empireId) > 0;
@@ -48,14 +48,14 @@ void ChatBanList::loadChatBanArray()
     mKeyStem = stem;
     mIds.clear();
     for (size_t slot = 0; slot < kSlots; ++slot)
-        if (const int id = settings().number(keyOf(slot)); id > 0)
+        if (const int64_t id = std::strtoll(settings().text(keyOf(slot)).c_str(), nullptr, 10); id > 0)
             mIds.push_back(id);
 }
 
 void ChatBanList::writeChatBanArray() const
 {
     for (size_t slot = 0; slot < kSlots; ++slot)
-        settings().setNumber(keyOf(slot), slot < mIds.size() ? mIds[slot] : 0);
+        settings().setText(keyOf(slot), std::to_string(slot < mIds.size() ? mIds[slot] : 0));
     settings().flush();
 }
 

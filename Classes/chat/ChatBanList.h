@@ -9,9 +9,9 @@ class ChatBanList
 {
 public:
     /// A full list forgets its oldest.
-    void addChatBan(int empireId);
-    void removeChatBan(int empireId);
-    bool isChatBanID(int empireId);
+    void addChatBan(int64_t empireId);
+    void removeChatBan(int64_t empireId);
+    bool isChatBanID(int64_t empireId);
 
 private:
     /// Reads the list of the empire that plays now, unless it holds that one.
@@ -20,5 +20,5 @@ private:
     std::string keyOf(size_t slot) const;
 
     std::string mKeyStem;
-    std::vector<int> mIds;
+    std::vector<int64_t> mIds;
 };

@@ -34,17 +34,14 @@ boost::shared_ptr<Actor> newActor(const char* path)
     return pelmo::kernel::Kernel::get_instance()->new_object<Actor>(path);
 }
 
-/// The player's id at the provider that they signed in with, else the device's.
+/// The player's id at the provider whose account they play; the chat server knows all others by the device's.
 std::string accountId()
 {
-    VeskModuleManager& accounts = moduleManager();
-    if (!accounts.getAccessToken().empty())
-        return accounts.getFaceBookId();
-    for (const std::string& id :
-         {accounts.getGameCenterId(false), accounts.mAmazonId, accounts.mYsdkOpenId, accounts.mDmmId})
-        if (!id.empty())
-            return id;
-    return session().deviceId;
+    using enum SignInProvider;
+    constexpr SignInProvider kKnown[] = {Facebook, Google, Amazon, Ysdk, Dmm};
+    const SignInProvider chosen = moduleManager().chosen();
+    const std::string& id = moduleManager().userOf(chosen);
+    return id.empty() || std::ranges::find(kKnown, chosen) == std::end(kKnown) ? session().deviceId : id;
 }
 
 Country_Code get_country_code()
@@ -301,6 +298,6 @@ void VeskChatPopup::addUserLine(unsigned long long empireId, const std::string& 
                                 int timestamp)
 {
     // Any other id would pass for a notice or for the client's own words.
-    if (empireId > 0 && empireId <= INT_MAX)
-        chat_add_msg(static_cast<int>(empireId), name, text, timestamp);
+    if (empireId > 0 && std::in_range<int64_t>(empireId))
+        chat_add_msg(static_cast<int64_t>(empireId), name, text, timestamp);
 }

@@ -37,11 +37,11 @@ void VeskChatOne::setOwner(VeskChatPopup* owner)
     mOwner = owner;
 }
 
-void VeskChatOne::setData(int id, const std::string& name, const std::string& text, double timestamp)
+void VeskChatOne::setData(int64_t id, const std::string& name, const std::string& text, double timestamp)
 {
     mId = id;
     mTimestamp = timestamp;
-    const bool isAdmin = Terms::isChatAdmin(id, name);
+    const bool isAdmin = std::in_range<int>(id) && Terms::isChatAdmin(static_cast<int>(id), name);
     const size_t at = name.find('@');
     mName->setText(isAdmin ? term("admin") : name.substr(0, at));
     mLevel->setText(isAdmin || at == std::string::npos ? "" : name.substr(at + 1));

@@ -12,7 +12,7 @@ public:
     void bind(Binder& layout) override;
     void setOwner(VeskChatPopup* owner);
     /// `id` is the sender's empire, or that of a notice or system line; `name` may carry the level: "Ace@(Lv27)".
-    void setData(int id, const std::string& name, const std::string& text, double timestamp);
+    void setData(int64_t id, const std::string& name, const std::string& text, double timestamp);
     void refreshTimeData();
 
     /// As the line shows them.
@@ -29,6 +29,6 @@ private:
     Ref<Label> mName, mLevel, mTime, mChat;
     Ref<Button> mNameButton;
     Ref<Sprite> mInfoIcon;
-    int mId = 0;
+    int64_t mId = 0;
     double mTimestamp = 0; // 0: it shows no time
 };

@@ -11,6 +11,7 @@
 #include "core/Stage.h"
 #include "core/VeskPlatformModule.h"
 #include "core/VeskSound.h"
+#include "core/WhenAnswered.h"
 #include "data/DataFiles.h"
 #include "data/Terms.h"
 #include "engine/controls/Touches.h"
@@ -161,10 +162,10 @@ void VeskChatPopup::updateBanner()
 
 // --- Lines, the newest on top ---
 
-void VeskChatPopup::chat_add_msg(int id, const std::string& name, const std::string& text, double timestamp)
+void VeskChatPopup::chat_add_msg(int64_t id, const std::string& name, const std::string& text, double timestamp)
 {
     if (isChatBanID(id))
-        return logLine("%d is chat banned.", id);
+        return logLine("%s is chat banned.", std::to_string(id).c_str());
     auto* line = readLayout<VeskChatOne>("ccb/VeskChatOne", this);
     if (!line)
         return;
@@ -265,15 +266,7 @@ void VeskChatPopup::onBannerButtonClicked()
     platformModule().openUrl(term("url_banner_chat"));
 }
 
-void VeskChatPopup::send_A01300(int empireId)
+void VeskChatPopup::send_A01300(int64_t empireId)
 {
-    requestProfile(empireId, {this, &VeskChatPopup::onRecvPacket});
-}
-
-void VeskChatPopup::onRecvPacket(const Reply& reply)
-{
-    if (!reply.is("C01300"))
-        return;
-    reply.keep();
-    sharedPopups().showUserInfoPopup(this);
+    requestProfile(empireId, whenAnswered(this, [this] { sharedPopups().showUserInfoPopup(this); }));
 }

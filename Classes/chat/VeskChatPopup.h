@@ -10,8 +10,6 @@
 #include <deque>
 #include <memory>
 
-class Reply;
-
 namespace pelmo::kernel::event
 {
 class Event;
@@ -49,10 +47,10 @@ public:
     void refreshChattingServerTime();
 
     // --- Other empires ---
-    void addChatBan(int empireId) { mBans.addChatBan(empireId); }
-    void removeChatBan(int empireId) { mBans.removeChatBan(empireId); }
-    bool isChatBanID(int empireId) { return mBans.isChatBanID(empireId); }
-    void onNameButtonClicked(int empireId) { send_A01300(empireId); }
+    void addChatBan(int64_t empireId) { mBans.addChatBan(empireId); }
+    void removeChatBan(int64_t empireId) { mBans.removeChatBan(empireId); }
+    bool isChatBanID(int64_t empireId) { return mBans.isChatBanID(empireId); }
+    void onNameButtonClicked(int64_t empireId) { send_A01300(empireId); }
 
     void returned(TextField* field) override;
 
@@ -89,7 +87,7 @@ private:
     void on_notify_user_chat(Event& event);
     void addUserLine(unsigned long long empireId, const std::string& name, const std::string& text, int timestamp);
 
-    void chat_add_msg(int id, const std::string& name, const std::string& text, double timestamp);
+    void chat_add_msg(int64_t id, const std::string& name, const std::string& text, double timestamp);
     void addSystemLine(const std::string& text);
     void chat_error_msg(const std::string& text) { addSystemLine(text); }
     void chat_remove_all();
@@ -112,8 +110,7 @@ private:
     void enableButton(float dt);
     void onChannelClicked();
     void onBannerButtonClicked();
-    void send_A01300(int empireId);
-    void onRecvPacket(const Reply& reply);
+    void send_A01300(int64_t empireId);
 
     Ref<Button> mCloseButton2, mChannelButton, mSendButton, mBannerButton;
     Ref<Label> mTitle;

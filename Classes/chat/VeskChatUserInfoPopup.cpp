@@ -6,6 +6,7 @@
 #include "core/Popups.h"
 #include "core/Requests.h"
 #include "core/SharedPopups.h"
+#include "core/WhenAnswered.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "engine/services/Log.h"
@@ -70,7 +71,7 @@ void VeskChatUserInfoPopup::updateData(const JsonView& profile)
 {
     const JsonView info = profile("info"), record = profile("record");
     const int race = info("r_id").integer(), rank = record("rank").integer();
-    mEmpireId = info("e_id").integer();
+    mEmpireId = info("e_id").id();
     mEmpireName = urlDecode(info("name").text());
     setText(mTitle, format("%s - %s %s%d", term("popup_user_info").c_str(), mEmpireName.c_str(),
                            term("icon_lv").c_str(), info("level.cur").integer()));
@@ -92,7 +93,7 @@ void VeskChatUserInfoPopup::updateData(const JsonView& profile)
 
 void VeskChatUserInfoPopup::updateButton()
 {
-    const bool isOwn = mEmpireId == store("info.user.e_id").integer();
+    const bool isOwn = mEmpireId == store("info.user.e_id").id();
     VeskChatPopup* chat = chatWindow();
     mBlocked = chat && chat->isChatBanID(mEmpireId);
     setOffered(mBanButton, chat && !isOwn);
@@ -133,13 +134,6 @@ void VeskChatUserInfoPopup::onAddButtonClicked()
 
 void VeskChatUserInfoPopup::requestFriendADD_A16033()
 {
-    requestFriendship(mEmpireId, kGameFriend, kAskFriendship, {this, &VeskChatUserInfoPopup::onRecvPacket});
-}
-
-void VeskChatUserInfoPopup::onRecvPacket(const Reply& reply)
-{
-    if (!reply.is("C16033"))
-        return;
-    reply.keep();
-    setEnabled(mAddButton, false);
+    requestFriendship(mEmpireId, kGameFriend, kAskFriendship,
+                      whenAnswered(this, [this] { setEnabled(mAddButton, false); }));
 }

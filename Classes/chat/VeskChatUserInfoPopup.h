@@ -5,7 +5,6 @@
 #include "player/VeskTitleIconSmall.h"
 
 class JsonView;
-class Reply;
 class VeskChatPopup;
 
 /// Another empire's public profile, from "C01300"; `sharedPopups().showUserInfoPopup(opener)` opens it. Over the chat
@@ -31,13 +30,12 @@ private:
     void onBanButtonClicked();
     void onAddButtonClicked();
     void requestFriendADD_A16033();
-    void onRecvPacket(const Reply& reply);
 
     Ref<Label> mTitle, mPoint, mRanking, mAttack, mDefense, mRaceTxt, mTitleName, mTitleNum;
     Ref<VeskTitleIconSmall> mTitleIcon;
     Ref<Sprite> mRaceImage;
     Ref<Button> mAddButton, mBanButton;
-    int mEmpireId = 0;
+    int64_t mEmpireId = 0;
     std::string mEmpireName;
     bool mBlocked = false;
     Weak<Node> mOwner;

@@ -68,7 +68,13 @@ void VeskConquerStart::showRest(int seconds)
 
 void VeskConquerStart::askWhetherItIsOver()
 {
-    requestConquest({this, &VeskConquerStart::onRecvPacket});
+    const auto arrived = [this](const Reply& reply) {
+        if (!reply.is("C07700"))
+            return;
+        reply.keepWhole();
+        updateData();
+    };
+    requestConquest(ReplyHandler(this, arrived));
 }
 
 void VeskConquerStart::onStartButtonClicked()
@@ -94,20 +100,17 @@ void VeskConquerStart::send_A07701()
 {
     const int quick = mStatus == conquest::kCooldown;
     HttpGet::getInstance()->send("A07701", gameAddress("/_content/conquer_start.php", {{"mode", quick}}), this,
-                                 &VeskConquerStart::onRecvPacket);
+                                 &VeskConquerStart::onRecvStart);
 }
 
-void VeskConquerStart::onRecvPacket(const Reply& reply)
+void VeskConquerStart::onRecvStart(const Reply& reply)
 {
-    if (reply.is("C07700")) {
-        reply.keepWhole();
-        updateData();
-    } else if (reply.is("C07701")) {
-        conquest::keepRunOf(reply);
-        dailyLimits().decreaseChinaLimitLeft(kStartLimit, mChinaLimit, 1);
-        dailyLimits().updateChinaLimitInfo(kStartLimit, mChinaLimit);
-        playSound("pursuit_enemy");
-        if (auto* scene = sceneAs<VeskConquerScene>())
-            scene->showPage(VeskConquerScene::kRun);
-    }
+    if (!reply.is("C07701"))
+        return;
+    conquest::keepRunOf(reply);
+    dailyLimits().decreaseChinaLimitLeft(kStartLimit, mChinaLimit, 1);
+    dailyLimits().updateChinaLimitInfo(kStartLimit, mChinaLimit);
+    playSound("pursuit_enemy");
+    if (auto* scene = sceneAs<VeskConquerScene>())
+        scene->showPage(VeskConquerScene::kRun);
 }

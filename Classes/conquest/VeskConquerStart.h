@@ -21,7 +21,7 @@ private:
     void onStartButtonClicked();
     void showStartConfirm();
     void send_A07701();
-    void onRecvPacket(const Reply& reply);
+    void onRecvStart(const Reply& reply);
 
     int mStatus = 0;
     int64_t mQuickStartCost = 0;

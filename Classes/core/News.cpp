@@ -64,6 +64,7 @@ void News::startNoticesWhenFree(float)
     if (!runningScene() || waiting().hasWaiting() || waiting().hasLoadingBar() || isHeldUp(runningScene()))
         return;
     mainScheduler().cancel(Callback<float>(&common(), &News::startNoticesWhenFree));
+    showMissionCompletePopup();
     showLevelupColonyPopup();
 }
 

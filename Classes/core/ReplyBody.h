@@ -4,8 +4,9 @@
 
 #include <string>
 
-/// The JSON of a reply. What is kept moves into the state store, and is copied only when the two could be told apart:
-/// when the reply is read, before or after, or the store may change at its key while the reply lives.
+/// The JSON of a reply. What is kept moves into the state store, at the reply's end or when the store is asked for it.
+/// It is copied only when the two could be told apart: when both are read, or the store may change while the reply
+/// lives.
 class ReplyBody
 {
 public:
@@ -21,20 +22,25 @@ public:
     void forgetViews() { mViewed = false; }
     void keep(Part part, const std::string& key);
 
+    /// Puts what has just been kept into the store, if that path leads to it.
+    static void beforeStoreIsReadAt(const std::string& path);
     /// Gives the reply that has just been kept a copy of its own.
     static void beforeStoreChanges();
     /// The same, if that path leads to what it has kept.
     static void beforeStoreChangesAt(const std::string& path);
 
 private:
+    void give();
     void takeBack();
 
     Json::Value mJson;
     bool mViewed = false;
-    Json::Value* mGap = nullptr;        // where in `mJson` the kept part was
+    Json::Value* mGap = nullptr;        // where in `mJson` the kept part is or was
     const Json::Value* mKept = nullptr; // where in the store it is
     std::string mKey;                   // and under which name
 };
 
 /// The store's tree for a change at that path and nowhere else.
 Json::Value& storeTreeToChange(const std::string& path);
+/// The tree as it lies there.
+Json::Value& bareStoreTree();

@@ -1,6 +1,7 @@
 // What every reply goes through before its screen sees it: failures end in a dialog, the common keys go to the state
 // store, and the popups that a reply calls for start.
 
+#include "bases/SendingPopup.h"
 #include "bases/StoredClock.h"
 #include "core/Calendar.h"
 #include "core/Dialogs.h"
@@ -44,6 +45,13 @@ bool isOneOf(const std::string& id, std::initializer_list<const char*> ids)
 bool isBattleReply(const std::string& id)
 {
     return isOneOf(id, {"C07100", "C16042", "C07703", "C16039", "C17002", "C06008"});
+}
+
+/// One request after the other, with a button that stops them.
+bool isRoundUnderWay()
+{
+    const auto isRound = [](const Node* child) { return dynamic_cast<const SendingPopup*>(child) != nullptr; };
+    return runningScene() && std::ranges::any_of(runningScene()->children(), isRound);
 }
 
 bool tellsOfAnotherEmpire(const std::string& id)
@@ -94,7 +102,6 @@ bool HttpGet::processCommon(const HttpResponse& response, const SendOptions& opt
     StoredClock::catchUp();
     mBreakRetry = options.breakRetry;
     mNeedsRefresh = false;
-    news().missionCompletePending = false;
     waiting().hideWaiting();
 
     mLastStatus = response.status;
@@ -232,7 +239,8 @@ void HttpGet::mergeNotices(const JsonView& body, const std::string& id)
             news().missionCompleteDeferred = true;
         } else {
             news().missionCompletePending = true;
-            news().showMissionCompletePopup();
+            if (!isRoundUnderWay()) // else with the other notices
+                news().showMissionCompletePopup();
         }
     }
     storeTree()["ntf"] = fresh.json();

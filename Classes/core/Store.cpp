@@ -10,12 +10,6 @@ namespace
 {
 const Json::Value kNothing;
 
-Json::Value& tree()
-{
-    static Json::Value instance(Json::objectValue);
-    return instance;
-}
-
 /// Follows "a.b.c" as far as it goes; null where a member is missing or no object holds it.
 const Json::Value* follow(const Json::Value* value, const std::string& path)
 {
@@ -140,9 +134,16 @@ JsonView::Iterator JsonView::end() const
     return Iterator(json().isArray() || json().isObject() ? json().end() : kNothing.end());
 }
 
+Json::Value& bareStoreTree()
+{
+    static Json::Value& instance = *new Json::Value(Json::objectValue); // outlives every reply
+    return instance;
+}
+
 JsonView store(const std::string& path)
 {
-    return JsonView(tree())(path);
+    ReplyBody::beforeStoreIsReadAt(path);
+    return JsonView(bareStoreTree())(path);
 }
 
 void setStore(const std::string& path, const Json::Value& value)
@@ -154,13 +155,13 @@ void setStore(const std::string& path, const Json::Value& value)
 Json::Value& storeTree()
 {
     ReplyBody::beforeStoreChanges();
-    return tree();
+    return bareStoreTree();
 }
 
 Json::Value& storeTreeToChange(const std::string& path)
 {
     ReplyBody::beforeStoreChangesAt(path);
-    return tree();
+    return bareStoreTree();
 }
 
 int indexOfId(const JsonView& list, int64_t id)

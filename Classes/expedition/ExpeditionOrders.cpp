@@ -32,7 +32,16 @@ void VeskExpeditionPrepare::onHeroButtonClicked(Object* sender)
     if (heroListLoaded)
         showHeroSelectPopup();
     else
-        requestHeroList({this, &VeskExpeditionPrepare::onRecvPacket});
+        requestHeroList({this, &VeskExpeditionPrepare::onRecvHeroes});
+}
+
+void VeskExpeditionPrepare::onRecvHeroes(const Reply& reply)
+{
+    if (!reply.is("C16000"))
+        return;
+    reply.keep();
+    heroListLoaded = true;
+    showHeroSelectPopup();
 }
 
 void VeskExpeditionPrepare::showHeroSelectPopup()
@@ -91,14 +100,16 @@ void VeskExpeditionPrepare::onEndButtonClicked()
 
 // --- Server ---
 
-void VeskExpeditionPrepare::send(const std::string& request, const std::string& endpoint)
-{
-    HttpGet::getInstance()->send(request, gameAddress(endpoint), this, &VeskExpeditionPrepare::onRecvPacket);
-}
-
 void VeskExpeditionPrepare::send_A02201()
 {
-    requestExpedition({this, &VeskExpeditionPrepare::onRecvPacket});
+    const auto arrived = [this](const Reply& reply) {
+        if (!reply.is("C02201"))
+            return;
+        reply.keep();
+        calendar().setExpeditionEndTime();
+        leaveScene();
+    };
+    requestExpedition(ReplyHandler(this, arrived));
 }
 
 void VeskExpeditionPrepare::send_A02202()
@@ -116,34 +127,50 @@ void VeskExpeditionPrepare::send_A02202()
                                     getAssignedHeroNum() == expedition::kMostHeroes ? kThirdSeatItem : 0, item(kTime),
                                     item(kExperience), item(kReward));
     HttpGet::getInstance()->send("A02202", session().gameBase + "/_content/exped_start.php", this,
-                                 &VeskExpeditionPrepare::onRecvPacket, {.body = body});
+                                 &VeskExpeditionPrepare::onRecvState, {.body = body});
 }
 
-void VeskExpeditionPrepare::onRecvPacket(const Reply& reply)
+void VeskExpeditionPrepare::send_A02204()
 {
-    if (reply.is("C02202") || reply.is("C02204")) {
-        reply.keep();
-        reply.keepAs("C02201");
-        calendar().setExpeditionEndTime();
-        updateData();
-    } else if (reply.is("C02201")) {
-        reply.keep();
-        calendar().setExpeditionEndTime();
-        leaveScene();
-    } else if (reply.is("C02203")) {
+    HttpGet::getInstance()->send("A02204", gameAddress("/_content/exped_return.php"), this,
+                                 &VeskExpeditionPrepare::onRecvState);
+}
+
+/// Both a start and an early return are answered by the expedition's new state.
+void VeskExpeditionPrepare::onRecvState(const Reply& reply)
+{
+    if (!reply.isAnswer())
+        return;
+    reply.keep();
+    reply.keepAs("C02201");
+    calendar().setExpeditionEndTime();
+    updateData();
+}
+
+void VeskExpeditionPrepare::send_A02203()
+{
+    const auto arrived = [this](const Reply& reply) {
+        if (!reply.is("C02203"))
+            return;
         reply.keep();
         setShown(mEndNode, false);
         showExpeditionHeroExpPopup();
-    } else if (reply.is("C02100")) {
+    };
+    HttpGet::getInstance()->send("A02203", gameAddress("/_content/exped_finish.php"), ReplyHandler(this, arrived));
+}
+
+/// To the planet that was found, on the planets' scene below.
+void VeskExpeditionPrepare::send_A02100()
+{
+    const auto arrived = [this](const Reply& reply) {
+        if (!reply.is("C02100"))
+            return;
         reply.keep();
         if (returnScene)
             returnScene->currentTab = VeskPlanetScene::kNew;
         leaveScene();
-    } else if (reply.is("C16000")) {
-        reply.keep();
-        heroListLoaded = true;
-        showHeroSelectPopup();
-    }
+    };
+    requestPlanetList(ReplyHandler(this, arrived));
 }
 
 void VeskExpeditionPrepare::leaveScene()

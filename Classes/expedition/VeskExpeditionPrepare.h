@@ -65,12 +65,12 @@ private:
     void onReturnButtonClicked();
     void onEndButtonClicked();
 
-    void send(const std::string& request, const std::string& endpoint);
     void send_A02202();
-    void send_A02203() { send("A02203", "/_content/exped_finish.php"); }
-    void send_A02204() { send("A02204", "/_content/exped_return.php"); }
-    void send_A02100() { requestPlanetList({this, &VeskExpeditionPrepare::onRecvPacket}); }
-    void onRecvPacket(const Reply& reply);
+    void send_A02203();
+    void send_A02204();
+    void send_A02100();
+    void onRecvHeroes(const Reply& reply);
+    void onRecvState(const Reply& reply);
     void leaveScene();
 
     void showExpeditionHeroExpPopup();

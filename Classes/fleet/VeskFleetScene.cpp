@@ -1,5 +1,6 @@
 #include "fleet/VeskFleetScene.h"
 
+#include "core/Features.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "fleet/list/VeskFleetOwn.h"
@@ -14,6 +15,7 @@ VeskFleetScene::~VeskFleetScene() = default;
 
 bool VeskFleetScene::init()
 {
+    constexpr int kTutorialScreen = 400, kFormationGuide = 409;
     mList = readLayout<VeskFleetOwn>("ccb/VeskFleetOwn");
     mRoom = readLayout<VeskWarSituationRoom>("ccb/VeskWarSituationRoom");
     if (!readFrame("ccb/VeskFleet") || !mList || !mRoom)
@@ -23,6 +25,7 @@ bool VeskFleetScene::init()
     setText(mTabView->mTabSubTitle, term("main_fleet"));
     mTabView->addTab(term("sub_fleet_own"), mList);
     mTabView->addTab(term("sub_fleet_formation"), mRoom);
+    features::tagForTutorial(mTabView->getTabButton(1), kTutorialScreen, kFormationGuide, -1);
     if (mOnFormation)
         mTabView->onTab2Clicked();
     return true;

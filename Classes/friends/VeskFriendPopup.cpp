@@ -4,6 +4,7 @@
 #include "core/News.h"
 #include "core/Popups.h"
 #include "core/Waiting.h"
+#include "core/WhenAnswered.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "engine/services/Log.h"
@@ -57,16 +58,11 @@ void VeskFriendPopup::showFriendNum()
 
 void VeskFriendPopup::recount()
 {
-    requestFriendList({this, &VeskFriendPopup::onRecvPacket});
-}
-
-void VeskFriendPopup::onRecvPacket(const Reply& reply)
-{
-    if (!reply.is("C16031"))
-        return;
-    reply.keep();
-    showFriendNum();
-    news().showLevelupColonyPopup();
+    const auto arrived = [this] {
+        showFriendNum();
+        news().showLevelupColonyPopup();
+    };
+    requestFriendList(whenAnswered(this, arrived));
 }
 
 void VeskFriendPopup::appeared()
@@ -74,7 +70,7 @@ void VeskFriendPopup::appeared()
     if (tab() >= 0) // back from under another scene
         return;
     if (moduleManager().isGuestState())
-        return selectTab(firstTabOr(kFriends));
+        return selectFirstTab(kFriends);
     waiting().showWaiting();
     scheduleOnce(&VeskFriendPopup::popupDetector, kProviderPatience);
     moduleManager().moduleFunc(kFacebookGetFriendInfo, this, &VeskFriendPopup::popupAppearNext);
@@ -89,7 +85,15 @@ void VeskFriendPopup::popupDetector(float)
 {
     moduleManager().dropCallbacksOf(this);
     waiting().hideWaiting(); // first: the tab shows it again for its own request
-    selectTab(firstTabOr(moduleManager().mFriendList.empty() ? kRequests : kFriends));
+    selectFirstTab(moduleManager().mFriendList.empty() ? kRequests : kFriends);
+}
+
+void VeskFriendPopup::selectFirstTab(Tab usual)
+{
+    const int first = subject >= kFriends && subject <= kRequests ? subject : usual;
+    selectTab(first);
+    if (first != kFriends) // which counts them itself
+        recount();
 }
 
 void VeskFriendPopup::tabPressed(int index)

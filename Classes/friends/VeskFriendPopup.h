@@ -3,8 +3,6 @@
 #include "bases/TabPopup.h"
 #include "engine/drawing/Label.h"
 
-class Reply;
-
 /// The friends, the referral programme and the requests, in three tabs. Its `subject` is the tab it opens on.
 class VeskFriendPopup : public TabPopup
 {
@@ -18,7 +16,7 @@ public:
     void setFirstEnterTab(int tab) { subject = tab; }
     /// By the stored list.
     void showFriendNum();
-    /// After somebody has been added: fetches the list again.
+    /// Fetches the list for it.
     void recount();
     void selectTab(int tab);
 
@@ -29,9 +27,8 @@ private:
     void appeared() override;
     Node* makeContents(int index) override;
     void tabPressed(int index) override;
-    int firstTabOr(Tab usual) const { return subject >= kFriends && subject <= kRequests ? subject : usual; }
+    void selectFirstTab(Tab usual);
     void setFriendNum(int platformCount, int gameCount);
-    void onRecvPacket(const Reply& reply);
     void popupAppearNext();
     void popupDetector(float dt);
 

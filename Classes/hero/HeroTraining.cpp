@@ -1,10 +1,11 @@
 // A training takes three steps: what it would take, its popup, and the training itself with its result.
 
 #include "bases/Reward.h"
+#include "core/Answers.h"
 #include "core/Dialogs.h"
 #include "core/Format.h"
-#include "core/HttpGet.h"
 #include "core/News.h"
+#include "core/Requests.h"
 #include "core/SharedPopups.h"
 #include "core/VeskSound.h"
 #include "core/Waiting.h"
@@ -22,22 +23,13 @@ constexpr int kCommonResult = 143;
 
 /// By the kind of training.
 constexpr struct {
-    const char *request, *endpoint, *reply, *popup;
+    const char *request, *endpoint, *popup;
 } kTrainings[] = {
-    {"A16011", "/_content/hero_skillinfo.php", "C16011", "VeskHeroStatTrainPopup"},
-    {"A16011", "/_content/hero_skillinfo.php", "C16011", "VeskHeroSkillPopup2"},
-    {"A16008", "/_content/hero_jobinfo.php", "C16008", "VeskHeroAbilityPopup"},
-    {"A16067", "/_content/hero_leaderinfo.php", "C16067", "VeskHeroLeaderPopup"},
-    {"A16068", "/_content/hero_exptraininfo.php", "C16068", "VeskHeroExpTrainPopup"},
-};
-
-constexpr struct {
-    const char *reply, *text;
-} kResults[] = {
-    {"C16009", "result_abilityup"},
-    {"C16012", "result_skillup"},
-    {"C16066", "result_leader_up"},
-    {"C16015", "result_skill_promote"},
+    {"A16011", "/_content/hero_skillinfo.php", "VeskHeroStatTrainPopup"},
+    {"A16011", "/_content/hero_skillinfo.php", "VeskHeroSkillPopup2"},
+    {"A16008", "/_content/hero_jobinfo.php", "VeskHeroAbilityPopup"},
+    {"A16067", "/_content/hero_leaderinfo.php", "VeskHeroLeaderPopup"},
+    {"A16068", "/_content/hero_exptraininfo.php", "VeskHeroExpTrainPopup"},
 };
 
 constexpr struct {
@@ -48,77 +40,54 @@ constexpr struct {
     {"gov", "tp_gov", "step3", "hero_govern"},
 };
 
-std::string statGains(const Reply& reply)
+std::string statGains()
 {
     std::string line;
     for (const auto& stat : kStats)
-        line += format("%s%s %+d", line.empty() ? "" : "    ", term(stat.name).c_str(), reply(stat.gain).integer());
+        line += format("%s%s %+d", line.empty() ? "" : "    ", term(stat.name).c_str(),
+                       store("C16017").at(stat.gain).integer());
     return line;
 }
 } // namespace
 
-void VeskHeroManage::send(const char* request, const char* endpoint, const char* heroField)
-{
-    HttpGet::getInstance()->send(request, gameAddress(endpoint, {{heroField, mHeroId}}), this,
-                                 &VeskHeroManage::onRecvTraining);
-}
-
 void VeskHeroManage::beginTraining(TrainKind kind)
 {
-    mTrainKind = kind;
-    if (kind != kTrainNothing)
-        send(kTrainings[kind].request, kTrainings[kind].endpoint);
+    const auto& training = kTrainings[kind];
+    HttpGet::getInstance()->send(training.request, gameAddress(training.endpoint, {{"h_id", mHeroId}}),
+                                 onAnswer(this, [this, &training] { showPopup(training.popup); }));
 }
 
-void VeskHeroManage::send_A16009()
+void VeskHeroManage::train(const char* request, const char* endpoint, const char* result, const std::string& effect)
 {
-    send("A16009", "/_content/hero_jobtrain.php");
+    const auto trained = [=, this] { showTrainingResult(result, effect, {this, &VeskHeroManage::send_A16000}); };
+    HttpGet::getInstance()->send(request, gameAddress(endpoint, {{"h_id", mHeroId}}), onAnswer(this, trained));
 }
 
-void VeskHeroManage::send_A16012()
+void VeskHeroManage::send_A16009(const std::string& effect)
 {
-    send("A16012", "/_content/hero_skilltrain.php");
+    train("A16009", "/_content/hero_jobtrain.php", "result_abilityup", effect);
+}
+
+void VeskHeroManage::send_A16012(const std::string& effect)
+{
+    train("A16012", "/_content/hero_skilltrain.php", "result_skillup", effect);
+}
+
+void VeskHeroManage::send_A16066(const std::string& effect)
+{
+    train("A16066", "/_content/hero_leadertrain.php", "result_leader_up", effect);
 }
 
 void VeskHeroManage::send_A16015()
 {
-    send("A16015", "/_content/hero_skillenhance.php");
+    train("A16015", "/_content/hero_skillenhance.php", "result_skill_promote");
 }
 
-void VeskHeroManage::send_A16017()
-{
-    send("A16017", "/_content/hero_stattrain.php", "hid");
-}
-
-void VeskHeroManage::send_A16066()
-{
-    send("A16066", "/_content/hero_leadertrain.php");
-}
-
-void VeskHeroManage::onRecvTraining(const Reply& reply)
-{
-    if (mTrainKind != kTrainNothing && reply.is(kTrainings[mTrainKind].reply)) {
-        reply.keep();
-        showPopup(kTrainings[mTrainKind].popup);
-    } else if (reply.is("C16017")) {
-        reply.keep();
-        refresh_C16017();
-        if (VeskActionPopup* popup = sharedPopups().showActionPopup(kCommonResult))
-            popup->setActionData("", term("result_statup"), statGains(reply));
-    }
-    for (const auto& result : kResults) {
-        if (reply.is(result.reply)) {
-            reply.keep();
-            showTrainingResult(result.text, &VeskHeroManage::send_A16000);
-        }
-    }
-}
-
-void VeskHeroManage::showTrainingResult(const char* text, void (VeskHeroManage::*next)())
+void VeskHeroManage::showTrainingResult(const char* text, const std::string& effect, const Callback<>& next)
 {
     playSound("popup_training");
-    if (VeskActionPopup* popup = announceDeed(term(text)))
-        popup->setButton0KCallback(this, next);
+    if (VeskActionPopup* popup = announceDeed(term(text), "", effect))
+        popup->setButton0KCallback(next);
 }
 
 // --- Stats: the reply tells the gains, and no new list is fetched ---
@@ -126,6 +95,17 @@ void VeskHeroManage::showTrainingResult(const char* text, void (VeskHeroManage::
 HeroPopup* VeskHeroManage::showHeroStatProgramPopup()
 {
     return showPopup("VeskHeroStatProgramPopup");
+}
+
+void VeskHeroManage::send_A16017()
+{
+    const auto trained = [this] {
+        refresh_C16017();
+        if (VeskActionPopup* popup = sharedPopups().showActionPopup(kCommonResult))
+            popup->setActionData("", term("result_statup"), statGains());
+    };
+    HttpGet::getInstance()->send("A16017", gameAddress("/_content/hero_stattrain.php", {{"hid", mHeroId}}),
+                                 onAnswer(this, trained));
 }
 
 void VeskHeroManage::refresh_C16017()
@@ -164,17 +144,15 @@ void VeskHeroManage::showHeroSkillEnhanceConfirmPopup()
 
 void VeskHeroManage::showHeroExpEffectPopup(int itemId, int count)
 {
-    mExpItemId = itemId;
-    mExpItemCount = count;
     if (mTrainingMenu)
         mTrainingMenu->setAllButtonEnable(false);
-    showTrainingResult("result_expup", &VeskHeroManage::send_A16069);
+    showTrainingResult("result_expup", "", {this, [=, this] { send_A16069(itemId, count); }});
 }
 
-void VeskHeroManage::send_A16069()
+void VeskHeroManage::send_A16069(int itemId, int count)
 {
     const std::string address =
-        gameAddress("/_content/hero_exptrain.php", {{"h_id", mHeroId}, {"p_id", mExpItemId}, {"num", mExpItemCount}});
+        gameAddress("/_content/hero_exptrain.php", {{"h_id", mHeroId}, {"p_id", itemId}, {"num", count}});
     HttpGet::getInstance()->send("A16069", address, this, &VeskHeroManage::onRecvExperience);
 }
 
@@ -188,7 +166,21 @@ void VeskHeroManage::onRecvExperience(const Reply& reply)
         return;
     }
     reply.keep();
-    mCloseMenuOnRefresh = true;
     waiting().disableTouchForAWhile();
-    news().afterNotices({this, &VeskHeroManage::send_A16000});
+    news().afterNotices({this, &VeskHeroManage::closeTraining});
+}
+
+/// With the hero's new values, unless the list got lost.
+void VeskHeroManage::closeTraining()
+{
+    const auto answered = [this](const Reply& reply) {
+        if (reply.is("C16000")) {
+            reply.keep();
+            refreshHero();
+            waiting().disableTouchForAWhile();
+        }
+        if (mTrainingMenu)
+            mTrainingMenu->close();
+    };
+    requestHeroList(ReplyHandler(this, answered));
 }

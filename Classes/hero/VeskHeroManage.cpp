@@ -1,16 +1,15 @@
 #include "hero/VeskHeroManage.h"
 
+#include "core/Answers.h"
 #include "core/Dialogs.h"
 #include "core/Features.h"
 #include "core/Format.h"
-#include "core/HttpGet.h"
 #include "core/News.h"
 #include "core/Offers.h"
 #include "core/OwnEmpire.h"
 #include "core/Popups.h"
 #include "core/Requests.h"
 #include "core/VeskSound.h"
-#include "core/Waiting.h"
 #include "data/DataFiles.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -179,39 +178,30 @@ void VeskHeroManage::onButtonHeroFireClicked()
 
 void VeskHeroManage::send_A16000()
 {
-    requestHeroList({this, &VeskHeroManage::onRecvPacket});
+    // A hero who was dismissed isn't in it: back to the list.
+    requestHeroList(onAnswer(this, &VeskHeroManage::refreshHero));
 }
 
 void VeskHeroManage::send_A16003()
 {
-    HttpGet::getInstance()->send("A16003", gameAddress("/_content/hero_dismiss.php", {{"h_id", mHeroId}}), this,
-                                 &VeskHeroManage::onRecvPacket);
+    const auto dismissed = [this] {
+        playSound("sound_hero_fire");
+        news().afterNotices({this, &VeskHeroManage::send_A16000});
+    };
+    HttpGet::getInstance()->send("A16003", gameAddress("/_content/hero_dismiss.php", {{"h_id", mHeroId}}),
+                                 onAnswer(this, dismissed));
 }
 
 void VeskHeroManage::send_A16019()
 {
-    requestHeroSwitch(mHeroIndex, {this, &VeskHeroManage::onRecvPacket});
+    requestHeroSwitch(mHeroIndex, {this, &VeskHeroManage::onRecvSwitch});
 }
 
-void VeskHeroManage::onRecvPacket(const Reply& reply)
+void VeskHeroManage::onRecvSwitch(const Reply& reply)
 {
-    if (reply.is("C16000")) {
-        reply.keep();
-        refreshHero(); // a hero who was dismissed isn't in it: back to the list
-        if (std::exchange(mCloseMenuOnRefresh, false) && mTrainingMenu) {
-            waiting().disableTouchForAWhile();
-            mTrainingMenu->close();
-        }
-    } else if (reply.is("C16003")) {
-        playSound("sound_hero_fire");
-        news().afterNotices({this, &VeskHeroManage::send_A16000});
-    } else if (reply.is("C16019")) {
-        reply.keep();
-        flipReserve(heroIndexOf(mHeroId));
-        returnToList();
-    } else if (reply.request() == "A16019") { // the refusal may offer a slot
-        offers().setHeroUnlockCallback({this, &VeskHeroManage::send_A16000});
-    } else if (std::exchange(mCloseMenuOnRefresh, false) && mTrainingMenu) {
-        mTrainingMenu->close();
-    }
+    if (!reply.is("C16019")) // the refusal may offer a slot
+        return offers().setHeroUnlockCallback({this, &VeskHeroManage::send_A16000});
+    reply.keep();
+    flipReserve(heroIndexOf(mHeroId));
+    returnToList();
 }

@@ -11,7 +11,7 @@ class TrainingMenu;
 class VeskHeroManage : public HeroPage
 {
 public:
-    enum TrainKind { kTrainNothing = -1, kTrainStat, kTrainSkill, kTrainAbility, kTrainLeader, kTrainExperience };
+    enum TrainKind { kTrainStat, kTrainSkill, kTrainAbility, kTrainLeader, kTrainExperience };
 
     VeskHeroManage();
 
@@ -23,11 +23,12 @@ public:
 
     /// Asks what a training would take; the reply opens its popup.
     void beginTraining(TrainKind kind);
-    /// The trainings of ability, skill, stats and unique skill, once the player has confirmed them.
-    void send_A16009();
-    void send_A16012();
+    /// The trainings of ability, skill and unique skill, once the player has confirmed them; their result tells the
+    /// effect that was promised. Then the training of stats.
+    void send_A16009(const std::string& effect);
+    void send_A16012(const std::string& effect);
+    void send_A16066(const std::string& effect);
     void send_A16017();
-    void send_A16066();
     void showHeroSkillEnhancePopup();
     void showHeroSkillEnhanceConfirmPopup();
     HeroPopup* showHeroStatProgramPopup();
@@ -50,24 +51,22 @@ private:
     void onHeroFullClicked();
     void showHeroInitiatePopup() { showPopup("VeskHeroInitiatePopup"); }
 
-    void send(const char* request, const char* endpoint, const char* heroField = "h_id");
     void send_A16000();
     void send_A16003();
     void send_A16015();
     void send_A16019();
-    void send_A16069();
-    void onRecvPacket(const Reply& reply);
-    void onRecvTraining(const Reply& reply);
-    void onRecvExperience(const Reply& reply);
-    void showTrainingResult(const char* text, void (VeskHeroManage::*next)());
+    void onRecvSwitch(const Reply& reply);
+
+    void train(const char* request, const char* endpoint, const char* result, const std::string& effect = "");
+    void showTrainingResult(const char* text, const std::string& effect, const Callback<>& next);
     void refresh_C16017();
+    void send_A16069(int itemId, int count);
+    void onRecvExperience(const Reply& reply);
+    void closeTraining();
 
     int mHeroIndex = -1;
     int64_t mHeroId = 0;
     std::string mFullImagePath;
-    TrainKind mTrainKind = kTrainNothing;
-    int mExpItemId = 0, mExpItemCount = 0;
-    bool mCloseMenuOnRefresh = false;
     Weak<TrainingMenu> mTrainingMenu;
 
     Ref<VeskHeroOneLarge> mVeskHeroOneLarge;

@@ -16,7 +16,7 @@ namespace
 {
 constexpr int kView = 407;
 constexpr float kGap = 8, kRoomOfCurrentHero = 230;
-constexpr int kGovernorScreen = 110, kCommanderScreen = 403, kHeroGuide = 301;
+constexpr int kGovernorScreen = 110, kCommanderScreen = 403, kFreeHeroGuide = 301, kBusyHeroGuide = 302;
 } // namespace
 
 VeskHeroSelect* SharedPopups::heroSelectPopup(Node* owner, int sortKey)
@@ -142,7 +142,8 @@ void VeskHeroSelect::loadOneHero(int place)
     card->setHandlers({this, &VeskHeroSelect::onSelectHero});
     if (purpose == kGovernor || purpose == kFleet)
         features::tagForTutorial(card->tutorialTarget(), purpose == kFleet ? kCommanderScreen : kGovernorScreen,
-                                 kHeroGuide, index + 1);
+                                 heroStatus(heroAt(index)) == HeroStatus::Ready ? kFreeHeroGuide : kBusyHeroGuide,
+                                 index + 1);
     card->setPosition(kGap + static_cast<float>(place) * (card->contentSize().width + kGap), 0);
     mScrollView->addChild(card);
     mHeroCards[index] = card;
@@ -178,7 +179,6 @@ void VeskHeroSelect::setViewMode(int mode)
 void VeskHeroSelect::onSelectHero(int index)
 {
     const Ref<VeskHeroSelect> held = this;
-    mSelectedHeroIndex = index;
     mSelectedHeroId = heroAt(index)("id").integer();
     removeFromParent();
     mPickedId(mSelectedHeroId);

@@ -45,7 +45,6 @@ public:
     }
     /// -1 until a hero was picked.
     int selectedHeroId() const { return mSelectedHeroId; }
-    int selectedHeroIndex() const { return mSelectedHeroIndex; }
 
     void bind(Binder& layout) override;
     void onExit() override;
@@ -63,7 +62,7 @@ private:
     void onCloseClicked() { removeFromParent(); }
 
     int mViewMode = VeskHeroOneSmall::kBasic;
-    int mCurHeroId = 0, mSelectedHeroId = -1, mSelectedHeroIndex = -1;
+    int mCurHeroId = 0, mSelectedHeroId = -1;
     std::array<int, 3> mUnableHeroIds{};
     Callback<int> mPickedId;
     std::vector<int> mListIndexes;

@@ -209,32 +209,50 @@ void VeskGameMain::onNotifyMainCharClicked()
 
 // --- Features that need their data first ---
 
-void VeskGameMain::request(const char* id, const char* endpoint)
+/// The request keeps the hub alive; the player may have been sent back to the title meanwhile.
+ReplyHandler VeskGameMain::whileCurrent(std::function<void(const Reply&)> handle)
 {
-    HttpGet::getInstance()->send(id, gameAddress(endpoint), this, &VeskGameMain::onRecvPacket);
+    return {this, [this, handle = std::move(handle)](const Reply& reply) {
+                if (current() == this)
+                    handle(reply);
+            }};
+}
+
+ReplyHandler VeskGameMain::onceKept(std::function<void()> open)
+{
+    return whileCurrent([open = std::move(open)](const Reply& reply) {
+        if (!reply.isAnswer())
+            return;
+        reply.keep();
+        open();
+    });
 }
 
 void VeskGameMain::onPlanetListClicked()
 {
-    if (notice::isExpeditionWaiting()) {
+    if (notice::isExpeditionWaiting())
         onNotifyPlanetClicked();
-    } else {
-        mPlanetSceneMode = VeskPlanetScene::kOwn;
-        request(requestPlanetList);
-    }
+    else
+        requestPlanetList(onceKept([] { pushFeatureScene("VeskPlanetScene", {.mode = VeskPlanetScene::kOwn}); }));
     playSound("ui_planet");
 }
 
 void VeskGameMain::onNotifyPlanetClicked()
 {
-    mPlanetSceneMode = VeskPlanetScene::kExpedition;
-    request(requestExpedition);
+    requestExpedition(onceKept([] {
+        calendar().setExpeditionEndTime();
+        pushFeatureScene("VeskPlanetScene", {.mode = VeskPlanetScene::kExpedition});
+    }));
 }
 
 void VeskGameMain::onMenuSystemClicked()
 {
     playSound("ui_system");
-    request(requestSystems);
+    requestSystems(onceKept([] {
+        const bool hasModules = store("ntf2.module").integer() > 0;
+        pushFeatureScene("VeskSystemScene",
+                         {.mode = hasModules ? VeskSystemScene::kModules : VeskSystemScene::kSystems});
+    }));
 }
 
 void VeskGameMain::onMenuHeroClicked()
@@ -250,141 +268,96 @@ void VeskGameMain::onNotifyHeroClicked()
 
 void VeskGameMain::send_A16000(int heroSceneMode)
 {
-    mHeroSceneMode = heroSceneMode;
-    request(requestHeroList);
+    requestHeroList(onceKept([heroSceneMode] {
+        markVisitorsSeen();
+        pushFeatureScene("VeskHeroScene", {.mode = heroSceneMode});
+    }));
 }
 
 void VeskGameMain::onMenuTronClicked()
 {
-    mHeroSceneMode = VeskHeroScene::kOwnTrons;
-    request(requestTronList);
+    requestTronList(onceKept([] { pushFeatureScene("VeskHeroScene", {.mode = VeskHeroScene::kOwnTrons}); }));
     playSound("ui_tron");
 }
 
 void VeskGameMain::onExploreClicked()
 {
+    const auto open = [] {
+        const int step = store("C17000.step").integer();
+        features::setAdventureStep(std::max(step, kFirstAdventureStep));
+        putStore("C01200.step", step);
+        pushFeatureScene("VeskNpcScene");
+    };
     playSound("ui_campaign");
-    request("A17000", "/_content/adventure_status.php");
+    HttpGet::getInstance()->send("A17000", gameAddress("/_content/adventure_status.php"), onceKept(open));
 }
 
 void VeskGameMain::onConquerClicked()
 {
     playSound("ui_pursuit");
-    request(requestConquest);
+    requestConquest(whileCurrent([](const Reply& reply) {
+        if (!reply.is("C07700"))
+            return;
+        conquest::keepState(reply);
+        pushFeatureScene("VeskConquerScene");
+    }));
 }
 
 void VeskGameMain::onBreakClicked()
 {
-    request("A07800", "/_content/break_info.php");
+    HttpGet::getInstance()->send("A07800", gameAddress("/_content/break_info.php"),
+                                 onceKept([] { pushFeatureScene("VeskBreakScene"); }));
 }
 
 void VeskGameMain::onNotifyRewardClicked()
 {
-    request(requestRaceWarReward);
+    requestRaceWarReward(onceKept([this] {
+        showWarRewardPopup();
+        updateData();
+        news().showLevelupColonyPopup();
+    }));
 }
 
 void VeskGameMain::onNotifyMissionClicked()
 {
     playSound("ui_mission");
-    send_A08000(true);
+    requestMissionList(onceKept([this] {
+        showMissionPopup();
+        news().showLevelupColonyPopup();
+    }));
 }
 
-void VeskGameMain::send_A08000(bool showPopup)
+// --- Events, which may have ended since the notice was drawn ---
+
+ReplyHandler VeskGameMain::unlessOver(int overStatus, void (VeskGameMain::*open)())
 {
-    mbShowMissionPopup = showPopup;
-    request(requestMissionList);
+    return onceKept([this, overStatus, open] {
+        if (store("dropevent.status").integer() != overStatus)
+            return (this->*open)();
+        commonErrorPopup1("912");
+        updateNotify();
+    });
 }
 
 void VeskGameMain::onNotifyDropEventClicked()
 {
-    request("A02301", "/_content/drop_event_info.php");
+    constexpr int kOver = 3;
+    HttpGet::getInstance()->send("A02301", gameAddress("/_content/drop_event_info.php"),
+                                 unlessOver(kOver, &VeskGameMain::showDropEventInfoPopup));
 }
 
 void VeskGameMain::onNotifyExploreEventClicked()
 {
-    request(requestProbeEvent);
+    constexpr int kOver = 13;
+    requestProbeEvent(unlessOver(kOver, &VeskGameMain::showExploreEventPopup));
 }
 
 void VeskGameMain::onNotifyVSEventClicked()
 {
-    request(requestVersusEvent);
-}
-
-// --- Replies ---
-
-void VeskGameMain::onRecvPacket(const Reply& reply)
-{
-    // The request has kept the hub alive; the player may have been sent back to the title meanwhile.
-    if (current() != this)
-        return;
-    onRecvFeature(reply);
-    onRecvEvent(reply);
-    if (reply.request() == "A07010" && !reply.is("C07010"))
-        setReadyMain(0);
-}
-
-void VeskGameMain::onRecvFeature(const Reply& reply)
-{
-    if (reply.is("C02100") || reply.is("C02201")) {
-        reply.keep();
-        if (reply.is("C02201"))
-            calendar().setExpeditionEndTime();
-        pushFeatureScene("VeskPlanetScene", {.mode = mPlanetSceneMode});
-    } else if (reply.is("C16000") || reply.is("C16100")) {
-        reply.keep();
-        if (reply.is("C16000"))
-            markVisitorsSeen();
-        pushFeatureScene("VeskHeroScene", {.mode = mHeroSceneMode});
-    } else if (reply.is("C13001")) {
-        reply.keep();
-        pushFeatureScene("VeskSystemScene", {.mode = store("ntf2.module").integer() > 0 ? VeskSystemScene::kModules
-                                                                                        : VeskSystemScene::kSystems});
-    } else if (reply.is("C17000")) {
-        reply.keep();
-        features::setAdventureStep(std::max(reply("step").integer(), kFirstAdventureStep));
-        putStore("C01200.step", reply("step").integer());
-        pushFeatureScene("VeskNpcScene");
-    } else if (reply.is("C07700")) {
-        conquest::keepState(reply);
-        pushFeatureScene("VeskConquerScene");
-    } else if (reply.is("C07800")) {
-        reply.keep();
-        pushFeatureScene("VeskBreakScene");
-    } else if (reply.is("C07010")) {
-        reply.keep();
-        if (mWarMoveMode == kRegionAtWar)
-            zoomIntoWarMap();
-    }
-}
-
-void VeskGameMain::onRecvEvent(const Reply& reply)
-{
-    constexpr int kDropEventOver = 3, kExploreEventOver = 13;
-    if (reply.is("C07020")) {
-        reply.keep();
-        showWarRewardPopup();
-        updateData();
-        news().showLevelupColonyPopup();
-    } else if (reply.is("C08000")) {
-        reply.keep();
-        if (mbShowMissionPopup) {
-            showMissionPopup();
-            news().showLevelupColonyPopup();
-        }
-    } else if (reply.is("C02301") || reply.is("C02304")) {
-        reply.keep();
-        const bool isDrop = reply.is("C02301");
-        if (store("dropevent.status").integer() == (isDrop ? kDropEventOver : kExploreEventOver)) {
-            commonErrorPopup1("912");
-            updateNotify();
-        } else if (isDrop) {
-            showDropEventInfoPopup();
-        } else {
-            showExploreEventPopup();
-        }
-    } else if (versus::take(reply)) {
-        showVSEventPopup();
-    }
+    requestVersusEvent(whileCurrent([this](const Reply& reply) {
+        if (versus::take(reply))
+            showVSEventPopup();
+    }));
 }
 
 // --- The race war. Both buttons are silent, since they do nothing in the first second ---
@@ -395,8 +368,7 @@ void VeskGameMain::onWarRoomClicked()
         return;
     playSound("sound_touch");
     playSound("ui_war");
-    mWarMoveMode = kWarMap;
-    zoomIntoWarMap();
+    zoomIntoWarMap(kWarMap);
 }
 
 void VeskGameMain::onWarButtonClicked()
@@ -409,12 +381,17 @@ void VeskGameMain::onWarButtonClicked()
     if (!racewar::regionAtWar())
         return;
     mbMainReady = false;
-    mWarMoveMode = kRegionAtWar;
-    request(requestRaceWar);
+    requestRaceWar(whileCurrent([this](const Reply& reply) {
+        if (!reply.is("C07010"))
+            return setReadyMain(0);
+        reply.keep();
+        zoomIntoWarMap(kRegionAtWar);
+    }));
 }
 
-void VeskGameMain::zoomIntoWarMap()
+void VeskGameMain::zoomIntoWarMap(int moveMode)
 {
+    mWarMoveMode = moveMode;
     runTimeline("minimap_zoomin");
     waiting().disableTouchForAWhile(0.4f);
 }

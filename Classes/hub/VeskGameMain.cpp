@@ -61,7 +61,7 @@ constexpr MenuRow kMenus[] = {
     {"mMenuSystem",       0,  "mMenuSystemLabel1",    "mMenuSystemOver",   "main_system"},
     {"mConquer",          0,  "mConquerLabel1",       "mMenuConquerOver",  "main_conquest"},
     {"mLeague",           0,  "mLeagueLabel",         "mMenuLeagueOver",   "main_league"},
-    {"mMenuMailBox",      0,  "mMenuMailBoxLabel1",   nullptr,             "main_inbox"},
+    {"mMenuMailBox",      16, "mMenuMailBoxLabel1",   nullptr,             "main_inbox"},
     {"mMenuRanking",      0,  nullptr,                nullptr,             "main_community"},
     {nullptr,             0,  "mWar",                 nullptr,             "main_war"},
     {nullptr,             0,  nullptr,                "mMenuWarOver",      "main_warroom"},
@@ -311,9 +311,7 @@ void VeskGameMain::processTutorialMissionOne(float)
 {
     const bool isFirst = std::exchange(mbIsFirstEnter, false);
     if (isTutorialMissionWaiting()) {
-        const int mission = store("info.tutorial_mission.id").integer();
-        if (std::exchange(mLastTutorialMissionId, mission) != mission)
-            onNotifyTutorialMissionClicked();
+        announceTutorialMission();
     } else if (mReward.node->isVisible()) {
         press(mReward.node, "onNotifyRewardClicked");
     } else {
@@ -324,6 +322,13 @@ void VeskGameMain::processTutorialMissionOne(float)
     // Something else has the player's attention: the board only lights its notice.
     if (isFirst)
         loadAndShowAnnouncement();
+}
+
+void VeskGameMain::announceTutorialMission()
+{
+    const int mission = store("info.tutorial_mission.id").integer();
+    if (isTutorialMissionWaiting() && std::exchange(mLastTutorialMissionId, mission) != mission)
+        onNotifyTutorialMissionClicked();
 }
 
 // --- Labels ---

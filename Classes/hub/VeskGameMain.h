@@ -53,6 +53,8 @@ public:
     void reserveFriendReferral() { mbReserveFriendReferral = true; }
     bool qsdkChannelHasExitDialog();
     bool isTutorialMissionWaiting() const { return mTutorialMission.button->isEnabled(); }
+    /// Each mission once, when the player comes back to the hub or has finished the one before in a popup over it.
+    void announceTutorialMission();
 
     // --- Menus and their requests (HubMenus.cpp) ---
     void onWarButtonClicked();
@@ -153,14 +155,13 @@ private:
     void onNotifyMainCharClicked();
     void onNotifyTelegramClicked() {}
     template <int code, bool flag> void onOfferClicked();
-    void request(const char* id, const char* endpoint);
-    void request(Requester ask) { ask({this, &VeskGameMain::onRecvPacket}); }
     void send_A16000(int heroSceneMode);
-    void send_A08000(bool showPopup);
-    void onRecvPacket(const Reply& reply);
-    void onRecvFeature(const Reply& reply);
-    void onRecvEvent(const Reply& reply);
-    void zoomIntoWarMap();
+    /// For a reply that comes while this still is the player's hub.
+    ReplyHandler whileCurrent(std::function<void(const Reply&)> handle);
+    /// Keeps the answer in the state store, then opens what needed it.
+    ReplyHandler onceKept(std::function<void()> open);
+    ReplyHandler unlessOver(int overStatus, void (VeskGameMain::*open)());
+    void zoomIntoWarMap(int moveMode);
 
     void bindNotices(Binder& layout);
     void updateMissionNotify();
@@ -202,10 +203,10 @@ private:
 
     /// The race-war buttons wait for it, a second after each entry.
     bool mbMainReady = false;
-    bool mbShowMissionPopup = false, mbReserveFriendReferral = false;
+    bool mbReserveFriendReferral = false;
     bool mbAnnounceLoaded = false, mbAnnounceOpenWanted = false, mbNewAnnouncement = false;
     std::string mAnnounceText;
-    int mHeroSceneMode = 0, mPlanetSceneMode = 0, mWarMoveMode = 0;
+    int mWarMoveMode = 0;
     int mLastTutorialMissionId = 0;
     Weak<Node> mFollowedArrow;
     int mPackageCode = 0;

@@ -1,12 +1,12 @@
 #include "league/VeskLeagueScene.h"
 
 #include "core/Format.h"
-#include "core/HttpGet.h"
 #include "core/OwnEmpire.h"
 #include "core/Popups.h"
 #include "core/Requests.h"
 #include "core/Session.h"
 #include "core/SharedPopups.h"
+#include "core/WhenAnswered.h"
 #include "data/DataFiles.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -154,14 +154,30 @@ void VeskLeagueScene::checkLeague()
     if (!id.empty())
         return sendFor(id);
     willSetLeague();
-    requestStatus({this, &VeskLeagueScene::onRecvPacket}); // the season may have moved on since the record came
+    // The season may have moved on since the record came, and the player to another tab.
+    const auto checked = [this] {
+        if (mode() < kMarket && LeagueState() != mShown)
+            dataArrived("A01200");
+    };
+    requestStatus(whenAnswered(this, checked));
 }
 
 void VeskLeagueScene::sendFor(const std::string& id)
 {
-    send(id, id == "A06005"   ? formationAddress(store("login.empire_id").id())
-             : id == "A06006" ? gameAddress("/_content/league_group_view.php")
-                              : gameAddress("/_content/league_entry_info.php"));
+    const std::string address = id == "A06005"   ? formationAddress(store("login.empire_id").id())
+                                : id == "A06006" ? gameAddress("/_content/league_group_view.php")
+                                                 : gameAddress("/_content/league_entry_info.php");
+    HttpGet::getInstance()->send(id, address, whenAnswered(this, [this, id] { dataArrived(id); }));
+}
+
+void VeskLeagueScene::dataArrived(const std::string& request)
+{
+    // The reply's own record may be that of the next round, whose page is drawn from something else.
+    if (const std::string next = neededRequest(); !next.empty() && next != request)
+        return sendFor(next);
+    willSetLeague();
+    if (request == "A06006" && isRunning())
+        showGroupNotice();
 }
 
 void VeskLeagueScene::willSetLeague()
@@ -173,32 +189,8 @@ void VeskLeagueScene::willSetLeague()
 
 void VeskLeagueScene::onTabSubFameClicked()
 {
-    send("A06013", gameAddress("/_content/league_hof_info.php"));
-}
-
-void VeskLeagueScene::send(const std::string& id, const std::string& address)
-{
-    HttpGet::getInstance()->send(id, address, this, &VeskLeagueScene::onRecvPacket);
-}
-
-void VeskLeagueScene::onRecvPacket(const Reply& reply)
-{
-    if (reply.is("C06013")) {
-        reply.keep();
-        showPage(store("C06013.hof_list").size() > 0 ? kHOF : kHOFFirst);
-        return;
-    }
-    if (!reply.is("C01200") && !reply.is("C06002") && !reply.is("C06005") && !reply.is("C06006"))
-        return;
-    reply.keep();
-    if (reply.is("C01200") && (mode() >= kMarket || LeagueState() == mShown))
-        return; // the player has gone on to another tab, or sees what still holds
-    // The reply's own record may be that of the next round, whose page is drawn from something else.
-    if (const std::string next = neededRequest(); !next.empty() && next != reply.request())
-        return sendFor(next);
-    willSetLeague();
-    if (reply.is("C06006") && isRunning())
-        showGroupNotice();
+    const auto arrived = [this] { showPage(store("C06013.hof_list").size() > 0 ? kHOF : kHOFFirst); };
+    HttpGet::getInstance()->send("A06013", gameAddress("/_content/league_hof_info.php"), whenAnswered(this, arrived));
 }
 
 // --- Notices ---

@@ -49,8 +49,7 @@ private:
     void willSetLeague();
     static std::string neededRequest();
     void sendFor(const std::string& id);
-    void send(const std::string& id, const std::string& address);
-    void onRecvPacket(const Reply& reply);
+    void dataArrived(const std::string& request);
     void showGroupNotice();
     void showLeagueCancelPopup();
     void showLeagueAssignPopup();

@@ -10,6 +10,7 @@
 #include "core/Openers.h"
 #include "core/Popups.h"
 #include "core/VeskSound.h"
+#include "core/WhenAnswered.h"
 #include "data/DataFiles.h"
 #include "data/DataItem.h"
 #include "data/Terms.h"
@@ -28,90 +29,80 @@ void playSoundOf(int kind, int result)
     else if (kind != kGiftRaidHelp && kind != kGiftReferral)
         playSound("popup_resourceacq");
 }
+
+void showResult(const GiftResult& result, const Callback<>& next)
+{
+    auto* popup = VeskWarPointClearRewardPopup::show(VeskWarPointClearRewardPopup::kGift);
+    if (!popup)
+        return next();
+    popup->setRewardData(0, result.reward.icon(), result.reward.name(), number_format(result.reward.amount));
+    if (result.heading)
+        popup->setTitleText(term(result.heading));
+    popup->setButton0KCallback(next);
+}
 } // namespace
 
 void VeskInfoReceive::onButtonReceiveClicked(int64_t id)
 {
-    mGiftId = id;
-    if (!curGift().exists())
+    const JsonView gift = entryWithId(store(kGiftList), id), points = store("info.resource.ap");
+    if (!gift.exists())
         return;
-    const JsonView points = store("info.resource.ap");
-    if (curGift()("type").integer() != kGiftActionPoints || points("cur").number() < points("max").number())
-        send_A11410();
+    if (gift("type").integer() != kGiftActionPoints || points("cur").number() < points("max").number())
+        send_A11410(id);
     else
-        commonPopup2({.body = term("warning_ap_gift"), .onButton0 = {this, &VeskInfoReceive::send_A11410}});
+        commonPopup2({.body = term("warning_ap_gift"), .onButton0 = {this, [this, id] { send_A11410(id); }}});
 }
 
-void VeskInfoReceive::send_A11410()
+void VeskInfoReceive::send_A11410(int64_t gift)
 {
-    requestGiftOpening(mGiftId, {this, &VeskInfoReceive::onRecvPacket});
+    requestGiftOpening(gift, whenAnswered(this, [this, gift] { onGiftOpened(gift); }));
 }
 
-void VeskInfoReceive::onGiftOpened(const Reply& reply)
+void VeskInfoReceive::onGiftOpened(int64_t id)
 {
-    reply.keep();
-    const int kind = curGift()("type").integer();
-    if (curGift().exists())
-        playSoundOf(kind, reply("step").integer());
+    const JsonView gift = entryWithId(store(kGiftList), id), opened = store("C11410");
+    const int kind = gift("type").integer();
+    if (gift.exists())
+        playSoundOf(kind, opened("step").integer());
     if (kind == kGiftRaidHelp)
         return goRaid();
     if (kind == kGiftReferral)
         return reserveMainFriendReferral();
+    const Callback<> taken(this, [this, id] { refreshList(id); });
     if (kind >= kGiftRaidBasic && kind <= kGiftRaidFinder)
-        showRaidRewardPopup();
+        showRaidRewardPopup(gift, taken);
     else
-        showGiftPopup();
+        showResult(resultOfGift(opened), taken);
     news().showLevelupColonyPopup();
-}
-
-void VeskInfoReceive::showResult(const GiftResult& result, void (VeskInfoReceive::*next)())
-{
-    auto* popup = VeskWarPointClearRewardPopup::show(VeskWarPointClearRewardPopup::kGift);
-    if (!popup)
-        return (this->*next)();
-    popup->setRewardData(0, result.reward.icon(), result.reward.name(), number_format(result.reward.amount));
-    if (result.heading)
-        popup->setTitleText(term(result.heading));
-    popup->setButton0KCallback(this, next);
-}
-
-void VeskInfoReceive::showGiftPopup()
-{
-    showResult(resultOfGift(store("C11410")), &VeskInfoReceive::refreshList);
 }
 
 // --- A raid's rewards, which are told from the gift itself ---
 
-void VeskInfoReceive::showRaidRewardPopup()
+void VeskInfoReceive::showRaidRewardPopup(const JsonView& gift, const Callback<>& taken)
 {
-    const JsonView gift = curGift();
-    if (gift("type").integer() == kGiftRaidBasic)
-        showResult({{Reward::Dark, gift("data").at(0).number()}, "result_get_dark"}, &VeskInfoReceive::basicRewardNext);
-    else
-        showResult({raidItemOf(gift), "result_get_item"}, &VeskInfoReceive::designCheck);
+    const GiftResult item{raidItemOf(gift), "result_get_item"};
+    if (gift("type").integer() == kGiftRaidBasic) {
+        const Callback<> basicRewardNext(this, [item, taken] { showResult(item, taken); });
+        showResult({{Reward::Dark, gift("data").at(0).number()}, "result_get_dark"}, basicRewardNext);
+    } else {
+        showResult(item, {this, [this, item = item.reward.item, taken] { designCheck(item, taken); }});
+    }
 }
 
-void VeskInfoReceive::basicRewardNext()
-{
-    if (curGift().exists())
-        showResult({raidItemOf(curGift()), "result_get_item"}, &VeskInfoReceive::refreshList);
-}
-
-void VeskInfoReceive::designCheck()
+void VeskInfoReceive::designCheck(int item, const Callback<>& taken)
 {
     constexpr int kDesign = 11;
-    if (DataItem::isVailedIdwithType(raidItemOf(curGift()).item, kDesign))
-        showDesignPopup();
+    if (DataItem::isVailedIdwithType(item, kDesign))
+        showDesignPopup(item, taken);
     else
-        refreshList();
+        taken();
 }
 
-void VeskInfoReceive::showDesignPopup()
+void VeskInfoReceive::showDesignPopup(int design, const Callback<>& taken)
 {
     auto* popup = readLayout<VeskInfoReceiveDesignPopup>("ccb/VeskInfoReceiveDesignPopup");
     if (!popup)
-        return refreshList();
-    const int design = raidItemOf(curGift()).item;
+        return taken();
     const DataText key = DataItem::getDataById(design, "value");
     pugi::xml_document technologies;
     loadXmlDoc(technologies, "vqdata_technology.xml");
@@ -120,7 +111,7 @@ void VeskInfoReceive::showDesignPopup()
                              textOf(technology, "Desc"), "", "");
         popup->subject = design;
     }
-    popup->setButton0KCallback(this, &VeskInfoReceive::refreshList);
+    popup->setButton0KCallback(taken);
     popups().addModalPopup(popup);
 }
 

@@ -1,10 +1,12 @@
 #include "mailbox/VeskInfoReceive.h"
 
 #include "bases/Lists.h"
+#include "core/Features.h"
 #include "core/Format.h"
 #include "core/Popups.h"
 #include "core/StoreWriting.h"
 #include "core/VeskPlatformModule.h"
+#include "core/WhenAnswered.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "engine/services/Downloads.h"
@@ -15,6 +17,7 @@
 namespace
 {
 constexpr int kFewestForReceiveAll = 2;
+constexpr int kTutorialScreen = 640, kFirstGiftGuide = 641;
 
 void sortGiftsNewestFirst()
 {
@@ -65,22 +68,11 @@ void VeskInfoReceive::fill()
 
 void VeskInfoReceive::send_A11400()
 {
-    HttpGet::getInstance()->send("A11400", gameAddress("/_content/giftbox_list.php"), this,
-                                 &VeskInfoReceive::onRecvPacket);
-}
-
-void VeskInfoReceive::onRecvPacket(const Reply& reply)
-{
-    if (reply.is("C11400")) {
-        reply.keep();
+    const auto arrived = [this] {
         sortGiftsNewestFirst();
         createList();
-    } else if (reply.is("C11410")) {
-        onGiftOpened(reply);
-    } else if (reply.is("C11420")) {
-        reply.keep();
-        refreshMessageList();
-    }
+    };
+    HttpGet::getInstance()->send("A11400", gameAddress("/_content/giftbox_list.php"), whenAnswered(this, arrived));
 }
 
 void VeskInfoReceive::createList()
@@ -89,6 +81,7 @@ void VeskInfoReceive::createList()
     for (const JsonView message : store(kMessageList))
         if (VeskInfoReceiveOne* row = createListOne(this, rows))
             row->setDataMessage(message);
+    const size_t messages = rows.size();
     int fromPlayers = 0;
     for (const JsonView gift : store(kGiftList)) {
         fromPlayers += gift("type").integer() == kGiftFromPlayer;
@@ -96,14 +89,14 @@ void VeskInfoReceive::createList()
             row->setData(gift);
     }
     placeRows(mScroll, rows);
+    if (messages < rows.size())
+        features::tagForTutorial(findNamed(rows[messages], "mButtonReceive"), kTutorialScreen, kFirstGiftGuide, 1);
     setShown(mNoMail, rows.empty());
     showGiftsFromPlayers(mButtonReceiveAll, fromPlayers);
 }
 
 void VeskInfoReceive::remove(const char* list, int64_t id)
 {
-    if (id == kNone)
-        return;
     eraseFromStoredList(list, "id", id);
     createList();
 }
@@ -123,22 +116,20 @@ void VeskInfoReceive::onReadMessageClicked(int64_t id)
     auto* reader = readLayout<VeskReadMessagePopup>("ccb/VeskReadMessagePopup");
     if (!reader)
         return;
-    mMessageId = id;
     reader->setMessage(id);
-    mLink = reader->link();
-    reader->setButton1Callback({this, &VeskInfoReceive::onReadMessageLink});
-    reader->setButton2Callback({this, &VeskInfoReceive::onReadMessageDelete});
+    reader->setButton1Callback({this, [this, link = reader->link()] { onReadMessageLink(link); }});
+    reader->setButton2Callback({this, [this, id] { onReadMessageDelete(id); }});
     popups().addModalPopup(reader);
 }
 
-void VeskInfoReceive::onReadMessageLink()
+void VeskInfoReceive::onReadMessageLink(const std::string& link)
 {
-    if (isWebAddress(mLink))
-        platformModule().openUrl(mLink);
+    if (isWebAddress(link))
+        platformModule().openUrl(link);
 }
 
-void VeskInfoReceive::send_A11420()
+void VeskInfoReceive::send_A11420(int64_t message)
 {
-    HttpGet::getInstance()->send("A11420", gameAddress("/_content/opmsg_delete.php", {{"mid", mMessageId}}), this,
-                                 &VeskInfoReceive::onRecvPacket);
+    HttpGet::getInstance()->send("A11420", gameAddress("/_content/opmsg_delete.php", {{"mid", message}}),
+                                 whenAnswered(this, [this, message] { refreshMessageList(message); }));
 }

@@ -15,36 +15,27 @@ public:
     void bind(Binder& layout) override;
 
 private:
-    static constexpr int64_t kNone = -1;
-
     void fill() override;
-    void onRecvPacket(const Reply& reply);
     void createList();
-    /// Each takes the gift or message in hand off the list.
-    void refreshList() { remove(kGiftList, mGiftId); }
-    void refreshMessageList() { remove(kMessageList, mMessageId); }
+    void refreshList(int64_t gift) { remove(kGiftList, gift); }
+    void refreshMessageList(int64_t message) { remove(kMessageList, message); }
     void remove(const char* list, int64_t id);
     void onReceiveAllClicked() { showReceiveProgressPopup(); }
     void showReceiveProgressPopup();
 
-    void onReadMessageLink();
-    void onReadMessageDelete() { send_A11420(); }
-    void send_A11420();
+    void onReadMessageLink(const std::string& link);
+    void onReadMessageDelete(int64_t id) { send_A11420(id); }
+    void send_A11420(int64_t message);
 
-    JsonView curGift() const { return mGiftId == kNone ? JsonView() : entryWithId(store(kGiftList), mGiftId); }
-    void send_A11410();
-    void onGiftOpened(const Reply& reply);
-    void showResult(const GiftResult& result, void (VeskInfoReceive::*next)());
-    void showGiftPopup();
-    void showRaidRewardPopup();
-    void basicRewardNext();
-    void designCheck();
-    void showDesignPopup();
+    void send_A11410(int64_t gift);
+    void onGiftOpened(int64_t id);
+    /// `taken` runs when the last popup that tells of the gift has been closed.
+    void showRaidRewardPopup(const JsonView& gift, const Callback<>& taken);
+    void designCheck(int item, const Callback<>& taken);
+    void showDesignPopup(int design, const Callback<>& taken);
     void goRaid();
     void reserveMainFriendReferral();
 
-    int64_t mGiftId = kNone, mMessageId = kNone;
-    std::string mLink;
     Ref<ScrollView> mScroll;
     Ref<Button> mButtonReceiveAll;
     Ref<Node> mNoMail;

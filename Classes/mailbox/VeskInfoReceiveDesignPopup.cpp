@@ -2,6 +2,7 @@
 
 #include "core/Openers.h"
 #include "core/Requests.h"
+#include "core/WhenAnswered.h"
 #include "data/DataItem.h"
 #include "engine/layouts/Layout.h"
 
@@ -28,15 +29,7 @@ void VeskInfoReceiveDesignPopup::setActionData(const std::string& icon, const st
 
 void VeskInfoReceiveDesignPopup::send_A04101()
 {
-    requestTechnologies({this, &VeskInfoReceiveDesignPopup::onRecvPacket});
-}
-
-void VeskInfoReceiveDesignPopup::onRecvPacket(const Reply& reply)
-{
-    if (!reply.is("C04101"))
-        return;
-    reply.keep();
-    goTech();
+    requestTechnologies(whenAnswered(this, [this] { goTech(); }));
 }
 
 void VeskInfoReceiveDesignPopup::goTech()

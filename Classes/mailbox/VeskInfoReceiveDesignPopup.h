@@ -2,8 +2,6 @@
 
 #include "bases/ResultPopup.h"
 
-class Reply;
-
 /// Shows a design that a raid has brought, and leads to the tree in which it is developed. Its `subject` is the item.
 class VeskInfoReceiveDesignPopup : public TapPopup
 {
@@ -21,7 +19,6 @@ private:
 
     void onGoTechClicked() { send_A04101(); }
     void send_A04101();
-    void onRecvPacket(const Reply& reply);
     void goTech();
 
     Ref<Label> mOpt1, mOpt2;

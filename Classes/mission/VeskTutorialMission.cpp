@@ -6,11 +6,13 @@
 #include "core/Waiting.h"
 #include "data/DataFiles.h"
 #include "data/DataText.h"
+#include "engine/controls/Button.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
 #include "engine/services/Log.h"
 #include "engine/services/Notices.h"
+#include "hero/HeroRecord.h"
 #include "mission/VeskTutorialMissionMent.h"
 
 namespace
@@ -19,6 +21,8 @@ Ref<VeskTutorialMission> instance;
 
 constexpr int kComplete = 2;
 constexpr int kLastMission = 1150;
+constexpr int kHubScreen = 100;
+constexpr float kFollowSeconds = 0.25f;
 constexpr int64_t kScreenUnit = 10'000'000, kGuideUnit = 10'000;
 
 int64_t keyOf(int screen, int guide, int param)
@@ -36,6 +40,21 @@ Node* tagged(Object* object)
 {
     auto* node = dynamic_cast<Node*>(object);
     return node && (node->screenTag() >= 0 || node->guideTag() >= 0) ? node : nullptr;
+}
+
+/// What is hidden or disabled leads nowhere: the step before it holds.
+bool isUsable(const Node* node)
+{
+    const auto* button = dynamic_cast<const Button*>(node);
+    return !node->isRunning() || (node->isShown() && (!button || button->isEnabled()));
+}
+
+bool hasNoFreeHero()
+{
+    for (const JsonView hero : heroList())
+        if (heroStatus(hero) == HeroStatus::Ready)
+            return false;
+    return !heroList().empty(); // not known before a screen has asked for it
 }
 
 bool leadsOut(const pugi::xml_node& step)
@@ -68,6 +87,7 @@ bool VeskTutorialMission::init()
         notices().ignore(notice, this);
     notices().listen(kNodeEntered, {this, &VeskTutorialMission::doNotificationOnEnter});
     notices().listen(kNodeLeft, {this, &VeskTutorialMission::doNotificationOnExit});
+    mainScheduler().schedule(Callback<float>(this, &VeskTutorialMission::follow), kFollowSeconds);
     return reloadDoc();
 }
 
@@ -126,7 +146,7 @@ std::vector<Node*> VeskTutorialMission::exitButtons() const
 {
     std::vector<Node*> buttons;
     for (const auto& [key, node] : mRegistry)
-        if (node && key / kGuideUnit % 1000 == kExitButton)
+        if (node && key / kGuideUnit % 1000 == kExitButton && isUsable(node))
             buttons.push_back(node);
     return buttons;
 }
@@ -153,6 +173,7 @@ void VeskTutorialMission::setCurMissionID()
         hideTutorialMissionMent();
         return;
     }
+    claimWaits = claimWaits && mission.at("status").integer() == kComplete;
     if (mission.at("status").integer() == kComplete) {
         guidePaused = true;
         hideTutorialMissionArrow();
@@ -167,7 +188,11 @@ void VeskTutorialMission::findEntries()
     if (mMissionId <= 0)
         return;
     mMission = childByKey(mMissionDocument.child("missiondata"), "missioninfo", "id", mMissionId);
-    mGuide = childByKey(mTutorialDocument.child("tutorialguidedata"), "tutorialguide", "mission_id", mMissionId);
+    const auto guideOf = [this](int id) {
+        return childByKey(mTutorialDocument.child("tutorialguidedata"), "tutorialguide", "mission_id", id);
+    };
+    const pugi::xml_node detour = guideOf(mDetour);
+    mGuide = detour ? detour : guideOf(mMissionId);
 }
 
 bool VeskTutorialMission::isGuiding() const
@@ -193,8 +218,7 @@ void VeskTutorialMission::startThisTutorialMission(bool fromMainScreen)
             return;
         processTutorialMission();
         // The mission before was done early, far from where this one begins.
-        const auto steps = mGuide.child("guidedatas").children("guidedata");
-        if (std::ranges::none_of(steps, [this](const pugi::xml_node& step) { return targetOf(step); }))
+        if (!isOnTheWay())
             leadToHub();
     } else if (mMission.child("start_scene")) {
         say(mMission, "start_scene");
@@ -210,11 +234,17 @@ void VeskTutorialMission::processTutorialMission()
     pugi::xml_node chosen;
     Node* target = nullptr;
     for (const pugi::xml_node& step : mGuide.child("guidedatas").children("guidedata")) {
-        if (Node* node = targetOf(step)) {
+        if (Node* node = targetOf(step); node && isUsable(node)) {
             chosen = step;
             target = node;
         }
     }
+    if (!target && mArrowHolder && !isUsable(mArrowHolder)) {
+        hideTutorialMissionArrow();
+        mArrowHolder = nullptr; // so that it gets the arrow back
+    }
+    if (target && target->screenTag() == kHubScreen)
+        exitStepArmed = false; // the way out has been taken
     if (!target || target == mArrowHolder)
         return;
     setArrow(target);
@@ -238,8 +268,53 @@ bool VeskTutorialMission::guide999()
 
 void VeskTutorialMission::leadToHub()
 {
+    constexpr int kFinishedMission = 17;
+    const auto aide = mRegistry.find(keyOf(kHubScreen, kFinishedMission, 0));
     if (const std::vector<Node*> buttons = exitButtons(); !buttons.empty())
         setArrow(buttons.front());
+    else if (aide != mRegistry.end() && aide->second && isUsable(aide->second))
+        setArrow(aide->second);
+}
+
+// --- What the mission takes ---
+
+VeskTutorialMission::Detour VeskTutorialMission::detour() const
+{
+    constexpr std::pair<const char*, const char*> kStocks[] = {{"ap", "info.resource.ap.cur"},
+                                                               {"gold", "info.resource.gold.cur"},
+                                                               {"mineral", "info.resource.mineral.cur"},
+                                                               {"cash", "info.user.credit"}};
+    const pugi::xml_node takes = mMission.child("takes");
+    const auto isShort = [&](const auto& stock) { return store(stock.second).number() < numberOf(takes, stock.first); };
+    // How many items there are is not known here: what waits in the mailbox may be the missing one.
+    if (store("ntf.gift").flag() && (takes.child("item1_id") || std::ranges::any_of(kStocks, isShort)))
+        return kToSupplies;
+    if (takes.child("hero") && hasNoFreeHero())
+        return kToHero;
+    return takes.child("fleet_power") && store("info.user.fleet_power").number() <= 0 ? kToShips : kNoDetour;
+}
+
+/// What the mission takes may run out, and what the arrow points at may be disabled, while no element comes or goes.
+void VeskTutorialMission::follow(float)
+{
+    if (claimWaits && !hasTutorialMissionArrow())
+        leadToHub();
+    if (!isGuiding())
+        return;
+    const Detour wanted = detour();
+    const bool turnsOff = std::exchange(mDetour, wanted) != wanted;
+    if (turnsOff)
+        findEntries();
+    processTutorialMission();
+    if (turnsOff && !isOnTheWay())
+        leadToHub();
+    bringIntoSight();
+}
+
+bool VeskTutorialMission::isOnTheWay() const
+{
+    return std::ranges::any_of(mGuide.child("guidedatas").children("guidedata"),
+                               [this](const pugi::xml_node& step) { return targetOf(step); });
 }
 
 void VeskTutorialMission::showTutorialMissionPopup(Node* mainScreen)
@@ -275,6 +350,22 @@ void VeskTutorialMission::scrollToArrow()
     const float hidden = registeredScrollView->container()->contentSize().width - windowSize().width;
     if (hidden > 0)
         registeredScrollView->setOffset({-hidden, 0}, 0.3f);
+}
+
+/// A list shows the arrow once for each place where it comes to stand: then the player may look elsewhere.
+void VeskTutorialMission::bringIntoSight()
+{
+    ScrollView* list = mArrow ? ScrollView::around(mArrow) : nullptr;
+    if (!list || mArrowHolder->screenTag() == kHubScreen) // the hub does so when its speeches are over
+        return;
+    const Size size = mArrowHolder->contentSize(), view = list->viewSize();
+    const Point at = mArrowHolder->toWorld({size.width / 2, size.height / 2}), place = list->container()->toLocal(at);
+    if ((std::exchange(mSeenAt, place) - place).length() < 1 || list->worldBox().contains(at))
+        return;
+    const Point lowest = list->lowestOffset();
+    list->setOffset({std::clamp(view.width / 2 - place.x, std::min(lowest.x, 0.0f), 0.0f),
+                     std::clamp(view.height / 2 - place.y, std::min(lowest.y, 0.0f), 0.0f)},
+                    0.3f);
 }
 
 void VeskTutorialMission::hideTutorialMissionArrow()

@@ -49,7 +49,7 @@ public:
     void processTutorialMission();
     /// Points at a way out, once after a mission is done; false when it didn't.
     bool guide999();
-    /// Points at a way out of any screen: the hub has what comes next.
+    /// Points at a way out of any screen: the hub has what comes next. There, at the aide who has a reward.
     void leadToHub();
     void showTutorialMissionPopup(Node* mainScreen);
     /// That popup, filled but not yet on the scene.
@@ -77,11 +77,21 @@ public:
     /// The next mission starts when the popups that follow a reply are through.
     bool startPending = false;
     bool exitStepArmed = false;
+    /// The claim of a finished mission was refused; the aide on the hub offers it again.
+    bool claimWaits = false;
     /// The planet's interior, whose right end one mission points at.
     Weak<ScrollView> registeredScrollView;
 
 private:
+    /// Guides of their own in the tutorial file: they lead to what the mission takes and the empire lacks.
+    enum Detour { kNoDetour, kToSupplies, kToHero, kToShips };
+
     VeskTutorialMission();
+    Detour detour() const;
+    void follow(float);
+    /// A step of the guide is on the screen.
+    bool isOnTheWay() const;
+    void bringIntoSight();
     void findEntries();
     bool isGuiding() const;
     std::vector<Node*> exitButtons() const;
@@ -90,6 +100,8 @@ private:
     void scrollToArrow();
 
     int mMissionId = 0;
+    Detour mDetour = kNoDetour;
+    Point mSeenAt; ///< where in its list the arrow stood when it was last brought into sight
     pugi::xml_document mTutorialDocument, mMissionDocument;
     pugi::xml_node mGuide, mMission, mScene;
     Ref<VeskTutorialMissionMent> mBubble;

@@ -1,6 +1,7 @@
 #include "core/AtStart.h"
 #include "core/Features.h"
 #include "engine/layouts/Layout.h"
+#include "hub/VeskGameMain.h"
 #include "mission/VeskTutorialMission.h"
 #include "mission/VeskTutorialMissionMent.h"
 #include "mission/VeskWeekendEventInfoPopup.h"
@@ -41,7 +42,11 @@ void features::hideTutorialSpeech()
 
 void features::startPendingTutorial()
 {
-    tutorial().startThisTutorialMission(false);
+    VeskGameMain* hub = VeskGameMain::current();
+    if (!hub || !hub->isRunning())
+        tutorial().startThisTutorialMission(false);
+    else if (std::exchange(tutorial().startPending, false))
+        hub->announceTutorialMission();
 }
 
 void features::tagForTutorial(Node* node, int screen, int guide, int param)

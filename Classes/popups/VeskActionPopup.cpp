@@ -218,10 +218,10 @@ void VeskActionPopup::setActionElement(int amount1, int amount2, int amount3)
     }
 }
 
-VeskActionPopup* announceDeed(const std::string& text, const std::string& image)
+VeskActionPopup* announceDeed(const std::string& text, const std::string& image, const std::string& effect)
 {
     VeskActionPopup* popup = sharedPopups().showActionPopup(kPlainDeed);
     if (popup)
-        popup->setActionData(image, text);
+        popup->setActionData(image, text, effect);
     return popup;
 }

@@ -39,5 +39,5 @@ private:
     std::array<Ref<Label>, 3> mItemName;
 };
 
-/// Tells in one line what has been done; null when it can't be shown.
-VeskActionPopup* announceDeed(const std::string& text, const std::string& image = "");
+/// Tells in one line what has been done, and under it what that brings; null when it can't be shown.
+VeskActionPopup* announceDeed(const std::string& text, const std::string& image = "", const std::string& effect = "");

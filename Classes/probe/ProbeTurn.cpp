@@ -116,23 +116,25 @@ void VeskExploreEventPopup::onPointButtonClicked(int index)
 {
     const int move = probe::chosenMove(index - getIndexByAreaID(currentSquareId), store("C02305.step").integer(),
                                        store("C02305.step2").integer());
-    HttpGet::getInstance()->send("A02306", gameAddress("/_content/probe_event_move.php", {{"move", move}}), this,
-                                 &Board::onRecvMove);
+    const auto arrived = [this](const Reply& reply) {
+        if (reply.is("C02306"))
+            return fly(reply);
+        backKeyEnabled = true; // the choice still stands
+    };
+    HttpGet::getInstance()->send("A02306", gameAddress("/_content/probe_event_move.php", {{"move", move}}),
+                                 ReplyHandler(this, arrived));
 }
 
 void VeskExploreEventPopup::send_A02307(int move)
 {
-    HttpGet::getInstance()->send("A02307", gameAddress("/_content/probe_event_move2.php", {{"move", move}}), this,
-                                 &Board::onRecvMove);
+    const auto arrived = [this](const Reply& reply) { reply.is("C02307") ? fly(reply) : stall(); };
+    HttpGet::getInstance()->send("A02307", gameAddress("/_content/probe_event_move2.php", {{"move", move}}),
+                                 ReplyHandler(this, arrived));
 }
 
-void VeskExploreEventPopup::onRecvMove(const Reply& reply)
+void VeskExploreEventPopup::fly(const Reply& reply)
 {
-    backKeyEnabled = !reply.is("C02306") && !reply.is("C02307");
-    if (backKeyEnabled && reply.request() == "A02306") // the choice still stands
-        return;
-    if (backKeyEnabled)
-        return stall();
+    backKeyEnabled = false;
     reply.keepAs("C02306");
     spendItems("C02304.inventory", reply("step4").integer(), reply("step5").integer());
     hideChoice();
@@ -217,7 +219,7 @@ void VeskExploreEventPopup::openReward(int id)
     const int kind = numberOf(entry, "r_type");
     if (kind == kBigChance && resumePending)
         return HttpGet::getInstance()->send("A02311", gameAddress("/_content/probe_event_move5_info.php"), this,
-                                            &Board::onRecvPacket);
+                                            &Board::onRecvPicks);
     ProbeCardPopup* cards = nullptr;
     if (kind == kAllOfIt) {
         playSound("sound_rewards");
@@ -265,29 +267,33 @@ void VeskExploreEventPopup::openStageClear(int64_t crystals)
     news().setPostProcessCallback({this, &Board::nextStage});
 }
 
-void VeskExploreEventPopup::nextStage()
+/// The picks of a big chance that was left: the probe arrives there once more.
+void VeskExploreEventPopup::onRecvPicks(const Reply& reply)
 {
-    requestProbeEvent({this, &Board::onRecvPacket});
+    if (!reply.is("C02311"))
+        return stall();
+    reply.keepAs("C02310");
+    resumePending = false;
+    type4InfoReady = true;
+    onExploreMoveEnd(0);
 }
 
-void VeskExploreEventPopup::onRecvPacket(const Reply& reply)
+void VeskExploreEventPopup::nextStage()
+{
+    requestProbeEvent({this, &Board::onRecvStage});
+}
+
+void VeskExploreEventPopup::onRecvStage(const Reply& reply)
 {
     constexpr float kRewindSeconds = 0.5f;
-    if (reply.is("C02304")) {
-        reply.keep();
-        updateData();
-        endTurn();
-        resumeIfPending();
-        if (mScrollView && !resumePending)
-            mScrollView->setOffset({}, kRewindSeconds);
-    } else if (reply.is("C02311")) {
-        reply.keepAs("C02310");
-        resumePending = false;
-        type4InfoReady = true;
-        onExploreMoveEnd(0);
-    } else {
-        stall();
-    }
+    if (!reply.is("C02304"))
+        return stall();
+    reply.keep();
+    updateData();
+    endTurn();
+    resumeIfPending();
+    if (mScrollView && !resumePending)
+        mScrollView->setOffset({}, kRewindSeconds);
 }
 
 /// The player has left on a reward that was not taken, or in a storm: the probe arrives there once more.

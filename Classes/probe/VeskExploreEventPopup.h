@@ -63,8 +63,10 @@ private:
     void endTurn();
     void stall();
     void resumeIfPending();
-    void onRecvPacket(const Reply& reply);
-    void onRecvMove(const Reply& reply);
+    void onRecvStage(const Reply& reply);
+    void onRecvPicks(const Reply& reply);
+    /// To the square that a move's reply names.
+    void fly(const Reply& reply);
     void onRecvRoll(const Reply& reply);
     /// Runs a step once after that time, in place of one that is pending.
     void after(float seconds, void (VeskExploreEventPopup::*step)(float));

@@ -13,12 +13,10 @@ public:
     /// The race of a side, from 0.
     static int raceOf(size_t side) { return side == 0 ? racewar::ownRace() : racewar::otherRace(); }
 
-    /// Each race has its colour, on whichever side it stands: that of its emblem.
     static void tint(Node* node, size_t side)
     {
-        constexpr Color kColors[] = {{79, 211, 255}, {255, 182, 72}};
         if (node)
-            node->setColor(kColors[raceOf(side) - 1]);
+            node->setColor(racewar::raceColor(raceOf(side)));
     }
 
     void bind(Binder& layout)

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/Store.h"
+#include "engine/scene/Node.h"
 
 #include <array>
 #include <vector>
@@ -68,6 +69,11 @@ WinPoints winPoints(int level, int64_t fleetPower, float levelFactor, float powe
 
 // --- In words ---
 std::string raceName(int race);
+/// Each race has its colour, on whichever side it stands: that of its emblem.
+constexpr Color raceColor(int race)
+{
+    return race == 1 ? Color{79, 211, 255} : Color{255, 182, 72};
+}
 std::string regionName(int region);
 std::string gradeName();
 /// Beyond a thousand no rank is told.

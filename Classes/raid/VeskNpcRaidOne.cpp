@@ -120,9 +120,18 @@ void VeskNpcRaidOne::onBtnAttackClicked()
 
 void VeskNpcRaidOne::onBtnInfoClicked()
 {
+    const auto open = [this](const Reply& reply) {
+        if (!reply.is("C16041"))
+            return;
+        reply.keep();
+        if (auto* popup = readLayout<VeskNpcRaidInfoPopup>("ccb/VeskNpcRaidInfoPopup")) {
+            popup->setBossName(mName->text());
+            popups().addModalPopup(popup);
+        }
+    };
     HttpGet::getInstance()->send("A16041",
                                  gameAddress("/_content/raid_info.php", {{"tid", finderEmpireId}, {"rid", raidId}}),
-                                 this, &VeskNpcRaidOne::onRecvPacket);
+                                 ReplyHandler(this, open));
 }
 
 void VeskNpcRaidOne::onButtonHelpClicked()
@@ -142,29 +151,23 @@ void VeskNpcRaidOne::ask(const char* title, const char* question, void (VeskNpcR
 
 void VeskNpcRaidOne::send_A16044()
 {
-    HttpGet::getInstance()->send("A16044", gameAddress("/_content/raid_giveup.php", {{"rid", raidId}}), this,
-                                 &VeskNpcRaidOne::onRecvPacket);
+    const auto gone = [this](const Reply& reply) {
+        if (reply.is("C16044") && raidList)
+            raidList->reloadPacket();
+    };
+    HttpGet::getInstance()->send("A16044", gameAddress("/_content/raid_giveup.php", {{"rid", raidId}}),
+                                 ReplyHandler(this, gone));
 }
 
 void VeskNpcRaidOne::send_A16045()
 {
-    HttpGet::getInstance()->send("A16045", gameAddress("/_content/raid_help.php", {{"rid", raidId}}), this,
-                                 &VeskNpcRaidOne::onRecvPacket);
-}
-
-void VeskNpcRaidOne::onRecvPacket(const Reply& reply)
-{
-    if (reply.is("C16041")) {
-        reply.keep();
-        if (auto* popup = readLayout<VeskNpcRaidInfoPopup>("ccb/VeskNpcRaidInfoPopup")) {
-            popup->setBossName(mName->text());
-            popups().addModalPopup(popup);
-        }
-    } else if (reply.is("C16045")) {
+    const auto called = [this](const Reply& reply) {
+        if (!reply.is("C16045"))
+            return;
         setEnabled(mButtonHelp, false);
         announceDeed(term("result_raid_help"));
         news().setPostProcessCallback({raidList.get(), &VeskNpcRaid::reloadPacket});
-    } else if (reply.is("C16044") && raidList) {
-        raidList->reloadPacket();
-    }
+    };
+    HttpGet::getInstance()->send("A16045", gameAddress("/_content/raid_help.php", {{"rid", raidId}}),
+                                 ReplyHandler(this, called));
 }

@@ -5,7 +5,6 @@
 #include "engine/controls/Button.h"
 #include "engine/drawing/Sprite.h"
 
-class Reply;
 class VeskNpcRaid;
 
 /// One raid of the list: the boss, what is left of it and of the time, and what the player can do about it.
@@ -32,7 +31,6 @@ private:
     void ask(const char* title, const char* question, void (VeskNpcRaidOne::*confirmed)());
     void send_A16044();
     void send_A16045();
-    void onRecvPacket(const Reply& reply);
 
     Weak<VeskNpcRaid> raidList;
     int raidId = -1, alienId = -1;

@@ -1,9 +1,9 @@
 #include "research/VeskResearchScene.h"
 
 #include "bases/Tabs.h"
+#include "core/Answers.h"
 #include "core/News.h"
 #include "core/Popups.h"
-#include "core/Reply.h"
 #include "core/Requests.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -145,29 +145,18 @@ void VeskResearchScene::goBack()
 
 void VeskResearchScene::fetchThenShow(int mode)
 {
-    const auto arrived = [this, mode](const Reply& reply) {
-        if (!reply.is(isCategory(mode) ? "C04100" : "C04101"))
-            return;
-        reply.keep();
+    const auto arrived = [this, mode] {
         showPage(mode);
         news().showLevelupColonyPopup();
     };
-    (isCategory(mode) ? requestResearchLines : requestTechnologies)(ReplyHandler(this, arrived));
+    (isCategory(mode) ? requestResearchLines : requestTechnologies)(onAnswer(this, arrived));
 }
 
 // --- Hyper research ---
 
 void VeskResearchScene::send_A04301()
 {
-    requestFacility({this, &VeskResearchScene::onRecvPacket});
-}
-
-void VeskResearchScene::onRecvPacket(const Reply& reply)
-{
-    if (!reply.is("C04301"))
-        return;
-    reply.keep();
-    goHyperResearch();
+    requestFacility(onAnswer(this, &VeskResearchScene::goHyperResearch));
 }
 
 void VeskResearchScene::goHyperResearch()

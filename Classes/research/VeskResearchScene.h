@@ -52,7 +52,6 @@ private:
     void onTabClicked() { showPage(kTechnologyMenu); }
     void onTab2Clicked() { showPage(kGeneralMenu); }
     void onTab3Clicked() { send_A04301(); }
-    void onRecvPacket(const Reply& reply);
 
     Ref<Button> mTab, mTab2, mTab3;
     bool mOpenHyperOnAppear = false;

@@ -82,6 +82,11 @@ LoginRequest linkApple(const std::string& uuid)  { return {"A01071", "update_app
 LoginRequest update(const std::string& uuid, const std::string& uuid2) { return {"A01003", "update", with(uuid, {{"uuid2", uuid2}}), uuid2}; }
 // clang-format on
 
+JsonView found(const Reply& reply)
+{
+    return reply.isAnswer() ? reply(reply.id() == "C01002" ? "result" : "step") : JsonView();
+}
+
 LoginRequest dmm()
 {
     Arguments arguments = with(kDmmPrefix + moduleManager().mDmmId + kDmmSuffix, dmmAccount());

@@ -35,6 +35,8 @@ LoginRequest findDmm();
 LoginRequest findApple();
 /// Whether an id has a game account.
 LoginRequest check(const std::string& uuid);
+/// What these have found: the account or a flag; absent when the reply doesn't say.
+JsonView found(const Reply& reply);
 
 LoginRequest linkGoogle(const std::string& uuid);
 LoginRequest linkAmazon(const std::string& uuid);

@@ -86,12 +86,14 @@ void VeskTitle::requestEmpireInfo(int64_t empireId)
     storeTree()["login"]["empire_id"] = static_cast<Json::UInt64>(empireId);
     settings().setText("empire_id", std::to_string(empireId));
     settings().flush();
-    HttpGet::getInstance()->send("A01200", gameAddress("/_content/empire_status.php"), this, &VeskTitle::onRecvPacket,
-                                 {.showErrors = false});
+    HttpGet::getInstance()->send("A01200", gameAddress("/_content/empire_status.php"), this,
+                                 &VeskTitle::onRecvPacket_C01200, {.showErrors = false});
 }
 
 void VeskTitle::onRecvPacket_C01200(const Reply& reply)
 {
+    if (isReplaced())
+        return;
     features::forgetGiftHero();
     reply.keep();
     if (reply.error() == "105") {
@@ -111,12 +113,14 @@ void VeskTitle::requestGameStart_A01120()
 {
     if (session().gameBase.empty())
         return loginDecision();
-    HttpGet::getInstance()->send("A01120", gameAddress("/_content/empire_start.php"), this, &VeskTitle::onRecvPacket,
-                                 {.showErrors = false});
+    HttpGet::getInstance()->send("A01120", gameAddress("/_content/empire_start.php"), this,
+                                 &VeskTitle::onRecvPacket_C01120, {.showErrors = false});
 }
 
 void VeskTitle::onRecvPacket_C01120(const Reply& reply)
 {
+    if (isReplaced())
+        return;
     if (!reply.is("C01120"))
         return refused(reply);
     moduleManager().qsdkSetRoleInfo(mNewEmpire);

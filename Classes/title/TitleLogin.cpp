@@ -94,15 +94,10 @@ void VeskTitle::sendUpdate_A01003(const std::string& uuid, char providerDigit)
 
 void VeskTitle::onRecvPacket(const Reply& reply)
 {
-    // Its request has kept it alive, but a newer title has taken over, perhaps for another account.
-    if (!isRunning() && !mSkipServerList)
+    if (isReplaced())
         return;
     const std::string& id = reply.id();
-    if (id == "C01200")
-        onRecvPacket_C01200(reply);
-    else if (id == "C01120")
-        onRecvPacket_C01120(reply);
-    else if (!moduleManager().isChoiceSignedIn())
+    if (!moduleManager().isChoiceSignedIn())
         signInFailed(); // the answer is for somebody who has signed out meanwhile
     else if (std::ranges::find(kLoginReplies, id) != std::end(kLoginReplies))
         onRecvLogin(reply);

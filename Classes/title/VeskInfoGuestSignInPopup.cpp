@@ -82,31 +82,27 @@ void VeskInfoGuestSignInPopup::empireExistCheck()
     if (!isOpen())
         return;
     waiting().hideWaiting();
-    mAskedFor = user();
-    if (mAskedFor.empty())
+    if (user().empty())
         return;
-    const LoginRequest lookup = mIsFacebook || mIsApple ? login::check(mAskedFor) : login::findGoogle();
-    lookup.send({this, &VeskInfoGuestSignInPopup::onRecvPacket}, true);
+    const auto found = [this, asked = user()](const Reply& reply) {
+        if (const JsonView empire = login::found(reply); isOpen() && empire.exists())
+            asked == user() ? onRecvLookup(empire.flag()) : empireExistCheck();
+    };
+    const LoginRequest lookup = mIsFacebook || mIsApple ? login::check(user()) : login::findGoogle();
+    lookup.send({this, found}, true);
 }
 
 void VeskInfoGuestSignInPopup::glueAccount()
 {
     const std::string& guest = session().deviceId;
-    const LoginRequest link = mIsFacebook ? login::update(guest, mAskedFor)
+    const LoginRequest link = mIsFacebook ? login::update(guest, user())
                               : mIsApple  ? login::linkApple(guest)
                                           : login::linkGoogle(guest);
-    link.send({this, &VeskInfoGuestSignInPopup::onRecvPacket}, true);
-}
-
-void VeskInfoGuestSignInPopup::onRecvPacket(const Reply& reply)
-{
-    if (!isOpen())
-        return;
-    const JsonView empire = reply(reply.id() == "C01033" ? "step" : "result");
-    if ((reply.is("C01002") || reply.is("C01033")) && empire.exists())
-        mAskedFor == user() ? onRecvLookup(empire.flag()) : empireExistCheck();
-    else if (reply.is("C01003") || reply.is("C01032") || reply.is("C01071"))
-        finish(LinkState::Linked);
+    const auto linked = [this](const Reply& reply) {
+        if (isOpen() && reply.isAnswer())
+            finish(LinkState::Linked);
+    };
+    link.send({this, linked}, true);
 }
 
 void VeskInfoGuestSignInPopup::onRecvLookup(bool taken)

@@ -34,7 +34,6 @@ private:
     void SignIn();
     void empireExistCheck();
     void glueAccount();
-    void onRecvPacket(const Reply& reply);
     void onRecvLookup(bool taken);
     void finish(LinkState state);
     void rememberProvider();
@@ -48,5 +47,4 @@ private:
     Ref<Label> mBodyTitle, mGlueAccountTxt, mAlreadyAccountTxt;
     Ref<Sprite> mGlueTypeIcon, mAlreadyTypeIcon;
     LinkState mLinkState = LinkState::Idle;
-    std::string mAskedFor; // the provider's user whom the lookup is about
 };

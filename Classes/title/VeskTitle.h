@@ -125,6 +125,8 @@ private:
     void sendUpdateYsdkLinkedID_A01003();
     void sendUpdateQsdkLinkedID_A01003();
     void sendUpdate_A01003(const std::string& uuid, char providerDigit);
+    /// Its request has kept it alive, but a newer title has taken over, perhaps for another account.
+    bool isReplaced() const { return !isRunning() && !mSkipServerList; }
     void onRecvPacket(const Reply& reply);
     bool onRecvLinkStep(const Reply& reply);
     void onRecvLogin(const Reply& reply);

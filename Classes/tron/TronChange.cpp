@@ -1,5 +1,6 @@
 #include "tron/TronChange.h"
 
+#include "core/Answers.h"
 #include "core/Dialogs.h"
 #include "core/News.h"
 #include "core/Requests.h"
@@ -68,34 +69,26 @@ TronChange* TronChange::of(VeskHeroOneLarge* card)
 
 void TronChange::open(int64_t tronId)
 {
-    mLinkedTron = tronId;
-    requestTronList({this, &TronChange::onRecvLink});
-}
-
-void TronChange::onRecvLink(const Reply& reply)
-{
-    if (!reply.is("C16100"))
-        return;
-    reply.keep();
-    if (const int index = tronIndexOf(mLinkedTron); index >= 0 && mCard && mCard->scene)
-        mCard->scene->showTron(index);
+    const auto arrived = [this, tronId] {
+        if (const int index = tronIndexOf(tronId); index >= 0 && mCard && mCard->scene)
+            mCard->scene->showTron(index);
+    };
+    requestTronList(onAnswer(this, arrived));
 }
 
 // --- Trying ---
 
 void TronChange::choose(int slotKind)
 {
-    mSlotKind = slotKind;
-    requestTronList({this, &TronChange::onRecvChoices});
+    requestTronList(onAnswer(this, [this, slotKind] { showChoices(slotKind); }));
 }
 
-void TronChange::onRecvChoices(const Reply& reply)
+void TronChange::showChoices(int slotKind)
 {
-    if (!reply.is("C16100") || !mCard)
+    if (!mCard)
         return;
-    reply.keep();
     putStore("C16000_old", store("C16000").json());
-    mTronSelect = sharedPopups().tronSelectPopup(mCard, mSlotKind, mCard->heroIndex);
+    mTronSelect = sharedPopups().tronSelectPopup(mCard, slotKind, mCard->heroIndex);
     if (mTronSelect) {
         mTronSelect->setSelectTronCallback({this, &TronChange::onTronSelected});
         mTronSelect->setExitTronCallback({this, &TronChange::scheduleCheckTronChanged});
@@ -180,14 +173,11 @@ void TronChange::onRecvAssignment(const Reply& reply)
 
 void TronChange::send_A16000()
 {
-    requestHeroList({this, &TronChange::onRecvHeroes});
+    requestHeroList(onAnswer(this, &TronChange::heroesArrived));
 }
 
-void TronChange::onRecvHeroes(const Reply& reply)
+void TronChange::heroesArrived()
 {
-    if (!reply.is("C16000"))
-        return;
-    reply.keep();
     redraw();
     if (mCard)
         mCard->onHeroChanged();

@@ -21,8 +21,7 @@ public:
     void tronEffect(int64_t tronId) const;
 
 private:
-    void onRecvChoices(const Reply& reply);
-    void onRecvLink(const Reply& reply);
+    void showChoices(int slotKind);
     void onTronSelected(int64_t tronId);
     /// Returns the tron to be framed: 0 when the pick has taken it off.
     int64_t testAssignTron(int64_t tronId) const;
@@ -34,11 +33,9 @@ private:
     void send_A16102();
     void onRecvAssignment(const Reply& reply);
     void send_A16000();
-    void onRecvHeroes(const Reply& reply);
+    void heroesArrived();
 
     Weak<VeskHeroOneLarge> mCard;
     Weak<VeskTronSelect> mTronSelect;
-    int mSlotKind = 0;
-    int64_t mLinkedTron = 0;
     int64_t mAssignTronID = 0; // negated: to be taken off
 };

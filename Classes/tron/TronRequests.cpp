@@ -8,31 +8,11 @@
 #include "popups/VeskActionPopup.h"
 #include "tron/TronRecord.h"
 
-void askToSellTron(const Tron& tron, const Callback<>& confirmed)
+namespace
 {
-    const std::string body =
-        filled(term("msg_tron_sell"), {{"{{name}}", tron.title()}}) + "\n" + term("msg_tron_sell2");
-    commonPopup2({.body = body,
-                  .button0 = term("button_tron_sell"),
-                  .alarm = tron.exter.exists ? term("msg_tron_sell_confirm") : "",
-                  .onButton0 = confirmed});
-}
-
-void offerTronPrice(const Tron& tron, const Callback<>& confirmed)
+std::string exterWarning(const Tron& tron)
 {
-    const std::string body = filled(term("msg_tron_sell"), {{"{{name}}", tron.title()}});
-    commonPopup2({.body = body,
-                  .button0 = term("button_tron_sell"),
-                  .heading = term("popup_alert"),
-                  .message = term("popup_message"),
-                  .costText = term("tron_sell_price"),
-                  .costs = {{"img/icon/i-r-mineral-a.png", term("mineral"), tron.price, tron.price}},
-                  .onButton0 = confirmed});
-}
-
-void requestTronSale(int64_t tronId, const ReplyHandler& handler)
-{
-    HttpGet::getInstance()->send("A16101", gameAddress("/_content/tron_sell.php", {{"t_id", tronId}}), handler);
+    return tron.exter.exists ? term("msg_tron_sell_confirm") : "";
 }
 
 void showPartReceived(const Reply& reply, const Callback<>& then)
@@ -44,4 +24,36 @@ void showPartReceived(const Reply& reply, const Callback<>& then)
     const int part = reply("step").integer();
     popup->setActionData(Terms::getMyItemMediumImagePath(part), DataItem::getNameById(part), "", "X1");
     popup->setButton0KCallback(then);
+}
+} // namespace
+
+void askToSellTron(const Tron& tron, const Callback<>& confirmed)
+{
+    const std::string body =
+        filled(term("msg_tron_sell"), {{"{{name}}", tron.title()}}) + "\n" + term("msg_tron_sell2");
+    commonPopup2(
+        {.body = body, .button0 = term("button_tron_sell"), .alarm = exterWarning(tron), .onButton0 = confirmed});
+}
+
+void offerTronPrice(const Tron& tron, const Callback<>& confirmed)
+{
+    const std::string body = filled(term("msg_tron_sell"), {{"{{name}}", tron.title()}});
+    commonPopup2({.body = body,
+                  .button0 = term("button_tron_sell"),
+                  .heading = term("popup_alert"),
+                  .message = term("popup_message"),
+                  .alarm = exterWarning(tron),
+                  .costText = term("tron_sell_price"),
+                  .costs = {{"img/icon/i-r-mineral-a.png", term("mineral"), tron.price, tron.price}},
+                  .onButton0 = confirmed});
+}
+
+void sellTron(int64_t tronId, const Callback<>& then)
+{
+    const auto sold = [then](const Reply& reply) {
+        if (reply.is("C16101"))
+            showPartReceived(reply, then);
+    };
+    HttpGet::getInstance()->send("A16101", gameAddress("/_content/tron_sell.php", {{"t_id", tronId}}),
+                                 ReplyHandler(then.target(), sold));
 }

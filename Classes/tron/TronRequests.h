@@ -10,6 +10,5 @@ struct Tron;
 void askToSellTron(const Tron& tron, const Callback<>& confirmed);
 /// The same question with the minerals that the sale brings.
 void offerTronPrice(const Tron& tron, const Callback<>& confirmed);
-void requestTronSale(int64_t tronId, const ReplyHandler& handler);
-/// The part that a sale ("C16101") has brought.
-void showPartReceived(const Reply& reply, const Callback<>& then);
+/// Sells it, and shows the part that this has brought; then comes the next step.
+void sellTron(int64_t tronId, const Callback<>& then);

@@ -43,24 +43,29 @@ void VeskVSEventRanking::onRankingTabClicked(Object* sender)
 {
     mView = sender == mRankingTab[kOwnSide].get() ? kOwnSide : kTotal;
     if (mView == kOwnSide && !mHasSideRanking)
-        versus::askRanking(versus::figure("side"), {this, &VeskVSEventRanking::onRecvPacket});
+        versus::askRanking(versus::figure("side"), {this, &VeskVSEventRanking::keepSideRanking});
     else
         updateData();
 }
 
 void VeskVSEventRanking::send_A01300(int64_t empireId)
 {
-    requestProfile(empireId, {this, &VeskVSEventRanking::onRecvPacket});
+    requestProfile(empireId, {this, &VeskVSEventRanking::showProfile});
 }
 
-void VeskVSEventRanking::onRecvPacket(const Reply& reply)
+void VeskVSEventRanking::showProfile(const Reply& reply)
 {
-    if (reply.is("C02322")) {
-        reply.keepAs("C02322_side");
-        mHasSideRanking = true;
-        updateData();
-    } else if (reply.is("C01300")) {
-        reply.keep();
-        sharedPopups().showUserInfoPopup(this);
-    }
+    if (!reply.is("C01300"))
+        return;
+    reply.keep();
+    sharedPopups().showUserInfoPopup(this);
+}
+
+void VeskVSEventRanking::keepSideRanking(const Reply& reply)
+{
+    if (!reply.is("C02322"))
+        return;
+    reply.keepAs("C02322_side");
+    mHasSideRanking = true;
+    updateData();
 }

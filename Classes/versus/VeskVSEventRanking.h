@@ -24,7 +24,8 @@ private:
     void updateData();
     void onRankingTabClicked(Object* sender);
     void send_A01300(int64_t empireId);
-    void onRecvPacket(const Reply& reply);
+    void showProfile(const Reply& reply);
+    void keepSideRanking(const Reply& reply);
 
     View mView = kTotal;
     bool mHasSideRanking = false;

@@ -83,18 +83,22 @@ void VeskVSEventReward::onRewardTabClicked(Object* sender)
 void VeskVSEventReward::onGetRewardClicked(int needPoint)
 {
     HttpGet::getInstance()->send("A02323", gameAddress("/_content/vsevent_pointreward.php", {{"sid", needPoint}}), this,
-                                 &VeskVSEventReward::onRecvPacket);
+                                 &VeskVSEventReward::claimed);
+}
+
+void VeskVSEventReward::claimed(const Reply& reply)
+{
+    if (reply.is("C02323"))
+        versus::showReward(reply, term("result_vsevent_point"), {this, &VeskVSEventReward::send_A02320});
 }
 
 void VeskVSEventReward::send_A02320()
 {
-    requestVersusEvent({this, &VeskVSEventReward::onRecvPacket});
+    requestVersusEvent({this, &VeskVSEventReward::refreshed});
 }
 
-void VeskVSEventReward::onRecvPacket(const Reply& reply)
+void VeskVSEventReward::refreshed(const Reply& reply)
 {
     if (versus::take(reply))
         onEventChanged();
-    else if (reply.is("C02323"))
-        versus::showReward(reply, term("result_vsevent_point"), {this, &VeskVSEventReward::send_A02320});
 }

@@ -25,8 +25,9 @@ private:
     pugi::xml_node entryOf(int rewardId) const;
     void onRewardTabClicked(Object* sender);
     void onGetRewardClicked(int needPoint);
+    void claimed(const Reply& reply);
     void send_A02320();
-    void onRecvPacket(const Reply& reply);
+    void refreshed(const Reply& reply);
 
     size_t mList = 0;
     pugi::xml_document mEventFile, mRewardFile;

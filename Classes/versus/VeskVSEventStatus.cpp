@@ -162,23 +162,37 @@ void VeskVSEventStatus::Side::showFigures(int side) const
 
 void VeskVSEventStatus::onSideJoinButtonClicked(Object* sender)
 {
-    mChosenSide = sender == mSides[0].joinButton.get() ? 1 : 2;
-    const std::string title = filled(term("popup_groupt_join"), {{"{{name}}", versus::sideName(mChosenSide)}});
+    const int side = sender == mSides[0].joinButton.get() ? 1 : 2;
     commonPopup2({.body = term("msg_group_join"),
-                  .title = title,
+                  .title = filled(term("popup_groupt_join"), {{"{{name}}", versus::sideName(side)}}),
                   .alarm = term("desc_group_join"),
-                  .onButton0 = {this, &VeskVSEventStatus::send_A02321}});
+                  .onButton0 = {this, [this, side] { send_A02321(side); }}});
 }
 
-void VeskVSEventStatus::send_A02321()
+void VeskVSEventStatus::send_A02321(int side)
 {
-    HttpGet::getInstance()->send("A02321", gameAddress("/_content/vsevent_select.php", {{"sel", mChosenSide}}), this,
-                                 &VeskVSEventStatus::onRecvPacket);
+    HttpGet::getInstance()->send("A02321", gameAddress("/_content/vsevent_select.php", {{"sel", side}}), this,
+                                 &VeskVSEventStatus::joined);
+}
+
+void VeskVSEventStatus::joined(const Reply& reply)
+{
+    if (!reply.is("C02321"))
+        return;
+    reply.keep();
+    sharedPopups().showActionPopup(kJoinedAction);
+    news().setPostProcessCallback({this, &VeskVSEventStatus::send_A02320});
 }
 
 void VeskVSEventStatus::send_A02320()
 {
-    requestVersusEvent({this, &VeskVSEventStatus::onRecvPacket});
+    requestVersusEvent({this, &VeskVSEventStatus::refreshed});
+}
+
+void VeskVSEventStatus::refreshed(const Reply& reply)
+{
+    if (versus::take(reply))
+        onEventChanged();
 }
 
 // --- The rankings' rewards, one after the other ---
@@ -192,37 +206,27 @@ void VeskVSEventStatus::showWinLosePopup()
 
 void VeskVSEventStatus::requestVSEventReward()
 {
-    const ReplyHandler handler(this, &VeskVSEventStatus::onRecvPacket);
+    const auto claim = [this](const char* id, const char* script, const char* ranking, const char* title) {
+        const auto claimed = [this, ranking, title](const Reply& reply) { showRankingReward(reply, ranking, title); };
+        HttpGet::getInstance()->send(id, gameAddress(script), {this, claimed});
+    };
     if (figure("status") != versus::kRewards)
         traceLine("not reward time.");
     else if (Terms::hasVSEventTRankReward())
-        HttpGet::getInstance()->send("A02324", gameAddress("/_content/vsevent_trankreward.php"), handler);
+        claim("A02324", "/_content/vsevent_trankreward.php", "trank", "result_totalranking_reward");
     else if (Terms::hasVSEventSRankReward())
-        HttpGet::getInstance()->send("A02325", gameAddress("/_content/vsevent_srankreward.php"), handler);
+        claim("A02325", "/_content/vsevent_srankreward.php", "srank", "result_winnergroup_reward");
     else
         traceLine("no vsevent reward.");
 }
 
 void VeskVSEventStatus::showRankingReward(const Reply& reply, const std::string& ranking, const char* title)
 {
+    if (!reply.is(reply.id()))
+        return;
     const int place = figure(ranking.c_str());
     putStore(versus::kStored + "." + ranking + "_reward", place);
     versus::copyToStatus();
     versus::showReward(reply, filled(term(title), {{"{{rank}}", place}}),
                        {this, &VeskVSEventStatus::requestVSEventReward});
-}
-
-void VeskVSEventStatus::onRecvPacket(const Reply& reply)
-{
-    if (versus::take(reply)) {
-        onEventChanged();
-    } else if (reply.is("C02321")) {
-        reply.keep();
-        sharedPopups().showActionPopup(kJoinedAction);
-        news().setPostProcessCallback({this, &VeskVSEventStatus::send_A02320});
-    } else if (reply.is("C02324")) {
-        showRankingReward(reply, "trank", "result_totalranking_reward");
-    } else if (reply.is("C02325")) {
-        showRankingReward(reply, "srank", "result_winnergroup_reward");
-    }
 }

@@ -38,14 +38,14 @@ private:
     void refreshFeverTime(int seconds);
 
     void onSideJoinButtonClicked(Object* sender);
-    void send_A02321();
+    void send_A02321(int side);
+    void joined(const Reply& reply);
     void send_A02320();
+    void refreshed(const Reply& reply);
     void showWinLosePopup();
     void requestVSEventReward();
     void showRankingReward(const Reply& reply, const std::string& ranking, const char* title);
-    void onRecvPacket(const Reply& reply);
 
-    int mChosenSide = 0;
     StoredClock mLeft, mFeverLeft;
     std::array<Side, 2> mSides;
     Ref<Sprite> mTitleImage;

@@ -2,14 +2,16 @@
 
 #include <json/json.h>
 
-/// The kinds of battles. A replay's scene has one of them as its tag.
+/// The kinds of battles, as the tag of the scene that holds one; `warKind` says what they differ in.
 enum WarType {
     kWarAdventure = 204,
+    kWarFormationTab = 205, ///< the fleets' own war room, which starts none
     kWarOfRaces = 206,
     kWarDrill = 207,
     kWarRaidBoss = 208,
     kWarConquest = 209,
     kWarBreak = 210,
+    kWarBreakSweep = 211, ///< only its results are shown
     kWarLeague = 212,
     kWarLeagueReplay = 215,
 };
@@ -23,7 +25,6 @@ struct WarReplay {
         int stageCount = 0;
     };
 
-    int raidId = -1, targetId = -1;
     BreakRun breakRun;
     /// In the league: the opponent's "level", "name" and "race".
     Json::Value league;

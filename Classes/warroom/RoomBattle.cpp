@@ -92,6 +92,8 @@ void VeskWarSituationRoom::onRecvBattle(const Reply& reply)
     if (isKeptByItsMode(reply.id()))
         reply.keep();
     reply.keepAs("C07100");
+    if (reply.is("C07102")) // a battle outside of the modes; it has no tip
+        return replayAs(kWarAdventure);
     if (!reply.is("C17002") || !showRaidAlarm(reply("alien").integer()))
         showTip();
 }
@@ -122,17 +124,20 @@ void VeskWarSituationRoom::showTip()
 void VeskWarSituationRoom::warStart()
 {
     repeatBattle().pauseAutoWar();
-    const WarReplay replay{.targetId = mOrder.type == kWarRaidBoss ? -1 : static_cast<int>(mOrder.targetId),
-                           .breakRun = mOrder.breakRun,
-                           .league = mOrder.league};
-    director().replace(create<VeskWarProcessScene>(mOrder.type, replay));
+    replayAs(mOrder.type);
+}
+
+void VeskWarSituationRoom::replayAs(int type)
+{
+    const WarReplay replay{.breakRun = mOrder.breakRun, .league = mOrder.league};
+    director().replace(create<VeskWarProcessScene>(type, replay));
 }
 
 // --- Repeat battle ---
 
 void VeskWarSituationRoom::updateButtonAuto()
 {
-    const bool offered = mOrder.type == kWarAdventure || mOrder.type == kWarRaidBoss || mOrder.type == kWarOfRaces;
+    const bool offered = kind().repeats;
     const bool unlocked = store("info.level.cur").number() >= kRepeatLevel;
     mButtonAutoNode->setVisible(offered);
     mButtonAuto->setEnabled(offered && unlocked && mOrder.repeatable);

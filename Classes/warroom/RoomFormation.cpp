@@ -130,8 +130,7 @@ void VeskWarSituationRoom::onRecvArrangement(const Reply& reply)
 
 std::string VeskWarSituationRoom::formationPath() const
 {
-    const bool againstEmpire = mOrder.type == kWarOfRaces || mOrder.type == kWarDrill;
-    return record() + (againstEmpire ? ".formation_info.id" : ".formation_list.0.id");
+    return record() + "." + kind().formation;
 }
 
 void VeskWarSituationRoom::updateFormationData(int formationId)

@@ -28,22 +28,6 @@ constexpr int kBoosterItem = 6, kLongestBooster = 1000000;
 constexpr int kBoosterShop = 1001;
 constexpr int kGlowAtRest = 30;
 
-/// How many of the boosters, from the first, count in a kind of battle.
-size_t boostersOf(int warType)
-{
-    switch (warType) {
-    case kWarOfRaces:
-        return 4;
-    case kWarDrill:
-        return 2;
-    case kWarLeague:
-    case kWarFormationTab:
-        return 0;
-    default:
-        return 3;
-    }
-}
-
 /// The parts of a glow pulse out of step.
 void enableBoosterBg(bool on, const Node* glow)
 {
@@ -95,12 +79,13 @@ void VeskWarSituationRoom::bindBoosters(Binder& layout)
 
 void VeskWarSituationRoom::updateBoosterStatus()
 {
-    mBoosterAllNode->setVisible(boostersOf(mOrder.type) > 0);
-    for (size_t i = 0; i < mBooster.size(); ++i) {
+    const int counting = kind().boosters;
+    mBoosterAllNode->setVisible(counting > 0);
+    for (int i = 0; i < static_cast<int>(mBooster.size()); ++i) {
         const bool active = boosterLeft(kBoosters[i].key) > 0;
         mBooster[i].icon->setImage(format("img/icon/i-b-%s-%s.png", kBoosters[i].icon, active ? "on" : "off"));
         enableBoosterBg(active, mBooster[i].glow);
-        mBooster[i].node->setVisible(i < boostersOf(mOrder.type));
+        mBooster[i].node->setVisible(i < counting);
     }
 }
 

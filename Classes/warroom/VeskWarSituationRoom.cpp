@@ -76,7 +76,7 @@ void VeskWarSituationRoom::bind(Binder& layout)
 
 std::string VeskWarSituationRoom::record() const
 {
-    return formationRecordOf(mOrder.type);
+    return kind().fleets;
 }
 
 void VeskWarSituationRoom::fill()
@@ -148,8 +148,8 @@ void VeskWarSituationRoom::onRecvFormation(const Reply& reply)
 void VeskWarSituationRoom::updateFleetInfo()
 {
     setPositions(kAsSaved);
-    mFleetTxt->setText(filledInOrder(
-        "%s (%s: %s)", {term("attack_fleet"), term("attack_fleet_scale"), number_format(fleetScale(record()))}));
+    mFleetTxt->setText(
+        filledInOrder("%s(%s:%d)", {term("attack_fleet"), term("attack_fleet_scale"), fleetScale(record())}));
     mButtonMakeAll->setEnabled(orderForAll(record()).ships > 0);
 }
 

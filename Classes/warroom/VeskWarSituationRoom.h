@@ -79,6 +79,7 @@ private:
     };
     using Handler = void (VeskWarSituationRoom::*)(const Reply&);
 
+    const WarKind& kind() const { return warKind(mOrder.type); }
     bool isFormationTab() const { return mOrder.type == kWarFormationTab; }
     void send(const std::string& id, const std::string& script, const std::vector<Argument>& arguments,
               Handler handler);
@@ -112,6 +113,7 @@ private:
     bool showRaidAlarm(int bossId);
     void showTip();
     void warStart();
+    void replayAs(int type);
     void updateButtonAuto();
     void onButtonAutoClicked();
     void startAutoWar();

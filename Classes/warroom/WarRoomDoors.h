@@ -2,10 +2,7 @@
 
 #include "core/RepeatBattle.h"
 #include "engine/objects/Callback.h"
-#include "warprocess/WarReplay.h"
-
-/// Scenes of the war room and of the results that hold no replay; the others are the `WarType`s.
-enum WarSceneTag { kWarFormationTab = 205, kWarBreakSweep = 211 };
+#include "warprocess/WarKind.h"
 
 /// What a mode hands to the war room. The room loads the fleets, attacks, and gives way to the replay and its results.
 ///

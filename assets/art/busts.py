@@ -28,7 +28,7 @@ class Person:
     trim: str = AMBER
     jaw: float = 0.0            # broader or narrower
     age: int = 0                # 0 young, 1 middle, 2 old
-    mood: int = 0               # 1 glad, -1 downcast
+    mood: int = 0               # 1 glad, -1 composed
     marks: tuple = ()           # beard, stubble, moustache, scar, patch, visor, headset, implant, glasses, earring, paint, cap, hood, mask
 
 
@@ -82,10 +82,10 @@ def traits(p):
     side = pick.choice((-1, 1))
     mild = 0.5 if p.woman else 1.0
     grin = p.mood > 0 or p.mood == 0 and pick.random() < 0.25
-    smile = 1.3 if grin else {0: pick.choice((0.0, 0.15, 0.5, 0.7) if p.woman else (-0.1, 0.0, 0.2, 0.5)), 1: 1.2, -1: -0.9}[p.mood]
+    smile = 1.3 if grin else {0: pick.choice((0.0, 0.15, 0.5, 0.7) if p.woman else (-0.1, 0.0, 0.2, 0.5)), 1: 1.2, -1: 0.6}[p.mood]
     return Traits(yaw=side * pick.uniform(15, 33), pitch=pick.uniform(-7, 5), roll=-side * pick.uniform(-5, 8), nose=pick.uniform(0.85, 1.15), wings=pick.uniform(0.8, 1.2) * (0.85 if p.woman else 1.05),
                   bridge=pick.uniform(0.7, 1.3), cheeks=pick.uniform(0.6, 1.6), lips=pick.uniform(0.8, 1.25), chin=pick.uniform(0.5, 1.5) * (0.8 if p.woman else 1.2),
-                  brow=(-0.2 if grin else pick.uniform(0.1, 1.0) if p.mood == 0 else -0.9) * (1.1 - 0.3 * p.woman), smile=smile, smirk=side * pick.choice((0, 0, 0.5, 0.9)) * (p.mood == 0), grin=grin,
+                  brow=(-0.2 if grin else pick.uniform(0.1, 1.0) if p.mood == 0 else -0.2) * (1.1 - 0.3 * p.woman), smile=smile, smirk=side * pick.choice((0, 0, 0.5, 0.9)) * (p.mood == 0), grin=grin,
                   lids=pick.uniform(0.0, 0.25) * mild + 0.1 * p.age, slant=pick.uniform(-0.4, 1.4), large=pick.uniform(0.95, 1.1))
 
 

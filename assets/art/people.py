@@ -189,7 +189,7 @@ for number, person in CONQUEST.items():
     drawn_once(person, VIOLET, [folder + "/cq-%03d.png" % number for folder in ("img/people", "hero/small", "img/asset") if folder != "img/asset" or number == 11])
 
 
-# The own side: operators (0 calm, 1 after a victory, 2 after a defeat) and the commander at headquarters.
+# The own side: operators (0 calm, 1 glad after a victory, 2 composed: after a defeat and at the breakthrough) and the commander at headquarters.
 OPERATORS = {
     1: Person(woman=True, skin="fair", hair="bob", colour="blue", eyes="#3f8fd0", wears="officer", cloth="navy", trim=CYAN, marks=("headset",)),
     2: Person(woman=True, skin="tan", hair="tail", colour="chestnut", eyes="#c08a2e", wears="officer", cloth="green", trim=AMBER, marks=("headset",)),

@@ -27,6 +27,12 @@ def result_light(c, colour):
     c.circle(150, 150, 150).fill(radial(150, 150, 150, clear(colour, 0.5), clear(colour, 0.16), clear(colour, 0)))
 
 
+@picture("img/war/result-balance.png", 48, 12)
+def balance(c):
+    """White, to take the colour of each race; what was just won stays white."""
+    c.box(0, 0, cut=3).fill(linear(0, 0, 0, 12, WHITE, "#d6dee6", "#8f98a2"))
+
+
 @picture("img/ui/shade-up.png", 16, 128)
 def shade(c):
     c.box(0, 0).fill(linear(0, 0, 0, 128, clear(NIGHT, 0), clear(NIGHT, 0.82), clear(NIGHT, 0.95)))

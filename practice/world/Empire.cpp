@@ -196,14 +196,18 @@ void Empire::gain(const Goods& goods)
         addItem(goods.item, goods.itemNumber);
 }
 
-void Empire::raiseTo(const Goods& least)
+Goods Empire::reliefFor(const Goods& least)
 {
-    for (const Purse& purse : kPurses) {
-        Json::Value& amount = amountOf(info(), purse);
-        amount = static_cast<Json::Int64>(std::max(amount.asInt64(), least.*purse.amount));
+    constexpr int kTimes = 3;
+    Goods relief;
+    for (const Purse& purse : kPurses)
+        if (amountOf(info(), purse).asInt64() < least.*purse.amount)
+            relief.*purse.amount = kTimes * least.*purse.amount;
+    if (least.item && itemNumber(least.item) < least.itemNumber) {
+        relief.item = least.item;
+        relief.itemNumber = kTimes * least.itemNumber;
     }
-    if (least.item)
-        addItem(least.item, std::max<int64_t>(least.itemNumber - itemNumber(least.item), 0));
+    return relief;
 }
 
 /// What the popup of a new level promises.

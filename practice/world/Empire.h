@@ -60,8 +60,8 @@ public:
     /// Takes a price. Gives "" when it is paid, else the error code of what is missing, and nothing is taken.
     std::string pay(const Goods& price);
     void gain(const Goods& goods);
-    /// Gives what the empire has less of.
-    void raiseTo(const Goods& least);
+    /// Several times what it has less of than this, and nothing of the rest.
+    Goods reliefFor(const Goods& least);
 
     /// Fame is the empire's experience; enough of it raises the level, which the next reply announces.
     void gainFame(int64_t fame);

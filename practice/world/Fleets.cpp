@@ -360,27 +360,6 @@ static PracticeReply devices(Empire& empire, const PracticeRequest&)
     });
 }
 
-void replaceLostFleet(Empire& empire)
-{
-    constexpr int kShips = 10;
-    Json::Value* first = nullptr;
-    for (int place = kFormationPlaces - 1; place >= 0; --place) {
-        Json::Value& design = empire["fleets"]["slots"][place];
-        if (design.isObject() && design["number"].asInt64() > 0)
-            return;
-        if (design.isObject() || !first)
-            first = &design;
-    }
-    if (first->isNull()) {
-        for (const auto& [part, id] : {std::pair{"hull", 1101}, {"weapon", 2101}, {"armor", 3101}, {"engine", 4101}})
-            (*first)[part] = id;
-        (*first)["devices"] = Json::arrayValue;
-        (*first)["hero"] = 0;
-        (*first)["name"] = "Home Guard";
-    }
-    (*first)["number"] = kShips;
-}
-
 int64_t fleetPower(Empire& empire, int hull, int64_t ships)
 {
     constexpr int kPercentOfEnergy = 150;

@@ -12,6 +12,13 @@ int livingIn(Empire& empire, bool reserve)
     return count;
 }
 
+int governingOf(Empire& empire, int64_t id)
+{
+    constexpr int kPointsPerPercent = 4;
+    const Json::Value* hero = empire.hero(id);
+    return hero ? std::atoi((*hero)["gov"].asString().c_str()) / kPointsPerPercent : 0;
+}
+
 static int slotPrice(int slots)
 {
     return 50 + 10 * slots;

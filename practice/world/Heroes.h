@@ -6,6 +6,8 @@ class Empire;
 
 /// Those on duty and those in reserve live in slots of their own.
 int livingIn(Empire& empire, bool reserve);
+/// What a hero's governing adds to the yields of a planet or the hyper facility, in percent; 0 for nobody.
+int governingOf(Empire& empire, int64_t hero);
 /// Another hero waits for an answer.
 void sendVisitor(Empire& empire);
 /// Letters that invite heroes: normal (1), advanced (2) or special (3).

@@ -1,4 +1,5 @@
 #include "practice/shared/Customs.h"
+#include "practice/world/Heroes.h"
 #include "practice/world/Hurrying.h"
 #include "practice/world/World.h"
 
@@ -45,8 +46,7 @@ PracticeReply payAndBegin(Empire& empire, const Goods& price, int64_t seconds)
 /// In percent.
 int heroBonus(Empire& empire)
 {
-    const Json::Value* hero = empire.hero(empire["hyper"]["hero"].asInt64());
-    return hero ? std::atoi((*hero)["gov"].asString().c_str()) / 4 : 0;
+    return governingOf(empire, empire["hyper"]["hero"].asInt64());
 }
 
 PracticeReply state(Empire& empire, const PracticeRequest&)

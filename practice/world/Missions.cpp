@@ -152,7 +152,7 @@ static void countForMissions(Empire& empire, const PracticeRequest& request, Pra
     if (tutorial)
         showTutorial(empire, empire.tables().record("vqdata_mission", tutorial));
     if (tutorial && empire.info()["tutorial_mission"]["status"].asInt() != kComplete)
-        equipFor(empire, tutorial);
+        supplyFor(empire, empire.tables().record("vqdata_mission", tutorial));
     int ready = tutorial && empire.info()["tutorial_mission"]["status"].asInt() == kComplete;
     if (!tutorial || tutorial > kLastBeforeMissions)
         for (const Json::Value& mission : missionList(empire))
@@ -170,13 +170,8 @@ static PracticeReply list(Empire& empire, const PracticeRequest&)
 
 static void grantRewards(Empire& empire, const pugi::xml_node& rewards)
 {
-    empire.gain({.gold = number(rewards, "gold"),
-                 .mineral = number(rewards, "mineral"),
-                 .crystal = number(rewards, "cash"),
-                 .element1 = number(rewards, "element1")});
-    for (const std::string item : {"item1", "item2", "item3"})
-        empire.gain({.item = static_cast<int>(number(rewards, (item + "_id").c_str())),
-                     .itemNumber = number(rewards, (item + "_num").c_str())});
+    for (const Goods& goods : goodsIn(rewards))
+        empire.gain(goods);
 }
 
 static void grantHero(Empire& empire, int64_t image)

@@ -1,8 +1,12 @@
 #pragma once
 
-#include <cstdint>
+#include "practice/world/Empire.h"
 
-class Empire;
+#include <vector>
 
-/// A newcomer who has spent elsewhere what this mission of the first steps takes gets it anew, so that nobody is stuck.
-void equipFor(Empire& empire, int64_t mission);
+/// What a mission's "rewards" or "takes" name: the resources together, each item by itself.
+std::vector<Goods> goodsIn(const pugi::xml_node& list);
+
+/// A newcomer who has spent elsewhere what this mission of the first steps takes finds it in the mailbox, and whom it
+/// needs among the visitors, so that nobody is stuck.
+void supplyFor(Empire& empire, const pugi::xml_node& mission);

@@ -3,6 +3,7 @@
 #include "practice/shared/Customs.h"
 #include "practice/shared/HeroGrowth.h"
 #include "practice/shared/Rota.h"
+#include "practice/world/Heroes.h"
 
 #include <algorithm>
 #include <array>
@@ -35,7 +36,7 @@ int64_t extraOf(Empire& empire, int building)
            empire.dailyEvent(gold ? kGoldEvent : kMineralEvent).value_or(0);
 }
 
-/// With the governor's seat and the bonus of the environment.
+/// With the governor, the governor's seat and the bonus of the environment.
 int64_t yieldOf(Empire& empire, const Json::Value& planet, int building)
 {
     constexpr int kFavoured[] = {kLaboratory, kPowerPlant, kTradeHall, kMine}, kParadise = 5;
@@ -43,7 +44,8 @@ int64_t yieldOf(Empire& empire, const Json::Value& planet, int building)
         return effectOf(planet, building);
     const int environment = planet["env"].asInt();
     const bool favoured = environment == kParadise || kFavoured[environment - 1] == building;
-    const int64_t percent = 100 + effectOf(planet, kSeat) + (favoured ? planet["rate"].asInt() : 0);
+    const int64_t percent = 100 + governingOf(empire, planet["hero"].asInt64()) + effectOf(planet, kSeat) +
+                            (favoured ? planet["rate"].asInt() : 0);
     return effectOf(planet, building) * percent * (100 + extraOf(empire, building)) / 10000;
 }
 

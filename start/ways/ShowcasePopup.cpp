@@ -2,8 +2,8 @@
 
 #include "bases/Popup.h"
 #include "bases/RestButton.h"
-#include "core/HttpGet.h"
 #include "core/Popups.h"
+#include "core/WhenAnswered.h"
 #include "engine/layouts/Layout.h"
 #include "engine/services/Log.h"
 #include "popups/VeskActionPopup.h"
@@ -28,15 +28,8 @@ private:
     void onCountClicked()
     {
         restButton(mButtonCount);
-        HttpGet::getInstance()->send("A16000", gameAddress("/_content/hero_info.php"), this,
-                                     &ShowcasePopup::onRecvPacket);
-    }
-    void onRecvPacket(const Reply& reply)
-    {
-        if (!reply.is("C16000"))
-            return;
-        reply.keep();
-        closeThen(this, &ShowcasePopup::tellResult);
+        const auto counted = [this] { closeThen(this, &ShowcasePopup::tellResult); };
+        HttpGet::getInstance()->send("A16000", gameAddress("/_content/hero_info.php"), whenAnswered(this, counted));
     }
     void tellResult() { announceDeed(format("%d heroes", store("C16000.hero_list").size())); }
 

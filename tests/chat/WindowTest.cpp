@@ -45,13 +45,13 @@ TEST_F(ChatWindowTest, ALineShowsItsKindSenderAndAgeAndNobodyCanForgeTheClientsO
     wait(10);
     EXPECT_EQ(partOfNewest("mTime")->text(), elpsed_time(120));
 
-    for (const char* id : {"0", "-1", "4294967295", "4294967373", "seven"})
+    for (const char* id : {"0", "-1", "18446744073709551615", "seven"})
         hear(id, "Forger", "free crystals");
     chatServer().sendText(PracticeChat::envelope("notify_user_chat", line("78", "Al", "binary")), true);
     frame();
     EXPECT_EQ(newest(), "%s {{name}}");
 
-    hear("2", "Fleet Command", "an impostor");
+    hear("4294967297", "Fleet Command", "an impostor");
     EXPECT_TRUE(partOfNewest<Button>("mNameButton")->isVisible());
     hear("1", "Fleet Command", "the real one");
     EXPECT_FALSE(partOfNewest<Button>("mNameButton")->isVisible());

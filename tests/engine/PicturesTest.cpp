@@ -265,6 +265,26 @@ TEST_F(PicturesTest, ABrokenOrMissingFileGivesALogLineAndAnEmptyNode)
         }
 }
 
+TEST_F(PicturesTest, AFileHasItsSizeAtOnceAndItsPixelsWhenItIsDrawn)
+{
+    draw(white(100, 40));
+    write("whole.png", "");
+    ASSERT_TRUE(renderer().save(files().resolve("whole.png")));
+    std::string broken = *files().read("whole.png");
+    std::fill(broken.begin() + 40, broken.end() - 12, '#');
+    write("broken.png", broken);
+    for (const auto& [file, isWhole] : {std::pair("whole.png", true), std::pair("broken.png", false)}) {
+        const Ref<Sprite> sprite = create<Sprite>(file);
+        EXPECT_EQ(sprite->contentSize(), (Size{kWidth, kHeight}));
+        EXPECT_TRUE(log.empty());
+        sprite->setAnchor(0, 0);
+        for (int frame = 0; frame < 2; ++frame)
+            draw(sprite);
+        EXPECT_EQ(isLit(20, kHeight - 10), isWhole);
+        EXPECT_EQ(log.size(), isWhole ? 0u : 1u);
+    }
+}
+
 TEST_F(PicturesTest, APictureLargerThanAnyScreenIsNeverUnfolded)
 {
     const std::vector<uint32_t> pixels(5000);

@@ -58,7 +58,7 @@ TEST_F(FleetScreens, AYoungEmpiresLastEmptyPositionsAreLockedAndNoSlotIsSold)
     EXPECT_FALSE(find("VeskFleetOwnOneUnlock"));
 }
 
-TEST_F(FleetScreens, BothTabsKnowOfABoughtSlotAndOfANewOrder)
+TEST_F(FleetScreens, BothTabsKnowOfABoughtSlotANewOrderAndNewShips)
 {
     open("VeskFleetScene-formation");
     EXPECT_EQ(server.count("A05100"), 0);
@@ -77,6 +77,14 @@ TEST_F(FleetScreens, BothTabsKnowOfABoughtSlotAndOfANewOrder)
     tap("mTab1");
     EXPECT_EQ(text("VeskFleetOwnOne/mFleetName"), "First Lancers");
     EXPECT_EQ(runningScene()->tag(), 205);
+
+    const std::string ships = text("VeskFleetOwnOne/mFleetCur");
+    tap("mTab2");
+    tap("mButtonMakeAll");
+    tap("mButtonShipProductionConfirm");
+    closeAnnouncements();
+    tap("mTab1");
+    EXPECT_NE(text("VeskFleetOwnOne/mFleetCur"), ships);
 }
 
 TEST_F(FleetScreens, ASlotWhoseReplyWasLostShowsTheNextOnesPrice)
@@ -140,7 +148,6 @@ TEST_F(FleetScreens, TheTutorialsArrowLeadsToANewFleetWithHeroAndShips)
                 return;
             empire["technologies"] = json("[1101, 2101, 3101, 4101, 5101, 6001]");
             empire["fleets"]["slots"] = json("[null, null, null, null, null, null]");
-            empire["C16000"]["hero_list"].resize(3); // a newcomer's few
             for (Json::Value& hero : empire["C16000"]["hero_list"])
                 hero["status"] = "N";
         });

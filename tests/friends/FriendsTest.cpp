@@ -173,11 +173,12 @@ TEST_F(FriendsTest, AStoppedRoundSendsNoMoreAndAwaitsTheGiftUnderWay)
     const int sent = server.count("A16005");
     ASSERT_TRUE(waitUntil([&] { return server.count("A16005") > sent; }));
     server.newRequests();
-    popups().closePopup(92); // a mission that gifts have completed is told over it
+    popups().closePopupSeq();
     wait(2);
     EXPECT_FALSE(shown("VeskFriendPopupGiftProgressPopup"));
     EXPECT_EQ(server.newRequests(), Requests{});
     server.release();
+    EXPECT_TRUE(waitUntil([&] { return shown("VeskMissionCompletePopup"); })) << "told once the round is over";
     wait(2);
     EXPECT_EQ(server.newRequests(), Requests{"A16031"});
 }

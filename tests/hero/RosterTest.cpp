@@ -144,6 +144,6 @@ TEST_F(HeroRosterTest, EachPurposeOffersItsOwnHeroes)
         EXPECT_EQ(countNamed("mActivateButton"), 0);
         tap(findNamed(cards("VeskHeroSelect")[0], "mHeroButton"));
         EXPECT_EQ(picked, ids[0]);
-        EXPECT_EQ(popup->selectedHeroIndex(), ids[0] - 1);
+        EXPECT_EQ(popup->selectedHeroId(), ids[0]);
     }
 }

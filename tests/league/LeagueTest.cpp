@@ -105,6 +105,7 @@ TEST_F(LeagueTest, ARoundIsLivedThroughFromTheEntryToTheReward)
     open("VeskLeagueScene");
     const int64_t gold = store("info.resource.gold.cur").number();
     tap("mApplyButton");
+    EXPECT_TRUE(says("6,000")) << "the question names its price";
     tap("Popup2Full/mButton0");
     tap("VeskActionPopup/mConfirmButton");
     ASSERT_TRUE(waitUntil([&] { return shown("VeskLeagueAfterApply"); }));

@@ -70,11 +70,13 @@ TEST_F(TutorialMissionTest, IsReadDoneAndClaimedAndTheNextOneFollows)
     tap("onButton0Clicked");
     EXPECT_EQ(chainEnds, 1);
     EXPECT_EQ(tutorial().currentMissionId(), 1002);
-    EXPECT_FALSE(tutorial().guidePaused || popups().hasPopup());
+    ASSERT_TRUE(shown("VeskTutorialMissionInfoPopup")) << "the hub announces the next one at once";
+    tap("onButton0Clicked");
+    EXPECT_FALSE(tutorial().guidePaused);
 
     tap("mButtonPlanetlist");
     tap("mHome");
-    EXPECT_TRUE(shown("VeskTutorialMissionInfoPopup"));
+    EXPECT_FALSE(shown("VeskTutorialMissionInfoPopup"));
 }
 
 TEST_F(TutorialMissionTest, TheMenuMovesTheCardThatTheArrowPointsAtIntoSight)
@@ -100,6 +102,8 @@ TEST_F(TutorialMissionTest, ARefusedClaimEndsTheNoticesAndTheHubOffersItAgain)
     settle();
     tap("Popup1Full/mButton0");
     EXPECT_EQ(chainEnds, 1);
+    EXPECT_TRUE(tutorial().hasTutorialMissionArrow());
+    EXPECT_EQ(tutorial().arrowHolder(), find("mNotifyTutorialMissionComplete"));
 
     server.forget("A08100");
     empire().revertTo(unclaimed);

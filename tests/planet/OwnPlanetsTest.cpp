@@ -62,8 +62,8 @@ TEST_F(OwnPlanetsTest, ABuildingRaisesTheYieldAndTheMapFollowsAfterTheResults)
     const int64_t yield = store("info.resource.mineral.delta").number();
     server.newRequests();
     tap("VeskBuildingInfoPopup/mButton0");
-    EXPECT_EQ(text("VeskActionPopup/mDesc"), "Minerals: 1,449 an hour (+76)");
-    EXPECT_EQ(store("info.resource.mineral.delta").number(), yield + 76);
+    EXPECT_EQ(text("VeskActionPopup/mDesc"), "Minerals: 1,928 an hour (+101)");
+    EXPECT_EQ(store("info.resource.mineral.delta").number(), yield + 101);
     tap("mConfirmButton");
     EXPECT_TRUE(shown("VeskActionHeroPopup"));
     EXPECT_EQ(server.newRequests(), Requests{"A03000"});

@@ -85,6 +85,36 @@ TEST_F(Raid, GivenUpOneIsFoundAgainInTheCampaignAndPaysWhenBeaten)
     EXPECT_EQ(veteran()["raids"]["list"].size(), raids - 1);
 }
 
+TEST_F(Raid, FriendsAreCalledOnceAndWearTheBossDown)
+{
+    open("VeskNpcRaid");
+    const std::string whole = textOf(0, "mHp"), id = veteran()["raids"]["list"][0]["id"].asString();
+    tap(findNamed(all<VeskNpcRaidOne>()[0], "mButtonHelp"));
+    ASSERT_EQ(server.count("A16045"), 0) << "it asks first";
+    confirm();
+    EXPECT_EQ(server.last("A16045").text("rid"), id);
+    EXPECT_TRUE(says(term("result_raid_help")));
+    dismissResult();
+
+    EXPECT_LT(std::stoi(textOf(0, "mHp")), std::stoi(whole)) << "the list is fetched again";
+    EXPECT_EQ(textOf(0, "mDetailInfoNum"), "3");
+    EXPECT_FALSE(static_cast<Button*>(findNamed(all<VeskNpcRaidOne>()[0], "mButtonHelp"))->isEnabled());
+}
+
+TEST_F(Raid, AnAttackIsWeighedAgainstTheWholeBoss)
+{
+    open("VeskNpcRaid");
+    const auto strength = [this] { return veteran()["raids"]["list"][0]["cur"].asInt(); };
+    const int before = strength();
+    press(all<VeskNpcRaidOne>()[0], "mBtnAttack");
+    settle();
+    tap("VeskWarSituationRoom/onButtonWarStartClicked");
+    const JsonView boss = store("C07100.result.t_fleet").at(0);
+    EXPECT_EQ(boss("number").integer(), before);
+    EXPECT_EQ(boss("number_1").integer(), before - strength());
+    EXPECT_TRUE(strength() > 0 && strength() < before);
+}
+
 TEST_F(Raid, ABeatenBossPaysThroughTheMailbox)
 {
     open("VeskNpcRaid");

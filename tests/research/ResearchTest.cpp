@@ -4,6 +4,7 @@
 #include "core/Store.h"
 #include "data/DataFiles.h"
 #include "data/DataText.h"
+#include "data/Terms.h"
 #include "engine/services/Log.h"
 #include "research/VeskResearchScene.h"
 #include "research/tree/TechNode.h"
@@ -81,6 +82,22 @@ TEST_F(ResearchTest, StepsRefreshInPlaceAndTheLastOneBringsTheNextLevel)
     tap("mConfirmButton");
     EXPECT_EQ(server.count("A04100"), 2);
     EXPECT_EQ(text("VeskGResearchItem/mLevel"), "15");
+}
+
+TEST_F(ResearchTest, TheHighestLevelOffersNoStep)
+{
+    enterHub();
+    changeEmpire([](Empire& empire) {
+        empire["research_lines"]["10101"] = json(R"({"level": 59, "steps": 16})");
+        empire.info()["user"]["research_power"] = 100000;
+    });
+    open("VeskGResearchInfoPopup");
+    tap("mButtonResearch");
+    tap("mConfirmButton");
+    EXPECT_EQ(text("VeskGResearchItem/mLevel"), "60");
+    EXPECT_EQ(text("VeskGResearchItem/mProgress"), term("max"));
+    tap("mButtonGResearch");
+    EXPECT_FALSE(enabled("mButtonResearch"));
 }
 
 TEST_F(ResearchTest, ResearchPowerAndItemsGateTheButton)

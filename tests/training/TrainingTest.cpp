@@ -42,6 +42,7 @@ TEST_F(TrainingTest, TheMenuShowsWhatIsUsedUpAndClosesAtATouchBesideIt)
     choose(2);
     const std::string promised = find<LevelUpPopup>("VeskHeroAbilityPopup")->getEffectStr();
     tap("VeskHeroAbilityPopup/mButton0");
+    EXPECT_EQ(text("VeskActionPopup/mDesc"), promised);
     dismissResult();
     EXPECT_TRUE(says(promised));
     EXPECT_TRUE(shown("mMax2"));
@@ -219,6 +220,7 @@ protected:
         back();
         ASSERT_TRUE(shown("mEffectNode")) << "the back key doesn't cut it short";
         ASSERT_TRUE(waitUntil([&] { return shown("VeskHeroInitiateResultPopup"); }));
+        EXPECT_FALSE(find("VeskHeroLevelup")) << "the heir's levels come after what has passed on";
         for (int popups = 0; popups < 5 && find("VeskHeroInitiatePopup"); ++popups) {
             back();
             settle();

@@ -57,7 +57,7 @@ TEST_F(WarResults, ALossOrAFinishedBossEndsARepeatBattleExceptInTheRaceWar)
         bool goesOn;
         const char* words;
     } cases[] = {{kWarAdventure, 100, true, "VICTORY"}, {kWarAdventure, 101, false, "DEFEAT"},
-                 {kWarOfRaces, 101, true, "DEFEAT"},    {kWarRaidBoss, 2, true, "beast 7 damage"},
+                 {kWarOfRaces, 101, true, "DEFEAT"},    {kWarRaidBoss, 2, true, "taken 7 off"},
                  {kWarRaidBoss, 1, false, "SLAIN"},     {kWarBreak, 101, false, "DEFEAT"},
                  {kWarBreakSweep, 101, true, "VICTORY"}};
     for (const auto& one : cases) {
@@ -114,6 +114,17 @@ TEST_F(WarResults, TheBattleIsLeftAfterALevelUpAndWhenTheLastRequestFails)
         EXPECT_EQ(director().stackSize(), 1) << type;
     }
     EXPECT_EQ(server.count("A07700"), 1);
+}
+
+TEST_F(WarResults, ASlainBeastsRewardWaitsInTheMailbox)
+{
+    after(kWarRaidBoss, BattleResult::kBossFinished);
+    showWarResultDamage();
+    tap("mButtonConfirm");
+    EXPECT_TRUE(says("waits in the mailbox"));
+    dismissResult();
+    settle();
+    EXPECT_TRUE(shown("VeskMailBox"));
 }
 
 TEST_F(WarResults, NewStarsShowOnlyWhereNoneWasEarned)

@@ -94,6 +94,15 @@ TEST_F(WarRoom, AFailedAttackPlaysNothingAndLeavesTheWayBack)
     EXPECT_EQ(runningScene()->children().front()->position().x, 0);
 }
 
+TEST_F(WarRoom, ABattleOutsideOfTheModesIsPlayedAtOnce)
+{
+    enter({.type = kWarOfRaces, .targetId = mRival});
+    server.change("A07100", [](Json::Value& body) { body["rc"] = "C07102"; });
+    tap("mButtonWarStart");
+    ASSERT_TRUE(replays());
+    EXPECT_EQ(runningScene()->tag(), kWarAdventure);
+}
+
 TEST_F(WarRoom, ADeclinedShieldQuestionStartsNoRepeatLater)
 {
     changeEmpire(
@@ -167,6 +176,7 @@ TEST_F(WarRoom, AFormationIsPreviewedAndHoldsOnlyWhenSaved)
         closeAnnouncements();
         EXPECT_EQ(text("mFormationTxt"), ending == "saved" ? "Wedge" : "Wall") << ending;
     }
+    EXPECT_EQ(server.last("A05020").text("formation_id"), "6003");
     EXPECT_EQ(store("C05021.formation_list.0.id").integer(), 6003);
 }
 
@@ -179,7 +189,8 @@ TEST_F(WarRoom, TheShortestBoosterIsUsedAndRaisesTheFigures)
     back();
 
     changeEmpire([](Empire& empire) { empire.addItem(607, 1); });
-    server.reply("A14000", json(R"({"inventory": [{"id": 608, "number": 1}, {"id": 607, "number": 1}]})"));
+    server.reply("A14000", json(R"({"inventory": [{"id": 608, "number": 1}, {"id": 607, "number": 1},
+                                                  {"id": 608, "number": 1}]})"));
     const std::string attack = text("mSlot0/mAtkLbl");
     tap("onBooster1Clicked");
     tap("Popup2Full/mButton0");

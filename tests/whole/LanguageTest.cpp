@@ -1,6 +1,7 @@
 #include "Folders.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/services/Files.h"
+#include "racewar/opponents/SearchRadar.h"
 #include "start/ways/WaysIn.h"
 #include "tests/support/Copy.h"
 #include "tests/whole/Places.h"
@@ -97,6 +98,14 @@ Rect boxOf(const Node* node, Size size)
     return {std::min(from.x, to.x), std::min(from.y, to.y), std::abs(to.x - from.x), std::abs(to.y - from.y)};
 }
 
+/// The blips of a search roam over the picture and say what they are.
+bool roams(const Node* node)
+{
+    while (node && !dynamic_cast<const SearchRadar*>(node))
+        node = node->parent();
+    return node;
+}
+
 /// What lies over a scene, such as a tooltip, may cover its texts.
 const Node* surfaceOf(const Node* node)
 {
@@ -119,7 +128,7 @@ std::vector<std::string> misplacedTexts()
                 faults.push_back("\"" + title->text() + "\" is wider than its button " + button->name());
         }
         const auto* label = dynamic_cast<Label*>(node);
-        if (!label || label->text().empty() || label->dimensions().width > 0 || label->lines() > 1)
+        if (!label || label->text().empty() || label->dimensions().width > 0 || label->lines() > 1 || roams(label))
             return;
         const Rect box = boxOf(label, label->contentSize());
         for (const Node* frame = label->parent(); frame && frame != topmost(); frame = frame->parent())

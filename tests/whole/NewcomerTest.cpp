@@ -1,4 +1,6 @@
 #include "core/HttpGet.h"
+#include "core/Tags.h"
+#include "core/VeskCommon.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/services/Log.h"
 #include "mission/VeskTutorialMission.h"
@@ -8,16 +10,6 @@
 
 namespace
 {
-constexpr int kClaimMissions = 1150;
-
-/// What a mission asks for in words, where no arrow points: the first of these that can be pressed.
-const std::map<int, std::vector<std::string>> kAskedInWords = {
-    {1010, {"VeskHeroManagePopup/mButton4", "mTrainButton", "mTrainItem1"}},
-    {1017, {"mTab2"}},
-    {1121, {"Popup2Full/mButton0", "mBtnR", "mTab1003"}},
-    {kClaimMissions, {"mGetReward"}},
-};
-
 /// What takes a popup or a battle on.
 const std::vector<std::string> kGoesOn = {
     "onButtonSkipClicked",    "onSkipButtonClicked", "onButton0Clicked", "onButtonConfirmClicked",
@@ -62,27 +54,16 @@ protected:
         return nullptr;
     }
 
-    Node* tabWithFinishedMission() const
-    {
-        for (const std::string tab : {"mTab1", "mTab2", "mTab3"})
-            if (shown("VeskMissionPopup/" + tab + "Complete") && firstOf({tab}))
-                return find(tab);
-        return nullptr;
-    }
-
     Node* nextToTap() const
     {
         if (Node* pointed = pointedAt())
             return pointed;
-        if (const auto asked = kAskedInWords.find(mission()); asked != kAskedInWords.end())
-            if (Node* control = firstOf(asked->second))
-                return control;
+        if (Node* cross = topmost() != runningScene() ? firstOf({"onCloseClicked"}) : nullptr)
+            return cross;
         if (Node* control = firstOf(kGoesOn))
             return control;
-        if (Node* tab = mission() == kClaimMissions ? tabWithFinishedMission() : nullptr)
-            return tab;
         if (const std::vector<Node*> controls = pressable(); topmost() != runningScene())
-            return controls.size() == 1 ? controls.front() : firstOf({"onCloseClicked"});
+            return controls.size() == 1 ? controls.front() : nullptr;
         return tutorial().hasTutorialMissionArrow() ? nullptr : firstOf({"mNotifyTutorialMission"});
     }
 
@@ -94,6 +75,8 @@ protected:
             return false;
         wait(0.6f);
         EXPECT_EQ(flaws(std::exchange(log, {})), std::vector<std::string>()) << "in mission " << mission();
+        for (const int refusal : {tags::kError, tags::kOffer})
+            EXPECT_FALSE(popups().hasPopup(refusal)) << "the arrow led to what refuses, in mission " << mission();
         news.look();
         Node* next = speaks() ? nullptr : nextToTap();
         std::printf("%d: %s\n", mission(), next ? (next->name() + " " + next->handlerName()).c_str() : "reads on");
@@ -109,6 +92,8 @@ protected:
         constexpr int kMostStepsOfAMission = 90;
         while (const int current = mission()) {
             stray();
+            if (mission() != current) // the back key has claimed it
+                continue;
             for (int steps = 0; mission() == current; ++steps)
                 ASSERT_TRUE(steps < kMostStepsOfAMission && step())
                     << "stuck in mission " << current << ": " << whyDeaf();
@@ -140,6 +125,19 @@ protected:
         ask("A04103", {{"r_id", 2201}});
     }
 
+    /// In the middle of a mission, whose opening is then waved away with the back key.
+    void restartGame()
+    {
+        showTitle();
+        signInAsGuest();
+        tap("mButtonConfirm"); // the server
+        ASSERT_TRUE(reachesHub());
+        wait(2);
+        for (int popups = 0; popups < 9 && (topmost() != runningScene() || tutorial().hasTutorialMissionMent());
+             ++popups)
+            back();
+    }
+
     void spendEverything()
     {
         constexpr int kGovernorWanted = 1013;
@@ -169,7 +167,9 @@ TEST_P(NewcomerTest, WhoStraysIsNeverStuck)
     if (GetParam() == 0)
         doEverythingEarly();
     followTutorial([&] {
-        if (GetParam() == 1 && mission() <= kLastOfTheFirstSteps)
+        if (GetParam() == 0)
+            restartGame();
+        else if (mission() <= kLastOfTheFirstSteps)
             spendEverything();
     });
 }

@@ -42,16 +42,13 @@ Names canBePressed()
 class RefusalsTest : public GameTest, public testing::WithParamInterface<int>
 {
 protected:
-    /// After a refused gift this popup of a round has no close button any more. Why is still to be found out.
-    static constexpr const char* kGoesOnByItself = "VeskFriendPopupGiftProgressPopup";
-
     /// One way of each share in a run, another one each day; by hand all that have this word in their names.
     static std::vector<std::string> waysOfTheShare()
     {
         std::vector<std::string> ways;
         const char* word = std::getenv("WAYS");
         for (int n = 0; const std::string& way : waysIn())
-            if (way != kGoesOnByItself && (!word || way.find(word) != std::string::npos) && n++ % kShares == GetParam())
+            if ((!word || way.find(word) != std::string::npos) && n++ % kShares == GetParam())
                 ways.push_back(way);
         if (word || ways.empty())
             return ways;

@@ -162,26 +162,31 @@ void VeskBreakMap::offerPurchase()
 
 void VeskBreakMap::send_A07804()
 {
-    HttpGet::getInstance()->send("A07804", gameAddress("/_content/break_refill.php"), this,
-                                 &VeskBreakMap::onRecvRefill);
-}
-
-void VeskBreakMap::send_A14010()
-{
-    requestUseOfItem(breaks::kRefillItem, {this, &VeskBreakMap::onRecvRefill});
-}
-
-void VeskBreakMap::onRecvRefill(const Reply& reply)
-{
-    if (reply.is("C07804")) {
+    const auto refilled = [this](const Reply& reply) {
+        if (!reply.is("C07804"))
+            return checkChances(reply);
         reply.keep();
         putStore("C07801.step", setting("max_break_num"));
         sharedPopups().showActionPopup(kRefillAction);
         news().setPostProcessCallback({this, &VeskBreakMap::refreshChance});
-    } else if (reply.is("C14010")) {
+    };
+    HttpGet::getInstance()->send("A07804", gameAddress("/_content/break_refill.php"), ReplyHandler(this, refilled));
+}
+
+void VeskBreakMap::send_A14010()
+{
+    const auto used = [this](const Reply& reply) {
+        if (!reply.is("C14010"))
+            return checkChances(reply);
         sharedPopups().showActionPopup(kRefillAction);
         news().setPostProcessCallback({this, &VeskBreakMap::send_A07801});
-    } else if (reply.error().empty()) {
-        send_A07801(); // lost: the chances may be there all the same, and the next ones cost more
-    }
+    };
+    requestUseOfItem(breaks::kRefillItem, ReplyHandler(this, used));
+}
+
+/// A refill's answer was lost: the chances may be there all the same, and the next ones cost more.
+void VeskBreakMap::checkChances(const Reply& reply)
+{
+    if (reply.error().empty())
+        send_A07801();
 }

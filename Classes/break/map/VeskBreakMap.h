@@ -72,7 +72,7 @@ private:
     void offerPurchase();
     void send_A07804();
     void send_A14010();
-    void onRecvRefill(const Reply& reply);
+    void checkChances(const Reply& reply);
 
     int mBreakId = 0, mLevelCount = 0;
     int mLevel = 0; // 0 before it has entered

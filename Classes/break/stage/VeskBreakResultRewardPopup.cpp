@@ -15,7 +15,7 @@
 namespace
 {
 constexpr float kRevealStep = 0.1f, kBeforeRewards = 0.4f;
-constexpr int kGladOperator = 1, kFirstItemStep = 5, kLastItemStep = 12;
+constexpr int kCalmOperator = 2, kFirstItemStep = 5, kLastItemStep = 12;
 
 std::vector<Reward> spoilsOf(const JsonView& result)
 {
@@ -49,7 +49,7 @@ void VeskBreakResultRewardPopup::fill()
 {
     VeskSound::getInstance()->stopBGM();
     mSwept = runningScene()->tag() == kWarBreakSweep;
-    setImage(mNPCPic, Terms::getOperatorBigPath(KvUICore::getRaceID(), kGladOperator));
+    setImage(mNPCPic, Terms::getOperatorBigPath(KvUICore::getRaceID(), kCalmOperator));
 
     const JsonView result = store(mSwept ? "C07806" : "C07803");
     mStarCount = mSwept ? breaks::kFullStars : std::clamp(result("step4").integer(), 0, breaks::kMostStars);

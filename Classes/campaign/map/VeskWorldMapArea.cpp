@@ -133,29 +133,26 @@ void VeskWorldMapArea::resumeRepeatBattle()
 
 void VeskWorldMapArea::onPointClicked(int point)
 {
-    mSelectedPoint = point;
+    const auto arrived = [this, point](const Reply& reply) {
+        if (!reply.is("C17001") || !isRunning())
+            return;
+        reply.keep();
+        mEncounterPending = showPointScenario(point);
+        if (!mEncounterPending)
+            showEnemyInfoPopup();
+    };
     explore().attackAreaId = std::max(point, kFirstPoint);
-    HttpGet::getInstance()->send("A17001", gameAddress("/_content//adventure_start.php", {{"area_id", point}}), this,
-                                 &VeskWorldMapArea::onRecvStart);
+    HttpGet::getInstance()->send("A17001", gameAddress("/_content//adventure_start.php", {{"area_id", point}}),
+                                 ReplyHandler(this, arrived));
 }
 
-void VeskWorldMapArea::onRecvStart(const Reply& reply)
+bool VeskWorldMapArea::showPointScenario(int point)
 {
-    if (!reply.is("C17001") || !isRunning())
-        return;
-    reply.keep();
-    mEncounterPending = showPointScenario();
-    if (!mEncounterPending)
-        showEnemyInfoPopup();
-}
-
-bool VeskWorldMapArea::showPointScenario()
-{
-    if (mSelectedPoint < mMark || settings().number(kStorySeen) >= mSelectedPoint)
+    if (point < mMark || settings().number(kStorySeen) >= point)
         return false;
-    settings().setNumber(kStorySeen, mSelectedPoint);
+    settings().setNumber(kStorySeen, point);
     settings().flush();
-    if (repeatBattle().autoWarOn || !explore().hasSceneNode(mSelectedPoint, 0))
+    if (repeatBattle().autoWarOn || !explore().hasSceneNode(point, 0))
         return false;
     explore().processSceneStep(true);
     return explore().hasExplore();

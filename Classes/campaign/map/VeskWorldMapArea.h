@@ -26,8 +26,7 @@ private:
     void resumeRepeatBattle();
     template <int Step> void onZoneButtonClicked();
 
-    void onRecvStart(const Reply& reply);
-    bool showPointScenario();
+    bool showPointScenario(int point);
     void scenarioToWorldMapArea();
     void showEnemyInfoPopup();
     void reserveWarSituationRoom() { scheduleOnce(&VeskWorldMapArea::goWarSituationRoom, 0); }
@@ -39,7 +38,6 @@ private:
 
     /// The progress that the map shows.
     int mMark = 0;
-    int mSelectedPoint = 0;
     bool mEncounterPending = false, mRetargetPending = false;
     std::vector<Ref<VeskWorldMapPoint>> mPoints;
     Ref<Node> mPointNode;

@@ -152,12 +152,7 @@ void VeskConquerMain::onRecvState(const Reply& reply)
     if (!reply.is("C07700"))
         return;
     conquest::keepState(reply);
-    if (!mAfterGiveUp)
-        return updateData();
-    if (auto* scene = sceneAs<VeskConquerScene>())
-        scene->refreshWith7700();
-    if (mGiveUpItemId != 0)
-        VeskConquerRewardReceivePopup::showConsolation(mGiveUpItemId);
+    updateData();
 }
 
 void VeskConquerMain::onRecvGiveUp(const Reply& reply)
@@ -165,9 +160,16 @@ void VeskConquerMain::onRecvGiveUp(const Reply& reply)
     if (!reply.is("C07705"))
         return;
     reply.keepWhole();
-    mGiveUpItemId = reply("step").integer();
-    mAfterGiveUp = true;
-    send_A07700();
+    const auto ended = [this, consolation = reply("step").integer()](const Reply& state) {
+        if (!state.is("C07700"))
+            return;
+        conquest::keepState(state);
+        if (auto* scene = sceneAs<VeskConquerScene>())
+            scene->refreshWith7700();
+        if (consolation != 0)
+            VeskConquerRewardReceivePopup::showConsolation(consolation);
+    };
+    requestConquest(ReplyHandler(this, ended));
 }
 
 void VeskConquerMain::onRecvRefresh(const Reply& reply)

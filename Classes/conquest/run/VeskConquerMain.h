@@ -31,8 +31,7 @@ private:
     void onRecvGiveUp(const Reply& reply);
     void onRecvRefresh(const Reply& reply);
 
-    bool mFirstFill = true, mAfterGiveUp = false;
-    int mGiveUpItemId = 0;
+    bool mFirstFill = true;
     int64_t mRefreshCost = 0;
     Ref<Label> mRefreshValue, mCurDifficulty, mChinaLimit;
     std::array<Ref<VeskConquerEnemyOne>, conquest::kChoices> mEnemy;

@@ -102,31 +102,24 @@ void AccountLinkPopup::signInFailed()
     waiting().hideWaiting();
 }
 
-void AccountLinkPopup::send(const char* id, const char* endpoint, const std::vector<Argument>& arguments)
+void AccountLinkPopup::empireExistCheck()
 {
-    mAskedFor = user();
-    HttpGet::getInstance()->send(id, serverAddress(session().loginBase, endpoint, arguments), this,
-                                 &Self::onRecvPacket);
-}
-
-void AccountLinkPopup::onRecvPacket(const Reply& reply)
-{
-    if (reply.is("C01003"))
-        return switchTo(Provider::Facebook);
-    if (reply.is("C01071"))
-        return switchTo(Provider::Apple);
-    const JsonView empire = reply(reply.id() == "C01002" ? "result" : "step");
-    if (!parent() || isClosing() || !empire.exists() ||
-        (!reply.is("C01002") && !reply.is("C01033") && !reply.is("C01072")))
+    if (user().empty())
         return;
-    if (mAskedFor != user())
-        empireExistCheck();
-    else if (!mPending.moves)
-        switchTo(mPending.provider);
-    else if (empire.flag())
-        refuseMove();
-    else
-        moveEmpire();
+    const auto found = [this, asked = user()](const Reply& reply) {
+        const JsonView empire = login::found(reply);
+        if (!empire.exists() || !parent() || isClosing())
+            return;
+        if (asked != user())
+            empireExistCheck();
+        else if (!mPending.moves)
+            switchTo(mPending.provider);
+        else if (empire.flag())
+            refuseMove();
+        else
+            moveEmpire();
+    };
+    lookup().send({this, found}, true);
 }
 
 void AccountLinkPopup::refuseMove()
@@ -137,6 +130,19 @@ void AccountLinkPopup::refuseMove()
         commonPopup1(term("result_fail_change") + "\n" + term("msg_fail_facebook"));
         moduleManager().facebookLogout();
     }
+}
+
+void AccountLinkPopup::moveEmpire()
+{
+    const std::string account = ownAccount();
+    if (account.empty())
+        return;
+    const auto moved = [this](const Reply& reply) {
+        if (reply.isAnswer())
+            switchTo(mPending.provider);
+    };
+    const bool toApple = mPending.provider == Provider::Apple;
+    (toApple ? login::linkApple(account) : login::update(account, user())).send({this, moved}, true);
 }
 
 void AccountLinkPopup::switchTo(Provider provider)

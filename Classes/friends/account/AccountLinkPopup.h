@@ -1,10 +1,9 @@
 #pragma once
 
 #include "bases/Popup.h"
-#include "bridge/VeskModuleManager.h"
-#include "core/HttpGet.h"
 #include "engine/controls/Button.h"
 #include "engine/drawing/Label.h"
+#include "title/LoginRequests.h"
 
 /// What the popups that change an account's sign-in provider share: an account page, a page to enter another
 /// provider, and the steps of a change. It is never made in place: the flags are stored, and the title signs in anew.
@@ -32,9 +31,10 @@ protected:
     virtual void showAccountPage() = 0;
     virtual void onButtonFacebookConnectClicked() = 0;
     virtual void onButtonGoogleToFacebookClicked() = 0;
-    /// The provider has signed the player in: the login server is asked about that account.
-    virtual void empireExistCheck() = 0;
-    virtual void moveEmpire() = 0;
+    /// What the login server is asked about the account that has just signed in.
+    virtual LoginRequest lookup() const = 0;
+    /// The game account that a move hands on; empty while it isn't known.
+    virtual std::string ownAccount() const = 0;
 
     void showStatus(const char* key, const std::string& accountName);
     void showStatus(const char* key);
@@ -48,7 +48,6 @@ protected:
     void signIn(Pending pending);
     /// The provider's user about whom the login server is asked.
     const std::string& user() const { return moduleManager().userOf(mPending.provider); }
-    void send(const char* id, const char* endpoint, const std::vector<Argument>& arguments);
     /// Signs out of Google where it is the chosen provider, else in.
     void toggleGoogle();
     void anotherFacebookLogin();
@@ -58,17 +57,17 @@ protected:
 private:
     void closed() override;
     void onCloseClicked() { close(); }
-    void onRecvPacket(const Reply& reply);
     void signedIn();
     void signInFailed();
+    void empireExistCheck();
     void refuseMove();
+    void moveEmpire();
     void switchTo(Provider provider);
     void signOutOfGoogle();
     void gameCenterReconnectNext();
     void gameCenterReconnectNextDelay(float dt);
     void gameCenterReconnectNextAnotherAccountConfirm() { switchTo(Provider::Google); }
 
-    std::string mAskedFor; // the user whom the lookup is about
     Ref<Label> mMsg1, mMsg2, mFacebookConnectName, mGoogleToFacebookName;
     Ref<Node> mConnectSelect, mAnotherSelect;
     Ref<Button> mButtonGoogleToFacebook;

@@ -77,20 +77,7 @@ void VeskInfoFacebookPopup::signInAndWait(Pending pending)
     signIn(pending);
 }
 
-void VeskInfoFacebookPopup::empireExistCheck()
+LoginRequest VeskInfoFacebookPopup::lookup() const
 {
-    const VeskModuleManager& state = moduleManager();
-    if (user().empty())
-        return;
-    if (mPending.provider == Provider::Facebook)
-        send("A01002", "/_login_lib/_login_check.php", {{"uuid", user()}});
-    else
-        send("A01033", "/_login_lib/_login_find_ggl.php",
-             {{"gid", state.getGameCenterId(true)}, {"token", state.mGoogleToken}});
-}
-
-void VeskInfoFacebookPopup::moveEmpire()
-{
-    if (const std::string account = moduleManager().getUID(); !account.empty())
-        send("A01003", "/_login_lib/_login_update.php", {{"uuid", account}, {"uuid2", user()}});
+    return mPending.provider == Provider::Facebook ? login::check(user()) : login::findGoogle();
 }

@@ -19,8 +19,8 @@ private:
     void signInAndWait(Pending pending);
     void enterGoogle() { signInAndWait({Provider::Google}); }
     void moveToFacebook() { signInAndWait({.provider = Provider::Facebook, .moves = true}); }
-    void empireExistCheck() override;
-    void moveEmpire() override;
+    LoginRequest lookup() const override;
+    std::string ownAccount() const override { return moduleManager().getUID(); }
 
     Provider mHolder = Provider::Google;
     ProviderButton mGoogle, mFacebook;

@@ -19,10 +19,8 @@ void VeskInfoSNSPlatformPopup::fill()
     mContent->gameCenterChosen = {this, &Self::gameCenterChosen};
     mContent->facebookChosen = {this, &Self::facebookChosen};
     mContent->appleChosen = {this, &Self::appleChosen};
-    const VeskModuleManager& state = moduleManager();
-    mHolder = state.isFacebookConnected()  ? Provider::Facebook
-              : state.isAppleIdConnected() ? Provider::Apple
-                                           : Provider::Google;
+    const Provider chosen = moduleManager().chosen();
+    mHolder = chosen == Provider::Facebook || chosen == Provider::Apple ? chosen : Provider::Google;
     showAccountPage();
 }
 
@@ -101,34 +99,7 @@ void VeskInfoSNSPlatformPopup::onButtonGoogleToFacebookClicked()
                    "button_remain_facebook", "button_confirm_apple", {this, &Self::moveToPage});
 }
 
-void VeskInfoSNSPlatformPopup::empireExistCheck()
+LoginRequest VeskInfoSNSPlatformPopup::lookup() const
 {
-    const VeskModuleManager& state = moduleManager();
-    if (mPending.provider == Provider::Apple)
-        return sendFor(state.mAppleId, "A01072", "/_login_lib/_login_find_apple.php",
-                       {{"aid", state.mAppleId}, {"token", state.mAppleToken}});
-    const std::string& account =
-        mPending.provider == Provider::Facebook ? state.getFaceBookId() : state.getGameCenterId(false);
-    sendFor(account, "A01002", "/_login_lib/_login_check.php", {{"uuid", account}});
-}
-
-void VeskInfoSNSPlatformPopup::moveEmpire()
-{
-    const VeskModuleManager& state = moduleManager();
-    const std::string& account = state.getGameCenterId(false);
-    if (mPending.provider == Provider::Apple)
-        sendFor(account, "A01071", "/_login_lib/_login_update_apple.php",
-                {{"uuid", account}, {"aid", state.mAppleId}, {"token", state.mAppleToken}});
-    else
-        sendFor(account, "A01003", "/_login_lib/_login_update.php",
-                {{"uuid", account}, {"uuid2", state.getFaceBookId()}});
-}
-
-void VeskInfoSNSPlatformPopup::sendFor(const std::string& account, const char* id, const char* endpoint,
-                                       const std::vector<Argument>& arguments)
-{
-    if (account.empty())
-        return;
-    moduleManager().uuidChecker(id, account);
-    send(id, endpoint, arguments);
+    return mPending.provider == Provider::Apple ? login::findApple() : login::check(user());
 }

@@ -22,11 +22,8 @@ private:
     void moveToPage() { signIn({.provider = mPage, .moves = true}); }
     void onButtonFacebookConnectClicked() override;
     void onButtonGoogleToFacebookClicked() override;
-    void empireExistCheck() override;
-    void moveEmpire() override;
-    /// Nothing is sent without an account.
-    void sendFor(const std::string& account, const char* id, const char* endpoint,
-                 const std::vector<Argument>& arguments);
+    LoginRequest lookup() const override;
+    std::string ownAccount() const override { return moduleManager().getGameCenterId(false); }
 
     Provider mHolder = Provider::Google, mPage = Provider::Google;
     Ref<VeskInfoSNSContent> mContent;

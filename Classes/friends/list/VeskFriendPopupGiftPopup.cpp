@@ -6,6 +6,7 @@
 #include "core/News.h"
 #include "core/Requests.h"
 #include "core/SharedPopups.h"
+#include "core/WhenAnswered.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "friends/Wording.h"
@@ -56,30 +57,25 @@ void VeskFriendPopupGiftPopup::fill()
 
 void VeskFriendPopupGiftPopup::onButtonHeroAssignClicked()
 {
-    requestHeroList({this, &Self::onRecvPacket});
+    const auto arrived = [this] {
+        showHeroSelect();
+        news().showLevelupColonyPopup();
+    };
+    requestHeroList(whenAnswered(this, arrived));
 }
 
 void VeskFriendPopupGiftPopup::onButtonConfirmClicked()
 {
-    restButton(mButtonConfirm);
-    if (receiver)
-        send_A16005(rememberedHeroId, receiver->id, {this, &Self::onRecvPacket});
-    else
-        closeThen(this, &Self::sendToAll);
-}
-
-void VeskFriendPopupGiftPopup::onRecvPacket(const Reply& reply)
-{
-    if (reply.is("C16000")) {
-        reply.keep();
-        showHeroSelect();
-        news().showLevelupColonyPopup();
-    } else if (reply.is("C16005") && receiver) {
-        reply.keep();
+    const auto sent = [this] {
         if (list)
             list->giftSent(receiver->id);
         closeThen(this, &Self::showResult);
-    }
+    };
+    restButton(mButtonConfirm);
+    if (receiver)
+        send_A16005(rememberedHeroId, receiver->id, whenAnswered(this, sent));
+    else
+        closeThen(this, &Self::sendToAll);
 }
 
 void VeskFriendPopupGiftPopup::showHeroSelect()

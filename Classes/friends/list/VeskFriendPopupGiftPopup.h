@@ -31,7 +31,6 @@ private:
     void onButtonHeroAssignClicked();
     void onButtonConfirmClicked();
     void onButtonCancelClicked() { close(); }
-    void onRecvPacket(const Reply& reply);
     void showHeroSelect();
     void heroPicked(int heroId);
     void heroInfoUpdate();

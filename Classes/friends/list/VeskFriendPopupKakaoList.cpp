@@ -5,6 +5,7 @@
 #include "core/Popups.h"
 #include "core/StoreWriting.h"
 #include "core/Waiting.h"
+#include "core/WhenAnswered.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "friends/VeskFriendPopup.h"
@@ -51,19 +52,11 @@ void VeskFriendPopupKakaoList::onEnter()
 
 void VeskFriendPopupKakaoList::requestFriendList_A16031()
 {
-    requestFriendList({this, &Self::onRecvPacket});
-}
-
-void VeskFriendPopupKakaoList::onRecvPacket(const Reply& reply)
-{
-    if (reply.is("C16031")) {
-        reply.keep();
+    const auto arrived = [this] {
         showFriends();
         news().showLevelupColonyPopup();
-    } else if (reply.is("C16037")) {
-        reply.keep();
-        requestFriendList_A16031();
-    }
+    };
+    requestFriendList(whenAnswered(this, arrived));
 }
 
 void VeskFriendPopupKakaoList::showFriends()
@@ -156,13 +149,12 @@ void VeskFriendPopupKakaoList::giftSent(int64_t friendId)
 
 void VeskFriendPopupKakaoList::btnDelCallback(const Acquaintance& who)
 {
-    mDeletedId = who.id;
     commonPopup2({.body = termWithName("msg_delete_friend", who.empireName),
-                  .onButton0 = {this, &Self::requestFriendDelete_A16037}});
+                  .onButton0 = {this, [this, id = who.id] { requestFriendDelete_A16037(id); }}});
 }
 
-void VeskFriendPopupKakaoList::requestFriendDelete_A16037()
+void VeskFriendPopupKakaoList::requestFriendDelete_A16037(int64_t friendId)
 {
-    HttpGet::getInstance()->send("A16037", gameAddress("/_content/friend_delete.php", {{"f_id", mDeletedId}}), this,
-                                 &Self::onRecvPacket);
+    HttpGet::getInstance()->send("A16037", gameAddress("/_content/friend_delete.php", {{"f_id", friendId}}),
+                                 whenAnswered(this, [this] { requestFriendList_A16031(); }));
 }

@@ -15,7 +15,6 @@ public:
     void onEnter() override;
 
 private:
-    void onRecvPacket(const Reply& reply);
     void showFriends();
     AcquaintanceRow* makeRow(const JsonView& entry);
     void checkSendAllButton();
@@ -24,9 +23,8 @@ private:
     void btnDelCallback(const Acquaintance& who);
     void onSendAllButtonClicked();
     void showGiftPopup(const Acquaintance* who);
-    void requestFriendDelete_A16037();
+    void requestFriendDelete_A16037(int64_t friendId);
 
-    int64_t mDeletedId = 0;
     Ref<PagedRows> mScroll;
     Ref<Node> mNoFriendNode, mFBConnect;
     Ref<Button> mSendAllButton;

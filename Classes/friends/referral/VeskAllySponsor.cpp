@@ -2,8 +2,8 @@
 
 #include "campaign/VeskWarPointClearRewardPopup.h"
 #include "core/Format.h"
-#include "core/HttpGet.h"
 #include "core/OwnEmpire.h"
+#include "core/WhenAnswered.h"
 #include "data/DataItem.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -50,16 +50,8 @@ void VeskAllySponsor::updateStaticData()
 
 void VeskAllySponsor::send_A12930()
 {
-    HttpGet::getInstance()->send("A12930", gameAddress("/_content/sponsor_info.php"), this,
-                                 &VeskAllySponsor::onRecvPacket);
-}
-
-void VeskAllySponsor::onRecvPacket(const Reply& reply)
-{
-    if (!reply.is("C12930"))
-        return;
-    reply.keep();
-    updateData();
+    HttpGet::getInstance()->send("A12930", gameAddress("/_content/sponsor_info.php"),
+                                 whenAnswered(this, [this] { updateData(); }));
 }
 
 void VeskAllySponsor::updateData()

@@ -15,7 +15,6 @@ public:
 private:
     void updateStaticData();
     void send_A12930();
-    void onRecvPacket(const Reply& reply);
     void updateData();
     void showRewardPopup(int step);
 

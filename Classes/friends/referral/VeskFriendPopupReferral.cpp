@@ -5,6 +5,7 @@
 #include "core/Dialogs.h"
 #include "core/Openers.h"
 #include "core/Popups.h"
+#include "core/WhenAnswered.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "friends/referral/VeskFriendPopupReferralOne.h"
@@ -29,15 +30,8 @@ void VeskFriendPopupReferral::onEnter()
 
 void VeskFriendPopupReferral::send_A16051()
 {
-    HttpGet::getInstance()->send("A16051", gameAddress("/_content/sponsor_list.php"), this, &Self::onRecvPacket);
-}
-
-void VeskFriendPopupReferral::onRecvPacket(const Reply& reply)
-{
-    if (!reply.is("C16051"))
-        return;
-    reply.keep();
-    createReferralList();
+    HttpGet::getInstance()->send("A16051", gameAddress("/_content/sponsor_list.php"),
+                                 whenAnswered(this, [this] { createReferralList(); }));
 }
 
 void VeskFriendPopupReferral::createReferralList()

@@ -11,7 +11,6 @@ public:
 
 private:
     void send_A16051();
-    void onRecvPacket(const Reply& reply);
     void createReferralList();
     AcquaintanceRow* makeRow(const JsonView& entry);
     void onInviteButtonClicked();

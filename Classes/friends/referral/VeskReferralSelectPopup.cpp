@@ -4,6 +4,7 @@
 #include "core/Format.h"
 #include "core/Session.h"
 #include "core/SharedPopups.h"
+#include "core/WhenAnswered.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "friends/Wording.h"
@@ -24,21 +25,11 @@ void VeskReferralSelectPopup::bind(Binder& layout)
 
 void VeskReferralSelectPopup::fill()
 {
-    send_A16043(true, {this, &Self::onRecvPacket});
-}
-
-void VeskReferralSelectPopup::onRecvPacket(const Reply& reply)
-{
-    if (reply.is("C16043")) {
-        reply.keep();
-        mCandidates = offersOfType(reply("friend_list"), kPlatformFriend);
+    const auto arrived = [this] {
+        mCandidates = offersOfType(store("C16043.friend_list"), kPlatformFriend);
         updateData();
-    } else if (reply.is("C16050")) {
-        reply.keep();
-        if (VeskGameMain* hub = VeskGameMain::current())
-            hub->updateNotify();
-        closeThen(this, &Self::showReward);
-    }
+    };
+    send_A16043(true, whenAnswered(this, arrived));
 }
 
 void VeskReferralSelectPopup::updateData()
@@ -64,17 +55,21 @@ AcquaintanceRow* VeskReferralSelectPopup::makeRow(const Acquaintance& who)
 
 void VeskReferralSelectPopup::onSelectReferral(const Acquaintance& who)
 {
-    mChosenId = who.id;
     commonPopup2({.body = termLines("desc_set_refer_", 1, 2),
                   .button0 = term("button_ok"),
                   .title = termWithName("popup_set_refer", who.shownName),
-                  .onButton0 = {this, &Self::send_A16050}});
+                  .onButton0 = {this, [this, id = who.id] { send_A16050(id); }}});
 }
 
-void VeskReferralSelectPopup::send_A16050()
+void VeskReferralSelectPopup::send_A16050(int64_t friendId)
 {
-    HttpGet::getInstance()->send("A16050", gameAddress("/_content/sponsor_set.php", {{"f_id", mChosenId}}), this,
-                                 &Self::onRecvPacket);
+    const auto named = [this] {
+        if (VeskGameMain* hub = VeskGameMain::current())
+            hub->updateNotify();
+        closeThen(this, &Self::showReward);
+    };
+    HttpGet::getInstance()->send("A16050", gameAddress("/_content/sponsor_set.php", {{"f_id", friendId}}),
+                                 whenAnswered(this, named));
 }
 
 void VeskReferralSelectPopup::showReward()

@@ -12,17 +12,15 @@ public:
 
 private:
     void fill() override;
-    void onRecvPacket(const Reply& reply);
     void updateData();
     AcquaintanceRow* makeRow(const Acquaintance& who);
     void onSelectReferral(const Acquaintance& who);
-    void send_A16050();
+    void send_A16050(int64_t friendId);
     void showReward();
     void onCloseClicked() { close(); }
     void onDetailButtonClicked();
 
     std::vector<Acquaintance> mCandidates;
-    int64_t mChosenId = 0;
     Ref<Label> mDesc;
     Ref<PagedRows> mFriendScroll;
     Ref<Node> mNobodyNode;

@@ -2,6 +2,7 @@
 
 #include "bases/Lists.h"
 #include "core/StoreWriting.h"
+#include "core/WhenAnswered.h"
 #include "engine/layouts/Layout.h"
 #include "friends/PagedRows.h"
 #include "friends/VeskFriendPopup.h"
@@ -22,24 +23,12 @@ void RequestList::bindList(Binder& layout)
 
 void RequestList::requestFriendSuggest_A16036(const Callback<>& arrived)
 {
-    mArrived = arrived;
-    HttpGet::getInstance()->send("A16036", gameAddress("/_content/friend_suggest.php", {{"mode", 1}}), this,
-                                 &RequestList::onRecvPacket);
-}
-
-void RequestList::onRecvPacket(const Reply& reply)
-{
-    if (reply.is("C16036")) {
-        reply.keep();
+    const auto offersArrived = [this, arrived] {
         createRequestList();
-        mArrived();
-    } else if (reply.is("C16033")) {
-        reply.keep();
-        if (mMode == kAcceptFriendship)
-            announceFriendship();
-        else
-            dropSelectedRequestNode();
-    }
+        arrived();
+    };
+    HttpGet::getInstance()->send("A16036", gameAddress("/_content/friend_suggest.php", {{"mode", 1}}),
+                                 whenAnswered(this, offersArrived));
 }
 
 void RequestList::createRequestList()
@@ -58,25 +47,29 @@ void RequestList::createRequestList()
     setShown(mNoRequestGroup, rows.empty());
 }
 
-void RequestList::answer(const Acquaintance& who, FriendshipMode mode)
+void RequestList::FriendRequestBtnLCallback(const Acquaintance& who)
 {
-    mSelected = who;
-    mMode = mode;
-    send_A16033(who, mode, {this, &RequestList::onRecvPacket});
+    const auto accepted = [this, who] {
+        const Callback<> befriended(this, [this, who] {
+            dropSelectedRequestNode(who);
+            if (VeskFriendPopup* popup = VeskFriendPopup::current())
+                popup->recount();
+        });
+        if (VeskActionPopup* result = announceDeed(termWithName("result_friend_success", who.shownName)))
+            result->setButton0KCallback(befriended);
+        else
+            befriended();
+    };
+    send_A16033(who, kAcceptFriendship, whenAnswered(this, accepted));
 }
 
-void RequestList::announceFriendship()
+void RequestList::FriendRequestBtnRCallback(const Acquaintance& who)
 {
-    VeskActionPopup* result = announceDeed(termWithName("result_friend_success", mSelected.shownName));
-    if (!result)
-        return dropSelectedRequestNode();
-    result->setButton0KCallback(this, &RequestList::dropSelectedRequestNode);
+    send_A16033(who, kRejectFriendship, whenAnswered(this, [this, who] { dropSelectedRequestNode(who); }));
 }
 
-void RequestList::dropSelectedRequestNode()
+void RequestList::dropSelectedRequestNode(const Acquaintance& who)
 {
-    eraseFromStoredList(kOffers, "e_id", mSelected.id);
+    eraseFromStoredList(kOffers, "e_id", who.id);
     createRequestList();
-    if (VeskFriendPopup* popup = VeskFriendPopup::current(); popup && mMode == kAcceptFriendship)
-        popup->recount();
 }

@@ -12,17 +12,11 @@ public:
     void requestFriendSuggest_A16036(const Callback<>& arrived = {});
 
 private:
-    void onRecvPacket(const Reply& reply);
     void createRequestList();
-    void FriendRequestBtnLCallback(const Acquaintance& who) { answer(who, kAcceptFriendship); }
-    void FriendRequestBtnRCallback(const Acquaintance& who) { answer(who, kRejectFriendship); }
-    void answer(const Acquaintance& who, FriendshipMode mode);
-    void announceFriendship();
-    void dropSelectedRequestNode();
+    void FriendRequestBtnLCallback(const Acquaintance& who);
+    void FriendRequestBtnRCallback(const Acquaintance& who);
+    void dropSelectedRequestNode(const Acquaintance& who);
 
-    Acquaintance mSelected;
-    FriendshipMode mMode = kRejectFriendship;
-    Callback<> mArrived;
     Ref<ScrollView> mRequestScroll;
     Ref<Node> mNoRequestGroup;
 };

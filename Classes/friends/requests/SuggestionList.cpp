@@ -2,6 +2,7 @@
 
 #include "bases/Fill.h"
 #include "core/Dialogs.h"
+#include "core/WhenAnswered.h"
 #include "engine/layouts/Layout.h"
 #include "friends/VeskFriendPopupOne.h"
 #include "friends/Wording.h"
@@ -14,18 +15,7 @@ void SuggestionList::bindList(Binder& layout, const char* scroll, const char* em
 
 void SuggestionList::requestFriendSuggest_A16043()
 {
-    send_A16043(false, {this, &SuggestionList::onRecvPacket});
-}
-
-void SuggestionList::onRecvPacket(const Reply& reply)
-{
-    if (reply.is("C16043")) {
-        reply.keep();
-        createAddList();
-    } else if (reply.is("C16033")) {
-        reply.keep();
-        dropSelectedAddNode();
-    }
+    send_A16043(false, whenAnswered(this, [this] { createAddList(); }));
 }
 
 void SuggestionList::createAddList()
@@ -50,18 +40,17 @@ AcquaintanceRow* SuggestionList::makeRow(const Acquaintance& who)
 
 void SuggestionList::FriendRecommandBtnCallback(const Acquaintance& who)
 {
-    mSelected = who;
     commonPopup2({.body = termWithName("msg_friend_request", who.shownName),
-                  .onButton0 = {this, &SuggestionList::friendAddAddRequest}});
+                  .onButton0 = {this, [this, who] { friendAddAddRequest(who); }}});
 }
 
-void SuggestionList::friendAddAddRequest()
+void SuggestionList::friendAddAddRequest(const Acquaintance& who)
 {
-    send_A16033(mSelected, kAskFriendship, {this, &SuggestionList::onRecvPacket});
+    send_A16033(who, kAskFriendship, whenAnswered(this, [this, id = who.id] { dropSelectedAddNode(id); }));
 }
 
-void SuggestionList::dropSelectedAddNode()
+void SuggestionList::dropSelectedAddNode(int64_t id)
 {
-    if (auto* row = dynamic_cast<VeskFriendPopupOne*>(mScroll->rowOf(mSelected.id)))
+    if (auto* row = dynamic_cast<VeskFriendPopupOne*>(mScroll->rowOf(id)))
         row->setButton(VeskFriendPopupOne::kRight, false);
 }

@@ -10,15 +10,13 @@ public:
     void requestFriendSuggest_A16043();
 
 private:
-    void onRecvPacket(const Reply& reply);
     void createAddList();
     AcquaintanceRow* makeRow(const Acquaintance& who);
     void FriendRecommandBtnCallback(const Acquaintance& who);
-    void friendAddAddRequest();
-    void dropSelectedAddNode();
+    void friendAddAddRequest(const Acquaintance& who);
+    void dropSelectedAddNode(int64_t id);
 
     std::vector<Acquaintance> mSuggested;
-    Acquaintance mSelected;
     Ref<PagedRows> mScroll;
     Ref<Node> mEmptyNote;
 };

@@ -5,6 +5,7 @@
 #include "core/Requests.h"
 #include "core/SharedPopups.h"
 #include "core/VeskSound.h"
+#include "core/WhenAnswered.h"
 #include "engine/controls/Touches.h"
 #include "engine/layouts/Layout.h"
 
@@ -69,15 +70,10 @@ void VeskFriendPopupGameRequestAdd::onFindClicked()
 
 void VeskFriendPopupGameRequestAdd::send_A01300(float)
 {
+    const auto arrived = [this] {
+        if (isRunning())
+            sharedPopups().showUserInfoPopup(this);
+    };
     mEditBox->stopEditing();
-    requestProfile(mSearched, {this, &Self::onRecvPacket});
-}
-
-void VeskFriendPopupGameRequestAdd::onRecvPacket(const Reply& reply)
-{
-    if (!reply.is("C01300"))
-        return;
-    reply.keep();
-    if (isRunning())
-        sharedPopups().showUserInfoPopup(this);
+    requestProfile(mSearched, whenAnswered(this, arrived));
 }

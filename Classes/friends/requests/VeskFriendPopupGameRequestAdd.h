@@ -16,7 +16,6 @@ private:
     void requestsArrived();
     void onFindClicked();
     void send_A01300(float dt);
-    void onRecvPacket(const Reply& reply);
 
     Ref<RequestList> mRequests = create<RequestList>();
     Ref<SuggestionList> mSuggestions = create<SuggestionList>();

@@ -72,26 +72,48 @@ void GuestPage::onReturnFromShop()
 
 // --- Requests ---
 
+/// A refusal may offer a slot; then the visitors are asked for anew.
+ReplyHandler GuestPage::answer(const std::function<void(const Reply&)>& step)
+{
+    const auto arrived = [this, step](const Reply& reply) {
+        if (reply.isAnswer())
+            step(reply);
+        else
+            offers().setHeroUnlockCallback({this, &GuestPage::send_A16000});
+        KvUICore::adjust(kView);
+    };
+    return {this, arrived};
+}
+
 void GuestPage::send_A16000()
 {
-    requestHeroList({this, &GuestPage::onRecvPacket});
+    requestHeroList(answer([this](const Reply& reply) {
+        reply.keep();
+        if (isRunning())
+            onHeroList();
+    }));
 }
 
 void GuestPage::send_A16001(int64_t visitor, const Callback<>& afterShop)
 {
-    HttpGet::getInstance()->send("A16001", gameAddress("/_content/hero_detail.php", {{"h_id", visitor}}), this,
-                                 &GuestPage::onRecvPacket, {.afterShop = afterShop});
+    const auto hired = [this](const Reply& reply) {
+        noteHiredHero(reply);
+        onHired(reply);
+    };
+    HttpGet::getInstance()->send("A16001", gameAddress("/_content/hero_detail.php", {{"h_id", visitor}}), answer(hired),
+                                 {.afterShop = afterShop});
 }
 
 void GuestPage::send_A16002(int mode)
 {
-    HttpGet::getInstance()->send("A16002", gameAddress("/_content/hero_invite.php", {{"mode", mode}}), this,
-                                 &GuestPage::onRecvPacket);
+    HttpGet::getInstance()->send("A16002", gameAddress("/_content/hero_invite.php", {{"mode", mode}}),
+                                 answer([this](const Reply&) { send_A16000(); }));
 }
 
 void GuestPage::send_A16006()
 {
-    HttpGet::getInstance()->send("A16006", gameAddress("/_content/hero_recruit.php"), this, &GuestPage::onRecvPacket);
+    HttpGet::getInstance()->send("A16006", gameAddress("/_content/hero_recruit.php"),
+                                 answer([this](const Reply&) { send_A16000(); }));
 }
 
 void GuestPage::requestHeroRecruitInfo()
@@ -99,25 +121,6 @@ void GuestPage::requestHeroRecruitInfo()
     if (mChatOffered)
         HttpGet::getInstance()->send("A16007", gameAddress("/_content/hero_chat.php"), this, &GuestPage::onRecvChat);
     enableButtons(true);
-}
-
-void GuestPage::onRecvPacket(const Reply& reply)
-{
-    offers().setHeroUnlockCallback({this, &GuestPage::send_A16000});
-    if (reply.is("C16000")) {
-        reply.keep();
-        if (isRunning())
-            onHeroList();
-    } else if (reply.is("C16001")) {
-        noteHiredHero(reply);
-        onHired(reply);
-    } else if (reply.is("C16002")) {
-        send_A16000();
-    } else if (reply.is("C16006")) {
-        reply.keep();
-        send_A16000();
-    }
-    KvUICore::adjust(kView);
 }
 
 // --- The chat ---

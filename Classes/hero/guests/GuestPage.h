@@ -40,7 +40,7 @@ protected:
 
 private:
     void showLeftTime(int seconds);
-    void onRecvPacket(const Reply& reply);
+    ReplyHandler answer(const std::function<void(const Reply&)>& step);
     void onRecvChat(const Reply& reply);
 
     bool mChatOffered = false, mCrossed300 = false;

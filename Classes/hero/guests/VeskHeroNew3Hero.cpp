@@ -116,15 +116,9 @@ void VeskHeroNew3Hero::showVisitor(int position)
     auto* popup = VeskHeroDetailInvitePopup::show(position, false);
     if (!popup)
         return;
-    mVisitorId = visitorAt(position)("id").id();
-    popup->setButton0KCallback({this, [this] {
-                                    send_A16001(mVisitorId, {this, &VeskHeroNew3Hero::showVisitorAgain});
-                                }});
-}
-
-void VeskHeroNew3Hero::showVisitorAgain()
-{
-    showVisitor(visitorIndexOf(mVisitorId));
+    const int64_t visitor = visitorAt(position)("id").id();
+    const Callback<> showAgain{this, [this, visitor] { showVisitor(visitorIndexOf(visitor)); }};
+    popup->setButton0KCallback({this, [=, this] { send_A16001(visitor, showAgain); }});
 }
 
 void VeskHeroNew3Hero::onHired(const Reply& reply)

@@ -24,9 +24,7 @@ private:
     void offerInvitation(int mode);
     void onPointsButtonClicked();
     void showVisitor(int position);
-    void showVisitorAgain();
 
-    int64_t mVisitorId = -1;
     std::array<Ref<VeskHeroOneSummary>, 3> mHeroSummary;
     std::array<Ref<Button>, 5> mButton;
     std::array<Ref<Label>, 5> mAmount;

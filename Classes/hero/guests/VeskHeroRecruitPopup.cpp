@@ -1,8 +1,8 @@
 #include "hero/guests/VeskHeroRecruitPopup.h"
 
+#include "core/Answers.h"
 #include "core/Dialogs.h"
 #include "core/Format.h"
-#include "core/HttpGet.h"
 #include "core/Requests.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -42,27 +42,20 @@ void VeskHeroRecruitPopup::fill()
 
 void VeskHeroRecruitPopup::confirm(int direction)
 {
-    mDirection = direction;
     commonPopup2({.body = term("msg_recruit_hero") + "\n" + term(kDirections[direction - 1]),
                   .button0 = term("button_confirm_recruit"),
                   .title = term("popup_alert"),
                   .message = term("popup_message"),
-                  .onButton0 = {this, &VeskHeroRecruitPopup::send_A16006}});
+                  .onButton0 = {this, [this, direction] { send_A16006(direction); }}});
 }
 
-void VeskHeroRecruitPopup::send_A16006()
+void VeskHeroRecruitPopup::send_A16006(int direction)
 {
-    HttpGet::getInstance()->send("A16006", gameAddress("/_content/hero_recruit.php", {{"type", mDirection}}), this,
-                                 &VeskHeroRecruitPopup::onRecvPacket);
+    HttpGet::getInstance()->send("A16006", gameAddress("/_content/hero_recruit.php", {{"type", direction}}),
+                                 onAnswer(this, &VeskHeroRecruitPopup::send_A16000));
 }
 
-void VeskHeroRecruitPopup::onRecvPacket(const Reply& reply)
+void VeskHeroRecruitPopup::send_A16000()
 {
-    if (reply.is("C16006")) {
-        reply.keep();
-        requestHeroList({this, &VeskHeroRecruitPopup::onRecvPacket});
-    } else if (reply.is("C16000")) {
-        reply.keep();
-        closeThen(owner.get(), &GuestPage::updateHeroData);
-    }
+    requestHeroList(onAnswer(this, [this] { closeThen(owner.get(), &GuestPage::updateHeroData); }));
 }

@@ -17,11 +17,10 @@ private:
     void fill() override;
     template <int direction> void onButtonClicked() { confirm(direction); }
     void confirm(int direction);
-    void send_A16006();
-    void onRecvPacket(const Reply& reply);
+    void send_A16006(int direction);
+    void send_A16000();
     void onCloseClicked() { close(); }
 
-    int mDirection = 0;
     Ref<Label> mHeroRecruitPoint;
     std::array<Ref<Label>, 3> mPoint;
     std::array<Ref<Button>, 3> mButton;

@@ -1,10 +1,10 @@
 #include "hero/recruit/VeskHeroRecruitTab.h"
 
 #include "bases/Fill.h"
+#include "core/Answers.h"
 #include "core/Dialogs.h"
 #include "core/Features.h"
 #include "core/Format.h"
-#include "core/HttpGet.h"
 #include "core/Offers.h"
 #include "core/Popups.h"
 #include "core/Requests.h"
@@ -170,7 +170,6 @@ void VeskHeroRecruitTab::inviteWithCrystals(int count)
 
 void VeskHeroRecruitTab::confirm(const Invitation& invitation)
 {
-    mInvitation = invitation;
     std::string question = invitation.free ? "free" : invitation.rich ? "crystal" : kKinds[mKind].item;
     if (invitation.count > 1)
         question += "_x10";
@@ -183,26 +182,27 @@ void VeskHeroRecruitTab::confirm(const Invitation& invitation)
                   .costText = term("cost_invite_hero"),
                   .costs = costs,
                   .guide = isGuided ? Guide{kQuestionScreen, kQuestionGuide} : Guide{},
-                  .onButton0 = {this, &VeskHeroRecruitTab::sendInvitation}});
+                  .onButton0 = {this, [this, invitation] { sendInvitation(invitation); }}});
 }
 
-void VeskHeroRecruitTab::sendInvitation()
+void VeskHeroRecruitTab::sendInvitation(const Invitation& invitation)
 {
-    const bool single = mInvitation.count == 1;
+    const bool single = invitation.count == 1;
     const std::string address =
         gameAddress(single ? "/_content/hero_invite.php" : "/_content/hero_invite10.php",
-                    {{"mode", mInvitation.free ? kFreeRecruit : mKind}, {"rich", mInvitation.rich ? 1 : 0}});
-    HttpGet::getInstance()->send(single ? "A16002" : "A16063", address, this, &VeskHeroRecruitTab::onRecvInvitation);
+                    {{"mode", invitation.free ? kFreeRecruit : mKind}, {"rich", invitation.rich ? 1 : 0}});
+    const auto answered = [this, invitation](const Reply& reply) { onRecvInvitation(reply, invitation); };
+    HttpGet::getInstance()->send(single ? "A16002" : "A16063", address, ReplyHandler(this, answered));
 }
 
-void VeskHeroRecruitTab::onRecvInvitation(const Reply& reply)
+void VeskHeroRecruitTab::onRecvInvitation(const Reply& reply, const Invitation& invitation)
 {
     if (reply.error() == "307") {
         if (Popup1Full* dialog = commonErrorPopup1("307"))
             dialog->setButton0KCallback(this, &VeskHeroRecruitTab::goVeskHeroWaiting);
         return;
     }
-    if (!reply.is("C16002") && !reply.is("C16063"))
+    if (!reply.isAnswer())
         return;
     reply.keep();
     markVisitorsSeen();
@@ -210,8 +210,8 @@ void VeskHeroRecruitTab::onRecvInvitation(const Reply& reply)
     putStore("C16000.step2", reply("step").json());
     putStore("C16000.step3", reply("step2").json());
     putStore("C16000.step4", reply("step3").json());
-    if (!mInvitation.free)
-        decreaseChinaHeroRecruitLeft(mInvitation.count);
+    if (!invitation.free)
+        decreaseChinaHeroRecruitLeft(invitation.count);
     if (!scene || !isRunning())
         return;
     scene->updateBottomInfo();
@@ -221,18 +221,13 @@ void VeskHeroRecruitTab::onRecvInvitation(const Reply& reply)
 
 void VeskHeroRecruitTab::onReturnFromShop()
 {
-    requestHeroList({this, &VeskHeroRecruitTab::onRecvHeroList});
-}
-
-void VeskHeroRecruitTab::onRecvHeroList(const Reply& reply)
-{
-    if (!reply.is("C16000"))
-        return;
-    reply.keep();
-    if (!scene || !isRunning())
-        return;
-    updateData();
-    scene->updateBottomInfo();
+    const auto arrived = [this] {
+        if (!scene || !isRunning())
+            return;
+        updateData();
+        scene->updateBottomInfo();
+    };
+    requestHeroList(onAnswer(this, arrived));
 }
 
 // --- Who has come ---

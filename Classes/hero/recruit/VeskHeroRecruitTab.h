@@ -32,10 +32,9 @@ private:
     void inviteWithItems(int count);
     void inviteWithCrystals(int count);
     void confirm(const Invitation& invitation);
-    void sendInvitation();
-    void onRecvInvitation(const Reply& reply);
+    void sendInvitation(const Invitation& invitation);
+    void onRecvInvitation(const Reply& reply, const Invitation& invitation);
     void onReturnFromShop();
-    void onRecvHeroList(const Reply& reply);
 
     void beginReveals();
     void revealNextHero();
@@ -43,7 +42,6 @@ private:
     void goVeskHeroWaiting();
 
     int mKind = 0, mFeaturedHero = 0;
-    Invitation mInvitation;
     StoredClock mFreeClock;
     std::deque<int> mNewVisitors; // those still to be revealed, by position
     Weak<Node> mBackdrop;

@@ -1,8 +1,10 @@
 #include "hero/roster/HeroSortMenu.h"
 
+#include "bases/Tabs.h"
 #include "core/Waiting.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
+#include "engine/services/Log.h"
 #include "hero/roster/RosterOrder.h"
 
 namespace
@@ -21,6 +23,8 @@ void HeroSortMenu::bind(Binder& layout)
     layout.member("mSortLabel", mSortLabel);
     layout.member("mSortIcon", mSortIcon);
     layout.member("mSortButtons", mSortButtons);
+    for (int key = 0; key < kHeroSortKeys; ++key) // the layout numbers them from the last
+        layout.member(format("mSort_%d", kHeroSortKeys - key), mSort[key]);
     layout.button("onSortClicked", this, &HeroSortMenu::onSortClicked);
     layout.button("onSortButtonClicked1", this, &HeroSortMenu::onSortButtonClicked<kSortByRecruitment>);
     layout.button("onSortButtonClicked2", this, &HeroSortMenu::onSortButtonClicked<kSortByGovern>);
@@ -34,6 +38,7 @@ void HeroSortMenu::setKey(int key)
     mKey = key >= 0 && key < kHeroSortKeys ? key : kSortByPost;
     mSortLabel->setText(term(kOrders[mKey].text));
     mSortIcon->setImage(kOrders[mKey].icon);
+    chooseSwitch(mSort, mKey);
 }
 
 void HeroSortMenu::hide()

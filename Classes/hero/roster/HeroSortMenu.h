@@ -2,6 +2,9 @@
 
 #include "engine/controls/Button.h"
 #include "engine/drawing/Sprite.h"
+#include "hero/HeroRecord.h"
+
+#include <array>
 
 /// The sort button of a hero list with its menu, as the layout template "hero-sort" lays them out.
 class HeroSortMenu : public Object
@@ -26,4 +29,5 @@ private:
     Ref<Label> mSortLabel;
     Ref<Sprite> mSortIcon;
     Ref<Node> mSortButtons;
+    std::array<Ref<Button>, kHeroSortKeys> mSort;
 };

@@ -201,11 +201,11 @@ void VeskHeroOwn::openHero(int index)
 
 void VeskHeroOwn::send_A16019(int index)
 {
-    mSwitchedHeroId = heroAt(index)("id").id();
-    requestHeroSwitch(index, {this, &VeskHeroOwn::onRecvPacket});
+    const auto answered = [this, hero = heroAt(index)("id").id()](const Reply& reply) { onRecvSwitch(reply, hero); };
+    requestHeroSwitch(index, ReplyHandler(this, answered));
 }
 
-void VeskHeroOwn::onRecvPacket(const Reply& reply)
+void VeskHeroOwn::onRecvSwitch(const Reply& reply, int64_t heroId)
 {
     if (!reply.is("C16019")) {
         if (scene) // the refusal may offer a slot
@@ -213,7 +213,7 @@ void VeskHeroOwn::onRecvPacket(const Reply& reply)
         return;
     }
     reply.keep();
-    flipReserve(heroIndexOf(mSwitchedHeroId));
+    flipReserve(heroIndexOf(heroId));
     if (!isRunning())
         return;
     rememberOffset();

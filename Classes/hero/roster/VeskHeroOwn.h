@@ -34,14 +34,13 @@ private:
     void onViewClicked();
     void openHero(int index);
     void send_A16019(int index);
-    void onRecvPacket(const Reply& reply);
+    void onRecvSwitch(const Reply& reply, int64_t heroId);
 
     VeskHeroScene::RosterMemory mState;
     std::vector<int> mOrder;
     std::map<int, Ref<VeskHeroOneSmall>> mHeroCards;
     std::vector<Node*> mSlotCards;
     bool mLoaded = false;
-    int64_t mSwitchedHeroId = 0;
     Ref<ListLoader> mLoader;
     Ref<HeroSortMenu> mSort;
 

@@ -1,10 +1,10 @@
 #include "hero/visitors/VeskHeroWaiting.h"
 
 #include "bases/Lists.h"
+#include "core/Answers.h"
 #include "core/Dialogs.h"
 #include "core/Features.h"
 #include "core/Format.h"
-#include "core/HttpGet.h"
 #include "core/News.h"
 #include "core/Offers.h"
 #include "core/Requests.h"
@@ -89,82 +89,76 @@ void VeskHeroWaiting::showVisitor(int position)
     auto* popup = VeskHeroDetailInvitePopup::show(position);
     if (!popup)
         return;
-    mVisitorID = visitorAt(position)("id").id();
-    popup->setButton0KCallback({this, &VeskHeroWaiting::send_A16061});
-    popup->setButtonRefuseCallback({this, &VeskHeroWaiting::send_A16062});
-}
-
-void VeskHeroWaiting::onReturnFromShop()
-{
-    showVisitor(visitorIndexOf(mVisitorID));
+    const int64_t visitor = visitorAt(position)("id").id();
+    popup->setButton0KCallback({this, [this, visitor] { send_A16061(visitor); }});
+    popup->setButtonRefuseCallback({this, [this, visitor] { send_A16062(visitor); }});
 }
 
 void VeskHeroWaiting::onRefuseButtonClicked()
 {
     commonPopup2({.body = term("desc_refuse_all"),
                   .title = withCount("msg_refuse_all"),
-                  .onButton0 = {this, &VeskHeroWaiting::send_A16062_all}});
+                  .onButton0 = {this, [this] { send_A16062(kEveryVisitor); }}});
 }
 
 // --- Requests ---
 
-void VeskHeroWaiting::send(const char* request, const char* endpoint, int64_t visitor)
+void VeskHeroWaiting::send(const char* request, const char* endpoint, int64_t visitor,
+                           const std::function<void(const Reply&)>& answered)
 {
-    HttpGet::getInstance()->send(request, gameAddress(endpoint, {{"h_id", visitor}}), this,
-                                 &VeskHeroWaiting::onRecvPacket,
-                                 {.afterShop = {this, &VeskHeroWaiting::onReturnFromShop}});
+    const auto arrived = [=, this](const Reply& reply) {
+        if (reply.isAnswer())
+            answered(reply);
+        else
+            onRefused(reply, visitor);
+    };
+    const Callback<> showAgain{this, [this, visitor] { showVisitor(visitorIndexOf(visitor)); }};
+    HttpGet::getInstance()->send(request, gameAddress(endpoint, {{"h_id", visitor}}), ReplyHandler(this, arrived),
+                                 {.afterShop = showAgain});
+}
+
+void VeskHeroWaiting::onRefused(const Reply& reply, int64_t visitor)
+{
+    // It may offer a slot, and names the state store to fetch the list after it: that would redraw nothing.
+    offers().setHeroUnlockCallback({this, &VeskHeroWaiting::send_A16000});
+    if (reply.error() == "309") {
+        if (Popup1Full* dialog = commonErrorPopup1("309"))
+            dialog->setButton0KCallback({this, [this, visitor] { send_A16065(visitor); }});
+    } else if (reply.request() == "A16061") { // the visitor may be long hired, and only the new list got lost
+        send_A16000();
+    }
 }
 
 void VeskHeroWaiting::send_A16000()
 {
-    requestHeroList({this, &VeskHeroWaiting::onRecvPacket});
+    requestHeroList(onAnswer(this, &VeskHeroWaiting::onRecvHeroList));
 }
 
-void VeskHeroWaiting::send_A16061()
+void VeskHeroWaiting::send_A16061(int64_t visitor)
 {
-    send("A16061", "/_content/hero_hire.php", mVisitorID);
-}
-
-void VeskHeroWaiting::send_A16062()
-{
-    send("A16062", "/_content/hero_sendoff.php", mVisitorID);
-}
-
-void VeskHeroWaiting::send_A16062_all()
-{
-    send("A16062", "/_content/hero_sendoff.php", kEveryVisitor);
-}
-
-void VeskHeroWaiting::send_A16065()
-{
-    send("A16065", "/_content/hero_unique_item.php", mVisitorID);
-}
-
-void VeskHeroWaiting::onRecvPacket(const Reply& reply)
-{
-    // A refusal may offer a slot, and names the state store to fetch the list after it: that would redraw nothing.
-    offers().setHeroUnlockCallback({this, &VeskHeroWaiting::send_A16000});
-    if (reply.error() == "309") {
-        if (Popup1Full* dialog = commonErrorPopup1("309"))
-            dialog->setButton0KCallback(this, &VeskHeroWaiting::send_A16065);
-    } else if (reply.is("C16061")) {
+    send("A16061", "/_content/hero_hire.php", visitor, [this](const Reply& reply) {
         noteHiredHero(reply);
         announceHiredHero(reply, {this, &VeskHeroWaiting::send_A16000});
-    } else if (reply.is("C16062")) {
+    });
+}
+
+void VeskHeroWaiting::send_A16062(int64_t visitor)
+{
+    send("A16062", "/_content/hero_sendoff.php", visitor, [this](const Reply& reply) {
         reply.keep();
         if (reply("pair_list").empty())
             send_A16000();
         else
             showKeepsakes(VeskRewardType1Popup::kHeroSkills);
-    } else if (reply.is("C16065")) {
+    });
+}
+
+void VeskHeroWaiting::send_A16065(int64_t visitor)
+{
+    send("A16065", "/_content/hero_unique_item.php", visitor, [this](const Reply& reply) {
         reply.keep();
         showKeepsakes(VeskRewardType1Popup::kHeroSkill);
-    } else if (reply.is("C16000")) {
-        reply.keep();
-        onRecvHeroList();
-    } else if (reply.request() == "A16061") { // the visitor may be long hired, and only the new list got lost
-        send_A16000();
-    }
+    });
 }
 
 void VeskHeroWaiting::showKeepsakes(int mode)

@@ -14,20 +14,17 @@ private:
     void fill() override;
     void updateData();
     void showVisitor(int position);
-    void onReturnFromShop();
     void onRefuseButtonClicked();
 
-    void send(const char* request, const char* endpoint, int64_t visitor);
+    void send(const char* request, const char* endpoint, int64_t visitor,
+              const std::function<void(const Reply&)>& answered);
+    void onRefused(const Reply& reply, int64_t visitor);
     void send_A16000();
-    void send_A16061();
-    void send_A16062();
-    void send_A16062_all();
-    void send_A16065();
-    void onRecvPacket(const Reply& reply);
+    void send_A16061(int64_t visitor);
+    void send_A16062(int64_t visitor);
+    void send_A16065(int64_t visitor);
     void onRecvHeroList();
     void showKeepsakes(int mode);
-
-    int64_t mVisitorID = -1; // the one who was looked at last
 
     Ref<ScrollView> mScrollView;
     Ref<Node> mMsgHero, mMsgHeroWaiting;

@@ -2,8 +2,8 @@
 
 #include "bases/Lists.h"
 #include "bases/Tabs.h"
-#include "core/HttpGet.h"
 #include "core/StoreWriting.h"
+#include "core/WhenAnswered.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "league/battles/VeskLeagueRecordOne.h"
@@ -106,42 +106,32 @@ std::string VeskLeagueRecordPopup::recordsAddress(int64_t empire, Tab tab)
 
 void VeskLeagueRecordPopup::send_A06007(Tab tab)
 {
-    mAskedTab = tab;
-    HttpGet::getInstance()->send("A06007", recordsAddress(mTargetId, tab), this, &VeskLeagueRecordPopup::onRecvPacket);
+    const auto arrived = [this, tab] {
+        if (!isRunning())
+            return;
+        mTab = tab;
+        updateData();
+    };
+    HttpGet::getInstance()->send("A06007", recordsAddress(mTargetId, tab), whenAnswered(this, arrived));
 }
 
 void VeskLeagueRecordPopup::send_A06015(const Json::Value& record)
 {
-    mReplayRecord = record;
+    const auto arrived = [this, record] {
+        if (isRunning())
+            goLeagueReplay(record);
+    };
     const std::string address = gameAddress("/_content/view_replay.php",
                                             {{"lid", store("league.id").id()}, {"rid", JsonView(record)("id").id()}});
-    HttpGet::getInstance()->send("A06015", address, this, &VeskLeagueRecordPopup::onRecvPacket);
+    HttpGet::getInstance()->send("A06015", address, whenAnswered(this, arrived));
 }
 
-void VeskLeagueRecordPopup::onRecvPacket(const Reply& reply)
+void VeskLeagueRecordPopup::goLeagueReplay(const Json::Value& record)
 {
-    if (!isRunning())
-        return;
-    if (reply.is("C06007")) {
-        reply.keep();
-        mTab = mAskedTab;
-        updateData();
-    } else if (reply.is("C06015")) {
-        reply.keep();
-        reply.keepAs("C07100");
-        goLeagueReplay();
-    }
-}
-
-void VeskLeagueRecordPopup::goLeagueReplay()
-{
-    const JsonView record(mReplayRecord);
-    putStore("C07100.step", record("prev_star").integer());
-    putStore("C07100.step2", record("cur_star").integer());
-    const WarReplay replay{.targetId = static_cast<int>(mTargetId),
-                           .league = mReplayRecord,
-                           .leagueOwner = mPlayer,
-                           .defenceReplay = mTab == kDefences};
+    putStore("C07100", store("C06015").json());
+    putStore("C07100.step", JsonView(record)("prev_star").integer());
+    putStore("C07100.step2", JsonView(record)("cur_star").integer());
+    const WarReplay replay{.league = record, .leagueOwner = mPlayer, .defenceReplay = mTab == kDefences};
     backKeyPressed();
     director().push(create<VeskWarProcessScene>(kWarLeagueReplay, replay));
 }

@@ -8,8 +8,6 @@
 
 #include <array>
 
-class Reply;
-
 /// The attacks that an empire has made or suffered in this round, each with its replay. It opens on the attacks, which
 /// its opener has stored as "C06007".
 class VeskLeagueRecordPopup : public Popup
@@ -33,16 +31,14 @@ private:
     void updateHeader();
     void send_A06007(Tab tab);
     void send_A06015(const Json::Value& record);
-    void onRecvPacket(const Reply& reply);
-    void goLeagueReplay();
+    void goLeagueReplay(const Json::Value& record);
 
     void onTabFirstClicked() { send_A06007(kAttacks); }
     void onTabSecondClicked() { send_A06007(kDefences); }
 
-    Tab mTab = kAttacks, mAskedTab = kAttacks;
+    Tab mTab = kAttacks;
     int64_t mTargetId = 0;
     Json::Value mPlayer;
-    Json::Value mReplayRecord;
     EmpireSigns mSigns;
     Ref<Button> mTabFirst, mTabSecond;
     Ref<ScrollView> mScrollView;

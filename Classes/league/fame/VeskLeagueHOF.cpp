@@ -2,8 +2,8 @@
 
 #include "bases/Popup.h"
 #include "core/Format.h"
-#include "core/HttpGet.h"
 #include "core/Popups.h"
+#include "core/WhenAnswered.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "kv/KvTween.h"
@@ -106,15 +106,7 @@ void VeskLeagueHOF::onRightButtonClicked()
 void VeskLeagueHOF::send_A06014()
 {
     HttpGet::getInstance()->send("A06014", gameAddress("/_content/league_hof_info2.php", {{"sid", mCurrentSeason}}),
-                                 this, &VeskLeagueHOF::onRecvPacket);
-}
-
-void VeskLeagueHOF::onRecvPacket(const Reply& reply)
-{
-    if (!reply.is("C06014"))
-        return;
-    reply.keep();
-    showLeagueHOFDetailPopup();
+                                 whenAnswered(this, [this] { showLeagueHOFDetailPopup(); }));
 }
 
 void VeskLeagueHOF::showLeagueHOFDetailPopup()

@@ -8,8 +8,6 @@
 #include <array>
 #include <set>
 
-class Reply;
-
 /// The hall of fame: the best of one past season at a time, the newest first.
 class VeskLeagueHOF : public Page
 {
@@ -31,7 +29,6 @@ private:
     void updateButton();
     void slideIn(float from);
     void send_A06014();
-    void onRecvPacket(const Reply& reply);
     void showLeagueHOFDetailPopup();
 
     void onLeftButtonClicked();

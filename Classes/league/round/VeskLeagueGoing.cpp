@@ -3,9 +3,10 @@
 #include "bases/Fill.h"
 #include "bases/Lists.h"
 #include "core/Format.h"
-#include "core/HttpGet.h"
 #include "core/Popups.h"
+#include "core/Requests.h"
 #include "core/StoreWriting.h"
+#include "core/WhenAnswered.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "league/VeskLeagueScene.h"
@@ -183,16 +184,21 @@ void VeskLeagueGoing::onUpdateScene(ScrollView* list)
 
 void VeskLeagueGoing::onButtonAttackClicked(const Json::Value& player)
 {
-    mSelectedPlayer = player;
-    send("A06005", VeskLeagueScene::formationAddress(JsonView(player)("id").id()));
+    const auto formationArrived = [this, player] {
+        if (auto* popup = VeskLeagueScene::showLeagueFormationPopup(this, false, raceOf(player)))
+            popup->setTargetPlayerJson(player);
+    };
+    HttpGet::getInstance()->send("A06005", VeskLeagueScene::formationAddress(JsonView(player)("id").id()),
+                                 whenAnswered(this, formationArrived));
 }
 
 void VeskLeagueGoing::onButtonRecordClicked(int64_t empire, const Json::Value& player)
 {
-    mRecordTarget = empire;
-    mSelectedPlayer = player;
     popups().closePopup(tags::VeskLeagueChampionPopup);
-    send("A06007", VeskLeagueRecordPopup::recordsAddress(empire, VeskLeagueRecordPopup::kAttacks));
+    const auto recordsArrived = [this, empire, player] { showLeagueRecordPopup(empire, player); };
+    HttpGet::getInstance()->send("A06007",
+                                 VeskLeagueRecordPopup::recordsAddress(empire, VeskLeagueRecordPopup::kAttacks),
+                                 whenAnswered(this, recordsArrived));
 }
 
 void VeskLeagueGoing::onMyRecordButtonClicked()
@@ -202,45 +208,24 @@ void VeskLeagueGoing::onMyRecordButtonClicked()
 
 void VeskLeagueGoing::onWinnerButtonClicked()
 {
-    send("A06009", gameAddress("/_content/league_winner_view.php"));
+    HttpGet::getInstance()->send("A06009", gameAddress("/_content/league_winner_view.php"),
+                                 whenAnswered(this, [this] { showLeagueChampionPopup(); }));
 }
 
 void VeskLeagueGoing::requestLeagueReward()
 {
     const LeagueState league;
     if (league.status == LeagueState::kRewards && league.takesPart() && !store("league.league_reward").flag())
-        send("A06010", gameAddress("/_content/league_reward.php"));
-}
-
-void VeskLeagueGoing::send(const std::string& id, const std::string& address)
-{
-    HttpGet::getInstance()->send(id, address, this, &VeskLeagueGoing::onRecvPacket);
-}
-
-void VeskLeagueGoing::onRecvPacket(const Reply& reply)
-{
-    if (reply.is("C06005")) {
-        reply.keep();
-        if (auto* popup = VeskLeagueScene::showLeagueFormationPopup(this, false, raceOf(mSelectedPlayer)))
-            popup->setTargetPlayerJson(mSelectedPlayer);
-    } else if (reply.is("C06007")) {
-        reply.keep();
-        showLeagueRecordPopup();
-    } else if (reply.is("C06009")) {
-        reply.keep();
-        showLeagueChampionPopup();
-    } else if (reply.is("C06010")) {
-        reply.keep();
-        showLeagueResultPopup();
-    }
+        HttpGet::getInstance()->send("A06010", gameAddress("/_content/league_reward.php"),
+                                     whenAnswered(this, [this] { showLeagueResultPopup(); }));
 }
 
 // --- Popups ---
 
-void VeskLeagueGoing::showLeagueRecordPopup()
+void VeskLeagueGoing::showLeagueRecordPopup(int64_t empire, const Json::Value& player)
 {
     if (auto* popup = readLayout<VeskLeagueRecordPopup>("ccb/VeskLeagueRecordPopup", this)) {
-        popup->setPlayerJson(mRecordTarget, mSelectedPlayer);
+        popup->setPlayerJson(empire, player);
         popups().addModalPopup(popup);
     }
 }

@@ -5,8 +5,6 @@
 #include "league/LeagueState.h"
 #include "league/VeskLeagueGradeOne.h"
 
-class Reply;
-
 /// The player's group by rank, while the round runs and after it. Attacks, records, winners and the reward start here.
 class VeskLeagueGoing : public LeaguePage
 {
@@ -35,9 +33,7 @@ private:
     void onUpdateScene(ScrollView* list);
 
     void requestLeagueReward();
-    void send(const std::string& id, const std::string& address);
-    void onRecvPacket(const Reply& reply);
-    void showLeagueRecordPopup();
+    void showLeagueRecordPopup(int64_t empire, const Json::Value& player);
     void showLeagueResultPopup();
     void showLeagueRewardPopup();
     void showLeagueChampionPopup();
@@ -46,8 +42,6 @@ private:
     void onWinnerButtonClicked();
 
     int mOwnIndex = 0;
-    int64_t mRecordTarget = 0;
-    Json::Value mSelectedPlayer;
     Ref<VeskLeagueGradeOne> mLeagueGrade;
     Ref<Label> mSeasonInfo, mRoundInfo, mGroupInfo, mTimeInfo;
     Ref<Label> mRankingLabel, mRankingVal, mPointLabel, mPointVal, mAttackVal;

@@ -4,8 +4,9 @@
 #include "bases/Lists.h"
 #include "core/Dialogs.h"
 #include "core/Format.h"
-#include "core/HttpGet.h"
+#include "core/Requests.h"
 #include "core/SharedPopups.h"
+#include "core/WhenAnswered.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "engine/services/Settings.h"
@@ -148,8 +149,13 @@ void VeskLeagueBeforeApply::onApplyButtonClicked()
 
 void VeskLeagueBeforeApply::send_A06003()
 {
-    HttpGet::getInstance()->send("A06003", gameAddress("/_content/league_entry.php"), this,
-                                 &VeskLeagueBeforeApply::onRecvPacket);
+    const auto arrived = [this] {
+        settings().setNumber(VeskLeagueScene::assignNoticeKey(), 0);
+        settings().flush();
+        if (VeskActionPopup* popup = sharedPopups().showActionPopup(kAppliedAction))
+            popup->setButton0KCallback(this, &VeskLeagueBeforeApply::send_A06005);
+    };
+    HttpGet::getInstance()->send("A06003", gameAddress("/_content/league_entry.php"), whenAnswered(this, arrived));
 }
 
 void VeskLeagueBeforeApply::send_A06005()
@@ -157,15 +163,4 @@ void VeskLeagueBeforeApply::send_A06005()
     if (auto* scene = sceneAs<VeskLeagueScene>())
         scene->requestPage(VeskLeagueScene::kAfterApply, "A06005",
                            VeskLeagueScene::formationAddress(store("login.empire_id").id()));
-}
-
-void VeskLeagueBeforeApply::onRecvPacket(const Reply& reply)
-{
-    if (!reply.is("C06003"))
-        return;
-    settings().setNumber(VeskLeagueScene::assignNoticeKey(), 0);
-    settings().flush();
-    reply.keep();
-    if (VeskActionPopup* popup = sharedPopups().showActionPopup(kAppliedAction))
-        popup->setButton0KCallback(this, &VeskLeagueBeforeApply::send_A06005);
 }

@@ -4,8 +4,6 @@
 #include "engine/drawing/Label.h"
 #include "league/LeaguePage.h"
 
-class Reply;
-
 /// The chart of all grades with the player's marked, and the application; or why there can't be one now.
 class VeskLeagueBeforeApply : public LeaguePage
 {
@@ -26,7 +24,6 @@ private:
     void onApplyButtonClicked();
     void send_A06003();
     void send_A06005();
-    void onRecvPacket(const Reply& reply);
 
     int mEntryCost = 0;
     Ref<Label> mTitle, mDesc, mTime, mTip;

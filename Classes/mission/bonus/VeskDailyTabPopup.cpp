@@ -93,24 +93,29 @@ void VeskDailyTabPopup::send_A12910()
 {
     if (const BonusType* bonus = mBonuses.at(tab()))
         HttpGet::getInstance()->send("A12910", gameAddress("/_content/bonus_get_it.php", {{"bid", bonus->id}}), this,
-                                     &VeskDailyTabPopup::onRecvPacket);
+                                     &VeskDailyTabPopup::onReceived);
 }
 
 void VeskDailyTabPopup::send_A01200()
 {
-    requestStatus({this, &VeskDailyTabPopup::onRecvPacket});
+    requestStatus({this, &VeskDailyTabPopup::onRecvStatus});
 }
 
-void VeskDailyTabPopup::onRecvPacket(const Reply& reply)
+void VeskDailyTabPopup::onReceived(const Reply& reply)
 {
-    if (reply.is("C12910")) {
-        reply.keep();
-        if (VeskDailyBonusPopup* result = VeskDailyBonusPopup::show(false))
-            result->setButton0KCallback(this, &VeskDailyTabPopup::send_A01200);
-    } else if (reply.is("C01200")) {
-        reply.keep();
-        updateData();
-        if (VeskGameMain* hub = VeskGameMain::current())
-            hub->updateTopNotify();
-    }
+    if (!reply.is("C12910"))
+        return;
+    reply.keep();
+    if (VeskDailyBonusPopup* result = VeskDailyBonusPopup::show(false))
+        result->setButton0KCallback(this, &VeskDailyTabPopup::send_A01200);
+}
+
+void VeskDailyTabPopup::onRecvStatus(const Reply& reply)
+{
+    if (!reply.is("C01200"))
+        return;
+    reply.keep();
+    updateData();
+    if (VeskGameMain* hub = VeskGameMain::current())
+        hub->updateTopNotify();
 }

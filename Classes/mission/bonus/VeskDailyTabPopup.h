@@ -27,7 +27,8 @@ private:
     void onReceiveButtonClicked() { send_A12910(); }
     void send_A12910();
     void send_A01200();
-    void onRecvPacket(const Reply& reply);
+    void onReceived(const Reply& reply);
+    void onRecvStatus(const Reply& reply);
 
     Bonuses mBonuses;
     std::array<Ref<Node>, kTabs> mTitleNode;

@@ -9,6 +9,7 @@
 #include "engine/layouts/Layout.h"
 #include "hub/VeskGameMain.h"
 #include "mission/MissionData.h"
+#include "mission/VeskTutorialMission.h"
 #include "mission/list/MissionRow.h"
 
 namespace
@@ -16,6 +17,7 @@ namespace
 constexpr const char* kList = "C08000.mission_list";
 constexpr int kCategoryOfTab[] = {kCommanderMission, kDailyMission, kNormalMission};
 constexpr int kResultTag = 22;
+constexpr int kTutorialScreen = 650, kClaimGuide = 651;
 
 /// Missions that are still running come last.
 void sortBy(const char* field)
@@ -109,6 +111,8 @@ void VeskMissionPopup::updateData()
         if (Node* row = makeRow(entry))
             rows.push_back(row);
     placeRows(mMissionScroll, rows);
+    if (!rows.empty()) // those to claim come first
+        tutorial().setTutorialMissionParam(findNamed(rows.front(), "mGetReward"), kTutorialScreen, kClaimGuide, 1);
     mNoMission->setText(term(mTab == kDailyTab ? "msg_no_daily_mission" : "msg_no_mission"));
     mNoMission->setVisible(rows.empty());
 }

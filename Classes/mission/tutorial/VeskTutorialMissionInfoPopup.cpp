@@ -73,7 +73,7 @@ void VeskTutorialMissionInfoPopup::onRecvPacket(const Reply& reply)
         // A screen may be waiting for the end of the notices; the hub offers the claim again.
         if (!mGameMain)
             news().runPostProcessCallback();
-        tutorial().leadToHub();
+        tutorial().claimWaits = true;
         return;
     }
     playSound("sound_rewards");

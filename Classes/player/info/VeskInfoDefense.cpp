@@ -1,8 +1,9 @@
 #include "player/info/VeskInfoDefense.h"
 
 #include "bases/Lists.h"
-#include "core/HttpGet.h"
 #include "core/News.h"
+#include "core/Requests.h"
+#include "core/WhenAnswered.h"
 #include "engine/layouts/Layout.h"
 #include "player/info/VeskInfoDefenseOne.h"
 
@@ -14,17 +15,12 @@ void VeskInfoDefense::bind(Binder& layout)
 
 void VeskInfoDefense::requestDefenseInfo()
 {
-    HttpGet::getInstance()->send("A10100", gameAddress("/_content/report_defence_list.php", {{"page_num", 0}}), this,
-                                 &VeskInfoDefense::onRecvPacket);
-}
-
-void VeskInfoDefense::onRecvPacket(const Reply& reply)
-{
-    if (!reply.is("C10100"))
-        return;
-    reply.keep();
-    createList();
-    news().showLevelupColonyPopup();
+    const auto arrived = [this] {
+        createList();
+        news().showLevelupColonyPopup();
+    };
+    HttpGet::getInstance()->send("A10100", gameAddress("/_content/report_defence_list.php", {{"page_num", 0}}),
+                                 whenAnswered(this, arrived));
 }
 
 void VeskInfoDefense::createList()

@@ -3,8 +3,6 @@
 #include "bases/Page.h"
 #include "engine/controls/ScrollView.h"
 
-class Reply;
-
 /// The latest attacks of other empires on the player's.
 class VeskInfoDefense : public Page
 {
@@ -14,7 +12,6 @@ public:
 private:
     void fill() override { requestDefenseInfo(); }
     void requestDefenseInfo();
-    void onRecvPacket(const Reply& reply);
     void createList();
 
     Ref<ScrollView> mScroll;

@@ -104,7 +104,7 @@ void VeskInfoMyInfo::updateAccountButtons()
 
 void VeskInfoMyInfo::updateData()
 {
-    setFittedText(mEmpireName, ownEmpireName() + format(" (#%d)", store("info.user.e_id").integer()));
+    setFittedText(mEmpireName, ownEmpireName() + " (#" + std::to_string(store("info.user.e_id").id()) + ")");
     if (store("C01400").empty())
         return;
     const JsonView user = store("C01400.info.user"), record = store("C01400.data.record");
@@ -136,19 +136,9 @@ void VeskInfoMyInfo::updateTitle()
 
 void VeskInfoMyInfo::requestInfo()
 {
-    HttpGet::getInstance()->send("A01400", gameAddress("/_content/empire_information.php"), this,
-                                 &VeskInfoMyInfo::onRecvPacket);
-}
-
-void VeskInfoMyInfo::request_A18001()
-{
-    HttpGet::getInstance()->send("A18001", gameAddress("/_content/title_list.php"), this,
-                                 &VeskInfoMyInfo::onRecvPacket);
-}
-
-void VeskInfoMyInfo::onRecvPacket(const Reply& reply)
-{
-    if (reply.is("C01400")) {
+    const auto arrived = [this](const Reply& reply) {
+        if (!reply.is("C01400"))
+            return;
         reply.keepWhole();
         if (wantsAccountLink) {
             playSound("sound_touch");
@@ -156,11 +146,20 @@ void VeskInfoMyInfo::onRecvPacket(const Reply& reply)
         }
         updateData();
         news().showLevelupColonyPopup();
-    } else if (reply.is("C18001")) {
+        KvUICore::adjust(view());
+    };
+    HttpGet::getInstance()->send("A01400", gameAddress("/_content/empire_information.php"), {this, arrived});
+}
+
+void VeskInfoMyInfo::request_A18001()
+{
+    const auto arrived = [this](const Reply& reply) {
+        if (!reply.is("C18001"))
+            return;
         reply.keepWhole();
         showTitleSetPopup();
-    }
-    KvUICore::adjust(view());
+    };
+    HttpGet::getInstance()->send("A18001", gameAddress("/_content/title_list.php"), {this, arrived});
 }
 
 // --- Buttons ---

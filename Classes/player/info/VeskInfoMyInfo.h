@@ -6,8 +6,6 @@
 #include "player/info/WebLinks.h"
 #include "title/LoginRequests.h"
 
-class Reply;
-
 /// The empire's record and title, and the ways to the options, the accounts, the titles and the reset.
 class VeskInfoMyInfo : public Page
 {
@@ -28,7 +26,6 @@ private:
     void updateTitle();
     void requestInfo();
     void request_A18001();
-    void onRecvPacket(const Reply& reply);
     void showTitleSetPopup();
 
     void onButtonOptionClicked();

@@ -1,8 +1,9 @@
 #include "player/info/VeskInfoMyInfoOptionPopup.h"
 
-#include "core/HttpGet.h"
+#include "core/Requests.h"
 #include "core/VeskSound.h"
 #include "core/Waiting.h"
+#include "core/WhenAnswered.h"
 #include "engine/layouts/Layout.h"
 #include "engine/services/Log.h"
 #include "engine/services/Settings.h"
@@ -66,7 +67,7 @@ void Options::onCloseClicked()
 
 void Options::requestOptionInfo_A01600()
 {
-    HttpGet::getInstance()->send("A01600", gameAddress("/_content/empire_option.php"), this, &Options::onRecvPacket);
+    HttpGet::getInstance()->send("A01600", gameAddress("/_content/empire_option.php"), whenAnswered(this, [] {}));
 }
 
 void Options::requestOptionSave_A01700()
@@ -78,14 +79,6 @@ void Options::requestOptionSave_A01700()
                                         {"sound_effact", effects},
                                         {"sound_back", music},
                                         {"receive_msg", 0}};
-    HttpGet::getInstance()->send("A01700", gameAddress("/_content/empire_option_save.php", choices), this,
-                                 &Options::onRecvPacket);
-}
-
-void Options::onRecvPacket(const Reply& reply)
-{
-    if (reply.is("C01600") || reply.is("C01700"))
-        reply.keep();
-    if (reply.is("C01700"))
-        close();
+    HttpGet::getInstance()->send("A01700", gameAddress("/_content/empire_option_save.php", choices),
+                                 whenAnswered(this, [this] { close(); }));
 }

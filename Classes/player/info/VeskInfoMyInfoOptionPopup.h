@@ -5,8 +5,6 @@
 
 #include <array>
 
-class Reply;
-
 /// Switches music, effects and notifications, and links to the game's web pages. The switches are the device's; they
 /// hold once confirmed, and the server is told of them.
 class VeskInfoMyInfoOptionPopup : public Popup
@@ -30,7 +28,6 @@ private:
     void setData();
     void requestOptionInfo_A01600();
     void requestOptionSave_A01700();
-    void onRecvPacket(const Reply& reply);
     void onButtonClicked(Object* sender);
     void onCloseClicked();
     void onLinkButtonClicked(Object* sender) { mLinks.open(sender); }

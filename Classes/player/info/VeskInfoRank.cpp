@@ -2,8 +2,9 @@
 
 #include "bases/Lists.h"
 #include "core/Format.h"
-#include "core/HttpGet.h"
 #include "core/OwnEmpire.h"
+#include "core/Requests.h"
+#include "core/WhenAnswered.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "player/info/VeskInfoRankOne.h"
@@ -61,16 +62,8 @@ void VeskInfoRank::bind(Binder& layout)
 
 void VeskInfoRank::requestRankInfo()
 {
-    HttpGet::getInstance()->send("A07600", gameAddress("/_content/rank_list.php") + "&", this,
-                                 &VeskInfoRank::onRecvPacket);
-}
-
-void VeskInfoRank::onRecvPacket(const Reply& reply)
-{
-    if (!reply.is("C07600"))
-        return;
-    reply.keep();
-    createList();
+    HttpGet::getInstance()->send("A07600", gameAddress("/_content/rank_list.php") + "&",
+                                 whenAnswered(this, [this] { createList(); }));
 }
 
 void VeskInfoRank::createList()

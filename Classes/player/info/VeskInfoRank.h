@@ -3,8 +3,6 @@
 #include "bases/Page.h"
 #include "engine/controls/ScrollView.h"
 
-class Reply;
-
 /// The foremost empires, and below them the player's when it isn't among them.
 class VeskInfoRank : public Page
 {
@@ -14,7 +12,6 @@ public:
 private:
     void fill() override { requestRankInfo(); }
     void requestRankInfo();
-    void onRecvPacket(const Reply& reply);
     void createList();
 
     Ref<ScrollView> mScroll;

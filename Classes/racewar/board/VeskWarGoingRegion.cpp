@@ -128,6 +128,7 @@ void VeskWarGoingRegion::updateStaticData()
     setText(mAreaName, regionName(region));
     setText(mAreaMent, replaceString(term("element_fighting"), "{{element}}", term(format("element%d", region))));
     setText(mAreaName2, term(phase() == kRest ? "msg_war_ready" : doubled ? "msg_war_x2" : "msg_war_progressing"));
+    setShown(mAreaName2, doubled); // else the clock says the same
     setShown(mAreaName3, doubled);
     setShown(mWarReward2Icon, doubled);
     mGauge.showRing(phase() != kRest);
@@ -187,14 +188,41 @@ void VeskWarGoingRegion::onButtonWarJoinClicked()
     if (!mayJoin())
         return;
     if (store("info.rws.reward").number() > 0)
-        requestRaceWarReward({this, &VeskWarGoingRegion::onRecvPacket});
+        requestRaceWarReward({this, &VeskWarGoingRegion::onRecvReward});
     else
-        requestOpponents({this, &VeskWarGoingRegion::onRecvPacket});
+        requestOpponents({this, &VeskWarGoingRegion::onRecvOpponents});
+}
+
+void VeskWarGoingRegion::onRecvReward(const Reply& reply)
+{
+    if (!reply.is("C07020"))
+        return;
+    reply.keep();
+    showPopup("ccb/war/VeskWarRewardPopup");
+    updateJoinButton();
+    news().showLevelupColonyPopup();
+}
+
+void VeskWarGoingRegion::onRecvOpponents(const Reply& reply)
+{
+    auto* scene = sceneAs<VeskWarScene>();
+    if (!scene || !reply.is("C07200"))
+        return;
+    reply.keep();
+    waiting().disableTouchForAWhile(kSearchBegins);
+    repeatBattle().pauseAutoWar();
+    scene->showOpponents(region);
 }
 
 void VeskWarGoingRegion::onWarRankClicked()
 {
-    send("A07030", "/_content/racewar_rank_list.php");
+    const auto open = [](const Reply& reply) {
+        if (!reply.is("C07030"))
+            return;
+        reply.keep();
+        showPopup("ccb/war/VeskWarRankingTabPopup");
+    };
+    HttpGet::getInstance()->send("A07030", gameAddress("/_content/racewar_rank_list.php"), ReplyHandler(this, open));
 }
 
 void VeskWarGoingRegion::onWarRewardClicked()
@@ -233,27 +261,4 @@ void VeskWarGoingRegion::onChatButtonClicked()
 {
     if (VeskMainTop* bar = stage().mainTop)
         bar->showChatPopup();
-}
-
-void VeskWarGoingRegion::send(const char* id, const char* endpoint)
-{
-    HttpGet::getInstance()->send(id, gameAddress(endpoint), this, &VeskWarGoingRegion::onRecvPacket);
-}
-
-void VeskWarGoingRegion::onRecvPacket(const Reply& reply)
-{
-    if (reply.is("C07020")) {
-        reply.keep();
-        showPopup("ccb/war/VeskWarRewardPopup");
-        updateJoinButton();
-        news().showLevelupColonyPopup();
-    } else if (reply.is("C07030")) {
-        reply.keep();
-        showPopup("ccb/war/VeskWarRankingTabPopup");
-    } else if (auto* scene = sceneAs<VeskWarScene>(); scene && reply.is("C07200")) {
-        reply.keep();
-        waiting().disableTouchForAWhile(kSearchBegins);
-        repeatBattle().pauseAutoWar();
-        scene->showOpponents(region);
-    }
 }

@@ -40,8 +40,8 @@ private:
     void onBuffClicked();
     void onDescCloseClicked() { runTimeline("desc_disappear"); }
     void onChatButtonClicked();
-    void send(const char* id, const char* endpoint);
-    void onRecvPacket(const Reply& reply);
+    void onRecvReward(const Reply& reply);
+    void onRecvOpponents(const Reply& reply);
 
     StoredClock mClock;
     RaceSides mSides;

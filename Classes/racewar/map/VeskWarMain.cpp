@@ -195,34 +195,33 @@ void VeskWarMain::showStock()
 void VeskWarMain::timelineEnded(const std::string& name)
 {
     if (name.starts_with("area_zoom"))
-        requestRaceWar({this, &VeskWarMain::onRecvPacket});
+        requestRaceWar({this, &VeskWarMain::onRecvRegion});
 }
 
-void VeskWarMain::onWarHistoryClicked()
-{
-    if (!store("C07010").exists()) { // the list reads it, and the hub's menu opens the map without it
-        const auto keep = [](const Reply& reply) {
-            if (reply.is("C07010"))
-                reply.keep();
-        };
-        requestRaceWar(ReplyHandler(this, keep));
-    }
-    HttpGet::getInstance()->send("A07110", gameAddress("/_content/racewar_history.php"), this,
-                                 &VeskWarMain::onRecvPacket);
-}
-
-void VeskWarMain::onRecvPacket(const Reply& reply)
+void VeskWarMain::onRecvRegion(const Reply& reply)
 {
     VeskWarScene* scene = ownerScene();
     if (!scene)
         return;
-    if (reply.is("C07010")) {
-        reply.keep();
-        scene->showRegion(mChosen);
-    } else if (reply.is("C07110")) {
+    if (!reply.is("C07010"))
+        return runTimeline("appear"); // out of the zoom again
+    reply.keep();
+    scene->showRegion(mChosen);
+}
+
+void VeskWarMain::onWarHistoryClicked()
+{
+    const auto keep = [](const Reply& reply) {
+        if (reply.is("C07010"))
+            reply.keep();
+    };
+    const auto open = [this](const Reply& reply) {
+        if (!reply.is("C07110") || !ownerScene())
+            return;
         reply.keep();
         popups().addModalPopup(readLayout<VeskModalLayer>("ccb/war/VeskWarRecentResultPopup"));
-    } else if (reply.request() == "A07010") {
-        runTimeline("appear"); // out of the zoom again
-    }
+    };
+    if (!store("C07010").exists()) // the list reads it, and the hub's menu opens the map without it
+        requestRaceWar(ReplyHandler(this, keep));
+    HttpGet::getInstance()->send("A07110", gameAddress("/_content/racewar_history.php"), ReplyHandler(this, open));
 }

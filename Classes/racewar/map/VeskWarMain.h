@@ -39,7 +39,7 @@ private:
 
     template <int Number> void onAreaButtonClicked();
     void onWarHistoryClicked();
-    void onRecvPacket(const Reply& reply);
+    void onRecvRegion(const Reply& reply);
 
     int mChosen = 1;
     StoredClock mClock;

@@ -1,9 +1,9 @@
 #include "research/detail/TechInfoPopup.h"
 
 #include "bases/RestButton.h"
+#include "core/Answers.h"
 #include "core/News.h"
 #include "core/Popups.h"
-#include "core/Reply.h"
 #include "core/Requests.h"
 #include "core/SharedPopups.h"
 #include "data/Terms.h"
@@ -82,14 +82,13 @@ void TechInfoPopup::onCompareButtonClicked()
 void TechInfoPopup::onButtonTechResearchClicked()
 {
     restButton(mButtonTechResearch);
-    HttpGet::getInstance()->send("A04103", gameAddress("/_content/research_develop.php", {{"r_id", mResearchId}}), this,
-                                 &TechInfoPopup::onRecvPacket, {.afterShop = afterShop});
+    const auto developed = [this] { closeThen(this, &TechInfoPopup::showResult); };
+    HttpGet::getInstance()->send("A04103", gameAddress("/_content/research_develop.php", {{"r_id", mResearchId}}),
+                                 onAnswer(this, developed), {.afterShop = afterShop});
 }
 
-void TechInfoPopup::closed()
+void TechInfoPopup::showResult()
 {
-    if (!std::exchange(mDeveloped, false))
-        return;
     news().setPostProcessCallback({this, &TechInfoPopup::nextStep});
     if (VeskActionPopup* result = sharedPopups().showActionPopup(kResultPopup))
         result->setActionData(Terms::getResearchIconPath(mResearchId), textOf(mRecord, "Name"));
@@ -99,19 +98,12 @@ void TechInfoPopup::closed()
 
 void TechInfoPopup::nextStep()
 {
-    requestTechnologies({this, &TechInfoPopup::onRecvPacket});
+    requestTechnologies(onAnswer(this, &TechInfoPopup::refreshTree));
 }
 
-void TechInfoPopup::onRecvPacket(const Reply& reply)
+void TechInfoPopup::refreshTree()
 {
-    if (reply.is("C04103")) {
-        reply.keep();
-        mDeveloped = true;
-        close();
-    } else if (reply.is("C04101")) {
-        reply.keep();
-        if (mOwnerPanel)
-            mOwnerPanel->updateData();
-        news().showLevelupColonyPopup();
-    }
+    if (mOwnerPanel)
+        mOwnerPanel->updateData();
+    news().showLevelupColonyPopup();
 }

@@ -5,8 +5,6 @@
 #include "research/detail/VeskTCompareItem.h"
 #include "research/tree/TechTreePanel.h"
 
-class Reply;
-
 /// One technology with its figures and costs, and the way to develop it: request, result, and the tree drawn anew.
 class TechInfoPopup : public Popup
 {
@@ -20,7 +18,6 @@ public:
 protected:
     explicit TechInfoPopup(int view) : Popup(tags::TechInfoPopup, view) {}
     void fill() override;
-    void closed() override;
 
     /// What it asks for besides the usual costs; true when nothing of that stands in the way.
     virtual bool showRequirements() = 0;
@@ -32,12 +29,12 @@ private:
     void showCosts();
     void onButtonTechResearchClicked();
     void onCompareButtonClicked();
+    void showResult();
     void nextStep();
-    void onRecvPacket(const Reply& reply);
+    void refreshTree();
 
     Ref<TechTreePanel> mOwnerPanel; // held, for the record lies in its document
     int mResearchId = 0;
-    bool mDeveloped = false;
     Ref<Button> mButtonTechResearch;
     Ref<Label> mName, mDesc;
     Ref<Sprite> mIcon;

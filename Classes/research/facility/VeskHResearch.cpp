@@ -1,10 +1,10 @@
 #include "research/facility/VeskHResearch.h"
 
+#include "core/Answers.h"
 #include "core/DailyLimits.h"
 #include "core/Dialogs.h"
 #include "core/News.h"
 #include "core/Popups.h"
-#include "core/Reply.h"
 #include "core/Requests.h"
 #include "core/SharedPopups.h"
 #include "core/VeskSound.h"
@@ -32,8 +32,7 @@ VeskHResearch::VeskHResearch()
 
 template <int Family> void VeskHResearch::onTechnologyClicked()
 {
-    mPendingFamily = Family;
-    send("A04307", "hyper_tech_info");
+    send("A04307", "hyper_tech_info", [this] { showTechnologyPopup(kHyperFamilies[Family]); });
 }
 
 void VeskHResearch::bind(Binder& layout)
@@ -134,7 +133,7 @@ void VeskHResearch::showKnowledgeEffect()
 
 void VeskHResearch::onHeroButtonClicked()
 {
-    requestHeroList({this, &VeskHResearch::onRecvPacket});
+    requestHeroList(onAnswer(this, &VeskHResearch::showHeroSelect));
 }
 
 void VeskHResearch::onResearchButtonClicked()
@@ -143,7 +142,12 @@ void VeskHResearch::onResearchButtonClicked()
         commonErrorPopup1("921");
         return;
     }
-    send("A04305", "hyper_research_info");
+    send("A04305", "hyper_research_info", [this] { showHResearchInfoPopup(); });
+}
+
+void VeskHResearch::onGetButtonClicked()
+{
+    send("A04306", "hyper_research_finish", [this] { showKnowledgeEffect(); });
 }
 
 void VeskHResearch::onCompleteButtonClicked()
@@ -171,11 +175,9 @@ void VeskHResearch::showHeroSelect()
     }
 }
 
-void VeskHResearch::showTechnologyPopup()
+void VeskHResearch::showTechnologyPopup(const HyperFamily& family)
 {
-    if (mPendingFamily < 0)
-        return;
-    if (auto* popup = readLayout<HyperTechPopup>(std::string("ccb/research/") + kHyperFamilies[mPendingFamily].popup)) {
+    if (auto* popup = readLayout<HyperTechPopup>(std::string("ccb/research/") + family.popup)) {
         popup->facilityChanged = {this, &VeskHResearch::updateData};
         popups().addModalPopup(popup);
     }
@@ -183,53 +185,38 @@ void VeskHResearch::showTechnologyPopup()
 
 // --- The server ---
 
-void VeskHResearch::send(const std::string& id, const std::string& script)
+void VeskHResearch::send(const std::string& id, const std::string& script, const std::function<void()>& then)
 {
-    HttpGet::getInstance()->send(id, gameAddress("/_content/" + script + ".php"), this, &VeskHResearch::onRecvPacket);
+    HttpGet::getInstance()->send(id, gameAddress("/_content/" + script + ".php"), onAnswer(this, then));
 }
 
 void VeskHResearch::send_A04301()
 {
-    requestFacility({this, &VeskHResearch::onRecvPacket});
+    requestFacility(onAnswer(this, &VeskHResearch::updateData));
+}
+
+void VeskHResearch::send_A04312()
+{
+    send("A04312", "hyper_research_finish2", [this] { send_A04301(); });
 }
 
 void VeskHResearch::send_A04304(int mode, int runId)
 {
     const std::string address = gameAddress("/_content/hyper_research_start.php", {{"mode", mode}, {"r_id", runId}});
     const Callback<> setUpAgain{this, &VeskHResearch::onResearchButtonClicked};
-    HttpGet::getInstance()->send("A04304", address, this, &VeskHResearch::onRecvPacket, {.afterShop = setUpAgain});
+    const auto started = [this] {
+        send_A04301();
+        dailyLimits().decreaseChinaLimitLeft(kDailyLimit, mChinaLimit, 1);
+        dailyLimits().updateChinaLimitInfo(kDailyLimit, mChinaLimit);
+    };
+    HttpGet::getInstance()->send("A04304", address, onAnswer(this, started), {.afterShop = setUpAgain});
 }
 
 void VeskHResearch::send_A16004(int heroId)
 {
-    requestHeroPost(heroId, HeroPost::HyperResearch, 0, {this, &VeskHResearch::onRecvPacket});
-}
-
-void VeskHResearch::onRecvPacket(const Reply& reply)
-{
-    if (reply.is("C16004")) {
+    const auto posted = [this] {
         playSound("sound_heroebatch");
         news().afterNotices({this, &VeskHResearch::send_A04301});
-        return;
-    }
-    if (!reply.isAnswer())
-        return;
-    reply.keep();
-    if (reply.is("C04301")) {
-        updateData();
-    } else if (reply.is("C04304")) {
-        send_A04301();
-        dailyLimits().decreaseChinaLimitLeft(kDailyLimit, mChinaLimit, 1);
-        dailyLimits().updateChinaLimitInfo(kDailyLimit, mChinaLimit);
-    } else if (reply.is("C04312")) {
-        send_A04301();
-    } else if (reply.is("C04305")) {
-        showHResearchInfoPopup();
-    } else if (reply.is("C04306")) {
-        showKnowledgeEffect();
-    } else if (reply.is("C04307")) {
-        showTechnologyPopup();
-    } else if (reply.is("C16000")) {
-        showHeroSelect();
-    }
+    };
+    requestHeroPost(heroId, HeroPost::HyperResearch, 0, onAnswer(this, posted));
 }

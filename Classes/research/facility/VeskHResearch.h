@@ -7,6 +7,8 @@
 
 #include <array>
 
+struct HyperFamily;
+
 /// The finished hyper facility: its hero, its runs, the knowledge they bring, and the ways to spend that.
 class VeskHResearch : public HyperPanel
 {
@@ -31,22 +33,21 @@ private:
 
     void onResearchButtonClicked();
     void onCompleteButtonClicked();
-    void onGetButtonClicked() { send("A04306", "hyper_research_finish"); }
+    void onGetButtonClicked();
     void onHeroButtonClicked();
     template <int Family> void onTechnologyClicked();
 
     void showHResearchInfoPopup();
     void showHeroSelect();
-    void showTechnologyPopup();
+    void showTechnologyPopup(const HyperFamily& family);
 
-    void send(const std::string& id, const std::string& script);
+    /// Once the answer is there, `then` follows.
+    void send(const std::string& id, const std::string& script, const std::function<void()>& then);
     void send_A04301();
     void send_A04301(float) { send_A04301(); }
-    void send_A04312() { send("A04312", "hyper_research_finish2"); }
+    void send_A04312();
     void send_A16004(int heroId);
-    void onRecvPacket(const Reply& reply);
 
-    int mPendingFamily = -1;
     int64_t mFinishPrice = 0;
     StoredClock mClock;
     std::array<Ref<KnowledgeGauge>, 3> mKnowledge;

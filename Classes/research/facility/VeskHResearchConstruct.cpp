@@ -1,8 +1,8 @@
 #include "research/facility/VeskHResearchConstruct.h"
 
+#include "core/Answers.h"
 #include "core/News.h"
 #include "core/Popups.h"
-#include "core/Reply.h"
 #include "core/Requests.h"
 #include "core/SharedPopups.h"
 #include "data/DataFiles.h"
@@ -46,44 +46,42 @@ void VeskHResearchConstruct::fill()
 
 void VeskHResearchConstruct::onStageClicked(int stage)
 {
-    mChosenStage = stage;
     if (mStep[stage - 1]->state() == facility::kCanStart)
-        return askForCosts();
-    HttpGet::getInstance()->send("A04303", gameAddress("/_content/hyper_build_finish.php"), this,
-                                 &VeskHResearchConstruct::onRecvPacket);
+        return askForCosts(stage);
+    HttpGet::getInstance()->send("A04303", gameAddress("/_content/hyper_build_finish.php"),
+                                 onAnswer(this, [this, stage] { showHResearchConstructStepPopup(stage); }));
 }
 
-void VeskHResearchConstruct::askForCosts()
+void VeskHResearchConstruct::askForCosts(int stage)
 {
-    requestInventory({this, &VeskHResearchConstruct::onRecvPacket});
+    requestInventory(onAnswer(this, [this, stage] { showHResearchConstructInfoPopup(stage); }));
 }
 
-void VeskHResearchConstruct::showHResearchConstructInfoPopup()
+void VeskHResearchConstruct::showHResearchConstructInfoPopup(int stage)
 {
-    const pugi::xml_node stage =
-        childByKey(mStages.child("hconstruct_datas"), "hconstruct_data", "stage", mChosenStage);
+    const pugi::xml_node record = childByKey(mStages.child("hconstruct_datas"), "hconstruct_data", "stage", stage);
     auto* popup =
-        stage ? readLayout<VeskHResearchConstructInfoPopup>("ccb/research/VeskHResearchConstructInfoPopup") : nullptr;
+        record ? readLayout<VeskHResearchConstructInfoPopup>("ccb/research/VeskHResearchConstructInfoPopup") : nullptr;
     if (!popup)
         return;
-    popup->setData(stage, {this, &VeskHResearchConstruct::send_A04302});
+    popup->setData(record, {this, [this, stage] { send_A04302(stage); }});
     popups().addModalPopup(popup);
 }
 
-void VeskHResearchConstruct::send_A04302()
+void VeskHResearchConstruct::send_A04302(int stage)
 {
-    HttpGet::getInstance()->send("A04302", gameAddress("/_content/hyper_build_start.php", {{"level", mChosenStage}}),
-                                 this, &VeskHResearchConstruct::onRecvPacket,
-                                 {.afterShop = {this, &VeskHResearchConstruct::askForCosts}});
+    HttpGet::getInstance()->send("A04302", gameAddress("/_content/hyper_build_start.php", {{"level", stage}}),
+                                 onAnswer(this, &VeskHResearchConstruct::refreshFacility),
+                                 {.afterShop = {this, [this, stage] { askForCosts(stage); }}});
 }
 
-void VeskHResearchConstruct::showHResearchConstructStepPopup()
+void VeskHResearchConstruct::showHResearchConstructStepPopup(int stage)
 {
-    const bool last = mChosenStage >= facility::kStages;
+    const bool last = stage >= facility::kStages;
     news().setPostProcessCallback({this, &VeskHResearchConstruct::refreshFacility});
     if (VeskActionPopup* result = sharedPopups().showActionPopup(last ? kFacilityResult : kStageResult))
         result->setActionTitle(last ? term("result_hyper_construct")
-                                    : replaceString(term("result_hyper_construct_step"), "{{step}}", mChosenStage));
+                                    : replaceString(term("result_hyper_construct_step"), "{{step}}", stage));
     else
         news().showLevelupColonyPopup();
 }
@@ -92,18 +90,4 @@ void VeskHResearchConstruct::refreshFacility()
 {
     if (researchScene())
         researchScene()->send_A04301();
-}
-
-void VeskHResearchConstruct::onRecvPacket(const Reply& reply)
-{
-    if (reply.is("C14000")) {
-        reply.keep();
-        showHResearchConstructInfoPopup();
-    } else if (reply.is("C04302")) {
-        reply.keep();
-        refreshFacility();
-    } else if (reply.is("C04303")) {
-        reply.keep();
-        showHResearchConstructStepPopup();
-    }
 }

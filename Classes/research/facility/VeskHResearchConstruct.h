@@ -19,15 +19,13 @@ protected:
 
 private:
     void onStageClicked(int stage);
-    void askForCosts();
-    void showHResearchConstructInfoPopup();
-    void send_A04302();
-    void showHResearchConstructStepPopup();
+    void askForCosts(int stage);
+    void showHResearchConstructInfoPopup(int stage);
+    void send_A04302(int stage);
+    void showHResearchConstructStepPopup(int stage);
     void refreshFacility();
-    void onRecvPacket(const Reply& reply);
 
     pugi::xml_document mStages;
-    int mChosenStage = -1;
     std::array<Ref<VeskHResearchConstructStepOne>, facility::kStages> mStep;
     Ref<Sprite> mHResearchConstructPic;
 };

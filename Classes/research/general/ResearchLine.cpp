@@ -5,6 +5,11 @@
 
 #include <map>
 
+std::string ResearchLine::stepsInWords(const char* between) const
+{
+    return isFinished() ? term("max") : std::to_string(currentStep) + between + std::to_string(grade);
+}
+
 std::string ResearchLine::icon() const
 {
     return Terms::getGResearchIconPath(id - level());

@@ -18,6 +18,12 @@ struct ResearchLine {
     std::string name, description, effect, effectIcon, resultName, resultText;
 
     int level() const { return id % 100 - 1; }
+    /// The last level has no steps; it counts as one that is done.
+    bool isFinished() const { return grade <= 0; }
+    int stepsDone() const { return isFinished() ? 1 : currentStep; }
+    int stepsNeeded() const { return isFinished() ? 1 : grade; }
+    /// "2 / 5", or that there is no more to do.
+    std::string stepsInWords(const char* between) const;
     std::string icon() const;
 };
 

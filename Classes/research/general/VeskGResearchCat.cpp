@@ -2,9 +2,9 @@
 
 #include "bases/Fill.h"
 #include "bases/Lists.h"
+#include "core/Answers.h"
 #include "core/Features.h"
 #include "core/News.h"
-#include "core/Reply.h"
 #include "data/DataFiles.h"
 #include "engine/layouts/Layout.h"
 #include "research/ResearchRequests.h"
@@ -57,15 +57,10 @@ void VeskGResearchCat::makeRows(const std::array<ResearchLine, ResearchLine::kMo
 
 void VeskGResearchCat::send_A04100()
 {
-    requestResearchLines({this, &VeskGResearchCat::onRecvPacket});
-}
-
-void VeskGResearchCat::onRecvPacket(const Reply& reply)
-{
-    if (!reply.is("C04100"))
-        return;
-    reply.keep();
-    updateData();
-    runTimeline("appear");
-    news().showLevelupColonyPopup();
+    const auto arrived = [this] {
+        updateData();
+        runTimeline("appear");
+        news().showLevelupColonyPopup();
+    };
+    requestResearchLines(onAnswer(this, arrived));
 }

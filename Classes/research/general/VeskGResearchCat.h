@@ -6,8 +6,6 @@
 
 #include <vector>
 
-class Reply;
-
 /// One category of general research: a card for each of its lines.
 class VeskGResearchCat : public Page
 {
@@ -28,7 +26,6 @@ protected:
 
 private:
     void makeRows(const std::array<ResearchLine, ResearchLine::kMostLines>& lines);
-    void onRecvPacket(const Reply& reply);
 
     pugi::xml_document mResearchDoc;
     Ref<ScrollView> mScrollList;

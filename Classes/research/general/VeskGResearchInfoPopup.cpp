@@ -61,35 +61,36 @@ void VeskGResearchInfoPopup::fill()
     setImage(mIcon, mLine.icon());
     setImage(mResearchEffectIcon, Terms::getEffectIconPath(mLine.effectIcon));
     setText(mResearchEffectContent, mLine.effect);
-    showSteps(mLine.grade);
+    showSteps();
     if (mCurBar) {
         mCurBar->setScale(0, 1);
         mCurBar->run(act::scaleTo(kBarSeconds, 1));
     }
-    setEnabled(mButtonResearch, mGate.show(mLine.powerRequired, ResearchGate::kInBrackets));
+    const bool allowed = mGate.show(mLine.powerRequired, ResearchGate::kInBrackets);
+    setEnabled(mButtonResearch, allowed && !mLine.isFinished());
 }
 
-void VeskGResearchInfoPopup::showSteps(int steps)
+void VeskGResearchInfoPopup::showSteps()
 {
-    setText(mResearchRate, format("%d/%d", mLine.currentStep, steps));
-    setBar(mCurBar, mLine.currentStep, steps);
+    setText(mResearchRate, mLine.stepsInWords("/"));
+    setBar(mCurBar, mLine.stepsDone(), mLine.stepsNeeded());
     mCost.show({Reward::ActionPoints, mLine.costAp});
 }
 
 void VeskGResearchInfoPopup::updateForUI()
 {
     if (auto* ring = KvUICore::getUI<KvUIProgressBar>(view(), mResearchProgress))
-        ring->setProgressValue(shareOf(mLine.currentStep, mLine.grade), 1, kRingSeconds);
+        ring->setProgressValue(shareOf(mLine.stepsDone(), mLine.stepsNeeded()), 1, kRingSeconds);
 }
 
 void VeskGResearchInfoPopup::onButtonResearchClicked()
 {
     restButton(mButtonResearch);
     HttpGet::getInstance()->send("A04200", gameAddress("/_content/research_do.php", {{"rid", mLine.id}}), this,
-                                 &VeskGResearchInfoPopup::onRecvPacket, {.afterShop = afterShop});
+                                 &VeskGResearchInfoPopup::onRecvStep, {.afterShop = afterShop});
 }
 
-void VeskGResearchInfoPopup::onRecvPacket(const Reply& reply)
+void VeskGResearchInfoPopup::onRecvStep(const Reply& reply)
 {
     if (!reply.is("C04200"))
         return;
@@ -98,8 +99,7 @@ void VeskGResearchInfoPopup::onRecvPacket(const Reply& reply)
     if (step < steps)
         return takeStep(step, steps);
     playSound("sound_reasearch");
-    mResearchDone = true;
-    close();
+    closeThen(this, &VeskGResearchInfoPopup::showResult);
 }
 
 void VeskGResearchInfoPopup::takeStep(int step, int steps)
@@ -116,16 +116,15 @@ void VeskGResearchInfoPopup::takeStep(int step, int steps)
     if (mOwnerPanel)
         mOwnerPanel->updateData();
     mLine.currentStep = step;
-    showSteps(steps);
+    mLine.grade = steps;
+    showSteps();
     updateForUI();
     setEnabled(mButtonResearch, true);
     news().showLevelupColonyPopup();
 }
 
-void VeskGResearchInfoPopup::closed()
+void VeskGResearchInfoPopup::showResult()
 {
-    if (!mResearchDone)
-        return;
     playSound("popup_research");
     putStore("C01200.step2", static_cast<Json::Int64>(store("C01200.step2").integer()) + 1);
     news().setPostProcessCallback({this, &VeskGResearchInfoPopup::nextStep});

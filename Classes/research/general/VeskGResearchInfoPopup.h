@@ -24,20 +24,19 @@ public:
 
 protected:
     void fill() override;
-    void closed() override;
 
 private:
-    void showSteps(int steps);
+    void showSteps();
     void updateForUI();
     void onButtonResearchClicked();
     void onCloseClicked() { close(); }
-    void onRecvPacket(const Reply& reply);
+    void onRecvStep(const Reply& reply);
     void takeStep(int step, int steps);
+    void showResult();
     void nextStep();
 
     ResearchLine mLine;
     Weak<VeskGResearchCat> mOwnerPanel;
-    bool mResearchDone = false;
     Ref<Button> mButtonResearch;
     Ref<Label> mName, mDesc, mResearchRate, mResearchEffectContent, mResearchLevel;
     Ref<Sprite> mIcon, mResearchEffectIcon;

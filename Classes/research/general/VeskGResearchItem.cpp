@@ -3,7 +3,6 @@
 #include "bases/Fill.h"
 #include "core/Popups.h"
 #include "engine/layouts/Layout.h"
-#include "engine/services/Log.h"
 #include "research/general/VeskGResearchCat.h"
 #include "research/general/VeskGResearchInfoPopup.h"
 
@@ -28,10 +27,10 @@ void VeskGResearchItem::setData(const ResearchLine& line)
     mLine = line;
     setText(mName, line.name);
     setText(mDescEffect, line.effect);
-    setText(mProgress, format("%d / %d", line.currentStep, line.grade));
+    setText(mProgress, line.stepsInWords(" / "));
     setText(mLevel, std::to_string(line.level()));
     setImage(mIconResearch, line.icon());
-    mStepSegments.setValueAndMaxValue(line.currentStep, line.grade, blink);
+    mStepSegments.setValueAndMaxValue(line.stepsDone(), line.stepsNeeded(), blink);
     mLevelSegments.setValueAndMaxValue(line.level(), ResearchLine::kHighestLevel, blink);
 }
 

@@ -1,10 +1,10 @@
 #include "research/hyper/HyperTechPopup.h"
 
+#include "core/Answers.h"
 #include "core/Dialogs.h"
 #include "core/Format.h"
 #include "core/News.h"
 #include "core/Popups.h"
-#include "core/Reply.h"
 #include "core/SharedPopups.h"
 #include "data/DataItem.h"
 #include "data/Terms.h"
@@ -113,103 +113,101 @@ void HyperTechPopup::onPagingSnap()
 
 void HyperTechPopup::onDevelopClicked(const HyperCard::Order& order)
 {
-    mPending = order;
-    confirm("popup_hyper_develop", &HyperTechPopup::send_A04308);
+    confirm("popup_hyper_develop", order, [this, order] { send_A04308(order); });
 }
 
 void HyperTechPopup::onUpgradeClicked(const HyperCard::Order& order)
 {
-    mPending = order;
-    confirm("popup_hyper_upgrade", &HyperTechPopup::send_A04309);
+    confirm("popup_hyper_upgrade", order, [this, order] { send_A04309(order); });
 }
 
 void HyperTechPopup::onResetClicked(const HyperCard::Order& order)
 {
-    mPending = order;
-    send("A04310", "hyper_tech_upg_reset_info");
+    send("A04310", "hyper_tech_upg_reset_info", {{"item_id", order.id}},
+         [this, order] { showResetConfirmPopup(order); });
 }
 
-void HyperTechPopup::confirm(const char* question, void (HyperTechPopup::*send)())
+void HyperTechPopup::confirm(const char* question, const HyperCard::Order& order,
+                             const std::function<void()>& confirmed)
 {
-    const int item = mPending.costItem;
-    commonPopup2({.body = replaceString(term(question), "{{name}}", mPending.name),
+    const int item = order.costItem;
+    commonPopup2({.body = replaceString(term(question), "{{name}}", order.name),
                   .button0 = term("button_ok"),
                   .costText = term("cost"),
-                  .costs = {{DataItem::getItemPath(item), DataItem::getNameById(item), mPending.cost, knowledge()}},
-                  .onButton0 = {this, send}});
+                  .costs = {{DataItem::getItemPath(item), DataItem::getNameById(item), order.cost, knowledge()}},
+                  .onButton0 = {this, confirmed}});
 }
 
-void HyperTechPopup::showResetConfirmPopup()
+void HyperTechPopup::showResetConfirmPopup(const HyperCard::Order& order)
 {
     auto* popup = readLayout<VeskHResearchResetPopup>("ccb/research/VeskHResearchResetPopup");
     if (!popup)
         return;
-    popup->setBodyTitle(replaceString(term("popup_hyper_reset"), "{{name}}", mPending.name));
+    popup->setBodyTitle(replaceString(term("popup_hyper_reset"), "{{name}}", order.name));
     popup->setCost(store("C04310.step").number());
     popup->setRetrieval(mFamily.knowledgeItem, store("C04310.step3").number());
-    popup->setFromTo(mPending.nextLevel, 0);
-    popup->setButton0KCallback({this, &HyperTechPopup::send_A04311});
+    popup->setFromTo(order.nextLevel, 0);
+    popup->setButton0KCallback({this, [this, order] { send_A04311(order); }});
     popups().addModalPopup(popup);
 }
 
 // --- The server, and what follows ---
 
-void HyperTechPopup::send(const std::string& id, const std::string& script, bool withPart)
+void HyperTechPopup::send(const std::string& id, const std::string& script, const std::vector<Argument>& more,
+                          const std::function<void()>& then)
 {
-    std::vector<Argument> arguments{{"mode", mFamily.mode}, {"item_id", mPending.id}};
-    if (withPart)
-        arguments.emplace_back("u_id", mPending.upgradeCode);
-    HttpGet::getInstance()->send(id, gameAddress("/_content/" + script + ".php", arguments), this,
-                                 &HyperTechPopup::onRecvPacket);
+    std::vector<Argument> arguments{{"mode", mFamily.mode}};
+    arguments.insert(arguments.end(), more.begin(), more.end());
+    HttpGet::getInstance()->send(id, gameAddress("/_content/" + script + ".php", arguments), onAnswer(this, then));
 }
 
-void HyperTechPopup::onRecvPacket(const Reply& reply)
+void HyperTechPopup::send_A04308(const HyperCard::Order& order)
 {
-    if (reply.is("C04310")) {
-        reply.keep();
-        showResetConfirmPopup();
-    } else if (reply.is("C04301")) {
-        reply.keep();
-        facilityChanged();
-        news().showLevelupColonyPopup();
-    } else if (reply.is("C04308") || reply.is("C04309") || reply.is("C04311")) {
-        reply.keep();
-        mDone = reply.is("C04308") ? Done::Develop : reply.is("C04309") ? Done::Upgrade : Done::Reset;
-        close();
-    }
+    send("A04308", "hyper_tech_research", {{"item_id", order.id}}, [this, order] {
+        const std::string title = term("result_hyper_develop");
+        closeWithResult(mFamily.developResult, title, order.image, order.name, title);
+    });
 }
 
-void HyperTechPopup::closed()
+void HyperTechPopup::send_A04309(const HyperCard::Order& order)
 {
-    if (mDone == Done::Nothing)
-        return;
-    news().setPostProcessCallback({this, &HyperTechPopup::nextStep});
-    if (!showResult(std::exchange(mDone, Done::Nothing)))
-        news().showLevelupColonyPopup();
+    send("A04309", "hyper_tech_upgrade", {{"item_id", order.id}, {"u_id", order.upgradeCode}}, [this, order] {
+        const std::string title = term("result_hyper_upgrade");
+        closeWithResult(mFamily.upgradeResult, title, order.image, order.name, title);
+    });
 }
 
-bool HyperTechPopup::showResult(Done done)
+void HyperTechPopup::send_A04311(const HyperCard::Order& order)
 {
-    const bool isNew = done == Done::Develop;
-    VeskActionPopup* result = sharedPopups().showActionPopup(done == Done::Reset ? kResetResult
-                                                             : isNew             ? mFamily.developResult
-                                                                                 : mFamily.upgradeResult);
-    if (!result)
-        return false;
-    if (done == Done::Reset) {
+    send("A04311", "hyper_tech_upg_reset", {{"item_id", order.id}}, [this] {
         const int item = mFamily.knowledgeItem;
-        result->setActionTitle(term("result_hyper_reset"));
-        result->setActionData(DataItem::getItemPath(item),
-                              DataItem::getNameById(item) + " +" + number_format(store("C04311.step3").number()));
-        return true;
-    }
-    const std::string title = term(isNew ? "result_hyper_develop" : "result_hyper_upgrade");
-    result->setActionTitle(title);
-    result->setActionData(mPending.image, mPending.name, title);
-    return true;
+        const std::string regained = " +" + number_format(store("C04311.step3").number());
+        closeWithResult(kResetResult, term("result_hyper_reset"), DataItem::getItemPath(item),
+                        DataItem::getNameById(item) + regained, "");
+    });
+}
+
+void HyperTechPopup::closeWithResult(int kind, const std::string& title, const std::string& image,
+                                     const std::string& name, const std::string& description)
+{
+    const auto tell = [=, this] {
+        news().setPostProcessCallback({this, &HyperTechPopup::nextStep});
+        VeskActionPopup* result = sharedPopups().showActionPopup(kind);
+        if (!result)
+            return void(news().showLevelupColonyPopup());
+        result->setActionTitle(title);
+        result->setActionData(image, name, description);
+    };
+    closeThen({this, tell});
 }
 
 void HyperTechPopup::nextStep()
 {
-    requestFacility({this, &HyperTechPopup::onRecvPacket});
+    requestFacility(onAnswer(this, &HyperTechPopup::facilityArrived));
+}
+
+void HyperTechPopup::facilityArrived()
+{
+    facilityChanged();
+    news().showLevelupColonyPopup();
 }

@@ -7,7 +7,7 @@
 
 #include <vector>
 
-class Reply;
+struct Argument;
 
 /// The hyper technologies of one family, a card a page. It asks, sends and tells the result of what a card wants.
 class HyperTechPopup : public Popup
@@ -26,11 +26,8 @@ public:
 
 protected:
     void fill() override;
-    void closed() override;
 
 private:
-    enum class Done { Nothing, Develop, Upgrade, Reset };
-
     int64_t knowledge() const;
     void addCards();
     void setUpPaging();
@@ -39,20 +36,21 @@ private:
     void onLeftButtonClicked() { turnPage(-1); }
     void onRightButtonClicked() { turnPage(1); }
 
-    void confirm(const char* question, void (HyperTechPopup::*send)());
-    void showResetConfirmPopup();
-    bool showResult(Done done);
-    void send(const std::string& id, const std::string& script, bool withPart = false);
-    void send_A04308() { send("A04308", "hyper_tech_research"); }
-    void send_A04309() { send("A04309", "hyper_tech_upgrade", true); }
-    void send_A04311() { send("A04311", "hyper_tech_upg_reset"); }
+    void confirm(const char* question, const HyperCard::Order& order, const std::function<void()>& confirmed);
+    void showResetConfirmPopup(const HyperCard::Order& order);
+
+    void send(const std::string& id, const std::string& script, const std::vector<Argument>& more,
+              const std::function<void()>& then);
+    void send_A04308(const HyperCard::Order& order);
+    void send_A04309(const HyperCard::Order& order);
+    void send_A04311(const HyperCard::Order& order);
+    void closeWithResult(int kind, const std::string& title, const std::string& image, const std::string& name,
+                         const std::string& description);
     void nextStep();
-    void onRecvPacket(const Reply& reply);
+    void facilityArrived();
 
     const HyperFamily& mFamily;
     pugi::xml_document mTechnologies;
-    HyperCard::Order mPending;
-    Done mDone = Done::Nothing;
     std::vector<Ref<HyperCard>> mCards;
     Ref<PriorityScrollView> mBodyScroll;
     Ref<Label> mKnowledgeHave;

@@ -1,8 +1,8 @@
 #include "research/tree/VeskTResearchItem.h"
 
+#include "core/Answers.h"
 #include "core/Features.h"
 #include "core/Popups.h"
-#include "core/Reply.h"
 #include "core/Requests.h"
 #include "research/detail/TechInfoPopup.h"
 #include "research/tree/VeskTResearchCat.h"
@@ -22,14 +22,11 @@ void VeskTResearchItem::setData(const pugi::xml_node& record, int id, TechTreePa
 
 void VeskTResearchItem::tapped()
 {
-    requestInventory({this, &VeskTResearchItem::onRecvPacket});
+    requestInventory(onAnswer(this, &VeskTResearchItem::showPopup));
 }
 
-void VeskTResearchItem::onRecvPacket(const Reply& reply)
+void VeskTResearchItem::showPopup()
 {
-    if (!reply.is("C14000"))
-        return;
-    reply.keep();
     TechInfoPopup* popup = readPopup(mTreeId == TechTree::kFormation ? "ccb/research/VeskSResearchInfoPopup"
                                                                      : "ccb/research/VeskTResearchInfoPopup");
     if (!popup)

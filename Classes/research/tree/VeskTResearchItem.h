@@ -2,8 +2,6 @@
 
 #include "research/tree/TechNode.h"
 
-class Reply;
-
 /// A node of the ordinary trees. A tap fetches the inventory and opens its popup, also while it is locked.
 class VeskTResearchItem : public TechNode
 {
@@ -15,7 +13,7 @@ protected:
     void tapped() override;
 
 private:
-    void onRecvPacket(const Reply& reply);
+    void showPopup();
 
     int mTreeId = 0;
 };

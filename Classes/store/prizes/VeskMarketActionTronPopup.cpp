@@ -42,11 +42,5 @@ void VeskMarketActionTronPopup::onSellTronButtonClicked()
 
 void VeskMarketActionTronPopup::send_A16101()
 {
-    requestTronSale(mTron.id, {this, &VeskMarketActionTronPopup::onRecvPacket});
-}
-
-void VeskMarketActionTronPopup::onRecvPacket(const Reply& reply)
-{
-    if (reply.is("C16101"))
-        showPartReceived(reply, {this, &VeskMarketActionTronPopup::close});
+    sellTron(mTron.id, {this, &VeskMarketActionTronPopup::close});
 }

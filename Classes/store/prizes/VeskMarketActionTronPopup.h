@@ -16,7 +16,6 @@ public:
 private:
     void onSellTronButtonClicked();
     void send_A16101();
-    void onRecvPacket(const Reply& reply);
 
     Tron mTron;
     TronSheet mSheet;

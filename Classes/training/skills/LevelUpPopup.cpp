@@ -2,7 +2,8 @@
 
 #include "engine/layouts/Layout.h"
 
-LevelUpPopup::LevelUpPopup(int tag, int view, const char* inventory, void (VeskHeroManage::*request)())
+LevelUpPopup::LevelUpPopup(int tag, int view, const char* inventory,
+                           void (VeskHeroManage::*request)(const std::string& effect))
     : TrainingPopup(tag, view), mInventory(inventory), mRequest(request)
 {
 }
@@ -14,6 +15,12 @@ void LevelUpPopup::bind(Binder& layout)
     layout.member("mButton0", mButton0);
     layout.button("onButton0Clicked", this, &LevelUpPopup::onButton0Clicked);
     layout.button("onCloseClicked", this, &LevelUpPopup::close);
+}
+
+void LevelUpPopup::onButton0Clicked()
+{
+    const auto train = [manager = owner.get(), request = mRequest, effect = mEffect] { (manager->*request)(effect); };
+    closeThen({owner.get(), train});
 }
 
 void LevelUpPopup::showPrice(const TrainingPrice& price, bool hasRoom)

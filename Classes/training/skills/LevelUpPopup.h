@@ -17,17 +17,17 @@ protected:
     static constexpr Color kBonusColor{255, 194, 54};
 
     /// `inventory` is where the info reply has left the player's items.
-    LevelUpPopup(int tag, int view, const char* inventory, void (VeskHeroManage::*request)());
+    LevelUpPopup(int tag, int view, const char* inventory, void (VeskHeroManage::*request)(const std::string& effect));
     /// Confirming takes the items, and a level that is left to reach.
     void showPrice(const TrainingPrice& price, bool hasRoom = true);
 
     std::string mEffect;
 
 private:
-    void onButton0Clicked() { confirm(mRequest); }
+    void onButton0Clicked();
 
     const char* mInventory;
-    void (VeskHeroManage::*mRequest)();
+    void (VeskHeroManage::*mRequest)(const std::string& effect);
     Ref<TrainingCost> mCost = create<TrainingCost>();
     Ref<Button> mButton0;
 };

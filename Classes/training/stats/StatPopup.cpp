@@ -1,8 +1,8 @@
 #include "training/stats/StatPopup.h"
 
+#include "core/Answers.h"
 #include "core/Dialogs.h"
 #include "core/Format.h"
-#include "core/HttpGet.h"
 #include "core/News.h"
 #include "core/SharedPopups.h"
 #include "data/Terms.h"
@@ -41,14 +41,6 @@ void StatPopup::announce(const StatProgram& program, int action)
 void StatPopup::send_A16018()
 {
     HttpGet::getInstance()->send("A16018",
-                                 gameAddress("/_content/hero_statprogram_d.php", {{"hid", hero().at("id").id()}}), this,
-                                 &StatPopup::onRecvDisuse);
-}
-
-void StatPopup::onRecvDisuse(const Reply& reply)
-{
-    if (!reply.is("C16018"))
-        return;
-    reply.keep();
-    announce({}, kProgramDropped);
+                                 gameAddress("/_content/hero_statprogram_d.php", {{"hid", hero().at("id").id()}}),
+                                 onAnswer(this, [this] { announce({}, kProgramDropped); }));
 }

@@ -3,8 +3,6 @@
 #include "training/TrainingPopup.h"
 #include "training/stats/StatProgram.h"
 
-class Reply;
-
 /// What the two popups of stat training share: the count of trainings, and dropping the hero's programme.
 class StatPopup : public TrainingPopup
 {
@@ -24,7 +22,6 @@ protected:
 
 private:
     void send_A16018();
-    void onRecvDisuse(const Reply& reply);
 
     Ref<Label> mTrainNum;
 };

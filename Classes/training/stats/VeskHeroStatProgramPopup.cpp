@@ -1,7 +1,7 @@
 #include "training/stats/VeskHeroStatProgramPopup.h"
 
+#include "core/Answers.h"
 #include "core/Format.h"
-#include "core/HttpGet.h"
 #include "core/OwnEmpire.h"
 #include "core/StoreWriting.h"
 #include "data/DataItem.h"
@@ -123,14 +123,12 @@ void VeskHeroStatProgramPopup::send_A16016()
 {
     const std::string address =
         gameAddress("/_content/hero_statprogram.php", {{"hid", hero().at("id").id()}, {"id", mSelectedType}});
-    HttpGet::getInstance()->send("A16016", address, this, &VeskHeroStatProgramPopup::onRecvProgram);
+    HttpGet::getInstance()->send("A16016", address, onAnswer(this, &VeskHeroStatProgramPopup::programCreated));
 }
 
-void VeskHeroStatProgramPopup::onRecvProgram(const Reply& reply)
+void VeskHeroStatProgramPopup::programCreated()
 {
-    if (!reply.is("C16016"))
-        return;
-    reply.keep();
-    spendItems(kInventory, mNeedItem, reply("step2").integer());
-    announce({{reply("step3").integer(), reply("step4").integer(), reply("step5").integer()}}, kProgramCreated);
+    const JsonView created = store("C16016");
+    spendItems(kInventory, mNeedItem, created("step2").integer());
+    announce({{created("step3").integer(), created("step4").integer(), created("step5").integer()}}, kProgramCreated);
 }

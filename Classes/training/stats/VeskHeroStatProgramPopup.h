@@ -32,7 +32,7 @@ private:
     void onApplyButtonClicked();
     void onCancelButtonClicked();
     void send_A16016();
-    void onRecvProgram(const Reply& reply);
+    void programCreated();
 
     int mSelectedType = 0, mRecommendedType = 0, mNeedItem = 0;
     Callback<> mClosedCallback;

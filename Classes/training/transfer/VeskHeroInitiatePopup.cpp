@@ -1,8 +1,8 @@
 #include "training/transfer/VeskHeroInitiatePopup.h"
 
+#include "core/Answers.h"
 #include "core/Dialogs.h"
 #include "core/Format.h"
-#include "core/HttpGet.h"
 #include "core/News.h"
 #include "core/Popups.h"
 #include "core/Requests.h"
@@ -144,7 +144,7 @@ void VeskHeroInitiatePopup::assignHero(int heroId)
     mTargetIndex = heroIndexOf(heroId);
     mHasPreview = false; // what is stored belongs to another heir
     fill();
-    send("A16117", "/_content/hero_initiate_info.php", {});
+    send_A16117();
 }
 
 void VeskHeroInitiatePopup::onOptionClicked(Object* sender)
@@ -166,35 +166,31 @@ void VeskHeroInitiatePopup::onTransferClicked()
 
 // --- The transfer ---
 
-void VeskHeroInitiatePopup::send(const char* id, const char* endpoint, const std::vector<Argument>& more)
+void VeskHeroInitiatePopup::send_A16117()
 {
     if (heroIndex < 0 || mTargetIndex < 0)
         return;
-    std::vector<Argument> arguments{{"h_id", idOf(heroIndex)}, {"h_id2", idOf(mTargetIndex)}};
-    arguments.insert(arguments.end(), more.begin(), more.end());
-    HttpGet::getInstance()->send(id, gameAddress(endpoint, arguments), this, &VeskHeroInitiatePopup::onRecvPacket);
+    const auto previewed = [this] {
+        mHasPreview = true;
+        updateHeroInitiate();
+    };
+    HttpGet::getInstance()->send(
+        "A16117",
+        gameAddress("/_content/hero_initiate_info.php", {{"h_id", idOf(heroIndex)}, {"h_id2", idOf(mTargetIndex)}}),
+        onAnswer(this, previewed));
 }
 
 void VeskHeroInitiatePopup::send_A16118()
 {
-    send("A16118", "/_content/hero_initiate.php", {{"mode", static_cast<int>(mMode)}});
-}
-
-void VeskHeroInitiatePopup::onRecvPacket(const Reply& reply)
-{
-    if (reply.is("C16117")) {
-        reply.keep();
-        mHasPreview = true;
-        updateHeroInitiate();
-    } else if (reply.is("C16118")) {
-        reply.keep();
-        startInitiateEffect();
-    }
+    const std::string address =
+        gameAddress("/_content/hero_initiate.php",
+                    {{"h_id", idOf(heroIndex)}, {"h_id2", idOf(mTargetIndex)}, {"mode", static_cast<int>(mMode)}});
+    HttpGet::getInstance()->send("A16118", address, onAnswer(this, &VeskHeroInitiatePopup::startInitiateEffect));
 }
 
 void VeskHeroInitiatePopup::startInitiateEffect()
 {
-    mRetired = true;
+    mRetired = mResultToCome = true;
     for (Button* button : {mHeroButton, mOptionOff, mOptionOn, mButton0, mButton1, mAdvanceButton})
         setEnabled(button, false);
     playSound("sound_hero_transmit");
@@ -215,6 +211,7 @@ void VeskHeroInitiatePopup::endInitiateEffect(float)
 
 void VeskHeroInitiatePopup::showActionHeroInitiatePopup()
 {
+    mResultToCome = false;
     news().setPostProcessCallback({this, &VeskHeroInitiatePopup::nextStep});
     if (!showHeroGain(store("C16118.hero").at(0), heroAt(mTargetIndex), true))
         news().showLevelupColonyPopup();

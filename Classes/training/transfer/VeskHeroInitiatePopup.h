@@ -8,7 +8,6 @@
 #include <array>
 
 class Reply;
-struct Argument;
 
 /// Retires the managed hero and passes what it has learnt to another: a part for nothing, or more for crystals.
 class VeskHeroInitiatePopup : public HeroPopup
@@ -18,6 +17,8 @@ public:
 
     void bind(Binder& layout) override;
     void backKeyPressed() override;
+    /// The heir's level-ups come after the effect and what it has brought.
+    bool holdsNotices() const override { return mResultToCome || HeroPopup::holdsNotices(); }
 
 private:
     enum Mode { kNormal = 1, kAdvanced = 2 };
@@ -39,9 +40,8 @@ private:
     void onTransferClicked();
     void onCloseClicked() { close(); }
 
-    void send(const char* id, const char* endpoint, const std::vector<Argument>& more);
+    void send_A16117();
     void send_A16118();
-    void onRecvPacket(const Reply& reply);
     void startInitiateEffect();
     void endInitiateEffect(float dt);
     void showActionHeroInitiatePopup();
@@ -52,6 +52,7 @@ private:
     Mode mMode = kNormal;
     bool mHasPreview = false;
     bool mRetired = false; // from then on it runs its course
+    bool mResultToCome = false;
 
     Side mSource, mTarget;
     Ref<Node> mHeroToNode, mHeroSelect, mPreviewNode, mAdvanceNode, mEffectNode;

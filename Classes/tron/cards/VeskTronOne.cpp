@@ -19,6 +19,7 @@ VeskTronOne* VeskTronOne::cached(int index)
 void VeskTronOne::bind(Binder& layout)
 {
     layout.member("mItemFrameDeco", mItemFrameDeco);
+    layout.member("mChosen", mChosen);
     layout.member("mImage", mImage);
     layout.member("mName", mName);
     layout.member("mGrade", mGrade);
@@ -53,7 +54,14 @@ void VeskTronOne::setTaps(const Tap& tap, const Tap& sell)
 {
     mTap = tap;
     mSell = sell;
+    mChoice = false;
     setOffered(mButtonDisassemble, static_cast<bool>(sell));
+}
+
+void VeskTronOne::setChoice(const Tap& tap)
+{
+    setTaps(tap);
+    mChoice = true;
 }
 
 void VeskTronOne::showAssembled()
@@ -95,6 +103,7 @@ void VeskTronOne::showMarks(const Tron& tron)
 
 void VeskTronOne::setFrameVisible(bool visible)
 {
-    setShown(mItemFrameDeco, visible);
+    setShown(mItemFrameDeco, visible && !mChoice);
+    setShown(mChosen, visible && mChoice);
     setShown(mDeployIcon, visible);
 }

@@ -22,6 +22,8 @@ public:
     int64_t tronId() const { return mTronId; }
     /// A kept card goes from list to list, so each one says anew what its buttons do. It sells only with a `sell`.
     void setTaps(const Tap& tap, const Tap& sell = {});
+    /// The same in a list to choose from, where the framed tron is the chosen one and not just in use.
+    void setChoice(const Tap& tap);
     /// Shows the tron that has just been assembled, without buttons.
     void showAssembled();
     void updateData();
@@ -39,10 +41,10 @@ private:
 
     int mTronIndex = -1;
     int64_t mTronId = -1;
-    bool mAssembled = false;
+    bool mAssembled = false, mChoice = false;
     Tap mTap, mSell;
 
-    Ref<Node> mItemFrameDeco, mMountContainer, mNewTag, mDeployIcon, mTutorialTarget;
+    Ref<Node> mItemFrameDeco, mChosen, mMountContainer, mNewTag, mDeployIcon, mTutorialTarget;
     Ref<Sprite> mImage, mGrade, mExterImage;
     Ref<Label> mName;
     Ref<Button> mTronButton, mButtonDisassemble;

@@ -1,6 +1,7 @@
 #include "tron/pages/VeskExterOwn.h"
 
 #include "bases/Lists.h"
+#include "core/Answers.h"
 #include "core/Dialogs.h"
 #include "core/News.h"
 #include "core/Requests.h"
@@ -87,32 +88,29 @@ void VeskExterOwn::onSort1Clicked()
 
 void VeskExterOwn::onSelectExter(VeskExterOne* card)
 {
-    mSelectedExterId = card->exterId();
     commonPopup2({.body = term("msg_destroy_parts"),
                   .button0 = term("button_destroy"),
-                  .onButton0 = {this, &VeskExterOwn::send_A16113}});
+                  .onButton0 = {this, [this, exter = card->exterId()] { send_A16113(exter); }}});
 }
 
-void VeskExterOwn::send_A16113()
+void VeskExterOwn::send_A16113(int64_t exterId)
 {
     playSound("sound_exter_destroy");
-    HttpGet::getInstance()->send("A16113", gameAddress("/_content/exter_destroy.php", {{"exid", mSelectedExterId}}),
-                                 this, &VeskExterOwn::onRecvPacket);
+    const auto destroyed = [this] {
+        sharedPopups().showActionPopup(kExterDestroyed);
+        news().setPostProcessCallback({this, &VeskExterOwn::send_A16100});
+    };
+    HttpGet::getInstance()->send("A16113", gameAddress("/_content/exter_destroy.php", {{"exid", exterId}}),
+                                 onAnswer(this, destroyed));
 }
 
 void VeskExterOwn::send_A16100()
 {
-    requestTronList({this, &VeskExterOwn::onRecvPacket});
-}
-
-void VeskExterOwn::onRecvPacket(const Reply& reply)
-{
-    if (reply.is("C16113")) {
-        reply.keep();
-        sharedPopups().showActionPopup(kExterDestroyed);
-        news().setPostProcessCallback({this, &VeskExterOwn::send_A16100});
-    } else if (reply.is("C16100") && isRunning()) {
+    const auto arrived = [this](const Reply& reply) {
+        if (!reply.is("C16100") || !isRunning())
+            return;
         reply.keep();
         updateExterListData();
-    }
+    };
+    requestTronList(ReplyHandler(this, arrived));
 }

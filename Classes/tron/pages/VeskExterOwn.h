@@ -6,7 +6,6 @@
 
 #include <map>
 
-class Reply;
 class ScrollView;
 
 /// The exters that are fitted to no tron; a tap offers to destroy one.
@@ -29,12 +28,10 @@ private:
     void onSort1Clicked();
 
     void onSelectExter(VeskExterOne* card);
-    void send_A16113();
+    void send_A16113(int64_t exterId);
     void send_A16100();
-    void onRecvPacket(const Reply& reply);
 
     bool mAscending;
-    int64_t mSelectedExterId = -1;
     std::vector<int> mShownIndexes;
     std::map<int, Ref<VeskExterOne>> mCards; // by position in the stored list
     Ref<ListLoader> mLoader = create<ListLoader>();

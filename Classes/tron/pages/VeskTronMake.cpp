@@ -1,10 +1,11 @@
 #include "tron/pages/VeskTronMake.h"
 
 #include "bases/Lists.h"
+#include "bases/Tabs.h"
+#include "core/Answers.h"
 #include "core/Dialogs.h"
 #include "core/Features.h"
 #include "core/Format.h"
-#include "core/HttpGet.h"
 #include "core/News.h"
 #include "core/Popups.h"
 #include "core/VeskSound.h"
@@ -43,6 +44,7 @@ void VeskTronMake::bind(Binder& layout)
     layout.member("mMakeButton", mMakeButton);
     layout.member("mReadyEffectNode", mReadyEffectNode);
     layout.member("mBackground", mBackground);
+    layout.members("mSort%d", mSort, 1);
     layout.members("mSortIcon%d", mSortIcon, 1);
     for (int kind = 0; kind < kTronPartKinds; ++kind) {
         layout.member(format("mPartsImage%d", kind), mSlots[kind].image);
@@ -94,6 +96,7 @@ void VeskTronMake::showKind(TronPartKind kind, bool ascending)
 
 void VeskTronMake::updateSortIcon()
 {
+    chooseSwitch(mSort, mKind);
     for (int kind = 0; kind < kTronPartKinds; ++kind) {
         const char* way = kind != mKind ? "off" : mAscending ? "asc" : "desc";
         setImage(mSortIcon[kind], format("img/icon/sort_mini_%02d_%s.png", kFirstSortIcon + kind, way));
@@ -196,7 +199,6 @@ void VeskTronMake::onMakeButtonClicked()
         filled(term("msg_tron_make_confirm"), {{"{{level}}", format("%d-%d", forecast.lowLevel, forecast.highLevel)}});
     commonPopup2({.body = question,
                   .button0 = term("button_tron_make"),
-                  .heading = question,
                   .message = term("popup_message"),
                   .costText = term("tron_make_cost"),
                   .costs = {goldCost(forecast.gold)},
@@ -209,16 +211,11 @@ void VeskTronMake::send_A16104()
     const std::string address = gameAddress(
         "/_content/tron_make.php", {{"c_id", mChosen[kCore]}, {"o_id", mChosen[kOptor]}, {"p_id", mChosen[kPivot]}});
     const Callback<> askAgain{this, &VeskTronMake::onMakeButtonClicked};
-    HttpGet::getInstance()->send("A16104", address, this, &VeskTronMake::onRecvPacket, {.afterShop = askAgain});
-}
-
-void VeskTronMake::onRecvPacket(const Reply& reply)
-{
-    if (!reply.is("C16104"))
-        return;
-    reply.keep();
-    showTronMakeResultPopup();
-    news().showLevelupColonyPopup();
+    const auto made = [this] {
+        showTronMakeResultPopup();
+        news().showLevelupColonyPopup();
+    };
+    HttpGet::getInstance()->send("A16104", address, onAnswer(this, made), {.afterShop = askAgain});
 }
 
 void VeskTronMake::showTronMakeResultPopup()

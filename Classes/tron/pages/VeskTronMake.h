@@ -6,7 +6,6 @@
 
 #include <map>
 
-class Reply;
 class ScrollView;
 
 /// The workbench: a core, an optor and a pivot are chosen from the stores, and become a new tron.
@@ -40,7 +39,6 @@ private:
 
     void onMakeButtonClicked();
     void send_A16104();
-    void onRecvPacket(const Reply& reply);
     void showTronMakeResultPopup();
     void goTronMake();
     void goTronOwn();
@@ -55,5 +53,6 @@ private:
     Ref<Button> mMakeButton;
     Ref<Node> mReadyEffectNode, mBackground, mSpecRows;
     std::array<Slot, kTronPartKinds> mSlots;
+    std::array<Ref<Button>, kTronPartKinds> mSort;
     std::array<Ref<Sprite>, kTronPartKinds> mSortIcon;
 };

@@ -217,35 +217,32 @@ void VeskTronManage::showExtractPopup()
 
 void VeskTronManage::send_A16110()
 {
-    sendExter("A16110", "/_content/exter_equip.php", {{"exid", mChosenExter}});
+    sendExter("A16110", "/_content/exter_equip.php", {{"exid", mChosenExter}}, "sound_exter_mount");
 }
 
 void VeskTronManage::send_A16111()
 {
-    sendExter("A16111", "/_content/exter_remove.php", {});
+    if (mStep == Step::Confirming)
+        mStep = Step::Extracting;
+    sendExter("A16111", "/_content/exter_remove.php", {}, "sound_exter_extract");
 }
 
 void VeskTronManage::send_A16112()
 {
-    sendExter("A16112", "/_content/exter_replace.php", {{"exid", mChosenExter}, {"mode", 0}});
+    sendExter("A16112", "/_content/exter_replace.php", {{"exid", mChosenExter}, {"mode", 0}}, "sound_exter_mount");
 }
 
-void VeskTronManage::sendExter(const char* id, const char* endpoint, std::vector<Argument> arguments)
+void VeskTronManage::sendExter(const char* id, const char* endpoint, std::vector<Argument> arguments, const char* sound)
 {
+    const auto answered = [this, sound](const Reply& reply) {
+        if (!reply.isAnswer())
+            return enter(Step::Idle);
+        playSound(sound);
+        mExterChanged = true;
+        send_A16100();
+    };
     arguments.insert(arguments.begin(), {"tid", mTronId});
-    HttpGet::getInstance()->send(id, gameAddress(endpoint, arguments), this, &VeskTronManage::onRecvExter);
-}
-
-void VeskTronManage::onRecvExter(const Reply& reply)
-{
-    const bool extracted = reply.is("C16111");
-    if (!extracted && !reply.is("C16110") && !reply.is("C16112"))
-        return enter(Step::Idle);
-    playSound(extracted ? "sound_exter_extract" : "sound_exter_mount");
-    mExterChanged = true;
-    if (extracted && mStep == Step::Confirming)
-        mStep = Step::Extracted;
-    send_A16100();
+    HttpGet::getInstance()->send(id, gameAddress(endpoint, arguments), ReplyHandler(this, answered));
 }
 
 // --- Selling, and the fresh list ---
@@ -257,15 +254,11 @@ void VeskTronManage::onButtonDisassembleClicked()
 
 void VeskTronManage::send_A16101()
 {
-    requestTronSale(mTronId, {this, &VeskTronManage::onRecvSale});
-}
-
-void VeskTronManage::onRecvSale(const Reply& reply)
-{
-    if (!reply.is("C16101"))
-        return;
-    mStep = Step::Sold;
-    showPartReceived(reply, {this, &VeskTronManage::send_A16100});
+    const auto sold = [this] {
+        mStep = Step::Sold;
+        send_A16100();
+    };
+    sellTron(mTronId, {this, sold});
 }
 
 void VeskTronManage::send_A16100()
@@ -283,7 +276,7 @@ void VeskTronManage::onRecvList(const Reply& reply)
     scene->tronIndex = tronIndex();
     if (mStep == Step::Sold || tronIndex() < 0)
         scene->goBack();
-    else if (mStep == Step::Extracted)
+    else if (mStep == Step::Extracting)
         doExterSelect(0);
     else
         enter(Step::Idle);

@@ -25,7 +25,7 @@ private:
         Idle,
         Choosing,
         Confirming,
-        Extracted, ///< on the way to fitting the chosen one; the fresh list is awaited
+        Extracting, ///< on the way to fitting the chosen one
         Sold,
     };
     struct Row {
@@ -56,9 +56,7 @@ private:
     void send_A16110();
     void send_A16111();
     void send_A16112();
-    void sendExter(const char* id, const char* endpoint, std::vector<Argument> arguments);
-    void onRecvExter(const Reply& reply);
-    void onRecvSale(const Reply& reply);
+    void sendExter(const char* id, const char* endpoint, std::vector<Argument> arguments, const char* sound);
     void onRecvList(const Reply& reply);
 
     void onSlotTapped(VeskExterOne*) { onButtonInstallClicked(); }

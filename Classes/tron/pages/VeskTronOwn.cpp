@@ -16,7 +16,7 @@
 #include "tron/TronOrder.h"
 #include "tron/TronRequests.h"
 
-#include <limits>
+#include <algorithm>
 
 namespace
 {
@@ -62,6 +62,8 @@ void VeskTronOwn::bind(Binder& layout)
     layout.member("mSortButtons2", mSortButtons2);
     layout.members("mMode%d", mMode);
     layout.members("mSort_%d", mSort);
+    std::ranges::reverse(mSort); // the layout numbers them from the last
+    layout.members("mWearerSort%d", mWearerSort);
     layout.button("onMode0Clicked", this, &VeskTronOwn::onModeClicked<kAll>);
     layout.button("onMode1Clicked", this, &VeskTronOwn::onModeClicked<kBattle>);
     layout.button("onMode2Clicked", this, &VeskTronOwn::onModeClicked<kSupport>);
@@ -105,9 +107,12 @@ void VeskTronOwn::updateControls()
     setShown(mSortButtons2, false);
     chooseTab(mMode, mViewMode);
     setImage(mSortIcon1, mViewMode == kAll ? "img/icon/i-tron-assign-no.png" : "img/icon/i-tron-type-desc.png");
-    if (mViewMode != kAll) // the layout numbers them from the last
+    const int first = firstSortOf(mViewMode);
+    chooseSwitch(mWearerSort, mSortMode - first);
+    chooseSwitch(mSort, mSortMode - first);
+    if (mViewMode != kAll)
         for (int choice = 0; choice < kEffectButtons; ++choice)
-            setTitle(mSort[kEffectButtons - 1 - choice], term(sortTitle(firstSortOf(mViewMode) + choice)));
+            setTitle(mSort[choice], term(sortTitle(first + choice)));
 }
 
 void VeskTronOwn::onSort1Clicked()
@@ -197,8 +202,7 @@ void VeskTronOwn::openTron(VeskTronOne* card)
 void VeskTronOwn::showSellTron(VeskTronOne* card)
 {
     const Tron tron = tronAt(card->tronIndex());
-    mTronToSell = tron.id;
-    offerTronPrice(tron, {this, &VeskTronOwn::send_A16101});
+    offerTronPrice(tron, {this, [this, id = tron.id] { sellTron(id, {this, &VeskTronOwn::send_A16100}); }});
 }
 
 void VeskTronOwn::onButtonTronUnlockClicked()
@@ -209,21 +213,12 @@ void VeskTronOwn::onButtonTronUnlockClicked()
 
 void VeskTronOwn::send_A16100()
 {
-    requestTronList({this, &VeskTronOwn::onRecvPacket});
-}
-
-void VeskTronOwn::send_A16101()
-{
-    requestTronSale(mTronToSell, {this, &VeskTronOwn::onRecvPacket});
-}
-
-void VeskTronOwn::onRecvPacket(const Reply& reply)
-{
-    if (reply.is("C16101")) {
-        showPartReceived(reply, {this, &VeskTronOwn::send_A16100});
-    } else if (reply.is("C16100") && isRunning()) {
+    const auto arrived = [this](const Reply& reply) {
+        if (!reply.is("C16100") || !isRunning())
+            return;
         reply.keep();
         updateTronListData();
         news().showLevelupColonyPopup();
-    }
+    };
+    requestTronList(ReplyHandler(this, arrived));
 }

@@ -6,7 +6,6 @@
 
 #include <array>
 
-class Reply;
 class ScrollView;
 
 /// The player's trons, all of them or those of one kind: a tap opens one, its button sells it.
@@ -38,8 +37,6 @@ private:
 
     void openTron(VeskTronOne* card);
     void showSellTron(VeskTronOne* card);
-    void send_A16101();
-    void onRecvPacket(const Reply& reply);
 
     template <int view> void onModeClicked() { arrange(view, firstSortOf(view)); }
     template <int choice> void onSortButtonClicked();
@@ -47,7 +44,6 @@ private:
     void onButtonTronUnlockClicked();
 
     int mViewMode, mSortMode;
-    int64_t mTronToSell = 0;
     std::vector<Ref<VeskTronOne>> mCards; // by position in the stored list
     Ref<ListLoader> mLoader = create<ListLoader>();
 
@@ -57,4 +53,5 @@ private:
     Ref<Sprite> mSortIcon1;
     std::array<Ref<Button>, kViews> mMode;
     std::array<Ref<Button>, kEffectButtons> mSort;
+    std::array<Ref<Button>, 2> mWearerSort;
 };

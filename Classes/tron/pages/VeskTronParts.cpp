@@ -1,8 +1,8 @@
 #include "tron/pages/VeskTronParts.h"
 
 #include "bases/Lists.h"
+#include "core/Answers.h"
 #include "core/Dialogs.h"
-#include "core/HttpGet.h"
 #include "core/News.h"
 #include "core/OwnEmpire.h"
 #include "core/Requests.h"
@@ -46,67 +46,73 @@ void VeskTronParts::updateTronPartsListData()
 
 void VeskTronParts::onPartsSelected(VeskTronPartsOne* card)
 {
-    mSelectedPartId = card->partId();
-    auto* dialog = commonPopup3({.body = DataItem::getDataById(mSelectedPartId, "desc"),
+    const int part = card->partId();
+    auto* dialog = commonPopup3({.body = DataItem::getDataById(part, "desc"),
                                  .button0 = term("button_part_upgrade"),
                                  .button1 = term("button_part_destroy"),
-                                 .title = DataItem::getNameById(mSelectedPartId),
-                                 .titleIcon = Terms::getMyItemMediumImagePath(mSelectedPartId),
-                                 .onButton0 = {this, &VeskTronParts::showTronPartUpgradeConfirmPopup},
-                                 .onButton1 = {this, &VeskTronParts::showTronPartDestroyConfirmPopup}});
+                                 .title = DataItem::getNameById(part),
+                                 .titleIcon = Terms::getMyItemMediumImagePath(part),
+                                 .onButton0 = {this, [this, part] { showTronPartUpgradeConfirmPopup(part); }},
+                                 .onButton1 = {this, [this, part] { showTronPartDestroyConfirmPopup(part); }}});
     if (dialog)
-        dialog->setButton0Enabled(DataItem::getDataById(mSelectedPartId, "value").number() != kBestPartGrade);
+        dialog->setButton0Enabled(DataItem::getDataById(part, "value").number() != kBestPartGrade);
 }
 
-void VeskTronParts::showTronPartUpgradeConfirmPopup()
+void VeskTronParts::showTronPartUpgradeConfirmPopup(int part)
 {
     auto* dialog = commonPopup2({.body = term("msg_part_upgrade"),
                                  .button0 = term("button_part_upgrade_confirm"),
-                                 .materialRows = mSelectedPartId,
+                                 .materialRows = part,
                                  .tag = tags::kPartUpgrade,
                                  .buttonMiddle = term("button_part_upgrade_all"),
                                  .backKeyOnlyCloses = true,
-                                 .onButton0 = {this, &VeskTronParts::send_A16114<kOne>},
-                                 .onButtonMiddle = {this, &VeskTronParts::send_A16114<kAll>}});
-    const int better = mSelectedPartId + kNextPartGrade;
+                                 .onButton0 = {this, [this, part] { send_A16114(part, kOne); }},
+                                 .onButtonMiddle = {this, [this, part] { send_A16114(part, kAll); }}});
+    const int better = part + kNextPartGrade;
     if (dialog)
-        dialog->setTronPart(mSelectedPartId, owned(mSelectedPartId), better, owned(better));
+        dialog->setTronPart(part, owned(part), better, owned(better));
 }
 
-void VeskTronParts::showTronPartDestroyConfirmPopup()
+void VeskTronParts::showTronPartDestroyConfirmPopup(int part)
 {
     commonPopup3({.body = term("msg_destroy_parts"),
                   .button0 = term("button_destroy"),
                   .button1 = term("button_destroy_all"),
-                  .title = DataItem::getNameById(mSelectedPartId),
-                  .titleIcon = Terms::getMyItemMediumImagePath(mSelectedPartId),
-                  .onButton0 = {this, &VeskTronParts::send_A16105<kOne>},
-                  .onButton1 = {this, &VeskTronParts::send_A16105<kAll>}});
+                  .title = DataItem::getNameById(part),
+                  .titleIcon = Terms::getMyItemMediumImagePath(part),
+                  .onButton0 = {this, [this, part] { send_A16105(part, kOne); }},
+                  .onButton1 = {this, [this, part] { send_A16105(part, kAll); }}});
 }
 
-void VeskTronParts::sendPart(const char* id, const char* endpoint, int amount, const char* sound)
+void VeskTronParts::send_A16105(int part, Amount amount)
 {
-    playSound(sound);
-    HttpGet::getInstance()->send(id, gameAddress(endpoint, {{"tpid", mSelectedPartId}, {"mode", amount}}), this,
-                                 &VeskTronParts::onRecvPacket);
+    playSound("sound_tronparts_destroy");
+    const auto destroyed = [this] {
+        sharedPopups().showActionPopup(kPartsDestroyed);
+        news().setPostProcessCallback({this, &VeskTronParts::send_A16103});
+    };
+    HttpGet::getInstance()->send(
+        "A16105", gameAddress("/_content/tron_part_destroy.php", {{"tpid", part}, {"mode", static_cast<int>(amount)}}),
+        onAnswer(this, destroyed));
+}
+
+void VeskTronParts::send_A16114(int part, Amount amount)
+{
+    playSound("sound_tronparts_upgrade");
+    const auto upgraded = [this] {
+        const JsonView better = store("C16114");
+        if (VeskActionPopup* popup = sharedPopups().showActionPopup(kPartUpgraded))
+            popup->setActionData(Terms::getMyItemMediumImagePath(better("step").integer()),
+                                 DataItem::getNameById(better("step").integer()), "",
+                                 format("X%d", better("step2").integer()));
+        news().setPostProcessCallback({this, &VeskTronParts::send_A16103});
+    };
+    HttpGet::getInstance()->send(
+        "A16114", gameAddress("/_content/tron_part_upgrade.php", {{"tpid", part}, {"mode", static_cast<int>(amount)}}),
+        onAnswer(this, upgraded));
 }
 
 void VeskTronParts::send_A16103()
 {
-    requestTronParts({this, &VeskTronParts::onRecvPacket});
-}
-
-void VeskTronParts::onRecvPacket(const Reply& reply)
-{
-    if (reply.is("C16103")) {
-        reply.keep();
-        updateTronPartsListData();
-    } else if (const bool upgraded = reply.is("C16114"); upgraded || reply.is("C16105")) {
-        reply.keep();
-        VeskActionPopup* popup = sharedPopups().showActionPopup(upgraded ? kPartUpgraded : kPartsDestroyed);
-        if (const int part = reply("step").integer(); popup && upgraded)
-            popup->setActionData(Terms::getMyItemMediumImagePath(part), DataItem::getNameById(part), "",
-                                 format("X%d", reply("step2").integer()));
-        news().setPostProcessCallback({this, &VeskTronParts::send_A16103});
-    }
+    requestTronParts(onAnswer(this, &VeskTronParts::updateTronPartsListData));
 }

@@ -4,7 +4,6 @@
 #include "hero/HeroPage.h"
 
 class Popup3Full;
-class Reply;
 class ScrollView;
 class VeskTronPartsOne;
 
@@ -23,22 +22,13 @@ private:
 
     void updateTronPartsListData();
     void onPartsSelected(VeskTronPartsOne* card);
-    void showTronPartUpgradeConfirmPopup();
-    void showTronPartDestroyConfirmPopup();
+    void showTronPartUpgradeConfirmPopup(int part);
+    void showTronPartDestroyConfirmPopup(int part);
 
-    template <Amount amount> void send_A16105()
-    {
-        sendPart("A16105", "/_content/tron_part_destroy.php", amount, "sound_tronparts_destroy");
-    }
-    template <Amount amount> void send_A16114()
-    {
-        sendPart("A16114", "/_content/tron_part_upgrade.php", amount, "sound_tronparts_upgrade");
-    }
-    void sendPart(const char* id, const char* endpoint, int amount, const char* sound);
+    void send_A16105(int part, Amount amount);
+    void send_A16114(int part, Amount amount);
     void send_A16103();
-    void onRecvPacket(const Reply& reply);
 
-    int mSelectedPartId = 0;
     Ref<ScrollView> mScrollView;
     Ref<Node> mMsg;
 };

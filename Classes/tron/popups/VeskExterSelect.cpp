@@ -1,6 +1,7 @@
 #include "tron/popups/VeskExterSelect.h"
 
 #include "bases/Lists.h"
+#include "bases/Tabs.h"
 #include "core/VeskSound.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/layouts/Layout.h"
@@ -21,6 +22,7 @@ void VeskExterSelect::bind(Binder& layout)
 {
     layout.member("mScrollView", mScrollView);
     layout.member("mNoExterMsg", mNoExterMsg);
+    layout.members("mSort%d", mSort, 1);
     layout.button("onCloseButtonClicked", this, &VeskExterSelect::close);
     layout.button("onSort1Clicked", this, &VeskExterSelect::onSortClicked<0>);
     layout.button("onSort2Clicked", this, &VeskExterSelect::onSortClicked<1>);
@@ -41,6 +43,7 @@ template <int grade> void VeskExterSelect::onSortClicked()
 
 void VeskExterSelect::updateExterListData()
 {
+    chooseSwitch(mSort, mGrade);
     mShownIndexes = extersForTron(subject, mGrade);
     mCards.clear();
     placeCards();

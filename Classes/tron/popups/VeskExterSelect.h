@@ -4,6 +4,8 @@
 #include "bases/Popup.h"
 #include "tron/cards/VeskExterOne.h"
 
+#include <array>
+
 class ScrollView;
 
 /// Picks an exter for the tron whose position in the stored list is its `subject`; those that don't fit are dimmed.
@@ -30,6 +32,8 @@ private:
     void onSelectExter(VeskExterOne* card);
     template <int grade> void onSortClicked();
 
+    static constexpr int kGrades = 3;
+
     int mGrade = 0; // 0 shows all
     std::vector<int> mShownIndexes;
     std::vector<Ref<Node>> mCards;
@@ -39,4 +43,5 @@ private:
 
     Ref<ScrollView> mScrollView;
     Ref<Node> mNoExterMsg;
+    std::array<Ref<Button>, kGrades> mSort;
 };

@@ -33,11 +33,5 @@ void VeskTronMakeResultPopup::onDisassembleTronButtonClicked()
 
 void VeskTronMakeResultPopup::send_A16101()
 {
-    requestTronSale(store("C16104.tron.id").id(), {this, &VeskTronMakeResultPopup::onRecvPacket});
-}
-
-void VeskTronMakeResultPopup::onRecvPacket(const Reply& reply)
-{
-    if (reply.is("C16101"))
-        showPartReceived(reply, {this, &Popup::close});
+    sellTron(store("C16104.tron.id").id(), {this, &Popup::close});
 }

@@ -3,8 +3,6 @@
 #include "bases/ResultPopup.h"
 #include "tron/cards/VeskTronOne.h"
 
-class Reply;
-
 /// The tron that has just been assembled: the player goes on assembling, goes to the trons, or sells it at once.
 class VeskTronMakeResultPopup : public TapPopup
 {
@@ -22,7 +20,6 @@ private:
     void onGoTronButtonClicked();
     void onDisassembleTronButtonClicked();
     void send_A16101();
-    void onRecvPacket(const Reply& reply);
 
     Callback<> mGoTron;
     Ref<VeskTronOne> mTron;

@@ -1,6 +1,7 @@
 #include "tron/popups/VeskTronSelect.h"
 
 #include "bases/Lists.h"
+#include "bases/Tabs.h"
 #include "core/Features.h"
 #include "core/KeptCards.h"
 #include "core/Popups.h"
@@ -94,6 +95,7 @@ std::vector<int> VeskTronSelect::shownTrons() const
 
 void VeskTronSelect::updateSortIcon()
 {
+    chooseSwitch(mSort, mSortMode / 2 % kSortButtons);
     for (int button = 0; button < kSortButtons; ++button) {
         setTitle(mSort[button], term(sortTitle(firstSort() + 2 * button)));
         setShown(mArrows[button], mSortMode / 2 % kSortButtons == button);
@@ -114,7 +116,7 @@ void VeskTronSelect::loadOneTron(int position)
 {
     const int index = mLoading[position];
     if (VeskTronOne* card = VeskTronOne::cached(index)) {
-        card->setTaps({this, &VeskTronSelect::onSelectTron});
+        card->setChoice({this, &VeskTronSelect::onSelectTron});
         features::tagForTutorial(card->tutorialTarget(), guideScreen(), kGuideCard, index + 1);
         mCards[index] = card;
     }

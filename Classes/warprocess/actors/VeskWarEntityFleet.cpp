@@ -231,7 +231,8 @@ void VeskWarEntityFleet::viewMoved()
     if (!mSlot)
         return;
     mGauge.setZoom(camera()->getZoomScale());
-    mSlot->setZoom(camera()->getZoomScale());
+    mBullets.setZoom(camera()->getZoomScale());
+    mSlot->setZoom(camera()->getZoomScale(), mBullets.left());
 }
 
 void VeskWarEntityFleet::lateUpdateEntity(float time)

@@ -22,6 +22,7 @@
 
 namespace
 {
+using Against = WarKind::Against;
 using Portrait = VeskWarProcessHeroOne::Portrait;
 
 constexpr int kRegionAtWar = 3;
@@ -30,17 +31,6 @@ constexpr int kRegionAtWar = 3;
 Point fieldCentre()
 {
     return {2 * WarPlaces::POS_SIDE_X_GAP + windowSize().width / 2, windowSize().height / 2};
-}
-
-std::string levelText(const JsonView& level)
-{
-    return term("war_userlevel") + std::to_string(level.integer());
-}
-
-/// What the war room has learnt about the other player before the battle.
-JsonView briefing(int warType)
-{
-    return store(warType == kWarOfRaces ? "C07000" : "C16038");
 }
 
 int leagueOpponentsFormation()
@@ -80,7 +70,7 @@ void VeskWarProcess::initData()
     auto* centre = create<VeskWarEntityFleetDummy>();
     centre->setStartPosition(fieldCentre());
     war->addEntityActor(centre);
-    war->addEntity(create<VeskWarEntityWarProgress>(mWarProgress, mBigTextContainer, mWarType == kWarRaidBoss));
+    war->addEntity(create<VeskWarEntityWarProgress>(mWarProgress, mBigTextContainer, isRaid()));
     parseWarStepData(record, centre, VeskWarProcessOption::BUFF_ROUND_TYPE == 1);
 
     camera->setTransform(WarPlaces::POS_FRONT_X_GAP * 15, WarPlaces::POS_FRONT_Y_GAP * 10); // the view flies in
@@ -94,18 +84,18 @@ void VeskWarProcess::initData()
 
 void VeskWarProcess::placeHeroes()
 {
-    const bool againstNpc = mWarType == kWarAdventure || mWarType == kWarBreak;
-    JsonView lists = store(mWarType == kWarAdventure ? "C17002" : mWarType == kWarBreak ? "C07803" : "C07100");
+    const bool againstNpc = mKind->isAgainst(Against::Captain) || isBreakRun();
+    JsonView lists = store(mKind->heroes);
     if (store("C07100").has("my_hero_list")) // raids and tests are tagged as adventures, but leave an older "C17002"
         lists = store("C07100");
     for (const WarHeroEntry& hero : WarRecord::readHeroes(lists.at("my_hero_list")))
         placeHero(1, hero, Portrait::Hero);
-    if (mWarType != kWarConquest) {
+    if (!mKind->isAgainst(Against::Bounty)) {
         for (const WarHeroEntry& hero : WarRecord::readHeroes(lists.at("target_hero_list")))
             placeHero(2, hero, againstNpc ? Portrait::Npc : Portrait::Hero);
     }
     for (const auto& slot : mEnemy.heroes)
-        showNode(slot, mWarType != kWarBreak);
+        showNode(slot, !isBreakRun());
 }
 
 void VeskWarProcess::placeHero(int sideNumber, const WarHeroEntry& hero, Portrait portrait)
@@ -121,72 +111,27 @@ void VeskWarProcess::placeHero(int sideNumber, const WarHeroEntry& hero, Portrai
 
 // --- Who fights, and where ---
 
-void VeskWarProcess::Side::showName(const std::string& levelText, const std::string& nameText) const
+void VeskWarProcess::Side::showName(const Combatant& who) const
 {
-    setText(level, levelText);
-    setText(name, nameText);
+    setText(level, who.levelText());
+    setText(name, who.name);
 }
 
 void VeskWarProcess::showNames()
 {
     const bool swapped = mWarType == kWarLeagueReplay && mReplay.defenceReplay;
-    const Side& player = swapped ? mEnemy : mOwn;
-    const Side& other = swapped ? mOwn : mEnemy;
-    if (const JsonView owner(mReplay.leagueOwner); owner.empty())
-        player.showName(levelText(store("info.level.cur")), ownEmpireName());
-    else
-        player.showName(levelText(owner.at("level")), urlDecode(owner.at("name").text()));
-
-    switch (mWarType) {
-    case kWarAdventure:
-        other.showName("", features::exploreEnemyName());
-        break;
-    case kWarBreak:
-        other.showName("", "");
-        break;
-    case kWarConquest:
-        showConquestEnemy();
-        break;
-    case kWarRaidBoss: {
-        const int monster = store("C07100.init.target_info.t_eid").integer();
-        other.showName(term("war_userlevel") + Terms::getRaidInfoByKey(monster, "level"),
-                       Terms::getRaidInfoByKey(monster, "name"));
-        break;
-    }
-    case kWarLeague:
-    case kWarLeagueReplay: {
-        const JsonView opponent(mReplay.league);
-        other.showName(levelText(opponent.at("level")), urlDecode(opponent.at("name").text()));
-        break;
-    }
-    case kWarOfRaces:
-    case kWarDrill: {
-        const JsonView opponent = briefing(mWarType).at("diff_info");
-        other.showName(levelText(opponent.at("level")), urlDecode(opponent.at("e_name").text()));
-        break;
-    }
-    default:
-        break;
-    }
-}
-
-void VeskWarProcess::showConquestEnemy()
-{
-    pugi::xml_document table;
-    loadXmlDoc(table, "vqdata_npc_conquest.xml");
-    const pugi::xml_node enemy =
-        childByKey(table.child("conquestdatas"), "npcdata", "id", repeatBattle().conquestSelection);
-    if (!enemy)
-        return;
-    mEnemy.showName(term("icon_lv") + textOf(enemy, "level"), textOf(enemy, "name"));
-    if (enemy.child("image"))
-        placeHero(2, {.image = numberOf(enemy, "image"), .level = numberOf(enemy, "level")}, Portrait::Conquest);
+    const JsonView owner(mReplay.leagueOwner);
+    const Combatant opponent = isLeague() ? Combatant::ofLeague(mReplay.league) : Combatant::against(mWarType);
+    (swapped ? mEnemy : mOwn).showName(owner.empty() ? Combatant::player() : Combatant::ofLeague(owner));
+    (swapped ? mOwn : mEnemy).showName(opponent);
+    if (opponent.portrait != 0)
+        placeHero(2, {.image = opponent.portrait, .level = opponent.level.number()}, Portrait::Conquest);
 }
 
 void VeskWarProcess::showRegion()
 {
     Sprite* sky = mWarBack ? mWarBack->childByTag<Sprite>(1) : nullptr;
-    if (!sky || isLeague() || mWarType == kWarConquest || mWarType == kWarRaidBoss)
+    if (!sky || isLeague() || isRaid() || mKind->isAgainst(Against::Bounty))
         return;
     constexpr const char* kSkies[] = {"red", "yellow", "green"};
     for (int region = 0; region < 3; ++region) {
@@ -207,18 +152,16 @@ void VeskWarProcess::Side::showFormation(int id) const
 
 void VeskWarProcess::showFormations()
 {
-    if (mWarType == kWarOfRaces || mWarType == kWarDrill) {
-        mOwn.showFormation(briefing(mWarType)("formation_info.id").integer());
-        mEnemy.showFormation(briefing(mWarType)("formation_info_diff.id").integer());
-    } else if (mWarType == kWarLeague) {
-        mOwn.showFormation(store("C05021.formation_list").at(0).at("id").integer());
-        mEnemy.showFormation(leagueOpponentsFormation());
+    if (!mKind->isBetweenPlayers()) {
+        showNode(mOwn.formation, false);
+        showNode(mEnemy.formation, false);
     } else if (mWarType == kWarLeagueReplay) {
         mOwn.showFormation(store("C07100.step3").integer());
         mEnemy.showFormation(store("C07100.step4").integer());
     } else {
-        showNode(mOwn.formation, false);
-        showNode(mEnemy.formation, false);
+        const JsonView record = store(mKind->fleets);
+        mOwn.showFormation(record(mKind->formation).integer());
+        mEnemy.showFormation(isLeague() ? leagueOpponentsFormation() : record("formation_info_diff.id").integer());
     }
 }
 
@@ -228,7 +171,7 @@ void VeskWarProcess::placeFleets(int sideNumber, const std::vector<WarFleetEntry
 {
     Side& owner = side(sideNumber);
     int race = store(sideNumber == 1 ? "info.user.r_id" : "C07100.init.target_info.t_race").integer();
-    if (sideNumber == 2 && mWarType == kWarBreak)
+    if (sideNumber == 2 && isBreakRun())
         race = features::breakStageRace().value_or(race);
     const JsonView attacker(mReplay.defenceReplay ? mReplay.league : mReplay.leagueOwner);
     if (sideNumber == 1 && attacker.has("race"))
@@ -257,7 +200,7 @@ void VeskWarProcess::placeFleets(int sideNumber, const std::vector<WarFleetEntry
                                                         .race = race,
                                                         .heroImage = hero ? hero->heroImage() : 0,
                                                         .listIndex = index,
-                                                        .raidBoss = mWarType == kWarRaidBoss});
+                                                        .raidBoss = isRaid()});
         fleet->seFleetNum(entry.number);
         const int instance = fleet->getInstanceNumber();
         traceLine("key=%d FUID=%d range=%d times=%d", instance, instance, entry.range, entry.rate);
@@ -267,6 +210,6 @@ void VeskWarProcess::placeFleets(int sideNumber, const std::vector<WarFleetEntry
 
 void VeskWarProcess::adjustFleetPosition(VeskWarProcessOne* slot, int position, int sideNumber) const
 {
-    const WarPlaces::Offset offset = WarPlaces::fleet(position, sideNumber, mWarType == kWarRaidBoss);
+    const WarPlaces::Offset offset = WarPlaces::fleet(position, sideNumber, isRaid());
     slot->setPosition(fieldCentre() + Point{offset.x, offset.y});
 }

@@ -80,6 +80,7 @@ void VeskWarProcess::bind(Binder& layout)
 void VeskWarProcess::setReplay(int warType, const WarReplay& replay)
 {
     mWarType = warType;
+    mKind = &warKind(warType);
     mReplay = replay;
 }
 
@@ -99,19 +100,19 @@ void VeskWarProcess::start()
 {
     showNode(mPauseOverlay, false);
     setTitle(mButtonSkip, term("war_skip"));
-    showNode(mStageTxt, mWarType == kWarBreak);
+    showNode(mStageTxt, isBreakRun());
     setText(mStageTxt, format("%d/%d", mReplay.breakRun.nid + 1, mReplay.breakRun.stageCount));
     setText(mRoundLeftTxt, term("war_turnleft"));
     VeskWarProcessOption::ParseOption(mWarOption ? mWarOption->text() : "");
     if (isLeague())
         loadWarStar(); // the first score may move them
     initData();
-    if (mWarType == kWarRaidBoss)
+    if (isRaid())
         playSound("popup_warning");
 
     if (repeatBattle().autoWarOn)
         onButtonSkipClicked(nullptr);
-    else if (mWarType == kWarBreak && sBreakSkipped)
+    else if (isBreakRun() && sBreakSkipped)
         skipAt(kSkipSpeed);
 }
 
@@ -150,7 +151,7 @@ void VeskWarProcess::leaveField()
 void VeskWarProcess::onButtonSkipClicked(Object* sender)
 {
     actPressed(sender);
-    skipAt(mWarType == kWarRaidBoss ? kRaidSkipSpeed : kSkipSpeed);
+    skipAt(isRaid() ? kRaidSkipSpeed : kSkipSpeed);
 }
 
 void VeskWarProcess::skipAt(float speed)
@@ -212,14 +213,12 @@ void VeskWarProcess::updateBoosterStatus()
 {
     if (!mOwn.boosters || !mEnemy.boosters)
         return;
-    const bool betweenPlayers = mWarType == kWarOfRaces || mWarType == kWarDrill;
-    const bool counts = betweenPlayers || mWarType == kWarAdventure || mWarType == kWarRaidBoss ||
-                        mWarType == kWarConquest || mWarType == kWarBreak;
+    const bool againstEmpire = mKind->isAgainst(WarKind::Against::Empire);
     constexpr const char* kOwn[] = {"info.booster.defence", "info.booster.attack"};
     constexpr const char* kEnemy[] = {"C07100.init.target_info.b_d", "C07100.init.target_info.b_a"};
     for (int i = 0; i < 2; ++i) {
-        showNode(mOwn.boosterIcon[i], counts && store(kOwn[i]).number() > store("info.time").number());
-        showNode(mEnemy.boosterIcon[i], betweenPlayers && store(kEnemy[i]).number() == 1);
+        showNode(mOwn.boosterIcon[i], mKind->boosters > 0 && store(kOwn[i]).number() > store("info.time").number());
+        showNode(mEnemy.boosterIcon[i], againstEmpire && store(kEnemy[i]).number() == 1);
     }
     mOwn.boosters->setVisible(true);
     mEnemy.boosters->setVisible(true);

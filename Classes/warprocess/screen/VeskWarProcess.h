@@ -4,7 +4,7 @@
 #include "engine/controls/Button.h"
 #include "engine/drawing/Label.h"
 #include "engine/drawing/Sprite.h"
-#include "warprocess/WarReplay.h"
+#include "warprocess/WarKind.h"
 #include "warprocess/screen/VeskWarProcessHeroOne.h"
 #include "warprocess/screen/VeskWarProcessOne.h"
 #include "warprocess/screen/VeskWarStar.h"
@@ -48,12 +48,14 @@ private:
         std::array<Ref<Sprite>, 2> boosterIcon; // defence, attack
 
         void bind(Binder& layout, const std::string& owner, const std::string& fleetOwner);
-        void showName(const std::string& levelText, const std::string& nameText) const;
+        void showName(const Combatant& who) const;
         void showFormation(int id) const;
     };
 
     Side& side(int number) { return number == 1 ? mOwn : mEnemy; }
-    bool isLeague() const { return mWarType == kWarLeague || mWarType == kWarLeagueReplay; }
+    bool isLeague() const { return mKind->isAgainst(WarKind::Against::Rival); }
+    bool isRaid() const { return mKind->isAgainst(WarKind::Against::Boss); }
+    bool isBreakRun() const { return mKind->isAgainst(WarKind::Against::Stage); }
 
     // Controls
     void start();
@@ -72,7 +74,6 @@ private:
     void placeHeroes();
     void placeHero(int sideNumber, const WarHeroEntry& hero, VeskWarProcessHeroOne::Portrait portrait);
     void showNames();
-    void showConquestEnemy();
     void showRegion();
     void showFormations();
     void placeFleets(int sideNumber, const std::vector<WarFleetEntry>& fleets);
@@ -105,6 +106,7 @@ private:
     std::array<Ref<VeskWarStar>, 5> mStars;
 
     int mWarType = 0;
+    const WarKind* mKind = &warKind(0);
     WarReplay mReplay;
     WarLeagueScore mScore;
     Callback<> mCardPopupExit;

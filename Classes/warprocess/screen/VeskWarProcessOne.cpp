@@ -11,8 +11,9 @@ namespace
 {
 constexpr Point kCountFoot{69, 140};                 // of the ship count, on the field
 constexpr float kCountWidth = 38, kCountHeight = 30; // the room it is given, on the screen
-constexpr float kEdge = 12;                          // between the status box and the window's
-constexpr float kSmallestIcons = 0.75f;              // of their size, on the screen
+constexpr float kBeforeWeapon = 4;
+constexpr float kEdge = 12;             // between the status box and the window's
+constexpr float kSmallestIcons = 0.75f; // of their size, on the screen
 } // namespace
 
 void VeskWarProcessOne::bind(Binder& layout)
@@ -58,12 +59,12 @@ void VeskWarProcessOne::initData()
     setVisible(mPosition != -1);
 }
 
-void VeskWarProcessOne::setZoom(float zoom)
+void VeskWarProcessOne::setZoom(float zoom, float weaponLeft)
 {
     const float iconScale = std::max(1.0f, kSmallestIcons / zoom);
-    if (Node* hypers = childByTag(kHypersTag)) { // to the left of the count, as the buffs to its right
+    if (Node* hypers = childByTag(kHypersTag)) { // to the left of the weapon, as the buffs to the right of the count
         hypers->setScale(iconScale);
-        hypers->setPosition(kCountFoot - Point{kCountWidth / zoom, 0});
+        hypers->setPosition(weaponLeft - kBeforeWeapon / zoom, kCountFoot.y);
     }
     if (Node* buffs = childByTag(kBuffsTag)) {
         buffs->setScale(iconScale);

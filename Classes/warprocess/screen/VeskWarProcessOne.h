@@ -24,8 +24,9 @@ public:
     Node* getNodeFleetContainer() const { return mFleetContainer; }
 
     void initData();
-    /// Keeps the icons and the status box readable, and clear of the ship count, however far away the camera is.
-    void setZoom(float zoom);
+    /// Keeps the icons and the status box readable, and clear of the ship count and the weapon's sign, which begins at
+    /// `weaponLeft`, however far away the camera is.
+    void setZoom(float zoom, float weaponLeft);
     void reportFleetNumFromFleetEntity(int count);
     void playRepairAni(int amount);
 

@@ -7,6 +7,7 @@ namespace
 {
 constexpr int kEffectSet = 101;
 constexpr int kFaint = 50;
+constexpr float kSmallestSigns = 0.8f; // of their size, on the screen
 constexpr Point kAboveFleet{0, 135};
 constexpr Color kLoaded{255, 255, 255}, kEmpty{148, 1, 5}, kChanged{0, 114, 188};
 
@@ -37,7 +38,9 @@ void WarBulletDisplay::build(int weaponType, int reloadRounds, int startRound)
         mPips.emplace_back(pip);
         x += pip->contentSize().width;
     }
-    mDisplay->addChild(cornerSprite("bullet_info_endcap.png", x));
+    Sprite* cap = cornerSprite("bullet_info_endcap.png", x);
+    mDisplay->addChild(cap);
+    mWidth = x + cap->contentSize().width;
 }
 
 void WarBulletDisplay::setAdjustment(int rounds)
@@ -51,7 +54,8 @@ void WarBulletDisplay::update(int round, Point fleet)
 {
     if (!mDisplay)
         return;
-    mDisplay->setPosition(fleet + kAboveFleet);
+    mDisplay->setScale(mScale);
+    mDisplay->setPosition(fleet + kAboveFleet + Point{left(), 0});
     if (round - mResetRound < 1) {
         light(0);
         return;
@@ -64,6 +68,11 @@ void WarBulletDisplay::update(int round, Point fleet)
     if (loaded == 1)
         mFired = false;
     light(loaded == 0 && !mFired ? mReloadRounds : loaded);
+}
+
+void WarBulletDisplay::setZoom(float zoom)
+{
+    mScale = std::max(1.0f, kSmallestSigns / zoom);
 }
 
 void WarBulletDisplay::light(int loaded)

@@ -17,6 +17,10 @@ public:
     void resetRound(int round) { mStartRound = mResetRound = round; }
 
     void update(int round, Point fleet);
+    /// Keeps it readable however far away the camera is: it grows to the left, away from the ship count.
+    void setZoom(float zoom);
+    /// Its left end, from the fleet's corner.
+    float left() const { return mWidth * (1 - mScale); }
     void hide();
     void clear();
     const std::vector<Ref<Sprite>>& pips() const { return mPips; }
@@ -31,4 +35,5 @@ private:
     int mStartRound = 0;
     int mResetRound = 0;
     bool mFired = false;
+    float mWidth = 0, mScale = 1;
 };

@@ -21,14 +21,12 @@ namespace
 constexpr int kLastWinningResult = 100;
 constexpr float kAfterRepairs = 3.0f, kWithoutRepairs = 0.1f;
 
-std::string resultLayout(int warType)
+std::string layoutOf(WarKind::Result result)
 {
-    switch (warType) {
-    case kWarDrill:
-    case kWarConquest:
+    switch (result) {
+    case WarKind::Result::Spoils:
         return "ccb/VeskWarResultRewardPopup";
-    case kWarLeague:
-    case kWarLeagueReplay:
+    case WarKind::Result::League:
         return "ccb/VeskLeagueWarResultPopup";
     default:
         return "ccb/VeskWarResultPointPopup";
@@ -43,7 +41,7 @@ void VeskWarProcess::onWarProcessEnd()
     skipWarProcess();
     checkMissionComplete();
 
-    if (mWarType == kWarBreak) {
+    if (isBreakRun()) {
         traceLine("onWarProcessEnd() SCENE_TAG_WARSITUATION_ROOM_BREAK");
         const bool goesOn = mReplay.breakRun.nid < mReplay.breakRun.stageCount - 1 &&
                             store("C07100.result.result").number() <= kLastWinningResult;
@@ -82,7 +80,7 @@ void VeskWarProcess::checkMissionComplete()
 
 void VeskWarProcess::showResult()
 {
-    const std::string layout = resultLayout(mWarType);
+    const std::string layout = layoutOf(mKind->result);
     VeskModalLayer* popup = readFeaturePopup(layout, runningScene());
     if (!popup) // the damage report knows the way out of every kind of battle
         popup = readFeaturePopup("ccb/VeskWarResultDamagePopup", runningScene());
@@ -145,7 +143,7 @@ void VeskWarProcess::offerRetryWhenIdle(float)
 
 void VeskWarProcess::showBreakRetryPopup()
 {
-    if (mWarType != kWarBreak || !mEnded)
+    if (!isBreakRun() || !mEnded)
         return;
     commonPopup2({.body = term("popup_break_error"),
                   .button0 = term("break_retry"),

@@ -6,6 +6,7 @@
 #include "warprocess/actors/VeskWarEntityManager.h"
 #include "warprocess/timeline/VeskWarCustomData.h"
 #include "warprocess/timeline/WarChance.h"
+#include "warprocess/timeline/WarSkillRules.h"
 
 namespace
 {
@@ -13,9 +14,8 @@ constexpr float kDurationScale = 0.8f;
 constexpr float kShortestFlight = 0.01f;
 constexpr int ZORDER_DEMAGE_LABEL = 30000;
 
-// The weapons of hyper ships, and the state that two skills leave.
+// The weapons of hyper ships.
 constexpr int kReloadResetBeam = 2191, kHyperMissile = 2291, kHyperFighter = 2391, kHyperCannon = 2491;
-constexpr int kStaticStorm = 21, kIonTempest = 121;
 } // namespace
 
 WarShotTimes VeskWarEntityShot::timesOf(int weaponId)

@@ -4,15 +4,14 @@
 #include "warprocess/actors/VeskWarEntityAssetManager.h"
 #include "warprocess/actors/VeskWarEntityFleet.h"
 #include "warprocess/actors/VeskWarEntityManager.h"
+#include "warprocess/timeline/WarSkillRules.h"
 
 namespace
 {
-constexpr int kQuickLoader = 3162;
-
 /// The hits that a buff's shield takes; 0 for a buff without one.
 int shieldHitsOf(int buff)
 {
-    return buff == 165 ? 2 : buff == 65 || buff == 76 || buff == 176 ? 1 : 0;
+    return buff == advanced(kShieldWall) ? 2 : buff == kShieldWall || isAny(buff, kEscortOrder) ? 1 : 0;
 }
 
 void sparkleAt(const Node& icon)

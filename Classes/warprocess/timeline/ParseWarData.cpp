@@ -8,11 +8,6 @@ namespace
 {
 using Phase = ParseWarData::Phase;
 
-bool isRepair(int skill)
-{
-    return skill == 85 || skill == 185;
-}
-
 /// Moves shield messages behind the action that is under way.
 std::vector<ParseWarData> reorderShields(const std::vector<WarMessage>& messages)
 {
@@ -48,7 +43,7 @@ Phase phaseOfRepair(const WarMessage& message, const ParseWarData* previous, boo
         return Phase::Start;
     if (end)
         return Phase::End;
-    const bool underWay = previous && isRepair(previous->message.skill) &&
+    const bool underWay = previous && isAny(previous->message.skill, kMedicDrones) &&
                           (previous->phase == Phase::Start || previous->phase == Phase::Hit);
     return underWay ? Phase::Hit : Phase::Stray;
 }
@@ -60,9 +55,9 @@ Phase phaseOf(const ParseWarData& entry, const ParseWarData* previous)
     const bool start = lasting && message.damage == 1;
     const bool end = lasting && message.damage == 2;
 
-    if (isRepair(message.skill))
+    if (isAny(message.skill, kMedicDrones))
         return phaseOfRepair(message, previous, start, end);
-    if (message.skill == 171)
+    if (message.skill == kSoulDrinker)
         return start ? Phase::Start : message.type == WarMessage::kHit ? Phase::Hit : Phase::None;
     if (!entry.isPhased())
         return Phase::None;
@@ -71,7 +66,7 @@ Phase phaseOf(const ParseWarData& entry, const ParseWarData* previous)
     if (!start)
         return Phase::Hit;
     const bool again = previous && previous->message.skill == message.skill && previous->phase == Phase::End;
-    return again && message.skill != 11 && message.skill != 41 ? Phase::Restart : Phase::Start;
+    return again && message.skill != kAimedSalvo && message.skill != kBroadside ? Phase::Restart : Phase::Start;
 }
 
 void traceRecords(const std::vector<std::vector<ParseWarData>>& turns)
@@ -91,12 +86,6 @@ void traceRecords(const std::vector<std::vector<ParseWarData>>& turns)
 }
 } // namespace
 
-bool ParseWarData::isPhased() const
-{
-    const int skill = message.skill > 100 ? message.skill - 100 : message.skill;
-    return message.skill < 200 && (skill == 11 || skill == 41 || (skill >= 78 && skill <= 84));
-}
-
 std::vector<std::vector<ParseWarData>> parseWarData(const std::vector<WarTurn>& turns)
 {
     std::vector<std::vector<ParseWarData>> parsed;
@@ -107,7 +96,8 @@ std::vector<std::vector<ParseWarData>> parseWarData(const std::vector<WarTurn>& 
     for (auto& turn : parsed) {
         for (ParseWarData& entry : turn) {
             entry.phase = phaseOf(entry, previous);
-            if (entry.message.skill == 171 && entry.phase == Phase::Start && previous && previous->message.skill == 171)
+            if (entry.message.skill == kSoulDrinker && entry.phase == Phase::Start && previous &&
+                previous->message.skill == kSoulDrinker)
                 previous->phase = Phase::Healing;
             previous = &entry;
         }

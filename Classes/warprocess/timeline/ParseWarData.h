@@ -1,6 +1,7 @@
 #pragma once
 
 #include "warprocess/timeline/WarRecord.h"
+#include "warprocess/timeline/WarSkillRules.h"
 
 /// A message with what it means in the run of the messages around it.
 struct ParseWarData {
@@ -18,9 +19,9 @@ struct ParseWarData {
     Phase phase = Phase::None;
 
     /// A skill that fires again and again between a start and an end.
-    bool isPhased() const;
-    bool isShield() const { return message.skill == 3421 || message.skill == 3431; }
-    bool isProtection() const { return message.skill == 74 || message.skill == 174; }
+    bool isPhased() const { return WarSkillRule::of(message.skill).phased; }
+    bool isShield() const { return ::isShield(message.skill); }
+    bool isProtection() const { return isAny(message.skill, kBodyguard); }
 };
 
 /// The turns in the order in which they are shown: shields go up just before the next new action.

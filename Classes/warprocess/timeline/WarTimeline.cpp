@@ -7,6 +7,8 @@
 
 namespace
 {
+using Again = WarSkillRule::Again;
+
 constexpr float kClockStart = 0.1f;
 constexpr float kAfterLastTurn = 2.0f;
 constexpr float TIME_ADD_DELAY_AFTER_BUFFROUND = 0.3f;
@@ -14,56 +16,10 @@ constexpr float TIME_SHOT_END_BASIC_ADJUST = -0.8f; // the next fleet fires whil
 constexpr float kAfterReturning = 0.6f;
 constexpr float kAfterSkillShot = 1.0f;
 
-bool isOneOf(int skill, std::initializer_list<int> skills)
-{
-    return std::find(skills.begin(), skills.end(), skill) != skills.end();
-}
-
-bool isBetween(int skill, int first, int last)
-{
-    return skill >= first && skill <= last;
-}
-
-struct Category {
-    int number;
-    int options;
-};
-
-Category categoryOf(int skill)
-{
-    if (isBetween(skill, 51, 55) || isBetween(skill, 152, 155))
-        return {1, WarSkill::kQuickNext};
-    if (isOneOf(skill, {24, 124, 901, 911}))
-        return {2, 0};
-    if (isOneOf(skill, {42, 43, 142, 143}))
-        return {2, WarSkill::kQuickNext};
-    if (isOneOf(skill, {44, 144, 171}))
-        return {4, 0};
-    if (isOneOf(skill, {72, 85, 86, 172, 185, 186}))
-        return {4, WarSkill::kNoOwnShots};
-    if (isOneOf(skill, {73, 173}))
-        return {5, 0};
-    if (isOneOf(skill, {21, 121, 131}))
-        return {6, 0};
-    return {3, 0};
-}
-
-/// The same skill again right after itself goes on instead of starting anew.
-bool chainsSameSkill(int skill)
-{
-    return isBetween(skill, 42, 44) || isBetween(skill, 142, 144) || isBetween(skill, 51, 55) ||
-           isBetween(skill, 152, 155) || isOneOf(skill, {21, 75, 121, 124, 131, 172, 175, 185, 186, 901, 911});
-}
-
-bool chainsRepeatedHits(int skill)
-{
-    return isBetween(skill, 78, 84) || isBetween(skill, 180, 184) || isOneOf(skill, {41, 141, 178, 199, 902, 912});
-}
-
 /// Buffs come as phases that are shown.
 bool isLastingBuff(int skill)
 {
-    return isOneOf(skill, {74, 75, 76, 174, 175, 176, 3421, 3431});
+    return isAny(skill, kBodyguard, kCleanSlate, kEscortOrder) || isShield(skill);
 }
 
 /// A hit of a lasting buff, and a repair outside of its phase, is plain fire.
@@ -72,7 +28,8 @@ int skillShown(const ParseWarData& record)
     const int skill = record.message.skill;
     if (record.message.type == WarMessage::kPhase)
         return skill;
-    if (isOneOf(skill, {75, 175, 76, 176}) || (isOneOf(skill, {85, 185}) && record.phase == ParseWarData::Phase::Stray))
+    const bool isStray = isAny(skill, kMedicDrones) && record.phase == ParseWarData::Phase::Stray;
+    if (isStray || isAny(skill, kCleanSlate, kEscortOrder))
         return 0;
     return skill;
 }
@@ -92,9 +49,9 @@ VeskWarEntityShotData shotData(const ParseWarData& record, int turnIndex, size_t
     data.turns = message.turn;
     data.data1 = message.data1;
     data.miss = message.type == WarMessage::kMiss;
-    if (data.skill == 72)
+    if (data.skill == kFieldRepairs)
         data.defender = data.attacker;
-    else if (isOneOf(data.skill, {85, 86, 172, 185, 186}))
+    else if (WarSkillRule::of(data.skill).play == WarSkillRule::Play::Repair)
         data.defender.side = message.attackSide;
     return data;
 }
@@ -180,14 +137,12 @@ size_t WarTimeline::runMessage(int turnIndex, const Turn& turn, size_t index)
 
     Action action{turn, index, record, shotData(record, turnIndex, index)};
     action.destroy = record.message.destroy;
-    if (action.data.skill != 0) {
-        const Category category = categoryOf(action.data.skill);
-        action.category = category.number;
-        action.options = category.options;
-    }
+    const WarSkillRule& rule = WarSkillRule::of(action.data.skill);
+    action.options = rule.options;
     if (!record.isProtection() && record.message.attackSide != mPreviousSide)
         mSameSkillChain = mRepeatHitChain = false;
-    if (action.category != 4 && std::exchange(mGap, false))
+    const bool givesBack = rule.play == Play::Repair || rule.play == Play::Drain;
+    if (!givesBack && std::exchange(mGap, false))
         mClock += kAfterReturning;
 
     WarFleetKey actor = action.data.attacker;
@@ -201,27 +156,30 @@ size_t WarTimeline::runMessage(int turnIndex, const Turn& turn, size_t index)
     if (turnIndex == 0)
         openingSkill(action);
     else
-        show(action);
+        show(action, rule.play);
     finish(action);
     return action.consumed;
 }
 
-void WarTimeline::show(Action& action)
+void WarTimeline::show(Action& action, Play play)
 {
-    switch (action.category) {
-    case 0:
+    if (action.data.skill == kPlainFire)
         return plainFire(action);
-    case 1:
-        return shipByShip(action);
-    case 2:
-        return volleys(action);
-    case 3:
+    mGap = play == Play::Repair || play == Play::Drain;
+    switch (play) {
+    case Play::General:
         return general(action);
-    case 4:
-        return returning(action);
-    case 5:
+    case Play::ShipByShip:
+        return shipByShip(action);
+    case Play::Volleys:
+        return volleys(action);
+    case Play::Repair:
+        return repairs(action);
+    case Play::Drain:
+        return drains(action);
+    case Play::Haunt:
         return states(action);
-    case 6:
+    case Play::Weaken:
         return weakenings(action);
     }
 }
@@ -230,8 +188,8 @@ void WarTimeline::finish(Action& action)
 {
     const int skill = action.data.skill;
     if (!action.record.isProtection()) {
-        mSameSkillChain = chainsSameSkill(skill);
-        mRepeatHitChain = chainsRepeatedHits(skill);
+        mSameSkillChain = WarSkillRule::of(skill).again == Again::GoesOn;
+        mRepeatHitChain = WarSkillRule::of(skill).again == Again::AddsHit;
     }
     if (!mContinued)
         moveHero(action);
@@ -266,8 +224,8 @@ void WarTimeline::loseShips(const Action& action)
     if (action.destroy != 0)
         target->setWarTimeDestoryFleet(action.actionEnd, action.destroy);
     // Any hit uses the buff up, also one that destroys no ship.
-    if (action.destroy >= 0 && target->isActiveBuff(3511, action.actionEnd) == WarFleetCourse::kOn)
-        target->setBuff(3511, WarFleetCourse::kOff, action.actionEnd);
+    if (action.destroy >= 0 && target->isActiveBuff(kLuckyStar, action.actionEnd) == WarFleetCourse::kOn)
+        target->setBuff(kLuckyStar, WarFleetCourse::kOff, action.actionEnd);
 }
 
 std::vector<WarSkillTarget> WarTimeline::openingTargets(Action& action) const
@@ -287,8 +245,8 @@ std::vector<WarSkillTarget> WarTimeline::openingTargets(Action& action) const
                 break;
             add({entry.data2, entry.attackId}, static_cast<int>(entry.damage));
         }
-    } else if (isOneOf(skill, {74, 174, 86, 186, 77, 177})) {
-        const bool onOthers = skill == 77 || skill == 177;
+    } else if (isAny(skill, kBodyguard, kGuardianAngel, kCrossfire)) {
+        const bool onOthers = isAny(skill, kCrossfire);
         size_t next = action.index;
         for (; next < action.turn.size(); ++next) {
             const WarMessage& entry = action.turn[next].message;
@@ -307,7 +265,7 @@ void WarTimeline::openingSkill(Action& action)
         return;
     const auto targets = openingTargets(action);
     WarSkill& skill = mCatalogue.cookNewSkillActor(action.call(mClock), &targets);
-    if (isOneOf(skill.id, {67, 68, 77, 167, 168, 177})) {
+    if (isAny(skill.id, kWhiteSilence, kOpenSky, kCrossfire)) {
         WarShot& beam = mScript.addShot(action.data, 0, skill.start, true);
         beam.kind = WarShot::Kind::SkillBeam;
         skill.iconTime = beam.death;
@@ -377,7 +335,7 @@ void WarTimeline::shipByShip(Action& action)
 
 void WarTimeline::volleys(Action& action)
 {
-    const bool weakens = isOneOf(action.data.skill, {24, 124});
+    const bool weakens = isAny(action.data.skill, kBoardingPods);
     if (continues(action)) {
         if (weakens)
             mLastSkillStart += 0.1f;
@@ -425,7 +383,7 @@ void WarTimeline::protect(const Action& action)
 void WarTimeline::buffGroup(Action& action)
 {
     const int skill = action.data.skill;
-    const bool removes = skill == 75 || skill == 175;
+    const bool removes = isAny(skill, kCleanSlate);
     std::vector<WarSkillTarget> targets;
     size_t next = action.index;
     for (; next < action.turn.size(); ++next) {
@@ -473,15 +431,6 @@ void WarTimeline::phased(Action& action)
     traceLine("entity_shot->getTimeShotEnd() = %f", action.actionEnd);
 }
 
-void WarTimeline::returning(Action& action)
-{
-    if (isOneOf(action.data.skill, {44, 144, 171}))
-        drains(action);
-    else
-        repairs(action);
-    mGap = true;
-}
-
 /// The number of ships that come back, after the skill.
 void WarTimeline::gain(Action& action, float skillTime)
 {
@@ -503,10 +452,10 @@ void WarTimeline::repairs(Action& action)
         const WarSkill& actor = *useSkill(action).skill;
         action.endTime = actor.death;
         skillTime = actor.death - actor.birth;
-        if (isOneOf(skill, {85, 86, 185, 186}))
+        if (isAny(skill, kMedicDrones, kGuardianAngel))
             mScript.addFlowEffect(action.data, mLastSkillStart + 0.2f);
     }
-    if (skill == 86 || skill == 186) {
+    if (isAny(skill, kGuardianAngel)) {
         if (WarFleetCourse* target = mField.getFleet(action.data.defender))
             target->setBuff(skill, WarFleetCourse::kOff, action.endTime - skillTime);
     }
@@ -524,7 +473,7 @@ void WarTimeline::drains(Action& action)
         rememberShot(packed);
         action.endTime = packed.skill->death;
         gain(action, packed.skill->death - packed.skill->birth);
-    } else if (action.data.skill == 171) {
+    } else if (action.data.skill == kSoulDrinker) {
         const WarShot& last = fullVolley(action, mClock);
         action.actionEnd = last.hit;
         action.endTime = action.nextClock = last.hit + 0.05f;
@@ -600,7 +549,7 @@ void WarTimeline::weakenings(Action& action)
     mLastSkillStart += 0.2f;
     WarFleetCourse* target = mField.getFleet(mWeakened);
     const bool hit = action.record.message.type == WarMessage::kHit;
-    if (hit && action.data.skill != 131) {
+    if (hit && action.data.skill != kArmourRot) {
         traceLine("skill_id=%d debuff", action.data.skill);
     } else if (hit && target) {
         if (!target->isDebuffAllResistDown(mClock)) {

@@ -13,6 +13,7 @@ public:
 
 private:
     using Phase = ParseWarData::Phase;
+    using Play = WarSkillRule::Play;
     using Turn = std::vector<ParseWarData>;
 
     /// One message under way.
@@ -22,7 +23,6 @@ private:
         const ParseWarData& record;
         VeskWarEntityShotData data;
         WarFleetCourse* fleet = nullptr; // who acts
-        int category = 0;
         int options = 0;
         int destroy = 0;
         float actionEnd = 0; // its result shows, and ships are lost
@@ -42,25 +42,24 @@ private:
     void readTurnFleets(const WarTurn& turn);
     size_t runMessage(int turnIndex, const Turn& turn, size_t index);
     bool isShown(const ParseWarData& record) const;
-    void show(Action& action);
+    void show(Action& action, Play play);
     void finish(Action& action);
     void moveHero(const Action& action);
     void loseShips(const Action& action);
 
     void openingSkill(Action& action);
     void plainFire(Action& action);
-    void shipByShip(Action& action); // category 1
-    void volleys(Action& action);    // category 2
-    void general(Action& action);    // category 3
-    void returning(Action& action);  // category 4
-    void states(Action& action);     // category 5
-    void weakenings(Action& action); // category 6
+    void general(Action& action);
+    void shipByShip(Action& action);
+    void volleys(Action& action);
+    void repairs(Action& action);
+    void drains(Action& action);
+    void states(Action& action);
+    void weakenings(Action& action);
 
     void protect(const Action& action);
     void buffGroup(Action& action);
     void phased(Action& action);
-    void repairs(Action& action);
-    void drains(Action& action);
     void gain(Action& action, float skillTime);
     void lastState(Action& action, float anchor);
 
@@ -81,7 +80,7 @@ private:
     // the whole battle
     float mClock = 0.1f;       // start of the next action
     float mLastSkillStart = 0; // further shots of a skill are timed from here
-    bool mGap = false;         // a pause is due before the next message of another category
+    bool mGap = false;         // a pause is due before the next message that brings no ships back
     bool mAfterBuffRound = false;
     const ParseWarData* mBefore[2] = {}; // the last two messages, shown or not
     WarFleetKey mWeakened;

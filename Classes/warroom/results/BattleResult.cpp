@@ -14,8 +14,3 @@ int runningWarType()
 {
     return runningScene() ? runningScene()->tag() : Node::kNoTag;
 }
-
-std::string formationRecordOf(int warType)
-{
-    return warType == kWarOfRaces ? "C07000" : warType == kWarDrill ? "C16038" : "C05021";
-}

@@ -18,5 +18,3 @@ struct BattleResult {
 
 /// The running scene's tag, which names the kind of battle.
 int runningWarType();
-/// The stored reply that holds the fleets of a kind of battle.
-std::string formationRecordOf(int warType);

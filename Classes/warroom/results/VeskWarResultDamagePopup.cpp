@@ -53,7 +53,7 @@ void VeskWarResultDamagePopup::fill()
         VeskWarResultDamagePopupOne* row = rowOf(fleet("id").id());
         if (!row)
             continue;
-        const Fleet own(formationRecordOf(mWarType), fleet("id").integer());
+        const Fleet own(warKind(mWarType).fleets, fleet("id").integer());
         row->show(fleet, !oldBattle && store("info.booster.research").number() > 0);
         row->setHero(own.hasHero() && !oldBattle ? own.hero() : JsonView());
     }
@@ -73,7 +73,7 @@ void VeskWarResultDamagePopup::closed()
 {
     sound().stopEffects();
     VeskSound::getInstance()->nativePlayBGM("sound_bgm", true);
-    if (mWarType == kWarRaidBoss && BattleResult().code == BattleResult::kBossFinished)
+    if (warKind(mWarType).isAgainst(WarKind::Against::Boss) && BattleResult().code == BattleResult::kBossFinished)
         announceFinishedBoss();
     else
         afterNotices({this, &VeskWarResultDamagePopup::leaveBattle});
@@ -82,22 +82,19 @@ void VeskWarResultDamagePopup::closed()
 void VeskWarResultDamagePopup::leaveBattle()
 {
     textures().dropUnused();
-    switch (mWarType) {
-    case kWarConquest:
+    switch (warKind(mWarType).back) {
+    case WarKind::Back::Pursuit:
         return requestConquest({this, &VeskWarResultDamagePopup::goConquest});
-    case kWarAdventure:
-    case kWarRaidBoss:
-    case kWarDrill:
+    case WarKind::Back::WarFront:
+        return goWarMain();
+    case WarKind::Back::AreaMap:
         features::refreshAreaMapOnReturn();
         break;
-    case kWarBreak:
+    case WarKind::Back::BreakMap:
         features::refreshBreakMapOnReturn();
         break;
-    case kWarLeague:
-    case kWarLeagueReplay:
+    case WarKind::Back::Opener:
         break;
-    default:
-        return goWarMain();
     }
     director().pop();
 }

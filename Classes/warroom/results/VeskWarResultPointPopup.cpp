@@ -18,13 +18,10 @@
 
 namespace
 {
+using Against = WarKind::Against;
+
 constexpr Color kLost{255, 4, 14}, kWon{255, 255, 255};
 constexpr float kTitleRise = 90, kRiseSeconds = 0.2f, kArrowSeconds = 0.5f;
-
-bool isAgainstComputer(int warType)
-{
-    return warType == kWarAdventure || warType == kWarRaidBoss || warType == kWarBreak || warType == kWarBreakSweep;
-}
 
 int64_t raceTotal(bool firstRace)
 {
@@ -57,6 +54,7 @@ void VeskWarResultPointPopup::bind(Binder& layout)
     layout.member("mMyRaceIcon", mMyRaceIcon);
     layout.member("mTargetRaceIcon", mTargetRaceIcon);
     layout.member("mBalanceBar", mBalanceBar);
+    layout.member("mBalanceRest", mBalanceRest);
     layout.member("mBalanceBarActive", mBalanceBarActive);
     layout.member("mArrowHL1", mArrowHL1);
 }
@@ -64,25 +62,27 @@ void VeskWarResultPointPopup::bind(Binder& layout)
 void VeskWarResultPointPopup::fill()
 {
     ResultPopup::fill();
-    if (mWarType != kNoTag)
+    if (mKind)
         return;
-    mWarType = runningWarType();
-    mResult = mWarType == kWarBreakSweep ? BattleResult{0} : BattleResult{};
+    mKind = &warKind(runningWarType());
+    mSwept = runningWarType() == kWarBreakSweep;
+    mResult = mSwept ? BattleResult{0} : BattleResult{};
     VeskSound::getInstance()->stopBGM();
     showTitle();
 
-    const bool bossFinished = mWarType == kWarRaidBoss && mResult.code == BattleResult::kBossFinished;
-    if (bossFinished || (!mResult.won() && isAgainstComputer(mWarType)))
+    const bool isRaid = mKind->isAgainst(Against::Boss), isForRace = mKind->isAgainst(Against::Empire);
+    const bool bossFinished = isRaid && mResult.code == BattleResult::kBossFinished;
+    if (bossFinished || (!mResult.won() && !isForRace))
         scheduleOnce(&VeskWarResultPointPopup::stopAutoWar, 0);
 
-    if (mWarType == kWarRaidBoss) {
+    if (isRaid) {
         showBossMessage();
-    } else if (isAgainstComputer(mWarType)) {
-        mMsg->setText(term(mResult.won() ? "msg_npc_win" : "msg_npc_lose"));
-        showEventPoints(mPointNumber, mMsg);
-    } else {
+    } else if (isForRace) {
         showRacePoints();
         showEventPoints(mPointNumber2, mMsg2);
+    } else {
+        mMsg->setText(term(mResult.won() ? "msg_npc_win" : "msg_npc_lose"));
+        showEventPoints(mPointNumber, mMsg);
     }
 }
 
@@ -95,7 +95,7 @@ void VeskWarResultPointPopup::showTitle()
 {
     const bool won = mResult.won();
     const char* title = won ? "title_result_win" : "title_result_lose";
-    if (mWarType == kWarRaidBoss)
+    if (mKind->isAgainst(Against::Boss))
         title = !won                                          ? "result_raid_loss"
                 : mResult.code == BattleResult::kBossFinished ? "result_raid_finish"
                                                               : "result_raid_win";
@@ -103,12 +103,12 @@ void VeskWarResultPointPopup::showTitle()
     mResultTxt->setText(term(title));
     mResultTxt->setColor(won ? kWon : kLost);
     mBackImage->setImage(won ? "img/popup/result-box-win-bg.png" : "img/popup/result-box-lose-bg.png");
-    mSkipBackImage->setVisible(mWarType == kWarBreakSweep);
+    mSkipBackImage->setVisible(mSwept);
 }
 
 void VeskWarResultPointPopup::showEventPoints(BitmapLabel* number, Label* caption)
 {
-    const JsonView battle = store(mWarType == kWarBreakSweep ? "C07806" : "C07100");
+    const JsonView battle = store(mSwept ? "C07806" : "C07100");
     const int points = battle("vspoint").integer();
     if (points <= 0)
         return;
@@ -147,8 +147,12 @@ void VeskWarResultPointPopup::showRacePoints()
     mResultGroup->setVisible(true);
     mMyPoint->setText(std::to_string(own));
     mTargetPoint->setText(std::to_string(other));
-    mMyRaceIcon->setImage(Terms::getRaceIconBigPath(firstRace ? 1 : 2));
-    mTargetRaceIcon->setImage(Terms::getRaceIconBigPath(firstRace ? 2 : 1));
+    mMyRaceIcon->setImage(Terms::getRaceIconBigPath(racewar::ownRace()));
+    mTargetRaceIcon->setImage(Terms::getRaceIconBigPath(racewar::otherRace()));
+    for (Node* owned : std::initializer_list<Node*>{mMyPoint, mBalanceBar})
+        owned->setColor(racewar::raceColor(racewar::ownRace()));
+    for (Node* others : std::initializer_list<Node*>{mTargetPoint, mBalanceRest})
+        others->setColor(racewar::raceColor(racewar::otherRace()));
     if (own + other == 0)
         showBalance(1, 1, 0);
     else
@@ -175,9 +179,9 @@ void VeskWarResultPointPopup::appeared()
 
 void VeskWarResultPointPopup::goOn()
 {
-    if (mWarType == kWarBreak || mWarType == kWarBreakSweep)
+    if (mKind->isAgainst(Against::Stage))
         return showBreakReward();
-    const bool dealsCards = mWarType == kWarAdventure && mResult.won() && store("C17002.step4").flag();
+    const bool dealsCards = mKind->isAgainst(Against::Captain) && mResult.won() && store("C17002.step4").flag();
     if (!dealsCards || !features::showCardPick())
         showWarResultReward();
 }
@@ -191,7 +195,7 @@ void VeskWarResultPointPopup::showBreakReward()
         director().pop();
     } else if (VeskModalLayer* reward = readFeaturePopup("ccb/VeskBreakResultRewardPopup", runningScene())) {
         popups().addModalPopup(reward);
-    } else if (mWarType == kWarBreak) {
+    } else if (!mSwept) {
         showWarResultDamage();
     }
 }

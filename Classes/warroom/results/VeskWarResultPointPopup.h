@@ -2,6 +2,7 @@
 
 #include "bases/ResultPopup.h"
 #include "engine/drawing/BitmapLabel.h"
+#include "warprocess/WarKind.h"
 #include "warroom/results/BattleResult.h"
 
 /// The first popup after most battles: won or lost, and the points for the race or the event.
@@ -25,11 +26,13 @@ private:
     void showBreakReward();
     void stopAutoWar(float dt);
 
-    int mWarType = kNoTag;
+    const WarKind* mKind = nullptr;
+    bool mSwept = false; // without a replay
     BattleResult mResult;
 
     Ref<Label> mResultTxt, mMsg, mMsg2, mMyPoint, mTargetPoint;
     Ref<BitmapLabel> mPointNumber, mPointNumber2;
     Ref<Sprite> mBackImage, mPointBooster, mMyRaceIcon, mTargetRaceIcon;
-    Ref<Node> mPoints, mPointFever, mResultGroup, mBalanceBar, mBalanceBarActive, mArrowHL1, mSkipBackImage;
+    Ref<Node> mPoints, mPointFever, mResultGroup, mBalanceBar, mBalanceRest, mBalanceBarActive, mArrowHL1,
+        mSkipBackImage;
 };

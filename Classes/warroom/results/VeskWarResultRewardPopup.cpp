@@ -12,47 +12,16 @@
 #include "kv/KvTween.h"
 #include "kv/KvUICore.h"
 #include "popups/VeskActionItemAcquirePopup.h"
-#include "warprocess/WarNeighbours.h"
 #include "warroom/WarRoomDoors.h"
 #include "warroom/WarRoomNeighbours.h"
 
 namespace
 {
+using Against = WarKind::Against;
+
 constexpr Color kLost{255, 39, 11}, kDrillMessage{142, 171, 205};
 constexpr int kGladOperator = 1, kSadOperator = 2;
 constexpr int kLastLevelWithTips = 40, kTips = 10;
-
-struct Opponent {
-    std::string name, level;
-};
-
-std::string levelLine(const FillValue& level, const char* caption = "war_userlevel")
-{
-    return term(caption) + " " + level.plain();
-}
-
-Opponent conquestTarget()
-{
-    pugi::xml_document table;
-    loadXmlDoc(table, "vqdata_npc_conquest.xml");
-    const pugi::xml_node target =
-        childByKey(table.child("conquestdatas"), "npcdata", "id", repeatBattle().conquestSelection);
-    return {target.child_value("name"), target ? levelLine(target.child_value("level"), "icon_lv") : ""};
-}
-
-Opponent opponentOf(int warType)
-{
-    if (warType == kWarAdventure)
-        return {features::exploreEnemyName(), features::exploreEnemyLevel()};
-    if (warType == kWarConquest)
-        return conquestTarget();
-    if (warType == kWarRaidBoss) {
-        const int boss = store("C07100.init.target_info.t_eid").integer();
-        return {Terms::getRaidInfoByKey(boss, "name"), levelLine(Terms::getRaidInfoByKey(boss, "level").c_str())};
-    }
-    const JsonView empire = store(warType == kWarDrill ? "C16038.diff_info" : "C07000.diff_info");
-    return {urlDecode(empire("e_name").text()), levelLine(empire("level").integer())};
-}
 
 std::vector<Reward> conquestSpoils()
 {
@@ -102,18 +71,19 @@ void VeskWarResultRewardPopup::bind(Binder& layout)
 
 void VeskWarResultRewardPopup::fill()
 {
-    if (mWarType != kNoTag)
+    if (mKind)
         return;
     mWarType = runningWarType();
+    mKind = &warKind(mWarType);
     VeskSound::getInstance()->stopBGM();
-    if (mWarType != kWarAdventure)
+    if (!mKind->isAgainst(Against::Captain))
         mDailyEventNode->setVisible(false);
     if (store("C07100.result").empty())
         return;
-    if (mWarType == kWarConquest) // it has no point popup that could have sounded
+    if (mKind->isAgainst(Against::Bounty)) // it has no point popup that could have sounded
         playSound(mResult.won() ? "sound_win" : "sound_lose");
     mNPCPic->setImage(Terms::getOperatorBigPath(KvUICore::getRaceID(), mResult.won() ? kGladOperator : kSadOperator));
-    mResultTxt->setText(mResult.text(mWarType == kWarDrill ? "result_friend_" : "result_"));
+    mResultTxt->setText(mResult.text(mKind->texts));
     if (mResult.won())
         showWin();
     else
@@ -123,23 +93,19 @@ void VeskWarResultRewardPopup::fill()
 
 std::vector<int> VeskWarResultRewardPopup::items() const
 {
-    std::vector<int> items;
-    if (mWarType == kWarAdventure)
-        items.assign(pickedItems.begin(), pickedItems.end());
-    else if (mWarType != kWarConquest)
-        items = {store(mWarType == kWarRaidBoss ? "C07100.step6" : "C07100.step2").integer()};
+    std::vector<int> items(pickedItems.begin(), pickedItems.end());
+    if (const char* won = mKind->spoils.item)
+        items = {store(won).integer()};
     std::erase(items, 0);
     return items;
 }
 
 std::vector<Reward> VeskWarResultRewardPopup::spoils() const
 {
-    if (mWarType == kWarConquest)
+    if (mKind->isAgainst(Against::Bounty))
         return conquestSpoils();
-    const bool inSteps = mWarType == kWarAdventure || mWarType == kWarRaidBoss;
-    const JsonView battle = store(mWarType == kWarAdventure ? "C17002" : "C07100");
-    std::vector<Reward> spoils{{Reward::Gold, battle(inSteps ? "step" : "result.gold").number()},
-                               {Reward::Mineral, battle(inSteps ? "step2" : "result.mineral").number()}};
+    std::vector<Reward> spoils{{Reward::Gold, store(mKind->spoils.gold).number()},
+                               {Reward::Mineral, store(mKind->spoils.mineral).number()}};
     if (const Reward element = elementWon())
         spoils.push_back(element);
     for (const int item : items())
@@ -152,12 +118,12 @@ void VeskWarResultRewardPopup::showWin()
     if (!items().empty())
         playSound("sound_itemget");
     if (mWarType == kWarDrill) {
-        mLostMsg->setText(mResult.text("msg_result_friend_"));
+        mLostMsg->setText(mResult.text(std::string("msg_") + mKind->texts));
         mLostMsg->setColor(kDrillMessage);
         mLostGroup->setVisible(true);
         return;
     }
-    if (mWarType == kWarRaidBoss)
+    if (mKind->isAgainst(Against::Boss))
         mResultTxt->setText(
             term(mResult.code == BattleResult::kBossFinished ? "result_raid_finish" : "result_raid_win"));
     mRewards.set(spoils(), Reward::Picture::Medium);
@@ -167,10 +133,10 @@ void VeskWarResultRewardPopup::showWin()
 
 void VeskWarResultRewardPopup::showLoss()
 {
-    if (mWarType == kWarRaidBoss)
+    if (mKind->isAgainst(Against::Boss))
         mResultTxt->setText(term("result_raid_loss"));
     else
-        mLostMsg->setText(mResult.text(mWarType == kWarDrill ? "msg_result_friend_" : "msg_result_"));
+        mLostMsg->setText(mResult.text(std::string("msg_") + mKind->texts));
     mResultTxt->setColor(kLost);
     mLostGroup->setVisible(true);
     mLostTipNode->setVisible(store("info.level.cur").number() <= kLastLevelWithTips);
@@ -180,14 +146,12 @@ void VeskWarResultRewardPopup::showLoss()
 void VeskWarResultRewardPopup::showSides()
 {
     const int race = KvUICore::getRaceID();
-    mMine.show(race, ownEmpireName(), levelLine(store("info.level.cur").integer()),
-               Losses::of(store("C07100.result.m_fleet")));
-    const bool raceless = mWarType == kWarAdventure || mWarType == kWarRaidBoss;
-    const Opponent opponent = opponentOf(mWarType);
-    mTarget.show(raceless    ? 0
-                 : race == 1 ? 2
-                             : 1,
-                 opponent.name, opponent.level, Losses::of(store("C07100.result.t_fleet"), mWarType != kWarRaidBoss));
+    const bool isPoint = mKind->isAgainst(Against::Captain), isRaid = mKind->isAgainst(Against::Boss);
+    const Combatant own = Combatant::player(), other = Combatant::against(mWarType);
+    mMine.show(race, own.name, own.levelText(" "), Losses::of(store("C07100.result.m_fleet")));
+    mTarget.show(isPoint || isRaid ? 0 : 3 - race, other.name,
+                 isPoint ? features::exploreEnemyLevel() : other.levelText(" "),
+                 Losses::of(store("C07100.result.t_fleet"), !isRaid));
 }
 
 void VeskWarResultRewardPopup::appeared()

@@ -3,6 +3,7 @@
 #include "bases/Popup.h"
 #include "bases/Reward.h"
 #include "engine/controls/Button.h"
+#include "warprocess/WarKind.h"
 #include "warroom/BattleSide.h"
 #include "warroom/results/BattleResult.h"
 
@@ -31,6 +32,7 @@ private:
     void onButtonConfirmClicked() { close(); }
 
     int mWarType = kNoTag;
+    const WarKind* mKind = nullptr;
     BattleResult mResult;
 
     RewardSlots mRewards;

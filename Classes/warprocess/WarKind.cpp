@@ -1,0 +1,93 @@
+#include "warprocess/WarKind.h"
+
+#include "core/Format.h"
+#include "core/OwnEmpire.h"
+#include "core/RepeatBattle.h"
+#include "data/DataFiles.h"
+#include "data/Terms.h"
+#include "warprocess/WarNeighbours.h"
+
+#include <map>
+
+const WarKind& warKind(int type)
+{
+    using enum WarKind::Against;
+    using Result = WarKind::Result;
+    using Back = WarKind::Back;
+    static const WarKind kOfRaces{
+        .fleets = "C07000", .formation = "formation_info.id", .boosters = 4, .repeats = true, .back = Back::WarFront};
+    static const std::map<int, WarKind> kOthers = {
+        {kWarAdventure,
+         {.against = Captain,
+          .heroes = "C17002",
+          .repeats = true,
+          .spoils = {"C17002.step", "C17002.step2", nullptr}, // the item is picked from cards
+          .back = Back::AreaMap}},
+        {kWarFormationTab, {.boosters = 0}},
+        {kWarDrill,
+         {.fleets = "C16038",
+          .formation = "formation_info.id",
+          .boosters = 2,
+          .result = Result::Spoils,
+          .texts = "result_friend_",
+          .back = Back::AreaMap}},
+        {kWarRaidBoss,
+         {.against = Boss,
+          .repeats = true,
+          .spoils = {"C07100.step", "C07100.step2", "C07100.step6"},
+          .back = Back::AreaMap}},
+        {kWarConquest,
+         {.against = Bounty, .result = Result::Spoils, .spoils = {.item = nullptr}, .back = Back::Pursuit}},
+        {kWarBreak, {.against = Stage, .heroes = "C07803", .back = Back::BreakMap}},
+        {kWarBreakSweep, {.against = Stage, .boosters = 0, .back = Back::BreakMap}},
+        {kWarLeague, {.against = Rival, .boosters = 0, .result = Result::League}},
+        {kWarLeagueReplay, {.against = Rival, .boosters = 0, .result = Result::League}},
+    };
+    const auto found = kOthers.find(type);
+    return found == kOthers.end() ? kOfRaces : found->second;
+}
+
+static Combatant bounty()
+{
+    pugi::xml_document table;
+    loadXmlDoc(table, "vqdata_npc_conquest.xml");
+    const pugi::xml_node target =
+        childByKey(table.child("conquestdatas"), "npcdata", "id", repeatBattle().conquestSelection);
+    return {target.child_value("name"), target.child_value("level"), "icon_lv", numberOf(target, "image")};
+}
+
+Combatant Combatant::player()
+{
+    return {ownEmpireName(), std::to_string(store("info.level.cur").integer())};
+}
+
+Combatant Combatant::ofLeague(const JsonView& record)
+{
+    return {urlDecode(record("name").text()), std::to_string(record("level").integer())};
+}
+
+Combatant Combatant::against(int type)
+{
+    const WarKind& kind = warKind(type);
+    switch (kind.against) {
+    case WarKind::Against::Empire: {
+        const JsonView empire = store(kind.fleets)("diff_info");
+        return {urlDecode(empire("e_name").text()), std::to_string(empire("level").integer())};
+    }
+    case WarKind::Against::Captain:
+        return {features::exploreEnemyName()};
+    case WarKind::Against::Boss: {
+        const int boss = store("C07100.init.target_info.t_eid").integer();
+        return {Terms::getRaidInfoByKey(boss, "name"), Terms::getRaidInfoByKey(boss, "level")};
+    }
+    case WarKind::Against::Bounty:
+        return bounty();
+    default:
+        return {};
+    }
+}
+
+std::string Combatant::levelText(const char* blank) const
+{
+    return level.empty() ? "" : term(caption) + blank + level;
+}

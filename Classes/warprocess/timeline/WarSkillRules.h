@@ -1,0 +1,93 @@
+#pragma once
+
+#include "warprocess/timeline/WarScript.h"
+
+/// Skills by their names in "vqdata_skill.table" and "vqdata_heroleader.table". The stronger form of one is
+/// `advanced(...)`; where it goes by other rules it has a name of its own.
+enum WarSkillId {
+    kPlainFire = 0,
+    kAimedSalvo = 11,
+    kStaticStorm = 21,
+    kBoardingPods = 24,
+    kColdRunning = 25,
+    kOvercharge = 26,
+    kBroadside = 41,
+    kNeedleRain = 42,
+    kHammerBlow = 43,
+    kLastWord = 44,
+    kFirestorm = 51,
+    kMeteorCall = 52,
+    kSolarFlare = 55,
+    kMirrorPlating = 61,
+    kShieldWall = 65,
+    kWhiteSilence = 67,
+    kOpenSky = 68,
+    kFieldRepairs = 72,
+    kGhostFleet = 73,
+    kBodyguard = 74,
+    kCleanSlate = 75,
+    kEscortOrder = 76,
+    kCrossfire = 77,
+    kKeelCutter = 78,
+    kWingClipper = 79,
+    kReactorShot = 80,
+    kHarpoon = 83,
+    kFullBattery = 84,
+    kMedicDrones = 85,
+    kGuardianAngel = 86,
+    kIonTempest = 121,
+    kHologramArmada = 122,
+    kArmourRot = 131,
+    kSoulDrinker = 171,
+    kUntaught = 199, // no hero has it
+    kBroodSwarm = 901,
+    kAcidHail = 902,
+    kBroodTide = 911,
+    kAcidDeluge = 912,
+    kFirstLeaderSkill = 3000,
+    kQuickLoader = 3162,
+    kVoiceOfThunder = 3421,
+    kSteadyHand = 3431,
+    kLuckyStar = 3511,
+    kLastLeaderSkill = 3999,
+};
+
+constexpr int advanced(WarSkillId skill)
+{
+    return skill + 100;
+}
+/// One of these skills, in either strength.
+template <class... Skills> constexpr bool isAny(int skill, Skills... skills)
+{
+    return ((skill == skills || skill == advanced(skills)) || ...);
+}
+/// The leaders' shields, which go up just before the next action.
+constexpr bool isShield(int skill)
+{
+    return skill == kVoiceOfThunder || skill == kSteadyHand;
+}
+constexpr bool isLeaderSkill(int skill)
+{
+    return skill >= kFirstLeaderSkill && skill <= kLastLeaderSkill;
+}
+
+/// How the replay plays a skill.
+struct WarSkillRule {
+    enum class Play { General, ShipByShip, Volleys, Repair, Drain, Haunt, Weaken };
+    /// The same skill again, right after itself: it starts anew, goes on, or only adds a hit.
+    enum class Again { Anew, GoesOn, AddsHit };
+    enum class On { Defender, User, EveryFleet, ListedFleets, State, Buffs };
+    /// The shots before the one that lands the damage.
+    enum class Volley { None, EachShip, Nine };
+
+    int first = 0, last = first;
+    Play play = Play::General;
+    Again again = Again::Anew;
+    WarSkill::Kind kind = WarSkill::Kind::Shot;
+    On on = On::Defender;
+    Volley volley = Volley::Nine;
+    int options = 0;     // of `WarSkill`
+    bool phased = false; // it fires again and again between a start and an end
+
+    static const WarSkillRule& of(int skill);
+};
