@@ -8,7 +8,6 @@
 #include "core/Format.h"
 #include "core/HttpGet.h"
 #include "core/Popups.h"
-#include "core/Recharges.h"
 #include "core/Requests.h"
 #include "core/Tags.h"
 #include "core/VeskCommon.h"
@@ -60,10 +59,10 @@ bool listHolds(const std::string& path, int code)
     return false;
 }
 
-void ask(const char* request, const char* endpoint, const Callback<>& afterShop = {})
+void ask(const char* request, const char* endpoint, void (Offers::*handler)(const Reply&),
+         const Callback<>& afterShop = {})
 {
-    HttpGet::getInstance()->send(request, gameAddress(endpoint), &common(), &Offers::onRecvPacket,
-                                 {.afterShop = afterShop});
+    HttpGet::getInstance()->send(request, gameAddress(endpoint), &common(), handler, {.afterShop = afterShop});
 }
 } // namespace
 
@@ -221,69 +220,86 @@ Node* Offers::showTronUnlockResultPopup()
 void Offers::send_A16013()
 {
     popups().closePopupSeq(true);
-    ask("A16013", "/_content/hero_limit_info.php");
+    ask("A16013", "/_content/hero_limit_info.php", &Offers::onRecv_C16013);
 }
 
 void Offers::send_A16116()
 {
     popups().closePopupSeq(true);
-    ask("A16116", "/_content/tron_limit_info.php");
+    ask("A16116", "/_content/tron_limit_info.php", &Offers::onRecv_C16116);
 }
 
 void Offers::send_A16014()
 {
-    ask("A16014", "/_content/hero_limit_add.php", {&common(), [this] { showHeroUnlockPopup(); }});
+    ask("A16014", "/_content/hero_limit_add.php", &Offers::onRecvHeroSlot,
+        {&common(), [this] { showHeroUnlockPopup(); }});
 }
 
 void Offers::send_A16022()
 {
-    ask("A16022", "/_content/hero_limit_add2.php", {&common(), [this] { showHeroUnlockPopup(); }});
+    ask("A16022", "/_content/hero_limit_add2.php", &Offers::onRecvHeroSlot,
+        {&common(), [this] { showHeroUnlockPopup(); }});
 }
 
 void Offers::send_A16115()
 {
-    ask("A16115", "/_content/tron_limit_add.php", {&common(), [this] { showTronUnlockPopup(); }});
+    ask("A16115", "/_content/tron_limit_add.php", &Offers::onRecv_C16115,
+        {&common(), [this] { showTronUnlockPopup(); }});
 }
 
 void Offers::send_A16000()
 {
-    requestHeroList({&common(), &Offers::onRecvPacket});
+    requestHeroList({&common(), [](const Reply& reply) {
+                         if (reply.isAnswer())
+                             reply.keep();
+                     }});
 }
 
 void Offers::send_A01200()
 {
-    requestStatus({&common(), &Offers::onRecvPacket});
+    requestStatus({&common(), [](const Reply& reply) {
+                       if (!reply.isAnswer())
+                           return;
+                       reply.keep();
+                       features::refreshHubNotices();
+                   }});
 }
 
-void Offers::onRecvPacket(const Reply& reply)
+void Offers::onRecv_C16013(const Reply& reply)
 {
-    if (reply.is("C16013")) {
-        reply.keep();
-        const int64_t owned = reply(heroSlotReserveMode ? "step4" : "step").number();
-        if (owned < setting("max_hero_num"))
-            showHeroUnlockPopup();
-        else
-            commonPopup1(term(heroSlotReserveMode ? "msg_max_hero_reserve" : "msg_slot_hero_limit"));
-    } else if (reply.is("C16014") || reply.is("C16022")) {
-        reply.keep();
-        showHeroUnlockResultPopup();
-    } else if (reply.is("C16116")) {
-        reply.keep();
-        if (reply("step").number() < setting("max_tron_expand"))
-            showTronUnlockPopup();
-        else
-            commonPopup1(term("msg_max_tron"));
-    } else if (reply.is("C16115")) {
-        reply.keep();
-        showTronUnlockResultPopup();
-    } else if (reply.is("C01200")) {
-        reply.keep();
-        features::refreshHubNotices();
-    } else if (reply.is("C16000")) {
-        reply.keep();
-    } else if (reply.is("C12820")) {
-        features::receiveShopPrices(reply);
-    } else if (reply.request() == "A12820" && recharges().rechargeCode != 0) {
-        recharges().waitQsdkRecharge(recharges().rechargeCode, 0);
-    }
+    if (!reply.isAnswer())
+        return;
+    reply.keep();
+    const int64_t owned = reply(heroSlotReserveMode ? "step4" : "step").number();
+    if (owned < setting("max_hero_num"))
+        showHeroUnlockPopup();
+    else
+        commonPopup1(term(heroSlotReserveMode ? "msg_max_hero_reserve" : "msg_slot_hero_limit"));
+}
+
+void Offers::onRecvHeroSlot(const Reply& reply)
+{
+    if (!reply.isAnswer())
+        return;
+    reply.keep();
+    showHeroUnlockResultPopup();
+}
+
+void Offers::onRecv_C16116(const Reply& reply)
+{
+    if (!reply.isAnswer())
+        return;
+    reply.keep();
+    if (reply("step").number() < setting("max_tron_expand"))
+        showTronUnlockPopup();
+    else
+        commonPopup1(term("msg_max_tron"));
+}
+
+void Offers::onRecv_C16115(const Reply& reply)
+{
+    if (!reply.isAnswer())
+        return;
+    reply.keep();
+    showTronUnlockResultPopup();
 }

@@ -50,9 +50,13 @@ public:
     void send_A16115();
     void send_A16116();
     void send_A01200();
-    void onRecvPacket(const Reply& reply);
 
 private:
+    void onRecv_C16013(const Reply& reply);
+    void onRecvHeroSlot(const Reply& reply);
+    void onRecv_C16116(const Reply& reply);
+    void onRecv_C16115(const Reply& reply);
+
     Callback<> mHeroUnlock, mTronUnlock, mAfterShop;
     Weak<Node> mLeftForShop;
 };

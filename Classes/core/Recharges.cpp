@@ -3,7 +3,7 @@
 #include "core/Recharges.h"
 
 #include "core/Dialogs.h"
-#include "core/Offers.h"
+#include "core/Features.h"
 #include "core/Purchases.h"
 #include "core/Requests.h"
 #include "core/VeskCommon.h"
@@ -72,5 +72,13 @@ void Recharges::rechargeStep(float)
 void Recharges::send_A12820()
 {
     mainScheduler().cancel(Callback<float>(&common(), &Recharges::rechargeStep));
-    requestShopPrices({&common(), &Offers::onRecvPacket});
+    requestShopPrices({&common(), &Recharges::onRecv_C12820});
+}
+
+void Recharges::onRecv_C12820(const Reply& reply)
+{
+    if (reply.isAnswer())
+        features::receiveShopPrices(reply);
+    else if (rechargeCode != 0)
+        waitQsdkRecharge(rechargeCode, 0);
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+class Reply;
+
 /// The wait for a purchase whose crystals are still on their way. Reached as `recharges()`.
 class Recharges
 {
@@ -11,6 +13,7 @@ public:
 private:
     bool countRechargeTry();
     void rechargeStep(float dt);
+    void onRecv_C12820(const Reply& reply);
 };
 
 Recharges& recharges();

@@ -54,7 +54,7 @@ void ShipOrderPopup::send(const std::string& id, const std::string& address)
 
 void ShipOrderPopup::onRecvPacket(const Reply& reply)
 {
-    if (!reply.is("C05700") && !reply.is("C05710"))
+    if (!reply.isAnswer())
         return;
     mDone = true;
     close();

@@ -85,32 +85,37 @@ void VeskPlanetScene::onTabNewClicked()
 
 void VeskPlanetScene::onTabExpeditionClicked()
 {
-    requestExpedition({this, &VeskPlanetScene::onRecvPacket});
+    requestExpedition({this, &VeskPlanetScene::onRecv_C02201});
 }
 
 void VeskPlanetScene::sendPlanetList_A02100()
 {
-    requestPlanetList({this, &VeskPlanetScene::onRecvPacket});
+    requestPlanetList({this, &VeskPlanetScene::onRecv_C02100});
 }
 
-void VeskPlanetScene::onRecvPacket(const Reply& reply)
+void VeskPlanetScene::onRecv_C02100(const Reply& reply)
 {
-    if (reply.is("C02100")) {
-        reply.keep();
-        if (currentTab == kExpedition)
-            return;
-        if (currentTab == kNew)
-            updateColonizeData();
-        else if (mVeskPlanetList)
-            mVeskPlanetList->updatePlanetListData();
-        moveToCurrentTab();
-    } else if (reply.is("C02201")) {
-        currentTab = kExpedition;
-        reply.keep();
-        calendar().setExpeditionEndTime();
-        updateExpeditionData();
-        moveToCurrentTab();
-    }
+    if (!reply.isAnswer())
+        return;
+    reply.keep();
+    if (currentTab == kExpedition)
+        return;
+    if (currentTab == kNew)
+        updateColonizeData();
+    else if (mVeskPlanetList)
+        mVeskPlanetList->updatePlanetListData();
+    moveToCurrentTab();
+}
+
+void VeskPlanetScene::onRecv_C02201(const Reply& reply)
+{
+    if (!reply.isAnswer())
+        return;
+    currentTab = kExpedition;
+    reply.keep();
+    calendar().setExpeditionEndTime();
+    updateExpeditionData();
+    moveToCurrentTab();
 }
 
 void VeskPlanetScene::updateColonizeData()

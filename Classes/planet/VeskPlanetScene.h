@@ -41,7 +41,8 @@ private:
     void onTabOwnClicked() { goPlanetList(); }
     void onTabNewClicked();
     void sendPlanetList_A02100();
-    void onRecvPacket(const Reply& reply);
+    void onRecv_C02100(const Reply& reply);
+    void onRecv_C02201(const Reply& reply);
 
     void updateExpeditionData();
     void moveToCurrentTab();

@@ -96,6 +96,18 @@ TEST_F(NewPlanetsTest, APlanetThatIsShownNowhereIsNotColonized)
     EXPECT_EQ(server.last("A03400").number("p_id"), 1);
 }
 
+TEST_F(NewPlanetsTest, APlanetThatWasLostUnderThePopupIsSaidOnceAndLeavesThePanel)
+{
+    openTab();
+    tap("mColonizeMini");
+    changeEmpire([](Empire& empire) { empire["new_planets"].clear(); });
+    tap("VeskColonizePopup/mButton0");
+    EXPECT_TRUE(says(term("msg_planet_lost")));
+    back();
+    EXPECT_FALSE(popups().hasPopup());
+    EXPECT_TRUE(shown("mNextPlanetTimeNode"));
+}
+
 TEST_F(NewPlanetsTest, BelowLevel20AnEmptyTabSaysSoAlsoAfterItWasCovered)
 {
     tell("[]", 19);

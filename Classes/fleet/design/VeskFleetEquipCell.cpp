@@ -52,10 +52,10 @@ void VeskFleetEquipCell::showHull(int hull)
 
 void VeskFleetEquipCell::showFigures(const std::vector<Figure>& figures)
 {
-    const size_t columns = mValue.size() / figures.size(); // two figures take two columns each
-    for (size_t i = 0; i < figures.size(); ++i) {
-        mCaption[i * columns]->setText(term(figures[i].caption));
-        mValue[i * columns]->setText(figures[i].value);
+    for (size_t i = 0; i < figures.size(); ++i) { // fewer take more room, the first before the others
+        const size_t column = (i * mValue.size() + figures.size() - 1) / figures.size();
+        mCaption[column]->setText(term(figures[i].caption));
+        mValue[column]->setText(figures[i].value);
     }
 }
 

@@ -72,25 +72,29 @@ void VeskFleetAlertPopup::onButtonConfirmClicked()
         return nextStep();
     const std::string address = gameAddress("/_content/equipment_discard.php",
                                             {{"f_id", mSlot}, {"num", assignsHero() ? surplus() : kWholeFleet}});
-    HttpGet::getInstance()->send("A05010", address, this, &VeskFleetAlertPopup::onRecvPacket);
+    HttpGet::getInstance()->send("A05010", address, this, &VeskFleetAlertPopup::onRecv_C05010);
 }
 
-void VeskFleetAlertPopup::onRecvPacket(const Reply& reply)
+void VeskFleetAlertPopup::onRecv_C05010(const Reply& reply)
 {
-    if (reply.is("C05010")) {
-        mShipsGone = true;
-        playSound("sound_fleet_disband");
-        afterNotices({this, &VeskFleetAlertPopup::nextStep});
-    } else if (reply.is("C16004")) {
+    if (!reply.isAnswer())
+        return;
+    mShipsGone = true;
+    playSound("sound_fleet_disband");
+    afterNotices({this, &VeskFleetAlertPopup::nextStep});
+}
+
+void VeskFleetAlertPopup::onRecv_C16004(const Reply& reply)
+{
+    if (reply.isAnswer())
         close();
-    }
 }
 
 void VeskFleetAlertPopup::nextStep()
 {
     if (assignsHero())
         requestHeroPost(mHeroId, HeroPost::Fleet, Fleet(kFleetList, mSlot)("id").integer(),
-                        {this, &VeskFleetAlertPopup::onRecvPacket});
+                        {this, &VeskFleetAlertPopup::onRecv_C16004});
     else
         close();
 }

@@ -30,7 +30,8 @@ private:
     int64_t surplus() const;
     void onButtonConfirmClicked();
     void onCloseClicked() { close(); }
-    void onRecvPacket(const Reply& reply);
+    void onRecv_C05010(const Reply& reply);
+    void onRecv_C16004(const Reply& reply);
     void nextStep();
 
     int mSlot = 0, mHeroId = 0;

@@ -101,23 +101,22 @@ void VeskFleetInfo::heroLeaderShipChk(int heroId)
     const Fleet fleet = this->fleet();
     const JsonView hero = heroAt(heroIndexOf(heroId));
     const int64_t cap = fleet.shipCap(hero("leadership").integer());
-    mSelectedHeroId = heroId;
     if (fleet("hero").integer() == heroId)
         return;
     if (heroStatus(hero) == HeroStatus::Fleet && fleet.hasHero()) {
         commonPopup2({.body = term("msg_fleet_hero_swap"),
                       .heading = term("popup_alert"),
-                      .onButton0 = {this, &VeskFleetInfo::send_A16004}});
+                      .onButton0 = {this, [this, heroId] { send_A16004(heroId); }}});
     } else if (fleet.ships() > cap) {
         VeskFleetAlertPopup::showSurplus(mSlot, heroId, cap, {this, &VeskFleetInfo::reloadData});
     } else {
-        send_A16004();
+        send_A16004(heroId);
     }
 }
 
-void VeskFleetInfo::send_A16004()
+void VeskFleetInfo::send_A16004(int heroId)
 {
-    requestHeroPost(mSelectedHeroId, HeroPost::Fleet, fleet()("id").integer(), {this, &VeskFleetInfo::onRecv_C16004});
+    requestHeroPost(heroId, HeroPost::Fleet, fleet()("id").integer(), {this, &VeskFleetInfo::onRecv_C16004});
 }
 
 void VeskFleetInfo::onRecv_C16004(const Reply& reply)

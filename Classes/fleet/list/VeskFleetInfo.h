@@ -27,7 +27,7 @@ private:
     void onButtonMiniAddHeroClicked();
     void onRecv_C16000(const Reply& reply);
     void heroLeaderShipChk(int heroId);
-    void send_A16004();
+    void send_A16004(int heroId);
     void onRecv_C16004(const Reply& reply);
 
     void onButtonShipProductionClicked();
@@ -37,7 +37,7 @@ private:
     void hullUpgraded();
     void onButtonShipDisbandClicked();
 
-    int mSlot = 0, mSelectedHeroId = -1;
+    int mSlot = 0;
     Weak<VeskFleetOwn> mOwner;
 
     FleetSheet mSheet;

@@ -7,12 +7,15 @@
 #include "core/Format.h"
 #include "core/HttpGet.h"
 #include "core/News.h"
+#include "core/Popups.h"
 #include "core/Requests.h"
 #include "core/SharedPopups.h"
+#include "core/Tags.h"
 #include "core/VeskSound.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
+#include "kv/Popup1Full.h"
 #include "planet/VeskPlanetScene.h"
 #include "planet/colonize/VeskPlanetColonize.h"
 #include "popups/VeskActionPopup.h"
@@ -75,7 +78,7 @@ void VeskColonizePopup::fill()
 
 void VeskColonizePopup::checkPlanet()
 {
-    if (isClosing() || indexOfId(newPlanets(), mPlanet.id) >= 0)
+    if (isClosing() || !hasLostPlanet())
         return;
     close();
     commonPopup1(term("msg_planet_lost"));
@@ -96,35 +99,54 @@ void VeskColonizePopup::fillCosts(const JsonView& step)
 void VeskColonizePopup::onButton0Clicked()
 {
     HttpGet::getInstance()->send("A03400", gameAddress("/_content/planet_occupy.php", {{"p_id", mPlanet.id}}), this,
-                                 &VeskColonizePopup::onRecvPacket, {.afterShop = afterShop});
+                                 &VeskColonizePopup::onRecv_C03400, {.afterShop = afterShop});
 }
 
-void VeskColonizePopup::onRecvPacket(const Reply& reply)
+void VeskColonizePopup::onRecv_C03400(const Reply& reply)
 {
-    if (reply.is("C02100")) {
-        reply.keep();
-        checkPlanet();
-        if (!isClosing())
-            fill();
-    } else if (reply.request() == "A03400" && reply.error() == kGone) {
-        requestPlanetList({this, &VeskColonizePopup::onRecvPacket});
-    } else if (reply.is("C03400")) {
-        reply.keep();
-        if (reply("step").number() >= kComplete) {
-            playSound("popup_colonizingcomplete");
-            mProgress = Progress::Complete;
-            close();
-        } else {
-            playSound("popup_colonizing");
-            mProgress = Progress::Advanced;
-            requestPlanetList({this, &VeskColonizePopup::onRecvPacket});
-        }
+    if (reply.error() == kGone)
+        return requestPlanetList({this, &VeskColonizePopup::onRecvWhatIsLeft});
+    if (!reply.isAnswer())
+        return;
+    reply.keep();
+    if (reply("step").number() >= kComplete) {
+        playSound("popup_colonizingcomplete");
+        mProgress = Progress::Complete;
+        close();
+    } else {
+        playSound("popup_colonizing");
+        mProgress = Progress::Changed;
+        requestPlanetList({this, &VeskColonizePopup::onRecv_C02100});
     }
+}
+
+void VeskColonizePopup::onRecv_C02100(const Reply& reply)
+{
+    if (!reply.isAnswer())
+        return;
+    reply.keep();
+    checkPlanet();
+    if (!isClosing())
+        fill();
+}
+
+/// The refusal has opened a notice already, which only says that something is gone.
+void VeskColonizePopup::onRecvWhatIsLeft(const Reply& reply)
+{
+    if (!reply.isAnswer())
+        return;
+    reply.keep();
+    if (!hasLostPlanet())
+        return fill();
+    if (auto* notice = dynamic_cast<Popup1Full*>(popups().getPopup(tags::kError)))
+        notice->setBodyText(term("msg_planet_lost"));
+    mProgress = Progress::Changed;
+    close();
 }
 
 void VeskColonizePopup::closed()
 {
-    if (mProgress == Progress::Advanced) {
+    if (mProgress == Progress::Changed) {
         news().showLevelupColonyPopup();
         if (owner)
             owner->sendPlanetList_A02100();

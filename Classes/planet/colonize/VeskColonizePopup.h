@@ -20,7 +20,7 @@ public:
     void bind(Binder& layout) override;
 
 private:
-    enum class Progress { None, Advanced, Complete };
+    enum class Progress { None, Changed, Complete };
 
     void fill() override;
     void closed() override;
@@ -28,7 +28,10 @@ private:
 
     void onButton0Clicked();
     void onCloseClicked() { close(); }
-    void onRecvPacket(const Reply& reply);
+    void onRecv_C03400(const Reply& reply);
+    void onRecv_C02100(const Reply& reply);
+    void onRecvWhatIsLeft(const Reply& reply);
+    bool hasLostPlanet() const { return indexOfId(newPlanets(), mPlanet.id) < 0; }
 
     PlanetRecord mPlanet;
     Progress mProgress = Progress::None;

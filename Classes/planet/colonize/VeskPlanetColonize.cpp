@@ -127,9 +127,11 @@ void VeskPlanetColonize::showLeftTime(int seconds)
     setText(mNextPlanetTimeContent, waitText(seconds));
 }
 
+/// The other tabs fetch the list when they lead here.
 void VeskPlanetColonize::askForNews()
 {
-    if (store("info.level.cur").number() >= kPollLevel)
+    const auto* scene = dynamic_cast<VeskPlanetScene*>(runningScene());
+    if (scene && scene->currentTab == VeskPlanetScene::kNew && store("info.level.cur").number() >= kPollLevel)
         sendPlanetList_A02100();
 }
 
@@ -204,14 +206,14 @@ void VeskPlanetColonize::showColonizePopup()
 
 void VeskPlanetColonize::sendPlanetList_A02100()
 {
-    requestPlanetList({this, &VeskPlanetColonize::onRecvPacket});
+    requestPlanetList({this, &VeskPlanetColonize::onRecv_C02100});
 }
 
 void VeskPlanetColonize::sendColonize_A02200()
 {
     const Callback<> askAgain{this, &VeskPlanetColonize::onPlanetRefresh};
     HttpGet::getInstance()->send("A02200", gameAddress("/_content/planet_explore_list.php"), this,
-                                 &VeskPlanetColonize::onRecvPacket, {.afterShop = askAgain});
+                                 &VeskPlanetColonize::onRecv_C02200, {.afterShop = askAgain});
 }
 
 void VeskPlanetColonize::send_A03500()
@@ -219,7 +221,7 @@ void VeskPlanetColonize::send_A03500()
     if (const JsonView planet = planetUnderColonization(); planet.exists())
         HttpGet::getInstance()->send("A03500",
                                      gameAddress("/_content/planet_abandon.php", {{"p_id", planet("id").integer()}}),
-                                     this, &VeskPlanetColonize::onRecvPacket);
+                                     this, &VeskPlanetColonize::onRecv_C03500);
 }
 
 /// The scene shows this panel only while it has something to show.
@@ -231,21 +233,32 @@ void VeskPlanetColonize::redraw()
         popup->checkPlanet();
 }
 
-void VeskPlanetColonize::onRecvPacket(const Reply& reply)
+void VeskPlanetColonize::onRecv_C02100(const Reply& reply)
 {
-    if (reply.is("C02100")) {
-        reply.keep();
-        redraw();
-    } else if (reply.is("C02200")) {
-        playSound("popup_newplanet");
-        tracking().trackEvent("crystal", "discover", 1, 10);
-        reply.keepAs("C02100");
-        redraw();
-        dailyLimits().decreaseChinaLimitLeft(kSurveyLimit, mChinaLimit, 1);
-        dailyLimits().updateChinaLimitInfo(kSurveyLimit, mChinaLimit);
-    } else if (reply.is("C03500")) {
-        sendPlanetList_A02100();
-    } else {
+    if (!reply.isAnswer()) {
         mColonizePending = false;
+        return;
     }
+    reply.keep();
+    redraw();
+}
+
+void VeskPlanetColonize::onRecv_C02200(const Reply& reply)
+{
+    if (!reply.isAnswer())
+        return;
+    playSound("popup_newplanet");
+    tracking().trackEvent("crystal", "discover", 1, 10);
+    reply.keepAs("C02100");
+    redraw();
+    dailyLimits().decreaseChinaLimitLeft(kSurveyLimit, mChinaLimit, 1);
+    dailyLimits().updateChinaLimitInfo(kSurveyLimit, mChinaLimit);
+}
+
+void VeskPlanetColonize::onRecv_C03500(const Reply& reply)
+{
+    if (reply.isAnswer())
+        sendPlanetList_A02100();
+    else
+        mColonizePending = false;
 }

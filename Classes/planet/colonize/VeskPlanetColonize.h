@@ -49,7 +49,9 @@ private:
     void sendColonize_A02200();
     void send_A03500();
     void redraw();
-    void onRecvPacket(const Reply& reply);
+    void onRecv_C02100(const Reply& reply);
+    void onRecv_C02200(const Reply& reply);
+    void onRecv_C03500(const Reply& reply);
 
     bool mColonizePending = false;
     StoredClock mClock;

@@ -139,16 +139,6 @@ void VeskPlanetInterior::onInspectClicked()
     popups().addModalPopup(popup);
 }
 
-void VeskPlanetInterior::showHeroSelect()
-{
-    VeskHeroSelect* popup = sharedPopups().heroSelectPopup(this, kSortByGovern);
-    if (!popup)
-        return;
-    popup->setCurHeroID(openPlanet()("hero_info.id").integer());
-    popup->purpose = VeskHeroSelect::kGovernor;
-    popup->setSelectHeroCallback(this, &VeskPlanetInterior::send_A16004);
-}
-
 void VeskPlanetInterior::onDestroyClicked()
 {
     if (store("C02100.planet_list").size() == 1) {
@@ -167,8 +157,55 @@ void VeskPlanetInterior::onDestroyClicked()
                          price("cost_rare2").number(), price("cost_rare3").number());
 }
 
-void VeskPlanetInterior::showSaleResult()
+// --- Server ---
+
+void VeskPlanetInterior::send_A02110()
 {
+    requestPlanet(planetId(), {this, &VeskPlanetInterior::onRecv_C02110});
+}
+
+void VeskPlanetInterior::send_A02100()
+{
+    requestPlanetList({this, &VeskPlanetInterior::onRecv_C02100});
+}
+
+void VeskPlanetInterior::send_A16000()
+{
+    requestHeroList({this, &VeskPlanetInterior::onRecv_C16000});
+}
+
+void VeskPlanetInterior::send_A16004(int heroId)
+{
+    requestHeroPost(heroId, HeroPost::Planet, planetId(), {this, &VeskPlanetInterior::onRecv_C16004});
+}
+
+void VeskPlanetInterior::requestDestroyExecute()
+{
+    HttpGet::getInstance()->send("A03600", gameAddress("/_content/planet_give.php", {{"pid", planetId()}}), this,
+                                 &VeskPlanetInterior::onRecv_C03600);
+}
+
+void VeskPlanetInterior::onRecv_C02100(const Reply& reply)
+{
+    if (!reply.isAnswer())
+        return;
+    reply.keep();
+    if (isRunning())
+        director().pop();
+}
+
+void VeskPlanetInterior::onRecv_C02110(const Reply& reply)
+{
+    if (!reply.isAnswer())
+        return;
+    reply.keep();
+    updateData();
+}
+
+void VeskPlanetInterior::onRecv_C03600(const Reply& reply)
+{
+    if (!reply.isAnswer())
+        return;
     if (VeskActionPopup* result = announceDeed(term("result_planet_sell")))
         result->setButton0KCallback(this, &VeskPlanetInterior::send_A02100);
     else
@@ -176,50 +213,23 @@ void VeskPlanetInterior::showSaleResult()
     news().showLevelupColonyPopup();
 }
 
-// --- Server ---
-
-void VeskPlanetInterior::send_A02110()
+void VeskPlanetInterior::onRecv_C16000(const Reply& reply)
 {
-    requestPlanet(planetId(), {this, &VeskPlanetInterior::onRecvPacket});
+    if (!reply.isAnswer())
+        return;
+    reply.keep();
+    VeskHeroSelect* popup = sharedPopups().heroSelectPopup(this, kSortByGovern);
+    if (!popup)
+        return;
+    popup->setCurHeroID(openPlanet()("hero_info.id").integer());
+    popup->purpose = VeskHeroSelect::kGovernor;
+    popup->setSelectHeroCallback(this, &VeskPlanetInterior::send_A16004);
 }
 
-void VeskPlanetInterior::send_A02100()
+void VeskPlanetInterior::onRecv_C16004(const Reply& reply)
 {
-    requestPlanetList({this, &VeskPlanetInterior::onRecvPacket});
-}
-
-void VeskPlanetInterior::send_A16000()
-{
-    requestHeroList({this, &VeskPlanetInterior::onRecvPacket});
-}
-
-void VeskPlanetInterior::send_A16004(int heroId)
-{
-    requestHeroPost(heroId, HeroPost::Planet, planetId(), {this, &VeskPlanetInterior::onRecvPacket});
-}
-
-void VeskPlanetInterior::requestDestroyExecute()
-{
-    HttpGet::getInstance()->send("A03600", gameAddress("/_content/planet_give.php", {{"pid", planetId()}}), this,
-                                 &VeskPlanetInterior::onRecvPacket);
-}
-
-void VeskPlanetInterior::onRecvPacket(const Reply& reply)
-{
-    if (reply.is("C02100")) {
-        reply.keep();
-        if (isRunning())
-            director().pop();
-    } else if (reply.is("C02110")) {
-        reply.keep();
-        updateData();
-    } else if (reply.is("C16000")) {
-        reply.keep();
-        showHeroSelect();
-    } else if (reply.is("C16004")) {
-        playSound("sound_heroebatch");
-        news().afterNotices({this, &VeskPlanetInterior::send_A02110});
-    } else if (reply.is("C03600")) {
-        showSaleResult();
-    }
+    if (!reply.isAnswer())
+        return;
+    playSound("sound_heroebatch");
+    news().afterNotices({this, &VeskPlanetInterior::send_A02110});
 }

@@ -40,9 +40,11 @@ private:
     void onDestroyClicked();
     void requestDestroyExecute();
     void send_A16004(int heroId);
-    void onRecvPacket(const Reply& reply);
-    void showHeroSelect();
-    void showSaleResult();
+    void onRecv_C02100(const Reply& reply);
+    void onRecv_C02110(const Reply& reply);
+    void onRecv_C03600(const Reply& reply);
+    void onRecv_C16000(const Reply& reply);
+    void onRecv_C16004(const Reply& reply);
 
     Ref<VeskPlanetMap> mMap;
     Ref<ScrollView> mScrollMap;

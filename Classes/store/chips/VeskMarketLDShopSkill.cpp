@@ -104,11 +104,12 @@ void VeskMarketLDShopSkill::showTime(int seconds)
 
 void VeskMarketLDShopSkill::onChipButtonClicked(Object* sender)
 {
+    int item = 0;
     for (int place = 0; place < std::ssize(mPlaces); ++place)
         if (sender == mPlaces[place].button.get())
-            mChosenItem = store("C12860.item").at(place).integer();
+            item = store("C12860.item").at(place).integer();
 
-    const int owned = ChipCounts::stored().shards, value = valueOf(mChosenItem);
+    const int owned = ChipCounts::stored().shards, value = valueOf(item);
     const ChipPrice price = ChipPrice::of(value, owned);
     std::vector<Cost> costs;
     if (owned >= 1)
@@ -116,13 +117,13 @@ void VeskMarketLDShopSkill::onChipButtonClicked(Object* sender)
             {Terms::getMyItemMiniImagePath(kShardItem), DataItem::getNameById(kShardItem), price.shards, owned});
     if (owned < 1 || value >= owned)
         costs.push_back(crystalCost(price.crystals));
-    commonPopup2({.body = DataItem::getDataById(mChosenItem, "desc"),
+    commonPopup2({.body = DataItem::getDataById(item, "desc"),
                   .button0 = term("button_buy_ld_chip"),
-                  .title = filled(term("msg_buy_ld_chip"), {{"{{name}}", DataItem::getNameById(mChosenItem)}}),
-                  .titleIcon = Terms::getMyItemMediumImagePath(mChosenItem),
+                  .title = filled(term("msg_buy_ld_chip"), {{"{{name}}", DataItem::getNameById(item)}}),
+                  .titleIcon = Terms::getMyItemMediumImagePath(item),
                   .costText = term("cost"),
                   .costs = costs,
-                  .onButton0 = {this, &VeskMarketLDShopSkill::send_A12862}});
+                  .onButton0 = {this, [this, item] { send_A12862(item); }}});
 }
 
 void VeskMarketLDShopSkill::onRefreshButtonClicked()
@@ -139,42 +140,56 @@ void VeskMarketLDShopSkill::onRefreshButtonClicked()
 
 void VeskMarketLDShopSkill::send_A12860()
 {
-    requestChipShop({this, &VeskMarketLDShopSkill::onRecvPacket});
+    requestChipShop({this, &VeskMarketLDShopSkill::onRecv_C12860});
 }
 
-void VeskMarketLDShopSkill::send_A12861()
+void VeskMarketLDShopSkill::onRecv_C12860(const Reply& reply)
 {
-    HttpGet::getInstance()->send("A12861", gameAddress("/_content/ldshop_refresh.php"), this,
-                                 &VeskMarketLDShopSkill::onRecvPacket);
-}
-
-void VeskMarketLDShopSkill::send_A12862()
-{
-    HttpGet::getInstance()->send("A12862", gameAddress("/_content/ldshop_buy.php", {{"item_id", mChosenItem}}), this,
-                                 &VeskMarketLDShopSkill::onRecvPacket);
-}
-
-void VeskMarketLDShopSkill::onRecvPacket(const Reply& reply)
-{
-    if (reply.error().empty() && reply.request() != "A12860")
-        return send_A12860(); // lost: the shelf and the next price may have changed all the same
-    if (!reply.is("C12860") && !reply.is("C12861") && !reply.is("C12862"))
+    if (!reply.isAnswer())
         return;
     reply.keep();
-    reply.keepAs("C12860");
-    if (reply.is("C12862"))
-        return showChip();
-    if (reply.is("C12861"))
-        playSound("sound_market_buy1");
     mIsFirstLoad = false;
     if (isRunning())
         fill();
 }
 
-void VeskMarketLDShopSkill::showChip()
+void VeskMarketLDShopSkill::send_A12861()
+{
+    const auto renewed = [this](const Reply& reply) {
+        if (!keepShelf(reply))
+            return;
+        playSound("sound_market_buy1");
+        if (isRunning())
+            fill();
+    };
+    HttpGet::getInstance()->send("A12861", gameAddress("/_content/ldshop_refresh.php"), ReplyHandler(this, renewed));
+}
+
+void VeskMarketLDShopSkill::send_A12862(int item)
+{
+    const auto bought = [this, item](const Reply& reply) {
+        if (keepShelf(reply))
+            showChip(item);
+    };
+    HttpGet::getInstance()->send("A12862", gameAddress("/_content/ldshop_buy.php", {{"item_id", item}}),
+                                 ReplyHandler(this, bought));
+}
+
+bool VeskMarketLDShopSkill::keepShelf(const Reply& reply)
+{
+    if (reply.error().empty())
+        send_A12860(); // lost: the shelf and the next price may have changed all the same
+    if (!reply.isAnswer())
+        return false;
+    reply.keep();
+    reply.keepAs("C12860");
+    return true;
+}
+
+void VeskMarketLDShopSkill::showChip(int item)
 {
     playSound("popup_purchase");
     if (VeskActionPopup* popup = sharedPopups().showActionPopup(kChipBought))
-        popup->setActionData(Terms::getMyItemMediumImagePath(mChosenItem), DataItem::getNameById(mChosenItem) + "\n+1");
+        popup->setActionData(Terms::getMyItemMediumImagePath(item), DataItem::getNameById(item) + "\n+1");
     news().setPostProcessCallback({this, &VeskMarketLDShopSkill::updateData});
 }

@@ -34,16 +34,17 @@ private:
 
     void updateData();
     void showTime(int seconds);
-    void showChip();
+    void showChip(int item);
     void onChipButtonClicked(Object* sender);
     void onRefreshButtonClicked();
     void send_A12860();
     void send_A12861();
-    void send_A12862();
-    void onRecvPacket(const Reply& reply);
+    void send_A12862(int item);
+    void onRecv_C12860(const Reply& reply);
+    /// What a purchase or a renewal has left on the shelf. False when it came to nothing.
+    bool keepShelf(const Reply& reply);
 
     bool mIsFirstLoad = true;
-    int mChosenItem = 0;
     StoredClock mRenewal;
     std::array<Place, 3> mPlaces;
     Ref<Node> mContent;

@@ -24,12 +24,6 @@ int plus(int count, int more)
 }
 } // namespace
 
-template <VeskMarketLDShopTrain::Option option> void VeskMarketLDShopTrain::onExchangeClicked()
-{
-    mOption = option;
-    commonPopup2({.body = term("msg_exchange_ld"), .onButton0 = {this, &VeskMarketLDShopTrain::send_A12864}});
-}
-
 void VeskMarketLDShopTrain::bind(Binder& layout)
 {
     layout.members("mExchange%d", mExchange);
@@ -41,7 +35,7 @@ void VeskMarketLDShopTrain::bind(Binder& layout)
 void VeskMarketLDShopTrain::fill()
 {
     if (mIsFirstLoad)
-        requestChipShop({this, &VeskMarketLDShopTrain::onRecvPacket});
+        requestChipShop({this, &VeskMarketLDShopTrain::onRecv_C12860});
     else
         updateData();
 }
@@ -56,29 +50,37 @@ void VeskMarketLDShopTrain::updateData()
     KvUICore::adjust(view());
 }
 
-void VeskMarketLDShopTrain::send_A12864()
+void VeskMarketLDShopTrain::onRecv_C12860(const Reply& reply)
 {
-    HttpGet::getInstance()->send("A12864",
-                                 gameAddress("/_content/trainld_exchange.php", {{"option", static_cast<int>(mOption)}}),
-                                 this, &VeskMarketLDShopTrain::onRecvPacket);
+    if (!reply.isAnswer())
+        return;
+    reply.keep();
+    mIsFirstLoad = false;
+    updateData();
 }
 
-void VeskMarketLDShopTrain::onRecvPacket(const Reply& reply)
+void VeskMarketLDShopTrain::askToExchange(Option option)
 {
-    if (reply.is("C12860")) {
+    commonPopup2({.body = term("msg_exchange_ld"), .onButton0 = {this, [this, option] { send_A12864(option); }}});
+}
+
+void VeskMarketLDShopTrain::send_A12864(Option option)
+{
+    const auto exchanged = [this, option](const Reply& reply) {
+        if (!reply.isAnswer())
+            return;
         reply.keep();
-        mIsFirstLoad = false;
-        updateData();
-    } else if (reply.is("C12864")) {
-        reply.keep();
-        showExchanged(reply("step2").integer());
-    }
+        showExchanged(option, reply("step2").integer());
+    };
+    HttpGet::getInstance()->send("A12864",
+                                 gameAddress("/_content/trainld_exchange.php", {{"option", static_cast<int>(option)}}),
+                                 ReplyHandler(this, exchanged));
 }
 
 /// The reply brings no new counts.
-void VeskMarketLDShopTrain::showExchanged(int received)
+void VeskMarketLDShopTrain::showExchanged(Option option, int received)
 {
-    const bool toMaster = mOption == kToMaster;
+    const bool toMaster = option == kToMaster;
     ChipCounts owned = ChipCounts::stored();
     owned.training = plus(owned.training, toMaster ? -kTrainingChipsGiven : received);
     owned.master = plus(owned.master, toMaster ? received : -kMasterChipsGiven);

@@ -21,12 +21,12 @@ private:
     enum Option { kToMaster = 1, kToTraining };
 
     void updateData();
-    void showExchanged(int received);
-    template <Option option> void onExchangeClicked();
-    void send_A12864();
-    void onRecvPacket(const Reply& reply);
+    void showExchanged(Option option, int received);
+    template <Option option> void onExchangeClicked() { askToExchange(option); }
+    void askToExchange(Option option);
+    void send_A12864(Option option);
+    void onRecv_C12860(const Reply& reply);
 
-    Option mOption = kToMaster;
     bool mIsFirstLoad = true;
     std::array<Ref<Button>, 2> mExchange;
     std::array<Ref<Label>, 2> mOwnVal;

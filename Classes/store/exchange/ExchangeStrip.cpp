@@ -71,40 +71,35 @@ void ExchangeStrip::showClosed(const std::string& reason)
 /// The server decides whether the player has enough; the dialog only shows the shortage.
 void ExchangeStrip::confirm(const ExchangeOffer& offer)
 {
-    mChosen = offer;
     const int currency = offer.currency;
     commonPopup2(
         {.body = filled(term(mRules.question), {{"{{name}}", offer.name}}),
          .costText = term(mRules.costCaption),
          .costs = {{DataItem::getItemPath(currency), DataItem::getNameById(currency), offer.price, owned(currency)}},
-         .onButton0 = {this, &ExchangeStrip::requestReward}});
+         .onButton0 = {this, [this, rid = offer.rid] { requestReward(rid); }}});
 }
 
 void ExchangeStrip::requestInfo()
 {
-    HttpGet::getInstance()->send(mRules.info.id, gameAddress(mRules.info.endpoint), this, &ExchangeStrip::onRecvInfo);
+    const auto told = [this](const Reply& reply) {
+        if (!reply.isAnswer())
+            return;
+        reply.keep();
+        mChanged();
+    };
+    HttpGet::getInstance()->send(mRules.info.id, gameAddress(mRules.info.endpoint), ReplyHandler(this, told));
 }
 
-void ExchangeStrip::requestReward()
+void ExchangeStrip::requestReward(int rid)
 {
-    HttpGet::getInstance()->send(mRules.buy.id, gameAddress(mRules.buy.endpoint, {{"rid", mChosen.rid}}), this,
-                                 &ExchangeStrip::onRecvReward);
-}
-
-void ExchangeStrip::onRecvInfo(const Reply& reply)
-{
-    if (!reply.isAnswer())
-        return;
-    reply.keep();
-    mChanged();
-}
-
-void ExchangeStrip::onRecvReward(const Reply& reply)
-{
-    if (!reply.isAnswer())
-        return;
-    reply.keep();
-    showResult(mRules.replyNamesReward ? reply("step").integer() : mChosen.rid);
+    const auto exchanged = [this, rid](const Reply& reply) {
+        if (!reply.isAnswer())
+            return;
+        reply.keep();
+        showResult(mRules.replyNamesReward ? reply("step").integer() : rid);
+    };
+    HttpGet::getInstance()->send(mRules.buy.id, gameAddress(mRules.buy.endpoint, {{"rid", rid}}),
+                                 ReplyHandler(this, exchanged));
 }
 
 void ExchangeStrip::showResult(int rid)
@@ -113,20 +108,19 @@ void ExchangeStrip::showResult(int rid)
     auto* popup = bought == mOffers.end() ? nullptr : readLayout<ExchangeResultPopup>(mRules.resultLayout);
     if (!popup)
         return;
-    mChosen = *bought;
     popup->setTag(mRules.resultTag);
-    popup->setData(mChosen, term(mRules.resultTitle));
+    popup->setData(*bought, term(mRules.resultTitle));
     popups().addModalPopup(popup);
-    popup->setButton0KCallback(this, &ExchangeStrip::showReceived);
+    popup->setButton0KCallback({this, [this, offer = *bought] { showReceived(offer); }});
 }
 
-void ExchangeStrip::showReceived()
+void ExchangeStrip::showReceived(const ExchangeOffer& offer)
 {
     const Callback<> refresh(this, &ExchangeStrip::requestInfo);
-    if (mChosen.type == ExchangeOffer::kHero)
-        showHeroReceived(specialHeroRecord(mChosen.id, -1), refresh);
-    else if (mChosen.type == ExchangeOffer::kTron)
-        showTronReceived(specialTronRecord(mChosen.id), refresh);
+    if (offer.type == ExchangeOffer::kHero)
+        showHeroReceived(specialHeroRecord(offer.id, -1), refresh);
+    else if (offer.type == ExchangeOffer::kTron)
+        showTronReceived(specialTronRecord(offer.id), refresh);
     else
         refresh();
 }

@@ -52,16 +52,13 @@ public:
 
 private:
     JsonView info() const;
-    void requestReward();
-    void onRecvInfo(const Reply& reply);
-    void onRecvReward(const Reply& reply);
+    void requestReward(int rid);
     void showResult(int rid);
-    void showReceived();
+    void showReceived(const ExchangeOffer& offer);
 
     const ExchangeRules& mRules;
     Callback<> mChanged;
     std::vector<ExchangeOffer> mOffers;
-    ExchangeOffer mChosen;
     Ref<ScrollView> mScrollView;
     Ref<Label> mEndText;
 };

@@ -70,45 +70,52 @@ void ItemUse::requestItemUse(bool all)
     const Argument item{"item_id", mItem.id};
     if (mItem.id == -1)
         return;
+    HttpGet* http = HttpGet::getInstance();
     if (all && mItem.is(Item::kRandomBox))
-        send("A14011", gameAddress("/_content/item_use2.php", {item}));
+        http->send("A14011", gameAddress("/_content/item_use2.php", {item}), this, &ItemUse::onRecvUse);
     else if (all)
-        send("A14010", gameAddress("/_content/item_use.php", {item, {"option", 1}}));
+        http->send("A14010", gameAddress("/_content/item_use.php", {item, {"option", 1}}), this, &ItemUse::onRecvUse);
     else if (mItem.is(Item::kGalaxyWarp))
-        send("A01999", gameAddress("/_content/warp_galaxy.php", {item}));
+        http->send("A01999", gameAddress("/_content/warp_galaxy.php", {item}), this, &ItemUse::onRecvWarp);
     else
-        requestUseOfItem(mItem.id, {this, &ItemUse::onRecvPacket});
+        requestUseOfItem(mItem.id, {this, &ItemUse::onRecvUse});
+}
+
+void ItemUse::onRecvUse(const Reply& reply)
+{
+    if (!reply.isAnswer())
+        return;
+    if (mItem.is(Item::kRandomBox)) {
+        reply.keepAs("C14011");
+        showDraws();
+    } else {
+        reply.keep();
+        showResult();
+    }
+}
+
+void ItemUse::onRecvWarp(const Reply& reply)
+{
+    if (reply.isAnswer())
+        warp();
 }
 
 void ItemUse::goHeroNew()
 {
-    requestHeroList({this, &ItemUse::onRecvPacket});
+    requestHeroList({this, &ItemUse::onRecvHeroes});
+}
+
+void ItemUse::onRecvHeroes(const Reply& reply)
+{
+    if (!reply.isAnswer())
+        return;
+    reply.keep();
+    replaceWithFeatureScene("VeskHeroScene", {.mode = recruitingTabOf(mItem.id)});
 }
 
 void ItemUse::goPlanet()
 {
     replaceWithFeatureScene("VeskPlanetScene", {.mode = VeskPlanetScene::kNew});
-}
-
-void ItemUse::send(const char* request, const std::string& address)
-{
-    HttpGet::getInstance()->send(request, address, this, &ItemUse::onRecvPacket);
-}
-
-void ItemUse::onRecvPacket(const Reply& reply)
-{
-    if (reply.is("C14011") || (reply.is("C14010") && mItem.is(Item::kRandomBox))) {
-        reply.keepAs("C14011");
-        showDraws();
-    } else if (reply.is("C14010")) {
-        reply.keep();
-        showResult();
-    } else if (reply.is("C01999")) {
-        warp();
-    } else if (reply.is("C16000")) {
-        reply.keep();
-        replaceWithFeatureScene("VeskHeroScene", {.mode = recruitingTabOf(mItem.id)});
-    }
 }
 
 // --- Results ---

@@ -17,9 +17,10 @@ public:
     void goHeroNew();
 
 private:
-    void send(const char* request, const std::string& address);
     Callback<> then(void (ItemUse::*step)());
-    void onRecvPacket(const Reply& reply);
+    void onRecvUse(const Reply& reply);
+    void onRecvWarp(const Reply& reply);
+    void onRecvHeroes(const Reply& reply);
     void showDraws();
     void showResult();
     void reloadAfterNotices();

@@ -165,20 +165,24 @@ void VeskMarketShopDetail::selectList(const Offer& offer, int serverNumber, int6
 
 void VeskMarketShopDetail::requestPriceInfo()
 {
-    requestShopPrices({this, &VeskMarketShopDetail::onRecvPacket});
+    requestShopPrices({this, &VeskMarketShopDetail::onRecv_C12820});
 }
 
 void VeskMarketShopDetail::reloadPacket()
 {
-    requestStatus({this, &VeskMarketShopDetail::onRecvPacket});
+    requestStatus({this, &VeskMarketShopDetail::onRecv_C01200});
 }
 
-void VeskMarketShopDetail::onRecvPacket(const Reply& reply)
+void VeskMarketShopDetail::onRecv_C12820(const Reply& reply)
 {
-    if (reply.is("C01200")) {
+    if (!reply.isAnswer())
+        return;
+    features::receiveShopPrices(reply);
+    createList(true);
+}
+
+void VeskMarketShopDetail::onRecv_C01200(const Reply& reply)
+{
+    if (reply.isAnswer())
         createList(false);
-    } else if (reply.is("C12820")) {
-        features::receiveShopPrices(reply);
-        createList(true);
-    }
 }

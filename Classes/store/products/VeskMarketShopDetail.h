@@ -38,7 +38,8 @@ private:
     void scrollToFocus();
     void requestPriceInfo();
     void reloadPacket();
-    void onRecvPacket(const Reply& reply);
+    void onRecv_C12820(const Reply& reply);
+    void onRecv_C01200(const Reply& reply);
 
     int mCategory = -1;
     bool mFirstCrystal = false;

@@ -69,21 +69,24 @@ void VeskSystemModule::onCompleteButtonClicked()
 
 void VeskSystemModule::offerModuleTo(int systemId)
 {
-    mApplySystemId = systemId;
-    VeskSystemInfoPopup::show(VeskSystemInfoPopup::kFit, systemId, {this, &VeskSystemModule::moduleFitted});
+    VeskSystemInfoPopup::show(VeskSystemInfoPopup::kFit, systemId,
+                              {this, [this, systemId] { reopenSystem(systemId); }});
 }
 
-void VeskSystemModule::moduleFitted()
+void VeskSystemModule::reopenSystem(int systemId)
 {
-    mReopenInfoPopup = true;
-    send_A13001();
+    requestSystems({this, [this, systemId](const Reply& reply) {
+                        onRecv_C13001(reply);
+                        if (reply.isAnswer())
+                            VeskSystemInfoPopup::show(VeskSystemInfoPopup::kFitted, systemId, {});
+                    }});
 }
 
 // --- Server ---
 
 void VeskSystemModule::send_A13001()
 {
-    requestSystems({this, &VeskSystemModule::onRecvPacket});
+    requestSystems({this, &VeskSystemModule::onRecv_C13001});
 }
 
 void VeskSystemModule::send_A13002()
@@ -91,37 +94,44 @@ void VeskSystemModule::send_A13002()
     if (mSelectedModule > 0)
         HttpGet::getInstance()->send("A13002",
                                      gameAddress("/_content/module_identify.php", {{"item_id", mSelectedModule}}), this,
-                                     &VeskSystemModule::onRecvPacket);
+                                     &VeskSystemModule::onRecv_C13002);
 }
 
 void VeskSystemModule::send_A13003()
 {
     HttpGet::getInstance()->send("A13003", gameAddress("/_content/module_finish.php"), this,
-                                 &VeskSystemModule::onRecvPacket);
+                                 &VeskSystemModule::onRecv_C13003);
 }
 
-void VeskSystemModule::onRecvPacket(const Reply& reply)
+void VeskSystemModule::onRecv_C13001(const Reply& reply)
 {
-    const bool reopens = std::exchange(mReopenInfoPopup, false);
-    if (reply.is("C13001")) {
-        reply.keep();
-        mSelectedModule = 0;
-        updateData(true);
-        updateModuleList();
-        if (reopens)
-            VeskSystemInfoPopup::show(VeskSystemInfoPopup::kFitted, mApplySystemId, {});
-    } else if (reply.is("C13002")) {
-        playSound("sound_module_analysing");
-        storeTree()["C13002"] = reply("identify").json();
-        setAnnounced(false);
-        send_A13001();
-        dailyLimits().decreaseChinaLimitLeft(kDailyLimit, mChinaLimit, 1);
-        dailyLimits().updateChinaLimitInfo(kDailyLimit, mChinaLimit);
-    } else if (reply.is("C13003")) {
-        reply.keep();
-        showSystemModuleCompleteActionPopup();
-        send_A13001();
-    }
+    if (!reply.isAnswer())
+        return;
+    reply.keep();
+    mSelectedModule = 0;
+    updateData(true);
+    updateModuleList();
+}
+
+void VeskSystemModule::onRecv_C13002(const Reply& reply)
+{
+    if (!reply.isAnswer())
+        return;
+    playSound("sound_module_analysing");
+    storeTree()["C13002"] = reply("identify").json();
+    setAnnounced(false);
+    send_A13001();
+    dailyLimits().decreaseChinaLimitLeft(kDailyLimit, mChinaLimit, 1);
+    dailyLimits().updateChinaLimitInfo(kDailyLimit, mChinaLimit);
+}
+
+void VeskSystemModule::onRecv_C13003(const Reply& reply)
+{
+    if (!reply.isAnswer())
+        return;
+    reply.keep();
+    showSystemModuleCompleteActionPopup();
+    send_A13001();
 }
 
 // --- The end of an identification ---

@@ -51,19 +51,21 @@ private:
     void onCompleteButtonClicked();
     template <size_t Number> void onAssignButtonClicked() { offerModuleTo(candidateId(Number)); }
     void offerModuleTo(int systemId);
-    void moduleFitted();
+    /// It opens again, to show what it has become.
+    void reopenSystem(int systemId);
     void send_A13001();
     void send_A13002();
     void send_A13003();
-    void onRecvPacket(const Reply& reply);
+    void onRecv_C13001(const Reply& reply);
+    void onRecv_C13002(const Reply& reply);
+    void onRecv_C13003(const Reply& reply);
     /// Once for each identification, also across starts of the game.
     void announceCompletionOnce();
     void showSystemModuleCompleteActionPopup();
     void soundEffectReady();
 
     State mModuleState = kNone;
-    int mSelectedModule = 0, mApplySystemId = -1;
-    bool mReopenInfoPopup = false;
+    int mSelectedModule = 0;
     int64_t mCrystalPrice = 0;
     std::optional<Point> mModuleImageHome;
     StoredClock mClock;

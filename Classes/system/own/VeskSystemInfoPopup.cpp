@@ -180,28 +180,40 @@ void VeskSystemInfoPopup::backKeyPressed()
         Popup::backKeyPressed();
 }
 
-void VeskSystemInfoPopup::send(const std::string& request, const std::string& endpoint)
+void VeskSystemInfoPopup::onApplyButtonClicked()
 {
-    HttpGet::getInstance()->send(request, gameAddress(endpoint, {{"sid", mSystem.id}}), this,
-                                 &VeskSystemInfoPopup::onRecvPacket);
+    send("A13004", "/_content/module_equip.php", &VeskSystemInfoPopup::moduleAccepted);
 }
 
-void VeskSystemInfoPopup::onRecvPacket(const Reply& reply)
+void VeskSystemInfoPopup::send_A13005()
 {
-    if (reply.is("C13004")) {
+    send("A13005", "/_content/ht_system_upgrade.php", &VeskSystemInfoPopup::showSystemUpgradeActionPopup);
+}
+
+void VeskSystemInfoPopup::onActivateButtonClicked()
+{
+    send("A13006", "/_content/ht_system_use.php", &VeskSystemInfoPopup::showSystemActivateResult);
+}
+
+void VeskSystemInfoPopup::send(const std::string& request, const std::string& endpoint,
+                               void (VeskSystemInfoPopup::*done)())
+{
+    const auto arrived = [this, done](const Reply& reply) {
+        if (!reply.isAnswer())
+            return;
         reply.keep();
-        playSound("sound_module_apply");
-        moveModuleIn();
-    } else if (reply.is("C13005")) {
-        reply.keep();
-        announce(kUpgradeResult, term(mSystem.level < 1 ? "result_system_construct" : "result_system_upgrade"));
-    } else if (reply.is("C13006")) {
-        reply.keep();
-        showSystemActivateResult();
-    }
+        (this->*done)();
+    };
+    HttpGet::getInstance()->send(request, gameAddress(endpoint, {{"sid", mSystem.id}}), ReplyHandler(this, arrived));
 }
 
 // --- Results ---
+
+void VeskSystemInfoPopup::moduleAccepted()
+{
+    playSound("sound_module_apply");
+    moveModuleIn();
+}
 
 /// A road that the layout doesn't have ends at once.
 void VeskSystemInfoPopup::moveModuleIn()
@@ -224,6 +236,11 @@ void VeskSystemInfoPopup::timelineEnded(const std::string& name)
 void VeskSystemInfoPopup::showSystemModuleApplyActionPopup()
 {
     announce(kFitResult, term("result_system_module"));
+}
+
+void VeskSystemInfoPopup::showSystemUpgradeActionPopup()
+{
+    announce(kUpgradeResult, term(mSystem.level < 1 ? "result_system_construct" : "result_system_upgrade"));
 }
 
 void VeskSystemInfoPopup::showSystemActivateResult()

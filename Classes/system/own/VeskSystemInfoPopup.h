@@ -35,15 +35,17 @@ private:
 
     void onHelpButtonClicked();
     void onUpgradeButtonClicked();
-    void onApplyButtonClicked() { send("A13004", "/_content/module_equip.php"); }
-    void onActivateButtonClicked() { send("A13006", "/_content/ht_system_use.php"); }
+    void onApplyButtonClicked();
+    void onActivateButtonClicked();
     void onCloseClicked();
-    void send_A13005() { send("A13005", "/_content/ht_system_upgrade.php"); }
-    void send(const std::string& request, const std::string& endpoint);
-    void onRecvPacket(const Reply& reply);
+    void send_A13005();
+    /// `done` follows its success.
+    void send(const std::string& request, const std::string& endpoint, void (VeskSystemInfoPopup::*done)());
 
+    void moduleAccepted();
     void moveModuleIn();
     void showSystemModuleApplyActionPopup();
+    void showSystemUpgradeActionPopup();
     void showSystemActivateResult();
     void showYield();
     /// A result of this type; the notices and the refresh follow it.
