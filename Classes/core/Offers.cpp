@@ -11,6 +11,7 @@
 #include "core/Requests.h"
 #include "core/Tags.h"
 #include "core/VeskCommon.h"
+#include "core/WhenAnswered.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
@@ -59,10 +60,9 @@ bool listHolds(const std::string& path, int code)
     return false;
 }
 
-void ask(const char* request, const char* endpoint, void (Offers::*handler)(const Reply&),
-         const Callback<>& afterShop = {})
+void ask(const char* request, const char* endpoint, const ReplyHandler& handler, const Callback<>& afterShop = {})
 {
-    HttpGet::getInstance()->send(request, gameAddress(endpoint), &common(), handler, {.afterShop = afterShop});
+    HttpGet::getInstance()->send(request, gameAddress(endpoint), handler, {.afterShop = afterShop});
 }
 } // namespace
 
@@ -220,49 +220,41 @@ Node* Offers::showTronUnlockResultPopup()
 void Offers::send_A16013()
 {
     popups().closePopupSeq(true);
-    ask("A16013", "/_content/hero_limit_info.php", &Offers::onRecv_C16013);
+    ask("A16013", "/_content/hero_limit_info.php", {&common(), &Offers::onRecv_C16013});
 }
 
 void Offers::send_A16116()
 {
     popups().closePopupSeq(true);
-    ask("A16116", "/_content/tron_limit_info.php", &Offers::onRecv_C16116);
+    ask("A16116", "/_content/tron_limit_info.php", {&common(), &Offers::onRecv_C16116});
 }
 
 void Offers::send_A16014()
 {
-    ask("A16014", "/_content/hero_limit_add.php", &Offers::onRecvHeroSlot,
+    ask("A16014", "/_content/hero_limit_add.php", whenAnswered(&common(), [this] { showHeroUnlockResultPopup(); }),
         {&common(), [this] { showHeroUnlockPopup(); }});
 }
 
 void Offers::send_A16022()
 {
-    ask("A16022", "/_content/hero_limit_add2.php", &Offers::onRecvHeroSlot,
+    ask("A16022", "/_content/hero_limit_add2.php", whenAnswered(&common(), [this] { showHeroUnlockResultPopup(); }),
         {&common(), [this] { showHeroUnlockPopup(); }});
 }
 
 void Offers::send_A16115()
 {
-    ask("A16115", "/_content/tron_limit_add.php", &Offers::onRecv_C16115,
+    ask("A16115", "/_content/tron_limit_add.php", whenAnswered(&common(), [this] { showTronUnlockResultPopup(); }),
         {&common(), [this] { showTronUnlockPopup(); }});
 }
 
 void Offers::send_A16000()
 {
-    requestHeroList({&common(), [](const Reply& reply) {
-                         if (reply.isAnswer())
-                             reply.keep();
-                     }});
+    requestHeroList(whenAnswered(&common(), [] {}));
 }
 
 void Offers::send_A01200()
 {
-    requestStatus({&common(), [](const Reply& reply) {
-                       if (!reply.isAnswer())
-                           return;
-                       reply.keep();
-                       features::refreshHubNotices();
-                   }});
+    requestStatus(whenAnswered(&common(), features::refreshHubNotices));
 }
 
 void Offers::onRecv_C16013(const Reply& reply)
@@ -277,14 +269,6 @@ void Offers::onRecv_C16013(const Reply& reply)
         commonPopup1(term(heroSlotReserveMode ? "msg_max_hero_reserve" : "msg_slot_hero_limit"));
 }
 
-void Offers::onRecvHeroSlot(const Reply& reply)
-{
-    if (!reply.isAnswer())
-        return;
-    reply.keep();
-    showHeroUnlockResultPopup();
-}
-
 void Offers::onRecv_C16116(const Reply& reply)
 {
     if (!reply.isAnswer())
@@ -294,12 +278,4 @@ void Offers::onRecv_C16116(const Reply& reply)
         showTronUnlockPopup();
     else
         commonPopup1(term("msg_max_tron"));
-}
-
-void Offers::onRecv_C16115(const Reply& reply)
-{
-    if (!reply.isAnswer())
-        return;
-    reply.keep();
-    showTronUnlockResultPopup();
 }

@@ -53,9 +53,7 @@ public:
 
 private:
     void onRecv_C16013(const Reply& reply);
-    void onRecvHeroSlot(const Reply& reply);
     void onRecv_C16116(const Reply& reply);
-    void onRecv_C16115(const Reply& reply);
 
     Callback<> mHeroUnlock, mTronUnlock, mAfterShop;
     Weak<Node> mLeftForShop;

@@ -5,6 +5,7 @@
 #include "core/News.h"
 #include "core/Requests.h"
 #include "core/Waiting.h"
+#include "core/WhenAnswered.h"
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
 #include "engine/time/Timelines.h"
@@ -90,14 +91,11 @@ void VeskPlanetScene::onTabExpeditionClicked()
 
 void VeskPlanetScene::sendPlanetList_A02100()
 {
-    requestPlanetList({this, &VeskPlanetScene::onRecv_C02100});
+    requestPlanetList(whenAnswered(this, &VeskPlanetScene::onRecv_C02100));
 }
 
-void VeskPlanetScene::onRecv_C02100(const Reply& reply)
+void VeskPlanetScene::onRecv_C02100()
 {
-    if (!reply.isAnswer())
-        return;
-    reply.keep();
     if (currentTab == kExpedition)
         return;
     if (currentTab == kNew)

@@ -41,7 +41,7 @@ private:
     void onTabOwnClicked() { goPlanetList(); }
     void onTabNewClicked();
     void sendPlanetList_A02100();
-    void onRecv_C02100(const Reply& reply);
+    void onRecv_C02100();
     void onRecv_C02201(const Reply& reply);
 
     void updateExpeditionData();

@@ -12,6 +12,7 @@
 #include "core/SharedPopups.h"
 #include "core/Tags.h"
 #include "core/VeskSound.h"
+#include "core/WhenAnswered.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
@@ -105,7 +106,7 @@ void VeskColonizePopup::onButton0Clicked()
 void VeskColonizePopup::onRecv_C03400(const Reply& reply)
 {
     if (reply.error() == kGone)
-        return requestPlanetList({this, &VeskColonizePopup::onRecvWhatIsLeft});
+        return requestPlanetList(whenAnswered(this, &VeskColonizePopup::onRecvWhatIsLeft));
     if (!reply.isAnswer())
         return;
     reply.keep();
@@ -116,26 +117,20 @@ void VeskColonizePopup::onRecv_C03400(const Reply& reply)
     } else {
         playSound("popup_colonizing");
         mProgress = Progress::Changed;
-        requestPlanetList({this, &VeskColonizePopup::onRecv_C02100});
+        requestPlanetList(whenAnswered(this, &VeskColonizePopup::onRecv_C02100));
     }
 }
 
-void VeskColonizePopup::onRecv_C02100(const Reply& reply)
+void VeskColonizePopup::onRecv_C02100()
 {
-    if (!reply.isAnswer())
-        return;
-    reply.keep();
     checkPlanet();
     if (!isClosing())
         fill();
 }
 
 /// The refusal has opened a notice already, which only says that something is gone.
-void VeskColonizePopup::onRecvWhatIsLeft(const Reply& reply)
+void VeskColonizePopup::onRecvWhatIsLeft()
 {
-    if (!reply.isAnswer())
-        return;
-    reply.keep();
     if (!hasLostPlanet())
         return fill();
     if (auto* notice = dynamic_cast<Popup1Full*>(popups().getPopup(tags::kError)))

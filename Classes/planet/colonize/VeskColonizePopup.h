@@ -29,8 +29,8 @@ private:
     void onButton0Clicked();
     void onCloseClicked() { close(); }
     void onRecv_C03400(const Reply& reply);
-    void onRecv_C02100(const Reply& reply);
-    void onRecvWhatIsLeft(const Reply& reply);
+    void onRecv_C02100();
+    void onRecvWhatIsLeft();
     bool hasLostPlanet() const { return indexOfId(newPlanets(), mPlanet.id) < 0; }
 
     PlanetRecord mPlanet;

@@ -9,6 +9,7 @@
 #include "core/Requests.h"
 #include "core/SharedPopups.h"
 #include "core/VeskSound.h"
+#include "core/WhenAnswered.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
@@ -161,17 +162,17 @@ void VeskPlanetInterior::onDestroyClicked()
 
 void VeskPlanetInterior::send_A02110()
 {
-    requestPlanet(planetId(), {this, &VeskPlanetInterior::onRecv_C02110});
+    requestPlanet(planetId(), whenAnswered(this, &VeskPlanetInterior::onRecv_C02110));
 }
 
 void VeskPlanetInterior::send_A02100()
 {
-    requestPlanetList({this, &VeskPlanetInterior::onRecv_C02100});
+    requestPlanetList(whenAnswered(this, &VeskPlanetInterior::onRecv_C02100));
 }
 
 void VeskPlanetInterior::send_A16000()
 {
-    requestHeroList({this, &VeskPlanetInterior::onRecv_C16000});
+    requestHeroList(whenAnswered(this, &VeskPlanetInterior::onRecv_C16000));
 }
 
 void VeskPlanetInterior::send_A16004(int heroId)
@@ -185,20 +186,14 @@ void VeskPlanetInterior::requestDestroyExecute()
                                  &VeskPlanetInterior::onRecv_C03600);
 }
 
-void VeskPlanetInterior::onRecv_C02100(const Reply& reply)
+void VeskPlanetInterior::onRecv_C02100()
 {
-    if (!reply.isAnswer())
-        return;
-    reply.keep();
     if (isRunning())
         director().pop();
 }
 
-void VeskPlanetInterior::onRecv_C02110(const Reply& reply)
+void VeskPlanetInterior::onRecv_C02110()
 {
-    if (!reply.isAnswer())
-        return;
-    reply.keep();
     updateData();
 }
 
@@ -213,11 +208,8 @@ void VeskPlanetInterior::onRecv_C03600(const Reply& reply)
     news().showLevelupColonyPopup();
 }
 
-void VeskPlanetInterior::onRecv_C16000(const Reply& reply)
+void VeskPlanetInterior::onRecv_C16000()
 {
-    if (!reply.isAnswer())
-        return;
-    reply.keep();
     VeskHeroSelect* popup = sharedPopups().heroSelectPopup(this, kSortByGovern);
     if (!popup)
         return;

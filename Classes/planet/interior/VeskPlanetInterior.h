@@ -40,10 +40,10 @@ private:
     void onDestroyClicked();
     void requestDestroyExecute();
     void send_A16004(int heroId);
-    void onRecv_C02100(const Reply& reply);
-    void onRecv_C02110(const Reply& reply);
+    void onRecv_C02100();
+    void onRecv_C02110();
     void onRecv_C03600(const Reply& reply);
-    void onRecv_C16000(const Reply& reply);
+    void onRecv_C16000();
     void onRecv_C16004(const Reply& reply);
 
     Ref<VeskPlanetMap> mMap;

@@ -7,6 +7,7 @@
 #include "core/Requests.h"
 #include "core/SharedPopups.h"
 #include "core/VeskSound.h"
+#include "core/WhenAnswered.h"
 #include "data/DataItem.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -140,14 +141,11 @@ void VeskMarketLDShopSkill::onRefreshButtonClicked()
 
 void VeskMarketLDShopSkill::send_A12860()
 {
-    requestChipShop({this, &VeskMarketLDShopSkill::onRecv_C12860});
+    requestChipShop(whenAnswered(this, &VeskMarketLDShopSkill::onRecv_C12860));
 }
 
-void VeskMarketLDShopSkill::onRecv_C12860(const Reply& reply)
+void VeskMarketLDShopSkill::onRecv_C12860()
 {
-    if (!reply.isAnswer())
-        return;
-    reply.keep();
     mIsFirstLoad = false;
     if (isRunning())
         fill();

@@ -6,6 +6,7 @@
 #include "core/Requests.h"
 #include "core/SharedPopups.h"
 #include "core/VeskSound.h"
+#include "core/WhenAnswered.h"
 #include "data/DataItem.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -35,7 +36,7 @@ void VeskMarketLDShopTrain::bind(Binder& layout)
 void VeskMarketLDShopTrain::fill()
 {
     if (mIsFirstLoad)
-        requestChipShop({this, &VeskMarketLDShopTrain::onRecv_C12860});
+        requestChipShop(whenAnswered(this, &VeskMarketLDShopTrain::onRecv_C12860));
     else
         updateData();
 }
@@ -50,11 +51,8 @@ void VeskMarketLDShopTrain::updateData()
     KvUICore::adjust(view());
 }
 
-void VeskMarketLDShopTrain::onRecv_C12860(const Reply& reply)
+void VeskMarketLDShopTrain::onRecv_C12860()
 {
-    if (!reply.isAnswer())
-        return;
-    reply.keep();
     mIsFirstLoad = false;
     updateData();
 }

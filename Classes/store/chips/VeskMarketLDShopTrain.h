@@ -25,7 +25,7 @@ private:
     template <Option option> void onExchangeClicked() { askToExchange(option); }
     void askToExchange(Option option);
     void send_A12864(Option option);
-    void onRecv_C12860(const Reply& reply);
+    void onRecv_C12860();
 
     bool mIsFirstLoad = true;
     std::array<Ref<Button>, 2> mExchange;

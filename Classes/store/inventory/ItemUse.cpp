@@ -10,6 +10,7 @@
 #include "core/VeskCommon.h"
 #include "core/VeskSound.h"
 #include "core/Waiting.h"
+#include "core/WhenAnswered.h"
 #include "data/Terms.h"
 #include "hero/HeroRecord.h"
 #include "hero/VeskHeroScene.h"
@@ -102,14 +103,11 @@ void ItemUse::onRecvWarp(const Reply& reply)
 
 void ItemUse::goHeroNew()
 {
-    requestHeroList({this, &ItemUse::onRecvHeroes});
+    requestHeroList(whenAnswered(this, &ItemUse::onRecvHeroes));
 }
 
-void ItemUse::onRecvHeroes(const Reply& reply)
+void ItemUse::onRecvHeroes()
 {
-    if (!reply.isAnswer())
-        return;
-    reply.keep();
     replaceWithFeatureScene("VeskHeroScene", {.mode = recruitingTabOf(mItem.id)});
 }
 

@@ -20,7 +20,7 @@ private:
     Callback<> then(void (ItemUse::*step)());
     void onRecvUse(const Reply& reply);
     void onRecvWarp(const Reply& reply);
-    void onRecvHeroes(const Reply& reply);
+    void onRecvHeroes();
     void showDraws();
     void showResult();
     void reloadAfterNotices();

@@ -9,6 +9,7 @@
 #include "core/Requests.h"
 #include "core/SharedPopups.h"
 #include "core/VeskSound.h"
+#include "core/WhenAnswered.h"
 #include "engine/services/Settings.h"
 #include "popups/VeskActionPopup.h"
 #include "system/VeskSystemScene.h"
@@ -75,18 +76,17 @@ void VeskSystemModule::offerModuleTo(int systemId)
 
 void VeskSystemModule::reopenSystem(int systemId)
 {
-    requestSystems({this, [this, systemId](const Reply& reply) {
-                        onRecv_C13001(reply);
-                        if (reply.isAnswer())
-                            VeskSystemInfoPopup::show(VeskSystemInfoPopup::kFitted, systemId, {});
-                    }});
+    requestSystems(whenAnswered(this, [this, systemId] {
+        onRecv_C13001();
+        VeskSystemInfoPopup::show(VeskSystemInfoPopup::kFitted, systemId, {});
+    }));
 }
 
 // --- Server ---
 
 void VeskSystemModule::send_A13001()
 {
-    requestSystems({this, &VeskSystemModule::onRecv_C13001});
+    requestSystems(whenAnswered(this, &VeskSystemModule::onRecv_C13001));
 }
 
 void VeskSystemModule::send_A13002()
@@ -99,15 +99,12 @@ void VeskSystemModule::send_A13002()
 
 void VeskSystemModule::send_A13003()
 {
-    HttpGet::getInstance()->send("A13003", gameAddress("/_content/module_finish.php"), this,
-                                 &VeskSystemModule::onRecv_C13003);
+    HttpGet::getInstance()->send("A13003", gameAddress("/_content/module_finish.php"),
+                                 whenAnswered(this, &VeskSystemModule::onRecv_C13003));
 }
 
-void VeskSystemModule::onRecv_C13001(const Reply& reply)
+void VeskSystemModule::onRecv_C13001()
 {
-    if (!reply.isAnswer())
-        return;
-    reply.keep();
     mSelectedModule = 0;
     updateData(true);
     updateModuleList();
@@ -125,11 +122,8 @@ void VeskSystemModule::onRecv_C13002(const Reply& reply)
     dailyLimits().updateChinaLimitInfo(kDailyLimit, mChinaLimit);
 }
 
-void VeskSystemModule::onRecv_C13003(const Reply& reply)
+void VeskSystemModule::onRecv_C13003()
 {
-    if (!reply.isAnswer())
-        return;
-    reply.keep();
     showSystemModuleCompleteActionPopup();
     send_A13001();
 }

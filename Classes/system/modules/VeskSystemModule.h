@@ -56,9 +56,9 @@ private:
     void send_A13001();
     void send_A13002();
     void send_A13003();
-    void onRecv_C13001(const Reply& reply);
+    void onRecv_C13001();
     void onRecv_C13002(const Reply& reply);
-    void onRecv_C13003(const Reply& reply);
+    void onRecv_C13003();
     /// Once for each identification, also across starts of the game.
     void announceCompletionOnce();
     void showSystemModuleCompleteActionPopup();
