@@ -4,6 +4,7 @@
 #include "engine/controls/ScrollView.h"
 
 class Reply;
+class VeskPlanetOne;
 
 /// The own planets, as cards scattered over a star chart.
 class VeskPlanetList : public Layer
@@ -15,7 +16,7 @@ public:
     void onEnter() override;
 
 private:
-    void centre(Node* chart, Node* holder);
+    void spread(Node* chart, Node* holder, const std::vector<VeskPlanetOne*>& cards);
     void onPlanetGoClicked(Object* sender);
     void onRecvPacket(const Reply& reply);
 

@@ -11,6 +11,7 @@ public:
     /// Its record's place in the stored planet list.
     void setIndex(int index);
     int planetId() const { return mPlanetId; }
+    Size size() const { return mPlanetGo ? mPlanetGo->contentSize() : Size{}; }
     void updateData();
 
     void bind(Binder& layout) override;
