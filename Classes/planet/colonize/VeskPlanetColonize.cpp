@@ -16,7 +16,6 @@
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
-#include "kv/Popup2Full.h"
 #include "planet/PlanetRecord.h"
 #include "planet/VeskPlanetScene.h"
 #include "planet/colonize/VeskColonizePopup.h"
@@ -162,13 +161,11 @@ void VeskPlanetColonize::onGiveUpClicked()
 {
     if (!planetUnderColonization().exists())
         return;
-    const JsonView back = planetUnderColonization()("abandon");
-    if (auto* dialog = commonPopup2({.body = term("msg_planet_abandon"),
-                                     .sixResources = true,
-                                     .costText = term("planet_abandon_recovery"),
-                                     .onButton0 = {this, &VeskPlanetColonize::send_A03500}}))
-        dialog->setCost6(back("cost_gold").number(), back("cost_mineral").number(), 0, back("cost_rare1").number(),
-                         back("cost_rare2").number(), back("cost_rare3").number());
+    commonPopup2({.body = term("msg_planet_abandon"),
+                  .sixResources = true,
+                  .costText = term("planet_abandon_recovery"),
+                  .costs = gainsOf(planetUnderColonization()("abandon"), "cost_gold", "cost_mineral"),
+                  .onButton0 = {this, &VeskPlanetColonize::send_A03500}});
 }
 
 void VeskPlanetColonize::showColonizePopup()
