@@ -3,7 +3,6 @@
 #include "engine/controls/Button.h"
 #include "engine/controls/ScrollView.h"
 
-class Reply;
 class VeskPlanetOne;
 
 /// The own planets, as cards scattered over a star chart.
@@ -17,8 +16,7 @@ public:
 
 private:
     void spread(Node* chart, Node* holder, const std::vector<VeskPlanetOne*>& cards);
-    void onPlanetGoClicked(Object* sender);
-    void onRecvPacket(const Reply& reply);
+    void openPlanet(int id);
 
     Ref<ScrollView> mPlanetScroll;
 };
