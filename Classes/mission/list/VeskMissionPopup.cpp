@@ -70,7 +70,21 @@ void VeskMissionPopup::closed()
         hub->updateData();
 }
 
+void VeskMissionPopup::forget(int missionId)
+{
+    eraseFromStoredList(kList, "id", missionId);
+    countMissions();
+}
+
 void VeskMissionPopup::analyzeMission()
+{
+    countMissions();
+    const Tab first = mDailyMissions > 0 ? kDailyTab : kNormalTab;
+    mTab = mSavedTab != kNoTab ? mSavedTab : mLastTab != kNoTab ? mLastTab : first;
+    mListed = true;
+}
+
+void VeskMissionPopup::countMissions()
 {
     mCompleted = {};
     mDailyMissions = 0;
@@ -88,9 +102,6 @@ void VeskMissionPopup::analyzeMission()
             mCompleted[tab] += JsonView(entry)("status").integer() == kMissionComplete;
         }
     }
-    const Tab first = mDailyMissions > 0 ? kDailyTab : kNormalTab;
-    mTab = mSavedTab != kNoTab ? mSavedTab : mLastTab != kNoTab ? mLastTab : first;
-    mListed = true;
 }
 
 void VeskMissionPopup::updateTab()
@@ -141,7 +152,7 @@ void VeskMissionPopup::send_A08000()
 void VeskMissionPopup::onRecvPacket(const Reply& reply)
 {
     if (!reply.is("C08000"))
-        return;
+        return updateData();
     reply.keep();
     analyzeMission();
     updateData();

@@ -22,6 +22,8 @@ public:
     void send_A08000();
     /// The next list is shown on the tab that is shown now.
     void saveMissionScrollOffsetTab() { mSavedTab = mTab; }
+    /// It has been claimed, and isn't offered again should the next list be refused.
+    void forget(int missionId);
 
     /// The next list comes with the thanks for having named a sponsor.
     bool recommendResultPending = false;
@@ -34,6 +36,7 @@ private:
     enum Tab { kNoTab = -1, kCommanderTab, kDailyTab, kNormalTab, kTabs };
 
     void analyzeMission();
+    void countMissions();
     void updateTab();
     void updateData();
     Node* makeRow(const JsonView& entry);
