@@ -3,10 +3,9 @@
 
 #include "bridge/VeskModuleManager.h"
 #include "core/Dialogs.h"
-#include "core/VeskCommon.h"
+#include "core/Session.h"
 #include "data/Terms.h"
 #include "engine/services/Log.h"
-#include "kv/Popup1Full.h"
 #include "startup/DeviceId.h"
 #include "title/LoginRequests.h"
 #include "title/VeskTitle.h"
@@ -19,7 +18,7 @@ constexpr const char* kLoginReplies[] = {"C01030", "C01031", "C01035", "C01041",
 
 void VeskTitle::serverSet(bool)
 {
-    const VeskCommon& state = common();
+    const Session& state = session();
     if (state.testLoginForced)
         mServerType = kTestServer;
     if (mServerType == kTestServer || mServerType == kLiveServer || mServerType == kSecondTestServer)
@@ -153,7 +152,7 @@ bool VeskTitle::onRecvLinkStep(const Reply& reply)
 void VeskTitle::onRecvPacket_C01072(const Reply& reply)
 {
     if (!reply.is("C01072") || !reply("step").exists()) {
-        commonPopup1(errorText("920"));
+        commonPopup1({.body = errorText("920")});
         return signInFailed();
     }
     if (const int64_t account = reply("step").id())
@@ -181,9 +180,6 @@ void VeskTitle::onRecvLogin(const Reply& reply)
 /// Only a closed account is worth a word.
 void VeskTitle::refused(const Reply& reply)
 {
-    Popup1Full* dialog = reply.error() == "348" ? commonErrorPopup1("348") : nullptr;
-    if (!dialog)
-        return signInFailed();
-    dialog->setButton0KCallback(this, &VeskTitle::setStartButton);
-    dialog->holdTargets();
+    if (reply.error() != "348" || !commonErrorPopup1("348", Callback<>(this, &VeskTitle::setStartButton).holding()))
+        signInFailed();
 }

@@ -54,7 +54,7 @@ void VeskWarSituationRoom::startBattle(bool thenRepeat)
     const std::string question =
         filledInOrder("%s (%s %s)", {term("msg_break_shield"), time_format(shield), term("time_left")});
     commonPopup2(
-        {.body = question, .tag = tags::kOffer, .onButton0 = {this, [this, thenRepeat] { attackRace(thenRepeat); }}});
+        {.body = question, .isOffer = true, .onButton0 = {this, [this, thenRepeat] { attackRace(thenRepeat); }}});
 }
 
 void VeskWarSituationRoom::attackRace(bool thenRepeat)

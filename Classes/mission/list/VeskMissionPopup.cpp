@@ -16,7 +16,6 @@ namespace
 {
 constexpr const char* kList = "C08000.mission_list";
 constexpr int kCategoryOfTab[] = {kCommanderMission, kDailyMission, kNormalMission};
-constexpr int kResultTag = 22;
 constexpr int kTutorialScreen = 650, kClaimGuide = 651;
 
 /// Missions that are still running come last.
@@ -146,5 +145,5 @@ void VeskMissionPopup::onRecvPacket(const Reply& reply)
     analyzeMission();
     updateData();
     if (std::exchange(recommendResultPending, false))
-        commonPopup1(term("result_recommend"), "", nullptr, kResultTag);
+        commonPopup1({.body = term("result_recommend")});
 }
