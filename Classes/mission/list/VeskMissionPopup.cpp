@@ -5,6 +5,7 @@
 #include "core/Dialogs.h"
 #include "core/Requests.h"
 #include "core/StoreWriting.h"
+#include "core/WhenAnswered.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "hub/VeskGameMain.h"
@@ -132,18 +133,17 @@ Node* VeskMissionPopup::makeRow(const JsonView& entry)
     return row;
 }
 
-void VeskMissionPopup::send_A08000()
+void VeskMissionPopup::send_A08000(const Callback<>& shown)
 {
-    requestMissionList({this, &VeskMissionPopup::onRecvPacket});
+    const auto arrived = [this, shown] {
+        analyzeMission();
+        updateData();
+        shown();
+    };
+    requestMissionList(whenAnswered(this, arrived));
 }
 
-void VeskMissionPopup::onRecvPacket(const Reply& reply)
+void VeskMissionPopup::thankForSponsor()
 {
-    if (!reply.is("C08000"))
-        return;
-    reply.keep();
-    analyzeMission();
-    updateData();
-    if (std::exchange(recommendResultPending, false))
-        commonPopup1({.body = term("result_recommend")});
+    send_A08000({this, [] { commonPopup1({.body = term("result_recommend")}); }});
 }
