@@ -231,10 +231,13 @@ PracticeReply viewGroup(Empire& empire, const PracticeRequest&)
 PracticeReply viewRecords(Empire& empire, const PracticeRequest& request)
 {
     const int64_t whose = request.number("tid");
+    const bool defences = request.number("mode") == 1;
     const bool isElsewhere = empire["league_elsewhere"].isMember(std::to_string(whose));
-    const LeagueGroup group = isElsewhere ? groupWonBy(empire, whose) : groupByNow(empire);
+    LeagueGroup group = isElsewhere ? groupWonBy(empire, whose) : groupByNow(empire);
+    if (isElsewhere && defences)
+        group.attackWinner();
     Json::Value data;
-    data["record_list"] = group.records(whose, request.number("mode") == 1);
+    data["record_list"] = group.records(whose, defences);
     return data;
 }
 

@@ -99,15 +99,20 @@ void LeagueGroup::formAround(const Rival& winner)
     constexpr int kLevelsBelow = 3;
     mGroup = Json::objectValue;
     mGroup["members"].append(whole(winner.id));
+    for (const Rival& other : rivalsNear(winner.level - kLevelsBelow, kSize))
+        if (other.id != winner.id && mGroup["members"].size() < kSize)
+            mGroup["members"].append(whole(other.id));
     mGroup["battles"] = Json::arrayValue;
-    for (const Rival& other : rivalsNear(winner.level - kLevelsBelow, kSize)) {
-        if (other.id == winner.id || mGroup["members"].size() == kSize)
-            continue;
-        mGroup["members"].append(whole(other.id));
-        const int64_t time = mEmpire.now() - (kSize + 1 - mGroup["members"].size()) * 5 * kMinute;
-        play(winner.id, other.id, time);
-        play(other.id, winner.id, time + kMinute);
-    }
+    for (int index = 1; index < kSize; ++index)
+        play(winner.id, mGroup["members"][index].asInt64(), mEmpire.now() - (kSize - index) * 5 * kMinute);
+}
+
+void LeagueGroup::attackWinner()
+{
+    const int64_t winner = mGroup["members"][0].asInt64();
+    if (records(winner, true).empty())
+        for (int index = 1; index < kSize; ++index)
+            play(mGroup["members"][index].asInt64(), winner, mEmpire.now() - (kSize - index) * 4 * kMinute);
 }
 
 void LeagueGroup::saveDefence()

@@ -19,8 +19,10 @@ public:
 
     /// A new group around the player, without battles.
     void form(int64_t mate);
-    /// A group that this rival has won; only its battles have been played.
+    /// A group that this rival has won; only its own attacks have been made.
     void formAround(const Rival& winner);
+    /// Makes those of the others, when somebody asks for them.
+    void attackWinner();
     void saveDefence();
     bool has(int64_t id) const;
 

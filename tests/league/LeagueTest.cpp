@@ -321,6 +321,9 @@ TEST_F(LeagueTest, TheWinnersOfOtherGroupsHaveBattlesToShow)
     tap("VeskLeagueChampionOne/onButtonRecordClicked");
     ASSERT_TRUE(waitUntil([&] { return shown("VeskLeagueRecordPopup"); }));
     EXPECT_EQ(text("mValue0") + " " + text("mValue1"), "7 " + stars);
+    tap("VeskLeagueRecordPopup/mTabSecond");
+    EXPECT_EQ(text("mValue0"), "7");
+    tap("VeskLeagueRecordPopup/mTabFirst");
     const int shownStars = store("C06007.record_list").at(6)("cur_star").integer();
     tap("onReplayButtonClicked");
     ASSERT_TRUE(waitUntil([&] { return shown("mButtonSkip"); }));

@@ -2,6 +2,7 @@
 
 #include "bases/Fill.h"
 #include "core/Requests.h"
+#include "core/WhenAnswered.h"
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
 #include "planet/VeskPlanetScene.h"
@@ -17,7 +18,6 @@ constexpr float kChartMargin = 100;
 void VeskPlanetList::bind(Binder& layout)
 {
     layout.member("mPlanetScroll", mPlanetScroll);
-    layout.button("onPlanetGoClicked", this, &VeskPlanetList::onPlanetGoClicked);
 }
 
 void VeskPlanetList::onEnter()
@@ -37,10 +37,11 @@ void VeskPlanetList::updatePlanetListData()
 
     const JsonView planets = store("C02100.planet_list");
     for (int index = 0; index < planets.size(); ++index) {
-        auto* card = planets.at(index).empty() ? nullptr : readLayout<VeskPlanetOne>("ccb/VeskPlanetOne", this);
+        auto* card = planets.at(index).empty() ? nullptr : readLayout<VeskPlanetOne>("ccb/VeskPlanetOne");
         if (!card)
             continue;
         card->setIndex(index);
+        card->tapped = {this, &VeskPlanetList::openPlanet};
         card->setPosition(chartPlace(index));
         holder->addChild(card, 0, kFirstCardTag + index);
     }
@@ -60,18 +61,11 @@ void VeskPlanetList::centre(Node* chart, Node* holder)
     mPlanetScroll->setOffset({(mPlanetScroll->viewSize().width - width) / 2, 0});
 }
 
-void VeskPlanetList::onPlanetGoClicked(Object* sender)
+void VeskPlanetList::openPlanet(int id)
 {
-    const auto* button = dynamic_cast<Node*>(sender);
-    if (const auto* card = button ? dynamic_cast<VeskPlanetOne*>(button->parent()->parent()) : nullptr)
-        requestPlanet(card->planetId(), {this, &VeskPlanetList::onRecvPacket});
-}
-
-void VeskPlanetList::onRecvPacket(const Reply& reply)
-{
-    if (!reply.is("C02110"))
-        return;
-    reply.keep();
-    if (auto* scene = dynamic_cast<VeskPlanetScene*>(runningScene()))
-        scene->pushAndGoVeskPlanetInteriorScene();
+    const auto opened = [] {
+        if (auto* scene = dynamic_cast<VeskPlanetScene*>(runningScene()))
+            scene->pushAndGoVeskPlanetInteriorScene();
+    };
+    requestPlanet(id, whenAnswered(this, opened));
 }

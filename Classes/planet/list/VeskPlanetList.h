@@ -3,8 +3,6 @@
 #include "engine/controls/Button.h"
 #include "engine/controls/ScrollView.h"
 
-class Reply;
-
 /// The own planets, as cards scattered over a star chart.
 class VeskPlanetList : public Layer
 {
@@ -16,8 +14,7 @@ public:
 
 private:
     void centre(Node* chart, Node* holder);
-    void onPlanetGoClicked(Object* sender);
-    void onRecvPacket(const Reply& reply);
+    void openPlanet(int id);
 
     Ref<ScrollView> mPlanetScroll;
 };

@@ -10,13 +10,16 @@ class VeskPlanetOne : public Layer
 public:
     /// Its record's place in the stored planet list.
     void setIndex(int index);
-    int planetId() const { return mPlanetId; }
     void updateData();
+    /// Told the planet's id.
+    Callback<int> tapped;
 
     void bind(Binder& layout) override;
     void onEnter() override;
 
 private:
+    void onPlanetGoClicked() { tapped(mPlanetId); }
+
     int mIndex = 0, mPlanetId = 0;
     Ref<Button> mPlanetGo;
     Ref<Label> mPlanetNo, mPlanetName, mPlanetPointNum;
