@@ -104,3 +104,19 @@ void placeRows(ScrollView* view, const std::vector<Node*>& rows, const Rows& how
     view->setContentSize({window.width, height});
     view->setOffset({0, std::clamp(window.height - height + scrolled, window.height - height, 0.0f)});
 }
+
+std::vector<Node*> rowsOf(const std::vector<Node*>& cells, size_t columns, float gap)
+{
+    std::vector<Node*> rows;
+    for (size_t i = 0; i < cells.size(); ++i) {
+        if (i % columns == 0)
+            rows.push_back(create<Node>());
+        Node* row = rows.back();
+        const Size cell = extentOf(cells[i]), filled = row->contentSize();
+        const float left = i % columns == 0 ? 0 : filled.width + gap;
+        putCornerAt(cells[i], {left, 0});
+        row->addChild(cells[i]);
+        row->setContentSize({left + cell.width, std::max(filled.height, cell.height)});
+    }
+    return rows;
+}

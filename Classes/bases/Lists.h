@@ -33,3 +33,5 @@ struct Rows {
 };
 /// Rows that hang from the top of the view, the first one uppermost.
 void placeRows(ScrollView* view, const std::vector<Node*>& rows, const Rows& how = {});
+/// A grid's rows: so many cells side by side in each.
+std::vector<Node*> rowsOf(const std::vector<Node*>& cells, size_t columns, float gap);

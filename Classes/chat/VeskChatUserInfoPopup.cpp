@@ -65,6 +65,8 @@ void VeskChatUserInfoPopup::fill()
     if (const JsonView profile = store("C01300"); !profile.empty())
         updateData(profile);
     updateButton();
+    if (mAddButton && mAddButton->isVisible()) // the stored list may be older than the friendship
+        requestFriendList(whenAnswered(this, [this] { updateButton(); }), {.waiting = false, .showErrors = false});
 }
 
 void VeskChatUserInfoPopup::updateData(const JsonView& profile)
@@ -98,7 +100,8 @@ void VeskChatUserInfoPopup::updateButton()
     mBlocked = chat && chat->isChatBanID(mEmpireId);
     setOffered(mBanButton, chat && !isOwn);
     setTitle(mBanButton, term(mBlocked ? "button_mini_unblock" : "button_mini_block"));
-    if (isOwn || (mOwner && mOwner->tag() == tags::VeskVSEventRanking))
+    const bool isFriend = entryWithId(store("C16031.friend_list"), mEmpireId).exists();
+    if (isOwn || isFriend || (mOwner && mOwner->tag() == tags::VeskVSEventRanking))
         setOffered(mAddButton, false);
 }
 

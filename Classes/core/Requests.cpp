@@ -123,6 +123,11 @@ void requestHeroPost(int heroId, HeroPost post, int place, const ReplyHandler& h
     ask("A16004", "hero_assign", handler, {{"h_id", heroId}, {"h_f", static_cast<int>(post)}, {"h_f_id", place}});
 }
 
+void requestFriendList(const ReplyHandler& handler, const SendOptions& options)
+{
+    HttpGet::getInstance()->send("A16031", gameAddress("/_content/friend_list.php"), handler, options);
+}
+
 void requestFriendship(int64_t empireId, int type, FriendshipMode mode, const ReplyHandler& handler)
 {
     const std::vector<Argument> arguments{

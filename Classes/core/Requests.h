@@ -35,6 +35,7 @@ enum class HeroPost { Planet = 1, Fleet, HyperResearch };
 /// `place` is the id of the planet or fleet. Answered by "C16004".
 void requestHeroPost(int heroId, HeroPost post, int place, const ReplyHandler& handler);
 
+void requestFriendList(const ReplyHandler& handler, const SendOptions& options = {}); // "C16031"
 enum FriendType { kPlatformFriend = 1, kGameFriend = 2 };
 enum FriendshipMode { kAskFriendship = 1, kAcceptFriendship = 2, kRejectFriendship = 3 };
 /// Answered by "C16033".

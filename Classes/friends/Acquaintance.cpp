@@ -50,11 +50,6 @@ std::vector<Acquaintance> offersOfType(const JsonView& list, FriendType type)
     return found;
 }
 
-void requestFriendList(const ReplyHandler& handler)
-{
-    HttpGet::getInstance()->send("A16031", gameAddress("/_content/friend_list.php"), handler);
-}
-
 void send_A16033(const Acquaintance& who, FriendshipMode mode, const ReplyHandler& handler)
 {
     requestFriendship(who.id, who.type, mode, handler);

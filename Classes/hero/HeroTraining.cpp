@@ -140,17 +140,12 @@ void VeskHeroManage::showHeroSkillEnhanceConfirmPopup()
                   .onButton0 = {this, &VeskHeroManage::send_A16015}});
 }
 
-// --- Experience: the result comes first, so that the level-ups can follow it ---
-
-void VeskHeroManage::showHeroExpEffectPopup(int itemId, int count)
-{
-    if (mTrainingMenu)
-        mTrainingMenu->setAllButtonEnable(false);
-    showTrainingResult("result_expup", "", {this, [=, this] { send_A16069(itemId, count); }});
-}
+// --- Experience: the training menu closes once the hero's level-ups have been seen ---
 
 void VeskHeroManage::send_A16069(int itemId, int count)
 {
+    if (mTrainingMenu)
+        mTrainingMenu->setAllButtonEnable(false);
     const std::string address =
         gameAddress("/_content/hero_exptrain.php", {{"h_id", mHeroId}, {"p_id", itemId}, {"num", count}});
     HttpGet::getInstance()->send("A16069", address, this, &VeskHeroManage::onRecvExperience);
@@ -166,8 +161,13 @@ void VeskHeroManage::onRecvExperience(const Reply& reply)
         return;
     }
     reply.keep();
-    waiting().disableTouchForAWhile();
-    news().afterNotices({this, &VeskHeroManage::closeTraining});
+    showHeroExpEffectPopup();
+}
+
+void VeskHeroManage::showHeroExpEffectPopup()
+{
+    news().setPostProcessCallback({this, &VeskHeroManage::closeTraining});
+    showTrainingResult("result_expup");
 }
 
 /// With the hero's new values, unless the list got lost.

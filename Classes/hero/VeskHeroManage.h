@@ -32,7 +32,7 @@ public:
     void showHeroSkillEnhancePopup();
     void showHeroSkillEnhanceConfirmPopup();
     HeroPopup* showHeroStatProgramPopup();
-    void showHeroExpEffectPopup(int itemId, int count);
+    void send_A16069(int itemId, int count);
 
     void bind(Binder& layout) override;
 
@@ -58,9 +58,9 @@ private:
     void onRecvSwitch(const Reply& reply);
 
     void train(const char* request, const char* endpoint, const char* result, const std::string& effect = "");
-    void showTrainingResult(const char* text, const std::string& effect, const Callback<>& next);
+    void showTrainingResult(const char* text, const std::string& effect = "", const Callback<>& next = {});
     void refresh_C16017();
-    void send_A16069(int itemId, int count);
+    void showHeroExpEffectPopup();
     void onRecvExperience(const Reply& reply);
     void closeTraining();
 

@@ -68,7 +68,7 @@ void ChoiceDialog::setTitleIcon(const std::string& image)
 
 void ChoiceDialog::setCost(int slot, const Cost& cost)
 {
-    if (slot < 0 || slot >= kCostLines)
+    if (slot < 0 || slot >= CostRows::kMost || !mCosts.amount(slot) || cost.icon.empty())
         return;
     setShown(mCost, true);
     mCosts.set(slot, cost);

@@ -22,7 +22,8 @@ public:
     }
 
     void setCostText(const std::string& text) { setText(mCost, text); }
-    /// A cost line: slot 0, 1 or 2. The price turns red when the player owns less.
+    /// A cost line: slot 0, 1 or 2, in the form for six resources up to 5. The price turns red when the player owns
+    /// less; an empty cost leaves its slot free.
     void setCost(int slot, const Cost& cost);
     /// What is 0 stays hidden.
     void setCost6(int64_t gold, int64_t mineral, int64_t crystal, int64_t element1, int64_t element2, int64_t element3);

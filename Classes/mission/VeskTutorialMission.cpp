@@ -49,12 +49,18 @@ bool isUsable(const Node* node)
     return !node->isRunning() || (node->isShown() && (!button || button->isEnabled()));
 }
 
+// Lists aren't known before a screen has asked for them.
 bool hasNoFreeHero()
 {
     for (const JsonView hero : heroList())
         if (heroStatus(hero) == HeroStatus::Ready)
             return false;
-    return !heroList().empty(); // not known before a screen has asked for it
+    return !heroList().empty();
+}
+
+bool hasNone(const char* list)
+{
+    return store(list).isList() && store(list).empty();
 }
 
 bool leadsOut(const pugi::xml_node& step)
@@ -286,11 +292,19 @@ VeskTutorialMission::Detour VeskTutorialMission::detour() const
                                                                {"cash", "info.user.credit"}};
     const pugi::xml_node takes = mMission.child("takes");
     const auto isShort = [&](const auto& stock) { return store(stock.second).number() < numberOf(takes, stock.first); };
+    const bool wantsHero = takes.child("hero") && hasNoFreeHero();
+    const bool wantsVisitor = (wantsHero || takes.child("visitor")) && hasNone("C16000.hero_list2");
+    const bool wantsTron = takes.child("tron") && hasNone("C16100.tron_list");
     // How many items there are is not known here: what waits in the mailbox may be the missing one.
-    if (store("ntf.gift").flag() && (takes.child("item1_id") || std::ranges::any_of(kStocks, isShort)))
+    const bool wantsItems = takes.child("item1_id") || wantsVisitor || wantsTron;
+    if (store("ntf.gift").flag() && (wantsItems || std::ranges::any_of(kStocks, isShort)))
         return kToSupplies;
-    if (takes.child("hero") && hasNoFreeHero())
+    if (wantsVisitor)
+        return kToVisitor;
+    if (wantsHero)
         return kToHero;
+    if (wantsTron)
+        return kToTron;
     return takes.child("fleet_power") && store("info.user.fleet_power").number() <= 0 ? kToShips : kNoDetour;
 }
 

@@ -84,7 +84,7 @@ public:
 
 private:
     /// Guides of their own in the tutorial file: they lead to what the mission takes and the empire lacks.
-    enum Detour { kNoDetour, kToSupplies, kToHero, kToShips };
+    enum Detour { kNoDetour, kToSupplies, kToHero, kToShips, kToVisitor, kToTron };
 
     VeskTutorialMission();
     Detour detour() const;

@@ -74,3 +74,17 @@ JsonView planetUnderColonization()
             return planet;
     return {};
 }
+
+std::vector<Cost> gainsOf(const JsonView& amounts, const char* gold, const char* mineral)
+{
+    const auto gain = [&](Reward::Kind kind, const char* field) -> Cost {
+        const Reward reward{kind, amounts(field).number()};
+        return reward.amount != 0 ? Cost{reward.icon(), reward.name(), reward.amount, reward.amount} : Cost{};
+    };
+    return {gain(Reward::Gold, gold),
+            gain(Reward::Mineral, mineral),
+            {}, // crystals
+            gain(Reward::Element1, "cost_rare1"),
+            gain(Reward::Element2, "cost_rare2"),
+            gain(Reward::Element3, "cost_rare3")};
+}

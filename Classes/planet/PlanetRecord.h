@@ -1,8 +1,10 @@
 #pragma once
 
+#include "bases/CostRows.h"
 #include "core/Store.h"
 
 #include <string>
+#include <vector>
 
 /// What every screen shows of a planet, own or new, from its record.
 struct PlanetRecord {
@@ -42,3 +44,6 @@ inline JsonView newPlanets()
 
 /// The first that is being colonized; empty when there is none.
 JsonView planetUnderColonization();
+
+/// What giving up a planet brings, for the question with six resources. Gold and minerals have these names there.
+std::vector<Cost> gainsOf(const JsonView& amounts, const char* gold, const char* mineral);

@@ -78,6 +78,7 @@ void registerExchanges()
     registerLayoutClass<VeskDropEventInfoPopup>("VeskDropEventInfoPopup");
     registerLayoutClass<ExchangeCell>("ExchangeCell");
     registerLayoutClass<ExchangeResultPopup>("ExchangeResultPopup");
+    registerLayoutClass<VeskDropEventRewardPopup>("VeskDropEventRewardPopup");
 }
 
 const AtStart kStore([] {

@@ -72,7 +72,6 @@ LoginRequest findGoogle() { return {"A01033", "find_ggl",   googleAccount(), mod
 LoginRequest findAmazon() { return {"A01036", "find_amzn",  amazonAccount("gid")}; }
 LoginRequest findYsdk()   { return {"A01042", "find_ysdk",  ysdkAccount()}; }
 LoginRequest findQsdk()   { return {"A01052", "find_qsdk",  qsdkAccount()}; }
-LoginRequest findDmm()    { return {"A01062", "find_dmm",   dmmAccount()}; }
 LoginRequest findApple()  { return {"A01072", "find_apple", appleAccount()}; }
 LoginRequest check(const std::string& uuid) { return {"A01002", "check", with(uuid, {})}; }
 

@@ -31,7 +31,6 @@ LoginRequest findGoogle();
 LoginRequest findAmazon();
 LoginRequest findYsdk();
 LoginRequest findQsdk();
-LoginRequest findDmm();
 LoginRequest findApple();
 /// Whether an id has a game account.
 LoginRequest check(const std::string& uuid);

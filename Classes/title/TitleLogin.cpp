@@ -14,7 +14,6 @@
 namespace
 {
 constexpr int kTestServer = 0, kLiveServer = 1, kSecondTestServer = 2;
-constexpr const char* kLoginReplies[] = {"C01030", "C01031", "C01035", "C01041", "C01051", "C01060", "C01070"};
 } // namespace
 
 void VeskTitle::serverSet(bool)
@@ -41,114 +40,137 @@ void VeskTitle::gameLogin()
         return signInFailed(); // nobody has asked for another account
     switch (known.chosen()) {
     case SignInProvider::Facebook:
-        return send(login::facebook());
+        return sendLogin(login::facebook());
     case SignInProvider::Google:
-        return known.getGoogleLinkedID().empty() ? requestGoogleLinkedID() : send(login::google());
+        return known.getGoogleLinkedID().empty() ? requestGoogleLinkedID() : sendLogin(login::google());
     case SignInProvider::Amazon:
-        return known.getAmazonLinkedID().empty() ? requestAmazonLinkedID() : send(login::amazon());
+        return known.getAmazonLinkedID().empty() ? requestAmazonLinkedID() : sendLogin(login::amazon());
     case SignInProvider::Ysdk:
-        return known.getYsdkLinkedID(known.mYsdkOpenId).empty() ? requestYsdkLinkedID() : send(login::ysdk());
+        return known.getYsdkLinkedID(known.mYsdkOpenId).empty() ? requestYsdkLinkedID() : sendLogin(login::ysdk());
     case SignInProvider::Qsdk:
-        return known.getQsdkLinkedID(known.mQsdkId).empty() ? requestQsdkLinkedID() : send(login::qsdk());
+        return known.getQsdkLinkedID(known.mQsdkId).empty() ? requestQsdkLinkedID() : sendLogin(login::qsdk());
     case SignInProvider::Dmm: {
         const LoginRequest request = login::dmm();
         known.setDmmLinkedID(request.arguments.front().value); // empires and purchases go to the same account
-        return send(request);
+        return sendLogin(request);
     }
     case SignInProvider::Apple:
         return requestAppleLinkedID();
     case SignInProvider::Guest:
         giveDeviceIdToGuest();
         known.mModuleState = kModuleGuest;
-        return send(login::guest());
+        return sendLogin(login::guest());
     }
 }
 
 // --- Requests ---
 
-void VeskTitle::send(const LoginRequest& request)
+void VeskTitle::send(const LoginRequest& request, const std::function<void(const Reply&)>& answered)
 {
-    request.send({this, &VeskTitle::onRecvPacket}, false);
+    const auto arrived = [this, answered](const Reply& reply) {
+        if (isReplaced())
+            return;
+        if (moduleManager().isChoiceSignedIn())
+            answered(reply);
+        else
+            signInFailed(); // the answer is for somebody who has signed out meanwhile
+    };
+    request.send({this, arrived}, false);
 }
 
-// clang-format off
-void VeskTitle::requestGoogleLinkedID() { send(login::findGoogle()); }
-void VeskTitle::requestAmazonLinkedID() { send(login::findAmazon()); }
-void VeskTitle::requestYsdkLinkedID()   { send(login::findYsdk()); }
-void VeskTitle::requestQsdkLinkedID()   { send(login::findQsdk()); }
-void VeskTitle::requestDmmLinkedID()    { send(login::findDmm()); }
-void VeskTitle::requestAppleLinkedID()  { send(login::findApple()); }
-void VeskTitle::sendUpdateGoogleLinkedID_A01032() { send(login::linkGoogle(idForNewAccount())); }
-void VeskTitle::sendUpdateAmazonLinkedID_A01003() { sendUpdate_A01003(idForNewAccount(), '6'); }
-void VeskTitle::sendUpdateYsdkLinkedID_A01003()   { sendUpdate_A01003(newDeviceId(), '7'); }
-void VeskTitle::sendUpdateQsdkLinkedID_A01003()   { sendUpdate_A01003(newDeviceId(), '8'); }
-// clang-format on
-
-void VeskTitle::sendUpdate_A01003(const std::string& uuid, char providerDigit)
+void VeskTitle::sendLogin(const LoginRequest& request)
 {
-    mUpdateUuid = uuid + providerDigit;
-    send(login::update(uuid, mUpdateUuid));
+    send(request, [this](const Reply& reply) { onRecvLogin(reply); });
+}
+
+void VeskTitle::findAccount(const LoginRequest& lookup, void (*keep)(const std::string&), Step link)
+{
+    send(lookup, [=, this, asked = lookup.id](const Reply& reply) {
+        // Without a "step" it doesn't say that there is no account: a link would take it away from its empire.
+        const JsonView found = login::found(reply);
+        if (const int64_t account = found.id()) {
+            keep(std::to_string(account));
+            gameLogin();
+        } else if (found.exists() && isFirstTry(asked)) {
+            (this->*link)();
+        } else {
+            signInFailed();
+        }
+    });
+}
+
+void VeskTitle::linkAccount(const LoginRequest& link, const std::string& linked, Step lookUp)
+{
+    send(link, [=, this](const Reply& reply) {
+        if (reply.is(linked) && isFirstTry(linked))
+            (this->*lookUp)();
+        else
+            signInFailed();
+    });
+}
+
+void VeskTitle::requestGoogleLinkedID()
+{
+    const auto keep = [](const std::string& uuid) { moduleManager().setGoogleLinkedID(uuid); };
+    findAccount(login::findGoogle(), keep, &VeskTitle::sendUpdateGoogleLinkedID_A01032);
+}
+
+void VeskTitle::sendUpdateGoogleLinkedID_A01032()
+{
+    linkAccount(login::linkGoogle(idForNewAccount()), "C01032", &VeskTitle::requestGoogleLinkedID);
+}
+
+void VeskTitle::requestAmazonLinkedID()
+{
+    const auto keep = [](const std::string& uuid) { moduleManager().setAmazonLinkedID(uuid); };
+    findAccount(login::findAmazon(), keep, &VeskTitle::sendUpdateAmazonLinkedID_A01003);
+}
+
+/// In two steps: the game account goes on under an id of Amazon's kind, and that is linked.
+void VeskTitle::sendUpdateAmazonLinkedID_A01003()
+{
+    const std::string uuid = idForNewAccount(), renamed = uuid + '6';
+    send(login::update(uuid, renamed), [this, renamed](const Reply& reply) {
+        if (reply.is("C01003"))
+            linkAccount(login::linkAmazon(renamed), "C01037", &VeskTitle::requestAmazonLinkedID);
+        else
+            signInFailed();
+    });
+}
+
+void VeskTitle::requestYsdkLinkedID()
+{
+    const auto keep = [](const std::string& uuid) {
+        moduleManager().setYsdkLinkedID(uuid, moduleManager().mYsdkOpenId);
+    };
+    findAccount(login::findYsdk(), keep, &VeskTitle::sendUpdateYsdkLinkedID_A01003);
+}
+
+void VeskTitle::sendUpdateYsdkLinkedID_A01003()
+{
+    const std::string uuid = newDeviceId();
+    linkAccount(login::update(uuid, uuid + '7'), "C01043", &VeskTitle::requestYsdkLinkedID);
+}
+
+void VeskTitle::requestQsdkLinkedID()
+{
+    const auto keep = [](const std::string& uuid) { moduleManager().setQsdkLinkedID(uuid, moduleManager().mQsdkId); };
+    findAccount(login::findQsdk(), keep, &VeskTitle::sendUpdateQsdkLinkedID_A01003);
+}
+
+void VeskTitle::sendUpdateQsdkLinkedID_A01003()
+{
+    const std::string uuid = newDeviceId();
+    linkAccount(login::update(uuid, uuid + '8'), "C01053", &VeskTitle::requestQsdkLinkedID);
+}
+
+/// Apple's lookup supplies the id itself, so nothing has to be linked.
+void VeskTitle::requestAppleLinkedID()
+{
+    send(login::findApple(), [this](const Reply& reply) { onRecvPacket_C01072(reply); });
 }
 
 // --- Replies ---
-
-void VeskTitle::onRecvPacket(const Reply& reply)
-{
-    if (isReplaced())
-        return;
-    const std::string& id = reply.id();
-    if (!moduleManager().isChoiceSignedIn())
-        signInFailed(); // the answer is for somebody who has signed out meanwhile
-    else if (std::ranges::find(kLoginReplies, id) != std::end(kLoginReplies))
-        onRecvLogin(reply);
-    else if (id == "C01072")
-        onRecvPacket_C01072(reply);
-    else if (reply.is("C01003") && moduleManager().chosen() == SignInProvider::Amazon)
-        send(login::linkAmazon(mUpdateUuid));
-    else if (!onRecvLinkStep(reply))
-        signInFailed();
-}
-
-/// The replies of lookup, update and second lookup; false when the road doesn't go on.
-bool VeskTitle::onRecvLinkStep(const Reply& reply)
-{
-    using Uuid = const std::string&;
-    static constexpr struct {
-        const char *found, *updated;
-        void (VeskTitle::*lookUp)(), (VeskTitle::*update)();
-        void (*keep)(Uuid);
-    } kChains[] = {
-        {"C01033", "C01032", &VeskTitle::requestGoogleLinkedID, &VeskTitle::sendUpdateGoogleLinkedID_A01032,
-         [](Uuid uuid) { moduleManager().setGoogleLinkedID(uuid); }},
-        {"C01036", "C01037", &VeskTitle::requestAmazonLinkedID, &VeskTitle::sendUpdateAmazonLinkedID_A01003,
-         [](Uuid uuid) { moduleManager().setAmazonLinkedID(uuid); }},
-        {"C01042", "C01043", &VeskTitle::requestYsdkLinkedID, &VeskTitle::sendUpdateYsdkLinkedID_A01003,
-         [](Uuid uuid) { moduleManager().setYsdkLinkedID(uuid, moduleManager().mYsdkOpenId); }},
-        {"C01052", "C01053", &VeskTitle::requestQsdkLinkedID, &VeskTitle::sendUpdateQsdkLinkedID_A01003,
-         [](Uuid uuid) { moduleManager().setQsdkLinkedID(uuid, moduleManager().mQsdkId); }},
-        {"C01062", "C01061", &VeskTitle::requestDmmLinkedID, nullptr,
-         [](Uuid uuid) { moduleManager().setDmmLinkedID(uuid); }},
-    };
-    for (const auto& chain : kChains) {
-        if (reply.is(chain.updated) && isFirstTry(chain.updated)) {
-            (this->*chain.lookUp)();
-            return true;
-        }
-        // Without a "step" it doesn't say that there is no account: an update would take it away from its empire.
-        if (!reply.is(chain.found) || !reply("step").exists())
-            continue;
-        if (const int64_t account = reply("step").id()) {
-            chain.keep(std::to_string(account));
-            gameLogin();
-            return true;
-        }
-        if (chain.update && isFirstTry(chain.found)) {
-            (this->*chain.update)();
-            return true;
-        }
-    }
-    return false;
-}
 
 void VeskTitle::onRecvPacket_C01072(const Reply& reply)
 {
@@ -160,22 +182,23 @@ void VeskTitle::onRecvPacket_C01072(const Reply& reply)
         moduleManager().setAppleLinkedID(std::to_string(account));
     else if (moduleManager().getAppleLinkedID().empty())
         moduleManager().setAppleLinkedID(idForNewAccount());
-    send(login::apple());
+    sendLogin(login::apple());
 }
 
 void VeskTitle::onRecvLogin(const Reply& reply)
 {
-    reply.keepAs("C01030");
-    if (reply.error() == "100") {
-        storeTree()["login"]["key"] = reply("key").text();
-        moduleManager().keepAccount();
-        showServerPopup(store("C01030.server_list"));
-    } else if (reply.error() == "153" && isFirstTry("153")) {
+    if (!reply.isAnswer())
+        return refused(reply);
+    if (reply.error() == "153") {
+        if (!isFirstTry("153"))
+            return signInFailed();
         login::forceTestServer();
-        gameLogin();
-    } else {
-        refused(reply);
+        return gameLogin();
     }
+    reply.keepAs("C01030");
+    storeTree()["login"]["key"] = reply("key").text();
+    moduleManager().keepAccount();
+    showServerPopup(store("C01030.server_list"));
 }
 
 /// Only a closed account is worth a word.

@@ -6,6 +6,7 @@
 #include "core/Waiting.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
+#include "engine/time/Scheduler.h"
 #include "hub/VeskGameMain.h"
 #include "kv/KvUICore.h"
 #include "title/VeskTitle.h"
@@ -17,46 +18,33 @@ constexpr float kConnectSeconds = 1.2f;
 
 void VeskGoogleServicePopup::bind(Binder& layout)
 {
-    layout.member("mTitle", mTitle);
-    layout.member("mAchievement", mAchievement);
-    layout.member("mLeaderboard", mLeaderboard);
-    layout.member("mButton1", mButton1);
     layout.button("onCloseClicked", this, &VeskGoogleServicePopup::onCloseClicked);
     layout.button("onButtonAchievementClicked", this, &VeskGoogleServicePopup::onButtonAchievementClicked);
     layout.button("onButtonLeaderboardClicked", this, &VeskGoogleServicePopup::onButtonLeaderboardClicked);
 }
 
-void VeskGoogleServicePopup::ask(Service service)
+void VeskGoogleServicePopup::ask(Service show)
 {
-    mPendingService = service;
     if (moduleManager().isGoogleConnected())
-        showPendingService();
+        (platformModule().*show)();
     else
-        moduleManager().moduleFunc(kGoogleLogin, this, &VeskGoogleServicePopup::googleConnect);
+        moduleManager().moduleFunc(kGoogleLogin, {this, [this, show] { googleConnect(show); }});
 }
 
-void VeskGoogleServicePopup::showPendingService()
+void VeskGoogleServicePopup::googleConnect(Service show)
 {
-    if (mPendingService == Service::Achievements)
-        platformModule().showAchievement();
-    else if (mPendingService == Service::Leaderboards)
-        platformModule().showLeaderboard();
-}
-
-void VeskGoogleServicePopup::googleConnect()
-{
-    // Its timer would end with the popup, and nobody would take the indicator away.
     if (!parent() || isClosing())
         return;
     waiting().showWaiting();
-    scheduleOnce(&VeskGoogleServicePopup::googleConnectDelay, kConnectSeconds);
+    const Callback<float> settled(this, [this, show](float) { googleConnectDelay(show); });
+    mainScheduler().once(settled.holding(), kConnectSeconds); // or nobody would take the indicator away
 }
 
-void VeskGoogleServicePopup::googleConnectDelay(float)
+void VeskGoogleServicePopup::googleConnectDelay(Service show)
 {
     waiting().hideWaiting();
     if (!moduleManager().mGoogleAccountChanged)
-        return showPendingService();
+        return (platformModule().*show)();
     commonPopup2({.body = term("popup_google_relogin"),
                   .onButton0 = {this, &VeskGoogleServicePopup::googleConnectAnotherConfirm},
                   .onButton1 = {this, &VeskGoogleServicePopup::googleConnectAnotherCancel}});

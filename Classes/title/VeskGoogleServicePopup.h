@@ -1,6 +1,7 @@
 #pragma once
 
 #include "bases/Popup.h"
+#include "core/VeskPlatformModule.h"
 #include "engine/controls/Button.h"
 
 /// Leads to the achievements and leaderboards of Google Play Games, by way of a sign-in where that is needed.
@@ -11,20 +12,15 @@ public:
     void bind(Binder& layout) override;
 
 private:
-    enum class Service { None, Leaderboards, Achievements };
+    using Service = void (VeskPlatformModule::*)();
 
-    void ask(Service service);
-    void showPendingService();
-    void googleConnect();
-    void googleConnectDelay(float dt);
+    void ask(Service show);
+    void googleConnect(Service show);
+    void googleConnectDelay(Service show);
     void googleConnectAnotherConfirm();
     void googleConnectAnotherCancel();
     void closePopup() { close(); }
-    void onButtonAchievementClicked() { ask(Service::Achievements); }
-    void onButtonLeaderboardClicked() { ask(Service::Leaderboards); }
+    void onButtonAchievementClicked() { ask(&VeskPlatformModule::showAchievement); }
+    void onButtonLeaderboardClicked() { ask(&VeskPlatformModule::showLeaderboard); }
     void onCloseClicked() { closePopup(); }
-
-    Ref<Label> mTitle, mAchievement, mLeaderboard;
-    Ref<Button> mButton1;
-    Service mPendingService = Service::None;
 };

@@ -6,6 +6,7 @@
 #include "engine/drawing/Sprite.h"
 
 #include <array>
+#include <functional>
 #include <set>
 #include <string>
 
@@ -113,22 +114,25 @@ private:
     void signInWithAppleLoginComplete();
 
     // TitleLogin.cpp
-    void send(const LoginRequest& request);
+    using Step = void (VeskTitle::*)();
+    void send(const LoginRequest& request, const std::function<void(const Reply&)>& answered);
+    void sendLogin(const LoginRequest& request);
+    /// Looks for the game account of a provider's account, keeps it and logs in with it. Where there is none, `link`
+    /// gives it one.
+    void findAccount(const LoginRequest& lookup, void (*keep)(const std::string&), Step link);
+    /// An account that has been linked, as `linked` tells, is looked up again.
+    void linkAccount(const LoginRequest& link, const std::string& linked, Step lookUp);
     void requestGoogleLinkedID();
     void requestAmazonLinkedID();
     void requestYsdkLinkedID();
     void requestQsdkLinkedID();
-    void requestDmmLinkedID();
     void requestAppleLinkedID();
     void sendUpdateGoogleLinkedID_A01032();
     void sendUpdateAmazonLinkedID_A01003();
     void sendUpdateYsdkLinkedID_A01003();
     void sendUpdateQsdkLinkedID_A01003();
-    void sendUpdate_A01003(const std::string& uuid, char providerDigit);
     /// Its request has kept it alive, but a newer title has taken over, perhaps for another account.
     bool isReplaced() const { return !isRunning() && !mSkipServerList; }
-    void onRecvPacket(const Reply& reply);
-    bool onRecvLinkStep(const Reply& reply);
     void onRecvLogin(const Reply& reply);
     void onRecvPacket_C01072(const Reply& reply);
     void refused(const Reply& reply);
@@ -157,19 +161,18 @@ private:
     void onButtonCheckClicked(Object* sender);
 
     int mServerType;
-    std::string mUpdateUuid;
     std::set<std::string> mTriedSteps;
     bool mSilentTry = false, mHasTriedAgain = false;
     Weak<VeskTitleSignInPopup> mSignInPopup;
 
     Ref<Button> mButtonFacebookInit, mButtonGameStart, mButtonFacebookLogin, mButtonGameCenterLogin;
     Ref<Button> mButtonPermissionSetting;
-    Ref<Label> mMsg, mPermissionDesc, mCopyrightText;
+    Ref<Label> mMsg, mCopyrightText;
     Ref<Node> mPermissionNode, mTitleContainer;
-    Ref<Sprite> mGameCenterIcon, mFacebookIcon, mTitleA, mTitleB, mTitleSub, mTitleLight;
+    Ref<Sprite> mTitleA, mTitleB, mTitleSub, mTitleLight;
 
     Ref<Node> mServerSelectNode, mLangSelectNode, mCheckNode;
     std::array<Ref<Button>, 3> mButtonServer;
     std::array<Ref<Button>, 8> mButtonLang;
-    Ref<Label> mServerList, mServerSelect, mLangSelect, mCheckText;
+    Ref<Label> mCheckText;
 };

@@ -171,5 +171,5 @@ void VeskHeroExpTrainPopup::onTrainButtonClicked()
 void VeskHeroExpTrainPopup::handOver()
 {
     if (owner)
-        owner->showHeroExpEffectPopup(kExperienceItem, static_cast<int>(mTotal));
+        owner->send_A16069(kExperienceItem, static_cast<int>(mTotal));
 }

@@ -6,10 +6,6 @@
 #include "hero/HeroRecord.h"
 #include "hero/TrainingRules.h"
 
-namespace
-{
-} // namespace
-
 VeskHeroManagePopup::VeskHeroManagePopup() : TrainingMenu(tags::VeskHeroManagePopup)
 {
     setTouchEnabled(true);

@@ -14,34 +14,61 @@ const WarKind& warKind(int type)
     using enum WarKind::Against;
     using Result = WarKind::Result;
     using Back = WarKind::Back;
-    static const WarKind kOfRaces{
-        .fleets = "C07000", .formation = "formation_info.id", .boosters = 4, .repeats = true, .back = Back::WarFront};
+    static const WarKind kOfRaces{.load = {"A07000", "//_content/war_info2.php", {"tid"}},
+                                  .fleets = "C07000",
+                                  .formation = "formation_info.id",
+                                  .boosters = 4,
+                                  .repeats = true,
+                                  .atWarFront = true,
+                                  .attack = {"A07100", "//_content/war_process.php", {"tid", "tpid"}},
+                                  .back = Back::WarFront};
     static const std::map<int, WarKind> kOthers = {
         {kWarAdventure,
          {.against = Captain,
-          .heroes = "C17002",
           .repeats = true,
+          .attack = {"A17002", "/_content//adventure_end.php"},
+          .keepsReply = true,
+          .heroes = "C17002",
           .spoils = {"C17002.step", "C17002.step2", nullptr}, // the item is picked from cards
           .back = Back::AreaMap}},
         {kWarFormationTab, {.boosters = 0}},
         {kWarDrill,
-         {.fleets = "C16038",
+         {.load = {"A16038", "//_content/friend_drill_info.php", {"tid"}},
+          .fleets = "C16038",
           .formation = "formation_info.id",
           .boosters = 2,
+          .attack = {"A16039", "//_content/friend_drill.php", {"tid"}},
+          .forPractice = true,
           .result = Result::Spoils,
           .texts = "result_friend_",
           .back = Back::AreaMap}},
         {kWarRaidBoss,
          {.against = Boss,
           .repeats = true,
+          .attack = {"A16042", "//_content/raid_attack.php", {"rid", "tid"}},
+          .keepsReply = true,
           .spoils = {"C07100.step", "C07100.step2", "C07100.step6"},
           .back = Back::AreaMap}},
         {kWarConquest,
-         {.against = Bounty, .result = Result::Spoils, .spoils = {.item = nullptr}, .back = Back::Pursuit}},
-        {kWarBreak, {.against = Stage, .heroes = "C07803", .back = Back::BreakMap}},
-        {kWarBreakSweep, {.against = Stage, .boosters = 0, .back = Back::BreakMap}},
-        {kWarLeague, {.against = Rival, .boosters = 0, .result = Result::League}},
-        {kWarLeagueReplay, {.against = Rival, .boosters = 0, .result = Result::League}},
+         {.against = Bounty,
+          .attack = {"A07703", "//_content/conquer_attack.php"},
+          .result = Result::Spoils,
+          .spoils = {.item = nullptr},
+          .back = Back::Pursuit}},
+        {kWarBreak,
+         {.against = Stage,
+          .run = {"A07802", "/_content//break_start.php", {"bid", "grade", "sid"}},
+          .attack = {"A07803", "/_content//break_attack.php", {"bid", "grade", "sid", "nid"}},
+          .keepsReply = true,
+          .heroes = "C07803",
+          .back = Back::BreakMap}},
+        {kWarBreakSweep, {.against = Stage, .boosters = 0, .swept = true, .back = Back::BreakMap}},
+        {kWarLeague,
+         {.against = Rival,
+          .boosters = 0,
+          .attack = {"A06008", "//_content/league_attack.php", {"tid"}},
+          .result = Result::League}},
+        {kWarLeagueReplay, {.against = Rival, .boosters = 0, .recorded = true, .result = Result::League}},
     };
     const auto found = kOthers.find(type);
     return found == kOthers.end() ? kOfRaces : found->second;
@@ -66,9 +93,8 @@ Combatant Combatant::ofLeague(const JsonView& record)
     return {urlDecode(record("name").text()), std::to_string(record("level").integer())};
 }
 
-Combatant Combatant::against(int type)
+Combatant Combatant::against(const WarKind& kind)
 {
-    const WarKind& kind = warKind(type);
     switch (kind.against) {
     case WarKind::Against::Empire: {
         const JsonView empire = store(kind.fleets)("diff_info");

@@ -4,6 +4,14 @@
 #include "data/DataText.h"
 #include "warprocess/WarReplay.h"
 
+#include <vector>
+
+/// A request of the war room, and those values of its order that go with it.
+struct WarRequest {
+    const char *id = nullptr, *script = nullptr;
+    std::vector<const char*> arguments{};
+};
+
 /// What sets one kind of battle apart from the others, from the war room to the damage report. The stored values are
 /// named by their paths.
 struct WarKind {
@@ -22,11 +30,23 @@ struct WarKind {
     };
 
     Against against = Against::Empire;
-    const char* fleets = "C05021"; ///< the player's, with the formations
+
+    // The war room
+    WarRequest load{"A05021", "//_content/formation_info.php"};
+    const char* fleets = "C05021"; ///< the reply to `load`: the player's, with the formations
     const char* formation = "formation_list.0.id";
+    int boosters = 3;        ///< how many of the war room's, from the first, count
+    bool repeats = false;    ///< it can be fought again and again by itself
+    bool atWarFront = false; ///< its room lies over the scene there, and an attack ends the player's ceasefire
+    WarRequest run{};        ///< opens a run, whose first battle follows
+    WarRequest attack{};     ///< none where the room starts no battle
+    bool keepsReply = false; ///< to the attack, also under its own id
+
+    // The battle and its results
     const char* heroes = "C07100"; ///< of both sides
-    int boosters = 3;              ///< how many of the war room's, from the first, count
-    bool repeats = false;          ///< it can be fought again and again by itself
+    bool recorded = false;         ///< an old battle, shown once more
+    bool swept = false;            ///< won without a fight: there are only results
+    bool forPractice = false;      ///< it pays nothing but now and then a gift
     Result result = Result::Points;
     Spoils spoils{};
     const char* texts = "result_"; ///< the family of its results' texts
@@ -50,8 +70,8 @@ struct Combatant {
     static Combatant player();
     /// As the league's records name an empire.
     static Combatant ofLeague(const JsonView& record);
-    /// The other side, in a battle of this type outside the league.
-    static Combatant against(int type);
+    /// The other side, outside the league.
+    static Combatant against(const WarKind& kind);
 
     /// "Lv.12", or with a blank between; empty without a level.
     std::string levelText(const char* blank = "") const;

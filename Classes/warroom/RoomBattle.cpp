@@ -13,89 +13,88 @@
 #include "warroom/WarRoomNeighbours.h"
 #include "warroom/room/VeskWarTip.h"
 
-namespace
-{
-constexpr int kRepeatLevel = 20;
-
-/// Their modes read these replies again, under their own ids.
-bool isKeptByItsMode(const std::string& id)
-{
-    return id == "C16042" || id == "C17002" || id == "C07803";
-}
-} // namespace
+static constexpr int kRepeatLevel = 20;
 
 void VeskWarSituationRoom::startBattle(bool thenRepeat)
 {
-    if (mAttacking)
+    if (mAttacking || !kind().attack.id)
         return;
-    const Argument target{"tid", mOrder.targetId};
-    switch (mOrder.type) {
-    case kWarAdventure:
-        return attack("A17002", "/_content//adventure_end.php");
-    case kWarRaidBoss:
-        return attack("A16042", "//_content/raid_attack.php", {{"rid", mOrder.raidId}, target});
-    case kWarDrill:
-        return attack("A16039", "//_content/friend_drill.php", {target});
-    case kWarConquest:
-        return attack("A07703", "//_content/conquer_attack.php");
-    case kWarBreak:
-        return attack("A07802", "/_content//break_start.php", breakStage());
-    case kWarLeague:
-        return attack("A06008", "//_content/league_attack.php", {target});
-    case kWarOfRaces:
-        break;
-    default:
-        return;
-    }
-
-    const int64_t shield = boosterLeft("peace");
-    if (shield <= 0 || repeatBattle().autoWarOn)
-        return attackRace(thenRepeat);
+    const int64_t ceasefire = kind().atWarFront ? boosterLeft("peace") : 0;
+    if (ceasefire <= 0 || repeatBattle().autoWarOn)
+        return attack(thenRepeat);
     const std::string question =
-        filledInOrder("%s (%s %s)", {term("msg_break_shield"), time_format(shield), term("time_left")});
+        filledInOrder("%s (%s %s)", {term("msg_break_shield"), time_format(ceasefire), term("time_left")});
     commonPopup2(
-        {.body = question, .tag = tags::kOffer, .onButton0 = {this, [this, thenRepeat] { attackRace(thenRepeat); }}});
+        {.body = question, .tag = tags::kOffer, .onButton0 = {this, [this, thenRepeat] { attack(thenRepeat); }}});
 }
 
-void VeskWarSituationRoom::attackRace(bool thenRepeat)
+void VeskWarSituationRoom::attack(bool thenRepeat)
 {
     if (thenRepeat)
         repeatBattle().startAutoWar();
-    attack("A07100", "//_content/war_process.php", {{"tid", mOrder.targetId}, {"tpid", -1}});
-}
-
-std::vector<Argument> VeskWarSituationRoom::breakStage() const
-{
-    return {{"bid", mOrder.breakRun.bid}, {"grade", mOrder.breakRun.grade}, {"sid", mOrder.breakRun.sid}};
-}
-
-void VeskWarSituationRoom::attack(const std::string& id, const std::string& script,
-                                  const std::vector<Argument>& arguments)
-{
     mAttacking = true;
-    send(id, script, arguments, &VeskWarSituationRoom::onRecvBattle);
+    if (kind().run.id)
+        send(kind().run, &VeskWarSituationRoom::onRecvRun);
+    else
+        sendAttack();
+}
+
+void VeskWarSituationRoom::sendAttack()
+{
+    Handler handler = &VeskWarSituationRoom::onRecvBattle;
+    if (kind().isAgainst(WarKind::Against::Captain))
+        handler = &VeskWarSituationRoom::onRecvPointBattle;
+    else if (kind().atWarFront)
+        handler = &VeskWarSituationRoom::onRecvFrontBattle;
+    send(kind().attack, handler);
+}
+
+void VeskWarSituationRoom::onRecvRun(const Reply& reply)
+{
+    if (!reply.is("C07802") || !isRunning())
+        return attackFailed();
+    reply.keepAs("C7802");
+    sendAttack();
 }
 
 void VeskWarSituationRoom::onRecvBattle(const Reply& reply)
 {
-    if (reply.is("C07802")) { // the run is open: its first stage follows
-        reply.keepAs("C7802");
-        std::vector<Argument> stage = breakStage();
-        stage.emplace_back("nid", mOrder.breakRun.nid);
-        return attack("A07803", "/_content//break_attack.php", stage);
-    }
-    if (!reply.is(reply.id()) || !reply("result").isObject() || !isRunning()) {
-        mAttacking = false;
-        repeatBattle().stopAutoWar();
+    if (keepBattle(reply))
+        showTip();
+}
+
+void VeskWarSituationRoom::onRecvPointBattle(const Reply& reply)
+{
+    if (keepBattle(reply) && !showRaidAlarm(reply("alien").integer()))
+        showTip();
+}
+
+void VeskWarSituationRoom::onRecvFrontBattle(const Reply& reply)
+{
+    if (!keepBattle(reply))
         return;
+    if (reply.is("C07102")) // a battle outside of the modes; it has no tip
+        replayAs(kWarAdventure);
+    else
+        showTip();
+}
+
+bool VeskWarSituationRoom::keepBattle(const Reply& reply)
+{
+    if (!reply.is(reply.id()) || !reply("result").isObject() || !isRunning()) {
+        attackFailed();
+        return false;
     }
-    if (isKeptByItsMode(reply.id()))
+    if (kind().keepsReply)
         reply.keep();
     reply.keepAs("C07100");
-    if (reply.is("C07102")) // a battle outside of the modes; it has no tip
-        return replayAs(kWarAdventure);
-    if (!reply.is("C17002") || !showRaidAlarm(reply("alien").integer()))
-        showTip();
+    return true;
+}
+
+void VeskWarSituationRoom::attackFailed()
+{
+    mAttacking = false;
+    repeatBattle().stopAutoWar();
 }
 
 bool VeskWarSituationRoom::showRaidAlarm(int bossId)
@@ -154,7 +153,7 @@ void VeskWarSituationRoom::onButtonAutoClicked()
 
 void VeskWarSituationRoom::startAutoWar()
 {
-    if (mOrder.type == kWarOfRaces) // the question about the peace shield comes first
+    if (kind().atWarFront) // the question about the ceasefire comes first
         return startBattle(true);
     repeatBattle().startAutoWar();
     repeatBattle().setAutoWarTargetButton(mButtonWarStart);

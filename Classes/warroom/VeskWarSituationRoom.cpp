@@ -14,6 +14,8 @@
 #include "warroom/results/BattleResult.h"
 #include "warroom/room/VeskWarSituationRoomOne.h"
 
+#include <map>
+
 namespace
 {
 constexpr int kView = 700;
@@ -27,7 +29,7 @@ bool openWarRoom(const WarOrder& order)
         return false;
     repeatBattle().pauseAutoWar();
     room->setOrder(order);
-    if (order.type == kWarOfRaces)
+    if (warKind(order.type).atWarFront)
         room->cover(runningScene());
     else
         director().push(Scene::holding(room, order.type == kWarRaidBoss ? kWarAdventure : order.type));
@@ -96,8 +98,8 @@ void VeskWarSituationRoom::fill()
     }
     if (mAttacking)
         return;
-    mLeagueAttackChance->setVisible(mOrder.type == kWarLeague);
-    mBreakAttackChance->setVisible(mOrder.type == kWarBreak);
+    mLeagueAttackChance->setVisible(kind().isAgainst(WarKind::Against::Rival));
+    mBreakAttackChance->setVisible(kind().isAgainst(WarKind::Against::Stage));
     for (int position = 0; position < kPositions; ++position)
         mSlot[position]->standIn(this, position);
     updateButtonAuto();
@@ -120,16 +122,22 @@ void VeskWarSituationRoom::send(const std::string& id, const std::string& script
     HttpGet::getInstance()->send(id, gameAddress(script, arguments), this, handler);
 }
 
+void VeskWarSituationRoom::send(const WarRequest& request, Handler handler)
+{
+    const WarReplay::BreakRun& run = mOrder.breakRun;
+    const std::map<std::string, int64_t> values = {
+        {"tid", mOrder.targetId}, {"tpid", -1},     {"rid", mOrder.raidId}, {"bid", run.bid},
+        {"grade", run.grade},     {"sid", run.sid}, {"nid", run.nid}};
+    std::vector<Argument> arguments;
+    for (const char* name : request.arguments)
+        arguments.emplace_back(name, values.at(name));
+    send(request.id, request.script, arguments, handler);
+}
+
 void VeskWarSituationRoom::updateData()
 {
     updateBoosterStatus();
-    const Handler handler = &VeskWarSituationRoom::onRecvFormation;
-    if (mOrder.type == kWarOfRaces)
-        send("A07000", "//_content/war_info2.php", {{"tid", mOrder.targetId}}, handler);
-    else if (mOrder.type == kWarDrill)
-        send("A16038", "//_content/friend_drill_info.php", {{"tid", mOrder.targetId}}, handler);
-    else
-        send("A05021", "//_content/formation_info.php", {}, handler);
+    send(kind().load, &VeskWarSituationRoom::onRecvFormation);
 }
 
 void VeskWarSituationRoom::onRecvFormation(const Reply& reply)

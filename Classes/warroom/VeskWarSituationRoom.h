@@ -83,6 +83,7 @@ private:
     bool isFormationTab() const { return mOrder.type == kWarFormationTab; }
     void send(const std::string& id, const std::string& script, const std::vector<Argument>& arguments,
               Handler handler);
+    void send(const WarRequest& request, Handler handler);
     void onRecvFormation(const Reply& reply);
     void enableTopNav(bool shown);
     void uncover();
@@ -106,10 +107,15 @@ private:
     // RoomBattle.cpp
     void onButtonWarStartClicked() { startBattle(false); }
     void startBattle(bool thenRepeat);
-    void attackRace(bool thenRepeat);
-    void attack(const std::string& id, const std::string& script, const std::vector<Argument>& arguments = {});
-    std::vector<Argument> breakStage() const;
+    void attack(bool thenRepeat);
+    void sendAttack();
+    void onRecvRun(const Reply& reply);
     void onRecvBattle(const Reply& reply);
+    void onRecvPointBattle(const Reply& reply);
+    void onRecvFrontBattle(const Reply& reply);
+    /// For the replay. False for a refusal.
+    bool keepBattle(const Reply& reply);
+    void attackFailed();
     bool showRaidAlarm(int bossId);
     void showTip();
     void warStart();

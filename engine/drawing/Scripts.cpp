@@ -73,6 +73,22 @@ Way wayOf(char32_t c)
     return isLetter ? Way::Right : Way::Either;
 }
 
+/// A line runs as most of its words do, or else as its first: an English sentence may begin with an Arabic name.
+bool runsLeft(const std::u32string& line)
+{
+    int first = 0, most = 0, before = 0;
+    for (const char32_t c : line) {
+        const Way way = wayOf(c);
+        const int side = way == Way::Left ? 1 : way == Way::Right ? -1 : 0;
+        if (side != before)
+            most += side;
+        if (first == 0)
+            first = side;
+        before = side;
+    }
+    return (most == 0 ? first : most) > 0;
+}
+
 char32_t mirrored(char32_t c)
 {
     constexpr std::u32string_view kPairs = U"()[]{}<>«»";
@@ -128,10 +144,7 @@ std::u32string leftToRight(const std::u32string& line)
     if (std::ranges::none_of(line, [](char32_t c) { return wayOf(c) == Way::Left; }))
         return line;
     // Even levels run to the right, odd ones to the left; a number in a text that runs to the left is one level deeper.
-    const auto first = std::ranges::find_if(line, [](char32_t c) {
-        return wayOf(c) == Way::Left || wayOf(c) == Way::Right;
-    });
-    const int base = wayOf(*first) == Way::Left ? 1 : 0;
+    const int base = runsLeft(line) ? 1 : 0;
     std::vector<int> levels(line.size(), -1), sides(line.size()); // a number counts as what stands before it
     int last = base;
     for (size_t i = 0; i < line.size(); ++i) {

@@ -2,6 +2,8 @@
 
 #include "core/Store.h"
 
+#include <utility>
+
 namespace
 {
 constexpr int kPlaces[] = {12, 11, 13, 10, 14}; // a line: no fleet hides another
@@ -103,7 +105,7 @@ Json::Value& BattleRecord::act(const Fighter& attacker, const Fighter* target, i
     message["weapon_id"] = attacker.weaponId;
     message["weapon_type"] = attacker.weaponType();
     message["turn"] = 0;
-    return mMessages.append(message);
+    return mMessages.append(std::move(message));
 }
 
 void BattleRecord::endTurn()
@@ -118,10 +120,10 @@ void BattleRecord::endTurn()
         fleet["pos"] = fighter.position;
         fleet["number"] = fighter.count;
         fleet["stealth"] = fighter.stealth ? 1 : 0;
-        turn[fighter.side == 1 ? "m_fleet" : "t_fleet"].append(fleet);
+        turn[fighter.side == 1 ? "m_fleet" : "t_fleet"].append(std::move(fleet));
     }
-    turn["msg"] = mMessages;
-    mRecord["process"].append(turn);
+    turn["msg"] = std::exchange(mMessages, Json::arrayValue);
+    mRecord["process"].append(std::move(turn));
 }
 
 Json::Value BattleRecord::losses(int side) const
@@ -147,5 +149,5 @@ Json::Value BattleRecord::finish(int result)
     mRecord["result"]["result"] = result;
     mRecord["result"]["m_fleet"] = losses(1);
     mRecord["result"]["t_fleet"] = losses(2);
-    return mRecord;
+    return std::move(mRecord);
 }

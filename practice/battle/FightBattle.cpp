@@ -1,6 +1,8 @@
 #include "core/Store.h"
 #include "practice/battle/Battle.h"
 #include "practice/battle/BattleRecord.h"
+#include "warprocess/WarReplay.h"
+#include "warprocess/timeline/WarSkillNames.h"
 
 #include <random>
 
@@ -58,7 +60,7 @@ void Fight::openingBuffs()
     mRecord.beginTurn();
     for (Fighter& fighter : mRecord.fighters()) {
         const int base = fighter.skill % 100;
-        if (fighter.skill < 200 && base >= 61 && base <= 65)
+        if (!isLeaderSkill(fighter.skill) && base >= kMirrorPlating && base <= kShieldWall)
             mRecord.act(fighter, nullptr, fighter.skill, kHit, 0, 0);
     }
     mRecord.endTurn();
@@ -75,20 +77,21 @@ void Fight::useSkill(Fighter& attacker)
 {
     const auto targets = mRecord.alive(attacker.side == 1 ? 2 : 1);
     const int skill = attacker.skill, base = skill % 100;
-    if (base == 41 || (base >= 78 && base <= 84)) { // several hits between a start and an end
+    if (base == kBroadside ||
+        (base >= kKeelCutter && base <= kFullBattery)) { // several hits between a start and an end
         Fighter& target = *targets[random(0, static_cast<int>(targets.size()) - 1)];
         mRecord.act(attacker, &target, skill, kPhase, 0, 1);
         for (int hits = random(2, 4); hits > 0 && target.alive(); --hits)
             strike(attacker, target, skill, 50);
         mRecord.act(attacker, &target, skill, kPhase, 0, 2);
-    } else if (base >= 51 && base <= 55) { // everyone
+    } else if (base >= kFirestorm && base <= kSolarFlare) { // everyone
         for (Fighter* target : targets)
             strike(attacker, *target, skill, 60);
-    } else if (base == 72) {
+    } else if (base == kFieldRepairs) {
         mRecord.act(attacker, &attacker, skill, kHit, attacker.start / 12, attacker.start / 12);
-    } else if (base == 21) {
+    } else if (base == kStaticStorm) {
         strike(attacker, *targets.front(), skill, 40);
-    } else if (base >= 42 && base <= 44) {
+    } else if (base >= kNeedleRain && base <= kLastWord) {
         strike(attacker, *targets.front(), skill, 180);
     } else
         fire(attacker);
@@ -125,13 +128,13 @@ void Fight::addSpoils(Json::Value& record, bool won)
     for (int element = 0; element < 3; ++element)
         result["element"].append(won && element == found ? random(0, 4) : 0);
     switch (mWarType) {
-    case 204:
-    case 208: // these pay in gold and minerals alone
+    case kWarAdventure:
+    case kWarRaidBoss: // these pay in gold and minerals alone
         result.removeMember("element");
         record["step"] = result["gold"];
         record["step2"] = result["mineral"];
         break;
-    case 210: // a won stage repairs part of the losses
+    case kWarBreak: // a won stage repairs part of the losses
         record["my_info"]["m_fleet"] = record["init"]["my_info"]["m_fleet"];
         record["pair_list"] = Json::Value(Json::arrayValue);
         for (const Fighter& fighter : mRecord.fighters()) {
@@ -142,8 +145,8 @@ void Fight::addSpoils(Json::Value& record, bool won)
                 record["pair_list"].append(pair);
         }
         break;
-    case 212:
-    case 215:
+    case kWarLeague:
+    case kWarLeagueReplay:
         record["step"] = 0;
         record["step2"] = won ? random(1, 5) : random(0, 1);
         record["step3"] = mOrder.get("my_formation", 6001);
@@ -160,7 +163,7 @@ Json::Value Fight::run()
     for (int round = 1; round <= kLastRound && !mRecord.alive(1).empty() && !mRecord.alive(2).empty(); ++round)
         fight(round);
     const bool won = mRecord.alive(2).empty();
-    Json::Value record = mRecord.finish(!won ? 101 : mWarType == 208 ? 2 : 1);
+    Json::Value record = mRecord.finish(!won ? 101 : mWarType == kWarRaidBoss ? 2 : 1);
     addSpoils(record, won);
     return record;
 }

@@ -1,10 +1,13 @@
 #include "practice/battle/Battle.h"
 #include "practice/battle/BattleRecord.h"
 #include "practice/world/World.h"
+#include "warprocess/timeline/WarRecord.h"
+#include "warprocess/timeline/WarSkillNames.h"
 
 namespace
 {
 constexpr int kRounds = 30;
+constexpr int kHead = WarMessage::kListHead, kEntry = WarMessage::kListEntry;
 constexpr int kHit = BattleRecord::kHit, kMiss = BattleRecord::kMiss, kPhase = BattleRecord::kPhase;
 
 struct Act {
@@ -25,106 +28,106 @@ struct Act {
 /// After its acts, each round's living fleets fire at one another.
 constexpr Act kActs[] = {
     // the opening: leaders, buffs for a side, for everyone, for a few
-    {0, 1, 13, 0, 3511, kHit, 0, 1, 0, 11},
-    {0, 1, 12, 0, 3511, kHit, 0, 0, 0, 12, 1},
-    {0, 1, 14, 0, 3511, kHit, 0, 0, 0, 12, 1},
-    {0, 2, 13, 0, 3162, kHit, 0, 1, 0, 11},
-    {0, 2, 11, 0, 3162, kHit, 0, 1, 0, 12, 1},
-    {0, 1, 11, 0, 61},
-    {0, 2, 10, 0, 165},
-    {0, 1, 10, 0, 67},
-    {0, 2, 14, 12, 74},
-    {0, 2, 14, 11, 74},
-    {0, 1, 14, 12, 86},
-    {0, 1, 14, 10, 86},
-    {0, 2, 11, 10, 77},
+    {0, 1, 13, 0, kLuckyStar, kHit, 0, 1, 0, kHead},
+    {0, 1, 12, 0, kLuckyStar, kHit, 0, 0, 0, kEntry, 1},
+    {0, 1, 14, 0, kLuckyStar, kHit, 0, 0, 0, kEntry, 1},
+    {0, 2, 13, 0, kQuickLoader, kHit, 0, 1, 0, kHead},
+    {0, 2, 11, 0, kQuickLoader, kHit, 0, 1, 0, kEntry, 1},
+    {0, 1, 11, 0, kMirrorPlating},
+    {0, 2, 10, 0, advanced(kShieldWall)},
+    {0, 1, 10, 0, kWhiteSilence},
+    {0, 2, 14, 12, kBodyguard},
+    {0, 2, 14, 11, kBodyguard},
+    {0, 1, 14, 12, kGuardianAngel},
+    {0, 1, 14, 10, kGuardianAngel},
+    {0, 2, 11, 10, kCrossfire},
     // skills that fire again and again between a start and an end
-    {2, 1, 13, 12, 41, kPhase, 0, 1},
-    {2, 1, 13, 12, 41, kHit, 14},
-    {2, 1, 13, 12, 41, kHit, 11},
-    {2, 1, 13, 12, 41, kMiss},
-    {2, 1, 13, 12, 41, kPhase, 0, 2},
-    {3, 2, 10, 11, 141, kPhase, 0, 1},
-    {3, 2, 10, 11, 141, kHit, 15},
-    {3, 2, 10, 11, 141, kPhase, 0, 2},
-    {3, 2, 10, 11, 141, kPhase, 0, 1},
-    {3, 2, 10, 11, 141, kHit, 22},
-    {3, 2, 10, 11, 141, kPhase, 0, 2},
+    {2, 1, 13, 12, kBroadside, kPhase, 0, 1},
+    {2, 1, 13, 12, kBroadside, kHit, 14},
+    {2, 1, 13, 12, kBroadside, kHit, 11},
+    {2, 1, 13, 12, kBroadside, kMiss},
+    {2, 1, 13, 12, kBroadside, kPhase, 0, 2},
+    {3, 2, 10, 11, advanced(kBroadside), kPhase, 0, 1},
+    {3, 2, 10, 11, advanced(kBroadside), kHit, 15},
+    {3, 2, 10, 11, advanced(kBroadside), kPhase, 0, 2},
+    {3, 2, 10, 11, advanced(kBroadside), kPhase, 0, 1},
+    {3, 2, 10, 11, advanced(kBroadside), kHit, 22},
+    {3, 2, 10, 11, advanced(kBroadside), kPhase, 0, 2},
     // every enemy fleet, one after the other
-    {4, 1, 14, 12, 51, kHit, 12},
-    {4, 1, 14, 11, 51, kHit, 10},
-    {4, 1, 14, 13, 51, kMiss},
-    {4, 1, 14, 10, 51, kHit, 9},
-    {4, 1, 14, 14, 51, kHit, 8},
-    {5, 2, 11, 13, 42, kHit, 18},
-    {5, 2, 11, 13, 42, kHit, 12},
-    {6, 1, 10, 10, 43, kHit, 30},
-    {7, 2, 12, 12, 24, kHit, 10},
-    {7, 1, 12, 12, 124, kHit, 12},
-    {7, 1, 12, 12, 124, kHit, 12},
-    {8, 2, 13, 10, 901, kHit, 15},
-    {8, 2, 13, 11, 901, kHit, 15},
+    {4, 1, 14, 12, kFirestorm, kHit, 12},
+    {4, 1, 14, 11, kFirestorm, kHit, 10},
+    {4, 1, 14, 13, kFirestorm, kMiss},
+    {4, 1, 14, 10, kFirestorm, kHit, 9},
+    {4, 1, 14, 14, kFirestorm, kHit, 8},
+    {5, 2, 11, 13, kNeedleRain, kHit, 18},
+    {5, 2, 11, 13, kNeedleRain, kHit, 12},
+    {6, 1, 10, 10, kHammerBlow, kHit, 30},
+    {7, 2, 12, 12, kBoardingPods, kHit, 10},
+    {7, 1, 12, 12, advanced(kBoardingPods), kHit, 12},
+    {7, 1, 12, 12, advanced(kBoardingPods), kHit, 12},
+    {8, 2, 13, 10, kBroodSwarm, kHit, 15},
+    {8, 2, 13, 11, kBroodSwarm, kHit, 15},
     // ships come back
-    {9, 1, 11, 11, 72, kHit, 20},
-    {10, 2, 14, 12, 85, kPhase, 0, 1},
-    {10, 2, 14, 12, 85, kHit, 15},
-    {10, 2, 14, 12, 85, kPhase, 0, 2},
-    {11, 1, 14, 11, 172, kHit, 12},
-    {11, 1, 14, 13, 172, kHit, 12},
-    {12, 1, 14, 12, 86, kHit, 10},
+    {9, 1, 11, 11, kFieldRepairs, kHit, 20},
+    {10, 2, 14, 12, kMedicDrones, kPhase, 0, 1},
+    {10, 2, 14, 12, kMedicDrones, kHit, 15},
+    {10, 2, 14, 12, kMedicDrones, kPhase, 0, 2},
+    {11, 1, 14, 11, advanced(kFieldRepairs), kHit, 12},
+    {11, 1, 14, 13, advanced(kFieldRepairs), kHit, 12},
+    {12, 1, 14, 12, kGuardianAngel, kHit, 10},
     // one great blow, and the drains
-    {13, 2, 10, 12, 44, kHit, 60},
-    {13, 2, 10, 12, 44, kHit, 20},
-    {14, 1, 13, 13, 144, kHit, 40},
-    {14, 1, 13, 13, 144, kHit, 20},
-    {15, 2, 11, 11, 171, kHit, 12},
-    {15, 2, 11, 10, 171, kPhase, 0, 1},
-    {15, 2, 11, 10, 171, kHit, 16},
+    {13, 2, 10, 12, kLastWord, kHit, 60},
+    {13, 2, 10, 12, kLastWord, kHit, 20},
+    {14, 1, 13, 13, advanced(kLastWord), kHit, 40},
+    {14, 1, 13, 13, advanced(kLastWord), kHit, 20},
+    {15, 2, 11, 11, kSoulDrinker, kHit, 12},
+    {15, 2, 11, 10, kSoulDrinker, kPhase, 0, 1},
+    {15, 2, 11, 10, kSoulDrinker, kHit, 16},
     // states that last, fail, or weaken
-    {16, 1, 12, 13, 73, kHit, 5},
-    {16, 1, 12, 13, 73, kHit, 0, 3},
-    {17, 2, 12, 13, 173, kMiss, 0, 1},
-    {18, 1, 10, 12, 21, kHit, 6, 0, 3},
-    {18, 1, 10, 12, 21},
-    {19, 2, 13, 14, 121, kHit, 0, 3, 3},
-    {20, 1, 11, 11, 131, kHit, 8},
-    {20, 1, 11, 11, 131},
+    {16, 1, 12, 13, kGhostFleet, kHit, 5},
+    {16, 1, 12, 13, kGhostFleet, kHit, 0, 3},
+    {17, 2, 12, 13, advanced(kGhostFleet), kMiss, 0, 1},
+    {18, 1, 10, 12, kStaticStorm, kHit, 6, 0, 3},
+    {18, 1, 10, 12, kStaticStorm},
+    {19, 2, 13, 14, kIonTempest, kHit, 0, 3, 3},
+    {20, 1, 11, 11, kArmourRot, kHit, 8},
+    {20, 1, 11, 11, kArmourRot},
     // protection, buffs taken and given, shields that wait for the next action
-    {21, 2, 14, 0, 74, kPhase, 12, 14},
-    {21, 1, 13, 10, 75, kPhase, 1, 165},
-    {21, 1, 13, 11, 75, kPhase, 1, 165},
-    {21, 2, 10, 10, 76, kPhase},
-    {21, 2, 10, 11, 76, kPhase},
-    {21, 1, 13, 13, 3421, kPhase, 0, 0, 0, 12},
-    {21, 1, 13, 10, 3421, kPhase, 0, 0, 0, 12},
+    {21, 2, 14, 0, kBodyguard, kPhase, 12, 14},
+    {21, 1, 13, 10, kCleanSlate, kPhase, 1, 165},
+    {21, 1, 13, 11, kCleanSlate, kPhase, 1, 165},
+    {21, 2, 10, 10, kEscortOrder, kPhase},
+    {21, 2, 10, 11, kEscortOrder, kPhase},
+    {21, 1, 13, 13, kVoiceOfThunder, kPhase, 0, 0, 0, kEntry},
+    {21, 1, 13, 10, kVoiceOfThunder, kPhase, 0, 0, 0, kEntry},
     // more that go on
-    {22, 1, 10, 14, 111, kPhase, 0, 1},
-    {22, 1, 10, 14, 111, kHit, 10},
-    {22, 1, 10, 14, 111, kHit, 10},
-    {22, 1, 10, 14, 111, kPhase, 0, 2},
-    {22, 2, 13, 11, 184, kPhase, 0, 1},
-    {22, 2, 13, 11, 184, kHit, 10},
-    {22, 2, 13, 11, 184, kHit, 10},
-    {22, 2, 13, 11, 184, kPhase, 0, 2},
-    {23, 1, 14, 13, 902, kHit, 12},
-    {23, 1, 14, 13, 902, kHit, 12},
+    {22, 1, 10, 14, advanced(kAimedSalvo), kPhase, 0, 1},
+    {22, 1, 10, 14, advanced(kAimedSalvo), kHit, 10},
+    {22, 1, 10, 14, advanced(kAimedSalvo), kHit, 10},
+    {22, 1, 10, 14, advanced(kAimedSalvo), kPhase, 0, 2},
+    {22, 2, 13, 11, advanced(kFullBattery), kPhase, 0, 1},
+    {22, 2, 13, 11, advanced(kFullBattery), kHit, 10},
+    {22, 2, 13, 11, advanced(kFullBattery), kHit, 10},
+    {22, 2, 13, 11, advanced(kFullBattery), kPhase, 0, 2},
+    {23, 1, 14, 13, kAcidHail, kHit, 12},
+    {23, 1, 14, 13, kAcidHail, kHit, 12},
     // faster and slower weapons
-    {24, 1, 12, 0, 25},
-    {24, 2, 12, 0, 26, kHit, 0, 1},
-    {24, 1, 11, 0, 122, kHit, 0, 2},
+    {24, 1, 12, 0, kColdRunning},
+    {24, 2, 12, 0, kOvercharge, kHit, 0, 1},
+    {24, 1, 11, 0, kHologramArmada, kHit, 0, 2},
     // the hyper ships' own weapons
-    {25, 1, 13, 13, 0, kHit, 12, 0, 0, 0, 0, 2191},
-    {25, 1, 13, 10, 0, kHit, 12, 0, 2, 0, 0, 2291},
-    {25, 2, 13, 11, 0, kHit, 12, 0, 0, 0, 0, 2391},
-    {25, 2, 13, 10, 0, kHit, 12, 0, 2, 0, 0, 2491},
+    {25, 1, 13, 13, kPlainFire, kHit, 12, 0, 0, 0, 0, 2191},
+    {25, 1, 13, 10, kPlainFire, kHit, 12, 0, 2, 0, 0, 2291},
+    {25, 2, 13, 11, kPlainFire, kHit, 12, 0, 0, 0, 0, 2391},
+    {25, 2, 13, 10, kPlainFire, kHit, 12, 0, 2, 0, 0, 2491},
     // the end comes near
-    {26, 1, 10, 12, 54, kHit, 9999},
-    {26, 1, 10, 11, 54, kHit, 30},
-    {27, 2, 10, 12, 44, kHit, 9999},
-    {28, 1, 13, 11, 43, kHit, 9999},
-    {28, 1, 14, 10, 142, kHit, 9999},
-    {29, 1, 11, 14, 44, kHit, 9999},
-    {30, 1, 13, 13, 155, kHit, 9999},
+    {26, 1, 10, 12, kSwarmProtocol, kHit, 9999},
+    {26, 1, 10, 11, kSwarmProtocol, kHit, 30},
+    {27, 2, 10, 12, kLastWord, kHit, 9999},
+    {28, 1, 13, 11, kHammerBlow, kHit, 9999},
+    {28, 1, 14, 10, advanced(kNeedleRain), kHit, 9999},
+    {29, 1, 11, 14, kLastWord, kHit, 9999},
+    {30, 1, 13, 13, advanced(kSolarFlare), kHit, 9999},
 };
 
 Json::Value side(const char* list, std::initializer_list<std::array<int, 3>> fleets)
@@ -161,9 +164,9 @@ Json::Value heroes(std::initializer_list<std::pair<int, int>> imagesAndSkills)
 void playAct(BattleRecord& record, const Act& act)
 {
     Fighter* attacker = record.find(act.side, act.from);
-    const int skill = act.skill % 100;
-    const bool onOwn = skill == 72 || skill == 74 || skill == 76 || skill == 85 || skill == 86 || act.skill == 3421 ||
-                       (act.skill == 171 && act.to == act.from);
+    const bool onOwn =
+        isAny(act.skill, kFieldRepairs, kBodyguard, kEscortOrder, kMedicDrones, kGuardianAngel, kVoiceOfThunder) ||
+        (act.skill == kSoulDrinker && act.to == act.from);
     const Fighter* target = act.to ? record.find(onOwn ? act.side : 3 - act.side, act.to) : nullptr;
     const int damage = act.damage ? act.damage : act.destroy * 42;
     const int before = target ? target->count : 0;

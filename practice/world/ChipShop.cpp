@@ -102,7 +102,7 @@ PracticeReply trade(Empire& empire, const Goods& given, const Goods& taken)
     return data;
 }
 
-/// A chip gives a quarter of its price back.
+/// A shard for each chip, as the question has said.
 PracticeReply extract(Empire& empire, const PracticeRequest& request)
 {
     const pugi::xml_node item = empire.tables().record("vqdata_item", request.number("item_id"));
@@ -111,7 +111,7 @@ PracticeReply extract(Empire& empire, const PracticeRequest& request)
     const int chip = static_cast<int>(number(item, "id"));
     const int64_t times = std::min<int64_t>(empire.itemNumber(chip), request.number("mode") == 1 ? 10 : 1);
     return trade(empire, {.item = chip, .itemNumber = times},
-                 {.item = kShard, .itemNumber = number(item, "value") / 4 * times});
+                 {.item = kShard, .itemNumber = times});
 }
 
 PracticeReply exchange(Empire& empire, const PracticeRequest& request)

@@ -8,12 +8,14 @@
 #include "practice/world/LeagueGroup.h"
 
 #include <algorithm>
+#include <set>
 
 namespace
 {
 constexpr int kRounds = 7, kPhasesOfRound = 3, kFirstSeason = 4;
 constexpr int64_t kEntryTime = 5 * kMinute, kRoundTime = 15 * kMinute, kRewardTime = 5 * kMinute, kRest = 10 * kMinute;
 constexpr int kLeaguePoints = 106, kLeagueGift = 41, kTopGrade = 11;
+constexpr int kBattlesApart = 1000;
 constexpr int kSeasonsRemembered = 6, kPlacesOfFame = 20;
 
 const Rota kSeason("league", [] {
@@ -74,9 +76,20 @@ int groupNumber(Empire& empire, int grade)
     return (field(empire, "id") + field(empire, "round") * grade) % kGroupsPerGrade + 1;
 }
 
+LeagueGroup ownGroup(Empire& empire)
+{
+    return {empire, empire["league_group"]};
+}
+
+/// A group of another grade in this round. Its battles' numbers begin with its winner's.
+LeagueGroup groupWonBy(Empire& empire, int64_t winner)
+{
+    return {empire, empire["league_elsewhere"][std::to_string(winner)], winner * kBattlesApart};
+}
+
 LeagueGroup groupByNow(Empire& empire)
 {
-    LeagueGroup group(empire);
+    LeagueGroup group = ownGroup(empire);
     if (isEnteredDuring(empire, kLeagueRounds))
         group.playUntil(kRoundTime - field(empire, "duration"), kRoundTime);
     else if (field(empire, "e_league_id") != 0 && !isEnteredDuring(empire, kLeagueApplications))
@@ -150,7 +163,8 @@ void enter(Empire& empire, int64_t mate)
     league["e_league_round"] = league["round"];
     league["e_league_grade"] = std::max(nextGrade(empire), 1);
     league["league_reward"] = 0;
-    LeagueGroup(empire).form(mate);
+    ownGroup(empire).form(mate);
+    empire["league_elsewhere"] = Json::objectValue;
 }
 
 // --- Answers ---
@@ -179,13 +193,13 @@ PracticeReply saveFormation(Empire& empire, const PracticeRequest&)
 {
     if (!isEnteredDuring(empire, kLeagueApplications))
         return PracticeReply::refuse("157");
-    LeagueGroup(empire).saveDefence();
+    ownGroup(empire).saveDefence();
     return {};
 }
 
 PracticeReply viewFormation(Empire& empire, const PracticeRequest& request)
 {
-    LeagueGroup group(empire);
+    LeagueGroup group = ownGroup(empire);
     if (!group.has(request.number("tid")))
         return PracticeReply::refuse("101");
     Json::Value data;
@@ -216,8 +230,14 @@ PracticeReply viewGroup(Empire& empire, const PracticeRequest&)
 
 PracticeReply viewRecords(Empire& empire, const PracticeRequest& request)
 {
+    const int64_t whose = request.number("tid");
+    const bool defences = request.number("mode") == 1;
+    const bool isElsewhere = empire["league_elsewhere"].isMember(std::to_string(whose));
+    LeagueGroup group = isElsewhere ? groupWonBy(empire, whose) : groupByNow(empire);
+    if (isElsewhere && defences)
+        group.attackWinner();
     Json::Value data;
-    data["record_list"] = groupByNow(empire).records(request.number("tid"), request.number("mode") == 1);
+    data["record_list"] = group.records(whose, defences);
     return data;
 }
 
@@ -228,29 +248,41 @@ PracticeReply attack(Empire& empire, const PracticeRequest& request)
 
 PracticeReply replay(Empire& empire, const PracticeRequest& request)
 {
-    return groupByNow(empire).replay(request.number("rid"));
+    const int64_t battle = request.number("rid"), winner = battle / kBattlesApart;
+    return (winner > 0 ? groupWonBy(empire, winner) : groupByNow(empire)).replay(battle);
 }
 
-/// One group of each grade; only the player's own has really played.
+/// The strongest empire of the grade that is neither in the player's group nor has won another.
+LeagueGroup::Standing winnerElsewhere(Empire& empire, const pugi::xml_node& grade, std::set<int64_t>& winners)
+{
+    for (const Rival& who : rivalsNear(static_cast<int>(number(grade, "level_max")), rivals().size())) {
+        if (ownGroup(empire).has(who.id) || !winners.insert(who.id).second)
+            continue;
+        LeagueGroup group = groupWonBy(empire, who.id);
+        if (!group.has(who.id))
+            group.formAround(who);
+        return {who, group.starsWonBy(who.id)};
+    }
+    return {};
+}
+
 PracticeReply winners(Empire& empire, const PracticeRequest&)
 {
     if (!isEnteredDuring(empire, kLeagueRewards))
         return PracticeReply::refuse("157");
-    constexpr int kMost = (LeagueGroup::kSize - 1) * LeagueGroup::kMostStars;
+    std::set<int64_t> winners;
     Json::Value data;
     for (const pugi::xml_node& entry : grades(empire)) {
         const int grade = static_cast<int>(number(entry, "grade"));
-        LeagueGroup::Standing best{rivalsNear(static_cast<int>(number(entry, "level_min")) + 1, 1).front()};
-        best.stars =
-            static_cast<int>(best.who.figure("league win " + std::to_string(field(empire, "round")), 22, kMost));
-        if (grade == field(empire, "e_league_grade"))
-            best = groupByNow(empire).standings().front();
+        const LeagueGroup::Standing best = grade == field(empire, "e_league_grade")
+                                               ? groupByNow(empire).standings().front()
+                                               : winnerElsewhere(empire, entry, winners);
         Json::Value& winner = data["lw_list"].append(leagueRow(best.who));
         winner["empire_id"] = whole(best.who.id);
         winner["grade"] = grade;
         winner["id"] = groupNumber(empire, grade);
         winner["star"] = best.stars;
-        winner["max"] = kMost;
+        winner["max"] = (LeagueGroup::kSize - 1) * LeagueGroup::kMostStars;
     }
     return data;
 }

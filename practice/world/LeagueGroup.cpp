@@ -2,6 +2,7 @@
 
 #include "core/Store.h"
 #include "practice/battle/Fights.h"
+#include "practice/shared/Rota.h"
 
 #include <algorithm>
 #include <utility>
@@ -75,7 +76,8 @@ Json::Value leagueRow(const Rival& empire)
     return row;
 }
 
-LeagueGroup::LeagueGroup(Empire& empire) : mEmpire(empire), mGroup(empire["league_group"]), mOwnId(asRival(empire).id)
+LeagueGroup::LeagueGroup(Empire& empire, Json::Value& group, int64_t battlesBefore)
+    : mEmpire(empire), mGroup(group), mBattlesBefore(battlesBefore), mOwnId(asRival(empire).id)
 {
 }
 
@@ -90,6 +92,27 @@ void LeagueGroup::form(int64_t mate)
             mGroup["members"].append(whole(other.id));
     mGroup["battles"] = Json::arrayValue;
     saveDefence();
+}
+
+void LeagueGroup::formAround(const Rival& winner)
+{
+    constexpr int kLevelsBelow = 3;
+    mGroup = Json::objectValue;
+    mGroup["members"].append(whole(winner.id));
+    for (const Rival& other : rivalsNear(winner.level - kLevelsBelow, kSize))
+        if (other.id != winner.id && mGroup["members"].size() < kSize)
+            mGroup["members"].append(whole(other.id));
+    mGroup["battles"] = Json::arrayValue;
+    for (int index = 1; index < kSize; ++index)
+        play(winner.id, mGroup["members"][index].asInt64(), mEmpire.now() - (kSize - index) * 5 * kMinute);
+}
+
+void LeagueGroup::attackWinner()
+{
+    const int64_t winner = mGroup["members"][0].asInt64();
+    if (records(winner, true).empty())
+        for (int index = 1; index < kSize; ++index)
+            play(mGroup["members"][index].asInt64(), winner, mEmpire.now() - (kSize - index) * 4 * kMinute);
 }
 
 void LeagueGroup::saveDefence()
@@ -146,11 +169,21 @@ Json::Value LeagueGroup::orderOf(const Json::Value& attacker, int64_t defender, 
     return order;
 }
 
-/// A battle's id is its place in the list, and the seed from which it can be fought again.
+/// A battle's id is also the seed from which it can be fought again.
+int LeagueGroup::nextBattle() const
+{
+    return static_cast<int>(mBattlesBefore) + static_cast<int>(mGroup["battles"].size()) + 1;
+}
+
+void LeagueGroup::play(int64_t attacker, int64_t defender, int64_t time)
+{
+    note(attacker, defender, fightAside(mEmpire, orderOf(sideOf(attacker), defender, nextBattle())), time);
+}
+
 Json::Value& LeagueGroup::note(int64_t attacker, int64_t defender, const PracticeReply& battle, int64_t time)
 {
     Json::Value entry;
-    entry["id"] = static_cast<int>(mGroup["battles"].size()) + 1;
+    entry["id"] = nextBattle();
     entry["attacker"] = whole(attacker);
     entry["defender"] = whole(defender);
     entry["time"] = whole(time);
@@ -169,9 +202,7 @@ void LeagueGroup::playUntil(int64_t elapsed, int64_t length)
             if (kAttacks - attacksLeft(attacker) > turn ||
                 turn >= rival(attacker)->figure("league zeal", kFewest, kMost))
                 continue;
-            const int seed = static_cast<int>(mGroup["battles"].size()) + 1;
-            note(attacker, defender, fightAside(mEmpire, orderOf(sideOf(attacker), defender, seed)),
-                 mEmpire.now() - elapsed + turn * length / kMost);
+            play(attacker, defender, mEmpire.now() - elapsed + turn * length / kMost);
         }
     }
 }
@@ -184,7 +215,7 @@ PracticeReply LeagueGroup::attack(const PracticeRequest& request)
     if (attacksLeft(mOwnId) <= 0 || bestStars(mOwnId, defender) >= kMostStars)
         return PracticeReply::refuse("105");
     const Json::Value side = attackerOf(ownSide(mEmpire, request, kLeagueBattle));
-    PracticeReply reply = fight(mEmpire, orderOf(side, defender, static_cast<int>(mGroup["battles"].size()) + 1), 0);
+    PracticeReply reply = fight(mEmpire, orderOf(side, defender, nextBattle()), 0);
     if (reply.error != "100")
         return reply;
     Json::Value& entry = note(mOwnId, defender, reply, mEmpire.now());
@@ -226,15 +257,19 @@ int LeagueGroup::bestStars(int64_t attacker, int64_t defender) const
     return best;
 }
 
+int LeagueGroup::starsWonBy(int64_t id) const
+{
+    int stars = 0;
+    for (const JsonView other : JsonView(mGroup)("members"))
+        stars += bestStars(id, other.number());
+    return stars;
+}
+
 std::vector<LeagueGroup::Standing> LeagueGroup::standings() const
 {
     std::vector<Standing> all;
-    const JsonView members = JsonView(mGroup)("members");
-    for (const JsonView id : members) {
-        all.push_back({member(id.number())});
-        for (const JsonView other : members)
-            all.back().stars += bestStars(id.number(), other.number());
-    }
+    for (const JsonView id : JsonView(mGroup)("members"))
+        all.push_back({member(id.number()), starsWonBy(id.number())});
     std::ranges::stable_sort(all, std::greater(), &Standing::stars);
     return all;
 }

@@ -3,7 +3,7 @@
 #include "practice/shared/Rivals.h"
 #include "practice/world/World.h"
 
-/// The eight empires of the player's league round and their battles, kept in the empire's part "league_group".
+/// Eight empires of a league round and their battles: the player's own group, or one of another grade.
 class LeagueGroup
 {
 public:
@@ -14,10 +14,15 @@ public:
         int stars = 0;
     };
 
-    explicit LeagueGroup(Empire& empire);
+    /// The part of the empire that holds the group; its battles are numbered after `battlesBefore`.
+    LeagueGroup(Empire& empire, Json::Value& group, int64_t battlesBefore = 0);
 
     /// A new group around the player, without battles.
     void form(int64_t mate);
+    /// A group that this rival has won; only its own attacks have been made.
+    void formAround(const Rival& winner);
+    /// Makes those of the others, when somebody asks for them.
+    void attackWinner();
     void saveDefence();
     bool has(int64_t id) const;
 
@@ -28,6 +33,7 @@ public:
 
     /// The winner first.
     std::vector<Standing> standings() const;
+    int starsWonBy(int64_t id) const;
     int attacksLeft(int64_t id) const;
     int bestStars(int64_t attacker, int64_t defender) const;
     Json::Value records(int64_t id, bool defences) const;
@@ -39,10 +45,13 @@ private:
     Json::Value sideOf(int64_t id);
     Json::Value orderOf(const Json::Value& attacker, int64_t defender, int seed);
     Rival member(int64_t id) const;
+    int nextBattle() const;
+    void play(int64_t attacker, int64_t defender, int64_t time);
     Json::Value& note(int64_t attacker, int64_t defender, const PracticeReply& battle, int64_t time);
 
     Empire& mEmpire;
     Json::Value& mGroup;
+    int64_t mBattlesBefore;
     int64_t mOwnId;
 };
 

@@ -103,7 +103,6 @@ static const GateAnswers kAnswers{
     {"A01072", findAccount},
     {"A01042", findOrOpenAccount},
     {"A01052", findOrOpenAccount},
-    {"A01062", findOrOpenAccount},
     {"A01032", linkAccount},
     {"A01037", linkAccount},
     {"A01071", linkAccount},

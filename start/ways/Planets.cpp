@@ -3,7 +3,6 @@
 #include "expedition/VeskExpeditionPrepareScene.h"
 #include "planet/VeskPlanetScene.h"
 #include "planet/interior/VeskPlanetInteriorScene.h"
-#include "planet/list/VeskPlanetList.h"
 #include "start/ways/WaysIn.h"
 
 namespace
@@ -45,7 +44,6 @@ void sendExpedition(int status)
 
 static const AtStart kWays([] {
     registerLayoutOwner<VeskPlanetScene>("ccb/VeskPlanet");
-    registerLayoutOwner<VeskPlanetList>("ccb/VeskPlanetOne");
     registerLayoutOwner<VeskPlanetInteriorScene>("ccb/VeskPlanetInterior");
     registerLayoutOwner<VeskExpeditionPrepareScene>("ccb/VeskExpeditionPrepare");
 

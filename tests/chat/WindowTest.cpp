@@ -125,6 +125,7 @@ TEST_F(ChatWindowTest, TheProfileShowsItsFiguresAndTheButtonsThatFitItsOpener)
         int empire;
         bool blocks, befriends;
     } cases[] = {{&window(), 77, true, true},
+                 {&window(), 9010, true, false}, // a friend already
                  {&window(), 1001, false, false},
                  {ranking, 77, false, false},
                  {search, 77, false, true}};

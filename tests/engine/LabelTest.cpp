@@ -47,6 +47,7 @@ TEST(LabelTest, PutsLettersAsTheirScriptsAreRead)
         {"a letter that joins to one side only", U"دار", U"\ufead\ufe8d\ufea9"},
         {"numbers and Latin words keep their order", U"אב 42 (Vesk x) ג", U"ג (Vesk x) 42 בא"},
         {"a name in a Latin line", U"To אב, now", U"To בא, now"},
+        {"and at its beginning", U"אב is here.", U"בא is here."},
         {"the Hindi vowel stands before its consonants", U"हिन्दि", U"िहिन्द"},
     };
     for (const Case& test : cases)

@@ -237,6 +237,12 @@ TEST_F(FleetScreens, ARefitShowsAlsoWhenTheNewNameIsRefused)
     EXPECT_EQ(server.last("A05600").text("f_name"), "Missile Citadel");
     closeAnnouncements();
     EXPECT_EQ(text("mSlotWeaponContent"), "Viper Torpedoes");
+
+    server.forget("A05600");
+    choosePart("mSlotWeapon", "Worldbreaker");
+    tap("mButtonModifyConfirm");
+    settle();
+    EXPECT_EQ(text("mTabSubTitle"), "Refit: Cannon Citadel");
 }
 
 TEST_F(FleetScreens, ANewHullCostsWhatWasShownAndRenamesTheFleet)

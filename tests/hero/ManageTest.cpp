@@ -88,9 +88,10 @@ TEST_F(HeroManageTest, ExperienceFetchesTheListOnceWithOrWithoutANotice)
             if (notice)
                 body["info"]["level_up"]["cur"] = 35;
         });
-        screen->showHeroExpEffectPopup(100, 5);
-        tap("mConfirmButton");
+        screen->send_A16069(100, 5);
+        settle();
         EXPECT_EQ(server.last("A16069").text("num"), "5");
+        dismissResult();
         if (notice) {
             EXPECT_EQ(server.newRequests(), Requests{"A16069"});
             back();

@@ -313,6 +313,26 @@ TEST_F(LeagueTest, TheWinnersArrowsGoOnFromWhereTheListStands)
     EXPECT_FLOAT_EQ(list->offset().x, end);
 }
 
+TEST_F(LeagueTest, TheWinnersOfOtherGroupsHaveBattlesToShow)
+{
+    open("VeskLeagueChampionPopup");
+    const JsonView champion = store("C06009.lw_list").at(store("C06009.lw_list").size() - 1);
+    const std::string stars = std::to_string(champion("star").integer());
+    tap("VeskLeagueChampionOne/onButtonRecordClicked");
+    ASSERT_TRUE(waitUntil([&] { return shown("VeskLeagueRecordPopup"); }));
+    EXPECT_EQ(text("mValue0") + " " + text("mValue1"), "7 " + stars);
+    tap("VeskLeagueRecordPopup/mTabSecond");
+    EXPECT_EQ(text("mValue0"), "7");
+    tap("VeskLeagueRecordPopup/mTabFirst");
+    const int shownStars = store("C06007.record_list").at(6)("cur_star").integer();
+    tap("onReplayButtonClicked");
+    ASSERT_TRUE(waitUntil([&] { return shown("mButtonSkip"); }));
+    tap("mButtonSkip");
+    ASSERT_TRUE(waitUntil([&] { return shown("VeskLeagueWarResultPopup"); }));
+    wait(3);
+    EXPECT_EQ(starsShown("mLeagueStar"), shownStars);
+}
+
 TEST_F(LeagueTest, TheHelpNamesTheNeighbouringLeaguesThatExist)
 {
     open("VeskLeagueHelpPopup-reward");

@@ -1,5 +1,5 @@
+#include "bases/GlowIcon.h"
 #include "data/Terms.h"
-#include "engine/controls/ScrollView.h"
 #include "player/titles/TitleCollection.h"
 #include "tests/support/Game.h"
 
@@ -18,7 +18,7 @@ TEST_F(TitlesTest, EachGroupShowsItsHighestOwnedTitleOrElseItsFirst)
 TEST_F(TitlesTest, OnlyAnOwnedTitleCanBeWornAndASecretStaysOne)
 {
     open("VeskTitleSetPopup");
-    const auto cells = find<ScrollView>("mScrollView")->container()->children();
+    const auto cells = allOf<GlowIcon>(find("mScrollView"));
     const auto choose = [&](size_t group) { tap(findNamed(cells.at(group), "onButtonClicked")); };
     EXPECT_EQ(text("VeskTitleSetPopup/mName"), "Commodore");
     EXPECT_EQ(text("mNextDesc"), "Reach level 40");

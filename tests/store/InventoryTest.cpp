@@ -144,7 +144,7 @@ TEST_F(InventoryTest, ChipsAreBrokenUpToTenAtATime)
     tap("Popup3Full/mButton1");
     tap("Popup2Full/mButton0");
     confirmResult();
-    EXPECT_EQ(owned(200), 50);
+    EXPECT_EQ(owned(200), 10) << "as many as the question has said";
     touch(211);
     tap("Popup2Full/mButton0");
     tap("Popup2Full/mButton0");

@@ -48,7 +48,7 @@ void VeskBreakResultRewardPopup::bind(Binder& layout)
 void VeskBreakResultRewardPopup::fill()
 {
     VeskSound::getInstance()->stopBGM();
-    mSwept = runningScene()->tag() == kWarBreakSweep;
+    mSwept = warKind(runningScene()->tag()).swept;
     setImage(mNPCPic, Terms::getOperatorBigPath(KvUICore::getRaceID(), kCalmOperator));
 
     const JsonView result = store(mSwept ? "C07806" : "C07803");

@@ -13,6 +13,7 @@
 #include "fleet/design/VeskFleetEquipPopup.h"
 #include "fleet/design/VeskFleetModifyPopup.h"
 #include "kv/KvUICore.h"
+#include "tabView/TabView.h"
 
 namespace
 {
@@ -24,6 +25,11 @@ constexpr struct {
                         {"Engine", "engine"}};
 constexpr int kEmptyOpacity = 50;
 constexpr int kWeaponScreen = 411, kWeaponGuide = 421, kPointerScreen = 431, kPointerGuide = 450;
+
+std::string refitTitle(int slot)
+{
+    return filled(term("title_ship_modify"), {{"{{ship}}", Fleet(kFleetList, slot).name()}});
+}
 } // namespace
 
 VeskFleetDesign* VeskFleetDesign::make(int slot, int hull, const Callback<>& changed)
@@ -46,10 +52,9 @@ void VeskFleetDesign::showNew(int slot, int hull, const Callback<>& changed)
 
 void VeskFleetDesign::showRefit(int slot, const Callback<>& changed)
 {
-    const Fleet fleet(kFleetList, slot);
-    if (VeskFleetDesign* page = make(slot, fleet.hull(), changed)) {
+    if (VeskFleetDesign* page = make(slot, Fleet(kFleetList, slot).hull(), changed)) {
         page->mRefit = true;
-        pushFleetPage(filled(term("title_ship_modify"), {{"{{ship}}", fleet.name()}}), page);
+        pushFleetPage(refitTitle(slot), page);
     }
 }
 
@@ -159,6 +164,8 @@ void VeskFleetDesign::partChoiceClosed(int kind, int chosenId)
 void VeskFleetDesign::refitted()
 {
     updateData();
+    if (TabView* tabs = TabView::active()) // a new weapon has renamed the fleet
+        tabs->renamePage(this, refitTitle(mSlot));
     mChanged();
 }
 

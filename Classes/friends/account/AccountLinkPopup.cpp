@@ -81,20 +81,19 @@ void AccountLinkPopup::warnOfMove(const std::string& body, const char* stay, con
 
 // --- Entering another provider ---
 
-void AccountLinkPopup::signIn(Pending pending)
+void AccountLinkPopup::signIn(Change change)
 {
-    mPending = pending;
-    const int code = pending.provider == Provider::Facebook ? kFacebookLogin
-                     : pending.provider == Provider::Apple  ? kAppleLogin
-                                                            : kGoogleLogin;
-    moduleManager().moduleFunc(code, this, &Self::signedIn, &Self::signInFailed);
+    const int code = change.provider == Provider::Facebook ? kFacebookLogin
+                     : change.provider == Provider::Apple  ? kAppleLogin
+                                                           : kGoogleLogin;
+    moduleManager().moduleFunc(code, {this, [this, change] { signedIn(change); }}, {this, &Self::signInFailed});
 }
 
-void AccountLinkPopup::signedIn()
+void AccountLinkPopup::signedIn(Change change)
 {
     waiting().hideWaiting();
     if (!isClosing())
-        empireExistCheck();
+        empireExistCheck(change);
 }
 
 void AccountLinkPopup::signInFailed()
@@ -102,29 +101,31 @@ void AccountLinkPopup::signInFailed()
     waiting().hideWaiting();
 }
 
-void AccountLinkPopup::empireExistCheck()
+void AccountLinkPopup::empireExistCheck(Change change)
 {
-    if (user().empty())
+    const Provider provider = change.provider;
+    const std::string asked = moduleManager().userOf(provider);
+    if (asked.empty())
         return;
-    const auto found = [this, asked = user()](const Reply& reply) {
+    const auto found = [=, this](const Reply& reply) {
         const JsonView empire = login::found(reply);
         if (!empire.exists() || !parent() || isClosing())
             return;
-        if (asked != user())
-            empireExistCheck();
-        else if (!mPending.moves)
-            switchTo(mPending.provider);
+        if (asked != moduleManager().userOf(provider))
+            empireExistCheck(change);
+        else if (!change.moves)
+            switchTo(provider);
         else if (empire.flag())
-            refuseMove();
+            refuseMove(provider);
         else
-            moveEmpire();
+            moveEmpire(provider);
     };
-    lookup().send({this, found}, true);
+    lookup(provider).send({this, found}, true);
 }
 
-void AccountLinkPopup::refuseMove()
+void AccountLinkPopup::refuseMove(Provider provider)
 {
-    if (mPending.provider == Provider::Apple) {
+    if (provider == Provider::Apple) {
         commonPopup1(term("result_fail_change_apple") + "\n" + term("msg_fail_apple"));
     } else {
         commonPopup1(term("result_fail_change") + "\n" + term("msg_fail_facebook"));
@@ -132,17 +133,18 @@ void AccountLinkPopup::refuseMove()
     }
 }
 
-void AccountLinkPopup::moveEmpire()
+void AccountLinkPopup::moveEmpire(Provider provider)
 {
     const std::string account = ownAccount();
     if (account.empty())
         return;
-    const auto moved = [this](const Reply& reply) {
+    const auto moved = [this, provider](const Reply& reply) {
         if (reply.isAnswer())
-            switchTo(mPending.provider);
+            switchTo(provider);
     };
-    const bool toApple = mPending.provider == Provider::Apple;
-    (toApple ? login::linkApple(account) : login::update(account, user())).send({this, moved}, true);
+    const LoginRequest move = provider == Provider::Apple ? login::linkApple(account)
+                                                          : login::update(account, moduleManager().userOf(provider));
+    move.send({this, moved}, true);
 }
 
 void AccountLinkPopup::switchTo(Provider provider)

@@ -15,8 +15,8 @@ public:
 
 protected:
     using Provider = SignInProvider;
-    /// What the sign-in under way is for: playing that account's empire, or moving this empire there.
-    struct Pending {
+    /// What a sign-in is for: playing that account's empire, or moving this empire there.
+    struct Change {
         Provider provider = Provider::Google;
         bool moves = false;
     };
@@ -32,7 +32,7 @@ protected:
     virtual void onButtonFacebookConnectClicked() = 0;
     virtual void onButtonGoogleToFacebookClicked() = 0;
     /// What the login server is asked about the account that has just signed in.
-    virtual LoginRequest lookup() const = 0;
+    virtual LoginRequest lookup(Provider provider) const = 0;
     /// The game account that a move hands on; empty while it isn't known.
     virtual std::string ownAccount() const = 0;
 
@@ -45,23 +45,19 @@ protected:
 
     /// Signs in to a provider, for its account's empire or to move this one there; only once the player has confirmed
     /// it.
-    void signIn(Pending pending);
-    /// The provider's user about whom the login server is asked.
-    const std::string& user() const { return moduleManager().userOf(mPending.provider); }
+    void signIn(Change change);
     /// Signs out of Google where it is the chosen provider, else in.
     void toggleGoogle();
     void anotherFacebookLogin();
 
-    Pending mPending;
-
 private:
     void closed() override;
     void onCloseClicked() { close(); }
-    void signedIn();
+    void signedIn(Change change);
     void signInFailed();
-    void empireExistCheck();
-    void refuseMove();
-    void moveEmpire();
+    void empireExistCheck(Change change);
+    void refuseMove(Provider provider);
+    void moveEmpire(Provider provider);
     void switchTo(Provider provider);
     void signOutOfGoogle();
     void gameCenterReconnectNext();

@@ -70,14 +70,14 @@ void VeskInfoFacebookPopup::onButtonGoogleToFacebookClicked()
                "button_remain_googleplay", "button_confirm_facebook", {this, &Self::moveToFacebook});
 }
 
-void VeskInfoFacebookPopup::signInAndWait(Pending pending)
+void VeskInfoFacebookPopup::signInAndWait(Change change)
 {
     constexpr float kPatience = 10;
     waiting().showWaitingTimer(kPatience);
-    signIn(pending);
+    signIn(change);
 }
 
-LoginRequest VeskInfoFacebookPopup::lookup() const
+LoginRequest VeskInfoFacebookPopup::lookup(Provider provider) const
 {
-    return mPending.provider == Provider::Facebook ? login::check(user()) : login::findGoogle();
+    return provider == Provider::Facebook ? login::check(moduleManager().userOf(provider)) : login::findGoogle();
 }

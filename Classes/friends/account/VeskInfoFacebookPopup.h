@@ -16,10 +16,10 @@ private:
     void onButtonFacebookSelectClicked();
     void onButtonFacebookConnectClicked() override;
     void onButtonGoogleToFacebookClicked() override;
-    void signInAndWait(Pending pending);
+    void signInAndWait(Change change);
     void enterGoogle() { signInAndWait({Provider::Google}); }
     void moveToFacebook() { signInAndWait({.provider = Provider::Facebook, .moves = true}); }
-    LoginRequest lookup() const override;
+    LoginRequest lookup(Provider provider) const override;
     std::string ownAccount() const override { return moduleManager().getUID(); }
 
     Provider mHolder = Provider::Google;

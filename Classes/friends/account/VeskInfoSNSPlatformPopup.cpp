@@ -99,7 +99,7 @@ void VeskInfoSNSPlatformPopup::onButtonGoogleToFacebookClicked()
                    "button_remain_facebook", "button_confirm_apple", {this, &Self::moveToPage});
 }
 
-LoginRequest VeskInfoSNSPlatformPopup::lookup() const
+LoginRequest VeskInfoSNSPlatformPopup::lookup(Provider provider) const
 {
-    return mPending.provider == Provider::Apple ? login::findApple() : login::check(user());
+    return provider == Provider::Apple ? login::findApple() : login::check(moduleManager().userOf(provider));
 }

@@ -22,7 +22,7 @@ private:
     void moveToPage() { signIn({.provider = mPage, .moves = true}); }
     void onButtonFacebookConnectClicked() override;
     void onButtonGoogleToFacebookClicked() override;
-    LoginRequest lookup() const override;
+    LoginRequest lookup(Provider provider) const override;
     std::string ownAccount() const override { return moduleManager().getGameCenterId(false); }
 
     Provider mHolder = Provider::Google, mPage = Provider::Google;

@@ -49,26 +49,22 @@ void VeskHeroCollection::fill()
         shelf->title->setText(
             format("%s (%td/%zu)", term(shelf->text).c_str(), std::ranges::count_if(ids, haveHeroID), ids.size()));
         rows.push_back(shelf->header);
-        addRows(*shelf, ids, rows);
+        std::ranges::copy(rowsOf(cellsOf(*shelf, ids), kColumns, kGap), std::back_inserter(rows));
     }
     placeRows(mScrollView, rows, {.gap = kGap});
 }
 
 /// The last row is filled up with heroes yet to come.
-void VeskHeroCollection::addRows(const Shelf& shelf, const std::vector<int>& ids, std::vector<Node*>& rows) const
+std::vector<Node*> VeskHeroCollection::cellsOf(const Shelf& shelf, const std::vector<int>& ids)
 {
+    std::vector<Node*> cells;
     for (size_t place = 0; place < ids.size() || place % kColumns != 0; ++place) {
         auto* cell = readLayout<VeskHeroCollectionOne>(shelf.cell);
         if (!cell)
-            return;
-        const Size size = cell->contentSize();
-        if (place % kColumns == 0) {
-            rows.push_back(create<Node>());
-            rows.back()->setContentSize({mScrollView->viewSize().width, size.height});
-        }
+            break;
         if (place < ids.size())
             cell->setHero(ids[place], haveHeroID(ids[place]));
-        cell->setPosition(static_cast<float>(place % kColumns) * (size.width + kGap), 0);
-        rows.back()->addChild(cell);
+        cells.push_back(cell);
     }
+    return cells;
 }

@@ -20,7 +20,7 @@ private:
     };
 
     void fill() override;
-    void addRows(const Shelf& shelf, const std::vector<int>& ids, std::vector<Node*>& rows) const;
+    static std::vector<Node*> cellsOf(const Shelf& shelf, const std::vector<int>& ids);
 
     Shelf mUnique{1, "ccb/hero/VeskHeroCollectionUniqueOne", "hero_collect_unique"};
     Shelf mSpecial{2, "ccb/hero/VeskHeroCollectionOne", "hero_collect_special"};

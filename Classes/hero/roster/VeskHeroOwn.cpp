@@ -30,8 +30,9 @@ VeskHeroOwn::VeskHeroOwn() : HeroPage(kView), mLoader(create<ListLoader>()) {}
 template <bool reserve> void VeskHeroOwn::onModeClicked()
 {
     mSort->hide();
-    rememberOffset();
+    rememberPlace();
     mState.reserve = reserve;
+    returnToPlace();
     updateHeroListData();
 }
 
@@ -58,13 +59,14 @@ void VeskHeroOwn::fill()
     mSort->setKey(mState.sortKey);
     mSort->hide();
     updateViewMode();
+    returnToPlace();
     updateHeroListData();
 }
 
 void VeskHeroOwn::onExit()
 {
     VeskHeroOneSmall::mNewHeroID = 0;
-    rememberOffset();
+    rememberPlace();
     if (scene)
         scene->roster = mState;
     mLoader->stop();
@@ -87,9 +89,7 @@ std::vector<int> VeskHeroOwn::listedHeroes() const
 
 void VeskHeroOwn::updateHeroListData()
 {
-    mLoaded = false;
     mScrollView->removeAllChildren();
-    mScrollView->setOffset({0, 0});
     mHeroCards.clear();
     mSlotCards.clear();
     chooseTab(mMode, mState.reserve);
@@ -142,7 +142,6 @@ void VeskHeroOwn::loaded()
 {
     if (std::ssize(mOrder) + std::ssize(mSlotCards) < setting("max_hero_num"))
         slotCard("ccb/hero/VeskHeroUnlock");
-    mLoaded = true;
     arrangeCards();
     keptCards().updateHeroData(false);
 }
@@ -154,14 +153,17 @@ void VeskHeroOwn::arrangeCards()
         if (const auto card = mHeroCards.find(index); card != mHeroCards.end())
             cards.push_back(card->second);
     cards.insert(cards.end(), mSlotCards.begin(), mSlotCards.end());
-    mScrollView->setOffset({mState.offsets[mState.reserve], 0});
     placeStrip(mScrollView, cards, {.gap = kGap, .keepsPlace = true});
 }
 
-void VeskHeroOwn::rememberOffset()
+void VeskHeroOwn::rememberPlace()
 {
-    if (mLoaded)
-        mState.offsets[mState.reserve] = mScrollView->offset().x;
+    mState.offsets[mState.reserve] = mScrollView->offset().x;
+}
+
+void VeskHeroOwn::returnToPlace()
+{
+    mScrollView->setOffset({mState.offsets[mState.reserve], 0});
 }
 
 // --- Order and view ---
@@ -171,7 +173,7 @@ void VeskHeroOwn::sorted()
     if (!isRunning())
         return;
     mState.sortKey = mSort->key();
-    mState.offsets[mState.reserve] = 0;
+    mScrollView->setOffset({});
     mOrder = listedHeroes();
     arrangeCards();
 }
@@ -214,8 +216,6 @@ void VeskHeroOwn::onRecvSwitch(const Reply& reply, int64_t heroId)
     }
     reply.keep();
     flipReserve(heroIndexOf(heroId));
-    if (!isRunning())
-        return;
-    rememberOffset();
-    updateHeroListData();
+    if (isRunning())
+        updateHeroListData();
 }

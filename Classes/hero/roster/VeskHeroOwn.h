@@ -26,7 +26,9 @@ private:
     Node* slotCard(const char* layout);
     void loaded();
     void arrangeCards();
-    void rememberOffset();
+    /// Of the two lists in one view.
+    void rememberPlace();
+    void returnToPlace();
     void sorted();
     void updateViewMode();
 
@@ -40,7 +42,6 @@ private:
     std::vector<int> mOrder;
     std::map<int, Ref<VeskHeroOneSmall>> mHeroCards;
     std::vector<Node*> mSlotCards;
-    bool mLoaded = false;
     Ref<ListLoader> mLoader;
     Ref<HeroSortMenu> mSort;
 

@@ -5,6 +5,8 @@
 
 #include <pugixml.hpp>
 
+class Reply;
+
 /// What both kinds of rows in the mission screen share: icon, objective, progress and the claim.
 class MissionRow : public Layer
 {

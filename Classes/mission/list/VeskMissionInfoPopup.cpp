@@ -3,9 +3,9 @@
 #include "bases/InputField.h"
 #include "core/Dialogs.h"
 #include "core/Format.h"
-#include "core/HttpGet.h"
 #include "core/OwnEmpire.h"
 #include "core/Tags.h"
+#include "core/WhenAnswered.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "mission/MissionData.h"
@@ -77,21 +77,7 @@ void VeskMissionInfoPopup::onSponsorBtnClicked()
 
 void VeskMissionInfoPopup::send_A12931()
 {
+    const auto accepted = [this] { closeThen(screen.get(), &VeskMissionPopup::thankForSponsor); };
     HttpGet::getInstance()->send("A12931", gameAddress("/_content/sponsor_input.php", {{"sponsor", mEditBox->text()}}),
-                                 this, &VeskMissionInfoPopup::onRecvPacket);
-}
-
-void VeskMissionInfoPopup::onRecvPacket(const Reply& reply)
-{
-    mSponsorAccepted = reply.is("C12931");
-    if (mSponsorAccepted)
-        close();
-}
-
-void VeskMissionInfoPopup::closed()
-{
-    if (!mSponsorAccepted || !screen)
-        return;
-    screen->recommendResultPending = true;
-    screen->send_A08000();
+                                 whenAnswered(this, accepted));
 }

@@ -19,7 +19,6 @@ public:
 
 protected:
     void appeared() override;
-    void closed() override;
 
 private:
     /// Says what is wrong with the name, and lets only a good one be sent.
@@ -27,9 +26,7 @@ private:
     void onSponsorBtnClicked();
     void onCloseClicked() { close(); }
     void send_A12931();
-    void onRecvPacket(const Reply& reply);
 
-    bool mSponsorAccepted = false;
     MissionRewardSlots mRewards;
     Ref<Label> mTitle, mDesc, mTip;
     Ref<Node> mSponsorNode;

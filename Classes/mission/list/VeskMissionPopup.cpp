@@ -70,7 +70,21 @@ void VeskMissionPopup::closed()
         hub->updateData();
 }
 
+void VeskMissionPopup::forget(int missionId)
+{
+    eraseFromStoredList(kList, "id", missionId);
+    countMissions();
+}
+
 void VeskMissionPopup::analyzeMission()
+{
+    countMissions();
+    const Tab first = mDailyMissions > 0 ? kDailyTab : kNormalTab;
+    mTab = mSavedTab != kNoTab ? mSavedTab : mLastTab != kNoTab ? mLastTab : first;
+    mListed = true;
+}
+
+void VeskMissionPopup::countMissions()
 {
     mCompleted = {};
     mDailyMissions = 0;
@@ -88,9 +102,6 @@ void VeskMissionPopup::analyzeMission()
             mCompleted[tab] += JsonView(entry)("status").integer() == kMissionComplete;
         }
     }
-    const Tab first = mDailyMissions > 0 ? kDailyTab : kNormalTab;
-    mTab = mSavedTab != kNoTab ? mSavedTab : mLastTab != kNoTab ? mLastTab : first;
-    mListed = true;
 }
 
 void VeskMissionPopup::updateTab()
@@ -133,18 +144,20 @@ Node* VeskMissionPopup::makeRow(const JsonView& entry)
     return row;
 }
 
-void VeskMissionPopup::send_A08000()
+void VeskMissionPopup::send_A08000(const Callback<>& shown)
 {
-    requestMissionList({this, &VeskMissionPopup::onRecvPacket});
+    const auto arrived = [this, shown](const Reply& reply) {
+        if (!reply.is("C08000"))
+            return updateData(); // without what has just been claimed
+        reply.keep();
+        analyzeMission();
+        updateData();
+        shown();
+    };
+    requestMissionList({this, arrived});
 }
 
-void VeskMissionPopup::onRecvPacket(const Reply& reply)
+void VeskMissionPopup::thankForSponsor()
 {
-    if (!reply.is("C08000"))
-        return;
-    reply.keep();
-    analyzeMission();
-    updateData();
-    if (std::exchange(recommendResultPending, false))
-        commonPopup1(term("result_recommend"), "", nullptr, kResultTag);
+    send_A08000({this, [] { commonPopup1(term("result_recommend"), "", nullptr, kResultTag); }});
 }

@@ -8,8 +8,6 @@
 
 #include <array>
 
-class Reply;
-
 /// The player's missions in three tabs: for commanders, daily and lasting. It shows the stored list "C08000".
 class VeskMissionPopup : public Popup
 {
@@ -19,12 +17,13 @@ public:
     void bind(Binder& layout) override;
 
     /// Fetches the list again.
-    void send_A08000();
+    void send_A08000(const Callback<>& shown = {});
+    /// The same, with thanks for having named a sponsor.
+    void thankForSponsor();
     /// The next list is shown on the tab that is shown now.
     void saveMissionScrollOffsetTab() { mSavedTab = mTab; }
-
-    /// The next list comes with the thanks for having named a sponsor.
-    bool recommendResultPending = false;
+    /// It has been claimed, and isn't offered again should the next list be refused.
+    void forget(int missionId);
 
 protected:
     void appeared() override;
@@ -34,10 +33,10 @@ private:
     enum Tab { kNoTab = -1, kCommanderTab, kDailyTab, kNormalTab, kTabs };
 
     void analyzeMission();
+    void countMissions();
     void updateTab();
     void updateData();
     Node* makeRow(const JsonView& entry);
-    void onRecvPacket(const Reply& reply);
     template <Tab Chosen> void onTabClicked();
     void onCloseClicked() { close(); }
 

@@ -11,11 +11,11 @@
 #include "core/Popups.h"
 #include "core/Requests.h"
 #include "core/VeskSound.h"
+#include "core/WhenAnswered.h"
 #include "data/DataFiles.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
-#include "kv/Popup2Full.h"
 #include "planet/PlanetRecord.h"
 #include "planet/VeskPlanetScene.h"
 #include "planet/colonize/VeskColonizePopup.h"
@@ -63,8 +63,8 @@ void VeskPlanetColonize::bind(Binder& layout)
     layout.member("mPlanetRefresh", mPlanetRefresh);
     layout.member("mCrystalValue", mCrystalValue);
     layout.member("mChinaLimit", mChinaLimit);
-    layout.button("onColonizeClicked", this, &VeskPlanetColonize::onColonizeClicked);
-    layout.button("onColonizeMiniClicked", this, &VeskPlanetColonize::onColonizeMiniClicked);
+    layout.button("onColonizeClicked", this, &VeskPlanetColonize::showColonizePopup);
+    layout.button("onColonizeMiniClicked", this, &VeskPlanetColonize::showColonizePopup);
     layout.button("onGiveUpClicked", this, &VeskPlanetColonize::onGiveUpClicked);
     layout.button("onPlanetRefresh", this, &VeskPlanetColonize::onPlanetRefresh);
     layout.button("onExpeditionButtonClicked", this, &VeskPlanetColonize::onExpeditionButtonClicked);
@@ -115,8 +115,6 @@ bool VeskPlanetColonize::updateColonizeData()
     const bool any = found.exists() || colonizing.exists();
 
     mClock.watch(clock, {this, &VeskPlanetColonize::showLeftTime}, {this, &VeskPlanetColonize::askForNews});
-    if (std::exchange(mColonizePending, false))
-        showColonizePopup();
     news().showLevelupColonyPopup();
     return any;
 }
@@ -153,42 +151,21 @@ void VeskPlanetColonize::onPlanetRefresh()
                   .onButton0 = {this, &VeskPlanetColonize::sendColonize_A02200}});
 }
 
-void VeskPlanetColonize::onColonizeClicked()
-{
-    showColonizePopup();
-}
-
-void VeskPlanetColonize::onColonizeMiniClicked()
-{
-    if (planetUnderColonization().exists())
-        askToAbandon(&VeskPlanetColonize::abandonThenColonize);
-    else
-        showColonizePopup();
-}
-
 void VeskPlanetColonize::onExpeditionButtonClicked()
 {
     if (auto* scene = dynamic_cast<VeskPlanetScene*>(runningScene()))
         scene->onTabExpeditionClicked();
 }
 
-void VeskPlanetColonize::askToAbandon(void (VeskPlanetColonize::*confirmed)())
+void VeskPlanetColonize::onGiveUpClicked()
 {
     if (!planetUnderColonization().exists())
         return;
-    const JsonView back = planetUnderColonization()("abandon");
-    if (auto* dialog = commonPopup2({.body = term("msg_planet_abandon"),
-                                     .sixResources = true,
-                                     .costText = term("planet_abandon_recovery"),
-                                     .onButton0 = {this, confirmed}}))
-        dialog->setCost6(back("cost_gold").number(), back("cost_mineral").number(), 0, back("cost_rare1").number(),
-                         back("cost_rare2").number(), back("cost_rare3").number());
-}
-
-void VeskPlanetColonize::abandonThenColonize()
-{
-    mColonizePending = true;
-    send_A03500();
+    commonPopup2({.body = term("msg_planet_abandon"),
+                  .sixResources = true,
+                  .costText = term("planet_abandon_recovery"),
+                  .costs = gainsOf(planetUnderColonization()("abandon"), "cost_gold", "cost_mineral"),
+                  .onButton0 = {this, &VeskPlanetColonize::send_A03500}});
 }
 
 void VeskPlanetColonize::showColonizePopup()
@@ -206,7 +183,7 @@ void VeskPlanetColonize::showColonizePopup()
 
 void VeskPlanetColonize::sendPlanetList_A02100()
 {
-    requestPlanetList({this, &VeskPlanetColonize::onRecv_C02100});
+    requestPlanetList(whenAnswered(this, &VeskPlanetColonize::redraw));
 }
 
 void VeskPlanetColonize::sendColonize_A02200()
@@ -218,10 +195,16 @@ void VeskPlanetColonize::sendColonize_A02200()
 
 void VeskPlanetColonize::send_A03500()
 {
-    if (const JsonView planet = planetUnderColonization(); planet.exists())
-        HttpGet::getInstance()->send("A03500",
-                                     gameAddress("/_content/planet_abandon.php", {{"p_id", planet("id").integer()}}),
-                                     this, &VeskPlanetColonize::onRecv_C03500);
+    const JsonView planet = planetUnderColonization();
+    if (!planet.exists())
+        return;
+    const auto abandoned = [this](const Reply& reply) {
+        if (reply.isAnswer())
+            sendPlanetList_A02100();
+    };
+    HttpGet::getInstance()->send("A03500",
+                                 gameAddress("/_content/planet_abandon.php", {{"p_id", planet("id").integer()}}),
+                                 ReplyHandler(this, abandoned));
 }
 
 /// The scene shows this panel only while it has something to show.
@@ -231,16 +214,6 @@ void VeskPlanetColonize::redraw()
         scene->updateColonizeData();
     if (auto* popup = popups().get<VeskColonizePopup>())
         popup->checkPlanet();
-}
-
-void VeskPlanetColonize::onRecv_C02100(const Reply& reply)
-{
-    if (!reply.isAnswer()) {
-        mColonizePending = false;
-        return;
-    }
-    reply.keep();
-    redraw();
 }
 
 void VeskPlanetColonize::onRecv_C02200(const Reply& reply)
@@ -253,12 +226,4 @@ void VeskPlanetColonize::onRecv_C02200(const Reply& reply)
     redraw();
     dailyLimits().decreaseChinaLimitLeft(kSurveyLimit, mChinaLimit, 1);
     dailyLimits().updateChinaLimitInfo(kSurveyLimit, mChinaLimit);
-}
-
-void VeskPlanetColonize::onRecv_C03500(const Reply& reply)
-{
-    if (reply.isAnswer())
-        sendPlanetList_A02100();
-    else
-        mColonizePending = false;
 }

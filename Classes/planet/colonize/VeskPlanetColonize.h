@@ -38,22 +38,15 @@ private:
     void askForNews();
 
     void onPlanetRefresh();
-    void onGiveUpClicked() { askToAbandon(&VeskPlanetColonize::send_A03500); }
-    void onColonizeClicked();
-    void onColonizeMiniClicked();
+    void onGiveUpClicked();
     void onExpeditionButtonClicked();
-    void askToAbandon(void (VeskPlanetColonize::*confirmed)());
-    void abandonThenColonize();
     void showColonizePopup();
 
     void sendColonize_A02200();
     void send_A03500();
     void redraw();
-    void onRecv_C02100(const Reply& reply);
     void onRecv_C02200(const Reply& reply);
-    void onRecv_C03500(const Reply& reply);
 
-    bool mColonizePending = false;
     StoredClock mClock;
     Slot mColonizing, mFound;
     Ref<Button> mPlanetRefresh, mColonizeMini;

@@ -16,7 +16,6 @@
 #include "hero/HeroBadge.h"
 #include "hero/HeroRecord.h"
 #include "hero/VeskHeroSelect.h"
-#include "kv/Popup2Full.h"
 #include "mission/VeskTutorialMission.h"
 #include "planet/interior/VeskBuildingInfoPopup.h"
 #include "planet/interior/VeskPlanetInspectPopup.h"
@@ -149,13 +148,12 @@ void VeskPlanetInterior::onDestroyClicked()
     const JsonView price = salePrice();
     if (price.empty())
         return;
-    if (auto* dialog = commonPopup2({.body = term("msg_planet_sell_1") + "\n" + term("msg_planet_sell_2"),
-                                     .button0 = term("button_planet_sell"),
-                                     .sixResources = true,
-                                     .costText = term("planet_sell_price"),
-                                     .onButton0 = {this, &VeskPlanetInterior::requestDestroyExecute}}))
-        dialog->setCost6(price("gold").number(), price("mineral").number(), 0, price("cost_rare1").number(),
-                         price("cost_rare2").number(), price("cost_rare3").number());
+    commonPopup2({.body = term("msg_planet_sell_1") + "\n" + term("msg_planet_sell_2"),
+                  .button0 = term("button_planet_sell"),
+                  .sixResources = true,
+                  .costText = term("planet_sell_price"),
+                  .costs = gainsOf(price, "gold", "mineral"),
+                  .onButton0 = {this, &VeskPlanetInterior::requestDestroyExecute}});
 }
 
 // --- Server ---

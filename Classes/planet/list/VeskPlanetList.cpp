@@ -2,6 +2,7 @@
 
 #include "bases/Fill.h"
 #include "core/Requests.h"
+#include "core/WhenAnswered.h"
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
 #include "planet/VeskPlanetScene.h"
@@ -11,13 +12,12 @@
 namespace
 {
 constexpr int kHolderTag = 1, kFirstCardTag = 100;
-constexpr float kChartMargin = 100;
+constexpr float kChartMargin = 24;
 } // namespace
 
 void VeskPlanetList::bind(Binder& layout)
 {
     layout.member("mPlanetScroll", mPlanetScroll);
-    layout.button("onPlanetGoClicked", this, &VeskPlanetList::onPlanetGoClicked);
 }
 
 void VeskPlanetList::onEnter()
@@ -36,23 +36,37 @@ void VeskPlanetList::updatePlanetListData()
     mPlanetScroll->addChild(chart);
 
     const JsonView planets = store("C02100.planet_list");
+    std::vector<VeskPlanetOne*> cards;
     for (int index = 0; index < planets.size(); ++index) {
-        auto* card = planets.at(index).empty() ? nullptr : readLayout<VeskPlanetOne>("ccb/VeskPlanetOne", this);
+        auto* card = planets.at(index).empty() ? nullptr : readLayout<VeskPlanetOne>("ccb/VeskPlanetOne");
         if (!card)
             continue;
         card->setIndex(index);
+        card->tapped = {this, &VeskPlanetList::openPlanet};
         card->setPosition(chartPlace(index));
         holder->addChild(card, 0, kFirstCardTag + index);
+        cards.push_back(card);
     }
-    centre(chart, holder);
+    spread(chart, holder, cards);
 }
 
-/// The chart is as wide as its outermost card asks, and the view shows its middle.
-void VeskPlanetList::centre(Node* chart, Node* holder)
+/// The cards lie as close as their size allows; the chart is as wide as the outermost asks, and the view shows its
+/// middle.
+void VeskPlanetList::spread(Node* chart, Node* holder, const std::vector<VeskPlanetOne*>& cards)
 {
+    std::vector<Point> places;
+    Size size;
+    for (const VeskPlanetOne* card : cards) {
+        places.push_back(card->position());
+        size = card->size();
+    }
+    holder->setScale(chartSpread(places, {size.width, size.height / holder->scaleY()}), holder->scaleY());
+
     float width = mPlanetScroll->viewSize().width;
-    for (const Node* card : holder->children())
-        width = std::max(width, 2 * (std::abs(card->position().x) * holder->scaleX() + kChartMargin));
+    for (VeskPlanetOne* card : cards) {
+        card->setScale(1 / holder->scaleX(), 1 / holder->scaleY());
+        width = std::max(width, 2 * std::abs(card->position().x) * holder->scaleX() + size.width + kChartMargin);
+    }
     chart->setContentSize({width, chart->contentSize().height});
     for (Node* part : chart->children())
         setX(part, width / 2);
@@ -60,18 +74,11 @@ void VeskPlanetList::centre(Node* chart, Node* holder)
     mPlanetScroll->setOffset({(mPlanetScroll->viewSize().width - width) / 2, 0});
 }
 
-void VeskPlanetList::onPlanetGoClicked(Object* sender)
+void VeskPlanetList::openPlanet(int id)
 {
-    const auto* button = dynamic_cast<Node*>(sender);
-    if (const auto* card = button ? dynamic_cast<VeskPlanetOne*>(button->parent()->parent()) : nullptr)
-        requestPlanet(card->planetId(), {this, &VeskPlanetList::onRecvPacket});
-}
-
-void VeskPlanetList::onRecvPacket(const Reply& reply)
-{
-    if (!reply.is("C02110"))
-        return;
-    reply.keep();
-    if (auto* scene = dynamic_cast<VeskPlanetScene*>(runningScene()))
-        scene->pushAndGoVeskPlanetInteriorScene();
+    const auto opened = [] {
+        if (auto* scene = dynamic_cast<VeskPlanetScene*>(runningScene()))
+            scene->pushAndGoVeskPlanetInteriorScene();
+    };
+    requestPlanet(id, whenAnswered(this, opened));
 }

@@ -3,7 +3,7 @@
 #include "engine/controls/Button.h"
 #include "engine/controls/ScrollView.h"
 
-class Reply;
+class VeskPlanetOne;
 
 /// The own planets, as cards scattered over a star chart.
 class VeskPlanetList : public Layer
@@ -15,9 +15,8 @@ public:
     void onEnter() override;
 
 private:
-    void centre(Node* chart, Node* holder);
-    void onPlanetGoClicked(Object* sender);
-    void onRecvPacket(const Reply& reply);
+    void spread(Node* chart, Node* holder, const std::vector<VeskPlanetOne*>& cards);
+    void openPlanet(int id);
 
     Ref<ScrollView> mPlanetScroll;
 };

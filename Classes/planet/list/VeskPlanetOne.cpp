@@ -18,6 +18,7 @@ void VeskPlanetOne::bind(Binder& layout)
     layout.member("mFPlanetGradeContent", mFPlanetGradeContent);
     layout.member("mAssignedHero", mAssignedHero);
     layout.member("mNoHero", mNoHero);
+    layout.button("onPlanetGoClicked", this, &VeskPlanetOne::onPlanetGoClicked);
 }
 
 void VeskPlanetOne::setIndex(int index)

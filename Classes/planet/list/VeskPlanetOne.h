@@ -10,13 +10,17 @@ class VeskPlanetOne : public Layer
 public:
     /// Its record's place in the stored planet list.
     void setIndex(int index);
-    int planetId() const { return mPlanetId; }
+    Size size() const { return mPlanetGo ? mPlanetGo->contentSize() : Size{}; }
     void updateData();
+    /// Told the planet's id.
+    Callback<int> tapped;
 
     void bind(Binder& layout) override;
     void onEnter() override;
 
 private:
+    void onPlanetGoClicked() { tapped(mPlanetId); }
+
     int mIndex = 0, mPlanetId = 0;
     Ref<Button> mPlanetGo;
     Ref<Label> mPlanetNo, mPlanetName, mPlanetPointNum;

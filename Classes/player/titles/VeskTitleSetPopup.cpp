@@ -1,5 +1,6 @@
 #include "player/titles/VeskTitleSetPopup.h"
 
+#include "bases/Lists.h"
 #include "core/HttpGet.h"
 #include "core/Popups.h"
 #include "core/VeskPlatformModule.h"
@@ -9,8 +10,8 @@
 
 namespace
 {
-constexpr int kColumns = 5;
-constexpr float kColumnStep = 107, kRowStep = 120, kLeftMargin = 4, kBottomMargin = 12;
+constexpr size_t kColumns = 5;
+constexpr float kColumnGap = 5, kRowGap = 6;
 constexpr const char* kCellLayouts[kColumns] = {"ccb/VeskTitleIconLeft", "ccb/VeskTitleIconLeft",
                                                 "ccb/VeskTitleIconMid", "ccb/VeskTitleIconRight",
                                                 "ccb/VeskTitleIconRight"};
@@ -43,31 +44,17 @@ void VeskTitleSetPopup::updateData()
 {
     const JsonView owned = store("C18001.data.id_list");
     setText(mNum, format("%d/%d", owned.size(), countTitles()));
-    if (!mScrollView)
-        return;
-    mScrollView->container()->removeAllChildren();
     mCells.clear();
-
-    const std::vector<CollectedTitle> titles = titleCollection(owned);
-    const int count = static_cast<int>(titles.size()), rows = (count + kColumns - 1) / kColumns;
-    const Size window = mScrollView->viewSize();
-    const float height = std::max(static_cast<float>(rows) * kRowStep + kBottomMargin, window.height);
-    for (int i = 0; i < count; ++i) {
-        const int column = i % kColumns, row = i / kColumns;
-        if (titles[i].owned)
-            platformModule().acquireAchievement(titles[i].id);
-        if (VeskTitleIconOne* cell = createTitleIconOne(titles[i], column)) {
-            cell->setPosition(static_cast<float>(column) * kColumnStep + kLeftMargin,
-                              height - static_cast<float>(row + 1) * kRowStep);
-            mScrollView->addChild(cell);
+    for (const CollectedTitle& title : titleCollection(owned)) {
+        if (title.owned)
+            platformModule().acquireAchievement(title.id);
+        if (VeskTitleIconOne* cell = createTitleIconOne(title, mCells.size() % kColumns))
             mCells.emplace_back(cell);
-        }
     }
-    mScrollView->setContentSize({window.width, height});
-    mScrollView->setOffset({0, window.height - height});
+    placeRows(mScrollView, rowsOf({mCells.begin(), mCells.end()}, kColumns, kColumnGap), {.gap = kRowGap});
 }
 
-VeskTitleIconOne* VeskTitleSetPopup::createTitleIconOne(const CollectedTitle& title, int column)
+VeskTitleIconOne* VeskTitleSetPopup::createTitleIconOne(const CollectedTitle& title, size_t column)
 {
     auto* cell = readLayout<VeskTitleIconOne>(kCellLayouts[column]);
     if (cell) {

@@ -18,7 +18,7 @@ public:
 private:
     void fill() override;
     void updateData();
-    VeskTitleIconOne* createTitleIconOne(const CollectedTitle& title, int column);
+    VeskTitleIconOne* createTitleIconOne(const CollectedTitle& title, size_t column);
     void onTitleSelected(const CollectedTitle& title);
     void showDetails(const CollectedTitle& title);
     void send_A18002();

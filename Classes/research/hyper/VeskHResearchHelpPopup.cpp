@@ -1,6 +1,7 @@
 #include "research/hyper/VeskHResearchHelpPopup.h"
 
 #include "bases/Fill.h"
+#include "bases/Lists.h"
 #include "data/DataFiles.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -8,7 +9,7 @@
 namespace
 {
 constexpr int kHelpTabs = 3, kColumns = 4;
-constexpr float kGap = 12, kRowPitch = 120, kColumnPitch = 107, kLeft = 4, kIconBelowRowTop = 108;
+constexpr float kGap = 12, kColumnGap = 7;
 } // namespace
 
 VeskHResearchHelpPopup::VeskHResearchHelpPopup()
@@ -56,47 +57,33 @@ pugi::xml_node VeskHResearchHelpPopup::technologiesOf(int category) const
 
 void VeskHResearchHelpPopup::updateHResearchList()
 {
-    // Laid out downwards from 0 first; then the height is known, and all moves up by it.
-    mScrollView->removeAllChildren();
-    float bottom = -kGap;
-    for (int category = 0; categoryAt(category); ++category)
-        bottom = placeCategory(category, bottom);
-    const Size view = mScrollView->viewSize();
-    const float height = std::max(kGap - bottom, view.height);
-    for (Node* node : mScrollView->container()->children())
-        node->setPosition(node->position() + Point{0, height});
-    mScrollView->setContentSize({view.width, height});
-    mScrollView->setOffset({0, view.height - height});
+    std::vector<Node*> rows;
+    for (int category = 0; categoryAt(category); ++category) {
+        mCategoryLabel[category]->setText(textOf(categoryAt(category), "c_name"));
+        rows.push_back(mCategoryLabel[category]);
+        std::ranges::copy(rowsOf(iconsOf(category), kColumns, kColumnGap), std::back_inserter(rows));
+    }
+    placeRows(mScrollView, rows, {.gap = kGap});
 
     for (int category = 0; categoryAt(category); ++category)
         if (const pugi::xml_node first = technologiesOf(category).child("techdata"))
             return onHResearchSelected(numberOf(first, "id"));
 }
 
-float VeskHResearchHelpPopup::placeCategory(int category, float top)
+std::vector<Node*> VeskHResearchHelpPopup::iconsOf(int category)
 {
-    Label* title = mCategoryLabel[category];
-    title->setText(textOf(categoryAt(category), "c_name"));
-    top -= title->contentSize().height;
-    setY(title, top);
-    mScrollView->addChild(title);
-    top -= kGap;
-
-    int index = 0;
+    std::vector<Node*> icons;
     for (const pugi::xml_node tech : technologiesOf(category).children("techdata")) {
         auto* icon = readLayout<GlowIcon>("ccb/research/VeskHResearchIconOne");
         if (!icon)
             continue;
-        if (index > 0 && index % kColumns == 0)
-            top -= kRowPitch;
         icon->id = numberOf(tech, "id");
         icon->setIcon(Terms::getResearchIconPath(icon->id), false);
         icon->setChosenCallback({this, &VeskHResearchHelpPopup::onHResearchSelected});
-        icon->setPosition(index++ % kColumns * kColumnPitch + kLeft, top - kIconBelowRowTop);
-        mScrollView->addChild(icon);
         mIcons[icon->id] = icon;
+        icons.push_back(icon);
     }
-    return top - kRowPitch;
+    return icons;
 }
 
 void VeskHResearchHelpPopup::onHResearchSelected(int id)

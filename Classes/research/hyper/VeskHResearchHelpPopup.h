@@ -24,8 +24,7 @@ private:
     pugi::xml_node technologiesOf(int category) const;
     pugi::xml_node categoryAt(int category) const;
     void updateHResearchList();
-    /// Lays a category out downwards from `top`, and gives its lower edge.
-    float placeCategory(int category, float top);
+    std::vector<Node*> iconsOf(int category);
     void onHResearchSelected(int id);
     void showDetail(const pugi::xml_node& tech);
 

@@ -14,14 +14,6 @@ void ExchangeResultPopup::bind(Binder& layout)
     layout.member("mNum", mNum);
 }
 
-void ExchangeResultPopup::backKeyPressed()
-{
-    if (tag() == tags::kDropEventReward)
-        press(this, "onConfirmButtonClicked");
-    else
-        TapPopup::backKeyPressed();
-}
-
 void ExchangeResultPopup::setData(const ExchangeOffer& offer, const std::string& title)
 {
     const bool isCrystals = offer.type == ExchangeOffer::kCrystals;
@@ -36,4 +28,9 @@ void ExchangeResultPopup::setData(const ExchangeOffer& offer, const std::string&
     setText(mNum, std::to_string(offer.amount));
     setText(mName, isCrystals ? term("crystal") : std::string(DataItem::getNameById(offer.id)));
     setImage(mIcon, isCrystals ? "img/icon/i-cristal-ex.png" : Terms::getMyItemMediumImagePath(offer.id));
+}
+
+void VeskDropEventRewardPopup::backKeyPressed()
+{
+    press(this, "onConfirmButtonClicked");
 }

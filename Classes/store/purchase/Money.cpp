@@ -42,10 +42,9 @@ void showNewPrices()
 
 void features::finishPurchase(Node* page, const Reply& reply)
 {
-    if (!reply.is("C12700") && !reply.is("C12710"))
-        return;
-    complete(settings().number("key_ios_buy_code"), false,
-             {dynamic_cast<VeskMarketShopDetail*>(page), &VeskMarketShopDetail::updateData});
+    if (reply.isAnswer())
+        complete(settings().number("key_ios_buy_code"), false,
+                 {dynamic_cast<VeskMarketShopDetail*>(page), &VeskMarketShopDetail::updateData});
 }
 
 void features::receiveShopPrices(const Reply& reply)

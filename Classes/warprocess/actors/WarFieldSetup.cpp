@@ -46,7 +46,7 @@ int leagueOpponentsFormation()
 
 void VeskWarProcess::initData()
 {
-    showNode(mReplayNode, mWarType == kWarLeagueReplay);
+    showNode(mReplayNode, mKind->recorded);
     setText(mReplayLabel, term("replay"));
 
     if (sOnField)
@@ -119,11 +119,10 @@ void VeskWarProcess::Side::showName(const Combatant& who) const
 
 void VeskWarProcess::showNames()
 {
-    const bool swapped = mWarType == kWarLeagueReplay && mReplay.defenceReplay;
     const JsonView owner(mReplay.leagueOwner);
-    const Combatant opponent = isLeague() ? Combatant::ofLeague(mReplay.league) : Combatant::against(mWarType);
-    (swapped ? mEnemy : mOwn).showName(owner.empty() ? Combatant::player() : Combatant::ofLeague(owner));
-    (swapped ? mOwn : mEnemy).showName(opponent);
+    const Combatant opponent = isLeague() ? Combatant::ofLeague(mReplay.league) : Combatant::against(*mKind);
+    (mReplay.defenceReplay ? mEnemy : mOwn).showName(owner.empty() ? Combatant::player() : Combatant::ofLeague(owner));
+    (mReplay.defenceReplay ? mOwn : mEnemy).showName(opponent);
     if (opponent.portrait != 0)
         placeHero(2, {.image = opponent.portrait, .level = opponent.level.number()}, Portrait::Conquest);
 }
@@ -155,7 +154,7 @@ void VeskWarProcess::showFormations()
     if (!mKind->isBetweenPlayers()) {
         showNode(mOwn.formation, false);
         showNode(mEnemy.formation, false);
-    } else if (mWarType == kWarLeagueReplay) {
+    } else if (mKind->recorded) {
         mOwn.showFormation(store("C07100.step3").integer());
         mEnemy.showFormation(store("C07100.step4").integer());
     } else {

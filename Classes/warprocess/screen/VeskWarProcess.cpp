@@ -79,7 +79,6 @@ void VeskWarProcess::bind(Binder& layout)
 
 void VeskWarProcess::setReplay(int warType, const WarReplay& replay)
 {
-    mWarType = warType;
     mKind = &warKind(warType);
     mReplay = replay;
 }

@@ -105,7 +105,6 @@ private:
     Ref<Label> mWarOption, mStageTxt, mRoundLeftTxt, mReplayLabel, mLeagueMedalLabel, mMyId;
     std::array<Ref<VeskWarStar>, 5> mStars;
 
-    int mWarType = 0;
     const WarKind* mKind = &warKind(0);
     WarReplay mReplay;
     WarLeagueScore mScore;

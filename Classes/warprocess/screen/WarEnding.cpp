@@ -117,9 +117,9 @@ void VeskWarProcess::requestBreakResultInfo_7803_void()
 {
     unschedule(&VeskWarProcess::offerRetryWhenIdle);
     const WarReplay::BreakRun& run = mReplay.breakRun;
-    const std::string address = gameAddress(
-        "/_content//break_attack.php", {{"bid", run.bid}, {"grade", run.grade}, {"sid", run.sid}, {"nid", run.nid}});
-    HttpGet::getInstance()->send("A07803", address, this, &VeskWarProcess::onRecvPacket, {.breakRetry = true});
+    const std::string address =
+        gameAddress(mKind->attack.script, {{"bid", run.bid}, {"grade", run.grade}, {"sid", run.sid}, {"nid", run.nid}});
+    HttpGet::getInstance()->send(mKind->attack.id, address, this, &VeskWarProcess::onRecvPacket, {.breakRetry = true});
 }
 
 void VeskWarProcess::onRecvPacket(const Reply& reply)

@@ -40,6 +40,8 @@ struct WarHeroEntry {
 /// One action of a turn, or one phase of a skill that lasts.
 struct WarMessage {
     enum Type { kHit = 1, kMiss = 2, kPhase = 3 };
+    /// In `data1`: a leader's skill and then, one by one, the fleets that it acts on.
+    enum Listing { kListHead = 11, kListEntry = 12 };
 
     int type = 0;
     int skill = 0;

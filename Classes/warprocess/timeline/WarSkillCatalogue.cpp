@@ -34,7 +34,8 @@ Casting castingOf(const WarSkillCatalogue::Call& call, bool hasTargets)
         return kBuffs;
     if (skill == kSoulDrinker && call.record.phase == ParseWarData::Phase::Healing)
         return {Kind::ShotHeal, On::User};
-    if (isLeaderSkill(skill) && (call.data.data1 == 11 || call.data.data1 == 12 || hasTargets))
+    if (isLeaderSkill(skill) &&
+        (call.data.data1 == WarMessage::kListHead || call.data.data1 == WarMessage::kListEntry || hasTargets))
         return kBuffs;
     const WarSkillRule& rule = WarSkillRule::of(skill);
     return {rule.kind, rule.on};
@@ -132,7 +133,7 @@ void WarSkillCatalogue::fileBuffs(WarSkill& skill, const Call& call, const std::
 {
     const int id = skill.id;
     const int value = static_cast<int>(call.data.damage);
-    const bool fromLeader = targets && isLeaderSkill(id) && call.data.data1 == 11;
+    const bool fromLeader = targets && isLeaderSkill(id) && call.data.data1 == WarMessage::kListHead;
     const bool protects = isAny(id, kBodyguard);
     const bool removes = isAny(id, kCleanSlate);
     const bool onListed = fromLeader || protects || removes || isAny(id, kEscortOrder, kGuardianAngel) || isShield(id);

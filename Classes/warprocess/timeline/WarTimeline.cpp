@@ -125,7 +125,7 @@ bool WarTimeline::isShown(const ParseWarData& record) const
     const WarMessage& message = record.message;
     if (message.type == WarMessage::kPhase && !isLastingBuff(message.skill))
         return false;
-    return message.data1 != 12 || record.isShield();
+    return message.data1 != WarMessage::kListEntry || record.isShield();
 }
 
 /// Returns how many messages it took.
@@ -238,10 +238,10 @@ std::vector<WarSkillTarget> WarTimeline::openingTargets(Action& action) const
             targets.push_back({fleet, 0, value});
     };
 
-    if (head.data1 == 11) {
+    if (head.data1 == WarMessage::kListHead) {
         for (size_t next = action.index + 1; next < action.turn.size(); ++next) {
             const WarMessage& entry = action.turn[next].message;
-            if (entry.data1 != 12)
+            if (entry.data1 != WarMessage::kListEntry)
                 break;
             add({entry.data2, entry.attackId}, static_cast<int>(entry.damage));
         }

@@ -2,7 +2,6 @@
 
 #include "data/Terms.h"
 #include "engine/scene/Director.h"
-#include "warprocess/WarReplay.h"
 
 std::string BattleResult::text(const std::string& family) const
 {
@@ -10,7 +9,7 @@ std::string BattleResult::text(const std::string& family) const
     return term(Terms::hasTerm(key) ? key : family + (won() ? "win101" : "lose101"));
 }
 
-int runningWarType()
+const WarKind& runningWarKind()
 {
-    return runningScene() ? runningScene()->tag() : Node::kNoTag;
+    return warKind(runningScene() ? runningScene()->tag() : Node::kNoTag);
 }

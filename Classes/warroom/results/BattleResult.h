@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/Store.h"
+#include "warprocess/WarKind.h"
 
 #include <string>
 
@@ -16,5 +17,5 @@ struct BattleResult {
     std::string text(const std::string& family) const;
 };
 
-/// The running scene's tag, which names the kind of battle.
-int runningWarType();
+/// The kind of the battle whose scene is running.
+const WarKind& runningWarKind();

@@ -45,15 +45,15 @@ VeskWarResultDamagePopupOne* VeskWarResultDamagePopup::rowOf(int64_t position) c
 
 void VeskWarResultDamagePopup::fill()
 {
-    mWarType = runningWarType();
+    mKind = &runningWarKind();
     mResultTxt->setText(BattleResult().text("result_"));
     // An old battle of the league has its own heroes, and no booster of today had a part in it.
-    const bool oldBattle = mWarType == kWarLeagueReplay;
+    const bool oldBattle = mKind->recorded;
     for (const JsonView fleet : store("C07100.result.m_fleet")) {
         VeskWarResultDamagePopupOne* row = rowOf(fleet("id").id());
         if (!row)
             continue;
-        const Fleet own(warKind(mWarType).fleets, fleet("id").integer());
+        const Fleet own(mKind->fleets, fleet("id").integer());
         row->show(fleet, !oldBattle && store("info.booster.research").number() > 0);
         row->setHero(own.hasHero() && !oldBattle ? own.hero() : JsonView());
     }
@@ -73,7 +73,7 @@ void VeskWarResultDamagePopup::closed()
 {
     sound().stopEffects();
     VeskSound::getInstance()->nativePlayBGM("sound_bgm", true);
-    if (warKind(mWarType).isAgainst(WarKind::Against::Boss) && BattleResult().code == BattleResult::kBossFinished)
+    if (mKind->isAgainst(WarKind::Against::Boss) && BattleResult().code == BattleResult::kBossFinished)
         announceFinishedBoss();
     else
         afterNotices({this, &VeskWarResultDamagePopup::leaveBattle});
@@ -82,7 +82,7 @@ void VeskWarResultDamagePopup::closed()
 void VeskWarResultDamagePopup::leaveBattle()
 {
     textures().dropUnused();
-    switch (warKind(mWarType).back) {
+    switch (mKind->back) {
     case WarKind::Back::Pursuit:
         return requestConquest({this, &VeskWarResultDamagePopup::goConquest});
     case WarKind::Back::WarFront:

@@ -29,7 +29,7 @@ private:
     void goConquest(const Reply& reply);
     void onButtonConfirmClicked() { close(); }
 
-    int mWarType = kNoTag;
+    const WarKind* mKind = nullptr;
     std::array<Ref<VeskWarResultDamagePopupOne>, kPositions> mFleet;
     Ref<Label> mResultTxt;
     Ref<Button> mButtonConfirm;

@@ -64,9 +64,8 @@ void VeskWarResultPointPopup::fill()
     ResultPopup::fill();
     if (mKind)
         return;
-    mKind = &warKind(runningWarType());
-    mSwept = runningWarType() == kWarBreakSweep;
-    mResult = mSwept ? BattleResult{0} : BattleResult{};
+    mKind = &runningWarKind();
+    mResult = mKind->swept ? BattleResult{0} : BattleResult{};
     VeskSound::getInstance()->stopBGM();
     showTitle();
 
@@ -103,12 +102,12 @@ void VeskWarResultPointPopup::showTitle()
     mResultTxt->setText(term(title));
     mResultTxt->setColor(won ? kWon : kLost);
     mBackImage->setImage(won ? "img/popup/result-box-win-bg.png" : "img/popup/result-box-lose-bg.png");
-    mSkipBackImage->setVisible(mSwept);
+    mSkipBackImage->setVisible(mKind->swept);
 }
 
 void VeskWarResultPointPopup::showEventPoints(BitmapLabel* number, Label* caption)
 {
-    const JsonView battle = store(mSwept ? "C07806" : "C07100");
+    const JsonView battle = store(mKind->swept ? "C07806" : "C07100");
     const int points = battle("vspoint").integer();
     if (points <= 0)
         return;
@@ -195,7 +194,7 @@ void VeskWarResultPointPopup::showBreakReward()
         director().pop();
     } else if (VeskModalLayer* reward = readFeaturePopup("ccb/VeskBreakResultRewardPopup", runningScene())) {
         popups().addModalPopup(reward);
-    } else if (!mSwept) {
+    } else if (!mKind->swept) {
         showWarResultDamage();
     }
 }

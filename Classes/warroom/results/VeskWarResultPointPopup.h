@@ -2,7 +2,6 @@
 
 #include "bases/ResultPopup.h"
 #include "engine/drawing/BitmapLabel.h"
-#include "warprocess/WarKind.h"
 #include "warroom/results/BattleResult.h"
 
 /// The first popup after most battles: won or lost, and the points for the race or the event.
@@ -27,7 +26,6 @@ private:
     void stopAutoWar(float dt);
 
     const WarKind* mKind = nullptr;
-    bool mSwept = false; // without a replay
     BattleResult mResult;
 
     Ref<Label> mResultTxt, mMsg, mMsg2, mMyPoint, mTargetPoint;

@@ -73,8 +73,7 @@ void VeskWarResultRewardPopup::fill()
 {
     if (mKind)
         return;
-    mWarType = runningWarType();
-    mKind = &warKind(mWarType);
+    mKind = &runningWarKind();
     VeskSound::getInstance()->stopBGM();
     if (!mKind->isAgainst(Against::Captain))
         mDailyEventNode->setVisible(false);
@@ -117,7 +116,7 @@ void VeskWarResultRewardPopup::showWin()
 {
     if (!items().empty())
         playSound("sound_itemget");
-    if (mWarType == kWarDrill) {
+    if (mKind->forPractice) {
         mLostMsg->setText(mResult.text(std::string("msg_") + mKind->texts));
         mLostMsg->setColor(kDrillMessage);
         mLostGroup->setVisible(true);
@@ -147,7 +146,7 @@ void VeskWarResultRewardPopup::showSides()
 {
     const int race = KvUICore::getRaceID();
     const bool isPoint = mKind->isAgainst(Against::Captain), isRaid = mKind->isAgainst(Against::Boss);
-    const Combatant own = Combatant::player(), other = Combatant::against(mWarType);
+    const Combatant own = Combatant::player(), other = Combatant::against(*mKind);
     mMine.show(race, own.name, own.levelText(" "), Losses::of(store("C07100.result.m_fleet")));
     mTarget.show(isPoint || isRaid ? 0 : 3 - race, other.name,
                  isPoint ? features::exploreEnemyLevel() : other.levelText(" "),
@@ -161,7 +160,7 @@ void VeskWarResultRewardPopup::appeared()
 
 void VeskWarResultRewardPopup::closed()
 {
-    const bool gift = mWarType == kWarDrill && !items().empty();
+    const bool gift = mKind->forPractice && !items().empty();
     VeskActionItemAcquirePopup* popup = gift ? sharedPopups().showActionItemAcquirePopup() : nullptr;
     if (!popup)
         return showDamagePopup();

@@ -3,7 +3,6 @@
 #include "bases/Popup.h"
 #include "bases/Reward.h"
 #include "engine/controls/Button.h"
-#include "warprocess/WarKind.h"
 #include "warroom/BattleSide.h"
 #include "warroom/results/BattleResult.h"
 
@@ -31,7 +30,6 @@ private:
     void showDamagePopup();
     void onButtonConfirmClicked() { close(); }
 
-    int mWarType = kNoTag;
     const WarKind* mKind = nullptr;
     BattleResult mResult;
 
