@@ -133,7 +133,6 @@ VeskLoadingLayer::VeskLoadingLayer()
 
 void VeskLoadingLayer::bind(Binder& layout)
 {
-    layout.member("mGradeKor", mGradeKor);
     layout.member("mPatchNode", mPatchNode);
     layout.member("mPatchMsg", mPatchMsg);
     layout.member("mAlertMsg", mAlertMsg);

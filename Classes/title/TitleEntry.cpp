@@ -16,6 +16,7 @@
 #include "engine/layouts/Layout.h"
 #include "engine/services/Settings.h"
 #include "hub/VeskMainScene.h"
+#include "kv/KvUIBackground.h"
 #include "kv/KvUICore.h"
 #include "platform/TrackingKit.h"
 #include "startup/VeskApplication.h"
@@ -111,6 +112,7 @@ void VeskTitle::requestGameStart_A01120()
 {
     if (session().gameBase.empty())
         return loginDecision();
+    KvUIBackground::prepare();
     HttpGet::getInstance()->send("A01120", gameAddress("/_content/empire_start.php"), this,
                                  &VeskTitle::onRecvPacket_C01120, {.showErrors = false});
 }

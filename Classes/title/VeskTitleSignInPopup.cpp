@@ -13,20 +13,13 @@
 void VeskTitleSignInPopup::bind(Binder& layout)
 {
     layout.member("mButton1", mButton1);
-    layout.member("mMsg1", mMsg1);
     layout.member("mGameCenterNode", mGameCenterNode);
     layout.member("mButtonGameCenterSelect", mButtonGameCenterSelect);
-    layout.member("mGameCenterIcon", mGameCenterIcon);
-    layout.member("mGameCenterName", mGameCenterName);
     layout.member("mFacebookNode", mFacebookNode);
     layout.member("mButtonFacebookSelect", mButtonFacebookSelect);
-    layout.member("mFacebookName", mFacebookName);
-    layout.member("mAppleNode", mAppleNode);
     layout.member("mButtonAppleSelect", mButtonAppleSelect);
-    layout.member("mAppleName", mAppleName);
     layout.member("mGuestNode", mGuestNode);
     layout.member("mButtonGuestSelect", mButtonGuestSelect);
-    layout.member("mGuestName", mGuestName);
     layout.button("onCloseClicked", this, &VeskTitleSignInPopup::onCloseClicked);
     layout.button("onButtonGameCenterSelectClicked", this, &VeskTitleSignInPopup::onButtonGameCenterSelectClicked);
     layout.button("onButtonFacebookSelectClicked", this, &VeskTitleSignInPopup::onButtonFacebookSelectClicked);
