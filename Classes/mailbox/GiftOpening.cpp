@@ -6,7 +6,6 @@
 #include "campaign/VeskWarPointClearRewardPopup.h"
 #include "core/Dialogs.h"
 #include "core/Format.h"
-#include "core/News.h"
 #include "core/Openers.h"
 #include "core/Popups.h"
 #include "core/VeskSound.h"
@@ -73,7 +72,6 @@ void VeskInfoReceive::onGiftOpened(int64_t id)
         showRaidRewardPopup(gift, taken);
     else
         showResult(resultOfGift(opened), taken);
-    news().showLevelupColonyPopup();
 }
 
 // --- A raid's rewards, which are told from the gift itself ---

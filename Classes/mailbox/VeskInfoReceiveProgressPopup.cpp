@@ -1,7 +1,6 @@
 #include "mailbox/VeskInfoReceiveProgressPopup.h"
 
 #include "core/Format.h"
-#include "core/News.h"
 #include "core/SharedPopups.h"
 #include "core/StoreWriting.h"
 #include "data/Terms.h"
@@ -54,6 +53,4 @@ void VeskInfoReceiveProgressPopup::ended(State)
     } else if (mAnyTaken) {
         onGiftsTaken();
     }
-    if (mAnyTaken)
-        news().showLevelupColonyPopup();
 }

@@ -2,6 +2,7 @@
 
 #include "core/Popups.h"
 #include "core/Store.h"
+#include "core/Tags.h"
 #include "core/VeskPlatformModule.h"
 #include "core/Waiting.h"
 #include "data/DataFiles.h"
@@ -49,12 +50,18 @@ bool isUsable(const Node* node)
     return !node->isRunning() || (node->isShown() && (!button || button->isEnabled()));
 }
 
+// Lists aren't known before a screen has asked for them.
 bool hasNoFreeHero()
 {
     for (const JsonView hero : heroList())
         if (heroStatus(hero) == HeroStatus::Ready)
             return false;
-    return !heroList().empty(); // not known before a screen has asked for it
+    return !heroList().empty();
+}
+
+bool hasNone(const char* list)
+{
+    return store(list).isList() && store(list).empty();
 }
 
 bool leadsOut(const pugi::xml_node& step)
@@ -286,11 +293,19 @@ VeskTutorialMission::Detour VeskTutorialMission::detour() const
                                                                {"cash", "info.user.credit"}};
     const pugi::xml_node takes = mMission.child("takes");
     const auto isShort = [&](const auto& stock) { return store(stock.second).number() < numberOf(takes, stock.first); };
+    const bool wantsHero = takes.child("hero") && hasNoFreeHero();
+    const bool wantsVisitor = (wantsHero || takes.child("visitor")) && hasNone("C16000.hero_list2");
+    const bool wantsTron = takes.child("tron") && hasNone("C16100.tron_list");
     // How many items there are is not known here: what waits in the mailbox may be the missing one.
-    if (store("ntf.gift").flag() && (takes.child("item1_id") || std::ranges::any_of(kStocks, isShort)))
+    const bool wantsItems = takes.child("item1_id") || wantsVisitor || wantsTron;
+    if (store("ntf.gift").flag() && (wantsItems || std::ranges::any_of(kStocks, isShort)))
         return kToSupplies;
-    if (takes.child("hero") && hasNoFreeHero())
+    if (wantsVisitor)
+        return kToVisitor;
+    if (wantsHero)
         return kToHero;
+    if (wantsTron)
+        return kToTron;
     return takes.child("fleet_power") && store("info.user.fleet_power").number() <= 0 ? kToShips : kNoDetour;
 }
 
@@ -334,7 +349,7 @@ void VeskTutorialMission::setArrow(Node* node)
     if (!arrow)
         return;
     arrow->setPosition(node->contentSize().width / 2, node->contentSize().height / 2);
-    arrow->setTag(kArrowTag);
+    arrow->setTag(tags::kTutorialArrow);
     node->addChild(arrow);
     mArrow = arrow;
     scrollToArrow();
@@ -397,7 +412,7 @@ void VeskTutorialMission::showTutorialMissionMent()
     if (!mBubble)
         return;
     if (!hasTutorialMissionMent()) {
-        mBubble->setTag(kBubbleTag);
+        mBubble->setTag(tags::kTutorialSpeech);
         popups().addPopup(mBubble);
     }
     mBubble->reorderZOrder();

@@ -15,7 +15,6 @@ class VeskTutorialMissionMent;
 class VeskTutorialMission : public Object
 {
 public:
-    static constexpr int kBubbleTag = 776, kArrowTag = 777;
     /// The guide tag of every button that leads out of a screen.
     static constexpr int kExitButton = 999;
 
@@ -84,7 +83,7 @@ public:
 
 private:
     /// Guides of their own in the tutorial file: they lead to what the mission takes and the empire lacks.
-    enum Detour { kNoDetour, kToSupplies, kToHero, kToShips };
+    enum Detour { kNoDetour, kToSupplies, kToHero, kToShips, kToVisitor, kToTron };
 
     VeskTutorialMission();
     Detour detour() const;

@@ -8,7 +8,5 @@ class Empire;
 int livingIn(Empire& empire, bool reserve);
 /// What a hero's governing adds to the yields of a planet or the hyper facility, in percent; 0 for nobody.
 int governingOf(Empire& empire, int64_t hero);
-/// Another hero waits for an answer.
-void sendVisitor(Empire& empire);
 /// Letters that invite heroes: normal (1), advanced (2) or special (3).
 int64_t invitationsOf(Empire& empire, int kind);

@@ -1,27 +1,19 @@
 #include "practice/world/Newcomers.h"
 
 #include "practice/shared/Grants.h"
-#include "practice/world/Heroes.h"
 #include "practice/world/Planets.h"
-#include "practice/world/Trons.h"
 
 #include <algorithm>
 
 namespace
 {
 constexpr int kActionPoints = 1, kSupplies = 43; // kinds of gifts
-constexpr int kHireTwo = 1005, kColonize = 1014, kEquipTron = 1016;
+constexpr int kInvite = 1004, kColonize = 1014, kAssembleTron = 1015;
 
 bool hasFreeHero(Empire& empire)
 {
     const Json::Value& heroes = empire["C16000"]["hero_list"];
     return std::ranges::any_of(heroes, [](const Json::Value& hero) { return hero["status"] == "N"; });
-}
-
-void welcomeVisitors(Empire& empire, int64_t wanted)
-{
-    for (int64_t waiting = empire["C16000"]["hero_list2"].size(); waiting < wanted; ++waiting)
-        sendVisitor(empire);
 }
 
 void postSupplies(Empire& empire, const pugi::xml_node& takes)
@@ -46,22 +38,17 @@ std::vector<Goods> goodsIn(const pugi::xml_node& list)
 
 void supplyFor(Empire& empire, const pugi::xml_node& mission)
 {
-    constexpr int kTronType = 21;
     const pugi::xml_node takes = mission.child("takes");
-    const Json::Value& progress = empire.info()["tutorial_mission"];
+    const auto postWhatTakes = [&empire](int earlier) {
+        postSupplies(empire, empire.tables().record("vqdata_mission", earlier).child("takes"));
+    };
     postSupplies(empire, takes);
-    if (number(takes, "hero") && !hasFreeHero(empire))
-        welcomeVisitors(empire, 1);
-    switch (number(mission, "id")) {
-    case kHireTwo:
-        return welcomeVisitors(empire, progress["max"].asInt64() - progress["cur"].asInt64());
-    case kColonize:
-        if (empire["new_planets"].empty())
-            findPlanet(empire);
-        return;
-    case kEquipTron:
-        if (empire["C16100"]["tron_list"].empty())
-            grantTron(empire, kTronType, 1);
-        return;
-    }
+    const bool wantsVisitor = takes.child("visitor") || (takes.child("hero") && !hasFreeHero(empire));
+    if (wantsVisitor && empire["C16000"]["hero_list2"].empty())
+        postWhatTakes(kInvite);
+    if (takes.child("tron") && empire["C16100"]["tron_list"].empty())
+        postWhatTakes(kAssembleTron);
+    // The next survey would take a while; the aide opens the mission with the news that the scouts have found one.
+    if (number(mission, "id") == kColonize && empire["new_planets"].empty())
+        findPlanet(empire);
 }

@@ -59,8 +59,7 @@ std::vector<Ranked> standings(Empire& empire)
 {
     const std::string matter = "war " + state(empire)["round"].asString();
     const auto score = [&](const Rival& rival) { return rival.level * rival.figure(matter, 2, 24); };
-    std::vector<Ranked> places =
-        ranking(empire, state(empire)["contribute"].asInt64(), score, asRival(empire).race);
+    std::vector<Ranked> places = ranking(empire, state(empire)["contribute"].asInt64(), score, asRival(empire).race);
     std::erase_if(places, [&](const Ranked& place) { return bracketOf(place.who.level) != bracketOf(empire.level()); });
     for (int rank = 0; Ranked & place : places)
         place.rank = ++rank;
@@ -214,7 +213,8 @@ PracticeReply opponents(Empire& empire, const PracticeRequest&)
     near.resize(kChoice);
     Json::Value data;
     for (int i = 0; i < kOpponents; ++i) {
-        std::swap(near[i], near[empire.roll(i, static_cast<int>(near.size()) - 1)]);
+        if (i > 0) // the tutorial points at the first, who fits best
+            std::swap(near[i], near[empire.roll(i, static_cast<int>(near.size()) - 1)]);
         data["recomm_list"].append(near[i].row())["fleet_power"] = whole(near[i].fleetPower);
     }
     data["step"] = kPowerPerPoint;

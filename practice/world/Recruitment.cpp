@@ -131,7 +131,8 @@ bool sendLetter(Empire& empire, const Invitation& invitation, Rank& promised)
 }
 
 /// `promised`: for each hero who is to come.
-std::string payInvitation(Empire& empire, int kind, bool rich, const Invitation& invitation, std::vector<Rank>& promised)
+std::string payInvitation(Empire& empire, int kind, bool rich, const Invitation& invitation,
+                          std::vector<Rank>& promised)
 {
     const auto count = static_cast<int>(promised.size());
     if (kind == kFree) {
@@ -315,9 +316,4 @@ int64_t invitationsOf(Empire& empire, int kind)
     for (const Letter& letter : kInvitations[kind - kNormal].letters)
         count += letter.item ? empire.itemNumber(letter.item) : 0;
     return count;
-}
-
-void sendVisitor(Empire& empire)
-{
-    arrive(empire, anyHero(empire, kTwoStars));
 }

@@ -79,11 +79,14 @@ TEST_F(MailboxTest, AGiftLeavesTheListOnceItsResultHasBeenSeen)
 {
     openWith([](Empire& empire) { postGoods(empire, 40, {.element2 = 1500}); });
     const int64_t before = store("info.resource.element.rare2").number();
+    server.change("A11410", [](Json::Value& body) { body["info"]["title_up"] = json(R"(["305"])"); });
     tapRow(0);
     EXPECT_EQ(text("mName1") + text("mNum1"), term("element2") + "1,500");
     EXPECT_EQ(rows().size(), 1u);
+    EXPECT_FALSE(shown("VeskTitleGetNoticePopup")) << "news comes after the result";
     back();
-    EXPECT_TRUE(shown("mNoMail"));
+    settle();
+    EXPECT_TRUE(shown("mNoMail") && shown("VeskTitleGetNoticePopup"));
     EXPECT_EQ(store("info.resource.element.rare2").number(), before + 1500);
     EXPECT_EQ(store("ntf.gift").number(), 0);
 }

@@ -89,6 +89,14 @@ TEST_F(MissionScreenTest, AClaimShowsItsRewardAndComesBackToItsTab)
     tap("mConfirmButton");
     EXPECT_EQ(server.newRequests(), (Requests{"A08100", "A08000"}));
     EXPECT_TRUE(isChosen("mTab3"));
+
+    const std::string claimed = part<Label>(0, "mDesc")->text();
+    server.refuse("A08000", "101");
+    tap(part<Button>(0, "mGetReward"));
+    tap("mConfirmButton");
+    tap("Popup1Full/mButton0");
+    EXPECT_NE(part<Label>(0, "mDesc")->text(), claimed) << "it isn't offered again";
+    EXPECT_TRUE(isChosen("mTab3"));
 }
 
 TEST_F(MissionScreenTest, ACommandersMissionBringsItsHero)

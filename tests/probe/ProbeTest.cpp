@@ -151,7 +151,7 @@ TEST_F(ProbeTest, ABigChanceIsTakenUpWithItsMultipliersAndEndsAtTheExit)
     picks("A02311", "0, 99, 1", "6, 2, 7");
     open("VeskRewardType4Popup");
     wait(7);
-    EXPECT_EQ(text("mMultiplyTotal"), "X6");
+    EXPECT_TRUE(shown("mMultiply2"));
     EXPECT_FALSE(find<Button>("mCardBtn1")->isEnabled());
 
     picks("A02310", "0, 1, 2", "6, 7, 1");

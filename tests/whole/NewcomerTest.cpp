@@ -1,6 +1,5 @@
 #include "core/HttpGet.h"
 #include "core/Tags.h"
-#include "core/VeskCommon.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/services/Log.h"
 #include "mission/VeskTutorialMission.h"
@@ -105,7 +104,7 @@ protected:
     void ask(const std::string& id, const std::vector<Argument>& details)
     {
         HttpGet::getInstance()->send(id, gameAddress("/_content/elsewhere.php", details),
-                                     {&common(), [](const Reply& reply) { EXPECT_EQ(reply.error(), "100"); }});
+                                     {&session(), [](const Reply& reply) { EXPECT_EQ(reply.error(), "100"); }});
         settle();
     }
 
@@ -146,6 +145,7 @@ protected:
                 empire.info()["resource"][resource]["cur"] = 0;
             empire.info()["user"]["credit"] = 0;
             empire["C14000"]["inventory"] = empire["new_planets"] = Json::arrayValue;
+            empire["C16000"]["hero_list2"] = empire["C16100"]["tron_list"] = Json::arrayValue;
             for (Json::Value& hero : empire["C16000"]["hero_list"])
                 if (hero["status"] == "N" && mission() == kGovernorWanted)
                     hero["status"] = "S";

@@ -70,21 +70,17 @@ void VeskLeagueBeforeApply::updateStaticData()
 
 void VeskLeagueBeforeApply::makeChart()
 {
-    mScrollView->removeAllChildren();
+    std::vector<Node*> columns;
     VeskLeagueGradeOne* marked = nullptr;
     int colour = KvUICore::getLeagueGroupColorCode(1);
-    float x = kChartMargin;
     for (const pugi::xml_node entry : VeskLeagueScene::grades().children("league_data")) {
         auto* column = readLayout<VeskLeagueGradeOne>("ccb/VeskLeagueGradeOne", this);
         if (!column)
             break;
+        columns.push_back(column);
         const int grade = column->setXmlNode(entry);
-        column->setPosition(x, mScrollView->viewSize().height / 2);
         column->enableGradeChartView();
         column->setCheck(false);
-        mScrollView->addChild(column);
-        x += column->contentSize().width;
-
         if (const int own = KvUICore::getLeagueGroupColorCode(grade); own != std::exchange(colour, own))
             column->showDivView();
         if (isOwnGrade(entry)) {
@@ -92,8 +88,8 @@ void VeskLeagueBeforeApply::makeChart()
             mEntryCost = numberOf(entry, "gold");
         }
     }
-    mScrollView->setContentSize({x + kChartMargin, mScrollView->viewSize().height});
-    mScrollView->setOffset({0, 0});
+    // As one row, since a column draws its bar by the place where it enters.
+    placeStrip(mScrollView, rowsOf(columns, columns.size(), 0), {.gap = kChartMargin});
     if (marked) {
         moveGradeToScreen(marked);
         marked->setCheck(true);
@@ -102,7 +98,7 @@ void VeskLeagueBeforeApply::makeChart()
 
 void VeskLeagueBeforeApply::moveGradeToScreen(const Node* grade)
 {
-    scrollToCell(mScrollView, grade, kChartMargin, kScrollSeconds);
+    scrollToCell(mScrollView, grade, 2 * kChartMargin, kScrollSeconds);
 }
 
 void VeskLeagueBeforeApply::onUpdateScene(ScrollView* chart)

@@ -75,5 +75,7 @@ void MissionRow::onRecvPacket(const Reply& reply)
         return;
     playSound("sound_rewards");
     reply.keep();
+    if (screen)
+        screen->forget(mMissionId);
     showMissionRewardPopup(missionEntry(mMissionId));
 }

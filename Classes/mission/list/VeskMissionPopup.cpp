@@ -5,7 +5,6 @@
 #include "core/Dialogs.h"
 #include "core/Requests.h"
 #include "core/StoreWriting.h"
-#include "core/WhenAnswered.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "hub/VeskGameMain.h"
@@ -17,7 +16,6 @@ namespace
 {
 constexpr const char* kList = "C08000.mission_list";
 constexpr int kCategoryOfTab[] = {kCommanderMission, kDailyMission, kNormalMission};
-constexpr int kResultTag = 22;
 constexpr int kTutorialScreen = 650, kClaimGuide = 651;
 
 /// Missions that are still running come last.
@@ -71,7 +69,21 @@ void VeskMissionPopup::closed()
         hub->updateData();
 }
 
+void VeskMissionPopup::forget(int missionId)
+{
+    eraseFromStoredList(kList, "id", missionId);
+    countMissions();
+}
+
 void VeskMissionPopup::analyzeMission()
+{
+    countMissions();
+    const Tab first = mDailyMissions > 0 ? kDailyTab : kNormalTab;
+    mTab = mSavedTab != kNoTab ? mSavedTab : mLastTab != kNoTab ? mLastTab : first;
+    mListed = true;
+}
+
+void VeskMissionPopup::countMissions()
 {
     mCompleted = {};
     mDailyMissions = 0;
@@ -89,9 +101,6 @@ void VeskMissionPopup::analyzeMission()
             mCompleted[tab] += JsonView(entry)("status").integer() == kMissionComplete;
         }
     }
-    const Tab first = mDailyMissions > 0 ? kDailyTab : kNormalTab;
-    mTab = mSavedTab != kNoTab ? mSavedTab : mLastTab != kNoTab ? mLastTab : first;
-    mListed = true;
 }
 
 void VeskMissionPopup::updateTab()
@@ -136,15 +145,18 @@ Node* VeskMissionPopup::makeRow(const JsonView& entry)
 
 void VeskMissionPopup::send_A08000(const Callback<>& shown)
 {
-    const auto arrived = [this, shown] {
+    const auto arrived = [this, shown](const Reply& reply) {
+        if (!reply.is("C08000"))
+            return updateData(); // without what has just been claimed
+        reply.keep();
         analyzeMission();
         updateData();
         shown();
     };
-    requestMissionList(whenAnswered(this, arrived));
+    requestMissionList({this, arrived});
 }
 
 void VeskMissionPopup::thankForSponsor()
 {
-    send_A08000({this, [] { commonPopup1(term("result_recommend"), "", nullptr, kResultTag); }});
+    send_A08000({this, [] { commonPopup1({.body = term("result_recommend")}); }});
 }

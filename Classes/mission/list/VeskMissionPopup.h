@@ -22,6 +22,8 @@ public:
     void thankForSponsor();
     /// The next list is shown on the tab that is shown now.
     void saveMissionScrollOffsetTab() { mSavedTab = mTab; }
+    /// It has been claimed, and isn't offered again should the next list be refused.
+    void forget(int missionId);
 
 protected:
     void appeared() override;
@@ -31,6 +33,7 @@ private:
     enum Tab { kNoTab = -1, kCommanderTab, kDailyTab, kNormalTab, kTabs };
 
     void analyzeMission();
+    void countMissions();
     void updateTab();
     void updateData();
     Node* makeRow(const JsonView& entry);

@@ -155,7 +155,7 @@ void VeskRewardType4Popup::replayPicks(bool live)
             multiplier = 1;
         }
     }
-    showTotal(multiplier);
+    showTotal(live ? multiplier : 1);
     if (mExitReached)
         finish();
 }

@@ -54,7 +54,8 @@ void ExchangeStrip::show(int tab)
             offersAny = true;
         }
     }
-    placeStrip(mScrollView, cells, {.gap = kGap});
+    // Without tabs only an exchange builds it again.
+    placeStrip(mScrollView, cells, {.gap = kGap, .keepsPlace = tab == 0});
     setText(mEndText, term(mRules.soldOut));
     setShown(mEndText, !offersAny);
 }

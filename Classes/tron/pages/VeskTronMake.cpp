@@ -7,6 +7,7 @@
 #include "core/Format.h"
 #include "core/News.h"
 #include "core/Popups.h"
+#include "core/StoreWriting.h"
 #include "core/VeskSound.h"
 #include "core/Waiting.h"
 #include "core/WhenAnswered.h"
@@ -212,6 +213,8 @@ void VeskTronMake::send_A16104()
         "/_content/tron_make.php", {{"c_id", mChosen[kCore]}, {"o_id", mChosen[kOptor]}, {"p_id", mChosen[kPivot]}});
     const Callback<> askAgain{this, &VeskTronMake::onMakeButtonClicked};
     const auto made = [this] {
+        if (Json::Value* trons = storedList("C16100.tron_list")) // the tutorial looks there for one
+            trons->append(store("C16104.tron").json());
         showTronMakeResultPopup();
         news().showLevelupColonyPopup();
     };

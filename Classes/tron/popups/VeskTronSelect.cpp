@@ -59,6 +59,8 @@ void VeskTronSelect::fill()
     mCards.clear();
     setText(mMsg, term(storedTrons().empty() ? "msg_no_tron" : "msg_no_tron_available"));
     setShown(mMsg, mLoading.empty());
+    if (mLoading.empty())
+        features::tagForTutorial(mCloseButton, guideScreen(), kGuideClose, -1);
     mLoader->start(static_cast<int>(mLoading.size()), {this, &VeskTronSelect::loadOneTron},
                    {this, &VeskTronSelect::finishLoading});
 }
