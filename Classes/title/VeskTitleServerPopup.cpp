@@ -17,7 +17,6 @@ constexpr float kGap = 12, kCentringSeconds = 0.15f;
 
 void VeskTitleServerPopup::bind(Binder& layout)
 {
-    layout.member("mTitle", mTitle);
     layout.member("mDesc", mDesc);
     layout.member("mTime", mTime);
     layout.member("mDummyList", mDummyList);

@@ -42,7 +42,7 @@ private:
     void onButtonConfirmClicked();
     void onButtonCloseClicked() { close(); }
 
-    Ref<Label> mTitle, mDesc, mTime;
+    Ref<Label> mDesc, mTime;
     Ref<Node> mDummyList;
     Ref<Button> mButtonConfirm;
     Ref<ScrollView> mScroll;
