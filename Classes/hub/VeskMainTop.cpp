@@ -8,7 +8,6 @@
 #include "core/OwnEmpire.h"
 #include "core/Popups.h"
 #include "core/Stage.h"
-#include "core/VeskCommon.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "hub/EmpireFigures.h"
@@ -176,8 +175,8 @@ void VeskMainTop::onBtnApChargeClicked()
     const bool buys = items < 1;
     const std::string body =
         format("%s\n(%s : %d)", term(buys ? "msg_ap_buy" : "msg_ap_use").c_str(), term("own_apitem").c_str(), items);
-    if (auto* dialog = commonPopup2({.body = body, .button0 = term(buys ? "button_go_apitem" : "button_use_apitem")})) {
-        dialog->callbackValue = kActionPointCode;
-        dialog->setButton0KCallback(&common(), buys ? &Offers::showBuyPopupCallback : &Offers::showBuyPopupUseCallback);
-    }
+    const Callback<> buy{&offers(), [] { offers().goShopByError(kActionPointCode); }};
+    commonPopup2({.body = body,
+                  .button0 = term(buys ? "button_go_apitem" : "button_use_apitem"),
+                  .onButton0 = buys ? buy : Callback<>(&offers(), &Offers::useActionPointItem)});
 }

@@ -363,7 +363,7 @@ void VeskTutorialMission::setArrow(Node* node)
     if (!arrow)
         return;
     arrow->setPosition(node->contentSize().width / 2, node->contentSize().height / 2);
-    arrow->setTag(kArrowTag);
+    arrow->setTag(tags::kTutorialArrow);
     node->addChild(arrow);
     mArrow = arrow;
     scrollToArrow();
@@ -426,7 +426,7 @@ void VeskTutorialMission::showTutorialMissionMent()
     if (!mBubble)
         return;
     if (!hasTutorialMissionMent()) {
-        mBubble->setTag(kBubbleTag);
+        mBubble->setTag(tags::kTutorialSpeech);
         popups().addPopup(mBubble);
     }
     mBubble->reorderZOrder();

@@ -64,7 +64,6 @@ private:
     void goTitle();
     void endGame();
 
-    Ref<Node> mGradeKor;
     Ref<Sprite> mPatchNode, mAlertMsg, mSplash;
     Ref<Label> mPatchMsg;
     Ref<VeskAssetsManager> mDownloader;

@@ -44,9 +44,6 @@ void VeskTitle::bindDeveloperPanel(Binder& layout)
     layout.member("mCheckNode", mCheckNode);
     layout.members("mButtonServer%d", mButtonServer);
     layout.members("mButtonLang%d", mButtonLang);
-    layout.member("mServerList", mServerList);
-    layout.member("mServerSelect", mServerSelect);
-    layout.member("mLangSelect", mLangSelect);
     layout.member("mCheckText", mCheckText);
     layout.button("onButtonServerClicked", this, &VeskTitle::onButtonServerClicked);
     layout.button("onButtonLangClicked", this, &VeskTitle::onButtonLangClicked);

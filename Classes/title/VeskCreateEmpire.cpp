@@ -38,7 +38,6 @@ constexpr int kRaceCohort = 1;
 
 void VeskCreateEmpire::bind(Binder& layout)
 {
-    layout.member("mTitleSelectRace", mTitleSelectRace);
     layout.member("mRaceBg", mRaceBg);
     layout.member("mBgSpace", mBgSpace);
     for (int i = 0; i < 2; ++i) {

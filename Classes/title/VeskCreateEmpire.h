@@ -49,7 +49,6 @@ private:
     void onButtonSelectRace1Clicked() { choose(kAlliance); }
     void onButtonSelectCancelClicked();
 
-    Ref<Label> mTitleSelectRace;
     Ref<Node> mRaceBg, mBgSpace;
     Ref<SpriteBatch> mGridBatch;
     std::array<Card, 2> mCards;

@@ -38,7 +38,6 @@ template <class T> T* VeskCreateEmpirePopup::part(int tag) const
 
 void VeskCreateEmpirePopup::bind(Binder& layout)
 {
-    layout.member("mButton1", mButton1);
     layout.button("onButtonClicked", this, &VeskCreateEmpirePopup::onButtonClicked);
     layout.button("onCloseClicked", this, &VeskCreateEmpirePopup::onCloseClicked);
 }

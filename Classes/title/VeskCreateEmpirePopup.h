@@ -35,7 +35,6 @@ private:
     void onButtonClicked(Object* sender);
     void onCloseClicked() { close(); }
 
-    Ref<Button> mButton1;
     Ref<TextField> mEditBox;
     bool mConfirmed = false;
 };

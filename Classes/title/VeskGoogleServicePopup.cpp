@@ -18,10 +18,6 @@ constexpr float kConnectSeconds = 1.2f;
 
 void VeskGoogleServicePopup::bind(Binder& layout)
 {
-    layout.member("mTitle", mTitle);
-    layout.member("mAchievement", mAchievement);
-    layout.member("mLeaderboard", mLeaderboard);
-    layout.member("mButton1", mButton1);
     layout.button("onCloseClicked", this, &VeskGoogleServicePopup::onCloseClicked);
     layout.button("onButtonAchievementClicked", this, &VeskGoogleServicePopup::onButtonAchievementClicked);
     layout.button("onButtonLeaderboardClicked", this, &VeskGoogleServicePopup::onButtonLeaderboardClicked);

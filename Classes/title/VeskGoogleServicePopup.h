@@ -23,7 +23,4 @@ private:
     void onButtonAchievementClicked() { ask(&VeskPlatformModule::showAchievement); }
     void onButtonLeaderboardClicked() { ask(&VeskPlatformModule::showLeaderboard); }
     void onCloseClicked() { closePopup(); }
-
-    Ref<Label> mTitle, mAchievement, mLeaderboard;
-    Ref<Button> mButton1;
 };

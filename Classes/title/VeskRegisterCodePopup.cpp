@@ -15,13 +15,9 @@ constexpr int kCodeLength = 20, kCouponAction = 100;
 
 void VeskRegisterCodePopup::bind(Binder& layout)
 {
-    layout.member("mTitle", mTitle);
-    layout.member("mMsgInput", mMsgInput);
-    layout.member("mMsgReward", mMsgReward);
     layout.member("mHiddenID", mHiddenID);
     layout.member("mEditBoxImg", mEditBoxImg);
     layout.member("mButtonEnter", mButtonEnter);
-    layout.member("mButtonClose", mButtonClose);
     layout.button("onButtonEnterClicked", this, &VeskRegisterCodePopup::onButtonEnterClicked);
     layout.button("onButtonCloseClicked", this, &VeskRegisterCodePopup::onButtonCloseClicked);
 }

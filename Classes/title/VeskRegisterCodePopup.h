@@ -25,9 +25,9 @@ private:
     void onButtonEnterClicked();
     void onButtonCloseClicked();
 
-    Ref<Label> mTitle, mMsgInput, mMsgReward, mHiddenID;
+    Ref<Label> mHiddenID;
     Ref<NinePatch> mEditBoxImg;
-    Ref<Button> mButtonEnter, mButtonClose;
+    Ref<Button> mButtonEnter;
     Ref<TextField> mEditBox;
     std::string mCouponCode;
     bool mSend = false;

@@ -63,10 +63,7 @@ void VeskTitle::bind(Binder& layout)
     layout.member("mMsg", mMsg);
     layout.member("mButtonFacebookLogin", mButtonFacebookLogin);
     layout.member("mButtonGameCenterLogin", mButtonGameCenterLogin);
-    layout.member("mGameCenterIcon", mGameCenterIcon);
-    layout.member("mFacebookIcon", mFacebookIcon);
     layout.member("mPermissionNode", mPermissionNode);
-    layout.member("mPermissionDesc", mPermissionDesc);
     layout.member("mButtonPermissionSetting", mButtonPermissionSetting);
     layout.member("mCopyrightText", mCopyrightText);
     layout.member("mTitleContainer", mTitleContainer);

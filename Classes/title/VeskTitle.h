@@ -167,12 +167,12 @@ private:
 
     Ref<Button> mButtonFacebookInit, mButtonGameStart, mButtonFacebookLogin, mButtonGameCenterLogin;
     Ref<Button> mButtonPermissionSetting;
-    Ref<Label> mMsg, mPermissionDesc, mCopyrightText;
+    Ref<Label> mMsg, mCopyrightText;
     Ref<Node> mPermissionNode, mTitleContainer;
-    Ref<Sprite> mGameCenterIcon, mFacebookIcon, mTitleA, mTitleB, mTitleSub, mTitleLight;
+    Ref<Sprite> mTitleA, mTitleB, mTitleSub, mTitleLight;
 
     Ref<Node> mServerSelectNode, mLangSelectNode, mCheckNode;
     std::array<Ref<Button>, 3> mButtonServer;
     std::array<Ref<Button>, 8> mButtonLang;
-    Ref<Label> mServerList, mServerSelect, mLangSelect, mCheckText;
+    Ref<Label> mCheckText;
 };

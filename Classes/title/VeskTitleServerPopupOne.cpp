@@ -17,7 +17,6 @@ void VeskTitleServerPopupOne::bind(Binder& layout)
     layout.member("mServerStatusLbl", mServerStatusLbl);
     layout.member("mNewImg", mNewImg);
     layout.member("mBusyImg", mBusyImg);
-    layout.member("mBusyLabel", mBusyLabel);
     layout.member("mBusy", mBusy);
     layout.member("mServerImg", mServerImg);
     layout.button("onBackBtnClicked", this, &VeskTitleServerPopupOne::onBackBtnClicked);

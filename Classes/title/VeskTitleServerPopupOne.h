@@ -26,6 +26,6 @@ private:
     void onBackBtnClicked();
 
     Ref<Button> mBackBtn;
-    Ref<Label> mNameLbl, mServerStatusLbl, mBusyLabel, mBusy;
+    Ref<Label> mNameLbl, mServerStatusLbl, mBusy;
     Ref<Sprite> mNewImg, mBusyImg, mServerImg;
 };

@@ -5,7 +5,6 @@
 #include "core/Popups.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
-#include "kv/Popup1Full.h"
 #include "kv/Popup2Full.h"
 #include "startup/DeviceId.h"
 #include "title/VeskInfoGuestSignInPopup.h"
@@ -14,20 +13,13 @@
 void VeskTitleSignInPopup::bind(Binder& layout)
 {
     layout.member("mButton1", mButton1);
-    layout.member("mMsg1", mMsg1);
     layout.member("mGameCenterNode", mGameCenterNode);
     layout.member("mButtonGameCenterSelect", mButtonGameCenterSelect);
-    layout.member("mGameCenterIcon", mGameCenterIcon);
-    layout.member("mGameCenterName", mGameCenterName);
     layout.member("mFacebookNode", mFacebookNode);
     layout.member("mButtonFacebookSelect", mButtonFacebookSelect);
-    layout.member("mFacebookName", mFacebookName);
-    layout.member("mAppleNode", mAppleNode);
     layout.member("mButtonAppleSelect", mButtonAppleSelect);
-    layout.member("mAppleName", mAppleName);
     layout.member("mGuestNode", mGuestNode);
     layout.member("mButtonGuestSelect", mButtonGuestSelect);
-    layout.member("mGuestName", mGuestName);
     layout.button("onCloseClicked", this, &VeskTitleSignInPopup::onCloseClicked);
     layout.button("onButtonGameCenterSelectClicked", this, &VeskTitleSignInPopup::onButtonGameCenterSelectClicked);
     layout.button("onButtonFacebookSelectClicked", this, &VeskTitleSignInPopup::onButtonFacebookSelectClicked);
@@ -118,8 +110,8 @@ void VeskTitleSignInPopup::showGuestWarning()
     auto* warning = readLayout<Popup2Full>("ccb/VeskInfoGuestAlertPopup", mOwnerTitle);
     if (!warning)
         return;
-    warning->setButton0KCallback(mOwnerTitle.get(), &VeskTitle::showSignInPopup);
-    warning->setButton1Callback(mOwnerTitle.get(), &VeskTitle::guestLogin);
+    warning->setButton0KCallback({mOwnerTitle.get(), &VeskTitle::showSignInPopup});
+    warning->setButton1Callback({mOwnerTitle.get(), &VeskTitle::guestLogin});
     warning->setBackKeyOnlyCloses();
     popups().addModalPopup(warning);
     if (!isDeviceIdKept())

@@ -39,9 +39,7 @@ private:
     void onButtonGuestSelectClicked();
 
     Ref<Button> mButton1, mButtonGameCenterSelect, mButtonFacebookSelect, mButtonAppleSelect, mButtonGuestSelect;
-    Ref<Node> mGameCenterNode, mFacebookNode, mAppleNode, mGuestNode;
-    Ref<Sprite> mGameCenterIcon;
-    Ref<Label> mGameCenterName, mFacebookName, mGuestName, mAppleName, mMsg1;
+    Ref<Node> mGameCenterNode, mFacebookNode, mGuestNode;
     Choice mChoice = Choice::Nothing;
     SignInProvider mProvider = SignInProvider::Google;
     bool mSentToTestServer = false;

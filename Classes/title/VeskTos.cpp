@@ -24,10 +24,6 @@ bool VeskTos::isAgreed()
 
 void VeskTos::bind(Binder& layout)
 {
-    layout.member("mBackColor", mBackColor);
-    layout.member("mClose", mClose);
-    layout.member("mAnnouncement", mAnnouncement);
-    layout.member("mBodyTitle", mBodyTitle);
     layout.member("mBodyText", mBodyText);
     layout.member("mButton0", mButton0);
     layout.member("mButtonCancel", mButtonCancel);

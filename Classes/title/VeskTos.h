@@ -30,9 +30,7 @@ private:
     void onButtonCancelClicked();
     void onCloseClicked() {}
 
-    Ref<ColorLayer> mBackColor;
-    Ref<MenuItem> mClose;
-    Ref<Label> mAnnouncement, mBodyTitle, mBodyText;
+    Ref<Label> mBodyText;
     Ref<Button> mButton0, mButtonCancel;
     Ref<ScrollView> mBodyScroll;
     bool mAgreed = false;

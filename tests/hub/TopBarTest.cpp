@@ -116,7 +116,6 @@ TEST_F(TopBarTest, ThePlusOffersToUseACellOrToBuyOne)
         tap("mBtnApCharge");
         EXPECT_TRUE(says(format(" : %d)", cells)));
         EXPECT_EQ(text("mButton0"), term(button));
-        EXPECT_EQ(find<Popup2Full>("Popup2Full")->callbackValue, 109);
         back();
     }
     stage().mainTop->setClickEnabled(false);

@@ -9,7 +9,7 @@ Point chartPlace(int index)
         {-384, 134},  {-135, 130}, {537, -171}, {340, -196},  {-414, -96}, {-24, -230},  {546, 40},
         {-300, -202}, {102, -240}, {-4, 168},   {426, 168},   {240, 176},  {-550, -110},
     };
-    constexpr int kRows = 4, kFirstColumn = 650, kColumnStep = 100, kTopRow = 170, kRowStep = 135;
+    constexpr int kRows = 3, kFirstColumn = 650, kColumnStep = 100, kTopRow = 170, kRowStep = 180;
 
     if (index < std::ssize(kPlaces))
         return kPlaces[index];
@@ -17,6 +17,17 @@ Point chartPlace(int index)
     const int column = further / kRows, side = column % 2 == 0 ? 1 : -1;
     return {static_cast<float>(side * (kFirstColumn + column / 2 * kColumnStep)),
             static_cast<float>(kTopRow - further % kRows * kRowStep)};
+}
+
+float chartSpread(const std::vector<Point>& places, Size card)
+{
+    constexpr float kLeast = 1.3f, kGap = 4;
+    float spread = kLeast;
+    for (size_t i = 0; i < places.size(); ++i)
+        for (size_t j = 0; j < i; ++j)
+            if (const Point apart = places[i] - places[j]; std::abs(apart.y) < card.height)
+                spread = std::max(spread, (card.width + kGap) / std::max(std::abs(apart.x), 1.0f));
+    return spread;
 }
 
 float pictureScale(int size)

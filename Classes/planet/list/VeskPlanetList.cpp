@@ -12,7 +12,7 @@
 namespace
 {
 constexpr int kHolderTag = 1, kFirstCardTag = 100;
-constexpr float kChartMargin = 100;
+constexpr float kChartMargin = 24;
 } // namespace
 
 void VeskPlanetList::bind(Binder& layout)
@@ -36,6 +36,7 @@ void VeskPlanetList::updatePlanetListData()
     mPlanetScroll->addChild(chart);
 
     const JsonView planets = store("C02100.planet_list");
+    std::vector<VeskPlanetOne*> cards;
     for (int index = 0; index < planets.size(); ++index) {
         auto* card = planets.at(index).empty() ? nullptr : readLayout<VeskPlanetOne>("ccb/VeskPlanetOne");
         if (!card)
@@ -44,16 +45,28 @@ void VeskPlanetList::updatePlanetListData()
         card->tapped = {this, &VeskPlanetList::openPlanet};
         card->setPosition(chartPlace(index));
         holder->addChild(card, 0, kFirstCardTag + index);
+        cards.push_back(card);
     }
-    centre(chart, holder);
+    spread(chart, holder, cards);
 }
 
-/// The chart is as wide as its outermost card asks, and the view shows its middle.
-void VeskPlanetList::centre(Node* chart, Node* holder)
+/// The cards lie as close as their size allows; the chart is as wide as the outermost asks, and the view shows its
+/// middle.
+void VeskPlanetList::spread(Node* chart, Node* holder, const std::vector<VeskPlanetOne*>& cards)
 {
+    std::vector<Point> places;
+    Size size;
+    for (const VeskPlanetOne* card : cards) {
+        places.push_back(card->position());
+        size = card->size();
+    }
+    holder->setScale(chartSpread(places, {size.width, size.height / holder->scaleY()}), holder->scaleY());
+
     float width = mPlanetScroll->viewSize().width;
-    for (const Node* card : holder->children())
-        width = std::max(width, 2 * (std::abs(card->position().x) * holder->scaleX() + kChartMargin));
+    for (VeskPlanetOne* card : cards) {
+        card->setScale(1 / holder->scaleX(), 1 / holder->scaleY());
+        width = std::max(width, 2 * std::abs(card->position().x) * holder->scaleX() + size.width + kChartMargin);
+    }
     chart->setContentSize({width, chart->contentSize().height});
     for (Node* part : chart->children())
         setX(part, width / 2);

@@ -3,6 +3,8 @@
 #include "engine/controls/Button.h"
 #include "engine/controls/ScrollView.h"
 
+class VeskPlanetOne;
+
 /// The own planets, as cards scattered over a star chart.
 class VeskPlanetList : public Layer
 {
@@ -13,7 +15,7 @@ public:
     void onEnter() override;
 
 private:
-    void centre(Node* chart, Node* holder);
+    void spread(Node* chart, Node* holder, const std::vector<VeskPlanetOne*>& cards);
     void openPlanet(int id);
 
     Ref<ScrollView> mPlanetScroll;
