@@ -50,7 +50,7 @@ void registerTwoButtonDialogs()
     registerWayIn("Popup2Full_title", [] { offers().send_A16013(false); });
     registerWayIn("Popup2Full_title_time", [] {
         commonPopup2({.body = "The laboratory can find out what this module does.",
-                      .title = "Analyse the module",
+                      .title = "Identify the module",
                       .timeText = "2h 30m",
                       .timeLabel = "Takes",
                       .costs = {goldCost(45000)}});
