@@ -1,6 +1,7 @@
 #include "hub/VeskMainTop.h"
 
 #include "bases/Fill.h"
+#include "bases/VeskModalLayer.h"
 #include "core/Dialogs.h"
 #include "core/Features.h"
 #include "core/Format.h"
@@ -14,7 +15,6 @@
 #include "hub/EmpireFigures.h"
 #include "hub/HubFeatures.h"
 #include "kv/KvUIComp.h"
-#include "kv/Popup2Full.h"
 #include "kv/ProgressStandIn.h"
 
 namespace
@@ -176,8 +176,8 @@ void VeskMainTop::onBtnApChargeClicked()
     const bool buys = items < 1;
     const std::string body =
         format("%s\n(%s : %d)", term(buys ? "msg_ap_buy" : "msg_ap_use").c_str(), term("own_apitem").c_str(), items);
-    if (auto* dialog = commonPopup2({.body = body, .button0 = term(buys ? "button_go_apitem" : "button_use_apitem")})) {
-        dialog->callbackValue = kActionPointCode;
-        dialog->setButton0KCallback(&common(), buys ? &Offers::showBuyPopupCallback : &Offers::showBuyPopupUseCallback);
-    }
+    const auto answered = buys ? &Offers::showBuyPopupCallback : &Offers::showBuyPopupUseCallback;
+    commonPopup2({.body = body,
+                  .button0 = term(buys ? "button_go_apitem" : "button_use_apitem"),
+                  .onButton0 = {&common(), [answered] { (offers().*answered)(nullptr, kActionPointCode); }}});
 }

@@ -1,9 +1,9 @@
+#include "bases/VeskModalLayer.h"
 #include "core/OwnEmpire.h"
 #include "data/Terms.h"
 #include "engine/drawing/Progress.h"
 #include "hub/EmpireFigures.h"
 #include "hub/VeskMainTop.h"
-#include "kv/Popup2Full.h"
 #include "tests/hub/HubTest.h"
 
 namespace
@@ -116,7 +116,9 @@ TEST_F(TopBarTest, ThePlusOffersToUseACellOrToBuyOne)
         tap("mBtnApCharge");
         EXPECT_TRUE(says(format(" : %d)", cells)));
         EXPECT_EQ(text("mButton0"), term(button));
-        EXPECT_EQ(find<Popup2Full>("Popup2Full")->callbackValue, 109);
+        confirm();
+        EXPECT_EQ(server.count("A14010"), 1) << "used, once";
+        EXPECT_EQ(director().stackSize(), cells > 0 ? 1 : 2) << "the shop is for those who have none";
         back();
     }
     stage().mainTop->setClickEnabled(false);
