@@ -29,8 +29,7 @@ std::string largeReply(size_t bytes)
            R"(,"data":{"list":[)" + heroes + "]}}";
 }
 
-/// From sending to the payload kept in the store; the floor is the bare JSON parse. A handler that reads the reply as
-/// well pays for a copy.
+/// From sending to the payload kept in the store, which the handler may read as well; the floor is the bare JSON parse.
 void replyOf200Kilobytes(benchmark::State& state)
 {
     Game game;
@@ -57,7 +56,7 @@ void replyOf200Kilobytes(benchmark::State& state)
     besideItsFloor(state, exchange, parse);
     if (store("C16000.list").size() == 0)
         state.SkipWithError("the reply was not kept");
-    state.SetLabel(readsToo ? "" : "aim: ratio 1.5");
+    state.SetLabel("aim: ratio 1.5");
 }
 
 // --- A start fills singletons, so each one gets a process of its own, which prints its time ---

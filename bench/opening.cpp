@@ -1,9 +1,13 @@
 // The time that each screen and popup takes from its reply to its first picture.
 #include "bench/Visit.h"
 #include "engine/drawing/Texture.h"
+#include "kv/KvUIBackground.h"
 
 #include <ranges>
 #include <regex>
+#include <thread>
+
+using namespace std::chrono_literals;
 
 static bool picturesStay = false;
 
@@ -62,6 +66,20 @@ Opening timeOpening(const Game& game, const std::string& way)
     return best;
 }
 
+/// The hub as it first appears. The title prepares its pictures while it waits for the server.
+Opening timeHub(const Game& game)
+{
+    constexpr std::chrono::milliseconds kAnswered(300);
+    Visit::open("VeskTitle");
+    textures().dropUnused();
+    KvUIBackground::prepare();
+    for (auto waited = 0ms; waited < kAnswered; waited += 20ms) {
+        engine().frame(kFrame);
+        std::this_thread::sleep_for(20ms);
+    }
+    return timeOpening(game, kHubWayIn);
+}
+
 void print(const char* title, const auto& openings)
 {
     std::printf("  %-40s %8s = %8s + %8s | %8s | %8s\n", title, "ms", "making", "picture", "floor", "uncached");
@@ -77,10 +95,12 @@ void everyScreenOpened(benchmark::State& state)
     const char* chosen = std::getenv("WAYS");
     const Visit visit(true);
     std::vector<Opening> openings;
-    for (auto _ : state)
+    for (auto _ : state) {
+        openings.push_back(timeHub(visit));
         for (const std::string& way : waysIn())
-            if (!chosen || std::regex_search(way, std::regex(chosen)))
+            if (way != kHubWayIn && (!chosen || std::regex_search(way, std::regex(chosen))))
                 openings.push_back(timeOpening(visit, way));
+    }
     if (openings.empty())
         return state.SkipWithError("no way in matches");
 

@@ -5,7 +5,6 @@
 #include "core/Addresses.h"
 #include "core/Requests.h"
 #include "core/Session.h"
-#include "core/VeskCommon.h"
 #include "engine/services/Files.h"
 #include "engine/services/Settings.h"
 #include "kv/KvUICore.h"
@@ -74,7 +73,7 @@ void skipLoading()
 
 bool signInAtOnce(const std::string& server, const std::function<void()>& frame)
 {
-    VeskCommon& state = common();
+    Session& state = session();
     Session::setInitialized(true);
     state.loginBase = state.gameBase = server + "/veskglo_php";
     state.chatAddress = chatAddressOf(server);

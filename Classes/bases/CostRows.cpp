@@ -6,21 +6,6 @@
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 
-Cost crystalCost(int64_t price)
-{
-    return {"img/icon/i-r-crystal-d.png", term("crystal"), price, store("info.user.credit").number()};
-}
-
-Cost goldCost(int64_t price)
-{
-    return {"img/icon/i-r-gold-d.png", term("gold"), price, store("info.resource.gold.cur").number()};
-}
-
-Cost mineralCost(int64_t price)
-{
-    return {"img/icon/i-r-mineral-d.png", term("mineral"), price, store("info.resource.mineral.cur").number()};
-}
-
 Cost costOf(const Reward& price, const std::string& inventory)
 {
     return {price.icon(), price.name(), price.amount, price.owned(inventory)};

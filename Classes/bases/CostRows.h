@@ -1,6 +1,7 @@
 #pragma once
 
 #include "bases/Reward.h"
+#include "core/Cost.h"
 #include "engine/drawing/Label.h"
 #include "engine/drawing/Sprite.h"
 
@@ -9,19 +10,6 @@
 #include <string>
 #include <vector>
 
-struct Cost {
-    std::string icon;
-    std::string name;
-    int64_t price = 0;
-    int64_t owned = 0;
-
-    bool isShort() const { return owned < price; }
-};
-
-/// A price beside what the player owns of it now.
-Cost crystalCost(int64_t price);
-Cost goldCost(int64_t price);
-Cost mineralCost(int64_t price);
 /// Any resource or item: costOf({Reward::Element2, 40}), costOf({Reward::Item, 3, itemId}, "C04101.inventory").
 Cost costOf(const Reward& price, const std::string& inventory = "C14000.inventory");
 

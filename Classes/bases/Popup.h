@@ -1,10 +1,10 @@
 #pragma once
 
 #include "bases/Fill.h"
-#include "bases/VeskModalLayer.h"
 #include "core/BeforeNotices.h"
 #include "core/Popups.h"
 #include "core/Tags.h"
+#include "core/VeskModalLayer.h"
 #include "engine/objects/Callback.h"
 
 #include <string>
@@ -36,7 +36,8 @@ public:
 
     /// What the opener hands over before the popup enters: a title's id, a kind of slot, ...
     int subject = 0;
-    /// The way on when one of its requests has led to the shop, for `SendOptions`: mostly its opener's, to open it again.
+    /// The way on when one of its requests has led to the shop, for `SendOptions`: mostly its opener's, to open it
+    /// again.
     Callback<> afterShop;
 
     void onEnter() override;

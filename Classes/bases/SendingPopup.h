@@ -18,6 +18,7 @@ public:
     void bind(Binder& layout) override;
     void backKeyPressed() override;
     bool holdsNotices() const override { return true; }
+    bool sendsRound() const override { return true; }
 
 protected:
     /// Names by id; the smallest id goes first.

@@ -1,9 +1,9 @@
 #include "bridge/LocalPush.h"
 
-#include "bases/StoredClock.h"
 #include "core/Calendar.h"
 #include "core/Session.h"
 #include "core/Store.h"
+#include "core/StoredClock.h"
 #include "core/VeskPlatformModule.h"
 #include "data/Terms.h"
 #include "engine/services/Log.h"

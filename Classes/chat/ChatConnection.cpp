@@ -11,7 +11,6 @@
 #include "core/OwnEmpire.h"
 #include "core/Session.h"
 #include "core/Stage.h"
-#include "core/VeskCommon.h"
 #include "data/Terms.h"
 
 using namespace vesk::parlo::connecter::events;
@@ -111,8 +110,8 @@ void VeskChatPopup::chat_connect()
         return;
     chat_remove_all();
     addSystemLine(term("chat_join_progress"));
-    // The state store's timer, not the window's: the time-out also runs while the window is on no scene.
-    mWatch = Callback<float>(&common(), Callback<float>(this, &VeskChatPopup::watchConnecting));
+    // The stage's timer, not the window's: the time-out also runs while the window is on no scene.
+    mWatch = Callback<float>(&stage(), Callback<float>(this, &VeskChatPopup::watchConnecting));
     mainScheduler().everyFrame(mWatch);
     mActors->connecter->connect(session().chatAddress, kConnectSeconds);
 }

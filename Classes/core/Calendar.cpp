@@ -1,7 +1,13 @@
 #include "core/Calendar.h"
 
+#include "core/Shared.h"
 #include "core/Store.h"
 #include "engine/services/Settings.h"
+
+Calendar& calendar()
+{
+    return shared<Calendar>();
+}
 
 bool Calendar::checkDailyMissionRefresh()
 {

@@ -1,8 +1,10 @@
 #pragma once
 
+#include "engine/objects/Object.h"
+
 /// What follows the server's clock: daily missions, the daily event, banners, the expedition's end. Reached as
 /// `calendar()`.
-class Calendar
+class Calendar : public Object
 {
 public:
     int dailyMissionHour = 0, packageBannerSlot = 0, packageBannerTarget = 0;

@@ -2,6 +2,7 @@
 
 #include "core/DailyAllowance.h"
 #include "core/Format.h"
+#include "core/Shared.h"
 #include "data/Terms.h"
 #include "engine/drawing/Label.h"
 #include "engine/services/Settings.h"
@@ -25,6 +26,11 @@ constexpr DailyLimit kDailyLimits[] = {
     {"onemore_limit_chn", "max_onemore_chn", "onemore_chn_left"},
 };
 } // namespace
+
+DailyLimits& dailyLimits()
+{
+    return shared<DailyLimits>();
+}
 
 void DailyLimits::updateChinaLimitInfo(int, Label* label)
 {

@@ -1,9 +1,11 @@
 #pragma once
 
+#include "engine/objects/Object.h"
+
 class Label;
 
 /// The daily counters of one edition; in this one they never block. Reached as `dailyLimits()`.
-class DailyLimits
+class DailyLimits : public Object
 {
 public:
     void updateChinaLimitInfo(int index, Label* label);

@@ -1,7 +1,6 @@
 #pragma once
 
-#include "bases/CostRows.h"
-#include "core/Tags.h"
+#include "core/Cost.h"
 #include "engine/objects/Callback.h"
 
 #include <string>
@@ -16,6 +15,17 @@ class Popup3Full;
 struct Guide {
     int screen = 0;
     int guide = 0;
+};
+
+/// A message. Empty texts take the usual ones.
+struct Popup1Options {
+    std::string body;
+    std::string button0{};
+    bool isError = false;   ///< closes before all others, and ends a repeat battle
+    int tag = -1;           ///< its own, unless it is given one
+    Node* parent = nullptr; ///< the running scene, unless it is given one
+    bool backKeyOnlyCloses = false;
+    Callback<> onButton0{}; ///< the back key gives it too
 };
 
 /// A question with its price and answers. Empty texts take the usual ones; what is left out doesn't show.
@@ -34,7 +44,8 @@ struct Popup2Options {
     std::string title{};  ///< chooses the larger form, with a title bar
     int materialRows = 0; ///< above 0 it has rows for two materials
     bool exter = false;
-    int tag = -1; ///< its own, unless it is given one
+    bool isOffer = false; ///< of what is missing, or a warning before a battle: ends a repeat battle
+    int tag = -1;         ///< its own, unless it is given one
     std::string timeText{};
     std::string timeLabel{};
     std::string buttonMiddle{}; ///< a third one, beside materials
@@ -70,8 +81,7 @@ struct Popup3Options {
 };
 
 // --- The three generic dialogs, on the running scene; null when the layout yields none ---
-Popup1Full* commonPopup1(const std::string& body, const std::string& buttonText = "", Node* parent = nullptr,
-                         int tag = -1);
-Popup1Full* commonErrorPopup1(const std::string& code);
+Popup1Full* commonPopup1(const Popup1Options& options);
+Popup1Full* commonErrorPopup1(const std::string& code, const Callback<>& onButton0 = {});
 Popup2Full* commonPopup2(const Popup2Options& options);
 Popup3Full* commonPopup3(const Popup3Options& options);

@@ -3,6 +3,7 @@
 
 #include "core/KeptCards.h"
 
+#include "core/Shared.h"
 #include "core/Store.h"
 #include "engine/layouts/Layout.h"
 
@@ -16,6 +17,11 @@ JsonView recordOf(const JsonView& list, int64_t id)
     return {};
 }
 } // namespace
+
+KeptCards& keptCards()
+{
+    return shared<KeptCards>();
+}
 
 void KeptCards::loadCommonCCBData()
 {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "bases/CachedCard.h"
+#include "core/CachedCard.h"
 
 #include <json/json.h>
 
@@ -10,7 +10,7 @@
 
 /// The cards of heroes, trons and items, kept between visits: a list of hundreds opens at once the second time. Reached
 /// as `keptCards()`.
-class KeptCards
+class KeptCards : public Object
 {
 public:
     void loadCommonCCBData();

@@ -8,7 +8,7 @@
 
 /// What a reply brought: level-ups, titles, missions, one popup after the other, and then the step that a screen has
 /// left for the end. Reached as `news()`.
-class News
+class News : public Object
 {
 public:
     /// They begin once the replies are in and their results have been seen.

@@ -11,19 +11,16 @@ class xml_node;
 
 class Node;
 class Popup2Full;
-class Reply;
 
 /// What the player is offered when something is missing: the shop page that sells it, or one more slot for crystals.
 /// Reached as `offers()`.
-class Offers
+class Offers : public Object
 {
 public:
-    bool heroSlotReserveMode = false;
     /// The shop is on stage.
     bool inShop = false;
     Popup2Full* showBuyPopup(const std::string& code, int ownedApItems = 0, const Callback<>& afterShop = {});
-    void showBuyPopupCallback(Node* dialog, int code);
-    void showBuyPopupUseCallback(Node* dialog, int code);
+    void useActionPointItem();
     /// What was interrupted goes on when its scene comes back from under the shop.
     void goShopByError(int code, const Callback<>& afterShop = {});
     void returnFromShop(float dt);
@@ -36,24 +33,23 @@ public:
     // --- Slots ---
     Popup2Full* showHeroUnlockConfirmPopup(const std::string& code, bool reserve);
     Popup2Full* showTronUnlockConfirmPopup(const std::string& code);
-    Popup2Full* showHeroUnlockPopup();
+    /// Asks what one more costs, and offers it.
+    void send_A16013(bool reserve);
+    void send_A16116();
+    Popup2Full* showHeroUnlockPopup(bool reserve);
     Popup2Full* showTronUnlockPopup();
-    Node* showHeroUnlockResultPopup();
-    Node* showTronUnlockResultPopup();
     void setHeroUnlockCallback(const Callback<>& callback) { mHeroUnlock = callback; }
     void setTronUnlockCallback(const Callback<>& callback) { mTronUnlock = callback; }
 
     void send_A16000();
-    void send_A16013();
-    void send_A16014();
-    void send_A16022();
-    void send_A16115();
-    void send_A16116();
     void send_A01200();
 
 private:
-    void onRecv_C16013(const Reply& reply);
-    void onRecv_C16116(const Reply& reply);
+    void send_A16014();
+    void send_A16022();
+    void send_A16115();
+    void showHeroUnlockResultPopup(bool reserve);
+    void showTronUnlockResultPopup();
 
     Callback<> mHeroUnlock, mTronUnlock, mAfterShop;
     Weak<Node> mLeftForShop;

@@ -1,6 +1,6 @@
 #include "core/Openers.h"
 
-#include "bases/VeskModalLayer.h"
+#include "core/VeskModalLayer.h"
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
 #include "engine/services/Log.h"

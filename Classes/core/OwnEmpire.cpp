@@ -1,8 +1,8 @@
 #include "core/OwnEmpire.h"
 
-#include "bases/StoredClock.h"
 #include "core/Format.h"
 #include "core/StoreWriting.h"
+#include "core/StoredClock.h"
 #include "engine/services/Log.h"
 
 #include <algorithm>

@@ -2,18 +2,23 @@
 
 #include "core/Popups.h"
 
-#include "bases/VeskModalLayer.h"
 #include "core/Dialogs.h"
 #include "core/RepeatBattle.h"
 #include "core/Session.h"
+#include "core/Shared.h"
 #include "core/Tags.h"
 #include "core/Tooltips.h"
-#include "core/VeskCommon.h"
+#include "core/VeskModalLayer.h"
 #include "core/Waiting.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
 #include "engine/services/Log.h"
+
+Popups& popups()
+{
+    return shared<Popups>();
+}
 
 void Popups::addModalPopup(VeskModalLayer* popup, Node* parent)
 {
@@ -26,17 +31,9 @@ void Popups::addPopup(Node* popup, Node* parent)
         parent = runningScene();
     if (!popup || !parent)
         return;
-    const int tag = popup->tag();
-    const bool endsRepeatBattle = tag == tags::kError || tag == tags::kOffer;
-    const bool goesBeneath =
-        repeatBattle().autoWarOn && !endsRepeatBattle && tag != tags::kRepeatBattle && tag != tags::kWaiting;
-    if (goesBeneath)
-        repeatBattle().hideAutoWarOverlay();
-    if (endsRepeatBattle)
-        repeatBattle().stopAutoWar();
+    repeatBattle().pauseAutoWar();
     parent->addChild(popup);
-    if (goesBeneath)
-        repeatBattle().showAutoWarOverlay();
+    repeatBattle().resumeAutoWar(); // over the popup
 }
 
 Node* Popups::getPopup(int tag) const
@@ -111,7 +108,7 @@ bool Popups::closePopupSeq(bool)
 void Popups::setClosePopupDelay(float seconds)
 {
     closeDelayActive = true;
-    mainScheduler().once(Callback<float>(&common(), &Popups::closePopupDelay), seconds);
+    mainScheduler().once(Callback<float>(this, &Popups::closePopupDelay), seconds);
 }
 
 void Popups::closePopupDelay(float)

@@ -15,7 +15,7 @@ protected:
 };
 
 /// The open popups: children of the running scene, known by their tags. Reached as `popups()`.
-class Popups
+class Popups : public Object
 {
 public:
     void addModalPopup(VeskModalLayer* popup, Node* parent = nullptr);

@@ -6,13 +6,18 @@
 #include "core/Features.h"
 #include "core/Purchases.h"
 #include "core/Requests.h"
-#include "core/VeskCommon.h"
+#include "core/Shared.h"
 #include "core/Waiting.h"
 #include "engine/scene/Director.h"
 
 #include <deque>
 
 static std::deque<std::pair<int, int>> nextRecharges; // codes and tries
+
+Recharges& recharges()
+{
+    return shared<Recharges>();
+}
 
 void Recharges::waitQsdkRecharge(int code, int tries)
 {
@@ -33,7 +38,7 @@ void Recharges::waitQsdkRecharge(int code, int tries)
     }
     rechargeCreditBefore = store("info.user.credit").integer();
     waiting().showWaitingTimer(15);
-    mainScheduler().once(Callback<float>(&common(), &Recharges::rechargeStep), 1.5f);
+    mainScheduler().once(Callback<float>(this, &Recharges::rechargeStep), 1.5f);
 }
 
 void waitForNextRecharge()
@@ -47,7 +52,7 @@ void waitForNextRecharge()
 
 void forgetRecharges()
 {
-    VeskCommon& state = common();
+    Recharges& state = recharges();
     state.rechargeCode = state.rechargeTries = state.rechargeBuy = 0;
     nextRecharges.clear();
 }
@@ -71,8 +76,8 @@ void Recharges::rechargeStep(float)
 
 void Recharges::send_A12820()
 {
-    mainScheduler().cancel(Callback<float>(&common(), &Recharges::rechargeStep));
-    requestShopPrices({&common(), &Recharges::onRecv_C12820});
+    mainScheduler().cancel(Callback<float>(this, &Recharges::rechargeStep));
+    requestShopPrices({this, &Recharges::onRecv_C12820});
 }
 
 void Recharges::onRecv_C12820(const Reply& reply)

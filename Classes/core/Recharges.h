@@ -1,9 +1,11 @@
 #pragma once
 
+#include "engine/objects/Object.h"
+
 class Reply;
 
 /// The wait for a purchase whose crystals are still on their way. Reached as `recharges()`.
-class Recharges
+class Recharges : public Object
 {
 public:
     void waitQsdkRecharge(int code, int tries);

@@ -2,13 +2,17 @@
 
 #include "core/RepeatBattle.h"
 
-#include "bases/VeskModalLayer.h"
-#include "core/Popups.h"
-#include "core/VeskCommon.h"
+#include "core/Shared.h"
+#include "core/VeskModalLayer.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
 #include "engine/services/Log.h"
+
+RepeatBattle& repeatBattle()
+{
+    return shared<RepeatBattle>();
+}
 
 RepeatBattle::RepeatBattle() = default;
 RepeatBattle::~RepeatBattle() = default;
@@ -23,7 +27,7 @@ void RepeatBattle::stopAutoWar()
 {
     hideAutoWarOverlay();
     autoWarButton = nullptr;
-    mainScheduler().cancel(Callback<float>(&common(), &RepeatBattle::doAutoWarTargetButton));
+    mainScheduler().cancel(Callback<float>(this, &RepeatBattle::doAutoWarTargetButton));
     autoWarOn = false;
 }
 
@@ -49,7 +53,8 @@ Node* RepeatBattle::showAutoWarOverlay()
         return autoWarOverlay;
     auto* overlay = readLayout<VeskModalLayer>("ccb/VeskAutoWarOverlay");
     autoWarOverlay = overlay;
-    popups().addModalPopup(overlay);
+    if (overlay && runningScene())
+        runningScene()->addChild(overlay);
     return overlay;
 }
 
@@ -65,7 +70,7 @@ void RepeatBattle::setAutoWarTargetButton(Button* button, int delay)
         return;
     autoWarButton = button;
     const float seconds = delay > 0 ? static_cast<float>(delay) : Terms::getInstance()->delayAutoBattle;
-    mainScheduler().once(Callback<float>(&common(), &RepeatBattle::doAutoWarTargetButton), seconds);
+    mainScheduler().once(Callback<float>(this, &RepeatBattle::doAutoWarTargetButton), seconds);
 }
 
 void RepeatBattle::doAutoWarTargetButton(float)

@@ -7,7 +7,7 @@ class Node;
 
 /// Battles that go on without the player: popups that wait for a tap are pressed after a short delay. Reached as
 /// `repeatBattle()`.
-class RepeatBattle
+class RepeatBattle : public Object
 {
 public:
     RepeatBattle();

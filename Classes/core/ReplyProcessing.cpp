@@ -1,8 +1,7 @@
 // What every reply goes through before its screen sees it: failures end in a dialog, the common keys go to the state
 // store, and the popups that a reply calls for start.
 
-#include "bases/SendingPopup.h"
-#include "bases/StoredClock.h"
+#include "core/BeforeNotices.h"
 #include "core/Calendar.h"
 #include "core/Dialogs.h"
 #include "core/Features.h"
@@ -13,8 +12,8 @@
 #include "core/Purchases.h"
 #include "core/Session.h"
 #include "core/Stage.h"
+#include "core/StoredClock.h"
 #include "core/Tags.h"
-#include "core/VeskCommon.h"
 #include "core/VeskPlatformModule.h"
 #include "core/VeskSound.h"
 #include "core/Waiting.h"
@@ -23,7 +22,6 @@
 #include "engine/services/Log.h"
 #include "engine/services/ParseJson.h"
 #include "engine/time/Scheduler.h"
-#include "kv/Popup1Full.h"
 #include "platform/TrackingKit.h"
 
 #include <algorithm>
@@ -34,7 +32,6 @@ namespace
 {
 /// An old TLS layer's complaint about a transfer that is complete all the same.
 constexpr const char* kHarmlessFailure = "SSLRead() return error -9806";
-constexpr int kMainSceneTag = 216;
 constexpr float kBalanceSeconds = 5;
 
 bool isOneOf(const std::string& id, std::initializer_list<const char*> ids)
@@ -50,7 +47,10 @@ bool isBattleReply(const std::string& id)
 /// One request after the other, with a button that stops them.
 bool isRoundUnderWay()
 {
-    const auto isRound = [](const Node* child) { return dynamic_cast<const SendingPopup*>(child) != nullptr; };
+    const auto isRound = [](const Node* child) {
+        const auto* popup = dynamic_cast<const BeforeNotices*>(child);
+        return popup && popup->sendsRound();
+    };
     return runningScene() && std::ranges::any_of(runningScene()->children(), isRound);
 }
 
@@ -131,10 +131,10 @@ bool HttpGet::processCommon(const HttpResponse& response, const SendOptions& opt
     if (error == "142" || error == "143") {
         if (reply.id() == "C11300")
             return false;
-        if (Popup1Full* dialog = commonErrorPopup1(error)) {
-            dialog->setButton0Text(term("button_update"));
-            dialog->setButton0KCallback(&common(), &Session::goUpdate);
-        }
+        commonPopup1({.body = errorText(error),
+                      .button0 = term("button_update"),
+                      .isError = true,
+                      .onButton0 = {&session(), &Session::goUpdate}});
     } else if (error != "153" && error != "100" && options.showErrors) {
         playSound("sound_error");
         showError(error, reply, options.afterShop);
@@ -148,31 +148,28 @@ bool HttpGet::processCommon(const HttpResponse& response, const SendOptions& opt
 
 void HttpGet::showError(const std::string& code, const Reply& reply, const Callback<>& afterShop)
 {
-    VeskCommon& state = common();
     if (isOneOf(code, {"108", "114", "121", "161", "209"})) {
-        state.showBuyPopup(code, 0, afterShop);
+        offers().showBuyPopup(code, 0, afterShop);
     } else if (code == "109") {
-        state.showBuyPopup(code, reply.body().at("sub").integer(), afterShop);
+        offers().showBuyPopup(code, reply.body().at("sub").integer(), afterShop);
     } else if (code == "167") {
-        state.showHeroUnlockConfirmPopup(code, false);
+        offers().showHeroUnlockConfirmPopup(code, false);
     } else if (code == "335" || code == "334") {
-        state.setHeroUnlockCallback(Callback<>(&state, &Offers::send_A16000));
-        state.showHeroUnlockConfirmPopup(code, code == "334");
+        offers().setHeroUnlockCallback({&offers(), &Offers::send_A16000});
+        offers().showHeroUnlockConfirmPopup(code, code == "334");
     } else if (code == "183") {
-        state.setTronUnlockCallback({});
-        state.showTronUnlockConfirmPopup(code);
+        offers().setTronUnlockCallback({});
+        offers().showTronUnlockConfirmPopup(code);
     } else if (code == "309" || code == "307") {
         // The screen goes on without a word.
     } else if (code == "158" || code == "313") {
         mNeedsRefresh = true;
-        commonPopup1(errorText(code), "", nullptr, tags::kServerError);
+        commonPopup1({.body = errorText(code), .tag = tags::kServerError, .backKeyOnlyCloses = true});
     } else {
         if (endsPurchase(reply))
             VeskPlatformModule::getInstance()->moduleFunc("javaIapBuyFinish");
         mNeedsRefresh = code == "157";
-        Popup1Full* dialog = commonErrorPopup1(code);
-        if (dialog && code == "145")
-            dialog->setButton0KCallback(this, &HttpGet::goTitle);
+        commonErrorPopup1(code, code == "145" ? Callback<>(this, &HttpGet::goTitle) : Callback<>());
     }
 }
 
@@ -254,11 +251,11 @@ void HttpGet::onRecvServerCheck(const HttpResponse& response)
     bool isNotice = false;
     mServerCheckLog = readServerStatus(response, isNotice);
     if (isNotice) {
-        commonPopup1(mServerCheckLog, "", nullptr, tags::kError);
+        commonPopup1({.body = mServerCheckLog, .isError = true});
         return;
     }
     popups().closePopupSeq(true);
-    commonPopup1(format("%s (%d)", errorText("901").c_str(), mLastStatus), "", nullptr, tags::kError);
+    commonPopup1({.body = format("%s (%d)", errorText("901").c_str(), mLastStatus), .isError = true});
 }
 
 /// The player's server's message when it has one, else a line for the log.
@@ -266,7 +263,7 @@ std::string HttpGet::readServerStatus(const HttpResponse& response, bool& isNoti
 {
     static constexpr const char* kMarker = "///////";
     static constexpr const char* kLanguages[] = {"eng", "kor", "rus", "deu", "jpn", "spa", "chn", "twn"};
-    const VeskCommon& state = common();
+    const Session& state = session();
     const bool live = state.serverType != 0 && state.serverType != 2;
     const std::string server = format(live ? "%03d" : "test%03d", state.serverId);
 
@@ -313,7 +310,7 @@ void HttpGet::onRecvRefreshMission(const HttpResponse& response)
     if (!reply.is("C08000"))
         return;
     reply.keep();
-    if (runningScene() && runningScene()->tag() == kMainSceneTag)
+    if (runningScene() && runningScene()->tag() == tags::kHub)
         features::refreshHubNotices();
 }
 

@@ -1,6 +1,7 @@
 #include "core/Session.h"
 
 #include "core/Addresses.h"
+#include "core/Shared.h"
 #include "core/VeskPlatformModule.h"
 #include "engine/scene/Director.h"
 #include "engine/services/Settings.h"
@@ -17,6 +18,11 @@ int deviceLanguageIndex()
     return language == "de" ? 3 : language == "ru" ? 2 : language == "ko" ? 1 : language == "ja" ? 4 : 0;
 }
 } // namespace
+
+Session& session()
+{
+    return shared<Session>();
+}
 
 Session::Session() : loginBase(addressOf(Server::Login)), languageIndex(deviceLanguageIndex())
 {

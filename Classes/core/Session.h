@@ -1,10 +1,12 @@
 #pragma once
 
+#include "engine/objects/Object.h"
+
 #include <cstdint>
 #include <string>
 
 /// The servers, the player and the app, from the start to the end of the game. Reached as `session()`.
-class Session
+class Session : public Object
 {
 public:
     Session();

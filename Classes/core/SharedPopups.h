@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/objects/Object.h"
+
 #include <string>
 
 namespace pugi
@@ -26,7 +28,7 @@ class VeskTronSelect;
 
 /// Popups that many features open; each is defined beside its class, and only those who go on with it include that.
 /// Reached as `sharedPopups()`.
-class SharedPopups
+class SharedPopups : public Object
 {
 public:
     /// Announces what the player has just done; none for a type that has no layout.

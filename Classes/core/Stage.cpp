@@ -1,9 +1,14 @@
 #include "core/Stage.h"
 
 #include "core/Features.h"
-#include "core/VeskCommon.h"
+#include "core/Shared.h"
 #include "engine/drawing/Texture.h"
 #include "engine/scene/Director.h"
+
+Stage& stage()
+{
+    return shared<Stage>();
+}
 
 void Stage::afterChangeScene()
 {
@@ -12,7 +17,7 @@ void Stage::afterChangeScene()
 
 void Stage::scheduleChatTime(float interval)
 {
-    mainScheduler().schedule(Callback<float>(&common(), &Stage::refreshChatTime), interval);
+    mainScheduler().schedule(Callback<float>(this, &Stage::refreshChatTime), interval);
 }
 
 void Stage::refreshChatTime(float)

@@ -6,7 +6,7 @@ class VeskMainTop;
 
 /// What outlives a scene, or is looked for from all of them: the top bar, the hub, the chat window. Reached as
 /// `stage()`.
-class Stage
+class Stage : public Object
 {
 public:
     Weak<VeskMainTop> mainTop;

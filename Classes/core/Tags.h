@@ -2,16 +2,21 @@
 
 #include <limits>
 
-/// The tags that children of the running scene are known by. From 10 to 163 a child is an open popup.
+/// The tags that scenes, and the children of the running one, are known by.
 namespace tags
 {
-constexpr int kFirstPopup = 10, kLastPopup = 163;
+/// A scene that holds a battle has the battle's `WarType`.
+constexpr int kFirstBattle = 204, kFleets = 205, kLastBattle = 212, kMailbox = 213, kShop = 214, kHub = 216;
+
 constexpr int kTutorialSpeech = 776, kTutorialArrow = 777, kStory = 19998;
+
+/// In this range a child is an open popup.
+constexpr int kFirstPopup = 10, kLastPopup = 163;
 
 /// The order of the back key: it closes the lowest first, and of two with one tag the upper. A new popup needs no
 /// entry: it closes after the dialogs that it opens and before the popup that has opened it.
 enum Popup : int {
-    kError = 11, // ends a repeat battle, as an offer does
+    kError = 11,
     kOffer = 12,
     kServerError = 13,
     kRepeatBattle = 14,

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/objects/Object.h"
+
 #include <string>
 
 class Node;
@@ -7,7 +9,7 @@ class VeskTooltip;
 class VeskTooltipReward;
 
 /// They go at the next touch anywhere. Reached as `tooltips()`.
-class Tooltips
+class Tooltips : public Object
 {
 public:
     VeskTooltip* addTooltip(Node* node, int placement, const std::string& title, const std::string& content,

@@ -3,19 +3,17 @@
 
 #include "core/Waiting.h"
 
-#include "bases/Countdown.h"
-#include "bases/Fill.h"
+#include "core/Countdown.h"
 #include "core/Format.h"
 #include "core/Popups.h"
+#include "core/Shared.h"
 #include "core/Tags.h"
-#include "core/VeskCommon.h"
 #include "engine/controls/Touches.h"
 #include "engine/drawing/Label.h"
 #include "engine/drawing/Progress.h"
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
 #include "engine/time/Action.h"
-#include "kv/KvTween.h"
 
 namespace
 {
@@ -28,6 +26,11 @@ bool isOnScene(const Node* node)
     return node && runningScene() && node->parent() == runningScene();
 }
 } // namespace
+
+Waiting& waiting()
+{
+    return shared<Waiting>();
+}
 
 Waiting::Waiting() = default;
 Waiting::~Waiting() = default;
@@ -56,11 +59,10 @@ void Waiting::loadCommonPopup()
     loadingBar->addChild(bar, 0, kBarTag);
 }
 
-void Waiting::showBlocker(Node* blocker)
+void Waiting::startBlocking()
 {
     touches().setEnabled(false);
-    popups().addPopup(blocker);
-    mainScheduler().everyFrame(Callback<float>(&common(), &Waiting::watchBlockers));
+    mainScheduler().everyFrame(Callback<float>(this, &Waiting::watchBlockers));
 }
 
 void Waiting::hideBlocker(Node* blocker)
@@ -77,8 +79,8 @@ void Waiting::watchBlockers(float)
             blocker->removeFromParent(false);
     if (hasWaiting() || hasLoadingBar())
         return;
-    mainScheduler().cancel(Callback<float>(&common(), &Waiting::watchBlockers));
-    if (!mainScheduler().isScheduled(Callback<float>(&common(), &Waiting::enableTouch))) // or a press still blocks them
+    mainScheduler().cancel(Callback<float>(this, &Waiting::watchBlockers));
+    if (!mainScheduler().isScheduled(Callback<float>(this, &Waiting::enableTouch))) // or a press still blocks them
         enableTouch();
 }
 
@@ -92,14 +94,15 @@ void Waiting::showWaiting(int x, int y, float scale, bool showSpinner)
     if (hasWaiting())
         return;
     waitingNode->setPosition(static_cast<float>(x), static_cast<float>(y));
-    showBlocker(waitingNode);
-    if (!mainScheduler().isScheduled(Callback<float>(&common(), &Waiting::enableTouch)))
+    runningScene()->addChild(waitingNode); // over whatever lies over the scene
+    startBlocking();
+    if (!mainScheduler().isScheduled(Callback<float>(this, &Waiting::enableTouch)))
         disableTouchForAWhile(); // a silent press that sends something rests like any other
 }
 
 void Waiting::hideWaiting(float)
 {
-    mainScheduler().cancel(Callback<float>(&common(), &Waiting::hideWaiting)); // it would hide the next one's
+    mainScheduler().cancel(Callback<float>(this, &Waiting::hideWaiting)); // it would hide the next one's
     if (hasWaiting())
         hideBlocker(waitingNode);
 }
@@ -107,7 +110,7 @@ void Waiting::hideWaiting(float)
 void Waiting::showWaitingTimer(float seconds)
 {
     showWaiting();
-    mainScheduler().once(Callback<float>(&common(), &Waiting::hideWaiting), seconds);
+    mainScheduler().once(Callback<float>(this, &Waiting::hideWaiting), seconds);
 }
 
 bool Waiting::hasWaiting() const
@@ -119,7 +122,8 @@ void Waiting::showLoadingBar()
 {
     if (!loadingBar || hasLoadingBar() || !runningScene())
         return;
-    showBlocker(loadingBar);
+    popups().addPopup(loadingBar);
+    startBlocking();
     if (Node* caption = loadingBar->childByTag(kCaptionBoxTag))
         caption->setVisible(false);
     if (Node* place = loadingBar->childByTag(kBarPlaceTag)) {
@@ -127,7 +131,7 @@ void Waiting::showLoadingBar()
         place->run(act::fadeTo(0.3f, 255));
     }
     loadingBar->setScale(3);
-    KvTween::ZoomTo(loadingBar, 1, 0, 0.3f);
+    loadingBar->run(act::ease(act::scaleTo(0.3f, 1), act::Curve::ExponentialOut));
 }
 
 void Waiting::hideLoadingBar()
@@ -166,12 +170,12 @@ void Waiting::setLoadingBarPercent(float percent)
 void Waiting::disableTouchForAWhile(float seconds)
 {
     touches().setEnabled(false);
-    mainScheduler().once(Callback<float>(&common(), &Waiting::enableTouch), seconds > 0 ? seconds : kPressBlock);
+    mainScheduler().once(Callback<float>(this, &Waiting::enableTouch), seconds > 0 ? seconds : kPressBlock);
 }
 
 void Waiting::enableTouch(float)
 {
-    mainScheduler().cancel(Callback<float>(&common(), &Waiting::enableTouch));
+    mainScheduler().cancel(Callback<float>(this, &Waiting::enableTouch));
     if (!hasWaiting() && !hasLoadingBar())
         touches().setEnabled(true);
 }
@@ -179,7 +183,7 @@ void Waiting::enableTouch(float)
 void Waiting::releaseAfterAWhile(Object* object)
 {
     mReleaseLater.emplace_back(object);
-    mainScheduler().once(Callback<float>(&common(), &Waiting::releaseTarget), 0.01f);
+    mainScheduler().once(Callback<float>(this, &Waiting::releaseTarget), 0.01f);
 }
 
 void Waiting::releaseTarget(float)
@@ -192,12 +196,13 @@ void Waiting::releaseTarget(float)
 void Waiting::startWaitTime(Label* label, Button* button, int seconds)
 {
     setTimeLblAndBtn(label, button);
-    setShown(label, true);
+    if (label)
+        label->setVisible(true);
     if (button)
         button->setEnabled(false);
     if (!mWaitTime)
         mWaitTime = create<Countdown>();
-    mWaitTime->start(seconds, {&common(), &Waiting::showWaitTime});
+    mWaitTime->start(seconds, {this, &Waiting::showWaitTime});
 }
 
 void Waiting::setTimeLblAndBtn(Label* label, Button* button)
@@ -208,10 +213,12 @@ void Waiting::setTimeLblAndBtn(Label* label, Button* button)
 
 void Waiting::showWaitTime(int seconds)
 {
-    setText(waitLabel, time_format(seconds));
+    if (waitLabel) {
+        waitLabel->setText(time_format(seconds));
+        waitLabel->setVisible(seconds > 0);
+    }
     if (seconds > 0)
         return;
-    setShown(waitLabel, false);
     if (waitButton)
         waitButton->setEnabled(true);
     setTimeLblAndBtn(nullptr, nullptr);

@@ -12,7 +12,7 @@ class Node;
 
 /// What keeps the player from touching the screen while something is under way: the waiting indicator, the loading bar,
 /// the moment after a press. Reached as `waiting()`.
-class Waiting
+class Waiting : public Object
 {
 public:
     Waiting();
@@ -42,7 +42,7 @@ public:
     void setTimeLblAndBtn(Label* label, Button* button);
 
 private:
-    void showBlocker(Node* blocker);
+    void startBlocking();
     void hideBlocker(Node* blocker);
     void watchBlockers(float dt);
     void showWaitTime(int seconds);

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "bases/StoredClock.h"
+#include "core/StoredClock.h"
 #include "engine/controls/Button.h"
 #include "engine/drawing/Label.h"
 #include "engine/drawing/Sprite.h"

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "bases/Page.h"
-#include "bases/StoredClock.h"
 #include "core/Requests.h"
+#include "core/StoredClock.h"
 #include "engine/controls/Button.h"
 #include "engine/drawing/Label.h"
 #include "engine/drawing/Sprite.h"

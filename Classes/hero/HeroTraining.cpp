@@ -1,5 +1,6 @@
 // A training takes three steps: what it would take, its popup, and the training itself with its result.
 
+#include "bases/CostRows.h"
 #include "bases/Reward.h"
 #include "core/Dialogs.h"
 #include "core/Format.h"

@@ -18,7 +18,6 @@
 #include "hero/TrainingRules.h"
 #include "hero/VeskHeroFullPopup.h"
 #include "hero/VeskHeroOneSmall.h"
-#include "kv/Popup1Full.h"
 #include "kv/Popup3Full.h"
 
 namespace

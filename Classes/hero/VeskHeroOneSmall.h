@@ -1,6 +1,6 @@
 #pragma once
 
-#include "bases/CachedCard.h"
+#include "core/CachedCard.h"
 #include "core/KeptCards.h"
 #include "engine/controls/Button.h"
 #include "engine/drawing/BitmapLabel.h"

@@ -18,7 +18,6 @@
 #include "hub/HubFeatures.h"
 #include "hub/NoticeRules.h"
 #include "hub/VeskGameMain.h"
-#include "kv/Popup1Full.h"
 #include "kv/Popup2Full.h"
 #include "mission/VeskTutorialMission.h"
 #include "mission/VeskTutorialMissionMent.h"
@@ -47,8 +46,7 @@ bool VeskGameMain::requestAnnounce5()
     HttpResponse response = fetchBoard("announce");
     mAnnounceText = std::move(response.body);
     if (response.hostUnknown)
-        if (Popup1Full* dialog = commonPopup1(errorText("900"), "", nullptr, tags::kError))
-            dialog->setButton0KCallback(this, &VeskGameMain::terminateVesk);
+        commonErrorPopup1("900", {this, &VeskGameMain::terminateVesk});
     return response.succeeded && isBoard(mAnnounceText);
 }
 
@@ -187,8 +185,8 @@ void VeskGameMain::showReviewPopup()
     dialog->setBodyText(term("msg_review"));
     dialog->setButton0Text(term("button_review"));
     dialog->setButton1Text(term("button_later"));
-    dialog->setButton0KCallback(this, &VeskGameMain::reviewPopupOkClicked);
-    dialog->setButton1Callback(this, &VeskGameMain::reviewPopupLaterClicked);
+    dialog->setButton0KCallback({this, &VeskGameMain::reviewPopupOkClicked});
+    dialog->setButton1Callback({this, &VeskGameMain::reviewPopupLaterClicked});
 }
 
 void VeskGameMain::reviewPopupLaterClicked()

@@ -1,8 +1,8 @@
 #include "hub/NoticeRules.h"
 
 #include "core/Calendar.h"
+#include "core/Offers.h"
 #include "core/OwnEmpire.h"
-#include "core/VeskCommon.h"
 #include "data/DataMarket.h"
 #include "data/Terms.h"
 #include "engine/services/Settings.h"
@@ -178,13 +178,12 @@ notice::VersusEvent notice::versusEvent()
 std::vector<int> notice::packageCandidates()
 {
     using Package = const pugi::xml_node&;
-    const VeskCommon& state = common();
     std::vector<int> codes;
     addPackages(codes, kLevelPackages, [&](Package package, int code) {
-        return numberOf(package, "beginner") == 1 && state.isValidLevelPackage(package) &&
-               !state.isCrystalPackBought(code);
+        return numberOf(package, "beginner") == 1 && offers().isValidLevelPackage(package) &&
+               !offers().isCrystalPackBought(code);
     });
-    addPackages(codes, kStarterPackages, [&](Package, int code) { return !state.isStarterPackBought(code); });
+    addPackages(codes, kStarterPackages, [&](Package, int code) { return !offers().isStarterPackBought(code); });
     for (const char* key : {"event_pkg", "event_pkg2"}) {
         if (!store(key).isList())
             addEventPackage(codes, store(key));
@@ -194,7 +193,7 @@ std::vector<int> notice::packageCandidates()
     }
     const int special = store("special.code").integer();
     addPackages(codes, kLevelPackages, [&](Package package, int code) {
-        return (numberOf(package, "beginner") == 0 && state.isValidLevelPackage(package)) || code == special;
+        return (numberOf(package, "beginner") == 0 && offers().isValidLevelPackage(package)) || code == special;
     });
     addPackages(codes, kSpecialPackages, [&](Package, int code) { return code == special; });
     return codes;

@@ -8,6 +8,7 @@
 #include "core/OwnEmpire.h"
 #include "core/Popups.h"
 #include "core/Stage.h"
+#include "core/Tags.h"
 #include "core/VeskPlatformModule.h"
 #include "core/Waiting.h"
 #include "data/Terms.h"

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "bases/StoredClock.h"
 #include "core/Requests.h"
+#include "core/StoredClock.h"
 #include "engine/controls/Button.h"
 #include "engine/drawing/Sprite.h"
 #include "engine/scene/Layer.h"

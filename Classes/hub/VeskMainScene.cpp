@@ -1,13 +1,14 @@
 #include "hub/VeskMainScene.h"
 
 #include "core/Stage.h"
+#include "core/Tags.h"
 #include "engine/layouts/Layout.h"
 #include "hub/VeskGameMain.h"
 #include "hub/VeskMainTop.h"
 
 VeskMainScene::VeskMainScene()
 {
-    setTag(kTag);
+    setTag(tags::kHub);
     stage().mainScene = this;
 }
 

@@ -9,8 +9,6 @@ class VeskMainTop;
 class VeskMainScene : public Scene
 {
 public:
-    static constexpr int kTag = 216;
-
     VeskMainScene();
     ~VeskMainScene() override;
     /// Reads the hub's layout.

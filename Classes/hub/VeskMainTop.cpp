@@ -1,7 +1,6 @@
 #include "hub/VeskMainTop.h"
 
 #include "bases/Fill.h"
-#include "bases/VeskModalLayer.h"
 #include "core/Dialogs.h"
 #include "core/Features.h"
 #include "core/Format.h"
@@ -9,12 +8,12 @@
 #include "core/OwnEmpire.h"
 #include "core/Popups.h"
 #include "core/Stage.h"
-#include "core/VeskCommon.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "hub/EmpireFigures.h"
 #include "hub/HubFeatures.h"
 #include "kv/KvUIComp.h"
+#include "kv/Popup2Full.h"
 #include "kv/ProgressStandIn.h"
 
 namespace
@@ -176,8 +175,8 @@ void VeskMainTop::onBtnApChargeClicked()
     const bool buys = items < 1;
     const std::string body =
         format("%s\n(%s : %d)", term(buys ? "msg_ap_buy" : "msg_ap_use").c_str(), term("own_apitem").c_str(), items);
-    const auto answered = buys ? &Offers::showBuyPopupCallback : &Offers::showBuyPopupUseCallback;
+    const Callback<> buy{&offers(), [] { offers().goShopByError(kActionPointCode); }};
     commonPopup2({.body = body,
                   .button0 = term(buys ? "button_go_apitem" : "button_use_apitem"),
-                  .onButton0 = {&common(), [answered] { (offers().*answered)(nullptr, kActionPointCode); }}});
+                  .onButton0 = buys ? buy : Callback<>(&offers(), &Offers::useActionPointItem)});
 }

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "bases/StoredClock.h"
 #include "core/Stage.h"
+#include "core/StoredClock.h"
 #include "engine/controls/Button.h"
 #include "engine/drawing/Progress.h"
 #include "engine/scene/Layer.h"

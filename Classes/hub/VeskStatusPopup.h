@@ -1,8 +1,8 @@
 #pragma once
 
 #include "bases/Popup.h"
-#include "bases/StoredClock.h"
 #include "core/Store.h"
+#include "core/StoredClock.h"
 #include "engine/controls/Button.h"
 #include "engine/drawing/Progress.h"
 

@@ -16,10 +16,6 @@ public:
     void setButton0Enabled(bool enabled) { setEnabled(mButton0, enabled); }
     void setButton1Enabled(bool enabled) { setEnabled(mButton1, enabled); }
     void setButton1Callback(const Callback<>& callback) { setAnswer(kSecond, callback); }
-    template <class T, class Method> void setButton1Callback(T* target, Method method)
-    {
-        setAnswer(kSecond, target, method);
-    }
 
     void setCostText(const std::string& text) { setText(mCost, text); }
     /// A cost line: slot 0, 1 or 2, in the form for six resources up to 5. The price turns red when the player owns

@@ -44,22 +44,11 @@ void Dialog::pressByKey(Pressed pressed)
     decide(pressed, nullptr);
 }
 
-void Dialog::holdTargets()
-{
-    for (Answer& answer : mAnswers) {
-        answer.plain = answer.plain.holding();
-        answer.withValue = answer.withValue.holding();
-    }
-}
-
 void Dialog::closed()
 {
-    const std::array<Answer, 4> answers = std::exchange(mAnswers, {});
-    const Answer& answer = answers[mPressed];
-    if (answer.plain)
-        answer.plain();
-    else if (answer.withValue)
-        answer.withValue(this, callbackValue);
+    const Callback<> answer = std::exchange(mAnswers, {})[mPressed];
+    if (answer)
+        answer();
     else
         closedWithoutAnswer();
 }

@@ -16,22 +16,14 @@
 class Dialog : public Popup
 {
 public:
-    /// Handed to the callbacks that take (dialog, value).
-    int callbackValue = 0;
-
     /// For the tutorial, which points at it.
     Button* button0() const { return mButton0; }
 
     void setBodyText(const std::string& text) { setText(mBodyText, text); }
     void setButton0Text(const std::string& text) { setTitle(mButton0, text); }
-    /// The method takes nothing, or (dialog, value); where both are set the first wins.
-    template <class T, class Method> void setButton0KCallback(T* target, Method method)
-    {
-        setAnswer(kOk, target, method);
-    }
     void setButton0KCallback(const Callback<>& callback) { setAnswer(kOk, callback); }
-    /// The answers keep their targets alive until one is given: for popups that open a dialog and go.
-    void holdTargets();
+    /// In place of what the back key else presses.
+    void setBackKeyOnlyCloses() { mBackKeyOnlyCloses = true; }
 
     void bind(Binder& layout) override;
     void onCloseClicked();
@@ -42,18 +34,7 @@ protected:
     enum Pressed { kClose, kOk, kSecond, kThird };
 
     Dialog(int tag, int view) : Popup(tag, view) {}
-    void setAnswer(Pressed button, const Callback<>& callback)
-    {
-        mAnswers[button].plain = keepingClosedPopup(callback);
-    }
-    template <class T, class C> void setAnswer(Pressed button, T* target, void (C::*method)())
-    {
-        setAnswer(button, Callback<>(target, method));
-    }
-    template <class T, class C> void setAnswer(Pressed button, T* target, void (C::*method)(Node*, int))
-    {
-        mAnswers[button].withValue = keepingClosedPopup(Callback<Node*, int>(target, method));
-    }
+    void setAnswer(Pressed button, const Callback<>& callback) { mAnswers[button] = keepingClosedPopup(callback); }
     /// Records the first press and closes.
     void decide(Pressed pressed, Button* button);
     /// The back key in place of a button: it sounds and blocks touches like a tap.
@@ -63,15 +44,12 @@ protected:
     void bindClose(Binder& layout);
 
     Ref<Button> mButton0;
+    bool mBackKeyOnlyCloses = false;
 
 private:
-    struct Answer {
-        Callback<> plain;
-        Callback<Node*, int> withValue;
-    };
     Ref<ColorLayer> mBackColor;
     Ref<MenuItem> mClose;
     Ref<Label> mBodyText;
-    std::array<Answer, 4> mAnswers;
+    std::array<Callback<>, 4> mAnswers;
     Pressed mPressed = kClose;
 };

@@ -3,6 +3,7 @@
 #include "bases/Fill.h"
 #include "core/Store.h"
 #include "engine/services/Log.h"
+#include "engine/time/Scheduler.h"
 #include "kv/KvTween.h"
 #include "kv/KvUICore.h"
 
@@ -22,7 +23,28 @@ void shift(Node* layer, float x)
     if (layer)
         layer->setPosition(x, 0);
 }
+
+/// Of the player's race, from space to the front. The view out of the window tells how the race war stands.
+std::array<std::string, 4> ownHeadquarters()
+{
+    const JsonView war = store("info.rws");
+    const int view = war("status_2").number() == 3 ? 3 : war("status_1").number() == 3 ? 2 : 1;
+    const int race = KvUICore::getRaceID();
+    return {format("img/bg/hq_space_bg_%d.jpg", view), format("img/bg/race_hq_%d.png", race),
+            format("img/bg/race_commaner_%d.png", race), format("img/bg/race_hq_front_%d.png", race)};
+}
 } // namespace
+
+void KvUIBackground::prepare()
+{
+    constexpr float kDecoding = 0.05f;
+    float seconds = 0;
+    for (const std::string& path : ownHeadquarters())
+        if (Texture* picture = textures().load(path)) {
+            const auto show = [picture](float) { textures().show(*picture); };
+            mainScheduler().once(Callback<float>(picture, show), seconds += kDecoding);
+        }
+}
 
 void KvUIBackground::onSetNode()
 {
@@ -50,15 +72,11 @@ void KvUIBackground::createTintedTiles(Node* area, const std::string& frame, Col
 
 void KvUIBackground::adjust()
 {
-    // The view out of the window tells how the race war stands.
-    if (const JsonView war = store("info.rws"); war.exists()) {
-        const int view = war("status_2").number() == 3 ? 3 : war("status_1").number() == 3 ? 2 : 1;
-        setPicture(mSpace, format("img/bg/hq_space_bg_%d.jpg", view));
-    }
-    const int race = KvUICore::getRaceID();
-    setPicture(mHeadquarters, format("img/bg/race_hq_%d.png", race));
-    setPicture(mCommander, format("img/bg/race_commaner_%d.png", race));
-    setPicture(mFront, format("img/bg/race_hq_front_%d.png", race));
+    const auto [space, headquarters, commander, front] = ownHeadquarters();
+    setPicture(mSpace, space);
+    setPicture(mHeadquarters, headquarters);
+    setPicture(mCommander, commander);
+    setPicture(mFront, front);
 }
 
 void KvUIBackground::onIntro()

@@ -9,6 +9,8 @@
 class KvUIBackground : public KvUIComp
 {
 public:
+    /// Has the pictures ready before the hub opens, one after the other.
+    static void prepare();
     void adjust() override;
     virtual void setViewScroll(float x, float y);
     virtual void enableCommander(bool on);

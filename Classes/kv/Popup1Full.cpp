@@ -2,7 +2,6 @@
 
 #include "core/Features.h"
 #include "core/HttpGet.h"
-#include "core/Tags.h"
 #include "core/Waiting.h"
 
 void Popup1Full::bind(Binder& layout)
@@ -13,10 +12,10 @@ void Popup1Full::bind(Binder& layout)
 
 void Popup1Full::backKeyPressed()
 {
-    if (tag() == tags::Popup1Full || tag() == tags::kError)
-        pressByKey(kOk);
-    else
+    if (mBackKeyOnlyCloses)
         Dialog::backKeyPressed();
+    else
+        pressByKey(kOk);
 }
 
 void Popup1Full::closed()
@@ -27,6 +26,6 @@ void Popup1Full::closed()
 
 void Popup1Full::closedWithoutAnswer()
 {
-    if (tag() == tags::kError && HttpGet::getInstance()->isBreakRetry())
+    if (mIsError && HttpGet::getInstance()->isBreakRetry())
         features::showBreakRetry();
 }

@@ -7,11 +7,17 @@ class Popup1Full : public Dialog
 {
 public:
     Popup1Full() : Dialog(tags::Popup1Full, 2200) {}
+    /// After a break battle that an error has cut short, it is followed by the offer to repeat that.
+    void setIsError() { mIsError = true; }
+
     void bind(Binder& layout) override;
-    /// Confirms a message or an error; under another tag it closes without an answer.
+    /// Confirms.
     void backKeyPressed() override;
 
 protected:
     void closed() override;
     void closedWithoutAnswer() override;
+
+private:
+    bool mIsError = false;
 };

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "bases/Countdown.h"
+#include "bases/VeskDailyEvent.h"
+#include "core/Countdown.h"
 #include "kv/ChoiceDialog.h"
-#include "popups/VeskDailyEvent.h"
 
 /// The two-button dialog: a question with its costs, a countdown, material rows, a "don't ask again" box.
 class Popup2Full : public ChoiceDialog
@@ -11,17 +11,11 @@ public:
     Popup2Full() : ChoiceDialog(tags::Popup2Full, 2201) {}
     /// Cancels, never confirms.
     void backKeyPressed() override;
-    /// For a question whose second button isn't its "no".
-    void setBackKeyOnlyCloses() { mBackKeyOnlyCloses = true; }
 
     void setTimeNum(const std::string& text) { setText(mTimeNum, text); }
     void setTimeLabel(const std::string& text) { setText(mTimeLabel, text); }
     void setButtonMiddleText(const std::string& text) { setTitle(mButtonMiddle, text); }
     void setButtonMiddleCallback(const Callback<>& callback) { setAnswer(kThird, callback); }
-    template <class T, class Method> void setButtonMiddleCallback(T* target, Method method)
-    {
-        setAnswer(kThird, target, method);
-    }
 
     /// How many of an item the player owns, in the first cost line.
     void setCostAndHaveData(const std::string& caption, const std::string& icon, int64_t owned);
@@ -56,5 +50,4 @@ private:
     Ref<VeskDailyEvent> mDailyEvent;
     std::string mDontAskKey;
     Ref<Countdown> mLeftTime;
-    bool mBackKeyOnlyCloses = false;
 };

@@ -10,10 +10,10 @@ public:
     void backKeyPressed() override { pressByKey(kClose); }
 
     void setButton2Text(const std::string& text) { setTitle(mButton2, text); }
-    template <class... Answer> void setButton2Callback(Answer... answer)
+    void setButton2Callback(const Callback<>& callback)
     {
-        setAnswer(kThird, answer...);
-        setAnswer(kClose, answer...);
+        setAnswer(kThird, callback);
+        setAnswer(kClose, callback);
     }
 
     void bind(Binder& layout) override;

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "bases/Page.h"
-#include "bases/StoredClock.h"
+#include "core/StoredClock.h"
 #include "engine/controls/Button.h"
 
 /// A page of the league's first tab: it has the help button, and may count the season's present period down.

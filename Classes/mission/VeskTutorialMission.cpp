@@ -2,6 +2,7 @@
 
 #include "core/Popups.h"
 #include "core/Store.h"
+#include "core/Tags.h"
 #include "core/VeskPlatformModule.h"
 #include "core/Waiting.h"
 #include "data/DataFiles.h"
@@ -348,7 +349,7 @@ void VeskTutorialMission::setArrow(Node* node)
     if (!arrow)
         return;
     arrow->setPosition(node->contentSize().width / 2, node->contentSize().height / 2);
-    arrow->setTag(kArrowTag);
+    arrow->setTag(tags::kTutorialArrow);
     node->addChild(arrow);
     mArrow = arrow;
     scrollToArrow();
@@ -411,7 +412,7 @@ void VeskTutorialMission::showTutorialMissionMent()
     if (!mBubble)
         return;
     if (!hasTutorialMissionMent()) {
-        mBubble->setTag(kBubbleTag);
+        mBubble->setTag(tags::kTutorialSpeech);
         popups().addPopup(mBubble);
     }
     mBubble->reorderZOrder();

@@ -15,7 +15,6 @@ class VeskTutorialMissionMent;
 class VeskTutorialMission : public Object
 {
 public:
-    static constexpr int kBubbleTag = 776, kArrowTag = 777;
     /// The guide tag of every button that leads out of a screen.
     static constexpr int kExitButton = 999;
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "bases/Popup.h"
-#include "bases/StoredClock.h"
+#include "core/StoredClock.h"
 #include "engine/controls/Button.h"
 #include "engine/drawing/Label.h"
 #include "engine/drawing/Sprite.h"

@@ -1,8 +1,17 @@
 #include "popups/VeskActionExterAcquirePopup.h"
 
 #include "core/Format.h"
+#include "core/Popups.h"
+#include "core/SharedPopups.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
+
+VeskActionExterAcquirePopup* SharedPopups::showActionExterAcquirePopup()
+{
+    auto* popup = readLayout<VeskActionExterAcquirePopup>("ccb/VeskActionExterAcquirePopup");
+    popups().addModalPopup(popup);
+    return popup;
+}
 
 void VeskActionExterAcquirePopup::bind(Binder& layout)
 {

@@ -1,6 +1,8 @@
 #include "popups/VeskActionItemAcquirePopup.h"
 
 #include "bases/RewardPlacer.h"
+#include "core/Popups.h"
+#include "core/SharedPopups.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 
@@ -10,6 +12,13 @@ constexpr float kHeroScale = 0.5f;
 } // namespace
 
 VeskActionItemAcquirePopup::VeskActionItemAcquirePopup() : ResultPopup(tags::VeskActionItemAcquirePopup) {}
+
+VeskActionItemAcquirePopup* SharedPopups::showActionItemAcquirePopup()
+{
+    auto* popup = readLayout<VeskActionItemAcquirePopup>("ccb/VeskActionItemAcquirePopup");
+    popups().addModalPopup(popup);
+    return popup;
+}
 
 void VeskActionItemAcquirePopup::bind(Binder& layout)
 {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "bases/VeskModalLayer.h"
 #include "core/BeforeNotices.h"
+#include "core/VeskModalLayer.h"
 #include "engine/drawing/Label.h"
 
 #include <string>

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "bases/Tooltip.h"
 #include "engine/drawing/Label.h"
 #include "engine/drawing/NinePatch.h"
+#include "popups/Tooltip.h"
 
 #include <string>
 

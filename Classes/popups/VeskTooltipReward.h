@@ -1,9 +1,9 @@
 #pragma once
 
-#include "bases/Tooltip.h"
 #include "engine/drawing/Label.h"
 #include "engine/drawing/NinePatch.h"
 #include "engine/drawing/Sprite.h"
+#include "popups/Tooltip.h"
 
 #include <array>
 

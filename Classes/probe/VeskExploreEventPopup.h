@@ -1,8 +1,8 @@
 #pragma once
 
 #include "bases/Popup.h"
-#include "bases/StoredClock.h"
 #include "core/Reply.h"
+#include "core/StoredClock.h"
 #include "engine/controls/ScrollView.h"
 #include "probe/VeskExploreEventPoint.h"
 

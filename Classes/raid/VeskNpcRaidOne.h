@@ -1,7 +1,7 @@
 #pragma once
 
-#include "bases/StoredClock.h"
 #include "core/Store.h"
+#include "core/StoredClock.h"
 #include "engine/controls/Button.h"
 #include "engine/drawing/Sprite.h"
 

@@ -1,14 +1,14 @@
 #include "startup/VeskApplication.h"
 
-#include "bases/StoredClock.h"
-#include "bases/VeskModalLayer.h"
 #include "core/Features.h"
 #include "core/Offers.h"
 #include "core/Popups.h"
 #include "core/Recharges.h"
+#include "core/Session.h"
 #include "core/Store.h"
+#include "core/StoredClock.h"
 #include "core/Tags.h"
-#include "core/VeskCommon.h"
+#include "core/VeskModalLayer.h"
 #include "core/VeskPlatformModule.h"
 #include "core/VeskSound.h"
 #include "core/Waiting.h"
@@ -27,7 +27,6 @@
 
 namespace
 {
-constexpr int kFirstBattleTag = 204, kLastBattleTag = 212;
 /// Results, level-ups and the account popups: a refresh beneath them would open more.
 constexpr int kBlockingPopups[] = {tags::VeskActionPopup, tags::VeskActionHeroPopup, tags::VeskLevelupColonyPopup,
                                    tags::VeskHeroLevelup, tags::AccountLinkPopup};
@@ -37,7 +36,7 @@ bool mayRefreshStatus()
     const Scene* scene = runningScene();
     if (!scene || store("login").empty() || store("login.empire_id").id() == 0 || offers().inShop)
         return false;
-    if (scene->tag() >= kFirstBattleTag && scene->tag() <= kLastBattleTag)
+    if (scene->tag() >= tags::kFirstBattle && scene->tag() <= tags::kLastBattle)
         return false;
     for (const int tag : kBlockingPopups)
         if (popups().hasPopup(tag))
@@ -68,10 +67,9 @@ bool VeskApplication::launched()
     touches().setBeforePress(pressed);
     setTimelineSounds([](const std::string& key) { playSound(key); });
 
-    VeskCommon& state = common();
     loadDeviceId();
-    state.empireId = std::strtoull(settings().text("empire_id").c_str(), nullptr, 10);
-    state.serverType = 1;
+    session().empireId = std::strtoull(settings().text("empire_id").c_str(), nullptr, 10);
+    session().serverType = 1;
 
     director().run(VeskLoading::scene());
     VeskPlatformModule::getInstance()->moduleFunc("javaAddShortcut");

@@ -1,5 +1,6 @@
 #include "startup/VeskLoading.h"
 
+#include "bases/Fill.h"
 #include "core/Addresses.h"
 #include "core/Dialogs.h"
 #include "core/Features.h"
@@ -8,7 +9,6 @@
 #include "core/Popups.h"
 #include "core/Session.h"
 #include "core/Tags.h"
-#include "core/VeskCommon.h"
 #include "core/VeskPlatformModule.h"
 #include "core/VeskSound.h"
 #include "core/Waiting.h"
@@ -20,7 +20,6 @@
 #include "engine/services/Log.h"
 #include "engine/services/Settings.h"
 #include "engine/time/Scheduler.h"
-#include "kv/Popup1Full.h"
 
 #include <algorithm>
 #include <cstdio>
@@ -197,8 +196,9 @@ void VeskLoadingLayer::checkNetwork()
         goPatchScreen();
         return;
     }
-    if (Popup1Full* dialog = commonPopup1(term("msg_internet_error"), term("msg_button_ok")))
-        dialog->setButton0KCallback(this, &VeskLoadingLayer::checkNetwork);
+    commonPopup1({.body = term("msg_internet_error"),
+                  .button0 = term("msg_button_ok"),
+                  .onButton0 = {this, &VeskLoadingLayer::checkNetwork}});
 }
 
 void VeskLoadingLayer::touchEnded(Touch*)
@@ -292,10 +292,8 @@ void VeskLoadingLayer::showUnreachable(bool hostUnknown)
     if (!session().preloaded)
         Terms::getInstance()->init(); // the dialog needs its texts
     setText(mPatchMsg, term("msg_network_error"));
-    if (!hostUnknown || popups().hasPopup(tags::kError))
-        return;
-    if (Popup1Full* dialog = commonErrorPopup1("900"))
-        dialog->setButton0KCallback(this, &VeskLoadingLayer::endGame);
+    if (hostUnknown && !popups().hasPopup(tags::kError))
+        commonErrorPopup1("900", {this, &VeskLoadingLayer::endGame});
 }
 
 void VeskLoadingLayer::startDownload()
@@ -388,7 +386,7 @@ void VeskLoadingLayer::goTitle()
     }
     if (title)
         director().replace(Scene::holding(title));
-    mainScheduler().once(Callback<float>(&common(), [](float) { setOnTrial(false); }), kFirstFrames);
+    mainScheduler().once(Callback<float>(&session(), [](float) { setOnTrial(false); }), kFirstFrames);
 }
 
 void VeskLoadingLayer::endGame()

@@ -1,8 +1,8 @@
 #include "store/Catalogue.h"
 
-#include "bases/StoredClock.h"
 #include "core/HttpGet.h"
 #include "core/Offers.h"
+#include "core/StoredClock.h"
 #include "data/DataMarket.h"
 
 #include <algorithm>

@@ -15,7 +15,6 @@
 namespace
 {
 constexpr int kView = 102;
-constexpr int kFormationSceneTag = 205, kMailboxSceneTag = 213;
 
 Weak<TabView>& activeView()
 {
@@ -268,12 +267,12 @@ bool TabView::backPressed()
     if (waiting().hasWaiting())
         return true;
     const int scene = runningScene() ? runningScene()->tag() : Node::kNoTag;
-    if (scene == kFormationSceneTag &&
+    if (scene == tags::kFleets &&
         (popups().hasPopup(tags::VeskFleetSelect) || popups().hasPopup(tags::VeskFormationSelect)))
         return true;
     if (!popups().closePopupSeq(true))
         return true;
-    if (scene == kMailboxSceneTag)
+    if (scene == tags::kMailbox)
         send_A01200(); // the reply leads home
     else
         onBackClicked();

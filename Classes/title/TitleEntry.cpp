@@ -9,7 +9,6 @@
 #include "core/Popups.h"
 #include "core/Session.h"
 #include "core/Tags.h"
-#include "core/VeskCommon.h"
 #include "core/VeskPlatformModule.h"
 #include "core/VeskSound.h"
 #include "core/Waiting.h"
@@ -17,8 +16,8 @@
 #include "engine/layouts/Layout.h"
 #include "engine/services/Settings.h"
 #include "hub/VeskMainScene.h"
+#include "kv/KvUIBackground.h"
 #include "kv/KvUICore.h"
-#include "kv/Popup1Full.h"
 #include "platform/TrackingKit.h"
 #include "startup/VeskApplication.h"
 #include "title/VeskTitle.h"
@@ -56,7 +55,7 @@ void VeskTitle::selectServer(const JsonView& list, int index)
     if (address.empty())
         return signInFailed();
 
-    VeskCommon& state = common();
+    Session& state = session();
     state.gameBase = address + "/veskglo_php";
     state.chatAddress = chatAddressOf(address);
     state.serverName = server.at("name").text();
@@ -113,6 +112,7 @@ void VeskTitle::requestGameStart_A01120()
 {
     if (session().gameBase.empty())
         return loginDecision();
+    KvUIBackground::prepare();
     HttpGet::getInstance()->send("A01120", gameAddress("/_content/empire_start.php"), this,
                                  &VeskTitle::onRecvPacket_C01120, {.showErrors = false});
 }
@@ -159,11 +159,9 @@ bool VeskTitle::checkServerCreateEmpire() const
 
 void VeskTitle::showEmpireErrorPopup()
 {
-    Popup1Full* dialog = commonPopup1(term("msg_server_enter"), "", nullptr, tags::kError);
-    if (!dialog)
-        return signInFailed();
-    dialog->setButton0KCallback(this, &VeskTitle::onConfirmButtonCallback);
-    dialog->holdTargets();
+    const Callback<> chooseAnother(this, &VeskTitle::onConfirmButtonCallback);
+    if (!commonPopup1({.body = term("msg_server_enter"), .isError = true, .onButton0 = chooseAnother.holding()}))
+        signInFailed();
 }
 
 void VeskTitle::onConfirmButtonCallback()

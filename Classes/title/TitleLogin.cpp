@@ -3,10 +3,9 @@
 
 #include "bridge/VeskModuleManager.h"
 #include "core/Dialogs.h"
-#include "core/VeskCommon.h"
+#include "core/Session.h"
 #include "data/Terms.h"
 #include "engine/services/Log.h"
-#include "kv/Popup1Full.h"
 #include "startup/DeviceId.h"
 #include "title/LoginRequests.h"
 #include "title/VeskTitle.h"
@@ -18,7 +17,7 @@ constexpr int kTestServer = 0, kLiveServer = 1, kSecondTestServer = 2;
 
 void VeskTitle::serverSet(bool)
 {
-    const VeskCommon& state = common();
+    const Session& state = session();
     if (state.testLoginForced)
         mServerType = kTestServer;
     if (mServerType == kTestServer || mServerType == kLiveServer || mServerType == kSecondTestServer)
@@ -175,7 +174,7 @@ void VeskTitle::requestAppleLinkedID()
 void VeskTitle::onRecvPacket_C01072(const Reply& reply)
 {
     if (!reply.is("C01072") || !reply("step").exists()) {
-        commonPopup1(errorText("920"));
+        commonPopup1({.body = errorText("920")});
         return signInFailed();
     }
     if (const int64_t account = reply("step").id())
@@ -204,9 +203,6 @@ void VeskTitle::onRecvLogin(const Reply& reply)
 /// Only a closed account is worth a word.
 void VeskTitle::refused(const Reply& reply)
 {
-    Popup1Full* dialog = reply.error() == "348" ? commonErrorPopup1("348") : nullptr;
-    if (!dialog)
-        return signInFailed();
-    dialog->setButton0KCallback(this, &VeskTitle::setStartButton);
-    dialog->holdTargets();
+    if (reply.error() != "348" || !commonErrorPopup1("348", Callback<>(this, &VeskTitle::setStartButton).holding()))
+        signInFailed();
 }

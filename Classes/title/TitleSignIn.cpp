@@ -8,7 +8,6 @@
 #include "core/Waiting.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
-#include "kv/Popup1Full.h"
 #include "title/VeskTitle.h"
 #include "title/VeskTitleSignInPopup.h"
 #include "title/VeskTos.h"
@@ -137,8 +136,9 @@ void VeskTitle::providerFailed()
 void VeskTitle::facebookInit()
 {
     if (!platformModule().isNetworkConnected()) {
-        if (auto* dialog = commonPopup1(Terms::getBasic("msg_internet_error"), Terms::getBasic("msg_button_ok")))
-            dialog->setButton0KCallback(this, &VeskTitle::facebookInit);
+        commonPopup1({.body = Terms::getBasic("msg_internet_error"),
+                      .button0 = Terms::getBasic("msg_button_ok"),
+                      .onButton0 = {this, &VeskTitle::facebookInit}});
         return;
     }
     waiting().showWaiting();
@@ -183,7 +183,7 @@ void VeskTitle::signedIn(SignInProvider provider, bool hasAccount)
     if (provider == SignInProvider::Facebook)
         moduleManager().facebookLogout();
     providerFailed();
-    commonPopup1(term("msg_sign_in_failed"));
+    commonPopup1({.body = term("msg_sign_in_failed")});
 }
 
 // --- The others ---

@@ -7,7 +7,6 @@
 #include "core/Waiting.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
-#include "kv/Popup1Full.h"
 #include "title/VeskTitle.h"
 
 VeskInfoGuestSignInPopup* VeskInfoGuestSignInPopup::open(SignInProvider provider)
@@ -150,12 +149,10 @@ void VeskInfoGuestSignInPopup::closed()
     } else if (mLinkState == LinkState::Switched) {
         goTitle();
     } else if (mLinkState == LinkState::Refused) {
-        commonPopup1(providerTerm("result_fail") + "\n" + providerTerm("msg_fail"));
+        commonPopup1({.body = providerTerm("result_fail") + "\n" + providerTerm("msg_fail")});
     } else if (mLinkState == LinkState::Linked) {
-        if (Popup1Full* dialog = commonPopup1(providerTerm("result_success"))) {
-            dialog->setButton0KCallback(this, &VeskInfoGuestSignInPopup::goTitle);
-            dialog->holdTargets();
-        }
+        const Callback<> leave(this, &VeskInfoGuestSignInPopup::goTitle);
+        commonPopup1({.body = providerTerm("result_success"), .onButton0 = leave.holding()});
     }
 }
 

@@ -58,7 +58,6 @@ int VeskTitleServerPopup::recommendedServer() const
 void VeskTitleServerPopup::createList()
 {
     mRows.clear();
-    mOrderMap.clear();
     const JsonView list(mServerListValue);
     for (int index = 0; index < std::min(list.size(), kMostServers); ++index) {
         const JsonView server = list.at(index);
@@ -66,10 +65,9 @@ void VeskTitleServerPopup::createList()
             addRow(server, index);
     }
 
-    std::vector<Node*> cells;
-    for (const auto& [order, row] : mOrderMap)
-        cells.push_back(mRows[row]);
-    placeStrip(mScroll, cells, {.gap = kGap, .centred = mRows.size() <= 2, .keepsPlace = true});
+    std::vector<VeskTitleServerPopupOne*> shown = mRows;
+    std::ranges::stable_sort(shown, {}, &VeskTitleServerPopupOne::mOrder);
+    placeStrip(mScroll, {shown.begin(), shown.end()}, {.gap = kGap, .centred = mRows.size() <= 2, .keepsPlace = true});
 }
 
 void VeskTitleServerPopup::addRow(const JsonView& server, int index)
@@ -84,7 +82,6 @@ void VeskTitleServerPopup::addRow(const JsonView& server, int index)
     row->showServer(server.at("id").integer());
     row->button()->setEnabled(server.at("status").number() != kClosedStatus);
     mScroll->addChild(row);
-    mOrderMap.emplace(row->mOrder, static_cast<int>(mRows.size()));
     mRows.push_back(row);
 }
 

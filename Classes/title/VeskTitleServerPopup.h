@@ -6,8 +6,6 @@
 
 #include <json/json.h>
 
-#include <map>
-
 class JsonView;
 class VeskTitle;
 class VeskTitleServerPopupOne;
@@ -47,7 +45,6 @@ private:
     Ref<Button> mButtonConfirm;
     Ref<ScrollView> mScroll;
     std::vector<VeskTitleServerPopupOne*> mRows; // in the list's order; the strip owns them
-    std::multimap<int, int> mOrderMap;           // sort value -> place in `mRows`
     int mSelectedIndex = -1;
     bool mConfirmed = false;
 };

@@ -5,7 +5,6 @@
 #include "core/Popups.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
-#include "kv/Popup1Full.h"
 #include "kv/Popup2Full.h"
 #include "startup/DeviceId.h"
 #include "title/VeskInfoGuestSignInPopup.h"
@@ -111,8 +110,8 @@ void VeskTitleSignInPopup::showGuestWarning()
     auto* warning = readLayout<Popup2Full>("ccb/VeskInfoGuestAlertPopup", mOwnerTitle);
     if (!warning)
         return;
-    warning->setButton0KCallback(mOwnerTitle.get(), &VeskTitle::showSignInPopup);
-    warning->setButton1Callback(mOwnerTitle.get(), &VeskTitle::guestLogin);
+    warning->setButton0KCallback({mOwnerTitle.get(), &VeskTitle::showSignInPopup});
+    warning->setButton1Callback({mOwnerTitle.get(), &VeskTitle::guestLogin});
     warning->setBackKeyOnlyCloses();
     popups().addModalPopup(warning);
     if (!isDeviceIdKept())

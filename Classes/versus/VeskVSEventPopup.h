@@ -1,7 +1,7 @@
 #pragma once
 
-#include "bases/StoredClock.h"
 #include "bases/TabPopup.h"
+#include "core/StoredClock.h"
 #include "versus/VersusHelp.h"
 
 class Reply;

@@ -1,18 +1,20 @@
 #pragma once
 
+#include "core/Tags.h"
+
 #include <json/json.h>
 
 /// The kinds of battles, as the tag of the scene that holds one; `warKind` says what they differ in.
 enum WarType {
-    kWarAdventure = 204,
-    kWarFormationTab = 205, ///< the fleets' own war room, which starts none
+    kWarAdventure = tags::kFirstBattle,
+    kWarFormationTab = tags::kFleets, ///< the fleets' own war room, which starts none
     kWarOfRaces = 206,
     kWarDrill = 207,
     kWarRaidBoss = 208,
     kWarConquest = 209,
     kWarBreak = 210,
     kWarBreakSweep = 211, ///< only its results are shown
-    kWarLeague = 212,
+    kWarLeague = tags::kLastBattle,
     kWarLeagueReplay = 215,
 };
 

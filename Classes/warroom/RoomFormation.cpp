@@ -123,7 +123,7 @@ void VeskWarSituationRoom::onRecvArrangement(const Reply& reply)
     updateFleetInfo(); // the order that wasn't saved must not look saved
     auto* error = dynamic_cast<Popup1Full*>(popups().getPopup(tags::kError));
     if (error && reply.id() == "C05023")
-        error->setButton0KCallback(this, &VeskWarSituationRoom::updateData);
+        error->setButton0KCallback({this, &VeskWarSituationRoom::updateData});
 }
 
 // --- The formation ---

@@ -5,6 +5,10 @@
 #include <SDL.h>
 
 #include <algorithm>
+#include <ranges>
+
+/// What most screens get by with. These are opened at once and stay: a page that has to be made holds up its frame.
+static constexpr size_t kLasting = 2;
 
 Pages& pages()
 {
@@ -19,15 +23,15 @@ Pages::Place Pages::take(int width, int height)
     for (const int tallest : {height + height / 4 + 2, kSide})
         for (size_t i = 0; i < mPages.size(); ++i) {
             place.page = static_cast<int>(i);
-            if (mPages[i].texture && fits(mPages[i], width, height, tallest, place))
+            if (mPages[i].pictures > 0 && fits(mPages[i], width, height, tallest, place))
                 return place;
         }
 
-    auto closed = std::find_if(mPages.begin(), mPages.end(), [](const Page& page) { return !page.texture; });
-    if (closed == mPages.end())
-        closed = mPages.emplace(mPages.end());
-    place.page = static_cast<int>(closed - mPages.begin());
-    if (!open(*closed) || !fits(*closed, width, height, kSide, place))
+    auto empty = std::ranges::find(mPages, 0, &Page::pictures);
+    if (empty == mPages.end())
+        empty = mPages.emplace(mPages.end());
+    place.page = static_cast<int>(empty - mPages.begin());
+    if (!open(*empty) || !fits(*empty, width, height, kSide, place))
         return {};
     return place;
 }
@@ -70,6 +74,8 @@ void Pages::give(const Place& place)
     if (!page.texture)
         return;
     if (--page.pictures == 0) {
+        if (static_cast<size_t>(place.page) < kLasting) // cleared when it is needed again
+            return;
         renderer().destroyTexture(page.texture);
         page = {};
         return;
@@ -98,8 +104,7 @@ void Pages::give(const Place& place)
 
 bool Pages::open(Page& page)
 {
-    page = {};
-    page.texture = renderer().makeTexture(kSide, kSide);
+    page = {.texture = page.texture ? page.texture : renderer().makeTexture(kSide, kSide)};
     if (!page.texture)
         return false;
     constexpr int kSpot = 2 * static_cast<int>(kWhite);
@@ -116,7 +121,7 @@ SDL_Texture* Pages::any()
     for (const Page& page : mPages)
         if (page.texture)
             return page.texture;
-    if (mPages.empty())
-        mPages.emplace_back();
-    return open(mPages.front()) ? mPages.front().texture : nullptr;
+    mPages.resize(std::max(mPages.size(), kLasting));
+    std::ranges::for_each(mPages | std::views::take(kLasting), [this](Page& page) { open(page); });
+    return mPages.front().texture;
 }

@@ -82,6 +82,7 @@ bool Renderer::openOn(SDL_Window* window, const char* driver)
     mPremultiplied = probe && SDL_SetTextureBlendMode(probe, premultipliedMode(Blend::Normal)) == 0;
     if (probe)
         SDL_DestroyTexture(probe);
+    pages().any(); // opens them now, not in a frame
     return true;
 }
 

@@ -1,6 +1,6 @@
 #include "core/HttpGet.h"
 #include "core/RepeatBattle.h"
-#include "core/VeskCommon.h"
+#include "core/Session.h"
 #include "engine/scene/Director.h"
 #include "practice/shared/Rivals.h"
 #include "practice/world/League.h"
@@ -74,7 +74,7 @@ void goIntoBattle(const WayIntoBattle& way, size_t step)
             skipLeagueTo(empire, kLeagueRounds);
         });
     const Request& request = way.requests[step];
-    const ReplyHandler arrived(&common(), [&way, &request, step](const Reply& reply) {
+    const ReplyHandler arrived(&session(), [&way, &request, step](const Reply& reply) {
         if (!reply.is("C" + request.id.substr(1)))
             return;
         reply.keep();

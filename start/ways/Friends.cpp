@@ -1,9 +1,9 @@
-#include "bases/VeskModalLayer.h"
 #include "bridge/VeskModuleManager.h"
 #include "core/Openers.h"
 #include "core/Popups.h"
 #include "core/Requests.h"
-#include "core/VeskCommon.h"
+#include "core/Session.h"
+#include "core/VeskModalLayer.h"
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
 #include "friends/list/VeskFriendPopupGiftPopup.h"
@@ -43,7 +43,7 @@ void inFriendPopup(const std::string& panel)
 /// With a hero whom the player has picked before.
 void withGiftHero(const std::vector<std::string>& presses)
 {
-    const ReplyHandler arrived(&common(), [presses](const Reply& reply) {
+    const ReplyHandler arrived(&session(), [presses](const Reply& reply) {
         reply.keep();
         VeskFriendPopupGiftPopup::rememberedHeroId = heroAt(0).at("id").integer();
         pressInTurn(presses);

@@ -1,7 +1,7 @@
 #include "core/Popups.h"
 #include "core/Requests.h"
+#include "core/Session.h"
 #include "core/SharedPopups.h"
-#include "core/VeskCommon.h"
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
 #include "fleet/FleetDoings.h"
@@ -23,7 +23,7 @@ void withHeroList(std::function<void()> step)
         reply.keep();
         step();
     };
-    requestHeroList(ReplyHandler(&common(), arrived));
+    requestHeroList(ReplyHandler(&session(), arrived));
 }
 
 void openScene(int mode, std::vector<std::string> presses = {})
@@ -107,7 +107,7 @@ static const AtStart kWays([] {
         });
     });
     registerWayIn("VeskHeroSmallPopup-commander", [] {
-        requestFleetList(ReplyHandler(&common(), [](const Reply& reply) {
+        requestFleetList(ReplyHandler(&session(), [](const Reply& reply) {
             reply.keep();
             sharedPopups().heroSmallPopup(runningScene(), VeskHeroOneSmall::kCommander)->showFleet(0);
         }));

@@ -1,8 +1,8 @@
 #include "practice/world/League.h"
 
-#include "bases/VeskModalLayer.h"
 #include "core/Popups.h"
 #include "core/StoreWriting.h"
+#include "core/VeskModalLayer.h"
 #include "engine/layouts/Layout.h"
 #include "league/VeskLeagueScene.h"
 #include "start/ways/WaysIn.h"

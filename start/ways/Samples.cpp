@@ -6,9 +6,9 @@
 #include "core/News.h"
 #include "core/Offers.h"
 #include "core/RepeatBattle.h"
+#include "core/Session.h"
 #include "core/SharedPopups.h"
 #include "core/Tooltips.h"
-#include "core/VeskCommon.h"
 #include "core/Waiting.h"
 #include "data/DataItem.h"
 #include "data/Terms.h"
@@ -47,7 +47,7 @@ void registerTwoButtonDialogs()
         calendar().dailyEventValue = 20;
         dialog->setDailyEventTag(3);
     });
-    registerWayIn("Popup2Full_title", [] { offers().send_A16013(); });
+    registerWayIn("Popup2Full_title", [] { offers().send_A16013(false); });
     registerWayIn("Popup2Full_title_time", [] {
         Popup2Full* dialog = commonPopup2({.body = "The laboratory can find out what this module does.",
                                            .title = "Analyse the module",
@@ -192,7 +192,7 @@ void registerOverlays()
         waiting().showLoadingBar();
         waiting().setLoadingBarText("Calling the roll");
         waiting().setLoadingBarPercent(60);
-        mainScheduler().once({&common(), [](float) { waiting().hideLoadingBar(); }}, 3);
+        mainScheduler().once({&session(), [](float) { waiting().hideLoadingBar(); }}, 3);
     });
     registerWayIn("VeskLoading", [] { features::restartAtLoading(); });
 }

@@ -1,4 +1,4 @@
-#include "core/VeskCommon.h"
+#include "core/Session.h"
 #include "engine/scene/Director.h"
 #include "practice/shared/Rivals.h"
 #include "practice/world/League.h"
@@ -33,7 +33,7 @@ void enterRoom(int type, const std::vector<std::string>& presses)
     director().push(Scene::holding(create<Node>()));
     inNextScene([=] {
         WarOrder order = orderOf(type);
-        order.left = {&common(), [] { director().pop(); }};
+        order.left = {&session(), [] { director().pop(); }};
         openWarRoom(order);
         pressInTurn(presses);
     });

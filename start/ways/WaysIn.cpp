@@ -1,10 +1,9 @@
 #include "start/ways/WaysIn.h"
 
-#include "bases/VeskModalLayer.h"
 #include "core/Popups.h"
 #include "core/Requests.h"
 #include "core/Session.h"
-#include "core/VeskCommon.h"
+#include "core/VeskModalLayer.h"
 #include "engine/controls/Touches.h"
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
@@ -64,12 +63,12 @@ Node* readByName(const std::string& name)
 {
     const auto all = layouts();
     if (const auto layout = all.find(name); layout != all.end())
-        return readLayout(layout->second, &common());
+        return readLayout(layout->second, &session());
     if (!std::ranges::count(layoutClasses(), name))
         return nullptr;
     for (const auto& [layout, path] : all)
         if (layoutClassOf(path) == name)
-            return readLayout(path, &common());
+            return readLayout(path, &session());
     return readLayoutText("<layout class='" + name + "'/>");
 }
 
@@ -159,7 +158,7 @@ double timeSpentPreparing()
 
 void afterStatus(std::function<void()> step)
 {
-    const ReplyHandler arrived(&common(), [step](const Reply& reply) {
+    const ReplyHandler arrived(&session(), [step](const Reply& reply) {
         if (!reply.is("C01200"))
             return;
         reply.keep();

@@ -14,7 +14,7 @@ public:
 
     void first() { heard.push_back("first"); }
     void second() { heard.push_back("second"); }
-    void withValue(Node*, int value) { heard.push_back("value " + std::to_string(value)); }
+    void third() { heard.push_back("third"); }
     void pressed(Object* sender) { heard.push_back(sender ? static_cast<Node*>(sender)->name() : "code"); }
     void onRecvPacket(const Reply& reply) { replies.push_back(reply); }
     bool backPressed() override

@@ -1,6 +1,5 @@
 #include "core/Dialogs.h"
 #include "engine/services/Settings.h"
-#include "kv/Popup1Full.h"
 #include "kv/Popup2Full.h"
 #include "kv/Popup3Full.h"
 #include "tests/core/CoreTest.h"
@@ -13,19 +12,23 @@ protected:
     Popup2Full* question(Popup2Options options = {})
     {
         Popup2Full* dialog = commonPopup2(options);
-        dialog->setButton0KCallback(screen.get(), &Witness::first);
-        dialog->setButton1Callback(screen.get(), &Witness::second);
+        dialog->setButton0KCallback({screen.get(), &Witness::first});
+        dialog->setButton1Callback({screen.get(), &Witness::second});
         return dialog;
     }
     Popup3Full* choice(int tag = -1)
     {
         Popup3Full* dialog = commonPopup3({.tag = tag});
-        dialog->setButton0KCallback(screen.get(), &Witness::first);
-        dialog->setButton1Callback(screen.get(), &Witness::second);
-        dialog->setButton2Callback(screen.get(), &Witness::withValue);
+        dialog->setButton0KCallback({screen.get(), &Witness::first});
+        dialog->setButton1Callback({screen.get(), &Witness::second});
+        dialog->setButton2Callback({screen.get(), &Witness::third});
         return dialog;
     }
-    void message(int tag) { commonPopup1("", "", nullptr, tag)->setButton0KCallback(screen.get(), &Witness::first); }
+    void message(Popup1Options options = {})
+    {
+        options.onButton0 = {screen.get(), &Witness::first};
+        commonPopup1(options);
+    }
     bool isRed(const std::string& name) { return find(name)->color().g == 0; }
 };
 } // namespace
@@ -33,22 +36,16 @@ protected:
 TEST_F(DialogTest, EachButtonRunsItsOwnCallbackOnce)
 {
     const std::pair<const char*, Heard> cases[] = {
-        {"mButton0", {"first"}}, {"mButton1", {"second"}}, {"mButton2", {"value 0"}}, {"mClose", {"value 0"}}};
+        {"mButton0", {"first"}}, {"mButton1", {"second"}}, {"mButton2", {"third"}}, {"mClose", {"third"}}};
     for (const auto& [button, expected] : cases) {
         choice();
         tap(button);
         EXPECT_EQ(heard(), expected) << button;
         EXPECT_FALSE(popups().hasPopup());
     }
-    question()->setButton0KCallback(screen.get(), &Witness::withValue);
-    tap("mButton0");
-    EXPECT_EQ(heard(), Heard{"first"}) << "the plain callback wins";
-
-    Popup2Full* dialog = question({.materialRows = 2, .buttonMiddle = "All"});
-    dialog->callbackValue = 109;
-    dialog->setButtonMiddleCallback(screen.get(), &Witness::withValue);
+    question({.materialRows = 2, .buttonMiddle = "All", .onButtonMiddle = {screen.get(), &Witness::third}});
     tap("mButtonMiddle");
-    EXPECT_EQ(heard(), Heard{"value 109"});
+    EXPECT_EQ(heard(), Heard{"third"});
 }
 
 TEST_F(DialogTest, TheFirstPressDecidesAndOutlastsAnotherScene)
@@ -65,14 +62,14 @@ TEST_F(DialogTest, TheFirstPressDecidesAndOutlastsAnotherScene)
 TEST_F(DialogTest, TheBackKeyNeverConfirmsAQuestion)
 {
     const std::pair<std::function<void()>, Heard> cases[] = {
-        {[this] { message(-1); }, {"first"}},
-        {[this] { message(11); }, {"first"}},
-        {[this] { message(13); }, {}},
+        {[this] { message(); }, {"first"}},
+        {[this] { message({.isError = true}); }, {"first"}},
+        {[this] { message({.backKeyOnlyCloses = true}); }, {}},
         {[this] { question(); }, {"second"}},
         {[this] { question({.tag = 53}); }, {"second"}},
         {[this] { question({.backKeyOnlyCloses = true}); }, {}},
-        {[this] { choice(); }, {"value 0"}},
-        {[this] { choice(54); }, {"value 0"}},
+        {[this] { choice(); }, {"third"}},
+        {[this] { choice(54); }, {"third"}},
     };
     for (const auto& one : cases) {
         one.first();
@@ -84,9 +81,9 @@ TEST_F(DialogTest, TheBackKeyNeverConfirmsAQuestion)
 
 TEST_F(DialogTest, TwoThatOpenTogetherCanBothBeAnswered)
 {
-    message(11);
+    message({.isError = true});
     frame(2);
-    message(11);
+    message({.isError = true});
     tap("mButton0");
     tap("mButton0");
     EXPECT_EQ(heard(), (Heard{"first", "first"}));

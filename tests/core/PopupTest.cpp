@@ -124,7 +124,7 @@ TEST_F(PopupTest, TheBackKeyWaitsWhileSomethingIsUnderWay)
     popup->setVisible(false);
     EXPECT_TRUE(isIgnored());
     popup->setVisible(true);
-    commonPopup1("On its way out")->close();
+    commonPopup1({.body = "On its way out"})->close();
     EXPECT_TRUE(isIgnored());
     settle();
     EXPECT_FALSE(isIgnored());

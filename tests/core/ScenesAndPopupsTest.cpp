@@ -3,7 +3,6 @@
 #include "core/Dialogs.h"
 #include "hub/VeskMainTop.h"
 #include "kv/KvUICore.h"
-#include "kv/Popup1Full.h"
 #include "tests/core/CoreTest.h"
 
 namespace
@@ -68,7 +67,7 @@ TEST_F(ClosedPopupTest, LivesThroughADialogAndALevelUpUntilItsLastStep)
 {
     storeTree()["info"]["level_up"]["cur"] = 7;
     popup->whenClosed = [this] {
-        commonPopup1("Done")->setButton0KCallback({popup, [this] { popup->afterNotices(step("last")); }});
+        commonPopup1({.body = "Done", .onButton0 = {popup, [this] { popup->afterNotices(step("last")); }}});
     };
     popup->close();
     settle();

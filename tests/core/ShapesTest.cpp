@@ -2,8 +2,8 @@
 #include "bases/CostRows.h"
 #include "bases/Fill.h"
 #include "bases/Lists.h"
-#include "bases/StoredClock.h"
 #include "core/StoreWriting.h"
+#include "core/StoredClock.h"
 #include "engine/controls/ScrollView.h"
 #include "tests/support/Game.h"
 
@@ -56,9 +56,9 @@ TEST_F(ShapesTest, AStoredClockFallsOnceASecondHoweverManyWatch)
     auto first = std::make_unique<StoredClock>();
     StoredClock second, missing;
     std::vector<int> told;
-    first->watch("C1.event.left", {&common(), [](int) {}});
-    second.watch("C1.event.left", {&common(), [&](int left) { told.push_back(left); }});
-    missing.watch("C1.other.left", {&common(), [](int) {}});
+    first->watch("C1.event.left", {&session(), [](int) {}});
+    second.watch("C1.event.left", {&session(), [&](int left) { told.push_back(left); }});
+    missing.watch("C1.other.left", {&session(), [](int) {}});
     wait(1.1f);
     first.reset();
     wait(3);

@@ -1,6 +1,5 @@
 #include "core/Popups.h"
 #include "core/SharedPopups.h"
-#include "core/VeskCommon.h"
 #include "core/Waiting.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/layouts/Layout.h"
@@ -137,7 +136,7 @@ TEST_F(HeroRosterTest, EachPurposeOffersItsOwnHeroes)
         popup->setCurHeroID(7);
         popup->setUnableHeroID(2, 8);
         popup->setUnableHeroID(3, 1);
-        popup->setSelectHeroCallback({&common(), [&](int id) { picked = popups().hasPopup() ? -1 : id; }});
+        popup->setSelectHeroCallback({&session(), [&](int id) { picked = popups().hasPopup() ? -1 : id; }});
         frame(2);
         settle();
         EXPECT_EQ(cardIds("VeskHeroSelect"), ids);

@@ -1,9 +1,9 @@
-#include "bases/VeskModalLayer.h"
 #include "core/OwnEmpire.h"
 #include "data/Terms.h"
 #include "engine/drawing/Progress.h"
 #include "hub/EmpireFigures.h"
 #include "hub/VeskMainTop.h"
+#include "kv/Popup2Full.h"
 #include "tests/hub/HubTest.h"
 
 namespace

@@ -52,7 +52,7 @@ TEST_F(TabViewTest, BackClosesOnePopupOrPageThenLeaves)
     EXPECT_FALSE(shown("mTab4"));
     tabs->setNewChild("First", page("a"));
     tabs->setNewChild("Second", page("b"));
-    commonPopup1("Hello");
+    commonPopup1({.body = "Hello"});
     settle();
     back();
     settle();

@@ -1,4 +1,5 @@
 #include "core/Dialogs.h"
+#include "core/Tags.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/services/Files.h"
 #include "kv/Popup1Full.h"
@@ -69,7 +70,7 @@ TEST_F(TutorialGuideTest, TheArrowFollowsTheLastStepWhoseElementIsThere)
     EXPECT_EQ(pointedAt(), last);
     last->removeFromParent();
     EXPECT_EQ(pointedAt(), first);
-    EXPECT_FALSE(last->childByTag(VeskTutorialMission::kArrowTag));
+    EXPECT_FALSE(last->childByTag(tags::kTutorialArrow));
 
     tutorial().setTutorialMissionParam(first, -1, 5, -1);
     EXPECT_EQ(pointedAt(), nullptr);
@@ -157,7 +158,7 @@ TEST_F(TutorialGuideTest, TheBubbleCoversPopupsButAnErrorStaysAboveAndUsable)
 {
     element(101, 2, 3);
     Node* bubble = tutorial().getTutorialMissionMent();
-    Popup1Full* note = commonPopup1("A note");
+    Popup1Full* note = commonPopup1({.body = "A note"});
     note->setZ(40);
     Popup1Full* error = commonErrorPopup1("903");
     wait(1.1f);
@@ -180,7 +181,7 @@ TEST_F(TutorialGuideTest, APopupOnTheBubbleHasTheTouchesToItselfAndOutlastsIt)
     element(101, 2, 3);
     Node* bubble = tutorial().getTutorialMissionMent();
 
-    commonPopup1("A board", "", bubble);
+    commonPopup1({.body = "A board", .parent = bubble});
     tapAnywhere();
     EXPECT_FALSE(touches().has(beneath));
     tap("onButton0Clicked");
@@ -188,7 +189,7 @@ TEST_F(TutorialGuideTest, APopupOnTheBubbleHasTheTouchesToItselfAndOutlastsIt)
     tapAnywhere();
     EXPECT_EQ(text("mGuideMent"), "Second page");
 
-    commonPopup1("A board", "", bubble);
+    commonPopup1({.body = "A board", .parent = bubble});
     tutorial().hideTutorialMissionMent();
     tap("onButton0Clicked");
     EXPECT_FALSE(says("A board"));

@@ -1,6 +1,5 @@
 #include "core/Features.h"
 #include "core/HttpGet.h"
-#include "core/VeskCommon.h"
 #include "engine/controls/ScrollView.h"
 #include "mission/VeskTutorialMission.h"
 #include "tests/support/Game.h"
@@ -17,8 +16,8 @@ protected:
     /// Any request brings the galaxy's news, and its notices follow.
     void hearNews()
     {
-        news().setPostProcessCallback({&common(), [this] { ++chainEnds; }});
-        HttpGet::getInstance()->send("A01120", gameAddress("/"), {&common(), [](const Reply&) {}});
+        news().setPostProcessCallback({&session(), [this] { ++chainEnds; }});
+        HttpGet::getInstance()->send("A01120", gameAddress("/"), {&session(), [](const Reply&) {}});
         settle();
     }
 

@@ -124,7 +124,7 @@ TEST_F(ShopTest, TheWayBackOffersTheSlotThatCrystalsWereMissingFor)
 {
     enterHub();
     server.refuse("A16014", "121");
-    offers().showHeroUnlockPopup();
+    offers().showHeroUnlockPopup(false);
     tap("Popup2Full/mButton0");
     tap("Popup2Full/mButton0");
     ASSERT_TRUE(VeskMarketScene::running());

@@ -1,7 +1,7 @@
 #include "tests/support/Game.h"
 
-#include "bases/VeskModalLayer.h"
 #include "core/Addresses.h"
+#include "core/VeskModalLayer.h"
 #include "engine/controls/TextField.h"
 #include "engine/drawing/BitmapLabel.h"
 #include "engine/drawing/Renderer.h"

@@ -1,4 +1,3 @@
-#include "core/VeskCommon.h"
 #include "practice/shared/Rivals.h"
 #include "tests/fleet/FleetFixture.h"
 #include "warprocess/VeskWarProcessScene.h"
@@ -84,7 +83,7 @@ TEST_F(WarRoom, EachModeSendsItsAttackAndReplaysUnderItsTag)
 TEST_F(WarRoom, AFailedAttackPlaysNothingAndLeavesTheWayBack)
 {
     bool left = false;
-    enter({.type = kWarOfRaces, .targetId = mRival, .left = {&common(), [&left] { left = true; }}});
+    enter({.type = kWarOfRaces, .targetId = mRival, .left = {&session(), [&left] { left = true; }}});
     server.reply("A07100", json("{}"));
     tap("mButtonWarStart");
     EXPECT_FALSE(find("VeskWarTip"));

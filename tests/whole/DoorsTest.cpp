@@ -19,7 +19,7 @@ std::vector<std::string> enclosed(const std::string& line, char quote)
     return words;
 }
 
-/// The floors and the doors, as the README names them: "bases/", "hero/HeroBadge.h".
+/// The floors with their storeys, and the doors, as the README names them: "bases/", "hero/HeroBadge.h".
 struct House {
     House()
     {
@@ -27,14 +27,27 @@ struct House {
         for (std::string line; std::getline(page, line);) {
             const std::vector<std::string> words = enclosed(line, '`');
             if (line.starts_with("The floors")) {
-                floors.insert(words.begin(), words.end());
+                std::istringstream storeys(line.substr(0, line.find(". ")));
+                int height = 0;
+                for (std::string storey; std::getline(storeys, storey, ','); ++height)
+                    for (const std::string& floor : enclosed(storey, '`'))
+                        floors[floor] = height;
             } else if (line.starts_with("|") && !floors.empty()) {
                 for (size_t i = 1; i < words.size(); ++i)
                     doors.insert(words[0] + words[i] + ".h");
             }
         }
     }
-    std::set<std::string> floors, doors;
+
+    /// Which of the floors a folder is; a feature stands above them all.
+    int heightOf(const std::string& folder) const
+    {
+        const auto floor = floors.find(folder);
+        return floor == floors.end() ? 100 : floor->second;
+    }
+
+    std::map<std::string, int> floors;
+    std::set<std::string> doors;
 };
 
 std::string folderOf(const std::string& path)
@@ -53,10 +66,11 @@ TEST(DoorsTest, FeaturesMeetOnlyAtTheirDoors)
         for (std::string line; entry.is_regular_file() && std::getline(source, line);) {
             const std::string header = line.starts_with("#include \"") ? enclosed(line, '"').at(0) : "";
             const std::string folder = folderOf(header);
-            if (folder.empty() || folder == folderOf(file) || house.floors.contains(folder) ||
-                !fs::exists(kClasses / header))
+            if (folder.empty() || folder == folderOf(file) || !fs::exists(kClasses / header))
                 continue;
-            EXPECT_FALSE(house.floors.contains(folderOf(file))) << file << " is of a floor and includes " << header;
+            EXPECT_LE(house.heightOf(folder), house.heightOf(folderOf(file))) << file << " includes " << header;
+            if (house.floors.contains(folder))
+                continue;
             EXPECT_TRUE(house.doors.contains(header)) << file << " includes " << header << ", which is no door";
             used.insert(header);
         }

@@ -1,6 +1,5 @@
 #include "core/HttpGet.h"
 #include "core/Tags.h"
-#include "core/VeskCommon.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/services/Log.h"
 #include "mission/VeskTutorialMission.h"
@@ -105,7 +104,7 @@ protected:
     void ask(const std::string& id, const std::vector<Argument>& details)
     {
         HttpGet::getInstance()->send(id, gameAddress("/_content/elsewhere.php", details),
-                                     {&common(), [](const Reply& reply) { EXPECT_EQ(reply.error(), "100"); }});
+                                     {&session(), [](const Reply& reply) { EXPECT_EQ(reply.error(), "100"); }});
         settle();
     }
 

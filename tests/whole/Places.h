@@ -1,6 +1,6 @@
 #pragma once
 
-#include "bases/VeskModalLayer.h"
+#include "core/VeskModalLayer.h"
 #include "engine/controls/TextField.h"
 #include "engine/drawing/Label.h"
 #include "tests/support/Game.h"

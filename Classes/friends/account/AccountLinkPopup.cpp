@@ -126,9 +126,9 @@ void AccountLinkPopup::empireExistCheck(Change change)
 void AccountLinkPopup::refuseMove(Provider provider)
 {
     if (provider == Provider::Apple) {
-        commonPopup1(term("result_fail_change_apple") + "\n" + term("msg_fail_apple"));
+        commonPopup1({.body = term("result_fail_change_apple") + "\n" + term("msg_fail_apple")});
     } else {
-        commonPopup1(term("result_fail_change") + "\n" + term("msg_fail_facebook"));
+        commonPopup1({.body = term("result_fail_change") + "\n" + term("msg_fail_facebook")});
         moduleManager().facebookLogout();
     }
 }

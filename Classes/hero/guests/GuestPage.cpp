@@ -142,5 +142,5 @@ void GuestPage::onRecvChat(const Reply& reply)
 void GuestPage::showOver300Popup()
 {
     if (std::exchange(mCrossed300, false))
-        commonPopup1(term("msg_invite_point_full"));
+        commonPopup1({.body = term("msg_invite_point_full")});
 }

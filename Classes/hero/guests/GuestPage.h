@@ -1,6 +1,6 @@
 #pragma once
 
-#include "bases/StoredClock.h"
+#include "core/StoredClock.h"
 #include "hero/HeroPage.h"
 
 /// What the two screens share on which visitors arrive by themselves: the countdown to the next one, the chat that

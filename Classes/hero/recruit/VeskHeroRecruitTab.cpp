@@ -15,7 +15,6 @@
 #include "hero/HeroRecord.h"
 #include "hero/recruit/RecruitRules.h"
 #include "hero/recruit/VeskHeroRecruitLargePopup.h"
-#include "kv/Popup1Full.h"
 #include "store/StoreDoors.h"
 
 namespace
@@ -197,11 +196,8 @@ void VeskHeroRecruitTab::sendInvitation(const Invitation& invitation)
 
 void VeskHeroRecruitTab::onRecvInvitation(const Reply& reply, const Invitation& invitation)
 {
-    if (reply.error() == "307") {
-        if (Popup1Full* dialog = commonErrorPopup1("307"))
-            dialog->setButton0KCallback(this, &VeskHeroRecruitTab::goVeskHeroWaiting);
-        return;
-    }
+    if (reply.error() == "307")
+        commonErrorPopup1("307", {this, &VeskHeroRecruitTab::goVeskHeroWaiting});
     if (!reply.isAnswer())
         return;
     reply.keep();

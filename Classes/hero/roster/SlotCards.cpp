@@ -27,7 +27,7 @@ void VeskHeroEmpty::fill()
 void VeskHeroEmpty::onButtonMiniBuyHeroClicked()
 {
     if (mReserve)
-        commonPopup1(term("msg_hero_reserve_guide"));
+        commonPopup1({.body = term("msg_hero_reserve_guide")});
     else if (mScene)
         mScene->fetchThenShow(VeskHeroScene::kRecruitThisMonth);
 }
@@ -39,8 +39,7 @@ void VeskHeroUnlock::bind(Binder& layout)
 
 void VeskHeroUnlock::onButtonUnlockHeroClicked()
 {
-    offers().heroSlotReserveMode = mReserve;
     if (mScene)
         mScene->refreshAfterNewSlot();
-    offers().send_A16013();
+    offers().send_A16013(mReserve);
 }

@@ -17,7 +17,6 @@
 #include "hero/visitors/Hiring.h"
 #include "hero/visitors/VeskHeroDetailInvitePopup.h"
 #include "hero/visitors/VeskHeroWaitingOne.h"
-#include "kv/Popup1Full.h"
 #include "reward/VeskRewardType1Popup.h"
 
 #include <pugixml.hpp>
@@ -122,8 +121,7 @@ void VeskHeroWaiting::onRefused(const Reply& reply, int64_t visitor)
     // It may offer a slot, and names the state store to fetch the list after it: that would redraw nothing.
     offers().setHeroUnlockCallback({this, &VeskHeroWaiting::send_A16000});
     if (reply.error() == "309") {
-        if (Popup1Full* dialog = commonErrorPopup1("309"))
-            dialog->setButton0KCallback({this, [this, visitor] { send_A16065(visitor); }});
+        commonErrorPopup1("309", {this, [this, visitor] { send_A16065(visitor); }});
     } else if (reply.request() == "A16061") { // the visitor may be long hired, and only the new list got lost
         send_A16000();
     }

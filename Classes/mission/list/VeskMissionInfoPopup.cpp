@@ -18,7 +18,7 @@ constexpr int kLongestName = 30;
 
 void complain(const char* text)
 {
-    commonPopup1(term(text), "", nullptr, tags::kError);
+    commonPopup1({.body = term(text), .isError = true});
 }
 } // namespace
 

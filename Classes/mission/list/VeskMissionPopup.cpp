@@ -16,7 +16,6 @@ namespace
 {
 constexpr const char* kList = "C08000.mission_list";
 constexpr int kCategoryOfTab[] = {kCommanderMission, kDailyMission, kNormalMission};
-constexpr int kResultTag = 22;
 constexpr int kTutorialScreen = 650, kClaimGuide = 651;
 
 /// Missions that are still running come last.
@@ -159,5 +158,5 @@ void VeskMissionPopup::send_A08000(const Callback<>& shown)
 
 void VeskMissionPopup::thankForSponsor()
 {
-    send_A08000({this, [] { commonPopup1(term("result_recommend"), "", nullptr, kResultTag); }});
+    send_A08000({this, [] { commonPopup1({.body = term("result_recommend")}); }});
 }

@@ -82,7 +82,7 @@ void VeskColonizePopup::checkPlanet()
     if (isClosing() || !hasLostPlanet())
         return;
     close();
-    commonPopup1(term("msg_planet_lost"));
+    commonPopup1({.body = term("msg_planet_lost")});
 }
 
 void VeskColonizePopup::fillCosts(const JsonView& step)

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "bases/ResultPopup.h"
+#include "core/News.h"
 #include "core/RepeatBattle.h"
-#include "core/VeskCommon.h"
 #include "core/VeskSound.h"
 
 /// One of the three steps in which the chain of notices tells of a new title, its `subject`. A repeat battle taps
@@ -25,7 +25,7 @@ protected:
     }
 
 private:
-    void goOn() override { (common().*mNextStep)(); }
+    void goOn() override { (news().*mNextStep)(); }
 
     const char* mSound;
     NextStep mNextStep;

@@ -1,10 +1,10 @@
 #include "racewar/map/VeskWarMain.h"
 
-#include "bases/VeskModalLayer.h"
 #include "core/Format.h"
 #include "core/HttpGet.h"
 #include "core/Popups.h"
 #include "core/Requests.h"
+#include "core/VeskModalLayer.h"
 #include "racewar/VeskWarScene.h"
 
 using namespace racewar;

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "bases/Page.h"
-#include "bases/StoredClock.h"
+#include "core/StoredClock.h"
 #include "racewar/RaceSides.h"
 
 class Reply;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "bases/StoredClock.h"
+#include "core/StoredClock.h"
 #include "engine/drawing/Sprite.h"
 #include "research/facility/HyperPanel.h"
 #include "research/facility/KnowledgeGauge.h"

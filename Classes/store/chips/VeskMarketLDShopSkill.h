@@ -2,7 +2,7 @@
 
 #include "bases/Fill.h"
 #include "bases/Screen.h"
-#include "bases/StoredClock.h"
+#include "core/StoredClock.h"
 #include "engine/controls/Button.h"
 #include "engine/drawing/Sprite.h"
 

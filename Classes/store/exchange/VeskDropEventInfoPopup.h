@@ -1,7 +1,7 @@
 #pragma once
 
 #include "bases/Popup.h"
-#include "bases/StoredClock.h"
+#include "core/StoredClock.h"
 #include "engine/controls/Button.h"
 #include "store/exchange/ExchangeStrip.h"
 

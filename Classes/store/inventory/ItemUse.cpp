@@ -7,7 +7,6 @@
 #include "core/Openers.h"
 #include "core/Requests.h"
 #include "core/SharedPopups.h"
-#include "core/VeskCommon.h"
 #include "core/VeskSound.h"
 #include "core/Waiting.h"
 #include "core/WhenAnswered.h"
@@ -53,7 +52,7 @@ void warp()
         waiting().hideLoadingBar();
         moduleManager().goTitle();
     };
-    mainScheduler().schedule(Callback<float>(&common(), step), 1, kSteps + 1);
+    mainScheduler().schedule(Callback<float>(&waiting(), step), 1, kSteps + 1);
 }
 } // namespace
 

@@ -104,7 +104,7 @@ void VeskMarketMyItem::popupItemUse(int itemId)
     const Item item(itemId);
     const Callback<> reload(this, &VeskMarketMyItem::sendOwnItem);
     if (item.isOnlyDescribed())
-        commonPopup1(item.field("desc"));
+        commonPopup1({.body = item.field("desc")});
     else if (item.isSkillChip())
         create<ChipExtraction>(itemId, reload)->offer();
     else

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "bases/ListCell.h"
-#include "bases/StoredClock.h"
+#include "core/StoredClock.h"
 #include "store/ItemSlots.h"
 #include "store/products/VeskMarketShopDetail.h"
 

@@ -8,7 +8,6 @@
 #include "core/Requests.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
-#include "kv/Popup1Full.h"
 #include "store/products/ProductRow.h"
 #include "store/purchase/VeskMarketShopDetailPopup.h"
 
@@ -144,8 +143,7 @@ void VeskMarketShopDetail::scrollToFocus()
 
 void VeskMarketShopDetail::tellOfEnd()
 {
-    if (Popup1Full* notice = commonErrorPopup1("912"))
-        notice->setButton0KCallback(this, &VeskMarketShopDetail::reloadPacket);
+    commonErrorPopup1("912", {this, &VeskMarketShopDetail::reloadPacket});
 }
 
 void VeskMarketShopDetail::selectList(const Offer& offer, int serverNumber, int64_t boosterEnd)

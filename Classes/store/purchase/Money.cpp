@@ -4,8 +4,8 @@
 #include "core/Features.h"
 #include "core/Popups.h"
 #include "core/Purchases.h"
+#include "core/Recharges.h"
 #include "core/Reply.h"
-#include "core/VeskCommon.h"
 #include "core/VeskPlatformModule.h"
 #include "data/DataMarket.h"
 #include "engine/services/Settings.h"
@@ -51,7 +51,7 @@ void features::receiveShopPrices(const Reply& reply)
 {
     reply.keep();
     showNewPrices();
-    VeskCommon& state = common();
+    Recharges& state = recharges();
     if (state.rechargeCode == 0)
         return;
     const int after = store("info.user.credit").integer();

@@ -1,8 +1,8 @@
 #include "store/purchase/Purchase.h"
 
 #include "core/HttpGet.h"
+#include "core/Session.h"
 #include "core/StoreWriting.h"
-#include "core/VeskCommon.h"
 #include "core/VeskPlatformModule.h"
 #include "platform/TrackingKit.h"
 #include "store/purchase/Results.h"
@@ -104,7 +104,7 @@ void sendBuy(const Purchase& purchase)
         if (counter->codeName)
             arguments.emplace_back(counter->codeName, offer.code());
         HttpGet::getInstance()->send(counter->request, gameAddress(counter->endpoint, arguments),
-                                     {&common(), [purchase](const Reply& reply) {
+                                     {&session(), [purchase](const Reply& reply) {
                                           if (reply.isAnswer())
                                               onRecvPacket(purchase, reply);
                                       }});

@@ -1,8 +1,8 @@
 #include "store/purchase/Results.h"
 
 #include "core/Format.h"
+#include "core/Session.h"
 #include "core/SharedPopups.h"
-#include "core/VeskCommon.h"
 #include "core/VeskSound.h"
 #include "data/DataItem.h"
 #include "data/DataMarket.h"
@@ -23,7 +23,7 @@ constexpr const char* kCrystalIcon = "img/icon/i-r-crystal-a.png";
 /// A step that runs whether or not the list is still there.
 Callback<> step(void (*next)(const Purchase&), const Purchase& purchase)
 {
-    return {&common(), [next, purchase] { next(purchase); }};
+    return {&session(), [next, purchase] { next(purchase); }};
 }
 
 std::string pictureOf(const Offer& offer)

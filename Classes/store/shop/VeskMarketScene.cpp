@@ -5,7 +5,7 @@
 #include "core/Features.h"
 #include "core/Format.h"
 #include "core/Offers.h"
-#include "core/VeskCommon.h"
+#include "core/Tags.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "store/products/VeskMarketShopDetail.h"
@@ -24,7 +24,7 @@ constexpr float kStoreSilenceSeconds = 10;
 VeskMarketScene::VeskMarketScene(int openingCode, bool firstCrystal)
     : mOpeningCode(openingCode), mFirstCrystal(firstCrystal)
 {
-    setTag(kTag);
+    setTag(tags::kShop);
 }
 
 VeskMarketScene::~VeskMarketScene() = default;
@@ -62,7 +62,7 @@ void VeskMarketScene::onEnter()
 void VeskMarketScene::onExit()
 {
     TabScene::onExit();
-    mainScheduler().once(Callback<float>(&common(), &Offers::returnFromShop), 0);
+    mainScheduler().once(Callback<float>(&offers(), &Offers::returnFromShop), 0);
 }
 
 void VeskMarketScene::followOpeningCode()

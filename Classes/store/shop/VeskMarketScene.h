@@ -10,8 +10,6 @@ class VeskMarket;
 class VeskMarketScene : public TabScene
 {
 public:
-    static constexpr int kTag = 214;
-
     explicit VeskMarketScene(int openingCode = 0, bool firstCrystal = false);
     ~VeskMarketScene() override;
     /// Null when another scene is on stage.

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "bases/Page.h"
-#include "bases/StoredClock.h"
+#include "bases/VeskDailyEvent.h"
+#include "core/StoredClock.h"
 #include "engine/controls/ScrollView.h"
-#include "popups/VeskDailyEvent.h"
 #include "system/modules/VeskSystemModuleAnalysis.h"
 #include "system/modules/VeskSystemModuleOne.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "bases/CachedCard.h"
+#include "core/CachedCard.h"
 #include "engine/controls/Button.h"
 #include "tron/StatLines.h"
 

@@ -1,12 +1,12 @@
 // What follows a replay: its result, or in a break run the repairs and the next stage.
 
-#include "bases/VeskModalLayer.h"
 #include "core/Dialogs.h"
 #include "core/HttpGet.h"
 #include "core/News.h"
 #include "core/Openers.h"
 #include "core/Popups.h"
 #include "core/RepeatBattle.h"
+#include "core/VeskModalLayer.h"
 #include "core/Waiting.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"

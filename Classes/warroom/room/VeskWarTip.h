@@ -1,6 +1,6 @@
 #pragma once
 
-#include "bases/VeskModalLayer.h"
+#include "core/VeskModalLayer.h"
 #include "engine/drawing/Label.h"
 #include "engine/drawing/Sprite.h"
 

@@ -1,4 +1,4 @@
-#include "bases/Countdown.h"
+#include "core/Countdown.h"
 
 #include "engine/time/Scheduler.h"
 

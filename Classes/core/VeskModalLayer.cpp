@@ -1,4 +1,4 @@
-#include "bases/VeskModalLayer.h"
+#include "core/VeskModalLayer.h"
 
 #include "core/Tags.h"
 #include "core/Waiting.h"

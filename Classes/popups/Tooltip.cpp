@@ -1,8 +1,8 @@
-#include "bases/Tooltip.h"
+#include "popups/Tooltip.h"
 
+#include "core/Shared.h"
 #include "core/Tags.h"
 #include "core/Tooltips.h"
-#include "core/VeskCommon.h"
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
 #include "engine/services/Log.h"
@@ -36,12 +36,17 @@ int removeTagged(int tag)
 VeskTooltip* add(const char* layout, Node* node, int placement, const std::string& title, const std::string& content,
                  bool autoRemove)
 {
-    auto* tooltip = mayPointAt(node, VeskTooltip::kTag) ? readLayout<VeskTooltip>(layout, &common()) : nullptr;
+    auto* tooltip = mayPointAt(node, VeskTooltip::kTag) ? readLayout<VeskTooltip>(layout) : nullptr;
     if (tooltip)
         tooltip->setData(node, placement, title, content, autoRemove);
     return tooltip;
 }
 } // namespace
+
+Tooltips& tooltips()
+{
+    return shared<Tooltips>();
+}
 
 VeskTooltip* Tooltips::addTooltip(Node* node, int placement, const std::string& title, const std::string& content,
                                   bool autoRemove)

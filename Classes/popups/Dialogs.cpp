@@ -2,6 +2,8 @@
 
 #include "core/Features.h"
 #include "core/Popups.h"
+#include "core/RepeatBattle.h"
+#include "core/Tags.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
@@ -32,8 +34,6 @@ const char* layoutOf(const Popup2Options& options)
 /// What the two kinds of questions share.
 template <class Options> void fill(ChoiceDialog& dialog, const Options& options)
 {
-    if (options.tag != -1)
-        dialog.setTag(options.tag); // before it is added: an offer ends a repeat battle
     popups().addModalPopup(&dialog);
     dialog.setBodyText(options.body);
     dialog.setButton0Text(orTerm(options.button0, "button_confirm"));
@@ -47,22 +47,30 @@ template <class Options> void fill(ChoiceDialog& dialog, const Options& options)
 }
 } // namespace
 
-Popup1Full* commonPopup1(const std::string& body, const std::string& buttonText, Node* parent, int tag)
+Popup1Full* commonPopup1(const Popup1Options& options)
 {
     auto* dialog = readLayout<Popup1Full>("ccb/Popup1Full", runningScene());
     if (!dialog)
         return nullptr;
-    if (tag != -1)
-        dialog->setTag(tag);
-    popups().addModalPopup(dialog, parent);
-    dialog->setBodyText(body);
-    dialog->setButton0Text(orTerm(buttonText, "button_confirm"));
+    if (options.tag != -1)
+        dialog->setTag(options.tag);
+    if (options.isError) {
+        dialog->setTag(tags::kError);
+        dialog->setIsError();
+        repeatBattle().stopAutoWar();
+    }
+    if (options.backKeyOnlyCloses)
+        dialog->setBackKeyOnlyCloses();
+    popups().addModalPopup(dialog, options.parent);
+    dialog->setBodyText(options.body);
+    dialog->setButton0Text(orTerm(options.button0, "button_confirm"));
+    dialog->setButton0KCallback(options.onButton0);
     return dialog;
 }
 
-Popup1Full* commonErrorPopup1(const std::string& code)
+Popup1Full* commonErrorPopup1(const std::string& code, const Callback<>& onButton0)
 {
-    return commonPopup1(errorText(code), "", nullptr, tags::kError);
+    return commonPopup1({.body = errorText(code), .isError = true, .onButton0 = onButton0});
 }
 
 Popup2Full* commonPopup2(const Popup2Options& options)
@@ -70,6 +78,12 @@ Popup2Full* commonPopup2(const Popup2Options& options)
     auto* dialog = readLayout<Popup2Full>(layoutOf(options));
     if (!dialog)
         return nullptr;
+    if (options.tag != -1)
+        dialog->setTag(options.tag);
+    if (options.isOffer) {
+        dialog->setTag(tags::kOffer);
+        repeatBattle().stopAutoWar();
+    }
     fill(*dialog, options);
     dialog->setBodyTitle(options.title + options.heading);
     dialog->setMessageLabel(options.message);
@@ -99,6 +113,8 @@ Popup3Full* commonPopup3(const Popup3Options& options)
     auto* dialog = readLayout<Popup3Full>(layout);
     if (!dialog)
         return nullptr;
+    if (options.tag != -1)
+        dialog->setTag(options.tag);
     fill(*dialog, options);
     dialog->setButton2Text(orTerm(options.button2, "button_cancel"));
     dialog->setButton2Callback(options.onButton2);

@@ -1,4 +1,4 @@
-#include "bases/StoredClock.h"
+#include "core/StoredClock.h"
 
 #include "core/Calendar.h"
 #include "core/Store.h"

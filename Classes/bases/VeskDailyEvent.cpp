@@ -1,4 +1,4 @@
-#include "popups/VeskDailyEvent.h"
+#include "bases/VeskDailyEvent.h"
 
 #include "core/Calendar.h"
 #include "core/Format.h"

@@ -9,8 +9,8 @@
 #include "core/Features.h"
 #include "core/Format.h"
 #include "core/Popups.h"
+#include "core/Shared.h"
 #include "core/Store.h"
-#include "core/VeskCommon.h"
 #include "core/VeskPlatformModule.h"
 #include "core/VeskSound.h"
 #include "core/Waiting.h"
@@ -54,16 +54,21 @@ bool isHeldUp(const Scene* scene)
 }
 } // namespace
 
+News& news()
+{
+    return shared<News>();
+}
+
 void News::awaitNotices()
 {
-    mainScheduler().schedule(Callback<float>(&common(), &News::startNoticesWhenFree), 0);
+    mainScheduler().schedule(Callback<float>(this, &News::startNoticesWhenFree), 0);
 }
 
 void News::startNoticesWhenFree(float)
 {
     if (!runningScene() || waiting().hasWaiting() || waiting().hasLoadingBar() || isHeldUp(runningScene()))
         return;
-    mainScheduler().cancel(Callback<float>(&common(), &News::startNoticesWhenFree));
+    mainScheduler().cancel(Callback<float>(this, &News::startNoticesWhenFree));
     showMissionCompletePopup();
     showLevelupColonyPopup();
 }
