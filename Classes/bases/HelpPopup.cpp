@@ -10,6 +10,8 @@
 
 namespace
 {
+constexpr float kFoot = 62; // the room for the arrows; without them the page stands in the middle
+
 std::string paragraphsOf(const pugi::xml_node& page)
 {
     std::string all;
@@ -78,4 +80,6 @@ void HelpPopup::showPlace(int tab, int page, int pages)
     setEnabled(mRightButton, page + 1 < pages);
     setText(mPageText, format("%d/%d", page + 1, pages));
     setShown(mPageNavi, pages > 1);
+    if (mHelpContents)
+        mHelpContents->setPosition(0, pages > 1 ? kFoot : kFoot / 2);
 }

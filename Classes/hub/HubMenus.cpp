@@ -314,7 +314,6 @@ void VeskGameMain::onNotifyRewardClicked()
     requestRaceWarReward(onceKept([this] {
         showWarRewardPopup();
         updateData();
-        news().showLevelupColonyPopup();
     }));
 }
 
@@ -391,17 +390,21 @@ void VeskGameMain::onWarButtonClicked()
 
 void VeskGameMain::zoomIntoWarMap(int moveMode)
 {
-    mWarMoveMode = moveMode;
+    mOnZoomedIn = {this, [this, moveMode] { openWar(moveMode); }};
     runTimeline("minimap_zoomin");
     waiting().disableTouchForAWhile(0.4f);
 }
 
 void VeskGameMain::timelineEnded(const std::string& name)
 {
-    if (name != "minimap_zoomin")
-        return;
+    if (name == "minimap_zoomin")
+        std::exchange(mOnZoomedIn, {})();
+}
+
+void VeskGameMain::openWar(int moveMode)
+{
     waiting().enableTouch();
-    if (!pushFeatureScene("VeskWarScene", {.mode = mWarMoveMode})) {
+    if (!pushFeatureScene("VeskWarScene", {.mode = moveMode})) {
         runTimeline("main_appear");
         setReadyMain(0);
     }

@@ -145,7 +145,6 @@ void VeskGameMain::onEnter()
     loadContentTop();
     loadContentCenter();
     waiting().disableTouchForAWhile(mbIsFirstEnter ? 3 : 0.5f);
-    mWarMoveMode = 0;
     dressMenus();
     decorate();
     updateData();
@@ -162,7 +161,6 @@ void VeskGameMain::onEnter()
 
 void VeskGameMain::onExit()
 {
-    CurrentMenuScrollOldValue = CurrentMenuScrollValue;
     KvUIComp::IsOnMainHQ = false;
     unschedule(&VeskGameMain::updateScrollbar);
     if (VeskTutorialMissionMent* speech = tutorial().getTutorialMissionMent())
@@ -249,7 +247,6 @@ void VeskGameMain::arrangeMenus()
     mLeftMenuContents->setAnchor(0, 0);
     mLeftMenuContents->setPosition(0, 0);
     mLeftMenuScroll->setOffset({0, mLeftMenuScroll->lowestOffset().y});
-    mScrollViewCenter->setOffset({CurrentMenuScrollOldValue, 0});
 
     runTimeline("main_appear");
     if (mScrollViewCenter->tag() == kZoomingMenuTag) {
@@ -263,10 +260,8 @@ void VeskGameMain::arrangeMenus()
 
 void VeskGameMain::updateScrollbar(float)
 {
-    if (KvUIBackground* headquarters = background()) {
-        CurrentMenuScrollValue = mScrollViewCenter->offset().x;
-        headquarters->setViewScroll(CurrentMenuScrollValue, 0);
-    }
+    if (KvUIBackground* headquarters = background())
+        headquarters->setViewScroll(mScrollViewCenter->offset().x, 0);
     if (VeskTutorialMissionMent* speech = tutorial().getTutorialMissionMent(); speech && observer())
         speech->setEventDelegator(observer());
     if (mbMainReady)
@@ -297,12 +292,12 @@ void VeskGameMain::onUIObserverCallFuncDelegate(Object* sender)
         return;
     const bool speaks = relay->mEventId == VeskTutorialMissionMent::kShown;
     if (speaks) {
-        CurrentMenuScrollOldValue = CurrentMenuScrollValue;
+        mMenuPlace = mScrollViewCenter->offset().x;
         mScrollViewCenter->setOffset({0, 0}, 0.2f);
     } else if (const Node* arrow = tutorial().getTutorialMissionArrow()) {
         scrollToArrow(arrow);
     } else {
-        mScrollViewCenter->setOffset({CurrentMenuScrollOldValue, 0}, 0.5f);
+        mScrollViewCenter->setOffset({mMenuPlace, 0}, 0.5f);
     }
     if (KvUIBackground* headquarters = background())
         headquarters->enableCommander(!speaks);

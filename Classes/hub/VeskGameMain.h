@@ -41,8 +41,6 @@ public:
     /// The next entry is the first since the sign-in: the title sets it.
     static inline bool mbIsFirstEnter = true;
     static inline bool mbIsFirstAnnouncement = true;
-    /// Where the centre menu stands, and where it goes back to.
-    static inline float CurrentMenuScrollValue = 0, CurrentMenuScrollOldValue = 0;
 
     /// The labels, then every notice.
     void updateData();
@@ -162,6 +160,7 @@ private:
     ReplyHandler onceKept(std::function<void()> open);
     ReplyHandler unlessOver(int overStatus, void (VeskGameMain::*open)());
     void zoomIntoWarMap(int moveMode);
+    void openWar(int moveMode);
 
     void bindNotices(Binder& layout);
     void updateMissionNotify();
@@ -206,7 +205,8 @@ private:
     bool mbReserveFriendReferral = false;
     bool mbAnnounceLoaded = false, mbAnnounceOpenWanted = false, mbNewAnnouncement = false;
     std::string mAnnounceText;
-    int mWarMoveMode = 0;
+    Callback<> mOnZoomedIn;
+    float mMenuPlace = 0; // of the centre menu, before it made way for the guide
     int mLastTutorialMissionId = 0;
     Weak<Node> mFollowedArrow;
     int mPackageCode = 0;

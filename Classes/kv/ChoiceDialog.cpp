@@ -72,6 +72,8 @@ void ChoiceDialog::setCost(int slot, const Cost& cost)
         return;
     setShown(mCost, true);
     mCosts.set(slot, cost);
+    if (const Node* picture = mCosts.icon(slot); picture && cost.name.empty()) // nothing stands above the amount
+        mCosts.amount(slot)->setPosition(mCosts.amount(slot)->position().x, picture->position().y);
 }
 
 void ChoiceDialog::setCost6(int64_t gold, int64_t mineral, int64_t crystal, int64_t element1, int64_t element2,

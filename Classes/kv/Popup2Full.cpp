@@ -64,8 +64,6 @@ void Popup2Full::setCostAndHaveData(const std::string& caption, const std::strin
 {
     setCostText(caption);
     setCost(0, {.icon = icon, .price = owned, .owned = owned});
-    if (Node* amount = mCosts.amount(0), *picture = mCosts.icon(0); amount && picture) // no name stands above it
-        amount->setPosition(amount->position().x, picture->position().y);
     if (owned <= 0)
         setAlarmed(mCosts.amount(0));
 }

@@ -64,6 +64,12 @@ bool hasNone(const char* list)
     return store(list).isList() && store(list).empty();
 }
 
+/// The page belongs to the story that a mission begins with, not to a step of its guide.
+bool opensMission(const pugi::xml_node& page)
+{
+    return std::string_view(page.parent().name()).starts_with("start_scene");
+}
+
 bool leadsOut(const pugi::xml_node& step)
 {
     return numberOf(step, "button_id") == VeskTutorialMission::kExitButton;
@@ -204,7 +210,7 @@ void VeskTutorialMission::findEntries()
 
 bool VeskTutorialMission::isGuiding() const
 {
-    return mGuide && mMissionId >= 1 && !guidePaused;
+    return mGuide && mMissionId >= 1 && !guidePaused && !popups().hasPopup(tags::VeskTutorialMissionInfoPopup);
 }
 
 void VeskTutorialMission::startThisTutorialMission(bool fromMainScreen)
@@ -318,8 +324,11 @@ void VeskTutorialMission::follow(float)
         return;
     const Detour wanted = detour();
     const bool turnsOff = std::exchange(mDetour, wanted) != wanted;
-    if (turnsOff)
+    if (turnsOff) {
         findEntries();
+        if (!opensMission(mScene))
+            hideTutorialMissionMent(); // it spoke of the other way
+    }
     processTutorialMission();
     if (turnsOff && !isOnTheWay())
         leadToHub();
@@ -334,6 +343,11 @@ bool VeskTutorialMission::isOnTheWay() const
 
 void VeskTutorialMission::showTutorialMissionPopup(Node* mainScreen)
 {
+    if (hasTutorialMissionMent()) { // the task is read first; then the arrow comes back, and says that again
+        hideTutorialMissionMent();
+        hideTutorialMissionArrow();
+        mArrowHolder = nullptr;
+    }
     popups().addPopup(makeTutorialMissionPopup(mainScreen));
 }
 
@@ -442,14 +456,14 @@ int VeskTutorialMission::advanceTutorialMission(Object*)
         hideTutorialMissionMent();
         return 0;
     }
-    const bool opensMission = std::string_view(mScene.parent().name()).starts_with("start_scene");
+    const bool isOpening = opensMission(mScene);
     mScene = mScene.next_sibling("scene");
     if (mScene) {
         mBubble->setGuideMentNode(mScene);
         return 0;
     }
     hideTutorialMissionMent();
-    if (opensMission) {
+    if (isOpening) {
         waiting().disableTouchForAWhile();
         showTutorialMissionPopup(nullptr);
     }

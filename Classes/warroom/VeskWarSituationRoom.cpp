@@ -156,14 +156,14 @@ void VeskWarSituationRoom::onRecvFormation(const Reply& reply)
 void VeskWarSituationRoom::updateFleetInfo()
 {
     setPositions(kAsSaved);
-    mFleetTxt->setText(
-        filledInOrder("%s(%s:%d)", {term("attack_fleet"), term("attack_fleet_scale"), fleetScale(record())}));
     mButtonMakeAll->setEnabled(orderForAll(record()).ships > 0);
 }
 
 void VeskWarSituationRoom::setPositions(const Positions& positions)
 {
     mPositions = positions;
+    const int64_t energy = fleetScale(record(), positions);
+    mFleetTxt->setText(filledInOrder("%s(%s:%d)", {term("attack_fleet"), term("attack_fleet_scale"), energy}));
     for (int position = 0; position < kPositions; ++position)
         mSlot[position]->show(Fleet(record(), positions[position]));
 }

@@ -34,7 +34,7 @@ PracticeReply profile(Empire& empire, const PracticeRequest& request)
     const Rival own = asRival(empire);
     const Rival* who = request.number("tid") == own.id ? &own : rival(request.number("tid"));
     if (!who)
-        return PracticeReply::refuse("101");
+        return PracticeReply::refuse("260");
 
     Json::Value data;
     data["info"]["e_id"] = whole(who->id);

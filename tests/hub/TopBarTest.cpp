@@ -116,6 +116,9 @@ TEST_F(TopBarTest, ThePlusOffersToUseACellOrToBuyOne)
         tap("mBtnApCharge");
         EXPECT_TRUE(says(format(" : %d)", cells)));
         EXPECT_EQ(text("mButton0"), term(button));
+        confirm();
+        EXPECT_EQ(server.count("A14010"), 1) << "used, once";
+        EXPECT_EQ(director().stackSize(), cells > 0 ? 1 : 2) << "the shop is for those who have none";
         back();
     }
     stage().mainTop->setClickEnabled(false);

@@ -133,7 +133,7 @@ TEST_F(MissionScreenTest, OnlyAGoodNameOfAnotherEmpireIsSentAsSponsor)
 
     typeSponsor("Nobody");
     tap("mSponsorBtn");
-    EXPECT_TRUE(says("There is no empire with this name. Check the spelling."));
+    EXPECT_TRUE(says("There is no such empire. Check what you have typed."));
     back();
     typeSponsor("Vantor");
     tap("mSponsorBtn");

@@ -113,3 +113,40 @@ TEST_F(TutorialMissionTest, ARefusedClaimEndsTheNoticesAndTheHubOffersItAgain)
     EXPECT_EQ(tutorial().currentMissionId(), 1004);
     EXPECT_TRUE(tutorial().hasTutorialMissionMent());
 }
+
+TEST_F(TutorialMissionTest, AfterARefusedListOrClaimTheArrowStillShowsTheWay)
+{
+    empire().info()["level"]["cur"] = 5;
+    empire().info()["level"]["fame"] = 0;
+    begin(1150);
+    readSpeech();
+    const auto pointedAt = [] {
+        return tutorial().hasTutorialMissionArrow() ? tutorial().arrowHolder()->name() : "nothing";
+    };
+    const auto turnAway = [this](const char* id, const std::string& button) {
+        server.turnAway(id);
+        tap(button);
+        tap("Popup1Full/mButton0");
+    };
+    turnAway("A08000", "onNotifyMissionClicked");
+    EXPECT_EQ(pointedAt(), "mNotifyMissionComplete");
+    tap("onNotifyMissionClicked");
+    turnAway("A08100", "mGetReward");
+    EXPECT_EQ(pointedAt(), "mGetReward");
+    tap("mGetReward");
+    turnAway("A08000", "VeskMissionRewardPopup/mConfirmButton");
+    EXPECT_EQ(pointedAt(), "mTab3Complete") << "more is waiting there";
+}
+
+TEST_F(TutorialMissionTest, ABattleTronGoesIntoTheSlotForBattleTrons)
+{
+    Json::Value battleTrons = Json::arrayValue;
+    for (const Json::Value& tron : empire()["C16100"]["tron_list"])
+        if (tron["type"].asInt() / 10 == 2)
+            battleTrons.append(tron);
+    empire()["C16100"]["tron_list"] = battleTrons;
+    open("VeskTronOwn");
+    open("VeskHeroManage");
+    begin(1016);
+    EXPECT_EQ(tutorial().arrowHolder(), find("mTronTaButton"));
+}

@@ -16,7 +16,6 @@
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "engine/time/Action.h"
-#include "kv/Popup2Full.h"
 #include "reward/VeskRewardType1Popup.h"
 
 using breaks::RewardStatus;
@@ -139,10 +138,12 @@ void VeskBreakMap::showBreakRefillConfirm()
 
 void VeskBreakMap::offerItem(int64_t owned)
 {
-    if (auto* dialog = commonPopup2({.body = term("msg_br_refill"),
-                                     .title = DataItem::getDataById(breaks::kRefillItem, "msg_item_use"),
-                                     .onButton0 = {this, &VeskBreakMap::send_A14010}}))
-        dialog->setCostAndHaveData(term("own"), Terms::getMyItemMiniImagePath(breaks::kRefillItem), owned);
+    const std::string icon = Terms::getMyItemMiniImagePath(breaks::kRefillItem);
+    commonPopup2({.body = term("msg_br_refill"),
+                  .title = DataItem::getDataById(breaks::kRefillItem, "msg_item_use"),
+                  .costText = term("own"),
+                  .costs = {{.icon = icon, .price = owned, .owned = owned}},
+                  .onButton0 = {this, &VeskBreakMap::send_A14010}});
 }
 
 void VeskBreakMap::offerPurchase()

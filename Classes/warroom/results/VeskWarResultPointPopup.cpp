@@ -114,8 +114,9 @@ void VeskWarResultPointPopup::showEventPoints(BitmapLabel* number, Label* captio
     caption->setText(term("result_vsevent_point"));
     number->setText(format("+ %d", points));
     number->setVisible(true);
-    constexpr float kAbove = 26;
-    mPointFever->setPosition(number->position() + Point{number->contentSize().width / 2, kAbove});
+    constexpr float kAbove = 20;
+    const float beside = (number->contentSize().width + mPointFever->contentSize().width) / 2;
+    mPointFever->setPosition(number->position() + Point{beside, kAbove});
     mPointFever->setVisible(battle("vspoint_fever").number() == 1);
 }
 
