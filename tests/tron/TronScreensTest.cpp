@@ -134,6 +134,7 @@ TEST_F(TronScreensTest, ANewTronCanBeSoldAtOnce)
     settle();
     EXPECT_EQ(server.newRequests(), (Requests{"A16101", "A16103"}));
     EXPECT_FALSE(enabled("mMakeButton"));
+    EXPECT_EQ(store("C16100.tron_list").size(), static_cast<int>(veteran()["C16100"]["tron_list"].size()));
 }
 
 TEST_F(TronScreensTest, AFullRackRefusesAssemblyAndKeepsTheChoice)

@@ -1,5 +1,6 @@
 #include "tron/popups/VeskTronMakeResultPopup.h"
 
+#include "core/StoreWriting.h"
 #include "core/VeskSound.h"
 #include "engine/layouts/Layout.h"
 #include "tron/TronRequests.h"
@@ -33,5 +34,9 @@ void VeskTronMakeResultPopup::onDisassembleTronButtonClicked()
 
 void VeskTronMakeResultPopup::send_A16101()
 {
-    sellTron(store("C16104.tron.id").id(), {this, &Popup::close});
+    const auto sold = [this, id = store("C16104.tron.id").id()] {
+        eraseFromStoredList("C16100.tron_list", "id", id);
+        close();
+    };
+    sellTron(store("C16104.tron.id").id(), {this, sold});
 }
