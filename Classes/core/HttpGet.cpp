@@ -56,28 +56,38 @@ std::string base64_encode(const std::string& bytes)
     return text;
 }
 
-/// One request on its way: keeps the screen alive until its reply has been handled.
+/// One request on its way: keeps the screen alive until its reply has been handled, and touches off until nothing is
+/// awaited any more. A reply to an earlier request must not let the player order twice.
 class Exchange : public Object
 {
 public:
-    Exchange(const ReplyHandler& handler, SendOptions options)
-        : mHandler(handler.holding()), mOptions(std::move(options))
+    Exchange(const ReplyHandler& handler, SendOptions options, bool holdsTouches)
+        : mHandler(handler.holding()), mOptions(std::move(options)), mHoldsTouches(holdsTouches)
     {
+        sHoldingTouches += mHoldsTouches;
     }
+    ~Exchange() override { letTouchesGo(); }
 
     void arrived(const HttpResponse& response)
     {
+        letTouchesGo();
         Reply reply;
         const bool accepted = HttpGet::getInstance()->processCommon(response, mOptions, reply);
         reply.mAccepted = accepted;
         reply.mRequest = response.tag;
         reply.mBody->forgetViews(); // those of the common part are gone
         mHandler(reply);
+        if (sHoldingTouches > 0)
+            waiting().showWaiting();
     }
 
 private:
+    void letTouchesGo() { sHoldingTouches -= std::exchange(mHoldsTouches, false); }
+
+    static inline int sHoldingTouches = 0;
     ReplyHandler mHandler;
     SendOptions mOptions;
+    bool mHoldsTouches;
 };
 
 HttpGet* HttpGet::getInstance()
@@ -114,9 +124,10 @@ void HttpGet::transmit(const std::string& id, const std::string& address, const 
 void HttpGet::send(const std::string& id, const std::string& address, const ReplyHandler& handler,
                    const SendOptions& options)
 {
-    if (options.waiting && handler && id != kSilentRequest)
+    const bool holdsTouches = options.waiting && handler && id != kSilentRequest;
+    if (holdsTouches)
         waiting().showWaiting();
-    Exchange* exchange = handler ? create<Exchange>(handler, options) : nullptr;
+    Exchange* exchange = handler ? create<Exchange>(handler, options, holdsTouches) : nullptr;
     transmit(id, address, options.body, {exchange, &Exchange::arrived});
 }
 

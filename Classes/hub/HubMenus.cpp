@@ -314,7 +314,6 @@ void VeskGameMain::onNotifyRewardClicked()
     requestRaceWarReward(onceKept([this] {
         showWarRewardPopup();
         updateData();
-        news().showLevelupColonyPopup();
     }));
 }
 

@@ -1,8 +1,8 @@
 #include "title/VeskRegisterCodePopup.h"
 
 #include "bases/InputField.h"
-#include "core/HttpGet.h"
 #include "core/SharedPopups.h"
+#include "core/WhenAnswered.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "hub/VeskGameMain.h"
@@ -37,38 +37,16 @@ void VeskRegisterCodePopup::returned(TextField* field)
     mButtonEnter->setEnabled(!mCouponCode.empty());
 }
 
-void VeskRegisterCodePopup::onButtonEnterClicked()
-{
-    mSend = true;
-    close();
-}
-
-void VeskRegisterCodePopup::onButtonCloseClicked()
-{
-    mSend = false;
-    close();
-}
-
-void VeskRegisterCodePopup::closed()
-{
-    if (mSend)
-        send_A02303();
-}
-
 void VeskRegisterCodePopup::send_A02303()
 {
     const int campaign = mHiddenID ? std::atoi(mHiddenID->text().c_str()) : 0;
+    const auto redeemed = [] {
+        if (VeskActionPopup* result = sharedPopups().showActionPopup(kCouponAction))
+            result->setActionData("", "", term("result_coupon_msg"));
+        if (VeskGameMain* hub = VeskGameMain::current())
+            hub->updateNotify();
+    };
     HttpGet::getInstance()->send("A02303",
                                  gameAddress("/_content/use_coupon.php", {{"id", campaign}, {"code", mCouponCode}}),
-                                 this, &VeskRegisterCodePopup::onRecvPacket);
-}
-
-void VeskRegisterCodePopup::onRecvPacket(const Reply& reply)
-{
-    if (!reply.is("C02303"))
-        return;
-    if (VeskActionPopup* result = sharedPopups().showActionPopup(kCouponAction))
-        result->setActionData("", "", term("result_coupon_msg"));
-    if (VeskGameMain* hub = VeskGameMain::current())
-        hub->updateNotify();
+                                 whenAnswered(this, redeemed));
 }

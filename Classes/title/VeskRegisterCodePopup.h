@@ -4,8 +4,6 @@
 #include "engine/controls/Button.h"
 #include "engine/controls/TextField.h"
 
-class Reply;
-
 /// Takes a coupon's code, and sends it once it has closed.
 class VeskRegisterCodePopup : public Popup, public TextFieldDelegate
 {
@@ -17,18 +15,15 @@ public:
 protected:
     void fill() override { mButtonEnter->setEnabled(false); }
     void appeared() override;
-    void closed() override;
 
 private:
     void send_A02303();
-    void onRecvPacket(const Reply& reply);
-    void onButtonEnterClicked();
-    void onButtonCloseClicked();
+    void onButtonEnterClicked() { closeThen(this, &VeskRegisterCodePopup::send_A02303); }
+    void onButtonCloseClicked() { close(); }
 
     Ref<Label> mHiddenID;
     Ref<NinePatch> mEditBoxImg;
     Ref<Button> mButtonEnter;
     Ref<TextField> mEditBox;
     std::string mCouponCode;
-    bool mSend = false;
 };

@@ -2,7 +2,6 @@
 #include "engine/controls/ScrollView.h"
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
-#include "practice/shared/Grants.h"
 #include "practice/world/Empire.h"
 #include "racewar/VeskWarScene.h"
 #include "start/ways/WaysIn.h"
@@ -60,12 +59,7 @@ void explainBuff()
 
 void rewardWaits()
 {
-    prepareEmpire([](Empire& empire) {
-        empire["racewar"]["contribute"] = 640;
-        for (const int title : {17, 18}) // of the race war: their notice would cover the reward
-            grantTitle(empire, title);
-        empire.info().removeMember("title_up");
-    });
+    prepareEmpire([](Empire& empire) { empire["racewar"]["contribute"] = 640; });
     skipTo(kWarRests);
     skipTo(kWarRuns);
     onBoard({"mButtonWarJoin"});

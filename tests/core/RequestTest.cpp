@@ -57,6 +57,7 @@ TEST_F(RequestTest, TheIndicatorHoldsTouchesOffUntilTheReplyWhichFindsItsScreenA
     server.release();
     frame(2);
     EXPECT_EQ(left->replies.back()("n").number(), 7);
+    EXPECT_TRUE(waiting().hasWaiting()) << "those were the replies that nobody waits for";
     settle();
     EXPECT_EQ(whyDeaf(), "");
     EXPECT_FALSE(left);

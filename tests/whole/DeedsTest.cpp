@@ -54,8 +54,8 @@ public:
     /// Reads all that follows, and closes what the deed has left open.
     std::string faultsOfNews(const Deed& deed)
     {
+        bringNewsWith(deed.request); // some ways in do the deed themselves
         open(deed.way);
-        bringNewsWith(deed.request);
         play(deed.taps);
         return faultsOfNews();
     }
@@ -67,7 +67,7 @@ public:
             calm = free ? calm + 1 : 0;
             goOn();
         }
-        std::string faults = whyDeaf();
+        std::string faults = whyDeaf() + news.covered;
         for (const auto& [popup, count] : news.told)
             if (count != 1 || news.brought[popup] != 1)
                 faults += format("%s told %d of %d; ", popup.c_str(), count, news.brought[popup]);
@@ -158,6 +158,9 @@ TEST_F(DeedsTest, NewsIsToldOnceWhateverTheScreenFetchesNext)
         {"VeskExterOwn", {"VeskExterOne/mExterOneButton", yes}, "A16113"},
         {"VeskTronManage", {"mButtonDisassemble", yes}, "A16101"},
         {"VeskTronOwn", {"onButtonTronUnlockClicked", yes}, "A16115"},
+        {"VeskTronMakeResultPopup", {}, "A16104"},
+        {"VeskPlanetInterior", {"onDestroyClicked", yes}, "A03600"},
+        {"VeskWarRewardPopup", {}, "A07020"},
         {"VeskHeroSkillPopup2", {"VeskHeroSkillPopup2/mButton0"}, "A16012"},
         {"VeskHeroAbilityPopup", {"VeskHeroAbilityPopup/mButton0"}, "A16009"},
         {"VeskHeroLeaderPopup", {"VeskHeroLeaderPopup/mButton0"}, "A16066"},

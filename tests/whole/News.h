@@ -1,5 +1,6 @@
 #pragma once
 
+#include "bases/ResultPopup.h"
 #include "core/Store.h"
 #include "engine/services/ParseJson.h"
 #include "tests/support/Game.h"
@@ -26,9 +27,15 @@ public:
             if (popup && std::ranges::count(mSeen, popup, &Ref<Node>::get) == 0) {
                 mSeen.emplace_back(popup);
                 ++count;
+                for (const Node* below : runningScene()->children())
+                    if (below != popup && dynamic_cast<const ResultPopup*>(below))
+                        covered += name + " covers a result; ";
             }
         }
     }
+
+    /// Results that the player can't read for news.
+    std::string covered;
 
     static constexpr const char *kLevel = "VeskLevelupColonyPopup", *kHeroLevel = "VeskHeroLevelup",
                                 *kTitle = "VeskTitleGetNoticePopup";

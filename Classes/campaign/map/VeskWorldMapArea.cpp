@@ -6,7 +6,6 @@
 #include "campaign/popups/VeskWarEnemyInfoPopup.h"
 #include "core/Features.h"
 #include "core/HttpGet.h"
-#include "core/News.h"
 #include "core/Popups.h"
 #include "core/RepeatBattle.h"
 #include "core/StoreWriting.h"
@@ -194,7 +193,6 @@ void VeskWorldMapArea::onRecvStatus(const Reply& reply)
     const int step = reply("step").integer();
     putStore("C01200.step", step);
     checkWarAreaClearPopup(step);
-    news().showLevelupColonyPopup();
 }
 
 void VeskWorldMapArea::checkWarAreaClearPopup(int newStep)

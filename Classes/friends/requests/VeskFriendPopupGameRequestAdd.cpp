@@ -8,6 +8,7 @@
 #include "core/WhenAnswered.h"
 #include "engine/controls/Touches.h"
 #include "engine/layouts/Layout.h"
+#include "engine/time/Scheduler.h"
 
 #include <charconv>
 #include <optional>
@@ -64,16 +65,16 @@ void VeskFriendPopupGameRequestAdd::onFindClicked()
         return;
     touches().beforePress(this);
     restButton(mFindButton, kSearchRest);
-    mSearched = *number;
-    scheduleOnce(&Self::send_A01300, kSearchDelay);
+    const Callback<float> search(this, [this, id = *number](float) { send_A01300(id); });
+    mainScheduler().once(search, kSearchDelay);
 }
 
-void VeskFriendPopupGameRequestAdd::send_A01300(float)
+void VeskFriendPopupGameRequestAdd::send_A01300(int empireId)
 {
     const auto arrived = [this] {
         if (isRunning())
             sharedPopups().showUserInfoPopup(this);
     };
     mEditBox->stopEditing();
-    requestProfile(mSearched, whenAnswered(this, arrived));
+    requestProfile(empireId, whenAnswered(this, arrived));
 }

@@ -15,12 +15,11 @@ public:
 private:
     void requestsArrived();
     void onFindClicked();
-    void send_A01300(float dt);
+    void send_A01300(int empireId);
 
     Ref<RequestList> mRequests = create<RequestList>();
     Ref<SuggestionList> mSuggestions = create<SuggestionList>();
     bool mFirstReply = true;
-    int mSearched = 0;
     Ref<TextField> mEditBox;
     Ref<Button> mFindButton;
 };

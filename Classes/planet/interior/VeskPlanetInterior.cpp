@@ -199,11 +199,9 @@ void VeskPlanetInterior::onRecv_C03600(const Reply& reply)
 {
     if (!reply.isAnswer())
         return;
-    if (VeskActionPopup* result = announceDeed(term("result_planet_sell")))
-        result->setButton0KCallback(this, &VeskPlanetInterior::send_A02100);
-    else
-        send_A02100();
-    news().showLevelupColonyPopup();
+    news().setPostProcessCallback({this, &VeskPlanetInterior::send_A02100});
+    if (!announceDeed(term("result_planet_sell")))
+        news().showLevelupColonyPopup();
 }
 
 void VeskPlanetInterior::onRecv_C16000()

@@ -106,23 +106,20 @@ void VeskTitleSetPopup::onCloseClicked()
 
 void VeskTitleSetPopup::send_A18002()
 {
-    HttpGet::getInstance()->send("A18002", gameAddress("/_content/title_set.php", {{"tid", mSelected}}), this,
-                                 &VeskTitleSetPopup::onRecvPacket);
+    const auto worn = [this, title = mSelected](const Reply& reply) {
+        if (!reply.isAnswer())
+            return;
+        reply.keepWhole();
+        showTitleSetResultPopup(title);
+        onTitleWorn();
+    };
+    HttpGet::getInstance()->send("A18002", gameAddress("/_content/title_set.php", {{"tid", mSelected}}), {this, worn});
 }
 
-void VeskTitleSetPopup::onRecvPacket(const Reply& reply)
-{
-    if (!reply.is("C18002"))
-        return;
-    reply.keepWhole();
-    showTitleSetResultPopup();
-    onTitleWorn();
-}
-
-void VeskTitleSetPopup::showTitleSetResultPopup()
+void VeskTitleSetPopup::showTitleSetResultPopup(int title)
 {
     if (auto* result = readLayout<Popup>("ccb/VeskTitleSetResultPopup")) {
-        result->subject = mSelected;
+        result->subject = title;
         popups().addModalPopup(result);
     }
 }

@@ -4,8 +4,6 @@
 #include "engine/controls/ScrollView.h"
 #include "player/titles/VeskTitleIconOne.h"
 
-class Reply;
-
 /// The titles that the player has and may yet earn, one of each group; any that is owned can be worn.
 class VeskTitleSetPopup : public Popup
 {
@@ -22,8 +20,7 @@ private:
     void onTitleSelected(const CollectedTitle& title);
     void showDetails(const CollectedTitle& title);
     void send_A18002();
-    void onRecvPacket(const Reply& reply);
-    void showTitleSetResultPopup();
+    void showTitleSetResultPopup(int title);
     void onButtonUseClicked();
     void onCloseClicked();
 

@@ -4,7 +4,6 @@
 #include "core/Dialogs.h"
 #include "core/Format.h"
 #include "core/HttpGet.h"
-#include "core/News.h"
 #include "core/Popups.h"
 #include "core/RepeatBattle.h"
 #include "core/Requests.h"
@@ -200,7 +199,6 @@ void VeskWarGoingRegion::onRecvReward(const Reply& reply)
     reply.keep();
     showPopup("ccb/war/VeskWarRewardPopup");
     updateJoinButton();
-    news().showLevelupColonyPopup();
 }
 
 void VeskWarGoingRegion::onRecvOpponents(const Reply& reply)

@@ -11,6 +11,7 @@ public:
     VeskWarRewardPopup() : Popup(tags::VeskWarRewardPopup) {}
 
     void bind(Binder& layout) override;
+    bool holdsNotices() const override { return true; }
 
 private:
     void fill() override;

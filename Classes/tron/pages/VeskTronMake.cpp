@@ -5,7 +5,6 @@
 #include "core/Dialogs.h"
 #include "core/Features.h"
 #include "core/Format.h"
-#include "core/News.h"
 #include "core/Popups.h"
 #include "core/StoreWriting.h"
 #include "core/VeskSound.h"
@@ -216,7 +215,6 @@ void VeskTronMake::send_A16104()
         if (Json::Value* trons = storedList("C16100.tron_list")) // the tutorial looks there for one
             trons->append(store("C16104.tron").json());
         showTronMakeResultPopup();
-        news().showLevelupColonyPopup();
     };
     HttpGet::getInstance()->send("A16104", address, whenAnswered(this, made), {.afterShop = askAgain});
 }
