@@ -17,7 +17,3 @@ inline int64_t getHeroPushTime()
 {
     return 0;
 }
-
-/// A call to arms shortly before the race war; no edition schedules it.
-int64_t getWarReminderPushTime();
-std::string getWarReminderText();

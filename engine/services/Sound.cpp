@@ -111,12 +111,6 @@ void Sound::unloadEffect(const std::string& path)
     player().effects.erase(loaded);
 }
 
-void Sound::pauseEffects()
-{
-    if (player().open)
-        Mix_Pause(-1);
-}
-
 void Sound::resumeEffects()
 {
     if (player().open)

@@ -10,7 +10,6 @@ public:
     void stopEffect(int id);
     void preloadEffect(const std::string& path);
     void unloadEffect(const std::string& path);
-    void pauseEffects();
     void resumeEffects();
     void stopEffects();
 

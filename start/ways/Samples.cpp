@@ -37,29 +37,28 @@ void registerTwoButtonDialogs()
         dialog->setDontAsk("inactivate_hero_ask_option", "Don't ask again");
     });
     registerWayIn("Popup2Full_booster", [] {
-        Popup2Full* dialog = commonPopup2({.body = "A booster is running already. Add another eight hours to it?"});
-        dialog->setBodyTitle("Reactor cell");
-        dialog->setMessageLabel("Message");
-        dialog->setTitleIcon(Terms::getMyItemMediumImagePath(kCell));
-        dialog->setLeftTime(3725);
-        dialog->setCostAndHaveData(term("possession"), Terms::getMyItemMiniImagePath(kCell), 4);
         calendar().dailyEventCode = 3;
         calendar().dailyEventValue = 20;
-        dialog->setDailyEventTag(3);
+        Popup2Full* dialog = commonPopup2({.body = "A booster is running already. Add another eight hours to it?",
+                                           .heading = "Reactor cell",
+                                           .message = "Message",
+                                           .titleIcon = Terms::getMyItemMediumImagePath(kCell),
+                                           .dailyEvent = 3});
+        dialog->setLeftTime(3725);
+        dialog->setCostAndHaveData(term("possession"), Terms::getMyItemMiniImagePath(kCell), 4);
     });
     registerWayIn("Popup2Full_title", [] { offers().send_A16013(false); });
     registerWayIn("Popup2Full_title_time", [] {
-        Popup2Full* dialog = commonPopup2({.body = "The laboratory can find out what this module does.",
-                                           .title = "Analyse the module",
-                                           .timeText = "2h 30m"});
-        dialog->setTimeLabel("Takes");
-        dialog->setCost(0, goldCost(45000));
+        commonPopup2({.body = "The laboratory can find out what this module does.",
+                      .title = "Identify the module",
+                      .timeText = "2h 30m",
+                      .timeLabel = "Takes",
+                      .costs = {goldCost(45000)}});
     });
     registerWayIn("Popup2Full_6", [] {
-        Popup2Full* dialog =
-            commonPopup2({.body = "Sell Grand Terra 14? Its buildings are lost.", .sixResources = true});
-        dialog->setCostText("Proceeds");
-        dialog->setCost6(1250000, 840000, 15, 320, 180, 45);
+        commonPopup2(
+            {.body = "Sell Grand Terra 14? Its buildings are lost.", .sixResources = true, .costText = "Proceeds"})
+            ->setCost6(1250000, 840000, 15, 320, 180, 45);
     });
     registerWayIn("Popup2Full_LD", [] {
         commonPopup2({.body = "Extract the skill from these chips?", .materialRows = 2})->setSkillLD(kChip, 10);
@@ -76,9 +75,9 @@ void registerOtherDialogs()
     registerWayIn("Popup3Full", [] {
         Popup3Full* dialog = commonPopup3({.body = "A retiring hero can hand some experience on to another one.",
                                            .button0 = "Hand it on",
-                                           .button1 = "Retire at once"});
-        dialog->setBodyTitle("Retire Ilya Marek");
-        dialog->setAlarmText("This can't be undone.");
+                                           .button1 = "Retire at once",
+                                           .title = "Retire Ilya Marek",
+                                           .alarm = "This can't be undone."});
         dialog->setCost(0, goldCost(12000));
         dialog->setCost(1, crystalCost(999999));
     });
