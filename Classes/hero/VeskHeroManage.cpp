@@ -50,7 +50,7 @@ void VeskHeroManage::bind(Binder& layout)
 void VeskHeroManage::fill()
 {
     features::tagForTutorial(mButtonHeroUnify, kScreen, kTrainGuide, -1);
-    features::tagForTutorial(mVeskHeroOneLarge->supportButton(), kScreen, kTronGuide, -1);
+    features::tagForTutorial(mVeskHeroOneLarge->fittingTronButton(), kScreen, kTronGuide, -1);
     mVeskHeroOneLarge->scene = scene;
     mVeskHeroOneLarge->onHeroChanged = {this, &VeskHeroManage::refreshHero};
     // Back from the shop, the stored list may be another one.

@@ -69,6 +69,14 @@ template <Specialty stat> void VeskHeroOneLarge::onStatTipClicked(Object* sender
     tooltips().addTooltip(static_cast<Node*>(sender), 0, term(key), term("tip_" + key));
 }
 
+Button* VeskHeroOneLarge::fittingTronButton() const
+{
+    for (const JsonView tron : storedTrons())
+        if (Tron(tron).isSupport())
+            return mSupport.button;
+    return storedTrons().empty() ? mSupport.button : mBattle.button;
+}
+
 template <int slotKind> void VeskHeroOneLarge::onTronButtonClicked()
 {
     if (!popups().hasPopup())

@@ -43,7 +43,8 @@ public:
     const HeroFigures& figures() const { return mFigures; }
     const Line& line(Specialty which) const { return mLines[static_cast<size_t>(which) - 1]; }
     Label* experiencePlus() const { return mExpPlus; }
-    Button* supportButton() const { return mSupport.button; }
+    /// The slot for which there is a tron, as far as that is known.
+    Button* fittingTronButton() const;
 
     /// The visitor's entrance; `goOn` is called shortly before its end.
     void animateHeroIntro(const Callback<>& goOn);

@@ -137,3 +137,16 @@ TEST_F(TutorialMissionTest, AfterARefusedListOrClaimTheArrowStillShowsTheWay)
     turnAway("A08000", "VeskMissionRewardPopup/mConfirmButton");
     EXPECT_EQ(pointedAt(), "mTab3Complete") << "more is waiting there";
 }
+
+TEST_F(TutorialMissionTest, ABattleTronGoesIntoTheSlotForBattleTrons)
+{
+    Json::Value battleTrons = Json::arrayValue;
+    for (const Json::Value& tron : empire()["C16100"]["tron_list"])
+        if (tron["type"].asInt() / 10 == 2)
+            battleTrons.append(tron);
+    empire()["C16100"]["tron_list"] = battleTrons;
+    open("VeskTronOwn");
+    open("VeskHeroManage");
+    begin(1016);
+    EXPECT_EQ(tutorial().arrowHolder(), find("mTronTaButton"));
+}

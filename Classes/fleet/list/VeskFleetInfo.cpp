@@ -132,6 +132,7 @@ void VeskFleetInfo::onButtonShipProductionClicked()
     if (popups().hasPopup())
         return;
     VeskFleetProductionPopup::show(kFleetList, mSlot, {this, &VeskFleetInfo::shipsProduced},
+                                   {this, &VeskFleetInfo::reloadData},
                                    {this, &VeskFleetInfo::onButtonShipProductionClicked});
 }
 
