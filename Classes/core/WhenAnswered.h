@@ -3,9 +3,13 @@
 #include "core/HttpGet.h"
 
 /// A handler for one request: keeps its answer in the state store, then goes on. A refusal ends with its dialog.
-inline ReplyHandler whenAnswered(Object* target, std::function<void()> next)
+/// `ifLost`: no answer has come, though the server may have done what was ordered. A screen that went on showing what
+/// was before would have the player order, and pay, once more; so it fetches what it shows.
+inline ReplyHandler whenAnswered(Object* target, std::function<void()> next, std::function<void()> ifLost = {})
 {
-    const auto arrived = [next = std::move(next)](const Reply& reply) {
+    const auto arrived = [next = std::move(next), ifLost = std::move(ifLost)](const Reply& reply) {
+        if (ifLost && reply.error().empty())
+            return ifLost();
         if (!reply.isAnswer())
             return;
         reply.keep();

@@ -11,6 +11,7 @@
 #include "core/Session.h"
 #include "core/SharedPopups.h"
 #include "core/VeskSound.h"
+#include "core/WhenAnswered.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
@@ -32,14 +33,11 @@ void VeskExpeditionPrepare::onHeroButtonClicked(Object* sender)
     if (heroListLoaded)
         showHeroSelectPopup();
     else
-        requestHeroList({this, &VeskExpeditionPrepare::onRecvHeroes});
+        requestHeroList(whenAnswered(this, &VeskExpeditionPrepare::onRecvHeroes));
 }
 
-void VeskExpeditionPrepare::onRecvHeroes(const Reply& reply)
+void VeskExpeditionPrepare::onRecvHeroes()
 {
-    if (!reply.is("C16000"))
-        return;
-    reply.keep();
     heroListLoaded = true;
     showHeroSelectPopup();
 }

@@ -69,7 +69,7 @@ private:
     void send_A02203();
     void send_A02204();
     void send_A02100();
-    void onRecvHeroes(const Reply& reply);
+    void onRecvHeroes();
     void onRecvState(const Reply& reply);
     void leaveScene();
 

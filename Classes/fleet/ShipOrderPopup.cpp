@@ -14,10 +14,12 @@ namespace
 constexpr int kProduction = 40;
 }
 
-void ShipOrderPopup::open(const std::string& record, const Callback<>& delivered)
+void ShipOrderPopup::open(const std::string& record, const Callback<>& delivered,
+                          const Callback<>& fetchAgain)
 {
     mRecord = record;
     mDelivered = delivered;
+    mFetchAgain = fetchAgain;
     popups().addModalPopup(this);
 }
 
@@ -54,6 +56,8 @@ void ShipOrderPopup::send(const std::string& id, const std::string& address)
 
 void ShipOrderPopup::onRecvPacket(const Reply& reply)
 {
+    if (reply.error().empty())
+        return closeThen(mFetchAgain);
     if (!reply.isAnswer())
         return;
     mDone = true;

@@ -12,7 +12,8 @@ class ShipOrderPopup : public Popup
 {
 public:
     /// `record` is the stored reply whose fleets get the ships; `delivered` is told when they have.
-    void open(const std::string& record, const Callback<>& delivered);
+    /// `fetchAgain` fetches that reply anew: after an answer that was lost the ships may be there all the same.
+    void open(const std::string& record, const Callback<>& delivered, const Callback<>& fetchAgain);
     void bind(Binder& layout) override;
 
 protected:
@@ -38,6 +39,6 @@ private:
     void nextStep();
 
     bool mDone = false;
-    Callback<> mDelivered;
+    Callback<> mDelivered, mFetchAgain;
     Ref<Label> mShipProductionNum;
 };

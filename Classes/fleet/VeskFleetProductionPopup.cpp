@@ -6,12 +6,12 @@
 #include <algorithm>
 
 void VeskFleetProductionPopup::show(const std::string& record, int slot, const Callback<>& delivered,
-                                    const Callback<>& afterShop)
+                                    const Callback<>& fetchAgain, const Callback<>& afterShop)
 {
     if (auto* popup = readLayout<VeskFleetProductionPopup>("ccb/VeskFleetProductionPopup")) {
         popup->mSlot = slot;
         popup->afterShop = afterShop;
-        popup->open(record, delivered);
+        popup->open(record, delivered, fetchAgain);
     }
 }
 

@@ -8,7 +8,7 @@ class VeskFleetProductionPopup : public ShipOrderPopup
 {
 public:
     VeskFleetProductionPopup() : ShipOrderPopup(608) {}
-    static void show(const std::string& record, int slot, const Callback<>& delivered,
+    static void show(const std::string& record, int slot, const Callback<>& delivered, const Callback<>& fetchAgain,
                      const Callback<>& afterShop = {});
 
     void bind(Binder& layout) override;

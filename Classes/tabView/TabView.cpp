@@ -6,6 +6,7 @@
 #include "core/Requests.h"
 #include "core/Tags.h"
 #include "core/Waiting.h"
+#include "core/WhenAnswered.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
@@ -335,15 +336,7 @@ void TabView::onExit()
 
 void TabView::send_A01200()
 {
-    requestStatus({this, &TabView::onRecvPacket});
-}
-
-void TabView::onRecvPacket(const Reply& reply)
-{
-    if (!reply.is("C01200"))
-        return;
-    reply.keep();
-    goGameMain();
+    requestStatus(whenAnswered(this, &TabView::goGameMain));
 }
 
 void TabView::goGameMain()

@@ -84,7 +84,6 @@ private:
     void showSubTitle(bool shown);
     void showCurrentPage();
     void closeTopPage(Tab& tab);
-    void onRecvPacket(const Reply& reply);
 
     std::array<Ref<Button>, kTabs> mTab;
     Ref<Button> mHome;

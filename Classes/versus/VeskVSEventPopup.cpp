@@ -2,6 +2,7 @@
 
 #include "core/Features.h"
 #include "core/Format.h"
+#include "core/WhenAnswered.h"
 #include "engine/layouts/Layout.h"
 #include "engine/services/Log.h"
 #include "versus/VersusEvent.h"
@@ -100,16 +101,13 @@ void VeskVSEventPopup::updateMyInfo()
 void VeskVSEventPopup::tabPressed(int tab)
 {
     if (tab == kRankingTab && !mHasTotalRanking)
-        return versus::askRanking(0, {this, &VeskVSEventPopup::onRecvPacket});
+        return versus::askRanking(0, whenAnswered(this, &VeskVSEventPopup::onRecvPacket));
     mChosenTab = tab;
     updateData();
 }
 
-void VeskVSEventPopup::onRecvPacket(const Reply& reply)
+void VeskVSEventPopup::onRecvPacket()
 {
-    if (!reply.is("C02322"))
-        return;
-    reply.keep();
     mHasTotalRanking = true;
     tabPressed(kRankingTab);
 }

@@ -4,8 +4,6 @@
 #include "core/StoredClock.h"
 #include "versus/VersusHelp.h"
 
-class Reply;
-
 /// The versus event in four tabs, below the player's own standing. It shows the stored reply "C02320".
 class VeskVSEventPopup : public TabPopup
 {
@@ -29,7 +27,7 @@ private:
     void keepTimeRunning();
     void refreshRemainTime(int) {}
     void updateMyInfo();
-    void onRecvPacket(const Reply& reply);
+    void onRecvPacket();
 
     int mChosenTab = kStatusTab;
     bool mHasTotalRanking = false;

@@ -3,6 +3,7 @@
 #include "bases/Lists.h"
 #include "core/Requests.h"
 #include "core/SharedPopups.h"
+#include "core/WhenAnswered.h"
 #include "engine/layouts/Layout.h"
 #include "versus/VersusEvent.h"
 #include "versus/VeskVSEventRankingOne.h"
@@ -50,14 +51,11 @@ void VeskVSEventRanking::onRankingTabClicked(Object* sender)
 
 void VeskVSEventRanking::send_A01300(int64_t empireId)
 {
-    requestProfile(empireId, {this, &VeskVSEventRanking::showProfile});
+    requestProfile(empireId, whenAnswered(this, &VeskVSEventRanking::showProfile));
 }
 
-void VeskVSEventRanking::showProfile(const Reply& reply)
+void VeskVSEventRanking::showProfile()
 {
-    if (!reply.is("C01300"))
-        return;
-    reply.keep();
     sharedPopups().showUserInfoPopup(this);
 }
 

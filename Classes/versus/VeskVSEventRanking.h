@@ -24,7 +24,7 @@ private:
     void updateData();
     void onRankingTabClicked(Object* sender);
     void send_A01300(int64_t empireId);
-    void showProfile(const Reply& reply);
+    void showProfile();
     void keepSideRanking(const Reply& reply);
 
     View mView = kTotal;

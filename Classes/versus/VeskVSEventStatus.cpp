@@ -7,6 +7,7 @@
 #include "core/Requests.h"
 #include "core/SharedPopups.h"
 #include "core/StoreWriting.h"
+#include "core/WhenAnswered.h"
 #include "data/DataFiles.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -171,15 +172,12 @@ void VeskVSEventStatus::onSideJoinButtonClicked(Object* sender)
 
 void VeskVSEventStatus::send_A02321(int side)
 {
-    HttpGet::getInstance()->send("A02321", gameAddress("/_content/vsevent_select.php", {{"sel", side}}), this,
-                                 &VeskVSEventStatus::joined);
+    HttpGet::getInstance()->send("A02321", gameAddress("/_content/vsevent_select.php", {{"sel", side}}),
+                                 whenAnswered(this, &VeskVSEventStatus::joined));
 }
 
-void VeskVSEventStatus::joined(const Reply& reply)
+void VeskVSEventStatus::joined()
 {
-    if (!reply.is("C02321"))
-        return;
-    reply.keep();
     sharedPopups().showActionPopup(kJoinedAction);
     news().setPostProcessCallback({this, &VeskVSEventStatus::send_A02320});
 }

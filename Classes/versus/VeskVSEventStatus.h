@@ -39,7 +39,7 @@ private:
 
     void onSideJoinButtonClicked(Object* sender);
     void send_A02321(int side);
-    void joined(const Reply& reply);
+    void joined();
     void send_A02320();
     void refreshed(const Reply& reply);
     void showWinLosePopup();

@@ -135,13 +135,15 @@ void VeskWarSituationRoom::onRecvBoosterUsed(const Reply& reply)
 void VeskWarSituationRoom::showProductionPopup(int position)
 {
     if (!popups().hasPopup(tags::ShipOrderPopup))
-        VeskFleetProductionPopup::show(record(), mPositions[position], {this, &VeskWarSituationRoom::fleetsProduced});
+        VeskFleetProductionPopup::show(record(), mPositions[position], {this, &VeskWarSituationRoom::fleetsProduced},
+                                       {this, &VeskWarSituationRoom::updateData});
 }
 
 void VeskWarSituationRoom::onButtonMakeAllClicked()
 {
     if (auto* popup = readLayout<VeskWarSituationRoomMakeAllPopup>("ccb/VeskWarSituationRoomMakeAllPopup"))
-        popup->open(record(), {this, &VeskWarSituationRoom::fleetsProduced});
+        popup->open(record(), {this, &VeskWarSituationRoom::fleetsProduced},
+                    {this, &VeskWarSituationRoom::updateData});
 }
 
 void VeskWarSituationRoom::fleetsProduced()

@@ -15,6 +15,7 @@ struct Deed {
     const char* way;
     std::vector<std::string> taps;
     const char* request;
+    const char* fetches = ""; // what its screen is drawn from
 };
 
 /// Each deed begins from the same hub, in a copy of the process.
@@ -120,6 +121,18 @@ public:
         return opensNothing() ? "" : "back after a later visit; ";
     }
 
+    /// The galaxy does what was ordered, and the answer gets lost: the same order again would be paid again.
+    std::string faultsAfterALostAnswer(const Deed& order)
+    {
+        open(order.way);
+        server.fail(order.request);
+        play(order.taps);
+        wait(3);
+        const Requests asked = server.newRequests();
+        const auto ordered = std::ranges::find(asked, order.request);
+        return std::find(ordered, asked.end(), order.fetches) == asked.end() ? "still shows what was before; " : "";
+    }
+
     std::string faultsAfterGoingHome(const Deed& order)
     {
         goShopFor(order);
@@ -216,6 +229,25 @@ TEST_F(DeedsTest, OnlyWhatAShortageHasInterruptedIsBackAfterTheShop)
     };
     enterHub();
     EXPECT_EQ(faultsOf(orders, &DeedsTest::faultsAfterShop) + faultsOf(orders, &DeedsTest::faultsAfterGoingHome), "");
+}
+
+TEST_F(DeedsTest, AnOrderWhoseAnswerWasLostIsSeenToBeDone)
+{
+    const std::string yes = "Popup2Full/mButton0";
+    const Deed orders[] = {
+        {"VeskBuildingInfoPopup", {"VeskBuildingInfoPopup/mButton0"}, "A03000", "A02110"},
+        {"VeskColonizePopup", {"VeskColonizePopup/mButton0"}, "A03400", "A02100"},
+        {"VeskGResearchInfoPopup", {"mButtonResearch"}, "A04200", "A04100"},
+        {"VeskFleetProductionPopup", {"mButtonShipProductionConfirm"}, "A05700", "A05100"},
+        {"VeskHeroRecruitSpecial", {"onCrystalButton10Clicked", yes}, "A16063", "A16000"},
+        {"VeskExterOwn", {"VeskExterOne/mExterOneButton", yes}, "A16113", "A16100"},
+        {"VeskMarketLDShopTrain", {"onExchange0Clicked", yes}, "A12864", "A12860"},
+        {"VeskConquerMarket", {"ExchangeCell/onItemBtnClicked", yes}, "A07708", "A07707"},
+    };
+    constexpr int kConquestMedal = 107;
+    changeEmpire([](Empire& empire) { empire.addItem(kConquestMedal, 1000); });
+    enterHub();
+    EXPECT_EQ(faultsOf(orders, &DeedsTest::faultsAfterALostAnswer), "");
 }
 
 TEST_F(DeedsTest, TheWarRoomsTopBarLivesOnAfterTheShop)

@@ -5,6 +5,7 @@
 #include "campaign/VeskExplore.h"
 #include "core/Format.h"
 #include "core/Popups.h"
+#include "core/WhenAnswered.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
@@ -95,14 +96,11 @@ void VeskBreakStageInfoPopup::onSkipButtonClicked()
         return;
     const std::string address = gameAddress(
         "/_content/break_sweep.php", {{"bid", mStage.breakId}, {"grade", mStage.level}, {"sid", mStage.stageId()}});
-    HttpGet::getInstance()->send("A07806", address, this, &VeskBreakStageInfoPopup::onRecvSweep);
+    HttpGet::getInstance()->send("A07806", address, whenAnswered(this, &VeskBreakStageInfoPopup::onRecvSweep));
 }
 
-void VeskBreakStageInfoPopup::onRecvSweep(const Reply& reply)
+void VeskBreakStageInfoPopup::onRecvSweep()
 {
-    if (!reply.is("C07806"))
-        return;
-    reply.keep();
     if (runningScene()->tag() != kWarBreakSweep)
         explore().savedSceneTag = runningScene()->tag();
     runningScene()->setTag(kWarBreakSweep);

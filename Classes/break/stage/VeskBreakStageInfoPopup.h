@@ -26,7 +26,7 @@ private:
     void onReviewButtonClicked();
     void onCancelButtonClicked() { close(); }
     void onRecvState(const Reply& reply);
-    void onRecvSweep(const Reply& reply);
+    void onRecvSweep();
 
     BreakStageChoice mStage;
     int mStars = 0;

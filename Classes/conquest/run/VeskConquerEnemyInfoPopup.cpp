@@ -5,6 +5,7 @@
 #include "core/Format.h"
 #include "core/HttpGet.h"
 #include "core/RepeatBattle.h"
+#include "core/WhenAnswered.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "warroom/WarRoomDoors.h"
@@ -72,15 +73,12 @@ void VeskConquerEnemyInfoPopup::showDrops()
 void VeskConquerEnemyInfoPopup::onButton0Clicked()
 {
     if (subject != 0)
-        HttpGet::getInstance()->send("A07702", gameAddress("//_content/conquer_target.php", {{"tid", subject}}), this,
-                                     &VeskConquerEnemyInfoPopup::onRecvPacket);
+        HttpGet::getInstance()->send("A07702", gameAddress("//_content/conquer_target.php", {{"tid", subject}}),
+                                     whenAnswered(this, &VeskConquerEnemyInfoPopup::onRecvPacket));
 }
 
-void VeskConquerEnemyInfoPopup::onRecvPacket(const Reply& reply)
+void VeskConquerEnemyInfoPopup::onRecvPacket()
 {
-    if (!reply.is("C07702"))
-        return;
-    reply.keep();
     repeatBattle().conquestSelection = subject;
     showConquestLine(tags::kConquestEnemyLine, mEnemy.field("image").c_str(), mEnemy.field("ment"),
                      {this, [this] { closeThen(this, &VeskConquerEnemyInfoPopup::goToBattle); }});

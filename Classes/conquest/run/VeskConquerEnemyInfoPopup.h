@@ -9,8 +9,6 @@
 
 #include <array>
 
-class Reply;
-
 /// The wanted poster of the enemy whose id is its `subject`. Chosen as the target, the enemy has a word to say, and the
 /// war room opens.
 class VeskConquerEnemyInfoPopup : public Popup
@@ -25,7 +23,7 @@ private:
     void showDrops();
     void onButton0Clicked();
     void onButton1Clicked() { close(); }
-    void onRecvPacket(const Reply& reply);
+    void onRecvPacket();
     void goToBattle();
 
     ConquestEnemy mEnemy;

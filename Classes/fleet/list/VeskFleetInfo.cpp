@@ -7,6 +7,7 @@
 #include "core/Requests.h"
 #include "core/SharedPopups.h"
 #include "core/VeskSound.h"
+#include "core/WhenAnswered.h"
 #include "data/DataShip.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -80,14 +81,11 @@ void VeskFleetInfo::onRecv_C05100(const Reply& reply)
 void VeskFleetInfo::onButtonMiniAddHeroClicked()
 {
     if (!popups().hasPopup())
-        requestHeroList({this, &VeskFleetInfo::onRecv_C16000});
+        requestHeroList(whenAnswered(this, &VeskFleetInfo::onRecv_C16000));
 }
 
-void VeskFleetInfo::onRecv_C16000(const Reply& reply)
+void VeskFleetInfo::onRecv_C16000()
 {
-    if (!reply.is("C16000"))
-        return;
-    reply.keep();
     if (VeskHeroSelect* choice = sharedPopups().heroSelectPopup(this, 0)) {
         choice->purpose = VeskHeroSelect::kFleet;
         choice->setCurHeroID(fleet()("hero").integer());
@@ -134,6 +132,7 @@ void VeskFleetInfo::onButtonShipProductionClicked()
     if (popups().hasPopup())
         return;
     VeskFleetProductionPopup::show(kFleetList, mSlot, {this, &VeskFleetInfo::shipsProduced},
+                                   {this, &VeskFleetInfo::reloadData},
                                    {this, &VeskFleetInfo::onButtonShipProductionClicked});
 }
 

@@ -72,12 +72,15 @@ void GuestPage::onReturnFromShop()
 
 // --- Requests ---
 
-/// A refusal may offer a slot; then the visitors are asked for anew.
+/// A refusal may offer a slot; then the visitors are asked for anew. So they are when an answer was lost, since one who
+/// was invited or hired may have come all the same.
 ReplyHandler GuestPage::answer(const std::function<void(const Reply&)>& step)
 {
     const auto arrived = [this, step](const Reply& reply) {
         if (reply.isAnswer())
             step(reply);
+        else if (reply.error().empty() && reply.request() != "A16000")
+            send_A16000();
         else
             offers().setHeroUnlockCallback({this, &GuestPage::send_A16000});
         KvUICore::adjust(kView);

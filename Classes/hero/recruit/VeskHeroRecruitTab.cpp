@@ -157,7 +157,7 @@ void VeskHeroRecruitTab::inviteWithItems(int count)
     } else if (store("C16000").at(kKinds[mKind].stock).number() >= count) {
         confirm({.count = count});
     } else {
-        offers().goShopByError(kInvitationShop, {this, &VeskHeroRecruitTab::onReturnFromShop});
+        offers().goShopByError(kInvitationShop, {this, &VeskHeroRecruitTab::fetchVisitors});
     }
 }
 
@@ -198,6 +198,8 @@ void VeskHeroRecruitTab::onRecvInvitation(const Reply& reply, const Invitation& 
 {
     if (reply.error() == "307")
         commonErrorPopup1("307", {this, &VeskHeroRecruitTab::goVeskHeroWaiting});
+    if (reply.error().empty())
+        return fetchVisitors(); // lost: they may have come all the same
     if (!reply.isAnswer())
         return;
     reply.keep();
@@ -215,7 +217,7 @@ void VeskHeroRecruitTab::onRecvInvitation(const Reply& reply, const Invitation& 
     beginReveals();
 }
 
-void VeskHeroRecruitTab::onReturnFromShop()
+void VeskHeroRecruitTab::fetchVisitors()
 {
     const auto arrived = [this] {
         if (!scene || !isRunning())

@@ -34,7 +34,7 @@ private:
     void confirm(const Invitation& invitation);
     void sendInvitation(const Invitation& invitation);
     void onRecvInvitation(const Reply& reply, const Invitation& invitation);
-    void onReturnFromShop();
+    void fetchVisitors();
 
     void beginReveals();
     void revealNextHero();

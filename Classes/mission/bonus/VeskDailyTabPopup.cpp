@@ -2,6 +2,7 @@
 
 #include "core/HttpGet.h"
 #include "core/Requests.h"
+#include "core/WhenAnswered.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "hub/VeskGameMain.h"
@@ -92,29 +93,23 @@ void VeskDailyTabPopup::showDays(const BonusType& bonus)
 void VeskDailyTabPopup::send_A12910()
 {
     if (const BonusType* bonus = mBonuses.at(tab()))
-        HttpGet::getInstance()->send("A12910", gameAddress("/_content/bonus_get_it.php", {{"bid", bonus->id}}), this,
-                                     &VeskDailyTabPopup::onReceived);
+        HttpGet::getInstance()->send("A12910", gameAddress("/_content/bonus_get_it.php", {{"bid", bonus->id}}),
+                                     whenAnswered(this, &VeskDailyTabPopup::onReceived));
 }
 
 void VeskDailyTabPopup::send_A01200()
 {
-    requestStatus({this, &VeskDailyTabPopup::onRecvStatus});
+    requestStatus(whenAnswered(this, &VeskDailyTabPopup::onRecvStatus));
 }
 
-void VeskDailyTabPopup::onReceived(const Reply& reply)
+void VeskDailyTabPopup::onReceived()
 {
-    if (!reply.is("C12910"))
-        return;
-    reply.keep();
     if (VeskDailyBonusPopup* result = VeskDailyBonusPopup::show(false))
         result->setButton0KCallback(this, &VeskDailyTabPopup::send_A01200);
 }
 
-void VeskDailyTabPopup::onRecvStatus(const Reply& reply)
+void VeskDailyTabPopup::onRecvStatus()
 {
-    if (!reply.is("C01200"))
-        return;
-    reply.keep();
     updateData();
     if (VeskGameMain* hub = VeskGameMain::current())
         hub->updateTopNotify();

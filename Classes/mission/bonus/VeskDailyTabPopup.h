@@ -5,8 +5,6 @@
 
 #include <array>
 
-class Reply;
-
 /// The player's day-by-day bonuses, one tab each; the day that is due is received here.
 class VeskDailyTabPopup : public TabPopup
 {
@@ -27,8 +25,8 @@ private:
     void onReceiveButtonClicked() { send_A12910(); }
     void send_A12910();
     void send_A01200();
-    void onReceived(const Reply& reply);
-    void onRecvStatus(const Reply& reply);
+    void onReceived();
+    void onRecvStatus();
 
     Bonuses mBonuses;
     std::array<Ref<Node>, kTabs> mTitleNode;

@@ -8,6 +8,8 @@ void PlanetActionPopup::act(const std::string& request, const std::string& addre
 {
     restButton(mActionButton);
     const auto arrived = [this](const Reply& reply) {
+        if (reply.error().empty())
+            return closeThen(refresh); // lost: it may have been done all the same, and once more costs more
         if (!reply.isAnswer())
             return;
         reply.keep();

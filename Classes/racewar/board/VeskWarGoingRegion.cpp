@@ -10,6 +10,7 @@
 #include "core/Stage.h"
 #include "core/VeskPlatformModule.h"
 #include "core/Waiting.h"
+#include "core/WhenAnswered.h"
 #include "hub/VeskMainTop.h"
 #include "racewar/VeskWarScene.h"
 
@@ -187,16 +188,13 @@ void VeskWarGoingRegion::onButtonWarJoinClicked()
     if (!mayJoin())
         return;
     if (store("info.rws.reward").number() > 0)
-        requestRaceWarReward({this, &VeskWarGoingRegion::onRecvReward});
+        requestRaceWarReward(whenAnswered(this, &VeskWarGoingRegion::onRecvReward));
     else
         requestOpponents({this, &VeskWarGoingRegion::onRecvOpponents});
 }
 
-void VeskWarGoingRegion::onRecvReward(const Reply& reply)
+void VeskWarGoingRegion::onRecvReward()
 {
-    if (!reply.is("C07020"))
-        return;
-    reply.keep();
     showPopup("ccb/war/VeskWarRewardPopup");
     updateJoinButton();
 }

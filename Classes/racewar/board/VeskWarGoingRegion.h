@@ -40,7 +40,7 @@ private:
     void onBuffClicked();
     void onDescCloseClicked() { runTimeline("desc_disappear"); }
     void onChatButtonClicked();
-    void onRecvReward(const Reply& reply);
+    void onRecvReward();
     void onRecvOpponents(const Reply& reply);
 
     StoredClock mClock;

@@ -3,6 +3,7 @@
 #include "core/Features.h"
 #include "core/RepeatBattle.h"
 #include "core/Requests.h"
+#include "core/WhenAnswered.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "kv/KvTween.h"
@@ -136,14 +137,11 @@ void VeskWarRecommend::onTargetSelected(int64_t empireId)
 
 void VeskWarRecommend::onButtonWarRefreshClicked()
 {
-    requestOpponents({this, &VeskWarRecommend::onRecvPacket});
+    requestOpponents(whenAnswered(this, &VeskWarRecommend::onRecvPacket));
 }
 
-void VeskWarRecommend::onRecvPacket(const Reply& reply)
+void VeskWarRecommend::onRecvPacket()
 {
-    if (!reply.is("C07200"))
-        return;
-    reply.keep();
     updateData();
     startWaiting();
 }

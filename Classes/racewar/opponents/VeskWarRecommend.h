@@ -4,8 +4,6 @@
 #include "racewar/opponents/SearchRadar.h"
 #include "racewar/opponents/VeskWarRecommendOne.h"
 
-class Reply;
-
 /// The opponents of "C07200", revealed by a short search.
 class VeskWarRecommend : public Page
 {
@@ -30,7 +28,7 @@ private:
     void chooseRepeatTarget();
     void onTargetSelected(int64_t empireId);
     void onButtonWarRefreshClicked();
-    void onRecvPacket(const Reply& reply);
+    void onRecvPacket();
 
     /// The rows that have an opponent.
     int mCount = 0;

@@ -92,6 +92,8 @@ void VeskGResearchInfoPopup::onButtonResearchClicked()
 
 void VeskGResearchInfoPopup::onRecvStep(const Reply& reply)
 {
+    if (reply.error().empty())
+        return closeThen(this, &VeskGResearchInfoPopup::nextStep); // lost: the step may have been taken all the same
     if (!reply.is("C04200"))
         return;
     reply.keep();

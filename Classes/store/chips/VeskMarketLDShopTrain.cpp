@@ -36,7 +36,7 @@ void VeskMarketLDShopTrain::bind(Binder& layout)
 void VeskMarketLDShopTrain::fill()
 {
     if (mIsFirstLoad)
-        requestChipShop(whenAnswered(this, &VeskMarketLDShopTrain::onRecv_C12860));
+        send_A12860();
     else
         updateData();
 }
@@ -49,6 +49,11 @@ void VeskMarketLDShopTrain::updateData()
     setText(mOwnVal[0], std::to_string(owned.training));
     setText(mOwnVal[1], std::to_string(owned.master));
     KvUICore::adjust(view());
+}
+
+void VeskMarketLDShopTrain::send_A12860()
+{
+    requestChipShop(whenAnswered(this, &VeskMarketLDShopTrain::onRecv_C12860));
 }
 
 void VeskMarketLDShopTrain::onRecv_C12860()
@@ -64,15 +69,10 @@ void VeskMarketLDShopTrain::askToExchange(Option option)
 
 void VeskMarketLDShopTrain::send_A12864(Option option)
 {
-    const auto exchanged = [this, option](const Reply& reply) {
-        if (!reply.isAnswer())
-            return;
-        reply.keep();
-        showExchanged(option, reply("step2").integer());
-    };
+    const auto exchanged = [this, option] { showExchanged(option, store("C12864.step2").integer()); };
     HttpGet::getInstance()->send("A12864",
                                  gameAddress("/_content/trainld_exchange.php", {{"option", static_cast<int>(option)}}),
-                                 ReplyHandler(this, exchanged));
+                                 whenAnswered(this, exchanged, [this] { send_A12860(); }));
 }
 
 /// The reply brings no new counts.

@@ -25,6 +25,7 @@ private:
     template <Option option> void onExchangeClicked() { askToExchange(option); }
     void askToExchange(Option option);
     void send_A12864(Option option);
+    void send_A12860();
     void onRecv_C12860();
 
     bool mIsFirstLoad = true;

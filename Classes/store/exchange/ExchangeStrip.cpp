@@ -94,6 +94,8 @@ void ExchangeStrip::requestInfo()
 void ExchangeStrip::requestReward(int rid)
 {
     const auto exchanged = [this, rid](const Reply& reply) {
+        if (reply.error().empty())
+            return requestInfo(); // lost: it may have been exchanged all the same
         if (!reply.isAnswer())
             return;
         reply.keep();

@@ -55,6 +55,8 @@ void ChipExtraction::offer()
 void ChipExtraction::onRecvPacket(const Reply& reply)
 {
     constexpr int kExtracted = 63;
+    if (reply.error().empty())
+        return mReload(); // lost: the chips may be gone all the same
     if (!reply.is("C12863"))
         return;
     reply.keep();

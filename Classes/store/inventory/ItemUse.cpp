@@ -83,6 +83,8 @@ void ItemUse::requestItemUse(bool all)
 
 void ItemUse::onRecvUse(const Reply& reply)
 {
+    if (reply.error().empty())
+        return mReload(); // lost: it may be used up all the same
     if (!reply.isAnswer())
         return;
     if (mItem.is(Item::kRandomBox)) {

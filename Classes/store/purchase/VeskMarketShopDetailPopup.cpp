@@ -7,6 +7,7 @@
 #include "core/OwnEmpire.h"
 #include "core/Popups.h"
 #include "core/Requests.h"
+#include "core/WhenAnswered.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "store/Showpieces.h"
@@ -111,14 +112,11 @@ void VeskMarketShopDetailPopup::showTime(int)
 
 void VeskMarketShopDetailPopup::sendOwnNum()
 {
-    requestInventory({this, &VeskMarketShopDetailPopup::onRecvPacket});
+    requestInventory(whenAnswered(this, &VeskMarketShopDetailPopup::onRecvPacket));
 }
 
-void VeskMarketShopDetailPopup::onRecvPacket(const Reply& reply)
+void VeskMarketShopDetailPopup::onRecvPacket()
 {
-    if (!reply.is("C14000"))
-        return;
-    reply.keep();
     int64_t owned = 0;
     for (const JsonView record : store("C14000.inventory")) // of several records for one item the last holds
         if (record("id").integer() == offer().field("item_id").number())

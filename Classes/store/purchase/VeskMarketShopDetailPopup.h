@@ -6,8 +6,6 @@
 #include "engine/drawing/Sprite.h"
 #include "store/purchase/Purchase.h"
 
-class Reply;
-
 /// Asks before every purchase, whether for crystals, medals or money. The purchase goes out once it has closed.
 class VeskMarketShopDetailPopup : public Popup
 {
@@ -31,7 +29,7 @@ private:
     void setReferral();
     void showTime(int);
     void sendOwnNum();
-    void onRecvPacket(const Reply& reply);
+    void onRecvPacket();
     void onButtonConfirmClicked();
 
     Purchase mPurchase;

@@ -5,6 +5,7 @@
 #include "core/Calendar.h"
 #include "core/Features.h"
 #include "core/Requests.h"
+#include "core/WhenAnswered.h"
 #include "engine/layouts/Layout.h"
 #include "store/products/VeskMarketShopDetail.h"
 #include "store/shop/VeskMarketPackageBannerOne.h"
@@ -44,14 +45,11 @@ void VeskMarketShopPackage::onExit()
 
 void VeskMarketShopPackage::requestPrice()
 {
-    requestShopPrices({this, &VeskMarketShopPackage::onRecvPacket});
+    requestShopPrices(whenAnswered(this, &VeskMarketShopPackage::onRecvPacket));
 }
 
-void VeskMarketShopPackage::onRecvPacket(const Reply& reply)
+void VeskMarketShopPackage::onRecvPacket()
 {
-    if (!reply.is("C12820"))
-        return;
-    reply.keep();
     if (!isRunning())
         return;
     // A list that the opening code has opened meanwhile still shows the prices of the last visit.

@@ -18,7 +18,7 @@ public:
 
 private:
     void requestPrice();
-    void onRecvPacket(const Reply& reply);
+    void onRecvPacket();
     void openFocusedPackage(const std::vector<VeskMarketPackageBannerOne*>& banners);
     void showNoPackage(bool shown);
 

@@ -3,6 +3,7 @@
 #include "bases/Lists.h"
 #include "core/Popups.h"
 #include "core/Requests.h"
+#include "core/WhenAnswered.h"
 #include "data/DataFiles.h"
 #include "engine/layouts/Layout.h"
 #include "system/own/VeskSystemInfoPopup.h"
@@ -40,14 +41,11 @@ void VeskSystemOwn::showSystemInfoPopup(int systemId)
 
 void VeskSystemOwn::send_A13001()
 {
-    requestSystems({this, &VeskSystemOwn::onRecvPacket});
+    requestSystems(whenAnswered(this, &VeskSystemOwn::onRecvPacket));
 }
 
-void VeskSystemOwn::onRecvPacket(const Reply& reply)
+void VeskSystemOwn::onRecvPacket()
 {
-    if (!reply.is("C13001"))
-        return;
-    reply.keep();
     updateSystemListData();
     if (auto* popup = popups().get<VeskSystemInfoPopup>())
         popup->updateData();

@@ -5,8 +5,6 @@
 
 #include <pugixml.hpp>
 
-class Reply;
-
 /// Every star system as a card, built or not.
 class VeskSystemOwn : public Page
 {
@@ -19,7 +17,7 @@ private:
     void updateSystemListData();
     void showSystemInfoPopup(int systemId);
     void send_A13001();
-    void onRecvPacket(const Reply& reply);
+    void onRecvPacket();
 
     pugi::xml_document mSystems;
     Ref<ScrollView> mScrollView;

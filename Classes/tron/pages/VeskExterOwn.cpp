@@ -101,7 +101,7 @@ void VeskExterOwn::send_A16113(int64_t exterId)
         news().setPostProcessCallback({this, &VeskExterOwn::send_A16100});
     };
     HttpGet::getInstance()->send("A16113", gameAddress("/_content/exter_destroy.php", {{"exid", exterId}}),
-                                 whenAnswered(this, destroyed));
+                                 whenAnswered(this, destroyed, [this] { send_A16100(); }));
 }
 
 void VeskExterOwn::send_A16100()

@@ -216,7 +216,8 @@ void VeskTronMake::send_A16104()
             trons->append(store("C16104.tron").json());
         showTronMakeResultPopup();
     };
-    HttpGet::getInstance()->send("A16104", address, whenAnswered(this, made), {.afterShop = askAgain});
+    HttpGet::getInstance()->send("A16104", address, whenAnswered(this, made, [this] { goTronMake(); }),
+                                 {.afterShop = askAgain});
 }
 
 void VeskTronMake::showTronMakeResultPopup()

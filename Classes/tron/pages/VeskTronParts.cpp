@@ -93,7 +93,7 @@ void VeskTronParts::send_A16105(int part, Amount amount)
     };
     HttpGet::getInstance()->send(
         "A16105", gameAddress("/_content/tron_part_destroy.php", {{"tpid", part}, {"mode", static_cast<int>(amount)}}),
-        whenAnswered(this, destroyed));
+        whenAnswered(this, destroyed, [this] { send_A16103(); }));
 }
 
 void VeskTronParts::send_A16114(int part, Amount amount)
@@ -109,7 +109,7 @@ void VeskTronParts::send_A16114(int part, Amount amount)
     };
     HttpGet::getInstance()->send(
         "A16114", gameAddress("/_content/tron_part_upgrade.php", {{"tpid", part}, {"mode", static_cast<int>(amount)}}),
-        whenAnswered(this, upgraded));
+        whenAnswered(this, upgraded, [this] { send_A16103(); }));
 }
 
 void VeskTronParts::send_A16103()
