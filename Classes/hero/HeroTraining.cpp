@@ -61,7 +61,8 @@ void VeskHeroManage::beginTraining(TrainKind kind)
 void VeskHeroManage::train(const char* request, const char* endpoint, const char* result, const std::string& effect)
 {
     const auto trained = [=, this] { showTrainingResult(result, effect, {this, &VeskHeroManage::send_A16000}); };
-    HttpGet::getInstance()->send(request, gameAddress(endpoint, {{"h_id", mHeroId}}), whenAnswered(this, trained));
+    HttpGet::getInstance()->send(request, gameAddress(endpoint, {{"h_id", mHeroId}}),
+                                 whenAnswered(this, trained, [this] { send_A16000(); }));
 }
 
 void VeskHeroManage::send_A16009(const std::string& effect)
@@ -106,7 +107,7 @@ void VeskHeroManage::send_A16017()
             popup->setActionData("", term("result_statup"), statGains());
     };
     HttpGet::getInstance()->send("A16017", gameAddress("/_content/hero_stattrain.php", {{"hid", mHeroId}}),
-                                 whenAnswered(this, trained));
+                                 whenAnswered(this, trained, [this] { send_A16000(); }));
 }
 
 void VeskHeroManage::refresh_C16017()
@@ -154,6 +155,8 @@ void VeskHeroManage::send_A16069(int itemId, int count)
 
 void VeskHeroManage::onRecvExperience(const Reply& reply)
 {
+    if (reply.error().empty())
+        return closeTraining(); // lost: the hero may have it all the same
     if (!reply.is("C16069")) {
         if (mTrainingMenu) {
             mTrainingMenu->setAllButtonEnable(true);

@@ -188,7 +188,7 @@ void VeskHeroManage::send_A16003()
         news().afterNotices({this, &VeskHeroManage::send_A16000});
     };
     HttpGet::getInstance()->send("A16003", gameAddress("/_content/hero_dismiss.php", {{"h_id", mHeroId}}),
-                                 whenAnswered(this, dismissed));
+                                 whenAnswered(this, dismissed, [this] { send_A16000(); }));
 }
 
 void VeskHeroManage::send_A16019()

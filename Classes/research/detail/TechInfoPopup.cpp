@@ -83,8 +83,9 @@ void TechInfoPopup::onButtonTechResearchClicked()
 {
     restButton(mButtonTechResearch);
     const auto developed = [this] { closeThen(this, &TechInfoPopup::showResult); };
+    const auto lost = [this] { closeThen(this, &TechInfoPopup::nextStep); };
     HttpGet::getInstance()->send("A04103", gameAddress("/_content/research_develop.php", {{"r_id", mResearchId}}),
-                                 whenAnswered(this, developed), {.afterShop = afterShop});
+                                 whenAnswered(this, developed, lost), {.afterShop = afterShop});
 }
 
 void TechInfoPopup::showResult()

@@ -187,7 +187,8 @@ void VeskHResearch::showTechnologyPopup(const HyperFamily& family)
 
 void VeskHResearch::send(const std::string& id, const std::string& script, const std::function<void()>& then)
 {
-    HttpGet::getInstance()->send(id, gameAddress("/_content/" + script + ".php"), whenAnswered(this, then));
+    HttpGet::getInstance()->send(id, gameAddress("/_content/" + script + ".php"),
+                                 whenAnswered(this, then, [this] { send_A04301(); }));
 }
 
 void VeskHResearch::send_A04301()
@@ -209,7 +210,8 @@ void VeskHResearch::send_A04304(int mode, int runId)
         dailyLimits().decreaseChinaLimitLeft(kDailyLimit, mChinaLimit, 1);
         dailyLimits().updateChinaLimitInfo(kDailyLimit, mChinaLimit);
     };
-    HttpGet::getInstance()->send("A04304", address, whenAnswered(this, started), {.afterShop = setUpAgain});
+    HttpGet::getInstance()->send("A04304", address, whenAnswered(this, started, [this] { send_A04301(); }),
+                                 {.afterShop = setUpAgain});
 }
 
 void VeskHResearch::send_A16004(int heroId)

@@ -48,8 +48,9 @@ void VeskHResearchConstruct::onStageClicked(int stage)
 {
     if (mStep[stage - 1]->state() == facility::kCanStart)
         return askForCosts(stage);
+    const auto finished = [this, stage] { showHResearchConstructStepPopup(stage); };
     HttpGet::getInstance()->send("A04303", gameAddress("/_content/hyper_build_finish.php"),
-                                 whenAnswered(this, [this, stage] { showHResearchConstructStepPopup(stage); }));
+                                 whenAnswered(this, finished, [this] { refreshFacility(); }));
 }
 
 void VeskHResearchConstruct::askForCosts(int stage)
@@ -70,8 +71,9 @@ void VeskHResearchConstruct::showHResearchConstructInfoPopup(int stage)
 
 void VeskHResearchConstruct::send_A04302(int stage)
 {
+    const auto refresh = [this] { refreshFacility(); };
     HttpGet::getInstance()->send("A04302", gameAddress("/_content/hyper_build_start.php", {{"level", stage}}),
-                                 whenAnswered(this, &VeskHResearchConstruct::refreshFacility),
+                                 whenAnswered(this, refresh, refresh),
                                  {.afterShop = {this, [this, stage] { askForCosts(stage); }}});
 }
 

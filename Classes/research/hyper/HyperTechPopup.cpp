@@ -158,7 +158,9 @@ void HyperTechPopup::send(const std::string& id, const std::string& script, cons
 {
     std::vector<Argument> arguments{{"mode", mFamily.mode}};
     arguments.insert(arguments.end(), more.begin(), more.end());
-    HttpGet::getInstance()->send(id, gameAddress("/_content/" + script + ".php", arguments), whenAnswered(this, then));
+    const auto lost = [this] { closeThen(this, &HyperTechPopup::nextStep); };
+    HttpGet::getInstance()->send(id, gameAddress("/_content/" + script + ".php", arguments),
+                                 whenAnswered(this, then, lost));
 }
 
 void HyperTechPopup::send_A04308(const HyperCard::Order& order)

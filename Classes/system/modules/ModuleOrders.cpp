@@ -99,8 +99,9 @@ void VeskSystemModule::send_A13002()
 
 void VeskSystemModule::send_A13003()
 {
+    const auto finished = [this] { onRecv_C13003(); };
     HttpGet::getInstance()->send("A13003", gameAddress("/_content/module_finish.php"),
-                                 whenAnswered(this, &VeskSystemModule::onRecv_C13003));
+                                 whenAnswered(this, finished, [this] { send_A13001(); }));
 }
 
 void VeskSystemModule::onRecv_C13001()
@@ -112,6 +113,8 @@ void VeskSystemModule::onRecv_C13001()
 
 void VeskSystemModule::onRecv_C13002(const Reply& reply)
 {
+    if (reply.error().empty())
+        return send_A13001(); // lost: it may have begun all the same
     if (!reply.isAnswer())
         return;
     playSound("sound_module_analysing");

@@ -3,12 +3,12 @@
 #include "bases/Fill.h"
 #include "bases/Reward.h"
 #include "core/Format.h"
-#include "core/HttpGet.h"
 #include "core/News.h"
 #include "core/Popups.h"
 #include "core/SharedPopups.h"
 #include "core/VeskSound.h"
 #include "core/Waiting.h"
+#include "core/WhenAnswered.h"
 #include "data/DataSystem.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -198,13 +198,9 @@ void VeskSystemInfoPopup::onActivateButtonClicked()
 void VeskSystemInfoPopup::send(const std::string& request, const std::string& endpoint,
                                void (VeskSystemInfoPopup::*done)())
 {
-    const auto arrived = [this, done](const Reply& reply) {
-        if (!reply.isAnswer())
-            return;
-        reply.keep();
-        (this->*done)();
-    };
-    HttpGet::getInstance()->send(request, gameAddress(endpoint, {{"sid", mSystem.id}}), ReplyHandler(this, arrived));
+    const auto arrived = [this, done] { (this->*done)(); };
+    HttpGet::getInstance()->send(request, gameAddress(endpoint, {{"sid", mSystem.id}}),
+                                 whenAnswered(this, arrived, [this] { closeAndRefreshParent(); }));
 }
 
 // --- Results ---
