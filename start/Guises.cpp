@@ -101,6 +101,8 @@ void enrich(Empire& empire)
     raiseTo(empire, kLateLevel, {4, 11, 12});
     empire.gainFame(kLateFame);
     empire.info()["user"]["e_name"] = "MAMMOTHWOW";
+    for (Json::Value& raid : empire["raids"]["list"]) // so far only the own one
+        raid["name"] = "MAMMOTHWOW";
     for (Json::Value& item : empire["C14000"]["inventory"])
         multiply(item["number"], kItemFactor);
     for (Json::Value& fleet : empire["fleets"]["slots"]) {
