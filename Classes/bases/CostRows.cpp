@@ -2,7 +2,6 @@
 
 #include "bases/Fill.h"
 #include "core/Format.h"
-#include "core/Store.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 

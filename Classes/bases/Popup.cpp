@@ -44,21 +44,6 @@ void Popup::afterNotices(const Callback<>& step)
     news().afterNotices(step);
 }
 
-void Popup::reopen()
-{
-    if (parent() || !runningScene())
-        return;
-    const std::vector<Ref<Node>> earlier = runningScene()->children();
-    popups().addModalPopup(this);
-    // What tells of the failure stays on top.
-    for (Node* node : earlier) {
-        if (auto* dialog = dynamic_cast<Popup*>(node)) {
-            dialog->removeFromParent(false);
-            runningScene()->addChild(dialog);
-        }
-    }
-}
-
 bool Popup::isClosing() const
 {
     return timelines() && timelines()->running() == "disappear";

@@ -55,8 +55,6 @@ protected:
     virtual void closed() {}
     /// Shows what the last reply brought, level-ups and the like, and then takes the step.
     void afterNotices(const Callback<>& step);
-    /// Back on the scene after it has closed: for a popup that is the only way on, when its request has failed.
-    void reopen();
     int view() const { return mView; }
 
 private:

@@ -67,6 +67,7 @@ struct Popup2Options {
 struct Popup3Options {
     std::string body;
     std::string button0{};
+    bool button0Enabled = true;
     std::string button1{};
     std::string button2{};
     bool sixResources = false;

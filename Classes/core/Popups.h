@@ -21,14 +21,15 @@ public:
     void addModalPopup(VeskModalLayer* popup, Node* parent = nullptr);
     void addPopup(Node* node, Node* parent = nullptr);
     Node* getPopup(int tag) const;
-    /// The open popup of a class, whatever its tag.
+    /// The open popup of a class, whatever its tag; of two the upper.
     template <class T> T* get() const
     {
+        T* found = nullptr;
         if (runningScene())
-            for (const Ref<Node>& child : runningScene()->children())
-                if (auto* popup = dynamic_cast<T*>(child.get()))
-                    return popup;
-        return nullptr;
+            for (Node* child : runningScene()->children())
+                if (auto* popup = dynamic_cast<T*>(child))
+                    found = popup;
+        return found;
     }
     bool hasPopup(int tag) const { return getPopup(tag) != nullptr; }
     bool hasPopup() const { return hasPopupExceptTag(0); }

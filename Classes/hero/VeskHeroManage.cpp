@@ -162,15 +162,14 @@ void VeskHeroManage::onButtonHeroFireClicked()
     }
     const int64_t served = std::max<int64_t>(secondsSince(hero("ctime")), 0);
     const bool mayRetire = served > kServiceBeforeRetiring;
-    auto* dialog = commonPopup3({.body = term(mayRetire ? "desc_hero_retire" : "desc_hero_fire"),
-                                 .button0 = term("button_hero_retire"),
-                                 .button1 = term("button_hero_fire_direct"),
-                                 .title = term("msg_hero_retire"),
-                                 .alarm = mayRetire ? "" : filled(term("hero_day"), {{"{{day}}", served / kDay}}),
-                                 .onButton0 = {this, &VeskHeroManage::showHeroInitiatePopup},
-                                 .onButton1 = {this, &VeskHeroManage::send_A16003}});
-    if (dialog)
-        dialog->setButton0Enabled(mayRetire);
+    commonPopup3({.body = term(mayRetire ? "desc_hero_retire" : "desc_hero_fire"),
+                  .button0 = term("button_hero_retire"),
+                  .button0Enabled = mayRetire,
+                  .button1 = term("button_hero_fire_direct"),
+                  .title = term("msg_hero_retire"),
+                  .alarm = mayRetire ? "" : filled(term("hero_day"), {{"{{day}}", served / kDay}}),
+                  .onButton0 = {this, &VeskHeroManage::showHeroInitiatePopup},
+                  .onButton1 = {this, &VeskHeroManage::send_A16003}});
 }
 
 // --- Requests ---

@@ -2,7 +2,6 @@
 
 #include "core/Format.h"
 #include "core/Store.h"
-#include "core/Tags.h"
 #include "data/DataItem.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"

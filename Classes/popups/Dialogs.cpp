@@ -118,6 +118,7 @@ Popup3Full* commonPopup3(const Popup3Options& options)
     fill(*dialog, options);
     dialog->setButton2Text(orTerm(options.button2, "button_cancel"));
     dialog->setButton2Callback(options.onButton2);
+    dialog->setButton0Enabled(options.button0Enabled);
     if (!options.title.empty())
         dialog->setBodyTitle(options.title);
     return dialog;

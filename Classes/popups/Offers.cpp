@@ -10,7 +10,6 @@
 #include "core/Popups.h"
 #include "core/Requests.h"
 #include "core/Shared.h"
-#include "core/Tags.h"
 #include "core/WhenAnswered.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"

@@ -1,7 +1,7 @@
 #include "store/Catalogue.h"
 
-#include "core/HttpGet.h"
 #include "core/Offers.h"
+#include "core/Store.h"
 #include "core/StoredClock.h"
 #include "data/DataMarket.h"
 

@@ -8,7 +8,6 @@
 #include "core/HttpGet.h"
 #include "core/Popups.h"
 #include "core/Session.h"
-#include "core/Tags.h"
 #include "core/VeskPlatformModule.h"
 #include "core/VeskSound.h"
 #include "core/Waiting.h"

@@ -5,7 +5,6 @@
 #include "core/OwnEmpire.h"
 #include "core/Popups.h"
 #include "core/RepeatBattle.h"
-#include "core/Tags.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "warprocess/VeskWarProcessScene.h"

@@ -4,6 +4,7 @@
 #include "core/Popups.h"
 #include "core/SharedPopups.h"
 #include "core/Tags.h"
+#include "core/WhenAnswered.h"
 #include "data/DataFormation.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -121,7 +122,7 @@ void VeskWarSituationRoom::onRecvArrangement(const Reply& reply)
         return;
     }
     updateFleetInfo(); // the order that wasn't saved must not look saved
-    auto* error = dynamic_cast<Popup1Full*>(popups().getPopup(tags::kError));
+    auto* error = popups().get<Popup1Full>();
     if (error && reply.id() == "C05023")
         error->setButton0KCallback({this, &VeskWarSituationRoom::updateData});
 }
@@ -189,13 +190,6 @@ void VeskWarSituationRoom::onButtonLeagueFormationClicked()
 
 void VeskWarSituationRoom::send_A06004()
 {
-    send("A06004", "/_content/league_formation_save.php", {}, &VeskWarSituationRoom::onRecvLeagueFormation);
-}
-
-void VeskWarSituationRoom::onRecvLeagueFormation(const Reply& reply)
-{
-    if (!reply.is("C06004"))
-        return;
-    reply.keep();
-    sharedPopups().showActionPopup(kLeagueFormationSaved);
+    HttpGet::getInstance()->send("A06004", gameAddress("/_content/league_formation_save.php"),
+                                 whenAnswered(this, [] { sharedPopups().showActionPopup(kLeagueFormationSaved); }));
 }

@@ -6,6 +6,7 @@
 #include "core/Popups.h"
 #include "core/Requests.h"
 #include "core/VeskSound.h"
+#include "core/WhenAnswered.h"
 #include "data/DataItem.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -59,8 +60,7 @@ int smallestBoosterItem(const JsonView& inventory, int attribute)
 
 template <int Index> void VeskWarSituationRoom::onBoosterClicked()
 {
-    mBoosterIndex = Index;
-    requestInventory({this, &VeskWarSituationRoom::checkBoosterNum});
+    requestInventory(whenAnswered(this, [this] { checkBoosterNum(Index); }));
 }
 
 void VeskWarSituationRoom::bindBoosters(Binder& layout)
@@ -89,22 +89,19 @@ void VeskWarSituationRoom::updateBoosterStatus()
     }
 }
 
-void VeskWarSituationRoom::checkBoosterNum(const Reply& reply)
+void VeskWarSituationRoom::checkBoosterNum(int booster)
 {
-    if (!reply.is("C14000"))
-        return;
-    reply.keep();
-    mBoosterItem = smallestBoosterItem(store("C14000.inventory"), kBoosters[mBoosterIndex].itemAttribute);
-    if (mBoosterItem == -1) {
+    const int item = smallestBoosterItem(store("C14000.inventory"), kBoosters[booster].itemAttribute);
+    if (item == -1) {
         commonPopup2({.body = term("msg_go_booster"),
                       .button0 = term("button_go_booster"),
                       .onButton0 = {this, &VeskWarSituationRoom::goBoosterShop}});
         return;
     }
-    const int64_t left = boosterLeft(kBoosters[mBoosterIndex].key);
-    auto* dialog = commonPopup2({.body = DataItem::getDataById(mBoosterItem, "desc"),
-                                 .title = DataItem::getDataById(mBoosterItem, "msg_item_use"),
-                                 .onButton0 = {this, &VeskWarSituationRoom::send_A14010}});
+    const int64_t left = boosterLeft(kBoosters[booster].key);
+    auto* dialog = commonPopup2({.body = DataItem::getDataById(item, "desc"),
+                                 .title = DataItem::getDataById(item, "msg_item_use"),
+                                 .onButton0 = {this, [this, item] { send_A14010(item); }}});
     if (dialog && left > 0)
         dialog->setLeftTime(static_cast<int>(std::min<int64_t>(left, INT32_MAX)));
 }
@@ -114,20 +111,14 @@ void VeskWarSituationRoom::goBoosterShop()
     offers().goShopByError(kBoosterShop);
 }
 
-void VeskWarSituationRoom::send_A14010()
+void VeskWarSituationRoom::send_A14010(int item)
 {
-    requestUseOfItem(mBoosterItem, {this, &VeskWarSituationRoom::onRecvBoosterUsed});
-}
-
-void VeskWarSituationRoom::onRecvBoosterUsed(const Reply& reply)
-{
-    if (!reply.is("C14010"))
-        return;
-    reply.keep();
-    playSound("popup_booster");
-    announceDeed(DataItem::getDataById(mBoosterItem, "msg_result"), Terms::getMyItemMiniImagePath(mBoosterItem));
-    updateBoosterStatus();
-    setPositions(mPositions); // their figures include the boosters
+    requestUseOfItem(item, whenAnswered(this, [this, item] {
+                         playSound("popup_booster");
+                         announceDeed(DataItem::getDataById(item, "msg_result"), Terms::getMyItemMiniImagePath(item));
+                         updateBoosterStatus();
+                         setPositions(mPositions); // their figures include the boosters
+                     }));
 }
 
 // --- New ships ---
@@ -142,8 +133,7 @@ void VeskWarSituationRoom::showProductionPopup(int position)
 void VeskWarSituationRoom::onButtonMakeAllClicked()
 {
     if (auto* popup = readLayout<VeskWarSituationRoomMakeAllPopup>("ccb/VeskWarSituationRoomMakeAllPopup"))
-        popup->open(record(), {this, &VeskWarSituationRoom::fleetsProduced},
-                    {this, &VeskWarSituationRoom::updateData});
+        popup->open(record(), {this, &VeskWarSituationRoom::fleetsProduced}, {this, &VeskWarSituationRoom::updateData});
 }
 
 void VeskWarSituationRoom::fleetsProduced()

@@ -99,7 +99,6 @@ private:
     void onRecvFormationSaved(const Reply& reply);
     void updateLeagueFormationButton();
     void send_A06004();
-    void onRecvLeagueFormation(const Reply& reply);
     void onButtonFleetChangeClicked() { showFleetChangePopup(); }
     void onButtonFormationChangeClicked();
     void onButtonLeagueFormationClicked();
@@ -129,9 +128,8 @@ private:
     void bindBoosters(Binder& layout);
     template <int Index> void onBoosterClicked();
     void updateBoosterStatus();
-    void checkBoosterNum(const Reply& reply);
-    void send_A14010();
-    void onRecvBoosterUsed(const Reply& reply);
+    void checkBoosterNum(int booster);
+    void send_A14010(int item);
     void goBoosterShop();
     void onButtonMakeAllClicked();
     void fleetsProduced();
@@ -140,7 +138,6 @@ private:
     Covered mCovered;
     Positions mPositions = kAsSaved;
     int mFormationId = -1;
-    int mBoosterIndex = 0, mBoosterItem = -1;
     /// From the attack until it fails or the replay begins; there is no way back meanwhile.
     bool mAttacking = false;
     Weak<VeskFleetSelect> mPicker;

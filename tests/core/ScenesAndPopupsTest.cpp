@@ -16,7 +16,6 @@ class Chooser : public Popup
 public:
     Chooser() : Popup(kPopupTag, 0) {}
     using Popup::afterNotices;
-    using Popup::reopen;
     std::function<void()> whenClosed = [] {};
 
 private:
@@ -77,23 +76,6 @@ TEST_F(ClosedPopupTest, LivesThroughADialogAndALevelUpUntilItsLastStep)
     touch(kCorner);
     EXPECT_EQ(heard(), Heard{"last"});
     EXPECT_FALSE(popup);
-}
-
-TEST_F(ClosedPopupTest, ComesBackBeneathTheErrorWhenItsRequestIsRefused)
-{
-    addButton(popup, "again", {100, 100});
-    server.refuse("A09999", "903");
-    popup->whenClosed = [this] {
-        HttpGet::getInstance()->send("A09999", gameAddress("/any.php"),
-                                     ReplyHandler(popup, [this](const Reply&) { popup->reopen(); }));
-    };
-    popup->close();
-    wait(2);
-    ASSERT_TRUE(popup && popup->isRunning());
-    EXPECT_NE(whyUntouchable(find("again")), "");
-    tap("Popup1Full/mButton0");
-    tap("again");
-    EXPECT_EQ(heard(), Heard{"again"});
 }
 
 TEST_F(PopupShapesTest, ATapAnywhereRunsTheCallbackAndLeavesTheNoticesAlone)

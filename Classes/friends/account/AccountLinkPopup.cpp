@@ -2,7 +2,6 @@
 
 #include "core/Dialogs.h"
 #include "core/Popups.h"
-#include "core/Session.h"
 #include "core/Waiting.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"

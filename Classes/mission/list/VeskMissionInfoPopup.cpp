@@ -4,7 +4,6 @@
 #include "core/Dialogs.h"
 #include "core/Format.h"
 #include "core/OwnEmpire.h"
-#include "core/Tags.h"
 #include "core/WhenAnswered.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"

@@ -137,7 +137,7 @@ void VeskColonizePopup::onRecvWhatIsLeft()
 {
     if (!hasLostPlanet())
         return fill();
-    if (auto* notice = dynamic_cast<Popup1Full*>(popups().getPopup(tags::kError)))
+    if (auto* notice = popups().get<Popup1Full>())
         notice->setBodyText(term("msg_planet_lost"));
     mProgress = Progress::Changed;
     close();

@@ -47,15 +47,14 @@ void VeskTronParts::updateTronPartsListData()
 void VeskTronParts::onPartsSelected(VeskTronPartsOne* card)
 {
     const int part = card->partId();
-    auto* dialog = commonPopup3({.body = DataItem::getDataById(part, "desc"),
-                                 .button0 = term("button_part_upgrade"),
-                                 .button1 = term("button_part_destroy"),
-                                 .title = DataItem::getNameById(part),
-                                 .titleIcon = Terms::getMyItemMediumImagePath(part),
-                                 .onButton0 = {this, [this, part] { showTronPartUpgradeConfirmPopup(part); }},
-                                 .onButton1 = {this, [this, part] { showTronPartDestroyConfirmPopup(part); }}});
-    if (dialog)
-        dialog->setButton0Enabled(DataItem::getDataById(part, "value").number() != kBestPartGrade);
+    commonPopup3({.body = DataItem::getDataById(part, "desc"),
+                  .button0 = term("button_part_upgrade"),
+                  .button0Enabled = DataItem::getDataById(part, "value").number() != kBestPartGrade,
+                  .button1 = term("button_part_destroy"),
+                  .title = DataItem::getNameById(part),
+                  .titleIcon = Terms::getMyItemMediumImagePath(part),
+                  .onButton0 = {this, [this, part] { showTronPartUpgradeConfirmPopup(part); }},
+                  .onButton1 = {this, [this, part] { showTronPartDestroyConfirmPopup(part); }}});
 }
 
 void VeskTronParts::showTronPartUpgradeConfirmPopup(int part)

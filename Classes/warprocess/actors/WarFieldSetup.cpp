@@ -2,7 +2,6 @@
 
 #include "core/Format.h"
 #include "core/OwnEmpire.h"
-#include "core/RepeatBattle.h"
 #include "data/DataFormation.h"
 #include "data/DataShip.h"
 #include "data/Terms.h"
