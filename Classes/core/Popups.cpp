@@ -3,6 +3,7 @@
 #include "core/Popups.h"
 
 #include "core/Dialogs.h"
+#include "core/FrontPopup.h"
 #include "core/RepeatBattle.h"
 #include "core/Session.h"
 #include "core/Shared.h"
@@ -69,6 +70,17 @@ void Popups::pressBackKey(Node* popup)
     }
 }
 
+Node* frontPopup()
+{
+    Node* lowest = nullptr;
+    if (runningScene())
+        for (const Ref<Node>& child : runningScene()->children())
+            if (child->tag() > tags::kFirstPopup && child->tag() < tags::kLastPopup &&
+                (!lowest || child->tag() <= lowest->tag()))
+                lowest = child;
+    return lowest;
+}
+
 bool Popups::closePopupSeq(bool)
 {
     if (waiting().hasWaiting() || closeDelayActive || waiting().hasLoadingBar() || !runningScene())
@@ -89,11 +101,7 @@ bool Popups::closePopupSeq(bool)
         return false;
     }
 
-    Node* lowest = nullptr;
-    for (const Ref<Node>& child : runningScene()->children())
-        if (child->tag() > tags::kFirstPopup && child->tag() < tags::kLastPopup &&
-            (!lowest || child->tag() <= lowest->tag()))
-            lowest = child;
+    Node* lowest = frontPopup();
     if (!lowest)
         return true;
     if (lowest->timelines() && lowest->timelines()->running() == "disappear")

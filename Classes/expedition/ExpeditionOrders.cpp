@@ -137,6 +137,8 @@ void VeskExpeditionPrepare::send_A02204()
 /// Both a start and an early return are answered by the expedition's new state.
 void VeskExpeditionPrepare::onRecvState(const Reply& reply)
 {
+    if (reply.error().empty())
+        return send_A02201(); // lost: they may have gone, or come back, all the same
     if (!reply.isAnswer())
         return;
     reply.keep();
@@ -148,6 +150,8 @@ void VeskExpeditionPrepare::onRecvState(const Reply& reply)
 void VeskExpeditionPrepare::send_A02203()
 {
     const auto arrived = [this](const Reply& reply) {
+        if (reply.error().empty())
+            return send_A02201(); // lost: what they have brought may be there all the same
         if (!reply.is("C02203"))
             return;
         reply.keep();

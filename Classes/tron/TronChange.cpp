@@ -166,8 +166,12 @@ void TronChange::send_A16102()
 
 void TronChange::onRecvAssignment(const Reply& reply)
 {
-    if (!reply.is("C16102"))
-        return cancelTronChanged();
+    if (!reply.is("C16102")) {
+        cancelTronChanged();
+        if (reply.error().empty())
+            send_A16000(); // lost: the hero may have changed it all the same
+        return;
+    }
     news().afterNotices({this, &TronChange::send_A16000});
 }
 

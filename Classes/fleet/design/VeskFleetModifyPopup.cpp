@@ -112,6 +112,8 @@ void VeskFleetModifyPopup::onButtonModifyConfirmClicked()
 
 void VeskFleetModifyPopup::onRecvChange(const Reply& reply)
 {
+    if (reply.error().empty())
+        return closeThen(this, &VeskFleetModifyPopup::fetchList); // lost: it may be changed all the same
     if (!reply.isAnswer())
         return;
     mDone = true;
@@ -152,7 +154,12 @@ void VeskFleetModifyPopup::closed()
     if (mStored)
         announce();
     else if (mDone)
-        requestFleetList({this, &VeskFleetModifyPopup::onRecvList});
+        fetchList();
+}
+
+void VeskFleetModifyPopup::fetchList()
+{
+    requestFleetList({this, &VeskFleetModifyPopup::onRecvList});
 }
 
 void VeskFleetModifyPopup::onRecvList(const Reply& reply)
@@ -164,7 +171,7 @@ void VeskFleetModifyPopup::onRecvList(const Reply& reply)
 void VeskFleetModifyPopup::announce()
 {
     mChanged();
-    if (!isHull())
+    if (!isHull() || !mDone)
         return;
     playSound("popup_upgrade");
     announceDeed(term("result_upgrade_fleet"));

@@ -197,6 +197,8 @@ void VeskPlanetInterior::onRecv_C02110()
 
 void VeskPlanetInterior::onRecv_C03600(const Reply& reply)
 {
+    if (reply.error().empty())
+        return send_A02100(); // lost: it may be sold all the same
     if (!reply.isAnswer())
         return;
     news().setPostProcessCallback({this, &VeskPlanetInterior::send_A02100});

@@ -236,7 +236,11 @@ void VeskTronManage::sendExter(const char* id, const char* endpoint, std::vector
 {
     const auto answered = [this, sound](const Reply& reply) {
         if (!reply.isAnswer())
-            return enter(Step::Idle);
+            enter(Step::Idle);
+        if (reply.error().empty())
+            return send_A16100(); // lost: it may be done all the same
+        if (!reply.isAnswer())
+            return;
         playSound(sound);
         mExterChanged = true;
         send_A16100();
