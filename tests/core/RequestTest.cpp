@@ -63,6 +63,21 @@ TEST_F(RequestTest, TheIndicatorHoldsTouchesOffUntilTheReplyWhichFindsItsScreenA
     EXPECT_FALSE(left);
 }
 
+TEST_F(RequestTest, TheDialogAfterALostReplyWaitsForWhatTheScreenFetchesAgain)
+{
+    server.fail("A09999");
+    server.send("A09998", R"({"rc": "C09998", "err": "100"})");
+    ask("A09999");
+    waitUntil([this] { return server.count("A00000") > 0; });
+    server.hold();
+    ask("A09998");
+    wait(2);
+    EXPECT_TRUE(popups().hasPopup(tags::kError));
+    EXPECT_FALSE(touches().isEnabled()) << "the screen still shows what was before the order";
+    server.release();
+    tap("Popup1Full/mButton0");
+}
+
 TEST_F(RequestTest, EachErrorCodeEndsInItsDialog)
 {
     const struct {

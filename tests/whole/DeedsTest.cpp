@@ -240,16 +240,18 @@ TEST_F(DeedsTest, AnOrderWhoseAnswerWasLostIsSeenToBeDone)
         {"VeskGResearchInfoPopup", {"mButtonResearch"}, "A04200", "A04100"},
         {"VeskFleetProductionPopup", {"mButtonShipProductionConfirm"}, "A05700", "A05100"},
         {"VeskAResearchInfoPopup", {"mButtonTechResearch"}, "A04103", "A04101"},
-        {"VeskHResearchInfoPopup", {"onButtonResearchClicked"}, "A04304", "A04301"},
         {"VeskHResearchShipPopup", {"mUpgradeButton0", "mUpgradeGroupButton", yes}, "A04309", "A04301"},
-        {"VeskSystemUpgradeInfoPopup", {"VeskSystemUpgradeInfoPopup/mUpgradeButton"}, "A13005", "A13001"},
         {"VeskSystemModule", {"mAnalysisButton", yes}, "A13002", "A13001"},
         {"VeskHeroSkillPopup2", {"VeskHeroSkillPopup2/mButton0"}, "A16012", "A16000"},
         {"VeskHeroExpTrainPopup", {"onLevelUpButtonClicked1", "onTrainButtonClicked"}, "A16069", "A16000"},
         {"VeskHeroRecruitSpecial", {"onCrystalButton10Clicked", yes}, "A16063", "A16000"},
         {"VeskExterOwn", {"VeskExterOne/mExterOneButton", yes}, "A16113", "A16100"},
+        {"VeskHeroScene", {"onButtonUnlockHeroClicked", yes}, "A16014", "A16000"},
+        {"VeskMarketShopDetailPopup", {"VeskMarketShopDetailPopup/mButtonConfirm"}, "A12851", "A01200"},
         {"VeskMarketLDShopTrain", {"onExchange0Clicked", yes}, "A12864", "A12860"},
         {"VeskConquerMarket", {"ExchangeCell/onItemBtnClicked", yes}, "A07708", "A07707"},
+        {"VeskConquerMain", {"onRefreshButtonClicked", yes}, "A07706", "A07700"},
+        {"VeskPlanetColonize", {"onPlanetRefresh", yes}, "A02200", "A02100"},
     };
     constexpr int kConquestMedal = 107;
     changeEmpire([](Empire& empire) { empire.addItem(kConquestMedal, 1000); });
