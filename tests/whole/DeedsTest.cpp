@@ -250,6 +250,8 @@ TEST_F(DeedsTest, AnOrderWhoseAnswerWasLostIsSeenToBeDone)
         {"VeskMarketShopDetailPopup", {"VeskMarketShopDetailPopup/mButtonConfirm"}, "A12851", "A01200"},
         {"VeskMarketLDShopTrain", {"onExchange0Clicked", yes}, "A12864", "A12860"},
         {"VeskConquerMarket", {"ExchangeCell/onItemBtnClicked", yes}, "A07708", "A07707"},
+        {"VeskConquerMain", {"onRefreshButtonClicked", yes}, "A07706", "A07700"},
+        {"VeskPlanetColonize", {"onPlanetRefresh", yes}, "A02200", "A02100"},
     };
     constexpr int kConquestMedal = 107;
     changeEmpire([](Empire& empire) { empire.addItem(kConquestMedal, 1000); });

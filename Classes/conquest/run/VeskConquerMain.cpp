@@ -174,6 +174,8 @@ void VeskConquerMain::onRecvGiveUp(const Reply& reply)
 
 void VeskConquerMain::onRecvRefresh(const Reply& reply)
 {
+    if (reply.error().empty())
+        return send_A07700(); // lost: there may be new targets all the same
     if (!reply.is("C07706"))
         return;
     conquest::keepRunOf(reply);

@@ -218,6 +218,8 @@ void VeskPlanetColonize::redraw()
 
 void VeskPlanetColonize::onRecv_C02200(const Reply& reply)
 {
+    if (reply.error().empty())
+        return sendPlanetList_A02100(); // lost: a planet may have been found all the same
     if (!reply.isAnswer())
         return;
     playSound("popup_newplanet");
