@@ -4,8 +4,6 @@
 #include "core/ReplyBody.h"
 #include "core/Session.h"
 #include "core/Waiting.h"
-#include "data/Terms.h"
-#include "engine/services/Log.h"
 
 #include <ctime>
 

@@ -12,7 +12,6 @@
 #include "core/VeskModalLayer.h"
 #include "core/Waiting.h"
 #include "data/Terms.h"
-#include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
 #include "engine/services/Log.h"
 

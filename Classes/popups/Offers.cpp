@@ -14,7 +14,6 @@
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
-#include "engine/services/Log.h"
 #include "kv/Popup2Full.h"
 #include "tabView/TabView.h"
 

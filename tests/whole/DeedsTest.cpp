@@ -241,7 +241,6 @@ TEST_F(DeedsTest, AnOrderWhoseAnswerWasLostIsSeenToBeDone)
         {"VeskFleetProductionPopup", {"mButtonShipProductionConfirm"}, "A05700", "A05100"},
         {"VeskFleetModifyPopup", {"mButtonModifyConfirm"}, "A05940", "A05100"},
         {"VeskFleetAlertPopup", {"VeskFleetAlertPopup/mButtonConfirm"}, "A05010", "A05100"},
-        {"VeskPlanetColonize-none", {"onPlanetRefresh", yes}, "A02200", "A02100"},
         {"VeskPlanetInterior", {"onDestroyClicked", yes}, "A03600", "A02100"},
         {"VeskExpeditionPrepare",
          {"mHeroButton0", "VeskHeroSelect/mScrollView/mHeroButton", "mGoButton", yes},
@@ -269,10 +268,11 @@ TEST_F(DeedsTest, AnOrderWhoseAnswerWasLostIsSeenToBeDone)
         {"VeskMarketLDShopTrain", {"onExchange0Clicked", yes}, "A12864", "A12860"},
         {"VeskConquerMarket", {"ExchangeCell/onItemBtnClicked", yes}, "A07708", "A07707"},
         {"VeskConquerScene", {"mStartButton"}, "A07701", "A07700"},
-        {"VeskConquerMain", {"onRefreshButtonClicked", yes}, "A07706", "A07700"},
         {"VeskLeagueScene", {"onApplyButtonClicked", yes}, "A06003", "A06002"},
         {"VeskBreakStageInfoPopup", {"mSkipButton"}, "A07806", "A07801"},
         {"VeskWarSituationRoom", {"onBooster0Clicked", yes}, "A14010", "A01200"},
+        {"VeskConquerMain", {"onRefreshButtonClicked", yes}, "A07706", "A07700"},
+        {"VeskPlanetColonize", {"onPlanetRefresh", yes}, "A02200", "A02100"},
     };
     constexpr int kConquestMedal = 107;
     changeEmpire([](Empire& empire) { empire.addItem(kConquestMedal, 1000); });

@@ -178,7 +178,7 @@ void VeskConquerMain::onRecvGiveUp(const Reply& reply)
 void VeskConquerMain::onRecvRefresh(const Reply& reply)
 {
     if (reply.error().empty())
-        return send_A07700(); // lost: others may have come all the same
+        return send_A07700(); // lost: there may be new targets all the same
     if (!reply.is("C07706"))
         return;
     conquest::keepRunOf(reply);

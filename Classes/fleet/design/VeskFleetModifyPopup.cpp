@@ -105,6 +105,8 @@ void VeskFleetModifyPopup::onButtonModifyConfirmClicked()
     if (isClosing())
         return;
     restButton(mButtonModifyConfirm);
+    if (mDone) // only the new name has failed to come
+        return requestFleetNameChange();
     const Request request = requestOf(mChange);
     HttpGet::getInstance()->send(request.id, gameAddress("//_content/equipment_upgrade.php", request.arguments), this,
                                  &VeskFleetModifyPopup::onRecvChange);
