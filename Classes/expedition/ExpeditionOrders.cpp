@@ -132,13 +132,22 @@ void VeskExpeditionPrepare::send_A02204()
 void VeskExpeditionPrepare::onRecvState(const Reply& reply)
 {
     if (reply.error().empty())
-        return send_A02201(); // lost: they may have gone, or come back, all the same
+        return fetchState(); // lost: they may have gone, or come back, all the same
     if (!reply.isAnswer())
         return;
     reply.keep();
     reply.keepAs("C02201");
     calendar().setExpeditionEndTime();
     updateData();
+}
+
+void VeskExpeditionPrepare::fetchState()
+{
+    const auto arrived = [this] {
+        calendar().setExpeditionEndTime();
+        updateData();
+    };
+    requestExpedition(whenAnswered(this, arrived));
 }
 
 void VeskExpeditionPrepare::send_A02203()

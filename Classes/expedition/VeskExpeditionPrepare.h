@@ -69,6 +69,7 @@ private:
     void send_A02204();
     void send_A02100();
     void onRecvState(const Reply& reply);
+    void fetchState();
     void leaveScene();
 
     void showExpeditionHeroExpPopup();

@@ -130,7 +130,11 @@ public:
         wait(3);
         const Requests asked = server.newRequests();
         const auto ordered = std::ranges::find(asked, order.request);
-        return std::find(ordered, asked.end(), order.fetches) == asked.end() ? "still shows what was before; " : "";
+        const bool fetched = std::find(ordered, asked.end(), order.fetches) != asked.end();
+        if (shown("Popup1Full")) // or the planet has been left, since it is sold
+            tap("Popup1Full/mButton0");
+        settle();
+        return (fetched ? "" : "still shows what was before; ") + whyDeaf();
     }
 
     std::string faultsAfterGoingHome(const Deed& order)
@@ -271,6 +275,7 @@ TEST_F(DeedsTest, AnOrderWhoseAnswerWasLostIsSeenToBeDone)
         {"VeskLeagueScene", {"onApplyButtonClicked", yes}, "A06003", "A06002"},
         {"VeskBreakStageInfoPopup", {"mSkipButton"}, "A07806", "A07801"},
         {"VeskWarSituationRoom", {"onBooster0Clicked", yes}, "A14010", "A01200"},
+        {"VeskWarSituationRoom-race", {"VeskWarSituationRoom/onButtonWarStartClicked"}, "A07100", "A07000"},
         {"VeskConquerMain", {"onRefreshButtonClicked", yes}, "A07706", "A07700"},
         {"VeskPlanetColonize", {"onPlanetRefresh", yes}, "A02200", "A02100"},
     };
