@@ -23,8 +23,7 @@ void VeskWarSituationRoom::startBattle(bool thenRepeat)
         return attack(thenRepeat);
     const std::string question =
         filledInOrder("%s (%s %s)", {term("msg_break_shield"), time_format(ceasefire), term("time_left")});
-    commonPopup2(
-        {.body = question, .isOffer = true, .onButton0 = {this, [this, thenRepeat] { attack(thenRepeat); }}});
+    commonPopup2({.body = question, .isOffer = true, .onButton0 = {this, [this, thenRepeat] { attack(thenRepeat); }}});
 }
 
 void VeskWarSituationRoom::attack(bool thenRepeat)
