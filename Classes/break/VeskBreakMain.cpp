@@ -4,6 +4,7 @@
 #include "break/BreakShared.h"
 #include "break/VeskBreakOne.h"
 #include "break/VeskBreakScene.h"
+#include "core/WhenAnswered.h"
 #include "data/DataFiles.h"
 #include "engine/layouts/Layout.h"
 
@@ -34,12 +35,9 @@ void VeskBreakMain::fill()
 
 void VeskBreakMain::onBreakSelected(int breakId)
 {
-    const auto open = [this, breakId](const Reply& reply) {
-        auto* scene = sceneAs<VeskBreakScene>();
-        if (!reply.is("C07801") || !scene)
-            return;
-        reply.keep();
-        scene->attachBreakMap(breakId);
+    const auto open = [this, breakId] {
+        if (auto* scene = sceneAs<VeskBreakScene>())
+            scene->attachBreakMap(breakId);
     };
-    requestBreakState(breakId, ReplyHandler(this, open));
+    requestBreakState(breakId, whenAnswered(this, open));
 }

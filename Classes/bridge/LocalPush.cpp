@@ -93,3 +93,14 @@ int64_t getExpeditionPushTime()
         return 0;
     return std::max<int64_t>(calendar().getExpeditionEndTime() - stored("info.time"), 0) * kSecond;
 }
+
+int64_t getWarReminderPushTime()
+{
+    const bool quickServer = session().serverType == 0 || session().serverType == 2;
+    return std::max<int64_t>(getWarPushTime() - (quickServer ? 5 : 120) * kMinute, 0);
+}
+
+std::string getWarReminderText()
+{
+    return term(format("msg_push_ready%d_race%d", std::rand() % 3 + 1, platformModule().getRaceType()));
+}

@@ -17,3 +17,7 @@ inline int64_t getHeroPushTime()
 {
     return 0;
 }
+
+/// A call to arms shortly before the race war; no edition schedules it.
+int64_t getWarReminderPushTime();
+std::string getWarReminderText();

@@ -2,7 +2,7 @@
 
 #include "campaign/VeskExplore.h"
 #include "campaign/map/VeskWorldMapArea.h"
-#include "core/HttpGet.h"
+#include "core/WhenAnswered.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 
@@ -69,8 +69,8 @@ void VeskNpcScene::onTabSub1Clicked()
     if (mKnowsProgress)
         attachWorldMap();
     else
-        HttpGet::getInstance()->send("A17000", gameAddress("/_content//adventure_status.php"), this,
-                                     &VeskNpcScene::onRecvProgress);
+        HttpGet::getInstance()->send("A17000", gameAddress("/_content//adventure_status.php"),
+                                     whenAnswered(this, &VeskNpcScene::onRecvProgress));
 }
 
 void VeskNpcScene::onTabSub2Clicked()
@@ -79,12 +79,9 @@ void VeskNpcScene::onTabSub2Clicked()
         attachRaid();
 }
 
-void VeskNpcScene::onRecvProgress(const Reply& reply)
+void VeskNpcScene::onRecvProgress()
 {
-    if (!reply.is("C17000"))
-        return;
-    reply.keep();
-    explore().setProgress(reply("step").integer());
+    explore().setProgress(store("C17000.step").integer());
     mKnowsProgress = true;
     attachWorldMap();
 }

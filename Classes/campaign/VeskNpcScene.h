@@ -23,7 +23,7 @@ private:
     Node* makePage(int mode) override;
     void onTabSub1Clicked();
     void onTabSub2Clicked();
-    void onRecvProgress(const Reply& reply);
+    void onRecvProgress();
 
     int mZone = 1;
     /// Only who opens it on the campaign has asked for the progress.

@@ -17,7 +17,7 @@ void VeskConquerScene::bind(Binder& layout)
     layout.member("mTabSubShop", mTabSubShop);
     layout.member("mAmount107", mAmount107);
     layout.member("mAmount108", mAmount108);
-    layout.button("onTabSubConquerClicked", this, &VeskConquerScene::onTabSubConquerClicked);
+    layout.button("onTabSubConquerClicked", this, &VeskConquerScene::fetchState);
     layout.button("onTabSubShopClicked", this, &VeskConquerScene::onTabSubShopClicked);
 }
 
@@ -80,7 +80,7 @@ void VeskConquerScene::showAmounts(int64_t bounty, int64_t trophies)
     setText(mAmount108, number_format(trophies));
 }
 
-void VeskConquerScene::onTabSubConquerClicked()
+void VeskConquerScene::fetchState()
 {
     requestConquest({this, &VeskConquerScene::onRecvState});
 }

@@ -12,6 +12,8 @@ public:
     /// Null while another scene runs.
     static VeskConquerScene* running() { return dynamic_cast<VeskConquerScene*>(runningScene()); }
 
+    /// Fetches the pursuit's state, and shows its page.
+    void fetchState();
     /// Builds the page that the status asks for.
     void refreshWith7700();
     void refreshItemWith7700();
@@ -29,7 +31,6 @@ private:
     void showFirstPage() override { refreshWith7700(); }
     void refreshItemWith7707();
     void showAmounts(int64_t bounty, int64_t trophies);
-    void onTabSubConquerClicked();
     void onTabSubShopClicked();
     void onRecvState(const Reply& reply);
 

@@ -105,6 +105,9 @@ void VeskConquerStart::send_A07701()
 
 void VeskConquerStart::onRecvStart(const Reply& reply)
 {
+    if (reply.error().empty()) // lost: it may have begun all the same
+        if (auto* scene = sceneAs<VeskConquerScene>())
+            scene->fetchState();
     if (!reply.is("C07701"))
         return;
     conquest::keepRunOf(reply);

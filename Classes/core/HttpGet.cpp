@@ -4,8 +4,6 @@
 #include "core/ReplyBody.h"
 #include "core/Session.h"
 #include "core/Waiting.h"
-#include "data/Terms.h"
-#include "engine/services/Log.h"
 
 #include <ctime>
 
@@ -18,6 +16,16 @@ constexpr int kConnectSeconds = 7, kReadSeconds = 15;
 constexpr const char* kSilentRequest = "A02094";
 /// Goes to a public host, which must not learn the login key.
 constexpr const char* kStatusRequest = "A00000";
+
+/// The replies that the player waits for. Touches stay off until the last one is in: any other must not let the player
+/// order twice.
+int awaited = 0;
+
+void awaitTheRest()
+{
+    if (awaited > 0)
+        waiting().showWaiting();
+}
 
 std::string joined(const std::string& address, const std::vector<Argument>& arguments)
 {
@@ -56,38 +64,35 @@ std::string base64_encode(const std::string& bytes)
     return text;
 }
 
-/// One request on its way: keeps the screen alive until its reply has been handled, and touches off until nothing is
-/// awaited any more. A reply to an earlier request must not let the player order twice.
+/// One request on its way: keeps the screen alive until its reply has been handled.
 class Exchange : public Object
 {
 public:
-    Exchange(const ReplyHandler& handler, SendOptions options, bool holdsTouches)
-        : mHandler(handler.holding()), mOptions(std::move(options)), mHoldsTouches(holdsTouches)
+    Exchange(const ReplyHandler& handler, SendOptions options, bool isAwaited)
+        : mHandler(handler.holding()), mOptions(std::move(options)), mIsAwaited(isAwaited)
     {
-        sHoldingTouches += mHoldsTouches;
+        awaited += mIsAwaited;
     }
-    ~Exchange() override { letTouchesGo(); }
+    ~Exchange() override { letGo(); }
 
     void arrived(const HttpResponse& response)
     {
-        letTouchesGo();
+        letGo();
         Reply reply;
         const bool accepted = HttpGet::getInstance()->processCommon(response, mOptions, reply);
         reply.mAccepted = accepted;
         reply.mRequest = response.tag;
         reply.mBody->forgetViews(); // those of the common part are gone
         mHandler(reply);
-        if (sHoldingTouches > 0)
-            waiting().showWaiting();
+        awaitTheRest();
     }
 
 private:
-    void letTouchesGo() { sHoldingTouches -= std::exchange(mHoldsTouches, false); }
+    void letGo() { awaited -= std::exchange(mIsAwaited, false); }
 
-    static inline int sHoldingTouches = 0;
     ReplyHandler mHandler;
     SendOptions mOptions;
-    bool mHoldsTouches;
+    bool mIsAwaited;
 };
 
 HttpGet* HttpGet::getInstance()
@@ -124,17 +129,21 @@ void HttpGet::transmit(const std::string& id, const std::string& address, const 
 void HttpGet::send(const std::string& id, const std::string& address, const ReplyHandler& handler,
                    const SendOptions& options)
 {
-    const bool holdsTouches = options.waiting && handler && id != kSilentRequest;
-    if (holdsTouches)
+    const bool isAwaited = options.waiting && handler && id != kSilentRequest;
+    if (isAwaited)
         waiting().showWaiting();
-    Exchange* exchange = handler ? create<Exchange>(handler, options, holdsTouches) : nullptr;
+    Exchange* exchange = handler ? create<Exchange>(handler, options, isAwaited) : nullptr;
     transmit(id, address, options.body, {exchange, &Exchange::arrived});
 }
 
 void HttpGet::sendServerCheck()
 {
+    const auto told = [this](const HttpResponse& response) {
+        onRecvServerCheck(response);
+        awaitTheRest();
+    };
     waiting().showWaiting();
-    transmit(kStatusRequest, addressOf(Server::StatusPage), "", {this, &HttpGet::onRecvServerCheck});
+    transmit(kStatusRequest, addressOf(Server::StatusPage), "", {this, told});
 }
 
 void HttpGet::sendRefreshMission()

@@ -3,6 +3,7 @@
 #include "core/Popups.h"
 
 #include "core/Dialogs.h"
+#include "core/FrontPopup.h"
 #include "core/RepeatBattle.h"
 #include "core/Session.h"
 #include "core/Shared.h"
@@ -11,7 +12,6 @@
 #include "core/VeskModalLayer.h"
 #include "core/Waiting.h"
 #include "data/Terms.h"
-#include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
 #include "engine/services/Log.h"
 
@@ -69,6 +69,17 @@ void Popups::pressBackKey(Node* popup)
     }
 }
 
+Node* frontPopup()
+{
+    Node* lowest = nullptr;
+    if (runningScene())
+        for (const Ref<Node>& child : runningScene()->children())
+            if (child->tag() > tags::kFirstPopup && child->tag() < tags::kLastPopup &&
+                (!lowest || child->tag() <= lowest->tag()))
+                lowest = child;
+    return lowest;
+}
+
 bool Popups::closePopupSeq(bool)
 {
     if (waiting().hasWaiting() || closeDelayActive || waiting().hasLoadingBar() || !runningScene())
@@ -89,11 +100,7 @@ bool Popups::closePopupSeq(bool)
         return false;
     }
 
-    Node* lowest = nullptr;
-    for (const Ref<Node>& child : runningScene()->children())
-        if (child->tag() > tags::kFirstPopup && child->tag() < tags::kLastPopup &&
-            (!lowest || child->tag() <= lowest->tag()))
-            lowest = child;
+    Node* lowest = frontPopup();
     if (!lowest)
         return true;
     if (lowest->timelines() && lowest->timelines()->running() == "disappear")

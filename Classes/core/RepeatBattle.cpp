@@ -7,7 +7,6 @@
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
-#include "engine/services/Log.h"
 
 RepeatBattle& repeatBattle()
 {

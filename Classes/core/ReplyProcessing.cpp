@@ -5,6 +5,7 @@
 #include "core/Calendar.h"
 #include "core/Dialogs.h"
 #include "core/Features.h"
+#include "core/FrontPopup.h"
 #include "core/HttpGet.h"
 #include "core/News.h"
 #include "core/Offers.h"
@@ -33,6 +34,8 @@ namespace
 /// An old TLS layer's complaint about a transfer that is complete all the same.
 constexpr const char* kHarmlessFailure = "SSLRead() return error -9806";
 constexpr float kBalanceSeconds = 5;
+/// The popup that was in front when a transfer failed.
+Weak<Node> ordering;
 
 bool isOneOf(const std::string& id, std::initializer_list<const char*> ids)
 {
@@ -108,6 +111,7 @@ bool HttpGet::processCommon(const HttpResponse& response, const SendOptions& opt
     if (!hasArrived(response)) {
         if (features::isProviderSignInUnderWay())
             features::resetTitleSignIn();
+        ordering = frontPopup();
         sendServerCheck();
         mBalanceUnsure = true;
         mainScheduler().once(Callback<float>(this, &HttpGet::askForBalance), kBalanceSeconds);
@@ -254,7 +258,9 @@ void HttpGet::onRecvServerCheck(const HttpResponse& response)
         commonPopup1({.body = mServerCheckLog, .isError = true});
         return;
     }
-    popups().closePopupSeq(true);
+    // The popup of the order may have closed by itself; then what lies beneath it, or has opened since, stays.
+    if (const Node* front = frontPopup(); front == ordering || (front && front->tag() == tags::kError))
+        popups().closePopupSeq(true);
     commonPopup1({.body = format("%s (%d)", errorText("901").c_str(), mLastStatus), .isError = true});
 }
 

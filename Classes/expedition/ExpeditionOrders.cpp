@@ -21,44 +21,41 @@
 #include "hero/VeskHeroSelect.h"
 #include "planet/VeskPlanetScene.h"
 
+#include <algorithm>
+
 using Result = VeskExpeditionRewardPopup;
 
 // --- Heroes and gear ---
 
 void VeskExpeditionPrepare::onHeroButtonClicked(Object* sender)
 {
-    for (size_t i = 0; i < mSeats.size(); ++i)
-        if (mSeats[i].button.get() == sender)
-            curSlot = i;
+    const auto seat = std::ranges::find(mSeats, sender, [](const Seat& any) { return any.button.get(); });
+    if (seat == mSeats.end())
+        return;
+    const auto loaded = [this, seat] {
+        heroListLoaded = true;
+        showHeroSelectPopup(*seat);
+    };
     if (heroListLoaded)
-        showHeroSelectPopup();
+        showHeroSelectPopup(*seat);
     else
-        requestHeroList(whenAnswered(this, &VeskExpeditionPrepare::onRecvHeroes));
+        requestHeroList(whenAnswered(this, loaded));
 }
 
-void VeskExpeditionPrepare::onRecvHeroes()
-{
-    heroListLoaded = true;
-    showHeroSelectPopup();
-}
-
-void VeskExpeditionPrepare::showHeroSelectPopup()
+void VeskExpeditionPrepare::showHeroSelectPopup(Seat& seat)
 {
     VeskHeroSelect* popup = sharedPopups().heroSelectPopup(this, kSortByPost);
     if (!popup)
         return;
-    popup->setCurHeroID(mSeats[curSlot].heroId);
+    popup->setCurHeroID(seat.heroId);
     for (int i = 0; i < expedition::kMostHeroes; ++i)
         if (mSeats[i].heroId > 0)
             popup->setUnableHeroID(i, mSeats[i].heroId);
     popup->purpose = VeskHeroSelect::kExpedition;
-    popup->setSelectHeroCallback(this, &VeskExpeditionPrepare::assignHero);
-}
-
-void VeskExpeditionPrepare::assignHero(int heroId)
-{
-    mSeats[curSlot].heroId = heroId;
-    updateHeroes();
+    popup->setSelectHeroCallback({this, [this, &seat](int heroId) {
+                                      seat.heroId = heroId;
+                                      updateHeroes();
+                                  }});
 }
 
 void VeskExpeditionPrepare::onItemButtonClicked(Object* sender)
@@ -100,14 +97,11 @@ void VeskExpeditionPrepare::onEndButtonClicked()
 
 void VeskExpeditionPrepare::send_A02201()
 {
-    const auto arrived = [this](const Reply& reply) {
-        if (!reply.is("C02201"))
-            return;
-        reply.keep();
+    const auto arrived = [this] {
         calendar().setExpeditionEndTime();
         leaveScene();
     };
-    requestExpedition(ReplyHandler(this, arrived));
+    requestExpedition(whenAnswered(this, arrived));
 }
 
 void VeskExpeditionPrepare::send_A02202()
@@ -137,6 +131,8 @@ void VeskExpeditionPrepare::send_A02204()
 /// Both a start and an early return are answered by the expedition's new state.
 void VeskExpeditionPrepare::onRecvState(const Reply& reply)
 {
+    if (reply.error().empty())
+        return fetchState(); // lost: they may have gone, or come back, all the same
     if (!reply.isAnswer())
         return;
     reply.keep();
@@ -145,30 +141,34 @@ void VeskExpeditionPrepare::onRecvState(const Reply& reply)
     updateData();
 }
 
+void VeskExpeditionPrepare::fetchState()
+{
+    const auto arrived = [this] {
+        calendar().setExpeditionEndTime();
+        updateData();
+    };
+    requestExpedition(whenAnswered(this, arrived));
+}
+
 void VeskExpeditionPrepare::send_A02203()
 {
-    const auto arrived = [this](const Reply& reply) {
-        if (!reply.is("C02203"))
-            return;
-        reply.keep();
+    const auto arrived = [this] {
         setShown(mEndNode, false);
         showExpeditionHeroExpPopup();
     };
-    HttpGet::getInstance()->send("A02203", gameAddress("/_content/exped_finish.php"), ReplyHandler(this, arrived));
+    HttpGet::getInstance()->send("A02203", gameAddress("/_content/exped_finish.php"),
+                                 whenAnswered(this, arrived, [this] { send_A02201(); }));
 }
 
 /// To the planet that was found, on the planets' scene below.
 void VeskExpeditionPrepare::send_A02100()
 {
-    const auto arrived = [this](const Reply& reply) {
-        if (!reply.is("C02100"))
-            return;
-        reply.keep();
+    const auto arrived = [this] {
         if (returnScene)
             returnScene->currentTab = VeskPlanetScene::kNew;
         leaveScene();
     };
-    requestPlanetList(ReplyHandler(this, arrived));
+    requestPlanetList(whenAnswered(this, arrived));
 }
 
 void VeskExpeditionPrepare::leaveScene()

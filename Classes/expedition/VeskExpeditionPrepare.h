@@ -58,8 +58,7 @@ private:
 
     // --- What it does ---
     void onHeroButtonClicked(Object* sender);
-    void showHeroSelectPopup();
-    void assignHero(int heroId);
+    void showHeroSelectPopup(Seat& seat);
     void onItemButtonClicked(Object* sender);
     void onGoButtonClicked();
     void onReturnButtonClicked();
@@ -69,8 +68,8 @@ private:
     void send_A02203();
     void send_A02204();
     void send_A02100();
-    void onRecvHeroes();
     void onRecvState(const Reply& reply);
+    void fetchState();
     void leaveScene();
 
     void showExpeditionHeroExpPopup();
@@ -82,7 +81,6 @@ private:
     pugi::xml_node areaNode;
     int areaId = 0;
     int expeditionStatus = expedition::kIdle;
-    size_t curSlot = 0;
     bool heroListLoaded = false;
     int64_t returnPrice = 0;
     StoredClock mClock;

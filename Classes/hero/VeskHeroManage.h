@@ -33,6 +33,8 @@ public:
     void showHeroSkillEnhanceConfirmPopup();
     HeroPopup* showHeroStatProgramPopup();
     void send_A16069(int itemId, int count);
+    /// Fetches the heroes, and shows this one as it is now.
+    void send_A16000();
 
     void bind(Binder& layout) override;
 
@@ -51,7 +53,6 @@ private:
     void onHeroFullClicked();
     void showHeroInitiatePopup() { showPopup("VeskHeroInitiatePopup"); }
 
-    void send_A16000();
     void send_A16003();
     void send_A16015();
     void send_A16019();

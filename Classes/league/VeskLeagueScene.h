@@ -37,6 +37,8 @@ public:
     void open(const SceneOpening&) override {}
     void bind(Binder& layout) override;
     void updateTab() override;
+    /// Fetches what the season's page needs, then shows it.
+    void checkLeague();
 
 protected:
     Node* makePage(int mode) override;
@@ -44,8 +46,6 @@ protected:
     void fill() override { checkLeague(); }
 
 private:
-    /// Fetches what the season's page needs, then shows it.
-    void checkLeague();
     void willSetLeague();
     static std::string neededRequest();
     void sendFor(const std::string& id);

@@ -86,7 +86,7 @@ void VeskPlanetScene::onTabNewClicked()
 
 void VeskPlanetScene::onTabExpeditionClicked()
 {
-    requestExpedition({this, &VeskPlanetScene::onRecv_C02201});
+    requestExpedition(whenAnswered(this, &VeskPlanetScene::onRecv_C02201));
 }
 
 void VeskPlanetScene::sendPlanetList_A02100()
@@ -105,12 +105,9 @@ void VeskPlanetScene::onRecv_C02100()
     moveToCurrentTab();
 }
 
-void VeskPlanetScene::onRecv_C02201(const Reply& reply)
+void VeskPlanetScene::onRecv_C02201()
 {
-    if (!reply.isAnswer())
-        return;
     currentTab = kExpedition;
-    reply.keep();
     calendar().setExpeditionEndTime();
     updateExpeditionData();
     moveToCurrentTab();

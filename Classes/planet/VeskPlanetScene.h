@@ -42,7 +42,7 @@ private:
     void onTabNewClicked();
     void sendPlanetList_A02100();
     void onRecv_C02100();
-    void onRecv_C02201(const Reply& reply);
+    void onRecv_C02201();
 
     void updateExpeditionData();
     void moveToCurrentTab();

@@ -7,7 +7,6 @@
 #include "bases/Popup.h"
 #include "core/BeforeNotices.h"
 #include "core/Features.h"
-#include "core/Format.h"
 #include "core/Popups.h"
 #include "core/Shared.h"
 #include "core/Store.h"

@@ -14,7 +14,6 @@
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
-#include "engine/services/Log.h"
 #include "kv/Popup2Full.h"
 #include "tabView/TabView.h"
 
@@ -175,13 +174,15 @@ Popup2Full* Offers::showHeroUnlockPopup(bool reserve)
 
 void Offers::send_A16014()
 {
-    ask("A16014", "/_content/hero_limit_add.php", whenAnswered(this, [this] { showHeroUnlockResultPopup(false); }),
+    const auto added = [this] { showHeroUnlockResultPopup(false); };
+    ask("A16014", "/_content/hero_limit_add.php", whenAnswered(this, added, mHeroUnlock),
         {this, [this] { showHeroUnlockPopup(false); }});
 }
 
 void Offers::send_A16022()
 {
-    ask("A16022", "/_content/hero_limit_add2.php", whenAnswered(this, [this] { showHeroUnlockResultPopup(true); }),
+    const auto added = [this] { showHeroUnlockResultPopup(true); };
+    ask("A16022", "/_content/hero_limit_add2.php", whenAnswered(this, added, mHeroUnlock),
         {this, [this] { showHeroUnlockPopup(true); }});
 }
 
@@ -226,7 +227,8 @@ Popup2Full* Offers::showTronUnlockPopup()
 
 void Offers::send_A16115()
 {
-    ask("A16115", "/_content/tron_limit_add.php", whenAnswered(this, &Offers::showTronUnlockResultPopup),
+    const auto added = [this] { showTronUnlockResultPopup(); };
+    ask("A16115", "/_content/tron_limit_add.php", whenAnswered(this, added, mTronUnlock),
         {this, [this] { showTronUnlockPopup(); }});
 }
 

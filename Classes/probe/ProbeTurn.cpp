@@ -119,6 +119,10 @@ void VeskExploreEventPopup::onPointButtonClicked(int index)
     const auto arrived = [this](const Reply& reply) {
         if (reply.is("C02306"))
             return fly(reply);
+        if (reply.error().empty()) { // lost: the probe may have flown
+            hideChoice();
+            return stall();
+        }
         backKeyEnabled = true; // the choice still stands
     };
     HttpGet::getInstance()->send("A02306", gameAddress("/_content/probe_event_move.php", {{"move", move}}),

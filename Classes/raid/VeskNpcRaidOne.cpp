@@ -7,6 +7,7 @@
 #include "core/News.h"
 #include "core/Popups.h"
 #include "core/Session.h"
+#include "core/WhenAnswered.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "popups/VeskActionPopup.h"
@@ -120,10 +121,7 @@ void VeskNpcRaidOne::onBtnAttackClicked()
 
 void VeskNpcRaidOne::onBtnInfoClicked()
 {
-    const auto open = [this](const Reply& reply) {
-        if (!reply.is("C16041"))
-            return;
-        reply.keep();
+    const auto open = [this] {
         if (auto* popup = readLayout<VeskNpcRaidInfoPopup>("ccb/VeskNpcRaidInfoPopup")) {
             popup->setBossName(mName->text());
             popups().addModalPopup(popup);
@@ -131,7 +129,7 @@ void VeskNpcRaidOne::onBtnInfoClicked()
     };
     HttpGet::getInstance()->send("A16041",
                                  gameAddress("/_content/raid_info.php", {{"tid", finderEmpireId}, {"rid", raidId}}),
-                                 ReplyHandler(this, open));
+                                 whenAnswered(this, open));
 }
 
 void VeskNpcRaidOne::onButtonHelpClicked()

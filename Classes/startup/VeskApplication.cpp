@@ -13,7 +13,6 @@
 #include "core/VeskSound.h"
 #include "core/Waiting.h"
 #include "engine/controls/Button.h"
-#include "engine/controls/Menu.h"
 #include "engine/drawing/Texture.h"
 #include "engine/scene/Director.h"
 #include "engine/services/Settings.h"

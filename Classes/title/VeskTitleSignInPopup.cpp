@@ -56,16 +56,16 @@ void VeskTitleSignInPopup::choose(SignInProvider provider)
     if (isClosing())
         return;
     mProvider = provider;
-    mSentToTestServer = false;
-    requestGuestEmpireInfo();
+    requestGuestEmpireInfo(false);
 }
 
-void VeskTitleSignInPopup::requestGuestEmpireInfo()
+void VeskTitleSignInPopup::requestGuestEmpireInfo(bool fromTestServer)
 {
-    login::guest().send({this, &VeskTitleSignInPopup::onRecvPacket}, false);
+    const auto answered = [this, fromTestServer](const Reply& reply) { onRecvPacket(reply, fromTestServer); };
+    login::guest().send({this, answered}, false);
 }
 
-void VeskTitleSignInPopup::onRecvPacket(const Reply& reply)
+void VeskTitleSignInPopup::onRecvPacket(const Reply& reply, bool fromTestServer)
 {
     if (reply.id() != "C01030" || !parent() || isClosing())
         return;
@@ -83,9 +83,9 @@ void VeskTitleSignInPopup::onRecvPacket(const Reply& reply)
                 mChoice = Choice::Link;
         if (mChoice == Choice::Link)
             giveDeviceIdToGuest();
-    } else if (!std::exchange(mSentToTestServer, true)) {
+    } else if (!fromTestServer) {
         login::forceTestServer();
-        return requestGuestEmpireInfo();
+        return requestGuestEmpireInfo(true);
     } else if (mOwnerTitle) {
         mOwnerTitle->setStartButton();
     }

@@ -28,8 +28,8 @@ private:
     enum class Choice { Nothing, WarnGuest, Link, SignIn };
 
     void updateData();
-    void requestGuestEmpireInfo();
-    void onRecvPacket(const Reply& reply);
+    void requestGuestEmpireInfo(bool fromTestServer);
+    void onRecvPacket(const Reply& reply, bool fromTestServer);
     void showGuestWarning();
     void showGuestSignInPopup();
     void signIn();
@@ -42,5 +42,4 @@ private:
     Ref<Node> mGameCenterNode, mFacebookNode, mGuestNode;
     Choice mChoice = Choice::Nothing;
     SignInProvider mProvider = SignInProvider::Google;
-    bool mSentToTestServer = false;
 };

@@ -132,13 +132,13 @@ void TronChange::scheduleCheckTronChanged()
 
 void TronChange::checkTronChanged(float)
 {
-    mAssignTronID = mCard ? changeOf(mCard->figures()) : 0;
-    if (mAssignTronID == 0)
+    const int64_t change = mCard ? changeOf(mCard->figures()) : 0;
+    if (change == 0)
         return;
     if (mCard->figures().total().leadership >= mCard->figures().originCommand)
-        return send_A16102();
+        return send_A16102(change);
     commonPopup2({.body = term("msg_tron_warning"),
-                  .onButton0 = {this, &TronChange::send_A16102},
+                  .onButton0 = {this, [this, change] { send_A16102(change); }},
                   .onButton1 = {this, &TronChange::cancelTronChanged}});
 }
 
@@ -156,18 +156,22 @@ void TronChange::redraw() const
     mCard->updateData();
 }
 
-void TronChange::send_A16102()
+void TronChange::send_A16102(int64_t change)
 {
-    const int64_t hero = mAssignTronID > 0 && mCard ? mCard->heroId() : 0;
-    HttpGet::getInstance()->send(
-        "A16102", gameAddress("/_content/tron_assign.php", {{"t_id", std::abs(mAssignTronID)}, {"h_id", hero}}), this,
-        &TronChange::onRecvAssignment);
+    const int64_t hero = change > 0 && mCard ? mCard->heroId() : 0;
+    HttpGet::getInstance()->send("A16102",
+                                 gameAddress("/_content/tron_assign.php", {{"t_id", std::abs(change)}, {"h_id", hero}}),
+                                 this, &TronChange::onRecvAssignment);
 }
 
 void TronChange::onRecvAssignment(const Reply& reply)
 {
-    if (!reply.is("C16102"))
-        return cancelTronChanged();
+    if (!reply.is("C16102")) {
+        cancelTronChanged();
+        if (reply.error().empty())
+            send_A16000(); // lost: the hero may have changed it all the same
+        return;
+    }
     news().afterNotices({this, &TronChange::send_A16000});
 }
 

@@ -30,12 +30,12 @@ private:
     void cancelTronChanged();
     void redraw() const;
 
-    void send_A16102();
+    /// The tron to put on; negated, to take off.
+    void send_A16102(int64_t change);
     void onRecvAssignment(const Reply& reply);
     void send_A16000();
     void heroesArrived();
 
     Weak<VeskHeroOneLarge> mCard;
     Weak<VeskTronSelect> mTronSelect;
-    int64_t mAssignTronID = 0; // negated: to be taken off
 };

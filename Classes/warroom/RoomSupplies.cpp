@@ -113,12 +113,16 @@ void VeskWarSituationRoom::goBoosterShop()
 
 void VeskWarSituationRoom::send_A14010(int item)
 {
-    requestUseOfItem(item, whenAnswered(this, [this, item] {
-                         playSound("popup_booster");
-                         announceDeed(DataItem::getDataById(item, "msg_result"), Terms::getMyItemMiniImagePath(item));
-                         updateBoosterStatus();
-                         setPositions(mPositions); // their figures include the boosters
-                     }));
+    const auto refresh = [this] {
+        updateBoosterStatus();
+        setPositions(mPositions); // their figures include the boosters
+    };
+    const auto used = [item, refresh] {
+        playSound("popup_booster");
+        announceDeed(DataItem::getDataById(item, "msg_result"), Terms::getMyItemMiniImagePath(item));
+        refresh();
+    };
+    requestUseOfItem(item, whenAnswered(this, used, [this, refresh] { requestStatus(whenAnswered(this, refresh)); }));
 }
 
 // --- New ships ---

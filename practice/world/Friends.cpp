@@ -245,3 +245,11 @@ int64_t userIdOf(const Rival& who)
 {
     return who.id + kUserIdOffset;
 }
+
+void receiveRequest(Empire& empire)
+{
+    const std::vector<Rival> near = rivalsNear(empire.level(), kSuggestions);
+    const Rival& who = near[empire.roll(0, static_cast<int>(near.size()) - 1)];
+    if (part(empire, "offers").empty() && isStranger(empire, who.id))
+        part(empire, "offers").append(entryOf(who.id, kGame));
+}

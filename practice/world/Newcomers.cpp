@@ -1,6 +1,7 @@
 #include "practice/world/Newcomers.h"
 
 #include "practice/shared/Grants.h"
+#include "practice/world/Friends.h"
 #include "practice/world/Planets.h"
 
 #include <algorithm>
@@ -8,7 +9,7 @@
 namespace
 {
 constexpr int kActionPoints = 1, kSupplies = 43; // kinds of gifts
-constexpr int kInvite = 1004, kColonize = 1014, kAssembleTron = 1015;
+constexpr int kInvite = 1004, kColonize = 1014, kAssembleTron = 1015, kMakeFriend = 1121;
 
 bool hasFreeHero(Empire& empire)
 {
@@ -51,4 +52,6 @@ void supplyFor(Empire& empire, const pugi::xml_node& mission)
     // The next survey would take a while; the aide opens the mission with the news that the scouts have found one.
     if (number(mission, "id") == kColonize && empire["new_planets"].empty())
         findPlanet(empire);
+    if (number(mission, "id") == kMakeFriend) // the aide says that a request is waiting
+        receiveRequest(empire);
 }

@@ -1,3 +1,4 @@
+#include "core/Dialogs.h"
 #include "core/StoreWriting.h"
 #include "platform/desktop/DesktopPhone.h"
 #include "tests/core/CoreTest.h"
@@ -61,6 +62,44 @@ TEST_F(RequestTest, TheIndicatorHoldsTouchesOffUntilTheReplyWhichFindsItsScreenA
     settle();
     EXPECT_EQ(whyDeaf(), "");
     EXPECT_FALSE(left);
+}
+
+TEST_F(RequestTest, TheDialogAfterALostReplyWaitsForWhatTheScreenFetchesAgain)
+{
+    server.fail("A09999");
+    server.send("A09998", R"({"rc": "C09998", "err": "100"})");
+    ask("A09999");
+    waitUntil([this] { return server.count("A00000") > 0; });
+    server.hold();
+    ask("A09998");
+    wait(2);
+    EXPECT_TRUE(popups().hasPopup(tags::kError));
+    EXPECT_FALSE(touches().isEnabled()) << "the screen still shows what was before the order";
+    server.release();
+    tap("Popup1Full/mButton0");
+}
+
+TEST_F(RequestTest, AFailedTransferClosesThePopupOfItsOrderAndNoneBeneath)
+{
+    constexpr int kMenu = 30;
+    server.fail("A09999");
+    for (const bool closesByItself : {false, true}) {
+        SCOPED_TRACE(closesByItself);
+        commonPopup1({.tag = kMenu});
+        commonPopup1({.tag = tags::Popup1Full});
+        const int checks = server.count("A00000");
+        ask("A09999");
+        waitUntil([&] { return server.count("A00000") > checks; });
+        if (closesByItself)
+            popups().getPopup(tags::Popup1Full)->removeFromParent();
+        settle();
+        EXPECT_TRUE(popups().hasPopup(tags::kError));
+        EXPECT_FALSE(popups().hasPopup(tags::Popup1Full));
+        EXPECT_TRUE(popups().hasPopup(kMenu));
+        popups().getPopup(tags::kError)->removeFromParent();
+        popups().closePopup(kMenu);
+        settle();
+    }
 }
 
 TEST_F(RequestTest, EachErrorCodeEndsInItsDialog)

@@ -235,6 +235,12 @@ TEST_F(FleetScreens, ARefitShowsAlsoWhenTheNewNameIsRefused)
     tap("mButtonModifyConfirm");
     settle();
     EXPECT_EQ(server.last("A05600").text("f_name"), "Missile Citadel");
+    tap("Popup1Full/mButton0");
+    wait(5);
+    tap("mButtonModifyConfirm");
+    settle();
+    EXPECT_EQ(server.count("A05600"), 2);
+    EXPECT_EQ(server.count("A05900"), 1) << "only the name is sent again";
     closeAnnouncements();
     EXPECT_EQ(text("mSlotWeaponContent"), "Viper Torpedoes");
 

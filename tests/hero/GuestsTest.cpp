@@ -1,3 +1,5 @@
+#include "core/Offers.h"
+#include "engine/scene/Director.h"
 #include "tests/hero/HeroTest.h"
 
 using HeroGuestsTest = HeroTest;
@@ -65,4 +67,19 @@ TEST_F(HeroGuestsTest, ASlotBoughtForAGuestShowsAtOnce)
          {"mButtonHeroHire", "Popup2Full/mButton0", "Popup2Full/mButton0", "Popup2Full/mButton0", "mConfirmButton"})
         tap(step);
     EXPECT_EQ(text("mHeroOwnContent"), "18/19");
+}
+
+TEST_F(HeroGuestsTest, BoughtInvitationsAreCountedAndOfferedAtOnceAfterTheShop)
+{
+    changeEmpire([](Empire& empire) { empire.addItem(506, -empire.itemNumber(506)); });
+    server.reply("A16007", json(R"({"step": 0, "step2": 0})"));
+    openScene(Mode::kSingleVisitor);
+    tap("mButtonInvite");
+    tap("VeskHeroInvitePopup/mButton0");
+    ASSERT_TRUE(offers().inShop);
+    changeEmpire([](Empire& empire) { empire.addItem(506, 2); });
+    director().pop();
+    frame(3);
+    settle();
+    EXPECT_EQ(text("VeskHeroInvitePopup/mAmount0").substr(0, 2), "2\n");
 }

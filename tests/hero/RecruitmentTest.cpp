@@ -139,21 +139,26 @@ TEST_F(HeroRecruitmentTest, VisitorsAreHiredOrSentOffUntilTheTabComesBack)
     EXPECT_EQ(countNamed("mNewTag"), 0);
 }
 
-TEST_F(HeroRecruitmentTest, AVisitorWhoWasHiredGoesThoughTheNewListGotLost)
+TEST_F(HeroRecruitmentTest, AVisitorWhoIsGoneLeavesTheListThoughTheNewOneGotLostOrTheHireIsRefused)
 {
     openScene(Mode::kVisitors);
+    const auto hireFirst = [this] {
+        tap("VeskHeroWaitingOne/onHeroButtonClicked");
+        tap("VeskHeroDetailInvitePopup/mButton0");
+    };
     const std::string hired = text("VeskHeroWaitingOne/mName");
-    tap("VeskHeroWaitingOne/onHeroButtonClicked");
-    tap("VeskHeroDetailInvitePopup/mButton0");
+    hireFirst();
     server.refuse("A16000", "101");
     tap("mConfirmButton");
     tap("Popup1Full/mButton0");
-    EXPECT_EQ(text("VeskHeroWaitingOne/mName"), hired);
+    const std::string lost = text("VeskHeroWaitingOne/mName");
+    EXPECT_NE(lost, hired);
+
     server.forget("A16000");
-    for (const char* step :
-         {"VeskHeroWaitingOne/onHeroButtonClicked", "VeskHeroDetailInvitePopup/mButton0", "Popup1Full/mButton0"})
-        tap(step);
-    EXPECT_NE(text("VeskHeroWaitingOne/mName"), hired);
+    changeEmpire([](Empire& empire) { takeOut(empire["C16000"]["hero_list2"], visitorAt(0)("id").number()); });
+    hireFirst();
+    tap("Popup1Full/mButton0");
+    EXPECT_NE(text("VeskHeroWaitingOne/mName"), lost);
 }
 
 TEST_F(HeroRecruitmentTest, AUniqueHeroJoinsTheCollectionOnceAndThenLeavesAKeepsake)

@@ -130,7 +130,11 @@ public:
         wait(3);
         const Requests asked = server.newRequests();
         const auto ordered = std::ranges::find(asked, order.request);
-        return std::find(ordered, asked.end(), order.fetches) == asked.end() ? "still shows what was before; " : "";
+        const bool fetched = std::find(ordered, asked.end(), order.fetches) != asked.end();
+        if (shown("Popup1Full")) // or the planet has been left, since it is sold
+            tap("Popup1Full/mButton0");
+        settle();
+        return (fetched ? "" : "still shows what was before; ") + whyDeaf();
     }
 
     std::string faultsAfterGoingHome(const Deed& order)
@@ -239,17 +243,41 @@ TEST_F(DeedsTest, AnOrderWhoseAnswerWasLostIsSeenToBeDone)
         {"VeskColonizePopup", {"VeskColonizePopup/mButton0"}, "A03400", "A02100"},
         {"VeskGResearchInfoPopup", {"mButtonResearch"}, "A04200", "A04100"},
         {"VeskFleetProductionPopup", {"mButtonShipProductionConfirm"}, "A05700", "A05100"},
+        {"VeskFleetModifyPopup", {"mButtonModifyConfirm"}, "A05940", "A05100"},
+        {"VeskFleetAlertPopup", {"VeskFleetAlertPopup/mButtonConfirm"}, "A05010", "A05100"},
+        {"VeskPlanetInterior", {"onDestroyClicked", yes}, "A03600", "A02100"},
+        {"VeskExpeditionPrepare",
+         {"mHeroButton0", "VeskHeroSelect/mScrollView/mHeroButton", "mGoButton", yes},
+         "A02202",
+         "A02201"},
         {"VeskAResearchInfoPopup", {"mButtonTechResearch"}, "A04103", "A04101"},
-        {"VeskHResearchInfoPopup", {"onButtonResearchClicked"}, "A04304", "A04301"},
         {"VeskHResearchShipPopup", {"mUpgradeButton0", "mUpgradeGroupButton", yes}, "A04309", "A04301"},
-        {"VeskSystemUpgradeInfoPopup", {"VeskSystemUpgradeInfoPopup/mUpgradeButton"}, "A13005", "A13001"},
         {"VeskSystemModule", {"mAnalysisButton", yes}, "A13002", "A13001"},
         {"VeskHeroSkillPopup2", {"VeskHeroSkillPopup2/mButton0"}, "A16012", "A16000"},
         {"VeskHeroExpTrainPopup", {"onLevelUpButtonClicked1", "onTrainButtonClicked"}, "A16069", "A16000"},
+        {"VeskHeroAbilityPopup", {"VeskHeroAbilityPopup/mButton0"}, "A16009", "A16000"},
+        {"VeskHeroLeaderPopup", {"VeskHeroLeaderPopup/mButton0"}, "A16066", "A16000"},
+        {"VeskHeroStatProgramPopup", {"VeskHeroStatProgramPopup/mApplyButton", yes}, "A16016", "A16000"},
+        {"VeskHeroInitiatePopup",
+         {"VeskHeroInitiatePopup/mHeroButton", "VeskHeroSelect/mScrollView/mHeroButton",
+          "VeskHeroInitiatePopup/mButton0", yes},
+         "A16118",
+         "A16000"},
         {"VeskHeroRecruitSpecial", {"onCrystalButton10Clicked", yes}, "A16063", "A16000"},
+        {"VeskTronSelect", {"VeskTronSelect/mTronButton", "VeskTronSelect/mCloseButton"}, "A16102", "A16000"},
+        {"VeskExter2Popup", {yes}, "A16110", "A16100"},
         {"VeskExterOwn", {"VeskExterOne/mExterOneButton", yes}, "A16113", "A16100"},
+        {"VeskHeroScene", {"onButtonUnlockHeroClicked", yes}, "A16014", "A16000"},
+        {"VeskMarketShopDetailPopup", {"VeskMarketShopDetailPopup/mButtonConfirm"}, "A12851", "A01200"},
         {"VeskMarketLDShopTrain", {"onExchange0Clicked", yes}, "A12864", "A12860"},
         {"VeskConquerMarket", {"ExchangeCell/onItemBtnClicked", yes}, "A07708", "A07707"},
+        {"VeskConquerScene", {"mStartButton"}, "A07701", "A07700"},
+        {"VeskLeagueScene", {"onApplyButtonClicked", yes}, "A06003", "A06002"},
+        {"VeskBreakStageInfoPopup", {"mSkipButton"}, "A07806", "A07801"},
+        {"VeskWarSituationRoom", {"onBooster0Clicked", yes}, "A14010", "A01200"},
+        {"VeskWarSituationRoom-race", {"VeskWarSituationRoom/onButtonWarStartClicked"}, "A07100", "A07000"},
+        {"VeskConquerMain", {"onRefreshButtonClicked", yes}, "A07706", "A07700"},
+        {"VeskPlanetColonize", {"onPlanetRefresh", yes}, "A02200", "A02100"},
     };
     constexpr int kConquestMedal = 107;
     changeEmpire([](Empire& empire) { empire.addItem(kConquestMedal, 1000); });

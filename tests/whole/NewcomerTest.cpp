@@ -145,6 +145,7 @@ protected:
                 empire.info()["resource"][resource]["cur"] = 0;
             empire.info()["user"]["credit"] = 0;
             empire["C14000"]["inventory"] = empire["new_planets"] = Json::arrayValue;
+            empire["friends"]["offers"] = Json::arrayValue; // declined
             empire["C16000"]["hero_list2"] = empire["C16100"]["tron_list"] = Json::arrayValue;
             for (Json::Value& hero : empire["C16000"]["hero_list"])
                 if (hero["status"] == "N" && mission() == kGovernorWanted)

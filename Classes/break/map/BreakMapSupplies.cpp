@@ -12,6 +12,7 @@
 #include "core/Requests.h"
 #include "core/SharedPopups.h"
 #include "core/StoreWriting.h"
+#include "core/WhenAnswered.h"
 #include "data/DataItem.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -87,16 +88,11 @@ void VeskBreakMap::growGauge(int from, int to)
 
 void VeskBreakMap::onRewardReceiveClicked(VeskBreakRewardOne* box)
 {
-    const auto arrived = [this, rewardId = box->rewardId()](const Reply& reply) {
-        if (!reply.is("C07805"))
-            return;
-        reply.keep();
-        showReward(rewardId);
-    };
+    const auto arrived = [this, rewardId = box->rewardId()] { showReward(rewardId); };
     HttpGet::getInstance()->send(
         "A07805",
         gameAddress("/_content/break_reward.php", {{"bid", mBreakId}, {"grade", mLevel}, {"rid", box->starNum()}}),
-        ReplyHandler(this, arrived));
+        whenAnswered(this, arrived));
 }
 
 void VeskBreakMap::showReward(int rewardId)

@@ -96,7 +96,9 @@ void VeskBreakStageInfoPopup::onSkipButtonClicked()
         return;
     const std::string address = gameAddress(
         "/_content/break_sweep.php", {{"bid", mStage.breakId}, {"grade", mStage.level}, {"sid", mStage.stageId()}});
-    HttpGet::getInstance()->send("A07806", address, whenAnswered(this, &VeskBreakStageInfoPopup::onRecvSweep));
+    HttpGet::getInstance()->send("A07806", address,
+                                 whenAnswered(
+                                     this, [this] { onRecvSweep(); }, [this] { send_A07801(); }));
 }
 
 void VeskBreakStageInfoPopup::onRecvSweep()

@@ -9,6 +9,7 @@
 #include "core/Popups.h"
 #include "core/RepeatBattle.h"
 #include "core/StoreWriting.h"
+#include "core/WhenAnswered.h"
 #include "engine/layouts/Layout.h"
 #include "engine/services/Log.h"
 #include "engine/services/Settings.h"
@@ -132,17 +133,16 @@ void VeskWorldMapArea::resumeRepeatBattle()
 
 void VeskWorldMapArea::onPointClicked(int point)
 {
-    const auto arrived = [this, point](const Reply& reply) {
-        if (!reply.is("C17001") || !isRunning())
+    const auto arrived = [this, point] {
+        if (!isRunning())
             return;
-        reply.keep();
         mEncounterPending = showPointScenario(point);
         if (!mEncounterPending)
             showEnemyInfoPopup();
     };
     explore().attackAreaId = std::max(point, kFirstPoint);
     HttpGet::getInstance()->send("A17001", gameAddress("/_content//adventure_start.php", {{"area_id", point}}),
-                                 ReplyHandler(this, arrived));
+                                 whenAnswered(this, arrived));
 }
 
 bool VeskWorldMapArea::showPointScenario(int point)
@@ -181,16 +181,13 @@ void VeskWorldMapArea::goWarSituationRoom(float)
 
 void VeskWorldMapArea::send_A17000()
 {
-    HttpGet::getInstance()->send("A17000", gameAddress("/_content//adventure_status.php"), this,
-                                 &VeskWorldMapArea::onRecvStatus);
+    HttpGet::getInstance()->send("A17000", gameAddress("/_content//adventure_status.php"),
+                                 whenAnswered(this, &VeskWorldMapArea::onRecvStatus));
 }
 
-void VeskWorldMapArea::onRecvStatus(const Reply& reply)
+void VeskWorldMapArea::onRecvStatus()
 {
-    if (!reply.is("C17000"))
-        return;
-    reply.keep();
-    const int step = reply("step").integer();
+    const int step = store("C17000.step").integer();
     putStore("C01200.step", step);
     checkWarAreaClearPopup(step);
 }

@@ -3,8 +3,6 @@
 #include "bases/Page.h"
 #include "campaign/map/VeskWorldMapPoint.h"
 
-class Reply;
-
 /// The points of one zone, and the way from a tap on one through its story and the encounter to the war room and back.
 class VeskWorldMapArea : public Page
 {
@@ -33,7 +31,7 @@ private:
     void goWarSituationRoom(float dt);
 
     void send_A17000();
-    void onRecvStatus(const Reply& reply);
+    void onRecvStatus();
     void checkWarAreaClearPopup(int newStep);
 
     /// The progress that the map shows.

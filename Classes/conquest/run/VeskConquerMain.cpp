@@ -157,6 +157,9 @@ void VeskConquerMain::onRecvState(const Reply& reply)
 
 void VeskConquerMain::onRecvGiveUp(const Reply& reply)
 {
+    if (reply.error().empty()) // lost: it may be over all the same
+        if (auto* scene = sceneAs<VeskConquerScene>())
+            scene->fetchState();
     if (!reply.is("C07705"))
         return;
     reply.keepWhole();
@@ -174,6 +177,8 @@ void VeskConquerMain::onRecvGiveUp(const Reply& reply)
 
 void VeskConquerMain::onRecvRefresh(const Reply& reply)
 {
+    if (reply.error().empty())
+        return send_A07700(); // lost: there may be new targets all the same
     if (!reply.is("C07706"))
         return;
     conquest::keepRunOf(reply);

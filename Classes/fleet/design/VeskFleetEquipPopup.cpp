@@ -2,7 +2,7 @@
 
 #include "bases/Lists.h"
 #include "core/Features.h"
-#include "core/HttpGet.h"
+#include "core/WhenAnswered.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "fleet/design/VeskFleetEquipCell.h"
@@ -37,15 +37,8 @@ void VeskFleetEquipPopup::fill()
 void VeskFleetEquipPopup::appeared()
 {
     const PartKind& kind = partKindOf(mKind);
-    HttpGet::getInstance()->send(kind.request, gameAddress(kind.script), this, &VeskFleetEquipPopup::onRecvPacket);
-}
-
-void VeskFleetEquipPopup::onRecvPacket(const Reply& reply)
-{
-    if (!reply.is(partKindOf(mKind).reply))
-        return;
-    reply.keep();
-    createList();
+    HttpGet::getInstance()->send(kind.request, gameAddress(kind.script),
+                                 whenAnswered(this, &VeskFleetEquipPopup::createList));
 }
 
 void VeskFleetEquipPopup::createList()

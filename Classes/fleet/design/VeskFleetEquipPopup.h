@@ -1,7 +1,6 @@
 #pragma once
 
 #include "bases/Popup.h"
-#include "core/Reply.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/ScrollView.h"
 #include "fleet/design/ShipDesign.h"
@@ -25,7 +24,6 @@ protected:
     void closed() override { onClosed(mKind, mChosenId); }
 
 private:
-    void onRecvPacket(const Reply& reply);
     void createList();
     /// Empty for a part that the design doesn't have.
     std::string markOf(int id) const;

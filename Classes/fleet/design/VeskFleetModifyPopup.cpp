@@ -105,6 +105,8 @@ void VeskFleetModifyPopup::onButtonModifyConfirmClicked()
     if (isClosing())
         return;
     restButton(mButtonModifyConfirm);
+    if (mDone) // only the new name has failed to come
+        return requestFleetNameChange();
     const Request request = requestOf(mChange);
     HttpGet::getInstance()->send(request.id, gameAddress("//_content/equipment_upgrade.php", request.arguments), this,
                                  &VeskFleetModifyPopup::onRecvChange);
@@ -112,6 +114,8 @@ void VeskFleetModifyPopup::onButtonModifyConfirmClicked()
 
 void VeskFleetModifyPopup::onRecvChange(const Reply& reply)
 {
+    if (reply.error().empty())
+        return closeThen(this, &VeskFleetModifyPopup::fetchList); // lost: it may be changed all the same
     if (!reply.isAnswer())
         return;
     mDone = true;
@@ -152,7 +156,12 @@ void VeskFleetModifyPopup::closed()
     if (mStored)
         announce();
     else if (mDone)
-        requestFleetList({this, &VeskFleetModifyPopup::onRecvList});
+        fetchList();
+}
+
+void VeskFleetModifyPopup::fetchList()
+{
+    requestFleetList({this, &VeskFleetModifyPopup::onRecvList});
 }
 
 void VeskFleetModifyPopup::onRecvList(const Reply& reply)
@@ -164,7 +173,7 @@ void VeskFleetModifyPopup::onRecvList(const Reply& reply)
 void VeskFleetModifyPopup::announce()
 {
     mChanged();
-    if (!isHull())
+    if (!isHull() || !mDone)
         return;
     playSound("popup_upgrade");
     announceDeed(term("result_upgrade_fleet"));

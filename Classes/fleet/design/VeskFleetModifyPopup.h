@@ -36,6 +36,7 @@ private:
     void onRecvChange(const Reply& reply);
     void requestFleetNameChange();
     void onRecvName(const Reply& reply);
+    void fetchList();
     void onRecvList(const Reply& reply);
     void announce();
 

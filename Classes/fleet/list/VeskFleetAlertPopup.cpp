@@ -77,6 +77,8 @@ void VeskFleetAlertPopup::onButtonConfirmClicked()
 
 void VeskFleetAlertPopup::onRecv_C05010(const Reply& reply)
 {
+    if (reply.error().empty())
+        return closeThen(mScrapped); // lost: once more would scrap as many again
     if (!reply.isAnswer())
         return;
     mShipsGone = true;

@@ -1,10 +1,8 @@
 #include "friends/requests/VeskFriendPopupGameRequestAdd.h"
 
-#include "bases/Fill.h"
 #include "bases/RestButton.h"
 #include "core/Requests.h"
 #include "core/SharedPopups.h"
-#include "core/VeskSound.h"
 #include "core/WhenAnswered.h"
 #include "engine/controls/Touches.h"
 #include "engine/layouts/Layout.h"

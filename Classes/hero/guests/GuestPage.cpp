@@ -3,10 +3,10 @@
 #include "core/Dialogs.h"
 #include "core/Features.h"
 #include "core/Format.h"
-#include "core/HttpGet.h"
 #include "core/Offers.h"
 #include "core/Requests.h"
 #include "core/StoreWriting.h"
+#include "core/WhenAnswered.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "hero/HeroRecord.h"
@@ -64,12 +64,6 @@ void GuestPage::showLeftTime(int seconds)
     mMsgHeroTimeContent->setText(waitText(seconds));
 }
 
-void GuestPage::onReturnFromShop()
-{
-    mReturnedFromShop = true;
-    send_A16000();
-}
-
 // --- Requests ---
 
 /// A refusal may offer a slot; then the visitors are asked for anew. So they are when an answer was lost, since one who
@@ -90,10 +84,15 @@ ReplyHandler GuestPage::answer(const std::function<void(const Reply&)>& step)
 
 void GuestPage::send_A16000()
 {
-    requestHeroList(answer([this](const Reply& reply) {
+    fetchHeroes([this] { onHeroList(); });
+}
+
+void GuestPage::fetchHeroes(const std::function<void()>& then)
+{
+    requestHeroList(answer([this, then](const Reply& reply) {
         reply.keep();
         if (isRunning())
-            onHeroList();
+            then();
     }));
 }
 
@@ -122,19 +121,17 @@ void GuestPage::send_A16006()
 void GuestPage::requestHeroRecruitInfo()
 {
     if (mChatOffered)
-        HttpGet::getInstance()->send("A16007", gameAddress("/_content/hero_chat.php"), this, &GuestPage::onRecvChat);
+        HttpGet::getInstance()->send("A16007", gameAddress("/_content/hero_chat.php"),
+                                     whenAnswered(this, &GuestPage::onRecvChat));
     enableButtons(true);
 }
 
 // --- The chat ---
 
-void GuestPage::onRecvChat(const Reply& reply)
+void GuestPage::onRecvChat()
 {
-    if (!reply.is("C16007"))
-        return;
-    reply.keep();
     putStore("C16000.step7", 0);
-    const int64_t held = store("C16000.step5").integer(), now = held + reply("step").integer();
+    const int64_t held = store("C16000.step5").integer(), now = held + store("C16007.step").integer();
     putStore("C16000.step5", Json::Int64{now});
     mCrossed300 = held < kPointsToTell && now >= kPointsToTell;
     enableButtons(true);

@@ -29,19 +29,17 @@ protected:
 
     bool isChatOffered() const { return mChatOffered; }
     void send_A16000();
+    /// `then`: in place of `onHeroList`.
+    void fetchHeroes(const std::function<void()>& then);
     void send_A16001(int64_t visitor, const Callback<>& afterShop);
     /// The end of a visitor's entrance.
     void requestHeroRecruitInfo();
     void showOver300Popup();
-    /// The invitations have to count what was bought.
-    void onReturnFromShop();
-
-    bool mReturnedFromShop = false;
 
 private:
     void showLeftTime(int seconds);
     ReplyHandler answer(const std::function<void(const Reply&)>& step);
-    void onRecvChat(const Reply& reply);
+    void onRecvChat();
 
     bool mChatOffered = false, mCrossed300 = false;
     StoredClock mNextVisitor;

@@ -114,10 +114,16 @@ void VeskHeroNew::onHeroList()
         return;
     }
     updateHeroData();
-    if (std::exchange(mReturnedFromShop, false))
+    news().showLevelupColonyPopup();
+}
+
+/// The invitations have to count what was bought.
+void VeskHeroNew::onReturnFromShop()
+{
+    fetchHeroes([this] {
+        updateHeroData();
         onButtonInviteClicked();
-    else
-        news().showLevelupColonyPopup();
+    });
 }
 
 void VeskHeroNew::onHired(const Reply&)

@@ -14,6 +14,7 @@ private:
     bool showVisitors() override;
     void enableButtons(bool enabled) override;
     void onHeroList() override;
+    void onReturnFromShop();
     void onHired(const Reply& reply) override;
     void showChatReward() override;
     void showHeroRecruitExtraPopup();

@@ -99,8 +99,13 @@ void VeskHeroNew3Hero::onPointsButtonClicked()
 void VeskHeroNew3Hero::onHeroList()
 {
     updateHeroData();
-    if (!std::exchange(mReturnedFromShop, false))
-        news().showLevelupColonyPopup();
+    news().showLevelupColonyPopup();
+}
+
+/// The invitations have to count what was bought.
+void VeskHeroNew3Hero::onReturnFromShop()
+{
+    fetchHeroes([this] { updateHeroData(); });
 }
 
 void VeskHeroNew3Hero::showChatReward()

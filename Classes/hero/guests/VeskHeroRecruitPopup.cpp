@@ -51,8 +51,9 @@ void VeskHeroRecruitPopup::confirm(int direction)
 
 void VeskHeroRecruitPopup::send_A16006(int direction)
 {
+    const auto refresh = [this] { send_A16000(); };
     HttpGet::getInstance()->send("A16006", gameAddress("/_content/hero_recruit.php", {{"type", direction}}),
-                                 whenAnswered(this, &VeskHeroRecruitPopup::send_A16000));
+                                 whenAnswered(this, refresh, refresh));
 }
 
 void VeskHeroRecruitPopup::send_A16000()

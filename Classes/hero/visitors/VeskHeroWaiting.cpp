@@ -10,7 +10,6 @@
 #include "core/SharedPopups.h"
 #include "core/StoreWriting.h"
 #include "core/VeskSound.h"
-#include "core/WhenAnswered.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "hero/HeroRecord.h"
@@ -30,6 +29,14 @@ constexpr int kEveryVisitor = 999;
 int64_t arrivalOf(const JsonView& visitor)
 {
     return int64_t{static_cast<uint32_t>(visitor("ctime").number())} * 100 + visitor("id").integer();
+}
+
+void forgetVisitor(int64_t id)
+{
+    if (id == kEveryVisitor)
+        putStore("C16000.hero_list2", Json::arrayValue);
+    else
+        eraseFromStoredList("C16000.hero_list2", "id", id);
 }
 
 std::string withCount(const char* key)
@@ -106,10 +113,10 @@ void VeskHeroWaiting::send(const char* request, const char* endpoint, int64_t vi
                            const std::function<void(const Reply&)>& answered)
 {
     const auto arrived = [=, this](const Reply& reply) {
-        if (reply.isAnswer())
-            answered(reply);
-        else
-            onRefused(reply, visitor);
+        if (!reply.isAnswer())
+            return onRefused(reply, visitor);
+        forgetVisitor(visitor);
+        answered(reply);
     };
     const Callback<> showAgain{this, [this, visitor] { showVisitor(visitorIndexOf(visitor)); }};
     HttpGet::getInstance()->send(request, gameAddress(endpoint, {{"h_id", visitor}}), ReplyHandler(this, arrived),
@@ -127,9 +134,15 @@ void VeskHeroWaiting::onRefused(const Reply& reply, int64_t visitor)
     }
 }
 
+/// Who was hired or declined is gone also when the new list doesn't come.
 void VeskHeroWaiting::send_A16000()
 {
-    requestHeroList(whenAnswered(this, &VeskHeroWaiting::onRecvHeroList));
+    const auto arrived = [this](const Reply& reply) {
+        if (reply.isAnswer())
+            reply.keep();
+        showHeroList();
+    };
+    requestHeroList({this, arrived});
 }
 
 void VeskHeroWaiting::send_A16061(int64_t visitor)
@@ -171,7 +184,7 @@ void VeskHeroWaiting::showKeepsakes(int mode)
     popup->setButton0KCallback(this, &VeskHeroWaiting::send_A16000);
 }
 
-void VeskHeroWaiting::onRecvHeroList()
+void VeskHeroWaiting::showHeroList()
 {
     if (!scene || !isRunning())
         return;

@@ -23,7 +23,7 @@ private:
     void send_A16061(int64_t visitor);
     void send_A16062(int64_t visitor);
     void send_A16065(int64_t visitor);
-    void onRecvHeroList();
+    void showHeroList();
     void showKeepsakes(int mode);
 
     Ref<ScrollView> mScrollView;

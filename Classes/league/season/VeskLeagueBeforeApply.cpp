@@ -151,7 +151,12 @@ void VeskLeagueBeforeApply::send_A06003()
         if (VeskActionPopup* popup = sharedPopups().showActionPopup(kAppliedAction))
             popup->setButton0KCallback(this, &VeskLeagueBeforeApply::send_A06005);
     };
-    HttpGet::getInstance()->send("A06003", gameAddress("/_content/league_entry.php"), whenAnswered(this, arrived));
+    const auto lost = [this] {
+        if (auto* scene = sceneAs<VeskLeagueScene>())
+            scene->checkLeague();
+    };
+    HttpGet::getInstance()->send("A06003", gameAddress("/_content/league_entry.php"),
+                                 whenAnswered(this, arrived, lost));
 }
 
 void VeskLeagueBeforeApply::send_A06005()

@@ -4,6 +4,7 @@
 #include "core/Popups.h"
 #include "core/Requests.h"
 #include "core/VeskSound.h"
+#include "core/WhenAnswered.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "mission/MissionData.h"
@@ -66,15 +67,12 @@ void MissionRow::onGetRewardClicked()
 
 void MissionRow::send_A08100()
 {
-    requestMissionReward(mMissionId, {this, &MissionRow::onRecvPacket});
+    requestMissionReward(mMissionId, whenAnswered(this, &MissionRow::onRecvPacket));
 }
 
-void MissionRow::onRecvPacket(const Reply& reply)
+void MissionRow::onRecvPacket()
 {
-    if (!reply.is("C08100"))
-        return;
     playSound("sound_rewards");
-    reply.keep();
     if (screen)
         screen->forget(mMissionId);
     showMissionRewardPopup(missionEntry(mMissionId));

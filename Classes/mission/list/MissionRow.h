@@ -5,8 +5,6 @@
 
 #include <pugixml.hpp>
 
-class Reply;
-
 /// What both kinds of rows in the mission screen share: icon, objective, progress and the claim.
 class MissionRow : public Layer
 {
@@ -27,7 +25,7 @@ private:
     bool asksForSponsor() const;
     void onGetRewardClicked();
     void send_A08100();
-    void onRecvPacket(const Reply& reply);
+    void onRecvPacket();
 
     int mMissionId = 0, mStatus = 0;
     Ref<Label> mDesc;

@@ -2,7 +2,6 @@
 
 #include "bases/InputField.h"
 #include "core/Dialogs.h"
-#include "core/Format.h"
 #include "core/OwnEmpire.h"
 #include "core/WhenAnswered.h"
 #include "data/Terms.h"

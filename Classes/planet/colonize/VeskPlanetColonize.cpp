@@ -198,13 +198,10 @@ void VeskPlanetColonize::send_A03500()
     const JsonView planet = planetUnderColonization();
     if (!planet.exists())
         return;
-    const auto abandoned = [this](const Reply& reply) {
-        if (reply.isAnswer())
-            sendPlanetList_A02100();
-    };
+    const auto abandoned = [this] { sendPlanetList_A02100(); };
     HttpGet::getInstance()->send("A03500",
                                  gameAddress("/_content/planet_abandon.php", {{"p_id", planet("id").integer()}}),
-                                 ReplyHandler(this, abandoned));
+                                 whenAnswered(this, abandoned, abandoned));
 }
 
 /// The scene shows this panel only while it has something to show.
@@ -218,6 +215,8 @@ void VeskPlanetColonize::redraw()
 
 void VeskPlanetColonize::onRecv_C02200(const Reply& reply)
 {
+    if (reply.error().empty())
+        return sendPlanetList_A02100(); // lost: a planet may have been found all the same
     if (!reply.isAnswer())
         return;
     playSound("popup_newplanet");

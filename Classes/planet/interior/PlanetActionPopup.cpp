@@ -1,21 +1,15 @@
 #include "planet/interior/PlanetActionPopup.h"
 
 #include "bases/RestButton.h"
-#include "core/HttpGet.h"
 #include "core/News.h"
+#include "core/WhenAnswered.h"
 
 void PlanetActionPopup::act(const std::string& request, const std::string& address)
 {
     restButton(mActionButton);
-    const auto arrived = [this](const Reply& reply) {
-        if (reply.error().empty())
-            return closeThen(refresh); // lost: it may have been done all the same, and once more costs more
-        if (!reply.isAnswer())
-            return;
-        reply.keep();
-        closeThen(this, &PlanetActionPopup::finish);
-    };
-    HttpGet::getInstance()->send(request, address, ReplyHandler(this, arrived), {.afterShop = afterShop});
+    const auto done = [this] { closeThen(this, &PlanetActionPopup::finish); };
+    const auto lost = [this] { closeThen(refresh); }; // it may have been done all the same, and once more costs more
+    HttpGet::getInstance()->send(request, address, whenAnswered(this, done, lost), {.afterShop = afterShop});
 }
 
 void PlanetActionPopup::finish()

@@ -3,8 +3,6 @@
 #include "bases/Popup.h"
 #include "engine/controls/Button.h"
 
-class Reply;
-
 /// A popup that has one thing done on the open planet. It closes when the server has agreed, tells the result, and has
 /// the planet fetched anew after the notices.
 class PlanetActionPopup : public Popup

@@ -197,6 +197,12 @@ void VeskPlanetInterior::onRecv_C02110()
 
 void VeskPlanetInterior::onRecv_C03600(const Reply& reply)
 {
+    const auto leaveIfSold = [this] {
+        if (!salePrice().exists())
+            onRecv_C02100();
+    };
+    if (reply.error().empty())
+        return requestPlanetList(whenAnswered(this, leaveIfSold));
     if (!reply.isAnswer())
         return;
     news().setPostProcessCallback({this, &VeskPlanetInterior::send_A02100});

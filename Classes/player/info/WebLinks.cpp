@@ -2,7 +2,6 @@
 
 #include "bases/Fill.h"
 #include "core/VeskPlatformModule.h"
-#include "data/DataFiles.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 

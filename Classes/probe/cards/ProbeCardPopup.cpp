@@ -96,17 +96,14 @@ void ProbeCardPopup::onCardBtnClicked(Object* sender)
 
 void ProbeCardPopup::sendPick(int card, const std::string& request, const std::string& address)
 {
-    mChosen = card;
-    HttpGet::getInstance()->send(request, address, this, &ProbeCardPopup::onRecvPacket);
-}
-
-void ProbeCardPopup::onRecvPacket(const Reply& reply)
-{
-    // A server that takes no card, as after the event's end, must not lock the player in.
-    if (!reply.isAnswer())
-        return allowBackKey();
-    reply.keep();
-    picked();
+    const auto answered = [this, card](const Reply& reply) {
+        // A server that takes no card, as after the event's end, must not lock the player in.
+        if (!reply.isAnswer())
+            return allowBackKey();
+        reply.keep();
+        picked(card);
+    };
+    HttpGet::getInstance()->send(request, address, ReplyHandler(this, answered));
 }
 
 void ProbeCardPopup::finish()

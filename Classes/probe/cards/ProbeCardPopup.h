@@ -41,7 +41,7 @@ protected:
     virtual void beginChoosing() { mCards.enable(count()); }
     virtual void pick(int card) = 0;
     /// The reply to `sendPick` was a success, and is stored.
-    virtual void picked() = 0;
+    virtual void picked(int card) = 0;
     /// Whether the candidates are hidden again before the player picks.
     virtual bool shuffles() const { return true; }
 
@@ -53,7 +53,6 @@ protected:
     const Candidate& candidate(int card) const { return mCandidates[static_cast<size_t>(card)]; }
     /// Null when the entry has none with this "rid".
     const Candidate* candidateWith(int rid) const;
-    int chosen() const { return mChosen; }
 
     RewardCards mCards;
 
@@ -62,10 +61,9 @@ private:
     void shuffleCardStart(float);
     void allowBackKey();
     void onCardBtnClicked(Object* sender);
-    void onRecvPacket(const Reply& reply);
 
     std::vector<Candidate> mCandidates;
-    int mFirstCard, mChosen = -1;
+    int mFirstCard;
     bool mShuffled = false, mFinished = false;
     Ref<RewardPlacer> mPlacer;
     Ref<Button> mConfirmBtn;

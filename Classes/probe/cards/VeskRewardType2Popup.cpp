@@ -19,12 +19,12 @@ void VeskRewardType2Popup::pick(int card)
     sendPick(card, "A02308", gameAddress("/_content/probe_event_move3.php", {{"sel", card}}));
 }
 
-void VeskRewardType2Popup::picked()
+void VeskRewardType2Popup::picked(int card)
 {
     playSound("sound_card_result");
     if (const Candidate* won = candidateWith(store("C02308.step").integer()))
-        mCards[chosen()].show(won->reward);
-    mCards[chosen()].turn(true);
-    mCards.glow(chosen());
+        mCards[card].show(won->reward);
+    mCards[card].turn(true);
+    mCards.glow(card);
     finish();
 }

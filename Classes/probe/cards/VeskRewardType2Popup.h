@@ -10,5 +10,5 @@ public:
 
 protected:
     void pick(int card) override;
-    void picked() override;
+    void picked(int card) override;
 };

@@ -19,10 +19,10 @@ void VeskRewardType3Popup::pick(int card)
     sendPick(card, "A02309", gameAddress("/_content/probe_event_move4.php", {{"rid", candidate(card).rid}}));
 }
 
-void VeskRewardType3Popup::picked()
+void VeskRewardType3Popup::picked(int card)
 {
     playSound("sound_card_result");
-    mCards[chosen()].highlight();
-    mCards.glow(chosen());
+    mCards[card].highlight();
+    mCards.glow(card);
     finish();
 }

@@ -11,5 +11,5 @@ public:
 protected:
     bool shuffles() const override { return false; }
     void pick(int card) override;
-    void picked() override;
+    void picked(int card) override;
 };

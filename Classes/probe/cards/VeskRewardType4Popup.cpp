@@ -119,9 +119,9 @@ void VeskRewardType4Popup::pick(int card)
     sendPick(card, "A02310", gameAddress("/_content/probe_event_move5.php", {{"sel", card}}));
 }
 
-void VeskRewardType4Popup::picked()
+void VeskRewardType4Popup::picked(int card)
 {
-    mCards.flash(chosen());
+    mCards.flash(card);
     mCards.enable(0);
     unschedule(&VeskRewardType4Popup::enableCards);
     scheduleOnce(&VeskRewardType4Popup::enableCards, kPauseSeconds);
@@ -149,7 +149,7 @@ void VeskRewardType4Popup::replayPicks(bool live)
             Reward multiplied = shown->reward;
             multiplied.amount = product(multiplied.amount, multiplier);
             if (isNew)
-                flyMultiplier(multiplier, multiplied);
+                flyMultiplier(card, multiplier, multiplied);
             else
                 showMultiplied(card, multiplied);
             multiplier = 1;
@@ -160,10 +160,10 @@ void VeskRewardType4Popup::replayPicks(bool live)
         finish();
 }
 
-void VeskRewardType4Popup::flyMultiplier(int64_t multiplier, const Reward& multiplied)
+void VeskRewardType4Popup::flyMultiplier(int onto, int64_t multiplier, const Reward& multiplied)
 {
     mEffectReward = multiplied;
-    mEffectCard = chosen();
+    mEffectCard = onto;
     unschedule(&VeskRewardType4Popup::landMultiplier);
     scheduleOnce(&VeskRewardType4Popup::landMultiplier, kPauseSeconds);
     if (!mFlyingTotal || !mMultiplyTotal)

@@ -18,7 +18,7 @@ protected:
     void cover(int card) override;
     void beginChoosing() override;
     void pick(int card) override;
-    void picked() override;
+    void picked(int card) override;
 
 private:
     void showCard(int card, const Candidate& shown);
@@ -26,7 +26,7 @@ private:
     void showTotal(int64_t multiplier);
     /// `live`: the last pick has just been made, and gets its sound and effect.
     void replayPicks(bool live);
-    void flyMultiplier(int64_t multiplier, const Reward& multiplied);
+    void flyMultiplier(int onto, int64_t multiplier, const Reward& multiplied);
     void landMultiplier(float);
     void enableCards(float);
 

@@ -190,7 +190,7 @@ void VeskWarGoingRegion::onButtonWarJoinClicked()
     if (store("info.rws.reward").number() > 0)
         requestRaceWarReward(whenAnswered(this, &VeskWarGoingRegion::onRecvReward));
     else
-        requestOpponents({this, &VeskWarGoingRegion::onRecvOpponents});
+        requestOpponents(whenAnswered(this, &VeskWarGoingRegion::onRecvOpponents));
 }
 
 void VeskWarGoingRegion::onRecvReward()
@@ -199,12 +199,11 @@ void VeskWarGoingRegion::onRecvReward()
     updateJoinButton();
 }
 
-void VeskWarGoingRegion::onRecvOpponents(const Reply& reply)
+void VeskWarGoingRegion::onRecvOpponents()
 {
     auto* scene = sceneAs<VeskWarScene>();
-    if (!scene || !reply.is("C07200"))
+    if (!scene)
         return;
-    reply.keep();
     waiting().disableTouchForAWhile(kSearchBegins);
     repeatBattle().pauseAutoWar();
     scene->showOpponents(region);
@@ -212,13 +211,8 @@ void VeskWarGoingRegion::onRecvOpponents(const Reply& reply)
 
 void VeskWarGoingRegion::onWarRankClicked()
 {
-    const auto open = [](const Reply& reply) {
-        if (!reply.is("C07030"))
-            return;
-        reply.keep();
-        showPopup("ccb/war/VeskWarRankingTabPopup");
-    };
-    HttpGet::getInstance()->send("A07030", gameAddress("/_content/racewar_rank_list.php"), ReplyHandler(this, open));
+    const auto open = [] { showPopup("ccb/war/VeskWarRankingTabPopup"); };
+    HttpGet::getInstance()->send("A07030", gameAddress("/_content/racewar_rank_list.php"), whenAnswered(this, open));
 }
 
 void VeskWarGoingRegion::onWarRewardClicked()

@@ -5,8 +5,6 @@
 #include "racewar/RaceSides.h"
 #include "racewar/board/BalanceGauge.h"
 
-class Reply;
-
 /// The board of a region at war: how the war stands, and the ways to its opponents, rankings and rewards.
 class VeskWarGoingRegion : public Page
 {
@@ -41,7 +39,7 @@ private:
     void onDescCloseClicked() { runTimeline("desc_disappear"); }
     void onChatButtonClicked();
     void onRecvReward();
-    void onRecvOpponents(const Reply& reply);
+    void onRecvOpponents();
 
     StoredClock mClock;
     RaceSides mSides;

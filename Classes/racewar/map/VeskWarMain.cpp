@@ -5,6 +5,7 @@
 #include "core/Popups.h"
 #include "core/Requests.h"
 #include "core/VeskModalLayer.h"
+#include "core/WhenAnswered.h"
 #include "racewar/VeskWarScene.h"
 
 using namespace racewar;
@@ -211,17 +212,11 @@ void VeskWarMain::onRecvRegion(const Reply& reply)
 
 void VeskWarMain::onWarHistoryClicked()
 {
-    const auto keep = [](const Reply& reply) {
-        if (reply.is("C07010"))
-            reply.keep();
-    };
-    const auto open = [this](const Reply& reply) {
-        if (!reply.is("C07110") || !ownerScene())
-            return;
-        reply.keep();
-        popups().addModalPopup(readLayout<VeskModalLayer>("ccb/war/VeskWarRecentResultPopup"));
+    const auto open = [this] {
+        if (ownerScene())
+            popups().addModalPopup(readLayout<VeskModalLayer>("ccb/war/VeskWarRecentResultPopup"));
     };
     if (!store("C07010").exists()) // the list reads it, and the hub's menu opens the map without it
-        requestRaceWar(ReplyHandler(this, keep));
-    HttpGet::getInstance()->send("A07110", gameAddress("/_content/racewar_history.php"), ReplyHandler(this, open));
+        requestRaceWar(whenAnswered(this, [] {}));
+    HttpGet::getInstance()->send("A07110", gameAddress("/_content/racewar_history.php"), whenAnswered(this, open));
 }

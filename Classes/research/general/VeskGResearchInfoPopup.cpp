@@ -3,12 +3,11 @@
 #include "bases/Bars.h"
 #include "bases/RestButton.h"
 #include "core/Features.h"
-#include "core/HttpGet.h"
 #include "core/News.h"
-#include "core/Reply.h"
 #include "core/SharedPopups.h"
 #include "core/StoreWriting.h"
 #include "core/VeskSound.h"
+#include "core/WhenAnswered.h"
 #include "data/Terms.h"
 #include "engine/time/Action.h"
 #include "kv/KvUICore.h"
@@ -86,18 +85,15 @@ void VeskGResearchInfoPopup::updateForUI()
 void VeskGResearchInfoPopup::onButtonResearchClicked()
 {
     restButton(mButtonResearch);
-    HttpGet::getInstance()->send("A04200", gameAddress("/_content/research_do.php", {{"rid", mLine.id}}), this,
-                                 &VeskGResearchInfoPopup::onRecvStep, {.afterShop = afterShop});
+    const auto answered = [this] { onRecvStep(); };
+    const auto lost = [this] { closeThen(this, &VeskGResearchInfoPopup::nextStep); }; // it may be taken all the same
+    HttpGet::getInstance()->send("A04200", gameAddress("/_content/research_do.php", {{"rid", mLine.id}}),
+                                 whenAnswered(this, answered, lost), {.afterShop = afterShop});
 }
 
-void VeskGResearchInfoPopup::onRecvStep(const Reply& reply)
+void VeskGResearchInfoPopup::onRecvStep()
 {
-    if (reply.error().empty())
-        return closeThen(this, &VeskGResearchInfoPopup::nextStep); // lost: the step may have been taken all the same
-    if (!reply.is("C04200"))
-        return;
-    reply.keep();
-    const int step = reply("step").integer(), steps = reply("step2").integer();
+    const int step = store("C04200.step").integer(), steps = store("C04200.step2").integer();
     if (step < steps)
         return takeStep(step, steps);
     playSound("sound_reasearch");

@@ -7,7 +7,6 @@
 #include "research/PriceTag.h"
 #include "research/general/ResearchLine.h"
 
-class Reply;
 class VeskGResearchCat;
 
 /// One level of a line of general research; each press of its button pays for one step.
@@ -30,7 +29,7 @@ private:
     void updateForUI();
     void onButtonResearchClicked();
     void onCloseClicked() { close(); }
-    void onRecvStep(const Reply& reply);
+    void onRecvStep();
     void takeStep(int step, int steps);
     void showResult();
     void nextStep();

@@ -3,8 +3,8 @@
 #include "bases/Lists.h"
 #include "core/Dialogs.h"
 #include "core/Format.h"
-#include "core/HttpGet.h"
 #include "core/Popups.h"
+#include "core/WhenAnswered.h"
 #include "data/DataItem.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -82,13 +82,8 @@ void ExchangeStrip::confirm(const ExchangeOffer& offer)
 
 void ExchangeStrip::requestInfo()
 {
-    const auto told = [this](const Reply& reply) {
-        if (!reply.isAnswer())
-            return;
-        reply.keep();
-        mChanged();
-    };
-    HttpGet::getInstance()->send(mRules.info.id, gameAddress(mRules.info.endpoint), ReplyHandler(this, told));
+    HttpGet::getInstance()->send(mRules.info.id, gameAddress(mRules.info.endpoint),
+                                 whenAnswered(this, [this] { mChanged(); }));
 }
 
 void ExchangeStrip::requestReward(int rid)

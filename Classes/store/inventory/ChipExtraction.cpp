@@ -2,10 +2,10 @@
 
 #include "core/Dialogs.h"
 #include "core/Format.h"
-#include "core/HttpGet.h"
 #include "core/News.h"
 #include "core/SharedPopups.h"
 #include "core/VeskSound.h"
+#include "core/WhenAnswered.h"
 #include "data/DataItem.h"
 #include "data/Terms.h"
 #include "kv/Popup2Full.h"
@@ -20,9 +20,11 @@ int ChipExtraction::mostAtOnce() const
 
 template <bool many> void ChipExtraction::send_A12863()
 {
+    const auto extracted = [this] { showExtracted(); };
+    const auto lost = [this] { mReload(); }; // the chips may be gone all the same
     HttpGet::getInstance()->send(
-        "A12863", gameAddress("/_content/ldchip_extract.php", {{"item_id", mChip.id}, {"mode", many ? 1 : 0}}), this,
-        &ChipExtraction::onRecvPacket);
+        "A12863", gameAddress("/_content/ldchip_extract.php", {{"item_id", mChip.id}, {"mode", many ? 1 : 0}}),
+        whenAnswered(this, extracted, lost));
 }
 
 template <bool many> void ChipExtraction::showSkillLDPopup()
@@ -52,17 +54,13 @@ void ChipExtraction::offer()
         commonPopup2({.body = body, .button0 = one, .titleIcon = icon, .onButton0 = extractOne});
 }
 
-void ChipExtraction::onRecvPacket(const Reply& reply)
+void ChipExtraction::showExtracted()
 {
     constexpr int kExtracted = 63;
-    if (reply.error().empty())
-        return mReload(); // lost: the chips may be gone all the same
-    if (!reply.is("C12863"))
-        return;
-    reply.keep();
     playSound("popup_itemacq");
     if (VeskActionPopup* popup = sharedPopups().showActionPopup(kExtracted))
         popup->setActionData(Terms::getMyItemMediumImagePath(kShardItem),
-                             DataItem::getNameById(kShardItem) + "\n+" + std::to_string(reply("step2").integer()));
+                             DataItem::getNameById(kShardItem) + "\n+" +
+                                 std::to_string(store("C12863.step2").integer()));
     news().setPostProcessCallback(mReload);
 }

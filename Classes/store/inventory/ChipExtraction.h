@@ -3,8 +3,6 @@
 #include "engine/objects/Callback.h"
 #include "store/inventory/Item.h"
 
-class Reply;
-
 /// Breaks skill chips into shards, one or up to ten, after two questions. Its dialogs and its request keep it alive.
 class ChipExtraction : public Object
 {
@@ -17,7 +15,7 @@ private:
     int mostAtOnce() const;
     template <bool many> void showSkillLDPopup();
     template <bool many> void send_A12863();
-    void onRecvPacket(const Reply& reply);
+    void showExtracted();
 
     Item mChip;
     Callback<> mReload;

@@ -100,6 +100,8 @@ void ItemUse::onRecvWarp(const Reply& reply)
 {
     if (reply.isAnswer())
         warp();
+    else if (reply.error().empty())
+        mReload(); // lost: it may be used up all the same
 }
 
 void ItemUse::goHeroNew()

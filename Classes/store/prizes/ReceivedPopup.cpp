@@ -2,6 +2,7 @@
 
 #include "core/Openers.h"
 #include "core/Popups.h"
+#include "core/WhenAnswered.h"
 #include "engine/layouts/Layout.h"
 
 void ReceivedPopup::bind(Binder& layout)
@@ -20,14 +21,11 @@ void ReceivedPopup::onGoHeroButtonClicked()
 
 void ReceivedPopup::requestRoster()
 {
-    mRoster.request({this, &ReceivedPopup::onRecvRoster});
+    mRoster.request(whenAnswered(this, &ReceivedPopup::onRecvRoster));
 }
 
-void ReceivedPopup::onRecvRoster(const Reply& reply)
+void ReceivedPopup::onRecvRoster()
 {
-    if (!reply.is(mRoster.answer))
-        return;
-    reply.keep();
     popups().closePopupSeq(); // the drop event's, which would still be open on the way back
     pushFeatureSceneOverHub("VeskHeroScene", {.mode = mRoster.mode});
 }

@@ -11,10 +11,9 @@ public:
     void bind(Binder& layout) override;
 
 protected:
-    /// The list that the hero scene opens on: its request, the id of the answer, and the scene's mode.
+    /// The list that the hero scene opens on: its request and the scene's mode.
     struct Roster {
         void (*request)(const ReplyHandler&);
-        const char* answer;
         int mode;
     };
 
@@ -26,7 +25,7 @@ protected:
 private:
     void onGoHeroButtonClicked();
     void requestRoster();
-    void onRecvRoster(const Reply& reply);
+    void onRecvRoster();
 
     Roster mRoster;
 };

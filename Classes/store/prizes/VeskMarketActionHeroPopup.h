@@ -8,7 +8,7 @@
 class VeskMarketActionHeroPopup : public ReceivedPopup
 {
 public:
-    VeskMarketActionHeroPopup() : ReceivedPopup(tags::VeskMarketActionHeroPopup, {requestHeroList, "C16000", 0}) {}
+    VeskMarketActionHeroPopup() : ReceivedPopup(tags::VeskMarketActionHeroPopup, {requestHeroList, 0}) {}
     void setHeroData(const JsonView& hero);
     void bind(Binder& layout) override;
 

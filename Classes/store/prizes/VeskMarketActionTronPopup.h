@@ -8,7 +8,7 @@
 class VeskMarketActionTronPopup : public ReceivedPopup
 {
 public:
-    VeskMarketActionTronPopup() : ReceivedPopup(tags::VeskMarketActionTronPopup, {requestTronList, "C16100", 9}) {}
+    VeskMarketActionTronPopup() : ReceivedPopup(tags::VeskMarketActionTronPopup, {requestTronList, 9}) {}
     static void show(const JsonView& tron, bool forSale, const Callback<>& then);
 
     void bind(Binder& layout) override;

@@ -1,9 +1,10 @@
 #include "store/purchase/Purchase.h"
 
-#include "core/HttpGet.h"
+#include "core/Requests.h"
 #include "core/Session.h"
 #include "core/StoreWriting.h"
 #include "core/VeskPlatformModule.h"
+#include "core/WhenAnswered.h"
 #include "platform/TrackingKit.h"
 #include "store/purchase/Results.h"
 #include "store/shop/VeskMarketScene.h"
@@ -103,11 +104,14 @@ void sendBuy(const Purchase& purchase)
             arguments.emplace_back(counter->groupName, offer.group());
         if (counter->codeName)
             arguments.emplace_back(counter->codeName, offer.code());
+        const auto arrived = [purchase](const Reply& reply) {
+            if (reply.error().empty()) // lost: it may be bought all the same
+                return requestStatus(whenAnswered(&session(), [purchase] { purchase.redraw(); }));
+            if (reply.isAnswer())
+                onRecvPacket(purchase, reply);
+        };
         HttpGet::getInstance()->send(counter->request, gameAddress(counter->endpoint, arguments),
-                                     {&session(), [purchase](const Reply& reply) {
-                                          if (reply.isAnswer())
-                                              onRecvPacket(purchase, reply);
-                                      }});
+                                     {&session(), arrived});
     } else if (category::costsMoney(offer.category)) {
         if (VeskMarketScene* scene = VeskMarketScene::running())
             scene->holdBackKey();

@@ -38,9 +38,15 @@ void StatPopup::announce(const StatProgram& program, int action)
     news().setPostProcessCallback({this, &StatPopup::refresh});
 }
 
+void StatPopup::answerLost()
+{
+    confirm(&VeskHeroManage::send_A16000);
+}
+
 void StatPopup::send_A16018()
 {
     HttpGet::getInstance()->send("A16018",
                                  gameAddress("/_content/hero_statprogram_d.php", {{"hid", hero().at("id").id()}}),
-                                 whenAnswered(this, [this] { announce({}, kProgramDropped); }));
+                                 whenAnswered(
+                                     this, [this] { announce({}, kProgramDropped); }, [this] { answerLost(); }));
 }

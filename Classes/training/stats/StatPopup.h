@@ -19,6 +19,8 @@ protected:
     void showDisuseConfirmPopup() { ask("popup_program_create_re", {this, &StatPopup::send_A16018}); }
     /// The hero has this programme now; the popup follows once that has been announced.
     void announce(const StatProgram& program, int action);
+    /// The hero may have got the programme, or lost it, all the same.
+    void answerLost();
 
 private:
     void send_A16018();

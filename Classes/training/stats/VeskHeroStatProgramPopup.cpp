@@ -123,7 +123,9 @@ void VeskHeroStatProgramPopup::send_A16016()
 {
     const std::string address =
         gameAddress("/_content/hero_statprogram.php", {{"hid", hero().at("id").id()}, {"id", mSelectedType}});
-    HttpGet::getInstance()->send("A16016", address, whenAnswered(this, &VeskHeroStatProgramPopup::programCreated));
+    HttpGet::getInstance()->send("A16016", address,
+                                 whenAnswered(
+                                     this, [this] { programCreated(); }, [this] { answerLost(); }));
 }
 
 void VeskHeroStatProgramPopup::programCreated()

@@ -185,7 +185,8 @@ void VeskHeroInitiatePopup::send_A16118()
     const std::string address =
         gameAddress("/_content/hero_initiate.php",
                     {{"h_id", idOf(heroIndex)}, {"h_id2", idOf(mTargetIndex)}, {"mode", static_cast<int>(mMode)}});
-    HttpGet::getInstance()->send("A16118", address, whenAnswered(this, &VeskHeroInitiatePopup::startInitiateEffect));
+    const auto lost = [this] { closeThen(owner.get(), &VeskHeroManage::send_A16000); };
+    HttpGet::getInstance()->send("A16118", address, whenAnswered(this, [this] { startInitiateEffect(); }, lost));
 }
 
 void VeskHeroInitiatePopup::startInitiateEffect()

@@ -106,11 +106,10 @@ void VeskExterOwn::send_A16113(int64_t exterId)
 
 void VeskExterOwn::send_A16100()
 {
-    const auto arrived = [this](const Reply& reply) {
-        if (!reply.is("C16100") || !isRunning())
+    const auto arrived = [this] {
+        if (!isRunning())
             return;
-        reply.keep();
         updateExterListData();
     };
-    requestTronList(ReplyHandler(this, arrived));
+    requestTronList(whenAnswered(this, arrived));
 }

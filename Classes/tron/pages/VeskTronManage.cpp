@@ -236,7 +236,11 @@ void VeskTronManage::sendExter(const char* id, const char* endpoint, std::vector
 {
     const auto answered = [this, sound](const Reply& reply) {
         if (!reply.isAnswer())
-            return enter(Step::Idle);
+            enter(Step::Idle);
+        if (reply.error().empty())
+            return send_A16100(); // lost: it may be done all the same
+        if (!reply.isAnswer())
+            return;
         playSound(sound);
         mExterChanged = true;
         send_A16100();
@@ -254,11 +258,7 @@ void VeskTronManage::onButtonDisassembleClicked()
 
 void VeskTronManage::send_A16101()
 {
-    const auto sold = [this] {
-        mStep = Step::Sold;
-        send_A16100();
-    };
-    sellTron(mTronId, {this, sold});
+    sellTron(mTronId, {this, &VeskTronManage::send_A16100});
 }
 
 void VeskTronManage::send_A16100()
@@ -274,7 +274,7 @@ void VeskTronManage::onRecvList(const Reply& reply)
         return enter(Step::Idle);
     reply.keep();
     scene->tronIndex = tronIndex();
-    if (mStep == Step::Sold || tronIndex() < 0)
+    if (tronIndex() < 0) // sold
         scene->goBack();
     else if (mStep == Step::Extracting)
         doExterSelect(0);

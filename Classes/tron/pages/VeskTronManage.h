@@ -26,7 +26,6 @@ private:
         Choosing,
         Confirming,
         Extracting, ///< on the way to fitting the chosen one
-        Sold,
     };
     struct Row {
         Ref<Node> node;

@@ -8,6 +8,7 @@
 #include "core/News.h"
 #include "core/Offers.h"
 #include "core/Requests.h"
+#include "core/WhenAnswered.h"
 #include "data/Terms.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/layouts/Layout.h"
@@ -213,12 +214,11 @@ void VeskTronOwn::onButtonTronUnlockClicked()
 
 void VeskTronOwn::send_A16100()
 {
-    const auto arrived = [this](const Reply& reply) {
-        if (!reply.is("C16100") || !isRunning())
+    const auto arrived = [this] {
+        if (!isRunning())
             return;
-        reply.keep();
         updateTronListData();
         news().showLevelupColonyPopup();
     };
-    requestTronList(ReplyHandler(this, arrived));
+    requestTronList(whenAnswered(this, arrived));
 }

@@ -1,0 +1,6 @@
+#pragma once
+
+class Node;
+
+/// The open popup that the back key closes next, or null.
+Node* frontPopup();
