@@ -15,6 +15,8 @@ struct Visit : Game {
     {
         std::cout.setstate(std::ios::failbit); // the chat's kernel tells of each connection
         setWorldOfWaysIn(&world);
+        if (draws)
+            reserveMemory();
         engine().start(application, {.draws = draws, .window = false});
         skipLoading();
         signInAtOnce(std::string(kHost), unseenFrame);

@@ -14,22 +14,37 @@
 
 #include <malloc.h>
 
+#include <array>
 #include <filesystem>
+#include <memory>
 #include <stdexcept>
 
 namespace
 {
 constexpr int kVeteran = 1001, kVeteransServer = 1, kProtocolVersion = 31400;
 
-/// A picture passes through buffers of some megabytes. The next one takes the same instead of fresh ones from the
-/// system, which cost more than decoding it.
+constexpr int kMegabyte = 1 << 20;
+
+/// A picture passes through buffers of some megabytes. The next one takes the same, whichever thread decodes it,
+/// instead of fresh ones from the system, which cost more than decoding it.
 void keepFreedMemory()
 {
-    constexpr int kMegabyte = 1 << 20;
+    mallopt(M_ARENA_MAX, 1);
     mallopt(M_MMAP_THRESHOLD, 32 * kMegabyte);
-    mallopt(M_TRIM_THRESHOLD, 64 * kMegabyte);
+    mallopt(M_TRIM_THRESHOLD, 192 * kMegabyte);
 }
 } // namespace
+
+void reserveMemory()
+{
+    constexpr size_t kBlock = 16 * kMegabyte, kPage = 4096;
+    std::array<std::unique_ptr<volatile char[]>, 9> blocks; // what a long visit comes to hold, drawn by software
+    for (auto& block : blocks) {
+        block.reset(new volatile char[kBlock]);
+        for (size_t at = 0; at < kBlock; at += kPage)
+            block[at] = 0; // the system gives each page when it is first written
+    }
+}
 
 void setUpDesktop(const std::string& home)
 {

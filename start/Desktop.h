@@ -9,6 +9,8 @@
 
 /// Gives the game its files, its settings and a phone's stand-in. `home` is the folder it may write to.
 void setUpDesktop(const std::string& home);
+/// Before anything is drawn: takes the memory that pictures will need. Taken later, it holds up frames.
+void reserveMemory();
 World::Settings practiceGalaxy();
 
 /// A new empty folder that goes with this object.

@@ -142,6 +142,8 @@ int main(int count, char** words)
         return 1;
     }
     setUpDesktop(home);
+    if (wishes->shot.empty())
+        reserveMemory();
     sound().setSilent(!wishes->shot.empty());
     if (wishes->shot.empty())
         desktopPhone().browser = [](const std::string& address) { SDL_OpenURL(address.c_str()); };
