@@ -3,7 +3,6 @@
 #include "core/Popups.h"
 
 #include "core/Dialogs.h"
-#include "core/FrontPopup.h"
 #include "core/RepeatBattle.h"
 #include "core/Session.h"
 #include "core/Shared.h"
@@ -69,7 +68,7 @@ void Popups::pressBackKey(Node* popup)
     }
 }
 
-Node* frontPopup()
+Node* Popups::front() const
 {
     Node* lowest = nullptr;
     if (runningScene())
@@ -100,7 +99,7 @@ bool Popups::closePopupSeq(bool)
         return false;
     }
 
-    Node* lowest = frontPopup();
+    Node* lowest = front();
     if (!lowest)
         return true;
     if (lowest->timelines() && lowest->timelines()->running() == "disappear")

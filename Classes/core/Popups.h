@@ -34,6 +34,8 @@ public:
     bool hasPopup(int tag) const { return getPopup(tag) != nullptr; }
     bool hasPopup() const { return hasPopupExceptTag(0); }
     bool hasPopupExceptTag(int tag) const;
+    /// The open popup that the back key closes next, or null.
+    Node* front() const;
     void closePopup(int tag);
     /// One press of the back key; true when there was nothing to close.
     bool closePopupSeq(bool flag = true);

@@ -5,7 +5,6 @@
 #include "core/Calendar.h"
 #include "core/Dialogs.h"
 #include "core/Features.h"
-#include "core/FrontPopup.h"
 #include "core/HttpGet.h"
 #include "core/News.h"
 #include "core/Offers.h"
@@ -111,7 +110,7 @@ bool HttpGet::processCommon(const HttpResponse& response, const SendOptions& opt
     if (!hasArrived(response)) {
         if (features::isProviderSignInUnderWay())
             features::resetTitleSignIn();
-        ordering = frontPopup();
+        ordering = popups().front();
         sendServerCheck();
         mBalanceUnsure = true;
         mainScheduler().once(Callback<float>(this, &HttpGet::askForBalance), kBalanceSeconds);
@@ -259,7 +258,7 @@ void HttpGet::onRecvServerCheck(const HttpResponse& response)
         return;
     }
     // The popup of the order may have closed by itself; then what lies beneath it, or has opened since, stays.
-    if (const Node* front = frontPopup(); front == ordering || (front && front->tag() == tags::kError))
+    if (const Node* front = popups().front(); front == ordering || (front && front->tag() == tags::kError))
         popups().closePopupSeq(true);
     commonPopup1({.body = format("%s (%d)", errorText("901").c_str(), mLastStatus), .isError = true});
 }
