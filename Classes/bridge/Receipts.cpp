@@ -196,7 +196,7 @@ void Till::sendAll()
 void Till::answered(const std::string& receipt, const Reply& reply)
 {
     constexpr float kPatience = 30;
-    if (reply.error().empty()) { // lost; a dialog has said so
+    if (reply.isLost()) { // lost; a dialog has said so
         mSent.erase(store("login.key").text() + receipt);
         return lookEvery(kPatience);
     }

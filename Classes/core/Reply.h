@@ -19,6 +19,8 @@ public:
     bool isAnswer() const { return !mRequest.empty() && is("C" + mRequest.substr(1)); }
     /// "153" is a success that also tells of the test server.
     bool isSuccess() const { return mError == "100" || mError == "153"; }
+    /// None has come, or none that can be read: the server may have done what was asked, or not.
+    bool isLost() const { return mError.empty(); }
     /// The transfer went well, the body was readable and no error dialog has taken over.
     bool isAccepted() const { return mAccepted; }
     const std::string& id() const { return mId; }

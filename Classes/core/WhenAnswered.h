@@ -8,7 +8,7 @@
 inline ReplyHandler whenAnswered(Object* target, std::function<void()> next, std::function<void()> ifLost = {})
 {
     const auto arrived = [next = std::move(next), ifLost = std::move(ifLost)](const Reply& reply) {
-        if (ifLost && reply.error().empty())
+        if (ifLost && reply.isLost())
             return ifLost();
         if (!reply.isAnswer())
             return;

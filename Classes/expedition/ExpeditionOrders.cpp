@@ -131,7 +131,7 @@ void VeskExpeditionPrepare::send_A02204()
 /// Both a start and an early return are answered by the expedition's new state.
 void VeskExpeditionPrepare::onRecvState(const Reply& reply)
 {
-    if (reply.error().empty())
+    if (reply.isLost())
         return fetchState(); // lost: they may have gone, or come back, all the same
     if (!reply.isAnswer())
         return;

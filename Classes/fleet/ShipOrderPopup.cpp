@@ -14,8 +14,7 @@ namespace
 constexpr int kProduction = 40;
 }
 
-void ShipOrderPopup::open(const std::string& record, const Callback<>& delivered,
-                          const Callback<>& fetchAgain)
+void ShipOrderPopup::open(const std::string& record, const Callback<>& delivered, const Callback<>& fetchAgain)
 {
     mRecord = record;
     mDelivered = delivered;
@@ -56,7 +55,7 @@ void ShipOrderPopup::send(const std::string& id, const std::string& address)
 
 void ShipOrderPopup::onRecvPacket(const Reply& reply)
 {
-    if (reply.error().empty())
+    if (reply.isLost())
         return closeThen(mFetchAgain);
     if (!reply.isAnswer())
         return;

@@ -155,7 +155,7 @@ void VeskHeroManage::send_A16069(int itemId, int count)
 
 void VeskHeroManage::onRecvExperience(const Reply& reply)
 {
-    if (reply.error().empty())
+    if (reply.isLost())
         return closeTraining(); // lost: the hero may have it all the same
     if (!reply.is("C16069")) {
         if (mTrainingMenu) {

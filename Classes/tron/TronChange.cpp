@@ -168,7 +168,7 @@ void TronChange::onRecvAssignment(const Reply& reply)
 {
     if (!reply.is("C16102")) {
         cancelTronChanged();
-        if (reply.error().empty())
+        if (reply.isLost())
             send_A16000(); // lost: the hero may have changed it all the same
         return;
     }

@@ -51,7 +51,7 @@ void offerTronPrice(const Tron& tron, const Callback<>& confirmed)
 void sellTron(int64_t tronId, const Callback<>& then)
 {
     const auto sold = [then](const Reply& reply) {
-        if (reply.error().empty())
+        if (reply.isLost())
             return then(); // lost: it may be sold all the same
         if (reply.is("C16101"))
             showPartReceived(reply, then);

@@ -81,7 +81,7 @@ bool VeskWarSituationRoom::keepBattle(const Reply& reply)
 {
     if (!reply.is(reply.id()) || !reply("result").isObject() || !isRunning()) {
         attackFailed();
-        if (reply.error().empty() && isRunning())
+        if (reply.isLost() && isRunning())
             updateData(); // lost: it may have been fought all the same, and ships lost in it
         return false;
     }

@@ -184,6 +184,6 @@ void VeskBreakMap::send_A14010()
 /// A refill's answer was lost: the chances may be there all the same, and the next ones cost more.
 void VeskBreakMap::checkChances(const Reply& reply)
 {
-    if (reply.error().empty())
+    if (reply.isLost())
         send_A07801();
 }

@@ -114,7 +114,7 @@ void VeskFleetModifyPopup::onButtonModifyConfirmClicked()
 
 void VeskFleetModifyPopup::onRecvChange(const Reply& reply)
 {
-    if (reply.error().empty())
+    if (reply.isLost())
         return closeThen(this, &VeskFleetModifyPopup::fetchList); // lost: it may be changed all the same
     if (!reply.isAnswer())
         return;

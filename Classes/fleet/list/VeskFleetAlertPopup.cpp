@@ -77,7 +77,7 @@ void VeskFleetAlertPopup::onButtonConfirmClicked()
 
 void VeskFleetAlertPopup::onRecv_C05010(const Reply& reply)
 {
-    if (reply.error().empty())
+    if (reply.isLost())
         return closeThen(mScrapped); // lost: once more would scrap as many again
     if (!reply.isAnswer())
         return;

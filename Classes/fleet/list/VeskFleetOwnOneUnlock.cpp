@@ -28,6 +28,6 @@ void VeskFleetOwnOneUnlock::send_A05110()
 
 void VeskFleetOwnOneUnlock::onRecvPacket(const Reply& reply)
 {
-    if (mOwner && (reply.is("C05110") || reply.error().empty())) // a lost reply may have raised the price
+    if (mOwner && (reply.is("C05110") || reply.isLost())) // a lost reply may have raised the price
         mOwner->sendFleetInfo();
 }

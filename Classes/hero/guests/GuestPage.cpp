@@ -73,7 +73,7 @@ ReplyHandler GuestPage::answer(const std::function<void(const Reply&)>& step)
     const auto arrived = [this, step](const Reply& reply) {
         if (reply.isAnswer())
             step(reply);
-        else if (reply.error().empty() && reply.request() != "A16000")
+        else if (reply.isLost() && reply.request() != "A16000")
             send_A16000();
         else
             offers().setHeroUnlockCallback({this, &GuestPage::send_A16000});

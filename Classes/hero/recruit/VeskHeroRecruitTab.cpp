@@ -198,7 +198,7 @@ void VeskHeroRecruitTab::onRecvInvitation(const Reply& reply, const Invitation& 
 {
     if (reply.error() == "307")
         commonErrorPopup1("307", {this, &VeskHeroRecruitTab::goVeskHeroWaiting});
-    if (reply.error().empty())
+    if (reply.isLost())
         return fetchVisitors(); // lost: they may have come all the same
     if (!reply.isAnswer())
         return;

@@ -215,7 +215,7 @@ void VeskPlanetColonize::redraw()
 
 void VeskPlanetColonize::onRecv_C02200(const Reply& reply)
 {
-    if (reply.error().empty())
+    if (reply.isLost())
         return sendPlanetList_A02100(); // lost: a planet may have been found all the same
     if (!reply.isAnswer())
         return;

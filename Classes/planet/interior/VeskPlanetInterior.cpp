@@ -201,7 +201,7 @@ void VeskPlanetInterior::onRecv_C03600(const Reply& reply)
         if (!salePrice().exists())
             onRecv_C02100();
     };
-    if (reply.error().empty())
+    if (reply.isLost())
         return requestPlanetList(whenAnswered(this, leaveIfSold));
     if (!reply.isAnswer())
         return;

@@ -89,7 +89,7 @@ void ExchangeStrip::requestInfo()
 void ExchangeStrip::requestReward(int rid)
 {
     const auto exchanged = [this, rid](const Reply& reply) {
-        if (reply.error().empty())
+        if (reply.isLost())
             return requestInfo(); // lost: it may have been exchanged all the same
         if (!reply.isAnswer())
             return;

@@ -83,7 +83,7 @@ void ItemUse::requestItemUse(bool all)
 
 void ItemUse::onRecvUse(const Reply& reply)
 {
-    if (reply.error().empty())
+    if (reply.isLost())
         return mReload(); // lost: it may be used up all the same
     if (!reply.isAnswer())
         return;
@@ -100,7 +100,7 @@ void ItemUse::onRecvWarp(const Reply& reply)
 {
     if (reply.isAnswer())
         warp();
-    else if (reply.error().empty())
+    else if (reply.isLost())
         mReload(); // lost: it may be used up all the same
 }
 

@@ -113,7 +113,7 @@ void VeskSystemModule::onRecv_C13001()
 
 void VeskSystemModule::onRecv_C13002(const Reply& reply)
 {
-    if (reply.error().empty())
+    if (reply.isLost())
         return send_A13001(); // lost: it may have begun all the same
     if (!reply.isAnswer())
         return;

@@ -237,7 +237,7 @@ void VeskTronManage::sendExter(const char* id, const char* endpoint, std::vector
     const auto answered = [this, sound](const Reply& reply) {
         if (!reply.isAnswer())
             enter(Step::Idle);
-        if (reply.error().empty())
+        if (reply.isLost())
             return send_A16100(); // lost: it may be done all the same
         if (!reply.isAnswer())
             return;
