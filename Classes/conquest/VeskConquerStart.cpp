@@ -105,7 +105,7 @@ void VeskConquerStart::send_A07701()
 
 void VeskConquerStart::onRecvStart(const Reply& reply)
 {
-    if (reply.isLost()) // lost: it may have begun all the same
+    if (reply.isLost()) // it may have begun all the same
         if (auto* scene = sceneAs<VeskConquerScene>())
             scene->fetchState();
     if (!reply.is("C07701"))

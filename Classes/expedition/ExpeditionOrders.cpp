@@ -132,7 +132,7 @@ void VeskExpeditionPrepare::send_A02204()
 void VeskExpeditionPrepare::onRecvState(const Reply& reply)
 {
     if (reply.isLost())
-        return fetchState(); // lost: they may have gone, or come back, all the same
+        return fetchState(); // they may have gone, or come back, all the same
     if (!reply.isAnswer())
         return;
     reply.keep();

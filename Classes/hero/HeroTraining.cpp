@@ -156,7 +156,7 @@ void VeskHeroManage::send_A16069(int itemId, int count)
 void VeskHeroManage::onRecvExperience(const Reply& reply)
 {
     if (reply.isLost())
-        return closeTraining(); // lost: the hero may have it all the same
+        return closeTraining(); // the hero may have it all the same
     if (!reply.is("C16069")) {
         if (mTrainingMenu) {
             mTrainingMenu->setAllButtonEnable(true);

@@ -119,7 +119,7 @@ void VeskExploreEventPopup::onPointButtonClicked(int index)
     const auto arrived = [this](const Reply& reply) {
         if (reply.is("C02306"))
             return fly(reply);
-        if (reply.isLost()) { // lost: the probe may have flown
+        if (reply.isLost()) { // the probe may have flown
             hideChoice();
             return stall();
         }

@@ -169,7 +169,7 @@ void TronChange::onRecvAssignment(const Reply& reply)
     if (!reply.is("C16102")) {
         cancelTronChanged();
         if (reply.isLost())
-            send_A16000(); // lost: the hero may have changed it all the same
+            send_A16000(); // the hero may have changed it all the same
         return;
     }
     news().afterNotices({this, &TronChange::send_A16000});

@@ -52,7 +52,7 @@ void sellTron(int64_t tronId, const Callback<>& then)
 {
     const auto sold = [then](const Reply& reply) {
         if (reply.isLost())
-            return then(); // lost: it may be sold all the same
+            return then(); // it may be sold all the same
         if (reply.is("C16101"))
             showPartReceived(reply, then);
     };

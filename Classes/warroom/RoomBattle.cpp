@@ -82,7 +82,7 @@ bool VeskWarSituationRoom::keepBattle(const Reply& reply)
     if (!reply.is(reply.id()) || !reply("result").isObject() || !isRunning()) {
         attackFailed();
         if (reply.isLost() && isRunning())
-            updateData(); // lost: it may have been fought all the same, and ships lost in it
+            updateData(); // it may have been fought all the same, and ships lost in it
         return false;
     }
     if (kind().keepsReply)

@@ -157,7 +157,7 @@ void VeskConquerMain::onRecvState(const Reply& reply)
 
 void VeskConquerMain::onRecvGiveUp(const Reply& reply)
 {
-    if (reply.isLost()) // lost: it may be over all the same
+    if (reply.isLost()) // it may be over all the same
         if (auto* scene = sceneAs<VeskConquerScene>())
             scene->fetchState();
     if (!reply.is("C07705"))
@@ -178,7 +178,7 @@ void VeskConquerMain::onRecvGiveUp(const Reply& reply)
 void VeskConquerMain::onRecvRefresh(const Reply& reply)
 {
     if (reply.isLost())
-        return send_A07700(); // lost: there may be new targets all the same
+        return send_A07700(); // there may be new targets all the same
     if (!reply.is("C07706"))
         return;
     conquest::keepRunOf(reply);

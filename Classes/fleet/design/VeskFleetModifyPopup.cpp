@@ -115,7 +115,7 @@ void VeskFleetModifyPopup::onButtonModifyConfirmClicked()
 void VeskFleetModifyPopup::onRecvChange(const Reply& reply)
 {
     if (reply.isLost())
-        return closeThen(this, &VeskFleetModifyPopup::fetchList); // lost: it may be changed all the same
+        return closeThen(this, &VeskFleetModifyPopup::fetchList); // it may be changed all the same
     if (!reply.isAnswer())
         return;
     mDone = true;

@@ -78,7 +78,7 @@ void VeskFleetAlertPopup::onButtonConfirmClicked()
 void VeskFleetAlertPopup::onRecv_C05010(const Reply& reply)
 {
     if (reply.isLost())
-        return closeThen(mScrapped); // lost: once more would scrap as many again
+        return closeThen(mScrapped); // once more would scrap as many again
     if (!reply.isAnswer())
         return;
     mShipsGone = true;

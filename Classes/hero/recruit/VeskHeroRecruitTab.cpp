@@ -199,7 +199,7 @@ void VeskHeroRecruitTab::onRecvInvitation(const Reply& reply, const Invitation& 
     if (reply.error() == "307")
         commonErrorPopup1("307", {this, &VeskHeroRecruitTab::goVeskHeroWaiting});
     if (reply.isLost())
-        return fetchVisitors(); // lost: they may have come all the same
+        return fetchVisitors(); // they may have come all the same
     if (!reply.isAnswer())
         return;
     reply.keep();

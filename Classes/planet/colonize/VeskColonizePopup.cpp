@@ -107,7 +107,7 @@ void VeskColonizePopup::onRecv_C03400(const Reply& reply)
 {
     if (reply.error() == kGone)
         return requestPlanetList(whenAnswered(this, &VeskColonizePopup::onRecvWhatIsLeft));
-    if (reply.isLost()) { // lost: the list knows whether it was done
+    if (reply.isLost()) { // the list knows whether it was done
         mProgress = Progress::Changed;
         return close();
     }

@@ -216,7 +216,7 @@ void VeskPlanetColonize::redraw()
 void VeskPlanetColonize::onRecv_C02200(const Reply& reply)
 {
     if (reply.isLost())
-        return sendPlanetList_A02100(); // lost: a planet may have been found all the same
+        return sendPlanetList_A02100(); // a planet may have been found all the same
     if (!reply.isAnswer())
         return;
     playSound("popup_newplanet");

@@ -176,7 +176,7 @@ void VeskMarketLDShopSkill::send_A12862(int item)
 bool VeskMarketLDShopSkill::keepShelf(const Reply& reply)
 {
     if (reply.isLost())
-        send_A12860(); // lost: the shelf and the next price may have changed all the same
+        send_A12860(); // the shelf and the next price may have changed all the same
     if (!reply.isAnswer())
         return false;
     reply.keep();

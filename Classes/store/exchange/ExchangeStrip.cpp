@@ -90,7 +90,7 @@ void ExchangeStrip::requestReward(int rid)
 {
     const auto exchanged = [this, rid](const Reply& reply) {
         if (reply.isLost())
-            return requestInfo(); // lost: it may have been exchanged all the same
+            return requestInfo(); // it may have been exchanged all the same
         if (!reply.isAnswer())
             return;
         reply.keep();

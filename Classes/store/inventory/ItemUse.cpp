@@ -84,7 +84,7 @@ void ItemUse::requestItemUse(bool all)
 void ItemUse::onRecvUse(const Reply& reply)
 {
     if (reply.isLost())
-        return mReload(); // lost: it may be used up all the same
+        return mReload(); // it may be used up all the same
     if (!reply.isAnswer())
         return;
     if (mItem.is(Item::kRandomBox)) {
@@ -101,7 +101,7 @@ void ItemUse::onRecvWarp(const Reply& reply)
     if (reply.isAnswer())
         warp();
     else if (reply.isLost())
-        mReload(); // lost: it may be used up all the same
+        mReload(); // it may be used up all the same
 }
 
 void ItemUse::goHeroNew()

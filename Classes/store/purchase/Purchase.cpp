@@ -105,7 +105,7 @@ void sendBuy(const Purchase& purchase)
         if (counter->codeName)
             arguments.emplace_back(counter->codeName, offer.code());
         const auto arrived = [purchase](const Reply& reply) {
-            if (reply.isLost()) // lost: it may be bought all the same
+            if (reply.isLost()) // it may be bought all the same
                 return requestStatus(whenAnswered(&session(), [purchase] { purchase.redraw(); }));
             if (reply.isAnswer())
                 onRecvPacket(purchase, reply);

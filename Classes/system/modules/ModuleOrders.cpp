@@ -114,7 +114,7 @@ void VeskSystemModule::onRecv_C13001()
 void VeskSystemModule::onRecv_C13002(const Reply& reply)
 {
     if (reply.isLost())
-        return send_A13001(); // lost: it may have begun all the same
+        return send_A13001(); // it may have begun all the same
     if (!reply.isAnswer())
         return;
     playSound("sound_module_analysing");

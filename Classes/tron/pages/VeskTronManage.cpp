@@ -235,12 +235,12 @@ void VeskTronManage::send_A16112()
 void VeskTronManage::sendExter(const char* id, const char* endpoint, std::vector<Argument> arguments, const char* sound)
 {
     const auto answered = [this, sound](const Reply& reply) {
-        if (!reply.isAnswer())
+        if (!reply.isAnswer()) {
             enter(Step::Idle);
-        if (reply.isLost())
-            return send_A16100(); // lost: it may be done all the same
-        if (!reply.isAnswer())
+            if (reply.isLost())
+                send_A16100(); // it may be done all the same
             return;
+        }
         playSound(sound);
         mExterChanged = true;
         send_A16100();
