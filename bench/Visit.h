@@ -3,7 +3,7 @@
 #include "bench/ChatStandIn.h"
 #include "bench/Game.h"
 #include "engine/controls/Touches.h"
-#include "start/ways/WaysIn.h"
+#include "start/screens/WaysIn.h"
 
 #include <iostream>
 

@@ -2,7 +2,7 @@
 find_package(GTest REQUIRED)
 find_package(benchmark REQUIRED)
 
-add_part(desktop_start start/Desktop.cpp start/Guises.cpp start/Home.cpp start/ways/*.cpp)
+add_part(desktop_start start/Desktop.cpp start/EmpirePresets.cpp start/Home.cpp start/screens/*.cpp)
 target_precompile_headers(desktop_start PRIVATE ${SCREEN_HEADERS})
 add_executable(game_window start/main.cpp)
 target_link_libraries(game_window PRIVATE engine platform game practice desktop_start)

@@ -11,9 +11,9 @@
 #include "practice/chat/PracticeChat.h"
 #include "practice/world/Request.h"
 #include "start/Desktop.h"
-#include "start/Guises.h"
+#include "start/EmpirePresets.h"
 #include "start/Home.h"
-#include "start/ways/WaysIn.h"
+#include "start/screens/WaysIn.h"
 #include "startup/VeskApplication.h"
 #include "startup/VeskAssetsManager.h"
 
@@ -41,7 +41,7 @@ constexpr const char* kUsage = R"(./play [options]
 )";
 
 struct Wishes {
-    std::string open, shot, home, guise;
+    std::string open, shot, home, preset;
     float after = 2;
     Size pixels{1136, 640};
     int patch = 0;
@@ -59,7 +59,7 @@ std::optional<Wishes> readWishes(int count, char** words)
         if (option == "--open")
             wishes.open = value;
         else if (option == "--as")
-            wishes.guise = value;
+            wishes.preset = value;
         else if (option == "--shot")
             wishes.shot = value;
         else if (option == "--home")
@@ -150,10 +150,10 @@ int main(int count, char** words)
 
     World::Settings galaxy = practiceGalaxy();
     galaxy.patchVersion = std::max(galaxy.patchVersion, wishes->patch);
-    if (!keepsNothing && wishes->guise.empty())
+    if (!keepsNothing && wishes->preset.empty())
         galaxy.saveFile = files().writablePath() + "practice-galaxy.json";
     World world(galaxy);
-    if (!wishes->guise.empty() && !takeGuise(world, wishes->guise)) {
+    if (!wishes->preset.empty() && !takePreset(world, wishes->preset)) {
         std::fputs(kUsage, stderr);
         return 2;
     }

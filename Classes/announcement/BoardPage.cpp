@@ -15,11 +15,7 @@ constexpr float kMargin = 20, kGap = 8;
 
 void BoardPage::bind(Binder& layout)
 {
-    layout.member("mBodyScroll", mBodyScroll);
-    layout.member("mScrollArrow", mScrollArrow);
-    layout.member("mLinkButton", mLinkButton);
-    layout.member("mBodySample", mBodySample);
-    layout.member("mHeadlineSample", mHeadlineSample);
+    BIND_OPTIONAL(layout, mBodyScroll, mScrollArrow, mLinkButton, mBodySample, mHeadlineSample);
     layout.button("onLinkButtonClicked", this, &BoardPage::onLinkButtonClicked);
 }
 

@@ -28,8 +28,7 @@ bool VeskAnnouncement5::setAnnounceData(const std::string& text)
 void VeskAnnouncement5::bind(Binder& layout)
 {
     mPage->bind(layout);
-    layout.member("mTitleScroll", mTitleScroll);
-    layout.member("mButton0", mButton0);
+    BIND_OPTIONAL(layout, mTitleScroll, mButton0);
     layout.button("onButton0Clicked", this, &VeskAnnouncement5::onButton0Clicked);
 }
 

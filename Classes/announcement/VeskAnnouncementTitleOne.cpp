@@ -4,8 +4,7 @@
 
 void VeskAnnouncementTitleOne::bind(Binder& layout)
 {
-    layout.member("mTitleLabel", mTitleLabel);
-    layout.member("mTitleButton", mTitleButton);
+    BIND(layout, mTitleLabel, mTitleButton);
     layout.button("onTitleButtonClicked", this, &VeskAnnouncementTitleOne::onTitleButtonClicked);
 }
 

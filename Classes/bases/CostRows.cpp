@@ -13,10 +13,10 @@ Cost costOf(const Reward& price, const std::string& inventory)
 void CostRows::bind(Binder& layout, const std::string& icon, const std::string& name, const std::string& amount,
                     const std::string& owned)
 {
-    layout.members(icon, mIcons);
-    layout.members(name, mNames);
-    layout.members(amount, mAmounts);
-    layout.members(owned, mOwned);
+    layout.members(icon, mIcons, 0, Binder::Optional);
+    layout.members(name, mNames, 0, Binder::Optional);
+    layout.members(amount, mAmounts, 0, Binder::Optional);
+    layout.members(owned, mOwned, 0, Binder::Optional);
     for (int row = 0; row < kMost; ++row)
         if (mAmounts[row])
             mAffordable[row] = mAmounts[row]->color();

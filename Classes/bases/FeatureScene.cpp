@@ -38,12 +38,7 @@ bool FeatureScene::init()
 
 void FeatureScene::bind(Binder& layout)
 {
-    layout.member("mVeskMainTop", mVeskMainTop);
-    layout.member("mBodyNode", mBodyNode);
-    layout.member("mTabNode", mTabNode);
-    layout.member("mSubTitle", mSubTitle);
-    layout.member("mBack", mBack);
-    layout.member("mHome", mHome);
+    BIND_OPTIONAL(layout, mVeskMainTop, mBodyNode, mTabNode, mSubTitle, mBack, mHome);
     layout.button("onBackClicked", this, &FeatureScene::onBackClicked);
     layout.button("onMainClicked", this, &FeatureScene::onMainClicked);
 }

@@ -10,7 +10,7 @@ constexpr int kFaint = 102;
 
 void GlowIcon::bind(Binder& layout)
 {
-    layout.member("mIcon", mIcon);
+    BIND(layout, mIcon);
     layout.members("mGlowImage%d", mGlowImage);
     layout.button("onButtonClicked", this, &GlowIcon::onButtonClicked);
 }

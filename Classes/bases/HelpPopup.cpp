@@ -28,14 +28,8 @@ HelpPopup::HelpPopup(int tag, int view, const std::string& file, int helpTabs) :
 
 void HelpPopup::bind(Binder& layout)
 {
-    layout.members("mTab%d", mTab);
-    layout.member("mHelpContents", mHelpContents);
-    layout.member("mHelpImage", mHelpImage);
-    layout.member("mHelpText", mHelpText);
-    layout.member("mPageNavi", mPageNavi);
-    layout.member("mPageText", mPageText);
-    layout.member("mLeftButton", mLeftButton);
-    layout.member("mRightButton", mRightButton);
+    layout.members("mTab%d", mTab, 0, Binder::Optional);
+    BIND(layout, mHelpContents, mHelpImage, mHelpText, mPageNavi, mPageText, mLeftButton, mRightButton);
     layout.button("onCloseClicked", this, &HelpPopup::onCloseClicked);
     layout.button("onTab0Clicked", this, &HelpPopup::onTabClicked<0>);
     layout.button("onTab1Clicked", this, &HelpPopup::onTabClicked<1>);

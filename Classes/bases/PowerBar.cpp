@@ -9,8 +9,7 @@
 
 void PowerBar::bind(Binder& layout)
 {
-    layout.member("mVsCurBarLeft", mVsCurBarLeft);
-    layout.member("mVsCurBarRight", mVsCurBarRight);
+    BIND(layout, mVsCurBarLeft, mVsCurBarRight);
 }
 
 void PowerBar::show(int64_t own, int64_t enemy, float growSeconds)

@@ -8,9 +8,7 @@
 
 void ResearchGate::bind(Binder& layout)
 {
-    layout.member("mResearchPointRequiredMsg", mResearchPointRequiredMsg);
-    layout.member("mResearchPointOver", mResearchPointOver);
-    layout.member("mWarning", mWarning);
+    BIND(layout, mResearchPointRequiredMsg, mResearchPointOver, mWarning);
     if (mResearchPointRequiredMsg)
         mUsual = mResearchPointRequiredMsg->color();
 }

@@ -9,18 +9,14 @@
 
 void ResultPopup::bind(Binder& layout)
 {
-    layout.member("mTitle", mTitle);
-    layout.member("mConfirmButton", mConfirmButton);
-    layout.member("mPopup", mPopup);
-    layout.member("mOverlayContainer", mOverlayContainer);
+    BIND(layout, mOverlayContainer);
+    BIND_OPTIONAL(layout, mTitle, mConfirmButton, mPopup);
     layout.button("onConfirmButtonClicked", this, &ResultPopup::onConfirmButtonClicked);
 }
 
 void ResultPopup::bindDetails(Binder& layout)
 {
-    layout.member("mName", mName);
-    layout.member("mDesc", mDesc);
-    layout.member("mImage", mImage);
+    BIND(layout, mName, mDesc, mImage);
 }
 
 void ResultPopup::showPicture(const std::string& image)

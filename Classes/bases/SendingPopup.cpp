@@ -11,8 +11,7 @@ constexpr float kPause = 0.5f;
 void SendingPopup::bind(Binder& layout)
 {
     layout.member("mProgressBar", mBar);
-    layout.member("mProgressLabel", mProgressLabel);
-    layout.member("mProgressDesc", mProgressDesc);
+    BIND(layout, mProgressLabel, mProgressDesc);
     layout.button("onButtonStopClicked", this, &SendingPopup::onButtonStopClicked);
 }
 

@@ -7,7 +7,7 @@
 
 void VeskDailyEvent::bind(Binder& layout)
 {
-    layout.member("mText", mText);
+    BIND(layout, mText);
 }
 
 void VeskDailyEvent::onEnter()

@@ -15,7 +15,7 @@ VeskBreakMain::VeskBreakMain()
 
 void VeskBreakMain::bind(Binder& layout)
 {
-    layout.member("mScrollView", mScrollView);
+    BIND(layout, mScrollView);
 }
 
 void VeskBreakMain::fill()

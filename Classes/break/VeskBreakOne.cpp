@@ -8,11 +8,7 @@
 
 void VeskBreakOne::bind(Binder& layout)
 {
-    layout.member("mBreakOneButton", mBreakOneButton);
-    layout.member("mCloseNode", mCloseNode);
-    layout.member("mBreakName", mBreakName);
-    layout.member("mBreakLimit", mBreakLimit);
-    layout.member("mBreakImg", mBreakImg);
+    BIND(layout, mBreakOneButton, mCloseNode, mBreakName, mBreakLimit, mBreakImg);
     layout.button("onBreakOneButtonClicked", this, &VeskBreakOne::onBreakOneButtonClicked);
     layout.button("onRankingButtonClicked", this, &VeskBreakOne::onRankingButtonClicked);
 }

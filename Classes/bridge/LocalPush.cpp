@@ -8,7 +8,7 @@
 #include "data/Terms.h"
 #include "engine/services/Log.h"
 #include "engine/services/Settings.h"
-#include "hub/HubFeatures.h"
+#include "hub/HubNeeds.h"
 #include "platform/JavaLayer.h"
 
 #include <algorithm>

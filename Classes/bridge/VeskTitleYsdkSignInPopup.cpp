@@ -20,8 +20,7 @@ template <VeskTitleYsdkSignInPopup::Choice choice> void VeskTitleYsdkSignInPopup
 
 void VeskTitleYsdkSignInPopup::bind(Binder& layout)
 {
-    layout.member("mGuestNode", mGuestNode);
-    layout.member("mButtonGuestSelect", mButtonGuestSelect);
+    BIND(layout, mGuestNode, mButtonGuestSelect);
     layout.button("onCloseClicked", this, &VeskTitleYsdkSignInPopup::choose<Choice::None>);
     layout.button("onButtonQQClicked", this, &VeskTitleYsdkSignInPopup::choose<Choice::QQ>);
     layout.button("onButtonWeChatClicked", this, &VeskTitleYsdkSignInPopup::choose<Choice::WeChat>);

@@ -19,13 +19,8 @@ const char* textOrNull(const pugi::xml_node& element)
 
 void VeskWarGuide::bind(Binder& layout)
 {
-    layout.member("mBG", mBG);
-    layout.member("mGuideMent", mGuideMent);
-    layout.member("mGuideMentBack", mGuideMentBack);
-    layout.member("mHeroImage", mHeroImage);
-    layout.member("mHeroRightImage", mHeroRightImage);
-    layout.member("mHeroName", mHeroName);
-    layout.member("mHeroNameBack", mHeroNameBack);
+    BIND(layout, mGuideMent, mGuideMentBack, mHeroImage, mHeroRightImage, mHeroName, mHeroNameBack);
+    BIND_OPTIONAL(layout, mBG);
 }
 
 void VeskWarGuide::onEnter()

@@ -18,10 +18,7 @@ VeskWarPointClearRewardPopup* VeskWarPointClearRewardPopup::show(Kind kind)
 void VeskWarPointClearRewardPopup::bind(Binder& layout)
 {
     TapPopup::bind(layout);
-    layout.member("mTitleNode", mTitleNode);
-    layout.member("mTitleText", mTitleText);
-    layout.member("mDescNode", mDescNode);
-    layout.member("mDescText", mDescText);
+    BIND(layout, mTitleNode, mTitleText, mDescNode, mDescText);
     mRewards.bind(layout, {.icon = "mIcon%d", .name = "mName%d", .amount = "mNum%d", .first = 1});
 }
 

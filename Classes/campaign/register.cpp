@@ -12,9 +12,9 @@
 #include "core/Popups.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
-#include "hub/HubFeatures.h"
-#include "warprocess/WarNeighbours.h"
-#include "warroom/WarRoomNeighbours.h"
+#include "hub/HubNeeds.h"
+#include "warprocess/WarNeeds.h"
+#include "warroom/WarRoomNeeds.h"
 
 namespace
 {

@@ -23,12 +23,7 @@ void shrinkToOneLine(Label* label)
 
 void VeskChatOne::bind(Binder& layout)
 {
-    layout.member("mName", mName);
-    layout.member("mLevel", mLevel);
-    layout.member("mTime", mTime);
-    layout.member("mChat", mChat);
-    layout.member("mNameButton", mNameButton);
-    layout.member("mInfoIcon", mInfoIcon);
+    BIND(layout, mName, mLevel, mTime, mChat, mNameButton, mInfoIcon);
     layout.button("onNameButtonClicked", this, &VeskChatOne::onNameButtonClicked);
 }
 

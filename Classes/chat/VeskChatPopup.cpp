@@ -30,15 +30,8 @@ constexpr const char* kBanners[] = {"banner_chat",     "banner_chat_kor", "banne
 
 void VeskChatPopup::bind(Binder& layout)
 {
-    layout.member("mCloseButton2", mCloseButton2);
-    layout.member("mChannelButton", mChannelButton);
-    layout.member("mSendButton", mSendButton);
-    layout.member("mTitle", mTitle);
-    layout.member("mScroll", mScroll);
-    layout.member("mEditBoxImg", mEditBoxImg);
-    layout.member("mBannerButton", mBannerButton);
-    layout.member("mBannerImage", mBannerImage);
-    layout.member("mBannerText", mBannerText);
+    BIND_OPTIONAL(layout, mCloseButton2, mChannelButton, mSendButton, mTitle, mScroll, mEditBoxImg, mBannerButton,
+                  mBannerImage, mBannerText);
     layout.button("onCloseClicked", this, &VeskChatPopup::onCloseClicked);
     layout.button("onSendClicked", this, &VeskChatPopup::onSendClicked);
     layout.button("onChannelClicked", this, &VeskChatPopup::onChannelClicked);

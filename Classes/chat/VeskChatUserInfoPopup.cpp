@@ -37,18 +37,8 @@ VeskChatUserInfoPopup* SharedPopups::showUserInfoPopup(Node* owner)
 
 void VeskChatUserInfoPopup::bind(Binder& layout)
 {
-    layout.member("mTitle", mTitle);
-    layout.member("mPoint", mPoint);
-    layout.member("mRanking", mRanking);
-    layout.member("mAttack", mAttack);
-    layout.member("mDefense", mDefense);
-    layout.member("mRaceTxt", mRaceTxt);
-    layout.member("mRaceImage", mRaceImage);
-    layout.member("mTitleIcon", mTitleIcon);
-    layout.member("mTitleName", mTitleName);
-    layout.member("mTitleNum", mTitleNum);
-    layout.member("mAddButton", mAddButton);
-    layout.member("mBanButton", mBanButton);
+    BIND(layout, mTitle, mPoint, mRanking, mAttack, mDefense, mRaceTxt, mRaceImage, mTitleIcon, mTitleName, mTitleNum,
+         mAddButton, mBanButton);
     layout.button("onCloseClicked", this, &VeskChatUserInfoPopup::onCloseClicked);
     layout.button("onAddButtonClicked", this, &VeskChatUserInfoPopup::onAddButtonClicked);
     layout.button("onBanButtonClicked", this, &VeskChatUserInfoPopup::onBanButtonClicked);

@@ -7,16 +7,12 @@
 #include "core/StoreWriting.h"
 #include "engine/layouts/Layout.h"
 #include "kv/KvScreenEffectSpace.h"
-#include "store/StoreDoors.h"
+#include "store/StoreApi.h"
 
 void VeskConquerScene::bind(Binder& layout)
 {
     FeatureScene::bind(layout);
-    layout.member("mEffectNode", mEffectNode);
-    layout.member("mTabSubConquer", mTabSubConquer);
-    layout.member("mTabSubShop", mTabSubShop);
-    layout.member("mAmount107", mAmount107);
-    layout.member("mAmount108", mAmount108);
+    BIND_OPTIONAL(layout, mEffectNode, mTabSubConquer, mTabSubShop, mAmount107, mAmount108);
     layout.button("onTabSubConquerClicked", this, &VeskConquerScene::fetchState);
     layout.button("onTabSubShopClicked", this, &VeskConquerScene::onTabSubShopClicked);
 }

@@ -22,14 +22,8 @@ constexpr const char* kTimeLeft = "C07700.conquer.time";
 
 void VeskConquerStart::bind(Binder& layout)
 {
-    layout.member("mStartButton", mStartButton);
-    layout.member("mTimeLabel", mTimeLabel);
-    layout.member("mTime", mTime);
-    layout.member("mStartLabel", mStartLabel);
-    layout.member("mStartValue", mStartValue);
-    layout.member("mMsgConquestLevel", mMsgConquestLevel);
-    layout.member("mChinaLimit", mChinaLimit);
-    layout.member("mCrystalIcon", mCrystalIcon);
+    BIND(layout, mStartButton, mTimeLabel, mTime, mStartLabel, mStartValue, mMsgConquestLevel, mChinaLimit,
+         mCrystalIcon);
     layout.button("onStartButtonClicked", this, &VeskConquerStart::onStartButtonClicked);
 }
 

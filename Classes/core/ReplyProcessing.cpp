@@ -34,7 +34,7 @@ namespace
 constexpr const char* kHarmlessFailure = "SSLRead() return error -9806";
 constexpr float kBalanceSeconds = 5;
 /// The popup that was in front when a transfer failed.
-Weak<Node> ordering;
+Weak<Node> frontPopupAtFailure;
 
 bool isOneOf(const std::string& id, std::initializer_list<const char*> ids)
 {
@@ -110,7 +110,7 @@ bool HttpGet::processCommon(const HttpResponse& response, const SendOptions& opt
     if (!hasArrived(response)) {
         if (features::isProviderSignInUnderWay())
             features::resetTitleSignIn();
-        ordering = popups().front();
+        frontPopupAtFailure = popups().front();
         sendServerCheck();
         mBalanceUnsure = true;
         mainScheduler().once(Callback<float>(this, &HttpGet::askForBalance), kBalanceSeconds);
@@ -258,7 +258,7 @@ void HttpGet::onRecvServerCheck(const HttpResponse& response)
         return;
     }
     // The popup of the order may have closed by itself; then what lies beneath it, or has opened since, stays.
-    if (const Node* front = popups().front(); front == ordering || (front && front->tag() == tags::kError))
+    if (const Node* front = popups().front(); front == frontPopupAtFailure || (front && front->tag() == tags::kError))
         popups().closePopupSeq(true);
     commonPopup1({.body = format("%s (%d)", errorText("901").c_str(), mLastStatus), .isError = true});
 }

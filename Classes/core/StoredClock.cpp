@@ -14,12 +14,12 @@
 #include <vector>
 
 /// The one timer of all figures.
-class StoredClock::Beat : public Object
+class StoredClock::Ticker : public Object
 {
 public:
-    static Beat& only()
+    static Ticker& only()
     {
-        static Ref<Beat>& instance = *new Ref<Beat>(begun()); // outlasts every watcher
+        static Ref<Ticker>& instance = *new Ref<Ticker>(begun()); // outlasts every watcher
         return *instance;
     }
 
@@ -53,11 +53,11 @@ public:
     std::vector<StoredClock*> watchers;
 
 private:
-    static Beat* begun()
+    static Ticker* begun()
     {
-        auto* beat = new Beat;
-        mainScheduler().schedule(Callback<float>(beat, &Beat::next), 1);
-        return beat;
+        auto* ticker = new Ticker;
+        mainScheduler().schedule(Callback<float>(ticker, &Ticker::next), 1);
+        return ticker;
     }
 
     PassedSeconds mPassed;
@@ -71,8 +71,8 @@ void StoredClock::watch(const std::string& path, const Callback<int>& tell, cons
         stop();
         mPath = path;
         if (path != kServerTime)
-            Beat::only().paths.insert(path);
-        Beat::only().watchers.push_back(this);
+            Ticker::only().paths.insert(path);
+        Ticker::only().watchers.push_back(this);
     }
     tell(store(path).integer());
 }
@@ -80,15 +80,15 @@ void StoredClock::watch(const std::string& path, const Callback<int>& tell, cons
 void StoredClock::stop()
 {
     if (!std::exchange(mPath, {}).empty())
-        std::erase(Beat::only().watchers, this);
+        std::erase(Ticker::only().watchers, this);
     mSecondsAtEnd = 0;
 }
 
 void StoredClock::catchUp()
 {
-    Beat& beat = Beat::only();
-    if (beat.run() > 1) // who watches hears of it in the next frame
-        mainScheduler().schedule(Callback<float>(&beat, &Beat::next), 1, kForever, 0);
+    Ticker& ticker = Ticker::only();
+    if (ticker.run() > 1) // who watches hears of it in the next frame
+        mainScheduler().schedule(Callback<float>(&ticker, &Ticker::next), 1, kForever, 0);
 }
 
 void StoredClock::secondPassed()

@@ -31,7 +31,7 @@ public:
     static void catchUp();
 
 private:
-    class Beat;
+    class Ticker;
     static constexpr int kPollSeconds = 15;
 
     void secondPassed();

@@ -39,7 +39,7 @@ void VeskExpedition::bind(Binder& layout)
         layout.member(format("mAreaTime%d", index), cell.time);
         layout.button(format("onAreaButton%dClicked", index++), this, &VeskExpedition::onAreaButtonClicked);
     }
-    layout.member("mExpeditionLeft", mExpeditionLeft);
+    BIND(layout, mExpeditionLeft);
 }
 
 void VeskExpedition::updateExpeditionData()

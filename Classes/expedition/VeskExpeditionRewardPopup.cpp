@@ -31,9 +31,7 @@ void VeskExpeditionRewardPopup::show(Mode mode, const Callback<>& next)
 void VeskExpeditionRewardPopup::bind(Binder& layout)
 {
     TapPopup::bind(layout);
-    layout.member("mItemImg", mItemImg);
-    layout.member("mItemNum", mItemNum);
-    layout.member("mNewsEmblem", mNewsEmblem);
+    BIND(layout, mItemImg, mItemNum, mNewsEmblem);
 }
 
 void VeskExpeditionRewardPopup::fill()

@@ -12,17 +12,8 @@ void FleetSheet::bind(Binder& layout)
 {
     mGauges.bind(layout);
     mHero.bind(layout, {"mHeroImage", "mHeroGrade", "mHeroLevel", "mHeroSkill"}, HeroBadge::kLarge);
-    layout.member("mFleetImg", mFleetImg);
-    layout.member("mFleetName", mFleetName);
-    layout.member("mShipNum", mShipNum);
-    layout.member("mShipNumReserve", mShipNumReserve);
-    layout.member("mShipCapaBar", mShipCapaBar);
-    layout.member("mAttackBoosterIcon", mAttackBoosterIcon);
-    layout.member("mDefenseBoosterIcon", mDefenseBoosterIcon);
-    layout.member("mHeroDetails", mHeroDetails);
-    layout.member("mHeroName", mHeroName);
-    layout.member("mHeroJobLbl", mHeroJobLbl);
-    layout.member("mHeroSkillLbl", mHeroSkillLbl);
+    BIND_OPTIONAL(layout, mFleetImg, mFleetName, mShipNum, mShipNumReserve, mShipCapaBar, mAttackBoosterIcon,
+                  mDefenseBoosterIcon, mHeroDetails, mHeroName, mHeroJobLbl, mHeroSkillLbl);
 }
 
 void FleetSheet::show(const Fleet& fleet)

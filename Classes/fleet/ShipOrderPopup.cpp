@@ -25,8 +25,7 @@ void ShipOrderPopup::open(const std::string& record, const Callback<>& delivered
 void ShipOrderPopup::bind(Binder& layout)
 {
     mCosts.bind(layout);
-    layout.member("mShipProductionNum", mShipProductionNum);
-    layout.member("mButtonShipProductionConfirm", mButtonShipProductionConfirm);
+    BIND(layout, mShipProductionNum, mButtonShipProductionConfirm);
     layout.button("onButtonShipProductionConfirmClicked", this, &ShipOrderPopup::onButtonShipProductionConfirmClicked);
     layout.button("onCloseClicked", this, &ShipOrderPopup::close);
 }

@@ -18,13 +18,8 @@ void VeskFleetProductionPopup::show(const std::string& record, int slot, const C
 void VeskFleetProductionPopup::bind(Binder& layout)
 {
     ShipOrderPopup::bind(layout);
-    layout.member("mShipNum", mShipNum);
-    layout.member("mShipNumReserve", mShipNumReserve);
-    layout.member("mShipProductionMax", mShipProductionMax);
-    layout.member("mMsgNoProduction", mMsgNoProduction);
-    layout.member("mMsgShortEnergy", mMsgShortEnergy);
-    layout.member("mSlideContainer", mSlideContainer);
-    layout.member("mSlider", mSlider);
+    BIND(layout, mShipNum, mShipNumReserve, mShipProductionMax, mMsgNoProduction, mMsgShortEnergy, mSlideContainer,
+         mSlider);
     layout.button("valueChanged", this, &VeskFleetProductionPopup::valueChanged);
 }
 

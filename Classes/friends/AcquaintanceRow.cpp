@@ -7,10 +7,10 @@
 
 void AcquaintanceRow::bindRow(Binder& layout, const char* level, const char* image)
 {
-    layout.member("mName", mName);
-    layout.member(level, mLevel);
+    BIND(layout, mName);
+    layout.member(level, mLevel, Binder::Optional);
     layout.member(image, mImage);
-    layout.member("mTitleIconSmall", mTitleIconSmall);
+    BIND_OPTIONAL(layout, mTitleIconSmall);
 }
 
 void AcquaintanceRow::show(const Acquaintance& who, const char* levelTerm)

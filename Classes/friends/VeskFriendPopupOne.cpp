@@ -19,10 +19,8 @@ VeskFriendPopupOne* VeskFriendPopupOne::createOne(int kind, Node* owner)
 void VeskFriendPopupOne::bind(Binder& layout)
 {
     bindRow(layout, "mLv", "mKakaoImg");
-    layout.member("mReferralIcon", mReferralIcon);
-    layout.member("mBtnL", mBtnL);
-    layout.member("mBtnR", mBtnR);
-    layout.member("mTime", mTime);
+    BIND(layout, mBtnR);
+    BIND_OPTIONAL(layout, mReferralIcon, mBtnL, mTime);
     layout.button("onBtnLClicked", this, &VeskFriendPopupOne::onBtnLClicked);
     layout.button("onBtnRClicked", this, &VeskFriendPopupOne::onBtnRClicked);
     layout.button("onBtnDeleteClicked", this, &VeskFriendPopupOne::onBtnDeleteClicked);

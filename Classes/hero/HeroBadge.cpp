@@ -19,13 +19,13 @@ HeroLook HeroLook::of(const JsonView& hero)
 void HeroBadge::bind(Binder& layout, const Names& names, Portrait portrait)
 {
     mPortrait = portrait;
-    layout.member(names.image, mImage);
+    layout.member(names.image, mImage, Binder::Optional);
     if (!names.grade.empty())
-        layout.member(names.grade, mGrade);
+        layout.member(names.grade, mGrade, Binder::Optional);
     if (!names.level.empty())
-        layout.member(names.level, mLevel);
+        layout.member(names.level, mLevel, Binder::Optional);
     if (!names.skill.empty())
-        layout.member(names.skill, mSkill);
+        layout.member(names.skill, mSkill, Binder::Optional);
 }
 
 void HeroBadge::show(const HeroLook& look) const

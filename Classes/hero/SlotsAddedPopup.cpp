@@ -7,9 +7,7 @@
 
 void SlotsAddedPopup::bind(Binder& layout)
 {
-    layout.member("mTitleText", mTitleText);
-    layout.member("mNum", mNum);
-    layout.member("mConfirmButton", mConfirmButton);
+    BIND(layout, mTitleText, mNum, mConfirmButton);
     layout.button("onConfirmButtonClicked", this, &SlotsAddedPopup::close);
 }
 

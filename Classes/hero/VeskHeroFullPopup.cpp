@@ -22,7 +22,7 @@ VeskHeroFullPopup* VeskHeroFullPopup::show(const std::string& imagePath)
 
 void VeskHeroFullPopup::bind(Binder& layout)
 {
-    layout.member("mContents", mContents);
+    BIND(layout, mContents);
     layout.button("onCloseClicked", this, &VeskHeroFullPopup::onCloseClicked);
 }
 

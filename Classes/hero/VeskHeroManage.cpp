@@ -30,14 +30,8 @@ VeskHeroManage::VeskHeroManage() : HeroPage(kView) {}
 
 void VeskHeroManage::bind(Binder& layout)
 {
-    layout.member("mVeskHeroOneLarge", mVeskHeroOneLarge);
-    layout.member("mHeroOwnContent", mHeroOwnContent);
-    layout.member("mButtonHeroSkill", mButtonHeroSkill);
-    layout.member("mButtonHeroAbility", mButtonHeroAbility);
-    layout.member("mButtonHeroLeader", mButtonHeroLeader);
-    layout.member("mButtonHeroUnify", mButtonHeroUnify);
-    layout.member("mButtonHeroActivate", mButtonHeroActivate);
-    layout.member("mHeroFullButtonNode", mHeroFullButtonNode);
+    BIND_OPTIONAL(layout, mVeskHeroOneLarge, mHeroOwnContent, mButtonHeroSkill, mButtonHeroAbility, mButtonHeroLeader,
+                  mButtonHeroUnify, mButtonHeroActivate, mHeroFullButtonNode);
     layout.button("onButtonHeroSkillClicked", this, &VeskHeroManage::onTrainClicked<kTrainSkill>);
     layout.button("onButtonHeroAbilityClicked", this, &VeskHeroManage::onTrainClicked<kTrainAbility>);
     layout.button("onButtonHeroLeaderClicked", this, &VeskHeroManage::onTrainClicked<kTrainLeader>);

@@ -12,7 +12,7 @@
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
 #include "engine/time/Action.h"
-#include "hero/HeroNeighbours.h"
+#include "hero/HeroNeeds.h"
 #include "kv/KvUICore.h"
 #include "kv/KvUIProgressBar.h"
 #include "tron/TronRecord.h"
@@ -92,28 +92,14 @@ template <int slotKind> void VeskHeroOneLarge::onTronLinkClicked()
 
 void VeskHeroOneLarge::bind(Binder& layout)
 {
-    layout.member("mImage", mImage);
-    layout.member("mName", mName);
-    layout.member("mJob", mJob);
-    layout.member("mLevel", mLevel);
-    layout.member("mExpBar", mExpBar);
-    layout.member("mExp", mExp);
-    layout.member("mExpPlus", mExpPlus);
-    layout.member("mLeaderNode", mLeaderNode);
-    layout.member("mLeaderIcon", mLeaderIcon);
-    layout.member("mLeaderCur", mLeaderCur);
-    layout.member("mDeploy", mDeploy);
-    layout.member("mHeroGrade", mHeroGrade);
-    layout.member("mRankFlag", mRankFlag);
-    layout.member("mTronContainer", mTronContainer);
-    layout.member("mSpecContainer", mSpecContainer);
-    layout.member("mSpecContainer2", mSpecContainer2);
-    layout.member("mAbilityTrainProgress", mAbilityTrainProgress);
+    BIND_OPTIONAL(layout, mImage, mName, mJob, mLevel, mExpBar, mExp, mExpPlus, mLeaderNode, mLeaderIcon, mLeaderCur,
+                  mDeploy, mHeroGrade, mRankFlag, mTronContainer, mSpecContainer, mSpecContainer2,
+                  mAbilityTrainProgress);
     for (size_t i = 0; i < mLines.size(); ++i) {
         const std::string name = kLines[i].member;
-        layout.member(name, mLines[i].value);
-        layout.member(name + "Icon", mLines[i].icon);
-        layout.member(name + "Plus", mLines[i].plus);
+        layout.member(name, mLines[i].value, Binder::Optional);
+        layout.member(name + "Icon", mLines[i].icon, Binder::Optional);
+        layout.member(name + "Plus", mLines[i].plus, Binder::Optional);
     }
     mSupport.bind(layout, "Sa");
     mBattle.bind(layout, "Ta");
@@ -251,12 +237,12 @@ void VeskHeroOneLarge::updateTronPlus()
 
 void VeskHeroOneLarge::TronSlot::bind(Binder& layout, const std::string& kind)
 {
-    layout.member("mTron" + kind + "Img", image);
-    layout.member("mExter" + kind + "Img", exter);
-    layout.member("mTron" + kind + "Button", button);
-    layout.member("mTron" + kind + "Link", link);
-    layout.member("mTron" + kind + "Name", name);
-    layout.member("mTron" + kind + "Special", special);
+    layout.member("mTron" + kind + "Img", image, Binder::Optional);
+    layout.member("mExter" + kind + "Img", exter, Binder::Optional);
+    layout.member("mTron" + kind + "Button", button, Binder::Optional);
+    layout.member("mTron" + kind + "Link", link, Binder::Optional);
+    layout.member("mTron" + kind + "Name", name, Binder::Optional);
+    layout.member("mTron" + kind + "Special", special, Binder::Optional);
 }
 
 void VeskHeroOneLarge::TronSlot::show(const Tron& tron, const char* emptyPicture) const

@@ -41,27 +41,9 @@ void confirmReserve(const Callback<>& confirmed)
 
 void VeskHeroOneSmall::bind(Binder& layout)
 {
-    layout.member("mHeroButton", mHeroButton);
-    layout.member("mItemFrame", mItemFrame);
-    layout.member("mItemFrameDeco", mItemFrameDeco);
-    layout.member("mImage", mImage);
-    layout.member("mLevel", mLevel);
-    layout.member("mJob", mJob);
-    layout.member("mName", mName);
-    layout.member("mRankFlag", mRankFlag);
-    layout.member("mHeroGrade", mHeroGrade);
-    layout.member("mExpNode", mExpNode);
-    layout.member("mExpBar", mExpBar);
-    layout.member("mNewTag", mNewTag);
-    layout.member("mHeroSpecNode", mHeroSpecNode);
-    layout.member("mLeaderNode", mLeaderNode);
-    layout.member("mSpecialAbilityNode", mSpecialAbilityNode);
-    layout.member("mTronSpecNode", mTronSpecNode);
-    layout.member("mTutorialTarget", mTutorialTarget);
-    layout.member("mActivateButton", mActivateButton);
-    layout.member("mActiveStatusIcon", mActiveStatusIcon);
-    layout.member("mSpecOverlay", mSpecOverlay);
-    layout.member("mSpecIcons", mSpecIcons);
+    BIND(layout, mHeroButton, mItemFrame, mItemFrameDeco, mImage, mLevel, mJob, mName, mRankFlag, mHeroGrade, mExpNode,
+         mExpBar, mNewTag, mHeroSpecNode, mLeaderNode, mSpecialAbilityNode, mTronSpecNode, mTutorialTarget,
+         mActivateButton, mActiveStatusIcon, mSpecOverlay, mSpecIcons);
     for (size_t i = 0; i < mStats.size(); ++i) {
         layout.member(format("m%sIcon", kStatNames[i]), mStats[i].icon);
         layout.member(format("m%s", kStatNames[i]), mStats[i].value);

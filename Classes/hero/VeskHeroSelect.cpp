@@ -33,10 +33,7 @@ VeskHeroSelect::VeskHeroSelect() : Popup(tags::VeskHeroSelect, kView), mLoader(c
 
 void VeskHeroSelect::bind(Binder& layout)
 {
-    layout.member("mScrollView", mScrollView);
-    layout.member("mCurHero", mCurHero);
-    layout.member("mMountMark", mMountMark);
-    layout.member("mMsgEmpty", mMsgEmpty);
+    BIND(layout, mScrollView, mCurHero, mMountMark, mMsgEmpty);
     layout.members("mMode%d", mMode);
     layout.button("onMode0Clicked", this, &VeskHeroSelect::onModeClicked<VeskHeroOneSmall::kBasic>);
     layout.button("onMode1Clicked", this, &VeskHeroSelect::onModeClicked<VeskHeroOneSmall::kStats>);

@@ -19,7 +19,7 @@
 #include "engine/services/Settings.h"
 #include "hero/HeroRecord.h"
 #include "hero/VeskHeroScene.h"
-#include "hub/HubFeatures.h"
+#include "hub/HubNeeds.h"
 #include "hub/NoticeRules.h"
 #include "hub/VeskGameMain.h"
 #include "mission/VeskTutorialMission.h"

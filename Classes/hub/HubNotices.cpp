@@ -11,7 +11,7 @@
 #include "engine/controls/ScrollView.h"
 #include "engine/layouts/Layout.h"
 #include "engine/services/Files.h"
-#include "hub/HubFeatures.h"
+#include "hub/HubNeeds.h"
 #include "hub/NoticeRules.h"
 #include "hub/VeskGameMain.h"
 #include "hub/VeskGameMainPackage.h"
@@ -91,27 +91,15 @@ void VeskGameMain::bindNotices(Binder& layout)
         {"mNotifyVSEvent", mVSEvent},
     };
     for (const auto& [name, notice] : notices) {
-        layout.member(name + "Node", notice.node);
-        layout.member(name, notice.button);
+        layout.member(name + "Node", notice.node, Binder::Optional);
+        layout.member(name, notice.button, Binder::Optional);
     }
-    layout.member("mNotifySystemNode", mSystem.node);
-    layout.member("mNotifyMarketNode", mMarket.node);
-    layout.member("mNotifyMissionComplete", mNotifyMissionComplete);
-    layout.member("mNotifyMissionNotice", mNotifyMissionNotice);
-    layout.member("mNotifyTutorialMissionComplete", mNotifyTutorialMissionComplete);
-    layout.member("mNotifyAnnouncementNotice", mNotifyAnnouncementNotice);
-    layout.member("mNotifyDailyBonusNotice", mNotifyDailyBonusNotice);
-    layout.member("mNotifyHelpShiftNotice", mNotifyHelpShiftNotice);
-    layout.member("mNotifyVSEventNotice", mNotifyVSEventNotice);
-    layout.member("mNotifyVSEventFeverNode", mNotifyVSEventFeverNode);
-    layout.member("mLeague", mLeague);
-    layout.member("mLeagueNode", mLeagueNode);
-    layout.member("mLeagueNotifyNode", mLeagueNotifyNode);
-    layout.member("mLeagueInfo", mLeagueInfo);
-    layout.member("mDailyEventNode", mDailyEventNode);
-    layout.member("mDailyEvent", mDailyEvent);
-    layout.member("mShieldNode", mShieldNode);
-    layout.member("mShieldTime", mShieldTime);
+    layout.member("mNotifySystemNode", mSystem.node, Binder::Optional);
+    layout.member("mNotifyMarketNode", mMarket.node, Binder::Optional);
+    BIND_OPTIONAL(layout, mNotifyMissionComplete, mNotifyMissionNotice, mNotifyTutorialMissionComplete,
+                  mNotifyAnnouncementNotice, mNotifyDailyBonusNotice, mNotifyHelpShiftNotice, mNotifyVSEventNotice,
+                  mNotifyVSEventFeverNode, mLeague, mLeagueNode, mLeagueNotifyNode, mLeagueInfo, mDailyEventNode,
+                  mDailyEvent, mShieldNode, mShieldTime);
 }
 
 /// The notice's sprite 1 and sprite 2 of its parent take turns. Each has a pace of its own, so they never beat as one.

@@ -15,7 +15,7 @@
 #include "engine/layouts/Layout.h"
 #include "engine/services/Http.h"
 #include "engine/services/Settings.h"
-#include "hub/HubFeatures.h"
+#include "hub/HubNeeds.h"
 #include "hub/NoticeRules.h"
 #include "hub/VeskGameMain.h"
 #include "kv/Popup2Full.h"

@@ -16,7 +16,7 @@
 #include "engine/layouts/Layout.h"
 #include "engine/services/Files.h"
 #include "hub/EmpireFigures.h"
-#include "hub/HubFeatures.h"
+#include "hub/HubNeeds.h"
 #include "hub/VeskGameMainPackage.h"
 #include "hub/VeskMainScene.h"
 #include "kv/KvTween.h"
@@ -72,7 +72,7 @@ constexpr MenuRow kMenus[] = {
 template <class T> void bindIfNamed(Binder& layout, const char* name, Ref<T>& member)
 {
     if (name)
-        layout.member(name, member);
+        layout.member(name, member, Binder::Optional);
 }
 
 std::string conquestText()
@@ -110,26 +110,10 @@ void VeskGameMain::bind(Binder& layout)
         bindIfNamed(layout, kMenus[i].label, mMenus[i].label);
         bindIfNamed(layout, kMenus[i].picture, mMenus[i].picture);
     }
-    layout.member("mKingdomNameLabel", mKingdomNameLabel);
-    layout.member("mPlanetInfo", mPlanetInfo);
-    layout.member("mFleetInfo", mFleetInfo);
-    layout.member("mHeroInfo", mHeroInfo);
-    layout.member("mAllyInfo", mAllyInfo);
-    layout.member("mExploreInfo", mExploreInfo);
-    layout.member("mResearchInfo", mResearchInfo);
-    layout.member("mConquerInfo", mConquerInfo);
-    layout.member("mRaidInfo", mRaidInfo);
-    layout.member("mRaidImg", mRaidImg);
-    layout.member("mRaidCurHp", mRaidCurHp);
-    layout.member("mRaidAlertIcon", mRaidAlertIcon);
-    layout.member("mNotifyTutorialMissionIcon", mNotifyTutorialMissionIcon);
-    layout.member("mBreakNode", mBreakNode);
-    layout.member("mLeftMenuContents", mLeftMenuContents);
-    layout.member("mLeftMenuScroll", mLeftMenuScroll);
-    layout.member("mScrollViewTop", mScrollViewTop);
-    layout.member("mScrollViewCenter", mScrollViewCenter);
-    layout.member("mGameMainPackage", mGameMainPackage);
-    layout.member("mVeskWarMiniMap", mVeskWarMiniMap);
+    BIND_OPTIONAL(layout, mKingdomNameLabel, mPlanetInfo, mFleetInfo, mHeroInfo, mAllyInfo, mExploreInfo, mResearchInfo,
+                  mConquerInfo, mRaidInfo, mRaidImg, mRaidCurHp, mRaidAlertIcon, mNotifyTutorialMissionIcon, mBreakNode,
+                  mLeftMenuContents, mLeftMenuScroll, mScrollViewTop, mScrollViewCenter, mGameMainPackage,
+                  mVeskWarMiniMap);
     bindMenus(layout);
     bindNotices(layout);
 }

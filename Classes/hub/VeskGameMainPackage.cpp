@@ -9,8 +9,7 @@
 
 void VeskGameMainPackage::bind(Binder& layout)
 {
-    layout.member("mNotifyPackage", mNotifyPackage);
-    layout.member("mNotifyPackageBanner", mNotifyPackageBanner);
+    BIND(layout, mNotifyPackage, mNotifyPackageBanner);
     layout.button("onNotifyPackageClicked", this, &VeskGameMainPackage::onNotifyPackageClicked);
 }
 

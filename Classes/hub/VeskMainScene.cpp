@@ -24,7 +24,7 @@ bool VeskMainScene::init()
 
 void VeskMainScene::bind(Binder& layout)
 {
-    layout.member("mVeskMainTop", mVeskMainTop);
+    BIND_OPTIONAL(layout, mVeskMainTop);
 }
 
 void VeskMainScene::onEnter()

@@ -11,7 +11,7 @@
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "hub/EmpireFigures.h"
-#include "hub/HubFeatures.h"
+#include "hub/HubNeeds.h"
 #include "kv/KvUIComp.h"
 #include "kv/Popup2Full.h"
 #include "kv/ProgressStandIn.h"
@@ -43,25 +43,9 @@ void features::adoptTopBar(Node* bar)
 
 void VeskMainTop::bind(Binder& layout)
 {
-    layout.member("mRaceIcon", mRaceIcon);
-    layout.member("mLevel", mLevel);
-    layout.member("mEmpireName", mEmpireName);
-    layout.member("mLevelGauge", mLevelGauge);
-    layout.member("mLevelDetail", mLevelDetail);
-    layout.member("mAPCur", mAPCur);
-    layout.member("mAPMax", mAPMax);
-    layout.member("mAPIconLabel", mAPIconLabel);
-    layout.member("mGoldCur", mGoldCur);
-    layout.member("mGoldDelta", mGoldDelta);
-    layout.member("mMineralCur", mMineralCur);
-    layout.member("mMineralDelta", mMineralDelta);
-    layout.member("mEnergyCur", mEnergyCur);
-    layout.member("mEnergyMax", mEnergyMax);
-    layout.member("mCrystal", mCrystal);
-    layout.member("mStatus", mStatus);
-    layout.member("mBtnApCharge", mBtnApCharge);
-    layout.member("mBtnApPlus", mBtnApPlus);
-    layout.member("mMyTitleIconSmall", mMyTitleIconSmall);
+    BIND_OPTIONAL(layout, mRaceIcon, mLevel, mEmpireName, mLevelGauge, mLevelDetail, mAPCur, mAPMax, mAPIconLabel,
+                  mGoldCur, mGoldDelta, mMineralCur, mMineralDelta, mEnergyCur, mEnergyMax, mCrystal, mStatus,
+                  mBtnApCharge, mBtnApPlus, mMyTitleIconSmall);
     layout.button("onStatusClicked", this, &VeskMainTop::onStatusClicked);
     layout.button("onChatClicked", this, &VeskMainTop::onChatClicked);
     layout.button("onBtnApChargeClicked", this, &VeskMainTop::onBtnApChargeClicked);

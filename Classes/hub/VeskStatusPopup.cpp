@@ -35,22 +35,15 @@ template <int code> void VeskStatusPopup::onShopButtonClicked()
 
 void VeskStatusPopup::bind(Binder& layout)
 {
-    layout.member("mLevelCur", mLevelCur);
-    layout.member("mLevelRate", mLevelRate);
-    layout.member("mExpBar", mExpBar);
-    layout.member("mCrystalHave", mCrystalHave);
-    layout.member("mEnergyCur", mEnergyCur);
-    layout.member("mFleetScaleCur", mFleetScaleCur);
-    layout.member("mDarkCur", mDarkCur);
-    layout.member("mProductCur", mProductCur);
-    layout.member("mResearchCur", mResearchCur);
+    BIND(layout, mLevelCur, mLevelRate, mExpBar, mCrystalHave, mEnergyCur, mFleetScaleCur, mDarkCur, mProductCur,
+         mResearchCur);
     mAP.bind(layout, "AP");
     mGold.bind(layout, "Gold");
     mMineral.bind(layout, "Mineral");
     for (size_t i = 0; i < mElements.size(); ++i)
         mElements[i].bind(layout, format("Element%zu", i + 1));
-    layout.members("mBooster%dLabel", mBoosterLabel, 1);
-    layout.members("mBooster%dValue", mBoosterValue, 1);
+    layout.members("mBooster%dLabel", mBoosterLabel, 1, Binder::Optional);
+    layout.members("mBooster%dValue", mBoosterValue, 1, Binder::Optional);
     layout.button("onCloseClicked", this, &VeskStatusPopup::onCloseClicked);
     layout.button("onCrystalButtonClicked", this, &VeskStatusPopup::onShopButtonClicked<kCrystalShop>);
     layout.button("onResourceButtonClicked", this, &VeskStatusPopup::onShopButtonClicked<kResourceShop>);

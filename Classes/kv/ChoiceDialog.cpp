@@ -27,13 +27,8 @@ void ChoiceDialog::bind(Binder& layout)
 {
     Dialog::bind(layout);
     bindClose(layout);
-    layout.member("mBodyTitle", mBodyTitle);
-    layout.member("mTitleIcon", mTitleIcon);
-    layout.member("mMessageLabel", mMessageLabel);
-    layout.member("mAlarmText", mAlarmText);
-    layout.member("mButton1", mButton1);
-    layout.member("mCostContainer", mCostContainer);
-    layout.member("mCost", mCost);
+    BIND(layout, mButton1);
+    BIND_OPTIONAL(layout, mBodyTitle, mTitleIcon, mMessageLabel, mAlarmText, mCostContainer, mCost);
     mCosts.bind(layout);
     layout.button("onButton1Clicked", this, &ChoiceDialog::onButton1Clicked);
 

@@ -5,15 +5,13 @@
 
 void Dialog::bind(Binder& layout)
 {
-    layout.member("mBackColor", mBackColor);
-    layout.member("mBodyText", mBodyText);
-    layout.member("mButton0", mButton0);
+    BIND(layout, mBackColor, mBodyText, mButton0);
     layout.button("onButton0Clicked", this, &Dialog::onButton0Clicked);
 }
 
 void Dialog::bindClose(Binder& layout)
 {
-    layout.member("mClose", mClose);
+    BIND_OPTIONAL(layout, mClose);
     layout.menu("onCloseClicked", this, &Dialog::onCloseClicked);
 }
 

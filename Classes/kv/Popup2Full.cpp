@@ -26,20 +26,13 @@ int ownedItems(int id)
 void Popup2Full::bind(Binder& layout)
 {
     ChoiceDialog::bind(layout);
-    layout.member("mButtonMiddle", mButtonMiddle);
-    layout.member("mMsgEtc", mMsgEtc);
-    layout.member("mTimeNum", mTimeNum);
-    layout.member("mTimeLabel", mTimeLabel);
-    layout.members("mImg%d", mImg);
-    layout.members("mName%d", mName);
-    layout.members("mNum%d", mNum);
-    layout.members("mOwn%d", mOwn);
-    layout.members("mOwnLabel%d", mOwnLabel);
-    layout.member("mDontAskNode", mDontAskNode);
-    layout.member("mDontAsk", mDontAsk);
-    layout.member("mCheckedIcon", mCheckedIcon);
-    layout.member("mDontAskText", mDontAskText);
-    layout.member("mDailyEvent", mDailyEvent);
+    BIND_OPTIONAL(layout, mButtonMiddle, mMsgEtc, mTimeNum, mTimeLabel);
+    layout.members("mImg%d", mImg, 0, Binder::Optional);
+    layout.members("mName%d", mName, 0, Binder::Optional);
+    layout.members("mNum%d", mNum, 0, Binder::Optional);
+    layout.members("mOwn%d", mOwn, 0, Binder::Optional);
+    layout.members("mOwnLabel%d", mOwnLabel, 0, Binder::Optional);
+    BIND_OPTIONAL(layout, mDontAskNode, mDontAsk, mCheckedIcon, mDontAskText, mDailyEvent);
     layout.button("onButtonMiddleClicked", this, &Popup2Full::onButtonMiddleClicked);
     layout.button("onDontAskClicked", this, &Popup2Full::onDontAskClicked);
 

@@ -5,7 +5,7 @@
 void Popup3Full::bind(Binder& layout)
 {
     ChoiceDialog::bind(layout);
-    layout.member("mButton2", mButton2);
+    BIND(layout, mButton2);
     layout.button("onButton2Clicked", this, &Popup3Full::onButton2Clicked);
 }
 

@@ -19,15 +19,8 @@ constexpr float kOpenDelay = 0.3f, kOpenSeconds = 1, kFlipSeconds = 0.5f;
 
 void VeskLeagueGradeOne::bind(Binder& layout)
 {
-    layout.member("mImg", mImg);
-    layout.member("mImgBG", mImgBG);
-    layout.member("mName", mName);
-    layout.member("mNo", mNo);
-    layout.member("mDecoContainer", mDecoContainer);
-    layout.member("mCheckIconContainer", mCheckIconContainer);
-    layout.member("mCheckContainer", mCheckContainer);
-    layout.member("mGroupDiv", mGroupDiv);
-    layout.member("mGroupColorRef", mGroupColorRef);
+    BIND_OPTIONAL(layout, mImg, mImgBG, mName, mNo, mDecoContainer, mCheckIconContainer, mCheckContainer, mGroupDiv,
+                  mGroupColorRef);
     layout.button("onLeagueGradeButtonClicked", this, &VeskLeagueGradeOne::onLeagueGradeButtonClicked);
 }
 

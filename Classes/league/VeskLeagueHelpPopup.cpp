@@ -28,10 +28,7 @@ std::string moveLine(const pugi::xml_node& entry, LeagueMove move)
 void VeskLeagueHelpPopup::bind(Binder& layout)
 {
     HelpPopup::bind(layout);
-    layout.member("mRewardContents", mRewardContents);
-    layout.member("mGradeImg", mGradeImg);
-    layout.member("mGradeName", mGradeName);
-    layout.member("mElementNum", mElementNum);
+    BIND(layout, mRewardContents, mGradeImg, mGradeName, mElementNum);
     layout.members("mRewardRanking%d", mRewardRanking);
     layout.members("mRewardNum%d", mRewardNum);
     layout.members("mRewardItem%d", mRewardItem);

@@ -11,13 +11,13 @@
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "engine/services/Settings.h"
-#include "hub/HubFeatures.h"
+#include "hub/HubNeeds.h"
 #include "league/LeagueState.h"
 #include "league/VeskLeagueHelpPopup.h"
 #include "league/battles/VeskLeagueFormationPopup.h"
 #include "league/round/VeskLeagueGoing.h"
 #include "popups/VeskActionPopup.h"
-#include "store/StoreDoors.h"
+#include "store/StoreApi.h"
 
 namespace
 {
@@ -51,9 +51,7 @@ VeskLeagueScene::VeskLeagueScene() : FeatureScene("ccb/VeskLeague", kView)
 void VeskLeagueScene::bind(Binder& layout)
 {
     FeatureScene::bind(layout);
-    layout.member("mTabSubLeague", mTabSubLeague);
-    layout.member("mTabSubSupply", mTabSubSupply);
-    layout.member("mTabSubFame", mTabSubFame);
+    BIND_OPTIONAL(layout, mTabSubLeague, mTabSubSupply, mTabSubFame);
     layout.button("onTabSubLeagueClicked", this, &VeskLeagueScene::onTabSubLeagueClicked);
     layout.button("onTabSubSupplyClicked", this, &VeskLeagueScene::onTabSubSupplyClicked);
     layout.button("onTabSubFameClicked", this, &VeskLeagueScene::onTabSubFameClicked);

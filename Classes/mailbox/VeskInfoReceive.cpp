@@ -51,9 +51,7 @@ void showGiftsFromPlayers(Button* receiveAll, int count)
 
 void VeskInfoReceive::bind(Binder& layout)
 {
-    layout.member("mScroll", mScroll);
-    layout.member("mNoMail", mNoMail);
-    layout.member("mButtonReceiveAll", mButtonReceiveAll);
+    BIND(layout, mScroll, mNoMail, mButtonReceiveAll);
     layout.button("onReceiveAllClicked", this, &VeskInfoReceive::onReceiveAllClicked);
 }
 

@@ -10,8 +10,7 @@ void VeskInfoReceiveDesignPopup::bind(Binder& layout)
 {
     TapPopup::bind(layout);
     bindDetails(layout);
-    layout.member("mOpt1", mOpt1);
-    layout.member("mOpt2", mOpt2);
+    BIND(layout, mOpt1, mOpt2);
     layout.button("onGoTechClicked", this, &VeskInfoReceiveDesignPopup::onGoTechClicked);
 }
 

@@ -7,13 +7,7 @@
 
 void VeskInfoReceiveOne::bind(Binder& layout)
 {
-    layout.member("mTypeIcon", mTypeIcon);
-    layout.member("mMsg", mMsg);
-    layout.member("mDesc", mDesc);
-    layout.member("mLabel", mLabel);
-    layout.member("mIcon", mIcon);
-    layout.member("mNum", mNum);
-    layout.member("mButtonReceive", mButtonReceive);
+    BIND(layout, mTypeIcon, mMsg, mDesc, mLabel, mIcon, mNum, mButtonReceive);
     layout.button("onButtonReceiveClicked", this, &VeskInfoReceiveOne::onButtonReceiveClicked);
 }
 

@@ -10,9 +10,7 @@
 
 void VeskReadMessagePopup::bind(Binder& layout)
 {
-    layout.member("mTime", mTime);
-    layout.member("mBody", mBody);
-    layout.member("mScroll", mScroll);
+    BIND(layout, mTime, mBody, mScroll);
     layout.members("mButton%d", mButton);
     layout.button("onButton0Clicked", this, &VeskReadMessagePopup::onButtonClicked<kClose>);
     layout.button("onButton1Clicked", this, &VeskReadMessagePopup::onButtonClicked<kLink>);

@@ -53,12 +53,7 @@ VeskTutorialMissionMent::VeskTutorialMissionMent()
 
 void VeskTutorialMissionMent::bind(Binder& layout)
 {
-    layout.member("mMessageLabel", mMessageLabel);
-    layout.member("mGuideMent", mGuideMent);
-    layout.member("mHeroName", mHeroName);
-    layout.member("mGuideNode", mGuideNode);
-    layout.member("mMessageFrame", mMessageFrame);
-    layout.member("mSpeaker", mSpeaker);
+    BIND(layout, mMessageLabel, mGuideMent, mHeroName, mGuideNode, mMessageFrame, mSpeaker);
 }
 
 void VeskTutorialMissionMent::setEventDelegator(KvUIComp* decoration)

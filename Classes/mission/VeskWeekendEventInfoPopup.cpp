@@ -22,11 +22,11 @@ void VeskWeekendEventInfoPopup::bind(Binder& layout)
 {
     for (Section& section : mSections) {
         const std::string ending = &section == &mSections[0] ? "" : "2";
-        layout.member("mImage" + ending, section.image);
-        layout.member("mMsg" + ending, section.message);
-        layout.member("mDesc" + ending, section.description);
-        layout.member("mLeftTimeLabel" + ending, section.timeCaption);
-        layout.member("mLeftTime" + ending, section.time);
+        layout.member("mImage" + ending, section.image, Binder::Optional);
+        layout.member("mMsg" + ending, section.message, Binder::Optional);
+        layout.member("mDesc" + ending, section.description, Binder::Optional);
+        layout.member("mLeftTimeLabel" + ending, section.timeCaption, Binder::Optional);
+        layout.member("mLeftTime" + ending, section.time, Binder::Optional);
     }
     layout.button("onConfirmClicked", this, &VeskWeekendEventInfoPopup::close);
 }

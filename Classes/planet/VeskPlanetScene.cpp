@@ -35,14 +35,11 @@ VeskPlanetScene::~VeskPlanetScene() = default;
 void VeskPlanetScene::bind(Binder& layout)
 {
     FeatureScene::bind(layout);
-    layout.member("mTabOwn", mTabs[kOwn]);
-    layout.member("mTabNew", mTabs[kNew]);
-    layout.member("mTabExpedition", mTabs[kExpedition]);
-    layout.member("mVeskPlanetList", mVeskPlanetList);
-    layout.member("mVeskPlanetColonize", mVeskPlanetColonize);
-    layout.member("mVeskExpedition", mVeskExpedition);
-    layout.member("mPlanetNotYetNode", mPlanetNotYetNode);
-    layout.member("mExpeditionLimitNode", mExpeditionLimitNode);
+    layout.member("mTabOwn", mTabs[kOwn], Binder::Optional);
+    layout.member("mTabNew", mTabs[kNew], Binder::Optional);
+    layout.member("mTabExpedition", mTabs[kExpedition], Binder::Optional);
+    BIND_OPTIONAL(layout, mVeskPlanetList, mVeskPlanetColonize, mVeskExpedition, mPlanetNotYetNode,
+                  mExpeditionLimitNode);
     layout.button("onTabOwnClicked", this, &VeskPlanetScene::onTabOwnClicked);
     layout.button("onTabNewClicked", this, &VeskPlanetScene::onTabNewClicked);
     layout.button("onTabExpeditionClicked", this, &VeskPlanetScene::onTabExpeditionClicked);

@@ -17,8 +17,7 @@ void RankingRow::bind(Binder& layout)
     mFigures.resize(mNames.figures.size());
     for (size_t i = 0; i < mFigures.size(); ++i)
         bindNamed(mNames.figures[i], mFigures[i]);
-    layout.member("mTitleIconSmall", mTitleIconSmall);
-    layout.member("mMyBack", mMyBack);
+    BIND(layout, mTitleIconSmall, mMyBack);
 }
 
 void RankingRow::show(const RankingEntry& entry)

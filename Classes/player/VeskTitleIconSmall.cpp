@@ -7,8 +7,7 @@
 
 void VeskTitleIconSmall::bind(Binder& layout)
 {
-    layout.member("mIcon", mIcon);
-    layout.member("mButton", mButton);
+    BIND_OPTIONAL(layout, mIcon, mButton);
     layout.button("onButtonClicked", this, &VeskTitleIconSmall::onButtonClicked);
 }
 

@@ -6,9 +6,7 @@
 
 void VeskTitleInfoPopup::bind(Binder& layout)
 {
-    layout.member("mIcon", mIcon);
-    layout.member("mName", mName);
-    layout.member("mDesc", mDesc);
+    BIND(layout, mIcon, mName, mDesc);
     layout.button("onCloseClicked", this, &VeskTitleInfoPopup::onCloseClicked);
 }
 

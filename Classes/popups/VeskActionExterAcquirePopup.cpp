@@ -17,8 +17,7 @@ void VeskActionExterAcquirePopup::bind(Binder& layout)
 {
     ResultPopup::bind(layout);
     bindDetails(layout);
-    layout.member("mItem1Img", mItem1Img);
-    layout.member("mItem1Name", mItem1Name);
+    BIND(layout, mItem1Img, mItem1Name);
     layout.members("mSpecNode%d", mSpecNode);
     layout.members("mSpecName%d", mSpecName);
     layout.members("mSpec%d", mSpec);

@@ -48,16 +48,8 @@ VeskActionHeroPopup* SharedPopups::showActionHeroPopup(int step, int step2, int 
 void VeskActionHeroPopup::bind(Binder& layout)
 {
     ResultPopup::bind(layout);
-    layout.member("mHeroImg", mHeroImg);
-    layout.member("mName", mName);
-    layout.member("mExpLabel", mExpLabel);
-    layout.member("mExpGainBar", mExpGainBar);
-    layout.member("mCurBar", mCurBar);
-    layout.member("mExpTotal", mExpTotal);
-    layout.member("mExpGain", mExpGain);
-    layout.member("mExpBooster", mExpBooster);
-    layout.member("mHeroGrade", mHeroGrade);
-    layout.member("mLevel", mLevel);
+    BIND(layout, mHeroImg, mName, mExpLabel, mExpGainBar, mCurBar, mExpTotal, mExpGain, mExpBooster, mHeroGrade,
+         mLevel);
 }
 
 void VeskActionHeroPopup::fill()

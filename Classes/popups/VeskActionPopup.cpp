@@ -117,12 +117,10 @@ void VeskActionPopup::bind(Binder& layout)
 {
     ResultPopup::bind(layout);
     bindDetails(layout);
-    layout.member("mNum", mNum);
-    layout.member("mContents", mContents);
-    layout.member("mTexts", mTexts);
-    layout.members("mItem%dGroup", mItemGroup, 1);
-    layout.members("mItem%dImg", mItemImg, 1);
-    layout.members("mItem%dName", mItemName, 1);
+    BIND(layout, mNum, mContents, mTexts);
+    layout.members("mItem%dGroup", mItemGroup, 1, Binder::Optional);
+    layout.members("mItem%dImg", mItemImg, 1, Binder::Optional);
+    layout.members("mItem%dName", mItemName, 1, Binder::Optional);
 }
 
 void VeskActionPopup::fill()

@@ -6,9 +6,7 @@
 
 void VeskAutoWarOverlay::bind(Binder& layout)
 {
-    layout.member("mMsg", mMsg);
-    layout.member("mStopButton", mStopButton);
-    layout.member("mAutoplayPContainer", mAutoplayPContainer);
+    BIND(layout, mMsg, mStopButton, mAutoplayPContainer);
     layout.button("onStopButtonClicked", this, &VeskAutoWarOverlay::onStopButtonClicked);
 }
 

@@ -36,7 +36,7 @@ VeskEffectPopup* SharedPopups::showEffectPopup(const std::string& layout)
 
 void VeskEffectNode::bind(Binder& layout)
 {
-    layout.member("mTitle", mTitle);
+    BIND(layout, mTitle);
 }
 
 void VeskEffectNode::setTitle(const std::string& text)

@@ -26,7 +26,7 @@ constexpr LevelEffect kEffects[] = {
 void VeskLevelupColonyPopup::bind(Binder& layout)
 {
     ResultPopup::bind(layout);
-    layout.member("mMsg", mMsg);
+    BIND(layout, mMsg);
     layout.members("mRewardNode%d", mRewardNode, 1);
     layout.members("mName%d", mName, 1);
     layout.members("mNum%d", mNum, 1);

@@ -13,10 +13,7 @@ constexpr float kShownSeconds = 3.2f;
 
 void VeskTooltip::bind(Binder& layout)
 {
-    layout.member("mTitle", mTitle);
-    layout.member("mContent", mContent);
-    layout.member("mArrowTop", mArrowTop);
-    layout.member("mArrowBottom", mArrowBottom);
+    BIND(layout, mTitle, mContent, mArrowTop, mArrowBottom);
 }
 
 void VeskTooltip::setSide(int side)

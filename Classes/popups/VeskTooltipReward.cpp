@@ -30,7 +30,7 @@ std::vector<Row> rowsOf(int rewardId)
 
 void VeskTooltipReward::bind(Binder& layout)
 {
-    layout.member("mFrame", mFrame);
+    BIND(layout, mFrame);
     layout.members("mRewardNode%d", mRewardNode);
     layout.members("mRewardIcon%d", mRewardIcon);
     layout.members("mRewardText%d", mRewardText);

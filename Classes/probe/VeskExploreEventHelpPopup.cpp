@@ -20,8 +20,7 @@ VeskExploreEventHelpPopup::VeskExploreEventHelpPopup()
 void VeskExploreEventHelpPopup::bind(Binder& layout)
 {
     HelpPopup::bind(layout);
-    layout.member("mHeroContents", mHeroContents);
-    layout.member("mHeroImage", mHeroImage);
+    BIND(layout, mHeroContents, mHeroImage);
 }
 
 void VeskExploreEventHelpPopup::arrangeOwnContents(int tab, int)

@@ -49,13 +49,7 @@ void VeskExploreEventPoint::bind(Binder& layout)
         layout.member("mRoad" + names[side] + "On", mRoads[side].on);
         layout.member("mNode" + names[side], mRoads[side].connector);
     }
-    layout.member("mPointButton", mPointButton);
-    layout.member("mPointImg", mPointImg);
-    layout.member("mItemImg", mItemImg);
-    layout.member("mCellBg", mCellBg);
-    layout.member("mIconBg", mIconBg);
-    layout.member("mPointName", mPointName);
-    layout.member("mTargetNode", mTargetNode);
+    BIND(layout, mPointButton, mPointImg, mItemImg, mCellBg, mIconBg, mPointName, mTargetNode);
     layout.button("onPointButtonClicked", this, &VeskExploreEventPoint::onPointButtonClicked);
 }
 

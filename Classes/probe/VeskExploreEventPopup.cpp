@@ -8,7 +8,7 @@
 #include "data/DataText.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
-#include "hub/HubFeatures.h"
+#include "hub/HubNeeds.h"
 #include "kv/KvLCG.h"
 #include "kv/KvUICore.h"
 #include "probe/ProbeRules.h"
@@ -33,25 +33,9 @@ VeskExploreEventPopup::VeskExploreEventPopup() : Popup(tags::VeskExploreEventPop
 
 void VeskExploreEventPopup::bind(Binder& layout)
 {
-    layout.member("mScrollView", mScrollView);
-    layout.member("mTitle", mTitle);
-    layout.member("mTime", mTime);
-    layout.member("mStageName", mStageName);
-    layout.member("mRewardLabel", mRewardLabel);
-    layout.member("mRewardNum", mRewardNum);
-    layout.member("mRewardIcon", mRewardIcon);
-    layout.member("mExploreShip", mExploreShip);
-    layout.member("mGoButton", mGoButton);
-    layout.member("mGoItemIcon", mGoItemIcon);
-    layout.member("mGoValue", mGoValue);
-    layout.member("mDiceNode", mDiceNode);
-    layout.member("mDiceLabel", mDiceLabel);
-    layout.member("mFreeLabel", mFreeLabel);
-    layout.member("mLeftNum", mLeftNum);
-    layout.member("mRightNum", mRightNum);
-    layout.member("mLeftImg", mLeftImg);
-    layout.member("mRightImg", mRightImg);
-    layout.member("mStageCompleteNode", mStageCompleteNode);
+    BIND_OPTIONAL(layout, mScrollView, mTitle, mTime, mStageName, mRewardLabel, mRewardNum, mRewardIcon, mExploreShip,
+                  mGoButton, mGoItemIcon, mGoValue, mDiceNode, mDiceLabel, mFreeLabel, mLeftNum, mRightNum, mLeftImg,
+                  mRightImg, mStageCompleteNode);
     layout.button("onCloseButtonClicked", this, &VeskExploreEventPopup::close);
     layout.button("onGoButtonClicked", this, &VeskExploreEventPopup::onGoButtonClicked);
     layout.button("onHelpButtonClicked", this, &VeskExploreEventPopup::onHelpButtonClicked);

@@ -5,8 +5,7 @@
 
 void VeskExploreEventTrapPopup::bind(Binder& layout)
 {
-    layout.member("mDiceImg", mDiceImg);
-    layout.member("mCloseButton", mCloseButton);
+    BIND(layout, mDiceImg, mCloseButton);
     layout.button("onCloseButtonClicked", this, &VeskExploreEventTrapPopup::close);
 }
 

@@ -15,13 +15,7 @@ void VeskWarMiniMap::bind(Binder& layout)
     layout.members("mAreaPoint%d", mAreaPoint, 1);
     layout.members("mAreaRing%d", mAreaRing, 1);
     layout.members("mAreaName%d", mAreaName, 1);
-    layout.member("mLeftTimeNode", mLeftTimeNode);
-    layout.member("mLeftTime", mLeftTime);
-    layout.member("mLeftTimeNode2", mLeftTimeNode2);
-    layout.member("mLeftTime2", mLeftTime2);
-    layout.member("mBalanceBar", mBalanceBar);
-    layout.member("mWarButton", mWarButton);
-    layout.member("mConflictZoneText", mConflictZoneText);
+    BIND(layout, mLeftTimeNode, mLeftTime, mLeftTimeNode2, mLeftTime2, mBalanceBar, mWarButton, mConflictZoneText);
     layout.button("onWarButtonClicked", this, &VeskWarMiniMap::onWarButtonClicked);
 }
 

@@ -7,8 +7,8 @@
 #include "racewar/WarStatus.h"
 #include "racewar/board/VeskWarGoingRegion.h"
 #include "racewar/map/VeskWarEndRegion.h"
-#include "store/StoreDoors.h"
-#include "warroom/WarRoomDoors.h"
+#include "store/StoreApi.h"
+#include "warroom/WarRoomApi.h"
 
 namespace
 {
@@ -40,8 +40,7 @@ template <class View> Node* readRegion(const std::string& layout, int region)
 void VeskWarScene::bind(Binder& layout)
 {
     FeatureScene::bind(layout);
-    layout.member("mTabWar", mTabWar);
-    layout.member("mTabHonorShop", mTabHonorShop);
+    BIND_OPTIONAL(layout, mTabWar, mTabHonorShop);
     layout.button("onTabWarClicked", this, &VeskWarScene::onTabWarClicked);
     layout.button("onTabHonorShopClicked", this, &VeskWarScene::onTabHonorShopClicked);
 }

@@ -7,7 +7,7 @@
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "raid/VeskNpcRaidOne.h"
-#include "warroom/WarRoomDoors.h"
+#include "warroom/WarRoomApi.h"
 
 namespace
 {
@@ -26,8 +26,7 @@ std::vector<JsonView> raidsByDamage()
 
 void VeskNpcRaid::bind(Binder& layout)
 {
-    layout.member("mScrollView", mScrollView);
-    layout.member("mRaidMsg", mRaidMsg);
+    BIND(layout, mScrollView, mRaidMsg);
 }
 
 void VeskNpcRaid::fill()

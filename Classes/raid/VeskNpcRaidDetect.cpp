@@ -10,9 +10,7 @@
 
 void VeskNpcRaidDetect::bind(Binder& layout)
 {
-    layout.member("mBossName", mBossName);
-    layout.member("mBossImg", mBossImg);
-    layout.member("mBgOverlay", mBgOverlay);
+    BIND(layout, mBossName, mBossImg, mBgOverlay);
 }
 
 void VeskNpcRaidDetect::onEnter()

@@ -8,10 +8,7 @@
 
 void VeskNpcRaidInfoPopup::bind(Binder& layout)
 {
-    layout.member("mTtitleText", mTtitleText);
-    layout.member("mTtitleSub", mTtitleSub);
-    layout.member("mNobody", mNobody);
-    layout.member("mRankingScroll", mRankingScroll);
+    BIND(layout, mTtitleText, mTtitleSub, mNobody, mRankingScroll);
     layout.button("onCloseClicked", this, &VeskNpcRaidInfoPopup::onCloseClicked);
 }
 

@@ -21,23 +21,8 @@ constexpr int kStars = 5, kGradeOfAll = 4;
 
 void VeskNpcRaidOne::bind(Binder& layout)
 {
-    layout.member("mBtnAttack", mBtnAttack);
-    layout.member("mButtonHelp", mButtonHelp);
-    layout.member("mButtonGiveup", mButtonGiveup);
-    layout.member("mBossImg", mBossImg);
-    layout.member("mFeatureIcon", mFeatureIcon);
-    layout.member("mFeatureIconContainer", mFeatureIconContainer);
-    layout.member("mName", mName);
-    layout.member("mLevel", mLevel);
-    layout.member("mFinderTxt", mFinderTxt);
-    layout.member("mTime", mTime);
-    layout.member("mTimeGroup", mTimeGroup);
-    layout.member("mHp", mHp);
-    layout.member("mHpMax", mHpMax);
-    layout.member("mCurHp", mCurHp);
-    layout.member("mDetailInfoNum", mDetailInfoNum);
-    layout.member("mGrade", mGrade);
-    layout.member("mStarMark", mStarMark);
+    BIND(layout, mBtnAttack, mButtonHelp, mButtonGiveup, mBossImg, mFeatureIcon, mFeatureIconContainer, mName, mLevel,
+         mFinderTxt, mTime, mTimeGroup, mHp, mHpMax, mCurHp, mDetailInfoNum, mGrade, mStarMark);
     layout.button("onBtnAttackClicked", this, &VeskNpcRaidOne::onBtnAttackClicked);
     layout.button("onBtnInfoClicked", this, &VeskNpcRaidOne::onBtnInfoClicked);
     layout.button("onButtonHelpClicked", this, &VeskNpcRaidOne::onButtonHelpClicked);

@@ -4,7 +4,7 @@
 #include "raid/VeskNpcRaidDetect.h"
 #include "raid/VeskNpcRaidInfoPopup.h"
 #include "raid/VeskNpcRaidOne.h"
-#include "warroom/WarRoomNeighbours.h"
+#include "warroom/WarRoomNeeds.h"
 
 namespace
 {

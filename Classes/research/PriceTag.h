@@ -13,9 +13,9 @@ public:
     /// Not every price has a label for what is owned.
     void bind(Binder& layout, const std::string& price, const std::string& owned = "")
     {
-        layout.member(price, mPrice);
+        layout.member(price, mPrice, Binder::Optional);
         if (!owned.empty())
-            layout.member(owned, mOwned);
+            layout.member(owned, mOwned, Binder::Optional);
         if (mPrice)
             mUsual = mPrice->color();
     }

@@ -84,9 +84,7 @@ VeskResearchScene::VeskResearchScene() : FeatureScene("ccb/research/VeskResearch
 void VeskResearchScene::bind(Binder& layout)
 {
     FeatureScene::bind(layout);
-    layout.member("mTab", mTab);
-    layout.member("mTab2", mTab2);
-    layout.member("mTab3", mTab3);
+    BIND_OPTIONAL(layout, mTab, mTab2, mTab3);
     layout.button("onTabClicked", this, &VeskResearchScene::onTabClicked);
     layout.button("onTab2Clicked", this, &VeskResearchScene::onTab2Clicked);
     layout.button("onTab3Clicked", this, &VeskResearchScene::onTab3Clicked);

@@ -133,9 +133,7 @@ VeskLoadingLayer::VeskLoadingLayer()
 
 void VeskLoadingLayer::bind(Binder& layout)
 {
-    layout.member("mPatchNode", mPatchNode);
-    layout.member("mPatchMsg", mPatchMsg);
-    layout.member("mAlertMsg", mAlertMsg);
+    BIND_OPTIONAL(layout, mPatchNode, mPatchMsg, mAlertMsg);
 }
 
 void VeskLoadingLayer::registerTouches()

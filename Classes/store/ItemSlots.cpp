@@ -26,11 +26,11 @@ std::vector<PackItem> bonusItemsOf(const pugi::xml_node& product)
 
 void ItemSlots::bind(Binder& layout)
 {
-    layout.members("mItem%dGroup", mGroups, 1);
-    layout.members("mItem%dName", mNames, 1);
-    layout.members("mItem%dNum", mNumbers, 1);
-    layout.members("mItem%dImg", mImages, 1);
-    layout.members("mItem%dBtn", mButtons, 1);
+    layout.members("mItem%dGroup", mGroups, 1, Binder::Optional);
+    layout.members("mItem%dName", mNames, 1, Binder::Optional);
+    layout.members("mItem%dNum", mNumbers, 1, Binder::Optional);
+    layout.members("mItem%dImg", mImages, 1, Binder::Optional);
+    layout.members("mItem%dBtn", mButtons, 1, Binder::Optional);
 }
 
 void ItemSlots::show(const std::vector<PackItem>& items, const std::string& beforeNumber)

@@ -2,7 +2,7 @@
 #include "core/Features.h"
 #include "core/Openers.h"
 #include "engine/layouts/Layout.h"
-#include "store/StoreDoors.h"
+#include "store/StoreApi.h"
 #include "store/chips/VeskMarketLDShopSkill.h"
 #include "store/chips/VeskMarketLDShopTrain.h"
 #include "store/exchange/ExchangeCell.h"

@@ -10,7 +10,7 @@ void ModuleGauges::bind(Binder& layout)
 {
     layout.members("mModuleBar%d", mBars);
     layout.members("mModuleImage%d", mImages);
-    layout.members("mModuleNum%d", mCounts);
+    layout.members("mModuleNum%d", mCounts, 0, Binder::Optional);
 }
 
 void ModuleGauges::show(const SystemRecord& system, Size size) const

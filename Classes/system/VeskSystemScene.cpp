@@ -16,9 +16,7 @@ VeskSystemScene::VeskSystemScene() : FeatureScene("ccb/research/VeskSystem", kVi
 void VeskSystemScene::bind(Binder& layout)
 {
     FeatureScene::bind(layout);
-    layout.member("mTab", mTab);
-    layout.member("mTab2", mTab2);
-    layout.member("mHelpButton", mHelpButton);
+    BIND_OPTIONAL(layout, mTab, mTab2, mHelpButton);
     layout.button("onTabClicked", this, &VeskSystemScene::onTabClicked);
     layout.button("onTab2Clicked", this, &VeskSystemScene::onTab2Clicked);
     layout.button("onHelpButtonClicked", this, &VeskSystemScene::onHelpButtonClicked);

@@ -5,8 +5,7 @@
 
 void TabScene::bind(Binder& layout)
 {
-    layout.member("mVeskMainTop", mVeskMainTop);
-    layout.member("mTabView", mTabView);
+    BIND_OPTIONAL(layout, mVeskMainTop, mTabView);
 }
 
 Node* TabScene::readFrame(const std::string& layout)

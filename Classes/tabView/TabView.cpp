@@ -55,13 +55,7 @@ void TabView::setActiveTabView(TabView* view)
 void TabView::bind(Binder& layout)
 {
     layout.members("mTab%d", mTab, 1);
-    layout.member("mHome", mHome);
-    layout.member("mBack", mBack);
-    layout.member("mTabGroup", mTabGroup);
-    layout.member("mTabSubGroup", mTabSubGroup);
-    layout.member("mTabSubTitle", mTabSubTitle);
-    layout.member("mContentsContainer", mContentsContainer);
-    layout.member("mBg", mBg);
+    BIND(layout, mHome, mBack, mTabGroup, mTabSubGroup, mTabSubTitle, mContentsContainer, mBg);
     layout.button("onTab1Clicked", this, &TabView::onTab1Clicked);
     layout.button("onTab2Clicked", this, &TabView::onTab2Clicked);
     layout.button("onTab3Clicked", this, &TabView::onTab3Clicked);

@@ -22,14 +22,8 @@ VeskInfoGuestSignInPopup* VeskInfoGuestSignInPopup::open(SignInProvider provider
 
 void VeskInfoGuestSignInPopup::bind(Binder& layout)
 {
-    layout.member("mButton1", mButton1);
-    layout.member("mBodyTitle", mBodyTitle);
-    layout.member("mButtonGlueAccount", mButtonGlueAccount);
-    layout.member("mButtonAlreadyAccount", mButtonAlreadyAccount);
-    layout.member("mGlueAccountTxt", mGlueAccountTxt);
-    layout.member("mAlreadyAccountTxt", mAlreadyAccountTxt);
-    layout.member("mGlueTypeIcon", mGlueTypeIcon);
-    layout.member("mAlreadyTypeIcon", mAlreadyTypeIcon);
+    BIND(layout, mButton1, mBodyTitle, mButtonGlueAccount, mButtonAlreadyAccount, mGlueAccountTxt, mAlreadyAccountTxt,
+         mGlueTypeIcon, mAlreadyTypeIcon);
     layout.button("onCloseClicked", this, &VeskInfoGuestSignInPopup::onCloseClicked);
     layout.button("onButtonGlueAccountClicked", this, &VeskInfoGuestSignInPopup::onButtonGlueAccountClicked);
     layout.button("onButtonAlreadyAccountClicked", this, &VeskInfoGuestSignInPopup::onButtonAlreadyAccountClicked);

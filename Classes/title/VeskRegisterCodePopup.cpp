@@ -15,9 +15,7 @@ constexpr int kCodeLength = 20, kCouponAction = 100;
 
 void VeskRegisterCodePopup::bind(Binder& layout)
 {
-    layout.member("mHiddenID", mHiddenID);
-    layout.member("mEditBoxImg", mEditBoxImg);
-    layout.member("mButtonEnter", mButtonEnter);
+    BIND(layout, mHiddenID, mEditBoxImg, mButtonEnter);
     layout.button("onButtonEnterClicked", this, &VeskRegisterCodePopup::onButtonEnterClicked);
     layout.button("onButtonCloseClicked", this, &VeskRegisterCodePopup::onButtonCloseClicked);
 }

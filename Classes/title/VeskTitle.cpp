@@ -58,19 +58,9 @@ VeskTitle::VeskTitle() : mServerType(session().serverType)
 
 void VeskTitle::bind(Binder& layout)
 {
-    layout.member("mButtonFacebookInit", mButtonFacebookInit);
-    layout.member("mButtonGameStart", mButtonGameStart);
-    layout.member("mMsg", mMsg);
-    layout.member("mButtonFacebookLogin", mButtonFacebookLogin);
-    layout.member("mButtonGameCenterLogin", mButtonGameCenterLogin);
-    layout.member("mPermissionNode", mPermissionNode);
-    layout.member("mButtonPermissionSetting", mButtonPermissionSetting);
-    layout.member("mCopyrightText", mCopyrightText);
-    layout.member("mTitleContainer", mTitleContainer);
-    layout.member("mTitleA", mTitleA);
-    layout.member("mTitleB", mTitleB);
-    layout.member("mTitleSub", mTitleSub);
-    layout.member("mTitleLight", mTitleLight);
+    BIND_OPTIONAL(layout, mButtonFacebookInit, mButtonGameStart, mMsg, mButtonFacebookLogin, mButtonGameCenterLogin,
+                  mPermissionNode, mButtonPermissionSetting, mCopyrightText, mTitleContainer, mTitleA, mTitleB,
+                  mTitleSub, mTitleLight);
     layout.button("onButtonFacebookInitClicked", this, &VeskTitle::onButtonFacebookInitClicked);
     layout.button("onButtonGameStartClicked", this, &VeskTitle::onButtonGameStartClicked);
     layout.button("onButtonFacebookClicked", this, &VeskTitle::onButtonFacebookClicked);

@@ -17,11 +17,7 @@ constexpr float kGap = 12, kCentringSeconds = 0.15f;
 
 void VeskTitleServerPopup::bind(Binder& layout)
 {
-    layout.member("mDesc", mDesc);
-    layout.member("mTime", mTime);
-    layout.member("mDummyList", mDummyList);
-    layout.member("mButtonConfirm", mButtonConfirm);
-    layout.member("mScroll", mScroll);
+    BIND_OPTIONAL(layout, mDesc, mTime, mDummyList, mButtonConfirm, mScroll);
     layout.button("onButtonConfirmClicked", this, &VeskTitleServerPopup::onButtonConfirmClicked);
     layout.button("onButtonCloseClicked", this, &VeskTitleServerPopup::onButtonCloseClicked);
 }

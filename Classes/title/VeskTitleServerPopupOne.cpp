@@ -12,13 +12,7 @@ constexpr Color kBusyColors[] = {{146, 233, 28}, {241, 107, 83}, {236, 25, 42}, 
 
 void VeskTitleServerPopupOne::bind(Binder& layout)
 {
-    layout.member("mBackBtn", mBackBtn);
-    layout.member("mNameLbl", mNameLbl);
-    layout.member("mServerStatusLbl", mServerStatusLbl);
-    layout.member("mNewImg", mNewImg);
-    layout.member("mBusyImg", mBusyImg);
-    layout.member("mBusy", mBusy);
-    layout.member("mServerImg", mServerImg);
+    BIND(layout, mBackBtn, mNameLbl, mServerStatusLbl, mNewImg, mBusyImg, mBusy, mServerImg);
     layout.button("onBackBtnClicked", this, &VeskTitleServerPopupOne::onBackBtnClicked);
 }
 

@@ -12,14 +12,8 @@
 
 void VeskTitleSignInPopup::bind(Binder& layout)
 {
-    layout.member("mButton1", mButton1);
-    layout.member("mGameCenterNode", mGameCenterNode);
-    layout.member("mButtonGameCenterSelect", mButtonGameCenterSelect);
-    layout.member("mFacebookNode", mFacebookNode);
-    layout.member("mButtonFacebookSelect", mButtonFacebookSelect);
-    layout.member("mButtonAppleSelect", mButtonAppleSelect);
-    layout.member("mGuestNode", mGuestNode);
-    layout.member("mButtonGuestSelect", mButtonGuestSelect);
+    BIND(layout, mButton1, mGameCenterNode, mButtonGameCenterSelect, mFacebookNode, mButtonFacebookSelect,
+         mButtonAppleSelect, mGuestNode, mButtonGuestSelect);
     layout.button("onCloseClicked", this, &VeskTitleSignInPopup::onCloseClicked);
     layout.button("onButtonGameCenterSelectClicked", this, &VeskTitleSignInPopup::onButtonGameCenterSelectClicked);
     layout.button("onButtonFacebookSelectClicked", this, &VeskTitleSignInPopup::onButtonFacebookSelectClicked);

@@ -24,10 +24,7 @@ bool VeskTos::isAgreed()
 
 void VeskTos::bind(Binder& layout)
 {
-    layout.member("mBodyText", mBodyText);
-    layout.member("mButton0", mButton0);
-    layout.member("mButtonCancel", mButtonCancel);
-    layout.member("mBodyScroll", mBodyScroll);
+    BIND(layout, mBodyText, mButton0, mButtonCancel, mBodyScroll);
     layout.menu("onCloseClicked", this, &VeskTos::onCloseClicked);
     layout.button("onButton0Clicked", this, &VeskTos::onButton0Clicked);
     layout.button("onButtonCancelClicked", this, &VeskTos::onButtonCancelClicked);

@@ -9,9 +9,7 @@
 
 void TrainingPopup::bind(Binder& layout)
 {
-    layout.member("mHeroImage", mHeroImage);
-    layout.member("mHeroName", mHeroName);
-    layout.member("mHeroLevel", mHeroLevel);
+    BIND(layout, mHeroImage, mHeroName, mHeroLevel);
 }
 
 void TrainingPopup::refresh()

@@ -36,15 +36,8 @@ VeskHeroExpTrainPopup::VeskHeroExpTrainPopup() : TrainingPopup(tags::VeskHeroExp
 void VeskHeroExpTrainPopup::bind(Binder& layout)
 {
     TrainingPopup::bind(layout);
-    layout.member("mTrainButton", mTrainButton);
-    layout.member("mRevertButton", mRevertButton);
-    layout.member("mHeroCurLevel", mHeroCurLevel);
-    layout.member("mHeroAddLevel", mHeroAddLevel);
-    layout.member("mHeroAddLevelSign", mHeroAddLevelSign);
-    layout.member("mArrow", mArrow);
-    layout.member("mTrainNum", mTrainNum);
-    layout.member("mCurExpBar", mCurExpBar);
-    layout.member("mTrainExpBar", mTrainExpBar);
+    BIND(layout, mTrainButton, mRevertButton, mHeroCurLevel, mHeroAddLevel, mHeroAddLevelSign, mArrow, mTrainNum,
+         mCurExpBar, mTrainExpBar);
     for (int n = 1; Option & option : mOptions) {
         layout.member(format("mTrainItem%d", n), option.button);
         layout.member(format("mEnableNode%d", n), option.available);

@@ -27,10 +27,7 @@ std::string gainsInWords(const JsonView& entry)
 void VeskHeroLevelup::bind(Binder& layout)
 {
     ResultPopup::bind(layout);
-    layout.member("mImage", mImage);
-    layout.member("mContent", mContent);
-    layout.member("mLevel", mLevel);
-    layout.member("mHeroGrade", mHeroGrade);
+    BIND(layout, mImage, mContent, mLevel, mHeroGrade);
 }
 
 void VeskHeroLevelup::fill()

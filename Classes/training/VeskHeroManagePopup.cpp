@@ -13,10 +13,10 @@ VeskHeroManagePopup::VeskHeroManagePopup() : TrainingMenu(tags::VeskHeroManagePo
 
 void VeskHeroManagePopup::bind(Binder& layout)
 {
-    layout.member("mPopupBox", mPopupBox);
+    BIND(layout, mPopupBox);
     layout.member("mMax0", mMaxStat);
     layout.member("mMax2", mMaxAbility);
-    layout.member("mClose", mClose);
+    BIND(layout, mClose);
     layout.members("mButton%d", mButtons);
     layout.button("onButton0Clicked", this, &VeskHeroManagePopup::onButtonClicked<VeskHeroManage::kTrainStat>);
     layout.button("onButton1Clicked", this, &VeskHeroManagePopup::onButtonClicked<VeskHeroManage::kTrainSkill>);

@@ -9,7 +9,7 @@
 #include "data/Terms.h"
 #include "engine/time/Action.h"
 #include "engine/time/Scheduler.h"
-#include "hero/HeroNeighbours.h"
+#include "hero/HeroNeeds.h"
 #include "hero/VeskHeroScene.h"
 #include "tron/popups/VeskTronSelect.h"
 

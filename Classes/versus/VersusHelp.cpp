@@ -14,8 +14,7 @@ constexpr size_t kMostPages = 2, kMostBytes = 8191, kMostBodyBytes = 4095;
 void VersusHelp::bind(Binder& layout)
 {
     mBoard->bind(layout);
-    layout.member("mHelpNode", mHelpNode);
-    layout.member("mNoHelp", mNoHelp);
+    BIND(layout, mHelpNode, mNoHelp);
     layout.members("mHelpTab%d", mHelpTab);
     layout.button("onHelpTabClicked", this, &VersusHelp::onHelpTabClicked);
 }

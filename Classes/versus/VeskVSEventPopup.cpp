@@ -25,10 +25,7 @@ void VeskVSEventPopup::bind(Binder& layout)
     for (int tab = 0; tab < kTabs; ++tab)
         bindTab(layout, tab, format("mTitleButton%d", tab), "onTitleButtonClicked");
     layout.member("mContent", mContents);
-    layout.member("mMyInfoNode", mMyInfoNode);
-    layout.member("mTotalRankingCur", mTotalRankingCur);
-    layout.member("mSideRankingCur", mSideRankingCur);
-    layout.member("mMyPointCur", mMyPointCur);
+    BIND(layout, mMyInfoNode, mTotalRankingCur, mSideRankingCur, mMyPointCur);
     layout.button("onButton0Clicked", this, &VeskVSEventPopup::onCloseClicked);
 }
 

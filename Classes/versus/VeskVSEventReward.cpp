@@ -31,9 +31,7 @@ bool VeskVSEventReward::init()
 void VeskVSEventReward::bind(Binder& layout)
 {
     layout.members("mRewardTab%d", mRewardTab);
-    layout.member("mDesc", mDesc);
-    layout.member("mHeadVSRewardRank", mHeadVSRewardRank);
-    layout.member("mRewardScroll", mRewardScroll);
+    BIND(layout, mDesc, mHeadVSRewardRank, mRewardScroll);
     layout.button("onRewardTabClicked", this, &VeskVSEventReward::onRewardTabClicked);
 }
 

@@ -9,9 +9,7 @@
 void VeskVSEventRewardOne::bind(Binder& layout)
 {
     mRewards.bind(layout, {.icon = "mIcon%d", .amount = "mNum%d"});
-    layout.member("mText", mText);
-    layout.member("mGetReward", mGetReward);
-    layout.member("mDetailButton", mDetailButton);
+    BIND(layout, mText, mGetReward, mDetailButton);
     layout.button("onGetRewardClicked", this, &VeskVSEventRewardOne::onGetRewardClicked);
     layout.button("onRewardDetailClicked", this, &VeskVSEventRewardOne::onRewardDetailClicked);
 }

@@ -66,15 +66,8 @@ void VeskVSEventStatus::bind(Binder& layout)
 {
     for (int index = 0; Side & side : mSides)
         side.bind(layout, index++);
-    layout.member("mTitleImage", mTitleImage);
-    layout.member("mTitleText", mTitleText);
-    layout.member("mDesc", mDesc);
-    layout.member("mLeftTimeNode", mLeftTimeNode);
-    layout.member("mLeftTimeLabel", mLeftTimeLabel);
-    layout.member("mLeftTime", mLeftTime);
-    layout.member("mFeverTimeNode", mFeverTimeNode);
-    layout.member("mFeverTime", mFeverTime);
-    layout.member("mJoinCompleteNode", mJoinCompleteNode);
+    BIND(layout, mTitleImage, mTitleText, mDesc, mLeftTimeNode, mLeftTimeLabel, mLeftTime, mFeverTimeNode, mFeverTime,
+         mJoinCompleteNode);
     layout.button("onSideJoinButtonClicked", this, &VeskVSEventStatus::onSideJoinButtonClicked);
 }
 

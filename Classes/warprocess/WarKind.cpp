@@ -5,7 +5,7 @@
 #include "core/RepeatBattle.h"
 #include "data/DataFiles.h"
 #include "data/Terms.h"
-#include "warprocess/WarNeighbours.h"
+#include "warprocess/WarNeeds.h"
 
 #include <map>
 

@@ -9,7 +9,7 @@
 #include "engine/layouts/Layout.h"
 #include "warprocess/VeskWarProcessScene.h"
 #include "warroom/VeskWarSituationRoom.h"
-#include "warroom/WarRoomNeighbours.h"
+#include "warroom/WarRoomNeeds.h"
 #include "warroom/room/VeskWarTip.h"
 
 static constexpr int kRepeatLevel = 20;

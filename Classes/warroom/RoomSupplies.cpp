@@ -65,7 +65,7 @@ template <int Index> void VeskWarSituationRoom::onBoosterClicked()
 
 void VeskWarSituationRoom::bindBoosters(Binder& layout)
 {
-    layout.member("mBoosterAllNode", mBoosterAllNode);
+    BIND(layout, mBoosterAllNode);
     for (size_t i = 0; i < mBooster.size(); ++i) {
         layout.member(format("mBooster%zuNode", i), mBooster[i].node);
         layout.member(format("mBooster%zuBg", i), mBooster[i].glow);

@@ -43,28 +43,10 @@ void VeskWarSituationRoom::bind(Binder& layout)
 {
     using Room = VeskWarSituationRoom;
     layout.members("mSlot%d", mSlot);
-    layout.member("mVeskMainTop", mVeskMainTop);
-    layout.member("mBackdrop", mBackdrop);
-    layout.member("mTop", mTop);
-    layout.member("mControls", mControls);
-    layout.member("mAttackGroup", mAttackGroup);
-    layout.member("mFleetListGroup", mFleetListGroup);
-    layout.member("mFleetListOverlay", mFleetListOverlay);
-    layout.member("mFleetChangeBack", mFleetChangeBack);
-    layout.member("mFleetTxt", mFleetTxt);
-    layout.member("mFormationInfoGroup", mFormationInfoGroup);
-    layout.member("mFormationTxt", mFormationTxt);
-    layout.member("mFormationDesc1", mFormationDesc1);
-    layout.member("mFormationDesc2", mFormationDesc2);
-    layout.member("mFormationImg", mFormationImg);
-    layout.member("mFormationMiniImg", mFormationMiniImg);
-    layout.member("mLeagueAttackChance", mLeagueAttackChance);
-    layout.member("mBreakAttackChance", mBreakAttackChance);
-    layout.member("mButtonWarStart", mButtonWarStart);
-    layout.member("mButtonMakeAll", mButtonMakeAll);
-    layout.member("mButtonAutoNode", mButtonAutoNode);
-    layout.member("mButtonAuto", mButtonAuto);
-    layout.member("mButtonLeagueFormation", mButtonLeagueFormation);
+    BIND(layout, mVeskMainTop, mBackdrop, mTop, mControls, mAttackGroup, mFleetListGroup, mFleetListOverlay,
+         mFleetChangeBack, mFleetTxt, mFormationInfoGroup, mFormationTxt, mFormationDesc1, mFormationDesc2,
+         mFormationImg, mFormationMiniImg, mLeagueAttackChance, mBreakAttackChance, mButtonWarStart, mButtonMakeAll,
+         mButtonAutoNode, mButtonAuto, mButtonLeagueFormation);
     layout.button("onBackClicked", this, &Room::onBackClicked);
     layout.button("onHomeClicked", this, &Room::onHomeClicked);
     layout.button("onButtonWarStartClicked", this, &Room::onButtonWarStartClicked);

@@ -5,7 +5,7 @@
 #include "core/HttpGet.h"
 #include "engine/controls/Button.h"
 #include "engine/drawing/Sprite.h"
-#include "warroom/WarRoomDoors.h"
+#include "warroom/WarRoomApi.h"
 #include "warroom/room/Arrangement.h"
 
 class VeskFleetSelect;

@@ -151,7 +151,7 @@ void Renderer::end()
         for (size_t number = mBatches[i].first; number < end; ++number)
             mCovers.cut(number, mQuads[number], mUncovered);
         if (!mUncovered.empty())
-            send(mBatches[i].manner);
+            send(mBatches[i].state);
     }
     SDL_RenderSetClipRect(mRenderer, nullptr);
     SDL_RenderPresent(mRenderer);
@@ -184,21 +184,21 @@ bool Renderer::isReady(const Texture& texture)
 
 void Renderer::use(SDL_Texture* page, bool shared, Blend blend)
 {
-    const Manner manner{page, shared, mCommonBlend.value_or(blend), mSeen};
-    if (mBatches.empty() || mBatches.back().manner != manner)
-        mBatches.push_back({manner, mQuads.size()});
+    const BatchState state{page, shared, mCommonBlend.value_or(blend), mSeen};
+    if (mBatches.empty() || mBatches.back().state != state)
+        mBatches.push_back({state, mQuads.size()});
 }
 
-void Renderer::send(const Manner& manner)
+void Renderer::send(const BatchState& state)
 {
-    const PixelBox& box = manner.clip;
+    const PixelBox& box = state.clip;
     const SDL_Rect clip{static_cast<int>(box.left), static_cast<int>(box.top),
                         std::max(0, static_cast<int>(box.right - box.left)),
                         std::max(0, static_cast<int>(box.bottom - box.top))};
     SDL_RenderSetClipRect(mRenderer, box == PixelBox{0, 0, mPixels.width, mPixels.height} ? nullptr : &clip);
-    setBlend(manner);
-    if (manner.page && !manner.shared)
-        chooseSmoothing(manner.page);
+    setBlend(state);
+    if (state.page && !state.shared)
+        chooseSmoothing(state.page);
 
     const int quads = static_cast<int>(mUncovered.size());
     for (int quad = static_cast<int>(mIndices.size()) / 6; quad < quads; ++quad)
@@ -206,17 +206,17 @@ void Renderer::send(const Manner& manner)
             mIndices.push_back(4 * quad + corner);
     const Corner& first = mUncovered.front().front();
     constexpr int kStep = sizeof(Corner);
-    SDL_RenderGeometryRaw(mRenderer, manner.page, &first.x, kStep, reinterpret_cast<const SDL_Color*>(&first.color),
+    SDL_RenderGeometryRaw(mRenderer, state.page, &first.x, kStep, reinterpret_cast<const SDL_Color*>(&first.color),
                           kStep, &first.u, kStep, 4 * quads, mIndices.data(), 6 * quads, sizeof(int));
     ++mDrawCalls;
 }
 
-void Renderer::setBlend(const Manner& manner) const
+void Renderer::setBlend(const BatchState& state) const
 {
-    const SDL_BlendMode straight = manner.blend == Blend::Additive ? SDL_BLENDMODE_ADD : SDL_BLENDMODE_BLEND;
-    const SDL_BlendMode mode = mPremultiplied ? premultipliedMode(manner.blend) : straight;
-    if (manner.page)
-        SDL_SetTextureBlendMode(manner.page, mode);
+    const SDL_BlendMode straight = state.blend == Blend::Additive ? SDL_BLENDMODE_ADD : SDL_BLENDMODE_BLEND;
+    const SDL_BlendMode mode = mPremultiplied ? premultipliedMode(state.blend) : straight;
+    if (state.page)
+        SDL_SetTextureBlendMode(state.page, mode);
     else
         SDL_SetRenderDrawBlendMode(mRenderer, mode);
 }
@@ -237,7 +237,7 @@ void Renderer::chooseSmoothing(SDL_Texture* page) const
 bool Renderer::mayCover() const
 {
     const Quad& quad = mQuads.back();
-    return quad[0].color >> 24 == 255 && mBatches.back().manner.blend == Blend::Normal && isUpright(quad);
+    return quad[0].color >> 24 == 255 && mBatches.back().state.blend == Blend::Normal && isUpright(quad);
 }
 
 void Renderer::useEvenPart(const Texture& texture)
@@ -300,8 +300,8 @@ void Renderer::fill(const Rect& target, const Transform& world, const Shade& sha
             mCovers.add(mQuads.size() - 1, PixelBox::around(mQuads.back()).within(mSeen));
         return;
     }
-    const bool whiteAtHand = !mBatches.empty() && mBatches.back().manner.shared;
-    SDL_Texture* page = whiteAtHand ? mBatches.back().manner.page : pages().any();
+    const bool whiteAtHand = !mBatches.empty() && mBatches.back().state.shared;
+    SDL_Texture* page = whiteAtHand ? mBatches.back().state.page : pages().any();
     if (!page)
         return;
     use(page, true, blend);

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/drawing/Covers.h"
+#include "engine/drawing/Occlusion.h"
 #include "engine/drawing/Texture.h"
 #include "engine/scene/Geometry.h"
 
@@ -78,15 +78,15 @@ public:
 
 private:
     /// What quads must have in common to be drawn together.
-    struct Manner {
+    struct BatchState {
         SDL_Texture* page = nullptr; // none: a large plain area
         bool shared = false;         // the page holds many pictures, and a white spot for plain areas
         Blend blend = Blend::Normal;
         PixelBox clip;
-        bool operator==(const Manner&) const = default;
+        bool operator==(const BatchState&) const = default;
     };
     struct Batch {
-        Manner manner;
+        BatchState state;
         size_t first = 0; // of its quads
     };
 
@@ -95,8 +95,8 @@ private:
     void use(SDL_Texture* page, bool shared, Blend blend);
     void useClip();
     /// Draws `mUncovered`.
-    void send(const Manner& manner);
-    void setBlend(const Manner& manner) const;
+    void send(const BatchState& state);
+    void setBlend(const BatchState& state) const;
     /// A large picture whose pixels fall on the window's is drawn in half the time without smoothing.
     void chooseSmoothing(SDL_Texture* page) const;
     uint32_t packed(const Shade& shade) const;
@@ -120,7 +120,7 @@ private:
     std::vector<Quad> mQuads, mUncovered;
     std::vector<Batch> mBatches;
     std::vector<int> mIndices; // the same two triangles for each quad
-    Covers mCovers;
+    Occlusion mCovers;
     std::unordered_map<const Texture*, EvenPart> mEvenParts;
     std::vector<PixelBox> mClips;
     PixelBox mSeen;

@@ -29,10 +29,23 @@ Node* Binder::find(const std::string& name, const Where& where)
     return found->node;
 }
 
-void Binder::wrongKind(const std::string& name, const Where& where)
+void Binder::member(const std::string& name, Slot slot, Need need, Where where)
 {
-    logLine("%s function:%s line:%d: %s is of another kind in the layout", where.file_name(), where.function_name(),
-            static_cast<int>(where.line()), name.c_str());
+    Node* node = find(name, where);
+    if (node ? slot.put(slot.ref, node) : need == Optional)
+        return;
+    logLine("%s function:%s line:%d: %s %s", where.file_name(), where.function_name(), static_cast<int>(where.line()),
+            name.c_str(), node ? "is of another kind in the layout" : "is missing in the layout");
+    mLacksMember |= need == Required;
+}
+
+void Binder::named(std::string_view names, std::initializer_list<Slot> slots, Need need, Where where)
+{
+    for (const Slot& slot : slots) {
+        const size_t end = std::min(names.find(','), names.size());
+        member(std::string(names.substr(0, end)), slot, need, where);
+        names.remove_prefix(std::min(names.find_first_not_of(", \n", end), names.size()));
+    }
 }
 
 template <class Sender, class Handler>

@@ -7,6 +7,7 @@
 
 #include <array>
 #include <functional>
+#include <initializer_list>
 #include <source_location>
 #include <string>
 #include <string_view>
@@ -14,32 +15,46 @@
 
 /// Connects a layout's names and handlers with an object, in its `bind`:
 ///
-///     layout.member("mTitle", mTitle);
+///     BIND(layout, mTitle, mName);
+///     BIND_OPTIONAL(layout, mNote);
 ///     layout.members("mSort_%d", mSort, 1);
 ///     layout.button("onCloseButtonClicked", this, &Popup::onCloseButtonClicked);
 ///
-/// A member of the wrong kind is logged with its place in the source and stays null; an absent one is normal.
+/// A layout that lacks a member, or has it as another kind, isn't made: the log says what and who asked, and
+/// `readLayout` gives null. An optional one stays null.
 class Binder
 {
 public:
     using Where = std::source_location;
+    enum Need { Required, Optional };
 
-    template <class T> void member(const std::string& name, Ref<T>& slot, Where where = Where::current())
-    {
-        if (Node* node = find(name, where)) {
-            slot = dynamic_cast<T*>(node);
-            if (!slot)
-                wrongKind(name, where);
+    /// The Ref that a member goes to, whatever its class.
+    struct Slot {
+        template <class T>
+        Slot(Ref<T>& target)
+            : ref(&target), put([](void* ref, Node* node) {
+                  auto& slot = *static_cast<Ref<T>*>(ref);
+                  slot = dynamic_cast<T*>(node);
+                  return slot != nullptr;
+              })
+        {
         }
-    }
+        void* ref;
+        bool (*put)(void* ref, Node* node);
+    };
 
-    /// Rows of numbered members: "mIcon%d" from `first` on. An array is filled as far as it goes, a vector grows.
+    /// For a member whose name is another than its slot's.
+    void member(const std::string& name, Slot slot, Need need = Required, Where where = Where::current());
+    /// "mTitle, mName": one name for each slot. Called through BIND.
+    void named(std::string_view names, std::initializer_list<Slot> slots, Need need, Where where);
+
+    /// Rows of numbered members: "mIcon%d" from `first` on. An array has one for each slot, a vector grows.
     template <class T, size_t Count>
-    void members(const std::string& pattern, std::array<Ref<T>, Count>& slots, int first = 0,
+    void members(const std::string& pattern, std::array<Ref<T>, Count>& slots, int first = 0, Need need = Required,
                  Where where = Where::current())
     {
         for (size_t i = 0; i < Count; ++i)
-            member(numbered(pattern, first + static_cast<int>(i)), slots[i], where);
+            member(numbered(pattern, first + static_cast<int>(i)), slots[i], need, where);
     }
     template <class T>
     void members(const std::string& pattern, std::vector<Ref<T>>& slots, int first = 0, Where where = Where::current())
@@ -49,7 +64,7 @@ public:
         slots.clear();
         for (int i = first; find(numbered(pattern, i), where); ++i) {
             slots.emplace_back();
-            member(numbered(pattern, i), slots.back(), where);
+            member(numbered(pattern, i), slots.back(), Required, where);
         }
     }
 
@@ -84,7 +99,6 @@ private:
     };
 
     Node* find(const std::string& name, const Where& where);
-    void wrongKind(const std::string& name, const Where& where);
     void connect(const std::string& name, const ControlHandler& handler, const Where& where);
     void connect(const std::string& name, const MenuHandler& handler, const Where& where);
     template <class Sender, class Handler>
@@ -93,7 +107,12 @@ private:
     static std::string numbered(const std::string& pattern, int number);
 
     std::vector<Entry> mNames, mHandlers;
+    bool mLacksMember = false;
 };
+
+#define BIND(layout, ...) (layout).named(#__VA_ARGS__, {__VA_ARGS__}, Binder::Required, Binder::Where::current())
+#define BIND_OPTIONAL(layout, ...) \
+    (layout).named(#__VA_ARGS__, {__VA_ARGS__}, Binder::Optional, Binder::Where::current())
 
 /// Makes a node of a class that layouts name. Its `bind` gets the names and handlers below it.
 void registerLayoutClass(const std::string& name, std::function<Node*()> maker);
@@ -104,7 +123,7 @@ template <class T> void registerLayoutClass(const std::string& name)
 std::vector<std::string> layoutClasses();
 
 /// Reads "ccb/NAME" (the ending ".ccbi" is added when missing). Names and handlers that no class of the layout takes go
-/// to `owner`. Null for an unreadable file, or when a registered class refuses. Reading never enters a node.
+/// to `owner`. Null for an unreadable file, one that lacks a member, or when a registered class refuses. Reading never enters a node.
 Node* readLayout(const std::string& name, Object* owner = nullptr);
 template <class T> T* readLayout(const std::string& name, Object* owner = nullptr)
 {

@@ -77,7 +77,7 @@ Node* LayoutReader::read(const LayoutElement& root, Size window)
     if (mOwner)
         mOwner->bind(mNamesForOwner);
     mNamesForOwner.tellLeftOver();
-    return node;
+    return mNamesForOwner.mLacksMember ? nullptr : node.get();
 }
 
 Node* LayoutReader::make(const LayoutElement& element)
@@ -137,6 +137,11 @@ Node* LayoutReader::build(const LayoutElement& element, const Around& around)
         node->setTimelines(create<Timelines>(node, element.timelines, std::move(ownTargets)));
     if (isClass) {
         node->bind(ownNames);
+        if (ownNames.mLacksMember) {
+            logLine("%s: %s lacks what its class needs", element.place.c_str(), element.className.c_str());
+            mFailed = true;
+            return nullptr;
+        }
         // What the class doesn't know is the owner's.
         for (const auto& [from, to] : {std::pair(&ownNames.mNames, &mNamesForOwner.mNames),
                                        std::pair(&ownNames.mHandlers, &mNamesForOwner.mHandlers)})

@@ -1,7 +1,7 @@
 #include "engine/scene/Director.h"
 
 #include "engine/controls/Touches.h"
-#include "engine/scene/Refit.h"
+#include "engine/scene/ResizeRules.h"
 #include "engine/services/Http.h"
 #include "engine/services/MainQueue.h"
 #include "engine/time/Action.h"

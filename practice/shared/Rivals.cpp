@@ -1,6 +1,6 @@
 #include "practice/shared/Rivals.h"
 
-#include "practice/shared/Rota.h"
+#include "practice/shared/Schedule.h"
 #include "practice/world/World.h"
 
 #include <algorithm>

@@ -1,6 +1,6 @@
 #include "practice/shared/Tally.h"
 
-#include "practice/shared/Rota.h"
+#include "practice/shared/Schedule.h"
 
 #include <utility>
 

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "practice/shared/Rota.h"
+#include "practice/shared/Schedule.h"
 
 /// The drop event and the probe event take turns: every reply tells of one of them, in "dropevent". What an empire has
 /// done in one belongs to the `round` of its turn.
 enum TimedEventPhase { kDropRuns, kDropEnds, kDropOver, kProbeRuns, kProbeEnds, kProbeOver };
 
-inline const Rota kTimedEvents("timed events",
+inline const Schedule kTimedEvents("timed events",
                                {2 * kHour, 20 * kMinute, 5 * kMinute, 2 * kHour, 20 * kMinute, 5 * kMinute});

@@ -1,19 +1,19 @@
 // The bonuses that come day by day. "C01200"."bonus" lists those that run; "bonuses" keeps how far each has come.
 
-#include "practice/shared/Customs.h"
-#include "practice/shared/Rota.h"
+#include "practice/shared/FeatureHooks.h"
+#include "practice/shared/Schedule.h"
 
 namespace
 {
 constexpr int kNewbie = 1, kFestival = 2, kSupplies = 3, kSpecial = 4;
-const Rota kFestivals("bonus", {10 * kDay, 7 * kDay});
+const Schedule kFestivals("bonus", {10 * kDay, 7 * kDay});
 
 pugi::xml_node dayOf(Empire& empire, int64_t bonus, int64_t step)
 {
     return rowWith(empire.tables().record("vqdata_dailybonus", bonus), "day", step + 1);
 }
 
-/// A festival starts afresh with each round of the rota, the supplies after their last day.
+/// A festival starts afresh with each round of the schedule, the supplies after their last day.
 Json::Value& progress(Empire& empire, int bonus)
 {
     Json::Value& kept = empire["bonuses"][std::to_string(bonus)];
@@ -28,7 +28,7 @@ Json::Value& progress(Empire& empire, int bonus)
 
 void listBonuses(Empire& empire, int64_t)
 {
-    const Rota::Turn turn = kFestivals.turn(empire);
+    const Schedule::Turn turn = kFestivals.turn(empire);
     const int festival = turn.phase == 0 ? kFestival : kSpecial;
     Json::Value list = Json::arrayValue;
     for (const int bonus : {kNewbie, festival, kSupplies}) {
@@ -98,6 +98,6 @@ PracticeReply receive(Empire& empire, const PracticeRequest& request)
     return data;
 }
 
-const Customs kCustoms("bonuses", {.passTime = listBonuses});
+const FeatureHooks kHooks("bonuses", {.passTime = listBonuses});
 const Answers kAnswers{{"A12910", receive}};
 } // namespace

@@ -2,9 +2,9 @@
 
 #include "core/Store.h"
 #include "practice/battle/Fights.h"
-#include "practice/shared/Customs.h"
+#include "practice/shared/FeatureHooks.h"
 #include "practice/shared/Grants.h"
-#include "practice/shared/Rota.h"
+#include "practice/shared/Schedule.h"
 #include "practice/world/Fleets.h"
 
 #include <algorithm>
@@ -255,5 +255,5 @@ PracticeReply starReward(Empire& empire, const PracticeRequest& request)
 
 const Answers kAnswers{{"A07800", overview}, {"A07801", details},    {"A07802", start}, {"A07803", battle},
                        {"A07804", refill},   {"A07805", starReward}, {"A07806", sweep}};
-const Customs kCustoms("break", {.passTime = beginDay, .afterAnswer = noticeCharge});
+const FeatureHooks kHooks("break", {.passTime = beginDay, .afterAnswer = noticeCharge});
 } // namespace

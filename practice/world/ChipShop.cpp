@@ -1,7 +1,7 @@
 // Skill chips for shards, shards from skill chips, and the two kinds of training chips for each other.
 
 #include "engine/services/Log.h"
-#include "practice/shared/Rota.h"
+#include "practice/shared/Schedule.h"
 #include "practice/world/World.h"
 
 #include <algorithm>
@@ -13,7 +13,7 @@ constexpr int kCrystalsPerShard = 4;
 constexpr int kRenewalPrices[] = {10, 20, 30, 50, 80};
 constexpr int kRenewals = std::ssize(kRenewalPrices);
 
-const Rota kStock("chip shop", {4 * kHour});
+const Schedule kStock("chip shop", {4 * kHour});
 
 bool isSkillChip(const pugi::xml_node& item)
 {
@@ -33,7 +33,7 @@ void restock(Empire& empire)
     }
 }
 
-/// Each round of the rota brings new chips and all renewals.
+/// Each round of the schedule brings new chips and all renewals.
 Json::Value& shopOf(Empire& empire)
 {
     Json::Value& shop = empire["chip_shop"];

@@ -1,6 +1,6 @@
 // The shops of the conquest, the league and the drop event. Each is paid in items and hands a reward out once.
 
-#include "practice/shared/Customs.h"
+#include "practice/shared/FeatureHooks.h"
 #include "practice/shared/Tally.h"
 #include "practice/shared/TimedEvents.h"
 #include "practice/world/Store.h"
@@ -110,7 +110,7 @@ PracticeReply dropEventReward(Empire& empire, const PracticeRequest& request)
 void announceEvent(Empire& empire, int64_t)
 {
     constexpr int kStatusOfPhase[] = {1, 2, 3, 11, 12, 13};
-    const Rota::Turn turn = kTimedEvents.turn(empire);
+    const Schedule::Turn turn = kTimedEvents.turn(empire);
     empire["dropevent"]["status"] = kStatusOfPhase[turn.phase];
     empire["dropevent"]["left"] = whole(turn.left);
     if (Json::Value& round = empire["exchanged"]["round"]; round.asInt64() != turn.round) {
@@ -131,5 +131,5 @@ const Answers kAnswers{
     {"A07707", conquestShop}, {"A07708", counterOf(kConquest)}, {"A06011", leagueShop}, {"A06012", counterOf(kLeague)},
     {"A02301", dropEvent},    {"A02302", dropEventReward},
 };
-const Customs kCustoms("exchanges", {.passTime = announceEvent, .afterAnswer = dustVictories});
+const FeatureHooks kHooks("exchanges", {.passTime = announceEvent, .afterAnswer = dustVictories});
 } // namespace

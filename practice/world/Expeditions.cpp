@@ -1,6 +1,6 @@
-#include "practice/shared/Customs.h"
+#include "practice/shared/FeatureHooks.h"
 #include "practice/shared/HeroGrowth.h"
-#include "practice/shared/Rota.h"
+#include "practice/shared/Schedule.h"
 #include "practice/shared/Tally.h"
 #include "practice/world/Hurrying.h"
 #include "practice/world/Planets.h"
@@ -186,5 +186,5 @@ void passTime(Empire& empire, int64_t seconds)
 }
 
 const Answers kAnswers{{"A02201", state}, {"A02202", start}, {"A02203", finish}, {"A02204", returnEarly}};
-const Customs kCustoms("expeditions", {.passTime = passTime});
+const FeatureHooks kHooks("expeditions", {.passTime = passTime});
 } // namespace

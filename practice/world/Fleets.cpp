@@ -1,7 +1,7 @@
 #include "practice/world/Fleets.h"
 
 #include "core/Store.h"
-#include "practice/shared/Customs.h"
+#include "practice/shared/FeatureHooks.h"
 #include "practice/shared/Tally.h"
 #include "practice/shared/Technology.h"
 
@@ -386,7 +386,7 @@ static void countEnergy(Empire& empire)
     booked = whole(strength);
 }
 
-static const Customs kCustoms("fleets", {.begin = countEnergy,
+static const FeatureHooks kHooks("fleets", {.begin = countEnergy,
                                          .afterAnswer = [](Empire& empire, const PracticeRequest&, PracticeReply&) {
                                              countEnergy(empire);
                                          }});

@@ -3,10 +3,10 @@
 #include "practice/world/Friends.h"
 
 #include "practice/battle/Fights.h"
-#include "practice/shared/Customs.h"
+#include "practice/shared/FeatureHooks.h"
 #include "practice/shared/Grants.h"
 #include "practice/shared/HeroGrowth.h"
-#include "practice/shared/Rota.h"
+#include "practice/shared/Schedule.h"
 #include "practice/shared/WebPages.h"
 #include "practice/world/Request.h"
 
@@ -232,7 +232,7 @@ const Answers kAnswers{
     {"A16031", friendList},   {"A16032", addPlatformFriends}, {"A16033", askOrAnswer}, {"A16036", offers},
     {"A16037", removeFriend}, {"A16043", suggestions},        {"A16005", sendGift},    {"A16039", drill},
 };
-const Customs kCustoms("friends", {.passTime = rivalsAnswer});
+const FeatureHooks kHooks("friends", {.passTime = rivalsAnswer});
 const WebPages kPages{{"/portraits/", portrait}};
 } // namespace
 

@@ -1,4 +1,4 @@
-#include "practice/shared/Customs.h"
+#include "practice/shared/FeatureHooks.h"
 #include "practice/world/Heroes.h"
 #include "practice/world/Hurrying.h"
 #include "practice/world/World.h"
@@ -164,7 +164,7 @@ PracticeReply collectRun(Empire& empire, const PracticeRequest&)
     return data;
 }
 
-const Customs kCustoms("hyper facility", {.passTime = passTime});
+const FeatureHooks kHooks("hyper facility", {.passTime = passTime});
 const Answers kAnswers{
     {"A04301", state},    {"A04302", beginStage}, {"A04303", collectStage}, {"A04305", yields},
     {"A04304", beginRun}, {"A04312", hurryRun},   {"A04306", collectRun},

@@ -2,9 +2,9 @@
 #include "practice/world/League.h"
 
 #include "core/Store.h"
-#include "practice/shared/Customs.h"
+#include "practice/shared/FeatureHooks.h"
 #include "practice/shared/Grants.h"
-#include "practice/shared/Rota.h"
+#include "practice/shared/Schedule.h"
 #include "practice/world/LeagueGroup.h"
 
 #include <algorithm>
@@ -18,7 +18,7 @@ constexpr int kLeaguePoints = 106, kLeagueGift = 41, kTopGrade = 11;
 constexpr int kBattlesApart = 1000;
 constexpr int kSeasonsRemembered = 6, kPlacesOfFame = 20;
 
-const Rota kSeason("league", [] {
+const Schedule kSeason("league", [] {
     std::vector<int64_t> lengths;
     for (int round = 0; round < kRounds; ++round)
         lengths.insert(lengths.end(), {kEntryTime, kRoundTime, kRewardTime});
@@ -141,7 +141,7 @@ Outcome settleRound(Empire& empire)
 
 void followClock(Empire& empire, int64_t = 0)
 {
-    const Rota::Turn turn = kSeason.turn(empire);
+    const Schedule::Turn turn = kSeason.turn(empire);
     Json::Value& league = empire["league"];
     league["id"] = whole(empire.tree().get("league_first_season", kFirstSeason).asInt() + turn.round);
     league["round"] = std::min(turn.phase / kPhasesOfRound + 1, kRounds);
@@ -364,7 +364,7 @@ const Answers kAnswers{
     {"A06006", viewGroup}, {"A06007", viewRecords}, {"A06008", attack},        {"A06009", winners},
     {"A06010", reward},    {"A06013", hallOfFame},  {"A06014", seasonOfFame},  {"A06015", replay},
 };
-const Customs kCustoms("league", {.passTime = followClock});
+const FeatureHooks kHooks("league", {.passTime = followClock});
 } // namespace
 
 void skipLeagueTo(Empire& empire, LeagueStatus status)

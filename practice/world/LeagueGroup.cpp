@@ -2,7 +2,7 @@
 
 #include "core/Store.h"
 #include "practice/battle/Fights.h"
-#include "practice/shared/Rota.h"
+#include "practice/shared/Schedule.h"
 
 #include <algorithm>
 #include <utility>

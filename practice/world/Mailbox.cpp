@@ -1,7 +1,7 @@
 // The mailbox: the operators' messages, and the gifts that other features post.
 
 #include "core/Store.h"
-#include "practice/shared/Customs.h"
+#include "practice/shared/FeatureHooks.h"
 #include "practice/shared/Grants.h"
 #include "practice/shared/Rivals.h"
 
@@ -127,6 +127,6 @@ void begin(Empire& empire)
         postGift(empire, kFromPlayer, {}, sender.name);
 }
 
-const Customs kCustoms("mailbox", {.begin = begin});
+const FeatureHooks kHooks("mailbox", {.begin = begin});
 const Answers kAnswers{{"A11410", openGift}, {"A11420", deleteMessage}};
 } // namespace

@@ -1,6 +1,6 @@
-#include "practice/shared/Customs.h"
+#include "practice/shared/FeatureHooks.h"
 #include "practice/shared/Rivals.h"
-#include "practice/shared/Rota.h"
+#include "practice/shared/Schedule.h"
 #include "practice/shared/Tally.h"
 #include "practice/world/Newcomers.h"
 #include "practice/world/Trons.h"
@@ -226,7 +226,7 @@ static PracticeReply nameSponsor(Empire& empire, const PracticeRequest& request)
     return rivalNamed(request.text("sponsor")) ? PracticeReply() : PracticeReply::refuse("260");
 }
 
-static const Customs kCustoms("missions", {.afterAnswer = countForMissions});
+static const FeatureHooks kHooks("missions", {.afterAnswer = countForMissions});
 
 static const Answers kAnswers{
     {"A08000", list},

@@ -1,8 +1,8 @@
 #include "practice/world/Planets.h"
 
-#include "practice/shared/Customs.h"
+#include "practice/shared/FeatureHooks.h"
 #include "practice/shared/HeroGrowth.h"
-#include "practice/shared/Rota.h"
+#include "practice/shared/Schedule.h"
 #include "practice/world/Heroes.h"
 
 #include <algorithm>
@@ -366,7 +366,7 @@ const Answers kAnswers{
     {"A03600", sell},    {"A03400", colonize}, {"A03500", abandon}, {"A02200", survey},
 };
 
-const Customs kCustoms("planets", {.begin = bookYields,
+const FeatureHooks kHooks("planets", {.begin = bookYields,
                                    .passTime = passTime,
                                    .afterAnswer = [](Empire& empire, const PracticeRequest&, PracticeReply&) {
                                        bookYields(empire);

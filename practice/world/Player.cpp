@@ -1,9 +1,9 @@
 // The player's own pages: the record, titles, options, defence reports and the reset.
 
-#include "practice/shared/Customs.h"
+#include "practice/shared/FeatureHooks.h"
 #include "practice/shared/Grants.h"
 #include "practice/shared/Rivals.h"
-#include "practice/shared/Rota.h"
+#include "practice/shared/Schedule.h"
 #include "practice/shared/Tally.h"
 #include "practice/world/Profiles.h"
 
@@ -124,7 +124,7 @@ void passTime(Empire& empire, int64_t seconds)
     report(empire, attackers[attack % attackers.size()], time, true, false);
 }
 
-const Customs kCustoms("defence", {.begin = begin, .passTime = passTime});
+const FeatureHooks kHooks("defence", {.begin = begin, .passTime = passTime});
 const Answers kAnswers{
     {"A01400", information}, {"A18002", wearTitle}, {"A01700", saveOptions}, {"A10100", readReports}};
 const GateAnswers kGateAnswers{{"A01110", reset}};

@@ -1,7 +1,7 @@
 // The probe event. An empire's "probe" holds its "stage" and "square", the two dice in "roll" until one is taken, what
 // is "pending" on the square (a card game's reward id, a storm's move), and the picks of a big chance.
 
-#include "practice/shared/Customs.h"
+#include "practice/shared/FeatureHooks.h"
 #include "practice/shared/Grants.h"
 #include "practice/shared/Tally.h"
 #include "practice/shared/TimedEvents.h"
@@ -216,5 +216,5 @@ const Answers kAnswers{
     {"A02304", state},      {"A02305", roll},     {"A02306", move},          {"A02307", stormMove},
     {"A02308", hiddenCard}, {"A02309", openCard}, {"A02310", bigChanceCard}, {"A02311", picksSoFar},
 };
-const Customs kCustoms("probe", {.passTime = beginRound, .afterAnswer = fuelVictories});
+const FeatureHooks kHooks("probe", {.passTime = beginRound, .afterAnswer = fuelVictories});
 } // namespace

@@ -3,8 +3,8 @@
 #include "practice/world/Pursuit.h"
 
 #include "practice/battle/Fights.h"
-#include "practice/shared/Customs.h"
-#include "practice/shared/Rota.h"
+#include "practice/shared/FeatureHooks.h"
+#include "practice/shared/Schedule.h"
 #include "practice/world/Trons.h"
 
 #include <algorithm>
@@ -192,7 +192,7 @@ PracticeReply giveUp(Empire& empire, const PracticeRequest&)
 
 const Answers kAnswers{{"A07700", state},    {"A07701", start},  {"A07702", choose}, {"A07703", battle},
                        {"A07704", goOrStop}, {"A07705", giveUp}, {"A07706", refresh}};
-const Customs kCustoms("pursuit", {.passTime = passTime});
+const FeatureHooks kHooks("pursuit", {.passTime = passTime});
 } // namespace
 
 void winPursuitUpTo(Empire& empire, int degree)

@@ -5,7 +5,7 @@
 
 #include "core/Store.h"
 #include "practice/battle/Fights.h"
-#include "practice/shared/Customs.h"
+#include "practice/shared/FeatureHooks.h"
 #include "practice/shared/Grants.h"
 
 #include <algorithm>
@@ -126,7 +126,7 @@ void endRound(Empire& empire, int64_t time)
 void passTime(Empire& empire, int64_t = 0)
 {
     constexpr int kStatusOf[] = {1, 2, 0};
-    const Rota::Turn turn = warRota().turn(empire);
+    const Schedule::Turn turn = warSchedule().turn(empire);
     const int64_t round = kFirstRound + turn.round + (turn.phase == kWarRests);
     const int64_t fought = turn.phase == kWarRuns      ? kPlainTime - turn.left
                            : turn.phase == kWarDoubles ? kWarTime - turn.left
@@ -257,13 +257,13 @@ PracticeReply attack(Empire& empire, const PracticeRequest& request)
     return reply;
 }
 
-const Customs kCustoms("race war", {.passTime = passTime});
+const FeatureHooks kHooks("race war", {.passTime = passTime});
 const Answers kAnswers{{"A07010", details},  {"A07110", details},   {"A07020", claim},
                        {"A07030", rankList}, {"A07200", opponents}, {"A07100", attack}};
 } // namespace
 
-const Rota& warRota()
+const Schedule& warSchedule()
 {
-    static const Rota rota("race war", {kPlainTime, kDoubleTime, kTruce});
-    return rota;
+    static const Schedule schedule("race war", {kPlainTime, kDoubleTime, kTruce});
+    return schedule;
 }

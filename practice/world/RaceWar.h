@@ -1,7 +1,7 @@
 #pragma once
 
-#include "practice/shared/Rota.h"
+#include "practice/shared/Schedule.h"
 
 /// A war, its last hour of double points, and the truce before the next region's turn.
 enum WarTurn { kWarRuns, kWarDoubles, kWarRests };
-const Rota& warRota();
+const Schedule& warSchedule();

@@ -4,9 +4,9 @@
 
 #include "core/Store.h"
 #include "practice/battle/Fights.h"
-#include "practice/shared/Customs.h"
+#include "practice/shared/FeatureHooks.h"
 #include "practice/shared/Grants.h"
-#include "practice/shared/Rota.h"
+#include "practice/shared/Schedule.h"
 
 #include <algorithm>
 
@@ -242,7 +242,7 @@ PracticeReply attack(Empire& empire, const PracticeRequest& request)
     return reply;
 }
 
-const Customs kCustoms("raids", {.begin = begin, .passTime = passTime});
+const FeatureHooks kHooks("raids", {.begin = begin, .passTime = passTime});
 const Answers kAnswers{
     {"A16040", list}, {"A16041", status}, {"A16042", attack}, {"A16044", giveUp}, {"A16045", callAllies},
 };

@@ -1,7 +1,7 @@
 // Invitations bring visitors, who are hired or sent off. Whoever has served the empire stays in its collection.
 
-#include "practice/shared/Customs.h"
-#include "practice/shared/Rota.h"
+#include "practice/shared/FeatureHooks.h"
+#include "practice/shared/Schedule.h"
 #include "practice/world/Heroes.h"
 #include "practice/world/World.h"
 
@@ -303,7 +303,7 @@ void begin(Empire& empire)
         askWages(empire, visitor);
 }
 
-const Customs kCustoms("recruitment", {.begin = begin, .passTime = collect});
+const FeatureHooks kHooks("recruitment", {.begin = begin, .passTime = collect});
 const Answers kAnswers{
     {"A16002", invite}, {"A16063", invite}, {"A16006", recruitByPoints}, {"A16007", chat},
     {"A16001", hire},   {"A16061", hire},   {"A16062", sendOff},         {"A16065", takeKeepsake},

@@ -1,11 +1,11 @@
 #include "practice/world/Store.h"
 
-#include "practice/shared/Customs.h"
-#include "practice/shared/Rota.h"
+#include "practice/shared/FeatureHooks.h"
+#include "practice/shared/Schedule.h"
 
 #include <algorithm>
 
-static const Rota kEventPackages("event packages", {2 * kDay, kDay});
+static const Schedule kEventPackages("event packages", {2 * kDay, kDay});
 
 /// Gold and minerals, dark matter and gold boosters take turns on sale; a daily event lowers the invitations.
 static int64_t priceOf(Empire& empire, const pugi::xml_node& article)
@@ -112,7 +112,7 @@ static void deliver(Empire& empire, const pugi::xml_node& article)
 // --- Packages that come and go ---
 
 /// An empty offer has the code 0: the game would keep the last one if none came.
-static Json::Value offerOf(Empire& empire, const pugi::xml_node& article, const Rota::Turn& turn)
+static Json::Value offerOf(Empire& empire, const pugi::xml_node& article, const Schedule::Turn& turn)
 {
     const Json::Value& boughtIn = empire.tree()["bought_in"][text(article, "code")];
     const bool comesBack = number(article, "category") != 13;
@@ -127,7 +127,7 @@ static Json::Value offerOf(Empire& empire, const pugi::xml_node& article, const 
 static void makeOffers(Empire& empire, int64_t = 0)
 {
     constexpr int kRankShelf = 701, kSmugglersCrate = 8010, kCrystalConvoy = 3041;
-    const Rota::Turn turn = kEventPackages.turn(empire);
+    const Schedule::Turn turn = kEventPackages.turn(empire);
     const pugi::xml_node forRank =
         empire.tables()
             .record("vqdata_market", kRankShelf)
@@ -249,4 +249,4 @@ static const Answers kAnswers{
     {"A12710", redeem},         {"A12800", buy}, {"A12810", buy}, {"A12830", buy}, {"A12851", buy}, {"A12865", buy},
     {"A12840", exchangeMedals},
 };
-static const Customs kCustoms("store", {.passTime = makeOffers});
+static const FeatureHooks kHooks("store", {.passTime = makeOffers});

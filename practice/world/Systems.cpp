@@ -1,5 +1,5 @@
-#include "practice/shared/Customs.h"
-#include "practice/shared/Rota.h"
+#include "practice/shared/FeatureHooks.h"
+#include "practice/shared/Schedule.h"
 #include "practice/world/Hurrying.h"
 
 namespace
@@ -242,5 +242,5 @@ const Answers kAnswers{
     {"A13001", state}, {"A13002", identify}, {"A13003", finishNow},
     {"A13004", fit},   {"A13005", upgrade},  {"A13006", activate},
 };
-const Customs kCustoms("systems", {.passTime = passTime, .afterAnswer = lightNotice});
+const FeatureHooks kHooks("systems", {.passTime = passTime, .afterAnswer = lightNotice});
 } // namespace

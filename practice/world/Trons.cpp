@@ -1,6 +1,6 @@
 #include "practice/world/Trons.h"
 
-#include "practice/shared/Customs.h"
+#include "practice/shared/FeatureHooks.h"
 #include "practice/shared/HeroGrowth.h"
 
 #include <algorithm>
@@ -265,7 +265,7 @@ void afterAnswer(Empire& empire, const PracticeRequest& request, PracticeReply&)
         dressHeroes(empire);
 }
 
-const Customs kCustoms("trons", {.begin = dressHeroes, .afterAnswer = afterAnswer});
+const FeatureHooks kHooks("trons", {.begin = dressHeroes, .afterAnswer = afterAnswer});
 } // namespace
 
 int64_t wornShare(const Json::Value& hero, const std::string& field)

@@ -1,11 +1,11 @@
-// The versus event. The player's part stands in "C01200"."vsevent"; the rest is reckoned from the rota and the rivals.
+// The versus event. The player's part stands in "C01200"."vsevent"; the rest is reckoned from the schedule and the rivals.
 
 #include "practice/world/Versus.h"
 
-#include "practice/shared/Customs.h"
+#include "practice/shared/FeatureHooks.h"
 #include "practice/shared/Grants.h"
 #include "practice/shared/Rivals.h"
-#include "practice/shared/Rota.h"
+#include "practice/shared/Schedule.h"
 
 #include <set>
 
@@ -13,7 +13,7 @@ namespace
 {
 enum Status { kEntry = 1, kContest, kRewards };
 constexpr int64_t kContestSeconds = kHour, kFeverSeconds = 15 * kMinute, kBattlePoints = 100;
-const Rota kPhases("versus", {15 * kMinute, kContestSeconds, 15 * kMinute, 5 * kMinute});
+const Schedule kPhases("versus", {15 * kMinute, kContestSeconds, 15 * kMinute, 5 * kMinute});
 const std::set<std::string> kBattles{"A06008", "A07100", "A07703", "A07803", "A07806", "A16039", "A16042", "A17002"};
 
 Json::Value& eventOf(Empire& empire)
@@ -79,7 +79,7 @@ void countSides(Empire& empire)
 
 void followClock(Empire& empire, int64_t)
 {
-    const Rota::Turn turn = kPhases.turn(empire);
+    const Schedule::Turn turn = kPhases.turn(empire);
     Json::Value& event = eventOf(empire);
     if (event["round"].asInt64() != turn.round)
         for (const char* own : {"side", "score", "score_reward", "trank", "trank_reward", "srank", "srank_reward"})
@@ -188,7 +188,7 @@ PracticeReply claimSideRank(Empire& empire, const PracticeRequest&)
     return hasWon ? claimRank(empire, "srank", "winner_rewards") : PracticeReply::refuse("101");
 }
 
-const Customs kCustoms("versus", {.passTime = followClock, .afterAnswer = countBattle});
+const FeatureHooks kHooks("versus", {.passTime = followClock, .afterAnswer = countBattle});
 const Answers kAnswers{
     {"A02320", state},       {"A02321", join},           {"A02322", rankList},
     {"A02323", claimPoints}, {"A02324", claimTotalRank}, {"A02325", claimSideRank},

@@ -3,7 +3,7 @@
 #include "engine/services/KeptFile.h"
 #include "engine/services/Log.h"
 #include "engine/services/ParseJson.h"
-#include "practice/shared/Customs.h"
+#include "practice/shared/FeatureHooks.h"
 #include "practice/shared/WebPages.h"
 
 #include <chrono>
@@ -89,7 +89,7 @@ static void beginCustoms(Empire& empire)
 {
     if (!empire.has("founded"))
         empire["founded"] = whole(empire.now());
-    for (const auto& [feature, steps] : Customs::known()) {
+    for (const auto& [feature, steps] : FeatureHooks::known()) {
         if (!steps.begin || empire["begun"].isMember(feature))
             continue;
         empire["begun"][feature] = true;
@@ -105,7 +105,7 @@ static void passTime(Empire& empire, int64_t now)
         until = std::min(now, empire.nextEnding());
         const int64_t seconds = std::max<int64_t>(until - empire.now(), 0);
         empire.passTime(until);
-        for (const auto& [feature, steps] : Customs::known())
+        for (const auto& [feature, steps] : FeatureHooks::known())
             if (steps.passTime)
                 steps.passTime(empire, seconds);
         empire.endBoosters();
@@ -119,21 +119,21 @@ World::World(Settings settings) : mSettings(std::move(settings)), mTables(mSetti
     if (!mSettings.saveFile.empty() &&
         readKeptFile(mSettings.saveFile, [this](const std::string& text) { return restore(text); }))
         return;
-    settle(kVeteran, belongings(kVeteran));
+    settle(kVeteran, startData(kVeteran));
     mAccounts.settle(Accounts::kFirstComer, 1, kVeteran);
 }
 
-Json::Value World::belongings(int64_t empireId) const
+Json::Value World::startData(int64_t empireId) const
 {
     const std::string who = empireId == kVeteran ? "veteran" : "newcomer";
     Json::Value tree = load("world/" + who);
     std::set<std::string> features;
     std::error_code error;
-    for (const auto& file : std::filesystem::directory_iterator(mSettings.startFolder + "/belongings", error))
+    for (const auto& file : std::filesystem::directory_iterator(mSettings.startFolder + "/startdata", error))
         if (file.path().extension() == ".json")
             features.insert(file.path().stem());
     for (const std::string& feature : features) {
-        const Json::Value more = load("belongings/" + feature);
+        const Json::Value more = load("startdata/" + feature);
         for (const std::string& owner : {std::string("both"), who})
             if (more.isMember(owner))
                 merge(tree, more[owner]);
@@ -168,7 +168,7 @@ try {
         return false;
     for (const std::string& key : saved["empires"].getMemberNames()) {
         const int64_t id = std::atoll(key.c_str());
-        Empire restored = Empire::restored(completed(saved["empires"][key], belongings(id)), mTables);
+        Empire restored = Empire::restored(completed(saved["empires"][key], startData(id)), mTables);
         beginCustoms(restored);
         passTime(restored, now());
         mEmpires.emplace(id, std::move(restored));
@@ -214,7 +214,7 @@ Empire* World::empire(int64_t id)
 int64_t World::found(int server, const std::string& name, int race, const std::string& account)
 {
     const int64_t id = kVeteran + static_cast<int64_t>(mEmpires.size());
-    Json::Value start = belongings(id);
+    Json::Value start = startData(id);
     start["info"]["user"]["e_id"] = static_cast<Json::Int64>(id);
     start["info"]["user"]["e_name"] = name;
     start["info"]["user"]["r_id"] = race;
@@ -242,7 +242,7 @@ PracticeReply World::decideFor(Empire& empire, const PracticeRequest& request)
         throw std::runtime_error("it has no answer");
     if (reply.error != "100")
         return reply;
-    for (const auto& [feature, steps] : Customs::known())
+    for (const auto& [feature, steps] : FeatureHooks::known())
         if (steps.afterAnswer)
             steps.afterAnswer(empire, request, reply);
 

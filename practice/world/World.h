@@ -100,7 +100,7 @@ private:
     PracticeReply decideFor(Empire& empire, const PracticeRequest& request);
     std::string statusPage() const;
     Json::Value load(const std::string& name) const;
-    Json::Value belongings(int64_t empireId) const;
+    Json::Value startData(int64_t empireId) const;
     void settle(int64_t empireId, Json::Value start);
     bool restore(const std::string& text);
     void save() const;

@@ -1,6 +1,6 @@
 #include "engine/services/Log.h"
 #include "practice/battle/Battle.h"
-#include "start/ways/WaysIn.h"
+#include "start/screens/WaysIn.h"
 #include "tests/battle/Replay.h"
 
 namespace

@@ -1,5 +1,6 @@
 #include "engine/layouts/Layout.h"
 
+#include "engine/drawing/Progress.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/scene/Director.h"
 #include "engine/services/Files.h"
@@ -26,9 +27,9 @@ struct Screen : Layer, Wiring {
     void bind(Binder& layout) override
     {
         ++binds;
-        layout.member("mLabel", label);
-        layout.member("mWrong", wrong);
-        layout.member("mNode", node);
+        layout.member("mLabel", label, Binder::Optional);
+        layout.member("mWrong", wrong, Binder::Optional);
+        layout.member("mNode", node, Binder::Optional);
         layout.members("mRow_%d", rows, 1);
         layout.button("onPressed", this, &Screen::pressed);
         layout.menu("onPressed", this, &Screen::chosen);
@@ -42,14 +43,19 @@ struct Cell : Screen {
 struct Refusing : Layer {
     bool init() override { return false; }
 };
+struct Needing : Layer {
+    void bind(Binder& layout) override { BIND(layout, mLabel, mBar); }
+    Ref<Label> mLabel;
+    Ref<Progress> mBar;
+};
 
 struct Owner : Object, Wiring {
     void bind(Binder& layout) override
     {
         ++binds;
-        layout.member("mLabel", label);
-        layout.member("mCell", node);
-        layout.member("mOwners", wrong);
+        layout.member("mLabel", label, Binder::Optional);
+        layout.member("mCell", node, Binder::Optional);
+        layout.member("mOwners", wrong, Binder::Optional);
         layout.members("mRow_%d", rows, 1);
         layout.button("onOwnersPressed", this, &Owner::pressed);
     }
@@ -64,6 +70,7 @@ protected:
         registerLayoutClass<Screen>("Screen");
         registerLayoutClass<Cell>("Cell");
         registerLayoutClass<Refusing>("Refusing");
+        registerLayoutClass<Needing>("Needing");
         files().setSearchPaths({mFolder});
         setLogSink([this](const std::string& line) { mLog.push_back(line); });
         director().setPixels({1280, 640});
@@ -211,6 +218,10 @@ TEST_F(LayoutTest, WhatIsBrokenGivesALogLineAndAnAnswer)
     EXPECT_TRUE(logged("ccb/broken.xml:1"));
     EXPECT_EQ(read(R"(<layout><layer class="Refusing"/></layout>)"), nullptr);
     EXPECT_TRUE(logged("Refusing"));
+    EXPECT_EQ(read(R"(<layout><layer class="Needing"><label name="mLabel"/></layer></layout>)"), nullptr);
+    EXPECT_TRUE(logged("mBar is missing"));
+    EXPECT_EQ(read(R"(<layout><layer class="Needing"><progress name="mBar"/><node name="mLabel"/></layer></layout>)"), nullptr);
+    EXPECT_TRUE(logged("mLabel is of another kind"));
     EXPECT_TRUE(readLayout("ccb/endless")) << "ends at some depth";
     write("doubling", R"(<layout><node repeat="2" layout="ccb/doubling"/></layout>)");
     EXPECT_EQ(readLayout("ccb/doubling"), nullptr);

@@ -2,13 +2,13 @@
 #include "core/VeskPlatformModule.h"
 #include "data/Terms.h"
 #include "engine/services/Files.h"
-#include "hub/HubFeatures.h"
+#include "hub/HubNeeds.h"
 #include "hub/VeskMainScene.h"
 #include "kv/KvUICore.h"
 #include "kv/KvUIObserver.h"
 #include "mission/VeskTutorialMission.h"
 #include "platform/desktop/DesktopPhone.h"
-#include "start/ways/WaysIn.h"
+#include "start/screens/WaysIn.h"
 #include "tests/hub/HubTest.h"
 
 namespace

@@ -4,8 +4,8 @@
 #include "core/Session.h"
 #include "engine/controls/ScrollView.h"
 #include "league/VeskLeagueScene.h"
-#include "practice/shared/Rota.h"
-#include "start/ways/WaysIn.h"
+#include "practice/shared/Schedule.h"
+#include "start/screens/WaysIn.h"
 #include "tests/support/Game.h"
 
 namespace

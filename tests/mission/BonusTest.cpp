@@ -2,7 +2,7 @@
 #include "data/Terms.h"
 #include "mission/bonus/Bonuses.h"
 #include "mission/bonus/VeskDailyBonusPopup.h"
-#include "practice/shared/Rota.h"
+#include "practice/shared/Schedule.h"
 #include "tests/support/Game.h"
 
 namespace

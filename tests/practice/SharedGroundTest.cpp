@@ -1,6 +1,6 @@
 #include "practice/battle/Fights.h"
 #include "practice/shared/Grants.h"
-#include "practice/shared/Rota.h"
+#include "practice/shared/Schedule.h"
 #include "practice/shared/Tally.h"
 #include "practice/world/Request.h"
 #include "start/Desktop.h"
@@ -59,15 +59,15 @@ TEST_F(PracticeGroundTest, GiftsHoldWhatWasPosted)
 
 TEST_F(PracticeGroundTest, PhasesTakeTurnsAndTalliesStartAnewEachDay)
 {
-    const Rota rota("test", {100, 20, 5});
+    const Schedule schedule("test", {100, 20, 5});
     const auto turn = [&] {
-        const Rota::Turn now = rota.turn(empire());
+        const Schedule::Turn now = schedule.turn(empire());
         return std::tuple<int, int, int>(now.round, now.phase, now.left);
     };
     EXPECT_EQ(turn(), std::tuple(0, 0, 100));
     time += 100;
     EXPECT_EQ(turn(), std::tuple(0, 1, 20));
-    rota.skipTo(empire(), 0);
+    schedule.skipTo(empire(), 0);
     time += 124;
     EXPECT_EQ(turn(), std::tuple(1, 2, 1));
 

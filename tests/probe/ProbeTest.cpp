@@ -2,7 +2,7 @@
 #include "core/Store.h"
 #include "practice/world/Empire.h"
 #include "probe/ProbeRules.h"
-#include "start/ways/WaysIn.h"
+#include "start/screens/WaysIn.h"
 #include "tests/support/Game.h"
 
 namespace

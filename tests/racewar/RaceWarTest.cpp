@@ -95,7 +95,7 @@ TEST_F(RaceWar, NobodyJoinsInATruceOrBelowLevelTen)
     back();
     settle();
 
-    warRota().skipTo(veteran(), kWarDoubles);
+    warSchedule().skipTo(veteran(), kWarDoubles);
     server.change("A07010", [](Json::Value& body) { body["info"]["level"]["cur"] = 9; });
     open("VeskWarScene");
     EXPECT_TRUE(!shown("mWarRest") && shown("mLeftTime2") && shown("mWarLvReq"));
@@ -192,7 +192,7 @@ TEST_F(RaceWar, TheMapLeadsToTheBoardOrToWhatTheWarHasLeft)
     EXPECT_EQ(page(), VeskWarScene::kMap);
 
     server.forget("A07010");
-    warRota().skipTo(veteran(), kWarRests);
+    warSchedule().skipTo(veteran(), kWarRests);
     tap("mAreaButton3");
     wait(0.5f);
     EXPECT_EQ(page(), 22);

@@ -1,5 +1,5 @@
 #include "practice/shared/TimedEvents.h"
-#include "store/StoreDoors.h"
+#include "store/StoreApi.h"
 #include "tests/store/StoreTest.h"
 
 namespace

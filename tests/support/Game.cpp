@@ -8,7 +8,7 @@
 #include "engine/services/Log.h"
 #include "engine/services/Sound.h"
 #include "engine/time/SteadyClock.h"
-#include "start/ways/WaysIn.h"
+#include "start/screens/WaysIn.h"
 #include "tests/support/ScriptedChat.h"
 
 #include <ranges>

@@ -1,7 +1,7 @@
 #include "engine/drawing/BitmapLabel.h"
 #include "league/VeskLeagueStar.h"
 #include "tests/fleet/FleetFixture.h"
-#include "warroom/WarRoomDoors.h"
+#include "warroom/WarRoomApi.h"
 #include "warroom/results/BattleResult.h"
 
 namespace

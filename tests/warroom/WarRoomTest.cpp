@@ -1,7 +1,7 @@
 #include "practice/shared/Rivals.h"
 #include "tests/fleet/FleetFixture.h"
 #include "warprocess/VeskWarProcessScene.h"
-#include "warroom/WarRoomDoors.h"
+#include "warroom/WarRoomApi.h"
 #include "warroom/room/Arrangement.h"
 #include "warroom/room/VeskFleetSelectOne.h"
 #include "warroom/room/VeskFormationOne.h"

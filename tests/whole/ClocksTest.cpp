@@ -1,5 +1,5 @@
 #include "engine/scene/Application.h"
-#include "start/ways/WaysIn.h"
+#include "start/screens/WaysIn.h"
 #include "tests/support/Game.h"
 
 #include <regex>

@@ -3,7 +3,7 @@
 #include "core/Format.h"
 #include "engine/services/Log.h"
 #include "hub/VeskMainTop.h"
-#include "tests/support/Copy.h"
+#include "tests/support/Fork.h"
 #include "tests/whole/Evening.h"
 
 #include <span>

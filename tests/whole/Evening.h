@@ -3,7 +3,7 @@
 #include "engine/controls/ScrollView.h"
 #include "practice/shared/Grants.h"
 #include "practice/shared/Tally.h"
-#include "start/ways/WaysIn.h"
+#include "start/screens/WaysIn.h"
 #include "tests/campaign/BattleRoad.h"
 #include "tests/whole/News.h"
 #include "tests/whole/Places.h"

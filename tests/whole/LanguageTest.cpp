@@ -2,8 +2,8 @@
 #include "engine/controls/ScrollView.h"
 #include "engine/services/Files.h"
 #include "racewar/opponents/SearchRadar.h"
-#include "start/ways/WaysIn.h"
-#include "tests/support/Copy.h"
+#include "start/screens/WaysIn.h"
+#include "tests/support/Fork.h"
 #include "tests/whole/Places.h"
 
 #include <filesystem>

@@ -4,7 +4,7 @@
 #include "engine/services/Files.h"
 #include "engine/services/Log.h"
 #include "engine/services/Sound.h"
-#include "start/ways/WaysIn.h"
+#include "start/screens/WaysIn.h"
 #include "tests/support/Game.h"
 
 #include <filesystem>

@@ -2,8 +2,8 @@
 #include "engine/controls/TextField.h"
 #include "engine/services/Log.h"
 #include "hub/VeskMainScene.h"
-#include "start/Guises.h"
-#include "start/ways/WaysIn.h"
+#include "start/EmpirePresets.h"
+#include "start/screens/WaysIn.h"
 #include "tests/support/ScriptedChat.h"
 #include "tests/whole/Places.h"
 
@@ -54,8 +54,8 @@ protected:
         std::seed_seq seeds{seed, static_cast<unsigned>(std::hash<std::string>()(GetParam()))};
         chance.seed(seeds);
         std::srand(seed);
-        const char* guise = std::getenv("AS");
-        EXPECT_TRUE(!guise || takeGuise(server.world(), guise)) << "there is no such empire";
+        const char* preset = std::getenv("AS");
+        EXPECT_TRUE(!preset || takePreset(server.world(), preset)) << "there is no such empire";
     }
 
     void walkIn()

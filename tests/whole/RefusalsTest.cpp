@@ -1,6 +1,6 @@
 #include "kv/ChoiceDialog.h"
-#include "start/ways/WaysIn.h"
-#include "tests/support/Copy.h"
+#include "start/screens/WaysIn.h"
+#include "tests/support/Fork.h"
 #include "tests/whole/Places.h"
 
 #include <chrono>

@@ -12,7 +12,7 @@
 #include "core/Tooltips.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
-#include "warroom/WarRoomDoors.h"
+#include "warroom/WarRoomApi.h"
 
 namespace
 {
@@ -21,18 +21,8 @@ constexpr float kScrollAtFirst = 0.5f, kScrollToOpened = 0.1f;
 
 void VeskBreakMap::bind(Binder& layout)
 {
-    layout.member("mScrollView", mScrollView);
-    layout.member("mBackImage", mBackImage);
-    layout.member("mBreakName", mBreakName);
-    layout.member("mChanceCur", mChanceCur);
-    layout.member("mChanceTotal", mChanceTotal);
-    layout.member("mFreeLabel", mFreeLabel);
-    layout.member("mChanceAddNode", mChanceAddNode);
-    layout.member("mChanceAddButton", mChanceAddButton);
-    layout.member("mStarNum", mStarNum);
-    layout.member("mRewardListNode", mRewardListNode);
-    layout.member("mStarBarNode", mStarBarNode);
-    layout.member("mStarCurBar", mStarCurBar);
+    BIND(layout, mScrollView, mBackImage, mBreakName, mChanceCur, mChanceTotal, mFreeLabel, mChanceAddNode,
+         mChanceAddButton, mStarNum, mRewardListNode, mStarBarNode, mStarCurBar);
     layout.members("mLevel%d", mLevelTab);
     layout.members("mLevelLock%d", mLevelLock);
     layout.button("onLevelClicked", this, &VeskBreakMap::onLevelClicked);

@@ -6,7 +6,7 @@
 void VeskBreakMapClearPopup::bind(Binder& layout)
 {
     TapPopup::bind(layout);
-    layout.member("mDesc", mDesc);
+    BIND(layout, mDesc);
 }
 
 void VeskBreakMapClearPopup::fill()

@@ -8,12 +8,7 @@ using breaks::RewardStatus;
 
 void VeskBreakRewardOne::bind(Binder& layout)
 {
-    layout.member("mRewardButton", mRewardButton);
-    layout.member("mRewardNum", mRewardNum);
-    layout.member("mAlreadyImg", mAlreadyImg);
-    layout.member("mNowImg", mNowImg);
-    layout.member("mLaterImg", mLaterImg);
-    layout.member("mPossibleNode", mPossibleNode);
+    BIND(layout, mRewardButton, mRewardNum, mAlreadyImg, mNowImg, mLaterImg, mPossibleNode);
     layout.button("onRewardButtonClicked", this, &VeskBreakRewardOne::onRewardButtonClicked);
 }
 

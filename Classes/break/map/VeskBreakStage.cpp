@@ -8,11 +8,7 @@
 
 void VeskBreakStage::bind(Binder& layout)
 {
-    layout.member("mStageButton", mStageButton);
-    layout.member("mCloseNode", mCloseNode);
-    layout.member("mLink", mLink);
-    layout.member("mName", mName);
-    layout.member("mImage", mImage);
+    BIND(layout, mStageButton, mCloseNode, mLink, mName, mImage);
     layout.members("mStar%d", mStar);
     layout.button("onStageButtonClicked", this, &VeskBreakStage::onStageButtonClicked);
 }

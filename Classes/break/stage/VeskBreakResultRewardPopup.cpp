@@ -10,7 +10,7 @@
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
 #include "kv/KvUICore.h"
-#include "warroom/WarRoomDoors.h"
+#include "warroom/WarRoomApi.h"
 
 namespace
 {
@@ -38,7 +38,7 @@ VeskBreakResultRewardPopup::VeskBreakResultRewardPopup() : Popup(tags::VeskBreak
 
 void VeskBreakResultRewardPopup::bind(Binder& layout)
 {
-    layout.member("mNPCPic", mNPCPic);
+    BIND(layout, mNPCPic);
     layout.members("mStar%d", mStar);
     layout.members("mStarLabel%d", mStarLabel);
     mRewards.bind(layout, {.icon = "mIcon%d", .name = "mLabel%d", .amount = "mCur%d"});

@@ -9,19 +9,12 @@
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
-#include "warroom/WarRoomDoors.h"
+#include "warroom/WarRoomApi.h"
 
 void VeskBreakStageInfoPopup::bind(Binder& layout)
 {
-    layout.member("mReviewButton", mReviewButton);
-    layout.member("mSkipButton", mSkipButton);
-    layout.member("mWarningNode", mWarningNode);
-    layout.member("mStageName", mStageName);
-    layout.member("mBreakStageImage", mBreakStageImage);
-    layout.member("mBreakStageDesc", mBreakStageDesc);
-    layout.member("mBreakStageInfoDesc", mBreakStageInfoDesc);
-    layout.member("mBreakStageInfo1", mBreakStageInfo1);
-    layout.member("mBreakStageInfo2", mBreakStageInfo2);
+    BIND(layout, mReviewButton, mSkipButton, mWarningNode, mStageName, mBreakStageImage, mBreakStageDesc,
+         mBreakStageInfoDesc, mBreakStageInfo1, mBreakStageInfo2);
     layout.members("mBreakCondition%d", mBreakCondition);
     layout.members("mBreakConditionBack%d", mBreakConditionBack);
     layout.button("onAttackButtonClicked", this, &VeskBreakStageInfoPopup::onAttackButtonClicked);

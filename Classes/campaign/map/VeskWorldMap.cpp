@@ -19,7 +19,7 @@ constexpr const char* kFirstStorySeen = "zone_scene";
 
 void VeskWorldMap::bind(Binder& layout)
 {
-    layout.member("mScrollView", mScrollView);
+    BIND(layout, mScrollView);
 }
 
 void VeskWorldMap::fill()

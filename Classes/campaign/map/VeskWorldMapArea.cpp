@@ -13,7 +13,7 @@
 #include "engine/layouts/Layout.h"
 #include "engine/services/Log.h"
 #include "engine/services/Settings.h"
-#include "warroom/WarRoomDoors.h"
+#include "warroom/WarRoomApi.h"
 
 using namespace campaign;
 
@@ -33,13 +33,7 @@ template <int Step> void VeskWorldMapArea::onZoneButtonClicked()
 
 void VeskWorldMapArea::bind(Binder& layout)
 {
-    layout.member("mPointNode", mPointNode);
-    layout.member("mBackImage", mBackImage);
-    layout.member("mPrev", mPrev);
-    layout.member("mNext", mNext);
-    layout.member("mZoneName", mZoneName);
-    layout.member("mEpisode", mEpisode);
-    layout.member("mRate", mRate);
+    BIND(layout, mPointNode, mBackImage, mPrev, mNext, mZoneName, mEpisode, mRate);
     layout.button("onPrevClicked", this, &VeskWorldMapArea::onZoneButtonClicked<-1>);
     layout.button("onNextClicked", this, &VeskWorldMapArea::onZoneButtonClicked<1>);
 }

@@ -25,10 +25,7 @@ NinePatch* picture(int kind, Look look, bool pressed = false)
 
 void VeskWorldMapPoint::bind(Binder& layout)
 {
-    layout.member("mPointButton", mPointButton);
-    layout.member("mPointName", mPointName);
-    layout.member("mDropIcon", mDropIcon);
-    layout.member("mTargetNode", mTargetNode);
+    BIND(layout, mPointButton, mPointName, mDropIcon, mTargetNode);
     for (size_t way = 0; const std::string name : {"Right", "Left", "Up", "Down"}) {
         Road& road = mRoads[way++];
         layout.member("mRoad" + name + "On", road.on);

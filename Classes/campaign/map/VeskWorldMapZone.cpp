@@ -13,16 +13,8 @@ constexpr int kScreen = 501, kZoneGuide = 501;
 
 void VeskWorldMapZone::bind(Binder& layout)
 {
-    layout.member("mZoneButton", mZoneButton);
-    layout.member("mZoneOpen", mZoneOpen);
-    layout.member("mZoneName", mZoneName);
-    layout.member("mZoneName2", mZoneName2);
-    layout.member("mNPCImg", mNPCImg);
-    layout.member("mCleared", mCleared);
-    layout.member("mEnterAreaImg", mEnterAreaImg);
-    layout.member("mOpenNode", mOpenNode);
-    layout.member("mCloseNode", mCloseNode);
-    layout.member("mTutorialTarget", mTutorialTarget);
+    BIND(layout, mZoneButton, mZoneOpen, mZoneName, mZoneName2, mNPCImg, mCleared, mEnterAreaImg, mOpenNode, mCloseNode,
+         mTutorialTarget);
     layout.button("onZoneButtonClicked", this, &VeskWorldMapZone::onZoneButtonClicked);
 }
 

@@ -5,7 +5,7 @@
 void VeskWarAreaClearPopup::bind(Binder& layout)
 {
     TapPopup::bind(layout);
-    layout.member("mDesc", mDesc);
+    BIND(layout, mDesc);
 }
 
 void VeskWarAreaClearPopup::fill()

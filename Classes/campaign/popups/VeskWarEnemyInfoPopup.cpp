@@ -12,12 +12,7 @@
 
 void VeskWarEnemyInfoPopup::bind(Binder& layout)
 {
-    layout.member("mButton0", mButton0);
-    layout.member("mFleetScaleContent", mFleetScaleContent);
-    layout.member("mEnemyName", mEnemyName);
-    layout.member("mEnemyLevel", mEnemyLevel);
-    layout.member("mEnemyMent", mEnemyMent);
-    layout.member("mEnemyImage", mEnemyImage);
+    BIND(layout, mButton0, mFleetScaleContent, mEnemyName, mEnemyLevel, mEnemyMent, mEnemyImage);
     mPower.bind(layout);
     layout.button("onButton0Clicked", this, &VeskWarEnemyInfoPopup::onButton0Clicked);
     layout.button("onButton1Clicked", this, &VeskWarEnemyInfoPopup::onButton1Clicked);

@@ -13,7 +13,7 @@
 #include "engine/scene/Director.h"
 #include "platform/TrackingKit.h"
 #include "warprocess/VeskWarProcessScene.h"
-#include "warroom/WarRoomDoors.h"
+#include "warroom/WarRoomApi.h"
 
 namespace
 {
@@ -26,11 +26,7 @@ void VeskWarResultSelectPopup::bind(Binder& layout)
     for (const RewardCard& card : mCards)
         mLaidOutX.push_back(card.group->position().x);
     layout.members("mDescSelect%d", mDescSelect, 1);
-    layout.member("mTitleDesc", mTitleDesc);
-    layout.member("mConfirmBtn", mConfirmBtn);
-    layout.member("mMoreBtn", mMoreBtn);
-    layout.member("mUseCrystalNode", mUseCrystalNode);
-    layout.member("mExitBtn", mExitBtn);
+    BIND(layout, mTitleDesc, mConfirmBtn, mMoreBtn, mUseCrystalNode, mExitBtn);
     layout.button("onCardBtnClicked", this, &VeskWarResultSelectPopup::onCardBtnClicked);
     layout.button("onConfirmBtnClicked", this, &VeskWarResultSelectPopup::onConfirmBtnClicked);
     layout.button("onMoreBtnClicked", this, &VeskWarResultSelectPopup::onMoreBtnClicked);

@@ -65,7 +65,7 @@ void VeskConquerRewardReceivePopup::show(const Exter& exter, int item)
 
 void VeskConquerRewardReceivePopup::bind(Binder& layout)
 {
-    layout.member("mTitle", mTitle);
+    BIND(layout, mTitle);
     mPrize.bind(layout, "m");
     layout.button("onButtonReceiveClicked", this, &VeskConquerRewardReceivePopup::close);
 }

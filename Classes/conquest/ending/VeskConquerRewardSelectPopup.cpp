@@ -25,11 +25,7 @@ void VeskConquerRewardSelectPopup::bind(Binder& layout)
 {
     mCur.bind(layout, "mCur");
     mNext.bind(layout, "mNext");
-    layout.member("mButtonNext", mButtonNext);
-    layout.member("mDifficultyDesc", mDifficultyDesc);
-    layout.member("mAmount107", mAmount107);
-    layout.member("mNode107", mNode107);
-    layout.member("mFreeNode", mFreeNode);
+    BIND(layout, mButtonNext, mDifficultyDesc, mAmount107, mNode107, mFreeNode);
     layout.button("onButtonNextClicked", this, &VeskConquerRewardSelectPopup::onButtonNextClicked);
     layout.button("onButtonStopClicked", this, &VeskConquerRewardSelectPopup::onButtonStopClicked);
 }

@@ -8,25 +8,12 @@
 #include "core/WhenAnswered.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
-#include "warroom/WarRoomDoors.h"
+#include "warroom/WarRoomApi.h"
 
 void VeskConquerEnemyInfoPopup::bind(Binder& layout)
 {
-    layout.member("mEnemyName", mEnemyName);
-    layout.member("mEnemyLevel", mEnemyLevel);
-    layout.member("mEnemyDesc", mEnemyDesc);
-    layout.member("mEnemyDesc2", mEnemyDesc2);
-    layout.member("mEnemyMent", mEnemyMent);
-    layout.member("mEnemyCrime", mEnemyCrime);
-    layout.member("mEnemyCompare", mEnemyCompare);
-    layout.member("mFleetScaleNum", mFleetScaleNum);
-    layout.member("mAmount107", mAmount107);
-    layout.member("mEnemyImage", mEnemyImage);
-    layout.member("mIcon108", mIcon108);
-    layout.member("mFleetIcon", mFleetIcon);
-    layout.member("mWeaponIcon", mWeaponIcon);
-    layout.member("mSkillIcon", mSkillIcon);
-    layout.member("mAbilityIcon", mAbilityIcon);
+    BIND(layout, mEnemyName, mEnemyLevel, mEnemyDesc, mEnemyDesc2, mEnemyMent, mEnemyCrime, mEnemyCompare,
+         mFleetScaleNum, mAmount107, mEnemyImage, mIcon108, mFleetIcon, mWeaponIcon, mSkillIcon, mAbilityIcon);
     layout.members("mLDIcon%d", mLDIcon);
     mPower.bind(layout);
     layout.button("onButton0Clicked", this, &VeskConquerEnemyInfoPopup::onButton0Clicked);

@@ -7,18 +7,8 @@
 
 void VeskConquerEnemyOne::bind(Binder& layout)
 {
-    layout.member("mEnemyImage", mEnemyImage);
-    layout.member("mShipIcon", mShipIcon);
-    layout.member("mWeaponIcon", mWeaponIcon);
-    layout.member("mSkillIcon0", mSkillIcon0);
-    layout.member("mSkillIcon1", mSkillIcon1);
-    layout.member("mAmount107", mAmount107);
-    layout.member("mNameLabel", mNameLabel);
-    layout.member("mDescLabel", mDescLabel);
-    layout.member("mLevelLabel", mLevelLabel);
-    layout.member("mScale", mScale);
-    layout.member("mGreatFrame", mGreatFrame);
-    layout.member("mNode108", mNode108);
+    BIND(layout, mEnemyImage, mShipIcon, mWeaponIcon, mSkillIcon0, mSkillIcon1, mAmount107, mNameLabel, mDescLabel,
+         mLevelLabel, mScale, mGreatFrame, mNode108);
     mPower.bind(layout);
     layout.button("onButtonClicked", this, &VeskConquerEnemyOne::onButtonClicked);
 }

@@ -23,9 +23,7 @@ constexpr int kRefreshLimit = 4;
 
 void VeskConquerMain::bind(Binder& layout)
 {
-    layout.member("mRefreshValue", mRefreshValue);
-    layout.member("mCurDifficulty", mCurDifficulty);
-    layout.member("mChinaLimit", mChinaLimit);
+    BIND(layout, mRefreshValue, mCurDifficulty, mChinaLimit);
     layout.members("mEnemy%d", mEnemy);
     layout.members("mPoint%d", mPoint);
     layout.button("onRefreshButtonClicked", this, &VeskConquerMain::onRefreshButtonClicked);

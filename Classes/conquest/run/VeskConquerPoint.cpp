@@ -8,14 +8,7 @@
 
 void VeskConquerPoint::bind(Binder& layout)
 {
-    layout.member("mNextLinkOn", mNextLinkOn);
-    layout.member("mNextLinkOff", mNextLinkOff);
-    layout.member("mItemLink", mItemLink);
-    layout.member("mItemNode", mItemNode);
-    layout.member("mClearNode", mClearNode);
-    layout.member("mItemIcon", mItemIcon);
-    layout.member("mArrowImg", mArrowImg);
-    layout.member("mItemLevel", mItemLevel);
+    BIND(layout, mNextLinkOn, mNextLinkOff, mItemLink, mItemNode, mClearNode, mItemIcon, mArrowImg, mItemLevel);
     layout.members("mItemSpec%d", mItemSpec);
 }
 

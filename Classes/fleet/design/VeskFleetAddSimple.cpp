@@ -15,7 +15,7 @@ constexpr int kTutorialScreen = 430, kTutorialGuide = 442;
 
 void VeskFleetAddSimple::bind(Binder& layout)
 {
-    layout.member("mScrollView", mScrollView);
+    BIND(layout, mScrollView);
 }
 
 void VeskFleetAddSimple::setSlot(int slot, const Callback<>& saved)

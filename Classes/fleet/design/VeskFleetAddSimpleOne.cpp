@@ -8,13 +8,7 @@
 
 void VeskFleetAddSimpleOne::bind(Binder& layout)
 {
-    layout.member("mFleetButton", mFleetButton);
-    layout.member("mName", mName);
-    layout.member("mDesc", mDesc);
-    layout.member("mEnergy", mEnergy);
-    layout.member("mShipImg", mShipImg);
-    layout.member("mLockIcon", mLockIcon);
-    layout.member("mBg", mBg);
+    BIND(layout, mFleetButton, mName, mDesc, mEnergy, mShipImg, mLockIcon, mBg);
     layout.button("onFleetButtonClicked", this, &VeskFleetAddSimpleOne::onFleetButtonClicked);
 }
 

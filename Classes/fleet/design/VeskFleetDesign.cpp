@@ -69,11 +69,7 @@ void VeskFleetDesign::bind(Binder& layout)
         layout.member("mSlot" + name + "Icon", mSlots[kind].icon);
         layout.button("onSlot" + name + "Clicked", this, &VeskFleetDesign::onSlotClicked);
     }
-    layout.member("mFleetImg", mFleetImg);
-    layout.member("mFleetName", mFleetName);
-    layout.member("mHpContainer", mHpContainer);
-    layout.member("mShipModifyNum", mShipModifyNum);
-    layout.member("mButtonMiniAddFleet", mButtonMiniAddFleet);
+    BIND(layout, mFleetImg, mFleetName, mHpContainer, mShipModifyNum, mButtonMiniAddFleet);
     layout.button("onButtonMiniAddFleetClicked", this, &VeskFleetDesign::onButtonMiniAddFleetClicked);
 }
 

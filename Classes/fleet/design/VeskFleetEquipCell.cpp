@@ -11,15 +11,10 @@ VeskFleetEquipCell* VeskFleetEquipCell::make()
 
 void VeskFleetEquipCell::bind(Binder& layout)
 {
-    layout.member("mImg", mImg);
-    layout.member("mName", mName);
-    layout.member("mLevel", mLevel);
-    layout.member("mDescription", mDescription);
+    BIND(layout, mImg, mName, mLevel, mDescription);
     layout.members("mCaption%d", mCaption);
     layout.members("mValue%d", mValue);
-    layout.member("mShipArmed", mShipArmed);
-    layout.member("mBgMounted", mBgMounted);
-    layout.member("mTutorialTarget", mTutorialTarget);
+    BIND(layout, mShipArmed, mBgMounted, mTutorialTarget);
     layout.button("onBackButtonClicked", this, &VeskFleetEquipCell::onBackButtonClicked);
 }
 

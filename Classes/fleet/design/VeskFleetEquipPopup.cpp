@@ -17,9 +17,7 @@ constexpr float kGap = 4;
 
 void VeskFleetEquipPopup::bind(Binder& layout)
 {
-    layout.member("mEquipScroll", mEquipScroll);
-    layout.member("mTitleSelect", mTitleSelect);
-    layout.member("mAlertMsg", mAlertMsg);
+    BIND(layout, mEquipScroll, mTitleSelect, mAlertMsg);
     layout.button("onCloseClicked", this, &VeskFleetEquipPopup::onCloseClicked);
 }
 

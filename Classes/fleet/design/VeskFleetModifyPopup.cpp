@@ -55,11 +55,7 @@ void VeskFleetModifyPopup::show(const Change& change, const Callback<>& changed)
 void VeskFleetModifyPopup::bind(Binder& layout)
 {
     mCosts.bind(layout);
-    layout.member("mTitlePopupModify", mTitlePopupModify);
-    layout.member("mShipModifyNum", mShipModifyNum);
-    layout.member("mItemOrg", mItemOrg);
-    layout.member("mItemChange", mItemChange);
-    layout.member("mButtonModifyConfirm", mButtonModifyConfirm);
+    BIND(layout, mTitlePopupModify, mShipModifyNum, mItemOrg, mItemChange, mButtonModifyConfirm);
     layout.button("onButtonModifyConfirmClicked", this, &VeskFleetModifyPopup::onButtonModifyConfirmClicked);
     layout.button("onCloseClicked", this, &VeskFleetModifyPopup::onCloseClicked);
 }

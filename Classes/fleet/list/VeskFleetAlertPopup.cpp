@@ -30,13 +30,7 @@ void VeskFleetAlertPopup::show(int slot, int heroId, int64_t shipCap, const Call
 void VeskFleetAlertPopup::bind(Binder& layout)
 {
     mRefund.bind(layout);
-    layout.member("mTitle", mTitle);
-    layout.member("mTitleSub", mTitleSub);
-    layout.member("mShipNum", mShipNum);
-    layout.member("mLeaderControl", mLeaderControl);
-    layout.member("mLeaderControlRow", mLeaderControlRow);
-    layout.member("mButtonConfirm", mButtonConfirm);
-    layout.member("mButtonCancel", mButtonCancel);
+    BIND(layout, mTitle, mTitleSub, mShipNum, mLeaderControl, mLeaderControlRow, mButtonConfirm, mButtonCancel);
     layout.button("onButtonConfirmClicked", this, &VeskFleetAlertPopup::onButtonConfirmClicked);
     layout.button("onButtonCancelClicked", this, &VeskFleetAlertPopup::onCloseClicked);
     layout.button("onCloseClicked", this, &VeskFleetAlertPopup::onCloseClicked);

@@ -24,10 +24,7 @@ void VeskFleetInfo::bind(Binder& layout)
 {
     mSheet.bind(layout);
     mSheet.bindTips(layout);
-    layout.member("mFleetNumber", mFleetNumber);
-    layout.member("mButtonMiniAddHero", mButtonMiniAddHero);
-    layout.member("mButtonShipProduction", mButtonShipProduction);
-    layout.member("mButtonShipUpgrade", mButtonShipUpgrade);
+    BIND_OPTIONAL(layout, mFleetNumber, mButtonMiniAddHero, mButtonShipProduction, mButtonShipUpgrade);
     layout.button("onButtonMiniAddHeroClicked", this, &VeskFleetInfo::onButtonMiniAddHeroClicked);
     layout.button("onButtonShipProductionClicked", this, &VeskFleetInfo::onButtonShipProductionClicked);
     layout.button("onButtonShipModifyClicked", this, &VeskFleetInfo::onButtonShipModifyClicked);

@@ -34,8 +34,7 @@ std::array<int, kPositions> lockLevels(int64_t level)
 
 void VeskFleetOwn::bind(Binder& layout)
 {
-    layout.member("mFleetScroll", mFleetScroll);
-    layout.member("mFleetScaleCur", mFleetScaleCur);
+    BIND(layout, mFleetScroll, mFleetScaleCur);
 }
 
 void VeskFleetOwn::fill()

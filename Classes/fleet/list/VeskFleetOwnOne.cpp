@@ -12,21 +12,8 @@
 void VeskFleetOwnOne::bind(Binder& layout)
 {
     mHero.bind(layout, {"mFleetHeroImg", "mHeroGrade", "mHeroLv", "mIconSkillType"}, HeroBadge::kLarge);
-    layout.member("mFleetGroup", mFleetGroup);
-    layout.member("mHeroMarks", mHeroMarks);
-    layout.member("mShipImg", mShipImg);
-    layout.member("mFleetName", mFleetName);
-    layout.member("mFleetCur", mFleetCur);
-    layout.member("mFleetMax", mFleetMax);
-    layout.member("mShipCapa", mShipCapa);
-    layout.member("mShipCapaBar", mShipCapaBar);
-    layout.member("mLockGroup", mLockGroup);
-    layout.member("mLockTxt", mLockTxt);
-    layout.member("mReserve", mReserve);
-    layout.member("mTutorialTarget", mTutorialTarget);
-    layout.member("mBackButton", mBackButton);
-    layout.member("mButtonMiniAddFleet", mButtonMiniAddFleet);
-    layout.member("mButtonMiniRequireHero", mButtonMiniRequireHero);
+    BIND(layout, mFleetGroup, mHeroMarks, mShipImg, mFleetName, mFleetCur, mFleetMax, mShipCapa, mShipCapaBar,
+         mLockGroup, mLockTxt, mReserve, mTutorialTarget, mBackButton, mButtonMiniAddFleet, mButtonMiniRequireHero);
     layout.button("onBackButtonClicked", this, &VeskFleetOwnOne::onBackButtonClicked);
     layout.button("onButtonMiniRequireHeroClicked", this, &VeskFleetOwnOne::onBackButtonClicked);
     layout.button("onButtonMiniAddFleetClicked", this, &VeskFleetOwnOne::onButtonMiniAddFleetClicked);

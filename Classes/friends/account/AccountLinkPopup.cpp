@@ -12,13 +12,8 @@ using Self = AccountLinkPopup;
 
 void AccountLinkPopup::bind(Binder& layout)
 {
-    layout.member("mMsg1", mMsg1);
-    layout.member("mMsg2", mMsg2);
-    layout.member("mConnectSelect", mConnectSelect);
-    layout.member("mAnotherSelect", mAnotherSelect);
-    layout.member("mFacebookConnectName", mFacebookConnectName);
-    layout.member("mGoogleToFacebookName", mGoogleToFacebookName);
-    layout.member("mButtonGoogleToFacebook", mButtonGoogleToFacebook);
+    BIND_OPTIONAL(layout, mMsg1, mMsg2, mConnectSelect, mAnotherSelect, mFacebookConnectName, mGoogleToFacebookName,
+                  mButtonGoogleToFacebook);
     layout.button("onCloseClicked", this, &Self::onCloseClicked);
     layout.button("onButtonFacebookConnectClicked", this, &Self::onButtonFacebookConnectClicked);
     layout.button("onButtonGoogleToFacebookClicked", this, &Self::onButtonGoogleToFacebookClicked);

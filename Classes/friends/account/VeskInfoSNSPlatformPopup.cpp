@@ -7,9 +7,7 @@ using Self = VeskInfoSNSPlatformPopup;
 void VeskInfoSNSPlatformPopup::bind(Binder& layout)
 {
     AccountLinkPopup::bind(layout);
-    layout.member("mContent", mContent);
-    layout.member("mFacebookConnectIconR", mFacebookConnectIconR);
-    layout.member("mGoogleToFacebookIconR", mGoogleToFacebookIconR);
+    BIND_OPTIONAL(layout, mContent, mFacebookConnectIconR, mGoogleToFacebookIconR);
 }
 
 void VeskInfoSNSPlatformPopup::fill()

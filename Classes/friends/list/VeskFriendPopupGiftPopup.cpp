@@ -31,10 +31,7 @@ void features::forgetGiftHero()
 void VeskFriendPopupGiftPopup::bind(Binder& layout)
 {
     mHero.bind(layout, {.image = "mHeroImg", .grade = "mHeroGrade"}, HeroBadge::kLarge);
-    layout.member("mMsgTitle", mMsgTitle);
-    layout.member("mMsgDesc", mMsgDesc);
-    layout.member("mButtonHeroAssign", mButtonHeroAssign);
-    layout.member("mButtonConfirm", mButtonConfirm);
+    BIND_OPTIONAL(layout, mMsgTitle, mMsgDesc, mButtonHeroAssign, mButtonConfirm);
     layout.button("onButtonHeroAssignClicked", this, &Self::onButtonHeroAssignClicked);
     layout.button("onButtonConfirmClicked", this, &Self::onButtonConfirmClicked);
     layout.button("onButtonCancelClicked", this, &Self::onButtonCancelClicked);

@@ -15,7 +15,7 @@
 #include "friends/list/VeskFriendPopupGiftPopup.h"
 #include "friends/list/VeskFriendPopupGiftProgressPopup.h"
 #include "platform/TrackingKit.h"
-#include "warroom/WarRoomDoors.h"
+#include "warroom/WarRoomApi.h"
 
 namespace
 {
@@ -36,10 +36,7 @@ std::string lastLoginText(int64_t login)
 
 void VeskFriendPopupKakaoList::bind(Binder& layout)
 {
-    layout.member("mScroll", mScroll);
-    layout.member("mNoFriendNode", mNoFriendNode);
-    layout.member("mFBConnect", mFBConnect);
-    layout.member("mSendAllButton", mSendAllButton);
+    BIND_OPTIONAL(layout, mScroll, mNoFriendNode, mFBConnect, mSendAllButton);
     layout.button("onSendAllButtonClicked", this, &Self::onSendAllButtonClicked);
 }
 

@@ -28,9 +28,7 @@ std::string stepText(int step, const char* what)
 
 void VeskAllySponsor::bind(Binder& layout)
 {
-    layout.member("mMyName", mMyName);
-    layout.member("mMySponsorNum", mMySponsorNum);
-    layout.member("mMySponsorNumOver10", mMySponsorNumOver10);
+    BIND(layout, mMyName, mMySponsorNum, mMySponsorNumOver10);
     layout.members("mSponsor%d", mSponsors, 1);
 }
 

@@ -5,11 +5,7 @@
 
 void VeskAllySponsorOne::bind(Binder& layout)
 {
-    layout.member("mName", mName);
-    layout.member("mReward", mReward);
-    layout.member("mNum", mNum);
-    layout.member("mImage", mImage);
-    layout.member("mEndNode", mEndNode);
+    BIND(layout, mName, mReward, mNum, mImage, mEndNode);
 }
 
 void VeskAllySponsorOne::setStep(const std::string& name, const std::string& icon, const std::string& reward,

@@ -14,9 +14,7 @@ using Self = VeskFriendPopupReferral;
 
 void VeskFriendPopupReferral::bind(Binder& layout)
 {
-    layout.member("mReferralScroll", mReferralScroll);
-    layout.member("mHeaderNode", mHeaderNode);
-    layout.member("mNoReferralMsg", mNoReferralMsg);
+    BIND_OPTIONAL(layout, mReferralScroll, mHeaderNode, mNoReferralMsg);
     layout.button("onInviteButtonClicked", this, &Self::onInviteButtonClicked);
 }
 

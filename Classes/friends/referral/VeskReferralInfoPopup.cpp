@@ -7,8 +7,7 @@
 
 void VeskReferralInfoPopup::bind(Binder& layout)
 {
-    layout.member("mDesc", mDesc);
-    layout.member("mCrystalValue", mCrystalValue);
+    BIND(layout, mDesc, mCrystalValue);
     layout.button("onCloseClicked", this, &VeskReferralInfoPopup::onCloseClicked);
     layout.button("onReferButtonClicked", this, &VeskReferralInfoPopup::onReferButtonClicked);
 }

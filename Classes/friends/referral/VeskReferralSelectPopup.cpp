@@ -16,9 +16,7 @@ using Self = VeskReferralSelectPopup;
 
 void VeskReferralSelectPopup::bind(Binder& layout)
 {
-    layout.member("mDesc", mDesc);
-    layout.member("mFriendScroll", mFriendScroll);
-    layout.member("mNobodyNode", mNobodyNode);
+    BIND_OPTIONAL(layout, mDesc, mFriendScroll, mNobodyNode);
     layout.button("onCloseClicked", this, &Self::onCloseClicked);
     layout.button("onDetailButtonClicked", this, &Self::onDetailButtonClicked);
 }

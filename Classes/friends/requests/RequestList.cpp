@@ -17,8 +17,7 @@ constexpr const char* kOffers = "C16036.offer_list";
 
 void RequestList::bindList(Binder& layout)
 {
-    layout.member("mRequestScroll", mRequestScroll);
-    layout.member("mNoRequestGroup", mNoRequestGroup);
+    BIND_OPTIONAL(layout, mRequestScroll, mNoRequestGroup);
 }
 
 void RequestList::requestFriendSuggest_A16036(const Callback<>& arrived)

@@ -6,7 +6,7 @@
 void VeskFriendPopupGameAdd::bind(Binder& layout)
 {
     mSuggestions->bindList(layout, "mRequestScroll", "mNoRequestGroup");
-    layout.member("mFBConnect", mFBConnect);
+    BIND(layout, mFBConnect);
 }
 
 void VeskFriendPopupGameAdd::onEnter()

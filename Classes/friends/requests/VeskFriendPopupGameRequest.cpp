@@ -6,7 +6,7 @@
 void VeskFriendPopupGameRequest::bind(Binder& layout)
 {
     mRequests->bindList(layout);
-    layout.member("mFBConnect", mFBConnect);
+    BIND(layout, mFBConnect);
 }
 
 void VeskFriendPopupGameRequest::onEnter()

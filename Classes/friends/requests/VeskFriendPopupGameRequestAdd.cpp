@@ -31,8 +31,7 @@ void VeskFriendPopupGameRequestAdd::bind(Binder& layout)
 {
     mRequests->bindList(layout);
     mSuggestions->bindList(layout, "mAddScroll", "mNoAddGroup");
-    layout.member("mEditBox", mEditBox);
-    layout.member("mFindButton", mFindButton);
+    BIND_OPTIONAL(layout, mEditBox, mFindButton);
     layout.button("onFindClicked", this, &Self::onFindClicked);
 }
 

@@ -40,8 +40,7 @@ const char* dutyFlag(HeroStatus status)
 
 void StatusBanner::bind(Binder& layout)
 {
-    layout.member("mStatusBanner", mStatusBanner);
-    layout.member("mHeroStatusText", mHeroStatusText);
+    BIND_OPTIONAL(layout, mStatusBanner, mHeroStatusText);
 }
 
 void StatusBanner::show(HeroStatus status) const

@@ -22,11 +22,7 @@ void restart(Node* node, int opacity, Action* action)
 
 void HeroEntrance::bind(Binder& layout)
 {
-    layout.member("mImage", mImage);
-    layout.member("mHeroGrade", mHeroGrade);
-    layout.member("mLight1", mLight1);
-    layout.member("mLight2", mLight2);
-    layout.member("mLight3Container", mLight3Container);
+    BIND_OPTIONAL(layout, mImage, mHeroGrade, mLight1, mLight2, mLight3Container);
 }
 
 void HeroEntrance::prepare() const

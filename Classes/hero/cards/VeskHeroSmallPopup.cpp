@@ -18,8 +18,7 @@ VeskHeroSmallPopup* SharedPopups::heroSmallPopup(Node* owner, int kind)
 
 void VeskHeroSmallPopup::bind(Binder& layout)
 {
-    layout.member("mVeskHeroOneSmall", mVeskHeroOneSmall);
-    layout.member("mChangeHero", mChangeHero);
+    BIND(layout, mVeskHeroOneSmall, mChangeHero);
     layout.menu("onCloseClicked", this, &VeskHeroSmallPopup::onCloseClicked);
     layout.button("onChangeHeroClicked", this, &VeskHeroSmallPopup::onChangeHeroClicked);
 }

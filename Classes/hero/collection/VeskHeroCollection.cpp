@@ -30,7 +30,7 @@ std::vector<int> idsOf(const pugi::xml_document& table, int category)
 
 void VeskHeroCollection::bind(Binder& layout)
 {
-    layout.member("mScrollView", mScrollView);
+    BIND(layout, mScrollView);
     layout.member("mHeroCollectUniqueNode", mUnique.header);
     layout.member("mHeroCollectSpecialNode", mSpecial.header);
     layout.member("mHeroCollectUnique", mUnique.title);

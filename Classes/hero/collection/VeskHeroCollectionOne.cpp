@@ -4,19 +4,14 @@
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "hero/HeroRecord.h"
-#include "store/StoreDoors.h"
+#include "store/StoreApi.h"
 
 void VeskHeroCollectionOne::bind(Binder& layout)
 {
     const bool upright = contentSize().height > contentSize().width;
     mBadge.bind(layout, {.image = "mImage", .grade = "mHeroGrade", .skill = "mSpecialIcon"},
                 upright ? HeroBadge::kLarge : HeroBadge::kSmall);
-    layout.member("mName", mName);
-    layout.member("mJob", mJob);
-    layout.member("mHeroButton", mHeroButton);
-    layout.member("mComingImg", mComingImg);
-    layout.member("mComingSoon", mComingSoon);
-    layout.member("mBeforeOverlay", mBeforeOverlay);
+    BIND(layout, mName, mJob, mHeroButton, mComingImg, mComingSoon, mBeforeOverlay);
     layout.button("onHeroButtonClicked", this, &VeskHeroCollectionOne::onHeroButtonClicked);
 }
 

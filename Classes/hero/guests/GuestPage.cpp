@@ -25,12 +25,8 @@ GuestPage::GuestPage() : HeroPage(kView) {}
 
 void GuestPage::bind(Binder& layout)
 {
-    layout.member("mHeroNode", mHeroNode);
-    layout.member("mHeroTimeContainer", mHeroTimeContainer);
-    layout.member("mTimeNode", mTimeNode);
-    layout.member("mHeroTimeContent", mHeroTimeContent);
-    layout.member("mMsgHeroTimeContent", mMsgHeroTimeContent);
-    layout.member("mHeroOwnContent", mHeroOwnContent);
+    BIND_OPTIONAL(layout, mHeroNode, mHeroTimeContainer, mTimeNode, mHeroTimeContent, mMsgHeroTimeContent,
+                  mHeroOwnContent);
 }
 
 void GuestPage::fill()

@@ -26,10 +26,7 @@ int lastVisitorAmongHeroes()
 void VeskHeroNew::bind(Binder& layout)
 {
     GuestPage::bind(layout);
-    layout.member("mVeskHeroOneLarge", mVeskHeroOneLarge);
-    layout.member("mButtonHeroHire", mButtonHeroHire);
-    layout.member("mButtonInvite", mButtonInvite);
-    layout.member("mButtonRecruit", mButtonRecruit);
+    BIND_OPTIONAL(layout, mVeskHeroOneLarge, mButtonHeroHire, mButtonInvite, mButtonRecruit);
     layout.button("onButtonHeroHireClicked", this, &VeskHeroNew::onButtonHeroHireClicked);
     layout.button("onButtonInviteClicked", this, &VeskHeroNew::onButtonInviteClicked);
     layout.button("onButtonRecruitClicked", this, &VeskHeroNew::onButtonRecruitClicked);

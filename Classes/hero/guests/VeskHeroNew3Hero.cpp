@@ -24,7 +24,7 @@ void VeskHeroNew3Hero::bind(Binder& layout)
     layout.members("mHeroSummary%d", mHeroSummary);
     layout.members("mButton%d", mButton);
     layout.members("mAmount%d", mAmount);
-    layout.member("mName4", mName4);
+    BIND(layout, mName4);
     layout.button("onButton0Clicked", this, &VeskHeroNew3Hero::onItemButtonClicked<1>);
     layout.button("onButton1Clicked", this, &VeskHeroNew3Hero::onItemButtonClicked<2>);
     layout.button("onButton2Clicked", this, &VeskHeroNew3Hero::onItemButtonClicked<3>);

@@ -9,10 +9,7 @@ void VeskHeroOneSummary::bind(Binder& layout)
     mBadge.bind(layout, {.image = "mImage", .grade = "mHeroGrade", .level = "mLevel", .skill = "mSpecialIcon"},
                 HeroBadge::kLarge);
     mEntrance.bind(layout);
-    layout.member("mHeroButton", mHeroButton);
-    layout.member("mName", mName);
-    layout.member("mJob", mJob);
-    layout.member("mAbilityIcon", mAbilityIcon);
+    BIND(layout, mHeroButton, mName, mJob, mAbilityIcon);
     layout.button("onHeroButtonClicked", this, &VeskHeroOneSummary::onHeroButtonClicked);
 }
 

@@ -29,8 +29,7 @@ void VeskHeroRecruitPointPopup::bind(Binder& layout)
     layout.members("mIcon%d", mIcon);
     layout.members("mName%d", mName);
     layout.members("mNum%d", mNum);
-    layout.member("mTitleText", mTitleText);
-    layout.member("mConfirmButton", mConfirmButton);
+    BIND(layout, mTitleText, mConfirmButton);
     layout.button("onConfirmButtonClicked", this, &VeskHeroRecruitPointPopup::onConfirmButtonClicked);
 }
 

@@ -19,7 +19,7 @@ std::string withPoints(const char* key, int points)
 
 void VeskHeroRecruitPopup::bind(Binder& layout)
 {
-    layout.member("mHeroRecruitPoint", mHeroRecruitPoint);
+    BIND(layout, mHeroRecruitPoint);
     layout.members("mPoint%d", mPoint, 1);
     layout.members("mButton%d", mButton, 1);
     layout.button("onButton1Clicked", this, &VeskHeroRecruitPopup::onButtonClicked<1>);

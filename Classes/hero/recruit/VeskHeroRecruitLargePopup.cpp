@@ -43,15 +43,8 @@ void VeskHeroRecruitLargePopup::setCallbacks(const Callback<>& next, const Callb
 
 void VeskHeroRecruitLargePopup::bind(Binder& layout)
 {
-    layout.member("mImage", mImage);
-    layout.member("mFaceImage", mFaceImage);
-    layout.member("mNameImage", mNameImage);
-    layout.member("mHeroGrade", mHeroGrade);
-    layout.member("mJob", mJob);
-    layout.member("mName", mName);
-    layout.member("mSpecialIcon", mSpecialIcon);
-    layout.member("mSkill", mSkill);
-    layout.member("mHeroMent", mHeroMent);
+    BIND(layout, mImage, mHeroGrade, mJob, mName, mSpecialIcon, mSkill, mHeroMent);
+    BIND_OPTIONAL(layout, mFaceImage, mNameImage);
     layout.button("onHeroButtonClicked", this, &VeskHeroRecruitLargePopup::onHeroButtonClicked);
     layout.button("onSkipButtonClicked", this, &VeskHeroRecruitLargePopup::onSkipButtonClicked);
 }

@@ -15,7 +15,7 @@
 #include "hero/HeroRecord.h"
 #include "hero/recruit/RecruitRules.h"
 #include "hero/recruit/VeskHeroRecruitLargePopup.h"
-#include "store/StoreDoors.h"
+#include "store/StoreApi.h"
 
 namespace
 {
@@ -44,18 +44,8 @@ DataText crystalPrice(int count)
 
 void VeskHeroRecruitTab::bind(Binder& layout)
 {
-    layout.member("mBanner", mBanner);
-    layout.member("mTitle", mTitle);
-    layout.member("mSubTitle", mSubTitle);
-    layout.member("mDetailButton", mDetailButton);
-    layout.member("mFreeTime", mFreeTime);
-    layout.member("mFreeTimeLabel", mFreeTimeLabel);
-    layout.member("mIcon1", mIcon1);
-    layout.member("mAmount1", mAmount1);
-    layout.member("mAmountFree", mAmountFree);
-    layout.member("mButton1", mButton1);
-    layout.member("mCrystalAmount1", mCrystalAmount1);
-    layout.member("mCrystalAmount10", mCrystalAmount10);
+    BIND_OPTIONAL(layout, mBanner, mTitle, mSubTitle, mDetailButton, mFreeTime, mFreeTimeLabel, mIcon1, mAmount1,
+                  mAmountFree, mButton1, mCrystalAmount1, mCrystalAmount10);
     layout.button("onHelpButtonClicked", this, &VeskHeroRecruitTab::onHelpButtonClicked);
     layout.button("onDetailButtonClicked", this, &VeskHeroRecruitTab::onDetailButtonClicked);
     layout.button("onButton1Clicked", this, &VeskHeroRecruitTab::onItemButtonClicked<1>);

@@ -20,9 +20,7 @@ constexpr struct {
 
 void HeroSortMenu::bind(Binder& layout)
 {
-    layout.member("mSortLabel", mSortLabel);
-    layout.member("mSortIcon", mSortIcon);
-    layout.member("mSortButtons", mSortButtons);
+    BIND(layout, mSortLabel, mSortIcon, mSortButtons);
     for (int key = 0; key < kHeroSortKeys; ++key) // the layout numbers them from the last
         layout.member(format("mSort_%d", kHeroSortKeys - key), mSort[key]);
     layout.button("onSortClicked", this, &HeroSortMenu::onSortClicked);

@@ -13,8 +13,7 @@ void HeroSlotCard::setSlot(VeskHeroScene* scene, bool reserve)
 
 void VeskHeroEmpty::bind(Binder& layout)
 {
-    layout.member("mIconPlus", mIconPlus);
-    layout.member("mImage", mImage);
+    BIND(layout, mIconPlus, mImage);
     layout.button("onButtonMiniBuyHeroClicked", this, &VeskHeroEmpty::onButtonMiniBuyHeroClicked);
 }
 

@@ -38,10 +38,7 @@ template <bool reserve> void VeskHeroOwn::onModeClicked()
 
 void VeskHeroOwn::bind(Binder& layout)
 {
-    layout.member("mScrollView", mScrollView);
-    layout.member("mHeroOwnContent", mHeroOwnContent);
-    layout.member("mViewIcon", mViewIcon);
-    layout.member("mViewLabel", mViewLabel);
+    BIND(layout, mScrollView, mHeroOwnContent, mViewIcon, mViewLabel);
     layout.members("mMode%d", mMode);
     layout.button("onMode0Clicked", this, &VeskHeroOwn::onModeClicked<false>);
     layout.button("onMode1Clicked", this, &VeskHeroOwn::onModeClicked<true>);

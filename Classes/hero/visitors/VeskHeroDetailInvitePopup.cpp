@@ -26,12 +26,7 @@ VeskHeroDetailInvitePopup* VeskHeroDetailInvitePopup::show(int position, bool sh
 
 void VeskHeroDetailInvitePopup::bind(Binder& layout)
 {
-    layout.member("mVeskHeroOneLarge", mVeskHeroOneLarge);
-    layout.member("mHeroMent", mHeroMent);
-    layout.member("mCostNum0", mCostNum0);
-    layout.member("mTooltipNode", mTooltipNode);
-    layout.member("mButton0", mButton0);
-    layout.member("mButton2", mButton2);
+    BIND(layout, mVeskHeroOneLarge, mHeroMent, mCostNum0, mTooltipNode, mButton0, mButton2);
     layout.button("onButton0Clicked", this, &VeskHeroDetailInvitePopup::onButton0Clicked);
     layout.button("onButton1Clicked", this, &VeskHeroDetailInvitePopup::onButton1Clicked);
     layout.button("onButtonRefuseClicked", this, &VeskHeroDetailInvitePopup::onButtonRefuseClicked);

@@ -47,10 +47,7 @@ std::string withCount(const char* key)
 
 void VeskHeroWaiting::bind(Binder& layout)
 {
-    layout.member("mScrollView", mScrollView);
-    layout.member("mMsgHero", mMsgHero);
-    layout.member("mMsgHeroWaiting", mMsgHeroWaiting);
-    layout.member("mRefuseButton", mRefuseButton);
+    BIND(layout, mScrollView, mMsgHero, mMsgHeroWaiting, mRefuseButton);
     layout.button("onRefuseButtonClicked", this, &VeskHeroWaiting::onRefuseButtonClicked);
 }
 

@@ -12,11 +12,7 @@ constexpr int kUniqueGrade = 6;
 void VeskHeroWaitingOne::bind(Binder& layout)
 {
     mBadge.bind(layout, {.image = "mImage", .grade = "mHeroGrade", .skill = "mSpecialIcon"});
-    layout.member("mName", mName);
-    layout.member("mNewTag", mNewTag);
-    layout.member("mFrameGrade5m", mFrameGrade5m);
-    layout.member("mFrameGrade6", mFrameGrade6);
-    layout.member("mTutorialTarget", mTutorialTarget);
+    BIND(layout, mName, mNewTag, mFrameGrade5m, mFrameGrade6, mTutorialTarget);
     layout.button("onHeroButtonClicked", this, &VeskHeroWaitingOne::onHeroButtonClicked);
 }
 

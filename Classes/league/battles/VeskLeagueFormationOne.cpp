@@ -57,15 +57,8 @@ void VeskLeagueFormationOne::bind(Binder& layout)
 {
     mSummary.bind(layout, "");
     mDetail.bind(layout, "Detail");
-    layout.member("mEmptyNode", mEmptyNode);
-    layout.member("mSummaryNode", mSummaryNode);
-    layout.member("mBasicNode", mBasicNode);
-    layout.member("mDetailNode", mDetailNode);
-    layout.member("mArrow", mArrow);
-    layout.member("mDetailButton", mDetailButton);
-    layout.member("mSkillNameDetail", mSkillNameDetail);
-    layout.member("mSkillLevelDetail", mSkillLevelDetail);
-    layout.member("mJobDetail", mJobDetail);
+    BIND(layout, mEmptyNode, mSummaryNode, mBasicNode, mDetailNode, mArrow, mDetailButton, mSkillNameDetail,
+         mSkillLevelDetail, mJobDetail);
     layout.button("onDetailButtonClicked", this, &VeskLeagueFormationOne::onDetailButtonClicked);
 }
 

@@ -5,7 +5,7 @@
 #include "engine/layouts/Layout.h"
 #include "league/VeskLeagueScene.h"
 #include "league/battles/FormationGrid.h"
-#include "warroom/WarRoomDoors.h"
+#include "warroom/WarRoomApi.h"
 
 namespace
 {
@@ -29,19 +29,8 @@ void VeskLeagueFormationPopup::bind(Binder& layout)
 {
     layout.members("mSlot%d", mSlot);
     mSigns.bind(layout, EmpireSigns::kNano);
-    layout.member("mFormationImg", mFormationImg);
-    layout.member("mFormationMiniImg", mFormationMiniImg);
-    layout.member("mFormationTxt", mFormationTxt);
-    layout.member("mFormationDesc1", mFormationDesc1);
-    layout.member("mFormationDesc2", mFormationDesc2);
-    layout.member("mNameNode", mNameNode);
-    layout.member("mName", mName);
-    layout.member("mAttackButton", mAttackButton);
-    layout.member("mChangeButton", mChangeButton);
-    layout.member("mFleetListGroup", mFleetListGroup);
-    layout.member("mFrame", mFrame);
-    layout.member("mArrowMine", mArrowMine);
-    layout.member("mArrowEnemy", mArrowEnemy);
+    BIND(layout, mFormationImg, mFormationMiniImg, mFormationTxt, mFormationDesc1, mFormationDesc2, mNameNode, mName,
+         mAttackButton, mChangeButton, mFleetListGroup, mFrame, mArrowMine, mArrowEnemy);
     layout.button("onChangeButtonClicked", this, &VeskLeagueFormationPopup::onChangeButtonClicked);
     layout.button("onCloseButtonClicked", this, &VeskLeagueFormationPopup::close);
     layout.button("onAttackButtonClicked", this, &VeskLeagueFormationPopup::onAttackButtonClicked);

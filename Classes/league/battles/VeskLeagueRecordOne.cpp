@@ -9,11 +9,7 @@
 void VeskLeagueRecordOne::bind(Binder& layout)
 {
     mSigns.bind(layout, EmpireSigns::kNano);
-    layout.member("mAttackDefense", mAttackDefense);
-    layout.member("mRecord", mRecord);
-    layout.member("mTime", mTime);
-    layout.member("mPoint", mPoint);
-    layout.member("mAttackMe", mAttackMe);
+    BIND(layout, mAttackDefense, mRecord, mTime, mPoint, mAttackMe);
     layout.button("onReplayButtonClicked", this, &VeskLeagueRecordOne::onReplayButtonClicked);
 }
 

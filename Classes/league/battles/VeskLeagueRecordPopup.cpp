@@ -40,14 +40,10 @@ struct BestStars {
 void VeskLeagueRecordPopup::bind(Binder& layout)
 {
     mSigns.bind(layout, EmpireSigns::kBig);
-    layout.member("mTabFirst", mTabFirst);
-    layout.member("mTabSecond", mTabSecond);
-    layout.member("mScrollView", mScrollView);
-    layout.member("mName", mName);
-    layout.members("mLabel%d", mLabel);
-    layout.members("mValue%d", mValue);
-    layout.member("mFrame", mFrame);
-    layout.member("mNoRecords", mNoRecords);
+    BIND_OPTIONAL(layout, mTabFirst, mTabSecond, mScrollView, mName);
+    layout.members("mLabel%d", mLabel, 0, Binder::Optional);
+    layout.members("mValue%d", mValue, 0, Binder::Optional);
+    BIND_OPTIONAL(layout, mFrame, mNoRecords);
     layout.button("onCloseButtonClicked", this, &VeskLeagueRecordPopup::close);
     layout.button("onTabFirstClicked", this, &VeskLeagueRecordPopup::onTabFirstClicked);
     layout.button("onTabSecondClicked", this, &VeskLeagueRecordPopup::onTabSecondClicked);

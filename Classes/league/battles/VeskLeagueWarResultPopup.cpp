@@ -10,7 +10,7 @@
 #include "engine/services/Sound.h"
 #include "kv/KvUICore.h"
 #include "league/EmpireSigns.h"
-#include "warprocess/WarNeighbours.h"
+#include "warprocess/WarNeeds.h"
 
 namespace
 {
@@ -32,7 +32,7 @@ void VeskLeagueWarResultPopup::bind(Binder& layout)
 {
     mAttacker.bind(layout, "My");
     mDefender.bind(layout, "Target");
-    layout.member("mLeagueStar", mLeagueStar);
+    BIND(layout, mLeagueStar);
     layout.button("onButtonConfirmClicked", this, &VeskLeagueWarResultPopup::close);
 }
 

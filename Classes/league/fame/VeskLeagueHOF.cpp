@@ -23,15 +23,12 @@ void VeskLeagueHOF::bind(Binder& layout)
 {
     for (int i = 0; Place & place : mPlaces) {
         const std::string number = std::to_string(i++);
-        layout.member("mWinner" + number, place.winner);
-        layout.member("mName" + number, place.name);
-        layout.member("mRecord" + number, place.record);
+        layout.member("mWinner" + number, place.winner, Binder::Optional);
+        layout.member("mName" + number, place.name, Binder::Optional);
+        layout.member("mRecord" + number, place.record, Binder::Optional);
         place.signs.bind(layout, EmpireSigns::kNano, number);
     }
-    layout.member("mSeason", mSeason);
-    layout.member("mLeftButton", mLeftButton);
-    layout.member("mRightButton", mRightButton);
-    layout.member("mContentsInner", mContentsInner);
+    BIND_OPTIONAL(layout, mSeason, mLeftButton, mRightButton, mContentsInner);
     layout.button("onLeftButtonClicked", this, &VeskLeagueHOF::onLeftButtonClicked);
     layout.button("onRightButtonClicked", this, &VeskLeagueHOF::onRightButtonClicked);
     layout.button("onDetailButtonClicked", this, &VeskLeagueHOF::onDetailButtonClicked);

@@ -8,12 +8,7 @@
 void VeskLeagueChampionOne::bind(Binder& layout)
 {
     mSigns.bind(layout, EmpireSigns::kBig);
-    layout.member("mLeagueGrade", mLeagueGrade);
-    layout.member("mGroup", mGroup);
-    layout.member("mName", mName);
-    layout.member("mLevel", mLevel);
-    layout.member("mWinPoint", mWinPoint);
-    layout.member("mWinnerTrophy", mWinnerTrophy);
+    BIND(layout, mLeagueGrade, mGroup, mName, mLevel, mWinPoint, mWinnerTrophy);
     layout.button("onButtonRecordClicked", this, &VeskLeagueChampionOne::onButtonRecordClicked);
 }
 

@@ -64,21 +64,8 @@ std::string outOf(int64_t part, int64_t whole)
 void VeskLeagueGoing::bind(Binder& layout)
 {
     LeaguePage::bind(layout);
-    layout.member("mLeagueGrade", mLeagueGrade);
-    layout.member("mSeasonInfo", mSeasonInfo);
-    layout.member("mRoundInfo", mRoundInfo);
-    layout.member("mGroupInfo", mGroupInfo);
-    layout.member("mTimeInfo", mTimeInfo);
-    layout.member("mRankingLabel", mRankingLabel);
-    layout.member("mRankingVal", mRankingVal);
-    layout.member("mPointLabel", mPointLabel);
-    layout.member("mPointVal", mPointVal);
-    layout.member("mAttackNode", mAttackNode);
-    layout.member("mAttackVal", mAttackVal);
-    layout.member("mWinnerButton", mWinnerButton);
-    layout.member("mRoundEndNode", mRoundEndNode);
-    layout.member("mScrollView", mScrollView);
-    layout.member("mBg", mBg);
+    BIND_OPTIONAL(layout, mLeagueGrade, mSeasonInfo, mRoundInfo, mGroupInfo, mTimeInfo, mRankingLabel, mRankingVal,
+                  mPointLabel, mPointVal, mAttackNode, mAttackVal, mWinnerButton, mRoundEndNode, mScrollView, mBg);
     layout.button("onMyRecordButtonClicked", this, &VeskLeagueGoing::onMyRecordButtonClicked);
     layout.button("onWinnerButtonClicked", this, &VeskLeagueGoing::onWinnerButtonClicked);
 }

@@ -14,25 +14,9 @@ constexpr int kStayPicture = 2;
 void VeskLeaguePlayerOne::bind(Binder& layout)
 {
     mSigns.bind(layout, EmpireSigns::kBig);
-    layout.member("mRank", mRank);
-    layout.member("mRankBM", mRankBM);
-    layout.member("mRankBM2", mRankBM2);
-    layout.member("mRankBM3", mRankBM3);
-    layout.member("mLabelRank3", mLabelRank3);
-    layout.member("mName", mName);
-    layout.member("mLevel", mLevel);
-    layout.member("mWinPoint", mWinPoint);
-    layout.member("mAttackLeft", mAttackLeft);
-    layout.member("mMyPoint", mMyPoint);
-    layout.member("mButtonRecord", mButtonRecord);
-    layout.member("mButtonAttack", mButtonAttack);
-    layout.member("mFrame", mFrame);
-    layout.member("mBottomContainer", mBottomContainer);
-    layout.member("mMeContainer", mMeContainer);
-    layout.member("mGetStarContainer", mGetStarContainer);
-    layout.member("mEndContainer", mEndContainer);
-    layout.member("mEndStatusLabel", mEndStatusLabel);
-    layout.member("mEndStatusBg", mEndStatusBg);
+    BIND(layout, mRank, mRankBM, mRankBM2, mRankBM3, mLabelRank3, mName, mLevel, mWinPoint, mAttackLeft, mMyPoint,
+         mButtonRecord, mButtonAttack, mFrame, mBottomContainer, mMeContainer, mGetStarContainer, mEndContainer,
+         mEndStatusLabel, mEndStatusBg);
     layout.button("onButtonRecordClicked", this, &VeskLeaguePlayerOne::onButtonRecordClicked);
     layout.button("onButtonAttackClicked", this, &VeskLeaguePlayerOne::onButtonAttackClicked);
 }

@@ -9,10 +9,7 @@
 void VeskLeagueResultPopup::bind(Binder& layout)
 {
     TapPopup::bind(layout);
-    layout.member("mRank", mRank);
-    layout.member("mWinnerTrophy", mWinnerTrophy);
-    layout.member("mResultMsg0", mResultMsg0);
-    layout.member("mResultMsg1", mResultMsg1);
+    BIND(layout, mRank, mWinnerTrophy, mResultMsg0, mResultMsg1);
 }
 
 void VeskLeagueResultPopup::fill()

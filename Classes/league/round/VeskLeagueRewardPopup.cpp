@@ -8,9 +8,7 @@
 
 void VeskLeagueRewardPopup::bind(Binder& layout)
 {
-    layout.member("mTitle", mTitle);
-    layout.member("mMsg1", mMsg1);
-    layout.member("mPoint", mPoint);
+    BIND(layout, mTitle, mMsg1, mPoint);
     layout.members("mNum%d", mNum, 1);
     layout.button("onRewardButtonClicked", this, &VeskLeagueRewardPopup::close);
 }

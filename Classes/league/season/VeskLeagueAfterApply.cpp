@@ -18,15 +18,9 @@ constexpr float kPulseSeconds = 0.5f, kPulseLow = 1.9f, kPulseHigh = 2;
 void VeskLeagueAfterApply::bind(Binder& layout)
 {
     LeaguePage::bind(layout);
-    layout.member("mSeasonInfo", mSeasonInfo);
-    layout.member("mRoundInfo", mRoundInfo);
-    layout.member("mLeagueGrade", mLeagueGrade);
-    layout.member("mTime", mTime);
-    layout.members("mSlot%d", mSlot);
-    layout.member("mFormationMiniImg", mFormationMiniImg);
-    layout.member("mFormationDesc1", mFormationDesc1);
-    layout.member("mFormationDesc2", mFormationDesc2);
-    layout.member("mTimeProgressContainer", mTimeProgressContainer);
+    BIND_OPTIONAL(layout, mSeasonInfo, mRoundInfo, mLeagueGrade, mTime);
+    layout.members("mSlot%d", mSlot, 0, Binder::Optional);
+    BIND_OPTIONAL(layout, mFormationMiniImg, mFormationDesc1, mFormationDesc2, mTimeProgressContainer);
     layout.button("onButtonViewFormationClicked", this, &VeskLeagueAfterApply::onButtonViewFormationClicked);
     layout.button("onButtonChangeFormationClicked", this, &VeskLeagueAfterApply::onButtonChangeFormationClicked);
 }

@@ -41,14 +41,7 @@ bool isOwnGrade(const pugi::xml_node& entry)
 void VeskLeagueBeforeApply::bind(Binder& layout)
 {
     LeaguePage::bind(layout);
-    layout.member("mTitle", mTitle);
-    layout.member("mDesc", mDesc);
-    layout.member("mTime", mTime);
-    layout.member("mTip", mTip);
-    layout.member("mScrollView", mScrollView);
-    layout.member("mApplyButton", mApplyButton);
-    layout.member("mBg", mBg);
-    layout.member("mHelpButtonContainer", mHelpButtonContainer);
+    BIND_OPTIONAL(layout, mTitle, mDesc, mTime, mTip, mScrollView, mApplyButton, mBg, mHelpButtonContainer);
     layout.button("onApplyButtonClicked", this, &VeskLeagueBeforeApply::onApplyButtonClicked);
 }
 

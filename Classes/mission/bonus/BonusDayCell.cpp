@@ -4,10 +4,7 @@
 
 void BonusDayCell::bind(Binder& layout)
 {
-    layout.member("mDayNum", mDayNum);
-    layout.member("mItemName", mItemName);
-    layout.member("mItemImg", mItemImg);
-    layout.member("mCompleteImg", mCompleteImg);
+    BIND(layout, mDayNum, mItemName, mItemImg, mCompleteImg);
 }
 
 void BonusDayCell::stamp(float)

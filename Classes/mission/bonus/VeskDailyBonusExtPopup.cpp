@@ -23,7 +23,7 @@ struct LoginBonus {
 void VeskDailyBonusExtPopup::bind(Binder& layout)
 {
     layout.members("mDayGroup%d", mDayGroup, 1);
-    layout.member("mReceiveButton", mReceiveButton);
+    BIND(layout, mReceiveButton);
     layout.button("onConfirmButtonClicked", this, &VeskDailyBonusExtPopup::onConfirmButtonClicked);
     layout.button("onReceiveButtonClicked", this, &VeskDailyBonusExtPopup::onReceiveButtonClicked);
 }

@@ -32,9 +32,7 @@ void VeskDailyBonusPopup::bind(Binder& layout)
 {
     TapPopup::bind(layout);
     layout.member("mIcon", mImage);
-    layout.member("mName", mName);
-    layout.member("mNum", mNum);
-    layout.member("mDesc", mDesc);
+    BIND(layout, mName, mNum, mDesc);
 }
 
 void VeskDailyBonusPopup::backKeyPressed()

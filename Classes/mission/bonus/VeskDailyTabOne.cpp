@@ -19,14 +19,7 @@ int amountOf(const pugi::xml_node& day)
 
 void VeskDailyTabOne::bind(Binder& layout)
 {
-    layout.member("mReceiveButton", mReceiveButton);
-    layout.member("mDay", mDay);
-    layout.member("mItemName", mItemName);
-    layout.member("mItemNum", mItemNum);
-    layout.member("mNowImg", mNowImg);
-    layout.member("mNextImg", mNextImg);
-    layout.member("mCompleteImg", mCompleteImg);
-    layout.member("mItemImg", mItemImg);
+    BIND(layout, mReceiveButton, mDay, mItemName, mItemNum, mNowImg, mNextImg, mCompleteImg, mItemImg);
 }
 
 void VeskDailyTabOne::setXmlNodeAndUpdateData(const pugi::xml_node& day)

@@ -35,14 +35,14 @@ void VeskDailyTabPopup::bind(Binder& layout)
 {
     for (int tab = 0; tab < kTabs; ++tab)
         bindTab(layout, tab, format("mTitleButton%d", tab), "onTitleButtonClicked");
-    layout.members("mTitleNode%d", mTitleNode);
-    layout.members("mTitleLabel%d", mTitleLabel);
-    layout.member("mContent", mContents);
-    layout.member("mNoBonus", mNoBonus);
+    layout.members("mTitleNode%d", mTitleNode, 0, Binder::Optional);
+    layout.members("mTitleLabel%d", mTitleLabel, 0, Binder::Optional);
+    layout.member("mContent", mContents, Binder::Optional);
+    BIND_OPTIONAL(layout, mNoBonus);
     layout.button("onCloseButtonClicked", this, &VeskDailyTabPopup::onCloseClicked);
     // Of the tab's contents
-    layout.member("mDesc", mDesc);
-    layout.members("%d", mDays);
+    BIND_OPTIONAL(layout, mDesc);
+    layout.members("%d", mDays, 0, Binder::Optional);
     layout.button("onReceiveButtonClicked", this, &VeskDailyTabPopup::onReceiveButtonClicked);
 }
 

@@ -12,10 +12,7 @@
 
 void MissionRow::bind(Binder& layout)
 {
-    layout.member("mDesc", mDesc);
-    layout.member("mMissionIcon", mMissionIcon);
-    layout.member("mProgressBar", mProgressBar);
-    layout.member("mGetReward", mGetReward);
+    BIND(layout, mDesc, mMissionIcon, mProgressBar, mGetReward);
     layout.button("onGetRewardClicked", this, &MissionRow::onGetRewardClicked);
 }
 

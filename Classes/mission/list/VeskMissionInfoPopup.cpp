@@ -23,12 +23,7 @@ void complain(const char* text)
 void VeskMissionInfoPopup::bind(Binder& layout)
 {
     mRewards.bind(layout, "mRewardLabel%d");
-    layout.member("mTitle", mTitle);
-    layout.member("mDesc", mDesc);
-    layout.member("mTip", mTip);
-    layout.member("mSponsorNode", mSponsorNode);
-    layout.member("mSponsorBtn", mSponsorBtn);
-    layout.member("mEditBoxImg", mEditBoxImg);
+    BIND(layout, mTitle, mDesc, mTip, mSponsorNode, mSponsorBtn, mEditBoxImg);
     layout.button("onSponsorBtnClicked", this, &VeskMissionInfoPopup::onSponsorBtnClicked);
     layout.button("onCloseClicked", this, &VeskMissionInfoPopup::onCloseClicked);
 }

@@ -46,9 +46,7 @@ void VeskMissionPopup::bind(Binder& layout)
 {
     layout.members("mTab%d", mTabButton, 1);
     layout.members("mTab%dComplete", mTabComplete, 1);
-    layout.member("mMissionScroll", mMissionScroll);
-    layout.member("mDailyDescText", mDailyDescText);
-    layout.member("mNoMission", mNoMission);
+    BIND(layout, mMissionScroll, mDailyDescText, mNoMission);
     layout.button("onTab1Clicked", this, &VeskMissionPopup::onTabClicked<kCommanderTab>);
     layout.button("onTab2Clicked", this, &VeskMissionPopup::onTabClicked<kDailyTab>);
     layout.button("onTab3Clicked", this, &VeskMissionPopup::onTabClicked<kNormalTab>);

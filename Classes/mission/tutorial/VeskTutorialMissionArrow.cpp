@@ -59,7 +59,7 @@ public:
 
 void VeskTutorialMissionArrow::bind(Binder& layout)
 {
-    layout.member("mTip", mTip);
+    BIND(layout, mTip);
 }
 
 void VeskTutorialMissionArrow::onEnter()

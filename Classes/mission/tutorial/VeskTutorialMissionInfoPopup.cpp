@@ -27,9 +27,7 @@ VeskTutorialMissionInfoPopup::~VeskTutorialMissionInfoPopup() = default;
 
 void VeskTutorialMissionInfoPopup::bind(Binder& layout)
 {
-    layout.member("mTitle", mTitle);
-    layout.member("mDesc", mDesc);
-    layout.member("mCompleted", mCompleted);
+    BIND(layout, mTitle, mDesc, mCompleted);
     layout.button("onButton0Clicked", this, &VeskTutorialMissionInfoPopup::onButton0Clicked);
 }
 

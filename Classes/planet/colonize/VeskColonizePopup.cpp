@@ -46,13 +46,8 @@ VeskColonizePopup::VeskColonizePopup() : Popup(tags::VeskColonizePopup, kView) {
 
 void VeskColonizePopup::bind(Binder& layout)
 {
-    layout.member("mButton0", mButton0);
-    layout.member("mPlanetImage", mPlanetImage);
-    layout.member("mCPlanetColonizingBar", mCPlanetColonizingBar);
-    layout.member("mCPlanetColonizingRate", mCPlanetColonizingRate);
-    layout.member("mCPlanetSizeContent", mCPlanetSizeContent);
-    layout.member("mCPlanetEnvContent0", mCPlanetEnvContent0);
-    layout.member("mCPlanetEnvContentIcon", mCPlanetEnvContentIcon);
+    BIND(layout, mButton0, mPlanetImage, mCPlanetColonizingBar, mCPlanetColonizingRate, mCPlanetSizeContent,
+         mCPlanetEnvContent0, mCPlanetEnvContentIcon);
     layout.members("mElement%dHave", mElementHave, 1);
     mCosts.bind(layout);
     layout.button("onButton0Clicked", this, &VeskColonizePopup::onButton0Clicked);

@@ -30,17 +30,11 @@ VeskBuildingInfoPopup::VeskBuildingInfoPopup() : PlanetActionPopup(tags::VeskBui
 void VeskBuildingInfoPopup::bind(Binder& layout)
 {
     layout.member("mButton0", mActionButton);
-    layout.member("mBuildingName", mBuildingName);
-    layout.member("mDesc", mDesc);
-    layout.member("mBuildingImage", mBuildingImage);
-    layout.member("mBuildingLevelContents", mBuildingLevelContents);
-    layout.member("mBuildingLevelDelta", mBuildingLevelDelta);
-    layout.member("mBuildingEffectContent", mBuildingEffectContent);
-    layout.member("mBuildingEffectContentIcon", mBuildingEffectContentIcon);
-    layout.member("mResourceNode", mResourceNode);
-    layout.member("mWarningNode", mWarningNode);
-    layout.members("mElement%dCur", mElementCur, 1);
-    layout.members("mElement%dStatus", mElementStatus, 1);
+    BIND(layout, mBuildingName, mDesc, mBuildingImage, mBuildingLevelContents, mBuildingLevelDelta,
+         mBuildingEffectContentIcon, mResourceNode, mWarningNode);
+    BIND_OPTIONAL(layout, mBuildingEffectContent);
+    layout.members("mElement%dCur", mElementCur, 1, Binder::Optional);
+    layout.members("mElement%dStatus", mElementStatus, 1, Binder::Optional);
     mCosts.bind(layout);
     layout.button("onButton0Clicked", this, &VeskBuildingInfoPopup::onButton0Clicked);
     layout.button("onCloseClicked", this, &VeskBuildingInfoPopup::onCloseClicked);

@@ -41,13 +41,7 @@ VeskPlanetInspectPopup::VeskPlanetInspectPopup() : PlanetActionPopup(tags::VeskP
 void VeskPlanetInspectPopup::bind(Binder& layout)
 {
     layout.member("mButtonOK", mActionButton);
-    layout.member("mHeroImage", mHeroImage);
-    layout.member("mHeroName", mHeroName);
-    layout.member("mJob", mJob);
-    layout.member("mHeroLevel", mHeroLevel);
-    layout.member("mHeroExp", mHeroExp);
-    layout.member("mExpBar", mExpBar);
-    layout.member("mAPCost", mAPCost);
+    BIND(layout, mHeroImage, mHeroName, mJob, mHeroLevel, mHeroExp, mExpBar, mAPCost);
     layout.button("onButtonOKClicked", this, &VeskPlanetInspectPopup::onButtonOKClicked);
     layout.button("onButtonCancelClicked", this, &VeskPlanetInspectPopup::onCloseClicked);
     layout.menu("onCloseClicked", this, &VeskPlanetInspectPopup::close);

@@ -44,18 +44,9 @@ VeskPlanetInterior::VeskPlanetInterior() : Page(kView) {}
 
 void VeskPlanetInterior::bind(Binder& layout)
 {
-    layout.member("mScrollMap", mScrollMap);
-    layout.member("mInspect", mInspect);
-    layout.member("mAssignHero", mAssignHero);
-    layout.member("mPlanetName", mPlanetName);
-    layout.member("mPlanetHero", mPlanetHero);
-    layout.member("mPlanetPointContent", mPlanetPointContent);
-    layout.member("mPlanetEnvLabel", mPlanetEnvLabel);
-    layout.member("mPlanetEnvContent", mPlanetEnvContent);
-    layout.member("mPlanetSizeContent", mPlanetSizeContent);
-    layout.member("mHeroImage", mHeroImage);
-    layout.member("mFPlanetGradeContent", mFPlanetGradeContent);
-    layout.member("mPlanetEnvIcon", mPlanetEnvIcon);
+    BIND_OPTIONAL(layout, mScrollMap, mInspect, mAssignHero, mPlanetName, mPlanetHero, mPlanetPointContent,
+                  mPlanetEnvLabel, mPlanetEnvContent, mPlanetSizeContent, mHeroImage, mFPlanetGradeContent,
+                  mPlanetEnvIcon);
     layout.button("mAssignHeroClicked", this, &VeskPlanetInterior::onAssignHeroClick);
     layout.button("onDestroyClicked", this, &VeskPlanetInterior::onDestroyClicked);
     layout.button("onInspectClicked", this, &VeskPlanetInterior::onInspectClicked);

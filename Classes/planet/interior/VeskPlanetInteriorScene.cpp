@@ -13,7 +13,7 @@ bool VeskPlanetInteriorScene::init()
 void VeskPlanetInteriorScene::bind(Binder& layout)
 {
     FeatureScene::bind(layout);
-    layout.member("mVeskPlanetInterior", mVeskPlanetInterior);
+    BIND_OPTIONAL(layout, mVeskPlanetInterior);
 }
 
 void VeskPlanetInteriorScene::goBack()

@@ -30,7 +30,7 @@ VeskPlanetMap::VeskPlanetMap()
 
 void VeskPlanetMap::bind(Binder& layout)
 {
-    layout.member("mLand", mLand);
+    BIND(layout, mLand);
     layout.members("mPlanet%d", mPlanets);
     bindSlots<1>(layout);
 }

@@ -17,7 +17,7 @@ constexpr float kChartMargin = 24;
 
 void VeskPlanetList::bind(Binder& layout)
 {
-    layout.member("mPlanetScroll", mPlanetScroll);
+    BIND(layout, mPlanetScroll);
 }
 
 void VeskPlanetList::onEnter()

@@ -9,15 +9,8 @@
 
 void VeskPlanetOne::bind(Binder& layout)
 {
-    layout.member("mPlanetGo", mPlanetGo);
-    layout.member("mPlanetNo", mPlanetNo);
-    layout.member("mPlanetName", mPlanetName);
-    layout.member("mPlanetPointNum", mPlanetPointNum);
-    layout.member("mPlanetGraph", mPlanetGraph);
-    layout.member("mPlanetImg", mPlanetImg);
-    layout.member("mFPlanetGradeContent", mFPlanetGradeContent);
-    layout.member("mAssignedHero", mAssignedHero);
-    layout.member("mNoHero", mNoHero);
+    BIND(layout, mPlanetGo, mPlanetNo, mPlanetName, mPlanetPointNum, mPlanetGraph, mPlanetImg, mFPlanetGradeContent,
+         mAssignedHero, mNoHero);
     layout.button("onPlanetGoClicked", this, &VeskPlanetOne::onPlanetGoClicked);
 }
 

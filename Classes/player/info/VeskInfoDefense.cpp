@@ -9,8 +9,7 @@
 
 void VeskInfoDefense::bind(Binder& layout)
 {
-    layout.member("mScroll", mScroll);
-    layout.member("mNoReports", mNoReports);
+    BIND(layout, mScroll, mNoReports);
 }
 
 void VeskInfoDefense::requestDefenseInfo()

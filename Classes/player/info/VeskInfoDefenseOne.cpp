@@ -5,19 +5,11 @@
 #include "core/OwnEmpire.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
-#include "warroom/WarRoomDoors.h"
+#include "warroom/WarRoomApi.h"
 
 void VeskInfoDefenseOne::bind(Binder& layout)
 {
-    layout.member("mNewImg", mNewImg);
-    layout.member("mResult", mResult);
-    layout.member("mFrom", mFrom);
-    layout.member("mResGroup", mResGroup);
-    layout.member("mGold", mGold);
-    layout.member("mMine", mMine);
-    layout.member("mPointGroup", mPointGroup);
-    layout.member("mPoint", mPoint);
-    layout.member("mTime", mTime);
+    BIND(layout, mNewImg, mResult, mFrom, mResGroup, mGold, mMine, mPointGroup, mPoint, mTime);
     layout.button("onAttackButtonClicked", this, &VeskInfoDefenseOne::onAttackButtonClicked);
 }
 

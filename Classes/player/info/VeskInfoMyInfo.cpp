@@ -51,23 +51,9 @@ template <SignInProvider Provider> void VeskInfoMyInfo::onSnsButtonClicked()
 void VeskInfoMyInfo::bind(Binder& layout)
 {
     using Tab = VeskInfoMyInfo;
-    layout.member("mEmpireName", mEmpireName);
-    layout.member("mRaceImage", mRaceImage);
-    layout.member("mRaceEmblem", mRaceEmblem);
-    layout.member("mRaceTxt", mRaceTxt);
-    layout.member("mServerTxt", mServerTxt);
-    layout.member("mPoint", mPoint);
-    layout.member("mRanking", mRanking);
-    layout.member("mAttack", mAttack);
-    layout.member("mDefense", mDefense);
-    layout.member("mTitleIcon", mTitleIcon);
-    layout.member("mTitleName", mTitleName);
-    layout.member("mTitleNum", mTitleNum);
-    layout.member("mButtonServer", mButtonServer);
-    layout.member("mButtonReset", mButtonReset);
-    layout.member("mButtonFacebookLogin", mButtonFacebookLogin);
-    layout.member("mButtonGameCenterLogin", mButtonGameCenterLogin);
-    layout.member("mSnsButtons", mSnsButtons);
+    BIND(layout, mEmpireName, mRaceImage, mRaceEmblem, mRaceTxt, mServerTxt, mPoint, mRanking, mAttack, mDefense,
+         mTitleIcon, mTitleName, mTitleNum, mButtonServer, mButtonReset, mButtonFacebookLogin, mButtonGameCenterLogin,
+         mSnsButtons);
     mLinks.bind(layout);
     layout.button("onButtonOptionClicked", this, &Tab::onButtonOptionClicked);
     layout.button("onButtonResetClicked", this, &Tab::onButtonResetClicked);

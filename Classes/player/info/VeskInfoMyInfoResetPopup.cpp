@@ -12,8 +12,7 @@
 
 void VeskInfoMyInfoResetPopup::bind(Binder& layout)
 {
-    layout.member("mEditBoxImg", mEditBoxImg);
-    layout.member("mButtonConfirm", mButtonConfirm);
+    BIND(layout, mEditBoxImg, mButtonConfirm);
     layout.button("onButtonConfirmClicked", this, &VeskInfoMyInfoResetPopup::onButtonConfirmClicked);
     layout.button("onButtonCancelClicked", this, &VeskInfoMyInfoResetPopup::onButtonCancelClicked);
 }

@@ -57,7 +57,7 @@ Node* rowOf(const RankingEntry& entry)
 
 void VeskInfoRank::bind(Binder& layout)
 {
-    layout.member("mScroll", mScroll);
+    BIND(layout, mScroll);
 }
 
 void VeskInfoRank::requestRankInfo()

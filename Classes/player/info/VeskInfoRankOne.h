@@ -15,7 +15,7 @@ public:
     void bind(Binder& layout) override
     {
         RankingRow::bind(layout);
-        layout.member("mImg", mImg);
+        BIND(layout, mImg);
     }
 
 private:

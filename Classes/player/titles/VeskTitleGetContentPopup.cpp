@@ -7,9 +7,7 @@
 void VeskTitleGetContentPopup::bind(Binder& layout)
 {
     TitleGetPopup::bind(layout);
-    layout.member("mIcon", mIcon);
-    layout.member("mTitleText", mTitleText);
-    layout.member("mDescText", mDescText);
+    BIND(layout, mIcon, mTitleText, mDescText);
 }
 
 void VeskTitleGetContentPopup::fill()

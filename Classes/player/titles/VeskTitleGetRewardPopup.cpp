@@ -6,7 +6,7 @@
 void VeskTitleGetRewardPopup::bind(Binder& layout)
 {
     TitleGetPopup::bind(layout);
-    layout.member("mRewardNum", mRewardNum);
+    BIND(layout, mRewardNum);
 }
 
 void VeskTitleGetRewardPopup::fill()

@@ -19,15 +19,7 @@ constexpr const char* kCellLayouts[kColumns] = {"ccb/VeskTitleIconLeft", "ccb/Ve
 
 void VeskTitleSetPopup::bind(Binder& layout)
 {
-    layout.member("mNum", mNum);
-    layout.member("mScrollView", mScrollView);
-    layout.member("mIcon", mIcon);
-    layout.member("mName", mName);
-    layout.member("mNameDesc", mNameDesc);
-    layout.member("mNext", mNext);
-    layout.member("mNextDesc", mNextDesc);
-    layout.member("mChooseHint", mChooseHint);
-    layout.member("mButtonUse", mButtonUse);
+    BIND(layout, mNum, mScrollView, mIcon, mName, mNameDesc, mNext, mNextDesc, mChooseHint, mButtonUse);
     layout.button("onButtonUseClicked", this, &VeskTitleSetPopup::onButtonUseClicked);
     layout.button("onCloseClicked", this, &VeskTitleSetPopup::onCloseClicked);
 }

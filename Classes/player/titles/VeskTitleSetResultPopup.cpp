@@ -7,8 +7,7 @@
 void VeskTitleSetResultPopup::bind(Binder& layout)
 {
     TapPopup::bind(layout);
-    layout.member("mIcon", mIcon);
-    layout.member("mTitleText", mTitleText);
+    BIND(layout, mIcon, mTitleText);
 }
 
 void VeskTitleSetResultPopup::fill()

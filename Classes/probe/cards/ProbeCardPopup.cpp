@@ -18,7 +18,7 @@ void ProbeCardPopup::bind(Binder& layout)
 {
     mCards.bind(layout, {.first = mFirstCard});
     mPlacer->bind(layout);
-    layout.member("mConfirmBtn", mConfirmBtn);
+    BIND(layout, mConfirmBtn);
     layout.button("onCardBtnClicked", this, &ProbeCardPopup::onCardBtnClicked);
     layout.button("onConfirmBtnClicked", this, &ProbeCardPopup::close);
 }

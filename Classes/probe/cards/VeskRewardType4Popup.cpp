@@ -46,8 +46,7 @@ VeskRewardType4Popup* SharedPopups::showRewardType4Popup(int, const pugi::xml_no
 void VeskRewardType4Popup::bind(Binder& layout)
 {
     ProbeCardPopup::bind(layout);
-    layout.member("mMultiplyTotal", mMultiplyTotal);
-    layout.member("mFlyingTotal", mFlyingTotal);
+    BIND(layout, mMultiplyTotal, mFlyingTotal);
     layout.members("mMultiply%d", mMultiply, 1);
     mMultiply.resize(static_cast<size_t>(mCards.size()));
 }

@@ -16,10 +16,7 @@ float WarBalanceOldValue = 50;
 void BalanceGauge::bind(Binder& layout)
 {
     layout.members("mRacePoint%d", mRacePoint, 1);
-    layout.member("mBalanceBar", mBalanceBar);
-    layout.member("mBalanceRest", mBalanceRest);
-    layout.member("mBalanceBarMyPoint", mBalanceBarMyPoint);
-    layout.member("mAreaAlertRing", mAreaAlertRing);
+    BIND(layout, mBalanceBar, mBalanceRest, mBalanceBarMyPoint, mAreaAlertRing);
 }
 
 void BalanceGauge::show()

@@ -29,9 +29,7 @@ OwnStanding::Figures OwnStanding::sShown;
 
 void OwnStanding::bind(Binder& layout)
 {
-    layout.member("mWarMyPointContent", mWarMyPointContent);
-    layout.member("mWarMyRankingContent", mWarMyRankingContent);
-    layout.member("mWarGradeContent", mWarGradeContent);
+    BIND(layout, mWarMyPointContent, mWarMyRankingContent, mWarGradeContent);
 }
 
 void OwnStanding::onEnter()

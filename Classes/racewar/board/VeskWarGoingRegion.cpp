@@ -74,16 +74,8 @@ void VeskWarGoingRegion::bind(Binder& layout)
     layout.members("mWarBalanceIcon%d", mWarBalanceIcon, 1);
     layout.members("mBuff%dButton", mBuffButton, 1);
     layout.members("mWinLose%d", mWinLose, 1);
-    layout.member("mAreaName", mAreaName);
-    layout.member("mAreaName2", mAreaName2);
-    layout.member("mAreaName3", mAreaName3);
-    layout.member("mAreaMent", mAreaMent);
-    layout.member("mWarReward2Icon", mWarReward2Icon);
-    layout.member("mWarLvReq", mWarLvReq);
-    layout.member("mWarRest", mWarRest);
-    layout.member("mChat", mChat);
-    layout.member("mDescPopup", mDescPopup);
-    layout.member("mButtonWarJoin", mButtonWarJoin);
+    BIND(layout, mAreaName, mAreaName2, mAreaName3, mAreaMent, mWarReward2Icon, mWarLvReq, mWarRest, mChat, mDescPopup,
+         mButtonWarJoin);
     layout.button("onButtonWarJoinClicked", this, &Board::onButtonWarJoinClicked);
     layout.button("onWarRankClicked", this, &Board::onWarRankClicked);
     layout.button("onWarRewardClicked", this, &Board::onWarRewardClicked);

@@ -8,10 +8,7 @@ void VeskWarEndRegion::bind(Binder& layout)
 {
     mSides.bind(layout);
     layout.members("mRaceStatus%d", mRaceStatus, 1);
-    layout.member("mAreaName", mAreaName);
-    layout.member("mElementStatus", mElementStatus);
-    layout.member("mAreaStatus", mAreaStatus);
-    layout.member("mAreaNotOwn", mAreaNotOwn);
+    BIND(layout, mAreaName, mElementStatus, mAreaStatus, mAreaNotOwn);
 }
 
 void VeskWarEndRegion::fill()

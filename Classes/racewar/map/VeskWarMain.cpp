@@ -73,7 +73,7 @@ void VeskWarMain::bind(Binder& layout)
         region.bind(layout, number++);
     layout.members("mRaceRecent%d", mRaceRecent, 1);
     layout.members("mResourceLine%d", mResourceLine, 1);
-    layout.member("mZoneContainer", mZoneContainer);
+    BIND(layout, mZoneContainer);
     layout.button("onAreaButton1Clicked", this, &VeskWarMain::onAreaButtonClicked<1>);
     layout.button("onAreaButton2Clicked", this, &VeskWarMain::onAreaButtonClicked<2>);
     layout.button("onAreaButton3Clicked", this, &VeskWarMain::onAreaButtonClicked<3>);

@@ -21,11 +21,7 @@ constexpr int kScreen = 702, kAttackGuide = 711;
 void VeskWarRecommend::bind(Binder& layout)
 {
     layout.members("mTarget%d", mTargets, 1);
-    layout.member("mDecoPointContainer", mDecoPointContainer);
-    layout.member("mButtonWarRefresh", mButtonWarRefresh);
-    layout.member("mRaceIcon", mRaceIcon);
-    layout.member("mWaitingMsg", mWaitingMsg);
-    layout.member("mNoRecommend", mNoRecommend);
+    BIND(layout, mDecoPointContainer, mButtonWarRefresh, mRaceIcon, mWaitingMsg, mNoRecommend);
     layout.button("onButtonWarRefreshClicked", this, &VeskWarRecommend::onButtonWarRefreshClicked);
 }
 

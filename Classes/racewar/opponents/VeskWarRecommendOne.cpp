@@ -19,19 +19,8 @@ constexpr int64_t kMostPower = 1'000'000'000'000;
 void VeskWarRecommendOne::bind(Binder& layout)
 {
     mPower.bind(layout);
-    layout.member("mVsCurBarRight", mVsCurBarRight);
-    layout.member("mName", mName);
-    layout.member("mLevel", mLevel);
-    layout.member("mMeContent", mMeContent);
-    layout.member("mEnemyContent", mEnemyContent);
-    layout.member("mEnemyContentBox", mEnemyContentBox);
-    layout.member("mIfWin", mIfWin);
-    layout.member("mWinPoint", mWinPoint);
-    layout.member("mExpDoubleMark", mExpDoubleMark);
-    layout.member("mRecommandIcon", mRecommandIcon);
-    layout.member("mRaceIcon", mRaceIcon);
-    layout.member("mTitleIconSmall", mTitleIconSmall);
-    layout.member("mBtnAttack", mBtnAttack);
+    BIND(layout, mVsCurBarRight, mName, mLevel, mMeContent, mEnemyContent, mEnemyContentBox, mIfWin, mWinPoint,
+         mExpDoubleMark, mRecommandIcon, mRaceIcon, mTitleIconSmall, mBtnAttack);
     layout.button("onButtonClicked", this, &VeskWarRecommendOne::onButtonClicked);
 }
 

@@ -9,9 +9,7 @@
 
 void VeskWarRankingPopup::bind(Binder& layout)
 {
-    layout.member("mTtitleText", mTtitleText);
-    layout.member("mNobody", mNobody);
-    layout.member("mRankingScroll", mRankingScroll);
+    BIND(layout, mTtitleText, mNobody, mRankingScroll);
 }
 
 void VeskWarRankingPopup::onEnter()

@@ -14,7 +14,7 @@ void VeskWarRecentResultPopup::bind(Binder& layout)
     layout.members("mContentWarWinner%d", mWinner, 1);
     layout.members("mContentWarPoint%d", mFirstPoints, 1);
     layout.members("mContentWarPoint%dR", mSecondPoints, 1);
-    layout.member("mNoRounds", mNoRounds);
+    BIND(layout, mNoRounds);
 }
 
 void VeskWarRecentResultPopup::fill()

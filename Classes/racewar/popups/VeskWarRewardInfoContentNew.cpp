@@ -10,10 +10,7 @@ void VeskWarRewardInfoContentNew::bind(Binder& layout)
     layout.members("mWarRewardNum%d01", mHonor, 1);
     layout.members("mWarRewardNum%d02", mGold, 1);
     layout.members("mWarRewardNum%d03", mMineral, 1);
-    layout.member("mTitleText", mTitleText);
-    layout.member("mDescEvent0", mDescEvent0);
-    layout.member("mDescEvent1", mDescEvent1);
-    layout.member("mDescNormal", mDescNormal);
+    BIND(layout, mTitleText, mDescEvent0, mDescEvent1, mDescNormal);
 }
 
 void VeskWarRewardInfoContentNew::onEnter()

@@ -12,7 +12,7 @@ public:
     void bind(Binder& layout) override
     {
         PopupOrTab::bind(layout);
-        layout.member("mScrollView", mScrollView);
+        BIND(layout, mScrollView);
     }
 
 private:

@@ -9,12 +9,7 @@ using namespace racewar;
 
 void VeskWarRewardPopup::bind(Binder& layout)
 {
-    layout.member("mTtitle", mTtitle);
-    layout.member("mMsg", mMsg);
-    layout.member("mNPCPic", mNPCPic);
-    layout.member("mMyPointContent", mMyPointContent);
-    layout.member("mMyRankingContent", mMyRankingContent);
-    layout.member("mMyGradeContent", mMyGradeContent);
+    BIND(layout, mTtitle, mMsg, mNPCPic, mMyPointContent, mMyRankingContent, mMyGradeContent);
     layout.members("mNum%d", mNum, 1);
     layout.button("onWarRewardClicked", this, &VeskWarRewardPopup::onWarRewardClicked);
     layout.menu("onCloseClicked", this, &VeskWarRewardPopup::onCloseClicked);

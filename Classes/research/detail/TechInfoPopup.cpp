@@ -17,13 +17,8 @@ constexpr int kResultPopup = 21;
 
 void TechInfoPopup::bind(Binder& layout)
 {
-    layout.member("mButtonTechResearch", mButtonTechResearch);
-    layout.member("mName", mName);
-    layout.member("mDesc", mDesc);
-    layout.member("mIcon", mIcon);
-    layout.member("mResourceNode", mResourceNode);
-    layout.member("mCompleteNode", mCompleteNode);
-    layout.members("mCompare%d", mCompare);
+    BIND(layout, mButtonTechResearch, mName, mDesc, mIcon, mResourceNode, mCompleteNode);
+    layout.members("mCompare%d", mCompare, 0, Binder::Optional);
     mAP.bind(layout, "mAPCur");
     mGold.bind(layout, "mGoldCur");
     mMineral.bind(layout, "mMineralCur");

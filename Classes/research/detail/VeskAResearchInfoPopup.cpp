@@ -24,7 +24,7 @@ void VeskAResearchInfoPopup::bind(Binder& layout)
 {
     TechInfoPopup::bind(layout);
     mDark.bind(layout, "mDarkCur", "mDarkHave");
-    layout.member("mTechRequiredContent1", mTechRequiredContent1);
+    BIND(layout, mTechRequiredContent1);
     if (mTechRequiredContent1)
         mBlueprintColor = mTechRequiredContent1->color();
 }

@@ -17,15 +17,7 @@ constexpr float kGrowSeconds = 0.5f;
 
 void VeskTCompareItem::bind(Binder& layout)
 {
-    layout.member("mName", mName);
-    layout.member("mGradeNode", mGradeNode);
-    layout.member("mBarNode", mBarNode);
-    layout.member("mBarLeft", mBarLeft);
-    layout.member("mBarRight", mBarRight);
-    layout.member("mValue", mValue);
-    layout.member("mNum", mNum);
-    layout.member("mEmptyBg", mEmptyBg);
-    layout.member("mTipButton", mTipButton);
+    BIND(layout, mName, mGradeNode, mBarNode, mBarLeft, mBarRight, mValue, mNum, mEmptyBg, mTipButton);
     layout.button("onTipButtonClicked", this, &VeskTCompareItem::onTipButtonClicked);
 }
 

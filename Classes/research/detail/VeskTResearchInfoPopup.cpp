@@ -8,10 +8,7 @@ void VeskTResearchInfoPopup::bind(Binder& layout)
 {
     TechInfoPopup::bind(layout);
     mGate.bind(layout);
-    layout.member("mItemNode", mItemNode);
-    layout.member("mItemIcon", mItemIcon);
-    layout.member("mItemReq", mItemReq);
-    layout.member("mItemHave", mItemHave);
+    BIND_OPTIONAL(layout, mItemNode, mItemIcon, mItemReq, mItemHave);
     layout.button("onRequireItemTooltipClicked", this, &VeskTResearchInfoPopup::onRequireItemTooltipClicked);
     if (mItemHave)
         mItemColor = mItemHave->color();

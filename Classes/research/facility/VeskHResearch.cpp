@@ -38,19 +38,9 @@ template <int Family> void VeskHResearch::onTechnologyClicked()
 void VeskHResearch::bind(Binder& layout)
 {
     HyperPanel::bind(layout);
-    layout.member("mResearchButton", mResearchButton);
-    layout.member("mGetButton", mGetButton);
-    layout.member("mCompleteButton", mCompleteButton);
-    layout.member("mCompleteButtonNode", mCompleteButtonNode);
-    layout.member("mCrystalValue", mCrystalValue);
-    layout.member("mHResearchCoreNode", mHResearchCoreNode);
-    layout.member("mResearchProgressing", mResearchProgressing);
-    layout.member("mResearchLeftTime", mResearchLeftTime);
-    layout.member("mHeroImage", mHeroImage);
-    layout.member("mHeroNeeded", mHeroNeeded);
-    layout.member("mHeroLabel", mHeroLabel);
-    layout.member("mHeroEffect", mHeroEffect);
-    layout.member("mChinaLimit", mChinaLimit);
+    BIND_OPTIONAL(layout, mResearchButton, mGetButton, mCompleteButton, mCompleteButtonNode, mCrystalValue,
+                  mHResearchCoreNode, mResearchProgressing, mResearchLeftTime, mHeroImage, mHeroNeeded, mHeroLabel,
+                  mHeroEffect, mChinaLimit);
     for (int kind = 0; kind < std::ssize(mKnowledge); ++kind)
         mKnowledge[kind]->bind(layout, kind);
     layout.button("onHeroButtonClicked", this, &VeskHResearch::onHeroButtonClicked);

@@ -19,10 +19,7 @@ std::vector<Reward> costsOf(const pugi::xml_node& stage)
 
 void VeskHResearchConstructInfoPopup::bind(Binder& layout)
 {
-    layout.member("mName", mName);
-    layout.member("mDesc", mDesc);
-    layout.member("mTimeReq", mTimeReq);
-    layout.member("mButtonConstruct", mButtonConstruct);
+    BIND(layout, mName, mDesc, mTimeReq, mButtonConstruct);
     layout.members("mItem%dNode", mItemNode);
     layout.members("mItem%dIcon", mItemIcon);
     for (int i = 0; i < kSlots; ++i)

@@ -13,12 +13,7 @@ constexpr float kPulseSeconds = 1, kHalfTurnSeconds = 3, kCompleteDelay = 0.33f;
 
 void VeskHResearchConstructStepOne::bind(Binder& layout)
 {
-    layout.member("mStepNum", mStepNum);
-    layout.member("mLeftTime", mLeftTime);
-    layout.member("mComplete", mComplete);
-    layout.member("mImg", mImg);
-    layout.member("mCompleteImg", mCompleteImg);
-    layout.member("mButtonHResearch", mButtonHResearch);
+    BIND(layout, mStepNum, mLeftTime, mComplete, mImg, mCompleteImg, mButtonHResearch);
     layout.button("onButtonHResearchClicked", this, &VeskHResearchConstructStepOne::onButtonHResearchClicked);
 }
 

@@ -22,8 +22,7 @@ VeskGResearchCat::VeskGResearchCat()
 
 void VeskGResearchCat::bind(Binder& layout)
 {
-    layout.member("mScrollList", mScrollList);
-    layout.member("mEmpty", mEmpty);
+    BIND(layout, mScrollList, mEmpty);
 }
 
 void VeskGResearchCat::updateData()

@@ -23,16 +23,8 @@ constexpr float kBarSeconds = 1, kRingSeconds = 0.3f;
 
 void VeskGResearchInfoPopup::bind(Binder& layout)
 {
-    layout.member("mButtonResearch", mButtonResearch);
-    layout.member("mName", mName);
-    layout.member("mDesc", mDesc);
-    layout.member("mIcon", mIcon);
-    layout.member("mResearchLevel", mResearchLevel);
-    layout.member("mResearchRate", mResearchRate);
-    layout.member("mCurBar", mCurBar);
-    layout.member("mResearchProgress", mResearchProgress);
-    layout.member("mResearchEffectIcon", mResearchEffectIcon);
-    layout.member("mResearchEffectContent", mResearchEffectContent);
+    BIND(layout, mButtonResearch, mName, mDesc, mIcon, mResearchLevel, mResearchRate, mCurBar, mResearchProgress,
+         mResearchEffectIcon, mResearchEffectContent);
     mCost.bind(layout, "mResearchCostContent");
     mGate.bind(layout);
     layout.button("onButtonResearchClicked", this, &VeskGResearchInfoPopup::onButtonResearchClicked);

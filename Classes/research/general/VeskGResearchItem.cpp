@@ -8,14 +8,7 @@
 
 void VeskGResearchItem::bind(Binder& layout)
 {
-    layout.member("mName", mName);
-    layout.member("mDescEffect", mDescEffect);
-    layout.member("mProgress", mProgress);
-    layout.member("mProgressBar", mProgressBar);
-    layout.member("mLevel", mLevel);
-    layout.member("mLevelBar", mLevelBar);
-    layout.member("mIconResearch", mIconResearch);
-    layout.member("mButtonGResearch", mButtonGResearch);
+    BIND(layout, mName, mDescEffect, mProgress, mProgressBar, mLevel, mLevelBar, mIconResearch, mButtonGResearch);
     layout.button("mButtonGResearchClicked", this, &VeskGResearchItem::mButtonGResearchClicked);
     mStepSegments.setElementTarget(mProgressBar);
     mLevelSegments.setElementTarget(mLevelBar);

@@ -32,7 +32,7 @@ const Ability* abilityOf(int code)
 void HyperAbilityCard::bind(Binder& layout)
 {
     HyperCard::bind(layout);
-    layout.member("mDesc", mDesc);
+    BIND(layout, mDesc);
     layout.members("mSpecNode%d", mSpecNode);
     layout.members("mSpecIcon%d", mSpecIcon);
     layout.members("mSpecLabel%d", mSpecLabel);

@@ -25,18 +25,9 @@ pugi::xml_node partAt(const pugi::xml_node& tech, int index)
 
 void HyperCard::bind(Binder& layout)
 {
-    layout.member("mName", mName);
-    layout.member("mImage", mImage);
-    layout.member("mDevelopIcon", mDevelopIcon);
-    layout.member("mDevelopButtonNode", mDevelopButtonNode);
-    layout.member("mDevelopKnowledgeIcon", mDevelopKnowledgeIcon);
-    layout.member("mDevelopKnowledgeValue", mDevelopKnowledgeValue);
-    layout.member("mUpgradeNode", mUpgradeNode);
-    layout.member("mUpgradeButtonGroupNode", mUpgradeButtonGroupNode);
-    layout.member("mUpgradeGroupButton", mUpgradeGroupButton);
-    layout.member("mUpgradeKnowledgeIcon", mUpgradeKnowledgeIcon);
-    layout.member("mUpgradeKnowledgeValue", mUpgradeKnowledgeValue);
-    layout.member("mResetButton", mResetButton);
+    BIND(layout, mName, mImage, mDevelopIcon, mDevelopButtonNode, mDevelopKnowledgeIcon, mDevelopKnowledgeValue,
+         mUpgradeNode, mUpgradeButtonGroupNode, mUpgradeGroupButton, mUpgradeKnowledgeIcon, mUpgradeKnowledgeValue,
+         mResetButton);
     layout.members("mUpgradeButtonNode%d", mUpgradeButtonNode);
     layout.members("mUpgradeButton%d", mUpgradeButton);
     layout.members("mUpgradeIcon%d", mUpgradeIcon);

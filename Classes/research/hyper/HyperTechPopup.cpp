@@ -28,10 +28,7 @@ HyperTechPopup::HyperTechPopup(const HyperFamily& family) : Popup(family.tag, kV
 
 void HyperTechPopup::bind(Binder& layout)
 {
-    layout.member("mBodyScroll", mBodyScroll);
-    layout.member("mKnowledgeHave", mKnowledgeHave);
-    layout.member("mLeftButton", mLeftButton);
-    layout.member("mRightButton", mRightButton);
+    BIND(layout, mBodyScroll, mKnowledgeHave, mLeftButton, mRightButton);
     layout.button("onLeftButtonClicked", this, &HyperTechPopup::onLeftButtonClicked);
     layout.button("onRightButtonClicked", this, &HyperTechPopup::onRightButtonClicked);
     layout.button("onCloseButtonClicked", this, &HyperTechPopup::close);

@@ -21,12 +21,9 @@ VeskHResearchHelpPopup::VeskHResearchHelpPopup()
 void VeskHResearchHelpPopup::bind(Binder& layout)
 {
     HelpPopup::bind(layout);
-    layout.member("mCatalogContents", mCatalogContents);
-    layout.member("mScrollView", mScrollView);
+    BIND(layout, mCatalogContents, mScrollView);
     layout.members("mCategoryLabel%d", mCategoryLabel);
-    layout.member("mResearchIcon", mResearchIcon);
-    layout.member("mResearchName", mResearchName);
-    layout.member("mResearchDesc", mResearchDesc);
+    BIND(layout, mResearchIcon, mResearchName, mResearchDesc);
     layout.members("mSpecNode%d", mSpecNode);
     layout.members("mSpecIcon%d", mSpecIcon);
     layout.members("mSpecLabel%d", mSpecLabel);

@@ -7,12 +7,7 @@
 
 void VeskHResearchResetPopup::bind(Binder& layout)
 {
-    layout.member("mBodyTitle", mBodyTitle);
-    layout.member("mFrom", mFrom);
-    layout.member("mTo", mTo);
-    layout.member("mRetrievalIcon", mRetrievalIcon);
-    layout.member("mRetrievalNum", mRetrievalNum);
-    layout.member("mCostNum", mCostNum);
+    BIND(layout, mBodyTitle, mFrom, mTo, mRetrievalIcon, mRetrievalNum, mCostNum);
     layout.button("onButton0Clicked", this, &VeskHResearchResetPopup::onButton0Clicked);
     layout.button("onButton1Clicked", this, &VeskHResearchResetPopup::onButton1Clicked);
 }

@@ -56,9 +56,7 @@ void VeskHResearchShipOne::bind(Binder& layout)
         layout.member(row.value, figure.value);
         layout.member(row.up, figure.up);
     }
-    layout.member("mEnergyVal", mEnergyVal);
-    layout.member("mSlotVal", mSlotVal);
-    layout.member("mDestroyVal", mDestroyVal);
+    BIND(layout, mEnergyVal, mSlotVal, mDestroyVal);
 }
 
 bool VeskHResearchShipOne::isDeveloped() const

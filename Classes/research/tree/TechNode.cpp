@@ -45,16 +45,13 @@ void shine(Node* light, Action* round)
 
 void TechNode::bind(Binder& layout)
 {
-    layout.member("mIcon", mIcon);
-    layout.member("mCardButton", mCardButton);
-    layout.member("mName", mName);
+    BIND(layout, mIcon, mCardButton, mName);
     layout.member("mBackEnable", mBack[TechTree::kOpen]);
     layout.member("mBackDisable", mBack[TechTree::kLocked]);
     layout.member("mBackComplete", mBack[TechTree::kDone]);
     layout.members("mArrow%d", mArrow, 1);
     layout.members("mArrowHL%d", mArrowHL, 1);
-    layout.member("mResearchLock", mResearchLock);
-    layout.member("mIconHL", mIconHL);
+    BIND(layout, mResearchLock, mIconHL);
     layout.menu("onIconClicked", this, &TechNode::onIconClicked);
     layout.button("onCardClicked", this, &TechNode::onCardClicked);
 }

@@ -24,7 +24,7 @@ template <int Tab> void TechTreePanel::onTabClicked()
 
 void TechTreePanel::bind(Binder& layout)
 {
-    layout.member("mScrollList", mScrollList);
+    BIND(layout, mScrollList);
     layout.members("mResearch%d", mResearch, 1);
     layout.button("onResearch1Clicked", this, &TechTreePanel::onTabClicked<0>);
     layout.button("onResearch2Clicked", this, &TechTreePanel::onTabClicked<1>);

@@ -45,12 +45,7 @@ void VeskMarketLDShopSkill::bind(Binder& layout)
         mPlaces[place].bind(layout, number);
         layout.button("onChipButton" + number + "Clicked", this, &VeskMarketLDShopSkill::onChipButtonClicked);
     }
-    layout.member("mContent", mContent);
-    layout.member("mTime", mTime);
-    layout.member("mOwnChipNum", mOwnChipNum);
-    layout.member("mRefreshLabel", mRefreshLabel);
-    layout.member("mRefreshValue", mRefreshValue);
-    layout.member("mRefreshButton", mRefreshButton);
+    BIND(layout, mContent, mTime, mOwnChipNum, mRefreshLabel, mRefreshValue, mRefreshButton);
     layout.button("onRefreshButtonClicked", this, &VeskMarketLDShopSkill::onRefreshButtonClicked);
 }
 

@@ -6,7 +6,7 @@
 #include "data/DataMarket.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
-#include "store/StoreDoors.h"
+#include "store/StoreApi.h"
 #include "tron/TronRecord.h"
 
 namespace
@@ -17,14 +17,7 @@ constexpr int kFaint = 50, kOpaque = 255;
 
 void ExchangeCell::bind(Binder& layout)
 {
-    layout.member("mItemImg", mItemImg);
-    layout.member("mItemDesc", mItemDesc);
-    layout.member("mDropIcon", mDropIcon);
-    layout.member("mPrice", mPrice);
-    layout.member("mHave", mHave);
-    layout.member("mItemInfoNode", mItemInfoNode);
-    layout.member("mProgressBar", mProgressBar);
-    layout.member("mFrame", mFrame);
+    BIND(layout, mItemImg, mItemDesc, mDropIcon, mPrice, mHave, mItemInfoNode, mProgressBar, mFrame);
     layout.button("onItemBtnClicked", this, &ExchangeCell::onItemBtnClicked);
     layout.button("onItemInfoClicked", this, &ExchangeCell::onItemInfoClicked);
 }

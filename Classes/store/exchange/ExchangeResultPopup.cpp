@@ -7,11 +7,7 @@
 void ExchangeResultPopup::bind(Binder& layout)
 {
     TapPopup::bind(layout);
-    layout.member("mRewardNode", mRewardNode);
-    layout.member("mSurprise", mSurprise);
-    layout.member("mIcon", mIcon);
-    layout.member("mName", mName);
-    layout.member("mNum", mNum);
+    BIND(layout, mRewardNode, mSurprise, mIcon, mName, mNum);
 }
 
 void ExchangeResultPopup::setData(const ExchangeOffer& offer, const std::string& title)

@@ -9,7 +9,7 @@
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "hero/HeroRecord.h"
-#include "store/StoreDoors.h"
+#include "store/StoreApi.h"
 #include "store/exchange/ExchangeCell.h"
 #include "store/exchange/ExchangeResultPopup.h"
 #include "tron/TronRecord.h"
@@ -23,8 +23,7 @@ ExchangeStrip::ExchangeStrip(const ExchangeRules& rules, const Callback<>& chang
 
 void ExchangeStrip::bind(Binder& layout)
 {
-    layout.member("mScrollView", mScrollView);
-    layout.member("mEndText", mEndText);
+    BIND(layout, mScrollView, mEndText);
 }
 
 JsonView ExchangeStrip::info() const

@@ -44,8 +44,7 @@ VeskDropEventInfoPopup::VeskDropEventInfoPopup()
 void VeskDropEventInfoPopup::bind(Binder& layout)
 {
     mStrip->bind(layout);
-    layout.member("mTime", mTime);
-    layout.member("mTip", mTip);
+    BIND(layout, mTime, mTip);
     layout.button("onConfirmClicked", this, &VeskDropEventInfoPopup::onConfirmClicked);
 }
 

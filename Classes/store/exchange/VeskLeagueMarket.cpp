@@ -33,7 +33,7 @@ VeskLeagueMarket::VeskLeagueMarket() : ExchangePage(kRules) {}
 void VeskLeagueMarket::bind(Binder& layout)
 {
     ExchangePage::bind(layout);
-    layout.member("mLeaguePoint", mLeaguePoint);
+    BIND(layout, mLeaguePoint);
 }
 
 void VeskLeagueMarket::updateData()

@@ -16,7 +16,7 @@
 #include "planet/VeskPlanetScene.h"
 #include "popups/VeskActionPopup.h"
 #include "reward/VeskRewardType1Popup.h"
-#include "store/StoreDoors.h"
+#include "store/StoreApi.h"
 #include "store/inventory/ItemResult.h"
 #include "store/inventory/VeskMarketMyItem.h"
 #include "store/prizes/VeskMarketActionTronPopup.h"

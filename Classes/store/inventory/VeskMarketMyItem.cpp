@@ -33,8 +33,7 @@ template <int tab> void VeskMarketMyItem::onSortClicked()
 
 void VeskMarketMyItem::bind(Binder& layout)
 {
-    layout.member("mScroll", mScroll);
-    layout.member("mEmpty", mEmpty);
+    BIND(layout, mScroll, mEmpty);
     layout.members("mSort%d", mSort, 1);
     layout.button("onSort1Clicked", this, &VeskMarketMyItem::onSortClicked<1>);
     layout.button("onSort2Clicked", this, &VeskMarketMyItem::onSortClicked<2>);

@@ -8,10 +8,7 @@
 
 void VeskMarketMyItemOne::bind(Binder& layout)
 {
-    layout.member("mImg", mImg);
-    layout.member("mName", mName);
-    layout.member("mAmount", mAmount);
-    layout.member("mBackButton", mBackButton);
+    BIND(layout, mImg, mName, mAmount, mBackButton);
     layout.button("onBackButtonClicked", this, &VeskMarketMyItemOne::onBackButtonClicked);
 }
 

@@ -64,16 +64,12 @@ template <int row> void VeskMarketMyItemPopup::onExchangeItemTipClicked()
 void VeskMarketMyItemPopup::bind(Binder& layout)
 {
     using Self = VeskMarketMyItemPopup;
-    layout.member("mMsg", mMsg);
-    layout.member("mMsgDesc", mMsgDesc);
-    layout.member("mItemImg", mItemImg);
-    layout.member("mButtonConfirm", mButtonConfirm);
-    layout.member("mButtonExt", mButtonExt);
-    layout.member("mDailyEvent", mDailyEvent);
-    layout.members("mCostItemNode%d", mCostItemNode, 1);
-    layout.members("mCostIcon%d", mCostIcon, 1);
-    layout.members("mItem%dCost", mItemCost, 1);
-    layout.members("mItem%dHave", mItemHave, 1);
+    BIND(layout, mMsg, mMsgDesc, mItemImg, mButtonConfirm, mDailyEvent);
+    BIND_OPTIONAL(layout, mButtonExt);
+    layout.members("mCostItemNode%d", mCostItemNode, 1, Binder::Optional);
+    layout.members("mCostIcon%d", mCostIcon, 1, Binder::Optional);
+    layout.members("mItem%dCost", mItemCost, 1, Binder::Optional);
+    layout.members("mItem%dHave", mItemHave, 1, Binder::Optional);
     layout.button("onButtonConfirmClicked", this, &Self::onButtonConfirmClicked);
     layout.button("onButtonExtClicked", this, &Self::onButtonExtClicked);
     layout.button("onButtonCancelClicked", this, &Self::onButtonCancelClicked);

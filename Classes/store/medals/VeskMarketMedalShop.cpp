@@ -10,8 +10,7 @@
 
 void VeskMarketMedalShop::bind(Binder& layout)
 {
-    layout.member("mMedalDesc", mMedalDesc);
-    layout.member("mScroll", mScroll);
+    BIND(layout, mMedalDesc, mScroll);
 }
 
 void VeskMarketMedalShop::fill()

@@ -7,14 +7,7 @@
 
 void VeskMarketMedalShopOne::bind(Binder& layout)
 {
-    layout.member("mTitle", mTitle);
-    layout.member("mDesc", mDesc);
-    layout.member("mMedalNum", mMedalNum);
-    layout.member("mHeroLbl", mHeroLbl);
-    layout.member("mHeroImg", mHeroImg);
-    layout.member("mNormalGroup", mNormalGroup);
-    layout.member("mExtendGroup", mExtendGroup);
-    layout.member("mHeroGroup", mHeroGroup);
+    BIND(layout, mTitle, mDesc, mMedalNum, mHeroLbl, mHeroImg, mNormalGroup, mExtendGroup, mHeroGroup);
     mItems.bind(layout);
     layout.button("onBuyBtnClicked", this, &VeskMarketMedalShopOne::onBuyBtnClicked);
 }

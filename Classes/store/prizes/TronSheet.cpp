@@ -7,12 +7,7 @@
 
 void TronSheet::bind(Binder& layout)
 {
-    layout.member("mName", mName);
-    layout.member("mType", mType);
-    layout.member("mLevel", mLevel);
-    layout.member("mImage", mImage);
-    layout.member("mGrade", mGrade);
-    layout.member("mFlag", mFlag);
+    BIND(layout, mName, mType, mLevel, mImage, mGrade, mFlag);
     mRows.bind(layout, 1);
 }
 

@@ -2,7 +2,7 @@
 
 #include "core/Popups.h"
 #include "engine/layouts/Layout.h"
-#include "store/StoreDoors.h"
+#include "store/StoreApi.h"
 
 void showHeroReceived(const Json::Value& hero, const Callback<>& then)
 {
@@ -17,7 +17,7 @@ void showHeroReceived(const Json::Value& hero, const Callback<>& then)
 void VeskMarketActionHeroPopup::bind(Binder& layout)
 {
     ReceivedPopup::bind(layout);
-    layout.member("mVeskHeroOneSmall", mVeskHeroOneSmall);
+    BIND(layout, mVeskHeroOneSmall);
     layout.button("onGoItemButtonClicked", this, &VeskMarketActionHeroPopup::onConfirmButtonClicked);
 }
 

@@ -4,7 +4,7 @@
 #include "core/Popups.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
-#include "store/StoreDoors.h"
+#include "store/StoreApi.h"
 #include "tron/TronRequests.h"
 
 void showTronReceived(const Json::Value& tron, const Callback<>& then)
@@ -30,7 +30,7 @@ void VeskMarketActionTronPopup::bind(Binder& layout)
 {
     ReceivedPopup::bind(layout);
     mSheet.bind(layout);
-    layout.member("mSellTronButton", mSellTronButton);
+    BIND(layout, mSellTronButton);
     layout.button("onSellTronButtonClicked", this, &VeskMarketActionTronPopup::onSellTronButtonClicked);
 }
 

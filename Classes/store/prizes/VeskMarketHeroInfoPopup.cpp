@@ -24,12 +24,7 @@ void showMarketHeroInfoPopup(int specialId, bool withCollectedImage)
 
 void VeskMarketHeroInfoPopup::bind(Binder& layout)
 {
-    layout.member("mVeskHeroOneLarge", mVeskHeroOneLarge);
-    layout.member("mHeroFullButtonNode", mHeroFullButtonNode);
-    layout.member("mHeroFullButton", mHeroFullButton);
-    layout.member("mDesc", mDesc);
-    layout.member("mTooltipNode", mTooltipNode);
-    layout.member("mTooltipText", mTooltipText);
+    BIND(layout, mVeskHeroOneLarge, mHeroFullButtonNode, mHeroFullButton, mDesc, mTooltipNode, mTooltipText);
     layout.button("onHeroFullClicked", this, &VeskMarketHeroInfoPopup::onHeroFullClicked);
     layout.button("onButtonConfirmClicked", this, &VeskMarketHeroInfoPopup::onCloseClicked);
     layout.button("onCloseClicked", this, &VeskMarketHeroInfoPopup::onCloseClicked);

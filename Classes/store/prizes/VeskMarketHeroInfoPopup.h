@@ -2,7 +2,7 @@
 
 #include "bases/Popup.h"
 #include "hero/VeskHeroOneLarge.h"
-#include "store/StoreDoors.h"
+#include "store/StoreApi.h"
 
 /// Shows the hero that a product or reward would give, on the large card.
 class VeskMarketHeroInfoPopup : public Popup

@@ -2,7 +2,7 @@
 
 #include "core/Popups.h"
 #include "engine/layouts/Layout.h"
-#include "store/StoreDoors.h"
+#include "store/StoreApi.h"
 
 void showTronPreview(const Json::Value& tron)
 {

@@ -18,9 +18,8 @@ float leftOf(const Node* node)
 void PackageRow::bind(Binder& layout)
 {
     ProductRow::bind(layout);
-    layout.member("mMsgDesc", mMsgDesc);
-    layout.member("mDescEffect", mDescEffect);
-    layout.member("mBuyType2", mBuyType2);
+    BIND(layout, mMsgDesc);
+    BIND_OPTIONAL(layout, mDescEffect, mBuyType2);
     layout.button("onBuyBtnClicked", this, &PackageRow::onBuyBtnClicked);
 }
 

@@ -8,12 +8,8 @@
 
 void ProductRow::bind(Binder& layout)
 {
-    layout.member("mPrice", mPrice);
-    layout.member("mSalePrice", mSalePrice);
-    layout.member("mSaleLine", mSaleLine);
-    layout.member("mSaleIcon", mSaleIcon);
-    layout.member("mTimeNode", mTimeNode);
-    layout.member("mTime", mTime);
+    BIND(layout, mPrice);
+    BIND_OPTIONAL(layout, mSalePrice, mSaleLine, mSaleIcon, mTimeNode, mTime);
     mItems.bind(layout);
     layout.button("onItemBtnClicked", this, &ProductRow::onItemBtnClicked);
 }

@@ -6,12 +6,7 @@
 void VeskMarketShopCrystalOne::bind(Binder& layout)
 {
     ProductRow::bind(layout);
-    layout.member("mImg", mImg);
-    layout.member("mName", mName);
-    layout.member("mAmount", mAmount);
-    layout.member("mEffect", mEffect);
-    layout.member("mBonusGroup", mBonusGroup);
-    layout.member("mBonusNum", mBonusNum);
+    BIND(layout, mImg, mName, mAmount, mEffect, mBonusGroup, mBonusNum);
     layout.button("onBackButtonClicked", this, &VeskMarketShopCrystalOne::onBackButtonClicked);
 }
 

@@ -50,10 +50,7 @@ VeskMarketShopDetail* VeskMarketShopDetail::make(int category, bool firstCrystal
 
 void VeskMarketShopDetail::bind(Binder& layout)
 {
-    layout.member("mScroll", mScroll);
-    layout.member("mMsg", mMsg);
-    layout.member("mEmpty", mEmpty);
-    layout.member("mDailyEvent", mDailyEvent);
+    BIND(layout, mScroll, mMsg, mEmpty, mDailyEvent);
 }
 
 void VeskMarketShopDetail::onEnter()

@@ -14,15 +14,8 @@ constexpr float kAfterCrystals = 30;
 void VeskMarketShopDetailLevelOne::bind(Binder& layout)
 {
     PackageRow::bind(layout);
-    layout.member("mTitle", mTitle);
-    layout.member("mPackBG", mPackBG);
-    layout.member("mPackDeco", mPackDeco);
-    layout.member("mBannerImg", mBannerImg);
-    layout.member("mCrystalNode", mCrystalNode);
-    layout.member("mCrystalAmountBM", mCrystalAmountBM);
-    layout.member("mCrystalDescAmount", mCrystalDescAmount);
-    layout.member("mBonusGroup", mBonusGroup);
-    layout.member("mBonusNum", mBonusNum);
+    BIND(layout, mTitle, mPackBG, mPackDeco, mBannerImg);
+    BIND_OPTIONAL(layout, mCrystalNode, mCrystalAmountBM, mCrystalDescAmount, mBonusGroup, mBonusNum);
 }
 
 void VeskMarketShopDetailLevelOne::updateData()

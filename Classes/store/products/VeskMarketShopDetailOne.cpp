@@ -18,11 +18,7 @@ constexpr const char* kBoosters[] = {"gold", "mineral", "research", "product", "
 void VeskMarketShopDetailOne::bind(Binder& layout)
 {
     ProductRow::bind(layout);
-    layout.member("mTutorialTarget", mTutorialTarget);
-    layout.member("mImg", mImg);
-    layout.member("mName", mName);
-    layout.member("mAmount", mAmount);
-    layout.member("mEffect", mEffect);
+    BIND(layout, mTutorialTarget, mImg, mName, mAmount, mEffect);
     layout.button("onBackButtonClicked", this, &VeskMarketShopDetailOne::onBackButtonClicked);
 }
 

@@ -6,7 +6,7 @@
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "hero/HeroRecord.h"
-#include "store/StoreDoors.h"
+#include "store/StoreApi.h"
 
 #include <algorithm>
 
@@ -29,10 +29,7 @@ Json::Value VeskMarketShopDetailStarterOne::genHeroJson(int code)
 void VeskMarketShopDetailStarterOne::bind(Binder& layout)
 {
     PackageRow::bind(layout);
-    layout.member("mPackageTitleName", mPackageTitleName);
-    layout.member("mPackageDesc", mPackageDesc);
-    layout.member("mHeroLbl", mHeroLbl);
-    layout.member("mHeroImg", mHeroImg);
+    BIND(layout, mPackageTitleName, mPackageDesc, mHeroLbl, mHeroImg);
     for (size_t i = 0; i < mResources.size(); ++i)
         layout.member(kResources[i].first, mResources[i]);
     layout.members("mHL%d", mHL, 1);

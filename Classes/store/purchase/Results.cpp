@@ -11,7 +11,7 @@
 #include "popups/VeskActionItemAcquirePopup.h"
 #include "popups/VeskActionPopup.h"
 #include "store/ItemSlots.h"
-#include "store/StoreDoors.h"
+#include "store/StoreApi.h"
 #include "store/products/VeskMarketShopDetailStarterOne.h"
 
 namespace

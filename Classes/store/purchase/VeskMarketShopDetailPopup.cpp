@@ -25,19 +25,8 @@ void VeskMarketShopDetailPopup::show(const Purchase& purchase, int64_t boosterEn
 
 void VeskMarketShopDetailPopup::bind(Binder& layout)
 {
-    layout.member("mMsg", mMsg);
-    layout.member("mMsgDesc", mMsgDesc);
-    layout.member("mMsgEtc", mMsgEtc);
-    layout.member("mMsgFirstBuy", mMsgFirstBuy);
-    layout.member("mPrice", mPrice);
-    layout.member("mSale", mSale);
-    layout.member("mPercent", mPercent);
-    layout.member("mCostLabel", mCostLabel);
-    layout.member("mCrystal", mCrystal);
-    layout.member("mCrystal2", mCrystal2);
-    layout.member("mSaleLine", mSaleLine);
-    layout.member("mButtonConfirm", mButtonConfirm);
-    layout.member("mDailyEvent", mDailyEvent);
+    BIND(layout, mMsg, mMsgDesc, mMsgEtc, mMsgFirstBuy, mPrice, mSale, mPercent, mCostLabel, mCrystal, mCrystal2,
+         mSaleLine, mButtonConfirm, mDailyEvent);
     layout.button("onButtonConfirmClicked", this, &VeskMarketShopDetailPopup::onButtonConfirmClicked);
     layout.button("onButtonCancelClicked", this, &VeskMarketShopDetailPopup::close);
 }

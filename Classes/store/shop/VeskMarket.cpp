@@ -6,7 +6,7 @@
 
 void VeskMarket::bind(Binder& layout)
 {
-    layout.member("mBonusImg", mBonusImg);
+    BIND(layout, mBonusImg);
 }
 
 void VeskMarket::showBonusImg(bool visible)

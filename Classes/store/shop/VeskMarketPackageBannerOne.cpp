@@ -36,22 +36,8 @@ VeskMarketPackageBannerOne* VeskMarketPackageBannerOne::make(int list)
 
 void VeskMarketPackageBannerOne::bind(Binder& layout)
 {
-    layout.member("mBackButton", mBackButton);
-    layout.member("mTab", mTab);
-    layout.member("mPackBG", mPackBG);
-    layout.member("mPackDeco", mPackDeco);
-    layout.member("mBannerImg", mBannerImg);
-    layout.member("mName", mName);
-    layout.member("mText", mText);
-    layout.member("mTimeNode", mTimeNode);
-    layout.member("mTimeLeft", mTimeLeft);
-    layout.member("mBonusNode", mBonusNode);
-    layout.member("mBonusNum", mBonusNum);
-    layout.member("mCrystalNode", mCrystalNode);
-    layout.member("mCrystalNumBM", mCrystalNumBM);
-    layout.member("mBuyType", mBuyType);
-    layout.member("mSalePrice", mSalePrice);
-    layout.member("mShowPrice", mShowPrice);
+    BIND(layout, mBackButton, mTab, mPackBG, mPackDeco, mBannerImg, mName, mText, mTimeNode, mTimeLeft, mBonusNode,
+         mBonusNum, mCrystalNode, mCrystalNumBM, mBuyType, mSalePrice, mShowPrice);
     layout.members("mItemImg%d", mItemImg);
     layout.button("onBackButtonClicked", this, &VeskMarketPackageBannerOne::onBackButtonClicked);
 }

@@ -37,7 +37,7 @@ VeskMarketScene* VeskMarketScene::running()
 void VeskMarketScene::bind(Binder& layout)
 {
     TabScene::bind(layout);
-    layout.member("mMarketLimit", mMarketLimit);
+    BIND_OPTIONAL(layout, mMarketLimit);
 }
 
 bool VeskMarketScene::init()

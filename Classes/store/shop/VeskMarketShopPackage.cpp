@@ -20,9 +20,7 @@ constexpr int kItemShopTab = 2;
 
 void VeskMarketShopPackage::bind(Binder& layout)
 {
-    layout.member("mScroll", mScroll);
-    layout.member("mMsg", mMsg);
-    layout.member("mCrystalButton", mCrystalButton);
+    BIND(layout, mScroll, mMsg, mCrystalButton);
 }
 
 void VeskMarketShopPackage::onEnter()

@@ -7,10 +7,7 @@
 
 void VeskSystemHelpLevelContent::bind(Binder& layout)
 {
-    layout.member("mName", mName);
-    layout.member("mDesc", mDesc);
-    layout.member("mLimit", mLimit);
-    layout.member("mContents", mContents);
+    BIND(layout, mName, mDesc, mLimit, mContents);
     layout.members("mNode%d", mNode);
     layout.members("mLevel%d", mLevel);
     layout.members("mEffect%d", mEffect);

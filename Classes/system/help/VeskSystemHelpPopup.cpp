@@ -8,10 +8,7 @@
 void VeskSystemHelpPopup::bind(Binder& layout)
 {
     HelpPopup::bind(layout);
-    layout.member("mModuleContents", mModuleContents);
-    layout.member("mLevelContents", mLevelContents);
-    layout.member("mScrollView", mScrollView);
-    layout.member("mLevelContent", mLevelContent);
+    BIND(layout, mModuleContents, mLevelContents, mScrollView, mLevelContent);
     layout.members("mVeskSystemIcon%d", mIcons);
 }
 

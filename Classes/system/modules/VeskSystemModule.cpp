@@ -21,28 +21,16 @@ constexpr int kSealed = 0; // an item's "attribute"
 
 void VeskSystemModule::bind(Binder& layout)
 {
-    layout.member("mModuleImage", mModuleImage);
-    layout.member("mModuleName", mModuleName);
-    layout.member("mAnalysisEffect", mAnalysisEffect);
-    layout.member("mDailyEvent", mDailyEvent);
-    layout.member("mChinaLimit", mChinaLimit);
-    layout.member("mAnalysisButtonNode", mAnalysisButtonNode);
-    layout.member("mAnalysisButton", mAnalysisButton);
-    layout.member("mEstimateTimeLabel", mEstimateTimeLabel);
-    layout.member("mEstimateTime", mEstimateTime);
-    layout.member("mCompleteButtonNode", mCompleteButtonNode);
-    layout.member("mLeftTime", mLeftTime);
-    layout.member("mCrystalValue", mCrystalValue);
-    layout.member("mAssignNode", mAssignNode);
+    BIND(layout, mModuleImage, mModuleName, mAnalysisEffect, mDailyEvent, mChinaLimit, mAnalysisButtonNode,
+         mAnalysisButton, mEstimateTimeLabel, mEstimateTime, mCompleteButtonNode, mLeftTime, mCrystalValue,
+         mAssignNode);
     int number = 0;
     for (Candidate& candidate : mCandidates) {
         layout.member(format("mAssignIcon%d", number), candidate.icon);
         layout.member(format("mAssignName%d", number), candidate.name);
         layout.member(format("mAssignButton%d", number++), candidate.button);
     }
-    layout.member("mScrollView", mScrollView);
-    layout.member("mModuleOverlay", mModuleOverlay);
-    layout.member("mMsg", mMsg);
+    BIND(layout, mScrollView, mModuleOverlay, mMsg);
     layout.button("onHelpButtonClicked", this, &VeskSystemModule::onHelpButtonClicked);
     layout.button("onAnalysisButtonClicked", this, &VeskSystemModule::onAnalysisButtonClicked);
     layout.button("onCompleteButtonClicked", this, &VeskSystemModule::onCompleteButtonClicked);

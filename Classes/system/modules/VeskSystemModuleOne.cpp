@@ -6,11 +6,7 @@
 
 void VeskSystemModuleOne::bind(Binder& layout)
 {
-    layout.member("mModuleButton", mModuleButton);
-    layout.member("mImage", mImage);
-    layout.member("mName", mName);
-    layout.member("mAmount", mAmount);
-    layout.member("mFrameDeco", mFrameDeco);
+    BIND(layout, mModuleButton, mImage, mName, mAmount, mFrameDeco);
     layout.button("onModuleButtonClicked", this, &VeskSystemModuleOne::onModuleButtonClicked);
 }
 

@@ -45,26 +45,12 @@ void VeskSystemInfoPopup::show(Mode mode, int systemId, const Callback<>& change
 
 void VeskSystemInfoPopup::bind(Binder& layout)
 {
-    layout.member("mName", mName);
-    layout.member("mSystemImage", mSystemImage);
-    layout.member("mActivateEffect", mActivateEffect);
-    layout.member("mApplyModuleNode", mApplyModuleNode);
-    layout.member("mApplyModuleImage", mApplyModuleImage);
+    BIND(layout, mName, mSystemImage, mActivateEffect, mApplyModuleNode, mApplyModuleImage);
     layout.members("mRoad%d", mRoad);
-    layout.member("mBeforeConstructNode", mBeforeConstructNode);
-    layout.member("mBeforeConstruct", mBeforeConstruct);
-    layout.member("mBeforeLevel", mBeforeLevel);
-    layout.member("mEffectNode", mEffectNode);
-    layout.member("mLevel", mLevel);
-    layout.member("mEffectText0", mEffectText0);
-    layout.member("mEffectText1", mEffectText1);
-    layout.member("mTime", mTime);
+    BIND(layout, mBeforeConstructNode, mBeforeConstruct, mBeforeLevel, mEffectNode, mLevel, mEffectText0, mEffectText1,
+         mTime);
     mModules.bind(layout);
-    layout.member("mApplyButtonNode", mApplyButtonNode);
-    layout.member("mApplyButton", mApplyButton);
-    layout.member("mActivateButtonNode", mActivateButtonNode);
-    layout.member("mActivateButton", mActivateButton);
-    layout.member("mUpgradeButton", mUpgradeButton);
+    BIND(layout, mApplyButtonNode, mApplyButton, mActivateButtonNode, mActivateButton, mUpgradeButton);
     layout.button("onHelpButtonClicked", this, &VeskSystemInfoPopup::onHelpButtonClicked);
     layout.button("onApplyButtonClicked", this, &VeskSystemInfoPopup::onApplyButtonClicked);
     layout.button("onActivateButtonClicked", this, &VeskSystemInfoPopup::onActivateButtonClicked);

@@ -16,16 +16,8 @@ constexpr Color kLockedColor{200, 54, 54}, kReadyColor{255, 255, 255}, kActiveCo
 
 void VeskSystemOne::bind(Binder& layout)
 {
-    layout.member("mBeforeOverlay", mBeforeOverlay);
-    layout.member("mReadyOverlay", mReadyOverlay);
-    layout.member("mContentsNode", mContentsNode);
-    layout.member("mUpgrade", mUpgrade);
-    layout.member("mImage", mImage);
-    layout.member("mDesc0", mDesc0);
-    layout.member("mDesc1", mDesc1);
-    layout.member("mName", mName);
-    layout.member("mLevel", mLevel);
-    layout.member("mLevelLabel", mLevelLabel);
+    BIND(layout, mBeforeOverlay, mReadyOverlay, mContentsNode, mUpgrade, mImage, mDesc0, mDesc1, mName, mLevel,
+         mLevelLabel);
     mModules.bind(layout);
     layout.button("onSystemButtonClicked", this, &VeskSystemOne::onSystemButtonClicked);
 }

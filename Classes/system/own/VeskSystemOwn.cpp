@@ -17,7 +17,7 @@ bool VeskSystemOwn::init()
 
 void VeskSystemOwn::bind(Binder& layout)
 {
-    layout.member("mScrollView", mScrollView);
+    BIND(layout, mScrollView);
 }
 
 void VeskSystemOwn::updateSystemListData()

@@ -24,8 +24,7 @@ void VeskSystemUpgradeInfoPopup::bind(Binder& layout)
         layout.member(format("mDesc%d0", number), side->effect);
         layout.member(format("mDesc%d1", number++), side->effect2);
     }
-    layout.member("mTitle", mTitle);
-    layout.member("mUpgradeButton", mUpgradeButton);
+    BIND(layout, mTitle, mUpgradeButton);
     mCosts.bind(layout);
     mGate.bind(layout);
     layout.button("onUpgradeButtonClicked", this, &VeskSystemUpgradeInfoPopup::onUpgradeButtonClicked);

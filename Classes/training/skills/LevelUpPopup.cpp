@@ -12,7 +12,7 @@ void LevelUpPopup::bind(Binder& layout)
 {
     TrainingPopup::bind(layout);
     mCost->bind(layout);
-    layout.member("mButton0", mButton0);
+    BIND(layout, mButton0);
     layout.button("onButton0Clicked", this, &LevelUpPopup::onButton0Clicked);
     layout.button("onCloseClicked", this, &LevelUpPopup::close);
 }

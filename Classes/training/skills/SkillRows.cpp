@@ -11,9 +11,7 @@
 
 void VeskHeroSkillDesc::bind(Binder& layout)
 {
-    layout.member("mSkillIcon", mSkillIcon);
-    layout.member("mSkillName", mSkillName);
-    layout.member("mSkillDesc", mSkillDesc);
+    BIND(layout, mSkillIcon, mSkillName, mSkillDesc);
 }
 
 void VeskHeroSkillDesc::show(const std::string& icon, const std::string& name, const std::string& description)
@@ -31,10 +29,7 @@ void VeskHeroSkillDesc::showSkill(int skillId)
 
 void VeskHeroSkillOne::bind(Binder& layout)
 {
-    layout.member("mSkillName", mSkillName);
-    layout.member("mSkillDesc", mSkillDesc);
-    layout.member("mArrow", mArrow);
-    layout.member("mCurrent", mCurrent);
+    BIND(layout, mSkillName, mSkillDesc, mArrow, mCurrent);
 }
 
 void VeskHeroSkillOne::show(int level, const std::string& effect, std::optional<Color> highlight)

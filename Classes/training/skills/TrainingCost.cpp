@@ -7,11 +7,7 @@
 
 void TrainingCost::bind(Binder& layout)
 {
-    layout.member("mGold", mGold);
-    layout.member("mLD", mLD);
-    layout.member("mLDLabel", mLDLabel);
-    layout.member("mLDIcon", mLDIcon);
-    layout.member("mLDBtn", mLDBtn);
+    BIND(layout, mGold, mLD, mLDLabel, mLDIcon, mLDBtn);
     layout.button("onLDBtnClicked", this, &TrainingCost::onLDBtnClicked);
 }
 

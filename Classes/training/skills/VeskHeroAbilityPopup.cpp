@@ -20,7 +20,7 @@ void VeskHeroAbilityPopup::bind(Binder& layout)
     LevelUpPopup::bind(layout);
     layout.members("mLevel%d", mLevel);
     layout.members("mLevelDesc%d", mLevelDesc);
-    layout.member("mGap", mGap);
+    BIND(layout, mGap);
 }
 
 void VeskHeroAbilityPopup::updateData()

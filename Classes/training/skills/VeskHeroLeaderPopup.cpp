@@ -19,7 +19,7 @@ VeskHeroLeaderPopup::VeskHeroLeaderPopup()
 void VeskHeroLeaderPopup::bind(Binder& layout)
 {
     LevelUpPopup::bind(layout);
-    layout.member("mScrollView", mScrollView);
+    BIND(layout, mScrollView);
 }
 
 void VeskHeroLeaderPopup::updateData()

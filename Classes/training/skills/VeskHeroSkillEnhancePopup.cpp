@@ -20,15 +20,8 @@ void VeskHeroSkillEnhancePopup::bind(Binder& layout)
 {
     TrainingPopup::bind(layout);
     mCost->bind(layout);
-    layout.member("mScrollView", mScrollView);
-    layout.member("mButtonEnhance", mButtonEnhance);
-    layout.member("mDesc", mDesc);
-    layout.member("mWarning", mWarning);
-    layout.member("mSkillIcon", mSkillIcon);
-    layout.member("mSkillName", mSkillName);
-    layout.member("mSkillDesc", mSkillDesc);
-    layout.member("mSkill0", mSkill0);
-    layout.member("mSkillDesc0", mSkillDesc0);
+    BIND(layout, mScrollView, mButtonEnhance, mDesc, mWarning, mSkillIcon, mSkillName, mSkillDesc, mSkill0,
+         mSkillDesc0);
     layout.button("onEnhanceClicked", this, &VeskHeroSkillEnhancePopup::onEnhanceClicked);
     layout.button("onCancelClicked", this, &VeskHeroSkillEnhancePopup::onCancelClicked);
 }

@@ -16,7 +16,7 @@ VeskHeroSkillPopup::VeskHeroSkillPopup()
 void VeskHeroSkillPopup::bind(Binder& layout)
 {
     LevelUpPopup::bind(layout);
-    layout.member("mSkillHead", mSkillHead);
+    BIND(layout, mSkillHead);
     layout.members("mSkill%d", mSkill);
 }
 

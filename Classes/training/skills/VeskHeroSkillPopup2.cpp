@@ -20,8 +20,7 @@ VeskHeroSkillPopup2::VeskHeroSkillPopup2()
 void VeskHeroSkillPopup2::bind(Binder& layout)
 {
     LevelUpPopup::bind(layout);
-    layout.member("mScrollView", mScrollView);
-    layout.member("mButtonEnhance", mButtonEnhance);
+    BIND(layout, mScrollView, mButtonEnhance);
     layout.button("onEnhanceClicked", this, &VeskHeroSkillPopup2::onEnhanceClicked);
 }
 

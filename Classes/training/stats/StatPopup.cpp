@@ -16,7 +16,7 @@ constexpr int kProgramDropped = 142;
 void StatPopup::bind(Binder& layout)
 {
     TrainingPopup::bind(layout);
-    layout.member("mTrainNum", mTrainNum);
+    BIND(layout, mTrainNum);
 }
 
 void StatPopup::refresh()

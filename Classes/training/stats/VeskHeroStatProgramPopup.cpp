@@ -24,13 +24,7 @@ VeskHeroStatProgramPopup::VeskHeroStatProgramPopup() : StatPopup(tags::VeskHeroS
 void VeskHeroStatProgramPopup::bind(Binder& layout)
 {
     StatPopup::bind(layout);
-    layout.member("mTitle", mTitle);
-    layout.member("mApplyButton", mApplyButton);
-    layout.member("mCancelButton", mCancelButton);
-    layout.member("mApplyArrow", mApplyArrow);
-    layout.member("mCostNode", mCostNode);
-    layout.member("mLDIcon", mLDIcon);
-    layout.member("mLD", mLD);
+    BIND(layout, mTitle, mApplyButton, mCancelButton, mApplyArrow, mCostNode, mLDIcon, mLD);
     for (int n = 0; n < StatProgram::kStats; ++n) {
         layout.member(format("mProgramTab%d", n), mTabs[n].button);
         layout.member(format("mArrow%d", n), mTabs[n].arrow);

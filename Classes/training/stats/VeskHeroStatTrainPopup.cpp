@@ -20,16 +20,8 @@ VeskHeroStatTrainPopup::VeskHeroStatTrainPopup() : StatPopup(tags::VeskHeroStatT
 void VeskHeroStatTrainPopup::bind(Binder& layout)
 {
     StatPopup::bind(layout);
-    layout.member("mHaveNode", mHaveNode);
-    layout.member("mNeedNode", mNeedNode);
-    layout.member("mArrow", mArrow);
-    layout.member("mCostNode", mCostNode);
-    layout.member("mTrainButton", mTrainButton);
-    layout.member("mAddButton", mAddButton);
-    layout.member("mDisuseButton", mDisuseButton);
-    layout.member("mProgramIcon", mProgramIcon);
-    layout.member("mProgramName", mProgramName);
-    layout.member("mGold", mGold);
+    BIND(layout, mHaveNode, mNeedNode, mArrow, mCostNode, mTrainButton, mAddButton, mDisuseButton, mProgramIcon,
+         mProgramName, mGold);
     for (int stat = 0; stat < StatProgram::kStats; ++stat) {
         layout.member(format("m%sValue", kRows[stat]), mValues[stat]);
         layout.member(format("m%sDelta", kRows[stat]), mDeltas[stat]);

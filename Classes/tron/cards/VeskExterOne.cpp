@@ -22,16 +22,8 @@ VeskExterOne* VeskExterOne::make(int index, const Tap& tap)
 
 void VeskExterOne::bind(Binder& layout)
 {
-    layout.member("mOneNode", mOneNode);
-    layout.member("mEmptyNode", mEmptyNode);
-    layout.member("mItemFrame", mItemFrame);
-    layout.member("mItemFrameDeco", mItemFrameDeco);
-    layout.member("mImage", mImage);
-    layout.member("mMountContainer", mMountContainer);
-    layout.member("mDeployIcon", mDeployIcon);
-    layout.member("mDisableIcon", mDisableIcon);
-    layout.member("mExterOneButton", mExterOneButton);
-    layout.member("mExterEmptyButton", mExterEmptyButton);
+    BIND(layout, mOneNode, mEmptyNode, mItemFrame, mItemFrameDeco, mImage, mMountContainer, mDeployIcon, mDisableIcon,
+         mExterOneButton, mExterEmptyButton);
     mRows.bind(layout);
     layout.button("onExterOneButtonClicked", this, &VeskExterOne::onClicked);
     layout.button("onExterEmptyButtonClicked", this, &VeskExterOne::onClicked);

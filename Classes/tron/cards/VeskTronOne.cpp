@@ -18,18 +18,8 @@ VeskTronOne* VeskTronOne::cached(int index)
 
 void VeskTronOne::bind(Binder& layout)
 {
-    layout.member("mItemFrameDeco", mItemFrameDeco);
-    layout.member("mChosen", mChosen);
-    layout.member("mImage", mImage);
-    layout.member("mName", mName);
-    layout.member("mGrade", mGrade);
-    layout.member("mExterImage", mExterImage);
-    layout.member("mMountContainer", mMountContainer);
-    layout.member("mDeployIcon", mDeployIcon);
-    layout.member("mNewTag", mNewTag);
-    layout.member("mTutorialTarget", mTutorialTarget);
-    layout.member("mTronButton", mTronButton);
-    layout.member("mButtonDisassemble", mButtonDisassemble);
+    BIND(layout, mItemFrameDeco, mChosen, mImage, mName, mGrade, mExterImage, mMountContainer, mDeployIcon, mNewTag,
+         mTutorialTarget, mTronButton, mButtonDisassemble);
     mRows.bind(layout);
     layout.button("onTronButtonClicked", this, &VeskTronOne::onTronButtonClicked);
     layout.button("onButtonDisassembleClicked", this, &VeskTronOne::onButtonDisassembleClicked);

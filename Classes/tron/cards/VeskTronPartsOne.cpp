@@ -18,11 +18,7 @@ VeskTronPartsOne* VeskTronPartsOne::make(int index, const Tap& tap)
 
 void VeskTronPartsOne::bind(Binder& layout)
 {
-    layout.member("mItemFrameDeco", mItemFrameDeco);
-    layout.member("mImage", mImage);
-    layout.member("mName", mName);
-    layout.member("mAmountLabel", mAmountLabel);
-    layout.member("mTutorialTarget", mTutorialTarget);
+    BIND(layout, mItemFrameDeco, mImage, mName, mAmountLabel, mTutorialTarget);
     layout.button("onPartsButtonClicked", this, &VeskTronPartsOne::onPartsButtonClicked);
 }
 

@@ -22,10 +22,7 @@ VeskExterOwn::VeskExterOwn() : HeroPage(0), mAscending(settings().number("exter_
 
 void VeskExterOwn::bind(Binder& layout)
 {
-    layout.member("mScrollView", mScrollView);
-    layout.member("mMsg", mMsg);
-    layout.member("mExterOwn", mExterOwn);
-    layout.member("mSortIcon1", mSortIcon1);
+    BIND(layout, mScrollView, mMsg, mExterOwn, mSortIcon1);
     layout.button("onSort1Clicked", this, &VeskExterOwn::onSort1Clicked);
 }
 

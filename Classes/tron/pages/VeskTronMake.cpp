@@ -34,16 +34,12 @@ VeskTronMake::VeskTronMake() : HeroPage(kView) {}
 
 void VeskTronMake::bind(Binder& layout)
 {
-    layout.member("mScrollView", mScrollView);
-    layout.member("mMsg", mMsg);
-    layout.member("mSpecRows", mSpecRows);
+    BIND(layout, mScrollView, mMsg, mSpecRows);
     layout.member("mSpec0", mLevels);
     layout.member("mSpec1", mType);
     layout.member("mSpec2", mGrades);
     layout.member("mSpec3", mEffect);
-    layout.member("mMakeButton", mMakeButton);
-    layout.member("mReadyEffectNode", mReadyEffectNode);
-    layout.member("mBackground", mBackground);
+    BIND(layout, mMakeButton, mReadyEffectNode, mBackground);
     layout.members("mSort%d", mSort, 1);
     layout.members("mSortIcon%d", mSortIcon, 1);
     for (int kind = 0; kind < kTronPartKinds; ++kind) {

@@ -22,17 +22,8 @@ VeskTronManage::VeskTronManage() : HeroPage(kView) {}
 
 void VeskTronManage::bind(Binder& layout)
 {
-    layout.member("mTronOne", mTronOne);
-    layout.member("mExterOne", mExterOne);
-    layout.member("mExterNew", mExterNew);
-    layout.member("mExterChangeBg", mExterChangeBg);
-    layout.member("mHeroImage", mHeroImage);
-    layout.member("mHeroName", mHeroName);
-    layout.member("mNoWearer", mNoWearer);
-    layout.member("mHeroButton", mHeroButton);
-    layout.member("mButtonInstall", mButtonInstall);
-    layout.member("mButtonExtract", mButtonExtract);
-    layout.member("mButtonDisassemble", mButtonDisassemble);
+    BIND(layout, mTronOne, mExterOne, mExterNew, mExterChangeBg, mHeroImage, mHeroName, mNoWearer, mHeroButton,
+         mButtonInstall, mButtonExtract, mButtonDisassemble);
     for (int n = 0; Row & row : mRows) {
         const std::string name = format("mSpec%d", n++);
         layout.member(name + "Node", row.node);

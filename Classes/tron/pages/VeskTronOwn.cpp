@@ -55,12 +55,7 @@ int VeskTronOwn::firstSortOf(int view)
 
 void VeskTronOwn::bind(Binder& layout)
 {
-    layout.member("mScrollView", mScrollView);
-    layout.member("mTronOwnContent", mTronOwnContent);
-    layout.member("mMsg", mMsg);
-    layout.member("mSortIcon1", mSortIcon1);
-    layout.member("mSortButtons1", mSortButtons1);
-    layout.member("mSortButtons2", mSortButtons2);
+    BIND(layout, mScrollView, mTronOwnContent, mMsg, mSortIcon1, mSortButtons1, mSortButtons2);
     layout.members("mMode%d", mMode);
     layout.members("mSort_%d", mSort);
     std::ranges::reverse(mSort); // the layout numbers them from the last

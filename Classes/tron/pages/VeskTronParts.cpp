@@ -31,8 +31,7 @@ int owned(int partId)
 
 void VeskTronParts::bind(Binder& layout)
 {
-    layout.member("mScrollView", mScrollView);
-    layout.member("mMsg", mMsg);
+    BIND(layout, mScrollView, mMsg);
 }
 
 void VeskTronParts::updateTronPartsListData()

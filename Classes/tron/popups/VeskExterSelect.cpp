@@ -20,8 +20,7 @@ VeskExterSelect::VeskExterSelect() : Popup(tags::VeskExterSelect, kView)
 
 void VeskExterSelect::bind(Binder& layout)
 {
-    layout.member("mScrollView", mScrollView);
-    layout.member("mNoExterMsg", mNoExterMsg);
+    BIND(layout, mScrollView, mNoExterMsg);
     layout.members("mSort%d", mSort, 1);
     layout.button("onCloseButtonClicked", this, &VeskExterSelect::close);
     layout.button("onSort1Clicked", this, &VeskExterSelect::onSortClicked<0>);

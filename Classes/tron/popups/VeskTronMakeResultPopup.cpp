@@ -8,7 +8,7 @@
 void VeskTronMakeResultPopup::bind(Binder& layout)
 {
     TapPopup::bind(layout);
-    layout.member("mTron", mTron);
+    BIND(layout, mTron);
     layout.button("onGoTronButtonClicked", this, &VeskTronMakeResultPopup::onGoTronButtonClicked);
     layout.button("onDisassembleTronButtonClicked", this, &VeskTronMakeResultPopup::onDisassembleTronButtonClicked);
 }

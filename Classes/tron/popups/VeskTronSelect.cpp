@@ -41,9 +41,7 @@ void VeskTronSelect::setSlot(int slotKind, int heroIndex)
 
 void VeskTronSelect::bind(Binder& layout)
 {
-    layout.member("mScrollView", mScrollView);
-    layout.member("mMsg", mMsg);
-    layout.member("mCloseButton", mCloseButton);
+    BIND(layout, mScrollView, mMsg, mCloseButton);
     layout.members("mSort%d", mSort, 1);
     layout.members("arrowIcon%d", mArrows, 1);
     layout.button("onCloseButtonClicked", this, &VeskTronSelect::onCloseButtonClicked);

@@ -7,7 +7,7 @@
 #include "data/Terms.h"
 #include "engine/scene/Director.h"
 #include "kv/Dialog.h"
-#include "warprocess/WarNeighbours.h"
+#include "warprocess/WarNeeds.h"
 #include "warprocess/actors/VeskWarEntityCamera.h"
 #include "warprocess/actors/VeskWarEntityFleet.h"
 #include "warprocess/actors/VeskWarEntityFleetDummy.h"

@@ -7,12 +7,7 @@
 
 void VeskWarProcessHeroOne::bind(Binder& layout)
 {
-    layout.member("mHeroImg", mHeroImg);
-    layout.member("mHeroSkillImg", mHeroSkillImg);
-    layout.member("mHeroGrade", mHeroGrade);
-    layout.member("mHeroLevel", mHeroLevel);
-    layout.member("mEmptyImage", mEmptyImage);
-    layout.member("mDark", mDark);
+    BIND(layout, mHeroImg, mHeroSkillImg, mHeroGrade, mHeroLevel, mEmptyImage, mDark);
 }
 
 void VeskWarProcessHeroOne::onEnter()

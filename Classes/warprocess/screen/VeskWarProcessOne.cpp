@@ -18,13 +18,7 @@ constexpr float kSmallestIcons = 0.75f; // of their size, on the screen
 
 void VeskWarProcessOne::bind(Binder& layout)
 {
-    layout.member("mShipImg", mShipImg);
-    layout.member("mShipNo", mShipNo);
-    layout.member("mHeroSkillLbl", mHeroSkillLbl);
-    layout.member("mShipStatus1", mShipStatus1);
-    layout.member("mFleetContainer", mFleetContainer);
-    layout.member("mRepairNode", mRepairNode);
-    layout.member("mRepairNum", mRepairNum);
+    BIND(layout, mShipImg, mShipNo, mHeroSkillLbl, mShipStatus1, mFleetContainer, mRepairNode, mRepairNum);
 }
 
 void VeskWarProcessOne::setOwnerWarProcess(VeskWarProcess* owner)

@@ -11,7 +11,7 @@
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "warprocess/VeskWarProcessScene.h"
-#include "warprocess/WarNeighbours.h"
+#include "warprocess/WarNeeds.h"
 #include "warprocess/actors/VeskWarEntityManager.h"
 #include "warprocess/actors/WarNodes.h"
 #include "warprocess/screen/VeskWarProcess.h"

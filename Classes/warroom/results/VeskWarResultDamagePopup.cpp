@@ -12,9 +12,9 @@
 #include "engine/services/Sound.h"
 #include "popups/VeskActionPopup.h"
 #include "racewar/WarStatus.h"
-#include "warprocess/WarNeighbours.h"
-#include "warroom/WarRoomDoors.h"
-#include "warroom/WarRoomNeighbours.h"
+#include "warprocess/WarNeeds.h"
+#include "warroom/WarRoomApi.h"
+#include "warroom/WarRoomNeeds.h"
 
 namespace
 {
@@ -33,8 +33,7 @@ void showWarResultDamage()
 void VeskWarResultDamagePopup::bind(Binder& layout)
 {
     layout.members("mFleet%d", mFleet, 1);
-    layout.member("mResultTxt", mResultTxt);
-    layout.member("mButtonConfirm", mButtonConfirm);
+    BIND(layout, mResultTxt, mButtonConfirm);
     layout.button("onButtonConfirmClicked", this, &VeskWarResultDamagePopup::onButtonConfirmClicked);
 }
 

@@ -9,16 +9,8 @@
 void VeskWarResultDamagePopupOne::bind(Binder& layout)
 {
     mHero.bind(layout, {.image = "mHeroImg"}, HeroBadge::kLarge);
-    layout.member("mFleetInfoContainer", mFleetInfoContainer);
-    layout.member("mEmptyImage", mEmptyImage);
-    layout.member("mShipName", mShipName);
-    layout.member("mShipOwn", mShipOwn);
-    layout.member("mShipLost", mShipLost);
-    layout.member("mExpBooster", mExpBooster);
-    layout.member("mExpGain", mExpGain);
-    layout.member("mExpTotal", mExpTotal);
-    layout.member("mCurBar", mCurBar);
-    layout.member("mExpGainBar", mExpGainBar);
+    BIND(layout, mFleetInfoContainer, mEmptyImage, mShipName, mShipOwn, mShipLost, mExpBooster, mExpGain, mExpTotal,
+         mCurBar, mExpGainBar);
 }
 
 void VeskWarResultDamagePopupOne::show(const JsonView& fleet, bool boosted)

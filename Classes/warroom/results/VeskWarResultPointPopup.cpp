@@ -12,9 +12,9 @@
 #include "kv/KvTween.h"
 #include "kv/KvUICore.h"
 #include "racewar/WarStatus.h"
-#include "warprocess/WarNeighbours.h"
-#include "warroom/WarRoomDoors.h"
-#include "warroom/WarRoomNeighbours.h"
+#include "warprocess/WarNeeds.h"
+#include "warroom/WarRoomApi.h"
+#include "warroom/WarRoomNeeds.h"
 
 namespace
 {
@@ -38,25 +38,9 @@ void showWarResultPoint()
 void VeskWarResultPointPopup::bind(Binder& layout)
 {
     ResultPopup::bind(layout);
-    layout.member("mResultTxt", mResultTxt);
-    layout.member("mBackImage", mBackImage);
-    layout.member("mSkipBackImage", mSkipBackImage);
-    layout.member("mMsg", mMsg);
-    layout.member("mMsg2", mMsg2);
-    layout.member("mPoints", mPoints);
-    layout.member("mPointNumber", mPointNumber);
-    layout.member("mPointNumber2", mPointNumber2);
-    layout.member("mPointBooster", mPointBooster);
-    layout.member("mPointFever", mPointFever);
-    layout.member("mResultGroup", mResultGroup);
-    layout.member("mMyPoint", mMyPoint);
-    layout.member("mTargetPoint", mTargetPoint);
-    layout.member("mMyRaceIcon", mMyRaceIcon);
-    layout.member("mTargetRaceIcon", mTargetRaceIcon);
-    layout.member("mBalanceBar", mBalanceBar);
-    layout.member("mBalanceRest", mBalanceRest);
-    layout.member("mBalanceBarActive", mBalanceBarActive);
-    layout.member("mArrowHL1", mArrowHL1);
+    BIND(layout, mResultTxt, mBackImage, mSkipBackImage, mMsg, mMsg2, mPoints, mPointNumber, mPointNumber2,
+         mPointBooster, mPointFever, mResultGroup, mMyPoint, mTargetPoint, mMyRaceIcon, mTargetRaceIcon, mBalanceBar,
+         mBalanceRest, mBalanceBarActive, mArrowHL1);
 }
 
 void VeskWarResultPointPopup::fill()

@@ -12,8 +12,8 @@
 #include "kv/KvTween.h"
 #include "kv/KvUICore.h"
 #include "popups/VeskActionItemAcquirePopup.h"
-#include "warroom/WarRoomDoors.h"
-#include "warroom/WarRoomNeighbours.h"
+#include "warroom/WarRoomApi.h"
+#include "warroom/WarRoomNeeds.h"
 
 namespace
 {
@@ -57,15 +57,8 @@ void VeskWarResultRewardPopup::bind(Binder& layout)
     mRewards.bind(layout);
     mMine.bind(layout, "My");
     mTarget.bind(layout, "Target");
-    layout.member("mResultTxt", mResultTxt);
-    layout.member("mRewardGroup", mRewardGroup);
-    layout.member("mLostGroup", mLostGroup);
-    layout.member("mLostMsg", mLostMsg);
-    layout.member("mLostTipNode", mLostTipNode);
-    layout.member("mLostTipContent", mLostTipContent);
-    layout.member("mNPCPic", mNPCPic);
-    layout.member("mDailyEventNode", mDailyEventNode);
-    layout.member("mButtonConfirm", mButtonConfirm);
+    BIND(layout, mResultTxt, mRewardGroup, mLostGroup, mLostMsg, mLostTipNode, mLostTipContent, mNPCPic,
+         mDailyEventNode, mButtonConfirm);
     layout.button("onButtonConfirmClicked", this, &VeskWarResultRewardPopup::onButtonConfirmClicked);
 }
 

@@ -9,19 +9,8 @@
 void FleetFace::bind(Binder& layout)
 {
     mHero.bind(layout, {.image = "mHeroImg", .grade = "mHeroGrade", .skill = "mHeroSkillIcon"}, HeroBadge::kLarge);
-    layout.member("mForceInfoContainer", mForceInfoContainer);
-    layout.member("mEmptyImage", mEmptyImage);
-    layout.member("mDark", mDark);
-    layout.member("mDetail", mDetail);
-    layout.member("mDetailOverlay", mDetailOverlay);
-    layout.member("mShipImg", mShipImg);
-    layout.member("mWeaponTypeIcon", mWeaponTypeIcon);
-    layout.member("mShipNumber", mShipNumber);
-    layout.member("mAtkLbl", mAtkLbl);
-    layout.member("mAccLbl", mAccLbl);
-    layout.member("mDurLbl", mDurLbl);
-    layout.member("mEvaLbl", mEvaLbl);
-    layout.member("mRssLbl", mRssLbl);
+    BIND(layout, mForceInfoContainer, mEmptyImage, mDark, mDetail, mDetailOverlay, mShipImg, mWeaponTypeIcon,
+         mShipNumber, mAtkLbl, mAccLbl, mDurLbl, mEvaLbl, mRssLbl);
 }
 
 void FleetFace::show(const Fleet& fleet)

@@ -27,16 +27,8 @@ void VeskFleetSelect::setRoom(VeskWarSituationRoom* room)
 
 void VeskFleetSelect::bind(Binder& layout)
 {
-    layout.member("mScrollView", mScrollView);
-    layout.member("mContainer", mContainer);
-    layout.member("mEffect", mEffect);
-    layout.member("mEnergyLbl", mEnergyLbl);
-    layout.member("mMsg", mMsg);
-    layout.member("mSubTitle", mSubTitle);
-    layout.member("mSort1", mSort1);
-    layout.member("mSort2", mSort2);
-    layout.member("mButtonSlotSave", mButtonSlotSave);
-    layout.member("mButtonSlotCancel", mButtonSlotCancel);
+    BIND(layout, mScrollView, mContainer, mEffect, mEnergyLbl, mMsg, mSubTitle, mSort1, mSort2, mButtonSlotSave,
+         mButtonSlotCancel);
     layout.button("onSort1Clicked", this, &VeskFleetSelect::onSortClicked<false>);
     layout.button("onSort2Clicked", this, &VeskFleetSelect::onSortClicked<true>);
     layout.button("onButtonSlotSaveClicked", this, &VeskFleetSelect::onButtonSlotSaveClicked);

@@ -10,7 +10,7 @@ public:
     void bind(Binder& layout) override
     {
         face.bind(layout);
-        layout.member("mDeployIcon", mDeployIcon);
+        BIND(layout, mDeployIcon);
         layout.button("onBackButtonClicked", this, &VeskFleetSelectOne::onBackButtonClicked);
     }
     void setDeployIcon(bool shown) { mDeployIcon->setVisible(shown); }

@@ -16,15 +16,8 @@ constexpr int kSelectedOpacity = 150;
 
 void VeskFormationOne::bind(Binder& layout)
 {
-    layout.member("mButton", mButton);
-    layout.member("mFormationIcon", mFormationIcon);
-    layout.member("mFormationName", mFormationName);
-    layout.member("mFormationDesc1", mFormationDesc1);
-    layout.member("mFormationDesc2", mFormationDesc2);
-    layout.member("mItemFrame", mItemFrame);
-    layout.member("mEffect", mEffect);
-    layout.member("mEffectShadow", mEffectShadow);
-    layout.member("mDeployIcon", mDeployIcon);
+    BIND(layout, mButton, mFormationIcon, mFormationName, mFormationDesc1, mFormationDesc2, mItemFrame, mEffect,
+         mEffectShadow, mDeployIcon);
     layout.button("onButtonClicked", this, &VeskFormationOne::onButtonClicked);
 }
 

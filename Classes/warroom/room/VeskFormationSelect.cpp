@@ -26,15 +26,8 @@ void VeskFormationSelect::setRoom(VeskWarSituationRoom* room)
 
 void VeskFormationSelect::bind(Binder& layout)
 {
-    layout.member("mScrollView", mScrollView);
-    layout.member("mFormationIcon", mFormationIcon);
-    layout.member("mFormationDesc1", mFormationDesc1);
-    layout.member("mFormationDesc2", mFormationDesc2);
-    layout.member("mMsg", mMsg);
-    layout.member("mNone", mNone);
-    layout.member("mSort1", mSort1);
-    layout.member("mSort2", mSort2);
-    layout.member("mButtonSlotSave", mButtonSlotSave);
+    BIND(layout, mScrollView, mFormationIcon, mFormationDesc1, mFormationDesc2, mMsg, mNone, mSort1, mSort2,
+         mButtonSlotSave);
     layout.button("onSort1Clicked", this, &VeskFormationSelect::onSortClicked<false>);
     layout.button("onSort2Clicked", this, &VeskFormationSelect::onSortClicked<true>);
     layout.button("onButtonSlotSaveClicked", this, &VeskFormationSelect::onButtonSlotSaveClicked);

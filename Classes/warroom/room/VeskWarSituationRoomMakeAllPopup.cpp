@@ -8,7 +8,7 @@
 void VeskWarSituationRoomMakeAllPopup::bind(Binder& layout)
 {
     ShipOrderPopup::bind(layout);
-    layout.member("mScaleNum", mScaleNum);
+    BIND(layout, mScaleNum);
 }
 
 void VeskWarSituationRoomMakeAllPopup::fill()

@@ -13,11 +13,7 @@ constexpr int kPulseOpacity = 150;
 void VeskWarSituationRoomOne::bind(Binder& layout)
 {
     mFace.bind(layout);
-    layout.member("mBackButton", mBackButton);
-    layout.member("mButtonFleetProduct", mButtonFleetProduct);
-    layout.member("mActive", mActive);
-    layout.member("mActiveHighlight", mActiveHighlight);
-    layout.member("mIconChange", mIconChange);
+    BIND(layout, mBackButton, mButtonFleetProduct, mActive, mActiveHighlight, mIconChange);
     layout.button("onBackButtonClicked", this, &VeskWarSituationRoomOne::onBackButtonClicked);
     layout.button("onButtonFleetProductClicked", this, &VeskWarSituationRoomOne::onButtonFleetProductClicked);
 }

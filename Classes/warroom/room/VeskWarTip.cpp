@@ -5,8 +5,7 @@
 
 void VeskWarTip::bind(Binder& layout)
 {
-    layout.member("mBg", mBg);
-    layout.member("mTxt", mTxt);
+    BIND(layout, mBg, mTxt);
 }
 
 void VeskWarTip::onEnter()

@@ -1,0 +1,72 @@
+#include "engine/scene/ResizeRules.h"
+
+#include "engine/controls/Button.h"
+#include "engine/controls/ScrollView.h"
+
+namespace
+{
+using Fit = Node::Hanging::Fit;
+
+/// What a picture grows by so that it still covers its parent, or still fits into it.
+Point pictureGrowth(const Node& picture, Fit fit, Size parent)
+{
+    const Size size = picture.contentSize();
+    const float x = parent.width / std::max(size.width, 1.0f), y = parent.height / std::max(size.height, 1.0f);
+    return Point{size.width, size.height} * ((fit == Fit::Cover ? std::max(x, y) : std::min(x, y)) - 1);
+}
+
+void follow(Node& child, Size oldParent, Size parent)
+{
+    const Node::Hanging hanging = child.hanging();
+    const Size size = child.contentSize();
+    const Point more{parent.width - oldParent.width, parent.height - oldParent.height};
+    Point growth{hanging.size.x * more.x, hanging.size.y * more.y};
+    Point shift{hanging.corner.x * more.x, hanging.corner.y * more.y};
+    if (hanging.fit == Fit::Unknown) {
+        if (std::abs(size.width - oldParent.width) + std::abs(size.height - oldParent.height) > 1)
+            return;
+        growth = more;
+    } else if (hanging.fit != Fit::Parts) {
+        growth = pictureGrowth(child, hanging.fit, parent);
+        shift = shift - Point{growth.x * child.anchor().x, growth.y * child.anchor().y};
+    }
+    const float byCorner = child.isPlacedByCorner() ? 1 : 0;
+    shift = shift + Point{growth.x * child.anchor().x * (std::abs(child.scaleX()) - byCorner),
+                          growth.y * child.anchor().y * (std::abs(child.scaleY()) - byCorner)};
+    if (shift != Point())
+        child.setPosition(child.position() + shift);
+    if (growth != Point())
+        refit(child, {size.width + growth.x, size.height + growth.y});
+}
+
+/// The content stays as large as the view where it was so, and a list keeps showing the same upper end.
+void refitView(ScrollView& view, Size size)
+{
+    const Size old = view.viewSize(), content = view.contentSize();
+    const float belowTop = view.offset().y - view.lowestOffset().y;
+    auto side = [](float content, float oldView, float view) {
+        return std::abs(content - oldView) < 0.5f ? view : content;
+    };
+    view.setViewSize(size);
+    refit(*view.container(),
+          {side(content.width, old.width, size.width), side(content.height, old.height, size.height)});
+    if (size.height != old.height)
+        view.setOffset(
+            {view.offset().x, std::min(view.lowestOffset().y + belowTop, std::max(view.lowestOffset().y, 0.0f))});
+}
+} // namespace
+
+void refit(Node& node, Size size)
+{
+    const Size old = node.contentSize();
+    if (size == old)
+        return;
+    if (auto* view = dynamic_cast<ScrollView*>(&node))
+        return refitView(*view, size);
+    if (auto* label = dynamic_cast<Label*>(&node))
+        label->setDimensions({size.width, label->dimensions().height > 0 ? size.height : 0});
+    else
+        node.setContentSize(size);
+    for (const Ref<Node>& child : std::vector<Ref<Node>>(node.children()))
+        follow(*child, old, node.contentSize());
+}

@@ -1,0 +1,102 @@
+#include "bridge/VeskModuleManager.h"
+#include "core/Openers.h"
+#include "core/Popups.h"
+#include "core/Requests.h"
+#include "core/Session.h"
+#include "core/VeskModalLayer.h"
+#include "engine/layouts/Layout.h"
+#include "engine/scene/Director.h"
+#include "friends/list/VeskFriendPopupGiftPopup.h"
+#include "hero/HeroRecord.h"
+#include "hub/VeskGameMain.h"
+#include "platform/desktop/DesktopPhone.h"
+#include "practice/world/Empire.h"
+#include "start/screens/WaysIn.h"
+
+namespace
+{
+/// As if the player had come in by Facebook.
+void linkToFacebook()
+{
+    moduleManager().setFaceBookId(desktopPhone().facebook.id + "2");
+    moduleManager().setFaceBookUserName(desktopPhone().facebook.name);
+    moduleManager().setFriendInfo(desktopPhone().friendList, std::string());
+    VeskGameMain::current()->updateNotify();
+}
+
+void openPopup(const char* layout)
+{
+    popups().addModalPopup(readFeaturePopup(layout, nullptr));
+}
+
+/// No screen hosts these panels: they borrow the friend popup's frame.
+void inFriendPopup(const std::string& panel)
+{
+    pressInTurn({"mMenuAlly"});
+    whenShown("mSendAllButton", [panel] {
+        Node* contents = findNamed(runningScene(), "VeskFriendPopup/mContents");
+        contents->removeAllChildren();
+        contents->addChild(readLayout("ccb/" + panel));
+    });
+}
+
+/// With a hero whom the player has picked before.
+void withGiftHero(const std::vector<std::string>& presses)
+{
+    const ReplyHandler arrived(&session(), [presses](const Reply& reply) {
+        reply.keep();
+        VeskFriendPopupGiftPopup::rememberedHeroId = heroAt(0).at("id").integer();
+        pressInTurn(presses);
+    });
+    requestHeroList(arrived);
+}
+
+const AtStart kWays([] {
+    registerWayIn("VeskFriendPopup", [] { pressInTurn({"mMenuAlly"}); });
+    registerWayIn("VeskFriendPopup-facebook", [] {
+        linkToFacebook();
+        pressInTurn({"mMenuAlly"});
+    });
+    registerWayIn("VeskFriendPopupReferral", [] { VeskGameMain::current()->goFriendReferral(); });
+    registerWayIn("VeskFriendPopupGameRequestAdd", [] {
+        pressInTurn({"mMenuAlly"});
+        whenShown("mSendAllButton", [] { pressInTurn({"mTab1003"}); });
+    });
+    registerWayIn("VeskFriendPopupGiftPopup", [] { withGiftHero({"mMenuAlly", "VeskFriendPopupOne/mBtnR"}); });
+    registerWayIn("VeskFriendPopupGiftProgressPopup", [] {
+        withGiftHero({"mMenuAlly"});
+        whenShown("VeskFriendPopupOne", [] { pressInTurn({"mSendAllButton"}); });
+        whenShown("mHeroImg", [] { pressInTurn({"mButtonConfirm"}); });
+    });
+    for (const char* panel : {"VeskFriendPopupGameAdd", "VeskFriendPopupGameRequest", "VeskFriendPopupFBConnect"})
+        registerWayIn(panel, [panel] { inFriendPopup(panel); });
+    registerWayIn("VeskAllySponsor", [] {
+        prepareEmpire([](Empire& empire) { empire["referrals"]["step"] = 2; });
+        inFriendPopup("VeskAllySponsor");
+    });
+
+    registerWayIn("VeskReferralInfoPopup", [] {
+        linkToFacebook();
+        pressInTurn({"mNotifyReferral"});
+    });
+    registerWayIn("VeskReferralSelectPopup", [] {
+        linkToFacebook();
+        pressInTurn({"mNotifyReferral", "onReferButtonClicked"});
+    });
+    registerWayIn("VeskReferralSelectPopup-nobody", [] { VeskGameMain::current()->showReferralSelectPopup(); });
+
+    registerWayIn("VeskInfoFacebookPopup", [] { openPopup("ccb/VeskInfoFacebookPopup"); });
+    registerWayIn("VeskInfoFacebookAlertPopup", [] {
+        openPopup("ccb/VeskInfoFacebookPopup");
+        pressInTurn({"mButtonFacebookSelect", "mButtonGoogleToFacebook"});
+    });
+    registerWayIn("VeskInfoSNSPlatformPopup", [] {
+        moduleManager().mGoogleName = desktopPhone().google.name;
+        openPopup("ccb/VeskInfoSNSPlatformPopup");
+    });
+    registerWayIn("VeskInfoSNSPlatformPopup-apple", [] {
+        openPopup("ccb/VeskInfoSNSPlatformPopup");
+        pressInTurn({"mButtonAppleSelect"});
+    });
+});
+} // namespace

@@ -1,0 +1,76 @@
+#include "core/Features.h"
+#include "core/News.h"
+#include "engine/layouts/Layout.h"
+#include "engine/scene/Director.h"
+#include "hub/VeskGameMain.h"
+#include "mission/VeskTutorialMission.h"
+#include "practice/world/Empire.h"
+#include "start/screens/WaysIn.h"
+
+namespace
+{
+/// As for an empire that was founded a moment ago.
+void startFirstMission()
+{
+    constexpr int kFirstMission = 1001;
+    setStore("info.tutorial_mission.id", kFirstMission);
+    setStore("info.tutorial_mission.status", 1);
+    tutorial().setCurMissionID();
+    tutorial().processTutorialMission();
+    tutorial().startThisTutorialMission(true);
+}
+
+/// A tutorial mission that the veteran has long fulfilled.
+void finishMission(std::vector<std::string> presses)
+{
+    constexpr int kReachLevelTen = 1150;
+    prepareEmpire([](Empire& empire) { empire.info()["tutorial_mission"]["id"] = kReachLevelTen; });
+    presses.emplace(presses.begin(), "onNotifyTutorialMissionClicked");
+    afterStatus([=] {
+        features::refreshHubNotices();
+        pressInTurn(presses);
+    });
+}
+
+/// Opens the mission screen on a tab, and goes on when its rows stand.
+void openMissions(
+    const std::string& tab, std::function<void()> then = [] {})
+{
+    pressInTurn({"onNotifyMissionClicked"});
+    whenShown("mGetReward", [=] {
+        press(runningScene(), tab);
+        then();
+    });
+}
+
+void openSponsorInput()
+{
+    // The last of the lasting missions.
+    press(findNamed(runningScene(), "mMissionScroll")->children()[0]->children().back(), "mGetReward");
+}
+
+void openEventInfo()
+{
+    if (VeskGameMain* hub = VeskGameMain::current())
+        hub->showWeekendEventInfoPopup();
+}
+} // namespace
+
+static const AtStart kWays([] {
+    registerWayIn("VeskTutorialMissionMent", startFirstMission);
+    registerWayIn("VeskTutorialMissionInfoPopup", [] { finishMission({}); });
+    registerWayIn("VeskTutorialMissionRewardPopup", [] { finishMission({"onButton0Clicked"}); });
+    registerWayIn("VeskMissionPopup", [] { openMissions("mTab2"); });
+    registerWayIn("VeskMissionExtOne", [] { openMissions("mTab1"); });
+    registerWayIn("VeskMissionInfoPopup", [] { openMissions("mTab3", openSponsorInput); });
+    registerWayIn("VeskMissionRewardPopup", [] { openMissions("mTab3", [] { pressInTurn({"mGetReward"}); }); });
+    registerWayIn("VeskMissionCompletePopup", [] {
+        news().missionCompletePending = true;
+        news().showMissionCompletePopup();
+    });
+    registerWayIn("VeskWeekendEventInfoPopup", openEventInfo);
+    registerWayIn("VeskWeekendEventInfo2Popup", [] {
+        setStore("info.rws.status", 0);
+        openEventInfo();
+    });
+});

@@ -1,0 +1,11 @@
+#include "core/SharedPopups.h"
+#include "reward/VeskRewardType1Popup.h"
+#include "start/screens/WaysIn.h"
+
+#include <pugixml.hpp>
+
+static const AtStart kWays([] {
+    constexpr int kRichBox = 3;
+    registerWayIn("VeskRewardType1Popup",
+                  [] { sharedPopups().showRewardType1Popup(kRichBox, {}, VeskRewardType1Popup::kProbeSquare); });
+});

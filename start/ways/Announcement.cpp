@@ -1,7 +1,0 @@
-#include "engine/layouts/Layout.h"
-#include "engine/scene/Director.h"
-#include "start/ways/WaysIn.h"
-
-static const AtStart kWays([] {
-    registerWayIn("VeskAnnouncement5", [] { press(runningScene(), "onNotifyAnnouncementClicked"); });
-});
