@@ -5,7 +5,7 @@
 
 void TabPopup::bind(Binder& layout)
 {
-    BIND_OPTIONAL(layout, mContents);
+    BIND(layout, mContents);
     layout.button("onCloseClicked", this, &TabPopup::onCloseClicked);
 }
 

@@ -92,14 +92,14 @@ template <int slotKind> void VeskHeroOneLarge::onTronLinkClicked()
 
 void VeskHeroOneLarge::bind(Binder& layout)
 {
-    BIND_OPTIONAL(layout, mImage, mName, mJob, mLevel, mExpBar, mExp, mExpPlus, mLeaderNode, mLeaderIcon, mLeaderCur,
-                  mDeploy, mHeroGrade, mRankFlag, mTronContainer, mSpecContainer, mSpecContainer2,
-                  mAbilityTrainProgress);
+    BIND(layout, mImage, mName, mJob, mLevel, mExpBar, mExp, mExpPlus, mLeaderNode, mLeaderIcon, mLeaderCur, mDeploy,
+         mHeroGrade, mRankFlag, mSpecContainer, mSpecContainer2, mAbilityTrainProgress);
+    BIND_OPTIONAL(layout, mTronContainer);
     for (size_t i = 0; i < mLines.size(); ++i) {
         const std::string name = kLines[i].member;
-        layout.member(name, mLines[i].value, Binder::Optional);
-        layout.member(name + "Icon", mLines[i].icon, Binder::Optional);
-        layout.member(name + "Plus", mLines[i].plus, Binder::Optional);
+        layout.member(name, mLines[i].value);
+        layout.member(name + "Icon", mLines[i].icon);
+        layout.member(name + "Plus", mLines[i].plus);
     }
     mSupport.bind(layout, "Sa");
     mBattle.bind(layout, "Ta");

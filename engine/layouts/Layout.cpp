@@ -32,7 +32,7 @@ Node* Binder::find(const std::string& name, const Where& where)
 void Binder::member(const std::string& name, Slot slot, Need need, Where where)
 {
     Node* node = find(name, where);
-    if (node ? slot.put(slot.ref, node) : need == Optional)
+    if (node ? slot.put(slot.ref, node) : need == Optional || slot.isBound)
         return;
     logLine("%s function:%s line:%d: %s %s", where.file_name(), where.function_name(), static_cast<int>(where.line()),
             name.c_str(), node ? "is of another kind in the layout" : "is missing in the layout");

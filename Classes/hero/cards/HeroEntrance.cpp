@@ -22,7 +22,7 @@ void restart(Node* node, int opacity, Action* action)
 
 void HeroEntrance::bind(Binder& layout)
 {
-    BIND_OPTIONAL(layout, mImage, mHeroGrade, mLight1, mLight2, mLight3Container);
+    BIND(layout, mImage, mHeroGrade, mLight1, mLight2, mLight3Container);
 }
 
 void HeroEntrance::prepare() const
