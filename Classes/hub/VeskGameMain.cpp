@@ -298,11 +298,10 @@ void VeskGameMain::processTutorialMissionOne(float)
     } else if (mReward.node->isVisible()) {
         press(mReward.node, "onNotifyRewardClicked");
     } else {
-        if (isFirst)
-            press(mAnnouncement.node, "onNotifyAnnouncementClicked");
-        return;
+        // After a start that failed it may have been one of the board's pictures.
+        mbAnnounceOpenWanted = isFirst && !startRecord().followsFailure();
     }
-    // Something else has the player's attention: the board only lights its notice.
+    // Where something else has the player's attention, the board only lights its notice.
     if (isFirst)
         loadAndShowAnnouncement();
 }
