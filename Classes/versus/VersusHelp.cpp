@@ -55,7 +55,7 @@ void VersusHelp::showPages()
 
 void VersusHelp::pictureArrived(size_t page)
 {
-    if (page == mPage)
+    if (page == mPage && mBoard->isAtTop())
         setCurrentHelpContent();
 }
 
