@@ -177,14 +177,14 @@ void VeskHeroManage::showHeroExpEffectPopup()
 /// With the hero's new values, unless the list got lost.
 void VeskHeroManage::closeTraining()
 {
-    const auto answered = [this](const Reply& reply) {
-        if (reply.is("C16000")) {
-            reply.keep();
-            refreshHero();
-            waiting().disableTouchForAWhile();
-        }
+    const auto close = [this] {
         if (mTrainingMenu)
             mTrainingMenu->close();
     };
-    requestHeroList(ReplyHandler(this, answered));
+    const auto arrived = [this, close] {
+        refreshHero();
+        waiting().disableTouchForAWhile();
+        close();
+    };
+    requestHeroList({this, arrived}, {.otherwise = {this, close}});
 }

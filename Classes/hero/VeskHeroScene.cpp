@@ -21,9 +21,9 @@ namespace
 using Mode = VeskHeroScene::Mode;
 constexpr int kView = 200;
 
-void requestCollection(const ReplyHandler& handler)
+void requestCollection(const ReplyHandler& next, const Question& question)
 {
-    HttpGet::getInstance()->send("A16064", gameAddress("/_content/hero_collection.php"), handler);
+    ask("A16064", "/_content/hero_collection.php", {}, next, question);
 }
 
 /// By mode: the page's layout, the sub tab that it lies under, and the list that it shows.

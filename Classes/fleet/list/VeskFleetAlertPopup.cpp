@@ -80,17 +80,11 @@ void VeskFleetAlertPopup::onRecv_C05010(const Reply& reply)
     afterNotices({this, &VeskFleetAlertPopup::nextStep});
 }
 
-void VeskFleetAlertPopup::onRecv_C16004(const Reply& reply)
-{
-    if (reply.isAnswer())
-        close();
-}
-
 void VeskFleetAlertPopup::nextStep()
 {
     if (assignsHero())
         requestHeroPost(mHeroId, HeroPost::Fleet, Fleet(kFleetList, mSlot)("id").integer(),
-                        {this, &VeskFleetAlertPopup::onRecv_C16004});
+                        {.ifLost = {this, &VeskFleetAlertPopup::close}, .done = {this, &VeskFleetAlertPopup::close}});
     else
         close();
 }

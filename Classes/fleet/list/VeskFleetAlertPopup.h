@@ -31,7 +31,6 @@ private:
     void onButtonConfirmClicked();
     void onCloseClicked() { close(); }
     void onRecv_C05010(const Reply& reply);
-    void onRecv_C16004(const Reply& reply);
     void nextStep();
 
     int mSlot = 0, mHeroId = 0;

@@ -111,13 +111,12 @@ void VeskFleetInfo::heroLeaderShipChk(int heroId)
 
 void VeskFleetInfo::send_A16004(int heroId)
 {
-    requestHeroPost(heroId, HeroPost::Fleet, fleet()("id").integer(), {this, &VeskFleetInfo::onRecv_C16004});
+    requestHeroPost(heroId, HeroPost::Fleet, fleet()("id").integer(),
+                    {.ifLost = {this, &VeskFleetInfo::reloadData}, .done = {this, &VeskFleetInfo::onRecv_C16004}});
 }
 
-void VeskFleetInfo::onRecv_C16004(const Reply& reply)
+void VeskFleetInfo::onRecv_C16004()
 {
-    if (!reply.is("C16004"))
-        return;
     playSound("sound_heroebatch");
     news().afterNotices({this, &VeskFleetInfo::reloadData});
 }

@@ -28,7 +28,7 @@ private:
     void onRecv_C16000();
     void heroLeaderShipChk(int heroId);
     void send_A16004(int heroId);
-    void onRecv_C16004(const Reply& reply);
+    void onRecv_C16004();
 
     void onButtonShipProductionClicked();
     void shipsProduced();

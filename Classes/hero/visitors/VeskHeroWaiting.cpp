@@ -66,7 +66,7 @@ void VeskHeroWaiting::onExit()
 
 void VeskHeroWaiting::updateData()
 {
-    sortStoredList("C16000.hero_list2", Order::Descending, arrivalOf);
+    sortStoredList("C16000.hero_list2", Sort::Descending, arrivalOf);
     const int count = visitorList().size();
     mMsgHero->setVisible(count == 0);
     mMsgHeroWaiting->setVisible(count > 0);
@@ -134,12 +134,8 @@ void VeskHeroWaiting::onRefused(const Reply& reply, int64_t visitor)
 /// Who was hired or declined is gone also when the new list doesn't come.
 void VeskHeroWaiting::send_A16000()
 {
-    const auto arrived = [this](const Reply& reply) {
-        if (reply.isAnswer())
-            reply.keep();
-        showHeroList();
-    };
-    requestHeroList({this, arrived});
+    const ReplyHandler show{this, &VeskHeroWaiting::showHeroList};
+    requestHeroList(show, {.otherwise = show});
 }
 
 void VeskHeroWaiting::send_A16061(int64_t visitor)

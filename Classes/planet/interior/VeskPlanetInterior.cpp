@@ -166,7 +166,9 @@ void VeskPlanetInterior::send_A16000()
 
 void VeskPlanetInterior::send_A16004(int heroId)
 {
-    requestHeroPost(heroId, HeroPost::Planet, planetId(), {this, &VeskPlanetInterior::onRecv_C16004});
+    requestHeroPost(
+        heroId, HeroPost::Planet, planetId(),
+        {.ifLost = {this, &VeskPlanetInterior::send_A02110}, .done = {this, &VeskPlanetInterior::onRecv_C16004}});
 }
 
 void VeskPlanetInterior::requestDestroyExecute()
@@ -211,10 +213,8 @@ void VeskPlanetInterior::onRecv_C16000()
     popup->setSelectHeroCallback(this, &VeskPlanetInterior::send_A16004);
 }
 
-void VeskPlanetInterior::onRecv_C16004(const Reply& reply)
+void VeskPlanetInterior::onRecv_C16004()
 {
-    if (!reply.isAnswer())
-        return;
     playSound("sound_heroebatch");
     news().afterNotices({this, &VeskPlanetInterior::send_A02110});
 }

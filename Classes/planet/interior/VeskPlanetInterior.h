@@ -44,7 +44,7 @@ private:
     void onRecv_C02110();
     void onRecv_C03600(const Reply& reply);
     void onRecv_C16000();
-    void onRecv_C16004(const Reply& reply);
+    void onRecv_C16004();
 
     Ref<VeskPlanetMap> mMap;
     Ref<ScrollView> mScrollMap;

@@ -210,5 +210,6 @@ void VeskHResearch::send_A16004(int heroId)
         playSound("sound_heroebatch");
         news().afterNotices({this, &VeskHResearch::send_A04301});
     };
-    requestHeroPost(heroId, HeroPost::HyperResearch, 0, whenAnswered(this, posted));
+    requestHeroPost(heroId, HeroPost::HyperResearch, 0,
+                    {.ifLost = {this, &VeskHResearch::send_A04301}, .done = {this, posted}});
 }

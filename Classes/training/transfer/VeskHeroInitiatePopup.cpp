@@ -212,15 +212,13 @@ void VeskHeroInitiatePopup::showActionHeroInitiatePopup()
 
 void VeskHeroInitiatePopup::nextStep()
 {
-    requestHeroList({this, &VeskHeroInitiatePopup::goVeskHeroManage});
+    requestHeroList({this, &VeskHeroInitiatePopup::goVeskHeroManage},
+                    {.otherwise = {this, &VeskHeroInitiatePopup::close}});
 }
 
-void VeskHeroInitiatePopup::goVeskHeroManage(const Reply& reply)
+void VeskHeroInitiatePopup::goVeskHeroManage()
 {
-    if (reply.is("C16000")) {
-        reply.keep();
-        if (owner)
-            owner->changeHero(heroIndexOf(store("C16118.hero_info.id").id()));
-    }
+    if (owner)
+        owner->changeHero(heroIndexOf(store("C16118.hero_info.id").id()));
     close();
 }

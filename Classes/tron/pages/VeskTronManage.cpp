@@ -254,16 +254,13 @@ void VeskTronManage::send_A16101()
 
 void VeskTronManage::send_A16100()
 {
-    requestTronList({this, &VeskTronManage::onRecvList});
+    requestTronList({this, &VeskTronManage::onRecvList}, {.otherwise = {this, [this] { enter(Step::Idle); }}});
 }
 
-void VeskTronManage::onRecvList(const Reply& reply)
+void VeskTronManage::onRecvList()
 {
     if (!isRunning() || !scene)
         return;
-    if (!reply.is("C16100"))
-        return enter(Step::Idle);
-    reply.keep();
     scene->tronIndex = tronIndex();
     if (tronIndex() < 0) // sold
         scene->goBack();

@@ -56,7 +56,7 @@ private:
     void send_A16111();
     void send_A16112();
     void sendExter(const char* id, const char* endpoint, std::vector<Argument> arguments, const char* sound);
-    void onRecvList(const Reply& reply);
+    void onRecvList();
 
     void onSlotTapped(VeskExterOne*) { onButtonInstallClicked(); }
     void onButtonInstallClicked();
