@@ -222,6 +222,8 @@ VeskActionPopup* announce(const Deed& deed)
     if (deed.then)
         news().afterNotices(deed.then);
     VeskActionPopup* popup = sharedPopups().showActionPopup(deed.kind);
+    if (popup && !deed.title.empty())
+        popup->setActionTitle(deed.title);
     if (popup && !(deed.image + deed.name + deed.effect + deed.amount).empty())
         popup->setActionData(deed.image, deed.name, deed.effect, deed.amount);
     return popup;

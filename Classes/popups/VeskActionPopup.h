@@ -42,6 +42,7 @@ private:
 /// What the player has just done. The kinds stand in `VeskActionPopup.cpp`.
 struct Deed {
     int kind = 60;
+    std::string title{}; // empty: the kind's own
     std::string image{}, name{}, effect{}, amount{};
     Callback<> then{}; // when this and the notices after it have been seen
 };
