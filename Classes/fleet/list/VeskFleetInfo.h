@@ -22,7 +22,6 @@ private:
     /// The stored fleet is another: the panel and the list beneath follow.
     void fleetChanged();
     void reloadData();
-    void onRecv_C05100(const Reply& reply);
 
     void onButtonMiniAddHeroClicked();
     void onRecv_C16000();

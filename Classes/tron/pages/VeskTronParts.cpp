@@ -2,12 +2,9 @@
 
 #include "bases/Lists.h"
 #include "core/Dialogs.h"
-#include "core/News.h"
 #include "core/OwnEmpire.h"
 #include "core/Requests.h"
-#include "core/SharedPopups.h"
 #include "core/VeskSound.h"
-#include "core/WhenAnswered.h"
 #include "data/DataItem.h"
 #include "data/Terms.h"
 #include "engine/controls/ScrollView.h"
