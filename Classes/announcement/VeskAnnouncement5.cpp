@@ -63,7 +63,7 @@ void VeskAnnouncement5::appeared()
 
 void VeskAnnouncement5::pictureArrived(size_t row)
 {
-    if (row == mChosen)
+    if (row == mChosen && mPage->isAtTop())
         setCurrentContent(row);
 }
 

@@ -7,7 +7,7 @@
 namespace
 {
 constexpr const char *kFailed = "starts_failed", *kInDownload = "start_in_download";
-constexpr int kWithoutPackages = 3; // each third start in a row that fails
+constexpr int kPatience = 2; // failed starts with packages, and as many without them, in turns
 } // namespace
 
 StartRecord& startRecord()
@@ -25,7 +25,7 @@ bool StartRecord::store(const Entry& entry)
 void StartRecord::begin()
 {
     mFound = {settings().number(kFailed), settings().flag(kInDownload)};
-    const bool isPlain = mFound.failed % kWithoutPackages == kWithoutPackages - 1;
+    const bool isPlain = mFound.failed / kPatience % 2 == 1;
     mRunning = {mFound.failed + 1, mFound.inDownload && !isPlain};
     mReadsPackages = store(mRunning) && !isPlain;
     mFindsCulprit = isPlain && !mFound.inDownload;

@@ -4,14 +4,14 @@
 
 /// How the game's starts end, so that a bad package can't lock a player out. A start counts as failed from its first
 /// moment until the player leaves the game in good order: who crashes, or is killed, writes nothing any more. After two
-/// that failed, the third reads only what was shipped; if that one goes well, a package is to blame.
+/// that failed, the next reads only what was shipped; if that one goes well, a package is to blame.
 class StartRecord : public Object
 {
 public:
     /// The game was launched.
     void begin();
 
-    /// False in each third start, and while nothing can be stored.
+    /// False after two starts that failed, and while nothing can be stored.
     bool readsPackages() const { return mReadsPackages; }
     /// After a start that ended in a download, the next one plays with what there is.
     bool asksPatchHost() const { return mReadsPackages && !mFound.inDownload; }

@@ -196,6 +196,16 @@ TEST_P(Starts, LeadIntoAGameWhateverThePatchHostOffers)
 INSTANTIATE_TEST_SUITE_P(PatchHost, Starts, testing::ValuesIn(kPatchHosts),
                          [](const auto& info) { return std::string(info.param.name); });
 
+TEST_F(StartsTest, WhatFailsWithoutPackagesTooGetsThemBack)
+{
+    std::string reads;
+    for (int i = 0; i < 6; ++i) {
+        startRecord().begin();
+        reads += startRecord().readsPackages() ? 'y' : 'n';
+    }
+    EXPECT_EQ(reads, "yynnyy");
+}
+
 TEST_F(StartsTest, WhoLeavesWhileTheGameWaitsKeepsHisPackages)
 {
     offerFile("a.txt", "x");

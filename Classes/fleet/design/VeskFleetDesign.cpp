@@ -5,6 +5,7 @@
 #include "core/Format.h"
 #include "core/News.h"
 #include "core/Popups.h"
+#include "core/Server.h"
 #include "core/VeskSound.h"
 #include "data/DataShip.h"
 #include "data/Terms.h"

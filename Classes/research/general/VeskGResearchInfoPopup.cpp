@@ -3,6 +3,7 @@
 #include "bases/Bars.h"
 #include "bases/RestButton.h"
 #include "core/Features.h"
+#include "core/Server.h"
 #include "core/StoreWriting.h"
 #include "core/VeskSound.h"
 #include "data/Terms.h"

@@ -4,6 +4,7 @@
 #include "bases/Reward.h"
 #include "core/Format.h"
 #include "core/Popups.h"
+#include "core/Server.h"
 #include "core/SharedPopups.h"
 #include "core/VeskSound.h"
 #include "core/Waiting.h"
