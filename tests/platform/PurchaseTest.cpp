@@ -1,3 +1,4 @@
+#include "bridge/PendingReceipts.h"
 #include "tabView/TabView.h"
 #include "tests/platform/PhoneTest.h"
 
@@ -128,7 +129,9 @@ TEST_F(PurchaseTest, ReceiptsTravelInTheFormOfTheirStore)
     for (const auto& test : cases) {
         sent.clear();
         openShop();
+        pendingReceipts().begin(std::ranges::find(test.arguments, 'I', &JavaValue::kind)->integer());
         java().callNative(test.native, test.arguments);
+        frame();
         EXPECT_EQ(sent, test.expected);
         EXPECT_TRUE(shop->areKeysEnabled());
     }
