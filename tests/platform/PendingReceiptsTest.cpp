@@ -37,7 +37,7 @@ protected:
         const std::string receipt = request.text("receipt") + request.text("txid");
         const bool isTrouble = mood.starts_with("999") && !isTroubleOver(receipt);
         std::string error = isTrouble ? "999" : "100";
-        if (!isTrouble && mood != "lost" || mood.ends_with(" booked")) {
+        if ((!isTrouble && mood != "lost") || mood.ends_with(" booked")) {
             Json::Value& buyers = world["booked"][receipt];
             const std::string buyer = buyerWith(request.longNumber("eid"));
             if (!buyers.isMember(buyer))
