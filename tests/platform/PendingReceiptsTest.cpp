@@ -96,6 +96,7 @@ protected:
             phone.unfinishedPurchases.erase(item);
         else
             world["paid"][receipt] = player;
+        unfinished = phone.unfinishedPurchases;
         return true;
     }
 
@@ -134,10 +135,9 @@ protected:
     /// Time passes; what has opened is read and closed.
     void listen(int frames = 60)
     {
-        const auto unfinished = phone.unfinishedPurchases;
         frame(frames);
-        for (const auto& [item, receipt] : unfinished)
-            if (!phone.unfinishedPurchases.contains(item))
+        for (const auto& [item, receipt] : std::exchange(unfinished, phone.unfinishedPurchases))
+            if (!unfinished.contains(item))
                 note(nameOf(item) + " finished");
         while (Node* popup = popups().front()) {
             std::string words;
@@ -211,6 +211,7 @@ protected:
 
     Json::Value world; // what outlives the game: the store's and the server's books, who has paid, the time
     std::string player, mood = "well", events;
+    std::map<int, std::string> unfinished; // at the last look
     bool isSick = false;
 };
 } // namespace
@@ -221,7 +222,7 @@ TEST_F(TwoBuyers, WhatWasPaidArrivesOnceAtItsBuyer)
         const char *steps, *events;
     } cases[] = {
         {"server 999, buy x, server well, Ann", "999, Ann gets x, x finished, x shown"},
-        {"server 999, buy x, Ann, days, Ann, server well, buy x",
+        {"server 999, buy x, Ann, days, Ann, wait, server well, buy x",
          "999, x finished, 999, Ann gets x, x finished, x shown"},
         {"pay x, Ben, buy x, store x, Ann", "926, Ann gets x, x finished, x shown"},
         {"pay x, own x, Ben, buy x, store x, Ann", "903, 926, Ann gets x, x finished, x shown"},
@@ -230,7 +231,7 @@ TEST_F(TwoBuyers, WhatWasPaidArrivesOnceAtItsBuyer)
         {"server lost booked, buy x, buy y, server well, wait, store x",
          "Ann gets x, 901, Ann gets y, 901, x shown, y finished, y shown, x finished"},
         {"server slow, buy x, buy y, server well, Ben, buy x, buy x",
-         "Ann gets x, Ann gets y, y finished, x shown, y shown, x finished, Ben gets x, x finished, x shown"},
+         "Ann gets x, Ann gets y, y finished, y shown, x shown, x finished, Ben gets x, x finished, x shown"},
         {"server lost, buy x, wait, server well, wait", "901, Ann gets x, x finished, x shown"},
         {"pay x, restart, Ben, store x, Ann", "Ann gets x, x finished, x shown"},
     };

@@ -62,12 +62,13 @@ TEST_F(PurchaseTest, APurchaseThatComesToNothingGivesTheBackKeyBack)
 
 TEST_F(PurchaseTest, AReceiptWaitsForItsBuyersEmpireAndForAnAnswer)
 {
-    signIn();
+    enterHub();
     const int64_t before = crystals();
     phone.purchase = Silent; // the game ends before the store has answered
     platformModule().buyItem(kCrystals, false);
     const auto play = [](int64_t empire) {
         storeTree()["login"]["empire_id"] = storeTree()["info"]["user"]["e_id"] = Json::Int64{empire};
+        pendingReceipts().deliver();
     };
     play(0);
     java().callNative("nativeRequestBuyItem", {"practice-1", "m", kCrystals, "s", "{}"});
