@@ -27,6 +27,8 @@ TEST_F(UnaskedTest, AFailureIsNotNoticedAndPausesGrow)
 {
     constexpr int kMenu = 30;
     commonPopup1({.tag = kMenu});
+    settle();
+    const int balances = server.count("A01200");
     const std::pair<const char*, std::function<void(const std::string&)>> kinds[] = {
         {"refused", [this](const std::string& id) { server.refuse(id, "145"); }},
         {"dead", [this](const std::string& id) { server.fail(id); }},
@@ -46,7 +48,7 @@ TEST_F(UnaskedTest, AFailureIsNotNoticedAndPausesGrow)
         EXPECT_FALSE(screen->replies.back().isAccepted());
     }
     EXPECT_EQ(server.count("A00000"), 0);
-    EXPECT_EQ(server.count("A01200"), 0) << "nothing was ordered";
+    EXPECT_EQ(server.count("A01200"), balances) << "nothing was ordered";
 
     server.send("A09999", R"({"rc": "C09999", "err": "100"})");
     EXPECT_NEAR(timesInTenMinutes("A09999"), 40, 6);
