@@ -204,15 +204,17 @@ bool PendingReceipts::send(const Json::Value& receipt)
 {
     const std::string name = nameOf(receipt);
     const bool isNews = name == mJustPaid;
-    const Sending sending{name, isNews, !receipt.isMember("sent"), TabView::active() ? TabView::active()->getCurNode() : nullptr};
+    const Sending sending{name, isNews, !receipt.isMember("sent"),
+                          TabView::active() ? TabView::active()->getCurNode() : nullptr};
     const auto ask = [&] {
         receipts::send(receipt, {this, [this, sending](const Reply& reply) { answered(sending, reply); }});
     };
-    if (isNews)
+    if (isNews) {
+        mJustPaid = "";
         ask();
-    else if (popups().hasPopup() || !sendUnasked(ask))
+    } else if (popups().hasPopup() || !sendUnasked(ask)) {
         return false;
-    mJustPaid = isNews ? "" : mJustPaid;
+    }
     mSent.insert(name);
     return true;
 }

@@ -58,8 +58,8 @@ public:
     std::function<void(const std::string&)> browser;
 
     // --- Its store ---
-    /// Receipts of what was paid and not finished yet, by the item's code. After `Outcome::Silent` the game hasn't heard
-    /// of it. "javaIapBuyFinish" ends the one that was handed over last.
+    /// Receipts of what was paid and not finished yet, by the item's code. After `Outcome::Silent` the game hasn't
+    /// heard of it. "javaIapBuyFinish" ends the one that was handed over last.
     std::map<int, std::string> unfinishedPurchases;
     /// Hands it over again, as a store does at each start until it is finished.
     void handOver(int itemCode);

@@ -23,7 +23,8 @@ protected:
         settings().flush();
         world["empires"]["Ann"] = Json::Int64{kVeteran};
         world["empires"]["Ben"] = 1002;
-        server.script("A12700", [this](const PracticeRequest& sent, HttpResponse& response) { answer(sent, response); });
+        server.script("A12700",
+                      [this](const PracticeRequest& sent, HttpResponse& response) { answer(sent, response); });
     }
 
     static std::string nameOf(int item) { return item == kX ? "x" : "y"; }
@@ -77,8 +78,8 @@ protected:
         pendingReceipts().deliver();
     }
 
-    /// "pay": the money is taken, but the store is late with its receipt. "drop": interrupted, which costs nothing. "own":
-    /// ends as "you own it already".
+    /// "pay": the money is taken, but the store is late with its receipt. "drop": interrupted, which costs nothing.
+    /// "own": ends as "you own it already".
     bool buy(const std::string& how, int item)
     {
         static const std::map<std::string, DesktopPhone::Outcome> outcomes{
@@ -109,6 +110,14 @@ protected:
         tap("mButtonConfirm");
         if (server.count("A01110") > before)
             note("reset");
+    }
+
+    static std::vector<std::string> stepsOf(std::string_view story)
+    {
+        std::vector<std::string> steps;
+        for (const auto step : std::views::split(story, std::string_view(", ")))
+            steps.emplace_back(step.begin(), step.end());
+        return steps;
     }
 
     void take(const std::string& step)
@@ -175,10 +184,9 @@ protected:
 
     void wander(std::mt19937& chance)
     {
-        const std::vector<std::string> steps{"Ann",        "Ben",        "buy x",   "buy y",      "pay x",        "pay y",
-                                             "drop x",     "drop y",     "own x",   "own y",      "cancel x",     "cancel y",
-                                             "store x",    "store y",    "reset",   "server 999", "server lost",  "days",
-                                             "server well", "server 999 booked", "server lost booked"};
+        static const std::vector<std::string> steps = stepsOf(
+            "Ann, Ben, buy x, buy y, pay x, pay y, drop x, drop y, own x, own y, cancel x, cancel y, store x, "
+            "store y, reset, days, server well, server 999, server lost, server 999 booked, server lost booked");
         play(chance() % 2 ? "Ann" : "Ben");
         for (unsigned left = chance() % 30; left > 0; --left) {
             const std::string& step = steps[chance() % steps.size()];
@@ -239,8 +247,7 @@ TEST_F(TwoBuyers, WhatWasPaidArrivesOnceAtItsBuyer)
         const std::string told = inACopy([&] {
             isSick = true;
             play("Ann");
-            for (const auto part : std::views::split(std::string_view(test.steps), std::string_view(", "))) {
-                const std::string step(part.begin(), part.end());
+            for (const std::string& step : stepsOf(test.steps)) {
                 take(step);
                 for (int seconds = step == "wait" ? 60 : 4; seconds > 0; --seconds)
                     listen();
