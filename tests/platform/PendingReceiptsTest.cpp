@@ -184,13 +184,14 @@ protected:
 
     void wander(std::mt19937& chance)
     {
+        world["story"].append("(a start)");
         static const std::vector<std::string> steps = stepsOf(
             "Ann, Ben, buy x, buy y, pay x, pay y, drop x, drop y, own x, own y, cancel x, cancel y, store x, "
             "store y, reset, days, server well, server 999, server lost, server 999 booked, server lost booked");
         play(chance() % 2 ? "Ann" : "Ben");
         for (unsigned left = chance() % 30; left > 0; --left) {
             const std::string& step = steps[chance() % steps.size()];
-            log.push_back(step);
+            world["story"].append(step);
             if (step == "reset" && pendingReceipts().areAwaited())
                 continue;
             if (step == "reset")
@@ -276,8 +277,9 @@ TEST_F(TwoBuyers, WhateverHappensOnTheWay)
         for (const std::string& receipt : world["paid"].getMemberNames()) {
             Json::Value buyer;
             buyer[world["paid"][receipt].asString()] = true;
-            EXPECT_EQ(world["booked"][receipt], buyer) << receipt;
+            EXPECT_EQ(world["booked"][receipt], buyer) << receipt << Json::FastWriter().write(world["story"]);
         }
-        EXPECT_TRUE(world["unfinished"].empty()) << "the store never sells it again";
+        EXPECT_TRUE(world["unfinished"].empty()) << "never sold again: " << Json::FastWriter().write(world["story"]);
+        world["story"] = Json::arrayValue;
     }
 }
