@@ -50,8 +50,6 @@ void VeskGameMain::requestAnnounce5()
 void VeskGameMain::onNotifyAnnouncementClicked()
 {
     mbAnnounceOpenWanted = true;
-    if (!mbAnnounceLoaded)
-        waiting().showLoadingBar();
     loadAndShowAnnouncement();
 }
 
@@ -68,9 +66,7 @@ void VeskGameMain::announcementArrived(const HttpResponse& response)
     mbAnnounceAsked = false;
     mAnnounceText = response.body;
     mbAnnounceLoaded = response.succeeded && isBoard(mAnnounceText);
-    if (mbAnnounceOpenWanted && waiting().hasLoadingBar())
-        waiting().hideLoadingBar();
-    else if (!isRunning() || popups().hasPopup())
+    if (!isRunning() || popups().hasPopup())
         mbAnnounceOpenWanted = false; // the player has gone on meanwhile
     if (mbAnnounceLoaded)
         showAnnouncement5();

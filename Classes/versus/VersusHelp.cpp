@@ -4,7 +4,6 @@
 #include "announcement/BoardText.h"
 #include "bases/Tabs.h"
 #include "core/Dialogs.h"
-#include "core/Waiting.h"
 #include "engine/layouts/Layout.h"
 
 namespace
@@ -25,7 +24,6 @@ void VersusHelp::show()
     if (!mPages.empty())
         return showPages();
     mAwaitsBoard = true;
-    waiting().showLoadingBar();
     fetchBoard("vsevent", {this, &VersusHelp::boardArrived});
 }
 
@@ -33,7 +31,6 @@ void VersusHelp::boardArrived(const HttpResponse& response)
 {
     if (!std::exchange(mAwaitsBoard, false))
         return;
-    waiting().hideLoadingBar();
     if (response.hostUnknown)
         commonErrorPopup1("900");
     if (response.succeeded && isBoard(response.body))
@@ -61,8 +58,7 @@ void VersusHelp::pictureArrived(size_t page)
 
 void VersusHelp::hide()
 {
-    if (std::exchange(mAwaitsBoard, false))
-        waiting().hideLoadingBar();
+    mAwaitsBoard = false;
     mPictures->stop();
     mHelpNode->setVisible(false);
     mNoHelp->setVisible(false);

@@ -108,13 +108,14 @@ TEST_F(AnnouncementTest, WithoutItsHostTheGameGoesOn)
     EXPECT_EQ(fetched, (std::vector<std::string>{kBoard, kBoard}));
 }
 
-TEST_F(AnnouncementTest, LeavingWhileTheBoardIsUnderWayLeavesNobodyDeaf)
+TEST_F(AnnouncementTest, ALateBoardOnlyLightsItsNotice)
 {
     server.fail(kBoard);
     enterAfterSignIn();
+    server.forget(kBoard);
     press(runningScene(), "onNotifyAnnouncementClicked");
-    EXPECT_TRUE(waiting().hasLoadingBar());
-    director().replace(create<Scene>());
+    press(runningScene(), "mMenuAlly"); // before it arrives
     settle();
-    EXPECT_EQ(whyDeaf(), "");
+    EXPECT_TRUE(shown("VeskFriendPopup") && !shown("VeskAnnouncement5"));
+    EXPECT_TRUE(find("mNotifyAnnouncementNotice")->isVisible());
 }
