@@ -68,7 +68,8 @@ bool VeskApplication::launched()
     setTimelineSounds([](const std::string& key) { playSound(key); });
 
     startRecord().begin();
-    session().preloaded = false; // another start may read other packages
+    session().preloaded = false;       // another start may read other packages
+    storeTree().removeMember("login"); // that of an earlier game in this process
     loadDeviceId();
     session().empireId = std::strtoull(settings().text("empire_id").c_str(), nullptr, 10);
     session().serverType = 1;

@@ -116,6 +116,8 @@ protected:
             return touches().ended(0, at); // something has come in between
         const bool glues = button == find("mButtonGlueAccount"), switches = button == find("mButtonAlreadyAccount");
         auto* link = find<VeskInfoGuestSignInPopup>("VeskInfoGuestSignInPopup");
+        const bool opensChooser = button == find("mButtonGameCenterLogin") || button == find("mButtonFacebookLogin");
+        const std::string before = asked;
         consent = ' ';
         if (glues || switches) {
             asked = link->mProvider == SignInProvider::Facebook ? "F" : "G";
@@ -137,6 +139,9 @@ protected:
         }
         steps += " " + (button->title().empty() ? button->name() : button->title());
         touches().ended(0, at);
+        frame();
+        if (opensChooser && !find("VeskTitleSignInPopup"))
+            asked = before; // a sign-in that was under way has taken the touch
     }
 
     std::vector<Button*> offered()
