@@ -1,9 +1,7 @@
 #include "kv/ChoiceDialog.h"
-#include "start/screens/WaysIn.h"
 #include "tests/support/Fork.h"
 #include "tests/whole/Places.h"
 
-#include <chrono>
 #include <set>
 #include <sstream>
 
@@ -42,20 +40,6 @@ Names canBePressed()
 class RefusalsTest : public GameTest, public testing::WithParamInterface<int>
 {
 protected:
-    /// One way of each share in a run, another one each day; by hand all that have this word in their names.
-    static std::vector<std::string> waysOfTheShare()
-    {
-        std::vector<std::string> ways;
-        const char* word = std::getenv("WAYS");
-        for (int n = 0; const std::string& way : waysIn())
-            if ((!word || way.find(word) != std::string::npos) && n++ % kShares == GetParam())
-                ways.push_back(way);
-        if (word || ways.empty())
-            return ways;
-        const auto today = std::chrono::floor<std::chrono::days>(std::chrono::system_clock::now());
-        return {ways[static_cast<size_t>(today.time_since_epoch().count()) % ways.size()]};
-    }
-
     /// What is wrong with its buttons, a line each.
     std::string faultsOf(const std::string& way)
     {
@@ -137,7 +121,7 @@ private:
 
 TEST_P(RefusalsTest, LeaveTheScreenAsItWas)
 {
-    for (const std::string& way : waysOfTheShare())
+    for (const std::string& way : waysOfTheShare(GetParam(), kShares))
         EXPECT_EQ(inACopy([&] { return faultsOf(way); }, kPatience), "") << "on the way in to " << way;
 }
 

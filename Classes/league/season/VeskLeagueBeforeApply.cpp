@@ -41,7 +41,7 @@ bool isOwnGrade(const pugi::xml_node& entry)
 void VeskLeagueBeforeApply::bind(Binder& layout)
 {
     LeaguePage::bind(layout);
-    BIND_OPTIONAL(layout, mTitle, mDesc, mTime, mTip, mScrollView, mApplyButton, mBg, mHelpButtonContainer);
+    BIND(layout, mTitle, mDesc, mTime, mTip, mScrollView, mApplyButton, mBg, mHelpButtonContainer);
     layout.button("onApplyButtonClicked", this, &VeskLeagueBeforeApply::onApplyButtonClicked);
 }
 
