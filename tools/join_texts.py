@@ -139,6 +139,11 @@ def main(assets, out):
         if name.endswith(".json"):
             shutil.copy(os.path.join(assets, "data", name), os.path.join(out, "data"))
 
+    # Earlier versions wrote these a folder higher, where the game looks first for some languages.
+    for name in os.listdir(folder):
+        if os.path.exists(os.path.join(out, "data", name)):
+            os.remove(os.path.join(out, "data", name))
+
 
 if __name__ == "__main__":
     main(sys.argv[1], sys.argv[2])
