@@ -102,7 +102,7 @@ void goTitle(int reason)
     storeTree().removeMember("login");
     if (reason == kSignedOut) {
         traceLine("reset setQsdkInfo");
-        manager.mQsdkId = manager.mQsdkName = manager.mQsdkToken = "";
+        manager.at(SignInProvider::Qsdk) = {};
     } else if (reason == kAccountSwitched) {
         traceLine("switch account - goTitle");
     }

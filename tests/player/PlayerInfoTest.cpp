@@ -53,7 +53,7 @@ TEST_F(PlayerInfoTest, AGuestIsOfferedTheProvidersAndOneServerNoChange)
     EXPECT_TRUE(shown("VeskInfoGuestSignInPopup"));
     back();
     back();
-    moduleManager().mQsdkId = "77"; // a publisher's player isn't a guest
+    moduleManager().at(SignInProvider::Qsdk).id = "77"; // a publisher's player isn't a guest
     putStore("C01030.server_list", json("[{}]"));
     pushFeatureScene("VeskInfoScene");
     settle();

@@ -1,4 +1,6 @@
 #include "engine/layouts/LayoutReader.h"
+#include "start/screens/WaysIn.h"
+#include "tests/support/ChosenWays.h"
 #include "tests/support/Fork.h"
 #include "tests/whole/Places.h"
 
@@ -78,7 +80,7 @@ TEST_P(LackingLayoutsTest, AreRefusedOrDoWithoutAndNothingCrashes)
     for (const std::string& layout : shippedLayouts())
         if (const Elements required = hideOptional(layout); !required.empty())
             needs[layout] = required.front();
-    const std::vector<std::string> ways = waysOfTheShare(GetParam(), kShares);
+    const std::vector<std::string> ways = chosenWays(GetParam(), kShares);
     for (const std::string& way : ways)
         EXPECT_EQ(visit(way), "") << way << " without what its layouts may lack";
 

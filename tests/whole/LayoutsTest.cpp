@@ -3,6 +3,7 @@
 #include "engine/services/Files.h"
 #include "engine/services/Log.h"
 #include "engine/services/Sound.h"
+#include "start/screens/WaysIn.h"
 #include "tests/whole/Places.h"
 
 #include <filesystem>

@@ -4,27 +4,11 @@
 #include "core/VeskModalLayer.h"
 #include "engine/controls/TextField.h"
 #include "engine/drawing/Label.h"
-#include "start/screens/WaysIn.h"
 #include "tests/support/Game.h"
 
-#include <chrono>
 #include <filesystem>
 
 // Where a player stands who walks through the whole game.
-
-/// One way in of each share in a run, another one each day; by hand all that have the word WAYS in their names.
-inline std::vector<std::string> waysOfTheShare(int share, int shares)
-{
-    std::vector<std::string> ways;
-    const char* word = std::getenv("WAYS");
-    for (int n = 0; const std::string& way : waysIn())
-        if ((!word || way.find(word) != std::string::npos) && n++ % shares == share)
-            ways.push_back(way);
-    if (word || ways.empty())
-        return ways;
-    const auto today = std::chrono::floor<std::chrono::days>(std::chrono::system_clock::now());
-    return {ways[static_cast<size_t>(today.time_since_epoch().count()) % ways.size()]};
-}
 
 /// As code reads them: "ccb/hero/VeskHeroCard".
 inline std::vector<std::string> shippedLayouts()

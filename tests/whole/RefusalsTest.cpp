@@ -1,4 +1,5 @@
 #include "kv/ChoiceDialog.h"
+#include "tests/support/ChosenWays.h"
 #include "tests/support/Fork.h"
 #include "tests/whole/Places.h"
 
@@ -10,7 +11,7 @@ namespace
 using Names = std::set<std::string>;
 
 constexpr int kShares = 8;
-constexpr unsigned kPatience = 900;
+constexpr unsigned kPatience = 500; // for a way; below the limit of a test, or nobody would hear which one hangs
 
 /// After a refusal only cancel is left, and the first tap only ends a speech.
 const Names kMeant{"mButtonModifyConfirm", "onButtonReceiveClicked"};
@@ -121,8 +122,11 @@ private:
 
 TEST_P(RefusalsTest, LeaveTheScreenAsItWas)
 {
-    for (const std::string& way : waysOfTheShare(GetParam(), kShares))
+    for (const std::string& way : chosenWays(GetParam(), kShares)) {
+        std::printf("the way in to %s\n", way.c_str());
+        std::fflush(stdout);
         EXPECT_EQ(inACopy([&] { return faultsOf(way); }, kPatience), "") << "on the way in to " << way;
+    }
 }
 
 INSTANTIATE_TEST_SUITE_P(Shares, RefusalsTest, testing::Range(0, kShares));
