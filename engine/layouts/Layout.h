@@ -21,7 +21,7 @@
 ///     layout.button("onCloseButtonClicked", this, &Popup::onCloseButtonClicked);
 ///
 /// A layout that lacks a member, or has it as another kind, isn't made: the log says what and who asked, and
-/// `readLayout` gives null. An optional one stays null, and what an owner has from one layout isn't asked of the next.
+/// `readLayout` gives null. An optional one stays null.
 class Binder
 {
 public:
@@ -32,7 +32,7 @@ public:
     struct Slot {
         template <class T>
         Slot(Ref<T>& target)
-            : ref(&target), isBound(target != nullptr), put([](void* ref, Node* node) {
+            : ref(&target), put([](void* ref, Node* node) {
                   auto& slot = *static_cast<Ref<T>*>(ref);
                   slot = dynamic_cast<T*>(node);
                   return slot != nullptr;
@@ -40,7 +40,6 @@ public:
         {
         }
         void* ref;
-        bool isBound; // by another layout of the same owner
         bool (*put)(void* ref, Node* node);
     };
 

@@ -88,10 +88,11 @@ bool Files::exists(const std::string& name) const
     return !name.empty() && isFile(resolve(name));
 }
 
-std::optional<std::string> Files::read(const std::string& name) const
+std::optional<std::string> Files::read(const std::string& name, size_t largest) const
 {
     const std::string path = resolve(name);
-    if (name.empty() || !isFile(path))
+    std::error_code error;
+    if (name.empty() || !isFile(path) || std::filesystem::file_size(path, error) > largest)
         return std::nullopt;
     std::ifstream file(path, std::ios::binary);
     std::ostringstream content;
