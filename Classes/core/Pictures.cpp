@@ -22,7 +22,6 @@ bool write(const std::string& name, const std::string& address, const HttpRespon
         return false;
     textures().drop(pictures::pathOf(name));
     settings().setText(name, address);
-    settings().flush();
     return true;
 }
 } // namespace

@@ -77,7 +77,8 @@ bool VeskApplication::launched()
 
 void VeskApplication::background()
 {
-    sound().pauseMusic();
+    sound().rest();
+    features::restChat();
 }
 
 void VeskApplication::foreground()
@@ -88,7 +89,8 @@ void VeskApplication::foreground()
         offers().send_A01200();
     else if (offers().inShop)
         recharges().send_A12820(); // a sale may have ended meanwhile
-    sound().resumeEffects();
+    sound().wake();
+    features::wakeChat();
 }
 
 void VeskApplication::ended()
