@@ -20,6 +20,7 @@
 #include "engine/time/Timelines.h"
 #include "platform/JavaLayer.h"
 #include "startup/DeviceId.h"
+#include "startup/StartRecord.h"
 #include "startup/VeskLoading.h"
 
 #include <cstdlib>
@@ -66,6 +67,8 @@ bool VeskApplication::launched()
     touches().setBeforePress(pressed);
     setTimelineSounds([](const std::string& key) { playSound(key); });
 
+    startRecord().begin();
+    session().preloaded = false; // another start may read other packages
     loadDeviceId();
     session().empireId = std::strtoull(settings().text("empire_id").c_str(), nullptr, 10);
     session().serverType = 1;
@@ -79,10 +82,12 @@ void VeskApplication::background()
 {
     sound().rest();
     features::restChat();
+    startRecord().left();
 }
 
 void VeskApplication::foreground()
 {
+    startRecord().cameBack();
     textures().reloadAll();
     StoredClock::catchUp();
     if (mayRefreshStatus())
@@ -95,6 +100,7 @@ void VeskApplication::foreground()
 
 void VeskApplication::ended()
 {
+    startRecord().left();
     features::disconnectChat();
     sound().shutDown();
 }

@@ -2,6 +2,7 @@
 
 #include "core/Addresses.h"
 #include "core/Session.h"
+#include "startup/StartRecord.h"
 
 namespace
 {
@@ -52,6 +53,7 @@ Arguments with(const std::string& uuid, Arguments account)
 
 void LoginRequest::send(const ReplyHandler& handler, bool showErrors) const
 {
+    startRecord().waits();
     moduleManager().uuidChecker(id, traced.empty() ? arguments.front().value : traced);
     const std::string address = serverAddress(session().loginBase, "/_login_lib/_login_" + page + ".php", arguments);
     HttpGet::getInstance()->send(id, address, handler, {.showErrors = showErrors});

@@ -8,6 +8,7 @@
 #include "core/Waiting.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
+#include "startup/StartRecord.h"
 #include "title/VeskTitle.h"
 #include "title/VeskTitleSignInPopup.h"
 #include "title/VeskTos.h"
@@ -114,6 +115,7 @@ void VeskTitle::setCloseTempPopup(VeskTitleSignInPopup* chooser)
 
 void VeskTitle::askProvider(int code, void (VeskTitle::*complete)())
 {
+    startRecord().waits();
     scheduleOnce(&VeskTitle::stopWaitingForProvider, kPatience);
     moduleManager().moduleFunc(code, this, complete, &VeskTitle::providerFailed);
 }

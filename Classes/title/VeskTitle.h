@@ -33,6 +33,7 @@ public:
     VeskTitle();
     void bind(Binder& layout) override;
     void onEnter() override;
+    bool touchBegan(Touch*) override;
     bool backPressed() override;
     void keyBackClicked();
 

@@ -4,6 +4,7 @@
 #include "announcement/BoardText.h"
 #include "bases/Tabs.h"
 #include "core/Dialogs.h"
+#include "core/Waiting.h"
 #include "engine/layouts/Layout.h"
 
 namespace
@@ -19,29 +20,49 @@ void VersusHelp::bind(Binder& layout)
     layout.button("onHelpTabClicked", this, &VersusHelp::onHelpTabClicked);
 }
 
-bool VersusHelp::requestHelpData()
+void VersusHelp::show()
 {
-    const HttpResponse response = fetchBoard("vsevent");
+    if (!mPages.empty())
+        return showPages();
+    mAwaitsBoard = true;
+    waiting().showLoadingBar();
+    fetchBoard("vsevent", {this, &VersusHelp::boardArrived});
+}
+
+void VersusHelp::boardArrived(const HttpResponse& response)
+{
+    if (!std::exchange(mAwaitsBoard, false))
+        return;
+    waiting().hideLoadingBar();
     if (response.hostUnknown)
         commonErrorPopup1("900");
-    if (!response.succeeded || !isBoard(response.body))
-        return false;
-    mPages = readBoard(std::string_view(response.body).substr(0, kMostBytes));
+    if (response.succeeded && isBoard(response.body))
+        mPages = readBoard(std::string_view(response.body).substr(0, kMostBytes));
     mPages.resize(std::min(mPages.size(), kMostPages));
     for (BoardRow& page : mPages)
         page.body.resize(std::min(page.body.size(), kMostBodyBytes));
-    return !mPages.empty();
+    if (mPages.empty())
+        mNoHelp->setVisible(true);
+    else
+        showPages();
 }
 
-void VersusHelp::show()
+void VersusHelp::showPages()
 {
-    if (mPages.empty() && !requestHelpData())
-        return mNoHelp->setVisible(true);
-    mPictures->fetch(mPages, false, {this, &VersusHelp::setCurrentHelpContent});
+    mPictures->fetch(mPages, {this, &VersusHelp::pictureArrived});
+    setCurrentHelpContent();
+}
+
+void VersusHelp::pictureArrived(size_t page)
+{
+    if (page == mPage)
+        setCurrentHelpContent();
 }
 
 void VersusHelp::hide()
 {
+    if (std::exchange(mAwaitsBoard, false))
+        waiting().hideLoadingBar();
     mPictures->stop();
     mHelpNode->setVisible(false);
     mNoHelp->setVisible(false);

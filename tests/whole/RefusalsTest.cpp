@@ -1,9 +1,8 @@
 #include "kv/ChoiceDialog.h"
-#include "start/screens/WaysIn.h"
+#include "tests/support/ChosenWays.h"
 #include "tests/support/Fork.h"
 #include "tests/whole/Places.h"
 
-#include <chrono>
 #include <set>
 #include <sstream>
 
@@ -12,7 +11,7 @@ namespace
 using Names = std::set<std::string>;
 
 constexpr int kShares = 8;
-constexpr unsigned kPatience = 900;
+constexpr unsigned kPatience = 500; // for a way; below the limit of a test, or nobody would hear which one hangs
 
 /// After a refusal only cancel is left, and the first tap only ends a speech.
 const Names kMeant{"mButtonModifyConfirm", "onButtonReceiveClicked"};
@@ -42,20 +41,6 @@ Names canBePressed()
 class RefusalsTest : public GameTest, public testing::WithParamInterface<int>
 {
 protected:
-    /// One way of each share in a run, another one each day; by hand all that have this word in their names.
-    static std::vector<std::string> waysOfTheShare()
-    {
-        std::vector<std::string> ways;
-        const char* word = std::getenv("WAYS");
-        for (int n = 0; const std::string& way : waysIn())
-            if ((!word || way.find(word) != std::string::npos) && n++ % kShares == GetParam())
-                ways.push_back(way);
-        if (word || ways.empty())
-            return ways;
-        const auto today = std::chrono::floor<std::chrono::days>(std::chrono::system_clock::now());
-        return {ways[static_cast<size_t>(today.time_since_epoch().count()) % ways.size()]};
-    }
-
     /// What is wrong with its buttons, a line each.
     std::string faultsOf(const std::string& way)
     {
@@ -137,8 +122,11 @@ private:
 
 TEST_P(RefusalsTest, LeaveTheScreenAsItWas)
 {
-    for (const std::string& way : waysOfTheShare())
+    for (const std::string& way : chosenWays(GetParam(), kShares)) {
+        std::printf("the way in to %s\n", way.c_str());
+        std::fflush(stdout);
         EXPECT_EQ(inACopy([&] { return faultsOf(way); }, kPatience), "") << "on the way in to " << way;
+    }
 }
 
 INSTANTIATE_TEST_SUITE_P(Shares, RefusalsTest, testing::Range(0, kShares));
