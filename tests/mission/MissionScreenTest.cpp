@@ -53,7 +53,7 @@ TEST_F(MissionScreenTest, EachTabListsItsOwnWithTheCompleteOnesFirst)
         {"id": 4002, "status": 1, "max": 10}, {"id": 77, "status": 2})");
     ASSERT_TRUE(isChosen("mTab2"));
     ASSERT_EQ(rows().size(), 3u);
-    EXPECT_EQ(part<Label>(0, "mDesc")->text(), "Inspect your planets - " + term("mission_complete"));
+    EXPECT_EQ(part<Label>(0, "mDesc")->text(), "Inspect a planet - " + term("mission_complete"));
     EXPECT_TRUE(part<Button>(0, "mGetReward")->isEnabled() && !part<Button>(1, "mGetReward")->isEnabled());
     EXPECT_FALSE(part<Node>(1, "mProgressBar")->isVisible());
     const Node* bar = part<Node>(2, "mProgressBar");
