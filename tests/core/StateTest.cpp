@@ -116,6 +116,7 @@ TEST_F(StateTest, EveryDailyCounterStartsAnewEachDay)
 
 TEST_F(StateTest, SoundsFollowTheRaceAndTheOptions)
 {
+    mayMissThings = true; // its table has two sounds
     provide("data/ENG/vqdata_sound.xml", "<sounddata><a>a1</a><a_2>a2</a_2><b>b1</b></sounddata>");
     VeskSound* sounds = VeskSound::getInstance();
     ASSERT_TRUE(sounds->init());
