@@ -123,6 +123,15 @@ def join_data(folder):
     return files
 
 
+def remove_others(out, made):
+    """What an earlier version has written would still be read: one language's data stand in for another's."""
+    for folder in ("data", os.path.join("data", "ENG")):
+        for name in os.listdir(os.path.join(out, folder)):
+            base, kind = os.path.splitext(name)
+            if kind == ".xml" and (folder == "data" or base not in made):
+                os.remove(os.path.join(out, folder, name))
+
+
 def main(assets, out):
     folder = os.path.join(out, "data", "ENG")
     os.makedirs(folder, exist_ok=True)
@@ -135,6 +144,7 @@ def main(assets, out):
     files.update((base, make()) for base, make in growth.FILES.items())
     for base, root in files.items():
         write(folder, base + ".xml", root)
+    remove_others(out, {"vqbasic", "vqterm", *files})
     for name in os.listdir(os.path.join(assets, "data")):
         if name.endswith(".json"):
             shutil.copy(os.path.join(assets, "data", name), os.path.join(out, "data"))

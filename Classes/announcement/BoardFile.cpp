@@ -2,11 +2,10 @@
 
 #include "core/Addresses.h"
 #include "data/Terms.h"
+#include "engine/services/Downloads.h"
 
 namespace
 {
-constexpr int kConnectSeconds = 7, kSeconds = 15;
-
 const char* languageCode()
 {
     static constexpr const char* kCodes[] = {"eng", "kor", "eng", "rus", "deu", "jpn", "chn", "spa", "twn"};
@@ -15,10 +14,10 @@ const char* languageCode()
 }
 } // namespace
 
-HttpResponse fetchBoard(const std::string& name)
+void fetchBoard(const std::string& name, const Callback<const HttpResponse&>& arrived)
 {
     const std::string file = format("announcement/real/%s-global-real+-+%s.tsv", name.c_str(), languageCode());
-    return fetchNow(addressOf(Server::Announcements) + file, kConnectSeconds, kSeconds);
+    download(addressOf(Server::Announcements) + file, arrived);
 }
 
 bool isBoard(const std::string& text)

@@ -22,7 +22,7 @@ VeskAnnouncement5::~VeskAnnouncement5() = default;
 bool VeskAnnouncement5::setAnnounceData(const std::string& text)
 {
     mAnnounced = readBoard(text);
-    return !create<BoardPictures>(kPictureNames)->areKept(mAnnounced);
+    return create<BoardPictures>(kPictureNames)->hasNews(mAnnounced);
 }
 
 void VeskAnnouncement5::bind(Binder& layout)
@@ -54,15 +54,17 @@ void VeskAnnouncement5::closed()
 
 void VeskAnnouncement5::appeared()
 {
-    // Where one picture is new, the operator may have changed the others too.
-    if (!mRows.empty() && mTitles.empty())
-        mPictures->fetch(mRows, !mPictures->areKept(mRows), {this, &VeskAnnouncement5::showFirstNotice});
+    if (mRows.empty() || !mTitles.empty())
+        return;
+    makeTitles();
+    mPictures->fetch(mRows, {this, &VeskAnnouncement5::pictureArrived});
+    setCurrentContent(0);
 }
 
-void VeskAnnouncement5::showFirstNotice()
+void VeskAnnouncement5::pictureArrived(size_t row)
 {
-    makeTitles();
-    setCurrentContent(0);
+    if (row == mChosen && mPage->isAtTop())
+        setCurrentContent(row);
 }
 
 void VeskAnnouncement5::makeTitles()
@@ -88,6 +90,7 @@ void VeskAnnouncement5::makeTitles()
 
 void VeskAnnouncement5::setCurrentContent(size_t row)
 {
+    mChosen = row;
     for (size_t i = 0; i < mTitles.size(); ++i)
         mTitles[i]->setChosen(i == row);
     mPage->show(mRows[row], mPictures->pathOf(row));

@@ -9,14 +9,13 @@ class ScrollView;
 class VeskAnnouncementTitleOne;
 
 /// The announcement board: the operator's notices as a list of titles, and the chosen one's page with its picture.
-/// Pictures are fetched once and kept in the writable folder.
 class VeskAnnouncement5 : public Popup
 {
 public:
     VeskAnnouncement5();
     ~VeskAnnouncement5() override;
 
-    /// Takes the text for every board to come. True when there is news: a notice whose picture isn't kept yet.
+    /// Takes the text for every board to come. True when there is news: a notice with another picture.
     static bool setAnnounceData(const std::string& text);
     /// Called once the board has closed.
     void setChainCallback(const Callback<>& callback) { mChain = callback; }
@@ -31,7 +30,7 @@ protected:
     void closed() override;
 
 private:
-    void showFirstNotice();
+    void pictureArrived(size_t row);
     void makeTitles();
     void setCurrentContent(size_t row);
     void onButton0Clicked() { close(); }
@@ -42,6 +41,7 @@ private:
     Ref<BoardPictures> mPictures;
     Ref<BoardPage> mPage = create<BoardPage>();
     Callback<> mChain;
+    size_t mChosen = 0;
 
     Ref<ScrollView> mTitleScroll;
     Ref<Button> mButton0;

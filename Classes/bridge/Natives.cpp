@@ -6,6 +6,7 @@
 #include "core/AtStart.h"
 #include "core/Dialogs.h"
 #include "core/Popups.h"
+#include "core/Session.h"
 #include "core/Store.h"
 #include "core/VeskPlatformModule.h"
 #include "core/VeskSound.h"
@@ -102,11 +103,12 @@ void goTitle(int reason)
     storeTree().removeMember("login");
     if (reason == kSignedOut) {
         traceLine("reset setQsdkInfo");
-        manager.mQsdkId = manager.mQsdkName = manager.mQsdkToken = "";
+        manager.at(SignInProvider::Qsdk) = {};
     } else if (reason == kAccountSwitched) {
         traceLine("switch account - goTitle");
     }
-    if (engine().isRunning()) // else the next game would begin at the title, without its texts and tables
+    // Loading leads there by itself; before its end the title would have no texts and tables.
+    if (engine().isRunning() && session().loadingFinished)
         mainScheduler().once(Callback<float>(&manager, &VeskModuleManager::goTitle), 0);
 }
 

@@ -33,19 +33,32 @@ constexpr struct {
     {kQsdkLogout, "javaQsdkLogout"},
 };
 
-// Players' devices hold these keys, odd as some are.
-constexpr const char* kFacebookAuto = "kakaoIsAutoLogin";
-constexpr const char* kGoogleAuto = "gamecenterIsAutoLogin";
+/// In the order of `SignInProvider`: how each is called, and the settings that say whether it signs in by itself and
+/// which game account it leads to. Players' devices hold these keys, odd as some are.
+constexpr struct {
+    int login, logout;
+    const char *automatic, *link;
+} kProviders[] = {
+    {0, 0, "", ""},
+    {kFacebookLogin, kFacebookLogout, "kakaoIsAutoLogin", ""},
+    {kGoogleLogin, kGoogleLogout, "gamecenterIsAutoLogin", "google_guest_id"},
+    {kAmazonLogin, kAmazonLogout, "amazonIsAutoLogin", "amazon_guest_id"},
+    {0, 0, "", "ysdk_quest_id"},
+    {kQsdkLogin, kQsdkLogout, "", "qsdk_quest_id"},
+    {0, 0, "", "dmm_guest_id"},
+    {kAppleLogin, 0, "Sign in with Apple", "apple_guest_id"},
+};
+const auto& row(SignInProvider provider)
+{
+    return kProviders[static_cast<size_t>(provider)];
+}
+
 constexpr const char* kGoogleDecided = "gplusIsAutoLogin";
-constexpr const char* kAmazonAuto = "amazonIsAutoLogin";
-constexpr const char* kAppleAuto = "Sign in with Apple";
 constexpr const char* kAccessToken = "key_access_token";
-constexpr const char* kGoogleLink = "google_guest_id";
-constexpr const char* kAmazonLink = "amazon_guest_id";
-constexpr const char* kAppleLink = "apple_guest_id";
-constexpr const char* kDmmLink = "dmm_guest_id";
-constexpr const char* kYsdkLink = "ysdk_quest_id";
-constexpr const char* kQsdkLink = "qsdk_quest_id";
+/// Older versions cut every long id to this one, which is nobody's.
+constexpr const char* kCutShort = "1152921504606846975";
+
+const std::string kSentTo = "empire_sent_to_";
 
 constexpr size_t kUuidLogLimit = 8191;
 
@@ -53,31 +66,6 @@ void keepFlag(const std::string& key, bool value)
 {
     settings().setFlag(key, value);
     settings().flush();
-}
-
-void keepText(const std::string& key, const std::string& value)
-{
-    settings().setText(key, value);
-    settings().flush();
-}
-
-/// The game account that is linked to a provider's. Older versions cut every long id to this one, which is nobody's.
-std::string linkedAccount(const std::string& key)
-{
-    const std::string uuid = settings().text(key);
-    return uuid == "1152921504606846975" ? "" : uuid;
-}
-
-/// A link belongs to one user of the provider; the next one on this phone has another.
-void keepLink(const std::string& key, const std::string& user, const std::string& uuid)
-{
-    settings().setText(key + "_owner", user);
-    keepText(key, uuid);
-}
-
-std::string linkOf(const std::string& key, const std::string& user)
-{
-    return settings().text(key + "_owner") == user ? linkedAccount(key) : "";
 }
 
 /// Null for what isn't a list.
@@ -157,12 +145,93 @@ void VeskModuleManager::dropCallbacksOf(const Object* target)
         mSuccessCallback = mFailCallback = {};
 }
 
+// --- Every provider ---
+
+void VeskModuleManager::signIn(SignInProvider provider, const Callback<>& success, const Callback<>& fail)
+{
+    moduleFunc(row(provider).login, success, fail);
+}
+
+void VeskModuleManager::signOut(SignInProvider provider)
+{
+    at(provider) = {};
+    if (provider == SignInProvider::Facebook) {
+        setAccessToken("");
+        mCode = "";
+    }
+    moduleFunc(row(provider).logout);
+}
+
+void VeskModuleManager::hold(SignInProvider provider, const std::string& id, const std::string& name,
+                             const OptionalText& token)
+{
+    ProviderAccount& account = at(provider);
+    account = {id, name, token.value_or(account.token)};
+}
+
+bool VeskModuleManager::signsInByItself(SignInProvider provider) const
+{
+    return settings().flag(row(provider).automatic);
+}
+
+void VeskModuleManager::setSignsInByItself(SignInProvider provider, bool automatic)
+{
+    keepFlag(row(provider).automatic, automatic);
+    if (!automatic && provider == SignInProvider::Facebook)
+        mModuleState = kModuleNone;
+    if (!automatic && provider == SignInProvider::Apple)
+        at(provider) = {};
+}
+
+void VeskModuleManager::signInByItself(SignInProvider provider)
+{
+    using enum SignInProvider;
+    // Amazon's account is played when no other signs in by itself, or in its place for this once.
+    if (provider != Amazon) {
+        for (const SignInProvider other : {Facebook, Google, Apple})
+            settings().setFlag(row(other).automatic, other == provider);
+        settings().flush(); // all three at once, wherever the game ends
+    }
+    if (provider != Facebook)
+        mModuleState = kModuleNone;
+    if (provider != Apple)
+        at(Apple) = {};
+}
+
+/// A publisher's users have a setting each.
+std::string VeskModuleManager::linkKey(SignInProvider provider, const std::string& user) const
+{
+    const std::string key = row(provider).link;
+    return provider == SignInProvider::Ysdk   ? key + user
+           : provider == SignInProvider::Qsdk ? key + user + std::to_string(mQsdkChannelNum)
+                                              : key;
+}
+
+/// A link belongs to one user of the provider; the next one on this phone has another.
+void VeskModuleManager::keepLink(SignInProvider provider, const std::string& user, const std::string& uuid)
+{
+    const std::string key = linkKey(provider, user);
+    settings().setText(key + "_owner", user);
+    settings().setText(key, uuid);
+    settings().flush();
+}
+
+std::string VeskModuleManager::accountOf(SignInProvider provider, const std::string& user) const
+{
+    if (provider == SignInProvider::Guest)
+        return session().deviceId;
+    if (provider == SignInProvider::Facebook)
+        return user;
+    const std::string key = linkKey(provider, user), uuid = settings().text(key);
+    return uuid == kCutShort || settings().text(key + "_owner") != user ? "" : uuid;
+}
+
 // --- Facebook ---
 
 void VeskModuleManager::setFaceBookId(const std::string& taggedId)
 {
     if (taggedId != "2" && taggedId != "(null)2") {
-        mFacebookId = taggedId;
+        at(SignInProvider::Facebook).id = taggedId;
         return;
     }
     facebookLogout();
@@ -176,56 +245,30 @@ void VeskModuleManager::setAccessToken(const std::string& token)
     protectedStorage::write(kAccessToken, token);
 }
 
-std::string VeskModuleManager::getAccessToken()
+std::string VeskModuleManager::getAccessToken() const
 {
     return protectedStorage::read(kAccessToken);
 }
 
-void VeskModuleManager::setFacebookAutoLogin(bool automatic)
-{
-    keepFlag(kFacebookAuto, automatic);
-    if (!automatic)
-        mModuleState = kModuleNone;
-}
-
-bool VeskModuleManager::hasLoginInfo() const
-{
-    return settings().flag(kFacebookAuto);
-}
-
-void VeskModuleManager::facebookLogout()
-{
-    moduleFunc(kFacebookLogout);
-    setAccessToken("");
-    mFacebookId = mFacebookUserName = mCode = "";
-}
-
-// --- Google Play Games ---
+// --- Google Play Games, Amazon, Apple ---
 
 void VeskModuleManager::setGameCenterInfo(const std::string& name, const std::string& taggedId, const std::string& id,
                                           const OptionalText& token)
 {
     if (!mGoogleIdAtStart.empty())
         mGoogleAccountChanged = mGoogleIdAtStart != id;
-    mGoogleId = id;
-    mGoogleIdTagged = taggedId;
-    mGoogleName = name;
-    mGoogleToken = token.value_or(mGoogleToken);
+    hold(SignInProvider::Google, taggedId, name, token);
+}
+
+std::string VeskModuleManager::getGameCenterId(bool raw) const
+{
+    const std::string& id = at(SignInProvider::Google).id;
+    return raw && !id.empty() ? id.substr(0, id.size() - 1) : id;
 }
 
 bool VeskModuleManager::isGoogleConnected() const
 {
     return java().askNumber("javaIsGoogleConnected") != 0;
-}
-
-void VeskModuleManager::setGameCenterAutoConnect(bool automatic)
-{
-    keepFlag(kGoogleAuto, automatic);
-}
-
-bool VeskModuleManager::hasGameCenterConnectInfo() const
-{
-    return settings().flag(kGoogleAuto);
 }
 
 void VeskModuleManager::setGPLUSAutoConnect(bool decided)
@@ -238,86 +281,15 @@ bool VeskModuleManager::hasGPLUSConnectInfo() const
     return settings().flag(kGoogleDecided);
 }
 
-void VeskModuleManager::setGoogleLinkedID(const std::string& uuid)
-{
-    keepLink(kGoogleLink, mGoogleIdTagged, uuid);
-}
-
-std::string VeskModuleManager::getGoogleLinkedID() const
-{
-    return linkOf(kGoogleLink, mGoogleIdTagged);
-}
-
-void VeskModuleManager::gameCenterLogout()
-{
-    mGoogleIdTagged = mGoogleId = mGoogleName = mGoogleToken = "";
-    moduleFunc(kGoogleLogout);
-}
-
-// --- Amazon ---
-
 void VeskModuleManager::setAmazonInfo(const std::string& name, const std::string& id, const OptionalText& token)
 {
     setAccessToken("");
-    mAmazonId = id;
-    mAmazonName = name;
-    mAmazonToken = token.value_or(mAmazonToken);
+    hold(SignInProvider::Amazon, id, name, token);
 }
-
-void VeskModuleManager::setAmazonAutoConnect(bool automatic)
-{
-    keepFlag(kAmazonAuto, automatic);
-}
-
-bool VeskModuleManager::hasAmazonConnectInfo() const
-{
-    return settings().flag(kAmazonAuto);
-}
-
-void VeskModuleManager::setAmazonLinkedID(const std::string& uuid)
-{
-    keepLink(kAmazonLink, mAmazonId, uuid);
-}
-
-std::string VeskModuleManager::getAmazonLinkedID() const
-{
-    return linkOf(kAmazonLink, mAmazonId);
-}
-
-void VeskModuleManager::gameAmazonLogout()
-{
-    mAmazonId = mAmazonName = mAmazonToken = "";
-    moduleFunc(kAmazonLogout);
-}
-
-// --- Apple ---
 
 void VeskModuleManager::setSignInWithAppleInfo(const OptionalText& id, const OptionalText& token)
 {
-    mAppleId = id.value_or(mAppleId);
-    mAppleToken = token.value_or(mAppleToken);
-}
-
-void VeskModuleManager::setSignInWithAppleAutoConnect(bool automatic)
-{
-    keepFlag(kAppleAuto, automatic);
-    if (!automatic)
-        mAppleId = mAppleToken = "";
-}
-
-bool VeskModuleManager::hasSignInWithAppleConnectInfo() const
-{
-    return settings().flag(kAppleAuto);
-}
-
-void VeskModuleManager::setAppleLinkedID(const std::string& uuid)
-{
-    keepLink(kAppleLink, mAppleId, uuid);
-}
-
-std::string VeskModuleManager::getAppleLinkedID() const
-{
-    return linkOf(kAppleLink, mAppleId);
+    hold(SignInProvider::Apple, id.value_or(at(SignInProvider::Apple).id), "", token);
 }
 
 // --- The publisher's kit ---
@@ -350,59 +322,25 @@ bool VeskModuleManager::moduleYsdkAutoLogin()
 void VeskModuleManager::moduleYsdkLogout()
 {
     YSDKApi::getInstance()->logout();
-    mYsdkOpenId = mYsdkToken = "";
+    at(SignInProvider::Ysdk) = {};
     mYsdkPlatform = 0;
 }
 
 void VeskModuleManager::setYsdkInfo(const std::string& openId, const OptionalText& token, int platform)
 {
     setAccessToken("");
-    mYsdkOpenId = openId;
-    mYsdkToken = token.value_or(mYsdkToken);
+    hold(SignInProvider::Ysdk, openId, "", token);
     mYsdkPlatform = platform;
 }
 
-void VeskModuleManager::setYsdkLinkedID(const std::string& uuid, const std::string& openId)
-{
-    keepText(kYsdkLink + openId, uuid);
-}
-
-std::string VeskModuleManager::getYsdkLinkedID(const std::string& openId) const
-{
-    return linkedAccount(kYsdkLink + openId);
-}
-
 // --- Qsdk ---
-
-void VeskModuleManager::moduleQsdkLogin()
-{
-    moduleFunc(kQsdkLogin, {}, {});
-}
-
-void VeskModuleManager::moduleQsdkLogout()
-{
-    moduleFunc(kQsdkLogout);
-    mQsdkId = mQsdkName = mQsdkToken = "";
-}
 
 void VeskModuleManager::setQsdkInfo(const std::string& id, const std::string& name, const OptionalText& token)
 {
     mQsdkChannelNum = platformModule().getQsdkChannelType();
     setAccessToken("");
-    mQsdkId = id;
-    mQsdkName = name;
-    mQsdkToken = token.value_or(mQsdkToken);
+    hold(SignInProvider::Qsdk, id, name, token);
     traceLine("setQsdkInfo id=%s name=%s channel=%d", id.c_str(), name.c_str(), mQsdkChannelNum);
-}
-
-void VeskModuleManager::setQsdkLinkedID(const std::string& uuid, const std::string& id)
-{
-    keepText(kQsdkLink + id + std::to_string(mQsdkChannelNum), uuid);
-}
-
-std::string VeskModuleManager::getQsdkLinkedID(const std::string& id) const
-{
-    return linkedAccount(kQsdkLink + id + std::to_string(mQsdkChannelNum));
 }
 
 void VeskModuleManager::qsdkSetRoleInfo(bool flag)
@@ -418,18 +356,6 @@ void VeskModuleManager::qsdkSetRoleInfo(bool flag)
                  term(race == 1 ? "race_axis" : "race_alliance"), flag ? 1 : 0});
 }
 
-// --- DMM ---
-
-void VeskModuleManager::setDmmLinkedID(const std::string& uuid)
-{
-    keepText(kDmmLink, uuid);
-}
-
-std::string VeskModuleManager::getDmmLinkedID() const
-{
-    return linkedAccount(kDmmLink);
-}
-
 // --- Whose empire is played ---
 
 void VeskModuleManager::choose(SignInProvider provider)
@@ -437,7 +363,7 @@ void VeskModuleManager::choose(SignInProvider provider)
     signInByItself(provider);
     if (provider != SignInProvider::Facebook && !getAccessToken().empty())
         facebookLogout();
-    mChoice = {provider, userOf(provider), ""};
+    mChoice = {provider, at(provider).id, ""};
 }
 
 SignInProvider VeskModuleManager::chosen() const
@@ -446,14 +372,14 @@ SignInProvider VeskModuleManager::chosen() const
         return mChoice->provider;
     using enum SignInProvider;
     for (const SignInProvider provider : {Facebook, Google, Amazon, Ysdk, Qsdk, Dmm, Apple})
-        if (!userOf(provider).empty())
+        if (isSignedIn(provider))
             return provider;
     return Guest;
 }
 
 bool VeskModuleManager::isChoiceSignedIn() const
 {
-    return !mChoice || mChoice->user == userOf(mChoice->provider);
+    return !mChoice || mChoice->user == at(mChoice->provider).id;
 }
 
 void VeskModuleManager::keepAccount()
@@ -467,66 +393,23 @@ std::string VeskModuleManager::getUID() const
     return mChoice && !mChoice->account.empty() ? mChoice->account : accountOf(chosen());
 }
 
-void VeskModuleManager::signInByItself(SignInProvider provider)
+// --- Empires on their way to a provider ---
+
+void VeskModuleManager::noteMove(const std::string& account, SignInProvider to)
 {
-    // Amazon's account is played when no other signs in by itself, or in its place for this once.
-    if (provider != SignInProvider::Amazon) {
-        settings().setFlag(kFacebookAuto, provider == SignInProvider::Facebook);
-        settings().setFlag(kGoogleAuto, provider == SignInProvider::Google);
-        settings().setFlag(kAppleAuto, provider == SignInProvider::Apple);
-        settings().flush(); // all three at once, wherever the game ends
-    }
-    if (provider != SignInProvider::Facebook)
-        mModuleState = kModuleNone;
-    if (provider != SignInProvider::Apple)
-        mAppleId = mAppleToken = "";
+    settings().setNumber(kSentTo + account, static_cast<int>(to));
+    settings().flush();
 }
 
-const std::string& VeskModuleManager::userOf(SignInProvider provider) const
+void VeskModuleManager::forgetMove(const std::string& account)
 {
-    static const std::string kNobody;
-    switch (provider) {
-    case SignInProvider::Facebook:
-        return mFacebookId;
-    case SignInProvider::Google:
-        return mGoogleIdTagged;
-    case SignInProvider::Amazon:
-        return mAmazonId;
-    case SignInProvider::Ysdk:
-        return mYsdkOpenId;
-    case SignInProvider::Qsdk:
-        return mQsdkId;
-    case SignInProvider::Dmm:
-        return mDmmId;
-    case SignInProvider::Apple:
-        return mAppleId;
-    case SignInProvider::Guest:
-        break;
-    }
-    return kNobody;
+    settings().remove(kSentTo + account);
+    settings().flush();
 }
 
-std::string VeskModuleManager::accountOf(SignInProvider provider) const
+SignInProvider VeskModuleManager::sentTo(const std::string& account) const
 {
-    switch (provider) {
-    case SignInProvider::Facebook:
-        return mFacebookId;
-    case SignInProvider::Google:
-        return getGoogleLinkedID();
-    case SignInProvider::Amazon:
-        return getAmazonLinkedID();
-    case SignInProvider::Ysdk:
-        return getYsdkLinkedID(mYsdkOpenId);
-    case SignInProvider::Qsdk:
-        return getQsdkLinkedID(mQsdkId);
-    case SignInProvider::Dmm:
-        return getDmmLinkedID();
-    case SignInProvider::Apple:
-        return getAppleLinkedID();
-    case SignInProvider::Guest:
-        break;
-    }
-    return session().deviceId;
+    return static_cast<SignInProvider>(settings().number(kSentTo + account));
 }
 
 void VeskModuleManager::uuidChecker(const std::string& label, const std::string& uuid)

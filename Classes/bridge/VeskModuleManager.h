@@ -4,6 +4,7 @@
 
 #include <json/json.h>
 
+#include <array>
 #include <cstdint>
 #include <optional>
 #include <string>
@@ -28,8 +29,17 @@ enum ModuleCode {
     kAppleLogin = 140, // no Java method answers it
 };
 
-/// Who holds a player's account; the guest's is the device's own.
+/// Who holds a player's account; the guest's is the device's own. The settings hold the numbers.
 enum class SignInProvider { Guest, Facebook, Google, Amazon, Ysdk, Qsdk, Dmm, Apple };
+
+/// What a provider has reported of the player; empty while nobody is signed in there.
+struct ProviderAccount {
+    /// Facebook's and Google's end in a digit by which the login server tells them apart.
+    std::string id;
+    std::string name;
+    /// Facebook's outlasts the run, in the protected storage: `getAccessToken`.
+    std::string token;
+};
 
 enum ModuleState { kModuleNone = 0, kModuleReady = 10, kModuleGuest = 20, kModuleFacebook = 30 };
 
@@ -62,50 +72,68 @@ public:
     /// For a popup that closes before its provider has answered.
     void dropCallbacksOf(const Object* target);
 
+    // --- Every provider ---
+    ProviderAccount& at(SignInProvider provider) { return mAccounts[static_cast<size_t>(provider)]; }
+    const ProviderAccount& at(SignInProvider provider) const { return mAccounts[static_cast<size_t>(provider)]; }
+    bool isSignedIn(SignInProvider provider) const { return !at(provider).id.empty(); }
+    /// Replaces the pending callbacks, as `moduleFunc` does.
+    void signIn(SignInProvider provider, const Callback<>& success, const Callback<>& fail = {});
+    void signOut(SignInProvider provider);
+
+    bool signsInByItself(SignInProvider provider) const;
+    void setSignsInByItself(SignInProvider provider, bool automatic);
+    /// The titles to come sign in with this provider and no other. Amazon's flag stays: nothing else leads back there.
+    void signInByItself(SignInProvider provider);
+
+    /// The game account behind a provider's; empty until the login server has told. The guest's hangs on the device.
+    std::string accountOf(SignInProvider provider) const { return accountOf(provider, at(provider).id); }
+    void keepAccountOf(SignInProvider provider, const std::string& uuid) { keepLink(provider, at(provider).id, uuid); }
+
     // --- Facebook ---
     void setFaceBookId(const std::string& taggedId);
-    const std::string& getFaceBookId() const { return mFacebookId; }
-    bool isFacebookConnected() const { return !mFacebookId.empty(); }
+    const std::string& getFaceBookId() const { return at(SignInProvider::Facebook).id; }
+    bool isFacebookConnected() const { return isSignedIn(SignInProvider::Facebook); }
     bool isGuestState() const { return !isFacebookConnected(); }
-    void setFaceBookUserName(const std::string& name) { mFacebookUserName = name; }
-    const std::string& getFaceBookUserName() const { return mFacebookUserName; }
+    void setFaceBookUserName(const std::string& name) { at(SignInProvider::Facebook).name = name; }
+    const std::string& getFaceBookUserName() const { return at(SignInProvider::Facebook).name; }
     void setCode(const std::string& code) { mCode = code; }
     const std::string& getCode() const { return mCode; }
     void setAccessToken(const std::string& token);
-    std::string getAccessToken();
-    void setFacebookAutoLogin(bool automatic);
-    bool hasLoginInfo() const;
-    void facebookLogout();
+    std::string getAccessToken() const;
+    void setFacebookAutoLogin(bool automatic) { setSignsInByItself(SignInProvider::Facebook, automatic); }
+    bool hasLoginInfo() const { return signsInByItself(SignInProvider::Facebook); }
+    void facebookLogout() { signOut(SignInProvider::Facebook); }
 
     // --- Google Play Games ---
     void setGameCenterInfo(const std::string& name, const std::string& taggedId, const std::string& id,
                            const OptionalText& token);
-    const std::string& getGameCenterId(bool raw) const { return raw ? mGoogleId : mGoogleIdTagged; }
+    /// `raw`: as Google tells it, without the login server's digit.
+    std::string getGameCenterId(bool raw) const;
     bool isGoogleConnected() const;
-    void setGameCenterAutoConnect(bool automatic);
-    bool hasGameCenterConnectInfo() const;
+    void setGameCenterAutoConnect(bool automatic) { setSignsInByItself(SignInProvider::Google, automatic); }
+    bool hasGameCenterConnectInfo() const { return signsInByItself(SignInProvider::Google); }
     void setGPLUSAutoConnect(bool decided);
     bool hasGPLUSConnectInfo() const;
-    void setGoogleLinkedID(const std::string& uuid);
-    std::string getGoogleLinkedID() const;
-    void gameCenterLogout();
+    void setGoogleLinkedID(const std::string& uuid) { keepAccountOf(SignInProvider::Google, uuid); }
+    std::string getGoogleLinkedID() const { return accountOf(SignInProvider::Google); }
+    void gameCenterLogout() { signOut(SignInProvider::Google); }
 
     // --- Amazon ---
     void setAmazonInfo(const std::string& name, const std::string& id, const OptionalText& token);
-    bool isAmazonConnected() const { return !mAmazonId.empty(); }
-    void setAmazonAutoConnect(bool automatic);
-    bool hasAmazonConnectInfo() const;
-    void setAmazonLinkedID(const std::string& uuid);
-    std::string getAmazonLinkedID() const;
-    void gameAmazonLogout();
+    bool isAmazonConnected() const { return isSignedIn(SignInProvider::Amazon); }
+    void setAmazonAutoConnect(bool automatic) { setSignsInByItself(SignInProvider::Amazon, automatic); }
+    bool hasAmazonConnectInfo() const { return signsInByItself(SignInProvider::Amazon); }
+    void setAmazonLinkedID(const std::string& uuid) { keepAccountOf(SignInProvider::Amazon, uuid); }
+    std::string getAmazonLinkedID() const { return accountOf(SignInProvider::Amazon); }
+    void gameAmazonLogout() { signOut(SignInProvider::Amazon); }
 
     // --- Apple ---
     void setSignInWithAppleInfo(const OptionalText& id, const OptionalText& token);
-    bool isAppleIdConnected() const { return !mAppleId.empty(); }
-    void setSignInWithAppleAutoConnect(bool automatic);
-    bool hasSignInWithAppleConnectInfo() const;
-    void setAppleLinkedID(const std::string& uuid);
-    std::string getAppleLinkedID() const;
+    bool isAppleIdConnected() const { return isSignedIn(SignInProvider::Apple); }
+    void setSignInWithAppleAutoConnect(bool automatic) { setSignsInByItself(SignInProvider::Apple, automatic); }
+    bool hasSignInWithAppleConnectInfo() const { return signsInByItself(SignInProvider::Apple); }
+    void setAppleLinkedID(const std::string& uuid) { keepAccountOf(SignInProvider::Apple, uuid); }
+    std::string getAppleLinkedID() const { return accountOf(SignInProvider::Apple); }
 
     // --- The publisher's kit: QQ and WeChat ---
     void initYsdkModule();
@@ -116,22 +144,22 @@ public:
     void moduleYsdkLogout();
     void setYsdkInfo(const std::string& openId, const OptionalText& token, int platform);
     int getYsdkChannelNum() const { return mYsdkPlatform == 1 ? 2 : 1; }
-    void setYsdkLinkedID(const std::string& uuid, const std::string& openId);
-    std::string getYsdkLinkedID(const std::string& openId) const;
+    void setYsdkLinkedID(const std::string& uuid, const std::string& id) { keepLink(SignInProvider::Ysdk, id, uuid); }
+    std::string getYsdkLinkedID(const std::string& openId) const { return accountOf(SignInProvider::Ysdk, openId); }
 
     // --- Qsdk ---
-    void moduleQsdkLogin();
+    void moduleQsdkLogin() { signIn(SignInProvider::Qsdk, {}); }
     void moduleQsdkLoginComplete();
-    void moduleQsdkLogout();
+    void moduleQsdkLogout() { signOut(SignInProvider::Qsdk); }
     void setQsdkInfo(const std::string& id, const std::string& name, const OptionalText& token);
     int getQsdkChannelNum() const { return mQsdkChannelNum; }
-    void setQsdkLinkedID(const std::string& uuid, const std::string& id);
-    std::string getQsdkLinkedID(const std::string& id) const;
+    void setQsdkLinkedID(const std::string& uuid, const std::string& id) { keepLink(SignInProvider::Qsdk, id, uuid); }
+    std::string getQsdkLinkedID(const std::string& id) const { return accountOf(SignInProvider::Qsdk, id); }
     void qsdkSetRoleInfo(bool flag);
 
     // --- DMM ---
-    void setDmmLinkedID(const std::string& uuid);
-    std::string getDmmLinkedID() const;
+    void setDmmLinkedID(const std::string& uuid) { keepAccountOf(SignInProvider::Dmm, uuid); }
+    std::string getDmmLinkedID() const { return accountOf(SignInProvider::Dmm); }
     void getDmmOlgid() {}
     void isDmmLogin() {}
     void startDmmPayment() {}
@@ -149,10 +177,13 @@ public:
     void keepAccount();
     /// The game account that is played; before the login that of the choice, empty while it isn't fetched.
     std::string getUID() const;
-    /// Their id at the provider; empty while nobody is signed in there.
-    const std::string& userOf(SignInProvider provider) const;
-    /// The titles to come sign in with this provider and no other. Amazon's flag stays: nothing else leads back there.
-    void signInByItself(SignInProvider provider);
+
+    // --- Empires on their way to a provider ---
+    /// Before the order goes out: its answer may get lost, and the old account has to tell where its empire is.
+    void noteMove(const std::string& account, SignInProvider to);
+    void forgetMove(const std::string& account);
+    /// The guest for an account whose empire nobody has sent away.
+    SignInProvider sentTo(const std::string& account) const;
 
     // --- Navigation ---
     VeskTitle* getTitleLayer() const;
@@ -170,17 +201,9 @@ public:
     void sendFriendInfo();
 
     int mModuleState = kModuleNone;
-    std::string mFacebookId, mFacebookUserName, mCode;
-    std::string mGoogleId, mGoogleIdTagged, mGoogleName, mGoogleToken, mGoogleIdAtStart;
-    bool mGoogleAccountChanged = false, mGoogleSignedOut = false;
-    std::string mAmazonId, mAmazonName, mAmazonToken;
-    bool mAmazonSignedOut = false;
-    std::string mAppleId, mAppleToken;
-    std::string mYsdkOpenId, mYsdkToken;
-    int mYsdkPlatform = 0;
-    std::string mQsdkId, mQsdkName, mQsdkToken;
-    int mQsdkChannelNum = 0;
-    std::string mDmmId, mDmmToken;
+    std::string mCode, mGoogleIdAtStart;
+    bool mGoogleAccountChanged = false, mGoogleSignedOut = false, mAmazonSignedOut = false;
+    int mYsdkPlatform = 0, mQsdkChannelNum = 0;
     uint64_t mDmmPassCode = 0;
     Json::Value mFriendList, mSecondFriendList;
     std::string mUuidLog;
@@ -192,10 +215,14 @@ private:
         std::string account; // in the game, once it has logged in
     };
 
-    std::string accountOf(SignInProvider provider) const;
+    void hold(SignInProvider provider, const std::string& id, const std::string& name, const OptionalText& token);
+    std::string linkKey(SignInProvider provider, const std::string& user) const;
+    std::string accountOf(SignInProvider provider, const std::string& user) const;
+    void keepLink(SignInProvider provider, const std::string& user, const std::string& uuid);
     void runPending(Callback<> callback);
     void onRecvPacket(const Reply& reply);
 
+    std::array<ProviderAccount, 8> mAccounts;
     Callback<> mSuccessCallback, mFailCallback;
     std::optional<Choice> mChoice;
 };

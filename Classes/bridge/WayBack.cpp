@@ -48,7 +48,6 @@ void VeskModuleManager::goTitle(float)
     // The next login asks the login server for the links again.
     setGoogleLinkedID("");
     setAmazonLinkedID("");
-    setQsdkLinkedID("", "");
     setDmmLinkedID("");
     if (Node* title = readLayout("ccb/VeskTitle"))
         startOver(Scene::holding(title));

@@ -39,7 +39,7 @@ std::string accountId()
     using enum SignInProvider;
     constexpr SignInProvider kKnown[] = {Facebook, Google, Amazon, Ysdk, Dmm};
     const SignInProvider chosen = moduleManager().chosen();
-    const std::string& id = moduleManager().userOf(chosen);
+    const std::string& id = moduleManager().at(chosen).id;
     return id.empty() || std::ranges::find(kKnown, chosen) == std::end(kKnown) ? session().deviceId : id;
 }
 

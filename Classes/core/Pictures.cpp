@@ -5,6 +5,8 @@
 #include "engine/services/Files.h"
 #include "engine/services/Settings.h"
 
+#include <cstdio>
+
 namespace
 {
 Texture* decoded(const std::string& address, const HttpResponse& response)
@@ -21,8 +23,6 @@ bool write(const std::string& name, const std::string& address, const HttpRespon
     if (!files().write(pictures::pathOf(name), response.body))
         return false;
     textures().drop(pictures::pathOf(name));
-    settings().setText(name, address);
-    settings().flush();
     return true;
 }
 } // namespace
@@ -37,9 +37,20 @@ void pictures::keep(const std::string& name, const std::string& address, const C
     download(address, {done.target(), [=](const HttpResponse& response) { done(write(name, address, response)); }});
 }
 
-bool pictures::isKept(const std::string& name, const std::string& address)
+void pictures::startOver(const std::string& name, const std::string& address)
 {
-    return !address.empty() && settings().text(name) == address && files().exists(pathOf(name));
+    std::remove(pathOf(name).c_str());
+    settings().setText(name, address);
+}
+
+bool pictures::isFrom(const std::string& name, const std::string& address)
+{
+    return settings().text(name) == address;
+}
+
+bool pictures::isKept(const std::string& name)
+{
+    return files().exists(pathOf(name));
 }
 
 std::string pictures::pathOf(const std::string& name)

@@ -13,8 +13,14 @@ namespace pictures
 /// Tells the picture, or null.
 void fetch(const std::string& address, const Callback<Texture*>& arrived);
 
-/// Fetches it into the writable folder, and remembers under the same name where it came from. Tells whether it did.
+// Pictures that are kept in the writable folder, each under a name. The settings remember under the same one which
+// address it belongs to.
+
+/// The name belongs to this address from now on; what was kept under it goes.
+void startOver(const std::string& name, const std::string& address);
+bool isFrom(const std::string& name, const std::string& address);
+/// Fetches the file. Tells whether there is one now.
 void keep(const std::string& name, const std::string& address, const Callback<bool>& done);
-bool isKept(const std::string& name, const std::string& address);
+bool isKept(const std::string& name);
 std::string pathOf(const std::string& name);
 } // namespace pictures

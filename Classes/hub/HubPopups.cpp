@@ -41,13 +41,10 @@ VeskTutorialMissionMent* shownSpeech()
 
 // --- The announcement board ---
 
-bool VeskGameMain::requestAnnounce5()
+void VeskGameMain::requestAnnounce5()
 {
-    HttpResponse response = fetchBoard("announce");
-    mAnnounceText = std::move(response.body);
-    if (response.hostUnknown)
-        commonErrorPopup1("900", {this, &VeskGameMain::terminateVesk});
-    return response.succeeded && isBoard(mAnnounceText);
+    if (!std::exchange(mbAnnounceAsked, true))
+        fetchBoard("announce", {this, &VeskGameMain::announcementArrived});
 }
 
 void VeskGameMain::onNotifyAnnouncementClicked()
@@ -58,7 +55,19 @@ void VeskGameMain::onNotifyAnnouncementClicked()
 
 void VeskGameMain::loadAndShowAnnouncement()
 {
-    mbAnnounceLoaded = mbAnnounceLoaded || requestAnnounce5();
+    if (mbAnnounceLoaded)
+        showAnnouncement5();
+    else
+        requestAnnounce5();
+}
+
+void VeskGameMain::announcementArrived(const HttpResponse& response)
+{
+    mbAnnounceAsked = false;
+    mAnnounceText = response.body;
+    mbAnnounceLoaded = response.succeeded && isBoard(mAnnounceText);
+    if (!isRunning() || popups().hasPopup())
+        mbAnnounceOpenWanted = false; // the player has gone on meanwhile
     if (mbAnnounceLoaded)
         showAnnouncement5();
 }

@@ -26,6 +26,7 @@
 #include "mission/VeskTutorialMission.h"
 #include "mission/VeskTutorialMissionMent.h"
 #include "racewar/VeskWarMiniMap.h"
+#include "startup/StartRecord.h"
 
 #include <climits>
 #include <utility>
@@ -34,7 +35,8 @@ namespace
 {
 constexpr int kTutorialScreen = 100, kWarButtonGuide = 7;
 constexpr int kObserverTag = 0, kZoomingMenuTag = 100;
-constexpr float kArrowX = 500; // where the menu brings the guide's arrow
+constexpr float kFirstSeconds = 3; // without touches
+constexpr float kArrowX = 500;     // where the menu brings the guide's arrow
 
 /// The parts of a menu entry by their names; an entry whose caption is a picture hides its label.
 struct MenuRow {
@@ -128,7 +130,7 @@ void VeskGameMain::onEnter()
     Layer::onEnter();
     loadContentTop();
     loadContentCenter();
-    waiting().disableTouchForAWhile(mbIsFirstEnter ? 3 : 0.5f);
+    waiting().disableTouchForAWhile(mbIsFirstEnter ? kFirstSeconds : 0.5f);
     dressMenus();
     decorate();
     updateData();
@@ -137,6 +139,7 @@ void VeskGameMain::onEnter()
     schedule(&VeskGameMain::updateScrollbar);
     scheduleOnce(&VeskGameMain::processTutorialMissionOne, 0);
     scheduleOnce(&VeskGameMain::setReadyMain, 1);
+    mainScheduler().once(Callback<float>(&startRecord(), [](float) { startRecord().plays(); }), kFirstSeconds);
     if (mGameMainPackage->isVisible())
         mGameMainPackage->refreshBanner();
     if (std::exchange(mbReserveFriendReferral, false))
@@ -295,11 +298,10 @@ void VeskGameMain::processTutorialMissionOne(float)
     } else if (mReward.node->isVisible()) {
         press(mReward.node, "onNotifyRewardClicked");
     } else {
-        if (isFirst)
-            press(mAnnouncement.node, "onNotifyAnnouncementClicked");
-        return;
+        // After a start that failed it may have been one of the board's pictures.
+        mbAnnounceOpenWanted = isFirst && !startRecord().followsFailure();
     }
-    // Something else has the player's attention: the board only lights its notice.
+    // Where something else has the player's attention, the board only lights its notice.
     if (isFirst)
         loadAndShowAnnouncement();
 }

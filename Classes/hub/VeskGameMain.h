@@ -67,7 +67,7 @@ public:
     void updateShield();
 
     // --- Announcement board and popups (HubPopups.cpp) ---
-    bool requestAnnounce5();
+    void requestAnnounce5();
     void showAnnouncement5();
     void goFriendReferral();
     void showMissionPopup();
@@ -175,6 +175,7 @@ private:
     static void setBlinking(Node* mark, bool on);
 
     void loadAndShowAnnouncement();
+    void announcementArrived(const HttpResponse& response);
     void showGoogleServicePopupDelay(float dt);
     void showGoogleServicePopupFail() {}
     void reviewPopupOkClicked();
@@ -203,7 +204,7 @@ private:
     /// The race-war buttons wait for it, a second after each entry.
     bool mbMainReady = false;
     bool mbReserveFriendReferral = false;
-    bool mbAnnounceLoaded = false, mbAnnounceOpenWanted = false, mbNewAnnouncement = false;
+    bool mbAnnounceLoaded = false, mbAnnounceAsked = false, mbAnnounceOpenWanted = false, mbNewAnnouncement = false;
     std::string mAnnounceText;
     Callback<> mOnZoomedIn;
     float mMenuPlace = 0; // of the centre menu, before it made way for the guide

@@ -45,12 +45,21 @@ void giveDeviceIdToGuest()
     isNobodys = false;
 }
 
-std::string idForNewAccount()
+void takeFromGuest(const std::string& account)
 {
-    if (!std::exchange(isNobodys, false))
-        return newDeviceId();
-    const std::string own = std::exchange(session().deviceId, newDeviceId());
+    if (account != session().deviceId)
+        return;
+    isNobodys = false;
+    session().deviceId = newDeviceId();
     settings().setText(kGuestId, session().deviceId);
     isKept = settings().flush();
+}
+
+std::string idForNewAccount()
+{
+    if (!isNobodys)
+        return newDeviceId();
+    const std::string own = session().deviceId;
+    takeFromGuest(own);
     return isKept ? own : newDeviceId(); // the next start would still take the device's for the guest's
 }

@@ -11,5 +11,7 @@ void loadDeviceId();
 bool isDeviceIdKept();
 /// A guest plays with it, so no other account gets it from now on.
 void giveDeviceIdToGuest();
+/// An account that has gone to a provider's: where it was the guest's, the next guest begins anew.
+void takeFromGuest(const std::string& account);
 /// For a provider's new account: the device's own id while it is nobody's, else a new one.
 std::string idForNewAccount();

@@ -1,9 +1,9 @@
 #include "startup/VeskApplication.h"
 
 #include "core/Features.h"
+#include "core/HttpGet.h"
 #include "core/Offers.h"
 #include "core/Popups.h"
-#include "core/Recharges.h"
 #include "core/Session.h"
 #include "core/Store.h"
 #include "core/StoredClock.h"
@@ -20,6 +20,7 @@
 #include "engine/time/Timelines.h"
 #include "platform/JavaLayer.h"
 #include "startup/DeviceId.h"
+#include "startup/StartRecord.h"
 #include "startup/VeskLoading.h"
 
 #include <cstdlib>
@@ -66,6 +67,9 @@ bool VeskApplication::launched()
     touches().setBeforePress(pressed);
     setTimelineSounds([](const std::string& key) { playSound(key); });
 
+    startRecord().begin();
+    session().preloaded = false;       // another start may read other packages
+    storeTree().removeMember("login"); // that of an earlier game in this process
     loadDeviceId();
     session().empireId = std::strtoull(settings().text("empire_id").c_str(), nullptr, 10);
     session().serverType = 1;
@@ -78,21 +82,22 @@ bool VeskApplication::launched()
 void VeskApplication::background()
 {
     sound().pauseMusic();
+    startRecord().left();
 }
 
 void VeskApplication::foreground()
 {
+    startRecord().cameBack();
     textures().reloadAll();
     StoredClock::catchUp();
-    if (mayRefreshStatus())
-        offers().send_A01200();
-    else if (offers().inShop)
-        recharges().send_A12820(); // a sale may have ended meanwhile
+    if (offers().inShop || mayRefreshStatus())
+        HttpGet::getInstance()->refreshBalance();
     sound().resumeEffects();
 }
 
 void VeskApplication::ended()
 {
+    startRecord().left();
     features::disconnectChat();
     sound().shutDown();
 }

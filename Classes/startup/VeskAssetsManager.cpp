@@ -7,6 +7,7 @@
 #include "engine/services/Settings.h"
 #include "engine/services/Trust.h"
 #include "engine/time/Scheduler.h"
+#include "startup/Package.h"
 
 #include <curl/curl.h>
 #include <sys/stat.h>
@@ -28,8 +29,9 @@ constexpr long kSlowestBytesASecond = 500; // a poor mobile network still manage
 constexpr int kChunk = 8192;
 constexpr mode_t kFolderRights = 0755;
 constexpr size_t kLongestName = 511;
-constexpr int kPackageMegabytes = 256, kUnpackedMegabytes = 512; // unless the settings say otherwise
-constexpr int kRoomOfAnEntry = 4096;                             // what even an empty one takes on a disk
+constexpr int kPackageMegabytes = 256, kUnpackedMegabytes = 512,
+              kFreeMegabytes = 64;   // unless the settings say otherwise
+constexpr int kRoomOfAnEntry = 4096; // what even an empty one takes on a disk
 
 std::atomic<int> atWork = 0;
 
@@ -62,6 +64,12 @@ bool staysInside(const std::string& name)
     return true;
 }
 
+/// Only what was unpacked to the end gets it.
+bool isMarker(const std::string& name)
+{
+    return *std::filesystem::path(name).lexically_normal().begin() == Package::kMarker;
+}
+
 bool copyEntry(unzFile archive, const std::string& target, int64_t& room)
 {
     File file = openForWriting(target);
@@ -75,6 +83,14 @@ bool copyEntry(unzFile archive, const std::string& target, int64_t& room)
     const bool isIntact = unzCloseCurrentFile(archive) == UNZ_OK; // compares the checksum
     return isIntact && size == 0 && std::fclose(file.release()) == 0;
 }
+
+bool unpackEntry(unzFile archive, const std::string& target, int64_t& room)
+{
+    room -= kRoomOfAnEntry;
+    if (room < 0)
+        return false;
+    return target.back() == '/' ? VeskAssetsManager::createDirectory(target) : copyEntry(archive, target, room);
+}
 } // namespace
 
 VeskAssetsManager::VeskAssetsManager(std::string packageAddress, std::string versionAddress, std::string folder,
@@ -83,6 +99,7 @@ VeskAssetsManager::VeskAssetsManager(std::string packageAddress, std::string ver
       mVersionKey(std::move(versionKey)), mFolder(std::move(folder)),
       mLargestPackage(limit("largest_package_mb", kPackageMegabytes)),
       mLargestUnpacked(limit("largest_unpacked_mb", kUnpackedMegabytes)),
+      mKeptFree(limit("kept_free_mb", kFreeMegabytes)),
       mSlowSeconds(settings().number("slow_download_seconds", kSlowSeconds))
 {
     if (mFolder.empty() || mFolder.back() != '/')
@@ -127,12 +144,13 @@ bool VeskAssetsManager::checkUpdate()
     if (mVersionAddress.empty())
         return false;
     const HttpResponse response = fetchNow(mVersionAddress, mConnectSeconds, kVersionSeconds);
-    if (!response.succeeded || versionIn(response.body) == 0) {
+    const int version = versionIn(response.body);
+    if (!response.succeeded || version == 0) {
         post({Message::Failed, kNetwork});
         return false;
     }
-    mVersion = response.body;
-    if (settings().text(mVersionKey) != mVersion)
+    mVersion = std::to_string(version);
+    if (settings().text(mVersionKey) != mVersion && (mExpectedVersion == 0 || mExpectedVersion == version))
         return true;
     post({Message::Failed, kNoNewVersion});
     return false;
@@ -230,8 +248,7 @@ bool VeskAssetsManager::download()
     const std::unique_ptr<CURL, void (*)(CURL*)> transfer(curl_easy_init(), &curl_easy_cleanup);
     CURLcode result = CURLE_FAILED_INIT;
     if (CURL* handle = transfer.get()) {
-        curl_easy_setopt(handle, CURLOPT_URL, mPackageAddress.c_str());
-        trustAuthorities(handle);
+        beginTransfer(handle, mPackageAddress);
         curl_easy_setopt(handle, CURLOPT_WRITEDATA, file.get());
         curl_easy_setopt(handle, CURLOPT_FAILONERROR, 1L);
         curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
@@ -247,15 +264,28 @@ bool VeskAssetsManager::download()
         return true;
     std::remove(mPackageFile.c_str());
     const bool cannotWrite = result == CURLE_OK || result == CURLE_WRITE_ERROR;
-    post({Message::Failed, cannotWrite ? kCreateFile : kNetwork});
+    post({Message::Failed, cannotWrite ? kCreateFile : mRefusal});
     return false;
+}
+
+int64_t VeskAssetsManager::roomOnDisk() const
+{
+    std::error_code error;
+    const std::filesystem::space_info space = std::filesystem::space(mFolder, error);
+    return error ? mLargestUnpacked : static_cast<int64_t>(space.available) - mKeptFree;
 }
 
 int VeskAssetsManager::onTransfer(void* self, int64_t total, int64_t received, int64_t, int64_t)
 {
     constexpr int64_t kSmallestTotal = 100, kReportEvery = 200;
     auto* manager = static_cast<VeskAssetsManager*>(self);
-    if (manager->mCancelled || std::max(total, received) > manager->mLargestPackage)
+    const int64_t size = std::max(total, received);
+    manager->mReceived = received;
+    if (size > manager->mLargestPackage)
+        manager->mRefusal = kUncompress;
+    else if (2 * size - received > manager->roomOnDisk()) // it is unpacked beside itself
+        manager->mRefusal = kCreateFile;
+    if (manager->mCancelled || manager->mRefusal != kNetwork)
         return 1;
     const int64_t now = milliseconds();
     if (total > kSmallestTotal && now - manager->mLastReport >= kReportEvery) {
@@ -272,7 +302,7 @@ bool VeskAssetsManager::unpack()
     if (!archive || unzGetGlobalInfo(archive.get(), &content) != UNZ_OK)
         return false;
 
-    int64_t room = mLargestUnpacked;
+    int64_t room = std::min(mLargestUnpacked, roomOnDisk());
     for (uLong i = 0; i < content.number_entry; ++i) {
         if (mCancelled) // the game ends; the next start fetches the package again
             return false;
@@ -283,9 +313,7 @@ bool VeskAssetsManager::unpack()
             logLine("A package holds an entry that can't be unpacked.");
             return false;
         }
-        const std::string target = mFolder + name;
-        room -= kRoomOfAnEntry;
-        if (room < 0 || !(target.back() == '/' ? createDirectory(target) : copyEntry(archive.get(), target, room)))
+        if (!isMarker(name) && !unpackEntry(archive.get(), mFolder + name, room))
             return false;
         if (i + 1 < content.number_entry && unzGoToNextFile(archive.get()) != UNZ_OK)
             return false;
@@ -299,7 +327,7 @@ bool VeskAssetsManager::removeDirectoryAndFile(const std::string& path)
 {
     const std::string& writable = files().writablePath();
     if (path.empty() || path.back() != '/' || !path.starts_with(writable) || path.size() == writable.size() ||
-        path.find("..") != std::string::npos)
+        path.find("..", writable.size()) != std::string::npos)
         return false;
     std::error_code error;
     std::filesystem::remove_all(path.substr(0, path.size() - 1), error); // links are removed, not followed

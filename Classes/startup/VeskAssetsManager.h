@@ -32,10 +32,14 @@ public:
     void setDelegate(Object* owner, VeskAssetsManagerDelegateProtocol* delegate);
     void setConnectionTimeout(int seconds) { mConnectSeconds = seconds; }
     int getConnectionTimeout() const { return mConnectSeconds; }
+    /// The version that was found due: while the host tells another one now, there is nothing new.
+    void setExpectedVersion(int version) { mExpectedVersion = version; }
     /// Starts when a new version is due; what can't start reports why.
     void update();
     bool checkUpdate();
     void deleteVersion();
+    /// Bytes of the package so far.
+    int64_t received() const { return mReceived; }
 
     /// The number that a version file holds; 0 for anything else.
     static int versionIn(const std::string& text);
@@ -52,18 +56,20 @@ private:
     };
     void work();
     bool download();
-    /// Entries that would land outside the folder end it; so do more bytes than the limit allows.
+    /// Entries that would land outside the folder end it; so do more bytes than the limit, or the disk, allows.
     bool unpack();
     void post(Message message);
     void pump(float dt);
     void handle(const Message& message);
     void recordVersion();
+    /// Bytes that may still be written: receipts and settings need some too.
+    int64_t roomOnDisk() const;
     static int onTransfer(void* manager, int64_t total, int64_t received, int64_t, int64_t);
 
     const std::string mPackageAddress, mVersionAddress, mVersionKey;
     std::string mFolder, mVersion, mPackageFile;
-    int mConnectSeconds = 0;
-    const int64_t mLargestPackage, mLargestUnpacked; // bytes
+    int mConnectSeconds = 0, mExpectedVersion = 0;
+    const int64_t mLargestPackage, mLargestUnpacked, mKeptFree; // bytes
     const int mSlowSeconds;
 
     Weak<Object> mDelegateOwner;
@@ -71,7 +77,9 @@ private:
 
     std::thread mThread;
     std::atomic<bool> mRuns = false, mCancelled = false;
+    std::atomic<int64_t> mReceived = 0;
     std::mutex mMutex; // guards the messages
     std::deque<Message> mMessages;
     int64_t mLastReport = 0;
+    Error mRefusal = kNetwork; // why the transfer was given up
 };

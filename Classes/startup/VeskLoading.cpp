@@ -1,7 +1,6 @@
 #include "startup/VeskLoading.h"
 
 #include "bases/Fill.h"
-#include "core/Addresses.h"
 #include "core/Dialogs.h"
 #include "core/Features.h"
 #include "core/Format.h"
@@ -17,84 +16,44 @@
 #include "engine/layouts/Layout.h"
 #include "engine/services/Files.h"
 #include "engine/services/Http.h"
-#include "engine/services/Log.h"
 #include "engine/services/Settings.h"
-#include "engine/time/Scheduler.h"
+#include "startup/Package.h"
+#include "startup/StartRecord.h"
 
 #include <algorithm>
-#include <cstdio>
-#include <filesystem>
 
 namespace
 {
-constexpr int kBuiltInVersion = 31570;
-constexpr int kWholeVersion = 199999; // above it, content is only ever replaced whole
-constexpr int kLargestJump = 4999;
+constexpr int kLargestJump = 4999; // that a patch may bridge
 constexpr float kSplashSeconds = 2.5f, kStageCheckSeconds = 0.3f;
 constexpr int kConnectSeconds = 5, kVersionSeconds = 15;
 constexpr const char* kLayout = "ccb/VeskLoading";
-constexpr const char* kMarker = "success.txt";
 constexpr const char* kEditionFolder = "android/";
-constexpr const char* kFolders[] = {"extension_dir/", "patch_dir/"};
-constexpr const char* kVersionKeys[] = {"current-version-code-0", "current-version-code-1"};
-constexpr const char* kPackages[] = {"expansion", "patch"};
-/// Set while the game runs on content from packages that hasn't led to the title yet.
-constexpr const char* kOnTrial = "packages_on_trial";
-
-std::string stageAddress(int stage, const char* ending)
-{
-    return addressOf(Server::PatchHost) + "/patch_real/" + kPackages[stage] + ending;
-}
-
-std::string builtIn()
-{
-    return std::to_string(kBuiltInVersion);
-}
 
 /// Where the content that ships with the game lies, also when an earlier loading scene has put its folders in front.
 std::vector<std::string> shippedRoots()
 {
     std::vector<std::string> roots = files().searchPaths();
     std::erase_if(roots, [](const std::string& path) {
-        auto isStage = [&](const char* folder) { return path == files().writablePath() + folder; };
-        return path.ends_with(kEditionFolder) || std::ranges::any_of(kFolders, isStage);
+        auto isOf = [&](const Package& package) { return path == package.folder(); };
+        return path.ends_with(kEditionFolder) || std::ranges::any_of(packages(), isOf);
     });
     return roots;
 }
 
-bool isWhole(const std::string& folder)
-{
-    return files().exists(folder + kMarker);
-}
-
-/// The patch wins over the expansion, and both over what was shipped. A folder without its marker may be half unpacked.
+/// The patch wins over the expansion, and both over what was shipped.
 void searchPackagesFirst(bool withEdition)
 {
     std::vector<std::string> roots = shippedRoots(), paths;
-    for (const char* folder : kFolders)
-        if (isWhole(files().writablePath() + folder))
-            roots.insert(roots.begin(), files().writablePath() + folder);
+    for (const Package& package : packages())
+        if (startRecord().readsPackages() && package.isInstalled())
+            roots.insert(roots.begin(), package.folder());
     for (const std::string& root : roots) {
         if (withEdition)
             paths.push_back(root + kEditionFolder);
         paths.push_back(root);
     }
     files().setSearchPaths(paths);
-}
-
-void setOnTrial(bool onTrial)
-{
-    settings().setFlag(kOnTrial, onTrial);
-    settings().flush();
-}
-
-/// From now on only what was shipped counts; the next start fetches the packages anew.
-void distrustPackages()
-{
-    std::error_code error;
-    for (const char* folder : kFolders)
-        std::filesystem::remove(files().writablePath() + folder + kMarker, error);
-    files().contentChanged();
 }
 } // namespace
 
@@ -107,9 +66,6 @@ Scene* VeskLoading::scene()
 
 bool VeskLoading::init()
 {
-    if (settings().flag(kOnTrial)) // the last start crashed or hung
-        distrustPackages();
-    setOnTrial(true);
     searchPackagesFirst(false); // what an earlier patch brought already wins while this scene runs
     Node* layout = readLayout(kLayout, this);
     if (!dynamic_cast<VeskLoadingLayer*>(layout)) { // without it, no better package could ever be fetched
@@ -126,9 +82,8 @@ bool VeskLoading::init()
 VeskLoadingLayer::VeskLoadingLayer()
 {
     session().loadingFinished = false;
-    for (int i = 0; i < kStages; ++i)
-        mStageData[i] = {files().writablePath() + kFolders[i], kVersionKeys[i]};
     setTouchEnabled(true);
+    setKeysEnabled(true);
 }
 
 void VeskLoadingLayer::bind(Binder& layout)
@@ -147,15 +102,17 @@ void VeskLoadingLayer::onEnter()
     showSplash();
 }
 
-void VeskLoadingLayer::onExit()
+/// A start that has stopped can only be begun anew.
+bool VeskLoadingLayer::backPressed()
 {
-    Layer::onExit();
-    if (mSplash) // the player ended the game in good order before anything could go wrong
-        setOnTrial(false);
+    if (mStopped)
+        endGame();
+    return true;
 }
 
 void VeskLoadingLayer::showSplash()
 {
+    startRecord().waits();
     auto* splash = create<Sprite>("img/bg/bg_loding.png");
     if (!splash->texture()) {
         runTimeline("loading_appear");
@@ -178,6 +135,7 @@ void VeskLoadingLayer::removeSplash(float)
     if (mSplash)
         mSplash->removeFromParent();
     mSplash = nullptr;
+    startRecord().mustGoOn(); // a package's timeline may never end
     runTimeline("loading_appear");
 }
 
@@ -189,11 +147,9 @@ void VeskLoadingLayer::timelineEnded(const std::string& name)
 
 void VeskLoadingLayer::checkNetwork()
 {
-    setOnTrial(false); // from here on the start may take long, and the player may end it
-    if (VeskPlatformModule::getInstance()->isNetworkConnected()) {
-        goPatchScreen();
-        return;
-    }
+    startRecord().waits();
+    if (VeskPlatformModule::getInstance()->isNetworkConnected())
+        return startRecord().asksPatchHost() ? goPatchScreen() : finish();
     commonPopup1({.body = term("msg_internet_error"),
                   .button0 = term("msg_button_ok"),
                   .onButton0 = {this, &VeskLoadingLayer::checkNetwork}});
@@ -236,53 +192,27 @@ void VeskLoadingLayer::nextStage()
         finish();
 }
 
-void VeskLoadingLayer::emptyFolder(Stage& stage)
-{
-    std::remove((stage.folder + kMarker).c_str()); // first: no part of the package may count as whole
-    VeskAssetsManager::removeDirectoryAndFile(stage.folder);
-    VeskAssetsManager::createDirectory(stage.folder);
-    files().contentChanged();
-    // An empty folder is no newer than what was shipped.
-    settings().setText(stage.key, builtIn());
-    settings().flush();
-}
-
 bool VeskLoadingLayer::preCheckUpdate()
 {
-    Stage& stage = mStageData[mStage];
-    if (!isWhole(stage.folder)) {
-        emptyFolder(stage); // or it would get its marker at the end, should the host be down
-        settings().setText(stage.key, "0");
-    }
-    const int installed = std::atoi(settings().text(stage.key, "0").c_str());
-    if (kBuiltInVersion >= installed) {
-        settings().setText(stage.key, builtIn());
-        settings().flush();
-    }
+    const Package& package = packages()[mStage];
+    const int installed = package.installed();
+    if (!package.isInstalled() && !package.empty()) // of an old one, or one that never became whole
+        return false;
 
-    const HttpResponse response = fetchNow(stageAddress(mStage, "_version.txt"), kConnectSeconds, kVersionSeconds);
+    const HttpResponse response = fetchNow(package.address("_version.txt"), kConnectSeconds, kVersionSeconds);
     if (!response.succeeded) {
         showUnreachable(response.hostUnknown);
         return false;
     }
-    const int offered = VeskAssetsManager::versionIn(response.body);
-    if (offered < 1)
+    mOffered = VeskAssetsManager::versionIn(response.body);
+    if (mOffered < 1)
         return false;
-    if (mStage == kPatch && (installed > kWholeVersion || kBuiltInVersion > kWholeVersion)) {
-        emptyFolder(stage);
-        return true;
-    }
-    // No later version could replace one that is far too high.
-    if ((offered - installed > kLargestJump && installed != 0) || offered - kBuiltInVersion > kLargestJump)
-        return false;
-    if (kBuiltInVersion >= offered) {
-        emptyFolder(stage);
+    if (mOffered <= Package::kBuiltInVersion) {
+        package.empty();
         return false;
     }
-    if (installed >= offered)
-        return false;
-    emptyFolder(stage);
-    return true;
+    const bool isTooFar = mStage == kPatch && mOffered - Package::kBuiltInVersion > kLargestJump;
+    return mOffered != installed && !isTooFar && !package.isTriedEnough(mOffered);
 }
 
 void VeskLoadingLayer::showUnreachable(bool hostUnknown)
@@ -296,13 +226,20 @@ void VeskLoadingLayer::showUnreachable(bool hostUnknown)
 
 void VeskLoadingLayer::startDownload()
 {
-    const Stage& stage = mStageData[mStage];
+    const Package& package = packages()[mStage];
     mShownPercent = 0;
     showMessage(filledInOrder(term("msg_update2"), {0}));
-    mDownloader = create<VeskAssetsManager>(stageAddress(mStage, ".zip"), stageAddress(mStage, "_version.txt"),
-                                            stage.folder, stage.key);
+    package.noteTry(mOffered);
+    if (!startRecord().beginDownload() || !package.empty()) {
+        package.forgetLastTry();
+        startRecord().endDownload();
+        return nextStage();
+    }
+    mDownloader = create<VeskAssetsManager>(package.address(".zip"), package.address("_version.txt"), package.folder(),
+                                            package.versionKey());
     mDownloader->setDelegate(this, this);
     mDownloader->setConnectionTimeout(kConnectSeconds);
+    mDownloader->setExpectedVersion(mOffered);
     mDownloader->update();
 }
 
@@ -316,21 +253,25 @@ void VeskLoadingLayer::onProgress(int percent)
 
 void VeskLoadingLayer::onError(int code)
 {
+    constexpr int64_t kMegabyte = 1 << 20;
+    const Package& package = packages()[mStage];
+    if (code != VeskAssetsManager::kUncompress && mDownloader->received() < kMegabyte)
+        package.forgetLastTry(); // it has cost the player next to nothing
     if (code == VeskAssetsManager::kNetwork) {
+        settings().flush();
         setText(mPatchMsg, term("msg_network_error"));
+        mStopped = true;
         return;
     }
-    // The game starts without the package; the missing marker has it fetched again next time.
-    if (code != VeskAssetsManager::kNoNewVersion) {
-        mStageData[mStage].isSound = false;
-        emptyFolder(mStageData[mStage]);
-    }
+    package.empty(); // the game starts without it
+    startRecord().endDownload();
     nextStage();
 }
 
 void VeskLoadingLayer::onSuccess()
 {
-    mInstalled = true;
+    mInstalled |= packages()[mStage].markWhole();
+    startRecord().endDownload();
     nextStage();
 }
 
@@ -338,12 +279,8 @@ void VeskLoadingLayer::onSuccess()
 
 void VeskLoadingLayer::finish()
 {
-    for (const Stage& stage : mStageData)
-        if (stage.isSound)
-            files().write(stage.folder + kMarker, "success");
-    setOnTrial(true);
+    startRecord().mustGoOn();
     searchPackagesFirst(true);
-
     session().loadingFinished = true;
     preloadResource();
     for (int i = 0; i < 10; ++i)
@@ -373,18 +310,15 @@ bool VeskLoadingLayer::preloadResource()
 
 void VeskLoadingLayer::goTitle()
 {
-    constexpr float kFirstFrames = 0.2f;
     if (std::exchange(mLeaving, true))
         return;
     Node* title = readLayout("ccb/VeskTitle", this);
-    if (!title) {
-        distrustPackages();
+    while (!title && blamePackage()) {
         searchPackagesFirst(true);
         title = readLayout("ccb/VeskTitle", this);
     }
     if (title)
         director().replace(Scene::holding(title));
-    mainScheduler().once(Callback<float>(&session(), [](float) { setOnTrial(false); }), kFirstFrames);
 }
 
 void VeskLoadingLayer::endGame()

@@ -6,7 +6,6 @@
 #include "engine/scene/Layer.h"
 #include "startup/VeskAssetsManager.h"
 
-#include <array>
 #include <string>
 
 /// Holds the loading scene's layout.
@@ -26,7 +25,8 @@ public:
     void bind(Binder& layout) override;
 
     void onEnter() override;
-    void onExit() override;
+    /// Ends the game once the loading has stopped at a network error.
+    bool backPressed() override;
     void timelineEnded(const std::string& name) override;
     bool listensToTimelines() const override { return true; }
     void registerTouches() override;
@@ -43,11 +43,6 @@ public:
     bool preloadResource();
 
 private:
-    struct Stage {
-        std::string folder;
-        std::string key;
-        bool isSound = true; // its folder holds what its key says
-    };
     enum { kExpansion, kPatch, kStages };
 
     void showSplash();
@@ -58,7 +53,6 @@ private:
     void showUnreachable(bool hostUnknown);
     void startDownload();
     void nextStage();
-    void emptyFolder(Stage& stage);
     void finish();
     void showMessage(const std::string& text);
     void goTitle();
@@ -67,8 +61,8 @@ private:
     Ref<Sprite> mPatchNode, mAlertMsg, mSplash;
     Ref<Label> mPatchMsg;
     Ref<VeskAssetsManager> mDownloader;
-    std::array<Stage, kStages> mStageData;
     int mStage = kExpansion;
+    int mOffered = 0; // by the patch host, for this stage
     int mShownPercent = 0;
-    bool mPreloaded = false, mInstalled = false, mLeaving = false;
+    bool mPreloaded = false, mInstalled = false, mStopped = false, mLeaving = false;
 };

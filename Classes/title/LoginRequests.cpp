@@ -2,6 +2,7 @@
 
 #include "core/Addresses.h"
 #include "core/Session.h"
+#include "startup/StartRecord.h"
 
 namespace
 {
@@ -10,48 +11,49 @@ constexpr const char *kDmmPrefix = "900000000", *kDmmSuffix = "9";
 
 using Arguments = std::vector<Argument>;
 
-Arguments googleAccount()
+/// In the order of `SignInProvider`. The pages disagree on what they call a user's id.
+constexpr struct {
+    const char* page;
+    const char *login, *id;
+    const char *find, *link, *idToFind;
+} kRequests[] = {
+    {"fb", "A01030"},
+    {"fb", "A01030"},
+    {"ggl", "A01031", "gid", "A01033", "A01032", "gid"},
+    {"amzn", "A01035", "aid", "A01036", "A01037", "gid"},
+    {"ysdk", "A01041", "yid", "A01042", "", "yid"},
+    {"qsdk", "A01051", "qid", "A01052", "", "qid"},
+    {"dmm", "A01060", "did", "A01062", "", "did"},
+    {"apple", "A01070", "aid", "A01072", "A01071", "aid"},
+};
+const auto& row(SignInProvider provider)
 {
-    return {{"gid", moduleManager().mGoogleId}, {"token", moduleManager().mGoogleToken}};
+    return kRequests[static_cast<size_t>(provider)];
 }
 
-/// The pages disagree on what they call the id.
-Arguments amazonAccount(const char* idName)
-{
-    return {{idName, moduleManager().mAmazonId}, {"token", moduleManager().mAmazonToken}};
-}
-
-Arguments ysdkAccount()
+Arguments proofOf(SignInProvider provider, const char* idName)
 {
     const VeskModuleManager& known = moduleManager();
-    return {{"yid", known.mYsdkOpenId}, {"token", known.mYsdkToken}, {"ch", known.getYsdkChannelNum()}};
+    const ProviderAccount& user = known.at(provider);
+    Arguments proof{{idName, provider == SignInProvider::Google ? known.getGameCenterId(true) : user.id},
+                    {"token", user.token}};
+    if (provider == SignInProvider::Ysdk)
+        proof.emplace_back("ch", known.getYsdkChannelNum());
+    if (provider == SignInProvider::Qsdk)
+        proof.emplace_back("ch", known.getQsdkChannelNum());
+    return proof;
 }
 
-Arguments qsdkAccount()
+Arguments account(const std::string& uuid, Arguments more = {})
 {
-    const VeskModuleManager& known = moduleManager();
-    return {{"qid", known.mQsdkId}, {"token", known.mQsdkToken}, {"ch", known.getQsdkChannelNum()}};
-}
-
-Arguments dmmAccount()
-{
-    return {{"did", moduleManager().mDmmId}, {"token", moduleManager().mDmmToken}};
-}
-
-Arguments appleAccount()
-{
-    return {{"aid", moduleManager().mAppleId}, {"token", moduleManager().mAppleToken}};
-}
-
-Arguments with(const std::string& uuid, Arguments account)
-{
-    account.insert(account.begin(), {"uuid", uuid});
-    return account;
+    more.insert(more.begin(), {"uuid", uuid});
+    return more;
 }
 } // namespace
 
 void LoginRequest::send(const ReplyHandler& handler, bool showErrors) const
 {
+    startRecord().waits();
     moduleManager().uuidChecker(id, traced.empty() ? arguments.front().value : traced);
     const std::string address = serverAddress(session().loginBase, "/_login_lib/_login_" + page + ".php", arguments);
     HttpGet::getInstance()->send(id, address, handler, {.showErrors = showErrors});
@@ -59,38 +61,69 @@ void LoginRequest::send(const ReplyHandler& handler, bool showErrors) const
 
 namespace login
 {
-// clang-format off
-LoginRequest guest()    { return {"A01030", "fb",    with(session().deviceId, {})}; }
-LoginRequest facebook() { return {"A01030", "fb",    with(moduleManager().mFacebookId, {{"token", moduleManager().getAccessToken()}})}; }
-LoginRequest google()   { return {"A01031", "ggl",   with(moduleManager().getGoogleLinkedID(), googleAccount())}; }
-LoginRequest amazon()   { return {"A01035", "amzn",  with(moduleManager().getAmazonLinkedID(), amazonAccount("aid"))}; }
-LoginRequest ysdk()     { return {"A01041", "ysdk",  with(moduleManager().getYsdkLinkedID(moduleManager().mYsdkOpenId), ysdkAccount())}; }
-LoginRequest qsdk()     { return {"A01051", "qsdk",  with(moduleManager().getQsdkLinkedID(moduleManager().mQsdkId), qsdkAccount())}; }
-LoginRequest apple()    { return {"A01070", "apple", with(moduleManager().getAppleLinkedID(), appleAccount())}; }
+LoginRequest with(SignInProvider provider)
+{
+    return with(provider, moduleManager().accountOf(provider));
+}
 
-LoginRequest findGoogle() { return {"A01033", "find_ggl",   googleAccount(), moduleManager().mGoogleIdTagged}; }
-LoginRequest findAmazon() { return {"A01036", "find_amzn",  amazonAccount("gid")}; }
-LoginRequest findYsdk()   { return {"A01042", "find_ysdk",  ysdkAccount()}; }
-LoginRequest findQsdk()   { return {"A01052", "find_qsdk",  qsdkAccount()}; }
-LoginRequest findApple()  { return {"A01072", "find_apple", appleAccount()}; }
-LoginRequest check(const std::string& uuid) { return {"A01002", "check", with(uuid, {})}; }
+LoginRequest with(SignInProvider provider, const std::string& uuid)
+{
+    Arguments proof;
+    if (provider == SignInProvider::Facebook)
+        proof = {{"token", moduleManager().getAccessToken()}};
+    else if (provider != SignInProvider::Guest)
+        proof = proofOf(provider, row(provider).id);
+    if (provider == SignInProvider::Dmm)
+        proof.emplace_back("passcode", moduleManager().mDmmPassCode);
+    return {row(provider).login, row(provider).page, account(uuid, proof)};
+}
 
-LoginRequest linkGoogle(const std::string& uuid) { return {"A01032", "update_ggl",   with(uuid, googleAccount()), moduleManager().mGoogleId}; }
-LoginRequest linkAmazon(const std::string& uuid) { return {"A01037", "update_amzn",  with(uuid, amazonAccount("gid"))}; }
-LoginRequest linkApple(const std::string& uuid)  { return {"A01071", "update_apple", with(uuid, appleAccount())}; }
-LoginRequest update(const std::string& uuid, const std::string& uuid2) { return {"A01003", "update", with(uuid, {{"uuid2", uuid2}}), uuid2}; }
-// clang-format on
+LoginRequest find(SignInProvider provider)
+{
+    const std::string& user = moduleManager().at(provider).id;
+    if (provider == SignInProvider::Facebook) // an account of its own
+        return check(user);
+    return {row(provider).find, std::string("find_") + row(provider).page, proofOf(provider, row(provider).idToFind),
+            user};
+}
+
+LoginRequest check(const std::string& uuid)
+{
+    return {"A01002", "check", account(uuid)};
+}
 
 JsonView found(const Reply& reply)
 {
     return reply.isAnswer() ? reply(reply.id() == "C01002" ? "result" : "step") : JsonView();
 }
 
-LoginRequest dmm()
+std::vector<int64_t> empires(const JsonView& servers)
 {
-    Arguments arguments = with(kDmmPrefix + moduleManager().mDmmId + kDmmSuffix, dmmAccount());
-    arguments.emplace_back("passcode", moduleManager().mDmmPassCode);
-    return {"A01060", "dmm", arguments};
+    std::vector<int64_t> found;
+    for (const JsonView server : servers)
+        if (const int64_t empire = server.at("empire_id").id())
+            found.push_back(empire);
+    return found;
+}
+
+LoginRequest link(SignInProvider provider, const std::string& uuid)
+{
+    const VeskModuleManager& known = moduleManager();
+    if (provider == SignInProvider::Facebook)
+        return update(uuid, known.getFaceBookId());
+    return {row(provider).link, std::string("update_") + row(provider).page,
+            account(uuid, proofOf(provider, row(provider).idToFind)),
+            provider == SignInProvider::Google ? known.getGameCenterId(true) : uuid};
+}
+
+LoginRequest update(const std::string& uuid, const std::string& uuid2)
+{
+    return {"A01003", "update", account(uuid, {{"uuid2", uuid2}}), uuid2};
+}
+
+std::string dmmAccount()
+{
+    return kDmmPrefix + moduleManager().at(SignInProvider::Dmm).id + kDmmSuffix;
 }
 
 void useServer(bool test)

@@ -14,34 +14,27 @@ struct LoginRequest {
     void send(const ReplyHandler& handler, bool showErrors) const;
 };
 
-/// All that the login server is asked, filled with what the providers have reported. "find" looks for the game account
-/// of a provider's account, "link" gives it one.
+/// All that the login server is asked, filled with what the providers have reported.
 namespace login
 {
-LoginRequest guest();
-LoginRequest facebook();
-LoginRequest google();
-LoginRequest amazon();
-LoginRequest ysdk();
-LoginRequest qsdk();
-LoginRequest dmm();
-LoginRequest apple();
-
-LoginRequest findGoogle();
-LoginRequest findAmazon();
-LoginRequest findYsdk();
-LoginRequest findQsdk();
-LoginRequest findApple();
+/// Signs in with the game account of a provider's user, or with another that is known to be theirs.
+LoginRequest with(SignInProvider provider);
+LoginRequest with(SignInProvider provider, const std::string& uuid);
+/// Looks for the game account of a provider's user.
+LoginRequest find(SignInProvider provider);
 /// Whether an id has a game account.
 LoginRequest check(const std::string& uuid);
-/// What these have found: the account or a flag; absent when the reply doesn't say.
+/// What these two have found: the account or a flag; absent when the reply doesn't say.
 JsonView found(const Reply& reply);
 
-LoginRequest linkGoogle(const std::string& uuid);
-LoginRequest linkAmazon(const std::string& uuid);
-LoginRequest linkApple(const std::string& uuid);
+/// Gives a provider's user a game account.
+LoginRequest link(SignInProvider provider, const std::string& uuid);
+/// The empires in the "server_list" of a login's reply.
+std::vector<int64_t> empires(const JsonView& servers);
 /// A game account goes on under another id.
 LoginRequest update(const std::string& uuid, const std::string& uuid2);
+/// DMM's users have one whose id follows from theirs.
+std::string dmmAccount();
 
 void useServer(bool test);
 /// The live server has sent this game to the test server (error 153), for as long as it runs.

@@ -18,6 +18,7 @@
 #include "kv/KvUIBackground.h"
 #include "kv/KvUICore.h"
 #include "platform/TrackingKit.h"
+#include "startup/StartRecord.h"
 #include "startup/VeskApplication.h"
 #include "title/VeskTitle.h"
 #include "title/VeskTitleServerPopup.h"
@@ -136,6 +137,7 @@ void VeskTitle::goVeskGameMain()
     platformModule().setAnalyticUserInfo();
     VeskSound::getInstance()->nativePlayBGM("sound_bgm", true);
     receipts::deliverWaiting();
+    startRecord().mustGoOn();
     if (auto* scene = create<VeskMainScene>())
         director().replace(scene);
     else

@@ -3,6 +3,7 @@
 
 #include "bridge/VeskModuleManager.h"
 #include "core/Dialogs.h"
+#include "core/Format.h"
 #include "core/Session.h"
 #include "data/Terms.h"
 #include "engine/services/Log.h"
@@ -37,29 +38,17 @@ void VeskTitle::gameLogin()
     VeskModuleManager& known = moduleManager();
     if (!known.isChoiceSignedIn())
         return signInFailed(); // nobody has asked for another account
-    switch (known.chosen()) {
-    case SignInProvider::Facebook:
-        return sendLogin(login::facebook());
-    case SignInProvider::Google:
-        return known.getGoogleLinkedID().empty() ? requestGoogleLinkedID() : sendLogin(login::google());
-    case SignInProvider::Amazon:
-        return known.getAmazonLinkedID().empty() ? requestAmazonLinkedID() : sendLogin(login::amazon());
-    case SignInProvider::Ysdk:
-        return known.getYsdkLinkedID(known.mYsdkOpenId).empty() ? requestYsdkLinkedID() : sendLogin(login::ysdk());
-    case SignInProvider::Qsdk:
-        return known.getQsdkLinkedID(known.mQsdkId).empty() ? requestQsdkLinkedID() : sendLogin(login::qsdk());
-    case SignInProvider::Dmm: {
-        const LoginRequest request = login::dmm();
-        known.setDmmLinkedID(request.arguments.front().value); // empires and purchases go to the same account
-        return sendLogin(request);
-    }
-    case SignInProvider::Apple:
-        return requestAppleLinkedID();
-    case SignInProvider::Guest:
+    const SignInProvider provider = known.chosen();
+    if (provider == SignInProvider::Guest) {
         giveDeviceIdToGuest();
         known.mModuleState = kModuleGuest;
-        return sendLogin(login::guest());
+    } else if (provider == SignInProvider::Dmm) {
+        known.setDmmLinkedID(login::dmmAccount()); // empires and purchases go to the same account
     }
+    if (provider == SignInProvider::Apple || known.accountOf(provider).empty())
+        requestLinkedID(provider);
+    else
+        sendLogin(login::with(provider));
 }
 
 // --- Requests ---
@@ -82,47 +71,54 @@ void VeskTitle::sendLogin(const LoginRequest& request)
     send(request, [this](const Reply& reply) { onRecvLogin(reply); });
 }
 
-void VeskTitle::findAccount(const LoginRequest& lookup, void (*keep)(const std::string&), Step link)
+void VeskTitle::requestLinkedID(SignInProvider provider)
 {
+    const LoginRequest lookup = login::find(provider);
     send(lookup, [=, this, asked = lookup.id](const Reply& reply) {
+        if (provider == SignInProvider::Apple)
+            return onRecvPacket_C01072(reply);
         // Without a "step" it doesn't say that there is no account: a link would take it away from its empire.
         const JsonView found = login::found(reply);
         if (const int64_t account = found.id()) {
-            keep(std::to_string(account));
+            moduleManager().keepAccountOf(provider, std::to_string(account));
             gameLogin();
         } else if (found.exists() && isFirstTry(asked)) {
-            (this->*link)();
+            giveAccount(provider);
         } else {
             signInFailed();
         }
     });
 }
 
-void VeskTitle::linkAccount(const LoginRequest& link, const std::string& linked, Step lookUp)
+void VeskTitle::linkAccount(const LoginRequest& link, const std::string& linked, SignInProvider provider)
 {
     send(link, [=, this](const Reply& reply) {
         if (reply.is(linked) && isFirstTry(linked))
-            (this->*lookUp)();
+            requestLinkedID(provider);
         else
             signInFailed();
     });
 }
 
-void VeskTitle::requestGoogleLinkedID()
+void VeskTitle::giveAccount(SignInProvider provider)
 {
-    const auto keep = [](const std::string& uuid) { moduleManager().setGoogleLinkedID(uuid); };
-    findAccount(login::findGoogle(), keep, &VeskTitle::sendUpdateGoogleLinkedID_A01032);
+    switch (provider) {
+    case SignInProvider::Google:
+        return sendUpdateGoogleLinkedID_A01032();
+    case SignInProvider::Amazon:
+        return sendUpdateAmazonLinkedID_A01003();
+    case SignInProvider::Ysdk:
+        return sendUpdateYsdkLinkedID_A01003();
+    case SignInProvider::Qsdk:
+        return sendUpdateQsdkLinkedID_A01003();
+    default:
+        return signInFailed(); // has one from the start
+    }
 }
 
 void VeskTitle::sendUpdateGoogleLinkedID_A01032()
 {
-    linkAccount(login::linkGoogle(idForNewAccount()), "C01032", &VeskTitle::requestGoogleLinkedID);
-}
-
-void VeskTitle::requestAmazonLinkedID()
-{
-    const auto keep = [](const std::string& uuid) { moduleManager().setAmazonLinkedID(uuid); };
-    findAccount(login::findAmazon(), keep, &VeskTitle::sendUpdateAmazonLinkedID_A01003);
+    linkAccount(login::link(SignInProvider::Google, idForNewAccount()), "C01032", SignInProvider::Google);
 }
 
 /// In two steps: the game account goes on under an id of Amazon's kind, and that is linked.
@@ -131,42 +127,22 @@ void VeskTitle::sendUpdateAmazonLinkedID_A01003()
     const std::string uuid = idForNewAccount(), renamed = uuid + '6';
     send(login::update(uuid, renamed), [this, renamed](const Reply& reply) {
         if (reply.is("C01003"))
-            linkAccount(login::linkAmazon(renamed), "C01037", &VeskTitle::requestAmazonLinkedID);
+            linkAccount(login::link(SignInProvider::Amazon, renamed), "C01037", SignInProvider::Amazon);
         else
             signInFailed();
     });
 }
 
-void VeskTitle::requestYsdkLinkedID()
-{
-    const auto keep = [](const std::string& uuid) {
-        moduleManager().setYsdkLinkedID(uuid, moduleManager().mYsdkOpenId);
-    };
-    findAccount(login::findYsdk(), keep, &VeskTitle::sendUpdateYsdkLinkedID_A01003);
-}
-
 void VeskTitle::sendUpdateYsdkLinkedID_A01003()
 {
     const std::string uuid = newDeviceId();
-    linkAccount(login::update(uuid, uuid + '7'), "C01043", &VeskTitle::requestYsdkLinkedID);
-}
-
-void VeskTitle::requestQsdkLinkedID()
-{
-    const auto keep = [](const std::string& uuid) { moduleManager().setQsdkLinkedID(uuid, moduleManager().mQsdkId); };
-    findAccount(login::findQsdk(), keep, &VeskTitle::sendUpdateQsdkLinkedID_A01003);
+    linkAccount(login::update(uuid, uuid + '7'), "C01043", SignInProvider::Ysdk);
 }
 
 void VeskTitle::sendUpdateQsdkLinkedID_A01003()
 {
     const std::string uuid = newDeviceId();
-    linkAccount(login::update(uuid, uuid + '8'), "C01053", &VeskTitle::requestQsdkLinkedID);
-}
-
-/// Apple's lookup supplies the id itself, so nothing has to be linked.
-void VeskTitle::requestAppleLinkedID()
-{
-    send(login::findApple(), [this](const Reply& reply) { onRecvPacket_C01072(reply); });
+    linkAccount(login::update(uuid, uuid + '8'), "C01053", SignInProvider::Qsdk);
 }
 
 // --- Replies ---
@@ -181,7 +157,7 @@ void VeskTitle::onRecvPacket_C01072(const Reply& reply)
         moduleManager().setAppleLinkedID(std::to_string(account));
     else if (moduleManager().getAppleLinkedID().empty())
         moduleManager().setAppleLinkedID(idForNewAccount());
-    sendLogin(login::apple());
+    sendLogin(login::with(SignInProvider::Apple));
 }
 
 void VeskTitle::onRecvLogin(const Reply& reply)
@@ -196,8 +172,31 @@ void VeskTitle::onRecvLogin(const Reply& reply)
     }
     reply.keepAs("C01030");
     storeTree()["login"]["key"] = reply("key").text();
-    moduleManager().keepAccount();
-    showServerPopup(store("C01030.server_list"));
+    VeskModuleManager& known = moduleManager();
+    known.keepAccount();
+    const std::string account = known.getUID();
+    if (known.chosen() != SignInProvider::Guest)
+        takeFromGuest(account); // a link whose answer got lost has left it to both
+    const JsonView servers = store("C01030.server_list");
+    if (login::empires(servers).empty() && known.sentTo(account) != SignInProvider::Guest)
+        return tellWhereItWent(account);
+    known.forgetMove(account);
+    showServerPopup(servers);
+}
+
+void VeskTitle::tellWhereItWent(const std::string& account)
+{
+    const SignInProvider provider = moduleManager().sentTo(account);
+    const auto follow = [account, provider] {
+        moduleManager().forgetMove(account);
+        moduleManager().signInByItself(provider);
+        moduleManager().goTitle();
+    };
+    const std::string name = term(provider == SignInProvider::Google ? "googleplay" : "facebook");
+    setStartButton();
+    commonPopup1({.body = filled(term("msg_empire_sent"), {{"{{provider}}", name}}),
+                  .button0 = term("button_sign_in"),
+                  .onButton0 = {this, follow}});
 }
 
 /// Only a closed account is worth a word.

@@ -8,6 +8,7 @@
 #include "core/Waiting.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
+#include "startup/StartRecord.h"
 #include "title/VeskTitle.h"
 #include "title/VeskTitleSignInPopup.h"
 #include "title/VeskTos.h"
@@ -64,7 +65,10 @@ void VeskTitle::gplusLoginFail()
 void VeskTitle::loginDecisionDelay(float)
 {
     waiting().hideWaiting();
-    loginDecision();
+    if (popups().hasPopup()) // a message, which the next step would cover
+        scheduleOnce(&VeskTitle::loginDecisionDelay, kDecisionDelay);
+    else
+        loginDecision();
 }
 
 // --- The provider of last time, or the player's choice ---
@@ -114,6 +118,7 @@ void VeskTitle::setCloseTempPopup(VeskTitleSignInPopup* chooser)
 
 void VeskTitle::askProvider(int code, void (VeskTitle::*complete)())
 {
+    startRecord().waits();
     scheduleOnce(&VeskTitle::stopWaitingForProvider, kPatience);
     moduleManager().moduleFunc(code, this, complete, &VeskTitle::providerFailed);
 }
@@ -170,56 +175,34 @@ void VeskTitle::facebookLoginComplete()
 {
     waiting().hideWaiting();
     if (moduleManager().mModuleState == kModuleFacebook)
-        return signedIn(SignInProvider::Facebook, moduleManager().isFacebookConnected());
+        return signedIn(SignInProvider::Facebook);
     moduleManager().facebookLogout();
     setFacebookLoginLayout(false, false);
 }
 
 /// A success that brings no account is none, and the phone hasn't told the player why.
-void VeskTitle::signedIn(SignInProvider provider, bool hasAccount)
+void VeskTitle::signedIn(SignInProvider provider)
 {
-    if (hasAccount)
-        return loginWith(provider);
-    if (provider == SignInProvider::Facebook)
-        moduleManager().facebookLogout();
-    providerFailed();
-    commonPopup1({.body = term("msg_sign_in_failed")});
+    VeskModuleManager& known = moduleManager();
+    if (!known.isSignedIn(provider)) {
+        if (provider == SignInProvider::Facebook)
+            known.facebookLogout();
+        providerFailed();
+        commonPopup1({.body = term("msg_sign_in_failed")});
+        return;
+    }
+    if (provider == SignInProvider::Amazon)
+        known.setAmazonAutoConnect(true);
+    loginWith(provider);
 }
 
 // --- The others ---
-
-void VeskTitle::gameCenterLogin()
-{
-    askProvider(kGoogleLogin, &VeskTitle::gameCenterLoginComplete);
-}
-
-void VeskTitle::gameCenterLoginComplete()
-{
-    signedIn(SignInProvider::Google, !moduleManager().mGoogleId.empty());
-}
-
-void VeskTitle::gameAmazonLogin()
-{
-    askProvider(kAmazonLogin, &VeskTitle::gameAmazonLoginComplete);
-}
-
-void VeskTitle::gameAmazonLoginComplete()
-{
-    if (moduleManager().isAmazonConnected())
-        moduleManager().setAmazonAutoConnect(true);
-    signedIn(SignInProvider::Amazon, moduleManager().isAmazonConnected());
-}
 
 void VeskTitle::signInWithAppleLogin()
 {
     // Nothing on this platform answers, so nothing may wait for it.
     setFacebookLoginLayout(false, false);
     moduleManager().moduleFunc(kAppleLogin, this, &VeskTitle::signInWithAppleLoginComplete);
-}
-
-void VeskTitle::signInWithAppleLoginComplete()
-{
-    signedIn(SignInProvider::Apple, moduleManager().isAppleIdConnected());
 }
 
 void VeskTitle::gameYsdkQQLogin()

@@ -19,6 +19,7 @@
 #include "engine/services/Settings.h"
 #include "hub/VeskGameMain.h"
 #include "kv/KvTween.h"
+#include "startup/StartRecord.h"
 #include "title/VeskTitleSignInPopup.h"
 
 namespace
@@ -72,6 +73,8 @@ void VeskTitle::bind(Binder& layout)
 void VeskTitle::onEnter()
 {
     Layer::onEnter();
+    setTouchEnabled(true);
+    startRecord().waits();
     setShown(mPermissionNode, false);
     offer(mButtonPermissionSetting, false);
     features::disconnectChat();
@@ -98,6 +101,13 @@ void VeskTitle::onEnter()
     showVersion();
     updateData();
     gplusDecision();
+}
+
+/// Who touches the title wants to play. Without a button that works he can only leave.
+bool VeskTitle::touchBegan(Touch*)
+{
+    startRecord().mustGoOn();
+    return false;
 }
 
 void VeskTitle::setTitle()

@@ -33,6 +33,7 @@ public:
     VeskTitle();
     void bind(Binder& layout) override;
     void onEnter() override;
+    bool touchBegan(Touch*) override;
     bool backPressed() override;
     void keyBackClicked();
 
@@ -47,8 +48,8 @@ public:
     void showSignInPopup();
     void setCloseTempPopup(VeskTitleSignInPopup* chooser);
     void facebookInit();
-    void gameCenterLogin();
-    void gameAmazonLogin();
+    void gameCenterLogin() { askProvider(kGoogleLogin, &VeskTitle::gameCenterLoginComplete); }
+    void gameAmazonLogin() { askProvider(kAmazonLogin, &VeskTitle::gameAmazonLoginComplete); }
     void signInWithAppleLogin();
     void gameYsdkQQLogin();
     void gameYsdkWeChatLogin();
@@ -61,6 +62,8 @@ public:
     void serverSet(bool fromButton);
     /// The player has decided, or is signed in by itself: this provider's account is played.
     void loginWith(SignInProvider provider);
+    /// An account whose empire was sent to a provider, and has arrived though nobody was told: the player is, now.
+    void tellWhereItWent(const std::string& account);
     void guestLogin() { loginWith(SignInProvider::Guest); }
     /// With the account that was chosen last.
     void gameLogin();
@@ -108,29 +111,28 @@ private:
     void facebookInitComplete();
     void facebookLogin(float dt = 0);
     void facebookLoginComplete();
-    void signedIn(SignInProvider provider, bool hasAccount);
-    void gameCenterLoginComplete();
-    void gameAmazonLoginComplete();
-    void signInWithAppleLoginComplete();
+    void gameCenterLoginComplete() { signedIn(SignInProvider::Google); }
+    void gameAmazonLoginComplete() { signedIn(SignInProvider::Amazon); }
+    void signInWithAppleLoginComplete() { signedIn(SignInProvider::Apple); }
+    void signedIn(SignInProvider provider);
 
     // TitleLogin.cpp
-    using Step = void (VeskTitle::*)();
     void send(const LoginRequest& request, const std::function<void(const Reply&)>& answered);
     void sendLogin(const LoginRequest& request);
-    /// Looks for the game account of a provider's account, keeps it and logs in with it. Where there is none, `link`
-    /// gives it one.
-    void findAccount(const LoginRequest& lookup, void (*keep)(const std::string&), Step link);
-    /// An account that has been linked, as `linked` tells, is looked up again.
-    void linkAccount(const LoginRequest& link, const std::string& linked, Step lookUp);
-    void requestGoogleLinkedID();
-    void requestAmazonLinkedID();
-    void requestYsdkLinkedID();
-    void requestQsdkLinkedID();
-    void requestAppleLinkedID();
+    /// Looks for the game account of a provider's user, keeps it and logs in with it. Who has none is given one.
+    void requestLinkedID(SignInProvider provider);
+    void requestGoogleLinkedID() { requestLinkedID(SignInProvider::Google); }
+    void requestAmazonLinkedID() { requestLinkedID(SignInProvider::Amazon); }
+    void requestYsdkLinkedID() { requestLinkedID(SignInProvider::Ysdk); }
+    void requestQsdkLinkedID() { requestLinkedID(SignInProvider::Qsdk); }
+    void requestAppleLinkedID() { requestLinkedID(SignInProvider::Apple); }
+    void giveAccount(SignInProvider provider);
     void sendUpdateGoogleLinkedID_A01032();
     void sendUpdateAmazonLinkedID_A01003();
     void sendUpdateYsdkLinkedID_A01003();
     void sendUpdateQsdkLinkedID_A01003();
+    /// An account that has been linked, as `linked` tells, is looked up again.
+    void linkAccount(const LoginRequest& link, const std::string& linked, SignInProvider provider);
     /// Its request has kept it alive, but a newer title has taken over, perhaps for another account.
     bool isReplaced() const { return !isRunning() && !mSkipServerList; }
     void onRecvLogin(const Reply& reply);

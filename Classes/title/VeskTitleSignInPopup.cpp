@@ -3,6 +3,7 @@
 #include "bridge/VeskModuleManager.h"
 #include "core/Dialogs.h"
 #include "core/Popups.h"
+#include "core/Session.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "kv/Popup2Full.h"
@@ -56,7 +57,7 @@ void VeskTitleSignInPopup::choose(SignInProvider provider)
 void VeskTitleSignInPopup::requestGuestEmpireInfo(bool fromTestServer)
 {
     const auto answered = [this, fromTestServer](const Reply& reply) { onRecvPacket(reply, fromTestServer); };
-    login::guest().send({this, answered}, false);
+    login::with(SignInProvider::Guest).send({this, answered}, false);
 }
 
 void VeskTitleSignInPopup::onRecvPacket(const Reply& reply, bool fromTestServer)
@@ -70,13 +71,15 @@ void VeskTitleSignInPopup::onRecvPacket(const Reply& reply, bool fromTestServer)
             commonErrorPopup1(reply.isSuccess() ? "914" : reply.error()); // there may be an empire all the same
             return;
         }
+        reply.keepAs("C01030"); // the empire that may be linked
         storeTree()["login"]["key"] = reply("key").text();
-        mChoice = Choice::SignIn;
-        for (const JsonView server : reply("server_list"))
-            if (server.at("empire_id").flag())
-                mChoice = Choice::Link;
-        if (mChoice == Choice::Link)
+        if (!login::empires(reply("server_list")).empty()) {
+            mChoice = Choice::Link;
             giveDeviceIdToGuest();
+        } else {
+            const bool hasGone = moduleManager().sentTo(session().deviceId) != SignInProvider::Guest;
+            mChoice = hasGone ? Choice::Follow : Choice::SignIn;
+        }
     } else if (!fromTestServer) {
         login::forceTestServer();
         return requestGuestEmpireInfo(true);
@@ -95,6 +98,8 @@ void VeskTitleSignInPopup::closed()
         showGuestWarning();
     else if (mChoice == Choice::Link)
         showGuestSignInPopup();
+    else if (mChoice == Choice::Follow)
+        mOwnerTitle->tellWhereItWent(session().deviceId);
     else if (mChoice == Choice::SignIn)
         signIn();
 }

@@ -19,29 +19,46 @@ void VersusHelp::bind(Binder& layout)
     layout.button("onHelpTabClicked", this, &VersusHelp::onHelpTabClicked);
 }
 
-bool VersusHelp::requestHelpData()
+void VersusHelp::show()
 {
-    const HttpResponse response = fetchBoard("vsevent");
+    if (!mPages.empty())
+        return showPages();
+    mAwaitsBoard = true;
+    fetchBoard("vsevent", {this, &VersusHelp::boardArrived});
+}
+
+void VersusHelp::boardArrived(const HttpResponse& response)
+{
+    if (!std::exchange(mAwaitsBoard, false))
+        return;
     if (response.hostUnknown)
         commonErrorPopup1("900");
-    if (!response.succeeded || !isBoard(response.body))
-        return false;
-    mPages = readBoard(std::string_view(response.body).substr(0, kMostBytes));
+    if (response.succeeded && isBoard(response.body))
+        mPages = readBoard(std::string_view(response.body).substr(0, kMostBytes));
     mPages.resize(std::min(mPages.size(), kMostPages));
     for (BoardRow& page : mPages)
         page.body.resize(std::min(page.body.size(), kMostBodyBytes));
-    return !mPages.empty();
+    if (mPages.empty())
+        mNoHelp->setVisible(true);
+    else
+        showPages();
 }
 
-void VersusHelp::show()
+void VersusHelp::showPages()
 {
-    if (mPages.empty() && !requestHelpData())
-        return mNoHelp->setVisible(true);
-    mPictures->fetch(mPages, false, {this, &VersusHelp::setCurrentHelpContent});
+    mPictures->fetch(mPages, {this, &VersusHelp::pictureArrived});
+    setCurrentHelpContent();
+}
+
+void VersusHelp::pictureArrived(size_t page)
+{
+    if (page == mPage && mBoard->isAtTop())
+        setCurrentHelpContent();
 }
 
 void VersusHelp::hide()
 {
+    mAwaitsBoard = false;
     mPictures->stop();
     mHelpNode->setVisible(false);
     mNoHelp->setVisible(false);

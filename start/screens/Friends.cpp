@@ -91,7 +91,7 @@ const AtStart kWays([] {
         pressInTurn({"mButtonFacebookSelect", "mButtonGoogleToFacebook"});
     });
     registerWayIn("VeskInfoSNSPlatformPopup", [] {
-        moduleManager().mGoogleName = desktopPhone().google.name;
+        moduleManager().at(SignInProvider::Google).name = desktopPhone().google.name;
         openPopup("ccb/VeskInfoSNSPlatformPopup");
     });
     registerWayIn("VeskInfoSNSPlatformPopup-apple", [] {

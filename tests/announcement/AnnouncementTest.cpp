@@ -91,7 +91,7 @@ TEST_F(AnnouncementTest, AnErrorPageIsNoBoardAndNoPictureAndTheNextPressTriesAga
 
     server.forget(kBoard);
     server.fail("war.jpg");
-    for (const int transfers : {4, 6}) {
+    for (const int transfers : {4, 5}) { // only the missing picture is fetched again
         tap("mNotifyAnnouncement");
         EXPECT_TRUE(says("Good to have you aboard"));
         EXPECT_EQ(std::ssize(fetched), transfers);
@@ -99,20 +99,23 @@ TEST_F(AnnouncementTest, AnErrorPageIsNoBoardAndNoPictureAndTheNextPressTriesAga
     }
 }
 
-TEST_F(AnnouncementTest, AnUnknownHostEndsTheGame)
+TEST_F(AnnouncementTest, WithoutItsHostTheGameGoesOn)
 {
     server.script(kBoard, [](const PracticeRequest&, HttpResponse& response) { response = {.hostUnknown = true}; });
     enterAfterSignIn();
-    EXPECT_TRUE(says(errorText("900")));
-    tap("mButton0");
-    EXPECT_TRUE(director().isEnding());
+    tap("mNotifyAnnouncement");
+    EXPECT_FALSE(popups().hasPopup());
+    EXPECT_EQ(fetched, (std::vector<std::string>{kBoard, kBoard}));
 }
 
-TEST_F(AnnouncementTest, LeavingWhilePicturesAreUnderWayLeavesNobodyDeaf)
+TEST_F(AnnouncementTest, ALateBoardOnlyLightsItsNotice)
 {
-    director().replace(create<VeskMainScene>());
-    ASSERT_TRUE(waitUntil([] { return waiting().hasLoadingBar(); }));
-    director().replace(create<Scene>());
+    server.fail(kBoard);
+    enterAfterSignIn();
+    server.forget(kBoard);
+    press(runningScene(), "onNotifyAnnouncementClicked");
+    press(runningScene(), "mMenuAlly"); // before it arrives
     settle();
-    EXPECT_EQ(whyDeaf(), "");
+    EXPECT_TRUE(shown("VeskFriendPopup") && !shown("VeskAnnouncement5"));
+    EXPECT_TRUE(find("mNotifyAnnouncementNotice")->isVisible());
 }

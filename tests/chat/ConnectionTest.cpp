@@ -32,7 +32,7 @@ TEST_F(ChatConnectionTest, OpeningSignsInAndJoinsAndOpeningAgainOnlyResumes)
     setStore("info.user.e_name", "Ace%20One");
     setStore("info.level.cur", 7);
     setStore("login.key", "secret-key");
-    moduleManager().mAmazonId = "amazon-id";
+    moduleManager().at(SignInProvider::Amazon).id = "amazon-id";
     testing::internal::CaptureStdout();
     openChat();
     EXPECT_EQ(testing::internal::GetCapturedStdout().find("secret-key"), std::string::npos);

@@ -89,7 +89,6 @@ TEST_F(LoadingTest, BothPackagesAreFetchedUnpackedAndWinOverWhatWasShipped)
 TEST_F(LoadingTest, ARestartKeepsTheShippedContentAndReadsWhatItInstalled)
 {
     loadToTheEnd();
-    const std::vector<std::string> paths = files().searchPaths();
     const std::string deviceId = session().deviceId;
     EXPECT_TRUE(deviceId.ends_with('1') && deviceId == settings().text("key_device_id"));
 
@@ -97,7 +96,10 @@ TEST_F(LoadingTest, ARestartKeepsTheShippedContentAndReadsWhatItInstalled)
           makePackage({{"data/", ""}, {"data/ENG/", ""}, {"data/ENG/vqterm.xml", "<term><gold>Aurum</gold></term>"}}));
     loadToTheEnd();
     EXPECT_EQ(term("gold"), "Aurum");
+    const std::vector<std::string> paths = files().searchPaths();
+    loadToTheEnd();
     EXPECT_EQ(files().searchPaths(), paths);
+    EXPECT_TRUE(isThere("patch_dir/success.txt") && files().exists("ccb/VeskTitle.xml"));
 }
 
 TEST_F(LoadingTest, VersionsDecideWhatBecomesOfAnInstalledPatch)
@@ -107,12 +109,13 @@ TEST_F(LoadingTest, VersionsDecideWhatBecomesOfAnInstalledPatch)
         bool hasMarker;
         const char *content, *stored;
     } cases[] = {
-        {"31580", "31580", true, "old", "31580"},    {"31580", "31581", true, "new", "31581"},
-        {"31580", "31580", false, "new", "31580"},   // the last start never finished
-        {"31575", "36600", true, "old", "31575"},    // too large a jump for a patch
-        {"31580", "31570", true, "(none)", "31570"}, // what was shipped is as new
-        {"200000", "31560", true, "new", "31560"},   // replaced whole, whatever is offered
-        {"31580", "<html>", true, "old", "31580"},   {"31580", "31581 and more than a number", true, "old", "31580"},
+        {"31580", "31580", true, "old", "31580"},     {"31580", "31581", true, "new", "31581"},
+        {"31580", "31580", false, "new", "31580"},    // it was never whole
+        {"31575", "36600", true, "old", "31575"},     // too large a jump for a patch
+        {"36569", "31582", true, "new", "31582"},     // a mistake is taken back
+        {"31580", "31570", true, "(none)", "31570"},  // what was shipped is as new
+        {"31560", "<html>", true, "(none)", "31570"}, // the app was updated since
+        {"31580", "<html>", true, "old", "31580"},    {"31580", "31581 and more than a number", true, "old", "31580"},
     };
     for (const auto& one : cases) {
         SCOPED_TRACE(std::string(one.installed) + " offered " + one.offered);
@@ -129,7 +132,7 @@ TEST_F(LoadingTest, VersionsDecideWhatBecomesOfAnInstalledPatch)
     }
 }
 
-TEST_F(LoadingTest, ABrokenOrHostilePackageLeavesNothingBehindAndIsFetchedAgain)
+TEST_F(LoadingTest, ABrokenOrHostilePackageLeavesNothingBehindAndTheNextOneIsTaken)
 {
     const std::string outside = files().writablePath() + "escaped.txt";
     const auto with = [](const std::string& name) { return makePackage({{"!first.txt", "x"}, {name, "x"}}); };
@@ -148,15 +151,16 @@ TEST_F(LoadingTest, ABrokenOrHostilePackageLeavesNothingBehindAndIsFetchedAgain)
         makePackage({{"a.txt", std::string(600'000, 0)}, {"b.txt", std::string(600'000, 0)}}),
     };
     settings().setNumber("largest_unpacked_mb", 1);
+    int offered = 31580;
     for (const std::string& package : packages) {
         SCOPED_TRACE(&package - packages);
-        offer("patch", "31580", package);
+        offer("patch", std::to_string(++offered), package);
         loadToTheEnd();
         EXPECT_TRUE(std::filesystem::is_empty(files().writablePath() + "patch_dir"));
         EXPECT_FALSE(std::filesystem::exists(outside));
         EXPECT_EQ(version(1), kBuiltIn);
     }
-    offer("patch", "31580", with("a.txt"));
+    offer("patch", std::to_string(++offered), with("a.txt"));
     loadToTheEnd();
     EXPECT_EQ(content("a.txt"), "x");
 }
@@ -182,31 +186,6 @@ TEST_F(LoadingTest, APatchThatBreaksTheLoadingScreenCanBeReplaced)
     }
 }
 
-TEST_F(LoadingTest, AStartThatNeverReachedTheTitleMakesTheNextOneFetchThePackagesAnew)
-{
-    const std::string broken = "<layout class=", mended = files().read("ccb/VeskTitle.xml").value();
-    offer("expansion", "2147483647", makePackage({{"a.txt", "no later one could replace it"}}));
-    offer("patch", "31580", makePackage({{"ccb/", ""}, {"ccb/VeskTitle.xml", broken}}));
-    loadToTheEnd();
-    wait(1);
-    EXPECT_EQ(content("a.txt"), "(none)");
-    EXPECT_TRUE(find("VeskTitle")) << "the one that was shipped";
-
-    settings().setFlag("packages_on_trial", true); // as a crash leaves it
-    offer("patch", "31580", makePackage({{"ccb/", ""}, {"ccb/VeskTitle.xml", mended}, {"b.txt", "mended"}}));
-    begin();
-    EXPECT_NE(content("ccb/VeskTitle.xml"), broken);
-    loadToTheEnd();
-    wait(1);
-    EXPECT_EQ(content("b.txt"), "mended");
-    EXPECT_FALSE(settings().flag("packages_on_trial"));
-
-    begin();
-    EXPECT_TRUE(settings().flag("packages_on_trial"));
-    director().clear(); // the window is closed during the splash
-    EXPECT_FALSE(settings().flag("packages_on_trial"));
-}
-
 TEST_F(LoadingTest, ADownloadThatOnlyDripsEndsLikeOneThatBreaksOff)
 {
     http().setStandIn([](const HttpRequest& request) { http().answer(request, {.succeeded = true, .body = "31580"}); });
@@ -214,15 +193,6 @@ TEST_F(LoadingTest, ADownloadThatOnlyDripsEndsLikeOneThatBreaksOff)
     host.setMood(PracticeServer::Mood::Dripping, 100);
     begin();
     EXPECT_TRUE(runUntil([this] { return says(term("msg_network_error")); }));
-}
-
-TEST_F(LoadingTest, APackageBeyondItsLimitIsAFailedDownload)
-{
-    settings().setNumber("largest_package_mb", 1);
-    offer("patch", "31580", std::string(2 << 20, 'x'));
-    begin();
-    EXPECT_TRUE(runUntil([this] { return says(term("msg_network_error")); }));
-    EXPECT_FALSE(session().loadingFinished || isThere("patch_dir/package.part"));
 }
 
 TEST_F(LoadingTest, OnlyFoldersInsideTheWritableOneAreEverRemoved)
@@ -271,6 +241,8 @@ TEST_F(LoadingTest, ADownloadThatBreaksOffStopsTheLoading)
     wait(2);
     EXPECT_FALSE(session().loadingFinished || isThere("extension_dir/success.txt"));
     EXPECT_EQ(version(0), kBuiltIn);
+    back();
+    EXPECT_TRUE(director().isEnding());
 }
 
 TEST_F(LoadingTest, TheDesignSizeFollowsTheWindowsShape)

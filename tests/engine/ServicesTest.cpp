@@ -182,8 +182,8 @@ TEST_F(ServicesTest, HttpsBelievesTheAuthoritiesThatItWasGiven)
 {
     const std::string key = files().writablePath() + "key.pem", certificate = files().writablePath() + "server.pem";
     const std::string make =
-        "openssl req -x509 -newkey ec -pkeyopt ec_paramgen_curve:prime256v1 -nodes -subj /CN=localhost"
-        " -addext subjectAltName=DNS:localhost -keyout " +
+        "openssl req -x509 -newkey ec -pkeyopt ec_paramgen_curve:prime256v1 -nodes -subj /CN=127.0.0.1"
+        " -addext subjectAltName=IP:127.0.0.1 -keyout " +
         key + " -out " + certificate + " 2>&1";
     const std::string serve =
         "timeout 60 openssl s_server -www -accept 0 -naccept 2 -key " + key + " -cert " + certificate + " 2>&1";
@@ -193,7 +193,7 @@ TEST_F(ServicesTest, HttpsBelievesTheAuthoritiesThatItWasGiven)
     char line[200] = "";
     while (!std::strstr(line, "ACCEPT"))
         ASSERT_TRUE(std::fgets(line, sizeof(line), server.get()));
-    const std::string address = "https://localhost:" + std::to_string(std::atoi(std::strrchr(line, ':') + 1)) + "/";
+    const std::string address = "https://127.0.0.1:" + std::to_string(std::atoi(std::strrchr(line, ':') + 1)) + "/";
 
     EXPECT_FALSE(fetchNow(address, 10, 20).succeeded);
     setAuthorities(files().read(certificate).value_or(""));

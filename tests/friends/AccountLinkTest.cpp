@@ -44,16 +44,16 @@ TEST_F(AccountLinkTest, AnEmpireMovesOnlyToAnAccountWithoutOneAndAfterTheWarning
     back();
     EXPECT_TRUE(desktopPhone().callsOf("javaFacebookLogin").empty());
 
-    server.reply("A01002", json(R"({"result": 1})"));
+    server.world().found(1, "Other", 2, desktopPhone().facebook.id + "2");
     tap("mButtonGoogleToFacebook");
     tap("Popup2Full/mButton1");
     EXPECT_TRUE(waitUntil([&] { return says(term("msg_fail_facebook")); }));
-    EXPECT_EQ(server.newRequests(), Requests{"A01002"});
+    EXPECT_EQ(server.newRequests(), (Requests{"A01002", "A01030"}));
     EXPECT_TRUE(state.isGuestState());
     EXPECT_EQ(flags(), "G");
     tap("Popup1Full/mButton0");
 
-    server.forget("A01002");
+    server.world().accounts().rename(desktopPhone().facebook.id + "2", "another");
     server.reply("A01003", {});
     tap("mButtonGoogleToFacebook");
     tap("Popup2Full/mButton1");

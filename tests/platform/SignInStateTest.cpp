@@ -9,6 +9,8 @@
 
 namespace
 {
+using enum SignInProvider;
+
 struct Asker : Object {
     void succeeded() { heard += "yes"; }
     void failed() { heard += "no"; }
@@ -47,7 +49,7 @@ TEST_F(SignInStateTest, ProvidersReportTheirAccountsBeforeTheCallbackRuns)
     EXPECT_EQ(ask(kGoogleLogin), "yes");
     EXPECT_EQ(newCalls("javaGoogleLogin"), Calls{{"no"}});
     EXPECT_EQ(manager.getGameCenterId(false), phone.google.id + "5");
-    EXPECT_EQ(manager.mGoogleToken, phone.google.token);
+    EXPECT_EQ(manager.at(Google).token, phone.google.token);
     EXPECT_TRUE(manager.isGoogleConnected());
 
     phone.amazon.outcome = Cancelled;
@@ -55,12 +57,12 @@ TEST_F(SignInStateTest, ProvidersReportTheirAccountsBeforeTheCallbackRuns)
     EXPECT_FALSE(manager.isAmazonConnected());
     phone.amazon.outcome = Succeeds;
     EXPECT_EQ(ask(kAmazonLogin), "yes");
-    EXPECT_EQ(manager.mAmazonId + manager.mAmazonName, phone.amazon.id + phone.amazon.name);
+    EXPECT_EQ(manager.at(Amazon).id + manager.at(Amazon).name, phone.amazon.id + phone.amazon.name);
     EXPECT_EQ(manager.getAccessToken(), "") << "another provider ends Facebook's token";
 
     manager.setGameCenterAutoConnect(true);
     java().callNative("nativeGoogleLogout");
-    EXPECT_TRUE(manager.mGoogleSignedOut && manager.mGoogleToken.empty());
+    EXPECT_TRUE(manager.mGoogleSignedOut && manager.at(Google).token.empty());
     EXPECT_FALSE(manager.isGoogleConnected() || manager.hasGameCenterConnectInfo());
     EXPECT_FALSE(logged("-token"));
 }
@@ -98,19 +100,13 @@ TEST_F(SignInStateTest, AFacebookLoginWithoutAnIdSignsOut)
 TEST_F(SignInStateTest, TheAccountIsThatOfTheFirstProviderSignedIn)
 {
     EXPECT_EQ(manager.getUID(), session().deviceId);
-    manager.mAppleId = manager.mAmazonId = "id";
-    manager.setAppleLinkedID("apple");
-    manager.setDmmLinkedID("dmm");
-    manager.setQsdkLinkedID("qsdk", "id");
-    manager.setYsdkLinkedID("kit", "id");
-    manager.setAmazonLinkedID("amazon");
-    manager.mAppleId = manager.mAmazonId = "";
-    const std::pair<std::string*, const char*> risingRank[] = {
-        {&manager.mAppleId, "apple"},  {&manager.mDmmId, "dmm"},       {&manager.mQsdkId, "qsdk"},
-        {&manager.mYsdkOpenId, "kit"}, {&manager.mAmazonId, "amazon"}, {&manager.mGoogleIdTagged, ""},
-        {&manager.mFacebookId, "id"}};
-    for (const auto& [id, account] : risingRank) {
-        *id = "id";
+    const std::pair<SignInProvider, const char*> risingRank[] = {{Apple, "apple"}, {Dmm, "dmm"},       {Qsdk, "qsdk"},
+                                                                 {Ysdk, "kit"},    {Amazon, "amazon"}, {Google, ""},
+                                                                 {Facebook, "id"}};
+    for (const auto& [provider, account] : risingRank) {
+        manager.at(provider).id = "id";
+        if (provider != Facebook)
+            manager.keepAccountOf(provider, account);
         EXPECT_EQ(manager.getUID(), account);
     }
     manager.mQsdkChannelNum = 5;
@@ -180,7 +176,7 @@ TEST_F(SignInStateTest, JavaSendsThePlayerBackToTheTitleFromAnyDepth)
     enterHub();
     director().push(create<Scene>());
     frame();
-    manager.mQsdkId = "kept";
+    manager.at(Qsdk).id = "kept";
     manager.setGoogleLinkedID("link");
     java().callNative("nativeModuleGoTitle", {2});
     EXPECT_TRUE(store("login").empty());
@@ -188,14 +184,28 @@ TEST_F(SignInStateTest, JavaSendsThePlayerBackToTheTitleFromAnyDepth)
     EXPECT_TRUE(manager.getTitleLayer());
     EXPECT_EQ(director().stackSize(), 1);
     EXPECT_TRUE(VeskGameMain::mbIsFirstEnter);
-    EXPECT_EQ(manager.getGoogleLinkedID() + manager.mQsdkId, "kept");
+    EXPECT_EQ(manager.getGoogleLinkedID() + manager.at(Qsdk).id, "kept");
 
     java().callNative("nativeModuleGoTitle", {1});
     frame(2);
-    EXPECT_EQ(manager.mQsdkId, "");
+    EXPECT_EQ(manager.at(Qsdk).id, "");
     const Scene* title = runningScene();
     frame(5);
     EXPECT_EQ(runningScene(), title) << "it goes there once";
+}
+
+TEST_F(SignInStateTest, ANewGameOfTheProcessHasNobodySignedIn)
+{
+    signIn();
+    const int asked = server.count("A01200");
+    engine().stop();
+    VeskApplication next;
+    ASSERT_TRUE(engine().start(next, {.draws = false, .window = false}));
+    engine().pause();
+    engine().resume();
+    frame(2);
+    EXPECT_EQ(server.count("A01200"), asked) << "the status of the last game's empire";
+    engine().stop();
 }
 
 TEST_F(SignInStateTest, TheKitsAnswersAreTakenOnTheMainThread)
@@ -203,21 +213,21 @@ TEST_F(SignInStateTest, TheKitsAnswersAreTakenOnTheMainThread)
     manager.initYsdkModule();
     YSDKApi& kit = *YSDKApi::getInstance();
     const auto notify = [&](const kit::LoginResult& result) {
-        const std::string before = manager.mYsdkOpenId;
+        const std::string before = manager.at(Ysdk).id;
         std::thread([&] { kit.userListener->OnLoginNotify(result); }).join();
-        EXPECT_EQ(manager.mYsdkOpenId, before);
+        EXPECT_EQ(manager.at(Ysdk).id, before);
         frame();
     };
     notify({.ret = 0, .platform = kit::kQQ, .openId = "me", .tokens = {{2, "pay"}, {1, "secret"}, {4, "other"}}});
-    EXPECT_EQ(manager.mYsdkOpenId + " " + manager.mYsdkToken, "me secret");
+    EXPECT_EQ(manager.at(Ysdk).id + " " + manager.at(Ysdk).token, "me secret");
     EXPECT_EQ(manager.getYsdkChannelNum(), 2);
     EXPECT_FALSE(logged("secret"));
 
     notify({.ret = 1, .flag = 2002, .platform = kit::kQQ});
-    EXPECT_EQ(manager.mYsdkOpenId, "me") << "a failure without a message changes nothing";
+    EXPECT_EQ(manager.at(Ysdk).id, "me") << "a failure without a message changes nothing";
     notify({.ret = 1, .flag = 1002, .platform = kit::kQQ});
     EXPECT_EQ(newCalls("showYsdkToastTips"), Calls{{"QQ登录失败，请重试"}});
-    EXPECT_EQ(manager.mYsdkOpenId, "");
+    EXPECT_EQ(manager.at(Ysdk).id, "");
 
     for (const int flag : {3301, 3302, 3303})
         kit.userListener->OnWakeupNotify({.flag = flag});

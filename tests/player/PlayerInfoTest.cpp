@@ -53,7 +53,7 @@ TEST_F(PlayerInfoTest, AGuestIsOfferedTheProvidersAndOneServerNoChange)
     EXPECT_TRUE(shown("VeskInfoGuestSignInPopup"));
     back();
     back();
-    moduleManager().mQsdkId = "77"; // a publisher's player isn't a guest
+    moduleManager().at(SignInProvider::Qsdk).id = "77"; // a publisher's player isn't a guest
     putStore("C01030.server_list", json("[{}]"));
     pushFeatureScene("VeskInfoScene");
     settle();
@@ -113,8 +113,9 @@ TEST_F(PlayerInfoTest, OnlyNameAndLevelResetTheEmpire)
 
     tap("onButtonDropoutClicked");
     unlocks("Carrow" + level);
+    server.fail("A01110"); // after the galaxy has done it
     tap("mButtonConfirm");
-    EXPECT_TRUE(waitUntil([&] { return find("VeskTitle"); }));
+    EXPECT_TRUE(waitUntil([&] { return find("VeskTitle"); })) << "the player goes on in an empire that is gone";
     EXPECT_FALSE(server.world().accounts().evict(1001)) << "it was somebody's still";
 }
 

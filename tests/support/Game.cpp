@@ -154,6 +154,7 @@ void GameTest::frame(int count)
 {
     while (count-- > 0) {
         serverTime += kFrame;
+        server.timePassed();
         engine().frame(kFrame, false);
     }
 }

@@ -22,16 +22,20 @@ unsigned fromEnvironment(const char* name, unsigned usual)
 }
 
 /// Two people with accounts at Google and Facebook share a phone, and either may play as its guest. They press what is
-/// offered by chance, while providers and login server answer well, badly, late or for somebody else, nothing can be
-/// stored, and the game is killed at any moment. Whatever happens, nobody gets at an empire that was not theirs, and in
-/// the end each is found again by the plain ways.
+/// offered by chance, while providers and login server answer well, badly or late, nothing can be stored, and the game
+/// is killed at any moment. The guest's empire is both's until one links it; from then on its owner gets in, and nobody
+/// else. In the end each empire is found again by the plain ways.
 class AccountWalk : public TitleTest
 {
 protected:
     using Empires = std::set<int64_t>;
+    /// Who gets into each empire.
+    using Owners = std::map<int64_t, std::set<char>>;
 
     /// "guest", "G" or "F" with the id at Google or Facebook.
-    const std::vector<std::string> people{"guest", "G71", "G72", "F81", "F82"};
+    const std::vector<std::string> ways{"guest", "G71", "G72", "F81", "F82"};
+    /// The first person is '1', the second '2'; 'g' is whoever plays as the guest.
+    static char ownerOf(const std::string& way) { return way == "guest" ? 'g' : way.back(); }
 
     /// By the login server's books.
     Empires reachOf(const std::string& who)
@@ -45,6 +49,15 @@ protected:
         for (const Json::Value& empire : homes[account])
             empires.insert(empire.asInt64());
         return empires;
+    }
+
+    Owners owners()
+    {
+        Owners found;
+        for (const std::string& way : ways)
+            for (const int64_t empire : reachOf(way))
+                found[empire].insert(ownerOf(way));
+        return found;
     }
 
     // --- What the login server does ---
@@ -68,23 +81,30 @@ protected:
             EXPECT_TRUE(reachOf(playing).contains(request.longNumber("eid"))) << playing << " enters another's empire";
             EXPECT_TRUE(playing != "guest" || asked == "guest") << "a guest unasked";
             EXPECT_TRUE(asked.empty() || asked[0] == playing[0]) << playing << " instead of " << asked;
+            EXPECT_TRUE(playing == "guest" || !reachOf("guest").contains(request.longNumber("eid")))
+                << "guests get into the empire of " << playing;
         }
-        Empires found;
-        for (const std::string& who : people) {
-            const Empires now = reachOf(who);
-            for (const int64_t empire : now)
-                EXPECT_TRUE(before[who].contains(empire) ||
-                            (id == "A01100" ? now == reachOf(playing) : who[0] == consent))
-                    << who << " gets empire " << empire << " by " << id;
-            found.insert(now.begin(), now.end());
-            before[who] = now;
+        EXPECT_NE(linked, session().deviceId) << "guests get into a linked empire";
+        linked.clear();
+
+        Owners now = owners();
+        for (const auto& [empire, had] : known) {
+            EXPECT_FALSE(now[empire].empty()) << "empire " << empire << " is lost by " << id;
+            // While both lead there, the answer to a link has been lost.
+            EXPECT_TRUE(had.contains('g') || now[empire] == had) << "empire " << empire << " changes hands by " << id;
         }
-        EXPECT_TRUE(std::ranges::includes(found, known)) << "an empire is lost by " << id;
-        known = found;
+        for (const auto& [empire, has] : now)
+            for (const char owner : has)
+                EXPECT_TRUE(known[empire].contains(owner) ||
+                            (id == "A01100" ? owner == ownerOf(playing) : owner == holder && consent != ' '))
+                    << owner << " gets empire " << empire << " by " << id;
+        known = now;
 
         const bool onlyAsks = id == "A01002" || id == "A01033" || id == "A01030";
         if (id.starts_with("A010") && chance() % 8 == 0)
             response = {.error = "Connection reset"}; // the server has acted all the same
+        else if (id == "A01032")
+            linked = request.text("uuid");
         else if (onlyAsks && chance() % 8 == 0)
             response.body =
                 R"({"rc": "C)" + id.substr(1) + (chance() % 2 ? R"(", "err": "101"})" : R"(", "err": "100"})");
@@ -101,9 +121,11 @@ protected:
             return touches().ended(0, at); // something has come in between
         const bool glues = button == find("mButtonGlueAccount"), switches = button == find("mButtonAlreadyAccount");
         auto* link = find<VeskInfoGuestSignInPopup>("VeskInfoGuestSignInPopup");
+        const bool opensChooser = button == find("mButtonGameCenterLogin") || button == find("mButtonFacebookLogin");
+        const std::string before = asked;
         consent = ' ';
         if (glues || switches) {
-            asked = link->mIsFacebook ? "F" : "G";
+            asked = link->mProvider == SignInProvider::Facebook ? "F" : "G";
             consent = glues ? asked[0] : ' ';
         } else if (button == find("mButtonGameCenterLogin") ||
                    (button == find("mButtonGameCenterSelect") && shown("VeskTitleSignInPopup"))) {
@@ -122,6 +144,9 @@ protected:
         }
         steps += " " + (button->title().empty() ? button->name() : button->title());
         touches().ended(0, at);
+        frame();
+        if (opensChooser && !find("VeskTitleSignInPopup"))
+            asked = before; // a sign-in that was under way has taken the touch
     }
 
     std::vector<Button*> offered()
@@ -141,8 +166,11 @@ protected:
     void takeAStep()
     {
         if (auto* title = find("VeskTitle"); title != lastTitle) {
-            if (title)
+            if (title) {
                 asked = "";
+                holder = chance() % 2 ? '1' : '2';
+                changeThePhone();
+            }
             lastTitle = title ? title : lastTitle;
         }
         if (auto* name = find<TextField>("mEditBox"))
@@ -173,8 +201,8 @@ protected:
     {
         constexpr Outcome kOutcomes[] = {Outcome::Succeeds, Outcome::Succeeds, Outcome::Succeeds, Outcome::Cancelled,
                                          Outcome::Refused,  Outcome::Fails,    Outcome::Silent};
-        phone.google = {chance() % 2 ? "71" : "72", "Robin", "token", kOutcomes[chance() % 7]};
-        phone.facebook = {chance() % 2 ? "81" : "82", "Robin", "token", kOutcomes[chance() % 7]};
+        phone.google = {std::string("7") + holder, "Robin", "token", kOutcomes[chance() % 7]};
+        phone.facebook = {std::string("8") + holder, "Robin", "token", kOutcomes[chance() % 7]};
         phone.googleKnowsPlayer = chance() % 2;
         phone.delay = chance() % 3 ? 0.1f : 2;
         const unsigned event = chance() % 12;
@@ -195,10 +223,7 @@ protected:
         server.everyAnswer = [this](const PracticeRequest& request, HttpResponse& response) {
             watch(request, response);
         };
-        for (const std::string& who : people) {
-            before[who] = reachOf(who);
-            known.insert(before[who].begin(), before[who].end());
-        }
+        known = owners();
         if (chance() % 6 == 0) // no room for a new file
             std::filesystem::create_directories(files().writablePath() + "settings.json.new/full");
         changeThePhone();
@@ -276,9 +301,10 @@ protected:
 
     std::mt19937 chance;
     std::string playing, asked, steps;
-    char consent = ' ';
-    std::map<std::string, Empires> before;
-    Empires known;
+    char holder = '1', consent = ' ';
+    /// The guest's account, when the game has just heard that it was linked.
+    std::string linked;
+    Owners known;
     Node* lastTitle = nullptr;
 };
 } // namespace
@@ -303,7 +329,7 @@ TEST_F(AccountWalk, WhoeverHasAnEmpireKeepsIt)
     }
     settings().load();
     loadDeviceId();
-    for (const std::string& who : people)
+    for (const std::string& who : ways)
         if (!HasFailure() && !reachOf(who).empty())
             live([&] { returnTo(who); });
 }

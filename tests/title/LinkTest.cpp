@@ -6,6 +6,7 @@ namespace
 struct Provider {
     const char *name, *row, *texts;
     Requests linking;
+    std::string login;
     std::function<void(World&)> giveAnEmpire;
 };
 void PrintTo(const Provider& provider, std::ostream* out)
@@ -18,11 +19,13 @@ const Provider kProviders[] = {
      "mButtonFacebookSelect",
      "facebook",
      {"A01002", "A01003"},
+     "A01030",
      [](World& world) { world.found(1, "Other", 2, "10002000300042"); }},
     {"Google",
      "mButtonGameCenterSelect",
      "googleplay",
      {"A01033", "A01032"},
+     "A01031",
      [](World& world) {
          world.found(1, "Other", 2, "555");
          world.accounts().link("ggl:108204860001", 555);
@@ -64,7 +67,7 @@ TEST_P(LinkTest, RefusesAnAccountThatHasAnEmpireAndLeavesTheGuestAsItWas)
 {
     GetParam().giveAnEmpire(server.world());
     tap("mButtonGlueAccount");
-    EXPECT_EQ(server.newRequests(), Requests{GetParam().linking.front()});
+    EXPECT_EQ(server.newRequests(), (Requests{GetParam().linking.front(), GetParam().login}));
     EXPECT_TRUE(tells("msg_fail_"));
     tap("Popup1Full/mButton0");
     tap(startButton());

@@ -13,6 +13,9 @@ using FirstLaunchTest = GameTest;
 TEST_F(FirstLaunchTest, LeadsThroughTermsGuestAndServerToTheHubAndOnceMore)
 {
     launch();
+    java().callNative("nativeModuleGoTitle", {2});
+    frame(2);
+    EXPECT_FALSE(find("VeskTitle")) << "its texts aren't read yet";
     ASSERT_TRUE(waitUntil([&] { return shown("VeskTos"); }));
     back();
     EXPECT_TRUE(shown("VeskTos"));
@@ -206,7 +209,7 @@ const Road kRoads[] = {
      {"A01042", "A01041"}, "ysdk", "yid", "open", {"A01041"}},
     {"Qsdk", [] { moduleManager().setQsdkInfo("77", "", kToken); moduleManager().moduleQsdkLoginComplete(); },
      {"A01052", "A01051"}, "qsdk", "qid", "77", {"A01051"}},
-    {"Dmm", [] { moduleManager().mDmmId = "88"; moduleManager().mDmmToken = kToken; title().gameLogin(); },
+    {"Dmm", [] { moduleManager().at(SignInProvider::Dmm) = {"88", "", kToken}; title().gameLogin(); },
      {"A01060"}, "dmm", "did", "88", {"A01060"}},
 };
 // clang-format on

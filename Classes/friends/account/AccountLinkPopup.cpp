@@ -75,49 +75,7 @@ void AccountLinkPopup::warnOfMove(const std::string& body, const char* stay, con
 
 // --- Entering another provider ---
 
-void AccountLinkPopup::signIn(Change change)
-{
-    const int code = change.provider == Provider::Facebook ? kFacebookLogin
-                     : change.provider == Provider::Apple  ? kAppleLogin
-                                                           : kGoogleLogin;
-    moduleManager().moduleFunc(code, {this, [this, change] { signedIn(change); }}, {this, &Self::signInFailed});
-}
-
-void AccountLinkPopup::signedIn(Change change)
-{
-    waiting().hideWaiting();
-    if (!isClosing())
-        empireExistCheck(change);
-}
-
-void AccountLinkPopup::signInFailed()
-{
-    waiting().hideWaiting();
-}
-
-void AccountLinkPopup::empireExistCheck(Change change)
-{
-    const Provider provider = change.provider;
-    const std::string asked = moduleManager().userOf(provider);
-    if (asked.empty())
-        return;
-    const auto found = [=, this](const Reply& reply) {
-        const JsonView empire = login::found(reply);
-        if (!empire.exists() || !parent() || isClosing())
-            return;
-        if (asked != moduleManager().userOf(provider))
-            empireExistCheck(change);
-        else if (!change.moves)
-            switchTo(provider);
-        else if (empire.flag())
-            refuseMove(provider);
-        else
-            moveEmpire(provider);
-    };
-    lookup(provider).send({this, found}, true);
-}
-
-void AccountLinkPopup::refuseMove(Provider provider)
+void AccountLinkPopup::refused(Provider provider)
 {
     if (provider == Provider::Apple) {
         commonPopup1({.body = term("result_fail_change_apple") + "\n" + term("msg_fail_apple")});
@@ -127,27 +85,9 @@ void AccountLinkPopup::refuseMove(Provider provider)
     }
 }
 
-void AccountLinkPopup::moveEmpire(Provider provider)
-{
-    const std::string account = ownAccount();
-    if (account.empty())
-        return;
-    const auto moved = [this, provider](const Reply& reply) {
-        if (reply.isAnswer())
-            switchTo(provider);
-    };
-    const LoginRequest move = provider == Provider::Apple ? login::linkApple(account)
-                                                          : login::update(account, moduleManager().userOf(provider));
-    move.send({this, moved}, true);
-}
-
 void AccountLinkPopup::switchTo(Provider provider)
 {
-    if (provider != Provider::Facebook)
-        moduleManager().facebookLogout();
-    if (provider != Provider::Google)
-        moduleManager().gameCenterLogout();
-    moduleManager().signInByItself(provider);
+    rememberProvider(provider);
     moduleManager().goTitle();
 }
 

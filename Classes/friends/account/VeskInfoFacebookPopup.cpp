@@ -28,7 +28,7 @@ void VeskInfoFacebookPopup::showAccountPage()
     if (mHolder == Provider::Facebook)
         showStatus("status_account_facebook", state.getFaceBookUserName());
     else if (inGoogle)
-        showStatus("status_account_googleplay", state.mGoogleName);
+        showStatus("status_account_googleplay", state.at(Provider::Google).name);
     else
         showStatus("status_googleplay_signout");
     mGoogle.show(inGoogle ? "sign_out_googleplay" : "sign_in_googleplay", mHolder == Provider::Google, !inGoogle);
@@ -75,9 +75,4 @@ void VeskInfoFacebookPopup::signInAndWait(Change change)
     constexpr float kPatience = 10;
     waiting().showWaitingTimer(kPatience);
     signIn(change);
-}
-
-LoginRequest VeskInfoFacebookPopup::lookup(Provider provider) const
-{
-    return provider == Provider::Facebook ? login::check(moduleManager().userOf(provider)) : login::findGoogle();
 }

@@ -19,7 +19,6 @@ private:
     void signInAndWait(Change change);
     void enterGoogle() { signInAndWait({Provider::Google}); }
     void moveToFacebook() { signInAndWait({.provider = Provider::Facebook, .moves = true}); }
-    LoginRequest lookup(Provider provider) const override;
     std::string ownAccount() const override { return moduleManager().getUID(); }
 
     Provider mHolder = Provider::Google;

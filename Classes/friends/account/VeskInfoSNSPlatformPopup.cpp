@@ -30,7 +30,7 @@ void VeskInfoSNSPlatformPopup::showAccountPage()
     if (facebook)
         showStatus("status_account_facebook", moduleManager().getFaceBookUserName());
     else if (google)
-        showStatus("status_account_gamecenter", moduleManager().mGoogleName);
+        showStatus("status_account_gamecenter", moduleManager().at(Provider::Google).name);
     else
         showStatus("status_account_apple");
     mContent->gameCenter.show(google ? "sign_out_gamecenter" : "sign_in_gamecenter", google, !google);
@@ -99,5 +99,5 @@ void VeskInfoSNSPlatformPopup::onButtonGoogleToFacebookClicked()
 
 LoginRequest VeskInfoSNSPlatformPopup::lookup(Provider provider) const
 {
-    return provider == Provider::Apple ? login::findApple() : login::check(moduleManager().userOf(provider));
+    return provider == Provider::Apple ? login::find(provider) : login::check(moduleManager().at(provider).id);
 }

@@ -43,7 +43,7 @@ void VeskInfoMyInfoResetPopup::send_A01110()
 
 void VeskInfoMyInfoResetPopup::onRecvPacket(const Reply& reply)
 {
-    if (reply.is("C01110"))
+    if (reply.is("C01110") || reply.isLost()) // whether the empire is gone, the title finds out
         moduleManager().goTitle();
 }
 

@@ -1,0 +1,221 @@
+#include "core/Tags.h"
+#include "data/Terms.h"
+#include "engine/services/Files.h"
+#include "engine/services/Log.h"
+#include "engine/services/Settings.h"
+#include "practice/Server.h"
+#include "practice/world/Package.h"
+#include "start/screens/WaysIn.h"
+#include "startup/StartRecord.h"
+#include "startup/VeskAssetsManager.h"
+#include "tests/support/Fork.h"
+#include "tests/support/Game.h"
+
+#include <atomic>
+#include <thread>
+#include <unistd.h>
+
+namespace
+{
+/// Where the log tells of these, the game dies.
+constexpr const char *kDeadlyPicture = "deadly.png", *kDeadlyTable = "vqterm.xml is broken";
+const std::string kDeadlyEnd = R"(<sprite image="deadly.png"/></layout>)";
+
+/// The game's starts, each a process of its own, while the patch host goes on offering the same.
+class StartsTest : public GameTest
+{
+public:
+    StartsTest() : host([this](const RawRequest& request) { return hand(request.target); })
+    {
+        const std::string guest = "12345678901234561";
+        EXPECT_TRUE(host.listen());
+        settings().setText("patch_host", host.address());
+        settings().setText("key_device_id", guest);
+        settings().setFlag("key_tos_agree", true);
+        settings().setNumber("key_recent_server", 0);
+        server.world().accounts().welcome(guest);
+        for (const std::string stage : {"expansion", "patch"})
+            server.send(stage + "_version.txt", "31570");
+    }
+
+    void offer(const std::string& stage, const std::string& package)
+    {
+        server.send(stage + "_version.txt", "31580");
+        packages[stage] = package;
+    }
+    /// A patch with this one file.
+    void offerFile(const std::string& name, const std::string& content)
+    {
+        std::map<std::string, std::string> files{{name, content}};
+        for (size_t end = name.find('/'); end != std::string::npos; end = name.find('/', end + 1))
+            files[name.substr(0, end + 1)];
+        offer("patch", makePackage(files));
+    }
+    /// A patch with a shipped layout in which something has changed.
+    void offerLayout(const std::string& layout, const std::string& from, const std::string& to)
+    {
+        std::string text = files().read("ccb/" + layout + ".xml").value();
+        offerFile("ccb/" + layout + ".xml", text.replace(text.rfind(from), from.size(), to));
+    }
+
+    void begin()
+    {
+        setLogSink([](const std::string& line) {
+            for (const char* deadly : {kDeadlyPicture, kDeadlyTable})
+                if (line.find(deadly) != std::string::npos)
+                    _exit(1);
+        });
+        settings().load();
+        launch();
+    }
+    /// P: the game could be played. S: it said that the network fails. F: it died, or left the player stuck.
+    char start(bool toBattle)
+    {
+        settings().flush();
+        const std::string end = inACopy([&] {
+            begin();
+            const char end = goOn(toBattle);
+            engine().stop(); // the player leaves
+            return std::string(1, end);
+        });
+        return end.size() == 1 ? end[0] : 'F';
+    }
+
+    PracticeServer host;
+    std::map<std::string, std::string> packages;
+    std::atomic<int> fetched = 0;
+    bool diesWhileUnpacking = false;
+
+private:
+    std::string hand(const std::string& target)
+    {
+        ++fetched;
+        return packages[target.ends_with("patch.zip") ? "patch" : "expansion"];
+    }
+
+    bool hasStopped()
+    {
+        while (VeskAssetsManager::isAnyAtWork())
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        if (diesWhileUnpacking && says(term("msg_update2").substr(0, 9)))
+            _exit(1); // all is unpacked, but the game hasn't heard of it
+        return says(term("msg_network_error"));
+    }
+
+    char goOn(bool toBattle)
+    {
+        if (!waitUntil([this] { return find("VeskTitle") || hasStopped(); }))
+            return 'F';
+        if (hasStopped())
+            return 'S';
+        if (toBattle && !fights())
+            return 'F';
+        startRecord().plays();
+        return files().exists("half.txt") ? 'F' : 'P';
+    }
+
+    bool fights()
+    {
+        if (!waitUntil([this] { return shown("mButtonGuestSelect"); }, 5)) {
+            tapAt(middleOf(find("VeskTitle")));
+            return false;
+        }
+        tap("mButtonGuestSelect");
+        tap("Popup2Full/mButton1");
+        tap("mButtonConfirm"); // the server
+        waitUntil([] { return runningScene()->tag() == tags::kHub; });
+        wait(4);
+        openByName("VeskWarProcess");
+        return waitUntil(
+            [] { return runningScene()->tag() >= tags::kFirstBattle && runningScene()->tag() <= tags::kLastBattle; },
+            5);
+    }
+};
+
+/// What the patch host offers, how far the player goes, how his starts end, and how many packages they fetch.
+struct PatchHost {
+    const char* name;
+    std::function<void(StartsTest&)> offer;
+    bool toBattle;
+    std::string starts;
+    int fetched;
+};
+
+// clang-format off
+const PatchHost kPatchHosts[] = {
+    {"DeadlyTable", [](StartsTest& test) { test.offerFile("data/ENG/vqterm.xml", "<term"); }, true, "FFPP", 1},
+    {"DeadlyTitle", [](StartsTest& test) { test.offerLayout("VeskTitle", "</layout>", kDeadlyEnd); }, true, "FFPP", 1},
+    {"DeadlyHub", [](StartsTest& test) { test.offerLayout("VeskGameMain3", "</layout>", kDeadlyEnd); }, true, "FFPP", 1},
+    {"DeadlyBattle", [](StartsTest& test) { test.offerLayout("VeskWarProcess2", "</layout>", kDeadlyEnd); }, true, "FFPP", 1},
+    {"NoWayToSignIn", [](StartsTest& test) { test.offerFile("ccb/VeskTitleSignInPopup.xml", "<layout"); }, true, "FFPP", 1},
+    {"EndlessLoading", [](StartsTest& test) { test.offerLayout("VeskLoading", "time=\"0.2\"", "time=\"999\""); }, false, "PFFPP", 1},
+    {"BrokenTitle", [](StartsTest& test) { test.offerFile("ccb/VeskTitle.xml", "<layout"); }, false, "PP", 1},
+    {"NoArchive", [](StartsTest& test) { test.offer("patch", "no archive"); }, false, "PPPPP", 3},
+    {"NoPatch", [](StartsTest& test) {
+        test.offer("expansion", makePackage({{"a.txt", "x"}}));
+        test.offer("patch", "");
+    }, false, "SPSPS", 1 + 3},
+    {"KilledWhileUnpacking", [](StartsTest& test) {
+        test.diesWhileUnpacking = true;
+        test.offer("patch", makePackage({{"half.txt", "x"}, {"success.txt", "success"}}));
+    }, false, "FPFPFPP", 3},
+    {"TooLarge", [](StartsTest& test) {
+        settings().setNumber("largest_package_mb", 1);
+        test.offer("patch", std::string(2 << 20, 'x'));
+    }, false, "PPPPP", 3},
+    {"FullDisk", [](StartsTest& test) {
+        settings().setNumber("kept_free_mb", 1 << 30);
+        test.offerFile("a.txt", "x");
+    }, false, "PPPPP", 0},
+    {"TwoAnswers", [](StartsTest& test) {
+        test.offerFile("a.txt", "x");
+        const auto asked = std::make_shared<int>();
+        test.server.script("patch_version.txt", [asked](const PracticeRequest&, HttpResponse& response) {
+            response.body = (*asked)++ % 2 ? "2147483647" : "31580";
+            response.succeeded = true;
+        });
+    }, false, "PP", 0},
+};
+// clang-format on
+} // namespace
+
+class Starts : public StartsTest, public testing::WithParamInterface<PatchHost>
+{
+};
+
+TEST_P(Starts, LeadIntoAGameWhateverThePatchHostOffers)
+{
+    GetParam().offer(*this);
+    std::string starts;
+    while (starts.size() < GetParam().starts.size())
+        starts += start(GetParam().toBattle);
+    EXPECT_EQ(starts, GetParam().starts);
+    EXPECT_EQ(fetched, GetParam().fetched);
+}
+
+INSTANTIATE_TEST_SUITE_P(PatchHost, Starts, testing::ValuesIn(kPatchHosts),
+                         [](const auto& info) { return std::string(info.param.name); });
+
+TEST_F(StartsTest, WhatFailsWithoutPackagesTooGetsThemBack)
+{
+    std::string reads;
+    for (int i = 0; i < 6; ++i) {
+        startRecord().begin();
+        reads += startRecord().readsPackages() ? 'y' : 'n';
+    }
+    EXPECT_EQ(reads, "yynnyy");
+}
+
+TEST_F(StartsTest, WhoLeavesWhileTheGameWaitsKeepsHisPackages)
+{
+    offerFile("a.txt", "x");
+    EXPECT_EQ(start(false), 'P');
+    for (const float seconds : {1, 1, 1, 6, 6, 6}) // during the splash, and at the title
+        inACopy([&] {
+            begin();
+            wait(seconds);
+            engine().pause();
+            return ""; // and the phone needs the game's memory
+        });
+    EXPECT_EQ(inACopy([this] { return begin(), files().read("a.txt").value_or("(none)"); }), "x");
+}

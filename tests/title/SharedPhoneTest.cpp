@@ -1,0 +1,195 @@
+#include "data/Terms.h"
+#include "startup/DeviceId.h"
+#include "tests/title/TitleTest.h"
+#include "title/LoginRequests.h"
+#include "title/VeskInfoGuestSignInPopup.h"
+
+namespace
+{
+using enum SignInProvider;
+enum Person { Ann, Ben };
+
+/// Ann and Ben share a phone. Ann has founded an empire as its guest.
+class SharedPhone : public TitleTest
+{
+    using Empires = std::vector<int64_t>;
+
+public:
+    /// The game is started anew, and nobody signs in by itself.
+    void choose(Person who, SignInProvider way)
+    {
+        phone.google.id = who == Ann ? "71" : "72";
+        phone.facebook.id = who == Ann ? "81" : "82";
+        phone.googleConnected = false;
+        moduleManager().signInByItself(Guest);
+        restart();
+        if (way == Guest)
+            signInAsGuest();
+        else
+            tap(way == Google ? "mButtonGameCenterSelect" : "mButtonFacebookSelect");
+    }
+    void restart()
+    {
+        settings().load();
+        loadDeviceId();
+        showTitle();
+    }
+
+    /// Takes no other's empire along, should the title ask.
+    void chooseOwn(Person who, SignInProvider way)
+    {
+        choose(who, way);
+        if (shown("VeskInfoGuestSignInPopup")) {
+            EXPECT_NE(login::empires(store("C01030.server_list")), Empires{empires[who]});
+            tap("mButtonAlreadyAccount");
+        }
+    }
+    void enters(Person who, SignInProvider way)
+    {
+        chooseOwn(who, way);
+        expectOwn(who);
+    }
+    /// Is led to the founding of an empire, and founds one.
+    void founds(Person who, SignInProvider way)
+    {
+        chooseOwn(who, way);
+        EXPECT_EQ(offered(), Empires{});
+        empires[who] = server.world().found(1, "Walker", 1, moduleManager().getUID());
+    }
+    /// Takes the guest's empire along when the title asks.
+    void keeps(Person who, SignInProvider way)
+    {
+        choose(who, way);
+        tap("mButtonGlueAccount");
+        tap("Popup1Full/mButton0");
+        expectOwn(who);
+    }
+    /// Sends the empire that is played to another provider.
+    void links(Person who, SignInProvider from, SignInProvider to)
+    {
+        enters(who, from);
+        tap("mButtonConfirm");
+        ASSERT_TRUE(reachesHub());
+        if (from == Guest) {
+            VeskInfoGuestSignInPopup::open(to);
+            tap("mButtonGlueAccount");
+        } else {
+            popups().addModalPopup(readLayout<VeskModalLayer>("ccb/VeskInfoFacebookPopup"));
+            tap("mButtonFacebookSelect");
+            tap("mButtonGoogleToFacebook");
+            tap("Popup2Full/mButton1");
+        }
+    }
+    /// The same, but the answer is lost after the server has done it.
+    void linksUnheard(Person who, SignInProvider from, SignInProvider to)
+    {
+        for (const char* order : {"A01032", "A01003"})
+            server.fail(order);
+        links(who, from, to);
+        for (const char* order : {"A01032", "A01003"})
+            server.forget(order);
+        tap("Popup1Full/mButton0"); // the transfer failed
+    }
+    /// Is told that the empire is at Facebook, and gets into it there.
+    void isTold(Person who)
+    {
+        ASSERT_TRUE(waitUntil([&] { return says("This empire is at Facebook now. Sign in there."); }));
+        tap("Popup1Full/mButton0");
+        expectOwn(who);
+    }
+    void expectOwn(Person who) { EXPECT_EQ(offered(), Empires{empires[who]}); }
+
+    std::map<Person, int64_t> empires{{Ann, kVeteran}};
+
+private:
+    Empires offered()
+    {
+        EXPECT_TRUE(reaches("VeskTitleServerPopup"));
+        return login::empires(store("C01030.server_list"));
+    }
+};
+
+struct Story {
+    const char* name;
+    std::function<void(SharedPhone& on)> happens;
+};
+void PrintTo(const Story& story, std::ostream* out)
+{
+    *out << story.name;
+}
+
+// clang-format off
+const Story kStories[] = {
+    {"ALinkedEmpireIsntOfferedToTheNextPerson", [](SharedPhone& on) {
+        on.keeps(Ann, Google);
+        on.founds(Ben, Facebook);
+        on.enters(Ann, Google);
+    }},
+    {"AfterALinkTheNextGuestBeginsAnew", [](SharedPhone& on) {
+        on.keeps(Ann, Google);
+        on.founds(Ben, Guest);
+        on.enters(Ann, Google);
+    }},
+    {"AGuestsNewEmpireIsntAtTheOldLink", [](SharedPhone& on) {
+        on.keeps(Ann, Google);
+        on.links(Ann, Google, Facebook);
+        on.founds(Ben, Guest);
+        on.founds(Ann, Google);
+        on.enters(Ben, Guest);
+    }},
+    {"AnUnheardLinkToGoogleCanBeRepeated", [](SharedPhone& on) {
+        on.linksUnheard(Ann, Guest, Google);
+        on.keeps(Ann, Google);
+        on.founds(Ben, Guest);
+    }},
+    {"AnUnheardLinkToFacebookIsToldThere", [](SharedPhone& on) {
+        on.linksUnheard(Ann, Guest, Facebook);
+        on.choose(Ann, Facebook);
+        on.isTold(Ann);
+    }},
+    {"AnUnheardLinkToFacebookIsToldAtGoogle", [](SharedPhone& on) {
+        on.linksUnheard(Ann, Guest, Facebook);
+        on.choose(Ann, Google);
+        on.isTold(Ann);
+    }},
+    {"AnUnheardLinkToFacebookIsToldToTheGuest", [](SharedPhone& on) {
+        on.linksUnheard(Ann, Guest, Facebook);
+        on.choose(Ann, Guest);
+        on.isTold(Ann);
+        on.founds(Ben, Guest);
+    }},
+    {"AnUnheardMoveIsToldToWhomTheGameSignsIn", [](SharedPhone& on) {
+        on.keeps(Ann, Google);
+        on.linksUnheard(Ann, Google, Facebook);
+        on.restart();
+        on.isTold(Ann);
+    }},
+    {"AnAccountWithoutAnEmpireTakesTheGuests", [](SharedPhone& on) {
+        on.server.world().accounts().evict(SharedPhone::kVeteran);
+        on.choose(Ann, Google);
+        on.founds(Ann, Guest);
+        on.keeps(Ann, Google);
+    }},
+    {"AMoveThatAnotherPhoneHasMadeIsDone", [](SharedPhone& on) {
+        on.keeps(Ann, Google);
+        on.server.script("A01002", [&on](const PracticeRequest&, HttpResponse& response) {
+            on.server.world().accounts().rename(moduleManager().getUID(), "812");
+            response.body = R"({"rc": "C01002", "err": "100", "data": {"result": 1}})";
+        });
+        on.links(Ann, Google, Facebook);
+        on.expectOwn(Ann);
+    }},
+};
+// clang-format on
+
+class SharedPhoneTest : public SharedPhone, public testing::WithParamInterface<Story>
+{
+};
+} // namespace
+
+TEST_P(SharedPhoneTest, EachKeepsTheirEmpire)
+{
+    GetParam().happens(*this);
+}
+
+INSTANTIATE_TEST_SUITE_P(Title, SharedPhoneTest, testing::ValuesIn(kStories), kRowName);
