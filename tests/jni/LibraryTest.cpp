@@ -231,7 +231,8 @@ TEST_F(LibraryTest, TheActivityStartsDrivesAndEndsTheGame)
     call("nativeBackKey", "()V");
     render();
     EXPECT_EQ(listener->began, (Point{100, 600}));
-    EXPECT_TRUE(listener->ended && listener->back);
+    EXPECT_TRUE(listener->ended);
+    EXPECT_TRUE(listener->back);
 
     call("nativeOnPause", "()V");
     EXPECT_TRUE(engine().isPaused());
