@@ -95,7 +95,6 @@ void VeskPlatformModule::hideWebNotice()
 void VeskPlatformModule::setWebNoticeDateAndHide()
 {
     settings().setNumber(kWebNoticeDate, getToday());
-    settings().flush();
     hideWebNotice();
 }
 
