@@ -18,8 +18,6 @@
 #include "hub/VeskGameMainPackage.h"
 #include "kv/KvTween.h"
 
-#include <ctime>
-
 namespace
 {
 constexpr int kVersusCaption = 1; // its tag
@@ -278,7 +276,6 @@ void VeskGameMain::updatePackageNotify(float)
     }
     if (!isTimeForAnother && std::ranges::find(codes, mPackageCode) != codes.end())
         return;
-    std::srand(static_cast<unsigned>(std::time(nullptr)));
     const int code = codes[static_cast<size_t>(std::rand()) % codes.size()];
     if (code <= 0)
         return;

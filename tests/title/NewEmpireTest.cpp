@@ -84,9 +84,11 @@ TEST_F(NewEmpireTest, ARefusalKeepsTheScreenAndTheBackKeyLeavesItStepByStep)
     offerName("Vega");
     back();
     EXPECT_EQ(server.newRequests(), Requests{"A01100"});
-    EXPECT_TRUE(shown("mButtonSelectRace1") && !popups().hasPopup());
+    EXPECT_TRUE(shown("mButtonSelectRace1"));
+    EXPECT_FALSE(popups().hasPopup());
     back();
-    EXPECT_TRUE(shown("VeskCreateEmpire") && !shown("mButtonSelectRace1"));
+    EXPECT_TRUE(shown("VeskCreateEmpire"));
+    EXPECT_FALSE(shown("mButtonSelectRace1"));
     back();
     EXPECT_TRUE(reaches("VeskTitleSignInPopup"));
 }

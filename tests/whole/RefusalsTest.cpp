@@ -63,6 +63,8 @@ protected:
             const Outcome refused = press(button, 1, true);
             if (!refused.deaf.empty())
                 faults += "  " + name + ": after a refusal " + refused.deaf + "\n";
+            if (refused.hasLeft && !one.hasLeft) // what asks closes with the answer, whatever comes of it
+                faults += "  " + name + ": a refusal throws the player out, to " + refused.place + "\n";
             for (const std::string& other : before)
                 if (refused.place == place && !refused.left.contains(other) && one.left.contains(other))
                     faults += "  " + name + ": after a refusal " + other + " is gone\n";
@@ -74,12 +76,14 @@ private:
     struct Outcome {
         std::string asked, place, deaf;
         Names left;
+        bool hasLeft = false;
     };
 
     Outcome press(Node* button, int taps, bool refuses)
     {
         constexpr float kBetweenTaps = 0.25f;
         std::istringstream told(inACopy([&] {
+            const Weak<Node> start = topmost();
             server.newRequests();
             if (refuses)
                 server.turnAway();
@@ -90,7 +94,8 @@ private:
             }
             answerDialogs();
             std::string outcome =
-                testing::PrintToString(server.newRequests()) + "\n" + placeNow() + "\n" + whyDeaf() + "\n";
+                testing::PrintToString(server.newRequests()) + "\n" + placeNow() + "\n" + whyDeaf() + "\n" +
+                (start && (start->parent() || dynamic_cast<Scene*>(start.get())) ? "stays\n" : "leaves\n");
             for (const std::string& name : canBePressed())
                 outcome += name + "\n";
             return outcome;
@@ -99,6 +104,9 @@ private:
         std::getline(told, outcome.asked);
         std::getline(told, outcome.place);
         std::getline(told, outcome.deaf);
+        std::string stays;
+        std::getline(told, stays);
+        outcome.hasLeft = stays != "stays";
         for (std::string name; std::getline(told, name);)
             outcome.left.insert(name);
         return outcome;
