@@ -59,9 +59,9 @@ VeskTitle::VeskTitle() : mServerType(session().serverType)
 
 void VeskTitle::bind(Binder& layout)
 {
-    BIND_OPTIONAL(layout, mButtonFacebookInit, mButtonGameStart, mMsg, mButtonFacebookLogin, mButtonGameCenterLogin,
-                  mPermissionNode, mButtonPermissionSetting, mCopyrightText, mTitleContainer, mTitleA, mTitleB,
-                  mTitleSub, mTitleLight);
+    BIND(layout, mButtonFacebookInit, mButtonGameStart, mMsg, mButtonFacebookLogin, mButtonGameCenterLogin,
+         mPermissionNode, mButtonPermissionSetting, mCopyrightText, mTitleContainer, mTitleA, mTitleB, mTitleSub,
+         mTitleLight);
     layout.button("onButtonFacebookInitClicked", this, &VeskTitle::onButtonFacebookInitClicked);
     layout.button("onButtonGameStartClicked", this, &VeskTitle::onButtonGameStartClicked);
     layout.button("onButtonFacebookClicked", this, &VeskTitle::onButtonFacebookClicked);
