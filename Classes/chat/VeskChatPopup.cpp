@@ -10,7 +10,6 @@
 #include "core/SharedPopups.h"
 #include "core/Stage.h"
 #include "core/VeskPlatformModule.h"
-#include "core/WhenAnswered.h"
 #include "data/Terms.h"
 #include "engine/controls/Touches.h"
 #include "engine/layouts/Layout.h"
@@ -30,8 +29,8 @@ constexpr const char* kBanners[] = {"banner_chat",     "banner_chat_kor", "banne
 
 void VeskChatPopup::bind(Binder& layout)
 {
-    BIND_OPTIONAL(layout, mCloseButton2, mChannelButton, mSendButton, mTitle, mScroll, mEditBoxImg, mBannerButton,
-                  mBannerImage, mBannerText);
+    BIND(layout, mCloseButton2, mChannelButton, mSendButton, mTitle, mScroll, mEditBoxImg, mBannerButton, mBannerImage,
+         mBannerText);
     layout.button("onCloseClicked", this, &VeskChatPopup::onCloseClicked);
     layout.button("onSendClicked", this, &VeskChatPopup::onSendClicked);
     layout.button("onChannelClicked", this, &VeskChatPopup::onChannelClicked);
@@ -127,7 +126,7 @@ void VeskChatPopup::signedOut()
     if (popups().get<VeskChatUserInfoPopup>())
         popups().closePopup(tags::VeskChatUserInfoPopup);
     popups().closePopup(tags::VeskChatChannelPopup);
-    if (isRunning())
+    if (isRunning() && !mRests)
         press(this, "mCloseButton2");
 }
 
@@ -259,5 +258,5 @@ void VeskChatPopup::onBannerButtonClicked()
 
 void VeskChatPopup::send_A01300(int64_t empireId)
 {
-    requestProfile(empireId, whenAnswered(this, [this] { sharedPopups().showUserInfoPopup(this); }));
+    requestProfile(empireId, {this, [this] { sharedPopups().showUserInfoPopup(this); }});
 }
