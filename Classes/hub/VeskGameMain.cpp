@@ -6,6 +6,7 @@
 #include "core/Dialogs.h"
 #include "core/Features.h"
 #include "core/Format.h"
+#include "core/HttpGet.h"
 #include "core/OwnEmpire.h"
 #include "core/Popups.h"
 #include "core/Stage.h"
@@ -301,7 +302,7 @@ void VeskGameMain::processTutorialMissionOne(float)
     if (isTutorialMissionWaiting()) {
         announceTutorialMission();
     } else if (mReward.node->isVisible()) {
-        press(mReward.node, "onNotifyRewardClicked");
+        sendUnasked([this] { onNotifyRewardClicked(); });
     } else {
         // After a start that failed it may have been one of the board's pictures.
         mbAnnounceOpenWanted = isFirst && !startRecord().followsFailure();

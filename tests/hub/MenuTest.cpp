@@ -287,9 +287,15 @@ TEST_F(HubTest, AWaitingWarRewardIsFetchedAndTheBoardOnlyLightsItsNotice)
     signIn();
     server.world().empire(1001)->info()["rws"]["reward"] = 1;
     put("'info': {'rws': {'reward': 1}}");
+    server.refuse("A07020", "105");
     director().replace(create<VeskMainScene>());
     settle();
-    EXPECT_EQ(server.count("A07020"), 1);
+    EXPECT_FALSE(popups().hasPopup());
+    server.forget("A07020");
+    wait(20);
+    director().replace(create<VeskMainScene>());
+    settle();
+    EXPECT_EQ(server.count("A07020"), 2);
     EXPECT_FALSE(shown("mNotifyRewardNode"));
     EXPECT_FALSE(find("VeskAnnouncement5"));
     EXPECT_TRUE(shown("mNotifyAnnouncementNotice"));

@@ -80,6 +80,20 @@ TEST_F(TutorialMissionTest, IsReadDoneAndClaimedAndTheNextOneFollows)
     EXPECT_FALSE(shown("VeskTutorialMissionInfoPopup"));
 }
 
+TEST_F(TutorialMissionTest, OneWhoseOrderWasLostIsToldWithTheBalance)
+{
+    begin(1001);
+    tap("mNotifyTutorialMission");
+    readSpeech();
+    tap("onButton0Clicked");
+    server.fail("A01120");
+    raise(0);
+    hearNews();
+    tap("Popup1Full/mButton0");
+    EXPECT_TRUE(waitUntil([this] { return shown("mCompleted"); }, 30));
+    EXPECT_EQ(server.newRequests().back(), "A01200");
+}
+
 TEST_F(TutorialMissionTest, TheMenuMovesTheCardThatTheArrowPointsAtIntoSight)
 {
     auto* menu = find<ScrollView>("mScrollViewCenter");
@@ -97,7 +111,6 @@ TEST_F(TutorialMissionTest, ARefusedClaimEndsTheNoticesAndTheHubOffersItAgain)
     begin(1003);
     raise(1);
     hearNews();
-    const Json::Value unclaimed = empire().tree();
     server.refuse("A08100", "101");
     tap("onButton0Clicked");
     settle();
@@ -107,7 +120,6 @@ TEST_F(TutorialMissionTest, ARefusedClaimEndsTheNoticesAndTheHubOffersItAgain)
     EXPECT_EQ(tutorial().arrowHolder(), find("mNotifyTutorialMissionComplete"));
 
     server.forget("A08100");
-    empire().revertTo(unclaimed);
     tap("mNotifyTutorialMission");
     tap("onButton0Clicked");
     settle();
