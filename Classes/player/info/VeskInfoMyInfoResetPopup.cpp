@@ -4,8 +4,8 @@
 #include "bridge/VeskModuleManager.h"
 #include "core/Features.h"
 #include "core/Format.h"
-#include "core/HttpGet.h"
 #include "core/OwnEmpire.h"
+#include "core/Server.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
@@ -37,14 +37,8 @@ void VeskInfoMyInfoResetPopup::returned(TextField* field)
 
 void VeskInfoMyInfoResetPopup::send_A01110()
 {
-    HttpGet::getInstance()->send("A01110", gameAddress("/_content/empire_reset.php"), this,
-                                 &VeskInfoMyInfoResetPopup::onRecvPacket);
-}
-
-void VeskInfoMyInfoResetPopup::onRecvPacket(const Reply& reply)
-{
-    if (reply.is("C01110") || reply.isLost()) // whether the empire is gone, the title finds out
-        moduleManager().goTitle();
+    const Callback<> leave{this, [] { moduleManager().goTitle(); }};
+    order("A01110", "/_content/empire_reset.php", {}, {.ifLost = leave, .done = leave}); // the title asks what is left
 }
 
 void VeskInfoMyInfoResetPopup::goVeskCreateEmpire()
