@@ -37,7 +37,7 @@ bool FeatureScene::init()
 
 void FeatureScene::bind(Binder& layout)
 {
-    BIND_OPTIONAL(layout, mVeskMainTop, mBodyNode, mTabNode, mSubTitle, mBack, mHome);
+    BIND(layout, mVeskMainTop, mBodyNode, mTabNode, mSubTitle, mBack, mHome);
     layout.button("onBackClicked", this, &FeatureScene::onBackClicked);
     layout.button("onMainClicked", this, &FeatureScene::onMainClicked);
 }

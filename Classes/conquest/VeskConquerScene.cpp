@@ -12,7 +12,7 @@
 void VeskConquerScene::bind(Binder& layout)
 {
     FeatureScene::bind(layout);
-    BIND_OPTIONAL(layout, mEffectNode, mTabSubConquer, mTabSubShop, mAmount107, mAmount108);
+    BIND(layout, mEffectNode, mTabSubConquer, mTabSubShop, mAmount107, mAmount108);
     layout.button("onTabSubConquerClicked", this, &VeskConquerScene::fetchState);
     layout.button("onTabSubShopClicked", this, &VeskConquerScene::onTabSubShopClicked);
 }

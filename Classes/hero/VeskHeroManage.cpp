@@ -29,8 +29,8 @@ VeskHeroManage::VeskHeroManage() : HeroPage(kView) {}
 
 void VeskHeroManage::bind(Binder& layout)
 {
-    BIND_OPTIONAL(layout, mVeskHeroOneLarge, mHeroOwnContent, mButtonHeroSkill, mButtonHeroAbility, mButtonHeroLeader,
-                  mButtonHeroUnify, mButtonHeroActivate, mHeroFullButtonNode);
+    BIND(layout, mVeskHeroOneLarge, mHeroOwnContent, mButtonHeroSkill, mButtonHeroAbility, mButtonHeroLeader,
+         mButtonHeroUnify, mButtonHeroActivate, mHeroFullButtonNode);
     layout.button("onButtonHeroSkillClicked", this, &VeskHeroManage::onTrainClicked<kTrainSkill>);
     layout.button("onButtonHeroAbilityClicked", this, &VeskHeroManage::onTrainClicked<kTrainAbility>);
     layout.button("onButtonHeroLeaderClicked", this, &VeskHeroManage::onTrainClicked<kTrainLeader>);

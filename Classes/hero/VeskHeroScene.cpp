@@ -81,11 +81,11 @@ void VeskHeroScene::onLeftTab1Clicked()
 void VeskHeroScene::bind(Binder& layout)
 {
     FeatureScene::bind(layout);
-    layout.members("mTabSub%d", mTabSub, 0, Binder::Optional);
-    layout.members("mLeftTab%d", mLeftTab, 0, Binder::Optional);
-    layout.members("mInviteTab%d", mInviteTab, 0, Binder::Optional);
-    BIND_OPTIONAL(layout, mLeftTabNode, mInviteTabNode, mInfoNode, mHeroOwnContent, mAmountNormal, mAmountAdvanced,
-                  mAmountSpecial);
+    layout.members("mTabSub%d", mTabSub);
+    layout.members("mLeftTab%d", mLeftTab);
+    layout.members("mInviteTab%d", mInviteTab);
+    BIND(layout, mLeftTabNode, mInviteTabNode, mInfoNode, mHeroOwnContent, mAmountNormal, mAmountAdvanced,
+         mAmountSpecial);
 
     using Self = VeskHeroScene;
     layout.button("onTabSub0Clicked", this, &Self::onTabSubClicked<kOwnHeroes, kOwnTrons>);

@@ -33,11 +33,10 @@ VeskPlanetScene::~VeskPlanetScene() = default;
 void VeskPlanetScene::bind(Binder& layout)
 {
     FeatureScene::bind(layout);
-    layout.member("mTabOwn", mTabs[kOwn], Binder::Optional);
-    layout.member("mTabNew", mTabs[kNew], Binder::Optional);
-    layout.member("mTabExpedition", mTabs[kExpedition], Binder::Optional);
-    BIND_OPTIONAL(layout, mVeskPlanetList, mVeskPlanetColonize, mVeskExpedition, mPlanetNotYetNode,
-                  mExpeditionLimitNode);
+    layout.member("mTabOwn", mTabs[kOwn]);
+    layout.member("mTabNew", mTabs[kNew]);
+    layout.member("mTabExpedition", mTabs[kExpedition]);
+    BIND(layout, mVeskPlanetList, mVeskPlanetColonize, mVeskExpedition, mPlanetNotYetNode, mExpeditionLimitNode);
     layout.button("onTabOwnClicked", this, &VeskPlanetScene::onTabOwnClicked);
     layout.button("onTabNewClicked", this, &VeskPlanetScene::onTabNewClicked);
     layout.button("onTabExpeditionClicked", this, &VeskPlanetScene::onTabExpeditionClicked);

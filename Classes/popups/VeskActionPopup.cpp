@@ -202,7 +202,7 @@ void VeskActionPopup::setActionElement(int amount1, int amount2, int amount3)
         ++element;
         if (amount <= 0)
             continue;
-        mItemGroup[used]->setVisible(true);
+        setShown(mItemGroup[used], true);
         if (mItemImg[used])
             mItemImg[used]->setImage("img/icon/i-r-met-" + std::to_string(element) + ".png");
         setText(mItemName[used], number_format(amount));

@@ -40,7 +40,7 @@ template <class View> Node* readRegion(const std::string& layout, int region)
 void VeskWarScene::bind(Binder& layout)
 {
     FeatureScene::bind(layout);
-    BIND_OPTIONAL(layout, mTabWar, mTabHonorShop);
+    BIND(layout, mTabWar, mTabHonorShop);
     layout.button("onTabWarClicked", this, &VeskWarScene::onTabWarClicked);
     layout.button("onTabHonorShopClicked", this, &VeskWarScene::onTabHonorShopClicked);
 }

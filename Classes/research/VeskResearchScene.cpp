@@ -82,7 +82,7 @@ VeskResearchScene::VeskResearchScene() : FeatureScene("ccb/research/VeskResearch
 void VeskResearchScene::bind(Binder& layout)
 {
     FeatureScene::bind(layout);
-    BIND_OPTIONAL(layout, mTab, mTab2, mTab3);
+    BIND(layout, mTab, mTab2, mTab3);
     layout.button("onTabClicked", this, &VeskResearchScene::onTabClicked);
     layout.button("onTab2Clicked", this, &VeskResearchScene::onTab2Clicked);
     layout.button("onTab3Clicked", this, &VeskResearchScene::onTab3Clicked);

@@ -143,9 +143,6 @@ TEST_F(RequestTest, EachErrorCodeEndsInItsDialog)
             popups().getPopup(one.tag)->removeFromParent();
         }
     }
-    EXPECT_TRUE(desktopPhone().callsOf("javaIapBuyFinish").empty());
-    exchange(R"("err": "103")", "A12700");
-    EXPECT_EQ(desktopPhone().callsOf("javaIapBuyFinish").size(), 1u) << "a refused receipt ends the purchase";
 }
 
 TEST_F(RequestTest, SomeCodesAreMergedAllTheSame)

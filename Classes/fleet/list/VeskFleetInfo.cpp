@@ -23,7 +23,7 @@ void VeskFleetInfo::bind(Binder& layout)
 {
     mSheet.bind(layout);
     mSheet.bindTips(layout);
-    BIND_OPTIONAL(layout, mFleetNumber, mButtonMiniAddHero, mButtonShipProduction, mButtonShipUpgrade);
+    BIND(layout, mFleetNumber, mButtonMiniAddHero, mButtonShipProduction, mButtonShipUpgrade);
     layout.button("onButtonMiniAddHeroClicked", this, &VeskFleetInfo::onButtonMiniAddHeroClicked);
     layout.button("onButtonShipProductionClicked", this, &VeskFleetInfo::onButtonShipProductionClicked);
     layout.button("onButtonShipModifyClicked", this, &VeskFleetInfo::onButtonShipModifyClicked);

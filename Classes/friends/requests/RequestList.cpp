@@ -17,7 +17,7 @@ constexpr const char* kOffers = "C16036.offer_list";
 
 void RequestList::bindList(Binder& layout)
 {
-    BIND_OPTIONAL(layout, mRequestScroll, mNoRequestGroup);
+    BIND(layout, mRequestScroll, mNoRequestGroup);
 }
 
 void RequestList::requestFriendSuggest_A16036(const Callback<>& arrived)

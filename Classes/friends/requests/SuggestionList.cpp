@@ -9,8 +9,8 @@
 
 void SuggestionList::bindList(Binder& layout, const char* scroll, const char* emptyNote)
 {
-    layout.member(scroll, mScroll, Binder::Optional);
-    layout.member(emptyNote, mEmptyNote, Binder::Optional);
+    layout.member(scroll, mScroll);
+    layout.member(emptyNote, mEmptyNote);
 }
 
 void SuggestionList::requestFriendSuggest_A16043()

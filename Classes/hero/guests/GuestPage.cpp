@@ -24,8 +24,7 @@ GuestPage::GuestPage() : HeroPage(kView) {}
 
 void GuestPage::bind(Binder& layout)
 {
-    BIND_OPTIONAL(layout, mHeroNode, mHeroTimeContainer, mTimeNode, mHeroTimeContent, mMsgHeroTimeContent,
-                  mHeroOwnContent);
+    BIND(layout, mHeroNode, mHeroTimeContainer, mTimeNode, mHeroTimeContent, mMsgHeroTimeContent, mHeroOwnContent);
 }
 
 void GuestPage::fill()

@@ -43,8 +43,9 @@ DataText crystalPrice(int count)
 
 void VeskHeroRecruitTab::bind(Binder& layout)
 {
-    BIND_OPTIONAL(layout, mBanner, mTitle, mSubTitle, mDetailButton, mFreeTime, mFreeTimeLabel, mIcon1, mAmount1,
-                  mAmountFree, mButton1, mCrystalAmount1, mCrystalAmount10);
+    BIND(layout, mBanner, mTitle, mSubTitle, mButton1);
+    BIND_OPTIONAL(layout, mDetailButton, mFreeTime, mFreeTimeLabel, mIcon1, mAmount1, mAmountFree, mCrystalAmount1,
+                  mCrystalAmount10);
     layout.button("onHelpButtonClicked", this, &VeskHeroRecruitTab::onHelpButtonClicked);
     layout.button("onDetailButtonClicked", this, &VeskHeroRecruitTab::onDetailButtonClicked);
     layout.button("onButton1Clicked", this, &VeskHeroRecruitTab::onItemButtonClicked<1>);

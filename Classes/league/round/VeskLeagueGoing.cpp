@@ -64,8 +64,8 @@ std::string outOf(int64_t part, int64_t whole)
 void VeskLeagueGoing::bind(Binder& layout)
 {
     LeaguePage::bind(layout);
-    BIND_OPTIONAL(layout, mLeagueGrade, mSeasonInfo, mRoundInfo, mGroupInfo, mTimeInfo, mRankingLabel, mRankingVal,
-                  mPointLabel, mPointVal, mAttackNode, mAttackVal, mWinnerButton, mRoundEndNode, mScrollView, mBg);
+    BIND(layout, mLeagueGrade, mSeasonInfo, mRoundInfo, mGroupInfo, mTimeInfo, mRankingLabel, mRankingVal, mPointLabel,
+         mPointVal, mAttackNode, mAttackVal, mWinnerButton, mRoundEndNode, mScrollView, mBg);
     layout.button("onMyRecordButtonClicked", this, &VeskLeagueGoing::onMyRecordButtonClicked);
     layout.button("onWinnerButtonClicked", this, &VeskLeagueGoing::onWinnerButtonClicked);
 }

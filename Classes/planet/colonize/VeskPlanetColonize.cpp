@@ -27,12 +27,12 @@ constexpr int kSurveyEvent = 3;
 
 void VeskPlanetColonize::Slot::bind(Binder& layout, const std::string& prefix, const std::string& pictureName)
 {
-    layout.member(prefix + "Node", node, Binder::Optional);
-    layout.member(pictureName, picture, Binder::Optional);
-    layout.member(prefix + "GradeContent", grade, Binder::Optional);
-    layout.member(prefix + "SizeContent", size, Binder::Optional);
-    layout.member(prefix + "EnvContent0", bonus, Binder::Optional);
-    layout.member(prefix + "EnvContentIcon", bonusIcon, Binder::Optional);
+    layout.member(prefix + "Node", node);
+    layout.member(pictureName, picture);
+    layout.member(prefix + "GradeContent", grade);
+    layout.member(prefix + "SizeContent", size);
+    layout.member(prefix + "EnvContent0", bonus);
+    layout.member(prefix + "EnvContentIcon", bonusIcon);
 }
 
 void VeskPlanetColonize::Slot::show(const JsonView& record)
@@ -50,9 +50,8 @@ void VeskPlanetColonize::bind(Binder& layout)
 {
     mColonizing.bind(layout, "mCPlanet", "mPlanetLeft");
     mFound.bind(layout, "mFPlanet", "mPlanetRight");
-    BIND_OPTIONAL(layout, mCPlanetNodeEmpty, mCPlanetColonizingBar, mCPlanetColonizingRate, mFPlanetTimeContent,
-                  mNextPlanetTimeNode, mNextPlanetTimeContent, mColonizeMini, mPlanetRefresh, mCrystalValue,
-                  mChinaLimit);
+    BIND(layout, mCPlanetNodeEmpty, mCPlanetColonizingBar, mCPlanetColonizingRate, mFPlanetTimeContent,
+         mNextPlanetTimeNode, mNextPlanetTimeContent, mColonizeMini, mPlanetRefresh, mCrystalValue, mChinaLimit);
     layout.button("onColonizeClicked", this, &VeskPlanetColonize::showColonizePopup);
     layout.button("onColonizeMiniClicked", this, &VeskPlanetColonize::showColonizePopup);
     layout.button("onGiveUpClicked", this, &VeskPlanetColonize::onGiveUpClicked);

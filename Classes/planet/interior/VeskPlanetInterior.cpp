@@ -42,9 +42,8 @@ VeskPlanetInterior::VeskPlanetInterior() : Page(kView) {}
 
 void VeskPlanetInterior::bind(Binder& layout)
 {
-    BIND_OPTIONAL(layout, mScrollMap, mInspect, mAssignHero, mPlanetName, mPlanetHero, mPlanetPointContent,
-                  mPlanetEnvLabel, mPlanetEnvContent, mPlanetSizeContent, mHeroImage, mFPlanetGradeContent,
-                  mPlanetEnvIcon);
+    BIND(layout, mScrollMap, mInspect, mAssignHero, mPlanetName, mPlanetHero, mPlanetPointContent, mPlanetEnvLabel,
+         mPlanetEnvContent, mPlanetSizeContent, mHeroImage, mFPlanetGradeContent, mPlanetEnvIcon);
     layout.button("mAssignHeroClicked", this, &VeskPlanetInterior::onAssignHeroClick);
     layout.button("onDestroyClicked", this, &VeskPlanetInterior::onDestroyClicked);
     layout.button("onInspectClicked", this, &VeskPlanetInterior::onInspectClicked);

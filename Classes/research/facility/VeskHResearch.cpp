@@ -37,9 +37,8 @@ template <int Family> void VeskHResearch::onTechnologyClicked()
 void VeskHResearch::bind(Binder& layout)
 {
     HyperPanel::bind(layout);
-    BIND_OPTIONAL(layout, mResearchButton, mGetButton, mCompleteButton, mCompleteButtonNode, mCrystalValue,
-                  mHResearchCoreNode, mResearchProgressing, mResearchLeftTime, mHeroImage, mHeroNeeded, mHeroLabel,
-                  mHeroEffect, mChinaLimit);
+    BIND(layout, mResearchButton, mGetButton, mCompleteButton, mCompleteButtonNode, mCrystalValue, mHResearchCoreNode,
+         mResearchProgressing, mResearchLeftTime, mHeroImage, mHeroNeeded, mHeroLabel, mHeroEffect, mChinaLimit);
     for (int kind = 0; kind < std::ssize(mKnowledge); ++kind)
         mKnowledge[kind]->bind(layout, kind);
     layout.button("onHeroButtonClicked", this, &VeskHResearch::onHeroButtonClicked);

@@ -25,8 +25,8 @@ VeskHResearchConstruct::VeskHResearchConstruct()
 void VeskHResearchConstruct::bind(Binder& layout)
 {
     HyperPanel::bind(layout);
-    layout.members("mStep%d", mStep, 1, Binder::Optional);
-    BIND_OPTIONAL(layout, mHResearchConstructPic);
+    layout.members("mStep%d", mStep, 1);
+    BIND(layout, mHResearchConstructPic);
 }
 
 void VeskHResearchConstruct::fill()

@@ -25,7 +25,6 @@ std::string announcedKey()
 void setAnnounced(bool announced)
 {
     settings().setNumber(announcedKey(), announced);
-    settings().flush();
 }
 } // namespace
 

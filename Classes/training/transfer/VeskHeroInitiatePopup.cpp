@@ -34,13 +34,13 @@ int64_t advancedPrice()
 
 void VeskHeroInitiatePopup::Side::bind(Binder& layout, const std::string& suffix)
 {
-    layout.member("mHeroImage" + suffix, image, Binder::Optional);
-    layout.member("mHeroGrade" + suffix, grade, Binder::Optional);
-    layout.member("mLevel" + suffix, level, Binder::Optional);
-    layout.member("mSpecial" + suffix, skill, Binder::Optional);
-    layout.member("mSpecialIcon" + suffix, skillIcon, Binder::Optional);
-    layout.member("mAbility" + suffix, ability, Binder::Optional);
-    layout.member("mAbilityIcon" + suffix, abilityIcon, Binder::Optional);
+    layout.member("mHeroImage" + suffix, image);
+    layout.member("mHeroGrade" + suffix, grade);
+    layout.member("mLevel" + suffix, level);
+    layout.member("mSpecial" + suffix, skill);
+    layout.member("mSpecialIcon" + suffix, skillIcon);
+    layout.member("mAbility" + suffix, ability);
+    layout.member("mAbilityIcon" + suffix, abilityIcon);
 }
 
 void VeskHeroInitiatePopup::Side::show(const JsonView& hero) const
@@ -65,11 +65,11 @@ void VeskHeroInitiatePopup::bind(Binder& layout)
 {
     mSource.bind(layout, "");
     mTarget.bind(layout, "1");
-    BIND_OPTIONAL(layout, mHeroToNode, mHeroSelect, mHeroButton, mOptionOff, mOptionOn, mPreviewNode);
-    layout.member("mExpValue", mPassing[0], Binder::Optional);
-    layout.member("mAbilityValue", mPassing[1], Binder::Optional);
-    layout.member("mSpecialValue", mPassing[2], Binder::Optional);
-    BIND_OPTIONAL(layout, mButton0, mButton1, mAdvanceNode, mAdvanceButton, mCrystalValue, mEffectNode);
+    BIND(layout, mHeroToNode, mHeroSelect, mHeroButton, mOptionOff, mOptionOn, mPreviewNode);
+    layout.member("mExpValue", mPassing[0]);
+    layout.member("mAbilityValue", mPassing[1]);
+    layout.member("mSpecialValue", mPassing[2]);
+    BIND(layout, mButton0, mButton1, mAdvanceNode, mAdvanceButton, mCrystalValue, mEffectNode);
     layout.button("onHeroButtonClicked", this, &VeskHeroInitiatePopup::onHeroButtonClicked);
     layout.button("onOptionClicked", this, &VeskHeroInitiatePopup::onOptionClicked);
     layout.button("onButton0Clicked", this, &VeskHeroInitiatePopup::onTransferClicked);
