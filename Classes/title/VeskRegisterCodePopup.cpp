@@ -1,8 +1,7 @@
 #include "title/VeskRegisterCodePopup.h"
 
 #include "bases/InputField.h"
-#include "core/SharedPopups.h"
-#include "core/WhenAnswered.h"
+#include "core/Server.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "hub/VeskGameMain.h"
@@ -40,12 +39,10 @@ void VeskRegisterCodePopup::send_A02303()
 {
     const int campaign = mHiddenID ? std::atoi(mHiddenID->text().c_str()) : 0;
     const auto redeemed = [] {
-        if (VeskActionPopup* result = sharedPopups().showActionPopup(kCouponAction))
-            result->setActionData("", "", term("result_coupon_msg"));
+        announce({.kind = kCouponAction, .effect = term("result_coupon_msg")});
         if (VeskGameMain* hub = VeskGameMain::current())
             hub->updateNotify();
     };
-    HttpGet::getInstance()->send("A02303",
-                                 gameAddress("/_content/use_coupon.php", {{"id", campaign}, {"code", mCouponCode}}),
-                                 whenAnswered(this, redeemed));
+    order("A02303", "/_content/use_coupon.php", {{"id", campaign}, {"code", mCouponCode}},
+          {.ifLost = nothingToFetch("the balance comes by itself"), .done = {this, redeemed}});
 }

@@ -35,6 +35,13 @@ protected:
         offerName(name);
         tap(part(206));
     }
+    void expectVegaBehindTheTitle()
+    {
+        signInAsGuest();
+        tap("mButtonConfirm");
+        ASSERT_TRUE(reachesHub());
+        EXPECT_EQ(store("info.user.e_name").text(), "Vega");
+    }
 };
 } // namespace
 
@@ -99,10 +106,15 @@ TEST_F(NewEmpireTest, AFailedLoginAfterwardsLeadsToTheTitleAndFromThereToThatEmp
     found("Vega");
     server.forget("A01030");
     tap("Popup1Full/mButton0");
-    signInAsGuest();
-    tap("mButtonConfirm");
-    ASSERT_TRUE(reachesHub());
-    EXPECT_EQ(store("info.user.e_name").text(), "Vega");
+    expectVegaBehindTheTitle();
+}
+
+TEST_F(NewEmpireTest, AFoundingWhoseAnswerIsLostLeadsToTheTitleAndFromThereToThatEmpire)
+{
+    server.fail("A01100"); // after the galaxy has done it
+    found("Vega");
+    tap("Popup1Full/mButton0");
+    expectVegaBehindTheTitle();
 }
 
 TEST_F(TitleTest, AnEmpiresNameFollowsTheRules)
