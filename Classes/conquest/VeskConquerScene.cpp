@@ -84,7 +84,7 @@ void VeskConquerScene::fetchState()
 
 void VeskConquerScene::onTabSubShopClicked()
 {
-    requestPage(kShop, "A07707", gameAddress("/_content/conquer_store_info.php"));
+    requestPage(kShop, "A07707", "/_content/conquer_store_info.php");
 }
 
 void VeskConquerScene::onRecvState(const Reply& reply)

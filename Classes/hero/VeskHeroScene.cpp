@@ -1,8 +1,6 @@
 #include "hero/VeskHeroScene.h"
 
 #include "core/Format.h"
-#include "core/HttpGet.h"
-#include "core/News.h"
 #include "core/Offers.h"
 #include "core/Popups.h"
 #include "core/Requests.h"
@@ -21,9 +19,9 @@ namespace
 using Mode = VeskHeroScene::Mode;
 constexpr int kView = 200;
 
-void requestCollection(const ReplyHandler& handler)
+void requestCollection(const ReplyHandler& next, const Question& question)
 {
-    HttpGet::getInstance()->send("A16064", gameAddress("/_content/hero_collection.php"), handler);
+    ask("A16064", "/_content/hero_collection.php", {}, next, question);
 }
 
 /// By mode: the page's layout, the sub tab that it lies under, and the list that it shows.
@@ -125,14 +123,7 @@ Node* VeskHeroScene::makePage(int mode)
     Node* made = readLayout(std::string("ccb/hero/") + kPages[mode].layout, this);
     if (auto* own = dynamic_cast<HeroPage*>(made))
         own->scene = this;
-    if (mode == kOwnTrons)
-        scheduleOnce(&VeskHeroScene::showNotices, 0);
     return made;
-}
-
-void VeskHeroScene::showNotices(float)
-{
-    news().showLevelupColonyPopup();
 }
 
 void VeskHeroScene::showFirstPage()

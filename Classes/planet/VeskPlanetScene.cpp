@@ -2,10 +2,8 @@
 
 #include "bases/Tabs.h"
 #include "core/Calendar.h"
-#include "core/News.h"
 #include "core/Requests.h"
 #include "core/Waiting.h"
-#include "core/WhenAnswered.h"
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
 #include "engine/time/Timelines.h"
@@ -64,7 +62,6 @@ void VeskPlanetScene::onEnter()
     else if (currentTab == kExpedition)
         updateExpeditionData();
     moveToCurrentTab();
-    news().showLevelupColonyPopup();
 }
 
 // --- Tabs ---
@@ -83,12 +80,12 @@ void VeskPlanetScene::onTabNewClicked()
 
 void VeskPlanetScene::onTabExpeditionClicked()
 {
-    requestExpedition(whenAnswered(this, &VeskPlanetScene::onRecv_C02201));
+    requestExpedition({this, &VeskPlanetScene::onRecv_C02201});
 }
 
 void VeskPlanetScene::sendPlanetList_A02100()
 {
-    requestPlanetList(whenAnswered(this, &VeskPlanetScene::onRecv_C02100));
+    requestPlanetList({this, &VeskPlanetScene::onRecv_C02100});
 }
 
 void VeskPlanetScene::onRecv_C02100()

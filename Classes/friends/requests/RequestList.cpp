@@ -59,12 +59,15 @@ void RequestList::FriendRequestBtnLCallback(const Acquaintance& who)
         else
             befriended();
     };
-    send_A16033(who, kAcceptFriendship, whenAnswered(this, accepted));
+    send_A16033(who, kAcceptFriendship,
+                {.ifLost = {this, [this] { requestFriendSuggest_A16036({}); }}, .done = {this, accepted}});
 }
 
 void RequestList::FriendRequestBtnRCallback(const Acquaintance& who)
 {
-    send_A16033(who, kRejectFriendship, whenAnswered(this, [this, who] { dropSelectedRequestNode(who); }));
+    send_A16033(who, kRejectFriendship,
+                {.ifLost = {this, [this] { requestFriendSuggest_A16036({}); }},
+                 .done = {this, [this, who] { dropSelectedRequestNode(who); }}});
 }
 
 void RequestList::dropSelectedRequestNode(const Acquaintance& who)

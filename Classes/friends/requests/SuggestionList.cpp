@@ -46,7 +46,9 @@ void SuggestionList::FriendRecommandBtnCallback(const Acquaintance& who)
 
 void SuggestionList::friendAddAddRequest(const Acquaintance& who)
 {
-    send_A16033(who, kAskFriendship, whenAnswered(this, [this, id = who.id] { dropSelectedAddNode(id); }));
+    send_A16033(who, kAskFriendship,
+                {.ifLost = {this, &SuggestionList::requestFriendSuggest_A16043},
+                 .done = {this, [this, id = who.id] { dropSelectedAddNode(id); }}});
 }
 
 void SuggestionList::dropSelectedAddNode(int64_t id)

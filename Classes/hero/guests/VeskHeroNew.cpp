@@ -111,7 +111,6 @@ void VeskHeroNew::onHeroList()
         return;
     }
     updateHeroData();
-    news().showLevelupColonyPopup();
 }
 
 /// The invitations have to count what was bought.

@@ -88,7 +88,7 @@ void VeskLeagueGoing::fill()
 
 void VeskLeagueGoing::sortPlayerList()
 {
-    sortStoredList(kPlayers, Order::Ascending, [](const JsonView& player) { return player("rank").integer(); });
+    sortStoredList(kPlayers, Sort::Ascending, [](const JsonView& player) { return player("rank").integer(); });
     const JsonView players = store(kPlayers);
     for (int i = players.size() - 1; i >= 0; --i)
         if (players.at(i)("id").id() == store("info.user.e_id").id())

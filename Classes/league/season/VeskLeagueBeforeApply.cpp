@@ -155,6 +155,6 @@ void VeskLeagueBeforeApply::send_A06003()
 void VeskLeagueBeforeApply::send_A06005()
 {
     if (auto* scene = sceneAs<VeskLeagueScene>())
-        scene->requestPage(VeskLeagueScene::kAfterApply, "A06005",
-                           VeskLeagueScene::formationAddress(store("login.empire_id").id()));
+        scene->requestPage(VeskLeagueScene::kAfterApply, "A06005", "/_content/league_formation_view.php",
+                           {{"tid", store("login.empire_id").id()}});
 }
