@@ -168,12 +168,8 @@ void VeskMarketLDShopSkill::send_A12862(int item)
         if (store("C12860.item").at(place).integer() == 0) // sold out
             showChip(item);
     };
-    order("A12862", "/_content/ldshop_buy.php", {{"item_id", item}},
-          {.ifLost = {this,
-                      [this, seeWhether] {
-                          requestChipShop({this, seeWhether});
-                      }},
-           .done = {this, bought}});
+    const auto lost = [this, seeWhether] { requestChipShop({this, seeWhether}); };
+    order("A12862", "/_content/ldshop_buy.php", {{"item_id", item}}, {.ifLost = {this, lost}, .done = {this, bought}});
 }
 
 void VeskMarketLDShopSkill::showChip(int item)

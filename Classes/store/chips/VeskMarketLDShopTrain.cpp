@@ -82,12 +82,9 @@ void VeskMarketLDShopTrain::send_A12864(Option option)
         if (received > 0)
             showExchanged(option, received);
     };
+    const auto lost = [this, seeWhether] { requestChipShop({this, seeWhether}); };
     order("A12864", "/_content/trainld_exchange.php", {{"option", static_cast<int>(option)}},
-          {.ifLost = {this,
-                      [this, seeWhether] {
-                          requestChipShop({this, seeWhether});
-                      }},
-           .done = {this, exchanged}});
+          {.ifLost = {this, lost}, .done = {this, exchanged}});
 }
 
 void VeskMarketLDShopTrain::showExchanged(Option option, int received)
