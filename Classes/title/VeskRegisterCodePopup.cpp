@@ -1,7 +1,7 @@
 #include "title/VeskRegisterCodePopup.h"
 
 #include "bases/InputField.h"
-#include "core/Server.h"
+#include "core/Requests.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "hub/VeskGameMain.h"
@@ -38,11 +38,18 @@ void VeskRegisterCodePopup::returned(TextField* field)
 void VeskRegisterCodePopup::send_A02303()
 {
     const int campaign = mHiddenID ? std::atoi(mHiddenID->text().c_str()) : 0;
-    const auto redeemed = [] {
-        announce({.kind = kCouponAction, .effect = term("result_coupon_msg")});
+    const auto showNotices = [] {
         if (VeskGameMain* hub = VeskGameMain::current())
             hub->updateNotify();
     };
+    const auto redeemed = [showNotices] {
+        announce({.kind = kCouponAction, .effect = term("result_coupon_msg")});
+        showNotices();
+    };
     order("A02303", "/_content/use_coupon.php", {{"id", campaign}, {"code", mCouponCode}},
-          {.ifLost = nothingToFetch("the balance comes by itself"), .done = {this, redeemed}});
+          {.ifLost = {this,
+                      [this, showNotices] {
+                          requestStatus({this, showNotices});
+                      }},
+           .done = {this, redeemed}});
 }
