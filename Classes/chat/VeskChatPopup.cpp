@@ -127,7 +127,7 @@ void VeskChatPopup::signedOut()
     if (popups().get<VeskChatUserInfoPopup>())
         popups().closePopup(tags::VeskChatUserInfoPopup);
     popups().closePopup(tags::VeskChatChannelPopup);
-    if (isRunning())
+    if (isRunning() && !mRests)
         press(this, "mCloseButton2");
 }
 

@@ -54,6 +54,9 @@ void receiveShopPrices(const Reply& reply);
 void refreshChatServerTime();
 /// Hangs up, when the kept chat window is connected.
 void disconnectChat();
+/// No connection lasts in the background. Whoever looks on at the return gets it back.
+void restChat();
+void wakeChat();
 
 // Friends
 /// The hero that the gift popup remembers belongs to one empire.

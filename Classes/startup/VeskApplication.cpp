@@ -81,7 +81,8 @@ bool VeskApplication::launched()
 
 void VeskApplication::background()
 {
-    sound().pauseMusic();
+    sound().rest();
+    features::restChat();
     startRecord().left();
 }
 
@@ -92,7 +93,8 @@ void VeskApplication::foreground()
     StoredClock::catchUp();
     if (offers().inShop || mayRefreshStatus())
         HttpGet::getInstance()->refreshBalance();
-    sound().resumeEffects();
+    sound().wake();
+    features::wakeChat();
 }
 
 void VeskApplication::ended()
