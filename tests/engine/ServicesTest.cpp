@@ -6,8 +6,10 @@
 #include "engine/services/Settings.h"
 #include "engine/services/Sound.h"
 #include "engine/services/Trust.h"
+#include "tests/engine/SecureServer.h"
 
-#include <cstring>
+#include <SDL.h>
+
 #include <filesystem>
 #include <gtest/gtest.h>
 #include <thread>
@@ -159,6 +161,17 @@ TEST_F(ServicesTest, SoundsPlayAndGoOnAfterAShutDown)
         EXPECT_TRUE(log.empty());
         sound().shutDown();
     }
+    // In the background the card stays closed, and music waits for the return.
+    sound().playMusic(path, true);
+    sound().rest();
+    EXPECT_FALSE(sound().isMusicPlaying());
+    EXPECT_EQ(sound().playEffect(path), 0);
+    sound().playMusic(path, true);
+    EXPECT_FALSE(SDL_WasInit(SDL_INIT_AUDIO));
+    sound().wake();
+    EXPECT_TRUE(SDL_WasInit(SDL_INIT_AUDIO) && sound().isMusicPlaying());
+    sound().shutDown();
+
     files().write(path, "no sound at all");
     EXPECT_EQ(sound().playEffect(path), 0);
     EXPECT_EQ(sound().playEffect(path), 0);
@@ -173,31 +186,26 @@ TEST_F(ServicesTest, WithoutASoundCardNothingFails)
     EXPECT_EQ(sound().playEffect("a.wav"), 0);
     sound().playMusic("b.ogg", true);
     EXPECT_EQ(sound().currentMusic(), "b.ogg");
-    sound().resumeEffects();
+    sound().rest();
+    sound().wake();
     EXPECT_EQ(log.size(), 1u);
     sound().shutDown();
 }
 
 TEST_F(ServicesTest, HttpsBelievesTheAuthoritiesThatItWasGiven)
 {
-    const std::string key = files().writablePath() + "key.pem", certificate = files().writablePath() + "server.pem";
-    const std::string make =
-        "openssl req -x509 -newkey ec -pkeyopt ec_paramgen_curve:prime256v1 -nodes -subj /CN=localhost"
-        " -addext subjectAltName=DNS:localhost -keyout " +
-        key + " -out " + certificate + " 2>&1";
-    const std::string serve =
-        "timeout 60 openssl s_server -www -accept 0 -naccept 2 -key " + key + " -cert " + certificate + " 2>&1";
-    std::unique_ptr<FILE, int (*)(FILE*)> maker(popen(make.c_str(), "r"), pclose);
-    maker.reset(); // waits for it
-    const std::unique_ptr<FILE, int (*)(FILE*)> server(popen(serve.c_str(), "r"), pclose);
-    char line[200] = "";
-    while (!std::strstr(line, "ACCEPT"))
-        ASSERT_TRUE(std::fgets(line, sizeof(line), server.get()));
-    const std::string address = "https://localhost:" + std::to_string(std::atoi(std::strrchr(line, ':') + 1)) + "/";
+    const SecureServer server(files().writablePath(), 3);
+    ASSERT_NE(server.address, "");
+    EXPECT_FALSE(fetchNow(server.address, 10, 20).succeeded);
+    const std::string authorities = files().read(server.certificate).value_or("");
+    setAuthorities(authorities);
+    EXPECT_TRUE(fetchNow(server.address, 10, 20).succeeded);
 
-    EXPECT_FALSE(fetchNow(address, 10, 20).succeeded);
-    setAuthorities(files().read(certificate).value_or(""));
-    EXPECT_TRUE(fetchNow(address, 10, 20).succeeded);
+    const std::string home = files().writablePath();
+    files().setWritablePath("/proc/"); // nothing can be kept there
+    setAuthorities(authorities);
+    EXPECT_TRUE(fetchNow(server.address, 10, 20).succeeded);
+    files().setWritablePath(home);
     setAuthorities("");
 }
 } // namespace
