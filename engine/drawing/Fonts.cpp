@@ -107,6 +107,16 @@ Mask narrowed(const SDL_Surface* wide, int from)
     return mask;
 }
 
+/// Lifts a row to a share of another one, in 256ths. An outlined ideograph asks for it a thousand times, so it is worth
+/// the compiler's best effort.
+[[gnu::optimize("O3")]] void lift(uint8_t* __restrict row, const uint8_t* __restrict other, int width, int share)
+{
+    for (int x = 0; x < width; ++x) {
+        const auto cover = static_cast<uint8_t>(other[x] * share >> 8);
+        row[x] = row[x] < cover ? cover : row[x];
+    }
+}
+
 /// The glyph grown by `radius` pixels on all sides.
 Mask grown(const Mask& mask, float radius)
 {
@@ -115,17 +125,11 @@ Mask grown(const Mask& mask, float radius)
     result.cover.resize(static_cast<size_t>(result.width * result.height));
     for (int dy = -margin; dy <= margin; ++dy)
         for (int dx = -margin; dx <= margin; ++dx) {
-            const float reach =
-                std::clamp(radius + 0.5f - std::hypot(static_cast<float>(dx), static_cast<float>(dy)), 0.0f, 1.0f);
-            if (reach == 0)
-                continue;
-            for (int y = 0; y < mask.height; ++y)
-                for (int x = 0; x < mask.width; ++x) {
-                    uint8_t& to = result.cover[static_cast<size_t>((y + dy + margin) * result.width + x + dx + margin)];
-                    to = std::max(to,
-                                  static_cast<uint8_t>(
-                                      static_cast<float>(mask.cover[static_cast<size_t>(y * mask.width + x)]) * reach));
-                }
+            const float distance = std::hypot(static_cast<float>(dx), static_cast<float>(dy));
+            const int share = static_cast<int>(256 * std::clamp(radius + 0.5f - distance, 0.0f, 1.0f));
+            for (int y = 0; y < mask.height && share > 0; ++y)
+                lift(result.cover.data() + (y + dy + margin) * result.width + dx + margin,
+                     mask.cover.data() + y * mask.width, mask.width, share);
         }
     return result;
 }

@@ -232,6 +232,23 @@ TEST_F(PicturesTest, ParticlesFlyByTheirModeAndStayBehindByTheirPositionType)
     }
 }
 
+TEST_F(PicturesTest, ASheetThatNobodyShowsIsForgotten)
+{
+    for (const std::string name : {"shown", "unused"}) {
+        plain(name, 8, 8, 0xffffffff);
+        write(name + ".plist", "<plist><dict><key>frames</key><dict><key>" + name +
+                                   "</key><dict><key>width</key><integer>4</integer></dict></dict></dict></plist>");
+        ASSERT_TRUE(frames().load(name + ".plist", name));
+    }
+    const Ref<Sprite> sprite = Sprite::ofFrame("shown");
+    const Weak<Texture> unused = frames().find("unused").texture.get();
+    frames().dropUnused();
+    textures().dropUnused();
+    ObjectPool::drain();
+    EXPECT_TRUE(frames().find("shown"));
+    EXPECT_FALSE(frames().find("unused") || unused);
+}
+
 TEST_F(PicturesTest, ABrokenOrMissingFileGivesALogLineAndAnEmptyNode)
 {
     const std::pair<std::string, std::function<Node*(const std::string&)>> kinds[] = {
