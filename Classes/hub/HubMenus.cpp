@@ -136,10 +136,8 @@ void VeskGameMain::onMenuMarketClicked()
     if (popups().showServerErrorPopup())
         return;
     const bool hasNews = mMarket.node->isVisible();
-    if (hasNews) {
+    if (hasNews)
         settings().setNumber(notice::marketVisitKey(), notice::serverDay());
-        settings().flush();
-    }
     pushFeatureScene("VeskMarketScene", {.mode = hasNews ? kLimitedShop : 0});
 }
 

@@ -206,7 +206,6 @@ void VeskLeagueScene::showGroupNotice()
     if (league.status != LeagueState::kRounds || settings().number(assignNoticeKey()) != 0)
         return;
     settings().setNumber(assignNoticeKey(), 1);
-    settings().flush();
     showLeagueAssignPopup();
 }
 

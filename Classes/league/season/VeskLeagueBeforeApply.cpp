@@ -140,7 +140,6 @@ void VeskLeagueBeforeApply::send_A06003()
 {
     const auto arrived = [this] {
         settings().setNumber(VeskLeagueScene::assignNoticeKey(), 0);
-        settings().flush();
         if (VeskActionPopup* popup = sharedPopups().showActionPopup(kAppliedAction))
             popup->setButton0KCallback(this, &VeskLeagueBeforeApply::send_A06005);
     };

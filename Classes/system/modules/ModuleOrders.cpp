@@ -28,7 +28,6 @@ std::string announcedKey()
 void setAnnounced(bool announced)
 {
     settings().setNumber(announcedKey(), announced);
-    settings().flush();
 }
 } // namespace
 

@@ -38,7 +38,6 @@ void VeskExterOwn::onExit()
     mLoader->stop();
     settings().setNumber("exter_own_sort_mode", mAscending);
     storePlace(mScrollView, "exter_own_scroll_offset");
-    settings().flush();
     HeroPage::onExit();
 }
 

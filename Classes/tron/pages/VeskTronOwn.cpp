@@ -90,7 +90,6 @@ void VeskTronOwn::onExit()
     settings().setNumber("tron_own_sort_mode", mSortMode);
     storePlace(mScrollView, "tron_own_scroll_offset");
     settings().setNumber("tron_view_mode", mViewMode);
-    settings().flush();
     VeskTronOne::mNewTronID = 0;
     HeroPage::onExit();
 }
