@@ -282,7 +282,7 @@ TEST_F(WindowTest, AListSurvivesADragOfTheWindowsEdge)
     const Size pixels = director().pixels();
     for (int i = -400; i <= 400; ++i) { // past the height at which all of the list is in view, and back
         engine().resize({pixels.width, pixels.height + static_cast<float>(400 - std::abs(i))});
-        frame();
+        engine().frame(1 / 60.0f, false);
     }
     frame(13);
     EXPECT_EQ(owner->list->viewSize().height, view);
