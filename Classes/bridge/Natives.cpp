@@ -91,7 +91,7 @@ void googleSignedOut()
 void showPurchaseError()
 {
     commonErrorPopup1("903");
-    receipts::enableBackKey();
+    receipts::cameToNothing();
 }
 
 // --- Life cycle ---
@@ -159,7 +159,7 @@ const AtStart kNatives([] {
     native("nativeRequestBuyItemTStore",      receipts::fromOneStore);
     native("nativeRequestBuyItemDmm",         receipts::fromDmm);
     native("nativeRequestBuyItemQsdk",        receipts::fromQsdk);
-    native("nativeSetButtonEnable",           receipts::enableBackKey);
+    native("nativeSetButtonEnable",           receipts::cameToNothing);
     native("nativeBackEnable",                receipts::enableBackKey);
     native("nativeShowInAppError",            showPurchaseError);
     native("nativeShowTapjoyErrorPopup",      +[] { commonErrorPopup1("919"); });

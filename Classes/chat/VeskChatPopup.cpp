@@ -30,8 +30,8 @@ constexpr const char* kBanners[] = {"banner_chat",     "banner_chat_kor", "banne
 
 void VeskChatPopup::bind(Binder& layout)
 {
-    BIND_OPTIONAL(layout, mCloseButton2, mChannelButton, mSendButton, mTitle, mScroll, mEditBoxImg, mBannerButton,
-                  mBannerImage, mBannerText);
+    BIND(layout, mCloseButton2, mChannelButton, mSendButton, mTitle, mScroll, mEditBoxImg, mBannerButton, mBannerImage,
+         mBannerText);
     layout.button("onCloseClicked", this, &VeskChatPopup::onCloseClicked);
     layout.button("onSendClicked", this, &VeskChatPopup::onSendClicked);
     layout.button("onChannelClicked", this, &VeskChatPopup::onChannelClicked);

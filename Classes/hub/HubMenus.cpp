@@ -378,12 +378,8 @@ void VeskGameMain::onWarButtonClicked()
     if (!racewar::regionAtWar())
         return;
     mbMainReady = false;
-    requestRaceWar(whileCurrent([this](const Reply& reply) {
-        if (!reply.is("C07010"))
-            return setReadyMain(0);
-        reply.keep();
-        zoomIntoWarMap(kRegionAtWar);
-    }));
+    requestRaceWar(whileCurrent([this](const Reply&) { zoomIntoWarMap(kRegionAtWar); }),
+                   {.otherwise = whileCurrent([this](const Reply&) { setReadyMain(0); })});
 }
 
 void VeskGameMain::zoomIntoWarMap(int moveMode)

@@ -266,8 +266,14 @@ Glyph Fonts::draw(const Look& look, char32_t character, int phase)
     if (std::exchange(file->size, look.size) != look.size)
         TTF_SetFontSizeDPI(file->draws, kPoints, static_cast<unsigned>(look.size * kWider),
                            static_cast<unsigned>(look.size));
-    int left = 0, top = 0;
-    TTF_GlyphMetrics32(file->draws, character, &left, nullptr, nullptr, &top, nullptr);
+    // The metrics tell the size before it is drawn: a damaged font may ask for gigabytes.
+    int left = 0, right = 0, bottom = 0, top = 0, advance = 0;
+    TTF_GlyphMetrics32(file->draws, character, &left, &right, &bottom, &top, &advance);
+    constexpr int kLargest = 4; // times the font's size
+    const int widest = kLargest * look.size * kWider, highest = kLargest * look.size;
+    if (std::max({-left, right, advance}) > widest ||
+        std::max({-bottom, top, TTF_FontAscent(file->draws), TTF_FontHeight(file->draws)}) > highest)
+        return {};
     SDL_Surface* wide = TTF_RenderGlyph32_Blended(file->draws, character, {255, 255, 255, 255});
     if (!wide)
         return {};

@@ -144,7 +144,7 @@ bool Textures::read(Texture& texture, const std::string& file)
     }
     const Pixels pixels = texture.mRaw
                               ? Decoder::copy(texture.mSize, texture.mBytes.data(), renderer().isPremultiplied())
-                              : Decoder::decode(file, texture.mBytes, renderer().isPremultiplied());
+                              : Decoder::decode(file, texture.mBytes, found.size, renderer().isPremultiplied());
     renderer().mark(texture, pixels.even);
     return take(texture, pixels.surface.get());
 }

@@ -63,9 +63,19 @@ template <class T> T* load(std::map<std::string, T*>& loaded, const std::string&
     return place->second;
 }
 
+/// An effect lies in memory as the card takes it: what is long there may be a small file.
+Mix_Chunk* loadEffect(const char* file)
+{
+    constexpr double kLongest = 30;
+    Mix_Music* streamed = Mix_LoadMUS(file);
+    const double seconds = streamed ? Mix_MusicDuration(streamed) : -1;
+    Mix_FreeMusic(streamed);
+    return seconds >= 0 && seconds <= kLongest ? Mix_LoadWAV(file) : nullptr;
+}
+
 Mix_Chunk* effect(const std::string& path)
 {
-    return load<Mix_Chunk>(player().effects, path, [](const char* file) { return Mix_LoadWAV(file); });
+    return load<Mix_Chunk>(player().effects, path, loadEffect);
 }
 
 Mix_Music* music(const std::string& path)

@@ -3,6 +3,7 @@
 #include "engine/services/Log.h"
 #include "engine/services/MainQueue.h"
 #include "engine/services/ParseJson.h"
+#include "engine/services/ParseXml.h"
 #include "engine/services/Settings.h"
 #include "engine/services/Sound.h"
 #include "engine/services/Trust.h"
@@ -87,6 +88,34 @@ TEST_F(ServicesTest, DamagedSettingsAreSetAsideAndTheLastGoodOnesUsed)
     EXPECT_EQ(files().read(settingsFile() + ".damaged-2"), "");
 }
 
+TEST_F(ServicesTest, OneFlippedBitCostsNoSetting)
+{
+    settings().setText("key_device_id", "171");
+    settings().setText("name", "Nova");
+    settings().flush();
+    const std::string sound = files().read(settingsFile()).value_or("");
+    for (size_t i = 0; i < sound.size() * 8; i += 3) {
+        std::string damaged = sound;
+        damaged[i / 8] = static_cast<char>(damaged[i / 8] ^ 1 << i % 8);
+        files().write(settingsFile(), damaged);
+        settings().load();
+        EXPECT_EQ(settings().text("key_device_id") + settings().text("name"), "171Nova") << damaged;
+    }
+}
+
+/// With both copies damaged, what can still be read is better than nothing; an earlier version wrote no checksum.
+TEST_F(ServicesTest, SettingsWithoutARightChecksumAreStillRead)
+{
+    const std::string old = "{\"key_device_id\": \"171\"}", wrong = old + "\n// checksum 00000000\n";
+    for (const auto& [content, good] : {std::pair(old, wrong), {wrong, wrong}, {wrong, std::string("{")}}) {
+        files().write(settingsFile(), content);
+        files().write(settingsFile() + ".good", good);
+        settings().load();
+        EXPECT_EQ(settings().text("key_device_id"), "171") << content << good;
+    }
+    EXPECT_EQ(log.size(), 2u);
+}
+
 TEST_F(ServicesTest, AMissingFileIsMendedFromItsGoodCopy)
 {
     settings().setText("key_device_id", "171");
@@ -111,6 +140,33 @@ TEST_F(ServicesTest, AFewMegabytesOfJsonNeverUnfoldToGigabytes)
     EXPECT_EQ(why, "It holds too many values.");
 }
 
+TEST_F(ServicesTest, XmlBeyondAnythingOfTheGameIsRefused)
+{
+    const auto nested = [](size_t levels) {
+        std::string text;
+        for (size_t i = 0; i < levels; ++i)
+            text += "<a>";
+        for (size_t i = 0; i < levels; ++i)
+            text += "</a>";
+        return text;
+    };
+    const struct {
+        std::string text;
+        bool isRead;
+    } cases[] = {{"<a/>", true},
+                 {nested(64), true},
+                 {nested(65), false},
+                 {nested(100'000), false},
+                 {"<a>" + std::string(5 << 20, 'x') + "</a>", false},
+                 {"<a", false}};
+    const std::string file = files().writablePath() + "a.xml";
+    for (const auto& [text, isRead] : cases) {
+        files().write(file, text);
+        pugi::xml_document document;
+        EXPECT_EQ(readXml(document, file), isRead) << text.substr(0, 100);
+    }
+}
+
 TEST_F(ServicesTest, WorkFromOtherThreadsRunsInOrderAndItsOwnFollowsInTheNextFrame)
 {
     std::string done;
@@ -128,13 +184,14 @@ TEST_F(ServicesTest, WorkFromOtherThreadsRunsInOrderAndItsOwnFollowsInTheNextFra
     EXPECT_EQ(done, "abc");
 }
 
-/// A second of silence.
-std::string waveFile()
+/// A second of silence, or more where the rate is lower.
+std::string waveFile(uint32_t rate = 8000)
 {
-    const uint32_t rate = 8000;
+    constexpr uint32_t kLength = 8000;
     auto number = [](uint32_t value, int bytes) { return std::string(reinterpret_cast<const char*>(&value), bytes); };
-    return "RIFF" + number(36 + rate, 4) + "WAVEfmt " + number(16, 4) + number(1, 2) + number(1, 2) + number(rate, 4) +
-           number(rate, 4) + number(1, 2) + number(8, 2) + "data" + number(rate, 4) + std::string(rate, '\x80');
+    return "RIFF" + number(36 + kLength, 4) + "WAVEfmt " + number(16, 4) + number(1, 2) + number(1, 2) +
+           number(rate, 4) + number(rate, 4) + number(1, 2) + number(8, 2) + "data" + number(kLength, 4) +
+           std::string(kLength, '\x80');
 }
 
 TEST_F(ServicesTest, SoundsPlayAndGoOnAfterAShutDown)
@@ -176,7 +233,11 @@ TEST_F(ServicesTest, SoundsPlayAndGoOnAfterAShutDown)
     EXPECT_EQ(sound().playEffect(path), 0);
     EXPECT_EQ(sound().playEffect(path), 0);
     EXPECT_EQ(sound().playEffect("missing.wav"), 0);
-    EXPECT_EQ(log.size(), 2u);
+    const std::string endless =
+        files().writablePath() + "b.wav"; // over two hours, for a card that plays 44,100 a second
+    files().write(endless, waveFile(1));
+    EXPECT_EQ(sound().playEffect(endless), 0);
+    EXPECT_EQ(log.size(), 3u);
     sound().shutDown();
 }
 

@@ -2,6 +2,7 @@
 #include "engine/controls/TextField.h"
 #include "engine/services/Files.h"
 #include "startup/DeviceId.h"
+#include "tests/support/Environment.h"
 #include "tests/title/TitleTest.h"
 #include "title/VeskInfoGuestSignInPopup.h"
 
@@ -15,12 +16,6 @@
 
 namespace
 {
-unsigned fromEnvironment(const char* name, unsigned usual)
-{
-    const char* value = std::getenv(name);
-    return value ? static_cast<unsigned>(std::strtoul(value, nullptr, 10)) : usual;
-}
-
 /// Two people with accounts at Google and Facebook share a phone, and either may play as its guest. They press what is
 /// offered by chance, while providers and login server answer well, badly or late, nothing can be stored, and the game
 /// is killed at any moment. The guest's empire is both's until one links it; from then on its owner gets in, and nobody
