@@ -20,6 +20,7 @@ void VeskConquerScene::bind(Binder& layout)
 void VeskConquerScene::onEnter()
 {
     const bool backToRun = page() && mode() == kRun;
+    mMayGiveUp = true;
     FeatureScene::onEnter();
     if (backToRun) // a battle has left a new state in the store
         refreshWith7700();

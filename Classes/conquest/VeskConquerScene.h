@@ -19,6 +19,8 @@ public:
     void refreshItemWith7700();
     /// The run has ended with the stored "C07704".
     void refreshWith7704();
+    /// A lost run is closed by itself once in a visit. If that fails, its button is left.
+    bool mayGiveUpByItself() { return std::exchange(mMayGiveUp, false); }
 
     void open(const SceneOpening&) override { setMode(kStart); }
     void bind(Binder& layout) override;
@@ -34,6 +36,7 @@ private:
     void onTabSubShopClicked();
     void onRecvState(const Reply& reply);
 
+    bool mMayGiveUp = true;
     Ref<Node> mEffectNode;
     Ref<Button> mTabSubConquer, mTabSubShop;
     Ref<Label> mAmount107, mAmount108;

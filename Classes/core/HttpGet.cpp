@@ -4,8 +4,12 @@
 #include "core/ReplyBody.h"
 #include "core/Session.h"
 #include "core/Waiting.h"
+#include "engine/time/SteadyClock.h"
 
+#include <algorithm>
 #include <ctime>
+#include <map>
+#include <random>
 
 namespace
 {
@@ -26,6 +30,38 @@ void awaitTheRest()
     if (awaited > 0)
         waiting().showWaiting();
 }
+
+/// The requests of one id that nobody has asked for.
+class Unasked
+{
+public:
+    bool mayLeave() const { return !mIsUnderWay && steadySeconds() >= mNext; }
+    void left() { mIsUnderWay = true; }
+    void ended(bool well)
+    {
+        constexpr double kShortest = 15, kLongest = 300;
+        if (well)
+            mPause = kShortest;
+        mNext = steadySeconds() + mPause * someShare();
+        if (!well)
+            mPause = std::min(2 * mPause, kLongest);
+        mIsUnderWay = false;
+    }
+
+private:
+    /// After an outage not everybody may come at once.
+    static double someShare()
+    {
+        static std::minstd_rand chance{std::random_device()()};
+        return std::uniform_real_distribution(0.8, 1.2)(chance);
+    }
+
+    bool mIsUnderWay = false;
+    double mPause = 15, mNext = 0;
+};
+
+std::map<std::string, Unasked> unasked;
+bool sendsUnasked = false, hasLeft = false;
 
 std::string joined(const std::string& address, const std::vector<Argument>& arguments)
 {
@@ -68,8 +104,8 @@ std::string base64_encode(const std::string& bytes)
 class Exchange : public Object
 {
 public:
-    Exchange(const ReplyHandler& handler, SendOptions options, bool isAwaited)
-        : mHandler(handler.holding()), mOptions(std::move(options)), mIsAwaited(isAwaited)
+    Exchange(const ReplyHandler& handler, SendOptions options, bool isAwaited, Unasked* unasked)
+        : mHandler(handler.holding()), mOptions(std::move(options)), mIsAwaited(isAwaited), mUnasked(unasked)
     {
         awaited += mIsAwaited;
     }
@@ -79,7 +115,11 @@ public:
     {
         letGo();
         Reply reply;
-        const bool accepted = HttpGet::getInstance()->processCommon(response, mOptions, reply);
+        HttpGet* http = HttpGet::getInstance();
+        const bool accepted =
+            mUnasked ? http->processUnasked(response, reply) : http->processCommon(response, mOptions, reply);
+        if (mUnasked)
+            mUnasked->ended(accepted);
         reply.mAccepted = accepted;
         reply.mRequest = response.tag;
         reply.mBody->forgetViews(); // those of the common part are gone
@@ -93,6 +133,7 @@ private:
     ReplyHandler mHandler;
     SendOptions mOptions;
     bool mIsAwaited;
+    Unasked* mUnasked;
 };
 
 HttpGet* HttpGet::getInstance()
@@ -129,11 +170,28 @@ void HttpGet::transmit(const std::string& id, const std::string& address, const 
 void HttpGet::send(const std::string& id, const std::string& address, const ReplyHandler& handler,
                    const SendOptions& options)
 {
-    const bool isAwaited = options.waiting && handler && id != kSilentRequest;
+    Unasked* quietly = sendsUnasked ? &unasked[id] : nullptr;
+    if (quietly && !quietly->mayLeave())
+        return;
+    const bool isAwaited = options.waiting && handler && id != kSilentRequest && !quietly;
     if (isAwaited)
         waiting().showWaiting();
-    Exchange* exchange = handler ? create<Exchange>(handler, options, isAwaited) : nullptr;
+    if (quietly)
+        quietly->left();
+    hasLeft = true;
+    Exchange* exchange = handler ? create<Exchange>(handler, options, isAwaited, quietly) : nullptr;
     transmit(id, address, options.body, {exchange, &Exchange::arrived});
+}
+
+bool sendUnasked(const std::function<void()>& ask)
+{
+    if (awaited > 0 || waiting().hasWaiting() || waiting().hasLoadingBar())
+        return false;
+    hasLeft = false;
+    sendsUnasked = true;
+    ask();
+    sendsUnasked = false;
+    return hasLeft;
 }
 
 void HttpGet::sendServerCheck()

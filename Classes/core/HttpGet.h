@@ -64,11 +64,18 @@ public:
     bool needsRefresh() const { return mNeedsRefresh; }
     bool isBreakRetry() const { return mBreakRetry; }
 
+    /// Asks for what the player owns until it has been told: it may have changed unseen.
+    void refreshBalance(float delay = 0);
+
 private:
     friend class Exchange;
 
     /// True when the caller may go on with the reply.
     bool processCommon(const HttpResponse& response, const SendOptions& options, Reply& reply);
+    /// The same for a request that nobody has asked for: nothing but success is told or stored.
+    bool processUnasked(const HttpResponse& response, Reply& reply);
+    void accept(const Reply& reply);
+    void noteLoss();
     void showError(const std::string& code, const Reply& reply, const Callback<>& afterShop);
     void merge(const Reply& reply);
     void mergeNotices(const JsonView& body, const std::string& id);
@@ -76,13 +83,21 @@ private:
     std::string readServerStatus(const HttpResponse& response, bool& isNotice);
     void onRecvRefreshMission(const HttpResponse& response);
     void askForBalance(float dt);
-    void onRecvBalance(const HttpResponse& response);
     void transmit(const std::string& id, const std::string& address, const std::string& body,
                   const Callback<const HttpResponse&>& receiver);
 
     std::string mLastErrorCode, mServerCheckLog;
     int mLastStatus = 0;
     bool mNeedsRefresh = false, mBreakRetry = false;
-    /// A reply was lost, and with it what the request has cost; the next one to arrive sets it right.
+    /// The next reply to arrive sets it right.
     bool mBalanceUnsure = false;
+    /// A reply was lost, and with it the news of what its order has brought: the next one tells it.
+    bool mNewsLost = false;
 };
+
+/// Sends what no tap has asked for: the balance after a lost answer, the next visitor when a wait is over. The player
+/// notices no failure: touches stay on, no dialog opens, no popup closes. `ask` sends one request in any of the usual
+/// ways; its handler hears of every end. It leaves only while no answer is awaited, one of its id at a time, and at the
+/// earliest 15 seconds after the last one, after failures up to 5 minutes. True when it has left: who still needs an
+/// answer calls again every second.
+bool sendUnasked(const std::function<void()>& ask);

@@ -10,6 +10,7 @@
 #include "core/Offers.h"
 #include "core/Popups.h"
 #include "core/Purchases.h"
+#include "core/Recharges.h"
 #include "core/Session.h"
 #include "core/Stage.h"
 #include "core/StoredClock.h"
@@ -94,6 +95,14 @@ std::string bodyText(const HttpResponse& response)
 }
 } // namespace
 
+/// Refusals too.
+static void track(const Reply& reply)
+{
+    const int number = reply.id().empty() ? 0 : std::atoi(reply.id().c_str() + 1);
+    tracking().trackEvent("httplog", reply.id());
+    VeskPlatformModule::getInstance()->analyticEvent("packet_action", "packet_id", number);
+}
+
 bool endsPurchase(const Reply& reply)
 {
     return isOneOf(reply.error(), {"999", "103", "147"}) && isOneOf(reply.id(), {"C12700", "C12710"});
@@ -112,23 +121,20 @@ bool HttpGet::processCommon(const HttpResponse& response, const SendOptions& opt
             features::resetTitleSignIn();
         frontPopupAtFailure = popups().front();
         sendServerCheck();
-        mBalanceUnsure = true;
-        mainScheduler().once(Callback<float>(this, &HttpGet::askForBalance), kBalanceSeconds);
+        noteLoss();
         return false;
     }
     const std::string text = bodyText(response);
-    if (text.empty())
-        return false;
     Json::Value body = parseJson(text).value_or(Json::nullValue);
     if (!body.isObject()) {
-        commonErrorPopup1("914");
+        noteLoss();
+        if (!text.empty())
+            commonErrorPopup1("914");
         return false;
     }
     reply = Reply::made(std::move(body));
     mLastErrorCode = reply.error();
-    const int number = reply.id().empty() ? 0 : std::atoi(reply.id().c_str() + 1);
-    tracking().trackEvent("httplog", reply.id());
-    VeskPlatformModule::getInstance()->analyticEvent("packet_action", "packet_id", number);
+    track(reply);
 
     const std::string& error = reply.error();
     if (error == "142" || error == "143") {
@@ -143,10 +149,35 @@ bool HttpGet::processCommon(const HttpResponse& response, const SendOptions& opt
         showError(error, reply, options.afterShop);
         return false;
     }
+    accept(reply);
+    return true;
+}
+
+bool HttpGet::processUnasked(const HttpResponse& response, Reply& reply)
+{
+    StoredClock::catchUp();
+    std::optional<Json::Value> body = parseJson(bodyText(response));
+    if (!hasArrived(response) || !body || !body->isObject())
+        return false;
+    reply = Reply::made(std::move(*body));
+    track(reply);
+    if (reply.isSuccess())
+        accept(reply);
+    return reply.isSuccess();
+}
+
+void HttpGet::accept(const Reply& reply)
+{
     merge(reply);
     if (calendar().checkDailyMissionRefresh())
         sendRefreshMission();
-    return true;
+}
+
+/// The server may have done what was ordered.
+void HttpGet::noteLoss()
+{
+    mNewsLost = true;
+    refreshBalance(kBalanceSeconds);
 }
 
 void HttpGet::showError(const std::string& code, const Reply& reply, const Callback<>& afterShop)
@@ -194,9 +225,10 @@ void HttpGet::merge(const Reply& reply)
     };
 
     if (!body.at("info").empty()) {
-        mBalanceUnsure = false;
-        if (!tellsOfAnotherEmpire(reply.id()))
+        if (!tellsOfAnotherEmpire(reply.id())) {
+            mBalanceUnsure = false;
             tree["info"] = withUntoldNews(body.at("info").json());
+        }
         if (!body("info.user").empty())
             VeskPlatformModule::getInstance()->leaderboardUpdate(body("info.user.planet_point").integer());
         // Without a race war there is nothing to show in the mission that leads to it.
@@ -234,7 +266,8 @@ void HttpGet::mergeNotices(const JsonView& body, const std::string& id)
         return;
     const bool oneMore =
         old.has("mission") && fresh.has("mission") && old.at("mission").number() < fresh.at("mission").number();
-    if (oneMore && id != "C01200" && id != "C01000" && !news().checkTutorialMissionComplete()) {
+    const bool isNews = std::exchange(mNewsLost, false) || !isOneOf(id, {"C01200", "C01000"});
+    if (oneMore && isNews && !news().checkTutorialMissionComplete()) {
         if (isBattleReply(id)) {
             news().missionCompleteDeferred = true;
         } else {
@@ -319,19 +352,20 @@ void HttpGet::onRecvRefreshMission(const HttpResponse& response)
         features::refreshHubNotices();
 }
 
-void HttpGet::askForBalance(float)
+void HttpGet::refreshBalance(float delay)
 {
-    if (mBalanceUnsure && stage().mainTop)
-        transmit("A01200", gameAddress("/_content/empire_status.php"), "", {this, &HttpGet::onRecvBalance});
+    mBalanceUnsure = true;
+    mainScheduler().schedule(Callback<float>(this, &HttpGet::askForBalance), 1, kForever, delay);
 }
 
-void HttpGet::onRecvBalance(const HttpResponse& response)
+void HttpGet::askForBalance(float)
 {
-    std::optional<Json::Value> body = parseJson(bodyText(response));
-    if (!hasArrived(response) || !body || !body->isObject())
-        return mainScheduler().once(Callback<float>(this, &HttpGet::askForBalance), kBalanceSeconds);
-    if (const Reply reply = Reply::made(std::move(*body)); reply.is("C01200"))
-        merge(reply);
+    if (!mBalanceUnsure || !stage().mainTop)
+        mainScheduler().cancel(Callback<float>(this, &HttpGet::askForBalance));
+    else if (offers().inShop) // whose prices may have changed as well
+        sendUnasked([] { recharges().send_A12820(); });
+    else
+        sendUnasked([] { offers().send_A01200(); });
 }
 
 void HttpGet::goTitle()

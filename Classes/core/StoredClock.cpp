@@ -1,6 +1,8 @@
 #include "core/StoredClock.h"
 
 #include "core/Calendar.h"
+#include "core/HttpGet.h"
+#include "core/Popups.h"
 #include "core/Store.h"
 #include "core/Yields.h"
 #include "data/Terms.h"
@@ -81,7 +83,7 @@ void StoredClock::stop()
 {
     if (!std::exchange(mPath, {}).empty())
         std::erase(Ticker::only().watchers, this);
-    mSecondsAtEnd = 0;
+    mIsOver = false;
 }
 
 void StoredClock::catchUp()
@@ -95,10 +97,9 @@ void StoredClock::secondPassed()
 {
     const int left = store(mPath).integer();
     const auto* asker = dynamic_cast<const Node*>(mAsk.target());
-    if (left > 0)
-        mSecondsAtEnd = 0;
-    else if (mAsk && (!asker || asker->isRunning()) && mSecondsAtEnd++ % kPollSeconds == 1)
-        mAsk();
+    const bool mayAsk = mAsk && (!asker || (asker->isRunning() && asker->isShown())) && !popups().hasPopup();
+    if (std::exchange(mIsOver, left <= 0) && left <= 0 && mayAsk) // a second later: the server's clock may be behind
+        sendUnasked(mAsk);
     mTell(left);
 }
 

@@ -22,8 +22,8 @@ public:
     ~StoredClock() { stop(); }
 
     /// Tells the stored seconds: at once, then each second until it is stopped, whatever a reply has stored meanwhile.
-    /// With `ask` it is a wait at whose end the server is asked for the next one, and then again every `kPollSeconds`
-    /// until it has told one; a node asks only while it is on the stage.
+    /// With `ask` it is a wait at whose end the server is asked for the next one, by `sendUnasked`, until it has told
+    /// one; a node asks only while it shows and no popup is open.
     void watch(const std::string& path, const Callback<int>& tell, const Callback<>& ask = {});
     void stop();
 
@@ -32,14 +32,13 @@ public:
 
 private:
     class Ticker;
-    static constexpr int kPollSeconds = 15;
 
     void secondPassed();
 
     std::string mPath;
     Callback<int> mTell;
     Callback<> mAsk;
-    int mSecondsAtEnd = 0;
+    bool mIsOver = false;
 };
 
 /// The crystals that end a wait at once. The setting says how many minutes one of them buys.

@@ -1,9 +1,9 @@
 #include "startup/VeskApplication.h"
 
 #include "core/Features.h"
+#include "core/HttpGet.h"
 #include "core/Offers.h"
 #include "core/Popups.h"
-#include "core/Recharges.h"
 #include "core/Session.h"
 #include "core/Store.h"
 #include "core/StoredClock.h"
@@ -89,10 +89,8 @@ void VeskApplication::foreground()
     startRecord().cameBack();
     textures().reloadAll();
     StoredClock::catchUp();
-    if (mayRefreshStatus())
-        offers().send_A01200();
-    else if (offers().inShop)
-        recharges().send_A12820(); // a sale may have ended meanwhile
+    if (offers().inShop || mayRefreshStatus())
+        HttpGet::getInstance()->refreshBalance();
     sound().resumeEffects();
 }
 

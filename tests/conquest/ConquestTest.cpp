@@ -139,6 +139,21 @@ TEST_F(Conquest, ALostRunIsClosedAtOnceAndLeavesAConsolation)
     EXPECT_TRUE(shown("VeskActionItemAcquirePopup") && shown("VeskConquerStart"));
 }
 
+TEST_F(Conquest, ALostRunThatCantBeClosedIsLeftToItsButton)
+{
+    enterHub();
+    winPursuitUpTo(veteran(), 3);
+    veteran()["pursuit"]["status"] = conquest::kLost;
+    server.hang("A07705");
+    open("VeskConquerScene");
+    wait(60);
+    EXPECT_EQ(server.count("A07705"), 1);
+    tap("Popup1Full/mButton0");
+    server.forget("A07705");
+    confirm("onAbandonButtonClicked");
+    EXPECT_TRUE(shown("VeskConquerStart"));
+}
+
 TEST_F(Conquest, OddStepsAndTargetsLeaveThePageUsable)
 {
     server.change("A07700", [](Json::Value& body) {

@@ -310,7 +310,9 @@ TEST_F(RequestTest, TheMissionsAreFetchedOnceInEachNewHour)
 
 TEST_F(RequestTest, ComingBackToTheForegroundRefreshesOnlyAQuietGame)
 {
+    enterHub();
     const auto refreshes = [this] {
+        wait(20); // since the last one
         VeskApplication().foreground();
         settle();
         return server.newRequests() == Requests{"A01200"};

@@ -132,7 +132,6 @@ TEST_F(FriendsTest, AGiftNeedsAHeroAndIsReturned)
     EXPECT_FALSE(find<Button>("mButtonConfirm")->isEnabled());
     wait(5);
     server.forget("A16005");
-    serverTime += 86400; // the galaxy itself has counted the refused gift
     tap("mButtonConfirm");
     EXPECT_EQ(server.last("A16005").text("a_id"), "9010");
     EXPECT_EQ(server.last("A16005").number("h_id"), VeskFriendPopupGiftPopup::rememberedHeroId);

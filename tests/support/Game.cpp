@@ -138,6 +138,7 @@ void GameTest::frame(int count)
 {
     while (count-- > 0) {
         serverTime += kFrame;
+        server.timePassed();
         engine().frame(kFrame, false);
     }
 }

@@ -44,13 +44,27 @@ void ScriptedServer::asked(const HttpRequest& sent)
         readRequest(sent.address.substr(path), sent.body, sent.address.substr(std::min(host, path), path - host));
     mAsked.push_back(request);
 
+    const Rule* rule = ruleFor(request);
+    const int seconds = rule ? rule->seconds : 0;
     const HttpResponse response =
         turnsAway(request) ? HttpResponse{.succeeded = true, .status = 200, .body = R"({"err": "999", "data": {}})"}
                            : answerTo(request);
-    if (mHolds && !request.id.empty())
-        mHeld.emplace_back(sent, response);
-    else
-        http().answer(sent, response);
+    if (request.id.empty())
+        return http().answer(sent, response);
+    if (mWaiting.empty())
+        mFirstSince = mWorld.now();
+    mWaiting.push_back({sent, response, seconds});
+    timePassed();
+}
+
+void ScriptedServer::timePassed()
+{
+    while (!mHolds && !mWaiting.empty() && mWorld.now() >= mFirstSince + mWaiting.front().seconds) {
+        const Waiting done = std::move(mWaiting.front());
+        mWaiting.pop_front();
+        mFirstSince = mWorld.now();
+        http().answer(done.request, done.response);
+    }
 }
 
 bool ScriptedServer::turnsAway(const PracticeRequest& request)
@@ -61,14 +75,24 @@ bool ScriptedServer::turnsAway(const PracticeRequest& request)
     return true;
 }
 
+const ScriptedServer::Rule* ScriptedServer::ruleFor(const PracticeRequest& request) const
+{
+    auto found = mScripts.find(keyOf(request));
+    if (found == mScripts.end() && !request.id.empty())
+        found = mScripts.find("");
+    return found == mScripts.end() ? nullptr : &found->second;
+}
+
 HttpResponse ScriptedServer::answerTo(const PracticeRequest& request)
 {
     HttpResponse response;
-    response.body = mWorld.answer(request);
+    const Rule* rule = ruleFor(request);
+    if (!rule || rule->isForGalaxy)
+        response.body = mWorld.answer(request);
     response.succeeded = !response.body.empty();
     response.status = response.succeeded ? 200 : 404;
-    if (const auto found = mScripts.find(keyOf(request)); found != mScripts.end())
-        Script(found->second)(request, response); // a script may replace itself
+    if (rule)
+        Script(rule->script)(request, response); // a script may replace itself
     else if (!request.id.empty() && !mWorld.knows(request))
         ADD_FAILURE() << "The practice galaxy has no answer to " << request.id;
     if (everyAnswer)
@@ -79,8 +103,8 @@ HttpResponse ScriptedServer::answerTo(const PracticeRequest& request)
 void ScriptedServer::release()
 {
     mHolds = false;
-    for (const auto& [request, response] : std::exchange(mHeld, {}))
-        http().answer(request, response);
+    for (const Waiting& waiting : std::exchange(mWaiting, {}))
+        http().answer(waiting.request, waiting.response);
 }
 
 void ScriptedServer::change(const std::string& id, std::function<void(Json::Value&)> edit)
@@ -102,7 +126,16 @@ void ScriptedServer::reply(const std::string& id, const Json::Value& data)
 
 void ScriptedServer::refuse(const std::string& id, const std::string& error)
 {
-    send(id, R"({"rc": "C)" + id.substr(1) + R"(", "err": ")" + error + R"(", "data": {}})");
+    refuseLate(id, error);
+    mScripts[id].isForGalaxy = false;
+}
+
+void ScriptedServer::refuseLate(const std::string& id, const std::string& error)
+{
+    script(id, [error](const PracticeRequest& request, HttpResponse& response) {
+        const std::string body = R"({"rc": "C)" + request.id.substr(1) + R"(", "err": ")" + error + R"(", "data": {}})";
+        response = {.succeeded = true, .status = 200, .body = body};
+    });
 }
 
 void ScriptedServer::send(const std::string& id, const std::string& body)
@@ -115,6 +148,12 @@ void ScriptedServer::send(const std::string& id, const std::string& body)
 void ScriptedServer::fail(const std::string& id)
 {
     script(id, [](const PracticeRequest&, HttpResponse& response) { response = {.error = "Connection refused"}; });
+}
+
+void ScriptedServer::hang(const std::string& id)
+{
+    constexpr int kPatience = 15;
+    mScripts[id] = {[](auto&, HttpResponse& response) { response = {.error = "Timeout was reached"}; }, false, kPatience};
 }
 
 Requests ScriptedServer::newRequests()

@@ -17,6 +17,7 @@ Json::Value json(const std::string& text);
 
 /// The practice galaxy without a socket. It answers every request, unless a test has said otherwise for that request's
 /// id or, for pages and files, the last piece of its path ("patch_version.txt"). A script holds until it is replaced.
+/// One for the id "" holds for all requests that have none of their own.
 class ScriptedServer
 {
 public:
@@ -30,14 +31,20 @@ public:
 
     /// Success with this payload.
     void reply(const std::string& id, const Json::Value& data);
+    /// The galaxy doesn't hear of it: nothing changes there.
     void refuse(const std::string& id, const std::string& error);
+    /// The galaxy has done it all the same.
+    void refuseLate(const std::string& id, const std::string& error);
     /// Changes the galaxy's reply, envelope and all.
     void change(const std::string& id, std::function<void(Json::Value& body)> edit);
     /// These very bytes.
     void send(const std::string& id, const std::string& body);
     /// The transfer fails.
     void fail(const std::string& id);
-    void script(const std::string& id, Script script) { mScripts[id] = std::move(script); }
+    /// No answer within 15 seconds, and the galaxy doesn't hear of it. What is sent meanwhile waits behind it, as in the
+    /// real queue.
+    void hang(const std::string& id);
+    void script(const std::string& id, Script script) { mScripts[id] = {std::move(script)}; }
     /// The galaxy answers by itself again.
     void forget(const std::string& id) { mScripts.erase(id); }
     /// Applies to every answer, after the script of its id.
@@ -50,6 +57,8 @@ public:
     void hold() { mHolds = true; }
     void release();
     bool holds() const { return mHolds; }
+    /// What was waiting long enough goes out; called in each frame.
+    void timePassed();
 
     /// The ids that were asked since the last call.
     Requests newRequests();
@@ -62,11 +71,24 @@ private:
     bool turnsAway(const PracticeRequest& request);
     HttpResponse answerTo(const PracticeRequest& request);
 
+    struct Rule {
+        Script script;
+        bool isForGalaxy = true;
+        int seconds = 0; // until it answers
+    };
+    struct Waiting {
+        HttpRequest request;
+        HttpResponse response;
+        int seconds;
+    };
+    const Rule* ruleFor(const PracticeRequest& request) const;
+
     World mWorld;
-    std::map<std::string, Script> mScripts;
+    std::map<std::string, Rule> mScripts;
     std::vector<PracticeRequest> mAsked;
     size_t mTold = 0;
     std::optional<std::string> mTurnedAway;
     bool mHolds = false;
-    std::deque<std::pair<HttpRequest, HttpResponse>> mHeld;
+    std::deque<Waiting> mWaiting; // the first is being answered
+    int64_t mFirstSince = 0;
 };

@@ -77,7 +77,7 @@ void VeskConquerMain::updateEnemyData()
 void VeskConquerMain::rewardCheck()
 {
     const int status = conquest::state("status").integer();
-    if (status == conquest::kLost)
+    if (auto* scene = sceneAs<VeskConquerScene>(); status == conquest::kLost && scene && scene->mayGiveUpByItself())
         return send_A07705();
     if (status != conquest::kWon)
         return;

@@ -1,0 +1,68 @@
+#include "core/Dialogs.h"
+#include "tests/core/CoreTest.h"
+
+namespace
+{
+/// What the game asks by itself.
+class UnaskedTest : public CoreTest
+{
+protected:
+    /// In ten minutes in which it is wanted all the time: how often it left.
+    int timesInTenMinutes(const std::string& id)
+    {
+        const int before = server.count(id);
+        for (int second = 0; second < 600; ++second) {
+            sendUnasked([&] { ask(id); });
+            for (int i = 0; i < 4; ++i) {
+                wait(0.25f);
+                EXPECT_EQ(whyDeaf(), "");
+            }
+        }
+        return server.count(id) - before;
+    }
+};
+} // namespace
+
+TEST_F(UnaskedTest, AFailureIsNotNoticedAndPausesGrow)
+{
+    constexpr int kMenu = 30;
+    commonPopup1({.tag = kMenu});
+    settle();
+    const int balances = server.count("A01200");
+    const std::pair<const char*, std::function<void(const std::string&)>> kinds[] = {
+        {"refused", [this](const std::string& id) { server.refuse(id, "145"); }},
+        {"dead", [this](const std::string& id) { server.fail(id); }},
+        {"cut", [this](const std::string& id) { server.send(id, R"({"rc": "C09)"); }},
+        {"empty", [this](const std::string& id) { server.send(id, ""); }},
+        {"hangs", [this](const std::string& id) { server.hang(id); }},
+    };
+    for (int number = 9000; const auto& [kind, script] : kinds) {
+        SCOPED_TRACE(kind);
+        const std::string id = "A0" + std::to_string(++number);
+        script(id);
+        const int times = timesInTenMinutes(id);
+        EXPECT_GE(times, 4);
+        EXPECT_LE(times, 7);
+        EXPECT_TRUE(popups().hasPopup(kMenu));
+        EXPECT_FALSE(popups().hasPopup(tags::kError));
+        EXPECT_FALSE(screen->replies.back().isAccepted());
+    }
+    EXPECT_EQ(server.count("A00000"), 0);
+    EXPECT_EQ(server.count("A01200"), balances) << "nothing was ordered";
+
+    server.send("A09999", R"({"rc": "C09999", "err": "100"})");
+    EXPECT_NEAR(timesInTenMinutes("A09999"), 40, 6);
+}
+
+TEST_F(UnaskedTest, ItLeavesPrecedenceToWhatThePlayerWaitsFor)
+{
+    server.send("A09998", R"({"rc": "C09998", "err": "100"})");
+    server.send("A09999", R"({"rc": "C09999", "err": "100"})");
+    server.hold();
+    ask("A09999");
+    EXPECT_FALSE(sendUnasked([this] { ask("A09998"); }));
+    server.release();
+    settle();
+    EXPECT_TRUE(sendUnasked([this] { ask("A09998"); }));
+    EXPECT_FALSE(sendUnasked([this] { ask("A09998"); })) << "one is under way";
+}
