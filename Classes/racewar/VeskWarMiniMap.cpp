@@ -51,6 +51,10 @@ void VeskWarMiniMap::updateData()
     }
     mConflictZoneText->setText(term("main_warroom"));
     mClock.watch(kClock, {this, &VeskWarMiniMap::showTime});
+    mWar.watch(situation, {this, [this] {
+                             prepareMap();
+                             updateData();
+                         }});
 }
 
 /// It shows the share of race 1, whatever the player's race is.

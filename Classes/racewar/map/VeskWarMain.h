@@ -1,7 +1,7 @@
 #pragma once
 
 #include "bases/Page.h"
-#include "core/StoredClock.h"
+#include "core/StateWatch.h"
 #include "racewar/RaceSides.h"
 
 class Reply;
@@ -42,6 +42,7 @@ private:
     void onRecvRegion(const Reply& reply);
 
     int mChosen = 1;
+    StateWatch mWar;
     StoredClock mClock;
     RaceSides mSides;
     std::array<Region, racewar::kRegions> mRegions;
