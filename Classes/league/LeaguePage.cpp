@@ -1,7 +1,6 @@
 #include "league/LeaguePage.h"
 
 #include "core/Requests.h"
-#include "core/WhenAnswered.h"
 #include "engine/layouts/Layout.h"
 #include "league/VeskLeagueScene.h"
 
@@ -18,7 +17,7 @@ void LeaguePage::onExit()
 
 void LeaguePage::startCountdown()
 {
-    const auto askForNextPeriod = [this] { requestStatus(whenAnswered(this, [] {})); };
+    const auto askForNextPeriod = [] { requestStatus({}); };
     mClock.watch("league.duration", {this, [this](int seconds) { refreshRemainTime(seconds); }},
                  {this, askForNextPeriod});
 }

@@ -51,7 +51,7 @@ VeskLeagueScene::VeskLeagueScene() : FeatureScene("ccb/VeskLeague", kView)
 void VeskLeagueScene::bind(Binder& layout)
 {
     FeatureScene::bind(layout);
-    BIND_OPTIONAL(layout, mTabSubLeague, mTabSubSupply, mTabSubFame);
+    BIND(layout, mTabSubLeague, mTabSubSupply, mTabSubFame);
     layout.button("onTabSubLeagueClicked", this, &VeskLeagueScene::onTabSubLeagueClicked);
     layout.button("onTabSubSupplyClicked", this, &VeskLeagueScene::onTabSubSupplyClicked);
     layout.button("onTabSubFameClicked", this, &VeskLeagueScene::onTabSubFameClicked);
@@ -152,7 +152,7 @@ void VeskLeagueScene::checkLeague()
     if (!id.empty())
         return sendFor(id, [this, id] { dataArrived(id); });
     willSetLeague();
-    requestStatus(whenAnswered(this, [] {})); // the season may have moved on since the record came
+    requestStatus({}); // the season may have moved on since the record came
 }
 
 /// Nobody has asked for the new page, so the player may be elsewhere when its answer comes.
@@ -216,7 +216,6 @@ void VeskLeagueScene::showGroupNotice()
     if (league.status != LeagueState::kRounds || settings().number(assignNoticeKey()) != 0)
         return;
     settings().setNumber(assignNoticeKey(), 1);
-    settings().flush();
     showLeagueAssignPopup();
 }
 

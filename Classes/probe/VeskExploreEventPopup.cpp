@@ -33,9 +33,9 @@ VeskExploreEventPopup::VeskExploreEventPopup() : Popup(tags::VeskExploreEventPop
 
 void VeskExploreEventPopup::bind(Binder& layout)
 {
-    BIND_OPTIONAL(layout, mScrollView, mTitle, mTime, mStageName, mRewardLabel, mRewardNum, mRewardIcon, mExploreShip,
-                  mGoButton, mGoItemIcon, mGoValue, mDiceNode, mDiceLabel, mFreeLabel, mLeftNum, mRightNum, mLeftImg,
-                  mRightImg, mStageCompleteNode);
+    BIND(layout, mScrollView, mTitle, mTime, mStageName, mRewardLabel, mRewardNum, mRewardIcon, mExploreShip, mGoButton,
+         mGoItemIcon, mGoValue, mDiceNode, mDiceLabel, mFreeLabel, mLeftNum, mRightNum, mLeftImg, mRightImg,
+         mStageCompleteNode);
     layout.button("onCloseButtonClicked", this, &VeskExploreEventPopup::close);
     layout.button("onGoButtonClicked", this, &VeskExploreEventPopup::onGoButtonClicked);
     layout.button("onHelpButtonClicked", this, &VeskExploreEventPopup::onHelpButtonClicked);
@@ -86,8 +86,7 @@ void VeskExploreEventPopup::updateEventTime()
         mClock.watch("dropevent.left", {this, &VeskExploreEventPopup::showTimeLeft});
     else if (status == kEventEnded)
         setText(mTime, term("msgend_explorevent"));
-    mEvent.watch([] { return store("dropevent.status").integer(); },
-                 {this, &VeskExploreEventPopup::updateEventTime});
+    mEvent.watch([] { return store("dropevent.status").integer(); }, {this, &VeskExploreEventPopup::updateEventTime});
 }
 
 void VeskExploreEventPopup::showTimeLeft(int seconds)

@@ -56,9 +56,8 @@ void VeskVSEventPopup::updateData()
 /// Also while no tab shows it.
 void VeskVSEventPopup::keepTimeRunning()
 {
-    const Callback<> ask = versus::figure("status") < versus::kOver
-                               ? Callback<>(this, &VeskVSEventPopup::refetch)
-                               : Callback<>();
+    const Callback<> ask =
+        versus::figure("status") < versus::kOver ? Callback<>(this, &VeskVSEventPopup::refetch) : Callback<>();
     mLeft.watch(versus::kStored + ".left", {this, &VeskVSEventPopup::refreshRemainTime}, ask);
     if (versus::figure("fever") == 1)
         mFeverLeft.watch(versus::kStored + ".f_left", {this, &VeskVSEventPopup::refreshRemainTime}, ask);

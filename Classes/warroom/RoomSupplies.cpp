@@ -132,8 +132,8 @@ void VeskWarSituationRoom::send_A14010(int item)
         announceDeed(DataItem::getDataById(item, "msg_result"), Terms::getMyItemMiniImagePath(item));
         boostersChanged();
     };
-    const auto lost = [this] { requestStatus(whenAnswered(this, &VeskWarSituationRoom::boostersChanged)); };
-    requestUseOfItem(item, whenAnswered(this, used, lost));
+    const auto fetch = [this] { requestStatus({this, &VeskWarSituationRoom::boostersChanged}); };
+    requestUseOfItem(item, {.ifLost = {this, fetch}, .done = {this, used}});
 }
 
 // --- New ships ---

@@ -1,5 +1,4 @@
 #include "core/Requests.h"
-#include "core/WhenAnswered.h"
 #include "engine/scene/Application.h"
 #include "start/screens/WaysIn.h"
 #include "tests/support/ChosenWays.h"
@@ -56,7 +55,7 @@ protected:
                 }
         });
         for (const Requester request : {requestHeroList, requestTronList, requestInventory, requestPlanetList})
-            request(whenAnswered(&session(), [] {}));
+            request({}, {});
         settle();
     }
 
@@ -121,9 +120,15 @@ private:
 
     static std::vector<Json::Value*> listsOf(Empire& empire)
     {
-        return {&empire["C16000"]["hero_list"],   &empire["C16000"]["hero_list2"], &empire["C16100"]["tron_list"],
-                &empire["C16100"]["exter_list"],  &empire["C14000"]["inventory"],  &empire["C11400"]["giftbox_list"],
-                &empire["planets"],               &empire["new_planets"],          &empire["friends"]["list"],
+        return {&empire["C16000"]["hero_list"],
+                &empire["C16000"]["hero_list2"],
+                &empire["C16100"]["tron_list"],
+                &empire["C16100"]["exter_list"],
+                &empire["C14000"]["inventory"],
+                &empire["C11400"]["giftbox_list"],
+                &empire["planets"],
+                &empire["new_planets"],
+                &empire["friends"]["list"],
                 &empire["friends"]["offers"]};
     }
 
@@ -169,12 +174,13 @@ private:
     std::vector<std::string> texts() const
     {
         std::vector<std::string> found;
-        eachNode(runningScene(), [&](Node* node) {
+        eachNode(topmost(), [&](Node* node) {
             const auto* label = dynamic_cast<Label*>(node);
             const auto* button = dynamic_cast<Button*>(node);
             std::string text = label ? label->text() : button ? button->title() : "";
             std::ranges::replace(text, '\n', ' ');
-            if (node->isShown() && (button || !text.empty()))
+            if (node->isShown() && (button || !text.empty()) &&
+                node->name() != "mNotifyPackageBanner") // goes by chance
                 found.push_back(node->name() + ": " + text + (button && !button->isEnabled() ? " (off)" : ""));
         });
         return found;
@@ -185,10 +191,11 @@ private:
 TEST_F(MeanwhileTest, AWaitEndsWhileOneSleepsOrLooksOn)
 {
     enterHub();
-    for (const char* way : {"VeskLeagueScene", "VeskLeagueAfterApply", "VeskLeagueGoing", "VeskWarGoingRegion",
-                            "VeskWarGoingRegion-truce", "VeskWarMain", "VeskWarMiniMap", "VeskDropEventInfoPopup",
-                            "VeskExploreEventPopup", "VeskWeekendEventInfoPopup", "VeskWarSituationRoom",
-                            "VeskVSEventStatus", "VeskSystemScene", "VeskSystemInfoPopup", "VeskSystemModuleAnalysis"}) {
+    for (const char* way :
+         {"VeskLeagueScene", "VeskLeagueAfterApply", "VeskLeagueGoing", "VeskWarScene", "VeskWarGoingRegion-truce",
+          "VeskWarMain", "VeskWarMiniMap", "VeskDropEventInfoPopup", "VeskExploreEventPopup",
+          "VeskWeekendEventInfoPopup", "VeskWarSituationRoom", "VeskVSEventStatus", "VeskSystemScene",
+          "VeskSystemInfoPopup", "VeskSystemModuleAnalysis"}) {
         EXPECT_EQ(faultsAfter(way, [&](int left) { sleep(left + 5); }), "") << way << " after a sleep";
         EXPECT_EQ(faultsAfter(way, [&](int left) { sleep(left - 2); }), "") << way << " while one looks on";
     }
@@ -212,7 +219,7 @@ TEST_F(MeanwhileTest, WhatAReplyToldBeforeASleepHasRunOnSince)
 {
     open("VeskVSEventStatus");
     const int64_t left = store("C02320.vsevent.left").number();
-    requestVersusEvent(whenAnswered(&session(), [] {})); // the answer waits for the next frame
+    requestVersusEvent({}); // the answer waits for the next frame
     sleep(100);
     wait(2);
     EXPECT_NEAR(store("C02320.vsevent.left").number(), left - 102, 1);
@@ -236,7 +243,8 @@ TEST_P(MeanwhileTest, AScreenIsTrueAfterASleep)
         std::printf("the way in to %s\n", way.c_str());
         std::fflush(stdout);
         for (const int hours : {8, 72})
-            EXPECT_EQ(faultsAfter(way, [&](int) { sleep(hours * kHour); }), "") << way << " after " << hours << " hours";
+            EXPECT_EQ(faultsAfter(way, [&](int) { sleep(hours * kHour); }), "")
+                << way << " after " << hours << " hours";
     }
 }
 

@@ -48,14 +48,16 @@ protected:
         return buttons;
     }
 
-    Outcome press(Node* button, const std::function<void()>& before = [] {}, int taps = 1)
+    Outcome press(
+        Node* button, const std::function<void()>& before = [] {}, int taps = 1)
     {
         constexpr float kBetweenTaps = 0.25f;
         std::istringstream told(inACopy([&] {
             before();
             log.clear();
             std::string asked;
-            server.everyAnswer = [&asked, then = server.everyAnswer](const PracticeRequest& request, HttpResponse& response) {
+            server.everyAnswer = [&asked, then = server.everyAnswer](const PracticeRequest& request,
+                                                                     HttpResponse& response) {
                 if (then)
                     then(request, response);
                 asked += ordered(request, response);

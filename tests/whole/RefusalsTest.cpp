@@ -28,7 +28,8 @@ protected:
             const std::string name = nameOf(button);
             if (kMeant.contains(name))
                 continue;
-            const Outcome one = press(button), two = press(button, [] {}, 2);
+            const Outcome one = press(button), two = press(
+                                                   button, [] {}, 2);
             if (two.asked != one.asked || two.place != one.place)
                 faults += "  " + name + ": two quick taps lead to " + two.place + " and ask " + two.asked +
                           ", one to " + one.place + " and " + one.asked + "\n";

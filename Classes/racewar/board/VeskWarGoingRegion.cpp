@@ -179,7 +179,7 @@ void VeskWarGoingRegion::warWentOn()
 /// The last rounds come only this way.
 void VeskWarGoingRegion::askForNews()
 {
-    requestRaceWar(whenAnswered(this, [] {}));
+    requestRaceWar({});
 }
 
 void VeskWarGoingRegion::updateChatData()
