@@ -36,11 +36,11 @@ void setSteadyClock(std::function<double()> clock)
     replacement() = std::move(clock);
 }
 
-int64_t PassedSeconds::take()
+int64_t PassedSeconds::take(double end)
 {
-    const double passed = std::floor(steadySeconds() - mTold + kSlack);
-    if (passed < 0) // another clock has taken over
-        mTold = steadySeconds();
+    if (const double now = steadySeconds(); now + 1 < mTold) // another clock has taken over
+        mTold = now;
+    const double passed = std::floor(end - mTold + kSlack);
     if (passed < 1)
         return 0;
     mTold += passed;

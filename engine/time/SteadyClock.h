@@ -15,8 +15,8 @@ void setSteadyClock(std::function<double()> clock);
 class PassedSeconds
 {
 public:
-    /// Since the last call, or since it was made.
-    int64_t take();
+    /// Since the last call, or since it was made; those after `end` are left for later.
+    int64_t take(double end = steadySeconds());
 
 private:
     double mTold = steadySeconds();

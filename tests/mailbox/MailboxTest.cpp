@@ -165,6 +165,20 @@ TEST_F(MailboxTest, ReceivingAllGoesByIdAndAddsUp)
     EXPECT_EQ(server.newRequests(), Requests{"A11400"});
 }
 
+TEST_F(MailboxTest, ARunPassesOverGiftsThatAnotherDeviceHasOpened)
+{
+    openWith([](Empire& empire) {
+        for (const char* name : {"a", "b", "c"})
+            postGift(empire, 2, {}, name);
+    });
+    changeEmpire([](Empire& empire) { empire["C11400"]["giftbox_list"].resize(1); });
+    tap("mButtonReceiveAll");
+    ASSERT_TRUE(waitUntil([&] { return shown("VeskRewardType1Popup"); }));
+    EXPECT_EQ(server.count("A11410"), 3);
+    tap("mConfirmButton");
+    EXPECT_TRUE(rows().empty());
+}
+
 TEST_F(MailboxTest, ARunThatBroughtNothingShowsNoEarlierResult)
 {
     openWith([](Empire& empire) {
