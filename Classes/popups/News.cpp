@@ -44,11 +44,12 @@ bool isRunningStep(const std::string& kind, const Node* popup)
     return popup->isRunning() && kind != "tutorial" && !kind.starts_with("mission");
 }
 
-bool isHeldUp(const Scene* scene)
+/// A popup that itself waits for the end of the notices, to close or to go on, lets them begin.
+bool isHeldUp(const Scene* scene, const Object* waiter)
 {
-    return std::ranges::any_of(scene->children(), [](const Node* child) {
+    return std::ranges::any_of(scene->children(), [waiter](const Node* child) {
         const auto* first = dynamic_cast<const BeforeNotices*>(child);
-        return first && first->holdsNotices();
+        return first && child != waiter && first->holdsNotices();
     });
 }
 } // namespace
@@ -65,7 +66,8 @@ void News::awaitNotices()
 
 void News::startNoticesWhenFree(float)
 {
-    if (!runningScene() || waiting().hasWaiting() || waiting().hasLoadingBar() || isHeldUp(runningScene()))
+    if (!runningScene() || waiting().hasWaiting() || waiting().hasLoadingBar() ||
+        isHeldUp(runningScene(), mPostProcess.target()))
         return;
     mainScheduler().cancel(Callback<float>(this, &News::startNoticesWhenFree));
     showMissionCompletePopup();

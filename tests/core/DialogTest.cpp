@@ -153,7 +153,6 @@ TEST_F(DialogTest, DontAskAgainIsRemembered)
     dialog->setDontAsk("some_option", "Never again");
     for (const int stored : {1, 0, 1}) {
         tap("mDontAsk");
-        settings().load();
         EXPECT_EQ(settings().number("some_option"), stored);
         EXPECT_EQ(shown("mCheckedIcon"), stored == 1);
     }

@@ -3,6 +3,7 @@
 #include "engine/controls/TextField.h"
 #include "mission/MissionRewardSlots.h"
 #include "mission/list/MissionRow.h"
+#include "practice/shared/Tally.h"
 #include "tests/support/Game.h"
 
 namespace
@@ -77,6 +78,7 @@ TEST_F(MissionScreenTest, EachTabListsItsOwnWithTheCompleteOnesFirst)
 
 TEST_F(MissionScreenTest, AClaimShowsItsRewardAndComesBackToItsTab)
 {
+    changeEmpire([](Empire& empire) { tally(empire, "A03700"); });
     open("VeskMissionPopup");
     tap("mTab3");
     const int64_t gold = store("info.resource.gold.cur").number();

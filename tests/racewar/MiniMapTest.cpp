@@ -47,7 +47,7 @@ TEST_F(MiniMapTest, ItShowsHoldersWarsPointsAndTheClockOfThePhase)
     EXPECT_FLOAT_EQ(share(), 0.5f);
     EXPECT_TRUE(says("Double points\n00:00:01"));
     EXPECT_FALSE(shown("mLeftTimeNode"));
-    wait(5);
+    wait(1.5f); // soon after the end it asks for the next phase
     EXPECT_EQ(text("mLeftTime2"), "Double points\n00:00:00");
     EXPECT_EQ(store("info.rws.time").integer(), 0);
 

@@ -55,10 +55,15 @@ protected:
 
     void walkIn()
     {
-        if (GetParam() == kFromTheStart)
+        if (GetParam() == kFromTheStart) {
             launch();
-        else
+        } else if (!std::exchange(wasIn, true)) {
             open(GetParam());
+        } else { // what was done since may have closed the way
+            openByName(GetParam());
+            waitUntil(hasArrived, 25);
+            settle();
+        }
     }
 
     /// Some buttons sign the player out, and by chance alone he would spend the rest of the walk on the title.
@@ -203,6 +208,7 @@ protected:
         std::fflush(stdout);
     }
 
+    bool wasIn = false;
     unsigned stepsTaken = 0;
 
 private:

@@ -6,6 +6,7 @@
 #include "core/Openers.h"
 #include "core/Popups.h"
 #include "core/RepeatBattle.h"
+#include "core/Tags.h"
 #include "core/VeskModalLayer.h"
 #include "core/Waiting.h"
 #include "data/Terms.h"
@@ -80,7 +81,7 @@ void VeskWarProcess::checkMissionComplete()
 
 bool VeskWarProcess::holdsNotices() const
 {
-    return !mShowsResult || popups().hasPopup();
+    return !mShowsResult || popups().hasPopupExceptTag(tags::kRepeatBattle);
 }
 
 void VeskWarProcess::showResult()
