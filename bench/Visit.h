@@ -11,13 +11,13 @@ inline constexpr float kLongFrame = 0.05f; // lets time pass faster where no fra
 
 /// The veteran at the hub.
 struct Visit : Game {
-    explicit Visit(bool draws)
+    explicit Visit(bool draws, bool inWindow = false)
     {
         std::cout.setstate(std::ios::failbit); // the chat's kernel tells of each connection
         setWorldOfWaysIn(&world);
         if (draws)
             reserveMemory();
-        engine().start(application, {.draws = draws, .window = false});
+        engine().start(application, {.draws = draws, .window = inWindow});
         skipLoading();
         signInAtOnce(std::string(kHost), unseenFrame);
         returnToHub();

@@ -23,7 +23,7 @@ endfunction()
 
 file(GLOB_RECURSE engine_test_sources CONFIGURE_DEPENDS tests/engine/*.cpp)
 file(GLOB_RECURSE game_test_sources CONFIGURE_DEPENDS tests/*.cpp)
-list(FILTER game_test_sources EXCLUDE REGEX "/tests/(engine|jni)/")
+list(FILTER game_test_sources EXCLUDE REGEX "/tests/(engine|jni|fuzz)/")
 # While working on one feature: cmake -B build/debug -DTEST_FOLDERS="hero|tron" builds only its tests and the whole game's.
 if(TEST_FOLDERS)
     list(FILTER game_test_sources INCLUDE REGEX "/tests/(support|whole|${TEST_FOLDERS})/")
@@ -32,6 +32,12 @@ add_test_program(engine_tests SOURCES ${engine_test_sources} PARTS engine)
 add_test_program(game_tests SOURCES ${game_test_sources} PARTS engine platform game practice desktop_start)
 target_precompile_headers(game_tests PRIVATE ${SCREEN_HEADERS} <filesystem>)
 add_dependencies(game_tests content game_window) # some tests start the game
+
+# Only when it is asked for: tools/build debug fuzz
+file(GLOB fuzz_sources CONFIGURE_DEPENDS tests/fuzz/*.cpp tests/support/*.cpp)
+add_executable(fuzz EXCLUDE_FROM_ALL ${fuzz_sources})
+target_link_libraries(fuzz PRIVATE engine platform game practice desktop_start GTest::gtest GTest::gtest_main)
+target_precompile_headers(fuzz REUSE_FROM game_tests)
 
 file(GLOB bench_sources CONFIGURE_DEPENDS bench/*.cpp)
 if(bench_sources)

@@ -15,7 +15,7 @@ constexpr float kMargin = 20, kGap = 8;
 
 void BoardPage::bind(Binder& layout)
 {
-    BIND_OPTIONAL(layout, mBodyScroll, mScrollArrow, mLinkButton, mBodySample, mHeadlineSample);
+    BIND(layout, mBodyScroll, mScrollArrow, mLinkButton, mBodySample, mHeadlineSample);
     layout.button("onLinkButtonClicked", this, &BoardPage::onLinkButtonClicked);
 }
 

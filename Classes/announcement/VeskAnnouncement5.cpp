@@ -28,7 +28,7 @@ bool VeskAnnouncement5::setAnnounceData(const std::string& text)
 void VeskAnnouncement5::bind(Binder& layout)
 {
     mPage->bind(layout);
-    BIND_OPTIONAL(layout, mTitleScroll, mButton0);
+    BIND(layout, mTitleScroll, mButton0);
     layout.button("onButton0Clicked", this, &VeskAnnouncement5::onButton0Clicked);
 }
 

@@ -3,7 +3,6 @@
 #include "bases/Tabs.h"
 #include "core/Features.h"
 #include "core/Requests.h"
-#include "core/WhenAnswered.h"
 #include "engine/layouts/Layout.h"
 #include "kv/KvUICore.h"
 
@@ -38,7 +37,7 @@ bool FeatureScene::init()
 
 void FeatureScene::bind(Binder& layout)
 {
-    BIND_OPTIONAL(layout, mVeskMainTop, mBodyNode, mTabNode, mSubTitle, mBack, mHome);
+    BIND(layout, mVeskMainTop, mBodyNode, mTabNode, mSubTitle, mBack, mHome);
     layout.button("onBackClicked", this, &FeatureScene::onBackClicked);
     layout.button("onMainClicked", this, &FeatureScene::onMainClicked);
 }
@@ -91,14 +90,15 @@ void FeatureScene::showPage(int mode)
         mBodyNode->addChild(mPage);
 }
 
-void FeatureScene::requestPage(int mode, const std::string& request, const std::string& address)
+void FeatureScene::requestPage(int mode, const std::string& request, const std::string& page,
+                               const std::vector<Argument>& arguments)
 {
-    HttpGet::getInstance()->send(request, address, pageHandler(mode));
+    ask(request, page, arguments, {this, [this, mode] { showPage(mode); }});
 }
 
-ReplyHandler FeatureScene::pageHandler(int mode)
+void FeatureScene::requestPage(int mode, Requester request)
 {
-    return whenAnswered(this, [this, mode] { showPage(mode); });
+    request({this, [this, mode] { showPage(mode); }}, {});
 }
 
 void FeatureScene::showBack(bool shown)
@@ -129,11 +129,8 @@ void FeatureScene::goHome()
     requestStatus({this, &FeatureScene::onRecvStatus});
 }
 
-void FeatureScene::onRecvStatus(const Reply& reply)
+void FeatureScene::onRecvStatus()
 {
-    if (!reply.is("C01200"))
-        return;
     mLeavingToMain = true;
-    reply.keep();
     director().popToRoot();
 }

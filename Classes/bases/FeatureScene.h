@@ -29,8 +29,9 @@ public:
     /// Builds the mode's page anew, also when it is the one shown. The page that asks may go on running.
     void showPage(int mode);
     /// Asks the server first. The reply is kept under its id and the page follows; a refusal changes nothing.
-    void requestPage(int mode, const std::string& request, const std::string& address);
-    void requestPage(int mode, Requester request) { request(pageHandler(mode)); }
+    void requestPage(int mode, const std::string& request, const std::string& page,
+                     const std::vector<Argument>& arguments = {});
+    void requestPage(int mode, Requester request);
     /// Draws tabs, title and back button for the mode.
     virtual void updateTab() {}
 
@@ -68,8 +69,7 @@ protected:
     Ref<Label> mSubTitle;
 
 private:
-    ReplyHandler pageHandler(int mode);
-    void onRecvStatus(const Reply& reply);
+    void onRecvStatus();
 
     std::string mLayout;
     int mView;

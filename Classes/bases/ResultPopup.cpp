@@ -50,7 +50,7 @@ void ResultPopup::closed()
 
 void ResultPopup::goOn()
 {
-    news().showLevelupColonyPopup();
+    news().awaitNotices();
 }
 
 void ResultPopup::sparkle()

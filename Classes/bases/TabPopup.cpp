@@ -5,7 +5,7 @@
 
 void TabPopup::bind(Binder& layout)
 {
-    BIND_OPTIONAL(layout, mContents);
+    BIND(layout, mContents);
     layout.button("onCloseClicked", this, &TabPopup::onCloseClicked);
 }
 
@@ -13,7 +13,7 @@ void TabPopup::bindTab(Binder& layout, int tab, const std::string& name, const s
 {
     if (tab >= std::ssize(mTabs))
         mTabs.resize(tab + 1);
-    layout.member(name, mTabs[tab], Binder::Optional);
+    layout.member(name, mTabs[tab]);
     layout.button(handler, this, &TabPopup::onTabClicked);
 }
 

@@ -6,6 +6,7 @@
 #include "core/AtStart.h"
 #include "core/Dialogs.h"
 #include "core/Popups.h"
+#include "core/Session.h"
 #include "core/Store.h"
 #include "core/VeskPlatformModule.h"
 #include "core/VeskSound.h"
@@ -90,7 +91,7 @@ void googleSignedOut()
 void showPurchaseError()
 {
     commonErrorPopup1("903");
-    receipts::enableBackKey();
+    receipts::cameToNothing();
 }
 
 // --- Life cycle ---
@@ -106,7 +107,8 @@ void goTitle(int reason)
     } else if (reason == kAccountSwitched) {
         traceLine("switch account - goTitle");
     }
-    if (engine().isRunning()) // else the next game would begin at the title, without its texts and tables
+    // Loading leads there by itself; before its end the title would have no texts and tables.
+    if (engine().isRunning() && session().loadingFinished)
         mainScheduler().once(Callback<float>(&manager, &VeskModuleManager::goTitle), 0);
 }
 
@@ -157,7 +159,7 @@ const AtStart kNatives([] {
     native("nativeRequestBuyItemTStore",      receipts::fromOneStore);
     native("nativeRequestBuyItemDmm",         receipts::fromDmm);
     native("nativeRequestBuyItemQsdk",        receipts::fromQsdk);
-    native("nativeSetButtonEnable",           receipts::enableBackKey);
+    native("nativeSetButtonEnable",           receipts::cameToNothing);
     native("nativeBackEnable",                receipts::enableBackKey);
     native("nativeShowInAppError",            showPurchaseError);
     native("nativeShowTapjoyErrorPopup",      +[] { commonErrorPopup1("919"); });

@@ -1,7 +1,9 @@
 // The services of the platform module that depend on who is signed in.
 
+#include "bridge/PendingReceipts.h"
 #include "bridge/Receipts.h"
 #include "bridge/VeskModuleManager.h"
+#include "core/Dialogs.h"
 #include "core/Format.h"
 #include "core/OwnEmpire.h"
 #include "core/Session.h"
@@ -50,7 +52,10 @@ void VeskPlatformModule::buyItem(int itemCode, bool flag)
     const auto field = [itemCode](const char* name) { return DataMarket::getDataByCode(itemCode, name); };
     const auto digits = [](const char* path) { return std::to_string(store(path).number()); };
     const int market = getMarketType();
-    receipts::rememberBuyer(itemCode);
+    if (market != kMarketQsdk && !pendingReceipts().begin(itemCode)) { // that one's payment names the empire
+        commonErrorPopup1("926");
+        return receipts::enableBackKey();
+    }
     if (market == kMarketQsdk) {
         traceLine("buyItem market type = MARKET_QSDK");
         java().call("javaQsdkPay", {std::to_string(session().serverId), session().serverName, ownEmpireName(),

@@ -1,14 +1,15 @@
 #pragma once
 
+#include "core/HttpGet.h"
+
 #include <string>
 
-/// What the phone's store hands over once the player has paid goes to the game server, which delivers.
+/// What the phone's store hands over once the player has paid, and the form in which it goes to the game server, which
+/// delivers.
 namespace receipts
 {
-/// A purchase begins: what the store hands over for it, however late, is for the empire that is played now.
-void rememberBuyer(int itemCode);
-/// An empire enters the game: what waits for it is sent.
-void deliverWaiting();
+bool isForMoney(int itemCode);
+void send(const JsonView& receipt, const ReplyHandler& handler);
 
 void fromGooglePlay(const std::string& receipt, const std::string& mac, int itemCode, const std::string& sign,
                     const std::string& rec);
@@ -18,6 +19,8 @@ void fromDmm(const std::string& receipt, int itemCode);
 /// This store tells the game server itself: the game only waits for the crystals.
 void fromQsdk(const std::string& sdkOrderId, const std::string& cpOrderId, const std::string& extras);
 
+/// The store has cancelled or failed.
+void cameToNothing();
 /// The shop switches it off while a purchase is under way.
 void enableBackKey();
 } // namespace receipts

@@ -210,7 +210,6 @@ void VeskExplore::setLastBreakScenarioID(int breakId, int scenarioId)
     if (scenarioId <= getLastBreakScenarioID(breakId))
         return;
     settings().setNumber(lastScenarioKey(breakId), scenarioId);
-    settings().flush();
 }
 
 void VeskExplore::processBreakScenario(int scenarioId, bool showInfoAfter)

@@ -14,7 +14,7 @@ constexpr int kListTag = 1001, kAreaTag = 1003;
 void VeskNpcScene::bind(Binder& layout)
 {
     FeatureScene::bind(layout);
-    BIND_OPTIONAL(layout, mTabSub1, mTabSub2, mTabTitle);
+    BIND(layout, mTabSub1, mTabSub2, mTabTitle);
     layout.button("onTabSub1Clicked", this, &VeskNpcScene::onTabSub1Clicked);
     layout.button("onTabSub2Clicked", this, &VeskNpcScene::onTabSub2Clicked);
 }

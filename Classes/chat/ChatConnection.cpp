@@ -122,6 +122,19 @@ void VeskChatPopup::chat_disconnect()
     mActors->connecter->disconnect();
 }
 
+void VeskChatPopup::rest()
+{
+    mRests = true;
+    chat_disconnect();
+}
+
+void VeskChatPopup::wake()
+{
+    mRests = false;
+    if (isRunning() || mTickerBoard)
+        chat_connect();
+}
+
 void VeskChatPopup::watchConnecting(float)
 {
     mActors->connecter->update();

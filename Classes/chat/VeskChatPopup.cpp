@@ -30,8 +30,8 @@ constexpr const char* kBanners[] = {"banner_chat",     "banner_chat_kor", "banne
 
 void VeskChatPopup::bind(Binder& layout)
 {
-    BIND_OPTIONAL(layout, mCloseButton2, mChannelButton, mSendButton, mTitle, mScroll, mEditBoxImg, mBannerButton,
-                  mBannerImage, mBannerText);
+    BIND(layout, mCloseButton2, mChannelButton, mSendButton, mTitle, mScroll, mEditBoxImg, mBannerButton, mBannerImage,
+         mBannerText);
     layout.button("onCloseClicked", this, &VeskChatPopup::onCloseClicked);
     layout.button("onSendClicked", this, &VeskChatPopup::onSendClicked);
     layout.button("onChannelClicked", this, &VeskChatPopup::onChannelClicked);
@@ -127,7 +127,7 @@ void VeskChatPopup::signedOut()
     if (popups().get<VeskChatUserInfoPopup>())
         popups().closePopup(tags::VeskChatUserInfoPopup);
     popups().closePopup(tags::VeskChatChannelPopup);
-    if (isRunning())
+    if (isRunning() && !mRests)
         press(this, "mCloseButton2");
 }
 

@@ -39,6 +39,10 @@ public:
     void chat_connect();
     /// Also ends an attempt.
     void chat_disconnect();
+    /// For the background: disconnects, and leaves an open window open.
+    void rest();
+    /// Connects again for an open window or a ticker.
+    void wake();
     void chat_change_room(int channel);
     bool isConnected() const { return mConnected; }
     bool isJoined() const { return mJoined; }
@@ -127,6 +131,6 @@ private:
     double mClockAhead = 0; // of this device's steady clock
 
     std::unique_ptr<Actors> mActors;
-    bool mConnected = false, mSignedIn = false, mJoined = false;
+    bool mConnected = false, mSignedIn = false, mJoined = false, mRests = false;
     int mCurrentChannel = -1, mTargetChannel = -1; // joined last; to be joined next
 };

@@ -128,5 +128,6 @@ void VeskChatUserInfoPopup::onAddButtonClicked()
 void VeskChatUserInfoPopup::requestFriendADD_A16033()
 {
     requestFriendship(mEmpireId, kGameFriend, kAskFriendship,
-                      whenAnswered(this, [this] { setEnabled(mAddButton, false); }));
+                      {.ifLost = nothingToFetch("asking once more is only refused"),
+                       .done = {this, [this] { setEnabled(mAddButton, false); }}});
 }

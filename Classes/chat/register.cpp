@@ -24,3 +24,15 @@ void features::disconnectChat()
     if (VeskChatPopup* chat = VeskChatPopup::current())
         chat->chat_disconnect();
 }
+
+void features::restChat()
+{
+    if (VeskChatPopup* chat = VeskChatPopup::current())
+        chat->rest();
+}
+
+void features::wakeChat()
+{
+    if (VeskChatPopup* chat = VeskChatPopup::current())
+        chat->wake();
+}

@@ -12,7 +12,7 @@
 void VeskConquerScene::bind(Binder& layout)
 {
     FeatureScene::bind(layout);
-    BIND_OPTIONAL(layout, mEffectNode, mTabSubConquer, mTabSubShop, mAmount107, mAmount108);
+    BIND(layout, mEffectNode, mTabSubConquer, mTabSubShop, mAmount107, mAmount108);
     layout.button("onTabSubConquerClicked", this, &VeskConquerScene::fetchState);
     layout.button("onTabSubShopClicked", this, &VeskConquerScene::onTabSubShopClicked);
 }
@@ -84,7 +84,7 @@ void VeskConquerScene::fetchState()
 
 void VeskConquerScene::onTabSubShopClicked()
 {
-    requestPage(kShop, "A07707", gameAddress("/_content/conquer_store_info.php"));
+    requestPage(kShop, "A07707", "/_content/conquer_store_info.php");
 }
 
 void VeskConquerScene::onRecvState(const Reply& reply)

@@ -34,7 +34,6 @@ void Calendar::setExpeditionEndTime()
         return;
     const int64_t end = store("info.time").number() + store("C02201.exped_info.left_time").number();
     settings().setNumber("key_expedition_end_time", static_cast<int>(end));
-    settings().flush();
 }
 
 int Calendar::getExpeditionEndTime() const

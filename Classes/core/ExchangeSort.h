@@ -4,11 +4,11 @@
 #include <utility>
 #include <vector>
 
-enum class Order { Ascending, Descending };
+enum class Sort { Ascending, Descending };
 
 /// Sorts by `key(entry)`. Players know their lists in the order in which this very procedure leaves equal keys, so no
 /// other sort will do. Takes anything with `size()` and an index: a vector, or a JSON list.
-template <class List, class Key> void exchangeSort(List& list, Order order, Key key)
+template <class List, class Key> void exchangeSort(List& list, Sort order, Key key)
 {
     using Index = decltype(list.size());
     const Index count = list.size();
@@ -17,7 +17,7 @@ template <class List, class Key> void exchangeSort(List& list, Order order, Key 
         keys.push_back(key(list[i]));
     for (Index i = 0; i < count; ++i) {
         for (Index j = i + 1; j < count; ++j) {
-            if (order == Order::Ascending ? keys[j] < keys[i] : keys[i] < keys[j]) {
+            if (order == Sort::Ascending ? keys[j] < keys[i] : keys[i] < keys[j]) {
                 using std::swap;
                 swap(keys[i], keys[j]);
                 swap(list[i], list[j]);

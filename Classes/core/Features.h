@@ -44,9 +44,9 @@ void forgetBattleEffects();
 /// False when no shop opens.
 bool pushShop(int code);
 void useActionPointItem();
-/// The server's answer to a receipt. `page` was on top of the active tab view when the receipt came: null or anything
-/// else than a product list when the player has left the shop.
-void finishPurchase(Node* page, const Reply& reply);
+/// The server has delivered what was paid. `page` was on top of the active tab view when the receipt was sent: null or
+/// anything else than a product list when the player has left the shop.
+void finishPurchase(Node* page, int itemCode);
 /// The shop's price list, which also tells whether a purchase has arrived.
 void receiveShopPrices(const Reply& reply);
 
@@ -54,6 +54,9 @@ void receiveShopPrices(const Reply& reply);
 void refreshChatServerTime();
 /// Hangs up, when the kept chat window is connected.
 void disconnectChat();
+/// No connection lasts in the background. Whoever looks on at the return gets it back.
+void restChat();
+void wakeChat();
 
 // Friends
 /// The hero that the gift popup remembers belongs to one empire.

@@ -4,11 +4,24 @@
 #include "engine/objects/Callback.h"
 #include "engine/services/Http.h"
 
+#include <concepts>
 #include <string>
 #include <utility>
 #include <vector>
 
-using ReplyHandler = Callback<const Reply&>;
+/// A step that takes the answer, or nothing if it doesn't read it.
+class ReplyHandler : public Callback<const Reply&>
+{
+public:
+    using Callback::Callback;
+    ReplyHandler() = default;
+    ReplyHandler(const Callback& step) : Callback(step) {}
+    ReplyHandler(const ::Callback<>& step) : ReplyHandler(step.target(), [step] { step(); }) {}
+    template <std::invocable Code>
+    ReplyHandler(Object* target, Code code) : Callback(target, [code = std::move(code)](const Reply&) { code(); })
+    {
+    }
+};
 
 /// A query's argument; what it holds is escaped.
 struct Argument {

@@ -11,11 +11,12 @@
 class News : public Object
 {
 public:
-    /// They begin once the replies are in and their results have been seen.
+    /// They begin by themselves, once the replies are in and what is open has been seen: a result, a question, a
+    /// popup on its way out. No screen has to start them.
     void awaitNotices();
-    /// Shows what the last reply brought, level-ups and the like, and then takes the step.
+    /// Takes the step when the player has seen the result that is opened now, if any, and the notices. A popup lives on
+    /// for it; any other target may go.
     void afterNotices(const Callback<>& step);
-    /// Runs at the end of the chain. A popup lives on for it; any other target may go.
     void setPostProcessCallback(const Callback<>& callback);
     void runPostProcessCallback();
 

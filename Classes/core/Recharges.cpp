@@ -77,13 +77,9 @@ void Recharges::rechargeStep(float)
 void Recharges::send_A12820()
 {
     mainScheduler().cancel(Callback<float>(this, &Recharges::rechargeStep));
-    requestShopPrices({this, &Recharges::onRecv_C12820});
-}
-
-void Recharges::onRecv_C12820(const Reply& reply)
-{
-    if (reply.isAnswer())
-        features::receiveShopPrices(reply);
-    else if (rechargeCode != 0)
-        waitQsdkRecharge(rechargeCode, 0);
+    const auto askLater = [this] {
+        if (rechargeCode != 0)
+            waitQsdkRecharge(rechargeCode, 0);
+    };
+    requestShopPrices({this, features::receiveShopPrices}, {.otherwise = {this, askLater}});
 }

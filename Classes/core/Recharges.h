@@ -15,7 +15,6 @@ public:
 private:
     bool countRechargeTry();
     void rechargeStep(float dt);
-    void onRecv_C12820(const Reply& reply);
 };
 
 Recharges& recharges();

@@ -9,7 +9,6 @@
 #include "core/News.h"
 #include "core/Offers.h"
 #include "core/Popups.h"
-#include "core/Purchases.h"
 #include "core/Recharges.h"
 #include "core/Session.h"
 #include "core/Stage.h"
@@ -101,11 +100,6 @@ static void track(const Reply& reply)
     const int number = reply.id().empty() ? 0 : std::atoi(reply.id().c_str() + 1);
     tracking().trackEvent("httplog", reply.id());
     VeskPlatformModule::getInstance()->analyticEvent("packet_action", "packet_id", number);
-}
-
-bool endsPurchase(const Reply& reply)
-{
-    return isOneOf(reply.error(), {"999", "103", "147"}) && isOneOf(reply.id(), {"C12700", "C12710"});
 }
 
 bool HttpGet::processCommon(const HttpResponse& response, const SendOptions& options, Reply& reply)
@@ -200,8 +194,6 @@ void HttpGet::showError(const std::string& code, const Reply& reply, const Callb
         mNeedsRefresh = true;
         commonPopup1({.body = errorText(code), .tag = tags::kServerError, .backKeyOnlyCloses = true});
     } else {
-        if (endsPurchase(reply))
-            VeskPlatformModule::getInstance()->moduleFunc("javaIapBuyFinish");
         mNeedsRefresh = code == "157";
         commonErrorPopup1(code, code == "145" ? Callback<>(this, &HttpGet::goTitle) : Callback<>());
     }

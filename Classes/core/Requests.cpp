@@ -1,137 +1,128 @@
 #include "core/Requests.h"
 
-#include "core/Session.h"
-
-static void ask(const char* id, const std::string& script, const ReplyHandler& handler,
-                const std::vector<Argument>& arguments = {})
+void requestStatus(const ReplyHandler& next, const Question& question)
 {
-    HttpGet::getInstance()->send(id, gameAddress("/_content/" + script + ".php", arguments), handler);
+    ask("A01200", "/_content/empire_status.php", {}, next, question);
 }
 
-void requestStatus(const ReplyHandler& handler)
+void requestInventory(const ReplyHandler& next, const Question& question)
 {
-    ask("A01200", "empire_status", handler);
+    ask("A14000", "/_content/item_inventory.php", {}, next, question);
 }
 
-void requestInventory(const ReplyHandler& handler)
+void requestHeroList(const ReplyHandler& next, const Question& question)
 {
-    ask("A14000", "item_inventory", handler);
+    ask("A16000", "/_content/hero_info.php", {}, next, question);
 }
 
-void requestHeroList(const ReplyHandler& handler)
+void requestTronList(const ReplyHandler& next, const Question& question)
 {
-    ask("A16000", "hero_info", handler);
+    ask("A16100", "/_content/tron_list.php", {}, next, question);
 }
 
-void requestTronList(const ReplyHandler& handler)
+void requestTronParts(const ReplyHandler& next, const Question& question)
 {
-    ask("A16100", "tron_list", handler);
+    ask("A16103", "/_content/tron_makeinfo.php", {}, next, question);
 }
 
-void requestTronParts(const ReplyHandler& handler)
+void requestPlanetList(const ReplyHandler& next, const Question& question)
 {
-    ask("A16103", "tron_makeinfo", handler);
+    ask("A02100", "/_content/planet_list.php", {}, next, question);
 }
 
-void requestPlanetList(const ReplyHandler& handler)
+void requestExpedition(const ReplyHandler& next, const Question& question)
 {
-    ask("A02100", "planet_list", handler);
+    ask("A02201", "/_content/exped_info.php", {}, next, question);
 }
 
-void requestExpedition(const ReplyHandler& handler)
+void requestSystems(const ReplyHandler& next, const Question& question)
 {
-    ask("A02201", "exped_info", handler);
+    ask("A13001", "/_content/ht_system_info.php", {}, next, question);
 }
 
-void requestSystems(const ReplyHandler& handler)
+void requestMissionList(const ReplyHandler& next, const Question& question)
 {
-    ask("A13001", "ht_system_info", handler);
+    ask("A08000", "/_content/mission_list.php", {}, next, question);
 }
 
-void requestMissionList(const ReplyHandler& handler)
+void requestRaceWar(const ReplyHandler& next, const Question& question)
 {
-    ask("A08000", "mission_list", handler);
+    ask("A07010", "/_content/racewar_info.php", {}, next, question);
 }
 
-void requestRaceWar(const ReplyHandler& handler)
+void requestRaceWarReward(const ReplyHandler& next, const Question& question)
 {
-    ask("A07010", "racewar_info", handler);
+    ask("A07020", "/_content/racewar_reward.php", {}, next, question);
 }
 
-void requestRaceWarReward(const ReplyHandler& handler)
+void requestOpponents(const ReplyHandler& next, const Question& question)
 {
-    ask("A07020", "racewar_reward", handler);
+    ask("A07200", "/_content/recomm_list.php", {}, next, question);
 }
 
-void requestOpponents(const ReplyHandler& handler)
+void requestConquest(const ReplyHandler& next, const Question& question)
 {
-    ask("A07200", "recomm_list", handler);
+    ask("A07700", "/_content/conquer_info.php", {}, next, question);
 }
 
-void requestConquest(const ReplyHandler& handler)
+void requestProbeEvent(const ReplyHandler& next, const Question& question)
 {
-    ask("A07700", "conquer_info", handler);
+    ask("A02304", "/_content/probe_event_info.php", {}, next, question);
 }
 
-void requestProbeEvent(const ReplyHandler& handler)
+void requestVersusEvent(const ReplyHandler& next, const Question& question)
 {
-    ask("A02304", "probe_event_info", handler);
+    ask("A02320", "/_content/vsevent_info.php", {}, next, question);
 }
 
-void requestVersusEvent(const ReplyHandler& handler)
+void requestChipShop(const ReplyHandler& next, const Question& question)
 {
-    ask("A02320", "vsevent_info", handler);
+    ask("A12860", "/_content/ldshop_info.php", {}, next, question);
 }
 
-void requestChipShop(const ReplyHandler& handler)
+void requestTechnologies(const ReplyHandler& next, const Question& question)
 {
-    ask("A12860", "ldshop_info", handler);
+    ask("A04101", "/_content/research_info.php", {{"type", 0}}, next, question);
 }
 
-void requestTechnologies(const ReplyHandler& handler)
+void requestShopPrices(const ReplyHandler& next, const Question& question)
 {
-    ask("A04101", "research_info", handler, {{"type", 0}});
+    ask("A12820", "/_content/buy_shop_price.php", {{"sub_id", 0}}, next, question);
 }
 
-void requestShopPrices(const ReplyHandler& handler)
+void requestProfile(int64_t empireId, const ReplyHandler& next, const Question& question)
 {
-    ask("A12820", "buy_shop_price", handler, {{"sub_id", 0}});
+    ask("A01300", "/_content/other_empire_req.php", {{"tid", empireId}}, next, question);
 }
 
-void requestProfile(int64_t empireId, const ReplyHandler& handler)
+void requestPlanet(int planetId, const ReplyHandler& next, const Question& question)
 {
-    ask("A01300", "other_empire_req", handler, {{"tid", empireId}});
+    ask("A02110", "/_content/planet_detail.php", {{"pid", planetId}}, next, question);
 }
 
-void requestPlanet(int planetId, const ReplyHandler& handler)
+void requestFriendList(const ReplyHandler& next, const Question& question)
 {
-    ask("A02110", "planet_detail", handler, {{"pid", planetId}});
+    ask("A16031", "/_content/friend_list.php", {}, next, question);
 }
 
-void requestMissionReward(int missionId, const ReplyHandler& handler)
+void requestMissionReward(int missionId, const Order& steps)
 {
-    ask("A08100", "mission_reward", handler, {{"id", missionId}});
+    order("A08100", "/_content/mission_reward.php", {{"id", missionId}}, steps);
 }
 
-void requestUseOfItem(int itemId, const ReplyHandler& handler)
+void requestUseOfItem(int itemId, const Order& steps)
 {
-    ask("A14010", "item_use", handler, {{"item_id", itemId}});
+    order("A14010", "/_content/item_use.php", {{"item_id", itemId}}, steps);
 }
 
-void requestHeroPost(int heroId, HeroPost post, int place, const ReplyHandler& handler)
+void requestHeroPost(int heroId, HeroPost post, int place, const Order& steps)
 {
-    ask("A16004", "hero_assign", handler, {{"h_id", heroId}, {"h_f", static_cast<int>(post)}, {"h_f_id", place}});
+    order("A16004", "/_content/hero_assign.php", {{"h_id", heroId}, {"h_f", static_cast<int>(post)}, {"h_f_id", place}},
+          steps);
 }
 
-void requestFriendList(const ReplyHandler& handler, const SendOptions& options)
+void requestFriendship(int64_t empireId, int type, FriendshipMode mode, const Order& steps)
 {
-    HttpGet::getInstance()->send("A16031", gameAddress("/_content/friend_list.php"), handler, options);
-}
-
-void requestFriendship(int64_t empireId, int type, FriendshipMode mode, const ReplyHandler& handler)
-{
-    const std::vector<Argument> arguments{
-        {"fid", empireId}, {"eid", store("login.empire_id").id()}, {"mode", int{mode}}, {"f_type", type}};
-    HttpGet::getInstance()->send("A16033", serverAddress(session().gameBase, "/_content/friend_add_one.php", arguments),
-                                 handler);
+    order("A16033", "/_content/friend_add_one.php",
+          {{"fid", empireId}, {"eid", store("login.empire_id").id()}, {"mode", int{mode}}, {"f_type", type}}, steps);
 }

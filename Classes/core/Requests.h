@@ -1,42 +1,45 @@
 #pragma once
 
-#include "core/HttpGet.h"
+#include "core/Server.h"
 
 // What more than one screen asks of the server. Beside each stands the reply that answers it.
 
-/// Any of those that take nothing but their handler.
-using Requester = void (*)(const ReplyHandler&);
+/// Any of those that take no arguments.
+using Requester = void (*)(const ReplyHandler& next, const Question& question);
 
-void requestStatus(const ReplyHandler& handler);        // "C01200"
-void requestInventory(const ReplyHandler& handler);     // "C14000"
-void requestHeroList(const ReplyHandler& handler);      // "C16000"
-void requestTronList(const ReplyHandler& handler);      // "C16100"
-void requestTronParts(const ReplyHandler& handler);     // "C16103"
-void requestPlanetList(const ReplyHandler& handler);    // "C02100"
-void requestExpedition(const ReplyHandler& handler);    // "C02201"
-void requestSystems(const ReplyHandler& handler);       // "C13001"
-void requestMissionList(const ReplyHandler& handler);   // "C08000"
-void requestRaceWar(const ReplyHandler& handler);       // "C07010"
-void requestRaceWarReward(const ReplyHandler& handler); // "C07020"
-void requestOpponents(const ReplyHandler& handler);     // "C07200"
-void requestConquest(const ReplyHandler& handler);      // "C07700"
-void requestProbeEvent(const ReplyHandler& handler);    // "C02304"
-void requestVersusEvent(const ReplyHandler& handler);   // "C02320"
-void requestChipShop(const ReplyHandler& handler);      // "C12860"
-void requestTechnologies(const ReplyHandler& handler);  // "C04101"
-void requestShopPrices(const ReplyHandler& handler);    // "C12820"
+void requestFriendList(const ReplyHandler& next, const Question& question = {});    // "C16031"
+void requestStatus(const ReplyHandler& next, const Question& question = {});        // "C01200"
+void requestInventory(const ReplyHandler& next, const Question& question = {});     // "C14000"
+void requestHeroList(const ReplyHandler& next, const Question& question = {});      // "C16000"
+void requestTronList(const ReplyHandler& next, const Question& question = {});      // "C16100"
+void requestTronParts(const ReplyHandler& next, const Question& question = {});     // "C16103"
+void requestPlanetList(const ReplyHandler& next, const Question& question = {});    // "C02100"
+void requestExpedition(const ReplyHandler& next, const Question& question = {});    // "C02201"
+void requestSystems(const ReplyHandler& next, const Question& question = {});       // "C13001"
+void requestMissionList(const ReplyHandler& next, const Question& question = {});   // "C08000"
+void requestRaceWar(const ReplyHandler& next, const Question& question = {});       // "C07010"
+void requestRaceWarReward(const ReplyHandler& next, const Question& question = {}); // "C07020"
+void requestOpponents(const ReplyHandler& next, const Question& question = {});     // "C07200"
+void requestConquest(const ReplyHandler& next, const Question& question = {});      // "C07700"
+void requestProbeEvent(const ReplyHandler& next, const Question& question = {});    // "C02304"
+void requestVersusEvent(const ReplyHandler& next, const Question& question = {});   // "C02320"
+void requestChipShop(const ReplyHandler& next, const Question& question = {});      // "C12860"
+void requestTechnologies(const ReplyHandler& next, const Question& question = {});  // "C04101"
+void requestShopPrices(const ReplyHandler& next, const Question& question = {});    // "C12820"
 
-void requestProfile(int64_t empireId, const ReplyHandler& handler);    // "C01300"
-void requestPlanet(int planetId, const ReplyHandler& handler);         // "C02110"
-void requestMissionReward(int missionId, const ReplyHandler& handler); // "C08100"
-void requestUseOfItem(int itemId, const ReplyHandler& handler);        // "C14010"
+void requestProfile(int64_t empireId, const ReplyHandler& next, const Question& question = {}); // "C01300"
+void requestPlanet(int planetId, const ReplyHandler& next, const Question& question = {});      // "C02110"
+
+// --- Orders ---
+
+void requestMissionReward(int missionId, const Order& steps); // "C08100"
+void requestUseOfItem(int itemId, const Order& steps);        // "C14010"
 
 enum class HeroPost { Planet = 1, Fleet, HyperResearch };
 /// `place` is the id of the planet or fleet. Answered by "C16004".
-void requestHeroPost(int heroId, HeroPost post, int place, const ReplyHandler& handler);
+void requestHeroPost(int heroId, HeroPost post, int place, const Order& steps);
 
-void requestFriendList(const ReplyHandler& handler, const SendOptions& options = {}); // "C16031"
 enum FriendType { kPlatformFriend = 1, kGameFriend = 2 };
 enum FriendshipMode { kAskFriendship = 1, kAcceptFriendship = 2, kRejectFriendship = 3 };
 /// Answered by "C16033".
-void requestFriendship(int64_t empireId, int type, FriendshipMode mode, const ReplyHandler& handler);
+void requestFriendship(int64_t empireId, int type, FriendshipMode mode, const Order& steps);

@@ -12,6 +12,7 @@ Stage& stage()
 
 void Stage::afterChangeScene()
 {
+    frames().dropUnused(); // a battle's weigh 37 MB
     textures().dropUnused();
 }
 

@@ -14,7 +14,7 @@ Json::Value* storedList(const std::string& path);
 void eraseFromStoredList(const std::string& path, const char* field, int64_t value);
 
 /// Sorts a stored list in place by `key(JsonView)`; anything else at that path stays as it is.
-template <class Key> void sortStoredList(const std::string& path, Order order, Key key)
+template <class Key> void sortStoredList(const std::string& path, Sort order, Key key)
 {
     if (Json::Value* list = storedList(path))
         exchangeSort(*list, order, [&](const Json::Value& entry) { return key(JsonView(entry)); });

@@ -99,7 +99,6 @@ void VeskPlatformModule::hideWebNotice()
 void VeskPlatformModule::setWebNoticeDateAndHide()
 {
     settings().setNumber(kWebNoticeDate, getToday());
-    settings().flush();
     hideWebNotice();
 }
 

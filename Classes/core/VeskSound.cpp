@@ -25,7 +25,7 @@ bool VeskSound::init()
     const bool read = loadXmlDoc(mTable, "vqdata_sound.xml");
     mPaths = {};
     for (const char* music : {"sound_bgm", "sound_battle"})
-        if (const std::string& path = pathOf(music); !path.empty())
+        if (const std::string& path = pathOf(music); isOn("option_bgm") && !path.empty())
             sound().preloadMusic(path);
     return read;
 }
@@ -81,6 +81,8 @@ void VeskSound::nativePlayBGM(const std::string& key, bool loops)
 void VeskSound::stopBGM()
 {
     sound().stopMusic();
+    if (!isOn("option_bgm") && !isOn("option_effect"))
+        sound().shutDown(); // an open card costs a phone's battery, silent or not
 }
 
 void VeskSound::playCurrentBgm()

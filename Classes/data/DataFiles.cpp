@@ -3,6 +3,7 @@
 #include "core/Session.h"
 #include "engine/services/Files.h"
 #include "engine/services/Log.h"
+#include "engine/services/ParseXml.h"
 
 constexpr const char *kCommonFolder = "data/", *kEnglishFolder = "data/ENG/";
 
@@ -20,10 +21,9 @@ bool loadXmlDoc(pugi::xml_document& document, const std::string& fileName)
 {
     document.reset();
     for (const char* folder : {languageFolder(session().languageIndex), kCommonFolder, kEnglishFolder}) {
-        const auto content = files().read(folder + fileName);
-        if (!content)
+        if (!files().exists(folder + fileName))
             continue;
-        if (document.load_buffer(content->data(), content->size()))
+        if (readXml(document, folder + fileName))
             return true;
         logLine("The data file %s%s is broken", folder, fileName.c_str());
     }

@@ -5,7 +5,7 @@
 #include "core/Store.h"
 #include "data/DataFiles.h"
 #include "engine/drawing/Characters.h"
-#include "engine/services/Files.h"
+#include "engine/services/ParseXml.h"
 
 #include <algorithm>
 #include <memory>
@@ -47,8 +47,7 @@ static bool loadTexts(pugi::xml_document& document, const char* fileName)
 {
     if (!loadXmlDoc(document, fileName))
         return false;
-    const auto content = files().read(std::string("data/ENG/") + fileName);
-    if (pugi::xml_document english; content && english.load_buffer(content->data(), content->size()))
+    if (pugi::xml_document english; readXml(english, std::string("data/ENG/") + fileName))
         addMissing(document.child("term"), english.child("term"));
     return true;
 }

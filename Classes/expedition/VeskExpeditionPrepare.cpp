@@ -36,26 +36,26 @@ void VeskExpeditionPrepare::bind(Binder& layout)
 {
     for (int i = 0; i < kMostHeroes; ++i) {
         Seat& seat = mSeats[i];
-        layout.member(format("mEmptyNode%d", i), seat.empty, Binder::Optional);
-        layout.member(format("mHeroNode%d", i), seat.card, Binder::Optional);
-        layout.member(format("mHeroButton%d", i), seat.button, Binder::Optional);
+        layout.member(format("mEmptyNode%d", i), seat.empty);
+        layout.member(format("mHeroNode%d", i), seat.card);
+        layout.member(format("mHeroButton%d", i), seat.button);
         seat.badge.bind(layout, {format("mHeroImg%d", i), format("mHeroGrade%d", i), format("mLevel%d", i)},
                         HeroBadge::kLarge);
         layout.button(format("onHeroButton%dClicked", i), this, &VeskExpeditionPrepare::onHeroButtonClicked);
     }
     for (int k = 0; k < kGearKinds; ++k) {
         GearRow& gear = mGear[k];
-        layout.member(format("mItemImg%d", k), gear.image, Binder::Optional);
-        layout.member(format("mItemCheck%d", k), gear.check, Binder::Optional);
-        layout.member(format("mItemCheckNot%d", k), gear.checkNot, Binder::Optional);
-        layout.member(format("mItemAmount%d", k), gear.amount, Binder::Optional);
-        layout.member(format("mItemDesc%d", k), gear.desc, Binder::Optional);
-        layout.member(format("mItemButton%d", k), gear.button, Binder::Optional);
-        layout.member(format("mItemLink%d", k), gear.link, Binder::Optional);
+        layout.member(format("mItemImg%d", k), gear.image);
+        layout.member(format("mItemCheck%d", k), gear.check);
+        layout.member(format("mItemCheckNot%d", k), gear.checkNot);
+        layout.member(format("mItemAmount%d", k), gear.amount);
+        layout.member(format("mItemDesc%d", k), gear.desc);
+        layout.member(format("mItemButton%d", k), gear.button);
+        layout.member(format("mItemLink%d", k), gear.link);
         layout.button(format("onItemButton%dClicked", k), this, &VeskExpeditionPrepare::onItemButtonClicked);
     }
-    BIND_OPTIONAL(layout, mImage, mAreaName, mAreaTime, mExp, mPlusItemImg, mPlusItemAmount, mGoButton, mProgressNode,
-                  mStreakNode, mProgressTime, mCrystalValue, mEndNode, mEndImage, mPaidNode, mPaid);
+    BIND(layout, mImage, mAreaName, mAreaTime, mExp, mPlusItemImg, mPlusItemAmount, mGoButton, mProgressNode,
+         mStreakNode, mProgressTime, mCrystalValue, mEndNode, mEndImage, mPaidNode, mPaid);
     layout.button("onGoButtonClicked", this, &VeskExpeditionPrepare::onGoButtonClicked);
     layout.button("onReturnButtonClicked", this, &VeskExpeditionPrepare::onReturnButtonClicked);
     layout.button("onEndButtonClicked", this, &VeskExpeditionPrepare::onEndButtonClicked);

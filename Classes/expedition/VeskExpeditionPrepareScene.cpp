@@ -7,7 +7,7 @@
 void VeskExpeditionPrepareScene::bind(Binder& layout)
 {
     FeatureScene::bind(layout);
-    BIND_OPTIONAL(layout, mVeskExpeditionPrepare);
+    BIND(layout, mVeskExpeditionPrepare);
 }
 
 void VeskExpeditionPrepareScene::setPrepareData(int areaId, const pugi::xml_node& areaNode)

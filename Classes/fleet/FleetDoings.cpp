@@ -1,21 +1,20 @@
 #include "fleet/FleetDoings.h"
 
 #include "bases/Bars.h"
+#include "core/Server.h"
 #include "engine/time/Action.h"
 #include "fleet/Fleet.h"
 #include "tabView/TabView.h"
 
-void requestFleetList(const ReplyHandler& handler)
+void requestFleetList(const Callback<>& next)
 {
-    HttpGet::getInstance()->send("A05100", gameAddress("//_content/fleet_list.php"), handler);
-}
-
-bool keepFleetList(const Reply& reply)
-{
-    if (!reply.is(kFleetList) || !reply("fleet_list").isObject())
-        return false;
-    reply.keep();
-    return true;
+    const auto arrived = [next](const Reply& reply) {
+        if (!reply("fleet_list").isObject())
+            return;
+        reply.keep();
+        next();
+    };
+    ask("A05100", "//_content/fleet_list.php", {}, {next.target(), arrived}, {.keep = false});
 }
 
 void drawFleetCapacity(Node* bar, float percent)

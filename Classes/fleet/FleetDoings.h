@@ -1,15 +1,13 @@
 #pragma once
 
-#include "core/HttpGet.h"
+#include "engine/objects/Callback.h"
 
 class Node;
 
 // Small things that several fleet screens do.
 
-/// Asks for the list that is stored as `kFleetList`.
-void requestFleetList(const ReplyHandler& handler);
-/// Stores that reply; false for one that is refused or holds no fleets, which leaves the stored list as it was.
-bool keepFleetList(const Reply& reply);
+/// Fetches the list that is stored as `kFleetList`. One without fleets leaves the stored one as it was.
+void requestFleetList(const Callback<>& next);
 /// Lets a bar of the template "bar" grow to a share of a hero's command.
 void drawFleetCapacity(Node* bar, float percent);
 /// Shows a page on top of the fleet scene's current tab.

@@ -46,8 +46,8 @@ private:
 
 void FleetGauges::Gauge::bind(Binder& layout, const std::string& name)
 {
-    layout.member("mShip" + name, value, Binder::Optional);
-    layout.member("mShip" + name + "Bar", bar, Binder::Optional);
+    layout.member("mShip" + name, value);
+    layout.member("mShip" + name + "Bar", bar);
     layout.member("mShip" + name + "Guide", guide, Binder::Optional);
 }
 
@@ -60,8 +60,8 @@ void FleetGauges::bind(Binder& layout)
     mRate.bind(layout, "Rate");
     for (size_t i = 0; i < mResist.size(); ++i) {
         const std::string number = i == 0 ? "" : std::to_string(i + 1);
-        layout.member("mShipResist" + number, mResist[i], Binder::Optional);
-        layout.member("mShipEvasion" + number, mEvasion[i], Binder::Optional);
+        layout.member("mShipResist" + number, mResist[i]);
+        layout.member("mShipEvasion" + number, mEvasion[i]);
     }
 }
 

@@ -12,8 +12,8 @@ void FleetSheet::bind(Binder& layout)
 {
     mGauges.bind(layout);
     mHero.bind(layout, {"mHeroImage", "mHeroGrade", "mHeroLevel", "mHeroSkill"}, HeroBadge::kLarge);
-    BIND_OPTIONAL(layout, mFleetImg, mFleetName, mShipNum, mShipNumReserve, mShipCapaBar, mAttackBoosterIcon,
-                  mDefenseBoosterIcon, mHeroDetails, mHeroName, mHeroJobLbl, mHeroSkillLbl);
+    BIND(layout, mFleetImg, mFleetName, mShipNum, mShipNumReserve, mShipCapaBar, mAttackBoosterIcon,
+         mDefenseBoosterIcon, mHeroDetails, mHeroName, mHeroJobLbl, mHeroSkillLbl);
 }
 
 void FleetSheet::show(const Fleet& fleet)

@@ -1,10 +1,7 @@
 #include "fleet/ShipOrderPopup.h"
 
 #include "bases/RestButton.h"
-#include "core/HttpGet.h"
-#include "core/News.h"
 #include "core/Popups.h"
-#include "core/SharedPopups.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "popups/VeskActionPopup.h"
@@ -47,31 +44,17 @@ void ShipOrderPopup::onButtonShipProductionConfirmClicked()
     sendOrder();
 }
 
-void ShipOrderPopup::send(const std::string& id, const std::string& address)
+void ShipOrderPopup::send(const std::string& request, const std::string& page, const std::vector<Argument>& arguments)
 {
-    HttpGet::getInstance()->send(id, address, this, &ShipOrderPopup::onRecvPacket, {.afterShop = afterShop});
+    order(request, page, arguments,
+          {.ifLost = {this, [this] { closeThen(mFetchAgain); }},
+           .done = {this, [this] { closeThen(this, &ShipOrderPopup::announceShips); }},
+           .afterShop = afterShop});
 }
 
-void ShipOrderPopup::onRecvPacket(const Reply& reply)
+void ShipOrderPopup::announceShips()
 {
-    if (reply.isLost())
-        return closeThen(mFetchAgain);
-    if (!reply.isAnswer())
-        return;
-    mDone = true;
-    close();
-}
-
-void ShipOrderPopup::closed()
-{
-    if (!mDone)
-        return;
-    const Callback<> next(this, &ShipOrderPopup::nextStep);
-    VeskActionPopup* announcement = sharedPopups().showActionPopup(kProduction);
-    if (!announcement)
-        return afterNotices(next);
-    announcement->setActionData("", fleetName());
-    news().setPostProcessCallback(next);
+    announce({.kind = kProduction, .name = fleetName(), .then = {this, &ShipOrderPopup::nextStep}});
 }
 
 void ShipOrderPopup::nextStep()

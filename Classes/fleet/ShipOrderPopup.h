@@ -2,7 +2,7 @@
 
 #include "bases/CostRows.h"
 #include "bases/Popup.h"
-#include "core/Reply.h"
+#include "core/Server.h"
 #include "engine/controls/Button.h"
 #include "fleet/Fleet.h"
 
@@ -20,10 +20,9 @@ protected:
     enum CostRow { kActionPoints, kGold, kMineral, kEnergy };
 
     explicit ShipOrderPopup(int view) : Popup(tags::ShipOrderPopup, view) {}
-    void closed() override;
 
     void showOrder(const ShipOrder& order, bool drawsEnergy);
-    void send(const std::string& id, const std::string& address);
+    void send(const std::string& request, const std::string& page, const std::vector<Argument>& arguments = {});
     virtual void sendOrder() = 0;
     virtual void storeShips() = 0;
     /// For the announcement.
@@ -35,10 +34,9 @@ protected:
 
 private:
     void onButtonShipProductionConfirmClicked();
-    void onRecvPacket(const Reply& reply);
+    void announceShips();
     void nextStep();
 
-    bool mDone = false;
     Callback<> mDelivered, mFetchAgain;
     Ref<Label> mShipProductionNum;
 };

@@ -1,6 +1,5 @@
 #include "fleet/VeskFleetProductionPopup.h"
 
-#include "core/HttpGet.h"
 #include "engine/layouts/Layout.h"
 
 #include <algorithm>
@@ -67,7 +66,7 @@ void VeskFleetProductionPopup::setCount(int64_t count)
 
 void VeskFleetProductionPopup::sendOrder()
 {
-    send("A05700", gameAddress("//_content/produce_fleet.php", {{"f_id", mSlot}, {"f_num", mCount}}));
+    send("A05700", "//_content/produce_fleet.php", {{"f_id", mSlot}, {"f_num", mCount}});
 }
 
 void VeskFleetProductionPopup::storeShips()

@@ -50,9 +50,9 @@ std::vector<Acquaintance> offersOfType(const JsonView& list, FriendType type)
     return found;
 }
 
-void send_A16033(const Acquaintance& who, FriendshipMode mode, const ReplyHandler& handler)
+void send_A16033(const Acquaintance& who, FriendshipMode mode, const Order& steps)
 {
-    requestFriendship(who.id, who.type, mode, handler);
+    requestFriendship(who.id, who.type, mode, steps);
 }
 
 void send_A16043(bool asReferrers, const ReplyHandler& handler)

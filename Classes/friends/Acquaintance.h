@@ -21,6 +21,6 @@ struct Acquaintance {
 /// The entries of one type, in their order.
 std::vector<Acquaintance> offersOfType(const JsonView& list, FriendType type);
 
-void send_A16033(const Acquaintance& who, FriendshipMode mode, const ReplyHandler& handler);
+void send_A16033(const Acquaintance& who, FriendshipMode mode, const Order& steps);
 /// Which of the player's platform friends play, and whom the server suggests.
 void send_A16043(bool asReferrers, const ReplyHandler& handler);

@@ -31,7 +31,7 @@ VeskFriendPopup* VeskFriendPopup::current()
 void VeskFriendPopup::bind(Binder& layout)
 {
     TabPopup::bind(layout);
-    BIND_OPTIONAL(layout, mFriendNum);
+    BIND(layout, mFriendNum);
     for (int index = 0; index < std::ssize(kTabLayouts); ++index)
         bindTab(layout, index, format("mTab%d", kFriends + index), "onBtnTabClicked");
 }

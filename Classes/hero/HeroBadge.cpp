@@ -19,13 +19,13 @@ HeroLook HeroLook::of(const JsonView& hero)
 void HeroBadge::bind(Binder& layout, const Names& names, Portrait portrait)
 {
     mPortrait = portrait;
-    layout.member(names.image, mImage, Binder::Optional);
+    layout.member(names.image, mImage);
     if (!names.grade.empty())
-        layout.member(names.grade, mGrade, Binder::Optional);
+        layout.member(names.grade, mGrade);
     if (!names.level.empty())
-        layout.member(names.level, mLevel, Binder::Optional);
+        layout.member(names.level, mLevel);
     if (!names.skill.empty())
-        layout.member(names.skill, mSkill, Binder::Optional);
+        layout.member(names.skill, mSkill);
 }
 
 void HeroBadge::show(const HeroLook& look) const

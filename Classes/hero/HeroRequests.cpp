@@ -2,11 +2,10 @@
 
 #include "hero/HeroRecord.h"
 
-void requestHeroSwitch(int index, const ReplyHandler& handler)
+void requestHeroSwitch(int index, const Order& steps)
 {
     constexpr int kToDuty = 1, kToReserve = 2;
     const JsonView hero = heroAt(index);
     const int option = heroStatus(hero) == HeroStatus::Reserve ? kToDuty : kToReserve;
-    HttpGet::getInstance()->send(
-        "A16019", gameAddress("/_content/hero_switch.php", {{"hid", hero("id").id()}, {"opt", option}}), handler);
+    order("A16019", "/_content/hero_switch.php", {{"hid", hero("id").id()}, {"opt", option}}, steps);
 }

@@ -4,12 +4,9 @@
 #include "bases/Reward.h"
 #include "core/Dialogs.h"
 #include "core/Format.h"
-#include "core/News.h"
 #include "core/Requests.h"
-#include "core/SharedPopups.h"
 #include "core/VeskSound.h"
 #include "core/Waiting.h"
-#include "core/WhenAnswered.h"
 #include "data/DataSkill.h"
 #include "data/Terms.h"
 #include "hero/HeroPopup.h"
@@ -24,7 +21,7 @@ constexpr int kCommonResult = 143;
 
 /// By the kind of training.
 constexpr struct {
-    const char *request, *endpoint, *popup;
+    const char *request, *page, *popup;
 } kTrainings[] = {
     {"A16011", "/_content/hero_skillinfo.php", "VeskHeroStatTrainPopup"},
     {"A16011", "/_content/hero_skillinfo.php", "VeskHeroSkillPopup2"},
@@ -54,15 +51,14 @@ std::string statGains()
 void VeskHeroManage::beginTraining(TrainKind kind)
 {
     const auto& training = kTrainings[kind];
-    HttpGet::getInstance()->send(training.request, gameAddress(training.endpoint, {{"h_id", mHeroId}}),
-                                 whenAnswered(this, [this, &training] { showPopup(training.popup); }));
+    ask(training.request, training.page, {{"h_id", mHeroId}}, {this, [this, &training] { showPopup(training.popup); }});
 }
 
-void VeskHeroManage::train(const char* request, const char* endpoint, const char* result, const std::string& effect)
+void VeskHeroManage::train(const char* request, const char* page, const char* result, const std::string& effect)
 {
-    const auto trained = [=, this] { showTrainingResult(result, effect, {this, &VeskHeroManage::send_A16000}); };
-    HttpGet::getInstance()->send(request, gameAddress(endpoint, {{"h_id", mHeroId}}),
-                                 whenAnswered(this, trained, [this] { send_A16000(); }));
+    const Callback<> fetch{this, &VeskHeroManage::send_A16000};
+    order(request, page, {{"h_id", mHeroId}},
+          {.ifLost = fetch, .done = {this, [=, this] { showTrainingResult(result, effect, fetch); }}});
 }
 
 void VeskHeroManage::send_A16009(const std::string& effect)
@@ -88,8 +84,7 @@ void VeskHeroManage::send_A16015()
 void VeskHeroManage::showTrainingResult(const char* text, const std::string& effect, const Callback<>& next)
 {
     playSound("popup_training");
-    if (VeskActionPopup* popup = announceDeed(term(text), "", effect))
-        popup->setButton0KCallback(next);
+    announce({.name = term(text), .effect = effect, .then = next});
 }
 
 // --- Stats: the reply tells the gains, and no new list is fetched ---
@@ -103,11 +98,10 @@ void VeskHeroManage::send_A16017()
 {
     const auto trained = [this] {
         refresh_C16017();
-        if (VeskActionPopup* popup = sharedPopups().showActionPopup(kCommonResult))
-            popup->setActionData("", term("result_statup"), statGains());
+        announce({.kind = kCommonResult, .name = term("result_statup"), .effect = statGains()});
     };
-    HttpGet::getInstance()->send("A16017", gameAddress("/_content/hero_stattrain.php", {{"hid", mHeroId}}),
-                                 whenAnswered(this, trained, [this] { send_A16000(); }));
+    order("A16017", "/_content/hero_stattrain.php", {{"hid", mHeroId}},
+          {.ifLost = {this, &VeskHeroManage::send_A16000}, .done = {this, trained}});
 }
 
 void VeskHeroManage::refresh_C16017()
@@ -148,43 +142,34 @@ void VeskHeroManage::send_A16069(int itemId, int count)
 {
     if (mTrainingMenu)
         mTrainingMenu->setAllButtonEnable(false);
-    const std::string address =
-        gameAddress("/_content/hero_exptrain.php", {{"h_id", mHeroId}, {"p_id", itemId}, {"num", count}});
-    HttpGet::getInstance()->send("A16069", address, this, &VeskHeroManage::onRecvExperience);
-}
-
-void VeskHeroManage::onRecvExperience(const Reply& reply)
-{
-    if (reply.isLost())
-        return closeTraining(); // the hero may have it all the same
-    if (!reply.is("C16069")) {
+    const auto refused = [this] {
         if (mTrainingMenu) {
             mTrainingMenu->setAllButtonEnable(true);
             mTrainingMenu->updateButton();
         }
-        return;
-    }
-    reply.keep();
-    showHeroExpEffectPopup();
+    };
+    order("A16069", "/_content/hero_exptrain.php", {{"h_id", mHeroId}, {"p_id", itemId}, {"num", count}},
+          {.ifLost = {this, &VeskHeroManage::closeTraining},
+           .done = {this, &VeskHeroManage::showHeroExpEffectPopup},
+           .refused = {this, refused}});
 }
 
 void VeskHeroManage::showHeroExpEffectPopup()
 {
-    news().setPostProcessCallback({this, &VeskHeroManage::closeTraining});
-    showTrainingResult("result_expup");
+    showTrainingResult("result_expup", "", {this, &VeskHeroManage::closeTraining});
 }
 
 /// With the hero's new values, unless the list got lost.
 void VeskHeroManage::closeTraining()
 {
-    const auto answered = [this](const Reply& reply) {
-        if (reply.is("C16000")) {
-            reply.keep();
-            refreshHero();
-            waiting().disableTouchForAWhile();
-        }
+    const auto close = [this] {
         if (mTrainingMenu)
             mTrainingMenu->close();
     };
-    requestHeroList(ReplyHandler(this, answered));
+    const auto arrived = [this, close] {
+        refreshHero();
+        waiting().disableTouchForAWhile();
+        close();
+    };
+    requestHeroList({this, arrived}, {.otherwise = {this, close}});
 }

@@ -9,7 +9,6 @@
 #include "core/Popups.h"
 #include "core/Requests.h"
 #include "core/VeskSound.h"
-#include "core/WhenAnswered.h"
 #include "data/DataFiles.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -30,8 +29,8 @@ VeskHeroManage::VeskHeroManage() : HeroPage(kView) {}
 
 void VeskHeroManage::bind(Binder& layout)
 {
-    BIND_OPTIONAL(layout, mVeskHeroOneLarge, mHeroOwnContent, mButtonHeroSkill, mButtonHeroAbility, mButtonHeroLeader,
-                  mButtonHeroUnify, mButtonHeroActivate, mHeroFullButtonNode);
+    BIND(layout, mVeskHeroOneLarge, mHeroOwnContent, mButtonHeroSkill, mButtonHeroAbility, mButtonHeroLeader,
+         mButtonHeroUnify, mButtonHeroActivate, mHeroFullButtonNode);
     layout.button("onButtonHeroSkillClicked", this, &VeskHeroManage::onTrainClicked<kTrainSkill>);
     layout.button("onButtonHeroAbilityClicked", this, &VeskHeroManage::onTrainClicked<kTrainAbility>);
     layout.button("onButtonHeroLeaderClicked", this, &VeskHeroManage::onTrainClicked<kTrainLeader>);
@@ -171,7 +170,7 @@ void VeskHeroManage::onButtonHeroFireClicked()
 void VeskHeroManage::send_A16000()
 {
     // A hero who was dismissed isn't in it: back to the list.
-    requestHeroList(whenAnswered(this, &VeskHeroManage::refreshHero));
+    requestHeroList({this, &VeskHeroManage::refreshHero});
 }
 
 void VeskHeroManage::send_A16003()
@@ -180,20 +179,18 @@ void VeskHeroManage::send_A16003()
         playSound("sound_hero_fire");
         news().afterNotices({this, &VeskHeroManage::send_A16000});
     };
-    HttpGet::getInstance()->send("A16003", gameAddress("/_content/hero_dismiss.php", {{"h_id", mHeroId}}),
-                                 whenAnswered(this, dismissed, [this] { send_A16000(); }));
+    order("A16003", "/_content/hero_dismiss.php", {{"h_id", mHeroId}},
+          {.ifLost = {this, &VeskHeroManage::send_A16000}, .done = {this, dismissed}});
 }
 
 void VeskHeroManage::send_A16019()
 {
-    requestHeroSwitch(mHeroIndex, {this, &VeskHeroManage::onRecvSwitch});
-}
-
-void VeskHeroManage::onRecvSwitch(const Reply& reply)
-{
-    if (!reply.is("C16019")) // the refusal may offer a slot
-        return offers().setHeroUnlockCallback({this, &VeskHeroManage::send_A16000});
-    reply.keep();
-    flipReserve(heroIndexOf(mHeroId));
-    returnToList();
+    const Callback<> fetch{this, &VeskHeroManage::send_A16000};
+    const auto switched = [this] {
+        flipReserve(heroIndexOf(mHeroId));
+        returnToList();
+    };
+    requestHeroSwitch(mHeroIndex, {.ifLost = fetch,
+                                   .done = {this, switched},
+                                   .refused = {this, [fetch] { offers().setHeroUnlockCallback(fetch); }}}); // a slot
 }

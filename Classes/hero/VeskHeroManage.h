@@ -56,13 +56,11 @@ private:
     void send_A16003();
     void send_A16015();
     void send_A16019();
-    void onRecvSwitch(const Reply& reply);
 
-    void train(const char* request, const char* endpoint, const char* result, const std::string& effect = "");
+    void train(const char* request, const char* page, const char* result, const std::string& effect = "");
     void showTrainingResult(const char* text, const std::string& effect = "", const Callback<>& next = {});
     void refresh_C16017();
     void showHeroExpEffectPopup();
-    void onRecvExperience(const Reply& reply);
     void closeTraining();
 
     int mHeroIndex = -1;

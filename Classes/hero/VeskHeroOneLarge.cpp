@@ -92,17 +92,18 @@ template <int slotKind> void VeskHeroOneLarge::onTronLinkClicked()
 
 void VeskHeroOneLarge::bind(Binder& layout)
 {
-    BIND_OPTIONAL(layout, mImage, mName, mJob, mLevel, mExpBar, mExp, mExpPlus, mLeaderNode, mLeaderIcon, mLeaderCur,
-                  mDeploy, mHeroGrade, mRankFlag, mTronContainer, mSpecContainer, mSpecContainer2,
-                  mAbilityTrainProgress);
+    BIND(layout, mImage, mName, mJob, mLevel, mExpBar, mExp, mExpPlus, mDeploy, mHeroGrade, mRankFlag, mSpecContainer,
+         mSpecContainer2, mAbilityTrainProgress);
+    BIND_OPTIONAL(layout, mTronContainer, mLeaderNode, mLeaderIcon, mLeaderCur);
     for (size_t i = 0; i < mLines.size(); ++i) {
         const std::string name = kLines[i].member;
-        layout.member(name, mLines[i].value, Binder::Optional);
-        layout.member(name + "Icon", mLines[i].icon, Binder::Optional);
-        layout.member(name + "Plus", mLines[i].plus, Binder::Optional);
+        layout.member(name, mLines[i].value);
+        layout.member(name + "Icon", mLines[i].icon);
+        layout.member(name + "Plus", mLines[i].plus);
     }
-    mSupport.bind(layout, "Sa");
-    mBattle.bind(layout, "Ta");
+    const Binder::Need ofTrons = mTronContainer ? Binder::Required : Binder::Optional;
+    mSupport.bind(layout, "Sa", ofTrons);
+    mBattle.bind(layout, "Ta", ofTrons);
     mStatus.bind(layout);
     mEntrance.bind(layout);
 
@@ -187,11 +188,11 @@ void VeskHeroOneLarge::showStats(const JsonView& hero)
     line(Specialty::Skill).value->setText(heroSkillLine(mSkillID, static_cast<int>(total.skill)));
     line(Specialty::Skill).icon->setImage(Terms::getSkillTypeIconPath(mSkillID));
 
-    mLeaderNode->setVisible(mLeaderID != 0);
+    setShown(mLeaderNode, mLeaderID != 0);
     if (mLeaderID == 0)
         return;
-    mLeaderIcon->setImage(Terms::getLeaderTypeIconPath(mLeaderID));
-    mLeaderCur->setText(heroLeaderLine(mLeaderID, hero("leader_level").integer()));
+    setImage(mLeaderIcon, Terms::getLeaderTypeIconPath(mLeaderID));
+    setText(mLeaderCur, heroLeaderLine(mLeaderID, hero("leader_level").integer()));
 }
 
 void VeskHeroOneLarge::showExperience(const JsonView& hero)
@@ -235,14 +236,14 @@ void VeskHeroOneLarge::updateTronPlus()
     mExpPlus->setText("(+" + number_format(mFigures.bonus.experience) + "%)");
 }
 
-void VeskHeroOneLarge::TronSlot::bind(Binder& layout, const std::string& kind)
+void VeskHeroOneLarge::TronSlot::bind(Binder& layout, const std::string& kind, Binder::Need need)
 {
-    layout.member("mTron" + kind + "Img", image, Binder::Optional);
-    layout.member("mExter" + kind + "Img", exter, Binder::Optional);
-    layout.member("mTron" + kind + "Button", button, Binder::Optional);
-    layout.member("mTron" + kind + "Link", link, Binder::Optional);
-    layout.member("mTron" + kind + "Name", name, Binder::Optional);
-    layout.member("mTron" + kind + "Special", special, Binder::Optional);
+    layout.member("mTron" + kind + "Img", image, need);
+    layout.member("mExter" + kind + "Img", exter, need);
+    layout.member("mTron" + kind + "Button", button, need);
+    layout.member("mTron" + kind + "Link", link, need);
+    layout.member("mTron" + kind + "Name", name, need);
+    layout.member("mTron" + kind + "Special", special, need);
 }
 
 void VeskHeroOneLarge::TronSlot::show(const Tron& tron, const char* emptyPicture) const

@@ -2,6 +2,7 @@
 
 #include "engine/controls/Button.h"
 #include "engine/drawing/Sprite.h"
+#include "engine/layouts/Layout.h"
 #include "hero/cards/CardParts.h"
 #include "hero/cards/HeroEntrance.h"
 #include "hero/cards/HeroFigures.h"
@@ -56,7 +57,7 @@ public:
 
 private:
     struct TronSlot {
-        void bind(Binder& layout, const std::string& kind);
+        void bind(Binder& layout, const std::string& kind, Binder::Need need);
         void show(const Tron& tron, const char* emptyPicture) const;
         Ref<Sprite> image, exter;
         Ref<Button> button, link;

@@ -109,7 +109,7 @@ void VeskHeroOneSmall::updateData(const JsonView& hero)
     setPortrait(mImage, hero);
     mName->setText(heroName(hero));
     mJob->setText(Terms::getHeroJobName(hero("job").text()));
-    mLevel->setText(hero("level.cur").text());
+    setText(mLevel, hero("level.cur").text());
     mHeroGrade->setImage(heroGradeIcon(hero("grade").integer()));
     mStats[0].value->setText(number_format(hero("leadership").number()));
     for (size_t i = 1; const char* field : {"att", "def", "gov"})

@@ -1,8 +1,6 @@
 #include "hero/VeskHeroScene.h"
 
 #include "core/Format.h"
-#include "core/HttpGet.h"
-#include "core/News.h"
 #include "core/Offers.h"
 #include "core/Popups.h"
 #include "core/Requests.h"
@@ -21,9 +19,9 @@ namespace
 using Mode = VeskHeroScene::Mode;
 constexpr int kView = 200;
 
-void requestCollection(const ReplyHandler& handler)
+void requestCollection(const ReplyHandler& next, const Question& question)
 {
-    HttpGet::getInstance()->send("A16064", gameAddress("/_content/hero_collection.php"), handler);
+    ask("A16064", "/_content/hero_collection.php", {}, next, question);
 }
 
 /// By mode: the page's layout, the sub tab that it lies under, and the list that it shows.
@@ -83,11 +81,11 @@ void VeskHeroScene::onLeftTab1Clicked()
 void VeskHeroScene::bind(Binder& layout)
 {
     FeatureScene::bind(layout);
-    layout.members("mTabSub%d", mTabSub, 0, Binder::Optional);
-    layout.members("mLeftTab%d", mLeftTab, 0, Binder::Optional);
-    layout.members("mInviteTab%d", mInviteTab, 0, Binder::Optional);
-    BIND_OPTIONAL(layout, mLeftTabNode, mInviteTabNode, mInfoNode, mHeroOwnContent, mAmountNormal, mAmountAdvanced,
-                  mAmountSpecial);
+    layout.members("mTabSub%d", mTabSub);
+    layout.members("mLeftTab%d", mLeftTab);
+    layout.members("mInviteTab%d", mInviteTab);
+    BIND(layout, mLeftTabNode, mInviteTabNode, mInfoNode, mHeroOwnContent, mAmountNormal, mAmountAdvanced,
+         mAmountSpecial);
 
     using Self = VeskHeroScene;
     layout.button("onTabSub0Clicked", this, &Self::onTabSubClicked<kOwnHeroes, kOwnTrons>);
@@ -125,14 +123,7 @@ Node* VeskHeroScene::makePage(int mode)
     Node* made = readLayout(std::string("ccb/hero/") + kPages[mode].layout, this);
     if (auto* own = dynamic_cast<HeroPage*>(made))
         own->scene = this;
-    if (mode == kOwnTrons)
-        scheduleOnce(&VeskHeroScene::showNotices, 0);
     return made;
-}
-
-void VeskHeroScene::showNotices(float)
-{
-    news().showLevelupColonyPopup();
 }
 
 void VeskHeroScene::showFirstPage()

@@ -63,7 +63,6 @@ public:
 private:
     Node* makePage(int mode) override;
     void showFirstPage() override;
-    void showNotices(float dt);
     bool isRecruiting() const { return mode() >= kRecruitThisMonth && mode() <= kVisitors; }
     std::string subTitle() const;
     void updateSideTabs();

@@ -136,10 +136,8 @@ void VeskGameMain::onMenuMarketClicked()
     if (popups().showServerErrorPopup())
         return;
     const bool hasNews = mMarket.node->isVisible();
-    if (hasNews) {
+    if (hasNews)
         settings().setNumber(notice::marketVisitKey(), notice::serverDay());
-        settings().flush();
-    }
     pushFeatureScene("VeskMarketScene", {.mode = hasNews ? kLimitedShop : 0});
 }
 
@@ -380,12 +378,8 @@ void VeskGameMain::onWarButtonClicked()
     if (!racewar::regionAtWar())
         return;
     mbMainReady = false;
-    requestRaceWar(whileCurrent([this](const Reply& reply) {
-        if (!reply.is("C07010"))
-            return setReadyMain(0);
-        reply.keep();
-        zoomIntoWarMap(kRegionAtWar);
-    }));
+    requestRaceWar(whileCurrent([this](const Reply&) { zoomIntoWarMap(kRegionAtWar); }),
+                   {.otherwise = whileCurrent([this](const Reply&) { setReadyMain(0); })});
 }
 
 void VeskGameMain::zoomIntoWarMap(int moveMode)

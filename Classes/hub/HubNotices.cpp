@@ -1,6 +1,7 @@
 // How the hub shows its notices: badges on the menus, the event strip, the package banner. When each is on stands in
 // NoticeRules.
 
+#include "bases/Fill.h"
 #include "bridge/VeskModuleManager.h"
 #include "core/Calendar.h"
 #include "core/Features.h"
@@ -96,10 +97,11 @@ void VeskGameMain::bindNotices(Binder& layout)
     }
     layout.member("mNotifySystemNode", mSystem.node, Binder::Optional);
     layout.member("mNotifyMarketNode", mMarket.node, Binder::Optional);
-    BIND_OPTIONAL(layout, mNotifyMissionComplete, mNotifyMissionNotice, mNotifyTutorialMissionComplete,
-                  mNotifyAnnouncementNotice, mNotifyDailyBonusNotice, mNotifyHelpShiftNotice, mNotifyVSEventNotice,
-                  mNotifyVSEventFeverNode, mLeague, mLeagueNode, mLeagueNotifyNode, mLeagueInfo, mDailyEventNode,
-                  mDailyEvent, mShieldNode, mShieldTime);
+    BIND(layout, mNotifyMissionComplete, mNotifyMissionNotice, mNotifyTutorialMissionComplete, mDailyEventNode,
+         mDailyEvent, mShieldNode, mShieldTime);
+    // Parts of the hub come with layouts of their own.
+    BIND_OPTIONAL(layout, mNotifyAnnouncementNotice, mNotifyDailyBonusNotice, mNotifyHelpShiftNotice,
+                  mNotifyVSEventNotice, mNotifyVSEventFeverNode, mLeague, mLeagueNode, mLeagueNotifyNode, mLeagueInfo);
 }
 
 /// The notice's sprite 1 and sprite 2 of its parent take turns. Each has a pace of its own, so they never beat as one.
@@ -199,8 +201,8 @@ void VeskGameMain::updateLeagueNotify()
     if (mLeague)
         mLeague->setEnabled(true);
     const notice::League league = notice::league(features::leagueMinLevel());
-    mLeagueInfo->setText(league.status ? term(league.status) : "");
-    mLeagueNotifyNode->setVisible(league.isOn);
+    setText(mLeagueInfo, league.status ? term(league.status) : "");
+    setShown(mLeagueNotifyNode, league.isOn);
     if (league.isOn)
         animateNotify(mLeagueNotifyNode);
 }
@@ -235,7 +237,7 @@ void VeskGameMain::updateTopNotify()
         if (on)
             notice.node->setPosition(right -= slot, 0);
     }
-    mNotifyAnnouncementNotice->setVisible(mbNewAnnouncement);
+    setShown(mNotifyAnnouncementNotice, mbNewAnnouncement);
     setBlinking(mNotifyDailyBonusNotice, notice::isDailyBonusWaiting());
     updateVSEventNotify(right);
     if (const float view = mScrollViewTop->viewSize().width; strip > view)
@@ -247,7 +249,7 @@ void VeskGameMain::updateVSEventNotify(float right)
     const notice::VersusEvent event = notice::versusEvent();
     mVSEvent.setInStrip(event.stage != 0);
     setBlinking(mNotifyVSEventNotice, event.isOn);
-    mNotifyVSEventFeverNode->setVisible(event.hasFever);
+    setShown(mNotifyVSEventFeverNode, event.hasFever);
     if (event.stage == 0)
         return;
     mVSEvent.node->setPosition(right - mVSEvent.node->contentSize().width, 0);

@@ -202,7 +202,6 @@ void VeskGameMain::reviewPopupLaterClicked()
 {
     touches().beforePress(this);
     settings().setNumber(notice::kReviewKey, notice::kReviewRevision);
-    settings().flush();
     updateTopNotify();
 }
 

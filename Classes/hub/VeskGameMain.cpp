@@ -1,5 +1,6 @@
 #include "hub/VeskGameMain.h"
 
+#include "bases/Fill.h"
 #include "bridge/LocalPush.h"
 #include "conquest/ConquestRun.h"
 #include "core/Dialogs.h"
@@ -113,10 +114,11 @@ void VeskGameMain::bind(Binder& layout)
         bindIfNamed(layout, kMenus[i].label, mMenus[i].label);
         bindIfNamed(layout, kMenus[i].picture, mMenus[i].picture);
     }
-    BIND_OPTIONAL(layout, mKingdomNameLabel, mPlanetInfo, mFleetInfo, mHeroInfo, mAllyInfo, mExploreInfo, mResearchInfo,
-                  mConquerInfo, mRaidInfo, mRaidImg, mRaidCurHp, mRaidAlertIcon, mNotifyTutorialMissionIcon, mBreakNode,
-                  mLeftMenuContents, mLeftMenuScroll, mScrollViewTop, mScrollViewCenter, mGameMainPackage,
-                  mVeskWarMiniMap);
+    BIND(layout, mKingdomNameLabel, mAllyInfo, mNotifyTutorialMissionIcon, mLeftMenuContents, mLeftMenuScroll,
+         mScrollViewTop, mScrollViewCenter, mGameMainPackage);
+    // Parts of the hub come with layouts of their own.
+    BIND_OPTIONAL(layout, mPlanetInfo, mFleetInfo, mHeroInfo, mExploreInfo, mResearchInfo, mConquerInfo, mRaidInfo,
+                  mRaidImg, mRaidCurHp, mRaidAlertIcon, mBreakNode, mVeskWarMiniMap);
     bindMenus(layout);
     bindNotices(layout);
 }
@@ -192,12 +194,13 @@ void VeskGameMain::dressMenus()
                 picture->setImage(caption + ".png");
         }
     }
-    tutorial().setTutorialMissionParam(mVeskWarMiniMap->mWarButton, kTutorialScreen, kWarButtonGuide, -1);
-    mVeskWarMiniMap->mConflictZoneText->setVisible(false);
-    mVeskWarMiniMap->setOwner(this);
+    if (mVeskWarMiniMap) {
+        tutorial().setTutorialMissionParam(mVeskWarMiniMap->mWarButton, kTutorialScreen, kWarButtonGuide, -1);
+        mVeskWarMiniMap->mConflictZoneText->setVisible(false);
+        mVeskWarMiniMap->setOwner(this);
+    }
     mGameMainPackage->mGameMain = this;
-    if (mBreakNode)
-        mBreakNode->setVisible(true);
+    setShown(mBreakNode, true);
 }
 
 void VeskGameMain::decorate()
@@ -322,12 +325,12 @@ void VeskGameMain::updateData()
     const JsonView user = store("info.user");
     mKingdomNameLabel->setText(format("%d : %s", user("e_id").integer(), ownEmpireName().c_str()));
     shrinkToFit(mKingdomNameLabel);
-    mPlanetInfo->setText(std::to_string(user("planet_num").number()));
-    mFleetInfo->setText(std::to_string(user("fleet_power").number()));
-    mHeroInfo->setText(std::to_string(user("hero_num").number()));
+    setText(mPlanetInfo, std::to_string(user("planet_num").number()));
+    setText(mFleetInfo, std::to_string(user("fleet_power").number()));
+    setText(mHeroInfo, std::to_string(user("hero_num").number()));
     mAllyInfo->setText(std::to_string(user("allynum").number()));
     mNotifyTutorialMissionIcon->setImage(Terms::getAideImagePath(user("r_id").integer()));
-    mRaidImg->setVisible(false);
+    setShown(mRaidImg, false);
     if (!store("C01200").empty()) {
         updateProgressLabels();
         updateRaidBoss();
@@ -338,26 +341,28 @@ void VeskGameMain::updateData()
 
 void VeskGameMain::updateProgressLabels()
 {
-    mExploreInfo->setText(term("main_ep") + std::to_string(campaignChapter(store("C01200.step").integer())));
-    mConquerInfo->setText(conquestText());
-    mResearchInfo->setText(std::to_string(store("C01200.step2").number()));
+    setText(mExploreInfo, term("main_ep") + std::to_string(campaignChapter(store("C01200.step").integer())));
+    setText(mConquerInfo, conquestText());
+    setText(mResearchInfo, std::to_string(store("C01200.step2").number()));
 }
 
 void VeskGameMain::updateRaidBoss()
 {
     const int boss = store("C01200.step3").integer();
-    mRaidImg->setVisible(boss != 0);
-    mRaidCurHp->setVisible(boss != 0);
-    mRaidCurHp->parent()->setVisible(boss != 0);
-    mRaidAlertIcon->setVisible(boss == 0);
+    setShown(mRaidImg, boss != 0);
+    if (mRaidCurHp)
+        mRaidCurHp->parent()->setVisible(boss != 0);
+    setShown(mRaidAlertIcon, boss == 0);
     if (boss == 0)
-        return mRaidInfo->setText("---");
+        return setText(mRaidInfo, "---");
     const int fleets = Terms::getRaidBossFleetNum(boss);
     const float beaten = fleets > 0 ? static_cast<float>(store("C01200.step4").real() / fleets) : 0;
-    mRaidImg->setImage(Terms::getNPCBossSmallImgePath(boss));
-    mRaidCurHp->setAnchor(0, 0);
-    mRaidCurHp->setScale(beaten, 1);
-    mRaidInfo->setText(format("%0.0f%%", beaten * 100));
+    setImage(mRaidImg, Terms::getNPCBossSmallImgePath(boss));
+    if (mRaidCurHp) {
+        mRaidCurHp->setAnchor(0, 0);
+        mRaidCurHp->setScale(beaten, 1);
+    }
+    setText(mRaidInfo, format("%0.0f%%", beaten * 100));
 }
 
 // --- Back key and quitting ---

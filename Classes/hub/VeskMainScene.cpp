@@ -24,7 +24,7 @@ bool VeskMainScene::init()
 
 void VeskMainScene::bind(Binder& layout)
 {
-    BIND_OPTIONAL(layout, mVeskMainTop);
+    BIND(layout, mVeskMainTop);
 }
 
 void VeskMainScene::onEnter()

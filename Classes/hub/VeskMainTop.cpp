@@ -43,9 +43,9 @@ void features::adoptTopBar(Node* bar)
 
 void VeskMainTop::bind(Binder& layout)
 {
-    BIND_OPTIONAL(layout, mRaceIcon, mLevel, mEmpireName, mLevelGauge, mLevelDetail, mAPCur, mAPMax, mAPIconLabel,
-                  mGoldCur, mGoldDelta, mMineralCur, mMineralDelta, mEnergyCur, mEnergyMax, mCrystal, mStatus,
-                  mBtnApCharge, mBtnApPlus, mMyTitleIconSmall);
+    BIND(layout, mRaceIcon, mLevel, mEmpireName, mLevelGauge, mLevelDetail, mAPCur, mAPMax, mAPIconLabel, mGoldCur,
+         mGoldDelta, mMineralCur, mMineralDelta, mEnergyCur, mEnergyMax, mCrystal, mStatus, mBtnApCharge, mBtnApPlus,
+         mMyTitleIconSmall);
     layout.button("onStatusClicked", this, &VeskMainTop::onStatusClicked);
     layout.button("onChatClicked", this, &VeskMainTop::onChatClicked);
     layout.button("onBtnApChargeClicked", this, &VeskMainTop::onBtnApChargeClicked);

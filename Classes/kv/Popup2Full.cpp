@@ -90,7 +90,6 @@ void Popup2Full::onDontAskClicked()
 {
     const int checked = settings().number(mDontAskKey) == 0 ? 1 : 0;
     settings().setNumber(mDontAskKey, checked);
-    settings().flush();
     setShown(mCheckedIcon, checked != 0);
 }
 

@@ -8,8 +8,8 @@
 void EmpireSigns::bind(Binder& layout, Emblem emblem, const std::string& number)
 {
     mEmblem = emblem;
-    layout.member("mRaceIcon" + number, mRaceIcon, Binder::Optional);
-    layout.member("mTitleIconSmall" + number, mTitleIconSmall, Binder::Optional);
+    layout.member("mRaceIcon" + number, mRaceIcon);
+    layout.member("mTitleIconSmall" + number, mTitleIconSmall);
 }
 
 void EmpireSigns::show(const JsonView& empire) const

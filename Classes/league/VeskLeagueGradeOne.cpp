@@ -19,8 +19,8 @@ constexpr float kOpenDelay = 0.3f, kOpenSeconds = 1, kFlipSeconds = 0.5f;
 
 void VeskLeagueGradeOne::bind(Binder& layout)
 {
-    BIND_OPTIONAL(layout, mImg, mImgBG, mName, mNo, mDecoContainer, mCheckIconContainer, mCheckContainer, mGroupDiv,
-                  mGroupColorRef);
+    BIND(layout, mImg, mImgBG, mName, mNo, mDecoContainer, mCheckIconContainer, mCheckContainer, mGroupDiv,
+         mGroupColorRef);
     layout.button("onLeagueGradeButtonClicked", this, &VeskLeagueGradeOne::onLeagueGradeButtonClicked);
 }
 

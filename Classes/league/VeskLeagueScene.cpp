@@ -51,7 +51,7 @@ VeskLeagueScene::VeskLeagueScene() : FeatureScene("ccb/VeskLeague", kView)
 void VeskLeagueScene::bind(Binder& layout)
 {
     FeatureScene::bind(layout);
-    BIND_OPTIONAL(layout, mTabSubLeague, mTabSubSupply, mTabSubFame);
+    BIND(layout, mTabSubLeague, mTabSubSupply, mTabSubFame);
     layout.button("onTabSubLeagueClicked", this, &VeskLeagueScene::onTabSubLeagueClicked);
     layout.button("onTabSubSupplyClicked", this, &VeskLeagueScene::onTabSubSupplyClicked);
     layout.button("onTabSubFameClicked", this, &VeskLeagueScene::onTabSubFameClicked);
@@ -206,7 +206,6 @@ void VeskLeagueScene::showGroupNotice()
     if (league.status != LeagueState::kRounds || settings().number(assignNoticeKey()) != 0)
         return;
     settings().setNumber(assignNoticeKey(), 1);
-    settings().flush();
     showLeagueAssignPopup();
 }
 

@@ -2,10 +2,8 @@
 
 #include "bases/Tabs.h"
 #include "core/Calendar.h"
-#include "core/News.h"
 #include "core/Requests.h"
 #include "core/Waiting.h"
-#include "core/WhenAnswered.h"
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
 #include "engine/time/Timelines.h"
@@ -35,11 +33,10 @@ VeskPlanetScene::~VeskPlanetScene() = default;
 void VeskPlanetScene::bind(Binder& layout)
 {
     FeatureScene::bind(layout);
-    layout.member("mTabOwn", mTabs[kOwn], Binder::Optional);
-    layout.member("mTabNew", mTabs[kNew], Binder::Optional);
-    layout.member("mTabExpedition", mTabs[kExpedition], Binder::Optional);
-    BIND_OPTIONAL(layout, mVeskPlanetList, mVeskPlanetColonize, mVeskExpedition, mPlanetNotYetNode,
-                  mExpeditionLimitNode);
+    layout.member("mTabOwn", mTabs[kOwn]);
+    layout.member("mTabNew", mTabs[kNew]);
+    layout.member("mTabExpedition", mTabs[kExpedition]);
+    BIND(layout, mVeskPlanetList, mVeskPlanetColonize, mVeskExpedition, mPlanetNotYetNode, mExpeditionLimitNode);
     layout.button("onTabOwnClicked", this, &VeskPlanetScene::onTabOwnClicked);
     layout.button("onTabNewClicked", this, &VeskPlanetScene::onTabNewClicked);
     layout.button("onTabExpeditionClicked", this, &VeskPlanetScene::onTabExpeditionClicked);
@@ -64,7 +61,6 @@ void VeskPlanetScene::onEnter()
     else if (currentTab == kExpedition)
         updateExpeditionData();
     moveToCurrentTab();
-    news().showLevelupColonyPopup();
 }
 
 // --- Tabs ---
@@ -83,12 +79,12 @@ void VeskPlanetScene::onTabNewClicked()
 
 void VeskPlanetScene::onTabExpeditionClicked()
 {
-    requestExpedition(whenAnswered(this, &VeskPlanetScene::onRecv_C02201));
+    requestExpedition({this, &VeskPlanetScene::onRecv_C02201});
 }
 
 void VeskPlanetScene::sendPlanetList_A02100()
 {
-    requestPlanetList(whenAnswered(this, &VeskPlanetScene::onRecv_C02100));
+    requestPlanetList({this, &VeskPlanetScene::onRecv_C02100});
 }
 
 void VeskPlanetScene::onRecv_C02100()

@@ -7,7 +7,7 @@
 
 void VeskTitleIconSmall::bind(Binder& layout)
 {
-    BIND_OPTIONAL(layout, mIcon, mButton);
+    BIND(layout, mIcon, mButton);
     layout.button("onButtonClicked", this, &VeskTitleIconSmall::onButtonClicked);
 }
 

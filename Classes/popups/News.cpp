@@ -193,7 +193,7 @@ void News::setPostProcessCallback(const Callback<>& callback)
 void News::afterNotices(const Callback<>& step)
 {
     setPostProcessCallback(step);
-    showLevelupColonyPopup();
+    awaitNotices();
 }
 
 void News::runPostProcessCallback()

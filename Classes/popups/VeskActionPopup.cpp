@@ -2,6 +2,7 @@
 
 #include "bases/Fill.h"
 #include "core/Format.h"
+#include "core/News.h"
 #include "core/Popups.h"
 #include "core/SharedPopups.h"
 #include "core/VeskSound.h"
@@ -12,7 +13,7 @@
 
 namespace
 {
-enum { kConstruct = 10, kTechnology = 21, kPlainDeed = 60, kItemWithElements = 62, kFriendGift = 70 };
+enum { kConstruct = 10, kTechnology = 21, kItemWithElements = 62, kFriendGift = 70 };
 
 struct ActionKind {
     int type;
@@ -201,7 +202,7 @@ void VeskActionPopup::setActionElement(int amount1, int amount2, int amount3)
         ++element;
         if (amount <= 0)
             continue;
-        mItemGroup[used]->setVisible(true);
+        setShown(mItemGroup[used], true);
         if (mItemImg[used])
             mItemImg[used]->setImage("img/icon/i-r-met-" + std::to_string(element) + ".png");
         setText(mItemName[used], number_format(amount));
@@ -216,10 +217,19 @@ void VeskActionPopup::setActionElement(int amount1, int amount2, int amount3)
     }
 }
 
+VeskActionPopup* announce(const Deed& deed)
+{
+    if (deed.then)
+        news().afterNotices(deed.then);
+    VeskActionPopup* popup = sharedPopups().showActionPopup(deed.kind);
+    if (popup && !deed.title.empty())
+        popup->setActionTitle(deed.title);
+    if (popup && !(deed.image + deed.name + deed.effect + deed.amount).empty())
+        popup->setActionData(deed.image, deed.name, deed.effect, deed.amount);
+    return popup;
+}
+
 VeskActionPopup* announceDeed(const std::string& text, const std::string& image, const std::string& effect)
 {
-    VeskActionPopup* popup = sharedPopups().showActionPopup(kPlainDeed);
-    if (popup)
-        popup->setActionData(image, text, effect);
-    return popup;
+    return announce({.image = image, .name = text, .effect = effect});
 }

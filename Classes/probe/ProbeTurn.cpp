@@ -284,15 +284,12 @@ void VeskExploreEventPopup::onRecvPicks(const Reply& reply)
 
 void VeskExploreEventPopup::nextStage()
 {
-    requestProbeEvent({this, &Board::onRecvStage});
+    requestProbeEvent({this, &Board::onRecvStage}, {.otherwise = {this, &Board::stall}});
 }
 
-void VeskExploreEventPopup::onRecvStage(const Reply& reply)
+void VeskExploreEventPopup::onRecvStage()
 {
     constexpr float kRewindSeconds = 0.5f;
-    if (!reply.is("C02304"))
-        return stall();
-    reply.keep();
     updateData();
     endTurn();
     resumeIfPending();

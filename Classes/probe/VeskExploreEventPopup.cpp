@@ -33,9 +33,9 @@ VeskExploreEventPopup::VeskExploreEventPopup() : Popup(tags::VeskExploreEventPop
 
 void VeskExploreEventPopup::bind(Binder& layout)
 {
-    BIND_OPTIONAL(layout, mScrollView, mTitle, mTime, mStageName, mRewardLabel, mRewardNum, mRewardIcon, mExploreShip,
-                  mGoButton, mGoItemIcon, mGoValue, mDiceNode, mDiceLabel, mFreeLabel, mLeftNum, mRightNum, mLeftImg,
-                  mRightImg, mStageCompleteNode);
+    BIND(layout, mScrollView, mTitle, mTime, mStageName, mRewardLabel, mRewardNum, mRewardIcon, mExploreShip, mGoButton,
+         mGoItemIcon, mGoValue, mDiceNode, mDiceLabel, mFreeLabel, mLeftNum, mRightNum, mLeftImg, mRightImg,
+         mStageCompleteNode);
     layout.button("onCloseButtonClicked", this, &VeskExploreEventPopup::close);
     layout.button("onGoButtonClicked", this, &VeskExploreEventPopup::onGoButtonClicked);
     layout.button("onHelpButtonClicked", this, &VeskExploreEventPopup::onHelpButtonClicked);

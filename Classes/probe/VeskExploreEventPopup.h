@@ -63,7 +63,7 @@ private:
     void endTurn();
     void stall();
     void resumeIfPending();
-    void onRecvStage(const Reply& reply);
+    void onRecvStage();
     void onRecvPicks(const Reply& reply);
     /// To the square that a move's reply names.
     void fly(const Reply& reply);

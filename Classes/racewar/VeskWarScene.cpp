@@ -40,7 +40,7 @@ template <class View> Node* readRegion(const std::string& layout, int region)
 void VeskWarScene::bind(Binder& layout)
 {
     FeatureScene::bind(layout);
-    BIND_OPTIONAL(layout, mTabWar, mTabHonorShop);
+    BIND(layout, mTabWar, mTabHonorShop);
     layout.button("onTabWarClicked", this, &VeskWarScene::onTabWarClicked);
     layout.button("onTabHonorShopClicked", this, &VeskWarScene::onTabHonorShopClicked);
 }
@@ -132,14 +132,14 @@ void VeskWarScene::onTabHonorShopClicked()
 
 void VeskWarScene::send_A07010(int page)
 {
-    const auto arrived = [this, page](const Reply& reply) {
-        if (reply.is("C07010"))
-            reply.keep();
-        else if (this->page()) // back from a battle there is none yet, and old figures are better than an empty screen
-            return;
+    const auto show = [this, page] {
         showPage(kindOf(page) == kBoard ? pageOfTheWar() : page);
         if (mode() == kMap)
             repeatBattle().stopAutoWar();
     };
-    requestRaceWar(ReplyHandler(this, arrived));
+    const auto fill = [this, show] {
+        if (!this->page()) // back from a battle: old figures are better than an empty screen
+            show();
+    };
+    requestRaceWar({this, show}, {.otherwise = {this, fill}});
 }

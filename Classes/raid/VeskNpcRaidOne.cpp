@@ -21,8 +21,9 @@ constexpr int kStars = 5, kGradeOfAll = 4;
 
 void VeskNpcRaidOne::bind(Binder& layout)
 {
-    BIND(layout, mBtnAttack, mButtonHelp, mButtonGiveup, mBossImg, mFeatureIcon, mFeatureIconContainer, mName, mLevel,
-         mFinderTxt, mTime, mTimeGroup, mHp, mHpMax, mCurHp, mDetailInfoNum, mGrade, mStarMark);
+    BIND_OPTIONAL(layout, mButtonHelp, mButtonGiveup);
+    BIND(layout, mBtnAttack, mBossImg, mFeatureIcon, mFeatureIconContainer, mName, mLevel, mFinderTxt, mTime,
+         mTimeGroup, mHp, mHpMax, mCurHp, mDetailInfoNum, mGrade, mStarMark);
     layout.button("onBtnAttackClicked", this, &VeskNpcRaidOne::onBtnAttackClicked);
     layout.button("onBtnInfoClicked", this, &VeskNpcRaidOne::onBtnInfoClicked);
     layout.button("onButtonHelpClicked", this, &VeskNpcRaidOne::onButtonHelpClicked);

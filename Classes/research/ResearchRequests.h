@@ -1,15 +1,15 @@
 #pragma once
 
-#include "core/HttpGet.h"
+#include "core/Server.h"
 
 // The states that several research screens fetch.
 
-inline void requestResearchLines(const ReplyHandler& handler)
+inline void requestResearchLines(const ReplyHandler& next, const Question& question = {})
 {
-    HttpGet::getInstance()->send("A04100", gameAddress("/_content/research_list.php"), handler);
+    ask("A04100", "/_content/research_list.php", {}, next, question);
 }
 
-inline void requestFacility(const ReplyHandler& handler)
+inline void requestFacility(const ReplyHandler& next)
 {
-    HttpGet::getInstance()->send("A04301", gameAddress("/_content/hyper_info.php"), handler);
+    ask("A04301", "/_content/hyper_info.php", {}, next);
 }

@@ -1,10 +1,8 @@
 #include "research/VeskResearchScene.h"
 
 #include "bases/Tabs.h"
-#include "core/News.h"
 #include "core/Popups.h"
 #include "core/Requests.h"
-#include "core/WhenAnswered.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "research/ResearchRequests.h"
@@ -84,7 +82,7 @@ VeskResearchScene::VeskResearchScene() : FeatureScene("ccb/research/VeskResearch
 void VeskResearchScene::bind(Binder& layout)
 {
     FeatureScene::bind(layout);
-    BIND_OPTIONAL(layout, mTab, mTab2, mTab3);
+    BIND(layout, mTab, mTab2, mTab3);
     layout.button("onTabClicked", this, &VeskResearchScene::onTabClicked);
     layout.button("onTab2Clicked", this, &VeskResearchScene::onTab2Clicked);
     layout.button("onTab3Clicked", this, &VeskResearchScene::onTab3Clicked);
@@ -143,18 +141,14 @@ void VeskResearchScene::goBack()
 
 void VeskResearchScene::fetchThenShow(int mode)
 {
-    const auto arrived = [this, mode] {
-        showPage(mode);
-        news().showLevelupColonyPopup();
-    };
-    (isCategory(mode) ? requestResearchLines : requestTechnologies)(whenAnswered(this, arrived));
+    requestPage(mode, isCategory(mode) ? requestResearchLines : requestTechnologies);
 }
 
 // --- Hyper research ---
 
 void VeskResearchScene::send_A04301()
 {
-    requestFacility(whenAnswered(this, &VeskResearchScene::goHyperResearch));
+    requestFacility({this, &VeskResearchScene::goHyperResearch});
 }
 
 void VeskResearchScene::goHyperResearch()

@@ -68,7 +68,8 @@ bool VeskApplication::launched()
     setTimelineSounds([](const std::string& key) { playSound(key); });
 
     startRecord().begin();
-    session().preloaded = false; // another start may read other packages
+    session().preloaded = false;       // another start may read other packages
+    storeTree().removeMember("login"); // that of an earlier game in this process
     loadDeviceId();
     session().empireId = std::strtoull(settings().text("empire_id").c_str(), nullptr, 10);
     session().serverType = 1;
@@ -80,7 +81,8 @@ bool VeskApplication::launched()
 
 void VeskApplication::background()
 {
-    sound().pauseMusic();
+    sound().rest();
+    features::restChat();
     startRecord().left();
 }
 
@@ -91,7 +93,8 @@ void VeskApplication::foreground()
     StoredClock::catchUp();
     if (offers().inShop || mayRefreshStatus())
         HttpGet::getInstance()->refreshBalance();
-    sound().resumeEffects();
+    sound().wake();
+    features::wakeChat();
 }
 
 void VeskApplication::ended()

@@ -88,7 +88,7 @@ VeskLoadingLayer::VeskLoadingLayer()
 
 void VeskLoadingLayer::bind(Binder& layout)
 {
-    BIND_OPTIONAL(layout, mPatchNode, mPatchMsg, mAlertMsg);
+    BIND(layout, mPatchNode, mPatchMsg, mAlertMsg);
 }
 
 void VeskLoadingLayer::registerTouches()

@@ -16,7 +16,7 @@ VeskSystemScene::VeskSystemScene() : FeatureScene("ccb/research/VeskSystem", kVi
 void VeskSystemScene::bind(Binder& layout)
 {
     FeatureScene::bind(layout);
-    BIND_OPTIONAL(layout, mTab, mTab2, mHelpButton);
+    BIND(layout, mTab, mTab2, mHelpButton);
     layout.button("onTabClicked", this, &VeskSystemScene::onTabClicked);
     layout.button("onTab2Clicked", this, &VeskSystemScene::onTab2Clicked);
     layout.button("onHelpButtonClicked", this, &VeskSystemScene::onHelpButtonClicked);

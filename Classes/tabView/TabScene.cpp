@@ -5,7 +5,7 @@
 
 void TabScene::bind(Binder& layout)
 {
-    BIND_OPTIONAL(layout, mVeskMainTop, mTabView);
+    BIND(layout, mVeskMainTop, mTabView);
 }
 
 Node* TabScene::readFrame(const std::string& layout)

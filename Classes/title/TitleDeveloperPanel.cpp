@@ -39,10 +39,10 @@ int choose(Buttons buttons, const Object* pressed)
 
 void VeskTitle::bindDeveloperPanel(Binder& layout)
 {
-    BIND_OPTIONAL(layout, mServerSelectNode, mLangSelectNode, mCheckNode);
-    layout.members("mButtonServer%d", mButtonServer, 0, Binder::Optional);
-    layout.members("mButtonLang%d", mButtonLang, 0, Binder::Optional);
-    BIND_OPTIONAL(layout, mCheckText);
+    BIND(layout, mServerSelectNode, mLangSelectNode, mCheckNode);
+    layout.members("mButtonServer%d", mButtonServer);
+    layout.members("mButtonLang%d", mButtonLang);
+    BIND(layout, mCheckText);
     layout.button("onButtonServerClicked", this, &VeskTitle::onButtonServerClicked);
     layout.button("onButtonLangClicked", this, &VeskTitle::onButtonLangClicked);
     layout.button("onButtonCheckClicked", this, &VeskTitle::onButtonCheckClicked);

@@ -1,6 +1,6 @@
 // From the list of servers into the game, or to the founding of an empire.
 
-#include "bridge/Receipts.h"
+#include "bridge/PendingReceipts.h"
 #include "bridge/VeskModuleManager.h"
 #include "core/Addresses.h"
 #include "core/Dialogs.h"
@@ -136,7 +136,7 @@ void VeskTitle::goVeskGameMain()
     tracking().setUserLevel(store("info.level.cur").integer());
     platformModule().setAnalyticUserInfo();
     VeskSound::getInstance()->nativePlayBGM("sound_bgm", true);
-    receipts::deliverWaiting();
+    pendingReceipts().deliver();
     startRecord().mustGoOn();
     if (auto* scene = create<VeskMainScene>())
         director().replace(scene);

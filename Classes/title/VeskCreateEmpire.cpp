@@ -38,13 +38,13 @@ constexpr int kRaceCohort = 1;
 
 void VeskCreateEmpire::bind(Binder& layout)
 {
-    BIND_OPTIONAL(layout, mRaceBg, mBgSpace);
+    BIND(layout, mRaceBg, mBgSpace);
     for (int i = 0; i < 2; ++i) {
-        layout.member(format("mRace%d", i), mCards[i].node, Binder::Optional);
-        layout.member(format("mButtonSelectRace%d", i), mCards[i].select, Binder::Optional);
-        layout.member(format("mButtonSelectCancel%d", i), mCards[i].cancel, Binder::Optional);
+        layout.member(format("mRace%d", i), mCards[i].node);
+        layout.member(format("mButtonSelectRace%d", i), mCards[i].select);
+        layout.member(format("mButtonSelectCancel%d", i), mCards[i].cancel);
         for (size_t label = 0; label < std::size(kLabelEndings); ++label)
-            layout.member(std::string(kRaces[i].member) + kLabelEndings[label].member, mCards[i].labels[label], Binder::Optional);
+            layout.member(std::string(kRaces[i].member) + kLabelEndings[label].member, mCards[i].labels[label]);
     }
     layout.button("onButtonViewRace0Clicked", this, &VeskCreateEmpire::onButtonViewRace0Clicked);
     layout.button("onButtonViewRace1Clicked", this, &VeskCreateEmpire::onButtonViewRace1Clicked);

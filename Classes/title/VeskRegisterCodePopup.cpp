@@ -15,7 +15,8 @@ constexpr int kCodeLength = 20, kCouponAction = 100;
 
 void VeskRegisterCodePopup::bind(Binder& layout)
 {
-    BIND(layout, mHiddenID, mEditBoxImg, mButtonEnter);
+    BIND(layout, mEditBoxImg, mButtonEnter);
+    BIND_OPTIONAL(layout, mHiddenID);
     layout.button("onButtonEnterClicked", this, &VeskRegisterCodePopup::onButtonEnterClicked);
     layout.button("onButtonCloseClicked", this, &VeskRegisterCodePopup::onButtonCloseClicked);
 }

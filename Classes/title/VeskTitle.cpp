@@ -59,9 +59,9 @@ VeskTitle::VeskTitle() : mServerType(session().serverType)
 
 void VeskTitle::bind(Binder& layout)
 {
-    BIND_OPTIONAL(layout, mButtonFacebookInit, mButtonGameStart, mMsg, mButtonFacebookLogin, mButtonGameCenterLogin,
-                  mPermissionNode, mButtonPermissionSetting, mCopyrightText, mTitleContainer, mTitleA, mTitleB,
-                  mTitleSub, mTitleLight);
+    BIND(layout, mButtonFacebookInit, mButtonGameStart, mMsg, mButtonFacebookLogin, mButtonGameCenterLogin,
+         mPermissionNode, mButtonPermissionSetting, mCopyrightText, mTitleContainer, mTitleA, mTitleB, mTitleSub,
+         mTitleLight);
     layout.button("onButtonFacebookInitClicked", this, &VeskTitle::onButtonFacebookInitClicked);
     layout.button("onButtonGameStartClicked", this, &VeskTitle::onButtonGameStartClicked);
     layout.button("onButtonFacebookClicked", this, &VeskTitle::onButtonFacebookClicked);
@@ -171,7 +171,7 @@ void VeskTitle::setSetButtonPermissionSetting(bool offered)
 
 void VeskTitle::onButtonFacebookInitClicked()
 {
-    mButtonFacebookInit->setEnabled(false);
+    setEnabled(mButtonFacebookInit, false);
     scheduleOnce(&VeskTitle::enableButton, kStartButtonRest);
 
     // Who has turned back here may want another empire than the one that signs in by itself.
@@ -200,7 +200,7 @@ void VeskTitle::tryAgain()
 
 void VeskTitle::enableButton(float)
 {
-    mButtonFacebookInit->setEnabled(true);
+    setEnabled(mButtonFacebookInit, true);
 }
 
 void VeskTitle::onButtonFacebookClicked()

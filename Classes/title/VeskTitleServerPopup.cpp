@@ -17,7 +17,7 @@ constexpr float kGap = 12, kCentringSeconds = 0.15f;
 
 void VeskTitleServerPopup::bind(Binder& layout)
 {
-    BIND_OPTIONAL(layout, mDesc, mTime, mDummyList, mButtonConfirm, mScroll);
+    BIND(layout, mDesc, mTime, mDummyList, mButtonConfirm, mScroll);
     layout.button("onButtonConfirmClicked", this, &VeskTitleServerPopup::onButtonConfirmClicked);
     layout.button("onButtonCloseClicked", this, &VeskTitleServerPopup::onButtonCloseClicked);
 }

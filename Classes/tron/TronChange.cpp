@@ -5,7 +5,6 @@
 #include "core/Requests.h"
 #include "core/SharedPopups.h"
 #include "core/StoreWriting.h"
-#include "core/WhenAnswered.h"
 #include "data/Terms.h"
 #include "engine/time/Action.h"
 #include "engine/time/Scheduler.h"
@@ -73,14 +72,14 @@ void TronChange::open(int64_t tronId)
         if (const int index = tronIndexOf(tronId); index >= 0 && mCard && mCard->scene)
             mCard->scene->showTron(index);
     };
-    requestTronList(whenAnswered(this, arrived));
+    requestTronList({this, arrived});
 }
 
 // --- Trying ---
 
 void TronChange::choose(int slotKind)
 {
-    requestTronList(whenAnswered(this, [this, slotKind] { showChoices(slotKind); }));
+    requestTronList({this, [this, slotKind] { showChoices(slotKind); }});
 }
 
 void TronChange::showChoices(int slotKind)
@@ -94,7 +93,6 @@ void TronChange::showChoices(int slotKind)
         mTronSelect->setExitTronCallback({this, &TronChange::scheduleCheckTronChanged});
         mTronSelect->setCancelTronCallback({this, &TronChange::scheduleCheckTronChanged});
     }
-    news().showLevelupColonyPopup();
 }
 
 void TronChange::onTronSelected(int64_t tronId)
@@ -159,25 +157,20 @@ void TronChange::redraw() const
 void TronChange::send_A16102(int64_t change)
 {
     const int64_t hero = change > 0 && mCard ? mCard->heroId() : 0;
-    HttpGet::getInstance()->send("A16102",
-                                 gameAddress("/_content/tron_assign.php", {{"t_id", std::abs(change)}, {"h_id", hero}}),
-                                 this, &TronChange::onRecvAssignment);
-}
-
-void TronChange::onRecvAssignment(const Reply& reply)
-{
-    if (!reply.is("C16102")) {
-        cancelTronChanged();
-        if (reply.isLost())
-            send_A16000(); // the hero may have changed it all the same
-        return;
-    }
-    news().afterNotices({this, &TronChange::send_A16000});
+    const Callback<> fetch{this, &TronChange::send_A16000};
+    const auto lost = [this] {
+        cancelTronChanged(); // in case the list doesn't come either
+        send_A16000();
+    };
+    order("A16102", "/_content/tron_assign.php", {{"t_id", std::abs(change)}, {"h_id", hero}},
+          {.ifLost = {this, lost},
+           .done = {this, [fetch] { news().afterNotices(fetch); }},
+           .refused = {this, &TronChange::cancelTronChanged}});
 }
 
 void TronChange::send_A16000()
 {
-    requestHeroList(whenAnswered(this, &TronChange::heroesArrived));
+    requestHeroList({this, &TronChange::heroesArrived});
 }
 
 void TronChange::heroesArrived()
@@ -185,7 +178,6 @@ void TronChange::heroesArrived()
     redraw();
     if (mCard)
         mCard->onHeroChanged();
-    news().showLevelupColonyPopup();
 }
 
 void TronChange::tronEffect(int64_t tronId) const

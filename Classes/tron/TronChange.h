@@ -32,7 +32,6 @@ private:
 
     /// The tron to put on; negated, to take off.
     void send_A16102(int64_t change);
-    void onRecvAssignment(const Reply& reply);
     void send_A16000();
     void heroesArrived();
 

@@ -23,9 +23,9 @@ const EffectSort kEffectSorts[] = {
 
 constexpr int64_t kInstallableWeight = 100'000'000, kGradeWeight = 10'000'000, kTypeWeight = 100'000;
 
-Order directionOf(int mode)
+Sort directionOf(int mode)
 {
-    return mode % 2 ? Order::Ascending : Order::Descending;
+    return mode % 2 ? Sort::Ascending : Sort::Descending;
 }
 
 std::vector<int> positionsOf(const JsonView& list)
@@ -99,7 +99,7 @@ std::vector<int> freeExters()
 
 void sortExters(std::vector<int>& exters, bool ascending)
 {
-    exchangeSort(exters, ascending ? Order::Ascending : Order::Descending,
+    exchangeSort(exters, ascending ? Sort::Ascending : Sort::Descending,
                  [&](int index) { return exterRank(index, ascending); });
 }
 
@@ -113,7 +113,7 @@ std::vector<int> extersForTron(int tronIndex, int grade)
         std::ranges::stable_partition(exters, [](int index) { return exterAt(index).assign != 0; });
     }
     std::erase_if(exters, [&](int index) { return grade != 0 && exterAt(index).grade != grade; });
-    exchangeSort(exters, Order::Descending, [](int index) {
+    exchangeSort(exters, Sort::Descending, [](int index) {
         return storedExters().at(index).at("installable").flag() * kInstallableWeight + exterRank(index, false);
     });
     return exters;
@@ -123,7 +123,7 @@ std::vector<int> sortedParts(bool ascending)
 {
     const JsonView inventory = store("C16103.inventory");
     std::vector<int> parts = positionsOf(inventory);
-    exchangeSort(parts, ascending ? Order::Ascending : Order::Descending,
+    exchangeSort(parts, ascending ? Sort::Ascending : Sort::Descending,
                  [&](int index) { return inventory.at(index).at("id").id(); });
     return parts;
 }

@@ -2,7 +2,6 @@
 
 #include "core/Dialogs.h"
 #include "core/Format.h"
-#include "core/SharedPopups.h"
 #include "data/DataItem.h"
 #include "data/Terms.h"
 #include "popups/VeskActionPopup.h"
@@ -15,16 +14,6 @@ std::string exterWarning(const Tron& tron)
     return tron.exter.exists ? term("msg_tron_sell_confirm") : "";
 }
 
-void showPartReceived(const Reply& reply, const Callback<>& then)
-{
-    constexpr int kTronSold = 92;
-    VeskActionPopup* popup = sharedPopups().showActionPopup(kTronSold);
-    if (!popup)
-        return then();
-    const int part = reply("step").integer();
-    popup->setActionData(Terms::getMyItemMediumImagePath(part), DataItem::getNameById(part), "", "X1");
-    popup->setButton0KCallback(then);
-}
 } // namespace
 
 void askToSellTron(const Tron& tron, const Callback<>& confirmed)
@@ -50,12 +39,14 @@ void offerTronPrice(const Tron& tron, const Callback<>& confirmed)
 
 void sellTron(int64_t tronId, const Callback<>& then)
 {
+    constexpr int kTronSold = 92;
     const auto sold = [then](const Reply& reply) {
-        if (reply.isLost())
-            return then(); // it may be sold all the same
-        if (reply.is("C16101"))
-            showPartReceived(reply, then);
+        const int part = reply("step").integer();
+        announce({.kind = kTronSold,
+                  .image = Terms::getMyItemMediumImagePath(part),
+                  .name = DataItem::getNameById(part),
+                  .amount = "X1",
+                  .then = then});
     };
-    HttpGet::getInstance()->send("A16101", gameAddress("/_content/tron_sell.php", {{"t_id", tronId}}),
-                                 ReplyHandler(then.target(), sold));
+    order("A16101", "/_content/tron_sell.php", {{"t_id", tronId}}, {.ifLost = then, .done = {then.target(), sold}});
 }

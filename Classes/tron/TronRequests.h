@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/HttpGet.h"
+#include "core/Server.h"
 
 struct Tron;
 

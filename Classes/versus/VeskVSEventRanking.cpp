@@ -10,8 +10,8 @@
 
 void VeskVSEventRanking::bind(Binder& layout)
 {
-    layout.members("mRankingTab%d", mRankingTab, 0, Binder::Optional);
-    BIND_OPTIONAL(layout, mRankingScroll, mNoRanking);
+    layout.members("mRankingTab%d", mRankingTab);
+    BIND(layout, mRankingScroll, mNoRanking);
     layout.button("onRankingTabClicked", this, &VeskVSEventRanking::onRankingTabClicked);
 }
 

@@ -122,7 +122,8 @@ void VeskWarSituationRoom::send_A14010(int item)
         announceDeed(DataItem::getDataById(item, "msg_result"), Terms::getMyItemMiniImagePath(item));
         refresh();
     };
-    requestUseOfItem(item, whenAnswered(this, used, [this, refresh] { requestStatus(whenAnswered(this, refresh)); }));
+    const auto fetch = [this, refresh] { requestStatus({this, refresh}); };
+    requestUseOfItem(item, {.ifLost = {this, fetch}, .done = {this, used}});
 }
 
 // --- New ships ---

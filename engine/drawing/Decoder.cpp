@@ -28,6 +28,34 @@ bool isFit(Size size)
            size.width * size.height <= kMostPixels;
 }
 
+/// From marker to marker, as the decoder goes: bytes between them, and repeated 0xff, mean nothing to it. Empty for a
+/// file that changes its size on the way, or that would have to be decoded again and again.
+Size jpegSize(std::string_view bytes)
+{
+    constexpr size_t kMostScans = 100;
+    const auto number = [&](size_t at) {
+        return static_cast<uint8_t>(bytes[at]) << 8 | static_cast<uint8_t>(bytes[at + 1]);
+    };
+    Size size;
+    bool hasFrame = false;
+    size_t scans = 0;
+    for (size_t at = 2; (at = bytes.find_first_not_of('\xff', bytes.find('\xff', at))) < bytes.size();) {
+        const auto kind = static_cast<uint8_t>(bytes[at++]);
+        if (kind <= 1 || (kind >= 0xd0 && kind <= 0xd7)) // these have no length
+            continue;
+        if (kind == 0xd9 || at + 7 > bytes.size())
+            break;
+        const bool isFrame = kind >= 0xc0 && kind <= 0xcf && kind != 0xc4 && kind != 0xc8 && kind != 0xcc;
+        if (kind == 0xd8 || number(at) < 2 || (isFrame && std::exchange(hasFrame, true)) ||
+            (kind == 0xda && ++scans > kMostScans))
+            return {};
+        if (isFrame)
+            size = {static_cast<float>(number(at + 5)), static_cast<float>(number(at + 3))};
+        at += static_cast<size_t>(number(at));
+    }
+    return size;
+}
+
 void premultiply(std::span<uint8_t> pixels)
 {
     for (size_t i = 0; i < pixels.size(); i += 4) {
@@ -83,40 +111,45 @@ Pixels finish(SDL_Surface* decoded, bool premultiplied)
 
 PictureFile lookAtPicture(const std::string& file, std::string_view bytes)
 {
+    constexpr int64_t kLargestFile = 16 << 20;
     const Source source = open(file, bytes);
+    const int64_t length = source ? SDL_RWsize(source.get()) : 0;
     uint8_t head[24] = {};
-    const auto read = [&](int64_t from, size_t count) {
-        return SDL_RWseek(source.get(), from, from < 0 ? RW_SEEK_END : RW_SEEK_SET) >= 0 &&
-               SDL_RWread(source.get(), head, 1, count) == count;
+    const auto read = [&](int64_t from, void* to, size_t count) {
+        return SDL_RWseek(source.get(), from, RW_SEEK_SET) >= 0 && SDL_RWread(source.get(), to, 1, count) == count;
     };
-    const auto number = [&](int at) { return head[at] << 8 | head[at + 1]; };
-    const auto found = [&](Size size, std::string_view end) {
-        const bool isWhole =
-            read(-static_cast<int64_t>(end.size()), end.size()) && std::memcmp(head, end.data(), end.size()) == 0;
-        return isFit(size) ? PictureFile{size, isWhole} : PictureFile{};
-    };
-    if (!source || !read(0, 24))
+    if (length < 24 || length > kLargestFile || !read(0, head, sizeof(head)))
         return {};
-    if (std::memcmp(head, "\x89PNG\r\n\x1a\n", 8) == 0 && std::memcmp(head + 12, "IHDR", 4) == 0)
-        return found({number(16) * 65536.0f + number(18), number(20) * 65536.0f + number(22)}, "IEND\xae\x42\x60\x82");
-    if (head[0] != 0xff || head[1] != 0xd8)
-        return {};
-    for (int64_t part = 2; read(part, 9) && head[0] == 0xff; part += 2 + number(2)) {
-        const int kind = head[1];
-        if (kind >= 0xc0 && kind <= 0xcf && kind != 0xc4 && kind != 0xc8 && kind != 0xcc) // the frame's header
-            return found({static_cast<float>(number(7)), static_cast<float>(number(5))}, "\xff\xd9");
-        if (kind < 0xc0 || (kind >= 0xd0 && kind <= 0xd9)) // these have no length
+    Size size;
+    std::string_view end;
+    if (std::memcmp(head, "\x89PNG\r\n\x1a\n", 8) == 0 && std::memcmp(head + 12, "IHDR", 4) == 0) {
+        const auto number = [&](int at) {
+            return (head[at] << 8 | head[at + 1]) * 65536.0f + (head[at + 2] << 8 | head[at + 3]);
+        };
+        size = {number(16), number(20)};
+        end = "IEND\xae\x42\x60\x82";
+    } else if (head[0] == 0xff && head[1] == 0xd8) {
+        std::string content(bytes.empty() ? static_cast<size_t>(length) : 0, '\0');
+        if (bytes.empty() && !read(0, content.data(), content.size()))
             return {};
+        size = jpegSize(bytes.empty() ? content : bytes);
+        end = "\xff\xd9";
     }
-    return {};
+    if (!isFit(size))
+        return {};
+    const bool isWhole = read(length - static_cast<int64_t>(end.size()), head, end.size()) &&
+                         std::memcmp(head, end.data(), end.size()) == 0;
+    return {size, isWhole};
 }
 
 // --- Now ---
 
-Pixels Decoder::decode(const std::string& file, std::string_view bytes, bool premultiplied)
+Pixels Decoder::decode(const std::string& file, std::string_view bytes, Size seen, bool premultiplied)
 {
     const Source source = open(file, bytes);
     SDL_Surface* surface = source ? IMG_Load_RW(source.get(), 0) : nullptr;
+    if (surface && Size(static_cast<float>(surface->w), static_cast<float>(surface->h)) != seen)
+        SDL_FreeSurface(std::exchange(surface, nullptr));
     // Fresh memory is the dearest part of loading: pixels that were decoded in the right form stay where they are.
     if (surface && surface->format->format != SDL_PIXELFORMAT_RGBA32) {
         SDL_Surface* converted = SDL_ConvertSurfaceFormat(surface, SDL_PIXELFORMAT_RGBA32, 0);
@@ -138,6 +171,7 @@ Pixels Decoder::copy(Size size, const void* rgba, bool premultiplied)
 
 struct Decoder::Order {
     const std::string file;
+    const Size seen;
     const bool premultiplied;
     enum { Waiting, AtWork, Done } state = Waiting;
     Pixels pixels;
@@ -151,7 +185,8 @@ Decoder& decoder()
 
 void Decoder::start(const Texture& texture, const std::string& file)
 {
-    const auto order = std::make_shared<Order>(Order{.file = file, .premultiplied = renderer().isPremultiplied()});
+    const auto order = std::make_shared<Order>(
+        Order{.file = file, .seen = texture.size(), .premultiplied = renderer().isPremultiplied()});
     if (mThreads.empty()) {
         IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG); // otherwise each thread would do it
         const unsigned cores = std::thread::hardware_concurrency(), wanted = std::clamp(cores, 2u, 5u) - 1;
@@ -176,7 +211,7 @@ Pixels Decoder::take(const Texture& texture)
     if (order->state == Order::Waiting) {
         order->state = Order::AtWork;
         lock.unlock();
-        return decode(order->file, {}, order->premultiplied);
+        return decode(order->file, {}, order->seen, order->premultiplied);
     }
     mFinished.wait(lock, [&] { return order->state == Order::Done; });
     return std::move(order->pixels);
@@ -195,7 +230,7 @@ void Decoder::run()
             continue;
         order->state = Order::AtWork;
         lock.unlock();
-        Pixels pixels = decode(order->file, {}, order->premultiplied);
+        Pixels pixels = decode(order->file, {}, order->seen, order->premultiplied);
         lock.lock();
         order->pixels = std::move(pixels);
         order->state = Order::Done;

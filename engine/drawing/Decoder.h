@@ -40,8 +40,8 @@ public:
     void dropAll() { mExpected.clear(); }
     void stop();
 
-    /// At once, from a file or its bytes.
-    static Pixels decode(const std::string& file, std::string_view bytes, bool premultiplied);
+    /// At once, from a file or its bytes; nothing when it isn't of the size that was `seen`.
+    static Pixels decode(const std::string& file, std::string_view bytes, Size seen, bool premultiplied);
     static Pixels copy(Size size, const void* rgba, bool premultiplied);
 
 private:

@@ -107,6 +107,16 @@ Mask narrowed(const SDL_Surface* wide, int from)
     return mask;
 }
 
+/// Lifts a row to a share of another one, in 256ths. An outlined ideograph asks for it a thousand times, so it is worth
+/// the compiler's best effort.
+[[gnu::optimize("O3")]] void lift(uint8_t* __restrict row, const uint8_t* __restrict other, int width, int share)
+{
+    for (int x = 0; x < width; ++x) {
+        const auto cover = static_cast<uint8_t>(other[x] * share >> 8);
+        row[x] = row[x] < cover ? cover : row[x];
+    }
+}
+
 /// The glyph grown by `radius` pixels on all sides.
 Mask grown(const Mask& mask, float radius)
 {
@@ -115,17 +125,11 @@ Mask grown(const Mask& mask, float radius)
     result.cover.resize(static_cast<size_t>(result.width * result.height));
     for (int dy = -margin; dy <= margin; ++dy)
         for (int dx = -margin; dx <= margin; ++dx) {
-            const float reach =
-                std::clamp(radius + 0.5f - std::hypot(static_cast<float>(dx), static_cast<float>(dy)), 0.0f, 1.0f);
-            if (reach == 0)
-                continue;
-            for (int y = 0; y < mask.height; ++y)
-                for (int x = 0; x < mask.width; ++x) {
-                    uint8_t& to = result.cover[static_cast<size_t>((y + dy + margin) * result.width + x + dx + margin)];
-                    to = std::max(to,
-                                  static_cast<uint8_t>(
-                                      static_cast<float>(mask.cover[static_cast<size_t>(y * mask.width + x)]) * reach));
-                }
+            const float distance = std::hypot(static_cast<float>(dx), static_cast<float>(dy));
+            const int share = static_cast<int>(256 * std::clamp(radius + 0.5f - distance, 0.0f, 1.0f));
+            for (int y = 0; y < mask.height && share > 0; ++y)
+                lift(result.cover.data() + (y + dy + margin) * result.width + dx + margin,
+                     mask.cover.data() + y * mask.width, mask.width, share);
         }
     return result;
 }
@@ -262,8 +266,14 @@ Glyph Fonts::draw(const Look& look, char32_t character, int phase)
     if (std::exchange(file->size, look.size) != look.size)
         TTF_SetFontSizeDPI(file->draws, kPoints, static_cast<unsigned>(look.size * kWider),
                            static_cast<unsigned>(look.size));
-    int left = 0, top = 0;
-    TTF_GlyphMetrics32(file->draws, character, &left, nullptr, nullptr, &top, nullptr);
+    // The metrics tell the size before it is drawn: a damaged font may ask for gigabytes.
+    int left = 0, right = 0, bottom = 0, top = 0, advance = 0;
+    TTF_GlyphMetrics32(file->draws, character, &left, &right, &bottom, &top, &advance);
+    constexpr int kLargest = 4; // times the font's size
+    const int widest = kLargest * look.size * kWider, highest = kLargest * look.size;
+    if (std::max({-left, right, advance}) > widest ||
+        std::max({-bottom, top, TTF_FontAscent(file->draws), TTF_FontHeight(file->draws)}) > highest)
+        return {};
     SDL_Surface* wide = TTF_RenderGlyph32_Blended(file->draws, character, {255, 255, 255, 255});
     if (!wide)
         return {};

@@ -6,6 +6,9 @@
 #include <SDL.h>
 #include <SDL_image.h>
 
+#include <cstring>
+#include <tuple>
+
 namespace
 {
 /// From this many pixels on, a plain area is worth a call of its own: without a picture it takes a third of the time.
@@ -98,6 +101,7 @@ void Renderer::close()
     mOwnWindow = nullptr;
     mQuads.clear();
     mBatches.clear();
+    mIsStale = true;
 }
 
 SDL_Texture* Renderer::makeTexture(int width, int height) const
@@ -105,8 +109,9 @@ SDL_Texture* Renderer::makeTexture(int width, int height) const
     return SDL_CreateTexture(mRenderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, width, height);
 }
 
-bool Renderer::fillTexture(SDL_Texture* texture, const SDL_Rect& area, const void* rgba) const
+bool Renderer::fillTexture(SDL_Texture* texture, const SDL_Rect& area, const void* rgba)
 {
+    mIsStale = true;
     const DriverAtWork driverAtWork; // what waits to be drawn with the texture is drawn now
     return SDL_UpdateTexture(texture, &area, rgba, area.w * 4) == 0;
 }
@@ -140,9 +145,43 @@ void Renderer::begin(Size pixels, float pixelScale)
     useClip();
 }
 
-void Renderer::end()
+void Renderer::end(bool isCalm)
+{
+    constexpr int kMostLeftOut = 2;
+    if (!mOwnWindow) {
+        const Change seen = change();
+        if (seen == Change::None || (seen == Change::Colors && isCalm && mLeftOut < kMostLeftOut)) {
+            ++mLeftOut;
+            return;
+        }
+    }
+    draw();
+    mShownQuads.swap(mQuads);
+    mShownBatches.swap(mBatches);
+    mIsStale = false;
+    mLeftOut = 0;
+}
+
+Renderer::Change Renderer::change() const
+{
+    if (mIsStale || mBatches != mShownBatches || mQuads.size() != mShownQuads.size())
+        return Change::All;
+    if (std::memcmp(mQuads.data(), mShownQuads.data(), mQuads.size() * sizeof(Quad)) == 0)
+        return Change::None;
+    const auto place = [](const Corner& corner) { return std::tie(corner.x, corner.y, corner.u, corner.v); };
+    const auto samePlaces = [&](const Quad& a, const Quad& b) { return std::ranges::equal(a, b, {}, place, place); };
+    return std::ranges::equal(mQuads, mShownQuads, samePlaces) ? Change::Colors : Change::All;
+}
+
+void Renderer::draw()
 {
     const DriverAtWork driverAtWork;
+    if (!mOwnWindow) { // while its edge is being dragged, the window has another size than the game
+        int width = 0, height = 0;
+        SDL_GetRendererOutputSize(mRenderer, &width, &height);
+        SDL_RenderSetScale(mRenderer, static_cast<float>(width) / mPixels.width,
+                           static_cast<float>(height) / mPixels.height);
+    }
     SDL_SetRenderDrawColor(mRenderer, 0, 0, 0, 255);
     SDL_RenderClear(mRenderer);
     for (size_t i = 0; i < mBatches.size(); ++i) {

@@ -28,7 +28,7 @@ public:
     /// Pictures and colours carry their opacity already. Only the software renderer wants them straight.
     bool isPremultiplied() const { return mPremultiplied; }
     SDL_Texture* makeTexture(int width, int height) const;
-    bool fillTexture(SDL_Texture* texture, const SDL_Rect& area, const void* rgba) const;
+    bool fillTexture(SDL_Texture* texture, const SDL_Rect& area, const void* rgba);
     /// A part of a picture that has one opacity all over, in its points. Solid, it hides what lies below unless it is
     /// faded; clear, it needn't be drawn.
     struct EvenPart {
@@ -40,7 +40,11 @@ public:
     void destroyTexture(SDL_Texture* texture) const;
 
     void begin(Size pixels, float pixelScale);
-    void end();
+    /// A window that shows the same already is left alone. One that only fades or blinks is drawn every third time while
+    /// the player looks on (`isCalm`). Off screen all is drawn.
+    void end(bool isCalm = false);
+    /// The window has lost its picture, or part of it.
+    void drawAnew() { mIsStale = true; }
     /// The picture just drawn, as a PNG file.
     bool save(const std::string& path);
     /// Pixels per point of the window.
@@ -73,8 +77,10 @@ public:
     void popClip();
     /// Nothing of the box (window points) would be seen.
     bool isOutside(const Rect& worldBox) const;
+    /// Of the latest picture: none when it wasn't drawn.
     int drawCalls() const { return mDrawCalls; }
-    int quads() const { return static_cast<int>(mQuads.size()); }
+    /// Of the latest picture that was drawn.
+    int quads() const { return static_cast<int>(mShownQuads.size()); }
 
 private:
     /// What quads must have in common to be drawn together.
@@ -88,12 +94,17 @@ private:
     struct Batch {
         BatchState state;
         size_t first = 0; // of its quads
+        bool operator==(const Batch&) const = default;
     };
+    enum class Change { None, Colors, All };
 
     bool openOn(SDL_Window* window, const char* driver);
     static bool isReady(const Texture& texture);
     void use(SDL_Texture* page, bool shared, Blend blend);
     void useClip();
+    /// How the picture differs from the one that is shown.
+    Change change() const;
+    void draw();
     /// Draws `mUncovered`.
     void send(const BatchState& state);
     void setBlend(const BatchState& state) const;
@@ -117,8 +128,10 @@ private:
     SDL_Window* mOwnWindow = nullptr;
     bool mPremultiplied = true;
     std::optional<Blend> mCommonBlend;
-    std::vector<Quad> mQuads, mUncovered;
-    std::vector<Batch> mBatches;
+    std::vector<Quad> mQuads, mUncovered, mShownQuads;
+    std::vector<Batch> mBatches, mShownBatches;
+    bool mIsStale = true; // what is shown may differ from what was drawn last
+    int mLeftOut = 0;     // pictures since then
     std::vector<int> mIndices; // the same two triangles for each quad
     Occlusion mCovers;
     std::unordered_map<const Texture*, EvenPart> mEvenParts;

@@ -144,7 +144,7 @@ bool Textures::read(Texture& texture, const std::string& file)
     }
     const Pixels pixels = texture.mRaw
                               ? Decoder::copy(texture.mSize, texture.mBytes.data(), renderer().isPremultiplied())
-                              : Decoder::decode(file, texture.mBytes, renderer().isPremultiplied());
+                              : Decoder::decode(file, texture.mBytes, found.size, renderer().isPremultiplied());
     renderer().mark(texture, pixels.even);
     return take(texture, pixels.surface.get());
 }
@@ -245,7 +245,7 @@ bool Frames::load(const std::string& sheet, const std::string& image)
     const std::string key = sheet + "\n" + image;
     if (const auto known = mSheets.find(key); known != mSheets.end())
         return known->second;
-    bool& loaded = mSheets[key] = false;
+    mSheets[key] = nullptr;
     const Json::Value list = readPropertyList(sheet);
     const Ref<Texture> texture = list.isObject() ? textures().load(image) : nullptr;
     if (!texture || !list["frames"].isObject())
@@ -257,13 +257,28 @@ bool Frames::load(const std::string& sheet, const std::string& image)
             texture,
             {listNumber(place, "x"), listNumber(place, "y"), listNumber(place, "width"), listNumber(place, "height")}};
     }
-    return loaded = true;
+    mSheets[key] = texture;
+    return true;
 }
 
 Frame Frames::find(const std::string& name) const
 {
     const auto found = mFrames.find(name);
     return found == mFrames.end() ? Frame{} : found->second;
+}
+
+void Frames::dropUnused()
+{
+    std::unordered_map<const Texture*, int> ours; // references: of sheets and their cut-outs
+    for (const auto& [key, texture] : mSheets)
+        ++ours[texture];
+    for (const auto& [name, frame] : mFrames)
+        ++ours[frame.texture];
+    const int cached = 1;
+    std::erase_if(ours,
+                  [&](const auto& held) { return !held.first || held.first->references() > held.second + cached; });
+    std::erase_if(mFrames, [&](const auto& entry) { return ours.contains(entry.second.texture); });
+    std::erase_if(mSheets, [&](const auto& entry) { return ours.contains(entry.second); });
 }
 
 void Frames::clear()

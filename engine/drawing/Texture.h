@@ -96,11 +96,13 @@ public:
     bool load(const std::string& sheet, const std::string& image);
     /// Empty when no loaded sheet has it.
     Frame find(const std::string& name) const;
+    /// Forgets the sheets of which no cut-out is held; `Textures::dropUnused` then lets go of their pictures.
+    void dropUnused();
     void clear();
 
 private:
     std::unordered_map<std::string, Frame> mFrames;
-    std::unordered_map<std::string, bool> mSheets;
+    std::unordered_map<std::string, Ref<Texture>> mSheets; // null for one that can't be read
 };
 
 Frames& frames();

@@ -29,10 +29,20 @@ Node* Binder::find(const std::string& name, const Where& where)
     return found->node;
 }
 
+/// Every Ref is a pointer and nothing else: whether one is set can be seen whatever its class.
+static bool isBound(const void* ref)
+{
+    static_assert(sizeof(Ref<Node>) == sizeof(void*));
+    void* object = nullptr;
+    std::memcpy(&object, ref, sizeof(object));
+    return object != nullptr;
+}
+
 void Binder::member(const std::string& name, Slot slot, Need need, Where where)
 {
     Node* node = find(name, where);
-    if (node ? slot.put(slot.ref, node) : need == Optional)
+    // An owner is asked again for each further layout that it reads; what an earlier one has brought stays.
+    if (node ? slot.put(slot.ref, node) : need == Optional || isBound(slot.ref))
         return;
     logLine("%s function:%s line:%d: %s %s", where.file_name(), where.function_name(), static_cast<int>(where.line()),
             name.c_str(), node ? "is of another kind in the layout" : "is missing in the layout");

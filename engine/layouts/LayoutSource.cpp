@@ -3,8 +3,7 @@
 #include "engine/layouts/Layout.h"
 #include "engine/services/Files.h"
 #include "engine/services/Log.h"
-
-#include <pugixml.hpp>
+#include "engine/services/ParseXml.h"
 
 #include <algorithm>
 #include <map>
@@ -101,12 +100,6 @@ std::vector<std::string> wordsOf(const std::string& text)
     return words;
 }
 
-/// All that reads a layout calls itself for each level; this walk doesn't.
-struct ShallowWalk : pugi::xml_tree_walker {
-    static constexpr int kDeepestElement = 64;
-    bool for_each(pugi::xml_node&) override { return depth() < kDeepestElement; }
-};
-
 struct Document {
     std::string name, text;
     pugi::xml_document xml;
@@ -116,14 +109,11 @@ struct Document {
     {
         for (size_t end = text.find('\n'); end != std::string::npos; end = text.find('\n', end + 1))
             lineEnds.push_back(static_cast<ptrdiff_t>(end));
-        const pugi::xml_parse_result result = xml.load_buffer(text.data(), text.size());
-        if (ShallowWalk walk; !xml.traverse(walk)) {
-            layoutMistake(name, "its elements are nested too deeply");
-            return false;
-        }
-        if (result && xml.document_element())
+        ptrdiff_t place = 0;
+        const std::string fault = parseXml(xml, text, &place);
+        if (fault.empty() && xml.document_element())
             return true;
-        layoutMistake(placeAt(result.offset), result ? "there is no element in it" : result.description());
+        layoutMistake(placeAt(place), fault.empty() ? "there is no element in it" : fault);
         return false;
     }
     std::string placeAt(ptrdiff_t offset) const
@@ -135,9 +125,12 @@ struct Document {
 
 std::unique_ptr<Document> openDocument(const std::string& name)
 {
-    std::optional<std::string> text = files().read(name + ".xml");
-    if (!text)
+    std::optional<std::string> text = files().read(name + ".xml", kLargestXml);
+    if (!text) {
+        if (files().exists(name + ".xml"))
+            layoutMistake(name + ".xml", "it can't be read or is too large");
         return nullptr;
+    }
     auto document = std::make_unique<Document>(Document{name + ".xml", std::move(*text)});
     return document->parse() ? std::move(document) : nullptr;
 }

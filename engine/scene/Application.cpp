@@ -16,11 +16,17 @@
 
 #include <SDL.h>
 
+#include <thread>
+
 namespace
 {
 constexpr float kFrame = 1 / 60.0f;
 /// A longer gap was no slow frame: something was loaded, or a call blocked.
 constexpr float kHeldUp = 0.25f;
+/// The player only looks on when nothing has been touched for so many seconds.
+constexpr float kCalm = 5;
+/// A window whose edge is dragged, or a phone that is being turned, passes through many sizes.
+constexpr float kSizeRests = 0.2f;
 constexpr int kMouse = 0;
 } // namespace
 
@@ -37,6 +43,8 @@ bool Engine::start(Application& application, const Options& options)
     mOptions = options;
     mPaused = mVideoPlays = false;
     mLastTicks = 0;
+    mSinceInput = 0;
+    mNewPixels.reset();
     mMoves.clear();
     director().setPixels(options.pixels);
     if (options.draws && !openPicture())
@@ -63,7 +71,7 @@ bool Engine::openPicture()
         if (mWindow && renderer().open(mWindow, width, height)) {
             SDL_ShowWindow(mWindow); // only now: choosing a driver may make it anew, which would flicker
             SDL_StopTextInput();     // on at first; an input method would take the keys while no field wants them
-            resize(windowPixels());
+            director().setPixels(windowPixels());
             return true;
         }
         if (mWindow)
@@ -111,12 +119,26 @@ float Engine::secondsSinceLastFrame()
     return last == 0 || seconds > kHeldUp ? kFrame : seconds;
 }
 
+void Engine::awaitFrame()
+{
+    using namespace std::chrono;
+    // A little less than a sixtieth of a second, so that a display of that pace is never kept waiting.
+    constexpr auto kPace = microseconds(16'100);
+    std::this_thread::sleep_until(mNextFrame);
+    mNextFrame = std::max(mNextFrame, steady_clock::now() - kPace) + kPace;
+}
+
 void Engine::frame(float dt, bool draws)
 {
     if (!mApplication || mPaused)
         return;
     if (dt < 0)
         dt = secondsSinceLastFrame();
+    mSinceInput += dt;
+    if (mNewPixels && (mSizeRested += dt) >= kSizeRests) {
+        director().setPixels(*mNewPixels);
+        mApplication->resized(*std::exchange(mNewPixels, {}));
+    }
     if (std::exchange(mVideoPlays, false) && onVideoEnd)
         onVideoEnd();
     if (draws && renderer().isOpen())
@@ -130,7 +152,7 @@ void Engine::drawFrame()
     renderer().begin(director().pixels(), director().pixelScale());
     if (Scene* scene = runningScene())
         scene->visit(renderer(), {}, {});
-    renderer().end();
+    renderer().end(mSinceInput > kCalm);
 }
 
 void Engine::playVideo(const std::string& file, bool)
@@ -144,6 +166,7 @@ void Engine::playVideo(const std::string& file, bool)
 
 void Engine::touch(TouchPhase phase, int id, float x, float y)
 {
+    mSinceInput = 0;
     const float scale = director().pixelScale();
     const Point at{x / scale, director().size().height - y / scale};
     switch (phase) {
@@ -164,6 +187,7 @@ void Engine::touch(TouchPhase phase, int id, float x, float y)
 
 void Engine::backKey()
 {
+    mSinceInput = 0;
     touches().backKey();
 }
 
@@ -193,9 +217,8 @@ void Engine::resize(Size pixels)
 {
     if (pixels.width < 1 || pixels.height < 1)
         return;
-    director().setPixels(pixels);
-    if (mApplication)
-        mApplication->resized(pixels);
+    mNewPixels = pixels;
+    mSizeRested = 0;
 }
 
 // --- The window's loop ---
@@ -203,12 +226,8 @@ void Engine::resize(Size pixels)
 int Engine::runWindow()
 {
     while (pumpEvents()) {
-        const uint64_t begun = SDL_GetTicks64();
         frame();
-        // Without a display that sets the pace, 60 frames a second are enough.
-        const uint64_t taken = SDL_GetTicks64() - begun;
-        if (constexpr uint64_t kPace = 15; taken < kPace)
-            SDL_Delay(static_cast<uint32_t>(kPace - taken));
+        awaitFrame();
     }
     stop();
     return 0;
@@ -241,6 +260,7 @@ Size Engine::windowPixels() const
 
 void Engine::handle(const SDL_Event& event)
 {
+    mSinceInput = 0;
     const Size pixels = director().pixels();
     auto tell = [&](TouchPhase phase, int id, float x, float y) {
         tellMoves(); // in the order in which they happened
@@ -299,10 +319,15 @@ void Engine::handle(const SDL_Event& event)
     case SDL_APP_DIDENTERFOREGROUND:
         resume();
         break;
+    case SDL_RENDER_TARGETS_RESET:
+        renderer().drawAnew();
+        break;
     case SDL_RENDER_DEVICE_RESET:
         textures().forgetPages();
+        renderer().drawAnew();
         break;
     case SDL_WINDOWEVENT:
+        renderer().drawAnew();
         if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED)
             resize(windowPixels());
         else if (event.window.event == SDL_WINDOWEVENT_MINIMIZED || event.window.event == SDL_WINDOWEVENT_HIDDEN)

@@ -2,8 +2,10 @@
 
 #include "engine/scene/Geometry.h"
 
+#include <chrono>
 #include <functional>
 #include <map>
+#include <optional>
 #include <string>
 
 struct SDL_Window;
@@ -38,6 +40,9 @@ public:
     /// One frame; `dt` below 0 takes the real time. A frame held up by loading counts as an ordinary one.
     /// Who only wants time to pass can leave the drawing out.
     void frame(float dt = -1, bool draws = true);
+    /// Waits until the next frame is due. Screens of 90 or 120 pictures a second get no more than 60: typed texts and
+    /// flights count by frames, and a phone stays cool.
+    void awaitFrame();
     enum class TouchPhase { Began, Moved, Ended, Cancelled };
     /// In pixels, from the upper left corner.
     void touch(TouchPhase phase, int id, float x, float y);
@@ -46,6 +51,8 @@ public:
     void pause();
     void resume();
     bool isPaused() const { return mPaused; }
+    /// The game follows once the size has rested for a fifth of a second: on its way a list may for a moment be just as
+    /// long as its view, and would from then on be taken for one that always is.
     void resize(Size pixels);
     void stop();
     bool isRunning() const { return mApplication != nullptr; }
@@ -75,6 +82,10 @@ private:
     Options mOptions;
     bool mPaused = false, mVideoPlays = false;
     uint64_t mLastTicks = 0;
+    float mSinceInput = 0;
+    std::optional<Size> mNewPixels; // of the window, for so many seconds
+    float mSizeRested = 0;
+    std::chrono::steady_clock::time_point mNextFrame; // only `awaitFrame` looks at it: others may pause us meanwhile
     SDL_Window* mWindow = nullptr;
     std::map<int, Point> mMoves; // the latest place of each finger, told once a frame
 };

@@ -33,8 +33,8 @@ void Node::addChild(Node* child, int z, int tag)
     const Ref<Node> held = child;
     const uint64_t insertion = child->mOrder;
     child->removeFromParent(false);
-    if (child->mParent && child->mOrder != insertion)
-        return; // its own exit has put it somewhere
+    if ((child->mParent && child->mOrder != insertion) || isInside(child))
+        return; // its own exit has put it somewhere, or this node into it
     child->mZ = z;
     child->mTag = tag;
     child->mOrder = ++insertions;

@@ -35,6 +35,15 @@ bool writeToDisk(const std::string& path, std::string_view content)
     const bool arrived = content.empty() && fsync(file) == 0;
     return close(file) == 0 && arrived;
 }
+/// So that a file's new name outlives a power cut, too.
+void storeNames(const std::filesystem::path& folder)
+{
+    const int names = open(folder.empty() ? "." : folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+    if (names < 0)
+        return;
+    fsync(names);
+    close(names);
+}
 } // namespace
 
 Files& files()
@@ -79,10 +88,11 @@ bool Files::exists(const std::string& name) const
     return !name.empty() && isFile(resolve(name));
 }
 
-std::optional<std::string> Files::read(const std::string& name) const
+std::optional<std::string> Files::read(const std::string& name, size_t largest) const
 {
     const std::string path = resolve(name);
-    if (name.empty() || !isFile(path))
+    std::error_code error;
+    if (name.empty() || !isFile(path) || std::filesystem::file_size(path, error) > largest)
         return std::nullopt;
     std::ifstream file(path, std::ios::binary);
     std::ostringstream content;
@@ -94,12 +104,14 @@ std::optional<std::string> Files::read(const std::string& name) const
 
 bool Files::write(const std::string& path, const std::string& content) const
 {
+    const std::filesystem::path folder = std::filesystem::path(path).parent_path();
     std::error_code error;
-    std::filesystem::create_directories(std::filesystem::path(path).parent_path(), error);
+    std::filesystem::create_directories(folder, error);
     const std::string fresh = path + ".new";
     if (!writeToDisk(fresh, content))
         return false;
     std::filesystem::rename(fresh, path, error);
+    storeNames(folder);
     return !error;
 }
 

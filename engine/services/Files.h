@@ -22,8 +22,8 @@ public:
     std::string resolve(const std::string& name) const;
     bool exists(const std::string& name) const;
 
-    /// The whole content, or none when it can't be read.
-    std::optional<std::string> read(const std::string& name) const;
+    /// The whole content, or none when it can't be read or is larger than `largest`.
+    std::optional<std::string> read(const std::string& name, size_t largest = SIZE_MAX) const;
 
     /// Writes to a new file first and then renames, so that a crash leaves the old one. Creates missing folders.
     bool write(const std::string& path, const std::string& content) const;

@@ -3,12 +3,40 @@
 #include "engine/services/Files.h"
 #include "engine/services/Log.h"
 
+#include <zlib.h>
+
 #include <filesystem>
+#include <optional>
 
 namespace fs = std::filesystem;
 
 namespace
 {
+constexpr const char* kMark = "\n// checksum ";
+
+std::string signatureOf(const std::string& content)
+{
+    const auto* bytes = reinterpret_cast<const Bytef*>(content.data());
+    return kMark + format("%08lx\n", crc32(0, bytes, static_cast<uInt>(content.size())));
+}
+
+struct Kept {
+    std::string content;
+    bool isSound = true;
+};
+
+std::optional<Kept> readOne(const std::string& path)
+{
+    std::optional<std::string> text = files().read(path);
+    if (!text)
+        return std::nullopt;
+    const size_t end = text->rfind(kMark);
+    if (end == std::string::npos)
+        return Kept{std::move(*text)};
+    const std::string content = text->substr(0, end);
+    return Kept{content, text->substr(end) == signatureOf(content)};
+}
+
 std::string spareOf(const std::string& path)
 {
     return path + ".good";
@@ -28,7 +56,11 @@ std::string copyAside(const std::string& path)
 
 bool writeKeptFile(const std::string& path, const std::string& content)
 {
-    return files().write(path, content) && files().write(spareOf(path), content);
+    const std::string whole = content + signatureOf(content);
+    const bool isStored = files().write(path, whole);
+    if (isStored)
+        files().write(spareOf(path), whole); // without it only the next damage would cost something
+    return isStored;
 }
 
 bool readKeptFile(const std::string& name, const std::function<bool(const std::string&)>& take)
@@ -39,24 +71,31 @@ bool readKeptFile(const std::string& name, const std::function<bool(const std::s
     if (!isThere && !files().exists(spare))
         return false;
     fs::permissions(path, fs::perms::owner_read | fs::perms::owner_write, error);
-    if (const auto content = files().read(path); content && take(*content)) {
-        if (!files().exists(spare))
-            files().write(spare, *content);
+    const std::optional<Kept> kept = readOne(path), good = readOne(spare);
+    if (kept && kept->isSound && take(kept->content)) {
+        if (!good)
+            writeKeptFile(path, kept->content);
         return true;
     }
 
     const std::string fate =
         isThere ? "is damaged and was set aside as " + fs::path(copyAside(path)).filename().string() : "is missing";
-    const auto good = files().read(spare);
-    const bool taken = good && take(*good);
-    if (taken) {
-        files().write(path, *good);
-    } else {
+    const char* cure = "its last good version is used";
+    const Kept* taken = good && good->isSound && take(good->content) ? &*good : nullptr;
+    if (!taken) {
         copyAside(spare);
+        cure = "there is no good version, so what can be read is used";
+        for (const std::optional<Kept>* damaged : {&kept, &good})
+            if (!taken && *damaged && !(*damaged)->isSound && take((*damaged)->content))
+                taken = &**damaged;
+    }
+    if (taken) {
+        writeKeptFile(path, taken->content);
+    } else {
+        cure = "there is no good version, so it starts afresh";
         fs::remove(path, error);
         fs::remove(spare, error);
     }
-    logLine("%s %s; %s.", path.c_str(), fate.c_str(),
-            taken ? "its last good version is used" : "there is no good version, so it starts afresh");
-    return taken;
+    logLine("%s %s; %s.", path.c_str(), fate.c_str(), cure);
+    return taken != nullptr;
 }

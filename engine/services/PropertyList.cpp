@@ -1,9 +1,7 @@
 #include "engine/services/PropertyList.h"
 
-#include "engine/services/Files.h"
 #include "engine/services/Log.h"
-
-#include <pugixml.hpp>
+#include "engine/services/ParseXml.h"
 
 #include <cmath>
 #include <cstdlib>
@@ -38,9 +36,8 @@ Json::Value valueOf(const pugi::xml_node& node, int depth = 0)
 
 Json::Value readPropertyList(const std::string& name)
 {
-    const auto content = files().read(name);
     pugi::xml_document document;
-    if (!content || !document.load_buffer(content->data(), content->size())) {
+    if (!readXml(document, name)) {
         logLine("Property list %s can't be read", name.c_str());
         return {};
     }

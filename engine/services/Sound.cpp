@@ -6,6 +6,7 @@
 #include <SDL.h>
 #include <SDL_mixer.h>
 #include <map>
+#include <utility>
 
 namespace
 {
@@ -15,12 +16,13 @@ struct Player {
     bool open = false;
     bool failed = false; // no sound card: asked once, then silent until the next start
     bool silent = false;
+    bool rests = false;
     std::map<std::string, Mix_Chunk*> effects; // by full path
     std::map<std::string, Mix_Music*> music;
     std::map<int, int> channels; // by the id that the game got
     int lastId = 0;
     std::string lastEffect, currentMusic;
-    bool musicPaused = false;
+    bool musicPaused = false, musicLoops = false;
 };
 
 Player& player()
@@ -32,9 +34,12 @@ Player& player()
 bool isOpen()
 {
     Player& p = player();
-    if (p.open || p.failed || p.silent)
+    if (p.open || p.failed || p.silent || p.rests)
         return p.open && !p.silent;
-    p.open = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && Mix_OpenAudio(44100, MIX_DEFAULT_FORMAT, 2, 1024) == 0;
+    // At the pace of the sounds that ship: none has to be converted, which would hold up its first frame.
+    constexpr int kFrequency = 22050, kSamples = 512;
+    p.open =
+        SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && Mix_OpenAudio(kFrequency, MIX_DEFAULT_FORMAT, 2, kSamples) == 0;
     p.failed = !p.open;
     if (p.failed)
         logLine("No sound: %s", SDL_GetError());
@@ -58,9 +63,19 @@ template <class T> T* load(std::map<std::string, T*>& loaded, const std::string&
     return place->second;
 }
 
+/// An effect lies in memory as the card takes it: what is long there may be a small file.
+Mix_Chunk* loadEffect(const char* file)
+{
+    constexpr double kLongest = 30;
+    Mix_Music* streamed = Mix_LoadMUS(file);
+    const double seconds = streamed ? Mix_MusicDuration(streamed) : -1;
+    Mix_FreeMusic(streamed);
+    return seconds >= 0 && seconds <= kLongest ? Mix_LoadWAV(file) : nullptr;
+}
+
 Mix_Chunk* effect(const std::string& path)
 {
-    return load<Mix_Chunk>(player().effects, path, [](const char* file) { return Mix_LoadWAV(file); });
+    return load<Mix_Chunk>(player().effects, path, loadEffect);
 }
 
 Mix_Music* music(const std::string& path)
@@ -111,12 +126,6 @@ void Sound::unloadEffect(const std::string& path)
     player().effects.erase(loaded);
 }
 
-void Sound::resumeEffects()
-{
-    if (player().open)
-        Mix_Resume(-1);
-}
-
 void Sound::stopEffects()
 {
     if (player().open)
@@ -129,6 +138,7 @@ void Sound::playMusic(const std::string& path, bool loops)
     Player& p = player();
     p.currentMusic = path;
     p.musicPaused = false;
+    p.musicLoops = loops;
     if (Mix_Music* loaded = music(path))
         Mix_PlayMusic(loaded, loops ? -1 : 0);
     else if (p.open)
@@ -191,7 +201,20 @@ void Sound::shutDown()
         Mix_CloseAudio();
         SDL_QuitSubSystem(SDL_INIT_AUDIO);
     }
-    p.open = p.failed = false;
+    p.open = p.failed = p.rests = false;
+}
+
+void Sound::rest()
+{
+    shutDown();
+    player().rests = true;
+}
+
+void Sound::wake()
+{
+    const std::string music = player().currentMusic;
+    if (std::exchange(player().rests, false) && !music.empty())
+        playMusic(music, player().musicLoops);
 }
 
 void Sound::setSilent(bool silent)

@@ -10,7 +10,6 @@ public:
     void stopEffect(int id);
     void preloadEffect(const std::string& path);
     void unloadEffect(const std::string& path);
-    void resumeEffects();
     void stopEffects();
 
     void playMusic(const std::string& path, bool loops);
@@ -20,8 +19,12 @@ public:
     /// The data stays loaded unless asked otherwise.
     void stopMusic(bool unload = false);
     bool isMusicPlaying() const;
-    /// Frees everything; the next call starts anew.
+    /// Frees everything and closes the card; the next call starts anew.
     void shutDown();
+    /// For the background, where an open card keeps a phone awake all night: shuts down, and plays nothing until
+    /// `wake`. Music that is asked for meanwhile begins then.
+    void rest();
+    void wake();
 
     /// Tests listen here instead of playing.
     void setSilent(bool silent);

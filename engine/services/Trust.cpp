@@ -1,20 +1,33 @@
 #include "engine/services/Trust.h"
 
+#include "engine/services/Files.h"
+
 #include <curl/curl.h>
 
 #include <utility>
 
-static std::string authorities;
+/// The certificates, and their file; none when it can't be written.
+static std::string authorities, authoritiesFile;
 
 void setAuthorities(std::string certificates)
 {
     authorities = std::move(certificates);
+    const std::string file = files().writablePath() + "authorities.pem";
+    const bool isKept = files().read(file) == authorities || files().write(file, authorities);
+    authoritiesFile = isKept ? file : "";
 }
 
 void trustAuthorities(void* curl)
 {
     if (authorities.empty())
         return;
+    // Of a file alone the library remembers what it has read. A text, or a folder beside it, it reads for each request
+    // anew, which takes a phone a tenth of a second.
+    if (!authoritiesFile.empty()) {
+        curl_easy_setopt(curl, CURLOPT_CAINFO, authoritiesFile.c_str());
+        curl_easy_setopt(curl, CURLOPT_CAPATH, nullptr);
+        return;
+    }
     curl_blob blob{authorities.data(), authorities.size(), CURL_BLOB_NOCOPY};
     curl_easy_setopt(curl, CURLOPT_CAINFO_BLOB, &blob);
 }

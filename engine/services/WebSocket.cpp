@@ -80,8 +80,11 @@ struct WebSocket::Connection : std::enable_shared_from_this<Connection> {
     static constexpr int kMostAFrame = 8; // whoever sends faster has to wait
     static constexpr size_t kLargestMessage = 1 << 20;
 
-    Connection(WebSocket* owner, seconds limit) : timeLimit(limit), client(owner) {}
-    const seconds timeLimit;
+    Connection(WebSocket* owner, seconds limit, seconds silence)
+        : timeLimit(limit), longestSilence(silence), client(owner)
+    {
+    }
+    const seconds timeLimit, longestSilence;
 
     // Main thread
     WebSocket* client;
@@ -155,6 +158,8 @@ struct WebSocket::Connection : std::enable_shared_from_this<Connection> {
         beast::get_lowest_layer(stream).expires_never(); // the stream has time limits of its own
         auto limits = beast::websocket::stream_base::timeout::suggested(beast::role_type::client);
         limits.handshake_timeout = timeLimit;
+        limits.idle_timeout = longestSilence;
+        limits.keep_alive_pings = true; // at half of it: more of them would keep a phone's radio awake
         stream.set_option(limits);
         stream.read_message_max(kLargestMessage);
         const bool isIPv6 = address.host.find(':') != std::string::npos;
@@ -247,7 +252,7 @@ WebSocket::~WebSocket()
     close();
 }
 
-void WebSocket::open(const std::string& address, int patience)
+void WebSocket::open(const std::string& address, int patience, int silence)
 {
     if (const auto old = mConnection) {
         close();
@@ -255,7 +260,7 @@ void WebSocket::open(const std::string& address, int patience)
             return; // deleted on that occasion
         old->client = nullptr;
     }
-    mConnection = std::make_shared<Connection>(this, seconds(patience));
+    mConnection = std::make_shared<Connection>(this, seconds(patience), seconds(silence));
     const Address parsed = parse(address);
     if (parsed.host.empty())
         mConnection->report(Connection::reportFailure);

@@ -19,8 +19,9 @@ public:
     WebSocket();
     ~WebSocket() override;
     /// "ws://host:port/path". A failed connection reports error 1 and then its close; connecting and the greeting
-    /// may each take `patience` seconds.
-    void open(const std::string& address, int patience = 30);
+    /// may each take `patience` seconds. Where nothing has been heard for `silence` seconds, not even an answer to a
+    /// ping, the connection counts as closed: a network that has gone says no goodbye.
+    void open(const std::string& address, int patience = 30, int silence = 120);
     /// Does nothing unless the connection is open.
     void send(const std::string& text);
     /// Reports the close before it returns.

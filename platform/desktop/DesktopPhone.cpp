@@ -167,15 +167,17 @@ bool DesktopPhone::signIn(const Account& account, const char* native)
 
 void DesktopPhone::installStores()
 {
-    later("buyItem", purchase, [this](const JavaArguments& arguments) {
-        if (isPaid())
-            sendReceipt(arguments[0].integer());
+    on("buyItem", [this](const JavaArguments& arguments) {
+        sell(arguments[0].integer());
+        return JavaValue();
     });
-    later("javaDmmGamePay", purchase, [this](const JavaArguments& arguments) {
-        if (!isPaid())
-            return;
-        java().callNative("nativeBackEnable");
-        sendReceipt(arguments[8].integer());
+    on("javaDmmGamePay", [this](const JavaArguments& arguments) {
+        sell(arguments[8].integer());
+        return JavaValue();
+    });
+    on("javaIapBuyFinish", [this](const JavaArguments&) {
+        unfinishedPurchases.erase(std::exchange(mHandedOverLast, 0));
+        return JavaValue();
     });
     later("javaQsdkPay", purchase, [this](const JavaArguments& arguments) {
         const std::string order = purchase == Outcome::Succeeds    ? std::to_string(++mOrders)
@@ -185,27 +187,42 @@ void DesktopPhone::installStores()
     });
 }
 
-bool DesktopPhone::isPaid()
+/// The money is taken at once, unless an earlier purchase of the item is unfinished: then its receipt comes once more.
+void DesktopPhone::sell(int itemCode)
 {
-    if (purchase == Outcome::Cancelled)
-        java().callNative("nativeSetButtonEnable");
-    else if (purchase == Outcome::Refused)
-        java().callNative("nativeShowInAppError");
-    return purchase == Outcome::Succeeds || purchase == Outcome::Fails;
+    const Outcome outcome = purchase;
+    if (outcome != Outcome::Cancelled && outcome != Outcome::Refused) {
+        // No two are alike, also from one run to the next: the server takes each once.
+        const std::string receipt = format("practice-%ld-%d", static_cast<long>(std::time(nullptr)), ++mOrders);
+        unfinishedPurchases.try_emplace(itemCode, outcome == Outcome::Fails ? "" : receipt);
+    }
+    if (outcome == Outcome::Silent)
+        return;
+    afterDelay([this, itemCode, outcome] {
+        if (outcome == Outcome::Cancelled)
+            java().callNative("nativeSetButtonEnable");
+        else if (outcome == Outcome::Refused)
+            java().callNative("nativeShowInAppError");
+        else
+            handOver(itemCode);
+    });
 }
 
-void DesktopPhone::sendReceipt(int itemCode)
+void DesktopPhone::handOver(int itemCode)
 {
-    // No two are alike, also from one run to the next: the server takes each once.
-    const std::string receipt = purchase == Outcome::Succeeds
-                                    ? format("practice-%ld-%d", static_cast<long>(std::time(nullptr)), ++mOrders)
-                                    : "";
-    if (marketType == kOneStore)
+    const auto purchased = unfinishedPurchases.find(itemCode);
+    if (purchased == unfinishedPurchases.end())
+        return;
+    const std::string receipt = purchased->second;
+    mHandedOverLast = itemCode;
+    if (marketType == kOneStore) {
         java().callNative("nativeRequestBuyItemTStore", {itemCode, receipt, "signed"});
-    else if (marketType == kAmazonStore)
+    } else if (marketType == kAmazonStore) {
         java().callNative("nativeRequestBuyItemAmazon", {itemCode, receipt, amazon.id});
-    else if (marketType == kDmmGame || marketType == kDmmEmulator)
+    } else if (marketType == kDmmGame || marketType == kDmmEmulator) {
+        java().callNative("nativeBackEnable");
         java().callNative("nativeRequestBuyItemDmm", {receipt, itemCode});
-    else
+    } else {
         java().callNative("nativeRequestBuyItem", {receipt, "desktop", itemCode, "signed", "{}"});
+    }
 }

@@ -4,6 +4,7 @@
 #include "platform/JavaLayer.h"
 
 #include <deque>
+#include <map>
 #include <string>
 #include <vector>
 
@@ -56,6 +57,13 @@ public:
     /// Opens a web address; the window hands it to the browser. Only "http://" and "https://" get this far.
     std::function<void(const std::string&)> browser;
 
+    // --- Its store ---
+    /// Receipts of what was paid and not finished yet, by the item's code. After `Outcome::Silent` the game hasn't
+    /// heard of it. "javaIapBuyFinish" ends the one that was handed over last.
+    std::map<int, std::string> unfinishedPurchases;
+    /// Hands it over again, as a store does at each start until it is finished.
+    void handOver(int itemCode);
+
     // --- What it was asked ---
     const std::deque<Call>& calls() const { return mCalls; }
     /// The arguments of each call of that method, the oldest first.
@@ -75,12 +83,11 @@ private:
     void signInToFacebook();
     void signInToGoogle(bool silently);
     bool signIn(const Account& account, const char* native);
-    void sendReceipt(int itemCode);
-    bool isPaid();
+    void sell(int itemCode);
 
     std::deque<Call> mCalls;
     Ref<Object> mAnswers; // what the timers of pending answers belong to
-    int mOrders = 0, mGoogleTries = 0;
+    int mOrders = 0, mHandedOverLast = 0, mGoogleTries = 0;
 };
 
 DesktopPhone& desktopPhone();

@@ -15,16 +15,20 @@ JavaValue valueOf(JNIEnv*, jint number)
 }
 
 template <class... Arguments>
-JavaValue pass(std::string_view exported, [[maybe_unused]] JNIEnv* env, Arguments... arguments)
+std::function<JavaValue()> callOf(std::string_view exported, [[maybe_unused]] JNIEnv* env, Arguments... arguments)
 {
-    const auto call = [method = std::string(exported.substr(exported.rfind('_') + 1)),
-                       values = JavaArguments{valueOf(env, arguments)...}] {
-        return java().callNative(method, values);
-    };
-    if (jni::isGameThread())
-        return call();
-    jni::inGame(exported, call);
-    return {};
+    return [method = std::string(exported.substr(exported.rfind('_') + 1)),
+            values = JavaArguments{valueOf(env, arguments)...}] { return java().callNative(method, values); };
+}
+
+template <class... Arguments> void pass(Arguments... arguments)
+{
+    jni::tell(callOf(arguments...));
+}
+
+template <class... Arguments> JavaValue ask(Arguments... arguments)
+{
+    return jni::ask(callOf(arguments...));
 }
 } // namespace
 
@@ -32,7 +36,7 @@ using S = jstring;
 
 // clang-format off
 ACTIVITY_NATIVE(void, nativeModuleSetState)(JNIEnv* env, jclass, jint a) { pass(__func__, env, a); }
-ACTIVITY_NATIVE(jint, nativeModuleGetState)(JNIEnv* env, jclass) { return pass(__func__, env).integer(); }
+ACTIVITY_NATIVE(jint, nativeModuleGetState)(JNIEnv* env, jclass) { return ask(__func__, env).integer(); }
 ACTIVITY_NATIVE(void, nativeModuleRunFuncCallback)(JNIEnv* env, jclass) { pass(__func__, env); }
 ACTIVITY_NATIVE(void, nativeModuleRunFailFuncCallback)(JNIEnv* env, jclass) { pass(__func__, env); }
 ACTIVITY_NATIVE(void, nativeModuleSetLocalUserInfo)(JNIEnv* env, jclass, S a, S b, S c, S d, S e)
@@ -60,10 +64,10 @@ ACTIVITY_NATIVE(void, nativeShowInAppError)(JNIEnv* env, jclass) { pass(__func__
 ACTIVITY_NATIVE(void, nativeShowTapjoyErrorPopup)(JNIEnv* env, jclass) { pass(__func__, env); }
 ACTIVITY_NATIVE(void, nativeModuleGoTitle)(JNIEnv* env, jclass, jint a) { pass(__func__, env, a); }
 ACTIVITY_NATIVE(void, nativeModuleTerminate)(JNIEnv* env, jclass) { pass(__func__, env); }
-ACTIVITY_NATIVE(S, nativeInitPush)(JNIEnv* env, jclass) { return jni::toJava(env, pass(__func__, env).text()); }
+ACTIVITY_NATIVE(S, nativeInitPush)(JNIEnv* env, jclass) { return jni::toJava(env, ask(__func__, env).text()); }
 ACTIVITY_NATIVE(void, nativeOnRemoveVideo)(JNIEnv* env, jclass, jint a) { pass(__func__, env, a); }
-ACTIVITY_NATIVE(S, nativePlayBGM)(JNIEnv* env, jclass) { return jni::toJava(env, pass(__func__, env).text()); }
+ACTIVITY_NATIVE(S, nativePlayBGM)(JNIEnv* env, jclass) { return jni::toJava(env, ask(__func__, env).text()); }
 ACTIVITY_NATIVE(void, nativeSetWebNoticeDateAndHide)(JNIEnv* env, jclass) { pass(__func__, env); }
-ACTIVITY_NATIVE(S, nativeGetTerm)(JNIEnv* env, jclass, S a) { return jni::toJava(env, pass(__func__, env, a).text()); }
+ACTIVITY_NATIVE(S, nativeGetTerm)(JNIEnv* env, jclass, S a) { return jni::toJava(env, ask(__func__, env, a).text()); }
 ACTIVITY_NATIVE(void, nativePermissionDenied)(JNIEnv* env, jclass) { pass(__func__, env); }
 // clang-format on

@@ -13,6 +13,11 @@
 namespace
 {
 constexpr jint kVersion = JNI_VERSION_1_6;
+#ifdef __ANDROID__ // whose header differs from all others
+using Attached = JNIEnv**;
+#else
+using Attached = void**;
+#endif
 
 JavaVM* machine = nullptr;
 /// Found while the library loads: later, a thread of ours wouldn't see the app's classes.
@@ -29,7 +34,7 @@ public:
     {
         void* found = nullptr;
         if (machine->GetEnv(&found, kVersion) == JNI_EDETACHED)
-            mAttached = machine->AttachCurrentThread(&found, nullptr) == JNI_OK;
+            mAttached = machine->AttachCurrentThread(reinterpret_cast<Attached>(&found), nullptr) == JNI_OK;
         env = static_cast<JNIEnv*>(found);
         if (env && env->PushLocalFrame(32) != JNI_OK) {
             jni::hasThrown(env);
@@ -81,6 +86,17 @@ std::vector<jvalue> valuesOf(JNIEnv* env, const JavaArguments& arguments)
     return values;
 }
 
+/// What was thrown goes to the phone's log, and the game goes on.
+bool hasFailed(JNIEnv* env, const std::string& method)
+{
+    if (!env->ExceptionCheck())
+        return false;
+    logLine("The Java method %s has thrown", method.c_str());
+    env->ExceptionDescribe();
+    env->ExceptionClear();
+    return true;
+}
+
 JavaValue callActivityClass(const JavaSignature& method, const JavaArguments& arguments)
 {
     const Visit visit;
@@ -97,10 +113,7 @@ JavaValue callActivityClass(const JavaSignature& method, const JavaArguments& ar
         env->CallStaticVoidMethodA(activityClass, id, valuesOf(env, arguments).data());
     else
         answer = env->CallStaticObjectMethodA(activityClass, id, valuesOf(env, arguments).data());
-    if (!jni::hasThrown(env))
-        return jni::fromJava(env, static_cast<jstring>(answer));
-    logLine("The Java method %s has thrown", name.c_str());
-    return {};
+    return hasFailed(env, name) ? JavaValue() : jni::fromJava(env, static_cast<jstring>(answer));
 }
 
 JavaValue callEditionActivity(const JavaSignature& method, const JavaArguments& arguments)
@@ -119,8 +132,7 @@ JavaValue callEditionActivity(const JavaSignature& method, const JavaArguments& 
     if (jni::hasThrown(env) || !id)
         return tellMissing("The publisher edition's activity", method), JavaValue();
     env->CallVoidMethodA(activity, id, valuesOf(env, arguments).data());
-    if (jni::hasThrown(env))
-        logLine("The Java method %s has thrown", name.c_str());
+    hasFailed(env, name);
     return {};
 }
 

@@ -29,10 +29,11 @@ bool hasThrown(JNIEnv* env);
 /// The publisher edition's activity, which gets the calls of `editionMethods()` from now on.
 void setEditionActivity(JNIEnv* env, jobject activity);
 
-/// The thread that drives the game; any, while no game runs.
-bool isGameThread();
-/// Does what Java asks for: at once on the game's thread, in its next frame for any other one, which the log tells.
-void inGame(std::string_view exported, const std::function<void()>& work);
+/// Does what Java tells: at once where no frames run or this thread runs them, else in the next frame. Before the game
+/// has a home it waits for that.
+void tell(const std::function<void()>& work);
+/// The same for a call that wants an answer: it waits for the end of the frame, for a second at most.
+JavaValue ask(const std::function<JavaValue()>& work);
 
 /// One line in the log, however often the same happens.
 void logOnce(const std::string& line);

@@ -1,4 +1,4 @@
-// The activity drives the engine: all of these come on the one thread that runs the game.
+// The phone drives the game: one thread runs its frames, the activity's tells what becomes of it, and any may call.
 //
 // SDL has no activity of its own here. So it refuses to play sound until the app has set up SDL's Java classes, and
 // nothing else may be asked of it that needs them.
@@ -7,7 +7,6 @@
 #include "engine/scene/Application.h"
 #include "engine/scene/Director.h"
 #include "engine/services/Files.h"
-#include "engine/services/MainQueue.h"
 #include "engine/services/Settings.h"
 #include "engine/services/Trust.h"
 #include "platform/jni/Jni.h"
@@ -17,25 +16,99 @@
 #include <mutex>
 #include <thread>
 
+using std::chrono::seconds;
+
 namespace
 {
-std::atomic<std::thread::id> gameThread; // none while no game runs
-std::atomic<int> gamesEnded = 0;
-/// A paused game runs no frames that a call could wait for, so these calls and the frames take turns.
-std::recursive_mutex turn;
+/// A phone ends an app whose activity stands still for five seconds, and a frame may take longer.
+constexpr seconds kPatience(1);
 
-std::unique_lock<std::recursive_mutex> takeTurn(const std::string& method)
+/// What the activity last said. Whoever has the turn carries it out.
+enum class Wish { Play, Rest, End };
+std::atomic<Wish> wish = Wish::Play;
+/// Runs the frames; none while there is no game.
+std::atomic<std::thread::id> gameThread;
+/// Until then nothing that Java tells could be stored.
+std::atomic<bool> hasHome = false;
+
+/// One thread at a time is in the game: the one that runs a frame, or one that carries out what Java asks for.
+class Turn
 {
-    if (!jni::isGameThread())
-        jni::logOnce(method + " came on another thread than the game's: it waits for the end of the frame");
-    return std::unique_lock(turn);
+public:
+    Turn() : mLock(mutex) { isMine = true; }
+    explicit Turn(seconds patience) : mLock(mutex, patience) { isMine = mLock.owns_lock(); }
+    ~Turn() { isMine = false; }
+    explicit operator bool() const { return mLock.owns_lock(); }
+
+    static inline thread_local bool isMine = false;
+
+private:
+    static inline std::timed_mutex mutex;
+    std::unique_lock<std::timed_mutex> mLock;
+};
+
+/// What Java has asked for, in that order, until somebody has the turn.
+struct Calls {
+    std::mutex mutex;
+    std::vector<std::function<void()>> waiting;
+};
+
+Calls& calls()
+{
+    static Calls& lasting = *new Calls; // other threads may still call while the process ends
+    return lasting;
+}
+
+void add(std::function<void()> call)
+{
+    const std::lock_guard lock(calls().mutex);
+    calls().waiting.push_back(std::move(call));
+}
+
+void carryOutCalls()
+{
+    std::vector<std::function<void()>> due;
+    {
+        const std::lock_guard lock(calls().mutex);
+        due.swap(calls().waiting);
+    }
+    for (const auto& call : due)
+        call();
 }
 
 void endGame()
 {
-    engine().stop();
+    carryOutCalls(); // a receipt may be among them
+    if (engine().isRunning())
+        engine().stop();
     gameThread = std::thread::id();
-    ++gamesEnded;
+    carryOutCalls(); // who came later than this carries out its own
+    Wish done = Wish::End;
+    wish.compare_exchange_strong(done, Wish::Rest);
+}
+
+/// Does what Java has asked for and, but for the return from a pause, brings the game to where the activity wants it.
+/// The caller has the turn, between two frames.
+void catchUp()
+{
+    carryOutCalls();
+    if (wish == Wish::Play)
+        return;
+    engine().pause();
+    settings().flush(); // calls that came during the pause may have changed them
+    if (wish == Wish::End)
+        endGame();
+}
+
+/// False when a frame takes longer than Java can wait; its end, or the next one, does the rest.
+bool catchUpSoon()
+{
+    if (Turn::isMine || !hasHome)
+        return false;
+    const Turn turn(kPatience);
+    if (turn)
+        catchUp();
+    return static_cast<bool>(turn);
 }
 
 /// A phone keeps each authority in a file of its own, under names that only its own libraries look for.
@@ -53,32 +126,36 @@ std::string phoneAuthorities()
 }
 } // namespace
 
-bool jni::isGameThread()
+void jni::tell(const std::function<void()>& work)
 {
+    if (Turn::isMine) // the game has called Java, which calls back at once
+        return work();
+    add(work);
     const std::thread::id running = gameThread;
-    return running == std::thread::id() || running == std::this_thread::get_id();
+    const bool frameComes = running != std::thread::id() && wish == Wish::Play;
+    if (!frameComes || running == std::this_thread::get_id())
+        catchUpSoon();
 }
 
-void jni::inGame(std::string_view exported, const std::function<void()>& work)
+JavaValue jni::ask(const std::function<JavaValue()>& work)
 {
-    if (isGameThread())
+    if (Turn::isMine)
         return work();
-    const std::string method(exported.substr(exported.rfind('_') + 1));
-    logOnce(method + " came on another thread than the game's: it waits for the next frame, and has no answer");
-    onMainThread([work, ended = gamesEnded.load()] {
-        if (ended == gamesEnded) // it was meant for that game
-            work();
-    });
+    const auto answer = std::make_shared<JavaValue>();
+    add([=] { *answer = work(); });
+    return catchUpSoon() ? *answer : JavaValue();
 }
 
 /// The surface is there, with its size in pixels. The folders hold what ships with the game, and what it may write.
 /// A surface that was made anew has only lost its pictures.
 ACTIVITY_NATIVE(jboolean, nativeInit)(JNIEnv* env, jclass, jint width, jint height, jobjectArray assets, jstring home)
 {
+    const Turn turn;
     const Size pixels{static_cast<float>(width), static_cast<float>(height)};
     gameThread = std::this_thread::get_id();
     if (engine().isRunning()) {
         engine().resize(pixels);
+        textures().forgetPages();
         textures().reloadAll();
         return true;
     }
@@ -87,7 +164,8 @@ ACTIVITY_NATIVE(jboolean, nativeInit)(JNIEnv* env, jclass, jint width, jint heig
         folders.push_back(jni::fromJava(env, static_cast<jstring>(env->GetObjectArrayElement(assets, i))));
     files().setSearchPaths(folders);
     files().setWritablePath(jni::fromJava(env, home));
-    settings().load();
+    hasHome = true;
+    carryOutCalls(); // none of them meant this game
     setAuthorities(phoneAuthorities());
     if (engine().start(phoneApplication(), {.pixels = pixels, .draws = false, .window = false}))
         return true;
@@ -95,15 +173,22 @@ ACTIVITY_NATIVE(jboolean, nativeInit)(JNIEnv* env, jclass, jint width, jint heig
     return false;
 }
 
-/// One frame. False once the game has ended: the activity then finishes.
+/// One frame, a sixtieth of a second after the last at the earliest. False once the game has ended: the activity then
+/// finishes.
 ACTIVITY_NATIVE(jboolean, nativeRender)(JNIEnv*, jclass)
 {
-    const std::lock_guard taken(turn);
+    engine().awaitFrame();
+    const Turn turn;
     if (engine().isRunning())
         gameThread = std::this_thread::get_id();
+    if (wish == Wish::Play)
+        engine().resume();
+    catchUp();
     engine().frame();
     if (engine().isRunning() && director().isEnding())
         endGame();
+    else if (wish != Wish::Play)
+        catchUp();
     return engine().isRunning();
 }
 
@@ -113,29 +198,32 @@ ACTIVITY_NATIVE(void, nativeTouch)(JNIEnv*, jclass, jint phase, jint finger, jfl
     using enum Engine::TouchPhase;
     constexpr Engine::TouchPhase kPhases[] = {Began, Moved, Ended, Cancelled};
     if (phase >= 0 && phase < std::ssize(kPhases))
-        jni::inGame(__func__, [=] { engine().touch(kPhases[phase], finger, x, y); });
+        jni::tell([=] { engine().touch(kPhases[phase], finger, x, y); });
 }
 
 ACTIVITY_NATIVE(void, nativeBackKey)(JNIEnv*, jclass)
 {
-    jni::inGame(__func__, [] { engine().backKey(); });
+    jni::tell([] { engine().backKey(); });
 }
 
 ACTIVITY_NATIVE(void, nativeOnPause)(JNIEnv*, jclass)
 {
-    const auto taken = takeTurn("nativeOnPause");
-    engine().pause();
+    wish = Wish::Rest;
+    catchUpSoon();
 }
 
+/// The next frame wakes the game.
 ACTIVITY_NATIVE(void, nativeOnResume)(JNIEnv*, jclass)
 {
-    const auto taken = takeTurn("nativeOnResume");
-    engine().resume();
+    wish = Wish::Play;
 }
 
-ACTIVITY_NATIVE(void, nativeOnDestroy)(JNIEnv*, jclass)
+/// It may come late, when another activity plays already: one that is destroyed has paused before.
+ACTIVITY_NATIVE(void, nativeOnDestroy)(JNIEnv* env, jclass)
 {
-    const auto taken = takeTurn("nativeOnDestroy");
-    if (engine().isRunning())
-        endGame();
+    Wish before = Wish::Rest;
+    if (!wish.compare_exchange_strong(before, Wish::End))
+        return;
+    jni::setEditionActivity(env, nullptr);
+    catchUpSoon();
 }

@@ -79,8 +79,11 @@ static PracticeReply changeDuty(Empire& empire, const PracticeRequest& request)
     Json::Value* hero = empire.hero(request.number("hid"));
     if (!hero)
         return PracticeReply::refuse("101");
-    const bool toReserve = (*hero)["status"] == "N";
-    if (!toReserve && (*hero)["status"] != "S")
+    constexpr int kToReserve = 2;
+    const bool toReserve = request.number("opt") == kToReserve;
+    if ((*hero)["status"] == (toReserve ? "S" : "N")) // asked twice
+        return {};
+    if ((*hero)["status"] != (toReserve ? "N" : "S"))
         return PracticeReply::refuse("105");
     if (livingIn(empire, toReserve) >= empire["C16000"][toReserve ? "step9" : "step"].asInt())
         return PracticeReply::refuse(toReserve ? "334" : "335");

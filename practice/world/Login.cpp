@@ -14,7 +14,9 @@ static PracticeReply signIn(World& world, const PracticeRequest& request)
 {
     const std::string account = request.text("uuid");
     world.accounts().welcome(account);
-    Json::Value data;
+    PracticeReply reply;
+    reply.isOnlyAQuestion = true;
+    Json::Value& data = reply.data;
     data["key"] = "practice";
     for (const pugi::xml_node& record : world.tables().file("vqdata_setting").child("server_info").children()) {
         Json::Value server;
@@ -26,7 +28,7 @@ static PracticeReply signIn(World& world, const PracticeRequest& request)
         server["status"] = number(record, "enter") == 1 ? 1 : 2;
         data["server_list"].append(server);
     }
-    return data;
+    return reply;
 }
 
 /// The account of a sign-in provider, "ggl:123": the endpoint ends in the provider's name, and each names its id anew.

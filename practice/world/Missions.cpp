@@ -56,11 +56,17 @@ static const Measures kMeasures{
     {"weapons", newWeapons},
 };
 
+/// Deeds are tallied by their requests; all else is measured as it stands.
+static bool isTally(const std::string& what)
+{
+    return what.starts_with("A");
+}
+
 static int64_t counted(Empire& empire, const pugi::xml_node& mission)
 {
     const std::string what = text(mission, "count");
     if (number(mission, "category") == kTutorial)
-        return counted(empire, what) - empire["tutorial_from"].asInt64();
+        return counted(empire, what) - (isTally(what) ? empire["tutorial_from"].asInt64() : 0);
     return number(mission, "category") == kDaily ? countedToday(empire, what) : counted(empire, what);
 }
 
@@ -123,7 +129,7 @@ static void beginTutorial(Empire& empire, const pugi::xml_node& mission)
     constexpr std::string_view kMayRunOut[] = {"A16002", "A16061", "A05000", "A05700", "A16069", "A14010",
                                                "A03400", "A16104", "A16102", "A05900", "A12800"};
     const std::string what = text(mission, "count");
-    int64_t from = what.starts_with("A") ? counted(empire, what) : 0;
+    int64_t from = isTally(what) ? counted(empire, what) : 0;
     if (std::ranges::count(kMayRunOut, what)) {
         from = 0;
         for (pugi::xml_node before = mission.previous_sibling(); before; before = before.previous_sibling())

@@ -222,12 +222,19 @@ PracticeReply opponents(Empire& empire, const PracticeRequest&)
     return data;
 }
 
+/// Percent. A race that keeps losing earns more, until it wins again.
+int consolation(Empire& empire)
+{
+    const int lost = -status(empire)[asRival(empire).race == 1 ? "streak_0" : "streak_1"].asInt();
+    return lost >= 3 ? 150 : lost == 2 ? 125 : 100;
+}
+
 int64_t pointsForBeating(Empire& empire, const Rival& enemy)
 {
     const double levelFactor =
         empire.tables().file("vqdata_setting").child("factor_racewar_level_factor").text().as_double();
     const double worth = std::ceil(enemy.level * levelFactor + static_cast<double>(enemy.fleetPower) / kPowerPerPoint);
-    const auto points = static_cast<int64_t>(std::ceil(worth * empire.roll(80, 120) / 100));
+    const auto points = static_cast<int64_t>(std::ceil(worth * empire.roll(80, 120) * consolation(empire) / 10000));
     const bool boosted = empire.isBoosted("product");
     const int64_t today = 100 + empire.dailyEvent(kHonourEvent).value_or(0);
     return points * (status(empire)["status"].asInt() == 2 ? 2 : 1) * (boosted ? 2 : 1) * today / 100;
@@ -243,6 +250,7 @@ PracticeReply attack(Empire& empire, const PracticeRequest& request)
     PracticeReply reply = fight(empire, order);
     if (reply.error != "100")
         return reply;
+    empire.info()["booster"]["peace"] = 0; // who attacks has ended his ceasefire
     const int64_t points = won(reply) ? pointsForBeating(empire, *enemy) : 0;
     reply.data["result"]["warPoint"] = whole(points);
     state(empire)["contribute"] = whole(state(empire)["contribute"].asInt64() + points);

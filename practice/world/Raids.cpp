@@ -16,7 +16,7 @@ constexpr int kRaidLevel = 30, kFirstBoss = 301, kBosses = 5, kHealthPerLevel = 
 constexpr int64_t kStay = 6 * kHour;
 constexpr int kRaidBattle = 208, kBossFinished = 1, kHunterTitle = 13, kBaneTitle = 14;
 enum Gift { kBasicGift = 10, kFinderGift = 14 };
-constexpr const char* kNoSuchRaid = "120";
+constexpr const char* kNoSuchRaid = "101";
 
 Json::Value& raids(Empire& empire)
 {

@@ -161,9 +161,20 @@ static Json::Value completed(Json::Value tree, const Json::Value& start)
     return tree;
 }
 
+/// Whatever has put a number there that nobody can reach: sums and products with it stay numbers.
+static void tame(Json::Value& tree)
+{
+    constexpr double kMost = 1e15;
+    if (tree.isNumeric() && std::abs(tree.asDouble()) > kMost)
+        tree = whole(static_cast<int64_t>(std::copysign(kMost, tree.asDouble())));
+    for (Json::Value& inner : tree)
+        tame(inner);
+}
+
 bool World::restore(const std::string& text)
 try {
-    const Json::Value saved = parseJson(text).value_or(Json::Value());
+    Json::Value saved = parseJson(text).value_or(Json::Value());
+    tame(saved);
     if (!saved["empires"].isObject() || saved["empires"].empty() || !Accounts::isSound(saved["accounts"]))
         return false;
     for (const std::string& key : saved["empires"].getMemberNames()) {
@@ -175,21 +186,24 @@ try {
     }
     mAccounts = Accounts(saved["accounts"]);
     return true;
-} catch (const Json::Exception&) { // something in it is of another kind
+} catch (const std::exception& fault) { // something in it is of another kind, or no number
+    logLine("The practice galaxy can't use what was saved: %s", fault.what());
     mEmpires.clear();
     return false;
 }
 
-void World::save() const
+bool World::save() const
 {
     if (mSettings.saveFile.empty())
-        return;
+        return true;
     Json::Value saved;
     saved["accounts"] = mAccounts.tree();
     for (const auto& [id, empire] : mEmpires)
         saved["empires"][std::to_string(id)] = empire.tree();
-    if (!writeKeptFile(mSettings.saveFile, toText(saved)))
+    const bool isSaved = writeKeptFile(mSettings.saveFile, toText(saved));
+    if (!isSaved)
         logLine("The practice galaxy can't be saved");
+    return isSaved;
 }
 
 Json::Value World::load(const std::string& name) const
@@ -232,7 +246,7 @@ bool World::knows(const PracticeRequest& request) const
            std::ranges::any_of(mEmpires, [&](const auto& entry) { return entry.second.has(replyId(request)); });
 }
 
-PracticeReply World::decideFor(Empire& empire, const PracticeRequest& request)
+PracticeReply World::decideFor(Empire& empire, const PracticeRequest& request, const Json::Value& before)
 {
     PracticeReply reply;
     const std::string id = replyId(request);
@@ -242,6 +256,7 @@ PracticeReply World::decideFor(Empire& empire, const PracticeRequest& request)
         throw std::runtime_error("it has no answer");
     if (reply.error != "100")
         return reply;
+    reply.isOnlyAQuestion = empire.tree() == before;
     for (const auto& [feature, steps] : FeatureHooks::known())
         if (steps.afterAnswer)
             steps.afterAnswer(empire, request, reply);
@@ -257,29 +272,50 @@ PracticeReply World::decideFor(Empire& empire, const PracticeRequest& request)
     return reply;
 }
 
+PracticeReply World::decideAtGate(const GateAnswers::Answer& answer, const PracticeRequest& request)
+{
+    const Accounts accounts = mAccounts;
+    const size_t empires = mEmpires.size();
+    PracticeReply reply = answer(*this, request);
+    reply.isOnlyAQuestion |= mAccounts.tree() == accounts.tree() && mEmpires.size() == empires;
+    if (reply.error != "100" || save() || reply.isOnlyAQuestion)
+        return reply;
+    mAccounts = accounts;
+    while (mEmpires.size() > empires) // the last one founded has the highest id
+        mEmpires.erase(std::prev(mEmpires.end()));
+    return PracticeReply::refuse(kRefused);
+}
+
 PracticeReply World::decide(const PracticeRequest& request)
 {
-    PracticeReply reply = PracticeReply::refuse(kRefused);
     Empire* asking = nullptr;
     Json::Value before;
+    const auto takeBack = [&] {
+        if (asking && asking->tree() != before)
+            asking->revertTo(before);
+    };
     try {
         if (const auto gate = GateAnswers::known().find(request.id); gate != GateAnswers::known().end())
-            return gate->second(*this, request);
-        if ((asking = empire(request.number("eid")))) {
-            before = asking->tree();
-            reply = decideFor(*asking, request);
+            return decideAtGate(gate->second, request);
+        if (Empire* known = empire(request.number("eid"))) {
+            before = known->tree();
+            asking = known;
+            PracticeReply reply = decideFor(*asking, request, before);
+            if (reply.error == "100" && !save() && !reply.isOnlyAQuestion)
+                reply = PracticeReply::refuse(kRefused);
+            if (reply.error == "100")
+                return reply;
+            takeBack();
+            // The offer that follows a shortage of action points tells how many cells are left.
+            if (!reply.more.isMember("sub"))
+                reply.more["sub"] = whole(asking->itemNumber(kReactorCell));
+            return reply;
         }
     } catch (const std::exception& fault) {
         logLine("The practice galaxy refuses %s: %s", request.id.c_str(), fault.what());
+        takeBack();
     }
-    if (asking && reply.error != "100") {
-        if (asking->tree() != before)
-            asking->revertTo(std::move(before));
-        // The offer that follows a shortage of action points tells how many cells are left.
-        if (!reply.more.isMember("sub"))
-            reply.more["sub"] = whole(asking->itemNumber(kReactorCell));
-    }
-    return reply;
+    return PracticeReply::refuse(kRefused);
 }
 
 std::string World::statusPage() const
@@ -315,7 +351,6 @@ std::string World::answer(const PracticeRequest& request)
         return "";
     }
     PracticeReply reply = decide(request);
-    save();
     Json::Value envelope = std::move(reply.more);
     envelope["rc"] = replyId(request);
     envelope["err"] = reply.error;

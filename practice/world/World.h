@@ -32,6 +32,7 @@ struct PracticeReply {
     Json::Value data = Json::objectValue;
     std::string error = "100";
     Json::Value more = Json::objectValue; ///< keys that stand beside "data"
+    bool isOnlyAQuestion = false;         ///< answered even when nothing can be saved
 
     PracticeReply() = default;
     PracticeReply(Json::Value answer) : data(std::move(answer)) {}
@@ -78,7 +79,7 @@ public:
 
     explicit World(Settings settings);
 
-    /// Whatever is refused, or makes an answer throw, changes nothing.
+    /// Whatever is refused, can't be saved or makes an answer throw changes nothing.
     std::string answer(const PracticeRequest& request);
     /// Whether anything answers this request's id; what nothing answers is refused.
     bool knows(const PracticeRequest& request) const;
@@ -97,13 +98,14 @@ public:
 
 private:
     PracticeReply decide(const PracticeRequest& request);
-    PracticeReply decideFor(Empire& empire, const PracticeRequest& request);
+    PracticeReply decideAtGate(const GateAnswers::Answer& answer, const PracticeRequest& request);
+    PracticeReply decideFor(Empire& empire, const PracticeRequest& request, const Json::Value& before);
     std::string statusPage() const;
     Json::Value load(const std::string& name) const;
     Json::Value startData(int64_t empireId) const;
     void settle(int64_t empireId, Json::Value start);
     bool restore(const std::string& text);
-    void save() const;
+    bool save() const;
 
     std::mutex mOneAtATime;
     Settings mSettings;

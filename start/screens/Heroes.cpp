@@ -107,9 +107,8 @@ static const AtStart kWays([] {
         });
     });
     registerWayIn("VeskHeroSmallPopup-commander", [] {
-        requestFleetList(ReplyHandler(&session(), [](const Reply& reply) {
-            reply.keep();
-            sharedPopups().heroSmallPopup(runningScene(), VeskHeroOneSmall::kCommander)->showFleet(0);
-        }));
+        requestFleetList({&session(), [] {
+                              sharedPopups().heroSmallPopup(runningScene(), VeskHeroOneSmall::kCommander)->showFleet(0);
+                          }});
     });
 });

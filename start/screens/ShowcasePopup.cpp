@@ -3,7 +3,7 @@
 #include "bases/Popup.h"
 #include "bases/RestButton.h"
 #include "core/Popups.h"
-#include "core/WhenAnswered.h"
+#include "core/Server.h"
 #include "engine/layouts/Layout.h"
 #include "engine/services/Log.h"
 #include "popups/VeskActionPopup.h"
@@ -27,10 +27,9 @@ private:
     void onCountClicked()
     {
         restButton(mButtonCount);
-        const auto counted = [this] { closeThen(this, &ShowcasePopup::tellResult); };
-        HttpGet::getInstance()->send("A16000", gameAddress("/_content/hero_info.php"), whenAnswered(this, counted));
+        ask("A16000", "/_content/hero_info.php", {}, {this, [this] { closeThen(this, &ShowcasePopup::tellResult); }});
     }
-    void tellResult() { announceDeed(format("%d heroes", store("C16000.hero_list").size())); }
+    void tellResult() { announce({.name = format("%d heroes", store("C16000.hero_list").size())}); }
 
     Ref<Label> mHeroes;
     Ref<Button> mButtonCount;

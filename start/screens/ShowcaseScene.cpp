@@ -20,7 +20,7 @@ public:
     void bind(Binder& layout) override
     {
         FeatureScene::bind(layout);
-        BIND_OPTIONAL(layout, mTab, mTab2);
+        BIND(layout, mTab, mTab2);
         layout.button("onTabClicked", this, &ShowcaseScene::onTabClicked);
         layout.button("onTab2Clicked", this, &ShowcaseScene::onTab2Clicked);
     }

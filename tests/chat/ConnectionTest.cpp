@@ -56,6 +56,27 @@ TEST_F(ChatConnectionTest, OpeningSignsInAndJoinsAndOpeningAgainOnlyResumes)
     EXPECT_TRUE(says("while you were away") && canWrite());
 }
 
+TEST_F(ChatConnectionTest, NoConnectionLastsInTheBackgroundAndAnOpenWindowGetsItBack)
+{
+    enterHub();
+    openChat();
+    find<TextField>("mEditBox")->setText("half a line");
+    engine().pause();
+    EXPECT_FALSE(VeskChatPopup::current()->isConnected());
+    engine().resume();
+    settle();
+    EXPECT_TRUE(canWrite());
+    EXPECT_EQ(text("mEditBox"), "half a line");
+
+    back();
+    engine().pause();
+    engine().resume();
+    settle();
+    EXPECT_EQ(chatServer().addresses.size(), 2u) << "nobody looks on";
+    openChat();
+    EXPECT_TRUE(canWrite());
+}
+
 TEST_F(ChatConnectionTest, TheFirstChannelIsTheLanguagesWithinTheRoomsThatExist)
 {
     enterHub();

@@ -143,9 +143,6 @@ TEST_F(RequestTest, EachErrorCodeEndsInItsDialog)
             popups().getPopup(one.tag)->removeFromParent();
         }
     }
-    EXPECT_TRUE(desktopPhone().callsOf("javaIapBuyFinish").empty());
-    exchange(R"("err": "103")", "A12700");
-    EXPECT_EQ(desktopPhone().callsOf("javaIapBuyFinish").size(), 1u) << "a refused receipt ends the purchase";
 }
 
 TEST_F(RequestTest, SomeCodesAreMergedAllTheSame)
@@ -272,7 +269,7 @@ TEST_F(RequestTest, AKeptReplyReadsAsItCameWhateverBecomesOfTheStore)
         {"a value set", [] { setStore("C09999.list.0", 9); }},
         {"a value put", [] { putStore("C09999", 9); }},
         {"one put elsewhere, then here", [] { putStore("C09998", 9), putStore("C09999.list", 9); }},
-        {"the list sorted", [] { sortStoredList("C09999.list", Order::Ascending, std::mem_fn(&JsonView::number)); }},
+        {"the list sorted", [] { sortStoredList("C09999.list", Sort::Ascending, std::mem_fn(&JsonView::number)); }},
         {"all dropped", [] { storeTree().removeMember("C09999"); }},
         {"another kept", [] { Reply::made(json(R"({"rc": "C09999", "data": 7})")).keep(); }},
     };

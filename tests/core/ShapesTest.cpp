@@ -69,7 +69,7 @@ TEST_F(ShapesTest, AStoredClockFallsOnceASecondHoweverManyWatch)
 TEST_F(ShapesTest, TheExchangeSortMovesEqualKeysAsPlayersKnowIt)
 {
     putStore("list", json(R"([{"k": 1, "id": "a"}, {"k": 1, "id": "b"}, {"k": 2, "id": "c"}])"));
-    sortStoredList("list", Order::Descending, [](const JsonView& entry) { return entry("k").number(); });
+    sortStoredList("list", Sort::Descending, [](const JsonView& entry) { return entry("k").number(); });
     EXPECT_EQ(store("list.0.id").text() + store("list.1.id").text() + store("list.2.id").text(), "cba");
 }
 

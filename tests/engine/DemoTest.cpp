@@ -2,6 +2,7 @@
 #include "engine/controls/ScrollView.h"
 #include "engine/controls/Slider.h"
 #include "engine/controls/TextField.h"
+#include "engine/drawing/ColorLayer.h"
 #include "engine/drawing/Particles.h"
 #include "engine/drawing/Progress.h"
 #include "engine/drawing/Renderer.h"
@@ -10,6 +11,7 @@
 #include "engine/scene/Director.h"
 #include "engine/services/Files.h"
 #include "engine/services/Log.h"
+#include "engine/time/Action.h"
 
 #include <gtest/gtest.h>
 
@@ -186,6 +188,7 @@ TEST_F(DemoTest, AfterAResizeAllStandsAsIfItHadBeenReadAtThatSize)
     for (const auto& [pixels, points] : shapes) {
         SCOPED_TRACE(pixels.width);
         engine().resize(pixels);
+        frame(13);
         ASSERT_EQ(windowSize(), points);
         expectSamePlaces(root, readLayout("tests/engine/demo/demo"), "");
     }
@@ -268,6 +271,48 @@ TEST_F(WindowTest, TheMouseDragsAndTurnsTheList)
     EXPECT_NEAR(owner->list->offset().y, top + 60 + 20 / director().pixelScale(), 0.1f);
     send({mouse(SDL_MOUSEBUTTONUP, from - Point{0, 20})});
     EXPECT_EQ(owner->heard, "") << "a drag presses no card";
+}
+
+TEST_F(WindowTest, AListSurvivesADragOfTheWindowsEdge)
+{
+    const Size content = owner->list->contentSize();
+    const float view = owner->list->viewSize().height;
+    ASSERT_GT(content.height, view);
+    const Size pixels = director().pixels();
+    for (int i = -400; i <= 400; ++i) { // past the height at which all of the list is in view, and back
+        engine().resize({pixels.width, pixels.height + static_cast<float>(400 - std::abs(i))});
+        frame();
+    }
+    frame(13);
+    EXPECT_EQ(owner->list->viewSize().height, view);
+    EXPECT_EQ(owner->list->contentSize(), content);
+}
+
+/// A phone's battery feels each picture.
+TEST_F(WindowTest, OnlyWhatHasChangedIsDrawn)
+{
+    const auto drawn = [this](int frames) {
+        int pictures = 0;
+        while (frames-- > 0) {
+            frame();
+            pictures += renderer().drawCalls() > 0;
+        }
+        return pictures;
+    };
+    auto* mark = create<ColorLayer>();
+    mark->setContentSize({50, 50});
+    director().push(Scene::holding(mark));
+    frame(2);
+    EXPECT_EQ(drawn(60), 0);
+    send({window(SDL_WINDOWEVENT_EXPOSED)});
+    EXPECT_GT(renderer().drawCalls(), 0);
+
+    mark->run(act::forever(act::sequence({act::fadeTo(1, 10), act::fadeTo(1, 200)})));
+    EXPECT_EQ(drawn(60), 60);
+    frame(300); // nobody touches it
+    EXPECT_EQ(drawn(60), 20);
+    mark->run(act::moveBy(2, {100, 0}));
+    EXPECT_EQ(drawn(60), 60);
 }
 
 TEST_F(WindowTest, EscapeGoesBackMinimisingPausesAndClosingEnds)

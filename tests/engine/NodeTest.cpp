@@ -100,6 +100,16 @@ TEST_F(NodeTest, ANodeThatMovesOnWhileItIsMovedEndsWithOneParent)
     moved->exiting = nullptr;
 }
 
+TEST_F(NodeTest, NoNodeGetsInsideItself)
+{
+    Actor *child = add(root), *parent = add(root);
+    start();
+    child->exiting = [&] { child->addChild(parent); };
+    parent->addChild(child);
+    EXPECT_FALSE(child->isInside(child));
+    child->exiting = nullptr;
+}
+
 TEST_F(NodeTest, SceneChangesOfOneCallbackAddUp)
 {
     start();

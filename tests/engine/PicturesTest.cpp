@@ -8,6 +8,8 @@
 #include "engine/services/Log.h"
 #include "tests/engine/Picture.h"
 
+#include <sys/resource.h>
+
 namespace
 {
 class PicturesTest : public PictureTest
@@ -50,6 +52,55 @@ protected:
 private:
     std::string mFolder = testing::TempDir() + "pictures" + std::to_string(getpid()) + "/";
 };
+
+/// A JPEG is judged as the decoder will read it: one that hides its size would take gigabytes, or minutes.
+TEST_F(PicturesTest, NoJpegIsDecodedThatIsLargerThanItSeems)
+{
+    const std::string path = files().searchPaths()[0] + "a.jpg";
+    SDL_Surface* plain = SDL_CreateRGBSurfaceWithFormat(0, 40, 30, 24, SDL_PIXELFORMAT_RGB24);
+    files().write(path, "");
+    IMG_SaveJPG(plain, path.c_str(), 90);
+    SDL_FreeSurface(plain);
+    const std::string jpeg = files().read(path).value_or("");
+    const size_t frame = jpeg.find("\xff\xc0"), scan = jpeg.find("\xff\xda");
+    ASSERT_TRUE(frame < scan && scan < jpeg.size());
+
+    const std::string small = jpeg.substr(frame, 2 + 17), scanHead = jpeg.substr(scan, 2 + 12), fill(3, '\xff');
+    std::string large = small;
+    large.replace(5, 4, "\x2e\xe0\x2e\xe0"); // 12,000 x 12,000
+    const auto with = [&](size_t at, size_t length, const std::string& piece) {
+        return std::string(jpeg).replace(at, length, piece);
+    };
+    std::string scans;
+    for (int i = 0; i < 200'000; ++i)
+        scans += scanHead;
+
+    const struct {
+        const char* what;
+        std::string content;
+        bool isPicture;
+    } cases[] = {
+        {"as it is", jpeg, true},
+        {"fill bytes", with(frame, 0, fill), true},
+        {"large", with(frame, small.size(), large), false},
+        {"large behind fill bytes", with(frame, small.size(), fill + large), false},
+        {"a second, larger header", with(frame, 0, small), false},
+        {"a larger one behind it", with(frame + small.size(), 0, large), false},
+        {"a second beginning", with(frame, 0, jpeg.substr(0, 2)), false},
+        {"many scans", with(scan, 0, scans), false},
+        {"no frame", with(frame, small.size(), ""), false},
+    };
+    for (const auto& [what, content, isPicture] : cases) {
+        const Ref<Texture> texture = textures().fromBytes("jpeg", content);
+        EXPECT_EQ(texture != nullptr, isPicture) << what;
+        EXPECT_TRUE(!texture || texture->size() == (Size{40, 30})) << what;
+    }
+    for (size_t length = 0; length < jpeg.size(); length += 5)
+        textures().fromBytes("jpeg", jpeg.substr(0, length)); // the end is missing: whatever is there is shown
+    rusage usage{};
+    getrusage(RUSAGE_SELF, &usage);
+    EXPECT_LT(usage.ru_maxrss, 500'000);
+}
 
 TEST_F(PicturesTest, ANinePatchKeepsItsCornersAndNeverTurnsInsideOut)
 {
@@ -230,6 +281,23 @@ TEST_F(PicturesTest, ParticlesFlyByTheirModeAndStayBehindByTheirPositionType)
         draw(scene);
         EXPECT_TRUE(isLit(x, kHeight - y)) << x << "," << y;
     }
+}
+
+TEST_F(PicturesTest, ASheetThatNobodyShowsIsForgotten)
+{
+    for (const std::string name : {"shown", "unused"}) {
+        plain(name, 8, 8, 0xffffffff);
+        write(name + ".plist", "<plist><dict><key>frames</key><dict><key>" + name +
+                                   "</key><dict><key>width</key><integer>4</integer></dict></dict></dict></plist>");
+        ASSERT_TRUE(frames().load(name + ".plist", name));
+    }
+    const Ref<Sprite> sprite = Sprite::ofFrame("shown");
+    const Weak<Texture> unused = frames().find("unused").texture.get();
+    frames().dropUnused();
+    textures().dropUnused();
+    ObjectPool::drain();
+    EXPECT_TRUE(frames().find("shown"));
+    EXPECT_FALSE(frames().find("unused") || unused);
 }
 
 TEST_F(PicturesTest, ABrokenOrMissingFileGivesALogLineAndAnEmptyNode)

@@ -3,11 +3,14 @@
 #include "engine/services/Log.h"
 #include "engine/services/MainQueue.h"
 #include "engine/services/ParseJson.h"
+#include "engine/services/ParseXml.h"
 #include "engine/services/Settings.h"
 #include "engine/services/Sound.h"
 #include "engine/services/Trust.h"
+#include "tests/engine/SecureServer.h"
 
-#include <cstring>
+#include <SDL.h>
+
 #include <filesystem>
 #include <gtest/gtest.h>
 #include <thread>
@@ -85,6 +88,34 @@ TEST_F(ServicesTest, DamagedSettingsAreSetAsideAndTheLastGoodOnesUsed)
     EXPECT_EQ(files().read(settingsFile() + ".damaged-2"), "");
 }
 
+TEST_F(ServicesTest, OneFlippedBitCostsNoSetting)
+{
+    settings().setText("key_device_id", "171");
+    settings().setText("name", "Nova");
+    settings().flush();
+    const std::string sound = files().read(settingsFile()).value_or("");
+    for (size_t i = 0; i < sound.size() * 8; i += 3) {
+        std::string damaged = sound;
+        damaged[i / 8] = static_cast<char>(damaged[i / 8] ^ 1 << i % 8);
+        files().write(settingsFile(), damaged);
+        settings().load();
+        EXPECT_EQ(settings().text("key_device_id") + settings().text("name"), "171Nova") << damaged;
+    }
+}
+
+/// With both copies damaged, what can still be read is better than nothing; an earlier version wrote no checksum.
+TEST_F(ServicesTest, SettingsWithoutARightChecksumAreStillRead)
+{
+    const std::string old = "{\"key_device_id\": \"171\"}", wrong = old + "\n// checksum 00000000\n";
+    for (const auto& [content, good] : {std::pair(old, wrong), {wrong, wrong}, {wrong, std::string("{")}}) {
+        files().write(settingsFile(), content);
+        files().write(settingsFile() + ".good", good);
+        settings().load();
+        EXPECT_EQ(settings().text("key_device_id"), "171") << content << good;
+    }
+    EXPECT_EQ(log.size(), 2u);
+}
+
 TEST_F(ServicesTest, AMissingFileIsMendedFromItsGoodCopy)
 {
     settings().setText("key_device_id", "171");
@@ -109,6 +140,33 @@ TEST_F(ServicesTest, AFewMegabytesOfJsonNeverUnfoldToGigabytes)
     EXPECT_EQ(why, "It holds too many values.");
 }
 
+TEST_F(ServicesTest, XmlBeyondAnythingOfTheGameIsRefused)
+{
+    const auto nested = [](size_t levels) {
+        std::string text;
+        for (size_t i = 0; i < levels; ++i)
+            text += "<a>";
+        for (size_t i = 0; i < levels; ++i)
+            text += "</a>";
+        return text;
+    };
+    const struct {
+        std::string text;
+        bool isRead;
+    } cases[] = {{"<a/>", true},
+                 {nested(64), true},
+                 {nested(65), false},
+                 {nested(100'000), false},
+                 {"<a>" + std::string(5 << 20, 'x') + "</a>", false},
+                 {"<a", false}};
+    const std::string file = files().writablePath() + "a.xml";
+    for (const auto& [text, isRead] : cases) {
+        files().write(file, text);
+        pugi::xml_document document;
+        EXPECT_EQ(readXml(document, file), isRead) << text.substr(0, 100);
+    }
+}
+
 TEST_F(ServicesTest, WorkFromOtherThreadsRunsInOrderAndItsOwnFollowsInTheNextFrame)
 {
     std::string done;
@@ -126,13 +184,14 @@ TEST_F(ServicesTest, WorkFromOtherThreadsRunsInOrderAndItsOwnFollowsInTheNextFra
     EXPECT_EQ(done, "abc");
 }
 
-/// A second of silence.
-std::string waveFile()
+/// A second of silence, or more where the rate is lower.
+std::string waveFile(uint32_t rate = 8000)
 {
-    const uint32_t rate = 8000;
+    constexpr uint32_t kLength = 8000;
     auto number = [](uint32_t value, int bytes) { return std::string(reinterpret_cast<const char*>(&value), bytes); };
-    return "RIFF" + number(36 + rate, 4) + "WAVEfmt " + number(16, 4) + number(1, 2) + number(1, 2) + number(rate, 4) +
-           number(rate, 4) + number(1, 2) + number(8, 2) + "data" + number(rate, 4) + std::string(rate, '\x80');
+    return "RIFF" + number(36 + kLength, 4) + "WAVEfmt " + number(16, 4) + number(1, 2) + number(1, 2) +
+           number(rate, 4) + number(rate, 4) + number(1, 2) + number(8, 2) + "data" + number(kLength, 4) +
+           std::string(kLength, '\x80');
 }
 
 TEST_F(ServicesTest, SoundsPlayAndGoOnAfterAShutDown)
@@ -159,11 +218,26 @@ TEST_F(ServicesTest, SoundsPlayAndGoOnAfterAShutDown)
         EXPECT_TRUE(log.empty());
         sound().shutDown();
     }
+    // In the background the card stays closed, and music waits for the return.
+    sound().playMusic(path, true);
+    sound().rest();
+    EXPECT_FALSE(sound().isMusicPlaying());
+    EXPECT_EQ(sound().playEffect(path), 0);
+    sound().playMusic(path, true);
+    EXPECT_FALSE(SDL_WasInit(SDL_INIT_AUDIO));
+    sound().wake();
+    EXPECT_TRUE(SDL_WasInit(SDL_INIT_AUDIO) && sound().isMusicPlaying());
+    sound().shutDown();
+
     files().write(path, "no sound at all");
     EXPECT_EQ(sound().playEffect(path), 0);
     EXPECT_EQ(sound().playEffect(path), 0);
     EXPECT_EQ(sound().playEffect("missing.wav"), 0);
-    EXPECT_EQ(log.size(), 2u);
+    const std::string endless =
+        files().writablePath() + "b.wav"; // over two hours, for a card that plays 44,100 a second
+    files().write(endless, waveFile(1));
+    EXPECT_EQ(sound().playEffect(endless), 0);
+    EXPECT_EQ(log.size(), 3u);
     sound().shutDown();
 }
 
@@ -173,31 +247,26 @@ TEST_F(ServicesTest, WithoutASoundCardNothingFails)
     EXPECT_EQ(sound().playEffect("a.wav"), 0);
     sound().playMusic("b.ogg", true);
     EXPECT_EQ(sound().currentMusic(), "b.ogg");
-    sound().resumeEffects();
+    sound().rest();
+    sound().wake();
     EXPECT_EQ(log.size(), 1u);
     sound().shutDown();
 }
 
 TEST_F(ServicesTest, HttpsBelievesTheAuthoritiesThatItWasGiven)
 {
-    const std::string key = files().writablePath() + "key.pem", certificate = files().writablePath() + "server.pem";
-    const std::string make =
-        "openssl req -x509 -newkey ec -pkeyopt ec_paramgen_curve:prime256v1 -nodes -subj /CN=localhost"
-        " -addext subjectAltName=DNS:localhost -keyout " +
-        key + " -out " + certificate + " 2>&1";
-    const std::string serve =
-        "timeout 60 openssl s_server -www -accept 0 -naccept 2 -key " + key + " -cert " + certificate + " 2>&1";
-    std::unique_ptr<FILE, int (*)(FILE*)> maker(popen(make.c_str(), "r"), pclose);
-    maker.reset(); // waits for it
-    const std::unique_ptr<FILE, int (*)(FILE*)> server(popen(serve.c_str(), "r"), pclose);
-    char line[200] = "";
-    while (!std::strstr(line, "ACCEPT"))
-        ASSERT_TRUE(std::fgets(line, sizeof(line), server.get()));
-    const std::string address = "https://localhost:" + std::to_string(std::atoi(std::strrchr(line, ':') + 1)) + "/";
+    const SecureServer server(files().writablePath(), 3);
+    ASSERT_NE(server.address, "");
+    EXPECT_FALSE(fetchNow(server.address, 10, 20).succeeded);
+    const std::string authorities = files().read(server.certificate).value_or("");
+    setAuthorities(authorities);
+    EXPECT_TRUE(fetchNow(server.address, 10, 20).succeeded);
 
-    EXPECT_FALSE(fetchNow(address, 10, 20).succeeded);
-    setAuthorities(files().read(certificate).value_or(""));
-    EXPECT_TRUE(fetchNow(address, 10, 20).succeeded);
+    const std::string home = files().writablePath();
+    files().setWritablePath("/proc/"); // nothing can be kept there
+    setAuthorities(authorities);
+    EXPECT_TRUE(fetchNow(server.address, 10, 20).succeeded);
+    files().setWritablePath(home);
     setAuthorities("");
 }
 } // namespace

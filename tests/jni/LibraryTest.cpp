@@ -3,14 +3,18 @@
 #include "engine/scene/Director.h"
 #include "engine/scene/Layer.h"
 #include "engine/services/Log.h"
+#include "engine/services/MainQueue.h"
 #include "engine/services/Settings.h"
+#include "engine/time/Scheduler.h"
 #include "platform/PublisherKit.h"
 #include "platform/jni/Jni.h"
 
 #include <SDL.h>
 #include <gtest/gtest.h>
 
+#include <atomic>
 #include <filesystem>
+#include <fstream>
 #include <thread>
 
 /// A Java machine frees nothing at the end, and uses the fault signal for its own purposes.
@@ -39,6 +43,7 @@ extern "C" int SDL_InitSubSystem(Uint32)
 namespace
 {
 using namespace std::string_literals;
+using namespace std::chrono_literals;
 
 constexpr const char* kText = "Ljava/lang/String;";
 const std::string kAllScripts = "Grüße 제국 帝国 Империя 🚀 \0!"s;
@@ -91,12 +96,40 @@ protected:
             ASSERT_EQ(JNI_CreateJavaVM(&machine, reinterpret_cast<void**>(&env), &arguments), JNI_OK);
         }
         ASSERT_EQ(env->EnsureLocalCapacity(1000), JNI_OK);
-        activity = env->FindClass("kr/co/tolvane/Vesk");
+        activity = static_cast<jclass>(env->NewGlobalRef(env->FindClass("kr/co/tolvane/Vesk")));
         ASSERT_TRUE(activity);
         call("load", "("s + kText + ")V", {{.l = jni::toJava(env, GAME_LIBRARY)}});
         setLogSink([this](const std::string& line) { log.push_back(line); });
     }
-    void TearDown() override { setLogSink(nullptr); }
+    void TearDown() override
+    {
+        setLogSink(nullptr);
+        std::filesystem::remove_all(home);
+    }
+
+    // --- The life cycle. This thread runs the frames ---
+    bool init(int width = 2272, int height = 1280)
+    {
+        const jobjectArray assets = env->NewObjectArray(2, env->FindClass("java/lang/String"), nullptr);
+        env->SetObjectArrayElement(assets, 0, jni::toJava(env, MADE_ASSETS_FOLDER));
+        env->SetObjectArrayElement(assets, 1, jni::toJava(env, ASSETS_FOLDER));
+        return call("nativeInit", "(II["s + kText + kText + ")Z",
+                    {{.i = width}, {.i = height}, {.l = assets}, {.l = jni::toJava(env, home)}})
+            .z;
+    }
+    bool render() { return call("nativeRender", "()Z").z; }
+    /// Another thread of the phone's; `work` calls Java as the test does.
+    std::thread thread(std::function<void()> work)
+    {
+        JavaVM* machine = nullptr;
+        env->GetJavaVM(&machine);
+        return std::thread([machine, work = std::move(work)] {
+            machine->AttachCurrentThread(reinterpret_cast<void**>(&env), nullptr);
+            work();
+            machine->DetachCurrentThread();
+        });
+    }
+    void onActivitysThread(const std::function<void()>& work) { thread(work).join(); }
 
     /// A static method, as Java calls it.
     jvalue call(const std::string& name, const std::string& descriptor, std::vector<jvalue> values = {},
@@ -140,7 +173,8 @@ protected:
     }
 
     std::vector<std::string> log;
-    static inline JNIEnv* env = nullptr;
+    const std::string home = testing::TempDir() + "vesk-library-" + std::to_string(getpid());
+    static inline thread_local JNIEnv* env = nullptr;
     jclass activity = nullptr;
 };
 } // namespace
@@ -198,23 +232,12 @@ TEST_F(LibraryTest, AMethodThatIsMissingThrowsOrAnswersNothingGivesTheNeutralVal
 
 TEST_F(LibraryTest, TheActivityStartsDrivesAndEndsTheGame)
 {
-    const std::string home = testing::TempDir() + "vesk-library-" + std::to_string(getpid());
-    const jobjectArray assets = env->NewObjectArray(2, env->FindClass("java/lang/String"), nullptr);
-    env->SetObjectArrayElement(assets, 0, jni::toJava(env, MADE_ASSETS_FOLDER));
-    env->SetObjectArrayElement(assets, 1, jni::toJava(env, ASSETS_FOLDER));
-    const auto init = [&](int width, int height) {
-        return call("nativeInit", "(II["s + kText + kText + ")Z",
-                    {{.i = width}, {.i = height}, {.l = assets}, {.l = jni::toJava(env, home)}})
-            .z;
-    };
-    const auto render = [&] { return call("nativeRender", "()Z").z; };
-
     call("nativeModuleTerminate", "()V");
     call("nativeModuleGoTitle", "(I)V", {{.i = 2}});
-    ASSERT_TRUE(init(2272, 1280));
+    ASSERT_TRUE(init());
     EXPECT_EQ(deviceLanguage(), "de");
     EXPECT_TRUE(heard().ends_with("javaAddShortcut()"));
-    EXPECT_TRUE(init(2272, 1280));
+    EXPECT_TRUE(init());
     EXPECT_EQ(heard(), "") << "a new surface is no new launch";
     EXPECT_TRUE(render());
     const Scene* loading = runningScene();
@@ -233,39 +256,131 @@ TEST_F(LibraryTest, TheActivityStartsDrivesAndEndsTheGame)
     EXPECT_EQ(listener->began, (Point{100, 600}));
     EXPECT_TRUE(listener->ended && listener->back);
 
-    call("nativeOnPause", "()V");
-    EXPECT_TRUE(engine().isPaused());
-    call("nativeOnResume", "()V");
-    EXPECT_FALSE(engine().isPaused());
-
     // The game's own handlers are in the library.
     call("nativeModuleSetState", "(I)V", {{.i = 30}});
     EXPECT_EQ(call("nativeModuleGetState", "()I").i, 30);
-    EXPECT_EQ(textOf(call("nativePlayBGM", "()"s + kText)), "success");
-
-    const jclass owner = static_cast<jclass>(env->NewGlobalRef(activity));
-    JavaVM* machine = nullptr;
-    env->GetJavaVM(&machine);
-    std::thread([machine, owner] {
-        JNIEnv* own = nullptr;
-        machine->AttachCurrentThread(reinterpret_cast<void**>(&own), nullptr);
-        own->CallStaticVoidMethod(owner, own->GetStaticMethodID(owner, "nativeModuleSetState", "(I)V"), 31);
-        machine->DetachCurrentThread();
-    }).join();
-    EXPECT_EQ(call("nativeModuleGetState", "()I").i, 30);
-    EXPECT_TRUE(log.back().starts_with("nativeModuleSetState came on another thread"));
-    render();
+    onActivitysThread([&] {
+        EXPECT_EQ(textOf(call("nativePlayBGM", "()"s + kText)), "success");
+        call("nativeModuleSetState", "(I)V", {{.i = 31}});
+    });
     EXPECT_EQ(call("nativeModuleGetState", "()I").i, 31);
 
     call("nativeModuleTerminate", "()V");
     EXPECT_FALSE(render());
-    call("nativeOnDestroy", "()V");
     EXPECT_TRUE(std::filesystem::exists(home + "/settings.json"));
-    std::filesystem::remove_all(home);
+}
+
+/// Whatever the game does when Java tells something, it is on the disk before the phone may end the process.
+TEST_F(LibraryTest, NothingThatJavaTellsIsLost)
+{
+    java().exportNative("nativeModuleSetFriendInfo", [](const JavaArguments& told) {
+        settings().setText(told[0].text(), "told");
+        return JavaValue();
+    });
+    const auto tell = [this](const char* what) {
+        call("nativeModuleSetFriendInfo", "("s + kText + ")V", {{.l = jni::toJava(env, what)}});
+    };
+    const auto isStored = [this](const std::string& what) {
+        std::ifstream file(home + "/settings.json");
+        return std::string(std::istreambuf_iterator<char>(file), {}).find(what) != std::string::npos;
+    };
+    onActivitysThread([&] { tell("before the game"); });
+    ASSERT_TRUE(init());
+    EXPECT_TRUE(render());
+    onActivitysThread([&] { tell("between frames"); });
+
+    // The player leaves during a frame that fetches something: the activity's thread must not stand still for long.
+    const auto leave = [&] {
+        const auto start = std::chrono::steady_clock::now();
+        tell("during a frame");
+        call("nativeOnPause", "()V");
+        EXPECT_LT(std::chrono::steady_clock::now() - start, 2s);
+        EXPECT_FALSE(isStored("during a frame"));
+    };
+    onMainThread([&] { onActivitysThread(leave); });
+    EXPECT_TRUE(render());
+    EXPECT_TRUE(engine().isPaused());
+    EXPECT_TRUE(isStored("before the game") && isStored("between frames") && isStored("during a frame"));
+
+    onActivitysThread([&] {
+        tell("during the pause");
+        EXPECT_TRUE(isStored("during the pause"));
+        call("nativeOnDestroy", "()V");
+        EXPECT_FALSE(engine().isRunning());
+        tell("after the game");
+        EXPECT_TRUE(isStored("after the game"));
+    });
+    EXPECT_FALSE(render());
+    java().exportNative("nativeModuleSetFriendInfo", nullptr);
+}
+
+TEST_F(LibraryTest, AnActivityThatIsDestroyedLateLeavesTheNextOnesGameAlone)
+{
+    ASSERT_TRUE(init());
+    onActivitysThread([&] {
+        call("nativeOnPause", "()V");
+        call("nativeOnResume", "()V"); // the next one
+        call("nativeOnDestroy", "()V");
+    });
+    EXPECT_TRUE(render());
+    EXPECT_FALSE(engine().isPaused());
+}
+
+/// The activity, the surface and a kit call as they like.
+TEST_F(LibraryTest, OneThreadAtATimeIsInTheGame)
+{
+    std::atomic<int> inside = 0, most = 0;
+    const auto visit = [&] {
+        most = std::max<int>(most, ++inside);
+        std::this_thread::sleep_for(100us);
+        --inside;
+    };
+    std::vector<int> told;
+    java().exportNative("nativeModuleSetState", [&](const JavaArguments& state) {
+        visit();
+        told.push_back(state[0].integer());
+        return JavaValue();
+    });
+    java().exportNative("nativeModuleGetState", [&](const JavaArguments&) { return visit(), JavaValue(30); });
+    engine().onPaused = engine().onResumed = visit;
+    ASSERT_TRUE(init());
+    const Ref<Object> frames = create<Object>();
+    mainScheduler().everyFrame(Callback<float>(frames, [&](float) { visit(); }));
+
+    constexpr int kCalls = 300;
+    std::thread kit = thread([&] {
+        for (int i = 0; i < kCalls; ++i) {
+            call("nativeModuleSetState", "(I)V", {{.i = i}});
+            std::this_thread::sleep_for(1ms);
+        }
+    });
+    std::atomic<bool> isOver = false;
+    std::thread activity = thread([&] {
+        for (int i = 0; !isOver; ++i) {
+            call(i % 3 == 0 ? "nativeOnPause" : "nativeOnResume", "()V");
+            EXPECT_EQ(call("nativeModuleGetState", "()I").i, 30);
+            std::this_thread::sleep_for(3ms);
+        }
+        call("nativeOnResume", "()V");
+    });
+    for (int i = 0; i < 40; ++i)
+        EXPECT_TRUE(i % 10 ? render() : init(2272, 1280 + i));
+    kit.join();
+    isOver = true;
+    activity.join();
+    EXPECT_TRUE(render());
+
+    EXPECT_EQ(most, 1);
+    ASSERT_EQ(told.size(), kCalls);
+    EXPECT_TRUE(std::ranges::is_sorted(told));
+    engine().onPaused = engine().onResumed = nullptr;
+    java().exportNative("nativeModuleSetState", nullptr);
+    java().exportNative("nativeModuleGetState", nullptr);
 }
 
 TEST_F(LibraryTest, EveryNativeMethodIsExportedAndBringsItsArguments)
 {
+    ASSERT_TRUE(init());
     for (const JavaSignature& method : nativeMethods()) {
         SCOPED_TRACE(method.name);
         std::vector<JavaArguments> arrived;

@@ -1,3 +1,4 @@
+#include "bridge/PendingReceipts.h"
 #include "tabView/TabView.h"
 #include "tests/platform/PhoneTest.h"
 
@@ -61,12 +62,13 @@ TEST_F(PurchaseTest, APurchaseThatComesToNothingGivesTheBackKeyBack)
 
 TEST_F(PurchaseTest, AReceiptWaitsForItsBuyersEmpireAndForAnAnswer)
 {
-    signIn();
+    enterHub();
     const int64_t before = crystals();
     phone.purchase = Silent; // the game ends before the store has answered
     platformModule().buyItem(kCrystals, false);
     const auto play = [](int64_t empire) {
         storeTree()["login"]["empire_id"] = storeTree()["info"]["user"]["e_id"] = Json::Int64{empire};
+        pendingReceipts().deliver();
     };
     play(0);
     java().callNative("nativeRequestBuyItem", {"practice-1", "m", kCrystals, "s", "{}"});
@@ -128,7 +130,9 @@ TEST_F(PurchaseTest, ReceiptsTravelInTheFormOfTheirStore)
     for (const auto& test : cases) {
         sent.clear();
         openShop();
+        pendingReceipts().begin(std::ranges::find(test.arguments, 'I', &JavaValue::kind)->integer());
         java().callNative(test.native, test.arguments);
+        frame();
         EXPECT_EQ(sent, test.expected);
         EXPECT_TRUE(shop->areKeysEnabled());
     }

@@ -194,6 +194,20 @@ TEST_F(SignInStateTest, JavaSendsThePlayerBackToTheTitleFromAnyDepth)
     EXPECT_EQ(runningScene(), title) << "it goes there once";
 }
 
+TEST_F(SignInStateTest, ANewGameOfTheProcessHasNobodySignedIn)
+{
+    signIn();
+    const int asked = server.count("A01200");
+    engine().stop();
+    VeskApplication next;
+    ASSERT_TRUE(engine().start(next, {.draws = false, .window = false}));
+    engine().pause();
+    engine().resume();
+    frame(2);
+    EXPECT_EQ(server.count("A01200"), asked) << "the status of the last game's empire";
+    engine().stop();
+}
+
 TEST_F(SignInStateTest, TheKitsAnswersAreTakenOnTheMainThread)
 {
     manager.initYsdkModule();

@@ -113,8 +113,9 @@ TEST_F(PlayerInfoTest, OnlyNameAndLevelResetTheEmpire)
 
     tap("onButtonDropoutClicked");
     unlocks("Carrow" + level);
+    server.fail("A01110"); // after the galaxy has done it
     tap("mButtonConfirm");
-    EXPECT_TRUE(waitUntil([&] { return find("VeskTitle"); }));
+    EXPECT_TRUE(waitUntil([&] { return find("VeskTitle"); })) << "the player goes on in an empire that is gone";
     EXPECT_FALSE(server.world().accounts().evict(1001)) << "it was somebody's still";
 }
 

@@ -3,9 +3,12 @@
 #include "practice/Server.h"
 #include "tests/practice/Frames.h"
 
+#include <boost/asio/ip/tcp.hpp>
+#include <boost/beast/websocket.hpp>
 #include <gtest/gtest.h>
 
 #include <atomic>
+#include <thread>
 
 namespace
 {
@@ -29,14 +32,14 @@ struct Host : PracticeListener {
 
 /// Writes down what its client reports, and lets go of it at a chosen report.
 struct Visitor : Object {
-    void start(const std::string& address, int patience = 30)
+    void start(const std::string& address, int patience = 30, int silence = 120)
     {
         client = create<WebSocket>();
         client->onOpen = Callback(this, &Visitor::onOpen);
         client->onMessage = Callback(this, &Visitor::onMessage);
         client->onClose = Callback(this, &Visitor::onClose);
         client->onError = Callback(this, &Visitor::onError);
-        client->open(address, patience);
+        client->open(address, patience, silence);
     }
     void note(const std::string& report)
     {
@@ -102,6 +105,27 @@ TEST_F(WebSocketTest, TextsGoBothWaysInOrderAndOnlyWhileItIsOpen)
     framesUntil([] { return false; }, 0);
     EXPECT_EQ(visitor->reports, "open welcome 1 안녕 3 close ");
     EXPECT_EQ(visitor->client->state(), WebSocket::State::Closed);
+}
+
+TEST_F(WebSocketTest, ALineThatHasGoneDeadIsNoticed)
+{
+    namespace asio = boost::asio;
+    asio::io_context context;
+    asio::ip::tcp::acceptor door(context, {asio::ip::address_v4::loopback(), 0});
+    boost::beast::websocket::stream<asio::ip::tcp::socket> deaf(context); // it greets, and reads no more
+    std::thread greeting([&] {
+        door.accept(deaf.next_layer());
+        deaf.accept();
+    });
+    visitor->start("ws://127.0.0.1:" + std::to_string(door.local_endpoint().port()), 30, 1);
+    EXPECT_TRUE(reported("open close ")) << visitor->reports;
+    greeting.join();
+
+    visitor->reports.clear();
+    visitor->start(address, 30, 1); // this one only has nothing to say
+    ASSERT_TRUE(reported("open welcome "));
+    framesUntil([] { return false; }, 3);
+    EXPECT_EQ(visitor->reports, "open welcome ");
 }
 
 TEST_F(WebSocketTest, AFloodIsWorkedOffAFewMessagesAFrame)

@@ -100,7 +100,9 @@ TEST_F(PracticeWorldTest, ADamagedGalaxyGivesWayToItsLastGoodVersion)
                                    R"({"empires": {"1001": {}, "1002": {"info": []}}, "accounts": {}})",
                                    R"({"empires": {}, "accounts": {"homes": {"171": {"2": 1002}}}})",
                                    R"({"empires": {"1002": {}}, "accounts": {}})",
-                                   R"({"empires": {}, "accounts": {"homes": {"171": 5}}})"};
+                                   R"({"empires": {}, "accounts": {"homes": {"171": 5}}})",
+                                   R"({"empires": {"1002": {"info": {"time": "x", "booster": {"a": 1e300}}}},
+                                       "accounts": {"homes": {"171": {"2": 1002}}}})"};
     int number = 0;
     for (const std::string& damage : damages) {
         std::ofstream(settings.saveFile) << damage;
@@ -164,6 +166,17 @@ TEST_F(PracticeWorldTest, MissionsCountAndPayOnce)
     EXPECT_EQ(paid["info"]["tutorial_mission"]["id"], first["id"].asInt() + 1);
     EXPECT_EQ(paid["info"]["tutorial_mission"]["status"], 1); // the next building is one of its own
     EXPECT_EQ(refusal("A08100", "&id=" + first["id"].asString()), "101");
+}
+
+/// An earlier version noted for these missions what had been there before, though they take what stands now.
+TEST_F(PracticeWorldTest, ANewcomerOfAnEarlierVersionIsntStuck)
+{
+    eid = world.found(2, "Nova", 1);
+    empire().info()["tutorial_mission"]["id"] = 1002;
+    empire()["tutorial_from"] = 1;
+    ask("A03000", "&pid=501&build_id=3");
+    EXPECT_EQ(ask("A01200")["info"]["tutorial_mission"]["status"], 2);
+    EXPECT_EQ(refusal("A08100", "&id=1002"), "100");
 }
 
 TEST_F(PracticeWorldTest, TellsOfANewLevelOnce)

@@ -1,6 +1,8 @@
 #include "core/VeskPlatformModule.h"
+#include "engine/services/Log.h"
 #include "engine/services/Settings.h"
 #include "platform/desktop/DesktopPhone.h"
+#include "store/products/ProductRow.h"
 #include "store/shop/VeskMarketScene.h"
 #include "tabView/TabView.h"
 #include "tests/store/StoreTest.h"
@@ -58,6 +60,48 @@ TEST_F(ShopTest, EveryKindOfProductCostsWhatItsRowAndItsQuestionShow)
     }
     EXPECT_EQ(settings().number("market_left"), 50 - 7);
     EXPECT_EQ(store("C16000.step2").integer(), 1);
+}
+
+TEST_F(ShopTest, EveryPriceIsPaidOnceAsItStandsInTheRowAndInTheQuestion)
+{
+    changeEmpire([](Empire& empire) { empire.info()["user"]["credit"] = 1000000; });
+    int products = 0;
+    for (const int opening : {108, 109, 121, 154, 161, 209, 1001, 10009, 10013, 10014, 10015}) {
+        openStore(opening);
+        std::vector<int> codes;
+        for (const ProductRow* row : all<ProductRow>())
+            codes.push_back(row->tag());
+        for (const int code : codes) {
+            SCOPED_TRACE(code);
+            if (code == kShowpieceCode || !cell(code))
+                continue;
+            ++products;
+            const std::string sale = textIn(code, "mSalePrice"), price = sale.empty() ? textIn(code, "mPrice") : sale;
+            const bool isPackage = findNamed(cell(code), "onBuyBtnClicked");
+            tapIn(code, isPackage ? "onBuyBtnClicked" : "onBackButtonClicked");
+            const char* asked = shown("VeskMarketShopDetailPopup/mSale") ? "VeskMarketShopDetailPopup/mSale"
+                                                                         : "VeskMarketShopDetailPopup/mPrice";
+            EXPECT_EQ(text(asked), price);
+            const int64_t before = crystals();
+            desktopPhone().forgetCalls();
+            const Point button = middleOf(find("mButtonConfirm"));
+            tapAt(button);
+            tapAt(button);
+            wait(2);
+            settle();
+            const std::vector<JavaArguments> paid = desktopPhone().callsOf("javaSingularRevenue");
+            if (price.starts_with("$")) {
+                ASSERT_EQ(paid.size(), 1u);
+                EXPECT_EQ(format("$%.2f", paid[0][1].real()), price);
+            } else {
+                EXPECT_EQ(std::to_string(before - crystals()), price);
+            }
+            while (popups().hasPopup())
+                confirmResult();
+        }
+        tap("mHome");
+    }
+    EXPECT_GT(products, 25);
 }
 
 TEST_F(ShopTest, AListThatOpensBeforeThePricesHaveComeTakesThemOn)
@@ -192,7 +236,9 @@ TEST_F(ShopTest, EachReceiptIsCompletedAsItsOwnProductWhereverThePlayerIs)
     settle();
     EXPECT_TRUE(says("X320"));
     EXPECT_TRUE(says("X640"));
-    EXPECT_EQ(desktopPhone().callsOf("javaIapBuyFinish").size(), 2u);
+    EXPECT_EQ(desktopPhone().callsOf("javaIapBuyFinish").size(), 1u);
+    desktopPhone().handOver(3002);
+    EXPECT_TRUE(desktopPhone().unfinishedPurchases.empty());
 }
 
 TEST_F(ShopTest, APaymentThatComesToNothingShowsNothingAndGivesTheBackKeyBack)

@@ -2,6 +2,7 @@
 #include "engine/controls/TextField.h"
 #include "engine/services/Files.h"
 #include "startup/DeviceId.h"
+#include "tests/support/Environment.h"
 #include "tests/title/TitleTest.h"
 #include "title/VeskInfoGuestSignInPopup.h"
 
@@ -15,12 +16,6 @@
 
 namespace
 {
-unsigned fromEnvironment(const char* name, unsigned usual)
-{
-    const char* value = std::getenv(name);
-    return value ? static_cast<unsigned>(std::strtoul(value, nullptr, 10)) : usual;
-}
-
 /// Two people with accounts at Google and Facebook share a phone, and either may play as its guest. They press what is
 /// offered by chance, while providers and login server answer well, badly or late, nothing can be stored, and the game
 /// is killed at any moment. The guest's empire is both's until one links it; from then on its owner gets in, and nobody
@@ -121,6 +116,8 @@ protected:
             return touches().ended(0, at); // something has come in between
         const bool glues = button == find("mButtonGlueAccount"), switches = button == find("mButtonAlreadyAccount");
         auto* link = find<VeskInfoGuestSignInPopup>("VeskInfoGuestSignInPopup");
+        const bool opensChooser = button == find("mButtonGameCenterLogin") || button == find("mButtonFacebookLogin");
+        const std::string before = asked;
         consent = ' ';
         if (glues || switches) {
             asked = link->mProvider == SignInProvider::Facebook ? "F" : "G";
@@ -142,6 +139,9 @@ protected:
         }
         steps += " " + (button->title().empty() ? button->name() : button->title());
         touches().ended(0, at);
+        frame();
+        if (opensChooser && !find("VeskTitleSignInPopup"))
+            asked = before; // a sign-in that was under way has taken the touch
     }
 
     std::vector<Button*> offered()

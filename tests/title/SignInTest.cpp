@@ -13,6 +13,9 @@ using FirstLaunchTest = GameTest;
 TEST_F(FirstLaunchTest, LeadsThroughTermsGuestAndServerToTheHubAndOnceMore)
 {
     launch();
+    java().callNative("nativeModuleGoTitle", {2});
+    frame(2);
+    EXPECT_FALSE(find("VeskTitle")) << "its texts aren't read yet";
     ASSERT_TRUE(waitUntil([&] { return shown("VeskTos"); }));
     back();
     EXPECT_TRUE(shown("VeskTos"));

@@ -1,11 +1,10 @@
-#include "Folders.h"
 #include "core/VeskSound.h"
 #include "data/Terms.h"
 #include "engine/services/Files.h"
 #include "engine/services/Log.h"
 #include "engine/services/Sound.h"
 #include "start/screens/WaysIn.h"
-#include "tests/support/Game.h"
+#include "tests/whole/Places.h"
 
 #include <filesystem>
 #include <set>
@@ -13,19 +12,6 @@
 namespace
 {
 using Names = std::set<std::string>;
-
-/// As code reads them: "ccb/hero/VeskHeroCard".
-std::vector<std::string> shippedLayouts()
-{
-    std::vector<std::string> names;
-    for (const auto& entry : std::filesystem::recursive_directory_iterator(ASSETS_FOLDER "/ccb")) {
-        const std::string name = entry.path().lexically_relative(ASSETS_FOLDER).replace_extension();
-        if (entry.path().extension() == ".xml" && name != "ccb/styles" && !name.starts_with("ccb/templates/"))
-            names.push_back(name);
-    }
-    std::ranges::sort(names);
-    return names;
-}
 
 /// A row of numbered members counts as one name.
 std::string unnumbered(std::string name)

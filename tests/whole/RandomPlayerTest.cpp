@@ -4,6 +4,7 @@
 #include "hub/VeskMainScene.h"
 #include "start/EmpirePresets.h"
 #include "start/screens/WaysIn.h"
+#include "tests/support/Environment.h"
 #include "tests/support/ScriptedChat.h"
 #include "tests/whole/Places.h"
 
@@ -21,12 +22,6 @@ const std::vector<std::string> kRefusals{"100", "101", "103", "105", "108", "109
                                          "307", "309", "313", "334", "335", "347", "348", "999", "9999"};
 /// These end the game or sign the player out, so they are kept for the last round.
 const std::vector<std::string> kLastWords{"142", "143", "145"};
-
-unsigned fromEnvironment(const char* name, unsigned usual)
-{
-    const char* value = std::getenv(name);
-    return value ? static_cast<unsigned>(std::strtoul(value, nullptr, 10)) : usual;
-}
 
 std::vector<std::string> allWays()
 {

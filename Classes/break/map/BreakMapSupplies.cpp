@@ -172,13 +172,11 @@ void VeskBreakMap::send_A07804()
 
 void VeskBreakMap::send_A14010()
 {
-    const auto used = [this](const Reply& reply) {
-        if (!reply.is("C14010"))
-            return checkChances(reply);
+    const auto used = [this] {
         sharedPopups().showActionPopup(kRefillAction);
         news().setPostProcessCallback({this, &VeskBreakMap::send_A07801});
     };
-    requestUseOfItem(breaks::kRefillItem, ReplyHandler(this, used));
+    requestUseOfItem(breaks::kRefillItem, {.ifLost = {this, &VeskBreakMap::send_A07801}, .done = {this, used}});
 }
 
 /// A refill's answer was lost: the chances may be there all the same, and the next ones cost more.

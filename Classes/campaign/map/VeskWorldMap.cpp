@@ -29,7 +29,6 @@ void VeskWorldMap::fill()
     if (store("C17000.step").number() == 0 && settings().number(kFirstStorySeen) == 0) {
         explore().processZoneSceneStep(true);
         settings().setNumber(kFirstStorySeen, 1);
-        settings().flush();
     }
     scheduleOnce(&VeskWorldMap::checkWarAreaClearPopup, 0);
 }

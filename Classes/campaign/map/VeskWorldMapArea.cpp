@@ -144,7 +144,6 @@ bool VeskWorldMapArea::showPointScenario(int point)
     if (point < mMark || settings().number(kStorySeen) >= point)
         return false;
     settings().setNumber(kStorySeen, point);
-    settings().flush();
     if (repeatBattle().autoWarOn || !explore().hasSceneNode(point, 0))
         return false;
     explore().processSceneStep(true);

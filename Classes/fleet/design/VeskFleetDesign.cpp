@@ -5,6 +5,7 @@
 #include "core/Format.h"
 #include "core/News.h"
 #include "core/Popups.h"
+#include "core/Server.h"
 #include "core/VeskSound.h"
 #include "data/DataShip.h"
 #include "data/Terms.h"
@@ -169,20 +170,17 @@ void VeskFleetDesign::refitted()
 
 void VeskFleetDesign::onButtonMiniAddFleetClicked()
 {
-    const std::string address = gameAddress("//_content/equipment_save.php", {{"f_id", mSlot},
-                                                                              {"f_name", mDesign.name()},
-                                                                              {"type", mDesign.hull},
-                                                                              {"w_id", mDesign.parts[kWeaponSlot].id},
-                                                                              {"a_id", mDesign.parts[kArmorSlot].id},
-                                                                              {"e_id", mDesign.parts[kEngineSlot].id},
-                                                                              {"d_id", mDesign.deviceList()}});
-    HttpGet::getInstance()->send("A05000", address, this, &VeskFleetDesign::onRecvPacket);
-}
-
-void VeskFleetDesign::onRecvPacket(const Reply& reply)
-{
-    if (!reply.is("C05000"))
-        return;
-    playSound("popup_fleetready");
-    news().afterNotices(mChanged);
+    const auto saved = [this] {
+        playSound("popup_fleetready");
+        news().afterNotices(mChanged);
+    };
+    order("A05000", "//_content/equipment_save.php",
+          {{"f_id", mSlot},
+           {"f_name", mDesign.name()},
+           {"type", mDesign.hull},
+           {"w_id", mDesign.parts[kWeaponSlot].id},
+           {"a_id", mDesign.parts[kArmorSlot].id},
+           {"e_id", mDesign.parts[kEngineSlot].id},
+           {"d_id", mDesign.deviceList()}},
+          {.ifLost = mChanged, .done = {this, saved}});
 }

@@ -39,7 +39,6 @@ private:
     void partChoiceClosed(int kind, int chosenId);
     void refitted();
     void onButtonMiniAddFleetClicked();
-    void onRecvPacket(const Reply& reply);
 
     int mSlot = 0;
     bool mRefit = false;

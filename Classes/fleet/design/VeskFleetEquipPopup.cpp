@@ -2,7 +2,7 @@
 
 #include "bases/Lists.h"
 #include "core/Features.h"
-#include "core/WhenAnswered.h"
+#include "core/Server.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "fleet/design/VeskFleetEquipCell.h"
@@ -35,8 +35,7 @@ void VeskFleetEquipPopup::fill()
 void VeskFleetEquipPopup::appeared()
 {
     const PartKind& kind = partKindOf(mKind);
-    HttpGet::getInstance()->send(kind.request, gameAddress(kind.script),
-                                 whenAnswered(this, &VeskFleetEquipPopup::createList));
+    ask(kind.request, kind.script, {}, {this, &VeskFleetEquipPopup::createList});
 }
 
 void VeskFleetEquipPopup::createList()

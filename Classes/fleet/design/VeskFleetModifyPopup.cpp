@@ -104,16 +104,13 @@ void VeskFleetModifyPopup::onButtonModifyConfirmClicked()
     if (mDone) // only the new name has failed to come
         return requestFleetNameChange();
     const Request request = requestOf(mChange);
-    HttpGet::getInstance()->send(request.id, gameAddress("//_content/equipment_upgrade.php", request.arguments), this,
-                                 &VeskFleetModifyPopup::onRecvChange);
+    order(request.id, "//_content/equipment_upgrade.php", request.arguments,
+          {.ifLost = {this, [this] { closeThen(this, &VeskFleetModifyPopup::fetchList); }},
+           .done = {this, &VeskFleetModifyPopup::onRecvChange}});
 }
 
 void VeskFleetModifyPopup::onRecvChange(const Reply& reply)
 {
-    if (reply.isLost())
-        return closeThen(this, &VeskFleetModifyPopup::fetchList); // it may be changed all the same
-    if (!reply.isAnswer())
-        return;
     mDone = true;
     if (isHull())
         return requestFleetNameChange();
@@ -131,14 +128,13 @@ void VeskFleetModifyPopup::requestFleetNameChange()
     const std::string name =
         isHull() ? composedFleetName(fleet().weaponKind(), mChange.newId)
                  : composedFleetName(DataWeapon::getDataById(mChange.newId, "Type1").number(), fleet().hull());
-    HttpGet::getInstance()->send(
-        "A05600", gameAddress("//_content/equipment_name.php", {{"f_id", mChange.slot}, {"f_name", name}}), this,
-        &VeskFleetModifyPopup::onRecvName);
+    order("A05600", "//_content/equipment_name.php", {{"f_id", mChange.slot}, {"f_name", name}},
+          {.ifLost = {this, &VeskFleetModifyPopup::close}, .done = {this, &VeskFleetModifyPopup::onRecvName}});
 }
 
 void VeskFleetModifyPopup::onRecvName(const Reply& reply)
 {
-    if (!reply.is("C05600") || !reply("fleet_list").isObject())
+    if (!reply("fleet_list").isObject())
         return;
     if (store(kFleetList)("fleet_type").empty())
         putStore(kFleetList + ".fleet_type", reply("fleet_type").json());
@@ -150,27 +146,21 @@ void VeskFleetModifyPopup::onRecvName(const Reply& reply)
 void VeskFleetModifyPopup::closed()
 {
     if (mStored)
-        announce();
+        tellChange();
     else if (mDone)
         fetchList();
 }
 
 void VeskFleetModifyPopup::fetchList()
 {
-    requestFleetList({this, &VeskFleetModifyPopup::onRecvList});
+    requestFleetList({this, &VeskFleetModifyPopup::tellChange});
 }
 
-void VeskFleetModifyPopup::onRecvList(const Reply& reply)
-{
-    if (keepFleetList(reply))
-        announce();
-}
-
-void VeskFleetModifyPopup::announce()
+void VeskFleetModifyPopup::tellChange()
 {
     mChanged();
     if (!isHull() || !mDone)
         return;
     playSound("popup_upgrade");
-    announceDeed(term("result_upgrade_fleet"));
+    announce({.name = term("result_upgrade_fleet")});
 }

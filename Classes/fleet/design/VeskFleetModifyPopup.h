@@ -2,7 +2,7 @@
 
 #include "bases/CostRows.h"
 #include "bases/Popup.h"
-#include "core/HttpGet.h"
+#include "core/Server.h"
 #include "engine/controls/Button.h"
 #include "fleet/design/ShipPart.h"
 
@@ -37,8 +37,7 @@ private:
     void requestFleetNameChange();
     void onRecvName(const Reply& reply);
     void fetchList();
-    void onRecvList(const Reply& reply);
-    void announce();
+    void tellChange();
 
     Change mChange;
     Callback<> mChanged;

@@ -2,7 +2,6 @@
 
 #include "bases/RestButton.h"
 #include "core/Format.h"
-#include "core/HttpGet.h"
 #include "core/Popups.h"
 #include "core/Requests.h"
 #include "core/VeskSound.h"
@@ -64,33 +63,23 @@ void VeskFleetAlertPopup::onButtonConfirmClicked()
     restButton(mButtonConfirm);
     if (mShipsGone) // only the hero has failed to come
         return nextStep();
-    const std::string address = gameAddress("/_content/equipment_discard.php",
-                                            {{"f_id", mSlot}, {"num", assignsHero() ? surplus() : kWholeFleet}});
-    HttpGet::getInstance()->send("A05010", address, this, &VeskFleetAlertPopup::onRecv_C05010);
+    order("A05010", "/_content/equipment_discard.php",
+          {{"f_id", mSlot}, {"num", assignsHero() ? surplus() : kWholeFleet}},
+          {.ifLost = {this, [this] { closeThen(mScrapped); }}, .done = {this, &VeskFleetAlertPopup::shipsScrapped}});
 }
 
-void VeskFleetAlertPopup::onRecv_C05010(const Reply& reply)
+void VeskFleetAlertPopup::shipsScrapped()
 {
-    if (reply.isLost())
-        return closeThen(mScrapped); // once more would scrap as many again
-    if (!reply.isAnswer())
-        return;
     mShipsGone = true;
     playSound("sound_fleet_disband");
     afterNotices({this, &VeskFleetAlertPopup::nextStep});
-}
-
-void VeskFleetAlertPopup::onRecv_C16004(const Reply& reply)
-{
-    if (reply.isAnswer())
-        close();
 }
 
 void VeskFleetAlertPopup::nextStep()
 {
     if (assignsHero())
         requestHeroPost(mHeroId, HeroPost::Fleet, Fleet(kFleetList, mSlot)("id").integer(),
-                        {this, &VeskFleetAlertPopup::onRecv_C16004});
+                        {.ifLost = {this, &VeskFleetAlertPopup::close}, .done = {this, &VeskFleetAlertPopup::close}});
     else
         close();
 }

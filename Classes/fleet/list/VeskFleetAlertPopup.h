@@ -30,8 +30,7 @@ private:
     int64_t surplus() const;
     void onButtonConfirmClicked();
     void onCloseClicked() { close(); }
-    void onRecv_C05010(const Reply& reply);
-    void onRecv_C16004(const Reply& reply);
+    void shipsScrapped();
     void nextStep();
 
     int mSlot = 0, mHeroId = 0;

@@ -7,7 +7,6 @@
 #include "core/Requests.h"
 #include "core/SharedPopups.h"
 #include "core/VeskSound.h"
-#include "core/WhenAnswered.h"
 #include "data/DataShip.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -24,7 +23,7 @@ void VeskFleetInfo::bind(Binder& layout)
 {
     mSheet.bind(layout);
     mSheet.bindTips(layout);
-    BIND_OPTIONAL(layout, mFleetNumber, mButtonMiniAddHero, mButtonShipProduction, mButtonShipUpgrade);
+    BIND(layout, mFleetNumber, mButtonMiniAddHero, mButtonShipProduction, mButtonShipUpgrade);
     layout.button("onButtonMiniAddHeroClicked", this, &VeskFleetInfo::onButtonMiniAddHeroClicked);
     layout.button("onButtonShipProductionClicked", this, &VeskFleetInfo::onButtonShipProductionClicked);
     layout.button("onButtonShipModifyClicked", this, &VeskFleetInfo::onButtonShipModifyClicked);
@@ -64,13 +63,7 @@ void VeskFleetInfo::fleetChanged()
 
 void VeskFleetInfo::reloadData()
 {
-    requestFleetList({this, &VeskFleetInfo::onRecv_C05100});
-}
-
-void VeskFleetInfo::onRecv_C05100(const Reply& reply)
-{
-    if (keepFleetList(reply))
-        fleetChanged();
+    requestFleetList({this, &VeskFleetInfo::fleetChanged});
 }
 
 // --- Its hero ---
@@ -78,7 +71,7 @@ void VeskFleetInfo::onRecv_C05100(const Reply& reply)
 void VeskFleetInfo::onButtonMiniAddHeroClicked()
 {
     if (!popups().hasPopup())
-        requestHeroList(whenAnswered(this, &VeskFleetInfo::onRecv_C16000));
+        requestHeroList({this, &VeskFleetInfo::onRecv_C16000});
 }
 
 void VeskFleetInfo::onRecv_C16000()
@@ -88,7 +81,6 @@ void VeskFleetInfo::onRecv_C16000()
         choice->setCurHeroID(fleet()("hero").integer());
         choice->setSelectHeroCallback(this, &VeskFleetInfo::heroLeaderShipChk);
     }
-    news().showLevelupColonyPopup();
 }
 
 void VeskFleetInfo::heroLeaderShipChk(int heroId)
@@ -111,13 +103,12 @@ void VeskFleetInfo::heroLeaderShipChk(int heroId)
 
 void VeskFleetInfo::send_A16004(int heroId)
 {
-    requestHeroPost(heroId, HeroPost::Fleet, fleet()("id").integer(), {this, &VeskFleetInfo::onRecv_C16004});
+    requestHeroPost(heroId, HeroPost::Fleet, fleet()("id").integer(),
+                    {.ifLost = {this, &VeskFleetInfo::reloadData}, .done = {this, &VeskFleetInfo::onRecv_C16004}});
 }
 
-void VeskFleetInfo::onRecv_C16004(const Reply& reply)
+void VeskFleetInfo::onRecv_C16004()
 {
-    if (!reply.is("C16004"))
-        return;
     playSound("sound_heroebatch");
     news().afterNotices({this, &VeskFleetInfo::reloadData});
 }

@@ -22,13 +22,12 @@ private:
     /// The stored fleet is another: the panel and the list beneath follow.
     void fleetChanged();
     void reloadData();
-    void onRecv_C05100(const Reply& reply);
 
     void onButtonMiniAddHeroClicked();
     void onRecv_C16000();
     void heroLeaderShipChk(int heroId);
     void send_A16004(int heroId);
-    void onRecv_C16004(const Reply& reply);
+    void onRecv_C16004();
 
     void onButtonShipProductionClicked();
     void shipsProduced();

@@ -48,10 +48,8 @@ void VeskFleetOwn::sendFleetInfo()
     requestFleetList({this, &VeskFleetOwn::onRecvPacket});
 }
 
-void VeskFleetOwn::onRecvPacket(const Reply& reply)
+void VeskFleetOwn::onRecvPacket()
 {
-    if (!keepFleetList(reply))
-        return;
     mLoaded = true;
     createFleetList();
 }

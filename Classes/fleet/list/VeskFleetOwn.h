@@ -25,7 +25,7 @@ protected:
 
 private:
     std::vector<Node*> makeCells();
-    void onRecvPacket(const Reply& reply);
+    void onRecvPacket();
 
     bool mAsked = false, mLoaded = false;
     Ref<ScrollView> mFleetScroll;

@@ -1,7 +1,7 @@
 #include "fleet/list/VeskFleetOwnOneUnlock.h"
 
 #include "core/Dialogs.h"
-#include "core/HttpGet.h"
+#include "core/Server.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "fleet/Fleet.h"
@@ -22,12 +22,6 @@ void VeskFleetOwnOneUnlock::onBackButtonClicked()
 
 void VeskFleetOwnOneUnlock::send_A05110()
 {
-    HttpGet::getInstance()->send("A05110", gameAddress("/_content/add_fleet_slot.php"), this,
-                                 &VeskFleetOwnOneUnlock::onRecvPacket);
-}
-
-void VeskFleetOwnOneUnlock::onRecvPacket(const Reply& reply)
-{
-    if (mOwner && (reply.is("C05110") || reply.isLost())) // a lost reply may have raised the price
-        mOwner->sendFleetInfo();
+    const Callback<> fetch{mOwner.get(), &VeskFleetOwn::sendFleetInfo};
+    order("A05110", "/_content/add_fleet_slot.php", {}, {.ifLost = fetch, .done = fetch});
 }

@@ -15,7 +15,6 @@ public:
 private:
     void onBackButtonClicked();
     void send_A05110();
-    void onRecvPacket(const Reply& reply);
 
     Weak<VeskFleetOwn> mOwner;
 };

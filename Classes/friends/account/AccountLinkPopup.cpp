@@ -12,8 +12,8 @@ using Self = AccountLinkPopup;
 
 void AccountLinkPopup::bind(Binder& layout)
 {
-    BIND_OPTIONAL(layout, mMsg1, mMsg2, mConnectSelect, mAnotherSelect, mFacebookConnectName, mGoogleToFacebookName,
-                  mButtonGoogleToFacebook);
+    BIND(layout, mMsg1, mMsg2, mConnectSelect, mAnotherSelect, mFacebookConnectName, mGoogleToFacebookName,
+         mButtonGoogleToFacebook);
     layout.button("onCloseClicked", this, &Self::onCloseClicked);
     layout.button("onButtonFacebookConnectClicked", this, &Self::onButtonFacebookConnectClicked);
     layout.button("onButtonGoogleToFacebookClicked", this, &Self::onButtonGoogleToFacebookClicked);

@@ -6,9 +6,9 @@
 
 void ProviderButton::bind(Binder& layout, const std::string& provider)
 {
-    layout.member("mButton" + provider + "Select", button, Binder::Optional);
-    layout.member("m" + provider + "SelectName", caption, Binder::Optional);
-    layout.member("m" + provider + "LinkIcon", linkIcon, Binder::Optional);
+    layout.member("mButton" + provider + "Select", button);
+    layout.member("m" + provider + "SelectName", caption);
+    layout.member("m" + provider + "LinkIcon", linkIcon);
 }
 
 void ProviderButton::show(const char* captionKey, bool linked, bool enabled) const

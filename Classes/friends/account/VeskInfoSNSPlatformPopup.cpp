@@ -7,7 +7,7 @@ using Self = VeskInfoSNSPlatformPopup;
 void VeskInfoSNSPlatformPopup::bind(Binder& layout)
 {
     AccountLinkPopup::bind(layout);
-    BIND_OPTIONAL(layout, mContent, mFacebookConnectIconR, mGoogleToFacebookIconR);
+    BIND(layout, mContent, mFacebookConnectIconR, mGoogleToFacebookIconR);
 }
 
 void VeskInfoSNSPlatformPopup::fill()

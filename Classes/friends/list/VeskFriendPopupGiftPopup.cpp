@@ -31,7 +31,7 @@ void features::forgetGiftHero()
 void VeskFriendPopupGiftPopup::bind(Binder& layout)
 {
     mHero.bind(layout, {.image = "mHeroImg", .grade = "mHeroGrade"}, HeroBadge::kLarge);
-    BIND_OPTIONAL(layout, mMsgTitle, mMsgDesc, mButtonHeroAssign, mButtonConfirm);
+    BIND(layout, mMsgTitle, mMsgDesc, mButtonHeroAssign, mButtonConfirm);
     layout.button("onButtonHeroAssignClicked", this, &Self::onButtonHeroAssignClicked);
     layout.button("onButtonConfirmClicked", this, &Self::onButtonConfirmClicked);
     layout.button("onButtonCancelClicked", this, &Self::onButtonCancelClicked);

@@ -36,7 +36,7 @@ std::string lastLoginText(int64_t login)
 
 void VeskFriendPopupKakaoList::bind(Binder& layout)
 {
-    BIND_OPTIONAL(layout, mScroll, mNoFriendNode, mFBConnect, mSendAllButton);
+    BIND(layout, mScroll, mNoFriendNode, mFBConnect, mSendAllButton);
     layout.button("onSendAllButtonClicked", this, &Self::onSendAllButtonClicked);
 }
 

@@ -14,7 +14,7 @@ using Self = VeskFriendPopupReferral;
 
 void VeskFriendPopupReferral::bind(Binder& layout)
 {
-    BIND_OPTIONAL(layout, mReferralScroll, mHeaderNode, mNoReferralMsg);
+    BIND(layout, mReferralScroll, mHeaderNode, mNoReferralMsg);
     layout.button("onInviteButtonClicked", this, &Self::onInviteButtonClicked);
 }
 

@@ -16,7 +16,7 @@ using Self = VeskReferralSelectPopup;
 
 void VeskReferralSelectPopup::bind(Binder& layout)
 {
-    BIND_OPTIONAL(layout, mDesc, mFriendScroll, mNobodyNode);
+    BIND(layout, mDesc, mFriendScroll, mNobodyNode);
     layout.button("onCloseClicked", this, &Self::onCloseClicked);
     layout.button("onDetailButtonClicked", this, &Self::onDetailButtonClicked);
 }

@@ -17,7 +17,7 @@ constexpr const char* kOffers = "C16036.offer_list";
 
 void RequestList::bindList(Binder& layout)
 {
-    BIND_OPTIONAL(layout, mRequestScroll, mNoRequestGroup);
+    BIND(layout, mRequestScroll, mNoRequestGroup);
 }
 
 void RequestList::requestFriendSuggest_A16036(const Callback<>& arrived)
@@ -59,12 +59,15 @@ void RequestList::FriendRequestBtnLCallback(const Acquaintance& who)
         else
             befriended();
     };
-    send_A16033(who, kAcceptFriendship, whenAnswered(this, accepted));
+    send_A16033(who, kAcceptFriendship,
+                {.ifLost = {this, [this] { requestFriendSuggest_A16036({}); }}, .done = {this, accepted}});
 }
 
 void RequestList::FriendRequestBtnRCallback(const Acquaintance& who)
 {
-    send_A16033(who, kRejectFriendship, whenAnswered(this, [this, who] { dropSelectedRequestNode(who); }));
+    send_A16033(who, kRejectFriendship,
+                {.ifLost = {this, [this] { requestFriendSuggest_A16036({}); }},
+                 .done = {this, [this, who] { dropSelectedRequestNode(who); }}});
 }
 
 void RequestList::dropSelectedRequestNode(const Acquaintance& who)

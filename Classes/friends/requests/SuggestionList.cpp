@@ -9,8 +9,8 @@
 
 void SuggestionList::bindList(Binder& layout, const char* scroll, const char* emptyNote)
 {
-    layout.member(scroll, mScroll, Binder::Optional);
-    layout.member(emptyNote, mEmptyNote, Binder::Optional);
+    layout.member(scroll, mScroll);
+    layout.member(emptyNote, mEmptyNote);
 }
 
 void SuggestionList::requestFriendSuggest_A16043()
@@ -46,7 +46,9 @@ void SuggestionList::FriendRecommandBtnCallback(const Acquaintance& who)
 
 void SuggestionList::friendAddAddRequest(const Acquaintance& who)
 {
-    send_A16033(who, kAskFriendship, whenAnswered(this, [this, id = who.id] { dropSelectedAddNode(id); }));
+    send_A16033(who, kAskFriendship,
+                {.ifLost = {this, &SuggestionList::requestFriendSuggest_A16043},
+                 .done = {this, [this, id = who.id] { dropSelectedAddNode(id); }}});
 }
 
 void SuggestionList::dropSelectedAddNode(int64_t id)

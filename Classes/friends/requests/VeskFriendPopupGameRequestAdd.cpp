@@ -31,7 +31,7 @@ void VeskFriendPopupGameRequestAdd::bind(Binder& layout)
 {
     mRequests->bindList(layout);
     mSuggestions->bindList(layout, "mAddScroll", "mNoAddGroup");
-    BIND_OPTIONAL(layout, mEditBox, mFindButton);
+    BIND(layout, mEditBox, mFindButton);
     layout.button("onFindClicked", this, &Self::onFindClicked);
 }
 

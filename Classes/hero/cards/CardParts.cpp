@@ -40,7 +40,7 @@ const char* dutyFlag(HeroStatus status)
 
 void StatusBanner::bind(Binder& layout)
 {
-    BIND_OPTIONAL(layout, mStatusBanner, mHeroStatusText);
+    BIND(layout, mStatusBanner, mHeroStatusText);
 }
 
 void StatusBanner::show(HeroStatus status) const

@@ -1,5 +1,6 @@
 #include "hero/cards/HeroEntrance.h"
 
+#include "bases/Fill.h"
 #include "engine/layouts/Layout.h"
 #include "engine/time/Action.h"
 #include "kv/KvTween.h"
@@ -22,20 +23,21 @@ void restart(Node* node, int opacity, Action* action)
 
 void HeroEntrance::bind(Binder& layout)
 {
-    BIND_OPTIONAL(layout, mImage, mHeroGrade, mLight1, mLight2, mLight3Container);
+    BIND(layout, mImage, mHeroGrade, mLight1, mLight2);
+    BIND_OPTIONAL(layout, mLight3Container);
 }
 
 void HeroEntrance::prepare() const
 {
     mImage->setVisible(false);
-    mLight3Container->setVisible(false);
+    setShown(mLight3Container, false);
 }
 
 void HeroEntrance::skip() const
 {
     mLight1->setOpacity(0);
     mLight2->setOpacity(0);
-    mLight3Container->setVisible(false);
+    setShown(mLight3Container, false);
 }
 
 void HeroEntrance::animate(int grade) const
@@ -54,6 +56,8 @@ void HeroEntrance::animate(int grade) const
 
 void HeroEntrance::turnRays(bool golden) const
 {
+    if (!mLight3Container)
+        return;
     mLight3Container->setVisible(true);
     const auto& rays = mLight3Container->children();
     for (float turn = 0; Node * ray : rays) {

@@ -11,7 +11,8 @@ void VeskHeroCollectionOne::bind(Binder& layout)
     const bool upright = contentSize().height > contentSize().width;
     mBadge.bind(layout, {.image = "mImage", .grade = "mHeroGrade", .skill = "mSpecialIcon"},
                 upright ? HeroBadge::kLarge : HeroBadge::kSmall);
-    BIND(layout, mName, mJob, mHeroButton, mComingImg, mComingSoon, mBeforeOverlay);
+    BIND(layout, mHeroButton, mComingImg, mComingSoon, mBeforeOverlay);
+    BIND_OPTIONAL(layout, mName, mJob);
     layout.button("onHeroButtonClicked", this, &VeskHeroCollectionOne::onHeroButtonClicked);
 }
 

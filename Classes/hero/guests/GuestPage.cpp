@@ -6,7 +6,6 @@
 #include "core/Offers.h"
 #include "core/Requests.h"
 #include "core/StoreWriting.h"
-#include "core/WhenAnswered.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "hero/HeroRecord.h"
@@ -25,8 +24,7 @@ GuestPage::GuestPage() : HeroPage(kView) {}
 
 void GuestPage::bind(Binder& layout)
 {
-    BIND_OPTIONAL(layout, mHeroNode, mHeroTimeContainer, mTimeNode, mHeroTimeContent, mMsgHeroTimeContent,
-                  mHeroOwnContent);
+    BIND(layout, mHeroNode, mHeroTimeContainer, mTimeNode, mHeroTimeContent, mMsgHeroTimeContent, mHeroOwnContent);
 }
 
 void GuestPage::fill()
@@ -62,22 +60,6 @@ void GuestPage::showLeftTime(int seconds)
 
 // --- Requests ---
 
-/// A refusal may offer a slot; then the visitors are asked for anew. So they are when an answer was lost, since one who
-/// was invited or hired may have come all the same.
-ReplyHandler GuestPage::answer(const std::function<void(const Reply&)>& step)
-{
-    const auto arrived = [this, step](const Reply& reply) {
-        if (reply.isAnswer())
-            step(reply);
-        else if (reply.isLost() && reply.request() != "A16000")
-            send_A16000();
-        else
-            offers().setHeroUnlockCallback({this, &GuestPage::send_A16000});
-        KvUICore::adjust(kView);
-    };
-    return {this, arrived};
-}
-
 void GuestPage::send_A16000()
 {
     fetchHeroes([this] { onHeroList(); });
@@ -85,11 +67,18 @@ void GuestPage::send_A16000()
 
 void GuestPage::fetchHeroes(const std::function<void()>& then)
 {
-    requestHeroList(answer([this, then](const Reply& reply) {
-        reply.keep();
+    const auto arrived = [this, then] {
         if (isRunning())
             then();
-    }));
+        KvUICore::adjust(kView);
+    };
+    requestHeroList({this, arrived});
+}
+
+/// The refusal may have offered a slot.
+void GuestPage::awaitNewSlot()
+{
+    offers().setHeroUnlockCallback({this, &GuestPage::send_A16000});
 }
 
 void GuestPage::send_A16001(int64_t visitor, const Callback<>& afterShop)
@@ -98,27 +87,33 @@ void GuestPage::send_A16001(int64_t visitor, const Callback<>& afterShop)
         noteHiredHero(reply);
         onHired(reply);
     };
-    HttpGet::getInstance()->send("A16001", gameAddress("/_content/hero_detail.php", {{"h_id", visitor}}), answer(hired),
-                                 {.afterShop = afterShop});
+    order("A16001", "/_content/hero_detail.php", {{"h_id", visitor}},
+          {.ifLost = {this, &GuestPage::send_A16000},
+           .done = {this, hired},
+           .refused = {this, &GuestPage::awaitNewSlot},
+           .afterShop = afterShop});
 }
 
 void GuestPage::send_A16002(int mode)
 {
-    HttpGet::getInstance()->send("A16002", gameAddress("/_content/hero_invite.php", {{"mode", mode}}),
-                                 answer([this](const Reply&) { send_A16000(); }));
+    const Callback<> fetch{this, &GuestPage::send_A16000};
+    order("A16002", "/_content/hero_invite.php", {{"mode", mode}},
+          {.ifLost = fetch, .done = fetch, .refused = {this, &GuestPage::awaitNewSlot}});
 }
 
 void GuestPage::send_A16006()
 {
-    HttpGet::getInstance()->send("A16006", gameAddress("/_content/hero_recruit.php"),
-                                 answer([this](const Reply&) { send_A16000(); }));
+    const Callback<> fetch{this, &GuestPage::send_A16000};
+    order("A16006", "/_content/hero_recruit.php", {},
+          {.ifLost = fetch, .done = fetch, .refused = {this, &GuestPage::awaitNewSlot}});
 }
 
 void GuestPage::requestHeroRecruitInfo()
 {
     if (mChatOffered)
-        HttpGet::getInstance()->send("A16007", gameAddress("/_content/hero_chat.php"),
-                                     whenAnswered(this, &GuestPage::onRecvChat));
+        order("A16007", "/_content/hero_chat.php", {},
+              {.ifLost = nothingToFetch("a new list would have the page send this again, perhaps for ever"),
+               .done = {this, &GuestPage::onRecvChat}});
     enableButtons(true);
 }
 

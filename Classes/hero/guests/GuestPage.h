@@ -38,7 +38,7 @@ protected:
 
 private:
     void showLeftTime(int seconds);
-    ReplyHandler answer(const std::function<void(const Reply&)>& step);
+    void awaitNewSlot();
     void onRecvChat();
 
     bool mChatOffered = false, mCrossed300 = false;

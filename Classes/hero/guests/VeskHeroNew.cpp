@@ -26,7 +26,7 @@ int lastVisitorAmongHeroes()
 void VeskHeroNew::bind(Binder& layout)
 {
     GuestPage::bind(layout);
-    BIND_OPTIONAL(layout, mVeskHeroOneLarge, mButtonHeroHire, mButtonInvite, mButtonRecruit);
+    BIND(layout, mVeskHeroOneLarge, mButtonHeroHire, mButtonInvite, mButtonRecruit);
     layout.button("onButtonHeroHireClicked", this, &VeskHeroNew::onButtonHeroHireClicked);
     layout.button("onButtonInviteClicked", this, &VeskHeroNew::onButtonInviteClicked);
     layout.button("onButtonRecruitClicked", this, &VeskHeroNew::onButtonRecruitClicked);
@@ -111,7 +111,6 @@ void VeskHeroNew::onHeroList()
         return;
     }
     updateHeroData();
-    news().showLevelupColonyPopup();
 }
 
 /// The invitations have to count what was bought.

@@ -2,7 +2,6 @@
 
 #include "core/Dialogs.h"
 #include "core/Features.h"
-#include "core/News.h"
 #include "core/Offers.h"
 #include "core/Waiting.h"
 #include "data/Terms.h"
@@ -99,7 +98,6 @@ void VeskHeroNew3Hero::onPointsButtonClicked()
 void VeskHeroNew3Hero::onHeroList()
 {
     updateHeroData();
-    news().showLevelupColonyPopup();
 }
 
 /// The invitations have to count what was bought.

@@ -1,5 +1,6 @@
 #include "hero/guests/VeskHeroOneSummary.h"
 
+#include "bases/Fill.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "hero/HeroRecord.h"
@@ -9,7 +10,8 @@ void VeskHeroOneSummary::bind(Binder& layout)
     mBadge.bind(layout, {.image = "mImage", .grade = "mHeroGrade", .level = "mLevel", .skill = "mSpecialIcon"},
                 HeroBadge::kLarge);
     mEntrance.bind(layout);
-    BIND(layout, mHeroButton, mName, mJob, mAbilityIcon);
+    BIND(layout, mHeroButton, mName);
+    BIND_OPTIONAL(layout, mJob, mAbilityIcon);
     layout.button("onHeroButtonClicked", this, &VeskHeroOneSummary::onHeroButtonClicked);
 }
 
@@ -20,10 +22,10 @@ void VeskHeroOneSummary::setVisitor(int position, const Callback<int>& tapped)
     const JsonView hero = visitorAt(position);
     mGrade = hero("grade").integer();
     mBadge.show(hero);
-    mBadge.skill()->setVisible(true);
+    setShown(mBadge.skill(), true);
     mName->setText(heroName(hero));
-    mJob->setText(Terms::getHeroJobName(hero("job").text()));
-    mAbilityIcon->setImage(Terms::getAbilityTypeIconPath(hero("job").integer()));
+    setText(mJob, Terms::getHeroJobName(hero("job").text()));
+    setImage(mAbilityIcon, Terms::getAbilityTypeIconPath(hero("job").integer()));
 }
 
 void VeskHeroOneSummary::animateHeroIntro() const

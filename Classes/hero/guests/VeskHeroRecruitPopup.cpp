@@ -3,7 +3,6 @@
 #include "core/Dialogs.h"
 #include "core/Format.h"
 #include "core/Requests.h"
-#include "core/WhenAnswered.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 
@@ -51,12 +50,11 @@ void VeskHeroRecruitPopup::confirm(int direction)
 
 void VeskHeroRecruitPopup::send_A16006(int direction)
 {
-    const auto refresh = [this] { send_A16000(); };
-    HttpGet::getInstance()->send("A16006", gameAddress("/_content/hero_recruit.php", {{"type", direction}}),
-                                 whenAnswered(this, refresh, refresh));
+    const Callback<> refresh{this, &VeskHeroRecruitPopup::send_A16000};
+    order("A16006", "/_content/hero_recruit.php", {{"type", direction}}, {.ifLost = refresh, .done = refresh});
 }
 
 void VeskHeroRecruitPopup::send_A16000()
 {
-    requestHeroList(whenAnswered(this, [this] { closeThen(owner.get(), &GuestPage::updateHeroData); }));
+    requestHeroList({this, [this] { closeThen(owner.get(), &GuestPage::updateHeroData); }});
 }

@@ -8,7 +8,6 @@
 #include "core/Popups.h"
 #include "core/Requests.h"
 #include "core/StoreWriting.h"
-#include "core/WhenAnswered.h"
 #include "data/DataFiles.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -44,8 +43,9 @@ DataText crystalPrice(int count)
 
 void VeskHeroRecruitTab::bind(Binder& layout)
 {
-    BIND_OPTIONAL(layout, mBanner, mTitle, mSubTitle, mDetailButton, mFreeTime, mFreeTimeLabel, mIcon1, mAmount1,
-                  mAmountFree, mButton1, mCrystalAmount1, mCrystalAmount10);
+    BIND(layout, mBanner, mTitle, mSubTitle, mButton1);
+    BIND_OPTIONAL(layout, mDetailButton, mFreeTime, mFreeTimeLabel, mIcon1, mAmount1, mAmountFree, mCrystalAmount1,
+                  mCrystalAmount10);
     layout.button("onHelpButtonClicked", this, &VeskHeroRecruitTab::onHelpButtonClicked);
     layout.button("onDetailButtonClicked", this, &VeskHeroRecruitTab::onDetailButtonClicked);
     layout.button("onButton1Clicked", this, &VeskHeroRecruitTab::onItemButtonClicked<1>);
@@ -177,22 +177,19 @@ void VeskHeroRecruitTab::confirm(const Invitation& invitation)
 void VeskHeroRecruitTab::sendInvitation(const Invitation& invitation)
 {
     const bool single = invitation.count == 1;
-    const std::string address =
-        gameAddress(single ? "/_content/hero_invite.php" : "/_content/hero_invite10.php",
-                    {{"mode", invitation.free ? kFreeRecruit : mKind}, {"rich", invitation.rich ? 1 : 0}});
-    const auto answered = [this, invitation](const Reply& reply) { onRecvInvitation(reply, invitation); };
-    HttpGet::getInstance()->send(single ? "A16002" : "A16063", address, ReplyHandler(this, answered));
+    const auto refused = [this](const Reply& reply) {
+        if (reply.error() == "307")
+            commonErrorPopup1("307", {this, &VeskHeroRecruitTab::goVeskHeroWaiting});
+    };
+    order(single ? "A16002" : "A16063", single ? "/_content/hero_invite.php" : "/_content/hero_invite10.php",
+          {{"mode", invitation.free ? kFreeRecruit : mKind}, {"rich", invitation.rich ? 1 : 0}},
+          {.ifLost = {this, &VeskHeroRecruitTab::fetchVisitors},
+           .done = {this, [this, invitation](const Reply& reply) { onRecvInvitation(reply, invitation); }},
+           .refused = {this, refused}});
 }
 
 void VeskHeroRecruitTab::onRecvInvitation(const Reply& reply, const Invitation& invitation)
 {
-    if (reply.error() == "307")
-        commonErrorPopup1("307", {this, &VeskHeroRecruitTab::goVeskHeroWaiting});
-    if (reply.isLost())
-        return fetchVisitors(); // they may have come all the same
-    if (!reply.isAnswer())
-        return;
-    reply.keep();
     markVisitorsSeen();
     putStore("C16000.hero_list2", reply("hero_list2").json());
     putStore("C16000.step2", reply("step").json());
@@ -215,7 +212,7 @@ void VeskHeroRecruitTab::fetchVisitors()
         updateData();
         scene->updateBottomInfo();
     };
-    requestHeroList(whenAnswered(this, arrived));
+    requestHeroList({this, arrived});
 }
 
 // --- Who has come ---

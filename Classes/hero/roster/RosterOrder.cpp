@@ -47,6 +47,6 @@ std::vector<int> rosterOrder(const JsonView& heroes, int sortKey, const PostWeig
         values.push_back(sortValue(hero, sortKey, weights));
     std::vector<int> order(values.size());
     std::iota(order.begin(), order.end(), 0);
-    exchangeSort(order, Order::Descending, [&](int index) { return values[index]; });
+    exchangeSort(order, Sort::Descending, [&](int index) { return values[index]; });
     return order;
 }

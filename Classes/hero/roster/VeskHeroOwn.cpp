@@ -2,7 +2,6 @@
 
 #include "bases/Lists.h"
 #include "core/Features.h"
-#include "core/HttpGet.h"
 #include "core/KeptCards.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -200,19 +199,12 @@ void VeskHeroOwn::openHero(int index)
 
 void VeskHeroOwn::send_A16019(int index)
 {
-    const auto answered = [this, hero = heroAt(index)("id").id()](const Reply& reply) { onRecvSwitch(reply, hero); };
-    requestHeroSwitch(index, ReplyHandler(this, answered));
-}
-
-void VeskHeroOwn::onRecvSwitch(const Reply& reply, int64_t heroId)
-{
-    if (!reply.is("C16019")) {
-        if (scene) // the refusal may offer a slot
-            scene->refreshAfterNewSlot();
-        return;
-    }
-    reply.keep();
-    flipReserve(heroIndexOf(heroId));
-    if (isRunning())
-        updateHeroListData();
+    const auto switched = [this, hero = heroAt(index)("id").id()] {
+        flipReserve(heroIndexOf(hero));
+        if (isRunning())
+            updateHeroListData();
+    };
+    requestHeroSwitch(index, {.ifLost = {scene.get(), [scene = scene.get()] { scene->fetchThenShow(scene->mode()); }},
+                              .done = {this, switched},
+                              .refused = {scene.get(), &VeskHeroScene::refreshAfterNewSlot}}); // it may offer a slot
 }

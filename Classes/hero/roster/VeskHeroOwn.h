@@ -36,7 +36,6 @@ private:
     void onViewClicked();
     void openHero(int index);
     void send_A16019(int index);
-    void onRecvSwitch(const Reply& reply, int64_t heroId);
 
     VeskHeroScene::RosterMemory mState;
     std::vector<int> mOrder;

@@ -1,8 +1,6 @@
 #include "hero/visitors/Hiring.h"
 
-#include "core/News.h"
 #include "core/Reply.h"
-#include "core/SharedPopups.h"
 #include "core/VeskSound.h"
 #include "hero/VeskHeroOneSmall.h"
 #include "popups/VeskActionPopup.h"
@@ -15,13 +13,10 @@ constexpr int kHeroHired = 140;
 void noteHiredHero(const Reply& reply)
 {
     playSound("sound_hero_hire");
-    reply.keep();
     VeskHeroOneSmall::mNewHeroID = reply("hero_info.id").id();
 }
 
 void announceHiredHero(const Reply& reply, const Callback<>& then)
 {
-    if (VeskActionPopup* popup = sharedPopups().showActionPopup(kHeroHired))
-        popup->setActionData("", heroName(reply("hero_info")));
-    news().setPostProcessCallback(then);
+    announce({.kind = kHeroHired, .name = heroName(reply("hero_info")), .then = then});
 }

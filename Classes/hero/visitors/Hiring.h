@@ -6,7 +6,7 @@ class Reply;
 
 // What every screen that hires does with the server's yes.
 
-/// Keeps the reply, and marks the hero as new for the own list.
+/// Marks the hero as new for the own list.
 void noteHiredHero(const Reply& reply);
 /// Tells the player; `then` follows after that and the notices.
 void announceHiredHero(const Reply& reply, const Callback<>& then);

@@ -4,7 +4,6 @@
 #include "core/Dialogs.h"
 #include "core/Features.h"
 #include "core/Format.h"
-#include "core/News.h"
 #include "core/Offers.h"
 #include "core/Requests.h"
 #include "core/SharedPopups.h"
@@ -66,7 +65,7 @@ void VeskHeroWaiting::onExit()
 
 void VeskHeroWaiting::updateData()
 {
-    sortStoredList("C16000.hero_list2", Order::Descending, arrivalOf);
+    sortStoredList("C16000.hero_list2", Sort::Descending, arrivalOf);
     const int count = visitorList().size();
     mMsgHero->setVisible(count == 0);
     mMsgHeroWaiting->setVisible(count > 0);
@@ -82,7 +81,6 @@ void VeskHeroWaiting::updateData()
         }
     }
     placeStrip(mScrollView, cards, {.rows = 2});
-    news().showLevelupColonyPopup();
 }
 
 // --- Deciding ---
@@ -106,18 +104,18 @@ void VeskHeroWaiting::onRefuseButtonClicked()
 
 // --- Requests ---
 
-void VeskHeroWaiting::send(const char* request, const char* endpoint, int64_t visitor,
+void VeskHeroWaiting::send(const char* request, const char* page, int64_t visitor,
                            const std::function<void(const Reply&)>& answered)
 {
-    const auto arrived = [=, this](const Reply& reply) {
-        if (!reply.isAnswer())
-            return onRefused(reply, visitor);
+    const auto done = [=](const Reply& reply) {
         forgetVisitor(visitor);
         answered(reply);
     };
-    const Callback<> showAgain{this, [this, visitor] { showVisitor(visitorIndexOf(visitor)); }};
-    HttpGet::getInstance()->send(request, gameAddress(endpoint, {{"h_id", visitor}}), ReplyHandler(this, arrived),
-                                 {.afterShop = showAgain});
+    order(request, page, {{"h_id", visitor}},
+          {.ifLost = {this, &VeskHeroWaiting::send_A16000},
+           .done = {this, done},
+           .refused = {this, [this, visitor](const Reply& reply) { onRefused(reply, visitor); }},
+           .afterShop = {this, [this, visitor] { showVisitor(visitorIndexOf(visitor)); }}});
 }
 
 void VeskHeroWaiting::onRefused(const Reply& reply, int64_t visitor)
@@ -126,7 +124,7 @@ void VeskHeroWaiting::onRefused(const Reply& reply, int64_t visitor)
     offers().setHeroUnlockCallback({this, &VeskHeroWaiting::send_A16000});
     if (reply.error() == "309") {
         commonErrorPopup1("309", {this, [this, visitor] { send_A16065(visitor); }});
-    } else if (reply.request() == "A16061") { // the visitor may be long hired, and only the new list got lost
+    } else { // the visitor may be long gone, and only the new list got lost
         send_A16000();
     }
 }
@@ -134,12 +132,8 @@ void VeskHeroWaiting::onRefused(const Reply& reply, int64_t visitor)
 /// Who was hired or declined is gone also when the new list doesn't come.
 void VeskHeroWaiting::send_A16000()
 {
-    const auto arrived = [this](const Reply& reply) {
-        if (reply.isAnswer())
-            reply.keep();
-        showHeroList();
-    };
-    requestHeroList({this, arrived});
+    const ReplyHandler show{this, &VeskHeroWaiting::showHeroList};
+    requestHeroList(show, {.otherwise = show});
 }
 
 void VeskHeroWaiting::send_A16061(int64_t visitor)
@@ -153,7 +147,6 @@ void VeskHeroWaiting::send_A16061(int64_t visitor)
 void VeskHeroWaiting::send_A16062(int64_t visitor)
 {
     send("A16062", "/_content/hero_sendoff.php", visitor, [this](const Reply& reply) {
-        reply.keep();
         if (reply("pair_list").empty())
             send_A16000();
         else
@@ -163,10 +156,8 @@ void VeskHeroWaiting::send_A16062(int64_t visitor)
 
 void VeskHeroWaiting::send_A16065(int64_t visitor)
 {
-    send("A16065", "/_content/hero_unique_item.php", visitor, [this](const Reply& reply) {
-        reply.keep();
-        showKeepsakes(VeskRewardType1Popup::kHeroSkill);
-    });
+    send("A16065", "/_content/hero_unique_item.php", visitor,
+         [this](const Reply&) { showKeepsakes(VeskRewardType1Popup::kHeroSkill); });
 }
 
 void VeskHeroWaiting::showKeepsakes(int mode)

@@ -16,7 +16,7 @@ private:
     void showVisitor(int position);
     void onRefuseButtonClicked();
 
-    void send(const char* request, const char* endpoint, int64_t visitor,
+    void send(const char* request, const char* page, int64_t visitor,
               const std::function<void(const Reply&)>& answered);
     void onRefused(const Reply& reply, int64_t visitor);
     void send_A16000();

@@ -38,9 +38,10 @@ void VeskLeagueFormationOne::Picture::bind(Binder& layout, const std::string& en
 {
     hero.bind(layout, {.image = "mHeroImg" + ending, .grade = "mHeroGrade" + ending, .skill = "mSkillIcon" + ending},
               HeroBadge::kLarge);
-    layout.member("mShipImg" + ending, ship);
-    layout.member("mShipName" + ending, name);
-    layout.member("mShipNum" + ending, number);
+    const Binder::Need need = ending.empty() ? Binder::Required : Binder::Optional;
+    layout.member("mShipImg" + ending, ship, need);
+    layout.member("mShipName" + ending, name, need);
+    layout.member("mShipNum" + ending, number, need);
 }
 
 void VeskLeagueFormationOne::Picture::show(const JsonView& fleet, const std::string& shipImage) const
@@ -57,8 +58,8 @@ void VeskLeagueFormationOne::bind(Binder& layout)
 {
     mSummary.bind(layout, "");
     mDetail.bind(layout, "Detail");
-    BIND(layout, mEmptyNode, mSummaryNode, mBasicNode, mDetailNode, mArrow, mDetailButton, mSkillNameDetail,
-         mSkillLevelDetail, mJobDetail);
+    BIND(layout, mEmptyNode, mSummaryNode, mBasicNode, mDetailNode, mArrow, mDetailButton);
+    BIND_OPTIONAL(layout, mSkillNameDetail, mSkillLevelDetail, mJobDetail);
     layout.button("onDetailButtonClicked", this, &VeskLeagueFormationOne::onDetailButtonClicked);
 }
 

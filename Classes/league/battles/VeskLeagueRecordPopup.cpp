@@ -40,10 +40,10 @@ struct BestStars {
 void VeskLeagueRecordPopup::bind(Binder& layout)
 {
     mSigns.bind(layout, EmpireSigns::kBig);
-    BIND_OPTIONAL(layout, mTabFirst, mTabSecond, mScrollView, mName);
-    layout.members("mLabel%d", mLabel, 0, Binder::Optional);
-    layout.members("mValue%d", mValue, 0, Binder::Optional);
-    BIND_OPTIONAL(layout, mFrame, mNoRecords);
+    BIND(layout, mTabFirst, mTabSecond, mScrollView, mName);
+    layout.members("mLabel%d", mLabel);
+    layout.members("mValue%d", mValue);
+    BIND(layout, mFrame, mNoRecords);
     layout.button("onCloseButtonClicked", this, &VeskLeagueRecordPopup::close);
     layout.button("onTabFirstClicked", this, &VeskLeagueRecordPopup::onTabFirstClicked);
     layout.button("onTabSecondClicked", this, &VeskLeagueRecordPopup::onTabSecondClicked);

@@ -23,12 +23,12 @@ void VeskLeagueHOF::bind(Binder& layout)
 {
     for (int i = 0; Place & place : mPlaces) {
         const std::string number = std::to_string(i++);
-        layout.member("mWinner" + number, place.winner, Binder::Optional);
-        layout.member("mName" + number, place.name, Binder::Optional);
-        layout.member("mRecord" + number, place.record, Binder::Optional);
+        layout.member("mWinner" + number, place.winner);
+        layout.member("mName" + number, place.name);
+        layout.member("mRecord" + number, place.record);
         place.signs.bind(layout, EmpireSigns::kNano, number);
     }
-    BIND_OPTIONAL(layout, mSeason, mLeftButton, mRightButton, mContentsInner);
+    BIND(layout, mSeason, mLeftButton, mRightButton, mContentsInner);
     layout.button("onLeftButtonClicked", this, &VeskLeagueHOF::onLeftButtonClicked);
     layout.button("onRightButtonClicked", this, &VeskLeagueHOF::onRightButtonClicked);
     layout.button("onDetailButtonClicked", this, &VeskLeagueHOF::onDetailButtonClicked);

@@ -20,8 +20,8 @@ template <int Type> void VeskLeagueHOFDetailPopup::onTabClicked()
 
 void VeskLeagueHOFDetailPopup::bind(Binder& layout)
 {
-    layout.members("mTab%d", mTab, 0, Binder::Optional);
-    BIND_OPTIONAL(layout, mTitle, mDesc, mHeadPoint0, mScrollView, mNobody);
+    layout.members("mTab%d", mTab);
+    BIND(layout, mTitle, mDesc, mHeadPoint0, mScrollView, mNobody);
     layout.button("onTab0Clicked", this, &VeskLeagueHOFDetailPopup::onTabClicked<1>);
     layout.button("onTab1Clicked", this, &VeskLeagueHOFDetailPopup::onTabClicked<2>);
     layout.button("onTab2Clicked", this, &VeskLeagueHOFDetailPopup::onTabClicked<3>);

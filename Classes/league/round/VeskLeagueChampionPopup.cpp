@@ -16,7 +16,7 @@ constexpr float kGap = 10, kShortestWay = 1, kScrollSeconds = 0.25f;
 
 void VeskLeagueChampionPopup::bind(Binder& layout)
 {
-    BIND_OPTIONAL(layout, mTitle, mScrollView, mNoWinners);
+    BIND(layout, mTitle, mScrollView, mNoWinners);
     layout.button("onLeftButtonClicked", this, &VeskLeagueChampionPopup::onLeftButtonClicked);
     layout.button("onRightButtonClicked", this, &VeskLeagueChampionPopup::onRightButtonClicked);
     layout.button("onCloseButtonClicked", this, &VeskLeagueChampionPopup::close);

@@ -64,8 +64,8 @@ std::string outOf(int64_t part, int64_t whole)
 void VeskLeagueGoing::bind(Binder& layout)
 {
     LeaguePage::bind(layout);
-    BIND_OPTIONAL(layout, mLeagueGrade, mSeasonInfo, mRoundInfo, mGroupInfo, mTimeInfo, mRankingLabel, mRankingVal,
-                  mPointLabel, mPointVal, mAttackNode, mAttackVal, mWinnerButton, mRoundEndNode, mScrollView, mBg);
+    BIND(layout, mLeagueGrade, mSeasonInfo, mRoundInfo, mGroupInfo, mTimeInfo, mRankingLabel, mRankingVal, mPointLabel,
+         mPointVal, mAttackNode, mAttackVal, mWinnerButton, mRoundEndNode, mScrollView, mBg);
     layout.button("onMyRecordButtonClicked", this, &VeskLeagueGoing::onMyRecordButtonClicked);
     layout.button("onWinnerButtonClicked", this, &VeskLeagueGoing::onWinnerButtonClicked);
 }
@@ -88,7 +88,7 @@ void VeskLeagueGoing::fill()
 
 void VeskLeagueGoing::sortPlayerList()
 {
-    sortStoredList(kPlayers, Order::Ascending, [](const JsonView& player) { return player("rank").integer(); });
+    sortStoredList(kPlayers, Sort::Ascending, [](const JsonView& player) { return player("rank").integer(); });
     const JsonView players = store(kPlayers);
     for (int i = players.size() - 1; i >= 0; --i)
         if (players.at(i)("id").id() == store("info.user.e_id").id())

@@ -18,9 +18,9 @@ constexpr float kPulseSeconds = 0.5f, kPulseLow = 1.9f, kPulseHigh = 2;
 void VeskLeagueAfterApply::bind(Binder& layout)
 {
     LeaguePage::bind(layout);
-    BIND_OPTIONAL(layout, mSeasonInfo, mRoundInfo, mLeagueGrade, mTime);
-    layout.members("mSlot%d", mSlot, 0, Binder::Optional);
-    BIND_OPTIONAL(layout, mFormationMiniImg, mFormationDesc1, mFormationDesc2, mTimeProgressContainer);
+    BIND(layout, mSeasonInfo, mRoundInfo, mLeagueGrade, mTime);
+    layout.members("mSlot%d", mSlot);
+    BIND(layout, mFormationMiniImg, mFormationDesc1, mFormationDesc2, mTimeProgressContainer);
     layout.button("onButtonViewFormationClicked", this, &VeskLeagueAfterApply::onButtonViewFormationClicked);
     layout.button("onButtonChangeFormationClicked", this, &VeskLeagueAfterApply::onButtonChangeFormationClicked);
 }

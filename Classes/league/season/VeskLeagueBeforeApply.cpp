@@ -41,7 +41,7 @@ bool isOwnGrade(const pugi::xml_node& entry)
 void VeskLeagueBeforeApply::bind(Binder& layout)
 {
     LeaguePage::bind(layout);
-    BIND_OPTIONAL(layout, mTitle, mDesc, mTime, mTip, mScrollView, mApplyButton, mBg, mHelpButtonContainer);
+    BIND(layout, mTitle, mDesc, mTime, mTip, mScrollView, mApplyButton, mBg, mHelpButtonContainer);
     layout.button("onApplyButtonClicked", this, &VeskLeagueBeforeApply::onApplyButtonClicked);
 }
 
@@ -140,7 +140,6 @@ void VeskLeagueBeforeApply::send_A06003()
 {
     const auto arrived = [this] {
         settings().setNumber(VeskLeagueScene::assignNoticeKey(), 0);
-        settings().flush();
         if (VeskActionPopup* popup = sharedPopups().showActionPopup(kAppliedAction))
             popup->setButton0KCallback(this, &VeskLeagueBeforeApply::send_A06005);
     };
@@ -155,6 +154,6 @@ void VeskLeagueBeforeApply::send_A06003()
 void VeskLeagueBeforeApply::send_A06005()
 {
     if (auto* scene = sceneAs<VeskLeagueScene>())
-        scene->requestPage(VeskLeagueScene::kAfterApply, "A06005",
-                           VeskLeagueScene::formationAddress(store("login.empire_id").id()));
+        scene->requestPage(VeskLeagueScene::kAfterApply, "A06005", "/_content/league_formation_view.php",
+                           {{"tid", store("login.empire_id").id()}});
 }

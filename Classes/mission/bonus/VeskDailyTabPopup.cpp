@@ -1,5 +1,6 @@
 #include "mission/bonus/VeskDailyTabPopup.h"
 
+#include "bases/Fill.h"
 #include "core/HttpGet.h"
 #include "core/Requests.h"
 #include "core/WhenAnswered.h"
@@ -35,10 +36,10 @@ void VeskDailyTabPopup::bind(Binder& layout)
 {
     for (int tab = 0; tab < kTabs; ++tab)
         bindTab(layout, tab, format("mTitleButton%d", tab), "onTitleButtonClicked");
-    layout.members("mTitleNode%d", mTitleNode, 0, Binder::Optional);
-    layout.members("mTitleLabel%d", mTitleLabel, 0, Binder::Optional);
-    layout.member("mContent", mContents, Binder::Optional);
-    BIND_OPTIONAL(layout, mNoBonus);
+    layout.members("mTitleNode%d", mTitleNode);
+    layout.members("mTitleLabel%d", mTitleLabel);
+    layout.member("mContent", mContents);
+    BIND(layout, mNoBonus);
     layout.button("onCloseButtonClicked", this, &VeskDailyTabPopup::onCloseClicked);
     // Of the tab's contents
     BIND_OPTIONAL(layout, mDesc);
@@ -62,7 +63,7 @@ Node* VeskDailyTabPopup::makeContents(int tab)
     mNoBonus->setVisible(!contents);
     if (!contents)
         return nullptr;
-    mDesc->setText(look->isEvent ? term("msg_daily_event") + "\n" + term("msg_daily_event2") : "");
+    setText(mDesc, look->isEvent ? term("msg_daily_event") + "\n" + term("msg_daily_event2") : "");
     showDays(*bonus);
     return contents;
 }
@@ -81,8 +82,8 @@ void VeskDailyTabPopup::showDays(const BonusType& bonus)
 {
     pugi::xml_node data = bonus.days.child("data");
     for (int day = 0; day < kDays; ++day, data = data.next_sibling("data")) {
-        mDays[day]->setVisible(!data.empty());
-        if (!data)
+        setShown(mDays[day], !data.empty());
+        if (!data || !mDays[day])
             continue;
         mDays[day]->setXmlNodeAndUpdateData(data);
         mDays[day]->setStatus(bonus.statusOf(day));

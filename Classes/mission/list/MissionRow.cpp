@@ -64,7 +64,11 @@ void MissionRow::onGetRewardClicked()
 
 void MissionRow::send_A08100()
 {
-    requestMissionReward(mMissionId, whenAnswered(this, &MissionRow::onRecvPacket));
+    const auto fetch = [this] {
+        if (screen)
+            screen->send_A08000();
+    };
+    requestMissionReward(mMissionId, {.ifLost = {this, fetch}, .done = {this, &MissionRow::onRecvPacket}});
 }
 
 void MissionRow::onRecvPacket()

@@ -22,7 +22,7 @@ constexpr int kTutorialScreen = 650, kClaimGuide = 651;
 void sortBy(const char* field)
 {
     constexpr int64_t kRunningLater = 1'000'000;
-    sortStoredList(kList, Order::Ascending, [field](const JsonView& entry) {
+    sortStoredList(kList, Sort::Ascending, [field](const JsonView& entry) {
         return entry(field).integer() + (entry("status").integer() == kMissionRunning ? kRunningLater : 0);
     });
 }
@@ -143,15 +143,12 @@ Node* VeskMissionPopup::makeRow(const JsonView& entry)
 
 void VeskMissionPopup::send_A08000(const Callback<>& shown)
 {
-    const auto arrived = [this, shown](const Reply& reply) {
-        if (!reply.is("C08000"))
-            return updateData(); // without what has just been claimed
-        reply.keep();
+    const auto arrived = [this, shown] {
         analyzeMission();
         updateData();
         shown();
     };
-    requestMissionList({this, arrived});
+    requestMissionList({this, arrived}, {.otherwise = {this, &VeskMissionPopup::updateData}}); // less what was claimed
 }
 
 void VeskMissionPopup::thankForSponsor()

@@ -62,20 +62,20 @@ void VeskTutorialMissionInfoPopup::closed()
 
 void VeskTutorialMissionInfoPopup::send_A08100()
 {
-    requestMissionReward(tutorial().currentMissionId(), {this, &VeskTutorialMissionInfoPopup::onRecvPacket});
-}
-
-void VeskTutorialMissionInfoPopup::onRecvPacket(const Reply& reply)
-{
-    if (!reply.is("C08100")) {
-        // A screen may be waiting for the end of the notices; the hub offers the claim again.
+    // A screen may be waiting for the end of the notices; the hub offers the claim again.
+    const auto claimLater = [this] {
         if (!mGameMain)
             news().runPostProcessCallback();
         tutorial().claimWaits = true;
-        return;
-    }
+    };
+    requestMissionReward(tutorial().currentMissionId(), {.ifLost = {this, claimLater},
+                                                         .done = {this, &VeskTutorialMissionInfoPopup::onRecvPacket},
+                                                         .refused = {this, claimLater}});
+}
+
+void VeskTutorialMissionInfoPopup::onRecvPacket()
+{
     playSound("sound_rewards");
-    reply.keep();
     showTutorialMissionRewardPopup();
     if (mGameMain) {
         mGameMain->updateData();

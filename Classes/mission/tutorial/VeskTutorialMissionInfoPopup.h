@@ -27,7 +27,7 @@ protected:
 private:
     void onButton0Clicked() { close(); }
     void send_A08100();
-    void onRecvPacket(const Reply& reply);
+    void onRecvPacket();
     void showTutorialMissionRewardPopup();
 
     int mMissionId = -1;

@@ -5,14 +5,10 @@
 #include "bases/Reward.h"
 #include "core/Dialogs.h"
 #include "core/Format.h"
-#include "core/HttpGet.h"
-#include "core/News.h"
 #include "core/Popups.h"
 #include "core/Requests.h"
-#include "core/SharedPopups.h"
 #include "core/Tags.h"
 #include "core/VeskSound.h"
-#include "core/WhenAnswered.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
@@ -94,29 +90,27 @@ void VeskColonizePopup::fillCosts(const JsonView& step)
 
 void VeskColonizePopup::onButton0Clicked()
 {
-    HttpGet::getInstance()->send("A03400", gameAddress("/_content/planet_occupy.php", {{"p_id", mPlanet.id}}), this,
-                                 &VeskColonizePopup::onRecv_C03400, {.afterShop = afterShop});
+    const auto refused = [this](const Reply& reply) {
+        if (reply.error() == kGone)
+            requestPlanetList({this, &VeskColonizePopup::onRecvWhatIsLeft});
+    };
+    order("A03400", "/_content/planet_occupy.php", {{"p_id", mPlanet.id}},
+          {.ifLost = {this, [this] { closeThen(owner.get(), &VeskPlanetColonize::sendPlanetList_A02100); }},
+           .done = {this, &VeskColonizePopup::onRecv_C03400},
+           .refused = {this, refused},
+           .afterShop = afterShop});
 }
 
-void VeskColonizePopup::onRecv_C03400(const Reply& reply)
+void VeskColonizePopup::onRecv_C03400()
 {
-    if (reply.error() == kGone)
-        return requestPlanetList(whenAnswered(this, &VeskColonizePopup::onRecvWhatIsLeft));
-    if (reply.isLost()) { // the list knows whether it was done
-        mProgress = Progress::Changed;
-        return close();
-    }
-    if (!reply.isAnswer())
-        return;
-    reply.keep();
-    if (reply("step").number() >= kComplete) {
+    if (store("C03400.step").number() >= kComplete) {
         playSound("popup_colonizingcomplete");
         mProgress = Progress::Complete;
         close();
     } else {
         playSound("popup_colonizing");
         mProgress = Progress::Changed;
-        requestPlanetList(whenAnswered(this, &VeskColonizePopup::onRecv_C02100));
+        requestPlanetList({this, &VeskColonizePopup::onRecv_C02100});
     }
 }
 
@@ -141,15 +135,12 @@ void VeskColonizePopup::onRecvWhatIsLeft()
 void VeskColonizePopup::closed()
 {
     if (mProgress == Progress::Changed) {
-        news().showLevelupColonyPopup();
         if (owner)
             owner->sendPlanetList_A02100();
     } else if (mProgress == Progress::Complete) {
-        if (auto* scene = dynamic_cast<VeskPlanetScene*>(runningScene()))
-            news().setPostProcessCallback({scene, &VeskPlanetScene::goPlanetList});
-        if (VeskActionPopup* result = sharedPopups().showActionPopup(kPlanetResult))
-            result->setActionData(mPlanet.picture(), mPlanet.name());
-        else
-            news().showLevelupColonyPopup();
+        announce({.kind = kPlanetResult,
+                  .image = mPlanet.picture(),
+                  .name = mPlanet.name(),
+                  .then = {dynamic_cast<VeskPlanetScene*>(runningScene()), &VeskPlanetScene::goPlanetList}});
     }
 }

@@ -28,7 +28,7 @@ private:
 
     void onButton0Clicked();
     void onCloseClicked() { close(); }
-    void onRecv_C03400(const Reply& reply);
+    void onRecv_C03400();
     void onRecv_C02100();
     void onRecvWhatIsLeft();
     bool hasLostPlanet() const { return indexOfId(newPlanets(), mPlanet.id) < 0; }

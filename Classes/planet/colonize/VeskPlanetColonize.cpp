@@ -6,12 +6,9 @@
 #include "core/Dialogs.h"
 #include "core/Features.h"
 #include "core/Format.h"
-#include "core/HttpGet.h"
-#include "core/News.h"
 #include "core/Popups.h"
 #include "core/Requests.h"
 #include "core/VeskSound.h"
-#include "core/WhenAnswered.h"
 #include "data/DataFiles.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -30,12 +27,12 @@ constexpr int kSurveyEvent = 3;
 
 void VeskPlanetColonize::Slot::bind(Binder& layout, const std::string& prefix, const std::string& pictureName)
 {
-    layout.member(prefix + "Node", node, Binder::Optional);
-    layout.member(pictureName, picture, Binder::Optional);
-    layout.member(prefix + "GradeContent", grade, Binder::Optional);
-    layout.member(prefix + "SizeContent", size, Binder::Optional);
-    layout.member(prefix + "EnvContent0", bonus, Binder::Optional);
-    layout.member(prefix + "EnvContentIcon", bonusIcon, Binder::Optional);
+    layout.member(prefix + "Node", node);
+    layout.member(pictureName, picture);
+    layout.member(prefix + "GradeContent", grade);
+    layout.member(prefix + "SizeContent", size);
+    layout.member(prefix + "EnvContent0", bonus);
+    layout.member(prefix + "EnvContentIcon", bonusIcon);
 }
 
 void VeskPlanetColonize::Slot::show(const JsonView& record)
@@ -53,9 +50,8 @@ void VeskPlanetColonize::bind(Binder& layout)
 {
     mColonizing.bind(layout, "mCPlanet", "mPlanetLeft");
     mFound.bind(layout, "mFPlanet", "mPlanetRight");
-    BIND_OPTIONAL(layout, mCPlanetNodeEmpty, mCPlanetColonizingBar, mCPlanetColonizingRate, mFPlanetTimeContent,
-                  mNextPlanetTimeNode, mNextPlanetTimeContent, mColonizeMini, mPlanetRefresh, mCrystalValue,
-                  mChinaLimit);
+    BIND(layout, mCPlanetNodeEmpty, mCPlanetColonizingBar, mCPlanetColonizingRate, mFPlanetTimeContent,
+         mNextPlanetTimeNode, mNextPlanetTimeContent, mColonizeMini, mPlanetRefresh, mCrystalValue, mChinaLimit);
     layout.button("onColonizeClicked", this, &VeskPlanetColonize::showColonizePopup);
     layout.button("onColonizeMiniClicked", this, &VeskPlanetColonize::showColonizePopup);
     layout.button("onGiveUpClicked", this, &VeskPlanetColonize::onGiveUpClicked);
@@ -108,7 +104,6 @@ bool VeskPlanetColonize::updateColonizeData()
     const bool any = found.exists() || colonizing.exists();
 
     mClock.watch(clock, {this, &VeskPlanetColonize::showLeftTime}, {this, &VeskPlanetColonize::askForNews});
-    news().showLevelupColonyPopup();
     return any;
 }
 
@@ -176,14 +171,15 @@ void VeskPlanetColonize::showColonizePopup()
 
 void VeskPlanetColonize::sendPlanetList_A02100()
 {
-    requestPlanetList(whenAnswered(this, &VeskPlanetColonize::redraw));
+    requestPlanetList({this, &VeskPlanetColonize::redraw});
 }
 
 void VeskPlanetColonize::sendColonize_A02200()
 {
-    const Callback<> askAgain{this, &VeskPlanetColonize::onPlanetRefresh};
-    HttpGet::getInstance()->send("A02200", gameAddress("/_content/planet_explore_list.php"), this,
-                                 &VeskPlanetColonize::onRecv_C02200, {.afterShop = askAgain});
+    order("A02200", "/_content/planet_explore_list.php", {},
+          {.ifLost = {this, &VeskPlanetColonize::sendPlanetList_A02100},
+           .done = {this, &VeskPlanetColonize::onRecv_C02200},
+           .afterShop = {this, &VeskPlanetColonize::onPlanetRefresh}});
 }
 
 void VeskPlanetColonize::send_A03500()
@@ -191,10 +187,9 @@ void VeskPlanetColonize::send_A03500()
     const JsonView planet = planetUnderColonization();
     if (!planet.exists())
         return;
-    const auto abandoned = [this] { sendPlanetList_A02100(); };
-    HttpGet::getInstance()->send("A03500",
-                                 gameAddress("/_content/planet_abandon.php", {{"p_id", planet("id").integer()}}),
-                                 whenAnswered(this, abandoned, abandoned));
+    const Callback<> fetch{this, &VeskPlanetColonize::sendPlanetList_A02100};
+    order("A03500", "/_content/planet_abandon.php", {{"p_id", planet("id").integer()}},
+          {.ifLost = fetch, .done = fetch});
 }
 
 /// The scene shows this panel only while it has something to show.
@@ -208,10 +203,6 @@ void VeskPlanetColonize::redraw()
 
 void VeskPlanetColonize::onRecv_C02200(const Reply& reply)
 {
-    if (reply.isLost())
-        return sendPlanetList_A02100(); // a planet may have been found all the same
-    if (!reply.isAnswer())
-        return;
     playSound("popup_newplanet");
     tracking().trackEvent("crystal", "discover", 1, 10);
     reply.keepAs("C02100");

@@ -1,19 +1,18 @@
 #include "planet/interior/PlanetActionPopup.h"
 
 #include "bases/RestButton.h"
-#include "core/News.h"
-#include "core/WhenAnswered.h"
 
-void PlanetActionPopup::act(const std::string& request, const std::string& address)
+void PlanetActionPopup::act(const std::string& request, const std::string& page, const std::vector<Argument>& arguments)
 {
     restButton(mActionButton);
-    const auto done = [this] { closeThen(this, &PlanetActionPopup::finish); };
-    const auto lost = [this] { closeThen(refresh); }; // it may have been done all the same, and once more costs more
-    HttpGet::getInstance()->send(request, address, whenAnswered(this, done, lost), {.afterShop = afterShop});
+    order(request, page, arguments,
+          {.ifLost = {this, [this] { closeThen(refresh); }},
+           .done = {this, [this] { closeThen(this, &PlanetActionPopup::finish); }},
+           .afterShop = afterShop});
 }
 
 void PlanetActionPopup::finish()
 {
-    news().setPostProcessCallback(refresh);
+    afterNotices(refresh);
     showResult();
 }

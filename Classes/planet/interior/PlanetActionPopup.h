@@ -1,6 +1,7 @@
 #pragma once
 
 #include "bases/Popup.h"
+#include "core/Server.h"
 #include "engine/controls/Button.h"
 
 /// A popup that has one thing done on the open planet. It closes when the server has agreed, tells the result, and has
@@ -14,8 +15,7 @@ protected:
     using Popup::Popup;
 
     /// The button rests for a while, against a double tap. The reply is kept under its id.
-    void act(const std::string& request, const std::string& address);
-    /// The last of its popups starts the notices.
+    void act(const std::string& request, const std::string& page, const std::vector<Argument>& arguments);
     virtual void showResult() = 0;
     void onCloseClicked() { close(); }
 

@@ -4,9 +4,6 @@
 #include "bases/Reward.h"
 #include "core/Features.h"
 #include "core/Format.h"
-#include "core/HttpGet.h"
-#include "core/News.h"
-#include "core/SharedPopups.h"
 #include "data/DataFiles.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -131,19 +128,15 @@ void VeskBuildingInfoPopup::fillCosts()
 
 void VeskBuildingInfoPopup::onButton0Clicked()
 {
-    act("A03000",
-        gameAddress("/_content/build_construct.php", {{"pid", openPlanet()("id").integer()}, {"build_id", mSlot}}));
+    act("A03000", "/_content/build_construct.php", {{"pid", openPlanet()("id").integer()}, {"build_id", mSlot}});
 }
 
 void VeskBuildingInfoPopup::showResult()
 {
-    VeskActionPopup* result = sharedPopups().showActionPopup(kConstructResult);
-    if (!result) {
-        news().showLevelupColonyPopup();
-        return;
-    }
     const int effect = store("C03000.effect").integer();
     const int64_t gain = int64_t{effect} - state()("effect").integer();
-    result->setActionData(Terms::getBuildingImagePath(0, mSlot, 1), textOf(mBuilding, "Name"),
-                          effectText("EffectResult", effect) + " (+" + std::to_string(gain) + ")");
+    announce({.kind = kConstructResult,
+              .image = Terms::getBuildingImagePath(0, mSlot, 1),
+              .name = textOf(mBuilding, "Name"),
+              .effect = effectText("EffectResult", effect) + " (+" + std::to_string(gain) + ")"});
 }

@@ -5,8 +5,6 @@
 #include "bases/Reward.h"
 #include "campaign/VeskWarPointClearRewardPopup.h"
 #include "core/Format.h"
-#include "core/HttpGet.h"
-#include "core/News.h"
 #include "data/DataItem.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -67,7 +65,7 @@ void VeskPlanetInspectPopup::fill()
 
 void VeskPlanetInspectPopup::onButtonOKClicked()
 {
-    act("A03700", gameAddress("/_content/planet_inspect.php", {{"hid", governor()("id").integer()}}));
+    act("A03700", "/_content/planet_inspect.php", {{"hid", governor()("id").integer()}});
 }
 
 // --- The results, one after the other; what wasn't found is passed over ---
@@ -98,6 +96,5 @@ void VeskPlanetInspectPopup::showInspectExtraResult()
 
 void VeskPlanetInspectPopup::afterInspectResultShowActionHeroPopup()
 {
-    if (!showHeroGain(store("C03700"), governor(), false))
-        news().showLevelupColonyPopup();
+    showHeroGain(store("C03700"), governor(), false);
 }

@@ -3,13 +3,11 @@
 #include "bases/Fill.h"
 #include "core/Dialogs.h"
 #include "core/Format.h"
-#include "core/HttpGet.h"
 #include "core/News.h"
 #include "core/Popups.h"
 #include "core/Requests.h"
 #include "core/SharedPopups.h"
 #include "core/VeskSound.h"
-#include "core/WhenAnswered.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
@@ -44,9 +42,8 @@ VeskPlanetInterior::VeskPlanetInterior() : Page(kView) {}
 
 void VeskPlanetInterior::bind(Binder& layout)
 {
-    BIND_OPTIONAL(layout, mScrollMap, mInspect, mAssignHero, mPlanetName, mPlanetHero, mPlanetPointContent,
-                  mPlanetEnvLabel, mPlanetEnvContent, mPlanetSizeContent, mHeroImage, mFPlanetGradeContent,
-                  mPlanetEnvIcon);
+    BIND(layout, mScrollMap, mInspect, mAssignHero, mPlanetName, mPlanetHero, mPlanetPointContent, mPlanetEnvLabel,
+         mPlanetEnvContent, mPlanetSizeContent, mHeroImage, mFPlanetGradeContent, mPlanetEnvIcon);
     layout.button("mAssignHeroClicked", this, &VeskPlanetInterior::onAssignHeroClick);
     layout.button("onDestroyClicked", this, &VeskPlanetInterior::onDestroyClicked);
     layout.button("onInspectClicked", this, &VeskPlanetInterior::onInspectClicked);
@@ -151,28 +148,38 @@ void VeskPlanetInterior::onDestroyClicked()
 
 void VeskPlanetInterior::send_A02110()
 {
-    requestPlanet(planetId(), whenAnswered(this, &VeskPlanetInterior::onRecv_C02110));
+    requestPlanet(planetId(), {this, &VeskPlanetInterior::onRecv_C02110});
 }
 
 void VeskPlanetInterior::send_A02100()
 {
-    requestPlanetList(whenAnswered(this, &VeskPlanetInterior::onRecv_C02100));
+    requestPlanetList({this, &VeskPlanetInterior::onRecv_C02100});
 }
 
 void VeskPlanetInterior::send_A16000()
 {
-    requestHeroList(whenAnswered(this, &VeskPlanetInterior::onRecv_C16000));
+    requestHeroList({this, &VeskPlanetInterior::onRecv_C16000});
 }
 
 void VeskPlanetInterior::send_A16004(int heroId)
 {
-    requestHeroPost(heroId, HeroPost::Planet, planetId(), {this, &VeskPlanetInterior::onRecv_C16004});
+    requestHeroPost(
+        heroId, HeroPost::Planet, planetId(),
+        {.ifLost = {this, &VeskPlanetInterior::send_A02110}, .done = {this, &VeskPlanetInterior::onRecv_C16004}});
 }
 
 void VeskPlanetInterior::requestDestroyExecute()
 {
-    HttpGet::getInstance()->send("A03600", gameAddress("/_content/planet_give.php", {{"pid", planetId()}}), this,
-                                 &VeskPlanetInterior::onRecv_C03600);
+    const auto leaveIfSold = [this] {
+        if (!salePrice().exists())
+            onRecv_C02100();
+    };
+    order("A03600", "/_content/planet_give.php", {{"pid", planetId()}},
+          {.ifLost = {this,
+                      [this, leaveIfSold] {
+                          requestPlanetList({this, leaveIfSold});
+                      }},
+           .done = {this, &VeskPlanetInterior::onRecv_C03600}});
 }
 
 void VeskPlanetInterior::onRecv_C02100()
@@ -186,19 +193,9 @@ void VeskPlanetInterior::onRecv_C02110()
     updateData();
 }
 
-void VeskPlanetInterior::onRecv_C03600(const Reply& reply)
+void VeskPlanetInterior::onRecv_C03600()
 {
-    const auto leaveIfSold = [this] {
-        if (!salePrice().exists())
-            onRecv_C02100();
-    };
-    if (reply.isLost())
-        return requestPlanetList(whenAnswered(this, leaveIfSold));
-    if (!reply.isAnswer())
-        return;
-    news().setPostProcessCallback({this, &VeskPlanetInterior::send_A02100});
-    if (!announceDeed(term("result_planet_sell")))
-        news().showLevelupColonyPopup();
+    announce({.name = term("result_planet_sell"), .then = {this, &VeskPlanetInterior::send_A02100}});
 }
 
 void VeskPlanetInterior::onRecv_C16000()
@@ -211,10 +208,8 @@ void VeskPlanetInterior::onRecv_C16000()
     popup->setSelectHeroCallback(this, &VeskPlanetInterior::send_A16004);
 }
 
-void VeskPlanetInterior::onRecv_C16004(const Reply& reply)
+void VeskPlanetInterior::onRecv_C16004()
 {
-    if (!reply.isAnswer())
-        return;
     playSound("sound_heroebatch");
     news().afterNotices({this, &VeskPlanetInterior::send_A02110});
 }

@@ -42,9 +42,9 @@ private:
     void send_A16004(int heroId);
     void onRecv_C02100();
     void onRecv_C02110();
-    void onRecv_C03600(const Reply& reply);
+    void onRecv_C03600();
     void onRecv_C16000();
-    void onRecv_C16004(const Reply& reply);
+    void onRecv_C16004();
 
     Ref<VeskPlanetMap> mMap;
     Ref<ScrollView> mScrollMap;

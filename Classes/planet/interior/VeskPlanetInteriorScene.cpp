@@ -13,7 +13,7 @@ bool VeskPlanetInteriorScene::init()
 void VeskPlanetInteriorScene::bind(Binder& layout)
 {
     FeatureScene::bind(layout);
-    BIND_OPTIONAL(layout, mVeskPlanetInterior);
+    BIND(layout, mVeskPlanetInterior);
 }
 
 void VeskPlanetInteriorScene::goBack()

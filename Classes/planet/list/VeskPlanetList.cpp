@@ -2,7 +2,6 @@
 
 #include "bases/Fill.h"
 #include "core/Requests.h"
-#include "core/WhenAnswered.h"
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
 #include "planet/VeskPlanetScene.h"
@@ -80,5 +79,5 @@ void VeskPlanetList::openPlanet(int id)
         if (auto* scene = dynamic_cast<VeskPlanetScene*>(runningScene()))
             scene->pushAndGoVeskPlanetInteriorScene();
     };
-    requestPlanet(id, whenAnswered(this, opened));
+    requestPlanet(id, {this, opened});
 }

@@ -1,7 +1,9 @@
 #include "player/info/VeskInfoMyInfoResetPopup.h"
 
 #include "bases/InputField.h"
+#include "bridge/PendingReceipts.h"
 #include "bridge/VeskModuleManager.h"
+#include "core/Dialogs.h"
 #include "core/Features.h"
 #include "core/Format.h"
 #include "core/HttpGet.h"
@@ -37,13 +39,15 @@ void VeskInfoMyInfoResetPopup::returned(TextField* field)
 
 void VeskInfoMyInfoResetPopup::send_A01110()
 {
+    if (pendingReceipts().areAwaited()) // they would wait for ever for an empire that is gone
+        return void(commonErrorPopup1("926"));
     HttpGet::getInstance()->send("A01110", gameAddress("/_content/empire_reset.php"), this,
                                  &VeskInfoMyInfoResetPopup::onRecvPacket);
 }
 
 void VeskInfoMyInfoResetPopup::onRecvPacket(const Reply& reply)
 {
-    if (reply.is("C01110"))
+    if (reply.is("C01110") || reply.isLost()) // whether the empire is gone, the title finds out
         moduleManager().goTitle();
 }
 

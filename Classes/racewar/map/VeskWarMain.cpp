@@ -196,18 +196,19 @@ void VeskWarMain::showStock()
 void VeskWarMain::timelineEnded(const std::string& name)
 {
     if (name.starts_with("area_zoom"))
-        requestRaceWar({this, &VeskWarMain::onRecvRegion});
+        requestRaceWar({this, &VeskWarMain::onRecvRegion}, {.otherwise = {this, &VeskWarMain::zoomOut}});
 }
 
-void VeskWarMain::onRecvRegion(const Reply& reply)
+void VeskWarMain::onRecvRegion()
 {
-    VeskWarScene* scene = ownerScene();
-    if (!scene)
-        return;
-    if (!reply.is("C07010"))
-        return runTimeline("appear"); // out of the zoom again
-    reply.keep();
-    scene->showRegion(mChosen);
+    if (VeskWarScene* scene = ownerScene())
+        scene->showRegion(mChosen);
+}
+
+void VeskWarMain::zoomOut()
+{
+    if (ownerScene())
+        runTimeline("appear");
 }
 
 void VeskWarMain::onWarHistoryClicked()

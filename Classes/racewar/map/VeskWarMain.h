@@ -39,7 +39,8 @@ private:
 
     template <int Number> void onAreaButtonClicked();
     void onWarHistoryClicked();
-    void onRecvRegion(const Reply& reply);
+    void onRecvRegion();
+    void zoomOut();
 
     int mChosen = 1;
     StoredClock mClock;

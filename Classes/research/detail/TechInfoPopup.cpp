@@ -1,11 +1,8 @@
 #include "research/detail/TechInfoPopup.h"
 
 #include "bases/RestButton.h"
-#include "core/News.h"
 #include "core/Popups.h"
 #include "core/Requests.h"
-#include "core/SharedPopups.h"
-#include "core/WhenAnswered.h"
 #include "data/Terms.h"
 #include "popups/VeskActionPopup.h"
 #include "research/detail/VeskTComparePopup.h"
@@ -77,29 +74,27 @@ void TechInfoPopup::onCompareButtonClicked()
 void TechInfoPopup::onButtonTechResearchClicked()
 {
     restButton(mButtonTechResearch);
-    const auto developed = [this] { closeThen(this, &TechInfoPopup::showResult); };
-    const auto lost = [this] { closeThen(this, &TechInfoPopup::nextStep); };
-    HttpGet::getInstance()->send("A04103", gameAddress("/_content/research_develop.php", {{"r_id", mResearchId}}),
-                                 whenAnswered(this, developed, lost), {.afterShop = afterShop});
+    order("A04103", "/_content/research_develop.php", {{"r_id", mResearchId}},
+          {.ifLost = {this, [this] { closeThen(this, &TechInfoPopup::nextStep); }},
+           .done = {this, [this] { closeThen(this, &TechInfoPopup::showResult); }},
+           .afterShop = afterShop});
 }
 
 void TechInfoPopup::showResult()
 {
-    news().setPostProcessCallback({this, &TechInfoPopup::nextStep});
-    if (VeskActionPopup* result = sharedPopups().showActionPopup(kResultPopup))
-        result->setActionData(Terms::getResearchIconPath(mResearchId), textOf(mRecord, "Name"));
-    else
-        news().showLevelupColonyPopup();
+    announce({.kind = kResultPopup,
+              .image = Terms::getResearchIconPath(mResearchId),
+              .name = textOf(mRecord, "Name"),
+              .then = {this, &TechInfoPopup::nextStep}});
 }
 
 void TechInfoPopup::nextStep()
 {
-    requestTechnologies(whenAnswered(this, &TechInfoPopup::refreshTree));
+    requestTechnologies({this, &TechInfoPopup::refreshTree});
 }
 
 void TechInfoPopup::refreshTree()
 {
     if (mOwnerPanel)
         mOwnerPanel->updateData();
-    news().showLevelupColonyPopup();
 }

@@ -7,7 +7,6 @@
 #include "core/Requests.h"
 #include "core/SharedPopups.h"
 #include "core/VeskSound.h"
-#include "core/WhenAnswered.h"
 #include "data/Terms.h"
 #include "hero/HeroBadge.h"
 #include "hero/HeroRecord.h"
@@ -32,15 +31,14 @@ VeskHResearch::VeskHResearch()
 
 template <int Family> void VeskHResearch::onTechnologyClicked()
 {
-    send("A04307", "hyper_tech_info", [this] { showTechnologyPopup(kHyperFamilies[Family]); });
+    ask("A04307", "/_content/hyper_tech_info.php", {}, {this, [this] { showTechnologyPopup(kHyperFamilies[Family]); }});
 }
 
 void VeskHResearch::bind(Binder& layout)
 {
     HyperPanel::bind(layout);
-    BIND_OPTIONAL(layout, mResearchButton, mGetButton, mCompleteButton, mCompleteButtonNode, mCrystalValue,
-                  mHResearchCoreNode, mResearchProgressing, mResearchLeftTime, mHeroImage, mHeroNeeded, mHeroLabel,
-                  mHeroEffect, mChinaLimit);
+    BIND(layout, mResearchButton, mGetButton, mCompleteButton, mCompleteButtonNode, mCrystalValue, mHResearchCoreNode,
+         mResearchProgressing, mResearchLeftTime, mHeroImage, mHeroNeeded, mHeroLabel, mHeroEffect, mChinaLimit);
     for (int kind = 0; kind < std::ssize(mKnowledge); ++kind)
         mKnowledge[kind]->bind(layout, kind);
     layout.button("onHeroButtonClicked", this, &VeskHResearch::onHeroButtonClicked);
@@ -123,7 +121,7 @@ void VeskHResearch::showKnowledgeEffect()
 
 void VeskHResearch::onHeroButtonClicked()
 {
-    requestHeroList(whenAnswered(this, &VeskHResearch::showHeroSelect));
+    requestHeroList({this, &VeskHResearch::showHeroSelect});
 }
 
 void VeskHResearch::onResearchButtonClicked()
@@ -132,12 +130,13 @@ void VeskHResearch::onResearchButtonClicked()
         commonErrorPopup1("921");
         return;
     }
-    send("A04305", "hyper_research_info", [this] { showHResearchInfoPopup(); });
+    ask("A04305", "/_content/hyper_research_info.php", {}, {this, &VeskHResearch::showHResearchInfoPopup});
 }
 
 void VeskHResearch::onGetButtonClicked()
 {
-    send("A04306", "hyper_research_finish", [this] { showKnowledgeEffect(); });
+    order("A04306", "/_content/hyper_research_finish.php", {},
+          {.ifLost = {this, &VeskHResearch::send_A04301}, .done = {this, &VeskHResearch::showKnowledgeEffect}});
 }
 
 void VeskHResearch::onCompleteButtonClicked()
@@ -175,33 +174,28 @@ void VeskHResearch::showTechnologyPopup(const HyperFamily& family)
 
 // --- The server ---
 
-void VeskHResearch::send(const std::string& id, const std::string& script, const std::function<void()>& then)
-{
-    HttpGet::getInstance()->send(id, gameAddress("/_content/" + script + ".php"),
-                                 whenAnswered(this, then, [this] { send_A04301(); }));
-}
-
 void VeskHResearch::send_A04301()
 {
-    requestFacility(whenAnswered(this, &VeskHResearch::updateData));
+    requestFacility({this, &VeskHResearch::updateData});
 }
 
 void VeskHResearch::send_A04312()
 {
-    send("A04312", "hyper_research_finish2", [this] { send_A04301(); });
+    const Callback<> fetch{this, &VeskHResearch::send_A04301};
+    order("A04312", "/_content/hyper_research_finish2.php", {}, {.ifLost = fetch, .done = fetch});
 }
 
 void VeskHResearch::send_A04304(int mode, int runId)
 {
-    const std::string address = gameAddress("/_content/hyper_research_start.php", {{"mode", mode}, {"r_id", runId}});
-    const Callback<> setUpAgain{this, &VeskHResearch::onResearchButtonClicked};
     const auto started = [this] {
         send_A04301();
         dailyLimits().decreaseChinaLimitLeft(kDailyLimit, mChinaLimit, 1);
         dailyLimits().updateChinaLimitInfo(kDailyLimit, mChinaLimit);
     };
-    HttpGet::getInstance()->send("A04304", address, whenAnswered(this, started, [this] { send_A04301(); }),
-                                 {.afterShop = setUpAgain});
+    order("A04304", "/_content/hyper_research_start.php", {{"mode", mode}, {"r_id", runId}},
+          {.ifLost = {this, &VeskHResearch::send_A04301},
+           .done = {this, started},
+           .afterShop = {this, &VeskHResearch::onResearchButtonClicked}});
 }
 
 void VeskHResearch::send_A16004(int heroId)
@@ -210,5 +204,6 @@ void VeskHResearch::send_A16004(int heroId)
         playSound("sound_heroebatch");
         news().afterNotices({this, &VeskHResearch::send_A04301});
     };
-    requestHeroPost(heroId, HeroPost::HyperResearch, 0, whenAnswered(this, posted));
+    requestHeroPost(heroId, HeroPost::HyperResearch, 0,
+                    {.ifLost = {this, &VeskHResearch::send_A04301}, .done = {this, posted}});
 }

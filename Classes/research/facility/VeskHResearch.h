@@ -42,7 +42,6 @@ private:
     void showTechnologyPopup(const HyperFamily& family);
 
     /// Once the answer is there, `then` follows.
-    void send(const std::string& id, const std::string& script, const std::function<void()>& then);
     void send_A04301();
     void send_A04301(float) { send_A04301(); }
     void send_A04312();

@@ -1,10 +1,7 @@
 #include "research/facility/VeskHResearchConstruct.h"
 
-#include "core/News.h"
 #include "core/Popups.h"
 #include "core/Requests.h"
-#include "core/SharedPopups.h"
-#include "core/WhenAnswered.h"
 #include "data/DataFiles.h"
 #include "data/Terms.h"
 #include "popups/VeskActionPopup.h"
@@ -28,8 +25,8 @@ VeskHResearchConstruct::VeskHResearchConstruct()
 void VeskHResearchConstruct::bind(Binder& layout)
 {
     HyperPanel::bind(layout);
-    layout.members("mStep%d", mStep, 1, Binder::Optional);
-    BIND_OPTIONAL(layout, mHResearchConstructPic);
+    layout.members("mStep%d", mStep, 1);
+    BIND(layout, mHResearchConstructPic);
 }
 
 void VeskHResearchConstruct::fill()
@@ -48,14 +45,14 @@ void VeskHResearchConstruct::onStageClicked(int stage)
 {
     if (mStep[stage - 1]->state() == facility::kCanStart)
         return askForCosts(stage);
-    const auto finished = [this, stage] { showHResearchConstructStepPopup(stage); };
-    HttpGet::getInstance()->send("A04303", gameAddress("/_content/hyper_build_finish.php"),
-                                 whenAnswered(this, finished, [this] { refreshFacility(); }));
+    order("A04303", "/_content/hyper_build_finish.php", {},
+          {.ifLost = {this, &VeskHResearchConstruct::refreshFacility},
+           .done = {this, [this, stage] { showHResearchConstructStepPopup(stage); }}});
 }
 
 void VeskHResearchConstruct::askForCosts(int stage)
 {
-    requestInventory(whenAnswered(this, [this, stage] { showHResearchConstructInfoPopup(stage); }));
+    requestInventory({this, [this, stage] { showHResearchConstructInfoPopup(stage); }});
 }
 
 void VeskHResearchConstruct::showHResearchConstructInfoPopup(int stage)
@@ -71,21 +68,18 @@ void VeskHResearchConstruct::showHResearchConstructInfoPopup(int stage)
 
 void VeskHResearchConstruct::send_A04302(int stage)
 {
-    const auto refresh = [this] { refreshFacility(); };
-    HttpGet::getInstance()->send("A04302", gameAddress("/_content/hyper_build_start.php", {{"level", stage}}),
-                                 whenAnswered(this, refresh, refresh),
-                                 {.afterShop = {this, [this, stage] { askForCosts(stage); }}});
+    const Callback<> fetch{this, &VeskHResearchConstruct::refreshFacility};
+    order("A04302", "/_content/hyper_build_start.php", {{"level", stage}},
+          {.ifLost = fetch, .done = fetch, .afterShop = {this, [this, stage] { askForCosts(stage); }}});
 }
 
 void VeskHResearchConstruct::showHResearchConstructStepPopup(int stage)
 {
     const bool last = stage >= facility::kStages;
-    news().setPostProcessCallback({this, &VeskHResearchConstruct::refreshFacility});
-    if (VeskActionPopup* result = sharedPopups().showActionPopup(last ? kFacilityResult : kStageResult))
-        result->setActionTitle(last ? term("result_hyper_construct")
-                                    : replaceString(term("result_hyper_construct_step"), "{{step}}", stage));
-    else
-        news().showLevelupColonyPopup();
+    announce({.kind = last ? kFacilityResult : kStageResult,
+              .title = last ? term("result_hyper_construct")
+                            : replaceString(term("result_hyper_construct_step"), "{{step}}", stage),
+              .then = {this, &VeskHResearchConstruct::refreshFacility}});
 }
 
 void VeskHResearchConstruct::refreshFacility()

@@ -26,7 +26,6 @@ void VeskHResearchConstructBefore::bind(Binder& layout)
 void VeskHResearchConstructBefore::onConstructButtonClicked()
 {
     settings().setNumber(settingKey(), 1);
-    settings().flush();
     if (researchScene())
         researchScene()->goHyperResearch();
 }

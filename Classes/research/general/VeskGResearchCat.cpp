@@ -3,8 +3,6 @@
 #include "bases/Fill.h"
 #include "bases/Lists.h"
 #include "core/Features.h"
-#include "core/News.h"
-#include "core/WhenAnswered.h"
 #include "data/DataFiles.h"
 #include "engine/layouts/Layout.h"
 #include "research/ResearchRequests.h"
@@ -59,7 +57,6 @@ void VeskGResearchCat::send_A04100()
     const auto arrived = [this] {
         updateData();
         runTimeline("appear");
-        news().showLevelupColonyPopup();
     };
-    requestResearchLines(whenAnswered(this, arrived));
+    requestResearchLines({this, arrived});
 }

@@ -3,11 +3,9 @@
 #include "bases/Bars.h"
 #include "bases/RestButton.h"
 #include "core/Features.h"
-#include "core/News.h"
-#include "core/SharedPopups.h"
+#include "core/Server.h"
 #include "core/StoreWriting.h"
 #include "core/VeskSound.h"
-#include "core/WhenAnswered.h"
 #include "data/Terms.h"
 #include "engine/time/Action.h"
 #include "kv/KvUICore.h"
@@ -77,10 +75,10 @@ void VeskGResearchInfoPopup::updateForUI()
 void VeskGResearchInfoPopup::onButtonResearchClicked()
 {
     restButton(mButtonResearch);
-    const auto answered = [this] { onRecvStep(); };
-    const auto lost = [this] { closeThen(this, &VeskGResearchInfoPopup::nextStep); }; // it may be taken all the same
-    HttpGet::getInstance()->send("A04200", gameAddress("/_content/research_do.php", {{"rid", mLine.id}}),
-                                 whenAnswered(this, answered, lost), {.afterShop = afterShop});
+    order("A04200", "/_content/research_do.php", {{"rid", mLine.id}},
+          {.ifLost = {this, [this] { closeThen(this, &VeskGResearchInfoPopup::nextStep); }},
+           .done = {this, &VeskGResearchInfoPopup::onRecvStep},
+           .afterShop = afterShop});
 }
 
 void VeskGResearchInfoPopup::onRecvStep()
@@ -110,18 +108,17 @@ void VeskGResearchInfoPopup::takeStep(int step, int steps)
     showSteps();
     updateForUI();
     setEnabled(mButtonResearch, true);
-    news().showLevelupColonyPopup();
 }
 
 void VeskGResearchInfoPopup::showResult()
 {
     playSound("popup_research");
     putStore("C01200.step2", static_cast<Json::Int64>(store("C01200.step2").integer()) + 1);
-    news().setPostProcessCallback({this, &VeskGResearchInfoPopup::nextStep});
-    if (VeskActionPopup* result = sharedPopups().showActionPopup(kResultPopup))
-        result->setActionData(mLine.icon(), mLine.resultName, mLine.resultText);
-    else
-        news().showLevelupColonyPopup();
+    announce({.kind = kResultPopup,
+              .image = mLine.icon(),
+              .name = mLine.resultName,
+              .effect = mLine.resultText,
+              .then = {this, &VeskGResearchInfoPopup::nextStep}});
 }
 
 void VeskGResearchInfoPopup::nextStep()

@@ -2,15 +2,11 @@
 
 #include "core/Dialogs.h"
 #include "core/Format.h"
-#include "core/News.h"
 #include "core/Popups.h"
-#include "core/SharedPopups.h"
-#include "core/WhenAnswered.h"
 #include "data/DataItem.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "engine/time/Action.h"
-#include "popups/VeskActionPopup.h"
 #include "research/ResearchRequests.h"
 #include "research/hyper/VeskHResearchResetPopup.h"
 
@@ -120,8 +116,8 @@ void HyperTechPopup::onUpgradeClicked(const HyperCard::Order& order)
 
 void HyperTechPopup::onResetClicked(const HyperCard::Order& order)
 {
-    send("A04310", "hyper_tech_upg_reset_info", {{"item_id", order.id}},
-         [this, order] { showResetConfirmPopup(order); });
+    ask("A04310", "/_content/hyper_tech_upg_reset_info.php", {{"mode", mFamily.mode}, {"item_id", order.id}},
+        {this, [this, order] { showResetConfirmPopup(order); }});
 }
 
 void HyperTechPopup::confirm(const char* question, const HyperCard::Order& order,
@@ -150,63 +146,50 @@ void HyperTechPopup::showResetConfirmPopup(const HyperCard::Order& order)
 
 // --- The server, and what follows ---
 
-void HyperTechPopup::send(const std::string& id, const std::string& script, const std::vector<Argument>& more,
-                          const std::function<void()>& then)
+void HyperTechPopup::send(const std::string& request, const std::string& page, std::vector<Argument> arguments,
+                          const std::function<Deed(const Reply&)>& result)
 {
-    std::vector<Argument> arguments{{"mode", mFamily.mode}};
-    arguments.insert(arguments.end(), more.begin(), more.end());
-    const auto lost = [this] { closeThen(this, &HyperTechPopup::nextStep); };
-    HttpGet::getInstance()->send(id, gameAddress("/_content/" + script + ".php", arguments),
-                                 whenAnswered(this, then, lost));
+    const auto done = [this, result](const Reply& reply) {
+        Deed deed = result(reply);
+        deed.then = {this, &HyperTechPopup::nextStep};
+        closeThen({this, [deed] { announce(deed); }});
+    };
+    arguments.insert(arguments.begin(), {"mode", mFamily.mode});
+    order(request, page, arguments,
+          {.ifLost = {this, [this] { closeThen(this, &HyperTechPopup::nextStep); }}, .done = {this, done}});
 }
 
 void HyperTechPopup::send_A04308(const HyperCard::Order& order)
 {
-    send("A04308", "hyper_tech_research", {{"item_id", order.id}}, [this, order] {
+    send("A04308", "/_content/hyper_tech_research.php", {{"item_id", order.id}}, [this, order](const Reply&) {
         const std::string title = term("result_hyper_develop");
-        closeWithResult(mFamily.developResult, title, order.image, order.name, title);
+        return Deed{
+            .kind = mFamily.developResult, .title = title, .image = order.image, .name = order.name, .effect = title};
     });
 }
 
 void HyperTechPopup::send_A04309(const HyperCard::Order& order)
 {
-    send("A04309", "hyper_tech_upgrade", {{"item_id", order.id}, {"u_id", order.upgradeCode}}, [this, order] {
+    const std::vector<Argument> upgrade{{"item_id", order.id}, {"u_id", order.upgradeCode}};
+    send("A04309", "/_content/hyper_tech_upgrade.php", upgrade, [this, order](const Reply&) {
         const std::string title = term("result_hyper_upgrade");
-        closeWithResult(mFamily.upgradeResult, title, order.image, order.name, title);
+        return Deed{
+            .kind = mFamily.upgradeResult, .title = title, .image = order.image, .name = order.name, .effect = title};
     });
 }
 
 void HyperTechPopup::send_A04311(const HyperCard::Order& order)
 {
-    send("A04311", "hyper_tech_upg_reset", {{"item_id", order.id}}, [this] {
+    send("A04311", "/_content/hyper_tech_upg_reset.php", {{"item_id", order.id}}, [this](const Reply& reply) {
         const int item = mFamily.knowledgeItem;
-        const std::string regained = " +" + number_format(store("C04311.step3").number());
-        closeWithResult(kResetResult, term("result_hyper_reset"), DataItem::getItemPath(item),
-                        DataItem::getNameById(item) + regained, "");
+        return Deed{.kind = kResetResult,
+                    .title = term("result_hyper_reset"),
+                    .image = DataItem::getItemPath(item),
+                    .name = DataItem::getNameById(item) + " +" + number_format(reply("step3").number())};
     });
-}
-
-void HyperTechPopup::closeWithResult(int kind, const std::string& title, const std::string& image,
-                                     const std::string& name, const std::string& description)
-{
-    const auto tell = [=, this] {
-        news().setPostProcessCallback({this, &HyperTechPopup::nextStep});
-        VeskActionPopup* result = sharedPopups().showActionPopup(kind);
-        if (!result)
-            return void(news().showLevelupColonyPopup());
-        result->setActionTitle(title);
-        result->setActionData(image, name, description);
-    };
-    closeThen({this, tell});
 }
 
 void HyperTechPopup::nextStep()
 {
-    requestFacility(whenAnswered(this, &HyperTechPopup::facilityArrived));
-}
-
-void HyperTechPopup::facilityArrived()
-{
-    facilityChanged();
-    news().showLevelupColonyPopup();
+    requestFacility({this, [this] { facilityChanged(); }});
 }

@@ -2,12 +2,12 @@
 
 #include "bases/Popup.h"
 #include "bases/PriorityScrollView.h"
+#include "core/Server.h"
+#include "popups/VeskActionPopup.h"
 #include "research/hyper/HyperCard.h"
 #include "research/hyper/HyperFamily.h"
 
 #include <vector>
-
-struct Argument;
 
 /// The hyper technologies of one family, a card a page. It asks, sends and tells the result of what a card wants.
 class HyperTechPopup : public Popup
@@ -39,15 +39,13 @@ private:
     void confirm(const char* question, const HyperCard::Order& order, const std::function<void()>& confirmed);
     void showResetConfirmPopup(const HyperCard::Order& order);
 
-    void send(const std::string& id, const std::string& script, const std::vector<Argument>& more,
-              const std::function<void()>& then);
+    /// Sends an order, closes the popup and tells the result.
+    void send(const std::string& request, const std::string& page, std::vector<Argument> arguments,
+              const std::function<Deed(const Reply&)>& result);
     void send_A04308(const HyperCard::Order& order);
     void send_A04309(const HyperCard::Order& order);
     void send_A04311(const HyperCard::Order& order);
-    void closeWithResult(int kind, const std::string& title, const std::string& image, const std::string& name,
-                         const std::string& description);
     void nextStep();
-    void facilityArrived();
 
     const HyperFamily& mFamily;
     pugi::xml_document mTechnologies;

@@ -3,7 +3,6 @@
 #include "core/Features.h"
 #include "core/Popups.h"
 #include "core/Requests.h"
-#include "core/WhenAnswered.h"
 #include "research/detail/TechInfoPopup.h"
 #include "research/tree/VeskTResearchCat.h"
 
@@ -22,7 +21,7 @@ void VeskTResearchItem::setData(const pugi::xml_node& record, int id, TechTreePa
 
 void VeskTResearchItem::tapped()
 {
-    requestInventory(whenAnswered(this, &VeskTResearchItem::showPopup));
+    requestInventory({this, &VeskTResearchItem::showPopup});
 }
 
 void VeskTResearchItem::showPopup()

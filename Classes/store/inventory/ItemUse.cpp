@@ -78,7 +78,7 @@ void ItemUse::requestItemUse(bool all)
     else if (mItem.is(Item::kGalaxyWarp))
         http->send("A01999", gameAddress("/_content/warp_galaxy.php", {item}), this, &ItemUse::onRecvWarp);
     else
-        requestUseOfItem(mItem.id, {this, &ItemUse::onRecvUse});
+        requestUseOfItem(mItem.id, {.ifLost = mReload, .done = {this, &ItemUse::onRecvUse}});
 }
 
 void ItemUse::onRecvUse(const Reply& reply)

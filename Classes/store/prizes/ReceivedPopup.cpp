@@ -2,7 +2,6 @@
 
 #include "core/Openers.h"
 #include "core/Popups.h"
-#include "core/WhenAnswered.h"
 #include "engine/layouts/Layout.h"
 
 void ReceivedPopup::bind(Binder& layout)
@@ -21,7 +20,7 @@ void ReceivedPopup::onGoHeroButtonClicked()
 
 void ReceivedPopup::requestRoster()
 {
-    mRoster.request(whenAnswered(this, &ReceivedPopup::onRecvRoster));
+    mRoster.request({this, &ReceivedPopup::onRecvRoster}, {});
 }
 
 void ReceivedPopup::onRecvRoster()

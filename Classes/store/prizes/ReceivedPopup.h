@@ -1,7 +1,7 @@
 #pragma once
 
 #include "bases/ResultPopup.h"
-#include "core/HttpGet.h"
+#include "core/Requests.h"
 
 /// What the popups share that announce a new hero or tron: sparks, a button that goes on with what the opener left, and
 /// one that leads to the hero scene instead.
@@ -13,7 +13,7 @@ public:
 protected:
     /// The list that the hero scene opens on: its request and the scene's mode.
     struct Roster {
-        void (*request)(const ReplyHandler&);
+        Requester request;
         int mode;
     };
 

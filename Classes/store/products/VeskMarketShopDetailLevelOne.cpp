@@ -14,8 +14,9 @@ constexpr float kAfterCrystals = 30;
 void VeskMarketShopDetailLevelOne::bind(Binder& layout)
 {
     PackageRow::bind(layout);
-    BIND(layout, mTitle, mPackBG, mPackDeco, mBannerImg);
-    BIND_OPTIONAL(layout, mCrystalNode, mCrystalAmountBM, mCrystalDescAmount, mBonusGroup, mBonusNum);
+    BIND(layout, mTitle);
+    BIND_OPTIONAL(layout, mPackBG, mPackDeco, mBannerImg, mCrystalNode, mCrystalAmountBM, mCrystalDescAmount,
+                  mBonusGroup, mBonusNum);
 }
 
 void VeskMarketShopDetailLevelOne::updateData()

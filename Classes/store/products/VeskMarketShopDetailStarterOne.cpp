@@ -32,7 +32,7 @@ void VeskMarketShopDetailStarterOne::bind(Binder& layout)
     BIND(layout, mPackageTitleName, mPackageDesc, mHeroLbl, mHeroImg);
     for (size_t i = 0; i < mResources.size(); ++i)
         layout.member(kResources[i].first, mResources[i]);
-    layout.members("mHL%d", mHL, 1);
+    layout.members("mHL%d", mHL, 1, Binder::Optional);
     layout.button("onHeroBtnClicked", this, &VeskMarketShopDetailStarterOne::onHeroBtnClicked);
 }
 

@@ -8,7 +8,6 @@
 #include "core/Reply.h"
 #include "core/VeskPlatformModule.h"
 #include "data/DataMarket.h"
-#include "engine/services/Settings.h"
 #include "platform/TrackingKit.h"
 #include "store/products/VeskMarketShopDetail.h"
 #include "store/purchase/Results.h"
@@ -21,7 +20,6 @@ namespace
 {
 void complete(int code, bool doubled, const Callback<>& then)
 {
-    platformModule().moduleFunc("javaIapBuyFinish");
     showCrystalResultPopup(code, doubled, then);
     const int cents = DataMarket::getDataByCode(code, "sale_price").number();
     tracking().trackPurchase(DataMarket::getDataByCode(code, "inappcode"), "USD", cents / 100.0,
@@ -40,11 +38,9 @@ void showNewPrices()
 }
 } // namespace
 
-void features::finishPurchase(Node* page, const Reply& reply)
+void features::finishPurchase(Node* page, int itemCode)
 {
-    if (reply.isAnswer())
-        complete(settings().number("key_ios_buy_code"), false,
-                 {dynamic_cast<VeskMarketShopDetail*>(page), &VeskMarketShopDetail::updateData});
+    complete(itemCode, false, {dynamic_cast<VeskMarketShopDetail*>(page), &VeskMarketShopDetail::updateData});
 }
 
 void features::receiveShopPrices(const Reply& reply)
@@ -62,6 +58,7 @@ void features::receiveShopPrices(const Reply& reply)
         state.rechargeTries = 0;
         const bool isFirst = std::exchange(state.rechargeBuy, 0) == 0;
         const int code = std::exchange(state.rechargeCode, 0), before = state.rechargeCreditBefore;
+        platformModule().moduleFunc("javaIapBuyFinish");
         complete(code, isFirst, {});
         waitForNextRecharge();
         const int brought = DataMarket::getDataByCode(code, "amount").number() * (isFirst ? 2 : 1);

@@ -37,7 +37,7 @@ VeskMarketScene* VeskMarketScene::running()
 void VeskMarketScene::bind(Binder& layout)
 {
     TabScene::bind(layout);
-    BIND_OPTIONAL(layout, mMarketLimit);
+    BIND(layout, mMarketLimit);
 }
 
 bool VeskMarketScene::init()

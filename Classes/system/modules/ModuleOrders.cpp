@@ -4,12 +4,9 @@
 #include "core/DailyLimits.h"
 #include "core/Dialogs.h"
 #include "core/Format.h"
-#include "core/HttpGet.h"
 #include "core/OwnEmpire.h"
 #include "core/Requests.h"
-#include "core/SharedPopups.h"
 #include "core/VeskSound.h"
-#include "core/WhenAnswered.h"
 #include "engine/services/Settings.h"
 #include "popups/VeskActionPopup.h"
 #include "system/VeskSystemScene.h"
@@ -28,7 +25,6 @@ std::string announcedKey()
 void setAnnounced(bool announced)
 {
     settings().setNumber(announcedKey(), announced);
-    settings().flush();
 }
 } // namespace
 
@@ -76,32 +72,35 @@ void VeskSystemModule::offerModuleTo(int systemId)
 
 void VeskSystemModule::reopenSystem(int systemId)
 {
-    requestSystems(whenAnswered(this, [this, systemId] {
+    const auto arrived = [this, systemId] {
         onRecv_C13001();
         VeskSystemInfoPopup::show(VeskSystemInfoPopup::kFitted, systemId, {});
-    }));
+    };
+    requestSystems({this, arrived});
 }
 
 // --- Server ---
 
 void VeskSystemModule::send_A13001()
 {
-    requestSystems(whenAnswered(this, &VeskSystemModule::onRecv_C13001));
+    requestSystems({this, &VeskSystemModule::onRecv_C13001});
 }
 
 void VeskSystemModule::send_A13002()
 {
+    const auto lost = [this] {
+        setAnnounced(false); // it may have begun
+        send_A13001();
+    };
     if (mSelectedModule > 0)
-        HttpGet::getInstance()->send("A13002",
-                                     gameAddress("/_content/module_identify.php", {{"item_id", mSelectedModule}}), this,
-                                     &VeskSystemModule::onRecv_C13002);
+        order("A13002", "/_content/module_identify.php", {{"item_id", mSelectedModule}},
+              {.ifLost = {this, lost}, .done = {this, &VeskSystemModule::onRecv_C13002}});
 }
 
 void VeskSystemModule::send_A13003()
 {
-    const auto finished = [this] { onRecv_C13003(); };
-    HttpGet::getInstance()->send("A13003", gameAddress("/_content/module_finish.php"),
-                                 whenAnswered(this, finished, [this] { send_A13001(); }));
+    order("A13003", "/_content/module_finish.php", {},
+          {.ifLost = {this, &VeskSystemModule::send_A13001}, .done = {this, &VeskSystemModule::onRecv_C13003}});
 }
 
 void VeskSystemModule::onRecv_C13001()
@@ -113,10 +112,6 @@ void VeskSystemModule::onRecv_C13001()
 
 void VeskSystemModule::onRecv_C13002(const Reply& reply)
 {
-    if (reply.isLost())
-        return send_A13001(); // it may have begun all the same
-    if (!reply.isAnswer())
-        return;
     playSound("sound_module_analysing");
     storeTree()["C13002"] = reply("identify").json();
     setAnnounced(false);
@@ -142,12 +137,10 @@ void VeskSystemModule::announceCompletionOnce()
 void VeskSystemModule::showSystemModuleCompleteActionPopup()
 {
     setAnnounced(true);
-    VeskActionPopup* result = sharedPopups().showActionPopup(kIdentifiedResult);
-    if (!result)
-        return;
-    result->setActionTitle(term("result_identify"));
-    result->setActionData("", "", term("result_msg_identify"));
-    result->setButton0KCallback(this, &VeskSystemModule::soundEffectReady);
+    announce({.kind = kIdentifiedResult,
+              .title = term("result_identify"),
+              .effect = term("result_msg_identify"),
+              .then = {this, &VeskSystemModule::soundEffectReady}});
 }
 
 void VeskSystemModule::soundEffectReady()

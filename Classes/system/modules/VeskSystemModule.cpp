@@ -157,7 +157,7 @@ void VeskSystemModule::updateAssignStatus()
 void VeskSystemModule::updateModuleList()
 {
     const bool locked = mModuleState >= kIdentifying;
-    sortStoredList("C13001.inventory", Order::Ascending, [](const JsonView& stack) { return stack("id").id(); });
+    sortStoredList("C13001.inventory", Sort::Ascending, [](const JsonView& stack) { return stack("id").id(); });
     std::vector<Node*> cards;
     for (const JsonView stack : store("C13001.inventory")) {
         const int item = stack("id").integer();

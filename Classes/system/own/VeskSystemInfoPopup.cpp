@@ -3,12 +3,11 @@
 #include "bases/Fill.h"
 #include "bases/Reward.h"
 #include "core/Format.h"
-#include "core/News.h"
 #include "core/Popups.h"
+#include "core/Server.h"
 #include "core/SharedPopups.h"
 #include "core/VeskSound.h"
 #include "core/Waiting.h"
-#include "core/WhenAnswered.h"
 #include "data/DataSystem.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -181,12 +180,10 @@ void VeskSystemInfoPopup::onActivateButtonClicked()
     send("A13006", "/_content/ht_system_use.php", &VeskSystemInfoPopup::showSystemActivateResult);
 }
 
-void VeskSystemInfoPopup::send(const std::string& request, const std::string& endpoint,
-                               void (VeskSystemInfoPopup::*done)())
+void VeskSystemInfoPopup::send(const std::string& request, const std::string& page, void (VeskSystemInfoPopup::*done)())
 {
-    const auto arrived = [this, done] { (this->*done)(); };
-    HttpGet::getInstance()->send(request, gameAddress(endpoint, {{"sid", mSystem.id}}),
-                                 whenAnswered(this, arrived, [this] { closeAndRefreshParent(); }));
+    order(request, page, {{"sid", mSystem.id}},
+          {.ifLost = {this, &VeskSystemInfoPopup::closeAndRefreshParent}, .done = {this, done}});
 }
 
 // --- Results ---
@@ -217,12 +214,12 @@ void VeskSystemInfoPopup::timelineEnded(const std::string& name)
 
 void VeskSystemInfoPopup::showSystemModuleApplyActionPopup()
 {
-    announce(kFitResult, term("result_system_module"));
+    tellAndClose(kFitResult, term("result_system_module"));
 }
 
 void VeskSystemInfoPopup::showSystemUpgradeActionPopup()
 {
-    announce(kUpgradeResult, term(mSystem.level < 1 ? "result_system_construct" : "result_system_upgrade"));
+    tellAndClose(kUpgradeResult, term(mSystem.level < 1 ? "result_system_construct" : "result_system_upgrade"));
 }
 
 void VeskSystemInfoPopup::showSystemActivateResult()
@@ -230,7 +227,7 @@ void VeskSystemInfoPopup::showSystemActivateResult()
     playSound("sound_system_activate_common");
     playOwnSound("sound_system_activate_%d", mSystem.id, kLastWithActivationSound);
     if (mSystem.id > kLastWithYield)
-        announce(kActivateResult, textOf(mSystem.data, "result_title"), textOf(mSystem.levelEntry(), "result_msg"));
+        tellAndClose(kActivateResult, textOf(mSystem.data, "result_title"), textOf(mSystem.levelEntry(), "result_msg"));
     else
         showYield();
 }
@@ -246,14 +243,10 @@ void VeskSystemInfoPopup::showYield()
     result->setButton0KCallback(this, &VeskSystemInfoPopup::closeAndRefreshParent);
 }
 
-void VeskSystemInfoPopup::announce(int type, const std::string& title, const std::string& description)
+void VeskSystemInfoPopup::tellAndClose(int kind, const std::string& title, const std::string& effect)
 {
-    VeskActionPopup* result = sharedPopups().showActionPopup(type);
-    if (!result)
-        return closeAndRefreshParent();
-    result->setActionTitle(title);
-    result->setActionData("", "", description);
-    news().setPostProcessCallback({this, &VeskSystemInfoPopup::closeAndRefreshParent});
+    announce(
+        {.kind = kind, .title = title, .effect = effect, .then = {this, &VeskSystemInfoPopup::closeAndRefreshParent}});
 }
 
 void VeskSystemInfoPopup::closeAndRefreshParent()

@@ -40,7 +40,7 @@ private:
     void onCloseClicked();
     void send_A13005();
     /// `done` follows its success.
-    void send(const std::string& request, const std::string& endpoint, void (VeskSystemInfoPopup::*done)());
+    void send(const std::string& request, const std::string& page, void (VeskSystemInfoPopup::*done)());
 
     void moduleAccepted();
     void moveModuleIn();
@@ -48,8 +48,8 @@ private:
     void showSystemUpgradeActionPopup();
     void showSystemActivateResult();
     void showYield();
-    /// A result of this type; the notices and the refresh follow it.
-    void announce(int type, const std::string& title, const std::string& description = "");
+    /// Closes when the result and the notices have been seen.
+    void tellAndClose(int kind, const std::string& title, const std::string& effect = "");
     void closeAndRefreshParent();
 
     Mode mMode = kSystem;

@@ -3,7 +3,6 @@
 #include "bases/Lists.h"
 #include "core/Popups.h"
 #include "core/Requests.h"
-#include "core/WhenAnswered.h"
 #include "data/DataFiles.h"
 #include "engine/layouts/Layout.h"
 #include "system/own/VeskSystemInfoPopup.h"
@@ -41,7 +40,7 @@ void VeskSystemOwn::showSystemInfoPopup(int systemId)
 
 void VeskSystemOwn::send_A13001()
 {
-    requestSystems(whenAnswered(this, &VeskSystemOwn::onRecvPacket));
+    requestSystems({this, &VeskSystemOwn::onRecvPacket});
 }
 
 void VeskSystemOwn::onRecvPacket()

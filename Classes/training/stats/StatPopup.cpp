@@ -2,11 +2,10 @@
 
 #include "core/Dialogs.h"
 #include "core/Format.h"
-#include "core/News.h"
-#include "core/SharedPopups.h"
-#include "core/WhenAnswered.h"
+#include "core/Server.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
+#include "popups/VeskActionPopup.h"
 
 namespace
 {
@@ -26,27 +25,20 @@ void StatPopup::refresh()
     TrainingPopup::refresh();
 }
 
-void StatPopup::ask(const char* question, const Callback<>& confirmed)
+void StatPopup::askPlayer(const char* question, const Callback<>& confirmed)
 {
     commonPopup2({.body = term(question), .onButton0 = confirmed});
 }
 
-void StatPopup::announce(const StatProgram& program, int action)
+void StatPopup::programChanged(const StatProgram& program, int action)
 {
     program.giveTo(heroIndex);
-    sharedPopups().showActionPopup(action);
-    news().setPostProcessCallback({this, &StatPopup::refresh});
-}
-
-void StatPopup::answerLost()
-{
-    confirm(&VeskHeroManage::send_A16000);
+    announce({.kind = action, .then = {this, &StatPopup::refresh}});
 }
 
 void StatPopup::send_A16018()
 {
-    HttpGet::getInstance()->send("A16018",
-                                 gameAddress("/_content/hero_statprogram_d.php", {{"hid", hero().at("id").id()}}),
-                                 whenAnswered(
-                                     this, [this] { announce({}, kProgramDropped); }, [this] { answerLost(); }));
+    order("A16018", "/_content/hero_statprogram_d.php", {{"hid", hero().at("id").id()}},
+          {.ifLost = {this, &StatPopup::closeAndFetchHero},
+           .done = {this, [this] { programChanged({}, kProgramDropped); }}});
 }

@@ -15,12 +15,11 @@ protected:
     StatProgram program() const { return StatProgram::ofHero(hero()); }
     int trainings() const { return hero().at("num_stat_train").integer(); }
     void refresh() override;
-    void ask(const char* question, const Callback<>& confirmed);
-    void showDisuseConfirmPopup() { ask("popup_program_create_re", {this, &StatPopup::send_A16018}); }
+    void askPlayer(const char* question, const Callback<>& confirmed);
+    void showDisuseConfirmPopup() { askPlayer("popup_program_create_re", {this, &StatPopup::send_A16018}); }
     /// The hero has this programme now; the popup follows once that has been announced.
-    void announce(const StatProgram& program, int action);
-    /// The hero may have got the programme, or lost it, all the same.
-    void answerLost();
+    void programChanged(const StatProgram& program, int action);
+    void closeAndFetchHero() { confirm(&VeskHeroManage::send_A16000); }
 
 private:
     void send_A16018();

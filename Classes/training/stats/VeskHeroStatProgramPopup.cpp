@@ -2,8 +2,8 @@
 
 #include "core/Format.h"
 #include "core/OwnEmpire.h"
+#include "core/Server.h"
 #include "core/StoreWriting.h"
-#include "core/WhenAnswered.h"
 #include "data/DataItem.h"
 #include "data/DataOdd.h"
 #include "data/DataStat.h"
@@ -102,7 +102,7 @@ void VeskHeroStatProgramPopup::onApplyButtonClicked()
     if (program().exists())
         close();
     else
-        ask("popup_program_create", {this, &VeskHeroStatProgramPopup::send_A16016});
+        askPlayer("popup_program_create", {this, &VeskHeroStatProgramPopup::send_A16016});
 }
 
 void VeskHeroStatProgramPopup::onCancelButtonClicked()
@@ -115,16 +115,15 @@ void VeskHeroStatProgramPopup::onCancelButtonClicked()
 
 void VeskHeroStatProgramPopup::send_A16016()
 {
-    const std::string address =
-        gameAddress("/_content/hero_statprogram.php", {{"hid", hero().at("id").id()}, {"id", mSelectedType}});
-    HttpGet::getInstance()->send("A16016", address,
-                                 whenAnswered(
-                                     this, [this] { programCreated(); }, [this] { answerLost(); }));
+    order("A16016", "/_content/hero_statprogram.php", {{"hid", hero().at("id").id()}, {"id", mSelectedType}},
+          {.ifLost = {this, &VeskHeroStatProgramPopup::closeAndFetchHero},
+           .done = {this, &VeskHeroStatProgramPopup::programCreated}});
 }
 
 void VeskHeroStatProgramPopup::programCreated()
 {
     const JsonView created = store("C16016");
     spendItems(kInventory, mNeedItem, created("step2").integer());
-    announce({{created("step3").integer(), created("step4").integer(), created("step5").integer()}}, kProgramCreated);
+    programChanged({{created("step3").integer(), created("step4").integer(), created("step5").integer()}},
+                   kProgramCreated);
 }

@@ -7,7 +7,6 @@
 #include "core/Requests.h"
 #include "core/SharedPopups.h"
 #include "core/VeskSound.h"
-#include "core/WhenAnswered.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "hero/HeroBadge.h"
@@ -35,13 +34,13 @@ int64_t advancedPrice()
 
 void VeskHeroInitiatePopup::Side::bind(Binder& layout, const std::string& suffix)
 {
-    layout.member("mHeroImage" + suffix, image, Binder::Optional);
-    layout.member("mHeroGrade" + suffix, grade, Binder::Optional);
-    layout.member("mLevel" + suffix, level, Binder::Optional);
-    layout.member("mSpecial" + suffix, skill, Binder::Optional);
-    layout.member("mSpecialIcon" + suffix, skillIcon, Binder::Optional);
-    layout.member("mAbility" + suffix, ability, Binder::Optional);
-    layout.member("mAbilityIcon" + suffix, abilityIcon, Binder::Optional);
+    layout.member("mHeroImage" + suffix, image);
+    layout.member("mHeroGrade" + suffix, grade);
+    layout.member("mLevel" + suffix, level);
+    layout.member("mSpecial" + suffix, skill);
+    layout.member("mSpecialIcon" + suffix, skillIcon);
+    layout.member("mAbility" + suffix, ability);
+    layout.member("mAbilityIcon" + suffix, abilityIcon);
 }
 
 void VeskHeroInitiatePopup::Side::show(const JsonView& hero) const
@@ -66,11 +65,11 @@ void VeskHeroInitiatePopup::bind(Binder& layout)
 {
     mSource.bind(layout, "");
     mTarget.bind(layout, "1");
-    BIND_OPTIONAL(layout, mHeroToNode, mHeroSelect, mHeroButton, mOptionOff, mOptionOn, mPreviewNode);
-    layout.member("mExpValue", mPassing[0], Binder::Optional);
-    layout.member("mAbilityValue", mPassing[1], Binder::Optional);
-    layout.member("mSpecialValue", mPassing[2], Binder::Optional);
-    BIND_OPTIONAL(layout, mButton0, mButton1, mAdvanceNode, mAdvanceButton, mCrystalValue, mEffectNode);
+    BIND(layout, mHeroToNode, mHeroSelect, mHeroButton, mOptionOff, mOptionOn, mPreviewNode);
+    layout.member("mExpValue", mPassing[0]);
+    layout.member("mAbilityValue", mPassing[1]);
+    layout.member("mSpecialValue", mPassing[2]);
+    BIND(layout, mButton0, mButton1, mAdvanceNode, mAdvanceButton, mCrystalValue, mEffectNode);
     layout.button("onHeroButtonClicked", this, &VeskHeroInitiatePopup::onHeroButtonClicked);
     layout.button("onOptionClicked", this, &VeskHeroInitiatePopup::onOptionClicked);
     layout.button("onButton0Clicked", this, &VeskHeroInitiatePopup::onTransferClicked);
@@ -164,21 +163,16 @@ void VeskHeroInitiatePopup::send_A16117()
         mHasPreview = true;
         updateHeroInitiate();
     };
-    HttpGet::getInstance()->send(
-        "A16117",
-        gameAddress("/_content/hero_initiate_info.php", {{"h_id", idOf(heroIndex)}, {"h_id2", idOf(mTargetIndex)}}),
-        whenAnswered(this, previewed));
+    ask("A16117", "/_content/hero_initiate_info.php", {{"h_id", idOf(heroIndex)}, {"h_id2", idOf(mTargetIndex)}},
+        {this, previewed});
 }
 
 void VeskHeroInitiatePopup::send_A16118()
 {
-    const std::string address =
-        gameAddress("/_content/hero_initiate.php",
-                    {{"h_id", idOf(heroIndex)}, {"h_id2", idOf(mTargetIndex)}, {"mode", static_cast<int>(mMode)}});
-    const auto lost = [this] { closeThen(owner.get(), &VeskHeroManage::send_A16000); };
-    HttpGet::getInstance()->send("A16118", address,
-                                 whenAnswered(
-                                     this, [this] { startInitiateEffect(); }, lost));
+    order("A16118", "/_content/hero_initiate.php",
+          {{"h_id", idOf(heroIndex)}, {"h_id2", idOf(mTargetIndex)}, {"mode", static_cast<int>(mMode)}},
+          {.ifLost = {this, [this] { closeThen(owner.get(), &VeskHeroManage::send_A16000); }},
+           .done = {this, &VeskHeroInitiatePopup::startInitiateEffect}});
 }
 
 void VeskHeroInitiatePopup::startInitiateEffect()
@@ -205,22 +199,19 @@ void VeskHeroInitiatePopup::endInitiateEffect(float)
 void VeskHeroInitiatePopup::showActionHeroInitiatePopup()
 {
     mResultToCome = false;
-    news().setPostProcessCallback({this, &VeskHeroInitiatePopup::nextStep});
-    if (!showHeroGain(store("C16118.hero").at(0), heroAt(mTargetIndex), true))
-        news().showLevelupColonyPopup();
+    news().afterNotices({this, &VeskHeroInitiatePopup::nextStep});
+    showHeroGain(store("C16118.hero").at(0), heroAt(mTargetIndex), true);
 }
 
 void VeskHeroInitiatePopup::nextStep()
 {
-    requestHeroList({this, &VeskHeroInitiatePopup::goVeskHeroManage});
+    requestHeroList({this, &VeskHeroInitiatePopup::goVeskHeroManage},
+                    {.otherwise = {this, &VeskHeroInitiatePopup::close}});
 }
 
-void VeskHeroInitiatePopup::goVeskHeroManage(const Reply& reply)
+void VeskHeroInitiatePopup::goVeskHeroManage()
 {
-    if (reply.is("C16000")) {
-        reply.keep();
-        if (owner)
-            owner->changeHero(heroIndexOf(store("C16118.hero_info.id").id()));
-    }
+    if (owner)
+        owner->changeHero(heroIndexOf(store("C16118.hero_info.id").id()));
     close();
 }

@@ -46,7 +46,7 @@ private:
     void endInitiateEffect(float dt);
     void showActionHeroInitiatePopup();
     void nextStep();
-    void goVeskHeroManage(const Reply& reply);
+    void goVeskHeroManage();
 
     int mTargetIndex = -1;
     Mode mMode = kNormal;

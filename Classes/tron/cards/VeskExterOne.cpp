@@ -22,8 +22,9 @@ VeskExterOne* VeskExterOne::make(int index, const Tap& tap)
 
 void VeskExterOne::bind(Binder& layout)
 {
-    BIND(layout, mOneNode, mEmptyNode, mItemFrame, mItemFrameDeco, mImage, mMountContainer, mDeployIcon, mDisableIcon,
+    BIND(layout, mOneNode, mEmptyNode, mItemFrame, mItemFrameDeco, mImage, mMountContainer, mDeployIcon,
          mExterOneButton, mExterEmptyButton);
+    BIND_OPTIONAL(layout, mDisableIcon);
     mRows.bind(layout);
     layout.button("onExterOneButtonClicked", this, &VeskExterOne::onClicked);
     layout.button("onExterEmptyButtonClicked", this, &VeskExterOne::onClicked);
@@ -65,8 +66,6 @@ void VeskExterOne::setDisableIcon(bool disabled)
     mDisabled = disabled;
     setEnabled(mExterOneButton, !disabled);
     setShown(mDisableIcon, disabled);
-    if (mImage)
-        mImage->setOpacity(disabled ? kDimmed : kOpaque);
-    if (mItemFrame)
-        mItemFrame->setOpacity(disabled ? 0 : kOpaque);
+    mImage->setOpacity(disabled ? kDimmed : kOpaque);
+    mItemFrame->setOpacity(disabled ? 0 : kOpaque);
 }

@@ -2,15 +2,13 @@
 
 #include "bases/Lists.h"
 #include "core/Dialogs.h"
-#include "core/News.h"
 #include "core/Requests.h"
-#include "core/SharedPopups.h"
 #include "core/VeskSound.h"
-#include "core/WhenAnswered.h"
 #include "data/Terms.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/layouts/Layout.h"
 #include "engine/services/Settings.h"
+#include "popups/VeskActionPopup.h"
 #include "tron/TronOrder.h"
 
 namespace
@@ -38,7 +36,6 @@ void VeskExterOwn::onExit()
     mLoader->stop();
     settings().setNumber("exter_own_sort_mode", mAscending);
     storePlace(mScrollView, "exter_own_scroll_offset");
-    settings().flush();
     HeroPage::onExit();
 }
 
@@ -93,20 +90,16 @@ void VeskExterOwn::onSelectExter(VeskExterOne* card)
 void VeskExterOwn::send_A16113(int64_t exterId)
 {
     playSound("sound_exter_destroy");
-    const auto destroyed = [this] {
-        sharedPopups().showActionPopup(kExterDestroyed);
-        news().setPostProcessCallback({this, &VeskExterOwn::send_A16100});
-    };
-    HttpGet::getInstance()->send("A16113", gameAddress("/_content/exter_destroy.php", {{"exid", exterId}}),
-                                 whenAnswered(this, destroyed, [this] { send_A16100(); }));
+    const Callback<> fetch{this, &VeskExterOwn::send_A16100};
+    order("A16113", "/_content/exter_destroy.php", {{"exid", exterId}},
+          {.ifLost = fetch, .done = {this, [fetch] { announce({.kind = kExterDestroyed, .then = fetch}); }}});
 }
 
 void VeskExterOwn::send_A16100()
 {
     const auto arrived = [this] {
-        if (!isRunning())
-            return;
-        updateExterListData();
+        if (isRunning())
+            updateExterListData();
     };
-    requestTronList(whenAnswered(this, arrived));
+    requestTronList({this, arrived});
 }

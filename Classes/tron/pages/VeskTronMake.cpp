@@ -6,10 +6,10 @@
 #include "core/Features.h"
 #include "core/Format.h"
 #include "core/Popups.h"
+#include "core/Server.h"
 #include "core/StoreWriting.h"
 #include "core/VeskSound.h"
 #include "core/Waiting.h"
-#include "core/WhenAnswered.h"
 #include "data/DataItem.h"
 #include "data/Terms.h"
 #include "engine/controls/ScrollView.h"
@@ -204,16 +204,16 @@ void VeskTronMake::onMakeButtonClicked()
 
 void VeskTronMake::send_A16104()
 {
-    const std::string address = gameAddress(
-        "/_content/tron_make.php", {{"c_id", mChosen[kCore]}, {"o_id", mChosen[kOptor]}, {"p_id", mChosen[kPivot]}});
-    const Callback<> askAgain{this, &VeskTronMake::onMakeButtonClicked};
     const auto made = [this] {
         if (Json::Value* trons = storedList("C16100.tron_list")) // the tutorial looks there for one
             trons->append(store("C16104.tron").json());
         showTronMakeResultPopup();
     };
-    HttpGet::getInstance()->send("A16104", address, whenAnswered(this, made, [this] { goTronMake(); }),
-                                 {.afterShop = askAgain});
+    order("A16104", "/_content/tron_make.php",
+          {{"c_id", mChosen[kCore]}, {"o_id", mChosen[kOptor]}, {"p_id", mChosen[kPivot]}},
+          {.ifLost = {this, &VeskTronMake::goTronMake},
+           .done = {this, made},
+           .afterShop = {this, &VeskTronMake::onMakeButtonClicked}});
 }
 
 void VeskTronMake::showTronMakeResultPopup()

@@ -223,21 +223,21 @@ void VeskTronManage::send_A16112()
     sendExter("A16112", "/_content/exter_replace.php", {{"exid", mChosenExter}, {"mode", 0}}, "sound_exter_mount");
 }
 
-void VeskTronManage::sendExter(const char* id, const char* endpoint, std::vector<Argument> arguments, const char* sound)
+void VeskTronManage::sendExter(const char* request, const char* page, std::vector<Argument> arguments,
+                               const char* sound)
 {
-    const auto answered = [this, sound](const Reply& reply) {
-        if (!reply.isAnswer()) {
-            enter(Step::Idle);
-            if (reply.isLost())
-                send_A16100(); // it may be done all the same
-            return;
-        }
+    const auto changed = [this, sound] {
         playSound(sound);
         mExterChanged = true;
         send_A16100();
     };
     arguments.insert(arguments.begin(), {"tid", mTronId});
-    HttpGet::getInstance()->send(id, gameAddress(endpoint, arguments), ReplyHandler(this, answered));
+    const auto rest = [this] { enter(Step::Idle); };
+    const auto lost = [this, rest] {
+        rest();
+        send_A16100();
+    };
+    order(request, page, arguments, {.ifLost = {this, lost}, .done = {this, changed}, .refused = {this, rest}});
 }
 
 // --- Selling, and the fresh list ---
@@ -254,16 +254,13 @@ void VeskTronManage::send_A16101()
 
 void VeskTronManage::send_A16100()
 {
-    requestTronList({this, &VeskTronManage::onRecvList});
+    requestTronList({this, &VeskTronManage::onRecvList}, {.otherwise = {this, [this] { enter(Step::Idle); }}});
 }
 
-void VeskTronManage::onRecvList(const Reply& reply)
+void VeskTronManage::onRecvList()
 {
     if (!isRunning() || !scene)
         return;
-    if (!reply.is("C16100"))
-        return enter(Step::Idle);
-    reply.keep();
     scene->tronIndex = tronIndex();
     if (tronIndex() < 0) // sold
         scene->goBack();

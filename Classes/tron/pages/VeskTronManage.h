@@ -55,8 +55,8 @@ private:
     void send_A16110();
     void send_A16111();
     void send_A16112();
-    void sendExter(const char* id, const char* endpoint, std::vector<Argument> arguments, const char* sound);
-    void onRecvList(const Reply& reply);
+    void sendExter(const char* request, const char* page, std::vector<Argument> arguments, const char* sound);
+    void onRecvList();
 
     void onSlotTapped(VeskExterOne*) { onButtonInstallClicked(); }
     void onButtonInstallClicked();

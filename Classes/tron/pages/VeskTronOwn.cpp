@@ -5,10 +5,8 @@
 #include "core/Features.h"
 #include "core/Format.h"
 #include "core/KeptCards.h"
-#include "core/News.h"
 #include "core/Offers.h"
 #include "core/Requests.h"
-#include "core/WhenAnswered.h"
 #include "data/Terms.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/layouts/Layout.h"
@@ -90,7 +88,6 @@ void VeskTronOwn::onExit()
     settings().setNumber("tron_own_sort_mode", mSortMode);
     storePlace(mScrollView, "tron_own_scroll_offset");
     settings().setNumber("tron_view_mode", mViewMode);
-    settings().flush();
     VeskTronOne::mNewTronID = 0;
     HeroPage::onExit();
 }
@@ -210,10 +207,8 @@ void VeskTronOwn::onButtonTronUnlockClicked()
 void VeskTronOwn::send_A16100()
 {
     const auto arrived = [this] {
-        if (!isRunning())
-            return;
-        updateTronListData();
-        news().showLevelupColonyPopup();
+        if (isRunning())
+            updateTronListData();
     };
-    requestTronList(whenAnswered(this, arrived));
+    requestTronList({this, arrived});
 }

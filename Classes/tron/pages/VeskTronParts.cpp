@@ -2,12 +2,9 @@
 
 #include "bases/Lists.h"
 #include "core/Dialogs.h"
-#include "core/News.h"
 #include "core/OwnEmpire.h"
 #include "core/Requests.h"
-#include "core/SharedPopups.h"
 #include "core/VeskSound.h"
-#include "core/WhenAnswered.h"
 #include "data/DataItem.h"
 #include "data/Terms.h"
 #include "engine/controls/ScrollView.h"
@@ -85,32 +82,28 @@ void VeskTronParts::showTronPartDestroyConfirmPopup(int part)
 void VeskTronParts::send_A16105(int part, Amount amount)
 {
     playSound("sound_tronparts_destroy");
-    const auto destroyed = [this] {
-        sharedPopups().showActionPopup(kPartsDestroyed);
-        news().setPostProcessCallback({this, &VeskTronParts::send_A16103});
-    };
-    HttpGet::getInstance()->send(
-        "A16105", gameAddress("/_content/tron_part_destroy.php", {{"tpid", part}, {"mode", static_cast<int>(amount)}}),
-        whenAnswered(this, destroyed, [this] { send_A16103(); }));
+    const Callback<> fetch{this, &VeskTronParts::send_A16103};
+    order("A16105", "/_content/tron_part_destroy.php", {{"tpid", part}, {"mode", static_cast<int>(amount)}},
+          {.ifLost = fetch, .done = {this, [=] { announce({.kind = kPartsDestroyed, .then = fetch}); }}});
 }
 
 void VeskTronParts::send_A16114(int part, Amount amount)
 {
     playSound("sound_tronparts_upgrade");
-    const auto upgraded = [this] {
-        const JsonView better = store("C16114");
-        if (VeskActionPopup* popup = sharedPopups().showActionPopup(kPartUpgraded))
-            popup->setActionData(Terms::getMyItemMediumImagePath(better("step").integer()),
-                                 DataItem::getNameById(better("step").integer()), "",
-                                 format("X%d", better("step2").integer()));
-        news().setPostProcessCallback({this, &VeskTronParts::send_A16103});
+    const Callback<> fetch{this, &VeskTronParts::send_A16103};
+    const auto upgraded = [fetch](const Reply& reply) {
+        const int better = reply("step").integer();
+        announce({.kind = kPartUpgraded,
+                  .image = Terms::getMyItemMediumImagePath(better),
+                  .name = DataItem::getNameById(better),
+                  .amount = format("X%d", reply("step2").integer()),
+                  .then = fetch});
     };
-    HttpGet::getInstance()->send(
-        "A16114", gameAddress("/_content/tron_part_upgrade.php", {{"tpid", part}, {"mode", static_cast<int>(amount)}}),
-        whenAnswered(this, upgraded, [this] { send_A16103(); }));
+    order("A16114", "/_content/tron_part_upgrade.php", {{"tpid", part}, {"mode", static_cast<int>(amount)}},
+          {.ifLost = fetch, .done = {this, upgraded}});
 }
 
 void VeskTronParts::send_A16103()
 {
-    requestTronParts(whenAnswered(this, &VeskTronParts::updateTronPartsListData));
+    requestTronParts({this, &VeskTronParts::updateTronPartsListData});
 }

@@ -68,7 +68,6 @@ void VeskTronSelect::onExit()
     mLoader->stop();
     settings().setNumber("tron_select_sort_mode", mSortMode);
     storePlace(mScrollView, "tron_select_scroll_offset");
-    settings().flush();
     Popup::onExit();
 }
 

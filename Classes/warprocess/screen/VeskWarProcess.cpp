@@ -38,25 +38,25 @@ VeskWarProcess::~VeskWarProcess()
 
 void VeskWarProcess::Side::bind(Binder& layout, const std::string& owner, const std::string& fleetOwner)
 {
-    layout.members("mFleet" + fleetOwner + "%d", fleets, 1, Binder::Optional);
-    layout.members(owner + "Hero%d", heroes, 1, Binder::Optional);
-    layout.member(owner + "HeroList", heroList, Binder::Optional);
-    layout.member(owner + "Lev", level, Binder::Optional);
-    layout.member(owner + "Name", name, Binder::Optional);
-    layout.member(owner + "Formation", formation, Binder::Optional);
-    layout.member(owner + "FormationIcon", formationIcon, Binder::Optional);
-    layout.members(owner + "FormationDesc%d", formationText, 1, Binder::Optional);
-    layout.member(owner + "BoosterAllNode", boosters, Binder::Optional);
-    layout.members(owner + "Booster%dIcon", boosterIcon, 0, Binder::Optional);
+    layout.members("mFleet" + fleetOwner + "%d", fleets, 1);
+    layout.members(owner + "Hero%d", heroes, 1);
+    layout.member(owner + "HeroList", heroList);
+    layout.member(owner + "Lev", level);
+    layout.member(owner + "Name", name);
+    layout.member(owner + "Formation", formation);
+    layout.member(owner + "FormationIcon", formationIcon);
+    layout.members(owner + "FormationDesc%d", formationText, 1);
+    layout.member(owner + "BoosterAllNode", boosters);
+    layout.members(owner + "Booster%dIcon", boosterIcon);
 }
 
 void VeskWarProcess::bind(Binder& layout)
 {
     mOwn.bind(layout, "mMy", "Player");
     mEnemy.bind(layout, "mEnemy", "Enemy");
-    BIND_OPTIONAL(layout, mWarBack, mWarOverlay, mMyFleet, mButtonSkip, mButtonPause, mSkipIcon, mPauseIcon,
-                  mPauseOverlay, mWarProgress, mBigTextContainer, mWarOption, mStageTxt, mRoundLeftTxt, mReplayNode,
-                  mReplayLabel, mLeagueStarContainer, mLeagueMedalLabel, mMyId);
+    BIND(layout, mWarBack, mWarOverlay, mMyFleet, mButtonSkip, mButtonPause, mSkipIcon, mPauseIcon, mPauseOverlay,
+         mWarProgress, mBigTextContainer, mWarOption, mStageTxt, mRoundLeftTxt, mReplayNode, mReplayLabel,
+         mLeagueStarContainer, mLeagueMedalLabel, mMyId);
     layout.button("onButtonSkipClicked", this, &VeskWarProcess::onButtonSkipClicked);
     layout.button("onButtonPauseClicked", this, &VeskWarProcess::onButtonPauseClicked);
     layout.button("onButtonResumeClicked", this, &VeskWarProcess::onButtonResumeClicked);

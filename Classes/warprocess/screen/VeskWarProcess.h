@@ -35,6 +35,8 @@ public:
     void onExit() override;
     void cleanUp() override;
     bool backPressed() override;
+    /// Until the last of its results has closed.
+    bool holdsNotices() const override;
 
 private:
     /// The members that each side has.
@@ -110,5 +112,5 @@ private:
     WarLeagueScore mScore;
     Callback<> mCardPopupExit;
     float mSpeed = 1; // to which a pause returns
-    bool mStarted = false, mPaused = false, mEnded = false;
+    bool mStarted = false, mPaused = false, mEnded = false, mShowsResult = false;
 };

@@ -78,8 +78,14 @@ void VeskWarProcess::checkMissionComplete()
     news().missionCompleteDeferred = false;
 }
 
+bool VeskWarProcess::holdsNotices() const
+{
+    return !mShowsResult || popups().hasPopup();
+}
+
 void VeskWarProcess::showResult()
 {
+    mShowsResult = true;
     const std::string layout = layoutOf(mKind->result);
     VeskModalLayer* popup = readFeaturePopup(layout, runningScene());
     if (!popup) // the damage report knows the way out of every kind of battle

@@ -83,7 +83,8 @@ void VeskWarResultDamagePopup::leaveBattle()
     textures().dropUnused();
     switch (mKind->back) {
     case WarKind::Back::Pursuit:
-        return requestConquest({this, &VeskWarResultDamagePopup::goConquest});
+        return requestConquest({this, &VeskWarResultDamagePopup::goConquest},
+                               {.otherwise = {this, [] { director().pop(); }}});
     case WarKind::Back::WarFront:
         return goWarMain();
     case WarKind::Back::AreaMap:
@@ -100,8 +101,7 @@ void VeskWarResultDamagePopup::leaveBattle()
 
 void VeskWarResultDamagePopup::goConquest(const Reply& reply)
 {
-    if (reply.is("C07700"))
-        reply.keepWhole();
+    reply.keepWhole();
     director().pop();
 }
 
@@ -115,15 +115,14 @@ void VeskWarResultDamagePopup::announceFinishedBoss()
 
 void VeskWarResultDamagePopup::send_A01200()
 {
-    requestStatus({this, &VeskWarResultDamagePopup::goReceive});
+    requestStatus({this, &VeskWarResultDamagePopup::goReceive},
+                  {.otherwise = {this, &VeskWarResultDamagePopup::leaveBattle}});
 }
 
-void VeskWarResultDamagePopup::goReceive(const Reply& reply)
+void VeskWarResultDamagePopup::goReceive()
 {
-    if (reply.is("C01200"))
-        reply.keep();
     textures().dropUnused();
     features::refreshAreaMapOnReturn();
-    if (!reply.is("C01200") || !replaceWithFeatureScene("VeskMailBoxScene"))
+    if (!replaceWithFeatureScene("VeskMailBoxScene"))
         director().pop();
 }

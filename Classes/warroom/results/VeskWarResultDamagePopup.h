@@ -25,7 +25,7 @@ private:
     void announceFinishedBoss();
     void leaveBattle();
     void send_A01200();
-    void goReceive(const Reply& reply);
+    void goReceive();
     void goConquest(const Reply& reply);
     void onButtonConfirmClicked() { close(); }
 

@@ -20,7 +20,7 @@ void VeskWarSituationRoomMakeAllPopup::fill()
 
 void VeskWarSituationRoomMakeAllPopup::sendOrder()
 {
-    send("A05710", gameAddress("//_content/produce_fleet_all.php"));
+    send("A05710", "//_content/produce_fleet_all.php");
 }
 
 void VeskWarSituationRoomMakeAllPopup::storeShips()

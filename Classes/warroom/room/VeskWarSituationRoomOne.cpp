@@ -13,7 +13,8 @@ constexpr int kPulseOpacity = 150;
 void VeskWarSituationRoomOne::bind(Binder& layout)
 {
     mFace.bind(layout);
-    BIND(layout, mBackButton, mButtonFleetProduct, mActive, mActiveHighlight, mIconChange);
+    BIND(layout, mBackButton, mButtonFleetProduct, mActive, mActiveHighlight);
+    BIND_OPTIONAL(layout, mIconChange);
     layout.button("onBackButtonClicked", this, &VeskWarSituationRoomOne::onBackButtonClicked);
     layout.button("onButtonFleetProductClicked", this, &VeskWarSituationRoomOne::onButtonFleetProductClicked);
 }

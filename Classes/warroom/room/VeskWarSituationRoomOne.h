@@ -1,5 +1,6 @@
 #pragma once
 
+#include "bases/Fill.h"
 #include "engine/controls/Button.h"
 #include "warroom/room/FleetFace.h"
 
@@ -16,7 +17,7 @@ public:
     /// While the picker is open; it holds from the next `show`.
     void setActive(bool active);
     void enableActiveHighlight(bool shown) { mActiveHighlight->setVisible(shown); }
-    void enableIconChange(bool shown) { mIconChange->setVisible(shown); }
+    void enableIconChange(bool shown) { setShown(mIconChange, shown); }
     void setDetail(bool shown) { mFace.setDetail(shown); }
 
 private:

@@ -1,0 +1,253 @@
+#include "bridge/PendingReceipts.h"
+
+#include "bridge/Receipts.h"
+#include "bridge/VeskModuleManager.h"
+#include "core/Dialogs.h"
+#include "core/Features.h"
+#include "core/HttpGet.h"
+#include "core/OwnEmpire.h"
+#include "core/Popups.h"
+#include "core/Session.h"
+#include "core/Shared.h"
+#include "core/StoredClock.h"
+#include "core/VeskPlatformModule.h"
+#include "core/VeskSound.h"
+#include "engine/services/Log.h"
+#include "engine/services/ParseJson.h"
+#include "engine/services/Settings.h"
+#include "engine/time/Scheduler.h"
+#include "tabView/TabView.h"
+
+#include <algorithm>
+
+namespace
+{
+/// A store has handed over by then what was paid, and a server's passing trouble is over.
+constexpr int64_t kThreeDays = 3 * 24 * 60 * 60;
+constexpr const char *kServerTrouble = "999", *kNotPaid = "103", *kDeliveredAlready = "147";
+
+/// The last purchase of each item: its "empire", and "since" when it is open.
+constexpr const char* kPurchases = "money_purchases";
+/// Those that were answered stay until the store has sold their item again: it may hand them over once more.
+constexpr const char* kReceipts = "waiting_receipts";
+
+Json::Value stored(const char* setting, Json::ValueType type)
+{
+    const Json::Value value = parseJson(settings().text(setting)).value_or(Json::nullValue);
+    return value.type() == type ? value : Json::Value(type);
+}
+
+void keep(const char* setting, const Json::Value& value)
+{
+    Json::StreamWriterBuilder writer;
+    writer["indentation"] = "";
+    settings().setText(setting, Json::writeString(writer, value));
+}
+
+/// Its galaxy and number; empty while none is being played.
+std::string playedEmpire()
+{
+    const auto empire = store("login.empire_id").id();
+    if (empire == 0 || store("info.user.e_id").id() != empire || moduleManager().getTitleLayer())
+        return "";
+    return format("%d %d ", session().serverType, session().serverId) + std::to_string(empire);
+}
+
+/// All that the store has said of it: the same words mean the same receipt.
+std::string nameOf(const JsonView& receipt)
+{
+    std::string name;
+    for (const char* part : {"counter", "item", "buyer", "proof"})
+        name += receipt.at(part).text() + " ";
+    return name;
+}
+
+bool isWithinThreeDays(const JsonView& since)
+{
+    return since.flag() && secondsSince(since) < kThreeDays;
+}
+
+bool waitsFor(const JsonView& receipt, const std::string& empire)
+{
+    const std::string buyer = receipt.at("empire").text();
+    return !receipt.at("answered").flag() && (buyer.empty() || buyer == empire) &&
+           receipts::isForMoney(receipt.at("item").integer());
+}
+} // namespace
+
+PendingReceipts& pendingReceipts()
+{
+    return shared<PendingReceipts>();
+}
+
+// --- The phone's store ---
+
+bool PendingReceipts::begin(int itemCode)
+{
+    Json::Value purchases = stored(kPurchases, Json::objectValue);
+    Json::Value& last = purchases[std::to_string(itemCode)];
+    const JsonView since = JsonView(last).at("since");
+    const bool isOpen = isWithinThreeDays(since);
+    if (isOpen && JsonView(last).at("empire").text() != playedEmpire())
+        return false;
+    mTappedItem = itemCode;
+    mOpenBeforeTap = isOpen ? since.number() : 0;
+    last = Json::objectValue;
+    last["empire"] = playedEmpire();
+    last["since"] = store(kServerTime).json();
+    keep(kPurchases, purchases);
+    settings().flush();
+    return true;
+}
+
+/// An earlier purchase of the same empire that was still open stays so: "you own it already" is a failure, too.
+void PendingReceipts::cameToNothing()
+{
+    if (mTappedItem == 0)
+        return;
+    Json::Value purchases = stored(kPurchases, Json::objectValue);
+    purchases[std::to_string(std::exchange(mTappedItem, 0))]["since"] = Json::Int64{mOpenBeforeTap};
+    keep(kPurchases, purchases);
+    settings().flush();
+}
+
+void PendingReceipts::add(Json::Value receipt)
+{
+    mHandedOverLast = nameOf(receipt);
+    const int itemCode = receipt["item"].asInt();
+    Json::Value receipts = Json::arrayValue;
+    const Json::Value before = stored(kReceipts, Json::arrayValue);
+    for (const JsonView old : JsonView(before)) {
+        if (nameOf(old) == mHandedOverLast) {
+            if (old.at("answered").flag())
+                finishWithStore();
+            if (itemCode == mTappedItem)
+                cameToNothing();
+            return lookSoon();
+        }
+        if (old.at("item").integer() != itemCode || !old.at("answered").flag())
+            receipts.append(old.json());
+    }
+
+    const std::string item = std::to_string(itemCode);
+    Json::Value purchases = stored(kPurchases, Json::objectValue);
+    if (purchases.isMember(item)) {
+        receipt["empire"] = JsonView(purchases).at(item).at("empire").text();
+        purchases[item]["since"] = 0;
+        keep(kPurchases, purchases);
+    } else {
+        receipt["empire"] = settings().text("buyer_of_" + item); // as earlier versions have noted it
+    }
+    receipts.append(receipt);
+    keep(kReceipts, receipts);
+    settings().flush();
+    if (itemCode == mTappedItem) {
+        mJustPaid = mHandedOverLast;
+        mTappedItem = 0;
+    }
+    lookSoon();
+}
+
+void PendingReceipts::finishWithStore()
+{
+    mHandedOverLast = "";
+    platformModule().moduleFunc("javaIapBuyFinish");
+}
+
+// --- The game's server ---
+
+bool PendingReceipts::areAwaited() const
+{
+    const std::string empire = playedEmpire();
+    const Json::Value purchases = stored(kPurchases, Json::objectValue), receipts = stored(kReceipts, Json::arrayValue);
+    const auto isOpen = [&](const JsonView& purchase) {
+        return purchase.at("empire").text() == empire && isWithinThreeDays(purchase.at("since"));
+    };
+    return std::ranges::any_of(purchases, isOpen) ||
+           std::ranges::any_of(receipts, [&](const JsonView& receipt) { return waitsFor(receipt, empire); });
+}
+
+void PendingReceipts::deliver()
+{
+    mSent.clear();
+    lookSoon();
+}
+
+void PendingReceipts::lookSoon()
+{
+    mainScheduler().schedule(Callback<float>(this, &PendingReceipts::look), 1, kForever, 0);
+}
+
+/// Until all that can be sent is on its way.
+void PendingReceipts::look(float)
+{
+    const std::string empire = playedEmpire();
+    Json::Value receipts = stored(kReceipts, Json::arrayValue);
+    bool isDone = true;
+    for (Json::Value& receipt : receipts) {
+        if (empire.empty() || !waitsFor(receipt, empire) || mSent.contains(nameOf(receipt)))
+            continue;
+        if (send(receipt))
+            receipt["sent"] = true;
+        else
+            isDone = false;
+    }
+    if (isDone)
+        mainScheduler().cancel(Callback<float>(this, &PendingReceipts::look));
+    keep(kReceipts, receipts);
+    settings().flush();
+}
+
+/// What was just paid is an order. Anything else is sent without a word, and doesn't come between the player and a
+/// popup. False when it has to wait.
+bool PendingReceipts::send(const Json::Value& receipt)
+{
+    const std::string name = nameOf(receipt);
+    const bool isNews = name == mJustPaid;
+    const Sending sending{name, isNews, !receipt.isMember("sent"),
+                          TabView::active() ? TabView::active()->getCurNode() : nullptr};
+    const auto ask = [&] {
+        receipts::send(receipt, {this, [this, sending](const Reply& reply) { answered(sending, reply); }});
+    };
+    if (isNews) {
+        mJustPaid = "";
+        ask();
+    } else if (popups().hasPopup() || !sendUnasked(ask)) {
+        return false;
+    }
+    mSent.insert(name);
+    return true;
+}
+
+void PendingReceipts::answered(const Sending& sending, const Reply& reply)
+{
+    if (reply.isLost()) {
+        mSent.erase(sending.receipt);
+        return lookSoon();
+    }
+    Json::Value receipts = stored(kReceipts, Json::arrayValue);
+    const auto found = std::ranges::find(receipts, sending.receipt, nameOf);
+    if (found == receipts.end() || found->isMember("answered"))
+        return;
+    const std::string& error = reply.error();
+    if (error == kServerTrouble && !found->isMember("doubted"))
+        (*found)["doubted"] = store(kServerTime).json();
+    else if (reply.isAnswer() || error == kNotPaid || error == kDeliveredAlready ||
+             (error == kServerTrouble && !isWithinThreeDays((*found)["doubted"])))
+        (*found)["answered"] = true;
+    keep(kReceipts, receipts);
+    settings().flush();
+    if (!found->isMember("answered"))
+        return; // the next sign-in may fare better
+
+    if (mHandedOverLast == sending.receipt)
+        finishWithStore();
+    if (reply.isAnswer() || (error == kDeliveredAlready && !sending.isFirst)) {
+        features::finishPurchase(sending.page, (*found)["item"].asInt());
+    } else if (!sending.isNews) {
+        playSound("sound_error");
+        commonErrorPopup1(error);
+    }
+    if (error == kDeliveredAlready)
+        HttpGet::getInstance()->refreshBalance();
+}

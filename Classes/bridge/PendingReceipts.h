@@ -1,0 +1,53 @@
+#pragma once
+
+#include "engine/scene/Node.h"
+
+#include <json/json.h>
+
+#include <cstdint>
+#include <set>
+#include <string>
+
+class Reply;
+
+/// Purchases for money, from the player's tap to the server's last word, and from one run to the next. A receipt is for
+/// the empire that was played when its purchase began, and waits until that one is played again. Reached as
+/// `pendingReceipts()`.
+///
+/// The phone's store sells an item again only once its last purchase is finished; until then it hands over the same
+/// receipt at every start. "javaIapBuyFinish" names no purchase: it ends the one that was handed over last.
+class PendingReceipts : public Object
+{
+public:
+    /// The player buys an item. False, and nothing changes, while another empire's purchase of it is open: the store
+    /// would hand over that one's receipt.
+    bool begin(int itemCode);
+    /// The store has cancelled or failed, or has handed over an old receipt in place of a new one.
+    void cameToNothing();
+    /// The store hands over a receipt. It is stored before this returns, and sent by a later frame.
+    void add(Json::Value receipt);
+    /// An empire enters the game: what waits for it is sent.
+    void deliver();
+    /// The played empire has paid, or may have, and the server hasn't answered for it.
+    bool areAwaited() const;
+
+private:
+    struct Sending {
+        std::string receipt; ///< by what the store has said of it
+        bool isNews, isFirst;
+        Ref<Node> page;
+    };
+
+    void lookSoon();
+    void look(float);
+    bool send(const Json::Value& receipt);
+    void answered(const Sending& sending, const Reply& reply);
+    void finishWithStore();
+
+    std::set<std::string> mSent; ///< since the sign-in
+    std::string mHandedOverLast, mJustPaid;
+    int mTappedItem = 0;
+    int64_t mOpenBeforeTap = 0;
+};
+
+PendingReceipts& pendingReceipts();

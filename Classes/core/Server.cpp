@@ -1,0 +1,55 @@
+#include "core/Server.h"
+
+#include "core/Session.h"
+
+#include <algorithm>
+
+namespace
+{
+/// The empire's id comes first, unless the fields name it themselves.
+std::string addressOf(const std::string& page, const std::vector<Argument>& arguments, const std::string& body)
+{
+    const bool namesEmpire = !body.empty() || std::ranges::count(arguments, "eid", &Argument::name);
+    return namesEmpire ? serverAddress(session().gameBase, page, arguments) : gameAddress(page, arguments);
+}
+
+void send(const std::string& request, const std::string& address, std::function<void(const Reply&)> arrived,
+          const SendOptions& options)
+{
+    HttpGet* http = HttpGet::getInstance();
+    http->send(request, address, {http, std::move(arrived)}, options);
+}
+} // namespace
+
+void ask(const std::string& request, const std::string& page, const std::vector<Argument>& arguments,
+         const ReplyHandler& next, const Question& question)
+{
+    const auto arrived = [next = next.holding(), otherwise = question.otherwise.holding(),
+                          keep = question.keep](const Reply& reply) {
+        if (!reply.isAnswer())
+            return otherwise(reply);
+        if (keep)
+            reply.keep();
+        next(reply);
+    };
+    send(request, addressOf(page, arguments, question.body), arrived,
+         {.body = question.body, .waiting = question.waiting, .showErrors = question.showErrors});
+}
+
+void order(const std::string& request, const std::string& page, const std::vector<Argument>& arguments,
+           const Order& order)
+{
+    const auto arrived = [done = order.done.holding(), refused = order.refused.holding(),
+                          ifLost = order.ifLost.holding()](const Reply& reply) {
+        if (reply.isAnswer()) {
+            reply.keep();
+            done(reply);
+        } else if (reply.isLost() || reply.isSuccess()) { // the answer to something else tells nothing
+            ifLost();
+        } else {
+            refused(reply);
+        }
+    };
+    send(request, addressOf(page, arguments, order.body), arrived,
+         {.body = order.body, .waiting = order.waiting, .afterShop = order.afterShop});
+}

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "core/HttpGet.h"
+
+// The one way to ask the server. A question only wants to know; an order spends, gives or changes. Both name request,
+// page and arguments, and what comes next: by then the answer is in the state store. A refusal ends with its dialog.
+// The screens that a step belongs to live on until the answer has come.
+
+/// What few questions need.
+struct Question {
+    ReplyHandler otherwise{}; // it was refused, or no answer has come
+    bool keep = true;         // false: `next` stores what it needs of the answer
+    std::string body{};       // the fields of a POST, the empire's id among them; the address then takes none
+    bool waiting = true;      // shows the waiting indicator
+    bool showErrors = true;   // false: no dialog, and `otherwise` reads the error's code
+};
+
+void ask(const std::string& request, const std::string& page, const std::vector<Argument>& arguments,
+         const ReplyHandler& next, const Question& question = {});
+
+/// Fetches what an order changes, since its answer was lost: the server may have carried it out all the same, and a
+/// player who still sees what was before orders, and pays, once more. There is no default, so no order forgets it.
+class IfLost : public Callback<>
+{
+public:
+    using Callback<>::Callback;
+    IfLost() = delete;
+    IfLost(const Callback<>& fetch) : Callback<>(fetch) {}
+};
+
+/// For an order after which the screen shows the truth all the same.
+inline IfLost nothingToFetch(const char* /*because*/)
+{
+    return Callback<>();
+}
+
+struct Order {
+    IfLost ifLost;
+    ReplyHandler done{};
+    ReplyHandler refused{};
+    Callback<> afterShop{}; // the way on, when a shortage has led to the shop and the player comes back from there
+    std::string body{};     // as a question's
+    bool waiting = true;
+};
+
+void order(const std::string& request, const std::string& page, const std::vector<Argument>& arguments,
+           const Order& order);

@@ -1,0 +1,379 @@
+// Hands mutated files, replies and messages to whatever reads them. By hand, since it goes on for as long as it's told:
+//
+//     tools/build debug fuzz && SECONDS=600 build/debug/fuzz --gtest_filter='*Layouts'
+//
+// What ends or stops the game is kept in the folder "found", with its log beside it.
+
+#include "tests/fuzz/Mutations.h"
+
+#include "Folders.h"
+#include "actorkernel/actor/Actor_Connecter.h"
+#include "core/HttpGet.h"
+#include "data/Terms.h"
+#include "engine/drawing/BitmapLabel.h"
+#include "engine/drawing/Particles.h"
+#include "engine/drawing/Texture.h"
+#include "engine/services/Files.h"
+#include "engine/services/KeptFile.h"
+#include "engine/services/ParseJson.h"
+#include "engine/services/Settings.h"
+#include "engine/services/Sound.h"
+#include "practice/shared/WebPages.h"
+#include "practice/world/Request.h"
+#include "start/screens/WaysIn.h"
+#include "startup/VeskAssetsManager.h"
+#include "tests/support/Game.h"
+#include "tests/support/ScriptedChat.h"
+
+#include <csignal>
+#include <fcntl.h>
+#include <filesystem>
+#include <fstream>
+#include <sys/mman.h>
+#include <sys/resource.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+namespace fs = std::filesystem;
+
+namespace
+{
+using Texts = std::vector<std::string>;
+
+/// Files of these kinds, up to a size.
+Texts samples(const std::string& folder, const std::string& endings, size_t largest)
+{
+    Texts found;
+    for (const auto& file : fs::recursive_directory_iterator(folder))
+        if (file.is_regular_file() && file.file_size() <= largest && file.path().has_extension() &&
+            endings.find(file.path().extension()) != std::string::npos)
+            found.push_back(contentOf(file.path()));
+    return found;
+}
+
+/// What the process that tries is trying, so that the one that watches can keep it.
+struct Trial {
+    size_t count, length;
+    char input[8 << 20];
+};
+
+class Fuzz : public GameTest
+{
+protected:
+    Fuzz() { fs::create_directories("found"); }
+
+    std::string inFolder(const std::string& name) const { return files().writablePath() + name; }
+
+    /// Goes on until the time is over; each process of its own begins from the moment of the call.
+    void run(const std::function<std::string(Chance&)>& make, const std::function<void(const std::string&)>& take,
+             unsigned patience = 20)
+    {
+        constexpr size_t kTrialsEach = 300;
+        constexpr long kMostKilobytes = 2 << 20;
+        const char* seconds = std::getenv("SECONDS");
+        const char* seed = std::getenv("SEED");
+        const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(seconds ? std::atoi(seconds) : 10);
+        auto* trial = static_cast<Trial*>(
+            mmap(nullptr, sizeof(Trial), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0));
+        const std::string test = testing::UnitTest::GetInstance()->current_test_info()->name();
+        size_t total = 0, found = 0;
+        for (unsigned round = seed ? std::atoi(seed) : 1; std::chrono::steady_clock::now() < end; ++round) {
+            const std::string base = "found/" + test + "-" + std::to_string(round), told = base + ".log";
+            const pid_t child = fork();
+            if (child == 0) {
+                const int file = ::open(told.c_str(), O_WRONLY | O_CREAT | O_TRUNC, 0600);
+                dup2(file, 1);
+                dup2(file, 2);
+                Chance chance(round);
+                for (trial->count = 0; trial->count < kTrialsEach && std::chrono::steady_clock::now() < end;
+                     ++trial->count) {
+                    const std::string input = make(chance).substr(0, sizeof(trial->input));
+                    trial->length = input.size();
+                    std::copy(input.begin(), input.end(), trial->input);
+                    alarm(patience);
+                    take(input);
+                    log.clear();
+                    rusage usage{};
+                    getrusage(RUSAGE_SELF, &usage);
+                    if (usage.ru_maxrss > kMostKilobytes) {
+                        std::fprintf(stderr, "it takes %ld MB\n", usage.ru_maxrss >> 10);
+                        _exit(1);
+                    }
+                }
+                _exit(0);
+            }
+            int status = 0;
+            waitpid(child, &status, 0);
+            total += trial->count;
+            if (status == 0) {
+                fs::remove(told);
+                continue;
+            }
+            ++found;
+            std::ofstream(base + ".input", std::ios::binary)
+                .write(trial->input, static_cast<std::streamsize>(trial->length));
+            std::ofstream(told, std::ios::app) << "\nended with status " << status << "\n";
+        }
+        std::printf("%s: %zu tried, %zu found\n", test.c_str(), total, found);
+        munmap(trial, sizeof(Trial));
+    }
+
+    static const std::string& any(const Texts& texts, Chance& chance) { return texts[below(texts.size(), chance)]; }
+};
+
+TEST_F(Fuzz, Pictures)
+{
+    draws = true;
+    load();
+    const Texts seeds = samples(MADE_ASSETS_FOLDER, ".jpg.png", 40'000);
+    run([&](Chance& chance) { return mutated(any(seeds, chance), seeds, chance); },
+        [](const std::string& input) {
+            if (const Ref<Texture> texture = textures().fromBytes("fuzz", input))
+                textures().show(*texture);
+            textures().drop("fuzz");
+        });
+}
+
+TEST_F(Fuzz, Sounds)
+{
+    load();
+    sound().setSilent(false);
+    setenv("SDL_AUDIODRIVER", "dummy", 1);
+    const Texts seeds = samples(MADE_ASSETS_FOLDER, ".wav", 60'000);
+    const std::string path = inFolder("a.wav");
+    run([&](Chance& chance) { return mutated(any(seeds, chance), seeds, chance); },
+        [&](const std::string& input) {
+            files().write(path, input);
+            sound().playEffect(path);
+            sound().unloadEffect(path);
+            sound().playMusic(path, false);
+            sound().stopMusic(true);
+        });
+}
+
+TEST_F(Fuzz, Packages)
+{
+    load();
+    World::Settings offering = server.world().settings();
+    offering.patchVersion = 31580;
+    World host(offering);
+    const Texts seeds{host.answer(readRequest("/patch_real/patch.zip"))};
+    const std::string package = inFolder("offered.zip"), folder = inFolder("unpacked/");
+    server.send("patch_version.txt", "31580");
+    run([&](Chance& chance) { return mutated(seeds[0], seeds, chance); },
+        [&](const std::string& input) {
+            struct Told : Object, VeskAssetsManagerDelegateProtocol {
+                void onError(int) override { isOver = true; }
+                void onSuccess() override { isOver = true; }
+                bool isOver = false;
+            };
+            files().write(package, input);
+            const Ref<Told> told = create<Told>();
+            const Ref<VeskAssetsManager> manager = new VeskAssetsManager(
+                "file://" + package, std::string(ScriptedServer::kAddress) + "/patch_real/patch_version.txt", folder,
+                "fuzz");
+            settings().setText("fuzz", "1");
+            manager->setDelegate(told, told);
+            manager->update();
+            for (int i = 0; i < 2000 && !told->isOver; ++i, usleep(500))
+                frame();
+            for (const auto& entry : fs::directory_iterator(files().writablePath()))
+                if (std::string("settings.json.good offered.zip unpacked").find(entry.path().filename()) == std::string::npos)
+                    std::abort();
+            fs::remove_all(folder);
+        });
+}
+
+/// Each in a scene for a moment, as whoever opens it would have it.
+TEST_F(Fuzz, Layouts)
+{
+    signIn();
+    const Texts seeds = samples(ASSETS_FOLDER "/ccb", ".xml", 100'000);
+    run([&](Chance& chance) { return mutatedXml(any(seeds, chance), seeds, chance); },
+        [&](const std::string& input) {
+            if (const Ref<Node> node = readLayoutText(input, &session())) {
+                runningScene()->addChild(node);
+                frame(3);
+                node->removeFromParent();
+            }
+            frame();
+        });
+}
+
+TEST_F(Fuzz, Tables)
+{
+    signIn();
+    std::vector<std::pair<std::string, std::string>> tables;
+    for (const auto& file : fs::directory_iterator(MADE_ASSETS_FOLDER "/data/ENG"))
+        if (file.file_size() < 150'000)
+            tables.emplace_back(file.path().filename(), contentOf(file.path()));
+    const std::vector<std::string> ways = waysIn();
+    Texts seeds;
+    for (const auto& [name, text] : tables)
+        seeds.push_back(text);
+    run(
+        [&](Chance& chance) {
+            const size_t at = below(tables.size(), chance);
+            return tables[at].first + "\n" + std::to_string(chance()) + "\n" +
+                   mutatedXml(tables[at].second, seeds, chance);
+        },
+        [&](const std::string& input) {
+            const size_t first = input.find('\n'), second = input.find('\n', first + 1);
+            files().write(inFolder("over/data/ENG/" + input.substr(0, first)), input.substr(second + 1));
+            auto paths = files().searchPaths();
+            if (paths.front() != inFolder("over/"))
+                paths.insert(paths.begin(), inFolder("over/"));
+            files().setSearchPaths(paths);
+            Terms::destroyInstance();
+            Terms::getInstance()->init();
+            open(ways[std::stoul(input.substr(first + 1)) % ways.size()]);
+            fs::remove_all(inFolder("over"));
+        },
+        60);
+}
+
+TEST_F(Fuzz, Lists)
+{
+    draws = true;
+    load();
+    const Texts lists = samples(MADE_ASSETS_FOLDER, ".plist", 40'000),
+                fonts = samples(MADE_ASSETS_FOLDER, ".fnt", 40'000);
+    run(
+        [&](Chance& chance) {
+            return below(3, chance) ? mutatedXml(any(lists, chance), lists, chance)
+                                    : mutated(any(fonts, chance), fonts, chance);
+        },
+        [&](const std::string& input) {
+            files().write(inFolder("a.plist"), input);
+            files().contentChanged();
+            if (const Ref<Node> system = create<Particles>(inFolder("a.plist"))) {
+                runningScene()->addChild(system);
+                frame(10);
+                system->removeFromParent();
+            }
+            runningScene()->addChild(
+                readLayoutText("<layout><sprite frame='a.png' sheet='" + inFolder("a") + "'/></layout>"));
+            runningScene()->addChild(create<BitmapLabel>("12,345 km", inFolder("a.plist")));
+            frame(2);
+            runningScene()->removeAllChildren();
+        });
+}
+
+TEST_F(Fuzz, Settings)
+{
+    launch();
+    settings().flush();
+    const std::string path = inFolder("settings.json");
+    Texts seeds{contentOf(path)};
+    run([&](Chance& chance) { return mutated(seeds[0], seeds, chance); },
+        [&](const std::string& input) {
+            files().write(path, input);
+            fs::remove(path + ".good");
+            settings().load();
+            settings().setText("fuzz", "1");
+            settings().flush();
+            settings().load();
+            if (settings().text("fuzz") != "1")
+                std::abort();
+            for (const auto& entry : fs::directory_iterator(files().writablePath()))
+                if (entry.path().string().find("damaged") != std::string::npos)
+                    fs::remove(entry.path());
+        });
+}
+
+TEST_F(Fuzz, Replies)
+{
+    enterHub();
+    const std::vector<std::string> ways = waysIn();
+    Chance chance;
+    server.everyAnswer = [&](const PracticeRequest&, HttpResponse& response) {
+        if (below(3, chance) == 0)
+            return;
+        if (const auto body = parseJson(response.body); body && below(4, chance))
+            response.body = Json::writeString(Json::StreamWriterBuilder(), mutated(*body, chance));
+        else
+            response.body = mutated(response.body, {}, chance);
+    };
+    run([&](Chance& seeds) { return std::to_string(seeds()); },
+        [&](const std::string& input) {
+            chance.seed(static_cast<unsigned>(std::stoul(input)));
+            open(ways[below(ways.size(), chance)]);
+        },
+        60);
+}
+
+TEST_F(Fuzz, Chat)
+{
+    enterHub();
+    open("VeskChatPopup");
+    const Texts seeds{
+        R"({"data":{"receiver_path":"/sys/presenters/client_presenter","target_data":{"list":[{"id":1}]},"target_name":"a"}})"};
+    Json::Value names = Json::arrayValue;
+    std::vector<std::string> events;
+    const std::string code = contentOf(SOURCE_FOLDER "/chatadapter/Vesk_Client_Listener_Presenter.cpp") +
+                             contentOf(SOURCE_FOLDER "/practice/chat/PracticeChat.cpp");
+    for (size_t at = code.find('"'); at != std::string::npos; at = code.find('"', at + 1)) {
+        const size_t end = code.find('"', at + 1);
+        if (end == std::string::npos)
+            break;
+        events.push_back(code.substr(at + 1, end - at - 1));
+        at = end;
+    }
+    run(
+        [&](Chance& chance) {
+            Json::Value data;
+            for (size_t fields = below(12, chance); fields > 0; --fields)
+                data[any(events, chance)] = below(2, chance) ? Json::Value(any(events, chance)) : Json::Value(7);
+            const std::string line = PracticeChat::envelope(any(events, chance), mutated(data, chance));
+            return below(3, chance) ? line : mutated(line, seeds, chance);
+        },
+        [&](const std::string& input) {
+            chatServer().sendText(input);
+            frame(2);
+        });
+}
+
+TEST_F(Fuzz, Requests)
+{
+    enterHub();
+    Texts seeds;
+    server.everyAnswer = [&](const PracticeRequest& request, HttpResponse&) {
+        std::string query = "/galaxy1" + request.path + "?";
+        for (const auto& [name, value] : request.fields)
+            query += name + "=" + escape(value) + "&";
+        seeds.push_back(query);
+    };
+    for (size_t i = 0; i < waysIn().size(); i += 3)
+        open(waysIn()[i]);
+    run([&](Chance& chance) { return mutated(any(seeds, chance), seeds, chance); },
+        [&](const std::string& input) { server.world().answer(readRequest(input, input.substr(0, 50))); });
+}
+
+/// The practice galaxy's save, with a right checksum.
+TEST_F(Fuzz, Saves)
+{
+    World::Settings settings = server.world().settings();
+    settings.saveFile = inFolder("galaxy.json");
+    World(settings).answer(readRequest("/any.php?eid=1001&rc=A01200"));
+    Json::Value saved = *parseJson(contentOf(settings.saveFile));
+    Texts ids;
+    for (const auto& [id, answer] : Answers::known())
+        ids.push_back(id);
+    run(
+        [&](Chance& chance) {
+            return any(ids, chance) + Json::writeString(Json::StreamWriterBuilder(), mutated(saved, chance));
+        },
+        [&](const std::string& input) {
+            fs::remove(settings.saveFile + ".good");
+            writeKeptFile(settings.saveFile, input.substr(6));
+            World world(settings);
+            const std::string reply = world.answer(readRequest("/any.php?eid=1001&rc=A01200"));
+            world.answer(readRequest("/any.php?eid=1001&rc=" + input.substr(0, 6)));
+            if (!parseJson(reply))
+                std::abort();
+            for (const auto& entry : fs::directory_iterator(files().writablePath()))
+                if (entry.path().string().find("damaged") != std::string::npos)
+                    fs::remove(entry.path());
+        });
+}
+} // namespace
