@@ -172,6 +172,8 @@ void VeskGameMain::loadContent(const char* layout, Ref<Node>& content, ScrollVie
 {
     if (!content)
         content = readLayout(layout, this);
+    if (!content)
+        content = create<Node>(); // a hub without these menus is better than none
     view->setContainer(content);
 }
 

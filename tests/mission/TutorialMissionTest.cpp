@@ -54,13 +54,15 @@ TEST_F(TutorialMissionTest, IsReadDoneAndClaimedAndTheNextOneFollows)
     begin(1001);
     tap("mNotifyTutorialMission");
     readSpeech();
-    EXPECT_TRUE(says("(0/1)") && !shown("mCompleted"));
+    EXPECT_TRUE(says("(0/1)"));
+    EXPECT_FALSE(shown("mCompleted"));
     tap("onButton0Clicked");
     EXPECT_EQ(tutorial().arrowHolder(), find("mButtonPlanetlist"));
 
     raise(0);
     hearNews();
-    EXPECT_TRUE(shown("mCompleted") && !tutorial().hasTutorialMissionArrow());
+    EXPECT_TRUE(shown("mCompleted"));
+    EXPECT_FALSE(tutorial().hasTutorialMissionArrow());
     back(); // claims, as its button does
     settle();
     EXPECT_EQ(server.last("A08100").number("id"), 1001);
