@@ -153,7 +153,8 @@ void ScriptedServer::fail(const std::string& id)
 void ScriptedServer::hang(const std::string& id)
 {
     constexpr int kPatience = 15;
-    mScripts[id] = {[](auto&, HttpResponse& response) { response = {.error = "Timeout was reached"}; }, false, kPatience};
+    mScripts[id] = {[](auto&, HttpResponse& response) { response = {.error = "Timeout was reached"}; }, false,
+                    kPatience};
 }
 
 Requests ScriptedServer::newRequests()

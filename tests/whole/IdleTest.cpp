@@ -30,6 +30,10 @@ const Trouble kTroubles[] = {
 constexpr const char* kWaits[] = {"C16000.left_time", "C12860.step6", "C07700.conquer.time",
                                   "C02100.planet_list.0.left_time", "C02100.unplanet_list.0.left_time"};
 
+/// They go on by themselves: a battle, and gifts one after the other.
+const std::set<std::string> kNeverIdle{"VeskWarProcess-break", "VeskFriendPopupGiftProgressPopup",
+                                       "VeskInfoReceiveProgressPopup"};
+
 /// An answer has been lost, all waits end, and ten minutes pass without a touch. Whatever has become of the server,
 /// touches are on, no dialog opens and it is hardly asked.
 class IdleTest : public GameTest, public testing::WithParamInterface<int>
@@ -61,8 +65,9 @@ protected:
         }
         const Requests asked = server.newRequests();
         const double minute = static_cast<double>(asked.size()) * 60 / (kSteps * kStep);
-        std::printf("%-8s %-40s %5.1f a minute, %d dialogs, touches on %5.1f %%  %s\n", trouble.name, way.c_str(), minute,
-                    dialogs, 100.0 * touchable / kSteps, testing::PrintToString(std::set<std::string>(asked.begin(), asked.end())).c_str());
+        std::printf("%-8s %-40s %5.1f a minute, %d dialogs, touches on %5.1f %%  %s\n", trouble.name, way.c_str(),
+                    minute, dialogs, 100.0 * touchable / kSteps,
+                    testing::PrintToString(std::set<std::string>(asked.begin(), asked.end())).c_str());
         std::fflush(stdout);
         std::string faults;
         if (minute > trouble.mostRequests)
@@ -70,7 +75,8 @@ protected:
         if (dialogs > 0)
             faults += format("  %s: %d dialogs that nobody caused\n", trouble.name, dialogs);
         if (touchable < kSteps * 95 / 100)
-            faults += format("  %s: touches on %d %%, now: %s\n", trouble.name, 100 * touchable / kSteps, whyDeaf().c_str());
+            faults +=
+                format("  %s: touches on %d %%, now: %s\n", trouble.name, 100 * touchable / kSteps, whyDeaf().c_str());
         return faults;
     }
 };
@@ -79,7 +85,9 @@ protected:
 TEST_P(IdleTest, TheServersTroubleStaysItsOwn)
 {
     enterHub();
-    for (const std::string& way : chosenWays(GetParam(), kShares, kWays))
+    std::vector<std::string> ways = chosenWays(GetParam(), kShares, kWays);
+    std::erase_if(ways, [](const std::string& way) { return kNeverIdle.contains(way); });
+    for (const std::string& way : ways)
         for (const Trouble& trouble : kTroubles)
             EXPECT_EQ(inACopy([&] { return faultsOf(way, trouble); }, 300), "") << "on the way in to " << way;
 }

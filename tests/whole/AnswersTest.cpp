@@ -1,0 +1,298 @@
+#include "bases/Page.h"
+#include "engine/services/Log.h"
+#include "kv/ChoiceDialog.h"
+#include "tests/support/ChosenWays.h"
+#include "tests/support/Fork.h"
+#include "tests/whole/Evening.h"
+
+#include <filesystem>
+#include <regex>
+#include <set>
+
+namespace
+{
+using Lines = std::multiset<std::string>;
+
+constexpr int kShares = 3;
+constexpr char kEnd = '\x01';
+
+std::string nameOf(const Node* node)
+{
+    return node->name().empty() ? node->handlerName() : node->name();
+}
+
+enum Fate { kGood, kLostBefore, kLostAfter, kLate, kCut, kEmpty, kRefused, kFates };
+constexpr const char* kFateNames[] = {
+    "good", "lost before it was done", "lost after it was done", "late", "cut", "empty", "refused"};
+
+/// Presses each button of a screen. What changes the galaxy's record is an order: it is played again from the same
+/// moment with each fate that its answer can have. Then the screen has to show what the galaxy has noted.
+class AnswersTest : public Evening, public testing::WithParamInterface<int>
+{
+protected:
+    void TearDown() override {}
+
+    std::string faultsOf(const std::string& way)
+    {
+        mWay = way;
+        open(way);
+        wait(3);
+        return explore(way, 2);
+    }
+
+private:
+    /// Sweeps of several processes share a folder, and each kind of order is played once.
+    static bool isFirst(const std::string& what)
+    {
+        const char* folder = std::getenv("ANSWERS");
+        std::error_code none;
+        return !folder || std::filesystem::create_directories(folder + ("/" + what), none);
+    }
+
+    /// Without what time changes by itself.
+    static Json::Value record(Json::Value tree)
+    {
+        for (const char* name : {"rolls", "begun", "ntf", "tally", "counts", "next_id"})
+            tree.removeMember(name);
+        for (const char* name : {"time", "resource", "level_up", "hero_level", "title_up"})
+            tree["info"].removeMember(name);
+        return tree;
+    }
+
+    /// The first request that changes the record, or nothing.
+    std::string orderBehind(Node* button, std::string& next)
+    {
+        std::istringstream told(inACopy([&] {
+            Json::Value known = record(veteran().tree());
+            std::string order;
+            server.everyAnswer = [&](const PracticeRequest& request, HttpResponse&) {
+                if (request.id.empty() || !order.empty())
+                    return;
+                Json::Value now = record(veteran().tree());
+                if (now != known)
+                    order = request.id;
+                known = std::move(now);
+            };
+            const Node* before = topmost();
+            tapAt(middleOf(button));
+            settle();
+            return order + "\n" + (topmost() != before && dynamic_cast<Dialog*>(topmost()) ? "asks" : "");
+        }));
+        std::string order;
+        std::getline(told, order);
+        std::getline(told, next);
+        return order;
+    }
+
+    std::string explore(const std::string& path, int depth)
+    {
+        std::string faults;
+        std::set<std::string> tried;
+        for (Node* button : pressable()) {
+            const std::string name = nameOf(button);
+            if (dynamic_cast<TextField*>(button) || !tried.insert(name).second)
+                continue;
+            std::string next;
+            const std::string order = orderBehind(button, next);
+            if (order == "crashes" || order == "hangs")
+                faults += path + " > " + name + ": " + order + "\n";
+            else if (!order.empty() && isFirst(order))
+                faults += faultsOfOrder(path + " > " + name + " " + order, button, order);
+            else if (!next.empty() && depth > 0)
+                faults += inACopy(
+                    [&] {
+                        tapAt(middleOf(button));
+                        settle();
+                        return explore(path + " > " + name, depth - 1);
+                    },
+                    400);
+        }
+        return faults;
+    }
+
+    /// A line that is wrong after a good answer, too, is no matter of the answer.
+    std::string faultsOfOrder(const std::string& path, Node* button, const std::string& order)
+    {
+        std::string faults;
+        const Lines usual = linesOf(play(button, order, kGood));
+        for (int fate = kLostBefore; fate < kFates; ++fate) {
+            Lines wrong;
+            std::ranges::set_difference(linesOf(play(button, order, static_cast<Fate>(fate))), usual,
+                                        std::inserter(wrong, wrong.end()));
+            if (!wrong.empty())
+                faults += path + ", " + kFateNames[fate] + ":\n";
+            for (const std::string& line : wrong)
+                faults += "    " + std::regex_replace(line, std::regex("\n"), " ") + "\n";
+        }
+        std::printf("%s\n%s", path.c_str(), faults.c_str());
+        std::fflush(stdout);
+        return faults;
+    }
+
+    /// What is wrong in the end: figures that the same screen shows otherwise when it is opened anew.
+    std::string play(Node* button, const std::string& order, Fate fate)
+    {
+        return inACopy([&] {
+            log.clear();
+            bool once = false;
+            const auto change = [&](const std::function<void(HttpResponse&)>& edit) {
+                server.script(order, [&once, edit](const PracticeRequest&, HttpResponse& response) {
+                    if (!std::exchange(once, true))
+                        edit(response);
+                });
+            };
+            if (fate == kLostAfter)
+                change([](HttpResponse& response) { response = {.error = "Connection refused"}; });
+            if (fate == kCut)
+                change([](HttpResponse& response) { response.body.resize(response.body.size() / 2); });
+            if (fate == kEmpty)
+                change([](HttpResponse& response) { response.body.clear(); });
+            if (fate == kLostBefore)
+                server.hang(order);
+            if (fate == kRefused)
+                server.turnAway(order);
+            if (fate == kLate)
+                server.hold();
+            const Point at = button ? middleOf(button) : Point{};
+            if (button)
+                tapAt(at);
+            if (fate == kLate) {
+                wait(5);
+                tapAt(at);
+                server.release();
+            }
+            wait(fate == kLostBefore ? 16 : 1);
+            server.forget(order);
+            settle();
+            dismiss();
+            wait(25); // the balance is asked for by itself
+            closePopups();
+            std::string faults = balance();
+            if (!whyDeaf().empty())
+                faults += whyDeaf() + kEnd;
+            for (const std::string& line : log)
+                faults += "log: " + line + kEnd;
+            const std::string place = placeNow();
+            const Lines shown = linesOf(figures());
+            setWorldOfWaysIn(nullptr); // it prepares no empire again
+            openByName(kHubWayIn);
+            settle();
+            openByName(mWay);
+            settle();
+            wait(3);
+            closePopups();
+            if (placeNow() != place)
+                return faults;
+            const Lines truth = linesOf(figures());
+            Lines wrong;
+            std::ranges::set_difference(shown, truth, std::inserter(wrong, wrong.end()));
+            for (const std::string& line : wrong)
+                faults += "shows " + line + kEnd;
+            wrong.clear();
+            std::ranges::set_difference(truth, shown, std::inserter(wrong, wrong.end()));
+            for (const std::string& line : wrong)
+                faults += "lacks " + line + kEnd;
+            return faults;
+        });
+    }
+
+    void closePopups()
+    {
+        dismiss();
+        for (int presses = 0; presses < 5 && topmost() != runningScene(); ++presses) {
+            back();
+            dismiss();
+        }
+    }
+
+    /// The scene and its pages.
+    static std::string placeNow()
+    {
+        std::string place = std::to_string(runningScene()->tag());
+        eachNode(runningScene(), [&](Node* node) {
+            if (node->isShown() && dynamic_cast<Page*>(node))
+                place += std::string(" ") + typeid(*node).name();
+        });
+        return place;
+    }
+
+    static Lines linesOf(const std::string& told)
+    {
+        Lines lines;
+        std::istringstream stream(told);
+        for (std::string line; std::getline(stream, line, kEnd);)
+            lines.insert(line);
+        return lines;
+    }
+
+    /// Says no to questions and reads all else, until the screen is free.
+    void dismiss()
+    {
+        for (int calm = 0, step = 0; step < 40 && calm < 3; ++step) {
+            readStory();
+            Node* control = nullptr;
+            if (auto* dialog = dynamic_cast<Dialog*>(topmost())) {
+                control = findNamed(dialog, "mButton1");
+                if (!control || !whyUntouchable(control).empty())
+                    control = dialog->button0();
+            } else if (topmost() != runningScene()) {
+                control = findNamed(topmost(), "mConfirmButton");
+            }
+            const bool can = control && whyDeaf().empty() && whyUntouchable(control).empty();
+            calm = can ? 0 : calm + 1;
+            if (can)
+                tapAt(middleOf(control));
+            wait(0.7f);
+        }
+    }
+
+    /// Where the player's means differ from the galaxy's record.
+    std::string balance()
+    {
+        const Json::Value& info = veteran().info();
+        std::string faults;
+        const std::pair<const char*, int64_t> means[] = {
+            {"info.user.credit", info["user"]["credit"].asInt64()},
+            {"info.resource.ap.cur", info["resource"]["ap"]["cur"].asInt64()},
+            {"info.resource.element.rare1", info["resource"]["element"]["rare1"].asInt64()},
+        };
+        for (const auto& [path, truth] : means)
+            if (store(path).number() != truth)
+                faults += format("%s is stale%c", path, kEnd);
+        return faults;
+    }
+
+    /// What the player reads, without clocks and without what grows by the second.
+    static std::string figures()
+    {
+        static const std::regex clock(R"(\d+:\d\d(:\d\d)?|\d+ ?[dhms]\b( ?\d+ ?[dhms]\b)*( ago)?|just now)");
+        static const std::regex grows("Cur$|^mRacePoint|^mNotifyPackageBanner$|^mCrystalValue$");
+        std::string all;
+        eachNode(runningScene(), [&](Node* node) {
+            if (!node->isShown() || std::regex_search(nameOf(node), grows))
+                return;
+            const auto* label = dynamic_cast<Label*>(node);
+            const auto* button = dynamic_cast<Button*>(node);
+            const std::string text = label ? label->text() : button ? button->title() : "";
+            if (!text.empty())
+                all += nameOf(node) + "=" + std::regex_replace(text, clock, "<time>") + kEnd;
+            if (button && !button->isEnabled())
+                all += nameOf(node) + " is off" + kEnd;
+        });
+        return all;
+    }
+
+    std::string mWay;
+};
+} // namespace
+
+TEST_P(AnswersTest, WhateverBecomesOfAnAnswerTheScreenShowsWhatIsTrue)
+{
+    if (!std::getenv("WAYS"))
+        GTEST_SKIP() << "takes minutes a way: WAYS=MailBox ./test Answers";
+    enterHub();
+    for (const std::string& way : chosenWays(GetParam(), kShares))
+        EXPECT_EQ(inACopy([&] { return faultsOf(way); }, 500), "") << "on the way in to " << way;
+}
+
+INSTANTIATE_TEST_SUITE_P(Shares, AnswersTest, testing::Range(0, kShares));
