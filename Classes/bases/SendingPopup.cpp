@@ -1,5 +1,6 @@
 #include "bases/SendingPopup.h"
 
+#include "core/Refusals.h"
 #include "engine/layouts/Layout.h"
 #include "engine/services/Log.h"
 
@@ -57,15 +58,24 @@ void SendingPopup::scheduleSendNext(float)
 void SendingPopup::onRecvPacket(const Reply& reply)
 {
     mAwaitsReply = false;
-    if (!reply.isAccepted() || !reply.isSuccess()) {
+    if (reply.error() == kGone) {
+        goOn();
+    } else if (!reply.isAccepted() || !reply.isSuccess()) {
         if (mState == kRunning)
             mState = kFailed;
-    } else if (received(mEntries[mStarted - 1].first, reply) && !hasClosed()) {
-        updateData();
-        scheduleOnce(&SendingPopup::scheduleSendNext, kPause);
+    } else if (received(mEntries[mStarted - 1].first, reply)) {
+        goOn();
     }
     if (hasClosed())
         ended(mState);
+}
+
+void SendingPopup::goOn()
+{
+    if (hasClosed())
+        return;
+    updateData();
+    scheduleOnce(&SendingPopup::scheduleSendNext, kPause);
 }
 
 void SendingPopup::onButtonStopClicked()

@@ -9,7 +9,8 @@
 #include <map>
 
 /// Sends one request for each of its entries, half a second after the last reply, with a bar, a count and a stop
-/// button, as the layout template "sending" lays it out. After a refusal it waits for the player to stop it.
+/// button, as the layout template "sending" lays it out. It passes over what is gone; after any other refusal it waits
+/// for the player to stop it.
 class SendingPopup : public Popup
 {
 public:
@@ -43,6 +44,7 @@ private:
     void updateData();
     void scheduleSendNext(float dt);
     void onRecvPacket(const Reply& reply);
+    void goOn();
     void onButtonStopClicked();
 
     State mState = kRunning;

@@ -10,6 +10,7 @@
 #include "core/Offers.h"
 #include "core/Popups.h"
 #include "core/Recharges.h"
+#include "core/Refusals.h"
 #include "core/Session.h"
 #include "core/Stage.h"
 #include "core/StoredClock.h"
@@ -139,6 +140,8 @@ bool HttpGet::processCommon(const HttpResponse& response, const SendOptions& opt
                       .isError = true,
                       .onButton0 = {&session(), &Session::goUpdate}});
     } else if (error != "153" && error != "100" && options.showErrors) {
+        if (error == kGone && isRoundUnderWay()) // it goes on with the next
+            return false;
         playSound("sound_error");
         showError(error, reply, options.afterShop);
         return false;

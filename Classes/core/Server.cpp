@@ -1,5 +1,6 @@
 #include "core/Server.h"
 
+#include "core/Refusals.h"
 #include "core/Session.h"
 
 #include <algorithm>
@@ -45,6 +46,8 @@ void order(const std::string& request, const std::string& page, const std::vecto
             reply.keep();
             done(reply);
         } else if (reply.isLost() || reply.isSuccess()) { // the answer to something else tells nothing
+            ifLost();
+        } else if (reply.error() == kGone && !refused) { // another device was faster
             ifLost();
         } else {
             refused(reply);

@@ -2,11 +2,11 @@
 
 #include "core/Calendar.h"
 #include "core/HttpGet.h"
-#include "core/Popups.h"
+#include "core/InFront.h"
 #include "core/Store.h"
 #include "core/Yields.h"
 #include "data/Terms.h"
-#include "engine/scene/Node.h"
+#include "engine/services/Arrivals.h"
 #include "engine/services/Log.h"
 #include "engine/time/Scheduler.h"
 #include "engine/time/SteadyClock.h"
@@ -27,7 +27,8 @@ public:
 
     int64_t run()
     {
-        const int64_t passed = mPassed.take();
+        // What a reply tells was true when it came, perhaps just before the device fell asleep.
+        const int64_t passed = mPassed.take(repliesReadUpTo());
         if (passed == 0)
             return 0;
         setStore(kServerTime, Json::Int64{store(kServerTime).number() + passed});
@@ -97,7 +98,7 @@ void StoredClock::secondPassed()
 {
     const int left = store(mPath).integer();
     const auto* asker = dynamic_cast<const Node*>(mAsk.target());
-    const bool mayAsk = mAsk && (!asker || (asker->isRunning() && asker->isShown())) && !popups().hasPopup();
+    const bool mayAsk = mAsk && (!asker || isInFront(asker));
     if (std::exchange(mIsOver, left <= 0) && left <= 0 && mayAsk) // a second later: the server's clock may be behind
         sendUnasked(mAsk);
     mTell(left);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/HttpGet.h"
+#include "core/Refusals.h"
 
 /// A handler for one request: keeps its answer in the state store, then goes on. A refusal ends with its dialog.
 /// `ifLost`: no answer has come, though the server may have done what was ordered. A screen that went on showing what
@@ -8,7 +9,7 @@
 inline ReplyHandler whenAnswered(Object* target, std::function<void()> next, std::function<void()> ifLost = {})
 {
     const auto arrived = [next = std::move(next), ifLost = std::move(ifLost)](const Reply& reply) {
-        if (ifLost && reply.isLost())
+        if (ifLost && (reply.isLost() || reply.error() == kGone))
             return ifLost();
         if (!reply.isAnswer())
             return;

@@ -1,5 +1,6 @@
 #include "league/LeaguePage.h"
 
+#include "core/Requests.h"
 #include "engine/layouts/Layout.h"
 #include "league/VeskLeagueScene.h"
 
@@ -16,7 +17,9 @@ void LeaguePage::onExit()
 
 void LeaguePage::startCountdown()
 {
-    mClock.watch("league.duration", {this, [this](int seconds) { refreshRemainTime(seconds); }});
+    const auto askForNextPeriod = [] { requestStatus({}); };
+    mClock.watch("league.duration", {this, [this](int seconds) { refreshRemainTime(seconds); }},
+                 {this, askForNextPeriod});
 }
 
 void LeaguePage::onHelpButtonClicked()

@@ -150,29 +150,39 @@ void VeskLeagueScene::checkLeague()
 {
     const std::string id = neededRequest();
     if (!id.empty())
-        return sendFor(id);
+        return sendFor(id, [this, id] { dataArrived(id); });
     willSetLeague();
-    // The season may have moved on since the record came, and the player to another tab.
-    const auto checked = [this] {
-        if (mode() < kMarket && LeagueState() != mShown)
-            dataArrived("A01200");
-    };
-    requestStatus(whenAnswered(this, checked));
+    requestStatus({}); // the season may have moved on since the record came
 }
 
-void VeskLeagueScene::sendFor(const std::string& id)
+/// Nobody has asked for the new page, so the player may be elsewhere when its answer comes.
+void VeskLeagueScene::followSeason()
+{
+    if (mode() >= kMarket)
+        return;
+    const std::string id = neededRequest();
+    if (id.empty())
+        return willSetLeague();
+    const auto arrived = [this, id] {
+        if (mode() < kMarket && mSeason.mayDraw())
+            dataArrived(id);
+    };
+    sendUnasked([&] { sendFor(id, arrived); });
+}
+
+void VeskLeagueScene::sendFor(const std::string& id, const std::function<void()>& next)
 {
     const std::string address = id == "A06005"   ? formationAddress(store("login.empire_id").id())
                                 : id == "A06006" ? gameAddress("/_content/league_group_view.php")
                                                  : gameAddress("/_content/league_entry_info.php");
-    HttpGet::getInstance()->send(id, address, whenAnswered(this, [this, id] { dataArrived(id); }));
+    HttpGet::getInstance()->send(id, address, whenAnswered(this, next));
 }
 
 void VeskLeagueScene::dataArrived(const std::string& request)
 {
     // The reply's own record may be that of the next round, whose page is drawn from something else.
     if (const std::string next = neededRequest(); !next.empty() && next != request)
-        return sendFor(next);
+        return sendFor(next, [this, next] { dataArrived(next); });
     willSetLeague();
     if (request == "A06006" && isRunning())
         showGroupNotice();
@@ -180,8 +190,8 @@ void VeskLeagueScene::dataArrived(const std::string& request)
 
 void VeskLeagueScene::willSetLeague()
 {
-    mShown = LeagueState();
-    if (const int next = seasonMode(mShown))
+    mSeason.watch([] { return LeagueState(); }, {this, &VeskLeagueScene::followSeason});
+    if (const int next = seasonMode(LeagueState()))
         showPage(next);
 }
 

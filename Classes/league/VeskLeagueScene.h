@@ -1,6 +1,7 @@
 #pragma once
 
 #include "bases/FeatureScene.h"
+#include "core/StateWatch.h"
 #include "league/LeagueState.h"
 
 #include <pugixml.hpp>
@@ -47,8 +48,9 @@ protected:
 
 private:
     void willSetLeague();
+    void followSeason();
     static std::string neededRequest();
-    void sendFor(const std::string& id);
+    void sendFor(const std::string& id, const std::function<void()>& next);
     void dataArrived(const std::string& request);
     void showGroupNotice();
     void showLeagueCancelPopup();
@@ -59,7 +61,7 @@ private:
     void onTabSubSupplyClicked() { showPage(kMarket); }
     void onTabSubFameClicked();
 
-    LeagueState mShown;
+    StateWatch mSeason;
     static inline int mLoadedServer = 0;
     static inline pugi::xml_document mLeagueDoc;
 

@@ -42,7 +42,7 @@ std::string VeskInfoReceiveProgressPopup::describe(int64_t, const std::string& n
     return name.empty() ? "" : filled(term("msg_result_present"), {{"{{name}}", name}});
 }
 
-void VeskInfoReceiveProgressPopup::ended(State)
+void VeskInfoReceiveProgressPopup::ended(State state)
 {
     putStore("C11410", mResults);
     auto* totals =
@@ -50,7 +50,7 @@ void VeskInfoReceiveProgressPopup::ended(State)
     if (totals) {
         totals->setTitleText(term("result_get_reward"));
         totals->setButton0KCallback(onGiftsTaken);
-    } else if (mAnyTaken) {
+    } else if (mAnyTaken || state == kFinished) { // or another device had taken them all
         onGiftsTaken();
     }
 }

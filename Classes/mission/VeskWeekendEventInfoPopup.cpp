@@ -12,6 +12,11 @@ namespace
 {
 constexpr int kAlienPicture = 0, kAnyPicture = 1;
 
+std::tuple<int, int, bool> events()
+{
+    return {calendar().dailyEventCode, calendar().dailyEventValue, racewar::phase() == racewar::kRest};
+}
+
 std::string pictureOf(int code)
 {
     return format("img/icon/weekend-event-%d.png", code);
@@ -53,6 +58,14 @@ void VeskWeekendEventInfoPopup::updateData()
     if (Section* aliens = alienSection())
         aliens->show(term("msg_event_alien"), term("desc_event_alien"), kAlienPicture);
     mClock.watch(kServerTime, {this, &VeskWeekendEventInfoPopup::showTimes});
+    mEvents.watch(events, {this, &VeskWeekendEventInfoPopup::followEvents});
+}
+
+void VeskWeekendEventInfoPopup::followEvents()
+{
+    updateData();
+    if (calendar().dailyEventCode == 0 && !alienSection())
+        close();
 }
 
 void VeskWeekendEventInfoPopup::showTimes(int)

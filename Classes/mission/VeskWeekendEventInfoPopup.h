@@ -1,7 +1,7 @@
 #pragma once
 
 #include "bases/Popup.h"
-#include "core/StoredClock.h"
+#include "core/StateWatch.h"
 #include "engine/controls/Button.h"
 #include "engine/drawing/Label.h"
 #include "engine/drawing/Sprite.h"
@@ -31,9 +31,11 @@ private:
     };
 
     void showTimes(int);
+    void followEvents();
     /// Null while they are away.
     Section* alienSection();
 
     std::array<Section, 2> mSections;
+    StateWatch mEvents;
     StoredClock mClock;
 };

@@ -86,6 +86,7 @@ void VeskExploreEventPopup::updateEventTime()
         mClock.watch("dropevent.left", {this, &VeskExploreEventPopup::showTimeLeft});
     else if (status == kEventEnded)
         setText(mTime, term("msgend_explorevent"));
+    mEvent.watch([] { return store("dropevent.status").integer(); }, {this, &VeskExploreEventPopup::updateEventTime});
 }
 
 void VeskExploreEventPopup::showTimeLeft(int seconds)

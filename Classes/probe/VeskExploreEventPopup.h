@@ -2,7 +2,7 @@
 
 #include "bases/Popup.h"
 #include "core/Reply.h"
-#include "core/StoredClock.h"
+#include "core/StateWatch.h"
 #include "engine/controls/ScrollView.h"
 #include "probe/VeskExploreEventPoint.h"
 
@@ -78,6 +78,7 @@ private:
     int64_t ownedItemNum = 0;
     bool firstLoad = true, resumePending = false, moveInfoReady = false, type4InfoReady = false;
     bool mInTurn = false, mStalled = false, mHelpDue = false;
+    StateWatch mEvent;
     StoredClock mClock;
 
     Ref<ScrollView> mScrollView;

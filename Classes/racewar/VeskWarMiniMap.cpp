@@ -1,6 +1,7 @@
 #include "racewar/VeskWarMiniMap.h"
 
 #include "core/Format.h"
+#include "core/Requests.h"
 #include "core/Store.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -50,7 +51,11 @@ void VeskWarMiniMap::updateData()
         mAreaName[i]->setVisible(code == kAtWar);
     }
     mConflictZoneText->setText(term("main_warroom"));
-    mClock.watch(kClock, {this, &VeskWarMiniMap::showTime});
+    mClock.watch(kClock, {this, &VeskWarMiniMap::showTime}, {this, [] { requestStatus({}); }});
+    mWar.watch(situation, {this, [this] {
+                               prepareMap();
+                               updateData();
+                           }});
 }
 
 /// It shows the share of race 1, whatever the player's race is.

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/StoredClock.h"
+#include "core/StateWatch.h"
 #include "engine/controls/Button.h"
 #include "engine/drawing/Label.h"
 #include "engine/drawing/NinePatch.h"
@@ -33,6 +33,7 @@ private:
     void showTime(int left);
 
     Callback<> mOnWarButton;
+    StateWatch mWar;
     StoredClock mClock;
     std::array<Ref<Node>, kRegions> mAreaImage, mAreaPoint;
     std::array<Ref<Sprite>, kRegions> mAreaRing;

@@ -61,9 +61,10 @@ void VeskWarScene::showFirstPage()
         showPage(mode());
 }
 
-/// The war may have moved on while another scene lay over its board.
+/// The war may move on to another region while its board is open, or lies under another scene.
 void VeskWarScene::fill()
 {
+    mRegion.watch(racewar::regionAtWar, {this, &VeskWarScene::fill});
     if (page() && kindOf(mode()) == kBoard && racewar::regionCode(regionOf(mode())) != racewar::kAtWar)
         showPage(pageOfTheWar());
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "bases/FeatureScene.h"
+#include "core/StateWatch.h"
 
 /// The race war and its medal shop. Its mode is a page, or the page of the first region plus that region from 0.
 class VeskWarScene : public FeatureScene
@@ -32,6 +33,7 @@ private:
     void onTabWarClicked();
     void onTabHonorShopClicked();
 
+    StateWatch mRegion;
     bool mReloadOnEnter = false;
     Ref<Button> mTabWar, mTabHonorShop;
 };

@@ -30,6 +30,16 @@ bool rewardsAreDoubled()
     return store("info.rws.double").number() == 1;
 }
 
+std::vector<int64_t> situation()
+{
+    std::vector<int64_t> all{phase(), rewardsAreDoubled()};
+    for (int region = 1; region <= kRegions; ++region)
+        all.push_back(regionCode(region));
+    for (const Round& round : recentRounds())
+        all.push_back(round.id);
+    return all;
+}
+
 int grade()
 {
     return static_cast<int>(std::clamp<int64_t>(store("info.rws.degree").number(), 0, 99)) + 1;

@@ -18,6 +18,8 @@ constexpr const char* kClock = "info.rws.time";
 
 int phase();
 bool rewardsAreDoubled();
+/// What screens are drawn from, besides the clock.
+std::vector<int64_t> situation();
 /// The player's bracket, from 1 as its texts count.
 int grade();
 int ownRace();
@@ -35,6 +37,7 @@ int64_t hourlyYield(int region);
 /// Of the running war; each is at least 1.
 struct Balance {
     int64_t own = 1, other = 1;
+    bool operator==(const Balance&) const = default;
     double share() const { return static_cast<double>(own) / (static_cast<double>(own) + static_cast<double>(other)); }
 };
 Balance balance();

@@ -56,18 +56,28 @@ void VeskVSEventPopup::updateData()
 /// Also while no tab shows it.
 void VeskVSEventPopup::keepTimeRunning()
 {
-    mLeft.watch(versus::kStored + ".left", {this, &VeskVSEventPopup::refreshRemainTime});
+    const Callback<> ask =
+        versus::figure("status") < versus::kOver ? Callback<>(this, &VeskVSEventPopup::refetch) : Callback<>();
+    mLeft.watch(versus::kStored + ".left", {this, &VeskVSEventPopup::refreshRemainTime}, ask);
     if (versus::figure("fever") == 1)
-        mFeverLeft.watch(versus::kStored + ".f_left", {this, &VeskVSEventPopup::refreshRemainTime});
+        mFeverLeft.watch(versus::kStored + ".f_left", {this, &VeskVSEventPopup::refreshRemainTime}, ask);
     else
         mFeverLeft.stop();
+}
+
+void VeskVSEventPopup::refetch()
+{
+    requestVersusEvent({this, [this](const Reply& reply) {
+                            if (versus::take(reply))
+                                updateData();
+                        }});
 }
 
 template <class Contents> Contents* VeskVSEventPopup::attach(const char* layout)
 {
     auto* contents = readLayout<Contents>(layout);
     if (contents)
-        contents->onEventChanged = {this, &VeskVSEventPopup::updateData};
+        contents->refetch = {this, &VeskVSEventPopup::refetch};
     return contents;
 }
 

@@ -26,6 +26,7 @@ private:
     template <class Contents> Contents* attach(const char* layout);
     void keepTimeRunning();
     void refreshRemainTime(int) {}
+    void refetch();
     void updateMyInfo();
     void onRecvPacket();
 

@@ -87,16 +87,5 @@ void VeskVSEventReward::onGetRewardClicked(int needPoint)
 void VeskVSEventReward::claimed(const Reply& reply)
 {
     if (reply.is("C02323"))
-        versus::showReward(reply, term("result_vsevent_point"), {this, &VeskVSEventReward::send_A02320});
-}
-
-void VeskVSEventReward::send_A02320()
-{
-    requestVersusEvent({this, &VeskVSEventReward::refreshed});
-}
-
-void VeskVSEventReward::refreshed(const Reply& reply)
-{
-    if (versus::take(reply))
-        onEventChanged();
+        versus::showReward(reply, term("result_vsevent_point"), refetch);
 }

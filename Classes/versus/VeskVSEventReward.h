@@ -17,8 +17,8 @@ public:
     void bind(Binder& layout) override;
     void onEnter() override;
 
-    /// A new state of the event has been stored.
-    Callback<> onEventChanged;
+    /// Fetches the event anew, after what has changed it.
+    Callback<> refetch;
 
 private:
     void updateData();
@@ -26,8 +26,6 @@ private:
     void onRewardTabClicked(Object* sender);
     void onGetRewardClicked(int needPoint);
     void claimed(const Reply& reply);
-    void send_A02320();
-    void refreshed(const Reply& reply);
 
     size_t mList = 0;
     pugi::xml_document mEventFile, mRewardFile;

@@ -172,18 +172,7 @@ void VeskVSEventStatus::send_A02321(int side)
 void VeskVSEventStatus::joined()
 {
     sharedPopups().showActionPopup(kJoinedAction);
-    news().setPostProcessCallback({this, &VeskVSEventStatus::send_A02320});
-}
-
-void VeskVSEventStatus::send_A02320()
-{
-    requestVersusEvent({this, &VeskVSEventStatus::refreshed});
-}
-
-void VeskVSEventStatus::refreshed(const Reply& reply)
-{
-    if (versus::take(reply))
-        onEventChanged();
+    news().setPostProcessCallback(refetch);
 }
 
 // --- The rankings' rewards, one after the other ---

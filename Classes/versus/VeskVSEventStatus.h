@@ -17,8 +17,8 @@ public:
     void onEnter() override;
     void onExit() override;
 
-    /// A new state of the event has been stored.
-    Callback<> onEventChanged;
+    /// Fetches the event anew, after what has changed it.
+    Callback<> refetch;
 
 private:
     /// The block of one side.
@@ -40,8 +40,6 @@ private:
     void onSideJoinButtonClicked(Object* sender);
     void send_A02321(int side);
     void joined();
-    void send_A02320();
-    void refreshed(const Reply& reply);
     void showWinLosePopup();
     void requestVSEventReward();
     void showRankingReward(const Reply& reply, const std::string& ranking, const char* title);

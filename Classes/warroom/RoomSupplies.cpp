@@ -29,6 +29,13 @@ constexpr int kBoosterItem = 6, kLongestBooster = 1000000;
 constexpr int kBoosterShop = 1001;
 constexpr int kGlowAtRest = 30;
 
+std::array<bool, std::size(kBoosters)> activeBoosters()
+{
+    std::array<bool, std::size(kBoosters)> active{};
+    std::ranges::transform(kBoosters, active.begin(), [](const auto& booster) { return boosterLeft(booster.key) > 0; });
+    return active;
+}
+
 /// The parts of a glow pulse out of step.
 void enableBoosterBg(bool on, const Node* glow)
 {
@@ -80,13 +87,20 @@ void VeskWarSituationRoom::bindBoosters(Binder& layout)
 void VeskWarSituationRoom::updateBoosterStatus()
 {
     const int counting = kind().boosters;
+    const auto active = activeBoosters();
     mBoosterAllNode->setVisible(counting > 0);
     for (int i = 0; i < static_cast<int>(mBooster.size()); ++i) {
-        const bool active = boosterLeft(kBoosters[i].key) > 0;
-        mBooster[i].icon->setImage(format("img/icon/i-b-%s-%s.png", kBoosters[i].icon, active ? "on" : "off"));
-        enableBoosterBg(active, mBooster[i].glow);
+        mBooster[i].icon->setImage(format("img/icon/i-b-%s-%s.png", kBoosters[i].icon, active[i] ? "on" : "off"));
+        enableBoosterBg(active[i], mBooster[i].glow);
         mBooster[i].node->setVisible(i < counting);
     }
+    mBoosters.watch(activeBoosters, {this, &VeskWarSituationRoom::boostersChanged});
+}
+
+void VeskWarSituationRoom::boostersChanged()
+{
+    updateBoosterStatus();
+    setPositions(mPositions); // their figures include the boosters
 }
 
 void VeskWarSituationRoom::checkBoosterNum(int booster)
@@ -113,16 +127,12 @@ void VeskWarSituationRoom::goBoosterShop()
 
 void VeskWarSituationRoom::send_A14010(int item)
 {
-    const auto refresh = [this] {
-        updateBoosterStatus();
-        setPositions(mPositions); // their figures include the boosters
-    };
-    const auto used = [item, refresh] {
+    const auto used = [this, item] {
         playSound("popup_booster");
         announceDeed(DataItem::getDataById(item, "msg_result"), Terms::getMyItemMiniImagePath(item));
-        refresh();
+        boostersChanged();
     };
-    const auto fetch = [this, refresh] { requestStatus({this, refresh}); };
+    const auto fetch = [this] { requestStatus({this, &VeskWarSituationRoom::boostersChanged}); };
     requestUseOfItem(item, {.ifLost = {this, fetch}, .done = {this, used}});
 }
 

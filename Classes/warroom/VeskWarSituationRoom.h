@@ -3,6 +3,7 @@
 #include "bases/Page.h"
 #include "core/BeforeNotices.h"
 #include "core/HttpGet.h"
+#include "core/StateWatch.h"
 #include "engine/controls/Button.h"
 #include "engine/drawing/Sprite.h"
 #include "warroom/WarRoomApi.h"
@@ -128,6 +129,7 @@ private:
     void bindBoosters(Binder& layout);
     template <int Index> void onBoosterClicked();
     void updateBoosterStatus();
+    void boostersChanged();
     void checkBoosterNum(int booster);
     void send_A14010(int item);
     void goBoosterShop();
@@ -144,6 +146,7 @@ private:
 
     std::array<Ref<VeskWarSituationRoomOne>, kPositions> mSlot;
     std::array<Booster, 4> mBooster;
+    StateWatch mBoosters;
     Ref<VeskMainTop> mVeskMainTop;
     Ref<Node> mBackdrop, mTop, mControls, mAttackGroup, mBoosterAllNode, mButtonAutoNode;
     Ref<Node> mFleetListGroup, mFormationInfoGroup, mFleetListOverlay, mFleetChangeBack;

@@ -1,8 +1,10 @@
 #include "engine/services/Http.h"
 
+#include "engine/services/Arrivals.h"
 #include "engine/services/Downloads.h"
 #include "engine/services/Log.h"
 #include "engine/services/Trust.h"
+#include "engine/time/SteadyClock.h"
 
 #include <algorithm>
 #include <condition_variable>
@@ -22,6 +24,11 @@ struct Transfer {
     bool isDownload = false;
 };
 
+struct Arrival {
+    HttpResponse response;
+    double time = steadySeconds();
+};
+
 /// Taking less than was offered fails the transfer: a server need not say beforehand how much it sends.
 size_t append(char* data, size_t size, size_t count, void* target)
 {
@@ -36,10 +43,9 @@ size_t append(char* data, size_t size, size_t count, void* target)
 void prepare(CURL* curl, const Transfer& transfer, std::string& body)
 {
     curl_easy_reset(curl); // keeps open connections
-    curl_easy_setopt(curl, CURLOPT_URL, transfer.address.c_str());
+    beginTransfer(curl, transfer.address);
     curl_easy_setopt(curl, CURLOPT_PATH_AS_IS, 1L);
     curl_easy_setopt(curl, CURLOPT_PROTOCOLS_STR, "http,https"); // addresses come from servers
-    trustAuthorities(curl);
     curl_easy_setopt(curl, CURLOPT_NOSIGNAL, 1L);
     curl_easy_setopt(curl, CURLOPT_QUICK_EXIT, 1L); // a name that is still being looked up holds nobody up
     curl_easy_setopt(curl, CURLOPT_CONNECTTIMEOUT, static_cast<long>(transfer.connectSeconds));
@@ -102,14 +108,20 @@ public:
         mChanged.notify_one();
     }
 
-    std::optional<HttpResponse> takeResponse()
+    std::optional<Arrival> takeResponse()
     {
         const std::lock_guard lock(mMutex);
         if (mResponses.empty())
             return std::nullopt;
-        HttpResponse response = std::move(mResponses.front());
+        Arrival arrival = std::move(mResponses.front());
         mResponses.pop_front();
-        return response;
+        return arrival;
+    }
+
+    std::optional<double> firstArrival()
+    {
+        const std::lock_guard lock(mMutex);
+        return mResponses.empty() ? std::nullopt : std::optional(mResponses.front().time);
     }
 
     void stop()
@@ -142,7 +154,7 @@ private:
             lock.unlock();
             HttpResponse response = perform(curl, transfer);
             lock.lock();
-            mResponses.push_back(std::move(response));
+            mResponses.push_back({std::move(response)});
         }
         curl_easy_cleanup(curl);
     }
@@ -177,7 +189,7 @@ private:
     std::mutex mMutex;
     std::condition_variable mChanged;
     std::deque<Transfer> mTransfers;
-    std::deque<HttpResponse> mResponses;
+    std::deque<Arrival> mResponses;
     std::thread mThread;
     CURLM* mMulti = nullptr;
     bool mStopping = false;
@@ -197,7 +209,7 @@ Courier& downloadCourier()
 
 struct Reply {
     Callback<const HttpResponse&> callback;
-    HttpResponse response;
+    Arrival arrival;
 };
 
 /// The main thread's side.
@@ -206,6 +218,7 @@ struct Desk {
     std::deque<Reply> answered;   // by the stand-in
     std::deque<Callback<const HttpResponse&>> downloads;
     int heldByStandIn = 0;
+    std::optional<double> delivering; // when it came
     Http::Stand standIn;
     HttpResponse* now = nullptr; // what `fetchNow` waits for
     int connectSeconds = 7, readSeconds = 15;
@@ -226,11 +239,11 @@ std::optional<Reply> nextReply()
     }
     if (desk().sent.empty())
         return std::nullopt;
-    auto response = courier().takeResponse();
-    if (!response)
+    auto arrival = courier().takeResponse();
+    if (!arrival)
         return std::nullopt;
-    Reply reply{desk().sent.front().reply, std::move(*response)};
-    reply.response.tag = desk().sent.front().tag;
+    Reply reply{desk().sent.front().reply, std::move(*arrival)};
+    reply.arrival.response.tag = desk().sent.front().tag;
     desk().sent.pop_front();
     return reply;
 }
@@ -239,10 +252,10 @@ void deliverDownload()
 {
     if (desk().downloads.empty())
         return;
-    if (const auto response = downloadCourier().takeResponse()) {
+    if (const auto arrival = downloadCourier().takeResponse()) {
         const Callback<const HttpResponse&> reply = std::move(desk().downloads.front());
         desk().downloads.pop_front();
-        reply(*response);
+        reply(arrival->response);
     }
 }
 
@@ -279,9 +292,20 @@ void Http::deliverOne()
     while (auto reply = nextReply()) {
         if (!reply->callback)
             continue;
-        reply->callback(reply->response);
+        desk().delivering = reply->arrival.time;
+        reply->callback(reply->arrival.response);
+        desk().delivering.reset();
         return;
     }
+}
+
+double repliesReadUpTo()
+{
+    if (desk().delivering)
+        return *desk().delivering;
+    if (!desk().answered.empty())
+        return desk().answered.front().arrival.time;
+    return courier().firstArrival().value_or(steadySeconds());
 }
 
 int Http::waiting() const
@@ -314,7 +338,7 @@ void Http::answer(const HttpRequest& request, HttpResponse response)
         return;
     }
     desk().heldByStandIn = std::max(0, desk().heldByStandIn - 1);
-    desk().answered.push_back({request.reply, std::move(response)});
+    desk().answered.push_back({request.reply, {std::move(response)}});
 }
 
 HttpResponse fetchNow(const std::string& address, int connectSeconds, int totalSeconds)
@@ -346,7 +370,7 @@ void download(const std::string& address, const Callback<const HttpResponse&>& r
 {
     constexpr int kConnectSeconds = 5, kTotalSeconds = 15;
     if (!isWebAddress(address)) {
-        desk().answered.push_back({reply, {.error = "No web address"}});
+        desk().answered.push_back({reply, {{.error = "No web address"}}});
     } else if (desk().standIn) {
         ++desk().heldByStandIn;
         desk().standIn({.address = address, .reply = reply});

@@ -1,7 +1,6 @@
 #include "engine/time/SteadyClock.h"
 
 #include <cmath>
-#include <ctime>
 
 namespace
 {
@@ -24,16 +23,24 @@ double steadySeconds()
     return static_cast<double>(now.tv_sec) + static_cast<double>(now.tv_nsec) / 1e9;
 }
 
+std::tm localTime()
+{
+    const std::time_t now = replacement() ? static_cast<std::time_t>(replacement()()) : std::time(nullptr);
+    std::tm local{};
+    localtime_r(&now, &local);
+    return local;
+}
+
 void setSteadyClock(std::function<double()> clock)
 {
     replacement() = std::move(clock);
 }
 
-int64_t PassedSeconds::take()
+int64_t PassedSeconds::take(double end)
 {
-    const double passed = std::floor(steadySeconds() - mTold + kSlack);
-    if (passed < 0) // another clock has taken over
-        mTold = steadySeconds();
+    if (const double now = steadySeconds(); now + 1 < mTold) // another clock has taken over
+        mTold = now;
+    const double passed = std::floor(end - mTold + kSlack);
     if (passed < 1)
         return 0;
     mTold += passed;

@@ -172,8 +172,10 @@ PracticeReply sendGift(Empire& empire, const PracticeRequest& request)
 {
     Json::Value* receiver = find(part(empire, "list"), "id", request.number("a_id"));
     Json::Value* hero = empire.hero(request.number("h_id"));
-    if (!receiver || !hero || !onceADay(empire, *receiver, "gifted"))
+    if (!hero)
         return PracticeReply::refuse("105");
+    if (!receiver || !onceADay(empire, *receiver, "gifted"))
+        return PracticeReply::refuse("101");
     Json::Value thanks;
     thanks["id"] = (*receiver)["id"];
     thanks["due"] = whole(empire.now() + kAnswerTime);

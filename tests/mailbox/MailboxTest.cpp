@@ -86,7 +86,8 @@ TEST_F(MailboxTest, AGiftLeavesTheListOnceItsResultHasBeenSeen)
     EXPECT_FALSE(shown("VeskTitleGetNoticePopup")) << "news comes after the result";
     back();
     settle();
-    EXPECT_TRUE(shown("mNoMail") && shown("VeskTitleGetNoticePopup"));
+    EXPECT_TRUE(shown("mNoMail"));
+    EXPECT_TRUE(shown("VeskTitleGetNoticePopup"));
     EXPECT_EQ(store("info.resource.element.rare2").number(), before + 1500);
     EXPECT_EQ(store("ntf.gift").number(), 0);
 }
@@ -162,6 +163,20 @@ TEST_F(MailboxTest, ReceivingAllGoesByIdAndAddsUp)
     server.newRequests();
     tap("mConfirmButton");
     EXPECT_EQ(server.newRequests(), Requests{"A11400"});
+}
+
+TEST_F(MailboxTest, ARunPassesOverGiftsThatAnotherDeviceHasOpened)
+{
+    openWith([](Empire& empire) {
+        for (const char* name : {"a", "b", "c"})
+            postGift(empire, 2, {}, name);
+    });
+    changeEmpire([](Empire& empire) { empire["C11400"]["giftbox_list"].resize(1); });
+    tap("mButtonReceiveAll");
+    ASSERT_TRUE(waitUntil([&] { return shown("VeskRewardType1Popup"); }));
+    EXPECT_EQ(server.count("A11410"), 3);
+    tap("mConfirmButton");
+    EXPECT_TRUE(rows().empty());
 }
 
 TEST_F(MailboxTest, ARunThatBroughtNothingShowsNoEarlierResult)

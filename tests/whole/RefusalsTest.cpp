@@ -1,15 +1,8 @@
-#include "kv/ChoiceDialog.h"
 #include "tests/support/ChosenWays.h"
-#include "tests/support/Fork.h"
-#include "tests/whole/Places.h"
-
-#include <set>
-#include <sstream>
+#include "tests/whole/Pressing.h"
 
 namespace
 {
-using Names = std::set<std::string>;
-
 constexpr int kShares = 8;
 constexpr unsigned kPatience = 500; // for a way; below the limit of a test, or nobody would hear which one hangs
 
@@ -18,27 +11,9 @@ const Names kMeant{"mButtonModifyConfirm", "onButtonReceiveClicked"};
 /// A chosen tab whose list is refused stays empty.
 constexpr const char* kTab = "mTab";
 
-std::string nameOf(const Node* button)
-{
-    return button->name().empty() ? button->handlerName() : button->name();
-}
-
-std::string placeNow()
-{
-    return nameOf(topmost()) + " " + std::to_string(topmost()->tag());
-}
-
-Names canBePressed()
-{
-    Names names;
-    for (const Node* button : pressable())
-        names.insert(nameOf(button));
-    return names;
-}
-
 /// Walks in and presses each button, always from the same moment: once, twice quickly, and refused. Two quick taps must
 /// do no more than one, and a refusal must leave the screen as it was.
-class RefusalsTest : public GameTest, public testing::WithParamInterface<int>
+class RefusalsTest : public PressingTest
 {
 protected:
     /// What is wrong with its buttons, a line each.
@@ -49,73 +24,27 @@ protected:
         const Names before = canBePressed();
         const std::string place = placeNow();
         std::string faults = HasFailure() ? "  there is no way in\n" : "";
-        Names tried;
-        for (Node* button : pressable()) {
+        for (Node* button : buttonsToPress()) {
             const std::string name = nameOf(button);
-            if (dynamic_cast<TextField*>(button) || kMeant.contains(name) || !tried.insert(name).second)
+            if (kMeant.contains(name))
                 continue;
-            const Outcome one = press(button, 1, false), two = press(button, 2, false);
+            const Outcome one = press(button), two = press(
+                                                   button, [] {}, 2);
             if (two.asked != one.asked || two.place != one.place)
                 faults += "  " + name + ": two quick taps lead to " + two.place + " and ask " + two.asked +
                           ", one to " + one.place + " and " + one.asked + "\n";
-            if (one.asked == "{}" || name.starts_with(kTab))
+            if (one.asked.empty() || name.starts_with(kTab))
                 continue;
-            const Outcome refused = press(button, 1, true);
+            const Outcome refused = press(button, [this] { server.turnAway(); });
             if (!refused.deaf.empty())
                 faults += "  " + name + ": after a refusal " + refused.deaf + "\n";
+            if (refused.hasLeft && !one.hasLeft) // what asks closes with the answer, whatever comes of it
+                faults += "  " + name + ": a refusal throws the player out, to " + refused.place + "\n";
             for (const std::string& other : before)
                 if (refused.place == place && !refused.left.contains(other) && one.left.contains(other))
                     faults += "  " + name + ": after a refusal " + other + " is gone\n";
         }
         return faults;
-    }
-
-private:
-    struct Outcome {
-        std::string asked, place, deaf;
-        Names left;
-    };
-
-    Outcome press(Node* button, int taps, bool refuses)
-    {
-        constexpr float kBetweenTaps = 0.25f;
-        std::istringstream told(inACopy([&] {
-            server.newRequests();
-            if (refuses)
-                server.turnAway();
-            const Point at = middleOf(button);
-            for (; taps > 0; --taps) {
-                tapAt(at);
-                wait(kBetweenTaps);
-            }
-            answerDialogs();
-            std::string outcome =
-                testing::PrintToString(server.newRequests()) + "\n" + placeNow() + "\n" + whyDeaf() + "\n";
-            for (const std::string& name : canBePressed())
-                outcome += name + "\n";
-            return outcome;
-        }));
-        Outcome outcome;
-        std::getline(told, outcome.asked);
-        std::getline(told, outcome.place);
-        std::getline(told, outcome.deaf);
-        for (std::string name; std::getline(told, name);)
-            outcome.left.insert(name);
-        return outcome;
-    }
-
-    /// Yes to what is asked first, then no; until all has been quiet for longer than any button rests after a press.
-    void answerDialogs()
-    {
-        constexpr float kRest = 6;
-        settle();
-        for (int answers = 0; answers < 6 && dynamic_cast<Dialog*>(topmost()); ++answers) {
-            Node* no = findNamed(topmost(), "mButton1");
-            const bool agrees = answers == 0 || !no || !whyUntouchable(no).empty();
-            tapAt(middleOf(agrees ? static_cast<Dialog*>(topmost())->button0() : no));
-            settle();
-        }
-        wait(kRest);
     }
 };
 } // namespace

@@ -141,19 +141,14 @@ void VeskLeagueBeforeApply::send_A06003()
     const auto arrived = [this] {
         settings().setNumber(VeskLeagueScene::assignNoticeKey(), 0);
         if (VeskActionPopup* popup = sharedPopups().showActionPopup(kAppliedAction))
-            popup->setButton0KCallback(this, &VeskLeagueBeforeApply::send_A06005);
-    };
-    const auto lost = [this] {
-        if (auto* scene = sceneAs<VeskLeagueScene>())
-            scene->checkLeague();
+            popup->setButton0KCallback(this, &VeskLeagueBeforeApply::checkLeague);
     };
     HttpGet::getInstance()->send("A06003", gameAddress("/_content/league_entry.php"),
-                                 whenAnswered(this, arrived, lost));
+                                 whenAnswered(this, arrived, [this] { checkLeague(); }));
 }
 
-void VeskLeagueBeforeApply::send_A06005()
+void VeskLeagueBeforeApply::checkLeague()
 {
     if (auto* scene = sceneAs<VeskLeagueScene>())
-        scene->requestPage(VeskLeagueScene::kAfterApply, "A06005", "/_content/league_formation_view.php",
-                           {{"tid", store("login.empire_id").id()}});
+        scene->checkLeague();
 }

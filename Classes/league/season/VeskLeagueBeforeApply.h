@@ -23,7 +23,7 @@ private:
     void onUpdateScene(ScrollView* chart);
     void onApplyButtonClicked();
     void send_A06003();
-    void send_A06005();
+    void checkLeague();
 
     int mEntryCost = 0;
     Ref<Label> mTitle, mDesc, mTime, mTip;

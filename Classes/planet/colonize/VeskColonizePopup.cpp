@@ -6,6 +6,7 @@
 #include "core/Dialogs.h"
 #include "core/Format.h"
 #include "core/Popups.h"
+#include "core/Refusals.h"
 #include "core/Requests.h"
 #include "core/Tags.h"
 #include "core/VeskSound.h"
@@ -35,7 +36,6 @@ JsonView chosenPlanet()
     }
     return found;
 }
-constexpr const char* kGone = "101"; // the server's refusal of what it no longer has
 } // namespace
 
 VeskColonizePopup::VeskColonizePopup() : Popup(tags::VeskColonizePopup, kView) {}

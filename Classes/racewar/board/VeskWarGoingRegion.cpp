@@ -90,10 +90,11 @@ void VeskWarGoingRegion::bind(Binder& layout)
 void VeskWarGoingRegion::fill()
 {
     updateStaticData();
-    mGauge.show();
+    updateBalance();
     updateRecords();
     updateJoinButton();
-    mClock.watch(kClock, {this, &VeskWarGoingRegion::refreshRemainTime});
+    mClock.watch(kClock, {this, &VeskWarGoingRegion::refreshRemainTime}, {this, &VeskWarGoingRegion::askForNews});
+    mWar.watch(situation, {this, &VeskWarGoingRegion::warWentOn});
     setShown(mDescPopup, false);
     setText(mChat, "");
     VeskChatPopup::setTickerBoard({this, &VeskWarGoingRegion::updateChatData});
@@ -124,6 +125,12 @@ void VeskWarGoingRegion::updateStaticData()
     setShown(mAreaName3, doubled);
     setShown(mWarReward2Icon, doubled);
     mGauge.showRing(phase() != kRest);
+}
+
+void VeskWarGoingRegion::updateBalance()
+{
+    mGauge.show();
+    mBalance.watch(balance, {this, &VeskWarGoingRegion::updateBalance});
 }
 
 void VeskWarGoingRegion::updateRecords()
@@ -161,6 +168,18 @@ void VeskWarGoingRegion::refreshRemainTime(int seconds)
         setShown(mLeftTimeNode[each], each == shown);
     setText(mLeftTime[shown], term(kPhaseTexts[shown]) + "\n" + time_format(seconds));
     mGauge.showRing(shown != kRest);
+}
+
+void VeskWarGoingRegion::warWentOn()
+{
+    fill();
+    sendUnasked([this] { askForNews(); });
+}
+
+/// The last rounds come only this way.
+void VeskWarGoingRegion::askForNews()
+{
+    requestRaceWar({});
 }
 
 void VeskWarGoingRegion::updateChatData()

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "bases/Page.h"
-#include "core/StoredClock.h"
+#include "core/StateWatch.h"
 #include "racewar/RaceSides.h"
 #include "racewar/board/BalanceGauge.h"
 
@@ -24,10 +24,13 @@ private:
 
     void fill() override;
     void updateStaticData();
+    void updateBalance();
     void updateRecords();
     void updateJoinButton();
     void refreshRemainTime(int seconds);
     void updateChatData();
+    void warWentOn();
+    void askForNews();
 
     void onButtonWarJoinClicked();
     void onWarRankClicked();
@@ -41,6 +44,7 @@ private:
     void onRecvReward();
     void onRecvOpponents();
 
+    StateWatch mWar, mBalance;
     StoredClock mClock;
     RaceSides mSides;
     BalanceGauge mGauge;

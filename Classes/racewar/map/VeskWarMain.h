@@ -1,7 +1,7 @@
 #pragma once
 
 #include "bases/Page.h"
-#include "core/StoredClock.h"
+#include "core/StateWatch.h"
 #include "racewar/RaceSides.h"
 
 class Reply;
@@ -43,6 +43,7 @@ private:
     void zoomOut();
 
     int mChosen = 1;
+    StateWatch mWar;
     StoredClock mClock;
     RaceSides mSides;
     std::array<Region, racewar::kRegions> mRegions;

@@ -8,8 +8,14 @@
 
 namespace
 {
-/// Once it has ended nothing more is found, but what was found can still be exchanged.
-enum { kRuns = 1, kHasEnded };
+/// Once it has ended nothing more is found, but what was found can still be exchanged. Then the record may be that of
+/// another event.
+constexpr int kRuns = 1;
+
+int status()
+{
+    return store("dropevent.status").integer();
+}
 
 int64_t ownedFinds(const JsonView& info, int item)
 {
@@ -51,11 +57,11 @@ void VeskDropEventInfoPopup::bind(Binder& layout)
 void VeskDropEventInfoPopup::fill()
 {
     mStrip->show(0);
-    const int status = store("dropevent.status").integer();
-    if (status == kRuns) {
+    mEvent.watch(status, {this, &VeskDropEventInfoPopup::fill});
+    if (status() == kRuns) {
         setText(mTip, term("tip_dropevent"));
         mClock.watch("dropevent.left", {this, &VeskDropEventInfoPopup::refreshRemainTime});
-    } else if (status == kHasEnded) {
+    } else {
         mClock.stop();
         setText(mTip, term("end_dropevent"));
         setText(mTime, term("msgend_dropevent"));

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "bases/Popup.h"
-#include "core/StoredClock.h"
+#include "core/StateWatch.h"
 #include "engine/controls/Button.h"
 #include "store/exchange/ExchangeStrip.h"
 
@@ -21,6 +21,7 @@ private:
     void onConfirmClicked() { close(); }
 
     Ref<ExchangeStrip> mStrip;
+    StateWatch mEvent;
     StoredClock mClock;
     Ref<Label> mTime, mTip;
 };

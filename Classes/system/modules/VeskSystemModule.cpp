@@ -73,7 +73,8 @@ void VeskSystemModule::updateData(bool animate)
     setShown(mAssignNode, mModuleState == kIdentified);
 
     if (mModuleState == kIdentifying)
-        mClock.watch("C13001.identify.time", {this, &VeskSystemModule::refreshRemainTime});
+        mClock.watch("C13001.identify.time", {this, &VeskSystemModule::refreshRemainTime},
+                     {this, &VeskSystemModule::send_A13001});
     else
         mClock.stop();
     if (mModuleState == kIdentified)

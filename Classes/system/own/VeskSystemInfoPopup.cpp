@@ -117,7 +117,8 @@ void VeskSystemInfoPopup::updateLevel()
     mClock.stop();
     setText(mTime, "");
     if (works && mSystem.isCounting())
-        mClock.watch(mSystem.timePath(), {this, &VeskSystemInfoPopup::refreshRemainTime});
+        mClock.watch(mSystem.timePath(), {this, &VeskSystemInfoPopup::refreshRemainTime},
+                     {this, [this] { mChanged(); }});
 }
 
 void VeskSystemInfoPopup::updateButtons()

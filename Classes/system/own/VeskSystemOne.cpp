@@ -22,10 +22,11 @@ void VeskSystemOne::bind(Binder& layout)
     layout.button("onSystemButtonClicked", this, &VeskSystemOne::onSystemButtonClicked);
 }
 
-void VeskSystemOne::setSystem(const pugi::xml_node& data, const Callback<int>& chosen)
+void VeskSystemOne::setSystem(const pugi::xml_node& data, const Callback<int>& chosen, const Callback<>& ask)
 {
     mSystem = SystemRecord::of(data);
     mChosen = chosen;
+    mAsk = ask;
 }
 
 void VeskSystemOne::onEnter()
@@ -63,7 +64,7 @@ void VeskSystemOne::updateData()
     else if (mSystem.status == SystemRecord::kCooling)
         showState(term("system_cool"), kIdleColor);
     if (mSystem.isCounting())
-        mClock.watch(mSystem.timePath(), {this, &VeskSystemOne::refreshRemainTime});
+        mClock.watch(mSystem.timePath(), {this, &VeskSystemOne::refreshRemainTime}, mAsk);
 
     mModules.show(mSystem, ModuleGauges::kOnCard);
     setShown(mUpgrade, canUpgrade);

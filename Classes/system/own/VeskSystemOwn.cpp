@@ -25,7 +25,7 @@ void VeskSystemOwn::updateSystemListData()
     std::vector<Node*> cards;
     for (const pugi::xml_node& data : mSystems.child("system_datas").children("system_data")) {
         if (auto* card = readLayout<VeskSystemOne>("ccb/research/VeskSystemOne")) {
-            card->setSystem(data, {this, &VeskSystemOwn::showSystemInfoPopup});
+            card->setSystem(data, {this, &VeskSystemOwn::showSystemInfoPopup}, {this, &VeskSystemOwn::send_A13001});
             cards.push_back(card);
         }
     }

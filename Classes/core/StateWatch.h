@@ -1,0 +1,27 @@
+#pragma once
+
+#include "core/StoredClock.h"
+
+#include <functional>
+
+/// Keeps a screen true while it stays open: what it was drawn from may be another after a sleep, at the end of a wait,
+/// or when any reply has told more. A screen has one as a member.
+class StateWatch
+{
+public:
+    /// `state` reads what the screen is drawn from. Once that is another, `draw` runs; then each second until it has
+    /// called this again, since it may have to ask the server first.
+    template <class State> void watch(const State& state, const Callback<>& draw)
+    {
+        begin([state, drawn = state()] { return state() != drawn; }, draw);
+    }
+    /// Not beneath a popup, nor while an answer is awaited that may change the screen itself.
+    bool mayDraw() const;
+
+private:
+    void begin(const std::function<bool()>& isOther, const Callback<>& draw);
+
+    std::function<bool()> mIsOther;
+    Callback<> mDraw;
+    StoredClock mSeconds;
+};

@@ -1,0 +1,260 @@
+#include "core/Requests.h"
+#include "engine/scene/Application.h"
+#include "start/screens/WaysIn.h"
+#include "tests/support/ChosenWays.h"
+#include "tests/whole/Pressing.h"
+
+#include <regex>
+
+namespace
+{
+constexpr int kShares = 4;
+constexpr int kHour = 3600;
+
+/// The world goes on while a screen stays open: time passes, and other devices sell, use and take over.
+class MeanwhileTest : public PressingTest
+{
+protected:
+    void sleep(int seconds)
+    {
+        engine().pause();
+        serverTime += seconds;
+        engine().resume();
+        frame();
+    }
+
+    // --- What a screen shows then, against what it would if it were opened now ---
+
+    /// A line for each difference. What passes the time is told how soon a clock on the screen will have run down.
+    std::string faultsAfter(const std::string& way, const std::function<void(int)>& timePasses)
+    {
+        const Lines stayed = linesAfter(way, timePasses, false), anew = linesAfter(way, timePasses, true);
+        std::string faults;
+        const auto tell = [&](const char* what, const Lines& here, const Lines& there) {
+            std::vector<std::string> only;
+            std::ranges::set_difference(here, there, std::back_inserter(only));
+            for (const std::string& line : only)
+                faults += std::string("  ") + what + line + "\n";
+        };
+        tell("still ", stayed, anew);
+        tell("not   ", anew, stayed);
+        return faults;
+    }
+
+    // --- What a press does then ---
+
+    /// The stored lists are in another order than those on the screen.
+    void listsShift()
+    {
+        changeEmpire([](Empire& empire) {
+            for (Json::Value* list : listsOf(empire))
+                if (list->size() > 1) {
+                    Json::Value first;
+                    list->removeIndex(0, &first);
+                    list->append(first);
+                }
+        });
+        for (const Requester request : {requestHeroList, requestTronList, requestInventory, requestPlanetList})
+            request({}, {});
+        settle();
+    }
+
+    void allIsSold()
+    {
+        changeEmpire([](Empire& empire) {
+            for (Json::Value* list : listsOf(empire))
+                list->resize(std::min(list->size(), 1u));
+            empire.info()["user"]["credit"] = 0;
+        });
+    }
+
+    /// Another device has given each order a moment before.
+    void allIsDone()
+    {
+        server.everyAnswer = [this](const PracticeRequest& request, HttpResponse& response) {
+            if (!request.id.empty())
+                response.body = server.world().answer(request);
+        };
+    }
+
+    void allIsRefused(const std::string& error)
+    {
+        server.everyAnswer = [error](const PracticeRequest& request, HttpResponse& response) {
+            if (!request.id.empty())
+                response.body = R"({"rc": "C)" + request.id.substr(1) + R"(", "err": ")" + error + R"(", "data": {}})";
+        };
+    }
+
+    std::string faultsOf(const std::string& way)
+    {
+        const std::pair<const char*, std::function<void()>> events[] = {
+            {"a shift of lists", [this] { listsShift(); }},
+            {"all has been sold", [this] { allIsSold(); }},
+            {"it has been done", [this] { allIsDone(); }},
+            {"three days", [this] { sleep(72 * kHour); }},
+            {"maintenance has begun", [this] { allIsRefused("347"); }},
+            {"another device has signed in", [this] { allIsRefused("145"); }},
+        };
+        open(way);
+        wait(3);
+        std::string faults = HasFailure() ? "  there is no way in\n" : "";
+        for (Node* button : buttonsToPress()) {
+            const Outcome usual = press(button);
+            for (const auto& [event, happens] : events) {
+                const Outcome now = press(button, happens);
+                const std::string head = "  " + nameOf(button) + " after " + event + ": ";
+                if (!now.deaf.empty())
+                    faults += head + now.deaf + "\n";
+                if (now.said.empty() && now.asked.find("refused") != std::string::npos)
+                    faults += head + "not a word on " + now.asked + "\n";
+                if (event == events[0].first && now.asked != usual.asked)
+                    faults += head + now.asked + "instead of " + usual.asked + "\n";
+            }
+        }
+        return faults;
+    }
+
+private:
+    using Lines = std::multiset<std::string>;
+    static inline const std::regex kClock{"(\\d\\d+):(\\d\\d):(\\d\\d)"};
+
+    static std::vector<Json::Value*> listsOf(Empire& empire)
+    {
+        return {&empire["C16000"]["hero_list"],
+                &empire["C16000"]["hero_list2"],
+                &empire["C16100"]["tron_list"],
+                &empire["C16100"]["exter_list"],
+                &empire["C14000"]["inventory"],
+                &empire["C11400"]["giftbox_list"],
+                &empire["planets"],
+                &empire["new_planets"],
+                &empire["friends"]["list"],
+                &empire["friends"]["offers"]};
+    }
+
+    Lines linesAfter(const std::string& way, const std::function<void(int)>& timePasses, bool anew)
+    {
+        std::istringstream told(inACopy([&] {
+            open(way);
+            wait(1);
+            const int left = shortestWait();
+            if (anew) {
+                openByName(kHubWayIn);
+                settle();
+            }
+            timePasses(left);
+            if (anew) {
+                setWorldOfWaysIn(nullptr); // as it is, not as the way in would have it
+                openByName(way);
+            }
+            settle();
+            wait(20); // longer than what nobody has asked for may take
+            std::string all = whyDeaf() + "\n";
+            for (const std::string& text : texts())
+                all += std::regex_replace(text, kClock, "#") + "\n";
+            return all;
+        }));
+        Lines lines;
+        for (std::string line; std::getline(told, line);)
+            lines.insert(line);
+        return lines;
+    }
+
+    int shortestWait() const
+    {
+        int shortest = 0;
+        for (const std::string& line : texts())
+            if (std::smatch parts; std::regex_search(line, parts, kClock))
+                if (const int seconds = (std::stoi(parts[1]) * 60 + std::stoi(parts[2])) * 60 + std::stoi(parts[3]);
+                    seconds > 0 && (shortest == 0 || seconds < shortest))
+                    shortest = seconds;
+        return shortest;
+    }
+
+    std::vector<std::string> texts() const
+    {
+        std::vector<std::string> found;
+        eachNode(topmost(), [&](Node* node) {
+            const auto* label = dynamic_cast<Label*>(node);
+            const auto* button = dynamic_cast<Button*>(node);
+            std::string text = label ? label->text() : button ? button->title() : "";
+            std::ranges::replace(text, '\n', ' ');
+            if (node->isShown() && (button || !text.empty()) &&
+                node->name() != "mNotifyPackageBanner") // goes by chance
+                found.push_back(node->name() + ": " + text + (button && !button->isEnabled() ? " (off)" : ""));
+        });
+        return found;
+    }
+};
+} // namespace
+
+TEST_F(MeanwhileTest, AWaitEndsWhileOneSleepsOrLooksOn)
+{
+    enterHub();
+    for (const char* way :
+         {"VeskLeagueScene", "VeskLeagueAfterApply", "VeskLeagueGoing", "VeskWarScene", "VeskWarGoingRegion-truce",
+          "VeskWarMain", "VeskWarMiniMap", "VeskDropEventInfoPopup", "VeskExploreEventPopup",
+          "VeskWeekendEventInfoPopup", "VeskWarSituationRoom", "VeskVSEventStatus", "VeskSystemScene",
+          "VeskSystemInfoPopup", "VeskSystemModuleAnalysis"}) {
+        EXPECT_EQ(faultsAfter(way, [&](int left) { sleep(left + 5); }), "") << way << " after a sleep";
+        EXPECT_EQ(faultsAfter(way, [&](int left) { sleep(left - 2); }), "") << way << " while one looks on";
+    }
+}
+
+TEST_F(MeanwhileTest, ComingBackBeforeTheNetworkClosesNothing)
+{
+    open("VeskStatusPopup");
+    server.fail("");
+    sleep(kHour);
+    wait(30);
+    EXPECT_TRUE(shown("VeskStatusPopup"));
+    EXPECT_FALSE(popups().hasPopup(tags::kError));
+    const int64_t gold = veteran().info()["resource"]["gold"]["cur"].asInt64() + 5000;
+    changeEmpire([gold](Empire& empire) { empire.info()["resource"]["gold"]["cur"] = gold; });
+    server.forget("");
+    EXPECT_TRUE(waitUntil([&] { return store("info.resource.gold.cur").number() >= gold; }, 60));
+}
+
+TEST_F(MeanwhileTest, WhatAReplyToldBeforeASleepHasRunOnSince)
+{
+    open("VeskVSEventStatus");
+    const int64_t left = store("C02320.vsevent.left").number();
+    requestVersusEvent({}); // the answer waits for the next frame
+    sleep(100);
+    wait(2);
+    EXPECT_NEAR(store("C02320.vsevent.left").number(), left - 102, 1);
+}
+
+TEST_F(MeanwhileTest, AGameThatRestartsForAnotherDeviceRestartsOnce)
+{
+    open("VeskHeroScene");
+    server.refuse("", "145");
+    tap("mHome");
+    tap("Popup1Full/mButton0");
+    ASSERT_TRUE(waitUntil([&] { return shown("VeskLoading"); }));
+    sleep(60);
+    wait(5);
+    EXPECT_FALSE(shown("Popup1Full"));
+}
+
+TEST_P(MeanwhileTest, AScreenIsTrueAfterASleep)
+{
+    for (const std::string& way : chosenWays(GetParam(), kShares)) {
+        std::printf("the way in to %s\n", way.c_str());
+        std::fflush(stdout);
+        for (const int hours : {8, 72})
+            EXPECT_EQ(faultsAfter(way, [&](int) { sleep(hours * kHour); }), "")
+                << way << " after " << hours << " hours";
+    }
+}
+
+TEST_P(MeanwhileTest, APressDoesWhatItSaysOrTellsWhyNot)
+{
+    for (const std::string& way : chosenWays(GetParam(), kShares)) {
+        std::printf("the way in to %s\n", way.c_str());
+        std::fflush(stdout);
+        EXPECT_EQ(inACopy([&] { return faultsOf(way); }, 500), "") << "on the way in to " << way;
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(Shares, MeanwhileTest, testing::Range(0, kShares));
