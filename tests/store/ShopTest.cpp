@@ -1,3 +1,4 @@
+#include "bases/ResultPopup.h"
 #include "core/VeskPlatformModule.h"
 #include "engine/services/Log.h"
 #include "engine/services/Settings.h"
@@ -6,6 +7,7 @@
 #include "store/shop/VeskMarketScene.h"
 #include "tabView/TabView.h"
 #include "tests/store/StoreTest.h"
+#include "tests/support/Fork.h"
 
 using ShopTest = StoreTest;
 
@@ -102,6 +104,36 @@ TEST_F(ShopTest, EveryPriceIsPaidOnceAsItStandsInTheRowAndInTheQuestion)
         tap("mHome");
     }
     EXPECT_GT(products, 25);
+}
+
+TEST_F(ShopTest, WhatCameWithALostAnswerIsToldAndOnlyThat)
+{
+    const std::string yes = "Popup2Full/mButton0";
+    const struct {
+        const char* way;
+        std::vector<std::string> taps;
+        const char* request;
+    } orders[] = {
+        {"VeskMarketShopDetail", {"VeskMarketShopDetailOne/onBackButtonClicked", "mButtonConfirm"}, "A12600"},
+        {"VeskMarketLDShopSkill", {"mChipButton1", yes}, "A12862"},
+        {"VeskMarketLDShopTrain", {"mExchange0", yes}, "A12864"},
+        {"VeskConquerMarket", {"ExchangeCell/onItemBtnClicked", yes}, "A07708"},
+    };
+    constexpr int kBounty = 107;
+    changeEmpire([](Empire& empire) { empire.addItem(kBounty, 1000); });
+    enterHub();
+    for (const auto& order : orders)
+        for (const bool isDone : {true, false}) {
+            const std::string told = inACopy([&] {
+                isDone ? server.fail(order.request) : server.hang(order.request);
+                open(order.way);
+                for (const std::string& name : order.taps)
+                    tap(name);
+                wait(25);
+                return std::string(all<ResultPopup>().empty() ? "nothing" : "a result");
+            });
+            EXPECT_EQ(told, isDone ? "a result" : "nothing") << order.request;
+        }
 }
 
 TEST_F(ShopTest, AListThatOpensBeforeThePricesHaveComeTakesThemOn)

@@ -8,6 +8,7 @@
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "popups/VeskActionPopup.h"
+#include "store/LostAnswer.h"
 #include "store/chips/ChipShopState.h"
 
 namespace
@@ -165,8 +166,11 @@ void VeskMarketLDShopSkill::send_A12862(int item)
         ++place;
     const auto seeWhether = [this, item, place] {
         onRecv_C12860();
-        if (store("C12860.item").at(place).integer() == 0) // sold out
-            showChip(item);
+        const JsonView left = store("C12860.item").at(place);
+        if (!left.exists() || left.integer() != 0)
+            return;
+        withdrawError(); // it is sold out
+        showChip(item);
     };
     const auto lost = [this, seeWhether] { requestChipShop({this, seeWhether}); };
     order("A12862", "/_content/ldshop_buy.php", {{"item_id", item}}, {.ifLost = {this, lost}, .done = {this, bought}});

@@ -9,6 +9,7 @@
 #include "engine/layouts/Layout.h"
 #include "kv/KvUICore.h"
 #include "popups/VeskActionPopup.h"
+#include "store/LostAnswer.h"
 #include "store/chips/ChipShopState.h"
 
 namespace
@@ -79,8 +80,10 @@ void VeskMarketLDShopTrain::send_A12864(Option option)
         onRecv_C12860();
         const ChipCounts owned = ChipCounts::stored();
         const int received = option == kToMaster ? owned.master - before.master : owned.training - before.training;
-        if (received > 0)
-            showExchanged(option, received);
+        if (received <= 0)
+            return;
+        withdrawError();
+        showExchanged(option, received);
     };
     const auto lost = [this, seeWhether] { requestChipShop({this, seeWhether}); };
     order("A12864", "/_content/trainld_exchange.php", {{"option", static_cast<int>(option)}},

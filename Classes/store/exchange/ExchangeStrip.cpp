@@ -9,6 +9,7 @@
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "hero/HeroRecord.h"
+#include "store/LostAnswer.h"
 #include "store/StoreApi.h"
 #include "store/exchange/ExchangeCell.h"
 #include "store/exchange/ExchangeResultPopup.h"
@@ -97,8 +98,10 @@ void ExchangeStrip::requestReward(int rid)
     };
     const auto seeWhether = [this, rid] {
         mChanged();
-        if (goneRewards().contains(rid))
-            showResult(rid);
+        if (!goneRewards().contains(rid))
+            return;
+        withdrawError();
+        showResult(rid);
     };
     const auto lost = [this, seeWhether] { ask(mRules.info.id, mRules.info.endpoint, {}, {this, seeWhether}); };
     order(mRules.buy.id, mRules.buy.endpoint, {{"rid", rid}}, {.ifLost = {this, lost}, .done = {this, exchanged}});

@@ -5,6 +5,7 @@
 #include "core/StoreWriting.h"
 #include "core/VeskPlatformModule.h"
 #include "platform/TrackingKit.h"
+#include "store/LostAnswer.h"
 #include "store/purchase/Results.h"
 #include "store/shop/VeskMarketScene.h"
 
@@ -98,8 +99,10 @@ void seeWhetherBought(const Purchase& purchase)
     const int64_t before = store("info.user.credit").number();
     const auto told = [purchase, before] {
         purchase.redraw();
-        if (store("info.user.credit").number() < before)
-            bought(purchase);
+        if (store("info.user.credit").number() >= before)
+            return;
+        withdrawError();
+        bought(purchase);
     };
     requestStatus({&session(), told});
 }
