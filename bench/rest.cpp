@@ -4,7 +4,6 @@
 #include "engine/scene/Director.h"
 #include "engine/services/Files.h"
 #include "engine/services/Trust.h"
-#include "engine/time/Action.h"
 #include "tests/engine/SecureServer.h"
 
 #include <SDL_hints.h>
