@@ -4,7 +4,6 @@
 #include "engine/scene/Director.h"
 #include "engine/services/Files.h"
 #include "engine/services/Trust.h"
-#include "engine/time/Action.h"
 #include "tests/engine/SecureServer.h"
 
 #include <SDL_hints.h>
@@ -26,17 +25,21 @@ void idleHub(benchmark::State& state)
     SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
     const Visit visit(true, true);
     const auto second = [](bool drawsAll) {
+        int pictures = 0;
         for (int frame = 0; frame < 60; ++frame) {
             if (drawsAll)
                 renderer().drawAnew();
             engine().frame(kFrame);
+            pictures += renderer().drawCalls() > 0;
         }
+        return pictures;
     };
     const bool blinks = state.range(0);
     if (!blinks)
         stopBelow(runningScene());
     for (int i = 0; i < 6; ++i)
         second(false);
+    state.counters["pictures"] = second(false);
     besideItsFloor(
         state, [&] { second(false); }, [&] { second(true); });
     state.SetLabel(blinks ? "aim: ratio 0.34" : "aim: ratio 0.01");
