@@ -164,7 +164,7 @@ static Json::Value completed(Json::Value tree, const Json::Value& start)
 /// Whatever has put a number there that nobody can reach: sums and products with it stay numbers.
 static void tame(Json::Value& tree)
 {
-    constexpr double kMost = 1e15;
+    constexpr double kMost = 1e12;
     if (tree.isNumeric() && std::abs(tree.asDouble()) > kMost)
         tree = whole(static_cast<int64_t>(std::copysign(kMost, tree.asDouble())));
     for (Json::Value& inner : tree)

@@ -159,6 +159,7 @@ TEST_F(Fuzz, Packages)
     World host(offering);
     const Texts seeds{host.answer(readRequest("/patch_real/patch.zip"))};
     const std::string package = inFolder("offered.zip"), folder = inFolder("unpacked/");
+    session().loadingFinished = false; // else nothing is told any more
     server.send("patch_version.txt", "31580");
     run([&](Chance& chance) { return mutated(seeds[0], seeds, chance); },
         [&](const std::string& input) {

@@ -2,6 +2,7 @@
 #include "data/Terms.h"
 #include "player/info/VeskInfoMyInfoResetPopup.h"
 #include "tests/platform/PhoneTest.h"
+#include "tests/support/Disk.h"
 #include "tests/support/Environment.h"
 #include "tests/support/Fork.h"
 
@@ -256,6 +257,34 @@ TEST_F(TwoBuyers, WhatWasPaidArrivesOnceAtItsBuyer)
             return events;
         });
         EXPECT_EQ(told, test.events) << test.steps;
+    }
+}
+
+/// The disk is full for a moment, or the battery empty, wherever it hurts most.
+TEST_F(TwoBuyers, APurchaseArrivesWhicheverWriteIsLost)
+{
+    world["time"] = Json::Int64{now()};
+    for (int spoiled = 1, writes = 1; spoiled <= writes; ++spoiled) {
+        live([&] {
+            spoilWrite(spoiled);
+            play("Ann");
+            take("buy x");
+            for (int seconds = 0; seconds < 4; ++seconds)
+                listen();
+            world["writes"] = writesSoFar();
+            spoilWrite(0);
+        });
+        writes = world["writes"].asInt();
+        live([&] {
+            play("Ann");
+            for (int seconds = 0; seconds < 40; ++seconds) {
+                phone.handOver(kX);
+                listen();
+            }
+        });
+        for (const std::string& receipt : world["paid"].getMemberNames())
+            EXPECT_EQ(world["booked"][receipt]["Ann"], true) << "write " << spoiled;
+        EXPECT_TRUE(world["unfinished"].empty()) << "write " << spoiled;
     }
 }
 

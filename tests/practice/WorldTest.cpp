@@ -1,5 +1,8 @@
 #include "practice/world/World.h"
 #include "Folders.h"
+#include "engine/services/KeptFile.h"
+#include "engine/services/ParseJson.h"
+#include "practice/shared/WebPages.h"
 #include "practice/world/Request.h"
 #include "start/Desktop.h"
 
@@ -8,6 +11,7 @@
 
 #include <filesystem>
 #include <fstream>
+#include <regex>
 
 namespace
 {
@@ -110,6 +114,24 @@ TEST_F(PracticeWorldTest, ADamagedGalaxyGivesWayToItsLastGoodVersion)
         EXPECT_TRUE(next.empire(eid) && next.accounts().empireOf("171", 2) == eid) << damage;
         EXPECT_EQ(std::filesystem::file_size(settings.saveFile + ".damaged-" + std::to_string(++number)),
                   damage.size());
+    }
+}
+
+/// Whoever has put them there: each request still gets an answer.
+TEST_F(PracticeWorldTest, WildNumbersInASavedGalaxyStopNoAnswer)
+{
+    const PassingFolder home;
+    settings.saveFile = home.path() + "/galaxy.json";
+    World(settings).answer(readRequest("/any.php?eid=1001&rc=A01200"));
+    const std::string saved = contentOf(settings.saveFile);
+    for (const char* wild : {"9e300", "-9223372036854775808", "18446744073709551615"}) {
+        const std::regex numbers(R"("(cur|num|number|step|max_time)"
+                                 :\d +) ");
+            const std::string changed = std::regex_replace(saved, numbers, std::string("\"$1\":") + wild);
+        writeKeptFile(settings.saveFile, changed.substr(0, changed.rfind('}') + 1));
+        World next(settings);
+        for (const char* id : {"A01200", "A16014", "A14010", "A03000", "A99999"})
+            EXPECT_TRUE(parseJson(next.answer(readRequest(std::string("/any.php?eid=1001&rc=") + id)))) << id << wild;
     }
 }
 

@@ -4,37 +4,14 @@
 #include "engine/services/Settings.h"
 #include "practice/world/Request.h"
 #include "start/Desktop.h"
+#include "tests/support/Disk.h"
 
 #include <gtest/gtest.h>
 
-#include <cerrno>
 #include <filesystem>
 #include <sys/mman.h>
-#include <sys/syscall.h>
 #include <sys/wait.h>
 #include <unistd.h>
-
-namespace
-{
-enum class Fate { FailsOnce, StaysFull, Dies };
-
-struct Disk {
-    int writes = 0, badOne = 0; // the first is 1
-    Fate fate = Fate::FailsOnce;
-    bool isBad() { return badOne != 0 && (++writes == badOne || (writes > badOne && fate == Fate::StaysFull)); }
-} disk;
-} // namespace
-
-/// In place of the system's: whatever the game stores comes by here before it counts.
-extern "C" int fsync(int file)
-{
-    if (!disk.isBad())
-        return static_cast<int>(syscall(SYS_fsync, file));
-    if (disk.fate == Fate::Dies)
-        _exit(0);
-    errno = ENOSPC;
-    return -1;
-}
 
 namespace
 {
@@ -71,7 +48,7 @@ protected:
                 told->setting = i;
         }
         told->founded = ask(world, "rc=A01100&uuid=171&race_id=1&empire_name=Tm92YQ==") == "100";
-        told->writes = disk.writes;
+        told->writes = writesSoFar();
     }
 
     Told* told =
@@ -88,7 +65,7 @@ TEST_F(FullDiskTest, WhatWasAnsweredDoneIsThereAfterTheNextStart)
     galaxy.saveFile = home.path() + "/galaxy.json";
     World world(galaxy);
     const int before = slots(world);
-    for (const Fate fate : {Fate::FailsOnce, Fate::Dies}) {
+    for (const WriteFate fate : {WriteFate::FailsOnce, WriteFate::EndsTheProcess}) {
         for (int badOne = kNone, writes = 0; badOne == kNone || badOne <= writes; ++badOne) {
             files().setWritablePath(home.path());
             std::filesystem::remove_all(home.path());
@@ -97,7 +74,7 @@ TEST_F(FullDiskTest, WhatWasAnsweredDoneIsThereAfterTheNextStart)
             if (const pid_t life = fork(); life != 0) {
                 waitpid(life, nullptr, 0);
             } else {
-                disk = {.badOne = badOne, .fate = fate};
+                spoilWrite(badOne, fate);
                 play(world);
                 _exit(0);
             }
@@ -113,7 +90,7 @@ TEST_F(FullDiskTest, WhatWasAnsweredDoneIsThereAfterTheNextStart)
             EXPECT_GE(slots(next), before + told->slots) << which;
             EXPECT_GE(settings().number("n"), told->setting) << which;
             EXPECT_GE(next.accounts().empireOf("171", 2) != 0, told->founded != 0) << which;
-            if (fate == Fate::FailsOnce) { // what was refused isn't there
+            if (fate == WriteFate::FailsOnce) { // what was refused isn't there
                 EXPECT_EQ(slots(next), before + told->slots) << which;
             }
         }
@@ -127,7 +104,7 @@ TEST_F(FullDiskTest, QuestionsAreAnsweredAllTheSame)
     World::Settings galaxy = practiceGalaxy();
     galaxy.saveFile = home.path() + "/galaxy.json";
     World world(galaxy);
-    disk = {.badOne = 1, .fate = Fate::StaysFull};
+    spoilWrite(1, WriteFate::StaysFull);
     for (const char* question : {"A01030", "A01200", "A01600", "A02100", "A05100", "A08000", "A10100", "A11400",
                                  "A14000", "A16000", "A16013", "A16100"})
         EXPECT_EQ(ask(world, std::string("uuid=171&eid=1001&rc=") + question), "100") << question;
@@ -138,6 +115,6 @@ TEST_F(FullDiskTest, QuestionsAreAnsweredAllTheSame)
     EXPECT_EQ(world.empire(1001)->tree()["C16000"], before["C16000"]);
     EXPECT_EQ(world.empire(1001)->tree()["fleets"], before["fleets"]);
     EXPECT_EQ(world.accounts().empireOf("171", 2), 0);
-    disk = {};
+    spoilWrite(0);
     EXPECT_EQ(ask(world, "rc=A16014&eid=1001"), "100");
 }

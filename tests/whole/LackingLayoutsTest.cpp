@@ -63,7 +63,10 @@ protected:
         return inACopy([&] {
             openByName(way);
             settle();
-            for (Node* button : pressable()) {
+            const std::vector<Node*> found = pressable();
+            for (const Ref<Node>& button : std::vector<Ref<Node>>(found.begin(), found.end())) {
+                if (!button->isRunning()) // an earlier tap has closed what it stood on
+                    continue;
                 tapAt(middleOf(button));
                 settle();
             }

@@ -1,0 +1,32 @@
+#include "tests/support/Disk.h"
+
+#include <cerrno>
+#include <sys/syscall.h>
+#include <unistd.h>
+
+static int spoiled = 0, writes = 0;
+static WriteFate fateOfWrite = WriteFate::FailsOnce;
+
+void spoilWrite(int number, WriteFate fate)
+{
+    spoiled = number;
+    writes = 0;
+    fateOfWrite = fate;
+}
+
+int writesSoFar()
+{
+    return writes;
+}
+
+/// In place of the system's: whatever the game stores comes by here before it counts.
+extern "C" int fsync(int file)
+{
+    ++writes;
+    if (spoiled == 0 || writes < spoiled || (writes > spoiled && fateOfWrite != WriteFate::StaysFull))
+        return static_cast<int>(syscall(SYS_fsync, file));
+    if (fateOfWrite == WriteFate::EndsTheProcess)
+        _exit(0);
+    errno = ENOSPC;
+    return -1;
+}
