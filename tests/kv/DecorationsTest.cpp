@@ -91,6 +91,7 @@ TEST_F(DecorationsTest, TilesReachOneBeyondTheEdgesAndNeedAPicture)
     Node* node = cooked("<mark tag='-1400'/>");
     KvUICore::getUI<KvUIBackground>(kView, node)->createTiles(node, "no-such-frame.png");
     EXPECT_TRUE(allOf<Sprite>(node).empty());
+    EXPECT_TRUE(logged("no-such-frame.png"));
 }
 
 TEST_F(DecorationsTest, AnIntroThatIsPlayedAgainMidwayEndsAtRest)
