@@ -118,7 +118,7 @@ TEST_F(ElementsTest, SegmentsLightUpAndACircleGoesWithItsElement)
 
 TEST_F(ElementsTest, EffectBatchesAreMadeOncePerSet)
 {
-    mayMissThings = true; // batches need no picture of their own
+    mayMissThings = true; // these sets don't ship
     KvEntityManager& batches = *KvEntityManager::getInstance();
     batches.mContainer = put("");
     const Ref even = batches.getEntityBatchNode(2);

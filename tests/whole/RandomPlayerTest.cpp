@@ -66,6 +66,13 @@ protected:
         }
     }
 
+    /// What he has done since may have closed the way.
+    void walkInAgain()
+    {
+        if (openByName(GetParam()))
+            settle();
+    }
+
     /// Some buttons sign the player out, and by chance alone he would spend the rest of the walk on the title.
     void signInAgain()
     {
@@ -260,7 +267,7 @@ TEST_P(RandomPlayer, BreaksNothingAndIsNeverStuck)
     if (beganAboveTheHub) { // what comes before it, like the title, has tests of its own
         ASSERT_TRUE(findsTheHub()) << "no way leads back, though the server is honest";
         EXPECT_EQ(flaws(log), std::vector<std::string>());
-        walkIn();
+        walkInAgain();
     }
 
     mayMissThings = true; // the server begins to talk nonsense
@@ -279,7 +286,7 @@ TEST_P(RandomPlayer, BreaksNothingAndIsNeverStuck)
             ASSERT_FALSE(isAboveTheHub()) << "no way leads back, though the server is honest again";
             signInAgain();
         }
-        walkIn();
+        walkInAgain();
     }
     say(format("took %u steps%s", stepsTaken, director().isEnding() ? "; the game has ended" : ""));
 }
