@@ -1,8 +1,5 @@
 # The library that a phone's Java layer loads: the objects that the window runs too, with JNI behind the door in place
 # of the desktop's stand-in, and without the practice server.
-find_package(Java REQUIRED COMPONENTS Development)
-find_package(JNI REQUIRED COMPONENTS JVM)
-
 file(GLOB jni_sources CONFIGURE_DEPENDS platform/jni/*.cpp)
 add_library(vesk SHARED ${jni_sources} start/Phone.cpp $<TARGET_OBJECTS:engine> $<TARGET_OBJECTS:game>
                         $<FILTER:$<TARGET_OBJECTS:platform>,EXCLUDE,/platform/desktop/>)

@@ -1,14 +1,21 @@
 # The programs: the game in a window, the tests, the measurements.
-find_package(GTest REQUIRED)
-find_package(benchmark REQUIRED)
-
 add_part(desktop_start start/Desktop.cpp start/EmpirePresets.cpp start/Home.cpp start/screens/*.cpp)
 target_precompile_headers(desktop_start PRIVATE ${SCREEN_HEADERS})
 add_executable(game_window start/main.cpp)
 target_link_libraries(game_window PRIVATE engine platform game practice desktop_start)
+if(NOT ALL_IS_THERE)
+    return()
+endif()
 
 enable_testing()
 include(GoogleTest)
+
+# Tests that take minutes have more time and start first, or the last of them would run on alone.
+set(LONG_TESTS)
+foreach(suite AccountWalk AnswersTest DeedsTest ErrandsTest IdleTest LanguageTest LayoutsTest NewcomerTest RefusalsTest
+              RepeatBattleTest TwoBuyers VeteranTest)
+    string(APPEND LONG_TESTS "*${suite}.*:")
+endforeach()
 
 function(add_test_program name)
     cmake_parse_arguments(ARG "" "" "SOURCES;PARTS" ${ARGN})
@@ -18,7 +25,9 @@ function(add_test_program name)
     add_executable(${name} ${ARG_SOURCES})
     target_link_libraries(${name} PRIVATE ${ARG_PARTS} GTest::gtest GTest::gtest_main)
     target_precompile_headers(${name} PRIVATE <algorithm> <functional> <map> <memory> <string> <vector> <gtest/gtest.h> <json/json.h>)
-    gtest_discover_tests(${name} NO_PRETTY_VALUES DISCOVERY_MODE PRE_TEST DISCOVERY_TIMEOUT 60 PROPERTIES TIMEOUT 600)
+    set(how NO_PRETTY_VALUES DISCOVERY_MODE PRE_TEST DISCOVERY_TIMEOUT 60)
+    gtest_discover_tests(${name} ${how} TEST_FILTER "${LONG_TESTS}" PROPERTIES TIMEOUT 1800 COST 100)
+    gtest_discover_tests(${name} ${how} TEST_FILTER "-${LONG_TESTS}" PROPERTIES TIMEOUT 600)
 endfunction()
 
 file(GLOB_RECURSE engine_test_sources CONFIGURE_DEPENDS tests/engine/*.cpp)

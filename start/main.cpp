@@ -20,6 +20,7 @@
 #include <SDL_misc.h>
 
 #include <cstdio>
+#include <ctime>
 #include <filesystem>
 #include <optional>
 #include <thread>
@@ -170,6 +171,7 @@ int main(int count, char** words)
     server.setListener(std::make_shared<PracticeChat>(std::bind_front(&PracticeServer::send, &server),
                                                       std::bind_front(&World::now, &world)));
 
+    std::srand(static_cast<unsigned>(std::time(nullptr)));
     VeskApplication game;
     if (!engine().start(game, {.pixels = wishes->pixels, .window = wishes->shot.empty(), .title = "Vesk"}))
         return 1;

@@ -10,7 +10,6 @@
 #include "core/SharedPopups.h"
 #include "core/Stage.h"
 #include "core/VeskPlatformModule.h"
-#include "core/WhenAnswered.h"
 #include "data/Terms.h"
 #include "engine/controls/Touches.h"
 #include "engine/layouts/Layout.h"
@@ -259,5 +258,5 @@ void VeskChatPopup::onBannerButtonClicked()
 
 void VeskChatPopup::send_A01300(int64_t empireId)
 {
-    requestProfile(empireId, whenAnswered(this, [this] { sharedPopups().showUserInfoPopup(this); }));
+    requestProfile(empireId, {this, [this] { sharedPopups().showUserInfoPopup(this); }});
 }

@@ -6,7 +6,6 @@
 #include "core/Popups.h"
 #include "core/Requests.h"
 #include "core/SharedPopups.h"
-#include "core/WhenAnswered.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "engine/services/Log.h"
@@ -56,7 +55,7 @@ void VeskChatUserInfoPopup::fill()
         updateData(profile);
     updateButton();
     if (mAddButton && mAddButton->isVisible()) // the stored list may be older than the friendship
-        requestFriendList(whenAnswered(this, [this] { updateButton(); }), {.waiting = false, .showErrors = false});
+        requestFriendList({this, &VeskChatUserInfoPopup::updateButton}, {.waiting = false, .showErrors = false});
 }
 
 void VeskChatUserInfoPopup::updateData(const JsonView& profile)

@@ -2,11 +2,11 @@
 
 #include "data/Terms.h"
 #include "engine/services/Log.h"
+#include "engine/time/SteadyClock.h"
 
 #include <algorithm>
 #include <charconv>
 #include <cmath>
-#include <ctime>
 
 std::string FillValue::grouped() const
 {
@@ -108,9 +108,7 @@ std::string countdownText(int64_t seconds)
 
 std::string today()
 {
-    const std::time_t now = std::time(nullptr);
-    std::tm date{};
-    localtime_r(&now, &date);
+    const std::tm date = localTime();
     return format("%d%02d%02d", date.tm_year + 1900, date.tm_mon + 1, date.tm_mday);
 }
 

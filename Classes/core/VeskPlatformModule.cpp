@@ -4,9 +4,8 @@
 #include "core/Store.h"
 #include "engine/services/Log.h"
 #include "engine/services/Settings.h"
+#include "engine/time/SteadyClock.h"
 #include "platform/JavaLayer.h"
-
-#include <ctime>
 
 namespace
 {
@@ -73,10 +72,7 @@ int VeskPlatformModule::getRaceType()
 
 int VeskPlatformModule::getToday() const
 {
-    const std::time_t now = std::time(nullptr);
-    std::tm local{};
-    localtime_r(&now, &local);
-    return local.tm_yday;
+    return localTime().tm_yday;
 }
 
 // --- Pages of the Java layer ---

@@ -104,7 +104,7 @@ void VeskGameMain::bindMenus(Binder& layout)
 void VeskGameMain::onMenuResearchClicked()
 {
     playSound("ui_research");
-    pushIfServerIsOpen("VeskResearchScene", {.flag = mResearch.node->isVisible()});
+    pushIfServerIsOpen("VeskResearchScene", {.flag = mResearch.node && mResearch.node->isVisible()});
 }
 
 void VeskGameMain::onMenuFleetClicked()

@@ -18,8 +18,6 @@
 #include "hub/VeskGameMainPackage.h"
 #include "kv/KvTween.h"
 
-#include <ctime>
-
 namespace
 {
 constexpr int kVersusCaption = 1; // its tag
@@ -55,30 +53,32 @@ void features::refreshHubNotices()
 
 void VeskGameMain::Notice::set(bool on) const
 {
-    node->setVisible(on);
-    if (button)
-        button->setEnabled(on);
+    setShown(node, on);
+    setEnabled(button, on);
 }
 
 void VeskGameMain::Notice::setInStrip(bool on) const
 {
     set(on);
-    button->setVisible(on);
+    setShown(button, on);
 }
 
 void VeskGameMain::bindNotices(Binder& layout)
 {
+    const std::pair<std::string, Notice&> fixed[] = {
+        {"mNotifyMission", mMission},   {"mNotifyDefence", mDefence}, {"mNotifyTelegram", mTelegram},
+        {"mNotifyAid", mAid},           {"mNotifyReward", mReward},   {"mNotifyTutorialMission", mTutorialMission},
+        {"mNotifyMainChar", mMainChar},
+    };
+    for (const auto& [name, notice] : fixed) {
+        layout.member(name + "Node", notice.node);
+        layout.member(name, notice.button);
+    }
+    // These come with layouts of their own.
     const std::pair<std::string, Notice&> notices[] = {
-        {"mNotifyMission", mMission},
         {"mNotifyHero", mHero},
-        {"mNotifyDefence", mDefence},
-        {"mNotifyTelegram", mTelegram},
-        {"mNotifyAid", mAid},
         {"mNotifyPlanet", mPlanet},
         {"mNotifyResearch", mResearch},
-        {"mNotifyReward", mReward},
-        {"mNotifyTutorialMission", mTutorialMission},
-        {"mNotifyMainChar", mMainChar},
         {"mNotifyAnnouncement", mAnnouncement},
         {"mNotifyDailyBonus", mDailyBonus},
         {"mNotifyGoogleService", mGoogleService},
@@ -96,10 +96,9 @@ void VeskGameMain::bindNotices(Binder& layout)
         layout.member(name, notice.button, Binder::Optional);
     }
     layout.member("mNotifySystemNode", mSystem.node, Binder::Optional);
-    layout.member("mNotifyMarketNode", mMarket.node, Binder::Optional);
+    layout.member("mNotifyMarketNode", mMarket.node);
     BIND(layout, mNotifyMissionComplete, mNotifyMissionNotice, mNotifyTutorialMissionComplete, mDailyEventNode,
          mDailyEvent, mShieldNode, mShieldTime);
-    // Parts of the hub come with layouts of their own.
     BIND_OPTIONAL(layout, mNotifyAnnouncementNotice, mNotifyDailyBonusNotice, mNotifyHelpShiftNotice,
                   mNotifyVSEventNotice, mNotifyVSEventFeverNode, mLeague, mLeagueNode, mLeagueNotifyNode, mLeagueInfo);
 }
@@ -229,12 +228,12 @@ void VeskGameMain::updateTopNotify()
         {mReferral, notice::isReferralOn(moduleManager().isFacebookConnected())},
         {mReview, notice::isReviewDue()},
     };
-    const float slot = std::trunc(mAnnouncement.node->contentSize().width);
+    const float slot = mAnnouncement.node ? std::trunc(mAnnouncement.node->contentSize().width) : 0;
     const float strip = std::trunc(mTopContent->contentSize().width);
     float right = strip;
     for (const auto& [notice, on] : slots) {
         notice.setInStrip(on);
-        if (on)
+        if (on && notice.node)
             notice.node->setPosition(right -= slot, 0);
     }
     setShown(mNotifyAnnouncementNotice, mbNewAnnouncement);
@@ -250,7 +249,7 @@ void VeskGameMain::updateVSEventNotify(float right)
     mVSEvent.setInStrip(event.stage != 0);
     setBlinking(mNotifyVSEventNotice, event.isOn);
     setShown(mNotifyVSEventFeverNode, event.hasFever);
-    if (event.stage == 0)
+    if (event.stage == 0 || !mVSEvent.node || !mVSEvent.button)
         return;
     mVSEvent.node->setPosition(right - mVSEvent.node->contentSize().width, 0);
     const char* language = versusLanguage(event.stage);
@@ -262,7 +261,7 @@ void VeskGameMain::updateVSEventNotify(float right)
             mVSEvent.button->setBackground(create<NinePatch>(picture), state);
     if (const std::string picture = versusPicture(event.stage, "active", language);
         event.isOn && files().exists(picture))
-        mNotifyVSEventNotice->setImage(picture);
+        setImage(mNotifyVSEventNotice, picture);
 }
 
 // --- The package banner ---
@@ -278,7 +277,6 @@ void VeskGameMain::updatePackageNotify(float)
     }
     if (!isTimeForAnother && std::ranges::find(codes, mPackageCode) != codes.end())
         return;
-    std::srand(static_cast<unsigned>(std::time(nullptr)));
     const int code = codes[static_cast<size_t>(std::rand()) % codes.size()];
     if (code <= 0)
         return;

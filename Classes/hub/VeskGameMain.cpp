@@ -6,6 +6,7 @@
 #include "core/Dialogs.h"
 #include "core/Features.h"
 #include "core/Format.h"
+#include "core/HttpGet.h"
 #include "core/OwnEmpire.h"
 #include "core/Popups.h"
 #include "core/Stage.h"
@@ -171,6 +172,8 @@ void VeskGameMain::loadContent(const char* layout, Ref<Node>& content, ScrollVie
 {
     if (!content)
         content = readLayout(layout, this);
+    if (!content)
+        content = create<Node>(); // a hub without these menus is better than none
     view->setContainer(content);
 }
 
@@ -299,7 +302,7 @@ void VeskGameMain::processTutorialMissionOne(float)
     if (isTutorialMissionWaiting()) {
         announceTutorialMission();
     } else if (mReward.node->isVisible()) {
-        press(mReward.node, "onNotifyRewardClicked");
+        sendUnasked([this] { onNotifyRewardClicked(); });
     } else {
         // After a start that failed it may have been one of the board's pictures.
         mbAnnounceOpenWanted = isFirst && !startRecord().followsFailure();

@@ -6,11 +6,9 @@
 #include "core/Dialogs.h"
 #include "core/Features.h"
 #include "core/Format.h"
-#include "core/HttpGet.h"
 #include "core/Popups.h"
 #include "core/Requests.h"
 #include "core/Shared.h"
-#include "core/WhenAnswered.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
@@ -52,11 +50,6 @@ void showSlotResult(const char* layout, int kind, const Callback<>& goOn)
     popup->subject = kind;
     popups().addModalPopup(popup);
     popup->setButtonConfirmButtonCallback(goOn);
-}
-
-void ask(const char* request, const char* endpoint, const ReplyHandler& handler, const Callback<>& afterShop = {})
-{
-    HttpGet::getInstance()->send(request, gameAddress(endpoint), handler, {.afterShop = afterShop});
 }
 } // namespace
 
@@ -158,7 +151,7 @@ void Offers::send_A16013(bool reserve)
         else
             commonPopup1({.body = term(reserve ? "msg_max_hero_reserve" : "msg_slot_hero_limit")});
     };
-    ask("A16013", "/_content/hero_limit_info.php", whenAnswered(this, answered));
+    ask("A16013", "/_content/hero_limit_info.php", {}, {this, answered});
 }
 
 Popup2Full* Offers::showHeroUnlockPopup(bool reserve)
@@ -174,16 +167,18 @@ Popup2Full* Offers::showHeroUnlockPopup(bool reserve)
 
 void Offers::send_A16014()
 {
-    const auto added = [this] { showHeroUnlockResultPopup(false); };
-    ask("A16014", "/_content/hero_limit_add.php", whenAnswered(this, added, mHeroUnlock),
-        {this, [this] { showHeroUnlockPopup(false); }});
+    order("A16014", "/_content/hero_limit_add.php", {},
+          {.ifLost = mHeroUnlock,
+           .done = {this, [this] { showHeroUnlockResultPopup(false); }},
+           .afterShop = {this, [this] { showHeroUnlockPopup(false); }}});
 }
 
 void Offers::send_A16022()
 {
-    const auto added = [this] { showHeroUnlockResultPopup(true); };
-    ask("A16022", "/_content/hero_limit_add2.php", whenAnswered(this, added, mHeroUnlock),
-        {this, [this] { showHeroUnlockPopup(true); }});
+    order("A16022", "/_content/hero_limit_add2.php", {},
+          {.ifLost = mHeroUnlock,
+           .done = {this, [this] { showHeroUnlockResultPopup(true); }},
+           .afterShop = {this, [this] { showHeroUnlockPopup(true); }}});
 }
 
 void Offers::showHeroUnlockResultPopup(bool reserve)
@@ -210,7 +205,7 @@ void Offers::send_A16116()
         else
             commonPopup1({.body = term("msg_max_tron")});
     };
-    ask("A16116", "/_content/tron_limit_info.php", whenAnswered(this, answered));
+    ask("A16116", "/_content/tron_limit_info.php", {}, {this, answered});
 }
 
 Popup2Full* Offers::showTronUnlockPopup()
@@ -227,9 +222,10 @@ Popup2Full* Offers::showTronUnlockPopup()
 
 void Offers::send_A16115()
 {
-    const auto added = [this] { showTronUnlockResultPopup(); };
-    ask("A16115", "/_content/tron_limit_add.php", whenAnswered(this, added, mTronUnlock),
-        {this, [this] { showTronUnlockPopup(); }});
+    order("A16115", "/_content/tron_limit_add.php", {},
+          {.ifLost = mTronUnlock,
+           .done = {this, &Offers::showTronUnlockResultPopup},
+           .afterShop = {this, [this] { showTronUnlockPopup(); }}});
 }
 
 void Offers::showTronUnlockResultPopup()
@@ -241,10 +237,10 @@ void Offers::showTronUnlockResultPopup()
 
 void Offers::send_A16000()
 {
-    requestHeroList(whenAnswered(this, [] {}));
+    requestHeroList({});
 }
 
 void Offers::send_A01200()
 {
-    requestStatus(whenAnswered(this, features::refreshHubNotices));
+    requestStatus({this, features::refreshHubNotices});
 }

@@ -248,8 +248,7 @@ bool VeskAssetsManager::download()
     const std::unique_ptr<CURL, void (*)(CURL*)> transfer(curl_easy_init(), &curl_easy_cleanup);
     CURLcode result = CURLE_FAILED_INIT;
     if (CURL* handle = transfer.get()) {
-        curl_easy_setopt(handle, CURLOPT_URL, mPackageAddress.c_str());
-        trustAuthorities(handle);
+        beginTransfer(handle, mPackageAddress);
         curl_easy_setopt(handle, CURLOPT_WRITEDATA, file.get());
         curl_easy_setopt(handle, CURLOPT_FAILONERROR, 1L);
         curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);

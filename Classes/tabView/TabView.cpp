@@ -6,7 +6,6 @@
 #include "core/Requests.h"
 #include "core/Tags.h"
 #include "core/Waiting.h"
-#include "core/WhenAnswered.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
@@ -330,7 +329,7 @@ void TabView::onExit()
 
 void TabView::send_A01200()
 {
-    requestStatus(whenAnswered(this, &TabView::goGameMain));
+    requestStatus({this, &TabView::goGameMain});
 }
 
 void TabView::goGameMain()

@@ -5,8 +5,8 @@
 #include "core/Addresses.h"
 #include "core/Dialogs.h"
 #include "core/Features.h"
-#include "core/HttpGet.h"
 #include "core/Popups.h"
+#include "core/Server.h"
 #include "core/Session.h"
 #include "core/VeskPlatformModule.h"
 #include "core/VeskSound.h"
@@ -85,22 +85,23 @@ void VeskTitle::requestEmpireInfo(int64_t empireId)
     storeTree()["login"]["empire_id"] = static_cast<Json::UInt64>(empireId);
     settings().setText("empire_id", std::to_string(empireId));
     settings().flush();
-    HttpGet::getInstance()->send("A01200", gameAddress("/_content/empire_status.php"), this,
-                                 &VeskTitle::onRecvPacket_C01200, {.showErrors = false});
+    features::forgetGiftHero();
+    ask("A01200", "/_content/empire_status.php", {}, {this, &VeskTitle::onRecvPacket_C01200},
+        {.otherwise = {this, &VeskTitle::empireRefused}, .showErrors = false});
+}
+
+void VeskTitle::empireRefused(const Reply& reply)
+{
+    if (reply.error() != "105" || isReplaced())
+        return refused(reply);
+    moduleManager().uuidChecker("C01200", "no empire");
+    offerNewEmpire();
 }
 
 void VeskTitle::onRecvPacket_C01200(const Reply& reply)
 {
     if (isReplaced())
         return;
-    features::forgetGiftHero();
-    reply.keep();
-    if (reply.error() == "105") {
-        moduleManager().uuidChecker("C01200", "no empire");
-        return offerNewEmpire();
-    }
-    if (!reply.is("C01200"))
-        return refused(reply);
     for (const char* part : {"info", "ntf"})
         storeTree()[part] = reply.body().at(part).json();
     if (moduleManager().mModuleState > kModuleGuest)
@@ -113,16 +114,14 @@ void VeskTitle::requestGameStart_A01120()
     if (session().gameBase.empty())
         return loginDecision();
     KvUIBackground::prepare();
-    HttpGet::getInstance()->send("A01120", gameAddress("/_content/empire_start.php"), this,
-                                 &VeskTitle::onRecvPacket_C01120, {.showErrors = false});
+    ask("A01120", "/_content/empire_start.php", {}, {this, &VeskTitle::onRecvPacket_C01120},
+        {.otherwise = {this, &VeskTitle::refused}, .showErrors = false});
 }
 
-void VeskTitle::onRecvPacket_C01120(const Reply& reply)
+void VeskTitle::onRecvPacket_C01120()
 {
     if (isReplaced())
         return;
-    if (!reply.is("C01120"))
-        return refused(reply);
     moduleManager().qsdkSetRoleInfo(mNewEmpire);
     goVeskGameMain();
 }

@@ -202,6 +202,8 @@ void VeskTitle::tellWhereItWent(const std::string& account)
 /// Only a closed account is worth a word.
 void VeskTitle::refused(const Reply& reply)
 {
+    if (isReplaced())
+        return;
     if (reply.error() != "348" || !commonErrorPopup1("348", Callback<>(this, &VeskTitle::setStartButton).holding()))
         signInFailed();
 }

@@ -232,6 +232,8 @@ void VeskCreateEmpire::requestCreateEmpire(const std::string& name)
 
 void VeskCreateEmpire::onRecvPacket(const Reply& reply)
 {
+    if (reply.isLost())
+        return VeskTitle::replaceAllScenes(); // whether there is an empire now, its login finds out
     if (!reply.is("C01100"))
         return;
     session().empireId = reply("empire_id").id();

@@ -1,8 +1,7 @@
 #include "title/VeskRegisterCodePopup.h"
 
 #include "bases/InputField.h"
-#include "core/SharedPopups.h"
-#include "core/WhenAnswered.h"
+#include "core/Requests.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "hub/VeskGameMain.h"
@@ -39,13 +38,18 @@ void VeskRegisterCodePopup::returned(TextField* field)
 void VeskRegisterCodePopup::send_A02303()
 {
     const int campaign = mHiddenID ? std::atoi(mHiddenID->text().c_str()) : 0;
-    const auto redeemed = [] {
-        if (VeskActionPopup* result = sharedPopups().showActionPopup(kCouponAction))
-            result->setActionData("", "", term("result_coupon_msg"));
+    const auto showNotices = [] {
         if (VeskGameMain* hub = VeskGameMain::current())
             hub->updateNotify();
     };
-    HttpGet::getInstance()->send("A02303",
-                                 gameAddress("/_content/use_coupon.php", {{"id", campaign}, {"code", mCouponCode}}),
-                                 whenAnswered(this, redeemed));
+    const auto redeemed = [showNotices] {
+        announce({.kind = kCouponAction, .effect = term("result_coupon_msg")});
+        showNotices();
+    };
+    order("A02303", "/_content/use_coupon.php", {{"id", campaign}, {"code", mCouponCode}},
+          {.ifLost = {this,
+                      [this, showNotices] {
+                          requestStatus({this, showNotices});
+                      }},
+           .done = {this, redeemed}});
 }

@@ -1,4 +1,5 @@
 """The hero screens: signs of posts and stats, status banners, and the illustrations of the collection's heroes."""
+import functools
 import math
 
 import cairo
@@ -89,8 +90,12 @@ def rays(c, x, y, reach, colour, alpha, count=18):
         c.shape((x, y), *edges).fill(radial(x, y, reach, clear(colour, alpha), clear(colour, 0)))
 
 
-@picture("hero/full/hero-%d.png", 640, 800, each={number: (number, False) for number in COLLECTED})
-@picture("hero/full/hero-%d-collected.png", 640, 800, each={number: (number, True) for number in COLLECTED})
+@functools.lru_cache(maxsize=1)
+def portrait(number):
+    return bust(Canvas(800, 640, scale=2), HEROES[number], 200, 132, 1.45)
+
+
+@picture("hero/full/hero-%d%s.png", 640, 800, each={(number, name): (number, bool(name)) for number in COLLECTED for name in ("", "-collected")})
 def illustration(c, number, collected):
     """The game turns it a quarter to the left, so it lies on its right side here."""
     poster = Canvas(800, 640, seed=c.seed, scale=2)
@@ -99,7 +104,7 @@ def illustration(c, number, collected):
     poster.pen.clip()
     if collected:
         rays(poster, 200, 130, 300, "#ffe9a8", 0.6)
-    bust(poster, HEROES[number], 200, 132, 1.45)
+    poster.lay(portrait(number))
     c.pen.translate(c.width, 0)
     c.pen.rotate(math.pi / 2)
     c.paste(poster, 0, 0, c.height, c.width)

@@ -150,7 +150,7 @@ void Renderer::end(bool isCalm)
     constexpr int kMostLeftOut = 2;
     if (!mOwnWindow) {
         const Change seen = change();
-        if (seen == Change::None || (seen == Change::Colors && isCalm && mLeftOut < kMostLeftOut)) {
+        if (seen == Change::None || (seen == Change::Little && isCalm && mLeftOut < kMostLeftOut)) {
             ++mLeftOut;
             return;
         }
@@ -164,13 +164,23 @@ void Renderer::end(bool isCalm)
 
 Renderer::Change Renderer::change() const
 {
+    constexpr float kLittle = 0.05f; // of the window
     if (mIsStale || mBatches != mShownBatches || mQuads.size() != mShownQuads.size())
-        return Change::All;
-    if (std::memcmp(mQuads.data(), mShownQuads.data(), mQuads.size() * sizeof(Quad)) == 0)
-        return Change::None;
-    const auto place = [](const Corner& corner) { return std::tie(corner.x, corner.y, corner.u, corner.v); };
-    const auto samePlaces = [&](const Quad& a, const Quad& b) { return std::ranges::equal(a, b, {}, place, place); };
-    return std::ranges::equal(mQuads, mShownQuads, samePlaces) ? Change::Colors : Change::All;
+        return Change::Much;
+    const auto hasMoved = [](const Corner& a, const Corner& b) {
+        return std::tie(a.x, a.y, a.u, a.v) != std::tie(b.x, b.y, b.u, b.v);
+    };
+    Change change = Change::None;
+    float moved = 0;
+    for (size_t i = 0; i < mQuads.size(); ++i) {
+        const Quad &quad = mQuads[i], &shown = mShownQuads[i];
+        if (std::memcmp(&quad, &shown, sizeof(Quad)) == 0)
+            continue;
+        change = Change::Little;
+        if (!std::ranges::equal(quad, shown, std::not_fn(hasMoved)))
+            moved += PixelBox::around(quad).area();
+    }
+    return moved > kLittle * mPixels.width * mPixels.height ? Change::Much : change;
 }
 
 void Renderer::draw()

@@ -40,10 +40,10 @@ public:
     void destroyTexture(SDL_Texture* texture) const;
 
     void begin(Size pixels, float pixelScale);
-    /// A window that shows the same already is left alone. One that only fades or blinks is drawn every third time while
-    /// the player looks on (`isCalm`). Off screen all is drawn.
+    /// A window that shows the same already is left alone. While nobody touches it (`isCalm`), it is drawn every third time
+    /// if something only fades or blinks, or if little moves. Off screen all is drawn.
     void end(bool isCalm = false);
-    /// The window has lost its picture, or part of it.
+    /// The next picture is drawn in any case: the window has lost its own, or the player looks closely.
     void drawAnew() { mIsStale = true; }
     /// The picture just drawn, as a PNG file.
     bool save(const std::string& path);
@@ -96,7 +96,7 @@ private:
         size_t first = 0; // of its quads
         bool operator==(const Batch&) const = default;
     };
-    enum class Change { None, Colors, All };
+    enum class Change { None, Little, Much };
 
     bool openOn(SDL_Window* window, const char* driver);
     static bool isReady(const Texture& texture);

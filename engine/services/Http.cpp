@@ -43,10 +43,9 @@ size_t append(char* data, size_t size, size_t count, void* target)
 void prepare(CURL* curl, const Transfer& transfer, std::string& body)
 {
     curl_easy_reset(curl); // keeps open connections
-    curl_easy_setopt(curl, CURLOPT_URL, transfer.address.c_str());
+    beginTransfer(curl, transfer.address);
     curl_easy_setopt(curl, CURLOPT_PATH_AS_IS, 1L);
     curl_easy_setopt(curl, CURLOPT_PROTOCOLS_STR, "http,https"); // addresses come from servers
-    trustAuthorities(curl);
     curl_easy_setopt(curl, CURLOPT_NOSIGNAL, 1L);
     curl_easy_setopt(curl, CURLOPT_QUICK_EXIT, 1L); // a name that is still being looked up holds nobody up
     curl_easy_setopt(curl, CURLOPT_CONNECTTIMEOUT, static_cast<long>(transfer.connectSeconds));

@@ -1,36 +1,36 @@
 #include "engine/services/MainQueue.h"
 
-#include <mutex>
 #include <utility>
-#include <vector>
 
-namespace
+void WorkQueue::add(std::function<void()> work)
 {
-struct Queue {
-    std::mutex mutex;
-    std::vector<std::function<void()>> work;
-};
+    const std::lock_guard lock(mMutex);
+    mWork.push_back(std::move(work));
+}
 
-Queue& queue()
+void WorkQueue::carryOut()
 {
-    static Queue& lasting = *new Queue; // other threads may still post while the process ends
+    std::vector<std::function<void()>> due;
+    {
+        const std::lock_guard lock(mMutex);
+        due.swap(mWork);
+    }
+    for (auto& work : due)
+        std::exchange(work, nullptr)();
+}
+
+static WorkQueue& queue()
+{
+    static WorkQueue& lasting = *new WorkQueue; // other threads may still post while the process ends
     return lasting;
 }
-} // namespace
 
 void onMainThread(std::function<void()> work)
 {
-    const std::lock_guard lock(queue().mutex);
-    queue().work.push_back(std::move(work));
+    queue().add(std::move(work));
 }
 
 void drainMainQueue()
 {
-    std::vector<std::function<void()>> due; // what these add waits for the next frame
-    {
-        const std::lock_guard lock(queue().mutex);
-        due.swap(queue().work);
-    }
-    for (auto& work : due)
-        std::exchange(work, nullptr)();
+    queue().carryOut();
 }

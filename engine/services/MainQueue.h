@@ -1,6 +1,21 @@
 #pragma once
 
 #include <functional>
+#include <mutex>
+#include <vector>
+
+/// Work that any thread adds, in order, until one of them carries it out.
+class WorkQueue
+{
+public:
+    void add(std::function<void()> work);
+    /// What this adds waits for the next time.
+    void carryOut();
+
+private:
+    std::mutex mMutex;
+    std::vector<std::function<void()>> mWork;
+};
 
 /// Hands work from any thread to the main one; it runs at its place in the next frame.
 void onMainThread(std::function<void()> work);

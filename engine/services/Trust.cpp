@@ -17,8 +17,19 @@ void setAuthorities(std::string certificates)
     authoritiesFile = isKept ? file : "";
 }
 
-void trustAuthorities(void* curl)
+static bool isOnThisMachine(const std::string& address)
 {
+    const size_t scheme = address.find("//");
+    const size_t start = scheme == std::string::npos ? 0 : scheme + 2;
+    const std::string host = address.substr(start, address.find_first_of(":/?", start) - start);
+    return host == "127.0.0.1" || host == "localhost";
+}
+
+void beginTransfer(void* curl, const std::string& address)
+{
+    curl_easy_setopt(curl, CURLOPT_URL, address.c_str());
+    if (isOnThisMachine(address))
+        curl_easy_setopt(curl, CURLOPT_PROXY, "");
     if (authorities.empty())
         return;
     // Of a file alone the library remembers what it has read. A text, or a folder beside it, it reads for each request

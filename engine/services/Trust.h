@@ -7,5 +7,6 @@
 /// them.
 void setAuthorities(std::string certificates);
 
-/// For each new transfer of the network library.
-void trustAuthorities(void* curl);
+/// Begins each new transfer of the network library: where to, and whom to trust there. No proxy of the system stands
+/// between the game and a server on the same machine.
+void beginTransfer(void* curl, const std::string& address);

@@ -1,7 +1,6 @@
 #include "engine/time/SteadyClock.h"
 
 #include <cmath>
-#include <ctime>
 
 namespace
 {
@@ -22,6 +21,14 @@ double steadySeconds()
     timespec now{};
     clock_gettime(CLOCK_BOOTTIME, &now);
     return static_cast<double>(now.tv_sec) + static_cast<double>(now.tv_nsec) / 1e9;
+}
+
+std::tm localTime()
+{
+    const std::time_t now = replacement() ? static_cast<std::time_t>(replacement()()) : std::time(nullptr);
+    std::tm local{};
+    localtime_r(&now, &local);
+    return local;
 }
 
 void setSteadyClock(std::function<double()> clock)

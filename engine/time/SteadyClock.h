@@ -1,11 +1,14 @@
 #pragma once
 
 #include <cstdint>
+#include <ctime>
 #include <functional>
 
 /// Seconds by a clock that runs on while the device sleeps, and that no change of its date moves.
 double steadySeconds();
-/// Another clock in its place; tests set theirs by hand. Null brings the device's back.
+/// The device's date and time of day, where it is.
+std::tm localTime();
+/// Another clock in the place of both, in seconds since 1970; tests set theirs by hand. Null brings the device's back.
 void setSteadyClock(std::function<double()> clock);
 
 /// Counts whole seconds of that clock, whatever the frames make of them.

@@ -7,6 +7,7 @@
 #include "engine/scene/Application.h"
 #include "engine/scene/Director.h"
 #include "engine/services/Files.h"
+#include "engine/services/MainQueue.h"
 #include "engine/services/Settings.h"
 #include "engine/services/Trust.h"
 #include "platform/jni/Jni.h"
@@ -47,42 +48,20 @@ private:
     std::unique_lock<std::timed_mutex> mLock;
 };
 
-/// What Java has asked for, in that order, until somebody has the turn.
-struct Calls {
-    std::mutex mutex;
-    std::vector<std::function<void()>> waiting;
-};
-
-Calls& calls()
+/// What Java has asked for, until somebody has the turn.
+WorkQueue& calls()
 {
-    static Calls& lasting = *new Calls; // other threads may still call while the process ends
+    static WorkQueue& lasting = *new WorkQueue; // other threads may still call while the process ends
     return lasting;
-}
-
-void add(std::function<void()> call)
-{
-    const std::lock_guard lock(calls().mutex);
-    calls().waiting.push_back(std::move(call));
-}
-
-void carryOutCalls()
-{
-    std::vector<std::function<void()>> due;
-    {
-        const std::lock_guard lock(calls().mutex);
-        due.swap(calls().waiting);
-    }
-    for (const auto& call : due)
-        call();
 }
 
 void endGame()
 {
-    carryOutCalls(); // a receipt may be among them
+    calls().carryOut(); // a receipt may be among them
     if (engine().isRunning())
         engine().stop();
     gameThread = std::thread::id();
-    carryOutCalls(); // who came later than this carries out its own
+    calls().carryOut(); // who came later than this carries out its own
     Wish done = Wish::End;
     wish.compare_exchange_strong(done, Wish::Rest);
 }
@@ -91,7 +70,7 @@ void endGame()
 /// The caller has the turn, between two frames.
 void catchUp()
 {
-    carryOutCalls();
+    calls().carryOut();
     if (wish == Wish::Play)
         return;
     engine().pause();
@@ -130,7 +109,7 @@ void jni::tell(const std::function<void()>& work)
 {
     if (Turn::isMine) // the game has called Java, which calls back at once
         return work();
-    add(work);
+    calls().add(work);
     const std::thread::id running = gameThread;
     const bool frameComes = running != std::thread::id() && wish == Wish::Play;
     if (!frameComes || running == std::this_thread::get_id())
@@ -142,7 +121,7 @@ JavaValue jni::ask(const std::function<JavaValue()>& work)
     if (Turn::isMine)
         return work();
     const auto answer = std::make_shared<JavaValue>();
-    add([=] { *answer = work(); });
+    calls().add([=] { *answer = work(); });
     return catchUpSoon() ? *answer : JavaValue();
 }
 
@@ -165,7 +144,7 @@ ACTIVITY_NATIVE(jboolean, nativeInit)(JNIEnv* env, jclass, jint width, jint heig
     files().setSearchPaths(folders);
     files().setWritablePath(jni::fromJava(env, home));
     hasHome = true;
-    carryOutCalls(); // none of them meant this game
+    calls().carryOut(); // none of them meant this game
     setAuthorities(phoneAuthorities());
     if (engine().start(phoneApplication(), {.pixels = pixels, .draws = false, .window = false}))
         return true;

@@ -8,7 +8,9 @@ static PracticeReply status(Empire& empire, const PracticeRequest&)
     Json::Value& user = empire.info()["user"];
     user["planet_num"] = empire["planets"].size();
     user["hero_num"] = empire["C16000"]["hero_list"].size();
-    return data;
+    PracticeReply reply = data;
+    reply.isOnlyAQuestion = true;
+    return reply;
 }
 
 static PracticeReply nothingMore(Empire&, const PracticeRequest&)

@@ -256,7 +256,7 @@ PracticeReply World::decideFor(Empire& empire, const PracticeRequest& request, c
         throw std::runtime_error("it has no answer");
     if (reply.error != "100")
         return reply;
-    reply.isOnlyAQuestion = empire.tree() == before;
+    reply.isOnlyAQuestion |= empire.tree() == before;
     for (const auto& [feature, steps] : FeatureHooks::known())
         if (steps.afterAnswer)
             steps.afterAnswer(empire, request, reply);

@@ -21,7 +21,8 @@ void linkToFacebook()
     moduleManager().setFaceBookId(desktopPhone().facebook.id + "2");
     moduleManager().setFaceBookUserName(desktopPhone().facebook.name);
     moduleManager().setFriendInfo(desktopPhone().friendList, std::string());
-    VeskGameMain::current()->updateNotify();
+    if (VeskGameMain* hub = VeskGameMain::current())
+        hub->updateNotify();
 }
 
 void openPopup(const char* layout)

@@ -99,6 +99,7 @@ static const AtStart kWays([] {
     registerWayIn("VeskHeroInitiateResultPopup", [] {
         retire({"VeskHeroInitiatePopup/mHeroButton", "VeskHeroSelect/mScrollView/mHeroButton",
                 "VeskHeroInitiatePopup/mButton0", "Popup2Full/mButton0"});
+        whenShown("VeskHeroInitiateResultPopup", [] {});
     });
     registerWayIn("VeskHeroLevelup", [] {
         prepareEmpire([](Empire& empire) {

@@ -8,6 +8,7 @@
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
 #include "engine/services/Files.h"
+#include "engine/services/Log.h"
 #include "practice/world/World.h"
 
 #include <algorithm>
@@ -21,11 +22,24 @@ constexpr float kLookInterval = 0.05f, kPatience = 20;
 
 World* preparedWorld = nullptr;
 std::clock_t preparing = 0;
+int stepsAhead = 0;
 
 /// Timers are told apart by their targets, so each waiting step has one of its own.
 void after(float seconds, std::function<void()> step)
 {
-    mainScheduler().once(Callback<float>(create<Node>(), [step](float) { step(); }).holding(), seconds);
+    ++stepsAhead;
+    const auto walk = [step](float) {
+        --stepsAhead;
+        step();
+    };
+    mainScheduler().once(Callback<float>(create<Node>(), walk).holding(), seconds);
+}
+
+/// It never arrives.
+void loseTheWay(const std::string& missing)
+{
+    ++stepsAhead;
+    logLine("The way in goes no further: there is no %s to press.", missing.c_str());
 }
 
 void lookFor(const std::string& name, const std::function<void()>& step, float patience)
@@ -35,6 +49,8 @@ void lookFor(const std::string& name, const std::function<void()>& step, float p
         step();
     else if (patience > 0)
         after(kLookInterval, [=] { lookFor(name, step, patience - kLookInterval); });
+    else
+        loseTheWay(name);
 }
 
 std::map<std::string, std::function<void()>>& ways()
@@ -117,6 +133,11 @@ bool openByName(const std::string& name)
     return true;
 }
 
+bool hasArrived()
+{
+    return stepsAhead == 0;
+}
+
 std::vector<std::string> namesLike(const std::string& name)
 {
     std::vector<std::pair<int, std::string>> ranked;
@@ -158,9 +179,11 @@ double timeSpentPreparing()
 
 void afterStatus(std::function<void()> step)
 {
+    ++stepsAhead;
     const ReplyHandler arrived(&session(), [step](const Reply& reply) {
         if (!reply.is("C01200"))
             return;
+        --stepsAhead;
         reply.keep();
         step();
     });
@@ -182,8 +205,10 @@ void pressInTurn(std::vector<std::string> names)
     if (names.empty())
         return;
     whenShown(names.front(), [names] {
-        press(runningScene(), names.front());
-        pressInTurn({names.begin() + 1, names.end()});
+        if (press(runningScene(), names.front()))
+            pressInTurn({names.begin() + 1, names.end()});
+        else
+            loseTheWay(names.front());
     });
 }
 

@@ -20,6 +20,8 @@ inline constexpr const char* kHubWayIn = "VeskMainScene";
 
 /// Opens a screen, popup or layout by its class or layout name: on its registered way in, else as it stands.
 bool openByName(const std::string& name);
+/// No step of a way is left to take. One whose next button never shows, which the log tells, doesn't arrive.
+bool hasArrived();
 /// Names like this one, for a player who has mistyped.
 std::vector<std::string> namesLike(const std::string& name);
 

@@ -44,7 +44,8 @@ TEST(BoardTextTest, RowsAndPieces)
         ASSERT_EQ(rows.size(), 3u);
         EXPECT_EQ(rows[0].title + rows[0].body + rows[0].linkUrl, "A\nBx\nyhttp://a");
         EXPECT_TRUE(rows[0].hasLink());
-        EXPECT_FALSE(rows[1].hasLink() || rows[2].hasLink());
+        EXPECT_FALSE(rows[1].hasLink());
+        EXPECT_FALSE(rows[2].hasLink());
     }
     std::string many;
     for (int i = 0; i < 25; ++i)
@@ -116,6 +117,7 @@ TEST_F(AnnouncementTest, ALateBoardOnlyLightsItsNotice)
     press(runningScene(), "onNotifyAnnouncementClicked");
     press(runningScene(), "mMenuAlly"); // before it arrives
     settle();
-    EXPECT_TRUE(shown("VeskFriendPopup") && !shown("VeskAnnouncement5"));
+    EXPECT_TRUE(shown("VeskFriendPopup"));
+    EXPECT_FALSE(shown("VeskAnnouncement5"));
     EXPECT_TRUE(find("mNotifyAnnouncementNotice")->isVisible());
 }

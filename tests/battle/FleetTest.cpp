@@ -139,7 +139,8 @@ TEST_F(FleetOnField, AShieldCountsTheShotsOfOneMessageOnce)
     EXPECT_EQ(settled(), "loop");
     shield->addDamage(1, 204);
     EXPECT_EQ(settled(), "");
-    EXPECT_FALSE(shield->isVisible() || shield->holdsDamage());
+    EXPECT_FALSE(shield->isVisible());
+    EXPECT_FALSE(shield->holdsDamage());
 }
 
 TEST_F(FleetOnField, TheHeroOfTheActingFleetRisesAndTheRoundsCountDown)

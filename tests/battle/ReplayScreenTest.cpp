@@ -41,7 +41,8 @@ TEST_F(ReplayScreen, TheLongBattlePlaysToItsEndAndCanBeLeft)
         const auto* count = find(format("mFleetPlayer%d", i + 1))->childByTag<BitmapLabel>(20);
         EXPECT_EQ(count->text(), std::to_string(fleets[i]["number"].asInt() - fleets[i]["number_1"].asInt()));
     }
-    EXPECT_FALSE(shown("mButtonSkip") || shown("mButtonPause"));
+    EXPECT_FALSE(shown("mButtonSkip"));
+    EXPECT_FALSE(shown("mButtonPause"));
     EXPECT_FALSE(logged("No loaded sheet"));
     leaveResults();
     EXPECT_FALSE(screen());
@@ -98,7 +99,8 @@ TEST_F(ReplayScreen, EachWarTypeHasItsOwnNamesPanelsAndBoosters)
         EXPECT_EQ(text("mEnemyFormationDesc1"), expected.formation ? expected.formation : "");
         EXPECT_EQ(shown("mMyBooster1Icon"), expected.ownBooster);
         EXPECT_EQ(shown("mEnemyBooster1Icon"), expected.enemyBooster);
-        EXPECT_FALSE(shown("mMyBooster0Icon") || shown("mEnemyBooster0Icon"));
+        EXPECT_FALSE(shown("mMyBooster0Icon"));
+        EXPECT_FALSE(shown("mEnemyBooster0Icon"));
         EXPECT_EQ(shown("mEnemyHero1"), expected.type != kWarBreak);
         EXPECT_EQ(shown("mReplayNode"), expected.type == kWarLeagueReplay);
         director().pop();
@@ -258,7 +260,8 @@ TEST_F(ReplayScreen, EveryWayInIsFoughtAndPlayed)
         SCOPED_TRACE(way);
         openByName(way);
         ASSERT_TRUE(waitUntil([] { return screen(); }));
-        EXPECT_TRUE(shown("mFleetPlayer4") && shown("mFleetEnemy2"));
+        EXPECT_TRUE(shown("mFleetPlayer4"));
+        EXPECT_TRUE(shown("mFleetEnemy2"));
         settle(); // one of them presses "pause"
         war().setWarSpeed(40);
         ASSERT_TRUE(playToEnd());

@@ -66,7 +66,8 @@ TEST_F(Break, TheListOpensByLevelAndStoriesAreToldOnce)
     back();
     settle();
     tapStage(3);
-    EXPECT_TRUE(shown("VeskBreakStageInfoPopup") && !shown("VeskWarGuide"));
+    EXPECT_TRUE(shown("VeskBreakStageInfoPopup"));
+    EXPECT_FALSE(shown("VeskWarGuide"));
 
     server.newRequests();
     for (const char* left : {"VeskBreakMap", "VeskBreakMain", "VeskGameMain"}) {
@@ -136,8 +137,10 @@ TEST_F(Break, ASweepShowsAtMostEightRewardsAndGivesTheSceneItsTagBack)
     tap("mSkipButton");
     tap("VeskWarResultPointPopup/mConfirmButton");
     tapAt({30, 30});
-    EXPECT_TRUE(shown("VeskBreakResultRewardPopup/mStar2") && shown("mRewardNode7"));
-    EXPECT_TRUE(shown("mCur1") && !shown("mCur2"));
+    EXPECT_TRUE(shown("VeskBreakResultRewardPopup/mStar2"));
+    EXPECT_TRUE(shown("mRewardNode7"));
+    EXPECT_TRUE(shown("mCur1"));
+    EXPECT_FALSE(shown("mCur2"));
     tap("onButtonConfirmClicked");
     goOnUntil("VeskBreakStageInfoPopup");
     EXPECT_EQ(runningScene()->tag(), tag);

@@ -78,7 +78,9 @@ TEST_F(Campaign, StoriesAreToldOnceAndOnlyWhereThereIsOne)
     EXPECT_NE(whyUntouchable(zoneButton(2)), "");
     tap(zoneButton(1));
     EXPECT_EQ(text("mRate"), "0 / 10");
-    EXPECT_FALSE(shown("mPrev") || shown("mNext") || point(1)->button()->isEnabled());
+    EXPECT_FALSE(shown("mPrev"));
+    EXPECT_FALSE(shown("mNext"));
+    EXPECT_FALSE(point(1)->button()->isEnabled());
 
     for (const int scenes : {1, 0}) {
         tap(point(0)->button());
@@ -87,7 +89,8 @@ TEST_F(Campaign, StoriesAreToldOnceAndOnlyWhereThereIsOne)
         EXPECT_EQ(text("mEnemyName"), "Pip Lantern");
         back();
         settle();
-        EXPECT_FALSE(shown("VeskWarEnemyInfoPopup") || shown("VeskWarSituationRoom"));
+        EXPECT_FALSE(shown("VeskWarEnemyInfoPopup"));
+        EXPECT_FALSE(shown("VeskWarSituationRoom"));
     }
     back();
     settle();
@@ -127,7 +130,8 @@ TEST_F(Campaign, AVictoryBringsCardsAndMovesTheTarget)
     goOnUntil("VeskWorldMapArea");
     EXPECT_EQ(target(), 138);
     EXPECT_EQ(text("mRate"), "7 / 10");
-    EXPECT_TRUE(findNamed(point(6), "mRoadUpOn")->isVisible() && findNamed(point(6), "mDropIcon")->isVisible());
+    EXPECT_TRUE(findNamed(point(6), "mRoadUpOn")->isVisible());
+    EXPECT_TRUE(findNamed(point(6), "mDropIcon")->isVisible());
 }
 
 TEST_F(Campaign, AZonesLastPointOpensTheNextZoneAlsoByTheBackKey)
@@ -219,7 +223,8 @@ TEST_F(Campaign, ABreakStoryStaysOnTopAndIsRecordedForItsMap)
     wait(1.1f);
     EXPECT_GT(find("VeskWarGuide")->z(), later->z());
     back();
-    EXPECT_TRUE(shown("mHeroRightImage") && !shown("mHeroImage"));
+    EXPECT_TRUE(shown("mHeroRightImage"));
+    EXPECT_FALSE(shown("mHeroImage"));
     readStory();
     explore().processBreakScenario(1, false);
     readStory();
@@ -237,7 +242,10 @@ TEST_F(Campaign, TheRewardPopupShowsOnlyTheBoxesThatWereSet)
     popup->setRewardData(-1, "", "Beyond", "1");
     popup->setButton0KCallback({runningScene(), [&] { ++told; }});
     settle();
-    EXPECT_TRUE(says("Dark matter") && !says("Beyond") && !shown("mRewardNode2") && !shown("mDescNode"));
+    EXPECT_TRUE(says("Dark matter"));
+    EXPECT_FALSE(says("Beyond"));
+    EXPECT_FALSE(shown("mRewardNode2"));
+    EXPECT_FALSE(shown("mDescNode"));
     tapAt({20, 20});
     settle();
     EXPECT_EQ(told, 1);

@@ -45,7 +45,9 @@ TEST_F(ChatConnectionTest, OpeningSignsInAndJoinsAndOpeningAgainOnlyResumes)
                         "access_token": "secret-key", "country_code": "en"})-"));
     EXPECT_EQ(chatServer().last("req_join_room")["room_id"], "room2-0");
     EXPECT_EQ(text("VeskChatPopup/mTitle"), term("title_chat_race2"));
-    EXPECT_TRUE(says("You have joined Channel 1") && says("Welcome to the practice galaxy") && says("minerals"));
+    EXPECT_TRUE(says("You have joined Channel 1"));
+    EXPECT_TRUE(says("Welcome to the practice galaxy"));
+    EXPECT_TRUE(says("minerals"));
     EXPECT_TRUE(canWrite());
 
     back();
@@ -53,7 +55,8 @@ TEST_F(ChatConnectionTest, OpeningSignsInAndJoinsAndOpeningAgainOnlyResumes)
     hear("77", "Al", "while you were away");
     openChat();
     EXPECT_EQ(chatServer().newRequests(), Requests{});
-    EXPECT_TRUE(says("while you were away") && canWrite());
+    EXPECT_TRUE(says("while you were away"));
+    EXPECT_TRUE(canWrite());
 }
 
 TEST_F(ChatConnectionTest, NoConnectionLastsInTheBackgroundAndAnOpenWindowGetsItBack)
@@ -89,7 +92,8 @@ TEST_F(ChatConnectionTest, TheFirstChannelIsTheLanguagesWithinTheRoomsThatExist)
     back();
     openChat();
     EXPECT_EQ(chatServer().newRequests(), Requests{});
-    EXPECT_FALSE(find<Button>("mSendButton")->isEnabled() || find<TextField>("mEditBox")->isEnabled());
+    EXPECT_FALSE(find<Button>("mSendButton")->isEnabled());
+    EXPECT_FALSE(find<TextField>("mEditBox")->isEnabled());
 
     chatServer().say("res_login", loginWith(5));
     chatServer().say("res_join_room",
@@ -121,7 +125,8 @@ TEST_F(ChatConnectionTest, ThePickerLeavesOneRoomForAnother)
     tap("mChannelButton");
     tap("mChannel6");
     EXPECT_EQ(chatServer().newRequests(), (Requests{"req_leave_room", "req_join_room"}));
-    EXPECT_TRUE(says("You have joined Channel 7") && says("안녕하세요"));
+    EXPECT_TRUE(says("You have joined Channel 7"));
+    EXPECT_TRUE(says("안녕하세요"));
     EXPECT_FALSE(says("minerals"));
 }
 

@@ -152,7 +152,8 @@ TEST_F(ChatWindowTest, EachEmpireKeepsItsLatestHundredBlocksInTheSettings)
     for (int id = 1; id <= 101; ++id)
         bans.addChatBan(id);
     bans.removeChatBan(50);
-    EXPECT_FALSE(bans.isChatBanID(1) || bans.isChatBanID(50));
+    EXPECT_FALSE(bans.isChatBanID(1));
+    EXPECT_FALSE(bans.isChatBanID(50));
     EXPECT_EQ(settings().number("ban_03_42_098"), 101);
     EXPECT_EQ(settings().number("ban_03_42_099", -1), 0);
 
@@ -161,6 +162,8 @@ TEST_F(ChatWindowTest, EachEmpireKeepsItsLatestHundredBlocksInTheSettings)
     bans.addChatBan(500);
     EXPECT_EQ(settings().number("ban_test 3_42_000"), 500);
     session().testServer = false;
-    EXPECT_TRUE(ChatBanList().isChatBanID(2) && bans.isChatBanID(101) && !bans.isChatBanID(500));
+    EXPECT_TRUE(ChatBanList().isChatBanID(2));
+    EXPECT_TRUE(bans.isChatBanID(101));
+    EXPECT_FALSE(bans.isChatBanID(500));
 }
 } // namespace

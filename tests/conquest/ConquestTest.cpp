@@ -53,7 +53,9 @@ TEST_F(Conquest, ARunIsStartedFoughtCarriedOnAndStoppedWithItsExter)
     EXPECT_EQ(conquest::owned(107), 60 + enemy.field("bounty_num").number());
     confirm("mButtonNext");
     EXPECT_EQ(text("mCurDifficulty"), "2");
-    EXPECT_TRUE(shown("mPoint0/mClearNode") && shown("mPoint1/mItemNode") && !shown("mPoint0/mItemNode"));
+    EXPECT_TRUE(shown("mPoint0/mClearNode"));
+    EXPECT_TRUE(shown("mPoint1/mItemNode"));
+    EXPECT_FALSE(shown("mPoint0/mItemNode"));
 
     tap("mEnemy0/onButtonClicked");
     tap("onButton0Clicked");
@@ -87,7 +89,8 @@ TEST_F(Conquest, TheRestCountsDownAndAsksOnceWhenItIsOver)
     tap("mTabSubShop");
     EXPECT_EQ(text("mAmount107"), "60");
     tap("mTabSubConquer");
-    EXPECT_TRUE(shown("mMsgConquestLevel") && !enabled("mStartButton"));
+    EXPECT_TRUE(shown("mMsgConquestLevel"));
+    EXPECT_FALSE(enabled("mStartButton"));
 }
 
 TEST_F(Conquest, GoingOnNeedsTheBountyAndARefusedStopWinsNothing)
@@ -103,7 +106,8 @@ TEST_F(Conquest, GoingOnNeedsTheBountyAndARefusedStopWinsNothing)
     tap("Popup1Full/mButton0");
     back();
     settle();
-    EXPECT_TRUE(shown("VeskGameMain") && !shown("VeskActionExterAcquirePopup"));
+    EXPECT_TRUE(shown("VeskGameMain"));
+    EXPECT_FALSE(shown("VeskActionExterAcquirePopup"));
 
     veteran().addItem(107, 1);
     open("VeskConquerRewardSelectPopup");
@@ -133,10 +137,12 @@ TEST_F(Conquest, ALostRunIsClosedAtOnceAndLeavesAConsolation)
     EXPECT_EQ(server.newRequests(), (Requests{"A07700", "A07705", "A07700"}));
     EXPECT_EQ(store("C01200.conquer").integer(), 0);
     back();
-    EXPECT_TRUE(says("Training Chip") && !shown("mSpecNode0"));
+    EXPECT_TRUE(says("Training Chip"));
+    EXPECT_FALSE(shown("mSpecNode0"));
     back();
     settle();
-    EXPECT_TRUE(shown("VeskActionItemAcquirePopup") && shown("VeskConquerStart"));
+    EXPECT_TRUE(shown("VeskActionItemAcquirePopup"));
+    EXPECT_TRUE(shown("VeskConquerStart"));
 }
 
 TEST_F(Conquest, ALostRunThatCantBeClosedIsLeftToItsButton)

@@ -24,9 +24,11 @@ TEST_F(BasesTest, HelpTurnsItsPagesWithinEachTab)
     EXPECT_FALSE(find<Button>("mRightButton")->isEnabled());
 
     tap("mTab2");
-    EXPECT_FALSE(shown("mHelpText") || shown("mPageNavi"));
+    EXPECT_FALSE(shown("mHelpText"));
+    EXPECT_FALSE(shown("mPageNavi"));
     tap("mTab1");
-    EXPECT_TRUE(says("D") && !shown("mPageNavi"));
+    EXPECT_TRUE(says("D"));
+    EXPECT_FALSE(shown("mPageNavi"));
     tap("mTab0");
     EXPECT_TRUE(says("1/2"));
 }
@@ -51,7 +53,8 @@ TEST_F(BasesTest, ALongListLoadsBehindTheBarAndNeverLeavesItStanding)
     loader->start(300, place, complete);
     loader = nullptr;
     frame(2);
-    EXPECT_TRUE(touches().isEnabled() && !waiting().hasLoadingBar());
+    EXPECT_TRUE(touches().isEnabled());
+    EXPECT_FALSE(waiting().hasLoadingBar());
 }
 
 TEST_F(BasesTest, ThePowerBarReachesToTheStrongerSide)

@@ -117,8 +117,11 @@ TEST_F(DialogTest, PricesTurnRedWhenTheyAreTooHighAndStayAfterAVisitToTheShop)
     dialog->setCost(3, {});
     visitAnotherScene();
     EXPECT_EQ(text("mCostNum0"), "1,500");
-    EXPECT_TRUE(shown("mCost") && shown("mCostNum1") && !shown("mCostIcon2"));
-    EXPECT_TRUE(!isRed("mCostNum0") && isRed("mCostNum1"));
+    EXPECT_TRUE(shown("mCost"));
+    EXPECT_TRUE(shown("mCostNum1"));
+    EXPECT_FALSE(shown("mCostIcon2"));
+    EXPECT_FALSE(isRed("mCostNum0"));
+    EXPECT_TRUE(isRed("mCostNum1"));
     dialog->setCostAndHaveData("Owned", "img/blank.png", 0);
     EXPECT_TRUE(isRed("mCostNum0"));
 

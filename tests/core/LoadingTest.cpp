@@ -79,7 +79,8 @@ TEST_F(LoadingTest, BothPackagesAreFetchedUnpackedAndWinOverWhatWasShipped)
     EXPECT_EQ(content("a.txt") + " " + content("c.txt"), "patch edition");
     EXPECT_EQ(content("b.txt"), std::string(30000, 'b'));
     EXPECT_EQ(version(0) + " " + version(1), "31600 31580");
-    EXPECT_TRUE(isThere("extension_dir/success.txt") && isThere("patch_dir/success.txt"));
+    EXPECT_TRUE(isThere("extension_dir/success.txt"));
+    EXPECT_TRUE(isThere("patch_dir/success.txt"));
     EXPECT_FALSE(isThere("patch_dir/package.part"));
     EXPECT_TRUE(Terms::hasTerm("button_cancel"));
     frame(2);
@@ -90,7 +91,8 @@ TEST_F(LoadingTest, ARestartKeepsTheShippedContentAndReadsWhatItInstalled)
 {
     loadToTheEnd();
     const std::string deviceId = session().deviceId;
-    EXPECT_TRUE(deviceId.ends_with('1') && deviceId == settings().text("key_device_id"));
+    EXPECT_TRUE(deviceId.ends_with('1'));
+    EXPECT_TRUE(deviceId == settings().text("key_device_id"));
 
     offer("patch", "31580",
           makePackage({{"data/", ""}, {"data/ENG/", ""}, {"data/ENG/vqterm.xml", "<term><gold>Aurum</gold></term>"}}));
@@ -99,7 +101,8 @@ TEST_F(LoadingTest, ARestartKeepsTheShippedContentAndReadsWhatItInstalled)
     const std::vector<std::string> paths = files().searchPaths();
     loadToTheEnd();
     EXPECT_EQ(files().searchPaths(), paths);
-    EXPECT_TRUE(isThere("patch_dir/success.txt") && files().exists("ccb/VeskTitle.xml"));
+    EXPECT_TRUE(isThere("patch_dir/success.txt"));
+    EXPECT_TRUE(files().exists("ccb/VeskTitle.xml"));
 }
 
 TEST_F(LoadingTest, VersionsDecideWhatBecomesOfAnInstalledPatch)
@@ -239,7 +242,8 @@ TEST_F(LoadingTest, ADownloadThatBreaksOffStopsTheLoading)
     begin();
     EXPECT_TRUE(runUntil([this] { return says(term("msg_network_error")); }));
     wait(2);
-    EXPECT_FALSE(session().loadingFinished || isThere("extension_dir/success.txt"));
+    EXPECT_FALSE(session().loadingFinished);
+    EXPECT_FALSE(isThere("extension_dir/success.txt"));
     EXPECT_EQ(version(0), kBuiltIn);
     back();
     EXPECT_TRUE(director().isEnding());

@@ -186,7 +186,8 @@ TEST_F(PopupTest, TheIndicatorLeavesNoSceneDeafWhenItsOwnIsCovered)
     EXPECT_EQ(whyDeaf(), "");
     director().pop();
     frame(3);
-    EXPECT_FALSE(waiting().hasWaiting() || waiting().hasLoadingBar());
+    EXPECT_FALSE(waiting().hasWaiting());
+    EXPECT_FALSE(waiting().hasLoadingBar());
 }
 
 // --- Repeat battle ---
@@ -208,7 +209,8 @@ TEST_F(PopupTest, ARepeatBattleConfirmsPopupsBeneathItsOverlay)
     repeatBattle().resumeAutoWar();
     tap("mStopButton");
     wait(4);
-    EXPECT_FALSE(repeatBattle().autoWarOn || popups().hasPopup());
+    EXPECT_FALSE(repeatBattle().autoWarOn);
+    EXPECT_FALSE(popups().hasPopup());
     EXPECT_EQ(heard(), Heard{});
 }
 

@@ -131,7 +131,8 @@ TEST_F(RequestTest, EachErrorCodeEndsInItsDialog)
     for (const auto& one : cases) {
         SCOPED_TRACE(one.code);
         const Reply reply = exchange(R"("ntf2": {"a": 1}, "err": ")" + std::string(one.code) + '"');
-        EXPECT_FALSE(reply.isAccepted() || reply.is("C09999"));
+        EXPECT_FALSE(reply.isAccepted());
+        EXPECT_FALSE(reply.is("C09999"));
         EXPECT_EQ(reply.error(), one.code);
         EXPECT_EQ(HttpGet::getInstance()->needsRefresh(), one.needsRefresh);
         EXPECT_FALSE(store("ntf2.a").exists());
@@ -150,7 +151,8 @@ TEST_F(RequestTest, SomeCodesAreMergedAllTheSame)
     EXPECT_TRUE(exchange(R"("err": "153", "ntf2": {"a": 1})").is("C09999"));
     EXPECT_EQ(store("ntf2.a").number(), 1);
     const Reply judgedByItsScreen = exchange(R"("err": "108", "ntf2": {"a": 2})", "A09999", {.showErrors = false});
-    EXPECT_TRUE(judgedByItsScreen.isAccepted() && !judgedByItsScreen.is("C09999"));
+    EXPECT_TRUE(judgedByItsScreen.isAccepted());
+    EXPECT_FALSE(judgedByItsScreen.is("C09999"));
     EXPECT_FALSE(exchange(R"("err": "142", "ntf2": {"a": 3})", "A11300").isAccepted());
     EXPECT_EQ(store("ntf2.a").number(), 2);
     EXPECT_FALSE(popups().hasPopup());

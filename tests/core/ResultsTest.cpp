@@ -63,7 +63,8 @@ TEST_F(ResultsTest, WhatAReplyBroughtIsShownOneAfterTheOther)
         popups().closePopupSeq();
     EXPECT_EQ(heard(), (Heard{"hero 0", "hero 1", "notice 305", "content 305", "reward 305", "notice 7", "content 7",
                               "reward 7", "first"}));
-    EXPECT_FALSE(news().hasHeroLevelup() || popups().hasPopup());
+    EXPECT_FALSE(news().hasHeroLevelup());
+    EXPECT_FALSE(popups().hasPopup());
 
     exchange(R"("info": {"level_up": 3, "hero_level": {"a": 1}, "title_up": {"a": "305"}})");
     EXPECT_FALSE(popups().hasPopup());
@@ -161,11 +162,13 @@ TEST_F(ResultsTest, AcquiredItemsMakeRoomForEachOtherUpToTen)
     EXPECT_EQ(placeOf("mItem1Group").x, 0);
     popup->insertItem("img/blank.png", "2");
     EXPECT_EQ(placeOf("mItem1Group").x, -placeOf("mItem2Group").x);
-    EXPECT_TRUE(shown("mItem2Group") && !shown("mItem3Group"));
+    EXPECT_TRUE(shown("mItem2Group"));
+    EXPECT_FALSE(shown("mItem3Group"));
     for (int i = 3; i <= 11; ++i)
         popup->insertItem("img/blank.png", std::to_string(i));
     visitAnotherScene();
-    EXPECT_TRUE(says("10") && !says("11"));
+    EXPECT_TRUE(says("10"));
+    EXPECT_FALSE(says("11"));
 }
 
 TEST_F(ResultsTest, AnExterShowsItsOptionsAndWaitsForItsButton)
@@ -210,7 +213,8 @@ TEST_F(ResultsTest, EffectsPlayOnceAndGo)
     EXPECT_TRUE(popups().hasPopup(29));
     wait(2);
     EXPECT_EQ(heard(), (Heard{"first", "second"}));
-    EXPECT_TRUE(screen->children().empty() && !popups().hasPopup());
+    EXPECT_TRUE(screen->children().empty());
+    EXPECT_FALSE(popups().hasPopup());
 }
 
 // --- Tooltips ---
@@ -227,9 +231,11 @@ TEST_F(ResultsTest, ATooltipStaysInTheWindowAndPointsAtItsButton)
         const VeskTooltip* tip = tooltips().addTooltip(spot(at), placement, "Title", "Words");
         const Point corner = tip->position();
         EXPECT_EQ(corner.y > at.y, above);
-        EXPECT_TRUE(shown("mArrowBottom") == above && shown("mArrowTop") != above);
+        EXPECT_TRUE(shown("mArrowBottom") == above);
+        EXPECT_TRUE(shown("mArrowTop") != above);
         EXPECT_NEAR(middleOf(find("mArrowTop")).x, at.x, 1);
-        EXPECT_TRUE(corner.x >= 0 && corner.x + tip->contentSize().width <= windowSize().width);
+        EXPECT_TRUE(corner.x >= 0);
+        EXPECT_TRUE(corner.x + tip->contentSize().width <= windowSize().width);
         EXPECT_EQ(tooltips().removeTooltip(), VeskTooltip::kTag);
     }
     tooltips().addTooltip2(spot({500, 300}), 0, "Title", "Words", true);

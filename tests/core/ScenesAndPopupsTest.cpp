@@ -138,17 +138,21 @@ TEST_F(FeatureSceneTest, ARefusedRequestChangesNeitherPageNorMode)
     tap("mTab2");
     EXPECT_EQ(text("ShowcasePage/mName"), "Page 1");
     EXPECT_EQ(store("C16000.step").number(), 9);
-    EXPECT_TRUE(find<Button>("mTab")->isEnabled() && !find<Button>("mTab2")->isEnabled());
+    EXPECT_TRUE(find<Button>("mTab")->isEnabled());
+    EXPECT_FALSE(find<Button>("mTab2")->isEnabled());
 }
 
 TEST_F(FeatureSceneTest, TheBackKeyClosesAPopupThenGoesBackThenHome)
 {
     EXPECT_TRUE(stage().mainTop->isRunning());
     tap("onDeeperClicked");
-    EXPECT_TRUE(shown("mBack") && shown("mSubTitle") && !shown("mTab"));
+    EXPECT_TRUE(shown("mBack"));
+    EXPECT_TRUE(shown("mSubTitle"));
+    EXPECT_FALSE(shown("mTab"));
     tap("onPopupClicked");
     tap("ShowcaseTabPopup/mTab1");
-    EXPECT_TRUE(says("Contents 1") && !says("Contents 0"));
+    EXPECT_TRUE(says("Contents 1"));
+    EXPECT_FALSE(says("Contents 0"));
     pressBack();
     EXPECT_EQ(text("ShowcasePage/mName"), "Page 2");
     pressBack();

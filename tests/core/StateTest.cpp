@@ -45,7 +45,9 @@ TEST_F(StateTest, CardsAreKeptAndRefreshedOnlyWhenTheirRecordChanged)
     same->setVisible(false);
     EXPECT_EQ(keptCards().getTronNode(5000000001), changed.get());
     EXPECT_EQ(keptCards().getTronNode(2), same.get());
-    EXPECT_TRUE(changed->needsRefresh && !same->needsRefresh && same->isVisible());
+    EXPECT_TRUE(changed->needsRefresh);
+    EXPECT_FALSE(same->needsRefresh);
+    EXPECT_TRUE(same->isVisible());
     EXPECT_EQ(keptCards().checkTronData(3), 0);
     EXPECT_TRUE(keptCards().getTronNode(3)->needsRefresh);
 
@@ -72,7 +74,8 @@ TEST_F(StateTest, WhatTheShopAndTheHubAskOfThePlayersState)
     setStore("info.time", 3300);
     EXPECT_TRUE(calendar().checkPackageBannerRefresh());
 
-    EXPECT_TRUE(offers().isStarterPackBought(7) && !offers().isCrystalPackBought(7));
+    EXPECT_TRUE(offers().isStarterPackBought(7));
+    EXPECT_FALSE(offers().isCrystalPackBought(7));
     for (const auto& [lowest, highest, valid] : {std::tuple(10, 20, true), {20, 30, true}, {21, 30, false}}) {
         pugi::xml_document package;
         package.append_child("min_lv").text() = lowest;
@@ -82,7 +85,8 @@ TEST_F(StateTest, WhatTheShopAndTheHubAskOfThePlayersState)
 
     EXPECT_FALSE(popups().showServerErrorPopup());
     session().serverId = 99;
-    EXPECT_TRUE(popups().showServerErrorPopup() && says(errorText(347)));
+    EXPECT_TRUE(popups().showServerErrorPopup());
+    EXPECT_TRUE(says(errorText(347)));
 }
 
 TEST_F(StateTest, AWaitEndsWithItsButtonEnabled)
@@ -97,7 +101,8 @@ TEST_F(StateTest, AWaitEndsWithItsButtonEnabled)
     waiting().setTimeLblAndBtn(label, button);
     EXPECT_FALSE(button->isEnabled());
     wait(1);
-    EXPECT_TRUE(button->isEnabled() && !label->isVisible());
+    EXPECT_TRUE(button->isEnabled());
+    EXPECT_FALSE(label->isVisible());
 
     waiting().startWaitTime(label, button, -4);
     wait(1.1f);
@@ -116,6 +121,7 @@ TEST_F(StateTest, EveryDailyCounterStartsAnewEachDay)
 
 TEST_F(StateTest, SoundsFollowTheRaceAndTheOptions)
 {
+    mayMissThings = true; // its table has two sounds
     provide("data/ENG/vqdata_sound.xml", "<sounddata><a>a1</a><a_2>a2</a_2><b>b1</b></sounddata>");
     VeskSound* sounds = VeskSound::getInstance();
     ASSERT_TRUE(sounds->init());

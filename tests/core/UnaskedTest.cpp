@@ -54,6 +54,24 @@ TEST_F(UnaskedTest, AFailureIsNotNoticedAndPausesGrow)
     EXPECT_NEAR(timesInTenMinutes("A09999"), 40, 6);
 }
 
+TEST_F(UnaskedTest, InANetworkHoleNoTryTakesLongerThanTheOneBefore)
+{
+    enterHub();
+    server.hang("");
+    std::vector<int> seconds;
+    for (int tries = 0; tries < 8; ++tries) {
+        offers().send_A01200();
+        const double begun = serverTime;
+        ASSERT_TRUE(waitUntil([] { return popups().hasPopup(tags::kError) && touches().isEnabled(); }, 100));
+        seconds.push_back(static_cast<int>(serverTime - begun));
+        wait(3);
+        back();
+        wait(4);
+    }
+    constexpr int kAnswer = 15; // and the status page's, and that of what was under way
+    EXPECT_LE(std::ranges::max(seconds), 3 * kAnswer + 1) << testing::PrintToString(seconds);
+}
+
 TEST_F(UnaskedTest, ItLeavesPrecedenceToWhatThePlayerWaitsFor)
 {
     server.send("A09998", R"({"rc": "C09998", "err": "100"})");

@@ -278,10 +278,11 @@ TEST_F(WindowTest, AListSurvivesADragOfTheWindowsEdge)
     const Size content = owner->list->contentSize();
     const float view = owner->list->viewSize().height;
     ASSERT_GT(content.height, view);
+    ASSERT_LT(content.height, view + 400 / director().pixelScale());
     const Size pixels = director().pixels();
     for (int i = -400; i <= 400; ++i) { // past the height at which all of the list is in view, and back
         engine().resize({pixels.width, pixels.height + static_cast<float>(400 - std::abs(i))});
-        frame();
+        engine().frame(1 / 60.0f, false);
     }
     frame(13);
     EXPECT_EQ(owner->list->viewSize().height, view);
@@ -308,11 +309,14 @@ TEST_F(WindowTest, OnlyWhatHasChangedIsDrawn)
     EXPECT_GT(renderer().drawCalls(), 0);
 
     mark->run(act::forever(act::sequence({act::fadeTo(1, 10), act::fadeTo(1, 200)})));
-    EXPECT_EQ(drawn(60), 60);
+    EXPECT_GE(drawn(60), 58);
     frame(300); // nobody touches it
     EXPECT_EQ(drawn(60), 20);
     mark->run(act::moveBy(2, {100, 0}));
-    EXPECT_EQ(drawn(60), 60);
+    EXPECT_EQ(drawn(60), 20);
+    mark->setContentSize(windowSize());
+    mark->run(act::moveBy(2, {100, 0}));
+    EXPECT_GE(drawn(60), 58);
 }
 
 TEST_F(WindowTest, EscapeGoesBackMinimisingPausesAndClosingEnds)

@@ -116,7 +116,8 @@ TEST_F(ScrollViewTest, FollowsTheFingerGlidesOnAndSettles)
     EXPECT_FLOAT_EQ(view->offset().y, -680);
     move({150, 190});
     EXPECT_FLOAT_EQ(view->offset().y, -660);
-    EXPECT_TRUE(view->isDragging() && view->isTouchMoved());
+    EXPECT_TRUE(view->isDragging());
+    EXPECT_TRUE(view->isTouchMoved());
     lift({150, 190});
     frame(200);
     const float rest = view->offset().y;

@@ -81,7 +81,8 @@ TEST_F(ExpeditionTest, ThreeHeroesWithGearSetOutAndBringWhatWasForecast)
     tap("onReturnButtonClicked");
     tap("Popup2Full/mButton0");
     EXPECT_EQ(store("info.user.credit").number(), crystals - 4);
-    EXPECT_TRUE(shown("mPaid") && text("mPaid") == "4");
+    EXPECT_TRUE(shown("mPaid"));
+    EXPECT_TRUE(text("mPaid") == "4");
     tap("onEndButtonClicked");
     tap("Popup3Full/mButton0");
     EXPECT_EQ(text("mExpGain2"), "+ 402");

@@ -120,7 +120,8 @@ TEST_F(FleetScreens, AFleetIsDesignedMannedAndFilled)
     tap("VeskFleetDesign/mButtonMiniAddFleet");
     settle();
     EXPECT_EQ(server.last("A05000").text("d_id"), "5103");
-    EXPECT_FALSE(find("VeskFleetDesign") || find("VeskFleetAddSimple"));
+    EXPECT_FALSE(find("VeskFleetDesign"));
+    EXPECT_FALSE(find("VeskFleetAddSimple"));
     EXPECT_EQ(store("C05100.fleet_list.slot_0.attack").text(), attack);
     EXPECT_EQ(store("C05100.fleet_list.slot_0.health").text(), health);
 

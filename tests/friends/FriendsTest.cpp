@@ -42,7 +42,8 @@ TEST_F(FriendsTest, ALinkedPlayerWaitsForThePhonesFriendsButNeverForGood)
 {
     open("VeskFriendPopup-facebook");
     ASSERT_TRUE(waitUntil([&] { return says("Wolfsbane (Mara Quill)"); }));
-    EXPECT_TRUE(says("(2/30") && says("(5/20"));
+    EXPECT_TRUE(says("(2/30"));
+    EXPECT_TRUE(says("(5/20"));
     auto* picture = find<Sprite>("mKakaoImg");
     const Texture* laidOut = picture->texture();
     const Size size = picture->contentSize();
@@ -88,7 +89,8 @@ TEST_F(FriendsTest, RowsComeInFivesAndAnEmptyListSaysSo)
     server.reply("A16031", json(R"({"friend_list": []})"));
     tap("mTab1002");
     tap("mTab1001");
-    EXPECT_TRUE(shown("mNoFriendNode") && !find<Button>("mSendAllButton")->isEnabled());
+    EXPECT_TRUE(shown("mNoFriendNode"));
+    EXPECT_FALSE(find<Button>("mSendAllButton")->isEnabled());
 }
 
 TEST_F(FriendsTest, AFriendIsRemovedOrDrilledUnlessTheGalaxyIsClosed)
@@ -112,7 +114,8 @@ TEST_F(FriendsTest, AFriendIsRemovedOrDrilledUnlessTheGalaxyIsClosed)
     tap("mBtnL");
     EXPECT_EQ(server.last("A16038").text("tid"), "9024");
     back();
-    EXPECT_TRUE(shown("mMenuAlly") && !shown("VeskFriendPopup"));
+    EXPECT_TRUE(shown("mMenuAlly"));
+    EXPECT_FALSE(shown("VeskFriendPopup"));
 }
 
 TEST_F(FriendsTest, AGiftNeedsAHeroAndIsReturned)
@@ -239,7 +242,8 @@ TEST_F(FriendsTest, OnlyANumberThatFitsIsSearched)
     type("009003");
     settle();
     EXPECT_EQ(server.last("A01300").text("tid"), "9003");
-    EXPECT_TRUE(shown("VeskChatUserInfoPopup") && !find<Button>("mFindButton")->isEnabled());
+    EXPECT_TRUE(shown("VeskChatUserInfoPopup"));
+    EXPECT_FALSE(find<Button>("mFindButton")->isEnabled());
 }
 
 TEST_F(FriendsTest, ReferredPlayersShowTheirStepsAndAnInvitationNeedsTheLink)
@@ -308,5 +312,6 @@ TEST_F(FriendsTest, TheSponsorsBoardMarksAndAnnouncesItsSteps)
     open("VeskAllySponsor");
     ASSERT_TRUE(waitUntil([&] { return shown("VeskWarPointClearRewardPopup"); }));
     EXPECT_EQ(text("mMySponsorNum"), "1,200");
-    EXPECT_TRUE(shown("mSponsor2/mEndNode") && !shown("mSponsor3/mEndNode"));
+    EXPECT_TRUE(shown("mSponsor2/mEndNode"));
+    EXPECT_FALSE(shown("mSponsor3/mEndNode"));
 }

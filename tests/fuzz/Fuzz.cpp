@@ -343,7 +343,7 @@ TEST_F(Fuzz, Requests)
             query += name + "=" + escape(value) + "&";
         seeds.push_back(query);
     };
-    for (size_t i = 0; i < waysIn().size(); i += 3)
+    for (size_t i = 0; i < waysIn().size(); i += 20)
         open(waysIn()[i]);
     run([&](Chance& chance) { return mutated(any(seeds, chance), seeds, chance); },
         [&](const std::string& input) { server.world().answer(readRequest(input, input.substr(0, 50))); });

@@ -33,8 +33,10 @@ TEST_F(HeroCardsTest, TheLargeCardKeepsTheOwnValuesWhileOtherTronsAreTried)
     EXPECT_EQ(text("mExp"), "40/100");
     EXPECT_EQ(text("mDeploy"), "Planet - Far Out");
     EXPECT_EQ(text("mSpecial"), "-");
-    EXPECT_TRUE(enabled("mTronTaLink") && shown("mTronTaSpecial"));
-    EXPECT_FALSE(enabled("mTronSaLink") || shown("mLeaderNode"));
+    EXPECT_TRUE(enabled("mTronTaLink"));
+    EXPECT_TRUE(shown("mTronTaSpecial"));
+    EXPECT_FALSE(enabled("mTronSaLink"));
+    EXPECT_FALSE(shown("mLeaderNode"));
 
     (*storedHero(0))["tron"][0] = json(R"({"id": 53, "assign": 7, "type": 22, "skill": 70})");
     card->updateData();
@@ -55,21 +57,29 @@ TEST_F(HeroCardsTest, TheSmallCardShowsOneViewAndWhatItsTronsAdd)
     Json::Value hero = armedHero();
     hero["grade"] = "../../bg/x";
     card->updateData(hero);
-    EXPECT_TRUE(says("Ann Lee") && says("Governor"));
+    EXPECT_TRUE(says("Ann Lee"));
+    EXPECT_TRUE(says("Governor"));
     EXPECT_FLOAT_EQ(find("mExpBar")->contentSize().width, find("mExpNode")->contentSize().width * 0.4f);
-    EXPECT_FALSE(shown("mHeroSpecNode") || shown("mTronSpecNode") || shown("mActivateButton") || logged("bg/x"));
+    EXPECT_FALSE(shown("mHeroSpecNode"));
+    EXPECT_FALSE(shown("mTronSpecNode"));
+    EXPECT_FALSE(shown("mActivateButton"));
+    EXPECT_FALSE(logged("bg/x"));
 
     card->setViewMode(VeskHeroOneSmall::kTrons);
     wait(1);
     EXPECT_EQ(text("mTASpec0") + text("mTASpec1") + text("mTASpec2"), "+60+5+12");
     EXPECT_EQ(find("mTASpec0")->color(), KvUICore::UpgradeColor);
     EXPECT_NE(find("mTASpec1")->color(), KvUICore::UpgradeColor);
-    EXPECT_FALSE(shown("mTASpecNode3") || shown("mSASpecNode0") || shown("mName"));
+    EXPECT_FALSE(shown("mTASpecNode3"));
+    EXPECT_FALSE(shown("mSASpecNode0"));
+    EXPECT_FALSE(shown("mName"));
 
     card->setViewMode(VeskHeroOneSmall::kStats);
     wait(1);
-    EXPECT_TRUE(shown("mAbility") && shown("mSpecOverlay"));
-    EXPECT_FALSE(shown("mLeaderNode") || shown("mTronSpecNode"));
+    EXPECT_TRUE(shown("mAbility"));
+    EXPECT_TRUE(shown("mSpecOverlay"));
+    EXPECT_FALSE(shown("mLeaderNode"));
+    EXPECT_FALSE(shown("mTronSpecNode"));
 }
 
 TEST_F(HeroCardsTest, ASpecialHeroHasARecordAndAnIllustration)

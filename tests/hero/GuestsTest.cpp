@@ -21,12 +21,15 @@ TEST_F(HeroGuestsTest, AnInvitationEndsInAChatThatBringsPoints)
     changeEmpire([](Empire& empire) { empire["C16000"]["step5"] = 295; });
     server.reply("A16007", json(R"({"step": 10, "step2": 211})"));
     openScene(Mode::kThreeVisitors);
-    EXPECT_FALSE(enabled("VeskHeroNew3Hero/mButton3") || shown("mHeroSummary2"));
+    EXPECT_FALSE(enabled("VeskHeroNew3Hero/mButton3"));
+    EXPECT_FALSE(shown("mHeroSummary2"));
     tap("VeskHeroNew3Hero/mButton1");
     tap("Popup2Full/mButton0");
     ASSERT_TRUE(waitUntil([&] { return shown("VeskHeroRecruitPointPopup"); }));
     EXPECT_EQ(server.newRequests(), (Requests{"A16002", "A16000", "A16007"}));
-    EXPECT_TRUE(says("+10") && says("Training chips received") && !shown("mItemNode0"));
+    EXPECT_TRUE(says("+10"));
+    EXPECT_TRUE(says("Training chips received"));
+    EXPECT_FALSE(shown("mItemNode0"));
     EXPECT_EQ(text("mAmount4"), "305\u00a0P");
     tap("mConfirmButton");
     EXPECT_TRUE(says("300 hero points"));

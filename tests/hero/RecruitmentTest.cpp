@@ -107,7 +107,8 @@ TEST_F(HeroRecruitmentTest, TheEventsChancesStandBesideThoseThatDiffer)
     for (const int event : {0, 6}) {
         calendar().dailyEventCode = event;
         tap("onHelpButtonClicked");
-        EXPECT_TRUE(shown("mOverlay2") && !shown("mOverlay1"));
+        EXPECT_TRUE(shown("mOverlay2"));
+        EXPECT_FALSE(shown("mOverlay1"));
         EXPECT_EQ(shown("21e"), event == 6);
         EXPECT_FALSE(shown("24e"));
         EXPECT_EQ(find("21")->position().x < find("24")->position().x, event == 6);
@@ -171,7 +172,8 @@ TEST_F(HeroRecruitmentTest, AUniqueHeroJoinsTheCollectionOnceAndThenLeavesAKeeps
     openScene(Mode::kVisitors);
     for (const char* answer : {"", "Popup1Full/mButton0"}) {
         tap("VeskHeroWaitingOne/onHeroButtonClicked");
-        EXPECT_FALSE(enabled("mButton2") || shown("mTooltipNode"));
+        EXPECT_FALSE(enabled("mButton2"));
+        EXPECT_FALSE(shown("mTooltipNode"));
         tap("VeskHeroDetailInvitePopup/mButton0");
         if (*answer)
             tap(answer);

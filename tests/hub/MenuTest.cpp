@@ -131,7 +131,8 @@ TEST_F(HubMenuTest, RepliesLeaveWhatTheFeaturesRead)
     }
     EXPECT_EQ(text("mExploreInfo"), "Chapter 6");
     EXPECT_EQ(store("C01200.conquer").integer(), 2);
-    EXPECT_TRUE(store("C07700").has("conquer") && store("C07700").has("data"));
+    EXPECT_TRUE(store("C07700").has("conquer"));
+    EXPECT_TRUE(store("C07700").has("data"));
     EXPECT_EQ(store("old_list2").size(), 2);
 }
 
@@ -272,7 +273,8 @@ TEST_F(HubTest, TheBackKeyClosesWhatIsOpenBeforeItOffersToQuit)
     back();
     EXPECT_TRUE(says(term("msg_quit_game")));
     back();
-    EXPECT_FALSE(popups().hasPopup() || director().isEnding());
+    EXPECT_FALSE(popups().hasPopup());
+    EXPECT_FALSE(director().isEnding());
 
     back();
     tap("Popup3Full/mButton0");
@@ -285,9 +287,15 @@ TEST_F(HubTest, AWaitingWarRewardIsFetchedAndTheBoardOnlyLightsItsNotice)
     signIn();
     server.world().empire(1001)->info()["rws"]["reward"] = 1;
     put("'info': {'rws': {'reward': 1}}");
+    server.refuse("A07020", "105");
     director().replace(create<VeskMainScene>());
     settle();
-    EXPECT_EQ(server.count("A07020"), 1);
+    EXPECT_FALSE(popups().hasPopup());
+    server.forget("A07020");
+    wait(20);
+    director().replace(create<VeskMainScene>());
+    settle();
+    EXPECT_EQ(server.count("A07020"), 2);
     EXPECT_FALSE(shown("mNotifyRewardNode"));
     EXPECT_FALSE(find("VeskAnnouncement5"));
     EXPECT_TRUE(shown("mNotifyAnnouncementNotice"));

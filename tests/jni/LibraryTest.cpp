@@ -254,7 +254,8 @@ TEST_F(LibraryTest, TheActivityStartsDrivesAndEndsTheGame)
     call("nativeBackKey", "()V");
     render();
     EXPECT_EQ(listener->began, (Point{100, 600}));
-    EXPECT_TRUE(listener->ended && listener->back);
+    EXPECT_TRUE(listener->ended);
+    EXPECT_TRUE(listener->back);
 
     // The game's own handlers are in the library.
     call("nativeModuleSetState", "(I)V", {{.i = 30}});

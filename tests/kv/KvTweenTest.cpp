@@ -73,7 +73,8 @@ TEST_F(KvTweenTest, TypesWholeCharactersAndStartsOverWithTheWholeText)
 
     KvTween::WriteTextEndHide(label, 0, 0.1f);
     wait(1.2f);
-    EXPECT_TRUE(label->isVisible() && label->opacity() == 255);
+    EXPECT_TRUE(label->isVisible());
+    EXPECT_TRUE(label->opacity() == 255);
     wait(0.6f);
     EXPECT_FALSE(label->isVisible());
 }

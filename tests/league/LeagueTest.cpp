@@ -279,7 +279,9 @@ TEST_F(LeagueTest, AnOpponentsFormationStandsTurnedAround)
     EXPECT_FLOAT_EQ(find<Node>("mSlot1")->position().x, 416);
     EXPECT_FLOAT_EQ(find<Node>("mSlot2")->position().y, -71);
     EXPECT_FLOAT_EQ(find<Node>("mSlot1/mDetailNode")->position().x, -200);
-    EXPECT_FALSE(shown("mSlot0/mEmptyNode") || shown("mSlot0/mBasicNode") || shown("mChangeButton"));
+    EXPECT_FALSE(shown("mSlot0/mEmptyNode"));
+    EXPECT_FALSE(shown("mSlot0/mBasicNode"));
+    EXPECT_FALSE(shown("mChangeButton"));
     back();
     wait(1);
     EXPECT_EQ(mode(), VeskLeagueScene::kGoing);
@@ -353,10 +355,13 @@ TEST_F(LeagueTest, TheHallOfFameStepsThroughItsSeasons)
         {"league_id": 5, "type": 1, "rank": 1, "data1": 12345}, {"league_id": 5, "type": 2, "rank": 2}]})"));
     open("VeskLeagueHOF");
     EXPECT_EQ(text("mSeason") + " " + text("mRecord0"), "Season 5 Points: 12,345");
-    EXPECT_FALSE(shown("mWinner3") || find<Button>("mRightButton")->isEnabled());
+    EXPECT_FALSE(shown("mWinner3"));
+    EXPECT_FALSE(find<Button>("mRightButton")->isEnabled());
     tap("mLeftButton");
     wait(1);
-    EXPECT_TRUE(shown("mWinner4") && !shown("mWinner0") && !find<Button>("mLeftButton")->isEnabled());
+    EXPECT_TRUE(shown("mWinner4"));
+    EXPECT_FALSE(shown("mWinner0"));
+    EXPECT_FALSE(find<Button>("mLeftButton")->isEnabled());
     tap("onDetailButtonClicked");
     tap("mTab2");
     EXPECT_EQ(server.last("A06014").text("sid"), "2");

@@ -86,7 +86,8 @@ TEST_F(MailboxTest, AGiftLeavesTheListOnceItsResultHasBeenSeen)
     EXPECT_FALSE(shown("VeskTitleGetNoticePopup")) << "news comes after the result";
     back();
     settle();
-    EXPECT_TRUE(shown("mNoMail") && shown("VeskTitleGetNoticePopup"));
+    EXPECT_TRUE(shown("mNoMail"));
+    EXPECT_TRUE(shown("VeskTitleGetNoticePopup"));
     EXPECT_EQ(store("info.resource.element.rare2").number(), before + 1500);
     EXPECT_EQ(store("ntf.gift").number(), 0);
 }

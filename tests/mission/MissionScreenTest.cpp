@@ -53,15 +53,19 @@ TEST_F(MissionScreenTest, EachTabListsItsOwnWithTheCompleteOnesFirst)
         {"id": 4002, "status": 1, "max": 10}, {"id": 77, "status": 2})");
     ASSERT_TRUE(isChosen("mTab2"));
     ASSERT_EQ(rows().size(), 3u);
-    EXPECT_EQ(part<Label>(0, "mDesc")->text(), "Inspect your planets - " + term("mission_complete"));
-    EXPECT_TRUE(part<Button>(0, "mGetReward")->isEnabled() && !part<Button>(1, "mGetReward")->isEnabled());
+    EXPECT_EQ(part<Label>(0, "mDesc")->text(), "Inspect a planet - " + term("mission_complete"));
+    EXPECT_TRUE(part<Button>(0, "mGetReward")->isEnabled());
+    EXPECT_FALSE(part<Button>(1, "mGetReward")->isEnabled());
     EXPECT_FALSE(part<Node>(1, "mProgressBar")->isVisible());
     const Node* bar = part<Node>(2, "mProgressBar");
     EXPECT_NEAR(bar->contentSize().width, bar->parent()->contentSize().width * 0.3f, 1);
-    EXPECT_TRUE(!shown("mTab1Complete") && shown("mTab2Complete") && shown("mTab3Complete"));
+    EXPECT_FALSE(shown("mTab1Complete"));
+    EXPECT_TRUE(shown("mTab2Complete"));
+    EXPECT_TRUE(shown("mTab3Complete"));
 
     tap("mTab3");
-    EXPECT_TRUE(rows().empty() && shown("mNoMission"));
+    EXPECT_TRUE(rows().empty());
+    EXPECT_TRUE(shown("mNoMission"));
     tap("mTab1"); // commanders' missions count the level
     EXPECT_TRUE(part<Label>(0, "mDesc")->text().ends_with("(10/10)"));
     EXPECT_TRUE(part<Label>(1, "mDesc")->text().ends_with(format("(%d/90)", store("info.level.cur").integer())));
@@ -138,7 +142,8 @@ TEST_F(MissionScreenTest, OnlyAGoodNameOfAnotherEmpireIsSentAsSponsor)
     typeSponsor("Vantor");
     tap("mSponsorBtn");
     settle();
-    EXPECT_TRUE(says(term("result_recommend")) && !shown("VeskMissionInfoPopup"));
+    EXPECT_TRUE(says(term("result_recommend")));
+    EXPECT_FALSE(shown("VeskMissionInfoPopup"));
 }
 
 TEST_F(MissionScreenTest, RewardsTakeThreeSlotsAndAPairIsCentred)

@@ -162,7 +162,8 @@ TEST_F(TutorialGuideTest, TheBubbleCoversPopupsButAnErrorStaysAboveAndUsable)
     note->setZ(40);
     Popup1Full* error = commonErrorPopup1("903");
     wait(1.1f);
-    EXPECT_TRUE(note->z() < bubble->z() && bubble->z() < error->z());
+    EXPECT_TRUE(note->z() < bubble->z());
+    EXPECT_TRUE(bubble->z() < error->z());
 
     tap(findNamed(error, "onButton0Clicked"));
     EXPECT_FALSE(popups().hasPopup(11));

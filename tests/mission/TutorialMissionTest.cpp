@@ -54,13 +54,15 @@ TEST_F(TutorialMissionTest, IsReadDoneAndClaimedAndTheNextOneFollows)
     begin(1001);
     tap("mNotifyTutorialMission");
     readSpeech();
-    EXPECT_TRUE(says("(0/1)") && !shown("mCompleted"));
+    EXPECT_TRUE(says("(0/1)"));
+    EXPECT_FALSE(shown("mCompleted"));
     tap("onButton0Clicked");
     EXPECT_EQ(tutorial().arrowHolder(), find("mButtonPlanetlist"));
 
     raise(0);
     hearNews();
-    EXPECT_TRUE(shown("mCompleted") && !tutorial().hasTutorialMissionArrow());
+    EXPECT_TRUE(shown("mCompleted"));
+    EXPECT_FALSE(tutorial().hasTutorialMissionArrow());
     back(); // claims, as its button does
     settle();
     EXPECT_EQ(server.last("A08100").number("id"), 1001);
@@ -76,6 +78,20 @@ TEST_F(TutorialMissionTest, IsReadDoneAndClaimedAndTheNextOneFollows)
     tap("mButtonPlanetlist");
     tap("mHome");
     EXPECT_FALSE(shown("VeskTutorialMissionInfoPopup"));
+}
+
+TEST_F(TutorialMissionTest, OneWhoseOrderWasLostIsToldWithTheBalance)
+{
+    begin(1001);
+    tap("mNotifyTutorialMission");
+    readSpeech();
+    tap("onButton0Clicked");
+    server.fail("A01120");
+    raise(0);
+    hearNews();
+    tap("Popup1Full/mButton0");
+    EXPECT_TRUE(waitUntil([this] { return shown("mCompleted"); }, 30));
+    EXPECT_EQ(server.newRequests().back(), "A01200");
 }
 
 TEST_F(TutorialMissionTest, TheMenuMovesTheCardThatTheArrowPointsAtIntoSight)
@@ -95,7 +111,6 @@ TEST_F(TutorialMissionTest, ARefusedClaimEndsTheNoticesAndTheHubOffersItAgain)
     begin(1003);
     raise(1);
     hearNews();
-    const Json::Value unclaimed = empire().tree();
     server.refuse("A08100", "101");
     tap("onButton0Clicked");
     settle();
@@ -105,7 +120,6 @@ TEST_F(TutorialMissionTest, ARefusedClaimEndsTheNoticesAndTheHubOffersItAgain)
     EXPECT_EQ(tutorial().arrowHolder(), find("mNotifyTutorialMissionComplete"));
 
     server.forget("A08100");
-    empire().revertTo(unclaimed);
     tap("mNotifyTutorialMission");
     tap("onButton0Clicked");
     settle();

@@ -27,8 +27,10 @@ TEST_F(OwnPlanetsTest, NoCardCoversAnotherAndEachCanBeScrolledTo)
             return;
         const Point low = content->toLocal(node->toWorld({0, 0}));
         const Point high = content->toLocal(node->toWorld({node->contentSize().width, node->contentSize().height}));
-        EXPECT_TRUE(low.x >= 0 && low.y >= 0 && high.x <= content->contentSize().width &&
-                    high.y <= content->contentSize().height);
+        EXPECT_TRUE(low.x >= 0);
+        EXPECT_TRUE(low.y >= 0);
+        EXPECT_TRUE(high.x <= content->contentSize().width);
+        EXPECT_TRUE(high.y <= content->contentSize().height);
         for (const Point other : corners)
             EXPECT_TRUE(std::abs(other.x - low.x) >= high.x - low.x || std::abs(other.y - low.y) >= high.y - low.y)
                 << corners.size();

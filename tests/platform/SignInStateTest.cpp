@@ -62,8 +62,10 @@ TEST_F(SignInStateTest, ProvidersReportTheirAccountsBeforeTheCallbackRuns)
 
     manager.setGameCenterAutoConnect(true);
     java().callNative("nativeGoogleLogout");
-    EXPECT_TRUE(manager.mGoogleSignedOut && manager.at(Google).token.empty());
-    EXPECT_FALSE(manager.isGoogleConnected() || manager.hasGameCenterConnectInfo());
+    EXPECT_TRUE(manager.mGoogleSignedOut);
+    EXPECT_TRUE(manager.at(Google).token.empty());
+    EXPECT_FALSE(manager.isGoogleConnected());
+    EXPECT_FALSE(manager.hasGameCenterConnectInfo());
     EXPECT_FALSE(logged("-token"));
 }
 

@@ -58,7 +58,9 @@ TEST_F(PlayerInfoTest, AGuestIsOfferedTheProvidersAndOneServerNoChange)
     pushFeatureScene("VeskInfoScene");
     settle();
     EXPECT_TRUE(shown("mButtonReset"));
-    EXPECT_FALSE(shown("mButtonFacebookLogin") || shown("mButtonGameCenterLogin") || shown("mButtonServer"));
+    EXPECT_FALSE(shown("mButtonFacebookLogin"));
+    EXPECT_FALSE(shown("mButtonGameCenterLogin"));
+    EXPECT_FALSE(shown("mButtonServer"));
     back();
     pushFeatureScene("VeskInfoScene", {.mode = VeskInfoScene::kLinkAccount});
     settle();
@@ -139,7 +141,8 @@ TEST_F(PlayerInfoTest, ReportsTellHowAttacksEndedAndLeadToRevenge)
     EXPECT_EQ(textIn(rows[0], "mTime"), term("time_just"));
     EXPECT_TRUE(findNamed(rows[0], "mNewImg")->isVisible());
     EXPECT_EQ(textIn(rows[1], "mResult"), term("defense_success"));
-    EXPECT_FALSE(findNamed(rows[1], "mNewImg")->isVisible() || findNamed(rows[1], "mResGroup")->isVisible());
+    EXPECT_FALSE(findNamed(rows[1], "mNewImg")->isVisible());
+    EXPECT_FALSE(findNamed(rows[1], "mResGroup")->isVisible());
 
     tap(findNamed(rows[1], "onAttackButtonClicked"));
     EXPECT_EQ(server.last("A07000").text("tid"), store("C10100.report_list.1.e_id").text());

@@ -24,7 +24,9 @@ TEST_F(TitlesTest, OnlyAnOwnedTitleCanBeWornAndASecretStaysOne)
     EXPECT_EQ(text("mNextDesc"), "Reach level 40");
 
     choose(7);
-    EXPECT_FALSE(shown("VeskTitleSetPopup/mName") || shown("mButtonUse") || shown("mNextDesc"));
+    EXPECT_FALSE(shown("VeskTitleSetPopup/mName"));
+    EXPECT_FALSE(shown("mButtonUse"));
+    EXPECT_FALSE(shown("mNextDesc"));
     EXPECT_EQ(text("mNameDesc"), term("msg_hidden_nick"));
     choose(4);
     EXPECT_EQ(text("mNameDesc"), "Defeat a raid beast");

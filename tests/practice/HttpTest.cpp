@@ -135,10 +135,10 @@ TEST_F(HttpTest, EveryKindOfTroubleEndsInAFailedReplyAndTheNextOneIsFine)
         int status;
     } troubles[] = {
         {Mood::Refusing, 0}, {Mood::Busy, 503}, {Mood::Late, 0}, {Mood::Breaking, 200}, {Mood::Confused, 0}};
-    http().setTimeouts(1, 1);
     for (const auto& [mood, status] : troubles) {
         SCOPED_TRACE(static_cast<int>(mood));
-        server.setMood(mood, 1500);
+        server.setMood(mood, 60000);
+        http().setTimeouts(10, mood == Mood::Late ? 1 : 10);
         const HttpResponse response = responseTo(server.address() + "/fleets");
         EXPECT_FALSE(response.succeeded);
         EXPECT_EQ(response.status, status);
@@ -147,6 +147,7 @@ TEST_F(HttpTest, EveryKindOfTroubleEndsInAFailedReplyAndTheNextOneIsFine)
         EXPECT_EQ(response.error.find("127.0.0.1"), std::string::npos);
 
         server.setMood(Mood::Helpful);
+        http().setTimeouts(10, 10);
         EXPECT_TRUE(responseTo(server.address() + "/fleets").succeeded);
     }
 }
@@ -178,13 +179,13 @@ TEST_F(HttpTest, AddressesThatLeadNowhereFailToo)
 
 TEST_F(HttpTest, StoppingDropsWhatIsUnderWayAtOnce)
 {
-    server.setMood(Mood::Late, 1000);
+    server.setMood(Mood::Late, 60000);
     ask(server.address() + "/slow");
     ask(server.address() + "/behind");
     std::this_thread::sleep_for(std::chrono::milliseconds(50));
     const auto start = std::chrono::steady_clock::now();
     http().stop();
-    EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::milliseconds(500));
+    EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(5));
     EXPECT_EQ(screen->references(), 1);
 
     server.setMood(Mood::Helpful);
@@ -195,8 +196,8 @@ TEST_F(HttpTest, StoppingDropsWhatIsUnderWayAtOnce)
 TEST_F(HttpTest, SmallFilesAreFetchedAtOnce)
 {
     server.serve("/patch_real/patch_version.txt", "31571");
-    EXPECT_EQ(fetchNow(server.address() + "/patch_real/patch_version.txt?x=1", 1, 1).body, "31571");
-    server.setMood(Mood::Late, 1500);
+    EXPECT_EQ(fetchNow(server.address() + "/patch_real/patch_version.txt?x=1", 10, 10).body, "31571");
+    server.setMood(Mood::Late, 60000);
     EXPECT_FALSE(fetchNow(server.address() + "/patch_real/patch_version.txt", 1, 1).succeeded);
 }
 

@@ -205,13 +205,13 @@ TEST_F(PracticeWorldTest, OffersAPackageThatCanBeUnpacked)
     World patched(settings);
     EXPECT_EQ(patched.answer(readRequest("/patch_real/patch_version.txt")), "31580");
     const std::string package = patched.answer(readRequest("/patch_real/patch.zip"));
-    const std::string path = (std::filesystem::temp_directory_path() / "practice-package-test.zip").string();
+    const PassingFolder folder;
+    const std::string path = folder.path() + "/package.zip";
     std::ofstream(path, std::ios::binary) << package;
     unzFile file = unzOpen(path.c_str());
     ASSERT_TRUE(file);
     EXPECT_EQ(unzLocateFile(file, "data/ENG/vqterm_tip_new.xml", 1), UNZ_OK);
     unzClose(file);
-    std::filesystem::remove(path);
 }
 
 TEST_F(PracticeWorldTest, OddRequestsAreRefusedAndHarmless)

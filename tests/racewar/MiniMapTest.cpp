@@ -37,14 +37,16 @@ TEST_F(MiniMapTest, ItShowsHoldersWarsPointsAndTheClockOfThePhase)
     show(R"({"status":1, "time":3661, "status_0":2, "status_1":3, "status_2":0, "point_0":10, "point_1":30})");
     EXPECT_EQ(regions(), "2 3!o  ");
     EXPECT_FLOAT_EQ(share(), 0.25f);
-    EXPECT_TRUE(says("Auralite Drift") && says("01:01:01"));
+    EXPECT_TRUE(says("Auralite Drift"));
+    EXPECT_TRUE(says("01:01:01"));
     wait(2.1f);
     EXPECT_EQ(text("mLeftTime"), "01:00:59");
     EXPECT_FALSE(shown("mLeftTimeNode2"));
 
     show(R"({"status":2, "time":1, "status_0":3, "status_1":1, "status_2":1})");
     EXPECT_FLOAT_EQ(share(), 0.5f);
-    EXPECT_TRUE(says("Double points\n00:00:01") && !shown("mLeftTimeNode"));
+    EXPECT_TRUE(says("Double points\n00:00:01"));
+    EXPECT_FALSE(shown("mLeftTimeNode"));
     wait(5);
     EXPECT_EQ(text("mLeftTime2"), "Double points\n00:00:00");
     EXPECT_EQ(store("info.rws.time").integer(), 0);
@@ -52,5 +54,6 @@ TEST_F(MiniMapTest, ItShowsHoldersWarsPointsAndTheClockOfThePhase)
     show(R"({"status":0, "time":50, "status_0":3, "status_1":1, "status_2":2})");
     EXPECT_EQ(regions(), "3! 1 2 ");
     EXPECT_TRUE(says("Truce"));
-    EXPECT_FALSE(shown("mLeftTimeNode") || shown("mLeftTimeNode2"));
+    EXPECT_FALSE(shown("mLeftTimeNode"));
+    EXPECT_FALSE(shown("mLeftTimeNode2"));
 }

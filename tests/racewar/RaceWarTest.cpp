@@ -64,11 +64,14 @@ TEST_F(RaceWar, TheBoardTellsBalanceAndRecordFromTheOwnSide)
     open("VeskWarScene");
     EXPECT_EQ(text("mRaceName1"), term("race_alliance"));
     const Color amber{255, 182, 72}, cyan{79, 211, 255};
-    EXPECT_TRUE(find("mRaceName1")->color() == amber && find("mBalanceRest")->color() == cyan);
+    EXPECT_TRUE(find("mRaceName1")->color() == amber);
+    EXPECT_TRUE(find("mBalanceRest")->color() == cyan);
     EXPECT_EQ(text("mRacePoint1") + text("mRacePoint2"), "1 (33%)2 (67%)");
     EXPECT_EQ(text("mRaceRecent1"), "1 won 2 lost");
-    EXPECT_TRUE(shown("mBuff1Button") && !shown("mBuff2Button"));
-    EXPECT_TRUE(find("mWinLose1")->childByTag(2)->isVisible() && !find("mWinLose1")->childByTag(3)->isVisible());
+    EXPECT_TRUE(shown("mBuff1Button"));
+    EXPECT_FALSE(shown("mBuff2Button"));
+    EXPECT_TRUE(find("mWinLose1")->childByTag(2)->isVisible());
+    EXPECT_FALSE(find("mWinLose1")->childByTag(3)->isVisible());
     EXPECT_EQ(text("mWarMyRankingContent"), "1,000+");
 
     tap("onWarMapClicked");
@@ -83,13 +86,16 @@ TEST_F(RaceWar, TheBoardTellsBalanceAndRecordFromTheOwnSide)
     tap("mTabFirst");
     back();
     settle();
-    EXPECT_TRUE(shown("VeskWarGoingRegion") && !shown("VeskWarMapTabPopup"));
+    EXPECT_TRUE(shown("VeskWarGoingRegion"));
+    EXPECT_FALSE(shown("VeskWarMapTabPopup"));
 }
 
 TEST_F(RaceWar, NobodyJoinsInATruceOrBelowLevelTen)
 {
     open("VeskWarGoingRegion-truce");
-    EXPECT_TRUE(shown("mWarRest") && shown("mLeftTime3") && !shown("mWarLvReq"));
+    EXPECT_TRUE(shown("mWarRest"));
+    EXPECT_TRUE(shown("mLeftTime3"));
+    EXPECT_FALSE(shown("mWarLvReq"));
     EXPECT_FALSE(find<Button>("mButtonWarJoin")->isEnabled());
     wait(5); // the sparks have removed themselves, and the clock goes on
     back();
@@ -98,7 +104,9 @@ TEST_F(RaceWar, NobodyJoinsInATruceOrBelowLevelTen)
     warSchedule().skipTo(veteran(), kWarDoubles);
     server.change("A07010", [](Json::Value& body) { body["info"]["level"]["cur"] = 9; });
     open("VeskWarScene");
-    EXPECT_TRUE(!shown("mWarRest") && shown("mLeftTime2") && shown("mWarLvReq"));
+    EXPECT_FALSE(shown("mWarRest"));
+    EXPECT_TRUE(shown("mLeftTime2"));
+    EXPECT_TRUE(shown("mWarLvReq"));
     EXPECT_FALSE(find<Button>("mButtonWarJoin")->isEnabled());
 }
 
@@ -165,7 +173,8 @@ TEST_F(RaceWar, TheSearchFeedsARepeatBattleOrEndsIt)
     tap("mButtonWarRefresh");
     repeatBattle().startAutoWar();
     wait(5);
-    EXPECT_TRUE(says(term("msg_no_recommend")) && !repeatBattle().autoWarOn);
+    EXPECT_TRUE(says(term("msg_no_recommend")));
+    EXPECT_FALSE(repeatBattle().autoWarOn);
 
     server.reply("A07200", found);
     tap("mButtonWarRefresh");
@@ -196,7 +205,8 @@ TEST_F(RaceWar, TheMapLeadsToTheBoardOrToWhatTheWarHasLeft)
     tap("mAreaButton3");
     wait(0.5f);
     EXPECT_EQ(page(), 22);
-    EXPECT_TRUE(shown("mRaceStatus1") && !shown("mAreaNotOwn"));
+    EXPECT_TRUE(shown("mRaceStatus1"));
+    EXPECT_FALSE(shown("mAreaNotOwn"));
     for (const int next : {1, 10}) {
         back();
         settle();
@@ -247,9 +257,11 @@ TEST_F(RaceWar, RankingAndRewardsShareAPopupAndOneRequest)
     open("VeskWarRankingTabPopup");
     tap("mTabSecond");
     EXPECT_EQ(text("mWarRewardNum1303"), term("top13_mineral_3"));
-    EXPECT_TRUE(shown("mDescEvent0") && !shown("mDescNormal"));
+    EXPECT_TRUE(shown("mDescEvent0"));
+    EXPECT_FALSE(shown("mDescNormal"));
     tap("mTabFirst");
-    EXPECT_TRUE(says("Star Fleet") && says("1,234,567"));
+    EXPECT_TRUE(says("Star Fleet"));
+    EXPECT_TRUE(says("1,234,567"));
     EXPECT_EQ(server.count("A07030"), 1);
 }
 

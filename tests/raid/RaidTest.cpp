@@ -30,12 +30,16 @@ TEST_F(Raid, TheListIsSortedByDamageAndBearsOddRecords)
     for (const char* name : {"mButtonHelp", "mButtonGiveup"}) {
         EXPECT_FALSE(findNamed(all<VeskNpcRaidOne>()[0], name)->isVisible());
         const auto* own = static_cast<Button*>(findNamed(all<VeskNpcRaidOne>()[1], name));
-        EXPECT_TRUE(own->isVisible() && !own->isEnabled());
+        EXPECT_TRUE(own->isVisible());
+        EXPECT_FALSE(own->isEnabled());
     }
 
     tap(findNamed(all<VeskNpcRaidOne>()[0], "onBtnInfoClicked"));
     EXPECT_EQ(server.last("A16041").text("tid"), "5000000001");
-    EXPECT_TRUE(says("A B") && says("1,234,567") && says("1200") && says("The Lantern Eel raid"));
+    EXPECT_TRUE(says("A B"));
+    EXPECT_TRUE(says("1,234,567"));
+    EXPECT_TRUE(says("1200"));
+    EXPECT_TRUE(says("The Lantern Eel raid"));
 }
 
 TEST_F(Raid, WithoutRaidsItSaysWhyAndEndsARepeatBattle)
@@ -43,7 +47,8 @@ TEST_F(Raid, WithoutRaidsItSaysWhyAndEndsARepeatBattle)
     enterHub();
     setStore("info.level.cur", 29);
     open("VeskNpcRaid");
-    EXPECT_TRUE(says(term("msg_raid_level")) && all<VeskNpcRaidOne>().empty());
+    EXPECT_TRUE(says(term("msg_raid_level")));
+    EXPECT_TRUE(all<VeskNpcRaidOne>().empty());
 
     // The hub has not asked for the campaign's progress on the way here.
     tap("mTabSub1");
@@ -112,7 +117,8 @@ TEST_F(Raid, AnAttackIsWeighedAgainstTheWholeBoss)
     const JsonView boss = store("C07100.result.t_fleet").at(0);
     EXPECT_EQ(boss("number").integer(), before);
     EXPECT_EQ(boss("number_1").integer(), before - strength());
-    EXPECT_TRUE(strength() > 0 && strength() < before);
+    EXPECT_TRUE(strength() > 0);
+    EXPECT_TRUE(strength() < before);
 }
 
 TEST_F(Raid, ABeatenBossPaysThroughTheMailbox)

@@ -62,7 +62,8 @@ TEST_F(RewardPopupTest, AnEntryHasOnePageAndCardsAreNoEntry)
     tap("mConfirmButton");
 
     show(21, {}, VeskRewardType1Popup::kBreakthrough);
-    EXPECT_TRUE(amounts().empty() && logged("invalid t_type=2"));
+    EXPECT_TRUE(amounts().empty());
+    EXPECT_TRUE(logged("invalid t_type=2"));
     popups().closePopupSeq();
     EXPECT_EQ(closings, 2);
 }
@@ -88,12 +89,14 @@ TEST_F(RewardPopupTest, CardsAreArrangedTurnedAndLitOneAtATime)
     runningScene()->addChild(
         readLayoutText(R"(<layout><node extends="reward-card" repeat="5" first="1" number="%d"/></layout>)", table));
     create<RewardPlacer>("type2")->arrange(cards.groups(), 3);
-    EXPECT_TRUE(cards[2].group->isVisible() && !cards[3].group->isVisible());
+    EXPECT_TRUE(cards[2].group->isVisible());
+    EXPECT_FALSE(cards[3].group->isVisible());
     EXPECT_EQ(cards[0].group->position().x, -cards[2].group->position().x);
     EXPECT_EQ(cards.indexOf(find("mCardBtn2")), 1);
 
     cards[1].turn(false);
-    EXPECT_TRUE(cards[1].group->childByTag(20)->isVisible() && !cards[1].group->childByTag(10)->isVisible());
+    EXPECT_TRUE(cards[1].group->childByTag(20)->isVisible());
+    EXPECT_FALSE(cards[1].group->childByTag(10)->isVisible());
     const size_t parts = cards[0].group->children().size();
     table->cards.glow(0);
     table->cards.flash(1);

@@ -70,7 +70,7 @@ TEST_F(ExchangeTest, TheLeagueShopSaysWhenItIsSoldOutOrClosed)
     exchange(201);
     status = 4;
     back();
-    EXPECT_TRUE(says("opens with the next league"));
+    EXPECT_TRUE(says("opens again"));
     EXPECT_FALSE(find("ExchangeCell"));
 }
 

@@ -15,6 +15,8 @@
 
 namespace
 {
+constexpr const char* kMissing[] = {"can't be loaded", "has the picture", "can't be played",  "no sound for",
+                                    "no tile",         "can't be read",   "holds no particle"};
 constexpr float kPopupSeconds = 0.7f, kHubSeconds = 2;
 
 std::string textOf(const Node* node)
@@ -67,6 +69,7 @@ GameTest::GameTest() : server([this] { return static_cast<int64_t>(serverTime); 
     setSteadyClock([this] { return serverTime; });
     setenv("LANGUAGE", "en", 1);
     setenv("LC_ALL", "C", 1);
+    setenv("TZ", "UTC", 1);
     setLogSink([this](const std::string& line) { log.push_back(line); });
     sound().setSilent(true);
     setUpDesktop(mHome.path());
@@ -75,8 +78,20 @@ GameTest::GameTest() : server([this] { return static_cast<int64_t>(serverTime); 
     standInForChat(server.world().settings().clock);
 }
 
+/// Pictures, sounds and texts: a screen without them looks or sounds wrong, and no other check would see it.
+void GameTest::failOnMissingThings()
+{
+    for (const std::string& line : log) {
+        const auto has = [&line](std::string_view words) { return line.find(words) != std::string::npos; };
+        if (std::ranges::any_of(kMissing, has) && std::ranges::none_of(mExpected, has))
+            ADD_FAILURE() << "something is missing: " << line;
+    }
+}
+
 GameTest::~GameTest()
 {
+    if (!mayMissThings)
+        failOnMissingThings();
     server.release();
     engine().stop();
     standInForChat(nullptr);
@@ -129,6 +144,7 @@ void GameTest::open(const std::string& name)
 {
     enterHub();
     EXPECT_TRUE(name == kHubWayIn || openByName(name)) << "there is no way in to " << name;
+    EXPECT_TRUE(waitUntil(hasArrived, 25)) << "the way in to " << name << " ends too early";
     settle();
 }
 
@@ -261,8 +277,9 @@ bool GameTest::says(const std::string& words) const
     return found;
 }
 
-bool GameTest::logged(const std::string& words) const
+bool GameTest::logged(const std::string& words)
 {
+    mExpected.push_back(words);
     return std::ranges::any_of(log, [&](const std::string& line) { return line.find(words) != std::string::npos; });
 }
 

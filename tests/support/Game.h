@@ -97,7 +97,8 @@ public:
     std::string text(const std::string& name) const;
     /// Some shown label or button holds these words.
     bool says(const std::string& words) const;
-    bool logged(const std::string& words) const;
+    /// A line in the log about something that is missing fails the test, unless it was asked for here.
+    bool logged(const std::string& words);
     /// Who holds the touches off, in words; empty when nobody does.
     std::string whyDeaf() const;
     /// Writes the picture; `draws` has to be set before the start.
@@ -108,14 +109,18 @@ public:
     /// The galaxy's time in seconds, a Wednesday's noon at first; it runs with the frames.
     double serverTime = 1797422400;
     std::vector<std::string> log;
+    /// For a test whose server or files are odd.
+    bool mayMissThings = false;
 
 private:
     enum class Stage { Off, Launched, Loaded, SignedIn, Hub };
+    void failOnMissingThings();
     bool reaches(Stage stage) { return mStage < stage && (mStage = stage, true); }
 
     PassingFolder mHome;
     VeskApplication mGame;
     Stage mStage = Stage::Off;
+    std::vector<std::string> mExpected;
 
 public:
     ScriptedServer server;

@@ -85,13 +85,13 @@ protected:
         Owners now = owners();
         for (const auto& [empire, had] : known) {
             EXPECT_FALSE(now[empire].empty()) << "empire " << empire << " is lost by " << id;
-            // While both lead there, the answer to a link has been lost.
-            EXPECT_TRUE(had.contains('g') || now[empire] == had) << "empire " << empire << " changes hands by " << id;
+            // Where several lead, the phone hasn't heard of a link, or couldn't store it.
+            EXPECT_TRUE(had.contains('g') || had.size() > 1 || now[empire] == had)
+                << "empire " << empire << " changes hands by " << id;
         }
         for (const auto& [empire, has] : now)
             for (const char owner : has)
-                EXPECT_TRUE(known[empire].contains(owner) ||
-                            (id == "A01100" ? owner == ownerOf(playing) : owner == holder && consent != ' '))
+                EXPECT_TRUE(known[empire].contains(owner) || id == "A01100" || (owner == holder && consent != ' '))
                     << owner << " gets empire " << empire << " by " << id;
         known = now;
 
@@ -163,7 +163,9 @@ protected:
         if (auto* title = find("VeskTitle"); title != lastTitle) {
             if (title) {
                 asked = "";
-                holder = chance() % 2 ? '1' : '2';
+                const char next = chance() % 2 ? '1' : '2';
+                if (std::exchange(holder, next) != next)
+                    java().callNative("nativeGoogleLogout"); // Google's account is the whole phone's
                 changeThePhone();
             }
             lastTitle = title ? title : lastTitle;

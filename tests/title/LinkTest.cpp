@@ -95,7 +95,8 @@ TEST_P(LinkTest, CanBeTriedAgainAfterARefusalAndLinksNothingOnceClosed)
     tap("VeskInfoGuestSignInPopup/mButton1");
     wait(4);
     EXPECT_EQ(server.newRequests(), Requests{});
-    EXPECT_FALSE(moduleManager().hasLoginInfo() || moduleManager().hasGameCenterConnectInfo());
+    EXPECT_FALSE(moduleManager().hasLoginInfo());
+    EXPECT_FALSE(moduleManager().hasGameCenterConnectInfo());
     EXPECT_NE(startButton(), "");
 }
 

@@ -35,6 +35,13 @@ protected:
         offerName(name);
         tap(part(206));
     }
+    void expectVegaBehindTheTitle()
+    {
+        signInAsGuest();
+        tap("mButtonConfirm");
+        ASSERT_TRUE(reachesHub());
+        EXPECT_EQ(store("info.user.e_name").text(), "Vega");
+    }
 };
 } // namespace
 
@@ -84,9 +91,11 @@ TEST_F(NewEmpireTest, ARefusalKeepsTheScreenAndTheBackKeyLeavesItStepByStep)
     offerName("Vega");
     back();
     EXPECT_EQ(server.newRequests(), Requests{"A01100"});
-    EXPECT_TRUE(shown("mButtonSelectRace1") && !popups().hasPopup());
+    EXPECT_TRUE(shown("mButtonSelectRace1"));
+    EXPECT_FALSE(popups().hasPopup());
     back();
-    EXPECT_TRUE(shown("VeskCreateEmpire") && !shown("mButtonSelectRace1"));
+    EXPECT_TRUE(shown("VeskCreateEmpire"));
+    EXPECT_FALSE(shown("mButtonSelectRace1"));
     back();
     EXPECT_TRUE(reaches("VeskTitleSignInPopup"));
 }
@@ -97,10 +106,15 @@ TEST_F(NewEmpireTest, AFailedLoginAfterwardsLeadsToTheTitleAndFromThereToThatEmp
     found("Vega");
     server.forget("A01030");
     tap("Popup1Full/mButton0");
-    signInAsGuest();
-    tap("mButtonConfirm");
-    ASSERT_TRUE(reachesHub());
-    EXPECT_EQ(store("info.user.e_name").text(), "Vega");
+    expectVegaBehindTheTitle();
+}
+
+TEST_F(NewEmpireTest, AFoundingWhoseAnswerIsLostLeadsToTheTitleAndFromThereToThatEmpire)
+{
+    server.fail("A01100"); // after the galaxy has done it
+    found("Vega");
+    tap("Popup1Full/mButton0");
+    expectVegaBehindTheTitle();
 }
 
 TEST_F(TitleTest, AnEmpiresNameFollowsTheRules)

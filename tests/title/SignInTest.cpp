@@ -97,7 +97,8 @@ TEST_F(TitleTest, TheBackKeySaysNoToTheGuestWarningAndToQuitting)
     back();
     EXPECT_TRUE(says(term("msg_quit_game")));
     back();
-    EXPECT_FALSE(popups().hasPopup() || director().isEnding());
+    EXPECT_FALSE(popups().hasPopup());
+    EXPECT_FALSE(director().isEnding());
     back();
     tap("Popup2Full/mButton1");
     EXPECT_TRUE(director().isEnding());
@@ -239,7 +240,8 @@ TEST_P(ProviderRoadTest, FindsOrMakesTheGameAccountAndLogsInWithIt)
             EXPECT_EQ(login.text("uuid"), server.last(link).text("uuid"));
         }
     }
-    EXPECT_FALSE(logged("a&b") || logged("a%26b"));
+    EXPECT_FALSE(logged("a&b"));
+    EXPECT_FALSE(logged("a%26b"));
 
     title().gameLogin();
     settle();

@@ -38,7 +38,9 @@ protected:
 TEST_F(VersusEventTest, ASideIsJoinedDuringTheEntry)
 {
     open("VeskVSEventPopup");
-    EXPECT_FALSE(find<Button>("mTitleButton1")->isEnabled() || shown("mMyInfoNode") || shown("mSidePointNode0"));
+    EXPECT_FALSE(find<Button>("mTitleButton1")->isEnabled());
+    EXPECT_FALSE(shown("mMyInfoNode"));
+    EXPECT_FALSE(shown("mSidePointNode0"));
     server.newRequests();
     tap("mSideJoinButton1");
     EXPECT_TRUE(says("Join the Sun Legion"));
@@ -46,8 +48,10 @@ TEST_F(VersusEventTest, ASideIsJoinedDuringTheEntry)
     settle();
     tap("mConfirmButton");
     EXPECT_EQ(server.newRequests(), (Requests{"A02321", "A02320"}));
-    EXPECT_TRUE(shown("mSideJoinIcon1") && shown("mJoinCompleteNode"));
-    EXPECT_FALSE(shown("mSideJoinIcon0") || shown("mSideJoinButton0"));
+    EXPECT_TRUE(shown("mSideJoinIcon1"));
+    EXPECT_TRUE(shown("mJoinCompleteNode"));
+    EXPECT_FALSE(shown("mSideJoinIcon0"));
+    EXPECT_FALSE(shown("mSideJoinButton0"));
     EXPECT_EQ(store("C01200.vsevent.side").integer(), 2);
 }
 
@@ -57,7 +61,9 @@ TEST_F(VersusEventTest, TheContestShowsItsFiguresAndTimeRunsOnEveryTab)
                 "score_1": 5, "score_2": 7000, "rate_2": 110)");
     EXPECT_EQ(text("mSidePercent0") + " " + text("mSidePercent1") + " " + text("mSidePoint1"), "75.00% 25.00% 7,000");
     EXPECT_EQ(text("mTotalRankingCur") + " " + text("mSideRankingCur"), "- 1,200");
-    EXPECT_TRUE(shown("mSideWinAniNode1") && !shown("mSideWinAniNode0") && !shown("mFeverTimeNode"));
+    EXPECT_TRUE(shown("mSideWinAniNode1"));
+    EXPECT_FALSE(shown("mSideWinAniNode0"));
+    EXPECT_FALSE(shown("mFeverTimeNode"));
     ASSERT_TRUE(waitUntil([&] { return text("mLeftTime") == "01:02:00"; }));
     tap("mTitleButton0");
     const int left = versus::figure("left");
@@ -96,7 +102,8 @@ TEST_F(VersusEventTest, PointRewardsAreClaimedInTheirOrder)
     tap("mConfirmButton");
     EXPECT_EQ(claims(), "xo--");
     tap("mRewardTab1");
-    EXPECT_TRUE(says("11~100") && !shown("mGetReward"));
+    EXPECT_TRUE(says("11~100"));
+    EXPECT_FALSE(shown("mGetReward"));
 }
 
 TEST_F(VersusEventTest, AWinnerCollectsBothRankingsAlsoWhenThePopupWasClosedBetweenThem)

@@ -169,10 +169,9 @@ TEST_P(LanguageTest, LongerTextsInOtherLettersKeepTheirPlaces)
     const std::vector<std::string> ways = waysIn();
     for (size_t i = static_cast<size_t>(GetParam()); i < ways.size(); i += kParts) {
         const std::string faults = inACopy([&] {
-            openByName(ways[i]);
-            settle();
+            open(ways[i]);
             wait(1);
-            std::string all;
+            std::string all = hasArrived() ? "" : "\n  there is no way in";
             for (const std::string& fault : misplacedTexts())
                 all += "\n  " + fault;
             return all;

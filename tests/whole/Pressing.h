@@ -50,6 +50,7 @@ protected:
     struct Outcome {
         std::string asked, place, deaf, said;
         Names left;
+        bool hasLeft = false; // the place from which it was pressed is gone
     };
 
     /// Each name once, and no fields.
@@ -68,6 +69,7 @@ protected:
     {
         constexpr float kBetweenTaps = 0.25f;
         std::istringstream told(inACopy([&] {
+            const Weak<Node> start = topmost();
             before();
             log.clear();
             std::string asked;
@@ -83,14 +85,18 @@ protected:
                 wait(kBetweenTaps);
             }
             const std::string said = answerDialogs();
-            std::string outcome = asked + "\n" + placeNow() + "\n" + whyDeaf() + "\n" + said + "\n";
+            std::string outcome = asked + "\n" + placeNow() + "\n" + whyDeaf() + "\n" + said + "\n" +
+                                  (start && (start->parent() || dynamic_cast<Scene*>(start.get())) ? "" : "leaves") +
+                                  "\n";
             for (const std::string& name : canBePressed())
                 outcome += name + "\n";
             return outcome;
         }));
         Outcome outcome;
-        for (std::string* part : {&outcome.asked, &outcome.place, &outcome.deaf, &outcome.said})
+        std::string leaves;
+        for (std::string* part : {&outcome.asked, &outcome.place, &outcome.deaf, &outcome.said, &leaves})
             std::getline(told, *part);
+        outcome.hasLeft = !leaves.empty();
         for (std::string name; std::getline(told, name);)
             outcome.left.insert(name);
         return outcome;

@@ -257,6 +257,7 @@ TEST_P(RandomPlayer, BreaksNothingAndIsNeverStuck)
         walkIn();
     }
 
+    mayMissThings = true; // the server begins to talk nonsense
     const unsigned steps = fromEnvironment("STEPS", kStepsOfARound);
     while (stepsTaken < steps) {
         const bool isLast = steps - stepsTaken <= kStepsOfARound;

@@ -36,6 +36,8 @@ protected:
             const Outcome refused = press(button, [this] { server.turnAway(); });
             if (!refused.deaf.empty())
                 faults += "  " + name + ": after a refusal " + refused.deaf + "\n";
+            if (refused.hasLeft && !one.hasLeft) // what asks closes with the answer, whatever comes of it
+                faults += "  " + name + ": a refusal throws the player out, to " + refused.place + "\n";
             for (const std::string& other : before)
                 if (refused.place == place && !refused.left.contains(other) && one.left.contains(other))
                     faults += "  " + name + ": after a refusal " + other + " is gone\n";

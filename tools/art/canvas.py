@@ -49,17 +49,28 @@ def radial(x, y, radius, *colours):
     return _stops(cairo.RadialGradient(x, y, 0, x, y, radius), colours)
 
 
+def add_up(rows):
+    """Gives each row the sum of itself and all before it."""
+    if rows[0].size < 250:
+        rows.cumsum(axis=0, out=rows)
+    else:       # several times as quick as numpy's own way down the columns
+        for above, row in zip(rows, rows[1:]):
+            row += above
+
+
 def blurred(field, radius):
     """Three box blurs of a 2D or 3D field: close to a gaussian."""
     size = max(1, int(round(radius * 0.6)))
     if radius <= 0:
         return field
     for _ in range(2):
-        padded = numpy.zeros((len(field) + 2 * size + 1,) + field.shape[1:], numpy.float32)
+        sums = numpy.zeros((len(field) + 2 * size + 1,) + field.shape[1:], numpy.float32)
         for _ in range(3):
-            padded[size + 1:-size] = field
-            total = padded.cumsum(axis=0)
-            field = (total[2 * size + 1:] - total[:-2 * size - 1]) / (2 * size + 1)
+            sums[size + 1:-size] = field
+            add_up(sums[size + 1:-size])
+            sums[-size:] = sums[-size - 1]
+            field = sums[2 * size + 1:] - sums[:-2 * size - 1]
+            field /= 2 * size + 1
         field = field.swapaxes(0, 1)
     return field
 

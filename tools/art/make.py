@@ -12,6 +12,9 @@ from fnmatch import fnmatch
 from pathlib import Path
 
 TOOLS = Path(__file__).resolve().parent
+FIRST = ("title", "hub")
+# What a picture took stays with its worker for the next one; else a slow machine spends half its time on getting memory.
+MEMORY = ":".join("glibc.malloc." + rule for rule in ("mmap_threshold=4294967296", "trim_threshold=4294967296", "top_pad=67108864", "hugetlb=1"))
 
 
 def digest(files):
@@ -50,27 +53,34 @@ def make_one(index):
         target = Path(store, path)
         target.parent.mkdir(parents=True, exist_ok=True)
         write(str(target), made[path])
+    return store
 
 
-def run_recipes(todo, data, processes):
-    """todo: [(recipe file, folder for what it makes)]. Returns {recipe file: [paths]}."""
+def run_recipes(todo, data, processes, progress):
+    """todo: [(recipe file, folder for what it makes)]. Each recipe is kept as soon as it is finished."""
     import importlib
     import multiprocessing
     import recipe
     recipe.jobs_to_do = []
     recipe.data = data
-    paths, numbers = {}, {}
+    paths, numbers, left = {}, {}, {}
     for source, store in todo:
         for file in with_borrowed(source):
             first = len(recipe.jobs)
             importlib.import_module(file.stem)
             numbers.setdefault(file, range(first, len(recipe.jobs)))
         recipe.jobs_to_do += [(store, number) for number in numbers[source]]
-        paths[source] = [path for number in numbers[source] for path in recipe.jobs[number][0]]
+        paths[store] = [path for number in numbers[source] for path in recipe.jobs[number][0]]
+        left[store] = len(numbers[source])
+        if not left[store]:
+            keep(store, [])
     with multiprocessing.get_context("fork").Pool(processes) as pool:
-        for _ in pool.imap_unordered(make_one, range(len(recipe.jobs_to_do)), chunksize=4):
-            pass
-    return paths
+        for made, store in enumerate(pool.imap_unordered(make_one, range(len(recipe.jobs_to_do)), chunksize=4), 1):
+            left[store] -= 1
+            if not left[store]:
+                keep(store, paths[store])
+            progress.write_text("%d %d" % (made, len(recipe.jobs_to_do)))
+    progress.unlink(missing_ok=True)
 
 
 def keep(draft, paths):
@@ -105,7 +115,7 @@ def main():
     arguments.add_argument("--out", type=Path, required=True, help="folder that receives img/, skin/, fonts/, sound/ …")
     arguments.add_argument("--cache", type=Path, help="folder that keeps what was made (default: in the user's cache, for all checkouts)")
     arguments.add_argument("--only", default="*", help="recipe files to make, for instance 'ships*'")
-    arguments.add_argument("--processes", type=int, default=6)
+    arguments.add_argument("--processes", type=int, default=os.cpu_count())
     options = arguments.parse_args()
     out = options.out.resolve()
     cache = (options.cache or Path(os.environ.get("XDG_CACHE_HOME") or Path.home() / ".cache", "vesk-art")).resolve()
@@ -113,7 +123,7 @@ def main():
     sys.path[:0] = [str(TOOLS), str(options.source.resolve())]
     sys.dont_write_bytecode = True
     os.environ["OPENBLAS_NUM_THREADS"] = "1"
-    sources = sorted(options.source.glob("*.py"))
+    sources = sorted(options.source.glob("*.py"), key=lambda source: (source.stem not in FIRST, source.stem))
     data = options.source.resolve().parent / "data"
     common = digest(TOOLS / (name + ".py") for name in ("canvas", "files", "recipe", "relief"))
 
@@ -136,9 +146,8 @@ def main():
             todo.append((source, store.with_suffix(".%d" % os.getpid())))
 
     if todo:
-        paths = run_recipes(todo, data, options.processes)
-        for source, draft in todo:
-            keep(draft, paths[source])
+        out.mkdir(parents=True, exist_ok=True)
+        run_recipes(todo, data, options.processes, out / ".progress")
         forget_old(cache, {Path(entry["store"]) for entry in now.values() if "store" in entry})
 
     made = 0
@@ -166,4 +175,7 @@ def main():
 
 
 if __name__ == "__main__":
+    if os.environ.get("GLIBC_TUNABLES") != MEMORY:      # it is read only when a program starts
+        os.environ["GLIBC_TUNABLES"] = MEMORY
+        os.execv(sys.executable, [sys.executable, *sys.argv])
     main()

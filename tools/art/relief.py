@@ -81,7 +81,7 @@ class Relief:
             inside = self.height > low
             wall = (self.height >= high) & (index < slices - 1)
             where = (x, y - low * size * lift, size, turn, squash)
-            self._place(solid, numpy.where(wall[:, :, None], walls, surface), inside, *where)
+            self._place(solid, numpy.where(wall, walls, surface), inside, *where)
             if index:
                 self._place(lamps, surface, inside, *where, erase=True)
             lit = inside & glowing & ~wall
@@ -95,7 +95,7 @@ class Relief:
 
     def _place(self, canvas, colours, inside, x, y, size, turn, squash, erase=False):
         source = Canvas(self.width, self.length)
-        source.pixels()[:] = colours * inside[:, :, None]
+        numpy.multiply(colours, inside, out=_whole(source.pixels()))
         source.surface.mark_dirty()
         pen = canvas.pen
         pen.save()
@@ -111,7 +111,12 @@ class Relief:
         pen.restore()
 
 
+def _whole(pixels):
+    """Each pixel as one number."""
+    return pixels.view(numpy.uint32)[:, :, 0]
+
+
 def _bytes(colours):
     """Opaque pixels in the order of the canvas."""
     whole = numpy.dstack([colours[:, :, ::-1], numpy.ones(colours.shape[:2])])
-    return (numpy.clip(whole, 0, 1) * 255).astype(numpy.uint8)
+    return _whole((numpy.clip(whole, 0, 1) * 255).astype(numpy.uint8))

@@ -2,11 +2,10 @@
 
 #include "bridge/VeskModuleManager.h"
 #include "core/Format.h"
-#include "core/HttpGet.h"
-#include "core/News.h"
 #include "core/Openers.h"
 #include "core/OwnEmpire.h"
 #include "core/Popups.h"
+#include "core/Server.h"
 #include "core/Session.h"
 #include "core/VeskSound.h"
 #include "data/Terms.h"
@@ -123,29 +122,24 @@ void VeskInfoMyInfo::updateTitle()
 void VeskInfoMyInfo::requestInfo()
 {
     const auto arrived = [this](const Reply& reply) {
-        if (!reply.is("C01400"))
-            return;
         reply.keepWhole();
         if (wantsAccountLink) {
             playSound("sound_touch");
             onButtonResetClicked();
         }
         updateData();
-        news().showLevelupColonyPopup();
         KvUICore::adjust(view());
     };
-    HttpGet::getInstance()->send("A01400", gameAddress("/_content/empire_information.php"), {this, arrived});
+    ask("A01400", "/_content/empire_information.php", {}, {this, arrived});
 }
 
 void VeskInfoMyInfo::request_A18001()
 {
     const auto arrived = [this](const Reply& reply) {
-        if (!reply.is("C18001"))
-            return;
         reply.keepWhole();
         showTitleSetPopup();
     };
-    HttpGet::getInstance()->send("A18001", gameAddress("/_content/title_list.php"), {this, arrived});
+    ask("A18001", "/_content/title_list.php", {}, {this, arrived});
 }
 
 // --- Buttons ---

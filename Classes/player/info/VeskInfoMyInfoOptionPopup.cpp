@@ -1,9 +1,8 @@
 #include "player/info/VeskInfoMyInfoOptionPopup.h"
 
-#include "core/Requests.h"
+#include "core/Server.h"
 #include "core/VeskSound.h"
 #include "core/Waiting.h"
-#include "core/WhenAnswered.h"
 #include "engine/layouts/Layout.h"
 #include "engine/services/Log.h"
 #include "engine/services/Settings.h"
@@ -67,7 +66,7 @@ void Options::onCloseClicked()
 
 void Options::requestOptionInfo_A01600()
 {
-    HttpGet::getInstance()->send("A01600", gameAddress("/_content/empire_option.php"), whenAnswered(this, [] {}));
+    ask("A01600", "/_content/empire_option.php", {}, {});
 }
 
 void Options::requestOptionSave_A01700()
@@ -79,6 +78,6 @@ void Options::requestOptionSave_A01700()
                                         {"sound_effact", effects},
                                         {"sound_back", music},
                                         {"receive_msg", 0}};
-    HttpGet::getInstance()->send("A01700", gameAddress("/_content/empire_option_save.php", choices),
-                                 whenAnswered(this, [this] { close(); }));
+    order("A01700", "/_content/empire_option_save.php", choices,
+          {.ifLost = nothingToFetch("the switches stay as they were set"), .done = {this, &Options::close}});
 }

@@ -6,8 +6,8 @@
 #include "core/Dialogs.h"
 #include "core/Features.h"
 #include "core/Format.h"
-#include "core/HttpGet.h"
 #include "core/OwnEmpire.h"
+#include "core/Server.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
@@ -41,14 +41,8 @@ void VeskInfoMyInfoResetPopup::send_A01110()
 {
     if (pendingReceipts().areAwaited()) // they would wait for ever for an empire that is gone
         return void(commonErrorPopup1("926"));
-    HttpGet::getInstance()->send("A01110", gameAddress("/_content/empire_reset.php"), this,
-                                 &VeskInfoMyInfoResetPopup::onRecvPacket);
-}
-
-void VeskInfoMyInfoResetPopup::onRecvPacket(const Reply& reply)
-{
-    if (reply.is("C01110") || reply.isLost()) // whether the empire is gone, the title finds out
-        moduleManager().goTitle();
+    const Callback<> leave{this, [] { moduleManager().goTitle(); }};
+    order("A01110", "/_content/empire_reset.php", {}, {.ifLost = leave, .done = leave}); // the title asks what is left
 }
 
 void VeskInfoMyInfoResetPopup::goVeskCreateEmpire()

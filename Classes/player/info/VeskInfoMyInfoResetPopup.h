@@ -4,8 +4,6 @@
 #include "engine/controls/Button.h"
 #include "engine/controls/TextField.h"
 
-class Reply;
-
 /// Gives the empire up for good, once the player has typed its name and level.
 class VeskInfoMyInfoResetPopup : public Popup, public TextFieldDelegate
 {
@@ -21,7 +19,6 @@ private:
     void appeared() override { createEditbox(); }
     void createEditbox();
     void send_A01110();
-    void onRecvPacket(const Reply& reply);
     void onButtonConfirmClicked() { closeThen(this, &VeskInfoMyInfoResetPopup::send_A01110); }
     void onButtonCancelClicked() { close(); }
 

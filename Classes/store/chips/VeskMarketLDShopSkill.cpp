@@ -2,12 +2,8 @@
 
 #include "core/Dialogs.h"
 #include "core/Format.h"
-#include "core/HttpGet.h"
-#include "core/News.h"
 #include "core/Requests.h"
-#include "core/SharedPopups.h"
 #include "core/VeskSound.h"
-#include "core/WhenAnswered.h"
 #include "data/DataItem.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -136,7 +132,7 @@ void VeskMarketLDShopSkill::onRefreshButtonClicked()
 
 void VeskMarketLDShopSkill::send_A12860()
 {
-    requestChipShop(whenAnswered(this, &VeskMarketLDShopSkill::onRecv_C12860));
+    requestChipShop({this, &VeskMarketLDShopSkill::onRecv_C12860});
 }
 
 void VeskMarketLDShopSkill::onRecv_C12860()
@@ -149,40 +145,38 @@ void VeskMarketLDShopSkill::onRecv_C12860()
 void VeskMarketLDShopSkill::send_A12861()
 {
     const auto renewed = [this](const Reply& reply) {
-        if (!keepShelf(reply))
-            return;
+        reply.keepAs("C12860");
         playSound("sound_market_buy1");
         if (isRunning())
             fill();
     };
-    HttpGet::getInstance()->send("A12861", gameAddress("/_content/ldshop_refresh.php"), ReplyHandler(this, renewed));
+    order("A12861", "/_content/ldshop_refresh.php", {},
+          {.ifLost = {this, &VeskMarketLDShopSkill::send_A12860}, .done = {this, renewed}});
 }
 
 void VeskMarketLDShopSkill::send_A12862(int item)
 {
     const auto bought = [this, item](const Reply& reply) {
-        if (keepShelf(reply))
+        reply.keepAs("C12860");
+        showChip(item);
+    };
+    int place = 0;
+    while (place < std::ssize(mPlaces) && store("C12860.item").at(place).integer() != item)
+        ++place;
+    const auto seeWhether = [this, item, place] {
+        onRecv_C12860();
+        if (store("C12860.item").at(place).integer() == 0) // sold out
             showChip(item);
     };
-    HttpGet::getInstance()->send("A12862", gameAddress("/_content/ldshop_buy.php", {{"item_id", item}}),
-                                 ReplyHandler(this, bought));
-}
-
-bool VeskMarketLDShopSkill::keepShelf(const Reply& reply)
-{
-    if (reply.isLost())
-        send_A12860(); // the shelf and the next price may have changed all the same
-    if (!reply.isAnswer())
-        return false;
-    reply.keep();
-    reply.keepAs("C12860");
-    return true;
+    const auto lost = [this, seeWhether] { requestChipShop({this, seeWhether}); };
+    order("A12862", "/_content/ldshop_buy.php", {{"item_id", item}}, {.ifLost = {this, lost}, .done = {this, bought}});
 }
 
 void VeskMarketLDShopSkill::showChip(int item)
 {
     playSound("popup_purchase");
-    if (VeskActionPopup* popup = sharedPopups().showActionPopup(kChipBought))
-        popup->setActionData(Terms::getMyItemMediumImagePath(item), DataItem::getNameById(item) + "\n+1");
-    news().setPostProcessCallback({this, &VeskMarketLDShopSkill::updateData});
+    announce({.kind = kChipBought,
+              .image = Terms::getMyItemMediumImagePath(item),
+              .name = DataItem::getNameById(item) + "\n+1",
+              .then = {this, &VeskMarketLDShopSkill::updateData}});
 }

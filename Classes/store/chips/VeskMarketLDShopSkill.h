@@ -41,8 +41,6 @@ private:
     void send_A12861();
     void send_A12862(int item);
     void onRecv_C12860();
-    /// What a purchase or a renewal has left on the shelf. False when it came to nothing.
-    bool keepShelf(const Reply& reply);
 
     bool mIsFirstLoad = true;
     StoredClock mRenewal;

@@ -2,11 +2,8 @@
 
 #include "core/Dialogs.h"
 #include "core/HttpGet.h"
-#include "core/News.h"
 #include "core/Requests.h"
-#include "core/SharedPopups.h"
 #include "core/VeskSound.h"
-#include "core/WhenAnswered.h"
 #include "data/DataItem.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -53,7 +50,7 @@ void VeskMarketLDShopTrain::updateData()
 
 void VeskMarketLDShopTrain::send_A12860()
 {
-    requestChipShop(whenAnswered(this, &VeskMarketLDShopTrain::onRecv_C12860));
+    requestChipShop({this, &VeskMarketLDShopTrain::onRecv_C12860});
 }
 
 void VeskMarketLDShopTrain::onRecv_C12860()
@@ -69,25 +66,33 @@ void VeskMarketLDShopTrain::askToExchange(Option option)
 
 void VeskMarketLDShopTrain::send_A12864(Option option)
 {
-    const auto exchanged = [this, option] { showExchanged(option, store("C12864.step2").integer()); };
-    HttpGet::getInstance()->send("A12864",
-                                 gameAddress("/_content/trainld_exchange.php", {{"option", static_cast<int>(option)}}),
-                                 whenAnswered(this, exchanged, [this] { send_A12860(); }));
+    const ChipCounts before = ChipCounts::stored();
+    const auto exchanged = [this, option, before] { // the reply brings no new counts
+        const int received = store("C12864.step2").integer();
+        ChipCounts owned = before;
+        owned.training = plus(owned.training, option == kToMaster ? -kTrainingChipsGiven : received);
+        owned.master = plus(owned.master, option == kToMaster ? received : -kMasterChipsGiven);
+        owned.keep();
+        showExchanged(option, received);
+    };
+    const auto seeWhether = [this, option, before] {
+        onRecv_C12860();
+        const ChipCounts owned = ChipCounts::stored();
+        const int received = option == kToMaster ? owned.master - before.master : owned.training - before.training;
+        if (received > 0)
+            showExchanged(option, received);
+    };
+    const auto lost = [this, seeWhether] { requestChipShop({this, seeWhether}); };
+    order("A12864", "/_content/trainld_exchange.php", {{"option", static_cast<int>(option)}},
+          {.ifLost = {this, lost}, .done = {this, exchanged}});
 }
 
-/// The reply brings no new counts.
 void VeskMarketLDShopTrain::showExchanged(Option option, int received)
 {
-    const bool toMaster = option == kToMaster;
-    ChipCounts owned = ChipCounts::stored();
-    owned.training = plus(owned.training, toMaster ? -kTrainingChipsGiven : received);
-    owned.master = plus(owned.master, toMaster ? received : -kMasterChipsGiven);
-    owned.keep();
-
     playSound("popup_itemacq");
-    const int item = toMaster ? kMasterChipItem : kTrainingChipItem;
-    if (VeskActionPopup* popup = sharedPopups().showActionPopup(kChipsExchanged))
-        popup->setActionData(Terms::getMyItemMediumImagePath(item),
-                             DataItem::getNameById(item) + "\n+" + std::to_string(received));
-    news().setPostProcessCallback({this, &VeskMarketLDShopTrain::updateData});
+    const int item = option == kToMaster ? kMasterChipItem : kTrainingChipItem;
+    announce({.kind = kChipsExchanged,
+              .image = Terms::getMyItemMediumImagePath(item),
+              .name = DataItem::getNameById(item) + "\n+" + std::to_string(received),
+              .then = {this, &VeskMarketLDShopTrain::updateData}});
 }

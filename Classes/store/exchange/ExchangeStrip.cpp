@@ -4,7 +4,7 @@
 #include "core/Dialogs.h"
 #include "core/Format.h"
 #include "core/Popups.h"
-#include "core/WhenAnswered.h"
+#include "core/Server.h"
 #include "data/DataItem.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -31,6 +31,14 @@ JsonView ExchangeStrip::info() const
     return store(mRules.record);
 }
 
+std::set<int> ExchangeStrip::goneRewards() const
+{
+    std::set<int> gone;
+    for (const JsonView rid : info()("id_list"))
+        gone.insert(rid.integer());
+    return gone;
+}
+
 int64_t ExchangeStrip::owned(int currency) const
 {
     return mRules.owned(info(), currency);
@@ -41,9 +49,7 @@ int64_t ExchangeStrip::owned(int currency) const
 void ExchangeStrip::show(int tab)
 {
     constexpr float kGap = 20;
-    std::set<int> gone;
-    for (const JsonView rid : info()("id_list"))
-        gone.insert(rid.integer());
+    const std::set<int> gone = goneRewards();
     std::vector<Node*> cells;
     bool offersAny = false;
     for (const std::optional<ExchangeOffer>& slot : slotsOf(mOffers, tab, gone)) {
@@ -81,22 +87,21 @@ void ExchangeStrip::confirm(const ExchangeOffer& offer)
 
 void ExchangeStrip::requestInfo()
 {
-    HttpGet::getInstance()->send(mRules.info.id, gameAddress(mRules.info.endpoint),
-                                 whenAnswered(this, [this] { mChanged(); }));
+    ask(mRules.info.id, mRules.info.endpoint, {}, {this, [this] { mChanged(); }});
 }
 
 void ExchangeStrip::requestReward(int rid)
 {
     const auto exchanged = [this, rid](const Reply& reply) {
-        if (reply.isLost())
-            return requestInfo(); // it may have been exchanged all the same
-        if (!reply.isAnswer())
-            return;
-        reply.keep();
         showResult(mRules.replyNamesReward ? reply("step").integer() : rid);
     };
-    HttpGet::getInstance()->send(mRules.buy.id, gameAddress(mRules.buy.endpoint, {{"rid", rid}}),
-                                 ReplyHandler(this, exchanged));
+    const auto seeWhether = [this, rid] {
+        mChanged();
+        if (goneRewards().contains(rid))
+            showResult(rid);
+    };
+    const auto lost = [this, seeWhether] { ask(mRules.info.id, mRules.info.endpoint, {}, {this, seeWhether}); };
+    order(mRules.buy.id, mRules.buy.endpoint, {{"rid", rid}}, {.ifLost = {this, lost}, .done = {this, exchanged}});
 }
 
 void ExchangeStrip::showResult(int rid)

@@ -52,6 +52,8 @@ public:
 
 private:
     JsonView info() const;
+    /// What the player has exchanged already.
+    std::set<int> goneRewards() const;
     void requestReward(int rid);
     void showResult(int rid);
     void showReceived(const ExchangeOffer& offer);

@@ -2,10 +2,8 @@
 
 #include "core/Dialogs.h"
 #include "core/Format.h"
-#include "core/News.h"
-#include "core/SharedPopups.h"
+#include "core/Server.h"
 #include "core/VeskSound.h"
-#include "core/WhenAnswered.h"
 #include "data/DataItem.h"
 #include "data/Terms.h"
 #include "kv/Popup2Full.h"
@@ -20,11 +18,8 @@ int ChipExtraction::mostAtOnce() const
 
 template <bool many> void ChipExtraction::send_A12863()
 {
-    const auto extracted = [this] { showExtracted(); };
-    const auto lost = [this] { mReload(); }; // the chips may be gone all the same
-    HttpGet::getInstance()->send(
-        "A12863", gameAddress("/_content/ldchip_extract.php", {{"item_id", mChip.id}, {"mode", many ? 1 : 0}}),
-        whenAnswered(this, extracted, lost));
+    order("A12863", "/_content/ldchip_extract.php", {{"item_id", mChip.id}, {"mode", many ? 1 : 0}},
+          {.ifLost = mReload, .done = {this, &ChipExtraction::showExtracted}});
 }
 
 template <bool many> void ChipExtraction::showSkillLDPopup()
@@ -58,9 +53,8 @@ void ChipExtraction::showExtracted()
 {
     constexpr int kExtracted = 63;
     playSound("popup_itemacq");
-    if (VeskActionPopup* popup = sharedPopups().showActionPopup(kExtracted))
-        popup->setActionData(Terms::getMyItemMediumImagePath(kShardItem),
-                             DataItem::getNameById(kShardItem) + "\n+" +
-                                 std::to_string(store("C12863.step2").integer()));
-    news().setPostProcessCallback(mReload);
+    announce({.kind = kExtracted,
+              .image = Terms::getMyItemMediumImagePath(kShardItem),
+              .name = DataItem::getNameById(kShardItem) + "\n+" + std::to_string(store("C12863.step2").integer()),
+              .then = mReload});
 }

@@ -9,7 +9,6 @@
 #include "core/SharedPopups.h"
 #include "core/VeskSound.h"
 #include "core/Waiting.h"
-#include "core/WhenAnswered.h"
 #include "data/Terms.h"
 #include "hero/HeroRecord.h"
 #include "hero/VeskHeroScene.h"
@@ -68,45 +67,30 @@ void features::useActionPointItem()
 void ItemUse::requestItemUse(bool all)
 {
     const Argument item{"item_id", mItem.id};
+    const Order use{.ifLost = mReload, .done = {this, &ItemUse::onRecvUse}};
     if (mItem.id == -1)
         return;
-    HttpGet* http = HttpGet::getInstance();
     if (all && mItem.is(Item::kRandomBox))
-        http->send("A14011", gameAddress("/_content/item_use2.php", {item}), this, &ItemUse::onRecvUse);
+        order("A14011", "/_content/item_use2.php", {item}, use);
     else if (all)
-        http->send("A14010", gameAddress("/_content/item_use.php", {item, {"option", 1}}), this, &ItemUse::onRecvUse);
+        order("A14010", "/_content/item_use.php", {item, {"option", 1}}, use);
     else if (mItem.is(Item::kGalaxyWarp))
-        http->send("A01999", gameAddress("/_content/warp_galaxy.php", {item}), this, &ItemUse::onRecvWarp);
+        order("A01999", "/_content/warp_galaxy.php", {item}, {.ifLost = mReload, .done = {this, warp}});
     else
-        requestUseOfItem(mItem.id, {.ifLost = mReload, .done = {this, &ItemUse::onRecvUse}});
+        requestUseOfItem(mItem.id, use);
 }
 
 void ItemUse::onRecvUse(const Reply& reply)
 {
-    if (reply.isLost())
-        return mReload(); // it may be used up all the same
-    if (!reply.isAnswer())
-        return;
-    if (mItem.is(Item::kRandomBox)) {
-        reply.keepAs("C14011");
-        showDraws();
-    } else {
-        reply.keep();
-        showResult();
-    }
-}
-
-void ItemUse::onRecvWarp(const Reply& reply)
-{
-    if (reply.isAnswer())
-        warp();
-    else if (reply.isLost())
-        mReload(); // it may be used up all the same
+    if (!mItem.is(Item::kRandomBox))
+        return showResult();
+    reply.keepAs("C14011");
+    showDraws();
 }
 
 void ItemUse::goHeroNew()
 {
-    requestHeroList(whenAnswered(this, &ItemUse::onRecvHeroes));
+    requestHeroList({this, &ItemUse::onRecvHeroes});
 }
 
 void ItemUse::onRecvHeroes()
@@ -164,7 +148,7 @@ void ItemUse::showResult()
     else if (mItem.type == Item::kTronCasket)
         popup->setButton0KCallback(then(&ItemUse::showTronPopup));
     else
-        news().setPostProcessCallback(mReload);
+        reloadAfterNotices();
 }
 
 void ItemUse::showHeroReceivePopup()

@@ -19,7 +19,6 @@ public:
 private:
     Callback<> then(void (ItemUse::*step)());
     void onRecvUse(const Reply& reply);
-    void onRecvWarp(const Reply& reply);
     void onRecvHeroes();
     void showDraws();
     void showResult();

@@ -4,7 +4,6 @@
 #include "bases/Tabs.h"
 #include "core/Dialogs.h"
 #include "core/KeptCards.h"
-#include "core/News.h"
 #include "core/Popups.h"
 #include "core/Requests.h"
 #include "engine/layouts/Layout.h"
@@ -57,13 +56,11 @@ void VeskMarketMyItem::onExit()
 
 void VeskMarketMyItem::sendOwnItem()
 {
-    requestInventory({this, &VeskMarketMyItem::onRecvPacket});
+    requestInventory({this, &VeskMarketMyItem::onRecvPacket}, {.keep = false});
 }
 
 void VeskMarketMyItem::onRecvPacket(const Reply& reply)
 {
-    if (!reply.is("C14000"))
-        return;
     keepInventory(reply("inventory"));
     if (isRunning())
         createList(true);
@@ -93,7 +90,6 @@ void VeskMarketMyItem::createList(bool keepsPlace)
     }
     placeStrip(mScroll, cells, {.rows = 2, .keepsPlace = keepsPlace});
     setShown(mEmpty, cells.empty());
-    news().showLevelupColonyPopup();
 }
 
 void VeskMarketMyItem::popupItemUse(int itemId)

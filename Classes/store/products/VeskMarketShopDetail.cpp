@@ -170,14 +170,11 @@ void VeskMarketShopDetail::reloadPacket()
 
 void VeskMarketShopDetail::onRecv_C12820(const Reply& reply)
 {
-    if (!reply.isAnswer())
-        return;
     features::receiveShopPrices(reply);
     createList(true);
 }
 
-void VeskMarketShopDetail::onRecv_C01200(const Reply& reply)
+void VeskMarketShopDetail::onRecv_C01200()
 {
-    if (reply.isAnswer())
-        createList(false);
+    createList(false);
 }

@@ -39,7 +39,7 @@ private:
     void requestPriceInfo();
     void reloadPacket();
     void onRecv_C12820(const Reply& reply);
-    void onRecv_C01200(const Reply& reply);
+    void onRecv_C01200();
 
     int mCategory = -1;
     bool mFirstCrystal = false;

@@ -45,7 +45,6 @@ void features::finishPurchase(Node* page, int itemCode)
 
 void features::receiveShopPrices(const Reply& reply)
 {
-    reply.keep();
     showNewPrices();
     Recharges& state = recharges();
     if (state.rechargeCode == 0)

@@ -4,7 +4,6 @@
 #include "core/Session.h"
 #include "core/StoreWriting.h"
 #include "core/VeskPlatformModule.h"
-#include "core/WhenAnswered.h"
 #include "platform/TrackingKit.h"
 #include "store/purchase/Results.h"
 #include "store/shop/VeskMarketScene.h"
@@ -76,11 +75,10 @@ void countInvitations(int code)
                      Json::Int64{store("C16000").at(invitation.count).integer()} + invitation.more);
 }
 
-void onRecvPacket(const Purchase& purchase, const Reply& reply)
+void bought(const Purchase& purchase)
 {
     const int kind = purchase.offer.category;
     if (kind == category::kMedals) {
-        reply.keep();
         purchase.redraw();
         return showMedalExchangeResult(purchase);
     }
@@ -88,10 +86,22 @@ void onRecvPacket(const Purchase& purchase, const Reply& reply)
     if (kind == category::kHeroItems)
         countInvitations(purchase.offer.code());
     if (kind == category::kBoosters || kind == category::kShields) {
-        storeTree()["C12100"] = reply.body().at("info").json();
+        putStore("C12100", store("info").json());
         purchase.redraw();
     }
     showPurchaseResult(purchase);
+}
+
+/// No answer has come: the balance tells whether it was bought.
+void seeWhetherBought(const Purchase& purchase)
+{
+    const int64_t before = store("info.user.credit").number();
+    const auto told = [purchase, before] {
+        purchase.redraw();
+        if (store("info.user.credit").number() < before)
+            bought(purchase);
+    };
+    requestStatus({&session(), told});
 }
 } // namespace
 
@@ -104,14 +114,9 @@ void sendBuy(const Purchase& purchase)
             arguments.emplace_back(counter->groupName, offer.group());
         if (counter->codeName)
             arguments.emplace_back(counter->codeName, offer.code());
-        const auto arrived = [purchase](const Reply& reply) {
-            if (reply.isLost()) // it may be bought all the same
-                return requestStatus(whenAnswered(&session(), [purchase] { purchase.redraw(); }));
-            if (reply.isAnswer())
-                onRecvPacket(purchase, reply);
-        };
-        HttpGet::getInstance()->send(counter->request, gameAddress(counter->endpoint, arguments),
-                                     {&session(), arrived});
+        order(counter->request, counter->endpoint, arguments,
+              {.ifLost = {&session(), [purchase] { seeWhetherBought(purchase); }},
+               .done = {&session(), [purchase] { bought(purchase); }}});
     } else if (category::costsMoney(offer.category)) {
         if (VeskMarketScene* scene = VeskMarketScene::running())
             scene->holdBackKey();

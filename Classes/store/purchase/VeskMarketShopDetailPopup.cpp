@@ -3,11 +3,9 @@
 #include "core/Calendar.h"
 #include "core/Features.h"
 #include "core/Format.h"
-#include "core/News.h"
 #include "core/OwnEmpire.h"
 #include "core/Popups.h"
 #include "core/Requests.h"
-#include "core/WhenAnswered.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "store/Showpieces.h"
@@ -101,7 +99,7 @@ void VeskMarketShopDetailPopup::showTime(int)
 
 void VeskMarketShopDetailPopup::sendOwnNum()
 {
-    requestInventory(whenAnswered(this, &VeskMarketShopDetailPopup::onRecvPacket));
+    requestInventory({this, &VeskMarketShopDetailPopup::onRecvPacket});
 }
 
 void VeskMarketShopDetailPopup::onRecvPacket()
@@ -111,7 +109,6 @@ void VeskMarketShopDetailPopup::onRecvPacket()
         if (record("id").integer() == offer().field("item_id").number())
             owned = record("number").number();
     setText(mMsgEtc, term("market_own_1") + " " + std::to_string(owned) + " " + term("market_own_2") + " ");
-    news().showLevelupColonyPopup();
 }
 
 // --- The answer ---

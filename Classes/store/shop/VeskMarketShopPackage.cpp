@@ -5,7 +5,6 @@
 #include "core/Calendar.h"
 #include "core/Features.h"
 #include "core/Requests.h"
-#include "core/WhenAnswered.h"
 #include "engine/layouts/Layout.h"
 #include "store/products/VeskMarketShopDetail.h"
 #include "store/shop/VeskMarketPackageBannerOne.h"
@@ -43,7 +42,7 @@ void VeskMarketShopPackage::onExit()
 
 void VeskMarketShopPackage::requestPrice()
 {
-    requestShopPrices(whenAnswered(this, &VeskMarketShopPackage::onRecvPacket));
+    requestShopPrices({this, &VeskMarketShopPackage::onRecvPacket});
 }
 
 void VeskMarketShopPackage::onRecvPacket()

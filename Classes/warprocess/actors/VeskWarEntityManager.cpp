@@ -1,5 +1,6 @@
 #include "warprocess/actors/VeskWarEntityManager.h"
 
+#include "engine/drawing/Renderer.h"
 #include "engine/scene/Director.h"
 #include "engine/time/Action.h"
 #include "kv/KvEntityManager.h"
@@ -104,6 +105,7 @@ void VeskWarEntityManager::setWarSpeed(float speed)
 void VeskWarEntityManager::update(float dt)
 {
     mClock += dt;
+    renderer().drawAnew(); // nobody touches a battle, and everybody looks
     mCamera->beginExtent();
     mRounds.current = mRounds.getRoundByWartime(mClock);
     updateEntityActors(mClock);
