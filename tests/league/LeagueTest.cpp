@@ -82,7 +82,7 @@ TEST_F(LeagueTest, TheLeagueRecordChoosesTheRequestAndThePage)
     };
     open("VeskLeagueAfterApply");
     for (const auto& one : cases) {
-        Json::Value league = json(R"({"id": 4, "round": 2, "e_league_id": 4, "league_reward": 1})");
+        Json::Value league = json(R"({"id": 4, "round": 2, "e_league_id": 4, "league_reward": 1, "duration": 600})");
         league["status"] = one.status;
         league["e_league_round"] = one.entryRound;
         storeTree()["league"] = league;

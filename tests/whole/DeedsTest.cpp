@@ -124,8 +124,19 @@ public:
     /// The galaxy does what was ordered, and the answer gets lost: the same order again would be paid again.
     std::string faultsAfterALostAnswer(const Deed& order)
     {
+        return faultsOfFetching(order, [&] { server.fail(order.request); });
+    }
+
+    /// What it was about is gone: another device was faster.
+    std::string faultsOfALateOrder(const Deed& order)
+    {
+        return faultsOfFetching(order, [&] { server.refuse(order.request, "101"); });
+    }
+
+    std::string faultsOfFetching(const Deed& order, const std::function<void()>& spoil)
+    {
         open(order.way);
-        server.fail(order.request);
+        spoil();
         play(order.taps);
         wait(3);
         const Requests asked = server.newRequests();
@@ -235,7 +246,7 @@ TEST_F(DeedsTest, OnlyWhatAShortageHasInterruptedIsBackAfterTheShop)
     EXPECT_EQ(faultsOf(orders, &DeedsTest::faultsAfterShop) + faultsOf(orders, &DeedsTest::faultsAfterGoingHome), "");
 }
 
-TEST_F(DeedsTest, AnOrderWhoseAnswerWasLostIsSeenToBeDone)
+TEST_F(DeedsTest, AnOrderWhoseAnswerWasLostOrThatCameLateFetchesTheTruth)
 {
     const std::string yes = "Popup2Full/mButton0";
     const Deed orders[] = {
@@ -293,6 +304,7 @@ TEST_F(DeedsTest, AnOrderWhoseAnswerWasLostIsSeenToBeDone)
     changeEmpire([](Empire& empire) { empire.addItem(kConquestMedal, 1000); });
     enterHub();
     EXPECT_EQ(faultsOf(orders, &DeedsTest::faultsAfterALostAnswer), "");
+    EXPECT_EQ(faultsOf(orders, &DeedsTest::faultsOfALateOrder), "");
 }
 
 TEST_F(DeedsTest, TheWarRoomsTopBarLivesOnAfterTheShop)

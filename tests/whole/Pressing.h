@@ -2,6 +2,7 @@
 
 #include "core/Reply.h"
 #include "kv/ChoiceDialog.h"
+#include "tests/support/ChosenWays.h"
 #include "tests/support/Fork.h"
 #include "tests/whole/Places.h"
 
@@ -32,6 +33,20 @@ inline Names canBePressed()
 class PressingTest : public GameTest, public testing::WithParamInterface<int>
 {
 protected:
+    /// What the trial finds on each of this share's ways in.
+    std::string onEachWay(int shares, const std::function<std::string(const std::string& way)>& trial)
+    {
+        constexpr unsigned kPatience = 500; // below the limit of a test, or nobody would hear which one hangs
+        std::string all;
+        for (const std::string& way : chosenWays(GetParam(), shares)) {
+            std::printf("the way in to %s\n", way.c_str());
+            std::fflush(stdout);
+            if (const std::string faults = inACopy([&] { return trial(way); }, kPatience); !faults.empty())
+                all += "on the way in to " + way + "\n" + faults;
+        }
+        return all;
+    }
+
     struct Outcome {
         std::string asked, place, deaf, said;
         Names left;

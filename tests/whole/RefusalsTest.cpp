@@ -1,10 +1,8 @@
-#include "tests/support/ChosenWays.h"
 #include "tests/whole/Pressing.h"
 
 namespace
 {
 constexpr int kShares = 8;
-constexpr unsigned kPatience = 500; // for a way; below the limit of a test, or nobody would hear which one hangs
 
 /// After a refusal only cancel is left, and the first tap only ends a speech.
 const Names kMeant{"mButtonModifyConfirm", "onButtonReceiveClicked"};
@@ -51,11 +49,7 @@ protected:
 
 TEST_P(RefusalsTest, LeaveTheScreenAsItWas)
 {
-    for (const std::string& way : chosenWays(GetParam(), kShares)) {
-        std::printf("the way in to %s\n", way.c_str());
-        std::fflush(stdout);
-        EXPECT_EQ(inACopy([&] { return faultsOf(way); }, kPatience), "") << "on the way in to " << way;
-    }
+    EXPECT_EQ(onEachWay(kShares, [this](const std::string& way) { return faultsOf(way); }), "");
 }
 
 INSTANTIATE_TEST_SUITE_P(Shares, RefusalsTest, testing::Range(0, kShares));

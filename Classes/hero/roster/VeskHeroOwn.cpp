@@ -3,6 +3,7 @@
 #include "bases/Lists.h"
 #include "core/Features.h"
 #include "core/KeptCards.h"
+#include "core/ListedIds.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "hero/HeroRequests.h"
@@ -90,6 +91,7 @@ void VeskHeroOwn::updateHeroListData()
     mSlotCards.clear();
     chooseTab(mMode, mState.reserve);
 
+    mHeroes.watch([] { return idsOf(heroList()); }, {this, &VeskHeroOwn::updateHeroListData});
     mOrder = listedHeroes();
     const int heroes = static_cast<int>(mOrder.size());
     const int slots = store(mState.reserve ? "C16000.step9" : "C16000.step").integer();

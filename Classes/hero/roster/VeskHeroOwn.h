@@ -1,6 +1,7 @@
 #pragma once
 
 #include "bases/ListLoader.h"
+#include "core/StateWatch.h"
 #include "engine/controls/ScrollView.h"
 #include "hero/HeroPage.h"
 #include "hero/VeskHeroOneSmall.h"
@@ -38,6 +39,7 @@ private:
     void send_A16019(int index);
 
     VeskHeroScene::RosterMemory mState;
+    StateWatch mHeroes;
     std::vector<int> mOrder;
     std::map<int, Ref<VeskHeroOneSmall>> mHeroCards;
     std::vector<Node*> mSlotCards;

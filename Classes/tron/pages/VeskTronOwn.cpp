@@ -5,6 +5,7 @@
 #include "core/Features.h"
 #include "core/Format.h"
 #include "core/KeptCards.h"
+#include "core/ListedIds.h"
 #include "core/Offers.h"
 #include "core/Requests.h"
 #include "data/Terms.h"
@@ -134,6 +135,7 @@ void VeskTronOwn::arrange(int view, int sortMode)
 
 void VeskTronOwn::updateTronListData()
 {
+    mTrons.watch([] { return idsOf(storedTrons()); }, {this, &VeskTronOwn::updateTronListData});
     const int count = storedTrons().size();
     setShown(mMsg, count == 0);
     setText(mTronOwnContent, format("%d/%d", count, store("C16100.step").integer()));

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "bases/ListLoader.h"
+#include "core/StateWatch.h"
 #include "hero/HeroPage.h"
 #include "tron/cards/VeskTronOne.h"
 
@@ -46,6 +47,7 @@ private:
     int mViewMode, mSortMode;
     std::vector<Ref<VeskTronOne>> mCards; // by position in the stored list
     Ref<ListLoader> mLoader = create<ListLoader>();
+    StateWatch mTrons;
 
     Ref<ScrollView> mScrollView;
     Ref<Label> mTronOwnContent;
