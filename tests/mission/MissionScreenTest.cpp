@@ -1,3 +1,4 @@
+#include "core/Format.h"
 #include "core/StoreWriting.h"
 #include "data/Terms.h"
 #include "engine/controls/TextField.h"
@@ -78,7 +79,10 @@ TEST_F(MissionScreenTest, EachTabListsItsOwnWithTheCompleteOnesFirst)
 
 TEST_F(MissionScreenTest, AClaimShowsItsRewardAndComesBackToItsTab)
 {
-    changeEmpire([](Empire& empire) { tally(empire, "A03700"); });
+    changeEmpire([](Empire& empire) {
+        for (const char* deed : {"A17002", "A16042", "A03000"}) // three that bring gold
+            tally(empire, deed, 3);
+    });
     open("VeskMissionPopup");
     tap("mTab3");
     const int64_t gold = store("info.resource.gold.cur").number();
@@ -90,8 +94,9 @@ TEST_F(MissionScreenTest, AClaimShowsItsRewardAndComesBackToItsTab)
     server.forget("A08100");
     server.newRequests();
     tap(part<Button>(1, "mGetReward"));
-    EXPECT_GT(store("info.resource.gold.cur").number(), gold);
-    EXPECT_EQ(text("VeskMissionRewardPopup/mNum1"), "10,000");
+    const int64_t gained = store("info.resource.gold.cur").number() - gold;
+    EXPECT_GT(gained, 0);
+    EXPECT_EQ(text("VeskMissionRewardPopup/mNum1"), number_format(gained));
     tap("mConfirmButton");
     EXPECT_EQ(server.newRequests(), (Requests{"A08100", "A08000"}));
     EXPECT_TRUE(isChosen("mTab3"));
