@@ -44,11 +44,12 @@ bool isRunningStep(const std::string& kind, const Node* popup)
     return popup->isRunning() && kind != "tutorial" && !kind.starts_with("mission");
 }
 
-bool isHeldUp(const Scene* scene)
+/// Who waits for their end doesn't hold them up.
+bool isHeldUp(const Scene* scene, const Object* awaiting)
 {
-    return std::ranges::any_of(scene->children(), [](const Node* child) {
+    return std::ranges::any_of(scene->children(), [awaiting](const Node* child) {
         const auto* first = dynamic_cast<const BeforeNotices*>(child);
-        return first && first->holdsNotices();
+        return first && child != awaiting && first->holdsNotices();
     });
 }
 } // namespace
@@ -65,7 +66,8 @@ void News::awaitNotices()
 
 void News::startNoticesWhenFree(float)
 {
-    if (!runningScene() || waiting().hasWaiting() || waiting().hasLoadingBar() || isHeldUp(runningScene()))
+    if (!runningScene() || waiting().hasWaiting() || waiting().hasLoadingBar() ||
+        isHeldUp(runningScene(), mPostProcess.target()))
         return;
     mainScheduler().cancel(Callback<float>(this, &News::startNoticesWhenFree));
     showMissionCompletePopup();
