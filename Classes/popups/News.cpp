@@ -44,12 +44,12 @@ bool isRunningStep(const std::string& kind, const Node* popup)
     return popup->isRunning() && kind != "tutorial" && !kind.starts_with("mission");
 }
 
-/// A popup that itself waits for the end of the notices, to close or to go on, lets them begin.
-bool isHeldUp(const Scene* scene, const Object* waiter)
+/// Who waits for their end doesn't hold them up.
+bool isHeldUp(const Scene* scene, const Object* awaiting)
 {
-    return std::ranges::any_of(scene->children(), [waiter](const Node* child) {
+    return std::ranges::any_of(scene->children(), [awaiting](const Node* child) {
         const auto* first = dynamic_cast<const BeforeNotices*>(child);
-        return first && child != waiter && first->holdsNotices();
+        return first && child != awaiting && first->holdsNotices();
     });
 }
 } // namespace
