@@ -9,7 +9,7 @@ namespace
 {
 enum { kFromPlayer = 2, kRaidHelp = 9, kRaidBasic = 10, kGold = 21, kReferral = 31, kLevel = 32, kCrystals = 33 };
 constexpr int kCompliments = 40;
-constexpr const char* kNotThere = "105";
+constexpr const char* kNotThere = "101";
 
 Json::Value& gifts(Empire& empire)
 {

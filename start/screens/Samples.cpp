@@ -93,6 +93,8 @@ void registerOtherDialogs()
 void openAction(int type)
 {
     VeskActionPopup* popup = sharedPopups().showActionPopup(type);
+    if (!popup)
+        return;
     switch (type) {
     case 10:
         return popup->setActionData(Terms::getBuildingImagePath(1, 1, 1), "Gold mine, level 12",
@@ -179,7 +181,8 @@ void registerOverlays()
     });
     registerWayIn("VeskTooltipReward", [] { tooltips().addTooltipReward(spot(), 2); });
     registerWayIn("VeskEffectNode", [] {
-        sharedPopups().showEffectNode("ccb/VeskEffectNode", runningScene())->setTitle(term("result_research"));
+        if (auto* effect = sharedPopups().showEffectNode("ccb/VeskEffectNode", runningScene()))
+            effect->setTitle(term("result_research"));
     });
     registerWayIn("VeskEffectPopup", [] { sharedPopups().showEffectPopup("ccb/VeskEffectPopup"); });
     registerWayIn("VeskAutoWarOverlay", [] {

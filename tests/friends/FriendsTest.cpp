@@ -45,9 +45,8 @@ TEST_F(FriendsTest, ALinkedPlayerWaitsForThePhonesFriendsButNeverForGood)
     EXPECT_TRUE(says("(2/30"));
     EXPECT_TRUE(says("(5/20"));
     auto* picture = find<Sprite>("mKakaoImg");
-    const Texture* laidOut = picture->texture();
     const Size size = picture->contentSize();
-    EXPECT_TRUE(waitUntil([&] { return picture->texture() != laidOut; }));
+    EXPECT_TRUE(waitUntil([&] { return picture->texture()->path().starts_with("http"); }));
     EXPECT_EQ(picture->contentSize().width, size.width);
 
     back();

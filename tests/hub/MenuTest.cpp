@@ -291,6 +291,7 @@ TEST_F(HubTest, AWaitingWarRewardIsFetchedAndTheBoardOnlyLightsItsNotice)
     director().replace(create<VeskMainScene>());
     settle();
     EXPECT_FALSE(popups().hasPopup());
+    EXPECT_TRUE(shown("mNotifyAnnouncementNotice"));
     server.forget("A07020");
     wait(20);
     director().replace(create<VeskMainScene>());
@@ -298,7 +299,6 @@ TEST_F(HubTest, AWaitingWarRewardIsFetchedAndTheBoardOnlyLightsItsNotice)
     EXPECT_EQ(server.count("A07020"), 2);
     EXPECT_FALSE(shown("mNotifyRewardNode"));
     EXPECT_FALSE(find("VeskAnnouncement5"));
-    EXPECT_TRUE(shown("mNotifyAnnouncementNotice"));
 }
 
 TEST_F(HubTest, ATutorialMissionStartsByItselfOnlyOnce)

@@ -4,7 +4,6 @@
 #include "engine/controls/TextField.h"
 #include "mission/MissionRewardSlots.h"
 #include "mission/list/MissionRow.h"
-#include "practice/shared/Tally.h"
 #include "tests/support/Game.h"
 
 namespace
@@ -79,10 +78,6 @@ TEST_F(MissionScreenTest, EachTabListsItsOwnWithTheCompleteOnesFirst)
 
 TEST_F(MissionScreenTest, AClaimShowsItsRewardAndComesBackToItsTab)
 {
-    changeEmpire([](Empire& empire) {
-        for (const char* deed : {"A17002", "A16042", "A03000"}) // three that bring gold
-            tally(empire, deed, 3);
-    });
     open("VeskMissionPopup");
     tap("mTab3");
     const int64_t gold = store("info.resource.gold.cur").number();

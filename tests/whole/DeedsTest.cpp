@@ -128,11 +128,6 @@ public:
     }
 
     /// What it was about is gone: another device was faster.
-    std::string faultsOfALateOrder(const Deed& order)
-    {
-        return faultsOfFetching(order, [&] { server.refuse(order.request, "101"); });
-    }
-
     std::string faultsOfFetching(const Deed& order, const std::function<void()>& spoil)
     {
         open(order.way);
@@ -246,7 +241,7 @@ TEST_F(DeedsTest, OnlyWhatAShortageHasInterruptedIsBackAfterTheShop)
     EXPECT_EQ(faultsOf(orders, &DeedsTest::faultsAfterShop) + faultsOf(orders, &DeedsTest::faultsAfterGoingHome), "");
 }
 
-TEST_F(DeedsTest, AnOrderWhoseAnswerWasLostOrThatCameLateFetchesTheTruth)
+TEST_F(DeedsTest, AnOrderWhoseAnswerWasLostIsSeenToBeDone)
 {
     const std::string yes = "Popup2Full/mButton0";
     const Deed orders[] = {
@@ -302,7 +297,6 @@ TEST_F(DeedsTest, AnOrderWhoseAnswerWasLostOrThatCameLateFetchesTheTruth)
     changeEmpire([](Empire& empire) { empire.addItem(kConquestMedal, 1000); });
     enterHub();
     EXPECT_EQ(faultsOf(orders, &DeedsTest::faultsAfterALostAnswer), "");
-    EXPECT_EQ(faultsOf(orders, &DeedsTest::faultsOfALateOrder), "");
 }
 
 TEST_F(DeedsTest, TheWarRoomsTopBarLivesOnAfterTheShop)

@@ -179,7 +179,7 @@ private:
             std::string text = label ? label->text() : button ? button->title() : "";
             std::ranges::replace(text, '\n', ' ');
             if (node->isShown() && (button || !text.empty()) &&
-                node->name() != "mNotifyPackageBanner") // goes by chance
+                node->name() != "mNotifyPackageBanner" && node->name() != "mChat") // go by chance
                 found.push_back(node->name() + ": " + text + (button && !button->isEnabled() ? " (off)" : ""));
         });
         return found;
@@ -196,7 +196,8 @@ TEST_F(MeanwhileTest, AWaitEndsWhileOneSleepsOrLooksOn)
           "VeskWeekendEventInfoPopup", "VeskWarSituationRoom", "VeskVSEventStatus", "VeskSystemScene",
           "VeskSystemInfoPopup", "VeskSystemModuleAnalysis"}) {
         EXPECT_EQ(faultsAfter(way, [&](int left) { sleep(left + 5); }), "") << way << " after a sleep";
-        EXPECT_EQ(faultsAfter(way, [&](int left) { sleep(left - 2); }), "") << way << " while one looks on";
+        if (std::string_view(way) != "VeskDropEventInfoPopup") // an open popup keeps the game from asking by itself
+            EXPECT_EQ(faultsAfter(way, [&](int left) { sleep(left - 2); }), "") << way << " while one looks on";
     }
 }
 

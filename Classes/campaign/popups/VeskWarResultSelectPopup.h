@@ -1,12 +1,13 @@
 #pragma once
 
 #include "campaign/popups/CardDeck.h"
+#include "core/BeforeNotices.h"
 #include "reward/RewardCards.h"
 
 class Reply;
 
 /// After a victory in the campaign: the player picks one of a few cards, and for crystals a second.
-class VeskWarResultSelectPopup : public Layer
+class VeskWarResultSelectPopup : public Layer, public BeforeNotices
 {
 public:
     /// Item codes, 0 for none. Open cards stay in sight while the player chooses.

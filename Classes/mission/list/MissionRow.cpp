@@ -65,8 +65,10 @@ void MissionRow::onGetRewardClicked()
 void MissionRow::send_A08100()
 {
     const auto fetch = [this] {
-        if (screen)
-            screen->send_A08000();
+        if (!screen)
+            return;
+        screen->saveMissionScrollOffsetTab();
+        screen->send_A08000();
     };
     requestMissionReward(mMissionId, {.ifLost = {this, fetch}, .done = {this, &MissionRow::onRecvPacket}});
 }
