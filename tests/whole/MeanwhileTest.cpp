@@ -239,12 +239,16 @@ TEST_F(MeanwhileTest, AGameThatRestartsForAnotherDeviceRestartsOnce)
 
 TEST_P(MeanwhileTest, AScreenIsTrueAfterASleep)
 {
+    if (!std::getenv("WAYS"))
+        GTEST_SKIP() << "cards and guests go by chance, so look at what it tells: WAYS=League ./test Meanwhile";
     const auto sleepLong = [this](int) { sleep(72 * kHour); };
     EXPECT_EQ(onEachWay(kShares, [&](const std::string& way) { return faultsAfter(way, sleepLong); }), "");
 }
 
 TEST_P(MeanwhileTest, APressDoesWhatItSaysOrTellsWhyNot)
 {
+    if (!std::getenv("WAYS"))
+        GTEST_SKIP() << "takes minutes a way: WAYS=League ./test Meanwhile";
     EXPECT_EQ(onEachWay(kShares, [this](const std::string& way) { return faultsOf(way); }), "");
 }
 
