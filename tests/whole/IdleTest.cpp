@@ -46,8 +46,8 @@ protected:
         trouble.begin(server);
         offers().send_A01200();
         wait(50); // its answer's time, the status page's and that of another one before it
-        if (popups().hasPopup(tags::kError))
-            back();
+        popups().closePopup(tags::kError);
+        settle();
         for (const char* path : kWaits)
             if (store(path).number() > 0)
                 setStore(path, 1);

@@ -196,7 +196,8 @@ TEST_F(MeanwhileTest, AWaitEndsWhileOneSleepsOrLooksOn)
           "VeskWeekendEventInfoPopup", "VeskWarSituationRoom", "VeskVSEventStatus", "VeskSystemScene",
           "VeskSystemInfoPopup", "VeskSystemModuleAnalysis"}) {
         EXPECT_EQ(faultsAfter(way, [&](int left) { sleep(left + 5); }), "") << way << " after a sleep";
-        if (std::string_view(way) != "VeskDropEventInfoPopup") // an open popup keeps the game from asking by itself
+        const bool isPopup = std::string_view(way).ends_with("Popup"); // it keeps the game from asking by itself
+        if (!isPopup)
             EXPECT_EQ(faultsAfter(way, [&](int left) { sleep(left - 2); }), "") << way << " while one looks on";
     }
 }

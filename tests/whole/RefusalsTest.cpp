@@ -1,3 +1,5 @@
+#include "start/screens/WaysIn.h"
+#include "tests/support/ChosenWays.h"
 #include "tests/whole/Pressing.h"
 
 namespace
@@ -21,7 +23,7 @@ protected:
         wait(3); // some popups go by themselves
         const Names before = canBePressed();
         const std::string place = placeNow();
-        std::string faults = HasFailure() ? "  there is no way in\n" : "";
+        std::string faults = hasArrived() ? "" : "  there is no way in\n";
         for (Node* button : buttonsToPress()) {
             const std::string name = nameOf(button);
             if (kMeant.contains(name))
