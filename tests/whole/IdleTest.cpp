@@ -45,9 +45,11 @@ protected:
         wait(3); // what it asks on opening
         trouble.begin(server);
         offers().send_A01200();
-        wait(50); // its answer's time, the status page's and that of another one before it
-        popups().closePopup(tags::kError);
-        settle();
+        for (int lost = 0; lost < 2; ++lost) { // the first closes a result, which may fetch something in its turn
+            wait(50);                          // an answer's time, the status page's and that of another one before it
+            popups().closePopup(tags::kError);
+            settle();
+        }
         for (const char* path : kWaits)
             if (store(path).number() > 0)
                 setStore(path, 1);
