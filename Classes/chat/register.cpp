@@ -13,26 +13,28 @@ static const AtStart kChat([] {
     registerLayoutClass<VeskChatUserInfoPopup>("VeskChatUserInfoPopup");
 });
 
-void features::refreshChatServerTime()
+static void tellChat(void (VeskChatPopup::*news)())
 {
     if (VeskChatPopup* chat = VeskChatPopup::current())
-        chat->refreshChattingServerTime();
+        (chat->*news)();
+}
+
+void features::refreshChatServerTime()
+{
+    tellChat(&VeskChatPopup::refreshChattingServerTime);
 }
 
 void features::disconnectChat()
 {
-    if (VeskChatPopup* chat = VeskChatPopup::current())
-        chat->chat_disconnect();
+    tellChat(&VeskChatPopup::chat_disconnect);
 }
 
 void features::restChat()
 {
-    if (VeskChatPopup* chat = VeskChatPopup::current())
-        chat->rest();
+    tellChat(&VeskChatPopup::rest);
 }
 
 void features::wakeChat()
 {
-    if (VeskChatPopup* chat = VeskChatPopup::current())
-        chat->wake();
+    tellChat(&VeskChatPopup::wake);
 }
