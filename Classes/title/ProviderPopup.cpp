@@ -36,17 +36,27 @@ void ProviderPopup::empireExistCheck(Change change)
     lookup(change.provider).send({this, found}, true);
 }
 
+/// Galaxies may count their empires alike.
+static bool shareAnEmpire(const JsonView& servers, const JsonView& others)
+{
+    for (const JsonView server : servers)
+        for (const JsonView other : others)
+            if (server("empire_id").id() != 0 && server("empire_id").id() == other("empire_id").id() &&
+                server("id").integer() == other("id").integer())
+                return true;
+    return false;
+}
+
 /// An account may have this very empire, since an answer that got lost, or none as yet.
 void ProviderPopup::askWhoseItIs(Change change, const std::string& account)
 {
     const auto told = [=, this](const Reply& reply) {
         if (!isOpen() || !reply.isAnswer() || !reply("server_list").exists())
             return;
-        const std::vector<int64_t> there = login::empires(reply("server_list")),
-                                   here = login::empires(store("C01030.server_list"));
-        if (there.empty())
+        const JsonView there = reply("server_list");
+        if (login::empires(there).empty())
             glueAccount(change, login::update(ownAccount(), account));
-        else if (std::ranges::find_first_of(there, here) != there.end())
+        else if (shareAnEmpire(there, store("C01030.server_list")))
             entered(change);
         else
             refused(change.provider);
