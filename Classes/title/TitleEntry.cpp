@@ -20,6 +20,7 @@
 #include "platform/TrackingKit.h"
 #include "startup/StartRecord.h"
 #include "startup/VeskApplication.h"
+#include "title/NeededLayout.h"
 #include "title/VeskTitle.h"
 #include "title/VeskTitleServerPopup.h"
 
@@ -38,7 +39,7 @@ void VeskTitle::showServerPopup(const JsonView& list)
         return selectServer(list, 0);
     if (mSkipServerList)
         return selectServer(list, mReloginServerIndex);
-    auto* popup = readLayout<VeskTitleServerPopup>("ccb/VeskTitleServerPopup", this);
+    auto* popup = readNeededLayout<VeskTitleServerPopup>("ccb/VeskTitleServerPopup", this);
     if (!popup)
         return signInFailed();
     popup->mOwner = this;
@@ -198,6 +199,6 @@ void VeskTitle::goVeskCreateEmpire()
     waiting().hideWaiting();
     VeskSound::getInstance()->playCurrentBgm(); // the film had sound of its own
     auto* scene = create<Scene>();
-    scene->addChild(readLayout("ccb/VeskCreateEmpire", scene));
+    scene->addChild(readNeededLayout<Node>("ccb/VeskCreateEmpire", scene));
     director().replace(scene);
 }

@@ -11,6 +11,7 @@
 #include "kv/KvTween.h"
 #include "kv/KvUICore.h"
 #include "platform/TrackingKit.h"
+#include "title/NeededLayout.h"
 #include "title/VeskCreateEmpirePopup.h"
 #include "title/VeskTitle.h"
 #include "title/VeskTitleServerPopup.h"
@@ -213,7 +214,7 @@ void VeskCreateEmpire::choose(int race)
 
 void VeskCreateEmpire::showCreatePopup()
 {
-    auto* popup = readLayout<VeskCreateEmpirePopup>("ccb/VeskCreateEmpirePopup", this);
+    auto* popup = readNeededLayout<VeskCreateEmpirePopup>("ccb/VeskCreateEmpirePopup", this);
     if (!popup)
         return;
     popup->mRace = mSelectedRace;

@@ -5,6 +5,7 @@
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "engine/services/Settings.h"
+#include "title/NeededLayout.h"
 #include "title/VeskTitle.h"
 #include "title/VeskTitleServerPopupOne.h"
 
@@ -68,7 +69,7 @@ void VeskTitleServerPopup::createList()
 
 void VeskTitleServerPopup::addRow(const JsonView& server, int index)
 {
-    auto* row = readLayout<VeskTitleServerPopupOne>("ccb/VeskTitleServerPopupOne", this);
+    auto* row = readNeededLayout<VeskTitleServerPopupOne>("ccb/VeskTitleServerPopupOne", this);
     if (!row)
         return;
     const DataText order = Terms::getSettingServerInfoByIndex("order", index);

@@ -123,7 +123,8 @@ private:
         tap("mButtonGuestSelect");
         tap("Popup2Full/mButton1");
         tap("mButtonConfirm"); // the server
-        waitUntil([] { return runningScene()->tag() == tags::kHub; });
+        if (!waitUntil([] { return runningScene()->tag() == tags::kHub; }))
+            return false;
         wait(4);
         openByName("VeskWarProcess");
         return waitUntil(
@@ -148,6 +149,7 @@ const PatchHost kPatchHosts[] = {
     {"DeadlyHub", [](StartsTest& test) { test.offerLayout("VeskGameMain3", "</layout>", kDeadlyEnd); }, true, "FFPP", 1},
     {"DeadlyBattle", [](StartsTest& test) { test.offerLayout("VeskWarProcess2", "</layout>", kDeadlyEnd); }, true, "FFPP", 1},
     {"NoWayToSignIn", [](StartsTest& test) { test.offerFile("ccb/VeskTitleSignInPopup.xml", "<layout"); }, true, "FFPP", 1},
+    {"NoGalaxyToChoose", [](StartsTest& test) { test.offerFile("ccb/VeskTitleServerPopupOne.xml", "<layout"); }, true, "FFPP", 1},
     {"EndlessLoading", [](StartsTest& test) { test.offerLayout("VeskLoading", "time=\"0.2\"", "time=\"999\""); }, false, "PFFPP", 1},
     {"BrokenTitle", [](StartsTest& test) { test.offerFile("ccb/VeskTitle.xml", "<layout"); }, false, "PP", 1},
     {"NoArchive", [](StartsTest& test) { test.offer("patch", "no archive"); }, false, "PPPPP", 3},
