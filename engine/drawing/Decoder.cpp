@@ -223,7 +223,7 @@ void Decoder::run()
     while (true) {
         mChanged.wait(lock, [this] { return mStopping || !mOrders.empty(); });
         if (mStopping)
-            return;
+            return SDL_TLSCleanup(); // SDL itself tidies up after its own threads only
         const std::shared_ptr<Order> order = mOrders.front().lock();
         mOrders.pop_front();
         if (!order || order->state != Order::Waiting)
