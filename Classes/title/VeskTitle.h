@@ -62,8 +62,6 @@ public:
     void serverSet(bool fromButton);
     /// The player has decided, or is signed in by itself: this provider's account is played.
     void loginWith(SignInProvider provider);
-    /// An account whose empire was sent to a provider, and has arrived though nobody was told: the player is, now.
-    void tellWhereItWent(const std::string& account);
     void guestLogin() { loginWith(SignInProvider::Guest); }
     /// With the account that was chosen last.
     void gameLogin();
