@@ -86,8 +86,9 @@ protected:
     /// "own": ends as "you own it already". "full": nothing can be stored.
     bool buy(const std::string& how, int item)
     {
-        static const std::map<std::string, DesktopPhone::Outcome> outcomes{
-            {"buy", Succeeds}, {"full", Succeeds}, {"pay", Silent}, {"drop", Silent}, {"cancel", Cancelled}, {"own", Refused}};
+        static const std::map<std::string, DesktopPhone::Outcome> outcomes{{"buy", Succeeds},     {"full", Succeeds},
+                                                                           {"pay", Silent},       {"drop", Silent},
+                                                                           {"cancel", Cancelled}, {"own", Refused}};
         if (!outcomes.contains(how))
             return false;
         const bool wasOwned = phone.unfinishedPurchases.contains(item);
