@@ -1,4 +1,3 @@
-#include "core/Format.h"
 #include "data/Terms.h"
 #include "engine/controls/TextField.h"
 #include "engine/services/Files.h"
@@ -169,8 +168,7 @@ protected:
 
     void takeAStep()
     {
-        if (says(filled(term("msg_empire_sent"), {{"{{provider}}", term("facebook")}})) ||
-            says(filled(term("msg_empire_sent"), {{"{{provider}}", term("googleplay")}})))
+        if (says("This empire is at"))
             untold.clear();
         if (auto* title = find("VeskTitle"); title != lastTitle) {
             if (title) {

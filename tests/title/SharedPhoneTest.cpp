@@ -159,6 +159,13 @@ const Story kStories[] = {
         on.server.world().accounts().evict(SharedPhone::kVeteran);
         on.founds(Ann, Guest);
     }},
+    {"ALinkBehindAClosedWindowIsToldAtTheNext", [](SharedPhone& on) {
+        on.server.script("A01003", [&on](auto&, auto&) { on.find("VeskInfoGuestSignInPopup")->removeFromParent(); });
+        on.links(Ann, Guest, Facebook);
+        VeskInfoGuestSignInPopup::open(Google);
+        on.tap("mButtonGlueAccount");
+        on.isTold(Ann);
+    }},
     {"AfterAnUnheardLinkOthersSimplySignIn", [](SharedPhone& on) {
         on.linksUnheard(Ann, Guest, Facebook);
         on.founds(Ben, Google);
