@@ -45,5 +45,6 @@ private:
 
 /// In the order in which they are brought up to date; the last one wins over those before it.
 const std::array<Package, 2>& packages();
-/// The patch, or the expansion when there is no patch. False when neither is installed.
-bool blamePackage();
+/// The one that brought the broken file, else the patch, or the expansion when there is no patch. Stored with the next
+/// settings. False when neither is installed.
+bool blamePackage(const std::string& brokenFile = "");

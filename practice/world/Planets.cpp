@@ -42,7 +42,7 @@ int64_t yieldOf(Empire& empire, const Json::Value& planet, int building)
     constexpr int kFavoured[] = {kLaboratory, kPowerPlant, kTradeHall, kMine}, kParadise = 5;
     if (building == kSeat || building == kRefinery)
         return effectOf(planet, building);
-    const int environment = planet["env"].asInt();
+    const int environment = std::clamp(planet["env"].asInt(), 1, kParadise); // a save may hold anything
     const bool favoured = environment == kParadise || kFavoured[environment - 1] == building;
     const int64_t percent = 100 + governingOf(empire, planet["hero"].asInt64()) + effectOf(planet, kSeat) +
                             (favoured ? planet["rate"].asInt() : 0);

@@ -97,9 +97,13 @@ static void beginCustoms(Empire& empire)
     }
 }
 
-/// In stretches within which the yields stay the same.
+/// In stretches within which the yields stay the same. What lies further back than a year is one of them: a save
+/// without its time would take minutes.
 static void passTime(Empire& empire, int64_t now)
 {
+    constexpr int64_t kYear = 365 * 86400;
+    if (empire.now() < now - kYear)
+        empire.passTime(now - kYear);
     int64_t until = 0;
     do {
         until = std::min(now, empire.nextEnding());
