@@ -30,7 +30,10 @@ void idleHub(benchmark::State& state)
             if (drawsAll)
                 renderer().drawAnew();
             engine().frame(kFrame);
-            pictures += renderer().drawCalls() > 0;
+            if (renderer().drawCalls() == 0)
+                continue;
+            finishDrawing(); // off screen, the driver would put it off into somebody else's time
+            ++pictures;
         }
         return pictures;
     };

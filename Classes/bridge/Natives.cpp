@@ -129,7 +129,8 @@ void videoEnded(int musicGoesOn)
 
 const char* restartMusic()
 {
-    VeskSound::getInstance()->playCurrentBgm();
+    if (engine().isRunning()) // else the sound card would stay open for nobody
+        VeskSound::getInstance()->playCurrentBgm();
     return "success";
 }
 

@@ -44,17 +44,16 @@ VeskChatPopup* VeskChatPopup::current()
 
 void VeskChatPopup::setTickerBoard(const Callback<>& update)
 {
-    const bool isNew = !stage().chatPopup;
-    if (isNew)
+    if (!stage().chatPopup)
         stage().chatPopup = readLayout("ccb/VeskChatPopup");
     VeskChatPopup* window = current();
     if (!window)
         return;
     window->mTickerBoard = update;
-    if (isNew)
-        window->chat_connect();
-    else if (window->mJoined)
+    if (window->mJoined)
         update();
+    else
+        window->connectUnasked();
 }
 
 void VeskChatPopup::clearTickerBoard()

@@ -1,15 +1,14 @@
 #include "core/HttpGet.h"
 
 #include "core/Addresses.h"
+#include "core/GrowingPause.h"
 #include "core/ReplyBody.h"
 #include "core/Session.h"
 #include "core/Waiting.h"
 #include "engine/time/SteadyClock.h"
 
-#include <algorithm>
 #include <ctime>
 #include <map>
-#include <random>
 
 namespace
 {
@@ -39,25 +38,14 @@ public:
     void left() { mIsUnderWay = true; }
     void ended(bool well)
     {
-        constexpr double kShortest = 15, kLongest = 300;
-        if (well)
-            mPause = kShortest;
-        mNext = steadySeconds() + mPause * someShare();
-        if (!well)
-            mPause = std::min(2 * mPause, kLongest);
+        mNext = steadySeconds() + mPause.after(well);
         mIsUnderWay = false;
     }
 
 private:
-    /// After an outage not everybody may come at once.
-    static double someShare()
-    {
-        static std::minstd_rand chance{std::random_device()()};
-        return std::uniform_real_distribution(0.8, 1.2)(chance);
-    }
-
     bool mIsUnderWay = false;
-    double mPause = 15, mNext = 0;
+    GrowingPause mPause;
+    double mNext = 0;
 };
 
 std::map<std::string, Unasked> unasked;
