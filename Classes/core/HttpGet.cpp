@@ -51,6 +51,12 @@ private:
 std::map<std::string, Unasked> unasked;
 bool sendsUnasked = false, hasLeft = false;
 
+/// The request that a reply answers: an attack at the war front may also lead to a battle outside of the modes.
+std::string answeredRequest(const Reply& reply, const std::string& sent)
+{
+    return sent == "A07100" && reply.id() == "C07102" ? "A07102" : sent;
+}
+
 std::string joined(const std::string& address, const std::vector<Argument>& arguments)
 {
     std::string result = address;
@@ -109,7 +115,7 @@ public:
         if (mUnasked)
             mUnasked->ended(accepted);
         reply.mAccepted = accepted;
-        reply.mRequest = response.tag;
+        reply.mRequest = answeredRequest(reply, response.tag);
         reply.mBody->forgetViews(); // those of the common part are gone
         mHandler(reply);
         awaitTheRest();

@@ -39,8 +39,8 @@ struct WarKind {
     bool repeats = false;    ///< it can be fought again and again by itself
     bool atWarFront = false; ///< its room lies over the scene there, and an attack ends the player's ceasefire
     WarRequest run{};        ///< opens a run, whose first battle follows
+    WarRequest runState{};   ///< tells how many attempts are left
     WarRequest attack{};     ///< none where the room starts no battle
-    bool keepsReply = false; ///< to the attack, also under its own id
 
     // The battle and its results
     const char* heroes = "C07100"; ///< of both sides

@@ -2,7 +2,7 @@
 
 #include "bases/Popup.h"
 #include "bases/RewardPlacer.h"
-#include "core/HttpGet.h"
+#include "core/Server.h"
 #include "reward/RewardCards.h"
 
 #include <pugixml.hpp>
@@ -45,7 +45,7 @@ protected:
     /// Whether the candidates are hidden again before the player picks.
     virtual bool shuffles() const { return true; }
 
-    void sendPick(int card, const std::string& request, const std::string& address);
+    void sendPick(int card, const std::string& request, const std::string& page, const Argument& choice);
     /// Nothing more to pick: the player may leave.
     void finish();
 

@@ -3,7 +3,6 @@
 #include "core/Features.h"
 #include "core/RepeatBattle.h"
 #include "core/Requests.h"
-#include "core/WhenAnswered.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "kv/KvTween.h"
@@ -133,7 +132,7 @@ void VeskWarRecommend::onTargetSelected(int64_t empireId)
 
 void VeskWarRecommend::onButtonWarRefreshClicked()
 {
-    requestOpponents(whenAnswered(this, &VeskWarRecommend::onRecvPacket));
+    requestOpponents({this, &VeskWarRecommend::onRecvPacket});
 }
 
 void VeskWarRecommend::onRecvPacket()
