@@ -135,7 +135,7 @@ private:
             tap("mButtonSelectRace1");
             return shown("VeskCreateEmpirePopup");
         }
-        if (!waitUntil([] { return runningScene()->tag() == tags::kHub; }))
+        if (!waitUntil([this] { return runningScene()->tag() == tags::kHub && shown("VeskGameMain"); }))
             return false;
         wait(4);
         openByName("VeskWarProcess");
@@ -159,6 +159,7 @@ const PatchHost kPatchHosts[] = {
     {"DeadlyTable", [](StartsTest& test) { test.offerFile("data/ENG/vqterm.xml", "<term"); }, true, "FFPP", 1},
     {"DeadlyTitle", [](StartsTest& test) { test.offerLayout("VeskTitle", "</layout>", kDeadlyEnd); }, true, "FFPP", 1},
     {"DeadlyHub", [](StartsTest& test) { test.offerLayout("VeskGameMain3", "</layout>", kDeadlyEnd); }, true, "FFPP", 1},
+    {"NoHub", [](StartsTest& test) { test.offerFile("ccb/VeskGameMain3.xml", "<layout class='VeskGameMain'/>"); }, true, "FFPP", 1},
     {"DeadlyBattle", [](StartsTest& test) { test.offerLayout("VeskWarProcess2", "</layout>", kDeadlyEnd); }, true, "FFPP", 1},
     {"NoWayToSignIn", [](StartsTest& test) { test.offerFile("ccb/VeskTitleSignInPopup.xml", "<layout"); }, true, "FFPP", 1},
     {"NoGalaxyToChoose", [](StartsTest& test) { test.offerFile("ccb/VeskTitleServerPopupOne.xml", "<layout"); }, true, "FFPP", 1},
@@ -220,6 +221,18 @@ TEST_F(StartsTest, WhatFailsWithoutPackagesTooGetsThemBack)
         reads += startRecord().readsPackages() ? 'y' : 'n';
     }
     EXPECT_EQ(reads, "yynnyy");
+}
+
+TEST_F(StartsTest, ACrashAfterThePlayerHasComeBackCountsToo)
+{
+    for (int i = 0; i < 2; ++i) {
+        startRecord().begin();
+        startRecord().plays();
+        startRecord().left();
+        startRecord().cameBack();
+    }
+    startRecord().begin();
+    EXPECT_FALSE(startRecord().readsPackages());
 }
 
 TEST_F(StartsTest, APackageIsToBlameOnlyIfTheFirstStartWithoutItGoesWell)
