@@ -1,6 +1,7 @@
 #include "core/HttpGet.h"
 
 #include "core/Addresses.h"
+#include "core/Chance.h"
 #include "core/ReplyBody.h"
 #include "core/Session.h"
 #include "core/Waiting.h"
@@ -9,7 +10,6 @@
 #include <algorithm>
 #include <ctime>
 #include <map>
-#include <random>
 
 namespace
 {
@@ -50,11 +50,7 @@ public:
 
 private:
     /// After an outage not everybody may come at once.
-    static double someShare()
-    {
-        static std::minstd_rand chance{std::random_device()()};
-        return std::uniform_real_distribution(0.8, 1.2)(chance);
-    }
+    static double someShare() { return 0.8 + 0.4 * chance(); }
 
     bool mIsUnderWay = false;
     double mPause = 15, mNext = 0;
@@ -128,7 +124,12 @@ public:
     }
 
 private:
-    void letGo() { awaited -= std::exchange(mIsAwaited, false); }
+    void letGo()
+    {
+        if (mIsAwaited)
+            --awaited;
+        mIsAwaited = false;
+    }
 
     ReplyHandler mHandler;
     SendOptions mOptions;
