@@ -1,7 +1,6 @@
 #include "core/HttpGet.h"
 
 #include "core/Addresses.h"
-#include "core/Chance.h"
 #include "core/ReplyBody.h"
 #include "core/Session.h"
 #include "core/Waiting.h"
@@ -10,6 +9,7 @@
 #include <algorithm>
 #include <ctime>
 #include <map>
+#include <random>
 
 namespace
 {
@@ -50,7 +50,11 @@ public:
 
 private:
     /// After an outage not everybody may come at once.
-    static double someShare() { return 0.8 + 0.4 * chance(); }
+    static double someShare()
+    {
+        static std::minstd_rand chance{std::random_device()()};
+        return std::uniform_real_distribution(0.8, 1.2)(chance);
+    }
 
     bool mIsUnderWay = false;
     double mPause = 15, mNext = 0;
@@ -124,12 +128,7 @@ public:
     }
 
 private:
-    void letGo()
-    {
-        if (mIsAwaited)
-            --awaited;
-        mIsAwaited = false;
-    }
+    void letGo() { awaited -= std::exchange(mIsAwaited, false); }
 
     ReplyHandler mHandler;
     SendOptions mOptions;

@@ -6,8 +6,8 @@
 
 namespace
 {
-/// From a line's upper end to the feet of its letters, as a part of the font size: leaves capitals and Chinese,
-/// Japanese and Korean characters in the middle of the line.
+/// The distance from a line's upper end to the feet of its letters, as a part of the font size: leaves capitals and
+/// Chinese, Japanese and Korean characters in the middle of the line.
 constexpr float kAscent = 0.98f;
 constexpr float kMostStretch = 1.3f, kLeastScale = 0.1f;
 
@@ -98,7 +98,8 @@ void Label::layOut()
     mLines.clear();
     float widest = 0;
     if (!mText.empty())
-        for (const std::u32string& characters : brokenIntoLines(joined(charactersOf(mText)), mDimensions.width, advance)) {
+        for (const std::u32string& characters :
+             brokenIntoLines(joined(charactersOf(mText)), mDimensions.width, advance)) {
             Line& line = mLines.emplace_back();
             line.letters.reserve(characters.size());
             for (const char32_t character : leftToRight(characters)) {

@@ -12,6 +12,7 @@
 namespace
 {
 constexpr int kBreakBattle = 210, kFullStars = 3, kMostRefills = 5, kRefillItem = 123;
+constexpr const char *kUnknown = "101", *kNotPossible = "105", *kAttemptsFull = "166";
 
 /// The stage that a request names.
 struct Stage {
@@ -95,7 +96,7 @@ void noticeCharge(Empire& empire, const PracticeRequest& request, PracticeReply&
     if (request.id != "A14010" || request.number("item_id") != kRefillItem)
         return;
     if (empire["break"]["chances"].asInt64() >= empire.setting("max_break_num"))
-        reply = PracticeReply::refuse(refusal::kAttemptsFull);
+        reply = PracticeReply::refuse(kAttemptsFull);
     else
         fillChances(empire);
 }
@@ -105,7 +106,7 @@ PracticeReply refill(Empire& empire, const PracticeRequest&)
     constexpr int kCheaperRefillEvent = 10, kPercentDuringEvent = 70;
     const int bought = empire["break"]["refills"].asInt();
     if (bought >= kMostRefills || empire["break"]["chances"].asInt() > 0)
-        return PracticeReply::refuse(refusal::kNotPossible);
+        return PracticeReply::refuse(kNotPossible);
     int64_t price = empire.setting("cost_break_refill_" + std::to_string(bought));
     if (empire.dailyEvent(kCheaperRefillEvent))
         price = price * kPercentDuringEvent / 100;
@@ -132,7 +133,7 @@ PracticeReply details(Empire& empire, const PracticeRequest& request)
 {
     const Json::Value* run = runOf(empire, empire.tables().record("vqdata_break", request.number("bid")));
     if (!run)
-        return PracticeReply::refuse(refusal::kNotPossible);
+        return PracticeReply::refuse(kNotPossible);
     PracticeReply reply = overview(empire, request);
     reply.data["break_info"] = *run;
     return reply;
@@ -189,7 +190,7 @@ PracticeReply start(Empire& empire, const PracticeRequest& request)
     if (ownShips(empire) <= 0)
         return PracticeReply::refuse(kNoShips);
     if (!isOpen(empire, stage) || !takeChance(empire))
-        return PracticeReply::refuse(refusal::kNotPossible);
+        return PracticeReply::refuse(kNotPossible);
     empire["break"]["attack"]["stage"] = stage.key();
     empire["break"]["attack"]["ships"] = whole(ownShips(empire));
     return {};
@@ -203,7 +204,7 @@ PracticeReply battle(Empire& empire, const PracticeRequest& request)
     const std::vector<pugi::xml_node> enemies(list.begin(), list.end());
     const int64_t turn = request.number("nid");
     if (turn < 0 || turn >= std::ssize(enemies))
-        return PracticeReply::refuse(refusal::kGone);
+        return PracticeReply::refuse(kUnknown);
     const int64_t might = number(empire.tables().record("vqdata_npcnew", enemies[turn].text().as_int()), "level");
 
     Json::Value order = ownSide(empire, request, kBreakBattle);
@@ -223,7 +224,7 @@ PracticeReply sweep(Empire& empire, const PracticeRequest& request)
     const Stage stage(empire, request);
     if (!isOpen(empire, stage) || starsAt(*runOf(empire, stage.blockade), stage.level, stage.index) < kFullStars ||
         !takeChance(empire))
-        return PracticeReply::refuse(refusal::kNotPossible);
+        return PracticeReply::refuse(kNotPossible);
     Json::Value data;
     grantSpoils(empire, stage, data);
     return data;
@@ -236,7 +237,7 @@ PracticeReply starReward(Empire& empire, const PracticeRequest& request)
     const std::string level = std::to_string(stage.level);
     Json::Value* run = runOf(empire, stage.blockade);
     if (!run)
-        return PracticeReply::refuse(refusal::kNotPossible);
+        return PracticeReply::refuse(kNotPossible);
     int stars = 0;
     for (const JsonView earned : JsonView (*run)(starsKey(stage.level)))
         stars += earned.integer();
@@ -246,7 +247,7 @@ PracticeReply starReward(Empire& empire, const PracticeRequest& request)
             return number(box, "num") > received.asInt();
         });
     if (!next || number(next, "num") != request.number("rid") || number(next, "num") > stars)
-        return PracticeReply::refuse(refusal::kNotPossible);
+        return PracticeReply::refuse(kNotPossible);
     received = whole(number(next, "num"));
     grantReward(empire, number(next, "reward_id"));
     return {};
