@@ -1,4 +1,4 @@
-// What a phone's battery feels: a game at rest, and the requests of its taps.
+// The load on a phone's battery: a game at rest, and the requests of its taps.
 #include "bench/Visit.h"
 #include "engine/drawing/Renderer.h"
 #include "engine/scene/Director.h"

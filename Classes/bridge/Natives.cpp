@@ -1,4 +1,4 @@
-// What the game does when the Java layer calls. The door has checked the arguments against its table.
+// The game's answers to calls of the Java layer. The door has checked the arguments against its table.
 
 #include "bridge/LocalPush.h"
 #include "bridge/Receipts.h"

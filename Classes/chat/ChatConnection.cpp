@@ -196,7 +196,7 @@ void VeskChatPopup::chat_login()
 {
     unschedule(&VeskChatPopup::signInAgain);
     const std::string name = ownEmpireName();
-    const std::string level = std::to_string(store("info.level.cur").integer());
+    const std::string level = std::to_string(ownLevel());
     mActors->requests->login(accountId(), name + "@(Lv" + level + ")", store("login.empire_id").id(),
                              store("login.key").text(), get_country_code(), std::to_string(session().protocolVersion));
 }
@@ -204,8 +204,7 @@ void VeskChatPopup::chat_login()
 void VeskChatPopup::on_res_login(Event& event)
 {
     const auto reply = event.as<Vesk_Res_Login>();
-    mActors->raceRooms =
-        *(store("info.user.r_id").integer() == 1 ? reply.get_empire1_rooms() : reply.get_empire2_rooms());
+    mActors->raceRooms = *(ownRace() == 1 ? reply.get_empire1_rooms() : reply.get_empire2_rooms());
     mSignedIn = true;
     setChatUIEnabled(false);
     if (mActors->raceRooms.empty())

@@ -1,4 +1,4 @@
-// What the player has an expedition do: take heroes and gear, start, return early, hand over its results.
+// The player's orders to an expedition: take heroes and gear, start, return early, hand over its results.
 #include "expedition/VeskExpeditionPrepare.h"
 
 #include "bases/Fill.h"

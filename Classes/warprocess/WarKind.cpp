@@ -83,7 +83,7 @@ static Combatant bounty()
 
 Combatant Combatant::player()
 {
-    return {ownEmpireName(), std::to_string(store("info.level.cur").integer())};
+    return {ownEmpireName(), std::to_string(ownLevel())};
 }
 
 Combatant Combatant::ofLeague(const JsonView& record)

@@ -12,7 +12,7 @@ struct WarRequest {
     std::vector<const char*> arguments{};
 };
 
-/// What sets one kind of battle apart from the others, from the war room to the damage report. The stored values are
+/// One kind of battle, where it differs from the others, from the war room to the damage report. The stored values are
 /// named by their paths.
 struct WarKind {
     enum class Against {
@@ -57,10 +57,10 @@ struct WarKind {
     bool isBetweenPlayers() const { return isAgainst(Against::Empire) || isAgainst(Against::Rival); }
 };
 
-/// Of a `WarType`; any other counts as a battle between the races.
+/// Looks up a `WarType`; any other counts as a battle between the races.
 const WarKind& warKind(int type);
 
-/// Who fights in the stored battle.
+/// One side of the stored battle.
 struct Combatant {
     std::string name;
     DataText level;

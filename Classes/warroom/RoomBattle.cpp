@@ -1,4 +1,4 @@
-// From the war room's attack button to the replay, once or again and again.
+// The way from the war room's attack button to the replay, once or again and again.
 
 #include "core/Dialogs.h"
 #include "core/Format.h"

@@ -1,4 +1,4 @@
-// Who stands where in the war room, in which formation, and how both are saved.
+// The places of the fleets in the war room, their formation, and how both are saved.
 
 #include "core/Dialogs.h"
 #include "core/Popups.h"

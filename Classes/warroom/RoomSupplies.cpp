@@ -1,4 +1,4 @@
-// What the war room gives the fleets before a battle: boosters and new ships.
+// Supplies for the fleets before a battle: boosters and new ships.
 
 #include "core/Dialogs.h"
 #include "core/Offers.h"

@@ -72,7 +72,7 @@ private:
         Ref<Node> node, glow;
         Ref<Sprite> icon;
     };
-    /// What `cover` took from the scene.
+    /// The parts that `cover` took from the scene.
     struct Covered {
         Weak<Node> scene, layer;
         Weak<VeskMainTop> topBar;
@@ -135,7 +135,7 @@ private:
     Covered mCovered;
     Positions mPositions = kAsSaved;
     int mFormationId = -1;
-    /// From the attack until it fails or the replay begins; there is no way back meanwhile.
+    /// True from the attack until it fails or the replay begins; there is no way back meanwhile.
     bool mAttacking = false;
     /// An attempt has been paid for, and its first battle not been seen.
     bool mRunBegun = false;

@@ -16,7 +16,7 @@
 
 namespace
 {
-/// What the thread gets: counted objects belong to the main thread.
+/// The thread's part of a request: counted objects belong to the main thread.
 struct Transfer {
     bool posts = false;
     std::string address, body;

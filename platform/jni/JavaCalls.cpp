@@ -1,4 +1,4 @@
-// From the game to Java: fills the door's table when the library is loaded.
+// The way from the game to Java: fills the door's table when the library is loaded.
 
 #include "engine/services/Log.h"
 #include "platform/TrackingKit.h"
@@ -86,7 +86,7 @@ std::vector<jvalue> valuesOf(JNIEnv* env, const JavaArguments& arguments)
     return values;
 }
 
-/// What was thrown goes to the phone's log, and the game goes on.
+/// An exception goes to the phone's log, and the game goes on.
 bool hasFailed(JNIEnv* env, const std::string& method)
 {
     if (!env->ExceptionCheck())

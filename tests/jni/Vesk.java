@@ -72,7 +72,7 @@ public class Vesk {
     public static void javaSingularRevenue(String a, double b, int c, int d, int e, int f) { hear(a, b, c, d, e, f); }
     public static void javaSingularEvent(String a, String b, int c, int d, int e, int f) { hear(a, b, c, d, e, f); }
 
-    // Of the publisher edition's activity object.
+    // Methods of the publisher edition's activity object.
     public void showYsdkToastTips(String a) { hear(a); }
     public void showDiffLogin() { hear(); }
     public void letUserLogout() { hear(); }

@@ -22,7 +22,7 @@ class AccountWalk : public TitleTest
 {
 protected:
     using Empires = std::set<int64_t>;
-    /// Who gets into each empire.
+    /// The people who get into each empire.
     using Owners = std::map<int64_t, std::set<char>>;
 
     /// "guest", "G" or "F" with the id at Google or Facebook.

@@ -9,7 +9,7 @@
 
 class VeskExploreEventPopup;
 
-/// What the probe's three card games share: an entry of the reward table laid out as cards, a request for the card
+/// The base of the probe's three card games: an entry of the reward table laid out as cards, a request for the card
 /// that is tapped, and a confirm button that shows once the game is decided.
 class ProbeCardPopup : public Popup
 {

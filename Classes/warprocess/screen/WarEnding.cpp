@@ -1,4 +1,4 @@
-// What follows a replay: its result, or in a break run the repairs and the next stage.
+// The end of a replay: its result, or in a break run the repairs and the next stage.
 
 #include "core/Dialogs.h"
 #include "core/News.h"
