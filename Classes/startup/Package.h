@@ -18,7 +18,7 @@ public:
     {
     }
 
-    /// Of its version file or its archive on the patch host.
+    /// The address of its version file or its archive on the patch host.
     std::string address(const char* ending) const;
     std::string folder() const;
     const char* versionKey() const { return mVersionKey; }
@@ -36,7 +36,7 @@ public:
     /// Stored with the next settings, like the others here.
     void noteTry(int version) const;
     void forgetLastTry() const;
-    /// It isn't read any more, nor is this version fetched again.
+    /// Has it read no more, and this version never fetched again.
     void blame() const;
 
 private:

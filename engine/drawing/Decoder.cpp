@@ -28,8 +28,8 @@ bool isFit(Size size)
            size.width * size.height <= kMostPixels;
 }
 
-/// From marker to marker, as the decoder goes: bytes between them, and repeated 0xff, mean nothing to it. Empty for a
-/// file that changes its size on the way, or that would have to be decoded again and again.
+/// Reads from marker to marker, as the decoder does: bytes between them, and repeated 0xff, mean nothing to it. Empty
+/// for a file that changes its size on the way, or that would have to be decoded again and again.
 Size jpegSize(std::string_view bytes)
 {
     constexpr size_t kMostScans = 100;

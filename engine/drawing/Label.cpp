@@ -6,8 +6,8 @@
 
 namespace
 {
-/// From a line's upper end to the feet of its letters, as a part of the font size: leaves capitals and Chinese,
-/// Japanese and Korean characters in the middle of the line.
+/// The distance from a line's upper end to the feet of its letters, as a part of the font size: leaves capitals and
+/// Chinese, Japanese and Korean characters in the middle of the line.
 constexpr float kAscent = 0.98f;
 constexpr float kMostStretch = 1.3f, kLeastScale = 0.1f;
 /// More than any screen asks for; letters beyond these would take minutes and gigabytes.

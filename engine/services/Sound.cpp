@@ -42,8 +42,7 @@ bool isOpen()
         return p.open && !p.silent;
     // At the pace of the sounds that ship: none has to be converted, which would hold up its first frame.
     constexpr int kFrequency = 22050, kSamples = 512;
-    p.open =
-        SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && Mix_OpenAudio(kFrequency, MIX_DEFAULT_FORMAT, 2, kSamples) == 0;
+    p.open = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && Mix_OpenAudio(kFrequency, MIX_DEFAULT_FORMAT, 2, kSamples) == 0;
     p.failed = !p.open;
     if (p.failed)
         logLine("No sound: %s", SDL_GetError());
@@ -242,9 +241,14 @@ void Sound::rest()
 
 void Sound::wake()
 {
-    const std::string music = player().currentMusic;
-    if (std::exchange(player().rests, false) && !music.empty())
-        playMusic(music, player().musicLoops);
+    Player& p = player();
+    const std::string music = p.currentMusic;
+    const bool isPaused = p.musicPaused;
+    if (!std::exchange(p.rests, false) || music.empty())
+        return;
+    playMusic(music, p.musicLoops);
+    if (isPaused)
+        pauseMusic();
 }
 
 void Sound::setSilent(bool silent)

@@ -145,7 +145,7 @@ private:
     }
 };
 
-/// What the patch host offers, how far the player goes, how his starts end, and how many packages they fetch.
+/// The patch host's offer, how far the player goes, how his starts end, and how many packages they fetch.
 struct PatchHost {
     const char* name;
     std::function<void(StartsTest&)> offer;

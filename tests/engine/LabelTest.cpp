@@ -59,7 +59,7 @@ TEST(LabelTest, PutsLettersAsTheirScriptsAreRead)
 
 TEST(LabelTest, HasLettersForAllThatPlayersWrite)
 {
-    // What no font has is as wide as the sign for that; and these differ among themselves.
+    // Letters that no font has are as wide as the sign for that; and these differ among themselves.
     for (const Fonts::Face face : {Fonts::Regular, Fonts::Bold})
         for (const char32_t c : std::u32string(U"aЖ艦함กञἄش😀")) {
             const Glyph& glyph = fonts().glyph({face, 80, 0}, c, 0);

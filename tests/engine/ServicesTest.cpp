@@ -241,6 +241,13 @@ TEST_F(ServicesTest, SoundsPlayAndGoOnAfterAShutDown)
     EXPECT_FALSE(SDL_WasInit(SDL_INIT_AUDIO));
     sound().wake();
     EXPECT_TRUE(SDL_WasInit(SDL_INIT_AUDIO) && sound().isMusicPlaying());
+    sound().rest();
+    sound().playMusic(path, true);
+    sound().pauseMusic();
+    sound().wake();
+    EXPECT_FALSE(sound().isMusicPlaying());
+    sound().resumeMusic();
+    EXPECT_TRUE(sound().isMusicPlaying());
     sound().shutDown();
 
     files().write(path, "no sound at all");
