@@ -223,6 +223,17 @@ TEST_F(StartsTest, WhatFailsWithoutPackagesTooGetsThemBack)
     EXPECT_EQ(reads, "yynnyy");
 }
 
+/// It may never end.
+TEST_F(StartsTest, WhoLeavesDuringADownloadPlaysNextTimeWithWhatThereIs)
+{
+    startRecord().begin();
+    EXPECT_TRUE(startRecord().beginDownload());
+    startRecord().left();
+    startRecord().begin();
+    EXPECT_TRUE(startRecord().readsPackages());
+    EXPECT_FALSE(startRecord().asksPatchHost());
+}
+
 TEST_F(StartsTest, ACrashAfterThePlayerHasComeBackCountsToo)
 {
     for (int i = 0; i < 2; ++i) {
