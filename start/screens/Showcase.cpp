@@ -143,7 +143,8 @@ void ShowcaseTweens::fill()
         for (const Actor actor : {Coin, Boxes, Figures})
             setShown(mTiles[i]->childByTag(actor), actor == preset.actor);
         setText(mTiles[i]->childByTag<Label>(kCaption), preset.name);
-        preset.play(mTiles[i]->childByTag(preset.actor));
+        if (Node* actor = mTiles[i]->childByTag(preset.actor))
+            preset.play(actor);
     }
 }
 
