@@ -59,12 +59,15 @@ void VeskTitle::gplusLoginComplete()
 void VeskTitle::gplusLoginFail()
 {
     waiting().showWaiting();
+    mDecides = true;
     scheduleOnce(&VeskTitle::loginDecisionDelay, kDecisionDelay);
 }
 
 void VeskTitle::loginDecisionDelay(float)
 {
     waiting().hideWaiting();
+    if (!mDecides)
+        return;              // the player was faster
     if (popups().hasPopup()) // a message, which the next step would cover
         scheduleOnce(&VeskTitle::loginDecisionDelay, kDecisionDelay);
     else
@@ -75,6 +78,7 @@ void VeskTitle::loginDecisionDelay(float)
 
 void VeskTitle::loginDecision()
 {
+    mDecides = false;
     const VeskModuleManager& providers = moduleManager();
     if (providers.hasLoginInfo()) {
         setFacebookLoginLayout(true, false);
@@ -100,6 +104,7 @@ void VeskTitle::showSignInPopup()
         mSignInPopup->onCloseClicked();
     // Who is asked here isn't signed in by the late answer to something else.
     moduleManager().dropCallbacksOf(this);
+    mDecides = false;
     if (isSigningIn())
         setFacebookLoginLayout(false, false);
     auto* chooser = readLayout<VeskTitleSignInPopup>("ccb/VeskTitleSignInPopup", this);
