@@ -278,20 +278,22 @@ protected:
     /// A process of its own, until it is killed. What the login server has done stays, and what the walk knows.
     void live(const std::function<void()>& play)
     {
-        const Json::Value end = json(inACopy([&] {
-            play();
-            if (HasFailure() || std::getenv("SHOW_LOG"))
-                std::printf("%s\n", steps.c_str());
-            std::fflush(nullptr);
-            Json::Value left;
-            left["hasFailed"] = HasFailure();
-            left["accounts"] = server.world().accounts().tree();
-            for (const auto& [empire, has] : known)
-                left["known"][std::to_string(empire)] = std::string(has.begin(), has.end());
-            for (const auto& [account, to] : untold)
-                left["untold"][account] = to;
-            return Json::FastWriter().write(left);
-        }));
+        const Json::Value end = json(inACopy(
+            [&] {
+                play();
+                if (HasFailure() || std::getenv("SHOW_LOG"))
+                    std::printf("%s\n", steps.c_str());
+                std::fflush(nullptr);
+                Json::Value left;
+                left["hasFailed"] = HasFailure();
+                left["accounts"] = server.world().accounts().tree();
+                for (const auto& [empire, has] : known)
+                    left["known"][std::to_string(empire)] = std::string(has.begin(), has.end());
+                for (const auto& [account, to] : untold)
+                    left["untold"][account] = to;
+                return Json::FastWriter().write(left);
+            },
+            1000));
         ASSERT_FALSE(end["hasFailed"].asBool());
         known.clear();
         untold.clear();
