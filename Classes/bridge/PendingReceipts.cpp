@@ -136,8 +136,10 @@ void PendingReceipts::add(Json::Value receipt)
         if (nameOf(old) == mHandedOverLast) {
             if (old.at("answered").flag())
                 finishWithStore();
-            if (itemCode == mTappedItem)
+            if (itemCode == mTappedItem) { // nothing new was sold
+                commonErrorPopup1(old.at("answered").flag() ? kNotCharged : kNotArrivedYet);
                 cameToNothing();
+            }
             return lookSoon();
         }
         if (old.at("item").integer() != itemCode || !old.at("answered").flag())
