@@ -42,6 +42,13 @@ void VeskNpcRaid::onExit()
     Page::onExit();
 }
 
+/// At once, without asking for the empire's status first.
+bool VeskNpcRaid::leave()
+{
+    director().pop();
+    return true;
+}
+
 void VeskNpcRaid::reloadPacket()
 {
     HttpGet::getInstance()->send("A16040", gameAddress("/_content/raid_list.php"), this, &VeskNpcRaid::onRecvPacket);
@@ -72,7 +79,7 @@ void VeskNpcRaid::createList()
         if (repeatBattle().npcRaidSelection >= 0 && raid("id").id() == repeatBattle().npcRaidSelection)
             repeated = cell->attackButton();
     }
-    placeStrip(mScrollView, cells, {.gap = kGap, .centred = true});
+    placeStrip(mScrollView, cells, {.gap = kGap, .centred = true, .keepsPlace = true});
     mRaidMsg->setText(term(tooYoung ? "msg_raid_level" : "msg_raid_no"));
     mRaidMsg->parent()->setVisible(cells.empty());
 
