@@ -2,11 +2,15 @@
 
 #include "core/Calendar.h"
 #include "core/Format.h"
+#include "core/InFront.h"
+#include "core/Requests.h"
 #include "data/DataFiles.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "engine/services/Log.h"
 #include "racewar/WarStatus.h"
+
+#include <limits>
 
 namespace
 {
@@ -36,12 +40,6 @@ void VeskWeekendEventInfoPopup::bind(Binder& layout)
     layout.button("onConfirmClicked", this, &VeskWeekendEventInfoPopup::close);
 }
 
-void VeskWeekendEventInfoPopup::fill()
-{
-    updateData();
-    mSections[0].timeCaption->setText(term("pack_time"));
-}
-
 VeskWeekendEventInfoPopup::Section* VeskWeekendEventInfoPopup::alienSection()
 {
     return racewar::phase() == racewar::kRest ? &mSections[calendar().dailyEventCode > 0 ? 1 : 0] : nullptr;
@@ -57,6 +55,9 @@ void VeskWeekendEventInfoPopup::updateData()
     }
     if (Section* aliens = alienSection())
         aliens->show(term("msg_event_alien"), term("desc_event_alien"), kAlienPicture);
+    if (const Ref<Label>& second = mSections[1].message) // the daily event may have ended since it opened
+        setShown(second->parent(), alienSection() == &mSections[1]);
+    setText(mSections[0].timeCaption, term("pack_time"));
     mClock.watch(kServerTime, {this, &VeskWeekendEventInfoPopup::showTimes});
     mEvents.watch(events, {this, &VeskWeekendEventInfoPopup::followEvents});
 }
@@ -70,24 +71,28 @@ void VeskWeekendEventInfoPopup::followEvents()
 
 void VeskWeekendEventInfoPopup::showTimes(int)
 {
+    int64_t shortest = std::numeric_limits<int64_t>::max();
+    const auto show = [&](Section& section, int64_t left) {
+        section.showTime(left);
+        shortest = std::min(shortest, left);
+    };
     if (calendar().dailyEventCode > 0)
-        mSections[0].showTime(calendar().dailyEventLeft);
+        show(mSections[0], calendar().dailyEventLeft);
     if (Section* aliens = alienSection())
-        aliens->showTime(store(racewar::kClock).number());
+        show(*aliens, store(racewar::kClock).number());
+    if (shortest <= 0 && isInFront(this))
+        sendUnasked([] { requestStatus({}); });
 }
 
 void VeskWeekendEventInfoPopup::Section::show(const std::string& headline, const std::string& details, int picture)
 {
-    if (!message)
-        return;
-    message->setText(headline);
-    description->setText(details);
-    image->setImage(pictureOf(isVeskFileExist(pictureOf(picture)) ? picture : kAnyPicture));
-    timeCaption->setText(term("time_dropevent"));
+    setText(message, headline);
+    setText(description, details);
+    setImage(image, pictureOf(isVeskFileExist(pictureOf(picture)) ? picture : kAnyPicture));
+    setText(timeCaption, term("time_dropevent"));
 }
 
 void VeskWeekendEventInfoPopup::Section::showTime(int64_t seconds)
 {
-    if (time)
-        time->setText(waitText(seconds));
+    setText(time, waitText(seconds));
 }

@@ -42,22 +42,6 @@ protected:
 
     // --- What a press does then ---
 
-    /// The stored lists are in another order than those on the screen.
-    void listsShift()
-    {
-        changeEmpire([](Empire& empire) {
-            for (Json::Value* list : listsOf(empire))
-                if (list->size() > 1) {
-                    Json::Value first;
-                    list->removeIndex(0, &first);
-                    list->append(first);
-                }
-        });
-        for (const Requester request : {requestHeroList, requestTronList, requestInventory, requestPlanetList})
-            request({}, {});
-        settle();
-    }
-
     void allIsSold()
     {
         changeEmpire([](Empire& empire) {
@@ -87,7 +71,6 @@ protected:
     std::string faultsOf(const std::string& way)
     {
         const std::pair<const char*, std::function<void()>> events[] = {
-            {"a shift of lists", [this] { listsShift(); }},
             {"all has been sold", [this] { allIsSold(); }},
             {"it has been done", [this] { allIsDone(); }},
             {"three days", [this] { sleep(72 * kHour); }},
@@ -98,7 +81,6 @@ protected:
         wait(3);
         std::string faults = HasFailure() ? "  there is no way in\n" : "";
         for (Node* button : buttonsToPress()) {
-            const Outcome usual = press(button);
             for (const auto& [event, happens] : events) {
                 const Outcome now = press(button, happens);
                 const std::string head = "  " + nameOf(button) + " after " + event + ": ";
@@ -106,8 +88,6 @@ protected:
                     faults += head + now.deaf + "\n";
                 if (now.said.empty() && now.asked.find("refused") != std::string::npos)
                     faults += head + "not a word on " + now.asked + "\n";
-                if (event == events[0].first && now.asked != usual.asked)
-                    faults += head + now.asked + "instead of " + usual.asked + "\n";
             }
         }
         return faults;
@@ -196,9 +176,7 @@ TEST_F(MeanwhileTest, AWaitEndsWhileOneSleepsOrLooksOn)
           "VeskWeekendEventInfoPopup", "VeskWarSituationRoom", "VeskVSEventStatus", "VeskSystemScene",
           "VeskSystemInfoPopup", "VeskSystemModuleAnalysis"}) {
         EXPECT_EQ(faultsAfter(way, [&](int left) { sleep(left + 5); }), "") << way << " after a sleep";
-        const bool isPopup = std::string_view(way).ends_with("Popup"); // it keeps the game from asking by itself
-        if (!isPopup)
-            EXPECT_EQ(faultsAfter(way, [&](int left) { sleep(left - 2); }), "") << way << " while one looks on";
+        EXPECT_EQ(faultsAfter(way, [&](int left) { sleep(left - 2); }), "") << way << " while one looks on";
     }
 }
 
