@@ -1,5 +1,6 @@
 #include "mission/VeskWeekendEventInfoPopup.h"
 
+#include "bases/Fill.h"
 #include "core/Calendar.h"
 #include "core/Format.h"
 #include "core/InFront.h"
@@ -30,12 +31,14 @@ std::string pictureOf(int code)
 void VeskWeekendEventInfoPopup::bind(Binder& layout)
 {
     for (Section& section : mSections) {
-        const std::string ending = &section == &mSections[0] ? "" : "2";
-        layout.member("mImage" + ending, section.image, Binder::Optional);
-        layout.member("mMsg" + ending, section.message, Binder::Optional);
-        layout.member("mDesc" + ending, section.description, Binder::Optional);
-        layout.member("mLeftTimeLabel" + ending, section.timeCaption, Binder::Optional);
-        layout.member("mLeftTime" + ending, section.time, Binder::Optional);
+        const bool isFirst = &section == &mSections[0];
+        const std::string ending = isFirst ? "" : "2";
+        const Binder::Need need = isFirst ? Binder::Required : Binder::Optional;
+        layout.member("mImage" + ending, section.image, need);
+        layout.member("mMsg" + ending, section.message, need);
+        layout.member("mDesc" + ending, section.description, need);
+        layout.member("mLeftTimeLabel" + ending, section.timeCaption, need);
+        layout.member("mLeftTime" + ending, section.time, need);
     }
     layout.button("onConfirmClicked", this, &VeskWeekendEventInfoPopup::close);
 }
