@@ -1,4 +1,5 @@
 #include "core/Requests.h"
+#include "data/Terms.h"
 #include "engine/scene/Application.h"
 #include "start/screens/WaysIn.h"
 #include "tests/whole/Pressing.h"
@@ -174,7 +175,7 @@ TEST_F(MeanwhileTest, AWaitEndsWhileOneSleepsOrLooksOn)
          {"VeskLeagueScene", "VeskLeagueAfterApply", "VeskLeagueGoing", "VeskWarScene", "VeskWarGoingRegion-truce",
           "VeskWarMain", "VeskWarMiniMap", "VeskDropEventInfoPopup", "VeskExploreEventPopup",
           "VeskWeekendEventInfoPopup", "VeskWarSituationRoom", "VeskVSEventStatus", "VeskSystemScene",
-          "VeskSystemInfoPopup", "VeskSystemModuleAnalysis"}) {
+          "VeskSystemInfoPopup", "VeskSystemModuleAnalysis", "VeskExpeditionUnderWay"}) {
         EXPECT_EQ(faultsAfter(way, [&](int left) { sleep(left + 5); }), "") << way << " after a sleep";
         EXPECT_EQ(faultsAfter(way, [&](int left) { sleep(left - 2); }), "") << way << " while one looks on";
     }
@@ -192,6 +193,15 @@ TEST_F(MeanwhileTest, ComingBackBeforeTheNetworkClosesNothing)
     changeEmpire([gold](Empire& empire) { empire.info()["resource"]["gold"]["cur"] = gold; });
     server.forget("");
     EXPECT_TRUE(waitUntil([&] { return store("info.resource.gold.cur").number() >= gold; }, 60));
+}
+
+TEST_F(MeanwhileTest, MailsGrowOldInTheOpenMailbox)
+{
+    open("VeskMailBoxScene");
+    ASSERT_TRUE(says(term("time_just")));
+    sleep(2 * kHour);
+    wait(2);
+    EXPECT_FALSE(says(term("time_just")));
 }
 
 TEST_F(MeanwhileTest, WhatAReplyToldBeforeASleepHasRunOnSince)
