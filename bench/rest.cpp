@@ -1,4 +1,4 @@
-// What a phone's battery feels: a game at rest, and the requests of its taps.
+// The load on a phone's battery: a game at rest, and the requests of its taps.
 #include "bench/Visit.h"
 #include "engine/drawing/Renderer.h"
 #include "engine/scene/Director.h"
@@ -30,7 +30,10 @@ void idleHub(benchmark::State& state)
             if (drawsAll)
                 renderer().drawAnew();
             engine().frame(kFrame);
-            pictures += renderer().drawCalls() > 0;
+            if (renderer().drawCalls() == 0)
+                continue;
+            finishDrawing(); // off screen, the driver would put it off into somebody else's time
+            ++pictures;
         }
         return pictures;
     };

@@ -25,6 +25,7 @@ namespace
 /// A store has handed over by then what was paid, and a server's passing trouble is over.
 constexpr int64_t kThreeDays = 3 * 24 * 60 * 60;
 constexpr const char *kServerTrouble = "999", *kNotPaid = "103", *kDeliveredAlready = "147";
+constexpr const char *kNotArrivedYet = "926", *kNotCharged = "903";
 
 /// The last purchase of each item: its "empire", and "since" when it is open.
 constexpr const char* kPurchases = "money_purchases";
@@ -67,11 +68,20 @@ bool isWithinThreeDays(const JsonView& since)
     return since.flag() && secondsSince(since) < kThreeDays;
 }
 
-bool waitsFor(const JsonView& receipt, const std::string& empire)
+/// One without a note of its buyer is for whoever plays.
+bool canBeSentFor(const std::string& empire, const JsonView& receipt)
 {
     const std::string buyer = receipt.at("empire").text();
-    return !receipt.at("answered").flag() && (buyer.empty() || buyer == empire) &&
+    return !empire.empty() && !receipt.at("answered").flag() && (buyer.empty() || buyer == empire) &&
            receipts::isForMoney(receipt.at("item").integer());
+}
+/// The last word only after three days, and not at once: a player who was away may meet two short troubles.
+void noteTrouble(Json::Value& receipt)
+{
+    if (!receipt.isMember("doubted"))
+        receipt["doubted"] = store(kServerTime).json();
+    else if (!isWithinThreeDays(receipt["doubted"]))
+        receipt[receipt.isMember("doubtedAgain") ? "answered" : "doubtedAgain"] = true;
 }
 } // namespace
 
@@ -82,22 +92,27 @@ PendingReceipts& pendingReceipts()
 
 // --- The phone's store ---
 
-bool PendingReceipts::begin(int itemCode)
+std::string PendingReceipts::begin(int itemCode)
 {
-    Json::Value purchases = stored(kPurchases, Json::objectValue);
-    Json::Value& last = purchases[std::to_string(itemCode)];
-    const JsonView since = JsonView(last).at("since");
-    const bool isOpen = isWithinThreeDays(since);
-    if (isOpen && JsonView(last).at("empire").text() != playedEmpire())
-        return false;
-    mTappedItem = itemCode;
-    mOpenBeforeTap = isOpen ? since.number() : 0;
-    last = Json::objectValue;
-    last["empire"] = playedEmpire();
-    last["since"] = store(kServerTime).json();
+    const std::string buyer = playedEmpire();
+    const Json::Value before = stored(kPurchases, Json::objectValue);
+    const JsonView last = JsonView(before).at(std::to_string(itemCode));
+    const bool isOpen = isWithinThreeDays(last.at("since"));
+    if (isOpen && last.at("empire").text() != buyer)
+        return kNotArrivedYet;
+
+    Json::Value purchases = before;
+    Json::Value& purchase = purchases[std::to_string(itemCode)] = Json::objectValue;
+    purchase["empire"] = buyer;
+    purchase["since"] = store(kServerTime).json();
     keep(kPurchases, purchases);
-    settings().flush();
-    return true;
+    if (buyer.empty() || !settings().flush()) {
+        keep(kPurchases, before);
+        return kNotCharged;
+    }
+    mTappedItem = itemCode;
+    mOpenBeforeTap = isOpen ? last.at("since").number() : 0;
+    return "";
 }
 
 /// An earlier purchase of the same empire that was still open stays so: "you own it already" is a failure, too.
@@ -163,8 +178,10 @@ bool PendingReceipts::areAwaited() const
     const auto isOpen = [&](const JsonView& purchase) {
         return purchase.at("empire").text() == empire && isWithinThreeDays(purchase.at("since"));
     };
-    return std::ranges::any_of(purchases, isOpen) ||
-           std::ranges::any_of(receipts, [&](const JsonView& receipt) { return waitsFor(receipt, empire); });
+    const auto isUnanswered = [&](const JsonView& receipt) {
+        return receipt.at("empire").text() == empire && !receipt.at("answered").flag();
+    };
+    return std::ranges::any_of(purchases, isOpen) || std::ranges::any_of(receipts, isUnanswered);
 }
 
 void PendingReceipts::deliver()
@@ -185,7 +202,7 @@ void PendingReceipts::look(float)
     Json::Value receipts = stored(kReceipts, Json::arrayValue);
     bool isDone = true;
     for (Json::Value& receipt : receipts) {
-        if (empire.empty() || !waitsFor(receipt, empire) || mSent.contains(nameOf(receipt)))
+        if (!canBeSentFor(empire, receipt) || mSent.contains(nameOf(receipt)))
             continue;
         if (send(receipt))
             receipt["sent"] = true;
@@ -198,8 +215,8 @@ void PendingReceipts::look(float)
     settings().flush();
 }
 
-/// What was just paid is an order. Anything else is sent without a word, and doesn't come between the player and a
-/// popup. False when it has to wait.
+/// A receipt that was just paid is an order. Anything else is sent without a word, and doesn't come between the player
+/// and a popup. False when it has to wait.
 bool PendingReceipts::send(const Json::Value& receipt)
 {
     const std::string name = nameOf(receipt);
@@ -230,10 +247,9 @@ void PendingReceipts::answered(const Sending& sending, const Reply& reply)
     if (found == receipts.end() || found->isMember("answered"))
         return;
     const std::string& error = reply.error();
-    if (error == kServerTrouble && !found->isMember("doubted"))
-        (*found)["doubted"] = store(kServerTime).json();
-    else if (reply.isAnswer() || error == kNotPaid || error == kDeliveredAlready ||
-             (error == kServerTrouble && !isWithinThreeDays((*found)["doubted"])))
+    if (error == kServerTrouble)
+        noteTrouble(*found);
+    else if (reply.isAnswer() || error == kNotPaid || error == kDeliveredAlready)
         (*found)["answered"] = true;
     keep(kReceipts, receipts);
     settings().flush();

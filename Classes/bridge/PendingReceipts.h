@@ -19,9 +19,9 @@ class Reply;
 class PendingReceipts : public Object
 {
 public:
-    /// The player buys an item. False, and nothing changes, while another empire's purchase of it is open: the store
-    /// would hand over that one's receipt.
-    bool begin(int itemCode);
+    /// The player buys an item. Else gives the error that tells why not, and nothing changes: while another empire's
+    /// purchase of it is open the store would hand over that one's receipt, and what nobody is noted for is lost.
+    std::string begin(int itemCode);
     /// The store has cancelled or failed, or has handed over an old receipt in place of a new one.
     void cameToNothing();
     /// The store hands over a receipt. It is stored before this returns, and sent by a later frame.

@@ -52,9 +52,11 @@ void VeskPlatformModule::buyItem(int itemCode, bool flag)
     const auto field = [itemCode](const char* name) { return DataMarket::getDataByCode(itemCode, name); };
     const auto digits = [](const char* path) { return std::to_string(store(path).number()); };
     const int market = getMarketType();
-    if (market != kMarketQsdk && !pendingReceipts().begin(itemCode)) { // that one's payment names the empire
-        commonErrorPopup1("926");
-        return receipts::enableBackKey();
+    if (market != kMarketQsdk) { // whose payment names the empire
+        if (const std::string obstacle = pendingReceipts().begin(itemCode); !obstacle.empty()) {
+            commonErrorPopup1(obstacle);
+            return receipts::enableBackKey();
+        }
     }
     if (market == kMarketQsdk) {
         traceLine("buyItem market type = MARKET_QSDK");

@@ -2,7 +2,7 @@
 
 #include "core/Server.h"
 
-// What more than one screen asks of the server. Beside each stands the reply that answers it.
+// Questions and orders that more than one screen sends. Beside each stands the reply that answers it.
 
 /// Any of those that take no arguments.
 using Requester = void (*)(const ReplyHandler& next, const Question& question);

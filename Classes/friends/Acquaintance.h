@@ -12,9 +12,9 @@ struct Acquaintance {
     std::string shownName; ///< with the nickname of a platform friend
     std::string picture;   ///< its address; empty for a guest
 
-    /// Of the friends and the referred players: "id", "name", "user_id".
+    /// Reads an entry of the friends or the referred players: "id", "name", "user_id".
     static Acquaintance ofListEntry(const JsonView& entry);
-    /// Of requests, suggestions and referrers: "e_id", "e_name", "u_id".
+    /// Reads a request, a suggestion or a referrer: "e_id", "e_name", "u_id".
     static Acquaintance ofOfferEntry(const JsonView& entry);
 };
 

@@ -134,7 +134,7 @@ Node* VeskLeagueScene::makePage(int mode)
     }
 }
 
-/// What the page of the stored record is drawn from; empty when the record says it all.
+/// The request whose answer the next page needs; empty when the stored record is enough.
 std::string VeskLeagueScene::neededRequest()
 {
     const LeagueState league;

@@ -13,7 +13,7 @@ public:
     void bind(Binder& layout) override;
 
 private:
-    // It has two buttons, so neither covers the window.
+    // Neither of two buttons may cover the window.
     void fill() override { sparkle(); }
     void appeared() override {}
 

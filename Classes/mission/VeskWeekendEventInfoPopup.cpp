@@ -1,5 +1,6 @@
 #include "mission/VeskWeekendEventInfoPopup.h"
 
+#include "bases/Fill.h"
 #include "core/Calendar.h"
 #include "core/Format.h"
 #include "data/DataFiles.h"
@@ -26,12 +27,14 @@ std::string pictureOf(int code)
 void VeskWeekendEventInfoPopup::bind(Binder& layout)
 {
     for (Section& section : mSections) {
-        const std::string ending = &section == &mSections[0] ? "" : "2";
-        layout.member("mImage" + ending, section.image, Binder::Optional);
-        layout.member("mMsg" + ending, section.message, Binder::Optional);
-        layout.member("mDesc" + ending, section.description, Binder::Optional);
-        layout.member("mLeftTimeLabel" + ending, section.timeCaption, Binder::Optional);
-        layout.member("mLeftTime" + ending, section.time, Binder::Optional);
+        const bool isFirst = &section == &mSections[0];
+        const std::string ending = isFirst ? "" : "2";
+        const Binder::Need need = isFirst ? Binder::Required : Binder::Optional;
+        layout.member("mImage" + ending, section.image, need);
+        layout.member("mMsg" + ending, section.message, need);
+        layout.member("mDesc" + ending, section.description, need);
+        layout.member("mLeftTimeLabel" + ending, section.timeCaption, need);
+        layout.member("mLeftTime" + ending, section.time, need);
     }
     layout.button("onConfirmClicked", this, &VeskWeekendEventInfoPopup::close);
 }
@@ -78,16 +81,13 @@ void VeskWeekendEventInfoPopup::showTimes(int)
 
 void VeskWeekendEventInfoPopup::Section::show(const std::string& headline, const std::string& details, int picture)
 {
-    if (!message)
-        return;
-    message->setText(headline);
-    description->setText(details);
-    image->setImage(pictureOf(isVeskFileExist(pictureOf(picture)) ? picture : kAnyPicture));
-    timeCaption->setText(term("time_dropevent"));
+    setText(message, headline);
+    setText(description, details);
+    setImage(image, pictureOf(isVeskFileExist(pictureOf(picture)) ? picture : kAnyPicture));
+    setText(timeCaption, term("time_dropevent"));
 }
 
 void VeskWeekendEventInfoPopup::Section::showTime(int64_t seconds)
 {
-    if (time)
-        time->setText(waitText(seconds));
+    setText(time, waitText(seconds));
 }

@@ -39,7 +39,7 @@ private:
     std::array<Ref<Label>, 3> mItemName;
 };
 
-/// What the player has just done. The kinds stand in `VeskActionPopup.cpp`.
+/// Something that the player has just done. The kinds stand in `VeskActionPopup.cpp`.
 struct Deed {
     int kind = 60;
     std::string title{}; // empty: the kind's own

@@ -1,9 +1,8 @@
 #include "raid/VeskNpcRaid.h"
 
 #include "bases/Lists.h"
-#include "core/HttpGet.h"
-#include "core/News.h"
 #include "core/RepeatBattle.h"
+#include "core/Server.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "raid/VeskNpcRaidOne.h"
@@ -44,18 +43,14 @@ void VeskNpcRaid::onExit()
 
 void VeskNpcRaid::reloadPacket()
 {
-    HttpGet::getInstance()->send("A16040", gameAddress("/_content/raid_list.php"), this, &VeskNpcRaid::onRecvPacket);
+    ask("A16040", "/_content/raid_list.php", {}, {this, &VeskNpcRaid::onRecvPacket});
 }
 
 void VeskNpcRaid::onRecvPacket(const Reply& reply)
 {
-    if (!reply.is("C16040"))
-        return;
-    reply.keep();
     mClockDifference = -secondsUntil(reply.body()("info.time").number());
     if (isRunning())
         createList();
-    news().showLevelupColonyPopup();
 }
 
 void VeskNpcRaid::createList()

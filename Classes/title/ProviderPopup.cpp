@@ -1,6 +1,11 @@
 #include "title/ProviderPopup.h"
 
+#include "core/Dialogs.h"
+#include "core/Format.h"
+#include "core/Session.h"
 #include "core/Waiting.h"
+#include "data/Terms.h"
+#include "startup/DeviceId.h"
 
 #include <algorithm>
 
@@ -57,30 +62,73 @@ void ProviderPopup::askWhoseItIs(Change change, const std::string& account)
         if (login::empires(there).empty())
             glueAccount(change, login::update(ownAccount(), account));
         else if (shareAnEmpire(there, store("C01030.server_list")))
-            entered(change);
+            arrived(change);
         else
             refused(change.provider);
     };
     login::with(change.provider, account).send({this, told}, true);
 }
 
-/// Without an answer only the login server knows where the empire is, so the title asks it.
 void ProviderPopup::glueAccount(Change change, const LoginRequest& link)
 {
     const std::string account = ownAccount();
     if (account.empty())
         return;
+    if (moduleManager().sentTo(account) != Provider::Guest) // an earlier order went unheard
+        return findOwnEmpire([=, this] { glueAccount(change, link); });
     if (link.id == "A01003")
         moduleManager().noteMove(account, change.provider);
     const auto answered = [=, this](const Reply& reply) {
-        if (isOpen() && reply.isLost())
-            return moduleManager().goTitle();
-        if (!isOpen() || !reply.isAnswer())
+        constexpr const char* kServerTrouble = "999";
+        if (!isOpen())
             return;
-        moduleManager().forgetMove(account);
-        entered(change);
+        if (reply.isAnswer())
+            arrived(change);
+        else if (reply.isLost() || reply.isSuccess() || reply.error() == kServerTrouble)
+            findOwnEmpire();
+        else
+            moduleManager().forgetMove(account);
     };
     link.send({this, answered}, true);
+}
+
+void ProviderPopup::arrived(Change change)
+{
+    moduleManager().forgetMove(ownAccount());
+    entered(change);
+}
+
+/// After an order without an answer the account's own login tells whether its empire has gone.
+void ProviderPopup::findOwnEmpire(const std::function<void()>& stillHere)
+{
+    const std::string account = ownAccount();
+    const Provider holder = account == session().deviceId ? Provider::Guest : moduleManager().chosen();
+    const auto told = [=, this](const Reply& reply) {
+        if (!reply.isAnswer() || !reply("server_list").exists())
+            return moduleManager().goTitle(); // which asks once more
+        storeTree()["login"]["key"] = reply("key").text();
+        if (login::empires(reply("server_list")).empty() && moduleManager().sentTo(account) != Provider::Guest)
+            return tellWhereItWent(account);
+        moduleManager().forgetMove(account);
+        if (isOpen() && stillHere)
+            stillHere();
+    };
+    login::with(holder, account).send({this, told}, false);
+}
+
+void ProviderPopup::tellWhereItWent(const std::string& account)
+{
+    const Provider provider = moduleManager().sentTo(account);
+    const auto follow = [account, provider] {
+        moduleManager().forgetMove(account);
+        takeFromGuest(account);
+        moduleManager().signInByItself(provider);
+        moduleManager().goTitle();
+    };
+    const std::string name = term(provider == Provider::Google ? "googleplay" : "facebook");
+    commonPopup1({.body = filled(term("msg_empire_sent"), {{"{{provider}}", name}}),
+                  .button0 = term("button_sign_in"),
+                  .onButton0 = {&moduleManager(), follow}});
 }
 
 void ProviderPopup::rememberProvider(Provider provider)

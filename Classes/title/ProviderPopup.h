@@ -3,10 +3,16 @@
 #include "bases/Popup.h"
 #include "title/LoginRequests.h"
 
+#include <functional>
+
 /// A popup in which the player enters a provider, to play that account's empire or to take this one there. A change is
 /// never made in place: the flags are stored, and the title signs in anew.
 class ProviderPopup : public Popup
 {
+public:
+    /// An account whose empire has arrived at a provider, though nobody was told: the player is, now.
+    static void tellWhereItWent(const std::string& account);
+
 protected:
     using Popup::Popup;
     using Provider = SignInProvider;
@@ -23,7 +29,7 @@ protected:
     virtual std::string ownAccount() const = 0;
     /// The provider's account leads to the empire that is to be played.
     virtual void entered(Change change) = 0;
-    /// It has another empire, which this one must not replace.
+    /// For a provider that has another empire, which this one must not replace.
     virtual void refused(Provider provider) = 0;
     /// The next title signs in with this provider by itself, and no other comes in its way.
     static void rememberProvider(Provider provider);
@@ -32,4 +38,6 @@ private:
     void empireExistCheck(Change change);
     void askWhoseItIs(Change change, const std::string& account);
     void glueAccount(Change change, const LoginRequest& link);
+    void findOwnEmpire(const std::function<void()>& stillHere = {});
+    void arrived(Change change);
 };

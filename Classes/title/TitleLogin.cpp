@@ -3,12 +3,11 @@
 
 #include "bridge/VeskModuleManager.h"
 #include "core/Dialogs.h"
-#include "core/Format.h"
 #include "core/Session.h"
 #include "data/Terms.h"
 #include "engine/services/Log.h"
 #include "startup/DeviceId.h"
-#include "title/LoginRequests.h"
+#include "title/ProviderPopup.h"
 #include "title/VeskTitle.h"
 
 namespace
@@ -178,25 +177,12 @@ void VeskTitle::onRecvLogin(const Reply& reply)
     if (known.chosen() != SignInProvider::Guest)
         takeFromGuest(account); // a link whose answer got lost has left it to both
     const JsonView servers = store("C01030.server_list");
-    if (login::empires(servers).empty() && known.sentTo(account) != SignInProvider::Guest)
-        return tellWhereItWent(account);
+    if (login::empires(servers).empty() && known.sentTo(account) != SignInProvider::Guest) {
+        setStartButton();
+        return ProviderPopup::tellWhereItWent(account);
+    }
     known.forgetMove(account);
     showServerPopup(servers);
-}
-
-void VeskTitle::tellWhereItWent(const std::string& account)
-{
-    const SignInProvider provider = moduleManager().sentTo(account);
-    const auto follow = [account, provider] {
-        moduleManager().forgetMove(account);
-        moduleManager().signInByItself(provider);
-        moduleManager().goTitle();
-    };
-    const std::string name = term(provider == SignInProvider::Google ? "googleplay" : "facebook");
-    setStartButton();
-    commonPopup1({.body = filled(term("msg_empire_sent"), {{"{{provider}}", name}}),
-                  .button0 = term("button_sign_in"),
-                  .onButton0 = {this, follow}});
 }
 
 /// Only a closed account is worth a word.

@@ -1,6 +1,7 @@
 #include "title/VeskCreateEmpirePopup.h"
 
 #include "bases/InputField.h"
+#include "bases/TaggedParts.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "title/EmpireName.h"
@@ -38,6 +39,16 @@ template <class T> T* VeskCreateEmpirePopup::part(int tag) const
 
 void VeskCreateEmpirePopup::bind(Binder& layout)
 {
+    needTagged(layout, this, {kPanel});
+    if (const Node* panel = childByTag(kPanel)) {
+        const Node *input = panel->childByTag(kInputPage), *confirmation = panel->childByTag(kConfirmationPage);
+        needTagged<NinePatch>(layout, input, {kFrame});
+        needTagged<Label>(layout, input, {kErrorLine});
+        needTagged<Button>(layout, input, {kCheckButton});
+        needTagged<Label>(layout, confirmation, {kName, kRaceName});
+        needTagged<Sprite>(layout, confirmation, {kRaceIcon});
+        needTagged<Button>(layout, confirmation, {kCreateButton});
+    }
     layout.button("onButtonClicked", this, &VeskCreateEmpirePopup::onButtonClicked);
     layout.button("onCloseClicked", this, &VeskCreateEmpirePopup::onCloseClicked);
 }

@@ -73,12 +73,11 @@ void VeskTitleSignInPopup::onRecvPacket(const Reply& reply, bool fromTestServer)
         }
         reply.keepAs("C01030"); // the empire that may be linked
         storeTree()["login"]["key"] = reply("key").text();
-        if (!login::empires(reply("server_list")).empty()) {
-            mChoice = Choice::Link;
+        const bool hasEmpire = !login::empires(reply("server_list")).empty();
+        mChoice = hasEmpire ? Choice::Link : Choice::SignIn;
+        if (hasEmpire) {
+            moduleManager().forgetMove(session().deviceId); // it has never left
             giveDeviceIdToGuest();
-        } else {
-            const bool hasGone = moduleManager().sentTo(session().deviceId) != SignInProvider::Guest;
-            mChoice = hasGone ? Choice::Follow : Choice::SignIn;
         }
     } else if (!fromTestServer) {
         login::forceTestServer();
@@ -98,8 +97,6 @@ void VeskTitleSignInPopup::closed()
         showGuestWarning();
     else if (mChoice == Choice::Link)
         showGuestSignInPopup();
-    else if (mChoice == Choice::Follow)
-        mOwnerTitle->tellWhereItWent(session().deviceId);
     else if (mChoice == Choice::SignIn)
         signIn();
 }

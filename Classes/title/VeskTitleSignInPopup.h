@@ -25,7 +25,7 @@ protected:
 
 private:
     /// What follows once the popup has gone.
-    enum class Choice { Nothing, WarnGuest, Link, SignIn, Follow };
+    enum class Choice { Nothing, WarnGuest, Link, SignIn };
 
     void updateData();
     void requestGuestEmpireInfo(bool fromTestServer);

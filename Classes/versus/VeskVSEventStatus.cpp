@@ -22,7 +22,7 @@ constexpr int kJoinedAction = 180, kWonAction = 181, kLostAction = 182;
 struct PhaseTexts {
     const char *title, *withSide, *withoutSide, *time;
 };
-/// From the entry on.
+/// The texts of each phase, from the entry on.
 constexpr PhaseTexts kPhases[] = {
     {"title_vsevent_entry", "desc_vsevent_entry", "desc_vsevent_entry", "vsevent_lefttime_entry"},
     {"title_vsevent_progress", "desc_vsevent_progress", "vsevent_none_group", "vsevent_lefttime_progress"},

@@ -19,7 +19,7 @@ constexpr int kMostNodes = 20000; // in all of them
 using Grows = LayoutKind::Grows;
 using Side = Measure::Side;
 
-/// What a node takes up in its parent, unturned.
+/// The room that a node takes up in its parent, unturned.
 Size sizeIn(const Node* node)
 {
     const Size size = node->contentSize();
@@ -142,7 +142,7 @@ Node* LayoutReader::build(const LayoutElement& element, const Around& around)
             mFailed = true;
             return nullptr;
         }
-        // What the class doesn't know is the owner's.
+        // Names that the class doesn't know are the owner's.
         for (const auto& [from, to] : {std::pair(&ownNames.mNames, &mNamesForOwner.mNames),
                                        std::pair(&ownNames.mHandlers, &mNamesForOwner.mHandlers)})
             std::copy_if(from->begin(), from->end(), std::back_inserter(*to),
@@ -383,7 +383,7 @@ bool isSpace(const LayoutElement& element)
     return std::strcmp(element.kind->name, "space") == 0;
 }
 
-/// Of the room that is left in a row or column.
+/// An element's share of the room that is left in a row or column.
 float shares(const LayoutElement& element)
 {
     if (element.stretch > 0)
@@ -392,7 +392,7 @@ float shares(const LayoutElement& element)
 }
 } // namespace
 
-/// Who gets what of a row's or column's growth, by the rules that have placed them.
+/// Decides which child gets which share when a row or column grows, by the rules that have placed them.
 void LayoutReader::hangLine(const LayoutElement& box, const std::vector<Item>& items, float allShares)
 {
     const bool isRow = box.box == LayoutKind::Box::Row;

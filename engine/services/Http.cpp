@@ -16,7 +16,7 @@
 
 namespace
 {
-/// What the thread gets: counted objects belong to the main thread.
+/// The thread's part of a request: counted objects belong to the main thread.
 struct Transfer {
     bool posts = false;
     std::string address, body;
@@ -171,12 +171,17 @@ private:
         prepare(curl, transfer, body);
         curl_multi_add_handle(mMulti, curl);
         CURLcode code = CURLE_ABORTED_BY_CALLBACK;
+        const double latest = steadySeconds() + transfer.totalSeconds;
         for (int running = 1; !isStopping();) {
             if (curl_multi_perform(mMulti, &running) != CURLM_OK)
                 break;
             int left = 0;
             if (const CURLMsg* message = curl_multi_info_read(mMulti, &left)) {
                 code = message->data.result;
+                break;
+            }
+            if (steadySeconds() > latest) { // the library's own clock stops while the phone sleeps
+                code = CURLE_OPERATION_TIMEDOUT;
                 break;
             }
             curl_multi_poll(mMulti, nullptr, 0, 1000, nullptr);

@@ -80,6 +80,32 @@ TEST_F(ChatConnectionTest, NoConnectionLastsInTheBackgroundAndAnOpenWindowGetsIt
     EXPECT_TRUE(canWrite());
 }
 
+TEST_F(ChatConnectionTest, WhoCantAskForAnotherTryIsConnectedOnceTheNetworkIsBack)
+{
+    openChat();
+    engine().pause();
+    chatServer().mood = Mood::Unreachable;
+    engine().resume();
+    wait(70);
+    EXPECT_EQ(chatServer().addresses.size(), 4u) << "at once, and after some 15 and 45 seconds";
+    chatServer().mood = Mood::Helpful;
+    EXPECT_TRUE(waitUntil([this] { return canWrite(); }, 150));
+    back();
+
+    // A ticker is there to the end, also where the title has hung up before.
+    features::disconnectChat();
+    const Callback<> ticker(runningScene(), [] {});
+    VeskChatPopup::setTickerBoard(ticker);
+    settle();
+    EXPECT_TRUE(window().isJoined());
+    chatServer().hangUp();
+    EXPECT_TRUE(waitUntil([] { return window().isJoined(); }, 25));
+    VeskChatPopup::clearTickerBoard();
+    chatServer().hangUp();
+    wait(100);
+    EXPECT_FALSE(window().isConnected());
+}
+
 TEST_F(ChatConnectionTest, TheFirstChannelIsTheLanguagesWithinTheRoomsThatExist)
 {
     enterHub();

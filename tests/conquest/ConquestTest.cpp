@@ -127,6 +127,36 @@ TEST_F(Conquest, TheLastStepTellsTheServerAfterItsPopupHasLeft)
     EXPECT_EQ(exters().size(), owned + 1);
 }
 
+TEST_F(Conquest, ABattleWhoseAnswerWasLostIsNotFoughtAgain)
+{
+    open("VeskConquerEnemyInfoPopup");
+    tap("onButton0Clicked");
+    readStory();
+    server.fail("A07703");
+    tap("VeskWarSituationRoom/onButtonWarStartClicked");
+    tap("Popup1Full/mButton0");
+    EXPECT_TRUE(shown("VeskConquerRewardSelectPopup"));
+}
+
+TEST_F(Conquest, APrizeWhoseAnswerWasLostIsHandedOutAllTheSame)
+{
+    server.fail("A07704");
+    for (const std::string popup : {"VeskConquerRewardSelectPopup", "VeskConquerRewardReceivePopup"}) {
+        open(popup);
+        readStory();
+        const auto owned = exters().size();
+        if (popup == "VeskConquerRewardSelectPopup")
+            confirm("onButtonStopClicked");
+        else
+            tap("onButtonReceiveClicked");
+        tap("Popup1Full/mButton0");
+        tap("VeskActionExterAcquirePopup/mConfirmButton");
+        EXPECT_TRUE(shown("VeskConquerStart"));
+        EXPECT_EQ(exters().size(), owned + 1);
+        tap("mHome");
+    }
+}
+
 TEST_F(Conquest, ALostRunIsClosedAtOnceAndLeavesAConsolation)
 {
     enterHub();

@@ -3,7 +3,7 @@
 
 namespace
 {
-/// What the game asks by itself.
+/// Questions that the game asks by itself.
 class UnaskedTest : public CoreTest
 {
 protected:

@@ -20,7 +20,7 @@ protected:
         wait(0.5f);
     }
 
-    /// From the top.
+    /// In their order from the top.
     std::vector<Node*> rows() const
     {
         const auto& children = find<ScrollView>("mMissionScroll")->container()->children();

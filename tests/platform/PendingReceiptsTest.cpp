@@ -11,24 +11,27 @@
 
 namespace
 {
-/// Ann and Ben share a phone and the account at its store. The game's server knows a receipt again only when the same
-/// empire sends it: whoever else does is paid, too.
+/// Ann and Ben share a phone and the account at its store. Each plays in a galaxy of their own, and their empires have
+/// the same number there. The game's server knows a receipt again only when the same empire sends it: whoever else does
+/// is paid, too.
 class TwoBuyers : public PhoneTest
 {
 protected:
-    static constexpr int kX = 3001, kY = 3002, kThreeDays = 3 * 24 * 60 * 60;
+    static constexpr int kThreeDays = 3 * 24 * 60 * 60;
+    /// The last is no longer sold for money.
+    static constexpr int kX = 3001, kY = 3002, kZ = 1201;
 
     TwoBuyers()
     {
         signIn();
         settings().flush();
-        world["empires"]["Ann"] = Json::Int64{kVeteran};
-        world["empires"]["Ben"] = 1002;
+        world["empires"]["Ann"] = world["empires"]["Ben"] = Json::Int64{kVeteran};
+        world["empires"]["nobody"] = 0;
         server.script("A12700",
                       [this](const PracticeRequest& sent, HttpResponse& response) { answer(sent, response); });
     }
 
-    static std::string nameOf(int item) { return item == kX ? "x" : "y"; }
+    static std::string nameOf(int item) { return item == kX ? "x" : item == kY ? "y" : "z"; }
     static int64_t now() { return store("info.time").number(); }
     void note(const std::string& event) { events += (events.empty() ? "" : ", ") + event; }
 
@@ -41,7 +44,7 @@ protected:
         std::string error = isTrouble ? "999" : "100";
         if ((!isTrouble && mood != "lost") || mood.ends_with(" booked")) {
             Json::Value& buyers = world["booked"][receipt];
-            const std::string buyer = buyerWith(request.longNumber("eid"));
+            const std::string buyer = buyerWith(request);
             if (!buyers.isMember(buyer))
                 note(buyer + " gets " + nameOf(static_cast<int>(request.number("item_code"))));
             else if (!isTrouble)
@@ -62,12 +65,10 @@ protected:
         return !isSick && now() - first.asInt64() >= kThreeDays;
     }
 
-    std::string buyerWith(int64_t empire)
+    std::string buyerWith(const PracticeRequest& request)
     {
-        for (const char* name : {"Ann", "Ben"})
-            if (world["empires"][name].asInt64() == empire)
-                return name;
-        return "nobody";
+        const std::string buyer = request.path.starts_with("/galaxy1") ? "Ann" : "Ben";
+        return world["empires"][buyer].asInt64() == request.longNumber("eid") ? buyer : "nobody";
     }
 
     // --- The players ---
@@ -75,20 +76,25 @@ protected:
     void play(const std::string& name)
     {
         player = name;
+        session().serverId = name == "Ann" ? 1 : 2;
+        session().gameBase = format("%s/galaxy%d/veskglo_php", ScriptedServer::kAddress, session().serverId);
         storeTree()["login"]["empire_id"] = storeTree()["info"]["user"]["e_id"] = world["empires"][name];
         pendingReceipts().deliver();
     }
 
     /// "pay": the money is taken, but the store is late with its receipt. "drop": interrupted, which costs nothing.
-    /// "own": ends as "you own it already".
+    /// "own": ends as "you own it already". "full": nothing can be stored.
     bool buy(const std::string& how, int item)
     {
-        static const std::map<std::string, DesktopPhone::Outcome> outcomes{
-            {"buy", Succeeds}, {"pay", Silent}, {"drop", Silent}, {"cancel", Cancelled}, {"own", Refused}};
+        static const std::map<std::string, DesktopPhone::Outcome> outcomes{{"buy", Succeeds},     {"full", Succeeds},
+                                                                           {"pay", Silent},       {"drop", Silent},
+                                                                           {"cancel", Cancelled}, {"own", Refused}};
         if (!outcomes.contains(how))
             return false;
         const bool wasOwned = phone.unfinishedPurchases.contains(item);
         phone.purchase = outcomes.at(how);
+        if (how == "full")
+            spoilWrite(1);
         platformModule().buyItem(item, false);
         if (wasOwned || !phone.unfinishedPurchases.contains(item))
             return true;
@@ -125,7 +131,7 @@ protected:
     {
         const size_t space = std::min(step.find(' '), step.size() - 1);
         const std::string deed = step.substr(0, space), what = step.substr(space + 1);
-        const int item = what == "x" ? kX : kY;
+        const int item = what == "x" ? kX : what == "y" ? kY : kZ;
         if (world["empires"].isMember(step))
             play(step);
         else if (deed == "server")
@@ -205,7 +211,7 @@ protected:
         }
     }
 
-    /// From here on all goes well.
+    /// All goes well from here on.
     void endWell()
     {
         for (int days = 0; days < 12; days += 3, take("days"))
@@ -232,8 +238,9 @@ TEST_F(TwoBuyers, WhatWasPaidArrivesOnceAtItsBuyer)
         const char *steps, *events;
     } cases[] = {
         {"server 999, buy x, server well, Ann", "999, Ann gets x, x finished, x shown"},
-        {"server 999, buy x, Ann, days, Ann, wait, server well, buy x",
+        {"server 999, buy x, Ann, days, Ann, wait, Ann, wait, server well, buy x",
          "999, x finished, 999, Ann gets x, x finished, x shown"},
+        {"server 999, buy x, days, Ann, wait, server well, Ann", "999, Ann gets x, x finished, x shown"},
         {"pay x, Ben, buy x, store x, Ann", "926, Ann gets x, x finished, x shown"},
         {"pay x, own x, Ben, buy x, store x, Ann", "903, 926, Ann gets x, x finished, x shown"},
         {"cancel x, Ben, buy x", "Ben gets x, x finished, x shown"},
@@ -244,6 +251,9 @@ TEST_F(TwoBuyers, WhatWasPaidArrivesOnceAtItsBuyer)
          "Ann gets x, Ann gets y, y finished, y shown, x shown, x finished, Ben gets x, x finished, x shown"},
         {"server lost, buy x, wait, server well, wait", "901, Ann gets x, x finished, x shown"},
         {"pay x, restart, Ben, store x, Ann", "Ann gets x, x finished, x shown"},
+        {"nobody, buy x, Ben, buy x", "903, Ben gets x, x finished, x shown"},
+        {"full x, Ben, buy x", "903, Ben gets x, x finished, x shown"},
+        {"buy z, reset", "926"},
     };
     for (const auto& test : cases) {
         const std::string told = inACopy([&] {

@@ -22,7 +22,7 @@ class SignInStateTest : public PhoneTest
 protected:
     SignInStateTest() { load(); }
 
-    /// What comes of a provider call.
+    /// The outcome of a provider call.
     std::string ask(int code)
     {
         const Ref<Asker> asker = create<Asker>();

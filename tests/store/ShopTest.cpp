@@ -64,11 +64,31 @@ TEST_F(ShopTest, EveryKindOfProductCostsWhatItsRowAndItsQuestionShow)
     EXPECT_EQ(store("C16000.step2").integer(), 1);
 }
 
-TEST_F(ShopTest, EveryPriceIsPaidOnceAsItStandsInTheRowAndInTheQuestion)
+namespace
 {
-    changeEmpire([](Empire& empire) { empire.info()["user"]["credit"] = 1000000; });
+struct Customer {
+    int level, package; // one for this level, behind a banner
+    std::vector<int> openings;
+    int products; // at least
+};
+void PrintTo(const Customer& customer, std::ostream* out)
+{
+    *out << "level " << customer.level;
+}
+struct PriceTest : ShopTest, testing::WithParamInterface<Customer> {
+};
+} // namespace
+
+TEST_P(PriceTest, EveryPriceIsPaidOnceAsItStandsInTheRowAndInTheQuestion)
+{
+    changeEmpire([](Empire& empire) {
+        empire.info()["user"]["credit"] = 1000000;
+        empire.info()["level"]["cur"] = GetParam().level;
+    });
     int products = 0;
-    for (const int opening : {108, 109, 121, 154, 161, 209, 1001, 10009, 10013, 10014, 10015}) {
+    for (const int opening : GetParam().openings) {
+        if (opening == 0)
+            calendar().packageBannerTarget = GetParam().package;
         openStore(opening);
         std::vector<int> codes;
         for (const ProductRow* row : all<ProductRow>())
@@ -103,8 +123,12 @@ TEST_F(ShopTest, EveryPriceIsPaidOnceAsItStandsInTheRowAndInTheQuestion)
         }
         tap("mHome");
     }
-    EXPECT_GT(products, 25);
+    EXPECT_GE(products, GetParam().products);
 }
+INSTANTIATE_TEST_SUITE_P(
+    Store, PriceTest,
+    testing::Values(Customer{12, 3031, {0, 10013}, 2},
+                    Customer{34, 3032, {0, 108, 109, 121, 154, 161, 209, 1001, 10009, 10013, 10014, 10015}, 40}));
 
 TEST_F(ShopTest, WhatCameWithALostAnswerIsToldAndOnlyThat)
 {

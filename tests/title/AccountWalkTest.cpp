@@ -3,11 +3,9 @@
 #include "engine/services/Files.h"
 #include "startup/DeviceId.h"
 #include "tests/support/Environment.h"
+#include "tests/support/Fork.h"
 #include "tests/title/TitleTest.h"
 #include "title/VeskInfoGuestSignInPopup.h"
-
-#include <sys/wait.h>
-#include <unistd.h>
 
 #include <algorithm>
 #include <filesystem>
@@ -24,7 +22,7 @@ class AccountWalk : public TitleTest
 {
 protected:
     using Empires = std::set<int64_t>;
-    /// Who gets into each empire.
+    /// The people who get into each empire.
     using Owners = std::map<int64_t, std::set<char>>;
 
     /// "guest", "G" or "F" with the id at Google or Facebook.
@@ -95,14 +93,24 @@ protected:
                     << owner << " gets empire " << empire << " by " << id;
         known = now;
 
+        if (id == "A01200")
+            std::erase_if(untold, [](const auto& move) { return move.second == moduleManager().getUID(); });
+        EXPECT_FALSE(id == "A01100" && untold.contains(request.text("uuid"))) << "nobody was told where the empire is";
+
         const bool onlyAsks = id == "A01002" || id == "A01033" || id == "A01030";
-        if (id.starts_with("A010") && chance() % 8 == 0)
-            response = {.error = "Connection reset"}; // the server has acted all the same
-        else if (id == "A01032")
+        if (id.starts_with("A010") && chance() % 8 == 0) {
+            if (id == "A01003" && response.body.find("\"100\"") != std::string::npos)
+                untold[request.text("uuid")] = request.text("uuid2");
+            if (onlyAsks || chance() % 2) // the server has acted all the same
+                response = {.error = "Connection reset"};
+            else
+                response.body = R"({"rc": "C)" + id.substr(1) + R"(", "err": "999"})";
+        } else if (id == "A01032") {
             linked = request.text("uuid");
-        else if (onlyAsks && chance() % 8 == 0)
+        } else if (onlyAsks && chance() % 8 == 0) {
             response.body =
                 R"({"rc": "C)" + id.substr(1) + (chance() % 2 ? R"(", "err": "101"})" : R"(", "err": "100"})");
+        }
     }
 
     // --- What the players do ---
@@ -160,6 +168,8 @@ protected:
 
     void takeAStep()
     {
+        if (says("This empire is at"))
+            untold.clear();
         if (auto* title = find("VeskTitle"); title != lastTitle) {
             if (title) {
                 asked = "";
@@ -220,9 +230,8 @@ protected:
         server.everyAnswer = [this](const PracticeRequest& request, HttpResponse& response) {
             watch(request, response);
         };
-        known = owners();
-        if (chance() % 6 == 0) // no room for a new file
-            std::filesystem::create_directories(files().writablePath() + "settings.json.new/full");
+        if (known.empty())
+            known = owners();
         changeThePhone();
         VeskTitle::replaceAllScenes();
         for (unsigned left = 10 + chance() % 60; left > 0 && !HasFailure(); --left) {
@@ -259,33 +268,33 @@ protected:
 
     // --- The game's lives ---
 
-    /// A process of its own, until it is killed. What the login server has done stays.
+    /// A process of its own, until it is killed. What the login server has done stays, and what the walk knows.
     void live(const std::function<void()>& play)
     {
-        int books[2];
-        ASSERT_EQ(pipe(books), 0);
-        std::fflush(nullptr);
-        if (fork() == 0) {
+        const Json::Value end = json(inACopy([&] {
             play();
             if (HasFailure() || std::getenv("SHOW_LOG"))
                 std::printf("%s\n", steps.c_str());
             std::fflush(nullptr);
-            const std::string saved = server.world().accounts().tree().toStyledString();
-            if (write(books[1], saved.data(), saved.size()) < 0)
-                _exit(2);
-            _exit(HasFailure());
-        }
-        close(books[1]);
-        std::string saved(1 << 16, '\0');
-        size_t size = 0;
-        for (ssize_t more; (more = read(books[0], saved.data() + size, saved.size() - size)) > 0;)
-            size += static_cast<size_t>(more);
-        close(books[0]);
-        int end = 1;
-        wait4(-1, &end, 0, nullptr);
-        ASSERT_EQ(end, 0);
+            Json::Value left;
+            left["hasFailed"] = HasFailure();
+            left["accounts"] = server.world().accounts().tree();
+            for (const auto& [empire, has] : known)
+                left["known"][std::to_string(empire)] = std::string(has.begin(), has.end());
+            for (const auto& [account, to] : untold)
+                left["untold"][account] = to;
+            return Json::FastWriter().write(left);
+        }));
+        ASSERT_FALSE(end["hasFailed"].asBool());
+        known.clear();
+        untold.clear();
+        for (const std::string& empire : end["known"].getMemberNames())
+            for (const char owner : end["known"][empire].asString())
+                known[std::stoll(empire)].insert(owner);
+        for (const std::string& account : end["untold"].getMemberNames())
+            untold[account] = end["untold"][account].asString();
 
-        const Json::Value accounts = json(saved.substr(0, size));
+        const Json::Value accounts = end["accounts"];
         std::set<int64_t> founded;
         for (const Json::Value& homes : accounts["homes"])
             for (const Json::Value& empire : homes)
@@ -302,6 +311,8 @@ protected:
     /// The guest's account, when the game has just heard that it was linked.
     std::string linked;
     Owners known;
+    /// Accounts whose empire has moved without an answer, and where it is.
+    std::map<std::string, std::string> untold;
     Node* lastTitle = nullptr;
 };
 } // namespace
@@ -314,6 +325,10 @@ TEST_F(AccountWalk, WhoeverHasAnEmpireKeepsIt)
     settings().flush();
     for (unsigned life = 0; life < lives && !HasFailure(); ++life) {
         const unsigned fate = chance();
+        const std::string newFile = files().writablePath() + "settings.json.new";
+        const bool isFull = chance() % 6 == 0;
+        if (isFull)
+            std::filesystem::create_directories(newFile + "/full");
         live([&] {
             chance.seed(fate);
             if (life > 0) {
@@ -322,7 +337,11 @@ TEST_F(AccountWalk, WhoeverHasAnEmpireKeepsIt)
             }
             wander();
         });
-        std::filesystem::remove_all(files().writablePath() + "settings.json.new");
+        if (isFull) { // what couldn't be stored is forgotten
+            std::filesystem::remove_all(newFile);
+            known.clear();
+            untold.clear();
+        }
     }
     settings().load();
     loadDeviceId();

@@ -88,7 +88,6 @@ public:
         links(who, from, to);
         for (const char* order : {"A01032", "A01003"})
             server.forget(order);
-        tap("Popup1Full/mButton0"); // the transfer failed
     }
     /// Is told that the empire is at Facebook, and gets into it there.
     void isTold(Person who)
@@ -142,15 +141,35 @@ const Story kStories[] = {
         on.keeps(Ann, Google);
         on.founds(Ben, Guest);
     }},
-    {"AnUnheardLinkToFacebookIsToldThere", [](SharedPhone& on) {
+    {"AnUnheardLinkToFacebookIsToldAtOnce", [](SharedPhone& on) {
+        on.linksUnheard(Ann, Guest, Google);
         on.linksUnheard(Ann, Guest, Facebook);
-        on.choose(Ann, Facebook);
+        on.isTold(Ann);
+        on.founds(Ben, Guest);
+        on.founds(Ann, Google);
+    }},
+    {"AServersTroubleMayHideALink", [](SharedPhone& on) {
+        on.server.refuseLate("A01003", "999");
+        on.links(Ann, Guest, Facebook);
         on.isTold(Ann);
     }},
-    {"AnUnheardLinkToFacebookIsToldAtGoogle", [](SharedPhone& on) {
-        on.linksUnheard(Ann, Guest, Facebook);
-        on.choose(Ann, Google);
+    {"ARefusedLinkIsForgotten", [](SharedPhone& on) {
+        on.server.refuse("A01003", "105");
+        on.links(Ann, Guest, Facebook);
+        on.server.world().accounts().evict(SharedPhone::kVeteran);
+        on.founds(Ann, Guest);
+    }},
+    {"ALinkBehindAClosedWindowIsToldAtTheNext", [](SharedPhone& on) {
+        on.server.script("A01003", [&on](auto&, auto&) { on.find("VeskInfoGuestSignInPopup")->removeFromParent(); });
+        on.links(Ann, Guest, Facebook);
+        VeskInfoGuestSignInPopup::open(Google);
+        on.tap("mButtonGlueAccount");
         on.isTold(Ann);
+    }},
+    {"AfterAnUnheardLinkOthersSimplySignIn", [](SharedPhone& on) {
+        on.linksUnheard(Ann, Guest, Facebook);
+        on.founds(Ben, Google);
+        on.enters(Ann, Facebook);
     }},
     {"AnUnheardLinkToFacebookIsToldToTheGuest", [](SharedPhone& on) {
         on.linksUnheard(Ann, Guest, Facebook);
@@ -169,6 +188,12 @@ const Story kStories[] = {
         on.choose(Ann, Google);
         on.founds(Ann, Guest);
         on.keeps(Ann, Google);
+    }},
+    {"AnotherGalaxysEmpireOfTheSameNumberIsAnother", [](SharedPhone& on) {
+        on.server.world().accounts().settle("555", 2, SharedPhone::kVeteran);
+        on.server.world().accounts().link("ggl:71", 555);
+        on.links(Ann, Guest, Google);
+        EXPECT_TRUE(on.says(term("msg_fail_googleplay")));
     }},
     {"AMoveThatAnotherPhoneHasMadeIsDone", [](SharedPhone& on) {
         on.keeps(Ann, Google);

@@ -134,12 +134,12 @@ public:
         spoil();
         play(order.taps);
         wait(3);
-        const Requests asked = server.newRequests();
-        const auto ordered = std::ranges::find(asked, order.request);
-        const bool fetched = std::find(ordered, asked.end(), order.fetches) != asked.end();
         if (shown("Popup1Full")) // or the planet has been left, since it is sold
             tap("Popup1Full/mButton0");
         settle();
+        const Requests asked = server.newRequests();
+        const auto ordered = std::ranges::find(asked, order.request);
+        const bool fetched = std::find(ordered, asked.end(), order.fetches) != asked.end();
         return (fetched ? "" : "still shows what was before; ") + whyDeaf();
     }
 
@@ -289,7 +289,15 @@ TEST_F(DeedsTest, AnOrderWhoseAnswerWasLostIsSeenToBeDone)
         {"VeskLeagueScene", {"onApplyButtonClicked", yes}, "A06003", "A06002"},
         {"VeskBreakStageInfoPopup", {"mSkipButton"}, "A07806", "A07801"},
         {"VeskWarSituationRoom", {"onBooster0Clicked", yes}, "A14010", "A01200"},
-        {"VeskWarSituationRoom-race", {"VeskWarSituationRoom/onButtonWarStartClicked"}, "A07100", "A07000"},
+        {"VeskWarSituationRoom-race", {"VeskWarSituationRoom/onButtonWarStartClicked"}, "A07100", "A07010"},
+        {"VeskWarEnemyInfoPopup",
+         {"VeskWarEnemyInfoPopup/mButton0", "VeskWarSituationRoom/onButtonWarStartClicked"},
+         "A17002",
+         "A17000"},
+        {"VeskNpcRaid", {"mButtonHelp", yes}, "A16045", "A16040"},
+        {"VeskNpcRaid", {"mButtonGiveup", yes}, "A16044", "A16040"},
+        {"VeskBreakMap", {"mRewardButton"}, "A07805", "A07801"},
+        {"VeskConquerRewardSelectPopup", {"mButtonNext", yes}, "A07704", "A07700"},
         {"VeskConquerMain", {"onRefreshButtonClicked", yes}, "A07706", "A07700"},
         {"VeskPlanetColonize", {"onPlanetRefresh", yes}, "A02200", "A02100"},
     };

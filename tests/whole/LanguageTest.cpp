@@ -106,7 +106,7 @@ bool roams(const Node* node)
     return node;
 }
 
-/// What lies over a scene, such as a tooltip, may cover its texts.
+/// Nodes that lie over a scene, such as a tooltip, may cover its texts.
 const Node* surfaceOf(const Node* node)
 {
     while (node->parent() && node->parent() != runningScene())

@@ -9,7 +9,7 @@
 
 namespace
 {
-/// What takes a popup or a battle on.
+/// Buttons that take a popup or a battle on.
 const std::vector<std::string> kGoesOn = {
     "onButtonSkipClicked",    "onSkipButtonClicked", "onButton0Clicked", "onButtonConfirmClicked",
     "onConfirmButtonClicked", "onConfirmBtnClicked", "mCardBtn2"};

@@ -41,7 +41,7 @@ void VeskDailyTabPopup::bind(Binder& layout)
     layout.member("mContent", mContents);
     BIND(layout, mNoBonus);
     layout.button("onCloseButtonClicked", this, &VeskDailyTabPopup::onCloseClicked);
-    // Of the tab's contents
+    // Only some of the tab's contents have one.
     BIND_OPTIONAL(layout, mDesc);
     layout.members("%d", mDays, 0, Binder::Optional);
     layout.button("onReceiveButtonClicked", this, &VeskDailyTabPopup::onReceiveButtonClicked);

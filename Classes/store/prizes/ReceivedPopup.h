@@ -3,7 +3,7 @@
 #include "bases/ResultPopup.h"
 #include "core/Requests.h"
 
-/// What the popups share that announce a new hero or tron: sparks, a button that goes on with what the opener left, and
+/// The base of popups that announce a new hero or tron: sparks, a button that goes on with what the opener left, and
 /// one that leads to the hero scene instead.
 class ReceivedPopup : public TapPopup
 {
