@@ -15,12 +15,12 @@ CONSTANT = re.compile(r"k[A-Z]\w*$")
 
 def code(path):
     with open(path, encoding="utf-8") as file:
-        return re.sub(r'//.*|"(?:[^"\\\n]|\\.)*"', '""', file.read())
+        return re.sub(r'//(?! namespace$).*|"(?:[^"\\\n]|\\.)*"', '""', file.read(), flags=re.M)
 
 
 def own_names(text):
     """What a source declares for itself alone."""
-    unnamed = "\n".join(re.findall(r"^namespace\n\{\n(.*?)^\}", text, re.S | re.M))
+    unnamed = "\n".join(re.findall(r"^namespace\n\{\n(.*\n(?=\}\n)|(?s:.*?)^\} // namespace$)", text, re.M))
     names = set(re.findall(r"^(?:#define|using) (\w+)", text, re.M))
     for values in re.findall(r"^enum [^{]*\{(.*?)\}", unnamed, re.S | re.M):
         names.update(WORD.findall(values))
@@ -37,7 +37,7 @@ def own_names(text):
         names.update(re.findall(r"(\w+)\s*$", declared))
         if "(" not in line: # int a = 1, b = 2;
             names.update(re.findall(r", (\w+) ?[={;]", line))
-    return names
+    return names - {"struct", "class", "enum", "union"}
 
 
 def main():
