@@ -5,7 +5,7 @@
 namespace pelmo::kernel
 {
 
-/// What the kernel keeps under a path.
+/// An object that the kernel keeps under a path.
 class Node : public event::Event_Dispatcher
 {
 public:

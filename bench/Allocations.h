@@ -2,7 +2,7 @@
 
 #include <cstddef>
 
-/// What this thread has taken with `new`: every object, node, text and list of the game.
+/// The memory that this thread has taken with `new`: every object, node, text and list of the game.
 struct Allocations {
     size_t made = 0;
     ptrdiff_t living = 0, livingBytes = 0;

@@ -83,7 +83,7 @@ void battleFrameDrawn(benchmark::State& state)
     state.counters["nodes"] = countNodes(runningScene());
 }
 
-/// From the stored record to the first frame. The floor copies the record.
+/// Measures from the stored record to the first frame. The floor copies the record.
 void battleSetUp(benchmark::State& state)
 {
     Battle battle(false);

@@ -29,7 +29,8 @@ std::string largeReply(size_t bytes)
            R"(,"data":{"list":[)" + heroes + "]}}";
 }
 
-/// From sending to the payload kept in the store, which the handler may read as well; the floor is the bare JSON parse.
+/// Measures from sending to the payload kept in the store, which the handler may read as well; the floor is the bare
+/// JSON parse.
 void replyOf200Kilobytes(benchmark::State& state)
 {
     Game game;

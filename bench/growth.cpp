@@ -1,4 +1,4 @@
-// What an evening leaves behind: round after round through every feature, the chat and battles.
+// The rest that an evening leaves behind: round after round through every feature, the chat and battles.
 #include "bench/Allocations.h"
 #include "bench/Visit.h"
 #include "core/Popups.h"

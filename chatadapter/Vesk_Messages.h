@@ -14,8 +14,8 @@ using pelmo::plugins::parlo_connecter::models::Room;
 using Room_List = boost::shared_ptr<std::vector<Room>>;
 using Chat_List = boost::shared_ptr<std::vector<models::Chat_Dto>>;
 
-/// What the game's messages carry beyond the generic ones. Getters throw `std::bad_cast` for a malformed field; a list
-/// is read whole or not at all.
+/// The contents of the game's messages, beyond the generic ones. Getters throw `std::bad_cast` for a malformed field; a
+/// list is read whole or not at all.
 namespace fields
 {
 struct Identity : generic::fields::None {

@@ -7,7 +7,7 @@
 #include <string_view>
 #include <vector>
 
-/// What crosses between the game and the Java layer: a text in UTF-8, an int or a double.
+/// A value that crosses between the game and the Java layer: a text in UTF-8, an int or a double.
 class JavaValue
 {
 public:

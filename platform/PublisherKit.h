@@ -6,7 +6,7 @@
 #include <utility>
 #include <vector>
 
-/// What the game uses of one publisher's sign-in kit.
+/// The parts of one publisher's sign-in kit that the game uses.
 namespace kit
 {
 enum Platform { kQQ = 1, kWeChat = 2 };

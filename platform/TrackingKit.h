@@ -5,7 +5,7 @@
 #include <map>
 #include <string>
 
-/// What the game tells the tracking kit. The kit itself isn't part of this build: the last reports are kept here.
+/// The game's reports to the tracking kit. The kit itself isn't part of this build: the last reports are kept here.
 class TrackingKit
 {
 public:

@@ -5,7 +5,7 @@
 #include <stdexcept>
 #include <string>
 
-/// What a client asked of the practice server.
+/// A client's request to the practice server.
 struct PracticeRequest {
     std::string id;                            // "A16000", from the field "rc"
     std::string path;                          // "/veskglo_php/_content/mission_list.php", without doubled slashes

@@ -40,7 +40,7 @@ std::string newSecret()
 }
 } // namespace
 
-/// What the connections share. All but the doors belongs to the server's thread.
+/// Shared by the connections. All but the doors belongs to the server's thread.
 struct PracticeServer::Inside {
     Answer world;
     asio::io_context context;
@@ -241,7 +241,7 @@ struct Visit : std::enable_shared_from_this<Visit> {
 };
 } // namespace
 
-/// What throws loses its connection; the server and the game go on.
+/// A request that throws loses its connection; the server and the game go on.
 void PracticeServer::Inside::run()
 {
     while (!context.stopped()) {

@@ -4,7 +4,7 @@
 #include <memory>
 #include <string>
 
-/// What reached the practice server: "/veskglo_php/_content/mission_list.php?eid=1" and the posted bytes.
+/// A request as it reached the practice server: "/veskglo_php/_content/mission_list.php?eid=1" and the posted bytes.
 struct RawRequest {
     std::string target;
     std::string body;

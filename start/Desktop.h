@@ -5,7 +5,7 @@
 #include <functional>
 #include <string>
 
-// What the window, the tests and the measurements share: the game on a desktop, against the practice galaxy.
+// Shared by the window, the tests and the measurements: the game on a desktop, against the practice galaxy.
 
 /// Gives the game its files, its settings and a phone's stand-in. `home` is the folder it may write to.
 void setUpDesktop(const std::string& home);

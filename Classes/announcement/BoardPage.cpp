@@ -32,7 +32,7 @@ void BoardPage::prepare()
 void BoardPage::show(const BoardRow& row, const std::string& picture)
 {
     mLink = row.linkUrl;
-    // From the foot of the page to its head.
+    // The parts are placed from the foot of the page to its head.
     mBodyScroll->removeAllChildren();
     const float height = addPicture(picture, addText(row, addLink(row, kMargin)) + kMargin);
     const Size view = mBodyScroll->viewSize();

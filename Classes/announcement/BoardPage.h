@@ -14,7 +14,7 @@ public:
     void prepare();
     /// `picture` is a file, or empty for none.
     void show(const BoardRow& row, const std::string& picture);
-    /// Who has begun to read further down isn't disturbed by a picture that comes late.
+    /// False once the player reads further down: a picture that comes late must not disturb him.
     bool isAtTop() const { return mBodyScroll->offset().y <= mBodyScroll->lowestOffset().y; }
     void hideScrollArrow(ScrollView*) { mScrollArrow->setVisible(false); }
 

@@ -1,6 +1,7 @@
 #include "announcement/VeskAnnouncement5.h"
 
 #include "announcement/VeskAnnouncementTitleOne.h"
+#include "core/Chance.h"
 #include "core/VeskSound.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/layouts/Layout.h"
@@ -48,7 +49,7 @@ void VeskAnnouncement5::onExit()
 void VeskAnnouncement5::closed()
 {
     constexpr int kGreetings = 10;
-    playSound(format("sound_welcome%d", std::rand() % kGreetings + 1));
+    playSound(format("sound_welcome%d", choice(kGreetings) + 1));
     mChain();
 }
 

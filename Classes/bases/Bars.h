@@ -6,9 +6,9 @@ class Node;
 
 // A bar is measured against its parent's size. Layouts take it from the template "bar".
 
-/// From 0 to 1; 0 for a whole of 0 or less.
+/// Between 0 and 1; 0 for a whole of 0 or less.
 float shareOf(double part, double whole);
-/// From the parent's left edge and as high as the parent; an empty bar is hidden.
+/// Begins at the parent's left edge, as high as the parent; an empty bar is hidden.
 void setBar(Node* bar, double part, double whole);
 /// Experience towards the next level: one bar holds what was there before, and behind it the gain grows in within a
 /// second. `before` is below 0 when the gain has led into this level.

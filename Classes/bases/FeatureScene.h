@@ -18,7 +18,7 @@ public:
     /// `view` is the id its decorations are registered under; 0 when it has none.
     explicit FeatureScene(std::string layout, int view = 0, int tag = kNoTag);
 
-    /// What its opener tells it, before it enters.
+    /// Takes its opener's wishes, before it enters.
     virtual void open(const SceneOpening& opening) { setMode(opening.mode); }
 
     int mode() const { return mMode; }

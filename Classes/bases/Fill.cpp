@@ -59,6 +59,12 @@ void setShown(Node* node, bool shown)
         node->setVisible(shown);
 }
 
+void setShown(std::initializer_list<Node*> nodes, bool shown)
+{
+    for (Node* node : nodes)
+        setShown(node, shown);
+}
+
 void setEnabled(Button* button, bool enabled)
 {
     if (button)

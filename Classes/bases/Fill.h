@@ -2,6 +2,7 @@
 
 #include "engine/scene/Geometry.h"
 
+#include <initializer_list>
 #include <string>
 
 class BitmapLabel;
@@ -20,6 +21,7 @@ void setImage(Sprite* sprite, const std::string& path);
 /// Every state of the button shows it.
 void setTitle(Button* button, const std::string& text);
 void setShown(Node* node, bool shown);
+void setShown(std::initializer_list<Node*> nodes, bool shown);
 void setEnabled(Button* button, bool enabled);
 /// Shown and enabled, or neither.
 void setOffered(Button* button, bool offered);

@@ -9,7 +9,7 @@
 class GlowIcon : public Node
 {
 public:
-    /// What it stands for: a technology, a star system, a title.
+    /// The thing that it stands for: a technology, a star system, a title.
     int id = 0;
 
     /// One that isn't lit is drawn faint.

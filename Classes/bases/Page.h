@@ -3,7 +3,7 @@
 #include "bases/Fill.h"
 #include "bases/Screen.h"
 
-/// What fills the body of a feature's scene. The back key closes a popup, else leaves.
+/// The body of a feature's scene. The back key closes a popup, else leaves.
 class Page : public Screen
 {
 public:

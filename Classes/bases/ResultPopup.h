@@ -5,7 +5,7 @@
 #include "engine/drawing/Label.h"
 #include "engine/drawing/Sprite.h"
 
-/// What the popups that tell a result share: a sparkling overlay, a button over the whole window, and the way on: the
+/// The base of popups that tell a result: a sparkling overlay, a button over the whole window, and the way on: the
 /// caller's callback first, then whatever else the last reply brought.
 class ResultPopup : public Popup
 {
@@ -41,12 +41,4 @@ protected:
 
 private:
     Callback<> mCallback;
-};
-
-/// A tap anywhere closes it and runs the caller's callback; the notices wait for somebody else.
-class TapPopup : public ResultPopup
-{
-protected:
-    using ResultPopup::ResultPopup;
-    void goOn() override {}
 };

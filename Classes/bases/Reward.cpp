@@ -161,8 +161,7 @@ void RewardSlots::bind(Binder& layout, const Names& names)
 
 void RewardSlots::set(size_t slot, const Reward& reward, Reward::Picture picture)
 {
-    for (Node* part : std::initializer_list<Node*>{node(slot), icon(slot), name(slot), amount(slot)})
-        setShown(part, static_cast<bool>(reward));
+    setShown({node(slot), icon(slot), name(slot), amount(slot)}, static_cast<bool>(reward));
     if (!reward)
         return;
     setImage(icon(slot), reward.icon(picture));

@@ -46,7 +46,7 @@ struct Reward {
 
 /// The entry with this id of "vqdata_reward.xml", which is read into `table`; empty when there is none.
 pugi::xml_node rewardEntry(pugi::xml_document& table, int id);
-/// What such an entry holds, in its order, without what is of no known kind.
+/// All that such an entry holds, in its order, without what is of no known kind.
 std::vector<Reward> rewardsOf(const pugi::xml_node& entry);
 /// The same when all of it is given. An entry of which one card is drawn has nothing certain: a line in the log.
 std::vector<Reward> certainRewardsOf(const pugi::xml_node& entry);

@@ -14,7 +14,7 @@ public:
 
     /// Builds the tab's contents anew, also when it is the chosen one.
     void showTab(int tab);
-    /// From 0; -1 before the first is shown.
+    /// Counts from 0; -1 before the first is shown.
     int tab() const { return mTab; }
 
     void bind(Binder& layout) override;

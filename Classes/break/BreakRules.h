@@ -19,7 +19,7 @@ int starsOf(const JsonView& state, int level, int stage);
 int starTotal(const JsonView& state, int level);
 /// At least 1, also of a break without levels.
 int openedLevel(const JsonView& state, int levelCount);
-/// Of the rewards for these star totals, only the first that is due can be received.
+/// The state of the rewards for these star totals. Only the first that is due can be received.
 std::vector<RewardStatus> rewardStatuses(const std::vector<int>& goals, int received, int total);
 int refillPrice(int usualPrice, int dailyEvent);
 } // namespace breaks

@@ -5,15 +5,14 @@
 #include "data/DataFiles.h"
 #include "data/Terms.h"
 
-void requestBreakState(int breakId, const ReplyHandler& handler)
+void requestBreakState(int breakId, const Callback<>& next)
 {
-    HttpGet::getInstance()->send("A07801", gameAddress("/_content/break_info2.php", {{"bid", breakId}}), handler);
-}
-
-void renewBreakState(const Reply& reply)
-{
-    putStore("C07801_old", Json::Value(store("C07801").json()));
-    reply.keep();
+    const auto arrived = [next](const Reply& reply) {
+        putStore("C07801_old", Json::Value(store("C07801").json()));
+        reply.keep();
+        next();
+    };
+    ask("A07801", "/_content/break_info2.php", {{"bid", breakId}}, {next.target(), arrived}, {.keep = false});
 }
 
 std::string starCondition(const pugi::xml_node& stage, int stars)

@@ -1,13 +1,11 @@
 #pragma once
 
-#include "core/HttpGet.h"
+#include "core/Server.h"
 #include "data/DataText.h"
 
 // What the screens of a break share.
 
-/// Sends "A07801".
-void requestBreakState(int breakId, const ReplyHandler& handler);
-/// Stores "C07801", and the one before as "C07801_old".
-void renewBreakState(const Reply& reply);
+/// Fetches "C07801", and stores the one before as "C07801_old".
+void requestBreakState(int breakId, const Callback<>& next);
 /// What a stage asks for this many stars.
 std::string starCondition(const pugi::xml_node& stage, int stars);

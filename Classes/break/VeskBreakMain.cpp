@@ -4,7 +4,6 @@
 #include "break/BreakShared.h"
 #include "break/VeskBreakOne.h"
 #include "break/VeskBreakScene.h"
-#include "core/WhenAnswered.h"
 #include "data/DataFiles.h"
 #include "engine/layouts/Layout.h"
 
@@ -39,5 +38,5 @@ void VeskBreakMain::onBreakSelected(int breakId)
         if (auto* scene = sceneAs<VeskBreakScene>())
             scene->attachBreakMap(breakId);
     };
-    requestBreakState(breakId, whenAnswered(this, open));
+    requestBreakState(breakId, {this, open});
 }

@@ -21,7 +21,7 @@ public:
     void OnPayNotify(const kit::PayResult& result) override;
 };
 
-/// What the kit adds to a crash report.
+/// The kit's part of a crash report.
 class GlobalBuglyListener : public kit::CrashListener
 {
 public:

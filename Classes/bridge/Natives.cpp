@@ -1,4 +1,4 @@
-// What the game does when the Java layer calls. The door has checked the arguments against its table.
+// The game's answers to calls of the Java layer. The door has checked the arguments against its table.
 
 #include "bridge/LocalPush.h"
 #include "bridge/Receipts.h"
@@ -129,7 +129,8 @@ void videoEnded(int musicGoesOn)
 
 const char* restartMusic()
 {
-    VeskSound::getInstance()->playCurrentBgm();
+    if (engine().isRunning()) // else the sound card would stay open for nobody
+        VeskSound::getInstance()->playCurrentBgm();
     return "success";
 }
 

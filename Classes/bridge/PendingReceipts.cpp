@@ -217,8 +217,8 @@ void PendingReceipts::look(float)
     settings().flush();
 }
 
-/// What was just paid is an order. Anything else is sent without a word, and doesn't come between the player and a
-/// popup. False when it has to wait.
+/// A receipt that was just paid is an order. Anything else is sent without a word, and doesn't come between the player
+/// and a popup. False when it has to wait.
 bool PendingReceipts::send(const Json::Value& receipt)
 {
     const std::string name = nameOf(receipt);

@@ -4,8 +4,8 @@
 
 #include <string>
 
-/// What the phone's store hands over once the player has paid, and the form in which it goes to the game server, which
-/// delivers.
+/// The paper that the phone's store hands over once the player has paid, and the form in which it goes to the game
+/// server, which delivers.
 namespace receipts
 {
 bool isForMoney(int itemCode);

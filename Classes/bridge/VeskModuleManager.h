@@ -9,10 +9,9 @@
 #include <optional>
 #include <string>
 
-class Reply;
 class VeskTitle;
 
-/// What `moduleFunc` asks of a provider.
+/// The orders that `moduleFunc` gives a provider.
 enum ModuleCode {
     kFacebookInit = 100,
     kFacebookLogin = 101,
@@ -29,10 +28,10 @@ enum ModuleCode {
     kAppleLogin = 140, // no Java method answers it
 };
 
-/// Who holds a player's account; the guest's is the device's own. The settings hold the numbers.
+/// The holder of a player's account; the guest's is the device's own. The settings hold the numbers.
 enum class SignInProvider { Guest, Facebook, Google, Amazon, Ysdk, Qsdk, Dmm, Apple };
 
-/// What a provider has reported of the player; empty while nobody is signed in there.
+/// A provider's report of the player; empty while nobody is signed in there.
 struct ProviderAccount {
     /// Facebook's and Google's end in a digit by which the login server tells them apart.
     std::string id;
@@ -220,7 +219,6 @@ private:
     std::string accountOf(SignInProvider provider, const std::string& user) const;
     void keepLink(SignInProvider provider, const std::string& user, const std::string& uuid);
     void runPending(Callback<> callback);
-    void onRecvPacket(const Reply& reply);
 
     std::array<ProviderAccount, 8> mAccounts;
     Callback<> mSuccessCallback, mFailCallback;

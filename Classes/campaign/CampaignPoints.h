@@ -10,7 +10,7 @@ constexpr int zoneOf(int point)
     return point < kFirstPoint ? 1 : (point - kFirstPoint) / kPointsPerZone + 1;
 }
 
-/// From 0.
+/// Counts from 0.
 constexpr int indexInZone(int point)
 {
     return point < kFirstPoint ? 0 : (point - kFirstPoint) % kPointsPerZone;

@@ -2,7 +2,7 @@
 
 #include "campaign/VeskExplore.h"
 #include "campaign/map/VeskWorldMapArea.h"
-#include "core/WhenAnswered.h"
+#include "core/Server.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 
@@ -67,8 +67,7 @@ void VeskNpcScene::onTabSub1Clicked()
     if (mKnowsProgress)
         attachWorldMap();
     else
-        HttpGet::getInstance()->send("A17000", gameAddress("/_content//adventure_status.php"),
-                                     whenAnswered(this, &VeskNpcScene::onRecvProgress));
+        ask("A17000", "/_content//adventure_status.php", {}, {this, &VeskNpcScene::onRecvProgress});
 }
 
 void VeskNpcScene::onTabSub2Clicked()

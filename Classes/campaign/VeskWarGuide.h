@@ -26,7 +26,7 @@ public:
     /// Above all that is on the scene, except errors and offers.
     void reorderZOrder(float dt);
 
-    // Who hears of a tap: the first of these that is set, else the story of the campaign's point.
+    // A tap goes to the first of these that is set, else to the story of the campaign's point.
     bool zoneMode = false;
     Callback<> raidDetect;
     bool breakMode = false;

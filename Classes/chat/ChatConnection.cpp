@@ -131,8 +131,29 @@ void VeskChatPopup::rest()
 void VeskChatPopup::wake()
 {
     mRests = false;
-    if (isRunning() || mTickerBoard)
+    connectUnasked();
+}
+
+/// The player who opens the window can do so again; a ticker, or a window that was open all the time, can't.
+void VeskChatPopup::connectUnasked()
+{
+    mUnasked.emplace();
+    connectAgain(0);
+}
+
+void VeskChatPopup::connectAgain(float)
+{
+    if (mConnected || !(isRunning() || mTickerBoard))
+        mUnasked.reset();
+    else
         chat_connect();
+}
+
+void VeskChatPopup::connectAgainLater()
+{
+    if (mUnasked && !mRests)
+        mainScheduler().once(Callback<float>(this, &VeskChatPopup::connectAgain),
+                             static_cast<float>(mUnasked->after(false)));
 }
 
 void VeskChatPopup::watchConnecting(float)
@@ -157,12 +178,16 @@ void VeskChatPopup::on_connect_failed(Event&)
     stopWatching();
     chat_remove_all();
     addSystemLine(term("chat_jon_fail"));
+    connectAgainLater();
 }
 
 void VeskChatPopup::on_res_disconnected(Event&)
 {
     mConnected = false;
     signedOut();
+    if (mTickerBoard && !mUnasked)
+        mUnasked.emplace();
+    connectAgainLater();
 }
 
 // --- Signing in ---
@@ -171,7 +196,7 @@ void VeskChatPopup::chat_login()
 {
     unschedule(&VeskChatPopup::signInAgain);
     const std::string name = ownEmpireName();
-    const std::string level = std::to_string(store("info.level.cur").integer());
+    const std::string level = std::to_string(ownLevel());
     mActors->requests->login(accountId(), name + "@(Lv" + level + ")", store("login.empire_id").id(),
                              store("login.key").text(), get_country_code(), std::to_string(session().protocolVersion));
 }
@@ -179,8 +204,7 @@ void VeskChatPopup::chat_login()
 void VeskChatPopup::on_res_login(Event& event)
 {
     const auto reply = event.as<Vesk_Res_Login>();
-    mActors->raceRooms =
-        *(store("info.user.r_id").integer() == 1 ? reply.get_empire1_rooms() : reply.get_empire2_rooms());
+    mActors->raceRooms = *(ownRace() == 1 ? reply.get_empire1_rooms() : reply.get_empire2_rooms());
     mSignedIn = true;
     setChatUIEnabled(false);
     if (mActors->raceRooms.empty())
@@ -260,6 +284,7 @@ void VeskChatPopup::on_res_join_room(Event& event)
     const auto reply = event.as<Vesk_Res_Join_Room>();
     mCurrentChannel = mTargetChannel;
     mJoined = true;
+    mUnasked.reset();
     rememberChannel(session().serverId, mCurrentChannel);
     mClockAhead = reply.get_current_timestamp() - steadySeconds();
     stage().scheduleChatTime(kClockStep);

@@ -4,6 +4,7 @@
 #include "chat/ChatRules.h"
 #include "chat/VeskChatChannelPopup.h"
 #include "chat/VeskChatUserInfoPopup.h"
+#include "core/OwnEmpire.h"
 #include "core/Popups.h"
 #include "core/Requests.h"
 #include "core/Session.h"
@@ -44,17 +45,16 @@ VeskChatPopup* VeskChatPopup::current()
 
 void VeskChatPopup::setTickerBoard(const Callback<>& update)
 {
-    const bool isNew = !stage().chatPopup;
-    if (isNew)
+    if (!stage().chatPopup)
         stage().chatPopup = readLayout("ccb/VeskChatPopup");
     VeskChatPopup* window = current();
     if (!window)
         return;
     window->mTickerBoard = update;
-    if (isNew)
-        window->chat_connect();
-    else if (window->mJoined)
+    if (window->mJoined)
         update();
+    else
+        window->connectUnasked();
 }
 
 void VeskChatPopup::clearTickerBoard()
@@ -139,7 +139,7 @@ void VeskChatPopup::updateData()
 
 void VeskChatPopup::updateTitle()
 {
-    setText(mTitle, term(store("info.user.r_id").integer() == 1 ? "title_chat_race1" : "title_chat_race2"));
+    setText(mTitle, term(ownRace() == 1 ? "title_chat_race1" : "title_chat_race2"));
 }
 
 void VeskChatPopup::updateBanner()

@@ -3,12 +3,14 @@
 #include "bases/Popup.h"
 #include "chat/ChatBanList.h"
 #include "chat/VeskChatOne.h"
+#include "core/GrowingPause.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/controls/TextField.h"
 #include "engine/time/SteadyClock.h"
 
 #include <deque>
 #include <memory>
+#include <optional>
 
 namespace pelmo::kernel::event
 {
@@ -28,7 +30,7 @@ public:
 
     // --- For a board that shows the latest lines without the window ---
     /// `update` is called after each join and each arriving line, and at once when a channel is joined already. Makes
-    /// and connects the window when there is none.
+    /// the window when there is none, and connects it.
     static void setTickerBoard(const Callback<>& update);
     static void clearTickerBoard();
     /// 0 is the newest; null beyond the oldest.
@@ -41,7 +43,7 @@ public:
     void chat_disconnect();
     /// For the background: disconnects, and leaves an open window open.
     void rest();
-    /// Connects again for an open window or a ticker.
+    /// Connects again for an open window or a ticker, and keeps trying.
     void wake();
     void chat_change_room(int channel);
     bool isConnected() const { return mConnected; }
@@ -71,6 +73,9 @@ private:
     // ChatConnection.cpp
     void initChat();
     void setTargetRoomNum();
+    void connectUnasked();
+    void connectAgain(float dt);
+    void connectAgainLater();
     void watchConnecting(float dt);
     void stopWatching();
     void chat_login();
@@ -127,8 +132,9 @@ private:
     ChatBanList mBans;
     std::deque<Ref<VeskChatOne>> mLines; // oldest first
     Callback<> mTickerBoard;
-    Callback<float> mWatch; // runs each frame while it is connecting
-    double mClockAhead = 0; // of this device's steady clock
+    Callback<float> mWatch;               // runs each frame while it is connecting
+    std::optional<GrowingPause> mUnasked; // while it connects for somebody who can't ask for another try
+    double mClockAhead = 0;               // of this device's steady clock
 
     std::unique_ptr<Actors> mActors;
     bool mConnected = false, mSignedIn = false, mJoined = false, mRests = false;

@@ -15,7 +15,7 @@ JsonView state(const std::string& key)
 
 void keepState(const Reply& reply)
 {
-    reply.keepWhole();
+    putStore("C07700", Json::Value(reply.body().json()));
     putStore("C01200.conquer", state("status").integer());
 }
 
@@ -25,10 +25,9 @@ void keepRunOf(const Reply& reply)
     reply.keepWhole();
 }
 
-void sendDecision(Decision decision, const ReplyHandler& handler)
+void sendDecision(Decision decision, const Order& steps)
 {
-    HttpGet::getInstance()->send("A07704", gameAddress("//_content/conquer_gostop.php", {{"gostop", int{decision}}}),
-                                 handler);
+    order("A07704", "//_content/conquer_gostop.php", {{"gostop", int{decision}}}, steps);
 }
 
 int64_t owned(int item)

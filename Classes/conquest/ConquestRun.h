@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/HttpGet.h"
+#include "core/Server.h"
 
 #include <array>
 
@@ -14,12 +14,12 @@ constexpr int kBountyItem = 107, kTrophyItem = 108;
 
 /// A member of its "conquer".
 JsonView state(const std::string& key);
-/// Stores a "C07700", and its status for the hub.
+/// Stores a reply that tells the whole state as "C07700", and its status for the hub.
 void keepState(const Reply& reply);
 /// Stores a reply whole, and its "conquer" in place of the state's.
 void keepRunOf(const Reply& reply);
 /// Sends "A07704".
-void sendDecision(Decision decision, const ReplyHandler& handler);
+void sendDecision(Decision decision, const Order& steps);
 /// Of several entries for one item the last counts.
 int64_t owned(int item);
 

@@ -1,10 +1,10 @@
 #include "conquest/VeskConquerScene.h"
 
 #include "conquest/ConquestRun.h"
+#include "conquest/ending/VeskConquerRewardReceivePopup.h"
 #include "core/Format.h"
-#include "core/HttpGet.h"
+#include "core/News.h"
 #include "core/Requests.h"
-#include "core/StoreWriting.h"
 #include "engine/layouts/Layout.h"
 #include "kv/KvScreenEffectSpace.h"
 #include "store/StoreApi.h"
@@ -55,12 +55,6 @@ void VeskConquerScene::refreshWith7700()
     showPage(status < 0 ? mode() : status <= conquest::kFreeStart ? kStart : kRun);
 }
 
-void VeskConquerScene::refreshWith7704()
-{
-    putStore("C07700", Json::Value(store("C07704").json()));
-    refreshWith7700();
-}
-
 void VeskConquerScene::refreshItemWith7700()
 {
     showAmounts(conquest::owned(conquest::kBountyItem), conquest::owned(conquest::kTrophyItem));
@@ -89,8 +83,21 @@ void VeskConquerScene::onTabSubShopClicked()
 
 void VeskConquerScene::onRecvState(const Reply& reply)
 {
-    if (!reply.is("C07700"))
-        return;
     conquest::keepState(reply);
     refreshWith7700();
+}
+
+void VeskConquerScene::findOutcome(const Exter& prize)
+{
+    const auto arrived = [this, prize](const Reply& reply) {
+        conquest::keepState(reply);
+        const int status = conquest::state("status").integer();
+        // The last prize can't be left lying: its popup would send the decision again and again.
+        if (status == conquest::kWon && conquest::state("degree").number() >= conquest::kSteps)
+            return;
+        refreshWith7700();
+        if (status <= conquest::kFreeStart)
+            VeskConquerRewardReceivePopup::showStop(prize);
+    };
+    news().afterNotices({this, [this, arrived] { requestConquest({this, arrived}); }});
 }

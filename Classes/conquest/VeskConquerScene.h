@@ -1,6 +1,7 @@
 #pragma once
 
 #include "bases/FeatureScene.h"
+#include "tron/TronRecord.h"
 
 /// The pursuit: its start page or its run, as the stored status says, and its shop.
 class VeskConquerScene : public FeatureScene
@@ -17,8 +18,8 @@ public:
     /// Builds the page that the status asks for.
     void refreshWith7700();
     void refreshItemWith7700();
-    /// The run has ended with the stored "C07704".
-    void refreshWith7704();
+    /// A decision's answer was lost: once the player has read that, a run that has ended hands out its prize.
+    void findOutcome(const Exter& prize);
     /// A lost run is closed by itself once in a visit. If that fails, its button is left.
     bool mayGiveUpByItself() { return std::exchange(mMayGiveUp, false); }
 

@@ -5,7 +5,6 @@
 #include "core/DailyLimits.h"
 #include "core/Dialogs.h"
 #include "core/Format.h"
-#include "core/HttpGet.h"
 #include "core/Requests.h"
 #include "core/StoreWriting.h"
 #include "core/VeskSound.h"
@@ -63,12 +62,10 @@ void VeskConquerStart::showRest(int seconds)
 void VeskConquerStart::askWhetherItIsOver()
 {
     const auto arrived = [this](const Reply& reply) {
-        if (!reply.is("C07700"))
-            return;
-        reply.keepWhole();
+        conquest::keepState(reply);
         updateData();
     };
-    requestConquest(ReplyHandler(this, arrived));
+    requestConquest({this, arrived});
 }
 
 void VeskConquerStart::onStartButtonClicked()
@@ -93,17 +90,13 @@ void VeskConquerStart::showStartConfirm()
 void VeskConquerStart::send_A07701()
 {
     const int quick = mStatus == conquest::kCooldown;
-    HttpGet::getInstance()->send("A07701", gameAddress("/_content/conquer_start.php", {{"mode", quick}}), this,
-                                 &VeskConquerStart::onRecvStart);
+    const Callback<> fetch{sceneAs<VeskConquerScene>(), &VeskConquerScene::fetchState};
+    order("A07701", "/_content/conquer_start.php", {{"mode", quick}},
+          {.ifLost = fetch, .done = {this, &VeskConquerStart::onRecvStart}});
 }
 
 void VeskConquerStart::onRecvStart(const Reply& reply)
 {
-    if (reply.isLost()) // it may have begun all the same
-        if (auto* scene = sceneAs<VeskConquerScene>())
-            scene->fetchState();
-    if (!reply.is("C07701"))
-        return;
     conquest::keepRunOf(reply);
     dailyLimits().decreaseChinaLimitLeft(kStartLimit, mChinaLimit, 1);
     dailyLimits().updateChinaLimitInfo(kStartLimit, mChinaLimit);

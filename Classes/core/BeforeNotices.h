@@ -1,12 +1,12 @@
 #pragma once
 
-/// A result, a question, a battle: what has to be seen to its end before the notices begin. Whatever stands on the
-/// scene itself can be one.
+/// A mix-in for a scene's children: while one is there, a result, a question or a battle, the popups that tell levels
+/// and titles wait.
 class BeforeNotices
 {
 public:
     virtual bool holdsNotices() const { return true; }
-    /// It sends one request after the other: a finished mission, too, is told at its end.
+    /// True for one that sends a request after the other: a finished mission, too, is told at its end.
     virtual bool sendsRound() const { return false; }
 
 protected:

@@ -2,8 +2,8 @@
 
 #include "engine/objects/Object.h"
 
-/// What follows the server's clock: daily missions, the daily event, banners, the expedition's end. Reached as
-/// `calendar()`.
+/// Everything that follows the server's clock: daily missions, the daily event, banners, the expedition's end. Reached
+/// as `calendar()`.
 class Calendar : public Object
 {
 public:

@@ -22,7 +22,7 @@ struct Popup1Options {
     std::string body;
     std::string button0{};
     bool isError = false;   ///< closes before all others, and ends a repeat battle
-    int tag = -1;           ///< its own, unless it is given one
+    int tag = -1;           ///< -1 keeps the dialog's own
     Node* parent = nullptr; ///< the running scene, unless it is given one
     bool backKeyOnlyCloses = false;
     Callback<> onButton0{}; ///< the back key gives it too
@@ -35,7 +35,7 @@ struct Popup1Options {
 ///                   .costs = {crystalCost(price)},
 ///                   .onButton0 = {this, &VeskFleetOwnOneUnlock::send_A05110}});
 ///
-/// What only one question has is set on the dialog that comes back: a countdown, a "don't ask again" box.
+/// Rarer things, a countdown or a "don't ask again" box, are set on the dialog that comes back.
 struct Popup2Options {
     std::string body;
     std::string button0{};
@@ -45,7 +45,7 @@ struct Popup2Options {
     int materialRows = 0; ///< above 0 it has rows for two materials
     bool exter = false;
     bool isOffer = false; ///< of what is missing, or a warning before a battle: ends a repeat battle
-    int tag = -1;         ///< its own, unless it is given one
+    int tag = -1;         ///< -1 keeps the dialog's own
     std::string timeText{};
     std::string timeLabel{};
     std::string buttonMiddle{}; ///< a third one, beside materials

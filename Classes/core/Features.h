@@ -5,13 +5,13 @@
 class Node;
 class Reply;
 
-/// What the lower floors ask of features: declared here, defined in the feature's folder.
+/// The lower floors' questions and orders to features: declared here, defined in the feature's folder.
 namespace features
 {
 
 // Main hub
 void refreshTopBar();
-/// From now on replies refresh this top bar; null for a scene without one.
+/// Replies refresh this top bar from now on; null for a scene without one.
 void adoptTopBar(Node* bar);
 void refreshHubNotices();
 /// Ends the game, with its reminders brought up to date.
@@ -36,7 +36,6 @@ void tagForTutorial(Node* node, int screen, int guide, int param);
 Node* makeTutorialMissionInfo();
 
 // Battle
-void showBreakRetry();
 /// A package may have brought other ones.
 void forgetBattleEffects();
 

@@ -6,7 +6,7 @@
 #include <string_view>
 #include <type_traits>
 
-/// What goes into a placeholder of a text: a text, or a whole number.
+/// The value of a placeholder: a text, or a whole number.
 class FillValue
 {
 public:
@@ -33,7 +33,7 @@ struct Placeholder {
 };
 
 /// Fills the named placeholders of a text: filled(term("msg_gift"), { { "{{num}}", 1200 }, { "{{name}}", name } }).
-/// What was filled in is never searched again, so a player's name may look like a placeholder.
+/// Doesn't search what was filled in, so a player's name may look like a placeholder.
 [[nodiscard]] std::string filled(std::string_view text, std::initializer_list<Placeholder> placeholders);
 
 /// Fills the "%d" and "%s" of a text from the data files in their order, and leaves every other "%" as it stands.

@@ -1,15 +1,15 @@
 #include "core/HttpGet.h"
 
 #include "core/Addresses.h"
+#include "core/GrowingPause.h"
 #include "core/ReplyBody.h"
 #include "core/Session.h"
 #include "core/Waiting.h"
+#include "engine/services/Downloads.h"
 #include "engine/time/SteadyClock.h"
 
-#include <algorithm>
 #include <ctime>
 #include <map>
-#include <random>
 
 namespace
 {
@@ -39,29 +39,24 @@ public:
     void left() { mIsUnderWay = true; }
     void ended(bool well)
     {
-        constexpr double kShortest = 15, kLongest = 300;
-        if (well)
-            mPause = kShortest;
-        mNext = steadySeconds() + mPause * someShare();
-        if (!well)
-            mPause = std::min(2 * mPause, kLongest);
+        mNext = steadySeconds() + mPause.after(well);
         mIsUnderWay = false;
     }
 
 private:
-    /// After an outage not everybody may come at once.
-    static double someShare()
-    {
-        static std::minstd_rand chance{std::random_device()()};
-        return std::uniform_real_distribution(0.8, 1.2)(chance);
-    }
-
     bool mIsUnderWay = false;
-    double mPause = 15, mNext = 0;
+    GrowingPause mPause;
+    double mNext = 0;
 };
 
 std::map<std::string, Unasked> unasked;
 bool sendsUnasked = false, hasLeft = false;
+
+/// The request that a reply answers: an attack at the war front may also lead to a battle outside of the modes.
+std::string answeredRequest(const Reply& reply, const std::string& sent)
+{
+    return sent == "A07100" && reply.id() == "C07102" ? "A07102" : sent;
+}
 
 std::string joined(const std::string& address, const std::vector<Argument>& arguments)
 {
@@ -121,7 +116,7 @@ public:
         if (mUnasked)
             mUnasked->ended(accepted);
         reply.mAccepted = accepted;
-        reply.mRequest = response.tag;
+        reply.mRequest = answeredRequest(reply, response.tag);
         reply.mBody->forgetViews(); // those of the common part are gone
         mHandler(reply);
         awaitTheRest();
@@ -164,7 +159,10 @@ void HttpGet::transmit(const std::string& id, const std::string& address, const 
     request.body = body.empty() ? "" : body + suffix;
     request.reply = receiver.holding();
     http().setTimeouts(kConnectSeconds, kReadSeconds);
-    http().send(std::move(request));
+    if (sendsUnasked)
+        sendGivingWay(std::move(request));
+    else
+        http().send(std::move(request));
 }
 
 void HttpGet::send(const std::string& id, const std::string& address, const ReplyHandler& handler,

@@ -7,17 +7,6 @@
 #include "core/Store.h"
 #include "engine/layouts/Layout.h"
 
-namespace
-{
-JsonView recordOf(const JsonView& list, int64_t id)
-{
-    for (const JsonView record : list)
-        if (record.at("id").id() == id)
-            return record;
-    return {};
-}
-} // namespace
-
 KeptCards& keptCards()
 {
     return shared<KeptCards>();
@@ -33,7 +22,7 @@ void KeptCards::loadCommonCCBData()
 CachedCard* KeptCards::cardOf(CardCache& cache, int64_t id)
 {
     const int change = compareCard(cache, id);
-    cache.records[id] = recordOf(store(cache.reply).at(cache.list), id).json();
+    cache.records[id] = entryWithId(store(cache.reply).at(cache.list), id).json();
     if (change != 0) {
         CachedCard* card = cache.cards[id];
         card->needsRefresh = change == 1;
@@ -53,7 +42,7 @@ int KeptCards::compareCard(const CardCache& cache, int64_t id) const
 {
     if (!cache.cards.contains(id))
         return 0;
-    const Json::Value& now = recordOf(store(cache.reply).at(cache.list), id).json();
+    const Json::Value& now = entryWithId(store(cache.reply).at(cache.list), id).json();
     const Json::Value& before = cache.records.at(id);
     return now.isNull() || before.isNull() ? 0 : now == before ? 2 : 1;
 }

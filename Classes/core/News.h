@@ -6,8 +6,8 @@
 #include <map>
 #include <string>
 
-/// What a reply brought: level-ups, titles, missions, one popup after the other, and then the step that a screen has
-/// left for the end. Reached as `news()`.
+/// Tells what a reply has brought, level-ups, titles and missions, in one popup after the other, and then takes the
+/// step that a screen has left for the end. Reached as `news()`.
 class News : public Object
 {
 public:

@@ -12,7 +12,7 @@ class xml_node;
 class Node;
 class Popup2Full;
 
-/// What the player is offered when something is missing: the shop page that sells it, or one more slot for crystals.
+/// The way out when something is missing: the shop page that sells it, or one more slot for crystals.
 /// Reached as `offers()`.
 class Offers : public Object
 {
@@ -21,7 +21,7 @@ public:
     bool inShop = false;
     Popup2Full* showBuyPopup(const std::string& code, int ownedApItems = 0, const Callback<>& afterShop = {});
     void useActionPointItem();
-    /// What was interrupted goes on when its scene comes back from under the shop.
+    /// An interrupted order goes on when its scene comes back from under the shop.
     void goShopByError(int code, const Callback<>& afterShop = {});
     void returnFromShop(float dt);
 

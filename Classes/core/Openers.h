@@ -8,7 +8,7 @@ class Object;
 class Scene;
 class VeskModalLayer;
 
-/// What a scene is told by whoever opens it.
+/// An opener's wishes for a scene.
 ///
 /// | Scene             | mode                                           | flag                         |
 /// |-------------------|------------------------------------------------|------------------------------|

@@ -19,6 +19,16 @@ std::string ownEmpireName()
     return urlDecode(store("info.user.e_name").text());
 }
 
+int ownRace()
+{
+    return store("info.user.r_id").integer();
+}
+
+int ownLevel()
+{
+    return store("info.level.cur").integer();
+}
+
 std::string settingOfEmpire(const std::string& key)
 {
     return key + std::to_string(store("info.user.e_id").id());

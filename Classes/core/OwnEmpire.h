@@ -2,9 +2,12 @@
 
 #include "core/Store.h"
 
-// What many features work out from the stored state of the player's empire.
+// Facts about the player's empire that many features read from the store.
 
 std::string ownEmpireName();
+/// 1 or 2; 0 before the sign-in.
+int ownRace();
+int ownLevel();
 /// The key of a stored setting that each empire has for itself.
 std::string settingOfEmpire(const std::string& key);
 
@@ -12,7 +15,7 @@ std::string settingOfEmpire(const std::string& key);
 int64_t secondsSince(const JsonView& time);
 /// Seconds until one of "info.booster" ends.
 int64_t boosterLeft(const std::string& booster);
-/// What a yield of `delta` in each `period` of seconds brings in an hour.
+/// The hourly yield, for `delta` in each `period` of seconds.
 int64_t hourlyRate(double delta, double period);
 
 /// How many of an item a reply's inventory holds.

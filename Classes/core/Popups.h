@@ -37,7 +37,7 @@ public:
     /// The open popup that the back key closes next, or null.
     Node* front() const;
     void closePopup(int tag);
-    /// One press of the back key; true when there was nothing to close.
+    /// One press of the back key; true when there was nothing to close. The argument has no meaning.
     bool closePopupSeq(bool flag = true);
     void setClosePopupDelay(float seconds);
     void closePopupDelay(float dt);

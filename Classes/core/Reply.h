@@ -15,7 +15,7 @@ public:
 
     /// That id and success: a refused reply never looks done.
     bool is(const std::string& id) const { return mAccepted && isSuccess() && mId == id; }
-    /// The same for a handler of several requests: the id that answers the one which was sent.
+    /// True for the successful answer to the request that was sent: "C16000" for "A16000".
     bool isAnswer() const { return !mRequest.empty() && is("C" + mRequest.substr(1)); }
     /// "153" is a success that also tells of the test server.
     bool isSuccess() const { return mError == "100" || mError == "153"; }

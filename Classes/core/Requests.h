@@ -2,36 +2,36 @@
 
 #include "core/Server.h"
 
-// What more than one screen asks of the server. Beside each stands the reply that answers it.
+// Questions and orders that more than one screen sends. Beside each stands the reply that answers it.
 
 /// Any of those that take no arguments.
 using Requester = void (*)(const ReplyHandler& next, const Question& question);
 
-void requestFriendList(const ReplyHandler& next, const Question& question = {});    // "C16031"
-void requestStatus(const ReplyHandler& next, const Question& question = {});        // "C01200"
-void requestInventory(const ReplyHandler& next, const Question& question = {});     // "C14000"
-void requestHeroList(const ReplyHandler& next, const Question& question = {});      // "C16000"
-void requestTronList(const ReplyHandler& next, const Question& question = {});      // "C16100"
-void requestTronParts(const ReplyHandler& next, const Question& question = {});     // "C16103"
-void requestPlanetList(const ReplyHandler& next, const Question& question = {});    // "C02100"
-void requestExpedition(const ReplyHandler& next, const Question& question = {});    // "C02201"
-void requestSystems(const ReplyHandler& next, const Question& question = {});       // "C13001"
-void requestMissionList(const ReplyHandler& next, const Question& question = {});   // "C08000"
-void requestRaceWar(const ReplyHandler& next, const Question& question = {});       // "C07010"
-void requestRaceWarReward(const ReplyHandler& next, const Question& question = {}); // "C07020"
-void requestOpponents(const ReplyHandler& next, const Question& question = {});     // "C07200"
-void requestConquest(const ReplyHandler& next, const Question& question = {});      // "C07700"
-void requestProbeEvent(const ReplyHandler& next, const Question& question = {});    // "C02304"
-void requestVersusEvent(const ReplyHandler& next, const Question& question = {});   // "C02320"
-void requestChipShop(const ReplyHandler& next, const Question& question = {});      // "C12860"
-void requestTechnologies(const ReplyHandler& next, const Question& question = {});  // "C04101"
-void requestShopPrices(const ReplyHandler& next, const Question& question = {});    // "C12820"
+void requestFriendList(const ReplyHandler& next, const Question& question = {});   // "C16031"
+void requestStatus(const ReplyHandler& next, const Question& question = {});       // "C01200"
+void requestInventory(const ReplyHandler& next, const Question& question = {});    // "C14000"
+void requestHeroList(const ReplyHandler& next, const Question& question = {});     // "C16000"
+void requestTronList(const ReplyHandler& next, const Question& question = {});     // "C16100"
+void requestTronParts(const ReplyHandler& next, const Question& question = {});    // "C16103"
+void requestPlanetList(const ReplyHandler& next, const Question& question = {});   // "C02100"
+void requestExpedition(const ReplyHandler& next, const Question& question = {});   // "C02201"
+void requestSystems(const ReplyHandler& next, const Question& question = {});      // "C13001"
+void requestMissionList(const ReplyHandler& next, const Question& question = {});  // "C08000"
+void requestRaceWar(const ReplyHandler& next, const Question& question = {});      // "C07010"
+void requestOpponents(const ReplyHandler& next, const Question& question = {});    // "C07200"
+void requestConquest(const ReplyHandler& next, const Question& question = {});     // "C07700"
+void requestProbeEvent(const ReplyHandler& next, const Question& question = {});   // "C02304"
+void requestVersusEvent(const ReplyHandler& next, const Question& question = {});  // "C02320"
+void requestChipShop(const ReplyHandler& next, const Question& question = {});     // "C12860"
+void requestTechnologies(const ReplyHandler& next, const Question& question = {}); // "C04101"
+void requestShopPrices(const ReplyHandler& next, const Question& question = {});   // "C12820"
 
 void requestProfile(int64_t empireId, const ReplyHandler& next, const Question& question = {}); // "C01300"
 void requestPlanet(int planetId, const ReplyHandler& next, const Question& question = {});      // "C02110"
 
 // --- Orders ---
 
+void requestRaceWarReward(const ReplyHandler& done);          // "C07020"
 void requestMissionReward(int missionId, const Order& steps); // "C08100"
 void requestUseOfItem(int itemId, const Order& steps);        // "C14010"
 

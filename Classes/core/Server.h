@@ -6,7 +6,7 @@
 // page and arguments, and what comes next: by then the answer is in the state store. A refusal ends with its dialog.
 // The screens that a step belongs to live on until the answer has come.
 
-/// What few questions need.
+/// Options that few questions need.
 struct Question {
     ReplyHandler otherwise{}; // it was refused, or no answer has come
     bool keep = true;         // false: `next` stores what it needs of the answer

@@ -4,7 +4,7 @@
 
 class VeskMainTop;
 
-/// What outlives a scene, or is looked for from all of them: the top bar, the hub, the chat window. Reached as
+/// The parts of the screen that outlive a scene: the top bar, the hub, the chat window. Reached as
 /// `stage()`.
 class Stage : public Object
 {

@@ -27,7 +27,7 @@ public:
 
     int64_t run()
     {
-        // What a reply tells was true when it came, perhaps just before the device fell asleep.
+        // A reply's figures were true when it came, perhaps just before the device fell asleep.
         const int64_t passed = mPassed.take(repliesReadUpTo());
         if (passed == 0)
             return 0;
@@ -49,7 +49,7 @@ public:
                 watcher->secondPassed();
     }
 
-    /// What many screens show comes with any reply, perhaps long before the first of them opens.
+    /// These come with any reply, perhaps long before the first screen that shows them opens.
     std::set<std::string> paths{"info.rws.time",   "info.user.hero_left_time",
                                 "league.duration", "dropevent.left",
                                 "vsevent.left",    "vsevent.f_left"};

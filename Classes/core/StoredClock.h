@@ -22,12 +22,12 @@ public:
     ~StoredClock() { stop(); }
 
     /// Tells the stored seconds: at once, then each second until it is stopped, whatever a reply has stored meanwhile.
-    /// With `ask` it is a wait at whose end the server is asked for the next one, by `sendUnasked`, until it has told
-    /// one; a node asks only while it shows and no popup is open.
+    /// `ask` runs by `sendUnasked`, soon after the seconds have reached 0 and again until a reply brings new ones; a
+    /// node asks only while it shows and no popup is open.
     void watch(const std::string& path, const Callback<int>& tell, const Callback<>& ask = {});
     void stop();
 
-    /// Brings all figures to the present. Before a reply is read, since what it tells is of the present already.
+    /// Subtracts the seconds that have passed. Called before a reply is stored, whose figures are current already.
     static void catchUp();
 
 private:

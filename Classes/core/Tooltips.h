@@ -8,7 +8,7 @@ class Node;
 class VeskTooltip;
 class VeskTooltipReward;
 
-/// They go at the next touch anywhere. Reached as `tooltips()`.
+/// Tooltips go at the next touch anywhere. Reached as `tooltips()`.
 class Tooltips : public Object
 {
 public:

@@ -29,7 +29,7 @@ public:
 private:
     void saveTouchesRecursive(Node* node);
     void save(Layer* layer);
-    /// What comes on top of it later, a tooltip or a notice, is not covered.
+    /// False for whatever comes on top of it later, a tooltip or a notice.
     bool covers(const Node* node) const;
 
     std::vector<Weak<Layer>> mSaved;

@@ -1,5 +1,6 @@
 #include "core/VeskPlatformModule.h"
 
+#include "core/OwnEmpire.h"
 #include "core/Session.h"
 #include "core/Store.h"
 #include "engine/services/Log.h"
@@ -66,7 +67,7 @@ bool VeskPlatformModule::hasOwnExitDialog()
 int VeskPlatformModule::getRaceType()
 {
     if (!store("info.user").empty())
-        mRaceType = store("info.user.r_id").integer();
+        mRaceType = ownRace();
     return mRaceType;
 }
 
@@ -113,13 +114,13 @@ void VeskPlatformModule::showPartnerNotice(const std::string& text, int number)
 void VeskPlatformModule::analyticPurchase(int priceCents, int itemCode)
 {
     java().call("javaSingularRevenue", {"USD", priceCents / 100.0, itemCode, session().serverId,
-                                        store("info.user.e_id").integer(), store("info.level.cur").integer()});
+                                        store("info.user.e_id").integer(), ownLevel()});
 }
 
 void VeskPlatformModule::analyticEvent(const std::string& name, const std::string& label, int value)
 {
-    java().call("javaSingularEvent", {name, label, value, session().serverId, store("info.user.e_id").integer(),
-                                      store("info.level.cur").integer()});
+    java().call("javaSingularEvent",
+                {name, label, value, session().serverId, store("info.user.e_id").integer(), ownLevel()});
 }
 
 void VeskPlatformModule::analyticLevelAchieved(int level)

@@ -7,7 +7,7 @@ enum MarketType { kMarketOneStore = 2, kMarketQsdk = 15, kMarketDmmGame = 16, kM
 
 /// The game's calls to the phone's Java side that are not sign-in, by meaning. Reached as `platformModule()`.
 ///
-/// What needs the sign-in state (scores, achievements, purchases) is defined in `bridge/`.
+/// Methods that need the sign-in state (scores, achievements, purchases) are defined in `bridge/`.
 class VeskPlatformModule
 {
 public:

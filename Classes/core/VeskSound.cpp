@@ -1,5 +1,6 @@
 #include "core/VeskSound.h"
 
+#include "core/OwnEmpire.h"
 #include "core/Store.h"
 #include "data/DataFiles.h"
 #include "engine/services/Log.h"
@@ -33,7 +34,7 @@ bool VeskSound::init()
 const std::string& VeskSound::pathOf(const std::string& key)
 {
     constexpr int kSecondRace = 2;
-    const bool second = store("info.user.r_id").id() == kSecondRace;
+    const bool second = ownRace() == kSecondRace;
     const auto [known, isNew] = mPaths[second].try_emplace(key);
     if (isNew) {
         const std::string name = second ? key + "_2" : key;

@@ -71,7 +71,7 @@ void Waiting::hideBlocker(Node* blocker)
     watchBlockers(0);
 }
 
-/// What leaves with its scene counts as hidden, so nobody would hide it and switch touches on again.
+/// An indicator that leaves with its scene counts as hidden, so nobody would hide it and switch touches on again.
 void Waiting::watchBlockers(float)
 {
     for (Node* blocker : {waitingNode.get(), loadingBar.get()})

@@ -10,8 +10,8 @@ class Countdown;
 class Label;
 class Node;
 
-/// What keeps the player from touching the screen while something is under way: the waiting indicator, the loading bar,
-/// the moment after a press. Reached as `waiting()`.
+/// Keeps the player from touching the screen while something is under way: the waiting indicator, the loading bar, the
+/// moment after a press. Reached as `waiting()`.
 class Waiting : public Object
 {
 public:

@@ -2,7 +2,7 @@
 
 #include "data/DataTable.h"
 
-/// What heroes can do as leaders of a fleet.
+/// The skills of heroes as leaders of a fleet.
 class DataLeader : public DataTable<DataLeader>
 {
 public:

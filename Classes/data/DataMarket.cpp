@@ -1,5 +1,6 @@
 #include "data/DataMarket.h"
 
+#include "core/OwnEmpire.h"
 #include "core/Store.h"
 
 bool DataMarket::init()
@@ -84,7 +85,7 @@ DataText DataMarket::getMedalHeroDataById(int id, const std::string& field)
 static pugi::xml_node formForPlayer(const pugi::xml_node& offers, const char* offer, const char* forms,
                                     const char* form, int id)
 {
-    const int level = store("info.level.cur").integer();
+    const int level = ownLevel();
     for (const pugi::xml_node& one : offers.children(offer))
         if (textOf(one, "id") == std::to_string(id))
             for (const pugi::xml_node& found : one.child(forms).children(form))

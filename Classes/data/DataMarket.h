@@ -34,7 +34,7 @@ public:
     /// The product's position on its shelf; 0 as well when there is no such product.
     static int getStepByCode(int code);
 
-    /// What a pack holds.
+    /// The contents of a pack.
     static DataText getPackDataByCode(int code, const std::string& field);
     static DataText getPackHeroDataByCode(int code, const std::string& field);
     static DataText getPackItemDataByCode(int code, const std::string& field, int n);

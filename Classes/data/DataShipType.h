@@ -16,6 +16,6 @@ public:
     }
     static int getUpkeepEnergyById(int id) { return numberOf(file().record(id), "energy"); }
 
-    /// What of a fleet's capacity whole ships can use: the largest multiple of one ship's energy.
+    /// The part of a fleet's capacity that whole ships can use: the largest multiple of one ship's energy.
     static int calMaxEnergy(int unit, int total) { return unit ? static_cast<int>(total - int64_t{total} % unit) : 0; }
 };

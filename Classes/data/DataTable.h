@@ -59,7 +59,7 @@ private:
     pugi::xml_document mDocument;
 };
 
-/// What all static tables share. A table is its layout, `static constexpr TableLayout kLayout`, and its own lookups:
+/// The base of all static tables. A table is its layout, `static constexpr TableLayout kLayout`, and its own lookups:
 ///     class DataWeapon : public DataTable<DataWeapon> { ... };
 ///     DataWeapon::getDataById(id, "Name")
 template <class Table> class DataTable

@@ -2,7 +2,7 @@
 
 #include "data/DataTable.h"
 
-/// What it costs to train a hero's abilities, by job and level.
+/// The price of training a hero's abilities, by job and level.
 class DataTrain : public DataTable<DataTrain>
 {
 public:

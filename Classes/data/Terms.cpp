@@ -42,7 +42,7 @@ static void addMissing(pugi::xml_node texts, const pugi::xml_node& english)
     }
 }
 
-/// What a language's texts lack is said in English.
+/// Texts that a language lacks are said in English.
 static bool loadTexts(pugi::xml_document& document, const char* fileName)
 {
     if (!loadXmlDoc(document, fileName))

@@ -160,7 +160,7 @@ inline std::string term(const std::string& key)
 {
     return Terms::getTerm(key);
 }
-/// What went wrong, by the server's code or one of our own.
+/// The message for one of the server's codes, or of our own.
 inline std::string errorText(const std::string& code)
 {
     return Terms::getErrorMsg(code);

@@ -1,3 +1,5 @@
+#include "core/Chance.h"
+#include "core/OwnEmpire.h"
 #include "core/Session.h"
 #include "core/Store.h"
 #include "data/Terms.h"
@@ -73,18 +75,18 @@ bool Terms::isTitleKeyExist(int id, const std::string&)
 DataText Terms::getTitleName(int id, int race)
 {
     if (race == 0)
-        race = store("info.user.r_id").integer();
+        race = ownRace();
     return getTitleByKey(id, race == 1 ? "name1" : "name2");
 }
 
 pugi::xml_node Terms::getTipXmlNodeByLevel()
 {
-    const int level = store("info.level.cur").integer();
+    const int level = ownLevel();
     for (const pugi::xml_node& group : getInstance()->tipDoc.child("term").children("tipdatas")) {
         if (level < numberOf(group, "min_lv") || level > numberOf(group, "max_lv"))
             continue;
         const int count = countChildren(group.child("tips"), "tip");
-        return count > 0 ? childAt(group.child("tips"), "tip", std::rand() % count) : pugi::xml_node();
+        return count > 0 ? childAt(group.child("tips"), "tip", choice(count)) : pugi::xml_node();
     }
     return {};
 }

@@ -1,17 +1,14 @@
-// What the player has an expedition do: take heroes and gear, start, return early, hand over its results.
+// The player's orders to an expedition: take heroes and gear, start, return early, hand over its results.
 #include "expedition/VeskExpeditionPrepare.h"
 
 #include "bases/Fill.h"
 #include "core/Calendar.h"
 #include "core/Dialogs.h"
-#include "core/HttpGet.h"
 #include "core/News.h"
 #include "core/Popups.h"
 #include "core/Requests.h"
-#include "core/Session.h"
 #include "core/SharedPopups.h"
 #include "core/VeskSound.h"
-#include "core/WhenAnswered.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
@@ -39,7 +36,7 @@ void VeskExpeditionPrepare::onHeroButtonClicked(Object* sender)
     if (heroListLoaded)
         showHeroSelectPopup(*seat);
     else
-        requestHeroList(whenAnswered(this, loaded));
+        requestHeroList({this, loaded});
 }
 
 void VeskExpeditionPrepare::showHeroSelectPopup(Seat& seat)
@@ -101,7 +98,7 @@ void VeskExpeditionPrepare::send_A02201()
         calendar().setExpeditionEndTime();
         leaveScene();
     };
-    requestExpedition(whenAnswered(this, arrived));
+    requestExpedition({this, arrived});
 }
 
 void VeskExpeditionPrepare::send_A02202()
@@ -118,24 +115,21 @@ void VeskExpeditionPrepare::send_A02202()
                              format("&exped_id=%d&item_h=%d&item_t=%d&item_e=%d&item_r=%d", areaId,
                                     getAssignedHeroNum() == expedition::kMostHeroes ? kThirdSeatItem : 0, item(kTime),
                                     item(kExperience), item(kReward));
-    HttpGet::getInstance()->send("A02202", session().gameBase + "/_content/exped_start.php", this,
-                                 &VeskExpeditionPrepare::onRecvState, {.body = body});
+    order("A02202", "/_content/exped_start.php", {},
+          {.ifLost = {this, &VeskExpeditionPrepare::fetchState},
+           .done = {this, &VeskExpeditionPrepare::onRecvState},
+           .body = body});
 }
 
 void VeskExpeditionPrepare::send_A02204()
 {
-    HttpGet::getInstance()->send("A02204", gameAddress("/_content/exped_return.php"), this,
-                                 &VeskExpeditionPrepare::onRecvState);
+    order("A02204", "/_content/exped_return.php", {},
+          {.ifLost = {this, &VeskExpeditionPrepare::fetchState}, .done = {this, &VeskExpeditionPrepare::onRecvState}});
 }
 
 /// Both a start and an early return are answered by the expedition's new state.
 void VeskExpeditionPrepare::onRecvState(const Reply& reply)
 {
-    if (reply.isLost())
-        return fetchState(); // they may have gone, or come back, all the same
-    if (!reply.isAnswer())
-        return;
-    reply.keep();
     reply.keepAs("C02201");
     calendar().setExpeditionEndTime();
     updateData();
@@ -147,7 +141,7 @@ void VeskExpeditionPrepare::fetchState()
         calendar().setExpeditionEndTime();
         updateData();
     };
-    requestExpedition(whenAnswered(this, arrived));
+    requestExpedition({this, arrived});
 }
 
 void VeskExpeditionPrepare::send_A02203()
@@ -156,8 +150,8 @@ void VeskExpeditionPrepare::send_A02203()
         setShown(mEndNode, false);
         showExpeditionHeroExpPopup();
     };
-    HttpGet::getInstance()->send("A02203", gameAddress("/_content/exped_finish.php"),
-                                 whenAnswered(this, arrived, [this] { send_A02201(); }));
+    order("A02203", "/_content/exped_finish.php", {},
+          {.ifLost = {this, &VeskExpeditionPrepare::send_A02201}, .done = {this, arrived}});
 }
 
 /// To the planet that was found, on the planets' scene below.
@@ -168,7 +162,7 @@ void VeskExpeditionPrepare::send_A02100()
             returnScene->currentTab = VeskPlanetScene::kNew;
         leaveScene();
     };
-    requestPlanetList(whenAnswered(this, arrived));
+    requestPlanetList({this, arrived});
 }
 
 void VeskExpeditionPrepare::leaveScene()
@@ -182,11 +176,8 @@ void VeskExpeditionPrepare::leaveScene()
 void VeskExpeditionPrepare::showExpeditionHeroExpPopup()
 {
     playSound("sound_heroexp");
-    news().setPostProcessCallback({this, &VeskExpeditionPrepare::showExpeditionRewardPopup});
-    if (auto* popup = readLayout<VeskExpeditionHeroExpPopup>("ccb/VeskExpeditionHeroExpPopup"))
-        popups().addModalPopup(popup);
-    else
-        news().showLevelupColonyPopup();
+    news().afterNotices({this, &VeskExpeditionPrepare::showExpeditionRewardPopup});
+    popups().addModalPopup(readLayout<VeskExpeditionHeroExpPopup>("ccb/VeskExpeditionHeroExpPopup"));
 }
 
 void VeskExpeditionPrepare::showExpeditionRewardPopup()

@@ -4,7 +4,7 @@
 #include "expedition/ExpeditionRules.h"
 #include "hero/HeroBadge.h"
 
-/// What each hero has learned on the expedition; the notices follow it.
+/// The experience that each hero has won on the expedition; the notices follow it.
 class VeskExpeditionHeroExpPopup : public ResultPopup
 {
 public:

@@ -11,7 +11,7 @@ using ByWeapon = std::array<int64_t, 4>;
 inline constexpr const char* kWeaponKinds[] = {"beam", "missile", "fighter", "cannon"};
 /// "12/4/5/3"
 std::string slashed(const ByWeapon& values);
-/// From a list of four.
+/// Reads a list of four.
 ByWeapon byWeapon(const JsonView& list);
 
 /// The stored reply that the fleet screens read; the war room has its own.
@@ -23,7 +23,7 @@ inline constexpr int kPositions = 5;
 using Positions = std::array<int, kPositions>;
 inline constexpr Positions kAsSaved{0, 1, 2, 3, 4};
 
-/// What a number of new ships costs.
+/// An order for new ships, and its price.
 struct ShipOrder {
     int64_t ships = 0, ap = 0, gold = 0, mineral = 0, energy = 0;
 };
@@ -58,7 +58,7 @@ public:
     /// How much of its hero's command the fleet takes; above 100 when it has too many ships.
     float capacityPercent() const;
 
-    /// Of so many ships together, with the booster that runs.
+    /// The attack of so many ships together, with the booster that runs.
     int64_t attack(int count) const;
     int64_t health(int count) const;
     ByWeapon resist() const;
@@ -74,9 +74,9 @@ private:
 int slotCount(const std::string& reply);
 /// The energy that the fleets of the formation draw.
 int64_t fleetScale(const std::string& reply, const Positions& positions = kAsSaved);
-/// What fills every fleet of the formation up to its hero's command.
+/// Fills every fleet of the formation up to its hero's command.
 ShipOrder orderForAll(const std::string& reply);
-/// What the empire can still supply.
+/// The energy that the empire can still supply.
 int64_t freeEnergy();
 /// Fleets are named after their weapon and hull.
 std::string composedFleetName(int weaponKind, int hull);

@@ -21,7 +21,7 @@ void FleetSheet::show(const Fleet& fleet)
     if (!fleet.exists())
         return;
     setFittedText(mFleetName, fleet.name());
-    mFleetImg->setImage(Terms::getFleetBigImagePath(fleet.hull(), KvUICore::getRaceID()));
+    mFleetImg->setImage(Terms::getFleetBigImagePath(fleet.hull(), ownRace()));
     mShipNum->setText(std::to_string(fleet.ships()));
     mShipNumReserve->setText(std::to_string(fleet.reserve()));
     drawFleetCapacity(mShipCapaBar, fleet.capacityPercent());

@@ -10,8 +10,8 @@ struct ShipFigures {
     ByWeapon evasion{};
     int upkeep = 1, count = 1;
 
-    /// Of one of the fleet's ships, without boosters.
+    /// One of the fleet's ships, without boosters.
     static ShipFigures ofShip(const Fleet& fleet);
-    /// Of the whole fleet with its boosters; one without ships counts as one ship.
+    /// The whole fleet with its boosters; one without ships counts as one ship.
     static ShipFigures ofFleet(const Fleet& fleet);
 };

@@ -6,7 +6,7 @@
 #include "engine/controls/Button.h"
 #include "fleet/Fleet.h"
 
-/// What the popups that order ships share: the costs, the request, the announcement, and at its end the new ships in
+/// The base of popups that order ships: the costs, the request, the announcement, and at its end the new ships in
 /// the stored fleets. The server decides whether the empire can pay; what it lacks is only marked.
 class ShipOrderPopup : public Popup
 {

@@ -8,7 +8,8 @@ class VeskFleetInfoPopup : public Popup
 {
 public:
     VeskFleetInfoPopup() : Popup(tags::VeskFleetInfoPopup, 600) {}
-    /// Of a slot in a stored reply. `replace` runs after it has closed, when the player wants another fleet there.
+    /// Shows the fleet in `slot` of the stored `reply`. `replace` runs after closing, when the player wants another one
+    /// there.
     static void show(const std::string& reply, int slot, const Callback<>& replace);
 
     void bind(Binder& layout) override;

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "core/HttpGet.h"
 #include "core/Requests.h"
 
 /// Another empire as the lists of friends show it: what the server says, and what the sign-in provider adds.
@@ -12,9 +11,9 @@ struct Acquaintance {
     std::string shownName; ///< with the nickname of a platform friend
     std::string picture;   ///< its address; empty for a guest
 
-    /// Of the friends and the referred players: "id", "name", "user_id".
+    /// Reads an entry of the friends or the referred players: "id", "name", "user_id".
     static Acquaintance ofListEntry(const JsonView& entry);
-    /// Of requests, suggestions and referrers: "e_id", "e_name", "u_id".
+    /// Reads a request, a suggestion or a referrer: "e_id", "e_name", "u_id".
     static Acquaintance ofOfferEntry(const JsonView& entry);
 };
 
@@ -23,4 +22,4 @@ std::vector<Acquaintance> offersOfType(const JsonView& list, FriendType type);
 
 void send_A16033(const Acquaintance& who, FriendshipMode mode, const Order& steps);
 /// Which of the player's platform friends play, and whom the server suggests.
-void send_A16043(bool asReferrers, const ReplyHandler& handler);
+void send_A16043(bool asReferrers, const ReplyHandler& next);

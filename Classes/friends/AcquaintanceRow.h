@@ -5,7 +5,7 @@
 #include "friends/Acquaintance.h"
 #include "player/VeskTitleIconSmall.h"
 
-/// What the rows of friends, referrers and referred players share: picture, name, title and level.
+/// The base of the rows of friends, referrers and referred players: picture, name, title and level.
 class AcquaintanceRow : public Layer
 {
 public:

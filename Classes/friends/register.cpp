@@ -1,5 +1,7 @@
+#include "bridge/VeskModuleManager.h"
 #include "core/AtStart.h"
 #include "engine/layouts/Layout.h"
+#include "engine/services/Log.h"
 #include "friends/PagedRows.h"
 #include "friends/VeskFriendPopup.h"
 #include "friends/VeskFriendPopupFBConnect.h"
@@ -20,6 +22,16 @@
 #include "friends/requests/VeskFriendPopupGameAdd.h"
 #include "friends/requests/VeskFriendPopupGameRequest.h"
 #include "friends/requests/VeskFriendPopupGameRequestAdd.h"
+#include "hub/VeskGameMain.h"
+
+/// A player who signs in with Facebook may name the friend who brought them.
+static bool canNameSponsor()
+{
+    const int sponsor = store("info.user.sponsor").integer();
+    const bool isSignedIn = moduleManager().isFacebookConnected();
+    traceLine("[info][user][sponsor]=%d Facebook login=%s", sponsor, isSignedIn ? "true" : "false");
+    return isSignedIn && sponsor == 0;
+}
 
 static const AtStart kFriends([] {
     registerLayoutClass<PagedRows>("PagedRows");
@@ -42,4 +54,7 @@ static const AtStart kFriends([] {
     registerLayoutClass<VeskFriendPopupGameAdd>("VeskFriendPopupGameAdd");
     registerLayoutClass<VeskFriendPopupGameRequest>("VeskFriendPopupGameRequest");
     registerLayoutClass<VeskFriendPopupGameRequestAdd>("VeskFriendPopupGameRequestAdd");
+
+    registerHubNotice(
+        {.name = "Referral", .place = 9, .isOn = canNameSponsor, .open = &VeskGameMain::showReferralInfoPopup});
 });

@@ -34,15 +34,13 @@ void HeroBadge::show(const HeroLook& look) const
     setImage(mGrade, heroGradeIcon(look.grade));
     setText(mLevel, std::to_string(look.level));
     setImage(mSkill, Terms::getSkillTypeIconPath(look.skillId));
-    for (Node* part : std::initializer_list<Node*>{mImage, mGrade, mLevel})
-        setShown(part, true);
+    setShown({mImage, mGrade, mLevel}, true);
     setShown(mSkill, look.skillId != 0);
 }
 
 void HeroBadge::hide() const
 {
-    for (Node* part : std::initializer_list<Node*>{mImage, mGrade, mLevel, mSkill})
-        setShown(part, false);
+    setShown({mImage, mGrade, mLevel, mSkill}, false);
 }
 
 void setPortrait(Sprite* sprite, const JsonView& hero)

@@ -6,11 +6,11 @@
 
 #include <string>
 
-/// What a badge shows of a hero.
+/// A hero's looks, as a badge shows them.
 struct HeroLook {
     int image = 0, grade = 0, level = 0, skillId = 0;
 
-    /// From a hero record; its "level" may be the number itself.
+    /// Reads a hero record; its "level" may be the number itself.
     static HeroLook of(const JsonView& hero);
 };
 

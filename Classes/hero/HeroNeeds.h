@@ -2,7 +2,7 @@
 
 class VeskHeroOneLarge;
 
-/// What the hero screens ask of the trons; defined in `tron/`.
+/// The hero screens' questions to the trons; defined in `tron/`.
 namespace features
 {
 /// Lets the player try trons in a slot of the card's hero: 1 is the battle slot, 2 the support slot.

@@ -3,7 +3,7 @@
 #include "bases/Page.h"
 #include "hero/VeskHeroScene.h"
 
-/// What fills the hero scene in one of its modes.
+/// The content of the hero scene in one of its modes.
 class HeroPage : public Page
 {
 public:

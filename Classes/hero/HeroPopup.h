@@ -14,7 +14,7 @@ public:
     Weak<VeskHeroManage> owner;
 };
 
-/// What that screen asks of its training menu while it is open.
+/// That screen's training menu, while it is open.
 class TrainingMenu : public HeroPopup
 {
 public:

@@ -1,5 +1,6 @@
 #include "hero/HeroRecord.h"
 
+#include "core/Chance.h"
 #include "core/Format.h"
 #include "core/KeptCards.h"
 #include "core/StoreWriting.h"
@@ -136,7 +137,7 @@ std::string heroSaying(const JsonView& hero)
     std::string saying;
     for (const pugi::xml_node entry : table.child("heromentdata").children("heroment"))
         if (const int count = countChildren(entry.child("ments"), "ment"); count && numberOf(entry, "img") == portrait)
-            saying = childAt(entry.child("ments"), "ment", std::rand() % count).child_value();
+            saying = childAt(entry.child("ments"), "ment", choice(count)).child_value();
     return saying;
 }
 

@@ -23,7 +23,7 @@ Json::Value* storedHero(int index);
 JsonView visitorList();
 JsonView visitorAt(int index);
 int visitorIndexOf(int64_t id);
-/// From now on none of today's visitors counts as new.
+/// None of today's visitors counts as new any more.
 void markVisitorsSeen();
 bool isNewVisitor(int64_t id);
 
@@ -52,10 +52,10 @@ struct HeroExperience {
     int64_t progress, span;
 };
 
-/// What the record's "special" names as the hero's strength.
+/// The hero's strength, as the record's "special" names it.
 enum class Specialty { Leadership = 1, Attack, Defence, Govern, Ability, Skill };
 
-/// What the hero lists can be sorted by, the highest first.
+/// The orders of the hero lists, the highest first.
 enum HeroSortKey { kSortByPost, kSortByAttack, kSortByDefence, kSortByGovern, kSortByRecruitment, kHeroSortKeys };
 
 std::string heroName(const JsonView& hero);
@@ -64,11 +64,11 @@ std::string heroGradeIcon(int grade);
 /// "Broadside Lv3"; a dash without a skill.
 std::string heroSkillLine(int skillId, int level);
 std::string heroLeaderLine(int leaderId, int level);
-/// What the hero's calling does, with this value.
+/// The effect of the hero's calling, with this value.
 std::string heroAbilityLine(const JsonView& hero, int64_t effect);
 /// One of the hero's sayings, by chance; empty for a hero who has none.
 std::string heroSaying(const JsonView& hero);
-/// Of the fifth grade, with a calling and a skill that suit each other.
+/// True in the fifth grade, with a calling and a skill that suit each other.
 bool isMasterHero(const JsonView& hero);
 
 /// A record as the cards take it, of a hero that the data files describe: a "herodata" of the special heroes, or

@@ -2,7 +2,7 @@
 
 #include "core/Server.h"
 
-// What the roster and the screen of a single hero ask in the same way.
+// Requests that the roster and the screen of a single hero share.
 
 /// Calls a hero of the stored list back from the reserve, or sends any other there. Answered by "C16019".
 void requestHeroSwitch(int index, const Order& steps);

@@ -255,7 +255,8 @@ void VeskHeroOneLarge::TronSlot::show(const Tron& tron, const char* emptyPicture
     if (tron.exter.hasSpecial())
         special->setText(Terms::getTronOptionName(tron.exter.special) + " +" + std::to_string(tron.exter.value2));
     link->setEnabled(tron.id > 0);
-    link->parent()->childByTag(kLinkMarkTag)->setOpacity(tron.id > 0 ? 255 : kFaint);
+    if (Node* mark = link->parent()->childByTag(kLinkMarkTag))
+        mark->setOpacity(tron.id > 0 ? 255 : kFaint);
 }
 
 // --- Tips ---

@@ -2,6 +2,7 @@
 
 #include "bases/Bars.h"
 #include "bases/Fill.h"
+#include "bases/TaggedParts.h"
 #include "core/Dialogs.h"
 #include "core/Format.h"
 #include "data/Terms.h"
@@ -44,6 +45,7 @@ void VeskHeroOneSmall::bind(Binder& layout)
     BIND(layout, mHeroButton, mItemFrame, mItemFrameDeco, mImage, mLevel, mJob, mName, mRankFlag, mHeroGrade, mExpNode,
          mExpBar, mNewTag, mHeroSpecNode, mLeaderNode, mSpecialAbilityNode, mTronSpecNode, mTutorialTarget,
          mActivateButton, mActiveStatusIcon, mSpecOverlay, mSpecIcons);
+    needTagged(layout, mSpecOverlay, {kOverlayTag});
     for (size_t i = 0; i < mStats.size(); ++i) {
         layout.member(format("m%sIcon", kStatNames[i]), mStats[i].icon);
         layout.member(format("m%s", kStatNames[i]), mStats[i].value);

@@ -27,13 +27,13 @@ public:
     /// The cards come a frame after the popup, so the opener has time to say what it wants.
     int purpose = kGovernor;
     void setSortKey(int key) { mSort->setKey(key); }
-    /// Who holds the job now; 0 for nobody.
+    /// The hero who holds the job now; 0 for nobody.
     void setCurHeroID(int id);
     /// Up to three heroes, in the slots 0 to 2, who are taken already.
     void setUnableHeroID(int slot, int id);
     bool isSelectableHeroID(int id, HeroStatus status) const;
 
-    /// It runs after the popup has gone, which stays readable meanwhile.
+    /// Runs after the popup has gone, which stays readable meanwhile.
     void setSelectHeroCallback(const Callback<int>& picked) { mPickedId = keepingClosedPopup(picked); }
     template <class T, class C> void setSelectHeroCallback(T* target, void (C::*method)(int))
     {

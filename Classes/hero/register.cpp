@@ -2,6 +2,7 @@
 #include "engine/layouts/Layout.h"
 #include "hero/VeskHeroFullPopup.h"
 #include "hero/VeskHeroManage.h"
+#include "hero/VeskHeroScene.h"
 #include "hero/VeskHeroSelect.h"
 #include "hero/cards/VeskHeroSmallPopup.h"
 #include "hero/collection/VeskHeroCollection.h"
@@ -21,6 +22,7 @@
 #include "hero/visitors/VeskHeroDetailInvitePopup.h"
 #include "hero/visitors/VeskHeroWaiting.h"
 #include "hero/visitors/VeskHeroWaitingOne.h"
+#include "hub/VeskGameMain.h"
 
 static const AtStart kHeroes([] {
     registerFeatureScene<VeskHeroScene>("VeskHeroScene");
@@ -53,4 +55,9 @@ static const AtStart kHeroes([] {
     registerLayoutClass<VeskHeroOneSummary>("VeskHeroOneSummary");
     registerLayoutClass<VeskHeroRecruitPointPopup>("VeskHeroRecruitPointPopup");
     registerLayoutClass<VeskHeroRecruitPopup>("VeskHeroRecruitPopup");
+
+    registerHubNotice({.name = "Hero",
+                       .isOn = [] { return store("info.user.hero_left_time").integer() == 0; },
+                       .open = [](VeskGameMain& hub) { hub.send_A16000(VeskHeroScene::kRecruitNormal); },
+                       .pulses = true});
 });

@@ -11,7 +11,7 @@ struct FameProgress {
     int64_t earned = 0, needed = 0;
     bool atTop = false;
 
-    /// Of the record "info.level".
+    /// Reads the record "info.level".
     explicit FameProgress(const JsonView& level);
     /// 1 at the highest level; 0 for a level that spans no fame.
     float ratio() const;

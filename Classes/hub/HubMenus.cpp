@@ -1,10 +1,11 @@
-// What the hub's buttons lead to. Most features open in two steps: the hub asks for their data, keeps the reply and
+// The ways from the hub's buttons. Most features open in two steps: the hub asks for their data, keeps the reply and
 // only then pushes their scene.
 
 #include "campaign/VeskNpcScene.h"
 #include "conquest/ConquestRun.h"
 #include "core/Addresses.h"
 #include "core/Calendar.h"
+#include "core/Chance.h"
 #include "core/Dialogs.h"
 #include "core/HttpGet.h"
 #include "core/News.h"
@@ -70,23 +71,8 @@ void VeskGameMain::bindMenus(Binder& layout)
         {"onBreakClicked", &Hub::onBreakClicked},
         {"onLeagueClicked", &Hub::onLeagueClicked},
         {"onWarRoomClicked", &Hub::onWarRoomClicked},
-        {"onNotifyPlanetClicked", &Hub::onNotifyPlanetClicked},
-        {"onNotifyHeroClicked", &Hub::onNotifyHeroClicked},
-        {"onNotifyDefenceClicked", &Hub::onNotifyDefenceClicked},
-        {"onNotifyAidClicked", &Hub::onNotifyAidClicked},
-        {"onNotifyRewardClicked", &Hub::onNotifyRewardClicked},
         {"onNotifyMissionClicked", &Hub::onNotifyMissionClicked},
-        {"onNotifyDailyBonusClicked", &Hub::onNotifyDailyBonusClicked},
-        {"onNotifyAnnouncementClicked", &Hub::onNotifyAnnouncementClicked},
-        {"onNotifyDropEventClicked", &Hub::onNotifyDropEventClicked},
-        {"onNotifyExploreEventClicked", &Hub::onNotifyExploreEventClicked},
         {"onNotifyVSEventClicked", &Hub::onNotifyVSEventClicked},
-        {"onNotifyWeekendEventClicked", &Hub::onNotifyWeekendEventClicked},
-        {"onNotifyRegisterEventClicked", &Hub::onNotifyRegisterEventClicked},
-        {"onNotifyGoogleServiceClicked", &Hub::onNotifyGoogleServiceClicked},
-        {"onNotifyReferralClicked", &Hub::onNotifyReferralClicked},
-        {"onNotifyReviewClicked", &Hub::onNotifyReviewClicked},
-        {"onNotifyHelpShiftClicked", &Hub::onNotifyHelpShiftClicked},
         {"onNotifyMainCharClicked", &Hub::onNotifyMainCharClicked},
         {"onNotifyTelegramClicked", &Hub::onNotifyTelegramClicked},
         {"onNotifyLevPackClicked", &Hub::onOfferClicked<10013, false>},
@@ -104,7 +90,8 @@ void VeskGameMain::bindMenus(Binder& layout)
 void VeskGameMain::onMenuResearchClicked()
 {
     playSound("ui_research");
-    pushIfServerIsOpen("VeskResearchScene", {.flag = mResearch.node && mResearch.node->isVisible()});
+    if (!openNotice("Research"))
+        pushIfServerIsOpen("VeskResearchScene");
 }
 
 void VeskGameMain::onMenuFleetClicked()
@@ -151,15 +138,10 @@ void VeskGameMain::onNotifyPackageClicked()
 
 void VeskGameMain::onMenuInfoClicked()
 {
-    if (store("ntf.defence").integer() > 0)
-        return onNotifyDefenceClicked();
+    if (openNotice("Defence"))
+        return;
     playSound("ui_information");
     pushFeatureScene("VeskInfoScene");
-}
-
-void VeskGameMain::onNotifyDefenceClicked()
-{
-    pushFeatureScene("VeskInfoScene", {.flag = true});
 }
 
 void VeskGameMain::onMenuInventoryClicked()
@@ -171,11 +153,6 @@ void VeskGameMain::onMenuInventoryClicked()
 void VeskGameMain::onMenuMailBoxClicked()
 {
     playSound("ui_inbox");
-    onNotifyAidClicked();
-}
-
-void VeskGameMain::onNotifyAidClicked()
-{
     pushFeatureScene("VeskMailBoxScene");
 }
 
@@ -193,60 +170,44 @@ void VeskGameMain::onNotifyTutorialMissionClicked()
         tutorial().showTutorialMissionPopup(this);
 }
 
-void VeskGameMain::onNotifyHelpShiftClicked()
-{
-    setBlinking(mNotifyHelpShiftNotice, false);
-}
-
 void VeskGameMain::onNotifyMainCharClicked()
 {
     constexpr int kVoices = 20;
     waiting().disableTouchForAWhile(3);
-    playSound(format("sound_main%d", std::rand() % kVoices + 1));
+    playSound(format("sound_main%d", choice(kVoices) + 1));
 }
 
 // --- Features that need their data first ---
 
-/// The request keeps the hub alive; the player may have been sent back to the title meanwhile.
-ReplyHandler VeskGameMain::whileCurrent(std::function<void(const Reply&)> handle)
+ReplyHandler VeskGameMain::whileCurrent(const ReplyHandler& next)
 {
-    return {this, [this, handle = std::move(handle)](const Reply& reply) {
+    return {this, [this, next](const Reply& reply) {
                 if (current() == this)
-                    handle(reply);
+                    next(reply);
             }};
 }
 
-ReplyHandler VeskGameMain::onceKept(std::function<void()> open)
+ReplyHandler VeskGameMain::unlessOver(int overStatus, void (VeskGameMain::*open)())
 {
-    return whileCurrent([open = std::move(open)](const Reply& reply) {
-        if (!reply.isAnswer())
-            return;
-        reply.keep();
-        open();
+    return whileCurrent([this, overStatus, open] {
+        if (store("dropevent.status").integer() != overStatus)
+            return (this->*open)();
+        commonErrorPopup1("912");
+        updateNotify();
     });
 }
 
 void VeskGameMain::onPlanetListClicked()
 {
-    if (notice::isExpeditionWaiting())
-        onNotifyPlanetClicked();
-    else
-        requestPlanetList(onceKept([] { pushFeatureScene("VeskPlanetScene", {.mode = VeskPlanetScene::kOwn}); }));
+    if (!openNotice("Planet"))
+        requestPlanetList(whileCurrent([] { pushFeatureScene("VeskPlanetScene", {.mode = VeskPlanetScene::kOwn}); }));
     playSound("ui_planet");
-}
-
-void VeskGameMain::onNotifyPlanetClicked()
-{
-    requestExpedition(onceKept([] {
-        calendar().setExpeditionEndTime();
-        pushFeatureScene("VeskPlanetScene", {.mode = VeskPlanetScene::kExpedition});
-    }));
 }
 
 void VeskGameMain::onMenuSystemClicked()
 {
     playSound("ui_system");
-    requestSystems(onceKept([] {
+    requestSystems(whileCurrent([] {
         const bool hasModules = store("ntf2.module").integer() > 0;
         pushFeatureScene("VeskSystemScene",
                          {.mode = hasModules ? VeskSystemScene::kModules : VeskSystemScene::kSystems});
@@ -255,18 +216,14 @@ void VeskGameMain::onMenuSystemClicked()
 
 void VeskGameMain::onMenuHeroClicked()
 {
-    send_A16000(notice::isRecruitWaiting() ? VeskHeroScene::kRecruitNormal : VeskHeroScene::kOwnHeroes);
+    if (!openNotice("Hero"))
+        send_A16000(VeskHeroScene::kOwnHeroes);
     playSound("ui_hero");
-}
-
-void VeskGameMain::onNotifyHeroClicked()
-{
-    send_A16000(VeskHeroScene::kRecruitNormal);
 }
 
 void VeskGameMain::send_A16000(int heroSceneMode)
 {
-    requestHeroList(onceKept([heroSceneMode] {
+    requestHeroList(whileCurrent([heroSceneMode] {
         markVisitorsSeen();
         pushFeatureScene("VeskHeroScene", {.mode = heroSceneMode});
     }));
@@ -274,7 +231,7 @@ void VeskGameMain::send_A16000(int heroSceneMode)
 
 void VeskGameMain::onMenuTronClicked()
 {
-    requestTronList(onceKept([] { pushFeatureScene("VeskHeroScene", {.mode = VeskHeroScene::kOwnTrons}); }));
+    requestTronList(whileCurrent([] { pushFeatureScene("VeskHeroScene", {.mode = VeskHeroScene::kOwnTrons}); }));
     playSound("ui_tron");
 }
 
@@ -287,15 +244,13 @@ void VeskGameMain::onExploreClicked()
         pushFeatureScene("VeskNpcScene");
     };
     playSound("ui_campaign");
-    HttpGet::getInstance()->send("A17000", gameAddress("/_content/adventure_status.php"), onceKept(open));
+    ask("A17000", "/_content/adventure_status.php", {}, whileCurrent(open));
 }
 
 void VeskGameMain::onConquerClicked()
 {
     playSound("ui_pursuit");
     requestConquest(whileCurrent([](const Reply& reply) {
-        if (!reply.is("C07700"))
-            return;
         conquest::keepState(reply);
         pushFeatureScene("VeskConquerScene");
     }));
@@ -303,58 +258,18 @@ void VeskGameMain::onConquerClicked()
 
 void VeskGameMain::onBreakClicked()
 {
-    HttpGet::getInstance()->send("A07800", gameAddress("/_content/break_info.php"),
-                                 onceKept([] { pushFeatureScene("VeskBreakScene"); }));
-}
-
-void VeskGameMain::onNotifyRewardClicked()
-{
-    requestRaceWarReward(onceKept([this] {
-        showWarRewardPopup();
-        updateData();
-    }));
+    ask("A07800", "/_content/break_info.php", {}, whileCurrent([] { pushFeatureScene("VeskBreakScene"); }));
 }
 
 void VeskGameMain::onNotifyMissionClicked()
 {
     playSound("ui_mission");
-    requestMissionList(onceKept([this] {
-        showMissionPopup();
-        news().showLevelupColonyPopup();
-    }));
-}
-
-// --- Events, which may have ended since the notice was drawn ---
-
-ReplyHandler VeskGameMain::unlessOver(int overStatus, void (VeskGameMain::*open)())
-{
-    return onceKept([this, overStatus, open] {
-        if (store("dropevent.status").integer() != overStatus)
-            return (this->*open)();
-        commonErrorPopup1("912");
-        updateNotify();
-    });
-}
-
-void VeskGameMain::onNotifyDropEventClicked()
-{
-    constexpr int kOver = 3;
-    HttpGet::getInstance()->send("A02301", gameAddress("/_content/drop_event_info.php"),
-                                 unlessOver(kOver, &VeskGameMain::showDropEventInfoPopup));
-}
-
-void VeskGameMain::onNotifyExploreEventClicked()
-{
-    constexpr int kOver = 13;
-    requestProbeEvent(unlessOver(kOver, &VeskGameMain::showExploreEventPopup));
+    requestMissionList(whileCurrent(&VeskGameMain::showMissionPopup));
 }
 
 void VeskGameMain::onNotifyVSEventClicked()
 {
-    requestVersusEvent(whileCurrent([this](const Reply& reply) {
-        if (versus::take(reply))
-            showVSEventPopup();
-    }));
+    versus::fetch(whileCurrent(&VeskGameMain::showVSEventPopup));
 }
 
 // --- The race war. Both buttons are silent, since they do nothing in the first second ---
@@ -378,8 +293,8 @@ void VeskGameMain::onWarButtonClicked()
     if (!racewar::regionAtWar())
         return;
     mbMainReady = false;
-    requestRaceWar(whileCurrent([this](const Reply&) { zoomIntoWarMap(kRegionAtWar); }),
-                   {.otherwise = whileCurrent([this](const Reply&) { setReadyMain(0); })});
+    requestRaceWar(whileCurrent([this] { zoomIntoWarMap(kRegionAtWar); }),
+                   {.otherwise = whileCurrent([this] { setReadyMain(0); })});
 }
 
 void VeskGameMain::zoomIntoWarMap(int moveMode)

@@ -2,13 +2,13 @@
 
 #include "core/Openers.h"
 
-/// What the hub asks of features; each is defined in its feature's folder.
+/// The hub's questions to features; each is defined in its feature's folder.
 namespace features
 {
 /// The campaign's map opens on this step, with its step counter at 0.
 void setAdventureStep(int step);
 /// The exploration event's popup forbids the back key while its probe travels.
 bool exploreEventAllowsBackKey(Node* popup);
-/// From this level on the league is open.
+/// The first level at which the league is open.
 int leagueMinLevel();
 } // namespace features

@@ -1,9 +1,9 @@
-// How the hub shows its notices: badges on the menus, the event strip, the package banner. When each is on stands in
-// NoticeRules.
+// How the hub shows its notices: badges on the menus, the event strip, the package banner. When the hub's own are on
+// stands in NoticeRules; features register the others.
 
 #include "bases/Fill.h"
-#include "bridge/VeskModuleManager.h"
 #include "core/Calendar.h"
+#include "core/Chance.h"
 #include "core/Features.h"
 #include "core/Format.h"
 #include "core/OwnEmpire.h"
@@ -44,6 +44,18 @@ void runAlone(Node* node, std::vector<Action*> steps)
 }
 } // namespace
 
+std::vector<HubNotice>& hubNotices()
+{
+    static std::vector<HubNotice> notices;
+    return notices;
+}
+
+void registerHubNotice(const HubNotice& notice)
+{
+    std::vector<HubNotice>& all = hubNotices();
+    all.insert(std::ranges::upper_bound(all, notice.place, {}, &HubNotice::place), notice);
+}
+
 void features::refreshHubNotices()
 {
     VeskGameMain* hub = VeskGameMain::current();
@@ -66,41 +78,55 @@ void VeskGameMain::Notice::setInStrip(bool on) const
 void VeskGameMain::bindNotices(Binder& layout)
 {
     const std::pair<std::string, Notice&> fixed[] = {
-        {"mNotifyMission", mMission},   {"mNotifyDefence", mDefence}, {"mNotifyTelegram", mTelegram},
-        {"mNotifyAid", mAid},           {"mNotifyReward", mReward},   {"mNotifyTutorialMission", mTutorialMission},
+        {"mNotifyMission", mMission},
+        {"mNotifyTelegram", mTelegram},
+        {"mNotifyTutorialMission", mTutorialMission},
         {"mNotifyMainChar", mMainChar},
     };
     for (const auto& [name, notice] : fixed) {
         layout.member(name + "Node", notice.node);
         layout.member(name, notice.button);
     }
-    // These come with layouts of their own.
-    const std::pair<std::string, Notice&> notices[] = {
-        {"mNotifyHero", mHero},
-        {"mNotifyPlanet", mPlanet},
-        {"mNotifyResearch", mResearch},
-        {"mNotifyAnnouncement", mAnnouncement},
-        {"mNotifyDailyBonus", mDailyBonus},
-        {"mNotifyGoogleService", mGoogleService},
-        {"mNotifyHelpShift", mHelpShift},
-        {"mNotifyDropEvent", mDropEvent},
-        {"mNotifyExploreEvent", mExploreEvent},
-        {"mNotifyWeekendEvent", mWeekendEvent},
-        {"mNotifyRegisterEvent", mRegisterEvent},
-        {"mNotifyReferral", mReferral},
-        {"mNotifyReview", mReview},
-        {"mNotifyVSEvent", mVSEvent},
-    };
-    for (const auto& [name, notice] : notices) {
+    for (RegisteredNotice& notice : mNotices) {
+        const std::string name = "mNotify" + notice.name;
         layout.member(name + "Node", notice.node, Binder::Optional);
         layout.member(name, notice.button, Binder::Optional);
+        if (notice.hasNews)
+            layout.member(name + "Notice", notice.mark, Binder::Optional);
+        layout.button("onNotify" + notice.name + "Clicked", this, &VeskGameMain::onNoticeClicked);
     }
+    layout.member("mNotifyVSEventNode", mVSEvent.node, Binder::Optional);
+    layout.member("mNotifyVSEvent", mVSEvent.button, Binder::Optional);
     layout.member("mNotifySystemNode", mSystem.node, Binder::Optional);
     layout.member("mNotifyMarketNode", mMarket.node);
     BIND(layout, mNotifyMissionComplete, mNotifyMissionNotice, mNotifyTutorialMissionComplete, mDailyEventNode,
          mDailyEvent, mShieldNode, mShieldTime);
-    BIND_OPTIONAL(layout, mNotifyAnnouncementNotice, mNotifyDailyBonusNotice, mNotifyHelpShiftNotice,
-                  mNotifyVSEventNotice, mNotifyVSEventFeverNode, mLeague, mLeagueNode, mLeagueNotifyNode, mLeagueInfo);
+    BIND_OPTIONAL(layout, mNotifyAnnouncementNotice, mNotifyVSEventNotice, mNotifyVSEventFeverNode, mLeague,
+                  mLeagueNode, mLeagueNotifyNode, mLeagueInfo);
+}
+
+void VeskGameMain::onNoticeClicked(Object* button)
+{
+    for (const RegisteredNotice& notice : mNotices)
+        if (notice.button == button)
+            return notice.open(*this);
+}
+
+bool VeskGameMain::openNotice(const std::string& name)
+{
+    for (const RegisteredNotice& notice : mNotices) {
+        if (notice.name == name && notice.isOn()) {
+            notice.open(*this);
+            return true;
+        }
+    }
+    return false;
+}
+
+bool VeskGameMain::hasNews(const std::string& name) const
+{
+    const auto found = std::ranges::find(mNotices, name, &HubNotice::name);
+    return found != mNotices.end() && found->hasNews();
 }
 
 /// The notice's sprite 1 and sprite 2 of its parent take turns. Each has a pace of its own, so they never beat as one.
@@ -128,23 +154,20 @@ void VeskGameMain::setBlinking(Node* mark, bool on)
 
 void VeskGameMain::updateNotify()
 {
-    if (!mAnnouncement.node) // a popup leaves with the old hub before this one has entered
+    if (!mTopContent) // a popup leaves with the old hub before this one has entered
         return;
-    const auto setPulsing = [](const Notice& notice, bool on) {
-        notice.set(on);
-        if (on)
-            animateNotify(notice.node);
-    };
     updateTopNotify();
     updatePackageNotify(0);
-    mAid.set(store("ntf.gift").integer() > 0);
-    mDefence.set(store("ntf.defence").integer() > 0);
-    setPulsing(mHero, notice::isRecruitWaiting());
+    for (const RegisteredNotice& notice : mNotices) {
+        if (notice.place > 0)
+            continue;
+        const bool on = notice.isOn();
+        notice.set(on);
+        if (on && notice.pulses)
+            animateNotify(notice.node);
+    }
     updateMissionNotify();
-    setPulsing(mPlanet, notice::isExpeditionWaiting());
     mSystem.set(store("ntf2.module").integer() > 0);
-    setPulsing(mResearch, notice::isHyperResearchWaiting());
-    mReward.set(store("info.rws.reward").integer() > 0);
     updateNotifyTutorialMission();
 
     // Once a telegram has come its sign stays, dimmed when it has been read.
@@ -216,28 +239,23 @@ void VeskGameMain::updateDailyEvent()
 
 void VeskGameMain::updateTopNotify()
 {
-    const std::pair<const Notice&, bool> slots[] = {
-        {mAnnouncement, true},
-        {mDailyBonus, true},
-        {mGoogleService, true},
-        {mHelpShift, false},
-        {mDropEvent, notice::isDropEventOn()},
-        {mExploreEvent, notice::isExploreEventOn()},
-        {mWeekendEvent, notice::isWeekendEventOn()},
-        {mRegisterEvent, notice::isRegisterEventOn()},
-        {mReferral, notice::isReferralOn(moduleManager().isFacebookConnected())},
-        {mReview, notice::isReviewDue()},
-    };
-    const float slot = mAnnouncement.node ? std::trunc(mAnnouncement.node->contentSize().width) : 0;
     const float strip = std::trunc(mTopContent->contentSize().width);
-    float right = strip;
-    for (const auto& [notice, on] : slots) {
+    float slot = 0, right = strip;
+    for (const RegisteredNotice& notice : mNotices) {
+        if (notice.place == 0)
+            continue;
+        const bool on = notice.isOn();
         notice.setInStrip(on);
-        if (on && notice.node)
-            notice.node->setPosition(right -= slot, 0);
+        if (notice.mark)
+            setBlinking(notice.mark, notice.hasNews());
+        if (!on || !notice.node)
+            continue;
+        if (slot == 0) // all are as wide as the first
+            slot = std::trunc(notice.node->contentSize().width);
+        right -= slot;
+        notice.node->setPosition(right, 0);
     }
     setShown(mNotifyAnnouncementNotice, mbNewAnnouncement);
-    setBlinking(mNotifyDailyBonusNotice, notice::isDailyBonusWaiting());
     updateVSEventNotify(right);
     if (const float view = mScrollViewTop->viewSize().width; strip > view)
         mScrollViewTop->setOffset({view - strip, 0});
@@ -277,7 +295,7 @@ void VeskGameMain::updatePackageNotify(float)
     }
     if (!isTimeForAnother && std::ranges::find(codes, mPackageCode) != codes.end())
         return;
-    const int code = codes[static_cast<size_t>(std::rand()) % codes.size()];
+    const int code = codes[choice(static_cast<int>(codes.size()))];
     if (code <= 0)
         return;
     mPackageCode = code;

@@ -74,13 +74,13 @@ void VeskGameMain::announcementArrived(const HttpResponse& response)
 
 void VeskGameMain::showAnnouncement5()
 {
-    const bool hasNews = VeskAnnouncement5::setAnnounceData(mAnnounceText);
+    const bool hasRows = VeskAnnouncement5::setAnnounceData(mAnnounceText);
     const bool opens = std::exchange(mbAnnounceOpenWanted, false);
-    mbNewAnnouncement = hasNews && !opens;
+    mbNewAnnouncement = hasRows && !opens;
     setBlinking(mNotifyAnnouncementNotice, mbNewAnnouncement);
     if (auto* board = opens ? readLayout<VeskAnnouncement5>("ccb/VeskAnnouncement5") : nullptr) {
         board->mbFirstBoard = std::exchange(mbIsFirstAnnouncement, false);
-        if (mNotifyDailyBonusNotice->isVisible())
+        if (hasNews("DailyBonus"))
             board->setChainCallback({this, &VeskGameMain::showDailyTabPopup});
         popups().addModalPopup(board, shownSpeech());
     }
@@ -153,12 +153,6 @@ void VeskGameMain::showExploreEventPopup()
 void VeskGameMain::showVSEventPopup()
 {
     showPopup("ccb/VeskVSEventPopup", this);
-}
-
-void VeskGameMain::onNotifyRegisterEventClicked()
-{
-    if (!popups().hasPopup())
-        showPopup("ccb/VeskRegisterCodePopup", this);
 }
 
 // --- The phone's services ---

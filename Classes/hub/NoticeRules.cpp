@@ -15,11 +15,6 @@ constexpr int kMissionComplete = 2;
 constexpr int kLevelPackages = 303, kStarterPackages = 501, kSpecialPackages = 701, kAnyShelf = -1;
 constexpr size_t kMostCandidates = 100;
 
-int level()
-{
-    return store("info.level.cur").integer();
-}
-
 bool isOneOf(int value, std::initializer_list<int> values)
 {
     return std::ranges::find(values, value) != values.end();
@@ -55,25 +50,6 @@ std::string notice::marketVisitKey()
 
 // --- Badges ---
 
-bool notice::isRecruitWaiting()
-{
-    return store("info.user.hero_left_time").integer() == 0;
-}
-
-bool notice::isExpeditionWaiting()
-{
-    constexpr int kFirstLevel = 20, kNoneSent = 0, kReturned = 2;
-    return level() >= kFirstLevel && isOneOf(store("ntf.planet").integer(), {kNoneSent, kReturned});
-}
-
-bool notice::isHyperResearchWaiting()
-{
-    const int stage = store("info.user.hyper").integer();
-    if (stage == 100) // the facility can be built
-        return settings().number(settingOfEmpire("HResearchConstruct")) <= 0;
-    return stage > 100 && stage <= 1009 && stage % 10 == 9;
-}
-
 bool notice::areMissionsOpen()
 {
     constexpr int kLastOfTutorial = 1122;
@@ -91,7 +67,7 @@ bool notice::isTutorialMissionOn()
 
 bool notice::needsBeginnerHint()
 {
-    return level() <= 10 && store("info.tutorial_mission").empty();
+    return ownLevel() <= 10 && store("info.tutorial_mission").empty();
 }
 
 bool notice::hasMarketNews()
@@ -101,7 +77,7 @@ bool notice::hasMarketNews()
 
 notice::League notice::league(int minLevel)
 {
-    if (level() < minLevel)
+    if (ownLevel() < minLevel)
         return {};
     const LeagueState league;
     switch (league.status) {
@@ -118,44 +94,9 @@ notice::League notice::league(int minLevel)
 
 // --- The event strip ---
 
-bool notice::isDailyBonusWaiting()
-{
-    for (const JsonView bonus : store("C01200.bonus"))
-        if (bonus("reward").integer() == 1)
-            return true;
-    return false;
-}
-
-bool notice::isDropEventOn()
-{
-    return isOneOf(store("dropevent.status").integer(), {1, 2});
-}
-
-bool notice::isExploreEventOn()
-{
-    return isOneOf(store("dropevent.status").integer(), {11, 12});
-}
-
-bool notice::isWeekendEventOn()
-{
-    return racewar::phase() == racewar::kRest || calendar().dailyEventCode > 0;
-}
-
-bool notice::isRegisterEventOn()
-{
-    return setting("event_precode") == 1 && level() <= 20;
-}
-
-bool notice::isReferralOn(bool signedInWithFacebook)
-{
-    const int sponsor = store("info.user.sponsor").integer();
-    traceLine("[info][user][sponsor]=%d Facebook login=%s", sponsor, signedInWithFacebook ? "true" : "false");
-    return signedInWithFacebook && sponsor == 0;
-}
-
 bool notice::isReviewDue()
 {
-    return isOneOf(level(), {15, 30, 45, 60, 75, 90}) && settings().number(kReviewKey) < kReviewRevision;
+    return isOneOf(ownLevel(), {15, 30, 45, 60, 75, 90}) && settings().number(kReviewKey) < kReviewRevision;
 }
 
 notice::VersusEvent notice::versusEvent()

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-/// When the hub's notices are on. Each rule reads the state store and the stored settings afresh.
+/// When the hub's own notices are on. Each rule reads the state store and the stored settings afresh.
 namespace notice
 {
 /// The player is asked for a review once for each revision of the game.
@@ -14,21 +14,12 @@ int serverDay();
 /// The setting that holds the day on which this empire last saw the shop's news.
 std::string marketVisitKey();
 
-bool isRecruitWaiting();
-bool isExpeditionWaiting();
-bool isHyperResearchWaiting();
 /// Ordinary missions stay out of sight until the last one of the tutorial is done.
 bool areMissionsOpen();
 bool isTutorialMissionOn();
 bool needsBeginnerHint();
 bool hasMarketNews();
 
-bool isDailyBonusWaiting();
-bool isDropEventOn();
-bool isExploreEventOn();
-bool isWeekendEventOn();
-bool isRegisterEventOn();
-bool isReferralOn(bool signedInWithFacebook);
 bool isReviewDue();
 
 struct League {

@@ -82,7 +82,7 @@ template <class T> void bindIfNamed(Binder& layout, const char* name, Ref<T>& me
 std::string conquestText()
 {
     const int state = store("info.user.conquer").integer();
-    if (store("info.level.cur").integer() < conquest::kFirstLevel || state <= 0)
+    if (ownLevel() < conquest::kFirstLevel || state <= 0)
         return "";
     return term(state == conquest::kFreeStart ? "conquest_available" : "conquest_progressing");
 }
@@ -97,6 +97,8 @@ VeskGameMain* VeskGameMain::current()
 VeskGameMain::VeskGameMain() : mMenus(std::size(kMenus))
 {
     setTouchPriority(INT_MIN + 2);
+    for (const HubNotice& notice : hubNotices())
+        mNotices.push_back({notice});
 }
 
 VeskGameMain::~VeskGameMain() = default;
@@ -301,8 +303,8 @@ void VeskGameMain::processTutorialMissionOne(float)
     const bool isFirst = std::exchange(mbIsFirstEnter, false);
     if (isTutorialMissionWaiting()) {
         announceTutorialMission();
-    } else if (mReward.node->isVisible()) {
-        sendUnasked([this] { onNotifyRewardClicked(); });
+    } else if (store("info.rws.reward").integer() > 0) {
+        sendUnasked([this] { openNotice("Reward"); });
     } else {
         // After a start that failed it may have been one of the board's pictures.
         mbAnnounceOpenWanted = isFirst && !startRecord().followsFailure();

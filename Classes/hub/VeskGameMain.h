@@ -5,6 +5,7 @@
 #include "engine/controls/Button.h"
 #include "engine/drawing/Sprite.h"
 #include "engine/scene/Layer.h"
+#include "hub/HubNotice.h"
 
 #include <string>
 #include <vector>
@@ -55,6 +56,12 @@ public:
     void announceTutorialMission();
 
     // --- Menus and their requests (HubMenus.cpp) ---
+    /// For a reply that comes while this still is the player's hub: its request keeps the hub alive.
+    template <class Code> ReplyHandler whileCurrent(Code next) { return whileCurrent(ReplyHandler(this, next)); }
+    ReplyHandler whileCurrent(const ReplyHandler& next);
+    /// The same for an event, which may have ended since its notice was drawn.
+    ReplyHandler unlessOver(int overStatus, void (VeskGameMain::*open)());
+    void send_A16000(int heroSceneMode);
     void onWarButtonClicked();
     void onNotifyPackageClicked();
     void onNotifyTutorialMissionClicked();
@@ -67,6 +74,8 @@ public:
     void updateShield();
 
     // --- Announcement board and popups (HubPopups.cpp) ---
+    void onNotifyAnnouncementClicked();
+    void onNotifyGoogleServiceClicked();
     void requestAnnounce5();
     void showAnnouncement5();
     void goFriendReferral();
@@ -83,14 +92,17 @@ public:
     void showVSEventPopup();
 
 private:
-    /// "mNotifyHeroNode", which is shown or hidden, and "mNotifyHero" in it.
+    /// The parts of a notice in the layouts.
     struct Notice {
         Ref<Node> node;
         Ref<Button> button;
         void set(bool on) const;
         void setInStrip(bool on) const;
     };
-    /// What the entry does to a menu's parts: a row of the table in VeskGameMain.cpp.
+    struct RegisteredNotice : HubNotice, Notice {
+        Ref<Sprite> mark;
+    };
+    /// A menu's parts, for a row of the table in VeskGameMain.cpp.
     struct MenuEntry {
         Ref<Button> button;
         Ref<Label> label;
@@ -133,36 +145,19 @@ private:
     void onBreakClicked();
     void onLeagueClicked();
     void onWarRoomClicked();
-    void onNotifyPlanetClicked();
-    void onNotifyHeroClicked();
-    void onNotifyDefenceClicked();
-    void onNotifyAidClicked();
-    void onNotifyRewardClicked();
     void onNotifyMissionClicked();
-    void onNotifyDailyBonusClicked() { showDailyTabPopup(); }
-    void onNotifyAnnouncementClicked();
-    void onNotifyDropEventClicked();
-    void onNotifyExploreEventClicked();
     void onNotifyVSEventClicked();
-    void onNotifyWeekendEventClicked() { showWeekendEventInfoPopup(); }
-    void onNotifyRegisterEventClicked();
-    void onNotifyGoogleServiceClicked();
-    void onNotifyReferralClicked() { showReferralInfoPopup(); }
-    void onNotifyReviewClicked() { showReviewPopup(); }
-    void onNotifyHelpShiftClicked();
     void onNotifyMainCharClicked();
     void onNotifyTelegramClicked() {}
     template <int code, bool flag> void onOfferClicked();
-    void send_A16000(int heroSceneMode);
-    /// For a reply that comes while this still is the player's hub.
-    ReplyHandler whileCurrent(std::function<void(const Reply&)> handle);
-    /// Keeps the answer in the state store, then opens what needed it.
-    ReplyHandler onceKept(std::function<void()> open);
-    ReplyHandler unlessOver(int overStatus, void (VeskGameMain::*open)());
     void zoomIntoWarMap(int moveMode);
     void openWar(int moveMode);
 
     void bindNotices(Binder& layout);
+    void onNoticeClicked(Object* button);
+    /// Goes the way of that notice; false while it is off.
+    bool openNotice(const std::string& name);
+    bool hasNews(const std::string& name) const;
     void updateMissionNotify();
     void updateNotifyTutorialMission();
     void updateBeginnerHint();
@@ -191,12 +186,11 @@ private:
     Ref<VeskGameMainPackage> mGameMainPackage;
     Ref<VeskWarMiniMap> mVeskWarMiniMap;
 
-    Notice mMission, mHero, mDefence, mTelegram, mAid, mPlanet, mResearch, mSystem, mReward, mTutorialMission;
-    Notice mMainChar, mMarket;
-    Notice mAnnouncement, mDailyBonus, mGoogleService, mHelpShift, mDropEvent, mExploreEvent, mWeekendEvent;
-    Notice mRegisterEvent, mReferral, mReview, mVSEvent;
+    std::vector<RegisteredNotice> mNotices;
+    // Those that do more than come and go.
+    Notice mMission, mTelegram, mSystem, mTutorialMission, mMainChar, mMarket, mVSEvent;
     Ref<Sprite> mNotifyMissionComplete, mNotifyMissionNotice, mNotifyTutorialMissionComplete;
-    Ref<Sprite> mNotifyAnnouncementNotice, mNotifyDailyBonusNotice, mNotifyHelpShiftNotice, mNotifyVSEventNotice;
+    Ref<Sprite> mNotifyAnnouncementNotice, mNotifyVSEventNotice;
     Ref<Node> mNotifyVSEventFeverNode, mLeagueNode, mLeagueNotifyNode, mDailyEventNode, mShieldNode;
     Ref<Button> mLeague;
     Ref<Label> mLeagueInfo, mDailyEvent, mShieldTime;

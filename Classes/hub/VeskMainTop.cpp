@@ -75,7 +75,7 @@ void VeskMainTop::updateEmpire()
 {
     const JsonView user = store("info.user");
     mRaceIcon->setImage(Terms::getRaceIconNanoPath(user("r_id").integer()));
-    mLevel->setText(format("%s %d", term("icon_lv").c_str(), store("info.level.cur").integer()));
+    mLevel->setText(format("%s %d", term("icon_lv").c_str(), ownLevel()));
     mEmpireName->setText(format("%s#%d", ownEmpireName().c_str(), user("e_id").integer()));
     const float badge = mMyTitleIconSmall->contentSize().width;
     setX(mMyTitleIconSmall, badge / 2);
@@ -137,7 +137,7 @@ void VeskMainTop::showStatusPopup()
 
 void VeskMainTop::makeChatPopup()
 {
-    // It outlives every bar, so it has no owner.
+    // The chat outlives every bar, so it has no owner.
     if (!stage().chatPopup)
         stage().chatPopup = readFeaturePopup("ccb/VeskChatPopup", nullptr);
 }

@@ -20,7 +20,7 @@ public:
     /// Draws everything anew from the state store.
     void updateData();
     void updateMyTitle();
-    /// Of the status and action point buttons.
+    /// For the status and action point buttons.
     void setClickEnabled(bool enabled);
     void showStatusPopup();
     /// The chat window is made once and kept for as long as the game runs.
@@ -30,7 +30,7 @@ public:
 private:
     void updateEmpire();
     void updateResources();
-    /// Of what grows by itself.
+    /// For resources that grow by themselves.
     void showYields(int);
     void showApButton();
 

@@ -53,7 +53,7 @@ void VeskStatusPopup::bind(Binder& layout)
 void VeskStatusPopup::updateData()
 {
     const FameProgress fame(store("info.level"));
-    mLevelCur->setText(std::to_string(store("info.level.cur").integer()));
+    mLevelCur->setText(std::to_string(ownLevel()));
     mLevelRate->setText(fame.text(" / "));
     const Size room = mExpBar->parent()->contentSize();
     const float width = room.width * std::min(fame.ratio(), 1.0f);

@@ -1,5 +1,6 @@
 #include "core/AtStart.h"
 #include "engine/layouts/Layout.h"
+#include "hub/NoticeRules.h"
 #include "hub/VeskGameMain.h"
 #include "hub/VeskGameMainPackage.h"
 #include "hub/VeskMainTop.h"
@@ -10,4 +11,16 @@ static const AtStart kHub([] {
     registerLayoutClass<VeskGameMainPackage>("VeskGameMainPackage");
     registerLayoutClass<VeskMainTop>("VeskMainTop");
     registerLayoutClass<VeskStatusPopup>("VeskStatusPopup");
+
+    registerHubNotice({.name = "Announcement",
+                       .place = 1,
+                       .isOn = [] { return true; },
+                       .open = &VeskGameMain::onNotifyAnnouncementClicked});
+    registerHubNotice({.name = "HelpShift", // a help desk that the game no longer has
+                       .place = 4,
+                       .isOn = [] { return false; },
+                       .open = [](VeskGameMain&) {},
+                       .hasNews = [] { return false; }});
+    registerHubNotice(
+        {.name = "Review", .place = 10, .isOn = notice::isReviewDue, .open = &VeskGameMain::showReviewPopup});
 });

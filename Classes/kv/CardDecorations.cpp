@@ -1,5 +1,6 @@
 #include "kv/CardDecorations.h"
 
+#include "core/OwnEmpire.h"
 #include "data/Terms.h"
 #include "engine/controls/Button.h"
 #include "engine/drawing/Sprite.h"
@@ -79,7 +80,7 @@ void KvUIFormationCard::onIntro()
 
 void KvUIRaceLogo::onSetNode()
 {
-    setPicture(mNode, Terms::getRaceIconBigPath(KvUICore::getRaceID()));
+    setPicture(mNode, Terms::getRaceIconBigPath(ownRace()));
 }
 
 void KvUIOperatorPic::adjust()
@@ -87,5 +88,5 @@ void KvUIOperatorPic::adjust()
     const auto path = mParamX == 2   ? Terms::getOperatorSmallPath
                       : mParamX == 3 ? Terms::getOperatorNanoPath
                                      : Terms::getOperatorBigPath;
-    setPicture(mNode, path(KvUICore::getRaceID(), 0));
+    setPicture(mNode, path(ownRace(), 0));
 }

@@ -2,7 +2,7 @@
 
 #include "kv/Dialog.h"
 
-/// What the dialogs with more than one button share: a title, a warning, and what the choice costs.
+/// The base of the dialogs with more than one button: a title, a warning, and what the choice costs.
 class ChoiceDialog : public Dialog
 {
 public:
@@ -21,7 +21,7 @@ public:
     /// A cost line: slot 0, 1 or 2, in the form for six resources up to 5. The price turns red when the player owns
     /// less; an empty cost leaves its slot free.
     void setCost(int slot, const Cost& cost);
-    /// What is 0 stays hidden.
+    /// Amounts of 0 stay hidden.
     void setCost6(int64_t gold, int64_t mineral, int64_t crystal, int64_t element1, int64_t element2, int64_t element3);
 
     void bind(Binder& layout) override;

@@ -11,7 +11,7 @@
 #include <array>
 #include <string>
 
-/// What the three generic dialogs share: a text and one callback for each button. The first press decides; its
+/// The base of the three generic dialogs: a text and one callback for each button. The first press decides; its
 /// callback runs after the dialog has closed and left the scene.
 class Dialog : public Popup
 {
@@ -40,7 +40,6 @@ protected:
     /// The back key in place of a button: it sounds and blocks touches like a tap.
     void pressByKey(Pressed pressed);
     void closed() override;
-    virtual void closedWithoutAnswer() {}
     void bindClose(Binder& layout);
 
     Ref<Button> mButton0;

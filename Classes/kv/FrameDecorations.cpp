@@ -1,6 +1,7 @@
 #include "kv/FrameDecorations.h"
 
 #include "bases/Fill.h"
+#include "core/OwnEmpire.h"
 #include "engine/drawing/NinePatch.h"
 #include "engine/services/Log.h"
 #include "kv/KvTween.h"
@@ -221,7 +222,7 @@ void KvUICompMessagePopup::onSetNode()
 
 void KvUICompMessagePopup::adjust()
 {
-    setPicture(part(4), format("img/bg/race_commaner_%d.png", KvUICore::getRaceID()));
+    setPicture(part(4), format("img/bg/race_commaner_%d.png", ownRace()));
 }
 
 void KvUICompMessagePopup::onIntro()

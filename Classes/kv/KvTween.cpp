@@ -1,13 +1,12 @@
 #include "kv/KvTween.h"
 
+#include "core/Chance.h"
 #include "engine/drawing/Label.h"
 #include "engine/drawing/NinePatch.h"
 #include "engine/scene/Director.h"
 #include "engine/time/Action.h"
 #include "kv/ProgressStandIn.h"
 #include "kv/Typewriter.h"
-
-#include <cstdlib>
 
 using namespace act;
 
@@ -111,8 +110,7 @@ KvTween* KvTween::getInstance()
 
 float KvTween::random()
 {
-    // The largest draws would round up to 1 as floats.
-    return std::min(static_cast<float>(std::rand() / 2147483648.0), std::nextafter(1.0f, 0.0f));
+    return chance();
 }
 
 // --- One node ---

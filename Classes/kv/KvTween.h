@@ -10,13 +10,13 @@ class KvTween : public Object
 {
 public:
     static KvTween* getInstance();
-    /// From 0 up to, but never, 1.
+    /// At least 0 and below 1.
     static float random();
 
     // --- One node ---
     static void BlinkShow(Node* node, float delay, float duration);
     static void BlinkForever(Node* node, float delay, float duration, int lowOpacity);
-    /// From `start` to where it stands now.
+    /// Moves it from `start` to where it stands now.
     static void MoveFrom(Node* node, Point start, float delay, float duration);
     static void MoveInFrom(Node* node, Point start, float delay, float duration);
     static void MoveTo(Node* node, Point target, float delay, float duration);

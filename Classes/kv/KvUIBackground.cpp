@@ -1,6 +1,7 @@
 #include "kv/KvUIBackground.h"
 
 #include "bases/Fill.h"
+#include "core/OwnEmpire.h"
 #include "core/Store.h"
 #include "engine/services/Log.h"
 #include "engine/time/Scheduler.h"
@@ -24,12 +25,13 @@ void shift(Node* layer, float x)
         layer->setPosition(x, 0);
 }
 
-/// Of the player's race, from space to the front. The view out of the window tells how the race war stands.
+/// The pictures of the player's race, from space to the front. The view out of the window tells how the race war
+/// stands.
 std::array<std::string, 4> ownHeadquarters()
 {
     const JsonView war = store("info.rws");
     const int view = war("status_2").number() == 3 ? 3 : war("status_1").number() == 3 ? 2 : 1;
-    const int race = KvUICore::getRaceID();
+    const int race = ownRace();
     return {format("img/bg/hq_space_bg_%d.jpg", view), format("img/bg/race_hq_%d.png", race),
             format("img/bg/race_commaner_%d.png", race), format("img/bg/race_hq_front_%d.png", race)};
 }

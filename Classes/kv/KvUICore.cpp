@@ -1,5 +1,6 @@
 #include "kv/KvUICore.h"
 
+#include "core/OwnEmpire.h"
 #include "core/Session.h"
 #include "core/Store.h"
 #include "core/Waiting.h"
@@ -228,7 +229,7 @@ int KvUICore::getLeagueGroupColorCode(int group)
 
 int KvUICore::getRaceID()
 {
-    return store("info.user.r_id").integer();
+    return ownRace();
 }
 
 int64_t KvUICore::getPlayerEID()

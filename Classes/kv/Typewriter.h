@@ -4,7 +4,7 @@
 #include <string>
 #include <string_view>
 
-/// What the two typewriters, the tween and the label handler, share.
+/// Shared by the two typewriters, the tween and the label handler.
 namespace typewriter
 {
 inline bool beginsCharacter(char byte)

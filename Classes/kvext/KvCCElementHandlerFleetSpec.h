@@ -10,7 +10,7 @@ class Sprite;
 class KvCCElementHandlerFleetSpec
 {
 public:
-    /// What fills a gauge: attack, accuracy, durability, range, fire rate.
+    /// The figures that fill a gauge: attack, accuracy, durability, range, fire rate.
     static constexpr int64_t mATTD = 5000, mACCD = 300, mDURD = 15000, mRAND = 120, mRATD = 12;
 
     explicit KvCCElementHandlerFleetSpec(int energy = 1) : mEnergy(energy) {}

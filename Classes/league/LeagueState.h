@@ -27,7 +27,7 @@ enum LeagueMove { kRelegated = -1, kStays = 0, kPromoted = 1 };
 
 /// The first quarter of a group goes up and the last one down. Places count from 1.
 LeagueMove zoneOf(int place, int groupSize);
-/// What the stored reward says of the empire's next grade, as far as there is such a grade.
+/// The empire's next grade by the stored reward, as far as there is such a grade.
 LeagueMove earnedMove();
 
 // --- Words that several screens share ---

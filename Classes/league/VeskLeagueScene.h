@@ -28,10 +28,10 @@ public:
 
     // --- For the pages ---
     static void showLeagueHelpPopup(Node* owner, int tab = 0, int page = 0);
-    /// Of the formation that is stored as "C06005".
+    /// Shows the formation that is stored as "C06005".
     static VeskLeagueFormationPopup* showLeagueFormationPopup(Node* owner, bool own, int race);
     static void goFleetFormation();
-    static std::string formationAddress(int64_t empire);
+    static void requestFormation(int64_t empire, const ReplyHandler& next); // "C06005"
     /// The stored setting that says the player has been told of the group.
     static std::string assignNoticeKey();
 

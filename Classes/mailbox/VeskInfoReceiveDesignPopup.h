@@ -3,17 +3,17 @@
 #include "bases/ResultPopup.h"
 
 /// Shows a design that a raid has brought, and leads to the tree in which it is developed. Its `subject` is the item.
-class VeskInfoReceiveDesignPopup : public TapPopup
+class VeskInfoReceiveDesignPopup : public ResultPopup
 {
 public:
-    VeskInfoReceiveDesignPopup() : TapPopup(tags::VeskInfoReceiveDesignPopup) {}
+    VeskInfoReceiveDesignPopup() : ResultPopup(tags::VeskInfoReceiveDesignPopup) {}
 
     void setActionData(const std::string& icon, const std::string& name, const std::string& desc,
                        const std::string& opt1, const std::string& opt2);
     void bind(Binder& layout) override;
 
 private:
-    // It has two buttons, so neither covers the window.
+    // Neither of two buttons may cover the window.
     void fill() override { sparkle(); }
     void appeared() override {}
 

@@ -2,7 +2,7 @@
 
 #include "bases/Screen.h"
 
-/// What stands around the inbox.
+/// The frame of the inbox.
 class VeskMailBox : public Screen
 {
 public:

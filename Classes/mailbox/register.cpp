@@ -1,6 +1,7 @@
 #include "core/AtStart.h"
 #include "core/Openers.h"
 #include "engine/layouts/Layout.h"
+#include "hub/VeskGameMain.h"
 #include "mailbox/VeskInfoReceive.h"
 #include "mailbox/VeskInfoReceiveDesignPopup.h"
 #include "mailbox/VeskInfoReceiveOne.h"
@@ -17,4 +18,7 @@ static const AtStart kMailbox([] {
     registerLayoutClass<VeskInfoReceiveProgressPopup>("VeskInfoReceiveProgressPopup");
     registerLayoutClass<VeskInfoReceiveDesignPopup>("VeskInfoReceiveDesignPopup");
     registerLayoutClass<VeskReadMessagePopup>("VeskReadMessagePopup");
+    registerHubNotice({.name = "Aid",
+                       .isOn = [] { return store("ntf.gift").integer() > 0; },
+                       .open = [](VeskGameMain&) { pushFeatureScene("VeskMailBoxScene"); }});
 });

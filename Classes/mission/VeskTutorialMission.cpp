@@ -43,7 +43,7 @@ Node* tagged(Object* object)
     return node && (node->screenTag() >= 0 || node->guideTag() >= 0) ? node : nullptr;
 }
 
-/// What is hidden or disabled leads nowhere: the step before it holds.
+/// False for hidden and disabled nodes, which lead nowhere: the step before holds.
 bool isUsable(const Node* node)
 {
     const auto* button = dynamic_cast<const Button*>(node);
@@ -315,7 +315,7 @@ VeskTutorialMission::Detour VeskTutorialMission::detour() const
     return takes.child("fleet_power") && store("info.user.fleet_power").number() <= 0 ? kToShips : kNoDetour;
 }
 
-/// What the mission takes may run out, and what the arrow points at may be disabled, while no element comes or goes.
+/// Supplies that the mission takes may run out, and the arrow's target may be disabled, while no element comes or goes.
 void VeskTutorialMission::follow(float)
 {
     if (claimWaits && !hasTutorialMissionArrow())

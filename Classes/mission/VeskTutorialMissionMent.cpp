@@ -162,7 +162,8 @@ std::vector<Ref<VeskModalLayer>> VeskTutorialMissionMent::popups() const
 void VeskTutorialMissionMent::addChild(Node* child, int z, int tag)
 {
     Layer::addChild(child, z, tag);
-    // A popup silences only its parent, and that is what has kept the touches from the scene.
+    // A popup switches off its parent's touches, and this parent was what shielded the scene: so it takes the scene's
+    // too.
     auto* popup = dynamic_cast<VeskModalLayer*>(child);
     if (!popup || !parent())
         return;

@@ -15,7 +15,7 @@ class VeskModalLayer;
 class VeskTutorialMissionMent : public Layer
 {
 public:
-    /// What the delegator is told.
+    /// The events that the delegator is told.
     static constexpr int kShown = 101, kGone = 102;
 
     VeskTutorialMissionMent();

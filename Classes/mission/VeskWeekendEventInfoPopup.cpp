@@ -1,12 +1,17 @@
 #include "mission/VeskWeekendEventInfoPopup.h"
 
+#include "bases/Fill.h"
 #include "core/Calendar.h"
 #include "core/Format.h"
+#include "core/InFront.h"
+#include "core/Requests.h"
 #include "data/DataFiles.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "engine/services/Log.h"
 #include "racewar/WarStatus.h"
+
+#include <limits>
 
 namespace
 {
@@ -26,20 +31,16 @@ std::string pictureOf(int code)
 void VeskWeekendEventInfoPopup::bind(Binder& layout)
 {
     for (Section& section : mSections) {
-        const std::string ending = &section == &mSections[0] ? "" : "2";
-        layout.member("mImage" + ending, section.image, Binder::Optional);
-        layout.member("mMsg" + ending, section.message, Binder::Optional);
-        layout.member("mDesc" + ending, section.description, Binder::Optional);
-        layout.member("mLeftTimeLabel" + ending, section.timeCaption, Binder::Optional);
-        layout.member("mLeftTime" + ending, section.time, Binder::Optional);
+        const bool isFirst = &section == &mSections[0];
+        const std::string ending = isFirst ? "" : "2";
+        const Binder::Need need = isFirst ? Binder::Required : Binder::Optional;
+        layout.member("mImage" + ending, section.image, need);
+        layout.member("mMsg" + ending, section.message, need);
+        layout.member("mDesc" + ending, section.description, need);
+        layout.member("mLeftTimeLabel" + ending, section.timeCaption, need);
+        layout.member("mLeftTime" + ending, section.time, need);
     }
     layout.button("onConfirmClicked", this, &VeskWeekendEventInfoPopup::close);
-}
-
-void VeskWeekendEventInfoPopup::fill()
-{
-    updateData();
-    mSections[0].timeCaption->setText(term("pack_time"));
 }
 
 VeskWeekendEventInfoPopup::Section* VeskWeekendEventInfoPopup::alienSection()
@@ -57,6 +58,9 @@ void VeskWeekendEventInfoPopup::updateData()
     }
     if (Section* aliens = alienSection())
         aliens->show(term("msg_event_alien"), term("desc_event_alien"), kAlienPicture);
+    if (const Ref<Label>& second = mSections[1].message) // the daily event may have ended since it opened
+        setShown(second->parent(), alienSection() == &mSections[1]);
+    setText(mSections[0].timeCaption, term("pack_time"));
     mClock.watch(kServerTime, {this, &VeskWeekendEventInfoPopup::showTimes});
     mEvents.watch(events, {this, &VeskWeekendEventInfoPopup::followEvents});
 }
@@ -70,24 +74,28 @@ void VeskWeekendEventInfoPopup::followEvents()
 
 void VeskWeekendEventInfoPopup::showTimes(int)
 {
+    int64_t shortest = std::numeric_limits<int64_t>::max();
+    const auto show = [&](Section& section, int64_t left) {
+        section.showTime(left);
+        shortest = std::min(shortest, left);
+    };
     if (calendar().dailyEventCode > 0)
-        mSections[0].showTime(calendar().dailyEventLeft);
+        show(mSections[0], calendar().dailyEventLeft);
     if (Section* aliens = alienSection())
-        aliens->showTime(store(racewar::kClock).number());
+        show(*aliens, store(racewar::kClock).number());
+    if (shortest <= 0 && isInFront(this))
+        sendUnasked([] { requestStatus({}); });
 }
 
 void VeskWeekendEventInfoPopup::Section::show(const std::string& headline, const std::string& details, int picture)
 {
-    if (!message)
-        return;
-    message->setText(headline);
-    description->setText(details);
-    image->setImage(pictureOf(isVeskFileExist(pictureOf(picture)) ? picture : kAnyPicture));
-    timeCaption->setText(term("time_dropevent"));
+    setText(message, headline);
+    setText(description, details);
+    setImage(image, pictureOf(isVeskFileExist(pictureOf(picture)) ? picture : kAnyPicture));
+    setText(timeCaption, term("time_dropevent"));
 }
 
 void VeskWeekendEventInfoPopup::Section::showTime(int64_t seconds)
 {
-    if (time)
-        time->setText(waitText(seconds));
+    setText(time, waitText(seconds));
 }

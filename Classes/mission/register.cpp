@@ -1,4 +1,5 @@
 #include "core/AtStart.h"
+#include "core/Calendar.h"
 #include "core/Features.h"
 #include "engine/layouts/Layout.h"
 #include "hub/VeskGameMain.h"
@@ -8,15 +9,33 @@
 #include "mission/tutorial/VeskTutorialMissionArrow.h"
 #include "mission/tutorial/VeskTutorialMissionInfoPopup.h"
 #include "mission/tutorial/VeskTutorialMissionRewardPopup.h"
+#include "racewar/WarStatus.h"
 
 namespace
 {
+bool isDailyBonusWaiting()
+{
+    for (const JsonView bonus : store("C01200.bonus"))
+        if (bonus("reward").integer() == 1)
+            return true;
+    return false;
+}
+
 const AtStart kMissions([] {
     registerLayoutClass<VeskTutorialMissionArrow>("VeskTutorialMissionArrow");
     registerLayoutClass<VeskTutorialMissionMent>("VeskTutorialMissionMent");
     registerLayoutClass<VeskTutorialMissionInfoPopup>("VeskTutorialMissionInfoPopup");
     registerLayoutClass<VeskTutorialMissionRewardPopup>("VeskTutorialMissionRewardPopup");
     registerLayoutClass<VeskWeekendEventInfoPopup>("VeskWeekendEventInfoPopup");
+    registerHubNotice({.name = "DailyBonus",
+                       .place = 2,
+                       .isOn = [] { return true; },
+                       .open = &VeskGameMain::showDailyTabPopup,
+                       .hasNews = isDailyBonusWaiting});
+    registerHubNotice({.name = "WeekendEvent",
+                       .place = 7,
+                       .isOn = [] { return racewar::phase() == racewar::kRest || calendar().dailyEventCode > 0; },
+                       .open = &VeskGameMain::showWeekendEventInfoPopup});
 });
 } // namespace
 

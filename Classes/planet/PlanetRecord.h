@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-/// What every screen shows of a planet, own or new, from its record.
+/// A planet, own or new, as every screen shows it.
 struct PlanetRecord {
     int id = 0, grade = 0, size = 0, environment = 0, bonus = 0;
     std::string code;
@@ -45,5 +45,5 @@ inline JsonView newPlanets()
 /// The first that is being colonized; empty when there is none.
 JsonView planetUnderColonization();
 
-/// What giving up a planet brings, for the question with six resources. Gold and minerals have these names there.
+/// The yield of giving up a planet, for the question with six resources. Gold and minerals have these names there.
 std::vector<Cost> gainsOf(const JsonView& amounts, const char* gold, const char* mineral);

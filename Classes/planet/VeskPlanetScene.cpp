@@ -2,6 +2,7 @@
 
 #include "bases/Tabs.h"
 #include "core/Calendar.h"
+#include "core/OwnEmpire.h"
 #include "core/Requests.h"
 #include "core/Waiting.h"
 #include "engine/layouts/Layout.h"
@@ -22,7 +23,7 @@ const std::string kTabNames[] = {"list", "colonize", "expedition"};
 bool mayExplore()
 {
     constexpr int kFirstLevel = 20;
-    return store("info.level.cur").number() >= kFirstLevel;
+    return ownLevel() >= kFirstLevel;
 }
 } // namespace
 

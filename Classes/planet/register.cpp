@@ -1,5 +1,9 @@
 #include "core/AtStart.h"
+#include "core/Calendar.h"
+#include "core/OwnEmpire.h"
+#include "core/Requests.h"
 #include "engine/layouts/Layout.h"
+#include "hub/VeskGameMain.h"
 #include "planet/VeskPlanetScene.h"
 #include "planet/colonize/VeskColonizePopup.h"
 #include "planet/colonize/VeskPlanetColonize.h"
@@ -9,6 +13,24 @@
 #include "planet/interior/VeskPlanetMap.h"
 #include "planet/list/VeskPlanetList.h"
 #include "planet/list/VeskPlanetOne.h"
+
+namespace
+{
+bool isExpeditionWaiting()
+{
+    constexpr int kFirstLevel = 20, kNoneSent = 0, kReturned = 2;
+    const int expedition = store("ntf.planet").integer();
+    return ownLevel() >= kFirstLevel && (expedition == kNoneSent || expedition == kReturned);
+}
+
+void openExpedition(VeskGameMain& hub)
+{
+    requestExpedition(hub.whileCurrent([] {
+        calendar().setExpeditionEndTime();
+        pushFeatureScene("VeskPlanetScene", {.mode = VeskPlanetScene::kExpedition});
+    }));
+}
+} // namespace
 
 static const AtStart kPlanets([] {
     registerFeatureScene<VeskPlanetScene>("VeskPlanetScene");
@@ -23,4 +45,6 @@ static const AtStart kPlanets([] {
 
     registerLayoutClass<VeskColonizePopup>("VeskColonizePopup");
     registerLayoutClass<VeskPlanetColonize>("VeskPlanetColonize");
+
+    registerHubNotice({.name = "Planet", .isOn = isExpeditionWaiting, .open = openExpedition, .pulses = true});
 });

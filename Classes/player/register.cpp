@@ -1,6 +1,7 @@
 #include "core/AtStart.h"
 #include "core/Openers.h"
 #include "engine/layouts/Layout.h"
+#include "hub/VeskGameMain.h"
 #include "player/VeskTitleIconSmall.h"
 #include "player/VeskTitleInfoPopup.h"
 #include "player/info/VeskInfo.h"
@@ -39,4 +40,8 @@ static const AtStart kPlayer([] {
     registerLayoutClass<VeskTitleGetNoticePopup>("VeskTitleGetNoticePopup");
     registerLayoutClass<VeskTitleGetContentPopup>("VeskTitleGetContentPopup");
     registerLayoutClass<VeskTitleGetRewardPopup>("VeskTitleGetRewardPopup");
+
+    registerHubNotice({.name = "Defence",
+                       .isOn = [] { return store("ntf.defence").integer() > 0; },
+                       .open = [](VeskGameMain&) { pushFeatureScene("VeskInfoScene", {.flag = true}); }});
 });

@@ -31,7 +31,7 @@ const char* layoutOf(const Popup2Options& options)
     return options.buttonMiddle.empty() ? "ccb/Popup2Full_LD" : "ccb/Popup2Full_TronPart";
 }
 
-/// What the two kinds of questions share.
+/// The texts and prices of both kinds of questions.
 template <class Options> void fill(ChoiceDialog& dialog, const Options& options)
 {
     popups().addModalPopup(&dialog);
@@ -56,7 +56,6 @@ Popup1Full* commonPopup1(const Popup1Options& options)
         dialog->setTag(options.tag);
     if (options.isError) {
         dialog->setTag(tags::kError);
-        dialog->setIsError();
         repeatBattle().stopAutoWar();
     }
     if (options.backKeyOnlyCloses)

@@ -1,4 +1,4 @@
-// What a reply brought is shown one popup after the other: the player's new level, each hero's, each earned title in
+// Shows what a reply has brought, one popup after the other: the player's new level, each hero's, each earned title in
 // three steps, the finished tutorial mission. Each popup starts the next step when it has closed. One that can't be
 // made is passed over: the screen that waits for the end of the chain may be holding all touches.
 
@@ -44,7 +44,7 @@ bool isRunningStep(const std::string& kind, const Node* popup)
     return popup->isRunning() && kind != "tutorial" && !kind.starts_with("mission");
 }
 
-/// Who waits for their end doesn't hold them up.
+/// A screen that waits for their end doesn't hold them up.
 bool isHeldUp(const Scene* scene, const Object* awaiting)
 {
     return std::ranges::any_of(scene->children(), [awaiting](const Node* child) {

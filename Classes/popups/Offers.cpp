@@ -1,4 +1,4 @@
-// What the player is offered when something is missing: the shop page that sells it, or one more slot for crystals.
+// The way out when something is missing: the shop page that sells it, or one more slot for crystals.
 
 #include "core/Offers.h"
 

@@ -39,7 +39,7 @@ private:
     std::array<Ref<Label>, 3> mItemName;
 };
 
-/// What the player has just done. The kinds stand in `VeskActionPopup.cpp`.
+/// Something that the player has just done. The kinds stand in `VeskActionPopup.cpp`.
 struct Deed {
     int kind = 60;
     std::string title{}; // empty: the kind's own
@@ -48,5 +48,3 @@ struct Deed {
 };
 /// Null when it can't be shown; then the notices and `then` follow at once.
 VeskActionPopup* announce(const Deed& deed);
-/// Tells in one line what has been done, and under it what that brings; null when it can't be shown.
-VeskActionPopup* announceDeed(const std::string& text, const std::string& image = "", const std::string& effect = "");

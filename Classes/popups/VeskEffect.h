@@ -6,7 +6,7 @@
 
 #include <string>
 
-/// Plays its layout's "effect" once in the middle of another node and goes.
+/// Plays its layout's "effect" once in the middle of another node and goes. No screen opens it, nor the popup below.
 class VeskEffectNode : public Node
 {
 public:

@@ -1,7 +1,6 @@
 // A turn on the probe's board: the roll, the choice, the flight, and what the probe finds.
 
 #include "core/Format.h"
-#include "core/HttpGet.h"
 #include "core/News.h"
 #include "core/OwnEmpire.h"
 #include "core/Popups.h"
@@ -55,18 +54,12 @@ void VeskExploreEventPopup::onGoButtonClicked()
     }
     showDice(0, 0);
     runTimeline("dice");
-    HttpGet::getInstance()->send("A02305", gameAddress("/_content/probe_event_move_info.php"), this,
-                                 &Board::onRecvRoll);
-}
-
-void VeskExploreEventPopup::onRecvRoll(const Reply& reply)
-{
-    if (!reply.is("C02305")) {
+    const auto rolled = [this] { moveInfoReady = true; };
+    const auto failed = [this] {
         hideChoice();
-        return endTurn();
-    }
-    reply.keep();
-    moveInfoReady = true;
+        endTurn();
+    };
+    ask("A02305", "/_content/probe_event_move_info.php", {}, {this, rolled}, {.otherwise = {this, failed}});
 }
 
 void VeskExploreEventPopup::timelineEnded(const std::string& name)
@@ -116,24 +109,15 @@ void VeskExploreEventPopup::onPointButtonClicked(int index)
 {
     const int move = probe::chosenMove(index - getIndexByAreaID(currentSquareId), store("C02305.step").integer(),
                                        store("C02305.step2").integer());
-    const auto arrived = [this](const Reply& reply) {
-        if (reply.is("C02306"))
-            return fly(reply);
-        if (reply.isLost()) { // the probe may have flown
-            hideChoice();
-            return stall();
-        }
-        backKeyEnabled = true; // the choice still stands
-    };
-    HttpGet::getInstance()->send("A02306", gameAddress("/_content/probe_event_move.php", {{"move", move}}),
-                                 ReplyHandler(this, arrived));
+    const auto chooseAgain = [this] { backKeyEnabled = true; };
+    order("A02306", "/_content/probe_event_move.php", {{"move", move}},
+          {.ifLost = {this, &Board::findProbe}, .done = {this, &Board::fly}, .refused = {this, chooseAgain}});
 }
 
 void VeskExploreEventPopup::send_A02307(int move)
 {
-    const auto arrived = [this](const Reply& reply) { reply.is("C02307") ? fly(reply) : stall(); };
-    HttpGet::getInstance()->send("A02307", gameAddress("/_content/probe_event_move2.php", {{"move", move}}),
-                                 ReplyHandler(this, arrived));
+    order("A02307", "/_content/probe_event_move2.php", {{"move", move}},
+          {.ifLost = {this, &Board::findProbe}, .done = {this, &Board::fly}, .refused = {this, &Board::stall}});
 }
 
 void VeskExploreEventPopup::fly(const Reply& reply)
@@ -222,8 +206,8 @@ void VeskExploreEventPopup::openReward(int id)
     const pugi::xml_node entry = rewardEntry(table, id);
     const int kind = numberOf(entry, "r_type");
     if (kind == kBigChance && resumePending)
-        return HttpGet::getInstance()->send("A02311", gameAddress("/_content/probe_event_move5_info.php"), this,
-                                            &Board::onRecvPicks);
+        return ask("A02311", "/_content/probe_event_move5_info.php", {}, {this, &Board::onRecvPicks},
+                   {.otherwise = {this, &Board::stall}});
     ProbeCardPopup* cards = nullptr;
     if (kind == kAllOfIt) {
         playSound("sound_rewards");
@@ -262,20 +246,17 @@ void VeskExploreEventPopup::openStageClear(int64_t crystals)
 {
     constexpr int kStageClear = 150;
     backKeyEnabled = true;
-    VeskActionPopup* result = sharedPopups().showActionPopup(kStageClear);
-    if (!result)
-        return nextStage();
-    result->setActionData("", "", term("msg_explore_stage_clear"), number_format(crystals));
-    result->setActionTitle(
-        replaceString(term("result_explore_stage_clear"), "{{name}}", mStageName ? mStageName->text() : ""));
-    news().setPostProcessCallback({this, &Board::nextStage});
+    const std::string stage = mStageName ? mStageName->text() : "";
+    announce({.kind = kStageClear,
+              .title = replaceString(term("result_explore_stage_clear"), "{{name}}", stage),
+              .effect = term("msg_explore_stage_clear"),
+              .amount = number_format(crystals),
+              .then = {this, &Board::nextStage}});
 }
 
 /// The picks of a big chance that was left: the probe arrives there once more.
 void VeskExploreEventPopup::onRecvPicks(const Reply& reply)
 {
-    if (!reply.is("C02311"))
-        return stall();
     reply.keepAs("C02310");
     resumePending = false;
     type4InfoReady = true;
@@ -290,19 +271,33 @@ void VeskExploreEventPopup::nextStage()
 void VeskExploreEventPopup::onRecvStage()
 {
     constexpr float kRewindSeconds = 0.5f;
+    const bool arrivedUnheard =
+        store("C02304.step3").integer() == currentStage && store("C02304.step4").integer() != currentSquareId;
     updateData();
     endTurn();
-    resumeIfPending();
+    resumeIfPending(arrivedUnheard);
     if (mScrollView && !resumePending)
         mScrollView->setOffset({}, kRewindSeconds);
 }
 
+void VeskExploreEventPopup::findProbe()
+{
+    hideChoice();
+    const auto found = [this] {
+        // Cards or a storm that still wait there are left to the next press: the same order may be lost again.
+        const bool waits = store("C02304.step4").integer() == currentSquareId && store("C02304.step5").integer() != 0;
+        waits ? stall() : onRecvStage();
+    };
+    const auto look = [this, found] { requestProbeEvent({this, found}, {.otherwise = {this, &Board::stall}}); };
+    news().afterNotices({this, look});
+}
+
 /// The player has left on a reward that was not taken, or in a storm: the probe arrives there once more.
-void VeskExploreEventPopup::resumeIfPending()
+void VeskExploreEventPopup::resumeIfPending(bool arrivedUnheard)
 {
     const pugi::xml_node area = childByKey(stageData().child("area_datas"), "area_data", "id", currentSquareId);
     const int type = numberOf(area, "area_type"), pending = store("C02304.step5").integer();
-    resumePending = type == probe::kTrap || (type == probe::kReward && pending != 0);
+    resumePending = type == probe::kTrap || (type == probe::kReward && (pending != 0 || arrivedUnheard));
     if (!resumePending)
         return;
     Json::Value arrival;

@@ -16,6 +16,8 @@ public:
     void onPointButtonClicked(int index);
     void send_A02307(int move);
     void nextStage();
+    /// An order's answer was lost: the probe may be elsewhere.
+    void findProbe();
 
     /// Off from the roll until what the probe has found is settled.
     bool backKeyEnabled = true;
@@ -62,12 +64,11 @@ private:
     void openStageClear(int64_t crystals);
     void endTurn();
     void stall();
-    void resumeIfPending();
+    void resumeIfPending(bool arrivedUnheard = false);
     void onRecvStage();
     void onRecvPicks(const Reply& reply);
     /// To the square that a move's reply names.
     void fly(const Reply& reply);
-    void onRecvRoll(const Reply& reply);
     /// Runs a step once after that time, in place of one that is pending.
     void after(float seconds, void (VeskExploreEventPopup::*step)(float));
 

@@ -1,11 +1,28 @@
 #include "core/AtStart.h"
+#include "core/Requests.h"
 #include "engine/layouts/Layout.h"
+#include "hub/VeskGameMain.h"
 #include "probe/VeskExploreEventHelpPopup.h"
 #include "probe/VeskExploreEventPopup.h"
 #include "probe/VeskExploreEventTrapPopup.h"
 #include "probe/cards/VeskRewardType2Popup.h"
 #include "probe/cards/VeskRewardType3Popup.h"
 #include "probe/cards/VeskRewardType4Popup.h"
+
+namespace
+{
+bool isEventOn()
+{
+    const int status = store("dropevent.status").integer();
+    return status == 11 || status == 12;
+}
+
+void openEvent(VeskGameMain& hub)
+{
+    constexpr int kOver = 13;
+    requestProbeEvent(hub.unlessOver(kOver, &VeskGameMain::showExploreEventPopup));
+}
+} // namespace
 
 static const AtStart kProbe([] {
     registerLayoutClass<VeskExploreEventPopup>("VeskExploreEventPopup");
@@ -15,4 +32,5 @@ static const AtStart kProbe([] {
     registerLayoutClass<VeskRewardType2Popup>("VeskRewardType2Popup");
     registerLayoutClass<VeskRewardType3Popup>("VeskRewardType3Popup");
     registerLayoutClass<VeskRewardType4Popup>("VeskRewardType4Popup");
+    registerHubNotice({.name = "ExploreEvent", .place = 6, .isOn = isEventOn, .open = openEvent});
 });

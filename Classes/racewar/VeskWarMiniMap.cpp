@@ -58,7 +58,7 @@ void VeskWarMiniMap::updateData()
                            }});
 }
 
-/// It shows the share of race 1, whatever the player's race is.
+/// Shows the share of race 1, whatever the player's race is.
 void VeskWarMiniMap::updateGauge()
 {
     const double first = std::max(store("info.rws.point_0").real(), 1.0);

@@ -6,7 +6,7 @@
 #include <array>
 #include <vector>
 
-/// What the state store says of the race war. Regions count from 1, and region n yields element n.
+/// The race war, as the state store has it. Regions count from 1, and region n yields element n.
 namespace racewar
 {
 constexpr int kRegions = 3;
@@ -18,7 +18,7 @@ constexpr const char* kClock = "info.rws.time";
 
 int phase();
 bool rewardsAreDoubled();
-/// What screens are drawn from, besides the clock.
+/// Everything that screens are drawn from, besides the clock.
 std::vector<int64_t> situation();
 /// The player's bracket, from 1 as its texts count.
 int grade();
@@ -34,7 +34,7 @@ bool holdsRegion(int region);
 int regionAtWar();
 int64_t hourlyYield(int region);
 
-/// Of the running war; each is at least 1.
+/// The points of the running war; each is at least 1.
 struct Balance {
     int64_t own = 1, other = 1;
     bool operator==(const Balance&) const = default;
@@ -64,7 +64,7 @@ struct Record {
     int wins = 0, losses = 0, losingRun = 0;
 };
 
-/// What a victory over an opponent may bring.
+/// The points that a victory over an opponent may bring.
 struct WinPoints {
     int64_t low = 1, high = 1;
 };

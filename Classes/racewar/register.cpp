@@ -1,5 +1,7 @@
 #include "core/AtStart.h"
+#include "core/Requests.h"
 #include "engine/layouts/Layout.h"
+#include "hub/VeskGameMain.h"
 #include "racewar/VeskWarMiniMap.h"
 #include "racewar/VeskWarScene.h"
 #include "racewar/board/OwnStanding.h"
@@ -16,6 +18,14 @@
 
 namespace
 {
+void openReward(VeskGameMain& hub)
+{
+    requestRaceWarReward(hub.whileCurrent([&hub] {
+        hub.showWarRewardPopup();
+        hub.updateData();
+    }));
+}
+
 const AtStart kRaceWar([] {
     registerFeatureScene<VeskWarScene>("VeskWarScene");
     registerLayoutClass<VeskWarMiniMap>("VeskWarMiniMap");
@@ -34,5 +44,7 @@ const AtStart kRaceWar([] {
     registerLayoutClass<VeskWarRewardInfoPopupNew>("VeskWarRewardInfoPopupNew");
     registerLayoutClass<VeskWarRewardInfoContentNew>("VeskWarRewardInfoContentNew");
     registerLayoutClass<VeskWarRewardPopup>("VeskWarRewardPopup");
+    registerHubNotice(
+        {.name = "Reward", .isOn = [] { return store("info.rws.reward").integer() > 0; }, .open = openReward});
 });
 } // namespace

@@ -1,9 +1,8 @@
 #include "raid/VeskNpcRaid.h"
 
 #include "bases/Lists.h"
-#include "core/HttpGet.h"
-#include "core/News.h"
 #include "core/RepeatBattle.h"
+#include "core/Server.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "raid/VeskNpcRaidOne.h"
@@ -42,20 +41,23 @@ void VeskNpcRaid::onExit()
     Page::onExit();
 }
 
+/// At once, without asking for the empire's status first.
+bool VeskNpcRaid::leave()
+{
+    director().pop();
+    return true;
+}
+
 void VeskNpcRaid::reloadPacket()
 {
-    HttpGet::getInstance()->send("A16040", gameAddress("/_content/raid_list.php"), this, &VeskNpcRaid::onRecvPacket);
+    ask("A16040", "/_content/raid_list.php", {}, {this, &VeskNpcRaid::onRecvPacket});
 }
 
 void VeskNpcRaid::onRecvPacket(const Reply& reply)
 {
-    if (!reply.is("C16040"))
-        return;
-    reply.keep();
     mClockDifference = -secondsUntil(reply.body()("info.time").number());
     if (isRunning())
         createList();
-    news().showLevelupColonyPopup();
 }
 
 void VeskNpcRaid::createList()
@@ -72,7 +74,7 @@ void VeskNpcRaid::createList()
         if (repeatBattle().npcRaidSelection >= 0 && raid("id").id() == repeatBattle().npcRaidSelection)
             repeated = cell->attackButton();
     }
-    placeStrip(mScrollView, cells, {.gap = kGap, .centred = true});
+    placeStrip(mScrollView, cells, {.gap = kGap, .centred = true, .keepsPlace = true});
     mRaidMsg->setText(term(tooYoung ? "msg_raid_level" : "msg_raid_no"));
     mRaidMsg->parent()->setVisible(cells.empty());
 

@@ -4,7 +4,7 @@
 #include "engine/controls/ScrollView.h"
 #include "player/RankingRow.h"
 
-/// Who has fought a raid's boss ("C16041"), the hardest hitter first.
+/// The fighters against a raid's boss ("C16041"), the hardest hitter first.
 class VeskNpcRaidInfoPopup : public Popup
 {
 public:

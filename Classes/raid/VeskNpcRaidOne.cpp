@@ -3,11 +3,9 @@
 #include "bases/Bars.h"
 #include "core/Dialogs.h"
 #include "core/Format.h"
-#include "core/HttpGet.h"
-#include "core/News.h"
 #include "core/Popups.h"
+#include "core/Server.h"
 #include "core/Session.h"
-#include "core/WhenAnswered.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "popups/VeskActionPopup.h"
@@ -113,45 +111,33 @@ void VeskNpcRaidOne::onBtnInfoClicked()
             popups().addModalPopup(popup);
         }
     };
-    HttpGet::getInstance()->send("A16041",
-                                 gameAddress("/_content/raid_info.php", {{"tid", finderEmpireId}, {"rid", raidId}}),
-                                 whenAnswered(this, open));
+    ask("A16041", "/_content/raid_info.php", {{"tid", finderEmpireId}, {"rid", raidId}}, {this, open});
 }
 
 void VeskNpcRaidOne::onButtonHelpClicked()
 {
-    ask("popup_raid_help", "msg_raid_request", &VeskNpcRaidOne::send_A16045);
+    askPlayer("popup_raid_help", "msg_raid_request", &VeskNpcRaidOne::send_A16045);
 }
 
 void VeskNpcRaidOne::onButtonGiveupClicked()
 {
-    ask("popup_raid_giveup", "msg_raid_giveup", &VeskNpcRaidOne::send_A16044);
+    askPlayer("popup_raid_giveup", "msg_raid_giveup", &VeskNpcRaidOne::send_A16044);
 }
 
-void VeskNpcRaidOne::ask(const char* title, const char* question, void (VeskNpcRaidOne::*confirmed)())
+void VeskNpcRaidOne::askPlayer(const char* title, const char* question, void (VeskNpcRaidOne::*confirmed)())
 {
     commonPopup2({.body = term(question), .title = term(title), .onButton0 = {this, confirmed}});
 }
 
 void VeskNpcRaidOne::send_A16044()
 {
-    const auto gone = [this](const Reply& reply) {
-        if (reply.is("C16044") && raidList)
-            raidList->reloadPacket();
-    };
-    HttpGet::getInstance()->send("A16044", gameAddress("/_content/raid_giveup.php", {{"rid", raidId}}),
-                                 ReplyHandler(this, gone));
+    const Callback<> fetch{raidList.get(), &VeskNpcRaid::reloadPacket};
+    order("A16044", "/_content/raid_giveup.php", {{"rid", raidId}}, {.ifLost = fetch, .done = fetch});
 }
 
 void VeskNpcRaidOne::send_A16045()
 {
-    const auto called = [this](const Reply& reply) {
-        if (!reply.is("C16045"))
-            return;
-        setEnabled(mButtonHelp, false);
-        announceDeed(term("result_raid_help"));
-        news().setPostProcessCallback({raidList.get(), &VeskNpcRaid::reloadPacket});
-    };
-    HttpGet::getInstance()->send("A16045", gameAddress("/_content/raid_help.php", {{"rid", raidId}}),
-                                 ReplyHandler(this, called));
+    const Callback<> fetch{raidList.get(), &VeskNpcRaid::reloadPacket};
+    order("A16045", "/_content/raid_help.php", {{"rid", raidId}},
+          {.ifLost = fetch, .done = {this, [fetch] { announce({.name = term("result_raid_help"), .then = fetch}); }}});
 }

@@ -20,7 +20,7 @@ public:
             mUsual = mPrice->color();
     }
 
-    /// What is owned stands between `before` and `after`.
+    /// The owned amount stands between `before` and `after`.
     void show(const Reward& price, const std::string& before = "", const std::string& after = "") const
     {
         const int64_t owned = price.owned();

@@ -97,7 +97,7 @@ void VeskResearchScene::open(const SceneOpening& opening)
 void VeskResearchScene::showFirstPage()
 {
     FeatureScene::showFirstPage();
-    // Who opens the scene on a tree hasn't passed the menu that fetches the trees' state.
+    // Opened on a tree, the scene hasn't passed the menu that fetches the trees' state.
     if (isTree(mode()))
         fetchThenShow(mode());
 }

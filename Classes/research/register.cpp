@@ -1,5 +1,9 @@
 #include "bases/GlowIcon.h"
 #include "core/AtStart.h"
+#include "core/OwnEmpire.h"
+#include "core/Popups.h"
+#include "engine/services/Settings.h"
+#include "hub/VeskGameMain.h"
 #include "research/VeskResearchScene.h"
 #include "research/detail/VeskAResearchInfoPopup.h"
 #include "research/detail/VeskTComparePopup.h"
@@ -24,6 +28,23 @@
 #include "research/tree/VeskTResearchCat.h"
 #include "research/tree/VeskTResearchItem.h"
 #include "research/tree/VeskTResearchMain.h"
+
+namespace
+{
+bool isHyperResearchWaiting()
+{
+    const int stage = store("info.user.hyper").integer();
+    if (stage == 100) // the facility can be built
+        return settings().number(settingOfEmpire("HResearchConstruct")) <= 0;
+    return stage > 100 && stage <= 1009 && stage % 10 == 9;
+}
+
+void openHyperResearch(VeskGameMain&)
+{
+    if (!popups().showServerErrorPopup())
+        pushFeatureScene("VeskResearchScene", {.flag = true});
+}
+} // namespace
 
 static const AtStart kResearch([] {
     registerFeatureScene<VeskResearchScene>("VeskResearchScene");
@@ -60,4 +81,6 @@ static const AtStart kResearch([] {
     registerLayoutClass<VeskHResearchResetPopup>("VeskHResearchResetPopup");
     registerLayoutClass<VeskHResearchHelpPopup>("VeskHResearchHelpPopup");
     registerLayoutClass<GlowIcon>("VeskHResearchIconOne");
+
+    registerHubNotice({.name = "Research", .isOn = isHyperResearchWaiting, .open = openHyperResearch, .pulses = true});
 });

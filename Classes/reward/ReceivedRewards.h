@@ -3,7 +3,7 @@
 #include "bases/Reward.h"
 #include "core/Store.h"
 
-// What replies say the player has received, as rewards. What is of no known kind keeps its place as an empty one.
+// The rewards that replies say the player has received. One of no known kind keeps its place as an empty one.
 
 /// Draws from a box: each names a reward of the box's entry by its "rid", and how often it was drawn.
 std::vector<Reward> drawnRewards(const JsonView& draws, const pugi::xml_node& entry);

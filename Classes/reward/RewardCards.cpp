@@ -20,8 +20,7 @@ void RewardCard::show(const Reward& reward) const
 
 void RewardCard::showPrint(bool shown) const
 {
-    for (Node* part : std::initializer_list<Node*>{icon, name, amount})
-        setShown(part, shown);
+    setShown({icon, name, amount}, shown);
 }
 
 void RewardCard::turn(bool faceUp) const

@@ -6,8 +6,8 @@
 #include "engine/services/Settings.h"
 #include "startup/VeskAssetsManager.h"
 
+#include <algorithm>
 #include <filesystem>
-#include <ranges>
 #include <sstream>
 
 namespace
@@ -101,13 +101,13 @@ const std::array<Package, 2>& packages()
     return kPackages;
 }
 
-bool blamePackage()
+bool blamePackage(const std::string& brokenFile)
 {
-    for (const Package& package : packages() | std::views::reverse)
-        if (package.isInstalled()) {
-            package.blame();
-            settings().flush();
-            return true;
-        }
-    return false;
+    const Package* culprit = nullptr;
+    for (const Package& package : packages())
+        if (package.isInstalled() && !(culprit && brokenFile.starts_with(culprit->folder())))
+            culprit = &package;
+    if (culprit)
+        culprit->blame();
+    return culprit != nullptr;
 }

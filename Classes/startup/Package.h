@@ -18,7 +18,7 @@ public:
     {
     }
 
-    /// Of its version file or its archive on the patch host.
+    /// The address of its version file or its archive on the patch host.
     std::string address(const char* ending) const;
     std::string folder() const;
     const char* versionKey() const { return mVersionKey; }
@@ -36,7 +36,7 @@ public:
     /// Stored with the next settings, like the others here.
     void noteTry(int version) const;
     void forgetLastTry() const;
-    /// It isn't read any more, nor is this version fetched again.
+    /// Has it read no more, and this version never fetched again.
     void blame() const;
 
 private:
@@ -45,5 +45,6 @@ private:
 
 /// In the order in which they are brought up to date; the last one wins over those before it.
 const std::array<Package, 2>& packages();
-/// The patch, or the expansion when there is no patch. False when neither is installed.
-bool blamePackage();
+/// The one that brought the broken file, else the patch, or the expansion when there is no patch. Stored with the next
+/// settings. False when neither is installed.
+bool blamePackage(const std::string& brokenFile = "");

@@ -8,6 +8,7 @@ namespace
 {
 constexpr const char *kFailed = "starts_failed", *kInDownload = "start_in_download";
 constexpr int kPatience = 2; // failed starts with packages, and as many without them, in turns
+constexpr int kTurns = 2 * kPatience;
 } // namespace
 
 StartRecord& startRecord()
@@ -25,10 +26,10 @@ bool StartRecord::store(const Entry& entry)
 void StartRecord::begin()
 {
     mFound = {settings().number(kFailed), settings().flag(kInDownload)};
-    const bool isPlain = mFound.failed / kPatience % 2 == 1;
+    const bool isPlain = mFound.failed % kTurns >= kPatience;
     mRunning = {mFound.failed + 1, mFound.inDownload && !isPlain};
     mReadsPackages = store(mRunning) && !isPlain;
-    mFindsCulprit = isPlain && !mFound.inDownload;
+    mFindsCulprit = mFound.failed % kTurns == kPatience && !mFound.inDownload; // later the shipped content failed too
     waits();
 }
 

@@ -17,7 +17,7 @@ public:
     bool asksPatchHost() const { return mReadsPackages && !mFound.inDownload; }
     bool followsFailure() const { return mFound.failed > 0; }
 
-    // What it means if the player leaves the game from now on. He may come back to it: then it still runs.
+    // Decides what it means if the player leaves the game from now on. He may come back to it: then it still runs.
     /// The game had to go on by itself: this start has failed.
     void mustGoOn() { mIfLeft = mRunning; }
     /// The game waits for the player, a server or the network: this start counts for nothing.

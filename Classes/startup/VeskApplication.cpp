@@ -68,8 +68,9 @@ bool VeskApplication::launched()
     setTimelineSounds([](const std::string& key) { playSound(key); });
 
     startRecord().begin();
-    session().preloaded = false;       // another start may read other packages
-    storeTree().removeMember("login"); // that of an earlier game in this process
+    session().preloaded = false;                                // another start may read other packages
+    session().languageIndex = create<Session>()->languageIndex; // and the phone speak another language
+    storeTree().removeMember("login");                          // that of an earlier game in this process
     loadDeviceId();
     session().empireId = std::strtoull(settings().text("empire_id").c_str(), nullptr, 10);
     session().serverType = 1;

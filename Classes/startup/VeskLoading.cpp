@@ -312,10 +312,12 @@ void VeskLoadingLayer::goTitle()
 {
     if (std::exchange(mLeaving, true))
         return;
-    Node* title = readLayout("ccb/VeskTitle", this);
-    while (!title && blamePackage()) {
+    constexpr const char* kTitle = "ccb/VeskTitle";
+    Node* title = readLayout(kTitle, this);
+    while (!title && blamePackage(files().resolve(std::string(kTitle) + ".xml"))) {
+        settings().flush();
         searchPackagesFirst(true);
-        title = readLayout("ccb/VeskTitle", this);
+        title = readLayout(kTitle, this);
     }
     if (title)
         director().replace(Scene::holding(title));

@@ -86,7 +86,7 @@ std::optional<Row> bannerRow(int banner, const Offer& offer)
     return {};
 }
 
-/// What the level banner offers only because it is named has the time that it is named with.
+/// The end of a special offer that this empire's level alone would not show; else 0.
 int64_t endOfSpecial(int list, const Offer& offer)
 {
     const JsonView special = store("special");

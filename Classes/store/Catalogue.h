@@ -83,7 +83,7 @@ struct Offer {
     Row row = Row::Plain;
     /// Decides how it is paid.
     int category = 0;
-    /// Of a package that ends, in the server's time; 0 for the others.
+    /// The end of a package, in the server's time; 0 for one that stays.
     int64_t ends = 0;
 
     DataText field(const std::string& name) const { return textOf(product, name); }
@@ -91,11 +91,11 @@ struct Offer {
     int group() const { return numberOf(product.parent().parent(), "id"); }
     int groupType() const { return numberOf(product.parent().parent(), "type"); }
     bool hasEnded() const;
-    /// What one purchase brings, as the row says it.
+    /// The yield of one purchase, as the row says it.
     std::string amount() const;
 };
 
-/// What the list of a category offers the player now, in its order.
+/// The offers of a category for the player now, in their order.
 std::vector<Offer> offersOf(int category, bool firstCrystal = false);
 /// When the event ends that offers this product; 0 when no event names it.
 int64_t eventEndOf(const pugi::xml_node& product);
@@ -108,7 +108,7 @@ struct Price {
     std::optional<int> discount() const;
 };
 
-/// From the stored price list.
+/// Looks into the stored price list.
 std::optional<Price> getServerPrice(int code);
 std::optional<int> getResourceAmount(int code);
 /// In crystals: the server's, else the catalogue's.

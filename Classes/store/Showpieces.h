@@ -6,7 +6,7 @@ class Label;
 class Sprite;
 struct Offer;
 
-// What several of the store's screens draw alike.
+// Pieces that several of the store's screens draw alike.
 
 /// The three pictures of a package. One that it doesn't name is hidden; one without a file stays as it was.
 void showPackagePictures(const Offer& offer, Sprite* ground, Sprite* ornament, Sprite* banner);

@@ -10,12 +10,12 @@ namespace Json
 class Value;
 }
 
-// What other features ask of the store. The store itself opens with `features::pushShop(code)`.
+// Other features' way into the store. The store itself opens with `features::pushShop(code)`.
 
 // --- What a product or reward would give. Records are in the form of the server's. ---
 
 struct HeroPreview {
-    /// Of a special hero: tells its place in the codex.
+    /// For a special hero: tells its place in the codex.
     int specialId = 0;
     /// A file; when it exists, a button opens it.
     std::string fullPicture{};

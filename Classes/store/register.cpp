@@ -2,6 +2,7 @@
 #include "core/Features.h"
 #include "core/Openers.h"
 #include "engine/layouts/Layout.h"
+#include "hub/VeskGameMain.h"
 #include "store/StoreApi.h"
 #include "store/chips/VeskMarketLDShopSkill.h"
 #include "store/chips/VeskMarketLDShopTrain.h"
@@ -71,6 +72,18 @@ void registerPrizes()
     registerLayoutClass<VeskMarketActionTronPopup>("VeskMarketActionTronPopup");
 }
 
+bool isDropEventOn()
+{
+    const int status = store("dropevent.status").integer();
+    return status == 1 || status == 2;
+}
+
+void openDropEvent(VeskGameMain& hub)
+{
+    constexpr int kOver = 3;
+    ask("A02301", "/_content/drop_event_info.php", {}, hub.unlessOver(kOver, &VeskGameMain::showDropEventInfoPopup));
+}
+
 void registerExchanges()
 {
     registerLayoutClass<VeskConquerMarket>("VeskConquerMarket");
@@ -79,6 +92,7 @@ void registerExchanges()
     registerLayoutClass<ExchangeCell>("ExchangeCell");
     registerLayoutClass<ExchangeResultPopup>("ExchangeResultPopup");
     registerLayoutClass<VeskDropEventRewardPopup>("VeskDropEventRewardPopup");
+    registerHubNotice({.name = "DropEvent", .place = 5, .isOn = isDropEventOn, .open = openDropEvent});
 }
 
 const AtStart kStore([] {

@@ -20,7 +20,7 @@ SystemRecord SystemRecord::of(const pugi::xml_node& data)
 
 bool SystemRecord::isLocked() const
 {
-    return store("info.level.cur").number() < numberOf(data, "limit_lv");
+    return ownLevel() < numberOf(data, "limit_lv");
 }
 
 bool SystemRecord::isCounting() const

@@ -19,7 +19,7 @@ struct SystemRecord {
 
     bool isBuilt() const { return level >= 1 && status != kNotBuilt; }
     bool isLocked() const;
-    /// It cools down, or is active and of the kind that works for a time.
+    /// True while it cools down, or is active and of the kind that works for a time.
     bool isCounting() const;
     /// Where the state store keeps those seconds.
     std::string timePath() const;
@@ -31,7 +31,7 @@ struct SystemRecord {
     /// Kinds count from 0.
     int moduleItem(int kind) const;
     int modulesOwned(int kind) const;
-    /// Of each kind, for the next step.
+    /// The number of each kind, for the next step.
     int modulesNeeded() const;
     bool hasAllModules() const;
 };

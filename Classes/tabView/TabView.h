@@ -26,7 +26,7 @@ public:
     void addTab(const std::string& title, Layer* root);
     /// Shows a page on top of the current tab's; a title, unless empty, takes the place of the tab buttons.
     void setNewChild(const std::string& title, Node* page);
-    /// What the page shows has another name now.
+    /// For a page whose subject has another name now.
     void renamePage(const Node* page, const std::string& title);
     /// Closes all pushed pages of a tab; -1 is the current one, and shows its root again.
     void goTabMain(int tab = -1);

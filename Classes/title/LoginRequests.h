@@ -24,7 +24,7 @@ LoginRequest with(SignInProvider provider, const std::string& uuid);
 LoginRequest find(SignInProvider provider);
 /// Whether an id has a game account.
 LoginRequest check(const std::string& uuid);
-/// What these two have found: the account or a flag; absent when the reply doesn't say.
+/// The find of these two: the account or a flag; absent when the reply doesn't say.
 JsonView found(const Reply& reply);
 
 /// Gives a provider's user a game account.

@@ -1,10 +1,11 @@
-// From the list of servers into the game, or to the founding of an empire.
+// The way from the list of servers into the game, or to the founding of an empire.
 
 #include "bridge/PendingReceipts.h"
 #include "bridge/VeskModuleManager.h"
 #include "core/Addresses.h"
 #include "core/Dialogs.h"
 #include "core/Features.h"
+#include "core/OwnEmpire.h"
 #include "core/Popups.h"
 #include "core/Server.h"
 #include "core/Session.h"
@@ -133,7 +134,7 @@ void VeskTitle::goVeskGameMain()
     providers.mGoogleIdAtStart = providers.isGoogleConnected() ? providers.getGameCenterId(true) : "";
     KvUICore::resetPrimaryColor();
     tracking().setUserID(std::to_string(store("info.user.e_id").id()));
-    tracking().setUserLevel(store("info.level.cur").integer());
+    tracking().setUserLevel(ownLevel());
     platformModule().setAnalyticUserInfo();
     VeskSound::getInstance()->nativePlayBGM("sound_bgm", true);
     pendingReceipts().deliver();

@@ -1,4 +1,4 @@
-// From the terms of use to a provider's account, or to none.
+// The way from the terms of use to a provider's account, or to none.
 
 #include "bridge/VeskModuleManager.h"
 #include "core/Dialogs.h"
@@ -102,7 +102,7 @@ void VeskTitle::showSignInPopup()
 {
     if (mSignInPopup)
         mSignInPopup->onCloseClicked();
-    // Who is asked here isn't signed in by the late answer to something else.
+    // The late answer to something else must not sign in a player who is asked here.
     moduleManager().dropCallbacksOf(this);
     mDecides = false;
     if (isSigningIn())

@@ -1,5 +1,6 @@
 #include "title/VeskCreateEmpire.h"
 
+#include "bases/TaggedParts.h"
 #include "bridge/VeskModuleManager.h"
 #include "core/HttpGet.h"
 #include "core/Popups.h"
@@ -46,6 +47,9 @@ void VeskCreateEmpire::bind(Binder& layout)
         layout.member(format("mButtonSelectCancel%d", i), mCards[i].cancel);
         for (size_t label = 0; label < std::size(kLabelEndings); ++label)
             layout.member(std::string(kRaces[i].member) + kLabelEndings[label].member, mCards[i].labels[label]);
+        needTagged(layout, mCards[i].node, {kPicture, kStrength1, kStrength2, kFrame, kButtons});
+        needTagged<Label>(layout, mCards[i].node, {kDescription, kName});
+        needTagged<Button>(layout, mCards[i].node, {kViewButton});
     }
     layout.button("onButtonViewRace0Clicked", this, &VeskCreateEmpire::onButtonViewRace0Clicked);
     layout.button("onButtonViewRace1Clicked", this, &VeskCreateEmpire::onButtonViewRace1Clicked);

@@ -24,7 +24,7 @@ public:
 private:
     static constexpr int kNoRace = 0, kAxis = 1, kAlliance = 2;
 
-    /// What the layout has once for each race: `mRace0`, `mRaceAxisDesc` ...
+    /// The parts that the layout has once for each race: `mRace0`, `mRaceAxisDesc` ...
     struct Card {
         Ref<Node> node;
         Ref<Sprite> mark;

@@ -1,6 +1,7 @@
 #include "title/VeskCreateEmpirePopup.h"
 
 #include "bases/InputField.h"
+#include "bases/TaggedParts.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "title/EmpireName.h"
@@ -11,6 +12,8 @@ namespace
 constexpr int kPanel = 999;
 constexpr int kInputPage = 100, kFrame = 101, kErrorLine = 104, kCheckButton = 105;
 constexpr int kConfirmationPage = 200, kName = 203, kRaceIcon = 204, kCreateButton = 206, kRaceName = 207;
+/// More than a name may have: who types too much is told so.
+constexpr int kFieldLetters = 16;
 
 std::string textOf(NameFault fault)
 {
@@ -38,6 +41,16 @@ template <class T> T* VeskCreateEmpirePopup::part(int tag) const
 
 void VeskCreateEmpirePopup::bind(Binder& layout)
 {
+    needTagged(layout, this, {kPanel});
+    if (const Node* panel = childByTag(kPanel)) {
+        const Node *input = panel->childByTag(kInputPage), *confirmation = panel->childByTag(kConfirmationPage);
+        needTagged<NinePatch>(layout, input, {kFrame});
+        needTagged<Label>(layout, input, {kErrorLine});
+        needTagged<Button>(layout, input, {kCheckButton});
+        needTagged<Label>(layout, confirmation, {kName, kRaceName});
+        needTagged<Sprite>(layout, confirmation, {kRaceIcon});
+        needTagged<Button>(layout, confirmation, {kCreateButton});
+    }
     layout.button("onButtonClicked", this, &VeskCreateEmpirePopup::onButtonClicked);
     layout.button("onCloseClicked", this, &VeskCreateEmpirePopup::onCloseClicked);
 }
@@ -74,7 +87,7 @@ void VeskCreateEmpirePopup::createEditbox(NinePatch* frame)
 {
     if (!frame)
         return;
-    mEditBox = replaceWithField(frame, kLongestEmpireName);
+    mEditBox = replaceWithField(frame, kFieldLetters);
     mEditBox->setName("mEditBox");
     mEditBox->setMode(TextField::Mode::NoSuggestions);
     mEditBox->setDelegate(this);

@@ -103,7 +103,7 @@ void VeskTitle::onEnter()
     gplusDecision();
 }
 
-/// Who touches the title wants to play. Without a button that works he can only leave.
+/// A player who touches the title wants to play. Without a button that works he can only leave.
 bool VeskTitle::touchBegan(Touch*)
 {
     startRecord().mustGoOn();
@@ -174,7 +174,7 @@ void VeskTitle::onButtonFacebookInitClicked()
     setEnabled(mButtonFacebookInit, false);
     scheduleOnce(&VeskTitle::enableButton, kStartButtonRest);
 
-    // Who has turned back here may want another empire than the one that signs in by itself.
+    // A player who has turned back here may want another empire than the one that signs in by itself.
     if (moduleManager().hasAmazonConnectInfo())
         tryAgain();
     else

@@ -18,13 +18,13 @@ struct LoginRequest;
 /// The title screen, and the road from it into the game: terms, provider, login, server, empire. Every step waits for a
 /// callback, and every step that fails ends in a layout with a button. Its source is split by concern.
 ///
-/// It also works off the stage, without its layout: to log in again after an empire was founded.
+/// The class also works off the stage, without its layout: to log in again after an empire was founded.
 class VeskTitle : public Layer, public BeforeNotices
 {
 public:
     static constexpr int kTag = 306;
 
-    /// One that is never shown; it is told the end of the opening film, whatever became of the title that began it.
+    /// A hidden instance that hears of the end of the opening film: the visible title may be gone by then.
     static VeskTitle* getInstance();
     static void destroyInstance() {}
     /// Puts a new title in the place of all scenes.

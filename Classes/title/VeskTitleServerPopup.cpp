@@ -1,6 +1,7 @@
 #include "title/VeskTitleServerPopup.h"
 
 #include "bases/Lists.h"
+#include "core/Chance.h"
 #include "core/Store.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -49,7 +50,7 @@ int VeskTitleServerPopup::recommendedServer() const
     for (int index = 0; index < count; ++index)
         if (Terms::getSettingServerInfoByIndex("rec", index).number() == 1)
             recommended.push_back(index);
-    return recommended.empty() ? 0 : recommended[std::rand() % recommended.size()];
+    return recommended.empty() ? 0 : recommended[choice(recommended.size())];
 }
 
 void VeskTitleServerPopup::createList()

@@ -6,7 +6,7 @@
 
 namespace
 {
-/// From level 1 on; higher levels keep the layout's colour.
+/// Begins at level 1; higher levels keep the layout's colour.
 constexpr Color kBusyColors[] = {{146, 233, 28}, {241, 107, 83}, {236, 25, 42}, {236, 25, 42}};
 } // namespace
 

@@ -1,5 +1,10 @@
 #include "core/AtStart.h"
+#include "core/Openers.h"
+#include "core/OwnEmpire.h"
+#include "core/Popups.h"
+#include "data/Terms.h"
 #include "engine/layouts/Layout.h"
+#include "hub/VeskGameMain.h"
 #include "title/VeskCreateEmpire.h"
 #include "title/VeskCreateEmpirePopup.h"
 #include "title/VeskGoogleServicePopup.h"
@@ -10,6 +15,20 @@
 #include "title/VeskTitleServerPopupOne.h"
 #include "title/VeskTitleSignInPopup.h"
 #include "title/VeskTos.h"
+
+namespace
+{
+bool areCodesTaken()
+{
+    return setting("event_precode") == 1 && ownLevel() <= 20;
+}
+
+void openCodePopup(VeskGameMain& hub)
+{
+    if (!popups().hasPopup())
+        popups().addModalPopup(readFeaturePopup("ccb/VeskRegisterCodePopup", &hub));
+}
+} // namespace
 
 static const AtStart kTitle([] {
     registerLayoutClass<VeskCreateEmpire>("VeskCreateEmpire");
@@ -22,4 +41,10 @@ static const AtStart kTitle([] {
     registerLayoutClass<VeskTitleServerPopupOne>("VeskTitleServerPopupOne");
     registerLayoutClass<VeskTitleSignInPopup>("VeskTitleSignInPopup");
     registerLayoutClass<VeskTos>("VeskTos");
+
+    registerHubNotice({.name = "GoogleService",
+                       .place = 3,
+                       .isOn = [] { return true; },
+                       .open = &VeskGameMain::onNotifyGoogleServiceClicked});
+    registerHubNotice({.name = "RegisterEvent", .place = 8, .isOn = areCodesTaken, .open = openCodePopup});
 });

@@ -6,7 +6,7 @@
 #include "hero/HeroRecord.h"
 #include "hero/VeskHeroManage.h"
 
-/// What the training popups share: the managed hero's portrait, name and level, as the template "training" has them.
+/// The base of the training popups: the managed hero's portrait, name and level, as the template "training" has them.
 class TrainingPopup : public HeroPopup
 {
 public:

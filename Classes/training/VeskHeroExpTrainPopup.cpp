@@ -87,7 +87,7 @@ void VeskHeroExpTrainPopup::updateOptions()
         const int levels = kSteps[n++];
         const int64_t cost = costOf(levels);
         // A level that the table lacks would cost less than nothing.
-        const bool available = mPreviewLevel + levels <= store("info.level.cur").integer() && cost >= 0;
+        const bool available = mPreviewLevel + levels <= ownLevel() && cost >= 0;
         setText(option.cost, std::to_string(std::max<int64_t>(cost, 0)) + " /");
         setText(option.owned, "(" + std::to_string(owned) + " " + term("own") + ")");
         setAlarmed(option.cost, available && cost > owned, kPlainText);

@@ -2,7 +2,7 @@
 
 #include "tron/TronRecord.h"
 
-/// What trons add to the values of the hero who wears them.
+/// The values that trons add to the hero who wears them.
 struct TronBonus {
     int64_t attack = 0, defence = 0, job = 0, leadership = 0, govern = 0, experience = 0, skill = 0;
 

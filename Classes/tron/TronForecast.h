@@ -13,7 +13,7 @@ constexpr int kBestPartGrade = 3, kNextPartGrade = 10;
 /// None for an item that is no part.
 std::optional<TronPartKind> tronPartKindOf(int itemId);
 
-/// What the chosen parts will make.
+/// The tron that the chosen parts will make.
 struct TronForecast {
     /// Item ids by kind; 0 is an empty slot.
     using Parts = std::array<int, kTronPartKinds>;

@@ -18,7 +18,7 @@ std::vector<int> tronsOfKind(bool support);
 /// The trons of the mode's effect first, by effect and exter together; the others follow as they were.
 void sortByEffect(std::vector<int>& trons, int mode);
 void sortByWearer(std::vector<int>& trons, int mode);
-/// What fits a slot and no other hero wears, the hero's own first. Without a hero (-1) worn ones count too.
+/// Trons that fit a slot and that no other hero wears, the hero's own first. Without a hero (-1) worn ones count too.
 std::vector<int> tronsForSlot(int slot, int64_t heroId, int mode);
 
 std::vector<int> freeExters();

@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-/// What a tron's option, an exter and an exter's special raise.
+/// The value that a tron's option, an exter or an exter's special raises.
 enum TronStat {
     kStatCommand = 1,
     kStatAttack,
@@ -17,7 +17,7 @@ enum TronStat {
     kStatSkill,
 };
 
-/// What a tron's own effect raises. The tens tell the slot: 1 support, 2 battle.
+/// The value that a tron's own effect raises. The tens tell the slot: 1 support, 2 battle.
 enum TronType {
     kTronJob = 11,
     kTronSupportCommand = 12,

@@ -4,7 +4,7 @@
 
 struct Tron;
 
-// What several tron screens ask and tell in the same way.
+// Requests and results that several tron screens share.
 
 /// The question before a tron is sold, with a warning when its exter goes with it.
 void askToSellTron(const Tron& tron, const Callback<>& confirmed);

@@ -3,13 +3,13 @@
 #include "bases/Reward.h"
 #include "engine/controls/Button.h"
 
-/// What a number of points, or a range of places, brings in the versus event.
+/// The reward for a number of points, or for a range of places, in the versus event.
 class VeskVSEventRewardOne : public Node
 {
 public:
     /// `step` is of the event's file, `reward` the entry of the reward table that it names.
     void setData(const pugi::xml_node& step, const pugi::xml_node& reward, bool isForPoints);
-    /// It can be claimed.
+    /// True while it can be claimed.
     bool isEnabled() const { return mGetReward->isEnabled(); }
     void setEnabled(bool enabled) { mGetReward->setEnabled(enabled); }
     void bind(Binder& layout) override;

@@ -14,7 +14,7 @@ public:
 
     /// The replay screen of the running scene, if it has one.
     static VeskWarProcess* runningScreen();
-    /// What the back key presses in the running replay while the campaign's cards lie over it; null for nothing.
+    /// Pressed by the back key in the running replay while the campaign's cards lie over it; null for nothing.
     static void setCardPopupExit(const Callback<>& exit);
 
     void onEnter() override;

@@ -27,7 +27,6 @@ const WarKind& warKind(int type)
          {.against = Captain,
           .repeats = true,
           .attack = {"A17002", "/_content//adventure_end.php"},
-          .keepsReply = true,
           .heroes = "C17002",
           .spoils = {"C17002.step", "C17002.step2", nullptr}, // the item is picked from cards
           .back = Back::AreaMap}},
@@ -46,7 +45,6 @@ const WarKind& warKind(int type)
          {.against = Boss,
           .repeats = true,
           .attack = {"A16042", "//_content/raid_attack.php", {"rid", "tid"}},
-          .keepsReply = true,
           .spoils = {"C07100.step", "C07100.step2", "C07100.step6"},
           .back = Back::AreaMap}},
         {kWarConquest,
@@ -58,8 +56,8 @@ const WarKind& warKind(int type)
         {kWarBreak,
          {.against = Stage,
           .run = {"A07802", "/_content//break_start.php", {"bid", "grade", "sid"}},
+          .runState = {"A07801", "/_content/break_info2.php", {"bid"}},
           .attack = {"A07803", "/_content//break_attack.php", {"bid", "grade", "sid", "nid"}},
-          .keepsReply = true,
           .heroes = "C07803",
           .back = Back::BreakMap}},
         {kWarBreakSweep, {.against = Stage, .boosters = 0, .swept = true, .back = Back::BreakMap}},
@@ -85,7 +83,7 @@ static Combatant bounty()
 
 Combatant Combatant::player()
 {
-    return {ownEmpireName(), std::to_string(store("info.level.cur").integer())};
+    return {ownEmpireName(), std::to_string(ownLevel())};
 }
 
 Combatant Combatant::ofLeague(const JsonView& record)

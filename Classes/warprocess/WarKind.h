@@ -12,7 +12,7 @@ struct WarRequest {
     std::vector<const char*> arguments{};
 };
 
-/// What sets one kind of battle apart from the others, from the war room to the damage report. The stored values are
+/// One kind of battle, where it differs from the others, from the war room to the damage report. The stored values are
 /// named by their paths.
 struct WarKind {
     enum class Against {
@@ -39,8 +39,8 @@ struct WarKind {
     bool repeats = false;    ///< it can be fought again and again by itself
     bool atWarFront = false; ///< its room lies over the scene there, and an attack ends the player's ceasefire
     WarRequest run{};        ///< opens a run, whose first battle follows
+    WarRequest runState{};   ///< tells how many attempts are left
     WarRequest attack{};     ///< none where the room starts no battle
-    bool keepsReply = false; ///< to the attack, also under its own id
 
     // The battle and its results
     const char* heroes = "C07100"; ///< of both sides
@@ -57,10 +57,10 @@ struct WarKind {
     bool isBetweenPlayers() const { return isAgainst(Against::Empire) || isAgainst(Against::Rival); }
 };
 
-/// Of a `WarType`; any other counts as a battle between the races.
+/// Looks up a `WarType`; any other counts as a battle between the races.
 const WarKind& warKind(int type);
 
-/// Who fights in the stored battle.
+/// One side of the stored battle.
 struct Combatant {
     std::string name;
     DataText level;

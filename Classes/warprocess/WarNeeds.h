@@ -8,7 +8,7 @@
 class Node;
 struct WarReplay;
 
-/// What the replay asks of the features that start battles and show their results.
+/// The replay's questions to the features that start battles and show their results.
 namespace features
 {
 
@@ -17,7 +17,7 @@ void setLeagueWarResult(Node* popup, const WarReplay& replay);
 
 // Adventure and break run
 std::string exploreEnemyName();
-/// Of the enemies of the chosen stage, when it names one.
+/// The race of the enemies of the chosen stage, when it names one.
 std::optional<int> breakStageRace();
 void refreshBreakMapOnReturn();
 

@@ -18,7 +18,7 @@ enum WarType {
     kWarLeagueReplay = 215,
 };
 
-/// What the opener of a replay says beside the record, which stands in the store as "C07100".
+/// The opener's wishes for a replay, beside the record, which stands in the store as "C07100".
 struct WarReplay {
     /// Battles that follow one another; the server gets these values back for the next.
     struct BreakRun {

@@ -8,7 +8,7 @@
 struct Losses {
     int64_t lost = 0, total = 0;
 
-    /// Of "m_fleet" or "t_fleet". The parts of a monster have no hulls: `byHull` false.
+    /// Adds up "m_fleet" or "t_fleet". The parts of a monster have no hulls: `byHull` false.
     static Losses of(const JsonView& fleets, bool byHull = true);
     int percent() const;
 };

@@ -1,15 +1,18 @@
-// From the war room's attack button to the replay, once or again and again.
+// The way from the war room's attack button to the replay, once or again and again.
 
 #include "core/Dialogs.h"
 #include "core/Format.h"
+#include "core/News.h"
 #include "core/OwnEmpire.h"
 #include "core/Popups.h"
 #include "core/RepeatBattle.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "warprocess/VeskWarProcessScene.h"
+#include "warprocess/WarNeeds.h"
 #include "warroom/VeskWarSituationRoom.h"
 #include "warroom/WarRoomNeeds.h"
+#include "warroom/results/BattleResult.h"
 #include "warroom/room/VeskWarTip.h"
 
 static constexpr int kRepeatLevel = 20;
@@ -31,64 +34,73 @@ void VeskWarSituationRoom::attack(bool thenRepeat)
     if (thenRepeat)
         repeatBattle().startAutoWar();
     mAttacking = true;
-    if (kind().run.id)
-        send(kind().run, &VeskWarSituationRoom::onRecvRun);
+    if (kind().run.id && !mRunBegun)
+        beginRun();
     else
         sendAttack();
 }
 
-void VeskWarSituationRoom::sendAttack()
+void VeskWarSituationRoom::beginRun()
 {
-    Handler handler = &VeskWarSituationRoom::onRecvBattle;
-    if (kind().isAgainst(WarKind::Against::Captain))
-        handler = &VeskWarSituationRoom::onRecvPointBattle;
-    else if (kind().atWarFront)
-        handler = &VeskWarSituationRoom::onRecvFrontBattle;
-    send(kind().attack, handler);
+    order(kind().run.id, kind().run.script, argumentsOf(kind().run),
+          {.ifLost = {this, &VeskWarSituationRoom::findRun},
+           .done = {this, &VeskWarSituationRoom::onRecvRun},
+           .refused = {this, &VeskWarSituationRoom::attackFailed}});
 }
 
 void VeskWarSituationRoom::onRecvRun(const Reply& reply)
 {
-    if (!reply.is("C07802") || !isRunning())
-        return attackFailed();
+    mRunBegun = true;
     reply.keepAs("C7802");
-    sendAttack();
+    if (isRunning())
+        sendAttack();
+    else
+        attackFailed();
+}
+
+/// The server may have taken an attempt all the same, and then the next press fights it.
+void VeskWarSituationRoom::findRun()
+{
+    attackFailed();
+    features::refreshBreakMapOnReturn();
+    const WarRequest& state = kind().runState;
+    const auto told = [this](const Reply& reply) {
+        mRunBegun = reply("step").number() < store("C07801.step").number();
+    };
+    ask(state.id, state.script, argumentsOf(state), {this, told}, {.keep = false});
+}
+
+void VeskWarSituationRoom::sendAttack()
+{
+    order(kind().attack.id, kind().attack.script, argumentsOf(kind().attack),
+          {.ifLost = {this, &VeskWarSituationRoom::battleUnheard},
+           .done = {this, &VeskWarSituationRoom::onRecvBattle},
+           .refused = {this, &VeskWarSituationRoom::attackFailed}});
 }
 
 void VeskWarSituationRoom::onRecvBattle(const Reply& reply)
 {
-    if (keepBattle(reply))
-        showTip();
-}
-
-void VeskWarSituationRoom::onRecvPointBattle(const Reply& reply)
-{
-    if (keepBattle(reply) && !showRaidAlarm(reply("alien").integer()))
-        showTip();
-}
-
-void VeskWarSituationRoom::onRecvFrontBattle(const Reply& reply)
-{
-    if (!keepBattle(reply))
+    if (!reply("result").isObject() || !isRunning())
+        return attackFailed();
+    reply.keepAs("C07100");
+    if (kind().isAgainst(WarKind::Against::Captain) && showRaidAlarm(reply("alien").integer()))
         return;
-    if (reply.is("C07102")) // a battle outside of the modes; it has no tip
+    if (reply.id() == "C07102") // a battle outside of the modes; it has no tip
         replayAs(kWarAdventure);
     else
         showTip();
 }
 
-bool VeskWarSituationRoom::keepBattle(const Reply& reply)
+/// It may have been fought all the same. A run goes on with it at the next press; any other would be a second battle,
+/// so the way leads back, as after a battle, to the screen that asks how things stand.
+void VeskWarSituationRoom::battleUnheard()
 {
-    if (!reply.is(reply.id()) || !reply("result").isObject() || !isRunning()) {
-        attackFailed();
-        if (reply.isLost() && isRunning())
-            updateData(); // it may have been fought all the same, and ships lost in it
-        return false;
-    }
-    if (kind().keepsReply)
-        reply.keep();
-    reply.keepAs("C07100");
-    return true;
+    repeatBattle().stopAutoWar();
+    if (!kind().run.id)
+        return news().afterNotices({this, [this] { leaveBattle(kind()); }});
+    mAttacking = false;
+    features::refreshBreakMapOnReturn();
+    updateData();
 }
 
 void VeskWarSituationRoom::attackFailed()

@@ -1,10 +1,9 @@
-// Who stands where in the war room, in which formation, and how both are saved.
+// The places of the fleets in the war room, their formation, and how both are saved.
 
 #include "core/Dialogs.h"
 #include "core/Popups.h"
-#include "core/SharedPopups.h"
+#include "core/Server.h"
 #include "core/Tags.h"
-#include "core/WhenAnswered.h"
 #include "data/DataFormation.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -12,6 +11,7 @@
 #include "kv/KvTween.h"
 #include "kv/Popup1Full.h"
 #include "league/LeagueState.h"
+#include "popups/VeskActionPopup.h"
 #include "warroom/VeskWarSituationRoom.h"
 #include "warroom/room/VeskFleetSelect.h"
 #include "warroom/room/VeskFormationSelect.h"
@@ -106,25 +106,32 @@ Point VeskWarSituationRoom::middleOfSlot(int position) const
 
 void VeskWarSituationRoom::requestSlotChange_A05023()
 {
-    send("A05023", "//_content/fleet_arrange.php",
-         {{"formation", mFormationId}, {"fleet_pos", arrangement(mPositions, slotCount(record()))}},
-         &VeskWarSituationRoom::onRecvArrangement);
+    const auto refused = [this] {
+        updateFleetInfo(); // the order that wasn't saved must not look saved
+        if (auto* error = popups().get<Popup1Full>())
+            error->setButton0KCallback({this, &VeskWarSituationRoom::updateData});
+    };
+    order("A05023", "//_content/fleet_arrange.php",
+          {{"formation", mFormationId}, {"fleet_pos", arrangement(mPositions, slotCount(record()))}},
+          {.ifLost = {this, &VeskWarSituationRoom::dropUnsaved},
+           .done = {this, &VeskWarSituationRoom::onRecvArrangement},
+           .refused = {this, refused}});
 }
 
 void VeskWarSituationRoom::onRecvArrangement(const Reply& reply)
 {
-    if (reply.is("C05023") && reply("fleet_list").isObject()) {
-        reply.keep();
+    if (reply("fleet_list").isObject())
         setStore(record() + ".fleet_list", reply("fleet_list").json());
-        updateFleetInfo();
-        onFleetsChanged();
-        updateBoosterStatus();
-        return;
-    }
-    updateFleetInfo(); // the order that wasn't saved must not look saved
-    auto* error = popups().get<Popup1Full>();
-    if (error && reply.id() == "C05023")
-        error->setButton0KCallback({this, &VeskWarSituationRoom::updateData});
+    fleetsProduced();
+    updateBoosterStatus();
+}
+
+/// What the last answers told, until the server has told what it has saved.
+void VeskWarSituationRoom::dropUnsaved()
+{
+    updateFormationData(store(formationPath()).integer());
+    updateFleetInfo();
+    updateData();
 }
 
 // --- The formation ---
@@ -160,16 +167,16 @@ void VeskWarSituationRoom::setPopupLayout(bool up)
 
 void VeskWarSituationRoom::requestChageFormation_5200(int formationId)
 {
-    send("A05020", "//_content/formation_save.php", {{"formation", 1}, {"formation_id", formationId}},
-         &VeskWarSituationRoom::onRecvFormationSaved);
-}
-
-void VeskWarSituationRoom::onRecvFormationSaved(const Reply& reply)
-{
-    if (reply.is("C05020"))
+    const auto show = [this] {
+        updateFormationData(store(formationPath()).integer());
+        updateBoosterStatus();
+    };
+    const auto saved = [this, show] {
         setStore(formationPath(), mFormationId);
-    updateFormationData(store(formationPath()).integer());
-    updateBoosterStatus();
+        show();
+    };
+    order("A05020", "//_content/formation_save.php", {{"formation", 1}, {"formation_id", formationId}},
+          {.ifLost = {this, &VeskWarSituationRoom::dropUnsaved}, .done = {this, saved}, .refused = {this, show}});
 }
 
 // --- The league's defence ---
@@ -190,6 +197,7 @@ void VeskWarSituationRoom::onButtonLeagueFormationClicked()
 
 void VeskWarSituationRoom::send_A06004()
 {
-    HttpGet::getInstance()->send("A06004", gameAddress("/_content/league_formation_save.php"),
-                                 whenAnswered(this, [] { sharedPopups().showActionPopup(kLeagueFormationSaved); }));
+    order("A06004", "/_content/league_formation_save.php", {},
+          {.ifLost = nothingToFetch("saving it once more changes nothing"),
+           .done = {this, [] { announce({.kind = kLeagueFormationSaved}); }}});
 }

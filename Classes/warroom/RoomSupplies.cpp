@@ -1,4 +1,4 @@
-// What the war room gives the fleets before a battle: boosters and new ships.
+// Supplies for the fleets before a battle: boosters and new ships.
 
 #include "core/Dialogs.h"
 #include "core/Offers.h"
@@ -6,7 +6,6 @@
 #include "core/Popups.h"
 #include "core/Requests.h"
 #include "core/VeskSound.h"
-#include "core/WhenAnswered.h"
 #include "data/DataItem.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -67,7 +66,7 @@ int smallestBoosterItem(const JsonView& inventory, int attribute)
 
 template <int Index> void VeskWarSituationRoom::onBoosterClicked()
 {
-    requestInventory(whenAnswered(this, [this] { checkBoosterNum(Index); }));
+    requestInventory({this, [this] { checkBoosterNum(Index); }});
 }
 
 void VeskWarSituationRoom::bindBoosters(Binder& layout)
@@ -129,7 +128,7 @@ void VeskWarSituationRoom::send_A14010(int item)
 {
     const auto used = [this, item] {
         playSound("popup_booster");
-        announceDeed(DataItem::getDataById(item, "msg_result"), Terms::getMyItemMiniImagePath(item));
+        announce({.image = Terms::getMyItemMiniImagePath(item), .name = DataItem::getDataById(item, "msg_result")});
         boostersChanged();
     };
     const auto fetch = [this] { requestStatus({this, &VeskWarSituationRoom::boostersChanged}); };

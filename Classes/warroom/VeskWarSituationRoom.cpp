@@ -98,13 +98,7 @@ void VeskWarSituationRoom::onExit()
 
 // --- Fleets and formation from the server ---
 
-void VeskWarSituationRoom::send(const std::string& id, const std::string& script,
-                                const std::vector<Argument>& arguments, Handler handler)
-{
-    HttpGet::getInstance()->send(id, gameAddress(script, arguments), this, handler);
-}
-
-void VeskWarSituationRoom::send(const WarRequest& request, Handler handler)
+std::vector<Argument> VeskWarSituationRoom::argumentsOf(const WarRequest& request) const
 {
     const WarReplay::BreakRun& run = mOrder.breakRun;
     const std::map<std::string, int64_t> values = {
@@ -113,23 +107,22 @@ void VeskWarSituationRoom::send(const WarRequest& request, Handler handler)
     std::vector<Argument> arguments;
     for (const char* name : request.arguments)
         arguments.emplace_back(name, values.at(name));
-    send(request.id, request.script, arguments, handler);
+    return arguments;
 }
 
 void VeskWarSituationRoom::updateData()
 {
     updateBoosterStatus();
-    send(kind().load, &VeskWarSituationRoom::onRecvFormation);
+    ask(kind().load.id, kind().load.script, argumentsOf(kind().load), {this, &VeskWarSituationRoom::onRecvFormation},
+        {.keep = false});
 }
 
 void VeskWarSituationRoom::onRecvFormation(const Reply& reply)
 {
-    if (!reply.is(record()) || !reply("fleet_list").isObject())
+    if (!reply("fleet_list").isObject())
         return;
     reply.keep();
-    if (mFormationId < 0)
-        mFormationId = store(formationPath()).integer();
-    updateFormationData(0);
+    updateFormationData(store(formationPath()).integer());
     updateFleetInfo();
     updateLeagueFormationButton();
     updateBoosterStatus();

@@ -2,7 +2,7 @@
 
 #include "bases/Page.h"
 #include "core/BeforeNotices.h"
-#include "core/HttpGet.h"
+#include "core/Server.h"
 #include "core/StateWatch.h"
 #include "engine/controls/Button.h"
 #include "engine/drawing/Sprite.h"
@@ -72,19 +72,15 @@ private:
         Ref<Node> node, glow;
         Ref<Sprite> icon;
     };
-    /// What `cover` took from the scene.
+    /// The parts that `cover` took from the scene.
     struct Covered {
         Weak<Node> scene, layer;
         Weak<VeskMainTop> topBar;
         int tag = kNoTag;
     };
-    using Handler = void (VeskWarSituationRoom::*)(const Reply&);
-
     const WarKind& kind() const { return warKind(mOrder.type); }
     bool isFormationTab() const { return mOrder.type == kWarFormationTab; }
-    void send(const std::string& id, const std::string& script, const std::vector<Argument>& arguments,
-              Handler handler);
-    void send(const WarRequest& request, Handler handler);
+    std::vector<Argument> argumentsOf(const WarRequest& request) const;
     void onRecvFormation(const Reply& reply);
     void enableTopNav(bool shown);
     void uncover();
@@ -97,7 +93,7 @@ private:
     VeskFleetSelect* showFleetChangePopup();
     void replaceFleet(int position);
     void onRecvArrangement(const Reply& reply);
-    void onRecvFormationSaved(const Reply& reply);
+    void dropUnsaved();
     void updateLeagueFormationButton();
     void send_A06004();
     void onButtonFleetChangeClicked() { showFleetChangePopup(); }
@@ -108,13 +104,12 @@ private:
     void onButtonWarStartClicked() { startBattle(false); }
     void startBattle(bool thenRepeat);
     void attack(bool thenRepeat);
-    void sendAttack();
+    void beginRun();
     void onRecvRun(const Reply& reply);
+    void findRun();
+    void sendAttack();
     void onRecvBattle(const Reply& reply);
-    void onRecvPointBattle(const Reply& reply);
-    void onRecvFrontBattle(const Reply& reply);
-    /// For the replay. False for a refusal.
-    bool keepBattle(const Reply& reply);
+    void battleUnheard();
     void attackFailed();
     bool showRaidAlarm(int bossId);
     void showTip();
@@ -140,8 +135,10 @@ private:
     Covered mCovered;
     Positions mPositions = kAsSaved;
     int mFormationId = -1;
-    /// From the attack until it fails or the replay begins; there is no way back meanwhile.
+    /// True from the attack until it fails or the replay begins; there is no way back meanwhile.
     bool mAttacking = false;
+    /// An attempt has been paid for, and its first battle not been seen.
+    bool mRunBegun = false;
     Weak<VeskFleetSelect> mPicker;
 
     std::array<Ref<VeskWarSituationRoomOne>, kPositions> mSlot;

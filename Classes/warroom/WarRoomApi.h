@@ -4,7 +4,7 @@
 #include "engine/objects/Callback.h"
 #include "warprocess/WarKind.h"
 
-/// What a mode hands to the war room. The room loads the fleets, attacks, and gives way to the replay and its results.
+/// A mode's wishes for the war room. The room loads the fleets, attacks, and gives way to the replay and its results.
 ///
 /// | type          | hands over                         | after the damage report                               |
 /// |---------------|------------------------------------|-------------------------------------------------------|
@@ -34,7 +34,7 @@ bool openWarRoom(const WarOrder& order);
 
 // The results of the battle under "C07100", by the running scene's tag. Each leads on to the next by itself.
 
-/// Who won, and the points. A sweep starts here, in a scene tagged `kWarBreakSweep`, with "C07806" in the store.
+/// Tells who won, and the points. A sweep starts here, in a scene tagged `kWarBreakSweep`, with "C07806" in the store.
 void showWarResultPoint();
 /// The spoils and both sides' losses; the items are those of the campaign's card pick, 0 for none.
 void showWarResultReward(int pickedItem = 0, int secondPickedItem = 0);

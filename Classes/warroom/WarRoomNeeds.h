@@ -4,7 +4,7 @@
 
 class Node;
 
-/// What the war room and the results ask of the modes; each is defined in its mode's folder.
+/// The questions of the war room and the results to the modes; each is defined in its mode's folder.
 namespace features
 {
 

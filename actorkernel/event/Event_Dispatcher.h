@@ -18,8 +18,8 @@ public:
     Event_Dispatcher();
     virtual ~Event_Dispatcher();
 
-    /// It listens for as long as the dispatcher lives. One that meets a missing or mistyped field ends there, with a
-    /// trace, and the others still run.
+    /// A listener stays for as long as the dispatcher lives. One that meets a missing or mistyped field ends there,
+    /// with a trace, and the others still run.
     void add_event_listener(const std::string& name, Listener listener);
     template <class T, class C> void add_event_listener(const std::string& name, T* target, void (C::*method)(Event&))
     {

@@ -19,7 +19,7 @@ namespace pelmo::plugins::parlo_connecter::events
 using kernel::event::Event;
 using uuid::Object_Id;
 
-/// What messages carry. A request takes its values when it is made; a reply or notice is read through its getters,
+/// The contents of messages. A request takes its values when it is made; a reply or notice is read through its getters,
 /// which throw `boost::bad_any_cast` when the field is missing or of another kind.
 namespace fields
 {

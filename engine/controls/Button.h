@@ -10,7 +10,7 @@
 
 class ScrollView;
 
-/// What a control tells its handler. Code that calls a handler itself passes `ControlEvent::None`.
+/// An event that a control tells its handler. Code that calls a handler itself passes `ControlEvent::None`.
 enum class ControlEvent : int { None = 0, TouchUpInside = 32, ValueChanged = 256 };
 
 using ControlHandler = Callback<Object*, ControlEvent>;
@@ -34,7 +34,7 @@ public:
 
     void setHandler(const ControlHandler& handler) { mHandler = handler; }
     const ControlHandler& handler() const { return mHandler; }
-    /// From code, this acts like a tap.
+    /// Acts like a tap.
     void sendEvent(ControlEvent event);
     /// Neither plays the press sound nor blocks touches.
     void setSilent(bool silent) { mSilent = silent; }
@@ -72,7 +72,7 @@ public:
     void setTitleLabel(Label* label, int state = Normal);
     void setBackground(NinePatch* background, int state = Normal);
     NinePatch* background(int state = Normal) const;
-    /// Of the title while the button is disabled; 255 at first.
+    /// The title's opacity while the button is disabled; 255 at first.
     void setDisabledTitleOpacity(int opacity);
 
     /// A side of 0 is as long as title and background need it.

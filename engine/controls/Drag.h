@@ -2,7 +2,7 @@
 
 #include "engine/controls/Touches.h"
 
-/// It has gone farther than a tap does.
+/// True once the finger has gone farther than a tap does.
 inline bool isDrag(const Touch* touch)
 {
     return (touch->location() - touch->startLocation()).length() > Touch::kTapDistance;

@@ -55,7 +55,7 @@ public:
     void touchMoved(Touch* touch) override;
     void touchEnded(Touch* touch) override;
     void touchCancelled(Touch* touch) override;
-    /// It sees each drag that begins on something inside it.
+    /// A scroll view sees each drag that begins on something inside it.
     bool followsTouchesOf(const Layer* swallower) const override { return swallower->isInside(this); }
     bool wheelTurned(Point at, Point way) override;
     void onExit() override;
@@ -70,7 +70,7 @@ public:
     static bool isDraggedAround(const Node* node, const ScrollView* own = nullptr);
 
 protected:
-    /// What happens once the last finger is lifted: glides on, then settles within the ends.
+    /// Once the last finger is lifted: glides on, then settles within the ends.
     virtual void settle();
     virtual void settleTick(float dt);
     /// The end nearest to where the content stands; content smaller than the view goes back to where code last put it.

@@ -54,10 +54,10 @@ public:
     /// The field that has the keyboard, or null.
     static TextField* focused();
 
-    // From the window, while the field has the keyboard.
+    // Called by the window, while the field has the keyboard.
     /// Typed or pasted; takes as many characters as it may hold.
     void typed(const std::string& text);
-    /// What the input method shows before it is certain.
+    /// Text that the input method shows before it is certain.
     void composing(const std::string& text);
     void erase();
     void returnPressed();

@@ -145,7 +145,7 @@ void Touches::deliver()
     mDelivering = true;
     settle();
     for (const Event& event : std::exchange(mEvents, {})) {
-        // It was meant for the scene that is about to go: in a held-up frame a second "back" would end the game.
+        // The key was meant for the scene that is about to go: in a held-up frame a second "back" would end the game.
         const bool isNew = event.phase == Phase::Began || event.phase == Phase::Back;
         if (isNew && director().isChanging())
             continue;

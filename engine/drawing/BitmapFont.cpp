@@ -19,7 +19,7 @@ Cache& cache()
     return instance;
 }
 
-/// What follows " key=" in a line.
+/// The value after " key=" in a line.
 std::string_view after(std::string_view line, const std::string& key)
 {
     const size_t at = line.find(" " + key + "=");

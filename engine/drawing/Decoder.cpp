@@ -28,8 +28,8 @@ bool isFit(Size size)
            size.width * size.height <= kMostPixels;
 }
 
-/// From marker to marker, as the decoder goes: bytes between them, and repeated 0xff, mean nothing to it. Empty for a
-/// file that changes its size on the way, or that would have to be decoded again and again.
+/// Reads from marker to marker, as the decoder does: bytes between them, and repeated 0xff, mean nothing to it. Empty
+/// for a file that changes its size on the way, or that would have to be decoded again and again.
 Size jpegSize(std::string_view bytes)
 {
     constexpr size_t kMostScans = 100;
@@ -54,6 +54,32 @@ Size jpegSize(std::string_view bytes)
         at += static_cast<size_t>(number(at));
     }
     return size;
+}
+
+uint32_t pngNumber(const uint8_t* at)
+{
+    return static_cast<uint32_t>(at[0]) << 24 | static_cast<uint32_t>(at[1]) << 16 | static_cast<uint32_t>(at[2]) << 8 |
+           at[3];
+}
+
+/// From part to part to the last one. The decoder would go on behind the file's end for as long as a part says it is,
+/// and unpacks each text, however many there are.
+bool isWholePng(SDL_RWops* source, int64_t length)
+{
+    constexpr int64_t kSignature = 8, kAroundPart = 12;
+    constexpr int kMostBesidePixels = 50;
+    int besidePixels = 0;
+    uint8_t head[8];
+    for (int64_t at = kSignature; at + kAroundPart <= length; at += kAroundPart + pngNumber(head)) {
+        const auto is = [&head](const char* name) { return std::memcmp(head + 4, name, 4) == 0; };
+        if (SDL_RWseek(source, at, RW_SEEK_SET) < 0 || SDL_RWread(source, head, 1, sizeof head) != sizeof head)
+            return false;
+        if (is("IEND"))
+            return true;
+        if (!is("IDAT") && ++besidePixels > kMostBesidePixels)
+            return false;
+    }
+    return false;
 }
 
 void premultiply(std::span<uint8_t> pixels)
@@ -121,25 +147,19 @@ PictureFile lookAtPicture(const std::string& file, std::string_view bytes)
     if (length < 24 || length > kLargestFile || !read(0, head, sizeof(head)))
         return {};
     Size size;
-    std::string_view end;
     if (std::memcmp(head, "\x89PNG\r\n\x1a\n", 8) == 0 && std::memcmp(head + 12, "IHDR", 4) == 0) {
-        const auto number = [&](int at) {
-            return (head[at] << 8 | head[at + 1]) * 65536.0f + (head[at + 2] << 8 | head[at + 3]);
-        };
-        size = {number(16), number(20)};
-        end = "IEND\xae\x42\x60\x82";
-    } else if (head[0] == 0xff && head[1] == 0xd8) {
+        size = {static_cast<float>(pngNumber(head + 16)), static_cast<float>(pngNumber(head + 20))};
+        return isFit(size) && isWholePng(source.get(), length) ? PictureFile{size, true} : PictureFile{};
+    }
+    if (head[0] == 0xff && head[1] == 0xd8) {
         std::string content(bytes.empty() ? static_cast<size_t>(length) : 0, '\0');
         if (bytes.empty() && !read(0, content.data(), content.size()))
             return {};
         size = jpegSize(bytes.empty() ? content : bytes);
-        end = "\xff\xd9";
     }
     if (!isFit(size))
         return {};
-    const bool isWhole = read(length - static_cast<int64_t>(end.size()), head, end.size()) &&
-                         std::memcmp(head, end.data(), end.size()) == 0;
-    return {size, isWhole};
+    return {size, read(length - 2, head, 2) && head[0] == 0xff && head[1] == 0xd9};
 }
 
 // --- Now ---

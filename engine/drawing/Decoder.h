@@ -20,7 +20,7 @@ struct Pixels {
     Renderer::EvenPart even;
 };
 
-/// What a picture's file tells without being decoded.
+/// Facts that a picture's file tells without being decoded.
 struct PictureFile {
     Size size;            // empty for what is no picture, or a larger one than any screen needs
     bool isWhole = false; // it ends as its kind ends
@@ -33,9 +33,9 @@ class Decoder
 public:
     void start(const Texture& texture, const std::string& file);
     bool isExpected(const Texture& texture) const { return mExpected.contains(&texture); }
-    /// What nobody has begun yet is decoded here and now.
+    /// Decodes here and now what nobody has begun yet.
     Pixels take(const Texture& texture);
-    /// What was not begun yet never will be.
+    /// Forgets one that was not begun yet.
     void drop(const Texture& texture) { mExpected.erase(&texture); }
     void dropAll() { mExpected.clear(); }
     void stop();

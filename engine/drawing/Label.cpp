@@ -6,10 +6,17 @@
 
 namespace
 {
-/// From a line's upper end to the feet of its letters, as a part of the font size: leaves capitals and Chinese,
-/// Japanese and Korean characters in the middle of the line.
+/// The distance from a line's upper end to the feet of its letters, as a part of the font size: leaves capitals and
+/// Chinese, Japanese and Korean characters in the middle of the line.
 constexpr float kAscent = 0.98f;
 constexpr float kMostStretch = 1.3f, kLeastScale = 0.1f;
+/// More than any screen asks for; letters beyond these would take minutes and gigabytes.
+constexpr float kLargestSize = 500, kWidestOutline = 16, kTallestPrint = 1000;
+
+float within(float value, float most)
+{
+    return value > 0 ? std::min(value, most) : 0; // also for what is no number
+}
 
 /// A label that grows or shrinks has its letters made in a few fixed sizes only, or each frame would add a set.
 float passingScale(float scale, float pixelScale)
@@ -26,7 +33,7 @@ Label::Label()
 
 Label::Label(const std::string& text, float fontSize) : Label()
 {
-    mFontSize = fontSize;
+    mFontSize = within(fontSize, kLargestSize);
     setText(text);
 }
 
@@ -49,7 +56,7 @@ void Label::setFontName(const std::string& name)
 
 void Label::setFontSize(float size)
 {
-    mFontSize = size;
+    mFontSize = within(size, kLargestSize);
     layOut();
 }
 
@@ -68,7 +75,7 @@ void Label::setDimensions(Size size)
 
 void Label::setOutline(float width, Color color)
 {
-    mOutline = width;
+    mOutline = within(width, kWidestOutline);
     mOutlineColor = color;
     mPrintScale = 0;
 }
@@ -98,7 +105,8 @@ void Label::layOut()
     mLines.clear();
     float widest = 0;
     if (!mText.empty())
-        for (const std::u32string& characters : brokenIntoLines(joined(charactersOf(mText)), mDimensions.width, advance)) {
+        for (const std::u32string& characters :
+             brokenIntoLines(joined(charactersOf(mText)), mDimensions.width, advance)) {
             Line& line = mLines.emplace_back();
             line.letters.reserve(characters.size());
             for (const char32_t character : leftToRight(characters)) {
@@ -200,7 +208,8 @@ void Label::draw(Renderer& renderer, const Transform& world, const Shade& shade)
         return;
     const float last = std::exchange(mLastScale, scale);
     const bool rests = scale == last || last == 0;
-    const float wanted = rests ? std::max(scale, kLeastScale) : passingScale(scale, renderer.pixelScale());
+    const float wanted = std::min(rests ? std::max(scale, kLeastScale) : passingScale(scale, renderer.pixelScale()),
+                                  kTallestPrint / std::max(mFontSize, 1.0f));
     if (mPrintScale == 0 || lost || (rests ? wanted != mPrintScale : wanted > mPrintScale * kMostStretch))
         print(wanted);
 

@@ -14,7 +14,7 @@ class Label : public Node
 {
 public:
     static constexpr float kDefaultSize = 20;
-    /// Of the font size.
+    /// As a multiple of the font size.
     static constexpr float kLineHeight = 1.2f;
 
     Label();

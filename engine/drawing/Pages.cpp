@@ -7,7 +7,8 @@
 #include <algorithm>
 #include <ranges>
 
-/// What most screens get by with. These are opened at once and stay: a page that has to be made holds up its frame.
+/// As many pages as most screens need. These are opened at once and stay: a page that has to be made holds up its
+/// frame.
 static constexpr size_t kLasting = 2;
 
 Pages& pages()

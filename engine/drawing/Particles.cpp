@@ -208,7 +208,7 @@ void Particles::update(float dt)
         const float most = static_cast<float>(std::max(s.maximum, 0));
         const float rate = s.emissionRate > 0 ? s.emissionRate : most / std::max(s.life.value, 0.001f);
         reserve();
-        // What finds no room is not made up for later.
+        // Particles that find no room are not made up for later.
         for (mDue = std::min(mDue + rate * dt, most - static_cast<float>(count())); mDue >= 1; --mDue)
             emit();
         mElapsed += dt;

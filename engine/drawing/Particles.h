@@ -63,7 +63,7 @@ private:
     };
     void emit();
     void move(Particle& particle, float dt) const;
-    /// From the node to where its particles stay behind.
+    /// Leads from the node to where its particles stay behind.
     Transform homeTransform() const;
 
     Settings mSettings;

@@ -58,7 +58,7 @@ void Progress::draw(Renderer& renderer, const Transform& world, const Shade& sha
 
 void Progress::drawBar(Renderer& renderer, float part, const Transform& world, const Shade& shade) const
 {
-    // It grows evenly around its midpoint, and is pushed back where that would leave the picture.
+    // The shown part grows evenly around its midpoint, and is pushed back where that would leave the picture.
     auto start = [](float middle, float length) { return std::max(0.0f, std::min(middle - length / 2, 1 - length)); };
     const float width = 1 - mChangeRate.x * (1 - part), height = 1 - mChangeRate.y * (1 - part);
     const float x = start(mMidpoint.x, width), y = start(mMidpoint.y, height);

@@ -11,7 +11,7 @@
 
 namespace
 {
-/// From this many pixels on, a plain area is worth a call of its own: without a picture it takes a third of the time.
+/// Pixels from which on a plain area is worth a call of its own: without a picture it takes a third of the time.
 constexpr float kLargeArea = 200 * 200;
 /// Below this many, a quad is drawn without a thought.
 constexpr float kSmallArea = 64 * 64;

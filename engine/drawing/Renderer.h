@@ -40,8 +40,8 @@ public:
     void destroyTexture(SDL_Texture* texture) const;
 
     void begin(Size pixels, float pixelScale);
-    /// A window that shows the same already is left alone. While nobody touches it (`isCalm`), it is drawn every third time
-    /// if something only fades or blinks, or if little moves. Off screen all is drawn.
+    /// A window that shows the same already is left alone. While nobody touches it (`isCalm`), it is drawn every third
+    /// time if something only fades or blinks, or if little moves. Off screen all is drawn.
     void end(bool isCalm = false);
     /// The next picture is drawn in any case: the window has lost its own, or the player looks closely.
     void drawAnew() { mIsStale = true; }
@@ -77,13 +77,13 @@ public:
     void popClip();
     /// Nothing of the box (window points) would be seen.
     bool isOutside(const Rect& worldBox) const;
-    /// Of the latest picture: none when it wasn't drawn.
+    /// For the latest picture: none when it wasn't drawn.
     int drawCalls() const { return mDrawCalls; }
-    /// Of the latest picture that was drawn.
+    /// In the latest picture that was drawn.
     int quads() const { return static_cast<int>(mShownQuads.size()); }
 
 private:
-    /// What quads must have in common to be drawn together.
+    /// Everything that quads must have in common to be drawn together.
     struct BatchState {
         SDL_Texture* page = nullptr; // none: a large plain area
         bool shared = false;         // the page holds many pictures, and a white spot for plain areas
@@ -130,8 +130,8 @@ private:
     std::optional<Blend> mCommonBlend;
     std::vector<Quad> mQuads, mUncovered, mShownQuads;
     std::vector<Batch> mBatches, mShownBatches;
-    bool mIsStale = true; // what is shown may differ from what was drawn last
-    int mLeftOut = 0;     // pictures since then
+    bool mIsStale = true;      // what is shown may differ from what was drawn last
+    int mLeftOut = 0;          // pictures since then
     std::vector<int> mIndices; // the same two triangles for each quad
     Occlusion mCovers;
     std::unordered_map<const Texture*, EvenPart> mEvenParts;

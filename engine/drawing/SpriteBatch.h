@@ -10,7 +10,7 @@ public:
     explicit SpriteBatch(Texture* texture, int capacity = 29);
     Texture* texture() const { return mTexture; }
     Blend blend() const { return mBlend; }
-    /// Of all sprites in it, also of those that come later.
+    /// Holds for all sprites in it, also for those that come later.
     void setBlend(Blend blend) { mBlend = blend; }
     void visit(Renderer& renderer, const Transform& parent, const Shade& shade) override;
 

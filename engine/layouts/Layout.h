@@ -111,7 +111,7 @@ private:
 };
 
 #define BIND(layout, ...) (layout).named(#__VA_ARGS__, {__VA_ARGS__}, Binder::Required, Binder::Where::current())
-#define BIND_OPTIONAL(layout, ...) \
+#define BIND_OPTIONAL(layout, ...)                                                                                     \
     (layout).named(#__VA_ARGS__, {__VA_ARGS__}, Binder::Optional, Binder::Where::current())
 
 /// Makes a node of a class that layouts name. Its `bind` gets the names and handlers below it.
@@ -123,7 +123,8 @@ template <class T> void registerLayoutClass(const std::string& name)
 std::vector<std::string> layoutClasses();
 
 /// Reads "ccb/NAME" (the ending ".ccbi" is added when missing). Names and handlers that no class of the layout takes go
-/// to `owner`. Null for an unreadable file, one that lacks a member, or when a registered class refuses. Reading never enters a node.
+/// to `owner`. Null for an unreadable file, one that lacks a member, or when a registered class refuses. Reading never
+/// enters a node.
 Node* readLayout(const std::string& name, Object* owner = nullptr);
 template <class T> T* readLayout(const std::string& name, Object* owner = nullptr)
 {
@@ -139,7 +140,7 @@ void setLayoutTexts(std::function<std::string(const std::string& key)> texts);
 
 /// The mistakes found in layouts since the last call, "file:line: what". Each has also been logged.
 std::vector<std::string> takeLayoutMistakes();
-/// What a layout asks for, for the test that reads every layout.
+/// All that a layout asks for, for the test that reads every layout.
 struct LayoutNeeds {
     std::vector<std::string> pictures, sounds, texts, layouts;
 };

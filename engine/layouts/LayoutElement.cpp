@@ -258,7 +258,7 @@ const std::map<std::string, Reader, std::less<>> kCommon = {
     {"stretch", [](LayoutElement& e, const std::string& text) { e.stretch = Measure::parse(text, e.place).points; }},
 };
 
-/// What boxes have on top of that.
+/// Attributes that boxes have on top of that.
 const std::map<std::string, Reader, std::less<>> kOfBoxes = {
     {"gap", [](LayoutElement& e, const std::string& text) { e.gap = parsePoint(text, e.place); }},
     {"padding", [](LayoutElement& e, const std::string& text) { e.padding = parseSides(text, e.place); }},

@@ -19,7 +19,7 @@ constexpr int kMostNodes = 20000; // in all of them
 using Grows = LayoutKind::Grows;
 using Side = Measure::Side;
 
-/// What a node takes up in its parent, unturned.
+/// The room that a node takes up in its parent, unturned.
 Size sizeIn(const Node* node)
 {
     const Size size = node->contentSize();
@@ -142,7 +142,7 @@ Node* LayoutReader::build(const LayoutElement& element, const Around& around)
             mFailed = true;
             return nullptr;
         }
-        // What the class doesn't know is the owner's.
+        // Names that the class doesn't know are the owner's.
         for (const auto& [from, to] : {std::pair(&ownNames.mNames, &mNamesForOwner.mNames),
                                        std::pair(&ownNames.mHandlers, &mNamesForOwner.mHandlers)})
             std::copy_if(from->begin(), from->end(), std::back_inserter(*to),
@@ -216,9 +216,11 @@ void LayoutReader::setSize(Node* node, const LayoutElement& element, const Aroun
                        element.covers     ? Fit::Cover
                        : element.contains ? Fit::Contain
                                           : Fit::Parts};
-    const float width = wanted(around.width, element.width, around.size.width, element.margin[0] + element.margin[2]);
-    const float height =
-        wanted(around.height, element.height, around.size.height, element.margin[1] + element.margin[3]);
+    constexpr float kLongest = 10'000; // what is filled with tiles or letters would take for ever
+    const float width = std::min(kLongest, wanted(around.width, element.width, around.size.width,
+                                                  element.margin[0] + element.margin[2]));
+    const float height = std::min(kLongest, wanted(around.height, element.height, around.size.height,
+                                                   element.margin[1] + element.margin[3]));
 
     if (auto* scroll = dynamic_cast<ScrollView*>(node)) {
         const Size old = scroll->viewSize();
@@ -383,7 +385,7 @@ bool isSpace(const LayoutElement& element)
     return std::strcmp(element.kind->name, "space") == 0;
 }
 
-/// Of the room that is left in a row or column.
+/// An element's share of the room that is left in a row or column.
 float shares(const LayoutElement& element)
 {
     if (element.stretch > 0)
@@ -392,7 +394,7 @@ float shares(const LayoutElement& element)
 }
 } // namespace
 
-/// Who gets what of a row's or column's growth, by the rules that have placed them.
+/// Decides which child gets which share when a row or column grows, by the rules that have placed them.
 void LayoutReader::hangLine(const LayoutElement& box, const std::vector<Item>& items, float allShares)
 {
     const bool isRow = box.box == LayoutKind::Box::Row;

@@ -16,7 +16,7 @@ public:
 
 private:
     using Targets = std::vector<Weak<Node>>;
-    /// What surrounds an element that is being made.
+    /// The surroundings of an element that is being made.
     struct Around {
         Size size;               // of the parent, or of the room in a box
         Binder* names = nullptr; // of the nearest registered class

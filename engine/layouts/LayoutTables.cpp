@@ -1,4 +1,4 @@
-// What layouts can say: the table of elements and the table of their attributes.
+// The vocabulary of layouts: the table of elements and the table of their attributes.
 #include "engine/controls/Menu.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/controls/Slider.h"

@@ -9,7 +9,7 @@
 class Binder;
 class Object;
 
-/// What a `Weak` looks at: outlives the object and then reads null.
+/// The cell that a `Weak` looks at: outlives the object and then reads null.
 struct WeakCell {
     Object* object = nullptr;
     int watchers = 0;

@@ -24,7 +24,7 @@ public:
     virtual void resized(Size pixels) {}
 };
 
-/// What a window, a phone or a test drives the game with.
+/// The controls with which a window, a phone or a test drives the game.
 class Engine
 {
 public:
@@ -38,7 +38,7 @@ public:
     /// False when the application refuses, or when nothing can be drawn.
     bool start(Application& application, const Options& options);
     /// One frame; `dt` below 0 takes the real time. A frame held up by loading counts as an ordinary one.
-    /// Who only wants time to pass can leave the drawing out.
+    /// Without `draws`, only time passes.
     void frame(float dt = -1, bool draws = true);
     /// Waits until the next frame is due. Screens of 90 or 120 pictures a second get no more than 60: typed texts and
     /// flights count by frames, and a phone stays cool.

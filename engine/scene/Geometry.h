@@ -32,7 +32,7 @@ struct Color {
     bool operator==(const Color&) const = default;
 };
 
-/// What a subtree is multiplied with when drawn: colour and opacity, 0..1 each.
+/// Colour and opacity, 0..1 each, that a subtree is multiplied with when drawn.
 struct Shade {
     float r = 1, g = 1, b = 1, a = 1;
 };

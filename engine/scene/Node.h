@@ -51,8 +51,8 @@ public:
     int tag() const { return mTag; }
     void setTag(int tag) { mTag = tag; }
 
-    /// What the tutorial guide finds elements by. A node whose screen or guide tag is set posts a notice on enter and
-    /// on exit ("node_enter", "node_exit"), with itself as object.
+    /// Marks for the tutorial guide, which finds elements by them. A node whose screen or guide tag is set posts a
+    /// notice on enter and on exit ("node_enter", "node_exit"), with itself as object.
     virtual int screenTag() const { return mScreenTag; }
     virtual int guideTag() const { return mGuideTag; }
     virtual int paramTag() const { return mParamTag; }
@@ -96,7 +96,7 @@ public:
     void setPlacedByCorner(bool byCorner);
     bool isPlacedByCorner() const { return mPlacedByCorner; }
 
-    /// From this node's points to its parent's, and to the window's.
+    /// Turns this node's points into its parent's, and into the window's.
     const Transform& transform() const;
     Transform worldTransform() const;
     Point toWorld(Point local) const { return worldTransform()(local); }
@@ -164,7 +164,7 @@ public:
     /// Draws the subtree: children below z 0, then the node's own picture, then the others.
     virtual void visit(Renderer& renderer, const Transform& parent, const Shade& shade);
     virtual void draw(Renderer& renderer, const Transform& world, const Shade& shade) {}
-    /// What the subtree is drawn with: the outer shade and the node's own.
+    /// The subtree's shade: the outer one and the node's own.
     Shade shaded(const Shade& outer) const;
 
 protected:

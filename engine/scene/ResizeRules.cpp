@@ -7,7 +7,7 @@ namespace
 {
 using Fit = Node::Hanging::Fit;
 
-/// What a picture grows by so that it still covers its parent, or still fits into it.
+/// The growth with which a picture still covers its parent, or still fits into it.
 Point pictureGrowth(const Node& picture, Fit fit, Size parent)
 {
     const Size size = picture.contentSize();

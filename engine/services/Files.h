@@ -30,7 +30,7 @@ public:
 
     /// Files have appeared or gone (a package was unpacked): drops resolved names and everything read from files.
     void contentChanged();
-    /// What keeps read files in memory says here how to forget them when the content changes.
+    /// For whoever keeps read files in memory: `forget` runs when the content changes.
     void addCache(std::function<void()> forget) { mCaches.push_back(std::move(forget)); }
 
 private:

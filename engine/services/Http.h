@@ -4,7 +4,7 @@
 
 #include <string>
 
-/// What a server answered, or why it did not.
+/// A server's answer, or the reason why there is none.
 struct HttpResponse {
     bool succeeded = false; // the transfer went well and the status is 2xx
     int status = 0;

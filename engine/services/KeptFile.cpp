@@ -42,15 +42,18 @@ std::string spareOf(const std::string& path)
     return path + ".good";
 }
 
-/// A copy: the file itself stays in its place until a better one takes it. Gives the copy's name.
+/// A copy: the file itself stays in its place until a better one takes it. Gives the copy's name, or none when there is
+/// no room for it.
 std::string copyAside(const std::string& path)
 {
     std::error_code error;
     std::string aside;
     for (int number = 1; aside.empty() || fs::exists(aside, error); ++number)
         aside = path + ".damaged-" + std::to_string(number);
-    fs::copy_file(path, aside, error);
-    return aside;
+    if (fs::copy_file(path, aside, error))
+        return aside;
+    fs::remove(aside, error);
+    return "";
 }
 } // namespace
 
@@ -78,12 +81,14 @@ bool readKeptFile(const std::string& name, const std::function<bool(const std::s
         return true;
     }
 
-    const std::string fate =
-        isThere ? "is damaged and was set aside as " + fs::path(copyAside(path)).filename().string() : "is missing";
+    const std::string aside = isThere ? copyAside(path) : "";
+    std::string spareAside, fate = isThere ? "is damaged" : "is missing";
+    if (!aside.empty())
+        fate += " and was set aside as " + fs::path(aside).filename().string();
     const char* cure = "its last good version is used";
     const Kept* taken = good && good->isSound && take(good->content) ? &*good : nullptr;
     if (!taken) {
-        copyAside(spare);
+        spareAside = copyAside(spare);
         cure = "there is no good version, so what can be read is used";
         for (const std::optional<Kept>* damaged : {&kept, &good})
             if (!taken && *damaged && !(*damaged)->isSound && take((*damaged)->content))
@@ -93,8 +98,10 @@ bool readKeptFile(const std::string& name, const std::function<bool(const std::s
         writeKeptFile(path, taken->content);
     } else {
         cure = "there is no good version, so it starts afresh";
-        fs::remove(path, error);
-        fs::remove(spare, error);
+        if (!aside.empty())
+            fs::remove(path, error);
+        if (!spareAside.empty())
+            fs::remove(spare, error);
     }
     logLine("%s %s; %s.", path.c_str(), fate.c_str(), cure);
     return taken != nullptr;

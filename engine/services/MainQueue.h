@@ -9,7 +9,7 @@ class WorkQueue
 {
 public:
     void add(std::function<void()> work);
-    /// What this adds waits for the next time.
+    /// Calls that are added meanwhile wait for the next time.
     void carryOut();
 
 private:

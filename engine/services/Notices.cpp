@@ -43,7 +43,7 @@ void Notices::post(const std::string& name, Object* object)
         return;
     const std::vector<Listener> listening = listeners();
     for (const Listener& listener : listening) {
-        // Who stopped listening while this notice was told hears no more of it.
+        // A listener that stopped while this notice was told hears no more of it.
         const bool still = std::any_of(listeners().begin(), listeners().end(), [&](const Listener& other) {
             return other.notice == listener.notice && other.callback == listener.callback;
         });

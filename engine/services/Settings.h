@@ -2,7 +2,7 @@
 
 #include <string>
 
-/// What the player's device remembers between runs.
+/// The memory of the player's device between runs.
 class Settings
 {
 public:

@@ -5,6 +5,10 @@
 
 #include <SDL.h>
 #include <SDL_mixer.h>
+
+#include <cstdint>
+#include <cstring>
+#include <fstream>
 #include <map>
 #include <utility>
 
@@ -38,8 +42,7 @@ bool isOpen()
         return p.open && !p.silent;
     // At the pace of the sounds that ship: none has to be converted, which would hold up its first frame.
     constexpr int kFrequency = 22050, kSamples = 512;
-    p.open =
-        SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && Mix_OpenAudio(kFrequency, MIX_DEFAULT_FORMAT, 2, kSamples) == 0;
+    p.open = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && Mix_OpenAudio(kFrequency, MIX_DEFAULT_FORMAT, 2, kSamples) == 0;
     p.failed = !p.open;
     if (p.failed)
         logLine("No sound: %s", SDL_GetError());
@@ -63,11 +66,37 @@ template <class T> T* load(std::map<std::string, T*>& loaded, const std::string&
     return place->second;
 }
 
+/// Whether the first words of a wave file name a pace and channels that phones play. Files of other kinds are left to
+/// their decoders.
+bool isOrdinary(const char* path)
+{
+    constexpr uint32_t kSlowest = 8000, kFastest = 48000;
+    constexpr int kNameSize = 4, kHeadSize = 12;
+    std::ifstream file(path, std::ios::binary);
+    struct {
+        char name[kNameSize];
+        uint32_t size;
+    } part{};
+    struct {
+        uint16_t kind, channels;
+        uint32_t rate;
+    } form{};
+    const auto read = [&file](auto& into) { return !!file.read(reinterpret_cast<char*>(&into), sizeof into); };
+    const auto is = [&part](const char* name) { return std::memcmp(part.name, name, kNameSize) == 0; };
+    if (!read(part) || !is("RIFF"))
+        return true;
+    for (file.seekg(kHeadSize); read(part); file.seekg(part.size + part.size % 2, std::ios::cur))
+        if (is("fmt "))
+            return read(form) && form.rate >= kSlowest && form.rate <= kFastest && form.channels >= 1 &&
+                   form.channels <= 2;
+    return false;
+}
+
 /// An effect lies in memory as the card takes it: what is long there may be a small file.
 Mix_Chunk* loadEffect(const char* file)
 {
     constexpr double kLongest = 30;
-    Mix_Music* streamed = Mix_LoadMUS(file);
+    Mix_Music* streamed = isOrdinary(file) ? Mix_LoadMUS(file) : nullptr;
     const double seconds = streamed ? Mix_MusicDuration(streamed) : -1;
     Mix_FreeMusic(streamed);
     return seconds >= 0 && seconds <= kLongest ? Mix_LoadWAV(file) : nullptr;
@@ -212,9 +241,14 @@ void Sound::rest()
 
 void Sound::wake()
 {
-    const std::string music = player().currentMusic;
-    if (std::exchange(player().rests, false) && !music.empty())
-        playMusic(music, player().musicLoops);
+    Player& p = player();
+    const std::string music = p.currentMusic;
+    const bool isPaused = p.musicPaused;
+    if (!std::exchange(p.rests, false) || music.empty())
+        return;
+    playMusic(music, p.musicLoops);
+    if (isPaused)
+        pauseMusic();
 }
 
 void Sound::setSilent(bool silent)

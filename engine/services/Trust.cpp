@@ -32,8 +32,8 @@ void beginTransfer(void* curl, const std::string& address)
         curl_easy_setopt(curl, CURLOPT_PROXY, "");
     if (authorities.empty())
         return;
-    // Of a file alone the library remembers what it has read. A text, or a folder beside it, it reads for each request
-    // anew, which takes a phone a tenth of a second.
+    // The library remembers what it has read only of a file alone. A text, or a folder beside it, it reads for each
+    // request anew, which takes a phone a tenth of a second.
     if (!authoritiesFile.empty()) {
         curl_easy_setopt(curl, CURLOPT_CAINFO, authoritiesFile.c_str());
         curl_easy_setopt(curl, CURLOPT_CAPATH, nullptr);

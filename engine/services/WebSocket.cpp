@@ -73,7 +73,7 @@ Address parse(const std::string& text)
 }
 } // namespace
 
-/// What lives as long as the network still works on it. The first half belongs to the main thread, the second to the
+/// Lives as long as the network still works on it. The first half belongs to the main thread, the second to the
 /// network's.
 struct WebSocket::Connection : std::enable_shared_from_this<Connection> {
     using Self = std::shared_ptr<Connection>;

@@ -752,7 +752,7 @@ void Actions::tick(float dt)
 
 void Actions::startNew()
 {
-    // What a first step starts in turn gets its own first step at once, unless it goes on like that without end.
+    // Actions that a first step starts get their own first step at once, unless it goes on like that without end.
     constexpr int kRounds = 8;
     ++mTicking;
     size_t from = 0;

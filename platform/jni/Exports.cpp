@@ -1,4 +1,4 @@
-// From Java to the game: each exported function hands its arguments to the door's entry of the same name.
+// The way from Java to the game: each exported function hands its arguments to the door's entry of the same name.
 
 #include "platform/jni/Jni.h"
 

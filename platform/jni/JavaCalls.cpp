@@ -1,4 +1,4 @@
-// From the game to Java: fills the door's table when the library is loaded.
+// The way from the game to Java: fills the door's table when the library is loaded.
 
 #include "engine/services/Log.h"
 #include "platform/TrackingKit.h"
@@ -86,7 +86,7 @@ std::vector<jvalue> valuesOf(JNIEnv* env, const JavaArguments& arguments)
     return values;
 }
 
-/// What was thrown goes to the phone's log, and the game goes on.
+/// An exception goes to the phone's log, and the game goes on.
 bool hasFailed(JNIEnv* env, const std::string& method)
 {
     if (!env->ExceptionCheck())
@@ -135,16 +135,6 @@ JavaValue callEditionActivity(const JavaSignature& method, const JavaArguments& 
     hasFailed(env, name);
     return {};
 }
-
-std::string languageOf(JNIEnv* env)
-{
-    const jclass kind = env->FindClass("java/util/Locale");
-    const jmethodID getDefault = env->GetStaticMethodID(kind, "getDefault", "()Ljava/util/Locale;");
-    const jmethodID getLanguage = env->GetMethodID(kind, "getLanguage", "()Ljava/lang/String;");
-    const jobject locale = env->CallStaticObjectMethod(kind, getDefault);
-    const jobject language = jni::hasThrown(env) ? nullptr : env->CallObjectMethod(locale, getLanguage);
-    return jni::hasThrown(env) ? "" : jni::fromJava(env, static_cast<jstring>(language));
-}
 } // namespace
 
 bool jni::hasThrown(JNIEnv* env)
@@ -161,6 +151,17 @@ void jni::logOnce(const std::string& line)
     const std::lock_guard lock(mutex);
     if (told.insert(line).second)
         logLine("%s", line.c_str());
+}
+
+void jni::takeLanguage(JNIEnv* env)
+{
+    const jclass kind = env->FindClass("java/util/Locale");
+    const jmethodID getDefault = env->GetStaticMethodID(kind, "getDefault", "()Ljava/util/Locale;");
+    const jmethodID getLanguage = env->GetMethodID(kind, "getLanguage", "()Ljava/lang/String;");
+    const jobject locale = env->CallStaticObjectMethod(kind, getDefault);
+    const jobject language = hasThrown(env) ? nullptr : env->CallObjectMethod(locale, getLanguage);
+    const std::string name = hasThrown(env) ? "" : fromJava(env, static_cast<jstring>(language));
+    setenv("LANGUAGE", name.c_str(), 1); // where the engine looks
 }
 
 void jni::setEditionActivity(JNIEnv* env, jobject activity)
@@ -181,7 +182,6 @@ extern "C" JNIEXPORT jint JNICALL JNI_OnLoad(JavaVM* loader, void*)
     const Visit visit;
     if (!visit.env)
         return JNI_ERR;
-    setenv("LANGUAGE", languageOf(visit.env).c_str(), 1); // where the engine looks
     const jclass found = visit.env->FindClass("kr/co/tolvane/Vesk");
     if (!jni::hasThrown(visit.env))
         activityClass = static_cast<jclass>(visit.env->NewGlobalRef(found));

@@ -26,6 +26,9 @@ jstring toJava(JNIEnv* env, const std::string& text);
 /// True when Java has thrown; the exception is dropped, since the game goes on.
 bool hasThrown(JNIEnv* env);
 
+/// The phone's language, which may change between two games of a process.
+void takeLanguage(JNIEnv* env);
+
 /// The publisher edition's activity, which gets the calls of `editionMethods()` from now on.
 void setEditionActivity(JNIEnv* env, jobject activity);
 

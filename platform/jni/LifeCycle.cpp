@@ -13,7 +13,9 @@
 #include "platform/jni/Jni.h"
 
 #include <atomic>
+#include <condition_variable>
 #include <filesystem>
+#include <future>
 #include <mutex>
 #include <thread>
 
@@ -36,16 +38,36 @@ std::atomic<bool> hasHome = false;
 class Turn
 {
 public:
-    Turn() : mLock(mutex) { isMine = true; }
-    explicit Turn(seconds patience) : mLock(mutex, patience) { isMine = mLock.owns_lock(); }
-    ~Turn() { isMine = false; }
-    explicit operator bool() const { return mLock.owns_lock(); }
+    Turn()
+    {
+        std::unique_lock lock(mutex);
+        released.wait(lock, [] { return !isTaken; });
+        isTaken = isMine = true;
+    }
+    /// Gives up after a while, or as soon as somebody else has done what the turn was for.
+    explicit Turn(const std::function<bool()>& isDone)
+    {
+        std::unique_lock lock(mutex);
+        released.wait_for(lock, kPatience, [&] { return !isTaken || isDone(); });
+        if (!isTaken)
+            isTaken = isMine = true;
+    }
+    ~Turn()
+    {
+        if (!isMine)
+            return;
+        isMine = false;
+        const std::lock_guard lock(mutex);
+        isTaken = false;
+        released.notify_all();
+    }
 
     static inline thread_local bool isMine = false;
 
 private:
-    static inline std::timed_mutex mutex;
-    std::unique_lock<std::timed_mutex> mLock;
+    static inline std::mutex mutex;
+    static inline std::condition_variable released;
+    static inline bool isTaken = false;
 };
 
 /// What Java has asked for, until somebody has the turn.
@@ -55,15 +77,26 @@ WorkQueue& calls()
     return lasting;
 }
 
-void endGame()
+/// A game that ends by itself leaves its activity behind. The phone may destroy that one late, while the next game
+/// plays or rests.
+int activitiesLeft = 0;
+std::mutex leftMutex;
+
+/// Ends the game if it wants to end itself, or if its activity was destroyed.
+void endIfDue()
 {
+    {
+        const std::lock_guard lock(leftMutex);
+        Wish end = Wish::End;
+        const bool isDestroyed = wish.compare_exchange_strong(end, Wish::Rest);
+        if (!engine().isRunning() || (!isDestroyed && !director().isEnding()))
+            return;
+        activitiesLeft += !isDestroyed;
+    }
     calls().carryOut(); // a receipt may be among them
-    if (engine().isRunning())
-        engine().stop();
+    engine().stop();
     gameThread = std::thread::id();
     calls().carryOut(); // who came later than this carries out its own
-    Wish done = Wish::End;
-    wish.compare_exchange_strong(done, Wish::Rest);
 }
 
 /// Does what Java has asked for and, but for the return from a pause, brings the game to where the activity wants it.
@@ -76,18 +109,17 @@ void catchUp()
     engine().pause();
     settings().flush(); // calls that came during the pause may have changed them
     if (wish == Wish::End)
-        endGame();
+        endIfDue();
 }
 
-/// False when a frame takes longer than Java can wait; its end, or the next one, does the rest.
-bool catchUpSoon()
+/// When a frame takes longer than Java can wait, its end or the next one does it.
+void catchUpSoon(const std::function<bool()>& isDone = [] { return false; })
 {
     if (Turn::isMine || !hasHome)
-        return false;
-    const Turn turn(kPatience);
-    if (turn)
+        return;
+    const Turn turn(isDone);
+    if (Turn::isMine)
         catchUp();
-    return static_cast<bool>(turn);
 }
 
 /// A phone keeps each authority in a file of its own, under names that only its own libraries look for.
@@ -120,9 +152,27 @@ JavaValue jni::ask(const std::function<JavaValue()>& work)
 {
     if (Turn::isMine)
         return work();
-    const auto answer = std::make_shared<JavaValue>();
-    calls().add([=] { *answer = work(); });
-    return catchUpSoon() ? *answer : JavaValue();
+    const auto promise = std::make_shared<std::promise<JavaValue>>();
+    std::future<JavaValue> answer = promise->get_future();
+    const auto isThere = [&] { return answer.wait_for(seconds(0)) == std::future_status::ready; };
+    calls().add([=] { promise->set_value(work()); });
+    catchUpSoon(isThere);
+    return isThere() ? answer.get() : JavaValue();
+}
+
+static void startGame(JNIEnv* env, Size pixels, jobjectArray assets, jstring home)
+{
+    std::vector<std::string> folders;
+    for (jsize i = 0; assets && i < env->GetArrayLength(assets); ++i)
+        folders.push_back(jni::fromJava(env, static_cast<jstring>(env->GetObjectArrayElement(assets, i))));
+    files().setSearchPaths(folders);
+    files().setWritablePath(jni::fromJava(env, home));
+    hasHome = true;
+    calls().carryOut(); // none of them meant this game
+    setAuthorities(phoneAuthorities());
+    jni::takeLanguage(env);
+    if (!engine().start(phoneApplication(), {.pixels = pixels, .draws = false, .window = false}))
+        gameThread = std::thread::id();
 }
 
 /// The surface is there, with its size in pixels. The folders hold what ships with the game, and what it may write.
@@ -136,38 +186,30 @@ ACTIVITY_NATIVE(jboolean, nativeInit)(JNIEnv* env, jclass, jint width, jint heig
         engine().resize(pixels);
         textures().forgetPages();
         textures().reloadAll();
-        return true;
+    } else {
+        startGame(env, pixels, assets, home);
     }
-    std::vector<std::string> folders;
-    for (jsize i = 0; assets && i < env->GetArrayLength(assets); ++i)
-        folders.push_back(jni::fromJava(env, static_cast<jstring>(env->GetObjectArrayElement(assets, i))));
-    files().setSearchPaths(folders);
-    files().setWritablePath(jni::fromJava(env, home));
-    hasHome = true;
-    calls().carryOut(); // none of them meant this game
-    setAuthorities(phoneAuthorities());
-    if (engine().start(phoneApplication(), {.pixels = pixels, .draws = false, .window = false}))
-        return true;
-    gameThread = std::thread::id();
-    return false;
+    catchUp(); // the player may have left already, and then no frame comes
+    return engine().isRunning();
 }
 
 /// One frame, a sixtieth of a second after the last at the earliest. False once the game has ended: the activity then
 /// finishes.
-ACTIVITY_NATIVE(jboolean, nativeRender)(JNIEnv*, jclass)
+ACTIVITY_NATIVE(jboolean, nativeRender)(JNIEnv* env, jclass)
 {
     engine().awaitFrame();
     const Turn turn;
-    if (engine().isRunning())
+    const bool wasRunning = engine().isRunning();
+    if (wasRunning)
         gameThread = std::this_thread::get_id();
     if (wish == Wish::Play)
         engine().resume();
     catchUp();
     engine().frame();
-    if (engine().isRunning() && director().isEnding())
-        endGame();
-    else if (wish != Wish::Play)
-        catchUp();
+    catchUp();
+    endIfDue();
+    if (wasRunning && !engine().isRunning())
+        jni::setEditionActivity(env, nullptr);
     return engine().isRunning();
 }
 
@@ -197,12 +239,18 @@ ACTIVITY_NATIVE(void, nativeOnResume)(JNIEnv*, jclass)
     wish = Wish::Play;
 }
 
-/// It may come late, when another activity plays already: one that is destroyed has paused before.
 ACTIVITY_NATIVE(void, nativeOnDestroy)(JNIEnv* env, jclass)
 {
-    Wish before = Wish::Rest;
-    if (!wish.compare_exchange_strong(before, Wish::End))
-        return;
+    {
+        const std::lock_guard lock(leftMutex);
+        if (activitiesLeft > 0) {
+            --activitiesLeft;
+            return;
+        }
+        Wish before = Wish::Rest; // one that is destroyed has paused before: else the next one plays already
+        if (!wish.compare_exchange_strong(before, Wish::End))
+            return;
+    }
     jni::setEditionActivity(env, nullptr);
     catchUpSoon();
 }

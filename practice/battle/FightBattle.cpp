@@ -117,7 +117,7 @@ void Fight::fight(int round)
     mRecord.endTurn();
 }
 
-/// What the result screens of each war type show.
+/// Figures for the result screens of each war type.
 void Fight::addSpoils(Json::Value& record, bool won)
 {
     Json::Value& result = record["result"];

@@ -127,7 +127,7 @@ static void takePlaces(Empire& empire, Json::Value& fleets, int formation)
             fleet["pos"] = cells[slot];
 }
 
-/// What a battle leaves of the empire's fleets, and teaches their heroes.
+/// Books the losses of the empire's fleets, and the experience of their heroes.
 static void bookOutcome(Empire& empire, PracticeReply& reply, bool inEarnest)
 {
     const int64_t experience = inEarnest ? (kExperience + empire.level()) * (won(reply) ? 2 : 1) : 0;
@@ -176,5 +176,5 @@ bool won(const PracticeReply& reply)
 {
     constexpr int kFirstDefeat = 100;
     const int result = JsonView(reply.data)("result.result").integer();
-    return reply.error == "100" && result > 0 && result < kFirstDefeat;
+    return reply.error == refusal::kNone && result > 0 && result < kFirstDefeat;
 }

@@ -15,7 +15,7 @@ constexpr int kNoAnswer = 1, kSignedOff = 2, kNoSuchRoom = 6;
 
 constexpr const char* kNotice = "Welcome to the practice galaxy. Be civil: every commander here flies under your flag.";
 
-/// What a channel talks about before the player comes, in its language; those without talk like the first.
+/// The talk of a channel before the player comes, in its language; those without talk like the first.
 const std::map<int, std::vector<const char*>> kTalk = {
     {0,
      {"Anyone else short of minerals after the last refit?", "Always. Put your best governor on the mining world.",

@@ -2,7 +2,7 @@
 
 #include "practice/world/World.h"
 
-/// What a feature does to an empire besides answering it. Each feature's file may hold one; all steps are optional.
+/// A feature's dealings with an empire besides answering it. Each feature's file may hold one; all steps are optional.
 class FeatureHooks
 {
 public:

@@ -4,7 +4,7 @@
 
 #include <vector>
 
-/// What one "reward" of the reward table holds; nothing for the cards that are no goods (multipliers, blanks).
+/// The goods of one "reward" of the reward table; nothing for the cards that are no goods (multipliers, blanks).
 Goods goodsOf(const pugi::xml_node& reward);
 
 /// Grants an entry of the reward table: all of it when its "r_type" is 1, else one of its cards, drawn by chance.
@@ -18,7 +18,7 @@ void grantCard(Empire& empire, int64_t id, int rid);
 int postGift(Empire& empire, int kind, const std::vector<int64_t>& data, const std::string& name = "");
 /// One gift for each kind of goods, in the usual form [code, amount, item]. Its row says "present_msg_<kind>".
 void postGoods(Empire& empire, int kind, const Goods& goods, const std::string& name = "");
-/// What a gift in the usual form holds.
+/// The goods of a gift in the usual form.
 Goods goodsOfGift(const Json::Value& gift);
 
 /// Owned titles stand in "C18001"."id_list".

@@ -51,7 +51,7 @@ PracticeReply supplyDrop(Empire& empire, const PracticeRequest&)
     int waits = 0;
     int received = 0;
     if (sscanf(bonus.asCString(), "%d %d", &waits, &received) != 2 || !waits)
-        return PracticeReply::refuse("105");
+        return PracticeReply::refuse(refusal::kNotPossible);
     const struct {
         int image;
         Goods goods;
@@ -78,7 +78,7 @@ PracticeReply receive(Empire& empire, const PracticeRequest& request)
         return supplyDrop(empire, request);
     const Json::Value* bonus = find(empire["C01200"]["bonus"], "id", request.number("bid"));
     if (!bonus || (*bonus)["reward"].asInt() != 1)
-        return PracticeReply::refuse("101");
+        return PracticeReply::refuse(refusal::kGone);
     const int id = (*bonus)["id"].asInt(), step = (*bonus)["step"].asInt();
     const pugi::xml_node day = dayOf(empire, id, step);
     const Goods goods{.gold = number(day, "gold"),

@@ -193,10 +193,12 @@ PracticeReply start(Empire& empire, const PracticeRequest& request)
         return PracticeReply::refuse(kNotPossible);
     empire["break"]["attack"]["stage"] = stage.key();
     empire["break"]["attack"]["ships"] = whole(ownShips(empire));
+    empire["break"].removeMember("told");
     return {};
 }
 
-/// One enemy of a stage. Only the last one of an attack that was started clears it.
+/// One enemy of a stage. Only the last one of an attack that was started clears it. Who asks for the same one again
+/// hasn't heard how the battle ended.
 PracticeReply battle(Empire& empire, const PracticeRequest& request)
 {
     const Stage stage(empire, request);
@@ -205,6 +207,9 @@ PracticeReply battle(Empire& empire, const PracticeRequest& request)
     const int64_t turn = request.number("nid");
     if (turn < 0 || turn >= std::ssize(enemies))
         return PracticeReply::refuse(kUnknown);
+    const std::string name = stage.key() + "/" + std::to_string(turn);
+    if (empire["break"]["told"]["battle"] == name)
+        return empire["break"]["told"]["reply"];
     const int64_t might = number(empire.tables().record("vqdata_npcnew", enemies[turn].text().as_int()), "level");
 
     Json::Value order = ownSide(empire, request, kBreakBattle);
@@ -216,6 +221,10 @@ PracticeReply battle(Empire& empire, const PracticeRequest& request)
         clearStage(empire, stage, reply.data);
     if (last || !won(reply))
         empire["break"].removeMember("attack");
+    if (reply.error == "100") {
+        empire["break"]["told"]["battle"] = name;
+        empire["break"]["told"]["reply"] = reply.data;
+    }
     return reply;
 }
 

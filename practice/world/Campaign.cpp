@@ -13,7 +13,6 @@ using namespace campaign;
 namespace
 {
 constexpr int kCampaignBattle = 204, kPriceOfSecondCard = 10, kVictoriesPerRaid = 4, kCaptainsSkill = 42;
-constexpr const char* kNotPossible = "105";
 
 int progress(Empire& empire)
 {
@@ -30,7 +29,11 @@ struct Squadron {
     int hull, weapon, ships;
 };
 const std::vector<std::vector<Squadron>> kSmallFry{
-    {{1101, 2101, 3}}, {{1101, 2201, 4}}, {{1201, 2401, 2}}, {{1201, 2101, 2}, {1101, 2301, 1}}, {{1201, 2201, 2}, {1201, 2401, 1}},
+    {{1101, 2101, 3}},
+    {{1101, 2201, 4}},
+    {{1201, 2401, 2}},
+    {{1201, 2101, 2}, {1101, 2301, 1}},
+    {{1201, 2201, 2}, {1201, 2401, 1}},
 };
 
 const std::vector<Squadron>* smallFryAt(int point)
@@ -53,7 +56,7 @@ int fleetsAt(int point)
     return std::min(zoneOf(point), 5);
 }
 
-/// Of the veteran's fleets.
+/// In percent of the veteran's fleets.
 int percentAt(int point)
 {
     return 5 + point - kFirstPoint;
@@ -102,7 +105,7 @@ PracticeReply start(Empire& empire, const PracticeRequest& request)
 {
     const int64_t wanted = request.number("area_id");
     if (wanted > progress(empire) || !pointOf(empire, wanted))
-        return PracticeReply::refuse(kNotPossible);
+        return PracticeReply::refuse(refusal::kNotPossible);
     const int point = static_cast<int>(wanted);
     empire["campaign"]["point"] = point;
     Json::Value data;
@@ -153,7 +156,7 @@ PracticeReply battle(Empire& empire, const PracticeRequest& request)
     Json::Value& state = empire["campaign"];
     const int point = state.get("point", progress(empire)).asInt();
     if (!pointOf(empire, point))
-        return PracticeReply::refuse(kNotPossible);
+        return PracticeReply::refuse(refusal::kNotPossible);
     state["cards"] = Json::arrayValue;
     state["picks"] = 0;
 
@@ -173,10 +176,10 @@ PracticeReply pickCard(Empire& empire, const PracticeRequest& request)
     const int64_t card = request.number("r_id");
     const int picks = state["picks"].asInt();
     if (card < 1 || card > state["cards"].size() || picks > 1)
-        return PracticeReply::refuse(kNotPossible);
+        return PracticeReply::refuse(refusal::kNotPossible);
     Json::Value& item = state["cards"][static_cast<int>(card - 1)];
     if (item.asInt() == 0)
-        return PracticeReply::refuse(kNotPossible);
+        return PracticeReply::refuse(refusal::kNotPossible);
     if (const std::string missing = empire.pay({.crystal = picks * kPriceOfSecondCard}); !missing.empty())
         return PracticeReply::refuse(missing);
     state["picks"] = picks + 1;

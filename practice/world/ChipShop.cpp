@@ -66,7 +66,7 @@ PracticeReply renew(Empire& empire, const PracticeRequest& request)
 {
     const int renewed = shopOf(empire)["renewed"].asInt();
     if (renewed >= kRenewals)
-        return PracticeReply::refuse("105");
+        return PracticeReply::refuse(refusal::kNotPossible);
     if (const std::string missing = empire.pay({.crystal = kRenewalPrices[renewed]}); !missing.empty())
         return PracticeReply::refuse(missing);
     shopOf(empire)["renewed"] = renewed + 1;
@@ -89,13 +89,13 @@ PracticeReply buy(Empire& empire, const PracticeRequest& request)
         place = 0;
         return state(empire, request);
     }
-    return PracticeReply::refuse("101");
+    return PracticeReply::refuse(refusal::kGone);
 }
 
 PracticeReply trade(Empire& empire, const Goods& given, const Goods& taken)
 {
     if (given.itemNumber < 1 || !empire.pay(given).empty())
-        return PracticeReply::refuse("105");
+        return PracticeReply::refuse(refusal::kNotPossible);
     empire.gain(taken);
     Json::Value data;
     data["step2"] = whole(taken.itemNumber);
@@ -107,11 +107,10 @@ PracticeReply extract(Empire& empire, const PracticeRequest& request)
 {
     const pugi::xml_node item = empire.tables().record("vqdata_item", request.number("item_id"));
     if (!isSkillChip(item))
-        return PracticeReply::refuse("101");
+        return PracticeReply::refuse(refusal::kGone);
     const int chip = static_cast<int>(number(item, "id"));
     const int64_t times = std::min<int64_t>(empire.itemNumber(chip), request.number("mode") == 1 ? 10 : 1);
-    return trade(empire, {.item = chip, .itemNumber = times},
-                 {.item = kShard, .itemNumber = times});
+    return trade(empire, {.item = chip, .itemNumber = times}, {.item = kShard, .itemNumber = times});
 }
 
 PracticeReply exchange(Empire& empire, const PracticeRequest& request)

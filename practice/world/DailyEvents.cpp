@@ -1,4 +1,4 @@
-// What is better or cheaper for a day. Each feature keeps what its event says: see `Empire::dailyEvent`.
+// Things that are better or cheaper for a day. Each feature keeps what its event says: see `Empire::dailyEvent`.
 
 #include "practice/shared/FeatureHooks.h"
 #include "practice/shared/Schedule.h"

@@ -1,5 +1,6 @@
 #include "practice/world/Empire.h"
 
+#include "core/Refusals.h"
 #include "engine/services/Log.h"
 
 #include <algorithm>
@@ -153,14 +154,14 @@ struct Purse {
     const char* shortage;
 };
 const Purse kPurses[] = {
-    {&Goods::ap, "resource", "ap", "cur", "109"},
-    {&Goods::gold, "resource", "gold", "cur", "108"},
-    {&Goods::mineral, "resource", "mineral", "cur", "114"},
-    {&Goods::crystal, "user", nullptr, "credit", "121"},
-    {&Goods::element1, "resource", "element", "rare1", "161"},
-    {&Goods::element2, "resource", "element", "rare2", "161"},
-    {&Goods::element3, "resource", "element", "rare3", "161"},
-    {&Goods::dark, "user", nullptr, "dark", "209"},
+    {&Goods::ap, "resource", "ap", "cur", refusal::kNoActionPoints},
+    {&Goods::gold, "resource", "gold", "cur", refusal::kNoGold},
+    {&Goods::mineral, "resource", "mineral", "cur", refusal::kNoMinerals},
+    {&Goods::crystal, "user", nullptr, "credit", refusal::kNoCrystals},
+    {&Goods::element1, "resource", "element", "rare1", refusal::kNoElements},
+    {&Goods::element2, "resource", "element", "rare2", refusal::kNoElements},
+    {&Goods::element3, "resource", "element", "rare3", refusal::kNoElements},
+    {&Goods::dark, "user", nullptr, "dark", refusal::kNoDarkMatter},
 };
 
 Json::Value& amountOf(Json::Value& info, const Purse& purse)
@@ -176,7 +177,7 @@ std::string Empire::pay(const Goods& price)
         if (price.*purse.amount > amountOf(info(), purse).asInt64())
             return purse.shortage;
     if (price.item && itemNumber(price.item) < price.itemNumber)
-        return "101";
+        return refusal::kGone;
     Goods taken;
     for (const Purse& purse : kPurses)
         taken.*purse.amount = -(price.*purse.amount);
@@ -210,7 +211,7 @@ Goods Empire::reliefFor(const Goods& least)
     return relief;
 }
 
-/// What the popup of a new level promises.
+/// Gives what the popup of a new level promises.
 static void grantRank(Empire& empire, const pugi::xml_node& effects)
 {
     const auto raise = [&](Json::Value& limit, const char* effect) {

@@ -8,7 +8,7 @@
 #include <optional>
 #include <string>
 
-/// What something costs or brings.
+/// A price or a yield.
 struct Goods {
     int64_t ap = 0;
     int64_t gold = 0;

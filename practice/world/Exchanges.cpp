@@ -49,15 +49,15 @@ PracticeReply exchange(Empire& empire, const char* file, int64_t rid)
         [=](const pugi::xml_node& node) { return node.child("rid") && number(node, "rid") == rid; });
     Json::Value& taken = takenFrom(empire, file);
     if (!reward || holds(taken, rid))
-        return PracticeReply::refuse("101");
+        return PracticeReply::refuse(refusal::kGone);
     if (!empire.pay({.item = static_cast<int>(number(reward, "needitem")), .itemNumber = number(reward, "price")})
              .empty())
-        return PracticeReply::refuse("105");
+        return PracticeReply::refuse(refusal::kNotPossible);
     taken.append(whole(rid));
     if (reward.child("heroid"))
         welcomeSpecialHero(empire, static_cast<int>(number(reward, "heroid")));
     if (reward.child("tronid") && !grantSpecialTron(empire, number(reward, "tronid")))
-        return PracticeReply::refuse(kRackFull);
+        return PracticeReply::refuse(refusal::kTronsFull);
     empire.gain({.crystal = number(reward, "crystal"),
                  .item = static_cast<int>(number(reward, "item")),
                  .itemNumber = number(reward, "item_num")});
@@ -102,7 +102,7 @@ PracticeReply dropEvent(Empire& empire, const PracticeRequest&)
 PracticeReply dropEventReward(Empire& empire, const PracticeRequest& request)
 {
     if (kTimedEvents.turn(empire).phase > kDropEnds)
-        return PracticeReply::refuse("912");
+        return PracticeReply::refuse(refusal::kEventOver);
     return exchange(empire, kDropEvent, request.number("rid"));
 }
 

@@ -78,19 +78,19 @@ PracticeReply start(Empire& empire, const PracticeRequest& request)
     Json::Value& trip = empire["expedition"];
     const pugi::xml_node area = empire.tables().record("vqdata_expedition", request.number("exped_id"));
     if (!area)
-        return PracticeReply::refuse("101");
+        return PracticeReply::refuse(refusal::kGone);
     const int64_t type = number(area, "type");
     if (!hasStatus(empire, kIdle) || (type != kOrdinaryArea && chartOf(empire, type).asInt() < kCharted) ||
         !board(empire, base64Decode(request.text("h_list"))))
-        return PracticeReply::refuse("105");
+        return PracticeReply::refuse(refusal::kNotPossible);
 
     const auto use = [&](int item) { return empire.pay({.item = item, .itemNumber = 1}).empty(); };
     if (trip["hero"].size() == kMostHeroes && !use(kThirdSeat))
-        return PracticeReply::refuse("101");
+        return PracticeReply::refuse(refusal::kGone);
     for (const auto& [flag, item] : kGear) {
         trip[flag] = request.number(flag) == item ? 1 : 0;
         if (trip[flag] == 1 && !use(item))
-            return PracticeReply::refuse("101");
+            return PracticeReply::refuse(refusal::kGone);
     }
     trip["id"] = whole(number(area, "id"));
     trip["credit"] = 0;
@@ -103,7 +103,7 @@ PracticeReply start(Empire& empire, const PracticeRequest& request)
 PracticeReply returnEarly(Empire& empire, const PracticeRequest& request)
 {
     if (hasStatus(empire, kIdle))
-        return PracticeReply::refuse("105");
+        return PracticeReply::refuse(refusal::kNotPossible);
     const int64_t price = hurryingPrice(empire, empire["expedition"]["left_time"].asInt64(), "crystal_expedition_time");
     if (const std::string missing = empire.pay({.crystal = price}); !missing.empty())
         return PracticeReply::refuse(missing);
@@ -144,7 +144,7 @@ PracticeReply finish(Empire& empire, const PracticeRequest&)
                                               &Goods::element3};
     constexpr int kPerMinute[] = {600, 450, 3, 2, 2};
     if (!hasStatus(empire, kEnded))
-        return PracticeReply::refuse("105");
+        return PracticeReply::refuse(refusal::kNotPossible);
     Json::Value& trip = empire["expedition"];
     const pugi::xml_node area = empire.tables().record("vqdata_expedition", trip["id"].asInt());
 

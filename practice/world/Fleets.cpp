@@ -29,7 +29,7 @@ static pugi::xml_node hullOf(Empire& empire, const Json::Value& design)
     return empire.tables().record("vqdata_ship", design["hull"].asInt());
 }
 
-/// What all of a design's devices add to a figure, or to its column for one kind of weapon.
+/// The sum that all of a design's devices add to a figure, or to its column for one kind of weapon.
 static int64_t fromDevices(Empire& empire, const Json::Value& design, const std::string& field, int kind = -1)
 {
     const std::string column = kind < 0 ? field : field + kWeaponKinds[kind];
@@ -39,7 +39,7 @@ static int64_t fromDevices(Empire& empire, const Json::Value& design, const std:
     return sum;
 }
 
-/// Of one new ship: "Gold" or "Mine".
+/// The price of one new ship, in "Gold" or "Mine".
 static int64_t shipPrice(Empire& empire, const pugi::xml_node& hull, const char* field)
 {
     constexpr int kCheaperShipsEvent = 4;
@@ -152,7 +152,7 @@ static PracticeReply fleets(Empire& empire, const PracticeRequest&)
 static PracticeReply addSlot(Empire& empire, const PracticeRequest&)
 {
     if (empire["fleets"]["bought"].asInt() >= empire.setting("max_fleet_slot"))
-        return PracticeReply::refuse("105");
+        return PracticeReply::refuse(refusal::kNotPossible);
     const std::string missing = empire.pay({.crystal = slotPrice(empire)});
     if (!missing.empty())
         return PracticeReply::refuse(missing);
@@ -174,7 +174,7 @@ static PracticeReply saveDesign(Empire& empire, const PracticeRequest& request)
     Json::Value* place = slot(empire, request);
     const pugi::xml_node hull = empire.tables().record("vqdata_ship", request.number("type"));
     if (!place || !hull || !canBuild(empire, hull))
-        return PracticeReply::refuse("105");
+        return PracticeReply::refuse(refusal::kNotPossible);
     if (!empire.tables().record("vqdata_weapon", request.number("w_id")))
         return PracticeReply::refuse(kNoWeapon);
     Json::Value design;
@@ -197,7 +197,7 @@ static PracticeReply renameFleet(Empire& empire, const PracticeRequest& request)
 {
     Json::Value* fleet = slot(empire, request);
     if (!fleet || fleet->isNull())
-        return PracticeReply::refuse("101");
+        return PracticeReply::refuse(refusal::kGone);
     (*fleet)["name"] = request.text("f_name");
     Json::Value data;
     data["fleet_type"] = catalogue(empire);
@@ -235,9 +235,9 @@ static PracticeReply produce(Empire& empire, const PracticeRequest& request)
     Json::Value* fleet = slot(empire, request);
     const int64_t count = request.number("f_num");
     if (!fleet || fleet->isNull() || count < 1)
-        return PracticeReply::refuse("101");
+        return PracticeReply::refuse(refusal::kGone);
     if (count > roomIn(empire, *fleet))
-        return PracticeReply::refuse("105");
+        return PracticeReply::refuse(refusal::kNotPossible);
     const std::string missing = build(empire, *fleet, count, request.number("f_id") < kFormationPlaces);
     return missing.empty() ? PracticeReply() : PracticeReply::refuse(missing);
 }
@@ -258,7 +258,7 @@ static PracticeReply scrap(Empire& empire, const PracticeRequest& request)
 {
     Json::Value* fleet = slot(empire, request);
     if (!fleet || fleet->isNull())
-        return PracticeReply::refuse("101");
+        return PracticeReply::refuse(refusal::kGone);
     const int64_t owned = (*fleet)["number"].asInt64();
     const int64_t count = request.number("num") < 0 ? owned : std::min<int64_t>(request.number("num"), owned);
     const pugi::xml_node hull = empire.tables().record("vqdata_ship", (*fleet)["hull"].asInt());
@@ -280,11 +280,11 @@ static PracticeReply refit(Empire& empire, const PracticeRequest& request)
 {
     Json::Value* fleet = slot(empire, request);
     if (!fleet || fleet->isNull())
-        return PracticeReply::refuse("101");
+        return PracticeReply::refuse(refusal::kGone);
     const pugi::xml_node hull = empire.tables().record("vqdata_ship", (*fleet)["hull"].asInt());
     const bool newHull = request.id == "A05940";
     if (newHull && !fleetRecord(empire, *fleet, 0)["upgrade"].asBool())
-        return PracticeReply::refuse("105");
+        return PracticeReply::refuse(refusal::kNotPossible);
     const int parts = newHull ? 100 : 10;
     const std::string missing = empire.pay({.ap = newHull ? 10 : 2,
                                             .gold = figure(empire, hull, "Gold") * parts,
@@ -387,9 +387,9 @@ static void countEnergy(Empire& empire)
 }
 
 static const FeatureHooks kHooks("fleets", {.begin = countEnergy,
-                                         .afterAnswer = [](Empire& empire, const PracticeRequest&, PracticeReply&) {
-                                             countEnergy(empire);
-                                         }});
+                                            .afterAnswer = [](Empire& empire, const PracticeRequest&, PracticeReply&) {
+                                                countEnergy(empire);
+                                            }});
 
 static const Answers kAnswers{
     {"A05100", fleets},  {"A05110", addSlot}, {"A05000", saveDesign}, {"A05600", renameFleet},

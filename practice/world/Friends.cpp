@@ -140,7 +140,7 @@ PracticeReply askOrAnswer(Empire& empire, const PracticeRequest& request)
     const int64_t id = request.number("fid"), mode = request.number("mode");
     const int type = request.number("f_type") == kPlatform ? kPlatform : kGame;
     if (!rival(id))
-        return PracticeReply::refuse("101");
+        return PracticeReply::refuse(refusal::kGone);
     if (mode == kAsk) {
         Json::Value asked = entryOf(id, type);
         asked["due"] = whole(empire.now() + kAnswerTime);
@@ -151,13 +151,13 @@ PracticeReply askOrAnswer(Empire& empire, const PracticeRequest& request)
     const bool wasOffered = !takeOut(part(empire, "offers"), id).isNull();
     if (wasOffered && (mode == kReject || (mode == kAccept && befriend(empire, id, type))))
         return {};
-    return PracticeReply::refuse("105");
+    return PracticeReply::refuse(refusal::kNotPossible);
 }
 
 PracticeReply removeFriend(Empire& empire, const PracticeRequest& request)
 {
     if (takeOut(part(empire, "list"), request.number("f_id")).isNull())
-        return PracticeReply::refuse("101");
+        return PracticeReply::refuse(refusal::kGone);
     empire.info()["user"]["allynum"] = part(empire, "list").size();
     return {};
 }
@@ -173,9 +173,9 @@ PracticeReply sendGift(Empire& empire, const PracticeRequest& request)
     Json::Value* receiver = find(part(empire, "list"), "id", request.number("a_id"));
     Json::Value* hero = empire.hero(request.number("h_id"));
     if (!hero)
-        return PracticeReply::refuse("105");
+        return PracticeReply::refuse(refusal::kNotPossible);
     if (!receiver || !onceADay(empire, *receiver, "gifted"))
-        return PracticeReply::refuse("101");
+        return PracticeReply::refuse(refusal::kGone);
     Json::Value thanks;
     thanks["id"] = (*receiver)["id"];
     thanks["due"] = whole(empire.now() + kAnswerTime);
@@ -194,10 +194,10 @@ PracticeReply drill(Empire& empire, const PracticeRequest& request)
 {
     const Rival* partner = rival(request.number("tid"));
     if (!partner)
-        return PracticeReply::refuse("101");
+        return PracticeReply::refuse(refusal::kGone);
     if (Json::Value* entry = find(part(empire, "list"), "id", partner->id);
         entry && !onceADay(empire, *entry, "drilled"))
-        return PracticeReply::refuse("105");
+        return PracticeReply::refuse(refusal::kNotPossible);
     Json::Value order = ownSide(empire, request, kDrill);
     addRival(empire, order, *partner);
     return fight(empire, order, 0);

@@ -48,7 +48,7 @@ static PracticeReply buySlot(Empire& empire, const char* kind)
 {
     Json::Value& slots = empire["C16000"][kind];
     if (slots.asInt() >= empire.setting("max_hero_num"))
-        return PracticeReply::refuse("105");
+        return PracticeReply::refuse(refusal::kNotPossible);
     const std::string missing = empire.pay({.crystal = slotPrice(slots.asInt())});
     if (!missing.empty())
         return PracticeReply::refuse(missing);
@@ -64,9 +64,9 @@ static PracticeReply dismiss(Empire& empire, const PracticeRequest& request)
     const int64_t id = request.number("h_id");
     const Json::Value* hero = empire.hero(id);
     if (!hero)
-        return PracticeReply::refuse("101");
+        return PracticeReply::refuse(refusal::kGone);
     if ((*hero)["status"] != "N" && (*hero)["status"] != "S")
-        return PracticeReply::refuse("105");
+        return PracticeReply::refuse(refusal::kNotPossible);
     takeOut(empire["C16000"]["hero_list"], id);
     while (Json::Value* tron = find(empire["C16100"]["tron_list"], "assign", id))
         (*tron)["assign"] = 0;
@@ -78,15 +78,15 @@ static PracticeReply changeDuty(Empire& empire, const PracticeRequest& request)
 {
     Json::Value* hero = empire.hero(request.number("hid"));
     if (!hero)
-        return PracticeReply::refuse("101");
+        return PracticeReply::refuse(refusal::kGone);
     constexpr int kToReserve = 2;
     const bool toReserve = request.number("opt") == kToReserve;
     if ((*hero)["status"] == (toReserve ? "S" : "N")) // asked twice
         return {};
     if ((*hero)["status"] != (toReserve ? "N" : "S"))
-        return PracticeReply::refuse("105");
+        return PracticeReply::refuse(refusal::kNotPossible);
     if (livingIn(empire, toReserve) >= empire["C16000"][toReserve ? "step9" : "step"].asInt())
-        return PracticeReply::refuse(toReserve ? "334" : "335");
+        return PracticeReply::refuse(toReserve ? refusal::kReserveFull : refusal::kHeroListFull);
     (*hero)["status"] = toReserve ? "S" : "N";
     return {};
 }
@@ -105,7 +105,7 @@ static PracticeReply assign(Empire& empire, const PracticeRequest& request)
     else if (!fleet)
         post = find(empire["planets"], "id", place);
     if (!post || post->isNull() || (!hero && request.number("h_id")))
-        return PracticeReply::refuse("101");
+        return PracticeReply::refuse(refusal::kGone);
     // A governor may leave one planet for another or for the hyper facility, and that for a planet.
     if (hero && !fleet && (*hero)["status"] == "H") {
         empire["hyper"]["hero"] = 0;
@@ -121,7 +121,7 @@ static PracticeReply assign(Empire& empire, const PracticeRequest& request)
         if (fleet && hero && other.isObject() && other["hero"].asInt64() == (*hero)["id"].asInt64())
             left = &other;
     if (hero && (*hero)["status"] != "N" && !left)
-        return PracticeReply::refuse("105");
+        return PracticeReply::refuse(refusal::kNotPossible);
     if (left)
         (*left)["hero"] = (*post)["hero"];
     if (Json::Value* before = empire.hero((*post)["hero"].asInt64())) {

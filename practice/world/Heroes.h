@@ -6,7 +6,7 @@ class Empire;
 
 /// Those on duty and those in reserve live in slots of their own.
 int livingIn(Empire& empire, bool reserve);
-/// What a hero's governing adds to the yields of a planet or the hyper facility, in percent; 0 for nobody.
+/// The share that a hero's governing adds to the yields of a planet or the hyper facility, in percent; 0 for nobody.
 int governingOf(Empire& empire, int64_t hero);
 /// Letters that invite heroes: normal (1), advanced (2) or special (3).
 int64_t invitationsOf(Empire& empire, int kind);

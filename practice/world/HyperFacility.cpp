@@ -74,14 +74,14 @@ PracticeReply beginStage(Empire& empire, const PracticeRequest& request)
         const Goods price = resourcesOf(stage, number(stage, "item1"), number(stage, "item1_num"));
         return payAndBegin(empire, price, number(stage, "time_tag") * kStageHour);
     }
-    return PracticeReply::refuse("105");
+    return PracticeReply::refuse(refusal::kNotPossible);
 }
 
 PracticeReply collectStage(Empire& empire, const PracticeRequest&)
 {
     const int step = stepOf(empire);
     if (step >= kIdle || step % 10 != kEnded)
-        return PracticeReply::refuse("105");
+        return PracticeReply::refuse(refusal::kNotPossible);
     setStep(empire, step + 1 == kNotBegun + 10 * kStages ? kIdle : step + 1);
     return {};
 }
@@ -119,7 +119,7 @@ PracticeReply beginRun(Empire& empire, const PracticeRequest& request)
     const pugi::xml_node run = empire.tables().record("vqdata_hyper_research", request.number("r_id"));
     const int64_t aim = request.number("mode");
     if (stepOf(empire) != kIdle || !run || aim < 0 || aim > kKinds)
-        return PracticeReply::refuse("105");
+        return PracticeReply::refuse(refusal::kNotPossible);
     const bool cheaper = empire.dailyEvent(kDiscountEvent).has_value();
     const int64_t surcharge = aim ? empire.setting("hyper_research_target") : 0;
     const auto cost = [&](const char* resource) {
@@ -140,7 +140,7 @@ PracticeReply beginRun(Empire& empire, const PracticeRequest& request)
 PracticeReply hurryRun(Empire& empire, const PracticeRequest&)
 {
     if (stepOf(empire) <= kIdle)
-        return PracticeReply::refuse("105");
+        return PracticeReply::refuse(refusal::kNotPossible);
     const int64_t price = hurryingPrice(empire, secondsLeft(empire), "crystal_hyper_time");
     if (const std::string missing = empire.pay({.crystal = price}); !missing.empty())
         return PracticeReply::refuse(missing);
@@ -151,7 +151,7 @@ PracticeReply hurryRun(Empire& empire, const PracticeRequest&)
 PracticeReply collectRun(Empire& empire, const PracticeRequest&)
 {
     if (stepOf(empire) != kIdle + kEnded)
-        return PracticeReply::refuse("105");
+        return PracticeReply::refuse(refusal::kNotPossible);
     const pugi::xml_node run = empire.tables().record("vqdata_hyper_research", empire["hyper"]["run"].asInt());
     Json::Value data;
     int kind = 0;

@@ -1,7 +1,7 @@
 #include "practice/shared/Technology.h"
 #include "practice/world/World.h"
 
-// What is developed stands in "hyper"."upgrades" under its id, with the number of upgrades by their code.
+// Developed technologies stand in "hyper"."upgrades" under its id, with the number of upgrades by their code.
 namespace
 {
 constexpr int kFirstKnowledge = 103, kResetCrystalsEach = 20, kReturnedPercent = 80;
@@ -105,7 +105,7 @@ PracticeReply develop(Empire& empire, const PracticeRequest& request)
 {
     const pugi::xml_node tech = named(empire, request, false);
     if (!tech)
-        return PracticeReply::refuse("105");
+        return PracticeReply::refuse(refusal::kNotPossible);
     if (const std::string missing = payLevel(empire, tech, 0); !missing.empty())
         return PracticeReply::refuse(missing);
     upgradesOf(empire, tech) = Json::objectValue;
@@ -125,7 +125,7 @@ PracticeReply upgrade(Empire& empire, const PracticeRequest& request)
         count = count.asInt() + 1;
         return {};
     }
-    return PracticeReply::refuse("105");
+    return PracticeReply::refuse(refusal::kNotPossible);
 }
 
 PracticeReply resetOffer(Empire& empire, const PracticeRequest& request)
@@ -133,7 +133,7 @@ PracticeReply resetOffer(Empire& empire, const PracticeRequest& request)
     const pugi::xml_node tech = named(empire, request, true);
     const int levels = tech ? levelOf(empire, tech) : 0;
     if (levels == 0)
-        return PracticeReply::refuse("105");
+        return PracticeReply::refuse(refusal::kNotPossible);
     int64_t spent = 0;
     for (int level = 1; level <= levels; ++level)
         spent += costOf(tech, level);

@@ -1,4 +1,4 @@
-// What the use of an item brings. The inventory itself is the empire's part "C14000".
+// The effects of items. The inventory itself is the empire's part "C14000".
 
 #include "practice/shared/Grants.h"
 #include "practice/world/Planets.h"
@@ -47,7 +47,7 @@ PracticeReply openBoxes(const Use& use)
         const Goods material{.item = static_cast<int>(number(use.item, ("need_item_id" + row).c_str())),
                              .itemNumber = number(use.item, ("need_item_num" + row).c_str()) * use.times};
         if (!use.empire.pay(material).empty())
-            return PracticeReply::refuse("105");
+            return PracticeReply::refuse(refusal::kNotPossible);
     }
     std::map<int, int> drawn;
     for (int64_t box = 0; box < use.times; ++box)
@@ -68,7 +68,7 @@ PracticeReply joinPieces(const Use& use)
     const int64_t needed = std::max<int64_t>(number(use.item, "level"), 1);
     const int64_t wholes = (use.empire.itemNumber(use.id()) + use.times) / needed;
     if (wholes == 0)
-        return PracticeReply::refuse("105");
+        return PracticeReply::refuse(refusal::kNotPossible);
     use.empire.addItem(use.id(), use.times - wholes * needed);
     return gained(use, {.item = use.value(), .itemNumber = wholes}, steps(use.value(), wholes));
 }
@@ -90,7 +90,7 @@ PracticeReply openCasket(const Use& use)
     constexpr int kTypes[] = {11, 12, 13, 14, 21, 22, 23, 24};
     Json::Value data = steps(use.id());
     data["tron"] = grantTron(use.empire, kTypes[use.empire.roll(0, 7)], use.value() + use.empire.roll(0, 3) / 3);
-    return data["tron"].isNull() ? PracticeReply::refuse(kRackFull) : data;
+    return data["tron"].isNull() ? PracticeReply::refuse(refusal::kTronsFull) : data;
 }
 
 /// Designs are cubes too; their value names a technology.
@@ -138,7 +138,7 @@ PracticeReply useSupply(const Use& use)
     case 5000:
         return callHero(use);
     default:
-        return PracticeReply::refuse("105");
+        return PracticeReply::refuse(refusal::kNotPossible);
     }
 }
 
@@ -147,7 +147,7 @@ PracticeReply useItem(Empire& empire, const PracticeRequest& request)
     const pugi::xml_node item = empire.tables().record("vqdata_item", request.number("item_id"));
     const int64_t owned = item ? empire.itemNumber(static_cast<int>(number(item, "id"))) : 0;
     if (owned < 1)
-        return PracticeReply::refuse("101");
+        return PracticeReply::refuse(refusal::kGone);
     const bool all = request.number("option") == 1 || request.id == "A14011";
     const Use use{empire, item, all ? std::min(owned, kMostAtOnce) : 1};
     empire.addItem(use.id(), -use.times);
@@ -164,7 +164,7 @@ PracticeReply useItem(Empire& empire, const PracticeRequest& request)
     case kCube:
         return openCubes(use);
     default:
-        return PracticeReply::refuse("105");
+        return PracticeReply::refuse(refusal::kNotPossible);
     }
 }
 
@@ -173,7 +173,7 @@ PracticeReply warp(Empire& empire, const PracticeRequest& request)
 {
     const pugi::xml_node item = empire.tables().record("vqdata_item", request.number("item_id"));
     if (number(item, "attribute") != 99999)
-        return PracticeReply::refuse("101");
+        return PracticeReply::refuse(refusal::kGone);
     const std::string missing = empire.pay({.item = static_cast<int>(number(item, "id")), .itemNumber = 1});
     return missing.empty() ? PracticeReply() : PracticeReply::refuse(missing);
 }

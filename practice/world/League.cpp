@@ -179,10 +179,10 @@ PracticeReply entryInfo(Empire& empire, const PracticeRequest&)
 PracticeReply apply(Empire& empire, const PracticeRequest&)
 {
     if (field(empire, "status") != kLeagueApplications || isEntered(empire))
-        return PracticeReply::refuse("157");
+        return PracticeReply::refuse(refusal::kChanged);
     const pugi::xml_node entry = gradeEntry(empire, nextGrade(empire));
     if (!entry)
-        return PracticeReply::refuse("120");
+        return PracticeReply::refuse(refusal::kLevelTooLow);
     if (const std::string missing = empire.pay({.gold = number(entry, "gold")}); !missing.empty())
         return PracticeReply::refuse(missing);
     enter(empire, 0);
@@ -192,7 +192,7 @@ PracticeReply apply(Empire& empire, const PracticeRequest&)
 PracticeReply saveFormation(Empire& empire, const PracticeRequest&)
 {
     if (!isEnteredDuring(empire, kLeagueApplications))
-        return PracticeReply::refuse("157");
+        return PracticeReply::refuse(refusal::kChanged);
     ownGroup(empire).saveDefence();
     return {};
 }
@@ -201,7 +201,7 @@ PracticeReply viewFormation(Empire& empire, const PracticeRequest& request)
 {
     LeagueGroup group = ownGroup(empire);
     if (!group.has(request.number("tid")))
-        return PracticeReply::refuse("101");
+        return PracticeReply::refuse(refusal::kGone);
     Json::Value data;
     data["lf_list"] = group.formation(request.number("tid"));
     return data;
@@ -243,7 +243,8 @@ PracticeReply viewRecords(Empire& empire, const PracticeRequest& request)
 
 PracticeReply attack(Empire& empire, const PracticeRequest& request)
 {
-    return isEnteredDuring(empire, kLeagueRounds) ? groupByNow(empire).attack(request) : PracticeReply::refuse("157");
+    return isEnteredDuring(empire, kLeagueRounds) ? groupByNow(empire).attack(request)
+                                                  : PracticeReply::refuse(refusal::kChanged);
 }
 
 PracticeReply replay(Empire& empire, const PracticeRequest& request)
@@ -269,7 +270,7 @@ LeagueGroup::Standing winnerElsewhere(Empire& empire, const pugi::xml_node& grad
 PracticeReply winners(Empire& empire, const PracticeRequest&)
 {
     if (!isEnteredDuring(empire, kLeagueRewards))
-        return PracticeReply::refuse("157");
+        return PracticeReply::refuse(refusal::kChanged);
     std::set<int64_t> winners;
     Json::Value data;
     for (const pugi::xml_node& entry : grades(empire)) {
@@ -290,7 +291,7 @@ PracticeReply winners(Empire& empire, const PracticeRequest&)
 PracticeReply reward(Empire& empire, const PracticeRequest&)
 {
     if (!isEnteredDuring(empire, kLeagueRewards) || field(empire, "league_reward") != 0)
-        return PracticeReply::refuse("157");
+        return PracticeReply::refuse(refusal::kChanged);
     const Outcome outcome = settleRound(empire);
     empire.gain(outcome.goods);
     Json::Value data;
@@ -353,7 +354,7 @@ PracticeReply seasonOfFame(Empire& empire, const PracticeRequest& request)
 {
     const auto season = static_cast<int>(request.number("sid"));
     if (season < 1 || season > lastFinishedSeason(empire))
-        return PracticeReply::refuse("101");
+        return PracticeReply::refuse(refusal::kGone);
     Json::Value data;
     addFame(empire, data["hof_list"], season, kPlacesOfFame);
     return data;

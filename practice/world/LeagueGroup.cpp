@@ -211,12 +211,12 @@ PracticeReply LeagueGroup::attack(const PracticeRequest& request)
 {
     const int64_t defender = request.number("tid");
     if (defender == mOwnId || !has(defender))
-        return PracticeReply::refuse("101");
+        return PracticeReply::refuse(refusal::kGone);
     if (attacksLeft(mOwnId) <= 0 || bestStars(mOwnId, defender) >= kMostStars)
-        return PracticeReply::refuse("105");
+        return PracticeReply::refuse(refusal::kNotPossible);
     const Json::Value side = attackerOf(ownSide(mEmpire, request, kLeagueBattle));
     PracticeReply reply = fight(mEmpire, orderOf(side, defender, nextBattle()), 0);
-    if (reply.error != "100")
+    if (reply.error != refusal::kNone)
         return reply;
     Json::Value& entry = note(mOwnId, defender, reply, mEmpire.now());
     entry["side"] = side; // the player's fleets change; those of the rivals don't
@@ -229,7 +229,7 @@ PracticeReply LeagueGroup::replay(int64_t battle)
 {
     const Json::Value* entry = find(mGroup["battles"], "id", battle);
     if (!entry)
-        return PracticeReply::refuse("101");
+        return PracticeReply::refuse(refusal::kGone);
     const Json::Value side = entry->isMember("side") ? (*entry)["side"] : sideOf((*entry)["attacker"].asInt64());
     const Json::Value order = orderOf(side, (*entry)["defender"].asInt64(), static_cast<int>(battle));
     PracticeReply reply = fightAside(mEmpire, order);

@@ -75,7 +75,7 @@ static PracticeReply checkAccount(World& world, const PracticeRequest& request)
 static PracticeReply renameAccount(World& world, const PracticeRequest& request)
 {
     const bool done = world.accounts().rename(request.text("uuid"), request.text("uuid2"));
-    return done ? PracticeReply() : PracticeReply::refuse("105");
+    return done ? PracticeReply() : PracticeReply::refuse(refusal::kNotPossible);
 }
 
 static PracticeReply foundEmpire(World& world, const PracticeRequest& request)
@@ -86,7 +86,7 @@ static PracticeReply foundEmpire(World& world, const PracticeRequest& request)
     const int race = static_cast<int>(request.number("race_id")), server = galaxyOf(request);
     if (name.empty() || race < 1 || race > 2 || server < 1 || account.empty() ||
         world.accounts().empireOf(account, server))
-        return PracticeReply::refuse("105");
+        return PracticeReply::refuse(refusal::kNotPossible);
     Json::Value data;
     data["empire_id"] = static_cast<Json::Int64>(world.found(server, name, race, account));
     return data;

@@ -9,7 +9,6 @@ namespace
 {
 enum { kFromPlayer = 2, kRaidHelp = 9, kRaidBasic = 10, kGold = 21, kReferral = 31, kLevel = 32, kCrystals = 33 };
 constexpr int kCompliments = 40;
-constexpr const char* kNotThere = "101";
 
 Json::Value& gifts(Empire& empire)
 {
@@ -86,7 +85,7 @@ PracticeReply openGift(Empire& empire, const PracticeRequest& request)
 {
     const Json::Value gift = takeOut(gifts(empire), request.number("gid"));
     if (gift.isNull())
-        return PracticeReply::refuse(kNotThere);
+        return PracticeReply::refuse(refusal::kGone);
     const Goods goods = contents(empire, gift);
     empire.gain(goods);
     empire["ntf"]["gift"] = gifts(empire).size();
@@ -95,7 +94,7 @@ PracticeReply openGift(Empire& empire, const PracticeRequest& request)
 
 PracticeReply deleteMessage(Empire& empire, const PracticeRequest& request)
 {
-    return takeOut(messages(empire), request.number("mid")).isNull() ? PracticeReply::refuse(kNotThere)
+    return takeOut(messages(empire), request.number("mid")).isNull() ? PracticeReply::refuse(refusal::kGone)
                                                                      : PracticeReply();
 }
 

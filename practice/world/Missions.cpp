@@ -210,12 +210,12 @@ static PracticeReply claim(Empire& empire, const PracticeRequest& request)
     const pugi::xml_node mission = empire.tables().record("vqdata_mission", request.number("id"));
     const bool tutorial = number(mission, "category") == kTutorial;
     if (!mission || claimed(empire, mission) || counted(empire, mission) < number(mission, "goal"))
-        return PracticeReply::refuse("101");
+        return PracticeReply::refuse(refusal::kGone);
     if (tutorial && empire.info()["tutorial_mission"]["id"].asInt64() != number(mission, "id"))
-        return PracticeReply::refuse("101");
+        return PracticeReply::refuse(refusal::kGone);
     grantRewards(empire, mission.child("rewards"));
     if (!grantPack(empire, mission.child("pack_data")))
-        return PracticeReply::refuse("183");
+        return PracticeReply::refuse(refusal::kTronsFull);
     empire["claimed"][text(mission, "id")] = true;
     empire.gainFame(kFamePerLevel * empire.level());
     if (tutorial) {
@@ -228,8 +228,8 @@ static PracticeReply claim(Empire& empire, const PracticeRequest& request)
 static PracticeReply nameSponsor(Empire& empire, const PracticeRequest& request)
 {
     if (counted(empire, request.id) > 0)
-        return PracticeReply::refuse("101");
-    return rivalNamed(request.text("sponsor")) ? PracticeReply() : PracticeReply::refuse("260");
+        return PracticeReply::refuse(refusal::kGone);
+    return rivalNamed(request.text("sponsor")) ? PracticeReply() : PracticeReply::refuse(refusal::kNoSuchEmpire);
 }
 
 static const FeatureHooks kHooks("missions", {.afterAnswer = countForMissions});

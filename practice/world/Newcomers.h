@@ -4,7 +4,7 @@
 
 #include <vector>
 
-/// What a mission's "rewards" or "takes" name: the resources together, each item by itself.
+/// The goods that a mission's "rewards" or "takes" name: the resources together, each item by itself.
 std::vector<Goods> goodsIn(const pugi::xml_node& list);
 
 /// A newcomer who has spent elsewhere what this mission of the first steps takes finds it in the mailbox; without a

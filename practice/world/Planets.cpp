@@ -25,7 +25,7 @@ int64_t effectOf(const Json::Value& planet, int building)
     return kPerLevel[building] * planet["levels"][building].asInt64();
 }
 
-/// What boosters and daily events add for a while, in percent.
+/// The extra of boosters and daily events for a while, in percent.
 int64_t extraOf(Empire& empire, int building)
 {
     constexpr int kBoosted = 50, kGoldEvent = 1, kMineralEvent = 2;
@@ -42,7 +42,7 @@ int64_t yieldOf(Empire& empire, const Json::Value& planet, int building)
     constexpr int kFavoured[] = {kLaboratory, kPowerPlant, kTradeHall, kMine}, kParadise = 5;
     if (building == kSeat || building == kRefinery)
         return effectOf(planet, building);
-    const int environment = planet["env"].asInt();
+    const int environment = std::clamp(planet["env"].asInt(), 1, kParadise); // a save may hold anything
     const bool favoured = environment == kParadise || kFavoured[environment - 1] == building;
     const int64_t percent = 100 + governingOf(empire, planet["hero"].asInt64()) + effectOf(planet, kSeat) +
                             (favoured ? planet["rate"].asInt() : 0);
@@ -197,7 +197,7 @@ PracticeReply detail(Empire& empire, const PracticeRequest& request)
 {
     const Json::Value* planet = find(empire["planets"], "id", request.number("pid"));
     if (!planet)
-        return PracticeReply::refuse("101");
+        return PracticeReply::refuse(refusal::kGone);
     Json::Value data;
     data["planet_info"] = ownRecord(empire, *planet);
     return data;
@@ -208,11 +208,11 @@ PracticeReply build(Empire& empire, const PracticeRequest& request)
     Json::Value* planet = find(empire["planets"], "id", request.number("pid"));
     const pugi::xml_node kind = empire.tables().record("vqdata_building", request.number("build_id"));
     if (!planet || !kind)
-        return PracticeReply::refuse("101");
+        return PracticeReply::refuse(refusal::kGone);
     const int building = static_cast<int>(request.number("build_id")) - 1;
     const int level = (*planet)["levels"][building].asInt();
     if (level >= std::min(number(kind, "max"), (*planet)["size"].asInt64()))
-        return PracticeReply::refuse("105");
+        return PracticeReply::refuse(refusal::kNotPossible);
     if (const std::string missing = empire.pay(nextLevel(building, level)); !missing.empty())
         return PracticeReply::refuse(missing);
     (*planet)["levels"][building] = level + 1;
@@ -235,7 +235,7 @@ PracticeReply inspect(Empire& empire, const PracticeRequest& request)
     Json::Value* governor = empire.hero(request.number("hid"));
     const Json::Value* planet = governor ? find(empire["planets"], "hero", request.number("hid")) : nullptr;
     if (!planet)
-        return PracticeReply::refuse("101");
+        return PracticeReply::refuse(refusal::kGone);
     if (const std::string missing = empire.pay({.ap = 10}); !missing.empty())
         return PracticeReply::refuse(missing);
 
@@ -264,9 +264,9 @@ PracticeReply sell(Empire& empire, const PracticeRequest& request)
 {
     const Json::Value* planet = find(empire["planets"], "id", request.number("pid"));
     if (!planet)
-        return PracticeReply::refuse("101");
+        return PracticeReply::refuse(refusal::kGone);
     if (empire["planets"].size() == 1)
-        return PracticeReply::refuse("150");
+        return PracticeReply::refuse(refusal::kLastPlanet);
     if (Json::Value* governor = empire.hero((*planet)["hero"].asInt64())) {
         (*governor)["status"] = "N";
         (*governor)["assign"] = "";
@@ -308,10 +308,10 @@ PracticeReply colonize(Empire& empire, const PracticeRequest& request)
     Json::Value& list = empire["new_planets"];
     Json::Value* planet = find(list, "id", request.number("p_id"));
     if (!planet)
-        return PracticeReply::refuse("101");
+        return PracticeReply::refuse(refusal::kGone);
     for (const Json::Value& other : list)
         if (&other != planet && other["cur"].asInt() > 0)
-            return PracticeReply::refuse("105");
+            return PracticeReply::refuse(refusal::kNotPossible);
     if (const std::string missing = empire.pay(colonizingStep(empire)); !missing.empty())
         return PracticeReply::refuse(missing);
 
@@ -329,7 +329,7 @@ PracticeReply abandon(Empire& empire, const PracticeRequest& request)
 {
     const Json::Value* planet = find(empire["new_planets"], "id", request.number("p_id"));
     if (!planet)
-        return PracticeReply::refuse("101");
+        return PracticeReply::refuse(refusal::kGone);
     empire.gain(refundOf(empire, *planet));
     removeFrom(empire["new_planets"], planet);
     return {};
@@ -367,10 +367,10 @@ const Answers kAnswers{
 };
 
 const FeatureHooks kHooks("planets", {.begin = bookYields,
-                                   .passTime = passTime,
-                                   .afterAnswer = [](Empire& empire, const PracticeRequest&, PracticeReply&) {
-                                       bookYields(empire);
-                                   }});
+                                      .passTime = passTime,
+                                      .afterAnswer = [](Empire& empire, const PracticeRequest&, PracticeReply&) {
+                                          bookYields(empire);
+                                      }});
 } // namespace
 
 void findPlanet(Empire& empire)

@@ -9,8 +9,6 @@
 
 namespace
 {
-constexpr const char* kNotPossible = "105";
-
 // --- Record and titles ---
 
 /// Titles for what can be counted are awarded when the player looks at the record.
@@ -44,7 +42,7 @@ PracticeReply wearTitle(Empire& empire, const PracticeRequest& request)
 {
     const int title = static_cast<int>(request.number("tid"));
     if (!hasTitle(empire, title))
-        return PracticeReply::refuse(kNotPossible);
+        return PracticeReply::refuse(refusal::kNotPossible);
     empire.info()["user"]["title"] = title;
     return {};
 }
@@ -60,7 +58,8 @@ PracticeReply saveOptions(Empire& empire, const PracticeRequest& request)
 
 PracticeReply reset(World& world, const PracticeRequest& request)
 {
-    return world.accounts().evict(request.number("eid")) ? PracticeReply() : PracticeReply::refuse(kNotPossible);
+    return world.accounts().evict(request.number("eid")) ? PracticeReply()
+                                                         : PracticeReply::refuse(refusal::kNotPossible);
 }
 
 // --- Defence ---

@@ -14,8 +14,6 @@ enum AreaType { kReward = 1, kTrap = 2, kStageEnd = 9 };
 enum RewardKind { kAllOfIt = 1, kHiddenCard, kOpenCard, kBigChance };
 constexpr int kMultiplierCard = 77, kExitCard = 99;
 constexpr int kFuel = 110, kFuelToBegin = 30, kFuelForAVictory = 3;
-const char* const kEventOver = "912";
-const char* const kNotNow = "101";
 
 pugi::xml_node stageOf(Empire& empire)
 {
@@ -68,10 +66,10 @@ PracticeReply roll(Empire& empire, const PracticeRequest&)
 {
     Json::Value& probe = empire["probe"];
     if (!isOpen(empire))
-        return PracticeReply::refuse(kEventOver);
+        return PracticeReply::refuse(refusal::kEventOver);
     if (probe["pending"].asInt() != 0 || !squareOf(empire).next_sibling() ||
         empire.itemNumber(kFuel) < number(stageOf(empire), "need_item_num"))
-        return PracticeReply::refuse(kNotNow);
+        return PracticeReply::refuse(refusal::kGone);
     if (probe["roll"].isNull())
         for (const char* die : {"step", "step2"})
             probe["roll"][die] = empire.roll(1, 6);
@@ -132,10 +130,10 @@ PracticeReply move(Empire& empire, const PracticeRequest& request)
     const Json::Value dice = empire["probe"]["roll"];
     const int64_t chosen = request.number("move"), fuel = number(stageOf(empire), "need_item_num");
     if (!isOpen(empire))
-        return PracticeReply::refuse(kEventOver);
+        return PracticeReply::refuse(refusal::kEventOver);
     if (dice.isNull() || (chosen != dice["step"].asInt() && chosen != dice["step2"].asInt()) ||
         empire.itemNumber(kFuel) < fuel)
-        return PracticeReply::refuse(kNotNow);
+        return PracticeReply::refuse(refusal::kGone);
     return fly(empire, chosen, fuel);
 }
 
@@ -143,7 +141,7 @@ PracticeReply stormMove(Empire& empire, const PracticeRequest& request)
 {
     const int pending = empire["probe"]["pending"].asInt();
     if (number(squareOf(empire), "area_type") != kTrap || request.number("move") != pending)
-        return PracticeReply::refuse(kNotNow);
+        return PracticeReply::refuse(refusal::kGone);
     return fly(empire, pending, 0);
 }
 
@@ -173,7 +171,7 @@ pugi::xml_node drawFrom(Empire& empire, const std::vector<pugi::xml_node>& cards
 PracticeReply hiddenCard(Empire& empire, const PracticeRequest&)
 {
     const auto cards = waitingCards(empire, kHiddenCard);
-    return cards.empty() ? PracticeReply::refuse(kNotNow) : take(empire, drawFrom(empire, cards));
+    return cards.empty() ? PracticeReply::refuse(refusal::kGone) : take(empire, drawFrom(empire, cards));
 }
 
 PracticeReply openCard(Empire& empire, const PracticeRequest& request)
@@ -181,7 +179,7 @@ PracticeReply openCard(Empire& empire, const PracticeRequest& request)
     for (const pugi::xml_node& card : waitingCards(empire, kOpenCard))
         if (number(card, "rid") == request.number("rid"))
             return take(empire, card);
-    return PracticeReply::refuse(kNotNow);
+    return PracticeReply::refuse(refusal::kGone);
 }
 
 PracticeReply picksSoFar(Empire& empire, const PracticeRequest&)
@@ -199,7 +197,7 @@ PracticeReply bigChanceCard(Empire& empire, const PracticeRequest& request)
     Json::Value& picks = probe["picks"];
     const int64_t place = request.number("sel"), multiplier = probe.get("multiplier", 1).asInt();
     if (place < 0 || place >= std::ssize(cards) || holds(picks["id_list"], place))
-        return PracticeReply::refuse(kNotNow);
+        return PracticeReply::refuse(refusal::kGone);
     std::erase_if(cards, [&](const pugi::xml_node& card) { return holds(picks["id_list2"], number(card, "rid")); });
     const pugi::xml_node card = drawFrom(empire, cards);
     picks["id_list"].append(whole(place));

@@ -1,4 +1,4 @@
-// What anybody may see of an empire.
+// The public face of an empire.
 
 #include "practice/world/Profiles.h"
 
@@ -34,7 +34,7 @@ PracticeReply profile(Empire& empire, const PracticeRequest& request)
     const Rival own = asRival(empire);
     const Rival* who = request.number("tid") == own.id ? &own : rival(request.number("tid"));
     if (!who)
-        return PracticeReply::refuse("260");
+        return PracticeReply::refuse(refusal::kNoSuchEmpire);
 
     Json::Value data;
     data["info"]["e_id"] = whole(who->id);

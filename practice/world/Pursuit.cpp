@@ -16,7 +16,7 @@ constexpr int kPursuitBattle = 209, kFirstLevel = 20, kSteps = 10, kChoices = 3,
 constexpr int kBounty = 107, kTrophy = 108, kConsolation = 205;
 constexpr int kQuickStartPrice = 50, kRefreshPrice = 10, kBountyPerStep = 5;
 constexpr int64_t kRest = 2 * kHour;
-constexpr const char *kNotPossible = "105", *kEnemies = "vqdata_npc_conquest";
+constexpr const char* kEnemies = "vqdata_npc_conquest";
 
 int status(Empire& empire)
 {
@@ -97,7 +97,7 @@ PracticeReply start(Empire& empire, const PracticeRequest& request)
 {
     const bool resting = status(empire) == kResting;
     if (empire.level() < kFirstLevel || status(empire) > kFree || (resting && request.number("mode") != 1))
-        return PracticeReply::refuse(kNotPossible);
+        return PracticeReply::refuse(refusal::kNotPossible);
     if (const std::string missing = empire.pay({.crystal = resting ? kQuickStartPrice : 0}); !missing.empty())
         return PracticeReply::refuse(missing);
     enterStep(empire, 1, prizeOf(empire, 1));
@@ -107,7 +107,7 @@ PracticeReply start(Empire& empire, const PracticeRequest& request)
 PracticeReply refresh(Empire& empire, const PracticeRequest&)
 {
     if (status(empire) != kChoosing)
-        return PracticeReply::refuse(kNotPossible);
+        return PracticeReply::refuse(refusal::kNotPossible);
     if (const std::string missing = empire.pay({.crystal = kRefreshPrice}); !missing.empty())
         return PracticeReply::refuse(missing);
     drawTargets(empire);
@@ -118,7 +118,7 @@ PracticeReply choose(Empire& empire, const PracticeRequest& request)
 {
     const Json::Value& targets = empire["pursuit"]["target"];
     if (status(empire) != kChoosing || std::find(targets.begin(), targets.end(), request.text("tid")) == targets.end())
-        return PracticeReply::refuse(kNotPossible);
+        return PracticeReply::refuse(refusal::kNotPossible);
     empire["pursuit"]["chosen"] = whole(request.number("tid"));
     return {};
 }
@@ -161,15 +161,15 @@ PracticeReply goOrStop(Empire& empire, const PracticeRequest& request)
 {
     const bool goesOn = request.number("gostop") == 1;
     if (status(empire) != kWon || (goesOn && degree(empire) >= kSteps))
-        return PracticeReply::refuse(kNotPossible);
+        return PracticeReply::refuse(refusal::kNotPossible);
     if (goesOn) {
         const int64_t price = state(empire).more["conquer"]["cost2"].asInt64();
         if (empire.itemNumber(kBounty) < price)
-            return PracticeReply::refuse(kNotPossible);
+            return PracticeReply::refuse(refusal::kNotPossible);
         empire.addItem(kBounty, -price);
         enterStep(empire, degree(empire) + 1, empire["pursuit"]["new_exter"]);
     } else if (keepExter(empire, empire["pursuit"]["exter"]).isNull()) {
-        return PracticeReply::refuse(kNotPossible);
+        return PracticeReply::refuse(refusal::kNotPossible);
     } else {
         endRun(empire);
     }
@@ -180,7 +180,7 @@ PracticeReply goOrStop(Empire& empire, const PracticeRequest& request)
 PracticeReply giveUp(Empire& empire, const PracticeRequest&)
 {
     if (status(empire) < kChoosing)
-        return PracticeReply::refuse(kNotPossible);
+        return PracticeReply::refuse(refusal::kNotPossible);
     const bool fought = status(empire) != kChoosing || degree(empire) > 1;
     if (fought)
         empire.addItem(kConsolation, 1);

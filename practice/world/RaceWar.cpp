@@ -18,7 +18,6 @@ constexpr int64_t kPlainTime = 3 * kHour, kDoubleTime = kHour, kWarTime = kPlain
 constexpr int kRegions = 3, kAtWar = 3, kFirstArea = 101, kRoundsKept = 6, kFirstRound = 41;
 constexpr int kWarLevel = 10, kLevelsPerBracket = 25, kBrackets = 3, kWarBattle = 206, kOpponents = 6;
 constexpr int kPowerPerPoint = 1000, kHonourEvent = 7, kFrontTitle = 17, kHeroTitle = 18;
-constexpr const char* kNotPossible = "105";
 
 Json::Value& state(Empire& empire)
 {
@@ -35,7 +34,8 @@ int regionOf(int64_t round)
     return static_cast<int>(round % kRegions);
 }
 
-/// What a race gathers without the player. Their luck changes from round to round, and it is always a close thing.
+/// The points that a race gathers without the player. Their luck changes from round to round, and it is always a close
+/// thing.
 int64_t gathered(int64_t round, int race, int64_t seconds)
 {
     constexpr int kLead[] = {-300, 450, -700, 250, 600, -150, 1100};
@@ -54,7 +54,7 @@ int bracketOf(int level)
     return std::min(level / kLevelsPerBracket, kBrackets - 1);
 }
 
-/// Of the player's race and bracket.
+/// The ranking of the player's race and bracket.
 std::vector<Ranked> standings(Empire& empire)
 {
     const std::string matter = "war " + state(empire)["round"].asString();
@@ -179,7 +179,7 @@ PracticeReply rankList(Empire& empire, const PracticeRequest&)
 PracticeReply claim(Empire& empire, const PracticeRequest&)
 {
     if (status(empire)["reward"].asInt() <= 0)
-        return PracticeReply::refuse(kNotPossible);
+        return PracticeReply::refuse(refusal::kNotPossible);
     const Json::Value& history = state(empire)["history"];
     const Json::Value reward = state(empire).get("reward", rewardFor(empire, history[history.size() - 1]));
     state(empire).removeMember("reward");
@@ -206,7 +206,7 @@ PracticeReply opponents(Empire& empire, const PracticeRequest&)
 {
     constexpr int kChoice = kOpponents + 2;
     if (status(empire)["status"].asInt() == 0 || empire.level() < kWarLevel)
-        return PracticeReply::refuse(kNotPossible);
+        return PracticeReply::refuse(refusal::kNotPossible);
     const int64_t power = asRival(empire).fleetPower;
     std::vector<Rival> near = rivalsNear(empire.level(), rivals().size(), otherRace(empire));
     std::ranges::stable_sort(near, {}, [power](const Rival& enemy) { return misfit(enemy, power); });
@@ -244,11 +244,11 @@ PracticeReply attack(Empire& empire, const PracticeRequest& request)
 {
     const Rival* enemy = rival(request.number("tid"));
     if (!enemy || status(empire)["status"].asInt() == 0)
-        return PracticeReply::refuse(kNotPossible);
+        return PracticeReply::refuse(refusal::kNotPossible);
     Json::Value order = ownSide(empire, request, kWarBattle);
     addRival(empire, order, *enemy);
     PracticeReply reply = fight(empire, order);
-    if (reply.error != "100")
+    if (reply.error != refusal::kNone)
         return reply;
     empire.info()["booster"]["peace"] = 0; // who attacks has ended his ceasefire
     const int64_t points = won(reply) ? pointsForBeating(empire, *enemy) : 0;

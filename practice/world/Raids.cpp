@@ -16,7 +16,6 @@ constexpr int kRaidLevel = 30, kFirstBoss = 301, kBosses = 5, kHealthPerLevel = 
 constexpr int64_t kStay = 6 * kHour;
 constexpr int kRaidBattle = 208, kBossFinished = 1, kHunterTitle = 13, kBaneTitle = 14;
 enum Gift { kBasicGift = 10, kFinderGift = 14 };
-constexpr const char* kNoSuchRaid = "101";
 
 Json::Value& raids(Empire& empire)
 {
@@ -96,7 +95,8 @@ void tellHub(Empire& empire)
         for (const pugi::xml_node& part : bossOf(empire, *raid).child("fleetdatas").children())
             ships += number(part, "ship_num");
     empire["C01200"]["step3"] = raid ? (*raid)["alien"].asInt() : 0;
-    empire["C01200"]["step4"] = whole(raid ? ships - ships * (*raid)["cur"].asInt64() / (*raid)["max"].asInt64() : 0);
+    empire["C01200"]["step4"] =
+        whole(raid ? ships - ships * (*raid)["cur"].asInt64() / std::max<int64_t>((*raid)["max"].asInt64(), 1) : 0);
 }
 
 void begin(Empire& empire)
@@ -132,7 +132,7 @@ PracticeReply status(Empire& empire, const PracticeRequest& request)
 {
     const Json::Value* raid = find(raids(empire), "id", request.number("rid"));
     if (!raid)
-        return PracticeReply::refuse(kNoSuchRaid);
+        return PracticeReply::refuse(refusal::kGone);
     Json::Value data;
     data["raid_info"] = *raid;
     return data;
@@ -142,7 +142,7 @@ PracticeReply giveUp(Empire& empire, const PracticeRequest& request)
 {
     const Json::Value* raid = ownRaid(empire);
     if (!raid || (*raid)["id"].asInt64() != request.number("rid"))
-        return PracticeReply::refuse(kNoSuchRaid);
+        return PracticeReply::refuse(refusal::kGone);
     closeRaid(empire, request.number("rid"));
     return {};
 }
@@ -152,7 +152,7 @@ PracticeReply callAllies(Empire& empire, const PracticeRequest& request)
     constexpr int kAllies = 3;
     Json::Value* raid = ownRaid(empire);
     if (!raid || (*raid)["id"].asInt64() != request.number("rid") || (*raid)["help"].asInt() > 0)
-        return PracticeReply::refuse(kNoSuchRaid);
+        return PracticeReply::refuse(refusal::kGone);
     (*raid)["help"] = 1;
     letRivalsHunt(empire, *raid, kAllies);
     return {};
@@ -211,11 +211,11 @@ PracticeReply attack(Empire& empire, const PracticeRequest& request)
     constexpr int kGoldPerDamage = 120, kMineralsPerDamage = 90, kRaidEvent = 8;
     Json::Value* raid = find(raids(empire), "id", request.number("rid"));
     if (!raid)
-        return PracticeReply::refuse(kNoSuchRaid);
+        return PracticeReply::refuse(refusal::kGone);
     Json::Value order = ownSide(empire, request, kRaidBattle);
     addBoss(empire, order, bossOf(empire, *raid));
     PracticeReply reply = fight(empire, order);
-    if (reply.error != "100")
+    if (reply.error != refusal::kNone)
         return reply;
 
     int64_t damage = 0;

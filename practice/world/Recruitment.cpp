@@ -15,7 +15,7 @@ enum Kind { kFree, kNormal, kAdvanced, kSpecial, kThisMonth };
 /// The rows of the table of chances that the game shows.
 enum Rank { kUnique, kMaster, kFiveStars, kFourStars, kThreeStars, kTwoStars, kRanks };
 
-/// What may be sent, and the least that each promises by its text.
+/// A letter that may be sent, and the least that it promises by its text.
 struct Letter {
     int item;
     Rank least;
@@ -139,22 +139,22 @@ std::string payInvitation(Empire& empire, int kind, bool rich, const Invitation&
         Json::Value& wait = empire.info()["user"]["hero_left_time"];
         const bool due = wait.asInt() == 0 && count == 1;
         wait = whole(kFreeEvery);
-        return due ? "" : "105";
+        return due ? "" : refusal::kNotPossible;
     }
     if (rich)
         return empire.pay({.crystal = empire.setting(count == 1 ? "crystal_hero_invite_1" : "crystal_hero_invite_10")});
     const auto send = [&](Rank& rank) { return sendLetter(empire, invitation, rank); };
-    return std::ranges::all_of(promised, send) ? "" : "154";
+    return std::ranges::all_of(promised, send) ? "" : refusal::kNoInvitations;
 }
 
 PracticeReply invite(Empire& empire, const PracticeRequest& request)
 {
     if (request.number("mode") < kFree || request.number("mode") > kThisMonth)
-        return PracticeReply::refuse("105");
+        return PracticeReply::refuse(refusal::kNotPossible);
     const int kind = static_cast<int>(request.number("mode")), count = request.id == "A16063" ? 10 : 1;
     const Invitation& invitation = kInvitations[std::clamp<int>(kind, kNormal, kSpecial) - kNormal];
     if (!hasRoomFor(empire, count))
-        return PracticeReply::refuse("307");
+        return PracticeReply::refuse(refusal::kVisitorsFull);
     std::vector<Rank> promised(count, kTwoStars);
     if (const auto missing = payInvitation(empire, kind, request.number("rich"), invitation, promised);
         !missing.empty())
@@ -186,9 +186,9 @@ PracticeReply recruitByPoints(Empire& empire, const PracticeRequest& request)
     Json::Value& list = empire["C16000"];
     const int64_t type = request.number("type");
     if (type < 0 || type > 3 || list["step5"].asInt() < list["step6"].asInt())
-        return PracticeReply::refuse("105");
+        return PracticeReply::refuse(refusal::kNotPossible);
     if (!hasRoomFor(empire, 1))
-        return PracticeReply::refuse("307");
+        return PracticeReply::refuse(refusal::kVisitorsFull);
     list["step5"] = list["step5"].asInt() - list["step6"].asInt();
     list["step7"] = 1;
     arrive(empire, anyHero(empire, kFiveStars, type == 0 ? 0 : static_cast<int>(type) + 1));
@@ -228,11 +228,11 @@ PracticeReply hire(Empire& empire, const PracticeRequest& request)
     Json::Value hero = takeOut(visitors(empire), request.number("h_id"));
     const bool amongVisitors = request.id == "A16061";
     if (hero.isNull())
-        return PracticeReply::refuse("101");
+        return PracticeReply::refuse(refusal::kGone);
     if (amongVisitors && servesAlready(empire, hero))
-        return PracticeReply::refuse("309");
+        return PracticeReply::refuse(refusal::kHasHeroAlready);
     if (livingIn(empire, false) >= empire["C16000"]["step"].asInt())
-        return PracticeReply::refuse(amongVisitors ? "335" : "167");
+        return PracticeReply::refuse(amongVisitors ? refusal::kHeroListFull : refusal::kHeroSlotsFull);
     if (const std::string missing = empire.pay({.gold = hero["cost_gold"].asInt64()}); !missing.empty())
         return PracticeReply::refuse(missing);
     hero["status"] = "N";
@@ -250,7 +250,7 @@ PracticeReply sendOff(Empire& empire, const PracticeRequest& request)
     if (id != kEveryVisitor) {
         const Json::Value* visitor = find(visitors(empire), "id", id);
         if (!visitor || isUnique(*visitor))
-            return PracticeReply::refuse(visitor ? "309" : "101");
+            return PracticeReply::refuse(visitor ? refusal::kHasHeroAlready : refusal::kGone);
     }
     std::map<int, int> chips;
     Json::Value staying = Json::arrayValue;
@@ -276,7 +276,7 @@ PracticeReply sendOff(Empire& empire, const PracticeRequest& request)
 PracticeReply takeKeepsake(Empire& empire, const PracticeRequest& request)
 {
     if (!isUnique(takeOut(visitors(empire), request.number("h_id"))))
-        return PracticeReply::refuse("101");
+        return PracticeReply::refuse(refusal::kGone);
     empire.addItem(kMasterChip, kChipsOfUnique);
     Json::Value data;
     data["step"] = kMasterChip;

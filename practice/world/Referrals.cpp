@@ -1,4 +1,5 @@
-// Who has brought whom to the galaxy. Rivals never change, so what they have earned their referrer is posted once.
+// The players who have brought others to the galaxy. Rivals never change, so what they have earned their referrer is
+// posted once.
 
 #include "practice/shared/Grants.h"
 #include "practice/world/Friends.h"
@@ -64,7 +65,7 @@ PracticeReply nameReferrer(Empire& empire, const PracticeRequest& request)
 {
     Json::Value& sponsor = empire.info()["user"]["sponsor"];
     if (!rival(request.number("f_id")) || sponsor.asInt64() != 0)
-        return PracticeReply::refuse("105");
+        return PracticeReply::refuse(refusal::kNotPossible);
     sponsor = whole(request.number("f_id"));
     empire.gain({.crystal = empire.setting("crystal_referal")});
     return {};

@@ -49,11 +49,11 @@ PracticeReply step(Empire& empire, const PracticeRequest& request)
 {
     const pugi::xml_node record = empire.tables().record("vqdata_research", request.number("rid"));
     if (!record)
-        return PracticeReply::refuse("101");
+        return PracticeReply::refuse(refusal::kGone);
     const int64_t level = number(record, "ID") % 100 - 1;
     Json::Value& line = empire["research_lines"][std::to_string(number(record, "ID") - level)];
     if (level != line["level"].asInt() || level == kHighestLevel)
-        return PracticeReply::refuse("105");
+        return PracticeReply::refuse(refusal::kNotPossible);
     if (lacksPower(empire, number(record, "pointrequired")))
         return PracticeReply::refuse(kTooLittlePower);
     if (const std::string missing = empire.pay({.ap = stepPrice(level)}); !missing.empty())
@@ -100,7 +100,7 @@ PracticeReply develop(Empire& empire, const PracticeRequest& request)
 {
     const pugi::xml_node tech = empire.tables().record("vqdata_technology", request.number("r_id"));
     if (!tech || isDeveloped(empire, number(tech, "ID")))
-        return PracticeReply::refuse("105");
+        return PracticeReply::refuse(refusal::kNotPossible);
     if (!isOpen(empire, tech))
         return PracticeReply::refuse("9132");
     if (lacksPower(empire, number(tech, "rprequired")))

@@ -1,6 +1,6 @@
 #include "practice/shared/Tally.h"
 
-/// What one has been told before one may ask for anything else: the empire as a whole.
+/// The empire as a whole: told before one may ask for anything else.
 static PracticeReply status(Empire& empire, const PracticeRequest&)
 {
     Json::Value data = empire["C01200"];
@@ -21,9 +21,9 @@ static PracticeReply nothingMore(Empire&, const PracticeRequest&)
 static PracticeReply coupon(Empire& empire, const PracticeRequest& request)
 {
     if (request.text("code") != "WELCOME")
-        return PracticeReply::refuse("251");
+        return PracticeReply::refuse(refusal::kNoSuchCoupon);
     if (empire.has("coupon"))
-        return PracticeReply::refuse("250");
+        return PracticeReply::refuse(refusal::kCouponUsed);
     empire["coupon"] = request.text("code");
     empire.gain({.crystal = 100});
     return {};

@@ -69,7 +69,7 @@ void lengthenBooster(Empire& empire, int kind, int64_t hours)
     end = whole(std::max(end.asInt64(), empire.now()) + hours * 3600);
 }
 
-/// What the article's group stands for decides what the empire gets.
+/// The article's group decides what the empire gets.
 static void deliver(Empire& empire, const pugi::xml_node& article)
 {
     const int64_t group = number(article.parent().parent(), "id");
@@ -176,13 +176,13 @@ static PracticeReply buy(Empire& empire, const PracticeRequest& request)
         code = code ? code : request.number(name);
     const pugi::xml_node article = empire.tables().article(code);
     const int64_t shelf = number(article.parent().parent(), "type");
-    // What is paid in money or medals is no matter for this counter.
+    // Purchases with money or medals are no matter for this counter.
     if (!article || shelf == 3 || shelf == 10 || shelf == 15 || shelf == 17)
-        return PracticeReply::refuse("101");
+        return PracticeReply::refuse(refusal::kGone);
     const bool isStarter = shelf == 9;
     if ((isStarter && empire.tree()["bought"][std::to_string(code)].asInt() > 0) ||
         ((shelf == 13 || shelf == 14) && !isOffered(empire, code)))
-        return PracticeReply::refuse("105");
+        return PracticeReply::refuse(refusal::kNotPossible);
     if (const std::string missing = empire.pay({.crystal = priceOf(empire, article)}); !missing.empty())
         return PracticeReply::refuse(missing);
     if (isStarter)
@@ -200,11 +200,11 @@ static PracticeReply redeem(Empire& empire, const PracticeRequest& request)
     const pugi::xml_node article = empire.tables().article(code);
     const int64_t category = number(article, "category");
     if (request.id == "A12700" ? category != 3 : category != 15 && category != 17)
-        return PracticeReply::refuse("101");
+        return PracticeReply::refuse(refusal::kGone);
     if (!receipt.starts_with("practice-"))
-        return PracticeReply::refuse("103");
+        return PracticeReply::refuse(refusal::kNotPaid);
     if (empire["receipts"].isMember(receipt))
-        return PracticeReply::refuse("147");
+        return PracticeReply::refuse(refusal::kDeliveredAlready);
     empire["receipts"][receipt] = whole(code);
     note(empire, code);
     if (category != 3)
@@ -222,7 +222,7 @@ static PracticeReply exchangeMedals(Empire& empire, const PracticeRequest&)
     const pugi::xml_node article = empire.tables().article(kDrawer), pack = article.child("pack_data");
     Json::Value& medals = empire.info()["user"]["medal_num"];
     if (medals.asInt64() < number(article, "price"))
-        return PracticeReply::refuse("210");
+        return PracticeReply::refuse(refusal::kNoMedals);
     medals = whole(medals.asInt64() - number(article, "price"));
 
     Json::Value data;

@@ -2,10 +2,7 @@
 
 #include "practice/world/Empire.h"
 
-/// The refusal when a tron finds no room.
-constexpr const char* kRackFull = "183";
-
-/// Of the forms of a special hero or tron, the one that the shops show for the empire's level.
+/// Among the forms of a special hero or tron, the one that the shops show for the empire's level.
 pugi::xml_node formFor(Empire& empire, const pugi::xml_node& forms);
 /// A hero of the special heroes' table joins, in that form.
 void welcomeSpecialHero(Empire& empire, int heroId);

@@ -80,9 +80,9 @@ PracticeReply identify(Empire& empire, const PracticeRequest& request)
     const pugi::xml_node item = empire.tables().record("vqdata_item", id);
     Json::Value& slot = empire["identify"];
     if (!isSealedModule(item))
-        return PracticeReply::refuse("101");
+        return PracticeReply::refuse(refusal::kGone);
     if (slot["status"].asInt() != kIdle)
-        return PracticeReply::refuse("105");
+        return PracticeReply::refuse(refusal::kNotPossible);
     const auto setting = [&](const std::string& stem) { return empire.setting(stem + text(item, "level")); };
     const std::string missing = empire.pay({.gold = setting("identify_gold_"), .item = id, .itemNumber = 1});
     if (!missing.empty())
@@ -100,7 +100,7 @@ PracticeReply finishNow(Empire& empire, const PracticeRequest&)
 {
     const int status = empire["identify"]["status"].asInt();
     if (status == kIdle)
-        return PracticeReply::refuse("105");
+        return PracticeReply::refuse(refusal::kNotPossible);
     int64_t price = hurryingPrice(empire, empire["identify"]["time"].asInt64(), "crystal_identify_time");
     if (empire.dailyEvent(kHalfPriceEvent))
         price /= 2;
@@ -129,7 +129,7 @@ PracticeReply fit(Empire& empire, const PracticeRequest& request)
     Json::Value& slot = empire["identify"];
     const int id = static_cast<int>(request.number("sid"));
     if (slot["status"].asInt() != kIdentified || (id != slot["value"].asInt() && id != slot["value2"].asInt()))
-        return PracticeReply::refuse("105");
+        return PracticeReply::refuse(refusal::kNotPossible);
     const int kind = static_cast<int>(number(empire.tables().record("vqdata_item", slot["id"].asInt()), "value")) - 1;
     Json::Value& count = siteOf(empire, id)["fitted"][kind];
     count = count.asInt() + 1;
@@ -144,14 +144,14 @@ PracticeReply upgrade(Empire& empire, const PracticeRequest& request)
 {
     Json::Value* system = find(empire["systems"], "id", request.number("sid"));
     if (!system)
-        return PracticeReply::refuse("101");
+        return PracticeReply::refuse(refusal::kGone);
     const pugi::xml_node step = levelOf(empire, *system);
     if (!step.next_sibling() || empire.info()["user"]["research_power"].asInt64() < number(step, "up_rp"))
-        return PracticeReply::refuse("105");
+        return PracticeReply::refuse(refusal::kNotPossible);
     for (Json::Value& count : (*system)["fitted"]) {
         count = whole(count.asInt64() - number(step, "up_part_num"));
         if (count.asInt64() < 0)
-            return PracticeReply::refuse("105");
+            return PracticeReply::refuse(refusal::kNotPossible);
     }
     const std::string missing = empire.pay({.gold = number(step, "up_gold"),
                                             .element1 = number(step, "up_cosment1"),
@@ -189,7 +189,7 @@ PracticeReply activate(Empire& empire, const PracticeRequest& request)
 {
     Json::Value* system = find(empire["systems"], "id", request.number("sid"));
     if (!system || (*system)["status"].asInt() != kReady)
-        return PracticeReply::refuse("105");
+        return PracticeReply::refuse(refusal::kNotPossible);
     const int id = (*system)["id"].asInt();
     const Goods yield = yieldOf(id, number(levelOf(empire, *system), "amount"));
     empire.gain(yield);

@@ -18,7 +18,7 @@ Answers::Answer onHero(Training training)
 {
     return [training](Empire& empire, const PracticeRequest& request) {
         Json::Value* hero = empire.hero(request.number(request.fields.contains("hid") ? "hid" : "h_id"));
-        return hero ? training(empire, *hero, request) : PracticeReply::refuse("101");
+        return hero ? training(empire, *hero, request) : PracticeReply::refuse(refusal::kGone);
     };
 }
 
@@ -79,13 +79,13 @@ PracticeReply trainAbility(Empire& empire, Json::Value& hero, const PracticeRequ
             return paid(empire, priceOf(step));
         }
     }
-    return PracticeReply::refuse("105");
+    return PracticeReply::refuse(refusal::kNotPossible);
 }
 
 PracticeReply trainSkill(Empire& empire, Json::Value& hero, const PracticeRequest&)
 {
     if (skillRoom(hero) == 0)
-        return PracticeReply::refuse("105");
+        return PracticeReply::refuse(refusal::kNotPossible);
     const pugi::xml_node skill = empire.tables().record("vqdata_skill", figure(hero["skill_id"]));
     const int64_t level = ownSkill(hero) - (figure(hero["special"]) == kSkillSpecialist ? kSpecialistsLead : 0);
     raiseFigure(hero["skill_level"], 1);
@@ -97,7 +97,7 @@ PracticeReply promoteSkill(Empire& empire, Json::Value& hero, const PracticeRequ
 {
     const pugi::xml_node skill = empire.tables().record("vqdata_skill", figure(hero["skill_id"]));
     if (!number(skill, "adv_skill") || ownSkill(hero) < kPromotionSkill)
-        return PracticeReply::refuse("105");
+        return PracticeReply::refuse(refusal::kNotPossible);
     hero["skill_id"] = text(skill, "adv_skill");
     raiseFigure(hero["skill_level"], 1 - ownSkill(hero));
     return paid(empire, {.gold = number(skill, "adv_cost"),
@@ -110,7 +110,7 @@ PracticeReply trainLeader(Empire& empire, Json::Value& hero, const PracticeReque
     const pugi::xml_node leader = empire.tables().record("vqdata_heroleader", figure(hero["leader_id"]));
     const pugi::xml_node step = rowWith(leader.child("leveldatas").children(), "lv", figure(hero["leader_level"]));
     if (number(step, "cost") == 0)
-        return PracticeReply::refuse("105");
+        return PracticeReply::refuse(refusal::kNotPossible);
     hero["leader_level"] = hero["leader_level"].asInt() + 1;
     return paid(empire, priceOf(step));
 }
@@ -119,7 +119,7 @@ PracticeReply trainExperience(Empire& empire, Json::Value& hero, const PracticeR
 {
     const int64_t points = request.number("num");
     if (request.number("p_id") != kInsight || points <= 0 || points > empire.itemNumber(kInsight))
-        return PracticeReply::refuse("105");
+        return PracticeReply::refuse(refusal::kNotPossible);
     return paid(empire, {.item = kInsight, .itemNumber = gainExperience(empire, hero, points)["exp3"].asInt64()});
 }
 
@@ -156,7 +156,7 @@ PracticeReply createProgram(Empire& empire, Json::Value& hero, const PracticeReq
 {
     const pugi::xml_node program = programOf(empire, hero, request.number("id"));
     if (!program || heldType(hero))
-        return PracticeReply::refuse("105");
+        return PracticeReply::refuse(refusal::kNotPossible);
     const pugi::xml_node outcome = drawOutcome(empire, program);
     Json::Value data;
     data["step2"] = whole(number(program, "make_num"));
@@ -178,7 +178,7 @@ PracticeReply trainStats(Empire& empire, Json::Value& hero, const PracticeReques
 {
     const pugi::xml_node program = programOf(empire, hero, heldType(hero));
     if (!program)
-        return PracticeReply::refuse("105");
+        return PracticeReply::refuse(refusal::kNotPossible);
     Json::Value data;
     data["step"] = hero["tp_att"];
     data["step2"] = hero["tp_def"];
@@ -229,7 +229,7 @@ PracticeReply previewTransfer(Empire& empire, Json::Value& hero, const PracticeR
 {
     const Json::Value* heir = empire.hero(request.number("h_id2"));
     if (!heir || heir == &hero)
-        return PracticeReply::refuse("101");
+        return PracticeReply::refuse(refusal::kGone);
     Json::Value data;
     tell(data, legacyOf(empire, hero, *heir, false), "step", "step2", "step3");
     tell(data, legacyOf(empire, hero, *heir, true), "step4", "step5", "step6");
@@ -241,9 +241,9 @@ PracticeReply transfer(Empire& empire, Json::Value& hero, const PracticeRequest&
 {
     Json::Value* heir = empire.hero(request.number("h_id2"));
     if (!heir || heir == &hero)
-        return PracticeReply::refuse("101");
+        return PracticeReply::refuse(refusal::kGone);
     if (hero["status"] != "N" && hero["status"] != "S")
-        return PracticeReply::refuse("105");
+        return PracticeReply::refuse(refusal::kNotPossible);
     const bool advanced = request.number("mode") == 2;
     const Goods price{.crystal = advanced ? advancedPrice(hero) : 0};
     const Legacy legacy = legacyOf(empire, hero, *heir, advanced);

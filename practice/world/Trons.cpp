@@ -112,7 +112,7 @@ PracticeReply wear(Empire& empire, const PracticeRequest& request)
     Json::Value* tron = find(rack(empire), "id", request.number("t_id"));
     const int64_t hero = request.number("h_id");
     if (!tron || (hero && !empire.hero(hero)))
-        return PracticeReply::refuse("101");
+        return PracticeReply::refuse(refusal::kGone);
     for (Json::Value& other : rack(empire))
         if (hero && other["assign"].asInt64() == hero && other["type"].asInt() / 10 == (*tron)["type"].asInt() / 10)
             other["assign"] = 0;
@@ -126,7 +126,7 @@ PracticeReply dismantle(Empire& empire, const PracticeRequest& request)
     const int64_t id = request.number("t_id");
     const Json::Value* tron = find(rack(empire), "id", id);
     if (!tron)
-        return PracticeReply::refuse("101");
+        return PracticeReply::refuse(refusal::kGone);
     const int grade = std::clamp((*tron)["grade"].asInt() - 2, 1, kBestPart);
     const int part = kFirstPart + kNextGrade * (grade - 1) + empire.roll(0, kPartKinds - 1);
     empire.gain({.mineral = (*tron)["price"].asInt64(), .item = part, .itemNumber = 1});
@@ -160,7 +160,7 @@ PracticeReply parts(Empire& empire, const PracticeRequest&)
 PracticeReply destroyParts(Empire& empire, const PracticeRequest& request)
 {
     if (!ownedPart(empire, request.number("tpid")))
-        return PracticeReply::refuse("101");
+        return PracticeReply::refuse(refusal::kGone);
     const int part = static_cast<int>(request.number("tpid"));
     empire.addItem(part, request.number("mode") ? -empire.itemNumber(part) : -1);
     return {};
@@ -171,7 +171,7 @@ PracticeReply improveParts(Empire& empire, const PracticeRequest& request)
     const pugi::xml_node item = ownedPart(empire, request.number("tpid"));
     const int part = static_cast<int>(number(item, "id")), need = std::max(empire.setting("tron_part_upgrade"), 1);
     if (!item || number(item, "value") >= kBestPart || empire.itemNumber(part) < need)
-        return PracticeReply::refuse("105");
+        return PracticeReply::refuse(refusal::kNotPossible);
     const int64_t times = request.number("mode") ? empire.itemNumber(part) / need : 1;
     empire.addItem(part, -times * need);
     empire.addItem(part + kNextGrade, times);
@@ -197,7 +197,7 @@ PracticeReply assemble(Empire& empire, const PracticeRequest& request)
     for (const char* slot : {"c_id", "o_id", "p_id"}) {
         const pugi::xml_node part = ownedPart(empire, request.number(slot));
         if (!part)
-            return PracticeReply::refuse("101");
+            return PracticeReply::refuse(refusal::kGone);
         levels += static_cast<int>(number(part, "level"));
         values += static_cast<int>(number(part, "value"));
         best = std::max(best, static_cast<int>(number(part, "value")));
@@ -210,7 +210,7 @@ PracticeReply assemble(Empire& empire, const PracticeRequest& request)
     data["tron"] =
         grantTron(empire, assembledType(attributes[2], attributes[1]), grade, levels * 3 / 4 + empire.roll(0, 25));
     if (data["tron"].isNull())
-        return PracticeReply::refuse("183");
+        return PracticeReply::refuse(refusal::kTronsFull);
 
     const int64_t rebate = empire.dailyEvent(kAssemblyEvent).value_or(0);
     const std::string missing =
@@ -226,9 +226,9 @@ PracticeReply fitExter(Empire& empire, const PracticeRequest& request)
     const int64_t tron = request.number("tid");
     const Json::Value* exter = find(exters(empire), "id", request.number("exid"));
     if (!exter || !find(rack(empire), "id", tron))
-        return PracticeReply::refuse("101");
+        return PracticeReply::refuse(refusal::kGone);
     if ((*exter)["assign"].asInt64() || (request.id == "A16110" && find(exters(empire), "assign", tron)))
-        return PracticeReply::refuse("105");
+        return PracticeReply::refuse(refusal::kNotPossible);
     drop(exters(empire), "assign", tron);
     (*find(exters(empire), "id", request.number("exid")))["assign"] = whole(tron);
     return {};
@@ -238,7 +238,7 @@ PracticeReply extractExter(Empire& empire, const PracticeRequest& request)
 {
     Json::Value* exter = request.number("tid") ? find(exters(empire), "assign", request.number("tid")) : nullptr;
     if (!exter)
-        return PracticeReply::refuse("101");
+        return PracticeReply::refuse(refusal::kGone);
     (*exter)["assign"] = 0;
     const std::string missing = empire.pay({.crystal = empire.setting("cost_exter_extract")});
     return missing.empty() ? PracticeReply() : PracticeReply::refuse(missing);
@@ -248,7 +248,7 @@ PracticeReply destroyExter(Empire& empire, const PracticeRequest& request)
 {
     const Json::Value* exter = find(exters(empire), "id", request.number("exid"));
     if (!exter || (*exter)["assign"].asInt64())
-        return PracticeReply::refuse(exter ? "105" : "101");
+        return PracticeReply::refuse(exter ? refusal::kNotPossible : refusal::kGone);
     takeOut(exters(empire), request.number("exid"));
     return {};
 }

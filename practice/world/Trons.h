@@ -8,5 +8,5 @@ Json::Value grantTron(Empire& empire, int type, int grade, int level = 1);
 Json::Value drawExter(Empire& empire, int grade);
 Json::Value keepExter(Empire& empire, const Json::Value& exter);
 
-/// What the trons that a hero wears add to a field of its record: "att", "skill_level", ...
+/// The sum that a hero's trons add to a field of its record: "att", "skill_level", ...
 int64_t wornShare(const Json::Value& hero, const std::string& field);

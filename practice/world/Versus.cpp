@@ -1,4 +1,5 @@
-// The versus event. The player's part stands in "C01200"."vsevent"; the rest is reckoned from the schedule and the rivals.
+// The versus event. The player's part stands in "C01200"."vsevent"; the rest is reckoned from the schedule and the
+// rivals.
 
 #include "practice/world/Versus.h"
 
@@ -28,7 +29,8 @@ int sideOf(Empire& empire, const Rival& who)
     return static_cast<int>(who.figure("versus side", 1, 2));
 }
 
-/// Of one side, or of both with 0. The rivals start with a quarter of their points, and gather the rest evenly.
+/// The ranking of one side, or of both with 0. The rivals start with a quarter of their points, and gather the rest
+/// evenly.
 std::vector<Ranked> standings(Empire& empire, int side)
 {
     const Json::Value& event = eventOf(empire);
@@ -118,7 +120,7 @@ PracticeReply join(Empire& empire, const PracticeRequest& request)
     Json::Value& event = eventOf(empire);
     const int64_t side = request.number("sel");
     if (event["status"].asInt() != kEntry || event["side"].asInt() != 0 || (side != 1 && side != 2))
-        return PracticeReply::refuse("101");
+        return PracticeReply::refuse(refusal::kGone);
     event["side"] = whole(side);
     return {};
 }
@@ -144,7 +146,7 @@ PracticeReply rankList(Empire& empire, const PracticeRequest& request)
 PracticeReply grant(Empire& empire, const pugi::xml_node& step)
 {
     if (!step)
-        return PracticeReply::refuse("101");
+        return PracticeReply::refuse(refusal::kGone);
     grantReward(empire, number(step, "reward_id"));
     Json::Value data;
     data["step"] = whole(number(step, "reward_id"));
@@ -160,7 +162,7 @@ PracticeReply claimPoints(Empire& empire, const PracticeRequest& request)
         });
     const int64_t points = number(next, "need_point");
     if (points != request.number("sid") || points > event["score"].asInt64() || event["status"].asInt() > kRewards)
-        return PracticeReply::refuse("101");
+        return PracticeReply::refuse(refusal::kGone);
     event["score_reward"] = whole(points);
     return grant(empire, next);
 }
@@ -170,7 +172,7 @@ PracticeReply claimRank(Empire& empire, const std::string& ranking, const char* 
     Json::Value& event = eventOf(empire);
     const int rank = event[ranking].asInt();
     if (event["status"].asInt() != kRewards || event[ranking + "_reward"].asInt() != 0)
-        return PracticeReply::refuse("101");
+        return PracticeReply::refuse(refusal::kGone);
     event[ranking + "_reward"] = rank;
     return grant(empire, empire.tables().file("vqdata_vsevent").child(list).find_child([rank](pugi::xml_node step) {
         return number(step, "rank_min") <= rank && rank <= number(step, "rank_max");
@@ -185,7 +187,7 @@ PracticeReply claimTotalRank(Empire& empire, const PracticeRequest&)
 PracticeReply claimSideRank(Empire& empire, const PracticeRequest&)
 {
     const bool hasWon = eventOf(empire)["win"].asInt() == eventOf(empire)["side"].asInt();
-    return hasWon ? claimRank(empire, "srank", "winner_rewards") : PracticeReply::refuse("101");
+    return hasWon ? claimRank(empire, "srank", "winner_rewards") : PracticeReply::refuse(refusal::kGone);
 }
 
 const FeatureHooks kHooks("versus", {.passTime = followClock, .afterAnswer = countBattle});

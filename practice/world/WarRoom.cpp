@@ -31,7 +31,7 @@ PracticeReply briefing(Empire& empire, const PracticeRequest& request)
 {
     const Rival* enemy = rival(request.number("tid"));
     if (!enemy)
-        return PracticeReply::refuse("101");
+        return PracticeReply::refuse(refusal::kGone);
     Json::Value data = formations(empire, request).data;
     data.removeMember("formation_list");
     data["formation_info"]["id"] = empire["fleets"]["formation"];
@@ -43,7 +43,7 @@ PracticeReply briefing(Empire& empire, const PracticeRequest& request)
 PracticeReply chooseFormation(Empire& empire, const PracticeRequest& request)
 {
     if (!knows(empire, empire.tables().record("vqdata_formation", request.number("formation_id"))))
-        return PracticeReply::refuse("120");
+        return PracticeReply::refuse(refusal::kLevelTooLow);
     empire["fleets"]["formation"] = whole(request.number("formation_id"));
     return {};
 }
@@ -57,12 +57,12 @@ PracticeReply arrange(Empire& empire, const PracticeRequest& request)
     std::istringstream order(request.text("fleet_pos"));
     for (size_t from; order >> from;) {
         if (from >= placed.size() || placed[from])
-            return PracticeReply::refuse("105");
+            return PracticeReply::refuse(refusal::kNotPossible);
         placed[from] = true;
         after.append(before[static_cast<Json::ArrayIndex>(from)]);
     }
     if (after.size() != before.size())
-        return PracticeReply::refuse("105");
+        return PracticeReply::refuse(refusal::kNotPossible);
     empire["fleets"]["slots"] = after;
     return formations(empire, request);
 }

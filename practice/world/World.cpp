@@ -49,7 +49,6 @@ std::map<std::string, GateAnswers::Answer>& GateAnswers::known()
 static const int kReactorCell = 121;
 static const int64_t kVeteran = 1001;
 static const char* const kStatusPage = "A00000";
-static const char* const kRefused = "105";
 
 static int64_t realTime()
 {
@@ -97,9 +96,13 @@ static void beginCustoms(Empire& empire)
     }
 }
 
-/// In stretches within which the yields stay the same.
+/// In stretches within which the yields stay the same. What lies further back than a year is one of them: a save
+/// without its time would take minutes.
 static void passTime(Empire& empire, int64_t now)
 {
+    constexpr int64_t kYear = 365 * 86400;
+    if (empire.now() < now - kYear)
+        empire.passTime(now - kYear);
     int64_t until = 0;
     do {
         until = std::min(now, empire.nextEnding());
@@ -254,7 +257,7 @@ PracticeReply World::decideFor(Empire& empire, const PracticeRequest& request, c
         reply = answer->second(empire, request);
     else if (reply.data = empire.has(id) ? empire[id.c_str()] : Json::Value(); reply.data.isNull())
         throw std::runtime_error("it has no answer");
-    if (reply.error != "100")
+    if (reply.error != refusal::kNone)
         return reply;
     reply.isOnlyAQuestion |= empire.tree() == before;
     for (const auto& [feature, steps] : FeatureHooks::known())
@@ -278,12 +281,12 @@ PracticeReply World::decideAtGate(const GateAnswers::Answer& answer, const Pract
     const size_t empires = mEmpires.size();
     PracticeReply reply = answer(*this, request);
     reply.isOnlyAQuestion |= mAccounts.tree() == accounts.tree() && mEmpires.size() == empires;
-    if (reply.error != "100" || save() || reply.isOnlyAQuestion)
+    if (reply.error != refusal::kNone || save() || reply.isOnlyAQuestion)
         return reply;
     mAccounts = accounts;
     while (mEmpires.size() > empires) // the last one founded has the highest id
         mEmpires.erase(std::prev(mEmpires.end()));
-    return PracticeReply::refuse(kRefused);
+    return PracticeReply::refuse(refusal::kNotPossible);
 }
 
 PracticeReply World::decide(const PracticeRequest& request)
@@ -301,9 +304,9 @@ PracticeReply World::decide(const PracticeRequest& request)
             before = known->tree();
             asking = known;
             PracticeReply reply = decideFor(*asking, request, before);
-            if (reply.error == "100" && !save() && !reply.isOnlyAQuestion)
-                reply = PracticeReply::refuse(kRefused);
-            if (reply.error == "100")
+            if (reply.error == refusal::kNone && !save() && !reply.isOnlyAQuestion)
+                reply = PracticeReply::refuse(refusal::kNotPossible);
+            if (reply.error == refusal::kNone)
                 return reply;
             takeBack();
             // The offer that follows a shortage of action points tells how many cells are left.
@@ -315,7 +318,7 @@ PracticeReply World::decide(const PracticeRequest& request)
         logLine("The practice galaxy refuses %s: %s", request.id.c_str(), fault.what());
         takeBack();
     }
-    return PracticeReply::refuse(kRefused);
+    return PracticeReply::refuse(refusal::kNotPossible);
 }
 
 std::string World::statusPage() const

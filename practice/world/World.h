@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/Refusals.h"
 #include "practice/PracticeRequest.h"
 #include "practice/world/Accounts.h"
 #include "practice/world/Empire.h"
@@ -27,10 +28,10 @@ template <class Entry> void enterOnce(std::map<std::string, Entry>& table, const
         claimedTwice(name);
 }
 
-/// What a request gets: data under the reply's id, or a refusal by its error code.
+/// The answer to a request: data under the reply's id, or a refusal by its error code.
 struct PracticeReply {
     Json::Value data = Json::objectValue;
-    std::string error = "100";
+    std::string error = refusal::kNone;
     Json::Value more = Json::objectValue; ///< keys that stand beside "data"
     bool isOnlyAQuestion = false;         ///< answered even when nothing can be saved
 

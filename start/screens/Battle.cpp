@@ -15,7 +15,7 @@ struct Request {
     std::vector<Argument> arguments{};
 };
 
-/// What the war room asks for a kind of battle; the last reply is the record.
+/// The war room's requests for a kind of battle; the last reply is the record.
 struct WayIntoBattle {
     const char* name;
     WarType type;

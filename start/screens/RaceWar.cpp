@@ -8,7 +8,7 @@
 
 namespace
 {
-/// It lies in the hub's centre menu, beyond the window's edge.
+/// The map lies in the hub's centre menu, beyond the window's edge.
 void scrollToMiniMap()
 {
     const Node* map = findNamed(runningScene(), "mVeskWarMiniMap");

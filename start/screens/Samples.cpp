@@ -33,8 +33,8 @@ void registerTwoButtonDialogs()
 {
     registerWayIn("Popup2Full", [] { offers().showBuyPopup("109", 3); });
     registerWayIn("Popup2Full_ask", [] {
-        Popup2Full* dialog = commonPopup2({.body = "Send Ilya Marek to the reserve? His fleet stays in port."});
-        dialog->setDontAsk("inactivate_hero_ask_option", "Don't ask again");
+        if (Popup2Full* dialog = commonPopup2({.body = "Send Ilya Marek to the reserve? His fleet stays in port."}))
+            dialog->setDontAsk("inactivate_hero_ask_option", "Don't ask again");
     });
     registerWayIn("Popup2Full_booster", [] {
         calendar().dailyEventCode = 3;
@@ -44,6 +44,8 @@ void registerTwoButtonDialogs()
                                            .message = "Message",
                                            .titleIcon = Terms::getMyItemMediumImagePath(kCell),
                                            .dailyEvent = 3});
+        if (!dialog)
+            return;
         dialog->setLeftTime(3725);
         dialog->setCostAndHaveData(term("possession"), Terms::getMyItemMiniImagePath(kCell), 4);
     });
@@ -56,16 +58,18 @@ void registerTwoButtonDialogs()
                       .costs = {goldCost(45000)}});
     });
     registerWayIn("Popup2Full_6", [] {
-        commonPopup2(
-            {.body = "Sell Grand Terra 14? Its buildings are lost.", .sixResources = true, .costText = "Proceeds"})
-            ->setCost6(1250000, 840000, 15, 320, 180, 45);
+        if (Popup2Full* dialog = commonPopup2(
+                {.body = "Sell Grand Terra 14? Its buildings are lost.", .sixResources = true, .costText = "Proceeds"}))
+            dialog->setCost6(1250000, 840000, 15, 320, 180, 45);
     });
     registerWayIn("Popup2Full_LD", [] {
-        commonPopup2({.body = "Extract the skill from these chips?", .materialRows = 2})->setSkillLD(kChip, 10);
+        if (Popup2Full* dialog = commonPopup2({.body = "Extract the skill from these chips?", .materialRows = 2}))
+            dialog->setSkillLD(kChip, 10);
     });
     registerWayIn("Popup2Full_TronPart", [] {
-        commonPopup2({.body = "Melt these parts into a better one?", .materialRows = 2, .buttonMiddle = "All"})
-            ->setTronPart(kPart, 7, kPart + 1, 2);
+        if (Popup2Full* dialog =
+                commonPopup2({.body = "Melt these parts into a better one?", .materialRows = 2, .buttonMiddle = "All"}))
+            dialog->setTronPart(kPart, 7, kPart + 1, 2);
     });
 }
 
@@ -78,15 +82,17 @@ void registerOtherDialogs()
                                            .button1 = "Retire at once",
                                            .title = "Retire Ilya Marek",
                                            .alarm = "This can't be undone."});
+        if (!dialog)
+            return;
         dialog->setCost(0, goldCost(12000));
         dialog->setCost(1, crystalCost(999999));
     });
     registerWayIn("Popup3Full_6", [] {
-        commonPopup3({.body = "The survey has found a better planet. Give up the old one?",
-                      .button0 = "Replace it",
-                      .button1 = "Look at it",
-                      .sixResources = true})
-            ->setCost6(250000, 180000, 0, 120, 60, 0);
+        if (Popup3Full* dialog = commonPopup3({.body = "The survey has found a better planet. Give up the old one?",
+                                               .button0 = "Replace it",
+                                               .button1 = "Look at it",
+                                               .sixResources = true}))
+            dialog->setCost6(250000, 180000, 0, 120, 60, 0);
     });
 }
 
@@ -140,6 +146,8 @@ void registerResults()
     registerWayIn("VeskActionPopup", [] { openAction(10); });
     registerWayIn("VeskActionItemAcquirePopup", [] {
         VeskActionItemAcquirePopup* popup = sharedPopups().showActionItemAcquirePopup();
+        if (!popup)
+            return;
         popup->setActionData("", term("result_mission_complete"));
         popup->insertHero(412, 0, "Ilya Marek");
         popup->insertItem("img/icon/i-r-gold-a.png", term("gold") + "\n120,000");
@@ -148,6 +156,8 @@ void registerResults()
     });
     registerWayIn("VeskActionExterAcquirePopup", [] {
         VeskActionExterAcquirePopup* popup = sharedPopups().showActionExterAcquirePopup();
+        if (!popup)
+            return;
         popup->setActionData(term("result_conquest_reward"));
         popup->setExter(7, 2, 3, 1500, 3, 1200);
     });

@@ -14,7 +14,7 @@
 
 namespace
 {
-/// What a tile has to play with, by tag.
+/// The parts of a tile, by tag.
 enum Actor { Coin = 1, Boxes, Figures };
 constexpr int kCaption = 4;
 constexpr Point kTileMiddle{75, 62}, kTileLeft{20, 62};

@@ -9,7 +9,7 @@ namespace
 constexpr int kFirstTron = 412, kPlainExter = 454;
 constexpr int kHeraldsWearer = 204; // whose tron adds leadership: any change lowers it
 
-/// From the hub's tron button on, these presses lead there.
+/// These presses lead there, from the hub's tron button on.
 void wayFromTrons(const std::string& name, std::vector<std::string> presses)
 {
     presses.insert(presses.begin(), "onMenuTronClicked");

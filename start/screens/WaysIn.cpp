@@ -35,7 +35,7 @@ void after(float seconds, std::function<void()> step)
     mainScheduler().once(Callback<float>(create<Node>(), walk).holding(), seconds);
 }
 
-/// It never arrives.
+/// For a way that never arrives.
 void loseTheWay(const std::string& missing)
 {
     ++stepsAhead;

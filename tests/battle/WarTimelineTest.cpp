@@ -67,7 +67,7 @@ WarMessage listed(int head, WarMessage message, int side = 0, int position = 11)
     return message;
 }
 
-/// What the battle shows from turn 1 on: "!" is the shot with the result, "+" ships that come back.
+/// The battle as it is shown, from turn 1 on: "!" is the shot with the result, "+" ships that come back.
 std::string describe(const WarScript& script)
 {
     std::string text;

@@ -106,6 +106,24 @@ TEST_F(Break, AChainOfBattlesEarnsStarsAndOpensTheNextStageThenTheNextLevel)
     EXPECT_EQ(stages().substr(0, 4), "3333");
 }
 
+TEST_F(Break, AnAttemptWhoseAnswersAreLostIsPaidOnceAndFoughtToItsEnd)
+{
+    open("VeskBreakMap");
+    tapStage(4 - 1); // not won yet
+    tap("onAttackButtonClicked");
+    const auto chances = [&] { return veteran()["break"]["chances"].asInt(); };
+    const int before = chances();
+    for (const char* lost : {"A07802", "A07803"}) {
+        server.fail(lost);
+        tap("VeskWarSituationRoom/onButtonWarStartClicked");
+        tap("Popup1Full/mButton0");
+        server.forget(lost);
+    }
+    fightUntil("VeskBreakResultRewardPopup");
+    EXPECT_EQ(chances(), before - 1);
+    EXPECT_GT(store("C07803.step4").integer(), 0) << "the stars of the battle that was not heard of";
+}
+
 TEST_F(Break, ABoxIsReceivedByItsStarsAndTheLastLevelEndsTheBreak)
 {
     open("VeskBreakMap");

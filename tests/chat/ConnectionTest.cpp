@@ -80,6 +80,32 @@ TEST_F(ChatConnectionTest, NoConnectionLastsInTheBackgroundAndAnOpenWindowGetsIt
     EXPECT_TRUE(canWrite());
 }
 
+TEST_F(ChatConnectionTest, WhoCantAskForAnotherTryIsConnectedOnceTheNetworkIsBack)
+{
+    openChat();
+    engine().pause();
+    chatServer().mood = Mood::Unreachable;
+    engine().resume();
+    wait(70);
+    EXPECT_EQ(chatServer().addresses.size(), 4u) << "at once, and after some 15 and 45 seconds";
+    chatServer().mood = Mood::Helpful;
+    EXPECT_TRUE(waitUntil([this] { return canWrite(); }, 150));
+    back();
+
+    // A ticker is there to the end, also where the title has hung up before.
+    features::disconnectChat();
+    const Callback<> ticker(runningScene(), [] {});
+    VeskChatPopup::setTickerBoard(ticker);
+    settle();
+    EXPECT_TRUE(window().isJoined());
+    chatServer().hangUp();
+    EXPECT_TRUE(waitUntil([] { return window().isJoined(); }, 25));
+    VeskChatPopup::clearTickerBoard();
+    chatServer().hangUp();
+    wait(100);
+    EXPECT_FALSE(window().isConnected());
+}
+
 TEST_F(ChatConnectionTest, TheFirstChannelIsTheLanguagesWithinTheRoomsThatExist)
 {
     enterHub();
@@ -243,7 +269,7 @@ TEST_F(ChatConnectionTest, ATickerConnectsUnseenAndTheTitleHangsUpEvenOnAnAttemp
     settle();
     hear("77", "Al@(Lv3)", "attack now");
     EXPECT_EQ(updates, 2);
-    EXPECT_EQ(window().getLastChat(0)->senderName() + " : " + newest(), "Al : attack now");
+    EXPECT_EQ(list(window().getLastChat(0)->senderName(), newest()), list("Al", "attack now"));
     VeskChatPopup::clearTickerBoard();
     hear("77", "Al", "unheard");
     VeskChatPopup::setTickerBoard(ticker);
@@ -299,7 +325,8 @@ TEST_F(ChatConnectionTest, TwoPlayersInOneRoomReadEachOtherThroughRealSockets)
     EXPECT_TRUE(soon([] { return newest() == "Привет!"; }));
     tap("mEditBox");
     type("你好");
-    EXPECT_TRUE(soon([&] { return neighbour->heard.find("你好") != std::string::npos && newest() == "你好"; }));
+    EXPECT_TRUE(soon([&] { return neighbour->heard.find("你好") != std::string::npos; }));
+    EXPECT_TRUE(soon([] { return newest() == "你好"; }));
 }
 } // namespace
 

@@ -127,6 +127,36 @@ TEST_F(Conquest, TheLastStepTellsTheServerAfterItsPopupHasLeft)
     EXPECT_EQ(exters().size(), owned + 1);
 }
 
+TEST_F(Conquest, ABattleWhoseAnswerWasLostIsNotFoughtAgain)
+{
+    open("VeskConquerEnemyInfoPopup");
+    tap("onButton0Clicked");
+    readStory();
+    server.fail("A07703");
+    tap("VeskWarSituationRoom/onButtonWarStartClicked");
+    tap("Popup1Full/mButton0");
+    EXPECT_TRUE(shown("VeskConquerRewardSelectPopup"));
+}
+
+TEST_F(Conquest, APrizeWhoseAnswerWasLostIsHandedOutAllTheSame)
+{
+    server.fail("A07704");
+    for (const std::string popup : {"VeskConquerRewardSelectPopup", "VeskConquerRewardReceivePopup"}) {
+        open(popup);
+        readStory();
+        const auto owned = exters().size();
+        if (popup == "VeskConquerRewardSelectPopup")
+            confirm("onButtonStopClicked");
+        else
+            tap("onButtonReceiveClicked");
+        tap("Popup1Full/mButton0");
+        tap("VeskActionExterAcquirePopup/mConfirmButton");
+        EXPECT_TRUE(shown("VeskConquerStart"));
+        EXPECT_EQ(exters().size(), owned + 1);
+        tap("mHome");
+    }
+}
+
 TEST_F(Conquest, ALostRunIsClosedAtOnceAndLeavesAConsolation)
 {
     enterHub();
@@ -168,7 +198,7 @@ TEST_F(Conquest, OddStepsAndTargetsLeaveThePageUsable)
     });
     open("VeskConquerScene");
     EXPECT_TRUE(text("mPoint9/mItemSpec0").ends_with("+1,234%"));
-    EXPECT_EQ(text("mEnemy0/mNameLabel") + text("mEnemy1/mNameLabel"), "Madame Cinder");
+    EXPECT_EQ(texts("mEnemy0/mNameLabel", "mEnemy1/mNameLabel"), list("Madame Cinder", ""));
     tap("mEnemy2/onButtonClicked");
     tap("onButton0Clicked");
     EXPECT_EQ(server.count("A07702"), 0);

@@ -41,7 +41,7 @@ protected:
         runningScene()->addChild(screen);
     }
 
-    /// What the witness was told since the last call.
+    /// Everything that the witness was told since the last call.
     Heard heard() { return std::exchange(screen->heard, {}); }
 
     void ask(const std::string& id, const SendOptions& options = {})

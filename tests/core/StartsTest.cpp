@@ -6,6 +6,7 @@
 #include "practice/Server.h"
 #include "practice/world/Package.h"
 #include "start/screens/WaysIn.h"
+#include "startup/Package.h"
 #include "startup/StartRecord.h"
 #include "startup/VeskAssetsManager.h"
 #include "tests/support/Fork.h"
@@ -51,6 +52,12 @@ public:
             files[name.substr(0, end + 1)];
         offer("patch", makePackage(files));
     }
+    void offerFileToNewcomer(const std::string& name, const std::string& content)
+    {
+        isNewcomer = true;
+        settings().remove("key_recent_server"); // on the recommended server the guest has no empire
+        offerFile(name, content);
+    }
     /// A patch with a shipped layout in which something has changed.
     void offerLayout(const std::string& layout, const std::string& from, const std::string& to)
     {
@@ -84,7 +91,7 @@ public:
     PracticeServer host;
     std::map<std::string, std::string> packages;
     std::atomic<int> fetched = 0;
-    bool diesWhileUnpacking = false;
+    bool diesWhileUnpacking = false, isNewcomer = false;
 
 private:
     std::string hand(const std::string& target)
@@ -123,7 +130,12 @@ private:
         tap("mButtonGuestSelect");
         tap("Popup2Full/mButton1");
         tap("mButtonConfirm"); // the server
-        if (!waitUntil([] { return runningScene()->tag() == tags::kHub; }))
+        if (isNewcomer) {
+            tap("onButtonViewRace1Clicked");
+            tap("mButtonSelectRace1");
+            return shown("VeskCreateEmpirePopup");
+        }
+        if (!waitUntil([this] { return runningScene()->tag() == tags::kHub && shown("VeskGameMain"); }))
             return false;
         wait(4);
         openByName("VeskWarProcess");
@@ -133,7 +145,7 @@ private:
     }
 };
 
-/// What the patch host offers, how far the player goes, how his starts end, and how many packages they fetch.
+/// The patch host's offer, how far the player goes, how his starts end, and how many packages they fetch.
 struct PatchHost {
     const char* name;
     std::function<void(StartsTest&)> offer;
@@ -147,9 +159,12 @@ const PatchHost kPatchHosts[] = {
     {"DeadlyTable", [](StartsTest& test) { test.offerFile("data/ENG/vqterm.xml", "<term"); }, true, "FFPP", 1},
     {"DeadlyTitle", [](StartsTest& test) { test.offerLayout("VeskTitle", "</layout>", kDeadlyEnd); }, true, "FFPP", 1},
     {"DeadlyHub", [](StartsTest& test) { test.offerLayout("VeskGameMain3", "</layout>", kDeadlyEnd); }, true, "FFPP", 1},
+    {"NoHub", [](StartsTest& test) { test.offerFile("ccb/VeskGameMain3.xml", "<layout class='VeskGameMain'/>"); }, true, "FFPP", 1},
     {"DeadlyBattle", [](StartsTest& test) { test.offerLayout("VeskWarProcess2", "</layout>", kDeadlyEnd); }, true, "FFPP", 1},
     {"NoWayToSignIn", [](StartsTest& test) { test.offerFile("ccb/VeskTitleSignInPopup.xml", "<layout"); }, true, "FFPP", 1},
     {"NoGalaxyToChoose", [](StartsTest& test) { test.offerFile("ccb/VeskTitleServerPopupOne.xml", "<layout"); }, true, "FFPP", 1},
+    {"NoRaceToChoose", [](StartsTest& test) { test.offerFileToNewcomer("ccb/VeskCreateEmpire.xml", "<layout"); }, true, "FFPP", 1},
+    {"NoNameToGive", [](StartsTest& test) { test.offerFileToNewcomer("ccb/VeskCreateEmpirePopup.xml", "<layout"); }, true, "FFPP", 1},
     {"EndlessLoading", [](StartsTest& test) { test.offerLayout("VeskLoading", "time=\"0.2\"", "time=\"999\""); }, false, "PFFPP", 1},
     {"BrokenTitle", [](StartsTest& test) { test.offerFile("ccb/VeskTitle.xml", "<layout"); }, false, "PP", 1},
     {"NoArchive", [](StartsTest& test) { test.offer("patch", "no archive"); }, false, "PPPPP", 3},
@@ -206,6 +221,40 @@ TEST_F(StartsTest, WhatFailsWithoutPackagesTooGetsThemBack)
         reads += startRecord().readsPackages() ? 'y' : 'n';
     }
     EXPECT_EQ(reads, "yynnyy");
+}
+
+TEST_F(StartsTest, ACrashAfterThePlayerHasComeBackCountsToo)
+{
+    for (int i = 0; i < 2; ++i) {
+        startRecord().begin();
+        startRecord().plays();
+        startRecord().left();
+        startRecord().cameBack();
+    }
+    startRecord().begin();
+    EXPECT_FALSE(startRecord().readsPackages());
+}
+
+TEST_F(StartsTest, APackageIsToBlameOnlyIfTheFirstStartWithoutItGoesWell)
+{
+    const Package& patch = ::packages()[1];
+    settings().setNumber(patch.versionKey(), 31580);
+    files().write(patch.folder() + Package::kMarker, "");
+    for (const auto& [starts, isKept] : {std::pair(4, true), {3, false}}) {
+        for (int i = 0; i < starts; ++i)
+            startRecord().begin();
+        startRecord().plays();
+        startRecord().left();
+        EXPECT_EQ(patch.isInstalled(), isKept);
+    }
+}
+
+TEST_F(StartsTest, TheExpansionsBrokenTitleDoesNotCostThePatch)
+{
+    offer("expansion", makePackage({{"ccb/", ""}, {"ccb/VeskTitle.xml", "<layout"}}));
+    offerFile("a.txt", "x");
+    EXPECT_EQ(start(false), 'P');
+    EXPECT_EQ(inACopy([this] { return begin(), files().read("a.txt").value_or("(none)"); }), "x");
 }
 
 TEST_F(StartsTest, WhoLeavesWhileTheGameWaitsKeepsHisPackages)

@@ -93,7 +93,7 @@ struct DemoTest : testing::Test, Application {
         while (count-- > 0)
             engine().frame(1 / 60.0f, count == 0);
     }
-    /// From the upper left corner.
+    /// Counts from the upper left corner.
     Point pixelOf(const std::string& name, Point part = {0.5f, 0.5f}) const
     {
         const Node* node = findNamed(root, name);

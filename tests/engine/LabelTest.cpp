@@ -1,8 +1,11 @@
 #include "engine/drawing/Label.h"
+#include "engine/drawing/FittedLabel.h"
 #include "engine/drawing/Fonts.h"
 #include "engine/drawing/LineBreaker.h"
 #include "engine/drawing/Scripts.h"
 #include "tests/engine/Picture.h"
+
+#include <ctime>
 
 namespace
 {
@@ -56,7 +59,7 @@ TEST(LabelTest, PutsLettersAsTheirScriptsAreRead)
 
 TEST(LabelTest, HasLettersForAllThatPlayersWrite)
 {
-    // What no font has is as wide as the sign for that; and these differ among themselves.
+    // Letters that no font has are as wide as the sign for that; and these differ among themselves.
     for (const Fonts::Face face : {Fonts::Regular, Fonts::Bold})
         for (const char32_t c : std::u32string(U"aЖ艦함กञἄش😀")) {
             const Glyph& glyph = fonts().glyph({face, 80, 0}, c, 0);
@@ -112,6 +115,24 @@ TEST(LabelTest, WritesLikeATypewriter)
 class LabelPictureTest : public PictureTest
 {
 };
+
+/// A damaged layout may ask for any size.
+TEST_F(LabelPictureTest, NoSizeTakesLong)
+{
+    const std::clock_t start = std::clock();
+    for (const float size : {1e5f, 1e38f, std::numeric_limits<float>::infinity(), std::nanf(""), -1e38f}) {
+        auto* label = create<FittedLabel>();
+        label->setText("Fleet");
+        label->setFontSize(size);
+        label->setRoom(100);
+        label->setOutline(size, {});
+        draw(label);
+        label->setFontSize(20);
+        label->setScale(size);
+        draw(label);
+    }
+    EXPECT_LT(std::clock() - start, 10 * CLOCKS_PER_SEC);
+}
 
 TEST_F(LabelPictureTest, StandsInTheMiddleOfItsBox)
 {

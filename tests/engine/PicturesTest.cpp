@@ -8,6 +8,7 @@
 #include "engine/services/Log.h"
 #include "tests/engine/Picture.h"
 
+#include <ctime>
 #include <sys/resource.h>
 
 namespace
@@ -63,7 +64,8 @@ TEST_F(PicturesTest, NoJpegIsDecodedThatIsLargerThanItSeems)
     SDL_FreeSurface(plain);
     const std::string jpeg = files().read(path).value_or("");
     const size_t frame = jpeg.find("\xff\xc0"), scan = jpeg.find("\xff\xda");
-    ASSERT_TRUE(frame < scan && scan < jpeg.size());
+    ASSERT_LT(frame, scan);
+    ASSERT_LT(scan, jpeg.size());
 
     const std::string small = jpeg.substr(frame, 2 + 17), scanHead = jpeg.substr(scan, 2 + 12), fill(3, '\xff');
     std::string large = small;
@@ -100,6 +102,25 @@ TEST_F(PicturesTest, NoJpegIsDecodedThatIsLargerThanItSeems)
     rusage usage{};
     getrusage(RUSAGE_SELF, &usage);
     EXPECT_LT(usage.ru_maxrss, 500'000);
+}
+
+/// The decoder goes on behind the file's end for as long as a part says it is.
+TEST_F(PicturesTest, NoPngIsDecodedWhosePartsEndOutsideIt)
+{
+    draw(white(100, 40));
+    write("whole.png", "");
+    ASSERT_TRUE(renderer().save(files().resolve("whole.png")));
+    const std::string png = *files().read("whole.png"), length("\x7f\xff\xff\xff", 4), type("teSt");
+    const size_t pixels = png.find("IDAT") - 4;
+    std::string texts;
+    for (int i = 0; i < 1000; ++i)
+        texts += std::string(4, '\0') + type + "\xd2\x1b\x8d\x2a";
+    const std::clock_t start = std::clock();
+    EXPECT_TRUE(textures().fromBytes("png", png));
+    EXPECT_FALSE(textures().fromBytes("png", std::string(png).insert(pixels, length + type)));
+    EXPECT_FALSE(textures().fromBytes("png", std::string(png).replace(pixels, 4, length)));
+    EXPECT_FALSE(textures().fromBytes("png", std::string(png).insert(pixels, texts)));
+    EXPECT_LT(std::clock() - start, CLOCKS_PER_SEC);
 }
 
 TEST_F(PicturesTest, ANinePatchKeepsItsCornersAndNeverTurnsInsideOut)
@@ -297,7 +318,8 @@ TEST_F(PicturesTest, ASheetThatNobodyShowsIsForgotten)
     textures().dropUnused();
     ObjectPool::drain();
     EXPECT_TRUE(frames().find("shown"));
-    EXPECT_FALSE(frames().find("unused") || unused);
+    EXPECT_FALSE(frames().find("unused"));
+    EXPECT_FALSE(unused);
 }
 
 TEST_F(PicturesTest, ABrokenOrMissingFileGivesALogLineAndAnEmptyNode)

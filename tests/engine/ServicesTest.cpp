@@ -11,8 +11,10 @@
 
 #include <SDL.h>
 
+#include <csignal>
 #include <filesystem>
 #include <gtest/gtest.h>
+#include <sys/resource.h>
 #include <thread>
 
 namespace
@@ -88,6 +90,19 @@ TEST_F(ServicesTest, DamagedSettingsAreSetAsideAndTheLastGoodOnesUsed)
     EXPECT_EQ(files().read(settingsFile() + ".damaged-2"), "");
 }
 
+TEST_F(ServicesTest, DamagedSettingsStayWhereThereIsNoRoomForACopy)
+{
+    files().write(settingsFile(), "no settings");
+    rlimit usual{};
+    getrlimit(RLIMIT_FSIZE, &usual);
+    const rlimit full{4, usual.rlim_max};
+    std::signal(SIGXFSZ, SIG_IGN);
+    setrlimit(RLIMIT_FSIZE, &full);
+    settings().load();
+    setrlimit(RLIMIT_FSIZE, &usual);
+    EXPECT_EQ(files().read(settingsFile()), "no settings");
+}
+
 TEST_F(ServicesTest, OneFlippedBitCostsNoSetting)
 {
     settings().setText("key_device_id", "171");
@@ -99,7 +114,8 @@ TEST_F(ServicesTest, OneFlippedBitCostsNoSetting)
         damaged[i / 8] = static_cast<char>(damaged[i / 8] ^ 1 << i % 8);
         files().write(settingsFile(), damaged);
         settings().load();
-        EXPECT_EQ(settings().text("key_device_id") + settings().text("name"), "171Nova") << damaged;
+        EXPECT_EQ(settings().text("key_device_id"), "171") << damaged;
+        EXPECT_EQ(settings().text("name"), "Nova") << damaged;
     }
 }
 
@@ -185,13 +201,12 @@ TEST_F(ServicesTest, WorkFromOtherThreadsRunsInOrderAndItsOwnFollowsInTheNextFra
 }
 
 /// A second of silence, or more where the rate is lower.
-std::string waveFile(uint32_t rate = 8000)
+std::string waveFile(uint32_t rate = 8000, uint32_t channels = 1, uint32_t length = 8000)
 {
-    constexpr uint32_t kLength = 8000;
     auto number = [](uint32_t value, int bytes) { return std::string(reinterpret_cast<const char*>(&value), bytes); };
-    return "RIFF" + number(36 + kLength, 4) + "WAVEfmt " + number(16, 4) + number(1, 2) + number(1, 2) +
-           number(rate, 4) + number(rate, 4) + number(1, 2) + number(8, 2) + "data" + number(kLength, 4) +
-           std::string(kLength, '\x80');
+    return "RIFF" + number(36 + length, 4) + "WAVEfmt " + number(16, 4) + number(1, 2) + number(channels, 2) +
+           number(rate, 4) + number(rate * channels, 4) + number(channels, 2) + number(8, 2) + "data" +
+           number(length, 4) + std::string(length, '\x80');
 }
 
 TEST_F(ServicesTest, SoundsPlayAndGoOnAfterAShutDown)
@@ -226,18 +241,27 @@ TEST_F(ServicesTest, SoundsPlayAndGoOnAfterAShutDown)
     sound().playMusic(path, true);
     EXPECT_FALSE(SDL_WasInit(SDL_INIT_AUDIO));
     sound().wake();
-    EXPECT_TRUE(SDL_WasInit(SDL_INIT_AUDIO) && sound().isMusicPlaying());
+    EXPECT_TRUE(SDL_WasInit(SDL_INIT_AUDIO));
+    EXPECT_TRUE(sound().isMusicPlaying());
+    sound().rest();
+    sound().playMusic(path, true);
+    sound().pauseMusic();
+    sound().wake();
+    EXPECT_FALSE(sound().isMusicPlaying());
+    sound().resumeMusic();
+    EXPECT_TRUE(sound().isMusicPlaying());
     sound().shutDown();
 
     files().write(path, "no sound at all");
     EXPECT_EQ(sound().playEffect(path), 0);
     EXPECT_EQ(sound().playEffect(path), 0);
     EXPECT_EQ(sound().playEffect("missing.wav"), 0);
-    const std::string endless =
-        files().writablePath() + "b.wav"; // over two hours, for a card that plays 44,100 a second
-    files().write(endless, waveFile(1));
-    EXPECT_EQ(sound().playEffect(endless), 0);
-    EXPECT_EQ(log.size(), 3u);
+    for (const std::string& odd : {waveFile(1), waveFile(96000), waveFile(8000, 3), waveFile(8000, 1, 31 * 8000)}) {
+        files().write(path, odd);
+        sound().unloadEffect(path);
+        EXPECT_EQ(sound().playEffect(path), 0);
+    }
+    EXPECT_EQ(log.size(), 6u);
     sound().shutDown();
 }
 

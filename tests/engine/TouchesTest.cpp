@@ -147,7 +147,7 @@ TEST_F(TouchesTest, SwitchingOffInMidTouchFinishesTheEventAndCancelsTheRest)
     move({2, 2});
     EXPECT_EQ(Probe::take(), "first+ second+ first~ second~ firstx secondx ");
 
-    // What begins while it is off reaches nobody later, not even its end.
+    // A touch that begins while they are off reaches nobody later, not even its end.
     touches().began(1, {3, 3});
     touches().setEnabled(true);
     frame();

@@ -2,15 +2,21 @@
 //
 //     tools/build debug fuzz && SECONDS=600 build/debug/fuzz --gtest_filter='*Layouts'
 //
-// What ends or stops the game is kept in the folder "found", with its log beside it.
+// What ends or stops the game is kept in the folder "found", with its log beside it. INPUT=found/Layouts-7.input tries
+// only that again.
 
 #include "tests/fuzz/Mutations.h"
 
 #include "Folders.h"
 #include "actorkernel/actor/Actor_Connecter.h"
+#include "announcement/BoardFile.h"
+#include "announcement/VeskAnnouncement5.h"
+#include "announcement/VeskAnnouncementTitleOne.h"
 #include "core/HttpGet.h"
 #include "data/Terms.h"
 #include "engine/drawing/BitmapLabel.h"
+#include "engine/drawing/Decoder.h"
+#include "engine/drawing/Fonts.h"
 #include "engine/drawing/Particles.h"
 #include "engine/drawing/Texture.h"
 #include "engine/services/Files.h"
@@ -64,10 +70,22 @@ protected:
 
     std::string inFolder(const std::string& name) const { return files().writablePath() + name; }
 
+    /// From the hub, wherever the last way has led.
+    void visit(const std::string& way)
+    {
+        enterHub();
+        openByName(kHubWayIn);
+        wait(1);
+        openByName(way);
+        settle();
+    }
+
     /// Goes on until the time is over; each process of its own begins from the moment of the call.
     void run(const std::function<std::string(Chance&)>& make, const std::function<void(const std::string&)>& take,
              unsigned patience = 20)
     {
+        if (const char* again = std::getenv("INPUT"))
+            return take(contentOf(again));
         constexpr size_t kTrialsEach = 300;
         constexpr long kMostKilobytes = 2 << 20;
         const char* seconds = std::getenv("SECONDS");
@@ -77,6 +95,7 @@ protected:
             mmap(nullptr, sizeof(Trial), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0));
         const std::string test = testing::UnitTest::GetInstance()->current_test_info()->name();
         size_t total = 0, found = 0;
+        decoder().stop(); // a process's copy has none of its threads, and would wait for them
         for (unsigned round = seed ? std::atoi(seed) : 1; std::chrono::steady_clock::now() < end; ++round) {
             const std::string base = "found/" + test + "-" + std::to_string(round), told = base + ".log";
             const pid_t child = fork();
@@ -114,7 +133,10 @@ protected:
                 .write(trial->input, static_cast<std::streamsize>(trial->length));
             std::ofstream(told, std::ios::app) << "\nended with status " << status << "\n";
         }
-        std::printf("%s: %zu tried, %zu found\n", test.c_str(), total, found);
+        rusage usage{};
+        getrusage(RUSAGE_CHILDREN, &usage);
+        std::printf("%s: %zu tried, %zu found, in %ld seconds of processor time\n", test.c_str(), total, found,
+                    usage.ru_utime.tv_sec + usage.ru_stime.tv_sec);
         munmap(trial, sizeof(Trial));
     }
 
@@ -134,6 +156,46 @@ TEST_F(Fuzz, Pictures)
         });
 }
 
+/// Most of a font is outlines; what asks for memory stands at the beginning of its tables.
+TEST_F(Fuzz, Fonts)
+{
+    draws = true;
+    load();
+    const Texts seeds = samples("/usr/share/fonts/truetype", ".ttf.otf", 60'000);
+    const auto paths = files().searchPaths();
+    int number = 0;
+    run(
+        [&](Chance& chance) {
+            std::string font = any(seeds, chance);
+            if (below(3, chance) == 0)
+                return mutated(font, seeds, chance);
+            const auto byte = [&](size_t at) { return static_cast<uint8_t>(font[std::min(at, font.size() - 1)]); };
+            for (size_t times = 1 + below(4, chance); times > 0; --times) {
+                const size_t table = 12 + 16 * below(byte(5), chance),
+                             start = (byte(table + 9) << 16) + (byte(table + 10) << 8) + byte(table + 11),
+                             at = start + below(56, chance);
+                if (at < font.size())
+                    font[at] = "\0\1\x7f\x80\xff\x10"[below(6, chance)];
+            }
+            return font;
+        },
+        [&](const std::string& input) {
+            const std::string folder =
+                inFolder("over" + std::to_string(++number) + "/"); // a font's file is never let go
+            files().write(folder + "fonts/regular.ttf", input);
+            auto withFont = paths;
+            withFont.insert(withFont.begin(), folder);
+            files().setSearchPaths(withFont);
+            fonts().clear();
+            for (const char32_t character : std::u32string(U"Ag%9\u0e01\u05d0\u16a0\u13a0"))
+                for (const int size : {60, 200}) {
+                    fonts().advance(::Fonts::Regular, character);
+                    fonts().glyph({::Fonts::Regular, size, size == 60 ? 8 : 0}, character, 1);
+                }
+            fs::remove_all(folder);
+        });
+}
+
 TEST_F(Fuzz, Sounds)
 {
     load();
@@ -146,6 +208,8 @@ TEST_F(Fuzz, Sounds)
             files().write(path, input);
             sound().playEffect(path);
             sound().unloadEffect(path);
+            if (input.size() % 8 != 0) // music waits for the card
+                return;
             sound().playMusic(path, false);
             sound().stopMusic(true);
         });
@@ -179,7 +243,8 @@ TEST_F(Fuzz, Packages)
             for (int i = 0; i < 2000 && !told->isOver; ++i, usleep(500))
                 frame();
             for (const auto& entry : fs::directory_iterator(files().writablePath()))
-                if (std::string("settings.json.good offered.zip unpacked").find(entry.path().filename()) == std::string::npos)
+                if (std::string("settings.json.good offered.zip unpacked").find(entry.path().filename()) ==
+                    std::string::npos)
                     std::abort();
             fs::remove_all(folder);
         });
@@ -188,6 +253,7 @@ TEST_F(Fuzz, Packages)
 /// Each in a scene for a moment, as whoever opens it would have it.
 TEST_F(Fuzz, Layouts)
 {
+    draws = true;
     signIn();
     const Texts seeds = samples(ASSETS_FOLDER "/ccb", ".xml", 100'000);
     run([&](Chance& chance) { return mutatedXml(any(seeds, chance), seeds, chance); },
@@ -195,6 +261,8 @@ TEST_F(Fuzz, Layouts)
             if (const Ref<Node> node = readLayoutText(input, &session())) {
                 runningScene()->addChild(node);
                 frame(3);
+                if (input.size() % 4 == 0)
+                    engine().frame(kFrame, true);
                 node->removeFromParent();
             }
             frame();
@@ -227,7 +295,7 @@ TEST_F(Fuzz, Tables)
             files().setSearchPaths(paths);
             Terms::destroyInstance();
             Terms::getInstance()->init();
-            open(ways[std::stoul(input.substr(first + 1)) % ways.size()]);
+            visit(ways[std::stoul(input.substr(first + 1)) % ways.size()]);
             fs::remove_all(inFolder("over"));
         },
         60);
@@ -298,9 +366,25 @@ TEST_F(Fuzz, Replies)
     run([&](Chance& seeds) { return std::to_string(seeds()); },
         [&](const std::string& input) {
             chance.seed(static_cast<unsigned>(std::stoul(input)));
-            open(ways[below(ways.size(), chance)]);
+            visit(ways[below(ways.size(), chance)]);
         },
         60);
+}
+
+TEST_F(Fuzz, Boards)
+{
+    enterHub();
+    const Texts seeds{contentOf(SOURCE_FOLDER "/practice/world/announcements.tsv"),
+                      contentOf(SOURCE_FOLDER "/practice/world/versus.tsv")};
+    run([&](Chance& chance) { return "title\t" + mutated(any(seeds, chance), seeds, chance); },
+        [&](const std::string& input) {
+            VeskAnnouncement5::setAnnounceData(input);
+            popups().addModalPopup(readLayout<VeskAnnouncement5>("ccb/VeskAnnouncement5"));
+            wait(1);
+            for (auto* title : all<VeskAnnouncementTitleOne>())
+                title->onChoose();
+            back();
+        });
 }
 
 TEST_F(Fuzz, Chat)
@@ -345,7 +429,8 @@ TEST_F(Fuzz, Requests)
         seeds.push_back(query);
     };
     for (size_t i = 0; i < waysIn().size(); i += 20)
-        open(waysIn()[i]);
+        visit(waysIn()[i]);
+    server.everyAnswer = nullptr;
     run([&](Chance& chance) { return mutated(any(seeds, chance), seeds, chance); },
         [&](const std::string& input) { server.world().answer(readRequest(input, input.substr(0, 50))); });
 }

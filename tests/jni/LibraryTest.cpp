@@ -1,4 +1,5 @@
 #include "Folders.h"
+#include "core/Session.h"
 #include "engine/scene/Application.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Layer.h"
@@ -269,6 +270,11 @@ TEST_F(LibraryTest, TheActivityStartsDrivesAndEndsTheGame)
     call("nativeModuleTerminate", "()V");
     EXPECT_FALSE(render());
     EXPECT_TRUE(std::filesystem::exists(home + "/settings.json"));
+
+    call("speak", "("s + kText + ")V", {{.l = jni::toJava(env, "ko")}});
+    ASSERT_TRUE(init());
+    EXPECT_EQ(deviceLanguage(), "ko");
+    EXPECT_EQ(session().languageIndex, 1);
 }
 
 /// Whatever the game does when Java tells something, it is on the disk before the phone may end the process.
@@ -301,7 +307,8 @@ TEST_F(LibraryTest, NothingThatJavaTellsIsLost)
     onMainThread([&] { onActivitysThread(leave); });
     EXPECT_TRUE(render());
     EXPECT_TRUE(engine().isPaused());
-    EXPECT_TRUE(isStored("before the game") && isStored("between frames") && isStored("during a frame"));
+    for (const char* told : {"before the game", "between frames", "during a frame"})
+        EXPECT_TRUE(isStored(told)) << told;
 
     onActivitysThread([&] {
         tell("during the pause");
@@ -315,16 +322,44 @@ TEST_F(LibraryTest, NothingThatJavaTellsIsLost)
     java().exportNative("nativeModuleSetFriendInfo", nullptr);
 }
 
-TEST_F(LibraryTest, AnActivityThatIsDestroyedLateLeavesTheNextOnesGameAlone)
+/// The surface's thread begins the game and runs its frames, the activity's tells the rest, in any order.
+TEST_F(LibraryTest, AGameRestsAndEndsWithItsOwnActivity)
 {
-    ASSERT_TRUE(init());
-    onActivitysThread([&] {
-        call("nativeOnPause", "()V");
-        call("nativeOnResume", "()V"); // the next one
-        call("nativeOnDestroy", "()V");
-    });
-    EXPECT_TRUE(render());
-    EXPECT_FALSE(engine().isPaused());
+    enum State { Plays, Rests, IsOver };
+    const struct {
+        const char* story;
+        std::vector<std::string> calls;
+        State state;
+    } kOrders[] = {
+        {"destroyed before there was a surface", {"Resume", "Pause", "Destroy", "Resume", "init", "render"}, Plays},
+        {"left before there was a surface", {"Resume", "Pause", "init"}, Rests},
+        {"opened again before the old one is destroyed",
+         {"Resume", "init", "render", "Pause", "Resume", "Destroy", "init", "render"},
+         Plays},
+        {"quit and opened again, and a dialog pauses the new one when the old one is destroyed",
+         {"Resume", "init", "quit", "render", "Pause", "Resume", "init", "render", "Pause", "Destroy"},
+         Rests},
+        {"quit and destroyed, then another one",
+         {"Resume", "init", "quit", "render", "Pause", "Destroy", "Resume", "init", "render", "Pause", "Destroy"},
+         IsOver},
+        {"quit while it rests", {"Resume", "init", "Pause", "quit", "Resume", "render"}, IsOver},
+    };
+    for (const auto& [story, calls, state] : kOrders) {
+        for (const std::string& name : calls) {
+            if (name == "init")
+                EXPECT_TRUE(init()) << story;
+            else if (name == "render")
+                render();
+            else
+                onActivitysThread([&] { call(name == "quit" ? "nativeModuleTerminate" : "nativeOn" + name, "()V"); });
+        }
+        EXPECT_EQ(!engine().isRunning() ? IsOver : engine().isPaused() ? Rests : Plays, state) << story;
+        onActivitysThread([&] {
+            call("nativeOnPause", "()V");
+            call("nativeOnDestroy", "()V");
+        });
+        EXPECT_FALSE(engine().isRunning()) << story;
+    }
 }
 
 /// The activity, the surface and a kit call as they like.

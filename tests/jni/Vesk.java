@@ -1,6 +1,7 @@
 package kr.co.tolvane;
 
 import java.util.Arrays;
+import java.util.Locale;
 import java.util.stream.Collectors;
 
 /** The app's activity as the library sees it. It notes each call that arrives as "name(first|second)". */
@@ -10,6 +11,7 @@ public class Vesk {
     public static boolean throwing = false;
 
     public static void load(String library) { System.load(library); }
+    public static void speak(String language) { Locale.setDefault(new Locale(language)); }
 
     static String hear(Object... arguments) {
         String method = StackWalker.getInstance().walk(frames -> frames.skip(1).findFirst().get().getMethodName());
@@ -70,7 +72,7 @@ public class Vesk {
     public static void javaSingularRevenue(String a, double b, int c, int d, int e, int f) { hear(a, b, c, d, e, f); }
     public static void javaSingularEvent(String a, String b, int c, int d, int e, int f) { hear(a, b, c, d, e, f); }
 
-    // Of the publisher edition's activity object.
+    // Methods of the publisher edition's activity object.
     public void showYsdkToastTips(String a) { hear(a); }
     public void showDiffLogin() { hear(); }
     public void letUserLogout() { hear(); }

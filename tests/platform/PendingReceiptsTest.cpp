@@ -211,7 +211,7 @@ protected:
         }
     }
 
-    /// From here on all goes well.
+    /// All goes well from here on.
     void endWell()
     {
         for (int days = 0; days < 12; days += 3, take("days"))

@@ -23,7 +23,7 @@ protected:
     /// No token may stand in the traces either.
     PhoneTest() { setenv("VESK_TRACE", "1", true); }
 
-    /// Of that Java method, since the last look.
+    /// The calls of that Java method since the last look.
     Calls newCalls(const std::string& method)
     {
         const Calls calls = phone.callsOf(method);

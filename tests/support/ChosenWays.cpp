@@ -40,7 +40,7 @@ std::map<std::string, std::string> foldersOfClasses()
     return folders;
 }
 
-/// What the last commit and the changes since then have touched.
+/// The files that the last commit and the changes since then have touched.
 class Change
 {
 public:

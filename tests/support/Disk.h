@@ -1,6 +1,6 @@
 #pragma once
 
-/// Of all that the game stores from now on, this one can't be written; the first is 1, and 0 ends it.
+/// The fate of the n-th write of the game from now on; the first is 1, and 0 ends it.
 enum class WriteFate { FailsOnce, StaysFull, EndsTheProcess };
 void spoilWrite(int number, WriteFate fate = WriteFate::FailsOnce);
 /// Since the last call of `spoilWrite`.

@@ -93,13 +93,14 @@ public:
     bool shown(const std::string& name) const;
     /// Fails when there is no such button.
     bool enabled(const std::string& name) const;
-    /// Of a label, a button or a field.
+    /// The text of a label, a button or a field.
     std::string text(const std::string& name) const;
+    template <class... Names> std::vector<std::string> texts(const Names&... names) const { return {text(names)...}; }
     /// Some shown label or button holds these words.
     bool says(const std::string& words) const;
     /// A line in the log about something that is missing fails the test, unless it was asked for here.
     bool logged(const std::string& words);
-    /// Who holds the touches off, in words; empty when nobody does.
+    /// The reason why touches are off, in words; empty when they are on.
     std::string whyDeaf() const;
     /// Writes the picture; `draws` has to be set before the start.
     void shot(const std::string& path);
@@ -126,7 +127,7 @@ public:
     ScriptedServer server;
 };
 
-/// Of a node, in the window's points.
+/// The middle of a node, in the window's points.
 Point middleOf(const Node* node);
 /// Why a touch on this button or menu item would do nothing; empty when it would arrive.
 std::string whyUntouchable(Node* node);

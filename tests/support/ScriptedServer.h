@@ -12,6 +12,12 @@
 
 using Requests = std::vector<std::string>;
 
+/// Several texts to compare at once: a failure shows which one differs.
+template <class... Texts> std::vector<std::string> list(const Texts&... texts)
+{
+    return {std::string(texts)...};
+}
+
 /// JSON from its text; a mistake in it fails the test.
 Json::Value json(const std::string& text);
 
@@ -41,8 +47,8 @@ public:
     void send(const std::string& id, const std::string& body);
     /// The transfer fails.
     void fail(const std::string& id);
-    /// No answer within 15 seconds, and the galaxy doesn't hear of it. What is sent meanwhile waits behind it, as in the
-    /// real queue.
+    /// No answer within 15 seconds, and the galaxy doesn't hear of it. What is sent meanwhile waits behind it, as in
+    /// the real queue.
     void hang(const std::string& id);
     void script(const std::string& id, Script script) { mScripts[id] = {std::move(script)}; }
     /// The galaxy answers by itself again.
@@ -57,7 +63,7 @@ public:
     void hold() { mHolds = true; }
     void release();
     bool holds() const { return mHolds; }
-    /// What was waiting long enough goes out; called in each frame.
+    /// Sends replies that have waited long enough; called in each frame.
     void timePassed();
 
     /// The ids that were asked since the last call.

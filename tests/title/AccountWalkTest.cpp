@@ -23,7 +23,7 @@ class AccountWalk : public TitleTest
 {
 protected:
     using Empires = std::set<int64_t>;
-    /// Who gets into each empire.
+    /// The people who get into each empire.
     using Owners = std::map<int64_t, std::set<char>>;
 
     static constexpr const char* kHasGone = "This empire is at";

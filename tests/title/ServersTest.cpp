@@ -41,7 +41,7 @@ protected:
         settle();
     }
 
-    /// From left to right; the highlighted one in brackets.
+    /// The rows from left to right; the highlighted one in brackets.
     std::string rows()
     {
         std::map<float, std::string> byPlace;

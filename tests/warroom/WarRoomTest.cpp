@@ -84,8 +84,9 @@ TEST_F(WarRoom, AFailedAttackPlaysNothingAndLeavesTheWayBack)
 {
     bool left = false;
     enter({.type = kWarOfRaces, .targetId = mRival, .left = {&session(), [&left] { left = true; }}});
-    server.reply("A07100", json("{}"));
+    server.refuse("A07100", "105");
     tap("mButtonWarStart");
+    tap("Popup1Full/mButton0");
     EXPECT_FALSE(find("VeskWarTip"));
     back();
     EXPECT_TRUE(left);
@@ -177,6 +178,15 @@ TEST_F(WarRoom, AFormationIsPreviewedAndHoldsOnlyWhenSaved)
     }
     EXPECT_EQ(server.last("A05020").text("formation_id"), "6003");
     EXPECT_EQ(store("C05021.formation_list.0.id").integer(), 6003);
+
+    server.fail("A05020"); // the galaxy has saved it
+    tap("onButtonFormationChangeClicked");
+    pressIn(all<VeskFormationOne>().at(0), "mButton");
+    const std::string chosen = text("mFormationTxt");
+    EXPECT_NE(chosen, "Wedge");
+    tap("mButtonSlotSave");
+    tap("Popup1Full/mButton0");
+    EXPECT_EQ(text("mFormationTxt"), chosen);
 }
 
 TEST_F(WarRoom, TheShortestBoosterIsUsedAndRaisesTheFigures)

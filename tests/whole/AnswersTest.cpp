@@ -129,7 +129,7 @@ private:
         return faults;
     }
 
-    /// What is wrong in the end: figures that the same screen shows otherwise when it is opened anew.
+    /// The faults in the end: figures that the same screen shows otherwise when it is opened anew.
     std::string play(Node* button, const std::string& order, Fate fate)
     {
         return inACopy([&] {
@@ -262,7 +262,7 @@ private:
         return faults;
     }
 
-    /// What the player reads, without clocks and without what grows by the second.
+    /// The texts that the player reads, without clocks and without what grows by the second.
     static std::string figures()
     {
         static const std::regex clock(R"(\d+:\d\d(:\d\d)?|\d+ ?[dhms]\b( ?\d+ ?[dhms]\b)*( ago)?|just now)");

@@ -19,23 +19,23 @@ std::vector<std::string> enclosed(const std::string& line, char quote)
     return words;
 }
 
-/// The floors with their storeys, and the doors, as the README names them: "bases/", "hero/HeroBadge.h".
+/// The floors, the highest first, and the doors, as the README's tables name them: "bases/", "hero/HeroBadge.h".
 struct House {
     House()
     {
         std::ifstream page(kClasses / "README.md");
-        for (std::string line; std::getline(page, line);) {
+        std::string line;
+        while (std::getline(page, line) && line != "## Doors between features") {
+        }
+        for (int height = 99; std::getline(page, line); --height) {
             const std::vector<std::string> words = enclosed(line, '`');
-            if (line.starts_with("The floors")) {
-                std::istringstream storeys(line.substr(0, line.find(". ")));
-                int height = 0;
-                for (std::string storey; std::getline(storeys, storey, ','); ++height)
-                    for (const std::string& floor : enclosed(storey, '`'))
-                        floors[floor] = height;
-            } else if (line.starts_with("|") && !floors.empty()) {
-                for (size_t i = 1; i < words.size(); ++i)
-                    doors.insert(words[0] + words[i] + ".h");
-            }
+            if (!line.starts_with("| `"))
+                continue;
+            const bool isFloor = std::ranges::all_of(words, [](const std::string& word) { return word.ends_with('/'); });
+            for (size_t i = 1; i < words.size() && !isFloor; ++i)
+                doors.insert(words[0] + words[i] + ".h");
+            for (size_t i = 0; i < words.size() && isFloor; ++i)
+                floors[words[i]] = height;
         }
     }
 

@@ -6,7 +6,7 @@
 
 namespace
 {
-/// What the veteran does between battles.
+/// The veteran's errands between battles.
 class ErrandsTest : public Evening
 {
 protected:

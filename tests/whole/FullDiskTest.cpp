@@ -15,7 +15,7 @@
 
 namespace
 {
-/// What a life of the game was told, also when it ends in the middle.
+/// Everything that a life of the game was told, also when it ends in the middle.
 struct Told {
     int slots, founded, setting, writes;
 };

@@ -26,7 +26,7 @@ const Trouble kTroubles[] = {
     {"refusing", [](ScriptedServer& server) { server.refuse("", "999"); }, 2},
 };
 
-/// What a screen waits for, to ask the server at its end.
+/// The waits of screens that ask the server at their end.
 constexpr const char* kWaits[] = {"C16000.left_time", "C12860.step6", "C07700.conquer.time",
                                   "C02100.planet_list.0.left_time", "C02100.unplanet_list.0.left_time"};
 

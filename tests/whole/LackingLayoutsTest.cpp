@@ -1,4 +1,5 @@
 #include "engine/layouts/LayoutReader.h"
+#include "engine/services/Log.h"
 #include "start/screens/WaysIn.h"
 #include "tests/support/ChosenWays.h"
 #include "tests/support/Fork.h"
@@ -6,7 +7,7 @@
 
 namespace
 {
-constexpr int kShares = 4;
+constexpr int kShares = 4, kUntagged = -1, kOtherTag = 1 << 20;
 
 /// Layouts as a damaged or foreign package brings them: members are missing.
 class LackingLayoutsTest : public GameTest, public testing::WithParamInterface<int>
@@ -14,10 +15,10 @@ class LackingLayoutsTest : public GameTest, public testing::WithParamInterface<i
 protected:
     using Elements = std::vector<LayoutElement*>;
 
-    /// Those with a name, as they stand in the cache that every screen reads from.
+    /// Those with a name or a tag, as they stand in the cache that every screen reads from.
     static void collect(LayoutElement& element, Elements& found)
     {
-        if (!element.name.empty())
+        if (!element.name.empty() || element.tag != kUntagged)
             found.push_back(&element);
         for (LayoutElement& child : element.children)
             collect(child, found);
@@ -31,7 +32,12 @@ protected:
     }
 
     /// It stands in its place, but no class finds it; a second time brings it back.
-    static void hide(LayoutElement* member) { member->nameHash = ~member->nameHash; }
+    static void hide(LayoutElement* member)
+    {
+        member->nameHash = ~member->nameHash;
+        if (member->tag != kUntagged)
+            member->tag ^= kOtherTag;
+    }
 
     Node* read(const std::string& layout)
     {
@@ -40,19 +46,23 @@ protected:
         return readLayout(layout, owner == layoutOwners().end() ? nullptr : owner->second());
     }
 
-    /// Hides all that the layout can do without. The others come back, and are returned.
+    /// Hides all that the layout can do without. The others come back; those that are needed by name are returned.
     Elements hideOptional(const std::string& layout)
     {
         Elements hidden = membersOf(layout), required;
         std::ranges::for_each(hidden, hide);
         for (bool isMissed = true; isMissed && !read(layout);) {
             isMissed = false;
-            for (LayoutElement*& member : hidden)
-                if (member && logged(": " + member->name + " is missing")) {
-                    hide(member);
-                    required.push_back(std::exchange(member, nullptr));
-                    isMissed = true;
-                }
+            for (LayoutElement*& member : hidden) {
+                const bool byName = member && logged(": " + member->name + " is missing");
+                if (!byName && !(member && logged(format("the tag %d is missing", member->tag ^ kOtherTag))))
+                    continue;
+                hide(member);
+                if (byName)
+                    required.push_back(member);
+                member = nullptr;
+                isMissed = true;
+            }
         }
         return required;
     }

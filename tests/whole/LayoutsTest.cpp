@@ -41,7 +41,8 @@ protected:
     /// By the function that asks: what a base binds for its family has to stand in the layout of one of them.
     void asked(const std::string& name, const Binder::Where& where, bool found) override
     {
-        everFound[std::string(where.function_name()) + " binds " + unnumbered(name)] |= found;
+        if (name.find(' ') == std::string::npos) // a part with a tag is only asked for when it's missing
+            everFound[std::string(where.function_name()) + " binds " + unnumbered(name)] |= found;
     }
     void leftOver(const std::string& name) override { untaken.insert(name); }
 

@@ -46,7 +46,7 @@ inline std::vector<Node*> pressable()
     return found;
 }
 
-/// What is unfinished: a placeholder or the key of a text on the screen, and any line in the log, where a missing
+/// Unfinished things: a placeholder or the key of a text on the screen, and any line in the log, where a missing
 /// picture, sound or layout is told.
 inline std::vector<std::string> flaws(const std::vector<std::string>& log)
 {

@@ -33,7 +33,7 @@ inline Names canBePressed()
 class PressingTest : public GameTest, public testing::WithParamInterface<int>
 {
 protected:
-    /// What the trial finds on each of this share's ways in.
+    /// The trial's finds on each of this share's ways in.
     std::string onEachWay(int shares, const std::function<std::string(const std::string& way)>& trial)
     {
         constexpr unsigned kPatience = 500; // below the limit of a test, or nobody would hear which one hangs

@@ -66,7 +66,7 @@ protected:
         }
     }
 
-    /// What he has done since may have closed the way.
+    /// The way may have closed by what he has done since.
     void walkInAgain()
     {
         if (openByName(GetParam()))

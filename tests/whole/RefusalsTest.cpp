@@ -16,7 +16,7 @@ constexpr const char* kTab = "mTab";
 class RefusalsTest : public PressingTest
 {
 protected:
-    /// What is wrong with its buttons, a line each.
+    /// The faults of its buttons, a line each.
     std::string faultsOf(const std::string& way)
     {
         open(way);

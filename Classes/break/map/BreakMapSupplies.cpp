@@ -7,16 +7,15 @@
 #include "core/Calendar.h"
 #include "core/Dialogs.h"
 #include "core/Format.h"
-#include "core/News.h"
 #include "core/OwnEmpire.h"
 #include "core/Requests.h"
 #include "core/SharedPopups.h"
 #include "core/StoreWriting.h"
-#include "core/WhenAnswered.h"
 #include "data/DataItem.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "engine/time/Action.h"
+#include "popups/VeskActionPopup.h"
 #include "reward/VeskRewardType1Popup.h"
 
 using breaks::RewardStatus;
@@ -89,10 +88,8 @@ void VeskBreakMap::growGauge(int from, int to)
 void VeskBreakMap::onRewardReceiveClicked(VeskBreakRewardOne* box)
 {
     const auto arrived = [this, rewardId = box->rewardId()] { showReward(rewardId); };
-    HttpGet::getInstance()->send(
-        "A07805",
-        gameAddress("/_content/break_reward.php", {{"bid", mBreakId}, {"grade", mLevel}, {"rid", box->starNum()}}),
-        whenAnswered(this, arrived));
+    order("A07805", "/_content/break_reward.php", {{"bid", mBreakId}, {"grade", mLevel}, {"rid", box->starNum()}},
+          {.ifLost = {this, &VeskBreakMap::send_A07801}, .done = {this, arrived}});
 }
 
 void VeskBreakMap::showReward(int rewardId)
@@ -159,29 +156,17 @@ void VeskBreakMap::offerPurchase()
 
 void VeskBreakMap::send_A07804()
 {
-    const auto refilled = [this](const Reply& reply) {
-        if (!reply.is("C07804"))
-            return checkChances(reply);
-        reply.keep();
+    const auto refilled = [this] {
         putStore("C07801.step", setting("max_break_num"));
-        sharedPopups().showActionPopup(kRefillAction);
-        news().setPostProcessCallback({this, &VeskBreakMap::refreshChance});
+        announce({.kind = kRefillAction, .then = {this, &VeskBreakMap::refreshChance}});
     };
-    HttpGet::getInstance()->send("A07804", gameAddress("/_content/break_refill.php"), ReplyHandler(this, refilled));
+    order("A07804", "/_content/break_refill.php", {},
+          {.ifLost = {this, &VeskBreakMap::send_A07801}, .done = {this, refilled}});
 }
 
 void VeskBreakMap::send_A14010()
 {
-    const auto used = [this] {
-        sharedPopups().showActionPopup(kRefillAction);
-        news().setPostProcessCallback({this, &VeskBreakMap::send_A07801});
-    };
-    requestUseOfItem(breaks::kRefillItem, {.ifLost = {this, &VeskBreakMap::send_A07801}, .done = {this, used}});
-}
-
-/// A refill's answer was lost: the chances may be there all the same, and the next ones cost more.
-void VeskBreakMap::checkChances(const Reply& reply)
-{
-    if (reply.isLost())
-        send_A07801();
+    const Callback<> fetch{this, &VeskBreakMap::send_A07801};
+    const auto used = [fetch] { announce({.kind = kRefillAction, .then = fetch}); };
+    requestUseOfItem(breaks::kRefillItem, {.ifLost = fetch, .done = {this, used}});
 }

@@ -203,11 +203,8 @@ int VeskBreakMap::starsOfChoice(const char* state) const
     return breaks::starsOf(store(state), mChoice.level, mChoice.index);
 }
 
-void VeskBreakMap::onRecvState(const Reply& reply)
+void VeskBreakMap::onRecvState()
 {
-    if (!reply.is("C07801"))
-        return;
-    renewBreakState(reply);
     refreshChance();
     setText(mStarNum, std::to_string(breaks::starTotal(store("C07801"), mLevel)));
     VeskBreakStage* fought = mChoice.level == mLevel ? stageAt(mChoice.index) : nullptr;

@@ -7,8 +7,6 @@
 
 #include <array>
 
-class Reply;
-
 /// A stage that was tapped.
 struct BreakStageChoice {
     int breakId = 0, level = 0, index = -1;
@@ -54,7 +52,7 @@ private:
 
     // --- After a battle ---
     void send_A07801();
-    void onRecvState(const Reply& reply);
+    void onRecvState();
     int starsOfChoice(const char* state) const;
     void refreshStageOpen();
     void checkBreakMapClearPopup(float);
@@ -72,7 +70,6 @@ private:
     void offerPurchase();
     void send_A07804();
     void send_A14010();
-    void checkChances(const Reply& reply);
 
     int mBreakId = 0, mLevelCount = 0;
     int mLevel = 0; // 0 before it has entered

@@ -3,7 +3,7 @@
 #include "bases/Popup.h"
 #include "bases/Reward.h"
 
-/// What a stage gave in battle or by a sweep: first the stars, then the rewards, one after the other.
+/// The yield of a stage, in battle or by a sweep: first the stars, then the rewards, one after the other.
 class VeskBreakResultRewardPopup : public Popup
 {
 public:

@@ -5,7 +5,6 @@
 #include "campaign/VeskExplore.h"
 #include "core/Format.h"
 #include "core/Popups.h"
-#include "core/WhenAnswered.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
@@ -87,11 +86,10 @@ void VeskBreakStageInfoPopup::onSkipButtonClicked()
 {
     if (!mMap || !hasChance())
         return;
-    const std::string address = gameAddress(
-        "/_content/break_sweep.php", {{"bid", mStage.breakId}, {"grade", mStage.level}, {"sid", mStage.stageId()}});
-    HttpGet::getInstance()->send("A07806", address,
-                                 whenAnswered(
-                                     this, [this] { onRecvSweep(); }, [this] { send_A07801(); }));
+    order("A07806", "/_content/break_sweep.php",
+          {{"bid", mStage.breakId}, {"grade", mStage.level}, {"sid", mStage.stageId()}},
+          {.ifLost = {this, &VeskBreakStageInfoPopup::send_A07801},
+           .done = {this, &VeskBreakStageInfoPopup::onRecvSweep}});
 }
 
 void VeskBreakStageInfoPopup::onRecvSweep()
@@ -104,14 +102,5 @@ void VeskBreakStageInfoPopup::onRecvSweep()
 
 void VeskBreakStageInfoPopup::send_A07801()
 {
-    requestBreakState(mStage.breakId, {this, &VeskBreakStageInfoPopup::onRecvState});
-}
-
-void VeskBreakStageInfoPopup::onRecvState(const Reply& reply)
-{
-    if (!reply.is("C07801"))
-        return;
-    renewBreakState(reply);
-    if (mMap)
-        mMap->refreshChance();
+    requestBreakState(mStage.breakId, {mMap.get(), &VeskBreakMap::refreshChance});
 }

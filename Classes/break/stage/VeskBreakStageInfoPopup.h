@@ -25,7 +25,6 @@ private:
     void onSkipButtonClicked();
     void onReviewButtonClicked();
     void onCancelButtonClicked() { close(); }
-    void onRecvState(const Reply& reply);
     void onRecvSweep();
 
     BreakStageChoice mStage;

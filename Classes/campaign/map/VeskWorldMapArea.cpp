@@ -5,11 +5,10 @@
 #include "campaign/VeskNpcScene.h"
 #include "campaign/popups/VeskWarEnemyInfoPopup.h"
 #include "core/Features.h"
-#include "core/HttpGet.h"
 #include "core/Popups.h"
 #include "core/RepeatBattle.h"
+#include "core/Server.h"
 #include "core/StoreWriting.h"
-#include "core/WhenAnswered.h"
 #include "engine/layouts/Layout.h"
 #include "engine/services/Log.h"
 #include "engine/services/Settings.h"
@@ -135,8 +134,7 @@ void VeskWorldMapArea::onPointClicked(int point)
             showEnemyInfoPopup();
     };
     explore().attackAreaId = std::max(point, kFirstPoint);
-    HttpGet::getInstance()->send("A17001", gameAddress("/_content//adventure_start.php", {{"area_id", point}}),
-                                 whenAnswered(this, arrived));
+    ask("A17001", "/_content//adventure_start.php", {{"area_id", point}}, {this, arrived});
 }
 
 bool VeskWorldMapArea::showPointScenario(int point)
@@ -174,8 +172,7 @@ void VeskWorldMapArea::goWarSituationRoom(float)
 
 void VeskWorldMapArea::send_A17000()
 {
-    HttpGet::getInstance()->send("A17000", gameAddress("/_content//adventure_status.php"),
-                                 whenAnswered(this, &VeskWorldMapArea::onRecvStatus));
+    ask("A17000", "/_content//adventure_status.php", {}, {this, &VeskWorldMapArea::onRecvStatus});
 }
 
 void VeskWorldMapArea::onRecvStatus()

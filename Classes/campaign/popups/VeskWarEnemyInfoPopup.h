@@ -5,7 +5,7 @@
 #include "engine/controls/Button.h"
 #include "engine/drawing/Sprite.h"
 
-/// Who waits at a point of the campaign ("C17001") and how strong they are: attack or flee.
+/// The enemies at a point of the campaign ("C17001") and their strength: attack or flee.
 class VeskWarEnemyInfoPopup : public Popup
 {
 public:

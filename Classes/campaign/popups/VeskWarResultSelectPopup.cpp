@@ -4,8 +4,8 @@
 #include "campaign/VeskExplore.h"
 #include "core/Dialogs.h"
 #include "core/Format.h"
-#include "core/HttpGet.h"
 #include "core/RepeatBattle.h"
+#include "core/Server.h"
 #include "core/VeskSound.h"
 #include "data/Terms.h"
 #include "engine/drawing/Texture.h"
@@ -124,17 +124,17 @@ void VeskWarResultSelectPopup::onCardBtnClicked(Object* sender)
     mStep = Step::Waiting;
     mSelected = position;
     const int card = mDeck.pick(position);
-    HttpGet::getInstance()->send("A17003", gameAddress("//_content/adventure_reward.php", {{"r_id", card}}), this,
-                                 &VeskWarResultSelectPopup::onRecvPacket);
+    order("A17003", "//_content/adventure_reward.php", {{"r_id", card}},
+          {.ifLost = nothingToFetch("no other card can be taken: the player may only leave"),
+           .done = {this, &VeskWarResultSelectPopup::onRecvPacket}});
 }
 
 void VeskWarResultSelectPopup::onRecvPacket(const Reply& reply)
 {
-    if (!reply.is("C17003") || mStep != Step::Waiting)
+    if (mStep != Step::Waiting)
         return;
     if (mDeck.taken() > 0)
         tracking().trackEvent("crystal", "onemore", 1, kPriceOfMore);
-    reply.keep();
     mResults.at(mDeck.taken()) = reply("step").integer();
     mStep = Step::Revealing;
     runTimeline("cardHide");

@@ -4,9 +4,7 @@
 #include "conquest/ConquestRun.h"
 #include "conquest/VeskConquerScene.h"
 #include "core/Popups.h"
-#include "core/Reply.h"
 #include "core/SharedPopups.h"
-#include "core/StoreWriting.h"
 #include "core/VeskSound.h"
 #include "data/DataItem.h"
 #include "data/Terms.h"
@@ -24,7 +22,7 @@ void handOutItem(int item)
     }
 }
 
-/// Then the scene follows the stop's reply, and the notices come.
+/// Then the scene shows that the run is over, and the notices come.
 void handOutExter(const Exter& exter)
 {
     VeskActionExterAcquirePopup* popup = sharedPopups().showActionExterAcquirePopup();
@@ -33,7 +31,7 @@ void handOutExter(const Exter& exter)
     popup->setActionData(term("result_conquest_reward"));
     popup->setExter(static_cast<int>(exter.id), exter.type, exter.grade, exter.value, exter.special, exter.value2);
     if (VeskConquerScene* scene = VeskConquerScene::running())
-        popup->setButton0KCallback(scene, &VeskConquerScene::refreshWith7704);
+        popup->setButton0KCallback(scene, &VeskConquerScene::refreshWith7700);
 }
 } // namespace
 
@@ -89,16 +87,18 @@ void VeskConquerRewardReceivePopup::appeared()
 void VeskConquerRewardReceivePopup::closed()
 {
     if (isLastStep())
-        conquest::sendDecision(conquest::kStop, {this, &VeskConquerRewardReceivePopup::onRecvPacket});
+        send_A07704();
     else
         handOutItem(mItemId);
 }
 
-void VeskConquerRewardReceivePopup::onRecvPacket(const Reply& reply)
+void VeskConquerRewardReceivePopup::send_A07704()
 {
-    if (!reply.is("C07704"))
-        return;
-    reply.keepWhole();
-    putStore("C07700", reply.body().json());
-    handOutExter(mExter);
+    VeskConquerScene* scene = VeskConquerScene::running();
+    const auto stopped = [prize = mExter](const Reply& reply) {
+        conquest::keepState(reply);
+        handOutExter(prize);
+    };
+    conquest::sendDecision(conquest::kStop, {.ifLost = {scene, [scene, prize = mExter] { scene->findOutcome(prize); }},
+                                             .done = {this, stopped}});
 }

@@ -4,8 +4,6 @@
 #include "conquest/ending/ExterView.h"
 #include "engine/controls/Button.h"
 
-class Reply;
-
 /// The three endings of a run. Each hands out its reward after the popup has left.
 class VeskConquerRewardReceivePopup : public Popup
 {
@@ -27,7 +25,7 @@ private:
     void fill() override;
     void appeared() override;
     void closed() override;
-    void onRecvPacket(const Reply& reply);
+    void send_A07704();
 
     Exter mExter;
     int mItemId = 0;

@@ -5,7 +5,6 @@
 #include "conquest/run/VeskConquerMain.h"
 #include "core/Dialogs.h"
 #include "core/Format.h"
-#include "core/HttpGet.h"
 #include "core/Stage.h"
 #include "core/VeskSound.h"
 #include "data/Terms.h"
@@ -60,44 +59,40 @@ void VeskConquerRewardSelectPopup::onExit()
 
 void VeskConquerRewardSelectPopup::appeared()
 {
-    HttpGet::getInstance()->send("A07700", gameAddress("//_content/conquer_info.php"), this,
-                                 &VeskConquerRewardSelectPopup::onRecvState);
+    ask("A07700", "//_content/conquer_info.php", {}, {this, conquest::keepState});
 }
 
-void VeskConquerRewardSelectPopup::onRecvState(const Reply& reply)
-{
-    if (reply.is("C07700"))
-        reply.keepWhole();
-}
-
-void VeskConquerRewardSelectPopup::ask(const char* question, conquest::Decision decision)
+void VeskConquerRewardSelectPopup::askPlayer(const char* question, conquest::Decision decision)
 {
     commonPopup2({.body = term(question), .onButton0 = {this, [this, decision] { requestGoStop_A07704(decision); }}});
 }
 
 void VeskConquerRewardSelectPopup::requestGoStop_A07704(conquest::Decision decision)
 {
-    const auto arrived = [this, decision](const Reply& reply) {
-        if (!reply.is("C07704"))
-            return;
-        reply.keepWhole();
-        mDecision = decision;
-        if (decision == conquest::kGoOn)
-            playSound("pursuit_enemy");
-        close();
+    const Exter prize(conquest::state("exter"));
+    const auto decided = [this, decision, prize](const Reply& reply) {
+        conquest::keepState(reply);
+        const VeskConquerScene* scene = VeskConquerScene::running();
+        if (decision == conquest::kStop)
+            return leaveFor({this, [prize] { VeskConquerRewardReceivePopup::showStop(prize); }});
+        playSound("pursuit_enemy");
+        leaveFor({scene ? scene->pageAs<VeskConquerMain>() : nullptr, &VeskConquerMain::send_A07700});
     };
-    conquest::sendDecision(decision, ReplyHandler(this, arrived));
+    const auto unheard = [this, prize] {
+        VeskConquerScene* scene = VeskConquerScene::running();
+        leaveFor({scene, [scene, prize] { scene->findOutcome(prize); }});
+    };
+    conquest::sendDecision(decision, {.ifLost = {this, unheard}, .done = {this, decided}});
+}
+
+void VeskConquerRewardSelectPopup::leaveFor(const Callback<>& next)
+{
+    mDecided = true;
+    closeThen(next);
 }
 
 void VeskConquerRewardSelectPopup::closed()
 {
-    const VeskConquerScene* scene = VeskConquerScene::running();
-    if (!scene)
-        return;
-    if (!mDecision)
+    if (!mDecided && VeskConquerScene::running())
         director().pop();
-    else if (mDecision == conquest::kStop)
-        VeskConquerRewardReceivePopup::showStop(Exter(conquest::state("exter")));
-    else if (auto* run = scene->pageAs<VeskConquerMain>())
-        run->send_A07700();
 }

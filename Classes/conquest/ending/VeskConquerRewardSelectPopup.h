@@ -5,8 +5,6 @@
 #include "conquest/ending/ExterView.h"
 #include "engine/controls/Button.h"
 
-#include <optional>
-
 /// After a victory: stop with the exter won so far, or go on for the next. Closed without a decision, it leaves the
 /// pursuit; the question waits on the server.
 class VeskConquerRewardSelectPopup : public Popup
@@ -22,14 +20,13 @@ private:
     void showPrice();
     void appeared() override;
     void closed() override;
-    void onButtonNextClicked() { ask("msg_conquest_continue_confirm", conquest::kGoOn); }
-    void onButtonStopClicked() { ask("msg_conquest_end_confirm", conquest::kStop); }
-    void ask(const char* question, conquest::Decision decision);
+    void onButtonNextClicked() { askPlayer("msg_conquest_continue_confirm", conquest::kGoOn); }
+    void onButtonStopClicked() { askPlayer("msg_conquest_end_confirm", conquest::kStop); }
+    void askPlayer(const char* question, conquest::Decision decision);
     void requestGoStop_A07704(conquest::Decision decision);
-    void onRecvState(const Reply& reply);
+    void leaveFor(const Callback<>& next);
 
-    /// Only what the server has accepted.
-    std::optional<conquest::Decision> mDecision;
+    bool mDecided = false;
     ExterView mCur, mNext;
     Ref<Button> mButtonNext;
     Ref<Label> mDifficultyDesc, mAmount107;

@@ -27,7 +27,7 @@ public:
     std::string crimes() const;
     std::vector<int> drops() const;
 
-    /// What the records don't name stays as laid out.
+    /// Pictures that the records don't name stay as laid out.
     struct Pictures {
         Sprite *portrait, *ship, *weapon, *skill, *secondSkill;
     };

@@ -3,9 +3,8 @@
 #include "conquest/ConquestDialogue.h"
 #include "conquest/ConquestRun.h"
 #include "core/Format.h"
-#include "core/HttpGet.h"
 #include "core/RepeatBattle.h"
-#include "core/WhenAnswered.h"
+#include "core/Server.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "warroom/WarRoomApi.h"
@@ -60,8 +59,8 @@ void VeskConquerEnemyInfoPopup::showDrops()
 void VeskConquerEnemyInfoPopup::onButton0Clicked()
 {
     if (subject != 0)
-        HttpGet::getInstance()->send("A07702", gameAddress("//_content/conquer_target.php", {{"tid", subject}}),
-                                     whenAnswered(this, &VeskConquerEnemyInfoPopup::onRecvPacket));
+        ask("A07702", "//_content/conquer_target.php", {{"tid", subject}},
+            {this, &VeskConquerEnemyInfoPopup::onRecvPacket});
 }
 
 void VeskConquerEnemyInfoPopup::onRecvPacket()

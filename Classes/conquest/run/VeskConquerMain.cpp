@@ -6,7 +6,6 @@
 #include "conquest/run/VeskConquerEnemyInfoPopup.h"
 #include "core/DailyLimits.h"
 #include "core/Dialogs.h"
-#include "core/HttpGet.h"
 #include "core/Popups.h"
 #include "core/Requests.h"
 #include "core/VeskSound.h"
@@ -135,50 +134,38 @@ void VeskConquerMain::send_A07700()
 
 void VeskConquerMain::send_A07705()
 {
-    HttpGet::getInstance()->send("A07705", gameAddress("/_content/conquer_giveup.php"), this,
-                                 &VeskConquerMain::onRecvGiveUp);
+    const Callback<> fetch{sceneAs<VeskConquerScene>(), &VeskConquerScene::fetchState};
+    order("A07705", "/_content/conquer_giveup.php", {},
+          {.ifLost = fetch, .done = {this, &VeskConquerMain::onRecvGiveUp}});
 }
 
 void VeskConquerMain::send_A07706()
 {
-    HttpGet::getInstance()->send("A07706", gameAddress("/_content/conquer_refresh.php"), this,
-                                 &VeskConquerMain::onRecvRefresh);
+    order("A07706", "/_content/conquer_refresh.php", {},
+          {.ifLost = {this, &VeskConquerMain::send_A07700}, .done = {this, &VeskConquerMain::onRecvRefresh}});
 }
 
 void VeskConquerMain::onRecvState(const Reply& reply)
 {
-    if (!reply.is("C07700"))
-        return;
     conquest::keepState(reply);
     updateData();
 }
 
 void VeskConquerMain::onRecvGiveUp(const Reply& reply)
 {
-    if (reply.isLost()) // it may be over all the same
-        if (auto* scene = sceneAs<VeskConquerScene>())
-            scene->fetchState();
-    if (!reply.is("C07705"))
-        return;
     reply.keepWhole();
     const auto ended = [this, consolation = reply("step").integer()](const Reply& state) {
-        if (!state.is("C07700"))
-            return;
         conquest::keepState(state);
         if (auto* scene = sceneAs<VeskConquerScene>())
             scene->refreshWith7700();
         if (consolation != 0)
             VeskConquerRewardReceivePopup::showConsolation(consolation);
     };
-    requestConquest(ReplyHandler(this, ended));
+    requestConquest({this, ended});
 }
 
 void VeskConquerMain::onRecvRefresh(const Reply& reply)
 {
-    if (reply.isLost())
-        return send_A07700(); // there may be new targets all the same
-    if (!reply.is("C07706"))
-        return;
     conquest::keepRunOf(reply);
     playSound("pursuit_enemy");
     updateEnemyData();

@@ -8,7 +8,7 @@ struct ShipDesign {
     int hull = 0;
     std::array<ShipPart, kPartSlots> parts{};
 
-    /// What the hull multiplies a weapon's damage by; 0 for one that the stored catalogue doesn't have.
+    /// The factor by which the hull multiplies a weapon's damage; 0 for one that the stored catalogue doesn't have.
     float attackFactor() const;
     ShipFigures figures() const;
     std::string name() const { return composedFleetName(parts[kWeaponSlot].weaponKind, hull); }

@@ -12,14 +12,14 @@ inline constexpr int kPartSlots = 7;
 struct ShipPart {
     int id = 0;
     std::string name, level;
-    /// Of a device.
+    /// Only devices have one.
     std::string description;
 
-    // Of a weapon
+    // A weapon's figures
     int weaponKind = 0;
     int64_t attack = 0, accuracy = 0, range = 0, rate = 0;
 
-    // What any part adds to the ship
+    // Any part adds these to the ship
     int64_t healthPercent = 0, speed = 0;
     ByWeapon resist{}, evasion{}, attackPercent{}, moreAccuracy{};
 };

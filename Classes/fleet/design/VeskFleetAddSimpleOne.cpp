@@ -1,5 +1,6 @@
 #include "fleet/design/VeskFleetAddSimpleOne.h"
 
+#include "core/OwnEmpire.h"
 #include "data/DataShipType.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -19,7 +20,7 @@ void VeskFleetAddSimpleOne::show(int row)
     mName->setText(DataShipType::getDataByStep(row, "name"));
     mDesc->setText(DataShipType::getDataByStep(row, "desc"));
     mEnergy->setText(DataShipType::getDataByStep(row, "energy"));
-    mShipImg->setImage(Terms::getFleetSmallImagePath(mHull, KvUICore::getRaceID()));
+    mShipImg->setImage(Terms::getFleetSmallImagePath(mHull, ownRace()));
     mFleetButton->setEnabled(available);
     mLockIcon->setVisible(!available);
     mBg->setVisible(available);

@@ -4,6 +4,7 @@
 #include "core/Features.h"
 #include "core/Format.h"
 #include "core/News.h"
+#include "core/OwnEmpire.h"
 #include "core/Popups.h"
 #include "core/Server.h"
 #include "core/VeskSound.h"
@@ -91,7 +92,7 @@ void VeskFleetDesign::updateData()
             mDesign.parts[kind].id = fleet(kSlots[kind].path).integer();
         mShipModifyNum->setText(std::to_string(fleet.ships()));
     }
-    mFleetImg->setImage(Terms::getFleetBluePrintImagePath(mDesign.hull, KvUICore::getRaceID()));
+    mFleetImg->setImage(Terms::getFleetBluePrintImagePath(mDesign.hull, ownRace()));
     setFittedText(mFleetName, mRefit ? fleet.name() : mDesign.name());
 
     const ShipFigures figures = mRefit ? ShipFigures::ofShip(fleet) : mDesign.figures();

@@ -16,7 +16,7 @@
 
 namespace
 {
-/// What a new hull costs, in prices of a part.
+/// The price of a new hull, in prices of a part.
 constexpr int kHullActionPoints = 5, kHullResources = 10;
 
 struct Request {

@@ -2,6 +2,7 @@
 
 #include "bases/Lists.h"
 #include "core/Features.h"
+#include "core/OwnEmpire.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "fleet/FleetDoings.h"
@@ -63,7 +64,7 @@ void VeskFleetOwn::returnToList()
 
 std::vector<Node*> VeskFleetOwn::makeCells()
 {
-    const int64_t level = store("info.level.cur").number();
+    const int64_t level = ownLevel();
     const auto locks = lockLevels(level);
     std::map<int, int> tagged;
     std::vector<Node*> cells;

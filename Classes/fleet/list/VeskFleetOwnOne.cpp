@@ -1,6 +1,7 @@
 #include "fleet/list/VeskFleetOwnOne.h"
 
 #include "core/Format.h"
+#include "core/OwnEmpire.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "fleet/FleetDoings.h"
@@ -37,7 +38,7 @@ void VeskFleetOwnOne::showFleet(const Fleet& fleet)
 {
     mReserve->setVisible(mSlot >= kPositions);
     setFittedText(mFleetName, fleet.name());
-    mShipImg->setImage(Terms::getFleetSmallImagePath(fleet.hull(), KvUICore::getRaceID()));
+    mShipImg->setImage(Terms::getFleetSmallImagePath(fleet.hull(), ownRace()));
     mFleetCur->setText(std::to_string(fleet.ships()));
     mFleetMax->setText(std::to_string(fleet.reserve()));
 

@@ -4,7 +4,7 @@
 #include "engine/drawing/Label.h"
 #include "title/ProviderPopup.h"
 
-/// What the popups that change an account's sign-in provider share: an account page, a page to enter another
+/// The base of popups that change an account's sign-in provider: an account page, a page to enter another
 /// provider, and the questions before a change.
 class AccountLinkPopup : public ProviderPopup
 {

@@ -5,6 +5,7 @@
 #include "friends/account/VeskInfoSNSContent.h"
 
 /// The account's link among Game Center, Facebook and Apple. Game Center is served by the calls of Google Play Games.
+/// No screen opens it.
 class VeskInfoSNSPlatformPopup : public AccountLinkPopup
 {
 public:

@@ -5,7 +5,7 @@
 
 #include <array>
 
-/// How many players this one has sponsored, and which of the seven rewards that has brought.
+/// How many players this one has sponsored, and which of the seven rewards that has brought. No screen opens it.
 class VeskAllySponsor : public Layer
 {
 public:

@@ -2,7 +2,7 @@
 
 #include "friends/requests/SuggestionList.h"
 
-/// The suggestions as a panel of their own.
+/// The suggestions as a panel of their own. No screen opens it.
 class VeskFriendPopupGameAdd : public Layer
 {
 public:

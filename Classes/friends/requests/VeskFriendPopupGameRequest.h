@@ -2,7 +2,7 @@
 
 #include "friends/requests/RequestList.h"
 
-/// The requests for friendship as a panel of their own.
+/// The requests for friendship as a panel of their own. No screen opens it.
 class VeskFriendPopupGameRequest : public Layer
 {
 public:

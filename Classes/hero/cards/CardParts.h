@@ -4,7 +4,7 @@
 #include "engine/drawing/NinePatch.h"
 #include "hero/HeroRecord.h"
 
-// What the small and the large hero card show alike.
+// Parts that the small and the large hero card show alike.
 
 /// On a planet, in a fleet, in hyper research or on an expedition.
 bool isOnDuty(HeroStatus status);

@@ -11,7 +11,7 @@ struct HeroFigures {
 
     bool needsOrigin = true;
     TronBonus own, bonus;
-    /// What the hero wears in the record read last, and wore when the own values were taken.
+    /// The trons that the hero wears in the record read last, and wore when the own values were taken.
     Tron support, battle;
     int64_t originSupport = 0, originBattle = 0;
     int64_t originCommand = 0;

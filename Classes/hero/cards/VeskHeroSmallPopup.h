@@ -5,7 +5,7 @@
 #include "hero/VeskHeroOneSmall.h"
 
 /// The card of a planet's governor or a fleet's commander, with a button to change them. Opened by
-/// `sharedPopups().heroSmallPopup`.
+/// `sharedPopups().heroSmallPopup`, which no screen calls.
 class VeskHeroSmallPopup : public Popup
 {
 public:

@@ -3,7 +3,7 @@
 #include "core/StoredClock.h"
 #include "hero/HeroPage.h"
 
-/// What the two screens share on which visitors arrive by themselves: the countdown to the next one, the chat that
+/// The base of the two screens on which visitors arrive by themselves: the countdown to the next one, the chat that
 /// brings hero points, and inviting with an item or with those points.
 class GuestPage : public HeroPage
 {

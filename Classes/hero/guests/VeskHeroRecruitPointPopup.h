@@ -6,7 +6,7 @@
 
 #include <array>
 
-/// What a chat with the visitors has brought ("C16007"): hero points, an item, or both.
+/// The yield of a chat with the visitors ("C16007"): hero points, an item, or both.
 class VeskHeroRecruitPointPopup : public Popup
 {
 public:

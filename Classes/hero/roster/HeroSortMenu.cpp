@@ -56,7 +56,7 @@ void HeroSortMenu::sortByHeroMode(int key)
         return;
     waiting().showWaiting();
     setKey(key);
-    // It outlives its list if need be: the indicator has to go.
+    // The menu outlives its list if need be: the indicator has to go.
     mainScheduler().once(Callback<float>(this, &HeroSortMenu::delaySetHeroSort).holding(), 0);
 }
 

@@ -4,7 +4,7 @@
 
 #include <vector>
 
-/// What a post adds to a hero's level when sorting by post.
+/// Added to a hero's level for the post, when sorting by post.
 struct PostWeights {
     int fleet, research, planet, expedition;
 };

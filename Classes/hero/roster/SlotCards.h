@@ -3,7 +3,7 @@
 #include "bases/ListCell.h"
 #include "hero/VeskHeroScene.h"
 
-/// What stands in the own list after the heroes.
+/// A card that stands in the own list after the heroes.
 class HeroSlotCard : public ListCell
 {
 public:

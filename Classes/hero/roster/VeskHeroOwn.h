@@ -27,7 +27,7 @@ private:
     Node* slotCard(const char* layout);
     void loaded();
     void arrangeCards();
-    /// Of the two lists in one view.
+    /// Remembers the place of both lists, which share one view.
     void rememberPlace();
     void returnToPlace();
     void sorted();

@@ -4,7 +4,7 @@
 
 class Reply;
 
-// What every screen that hires does with the server's yes.
+// Shared by every screen that hires: the way on after the server's yes.
 
 /// Marks the hero as new for the own list.
 void noteHiredHero(const Reply& reply);

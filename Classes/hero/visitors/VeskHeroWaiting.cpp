@@ -120,7 +120,8 @@ void VeskHeroWaiting::send(const char* request, const char* page, int64_t visito
 
 void VeskHeroWaiting::onRefused(const Reply& reply, int64_t visitor)
 {
-    // It may offer a slot, and names the state store to fetch the list after it: that would redraw nothing.
+    // The refusal may have opened an offer for a slot. After that purchase this screen fetches the list itself: the
+    // default only stores it and redraws nothing.
     offers().setHeroUnlockCallback({this, &VeskHeroWaiting::send_A16000});
     if (reply.error() == "309") {
         commonErrorPopup1("309", {this, [this, visitor] { send_A16065(visitor); }});
@@ -129,7 +130,7 @@ void VeskHeroWaiting::onRefused(const Reply& reply, int64_t visitor)
     }
 }
 
-/// Who was hired or declined is gone also when the new list doesn't come.
+/// Fetches the list. A visitor who was hired or declined is gone also when it doesn't come.
 void VeskHeroWaiting::send_A16000()
 {
     const ReplyHandler show{this, &VeskHeroWaiting::showHeroList};

@@ -27,7 +27,7 @@ public:
     void bind(Binder& layout) override;
 
 private:
-    /// What the summary and the detail both show.
+    /// Pictures that the summary and the detail both show.
     struct Picture {
         HeroBadge hero;
         Ref<Sprite> ship;

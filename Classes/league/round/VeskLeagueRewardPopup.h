@@ -6,7 +6,7 @@
 
 #include <array>
 
-/// What the round has paid: league points for the rank, elements for the stars.
+/// The reward of a round: league points for the rank, elements for the stars.
 class VeskLeagueRewardPopup : public Popup
 {
 public:

@@ -8,7 +8,7 @@
 
 class Reply;
 
-/// The seven days of the newcomers' event; the one that was reached last gets its stamp.
+/// The seven days of the newcomers' event; the one that was reached last gets its stamp. No screen opens it.
 class VeskDailyOpenEventPopup : public Popup
 {
 public:

@@ -5,7 +5,7 @@
 
 #include <pugixml.hpp>
 
-/// What both kinds of rows in the mission screen share: icon, objective, progress and the claim.
+/// The base of both kinds of rows in the mission screen: icon, objective, progress and the claim.
 class MissionRow : public Layer
 {
 public:

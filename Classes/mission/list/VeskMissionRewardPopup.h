@@ -4,7 +4,7 @@
 #include "mission/MissionRewardSlots.h"
 #include "mission/list/VeskMissionPopup.h"
 
-/// What a daily or lasting mission has brought. When it has closed, the mission screen fetches its list again.
+/// The reward of a daily or lasting mission. When it has closed, the mission screen fetches its list again.
 class VeskMissionRewardPopup : public ResultPopup
 {
 public:

@@ -4,7 +4,7 @@
 #include "hub/VeskGameMain.h"
 #include "mission/MissionRewardSlots.h"
 
-/// What a tutorial mission has brought. It ends the notices of a reply, and leads on to the next mission.
+/// The reward of a tutorial mission. It ends the notices of a reply, and leads on to the next mission.
 class VeskTutorialMissionRewardPopup : public ResultPopup
 {
 public:

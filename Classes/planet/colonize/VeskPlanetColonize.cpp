@@ -6,6 +6,7 @@
 #include "core/Dialogs.h"
 #include "core/Features.h"
 #include "core/Format.h"
+#include "core/OwnEmpire.h"
 #include "core/Popups.h"
 #include "core/Requests.h"
 #include "core/VeskSound.h"
@@ -117,7 +118,7 @@ void VeskPlanetColonize::showLeftTime(int seconds)
 void VeskPlanetColonize::askForNews()
 {
     const auto* scene = dynamic_cast<VeskPlanetScene*>(runningScene());
-    if (scene && scene->currentTab == VeskPlanetScene::kNew && store("info.level.cur").number() >= kPollLevel)
+    if (scene && scene->currentTab == VeskPlanetScene::kNew && ownLevel() >= kPollLevel)
         sendPlanetList_A02100();
 }
 

@@ -4,6 +4,7 @@
 #include "bases/Reward.h"
 #include "core/Features.h"
 #include "core/Format.h"
+#include "core/OwnEmpire.h"
 #include "data/DataFiles.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -94,7 +95,7 @@ void VeskBuildingInfoPopup::fillElements()
 {
     for (size_t element = 0; element < mElementCur.size(); ++element) {
         const int holder = racewar::regionCode(static_cast<int>(element) + 1);
-        const bool held = holder == store("info.user.r_id").integer();
+        const bool held = holder == ownRace();
         setText(mElementCur[element], effectText("EffectDesc", held ? state()("effect").number() : 0));
 
         Label* status = mElementStatus[element];

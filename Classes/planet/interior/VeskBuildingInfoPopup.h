@@ -12,7 +12,7 @@ class VeskBuildingInfoPopup : public PlanetActionPopup
 public:
     VeskBuildingInfoPopup();
 
-    /// From 1; before it enters.
+    /// Counts from 1; set before it enters.
     void setSlot(int slot);
     void bind(Binder& layout) override;
 

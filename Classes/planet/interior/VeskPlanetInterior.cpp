@@ -27,7 +27,7 @@ int planetId()
     return openPlanet()("id").integer();
 }
 
-/// What the open planet would fetch, as the planet list has it.
+/// The price that the open planet would fetch, as the planet list has it.
 JsonView salePrice()
 {
     JsonView price;

@@ -9,7 +9,7 @@ class VeskPlanetInteriorScene : public FeatureScene
 public:
     VeskPlanetInteriorScene() : FeatureScene("ccb/VeskPlanetInterior") {}
 
-    /// It brings a fresh planet list along.
+    /// Brings a fresh planet list along.
     void goBack() override;
 
     bool init() override;

@@ -2,7 +2,7 @@
 
 #include "bases/Screen.h"
 
-/// What stands around the tabs of the player's own pages.
+/// The frame of the player's own pages, with their tabs.
 class VeskInfo : public Screen
 {
 public:

@@ -94,16 +94,16 @@ void ProbeCardPopup::onCardBtnClicked(Object* sender)
         pick(card);
 }
 
-void ProbeCardPopup::sendPick(int card, const std::string& request, const std::string& address)
+void ProbeCardPopup::sendPick(int card, const std::string& request, const std::string& page, const Argument& choice)
 {
-    const auto answered = [this, card](const Reply& reply) {
-        // A server that takes no card, as after the event's end, must not lock the player in.
-        if (!reply.isAnswer())
-            return allowBackKey();
-        reply.keep();
-        picked(card);
+    const auto unheard = [this] {
+        closeThen(dynamic_cast<VeskExploreEventPopup*>(mBoard.get()), &VeskExploreEventPopup::findProbe);
     };
-    HttpGet::getInstance()->send(request, address, ReplyHandler(this, answered));
+    // A server that takes no card, as after the event's end, must not lock the player in.
+    order(request, page, {choice},
+          {.ifLost = {this, unheard},
+           .done = {this, [this, card] { picked(card); }},
+           .refused = {this, &ProbeCardPopup::allowBackKey}});
 }
 
 void ProbeCardPopup::finish()

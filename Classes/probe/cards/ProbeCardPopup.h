@@ -2,14 +2,14 @@
 
 #include "bases/Popup.h"
 #include "bases/RewardPlacer.h"
-#include "core/HttpGet.h"
+#include "core/Server.h"
 #include "reward/RewardCards.h"
 
 #include <pugixml.hpp>
 
 class VeskExploreEventPopup;
 
-/// What the probe's three card games share: an entry of the reward table laid out as cards, a request for the card
+/// The base of the probe's three card games: an entry of the reward table laid out as cards, a request for the card
 /// that is tapped, and a confirm button that shows once the game is decided.
 class ProbeCardPopup : public Popup
 {
@@ -45,7 +45,7 @@ protected:
     /// Whether the candidates are hidden again before the player picks.
     virtual bool shuffles() const { return true; }
 
-    void sendPick(int card, const std::string& request, const std::string& address);
+    void sendPick(int card, const std::string& request, const std::string& page, const Argument& choice);
     /// Nothing more to pick: the player may leave.
     void finish();
 

@@ -16,7 +16,7 @@ VeskRewardType2Popup* SharedPopups::showRewardType2Popup(int, const pugi::xml_no
 
 void VeskRewardType2Popup::pick(int card)
 {
-    sendPick(card, "A02308", gameAddress("/_content/probe_event_move3.php", {{"sel", card}}));
+    sendPick(card, "A02308", "/_content/probe_event_move3.php", {"sel", card});
 }
 
 void VeskRewardType2Popup::picked(int card)

@@ -16,7 +16,7 @@ VeskRewardType3Popup* SharedPopups::showRewardType3Popup(int, const pugi::xml_no
 
 void VeskRewardType3Popup::pick(int card)
 {
-    sendPick(card, "A02309", gameAddress("/_content/probe_event_move4.php", {{"rid", candidate(card).rid}}));
+    sendPick(card, "A02309", "/_content/probe_event_move4.php", {"rid", candidate(card).rid});
 }
 
 void VeskRewardType3Popup::picked(int card)

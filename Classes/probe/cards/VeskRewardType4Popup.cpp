@@ -115,7 +115,7 @@ void VeskRewardType4Popup::pick(int card)
 {
     if (isPicked(card))
         return logLine("card #%d is already selected.", card);
-    sendPick(card, "A02310", gameAddress("/_content/probe_event_move5.php", {{"sel", card}}));
+    sendPick(card, "A02310", "/_content/probe_event_move5.php", {"sel", card});
 }
 
 void VeskRewardType4Popup::picked(int card)

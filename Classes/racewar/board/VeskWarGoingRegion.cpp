@@ -3,14 +3,12 @@
 #include "chat/VeskChatPopup.h"
 #include "core/Dialogs.h"
 #include "core/Format.h"
-#include "core/HttpGet.h"
 #include "core/Popups.h"
 #include "core/RepeatBattle.h"
 #include "core/Requests.h"
 #include "core/Stage.h"
 #include "core/VeskPlatformModule.h"
 #include "core/Waiting.h"
-#include "core/WhenAnswered.h"
 #include "hub/VeskMainTop.h"
 #include "racewar/VeskWarScene.h"
 
@@ -139,7 +137,7 @@ void VeskWarGoingRegion::updateRecords()
     for (size_t side = 0; side < mWinLose.size(); ++side) {
         const Record record(rounds, RaceSides::raceOf(side));
         setText(mRaceRecent[side],
-                format("%d %s %d %s", record.wins, term("win").c_str(), record.losses, term("loss").c_str()));
+                format("%d%s %d%s", record.wins, term("win").c_str(), record.losses, term("loss").c_str()));
         showMarks(mWinLose[side], rounds, RaceSides::raceOf(side));
 
         const bool buffed = record.losingRun >= kBuffAfter;
@@ -199,9 +197,9 @@ void VeskWarGoingRegion::onButtonWarJoinClicked()
     if (!mayJoin())
         return;
     if (store("info.rws.reward").number() > 0)
-        requestRaceWarReward(whenAnswered(this, &VeskWarGoingRegion::onRecvReward));
+        requestRaceWarReward({this, &VeskWarGoingRegion::onRecvReward});
     else
-        requestOpponents(whenAnswered(this, &VeskWarGoingRegion::onRecvOpponents));
+        requestOpponents({this, &VeskWarGoingRegion::onRecvOpponents});
 }
 
 void VeskWarGoingRegion::onRecvReward()
@@ -223,7 +221,7 @@ void VeskWarGoingRegion::onRecvOpponents()
 void VeskWarGoingRegion::onWarRankClicked()
 {
     const auto open = [] { showPopup("ccb/war/VeskWarRankingTabPopup"); };
-    HttpGet::getInstance()->send("A07030", gameAddress("/_content/racewar_rank_list.php"), whenAnswered(this, open));
+    ask("A07030", "/_content/racewar_rank_list.php", {}, {this, open});
 }
 
 void VeskWarGoingRegion::onWarRewardClicked()

@@ -1,11 +1,9 @@
 #include "racewar/map/VeskWarMain.h"
 
 #include "core/Format.h"
-#include "core/HttpGet.h"
 #include "core/Popups.h"
 #include "core/Requests.h"
 #include "core/VeskModalLayer.h"
-#include "core/WhenAnswered.h"
 #include "racewar/VeskWarScene.h"
 
 using namespace racewar;
@@ -173,7 +171,7 @@ void VeskWarMain::showStreaks()
     for (size_t side = 0; side < mRaceRecent.size(); ++side) {
         const int64_t streak = store(format("info.rws.streak_%d", RaceSides::raceOf(side) - 1)).integer();
         setText(mRaceRecent[side],
-                term("recent") + " " + std::to_string(std::abs(streak)) + " " + term(streak >= 0 ? "win" : "loss"));
+                term("recent") + " " + std::to_string(std::abs(streak)) + term(streak >= 0 ? "win" : "loss"));
     }
 }
 
@@ -219,6 +217,6 @@ void VeskWarMain::onWarHistoryClicked()
             popups().addModalPopup(readLayout<VeskModalLayer>("ccb/war/VeskWarRecentResultPopup"));
     };
     if (!store("C07010").exists()) // the list reads it, and the hub's menu opens the map without it
-        requestRaceWar(whenAnswered(this, [] {}));
-    HttpGet::getInstance()->send("A07110", gameAddress("/_content/racewar_history.php"), whenAnswered(this, open));
+        requestRaceWar({});
+    ask("A07110", "/_content/racewar_history.php", {}, {this, open});
 }

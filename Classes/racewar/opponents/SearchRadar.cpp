@@ -1,5 +1,6 @@
 #include "racewar/opponents/SearchRadar.h"
 
+#include "bases/TaggedParts.h"
 #include "engine/time/Action.h"
 #include "kv/KvTween.h"
 
@@ -26,6 +27,14 @@ Action* flicker(float longer)
     return act::sequence({act::fadeTo(0.1f + longer, 255), act::fadeTo(0.2f + longer, 0)});
 }
 } // namespace
+
+void SearchRadar::bind(Binder& layout)
+{
+    needTagged(layout, this, {kLeadingSight, kTrailingSight});
+    for (const Ref<Node>& child : children())
+        if (child->tag() >= 0)
+            needTagged(layout, child, {kLight, kEcho, kCaption});
+}
 
 void SearchRadar::start()
 {

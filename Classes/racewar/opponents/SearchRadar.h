@@ -12,6 +12,7 @@ public:
     /// Where the leading sight is, in the window.
     Point focus() const;
 
+    void bind(Binder& layout) override;
     void update(float dt) override;
 
 private:

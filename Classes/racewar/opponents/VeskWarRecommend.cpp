@@ -3,7 +3,6 @@
 #include "core/Features.h"
 #include "core/RepeatBattle.h"
 #include "core/Requests.h"
-#include "core/WhenAnswered.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "kv/KvTween.h"
@@ -13,7 +12,7 @@
 namespace
 {
 constexpr float kSearchSeconds = 4, kFlySeconds = 0.3f, kBlinkSeconds = 0.3f, kShowTimeSpread = 0.3f;
-/// Of the width of the early rows' parent.
+/// As parts of the width of the early rows' parent.
 constexpr float kSlots[] = {0.5f, 0.2f, 0.8f};
 constexpr int kScreen = 702, kAttackGuide = 711;
 } // namespace
@@ -133,7 +132,7 @@ void VeskWarRecommend::onTargetSelected(int64_t empireId)
 
 void VeskWarRecommend::onButtonWarRefreshClicked()
 {
-    requestOpponents(whenAnswered(this, &VeskWarRecommend::onRecvPacket));
+    requestOpponents({this, &VeskWarRecommend::onRecvPacket});
 }
 
 void VeskWarRecommend::onRecvPacket()

@@ -4,7 +4,7 @@
 
 #include <array>
 
-/// What each rank brings in the player's grade. All of it stands in the texts.
+/// The reward of each rank in the player's grade. All of it stands in the texts.
 class VeskWarRewardInfoContentNew : public Node
 {
 public:

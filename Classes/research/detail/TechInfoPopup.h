@@ -19,7 +19,7 @@ protected:
     explicit TechInfoPopup(int view) : Popup(tags::TechInfoPopup, view) {}
     void fill() override;
 
-    /// What it asks for besides the usual costs; true when nothing of that stands in the way.
+    /// Shows the demands besides the usual costs; true when none of them stands in the way.
     virtual bool showRequirements() = 0;
 
     pugi::xml_node mRecord;

@@ -33,8 +33,7 @@ void VeskTCompareItem::fillRows(const Rows& rows, const pugi::xml_node& tagdatas
 
 void VeskTCompareItem::setModeEmpty()
 {
-    for (Node* part : std::initializer_list<Node*>{mBarNode, mGradeNode, mValue, mNum, mName, mTipButton})
-        setShown(part, false);
+    setShown({mBarNode, mGradeNode, mValue, mNum, mName, mTipButton}, false);
     setEnabled(mTipButton, false);
     setShown(mEmptyBg, true);
 }

@@ -2,7 +2,7 @@
 
 #include <cstdint>
 
-/// What the "step" of the hyper facility means, and what a run costs.
+/// The steps of the hyper facility, and the price of a run.
 namespace facility
 {
 constexpr int kUnavailable = 0, kNotBegun = 100, kIdle = 1000, kRunning = 1005, kRunEnded = 1009;

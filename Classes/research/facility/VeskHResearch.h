@@ -15,7 +15,7 @@ class VeskHResearch : public HyperPanel
 public:
     VeskHResearch();
 
-    /// From the stored state of the facility.
+    /// Draws the stored state of the facility.
     void updateData();
     /// `mode` is the output category: 0 for a bit of everything, or one kind of knowledge.
     void send_A04304(int mode, int runId);

@@ -8,7 +8,7 @@
 
 #include <array>
 
-/// What a stage of the hyper facility costs and how long it takes.
+/// The price and the time of a stage of the hyper facility.
 class VeskHResearchConstructInfoPopup : public Popup
 {
 public:

@@ -15,7 +15,7 @@ public:
     /// 1 buildings, 2 weapons, 3 ships; set before it enters.
     int category = 1;
 
-    /// From the stored list.
+    /// Draws the stored list.
     void updateData();
     void send_A04100();
 

@@ -15,7 +15,7 @@ class HyperTechPopup;
 class HyperCard : public Layer
 {
 public:
-    /// What a card hands to its popup.
+    /// A card's order, for its popup.
     struct Order {
         int id = 0;
         std::string name, image;

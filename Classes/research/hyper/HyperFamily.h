@@ -4,7 +4,7 @@
 
 #include <array>
 
-/// What tells hyper ships, weapons and devices apart.
+/// One of the three kinds of hyper technology: ships, weapons and devices.
 struct HyperFamily {
     const char* popup; ///< class and layout, as is `card`
     const char* card;

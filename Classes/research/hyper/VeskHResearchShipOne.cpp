@@ -2,6 +2,7 @@
 
 #include "bases/Fill.h"
 #include "core/Format.h"
+#include "core/OwnEmpire.h"
 #include "data/DataShip.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -66,7 +67,7 @@ bool VeskHResearchShipOne::isDeveloped() const
 
 std::string VeskHResearchShipOne::image() const
 {
-    return Terms::getFleetBigImagePath(numberOf(mTech, "ID"), store("info.user.r_id").integer());
+    return Terms::getFleetBigImagePath(numberOf(mTech, "ID"), ownRace());
 }
 
 std::string VeskHResearchShipOne::partIcon(int code) const

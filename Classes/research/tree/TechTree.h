@@ -31,7 +31,7 @@ public:
     /// The document has to outlive the tree.
     TechTree(const pugi::xml_document& document, int treeId);
 
-    /// From the server's "id_list" and "inventory". Nothing is ever locked again.
+    /// Reads the server's "id_list" and "inventory". Nothing is ever locked again.
     void update(const JsonView& state);
 
     const std::map<int, TechResearchType>& table() const { return mTechTable; }

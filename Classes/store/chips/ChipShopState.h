@@ -3,7 +3,7 @@
 #include <array>
 #include <cstdint>
 
-// What the skill chip shop and the training chip exchange know: the stored reply "C12860".
+// The state of the skill chip shop and the training chip exchange: the stored reply "C12860".
 
 /// The currency of the skill chip shop, and the two kinds of training chips.
 constexpr int kShardItem = 200, kTrainingChipItem = 205, kMasterChipItem = 206;

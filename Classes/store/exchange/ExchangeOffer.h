@@ -15,7 +15,7 @@ struct ExchangeOffer {
     /// Its slot. Those that share one are offered one after the other.
     int order = 0;
     int type = 0;
-    /// Of the special hero, the special tron or the item.
+    /// The id of the special hero, the special tron or the item.
     int id = 0;
     int amount = 0;
     /// The item that it is paid with.

@@ -8,7 +8,7 @@
 class JsonView;
 class Reply;
 
-/// What sets one exchange shop apart from the others.
+/// The rules of one exchange shop, where it differs from the others.
 struct ExchangeRules {
     struct Request {
         const char *id, *endpoint;
@@ -52,7 +52,7 @@ public:
 
 private:
     JsonView info() const;
-    /// What the player has exchanged already.
+    /// The rewards that the player has taken already.
     std::set<int> goneRewards() const;
     void requestReward(int rid);
     void showResult(int rid);

@@ -37,7 +37,7 @@ struct Item {
     bool is(Supply supply) const { return type == kSupply && attribute == supply; }
     bool bringsPlanet() const { return type == kSupply && attribute >= 301 && attribute <= 398; }
     bool isSkillChip() const { return type == kChip && attribute > 10; }
-    /// It is used elsewhere, if at all: a touch only tells what it is.
+    /// True for one that is used elsewhere, if at all: a touch only tells what it is.
     bool isOnlyDescribed() const;
     bool needsMaterials() const;
 

@@ -15,7 +15,7 @@ public:
     static VeskMarketMyItem* current();
 
     void sendOwnItem();
-    /// What a touch on its cell does.
+    /// Follows a touch on its cell.
     void popupItemUse(int itemId);
 
     void bind(Binder& layout) override;

@@ -2,6 +2,7 @@
 
 #include "bases/Fill.h"
 #include "core/Features.h"
+#include "core/OwnEmpire.h"
 #include "data/ImagePaths.h"
 #include "engine/layouts/Layout.h"
 #include "kv/KvUICore.h"
@@ -18,7 +19,7 @@ void VeskMarketMyItemOne::show(const Item& item, VeskMarketMyItem* owner)
     mItemId = item.id;
     mOwner = owner;
     features::tagForTutorial(mBackButton, 631, 630, item.id);
-    setImage(childByTag<Sprite>(kRaceIconTag), ImagePaths::getRaceIconPath(KvUICore::getRaceID()));
+    setImage(childByTag<Sprite>(kRaceIconTag), ImagePaths::getRaceIconPath(ownRace()));
     setImage(mImg, ImagePaths::getMyItemMediumImagePath(item.id));
     setText(mName, item.field("name"));
     setText(mAmount, "X " + std::to_string(item.owned()));

@@ -8,7 +8,7 @@ namespace
 {
 constexpr float kBeforeSalePrice = 20;
 
-/// Of something that is anchored at its right side.
+/// The left edge of a node that is anchored at its right side.
 float leftOf(const Node* node)
 {
     return node->position().x - node->contentSize().width;

@@ -2,7 +2,7 @@
 
 #include "store/products/ProductRow.h"
 
-/// What the rows of packages share: descriptions, and both prices of the catalogue in a line from the right.
+/// The base of the rows of packages: descriptions, and both prices of the catalogue in a line from the right.
 class PackageRow : public ProductRow
 {
 public:

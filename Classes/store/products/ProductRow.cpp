@@ -34,8 +34,7 @@ void ProductRow::showPrices(const std::string& listed, const std::string& charge
 {
     setText(mPrice, listed);
     setText(mSalePrice, charged);
-    for (Node* part : std::initializer_list<Node*>{mSalePrice, mSaleLine, mSaleIcon})
-        setShown(part, onSale);
+    setShown({mSalePrice, mSaleLine, mSaleIcon}, onSale);
 }
 
 void ProductRow::countDownTo(int64_t end, const std::string& caption)

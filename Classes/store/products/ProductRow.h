@@ -5,7 +5,7 @@
 #include "store/ItemSlots.h"
 #include "store/products/VeskMarketShopDetail.h"
 
-/// What the rows of a product list share: their offer, the price beside the one that is struck out, the time that is
+/// The base of the rows of a product list: their offer, the price beside the one that is struck out, the time that is
 /// left, and the way to the confirmation. A row's tag is its product's code.
 class ProductRow : public ListCell
 {

@@ -27,7 +27,7 @@ void complete(int code, bool doubled, const Callback<>& then)
     platformModule().analyticPurchase(cents, code);
 }
 
-/// What is open in the shop shows the price that will be taken.
+/// Open pages of the shop must show the price that will be taken.
 void showNewPrices()
 {
     if (TabView* shop = TabView::active())

@@ -6,7 +6,7 @@
 /// A purchase from its confirmation to its last result. It outlives the popup, and may outlive the list.
 struct Purchase {
     Offer offer;
-    /// What stands for "{{server_data}}" in the product's texts.
+    /// The value of "{{server_data}}" in the product's texts.
     int serverNumber = 0;
     /// The list or the medal shop draws itself again.
     Callback<> redraw{};

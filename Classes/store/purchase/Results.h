@@ -2,7 +2,7 @@
 
 #include "store/purchase/Purchase.h"
 
-// What a purchase has brought, one popup after the other.
+// The yield of a purchase, told in one popup after the other.
 
 /// For crystals. A package goes on to show what was in it.
 void showPurchaseResult(const Purchase& purchase);

@@ -68,8 +68,7 @@ void VeskMarketShopDetailPopup::showPrice()
 
 void VeskMarketShopDetailPopup::showSale(const Price& price)
 {
-    for (Node* part : std::initializer_list<Node*>{mSale, mSaleLine, mCrystal2})
-        setShown(part, price.isOnSale());
+    setShown({mSale, mSaleLine, mCrystal2}, price.isOnSale());
     const std::optional<int> discount = price.isOnSale() ? price.discount() : std::nullopt;
     setShown(mPercent, discount.has_value());
     if (!price.isOnSale())
@@ -79,7 +78,7 @@ void VeskMarketShopDetailPopup::showSale(const Price& price)
     strikeOut(mSaleLine, mPrice);
 }
 
-/// Who brought the player to the game gets crystals for a first purchase.
+/// The friend who brought the player to the game gets crystals for a first purchase.
 void VeskMarketShopDetailPopup::setReferral()
 {
     const std::string name = urlDecode(store("C12820.strvalue").text());

@@ -14,7 +14,7 @@ public:
     /// `boosterEnd`: of one that runs and would be lengthened, in the server's time.
     static void show(const Purchase& purchase, int64_t boosterEnd = 0);
 
-    /// Anew, too, when another price list has come.
+    /// Called again when a new price list has come.
     void showPrice();
 
     void bind(Binder& layout) override;

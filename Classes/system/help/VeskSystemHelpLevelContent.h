@@ -11,7 +11,7 @@
 class VeskSystemHelpLevelContent : public Layer
 {
 public:
-    /// It becomes as high as its rows ask.
+    /// Becomes as high as its rows ask.
     void show(const pugi::xml_node& system);
     void bind(Binder& layout) override;
 

@@ -1,4 +1,4 @@
-// What the player has the modules tab do: choose, identify, hurry, fit.
+// The player's orders on the modules tab: choose, identify, hurry, fit.
 #include "system/modules/VeskSystemModule.h"
 
 #include "core/DailyLimits.h"

@@ -51,7 +51,7 @@ private:
     void onCompleteButtonClicked();
     template <size_t Number> void onAssignButtonClicked() { offerModuleTo(candidateId(Number)); }
     void offerModuleTo(int systemId);
-    /// It opens again, to show what it has become.
+    /// Opens the system again, to show what it has become.
     void reopenSystem(int systemId);
     void send_A13001();
     void send_A13002();

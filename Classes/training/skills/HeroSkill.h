@@ -8,12 +8,12 @@ struct HeroSkill {
     explicit HeroSkill(const JsonView& hero);
 
     int level() const { return own + bonus; }
-    /// Of the next level.
+    /// The price of the next level.
     TrainingPrice price() const;
 
     int id, bonus, own;
     bool isSpecialty;
 };
 
-/// What a skill does at a level, in two lines.
+/// The effect of a skill at a level, in two lines.
 std::string skillEffect(int skillId, int level);

@@ -8,7 +8,7 @@
 class LevelUpPopup : public TrainingPopup
 {
 public:
-    /// What the next level brings; empty when there is none.
+    /// The effect of the next level; empty when there is none.
     const std::string& getEffectStr() const { return mEffect; }
     void bind(Binder& layout) override;
 

@@ -11,7 +11,7 @@ struct TrainingPrice {
     int item = 0, count = 0;
 };
 
-/// What a training takes, as the template "training-cost" lays it out; a tap on the item tells what it is.
+/// The price of a training, as the template "training-cost" lays it out; a tap on the item tells what it is.
 class TrainingCost : public Object
 {
 public:

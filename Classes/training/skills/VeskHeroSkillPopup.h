@@ -5,7 +5,7 @@
 
 #include <array>
 
-/// The short form of training a skill: only its level now and the next one.
+/// The short form of training a skill: only its level now and the next one. No screen opens it.
 class VeskHeroSkillPopup : public LevelUpPopup
 {
 public:

@@ -3,7 +3,7 @@
 #include "training/TrainingPopup.h"
 #include "training/stats/StatProgram.h"
 
-/// What the two popups of stat training share: the count of trainings, and dropping the hero's programme.
+/// The base of the two popups of stat training: the count of trainings, and dropping the hero's programme.
 class StatPopup : public TrainingPopup
 {
 public:

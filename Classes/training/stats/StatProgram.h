@@ -6,7 +6,7 @@
 
 #include <array>
 
-/// What one stat training changes of attack, defence and govern. A programme's type is the stat it is meant for: 1
+/// The change of attack, defence and govern by one stat training. A programme's type is the stat it is meant for: 1
 /// to 3.
 struct StatProgram {
     static constexpr int kStats = 3;

@@ -1,5 +1,6 @@
 #include "training/stats/VeskHeroStatProgramPopup.h"
 
+#include "core/Chance.h"
 #include "core/Format.h"
 #include "core/OwnEmpire.h"
 #include "core/Server.h"
@@ -42,7 +43,7 @@ void VeskHeroStatProgramPopup::bind(Binder& layout)
 
 void VeskHeroStatProgramPopup::refresh()
 {
-    mRecommendedType = program().exists() ? 0 : recommendedProgram(hero(), [] { return std::rand() % 2 != 0; });
+    mRecommendedType = program().exists() ? 0 : recommendedProgram(hero(), [] { return choice(2) != 0; });
     mSelectedType = program().exists() ? program().type() : mRecommendedType;
     StatPopup::refresh();
 }

@@ -9,7 +9,7 @@
 class VeskWarEntity;
 class VeskWarEntityManager;
 
-/// What one entity tells all of the battle.
+/// A message of one entity to all of the battle.
 struct VeskEntityMessageObject {
     int id = 0;
     VeskWarEntity* sender = nullptr;

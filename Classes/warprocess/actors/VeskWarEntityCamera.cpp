@@ -99,7 +99,7 @@ void VeskWarEntityCamera::updateCamera(bool holdFarView)
                  mOffset.y + kPositionRate * (offset.y - mOffset.y));
     if (mRight <= mLeft || holdFarView) // with no fleet left the view stays
         return;
-    // It looks at the middle of the field, also when one side has lost its outer fleets.
+    // The camera looks at the middle of the field, also when one side has lost its outer fleets.
     const float reach = std::max(mHalfSize.x - mLeft, mRight - mHalfSize.x);
     mFarZoom = std::min(1.0f, windowSize().width / (2 * reach));
 }

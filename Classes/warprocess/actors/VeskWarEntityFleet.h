@@ -33,7 +33,7 @@ public:
     /// Finds its look by race, side and hull.
     virtual void prepareFleetView();
 
-    /// Of all fleets that the process has made, from 1.
+    /// The fleet's number among all that the process has made, from 1.
     int getInstanceNumber() const { return mInstance; }
     int getSideId() const { return mSide; }
     int getFleetId() const { return mFleetId; }
@@ -85,7 +85,7 @@ public:
     void clearEntity() override;
 
 protected:
-    /// From a slot's corner to the middle of its ships.
+    /// The way from a slot's corner to the middle of its ships.
     static constexpr Point kMiddle{69, 80};
 
     virtual Point bodyOffset() const { return kMiddle; }

@@ -51,7 +51,7 @@ public:
     bool isStateFastForward() const { return mSpeed > 1; }
     /// Only the clock, until the next war speed: the camera goes on as it did.
     void setTimeScale(float scale) { mScheduler->setTimeScale(scale); }
-    /// What is scheduled here runs on war time.
+    /// Steps that are scheduled here run on war time.
     Scheduler* getScheduler() const { return mScheduler; }
     void invokeBroadcastMessage(const VeskEntityMessageObject& message);
 

@@ -10,7 +10,7 @@ class VeskWarProcessOne;
 
 // All that takes part in a battle is made here, for the entity manager and its war container.
 
-/// What the replay screen knows of a fleet beyond its entry in the record.
+/// A fleet's facts beyond its entry in the record, from the replay screen.
 struct WarFleetOrigin {
     int side = 0;
     int race = 0;

@@ -8,7 +8,7 @@ struct WarShotTimes {
     float delay = 0;
 };
 
-/// What the time line asks of the battle field.
+/// The battle field, as the time line needs it.
 class WarField
 {
 public:

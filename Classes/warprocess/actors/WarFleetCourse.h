@@ -5,7 +5,7 @@
 #include <map>
 #include <vector>
 
-/// What befalls one fleet in a battle, by war time: the ships it loses, its buffs, its stealth and its end.
+/// The course of one fleet in a battle, by war time: the ships it loses, its buffs, its stealth and its end.
 class WarFleetCourse
 {
 public:

@@ -1,11 +1,11 @@
-// What follows a replay: its result, or in a break run the repairs and the next stage.
+// The end of a replay: its result, or in a break run the repairs and the next stage.
 
 #include "core/Dialogs.h"
-#include "core/HttpGet.h"
 #include "core/News.h"
 #include "core/Openers.h"
 #include "core/Popups.h"
 #include "core/RepeatBattle.h"
+#include "core/Server.h"
 #include "core/Tags.h"
 #include "core/VeskModalLayer.h"
 #include "core/Waiting.h"
@@ -124,19 +124,14 @@ void VeskWarProcess::requestBreakResultInfo_7803_void()
 {
     unschedule(&VeskWarProcess::offerRetryWhenIdle);
     const WarReplay::BreakRun& run = mReplay.breakRun;
-    const std::string address =
-        gameAddress(mKind->attack.script, {{"bid", run.bid}, {"grade", run.grade}, {"sid", run.sid}, {"nid", run.nid}});
-    HttpGet::getInstance()->send(mKind->attack.id, address, this, &VeskWarProcess::onRecvPacket, {.breakRetry = true});
+    const Callback<> retry{this, [this] { schedule(&VeskWarProcess::offerRetryWhenIdle, 0.5f); }};
+    order(mKind->attack.id, mKind->attack.script,
+          {{"bid", run.bid}, {"grade", run.grade}, {"sid", run.sid}, {"nid", run.nid}},
+          {.ifLost = retry, .done = {this, &VeskWarProcess::onRecvPacket}, .refused = retry});
 }
 
 void VeskWarProcess::onRecvPacket(const Reply& reply)
 {
-    if (!reply.is("C07803") || !isRunning()) {
-        // Only the error dialog leads to the retry by itself; after an offer of the shop there would be no way on.
-        schedule(&VeskWarProcess::offerRetryWhenIdle, 0.5f);
-        return;
-    }
-    reply.keep();
     reply.keepAs("C07100");
     repeatBattle().pauseAutoWar();
     director().replace(create<VeskWarProcessScene>(kWarBreak, WarReplay{.breakRun = mReplay.breakRun}));

@@ -2,8 +2,8 @@
 
 #include "warprocess/shots/VeskWarEntityShot.h"
 
-/// What the shots of the four weapons share: their aim, the straight flight, and what the hit does to the target. What
-/// is seen of them are the pieces of their effect, which follow the place, heading and scale they write each frame.
+/// The base of the shots of the four weapons: their aim, the straight flight, and what the hit does to the target. Seen
+/// are the pieces of their effect, which follow the place, heading and scale they write each frame.
 class WarWeaponShot : public VeskWarEntityShot
 {
 public:
@@ -18,7 +18,7 @@ protected:
 
     /// Finds where it leaves from and where it lands.
     virtual void aim();
-    /// From its birth to its hit, and from there to its death.
+    /// Called between its birth and its hit, and from there to its death.
     virtual void fly(float time) = 0;
     virtual void land(float time) { hitTarget(); }
     virtual void shotExplodeBasic();

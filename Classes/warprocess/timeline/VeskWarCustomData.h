@@ -5,7 +5,7 @@
 #include <map>
 #include <memory>
 
-/// What shots, fleets, skills and states look like, from three files that are read once.
+/// The looks of shots, fleets, skills and states, from three files that are read once.
 class VeskWarCustomData
 {
 public:

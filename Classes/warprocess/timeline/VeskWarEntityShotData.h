@@ -2,7 +2,7 @@
 
 #include "warprocess/timeline/WarRecord.h"
 
-/// What a shot has to know of its message.
+/// The part of its message that a shot has to know.
 struct VeskWarEntityShotData {
     WarFleetKey attacker;
     WarFleetKey defender;

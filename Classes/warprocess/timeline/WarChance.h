@@ -2,7 +2,7 @@
 
 #include "kv/KvTween.h"
 
-/// From `low` up to `high`, for what is only seen and decides nothing.
+/// Between `low` and `high`, for what is only seen and decides nothing.
 inline float warChance(float low, float high)
 {
     return low + (high - low) * KvTween::random();

@@ -57,7 +57,7 @@ struct WarMessage {
     int data2 = 0;
 };
 
-/// What one turn says of a fleet that is still there.
+/// One turn's entry for a fleet that is still there.
 struct WarTurnFleet {
     int position = 0;
     int number = 0;

@@ -14,7 +14,7 @@ constexpr float kShipGap = 0.05f;
 using On = WarSkillRule::On;
 using Volley = WarSkillRule::Volley;
 
-/// Who shows a skill, and whom it acts on.
+/// The fleets that show a skill, and those that it acts on.
 struct Casting {
     Kind kind;
     On on;

@@ -1,7 +1,14 @@
 #include "warroom/results/BattleResult.h"
 
+#include "core/Openers.h"
+#include "core/Requests.h"
+#include "core/Session.h"
 #include "data/Terms.h"
+#include "engine/drawing/Texture.h"
 #include "engine/scene/Director.h"
+#include "racewar/WarStatus.h"
+#include "warprocess/WarNeeds.h"
+#include "warroom/WarRoomNeeds.h"
 
 std::string BattleResult::text(const std::string& family) const
 {
@@ -12,4 +19,36 @@ std::string BattleResult::text(const std::string& family) const
 const WarKind& runningWarKind()
 {
     return warKind(runningScene() ? runningScene()->tag() : Node::kNoTag);
+}
+
+/// The page that lies below shows the state that it finds in the store.
+static void leaveForPursuit()
+{
+    const auto arrived = [](const Reply& reply) {
+        reply.keepWhole();
+        director().pop();
+    };
+    requestConquest({&session(), arrived}, {.otherwise = {&session(), [] { director().pop(); }}});
+}
+
+void leaveBattle(const WarKind& kind)
+{
+    textures().dropUnused();
+    switch (kind.back) {
+    case WarKind::Back::Pursuit:
+        return leaveForPursuit();
+    case WarKind::Back::WarFront:
+        if (replaceWithFeatureScene("VeskWarScene", {.mode = racewar::regionAtWar() ? 1 : 0, .flag = true}))
+            return;
+        break;
+    case WarKind::Back::AreaMap:
+        features::refreshAreaMapOnReturn();
+        break;
+    case WarKind::Back::BreakMap:
+        features::refreshBreakMapOnReturn();
+        break;
+    case WarKind::Back::Opener:
+        break;
+    }
+    director().pop();
 }

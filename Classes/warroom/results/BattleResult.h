@@ -19,3 +19,6 @@ struct BattleResult {
 
 /// The kind of the battle whose scene is running.
 const WarKind& runningWarKind();
+
+/// From a battle, or its war room, back to where it began.
+void leaveBattle(const WarKind& kind);

@@ -16,15 +16,6 @@
 #include "warroom/WarRoomApi.h"
 #include "warroom/WarRoomNeeds.h"
 
-namespace
-{
-void goWarMain()
-{
-    if (!replaceWithFeatureScene("VeskWarScene", {.mode = racewar::regionAtWar() ? 1 : 0, .flag = true}))
-        director().pop();
-}
-} // namespace
-
 void showWarResultDamage()
 {
     popups().addModalPopup(readLayout<VeskWarResultDamagePopup>("ccb/VeskWarResultDamagePopup"));
@@ -73,50 +64,15 @@ void VeskWarResultDamagePopup::closed()
     sound().stopEffects();
     VeskSound::getInstance()->nativePlayBGM("sound_bgm", true);
     if (mKind->isAgainst(WarKind::Against::Boss) && BattleResult().code == BattleResult::kBossFinished)
-        announceFinishedBoss();
+        announce({.name = term("result_raid_clear"), .then = {this, &VeskWarResultDamagePopup::send_A01200}});
     else
-        afterNotices({this, &VeskWarResultDamagePopup::leaveBattle});
-}
-
-void VeskWarResultDamagePopup::leaveBattle()
-{
-    textures().dropUnused();
-    switch (mKind->back) {
-    case WarKind::Back::Pursuit:
-        return requestConquest({this, &VeskWarResultDamagePopup::goConquest},
-                               {.otherwise = {this, [] { director().pop(); }}});
-    case WarKind::Back::WarFront:
-        return goWarMain();
-    case WarKind::Back::AreaMap:
-        features::refreshAreaMapOnReturn();
-        break;
-    case WarKind::Back::BreakMap:
-        features::refreshBreakMapOnReturn();
-        break;
-    case WarKind::Back::Opener:
-        break;
-    }
-    director().pop();
-}
-
-void VeskWarResultDamagePopup::goConquest(const Reply& reply)
-{
-    reply.keepWhole();
-    director().pop();
-}
-
-void VeskWarResultDamagePopup::announceFinishedBoss()
-{
-    if (!announceDeed(term("result_raid_clear")))
-        return afterNotices({this, &VeskWarResultDamagePopup::send_A01200});
-    // The notices come when it has closed; the mailbox would cover them.
-    news().setPostProcessCallback({this, &VeskWarResultDamagePopup::send_A01200});
+        afterNotices({this, [kind = mKind] { leaveBattle(*kind); }});
 }
 
 void VeskWarResultDamagePopup::send_A01200()
 {
     requestStatus({this, &VeskWarResultDamagePopup::goReceive},
-                  {.otherwise = {this, &VeskWarResultDamagePopup::leaveBattle}});
+                  {.otherwise = {this, [kind = mKind] { leaveBattle(*kind); }}});
 }
 
 void VeskWarResultDamagePopup::goReceive()

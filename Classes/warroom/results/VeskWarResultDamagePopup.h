@@ -1,7 +1,6 @@
 #pragma once
 
 #include "bases/Popup.h"
-#include "core/Reply.h"
 #include "engine/controls/Button.h"
 #include "fleet/Fleet.h"
 #include "warroom/results/BattleResult.h"
@@ -23,10 +22,8 @@ private:
     /// Null for a number that is no position.
     VeskWarResultDamagePopupOne* rowOf(int64_t position) const;
     void announceFinishedBoss();
-    void leaveBattle();
     void send_A01200();
     void goReceive();
-    void goConquest(const Reply& reply);
     void onButtonConfirmClicked() { close(); }
 
     const WarKind* mKind = nullptr;

@@ -9,7 +9,7 @@ class VeskWarResultDamagePopupOne : public Layer
 public:
     void bind(Binder& layout) override;
 
-    /// From an entry of the result's "m_fleet".
+    /// Shows an entry of the result's "m_fleet".
     void show(const JsonView& fleet, bool boosted);
     void setHero(const JsonView& hero) { mHero.show(hero); }
 

@@ -6,14 +6,14 @@
 #include "warroom/BattleSide.h"
 #include "warroom/results/BattleResult.h"
 
-/// What a battle yielded, or advice after a loss, and how much each side has lost.
+/// The yield of a battle, or advice after a loss, and the losses of each side.
 class VeskWarResultRewardPopup : public Popup
 {
 public:
     VeskWarResultRewardPopup() : Popup(tags::kBattleResult, 1504) {}
     void bind(Binder& layout) override;
 
-    /// Of the campaign's card pick; 0 for none.
+    /// The items of the campaign's card pick; 0 for none.
     std::array<int, 2> pickedItems{};
 
 protected:

@@ -6,7 +6,7 @@
 namespace pelmo::plugins::parlo_connecter::models
 {
 
-/// Who is signed in.
+/// The player who is signed in.
 class Auth : public kernel::actor::Component
 {
 public:

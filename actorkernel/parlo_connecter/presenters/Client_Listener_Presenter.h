@@ -36,7 +36,7 @@ public:
 
 protected:
     virtual void replace_rooms(const Event& login, models::Rooms& rooms);
-    /// What stands between a new room's id and its type in the trace.
+    /// Stands between a new room's id and its type in the trace.
     virtual const char* room_type_caption() const { return "/ type: "; }
     void enter_room(const events::fields::Join& reply);
 

@@ -1,4 +1,4 @@
-// What every reply goes through before its screen sees it: failures end in a dialog, the common keys go to the state
+// The way of every reply before its screen sees it: failures end in a dialog, the common keys go to the state
 // store, and the popups that a reply calls for start.
 
 #include "core/BeforeNotices.h"
@@ -62,8 +62,8 @@ bool tellsOfAnotherEmpire(const std::string& id)
     return isOneOf(id, {"C17003", "C16040"});
 }
 
-/// Levels and titles wait in the stored "info" until the notices have told them, whatever else is asked meanwhile. What
-/// was told has been taken out, or is marked.
+/// A new "info" would overwrite levels and titles that the player hasn't been told yet: this carries them over. Told
+/// ones have been taken out, or are marked.
 Json::Value withUntoldNews(Json::Value info)
 {
     if (!info.isObject())
@@ -106,7 +106,6 @@ static void track(const Reply& reply)
 bool HttpGet::processCommon(const HttpResponse& response, const SendOptions& options, Reply& reply)
 {
     StoredClock::catchUp();
-    mBreakRetry = options.breakRetry;
     mNeedsRefresh = false;
     waiting().hideWaiting();
 
@@ -132,14 +131,14 @@ bool HttpGet::processCommon(const HttpResponse& response, const SendOptions& opt
     track(reply);
 
     const std::string& error = reply.error();
-    if (error == "142" || error == "143") {
+    if (error == refusal::kUpdateOffered || error == refusal::kUpdateNeeded) {
         if (reply.id() == "C11300")
             return false;
         commonPopup1({.body = errorText(error),
                       .button0 = term("button_update"),
                       .isError = true,
                       .onButton0 = {&session(), &Session::goUpdate}});
-    } else if (error != "153" && error != "100" && options.showErrors) {
+    } else if (error != refusal::kTestServer && error != refusal::kNone && options.showErrors) {
         if (error == kGone && isRoundUnderWay()) // it goes on with the next
             return false;
         playSound("sound_error");
@@ -173,83 +172,94 @@ void HttpGet::accept(const Reply& reply)
 /// The server may have done what was ordered.
 void HttpGet::noteLoss()
 {
+    mLastErrorCode.clear();
     mNewsLost = true;
     refreshBalance(kBalanceSeconds);
 }
 
 void HttpGet::showError(const std::string& code, const Reply& reply, const Callback<>& afterShop)
 {
-    if (isOneOf(code, {"108", "114", "121", "161", "209"})) {
+    if (isOneOf(code, {refusal::kNoGold, refusal::kNoMinerals, refusal::kNoCrystals, refusal::kNoElements,
+                       refusal::kNoDarkMatter})) {
         offers().showBuyPopup(code, 0, afterShop);
-    } else if (code == "109") {
+    } else if (code == refusal::kNoActionPoints) {
         offers().showBuyPopup(code, reply.body().at("sub").integer(), afterShop);
-    } else if (code == "167") {
+    } else if (code == refusal::kHeroSlotsFull) {
         offers().showHeroUnlockConfirmPopup(code, false);
-    } else if (code == "335" || code == "334") {
+    } else if (code == refusal::kHeroListFull || code == refusal::kReserveFull) {
         offers().setHeroUnlockCallback({&offers(), &Offers::send_A16000});
-        offers().showHeroUnlockConfirmPopup(code, code == "334");
-    } else if (code == "183") {
+        offers().showHeroUnlockConfirmPopup(code, code == refusal::kReserveFull);
+    } else if (code == refusal::kTronsFull) {
         offers().setTronUnlockCallback({});
         offers().showTronUnlockConfirmPopup(code);
-    } else if (code == "309" || code == "307") {
+    } else if (code == refusal::kHasHeroAlready || code == refusal::kVisitorsFull) {
         // The screen goes on without a word.
-    } else if (code == "158" || code == "313") {
+    } else if (code == refusal::kTaken || code == refusal::kBattleOver) {
         mNeedsRefresh = true;
         commonPopup1({.body = errorText(code), .tag = tags::kServerError, .backKeyOnlyCloses = true});
     } else {
-        mNeedsRefresh = code == "157";
-        commonErrorPopup1(code, code == "145" ? Callback<>(this, &HttpGet::goTitle) : Callback<>());
+        mNeedsRefresh = code == refusal::kChanged;
+        commonErrorPopup1(code,
+                          code == refusal::kSignedInElsewhere ? Callback<>(this, &HttpGet::goTitle) : Callback<>());
     }
 }
 
-void HttpGet::merge(const Reply& reply)
+/// The keys that any reply may bring beside its data; a missing one leaves what is stored.
+static void storeCommonKeys(const JsonView& body)
 {
     Json::Value& tree = storeTree();
-    const JsonView body = reply.body();
-    auto replace = [&](const char* key, bool emptyListToo = false) {
+    const auto replace = [&](const char* key, bool emptyListToo = false) {
         const JsonView fresh = body.at(key);
         if (!fresh.empty() || (emptyListToo && fresh.isList()))
             tree[key] = fresh.json();
     };
-    auto replaceKeepingOld = [&](const char* key, const char* old) {
+    const auto replaceKeepingOld = [&](const char* key, const char* old) {
         if (body.at(key).empty())
             return;
         if (!store(key).empty())
             tree[old] = tree[key];
         tree[key] = body.at(key).json();
     };
-
-    if (!body.at("info").empty()) {
-        if (!tellsOfAnotherEmpire(reply.id())) {
-            mBalanceUnsure = false;
-            tree["info"] = withUntoldNews(body.at("info").json());
-        }
-        if (!body("info.user").empty())
-            VeskPlatformModule::getInstance()->leaderboardUpdate(body("info.user.planet_point").integer());
-        // Without a race war there is nothing to show in the mission that leads to it.
-        const JsonView mission = store("info.tutorial_mission");
-        if (store("info.rws.status").number() == 0 && mission.at("status").number() == 1 &&
-            mission.at("id").id() == 1201)
-            setStore("info.tutorial_mission.id", 0);
-        features::readTutorialMission();
-        features::refreshTopBar();
-    }
-    mergeNotices(body, reply.id());
     replace("ntf2");
     replace("special");
     replace("event_pkg", true);
     replace("event_pkg2");
     replace("crystal_pack", true);
     replace("dropevent");
+    replaceKeepingOld("league", "prev_league");
+    replaceKeepingOld("vsevent", "prev_vsevent");
 
     const JsonView daily = body.at("dailyevent");
     calendar().dailyEventCode = daily.at("code").integer();
     calendar().dailyEventValue = daily.at("value").integer();
     if (!daily.at("left").empty())
         calendar().dailyEventLeft = daily.at("left").integer();
+}
 
-    replaceKeepingOld("league", "prev_league");
-    replaceKeepingOld("vsevent", "prev_vsevent");
+static void storeEmpire(const JsonView& info)
+{
+    storeTree()["info"] = withUntoldNews(info.json());
+    // Without a race war there is nothing to show in the mission that leads to it.
+    const JsonView mission = store("info.tutorial_mission");
+    if (store("info.rws.status").number() == 0 && mission.at("status").number() == 1 && mission.at("id").id() == 1201)
+        setStore("info.tutorial_mission.id", 0);
+}
+
+void HttpGet::merge(const Reply& reply)
+{
+    const JsonView body = reply.body();
+    storeCommonKeys(body);
+    if (!body.at("info").empty()) {
+        if (!tellsOfAnotherEmpire(reply.id())) {
+            mBalanceUnsure = false;
+            storeEmpire(body.at("info"));
+        }
+        if (!body("info.user").empty())
+            VeskPlatformModule::getInstance()->leaderboardUpdate(body("info.user.planet_point").integer());
+        features::readTutorialMission();
+        features::refreshTopBar();
+    }
+    mergeNotices(body, reply.id());
     features::refreshHubNotices();
     news().awaitNotices();
 }
