@@ -126,12 +126,10 @@ protected:
         const Point at = middleOf(button);
         touches().began(0, at);
         frame();
-        if (!touches().isEnabled() || !button->isRunning())
+        if (!touches().isEnabled() || !whyUntouchable(button).empty())
             return touches().ended(0, at); // something has come in between
         const bool glues = button == find("mButtonGlueAccount"), switches = button == find("mButtonAlreadyAccount");
         auto* link = find<VeskInfoGuestSignInPopup>("VeskInfoGuestSignInPopup");
-        const bool opensChooser = button == find("mButtonGameCenterLogin") || button == find("mButtonFacebookLogin");
-        const std::string before = asked;
         consent = ' ';
         if (glues || switches) {
             asked = link->mProvider == SignInProvider::Facebook ? "F" : "G";
@@ -153,9 +151,8 @@ protected:
         }
         steps += " " + (button->title().empty() ? button->name() : button->title());
         touches().ended(0, at);
+        touches().deliver(); // at the frame's place for it, a sign-in under way might have taken the touch
         frame();
-        if (opensChooser && !find("VeskTitleSignInPopup"))
-            asked = before; // a sign-in that was under way has taken the touch
     }
 
     std::vector<Button*> offered()
