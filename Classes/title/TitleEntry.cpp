@@ -40,7 +40,7 @@ void VeskTitle::showServerPopup(const JsonView& list)
         return selectServer(list, 0);
     if (mSkipServerList)
         return selectServer(list, mReloginServerIndex);
-    auto* popup = readNeededLayout<VeskTitleServerPopup>("ccb/VeskTitleServerPopup", this);
+    auto* popup = readNeededLayout<VeskTitleServerPopup>("ccb/VeskTitleServerPopup", this, {"onButtonConfirmClicked"});
     if (!popup)
         return signInFailed();
     popup->mOwner = this;
@@ -200,6 +200,8 @@ void VeskTitle::goVeskCreateEmpire()
     waiting().hideWaiting();
     VeskSound::getInstance()->playCurrentBgm(); // the film had sound of its own
     auto* scene = create<Scene>();
-    scene->addChild(readNeededLayout<Node>("ccb/VeskCreateEmpire", scene));
+    scene->addChild(readNeededLayout<Node>("ccb/VeskCreateEmpire", scene,
+                                           {"onButtonViewRace0Clicked", "onButtonViewRace1Clicked",
+                                            "onButtonSelectRace0Clicked", "onButtonSelectRace1Clicked"}));
     director().replace(scene);
 }

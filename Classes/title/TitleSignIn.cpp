@@ -9,6 +9,7 @@
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "startup/StartRecord.h"
+#include "title/NeededLayout.h"
 #include "title/VeskTitle.h"
 #include "title/VeskTitleSignInPopup.h"
 #include "title/VeskTos.h"
@@ -34,7 +35,7 @@ void VeskTitle::gplusDecision()
 
 void VeskTitle::showTos()
 {
-    auto* terms = VeskTos::isAgreed() ? nullptr : readLayout<VeskTos>("ccb/VeskTos", this);
+    auto* terms = VeskTos::isAgreed() ? nullptr : readNeededLayout<VeskTos>("ccb/VeskTos", this, {"onButton0Clicked"});
     if (!terms)
         return;
     terms->setButton0KCallback(this, &VeskTitle::gplusLogin);
@@ -107,7 +108,9 @@ void VeskTitle::showSignInPopup()
     mDecides = false;
     if (isSigningIn())
         setFacebookLoginLayout(false, false);
-    auto* chooser = readLayout<VeskTitleSignInPopup>("ccb/VeskTitleSignInPopup", this);
+    auto* chooser = readNeededLayout<VeskTitleSignInPopup>(
+        "ccb/VeskTitleSignInPopup", this,
+        {"onButtonGuestSelectClicked", "onButtonGameCenterSelectClicked", "onButtonFacebookSelectClicked"});
     if (!chooser)
         return;
     chooser->mOwnerTitle = this;

@@ -218,7 +218,7 @@ void VeskCreateEmpire::choose(int race)
 
 void VeskCreateEmpire::showCreatePopup()
 {
-    auto* popup = readNeededLayout<VeskCreateEmpirePopup>("ccb/VeskCreateEmpirePopup", this);
+    auto* popup = readNeededLayout<VeskCreateEmpirePopup>("ccb/VeskCreateEmpirePopup", this, {"onButtonClicked"});
     if (!popup)
         return;
     popup->mRace = mSelectedRace;

@@ -8,6 +8,7 @@
 #include "engine/layouts/Layout.h"
 #include "kv/Popup2Full.h"
 #include "startup/DeviceId.h"
+#include "title/NeededLayout.h"
 #include "title/VeskInfoGuestSignInPopup.h"
 #include "title/VeskTitle.h"
 
@@ -103,7 +104,7 @@ void VeskTitleSignInPopup::closed()
 
 void VeskTitleSignInPopup::showGuestWarning()
 {
-    auto* warning = readLayout<Popup2Full>("ccb/VeskInfoGuestAlertPopup", mOwnerTitle);
+    auto* warning = readNeededLayout<Popup2Full>("ccb/VeskInfoGuestAlertPopup", mOwnerTitle, {"onButton1Clicked"});
     if (!warning)
         return;
     warning->setButton0KCallback({mOwnerTitle.get(), &VeskTitle::showSignInPopup});
@@ -116,7 +117,8 @@ void VeskTitleSignInPopup::showGuestWarning()
 
 void VeskTitleSignInPopup::showGuestSignInPopup()
 {
-    VeskInfoGuestSignInPopup::open(mProvider);
+    if (!VeskInfoGuestSignInPopup::open(mProvider))
+        startRecord().mustGoOn();
 }
 
 void VeskTitleSignInPopup::signIn()

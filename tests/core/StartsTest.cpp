@@ -123,10 +123,8 @@ private:
 
     bool fights()
     {
-        if (!waitUntil([this] { return shown("mButtonGuestSelect"); }, 5)) {
-            tapAt(middleOf(find("VeskTitle")));
+        if (!waitUntil([this] { return shown("mButtonGuestSelect"); }, 5))
             return false;
-        }
         tap("mButtonGuestSelect");
         tap("Popup2Full/mButton1");
         tap("mButtonConfirm"); // the server
@@ -162,6 +160,8 @@ const PatchHost kPatchHosts[] = {
     {"NoHub", [](StartsTest& test) { test.offerFile("ccb/VeskGameMain3.xml", "<layout class='VeskGameMain'/>"); }, true, "FFPP", 1},
     {"DeadlyBattle", [](StartsTest& test) { test.offerLayout("VeskWarProcess2", "</layout>", kDeadlyEnd); }, true, "FFPP", 1},
     {"NoWayToSignIn", [](StartsTest& test) { test.offerFile("ccb/VeskTitleSignInPopup.xml", "<layout"); }, true, "FFPP", 1},
+    {"DeadWayToSignIn", [](StartsTest& test) { test.offerLayout("templates/sign-in-row", "SelectClicked", "Selected"); }, true, "FFPP", 1},
+    {"NoWordToGuests", [](StartsTest& test) { test.offerFile("ccb/VeskInfoGuestAlertPopup.xml", "<layout"); }, true, "FFPP", 1},
     {"NoGalaxyToChoose", [](StartsTest& test) { test.offerFile("ccb/VeskTitleServerPopupOne.xml", "<layout"); }, true, "FFPP", 1},
     {"NoRaceToChoose", [](StartsTest& test) { test.offerFileToNewcomer("ccb/VeskCreateEmpire.xml", "<layout"); }, true, "FFPP", 1},
     {"NoNameToGive", [](StartsTest& test) { test.offerFileToNewcomer("ccb/VeskCreateEmpirePopup.xml", "<layout"); }, true, "FFPP", 1},
