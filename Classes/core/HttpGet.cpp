@@ -42,6 +42,8 @@ public:
         mNext = steadySeconds() + mPause.after(well);
         mIsUnderWay = false;
     }
+    /// The game has ended before its answer, and the phone's next one runs in the same process.
+    void dropped() { mIsUnderWay = false; }
 
 private:
     bool mIsUnderWay = false;
@@ -104,7 +106,12 @@ public:
     {
         awaited += mIsAwaited;
     }
-    ~Exchange() override { letGo(); }
+    ~Exchange() override
+    {
+        letGo();
+        if (mUnasked)
+            mUnasked->dropped();
+    }
 
     void arrived(const HttpResponse& response)
     {

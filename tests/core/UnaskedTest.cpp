@@ -85,3 +85,12 @@ TEST_F(UnaskedTest, ItLeavesPrecedenceToWhatThePlayerWaitsFor)
     EXPECT_TRUE(sendUnasked([this] { ask("A09998"); }));
     EXPECT_FALSE(sendUnasked([this] { ask("A09998"); })) << "one is under way";
 }
+
+/// The game may end while one is under way, and the phone's next one runs in the same process.
+TEST_F(UnaskedTest, OneThatNeverGetsAnAnswerLeavesAgain)
+{
+    http().setStandIn([](const HttpRequest&) {});
+    EXPECT_TRUE(sendUnasked([this] { ask("A09998"); }));
+    wait(30);
+    EXPECT_TRUE(sendUnasked([this] { ask("A09998"); }));
+}
