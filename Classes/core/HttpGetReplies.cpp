@@ -106,7 +106,6 @@ static void track(const Reply& reply)
 bool HttpGet::processCommon(const HttpResponse& response, const SendOptions& options, Reply& reply)
 {
     StoredClock::catchUp();
-    mBreakRetry = options.breakRetry;
     mNeedsRefresh = false;
     waiting().hideWaiting();
 

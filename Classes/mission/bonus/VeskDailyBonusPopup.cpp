@@ -1,5 +1,6 @@
 #include "mission/bonus/VeskDailyBonusPopup.h"
 
+#include "bases/Fill.h"
 #include "bases/Reward.h"
 #include "core/Popups.h"
 #include "data/DataItem.h"
@@ -44,7 +45,7 @@ void VeskDailyBonusPopup::fill()
 {
     ResultPopup::fill();
     const Reward reward = receivedBonus(mComeback);
-    mTitle->setText(mComeback ? term("title_comeback_bonus") : "");
+    setText(mTitle, mComeback ? term("title_comeback_bonus") : "");
     mDesc->setText(mComeback ? term("msg_comeback_bonus") : "");
     mImage->setImage(reward.kind == Reward::Item ? DataItem::getItemPath(reward.item) : reward.icon());
     mName->setText(reward.name());
