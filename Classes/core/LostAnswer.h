@@ -29,7 +29,7 @@ IfLost tellIfDone(Object* screen, Fetch fetch, const std::function<bool()>& isDo
             withdrawError();
             tell();
         };
-        const Callback<> next(screen, arrived);
+        const Callback<> next = Callback<>(screen, arrived).holding(); // a popup has closed by then
         if constexpr (std::is_invocable_v<Fetch, Callback<>>)
             fetch(next);
         else

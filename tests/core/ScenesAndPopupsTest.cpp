@@ -78,7 +78,7 @@ TEST_F(ClosedPopupTest, LivesThroughADialogAndALevelUpUntilItsLastStep)
     EXPECT_FALSE(popup);
 }
 
-TEST_F(PopupShapesTest, ATapAnywhereRunsTheCallbackAndLeavesTheNoticesAlone)
+TEST_F(PopupShapesTest, ATapAnywhereRunsTheCallbackAndThenComeTheNotices)
 {
     struct Shown : ResultPopup {
         Shown() : ResultPopup(kPopupTag, 0) {}
@@ -91,7 +91,7 @@ TEST_F(PopupShapesTest, ATapAnywhereRunsTheCallbackAndLeavesTheNoticesAlone)
     settle();
     touch(kCorner);
     EXPECT_EQ(heard(), Heard{"first"});
-    EXPECT_FALSE(popups().hasPopup());
+    EXPECT_TRUE(shown("VeskLevelupColonyPopup"));
 }
 
 TEST_F(PopupShapesTest, ATagLikeTheWaitingIndicatorsKeepsNoTouchesBeneathAPopup)

@@ -331,7 +331,7 @@ TEST_F(DeedsTest, AnOrderWhoseAnswerWasLostIsSeenToBeDone)
         {"VeskFriendPopup", {"onBtnDeleteClicked", yes}, "A16037", "A16031"},
         {"VeskFriendPopupGiftProgressPopup", {}, "A16005", "A16031"},
         {"VeskFriendPopupGameRequestAdd", {"mRequestScroll/mBtnL"}, "A16033", "A16036"},
-        {"VeskMailBoxScene", {"mButtonReceiveAll", "onButtonStopClicked"}, "A11410", "A11400"},
+        {"VeskMailBoxScene", {"mButtonReceiveAll"}, "A11410", "A11400"},
         {"VeskReadMessagePopup", {"VeskReadMessagePopup/mButton2"}, "A11420", "A11400"},
         {"VeskVSEventPopup", {"mSideJoinButton1", yes}, "A02321", "A02320"},
         {"VeskMissionInfoPopup", {"=Vantor", "mSponsorBtn"}, "A12931", "A08000"},
