@@ -59,7 +59,7 @@ void VeskHeroManage::fill()
 
 void VeskHeroManage::updateHeroData()
 {
-    mHeroOwnContent->setText(format("%d/%d", countHeroesOnDuty(), store("C16000.step").integer()));
+    mHeroOwnContent->setText(heroesInSlots());
     mVeskHeroOneLarge->heroIndex = mHeroIndex;
     mVeskHeroOneLarge->updateData();
 
