@@ -33,15 +33,18 @@ protected:
         return found;
     }
 
-    /// Those that are still there: some lists are fetched anew.
+    /// Those that are still there: some lists are made anew.
     static void expectLater(const std::vector<Clock>& before, int passed, const char* where)
     {
+        int compared = 0;
         for (const Clock& clock : before) {
             if (!clock.label->isRunning() || !clock.label->isShown())
                 continue;
             EXPECT_NEAR(secondsOf(clock.label), std::max(clock.seconds - passed, 0), 2)
                 << where << ": " << clock.label->text();
+            ++compared;
         }
+        EXPECT_GT(compared, 0) << where << " no clock is left";
     }
 };
 } // namespace

@@ -12,13 +12,13 @@ constexpr const char* kNames[] = {"hero_transfer_exp", "hero_transfer_ability", 
 
 void VeskHeroInitiateResultPopup::bind(Binder& layout)
 {
-    TapPopup::bind(layout);
+    ResultPopup::bind(layout);
     layout.members("mSpec%d", mSpec);
 }
 
 void VeskHeroInitiateResultPopup::fill()
 {
-    TapPopup::fill();
+    ResultPopup::fill();
     for (Label* line : mSpec)
         setShown(line, false);
     size_t next = 0;
