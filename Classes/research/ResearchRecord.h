@@ -3,9 +3,6 @@
 #include "core/Format.h"
 #include "core/Store.h"
 
-/// The number of discoveries, as the hub shows it.
-inline constexpr const char* kDiscoveries = "C01200.step2";
-
 /// The steps of a general research: the stored "C04200".
 struct ResearchSteps {
     int done = store("C04200.step").integer(), needed = store("C04200.step2").integer();

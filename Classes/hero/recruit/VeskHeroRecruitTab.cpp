@@ -6,6 +6,7 @@
 #include "core/Format.h"
 #include "core/Offers.h"
 #include "core/Popups.h"
+#include "core/Refusals.h"
 #include "core/Requests.h"
 #include "core/StoreWriting.h"
 #include "data/DataFiles.h"
@@ -178,8 +179,8 @@ void VeskHeroRecruitTab::sendInvitation(const Invitation& invitation)
 {
     const bool single = invitation.count == 1;
     const auto refused = [this](const Reply& reply) {
-        if (reply.error() == "307")
-            commonErrorPopup1("307", {this, &VeskHeroRecruitTab::goVeskHeroWaiting});
+        if (reply.error() == refusal::kVisitorsFull)
+            commonErrorPopup1(refusal::kVisitorsFull, {this, &VeskHeroRecruitTab::goVeskHeroWaiting});
     };
     order(single ? "A16002" : "A16063", single ? "/_content/hero_invite.php" : "/_content/hero_invite10.php",
           {{"mode", invitation.free ? kFreeRecruit : mKind}, {"rich", invitation.rich ? 1 : 0}},

@@ -4,6 +4,7 @@
 #include "bases/RestButton.h"
 #include "core/Features.h"
 #include "core/Server.h"
+#include "core/StatusRecord.h"
 #include "core/StoreWriting.h"
 #include "core/VeskSound.h"
 #include "data/Terms.h"
