@@ -7,6 +7,7 @@
 #include "core/HttpGet.h"
 #include "core/OwnEmpire.h"
 #include "core/Popups.h"
+#include "core/Refusals.h"
 #include "core/Session.h"
 #include "core/Shared.h"
 #include "core/StoredClock.h"
@@ -24,7 +25,6 @@ namespace
 {
 /// A store has handed over by then what was paid, and a server's passing trouble is over.
 constexpr int64_t kThreeDays = 3 * 24 * 60 * 60;
-constexpr const char *kServerTrouble = "999", *kNotPaid = "103", *kDeliveredAlready = "147";
 constexpr const char *kNotArrivedYet = "926", *kNotCharged = "903";
 
 /// The last purchase of each item: its "empire", and "since" when it is open.
@@ -249,9 +249,9 @@ void PendingReceipts::answered(const Sending& sending, const Reply& reply)
     if (found == receipts.end() || found->isMember("answered"))
         return;
     const std::string& error = reply.error();
-    if (error == kServerTrouble)
+    if (error == refusal::kServerTrouble)
         noteTrouble(*found);
-    else if (reply.isAnswer() || error == kNotPaid || error == kDeliveredAlready)
+    else if (reply.isAnswer() || error == refusal::kNotPaid || error == refusal::kDeliveredAlready)
         (*found)["answered"] = true;
     keep(kReceipts, receipts);
     settings().flush();
@@ -260,12 +260,12 @@ void PendingReceipts::answered(const Sending& sending, const Reply& reply)
 
     if (mHandedOverLast == sending.receipt)
         finishWithStore();
-    if (reply.isAnswer() || (error == kDeliveredAlready && !sending.isFirst)) {
+    if (reply.isAnswer() || (error == refusal::kDeliveredAlready && !sending.isFirst)) {
         features::finishPurchase(sending.page, (*found)["item"].asInt());
     } else if (!sending.isNews) {
         playSound("sound_error");
         commonErrorPopup1(error);
     }
-    if (error == kDeliveredAlready)
+    if (error == refusal::kDeliveredAlready)
         HttpGet::getInstance()->refreshBalance();
 }

@@ -1,5 +1,6 @@
 #include "campaign/VeskWarPointClearRewardPopup.h"
 
+#include "bases/Fill.h"
 #include "core/Popups.h"
 #include "core/VeskSound.h"
 #include "data/Terms.h"
@@ -51,9 +52,7 @@ void VeskWarPointClearRewardPopup::setRewardData(int index, const std::string& i
                                                  const std::string& count)
 {
     const auto box = static_cast<size_t>(index);
-    for (Node* part :
-         std::initializer_list<Node*>{mRewards.node(box), mRewards.icon(box), mRewards.name(box), mRewards.amount(box)})
-        setShown(part, true);
+    setShown({mRewards.node(box), mRewards.icon(box), mRewards.name(box), mRewards.amount(box)}, true);
     setImage(mRewards.icon(box), iconPath);
     setText(mRewards.name(box), name);
     setText(mRewards.amount(box), count);

@@ -21,13 +21,13 @@ inline constexpr const char* kMessageList = "C11400.opmsg_list";
 
 void requestGiftOpening(int64_t id, const Order& steps);
 
-/// What a gift's row shows.
+/// The looks of a gift's row.
 struct GiftLook {
     std::string text, icon, count;
 };
 GiftLook lookOfGift(const JsonView& gift);
 
-/// What an opened gift has brought.
+/// The yield of an opened gift.
 Reward resultOfGift(const JsonView& opened);
 /// The same, as far as the list tells it: nobody knows what a player has sent.
 Reward contentsOfGift(const JsonView& gift);

@@ -1,6 +1,7 @@
 #include "raid/VeskNpcRaid.h"
 
 #include "bases/Lists.h"
+#include "core/OwnEmpire.h"
 #include "core/RepeatBattle.h"
 #include "core/Server.h"
 #include "data/Terms.h"
@@ -62,7 +63,7 @@ void VeskNpcRaid::onRecvPacket(const Reply& reply)
 
 void VeskNpcRaid::createList()
 {
-    const bool tooYoung = store("info.level.cur").number() < kRaidLevel;
+    const bool tooYoung = ownLevel() < kRaidLevel;
     std::vector<Node*> cells;
     Button* repeated = nullptr;
     for (const JsonView& raid : tooYoung ? std::vector<JsonView>() : raidsByDamage()) {

@@ -3,7 +3,7 @@
 #include <string>
 #include <string_view>
 
-/// What is wrong with a name for an empire; the first rule that it breaks.
+/// The first rule that a name for an empire breaks.
 enum class NameFault { None, Character, TooLong, TooShort, Abuse };
 
 NameFault checkEmpireName(const std::string& name);

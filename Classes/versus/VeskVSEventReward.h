@@ -7,7 +7,7 @@
 
 #include <array>
 
-/// What the versus event's points and places bring, in three lists. Rewards for points are claimed here.
+/// The rewards for points and places in the versus event, in three lists. Rewards for points are claimed here.
 class VeskVSEventReward : public Layer
 {
 public:

@@ -245,7 +245,7 @@ TEST_F(ReplayScreen, ADeclinedOfferLeavesAWayOutOfTheRun)
 {
     server.refuse("A07803", "109"); // out of action points
     endFirstStage();
-    ASSERT_TRUE(waitUntil([] { return popups().hasPopup(12); }));
+    ASSERT_TRUE(waitUntil([] { return popups().hasPopup(tags::kOffer); }));
     settle();
     back();
     ASSERT_TRUE(waitUntil([&] { return says("Try again"); }));

@@ -257,7 +257,7 @@ TEST_F(ChatConnectionTest, ALostConnectionOrOwnSignOutClosesTheWindowWithItsPopu
     popups().addModalPopup(create<Popup>(89, 0)); // of another feature, with the profile's tag
     chatServer().hangUp();
     settle();
-    EXPECT_TRUE(popups().hasPopup(89));
+    EXPECT_TRUE(popups().hasPopup(tags::VeskChatUserInfoPopup));
 }
 
 TEST_F(ChatConnectionTest, ATickerConnectsUnseenAndTheTitleHangsUpEvenOnAnAttempt)

@@ -127,7 +127,7 @@ public:
         return faultsOfFetching(order, [&] { server.fail(order.request); });
     }
 
-    /// What it was about is gone: another device was faster.
+    /// The order's subject is gone: another device was faster.
     std::string faultsAfterAnotherDevice(const Deed& order)
     {
         return faultsOfFetching(order, [&] { server.refuse(order.request, "101"); });

@@ -4,6 +4,7 @@
 #include "bases/Lists.h"
 #include "core/Dialogs.h"
 #include "core/Format.h"
+#include "core/OwnEmpire.h"
 #include "core/Requests.h"
 #include "core/SharedPopups.h"
 #include "data/Terms.h"
@@ -32,7 +33,7 @@ bool isOwnGrade(const pugi::xml_node& entry)
     const int offered = mayApply(LeagueState()) ? store("C06002.step").integer() : 0;
     if (offered >= 1)
         return numberOf(entry, "grade") == offered;
-    const int level = store("info.level.cur").integer();
+    const int level = ownLevel();
     return level >= numberOf(entry, "level_min") && level <= numberOf(entry, "level_max");
 }
 } // namespace

@@ -6,7 +6,7 @@
 
 #include <array>
 
-/// Ten days of login bonuses in a strip; today's is received here.
+/// Ten days of login bonuses in a strip; today's is received here. No screen opens it.
 class VeskDailyBonusExtPopup : public Popup
 {
 public:

@@ -2,7 +2,7 @@
 
 #include "bases/ResultPopup.h"
 
-/// What a bonus has brought, as the stored reply "C12910" has it.
+/// The yield of a bonus, as the stored reply "C12910" has it.
 class VeskDailyBonusPopup : public ResultPopup
 {
 public:

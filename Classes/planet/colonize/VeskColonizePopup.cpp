@@ -14,6 +14,7 @@
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
 #include "kv/Popup1Full.h"
+#include "planet/PlanetRecord.h"
 #include "planet/VeskPlanetScene.h"
 #include "planet/colonize/VeskPlanetColonize.h"
 #include "popups/VeskActionPopup.h"
@@ -102,7 +103,7 @@ void VeskColonizePopup::onButton0Clicked()
 
 void VeskColonizePopup::onRecv_C03400()
 {
-    if (store("C03400.step").number() >= kComplete) {
+    if (colonizedPercent() >= kComplete) {
         playSound("popup_colonizingcomplete");
         mProgress = Progress::Complete;
         close();

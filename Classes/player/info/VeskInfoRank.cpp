@@ -35,7 +35,7 @@ RankingEntry ownEntry(int rank)
     const JsonView user = store("info.user");
     return {.rank = rank == kUnranked ? "1000+" : std::to_string(rank),
             .name = ownEmpireName(),
-            .level = format("Lv %d", store("info.level.cur").integer()),
+            .level = format("Lv %d", ownLevel()),
             .figures = {number_format(user("planet_point").number()), winsText(store("C01400.data.record.a_win"))},
             .title = user("title").integer(),
             .race = user("r_id").integer(),

@@ -3,6 +3,7 @@
 #include "chat/VeskChatPopup.h"
 #include "core/Dialogs.h"
 #include "core/Format.h"
+#include "core/OwnEmpire.h"
 #include "core/Popups.h"
 #include "core/RepeatBattle.h"
 #include "core/Requests.h"
@@ -25,7 +26,7 @@ constexpr const char* kPhaseTexts[] = {"msg_war_ready", "msg_war_progressing", "
 
 bool isOldEnough()
 {
-    return store("info.level.cur").number() >= kWarLevel;
+    return ownLevel() >= kWarLevel;
 }
 
 bool mayJoin()

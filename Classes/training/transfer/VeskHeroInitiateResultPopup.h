@@ -4,7 +4,7 @@
 
 #include <array>
 
-/// What has passed from the retired hero to its heir.
+/// The inheritance that has passed from the retired hero to its heir.
 class VeskHeroInitiateResultPopup : public ResultPopup
 {
 public:
