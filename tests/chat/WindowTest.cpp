@@ -40,7 +40,7 @@ TEST_F(ChatWindowTest, ALineShowsItsKindSenderAndAgeAndNobodyCanForgeTheClientsO
 {
     openChat();
     hear("77", "Ace@(Lv27)@x", "%s {{name}}", 115);
-    EXPECT_EQ(partOfNewest("mName")->text() + "|" + partOfNewest("mLevel")->text(), "Ace|(Lv27)@x");
+    EXPECT_EQ(list(partOfNewest("mName")->text(), partOfNewest("mLevel")->text()), list("Ace", "(Lv27)@x"));
     EXPECT_EQ(partOfNewest("mTime")->text(), elpsed_time(60));
     wait(10);
     EXPECT_EQ(partOfNewest("mTime")->text(), elpsed_time(120));
@@ -109,7 +109,7 @@ TEST_F(ChatWindowTest, ANameOpensTheProfileWhereThePlayerBlocksUnblocksAndAsksFo
     tap("mAddButton");
     tap("Popup2Full/mButton0");
     const PracticeRequest asked = server.last("A16033");
-    EXPECT_EQ(asked.text("fid") + " " + asked.text("mode") + asked.text("f_type"), id + " 12");
+    EXPECT_EQ(list(asked.text("fid"), asked.text("mode"), asked.text("f_type")), list(id, "1", "2"));
     EXPECT_FALSE(find<Button>("mAddButton")->isEnabled());
     back();
     EXPECT_EQ(whyUntouchable(partOfNewest<Button>("mNameButton")), "");
@@ -138,8 +138,8 @@ TEST_F(ChatWindowTest, TheProfileShowsItsFiguresAndTheButtonsThatFitItsOpener)
         sharedPopups().showUserInfoPopup(opener);
         settle();
         EXPECT_EQ(std::pair(shown("mBanButton"), shown("mAddButton")), std::pair(blocks, befriends));
-        EXPECT_EQ(text("mRanking") + "|" + text("mPoint") + "|" + text("mAttack") + "|" + text("mDefense"),
-                  " 1,000+|12,345|3  won : 1  lost (75%)|0  won : 0  lost (0%)");
+        EXPECT_EQ(texts("mRanking", "mPoint", "mAttack", "mDefense"),
+                  list(" 1,000+", "12,345", "3  won : 1  lost (75%)", "0  won : 0  lost (0%)"));
         EXPECT_FALSE(shown("mTitleName"));
         back();
     }

@@ -22,7 +22,8 @@ TEST_F(Raid, TheListIsSortedByDamageAndBearsOddRecords)
         {"id": 3, "alien": 999, "e_id": 1001, "name": "Own", "dmg": 9, "help": 1, "giveup": 0}]})"));
     server.reply("A16041", json(R"({"raid_info": {"dmg_list": [{"name": "A%20B", "dmg": 1234567, "num": 1200}]}})"));
     open("VeskNpcRaid");
-    EXPECT_EQ(textOf(0, "mFinderTxt") + textOf(1, "mFinderTxt") + textOf(2, "mFinderTxt"), "Star FleetOwnFive");
+    EXPECT_EQ(list(textOf(0, "mFinderTxt"), textOf(1, "mFinderTxt"), textOf(2, "mFinderTxt")),
+              list("Star Fleet", "Own", "Five"));
     EXPECT_EQ(textOf(2, "mTime"), "");
     const std::string before = textOf(0, "mTime");
     wait(2);

@@ -150,5 +150,6 @@ TEST_F(NewEmpireTest, ALateEndOfTheFilmLeavesThePlayerWhereTheyAre)
     const Weak<Scene> creation = runningScene();
     VeskTitle::getInstance()->onRemoveVideo();
     settle();
-    EXPECT_TRUE(creation && creation->isRunning());
+    ASSERT_TRUE(creation);
+    EXPECT_TRUE(creation->isRunning());
 }
