@@ -15,7 +15,7 @@ namespace
 {
 constexpr int kAdjustedView = 1300;
 
-/// "3 W : 1 L (75%)"
+/// "3 won : 1 lost (75%)"
 std::string recordText(int wins, int losses)
 {
     const int64_t battles = int64_t{wins} + losses;

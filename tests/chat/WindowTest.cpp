@@ -139,7 +139,7 @@ TEST_F(ChatWindowTest, TheProfileShowsItsFiguresAndTheButtonsThatFitItsOpener)
         settle();
         EXPECT_EQ(std::pair(shown("mBanButton"), shown("mAddButton")), std::pair(blocks, befriends));
         EXPECT_EQ(texts("mRanking", "mPoint", "mAttack", "mDefense"),
-                  list(" 1,000+", "12,345", "3 W : 1 L (75%)", "0 W : 0 L (0%)"));
+                  list(" 1,000+", "12,345", "3  won : 1  lost (75%)", "0  won : 0  lost (0%)"));
         EXPECT_FALSE(shown("mTitleName"));
         back();
     }
