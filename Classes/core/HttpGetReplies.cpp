@@ -172,6 +172,7 @@ void HttpGet::accept(const Reply& reply)
 /// The server may have done what was ordered.
 void HttpGet::noteLoss()
 {
+    mLastErrorCode.clear();
     mNewsLost = true;
     refreshBalance(kBalanceSeconds);
 }
