@@ -3,6 +3,7 @@
 #include "bases/Fill.h"
 #include "break/BreakShared.h"
 #include "core/Format.h"
+#include "core/OwnEmpire.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 
@@ -17,7 +18,7 @@ void VeskBreakOne::setBreakXmlNodeAndUpdateData(const pugi::xml_node& record)
 {
     mBreakId = numberOf(record, "id");
     const int level = numberOf(record, "min_level");
-    const bool open = store("info.level.cur").number() >= level;
+    const bool open = ownLevel() >= level;
     setText(mBreakName, term("br_name_" + textOf(record, "id")));
     setText(mBreakLimit, filled(term("break_limit_lv"), {{"{{level}}", level}}));
     setShown(mCloseNode, !open);

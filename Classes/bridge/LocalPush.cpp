@@ -1,6 +1,7 @@
 #include "bridge/LocalPush.h"
 
 #include "core/Calendar.h"
+#include "core/Chance.h"
 #include "core/Session.h"
 #include "core/Store.h"
 #include "core/StoredClock.h"
@@ -102,5 +103,5 @@ int64_t getWarReminderPushTime()
 
 std::string getWarReminderText()
 {
-    return term(format("msg_push_ready%d_race%d", std::rand() % 3 + 1, platformModule().getRaceType()));
+    return term(format("msg_push_ready%d_race%d", choice(3) + 1, platformModule().getRaceType()));
 }

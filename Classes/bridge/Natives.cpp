@@ -6,7 +6,6 @@
 #include "core/AtStart.h"
 #include "core/Dialogs.h"
 #include "core/Popups.h"
-#include "core/Session.h"
 #include "core/Store.h"
 #include "core/VeskPlatformModule.h"
 #include "core/VeskSound.h"
@@ -107,9 +106,7 @@ void goTitle(int reason)
     } else if (reason == kAccountSwitched) {
         traceLine("switch account - goTitle");
     }
-    // Loading leads there by itself; before its end the title would have no texts and tables.
-    if (engine().isRunning() && session().loadingFinished)
-        mainScheduler().once(Callback<float>(&manager, &VeskModuleManager::goTitle), 0);
+    mainScheduler().once(Callback<float>(&manager, &VeskModuleManager::goTitle), 0);
 }
 
 void endGame()

@@ -7,6 +7,7 @@
 #include "core/HttpGet.h"
 #include "core/OwnEmpire.h"
 #include "core/Popups.h"
+#include "core/Refusals.h"
 #include "core/Session.h"
 #include "core/Shared.h"
 #include "core/StoredClock.h"
@@ -24,7 +25,6 @@ namespace
 {
 /// A store has handed over by then what was paid, and a server's passing trouble is over.
 constexpr int64_t kThreeDays = 3 * 24 * 60 * 60;
-constexpr const char *kServerTrouble = "999", *kNotPaid = "103", *kDeliveredAlready = "147";
 constexpr const char *kNotArrivedYet = "926", *kNotCharged = "903";
 
 /// The last purchase of each item: its "empire", and "since" when it is open.
@@ -136,8 +136,10 @@ void PendingReceipts::add(Json::Value receipt)
         if (nameOf(old) == mHandedOverLast) {
             if (old.at("answered").flag())
                 finishWithStore();
-            if (itemCode == mTappedItem)
+            if (itemCode == mTappedItem) { // nothing new was sold
+                commonErrorPopup1(old.at("answered").flag() ? kNotCharged : kNotArrivedYet);
                 cameToNothing();
+            }
             return lookSoon();
         }
         if (old.at("item").integer() != itemCode || !old.at("answered").flag())
@@ -247,9 +249,9 @@ void PendingReceipts::answered(const Sending& sending, const Reply& reply)
     if (found == receipts.end() || found->isMember("answered"))
         return;
     const std::string& error = reply.error();
-    if (error == kServerTrouble)
+    if (error == refusal::kServerTrouble)
         noteTrouble(*found);
-    else if (reply.isAnswer() || error == kNotPaid || error == kDeliveredAlready)
+    else if (reply.isAnswer() || error == refusal::kNotPaid || error == refusal::kDeliveredAlready)
         (*found)["answered"] = true;
     keep(kReceipts, receipts);
     settings().flush();
@@ -258,12 +260,12 @@ void PendingReceipts::answered(const Sending& sending, const Reply& reply)
 
     if (mHandedOverLast == sending.receipt)
         finishWithStore();
-    if (reply.isAnswer() || (error == kDeliveredAlready && !sending.isFirst)) {
+    if (reply.isAnswer() || (error == refusal::kDeliveredAlready && !sending.isFirst)) {
         features::finishPurchase(sending.page, (*found)["item"].asInt());
     } else if (!sending.isNews) {
         playSound("sound_error");
         commonErrorPopup1(error);
     }
-    if (error == kDeliveredAlready)
+    if (error == refusal::kDeliveredAlready)
         HttpGet::getInstance()->refreshBalance();
 }

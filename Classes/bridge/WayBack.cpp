@@ -1,6 +1,7 @@
 // The sign-in state's dealings with the title: finding it, and going back to it.
 
 #include "bridge/VeskModuleManager.h"
+#include "core/Session.h"
 #include "core/Stage.h"
 #include "engine/drawing/Texture.h"
 #include "engine/layouts/Layout.h"
@@ -44,6 +45,9 @@ void VeskModuleManager::moduleQsdkLoginComplete()
 void VeskModuleManager::goTitle(float)
 {
     mainScheduler().cancel(Callback<float>(this, &VeskModuleManager::goTitle));
+    // Loading leads there by itself; before its end the title would have no texts and tables.
+    if (!session().loadingFinished)
+        return;
     mGoogleSignedOut = mAmazonSignedOut = false;
     // The next login asks the login server for the links again.
     setGoogleLinkedID("");

@@ -2,6 +2,7 @@
 
 #include "campaign/CampaignPoints.h"
 #include "campaign/VeskWarGuide.h"
+#include "core/OwnEmpire.h"
 #include "core/Popups.h"
 #include "core/Store.h"
 #include "core/Tags.h"
@@ -26,7 +27,7 @@ int largest(const pugi::xml_node& list, const char* record, const char* key)
 pugi::xml_node sceneOf(const pugi::xml_node& list, const char* record, const char* key, int id, const char* below,
                        int n)
 {
-    const char* ofRace = store("info.user.r_id").integer() == 1 ? "scenes" : "scenes_2";
+    const char* ofRace = ownRace() == 1 ? "scenes" : "scenes_2";
     for (const pugi::xml_node entry : list.children(record)) {
         if (std::to_string(id) != entry.child_value(key))
             continue;

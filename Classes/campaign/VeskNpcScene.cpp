@@ -3,6 +3,7 @@
 #include "campaign/VeskExplore.h"
 #include "campaign/map/VeskWorldMapArea.h"
 #include "core/Server.h"
+#include "core/StatusRecord.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 
@@ -78,7 +79,7 @@ void VeskNpcScene::onTabSub2Clicked()
 
 void VeskNpcScene::onRecvProgress()
 {
-    explore().setProgress(store("C17000.step").integer());
+    explore().setProgress(store(kCampaignStepOnMap).integer());
     mKnowsProgress = true;
     attachWorldMap();
 }

@@ -2,6 +2,7 @@
 
 #include "bases/Fill.h"
 #include "campaign/VeskExplore.h"
+#include "core/OwnEmpire.h"
 #include "core/Tags.h"
 #include "data/DataFiles.h"
 #include "data/Terms.h"
@@ -33,7 +34,7 @@ void VeskWarGuide::onEnter()
 void VeskWarGuide::setGuide(const char* imageKey, const char* name, const char* text)
 {
     if (imageKey)
-        setImage(mHeroImage, Terms::getNPCMessageImagePath(KvUICore::getRaceID(), imageKey));
+        setImage(mHeroImage, Terms::getNPCMessageImagePath(ownRace(), imageKey));
     if (name)
         setText(mHeroName, name);
     if (text)

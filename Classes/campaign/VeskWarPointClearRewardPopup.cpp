@@ -1,5 +1,6 @@
 #include "campaign/VeskWarPointClearRewardPopup.h"
 
+#include "bases/Fill.h"
 #include "core/Popups.h"
 #include "core/VeskSound.h"
 #include "data/Terms.h"
@@ -17,14 +18,14 @@ VeskWarPointClearRewardPopup* VeskWarPointClearRewardPopup::show(Kind kind)
 
 void VeskWarPointClearRewardPopup::bind(Binder& layout)
 {
-    TapPopup::bind(layout);
+    ResultPopup::bind(layout);
     BIND(layout, mTitleNode, mTitleText, mDescNode, mDescText);
     mRewards.bind(layout, {.icon = "mIcon%d", .name = "mName%d", .amount = "mNum%d", .first = 1});
 }
 
 void VeskWarPointClearRewardPopup::fill()
 {
-    TapPopup::fill();
+    ResultPopup::fill();
     if (std::exchange(mEntered, true)) // back from under another scene, it keeps what its opener wrote
         return;
     playSound("sound_sichal");
@@ -51,9 +52,7 @@ void VeskWarPointClearRewardPopup::setRewardData(int index, const std::string& i
                                                  const std::string& count)
 {
     const auto box = static_cast<size_t>(index);
-    for (Node* part :
-         std::initializer_list<Node*>{mRewards.node(box), mRewards.icon(box), mRewards.name(box), mRewards.amount(box)})
-        setShown(part, true);
+    setShown({mRewards.node(box), mRewards.icon(box), mRewards.name(box), mRewards.amount(box)}, true);
     setImage(mRewards.icon(box), iconPath);
     setText(mRewards.name(box), name);
     setText(mRewards.amount(box), count);

@@ -54,8 +54,6 @@ void VeskChatUserInfoPopup::fill()
     if (const JsonView profile = store("C01300"); !profile.empty())
         updateData(profile);
     updateButton();
-    if (mAddButton && mAddButton->isVisible()) // the stored list may be older than the friendship
-        requestFriendList({this, &VeskChatUserInfoPopup::updateButton}, {.waiting = false, .showErrors = false});
 }
 
 void VeskChatUserInfoPopup::updateData(const JsonView& profile)

@@ -20,9 +20,9 @@ void keepState(const Reply& reply);
 void keepRunOf(const Reply& reply);
 /// Sends "A07704".
 void sendDecision(Decision decision, const Order& steps);
-/// Of several entries for one item the last counts.
+/// The amount of an item; of several entries the last counts.
 int64_t owned(int item);
 
-/// From 1, far stronger, to 5, far weaker: the first of the falling percentages that the player's power reaches.
+/// Between 1, far stronger, and 5, far weaker: the first of the falling percentages that the player's power reaches.
 int verdict(int64_t own, int64_t enemy, const std::array<int, 4>& thresholds);
 } // namespace conquest

@@ -1,10 +1,12 @@
 #include "conquest/VeskConquerStart.h"
 
+#include "bases/Fill.h"
 #include "conquest/ConquestRun.h"
 #include "conquest/VeskConquerScene.h"
 #include "core/DailyLimits.h"
 #include "core/Dialogs.h"
 #include "core/Format.h"
+#include "core/OwnEmpire.h"
 #include "core/Requests.h"
 #include "core/StoreWriting.h"
 #include "core/VeskSound.h"
@@ -37,7 +39,7 @@ void VeskConquerStart::updateData()
 {
     mStatus = conquest::state("status").integer();
     mRest.stop();
-    const bool allowed = store("info.level.cur").number() >= conquest::kFirstLevel;
+    const bool allowed = ownLevel() >= conquest::kFirstLevel;
     setShown(mMsgConquestLevel, !allowed);
     setEnabled(mStartButton, allowed);
     if (allowed && mStatus != conquest::kCooldown && mStatus != conquest::kFreeStart)
@@ -45,8 +47,7 @@ void VeskConquerStart::updateData()
 
     const bool resting = allowed && mStatus == conquest::kCooldown;
     mQuickStartCost = conquest::state("cost").number();
-    for (Node* part : std::initializer_list<Node*>{mTimeLabel, mTime, mCrystalIcon})
-        setShown(part, resting);
+    setShown({mTimeLabel, mTime, mCrystalIcon}, resting);
     setText(mStartLabel, term(resting ? "button_conquest_quickstart" : "button_conquest_start"));
     setText(mStartValue, resting ? std::to_string(mQuickStartCost) : term("conquest_free"));
     setShown(mStartValue, allowed);

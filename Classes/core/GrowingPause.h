@@ -1,7 +1,8 @@
 #pragma once
 
+#include "core/Chance.h"
+
 #include <algorithm>
-#include <random>
 
 /// The seconds until the game tries again what nobody has asked for: 15, and after each failure twice as many, up to
 /// five minutes.
@@ -21,11 +22,7 @@ public:
 
 private:
     /// After an outage not everybody may come at once.
-    static double someShare()
-    {
-        static std::minstd_rand chance{std::random_device()()};
-        return std::uniform_real_distribution(0.8, 1.2)(chance);
-    }
+    static double someShare() { return 0.8 + 0.4 * chance(); }
 
     double mSeconds = 15;
 };

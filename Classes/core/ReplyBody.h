@@ -5,7 +5,7 @@
 #include <string>
 
 /// The JSON of a reply. What is kept moves into the state store, at the reply's end or when the store is asked for it.
-/// It is copied only when the two could be told apart: when both are read, or the store may change while the reply
+/// The copy is made only when the two could be told apart: when both are read, or the store may change while the reply
 /// lives.
 class ReplyBody
 {

@@ -12,8 +12,8 @@ Stage& stage()
 
 void Stage::afterChangeScene()
 {
-    // What only the screen before shows is still held, and goes with the next change: who returns at once decodes
-    // nothing.
+    // Pictures that only the screen before shows are still held, and go with the next change: who returns at once
+    // decodes nothing.
     frames().dropUnused(); // a battle's weigh 37 MB
     textures().dropUnused();
 }

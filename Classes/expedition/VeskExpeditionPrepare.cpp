@@ -141,8 +141,8 @@ int VeskExpeditionPrepare::effectOf(Gear gear) const
 
 void VeskExpeditionPrepare::updateForecasts()
 {
-    const int64_t experience = forecastExperience(areaNode, levelDoc.child("leveldata"),
-                                                  store("info.level.cur").integer(), effectOf(kExperience));
+    const int64_t experience =
+        forecastExperience(areaNode, levelDoc.child("leveldata"), ownLevel(), effectOf(kExperience));
     setText(mAreaTime, term("expedition_time") + " " + time_format_HM(forecastSeconds(areaNode, effectOf(kTime))));
     setText(mExp, term("expedition_exp") + " " + number_format(experience));
 }
@@ -156,7 +156,8 @@ void VeskExpeditionPrepare::updatePanels()
     mClock.stop();
 
     if (expeditionStatus == kRunning) {
-        mClock.watch(kLeftTime, {this, &VeskExpeditionPrepare::refreshRemainTime});
+        mClock.watch(kLeftTime, {this, &VeskExpeditionPrepare::refreshRemainTime},
+                     {this, &VeskExpeditionPrepare::fetchState});
         playSound("sound_expedition_progressing");
         streaks->streakMode = kStreaksToTheLeft;
         streaks->setRootNode(mStreakNode);

@@ -115,7 +115,7 @@ ShipOrder Fleet::order(int64_t count) const
 
 int slotCount(const std::string& reply)
 {
-    return kPositions + static_cast<int>(std::clamp<int64_t>(store(reply)("step").number(), 0, kMostSlots));
+    return kPositions + static_cast<int>(std::clamp<int64_t>(store(reply + kBoughtSlots).number(), 0, kMostSlots));
 }
 
 int64_t fleetScale(const std::string& reply, const Positions& positions)

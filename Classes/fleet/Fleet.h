@@ -70,6 +70,13 @@ private:
     JsonView mRecord;
 };
 
+/// In a stored reply: slots that were bought beside the positions.
+inline constexpr const char* kBoughtSlots = ".step";
+/// Crystals for one more.
+inline int64_t nextSlotPrice()
+{
+    return store(kFleetList)("step2").number();
+}
 /// How many slots a stored reply has.
 int slotCount(const std::string& reply);
 /// The energy that the fleets of the formation draw.

@@ -60,6 +60,30 @@ int visitorIndexOf(int64_t id)
     return indexOfId(visitorList(), id);
 }
 
+std::string heroesInSlots()
+{
+    return format("%d/%d", countHeroesOnDuty(), store(kHeroSlots).integer());
+}
+
+void keepInvited(const JsonView& reply)
+{
+    putStore("C16000.hero_list2", reply("hero_list2").json());
+    putStore(kInvitations[0], reply("step").json());
+    putStore(kInvitations[1], reply("step2").json());
+    putStore(kInvitations[2], reply("step3").json());
+}
+
+std::array<int, 3> trainedStats()
+{
+    const JsonView gains = store("C16017");
+    return {gains("step").integer(), gains("step2").integer(), gains("step3").integer()};
+}
+
+int slotsAdded(const JsonView& reply)
+{
+    return reply("step3").integer();
+}
+
 void markVisitorsSeen()
 {
     putStore("old_list2", visitorList().json());

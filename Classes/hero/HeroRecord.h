@@ -2,6 +2,7 @@
 
 #include "core/Store.h"
 
+#include <array>
 #include <string>
 
 namespace pugi
@@ -26,6 +27,34 @@ int visitorIndexOf(int64_t id);
 /// None of today's visitors counts as new any more.
 void markVisitorsSeen();
 bool isNewVisitor(int64_t id);
+
+// --- The figures beside the two lists ---
+
+inline constexpr const char *kHeroSlots = "C16000.step", *kReserveSlots = "C16000.step9";
+/// Invitations by their kind, the plainest first.
+inline constexpr const char* kInvitations[] = {"C16000.step2", "C16000.step3", "C16000.step4", "C16000.step8"};
+/// On servers where the visitors of a month are featured, which ones.
+inline constexpr const char* kFeaturedVisitors = "C16000.step8";
+/// Hero points, which a chat with a visitor earns, and how many of them bring the next one.
+inline constexpr const char *kHeroPoints = "C16000.step5", *kPointsForVisitor = "C16000.step6";
+inline constexpr const char* kChatOffered = "C16000.step7";
+/// Seconds until the next visitor comes by himself.
+inline constexpr const char* kNextVisitor = "C16000.left_time";
+
+/// "12/30": the heroes on duty and their slots.
+std::string heroesInSlots();
+/// Takes over the visitors, and the invitations that are left, from the answer to an invitation.
+void keepInvited(const JsonView& reply);
+
+/// The yield of a chat with a visitor: the stored "C16007".
+struct ChatGain {
+    int points = store("C16007.step").integer(), item = store("C16007.step2").integer();
+};
+
+/// How much attack, defence and govern a training has brought: the stored "C16017".
+std::array<int, 3> trainedStats();
+/// By the answer to the order for them, for heroes or trons.
+int slotsAdded(const JsonView& reply);
 
 /// Where a hero is, by the letter that the server sends.
 enum class HeroStatus : char {

@@ -31,19 +31,18 @@ constexpr struct {
 };
 
 constexpr struct {
-    const char *field, *program, *gain, *name;
+    const char *field, *program, *name;
 } kStats[] = {
-    {"att", "tp_att", "step", "hero_attack"},
-    {"def", "tp_def", "step2", "hero_defense"},
-    {"gov", "tp_gov", "step3", "hero_govern"},
+    {"att", "tp_att", "hero_attack"},
+    {"def", "tp_def", "hero_defense"},
+    {"gov", "tp_gov", "hero_govern"},
 };
 
 std::string statGains()
 {
     std::string line;
-    for (const auto& stat : kStats)
-        line += format("%s%s %+d", line.empty() ? "" : "    ", term(stat.name).c_str(),
-                       store("C16017").at(stat.gain).integer());
+    for (size_t i = 0; const int gain : trainedStats())
+        line += format("%s%s %+d", line.empty() ? "" : "    ", term(kStats[i++].name).c_str(), gain);
     return line;
 }
 } // namespace
@@ -111,9 +110,9 @@ void VeskHeroManage::refresh_C16017()
         return;
     const auto valueOf = [hero](const char* field) { return int64_t{JsonView(*hero).at(field).integer()}; };
     (*hero)["num_stat_train"] = Json::Int64{valueOf("num_stat_train") + 1};
-    for (const auto& stat : kStats) {
-        const int64_t trained = valueOf(stat.field) + store("C16017").at(stat.gain).integer();
-        (*hero)[stat.field] = std::to_string(std::max<int64_t>(trained, 0));
+    for (size_t i = 0; const int gain : trainedStats()) {
+        const auto& stat = kStats[i++];
+        (*hero)[stat.field] = std::to_string(std::max<int64_t>(valueOf(stat.field) + gain, 0));
         (*hero)[stat.program] = 0;
     }
     refreshHero();

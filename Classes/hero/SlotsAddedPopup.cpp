@@ -1,9 +1,9 @@
 #include "hero/SlotsAddedPopup.h"
 
 #include "bases/Fill.h"
-#include "core/Store.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
+#include "hero/HeroRecord.h"
 
 void SlotsAddedPopup::bind(Binder& layout)
 {
@@ -14,7 +14,7 @@ void SlotsAddedPopup::bind(Binder& layout)
 void SlotsAddedPopup::showResult(const char* title, const char* reply)
 {
     setText(mTitleText, term(title));
-    setText(mNum, format("%+d", store(reply).at("step3").integer()));
+    setText(mNum, format("%+d", slotsAdded(store(reply))));
     setButtonBlank(mConfirmButton);
 }
 

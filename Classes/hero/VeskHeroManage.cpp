@@ -7,6 +7,7 @@
 #include "core/Offers.h"
 #include "core/OwnEmpire.h"
 #include "core/Popups.h"
+#include "core/Refusals.h"
 #include "core/Requests.h"
 #include "core/VeskSound.h"
 #include "data/DataFiles.h"
@@ -59,7 +60,7 @@ void VeskHeroManage::fill()
 
 void VeskHeroManage::updateHeroData()
 {
-    mHeroOwnContent->setText(format("%d/%d", countHeroesOnDuty(), store("C16000.step").integer()));
+    mHeroOwnContent->setText(heroesInSlots());
     mVeskHeroOneLarge->heroIndex = mHeroIndex;
     mVeskHeroOneLarge->updateData();
 
@@ -150,7 +151,7 @@ void VeskHeroManage::onButtonHeroFireClicked()
     const JsonView hero = heroAt(mHeroIndex);
     const HeroStatus status = heroStatus(hero);
     if (status == HeroStatus::Fleet || status == HeroStatus::Planet || status == HeroStatus::Expedition) {
-        commonErrorPopup1("239");
+        commonErrorPopup1(refusal::kHeroBusy);
         return;
     }
     const int64_t served = std::max<int64_t>(secondsSince(hero("ctime")), 0);

@@ -197,8 +197,7 @@ void VeskHeroOneLarge::showStats(const JsonView& hero)
 
 void VeskHeroOneLarge::showExperience(const JsonView& hero)
 {
-    for (Node* part : std::initializer_list<Node*>{mExp, mExpPlus, mExpBar->parent()})
-        part->setVisible(showsExperience);
+    setShown({mExp, mExpPlus, mExpBar->parent()}, showsExperience);
     const HeroExperience experience(hero);
     setBar(mExpBar, experience.progress, experience.span);
     mExp->setText(std::to_string(experience.progress) + "/" + std::to_string(experience.span));

@@ -243,8 +243,7 @@ void VeskHeroOneSmall::setViewMode(int mode)
 
 void VeskHeroOneSmall::updateViewMode()
 {
-    for (Node* profile : std::initializer_list<Node*>{mExpNode, mName, mJob, mSpecIcons})
-        profile->setVisible(mViewMode == kBasic);
+    setShown({mExpNode, mName, mJob, mSpecIcons}, mViewMode == kBasic);
     for (Node* figures : {mHeroSpecNode, mSpecialAbilityNode, mTronSpecNode})
         figures->setVisible(false);
 

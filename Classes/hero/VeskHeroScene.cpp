@@ -202,8 +202,6 @@ void VeskHeroScene::updateSideTabs()
 
     setShown(mInviteTabNode, isRecruiting());
     chooseTab(mInviteTab, static_cast<int>(std::ranges::find(kInviteModes, mode()) - kInviteModes));
-    setTitle(mInviteTab[kVisitorsTab],
-             format("%s %d/%d", term("tab_waiting").c_str(), visitorList().size(), setting("max_hero_waiting")));
 }
 
 void VeskHeroScene::updateBottomInfo()
@@ -211,9 +209,10 @@ void VeskHeroScene::updateBottomInfo()
     setShown(mInfoNode, isRecruiting());
     if (!isRecruiting())
         return;
-    const JsonView list = store("C16000");
-    setText(mHeroOwnContent, format("%d/%d", countHeroesOnDuty(), list("step").integer()));
-    setText(mAmountNormal, format("x%d", list("step2").integer()));
-    setText(mAmountAdvanced, format("x%d", list("step3").integer()));
-    setText(mAmountSpecial, format("x%d", list("step4").integer()));
+    setTitle(mInviteTab[kVisitorsTab],
+             format("%s %d/%d", term("tab_waiting").c_str(), visitorList().size(), setting("max_hero_waiting")));
+    setText(mHeroOwnContent, heroesInSlots());
+    setText(mAmountNormal, format("x%d", store(kInvitations[0]).integer()));
+    setText(mAmountAdvanced, format("x%d", store(kInvitations[1]).integer()));
+    setText(mAmountSpecial, format("x%d", store(kInvitations[2]).integer()));
 }

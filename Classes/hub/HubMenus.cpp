@@ -10,7 +10,9 @@
 #include "core/HttpGet.h"
 #include "core/News.h"
 #include "core/Popups.h"
+#include "core/Refusals.h"
 #include "core/Requests.h"
+#include "core/StatusRecord.h"
 #include "core/StoreWriting.h"
 #include "core/VeskPlatformModule.h"
 #include "core/VeskSound.h"
@@ -192,7 +194,7 @@ ReplyHandler VeskGameMain::unlessOver(int overStatus, void (VeskGameMain::*open)
     return whileCurrent([this, overStatus, open] {
         if (store("dropevent.status").integer() != overStatus)
             return (this->*open)();
-        commonErrorPopup1("912");
+        commonErrorPopup1(refusal::kEventOver);
         updateNotify();
     });
 }
@@ -238,9 +240,9 @@ void VeskGameMain::onMenuTronClicked()
 void VeskGameMain::onExploreClicked()
 {
     const auto open = [] {
-        const int step = store("C17000.step").integer();
+        const int step = store(kCampaignStepOnMap).integer();
         features::setAdventureStep(std::max(step, kFirstAdventureStep));
-        putStore("C01200.step", step);
+        putStore(kCampaignStep, step);
         pushFeatureScene("VeskNpcScene");
     };
     playSound("ui_campaign");
@@ -264,18 +266,12 @@ void VeskGameMain::onBreakClicked()
 void VeskGameMain::onNotifyMissionClicked()
 {
     playSound("ui_mission");
-    requestMissionList(whileCurrent([this] {
-        showMissionPopup();
-        news().showLevelupColonyPopup();
-    }));
+    requestMissionList(whileCurrent(&VeskGameMain::showMissionPopup));
 }
 
 void VeskGameMain::onNotifyVSEventClicked()
 {
-    requestVersusEvent(whileCurrent([this](const Reply& reply) {
-        if (versus::take(reply))
-            showVSEventPopup();
-    }));
+    versus::fetch(whileCurrent(&VeskGameMain::showVSEventPopup));
 }
 
 // --- The race war. Both buttons are silent, since they do nothing in the first second ---

@@ -19,5 +19,5 @@ struct HubNotice {
 };
 
 void registerHubNotice(const HubNotice& notice);
-/// Of all features, in the order of their places.
+/// The notices of all features, in the order of their places.
 std::vector<HubNotice>& hubNotices();

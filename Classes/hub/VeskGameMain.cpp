@@ -10,6 +10,7 @@
 #include "core/OwnEmpire.h"
 #include "core/Popups.h"
 #include "core/Stage.h"
+#include "core/StatusRecord.h"
 #include "core/Tags.h"
 #include "core/VeskPlatformModule.h"
 #include "core/Waiting.h"
@@ -345,14 +346,14 @@ void VeskGameMain::updateData()
 
 void VeskGameMain::updateProgressLabels()
 {
-    setText(mExploreInfo, term("main_ep") + std::to_string(campaignChapter(store("C01200.step").integer())));
+    setText(mExploreInfo, term("main_ep") + std::to_string(campaignChapter(store(kCampaignStep).integer())));
     setText(mConquerInfo, conquestText());
-    setText(mResearchInfo, std::to_string(store("C01200.step2").number()));
+    setText(mResearchInfo, std::to_string(store(kDiscoveries).number()));
 }
 
 void VeskGameMain::updateRaidBoss()
 {
-    const int boss = store("C01200.step3").integer();
+    const int boss = store(kRaidBoss).integer();
     setShown(mRaidImg, boss != 0);
     if (mRaidCurHp)
         mRaidCurHp->parent()->setVisible(boss != 0);
@@ -360,7 +361,7 @@ void VeskGameMain::updateRaidBoss()
     if (boss == 0)
         return setText(mRaidInfo, "---");
     const int fleets = Terms::getRaidBossFleetNum(boss);
-    const float beaten = fleets > 0 ? static_cast<float>(store("C01200.step4").real() / fleets) : 0;
+    const float beaten = fleets > 0 ? static_cast<float>(store(kRaidFleetsBeaten).real() / fleets) : 0;
     setImage(mRaidImg, Terms::getNPCBossSmallImgePath(boss));
     if (mRaidCurHp) {
         mRaidCurHp->setAnchor(0, 0);

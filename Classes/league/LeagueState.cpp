@@ -1,12 +1,13 @@
 #include "league/LeagueState.h"
 
 #include "core/Format.h"
+#include "core/OwnEmpire.h"
 #include "data/Terms.h"
 #include "league/VeskLeagueScene.h"
 
 bool LeagueState::isOpenToPlayer()
 {
-    return store("info.level.cur").number() >= VeskLeagueScene::getMinLevel();
+    return ownLevel() >= VeskLeagueScene::getMinLevel();
 }
 
 LeagueMove zoneOf(int place, int groupSize)

@@ -1,5 +1,6 @@
 #include "mission/VeskTutorialMission.h"
 
+#include "core/OwnEmpire.h"
 #include "core/Popups.h"
 #include "core/Store.h"
 #include "core/Tags.h"
@@ -413,7 +414,7 @@ Node* VeskTutorialMission::getTutorialMissionArrow() const
 /// Each race has pages of its own.
 void VeskTutorialMission::say(const pugi::xml_node& parent, const std::string& pages)
 {
-    mScene = parent.child((store("info.user.r_id").id() == 1 ? pages : pages + "_2").c_str()).child("scene");
+    mScene = parent.child((ownRace() == 1 ? pages : pages + "_2").c_str()).child("scene");
     showTutorialMissionMent();
     if (mBubble)
         mBubble->setGuideMentNode(mScene);

@@ -1,7 +1,9 @@
 #include "mission/VeskTutorialMissionMent.h"
 
 #include "bases/Popup.h"
+#include "core/OwnEmpire.h"
 #include "core/Store.h"
+#include "core/Tags.h"
 #include "core/Waiting.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -17,27 +19,24 @@ namespace
 {
 constexpr int kView = 1700;
 
-/// Popups that stay above the bubble, from below: recruitment points, login bonus, opening event, the announcements,
-/// and on top an error or an offer.
-constexpr int kRanks = 6;
+/// Popups that stay above the bubble, from below.
+constexpr int kRanks = 5;
 
 /// -1 for what the bubble covers.
 int rankOf(const Node* node)
 {
     switch (node->tag()) {
-    case 35:
+    case tags::VeskHeroRecruitPointPopup:
         return 0;
-    case 105:
+    case tags::VeskDailyBonusExtPopup:
         return 1;
-    case 106:
+    case tags::VeskDailyOpenEventPopup:
         return 2;
-    case 112:
+    case tags::VeskAnnouncement5:
         return 3;
-    case 113:
+    case tags::kError:
+    case tags::kOffer:
         return 4;
-    case 11:
-    case 12:
-        return 5;
     default:
         return -1;
     }
@@ -75,7 +74,7 @@ void VeskTutorialMissionMent::onEnter()
     Layer::onEnter();
     waiting().enableTouch();
     mMessageLabel->setText(term("popup_message"));
-    mSpeaker->setImage(Terms::getOperatorBigPath(store("info.user.r_id").integer(), 0));
+    mSpeaker->setImage(Terms::getOperatorBigPath(ownRace(), 0));
     KvUICore::cook(kView, this);
     if (mDelegator)
         mDelegator->delagateEvent(kShown);

@@ -45,5 +45,17 @@ inline JsonView newPlanets()
 /// The first that is being colonized; empty when there is none.
 JsonView planetUnderColonization();
 
+/// How far a colonization has come, in percent: the stored "C03400".
+inline int64_t colonizedPercent()
+{
+    return store("C03400.step").number();
+}
+
+/// An item that an inspection has found beside the resource: the stored "C03700".
+struct FoundItem {
+    int item = store("C03700.step2").integer();
+    int64_t count = store("C03700.step3").number();
+};
+
 /// The yield of giving up a planet, for the question with six resources. Gold and minerals have these names there.
 std::vector<Cost> gainsOf(const JsonView& amounts, const char* gold, const char* mineral);

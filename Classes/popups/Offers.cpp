@@ -6,7 +6,9 @@
 #include "core/Dialogs.h"
 #include "core/Features.h"
 #include "core/Format.h"
+#include "core/OwnEmpire.h"
 #include "core/Popups.h"
+#include "core/Refusals.h"
 #include "core/Requests.h"
 #include "core/Shared.h"
 #include "data/Terms.h"
@@ -24,8 +26,9 @@ constexpr int kCrystalCode = 121;
 const char* buyButton(const std::string& code)
 {
     static const std::map<std::string, const char*> kButtons = {
-        {"108", "button_buy_gold"},      {"114", "button_buy_mineral"}, {"121", "button_buy_crystal"},
-        {"154", "button_buy_hero_item"}, {"161", "button_buy_element"}, {"209", "button_buy_dark"},
+        {refusal::kNoGold, "button_buy_gold"},        {refusal::kNoMinerals, "button_buy_mineral"},
+        {refusal::kNoCrystals, "button_buy_crystal"}, {refusal::kNoInvitations, "button_buy_hero_item"},
+        {refusal::kNoElements, "button_buy_element"}, {refusal::kNoDarkMatter, "button_buy_dark"},
     };
     const auto button = kButtons.find(code);
     return button == kButtons.end() ? "button_close" : button->second;
@@ -62,10 +65,10 @@ Offers& offers()
 
 Popup2Full* Offers::showBuyPopup(const std::string& code, int ownedApItems, const Callback<>& afterShop)
 {
-    std::string body = code == "154" ? term("msg_hero_item1_no") : errorText(code);
+    std::string body = code == refusal::kNoInvitations ? term("msg_hero_item1_no") : errorText(code);
     const char* button = buyButton(code);
-    const bool usesItem = code == "109" && ownedApItems > 0;
-    if (code == "109") {
+    const bool usesItem = code == refusal::kNoActionPoints && ownedApItems > 0;
+    if (code == refusal::kNoActionPoints) {
         button = usesItem ? "button_use_apitem" : "button_go_apitem";
         body = term("msg_ap_allin") + "\n" + term(usesItem ? "msg_ap_use" : "msg_ap_buy") + "\n(" + term("own_apitem") +
                " : " + std::to_string(ownedApItems) + ")";
@@ -128,7 +131,7 @@ bool Offers::isStarterPackBought(int code) const
 
 bool Offers::isValidLevelPackage(const pugi::xml_node& package) const
 {
-    const int level = store("info.level.cur").integer();
+    const int level = ownLevel();
     return package.child("min_lv").text().as_int() <= level && level <= package.child("max_lv").text().as_int();
 }
 

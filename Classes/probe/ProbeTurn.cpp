@@ -288,7 +288,10 @@ void VeskExploreEventPopup::findProbe()
         const bool waits = store("C02304.step4").integer() == currentSquareId && store("C02304.step5").integer() != 0;
         waits ? stall() : onRecvStage();
     };
-    const auto look = [this, found] { requestProbeEvent({this, found}, {.otherwise = {this, &Board::stall}}); };
+    const auto look = [this, found] {
+        if (isRunning()) // a failed transfer closes it
+            requestProbeEvent({this, found}, {.otherwise = {this, &Board::stall}});
+    };
     news().afterNotices({this, look});
 }
 

@@ -45,11 +45,6 @@ int grade()
     return static_cast<int>(std::clamp<int64_t>(store("info.rws.degree").number(), 0, 99)) + 1;
 }
 
-int ownRace()
-{
-    return store("info.user.r_id").id() == 1 ? 1 : 2;
-}
-
 int regionCode(int region)
 {
     return store(format("info.rws.status_%d", region - 1)).integer();

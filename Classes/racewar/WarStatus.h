@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/OwnEmpire.h"
 #include "core/Store.h"
 #include "engine/scene/Node.h"
 
@@ -22,10 +23,10 @@ bool rewardsAreDoubled();
 std::vector<int64_t> situation();
 /// The player's bracket, from 1 as its texts count.
 int grade();
-int ownRace();
+using ::ownRace;
 inline int otherRace()
 {
-    return 3 - ownRace();
+    return ownRace() == 1 ? 2 : 1;
 }
 
 int regionCode(int region);

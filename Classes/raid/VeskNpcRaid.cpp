@@ -1,6 +1,7 @@
 #include "raid/VeskNpcRaid.h"
 
 #include "bases/Lists.h"
+#include "core/OwnEmpire.h"
 #include "core/RepeatBattle.h"
 #include "core/Server.h"
 #include "data/Terms.h"
@@ -41,6 +42,13 @@ void VeskNpcRaid::onExit()
     Page::onExit();
 }
 
+/// At once, without asking for the empire's status first.
+bool VeskNpcRaid::leave()
+{
+    director().pop();
+    return true;
+}
+
 void VeskNpcRaid::reloadPacket()
 {
     ask("A16040", "/_content/raid_list.php", {}, {this, &VeskNpcRaid::onRecvPacket});
@@ -55,7 +63,7 @@ void VeskNpcRaid::onRecvPacket(const Reply& reply)
 
 void VeskNpcRaid::createList()
 {
-    const bool tooYoung = store("info.level.cur").number() < kRaidLevel;
+    const bool tooYoung = ownLevel() < kRaidLevel;
     std::vector<Node*> cells;
     Button* repeated = nullptr;
     for (const JsonView& raid : tooYoung ? std::vector<JsonView>() : raidsByDamage()) {
@@ -67,7 +75,7 @@ void VeskNpcRaid::createList()
         if (repeatBattle().npcRaidSelection >= 0 && raid("id").id() == repeatBattle().npcRaidSelection)
             repeated = cell->attackButton();
     }
-    placeStrip(mScrollView, cells, {.gap = kGap, .centred = true});
+    placeStrip(mScrollView, cells, {.gap = kGap, .centred = true, .keepsPlace = true});
     mRaidMsg->setText(term(tooYoung ? "msg_raid_level" : "msg_raid_no"));
     mRaidMsg->parent()->setVisible(cells.empty());
 

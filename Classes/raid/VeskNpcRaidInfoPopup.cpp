@@ -2,6 +2,7 @@
 
 #include "bases/Lists.h"
 #include "core/Format.h"
+#include "core/OwnEmpire.h"
 #include "core/Store.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -20,7 +21,7 @@ void VeskNpcRaidInfoPopup::setBossName(const std::string& name)
 void VeskNpcRaidInfoPopup::fill()
 {
     const JsonView fighters = store("C16041.raid_info.dmg_list");
-    const int titleRace = store("info.user.r_id").integer() == 1 ? 2 : 1;
+    const int titleRace = ownRace() == 1 ? 2 : 1;
     setText(mTtitleSub, format("(%s : %d)", term("raid_total_join").c_str(), fighters.size()));
     std::vector<Node*> rows;
     for (const JsonView fighter : fighters) {

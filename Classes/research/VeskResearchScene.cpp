@@ -5,6 +5,7 @@
 #include "core/Requests.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
+#include "research/ResearchRecord.h"
 #include "research/ResearchRequests.h"
 #include "research/facility/FacilityRules.h"
 #include "research/facility/VeskHResearchConstructBefore.h"
@@ -153,7 +154,7 @@ void VeskResearchScene::send_A04301()
 
 void VeskResearchScene::goHyperResearch()
 {
-    showPage(hyperModeOf(store("C04301.step").integer(), mode()));
+    showPage(hyperModeOf(facility::step(), mode()));
 }
 
 VeskHResearchHelpPopup* VeskResearchScene::showHResearchHelpPopup(Node* owner)

@@ -4,6 +4,7 @@
 #include "core/HttpGet.h"
 #include "core/Offers.h"
 #include "core/Popups.h"
+#include "core/Purchases.h"
 #include "core/Session.h"
 #include "core/Store.h"
 #include "core/StoredClock.h"
@@ -71,6 +72,7 @@ bool VeskApplication::launched()
     session().preloaded = false;                                // another start may read other packages
     session().languageIndex = create<Session>()->languageIndex; // and the phone speak another language
     storeTree().removeMember("login");                          // that of an earlier game in this process
+    forgetRecharges();                                          // and what it waited for
     loadDeviceId();
     session().empireId = std::strtoull(settings().text("empire_id").c_str(), nullptr, 10);
     session().serverType = 1;

@@ -35,7 +35,7 @@ void showTronReceived(const Json::Value& tron, const Callback<>& then = {});
 
 /// The race war's. Its back key pops the scene.
 Node* makeMedalShop();
-/// `counted`: "C07707" has come, whose "step" and "step2" are the owned bounty and trophies. Its back key goes home.
+/// `counted`: "C07707" has come, with the owned bounty and trophies. Its back key goes home.
 Node* makeConquestShop(const Callback<>& counted = {});
 /// Its back key goes home.
 Node* makeLeagueShop();

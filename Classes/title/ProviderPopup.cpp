@@ -2,6 +2,7 @@
 
 #include "core/Dialogs.h"
 #include "core/Format.h"
+#include "core/Refusals.h"
 #include "core/Session.h"
 #include "core/Waiting.h"
 #include "data/Terms.h"
@@ -79,12 +80,11 @@ void ProviderPopup::glueAccount(Change change, const LoginRequest& link)
     if (link.id == "A01003")
         moduleManager().noteMove(account, change.provider);
     const auto answered = [=, this](const Reply& reply) {
-        constexpr const char* kServerTrouble = "999";
         if (!isOpen())
             return;
         if (reply.isAnswer())
             arrived(change);
-        else if (reply.isLost() || reply.isSuccess() || reply.error() == kServerTrouble)
+        else if (reply.isLost() || reply.isSuccess() || reply.error() == refusal::kServerTrouble)
             findOwnEmpire();
         else
             moduleManager().forgetMove(account);

@@ -7,6 +7,7 @@
 #include "core/Features.h"
 #include "core/OwnEmpire.h"
 #include "core/Popups.h"
+#include "core/Refusals.h"
 #include "core/Server.h"
 #include "core/Session.h"
 #include "core/VeskPlatformModule.h"
@@ -94,7 +95,7 @@ void VeskTitle::requestEmpireInfo(int64_t empireId)
 
 void VeskTitle::empireRefused(const Reply& reply)
 {
-    if (reply.error() != "105" || isReplaced())
+    if (reply.error() != refusal::kNotPossible || isReplaced())
         return refused(reply);
     moduleManager().uuidChecker("C01200", "no empire");
     offerNewEmpire();

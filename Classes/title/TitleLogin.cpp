@@ -3,6 +3,7 @@
 
 #include "bridge/VeskModuleManager.h"
 #include "core/Dialogs.h"
+#include "core/Refusals.h"
 #include "core/Session.h"
 #include "data/Terms.h"
 #include "engine/services/Log.h"
@@ -163,8 +164,8 @@ void VeskTitle::onRecvLogin(const Reply& reply)
 {
     if (!reply.isAnswer())
         return refused(reply);
-    if (reply.error() == "153") {
-        if (!isFirstTry("153"))
+    if (reply.error() == refusal::kTestServer) {
+        if (!isFirstTry(refusal::kTestServer))
             return signInFailed();
         login::forceTestServer();
         return gameLogin();
@@ -190,6 +191,7 @@ void VeskTitle::refused(const Reply& reply)
 {
     if (isReplaced())
         return;
-    if (reply.error() != "348" || !commonErrorPopup1("348", Callback<>(this, &VeskTitle::setStartButton).holding()))
+    if (reply.error() != refusal::kAccountClosed ||
+        !commonErrorPopup1(refusal::kAccountClosed, Callback<>(this, &VeskTitle::setStartButton).holding()))
         signInFailed();
 }

@@ -8,6 +8,7 @@
 #include "core/KeptCards.h"
 #include "core/Popups.h"
 #include "core/Purchases.h"
+#include "core/RepeatBattle.h"
 #include "core/Session.h"
 #include "core/VeskPlatformModule.h"
 #include "core/VeskSound.h"
@@ -80,6 +81,7 @@ void VeskTitle::onEnter()
     features::disconnectChat();
     forgetEmpire();
     forgetRecharges();
+    repeatBattle().stopAutoWar();
     VeskGameMain::mbIsFirstEnter = true;
 
     setTitle();

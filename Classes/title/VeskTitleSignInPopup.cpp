@@ -3,6 +3,7 @@
 #include "bridge/VeskModuleManager.h"
 #include "core/Dialogs.h"
 #include "core/Popups.h"
+#include "core/Refusals.h"
 #include "core/Session.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -65,9 +66,9 @@ void VeskTitleSignInPopup::onRecvPacket(const Reply& reply, bool fromTestServer)
 {
     if (reply.id() != "C01030" || !parent() || isClosing())
         return;
-    if (reply.error() == "348") {
+    if (reply.error() == refusal::kAccountClosed) {
         mChoice = Choice::SignIn; // the guest's account is closed: nothing to take along
-    } else if (reply.error() != "153") {
+    } else if (reply.error() != refusal::kTestServer) {
         if (!reply.is("C01030") || !reply("server_list").exists()) {
             commonErrorPopup1(reply.isSuccess() ? "914" : reply.error()); // there may be an empire all the same
             return;

@@ -24,7 +24,7 @@ protected:
     void closed() override;
 
 private:
-    /// What follows once the popup has gone.
+    /// The way on once the popup has gone.
     enum class Choice { Nothing, WarnGuest, Link, SignIn };
 
     void updateData();

@@ -76,6 +76,7 @@ struct Tron {
 int exterStatOf(int tronType);
 
 // --- The stored list, "C16100". A position past its end gives a record that doesn't exist. ---
+inline constexpr const char *kTronSlots = "C16100.step", *kExterSlots = "C16100.step2";
 JsonView storedTrons();
 JsonView storedExters();
 Tron tronAt(int index);
@@ -86,6 +87,12 @@ int exterIndexOf(int64_t exterId);
 int exterIndexOn(int64_t tronId);
 /// The value of the exter that is fitted to a tron, 0 without one.
 int getExterValue(int64_t tronId);
+
+/// Parts, by the answer to a sold tron or to an upgrade of parts.
+struct GainedParts {
+    explicit GainedParts(const JsonView& reply) : part(reply("step").integer()), count(reply("step2").integer()) {}
+    int part, count;
+};
 
 /// A tron that a shop or reward promises, in the form of the server's records; its id is -1.
 Json::Value specialTronRecord(int specialId);

@@ -41,7 +41,7 @@ void sellTron(int64_t tronId, const Callback<>& then)
 {
     constexpr int kTronSold = 92;
     const auto sold = [then](const Reply& reply) {
-        const int part = reply("step").integer();
+        const int part = GainedParts(reply.data()).part;
         announce({.kind = kTronSold,
                   .image = Terms::getMyItemMediumImagePath(part),
                   .name = DataItem::getNameById(part),

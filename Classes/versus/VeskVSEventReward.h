@@ -7,9 +7,7 @@
 
 #include <array>
 
-class Reply;
-
-/// What the versus event's points and places bring, in three lists. Rewards for points are claimed here.
+/// The rewards for points and places in the versus event, in three lists. Rewards for points are claimed here.
 class VeskVSEventReward : public Layer
 {
 public:
@@ -25,7 +23,7 @@ private:
     pugi::xml_node entryOf(int rewardId) const;
     void onRewardTabClicked(Object* sender);
     void onGetRewardClicked(int needPoint);
-    void claimed(const Reply& reply);
+    void showReward(int rewardId);
 
     size_t mList = 0;
     pugi::xml_document mEventFile, mRewardFile;

@@ -91,8 +91,8 @@ void VeskWarSituationRoom::onRecvBattle(const Reply& reply)
         showTip();
 }
 
-/// It may have been fought all the same. A run goes on with it at the next press; any other would be a second battle,
-/// so the way leads back, as after a battle, to the screen that asks how things stand.
+/// The battle may have been fought all the same. A run goes on with it at the next press; any other would be a second
+/// battle, so the way leads back, as after a battle, to the screen that asks how things stand.
 void VeskWarSituationRoom::battleUnheard()
 {
     repeatBattle().stopAutoWar();
@@ -149,7 +149,7 @@ void VeskWarSituationRoom::replayAs(int type)
 void VeskWarSituationRoom::updateButtonAuto()
 {
     const bool offered = kind().repeats;
-    const bool unlocked = store("info.level.cur").number() >= kRepeatLevel;
+    const bool unlocked = ownLevel() >= kRepeatLevel;
     mButtonAutoNode->setVisible(offered);
     mButtonAuto->setEnabled(offered && unlocked && mOrder.repeatable);
     setTitle(mButtonAuto, term(unlocked ? "button_repeat_battle" : "button_repeat_battle_20"));

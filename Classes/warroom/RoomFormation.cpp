@@ -126,7 +126,7 @@ void VeskWarSituationRoom::onRecvArrangement(const Reply& reply)
     updateBoosterStatus();
 }
 
-/// What the last answers told, until the server has told what it has saved.
+/// Goes back to what the last answers told, until the server has told what it has saved.
 void VeskWarSituationRoom::dropUnsaved()
 {
     updateFormationData(store(formationPath()).integer());

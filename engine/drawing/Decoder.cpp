@@ -62,8 +62,8 @@ uint32_t pngNumber(const uint8_t* at)
            at[3];
 }
 
-/// From part to part to the last one. The decoder would go on behind the file's end for as long as a part says it is,
-/// and unpacks each text, however many there are.
+/// Goes from part to part to the last one. The decoder would go on behind the file's end for as long as a part says it
+/// is, and unpacks each text, however many there are.
 bool isWholePng(SDL_RWops* source, int64_t length)
 {
     constexpr int64_t kSignature = 8, kAroundPart = 12;

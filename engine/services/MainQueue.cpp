@@ -19,6 +19,12 @@ void WorkQueue::carryOut()
         std::exchange(work, nullptr)();
 }
 
+bool WorkQueue::isEmpty()
+{
+    const std::lock_guard lock(mMutex);
+    return mWork.empty();
+}
+
 static WorkQueue& queue()
 {
     static WorkQueue& lasting = *new WorkQueue; // other threads may still post while the process ends

@@ -11,6 +11,7 @@ public:
     void add(std::function<void()> work);
     /// Calls that are added meanwhile wait for the next time.
     void carryOut();
+    bool isEmpty();
 
 private:
     std::mutex mMutex;

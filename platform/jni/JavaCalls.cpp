@@ -164,12 +164,15 @@ void jni::takeLanguage(JNIEnv* env)
     setenv("LANGUAGE", name.c_str(), 1); // where the engine looks
 }
 
-void jni::setEditionActivity(JNIEnv* env, jobject activity)
+void jni::setEditionActivity(jobject activity)
 {
+    const Visit visit;
+    if (!visit.env)
+        return;
     const std::lock_guard lock(activityMutex);
     if (editionActivity)
-        env->DeleteGlobalRef(editionActivity);
-    editionActivity = env->NewGlobalRef(activity);
+        visit.env->DeleteGlobalRef(editionActivity);
+    editionActivity = visit.env->NewGlobalRef(activity);
 }
 
 extern "C" JNIEXPORT jint JNICALL JNI_OnLoad(JavaVM* loader, void*)

@@ -30,7 +30,7 @@ bool hasThrown(JNIEnv* env);
 void takeLanguage(JNIEnv* env);
 
 /// The publisher edition's activity, which gets the calls of `editionMethods()` from now on.
-void setEditionActivity(JNIEnv* env, jobject activity);
+void setEditionActivity(jobject activity);
 
 /// Does what Java tells: at once where no frames run or this thread runs them, else in the next frame. Before the game
 /// has a home it waits for that.

@@ -125,11 +125,10 @@ YSDKApi::Pairs pairsOf(const JavaObject& map)
 }
 } // namespace
 
-extern "C" JNIEXPORT void JNICALL Java_com_tencent_tmgp_edition_Vesk_setYsdkActivity(JNIEnv* env, jclass,
-                                                                                     jobject activity)
+extern "C" JNIEXPORT void JNICALL Java_com_tencent_tmgp_edition_Vesk_setYsdkActivity(JNIEnv*, jclass, jobject activity)
 {
     traceLine("Java_com_tencent_tmgp_edition_Vesk_setYsdkActivity call %s", "");
-    jni::setEditionActivity(env, activity);
+    jni::setEditionActivity(activity);
 }
 
 // clang-format off

@@ -34,6 +34,20 @@ std::atomic<std::thread::id> gameThread;
 /// Until then nothing that Java tells could be stored.
 std::atomic<bool> hasHome = false;
 
+/// What Java has asked for, until somebody has the turn.
+WorkQueue& calls()
+{
+    static WorkQueue& lasting = *new WorkQueue; // other threads may still call while the process ends
+    return lasting;
+}
+
+bool frameComes()
+{
+    return gameThread.load() != std::thread::id() && wish == Wish::Play;
+}
+
+void catchUpSoon(const std::function<bool()>& isDone = [] { return false; });
+
 /// One thread at a time is in the game: the one that runs a frame, or one that carries out what Java asks for.
 class Turn
 {
@@ -57,9 +71,13 @@ public:
         if (!isMine)
             return;
         isMine = false;
-        const std::lock_guard lock(mutex);
-        isTaken = false;
-        released.notify_all();
+        {
+            const std::lock_guard lock(mutex);
+            isTaken = false;
+            released.notify_all();
+        }
+        if (!frameComes() && !calls().isEmpty())
+            catchUpSoon(); // for who has given up meanwhile
     }
 
     static inline thread_local bool isMine = false;
@@ -69,13 +87,6 @@ private:
     static inline std::condition_variable released;
     static inline bool isTaken = false;
 };
-
-/// What Java has asked for, until somebody has the turn.
-WorkQueue& calls()
-{
-    static WorkQueue& lasting = *new WorkQueue; // other threads may still call while the process ends
-    return lasting;
-}
 
 /// A game that ends by itself leaves its activity behind. The phone may destroy that one late, while the next game
 /// plays or rests.
@@ -91,7 +102,10 @@ void endIfDue()
         const bool isDestroyed = wish.compare_exchange_strong(end, Wish::Rest);
         if (!engine().isRunning() || (!isDestroyed && !director().isEnding()))
             return;
-        activitiesLeft += !isDestroyed;
+        if (!isDestroyed) {
+            ++activitiesLeft;
+            jni::setEditionActivity(nullptr);
+        }
     }
     calls().carryOut(); // a receipt may be among them
     engine().stop();
@@ -108,12 +122,11 @@ void catchUp()
         return;
     engine().pause();
     settings().flush(); // calls that came during the pause may have changed them
-    if (wish == Wish::End)
-        endIfDue();
+    endIfDue();
 }
 
 /// When a frame takes longer than Java can wait, its end or the next one does it.
-void catchUpSoon(const std::function<bool()>& isDone = [] { return false; })
+void catchUpSoon(const std::function<bool()>& isDone)
 {
     if (Turn::isMine || !hasHome)
         return;
@@ -142,9 +155,7 @@ void jni::tell(const std::function<void()>& work)
     if (Turn::isMine) // the game has called Java, which calls back at once
         return work();
     calls().add(work);
-    const std::thread::id running = gameThread;
-    const bool frameComes = running != std::thread::id() && wish == Wish::Play;
-    if (!frameComes || running == std::this_thread::get_id())
+    if (!frameComes() || gameThread.load() == std::this_thread::get_id())
         catchUpSoon();
 }
 
@@ -195,12 +206,11 @@ ACTIVITY_NATIVE(jboolean, nativeInit)(JNIEnv* env, jclass, jint width, jint heig
 
 /// One frame, a sixtieth of a second after the last at the earliest. False once the game has ended: the activity then
 /// finishes.
-ACTIVITY_NATIVE(jboolean, nativeRender)(JNIEnv* env, jclass)
+ACTIVITY_NATIVE(jboolean, nativeRender)(JNIEnv*, jclass)
 {
     engine().awaitFrame();
     const Turn turn;
-    const bool wasRunning = engine().isRunning();
-    if (wasRunning)
+    if (engine().isRunning())
         gameThread = std::this_thread::get_id();
     if (wish == Wish::Play)
         engine().resume();
@@ -208,8 +218,6 @@ ACTIVITY_NATIVE(jboolean, nativeRender)(JNIEnv* env, jclass)
     engine().frame();
     catchUp();
     endIfDue();
-    if (wasRunning && !engine().isRunning())
-        jni::setEditionActivity(env, nullptr);
     return engine().isRunning();
 }
 
@@ -239,7 +247,7 @@ ACTIVITY_NATIVE(void, nativeOnResume)(JNIEnv*, jclass)
     wish = Wish::Play;
 }
 
-ACTIVITY_NATIVE(void, nativeOnDestroy)(JNIEnv* env, jclass)
+ACTIVITY_NATIVE(void, nativeOnDestroy)(JNIEnv*, jclass)
 {
     {
         const std::lock_guard lock(leftMutex);
@@ -251,6 +259,6 @@ ACTIVITY_NATIVE(void, nativeOnDestroy)(JNIEnv* env, jclass)
         if (!wish.compare_exchange_strong(before, Wish::End))
             return;
     }
-    jni::setEditionActivity(env, nullptr);
+    jni::setEditionActivity(nullptr);
     catchUpSoon();
 }

@@ -12,7 +12,6 @@
 namespace
 {
 constexpr int kBreakBattle = 210, kFullStars = 3, kMostRefills = 5, kRefillItem = 123;
-constexpr const char *kUnknown = "101", *kNotPossible = "105", *kAttemptsFull = "166";
 
 /// The stage that a request names.
 struct Stage {
@@ -96,7 +95,7 @@ void noticeCharge(Empire& empire, const PracticeRequest& request, PracticeReply&
     if (request.id != "A14010" || request.number("item_id") != kRefillItem)
         return;
     if (empire["break"]["chances"].asInt64() >= empire.setting("max_break_num"))
-        reply = PracticeReply::refuse(kAttemptsFull);
+        reply = PracticeReply::refuse(refusal::kAttemptsFull);
     else
         fillChances(empire);
 }
@@ -106,7 +105,7 @@ PracticeReply refill(Empire& empire, const PracticeRequest&)
     constexpr int kCheaperRefillEvent = 10, kPercentDuringEvent = 70;
     const int bought = empire["break"]["refills"].asInt();
     if (bought >= kMostRefills || empire["break"]["chances"].asInt() > 0)
-        return PracticeReply::refuse(kNotPossible);
+        return PracticeReply::refuse(refusal::kNotPossible);
     int64_t price = empire.setting("cost_break_refill_" + std::to_string(bought));
     if (empire.dailyEvent(kCheaperRefillEvent))
         price = price * kPercentDuringEvent / 100;
@@ -133,7 +132,7 @@ PracticeReply details(Empire& empire, const PracticeRequest& request)
 {
     const Json::Value* run = runOf(empire, empire.tables().record("vqdata_break", request.number("bid")));
     if (!run)
-        return PracticeReply::refuse(kNotPossible);
+        return PracticeReply::refuse(refusal::kNotPossible);
     PracticeReply reply = overview(empire, request);
     reply.data["break_info"] = *run;
     return reply;
@@ -190,7 +189,7 @@ PracticeReply start(Empire& empire, const PracticeRequest& request)
     if (ownShips(empire) <= 0)
         return PracticeReply::refuse(kNoShips);
     if (!isOpen(empire, stage) || !takeChance(empire))
-        return PracticeReply::refuse(kNotPossible);
+        return PracticeReply::refuse(refusal::kNotPossible);
     empire["break"]["attack"]["stage"] = stage.key();
     empire["break"]["attack"]["ships"] = whole(ownShips(empire));
     empire["break"].removeMember("told");
@@ -206,7 +205,7 @@ PracticeReply battle(Empire& empire, const PracticeRequest& request)
     const std::vector<pugi::xml_node> enemies(list.begin(), list.end());
     const int64_t turn = request.number("nid");
     if (turn < 0 || turn >= std::ssize(enemies))
-        return PracticeReply::refuse(kUnknown);
+        return PracticeReply::refuse(refusal::kGone);
     const std::string name = stage.key() + "/" + std::to_string(turn);
     if (empire["break"]["told"]["battle"] == name)
         return empire["break"]["told"]["reply"];
@@ -221,7 +220,7 @@ PracticeReply battle(Empire& empire, const PracticeRequest& request)
         clearStage(empire, stage, reply.data);
     if (last || !won(reply))
         empire["break"].removeMember("attack");
-    if (reply.error == "100") {
+    if (reply.error == refusal::kNone) {
         empire["break"]["told"]["battle"] = name;
         empire["break"]["told"]["reply"] = reply.data;
     }
@@ -233,7 +232,7 @@ PracticeReply sweep(Empire& empire, const PracticeRequest& request)
     const Stage stage(empire, request);
     if (!isOpen(empire, stage) || starsAt(*runOf(empire, stage.blockade), stage.level, stage.index) < kFullStars ||
         !takeChance(empire))
-        return PracticeReply::refuse(kNotPossible);
+        return PracticeReply::refuse(refusal::kNotPossible);
     Json::Value data;
     grantSpoils(empire, stage, data);
     return data;
@@ -246,7 +245,7 @@ PracticeReply starReward(Empire& empire, const PracticeRequest& request)
     const std::string level = std::to_string(stage.level);
     Json::Value* run = runOf(empire, stage.blockade);
     if (!run)
-        return PracticeReply::refuse(kNotPossible);
+        return PracticeReply::refuse(refusal::kNotPossible);
     int stars = 0;
     for (const JsonView earned : JsonView (*run)(starsKey(stage.level)))
         stars += earned.integer();
@@ -256,7 +255,7 @@ PracticeReply starReward(Empire& empire, const PracticeRequest& request)
             return number(box, "num") > received.asInt();
         });
     if (!next || number(next, "num") != request.number("rid") || number(next, "num") > stars)
-        return PracticeReply::refuse(kNotPossible);
+        return PracticeReply::refuse(refusal::kNotPossible);
     received = whole(number(next, "num"));
     grantReward(empire, number(next, "reward_id"));
     return {};

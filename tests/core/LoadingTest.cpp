@@ -228,7 +228,7 @@ TEST_F(LoadingTest, AHostWhoseNameIsUnknownOffersToEndTheGame)
 {
     http().setStandIn([](const HttpRequest& request) { http().answer(request, {.hostUnknown = true}); });
     begin();
-    ASSERT_TRUE(waitUntil([] { return popups().hasPopup(11); }));
+    ASSERT_TRUE(waitUntil([] { return popups().hasPopup(tags::kError); }));
     EXPECT_EQ(text("mBodyText"), errorText(900));
     press(runningScene(), "mButton0");
     EXPECT_TRUE(waitUntil([] { return director().isEnding(); }, 1));

@@ -39,7 +39,7 @@ TEST_F(OffersTest, MissingActionPointsLeadToTheShopUnlessThePlayerOwnsACell)
     EXPECT_TRUE(wentToShop());
     director().pop();
     settle();
-    EXPECT_FALSE(scene->childByTag(23));
+    EXPECT_FALSE(scene->childByTag(tags::Popup2Full));
 }
 
 TEST_F(OffersTest, HoweverOftenTheShopIsAskedForTheScreenBeneathStays)
@@ -115,7 +115,7 @@ TEST_F(OffersTest, AFullListLeadsThroughOfferAndPurchaseToWhatComesAfter)
         EXPECT_EQ(text("mCostNum0"), one.price);
         EXPECT_TRUE(says(std::string(" ") + one.price + " crystals"));
         tap("mButton0");
-        ASSERT_TRUE(popups().hasPopup(40));
+        ASSERT_TRUE(popups().hasPopup(tags::SlotsAddedPopup));
         back();
         EXPECT_EQ(server.newRequests(), one.requests);
         EXPECT_EQ(heard(), one.told);

@@ -182,8 +182,8 @@ TEST_F(RequestTest, UnreadableRepliesAreRefusedAndLeaveTheScreenListening)
         settle();
         EXPECT_FALSE(screen->replies.back().isAccepted());
         EXPECT_EQ(whyDeaf(), "");
-        ASSERT_EQ(popups().hasPopup(11), body.size() > 3);
-        if (popups().hasPopup(11)) {
+        ASSERT_EQ(popups().hasPopup(tags::kError), body.size() > 3);
+        if (popups().hasPopup(tags::kError)) {
             EXPECT_EQ(text("mBodyText"), message);
             tap("mButton0");
         }

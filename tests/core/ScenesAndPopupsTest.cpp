@@ -78,10 +78,10 @@ TEST_F(ClosedPopupTest, LivesThroughADialogAndALevelUpUntilItsLastStep)
     EXPECT_FALSE(popup);
 }
 
-TEST_F(PopupShapesTest, ATapAnywhereRunsTheCallbackAndLeavesTheNoticesAlone)
+TEST_F(PopupShapesTest, ATapAnywhereRunsTheCallbackAndThenComeTheNotices)
 {
-    struct Shown : TapPopup {
-        Shown() : TapPopup(kPopupTag, 0) {}
+    struct Shown : ResultPopup {
+        Shown() : ResultPopup(kPopupTag, 0) {}
     };
     registerLayoutClass<Shown>("Shown");
     storeTree()["info"]["level_up"]["cur"] = 7;
@@ -91,7 +91,7 @@ TEST_F(PopupShapesTest, ATapAnywhereRunsTheCallbackAndLeavesTheNoticesAlone)
     settle();
     touch(kCorner);
     EXPECT_EQ(heard(), Heard{"first"});
-    EXPECT_FALSE(popups().hasPopup());
+    EXPECT_TRUE(shown("VeskLevelupColonyPopup"));
 }
 
 TEST_F(PopupShapesTest, ATagLikeTheWaitingIndicatorsKeepsNoTouchesBeneathAPopup)

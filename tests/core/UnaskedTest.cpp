@@ -62,7 +62,8 @@ TEST_F(UnaskedTest, InANetworkHoleNoTryTakesLongerThanTheOneBefore)
     for (int tries = 0; tries < 8; ++tries) {
         offers().send_A01200();
         const double begun = serverTime;
-        ASSERT_TRUE(waitUntil([] { return popups().hasPopup(tags::kError) && touches().isEnabled(); }, 100));
+        ASSERT_TRUE(waitUntil([] { return popups().hasPopup(tags::kError) && touches().isEnabled(); }, 100))
+            << whyDeaf();
         seconds.push_back(static_cast<int>(serverTime - begun));
         wait(3);
         back();
@@ -83,4 +84,13 @@ TEST_F(UnaskedTest, ItLeavesPrecedenceToWhatThePlayerWaitsFor)
     settle();
     EXPECT_TRUE(sendUnasked([this] { ask("A09998"); }));
     EXPECT_FALSE(sendUnasked([this] { ask("A09998"); })) << "one is under way";
+}
+
+/// The game may end while one is under way, and the phone's next one runs in the same process.
+TEST_F(UnaskedTest, OneThatNeverGetsAnAnswerLeavesAgain)
+{
+    http().setStandIn([](const HttpRequest&) {});
+    EXPECT_TRUE(sendUnasked([this] { ask("A09998"); }));
+    wait(30);
+    EXPECT_TRUE(sendUnasked([this] { ask("A09998"); }));
 }

@@ -2,8 +2,8 @@
 //
 //     tools/build debug fuzz && SECONDS=600 build/debug/fuzz --gtest_filter='*Layouts'
 //
-// What ends or stops the game is kept in the folder "found", with its log beside it. INPUT=found/Layouts-7.input tries
-// only that again.
+// A file that ends or stops the game is kept in the folder "found", with its log beside it. INPUT=found/Layouts-7.input
+// tries only that again.
 
 #include "tests/fuzz/Mutations.h"
 
@@ -57,7 +57,7 @@ Texts samples(const std::string& folder, const std::string& endings, size_t larg
     return found;
 }
 
-/// What the process that tries is trying, so that the one that watches can keep it.
+/// The file that the trying process is at, so that the one that watches can keep it.
 struct Trial {
     size_t count, length;
     char input[8 << 20];
@@ -70,7 +70,7 @@ protected:
 
     std::string inFolder(const std::string& name) const { return files().writablePath() + name; }
 
-    /// From the hub, wherever the last way has led.
+    /// Starts from the hub, wherever the last way has led.
     void visit(const std::string& way)
     {
         enterHub();

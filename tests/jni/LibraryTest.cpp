@@ -281,6 +281,8 @@ TEST_F(LibraryTest, TheActivityStartsDrivesAndEndsTheGame)
 TEST_F(LibraryTest, NothingThatJavaTellsIsLost)
 {
     java().exportNative("nativeModuleSetFriendInfo", [](const JavaArguments& told) {
+        if (told[0].text() == "slowly")
+            std::this_thread::sleep_for(1500ms);
         settings().setText(told[0].text(), "told");
         return JavaValue();
     });
@@ -307,11 +309,17 @@ TEST_F(LibraryTest, NothingThatJavaTellsIsLost)
     onMainThread([&] { onActivitysThread(leave); });
     EXPECT_TRUE(render());
     EXPECT_TRUE(engine().isPaused());
-    EXPECT_TRUE(isStored("before the game") && isStored("between frames") && isStored("during a frame"));
+    for (const char* told : {"before the game", "between frames", "during a frame"})
+        EXPECT_TRUE(isStored(told)) << told;
 
     onActivitysThread([&] {
         tell("during the pause");
         EXPECT_TRUE(isStored("during the pause"));
+        std::thread slow = thread([&] { tell("slowly"); });
+        std::this_thread::sleep_for(100ms);
+        tell("beside a slow one");
+        slow.join();
+        EXPECT_TRUE(isStored("beside a slow one"));
         call("nativeOnDestroy", "()V");
         EXPECT_FALSE(engine().isRunning());
         tell("after the game");
@@ -342,6 +350,9 @@ TEST_F(LibraryTest, AGameRestsAndEndsWithItsOwnActivity)
          {"Resume", "init", "quit", "render", "Pause", "Destroy", "Resume", "init", "render", "Pause", "Destroy"},
          IsOver},
         {"quit while it rests", {"Resume", "init", "Pause", "quit", "Resume", "render"}, IsOver},
+        {"quit in a kit's dialog, and opened again before the old one is destroyed",
+         {"Resume", "init", "render", "Pause", "quit", "Resume", "init", "render", "Destroy"},
+         Plays},
     };
     for (const auto& [story, calls, state] : kOrders) {
         for (const std::string& name : calls) {

@@ -2,6 +2,7 @@
 #include "engine/services/Files.h"
 #include "hub/VeskGameMain.h"
 #include "platform/PublisherKit.h"
+#include "start/screens/WaysIn.h"
 #include "tests/platform/PhoneTest.h"
 
 #include <filesystem>
@@ -57,7 +58,8 @@ TEST_F(SignInStateTest, ProvidersReportTheirAccountsBeforeTheCallbackRuns)
     EXPECT_FALSE(manager.isAmazonConnected());
     phone.amazon.outcome = Succeeds;
     EXPECT_EQ(ask(kAmazonLogin), "yes");
-    EXPECT_EQ(manager.at(Amazon).id + manager.at(Amazon).name, phone.amazon.id + phone.amazon.name);
+    EXPECT_EQ(manager.at(Amazon).id, phone.amazon.id);
+    EXPECT_EQ(manager.at(Amazon).name, phone.amazon.name);
     EXPECT_EQ(manager.getAccessToken(), "") << "another provider ends Facebook's token";
 
     manager.setGameCenterAutoConnect(true);
@@ -196,17 +198,31 @@ TEST_F(SignInStateTest, JavaSendsThePlayerBackToTheTitleFromAnyDepth)
     EXPECT_EQ(runningScene(), title) << "it goes there once";
 }
 
-TEST_F(SignInStateTest, ANewGameOfTheProcessHasNobodySignedIn)
+/// A phone may end the game at any time and start the next one in the same process.
+TEST_F(SignInStateTest, ANewGameOfTheProcessBeginsAfresh)
 {
-    signIn();
-    const int asked = server.count("A01200");
+    enterHub();
+    engine().pause();
+    java().callNative("nativeRequestBuyItemQsdk", {"1", "1", "Crystals,3001"});
+    java().callNative("nativeModuleGoTitle", {2});
+    repeatBattle().startAutoWar();
     engine().stop();
     VeskApplication next;
     ASSERT_TRUE(engine().start(next, {.draws = false, .window = false}));
     engine().pause();
     engine().resume();
-    frame(2);
-    EXPECT_EQ(server.count("A01200"), asked) << "the status of the last game's empire";
+    server.newRequests();
+    wait(2.4f);
+    EXPECT_EQ(server.newRequests(), Requests()) << "for the last game's empire";
+    EXPECT_FALSE(manager.getTitleLayer()) << "without texts and tables";
+
+    ASSERT_TRUE(waitUntil([this] { return manager.getTitleLayer(); }));
+    EXPECT_FALSE(repeatBattle().autoWarOn);
+    EXPECT_TRUE(signInAtOnce(ScriptedServer::kAddress, [this] { frame(); }));
+    openByName(kHubWayIn);
+    wait(2);
+    EXPECT_TRUE(shown("VeskGameMain"));
+    EXPECT_EQ(whyDeaf(), "");
     engine().stop();
 }
 

@@ -111,7 +111,8 @@ TEST_F(PracticeWorldTest, ADamagedGalaxyGivesWayToItsLastGoodVersion)
     for (const std::string& damage : damages) {
         std::ofstream(settings.saveFile) << damage;
         World next(settings);
-        EXPECT_TRUE(next.empire(eid) && next.accounts().empireOf("171", 2) == eid) << damage;
+        EXPECT_TRUE(next.empire(eid)) << damage;
+        EXPECT_EQ(next.accounts().empireOf("171", 2), eid) << damage;
         EXPECT_EQ(std::filesystem::file_size(settings.saveFile + ".damaged-" + std::to_string(++number)),
                   damage.size());
     }

@@ -109,7 +109,7 @@ TEST_F(CatalogueTest, AnItemsResultIsToldByItsKind)
         SCOPED_TRACE(test.item);
         const Json::Value data =
             json(format(R"({"step": %d, "step2": %d, "step3": %d})", test.step, test.step2, test.step3));
-        const ItemResult result(Item(test.item), data);
+        const ItemResult result(Item(test.item), ItemYield(data));
         EXPECT_EQ(result.form, test.form);
         EXPECT_EQ(std::filesystem::path(result.image).stem(), test.image);
         EXPECT_EQ(result.text, test.text);

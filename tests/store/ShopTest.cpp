@@ -1,4 +1,5 @@
 #include "bases/ResultPopup.h"
+#include "core/Features.h"
 #include "core/VeskPlatformModule.h"
 #include "engine/services/Log.h"
 #include "engine/services/Settings.h"
@@ -68,13 +69,18 @@ namespace
 {
 struct Customer {
     int level, package; // one for this level, behind a banner
-    std::vector<int> openings;
-    int products; // at least
+    int products;       // at least
+    std::vector<SceneOpening> openings;
 };
 void PrintTo(const Customer& customer, std::ostream* out)
 {
     *out << "level " << customer.level;
 }
+const Customer kCustomers[] = {
+    {12, 3031, 3, {{0}, {10013}, {10015, true}}},
+    {34, 3032, 40, {{0}, {108}, {109}, {121}, {154}, {161}, {209}, {1001}, {10009}, {10013}, {10014}, {10015}}},
+};
+
 struct PriceTest : ShopTest, testing::WithParamInterface<Customer> {
 };
 } // namespace
@@ -86,10 +92,10 @@ TEST_P(PriceTest, EveryPriceIsPaidOnceAsItStandsInTheRowAndInTheQuestion)
         empire.info()["level"]["cur"] = GetParam().level;
     });
     int products = 0;
-    for (const int opening : GetParam().openings) {
+    for (const auto& [opening, firstPurchase] : GetParam().openings) {
         if (opening == 0)
             calendar().packageBannerTarget = GetParam().package;
-        openStore(opening);
+        openStore(opening, firstPurchase);
         std::vector<int> codes;
         for (const ProductRow* row : all<ProductRow>())
             codes.push_back(row->tag());
@@ -125,10 +131,7 @@ TEST_P(PriceTest, EveryPriceIsPaidOnceAsItStandsInTheRowAndInTheQuestion)
     }
     EXPECT_GE(products, GetParam().products);
 }
-INSTANTIATE_TEST_SUITE_P(
-    Store, PriceTest,
-    testing::Values(Customer{12, 3031, {0, 10013}, 2},
-                    Customer{34, 3032, {0, 108, 109, 121, 154, 161, 209, 1001, 10009, 10013, 10014, 10015}, 40}));
+INSTANTIATE_TEST_SUITE_P(Store, PriceTest, testing::ValuesIn(kCustomers));
 
 TEST_F(ShopTest, WhatCameWithALostAnswerIsToldAndOnlyThat)
 {
@@ -396,7 +399,7 @@ TEST_F(ShopTest, TrainingChipsAreCountedAnewAfterAnExchange)
     tap("mExchange0");
     tap("Popup2Full/mButton0");
     confirmResult();
-    EXPECT_EQ(text("mOwnVal0") + " " + text("mOwnVal1"), "9 2");
+    EXPECT_EQ(texts("mOwnVal0", "mOwnVal1"), list("9", "2"));
     EXPECT_FALSE(find<Button>("mExchange0")->isEnabled());
     EXPECT_TRUE(find<Button>("mExchange1")->isEnabled());
 }

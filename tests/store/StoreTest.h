@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/Features.h"
+#include "core/Openers.h"
 #include "engine/controls/ScrollView.h"
 #include "tests/support/Game.h"
 
@@ -8,10 +8,10 @@
 class StoreTest : public GameTest
 {
 protected:
-    void openStore(int code)
+    void openStore(int code, bool firstPurchase = false)
     {
         enterHub();
-        features::pushShop(code);
+        pushFeatureScene("VeskMarketScene", {.mode = code, .flag = firstPurchase});
         frame(3);
         settle();
     }

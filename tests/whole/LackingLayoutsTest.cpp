@@ -31,7 +31,7 @@ protected:
         return found;
     }
 
-    /// It stands in its place, but no class finds it; a second time brings it back.
+    /// The member stands in its place, but no class finds it; a second time brings it back.
     static void hide(LayoutElement* member)
     {
         member->nameHash = ~member->nameHash;
@@ -67,7 +67,7 @@ protected:
         return required;
     }
 
-    /// What the screen on this way does without them: nothing, or a crash.
+    /// The screen on this way without them: "" when it bears it, else the fault.
     std::string visit(const std::string& way)
     {
         return inACopy([&] {

@@ -3,6 +3,7 @@
 #include "break/BreakShared.h"
 #include "break/stage/VeskBreakStageInfoPopup.h"
 #include "campaign/VeskExplore.h"
+#include "core/OwnEmpire.h"
 #include "core/Popups.h"
 #include "core/Tags.h"
 #include "core/VeskSound.h"
@@ -49,7 +50,7 @@ void VeskBreakResultRewardPopup::fill()
 {
     VeskSound::getInstance()->stopBGM();
     mSwept = warKind(runningScene()->tag()).swept;
-    setImage(mNPCPic, Terms::getOperatorBigPath(KvUICore::getRaceID(), kCalmOperator));
+    setImage(mNPCPic, Terms::getOperatorBigPath(ownRace(), kCalmOperator));
 
     const JsonView result = store(mSwept ? "C07806" : "C07803");
     mStarCount = mSwept ? breaks::kFullStars : std::clamp(result("step4").integer(), 0, breaks::kMostStars);

@@ -7,6 +7,7 @@
 #include "campaign/map/VeskWorldMapZone.h"
 #include "campaign/popups/VeskWarAreaClearPopup.h"
 #include "core/Popups.h"
+#include "core/StatusRecord.h"
 #include "engine/layouts/Layout.h"
 #include "engine/services/Settings.h"
 
@@ -26,7 +27,7 @@ void VeskWorldMap::fill()
 {
     explore().worldMap = {this, &VeskWorldMap::updateData};
     updateData();
-    if (store("C17000.step").number() == 0 && settings().number(kFirstStorySeen) == 0) {
+    if (store(kCampaignStepOnMap).number() == 0 && settings().number(kFirstStorySeen) == 0) {
         explore().processZoneSceneStep(true);
         settings().setNumber(kFirstStorySeen, 1);
     }
@@ -71,7 +72,7 @@ void VeskWorldMap::checkWarAreaClearPopup(float)
 {
     if (!std::exchange(explore().areaClearPending, false))
         return;
-    mClearStep = store("C17000.step").integer();
+    mClearStep = store(kCampaignStepOnMap).integer();
     auto* popup = readLayout<VeskWarAreaClearPopup>("ccb/VeskWarAreaClearPopup");
     if (!popup)
         return showZoneScenario();

@@ -8,6 +8,7 @@
 #include "core/Popups.h"
 #include "core/RepeatBattle.h"
 #include "core/Server.h"
+#include "core/StatusRecord.h"
 #include "core/StoreWriting.h"
 #include "engine/layouts/Layout.h"
 #include "engine/services/Log.h"
@@ -177,8 +178,8 @@ void VeskWorldMapArea::send_A17000()
 
 void VeskWorldMapArea::onRecvStatus()
 {
-    const int step = store("C17000.step").integer();
-    putStore("C01200.step", step);
+    const int step = store(kCampaignStepOnMap).integer();
+    putStore(kCampaignStep, step);
     checkWarAreaClearPopup(step);
 }
 

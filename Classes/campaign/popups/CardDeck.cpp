@@ -1,5 +1,7 @@
 #include "campaign/popups/CardDeck.h"
 
+#include "core/Chance.h"
+
 #include <algorithm>
 #include <cstdlib>
 #include <numeric>
@@ -18,7 +20,7 @@ int CardDeck::pick(int position)
     if (mOpen)
         return mDealtAt.at(position) + 1;
     for (int i = size() - 1; i > 0; --i)
-        std::swap(mCards[i], mCards[std::rand() % (i + 1)]);
+        std::swap(mCards[i], mCards[choice(i + 1)]);
     std::swap(*std::ranges::find(mCards, mDealt.at(taken())), mCards.at(position));
     return taken() + 1;
 }

@@ -2,6 +2,7 @@
 
 #include "bases/Fill.h"
 #include "campaign/VeskExplore.h"
+#include "core/Chance.h"
 #include "core/Dialogs.h"
 #include "core/Format.h"
 #include "core/RepeatBattle.h"
@@ -55,7 +56,7 @@ void VeskWarResultSelectPopup::timelineEnded(const std::string& name)
     if (name == "appear") {
         playSound("sound_card_three");
         if (mDeck.size() > 0)
-            repeatBattle().setAutoWarTargetButton(mCards[std::rand() % mDeck.size()].button);
+            repeatBattle().setAutoWarTargetButton(mCards[choice(mDeck.size())].button);
     } else if (name == "cardHide") {
         cardDraw(mStep != Step::Revealing);
         if (mStep == Step::Withdrawing)
@@ -102,8 +103,7 @@ void VeskWarResultSelectPopup::cardDraw(bool selectable)
 
 void VeskWarResultSelectPopup::showChoices(bool shown)
 {
-    for (Node* node : std::initializer_list<Node*>{mConfirmBtn, mMoreBtn, mUseCrystalNode})
-        setShown(node, shown);
+    setShown({mConfirmBtn, mMoreBtn, mUseCrystalNode}, shown);
 }
 
 void VeskWarResultSelectPopup::setExitEnable(bool enabled)

@@ -78,7 +78,7 @@ std::vector<Node*> VeskFleetOwn::makeCells()
         features::tagForTutorial(cell->tutorialTarget(), kTutorialScreen, guide, ++tagged[guide]);
         cells.push_back(cell);
     }
-    if (level >= kAllOpenLevel && store(kFleetList)("step").number() < setting("max_fleet_slot")) {
+    if (level >= kAllOpenLevel && store(kFleetList + kBoughtSlots).number() < setting("max_fleet_slot")) {
         if (auto* purchase = readLayout<VeskFleetOwnOneUnlock>("ccb/VeskFleetOwnOneUnlock")) {
             purchase->setOwner(this);
             cells.push_back(purchase);

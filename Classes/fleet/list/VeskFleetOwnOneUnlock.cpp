@@ -16,7 +16,7 @@ void VeskFleetOwnOneUnlock::onBackButtonClicked()
     commonPopup2({.body = term("msg_buy_fleet_slot"),
                   .title = term("popup_buy_fleet_slot"),
                   .costText = term("cost_slot_hero"),
-                  .costs = {crystalCost(store(kFleetList)("step2").number())},
+                  .costs = {crystalCost(nextSlotPrice())},
                   .onButton0 = {this, &VeskFleetOwnOneUnlock::send_A05110}});
 }
 

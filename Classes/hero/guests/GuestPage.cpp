@@ -17,7 +17,6 @@ namespace
 {
 constexpr int kView = 201, kOwnTabGuide = 309;
 constexpr int kPointsToTell = 300;
-constexpr const char* kLeftTime = "C16000.left_time";
 } // namespace
 
 GuestPage::GuestPage() : HeroPage(kView) {}
@@ -36,10 +35,10 @@ void GuestPage::fill()
 
 void GuestPage::updateHeroData()
 {
-    mChatOffered = store("C16000.step7").flag();
-    mHeroOwnContent->setText(format("%d/%d", countHeroesOnDuty(), store("C16000.step").integer()));
-    if (store(kLeftTime).integer() >= 0) {
-        mNextVisitor.watch(kLeftTime, {this, &GuestPage::showLeftTime}, {this, &GuestPage::send_A16000});
+    mChatOffered = store(kChatOffered).flag();
+    mHeroOwnContent->setText(heroesInSlots());
+    if (store(kNextVisitor).integer() >= 0) {
+        mNextVisitor.watch(kNextVisitor, {this, &GuestPage::showLeftTime}, {this, &GuestPage::send_A16000});
     } else { // nobody is on the way
         mNextVisitor.stop();
         showLeftTime(0);
@@ -121,9 +120,9 @@ void GuestPage::requestHeroRecruitInfo()
 
 void GuestPage::onRecvChat()
 {
-    putStore("C16000.step7", 0);
-    const int64_t held = store("C16000.step5").integer(), now = held + store("C16007.step").integer();
-    putStore("C16000.step5", Json::Int64{now});
+    putStore(kChatOffered, 0);
+    const int64_t held = store(kHeroPoints).integer(), now = held + ChatGain().points;
+    putStore(kHeroPoints, Json::Int64{now});
     mCrossed300 = held < kPointsToTell && now >= kPointsToTell;
     enableButtons(true);
     if (!tutorial().hasTutorialMission())

@@ -130,7 +130,7 @@ void VeskHeroNew::onHired(const Reply&)
 
 void VeskHeroNew::showChatReward()
 {
-    if (store("C16007.step").integer() > 0)
+    if (ChatGain().points > 0)
         VeskHeroRecruitPointPopup::show({this, &VeskHeroNew::showHeroRecruitExtraPopup});
     else
         showHeroRecruitExtraPopup();
@@ -138,7 +138,7 @@ void VeskHeroNew::showChatReward()
 
 void VeskHeroNew::showHeroRecruitExtraPopup()
 {
-    if (store("C16007.step2").integer() > 0)
+    if (ChatGain().item > 0)
         VeskHeroRecruitPointPopup::show({this, &VeskHeroNew::showOver300Popup});
     else
         showOver300Popup();

@@ -6,6 +6,7 @@
 #include "core/Waiting.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
+#include "hero/HeroRecord.h"
 #include "hero/guests/VeskHeroRecruitPointPopup.h"
 #include "hero/visitors/Hiring.h"
 #include "hero/visitors/VeskHeroDetailInvitePopup.h"
@@ -14,7 +15,6 @@ namespace
 {
 constexpr int kInviteGuide = 311, kVisitorGuide = 312, kQuestionScreen = 304, kQuestionGuide = 321;
 constexpr size_t kRarestItem = 3, kPoints = 4;
-constexpr const char* kStocks[] = {"C16000.step2", "C16000.step3", "C16000.step4", "C16000.step8"};
 } // namespace
 
 void VeskHeroNew3Hero::bind(Binder& layout)
@@ -62,14 +62,14 @@ bool VeskHeroNew3Hero::showVisitors()
 
 void VeskHeroNew3Hero::enableButtons(bool enabled)
 {
-    for (size_t i = 0; i < std::size(kStocks); ++i) {
-        const int owned = store(kStocks[i]).integer();
+    for (size_t i = 0; i < std::size(kInvitations); ++i) {
+        const int owned = store(kInvitations[i]).integer();
         mAmount[i]->setText(format("x%d", owned));
         mButton[i]->setEnabled(enabled && (i != kRarestItem || owned > 0));
     }
-    const int points = store("C16000.step5").integer();
+    const int points = store(kHeroPoints).integer();
     mAmount[kPoints]->setText(std::to_string(points) + term("own_p"));
-    mButton[kPoints]->setEnabled(enabled && points >= store("C16000.step6").integer());
+    mButton[kPoints]->setEnabled(enabled && points >= store(kPointsForVisitor).integer());
     for (VeskHeroOneSummary* card : mHeroSummary)
         card->setEnabled(enabled);
 }
@@ -78,7 +78,7 @@ void VeskHeroNew3Hero::enableButtons(bool enabled)
 
 void VeskHeroNew3Hero::offerInvitation(int mode)
 {
-    if (store(kStocks[mode - 1]).integer() <= 0) {
+    if (store(kInvitations[mode - 1]).integer() <= 0) {
         offers().goShopByError(kInvitationShop, {this, &VeskHeroNew3Hero::onReturnFromShop});
         return;
     }
@@ -108,7 +108,7 @@ void VeskHeroNew3Hero::onReturnFromShop()
 
 void VeskHeroNew3Hero::showChatReward()
 {
-    if (store("C16007.step").integer() > 0 || store("C16007.step2").integer() > 0)
+    if (const ChatGain gain; gain.points > 0 || gain.item > 0)
         VeskHeroRecruitPointPopup::show({this, &VeskHeroNew3Hero::showOver300Popup});
 }
 

@@ -6,6 +6,7 @@
 #include "data/DataItem.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
+#include "hero/HeroRecord.h"
 
 namespace
 {
@@ -35,7 +36,7 @@ void VeskHeroRecruitPointPopup::bind(Binder& layout)
 
 void VeskHeroRecruitPointPopup::fill()
 {
-    const int points = store("C16007.step").integer(), item = store("C16007.step2").integer();
+    const auto [points, item] = ChatGain();
     size_t row = points > 0 && item > 0 ? 1 : 0;
     if (points > 0) {
         mItemNode[row]->setVisible(true);

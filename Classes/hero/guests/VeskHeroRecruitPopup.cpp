@@ -5,6 +5,7 @@
 #include "core/Requests.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
+#include "hero/HeroRecord.h"
 
 namespace
 {
@@ -29,7 +30,7 @@ void VeskHeroRecruitPopup::bind(Binder& layout)
 
 void VeskHeroRecruitPopup::fill()
 {
-    const int held = store("C16000.step5").integer(), needed = store("C16000.step6").integer();
+    const int held = store(kHeroPoints).integer(), needed = store(kPointsForVisitor).integer();
     mHeroRecruitPoint->setText(withPoints("own_recruit_point", held));
     for (size_t i = 0; i < mButton.size(); ++i) {
         mButton[i]->setEnabled(held >= needed);

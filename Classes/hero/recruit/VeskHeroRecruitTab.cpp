@@ -6,6 +6,7 @@
 #include "core/Format.h"
 #include "core/Offers.h"
 #include "core/Popups.h"
+#include "core/Refusals.h"
 #include "core/Requests.h"
 #include "core/StoreWriting.h"
 #include "data/DataFiles.h"
@@ -27,10 +28,10 @@ constexpr struct {
     int screen, buttonGuide;
 } kKinds[] = {
     {},
-    {"step2", "item1", 333, 377},
-    {"step3", "item2", 332, 0},
-    {"step4", "item4", 331, 0},
-    {"step4", "item4", 335, 371},
+    {kInvitations[0], "item1", 333, 377},
+    {kInvitations[1], "item2", 332, 0},
+    {kInvitations[2], "item4", 331, 0},
+    {kInvitations[2], "item4", 335, 371},
 };
 constexpr int kInviteTabGuides[] = {395, 392, 393, 394, 391}, kOwnTabGuide = 309;
 constexpr int kQuestionScreen = 304, kQuestionGuide = 321;
@@ -97,8 +98,8 @@ void VeskHeroRecruitTab::showFeaturedHero()
 {
     pugi::xml_document table;
     loadXmlDoc(table, "vqdata_herounique.xml");
-    const pugi::xml_node entry = currentUniqueRecruitment(table.child("herouniquedatas"),
-                                                          store("C16000.step8").integer(), store("info.time").number());
+    const pugi::xml_node entry = currentUniqueRecruitment(
+        table.child("herouniquedatas"), store(kFeaturedVisitors).integer(), store("info.time").number());
     if (!entry)
         return;
     const auto field = [&](const std::string& name) {
@@ -144,7 +145,7 @@ void VeskHeroRecruitTab::inviteWithItems(int count)
         return;
     if (count == 1 && mKind == kNormalRecruit && store(kFreeTime).integer() == 0) {
         confirm({.free = true});
-    } else if (store("C16000").at(kKinds[mKind].stock).number() >= count) {
+    } else if (store(kKinds[mKind].stock).number() >= count) {
         confirm({.count = count});
     } else {
         offers().goShopByError(kInvitationShop, {this, &VeskHeroRecruitTab::fetchVisitors});
@@ -178,8 +179,8 @@ void VeskHeroRecruitTab::sendInvitation(const Invitation& invitation)
 {
     const bool single = invitation.count == 1;
     const auto refused = [this](const Reply& reply) {
-        if (reply.error() == "307")
-            commonErrorPopup1("307", {this, &VeskHeroRecruitTab::goVeskHeroWaiting});
+        if (reply.error() == refusal::kVisitorsFull)
+            commonErrorPopup1(refusal::kVisitorsFull, {this, &VeskHeroRecruitTab::goVeskHeroWaiting});
     };
     order(single ? "A16002" : "A16063", single ? "/_content/hero_invite.php" : "/_content/hero_invite10.php",
           {{"mode", invitation.free ? kFreeRecruit : mKind}, {"rich", invitation.rich ? 1 : 0}},
@@ -191,10 +192,7 @@ void VeskHeroRecruitTab::sendInvitation(const Invitation& invitation)
 void VeskHeroRecruitTab::onRecvInvitation(const Reply& reply, const Invitation& invitation)
 {
     markVisitorsSeen();
-    putStore("C16000.hero_list2", reply("hero_list2").json());
-    putStore("C16000.step2", reply("step").json());
-    putStore("C16000.step3", reply("step2").json());
-    putStore("C16000.step4", reply("step3").json());
+    keepInvited(reply.data());
     if (!invitation.free)
         decreaseChinaHeroRecruitLeft(invitation.count);
     if (!scene || !isRunning())

@@ -94,7 +94,7 @@ void VeskHeroOwn::updateHeroListData()
     mHeroes.watch([] { return idsOf(heroList()); }, {this, &VeskHeroOwn::updateHeroListData});
     mOrder = listedHeroes();
     const int heroes = static_cast<int>(mOrder.size());
-    const int slots = store(mState.reserve ? "C16000.step9" : "C16000.step").integer();
+    const int slots = store(mState.reserve ? kReserveSlots : kHeroSlots).integer();
     mHeroOwnContent->setText(format("%d/%d", heroes, slots));
 
     const bool atOnce = mOrder.empty() || keptCards().checkHeroData(heroAt(std::ranges::min(mOrder))("id").id()) != 0;

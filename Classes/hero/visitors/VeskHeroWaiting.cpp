@@ -5,6 +5,7 @@
 #include "core/Features.h"
 #include "core/Format.h"
 #include "core/Offers.h"
+#include "core/Refusals.h"
 #include "core/Requests.h"
 #include "core/SharedPopups.h"
 #include "core/StoreWriting.h"
@@ -123,8 +124,8 @@ void VeskHeroWaiting::onRefused(const Reply& reply, int64_t visitor)
     // The refusal may have opened an offer for a slot. After that purchase this screen fetches the list itself: the
     // default only stores it and redraws nothing.
     offers().setHeroUnlockCallback({this, &VeskHeroWaiting::send_A16000});
-    if (reply.error() == "309") {
-        commonErrorPopup1("309", {this, [this, visitor] { send_A16065(visitor); }});
+    if (reply.error() == refusal::kHasHeroAlready) {
+        commonErrorPopup1(refusal::kHasHeroAlready, {this, [this, visitor] { send_A16065(visitor); }});
     } else { // the visitor may be long gone, and only the new list got lost
         send_A16000();
     }

@@ -64,8 +64,7 @@ void VeskLeagueWarResultPopup::showSides()
         show(owner, !defended);
     else
         (defended ? mDefender : mAttacker)
-            .show(KvUICore::getRaceID(), ownEmpireName(), level(store("info.level.cur")),
-                  defended ? defender : attacker);
+            .show(ownRace(), ownEmpireName(), level(store("info.level.cur")), defended ? defender : attacker);
 }
 
 void VeskLeagueWarResultPopup::appeared()

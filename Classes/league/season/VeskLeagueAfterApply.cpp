@@ -2,6 +2,7 @@
 
 #include "core/Dialogs.h"
 #include "core/Format.h"
+#include "core/OwnEmpire.h"
 #include "data/DataFormation.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -45,7 +46,7 @@ void VeskLeagueAfterApply::fill()
 void VeskLeagueAfterApply::showFormation()
 {
     for (int slot = 0; VeskLeagueFormationOne * row : mSlot) {
-        row->updateData(slot++, store("info.user.r_id").integer(), VeskLeagueFormationOne::kTowardsPlayer);
+        row->updateData(slot++, ownRace(), VeskLeagueFormationOne::kTowardsPlayer);
         row->hideDetailButton();
     }
     if (const JsonView leader = leadingLeagueFleet(); leader.exists()) {
@@ -65,7 +66,7 @@ void VeskLeagueAfterApply::refreshRemainTime(int seconds)
 
 void VeskLeagueAfterApply::onButtonViewFormationClicked()
 {
-    VeskLeagueScene::showLeagueFormationPopup(this, true, store("info.user.r_id").integer());
+    VeskLeagueScene::showLeagueFormationPopup(this, true, ownRace());
 }
 
 void VeskLeagueAfterApply::onButtonChangeFormationClicked()

@@ -4,9 +4,9 @@
 #include "bases/Lists.h"
 #include "core/Dialogs.h"
 #include "core/Format.h"
+#include "core/OwnEmpire.h"
 #include "core/Requests.h"
 #include "core/SharedPopups.h"
-#include "core/WhenAnswered.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "engine/services/Settings.h"
@@ -33,7 +33,7 @@ bool isOwnGrade(const pugi::xml_node& entry)
     const int offered = mayApply(LeagueState()) ? store("C06002.step").integer() : 0;
     if (offered >= 1)
         return numberOf(entry, "grade") == offered;
-    const int level = store("info.level.cur").integer();
+    const int level = ownLevel();
     return level >= numberOf(entry, "level_min") && level <= numberOf(entry, "level_max");
 }
 } // namespace
@@ -138,13 +138,10 @@ void VeskLeagueBeforeApply::onApplyButtonClicked()
 
 void VeskLeagueBeforeApply::send_A06003()
 {
-    const auto arrived = [this] {
-        settings().setNumber(VeskLeagueScene::assignNoticeKey(), 0);
-        if (VeskActionPopup* popup = sharedPopups().showActionPopup(kAppliedAction))
-            popup->setButton0KCallback(this, &VeskLeagueBeforeApply::checkLeague);
-    };
-    HttpGet::getInstance()->send("A06003", gameAddress("/_content/league_entry.php"),
-                                 whenAnswered(this, arrived, [this] { checkLeague(); }));
+    const Callback<> check{this, &VeskLeagueBeforeApply::checkLeague};
+    settings().setNumber(VeskLeagueScene::assignNoticeKey(), 0);
+    order("A06003", "/_content/league_entry.php", {},
+          {.ifLost = check, .done = {this, [check] { announce({.kind = kAppliedAction, .then = check}); }}});
 }
 
 void VeskLeagueBeforeApply::checkLeague()

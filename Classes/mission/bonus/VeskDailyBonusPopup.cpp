@@ -31,7 +31,7 @@ VeskDailyBonusPopup* VeskDailyBonusPopup::show(bool comeback)
 
 void VeskDailyBonusPopup::bind(Binder& layout)
 {
-    TapPopup::bind(layout);
+    ResultPopup::bind(layout);
     layout.member("mIcon", mImage);
     BIND(layout, mName, mNum, mDesc);
 }
@@ -43,7 +43,7 @@ void VeskDailyBonusPopup::backKeyPressed()
 
 void VeskDailyBonusPopup::fill()
 {
-    TapPopup::fill();
+    ResultPopup::fill();
     const Reward reward = receivedBonus(mComeback);
     setText(mTitle, mComeback ? term("title_comeback_bonus") : "");
     mDesc->setText(mComeback ? term("msg_comeback_bonus") : "");

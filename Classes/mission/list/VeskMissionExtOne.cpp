@@ -1,5 +1,7 @@
 #include "mission/list/VeskMissionExtOne.h"
 
+#include "bases/Fill.h"
+#include "core/OwnEmpire.h"
 #include "core/SharedPopups.h"
 #include "data/Terms.h"
 #include "kv/KvUICore.h"
@@ -40,7 +42,7 @@ void VeskMissionExtOne::bind(Binder& layout)
 
 void VeskMissionExtOne::showRewards(const pugi::xml_node& mission)
 {
-    setImage(childByTag<Sprite>(kRaceTag), Terms::getRaceIconPath(KvUICore::getRaceID()));
+    setImage(childByTag<Sprite>(kRaceTag), Terms::getRaceIconPath(ownRace()));
     const pugi::xml_node pack = mission.child("pack_data");
     mRewards.set({});
     size_t slot = showPrize(pack.first_child()) ? 1 : 0;
@@ -70,8 +72,7 @@ bool VeskMissionExtOne::showPrize(const pugi::xml_node& prize)
         face->setPosition(picture->contentSize().width / 2, picture->contentSize().height / 2);
     }
     mRewards.amount(0)->setText(textOf(prize, "title"));
-    for (Node* part : std::initializer_list<Node*>{mRewards.node(0), picture, mRewards.amount(0)})
-        part->setVisible(true);
+    setShown({mRewards.node(0), picture, mRewards.amount(0)}, true);
     return true;
 }
 

@@ -3,6 +3,7 @@
 #include "bases/Lists.h"
 #include "bases/Tabs.h"
 #include "core/Dialogs.h"
+#include "core/OwnEmpire.h"
 #include "core/Requests.h"
 #include "core/StoreWriting.h"
 #include "data/Terms.h"
@@ -137,7 +138,7 @@ Node* VeskMissionPopup::makeRow(const JsonView& entry)
     const int max = entry("max").integer();
     row->screen = this;
     row->setData(mission, entry("status").integer(), max,
-                 countsLevels ? std::min(max, store("info.level.cur").integer()) : entry("cur").integer());
+                 countsLevels ? std::min(max, ownLevel()) : entry("cur").integer());
     return row;
 }
 

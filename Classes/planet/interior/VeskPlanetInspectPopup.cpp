@@ -84,8 +84,7 @@ void VeskPlanetInspectPopup::showResult()
 
 void VeskPlanetInspectPopup::showInspectExtraResult()
 {
-    const int item = store("C03700.step2").integer();
-    const int64_t count = store("C03700.step3").number();
+    const auto [item, count] = FoundItem();
     auto* popup = item > 0 && count > 0 ? RewardPopup::show(RewardPopup::kInspectionExtra) : nullptr;
     if (!popup)
         return afterInspectResultShowActionHeroPopup();

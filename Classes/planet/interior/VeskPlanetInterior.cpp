@@ -5,6 +5,7 @@
 #include "core/Format.h"
 #include "core/News.h"
 #include "core/Popups.h"
+#include "core/Refusals.h"
 #include "core/Requests.h"
 #include "core/SharedPopups.h"
 #include "core/VeskSound.h"
@@ -130,7 +131,7 @@ void VeskPlanetInterior::onInspectClicked()
 void VeskPlanetInterior::onDestroyClicked()
 {
     if (store("C02100.planet_list").size() == 1) {
-        commonErrorPopup1("150");
+        commonErrorPopup1(refusal::kLastPlanet);
         return;
     }
     const JsonView price = salePrice();

@@ -33,7 +33,7 @@ void VeskInfoMyInfoResetPopup::createEditbox()
 
 void VeskInfoMyInfoResetPopup::returned(TextField* field)
 {
-    const std::string expected = ownEmpireName() + std::to_string(store("info.level.cur").integer());
+    const std::string expected = ownEmpireName() + std::to_string(ownLevel());
     setEnabled(mButtonConfirm, field->text() == expected);
 }
 

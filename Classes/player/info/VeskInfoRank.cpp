@@ -3,8 +3,7 @@
 #include "bases/Lists.h"
 #include "core/Format.h"
 #include "core/OwnEmpire.h"
-#include "core/Requests.h"
-#include "core/WhenAnswered.h"
+#include "core/Server.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "player/info/VeskInfoRankOne.h"
@@ -36,7 +35,7 @@ RankingEntry ownEntry(int rank)
     const JsonView user = store("info.user");
     return {.rank = rank == kUnranked ? "1000+" : std::to_string(rank),
             .name = ownEmpireName(),
-            .level = format("Lv %d", store("info.level.cur").integer()),
+            .level = format("Lv %d", ownLevel()),
             .figures = {number_format(user("planet_point").number()), winsText(store("C01400.data.record.a_win"))},
             .title = user("title").integer(),
             .race = user("r_id").integer(),
@@ -62,8 +61,7 @@ void VeskInfoRank::bind(Binder& layout)
 
 void VeskInfoRank::requestRankInfo()
 {
-    HttpGet::getInstance()->send("A07600", gameAddress("/_content/rank_list.php") + "&",
-                                 whenAnswered(this, [this] { createList(); }));
+    ask("A07600", "/_content/rank_list.php", {}, {this, &VeskInfoRank::createList});
 }
 
 void VeskInfoRank::createList()

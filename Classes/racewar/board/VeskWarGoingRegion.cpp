@@ -3,6 +3,7 @@
 #include "chat/VeskChatPopup.h"
 #include "core/Dialogs.h"
 #include "core/Format.h"
+#include "core/OwnEmpire.h"
 #include "core/Popups.h"
 #include "core/RepeatBattle.h"
 #include "core/Requests.h"
@@ -25,7 +26,7 @@ constexpr const char* kPhaseTexts[] = {"msg_war_ready", "msg_war_progressing", "
 
 bool isOldEnough()
 {
-    return store("info.level.cur").number() >= kWarLevel;
+    return ownLevel() >= kWarLevel;
 }
 
 bool mayJoin()
@@ -137,7 +138,7 @@ void VeskWarGoingRegion::updateRecords()
     for (size_t side = 0; side < mWinLose.size(); ++side) {
         const Record record(rounds, RaceSides::raceOf(side));
         setText(mRaceRecent[side],
-                format("%d %s %d %s", record.wins, term("win").c_str(), record.losses, term("loss").c_str()));
+                format("%d%s %d%s", record.wins, term("win").c_str(), record.losses, term("loss").c_str()));
         showMarks(mWinLose[side], rounds, RaceSides::raceOf(side));
 
         const bool buffed = record.losingRun >= kBuffAfter;

@@ -1,5 +1,6 @@
 #include "racewar/opponents/VeskWarRecommend.h"
 
+#include "core/Chance.h"
 #include "core/Features.h"
 #include "core/RepeatBattle.h"
 #include "core/Requests.h"
@@ -119,7 +120,7 @@ void VeskWarRecommend::chooseRepeatTarget()
     std::vector<VeskWarRecommendOne*> candidates(mTargets.begin(), mTargets.begin() + mCount);
     if (std::ranges::any_of(candidates, &VeskWarRecommendOne::isRecommended))
         std::erase_if(candidates, [](const VeskWarRecommendOne* row) { return !row->isRecommended(); });
-    repeatBattle().setAutoWarTargetButton(candidates[std::rand() % candidates.size()]->attackButton());
+    repeatBattle().setAutoWarTargetButton(candidates[choice(candidates.size())]->attackButton());
 }
 
 // --- Buttons ---

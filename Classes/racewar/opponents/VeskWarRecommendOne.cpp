@@ -2,6 +2,7 @@
 
 #include "bases/Fill.h"
 #include "core/Format.h"
+#include "core/OwnEmpire.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "kv/KvTween.h"
@@ -34,7 +35,7 @@ void VeskWarRecommendOne::setData(const JsonView& opponent, const Callback<int64
     setFittedText(mName, urlDecode(opponent("e_name").text()));
     setText(mLevel, levelText(level));
     setImage(mRaceIcon, Terms::getRaceIconBigPath(otherRace()));
-    setShown(mRecommandIcon, level >= int64_t{store("info.level.cur").integer()} * kRecommendedPercent / 100);
+    setShown(mRecommandIcon, level >= int64_t{ownLevel()} * kRecommendedPercent / 100);
     showDoubleMark();
     showPower(power);
     showWinPoints(level, power);

@@ -1,6 +1,7 @@
 #include "racewar/popups/VeskWarRewardPopup.h"
 
 #include "core/Format.h"
+#include "core/OwnEmpire.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "racewar/WarStatus.h"
@@ -20,7 +21,7 @@ void VeskWarRewardPopup::fill()
     constexpr int kGladMood = 1, kSadMood = 2;
     const JsonView reward = store("C07020");
     const Round round(reward("rank_history"));
-    const bool won = store("info.user.r_id").id() == round.winner();
+    const bool won = ownRace() == round.winner();
 
     setText(mTtitle, term(won ? "war_victory" : "war_defeat"));
     if (!won)

@@ -11,6 +11,7 @@
 #include "hero/HeroBadge.h"
 #include "hero/HeroRecord.h"
 #include "hero/VeskHeroSelect.h"
+#include "research/ResearchRecord.h"
 #include "research/ResearchRequests.h"
 #include "research/facility/FacilityRules.h"
 #include "research/facility/VeskHResearchDoCore.h"
@@ -61,8 +62,8 @@ void VeskHResearch::fill()
 void VeskHResearch::updateData()
 {
     for (int kind = 0; kind < std::ssize(mKnowledge); ++kind)
-        mKnowledge[kind]->show(store(format("C04301.step%d", 3 + kind)).integer());
-    showStep(store("C04301.step").integer());
+        mKnowledge[kind]->show(facility::knowledge(kind));
+    showStep(facility::step());
     showHero();
 }
 
@@ -80,7 +81,7 @@ void VeskHResearch::showStep(int step)
     setShown(mResearchProgressing, !idle);
     setText(mResearchProgressing, term(running ? "hresearch_progressing" : "hresearch_complete"));
     if (running)
-        mClock.watch("C04301.step2", {this, &VeskHResearch::refreshTime});
+        mClock.watch(facility::kTimeLeft, {this, &VeskHResearch::refreshTime});
     else
         mClock.stop();
     if (auto* core = mHResearchCoreNode ? mHResearchCoreNode->childByTag<VeskHResearchDoCore>(kCoreTag) : nullptr)
@@ -93,7 +94,7 @@ void VeskHResearch::showHero()
     setShown(mHeroNeeded, hero.empty());
     setShown(mHeroLabel, !hero.empty());
     setShown(mHeroEffect, !hero.empty());
-    setText(mHeroEffect, replaceString(term("h_hero_know"), "{{data}}", store("C04301.step6").number()));
+    setText(mHeroEffect, replaceString(term("h_hero_know"), "{{data}}", facility::heroEffect()));
     setPortrait(mHeroImage, hero);
     if (mHeroImage)
         mHeroImage->setOpacity(hero.empty() ? kEmptyPortrait : 255);
@@ -114,7 +115,7 @@ void VeskHResearch::showKnowledgeEffect()
     setOffered(mGetButton, false);
     scheduleOnce<VeskHResearch>(&VeskHResearch::send_A04301, kRefreshAfterCollecting);
     for (int kind = 0; kind < std::ssize(mKnowledge); ++kind)
-        mKnowledge[kind]->add(store("C04306")(kHyperFamilies[kind].knowledgeKey).integer());
+        mKnowledge[kind]->add(static_cast<int>(knowledgeIn(store("C04306"), kind)));
 }
 
 // --- Buttons and popups ---

@@ -5,6 +5,7 @@
 #include "data/DataFiles.h"
 #include "data/Terms.h"
 #include "popups/VeskActionPopup.h"
+#include "research/ResearchRecord.h"
 #include "research/facility/VeskHResearchConstructInfoPopup.h"
 
 namespace
@@ -31,7 +32,7 @@ void VeskHResearchConstruct::bind(Binder& layout)
 
 void VeskHResearchConstruct::fill()
 {
-    const int step = store("C04301.step").integer();
+    const int step = facility::step();
     for (int stage = 1; stage <= facility::kStages; ++stage) {
         if (VeskHResearchConstructStepOne* card = mStep[stage - 1]) {
             card->pressed = {this, &VeskHResearchConstruct::onStageClicked};

@@ -4,6 +4,7 @@
 #include "bases/RestButton.h"
 #include "core/Features.h"
 #include "core/Server.h"
+#include "core/StatusRecord.h"
 #include "core/StoreWriting.h"
 #include "core/VeskSound.h"
 #include "data/Terms.h"
@@ -11,6 +12,7 @@
 #include "kv/KvUICore.h"
 #include "kv/KvUIProgressBar.h"
 #include "popups/VeskActionPopup.h"
+#include "research/ResearchRecord.h"
 #include "research/general/VeskGResearchCat.h"
 
 namespace
@@ -83,9 +85,9 @@ void VeskGResearchInfoPopup::onButtonResearchClicked()
 
 void VeskGResearchInfoPopup::onRecvStep()
 {
-    const int step = store("C04200.step").integer(), steps = store("C04200.step2").integer();
-    if (step < steps)
-        return takeStep(step, steps);
+    const ResearchSteps steps;
+    if (steps.done < steps.needed)
+        return takeStep(steps.done, steps.needed);
     playSound("sound_reasearch");
     closeThen(this, &VeskGResearchInfoPopup::showResult);
 }
@@ -113,7 +115,7 @@ void VeskGResearchInfoPopup::takeStep(int step, int steps)
 void VeskGResearchInfoPopup::showResult()
 {
     playSound("popup_research");
-    putStore("C01200.step2", static_cast<Json::Int64>(store("C01200.step2").integer()) + 1);
+    putStore(kDiscoveries, Json::Int64{store(kDiscoveries).integer()} + 1);
     announce({.kind = kResultPopup,
               .image = mLine.icon(),
               .name = mLine.resultName,

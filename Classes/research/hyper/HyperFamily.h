@@ -9,17 +9,14 @@ struct HyperFamily {
     const char* popup; ///< class and layout, as is `card`
     const char* card;
     tags::Popup tag;
-    int type;                 ///< in the data file
-    int mode;                 ///< in requests
-    const char* knowledgeKey; ///< in the replies that list all three kinds
+    int type; ///< in the data file
+    int mode; ///< in requests, from 1
     int knowledgeItem;
     int developResult, upgradeResult;
 };
 
 inline constexpr std::array<HyperFamily, 3> kHyperFamilies{{
-    {"VeskHResearchShipPopup", "VeskHResearchShipOne", tags::VeskHResearchShipPopup, 31, 1, "step", 103, 132, 133},
-    {"VeskHResearchWeaponPopup", "VeskHResearchWeaponOne", tags::VeskHResearchWeaponPopup, 32, 2, "step2", 104, 136,
-     137},
-    {"VeskHResearchDevicePopup", "VeskHResearchDeviceOne", tags::VeskHResearchDevicePopup, 35, 3, "step3", 105, 134,
-     135},
+    {"VeskHResearchShipPopup", "VeskHResearchShipOne", tags::VeskHResearchShipPopup, 31, 1, 103, 132, 133},
+    {"VeskHResearchWeaponPopup", "VeskHResearchWeaponOne", tags::VeskHResearchWeaponPopup, 32, 2, 104, 136, 137},
+    {"VeskHResearchDevicePopup", "VeskHResearchDeviceOne", tags::VeskHResearchDevicePopup, 35, 3, 105, 134, 135},
 }};

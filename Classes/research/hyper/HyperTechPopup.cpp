@@ -7,6 +7,7 @@
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "engine/time/Action.h"
+#include "research/ResearchRecord.h"
 #include "research/ResearchRequests.h"
 #include "research/hyper/VeskHResearchResetPopup.h"
 
@@ -32,7 +33,7 @@ void HyperTechPopup::bind(Binder& layout)
 
 int64_t HyperTechPopup::knowledge() const
 {
-    return store("C04307")(mFamily.knowledgeKey).number();
+    return knowledgeIn(store("C04307"), mFamily.mode - 1);
 }
 
 // --- Pages ---
@@ -137,8 +138,9 @@ void HyperTechPopup::showResetConfirmPopup(const HyperCard::Order& order)
     if (!popup)
         return;
     popup->setBodyTitle(replaceString(term("popup_hyper_reset"), "{{name}}", order.name));
-    popup->setCost(store("C04310.step").number());
-    popup->setRetrieval(mFamily.knowledgeItem, store("C04310.step3").number());
+    const UpgradeReset reset(store("C04310"));
+    popup->setCost(reset.price);
+    popup->setRetrieval(mFamily.knowledgeItem, reset.knowledge);
     popup->setFromTo(order.nextLevel, 0);
     popup->setButton0KCallback({this, [this, order] { send_A04311(order); }});
     popups().addModalPopup(popup);
@@ -185,7 +187,7 @@ void HyperTechPopup::send_A04311(const HyperCard::Order& order)
         return Deed{.kind = kResetResult,
                     .title = term("result_hyper_reset"),
                     .image = DataItem::getItemPath(item),
-                    .name = DataItem::getNameById(item) + " +" + number_format(reply("step3").number())};
+                    .name = DataItem::getNameById(item) + " +" + number_format(UpgradeReset(reply.data()).knowledge)};
     });
 }
 

@@ -28,6 +28,6 @@ ChipPrice ChipPrice::of(int value, int ownedShards)
 int nextRenewalPrice()
 {
     constexpr int kMostRenewals = 10;
-    const int64_t used = int64_t{store("C12860.step2").integer()} - store("C12860.step").integer();
+    const int64_t used = int64_t{store(kRenewals).integer()} - store(kRenewalsLeft).integer();
     return used >= 0 && used < kMostRenewals ? store("C12860.cost").at(static_cast<int>(used)).integer() : 0;
 }

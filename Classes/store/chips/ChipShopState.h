@@ -8,6 +8,12 @@
 /// The currency of the skill chip shop, and the two kinds of training chips.
 constexpr int kShardItem = 200, kTrainingChipItem = 205, kMasterChipItem = 206;
 
+/// Renewals of the skill chips on offer: those that are left today, of how many, and the seconds until it renews
+/// itself.
+inline constexpr const char *kRenewalsLeft = "C12860.step", *kRenewals = "C12860.step2", *kNextRenewal = "C12860.step6";
+/// The yield of an exchange of training chips, and the shards of an extraction.
+inline constexpr const char *kChipsReceived = "C12864.step2", *kShardsExtracted = "C12863.step2";
+
 /// How many of the three the player owns.
 struct ChipCounts {
     int shards = 0, training = 0, master = 0;

@@ -2,13 +2,13 @@
 
 #include "core/Dialogs.h"
 #include "core/Format.h"
+#include "core/LostAnswer.h"
 #include "core/Requests.h"
 #include "core/VeskSound.h"
 #include "data/DataItem.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "popups/VeskActionPopup.h"
-#include "store/LostAnswer.h"
 #include "store/chips/ChipShopState.h"
 
 namespace
@@ -59,15 +59,14 @@ void VeskMarketLDShopSkill::fill()
 
 void VeskMarketLDShopSkill::updateData()
 {
-    const int left = store("C12860.step").integer(), shards = ChipCounts::stored().shards;
+    const int left = store(kRenewalsLeft).integer(), shards = ChipCounts::stored().shards;
     setText(mRefreshValue, std::to_string(nextRenewalPrice()));
-    setText(mRefreshLabel, term("button_refresh") + format("(%d/%d)", left, store("C12860.step2").integer()));
+    setText(mRefreshLabel, term("button_refresh") + format("(%d/%d)", left, store(kRenewals).integer()));
     setEnabled(mRefreshButton, left > 0);
     setText(mOwnChipNum, std::to_string(shards));
     for (int place = 0; place < std::ssize(mPlaces); ++place)
         mPlaces[place].show(store("C12860.item").at(place).integer(), shards);
-    mRenewal.watch("C12860.step6", {this, &VeskMarketLDShopSkill::showTime},
-                   {this, &VeskMarketLDShopSkill::send_A12860});
+    mRenewal.watch(kNextRenewal, {this, &VeskMarketLDShopSkill::showTime}, {this, &VeskMarketLDShopSkill::send_A12860});
 }
 
 void VeskMarketLDShopSkill::Place::show(int item, int ownedShards) const

@@ -2,6 +2,7 @@
 
 #include "core/Dialogs.h"
 #include "core/HttpGet.h"
+#include "core/LostAnswer.h"
 #include "core/Requests.h"
 #include "core/VeskSound.h"
 #include "data/DataItem.h"
@@ -9,7 +10,6 @@
 #include "engine/layouts/Layout.h"
 #include "kv/KvUICore.h"
 #include "popups/VeskActionPopup.h"
-#include "store/LostAnswer.h"
 #include "store/chips/ChipShopState.h"
 
 namespace
@@ -69,7 +69,7 @@ void VeskMarketLDShopTrain::send_A12864(Option option)
 {
     const ChipCounts before = ChipCounts::stored();
     const auto exchanged = [this, option, before] { // the reply brings no new counts
-        const int received = store("C12864.step2").integer();
+        const int received = store(kChipsReceived).integer();
         ChipCounts owned = before;
         owned.training = plus(owned.training, option == kToMaster ? -kTrainingChipsGiven : received);
         owned.master = plus(owned.master, option == kToMaster ? received : -kMasterChipsGiven);

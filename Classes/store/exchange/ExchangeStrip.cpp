@@ -3,14 +3,15 @@
 #include "bases/Lists.h"
 #include "core/Dialogs.h"
 #include "core/Format.h"
+#include "core/LostAnswer.h"
 #include "core/Popups.h"
 #include "core/Server.h"
 #include "data/DataItem.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "hero/HeroRecord.h"
-#include "store/LostAnswer.h"
 #include "store/StoreApi.h"
+#include "store/StoreRecord.h"
 #include "store/exchange/ExchangeCell.h"
 #include "store/exchange/ExchangeResultPopup.h"
 #include "tron/TronRecord.h"
@@ -94,7 +95,7 @@ void ExchangeStrip::requestInfo()
 void ExchangeStrip::requestReward(int rid)
 {
     const auto exchanged = [this, rid](const Reply& reply) {
-        showResult(mRules.replyNamesReward ? reply("step").integer() : rid);
+        showResult(mRules.replyNamesReward ? exchangedReward(reply.data()) : rid);
     };
     const auto seeWhether = [this, rid] {
         mChanged();

@@ -29,7 +29,7 @@ struct ExchangeRules {
     const char* soldOut;
     /// How much of a currency the player has, by the stored info reply.
     int64_t (*owned)(const JsonView& info, int currency);
-    /// The reply to a purchase says in "step" which reward it was.
+    /// The answer to a purchase says which reward it was.
     bool replyNamesReward = false;
 };
 

@@ -1,11 +1,11 @@
 #include "store/exchange/VeskConquerMarket.h"
 
+#include "conquest/ConquestRun.h"
 #include "core/Store.h"
+#include "store/StoreRecord.h"
 
 namespace
 {
-constexpr int kBountyItem = 107, kTrophyItem = 108;
-
 const ExchangeRules kRules{
     .file = "vqdata_pursuitmarket.xml",
     .path = "pursuit_market_datas/rewarddatas",
@@ -21,7 +21,9 @@ const ExchangeRules kRules{
     .resultTitle = "result_league_exchange",
     .soldOut = "msg_leagueshop_end",
     .owned = [](const JsonView& info, int currency) -> int64_t {
-        return currency == kBountyItem ? info("step").number() : currency == kTrophyItem ? info("step2").number() : 0;
+        if (currency == conquest::kTrophyItem)
+            return secondCurrency(info);
+        return currency == conquest::kBountyItem ? firstCurrency(info) : 0;
     },
 };
 } // namespace

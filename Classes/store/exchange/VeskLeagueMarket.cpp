@@ -4,6 +4,7 @@
 #include "core/Store.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
+#include "store/StoreRecord.h"
 
 namespace
 {
@@ -24,7 +25,7 @@ const ExchangeRules kRules{
     .costCaption = "cost_league_exchange",
     .resultTitle = "result_league_exchange",
     .soldOut = "msg_leagueshop_end",
-    .owned = [](const JsonView& info, int) { return info("step").number(); },
+    .owned = [](const JsonView& info, int) { return firstCurrency(info); },
 };
 } // namespace
 
@@ -38,7 +39,7 @@ void VeskLeagueMarket::bind(Binder& layout)
 
 void VeskLeagueMarket::updateData()
 {
-    setText(mLeaguePoint, number_format(store("C06011.step").number()));
+    setText(mLeaguePoint, number_format(firstCurrency(store(kRules.record))));
     if (const int status = store("league.status").integer(); status >= kFirstOpen && status <= kLastOpen)
         ExchangePage::updateData();
     else

@@ -55,6 +55,6 @@ void ChipExtraction::showExtracted()
     playSound("popup_itemacq");
     announce({.kind = kExtracted,
               .image = Terms::getMyItemMediumImagePath(kShardItem),
-              .name = DataItem::getNameById(kShardItem) + "\n+" + std::to_string(store("C12863.step2").integer()),
+              .name = DataItem::getNameById(kShardItem) + "\n+" + std::to_string(store(kShardsExtracted).integer()),
               .then = mReload});
 }

@@ -27,41 +27,41 @@ std::string counted(const std::string& name, int amount)
 }
 
 /// A few items are known by their ids, whatever the table says of them.
-std::optional<Gain> gainById(int id, int step, int step2)
+std::optional<Gain> gainById(int id, int first, int second)
 {
     if (within(id, 411, 413))
-        return Gain{icon("gold-a"), counted(term("gold"), step)};
+        return Gain{icon("gold-a"), counted(term("gold"), first)};
     if (within(id, 421, 423))
-        return Gain{icon("mineral-a"), counted(term("mineral"), step)};
+        return Gain{icon("mineral-a"), counted(term("mineral"), first)};
     if (!within(id, 301, 303) && !within(id, 451, 453) && !within(id, 461, 463) && !within(id, 471, 473))
         return {};
-    if (!within(step, 0, 2))
-        return Gain{Terms::getMyItemMiniImagePath(step), counted("", step2)};
-    const std::string element = std::to_string(step + 1);
-    return Gain{icon("met-" + element), counted(term("element" + element), step2)};
+    if (!within(first, 0, 2))
+        return Gain{Terms::getMyItemMiniImagePath(first), counted("", second)};
+    const std::string element = std::to_string(first + 1);
+    return Gain{icon("met-" + element), counted(term("element" + element), second)};
 }
 
-Gain gainOf(const Item& item, int step, int step2)
+Gain gainOf(const Item& item, int first, int second)
 {
-    if (const std::optional<Gain> gain = gainById(item.id, step, step2))
+    if (const std::optional<Gain> gain = gainById(item.id, first, second))
         return *gain;
     if (item.type == Item::kCube)
-        return {icon("dark"), counted(term("result_get_dark"), step)};
+        return {icon("dark"), counted(term("result_get_dark"), first)};
     if (item.is(Item::kDarkMatter) || item.is(Item::kCrystals))
-        return {icon(item.is(Item::kCrystals) ? "crystal" : "dark"), number_format(step)};
-    if (item.is(Item::kHeroCard) || (step != 0 && step2 != 0 && DataItem::isVailedId(step)))
-        return {Terms::getMyItemMiniImagePath(step), counted(DataItem::getNameById(step), step2)};
+        return {icon(item.is(Item::kCrystals) ? "crystal" : "dark"), number_format(first)};
+    if (item.is(Item::kHeroCard) || (first != 0 && second != 0 && DataItem::isVailedId(first)))
+        return {Terms::getMyItemMiniImagePath(first), counted(DataItem::getNameById(first), second)};
     switch (item.attribute) {
     case Item::kGold:
-        return {icon("gold-a"), number_format(step)};
+        return {icon("gold-a"), number_format(first)};
     case Item::kMineral:
-        return {icon("mineral-a"), number_format(step)};
+        return {icon("mineral-a"), number_format(first)};
     case Item::kElement1:
     case Item::kElement2:
     case Item::kElement3:
-        return {icon("met-" + std::to_string((item.attribute - Item::kElements) / 10)), number_format(step2)};
+        return {icon("met-" + std::to_string((item.attribute - Item::kElements) / 10)), number_format(second)};
     }
-    return {Terms::getMyItemMiniImagePath(step), ""};
+    return {Terms::getMyItemMiniImagePath(first), ""};
 }
 
 const char* soundOf(const Item& item)
@@ -80,9 +80,8 @@ const char* soundOf(const Item& item)
 }
 } // namespace
 
-ItemResult::ItemResult(const Item& item, const JsonView& data)
-    : title(item.field("msg_result")), sound(soundOf(item)),
-      bringsNewHero(item.is(Item::kHeroCard) && data("step3").integer() == 0)
+ItemResult::ItemResult(const Item& item, const ItemYield& yield)
+    : title(item.field("msg_result")), sound(soundOf(item)), bringsNewHero(item.is(Item::kHeroCard) && yield.third == 0)
 {
     const bool isDone = item.bringsPlanet() || within(item.type, Item::kHeroItem, Item::kTronCasket) ||
                         item.id == Item::kApItemId || bringsNewHero;
@@ -90,7 +89,7 @@ ItemResult::ItemResult(const Item& item, const JsonView& data)
     if (bringsNewHero) {
         title = term("result_hero_hire");
     } else if (form != kThreeElements) {
-        const Gain gain = gainOf(item, data("step").integer(), data("step2").integer());
+        const Gain gain = gainOf(item, yield.first, yield.second);
         image = gain.image;
         text = gain.text;
     }

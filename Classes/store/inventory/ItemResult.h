@@ -1,14 +1,14 @@
 #pragma once
 
 #include "store/inventory/Item.h"
+#include "store/inventory/ItemRecord.h"
 
 /// How the result of an item's use is told.
 struct ItemResult {
     /// The types of the action popup.
     enum Form { kDone = 60, kReceived, kThreeElements };
 
-    /// `data`: of the reply.
-    ItemResult(const Item& item, const JsonView& data);
+    ItemResult(const Item& item, const ItemYield& yield);
 
     Form form;
     /// Each may be empty.

@@ -128,8 +128,8 @@ void ItemUse::reloadAfterNotices()
 
 void ItemUse::showResult()
 {
-    const JsonView data = store("C14010");
-    const ItemResult result(mItem, data);
+    const ItemYield yield;
+    const ItemResult result(mItem, yield);
     if (!result.sound.empty())
         playSound(result.sound);
     VeskActionPopup* popup = sharedPopups().showActionPopup(result.form);
@@ -137,7 +137,7 @@ void ItemUse::showResult()
         return;
     popup->setActionData(result.image, result.title, result.text);
     if (result.form == ItemResult::kThreeElements)
-        popup->setActionElement(data("step").integer(), data("step2").integer(), data("step3").integer());
+        popup->setActionElement(yield.first, yield.second, yield.third);
 
     if (mItem.bringsPlanet())
         popup->setButton0KCallback(then(&ItemUse::goPlanet));
@@ -153,7 +153,7 @@ void ItemUse::showResult()
 
 void ItemUse::showHeroReceivePopup()
 {
-    const int hero = store("C14010.step").integer();
+    const int hero = ItemYield().first;
     showHeroReceived(specialHeroRecord(hero, hero), mReload);
 }
 

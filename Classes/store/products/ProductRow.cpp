@@ -3,6 +3,7 @@
 #include "bases/Reward.h"
 #include "core/Format.h"
 #include "core/Offers.h"
+#include "core/Refusals.h"
 #include "engine/layouts/Layout.h"
 #include "store/Showpieces.h"
 
@@ -58,7 +59,7 @@ void ProductRow::buy(int crystals, int serverNumber)
     if (mOffer.hasEnded())
         mList->tellOfEnd();
     else if (!category::costsMoney(mOffer.category) && crystals > store("info.user.credit").number())
-        offers().showBuyPopup("121");
+        offers().showBuyPopup(refusal::kNoCrystals);
     else
         mList->selectList(mOffer, serverNumber, mOffer.ends ? 0 : mEnd);
 }

@@ -5,6 +5,7 @@
 #include "core/Dialogs.h"
 #include "core/Features.h"
 #include "core/Popups.h"
+#include "core/Refusals.h"
 #include "core/Requests.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -140,7 +141,7 @@ void VeskMarketShopDetail::scrollToFocus()
 
 void VeskMarketShopDetail::tellOfEnd()
 {
-    commonErrorPopup1("912", {this, &VeskMarketShopDetail::reloadPacket});
+    commonErrorPopup1(refusal::kEventOver, {this, &VeskMarketShopDetail::reloadPacket});
 }
 
 void VeskMarketShopDetail::selectList(const Offer& offer, int serverNumber, int64_t boosterEnd)

@@ -1,11 +1,12 @@
 #include "store/purchase/Purchase.h"
 
+#include "core/LostAnswer.h"
 #include "core/Requests.h"
 #include "core/Session.h"
 #include "core/StoreWriting.h"
 #include "core/VeskPlatformModule.h"
+#include "hero/HeroRecord.h"
 #include "platform/TrackingKit.h"
-#include "store/LostAnswer.h"
 #include "store/purchase/Results.h"
 #include "store/shop/VeskMarketScene.h"
 
@@ -67,13 +68,13 @@ void countInvitations(int code)
 {
     constexpr struct {
         int code;
-        const char* count;
+        const char* stock;
         int more;
-    } kInvitations[] = {{4011, "step2", 1}, {4012, "step2", 5}, {4021, "step3", 1}, {4022, "step3", 5}};
-    for (const auto& invitation : kInvitations)
+    } kBought[] = {
+        {4011, kInvitations[0], 1}, {4012, kInvitations[0], 5}, {4021, kInvitations[1], 1}, {4022, kInvitations[1], 5}};
+    for (const auto& invitation : kBought)
         if (invitation.code == code)
-            putStore(std::string("C16000.") + invitation.count,
-                     Json::Int64{store("C16000").at(invitation.count).integer()} + invitation.more);
+            putStore(invitation.stock, Json::Int64{store(invitation.stock).integer()} + invitation.more);
 }
 
 void bought(const Purchase& purchase)

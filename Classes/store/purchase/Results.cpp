@@ -12,12 +12,13 @@
 #include "popups/VeskActionPopup.h"
 #include "store/ItemSlots.h"
 #include "store/StoreApi.h"
+#include "store/StoreRecord.h"
+#include "store/inventory/Item.h"
 #include "store/products/VeskMarketShopDetailStarterOne.h"
 
 namespace
 {
 constexpr int kBought = 50, kBoughtWithPicture = 51;
-constexpr int kApItem = 121;
 constexpr const char* kCrystalIcon = "img/icon/i-r-crystal-a.png";
 
 /// A step that runs whether or not the list is still there.
@@ -35,7 +36,7 @@ std::string pictureOf(const Offer& offer)
         {113, "met-3"},           {114, "dark"},
     };
     if (offer.category == category::kApItems)
-        return Terms::getMyItemMiniImagePath(kApItem);
+        return Terms::getMyItemMiniImagePath(Item::kApItemId);
     for (const auto& [group, icon] : kResources)
         if (offer.group() == group)
             return format("img/icon/i-r-%s.png", icon);
@@ -114,17 +115,16 @@ void showLevelPackResult(const Purchase& purchase)
 
 void showMedalPrize(const Purchase&)
 {
-    enum { kItem = 1, kHero, kCrystals };
-    const JsonView prize = store("C12840");
-    const int value = prize("step2").integer();
-    switch (prize("step").integer()) {
-    case kItem:
+    const MedalPrize prize;
+    const int value = prize.value;
+    switch (prize.kind) {
+    case MedalPrize::kItem:
         return showLines(term("result_get_item"),
                          {{Terms::getMyItemMiniImagePath(value),
-                           DataItem::getNameById(value) + " x " + std::to_string(prize("step3").integer())}});
-    case kHero:
+                           DataItem::getNameById(value) + " x " + std::to_string(prize.count)}});
+    case MedalPrize::kHero:
         return showHeroReceived(specialHeroRecord(value, value));
-    case kCrystals:
+    case MedalPrize::kCrystals:
         return showLines(term("result_get_crystal"), {{kCrystalIcon, std::to_string(value)}});
     }
 }

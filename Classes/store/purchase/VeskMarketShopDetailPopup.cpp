@@ -9,6 +9,7 @@
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "store/Showpieces.h"
+#include "store/StoreRecord.h"
 
 void VeskMarketShopDetailPopup::show(const Purchase& purchase, int64_t boosterEnd)
 {
@@ -83,7 +84,7 @@ void VeskMarketShopDetailPopup::setReferral()
 {
     const std::string name = urlDecode(store("C12820.strvalue").text());
     setShown(mMsgFirstBuy,
-             category::costsMoney(offer().category) && store("C12820.step").integer() == 1 && !name.empty());
+             category::costsMoney(offer().category) && store(kFirstPurchase).integer() == 1 && !name.empty());
     setText(mMsgFirstBuy, filled(term("msg_refer_purchase"),
                                  {{"{{name}}", name}, {"{{crystal}}", offer().field("amount").number()}}));
 }

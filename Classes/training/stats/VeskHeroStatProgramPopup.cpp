@@ -10,8 +10,7 @@
 #include "data/DataStat.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
-
-#include <cstdlib>
+#include "training/TrainingRecord.h"
 
 namespace
 {
@@ -123,8 +122,7 @@ void VeskHeroStatProgramPopup::send_A16016()
 
 void VeskHeroStatProgramPopup::programCreated()
 {
-    const JsonView created = store("C16016");
-    spendItems(kInventory, mNeedItem, created("step2").integer());
-    programChanged({{created("step3").integer(), created("step4").integer(), created("step5").integer()}},
-                   kProgramCreated);
+    const NewProgram created;
+    spendItems(kInventory, mNeedItem, created.itemsUsed);
+    programChanged({created.stats}, kProgramCreated);
 }

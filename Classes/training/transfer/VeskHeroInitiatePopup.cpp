@@ -12,23 +12,17 @@
 #include "hero/HeroBadge.h"
 #include "hero/VeskHeroSelect.h"
 #include "training/TrainingPopup.h"
+#include "training/TrainingRecord.h"
 #include "training/skills/HeroSkill.h"
 #include "training/transfer/VeskHeroInitiateResultPopup.h"
 
 namespace
 {
 constexpr float kEffectSeconds = 3;
-/// Where the preview has the experience, ability and skill that pass.
-constexpr const char *kNormalKeys[] = {"step", "step2", "step3"}, *kAdvancedKeys[] = {"step4", "step5", "step6"};
 
 int idOf(int heroIndex)
 {
     return heroAt(heroIndex).at("id").integer();
-}
-
-int64_t advancedPrice()
-{
-    return store("C16117.step7").number();
 }
 } // namespace
 
@@ -105,10 +99,9 @@ void VeskHeroInitiatePopup::updateHeroInitiate()
         mOptionOn->setHighlighted(advanced);
     }
     setShown(mPreviewNode, mHasPreview);
-    for (size_t n = 0; n < mPassing.size(); ++n)
-        setText(mPassing[n],
-                "+" + number_format(store("C16117").at((advanced ? kAdvancedKeys : kNormalKeys)[n]).number()));
-    setText(mCrystalValue, mHasPreview ? number_format(advancedPrice()) : "-");
+    for (size_t n = 0; const int64_t amount : previewedInheritance(advanced))
+        setText(mPassing[n++], "+" + number_format(amount));
+    setText(mCrystalValue, mHasPreview ? number_format(advancedTransferPrice()) : "-");
     setShown(mButton0, !advanced);
     setEnabled(mButton0, !advanced && mHasPreview);
     setShown(mAdvanceNode, advanced);
@@ -146,7 +139,7 @@ void VeskHeroInitiatePopup::onTransferClicked()
 {
     std::vector<Cost> costs;
     if (mMode == kAdvanced)
-        costs = {crystalCost(advancedPrice())};
+        costs = {crystalCost(advancedTransferPrice())};
     commonPopup2({.body = term("msg_transfer_confirm"),
                   .costText = term("cost"),
                   .costs = costs,

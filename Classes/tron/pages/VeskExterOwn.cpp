@@ -49,7 +49,7 @@ void VeskExterOwn::updateExterListData()
     mShownIndexes = freeExters();
     const int count = static_cast<int>(mShownIndexes.size());
     setText(mExterOwn, format("%s %d, %s %d/%d", term("exter_available").c_str(), count, term("exter_own").c_str(),
-                              storedExters().size(), store("C16100.step2").integer()));
+                              storedExters().size(), store(kExterSlots).integer()));
     setShown(mMsg, count == 0);
     mCards.clear();
     if (mScrollView)

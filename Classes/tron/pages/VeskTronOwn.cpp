@@ -138,7 +138,7 @@ void VeskTronOwn::updateTronListData()
     mTrons.watch([] { return idsOf(storedTrons()); }, {this, &VeskTronOwn::updateTronListData});
     const int count = storedTrons().size();
     setShown(mMsg, count == 0);
-    setText(mTronOwnContent, format("%d/%d", count, store("C16100.step").integer()));
+    setText(mTronOwnContent, format("%d/%d", count, store(kTronSlots).integer()));
     if (mScrollView)
         mScrollView->removeAllChildren();
     mCards.assign(count, nullptr);

@@ -14,6 +14,7 @@
 #include "popups/VeskActionPopup.h"
 #include "tron/TronForecast.h"
 #include "tron/TronOrder.h"
+#include "tron/TronRecord.h"
 #include "tron/cards/VeskTronPartsOne.h"
 
 namespace
@@ -92,11 +93,11 @@ void VeskTronParts::send_A16114(int part, Amount amount)
     playSound("sound_tronparts_upgrade");
     const Callback<> fetch{this, &VeskTronParts::send_A16103};
     const auto upgraded = [fetch](const Reply& reply) {
-        const int better = reply("step").integer();
+        const GainedParts better(reply.data());
         announce({.kind = kPartUpgraded,
-                  .image = Terms::getMyItemMediumImagePath(better),
-                  .name = DataItem::getNameById(better),
-                  .amount = format("X%d", reply("step2").integer()),
+                  .image = Terms::getMyItemMediumImagePath(better.part),
+                  .name = DataItem::getNameById(better.part),
+                  .amount = format("X%d", better.count),
                   .then = fetch});
     };
     order("A16114", "/_content/tron_part_upgrade.php", {{"tpid", part}, {"mode", static_cast<int>(amount)}},

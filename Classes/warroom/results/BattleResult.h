@@ -20,5 +20,5 @@ struct BattleResult {
 /// The kind of the battle whose scene is running.
 const WarKind& runningWarKind();
 
-/// From a battle, or its war room, back to where it began.
+/// Leads from a battle, or its war room, back to where it began.
 void leaveBattle(const WarKind& kind);

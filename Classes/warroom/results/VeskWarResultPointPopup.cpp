@@ -3,6 +3,7 @@
 #include "bases/Bars.h"
 #include "core/Format.h"
 #include "core/Openers.h"
+#include "core/OwnEmpire.h"
 #include "core/Popups.h"
 #include "core/RepeatBattle.h"
 #include "core/VeskSound.h"
@@ -122,7 +123,7 @@ void VeskWarResultPointPopup::showRacePoints()
     mPointBooster->setImage(boosted && doubled ? "img/icon/i-x4-contribute.png" : "img/icon/i-x2-contribute.png");
     mPointBooster->setVisible(boosted || doubled);
 
-    const bool firstRace = KvUICore::getRaceID() == 1;
+    const bool firstRace = ownRace() == 1;
     const int64_t own = raceTotal(firstRace), other = raceTotal(!firstRace);
     const int gain = store("C07100.result.warPoint").integer();
     mMsg->setText(term("war_win_point"));

@@ -74,7 +74,7 @@ void VeskWarResultRewardPopup::fill()
         return;
     if (mKind->isAgainst(Against::Bounty)) // it has no point popup that could have sounded
         playSound(mResult.won() ? "sound_win" : "sound_lose");
-    mNPCPic->setImage(Terms::getOperatorBigPath(KvUICore::getRaceID(), mResult.won() ? kGladOperator : kSadOperator));
+    mNPCPic->setImage(Terms::getOperatorBigPath(ownRace(), mResult.won() ? kGladOperator : kSadOperator));
     mResultTxt->setText(mResult.text(mKind->texts));
     if (mResult.won())
         showWin();
@@ -131,13 +131,13 @@ void VeskWarResultRewardPopup::showLoss()
         mLostMsg->setText(mResult.text(std::string("msg_") + mKind->texts));
     mResultTxt->setColor(kLost);
     mLostGroup->setVisible(true);
-    mLostTipNode->setVisible(store("info.level.cur").number() <= kLastLevelWithTips);
+    mLostTipNode->setVisible(ownLevel() <= kLastLevelWithTips);
     mLostTipContent->setText(term(format("tip_war%02d", 1 + static_cast<int>(KvTween::random() * kTips))));
 }
 
 void VeskWarResultRewardPopup::showSides()
 {
-    const int race = KvUICore::getRaceID();
+    const int race = ownRace();
     const bool isPoint = mKind->isAgainst(Against::Captain), isRaid = mKind->isAgainst(Against::Boss);
     const Combatant own = Combatant::player(), other = Combatant::against(*mKind);
     mMine.show(race, own.name, own.levelText(" "), Losses::of(store("C07100.result.m_fleet")));

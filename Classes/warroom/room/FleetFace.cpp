@@ -2,6 +2,7 @@
 
 #include "bases/Fill.h"
 #include "core/Format.h"
+#include "core/OwnEmpire.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "kv/KvUICore.h"
@@ -24,7 +25,7 @@ void FleetFace::show(const Fleet& fleet)
 
     const int kind = fleet.weaponKind();
     mHero.show(fleet.hero());
-    mShipImg->setImage(Terms::getFleetBattleImagePath(fleet.hull(), KvUICore::getRaceID(), 1));
+    mShipImg->setImage(Terms::getFleetBattleImagePath(fleet.hull(), ownRace(), 1));
     mShipNumber->setText(std::to_string(fleet.ships()));
     mWeaponTypeIcon->setImage(Terms::getEffectIconPath(kWeaponKinds[kind >= 2 && kind <= 4 ? kind - 1 : 0]));
     mDetailOverlay->setColor(KvUICore::getPrimaryColor());
