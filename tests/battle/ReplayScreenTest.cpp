@@ -106,7 +106,7 @@ TEST_F(ReplayScreen, EachWarTypeHasItsOwnNamesPanelsAndBoosters)
         director().pop();
     }
     replay(kWarLeagueReplay, {.league = json(R"({"name": "Raider"})"), .defenceReplay = true});
-    EXPECT_EQ(text("mMyName") + " " + text("mEnemyName"), "Raider Carrow");
+    EXPECT_EQ(texts("mMyName", "mEnemyName"), list("Raider", "Carrow"));
 }
 
 TEST_F(ReplayScreen, OnlyHeroesWithAFleetAreLitAndOnlyUsedSlotsShow)
@@ -208,7 +208,8 @@ TEST_F(ReplayScreen, AWonStageShowsItsRepairsAndGoesOnAsItWasWatched)
     EXPECT_EQ(server.count("A07803"), 0);
     wait(1);
     const PracticeRequest asked = server.last("A07803");
-    EXPECT_EQ(asked.text("bid") + asked.text("grade") + asked.text("sid") + asked.text("nid"), "1251");
+    EXPECT_EQ(list(asked.text("bid"), asked.text("grade"), asked.text("sid"), asked.text("nid")),
+              list("1", "2", "5", "1"));
     EXPECT_EQ(text("mStageTxt"), "2/3");
     EXPECT_EQ(war().getWarSpeed(), 5);
     EXPECT_FALSE(war().isStopped());

@@ -269,7 +269,7 @@ TEST_F(ChatConnectionTest, ATickerConnectsUnseenAndTheTitleHangsUpEvenOnAnAttemp
     settle();
     hear("77", "Al@(Lv3)", "attack now");
     EXPECT_EQ(updates, 2);
-    EXPECT_EQ(window().getLastChat(0)->senderName() + " : " + newest(), "Al : attack now");
+    EXPECT_EQ(list(window().getLastChat(0)->senderName(), newest()), list("Al", "attack now"));
     VeskChatPopup::clearTickerBoard();
     hear("77", "Al", "unheard");
     VeskChatPopup::setTickerBoard(ticker);
@@ -325,7 +325,8 @@ TEST_F(ChatConnectionTest, TwoPlayersInOneRoomReadEachOtherThroughRealSockets)
     EXPECT_TRUE(soon([] { return newest() == "Привет!"; }));
     tap("mEditBox");
     type("你好");
-    EXPECT_TRUE(soon([&] { return neighbour->heard.find("你好") != std::string::npos && newest() == "你好"; }));
+    EXPECT_TRUE(soon([&] { return neighbour->heard.find("你好") != std::string::npos; }));
+    EXPECT_TRUE(soon([] { return newest() == "你好"; }));
 }
 } // namespace
 

@@ -40,7 +40,7 @@ TEST_F(ChatWindowTest, ALineShowsItsKindSenderAndAgeAndNobodyCanForgeTheClientsO
 {
     openChat();
     hear("77", "Ace@(Lv27)@x", "%s {{name}}", 115);
-    EXPECT_EQ(partOfNewest("mName")->text() + "|" + partOfNewest("mLevel")->text(), "Ace|(Lv27)@x");
+    EXPECT_EQ(list(partOfNewest("mName")->text(), partOfNewest("mLevel")->text()), list("Ace", "(Lv27)@x"));
     EXPECT_EQ(partOfNewest("mTime")->text(), elpsed_time(60));
     wait(10);
     EXPECT_EQ(partOfNewest("mTime")->text(), elpsed_time(120));
@@ -109,7 +109,7 @@ TEST_F(ChatWindowTest, ANameOpensTheProfileWhereThePlayerBlocksUnblocksAndAsksFo
     tap("mAddButton");
     tap("Popup2Full/mButton0");
     const PracticeRequest asked = server.last("A16033");
-    EXPECT_EQ(asked.text("fid") + " " + asked.text("mode") + asked.text("f_type"), id + " 12");
+    EXPECT_EQ(list(asked.text("fid"), asked.text("mode"), asked.text("f_type")), list(id, "1", "2"));
     EXPECT_FALSE(find<Button>("mAddButton")->isEnabled());
     back();
     EXPECT_EQ(whyUntouchable(partOfNewest<Button>("mNameButton")), "");
@@ -129,6 +129,8 @@ TEST_F(ChatWindowTest, TheProfileShowsItsFiguresAndTheButtonsThatFitItsOpener)
                  {&window(), 1001, false, false},
                  {ranking, 77, false, false},
                  {search, 77, false, true}};
+    storeTree()["C16031"] = json(R"({"friend_list": [{"id": 9010}]})");
+    server.newRequests();
     for (const auto& [opener, empire, blocks, befriends] : cases) {
         storeTree()["C01300"] = json(R"({"record": {"rank": 0, "a_win": 3, "a_lose": 1}, "planet_point": 12345,
                                          "title": -1, "info": {"r_id": 2}})");
@@ -136,11 +138,12 @@ TEST_F(ChatWindowTest, TheProfileShowsItsFiguresAndTheButtonsThatFitItsOpener)
         sharedPopups().showUserInfoPopup(opener);
         settle();
         EXPECT_EQ(std::pair(shown("mBanButton"), shown("mAddButton")), std::pair(blocks, befriends));
-        EXPECT_EQ(text("mRanking") + "|" + text("mPoint") + "|" + text("mAttack") + "|" + text("mDefense"),
-                  " 1,000+|12,345|3 won : 1 lost (75%)|0 won : 0 lost (0%)");
+        EXPECT_EQ(texts("mRanking", "mPoint", "mAttack", "mDefense"),
+                  list(" 1,000+", "12,345", "3 W : 1 L (75%)", "0 W : 0 L (0%)"));
         EXPECT_FALSE(shown("mTitleName"));
         back();
     }
+    EXPECT_EQ(server.newRequests(), Requests{});
 }
 
 TEST_F(ChatWindowTest, EachEmpireKeepsItsLatestHundredBlocksInTheSettings)

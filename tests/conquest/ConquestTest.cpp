@@ -198,7 +198,7 @@ TEST_F(Conquest, OddStepsAndTargetsLeaveThePageUsable)
     });
     open("VeskConquerScene");
     EXPECT_TRUE(text("mPoint9/mItemSpec0").ends_with("+1,234%"));
-    EXPECT_EQ(text("mEnemy0/mNameLabel") + text("mEnemy1/mNameLabel"), "Madame Cinder");
+    EXPECT_EQ(texts("mEnemy0/mNameLabel", "mEnemy1/mNameLabel"), list("Madame Cinder", ""));
     tap("mEnemy2/onButtonClicked");
     tap("onButton0Clicked");
     EXPECT_EQ(server.count("A07702"), 0);

@@ -15,12 +15,12 @@ TEST_F(BasesTest, HelpTurnsItsPagesWithinEachTab)
     EXPECT_EQ(takeLayoutMistakes(), std::vector<std::string>());
     popups().addModalPopup(help);
     help->arrangeContents(0, 0);
-    EXPECT_EQ(text("mHelpText") + " " + text("mPageText"), "A\n\nB 1/2");
+    EXPECT_EQ(texts("mHelpText", "mPageText"), list("A\n\nB", "1/2"));
     EXPECT_FALSE(find<Button>("mLeftButton")->isEnabled());
 
     tap("mRightButton");
     help->arrangeHelpContents(0, 2);
-    EXPECT_EQ(text("mHelpText") + " " + text("mPageText"), "C 2/2");
+    EXPECT_EQ(texts("mHelpText", "mPageText"), list("C", "2/2"));
     EXPECT_FALSE(find<Button>("mRightButton")->isEnabled());
 
     tap("mTab2");

@@ -103,7 +103,8 @@ TEST_F(DialogTest, TheOptionsChooseTheForm)
     };
     for (const auto& [options, has, lacks] : cases) {
         Popup2Full* dialog = commonPopup2(options);
-        EXPECT_TRUE(find(has) && !find(lacks)) << has << " without " << lacks;
+        EXPECT_TRUE(find(has)) << has;
+        EXPECT_FALSE(find(lacks)) << lacks;
         dialog->removeFromParent();
     }
 }
@@ -170,5 +171,5 @@ TEST_F(DialogTest, MaterialsDecideWhichButtonsWork)
     }
     storeTree()["C14000"] = json(R"({"inventory": [{"id": "200", "number": "31"}]})");
     question({.materialRows = 2})->setSkillLD(205, 10);
-    EXPECT_EQ(text("mNum0") + text("mOwn0") + text("mNum1") + text("mOwn1"), "X10/ 0X10/ 31");
+    EXPECT_EQ(texts("mNum0", "mOwn0", "mNum1", "mOwn1"), list("X10", "/ 0", "X10", "/ 31"));
 }

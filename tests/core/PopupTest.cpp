@@ -141,7 +141,8 @@ TEST_F(PopupTest, TheBackKeyAdvancesAGuideAndLeavesItStanding)
         const Ref<Guide> guide = create<Guide>();
         runningScene()->addChild(guide, 0, tag);
         back();
-        EXPECT_TRUE(guide->steps == 1 && guide->parent()) << tag;
+        EXPECT_EQ(guide->steps, 1) << tag;
+        EXPECT_TRUE(guide->parent()) << tag;
         guide->removeFromParent();
         wait(1);
     }
@@ -231,7 +232,8 @@ TEST_F(PopupTest, WhatEndsARepeatBattle)
         ASSERT_TRUE(repeatBattle().resumeAutoWar());
         end();
         settle();
-        EXPECT_FALSE(repeatBattle().autoWarOn || popups().hasPopup(14)) << what;
+        EXPECT_FALSE(repeatBattle().autoWarOn) << what;
+        EXPECT_FALSE(popups().hasPopup(14)) << what;
         back();
     }
 }

@@ -56,7 +56,7 @@ TEST_F(ResultsTest, WhatAReplyBroughtIsShownOneAfterTheOther)
     news().setPostProcessCallback({screen.get(), &Witness::first});
 
     exchange(R"("info": {"level_up": {"cur": 10}, "hero_level": [{}, {}], "title_up": ["0", "305", "x", "7"]})");
-    EXPECT_EQ(text("mNum1") + text("mNum2") + text("mNum4"), "+5+20+1");
+    EXPECT_EQ(texts("mNum1", "mNum2", "mNum4"), list("+5", "+20", "+1"));
     EXPECT_FALSE(shown("mRewardNode3"));
     touch(kCorner);
     for (int i = 0; i < 8; ++i)
@@ -118,7 +118,7 @@ TEST_F(ResultsTest, AConstructionShowsItsResultThenTheGovernorThenTheNewLevel)
     exchange(R"("info": {"user": {}})"); // a list is fetched meanwhile
     touch(kCorner);
     EXPECT_EQ(heard(), Heard{"first"});
-    EXPECT_EQ(text("mExpTotal") + text("mLevel"), "800 / 1000" + term("icon_lv") + " 15");
+    EXPECT_EQ(texts("mExpTotal", "mLevel"), list("800 / 1000", term("icon_lv") + " 15"));
     EXPECT_FALSE(popups().hasPopup(20));
     touch({windowSize().width - 4, windowSize().height - 4});
     EXPECT_TRUE(popups().hasPopup(20));
@@ -149,7 +149,7 @@ TEST_F(ResultsTest, ElementsStandTogetherInTheMiddle)
     EXPECT_FALSE(shown("mItem2Group"));
 
     sharedPopups().showActionPopup(62)->setActionElement(1200, -1, 300);
-    EXPECT_EQ(text("mItem1Name") + " " + text("mItem2Name"), "1,200 300");
+    EXPECT_EQ(texts("mItem1Name", "mItem2Name"), list("1,200", "300"));
     EXPECT_EQ(placeOf("mItem1Group").x, (left + middle) / 2);
     EXPECT_EQ(placeOf("mItem2Group").x, middle + (middle - left) / 2);
     EXPECT_FALSE(shown("mItem3Group"));
@@ -178,7 +178,7 @@ TEST_F(ResultsTest, AnExterShowsItsOptionsAndWaitsForItsButton)
     EXPECT_EQ(text("mSpec0"), "+1,500%");
     EXPECT_FALSE(shown("mSpecNode1"));
     popup->setExter(7, 2, 3, 1500, 21, 12000);
-    EXPECT_EQ(text("mSpec0") + text("mSpec1"), "+1,500+12,000");
+    EXPECT_EQ(texts("mSpec0", "mSpec1"), list("+1,500", "+12,000"));
     settle();
     touch(kCorner);
     tap("mConfirmButton");

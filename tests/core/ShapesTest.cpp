@@ -70,7 +70,8 @@ TEST_F(ShapesTest, TheExchangeSortMovesEqualKeysAsPlayersKnowIt)
 {
     putStore("list", json(R"([{"k": 1, "id": "a"}, {"k": 1, "id": "b"}, {"k": 2, "id": "c"}])"));
     sortStoredList("list", Sort::Descending, [](const JsonView& entry) { return entry("k").number(); });
-    EXPECT_EQ(store("list.0.id").text() + store("list.1.id").text() + store("list.2.id").text(), "cba");
+    EXPECT_EQ(list(store("list.0.id").text(), store("list.1.id").text(), store("list.2.id").text()),
+              list("c", "b", "a"));
 }
 
 TEST_F(ShapesTest, EachNumberingOfRewardsMeansItsOwnResource)

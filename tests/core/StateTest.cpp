@@ -23,11 +23,11 @@ TEST_F(StateTest, TheStoreBearsWhateverAServerSends)
     for (const JsonView& large : store("large"))
         EXPECT_GT(large.number() + large.number(), INT64_MAX / 8) << "it stays large, and a sum doesn't overflow";
     EXPECT_EQ(store("large.1").id(), INT64_MAX) << "ids are no figures";
-    EXPECT_EQ(store("x.list").text() + store("x.list.1.a").text(), "b");
+    EXPECT_EQ(list(store("x.list").text(), store("x.list.1.a").text()), list("", "b"));
     EXPECT_FALSE(store("x.word").begin() != store("x.word").end());
     setStore("x.word.deeper", 1);
     setStore("x.list.0", 5);
-    EXPECT_EQ(store("x.word").text() + store("x.list.0").text(), "abc5");
+    EXPECT_EQ(list(store("x.word").text(), store("x.list.0").text()), list("abc", "5"));
 }
 
 TEST_F(StateTest, CardsAreKeptAndRefreshedOnlyWhenTheirRecordChanged)

@@ -62,7 +62,8 @@ TEST_F(UnaskedTest, InANetworkHoleNoTryTakesLongerThanTheOneBefore)
     for (int tries = 0; tries < 8; ++tries) {
         offers().send_A01200();
         const double begun = serverTime;
-        ASSERT_TRUE(waitUntil([] { return popups().hasPopup(tags::kError) && touches().isEnabled(); }, 100));
+        ASSERT_TRUE(waitUntil([] { return popups().hasPopup(tags::kError) && touches().isEnabled(); }, 100))
+            << whyDeaf();
         seconds.push_back(static_cast<int>(serverTime - begun));
         wait(3);
         back();

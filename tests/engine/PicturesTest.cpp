@@ -64,7 +64,8 @@ TEST_F(PicturesTest, NoJpegIsDecodedThatIsLargerThanItSeems)
     SDL_FreeSurface(plain);
     const std::string jpeg = files().read(path).value_or("");
     const size_t frame = jpeg.find("\xff\xc0"), scan = jpeg.find("\xff\xda");
-    ASSERT_TRUE(frame < scan && scan < jpeg.size());
+    ASSERT_LT(frame, scan);
+    ASSERT_LT(scan, jpeg.size());
 
     const std::string small = jpeg.substr(frame, 2 + 17), scanHead = jpeg.substr(scan, 2 + 12), fill(3, '\xff');
     std::string large = small;
@@ -317,7 +318,8 @@ TEST_F(PicturesTest, ASheetThatNobodyShowsIsForgotten)
     textures().dropUnused();
     ObjectPool::drain();
     EXPECT_TRUE(frames().find("shown"));
-    EXPECT_FALSE(frames().find("unused") || unused);
+    EXPECT_FALSE(frames().find("unused"));
+    EXPECT_FALSE(unused);
 }
 
 TEST_F(PicturesTest, ABrokenOrMissingFileGivesALogLineAndAnEmptyNode)

@@ -114,7 +114,8 @@ TEST_F(ServicesTest, OneFlippedBitCostsNoSetting)
         damaged[i / 8] = static_cast<char>(damaged[i / 8] ^ 1 << i % 8);
         files().write(settingsFile(), damaged);
         settings().load();
-        EXPECT_EQ(settings().text("key_device_id") + settings().text("name"), "171Nova") << damaged;
+        EXPECT_EQ(settings().text("key_device_id"), "171") << damaged;
+        EXPECT_EQ(settings().text("name"), "Nova") << damaged;
     }
 }
 
@@ -240,7 +241,8 @@ TEST_F(ServicesTest, SoundsPlayAndGoOnAfterAShutDown)
     sound().playMusic(path, true);
     EXPECT_FALSE(SDL_WasInit(SDL_INIT_AUDIO));
     sound().wake();
-    EXPECT_TRUE(SDL_WasInit(SDL_INIT_AUDIO) && sound().isMusicPlaying());
+    EXPECT_TRUE(SDL_WasInit(SDL_INIT_AUDIO));
+    EXPECT_TRUE(sound().isMusicPlaying());
     sound().rest();
     sound().playMusic(path, true);
     sound().pauseMusic();

@@ -72,7 +72,8 @@ TEST_F(ExpeditionTest, ThreeHeroesWithGearSetOutAndBringWhatWasForecast)
     EXPECT_TRUE(start.posted);
     EXPECT_EQ(start.text("h_list"),
               base64_encode("[" + crew("0.id").text() + "," + crew("1.id").text() + "," + crew("2.id").text() + "]"));
-    EXPECT_EQ(start.text("item_h") + start.text("item_t") + start.text("item_e") + start.text("item_r"), "5715725730");
+    EXPECT_EQ(list(start.text("item_h"), start.text("item_t"), start.text("item_e"), start.text("item_r")),
+              list("571", "572", "573", "0"));
     EXPECT_NEAR(store(expedition::kLeftTime).integer(), 210, 3);
     EXPECT_NEAR(calendar().getExpeditionEndTime(), serverTime + 210, 3);
 

@@ -122,6 +122,6 @@ TEST_F(AccountLinkTest, AnEmpireMovesToApple)
     state.runFuncCallback();
     ASSERT_TRUE(waitUntil([&] { return flags() == "A"; }));
     EXPECT_EQ(server.count("A01072"), 1);
-    EXPECT_EQ(server.last("A01071").text("uuid") + server.last("A01071").text("aid"), account + "pie");
+    EXPECT_EQ(list(server.last("A01071").text("uuid"), server.last("A01071").text("aid")), list(account, "pie"));
     EXPECT_TRUE(reachesTitle());
 }

@@ -126,7 +126,8 @@ TEST_F(FriendsTest, AGiftNeedsAHeroAndIsReturned)
     ASSERT_TRUE(waitUntil([&] { return shown("mScrollView/VeskHeroOneSmall"); }));
     settle();
     tapAt(middleOf(find("mScrollView/VeskHeroOneSmall")));
-    ASSERT_TRUE(waitUntil([&] { return shown("mHeroImg") && !shown("VeskHeroSelect"); }));
+    ASSERT_TRUE(waitUntil([&] { return !shown("VeskHeroSelect"); }));
+    ASSERT_TRUE(waitUntil([&] { return shown("mHeroImg"); }));
 
     server.refuse("A16005", "105");
     tap("mButtonConfirm");

@@ -28,8 +28,8 @@ TEST_F(HeroCardsTest, TheLargeCardKeepsTheOwnValuesWhileOtherTronsAreTried)
     auto* card = find<VeskHeroOneLarge>("VeskHeroOneLarge");
     card->heroIndex = 0;
     card->updateData();
-    EXPECT_EQ(text("mAttack") + text("mAttackPlus"), "180(+65)");
-    EXPECT_EQ(text("mLeadership") + text("mLeadershipPlus"), "1,400(+0)");
+    EXPECT_EQ(texts("mAttack", "mAttackPlus"), list("180", "(+65)"));
+    EXPECT_EQ(texts("mLeadership", "mLeadershipPlus"), list("1,400", "(+0)"));
     EXPECT_EQ(text("mExp"), "40/100");
     EXPECT_EQ(text("mDeploy"), "Planet - Far Out");
     EXPECT_EQ(text("mSpecial"), "-");
@@ -67,7 +67,7 @@ TEST_F(HeroCardsTest, TheSmallCardShowsOneViewAndWhatItsTronsAdd)
 
     card->setViewMode(VeskHeroOneSmall::kTrons);
     wait(1);
-    EXPECT_EQ(text("mTASpec0") + text("mTASpec1") + text("mTASpec2"), "+60+5+12");
+    EXPECT_EQ(texts("mTASpec0", "mTASpec1", "mTASpec2"), list("+60", "+5", "+12"));
     EXPECT_EQ(find("mTASpec0")->color(), KvUICore::UpgradeColor);
     EXPECT_NE(find("mTASpec1")->color(), KvUICore::UpgradeColor);
     EXPECT_FALSE(shown("mTASpecNode3"));

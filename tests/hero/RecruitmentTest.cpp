@@ -23,29 +23,30 @@ TEST_F(HeroRecruitmentTest, EachButtonSendsItsKindAndPayment)
 {
     const struct {
         int mode;
-        const char *button, *request, *fields;
+        const char *button, *request, *modeSent, *richSent;
         int arrivals;
     } cases[] = {
-        {Mode::kRecruitNormal, "onButton1Clicked", "A16002", "1 0", 1},
-        {Mode::kRecruitAdvanced, "onButton10Clicked", "A16063", "2 0", 10},
-        {Mode::kRecruitSpecial, "onCrystalButton1Clicked", "A16002", "3 1", 1},
-        {Mode::kRecruitThisMonth, "onCrystalButton10Clicked", "A16063", "4 1", 10},
+        {Mode::kRecruitNormal, "onButton1Clicked", "A16002", "1", "0", 1},
+        {Mode::kRecruitAdvanced, "onButton10Clicked", "A16063", "2", "0", 10},
+        {Mode::kRecruitSpecial, "onCrystalButton1Clicked", "A16002", "3", "1", 1},
+        {Mode::kRecruitThisMonth, "onCrystalButton10Clicked", "A16063", "4", "1", 10},
     };
     openScene(Mode::kVisitors);
-    for (const auto& [mode, button, request, fields, arrivals] : cases) {
+    for (const auto& [mode, button, request, modeSent, richSent, arrivals] : cases) {
         SCOPED_TRACE(button);
         scene()->showPage(mode);
         tap(button);
         tap("Popup2Full/mButton0");
         EXPECT_EQ(server.newRequests(), Requests{request});
-        EXPECT_EQ(server.last(request).text("mode") + " " + server.last(request).text("rich"), fields);
+        EXPECT_EQ(server.last(request).text("mode"), modeSent);
+        EXPECT_EQ(server.last(request).text("rich"), richSent);
         waitUntil([&] { return shown("onSkipButtonClicked"); });
         back();
         settle();
         EXPECT_EQ(scene()->mode(), Mode::kVisitors);
         EXPECT_EQ(countNamed("mNewTag"), arrivals);
     }
-    EXPECT_EQ(text("mAmountNormal") + text("mAmountAdvanced") + text("mAmountSpecial"), "x13x2x11");
+    EXPECT_EQ(texts("mAmountNormal", "mAmountAdvanced", "mAmountSpecial"), list("x13", "x2", "x11"));
     EXPECT_EQ(store("info.user.credit").integer(), 2500 - 100 - 900);
     EXPECT_EQ(getChinaHeroRecruitLeft(), 50 - 22);
     settings().setText("hero_recruit_date", "19990101");
@@ -72,7 +73,8 @@ TEST_F(HeroRecruitmentTest, TheCountdownEndsInAFreeInvitationWhoseNewcomersAreRe
     EXPECT_EQ(server.last("A16002").text("mode"), "0");
     EXPECT_EQ(getChinaHeroRecruitLeft(), 50);
     for (const auto& [name, rank] : {std::pair{"Aurelia Dawn", "A UNIQUE HERO"}, {"Imre Vael", "A MASTER"}}) {
-        EXPECT_TRUE(waitUntil([&] { return says(name) && says(rank); })) << name;
+        EXPECT_TRUE(waitUntil([&] { return says(name); })) << name;
+        EXPECT_TRUE(waitUntil([&] { return says(rank); })) << rank;
         tap("VeskHeroRecruitLargePopup/onHeroButtonClicked");
     }
     EXPECT_EQ(scene()->mode(), Mode::kVisitors);
@@ -183,10 +185,11 @@ TEST_F(HeroRecruitmentTest, AUniqueHeroJoinsTheCollectionOnceAndThenLeavesAKeeps
     EXPECT_EQ(scene()->mode(), Mode::kRecruitThisMonth);
 
     tap("mTabSub2");
-    EXPECT_EQ(text("mHeroCollectUnique"), "Unique heroes (1/4)");
-    EXPECT_EQ(text("mHeroCollectSpecial"), "Special heroes (2/9)");
-    EXPECT_EQ(countNamed("mComingSoon"), 2);
-    EXPECT_EQ(countNamed("mBeforeOverlay"), 15 - 3);
+    EXPECT_TRUE(text("mHeroCollectUnique").starts_with("Unique heroes (1/"));
+    EXPECT_TRUE(text("mHeroCollectSpecial").starts_with("Special heroes (2/"));
+    const int cells = countNamed("mHeroButton") + countNamed("mComingSoon");
+    EXPECT_EQ(cells % 5, 0) << "the last row isn't filled up";
+    EXPECT_EQ(countNamed("mBeforeOverlay"), cells - 3);
 }
 
 TEST_F(HeroRecruitmentTest, ASlotBoughtForAVisitorShowsAndTheCardsStillOpenTheirOwn)

@@ -309,7 +309,8 @@ TEST_F(LibraryTest, NothingThatJavaTellsIsLost)
     onMainThread([&] { onActivitysThread(leave); });
     EXPECT_TRUE(render());
     EXPECT_TRUE(engine().isPaused());
-    EXPECT_TRUE(isStored("before the game") && isStored("between frames") && isStored("during a frame"));
+    for (const char* told : {"before the game", "between frames", "during a frame"})
+        EXPECT_TRUE(isStored(told)) << told;
 
     onActivitysThread([&] {
         tell("during the pause");

@@ -133,7 +133,7 @@ TEST_F(LeagueTest, ARoundIsLivedThroughFromTheEntryToTheReward)
     ASSERT_TRUE(waitUntil([&] { return shown("VeskLeagueGoing"); }));
     settle();
     EXPECT_FALSE(says("You play in group"));
-    EXPECT_EQ(text("mAttackVal") + " " + text("mPointVal"), "7/8 " + std::to_string(stars) + "/35");
+    EXPECT_EQ(texts("mAttackVal", "mPointVal"), list("7/8", std::to_string(stars) + "/35"));
 
     tap("onMyRecordButtonClicked");
     tap("onReplayButtonClicked");
@@ -251,7 +251,7 @@ TEST_F(LeagueTest, RecordsCountTheBestBattleOfEachOpponentAndKeepTheirSide)
         {"id": 2, "empire_id": 7, "cur_star": 5}, {"id": 3, "empire_id": 7, "cur_star": 3},
         {"id": 4, "empire_id": 8, "cur_star": 2, "name": "Ash%20Crown", "race": 2, "level": 9}]})"));
     open("VeskLeagueRecordPopup");
-    EXPECT_EQ(text("mValue0") + " " + text("mValue1") + " " + text("mValue2"), "4 7 3.50");
+    EXPECT_EQ(texts("mValue0", "mValue1", "mValue2"), list("4", "7", "3.50"));
 
     tap("mTabSecond");
     settle();
@@ -322,7 +322,7 @@ TEST_F(LeagueTest, TheWinnersOfOtherGroupsHaveBattlesToShow)
     const std::string stars = std::to_string(champion("star").integer());
     tap("VeskLeagueChampionOne/onButtonRecordClicked");
     ASSERT_TRUE(waitUntil([&] { return shown("VeskLeagueRecordPopup"); }));
-    EXPECT_EQ(text("mValue0") + " " + text("mValue1"), "7 " + stars);
+    EXPECT_EQ(texts("mValue0", "mValue1"), list("7", stars));
     tap("VeskLeagueRecordPopup/mTabSecond");
     EXPECT_EQ(text("mValue0"), "7");
     tap("VeskLeagueRecordPopup/mTabFirst");
@@ -338,15 +338,15 @@ TEST_F(LeagueTest, TheWinnersOfOtherGroupsHaveBattlesToShow)
 TEST_F(LeagueTest, TheHelpNamesTheNeighbouringLeaguesThatExist)
 {
     open("VeskLeagueHelpPopup-reward");
-    EXPECT_EQ(text("mPageText") + text("mRewardItem0") + text("mRewardItem4"),
-              "5/11Promotion: Silver IIRelegation: Bronze IV");
+    EXPECT_EQ(texts("mPageText", "mRewardItem0", "mRewardItem4"),
+              list("5/11", "Promotion: Silver II", "Relegation: Bronze IV"));
     tap("mTab0");
     tap("mTab3");
-    EXPECT_EQ(text("mGradeName") + text("mRewardItem4"), "Bronze I");
+    EXPECT_EQ(texts("mGradeName", "mRewardItem4"), list("Bronze I", ""));
 
     VeskLeagueScene::getLeagueXmlNode(2).remove_child("reward_point4");
     tap("mRightButton");
-    EXPECT_EQ(text("mRewardRanking3") + "," + text("mRewardRanking4"), "Bottom 25%,");
+    EXPECT_EQ(texts("mRewardRanking3", "mRewardRanking4"), list("Bottom 25%", ""));
 }
 
 TEST_F(LeagueTest, TheHallOfFameStepsThroughItsSeasons)
@@ -354,7 +354,7 @@ TEST_F(LeagueTest, TheHallOfFameStepsThroughItsSeasons)
     server.reply("A06013", json(R"({"hof_list": [{"league_id": 2, "type": 3, "rank": 1, "name": "Old"},
         {"league_id": 5, "type": 1, "rank": 1, "data1": 12345}, {"league_id": 5, "type": 2, "rank": 2}]})"));
     open("VeskLeagueHOF");
-    EXPECT_EQ(text("mSeason") + " " + text("mRecord0"), "Season 5 Points: 12,345");
+    EXPECT_EQ(texts("mSeason", "mRecord0"), list("Season 5", "Points: 12,345"));
     EXPECT_FALSE(shown("mWinner3"));
     EXPECT_FALSE(find<Button>("mRightButton")->isEnabled());
     tap("mLeftButton");

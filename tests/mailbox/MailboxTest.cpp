@@ -81,7 +81,7 @@ TEST_F(MailboxTest, AGiftLeavesTheListOnceItsResultHasBeenSeen)
     const int64_t before = store("info.resource.element.rare2").number();
     server.change("A11410", [](Json::Value& body) { body["info"]["title_up"] = json(R"(["305"])"); });
     tapRow(0);
-    EXPECT_EQ(text("mName1") + text("mNum1"), term("element2") + "1,500");
+    EXPECT_EQ(texts("mName1", "mNum1"), list(term("element2"), "1,500"));
     EXPECT_EQ(rows().size(), 1u);
     EXPECT_FALSE(shown("VeskTitleGetNoticePopup")) << "news comes after the result";
     back();

@@ -76,16 +76,16 @@ TEST_F(BonusTest, OneDayIsReceivedEachDay)
 TEST_F(BonusTest, TheResultIsAResourceOrAnItem)
 {
     signIn();
-    const std::tuple<bool, const char*, std::string> cases[] = {
-        {true, R"({"step": 121, "step2": 5})", term("crystal") + "5"},
-        {false, R"({"step": 121, "step2": 5})", "Reactor Cell5"},
-        {false, R"({"step": 151, "step2": 20000})", term("gold") + "20000"},
-        {true, R"({"step3": 300})", term("crystal") + "300"},
+    const std::tuple<bool, const char*, std::string, const char*> cases[] = {
+        {true, R"({"step": 121, "step2": 5})", term("crystal"), "5"},
+        {false, R"({"step": 121, "step2": 5})", "Reactor Cell", "5"},
+        {false, R"({"step": 151, "step2": 20000})", term("gold"), "20000"},
+        {true, R"({"step3": 300})", term("crystal"), "300"},
     };
-    for (const auto& [comeback, reply, expected] : cases) {
+    for (const auto& [comeback, reply, name, number] : cases) {
         putStore("C12910", json(reply));
         VeskDailyBonusPopup::show(comeback);
-        EXPECT_EQ(text("mName") + text("mNum"), expected);
+        EXPECT_EQ(texts("mName", "mNum"), list(name, number));
         EXPECT_EQ(text("mTitle").empty(), !comeback);
     }
 }

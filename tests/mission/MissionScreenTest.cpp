@@ -127,7 +127,8 @@ TEST_F(MissionScreenTest, OnlyAGoodNameOfAnotherEmpireIsSentAsSponsor)
                                                           {"a b", "error_input"}};
     for (const auto& [name, complaint] : faults) {
         typeSponsor(name);
-        EXPECT_TRUE(says(term(complaint)) && !find<Button>("mSponsorBtn")->isEnabled()) << name;
+        EXPECT_TRUE(says(term(complaint))) << name;
+        EXPECT_FALSE(enabled("mSponsorBtn")) << name;
         back();
     }
     putStore("info.user.e_name", "Caf%C3%A9");
@@ -163,7 +164,7 @@ TEST_F(MissionScreenTest, RewardsTakeThreeSlotsAndAPairIsCentred)
         owner->slots.centrePair();
     };
     showRewards("<gold>1</gold><odd/><item2_id>121</item2_id><item2_num>2000</item2_num><cash>3</cash><dark>4</dark>");
-    EXPECT_EQ(text("mNum1") + " " + text("mNum2") + " " + text("mNum3"), "1 2,000 3");
+    EXPECT_EQ(texts("mNum1", "mNum2", "mNum3"), list("1", "2,000", "3"));
     const float middle = find("mRewardNode1")->position().x;
     showRewards("<dark>4</dark><element2>5</element2>");
     EXPECT_LT(find("mRewardNode1")->position().x, middle);

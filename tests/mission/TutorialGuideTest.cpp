@@ -125,7 +125,7 @@ TEST_F(TutorialGuideTest, TheFirstBuildingsGroundIsScrolledIntoView)
 TEST_F(TutorialGuideTest, TouchesAndTheBackKeyTurnThePagesOfTheOwnRace)
 {
     Node* speaker = element(101, 2, 3);
-    EXPECT_EQ(text("mHeroName") + ": " + text("mGuideMent"), "Iven: First page");
+    EXPECT_EQ(texts("mHeroName", "mGuideMent"), list("Iven", "First page"));
     tapAnywhere();
     EXPECT_EQ(text("mGuideMent"), "Second page");
     popups().closePopupSeq();

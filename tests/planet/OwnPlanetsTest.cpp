@@ -36,7 +36,7 @@ TEST_F(OwnPlanetsTest, NoCardCoversAnotherAndEachCanBeScrolledTo)
                 << corners.size();
         corners.push_back(low);
     });
-    EXPECT_EQ(corners.size(), 35u);
+    EXPECT_EQ(corners.size(), veteran()["planets"].size());
 }
 
 TEST_F(OwnPlanetsTest, TabsMoveOnlyWithTheirDataAndTheBackKeyLeavesOnce)
@@ -114,7 +114,7 @@ TEST_F(OwnPlanetsTest, ThePlanetsSizeCapsABuildingAndAShortListHasNoFurtherSlots
     open("VeskBuildingInfoPopup");
     EXPECT_TRUE(says(term("msg_building_max")));
     EXPECT_FALSE(find<Button>("VeskBuildingInfoPopup/mButton0")->isEnabled());
-    EXPECT_EQ(text("mBuildingLevelContents") + text("mBuildingLevelDelta"), "18+3");
+    EXPECT_EQ(texts("mBuildingLevelContents", "mBuildingLevelDelta"), list("18", "+3"));
     EXPECT_FALSE(shown("mBuilding4"));
 }
 
@@ -124,9 +124,9 @@ TEST_F(OwnPlanetsTest, TheRefineryWorksOnlyOnWhatTheRaceHolds)
         body["info"]["rws"] = json(R"({"status": 1, "status_0": 1, "status_1": 3, "status_2": 2})");
     });
     open("VeskBuildingCosmentInfoPopup");
-    EXPECT_EQ(text("mElement1Cur") + text("mElement1Status"), "+4 an hour" + term("element_secure"));
-    EXPECT_EQ(text("mElement2Cur") + text("mElement2Status"), "+0 an hour" + term("element_war"));
-    EXPECT_EQ(text("mElement3Cur") + text("mElement3Status"), "+0 an hour" + term("element_unobtained"));
+    EXPECT_EQ(texts("mElement1Cur", "mElement1Status"), list("+4 an hour", term("element_secure")));
+    EXPECT_EQ(texts("mElement2Cur", "mElement2Status"), list("+0 an hour", term("element_war")));
+    EXPECT_EQ(texts("mElement3Cur", "mElement3Status"), list("+0 an hour", term("element_unobtained")));
 }
 
 TEST_F(OwnPlanetsTest, AnInspectionTellsWhatWasFoundAndNothingElse)
@@ -140,7 +140,7 @@ TEST_F(OwnPlanetsTest, AnInspectionTellsWhatWasFoundAndNothingElse)
     server.newRequests();
     tap("mButtonOK");
     EXPECT_EQ(server.last("A03700").number("hid"), 203);
-    EXPECT_EQ(text("mName1") + text("mNum1"), term("mineral") + "1,500");
+    EXPECT_EQ(texts("mName1", "mNum1"), list(term("mineral"), "1,500"));
     tap("mConfirmButton");
     EXPECT_EQ(text("mNum1"), "2");
     tap("mConfirmButton");

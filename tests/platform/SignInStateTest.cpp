@@ -58,7 +58,8 @@ TEST_F(SignInStateTest, ProvidersReportTheirAccountsBeforeTheCallbackRuns)
     EXPECT_FALSE(manager.isAmazonConnected());
     phone.amazon.outcome = Succeeds;
     EXPECT_EQ(ask(kAmazonLogin), "yes");
-    EXPECT_EQ(manager.at(Amazon).id + manager.at(Amazon).name, phone.amazon.id + phone.amazon.name);
+    EXPECT_EQ(manager.at(Amazon).id, phone.amazon.id);
+    EXPECT_EQ(manager.at(Amazon).name, phone.amazon.name);
     EXPECT_EQ(manager.getAccessToken(), "") << "another provider ends Facebook's token";
 
     manager.setGameCenterAutoConnect(true);

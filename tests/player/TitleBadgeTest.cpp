@@ -13,18 +13,18 @@ TEST_F(TitleBadgeTest, ATapTellsOfTheTitleButKeepsOthersSecrets)
     const struct {
         int title, race;
         bool own;
-        std::string says;
+        std::string name, says;
     } cases[] = {
-        {1, 1, false, "Cadet: Every voyage begins somewhere."},
-        {1, 0, false, "Greenhorn: Every voyage begins somewhere."},
-        {20, 1, true, "Unsinkable: One was enough."},
-        {20, 1, false, "Unsinkable: " + term("msg_hidden_nick")},
+        {1, 1, false, "Cadet", "Every voyage begins somewhere."},
+        {1, 0, false, "Greenhorn", "Every voyage begins somewhere."},
+        {20, 1, true, "Unsinkable", "One was enough."},
+        {20, 1, false, "Unsinkable", term("msg_hidden_nick")},
     };
     for (const auto& test : cases) {
         badge->setOwn(test.own);
         badge->setTitleID(test.title, test.race);
         tap("mButton");
-        EXPECT_EQ(text("mName") + ": " + text("mDesc"), test.says);
+        EXPECT_EQ(texts("mName", "mDesc"), list(test.name, test.says));
         tap("onCloseClicked");
     }
 

@@ -51,7 +51,8 @@ protected:
         const Json::Value before = world.empire(1001)->tree();
         const auto reply = parseJson(world.answer({.id = id, .path = "/any.php", .fields = fields}));
         const bool refused = !reply || (*reply)["err"] != "100";
-        EXPECT_TRUE(reply && (!refused || world.empire(1001)->tree() == before)) << id;
+        EXPECT_TRUE(reply) << id << " isn't answered";
+        EXPECT_TRUE(!refused || world.empire(1001)->tree() == before) << id << " is refused and changes the empire";
         return refused;
     }
 

@@ -66,8 +66,8 @@ TEST_F(RaceWar, TheBoardTellsBalanceAndRecordFromTheOwnSide)
     const Color amber{255, 182, 72}, cyan{79, 211, 255};
     EXPECT_TRUE(find("mRaceName1")->color() == amber);
     EXPECT_TRUE(find("mBalanceRest")->color() == cyan);
-    EXPECT_EQ(text("mRacePoint1") + text("mRacePoint2"), "1 (33%)2 (67%)");
-    EXPECT_EQ(text("mRaceRecent1"), "1 won 2 lost");
+    EXPECT_EQ(texts("mRacePoint1", "mRacePoint2"), list("1 (33%)", "2 (67%)"));
+    EXPECT_EQ(text("mRaceRecent1"), "1W 2L");
     EXPECT_TRUE(shown("mBuff1Button"));
     EXPECT_FALSE(shown("mBuff2Button"));
     EXPECT_TRUE(find("mWinLose1")->childByTag(2)->isVisible());
@@ -80,7 +80,7 @@ TEST_F(RaceWar, TheBoardTellsBalanceAndRecordFromTheOwnSide)
     EXPECT_NEAR(before - clock(), 10, 1); // board and map share one clock
     EXPECT_FALSE(find<Button>("mAreaButton3")->isEnabled());
     tap("mTabSecond");
-    EXPECT_EQ(text("mContentWarRound1") + text("mContentWarRound2") + text("mContentWarRound3"), "987");
+    EXPECT_EQ(texts("mContentWarRound1", "mContentWarRound2", "mContentWarRound3"), list("9", "8", "7"));
     EXPECT_EQ(text("mContentWarWinner3"), term("race_alliance"));
     EXPECT_FALSE(shown("mContentNode4"));
     tap("mTabFirst");
@@ -242,7 +242,7 @@ TEST_F(RaceWar, TheMapAddsYieldsBetweenReplies)
     storeTree()["info"]["resource"]["element"] = json(R"({"rare1": 995, "delta1": 5, "max_time": 10, "left_time": 8})");
     pushFeatureScene("VeskWarScene");
     wait(5.5f);
-    EXPECT_EQ(text("mElement1Cur") + text("mElement1Status"), "995+1,800/" + term("time_hour"));
+    EXPECT_EQ(texts("mElement1Cur", "mElement1Status"), list("995", "+1,800/" + term("time_hour")));
     wait(2);
     EXPECT_EQ(text("mElement1Cur"), "1,000");
     wait(10);

@@ -22,7 +22,8 @@ TEST_F(Raid, TheListIsSortedByDamageAndBearsOddRecords)
         {"id": 3, "alien": 999, "e_id": 1001, "name": "Own", "dmg": 9, "help": 1, "giveup": 0}]})"));
     server.reply("A16041", json(R"({"raid_info": {"dmg_list": [{"name": "A%20B", "dmg": 1234567, "num": 1200}]}})"));
     open("VeskNpcRaid");
-    EXPECT_EQ(textOf(0, "mFinderTxt") + textOf(1, "mFinderTxt") + textOf(2, "mFinderTxt"), "Star FleetOwnFive");
+    EXPECT_EQ(list(textOf(0, "mFinderTxt"), textOf(1, "mFinderTxt"), textOf(2, "mFinderTxt")),
+              list("Star Fleet", "Own", "Five"));
     EXPECT_EQ(textOf(2, "mTime"), "");
     const std::string before = textOf(0, "mTime");
     wait(2);
@@ -96,6 +97,8 @@ TEST_F(Raid, FriendsAreCalledOnceAndWearTheBossDown)
     const std::string whole = textOf(0, "mHp"), id = veteran()["raids"]["list"][0]["id"].asString();
     tap(findNamed(all<VeskNpcRaidOne>()[0], "mButtonHelp"));
     ASSERT_EQ(server.count("A16045"), 0) << "it asks first";
+    auto* list = find<ScrollView>("mScrollView");
+    list->setOffset({-40, 0});
     confirm();
     EXPECT_EQ(server.last("A16045").text("rid"), id);
     EXPECT_TRUE(says(term("result_raid_help")));
@@ -104,6 +107,11 @@ TEST_F(Raid, FriendsAreCalledOnceAndWearTheBossDown)
     EXPECT_LT(std::stoi(textOf(0, "mHp")), std::stoi(whole)) << "the list is fetched again";
     EXPECT_EQ(textOf(0, "mDetailInfoNum"), "3");
     EXPECT_FALSE(static_cast<Button*>(findNamed(all<VeskNpcRaidOne>()[0], "mButtonHelp"))->isEnabled());
+    EXPECT_EQ(list->offset().x, -40);
+
+    server.fail("A01200");
+    back();
+    EXPECT_EQ(director().stackSize(), 1) << "the back key needs no connection";
 }
 
 TEST_F(Raid, AnAttackIsWeighedAgainstTheWholeBoss)

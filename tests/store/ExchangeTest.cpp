@@ -37,7 +37,7 @@ TEST_F(ExchangeTest, TheConquestShopShowsTheTronAndThenTheNextOfItsSlot)
     EXPECT_FALSE(shown("mSellTronButton"));
     confirmResult();
     EXPECT_EQ(server.newRequests(), (Requests{"A07708", "A07707"}));
-    EXPECT_EQ(textIn(103, "mHave") + textIn(103, "mPrice"), "10/80");
+    EXPECT_EQ(list(textIn(103, "mHave"), textIn(103, "mPrice")), list("10", "/80"));
 
     exchange(103);
     EXPECT_FALSE(find("ExchangeResultPopup")) << "the server has refused";
@@ -51,7 +51,7 @@ TEST_F(ExchangeTest, ATronsPreviewLeavesNoGapForAnEmptyOption)
     enterHub();
     showTronPreview(json(R"({"id": -1, "type": 13, "grade": 2, "level": 1, "skill": 1234,
         "option": [{"id": "", "val": ""}, {"id": "2", "val": "1500"}, null, {"id": "3", "val": "1.5"}]})"));
-    EXPECT_EQ(text("mSpec1") + text("mSpec2") + text("mSpec3"), "+1,234%+1,500+1.5");
+    EXPECT_EQ(texts("mSpec1", "mSpec2", "mSpec3"), list("+1,234%", "+1,500", "+1.5"));
     EXPECT_FALSE(shown("mSpecNode4"));
 }
 

@@ -88,7 +88,7 @@ TEST_F(InventoryTest, ABoxStaysShutWithoutItsMaterials)
     tap("mButtonConfirm");
     confirmResult();
     touch(124);
-    EXPECT_EQ(text("mItem1Have") + text("mItem1Cost"), "0/1");
+    EXPECT_EQ(texts("mItem1Have", "mItem1Cost"), list("0", "/1"));
     EXPECT_FALSE(find<Button>("mButtonConfirm")->isEnabled());
 }
 

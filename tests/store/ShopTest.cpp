@@ -396,7 +396,7 @@ TEST_F(ShopTest, TrainingChipsAreCountedAnewAfterAnExchange)
     tap("mExchange0");
     tap("Popup2Full/mButton0");
     confirmResult();
-    EXPECT_EQ(text("mOwnVal0") + " " + text("mOwnVal1"), "9 2");
+    EXPECT_EQ(texts("mOwnVal0", "mOwnVal1"), list("9", "2"));
     EXPECT_FALSE(find<Button>("mExchange0")->isEnabled());
     EXPECT_TRUE(find<Button>("mExchange1")->isEnabled());
 }

@@ -95,6 +95,7 @@ public:
     bool enabled(const std::string& name) const;
     /// The text of a label, a button or a field.
     std::string text(const std::string& name) const;
+    template <class... Names> std::vector<std::string> texts(const Names&... names) const { return {text(names)...}; }
     /// Some shown label or button holds these words.
     bool says(const std::string& words) const;
     /// A line in the log about something that is missing fails the test, unless it was asked for here.

@@ -12,6 +12,12 @@
 
 using Requests = std::vector<std::string>;
 
+/// Several texts to compare at once: a failure shows which one differs.
+template <class... Texts> std::vector<std::string> list(const Texts&... texts)
+{
+    return {std::string(texts)...};
+}
+
 /// JSON from its text; a mistake in it fails the test.
 Json::Value json(const std::string& text);
 

@@ -160,7 +160,7 @@ TEST_F(SystemsTest, HelpOpensOnTheSystemsLevelsAndItsTabOnTheFirst)
     tapCard(3);
     tap("VeskSystemInfoPopup/onHelpButtonClicked");
     EXPECT_EQ(text("mLevelContent/mName"), "Pulse Heart");
-    EXPECT_EQ(text("mLevelContent/mLevel0") + " " + text("mTime0"), "1 10 h");
+    EXPECT_EQ(texts("mLevelContent/mLevel0", "mTime0"), list("1", "10 h"));
     EXPECT_EQ(find<ScrollView>("VeskSystemHelpPopup/mScrollView")->contentSize().height, 392);
     EXPECT_TRUE(find<GlowIcon>("mVeskSystemIcon3")->isGlowing());
 

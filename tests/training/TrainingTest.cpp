@@ -97,7 +97,7 @@ TEST_F(TrainingTest, ASkillTakesItemsAndIsPromotedFromItsOwnTwelfthLevel)
     confirm();
     dismissResult();
     EXPECT_EQ(server.count("A16012"), 1);
-    EXPECT_EQ(hero(kAdmiral).at("skill_id").text() + " " + hero(kAdmiral).at("skill_level").text(), "141 2");
+    EXPECT_EQ(list(hero(kAdmiral).at("skill_id").text(), hero(kAdmiral).at("skill_level").text()), list("141", "2"));
 }
 
 TEST_F(TrainingTest, SkillsEndAtTheirHighestLevel)

@@ -113,7 +113,7 @@ TEST_F(TronScreensTest, AssemblyLeadsThroughTheKindsToANewTron)
     tap("mMakeButton");
     confirm();
     const PracticeRequest sent = server.last("A16104");
-    EXPECT_EQ(sent.text("c_id") + " " + sent.text("o_id") + " " + sent.text("p_id"), "711 703 706");
+    EXPECT_EQ(list(sent.text("c_id"), sent.text("o_id"), sent.text("p_id")), list("711", "703", "706"));
     EXPECT_EQ(gold - store("info.resource.gold.cur").number(), 1800);
     server.newRequests();
     tap("onGoTronButtonClicked");
@@ -296,6 +296,6 @@ TEST_F(TronScreensTest, LosingLeadershipAsksFirstAndACancelOrRefusalUndoesTheTri
     tapTron(kHerald);
     back();
     confirm();
-    EXPECT_EQ(server.last("A16102").text("t_id") + " " + server.last("A16102").text("h_id"), "410 0");
+    EXPECT_EQ(list(server.last("A16102").text("t_id"), server.last("A16102").text("h_id")), list("410", "0"));
     EXPECT_EQ(heroList().json(), before);
 }

@@ -59,8 +59,8 @@ TEST_F(VersusEventTest, TheContestShowsItsFiguresAndTimeRunsOnEveryTab)
 {
     openWith(R"("status": 2, "side": 1, "srank": 1200, "left": 3730, "f_left": 50, "num_1": 3, "num_2": 1,
                 "score_1": 5, "score_2": 7000, "rate_2": 110)");
-    EXPECT_EQ(text("mSidePercent0") + " " + text("mSidePercent1") + " " + text("mSidePoint1"), "75.00% 25.00% 7,000");
-    EXPECT_EQ(text("mTotalRankingCur") + " " + text("mSideRankingCur"), "- 1,200");
+    EXPECT_EQ(texts("mSidePercent0", "mSidePercent1", "mSidePoint1"), list("75.00%", "25.00%", "7,000"));
+    EXPECT_EQ(texts("mTotalRankingCur", "mSideRankingCur"), list("-", "1,200"));
     EXPECT_TRUE(shown("mSideWinAniNode1"));
     EXPECT_FALSE(shown("mSideWinAniNode0"));
     EXPECT_FALSE(shown("mFeverTimeNode"));
@@ -74,8 +74,8 @@ TEST_F(VersusEventTest, TheContestShowsItsFiguresAndTimeRunsOnEveryTab)
     back();
     openWith(R"("status": 2, "fever": 1, "left": 1, "f_left": 1)");
     wait(3);
-    EXPECT_EQ(text("mLeftTime") + text("mFeverTime") + text("mSidePercent0") + text("mSidePointRate0"),
-              "00:00:0000:00:000.00%");
+    EXPECT_EQ(texts("mLeftTime", "mFeverTime", "mSidePercent0", "mSidePointRate0"),
+              list("00:00:00", "00:00:00", "0.00%", ""));
 }
 
 TEST_F(VersusEventTest, EachRankingIsFetchedOnceAndANameOpensItsProfile)

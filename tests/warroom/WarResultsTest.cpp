@@ -36,16 +36,16 @@ TEST_F(WarResults, ARaceWarShowsPointsSpoilsAndDamageInTurn)
     settle();
     EXPECT_EQ(text("mResultTxt"), "VICTORY");
     EXPECT_EQ(find<BitmapLabel>("mPointNumber")->text(), "+ 40");
-    EXPECT_EQ(text("mMyPoint") + " " + text("mTargetPoint"), "1 300");
+    EXPECT_EQ(texts("mMyPoint", "mTargetPoint"), list("1", "300"));
     EXPECT_TRUE(shown("mPointBooster"));
 
     tap("mConfirmButton");
-    EXPECT_EQ(text("mRewardNum0") + " " + text("mRewardNum1") + " " + text("mRewardNum2"), "1,200 0 30");
+    EXPECT_EQ(texts("mRewardNum0", "mRewardNum1", "mRewardNum2"), list("1,200", "0", "30"));
     EXPECT_FALSE(shown("mRewardNum3"));
-    EXPECT_EQ(text("mMyLostPer") + " " + text("mMyLostTotal"), "15% 100 / 650");
+    EXPECT_EQ(texts("mMyLostPer", "mMyLostTotal"), list("15%", "100 / 650"));
 
     tap("mButtonConfirm");
-    EXPECT_EQ(text("mFleet4/mShipName") + text("mFleet4/mShipLost"), "Little Wasps- 5");
+    EXPECT_EQ(texts("mFleet4/mShipName", "mFleet4/mShipLost"), list("Little Wasps", "- 5"));
     EXPECT_EQ(text("mFleet4/mExpTotal"), "800 / 1000");
     EXPECT_FALSE(shown("mFleet1/mShipName"));
 }

@@ -33,15 +33,18 @@ protected:
         return found;
     }
 
-    /// Those that are still there: some lists are fetched anew.
-    static void expectLater(const std::vector<Clock>& before, int passed, const char* where)
+    /// Compares those that are still there, and counts them: some lists are made anew when their scene returns.
+    static int expectLater(const std::vector<Clock>& before, int passed, const char* where)
     {
+        int compared = 0;
         for (const Clock& clock : before) {
             if (!clock.label->isRunning() || !clock.label->isShown())
                 continue;
             EXPECT_NEAR(secondsOf(clock.label), std::max(clock.seconds - passed, 0), 2)
                 << where << ": " << clock.label->text();
+            ++compared;
         }
+        return compared;
     }
 };
 } // namespace
@@ -56,7 +59,7 @@ TEST_P(ClocksTest, RunOnWhileTheDeviceSleepsAndUnderTheShop)
     serverTime += 40;
     engine().resume();
     frame(2);
-    expectLater(before, 40, "after a sleep");
+    EXPECT_GT(expectLater(before, 40, "after a sleep"), 0);
 
     director().push(create<Scene>());
     wait(20);

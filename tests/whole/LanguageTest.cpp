@@ -114,6 +114,29 @@ const Node* surfaceOf(const Node* node)
     return node;
 }
 
+const Node* frameAround(const Node* text)
+{
+    constexpr float kLeast = 60;
+    const Node* frame = text->parent();
+    while (frame && frame != topmost() &&
+           (frame->contentSize().width < kLeast || !dynamic_cast<const NinePatch*>(frame)))
+        frame = frame->parent();
+    return frame == topmost() ? nullptr : frame;
+}
+
+/// A text in lines may fill its frame from top to bottom, unless it scrolls there.
+bool overflows(const Label* label)
+{
+    const Node* frame = frameAround(label);
+    if (!frame)
+        return false;
+    for (const Node* one = label; one != frame; one = one->parent())
+        if (dynamic_cast<const ScrollView*>(one))
+            return false;
+    const float height = static_cast<float>(label->lines()) * label->fontSize() * Label::kLineHeight;
+    return boxOf(label, {0, height}).height > boxOf(frame, frame->contentSize()).height + 2;
+}
+
 /// A text that leaves its button or frame, or lies on another one.
 std::vector<std::string> misplacedTexts()
 {
@@ -128,17 +151,19 @@ std::vector<std::string> misplacedTexts()
                 faults.push_back("\"" + title->text() + "\" is wider than its button " + button->name());
         }
         const auto* label = dynamic_cast<Label*>(node);
-        if (!label || label->text().empty() || label->dimensions().width > 0 || label->lines() > 1 || roams(label))
+        if (!label || label->text().empty() || roams(label))
             return;
+        if (label->dimensions().width > 0 || label->lines() > 1) {
+            if (overflows(label))
+                faults.push_back("\"" + label->text() + "\" (" + label->name() + ") is higher than its frame");
+            return;
+        }
         const Rect box = boxOf(label, label->contentSize());
-        for (const Node* frame = label->parent(); frame && frame != topmost(); frame = frame->parent())
-            if (constexpr float kLeast = 60;
-                frame->contentSize().width >= kLeast && dynamic_cast<const NinePatch*>(frame)) {
-                const Rect room = boxOf(frame, frame->contentSize());
-                if (box.x < room.x - 2 || box.x + box.width > room.x + room.width + 2)
-                    faults.push_back("\"" + label->text() + "\" (" + label->name() + ") leaves its frame");
-                break;
-            }
+        if (const Node* frame = frameAround(label)) {
+            const Rect room = boxOf(frame, frame->contentSize());
+            if (box.x < room.x - 2 || box.x + box.width > room.x + room.width + 2)
+                faults.push_back("\"" + label->text() + "\" (" + label->name() + ") leaves its frame");
+        }
         const Node* surface = surfaceOf(label);
         for (const Written& other : lines) {
             if (other.surface != surface)

@@ -93,9 +93,10 @@ protected:
             stray();
             if (mission() != current) // the back key has claimed it
                 continue;
-            for (int steps = 0; mission() == current; ++steps)
-                ASSERT_TRUE(steps < kMostStepsOfAMission && step())
-                    << "stuck in mission " << current << ": " << whyDeaf();
+            for (int steps = 0; mission() == current; ++steps) {
+                ASSERT_LT(steps, kMostStepsOfAMission) << "mission " << current << " never ends";
+                ASSERT_TRUE(step()) << "stuck in mission " << current << ": " << whyDeaf();
+            }
             EXPECT_EQ(server.last("A08100").number("id"), current);
         }
     }

@@ -1,0 +1,84 @@
+#!/usr/bin/env python3
+"""Joins sources, so that a compiler reads what they include once for eight of them: join.py FOLDER SOURCE... HEADER...
+
+Writes the joined sources into FOLDER and prints what is to be compiled. Sources are joined only where none uses a word
+that another has declared for itself, in an unnamed namespace or as static: so each means the same as alone. Constants
+(kGap) are named anew instead, as many sources have the same."""
+import os
+import re
+import sys
+
+AT_MOST = 8
+WORD = re.compile(r"(?<![.\w])(?<!->)(?<!::)[A-Za-z_]\w*")
+CONSTANT = re.compile(r"k[A-Z]\w*$")
+
+
+def code(path):
+    with open(path, encoding="utf-8") as file:
+        return re.sub(r'//(?! namespace$).*|"(?:[^"\\\n]|\\.)*"', '""', file.read(), flags=re.M)
+
+
+def own_names(text):
+    """What a source declares for itself alone."""
+    unnamed = "\n".join(re.findall(r"^namespace\n\{\n(.*\n(?=\}\n)|(?s:.*?)^\} // namespace$)", text, re.M))
+    names = set(re.findall(r"^(?:#define|using) (\w+)", text, re.M))
+    for values in re.findall(r"^enum [^{]*\{(.*?)\}", unnamed, re.S | re.M):
+        names.update(WORD.findall(values))
+    for line in re.findall(r"^[A-Za-z_\[].*", unnamed, re.M) + re.findall(r"^static .*", text, re.M):
+        longer = None
+        while longer != line:
+            longer, line = line, re.sub(r"<[^<>]*>|\[\[.*?\]\]", "", line)
+        line = re.sub(r"^template ?", "", line)
+        type_ = re.match(r"(?:struct|class|enum class|enum|using) (\w+)", line)
+        if type_:
+            names.add(type_[1])
+            continue
+        declared, *_ = re.split(r"[=({;\[]", line, 1)
+        names.update(re.findall(r"(\w+)\s*$", declared))
+        if "(" not in line: # int a = 1, b = 2;
+            names.update(re.findall(r", (\w+) ?[={;]", line))
+    return names - {"struct", "class", "enum", "union"}
+
+
+def main():
+    folder, files = sys.argv[1], sorted(sys.argv[2:])
+    sources, headers = ([path for path in files if path.endswith(end)] for end in (".cpp", ".h"))
+    top = os.path.dirname(os.path.dirname(os.path.abspath(__file__)))
+    in_headers = set()
+    for header in headers:
+        with open(header, encoding="utf-8") as file:
+            in_headers.update(re.findall(r"\bk[A-Z]\w*", file.read()))
+
+    batches = []
+    for source in sources:
+        text = code(source)
+        words, own = set(WORD.findall(text)), own_names(text)
+        constants = {name for name in own if CONSTANT.match(name)} - in_headers
+        words, own = words - constants, own - constants
+        for batch in reversed(batches):
+            if len(batch["parts"]) < AT_MOST and not own & batch["words"] and not words & batch["own"]:
+                break
+        else:
+            batch = {"parts": [], "words": set(), "own": set()}
+            batches.append(batch)
+        batch["parts"].append((os.path.relpath(source, top), sorted(constants)))
+        batch["words"] |= words
+        batch["own"] |= own
+
+    os.makedirs(folder, exist_ok=True)
+    for batch in batches:
+        parts = batch["parts"]
+        joined = os.path.join(folder, re.sub(r"\W", "_", os.path.splitext(parts[0][0])[0]) + ".cpp")
+        lines = []
+        for at, (part, constants) in enumerate(parts):
+            lines += ["#define %s %s_%d" % (name, name, at) for name in constants]
+            lines.append('#include "%s"' % part)
+            lines += ["#undef " + name for name in constants]
+        text = "\n".join(lines) + "\n"
+        if not os.path.exists(joined) or open(joined, encoding="utf-8").read() != text:
+            with open(joined, "w", encoding="utf-8") as file:
+                file.write(text)
+        print(joined)
+
+
+main()
