@@ -372,6 +372,8 @@ TEST_F(DeedsTest, AClaimWhoseAnswerWasLostIsToldAllTheSame)
         {"VeskTitleSetPopup", {"mButtonUse"}, "A18002"},
         {"VeskReferralSelectPopup", {"onButtonClicked", yes}, "A16050"},
         {"VeskFriendPopupGiftPopup", {"mButtonConfirm"}, "A16005"},
+        {"VeskHeroRecruitSpecial", {"onCrystalButton1Clicked", yes}, "A16002"},
+        {"VeskMarketLDShopSkill", {"onRefreshButtonClicked", yes}, "A12861"},
     };
     enterHub();
     EXPECT_EQ(faultsOf(claims, &DeedsTest::faultsOfTelling), "");

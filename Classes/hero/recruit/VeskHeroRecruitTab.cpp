@@ -4,6 +4,7 @@
 #include "core/Dialogs.h"
 #include "core/Features.h"
 #include "core/Format.h"
+#include "core/LostAnswer.h"
 #include "core/Offers.h"
 #include "core/Popups.h"
 #include "core/Refusals.h"
@@ -182,9 +183,19 @@ void VeskHeroRecruitTab::sendInvitation(const Invitation& invitation)
         if (reply.error() == refusal::kVisitorsFull)
             commonErrorPopup1(refusal::kVisitorsFull, {this, &VeskHeroRecruitTab::goVeskHeroWaiting});
     };
+    const int expected = visitorList().size() + invitation.count;
+    const auto fetch = [this](const Callback<>& next) {
+        markVisitorsSeen();
+        const auto arrived = [this, next] {
+            refresh();
+            next();
+        };
+        requestHeroList({this, arrived});
+    };
+    const auto haveCome = [expected] { return visitorList().size() >= expected; };
     order(single ? "A16002" : "A16063", single ? "/_content/hero_invite.php" : "/_content/hero_invite10.php",
           {{"mode", invitation.free ? kFreeRecruit : mKind}, {"rich", invitation.rich ? 1 : 0}},
-          {.ifLost = {this, &VeskHeroRecruitTab::fetchVisitors},
+          {.ifLost = tellIfDone(this, fetch, haveCome, [this, invitation] { showInvited(invitation); }),
            .done = {this, [this, invitation](const Reply& reply) { onRecvInvitation(reply, invitation); }},
            .refused = {this, refused}});
 }
@@ -193,24 +204,30 @@ void VeskHeroRecruitTab::onRecvInvitation(const Reply& reply, const Invitation& 
 {
     markVisitorsSeen();
     keepInvited(reply.data());
+    showInvited(invitation);
+}
+
+void VeskHeroRecruitTab::showInvited(const Invitation& invitation)
+{
     if (!invitation.free)
         decreaseChinaHeroRecruitLeft(invitation.count);
     if (!scene || !isRunning())
         return;
-    scene->updateBottomInfo();
-    updateData();
+    refresh();
     beginReveals();
 }
 
 void VeskHeroRecruitTab::fetchVisitors()
 {
-    const auto arrived = [this] {
-        if (!scene || !isRunning())
-            return;
-        updateData();
-        scene->updateBottomInfo();
-    };
-    requestHeroList({this, arrived});
+    requestHeroList({this, &VeskHeroRecruitTab::refresh});
+}
+
+void VeskHeroRecruitTab::refresh()
+{
+    if (!scene || !isRunning())
+        return;
+    scene->updateBottomInfo();
+    updateData();
 }
 
 // --- Who has come ---

@@ -34,7 +34,9 @@ private:
     void confirm(const Invitation& invitation);
     void sendInvitation(const Invitation& invitation);
     void onRecvInvitation(const Reply& reply, const Invitation& invitation);
+    void showInvited(const Invitation& invitation);
     void fetchVisitors();
+    void refresh();
 
     void beginReveals();
     void revealNextHero();

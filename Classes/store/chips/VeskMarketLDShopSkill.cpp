@@ -20,6 +20,11 @@ int valueOf(int item)
 {
     return DataItem::getDataById(item, "value").number();
 }
+
+int renewalsLeft()
+{
+    return store("C12860.step").integer();
+}
 } // namespace
 
 void VeskMarketLDShopSkill::Place::bind(Binder& layout, const std::string& number)
@@ -144,14 +149,25 @@ void VeskMarketLDShopSkill::onRecv_C12860()
 
 void VeskMarketLDShopSkill::send_A12861()
 {
-    const auto renewed = [this](const Reply& reply) {
-        reply.keepAs("C12860");
+    const auto show = [this] {
         playSound("sound_market_buy1");
         if (isRunning())
             fill();
     };
+    const auto renewed = [show](const Reply& reply) {
+        reply.keepAs("C12860");
+        show();
+    };
+    const auto fetch = [this](const Callback<>& next) {
+        const auto arrived = [this, next] {
+            onRecv_C12860();
+            next();
+        };
+        requestChipShop({this, arrived});
+    };
+    const auto isRenewed = [left = renewalsLeft()] { return renewalsLeft() < left; };
     order("A12861", "/_content/ldshop_refresh.php", {},
-          {.ifLost = {this, &VeskMarketLDShopSkill::send_A12860}, .done = {this, renewed}});
+          {.ifLost = tellIfDone(this, fetch, isRenewed, show), .done = {this, renewed}});
 }
 
 void VeskMarketLDShopSkill::send_A12862(int item)
