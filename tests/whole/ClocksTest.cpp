@@ -33,8 +33,8 @@ protected:
         return found;
     }
 
-    /// Those that are still there: some lists are made anew.
-    static void expectLater(const std::vector<Clock>& before, int passed, const char* where)
+    /// Looks at those that are still there, as some lists are made anew, and counts them.
+    static int expectLater(const std::vector<Clock>& before, int passed, const char* where)
     {
         int compared = 0;
         for (const Clock& clock : before) {
@@ -44,7 +44,7 @@ protected:
                 << where << ": " << clock.label->text();
             ++compared;
         }
-        EXPECT_GT(compared, 0) << where << " no clock is left";
+        return compared;
     }
 };
 } // namespace
@@ -59,7 +59,7 @@ TEST_P(ClocksTest, RunOnWhileTheDeviceSleepsAndUnderTheShop)
     serverTime += 40;
     engine().resume();
     frame(2);
-    expectLater(before, 40, "after a sleep");
+    EXPECT_GT(expectLater(before, 40, "after a sleep"), 0) << "no clock is left";
 
     director().push(create<Scene>());
     wait(20);
