@@ -4,6 +4,7 @@
 #include "engine/scene/Director.h"
 #include "engine/services/Files.h"
 #include "engine/services/Trust.h"
+#include "engine/time/SteadyClock.h"
 #include "tests/engine/SecureServer.h"
 
 #include <SDL_hints.h>
@@ -24,28 +25,32 @@ void idleHub(benchmark::State& state)
 {
     SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
     const Visit visit(true, true);
-    const auto second = [](bool drawsAll) {
-        int pictures = 0;
-        for (int frame = 0; frame < 60; ++frame) {
+    const bool blinks = state.range(0);
+    // Not the machine's, which goes on between the rounds.
+    double now = steadySeconds();
+    setSteadyClock([&] { return now; });
+    int pictures = 0;
+    const auto pass = [&](int frames, bool drawsAll = false) {
+        for (int frame = 0; frame < frames; ++frame) {
             if (drawsAll)
                 renderer().drawAnew();
+            now += kFrame;
             engine().frame(kFrame);
             if (renderer().drawCalls() == 0)
                 continue;
             finishDrawing(); // off screen, the driver would put it off into somebody else's time
-            ++pictures;
+            pictures += !drawsAll;
         }
-        return pictures;
     };
-    const bool blinks = state.range(0);
     if (!blinks)
         stopBelow(runningScene());
-    for (int i = 0; i < 6; ++i)
-        second(false);
-    state.counters["pictures"] = second(false);
+    pass(12 * 60); // until a clock has shown each digit
+    pictures = 0;
     besideItsFloor(
-        state, [&] { second(false); }, [&] { second(true); });
+        state, [&] { pass(60); }, [&] { pass(60, true); });
+    state.counters["pictures"] = pictures / (1.0 + static_cast<double>(state.max_iterations)); // one round goes before
     state.SetLabel(blinks ? "aim: ratio 0.34" : "aim: ratio 0.01");
+    setSteadyClock(nullptr);
 }
 
 /// With as many authorities as a phone has; the first request reads them.

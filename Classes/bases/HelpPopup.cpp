@@ -11,14 +11,6 @@
 namespace
 {
 constexpr float kFoot = 62; // the room for the arrows; without them the page stands in the middle
-
-std::string paragraphsOf(const pugi::xml_node& page)
-{
-    std::string all;
-    for (const pugi::xml_node text : page.children("text"))
-        all += (all.empty() ? "" : "\n\n") + std::string(text.child_value());
-    return all;
-}
 } // namespace
 
 HelpPopup::HelpPopup(int tag, int view, const std::string& file, int helpTabs) : Popup(tag, view), mHelpTabs(helpTabs)
@@ -37,6 +29,14 @@ void HelpPopup::bind(Binder& layout)
     layout.button("onTab3Clicked", this, &HelpPopup::onTabClicked<3>);
     layout.button("onLeftButtonClicked", this, &HelpPopup::onArrowClicked<-1>);
     layout.button("onRightButtonClicked", this, &HelpPopup::onArrowClicked<1>);
+}
+
+std::string HelpPopup::paragraphsOf(const pugi::xml_node& page)
+{
+    std::string all;
+    for (const pugi::xml_node text : page.children("text"))
+        all += (all.empty() ? "" : "\n\n") + std::string(text.child_value());
+    return all;
 }
 
 void HelpPopup::arrangeContents(int tab, int page)

@@ -25,6 +25,7 @@ public:
     void onCloseClicked() { close(); }
 
 protected:
+    static std::string paragraphsOf(const pugi::xml_node& page);
     /// Told of every tab that is chosen: shows the own one, hides the others.
     virtual void arrangeOwnContents(int tab, int page) {}
     /// An arrow was pressed.

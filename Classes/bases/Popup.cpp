@@ -33,8 +33,10 @@ void Popup::close()
 
 void Popup::closeThen(const Callback<>& next)
 {
-    if (isClosing() || mClosed)
+    if (isClosing())
         return;
+    if (mClosed) // by the dialog that tells of a lost answer
+        return next();
     mNext = next;
     close();
 }

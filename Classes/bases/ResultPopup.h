@@ -42,11 +42,3 @@ protected:
 private:
     Callback<> mCallback;
 };
-
-/// A tap anywhere closes it and runs the caller's callback; the notices wait for somebody else.
-class TapPopup : public ResultPopup
-{
-protected:
-    using ResultPopup::ResultPopup;
-    void goOn() override {}
-};

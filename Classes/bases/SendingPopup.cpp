@@ -1,6 +1,6 @@
 #include "bases/SendingPopup.h"
 
-#include "core/Refusals.h"
+#include "core/LostAnswer.h"
 #include "engine/layouts/Layout.h"
 #include "engine/services/Log.h"
 
@@ -52,30 +52,32 @@ void SendingPopup::scheduleSendNext(float)
         return close();
     }
     mAwaitsReply = true;
-    send(mEntries[mStarted++].first, {this, &SendingPopup::onRecvPacket});
-}
-
-void SendingPopup::onRecvPacket(const Reply& reply)
-{
-    mAwaitsReply = false;
-    if (reply.error() == kGone) {
+    const int64_t id = mEntries[mStarted++].first;
+    const auto done = [this, id](const Reply& reply) {
+        received(id, reply);
         goOn();
-    } else if (!reply.isAccepted() || !reply.isSuccess()) {
-        if (mState == kRunning)
-            mState = kFailed;
-    } else if (received(mEntries[mStarted - 1].first, reply)) {
-        goOn();
-    }
-    if (hasClosed())
-        ended(mState);
+    };
+    send(id, {.ifLost = {this, [this] { isGone() ? goOn() : halt(kLost); }},
+              .done = {this, done},
+              .refused = {this, [this] { halt(kFailed); }}});
 }
 
 void SendingPopup::goOn()
 {
+    mAwaitsReply = false;
     if (hasClosed())
-        return;
+        return ended(mState);
     updateData();
     scheduleOnce(&SendingPopup::scheduleSendNext, kPause);
+}
+
+void SendingPopup::halt(State state)
+{
+    mAwaitsReply = false;
+    if (mState == kRunning || state == kLost)
+        mState = state;
+    if (hasClosed())
+        ended(mState);
 }
 
 void SendingPopup::onButtonStopClicked()

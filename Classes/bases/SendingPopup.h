@@ -1,7 +1,7 @@
 #pragma once
 
 #include "bases/Popup.h"
-#include "core/HttpGet.h"
+#include "core/Server.h"
 #include "engine/controls/Button.h"
 #include "engine/drawing/Label.h"
 #include "engine/drawing/Progress.h"
@@ -24,14 +24,13 @@ public:
 protected:
     /// Names by id; the smallest id goes first.
     using Entries = std::map<int64_t, std::string>;
-    /// Having nothing to send counts as failed.
-    enum State { kFinished, kStopped, kRunning, kFailed };
+    /// Having nothing to send counts as failed. After a lost answer nobody knows whether the last one was carried out.
+    enum State { kFinished, kStopped, kRunning, kFailed, kLost };
 
     /// Asked once, when the popup first enters.
     virtual Entries makeEntries() = 0;
-    virtual void send(int64_t id, const ReplyHandler& handler) = 0;
-    /// Gets each reply that wasn't refused; false halts the run.
-    virtual bool received(int64_t id, const Reply& reply) = 0;
+    virtual void send(int64_t id, const Order& steps) = 0;
+    virtual void received(int64_t id, const Reply& reply) = 0;
     /// The line below the bar.
     virtual std::string describe(int64_t id, const std::string& name) const = 0;
     /// The popup has left the scene, and the last reply has come.
@@ -43,8 +42,8 @@ private:
     void closed() final;
     void updateData();
     void scheduleSendNext(float dt);
-    void onRecvPacket(const Reply& reply);
     void goOn();
+    void halt(State state);
     void onButtonStopClicked();
 
     State mState = kRunning;

@@ -2,8 +2,8 @@
 
 #include "bridge/KitListeners.h"
 #include "core/Format.h"
-#include "core/HttpGet.h"
 #include "core/OwnEmpire.h"
+#include "core/Server.h"
 #include "core/Session.h"
 #include "core/VeskPlatformModule.h"
 #include "data/Terms.h"
@@ -462,12 +462,7 @@ void VeskModuleManager::sendFriendInfo()
     if (ids.empty())
         return runFuncCallback();
     const std::string body = "eid=" + std::to_string(store("login.empire_id").id()) + "&f_list=" + escapeQuery(ids);
-    HttpGet::getInstance()->send("A16032", session().gameBase + "//_content/friend_add_list.php", this,
-                                 &VeskModuleManager::onRecvPacket, {.body = body});
-}
-
-void VeskModuleManager::onRecvPacket(const Reply& reply)
-{
-    if (reply.id() == "C16032")
-        runFuncCallback();
+    const Callback<> goOn{this, &VeskModuleManager::runFuncCallback};
+    order("A16032", "//_content/friend_add_list.php", {},
+          {.ifLost = goOn, .done = goOn, .refused = goOn, .body = body}); // who waits fetches the list itself
 }

@@ -9,7 +9,6 @@
 #include <optional>
 #include <string>
 
-class Reply;
 class VeskTitle;
 
 /// The orders that `moduleFunc` gives a provider.
@@ -220,7 +219,6 @@ private:
     std::string accountOf(SignInProvider provider, const std::string& user) const;
     void keepLink(SignInProvider provider, const std::string& user, const std::string& uuid);
     void runPending(Callback<> callback);
-    void onRecvPacket(const Reply& reply);
 
     std::array<ProviderAccount, 8> mAccounts;
     Callback<> mSuccessCallback, mFailCallback;

@@ -17,14 +17,14 @@ VeskWarPointClearRewardPopup* VeskWarPointClearRewardPopup::show(Kind kind)
 
 void VeskWarPointClearRewardPopup::bind(Binder& layout)
 {
-    TapPopup::bind(layout);
+    ResultPopup::bind(layout);
     BIND(layout, mTitleNode, mTitleText, mDescNode, mDescText);
     mRewards.bind(layout, {.icon = "mIcon%d", .name = "mName%d", .amount = "mNum%d", .first = 1});
 }
 
 void VeskWarPointClearRewardPopup::fill()
 {
-    TapPopup::fill();
+    ResultPopup::fill();
     if (std::exchange(mEntered, true)) // back from under another scene, it keeps what its opener wrote
         return;
     playSound("sound_sichal");

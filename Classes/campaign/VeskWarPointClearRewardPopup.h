@@ -5,12 +5,12 @@
 
 /// Tells of up to three things that the player has just received; a tap anywhere closes it and runs the callback of
 /// `setButton0KCallback`. Whoever shows it fills it afterwards.
-class VeskWarPointClearRewardPopup : public TapPopup
+class VeskWarPointClearRewardPopup : public ResultPopup
 {
 public:
     enum Kind { kPlain = 1, kSponsor, kGift, kInspection, kInspectionExtra };
 
-    VeskWarPointClearRewardPopup() : TapPopup(tags::VeskWarPointClearRewardPopup) {}
+    VeskWarPointClearRewardPopup() : ResultPopup(tags::VeskWarPointClearRewardPopup) {}
     /// On the running scene; null when its layout can't be read.
     static VeskWarPointClearRewardPopup* show(Kind kind);
 

@@ -15,7 +15,7 @@ namespace
 {
 constexpr int kAdjustedView = 1300;
 
-/// "3 won : 1 lost (75%)"
+/// "3 W : 1 L (75%)"
 std::string recordText(int wins, int losses)
 {
     const int64_t battles = int64_t{wins} + losses;
@@ -54,8 +54,6 @@ void VeskChatUserInfoPopup::fill()
     if (const JsonView profile = store("C01300"); !profile.empty())
         updateData(profile);
     updateButton();
-    if (mAddButton && mAddButton->isVisible()) // the stored list may be older than the friendship
-        requestFriendList({this, &VeskChatUserInfoPopup::updateButton}, {.waiting = false, .showErrors = false});
 }
 
 void VeskChatUserInfoPopup::updateData(const JsonView& profile)

@@ -36,7 +36,6 @@ void tagForTutorial(Node* node, int screen, int guide, int param);
 Node* makeTutorialMissionInfo();
 
 // Battle
-void showBreakRetry();
 /// A package may have brought other ones.
 void forgetBattleEffects();
 

@@ -5,6 +5,7 @@
 #include "core/ReplyBody.h"
 #include "core/Session.h"
 #include "core/Waiting.h"
+#include "engine/services/Downloads.h"
 #include "engine/time/SteadyClock.h"
 
 #include <ctime>
@@ -158,7 +159,10 @@ void HttpGet::transmit(const std::string& id, const std::string& address, const 
     request.body = body.empty() ? "" : body + suffix;
     request.reply = receiver.holding();
     http().setTimeouts(kConnectSeconds, kReadSeconds);
-    http().send(std::move(request));
+    if (sendsUnasked)
+        sendGivingWay(std::move(request));
+    else
+        http().send(std::move(request));
 }
 
 void HttpGet::send(const std::string& id, const std::string& address, const ReplyHandler& handler,

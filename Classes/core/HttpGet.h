@@ -44,7 +44,6 @@ struct SendOptions {
     std::string body{};      // not empty: a POST
     bool waiting = true;     // shows the waiting indicator
     bool showErrors = true;  // false: the handler judges the error code itself, and the reply is merged all the same
-    bool breakRetry = false; // an error dialog offers to repeat the break battle
     Callback<> afterShop{};  // the way on, when a shortage has led to the shop and the player comes back from there
 };
 
@@ -75,7 +74,6 @@ public:
     const std::string& lastErrorCode() const { return mLastErrorCode; }
     const std::string& serverCheckLog() const { return mServerCheckLog; }
     bool needsRefresh() const { return mNeedsRefresh; }
-    bool isBreakRetry() const { return mBreakRetry; }
 
     /// Asks for what the player owns until it has been told: it may have changed unseen.
     void refreshBalance(float delay = 0);
@@ -101,7 +99,7 @@ private:
 
     std::string mLastErrorCode, mServerCheckLog;
     int mLastStatus = 0;
-    bool mNeedsRefresh = false, mBreakRetry = false;
+    bool mNeedsRefresh = false;
     /// The next reply to arrive sets it right.
     bool mBalanceUnsure = false;
     /// A reply was lost, and with it the news of what its order has brought: the next one tells it.

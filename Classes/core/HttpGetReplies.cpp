@@ -106,7 +106,6 @@ static void track(const Reply& reply)
 bool HttpGet::processCommon(const HttpResponse& response, const SendOptions& options, Reply& reply)
 {
     StoredClock::catchUp();
-    mBreakRetry = options.breakRetry;
     mNeedsRefresh = false;
     waiting().hideWaiting();
 
@@ -173,6 +172,7 @@ void HttpGet::accept(const Reply& reply)
 /// The server may have done what was ordered.
 void HttpGet::noteLoss()
 {
+    mLastErrorCode.clear();
     mNewsLost = true;
     refreshBalance(kBalanceSeconds);
 }

@@ -1,5 +1,7 @@
 #include "core/Requests.h"
 
+#include "core/Session.h"
+
 void requestStatus(const ReplyHandler& next, const Question& question)
 {
     ask("A01200", "/_content/empire_status.php", {}, next, question);
@@ -50,11 +52,6 @@ void requestRaceWar(const ReplyHandler& next, const Question& question)
     ask("A07010", "/_content/racewar_info.php", {}, next, question);
 }
 
-void requestRaceWarReward(const ReplyHandler& next, const Question& question)
-{
-    ask("A07020", "/_content/racewar_reward.php", {}, next, question);
-}
-
 void requestOpponents(const ReplyHandler& next, const Question& question)
 {
     ask("A07200", "/_content/recomm_list.php", {}, next, question);
@@ -103,6 +100,13 @@ void requestPlanet(int planetId, const ReplyHandler& next, const Question& quest
 void requestFriendList(const ReplyHandler& next, const Question& question)
 {
     ask("A16031", "/_content/friend_list.php", {}, next, question);
+}
+
+void requestRaceWarReward(const ReplyHandler& done)
+{
+    // Every screen reads in the status whether it still waits.
+    order("A07020", "/_content/racewar_reward.php", {},
+          {.ifLost = {&session(), [] { requestStatus({}); }}, .done = done});
 }
 
 void requestMissionReward(int missionId, const Order& steps)

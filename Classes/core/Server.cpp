@@ -45,9 +45,8 @@ void order(const std::string& request, const std::string& page, const std::vecto
         if (reply.isAnswer()) {
             reply.keep();
             done(reply);
-        } else if (reply.isLost() || reply.isSuccess()) { // the answer to something else tells nothing
-            ifLost();
-        } else if (reply.error() == kGone && !refused) { // another device was faster
+        } else if (reply.isLost() || reply.isSuccess() || // the answer to something else tells nothing
+                   reply.error() == kGone) {              // another device was faster
             ifLost();
         } else {
             refused(reply);

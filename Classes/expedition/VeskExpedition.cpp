@@ -2,6 +2,7 @@
 
 #include "bases/Fill.h"
 #include "core/Format.h"
+#include "core/Requests.h"
 #include "core/Tooltips.h"
 #include "core/Waiting.h"
 #include "data/DataFiles.h"
@@ -50,7 +51,8 @@ void VeskExpedition::updateExpeditionData()
         draw(cell);
     setText(mExpeditionLeft, term("expedition_count") + " : " + std::to_string(current()("num_today").number()));
     if (cellUnderWay())
-        mClock.watch(kLeftTime, {this, &VeskExpedition::refreshRemainTime});
+        mClock.watch(kLeftTime, {this, &VeskExpedition::refreshRemainTime},
+                     {this, [this] { requestExpedition({this, &VeskExpedition::updateExpeditionData}); }});
     else
         mClock.stop();
 }

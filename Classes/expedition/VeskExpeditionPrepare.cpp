@@ -156,7 +156,8 @@ void VeskExpeditionPrepare::updatePanels()
     mClock.stop();
 
     if (expeditionStatus == kRunning) {
-        mClock.watch(kLeftTime, {this, &VeskExpeditionPrepare::refreshRemainTime});
+        mClock.watch(kLeftTime, {this, &VeskExpeditionPrepare::refreshRemainTime},
+                     {this, &VeskExpeditionPrepare::fetchState});
         playSound("sound_expedition_progressing");
         streaks->streakMode = kStreaksToTheLeft;
         streaks->setRootNode(mStreakNode);

@@ -30,13 +30,13 @@ void VeskExpeditionRewardPopup::show(Mode mode, const Callback<>& next)
 
 void VeskExpeditionRewardPopup::bind(Binder& layout)
 {
-    TapPopup::bind(layout);
+    ResultPopup::bind(layout);
     BIND(layout, mItemImg, mItemNum, mNewsEmblem);
 }
 
 void VeskExpeditionRewardPopup::fill()
 {
-    TapPopup::fill();
+    ResultPopup::fill();
     const JsonView result = store("C02203");
     const int item = result("step3").integer();
     if (rewardMode == kResource)

@@ -3,14 +3,14 @@
 #include "bases/ResultPopup.h"
 
 /// One of the things that an expedition has brought.
-class VeskExpeditionRewardPopup : public TapPopup
+class VeskExpeditionRewardPopup : public ResultPopup
 {
 public:
     enum Mode { kResource, kItem, kNews };
     /// The result's "step4"; the numbers of the charted areas are their types.
     enum News { kNoNews, kPlanetFound, kFirstAreaCharted, kSecondAreaCharted };
 
-    VeskExpeditionRewardPopup() : TapPopup(tags::VeskExpeditionRewardPopup) {}
+    VeskExpeditionRewardPopup() : ResultPopup(tags::VeskExpeditionRewardPopup) {}
 
     /// `next` runs when it has closed, or at once when it can't be shown.
     static void show(Mode mode, const Callback<>& next);

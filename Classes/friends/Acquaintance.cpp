@@ -3,7 +3,6 @@
 #include "bridge/VeskModuleManager.h"
 #include "core/Format.h"
 #include "core/Requests.h"
-#include "core/Session.h"
 
 namespace
 {
@@ -55,12 +54,12 @@ void send_A16033(const Acquaintance& who, FriendshipMode mode, const Order& step
     requestFriendship(who.id, who.type, mode, steps);
 }
 
-void send_A16043(bool asReferrers, const ReplyHandler& handler)
+void send_A16043(bool asReferrers, const ReplyHandler& next)
 {
     std::string body = "eid=" + std::to_string(store("login.empire_id").id());
     if (const std::string ids = moduleManager().encodedFriendIds(); !ids.empty())
         body += "&f_list=" + ids; // the code of digits and commas never holds a "+"
     if (asReferrers)
         body += "&opt=1";
-    HttpGet::getInstance()->send("A16043", session().gameBase + "//_content/friend_list2.php", handler, {.body = body});
+    ask("A16043", "//_content/friend_list2.php", {}, next, {.body = body});
 }

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "core/HttpGet.h"
 #include "core/Requests.h"
 
 /// Another empire as the lists of friends show it: what the server says, and what the sign-in provider adds.
@@ -23,4 +22,4 @@ std::vector<Acquaintance> offersOfType(const JsonView& list, FriendType type);
 
 void send_A16033(const Acquaintance& who, FriendshipMode mode, const Order& steps);
 /// Which of the player's platform friends play, and whom the server suggests.
-void send_A16043(bool asReferrers, const ReplyHandler& handler);
+void send_A16043(bool asReferrers, const ReplyHandler& next);

@@ -1,10 +1,8 @@
 #include "friends/VeskFriendPopup.h"
 
 #include "bridge/VeskModuleManager.h"
-#include "core/News.h"
 #include "core/Popups.h"
 #include "core/Waiting.h"
-#include "core/WhenAnswered.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "engine/services/Log.h"
@@ -58,11 +56,7 @@ void VeskFriendPopup::showFriendNum()
 
 void VeskFriendPopup::recount()
 {
-    const auto arrived = [this] {
-        showFriendNum();
-        news().showLevelupColonyPopup();
-    };
-    requestFriendList(whenAnswered(this, arrived));
+    requestFriendList({this, &VeskFriendPopup::showFriendNum});
 }
 
 void VeskFriendPopup::appeared()

@@ -202,8 +202,6 @@ void VeskHeroScene::updateSideTabs()
 
     setShown(mInviteTabNode, isRecruiting());
     chooseTab(mInviteTab, static_cast<int>(std::ranges::find(kInviteModes, mode()) - kInviteModes));
-    setTitle(mInviteTab[kVisitorsTab],
-             format("%s %d/%d", term("tab_waiting").c_str(), visitorList().size(), setting("max_hero_waiting")));
 }
 
 void VeskHeroScene::updateBottomInfo()
@@ -212,6 +210,8 @@ void VeskHeroScene::updateBottomInfo()
     if (!isRecruiting())
         return;
     const JsonView list = store("C16000");
+    setTitle(mInviteTab[kVisitorsTab],
+             format("%s %d/%d", term("tab_waiting").c_str(), visitorList().size(), setting("max_hero_waiting")));
     setText(mHeroOwnContent, format("%d/%d", countHeroesOnDuty(), list("step").integer()));
     setText(mAmountNormal, format("x%d", list("step2").integer()));
     setText(mAmountAdvanced, format("x%d", list("step3").integer()));

@@ -264,18 +264,12 @@ void VeskGameMain::onBreakClicked()
 void VeskGameMain::onNotifyMissionClicked()
 {
     playSound("ui_mission");
-    requestMissionList(whileCurrent([this] {
-        showMissionPopup();
-        news().showLevelupColonyPopup();
-    }));
+    requestMissionList(whileCurrent(&VeskGameMain::showMissionPopup));
 }
 
 void VeskGameMain::onNotifyVSEventClicked()
 {
-    requestVersusEvent(whileCurrent([this](const Reply& reply) {
-        if (versus::take(reply))
-            showVSEventPopup();
-    }));
+    versus::fetch(whileCurrent(&VeskGameMain::showVSEventPopup));
 }
 
 // --- The race war. Both buttons are silent, since they do nothing in the first second ---

@@ -44,9 +44,5 @@ void Dialog::pressByKey(Pressed pressed)
 
 void Dialog::closed()
 {
-    const Callback<> answer = std::exchange(mAnswers, {})[mPressed];
-    if (answer)
-        answer();
-    else
-        closedWithoutAnswer();
+    std::exchange(mAnswers, {})[mPressed]();
 }

@@ -40,7 +40,6 @@ protected:
     /// The back key in place of a button: it sounds and blocks touches like a tap.
     void pressByKey(Pressed pressed);
     void closed() override;
-    virtual void closedWithoutAnswer() {}
     void bindClose(Binder& layout);
 
     Ref<Button> mButton0;

@@ -45,7 +45,8 @@ SpriteBatch* KvUIComp::fillWithTiles(Node* area, const std::string& skin, const 
     area->addChild(batch);
     const Frame picture = frames().find(frame);
     const Size tile = picture.rect.size(), size = area->contentSize();
-    if (tile.width <= 0 || tile.height <= 0) {
+    constexpr float kSmallest = 8; // a package may bring any frame
+    if (std::min(tile.width, tile.height) < kSmallest) {
         logLine("no tile %s in the skin %s", frame.c_str(), skin.c_str());
         return batch;
     }

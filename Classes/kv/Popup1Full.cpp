@@ -1,7 +1,5 @@
 #include "kv/Popup1Full.h"
 
-#include "core/Features.h"
-#include "core/HttpGet.h"
 #include "core/Waiting.h"
 
 void Popup1Full::bind(Binder& layout)
@@ -22,10 +20,4 @@ void Popup1Full::closed()
 {
     waiting().enableTouch();
     Dialog::closed();
-}
-
-void Popup1Full::closedWithoutAnswer()
-{
-    if (mIsError && HttpGet::getInstance()->isBreakRetry())
-        features::showBreakRetry();
 }

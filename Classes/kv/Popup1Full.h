@@ -7,8 +7,6 @@ class Popup1Full : public Dialog
 {
 public:
     Popup1Full() : Dialog(tags::Popup1Full, 2200) {}
-    /// After a break battle that an error has cut short, it is followed by the offer to repeat that.
-    void setIsError() { mIsError = true; }
 
     void bind(Binder& layout) override;
     /// Confirms.
@@ -16,8 +14,4 @@ public:
 
 protected:
     void closed() override;
-    void closedWithoutAnswer() override;
-
-private:
-    bool mIsError = false;
 };

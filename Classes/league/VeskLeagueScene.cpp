@@ -6,7 +6,6 @@
 #include "core/Requests.h"
 #include "core/Session.h"
 #include "core/SharedPopups.h"
-#include "core/WhenAnswered.h"
 #include "data/DataFiles.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -172,10 +171,12 @@ void VeskLeagueScene::followSeason()
 
 void VeskLeagueScene::sendFor(const std::string& id, const std::function<void()>& next)
 {
-    const std::string address = id == "A06005"   ? formationAddress(store("login.empire_id").id())
-                                : id == "A06006" ? gameAddress("/_content/league_group_view.php")
-                                                 : gameAddress("/_content/league_entry_info.php");
-    HttpGet::getInstance()->send(id, address, whenAnswered(this, next));
+    if (id == "A06005")
+        requestFormation(store("login.empire_id").id(), {this, next});
+    else if (id == "A06006")
+        ask(id, "/_content/league_group_view.php", {}, {this, next});
+    else
+        ask(id, "/_content/league_entry_info.php", {}, {this, next});
 }
 
 void VeskLeagueScene::dataArrived(const std::string& request)
@@ -198,7 +199,7 @@ void VeskLeagueScene::willSetLeague()
 void VeskLeagueScene::onTabSubFameClicked()
 {
     const auto arrived = [this] { showPage(store("C06013.hof_list").size() > 0 ? kHOF : kHOFFirst); };
-    HttpGet::getInstance()->send("A06013", gameAddress("/_content/league_hof_info.php"), whenAnswered(this, arrived));
+    ask("A06013", "/_content/league_hof_info.php", {}, {this, arrived});
 }
 
 // --- Notices ---
@@ -274,7 +275,7 @@ void VeskLeagueScene::goFleetFormation()
     replaceWithFeatureScene("VeskFleetScene", {.flag = true});
 }
 
-std::string VeskLeagueScene::formationAddress(int64_t empire)
+void VeskLeagueScene::requestFormation(int64_t empire, const ReplyHandler& next)
 {
-    return gameAddress("/_content/league_formation_view.php", {{"tid", empire}});
+    ask("A06005", "/_content/league_formation_view.php", {{"tid", empire}}, next);
 }

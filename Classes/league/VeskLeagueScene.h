@@ -31,7 +31,7 @@ public:
     /// Shows the formation that is stored as "C06005".
     static VeskLeagueFormationPopup* showLeagueFormationPopup(Node* owner, bool own, int race);
     static void goFleetFormation();
-    static std::string formationAddress(int64_t empire);
+    static void requestFormation(int64_t empire, const ReplyHandler& next); // "C06005"
     /// The stored setting that says the player has been told of the group.
     static std::string assignNoticeKey();
 

@@ -6,10 +6,10 @@
 #include "campaign/VeskWarPointClearRewardPopup.h"
 #include "core/Dialogs.h"
 #include "core/Format.h"
+#include "core/LostAnswer.h"
 #include "core/Openers.h"
 #include "core/Popups.h"
 #include "core/VeskSound.h"
-#include "core/WhenAnswered.h"
 #include "data/DataFiles.h"
 #include "data/DataItem.h"
 #include "data/Terms.h"
@@ -20,23 +20,30 @@
 
 namespace
 {
-void playSoundOf(int kind, int result)
+const char* headingOf(const Reward& reward)
 {
-    constexpr int kItemResult = 2, kOtherItemResult = 7;
-    if (result == kItemResult || result == kOtherItemResult)
-        playSound("popup_itemacq");
-    else if (kind != kGiftRaidHelp && kind != kGiftReferral)
-        playSound("popup_resourceacq");
+    switch (reward.kind) {
+    case Reward::ActionPoints:
+        return "result_present";
+    case Reward::Item:
+        return "result_get_item";
+    case Reward::Crystal:
+        return "result_get_crystal";
+    case Reward::Dark:
+        return "result_get_dark";
+    default:
+        return "result_get_resource";
+    }
 }
 
-void showResult(const GiftResult& result, const Callback<>& next)
+void showResult(const Reward& reward, const Callback<>& next)
 {
     auto* popup = VeskWarPointClearRewardPopup::show(VeskWarPointClearRewardPopup::kGift);
     if (!popup)
         return next();
-    popup->setRewardData(0, result.reward.icon(), result.reward.name(), number_format(result.reward.amount));
-    if (result.heading)
-        popup->setTitleText(term(result.heading));
+    popup->setRewardData(0, reward.icon(), reward.name(), number_format(reward.amount));
+    if (reward)
+        popup->setTitleText(term(headingOf(reward)));
     popup->setButton0KCallback(next);
 }
 } // namespace
@@ -52,38 +59,44 @@ void VeskInfoReceive::onButtonReceiveClicked(int64_t id)
         commonPopup2({.body = term("warning_ap_gift"), .onButton0 = {this, [this, id] { send_A11410(id); }}});
 }
 
-void VeskInfoReceive::send_A11410(int64_t gift)
+void VeskInfoReceive::send_A11410(int64_t id)
 {
-    requestGiftOpening(gift, whenAnswered(this, [this, gift] { onGiftOpened(gift); }));
+    const Json::Value gift = entryWithId(store(kGiftList), id).json();
+    const Reward contents = contentsOfGift(gift);
+    const auto opened = [this, gift](const Reply& reply) { onGiftOpened(gift, resultOfGift(reply.data())); };
+    const auto fetch = [this](const Callback<>& next) { fetchGifts(next); };
+    const auto isOpened = [id, contents] { return contents && !entryWithId(store(kGiftList), id).exists(); };
+    requestGiftOpening(id, {.ifLost = tellIfDone(this, fetch, isOpened, [=, this] { onGiftOpened(gift, contents); }),
+                            .done = {this, opened}});
 }
 
-void VeskInfoReceive::onGiftOpened(int64_t id)
+void VeskInfoReceive::onGiftOpened(const Json::Value& gift, const Reward& contents)
 {
-    const JsonView gift = entryWithId(store(kGiftList), id), opened = store("C11410");
-    const int kind = gift("type").integer();
-    if (gift.exists())
-        playSoundOf(kind, opened("step").integer());
+    constexpr int kOtherItemResult = 7;
+    const int kind = JsonView(gift)("type").integer();
     if (kind == kGiftRaidHelp)
         return goRaid();
     if (kind == kGiftReferral)
         return reserveMainFriendReferral();
-    const Callback<> taken(this, [this, id] { refreshList(id); });
+    const bool isItem = contents.kind == Reward::Item || store("C11410.step").integer() == kOtherItemResult;
+    playSound(isItem ? "popup_itemacq" : "popup_resourceacq");
+    const Callback<> taken(this, [this, id = JsonView(gift)("id").id()] { refreshList(id); });
     if (kind >= kGiftRaidBasic && kind <= kGiftRaidFinder)
         showRaidRewardPopup(gift, taken);
     else
-        showResult(resultOfGift(opened), taken);
+        showResult(contents, taken);
 }
 
 // --- A raid's rewards, which are told from the gift itself ---
 
 void VeskInfoReceive::showRaidRewardPopup(const JsonView& gift, const Callback<>& taken)
 {
-    const GiftResult item{raidItemOf(gift), "result_get_item"};
+    const Reward item = raidItemOf(gift);
     if (gift("type").integer() == kGiftRaidBasic) {
         const Callback<> basicRewardNext(this, [item, taken] { showResult(item, taken); });
-        showResult({{Reward::Dark, gift("data").at(0).number()}, "result_get_dark"}, basicRewardNext);
+        showResult({Reward::Dark, gift("data").at(0).number()}, basicRewardNext);
     } else {
-        showResult(item, {this, [this, item = item.reward.item, taken] { designCheck(item, taken); }});
+        showResult(item, {this, [this, item = item.item, taken] { designCheck(item, taken); }});
     }
 }
 

@@ -46,9 +46,9 @@ GiftLook lookOfRaidGift(int kind, const JsonView& gift)
 }
 } // namespace
 
-void requestGiftOpening(int64_t id, const ReplyHandler& handler)
+void requestGiftOpening(int64_t id, const Order& steps)
 {
-    HttpGet::getInstance()->send("A11410", gameAddress("/_content/giftbox_open.php", {{"gid", id}}), handler);
+    order("A11410", "/_content/giftbox_open.php", {{"gid", id}}, steps);
 }
 
 GiftLook lookOfGift(const JsonView& gift)
@@ -63,48 +63,68 @@ GiftLook lookOfGift(const JsonView& gift)
     };
     if (kind >= kGiftRaidBasic && kind <= kGiftRaidFinder)
         return lookOfRaidGift(kind, gift);
+    const Reward contents = contentsOfGift(gift);
     switch (kind) {
     case kGiftActionPoints:
-        return {"", Reward{Reward::ActionPoints}.icon(), first.text()};
+        return {"", contents.icon(), first.text()};
     case kGiftFromPlayer:
         return {sentence(key), kParcelIcon, "1"};
     case kGiftRaidHelp:
         return {sentence("msg_raid_help"), kParcelIcon, ""};
     case kGiftGold:
-        return {term(key), Reward{Reward::Gold}.icon(),
-                first.number() < kLongAmount ? number_format(first.number()) : numberConvert(first.number())};
+        return {term(key), contents.icon(),
+                contents.amount < kLongAmount ? number_format(contents.amount) : numberConvert(contents.amount)};
     case kGiftReferral:
         return {sentence(key), "", ""};
     case kGiftLevel:
-        return lookOf(sentence(key), levelReward(first.integer()));
     case kGiftCrystals:
-        return lookOf(sentence(key), {Reward::Crystal, first.number()});
+        return lookOf(sentence(key), contents);
     default:
-        return lookOf(term(key), usualReward(gift("data")));
+        return lookOf(term(key), contents);
     }
 }
 
-GiftResult resultOfGift(const JsonView& opened)
+Reward contentsOfGift(const JsonView& gift)
+{
+    const JsonView first = gift("data").at(0);
+    switch (gift("type").integer()) {
+    case kGiftFromPlayer:
+    case kGiftRaidHelp:
+    case kGiftReferral:
+        return {};
+    case kGiftActionPoints:
+        return {Reward::ActionPoints, first.number()};
+    case kGiftGold:
+        return {Reward::Gold, first.number()};
+    case kGiftLevel:
+        return levelReward(first.integer());
+    case kGiftCrystals:
+        return {Reward::Crystal, first.number()};
+    default:
+        return usualReward(gift("data"));
+    }
+}
+
+Reward resultOfGift(const JsonView& opened)
 {
     enum { kActionPoints = 1, kItem, kGold, kMineral, kElement, kCrystal, kDark = 8 };
     constexpr Reward::Kind kElements[] = {Reward::Element1, Reward::Element2, Reward::Element3};
     const int64_t first = opened("step2").number(), second = opened("step3").number();
     switch (opened("step").integer()) {
     case kActionPoints:
-        return {{Reward::ActionPoints, first}, "result_present"};
+        return {Reward::ActionPoints, first};
     case kItem:
-        return {{Reward::Item, second, opened("step2").integer()}, "result_get_item"};
+        return {Reward::Item, second, opened("step2").integer()};
     case kGold:
-        return {{Reward::Gold, first}, "result_get_resource"};
+        return {Reward::Gold, first};
     case kMineral:
-        return {{Reward::Mineral, first}, "result_get_resource"};
+        return {Reward::Mineral, first};
     case kElement:
-        return {{first >= 1 && first <= std::ssize(kElements) ? kElements[first - 1] : Reward::None, second},
-                "result_get_resource"};
+        return {first >= 1 && first <= std::ssize(kElements) ? kElements[first - 1] : Reward::None, second};
     case kCrystal:
-        return {{Reward::Crystal, first}, "result_get_crystal"};
+        return {Reward::Crystal, first};
     case kDark:
-        return {{Reward::Dark, first}, "result_get_dark"};
+        return {Reward::Dark, first};
     default:
         return {};
     }

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "bases/Reward.h"
-#include "core/HttpGet.h"
+#include "core/Server.h"
 
 /// The kinds of gifts that have rules of their own. Any other holds [code, amount, item].
 enum GiftKind {
@@ -19,7 +19,7 @@ enum GiftKind {
 inline constexpr const char* kGiftList = "C11400.giftbox_list";
 inline constexpr const char* kMessageList = "C11400.opmsg_list";
 
-void requestGiftOpening(int64_t id, const ReplyHandler& handler);
+void requestGiftOpening(int64_t id, const Order& steps);
 
 /// What a gift's row shows.
 struct GiftLook {
@@ -27,11 +27,9 @@ struct GiftLook {
 };
 GiftLook lookOfGift(const JsonView& gift);
 
-/// What an opened gift has brought, under the key of its heading; an unknown result has neither.
-struct GiftResult {
-    Reward reward;
-    const char* heading = nullptr;
-};
-GiftResult resultOfGift(const JsonView& opened);
+/// What an opened gift has brought.
+Reward resultOfGift(const JsonView& opened);
+/// The same, as far as the list tells it: nobody knows what a player has sent.
+Reward contentsOfGift(const JsonView& gift);
 /// The item of a raid's reward.
 Reward raidItemOf(const JsonView& gift);

@@ -6,7 +6,6 @@
 #include "core/Popups.h"
 #include "core/StoreWriting.h"
 #include "core/VeskPlatformModule.h"
-#include "core/WhenAnswered.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "engine/services/Downloads.h"
@@ -64,13 +63,14 @@ void VeskInfoReceive::fill()
 
 // --- The list ---
 
-void VeskInfoReceive::send_A11400()
+void VeskInfoReceive::fetchGifts(const Callback<>& shown)
 {
-    const auto arrived = [this] {
+    const auto arrived = [this, shown] {
         sortGiftsNewestFirst();
         createList();
+        shown();
     };
-    HttpGet::getInstance()->send("A11400", gameAddress("/_content/giftbox_list.php"), whenAnswered(this, arrived));
+    ask("A11400", "/_content/giftbox_list.php", {}, {this, arrived});
 }
 
 void VeskInfoReceive::createList()
@@ -128,6 +128,7 @@ void VeskInfoReceive::onReadMessageLink(const std::string& link)
 
 void VeskInfoReceive::send_A11420(int64_t message)
 {
-    HttpGet::getInstance()->send("A11420", gameAddress("/_content/opmsg_delete.php", {{"mid", message}}),
-                                 whenAnswered(this, [this, message] { refreshMessageList(message); }));
+    order("A11420", "/_content/opmsg_delete.php", {{"mid", message}},
+          {.ifLost = {this, &VeskInfoReceive::send_A11400},
+           .done = {this, [this, message] { refreshMessageList(message); }}});
 }

@@ -9,13 +9,14 @@
 class VeskInfoReceive : public Page
 {
 public:
-    void send_A11400();
+    void send_A11400() { fetchGifts({}); }
     void onButtonReceiveClicked(int64_t id);
     void onReadMessageClicked(int64_t id);
     void bind(Binder& layout) override;
 
 private:
     void fill() override;
+    void fetchGifts(const Callback<>& shown);
     void createList();
     void refreshList(int64_t gift) { remove(kGiftList, gift); }
     void refreshMessageList(int64_t message) { remove(kMessageList, message); }
@@ -28,7 +29,7 @@ private:
     void send_A11420(int64_t message);
 
     void send_A11410(int64_t gift);
-    void onGiftOpened(int64_t id);
+    void onGiftOpened(const Json::Value& gift, const Reward& contents);
     /// `taken` runs when the last popup that tells of the gift has been closed.
     void showRaidRewardPopup(const JsonView& gift, const Callback<>& taken);
     void designCheck(int item, const Callback<>& taken);

@@ -2,13 +2,12 @@
 
 #include "core/Openers.h"
 #include "core/Requests.h"
-#include "core/WhenAnswered.h"
 #include "data/DataItem.h"
 #include "engine/layouts/Layout.h"
 
 void VeskInfoReceiveDesignPopup::bind(Binder& layout)
 {
-    TapPopup::bind(layout);
+    ResultPopup::bind(layout);
     bindDetails(layout);
     BIND(layout, mOpt1, mOpt2);
     layout.button("onGoTechClicked", this, &VeskInfoReceiveDesignPopup::onGoTechClicked);
@@ -28,7 +27,7 @@ void VeskInfoReceiveDesignPopup::setActionData(const std::string& icon, const st
 
 void VeskInfoReceiveDesignPopup::send_A04101()
 {
-    requestTechnologies(whenAnswered(this, [this] { goTech(); }));
+    requestTechnologies({this, &VeskInfoReceiveDesignPopup::goTech});
 }
 
 void VeskInfoReceiveDesignPopup::goTech()

@@ -3,10 +3,10 @@
 #include "bases/ResultPopup.h"
 
 /// Shows a design that a raid has brought, and leads to the tree in which it is developed. Its `subject` is the item.
-class VeskInfoReceiveDesignPopup : public TapPopup
+class VeskInfoReceiveDesignPopup : public ResultPopup
 {
 public:
-    VeskInfoReceiveDesignPopup() : TapPopup(tags::VeskInfoReceiveDesignPopup) {}
+    VeskInfoReceiveDesignPopup() : ResultPopup(tags::VeskInfoReceiveDesignPopup) {}
 
     void setActionData(const std::string& icon, const std::string& name, const std::string& desc,
                        const std::string& opt1, const std::string& opt2);

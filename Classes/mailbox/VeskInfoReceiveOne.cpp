@@ -1,7 +1,6 @@
 #include "mailbox/VeskInfoReceiveOne.h"
 
 #include "core/Format.h"
-#include "core/OwnEmpire.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 
@@ -18,7 +17,7 @@ void VeskInfoReceiveOne::setData(const JsonView& gift)
     mId = gift("id").id();
     setFittedText(mMsg, look.text);
     setShown(mLabel, kind == kGiftActionPoints); // they come without a sentence
-    setText(mDesc, elpsed_time(secondsSince(gift("time"))));
+    mAge.show(mDesc, gift("time"));
     setText(mNum, look.count);
     if (kind == kGiftRaidHelp || kind == kGiftReferral) {
         setShown(mIcon, false);
@@ -36,7 +35,7 @@ void VeskInfoReceiveOne::setDataMessage(const JsonView& message)
     mIsMessage = true;
     setImage(mTypeIcon, "img/icon/i-message.png");
     setFittedText(mMsg, utf8_len(body) <= kPreview ? body : utf8_trim(body, kPreview) + "..");
-    setText(mDesc, elpsed_time(secondsSince(message("date"))));
+    mAge.show(mDesc, message("date"));
     setShown(mIcon, false);
     setShown(mNum, false);
     setTitle(mButtonReceive, term("button_inbox_read"));

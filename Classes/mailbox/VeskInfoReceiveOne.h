@@ -1,5 +1,6 @@
 #pragma once
 
+#include "bases/AgeText.h"
 #include "bases/ListCell.h"
 #include "mailbox/VeskInfoReceive.h"
 
@@ -18,6 +19,7 @@ private:
     Weak<VeskInfoReceive> mOwner;
     int64_t mId = 0;
     bool mIsMessage = false;
+    AgeText mAge;
     Ref<Sprite> mTypeIcon, mIcon;
     Ref<Label> mMsg, mDesc, mLabel, mNum;
     Ref<Button> mButtonReceive;

@@ -22,19 +22,16 @@ SendingPopup::Entries VeskInfoReceiveProgressPopup::makeEntries()
     return senders;
 }
 
-void VeskInfoReceiveProgressPopup::send(int64_t id, const ReplyHandler& handler)
+void VeskInfoReceiveProgressPopup::send(int64_t id, const Order& steps)
 {
-    requestGiftOpening(id, handler);
+    requestGiftOpening(id, steps);
 }
 
-bool VeskInfoReceiveProgressPopup::received(int64_t id, const Reply& reply)
+void VeskInfoReceiveProgressPopup::received(int64_t id, const Reply& reply)
 {
-    if (!reply.is("C11410"))
-        return false;
     mAnyTaken = true;
     if (!mRaidCalls.contains(id))
         mResults.append(reply.data().json());
-    return true;
 }
 
 std::string VeskInfoReceiveProgressPopup::describe(int64_t, const std::string& name) const
@@ -50,7 +47,7 @@ void VeskInfoReceiveProgressPopup::ended(State state)
     if (totals) {
         totals->setTitleText(term("result_get_reward"));
         totals->setButton0KCallback(onGiftsTaken);
-    } else if (mAnyTaken || state == kFinished) { // or another device had taken them all
+    } else if (mAnyTaken || state == kFinished || state == kLost) { // or another device had taken them all
         onGiftsTaken();
     }
 }

@@ -15,8 +15,8 @@ public:
 
 private:
     Entries makeEntries() override;
-    void send(int64_t id, const ReplyHandler& handler) override;
-    bool received(int64_t id, const Reply& reply) override;
+    void send(int64_t id, const Order& steps) override;
+    void received(int64_t id, const Reply& reply) override;
     std::string describe(int64_t id, const std::string& name) const override;
     void ended(State state) override;
 

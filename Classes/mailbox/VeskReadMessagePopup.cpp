@@ -2,7 +2,6 @@
 
 #include "bases/Lists.h"
 #include "core/Format.h"
-#include "core/OwnEmpire.h"
 #include "engine/layouts/Layout.h"
 #include "mailbox/Gifts.h"
 
@@ -22,7 +21,7 @@ void VeskReadMessagePopup::setMessage(int64_t id)
     constexpr int kLongestCaption = 24; // what fits on the button
     const JsonView found = entryWithId(store(kMessageList), id),
                    message = found.exists() ? found : store(kMessageList).at(0);
-    setText(mTime, elpsed_time(secondsSince(message("date"))));
+    mAge.show(mTime, message("date"));
     setText(mBody, urlDecode(message("msg").text()));
     placeRows(mScroll, {mBody});
 

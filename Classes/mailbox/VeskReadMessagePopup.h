@@ -1,5 +1,6 @@
 #pragma once
 
+#include "bases/AgeText.h"
 #include "bases/Popup.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/ScrollView.h"
@@ -26,6 +27,7 @@ private:
     void hideLinkButton();
     template <int Which> void onButtonClicked() { closeThen(mActions[Which]); }
 
+    AgeText mAge;
     std::string mLink;
     std::array<Callback<>, 3> mActions;
     std::array<Ref<Button>, 3> mButton;

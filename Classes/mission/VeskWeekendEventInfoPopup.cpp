@@ -3,11 +3,15 @@
 #include "bases/Fill.h"
 #include "core/Calendar.h"
 #include "core/Format.h"
+#include "core/InFront.h"
+#include "core/Requests.h"
 #include "data/DataFiles.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "engine/services/Log.h"
 #include "racewar/WarStatus.h"
+
+#include <limits>
 
 namespace
 {
@@ -39,12 +43,6 @@ void VeskWeekendEventInfoPopup::bind(Binder& layout)
     layout.button("onConfirmClicked", this, &VeskWeekendEventInfoPopup::close);
 }
 
-void VeskWeekendEventInfoPopup::fill()
-{
-    updateData();
-    mSections[0].timeCaption->setText(term("pack_time"));
-}
-
 VeskWeekendEventInfoPopup::Section* VeskWeekendEventInfoPopup::alienSection()
 {
     return racewar::phase() == racewar::kRest ? &mSections[calendar().dailyEventCode > 0 ? 1 : 0] : nullptr;
@@ -60,6 +58,9 @@ void VeskWeekendEventInfoPopup::updateData()
     }
     if (Section* aliens = alienSection())
         aliens->show(term("msg_event_alien"), term("desc_event_alien"), kAlienPicture);
+    if (const Ref<Label>& second = mSections[1].message) // the daily event may have ended since it opened
+        setShown(second->parent(), alienSection() == &mSections[1]);
+    setText(mSections[0].timeCaption, term("pack_time"));
     mClock.watch(kServerTime, {this, &VeskWeekendEventInfoPopup::showTimes});
     mEvents.watch(events, {this, &VeskWeekendEventInfoPopup::followEvents});
 }
@@ -73,10 +74,17 @@ void VeskWeekendEventInfoPopup::followEvents()
 
 void VeskWeekendEventInfoPopup::showTimes(int)
 {
+    int64_t shortest = std::numeric_limits<int64_t>::max();
+    const auto show = [&](Section& section, int64_t left) {
+        section.showTime(left);
+        shortest = std::min(shortest, left);
+    };
     if (calendar().dailyEventCode > 0)
-        mSections[0].showTime(calendar().dailyEventLeft);
+        show(mSections[0], calendar().dailyEventLeft);
     if (Section* aliens = alienSection())
-        aliens->showTime(store(racewar::kClock).number());
+        show(*aliens, store(racewar::kClock).number());
+    if (shortest <= 0 && isInFront(this))
+        sendUnasked([] { requestStatus({}); });
 }
 
 void VeskWeekendEventInfoPopup::Section::show(const std::string& headline, const std::string& details, int picture)

@@ -18,7 +18,7 @@ public:
     void updateData();
 
 protected:
-    void fill() override;
+    void fill() override { updateData(); }
 
 private:
     /// One event; only the larger layout has a second.

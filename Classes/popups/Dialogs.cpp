@@ -56,7 +56,6 @@ Popup1Full* commonPopup1(const Popup1Options& options)
         dialog->setTag(options.tag);
     if (options.isError) {
         dialog->setTag(tags::kError);
-        dialog->setIsError();
         repeatBattle().stopAutoWar();
     }
     if (options.backKeyOnlyCloses)

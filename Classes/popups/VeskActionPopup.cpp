@@ -228,8 +228,3 @@ VeskActionPopup* announce(const Deed& deed)
         popup->setActionData(deed.image, deed.name, deed.effect, deed.amount);
     return popup;
 }
-
-VeskActionPopup* announceDeed(const std::string& text, const std::string& image, const std::string& effect)
-{
-    return announce({.image = image, .name = text, .effect = effect});
-}

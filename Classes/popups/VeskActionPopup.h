@@ -48,5 +48,3 @@ struct Deed {
 };
 /// Null when it can't be shown; then the notices and `then` follow at once.
 VeskActionPopup* announce(const Deed& deed);
-/// Tells in one line what has been done, and under it what that brings; null when it can't be shown.
-VeskActionPopup* announceDeed(const std::string& text, const std::string& image = "", const std::string& effect = "");

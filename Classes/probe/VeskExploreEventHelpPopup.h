@@ -19,4 +19,5 @@ private:
     int heroPage = 0;
     Ref<Node> mHeroContents;
     Ref<Sprite> mHeroImage;
+    Ref<Label> mHeroText;
 };

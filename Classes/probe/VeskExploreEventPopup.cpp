@@ -2,6 +2,7 @@
 
 #include "core/Format.h"
 #include "core/Popups.h"
+#include "core/Requests.h"
 #include "core/Tooltips.h"
 #include "data/DataFiles.h"
 #include "data/DataItem.h"
@@ -83,7 +84,7 @@ void VeskExploreEventPopup::updateEventTime()
     mClock.stop();
     setText(mTitle, term(status == kEventEnded ? "end_explorevent" : "title_explorevent"));
     if (status == kEventRuns)
-        mClock.watch("dropevent.left", {this, &VeskExploreEventPopup::showTimeLeft});
+        mClock.watch("dropevent.left", {this, &VeskExploreEventPopup::showTimeLeft}, {this, [] { requestStatus({}); }});
     else if (status == kEventEnded)
         setText(mTime, term("msgend_explorevent"));
     mEvent.watch([] { return store("dropevent.status").integer(); }, {this, &VeskExploreEventPopup::updateEventTime});

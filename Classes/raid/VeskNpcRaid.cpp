@@ -41,6 +41,13 @@ void VeskNpcRaid::onExit()
     Page::onExit();
 }
 
+/// At once, without asking for the empire's status first.
+bool VeskNpcRaid::leave()
+{
+    director().pop();
+    return true;
+}
+
 void VeskNpcRaid::reloadPacket()
 {
     ask("A16040", "/_content/raid_list.php", {}, {this, &VeskNpcRaid::onRecvPacket});
@@ -67,7 +74,7 @@ void VeskNpcRaid::createList()
         if (repeatBattle().npcRaidSelection >= 0 && raid("id").id() == repeatBattle().npcRaidSelection)
             repeated = cell->attackButton();
     }
-    placeStrip(mScrollView, cells, {.gap = kGap, .centred = true});
+    placeStrip(mScrollView, cells, {.gap = kGap, .centred = true, .keepsPlace = true});
     mRaidMsg->setText(term(tooYoung ? "msg_raid_level" : "msg_raid_no"));
     mRaidMsg->parent()->setVisible(cells.empty());
 

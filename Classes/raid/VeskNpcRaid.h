@@ -23,6 +23,7 @@ private:
     static constexpr int kView = 1601;
 
     void fill() override;
+    bool leave() override;
     void onRecvPacket(const Reply& reply);
     void createList();
 

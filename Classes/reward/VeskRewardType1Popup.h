@@ -7,7 +7,7 @@
 
 /// Shows what the player has just received, ten at a time; a tap anywhere turns the page or closes it. Opened by
 /// `sharedPopups().showRewardType1Popup(id, entry, mode)`; the opener then sets its title and `setButton0KCallback`.
-class VeskRewardType1Popup : public TapPopup
+class VeskRewardType1Popup : public ResultPopup
 {
 public:
     /// Where the rewards come from.
@@ -21,7 +21,7 @@ public:
         kVersusEvent,  ///< as the first
     };
 
-    VeskRewardType1Popup() : TapPopup(tags::VeskRewardType1Popup) {}
+    VeskRewardType1Popup() : ResultPopup(tags::VeskRewardType1Popup) {}
     void setRewards(int rewardId, const pugi::xml_node& entry, int mode);
     void setTitleText(const std::string& text) { setText(mTitle, text); }
     void bind(Binder& layout) override;

@@ -15,7 +15,7 @@ constexpr std::pair<char32_t, char32_t> kLetters[] = {
     {0x4E00, 0x9FCC},                                           // CJK ideographs
     {0xAC00, 0xD7AF},                                           // Hangul
 };
-constexpr int kMostWithWide = 8, kLeastWidth = 3;
+constexpr int kMostLetters = 10, kMostWithWide = 8, kLeastWidth = 3;
 
 bool isAllowed(char32_t letter)
 {
@@ -44,7 +44,7 @@ NameFault checkEmpireName(const std::string& name)
     if (!std::ranges::all_of(letters, isAllowed))
         return NameFault::Character;
     const auto wide = std::ranges::count_if(letters, [](char32_t letter) { return letter >= 0x80; });
-    if (std::ssize(letters) > (wide ? kMostWithWide : kLongestEmpireName))
+    if (std::ssize(letters) > (wide ? kMostWithWide : kMostLetters))
         return NameFault::TooLong;
     if (std::ssize(letters) + wide < kLeastWidth)
         return NameFault::TooShort;

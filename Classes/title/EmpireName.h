@@ -3,9 +3,6 @@
 #include <string>
 #include <string_view>
 
-/// In signs; a name with wide ones has to be shorter still.
-constexpr int kLongestEmpireName = 10;
-
 /// What is wrong with a name for an empire; the first rule that it breaks.
 enum class NameFault { None, Character, TooLong, TooShort, Abuse };
 

@@ -59,12 +59,15 @@ void VeskTitle::gplusLoginComplete()
 void VeskTitle::gplusLoginFail()
 {
     waiting().showWaiting();
+    mDecides = true;
     scheduleOnce(&VeskTitle::loginDecisionDelay, kDecisionDelay);
 }
 
 void VeskTitle::loginDecisionDelay(float)
 {
     waiting().hideWaiting();
+    if (!mDecides)
+        return;              // the player was faster
     if (popups().hasPopup()) // a message, which the next step would cover
         scheduleOnce(&VeskTitle::loginDecisionDelay, kDecisionDelay);
     else
@@ -75,6 +78,7 @@ void VeskTitle::loginDecisionDelay(float)
 
 void VeskTitle::loginDecision()
 {
+    mDecides = false;
     const VeskModuleManager& providers = moduleManager();
     if (providers.hasLoginInfo()) {
         setFacebookLoginLayout(true, false);
@@ -100,6 +104,7 @@ void VeskTitle::showSignInPopup()
         mSignInPopup->onCloseClicked();
     // The late answer to something else must not sign in a player who is asked here.
     moduleManager().dropCallbacksOf(this);
+    mDecides = false;
     if (isSigningIn())
         setFacebookLoginLayout(false, false);
     auto* chooser = readLayout<VeskTitleSignInPopup>("ccb/VeskTitleSignInPopup", this);

@@ -12,6 +12,8 @@ namespace
 constexpr int kPanel = 999;
 constexpr int kInputPage = 100, kFrame = 101, kErrorLine = 104, kCheckButton = 105;
 constexpr int kConfirmationPage = 200, kName = 203, kRaceIcon = 204, kCreateButton = 206, kRaceName = 207;
+/// More than a name may have: who types too much is told so.
+constexpr int kFieldLetters = 16;
 
 std::string textOf(NameFault fault)
 {
@@ -85,7 +87,7 @@ void VeskCreateEmpirePopup::createEditbox(NinePatch* frame)
 {
     if (!frame)
         return;
-    mEditBox = replaceWithField(frame, kLongestEmpireName);
+    mEditBox = replaceWithField(frame, kFieldLetters);
     mEditBox->setName("mEditBox");
     mEditBox->setMode(TextField::Mode::NoSuggestions);
     mEditBox->setDelegate(this);

@@ -163,7 +163,7 @@ private:
 
     int mServerType;
     std::set<std::string> mTriedSteps;
-    bool mSilentTry = false, mHasTriedAgain = false;
+    bool mSilentTry = false, mDecides = false, mHasTriedAgain = false;
     Weak<VeskTitleSignInPopup> mSignInPopup;
 
     Ref<Button> mButtonFacebookInit, mButtonGameStart, mButtonFacebookLogin, mButtonGameCenterLogin;

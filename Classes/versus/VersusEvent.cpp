@@ -1,8 +1,10 @@
 #include "versus/VersusEvent.h"
 
+#include "core/Session.h"
 #include "core/SharedPopups.h"
 #include "core/StoreWriting.h"
 #include "core/VeskSound.h"
+#include "data/DataFiles.h"
 #include "data/Terms.h"
 #include "reward/VeskRewardType1Popup.h"
 
@@ -16,13 +18,13 @@ std::string versus::sideName(int side)
     return term(side == 1 ? "name_group1" : "name_group2");
 }
 
-bool versus::take(const Reply& reply)
+void versus::fetch(const ReplyHandler& next)
 {
-    if (!reply.is("C02320"))
-        return false;
-    reply.keep();
-    copyToStatus();
-    return true;
+    const auto arrived = [next = next.holding()](const Reply& reply) {
+        copyToStatus();
+        next(reply);
+    };
+    requestVersusEvent({&session(), arrived});
 }
 
 void versus::copyToStatus()
@@ -30,17 +32,25 @@ void versus::copyToStatus()
     putStore("C01200.vsevent", Json::Value(store(kStored).json()));
 }
 
-void versus::askRanking(int side, const ReplyHandler& handler)
+void versus::askRanking(int side, const ReplyHandler& next, const Question& question)
 {
-    HttpGet::getInstance()->send("A02322", gameAddress("/_content/vsevent_rank_list.php", {{"side", side}}), handler);
+    ask("A02322", "/_content/vsevent_rank_list.php", {{"side", side}}, next, question);
 }
 
-void versus::showReward(const Reply& reply, const std::string& title, const Callback<>& then)
+int versus::rewardOfPlace(const char* ranking, int place)
 {
-    reply.keep();
+    pugi::xml_document file;
+    loadXmlDoc(file, "vqdata_vsevent.xml");
+    for (const pugi::xml_node& step : file.child("vs_event_datas").child(ranking).children("rewards"))
+        if (numberOf(step, "rank_min") <= place && place <= numberOf(step, "rank_max"))
+            return numberOf(step, "reward_id");
+    return 0;
+}
+
+void versus::showReward(int rewardId, const std::string& title, const Callback<>& then)
+{
     playSound("popup_itemacq");
-    if (auto* popup =
-            sharedPopups().showRewardType1Popup(reply("step").integer(), {}, VeskRewardType1Popup::kVersusEvent)) {
+    if (auto* popup = sharedPopups().showRewardType1Popup(rewardId, {}, VeskRewardType1Popup::kVersusEvent)) {
         popup->setTitleText(title);
         popup->setButton0KCallback(then);
     }

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "core/HttpGet.h"
 #include "core/Requests.h"
 
 /// The contest of two sides, as it is stored.
@@ -13,13 +12,15 @@ inline const std::string kStored = "C02320.vsevent";
 int figure(const char* name);
 std::string sideName(int side);
 
-/// Keeps the reply to `requestVersusEvent`; false for any other.
-bool take(const Reply& reply);
+/// Asks for the event as it stands, and goes on once it is stored.
+void fetch(const ReplyHandler& next);
 /// The hub's notices read a copy in the empire's status.
 void copyToStatus();
 /// Asks for the ranking of a side, or of all with 0.
-void askRanking(int side, const ReplyHandler& handler);
+void askRanking(int side, const ReplyHandler& next, const Question& question = {});
 
-/// Shows what a claim has brought, and then goes on.
-void showReward(const Reply& reply, const std::string& title, const Callback<>& then);
+/// What a place in one of the event file's rankings brings.
+int rewardOfPlace(const char* ranking, int place);
+/// Shows what a claim has brought, an entry of the reward table, and then goes on.
+void showReward(int rewardId, const std::string& title, const Callback<>& then);
 } // namespace versus

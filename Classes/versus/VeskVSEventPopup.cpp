@@ -2,7 +2,6 @@
 
 #include "core/Features.h"
 #include "core/Format.h"
-#include "core/WhenAnswered.h"
 #include "engine/layouts/Layout.h"
 #include "engine/services/Log.h"
 #include "versus/VersusEvent.h"
@@ -67,10 +66,7 @@ void VeskVSEventPopup::keepTimeRunning()
 
 void VeskVSEventPopup::refetch()
 {
-    requestVersusEvent({this, [this](const Reply& reply) {
-                            if (versus::take(reply))
-                                updateData();
-                        }});
+    versus::fetch({this, &VeskVSEventPopup::updateData});
 }
 
 template <class Contents> Contents* VeskVSEventPopup::attach(const char* layout)
@@ -108,7 +104,7 @@ void VeskVSEventPopup::updateMyInfo()
 void VeskVSEventPopup::tabPressed(int tab)
 {
     if (tab == kRankingTab && !mHasTotalRanking)
-        return versus::askRanking(0, whenAnswered(this, &VeskVSEventPopup::onRecvPacket));
+        return versus::askRanking(0, {this, &VeskVSEventPopup::onRecvPacket});
     mChosenTab = tab;
     updateData();
 }

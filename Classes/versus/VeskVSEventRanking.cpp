@@ -3,7 +3,6 @@
 #include "bases/Lists.h"
 #include "core/Requests.h"
 #include "core/SharedPopups.h"
-#include "core/WhenAnswered.h"
 #include "engine/layouts/Layout.h"
 #include "versus/VersusEvent.h"
 #include "versus/VeskVSEventRankingOne.h"
@@ -43,14 +42,14 @@ void VeskVSEventRanking::onRankingTabClicked(Object* sender)
 {
     mView = sender == mRankingTab[kOwnSide].get() ? kOwnSide : kTotal;
     if (mView == kOwnSide && !mHasSideRanking)
-        versus::askRanking(versus::figure("side"), {this, &VeskVSEventRanking::keepSideRanking});
+        versus::askRanking(versus::figure("side"), {this, &VeskVSEventRanking::keepSideRanking}, {.keep = false});
     else
         updateData();
 }
 
 void VeskVSEventRanking::send_A01300(int64_t empireId)
 {
-    requestProfile(empireId, whenAnswered(this, &VeskVSEventRanking::showProfile));
+    requestProfile(empireId, {this, &VeskVSEventRanking::showProfile});
 }
 
 void VeskVSEventRanking::showProfile()
@@ -60,8 +59,6 @@ void VeskVSEventRanking::showProfile()
 
 void VeskVSEventRanking::keepSideRanking(const Reply& reply)
 {
-    if (!reply.is("C02322"))
-        return;
     reply.keepAs("C02322_side");
     mHasSideRanking = true;
     updateData();

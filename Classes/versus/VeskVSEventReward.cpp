@@ -1,7 +1,7 @@
 #include "versus/VeskVSEventReward.h"
 
 #include "bases/Lists.h"
-#include "core/Requests.h"
+#include "core/LostAnswer.h"
 #include "data/DataFiles.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -80,12 +80,20 @@ void VeskVSEventReward::onRewardTabClicked(Object* sender)
 
 void VeskVSEventReward::onGetRewardClicked(int needPoint)
 {
-    HttpGet::getInstance()->send("A02323", gameAddress("/_content/vsevent_pointreward.php", {{"sid", needPoint}}), this,
-                                 &VeskVSEventReward::claimed);
+    const auto isClaimed = [this, needPoint] {
+        updateData();
+        return versus::figure("score_reward") >= needPoint;
+    };
+    const auto tell = [this, needPoint] {
+        const pugi::xml_node steps = mEventFile.child("vs_event_datas").child("point_rewards");
+        showReward(numberOf(childByKey(steps, "rewards", "need_point", needPoint), "reward_id"));
+    };
+    order("A02323", "/_content/vsevent_pointreward.php", {{"sid", needPoint}},
+          {.ifLost = tellIfDone(this, versus::fetch, isClaimed, tell),
+           .done = {this, [this] { showReward(store("C02323.step").integer()); }}});
 }
 
-void VeskVSEventReward::claimed(const Reply& reply)
+void VeskVSEventReward::showReward(int rewardId)
 {
-    if (reply.is("C02323"))
-        versus::showReward(reply, term("result_vsevent_point"), refetch);
+    versus::showReward(rewardId, term("result_vsevent_point"), refetch);
 }

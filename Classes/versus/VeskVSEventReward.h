@@ -7,8 +7,6 @@
 
 #include <array>
 
-class Reply;
-
 /// What the versus event's points and places bring, in three lists. Rewards for points are claimed here.
 class VeskVSEventReward : public Layer
 {
@@ -25,7 +23,7 @@ private:
     pugi::xml_node entryOf(int rewardId) const;
     void onRewardTabClicked(Object* sender);
     void onGetRewardClicked(int needPoint);
-    void claimed(const Reply& reply);
+    void showReward(int rewardId);
 
     size_t mList = 0;
     pugi::xml_document mEventFile, mRewardFile;

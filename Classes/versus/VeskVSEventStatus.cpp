@@ -3,14 +3,12 @@
 #include "bases/Fill.h"
 #include "core/Dialogs.h"
 #include "core/Format.h"
-#include "core/News.h"
-#include "core/Requests.h"
-#include "core/SharedPopups.h"
+#include "core/LostAnswer.h"
 #include "core/StoreWriting.h"
-#include "core/WhenAnswered.h"
 #include "data/DataFiles.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
+#include "popups/VeskActionPopup.h"
 #include "versus/VersusEvent.h"
 
 using versus::figure;
@@ -165,48 +163,55 @@ void VeskVSEventStatus::onSideJoinButtonClicked(Object* sender)
 
 void VeskVSEventStatus::send_A02321(int side)
 {
-    HttpGet::getInstance()->send("A02321", gameAddress("/_content/vsevent_select.php", {{"sel", side}}),
-                                 whenAnswered(this, &VeskVSEventStatus::joined));
-}
-
-void VeskVSEventStatus::joined()
-{
-    sharedPopups().showActionPopup(kJoinedAction);
-    news().setPostProcessCallback(refetch);
+    order("A02321", "/_content/vsevent_select.php", {{"sel", side}},
+          {.ifLost = refetch, .done = {this, [this] { announce({.kind = kJoinedAction, .then = refetch}); }}});
 }
 
 // --- The rankings' rewards, one after the other ---
 
+struct VeskVSEventStatus::Ranking {
+    const char *request, *page, *place, *rewards, *title;
+    std::string taken() const { return std::string(place) + "_reward"; }
+};
+
 void VeskVSEventStatus::showWinLosePopup()
 {
-    if (figure("side") > 0 &&
-        sharedPopups().showActionPopup(figure("side") == figure("win") ? kWonAction : kLostAction))
-        news().setPostProcessCallback({this, &VeskVSEventStatus::requestVSEventReward});
+    if (figure("side") > 0)
+        announce({.kind = figure("side") == figure("win") ? kWonAction : kLostAction,
+                  .then = {this, &VeskVSEventStatus::requestVSEventReward}});
 }
 
 void VeskVSEventStatus::requestVSEventReward()
 {
-    const auto claim = [this](const char* id, const char* script, const char* ranking, const char* title) {
-        const auto claimed = [this, ranking, title](const Reply& reply) { showRankingReward(reply, ranking, title); };
-        HttpGet::getInstance()->send(id, gameAddress(script), {this, claimed});
-    };
     if (figure("status") != versus::kRewards)
         traceLine("not reward time.");
     else if (Terms::hasVSEventTRankReward())
-        claim("A02324", "/_content/vsevent_trankreward.php", "trank", "result_totalranking_reward");
+        claim({"A02324", "/_content/vsevent_trankreward.php", "trank", "totalranking_rewards",
+               "result_totalranking_reward"});
     else if (Terms::hasVSEventSRankReward())
-        claim("A02325", "/_content/vsevent_srankreward.php", "srank", "result_winnergroup_reward");
+        claim({"A02325", "/_content/vsevent_srankreward.php", "srank", "winner_rewards", "result_winnergroup_reward"});
     else
         traceLine("no vsevent reward.");
 }
 
-void VeskVSEventStatus::showRankingReward(const Reply& reply, const std::string& ranking, const char* title)
+void VeskVSEventStatus::claim(const Ranking& ranking)
 {
-    if (!reply.is(reply.id()))
-        return;
-    const int place = figure(ranking.c_str());
-    putStore(versus::kStored + "." + ranking + "_reward", place);
-    versus::copyToStatus();
-    versus::showReward(reply, filled(term(title), {{"{{rank}}", place}}),
+    const auto claimed = [this, ranking](const Reply& reply) {
+        putStore(versus::kStored + "." + ranking.taken(), figure(ranking.place));
+        versus::copyToStatus();
+        showRankingReward(ranking, reply("step").integer());
+    };
+    const auto isClaimed = [ranking] { return figure(ranking.taken().c_str()) != 0; };
+    const auto tell = [this, ranking] {
+        showRankingReward(ranking, versus::rewardOfPlace(ranking.rewards, figure(ranking.place)));
+    };
+    // The popup isn't built anew: that would claim by itself again, perhaps for ever.
+    order(ranking.request, ranking.page, {},
+          {.ifLost = tellIfDone(this, versus::fetch, isClaimed, tell), .done = {this, claimed}});
+}
+
+void VeskVSEventStatus::showRankingReward(const Ranking& ranking, int rewardId)
+{
+    versus::showReward(rewardId, filled(term(ranking.title), {{"{{rank}}", figure(ranking.place)}}),
                        {this, &VeskVSEventStatus::requestVSEventReward});
 }

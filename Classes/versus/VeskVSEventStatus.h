@@ -6,8 +6,6 @@
 
 #include <array>
 
-class Reply;
-
 /// How the versus event stands: its phase and time, and the two sides. Here the player joins one, and collects what
 /// the rankings have brought when it is over.
 class VeskVSEventStatus : public Layer
@@ -21,6 +19,7 @@ public:
     Callback<> refetch;
 
 private:
+    struct Ranking;
     /// The block of one side.
     struct Side {
         Ref<Node> node, percentNode, pointNode, leadNode;
@@ -39,10 +38,10 @@ private:
 
     void onSideJoinButtonClicked(Object* sender);
     void send_A02321(int side);
-    void joined();
     void showWinLosePopup();
     void requestVSEventReward();
-    void showRankingReward(const Reply& reply, const std::string& ranking, const char* title);
+    void claim(const Ranking& ranking);
+    void showRankingReward(const Ranking& ranking, int rewardId);
 
     StoredClock mLeft, mFeverLeft;
     std::array<Side, 2> mSides;

@@ -1,6 +1,5 @@
 #include "warprocess/VeskWarProcessScene.h"
 
-#include "core/Features.h"
 #include "core/RepeatBattle.h"
 #include "core/Stage.h"
 #include "engine/layouts/Layout.h"
@@ -38,10 +37,4 @@ void VeskWarProcessScene::onExit()
 {
     repeatBattle().pauseAutoWar();
     Scene::onExit();
-}
-
-void features::showBreakRetry()
-{
-    if (VeskWarProcess* screen = VeskWarProcessScene::runningScreen())
-        screen->showBreakRetryPopup();
 }

@@ -197,7 +197,7 @@ private:
         if (words.size() == 1 && std::isdigit(static_cast<unsigned char>(words[0][0])))
             words.assign(static_cast<size_t>(std::clamp(std::atoi(words[0].c_str()), 0, 1000)), "");
         const std::string outerNumber = mNumber, outerWord = mWord;
-        int number = std::atoi(filled(element.attribute("first").value()).c_str());
+        int64_t number = std::atoi(filled(element.attribute("first").value()).c_str());
         for (const std::string& word : words) {
             if (mRoom < 0)
                 break;

@@ -21,7 +21,7 @@ struct Transfer {
     bool posts = false;
     std::string address, body;
     int connectSeconds = 0, totalSeconds = 0;
-    bool isDownload = false;
+    bool isDownload = false, givesWay = false;
 };
 
 struct Arrival {
@@ -106,6 +106,7 @@ public:
             mThread = std::thread([this] { run(); });
         }
         mChanged.notify_one();
+        curl_multi_wakeup(mMulti); // what is under way may have to give way
     }
 
     std::optional<Arrival> takeResponse()
@@ -159,10 +160,10 @@ private:
         curl_easy_cleanup(curl);
     }
 
-    bool isStopping()
+    bool mustEnd(const Transfer& transfer)
     {
         const std::lock_guard lock(mMutex);
-        return mStopping;
+        return mStopping || (transfer.givesWay && !std::ranges::all_of(mTransfers, &Transfer::givesWay));
     }
 
     HttpResponse perform(CURL* curl, const Transfer& transfer)
@@ -172,7 +173,7 @@ private:
         curl_multi_add_handle(mMulti, curl);
         CURLcode code = CURLE_ABORTED_BY_CALLBACK;
         const double latest = steadySeconds() + transfer.totalSeconds;
-        for (int running = 1; !isStopping();) {
+        for (int running = 1; !mustEnd(transfer);) {
             if (curl_multi_perform(mMulti, &running) != CURLM_OK)
                 break;
             int left = 0;
@@ -272,7 +273,7 @@ Http& http()
     return instance;
 }
 
-void Http::send(HttpRequest request)
+static void sendInTurn(HttpRequest request, bool givesWay)
 {
     request.reply = request.reply.holding();
     if (desk().standIn) {
@@ -280,9 +281,23 @@ void Http::send(HttpRequest request)
         desk().standIn(request);
         return;
     }
-    courier().add({request.kind == HttpRequest::Kind::Post, request.address, request.body, desk().connectSeconds,
-                   desk().readSeconds});
+    courier().add({.posts = request.kind == HttpRequest::Kind::Post,
+                   .address = request.address,
+                   .body = request.body,
+                   .connectSeconds = desk().connectSeconds,
+                   .totalSeconds = desk().readSeconds,
+                   .givesWay = givesWay});
     desk().sent.push_back(std::move(request));
+}
+
+void Http::send(HttpRequest request)
+{
+    sendInTurn(std::move(request), false);
+}
+
+void sendGivingWay(HttpRequest request)
+{
+    sendInTurn(std::move(request), true);
 }
 
 void Http::setTimeouts(int connectSeconds, int readSeconds)

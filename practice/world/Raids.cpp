@@ -95,7 +95,8 @@ void tellHub(Empire& empire)
         for (const pugi::xml_node& part : bossOf(empire, *raid).child("fleetdatas").children())
             ships += number(part, "ship_num");
     empire["C01200"]["step3"] = raid ? (*raid)["alien"].asInt() : 0;
-    empire["C01200"]["step4"] = whole(raid ? ships - ships * (*raid)["cur"].asInt64() / (*raid)["max"].asInt64() : 0);
+    empire["C01200"]["step4"] =
+        whole(raid ? ships - ships * (*raid)["cur"].asInt64() / std::max<int64_t>((*raid)["max"].asInt64(), 1) : 0);
 }
 
 void begin(Empire& empire)

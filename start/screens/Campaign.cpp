@@ -64,6 +64,8 @@ void cardPick()
 void received()
 {
     auto* popup = VeskWarPointClearRewardPopup::show(VeskWarPointClearRewardPopup::kInspection);
+    if (!popup)
+        return;
     popup->setDescText("The inspection has turned something up.");
     for (int box = 0; const Reward& reward : {Reward{Reward::Gold, 12000}, Reward{Reward::Item, 2, 205}})
         popup->setRewardData(box++, reward.icon(Reward::Picture::Medium), reward.name(), reward.amountText());

@@ -95,6 +95,8 @@ static const AtStart kWays([] {
     registerWayIn("VeskHeroSelect", [] {
         withHeroList([] {
             VeskHeroSelect* popup = sharedPopups().heroSelectPopup(runningScene(), 0);
+            if (!popup)
+                return;
             popup->purpose = VeskHeroSelect::kFleet;
             popup->setCurHeroID(heroAt(0)("id").integer());
         });
@@ -108,7 +110,9 @@ static const AtStart kWays([] {
     });
     registerWayIn("VeskHeroSmallPopup-commander", [] {
         requestFleetList({&session(), [] {
-                              sharedPopups().heroSmallPopup(runningScene(), VeskHeroOneSmall::kCommander)->showFleet(0);
+                              if (auto* popup = sharedPopups().heroSmallPopup(runningScene(),
+                                                                              VeskHeroOneSmall::kCommander))
+                                  popup->showFleet(0);
                           }});
     });
 });

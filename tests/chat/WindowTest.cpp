@@ -129,6 +129,8 @@ TEST_F(ChatWindowTest, TheProfileShowsItsFiguresAndTheButtonsThatFitItsOpener)
                  {&window(), 1001, false, false},
                  {ranking, 77, false, false},
                  {search, 77, false, true}};
+    storeTree()["C16031"] = json(R"({"friend_list": [{"id": 9010}]})");
+    server.newRequests();
     for (const auto& [opener, empire, blocks, befriends] : cases) {
         storeTree()["C01300"] = json(R"({"record": {"rank": 0, "a_win": 3, "a_lose": 1}, "planet_point": 12345,
                                          "title": -1, "info": {"r_id": 2}})");
@@ -137,10 +139,11 @@ TEST_F(ChatWindowTest, TheProfileShowsItsFiguresAndTheButtonsThatFitItsOpener)
         settle();
         EXPECT_EQ(std::pair(shown("mBanButton"), shown("mAddButton")), std::pair(blocks, befriends));
         EXPECT_EQ(texts("mRanking", "mPoint", "mAttack", "mDefense"),
-                  list(" 1,000+", "12,345", "3 won : 1 lost (75%)", "0 won : 0 lost (0%)"));
+                  list(" 1,000+", "12,345", "3 W : 1 L (75%)", "0 W : 0 L (0%)"));
         EXPECT_FALSE(shown("mTitleName"));
         back();
     }
+    EXPECT_EQ(server.newRequests(), Requests{});
 }
 
 TEST_F(ChatWindowTest, EachEmpireKeepsItsLatestHundredBlocksInTheSettings)

@@ -80,8 +80,8 @@ TEST_F(ClosedPopupTest, LivesThroughADialogAndALevelUpUntilItsLastStep)
 
 TEST_F(PopupShapesTest, ATapAnywhereRunsTheCallbackAndLeavesTheNoticesAlone)
 {
-    struct Shown : TapPopup {
-        Shown() : TapPopup(kPopupTag, 0) {}
+    struct Shown : ResultPopup {
+        Shown() : ResultPopup(kPopupTag, 0) {}
     };
     registerLayoutClass<Shown>("Shown");
     storeTree()["info"]["level_up"]["cur"] = 7;

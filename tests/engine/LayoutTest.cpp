@@ -238,6 +238,10 @@ TEST_F(LayoutTest, WhatIsBrokenGivesALogLineAndAnAnswer)
     EXPECT_EQ(read("<layout>" + opened + closed + "</layout>"), nullptr);
     EXPECT_TRUE(logged("nested too deeply"));
 
+    ASSERT_TRUE(read(R"(<layout size="1e30x70099999999999999"><node fill="parent" tag="1"/></layout>)"));
+    EXPECT_LT(at(1)->contentSize().width * at(1)->contentSize().height, 1e9f);
+    EXPECT_TRUE(read(R"(<layout><node repeat="3" first="2147483647" tag="%d"/></layout>)"));
+
     ASSERT_TRUE(read(R"(<layout><label class="Nobody" tag="1" text="'a'"/></layout>)"));
     EXPECT_TRUE(dynamic_cast<Label*>(at(1)));
     EXPECT_TRUE(logged("Nobody"));

@@ -31,8 +31,8 @@ TEST_F(PlayerInfoTest, TheRecordIsWrittenOut)
     open("VeskInfoScene");
     EXPECT_EQ(text("mEmpireName"), "Carrow (#1001)");
     EXPECT_EQ(text("mRanking"), "1,234");
-    EXPECT_EQ(text("mAttack"), "1 won : 2 lost (33.33%)");
-    EXPECT_EQ(text("mDefense"), "0 won : 0 lost (0.00%)");
+    EXPECT_EQ(text("mAttack"), "1 W : 2 L (33.33%)");
+    EXPECT_EQ(text("mDefense"), "0 W : 0 L (0.00%)");
     EXPECT_EQ(text("mTitleName"), "Commodore");
 
     server.change("A01400",
@@ -177,7 +177,7 @@ TEST_F(PlayerInfoTest, ThePlayerStandsBelowARankingThatDoesNotReachThatFar)
         const auto rows = rowsOf("VeskInfoRank");
         ASSERT_EQ(rows.size(), count) << ownRank;
         EXPECT_EQ(list(textIn(rows[0], "mName"), textIn(rows[0], "mPoint"), textIn(rows[0], "mWin")),
-                  list("a%20b", "12,345,678", "4 won"));
+                  list("a%20b", "12,345,678", "4 W"));
         EXPECT_EQ(textIn(rows.back(), "mRank"), lastRank);
         back();
     }

@@ -195,6 +195,21 @@ TEST_F(HttpTest, StoppingDropsWhatIsUnderWayAtOnce)
     EXPECT_EQ(responses.size(), 1u);
 }
 
+TEST_F(HttpTest, WhatGivesWayEndsAsSoonAsAnotherWaits)
+{
+    server.setMood(Mood::Late, 60000);
+    for (int i = 0; i < 2; ++i)
+        sendGivingWay({.address = server.address() + "/slow", .reply = Callback(screen.get(), &Screen::onReply)});
+    std::this_thread::sleep_for(std::chrono::milliseconds(50));
+    server.setMood(Mood::Helpful);
+    const auto start = std::chrono::steady_clock::now();
+    ask(server.address() + "/tap");
+    ASSERT_TRUE(framesUntil([&] { return responses.size() == 3; }));
+    EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(5));
+    EXPECT_FALSE(responses[0].succeeded || responses[1].succeeded);
+    EXPECT_EQ(responses[2].body, "/tap|");
+}
+
 TEST_F(HttpTest, SmallFilesAreFetchedAtOnce)
 {
     server.serve("/patch_real/patch_version.txt", "31571");

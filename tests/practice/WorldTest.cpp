@@ -126,7 +126,7 @@ TEST_F(PracticeWorldTest, WildNumbersInASavedGalaxyStopNoAnswer)
     World(settings).answer(readRequest("/any.php?eid=1001&rc=A01200"));
     const std::string saved = contentOf(settings.saveFile);
     for (const char* wild : {"0", "9e300", "-9223372036854775808", "18446744073709551615"}) {
-        const std::regex numbers("\"(cur|num|number|step|max_time|time|env)\":\\d+");
+        const std::regex numbers("\"(cur|num|number|step|max|max_time|time|env)\":\\d+");
         const std::string changed = std::regex_replace(saved, numbers, std::string("\"$1\":") + wild);
         writeKeptFile(settings.saveFile, changed.substr(0, changed.rfind('}') + 1));
         World next(settings);

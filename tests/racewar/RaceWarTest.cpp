@@ -67,7 +67,7 @@ TEST_F(RaceWar, TheBoardTellsBalanceAndRecordFromTheOwnSide)
     EXPECT_TRUE(find("mRaceName1")->color() == amber);
     EXPECT_TRUE(find("mBalanceRest")->color() == cyan);
     EXPECT_EQ(texts("mRacePoint1", "mRacePoint2"), list("1 (33%)", "2 (67%)"));
-    EXPECT_EQ(text("mRaceRecent1"), "1 won 2 lost");
+    EXPECT_EQ(text("mRaceRecent1"), "1W 2L");
     EXPECT_TRUE(shown("mBuff1Button"));
     EXPECT_FALSE(shown("mBuff2Button"));
     EXPECT_TRUE(find("mWinLose1")->childByTag(2)->isVisible());

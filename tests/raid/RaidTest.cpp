@@ -97,6 +97,8 @@ TEST_F(Raid, FriendsAreCalledOnceAndWearTheBossDown)
     const std::string whole = textOf(0, "mHp"), id = veteran()["raids"]["list"][0]["id"].asString();
     tap(findNamed(all<VeskNpcRaidOne>()[0], "mButtonHelp"));
     ASSERT_EQ(server.count("A16045"), 0) << "it asks first";
+    auto* list = find<ScrollView>("mScrollView");
+    list->setOffset({-40, 0});
     confirm();
     EXPECT_EQ(server.last("A16045").text("rid"), id);
     EXPECT_TRUE(says(term("result_raid_help")));
@@ -105,6 +107,11 @@ TEST_F(Raid, FriendsAreCalledOnceAndWearTheBossDown)
     EXPECT_LT(std::stoi(textOf(0, "mHp")), std::stoi(whole)) << "the list is fetched again";
     EXPECT_EQ(textOf(0, "mDetailInfoNum"), "3");
     EXPECT_FALSE(static_cast<Button*>(findNamed(all<VeskNpcRaidOne>()[0], "mButtonHelp"))->isEnabled());
+    EXPECT_EQ(list->offset().x, -40);
+
+    server.fail("A01200");
+    back();
+    EXPECT_EQ(director().stackSize(), 1) << "the back key needs no connection";
 }
 
 TEST_F(Raid, AnAttackIsWeighedAgainstTheWholeBoss)

@@ -1,6 +1,7 @@
 #include "data/Terms.h"
 #include "engine/controls/TextField.h"
 #include "engine/services/Files.h"
+#include "practice/shared/WebPages.h"
 #include "startup/DeviceId.h"
 #include "tests/support/Environment.h"
 #include "tests/support/Fork.h"
@@ -25,21 +26,26 @@ protected:
     /// The people who get into each empire.
     using Owners = std::map<int64_t, std::set<char>>;
 
+    static constexpr const char* kHasGone = "This empire is at";
+
     /// "guest", "G" or "F" with the id at Google or Facebook.
     const std::vector<std::string> ways{"guest", "G71", "G72", "F81", "F82"};
     /// The first person is '1', the second '2'; 'g' is whoever plays as the guest.
     static char ownerOf(const std::string& way) { return way == "guest" ? 'g' : way.back(); }
 
     /// By the login server's books.
-    Empires reachOf(const std::string& who)
+    std::string accountOf(const std::string& who)
     {
         const std::string id = who.substr(1);
-        const std::string account = who == "guest"  ? session().deviceId
-                                    : who[0] == 'F' ? id + "2"
-                                                    : std::to_string(server.world().accounts().linkedTo("ggl:" + id));
+        return who == "guest"  ? session().deviceId
+               : who[0] == 'F' ? id + "2"
+                               : std::to_string(server.world().accounts().linkedTo("ggl:" + id));
+    }
+    Empires reachOf(const std::string& who)
+    {
         const Json::Value homes = server.world().accounts().tree()["homes"];
         Empires empires;
-        for (const Json::Value& empire : homes[account])
+        for (const Json::Value& empire : homes[accountOf(who)])
             empires.insert(empire.asInt64());
         return empires;
     }
@@ -98,7 +104,7 @@ protected:
         EXPECT_FALSE(id == "A01100" && untold.contains(request.text("uuid"))) << "nobody was told where the empire is";
 
         const bool onlyAsks = id == "A01002" || id == "A01033" || id == "A01030";
-        if (id.starts_with("A010") && chance() % 8 == 0) {
+        if (id.starts_with("A010") && chance() % (onlyAsks ? 8 : 3) == 0) {
             if (id == "A01003" && response.body.find("\"100\"") != std::string::npos)
                 untold[request.text("uuid")] = request.text("uuid2");
             if (onlyAsks || chance() % 2) // the server has acted all the same
@@ -168,7 +174,7 @@ protected:
 
     void takeAStep()
     {
-        if (says("This empire is at"))
+        if (says(kHasGone))
             untold.clear();
         if (auto* title = find("VeskTitle"); title != lastTitle) {
             if (title) {
@@ -241,9 +247,10 @@ protected:
         }
     }
 
-    /// As its owner would look for it.
+    /// As its owner would look for it. The old way to an empire that has moved unheard tells where it is.
     void returnTo(const std::string& who)
     {
+        const bool hasGone = reachOf(who).empty();
         server.everyAnswer = [this](const PracticeRequest& request, HttpResponse&) { noteLogin(request); };
         phone.google = {who[0] == 'G' ? who.substr(1) : "79", "Robin", "token"};
         phone.facebook = {who[0] == 'F' ? who.substr(1) : "89", "Robin", "token"};
@@ -253,7 +260,7 @@ protected:
         VeskTitle::replaceAllScenes();
         wait(4);
         for (int tries = 0; tries < 20 && !HasFailure(); ++tries) {
-            if (shown("VeskTitleServerPopup") && playing == who)
+            if (hasGone ? says(kHasGone) : shown("VeskTitleServerPopup") && playing == who)
                 return;
             const char* next = shown("VeskTitleServerPopup")       ? "VeskTitleServerPopup/onButtonCloseClicked"
                                : shown("VeskInfoGuestSignInPopup") ? "mButtonAlreadyAccount"
@@ -271,20 +278,22 @@ protected:
     /// A process of its own, until it is killed. What the login server has done stays, and what the walk knows.
     void live(const std::function<void()>& play)
     {
-        const Json::Value end = json(inACopy([&] {
-            play();
-            if (HasFailure() || std::getenv("SHOW_LOG"))
-                std::printf("%s\n", steps.c_str());
-            std::fflush(nullptr);
-            Json::Value left;
-            left["hasFailed"] = HasFailure();
-            left["accounts"] = server.world().accounts().tree();
-            for (const auto& [empire, has] : known)
-                left["known"][std::to_string(empire)] = std::string(has.begin(), has.end());
-            for (const auto& [account, to] : untold)
-                left["untold"][account] = to;
-            return Json::FastWriter().write(left);
-        }));
+        const Json::Value end = json(inACopy(
+            [&] {
+                play();
+                if (HasFailure() || std::getenv("SHOW_LOG"))
+                    std::printf("%s\n", steps.c_str());
+                std::fflush(nullptr);
+                Json::Value left;
+                left["hasFailed"] = HasFailure();
+                left["accounts"] = server.world().accounts().tree();
+                for (const auto& [empire, has] : known)
+                    left["known"][std::to_string(empire)] = std::string(has.begin(), has.end());
+                for (const auto& [account, to] : untold)
+                    left["untold"][account] = to;
+                return Json::FastWriter().write(left);
+            },
+            1000));
         ASSERT_FALSE(end["hasFailed"].asBool());
         known.clear();
         untold.clear();
@@ -319,22 +328,27 @@ protected:
 
 TEST_F(AccountWalk, WhoeverHasAnEmpireKeepsIt)
 {
+    constexpr unsigned kLivesOfAPhone = 6; // by then all have an empire, and little changes any more
     const unsigned seed = fromEnvironment("SEED", 1), lives = fromEnvironment("STEPS", 4);
     std::printf("SEED=%u\n", seed);
     chance.seed(seed);
     settings().flush();
-    for (unsigned life = 0; life < lives && !HasFailure(); ++life) {
+    const std::string settingsFile = files().writablePath() + "settings.json", newFile = settingsFile + ".new";
+    const std::string newPhone = contentOf(settingsFile);
+    const Accounts newGalaxy = server.world().accounts();
+    const auto restart = [] {
+        settings().load();
+        loadDeviceId();
+    };
+    for (unsigned life = 1; life <= lives && !HasFailure(); ++life) {
         const unsigned fate = chance();
-        const std::string newFile = files().writablePath() + "settings.json.new";
-        const bool isFull = chance() % 6 == 0;
+        const bool isFull = chance() % 6 == 0; // no room for a new file
         if (isFull)
             std::filesystem::create_directories(newFile + "/full");
         live([&] {
             chance.seed(fate);
-            if (life > 0) {
-                settings().load();
-                loadDeviceId();
-            }
+            if (life > 1)
+                restart();
             wander();
         });
         if (isFull) { // what couldn't be stored is forgotten
@@ -342,10 +356,16 @@ TEST_F(AccountWalk, WhoeverHasAnEmpireKeepsIt)
             known.clear();
             untold.clear();
         }
+        if (life % kLivesOfAPhone != 0 && life != lives)
+            continue;
+        restart();
+        for (const std::string& who : ways)
+            if (!HasFailure() && (!reachOf(who).empty() || untold.contains(accountOf(who))))
+                live([&] { returnTo(who); });
+        known.clear();
+        untold.clear();
+        server.world().accounts() = newGalaxy;
+        files().write(settingsFile, newPhone);
+        restart();
     }
-    settings().load();
-    loadDeviceId();
-    for (const std::string& who : ways)
-        if (!HasFailure() && !reachOf(who).empty())
-            live([&] { returnTo(who); });
 }

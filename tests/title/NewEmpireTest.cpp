@@ -48,10 +48,12 @@ protected:
 TEST_F(NewEmpireTest, IsFoundedOnTheChosenServerOnceItsNameIsGood)
 {
     EXPECT_EQ(phone.callsOf("javaPlayVideo").size(), 1u);
-    offerName("제국제국제국제국제");
-    EXPECT_TRUE(says(term("msg_name_long")));
-    EXPECT_EQ(text("mEditBox"), "");
-    EXPECT_EQ(whyUntouchable(part(105)), "it is disabled");
+    for (const char* tooLong : {"Elevenfold1", "제국제국제국제국제"}) {
+        offerName(tooLong);
+        EXPECT_TRUE(says(term("msg_name_long")));
+        EXPECT_EQ(text("mEditBox"), "");
+        EXPECT_EQ(whyUntouchable(part(105)), "it is disabled");
+    }
 
     found("Né제국");
     ASSERT_TRUE(reachesHub());

@@ -117,6 +117,20 @@ TEST_F(TitleTest, ASecondChooserReplacesTheFirstAndKeepsTheTitleDeaf)
     EXPECT_EQ(startButton(), "mButtonFacebookInit");
 }
 
+TEST_F(TitleTest, WhoChoosesAnAccountIsntSignedInByItselfToAnother)
+{
+    loseGuestEmpire();
+    moduleManager().setFacebookAutoLogin(true);
+    moduleManager().goTitle();
+    wait(0.5f);
+    find<VeskTitle>("VeskTitle")->showSignInPopup(); // before the title has decided
+    wait(2);
+    tap("mButtonGameCenterSelect");
+    wait(4);
+    EXPECT_EQ(moduleManager().chosen(), SignInProvider::Google);
+    EXPECT_TRUE(phone.callsOf("javaFacebookLogin").empty());
+}
+
 TEST_F(TitleTest, ASentAwayGameStaysWithTheTestServer)
 {
     server.change("A01030", [this](Json::Value& body) { body["err"] = session().testServer ? "100" : "153"; });

@@ -33,7 +33,7 @@ protected:
         return found;
     }
 
-    /// Looks at those that are still there, as some lists are made anew, and counts them.
+    /// Compares those that are still there, and counts them: some lists are made anew when their scene returns.
     static int expectLater(const std::vector<Clock>& before, int passed, const char* where)
     {
         int compared = 0;
@@ -59,7 +59,7 @@ TEST_P(ClocksTest, RunOnWhileTheDeviceSleepsAndUnderTheShop)
     serverTime += 40;
     engine().resume();
     frame(2);
-    EXPECT_GT(expectLater(before, 40, "after a sleep"), 0) << "no clock is left";
+    EXPECT_GT(expectLater(before, 40, "after a sleep"), 0);
 
     director().push(create<Scene>());
     wait(20);

@@ -128,6 +128,11 @@ public:
     }
 
     /// What it was about is gone: another device was faster.
+    std::string faultsAfterAnotherDevice(const Deed& order)
+    {
+        return faultsOfFetching(order, [&] { server.refuse(order.request, "101"); });
+    }
+
     std::string faultsOfFetching(const Deed& order, const std::function<void()>& spoil)
     {
         open(order.way);
@@ -141,6 +146,27 @@ public:
         const auto ordered = std::ranges::find(asked, order.request);
         const bool fetched = std::find(ordered, asked.end(), order.fetches) != asked.end();
         return (fetched ? "" : "still shows what was before; ") + whyDeaf();
+    }
+
+    /// The claim's result says the same whether or not its answer has come.
+    std::string faultsOfTelling(const Deed& claim)
+    {
+        const auto toldWhen = [&](bool isLost) {
+            return inACopy([&] {
+                if (isLost)
+                    server.fail(claim.request);
+                open(claim.way);
+                play(claim.taps);
+                wait(3);
+                std::string told;
+                for (const Label* label : allOf<Label>(topmost()))
+                    if (label->isShown())
+                        told += label->text() + " ";
+                return told;
+            });
+        };
+        const std::string told = toldWhen(false), toldLate = toldWhen(true);
+        return told == toldLate ? "" : "tells \"" + toldLate + "\" in place of \"" + told + "\"";
     }
 
     std::string faultsAfterGoingHome(const Deed& order)
@@ -300,11 +326,55 @@ TEST_F(DeedsTest, AnOrderWhoseAnswerWasLostIsSeenToBeDone)
         {"VeskConquerRewardSelectPopup", {"mButtonNext", yes}, "A07704", "A07700"},
         {"VeskConquerMain", {"onRefreshButtonClicked", yes}, "A07706", "A07700"},
         {"VeskPlanetColonize", {"onPlanetRefresh", yes}, "A02200", "A02100"},
+        {"VeskHeroOwn_reserve", {"VeskHeroOneSmall/mActivateButton"}, "A16019", "A16000"},
+        {"VeskFleetInfo", {"mButtonMiniAddHero", "VeskHeroSelect/mScrollView/mHeroButton", yes}, "A16004", "A05100"},
+        {"VeskFriendPopup", {"onBtnDeleteClicked", yes}, "A16037", "A16031"},
+        {"VeskFriendPopupGiftProgressPopup", {}, "A16005", "A16031"},
+        {"VeskFriendPopupGameRequestAdd", {"mRequestScroll/mBtnL"}, "A16033", "A16036"},
+        {"VeskMailBoxScene", {"mButtonReceiveAll", "onButtonStopClicked"}, "A11410", "A11400"},
+        {"VeskReadMessagePopup", {"VeskReadMessagePopup/mButton2"}, "A11420", "A11400"},
+        {"VeskVSEventPopup", {"mSideJoinButton1", yes}, "A02321", "A02320"},
+        {"VeskMissionInfoPopup", {"=Vantor", "mSponsorBtn"}, "A12931", "A08000"},
     };
     constexpr int kConquestMedal = 107;
     changeEmpire([](Empire& empire) { empire.addItem(kConquestMedal, 1000); });
     enterHub();
     EXPECT_EQ(faultsOf(orders, &DeedsTest::faultsAfterALostAnswer), "");
+}
+
+TEST_F(DeedsTest, AnOrderForWhatIsGoneShowsWhatIsLeft)
+{
+    const std::string yes = "Popup2Full/mButton0";
+    const Deed orders[] = {
+        {"VeskHeroExpTrainPopup", {"onLevelUpButtonClicked1", "onTrainButtonClicked"}, "A16069", "A16000"},
+        {"VeskHeroRecruitSpecial", {"onCrystalButton10Clicked", yes}, "A16063", "A16000"},
+        {"VeskTronSelect", {"VeskTronSelect/mTronButton", "VeskTronSelect/mCloseButton"}, "A16102", "A16000"},
+        {"VeskExter2Popup", {yes}, "A16110", "A16100"},
+        {"VeskHeroNew", {"mButtonHeroHire", yes}, "A16001", "A16000"},
+        {"VeskVSEventReward", {"mGetReward"}, "A02323", "A02320"},
+        {"VeskDailyTabPopup", {"mTitleButton1", "9/mReceiveButton"}, "A12910", "A01200"},
+    };
+    enterHub();
+    EXPECT_EQ(faultsOf(orders, &DeedsTest::faultsAfterAnotherDevice), "");
+}
+
+TEST_F(DeedsTest, AClaimWhoseAnswerWasLostIsToldAllTheSame)
+{
+    const std::string yes = "Popup2Full/mButton0";
+    const Deed claims[] = {
+        {"VeskInfoReceiveDesignPopup", {}, "A11410"},
+        {"VeskDailyTabPopup", {"mTitleButton1", "9/mReceiveButton"}, "A12910"},
+        {"VeskDailyBonusExtPopup", {"mReceiveButton"}, "A12910"},
+        {"VeskVSEventReward", {"mGetReward"}, "A02323"},
+        {"VersusResult", {"mConfirmButton"}, "A02324"},
+        {"VeskLeagueResultPopup", {}, "A06010"},
+        {"VeskLeagueRewardPopup", {}, "A06010"},
+        {"VeskTitleSetPopup", {"mButtonUse"}, "A18002"},
+        {"VeskReferralSelectPopup", {"onButtonClicked", yes}, "A16050"},
+        {"VeskFriendPopupGiftPopup", {"mButtonConfirm"}, "A16005"},
+    };
+    enterHub();
+    EXPECT_EQ(faultsOf(claims, &DeedsTest::faultsOfTelling), "");
 }
 
 TEST_F(DeedsTest, TheWarRoomsTopBarLivesOnAfterTheShop)

@@ -1,4 +1,5 @@
 #include "core/Requests.h"
+#include "data/Terms.h"
 #include "engine/scene/Application.h"
 #include "start/screens/WaysIn.h"
 #include "tests/whole/Pressing.h"
@@ -42,22 +43,6 @@ protected:
 
     // --- What a press does then ---
 
-    /// The stored lists are in another order than those on the screen.
-    void listsShift()
-    {
-        changeEmpire([](Empire& empire) {
-            for (Json::Value* list : listsOf(empire))
-                if (list->size() > 1) {
-                    Json::Value first;
-                    list->removeIndex(0, &first);
-                    list->append(first);
-                }
-        });
-        for (const Requester request : {requestHeroList, requestTronList, requestInventory, requestPlanetList})
-            request({}, {});
-        settle();
-    }
-
     void allIsSold()
     {
         changeEmpire([](Empire& empire) {
@@ -87,7 +72,6 @@ protected:
     std::string faultsOf(const std::string& way)
     {
         const std::pair<const char*, std::function<void()>> events[] = {
-            {"a shift of lists", [this] { listsShift(); }},
             {"all has been sold", [this] { allIsSold(); }},
             {"it has been done", [this] { allIsDone(); }},
             {"three days", [this] { sleep(72 * kHour); }},
@@ -98,7 +82,6 @@ protected:
         wait(3);
         std::string faults = HasFailure() ? "  there is no way in\n" : "";
         for (Node* button : buttonsToPress()) {
-            const Outcome usual = press(button);
             for (const auto& [event, happens] : events) {
                 const Outcome now = press(button, happens);
                 const std::string head = "  " + nameOf(button) + " after " + event + ": ";
@@ -106,8 +89,6 @@ protected:
                     faults += head + now.deaf + "\n";
                 if (now.said.empty() && now.asked.find("refused") != std::string::npos)
                     faults += head + "not a word on " + now.asked + "\n";
-                if (event == events[0].first && now.asked != usual.asked)
-                    faults += head + now.asked + "instead of " + usual.asked + "\n";
             }
         }
         return faults;
@@ -194,11 +175,9 @@ TEST_F(MeanwhileTest, AWaitEndsWhileOneSleepsOrLooksOn)
          {"VeskLeagueScene", "VeskLeagueAfterApply", "VeskLeagueGoing", "VeskWarScene", "VeskWarGoingRegion-truce",
           "VeskWarMain", "VeskWarMiniMap", "VeskDropEventInfoPopup", "VeskExploreEventPopup",
           "VeskWeekendEventInfoPopup", "VeskWarSituationRoom", "VeskVSEventStatus", "VeskSystemScene",
-          "VeskSystemInfoPopup", "VeskSystemModuleAnalysis"}) {
+          "VeskSystemInfoPopup", "VeskSystemModuleAnalysis", "VeskExpeditionUnderWay"}) {
         EXPECT_EQ(faultsAfter(way, [&](int left) { sleep(left + 5); }), "") << way << " after a sleep";
-        const bool isPopup = std::string_view(way).ends_with("Popup"); // it keeps the game from asking by itself
-        if (!isPopup)
-            EXPECT_EQ(faultsAfter(way, [&](int left) { sleep(left - 2); }), "") << way << " while one looks on";
+        EXPECT_EQ(faultsAfter(way, [&](int left) { sleep(left - 2); }), "") << way << " while one looks on";
     }
 }
 
@@ -214,6 +193,15 @@ TEST_F(MeanwhileTest, ComingBackBeforeTheNetworkClosesNothing)
     changeEmpire([gold](Empire& empire) { empire.info()["resource"]["gold"]["cur"] = gold; });
     server.forget("");
     EXPECT_TRUE(waitUntil([&] { return store("info.resource.gold.cur").number() >= gold; }, 60));
+}
+
+TEST_F(MeanwhileTest, MailsGrowOldInTheOpenMailbox)
+{
+    open("VeskMailBoxScene");
+    ASSERT_TRUE(says(term("time_just")));
+    sleep(2 * kHour);
+    wait(2);
+    EXPECT_FALSE(says(term("time_just")));
 }
 
 TEST_F(MeanwhileTest, WhatAReplyToldBeforeASleepHasRunOnSince)

@@ -5,13 +5,13 @@
 
 void VeskBreakMapClearPopup::bind(Binder& layout)
 {
-    TapPopup::bind(layout);
+    ResultPopup::bind(layout);
     BIND(layout, mDesc);
 }
 
 void VeskBreakMapClearPopup::fill()
 {
-    TapPopup::fill();
+    ResultPopup::fill();
     setText(mTitle, term(allCleared ? "popup_break_clear" : "popup_new_level"));
     setText(mDesc, term(allCleared ? "desc_break_clear" : "desc_new_level"));
 }

@@ -3,10 +3,10 @@
 #include "bases/ResultPopup.h"
 
 /// Tells that a new level has opened, or that the whole break is cleared.
-class VeskBreakMapClearPopup : public TapPopup
+class VeskBreakMapClearPopup : public ResultPopup
 {
 public:
-    VeskBreakMapClearPopup() : TapPopup(tags::VeskBreakMapClearPopup) {}
+    VeskBreakMapClearPopup() : ResultPopup(tags::VeskBreakMapClearPopup) {}
     bool allCleared = false;
 
     void bind(Binder& layout) override;

@@ -4,12 +4,12 @@
 
 void VeskWarAreaClearPopup::bind(Binder& layout)
 {
-    TapPopup::bind(layout);
+    ResultPopup::bind(layout);
     BIND(layout, mDesc);
 }
 
 void VeskWarAreaClearPopup::fill()
 {
-    TapPopup::fill();
+    ResultPopup::fill();
     setText(mDesc, zoneName);
 }

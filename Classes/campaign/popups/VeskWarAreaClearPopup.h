@@ -3,10 +3,10 @@
 #include "bases/ResultPopup.h"
 
 /// Announces a cleared zone.
-class VeskWarAreaClearPopup : public TapPopup
+class VeskWarAreaClearPopup : public ResultPopup
 {
 public:
-    VeskWarAreaClearPopup() : TapPopup(tags::VeskWarAreaClearPopup) {}
+    VeskWarAreaClearPopup() : ResultPopup(tags::VeskWarAreaClearPopup) {}
 
     /// Set before it enters.
     std::string zoneName;

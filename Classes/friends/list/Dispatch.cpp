@@ -4,10 +4,9 @@
 #include "core/StoreWriting.h"
 #include "hero/HeroRecord.h"
 
-void send_A16005(int heroId, int64_t friendId, const ReplyHandler& handler, const SendOptions& options)
+void send_A16005(int heroId, int64_t friendId, const Order& steps)
 {
-    HttpGet::getInstance()->send(
-        "A16005", gameAddress("/_content/hero_dispatch.php", {{"h_id", heroId}, {"a_id", friendId}}), handler, options);
+    order("A16005", "/_content/hero_dispatch.php", {{"h_id", heroId}, {"a_id", friendId}}, steps);
 }
 
 void updateHeroLevel(int heroId)

@@ -3,10 +3,8 @@
 #include "bases/RestButton.h"
 #include "core/Features.h"
 #include "core/Format.h"
-#include "core/News.h"
-#include "core/Requests.h"
+#include "core/LostAnswer.h"
 #include "core/SharedPopups.h"
-#include "core/WhenAnswered.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "friends/Wording.h"
@@ -20,7 +18,6 @@
 namespace
 {
 using Self = VeskFriendPopupGiftPopup;
-constexpr int kGiftAction = 70;
 } // namespace
 
 void features::forgetGiftHero()
@@ -54,11 +51,7 @@ void VeskFriendPopupGiftPopup::fill()
 
 void VeskFriendPopupGiftPopup::onButtonHeroAssignClicked()
 {
-    const auto arrived = [this] {
-        showHeroSelect();
-        news().showLevelupColonyPopup();
-    };
-    requestHeroList(whenAnswered(this, arrived));
+    requestHeroList({this, &Self::showHeroSelect});
 }
 
 void VeskFriendPopupGiftPopup::onButtonConfirmClicked()
@@ -69,10 +62,15 @@ void VeskFriendPopupGiftPopup::onButtonConfirmClicked()
         closeThen(this, &Self::showResult);
     };
     restButton(mButtonConfirm);
-    if (receiver)
-        send_A16005(rememberedHeroId, receiver->id, whenAnswered(this, sent));
-    else
-        closeThen(this, &Self::sendToAll);
+    if (!receiver)
+        return closeThen(this, &Self::sendToAll);
+    const auto fetch = [list = list](const Callback<>& next) {
+        if (list)
+            list->fetchFriends(next);
+    };
+    const auto isSent = [this] { return !entryWithId(store("C16031.friend_list"), receiver->id)("gift").flag(); };
+    send_A16005(rememberedHeroId, receiver->id,
+                {.ifLost = tellIfDone(this, fetch, isSent, sent), .done = {this, sent}});
 }
 
 void VeskFriendPopupGiftPopup::showHeroSelect()
@@ -109,11 +107,12 @@ void VeskFriendPopupGiftPopup::sendToAll()
 
 void VeskFriendPopupGiftPopup::showResult()
 {
-    VeskActionPopup* result = sharedPopups().showActionPopup(kGiftAction);
-    if (!result)
-        return nextStep();
-    result->setActionData("", termWithName("msg_result_friendship_1", receiver->empireName));
-    result->setButton0KCallback(this, &Self::nextStep);
+    constexpr int kGiftAction = 70;
+    if (VeskActionPopup* result =
+            announce({.kind = kGiftAction, .name = termWithName("msg_result_friendship_1", receiver->empireName)}))
+        result->setButton0KCallback(this, &Self::nextStep);
+    else
+        nextStep();
 }
 
 void VeskFriendPopupGiftPopup::nextStep()
@@ -127,6 +126,4 @@ void VeskFriendPopupGiftPopup::nextStep()
     if (gain)
         gain->setHeroName(heroName(hero));
     updateHeroLevel(rememberedHeroId);
-    if (!gain)
-        news().showLevelupColonyPopup();
 }

@@ -1,7 +1,6 @@
 #include "friends/list/VeskFriendPopupGiftProgressPopup.h"
 
 #include "core/Format.h"
-#include "core/News.h"
 #include "core/StoreWriting.h"
 #include "friends/Wording.h"
 #include "friends/list/Dispatch.h"
@@ -16,17 +15,11 @@ SendingPopup::Entries VeskFriendPopupGiftProgressPopup::makeEntries()
     return friends;
 }
 
-void VeskFriendPopupGiftProgressPopup::send(int64_t friendId, const ReplyHandler& handler)
+void VeskFriendPopupGiftProgressPopup::send(int64_t friendId, const Order& steps)
 {
-    send_A16005(heroId, friendId, handler, {.waiting = false}); // the stop button stays usable
-}
-
-bool VeskFriendPopupGiftProgressPopup::received(int64_t, const Reply& reply)
-{
-    if (!reply.is("C16005"))
-        return false;
-    reply.keep();
-    return true;
+    Order quiet = steps;
+    quiet.waiting = false; // the stop button stays usable
+    send_A16005(heroId, friendId, quiet);
 }
 
 std::string VeskFriendPopupGiftProgressPopup::describe(int64_t, const std::string& name) const
@@ -36,10 +29,9 @@ std::string VeskFriendPopupGiftProgressPopup::describe(int64_t, const std::strin
 
 void VeskFriendPopupGiftProgressPopup::ended(State state)
 {
-    if (state != kFinished && state != kStopped)
+    if (state == kFailed)
         return;
     updateHeroLevel(heroId);
-    news().showLevelupColonyPopup();
     if (list)
         list->requestFriendList_A16031();
 }

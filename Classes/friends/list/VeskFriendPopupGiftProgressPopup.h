@@ -16,8 +16,8 @@ public:
 
 private:
     Entries makeEntries() override;
-    void send(int64_t friendId, const ReplyHandler& handler) override;
-    bool received(int64_t friendId, const Reply& reply) override;
+    void send(int64_t friendId, const Order& steps) override;
+    void received(int64_t, const Reply&) override {}
     std::string describe(int64_t friendId, const std::string& name) const override;
     void ended(State state) override;
 };

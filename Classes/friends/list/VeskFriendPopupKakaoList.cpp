@@ -1,11 +1,9 @@
 #include "friends/list/VeskFriendPopupKakaoList.h"
 
 #include "core/Dialogs.h"
-#include "core/News.h"
 #include "core/Popups.h"
 #include "core/StoreWriting.h"
 #include "core/Waiting.h"
-#include "core/WhenAnswered.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "friends/VeskFriendPopup.h"
@@ -47,13 +45,13 @@ void VeskFriendPopupKakaoList::onEnter()
     requestFriendList_A16031();
 }
 
-void VeskFriendPopupKakaoList::requestFriendList_A16031()
+void VeskFriendPopupKakaoList::fetchFriends(const Callback<>& shown)
 {
-    const auto arrived = [this] {
+    const auto arrived = [this, shown] {
         showFriends();
-        news().showLevelupColonyPopup();
+        shown();
     };
-    requestFriendList(whenAnswered(this, arrived));
+    requestFriendList({this, arrived});
 }
 
 void VeskFriendPopupKakaoList::showFriends()
@@ -152,6 +150,6 @@ void VeskFriendPopupKakaoList::btnDelCallback(const Acquaintance& who)
 
 void VeskFriendPopupKakaoList::requestFriendDelete_A16037(int64_t friendId)
 {
-    HttpGet::getInstance()->send("A16037", gameAddress("/_content/friend_delete.php", {{"f_id", friendId}}),
-                                 whenAnswered(this, [this] { requestFriendList_A16031(); }));
+    const Callback<> fetch{this, &Self::requestFriendList_A16031};
+    order("A16037", "/_content/friend_delete.php", {{"f_id", friendId}}, {.ifLost = fetch, .done = fetch});
 }

@@ -6,7 +6,8 @@
 class VeskFriendPopupKakaoList : public Layer
 {
 public:
-    void requestFriendList_A16031();
+    void requestFriendList_A16031() { fetchFriends({}); }
+    void fetchFriends(const Callback<>& shown);
     void showFriendPopupGiftProgressPopup(int heroId);
     /// That friend has had today's gift.
     void giftSent(int64_t friendId);

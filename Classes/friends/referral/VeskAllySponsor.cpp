@@ -3,7 +3,7 @@
 #include "campaign/VeskWarPointClearRewardPopup.h"
 #include "core/Format.h"
 #include "core/OwnEmpire.h"
-#include "core/WhenAnswered.h"
+#include "core/Server.h"
 #include "data/DataItem.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -48,8 +48,7 @@ void VeskAllySponsor::updateStaticData()
 
 void VeskAllySponsor::send_A12930()
 {
-    HttpGet::getInstance()->send("A12930", gameAddress("/_content/sponsor_info.php"),
-                                 whenAnswered(this, [this] { updateData(); }));
+    ask("A12930", "/_content/sponsor_info.php", {}, {this, &VeskAllySponsor::updateData});
 }
 
 void VeskAllySponsor::updateData()

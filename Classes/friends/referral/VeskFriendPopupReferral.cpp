@@ -5,7 +5,7 @@
 #include "core/Dialogs.h"
 #include "core/Openers.h"
 #include "core/Popups.h"
-#include "core/WhenAnswered.h"
+#include "core/Server.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "friends/referral/VeskFriendPopupReferralOne.h"
@@ -28,8 +28,7 @@ void VeskFriendPopupReferral::onEnter()
 
 void VeskFriendPopupReferral::send_A16051()
 {
-    HttpGet::getInstance()->send("A16051", gameAddress("/_content/sponsor_list.php"),
-                                 whenAnswered(this, [this] { createReferralList(); }));
+    ask("A16051", "/_content/sponsor_list.php", {}, {this, &Self::createReferralList});
 }
 
 void VeskFriendPopupReferral::createReferralList()

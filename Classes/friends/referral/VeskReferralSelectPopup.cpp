@@ -2,9 +2,8 @@
 
 #include "core/Dialogs.h"
 #include "core/Format.h"
+#include "core/LostAnswer.h"
 #include "core/Session.h"
-#include "core/SharedPopups.h"
-#include "core/WhenAnswered.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "friends/Wording.h"
@@ -27,7 +26,7 @@ void VeskReferralSelectPopup::fill()
         mCandidates = offersOfType(store("C16043.friend_list"), kPlatformFriend);
         updateData();
     };
-    send_A16043(true, whenAnswered(this, arrived));
+    send_A16043(true, {this, arrived});
 }
 
 void VeskReferralSelectPopup::updateData()
@@ -66,15 +65,15 @@ void VeskReferralSelectPopup::send_A16050(int64_t friendId)
             hub->updateNotify();
         closeThen(this, &Self::showReward);
     };
-    HttpGet::getInstance()->send("A16050", gameAddress("/_content/sponsor_set.php", {{"f_id", friendId}}),
-                                 whenAnswered(this, named));
+    const auto isNamed = [friendId] { return store("info.user.sponsor").id() == friendId; };
+    order("A16050", "/_content/sponsor_set.php", {{"f_id", friendId}},
+          {.ifLost = tellIfDone(this, requestStatus, isNamed, named), .done = {this, named}});
 }
 
 void VeskReferralSelectPopup::showReward()
 {
     constexpr int kReferralAction = 120;
-    if (VeskActionPopup* result = sharedPopups().showActionPopup(kReferralAction))
-        result->setActionData("", "", "", Terms::getSettingInfo("crystal_referal"));
+    announce({.kind = kReferralAction, .amount = Terms::getSettingInfo("crystal_referal")});
 }
 
 void VeskReferralSelectPopup::onDetailButtonClicked()

@@ -2,7 +2,6 @@
 
 #include "bases/Lists.h"
 #include "core/StoreWriting.h"
-#include "core/WhenAnswered.h"
 #include "engine/layouts/Layout.h"
 #include "friends/PagedRows.h"
 #include "friends/VeskFriendPopup.h"
@@ -26,8 +25,7 @@ void RequestList::requestFriendSuggest_A16036(const Callback<>& arrived)
         createRequestList();
         arrived();
     };
-    HttpGet::getInstance()->send("A16036", gameAddress("/_content/friend_suggest.php", {{"mode", 1}}),
-                                 whenAnswered(this, offersArrived));
+    ask("A16036", "/_content/friend_suggest.php", {{"mode", 1}}, {this, offersArrived});
 }
 
 void RequestList::createRequestList()
@@ -49,15 +47,12 @@ void RequestList::createRequestList()
 void RequestList::FriendRequestBtnLCallback(const Acquaintance& who)
 {
     const auto accepted = [this, who] {
-        const Callback<> befriended(this, [this, who] {
+        const auto befriended = [this, who] {
             dropSelectedRequestNode(who);
             if (VeskFriendPopup* popup = VeskFriendPopup::current())
                 popup->recount();
-        });
-        if (VeskActionPopup* result = announceDeed(termWithName("result_friend_success", who.shownName)))
-            result->setButton0KCallback(befriended);
-        else
-            befriended();
+        };
+        announce({.name = termWithName("result_friend_success", who.shownName), .then = {this, befriended}});
     };
     send_A16033(who, kAcceptFriendship,
                 {.ifLost = {this, [this] { requestFriendSuggest_A16036({}); }}, .done = {this, accepted}});

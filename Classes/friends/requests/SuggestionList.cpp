@@ -2,7 +2,6 @@
 
 #include "bases/Fill.h"
 #include "core/Dialogs.h"
-#include "core/WhenAnswered.h"
 #include "engine/layouts/Layout.h"
 #include "friends/VeskFriendPopupOne.h"
 #include "friends/Wording.h"
@@ -15,7 +14,7 @@ void SuggestionList::bindList(Binder& layout, const char* scroll, const char* em
 
 void SuggestionList::requestFriendSuggest_A16043()
 {
-    send_A16043(false, whenAnswered(this, [this] { createAddList(); }));
+    send_A16043(false, {this, &SuggestionList::createAddList});
 }
 
 void SuggestionList::createAddList()

@@ -3,7 +3,6 @@
 #include "bases/RestButton.h"
 #include "core/Requests.h"
 #include "core/SharedPopups.h"
-#include "core/WhenAnswered.h"
 #include "engine/controls/Touches.h"
 #include "engine/layouts/Layout.h"
 #include "engine/time/Scheduler.h"
@@ -73,5 +72,5 @@ void VeskFriendPopupGameRequestAdd::send_A01300(int empireId)
             sharedPopups().showUserInfoPopup(this);
     };
     mEditBox->stopEditing();
-    requestProfile(empireId, whenAnswered(this, arrived));
+    requestProfile(empireId, {this, arrived});
 }

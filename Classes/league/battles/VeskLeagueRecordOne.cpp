@@ -2,7 +2,6 @@
 
 #include "bases/Fill.h"
 #include "core/Format.h"
-#include "core/OwnEmpire.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 
@@ -22,7 +21,7 @@ void VeskLeagueRecordOne::setJsonData(bool defence, const Json::Value& data)
     mSigns.show(record);
     setFittedText(mRecord, replaceString(term(defence ? "msg_league_defense_record" : "msg_league_attack_record"),
                                          "{{name}}", nameAndLevelOf(record)));
-    setText(mTime, elpsed_time(static_cast<int32_t>(secondsSince(record("time")))));
+    mAge.show(mTime, record("time"));
     mPoint->setStarNum(record("prev_star").integer());
     mPoint->setNewStarNum(record("cur_star").integer());
 }

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "bases/AgeText.h"
 #include "engine/controls/Button.h"
-#include "engine/drawing/Label.h"
 #include "league/EmpireSigns.h"
 #include "league/VeskLeagueStar.h"
 
@@ -20,6 +20,7 @@ private:
     void onReplayButtonClicked() { onReplay(mData); }
 
     Json::Value mData;
+    AgeText mAge;
     EmpireSigns mSigns;
     Ref<Sprite> mAttackDefense;
     Ref<Label> mRecord, mTime;

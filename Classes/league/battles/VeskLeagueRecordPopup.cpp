@@ -3,7 +3,6 @@
 #include "bases/Lists.h"
 #include "bases/Tabs.h"
 #include "core/StoreWriting.h"
-#include "core/WhenAnswered.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "league/battles/VeskLeagueRecordOne.h"
@@ -95,9 +94,9 @@ void VeskLeagueRecordPopup::updateHeader()
     setText(mValue[2], format("%.2f", stars.average));
 }
 
-std::string VeskLeagueRecordPopup::recordsAddress(int64_t empire, Tab tab)
+void VeskLeagueRecordPopup::requestRecords(int64_t empire, Tab tab, const ReplyHandler& next)
 {
-    return gameAddress("/_content/league_record_view.php", {{"tid", empire}, {"mode", static_cast<int>(tab)}});
+    ask("A06007", "/_content/league_record_view.php", {{"tid", empire}, {"mode", static_cast<int>(tab)}}, next);
 }
 
 void VeskLeagueRecordPopup::send_A06007(Tab tab)
@@ -108,7 +107,7 @@ void VeskLeagueRecordPopup::send_A06007(Tab tab)
         mTab = tab;
         updateData();
     };
-    HttpGet::getInstance()->send("A06007", recordsAddress(mTargetId, tab), whenAnswered(this, arrived));
+    requestRecords(mTargetId, tab, {this, arrived});
 }
 
 void VeskLeagueRecordPopup::send_A06015(const Json::Value& record)
@@ -117,9 +116,8 @@ void VeskLeagueRecordPopup::send_A06015(const Json::Value& record)
         if (isRunning())
             goLeagueReplay(record);
     };
-    const std::string address = gameAddress("/_content/view_replay.php",
-                                            {{"lid", store("league.id").id()}, {"rid", JsonView(record)("id").id()}});
-    HttpGet::getInstance()->send("A06015", address, whenAnswered(this, arrived));
+    ask("A06015", "/_content/view_replay.php", {{"lid", store("league.id").id()}, {"rid", JsonView(record)("id").id()}},
+        {this, arrived});
 }
 
 void VeskLeagueRecordPopup::goLeagueReplay(const Json::Value& record)

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "bases/Popup.h"
+#include "core/Server.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/drawing/Label.h"
@@ -17,7 +18,7 @@ public:
 
     VeskLeagueRecordPopup() : Popup(tags::VeskLeagueRecordPopup, 2911) {}
 
-    static std::string recordsAddress(int64_t empire, Tab tab);
+    static void requestRecords(int64_t empire, Tab tab, const ReplyHandler& next); // "C06007"
     void setPlayerJson(int64_t empire, const Json::Value& player);
 
     void bind(Binder& layout) override;

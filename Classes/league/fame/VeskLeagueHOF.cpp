@@ -3,7 +3,7 @@
 #include "bases/Popup.h"
 #include "core/Format.h"
 #include "core/Popups.h"
-#include "core/WhenAnswered.h"
+#include "core/Server.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "kv/KvTween.h"
@@ -102,8 +102,8 @@ void VeskLeagueHOF::onRightButtonClicked()
 
 void VeskLeagueHOF::send_A06014()
 {
-    HttpGet::getInstance()->send("A06014", gameAddress("/_content/league_hof_info2.php", {{"sid", mCurrentSeason}}),
-                                 whenAnswered(this, [this] { showLeagueHOFDetailPopup(); }));
+    ask("A06014", "/_content/league_hof_info2.php", {{"sid", mCurrentSeason}},
+        {this, &VeskLeagueHOF::showLeagueHOFDetailPopup});
 }
 
 void VeskLeagueHOF::showLeagueHOFDetailPopup()

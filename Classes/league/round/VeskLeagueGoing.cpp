@@ -3,10 +3,10 @@
 #include "bases/Fill.h"
 #include "bases/Lists.h"
 #include "core/Format.h"
+#include "core/LostAnswer.h"
 #include "core/Popups.h"
 #include "core/Requests.h"
 #include "core/StoreWriting.h"
-#include "core/WhenAnswered.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "league/VeskLeagueScene.h"
@@ -175,17 +175,14 @@ void VeskLeagueGoing::onButtonAttackClicked(const Json::Value& player)
         if (auto* popup = VeskLeagueScene::showLeagueFormationPopup(this, false, raceOf(player)))
             popup->setTargetPlayerJson(player);
     };
-    HttpGet::getInstance()->send("A06005", VeskLeagueScene::formationAddress(JsonView(player)("id").id()),
-                                 whenAnswered(this, formationArrived));
+    VeskLeagueScene::requestFormation(JsonView(player)("id").id(), {this, formationArrived});
 }
 
 void VeskLeagueGoing::onButtonRecordClicked(int64_t empire, const Json::Value& player)
 {
     popups().closePopup(tags::VeskLeagueChampionPopup);
     const auto recordsArrived = [this, empire, player] { showLeagueRecordPopup(empire, player); };
-    HttpGet::getInstance()->send("A06007",
-                                 VeskLeagueRecordPopup::recordsAddress(empire, VeskLeagueRecordPopup::kAttacks),
-                                 whenAnswered(this, recordsArrived));
+    VeskLeagueRecordPopup::requestRecords(empire, VeskLeagueRecordPopup::kAttacks, {this, recordsArrived});
 }
 
 void VeskLeagueGoing::onMyRecordButtonClicked()
@@ -195,16 +192,35 @@ void VeskLeagueGoing::onMyRecordButtonClicked()
 
 void VeskLeagueGoing::onWinnerButtonClicked()
 {
-    HttpGet::getInstance()->send("A06009", gameAddress("/_content/league_winner_view.php"),
-                                 whenAnswered(this, [this] { showLeagueChampionPopup(); }));
+    ask("A06009", "/_content/league_winner_view.php", {}, {this, &VeskLeagueGoing::showLeagueChampionPopup});
 }
 
 void VeskLeagueGoing::requestLeagueReward()
 {
+    const auto isPaid = [] { return store("league.league_reward").flag(); };
     const LeagueState league;
-    if (league.status == LeagueState::kRewards && league.takesPart() && !store("league.league_reward").flag())
-        HttpGet::getInstance()->send("A06010", gameAddress("/_content/league_reward.php"),
-                                     whenAnswered(this, [this] { showLeagueResultPopup(); }));
+    if (league.status == LeagueState::kRewards && league.takesPart() && !isPaid())
+        order("A06010", "/_content/league_reward.php", {},
+              {.ifLost = tellIfDone(this, requestStatus, isPaid, [this] { showPaidReward(); }),
+               .done = {this, &VeskLeagueGoing::showLeagueResultPopup}});
+}
+
+/// The answer was lost, but all that it tells follows from the group and the league's file.
+void VeskLeagueGoing::showPaidReward()
+{
+    const int rank = ownEntry()("rank").integer(), stars = ownEntry()("star").integer();
+    const int count = std::max(store(kPlayers).size(), 1);
+    const int band = rank == 1 ? 1 : 3 + (4 * rank - 1) / count;
+    const pugi::xml_node grade = VeskLeagueScene::getLeagueXmlNode(LeagueState().grade);
+    Json::Value result;
+    result["step"] = rank;
+    result["step2"] = band;
+    result["step3"] = stars;
+    result["step4"] = numberOf(grade, format("reward_point%d", band).c_str());
+    result["step5"] = stars * numberOf(grade, "reward_element");
+    result["step6"] = zoneOf(rank, count);
+    putStore("C06010", result);
+    showLeagueResultPopup();
 }
 
 // --- Popups ---

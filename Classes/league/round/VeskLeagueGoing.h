@@ -33,6 +33,7 @@ private:
     void onUpdateScene(ScrollView* list);
 
     void requestLeagueReward();
+    void showPaidReward();
     void showLeagueRecordPopup(int64_t empire, const Json::Value& player);
     void showLeagueResultPopup();
     void showLeagueRewardPopup();

@@ -8,13 +8,13 @@
 
 void VeskLeagueResultPopup::bind(Binder& layout)
 {
-    TapPopup::bind(layout);
+    ResultPopup::bind(layout);
     BIND(layout, mRank, mWinnerTrophy, mResultMsg0, mResultMsg1);
 }
 
 void VeskLeagueResultPopup::fill()
 {
-    TapPopup::fill();
+    ResultPopup::fill();
     updateData();
 }
 

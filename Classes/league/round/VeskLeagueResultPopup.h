@@ -3,10 +3,10 @@
 #include "bases/ResultPopup.h"
 
 /// How the empire ended the round, and the league it plays in next.
-class VeskLeagueResultPopup : public TapPopup
+class VeskLeagueResultPopup : public ResultPopup
 {
 public:
-    VeskLeagueResultPopup() : TapPopup(tags::VeskLeagueResultPopup) {}
+    VeskLeagueResultPopup() : ResultPopup(tags::VeskLeagueResultPopup) {}
     void bind(Binder& layout) override;
 
 protected:

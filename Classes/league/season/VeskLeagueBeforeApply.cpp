@@ -6,7 +6,6 @@
 #include "core/Format.h"
 #include "core/Requests.h"
 #include "core/SharedPopups.h"
-#include "core/WhenAnswered.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "engine/services/Settings.h"
@@ -138,13 +137,10 @@ void VeskLeagueBeforeApply::onApplyButtonClicked()
 
 void VeskLeagueBeforeApply::send_A06003()
 {
-    const auto arrived = [this] {
-        settings().setNumber(VeskLeagueScene::assignNoticeKey(), 0);
-        if (VeskActionPopup* popup = sharedPopups().showActionPopup(kAppliedAction))
-            popup->setButton0KCallback(this, &VeskLeagueBeforeApply::checkLeague);
-    };
-    HttpGet::getInstance()->send("A06003", gameAddress("/_content/league_entry.php"),
-                                 whenAnswered(this, arrived, [this] { checkLeague(); }));
+    const Callback<> check{this, &VeskLeagueBeforeApply::checkLeague};
+    settings().setNumber(VeskLeagueScene::assignNoticeKey(), 0);
+    order("A06003", "/_content/league_entry.php", {},
+          {.ifLost = check, .done = {this, [check] { announce({.kind = kAppliedAction, .then = check}); }}});
 }
 
 void VeskLeagueBeforeApply::checkLeague()

@@ -1,7 +1,7 @@
 #include "mission/bonus/VeskDailyBonusExtPopup.h"
 
 #include "core/Features.h"
-#include "core/HttpGet.h"
+#include "core/LostAnswer.h"
 #include "core/SharedPopups.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -45,14 +45,14 @@ void VeskDailyBonusExtPopup::updateData()
 
 void VeskDailyBonusExtPopup::send_A12910()
 {
-    HttpGet::getInstance()->send("A12910", gameAddress("/_content/bonus_get_it.php"), this,
-                                 &VeskDailyBonusExtPopup::onRecvPacket);
+    const auto isReceived = [this] { return LoginBonus().daysDone > mDaysDone; };
+    order("A12910", "/_content/bonus_get_it.php", {},
+          {.ifLost = tellIfDone(this, requestStatus, isReceived, [this] { tellBonus(); }),
+           .done = {this, &VeskDailyBonusExtPopup::onReceived}});
 }
 
-void VeskDailyBonusExtPopup::onRecvPacket(const Reply& reply)
+void VeskDailyBonusExtPopup::onReceived()
 {
-    if (!reply.is("C12910"))
-        return;
     mReceiveButton->setEnabled(false);
     mReceived = true;
     if (mDaysDone >= 0 && mDaysDone < std::ssize(mDayGroup))
@@ -63,9 +63,9 @@ void VeskDailyBonusExtPopup::onRecvPacket(const Reply& reply)
     features::refreshHubNotices();
 }
 
-void VeskDailyBonusExtPopup::closed()
+void VeskDailyBonusExtPopup::tellBonus()
 {
-    VeskActionItemAcquirePopup* result = mReceived ? sharedPopups().showActionItemAcquirePopup() : nullptr;
+    VeskActionItemAcquirePopup* result = sharedPopups().showActionItemAcquirePopup();
     if (!result)
         return;
     result->setActionData("", term("result_daily_bonus"));

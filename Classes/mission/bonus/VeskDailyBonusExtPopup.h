@@ -6,8 +6,6 @@
 
 #include <array>
 
-class Reply;
-
 /// Ten days of login bonuses in a strip; today's is received here.
 class VeskDailyBonusExtPopup : public Popup
 {
@@ -17,7 +15,11 @@ public:
 
 protected:
     void fill() override { updateData(); }
-    void closed() override;
+    void closed() override
+    {
+        if (mReceived)
+            tellBonus();
+    }
 
 private:
     void updateData();
@@ -25,7 +27,8 @@ private:
     void onConfirmButtonClicked() { close(); }
     void onReceiveButtonClicked() { send_A12910(); }
     void send_A12910();
-    void onRecvPacket(const Reply& reply);
+    void onReceived();
+    void tellBonus();
 
     int mDaysDone = 0;
     bool mReceived = false;

@@ -1,5 +1,6 @@
 #include "mission/bonus/VeskDailyBonusPopup.h"
 
+#include "bases/Fill.h"
 #include "bases/Reward.h"
 #include "core/Popups.h"
 #include "data/DataItem.h"
@@ -30,7 +31,7 @@ VeskDailyBonusPopup* VeskDailyBonusPopup::show(bool comeback)
 
 void VeskDailyBonusPopup::bind(Binder& layout)
 {
-    TapPopup::bind(layout);
+    ResultPopup::bind(layout);
     layout.member("mIcon", mImage);
     BIND(layout, mName, mNum, mDesc);
 }
@@ -42,9 +43,9 @@ void VeskDailyBonusPopup::backKeyPressed()
 
 void VeskDailyBonusPopup::fill()
 {
-    TapPopup::fill();
+    ResultPopup::fill();
     const Reward reward = receivedBonus(mComeback);
-    mTitle->setText(mComeback ? term("title_comeback_bonus") : "");
+    setText(mTitle, mComeback ? term("title_comeback_bonus") : "");
     mDesc->setText(mComeback ? term("msg_comeback_bonus") : "");
     mImage->setImage(reward.kind == Reward::Item ? DataItem::getItemPath(reward.item) : reward.icon());
     mName->setText(reward.name());

@@ -1,9 +1,9 @@
 #include "mission/bonus/VeskDailyTabPopup.h"
 
 #include "bases/Fill.h"
-#include "core/HttpGet.h"
-#include "core/Requests.h"
-#include "core/WhenAnswered.h"
+#include "core/LostAnswer.h"
+#include "core/StoreWriting.h"
+#include "data/DataFiles.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "hub/VeskGameMain.h"
@@ -93,14 +93,27 @@ void VeskDailyTabPopup::showDays(const BonusType& bonus)
 
 void VeskDailyTabPopup::send_A12910()
 {
-    if (const BonusType* bonus = mBonuses.at(tab()))
-        HttpGet::getInstance()->send("A12910", gameAddress("/_content/bonus_get_it.php", {{"bid", bonus->id}}),
-                                     whenAnswered(this, &VeskDailyTabPopup::onReceived));
+    const BonusType* bonus = mBonuses.at(tab());
+    if (!bonus)
+        return;
+    const auto isReceived = [this, id = bonus->id, before = bonus->step] {
+        onRecvStatus();
+        return entryWithId(store("C01200.bonus"), id)("step").integer() > before;
+    };
+    const auto tell = [day = childByKey(bonus->days, "data", "day", bonus->step + 1)] {
+        putStore("C12910.step", numberOf(day, "image"));
+        putStore("C12910.step2", numberOf(day, "gold") + numberOf(day, "mineral") + numberOf(day, "num"));
+        putStore("C12910.step3", numberOf(day, "crystal"));
+        VeskDailyBonusPopup::show(false);
+    };
+    order(
+        "A12910", "/_content/bonus_get_it.php", {{"bid", bonus->id}},
+        {.ifLost = tellIfDone(this, requestStatus, isReceived, tell), .done = {this, &VeskDailyTabPopup::onReceived}});
 }
 
 void VeskDailyTabPopup::send_A01200()
 {
-    requestStatus(whenAnswered(this, &VeskDailyTabPopup::onRecvStatus));
+    requestStatus({this, &VeskDailyTabPopup::onRecvStatus});
 }
 
 void VeskDailyTabPopup::onReceived()
@@ -111,7 +124,8 @@ void VeskDailyTabPopup::onReceived()
 
 void VeskDailyTabPopup::onRecvStatus()
 {
-    updateData();
+    if (isRunning())
+        updateData();
     if (VeskGameMain* hub = VeskGameMain::current())
         hub->updateTopNotify();
 }

@@ -4,7 +4,6 @@
 #include "core/Popups.h"
 #include "core/Requests.h"
 #include "core/VeskSound.h"
-#include "core/WhenAnswered.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "mission/MissionData.h"

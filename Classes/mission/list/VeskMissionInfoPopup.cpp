@@ -3,7 +3,7 @@
 #include "bases/InputField.h"
 #include "core/Dialogs.h"
 #include "core/OwnEmpire.h"
-#include "core/WhenAnswered.h"
+#include "core/Server.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "mission/MissionData.h"
@@ -71,6 +71,6 @@ void VeskMissionInfoPopup::onSponsorBtnClicked()
 void VeskMissionInfoPopup::send_A12931()
 {
     const auto accepted = [this] { closeThen(screen.get(), &VeskMissionPopup::thankForSponsor); };
-    HttpGet::getInstance()->send("A12931", gameAddress("/_content/sponsor_input.php", {{"sponsor", mEditBox->text()}}),
-                                 whenAnswered(this, accepted));
+    order("A12931", "/_content/sponsor_input.php", {{"sponsor", mEditBox->text()}},
+          {.ifLost = {screen.get(), [list = screen.get()] { list->send_A08000({}); }}, .done = {this, accepted}});
 }

@@ -5,8 +5,8 @@
 #include "bases/Reward.h"
 #include "core/Dialogs.h"
 #include "core/Format.h"
+#include "core/LostAnswer.h"
 #include "core/Popups.h"
-#include "core/Refusals.h"
 #include "core/Requests.h"
 #include "core/Tags.h"
 #include "core/VeskSound.h"
@@ -90,15 +90,14 @@ void VeskColonizePopup::fillCosts(const JsonView& step)
 
 void VeskColonizePopup::onButton0Clicked()
 {
-    const auto refused = [this](const Reply& reply) {
-        if (reply.error() == kGone)
+    const auto lost = [this] {
+        if (isGone())
             requestPlanetList({this, &VeskColonizePopup::onRecvWhatIsLeft});
+        else
+            closeThen(owner.get(), &VeskPlanetColonize::sendPlanetList_A02100);
     };
     order("A03400", "/_content/planet_occupy.php", {{"p_id", mPlanet.id}},
-          {.ifLost = {this, [this] { closeThen(owner.get(), &VeskPlanetColonize::sendPlanetList_A02100); }},
-           .done = {this, &VeskColonizePopup::onRecv_C03400},
-           .refused = {this, refused},
-           .afterShop = afterShop});
+          {.ifLost = {this, lost}, .done = {this, &VeskColonizePopup::onRecv_C03400}, .afterShop = afterShop});
 }
 
 void VeskColonizePopup::onRecv_C03400()

@@ -1,9 +1,7 @@
 #include "player/info/VeskInfoDefense.h"
 
 #include "bases/Lists.h"
-#include "core/News.h"
-#include "core/Requests.h"
-#include "core/WhenAnswered.h"
+#include "core/Server.h"
 #include "engine/layouts/Layout.h"
 #include "player/info/VeskInfoDefenseOne.h"
 
@@ -14,12 +12,7 @@ void VeskInfoDefense::bind(Binder& layout)
 
 void VeskInfoDefense::requestDefenseInfo()
 {
-    const auto arrived = [this] {
-        createList();
-        news().showLevelupColonyPopup();
-    };
-    HttpGet::getInstance()->send("A10100", gameAddress("/_content/report_defence_list.php", {{"page_num", 0}}),
-                                 whenAnswered(this, arrived));
+    ask("A10100", "/_content/report_defence_list.php", {{"page_num", 0}}, {this, &VeskInfoDefense::createList});
 }
 
 void VeskInfoDefense::createList()

@@ -2,7 +2,6 @@
 
 #include "bases/Fill.h"
 #include "core/Format.h"
-#include "core/OwnEmpire.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "warroom/WarRoomApi.h"
@@ -25,7 +24,7 @@ void VeskInfoDefenseOne::setData(const JsonView& report)
     setText(mPoint, term("war_win_point") + format("\n +%d", result("warPoint").integer()));
     setText(mGold, number_format(result("gold").number()));
     setText(mMine, number_format(result("mineral").number()));
-    setText(mTime, elpsed_time(secondsSince(report("time"))));
+    mAge.show(mTime, report("time"));
 }
 
 void VeskInfoDefenseOne::setStatusDefenceSuccess(bool held)

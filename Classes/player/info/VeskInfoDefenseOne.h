@@ -1,5 +1,6 @@
 #pragma once
 
+#include "bases/AgeText.h"
 #include "bases/ListCell.h"
 #include "core/Store.h"
 #include "engine/controls/Button.h"
@@ -18,6 +19,7 @@ private:
     void onAttackButtonClicked();
 
     int64_t mAttacker = kNobody;
+    AgeText mAge;
     Ref<Node> mNewImg, mResGroup, mPointGroup;
     Ref<Label> mResult, mFrom, mGold, mMine, mPoint, mTime;
 };

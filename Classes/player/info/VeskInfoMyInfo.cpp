@@ -18,7 +18,7 @@ namespace
 {
 constexpr int kAxis = 1;
 
-/// "1 won : 2 lost (33.33%)"
+/// "1 W : 2 L (33.33%)"
 std::string battleRecordLine(int wins, int losses)
 {
     const double battles = static_cast<double>(wins) + losses;

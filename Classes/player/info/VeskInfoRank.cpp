@@ -3,8 +3,7 @@
 #include "bases/Lists.h"
 #include "core/Format.h"
 #include "core/OwnEmpire.h"
-#include "core/Requests.h"
-#include "core/WhenAnswered.h"
+#include "core/Server.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "player/info/VeskInfoRankOne.h"
@@ -62,8 +61,7 @@ void VeskInfoRank::bind(Binder& layout)
 
 void VeskInfoRank::requestRankInfo()
 {
-    HttpGet::getInstance()->send("A07600", gameAddress("/_content/rank_list.php") + "&",
-                                 whenAnswered(this, [this] { createList(); }));
+    ask("A07600", "/_content/rank_list.php", {}, {this, &VeskInfoRank::createList});
 }
 
 void VeskInfoRank::createList()

@@ -1,7 +1,7 @@
 #include "player/titles/VeskTitleSetPopup.h"
 
 #include "bases/Lists.h"
-#include "core/HttpGet.h"
+#include "core/LostAnswer.h"
 #include "core/Popups.h"
 #include "core/VeskPlatformModule.h"
 #include "core/VeskSound.h"
@@ -98,14 +98,13 @@ void VeskTitleSetPopup::onCloseClicked()
 
 void VeskTitleSetPopup::send_A18002()
 {
-    const auto worn = [this, title = mSelected](const Reply& reply) {
-        if (!reply.isAnswer())
-            return;
-        reply.keepWhole();
+    const auto worn = [this, title = mSelected] {
         showTitleSetResultPopup(title);
         onTitleWorn();
     };
-    HttpGet::getInstance()->send("A18002", gameAddress("/_content/title_set.php", {{"tid", mSelected}}), {this, worn});
+    const auto isWorn = [title = mSelected] { return store("info.user.title").integer() == title; };
+    order("A18002", "/_content/title_set.php", {{"tid", mSelected}},
+          {.ifLost = tellIfDone(this, requestStatus, isWorn, worn), .done = {this, worn}});
 }
 
 void VeskTitleSetPopup::showTitleSetResultPopup(int title)

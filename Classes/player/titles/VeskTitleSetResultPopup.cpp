@@ -6,13 +6,13 @@
 
 void VeskTitleSetResultPopup::bind(Binder& layout)
 {
-    TapPopup::bind(layout);
+    ResultPopup::bind(layout);
     BIND(layout, mIcon, mTitleText);
 }
 
 void VeskTitleSetResultPopup::fill()
 {
-    TapPopup::fill();
+    ResultPopup::fill();
     playSound("sound_sichal");
     setImage(mIcon, Terms::getTitleLargeImagePath(subject));
     setText(mTitleText, Terms::getTitleName(subject));

@@ -3,10 +3,10 @@
 #include "bases/ResultPopup.h"
 
 /// Shows the title, its `subject`, that the player has just put on.
-class VeskTitleSetResultPopup : public TapPopup
+class VeskTitleSetResultPopup : public ResultPopup
 {
 public:
-    VeskTitleSetResultPopup() : TapPopup(tags::VeskTitleSetResultPopup) {}
+    VeskTitleSetResultPopup() : ResultPopup(tags::VeskTitleSetResultPopup) {}
     void bind(Binder& layout) override;
 
 private:

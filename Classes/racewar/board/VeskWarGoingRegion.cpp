@@ -137,7 +137,7 @@ void VeskWarGoingRegion::updateRecords()
     for (size_t side = 0; side < mWinLose.size(); ++side) {
         const Record record(rounds, RaceSides::raceOf(side));
         setText(mRaceRecent[side],
-                format("%d %s %d %s", record.wins, term("win").c_str(), record.losses, term("loss").c_str()));
+                format("%d%s %d%s", record.wins, term("win").c_str(), record.losses, term("loss").c_str()));
         showMarks(mWinLose[side], rounds, RaceSides::raceOf(side));
 
         const bool buffed = record.losingRun >= kBuffAfter;

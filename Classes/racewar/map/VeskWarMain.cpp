@@ -171,7 +171,7 @@ void VeskWarMain::showStreaks()
     for (size_t side = 0; side < mRaceRecent.size(); ++side) {
         const int64_t streak = store(format("info.rws.streak_%d", RaceSides::raceOf(side) - 1)).integer();
         setText(mRaceRecent[side],
-                term("recent") + " " + std::to_string(std::abs(streak)) + " " + term(streak >= 0 ? "win" : "loss"));
+                term("recent") + " " + std::to_string(std::abs(streak)) + term(streak >= 0 ? "win" : "loss"));
     }
 }
 

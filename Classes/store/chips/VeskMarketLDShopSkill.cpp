@@ -2,13 +2,13 @@
 
 #include "core/Dialogs.h"
 #include "core/Format.h"
+#include "core/LostAnswer.h"
 #include "core/Requests.h"
 #include "core/VeskSound.h"
 #include "data/DataItem.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "popups/VeskActionPopup.h"
-#include "store/LostAnswer.h"
 #include "store/chips/ChipShopState.h"
 
 namespace

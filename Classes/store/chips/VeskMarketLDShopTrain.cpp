@@ -2,6 +2,7 @@
 
 #include "core/Dialogs.h"
 #include "core/HttpGet.h"
+#include "core/LostAnswer.h"
 #include "core/Requests.h"
 #include "core/VeskSound.h"
 #include "data/DataItem.h"
@@ -9,7 +10,6 @@
 #include "engine/layouts/Layout.h"
 #include "kv/KvUICore.h"
 #include "popups/VeskActionPopup.h"
-#include "store/LostAnswer.h"
 #include "store/chips/ChipShopState.h"
 
 namespace

@@ -6,7 +6,7 @@
 
 void ExchangeResultPopup::bind(Binder& layout)
 {
-    TapPopup::bind(layout);
+    ResultPopup::bind(layout);
     BIND(layout, mRewardNode, mSurprise, mIcon, mName, mNum);
 }
 

@@ -4,7 +4,7 @@
 #include "store/exchange/ExchangeOffer.h"
 
 /// Tells what an exchange has given; a hero or tron is only announced, and shown by the next popup.
-class ExchangeResultPopup : public TapPopup
+class ExchangeResultPopup : public ResultPopup
 {
 public:
     /// `title`: for crystals and items.

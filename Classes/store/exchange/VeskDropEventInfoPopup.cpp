@@ -2,6 +2,7 @@
 
 #include "core/Format.h"
 #include "core/OwnEmpire.h"
+#include "core/Requests.h"
 #include "core/Store.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -60,7 +61,8 @@ void VeskDropEventInfoPopup::fill()
     mEvent.watch(status, {this, &VeskDropEventInfoPopup::fill});
     if (status() == kRuns) {
         setText(mTip, term("tip_dropevent"));
-        mClock.watch("dropevent.left", {this, &VeskDropEventInfoPopup::refreshRemainTime});
+        mClock.watch("dropevent.left", {this, &VeskDropEventInfoPopup::refreshRemainTime},
+                     {this, [] { requestStatus({}); }});
     } else {
         mClock.stop();
         setText(mTip, term("end_dropevent"));

@@ -6,7 +6,7 @@
 
 void ReceivedPopup::bind(Binder& layout)
 {
-    TapPopup::bind(layout);
+    ResultPopup::bind(layout);
     layout.button("onGoHeroButtonClicked", this, &ReceivedPopup::onGoHeroButtonClicked);
 }
 

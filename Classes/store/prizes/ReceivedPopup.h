@@ -5,7 +5,7 @@
 
 /// The base of popups that announce a new hero or tron: sparks, a button that goes on with what the opener left, and
 /// one that leads to the hero scene instead.
-class ReceivedPopup : public TapPopup
+class ReceivedPopup : public ResultPopup
 {
 public:
     void bind(Binder& layout) override;
@@ -17,7 +17,7 @@ protected:
         int mode;
     };
 
-    ReceivedPopup(int tag, const Roster& roster) : TapPopup(tag, 0), mRoster(roster) {}
+    ReceivedPopup(int tag, const Roster& roster) : ResultPopup(tag, 0), mRoster(roster) {}
     /// Its buttons stay as they are laid out.
     void fill() override { sparkle(); }
     void appeared() override {}

@@ -1,11 +1,11 @@
 #include "store/purchase/Purchase.h"
 
+#include "core/LostAnswer.h"
 #include "core/Requests.h"
 #include "core/Session.h"
 #include "core/StoreWriting.h"
 #include "core/VeskPlatformModule.h"
 #include "platform/TrackingKit.h"
-#include "store/LostAnswer.h"
 #include "store/purchase/Results.h"
 #include "store/shop/VeskMarketScene.h"
 

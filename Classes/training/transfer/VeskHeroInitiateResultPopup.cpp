@@ -14,13 +14,13 @@ constexpr std::pair<const char*, const char*> kPassed[] = {
 
 void VeskHeroInitiateResultPopup::bind(Binder& layout)
 {
-    TapPopup::bind(layout);
+    ResultPopup::bind(layout);
     layout.members("mSpec%d", mSpec);
 }
 
 void VeskHeroInitiateResultPopup::fill()
 {
-    TapPopup::fill();
+    ResultPopup::fill();
     for (Label* line : mSpec)
         setShown(line, false);
     size_t next = 0;

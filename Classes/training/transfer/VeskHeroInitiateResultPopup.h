@@ -5,10 +5,10 @@
 #include <array>
 
 /// What has passed from the retired hero to its heir.
-class VeskHeroInitiateResultPopup : public TapPopup
+class VeskHeroInitiateResultPopup : public ResultPopup
 {
 public:
-    VeskHeroInitiateResultPopup() : TapPopup(tags::VeskHeroInitiateResultPopup) {}
+    VeskHeroInitiateResultPopup() : ResultPopup(tags::VeskHeroInitiateResultPopup) {}
     void bind(Binder& layout) override;
 
 private:

@@ -7,7 +7,7 @@
 
 void VeskTronMakeResultPopup::bind(Binder& layout)
 {
-    TapPopup::bind(layout);
+    ResultPopup::bind(layout);
     BIND(layout, mTron);
     layout.button("onGoTronButtonClicked", this, &VeskTronMakeResultPopup::onGoTronButtonClicked);
     layout.button("onDisassembleTronButtonClicked", this, &VeskTronMakeResultPopup::onDisassembleTronButtonClicked);

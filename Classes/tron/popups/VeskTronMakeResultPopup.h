@@ -4,10 +4,10 @@
 #include "tron/cards/VeskTronOne.h"
 
 /// The tron that has just been assembled: the player goes on assembling, goes to the trons, or sells it at once.
-class VeskTronMakeResultPopup : public TapPopup
+class VeskTronMakeResultPopup : public ResultPopup
 {
 public:
-    VeskTronMakeResultPopup() : TapPopup(tags::VeskTronMakeResultPopup) {}
+    VeskTronMakeResultPopup() : ResultPopup(tags::VeskTronMakeResultPopup) {}
 
     void setGoTronCallback(const Callback<>& callback) { mGoTron = callback; }
     void bind(Binder& layout) override;

@@ -28,7 +28,6 @@ public:
     /// While the card-pick popup may be left, the back key does that; null takes it back.
     void setCardPopupExit(const Callback<>& exit) { mCardPopupExit = exit; }
     void reportFleetNumFromWarProcessOne(int side, int slotNumber, int count);
-    void showBreakRetryPopup();
 
     void bind(Binder& layout) override;
     void onEnter() override;
@@ -92,6 +91,7 @@ private:
     void requestBreakResultInfo_7803_void();
     void onRecvPacket(const Reply& reply);
     void offerRetryWhenIdle(float dt);
+    void showBreakRetryPopup();
     void goBreakMap();
 
     /// Whose battle the one entity manager holds.
