@@ -167,6 +167,8 @@ TEST_F(HttpTest, AddressesThatLeadNowhereFailToo)
         ASSERT_TRUE(gone.listen());
         closedPort = gone.port();
     }
+    for (const char* proxy : {"http_proxy", "all_proxy", "ALL_PROXY"})
+        unsetenv(proxy); // it would look for the name itself
     const std::string impossibleName(80, 'a');
     for (const std::string& address : {"http://127.0.0.1:" + std::to_string(closedPort) + "/", std::string(),
                                        std::string("file:///etc/hostname"), "http://" + impossibleName + "/"}) {
