@@ -184,7 +184,9 @@ void VeskWarResultSelectPopup::onConfirmBtnClicked()
 void VeskWarResultSelectPopup::onExitBtnClicked()
 {
     const char* question = mDeck.taken() == 0 ? "msg_select_exit" : "msg_select_exit_2";
-    commonPopup2({.body = term(question), .onButton0 = {this, &VeskWarResultSelectPopup::exitProcess}});
+    commonPopup2({.body = term(question),
+                  .button0 = term("button_leave_spoils"),
+                  .onButton0 = {this, &VeskWarResultSelectPopup::exitProcess}});
 }
 
 void VeskWarResultSelectPopup::exitProcess()
