@@ -4,6 +4,7 @@
 #include "bases/Reward.h"
 #include "core/Dialogs.h"
 #include "core/Format.h"
+#include "core/LostAnswer.h"
 #include "core/Requests.h"
 #include "core/VeskSound.h"
 #include "core/Waiting.h"
@@ -14,6 +15,7 @@
 #include "popups/VeskActionPopup.h"
 
 #include <algorithm>
+#include <array>
 
 namespace
 {
@@ -45,6 +47,14 @@ std::string statGains()
         line += format("%s%s %+d", line.empty() ? "" : "    ", term(kStats[i++].name).c_str(), gain);
     return line;
 }
+
+/// What a training raises; a promotion exchanges the skill itself.
+std::array<int, 4> trainedLevels(int64_t id)
+{
+    const JsonView hero = heroAt(heroIndexOf(id));
+    return {hero("num_train").integer(), hero("skill_id").integer(), hero("skill_level").integer(),
+            hero("leader_level").integer()};
+}
 } // namespace
 
 void VeskHeroManage::beginTraining(TrainKind kind)
@@ -56,8 +66,18 @@ void VeskHeroManage::beginTraining(TrainKind kind)
 void VeskHeroManage::train(const char* request, const char* page, const char* result, const std::string& effect)
 {
     const Callback<> fetch{this, &VeskHeroManage::send_A16000};
+    const auto fetchThen = [this](const Callback<>& next) {
+        const auto arrived = [this, next] {
+            refreshHero();
+            next();
+        };
+        requestHeroList({this, arrived});
+    };
+    const auto isTrained = [id = mHeroId, before = trainedLevels(mHeroId)] { return trainedLevels(id) != before; };
+    const auto tell = [=, this] { showTrainingResult(result, effect, {}); };
     order(request, page, {{"h_id", mHeroId}},
-          {.ifLost = fetch, .done = {this, [=, this] { showTrainingResult(result, effect, fetch); }}});
+          {.ifLost = tellIfDone(this, fetchThen, isTrained, tell),
+           .done = {this, [=, this] { showTrainingResult(result, effect, fetch); }}});
 }
 
 void VeskHeroManage::send_A16009(const std::string& effect)

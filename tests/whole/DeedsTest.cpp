@@ -372,6 +372,9 @@ TEST_F(DeedsTest, AClaimWhoseAnswerWasLostIsToldAllTheSame)
         {"VeskFriendPopupGiftPopup", {"mButtonConfirm"}, "A16005"},
         {"VeskHeroRecruitSpecial", {"onCrystalButton1Clicked", yes}, "A16002"},
         {"VeskMarketLDShopSkill", {"onRefreshButtonClicked", yes}, "A12861"},
+        {"VeskHeroSkillPopup2", {"VeskHeroSkillPopup2/mButton0"}, "A16012"},
+        {"VeskHeroAbilityPopup", {"VeskHeroAbilityPopup/mButton0"}, "A16009"},
+        {"VeskHeroLeaderPopup", {"VeskHeroLeaderPopup/mButton0"}, "A16066"},
     };
     enterHub();
     EXPECT_EQ(faultsOf(claims, &DeedsTest::faultsOfTelling), "");

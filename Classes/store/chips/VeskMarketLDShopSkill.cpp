@@ -23,7 +23,7 @@ int valueOf(int item)
 
 int renewalsLeft()
 {
-    return store("C12860.step").integer();
+    return store(kRenewalsLeft).integer();
 }
 } // namespace
 
@@ -64,7 +64,7 @@ void VeskMarketLDShopSkill::fill()
 
 void VeskMarketLDShopSkill::updateData()
 {
-    const int left = store(kRenewalsLeft).integer(), shards = ChipCounts::stored().shards;
+    const int left = renewalsLeft(), shards = ChipCounts::stored().shards;
     setText(mRefreshValue, std::to_string(nextRenewalPrice()));
     setText(mRefreshLabel, term("button_refresh") + format("(%d/%d)", left, store(kRenewals).integer()));
     setEnabled(mRefreshButton, left > 0);
