@@ -372,6 +372,7 @@ TEST_F(DeedsTest, AClaimWhoseAnswerWasLostIsToldAllTheSame)
         {"VeskTitleSetPopup", {"mButtonUse"}, "A18002"},
         {"VeskReferralSelectPopup", {"onButtonClicked", yes}, "A16050"},
         {"VeskFriendPopupGiftPopup", {"mButtonConfirm"}, "A16005"},
+        {"VeskBreakMap", {"mRewardButton"}, "A07805"},
     };
     enterHub();
     EXPECT_EQ(faultsOf(claims, &DeedsTest::faultsOfTelling), "");
