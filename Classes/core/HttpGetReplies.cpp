@@ -271,7 +271,8 @@ void HttpGet::mergeNotices(const JsonView& body, const std::string& id)
         return;
     const bool oneMore =
         old.has("mission") && fresh.has("mission") && old.at("mission").number() < fresh.at("mission").number();
-    const bool isNews = std::exchange(mNewsLost, false) || !isOneOf(id, {"C01200", "C01000"});
+    const bool wasLost = std::exchange(mNewsLost, false);
+    const bool isNews = id != "C01000" && (wasLost || id != "C01200"); // a sign-in may be another player's
     if (oneMore && isNews && !news().checkTutorialMissionComplete()) {
         if (isBattleReply(id)) {
             news().missionCompleteDeferred = true;

@@ -1,7 +1,5 @@
 #include "core/Requests.h"
 
-#include "core/Session.h"
-
 void requestStatus(const ReplyHandler& next, const Question& question)
 {
     ask("A01200", "/_content/empire_status.php", {}, next, question);
@@ -104,9 +102,10 @@ void requestFriendList(const ReplyHandler& next, const Question& question)
 
 void requestRaceWarReward(const ReplyHandler& done)
 {
-    // Every screen reads in the status whether it still waits.
+    // Every screen reads in the status whether it still waits. The hub orders it by itself: no failure may be noticed.
+    HttpGet* http = HttpGet::getInstance();
     order("A07020", "/_content/racewar_reward.php", {},
-          {.ifLost = {&session(), [] { requestStatus({}); }}, .done = done});
+          {.ifLost = {http, [http] { http->refreshBalance(); }}, .done = done});
 }
 
 void requestMissionReward(int missionId, const Order& steps)

@@ -34,6 +34,14 @@ void VeskWarSituationRoom::attack(bool thenRepeat)
     if (thenRepeat)
         repeatBattle().startAutoWar();
     mAttacking = true;
+    if (mRunUnheard)
+        findRun({this, &VeskWarSituationRoom::fight});
+    else
+        fight();
+}
+
+void VeskWarSituationRoom::fight()
+{
     if (kind().run.id && !mRunBegun)
         beginRun();
     else
@@ -43,7 +51,7 @@ void VeskWarSituationRoom::attack(bool thenRepeat)
 void VeskWarSituationRoom::beginRun()
 {
     order(kind().run.id, kind().run.script, argumentsOf(kind().run),
-          {.ifLost = {this, &VeskWarSituationRoom::findRun},
+          {.ifLost = {this, &VeskWarSituationRoom::runUnheard},
            .done = {this, &VeskWarSituationRoom::onRecvRun},
            .refused = {this, &VeskWarSituationRoom::attackFailed}});
 }
@@ -59,15 +67,25 @@ void VeskWarSituationRoom::onRecvRun(const Reply& reply)
 }
 
 /// The server may have taken an attempt all the same, and then the next press fights it.
-void VeskWarSituationRoom::findRun()
+void VeskWarSituationRoom::runUnheard()
 {
+    mRunUnheard = true;
     attackFailed();
     features::refreshBreakMapOnReturn();
+    findRun({});
+}
+
+/// Where the network is down this gets lost as well: then the next press asks first, and pays for no second attempt.
+void VeskWarSituationRoom::findRun(const Callback<>& next)
+{
     const WarRequest& state = kind().runState;
-    const auto told = [this](const Reply& reply) {
+    const auto told = [this, next](const Reply& reply) {
+        mRunUnheard = false;
         mRunBegun = reply("step").number() < store("C07801.step").number();
+        next();
     };
-    ask(state.id, state.script, argumentsOf(state), {this, told}, {.keep = false});
+    ask(state.id, state.script, argumentsOf(state), {this, told},
+        {.otherwise = {this, &VeskWarSituationRoom::attackFailed}, .keep = false});
 }
 
 void VeskWarSituationRoom::sendAttack()

@@ -104,9 +104,11 @@ private:
     void onButtonWarStartClicked() { startBattle(false); }
     void startBattle(bool thenRepeat);
     void attack(bool thenRepeat);
+    void fight();
     void beginRun();
     void onRecvRun(const Reply& reply);
-    void findRun();
+    void runUnheard();
+    void findRun(const Callback<>& next);
     void sendAttack();
     void onRecvBattle(const Reply& reply);
     void battleUnheard();
@@ -139,6 +141,8 @@ private:
     bool mAttacking = false;
     /// An attempt has been paid for, and its first battle not been seen.
     bool mRunBegun = false;
+    /// Whether one has been paid for isn't known.
+    bool mRunUnheard = false;
     Weak<VeskFleetSelect> mPicker;
 
     std::array<Ref<VeskWarSituationRoomOne>, kPositions> mSlot;

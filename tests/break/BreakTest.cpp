@@ -113,11 +113,15 @@ TEST_F(Break, AnAttemptWhoseAnswersAreLostIsPaidOnceAndFoughtToItsEnd)
     tap("onAttackButtonClicked");
     const auto chances = [&] { return veteran()["break"]["chances"].asInt(); };
     const int before = chances();
+    server.fail("A07801"); // so the room can't see at once whether the attempt was paid
     for (const char* lost : {"A07802", "A07803"}) {
         server.fail(lost);
         tap("VeskWarSituationRoom/onButtonWarStartClicked");
-        tap("Popup1Full/mButton0");
+        settle();
+        for (int dialogs = 0; dialogs < 2 && shown("Popup1Full"); ++dialogs)
+            tap("Popup1Full/mButton0");
         server.forget(lost);
+        server.forget("A07801");
     }
     fightUntil("VeskBreakResultRewardPopup");
     EXPECT_EQ(chances(), before - 1);

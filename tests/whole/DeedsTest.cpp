@@ -162,11 +162,11 @@ public:
                 for (const Label* label : allOf<Label>(topmost()))
                     if (label->isShown())
                         told += label->text() + " ";
-                return told;
+                return HasFailure() ? "" : told;
             });
         };
         const std::string told = toldWhen(false), toldLate = toldWhen(true);
-        return told == toldLate ? "" : "tells \"" + toldLate + "\" in place of \"" + told + "\"";
+        return !told.empty() && told == toldLate ? "" : "tells \"" + toldLate + "\" in place of \"" + told + "\"";
     }
 
     std::string faultsAfterGoingHome(const Deed& order)
@@ -375,6 +375,8 @@ TEST_F(DeedsTest, AClaimWhoseAnswerWasLostIsToldAllTheSame)
         {"VeskHeroSkillPopup2", {"VeskHeroSkillPopup2/mButton0"}, "A16012"},
         {"VeskHeroAbilityPopup", {"VeskHeroAbilityPopup/mButton0"}, "A16009"},
         {"VeskHeroLeaderPopup", {"VeskHeroLeaderPopup/mButton0"}, "A16066"},
+        {"VeskReferralSelectPopup", {"VeskReferralSelectOne/mSelectButton", yes}, "A16050"},
+        {"VeskBreakMap", {"mRewardButton"}, "A07805"},
     };
     enterHub();
     EXPECT_EQ(faultsOf(claims, &DeedsTest::faultsOfTelling), "");

@@ -7,6 +7,7 @@
 #include "core/Calendar.h"
 #include "core/Dialogs.h"
 #include "core/Format.h"
+#include "core/LostAnswer.h"
 #include "core/OwnEmpire.h"
 #include "core/Requests.h"
 #include "core/SharedPopups.h"
@@ -60,13 +61,19 @@ void VeskBreakMap::refreshReward()
     scheduleOnce(&VeskBreakMap::checkBreakMapClearPopup, kBeforeClearCheck);
 }
 
+/// The stars of the last box that was received.
+static int starsRewarded(int level)
+{
+    return store(format("C07801.break_info.star_reward%d", level)).integer();
+}
+
 void VeskBreakMap::showRewardStatuses(bool announce)
 {
     std::vector<int> goals;
     for (const VeskBreakRewardOne* box : mRewardBoxes)
         goals.push_back(box->starNum());
-    const int received = store(format("C07801.break_info.star_reward%d", mLevel)).integer();
-    const auto statuses = breaks::rewardStatuses(goals, received, breaks::starTotal(store("C07801"), mLevel));
+    const auto statuses =
+        breaks::rewardStatuses(goals, starsRewarded(mLevel), breaks::starTotal(store("C07801"), mLevel));
     for (size_t i = 0; i < statuses.size(); ++i) {
         VeskBreakRewardOne* box = mRewardBoxes[i];
         if (announce && box->status() == RewardStatus::NotReached && statuses[i] == RewardStatus::Receivable)
@@ -87,9 +94,17 @@ void VeskBreakMap::growGauge(int from, int to)
 
 void VeskBreakMap::onRewardReceiveClicked(VeskBreakRewardOne* box)
 {
-    const auto arrived = [this, rewardId = box->rewardId()] { showReward(rewardId); };
+    const auto tell = [this, rewardId = box->rewardId()] { showReward(rewardId); };
+    const auto isReceived = [level = mLevel, stars = box->starNum()] { return starsRewarded(level) >= stars; };
+    const auto fetch = [this](const Callback<>& next) {
+        const auto arrived = [this, next] {
+            onRecvState();
+            next();
+        };
+        requestBreakState(mBreakId, {this, arrived});
+    };
     order("A07805", "/_content/break_reward.php", {{"bid", mBreakId}, {"grade", mLevel}, {"rid", box->starNum()}},
-          {.ifLost = {this, &VeskBreakMap::send_A07801}, .done = {this, arrived}});
+          {.ifLost = tellIfDone(this, fetch, isReceived, tell), .done = {this, tell}});
 }
 
 void VeskBreakMap::showReward(int rewardId)

@@ -68,6 +68,7 @@ void ItemUse::requestItemUse(bool all)
 {
     const Argument item{"item_id", mItem.id};
     const Order use{.ifLost = mReload, .done = {this, &ItemUse::onRecvUse}};
+    const auto leave = [] { moduleManager().goTitle(); }; // which asks where the empire is
     if (mItem.id == -1)
         return;
     if (all && mItem.is(Item::kRandomBox))
@@ -75,7 +76,7 @@ void ItemUse::requestItemUse(bool all)
     else if (all)
         order("A14010", "/_content/item_use.php", {item, {"option", 1}}, use);
     else if (mItem.is(Item::kGalaxyWarp))
-        order("A01999", "/_content/warp_galaxy.php", {item}, {.ifLost = mReload, .done = {this, warp}});
+        order("A01999", "/_content/warp_galaxy.php", {item}, {.ifLost = {this, leave}, .done = {this, warp}});
     else
         requestUseOfItem(mItem.id, use);
 }
