@@ -10,6 +10,8 @@
 
 namespace
 {
+const std::string yes = "Popup2Full/mButton0";
+
 /// A way in, the taps of a deed there and the request that they send.
 struct Deed {
     const char* way;
@@ -200,7 +202,6 @@ private:
 
 TEST_F(DeedsTest, NewsIsToldOnceWhateverTheScreenFetchesNext)
 {
-    const std::string yes = "Popup2Full/mButton0";
     const Deed deeds[] = {
         {"VeskExter2Popup", {yes}, "A16110"},
         {"VeskExter3Popup", {"Popup3Full/mButton0"}, "A16112"},
@@ -269,7 +270,6 @@ TEST_F(DeedsTest, OnlyWhatAShortageHasInterruptedIsBackAfterTheShop)
 
 TEST_F(DeedsTest, AnOrderWhoseAnswerWasLostIsSeenToBeDone)
 {
-    const std::string yes = "Popup2Full/mButton0";
     const Deed orders[] = {
         {"VeskBuildingInfoPopup", {"VeskBuildingInfoPopup/mButton0"}, "A03000", "A02110"},
         {"VeskColonizePopup", {"VeskColonizePopup/mButton0"}, "A03400", "A02100"},
@@ -344,7 +344,6 @@ TEST_F(DeedsTest, AnOrderWhoseAnswerWasLostIsSeenToBeDone)
 
 TEST_F(DeedsTest, AnOrderForWhatIsGoneShowsWhatIsLeft)
 {
-    const std::string yes = "Popup2Full/mButton0";
     const Deed orders[] = {
         {"VeskHeroExpTrainPopup", {"onLevelUpButtonClicked1", "onTrainButtonClicked"}, "A16069", "A16000"},
         {"VeskHeroRecruitSpecial", {"onCrystalButton10Clicked", yes}, "A16063", "A16000"},
