@@ -166,6 +166,7 @@ void VeskGameMain::onMenuRankingClicked()
 void VeskGameMain::onNotifyTutorialMissionClicked()
 {
     constexpr int kComplete = 2;
+    mLastTutorialMissionId = store("info.tutorial_mission.id").integer(); // told now, not again at the next visit
     if (store("info.tutorial_mission.status").integer() < kComplete)
         tutorial().startThisTutorialMission(true);
     else

@@ -169,6 +169,17 @@ protected:
         return buttons;
     }
 
+    /// Most can go wrong where an empire moves, so that is pressed more often.
+    Button* choice(const std::vector<Button*>& buttons)
+    {
+        const auto moves = [](const Button* button) {
+            return button->name() == "mButtonGlueAccount" || button->name() == "mButtonGoogleToFacebook" ||
+                   button->title() == term("button_confirm_facebook");
+        };
+        const auto move = std::ranges::find_if(buttons, moves);
+        return move != buttons.end() && chance() % 2 ? *move : buttons[chance() % buttons.size()];
+    }
+
     void takeAStep()
     {
         if (says(kHasGone))
@@ -187,7 +198,7 @@ protected:
             name->setText("Walker");
         const std::vector<Button*> buttons = touches().isEnabled() ? offered() : std::vector<Button*>();
         if (!buttons.empty() && chance() % 8)
-            press(buttons[chance() % buttons.size()]);
+            press(choice(buttons));
         else if (runningScene()->tag() == 216 && buttons.empty() && touches().isEnabled())
             leaveOrChangeAccount();
         else if (chance() % 4 == 0 && !popups().hasPopup(22) && runningScene()->tag() != 216)
@@ -209,10 +220,10 @@ protected:
 
     void changeThePhone()
     {
-        constexpr Outcome kOutcomes[] = {Outcome::Succeeds, Outcome::Succeeds, Outcome::Succeeds, Outcome::Cancelled,
-                                         Outcome::Refused,  Outcome::Fails,    Outcome::Silent};
-        phone.google = {std::string("7") + holder, "Robin", "token", kOutcomes[chance() % 7]};
-        phone.facebook = {std::string("8") + holder, "Robin", "token", kOutcomes[chance() % 7]};
+        constexpr Outcome kMishaps[] = {Outcome::Cancelled, Outcome::Refused, Outcome::Fails, Outcome::Silent};
+        const auto outcome = [&] { return chance() % 4 ? Outcome::Succeeds : kMishaps[chance() % 4]; };
+        phone.google = {std::string("7") + holder, "Robin", "token", outcome()};
+        phone.facebook = {std::string("8") + holder, "Robin", "token", outcome()};
         phone.googleKnowsPlayer = chance() % 2;
         phone.delay = chance() % 3 ? 0.1f : 2;
         const unsigned event = chance() % 12;

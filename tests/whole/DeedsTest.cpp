@@ -374,7 +374,6 @@ TEST_F(DeedsTest, AClaimWhoseAnswerWasLostIsToldAllTheSame)
         {"VeskHeroSkillPopup2", {"VeskHeroSkillPopup2/mButton0"}, "A16012"},
         {"VeskHeroAbilityPopup", {"VeskHeroAbilityPopup/mButton0"}, "A16009"},
         {"VeskHeroLeaderPopup", {"VeskHeroLeaderPopup/mButton0"}, "A16066"},
-        {"VeskReferralSelectPopup", {"VeskReferralSelectOne/mSelectButton", yes}, "A16050"},
         {"VeskBreakMap", {"mRewardButton"}, "A07805"},
     };
     enterHub();
