@@ -143,6 +143,8 @@ void VeskGameMain::animateNotify(Node* node)
 
 void VeskGameMain::setBlinking(Node* mark, bool on)
 {
+    if (!mark)
+        return;
     if (on)
         runAlone(mark, {act::fadeIn(0), act::fadeOut(1), act::wait(0.3f), act::fadeIn(1)});
     else
