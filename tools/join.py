@@ -2,8 +2,8 @@
 """Joins sources, so that a compiler reads what they include once for eight of them: join.py FOLDER SOURCE... HEADER...
 
 Writes the joined sources into FOLDER and prints what is to be compiled. Sources are joined only where none uses a word
-that another has declared for itself, in an unnamed namespace or as static: so each means the same as alone. Constants
-(kGap) are named anew instead, as many sources have the same."""
+that another has declared for itself, in an unnamed namespace or as static: so each means the same as alone. One whose
+own words are a header's as well stays alone. Constants (kGap) are named anew instead, as many sources have the same."""
 import os
 import re
 import sys
@@ -24,7 +24,13 @@ def own_names(text):
     names = set(re.findall(r"^(?:#define|using) (\w+)", text, re.M))
     for values in re.findall(r"^enum [^{]*\{(.*?)\}", unnamed, re.S | re.M):
         names.update(WORD.findall(values))
-    for line in re.findall(r"^[A-Za-z_\[].*", unnamed, re.M) + re.findall(r"^static .*", text, re.M):
+    return names | declared(re.findall(r"^[A-Za-z_\[].*", unnamed, re.M) + re.findall(r"^static .*", text, re.M))
+
+
+def declared(lines):
+    """The names that lines outside of any class and function bring in."""
+    names = set()
+    for line in lines:
         longer = None
         while longer != line:
             longer, line = line, re.sub(r"<[^<>]*>|\[\[.*?\]\]", "", line)
@@ -44,10 +50,11 @@ def main():
     folder, files = sys.argv[1], sorted(sys.argv[2:])
     sources, headers = ([path for path in files if path.endswith(end)] for end in (".cpp", ".h"))
     top = os.path.dirname(os.path.dirname(os.path.abspath(__file__)))
-    in_headers = set()
+    in_headers, everybodys = set(), set()
     for header in headers:
-        with open(header, encoding="utf-8") as file:
-            in_headers.update(re.findall(r"\bk[A-Z]\w*", file.read()))
+        text = code(header)
+        in_headers.update(re.findall(r"\bk[A-Z]\w*", text))
+        everybodys.update(declared(re.findall(r"^(?!namespace)[A-Za-z_\[].*", text, re.M)))
 
     batches = []
     for source in sources:
@@ -55,11 +62,12 @@ def main():
         words, own = set(WORD.findall(text)), own_names(text)
         constants = {name for name in own if CONSTANT.match(name)} - in_headers
         words, own = words - constants, own - constants
-        for batch in reversed(batches):
-            if len(batch["parts"]) < AT_MOST and not own & batch["words"] and not words & batch["own"]:
+        stays_alone = bool(own & everybodys)
+        for batch in () if stays_alone else reversed(batches):
+            if len(batch["parts"]) < batch["room"] and not own & batch["words"] and not words & batch["own"]:
                 break
         else:
-            batch = {"parts": [], "words": set(), "own": set()}
+            batch = {"parts": [], "words": set(), "own": set(), "room": 1 if stays_alone else AT_MOST}
             batches.append(batch)
         batch["parts"].append((os.path.relpath(source, top), sorted(constants)))
         batch["words"] |= words
