@@ -1,27 +1,14 @@
 #pragma once
 
-#include "Folders.h"
 #include "core/VeskModalLayer.h"
 #include "engine/controls/TextField.h"
 #include "engine/drawing/Label.h"
 #include "tests/support/Game.h"
 
-#include <filesystem>
-
 // Where a player stands who walks through the whole game.
 
 /// As code reads them: "ccb/hero/VeskHeroCard".
-inline std::vector<std::string> shippedLayouts()
-{
-    std::vector<std::string> names;
-    for (const auto& entry : std::filesystem::recursive_directory_iterator(ASSETS_FOLDER "/ccb")) {
-        const std::string name = entry.path().lexically_relative(ASSETS_FOLDER).replace_extension();
-        if (entry.path().extension() == ".xml" && name != "ccb/styles" && !name.starts_with("ccb/templates/"))
-            names.push_back(name);
-    }
-    std::ranges::sort(names);
-    return names;
-}
+std::vector<std::string> shippedLayouts();
 
 /// The popup on top, or else the scene.
 inline Node* topmost()
