@@ -28,7 +28,7 @@ const WarKind& warKind(int type)
           .repeats = true,
           .attack = {"A17002", "/_content//adventure_end.php"},
           .heroes = "C17002",
-          .spoils = {"C17002.step", "C17002.step2", nullptr}, // the item is picked from cards
+          .spoils = kCampaignSpoils,
           .back = Back::AreaMap}},
         {kWarFormationTab, {.boosters = 0}},
         {kWarDrill,
@@ -45,7 +45,7 @@ const WarKind& warKind(int type)
          {.against = Boss,
           .repeats = true,
           .attack = {"A16042", "//_content/raid_attack.php", {"rid", "tid"}},
-          .spoils = {"C07100.step", "C07100.step2", "C07100.step6"},
+          .spoils = kRaidSpoils,
           .back = Back::AreaMap}},
         {kWarConquest,
          {.against = Bounty,

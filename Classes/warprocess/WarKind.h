@@ -2,6 +2,7 @@
 
 #include "core/Store.h"
 #include "data/DataText.h"
+#include "warprocess/BattleRecord.h"
 #include "warprocess/WarReplay.h"
 
 #include <vector>
@@ -25,9 +26,6 @@ struct WarKind {
     };
     enum class Result { Points, Spoils, League };
     enum class Back { AreaMap, BreakMap, WarFront, Pursuit, Opener };
-    struct Spoils {
-        const char *gold = "C07100.result.gold", *mineral = "C07100.result.mineral", *item = "C07100.step2";
-    };
 
     Against against = Against::Empire;
 
@@ -48,7 +46,7 @@ struct WarKind {
     bool swept = false;            ///< won without a fight: there are only results
     bool forPractice = false;      ///< it pays nothing but now and then a gift
     Result result = Result::Points;
-    Spoils spoils{};
+    BattleSpoils spoils{};
     const char* texts = "result_"; ///< the family of its results' texts
     Back back = Back::Opener;
 

@@ -81,7 +81,7 @@ void VeskWarSituationRoom::findRun(const Callback<>& next)
     const WarRequest& state = kind().runState;
     const auto told = [this, next](const Reply& reply) {
         mRunUnheard = false;
-        mRunBegun = reply("step").number() < store("C07801.step").number();
+        mRunBegun = breakAttemptsIn(reply.data()) < store(kBreakAttempts).number();
         next();
     };
     ask(state.id, state.script, argumentsOf(state), {this, told},

@@ -13,6 +13,7 @@
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
 #include "platform/TrackingKit.h"
+#include "warprocess/BattleRecord.h"
 #include "warprocess/VeskWarProcessScene.h"
 #include "warroom/WarRoomApi.h"
 
@@ -135,7 +136,7 @@ void VeskWarResultSelectPopup::onRecvPacket(const Reply& reply)
         return;
     if (mDeck.taken() > 0)
         tracking().trackEvent("crystal", "onemore", 1, kPriceOfMore);
-    mResults.at(mDeck.taken()) = reply("step").integer();
+    mResults.at(mDeck.taken()) = pickedItem(reply.data());
     mStep = Step::Revealing;
     runTimeline("cardHide");
     setExitEnable(false);
