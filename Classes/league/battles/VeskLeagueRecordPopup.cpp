@@ -6,6 +6,7 @@
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "league/battles/VeskLeagueRecordOne.h"
+#include "warprocess/BattleRecord.h"
 #include "warprocess/VeskWarProcessScene.h"
 
 #include <map>
@@ -123,8 +124,8 @@ void VeskLeagueRecordPopup::send_A06015(const Json::Value& record)
 void VeskLeagueRecordPopup::goLeagueReplay(const Json::Value& record)
 {
     putStore("C07100", store("C06015").json());
-    putStore("C07100.step", JsonView(record)("prev_star").integer());
-    putStore("C07100.step2", JsonView(record)("cur_star").integer());
+    putStore(kStarsBefore, JsonView(record)("prev_star").integer());
+    putStore(kStarsWon, JsonView(record)("cur_star").integer());
     const WarReplay replay{.league = record, .leagueOwner = mPlayer, .defenceReplay = mTab == kDefences};
     backKeyPressed();
     director().push(create<VeskWarProcessScene>(kWarLeagueReplay, replay));
