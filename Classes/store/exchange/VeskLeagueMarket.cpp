@@ -25,7 +25,7 @@ const ExchangeRules kRules{
     .costCaption = "cost_league_exchange",
     .resultTitle = "result_league_exchange",
     .soldOut = "msg_leagueshop_end",
-    .owned = [](const JsonView& info, int) { return firstCurrency(info); },
+    .owned = [](int) { return leaguePoints(); },
 };
 } // namespace
 
@@ -39,7 +39,7 @@ void VeskLeagueMarket::bind(Binder& layout)
 
 void VeskLeagueMarket::updateData()
 {
-    setText(mLeaguePoint, number_format(firstCurrency(store(kRules.record))));
+    setText(mLeaguePoint, number_format(leaguePoints()));
     if (const int status = store("league.status").integer(); status >= kFirstOpen && status <= kLastOpen)
         ExchangePage::updateData();
     else
