@@ -12,6 +12,7 @@
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "engine/scene/Director.h"
+#include "expedition/ExpeditionRecord.h"
 #include "expedition/VeskExpeditionHeroExpPopup.h"
 #include "expedition/VeskExpeditionRewardPopup.h"
 #include "hero/HeroRecord.h"
@@ -192,13 +193,13 @@ void VeskExpeditionPrepare::showExpeditionItemPopup()
 
 void VeskExpeditionPrepare::showExpeditionPlanetInfoPopup()
 {
-    switch (store("C02203.step4").integer()) {
-    case Result::kNoNews:
+    switch (ExpeditionResult().news) {
+    case ExpeditionResult::kNoNews:
         return send_A02201();
-    case Result::kPlanetFound:
+    case ExpeditionResult::kPlanetFound:
         return Result::show(Result::kNews, {this, &VeskExpeditionPrepare::send_A02100});
-    case Result::kFirstAreaCharted:
-    case Result::kSecondAreaCharted:
+    case ExpeditionResult::kFirstAreaCharted:
+    case ExpeditionResult::kSecondAreaCharted:
         return Result::show(Result::kNews, {this, &VeskExpeditionPrepare::send_A02201});
     default:
         return Result::show(Result::kNews, {});
