@@ -105,31 +105,6 @@ Reward contentsOfGift(const JsonView& gift)
     }
 }
 
-Reward resultOfGift(const JsonView& opened)
-{
-    enum { kActionPoints = 1, kItem, kGold, kMineral, kElement, kCrystal, kDark = 8 };
-    constexpr Reward::Kind kElements[] = {Reward::Element1, Reward::Element2, Reward::Element3};
-    const int64_t first = opened("step2").number(), second = opened("step3").number();
-    switch (opened("step").integer()) {
-    case kActionPoints:
-        return {Reward::ActionPoints, first};
-    case kItem:
-        return {Reward::Item, second, opened("step2").integer()};
-    case kGold:
-        return {Reward::Gold, first};
-    case kMineral:
-        return {Reward::Mineral, first};
-    case kElement:
-        return {first >= 1 && first <= std::ssize(kElements) ? kElements[first - 1] : Reward::None, second};
-    case kCrystal:
-        return {Reward::Crystal, first};
-    case kDark:
-        return {Reward::Dark, first};
-    default:
-        return {};
-    }
-}
-
 Reward raidItemOf(const JsonView& gift)
 {
     return {Reward::Item, gift("data").at(1).number(), gift("data").at(2).integer()};
