@@ -10,6 +10,7 @@
 #include "engine/layouts/Layout.h"
 #include "hub/VeskGameMain.h"
 #include "mission/MissionData.h"
+#include "mission/MissionRecord.h"
 #include "mission/VeskTutorialMission.h"
 #include "mission/list/MissionRow.h"
 
@@ -30,7 +31,8 @@ void sortBy(const char* field)
 
 std::string dailyTimeText()
 {
-    const int64_t left = std::max<int64_t>(int64_t{store("C08000.step").integer()} - store("info.time").integer(), 0);
+    const int64_t left =
+        std::max<int64_t>(int64_t{store(kDailyMissionsEnd).integer()} - store("info.time").integer(), 0);
     return term("msg_mission_time") + format("(%02d%s %02d%s %s)", static_cast<int>(left / 3600),
                                              term("time_hour").c_str(), static_cast<int>(left % 3600 / 60),
                                              term("time_min").c_str(), term("time_left").c_str());
