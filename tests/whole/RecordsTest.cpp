@@ -15,8 +15,8 @@ TEST(RecordsTest, NumberedFiguresHaveTheirNamesInRecords)
 {
     const fs::path classes = SOURCE_FOLDER "/Classes";
     const std::regex number(R"~("[^"]*\bstep([2-9]|%d)?")~"),
-        record(R"~((Fleet|WarStatus|ConquestRun|.*(Record|State))\.(h|cpp))~");
-    const std::set<std::string> readByNumber{"title", "versus"};
+        record(R"~((Fleet|VersusEvent|WarStatus|ConquestRun|.*(Record|State))\.(h|cpp))~");
+    const std::set<std::string> readByNumber{"title"};
     for (const auto& entry : fs::recursive_directory_iterator(classes)) {
         const fs::path file = entry.path().lexically_relative(classes);
         if (!entry.is_regular_file() || readByNumber.contains(file.begin()->string()) ||
