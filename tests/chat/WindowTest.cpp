@@ -119,7 +119,7 @@ TEST_F(ChatWindowTest, TheProfileShowsItsFiguresAndTheButtonsThatFitItsOpener)
 {
     openChat();
     const Ref<Node> ranking = create<Node>(), search = create<Node>();
-    ranking->setTag(104);
+    ranking->setTag(tags::VeskVSEventRanking);
     const struct {
         Node* opener;
         int empire;

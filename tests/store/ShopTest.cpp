@@ -190,7 +190,7 @@ TEST_F(ShopTest, TheFirstAnswerDecidesAndARefusalIsNoPurchase)
         EXPECT_EQ(server.count("A12600"), purchases);
     }
     EXPECT_FALSE(find("VeskActionPopup"));
-    EXPECT_TRUE(popups().hasPopup(11));
+    EXPECT_TRUE(popups().hasPopup(tags::kError));
 }
 
 TEST_F(ShopTest, ARunningBoosterShowsItsTimeAndIsLengthened)
