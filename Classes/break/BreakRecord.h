@@ -1,7 +1,7 @@
 #pragma once
 
 #include "bases/Reward.h"
-#include "core/Format.h"
+#include "engine/services/Log.h"
 #include "warprocess/BattleRecord.h"
 
 /// Refills of the attempts: how many were bought today, and how many can be.

@@ -48,7 +48,7 @@ void keep(const char* setting, const Json::Value& value)
 /// Its galaxy and number; empty while none is being played.
 std::string playedEmpire()
 {
-    const auto empire = store("login.empire_id").id();
+    const int64_t empire = ownEmpireId();
     if (empire == 0 || store("info.user.e_id").id() != empire || moduleManager().getTitleLayer())
         return "";
     return format("%d %d ", session().serverType, session().serverId) + std::to_string(empire);

@@ -1,4 +1,5 @@
 // The player's orders to an expedition: take heroes and gear, start, return early, hand over its results.
+#include "core/OwnEmpire.h"
 #include "expedition/VeskExpeditionPrepare.h"
 
 #include "bases/Fill.h"
@@ -111,8 +112,7 @@ void VeskExpeditionPrepare::send_A02202()
     if (heroes.empty())
         return;
     const auto item = [this](int gear) { return mGear[gear].used ? kFirstGearItem + gear : 0; };
-    const std::string body = "eid=" + std::to_string(store("login.empire_id").id()) +
-                             "&h_list=" + base64_encode("[" + heroes + "]") +
+    const std::string body = "eid=" + std::to_string(ownEmpireId()) + "&h_list=" + base64_encode("[" + heroes + "]") +
                              format("&exped_id=%d&item_h=%d&item_t=%d&item_e=%d&item_r=%d", areaId,
                                     getAssignedHeroNum() == expedition::kMostHeroes ? kThirdSeatItem : 0, item(kTime),
                                     item(kExperience), item(kReward));

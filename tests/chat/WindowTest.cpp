@@ -149,7 +149,7 @@ TEST_F(ChatWindowTest, TheProfileShowsItsFiguresAndTheButtonsThatFitItsOpener)
 TEST_F(ChatWindowTest, EachEmpireKeepsItsLatestHundredBlocksInTheSettings)
 {
     signIn();
-    setStore("info.user.e_id", 42);
+    setStore("login.empire_id", 42);
     session().serverId = 3;
     ChatBanList bans;
     for (int id = 1; id <= 101; ++id)

@@ -2,6 +2,7 @@
 
 #include "bases/Lists.h"
 #include "bases/Tabs.h"
+#include "core/OwnEmpire.h"
 #include "core/StoreWriting.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -52,13 +53,13 @@ void VeskLeagueRecordPopup::bind(Binder& layout)
 void VeskLeagueRecordPopup::setPlayerJson(int64_t empire, const Json::Value& player)
 {
     mTargetId = empire;
-    if (empire != store("login.empire_id").id()) {
+    if (empire != ownEmpireId()) {
         mPlayer = player;
         mPlayer["race"] = raceOf(player);
     }
     mSigns.show(player);
     setFittedText(mName, nameAndLevelOf(player));
-    if (empire == store("login.empire_id").id())
+    if (empire == ownEmpireId())
         mFrame->setColor({255, 255, 255});
 }
 

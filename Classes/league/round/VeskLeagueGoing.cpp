@@ -4,6 +4,7 @@
 #include "bases/Lists.h"
 #include "core/Format.h"
 #include "core/LostAnswer.h"
+#include "core/OwnEmpire.h"
 #include "core/Popups.h"
 #include "core/Requests.h"
 #include "core/StoreWriting.h"
@@ -91,7 +92,7 @@ void VeskLeagueGoing::sortPlayerList()
     sortStoredList(kPlayers, Sort::Ascending, [](const JsonView& player) { return player("rank").integer(); });
     const JsonView players = store(kPlayers);
     for (int i = players.size() - 1; i >= 0; --i)
-        if (players.at(i)("id").id() == store("info.user.e_id").id())
+        if (players.at(i)("id").id() == ownEmpireId())
             mOwnIndex = i;
 }
 
@@ -187,7 +188,7 @@ void VeskLeagueGoing::onButtonRecordClicked(int64_t empire, const Json::Value& p
 
 void VeskLeagueGoing::onMyRecordButtonClicked()
 {
-    onButtonRecordClicked(store("info.user.e_id").id(), ownEntry().json());
+    onButtonRecordClicked(ownEmpireId(), ownEntry().json());
 }
 
 void VeskLeagueGoing::onWinnerButtonClicked()
