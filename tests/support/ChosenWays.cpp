@@ -104,3 +104,10 @@ std::vector<std::string> chosenWays(int share, int shares, int each)
         mine.push_back(ways[i]);
     return mine;
 }
+
+bool isFirstTrial(const std::string& name)
+{
+    const char* folder = std::getenv("ONCE");
+    std::error_code none;
+    return !folder || std::filesystem::create_directories(std::filesystem::path(folder) / name, none);
+}

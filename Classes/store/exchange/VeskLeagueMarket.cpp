@@ -1,6 +1,7 @@
 #include "store/exchange/VeskLeagueMarket.h"
 
 #include "core/Format.h"
+#include "core/HttpGet.h"
 #include "core/Store.h"
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
@@ -10,6 +11,12 @@ namespace
 {
 /// The league's status, from the applications to the rewards.
 constexpr int kFirstOpen = 1, kLastOpen = 3;
+
+bool isOpen()
+{
+    const int status = store("league.status").integer();
+    return status >= kFirstOpen && status <= kLastOpen;
+}
 
 const ExchangeRules kRules{
     .file = "vqdata_leaguemarket.xml",
@@ -39,8 +46,9 @@ void VeskLeagueMarket::bind(Binder& layout)
 
 void VeskLeagueMarket::updateData()
 {
+    mSeason.watch(isOpen, {this, [this] { sendUnasked([this] { mStrip->requestInfo(); }); }});
     setText(mLeaguePoint, number_format(leaguePoints()));
-    if (const int status = store("league.status").integer(); status >= kFirstOpen && status <= kLastOpen)
+    if (isOpen())
         ExchangePage::updateData();
     else
         mStrip->showClosed(term("msg_league_shop_close"));
