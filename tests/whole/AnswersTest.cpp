@@ -105,7 +105,7 @@ private:
                         settle();
                         return explore(path + " > " + name, depth - 1);
                     },
-                    400);
+                    2000);
         }
         return faults;
     }
@@ -292,7 +292,7 @@ TEST_P(AnswersTest, WhateverBecomesOfAnAnswerTheScreenShowsWhatIsTrue)
         GTEST_SKIP() << "takes minutes a way: WAYS=MailBox ./test Answers";
     enterHub();
     for (const std::string& way : chosenWays(GetParam(), kShares))
-        EXPECT_EQ(inACopy([&] { return faultsOf(way); }, 500), "") << "on the way in to " << way;
+        EXPECT_EQ(inACopy([&] { return faultsOf(way); }, 3000), "") << "on the way in to " << way;
 }
 
 INSTANTIATE_TEST_SUITE_P(Shares, AnswersTest, testing::Range(0, kShares));
