@@ -36,8 +36,7 @@ public:
 
     /// What the opener hands over before the popup enters: a title's id, a kind of slot, ...
     int subject = 0;
-    /// The way on when one of its requests has led to the shop, for `SendOptions`: mostly its opener's, to open it
-    /// again.
+    /// The way on when one of its requests has led to the shop, for `Order`: mostly its opener's, to open it again.
     Callback<> afterShop;
 
     void onEnter() override;
