@@ -11,7 +11,7 @@
 
 namespace
 {
-const std::string yes = "Popup2Full/mButton0";
+const std::string yes = "Popup2Full/mButton0", part = "VeskTronPartsOne/onPartsButtonClicked";
 
 /// A way in, the taps of a deed there and the request that they send.
 struct Deed {
@@ -311,6 +311,9 @@ TEST_F(DeedsTest, AnOrderWhoseAnswerWasLostIsSeenToBeDone)
          "A02201",
          "msg_gains_unheard"},
         {"VeskWarResultSelectPopup", {"mCardBtn2"}, "A17003", "A01200", "msg_card_unheard"},
+        {"VeskRewardType2Popup", {"mCardBtn0"}, "A02308", "A02304", "msg_gains_unheard"},
+        {"VeskTronMake", {part, part, part, "mMakeButton", yes}, "A16104", "A16103", "msg_gains_unheard"},
+        {"VeskMarketMyItemPopup", {"VeskMarketMyItemPopup/mButtonConfirm"}, "A14010", "A14000", "msg_gains_unheard"},
         {"VeskPlanetInterior", {"mAssignHero", "VeskHeroSelect/mScrollView/mHeroButton"}, "A16004", "A02110"},
         {"VeskFleetDesign-new",
          {"VeskFleetDesign/mSlotWeapon", "VeskFleetEquipCell/onBackButtonClicked",
@@ -373,6 +376,7 @@ TEST_F(DeedsTest, AClaimWhoseAnswerWasLostIsToldAllTheSame)
         {"VeskInfoReceiveDesignPopup", {}, "A11410"},
         {"VeskDailyTabPopup", {"mTitleButton1", "9/mReceiveButton"}, "A12910"},
         {"VeskDailyBonusExtPopup", {"mReceiveButton"}, "A12910"},
+        {"VeskMissionExtOne", {"mGetReward"}, "A08100"},
         {"VeskVSEventReward", {"mGetReward"}, "A02323"},
         {"VersusResult", {"mConfirmButton"}, "A02324"},
         {"VeskLeagueResultPopup", {}, "A06010"},
