@@ -4,10 +4,8 @@
 
 #include "bases/Fill.h"
 #include "core/Calendar.h"
-#include "core/Dialogs.h"
+#include "core/LostAnswer.h"
 #include "core/News.h"
-#include "core/Popups.h"
-#include "core/Requests.h"
 #include "core/SharedPopups.h"
 #include "core/VeskSound.h"
 #include "data/Terms.h"
@@ -151,8 +149,13 @@ void VeskExpeditionPrepare::send_A02203()
         setShown(mEndNode, false);
         showExpeditionHeroExpPopup();
     };
+    const auto isOver = [] { return !expedition::isUnderWay(expedition::current()("status").integer()); };
+    const auto tell = [this] {
+        calendar().setExpeditionEndTime();
+        tellUnseen({this, &VeskExpeditionPrepare::leaveScene});
+    };
     order("A02203", "/_content/exped_finish.php", {},
-          {.ifLost = {this, &VeskExpeditionPrepare::send_A02201}, .done = {this, arrived}});
+          {.ifLost = tellIfDone(this, requestExpedition, isOver, tell), .done = {this, arrived}});
 }
 
 /// To the planet that was found, on the planets' scene below.

@@ -1,10 +1,9 @@
 // A turn on the probe's board: the roll, the choice, the flight, and what the probe finds.
 
 #include "core/Format.h"
+#include "core/LostAnswer.h"
 #include "core/News.h"
 #include "core/OwnEmpire.h"
-#include "core/Popups.h"
-#include "core/Requests.h"
 #include "core/SharedPopups.h"
 #include "core/StoreWriting.h"
 #include "core/VeskSound.h"
@@ -284,14 +283,25 @@ void VeskExploreEventPopup::onRecvStage()
         mScrollView->setOffset({}, kRewindSeconds);
 }
 
-void VeskExploreEventPopup::findProbe()
+void VeskExploreEventPopup::findCard()
+{
+    const auto tell = [] {
+        withdrawError();
+        tellUnseen();
+    };
+    findProbeThen({this, tell});
+}
+
+void VeskExploreEventPopup::findProbeThen(const Callback<>& goneOn)
 {
     hideChoice();
-    const auto found = [this] {
+    const auto found = [this, goneOn] {
         // Cards or a storm that still wait there are left to the next press: the same order may be lost again.
         const ProbePosition now;
-        const bool waits = now.square == currentSquareId && now.pending != 0;
-        waits ? stall() : onRecvStage();
+        if (now.square == currentSquareId && now.pending != 0)
+            return stall();
+        onRecvStage();
+        goneOn();
     };
     const auto look = [this, found] {
         if (isRunning()) // a failed transfer closes it

@@ -2,6 +2,7 @@
 
 #include "core/Dialogs.h"
 #include "core/Format.h"
+#include "core/LostAnswer.h"
 #include "core/News.h"
 #include "core/OwnEmpire.h"
 #include "core/Popups.h"
@@ -114,8 +115,14 @@ void VeskWarSituationRoom::onRecvBattle(const Reply& reply)
 void VeskWarSituationRoom::battleUnheard()
 {
     repeatBattle().stopAutoWar();
-    if (!kind().run.id)
+    if (!kind().run.id) {
+        const auto tell = [] {
+            withdrawError();
+            commonPopup1({.body = term("msg_battle_unheard")});
+        };
+        requestStatus({this, tell}, {});
         return news().afterNotices({this, [this] { leaveBattle(kind()); }});
+    }
     mAttacking = false;
     features::refreshBreakMapOnReturn();
     updateData();

@@ -16,7 +16,6 @@
 
 namespace
 {
-constexpr const char* kList = "C08000.mission_list";
 constexpr int kCategoryOfTab[] = {kCommanderMission, kDailyMission, kNormalMission};
 constexpr int kTutorialScreen = 650, kClaimGuide = 651;
 
@@ -24,7 +23,7 @@ constexpr int kTutorialScreen = 650, kClaimGuide = 651;
 void sortBy(const char* field)
 {
     constexpr int64_t kRunningLater = 1'000'000;
-    sortStoredList(kList, Sort::Ascending, [field](const JsonView& entry) {
+    sortStoredList(kStoredMissions, Sort::Ascending, [field](const JsonView& entry) {
         return entry(field).integer() + (entry("status").integer() == kMissionRunning ? kRunningLater : 0);
     });
 }
@@ -72,7 +71,7 @@ void VeskMissionPopup::closed()
 
 void VeskMissionPopup::forget(int missionId)
 {
-    eraseFromStoredList(kList, "id", missionId);
+    eraseFromStoredList(kStoredMissions, "id", missionId);
     countMissions();
 }
 
@@ -88,7 +87,7 @@ void VeskMissionPopup::countMissions()
 {
     mCompleted = {};
     mDailyMissions = 0;
-    if (Json::Value* list = storedList(kList)) {
+    if (Json::Value* list = storedList(kStoredMissions)) {
         for (Json::Value& entry : *list) {
             if (!entry.isObject())
                 continue;
@@ -118,7 +117,7 @@ void VeskMissionPopup::updateData()
     updateTab();
     sortBy(mTab == kCommanderTab ? "num" : "id");
     std::vector<Node*> rows;
-    for (const JsonView entry : store(kList))
+    for (const JsonView entry : store(kStoredMissions))
         if (Node* row = makeRow(entry))
             rows.push_back(row);
     placeRows(mMissionScroll, rows);
