@@ -38,7 +38,7 @@ GiftLook lookOfRaidGift(int kind, const JsonView& gift)
     const std::string monster = Terms::getRaidInfoByKey(gift("name").integer(), "name");
     const std::string text = urlDecode(filled(term(key), {{"{{name}}", monster}}));
     if (kind == kGiftRaidBasic)
-        return {text, Reward{Reward::Dark}.icon(), gift("data").at(1).text()};
+        return lookOf(text, {Reward::Dark, gift("data").at(0).number()});
     Reward reward = usualReward(gift("data"));
     if (reward.kind == Reward::Dark) // that code doesn't stand for dark matter here
         reward.kind = kind == kGiftRaidFinder ? Reward::Item : Reward::ActionPoints;

@@ -35,6 +35,7 @@ struct WarKind {
     const char* formation = "formation_list.0.id";
     int boosters = 3;        ///< how many of the war room's, from the first, count
     bool repeats = false;    ///< it can be fought again and again by itself
+    bool takesActionPoints = false;
     bool atWarFront = false; ///< its room lies over the scene there, and an attack ends the player's ceasefire
     WarRequest run{};        ///< opens a run, whose first battle follows
     WarRequest runState{};   ///< tells how many attempts are left
