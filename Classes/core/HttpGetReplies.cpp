@@ -306,7 +306,9 @@ void HttpGet::onRecvServerCheck(const HttpResponse& response)
     // The popup of the order may have closed by itself; then what lies beneath it, or has opened since, stays.
     if (const Node* front = popups().front(); front == frontPopupAtFailure || (front && front->tag() == tags::kError))
         popups().closePopupSeq(true);
-    commonPopup1({.body = format("%s (%d)", lossText("901", mLostAnOrder).c_str(), mLastStatus), .isError = true});
+    constexpr int kFirstRefusal = 300; // below it no answer came, or not all of it: the number would tell nothing
+    const std::string status = mLastStatus >= kFirstRefusal ? format(" (%d)", mLastStatus) : "";
+    commonPopup1({.body = lossText("901", mLostAnOrder) + status, .isError = true});
 }
 
 /// The player's server's message when it has one, else a line for the log.
