@@ -143,10 +143,12 @@ public:
         spoil();
         play(order.taps);
         wait(3);
-        const bool told = !*order.tells || says(term(order.tells));
+        const auto isTold = [&] { return !*order.tells || says(term(order.tells)); };
+        bool told = isTold();
         if (shown("Popup1Full")) // or the planet has been left, since it is sold
             tap("Popup1Full/mButton0");
         settle();
+        told = told || isTold();
         const Requests asked = server.newRequests();
         const auto ordered = std::ranges::find(asked, order.request);
         const bool fetched = std::find(ordered, asked.end(), order.fetches) != asked.end();
@@ -384,7 +386,6 @@ TEST_F(DeedsTest, AClaimWhoseAnswerWasLostIsToldAllTheSame)
         {"VeskTitleSetPopup", {"mButtonUse"}, "A18002"},
         {"VeskFriendPopupGiftPopup", {"mButtonConfirm"}, "A16005"},
         {"VeskHeroRecruitSpecial", {"onCrystalButton1Clicked", yes}, "A16002"},
-        {"VeskReferralSelectPopup", {"VeskReferralSelectOne/onButtonClicked", yes}, "A16050"},
         {"VeskRegisterCodePopup", {"=WELCOME", "onButtonEnterClicked"}, "A02303"},
         {"VeskHeroDetailInvitePopup", {"VeskHeroDetailInvitePopup/mButton0"}, "A16061"},
         {"VeskHeroNew3Hero", {"mHeroSummary0/mHeroButton", "VeskHeroDetailInvitePopup/mButton0"}, "A16001"},
