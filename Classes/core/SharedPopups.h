@@ -33,6 +33,8 @@ class SharedPopups : public Object
 public:
     /// Announces what the player has just done; none for a type that has no layout.
     VeskActionPopup* showActionPopup(int type);
+    /// The experience that a hero has gained; null when it is none. `step` is what he had, `step2` what the next level
+    /// takes, `step3` the gain, `step4` where his level began. The first form is for the open planet's governor.
     VeskActionHeroPopup* showActionHeroPopup(bool hideBooster);
     VeskActionHeroPopup* showActionHeroPopup(const JsonView& reply, int level, int image, int skillId,
                                              const std::string& grade, bool hideBooster);
