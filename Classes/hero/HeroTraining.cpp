@@ -48,7 +48,7 @@ std::string statGains()
     return line;
 }
 
-/// What a training raises; a promotion exchanges the skill itself.
+/// The figures of a hero that tell whether a training was carried out: each changes one of them.
 std::array<int, 4> trainedLevels(int64_t id)
 {
     const JsonView hero = heroAt(heroIndexOf(id));
@@ -66,17 +66,10 @@ void VeskHeroManage::beginTraining(TrainKind kind)
 void VeskHeroManage::train(const char* request, const char* page, const char* result, const std::string& effect)
 {
     const Callback<> fetch{this, &VeskHeroManage::send_A16000};
-    const auto fetchThen = [this](const Callback<>& next) {
-        const auto arrived = [this, next] {
-            refreshHero();
-            next();
-        };
-        requestHeroList({this, arrived});
-    };
     const auto isTrained = [id = mHeroId, before = trainedLevels(mHeroId)] { return trainedLevels(id) != before; };
     const auto tell = [=, this] { showTrainingResult(result, effect, {}); };
     order(request, page, {{"h_id", mHeroId}},
-          {.ifLost = tellIfDone(this, fetchThen, isTrained, tell),
+          {.ifLost = tellIfDone(this, requestHeroList, {this, &VeskHeroManage::refreshHero}, isTrained, tell),
            .done = {this, [=, this] { showTrainingResult(result, effect, fetch); }}});
 }
 
