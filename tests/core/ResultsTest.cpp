@@ -102,7 +102,7 @@ TEST_F(ResultsTest, AFinishedMissionIsAnnouncedAtOnceOrAfterTheBattle)
     EXPECT_EQ(heard(), Heard{}) << "the tutorial has a popup of its own";
 
     news().setPostProcessCallback({screen.get(), &Witness::first});
-    popups().closePopup(27); // the tutorial mission's
+    popups().closePopup(tags::VeskTutorialMissionInfoPopup);
     wait(1);
     EXPECT_EQ(heard(), Heard{"first"}) << "the screen goes on, also when the claim is refused";
 }
@@ -119,9 +119,9 @@ TEST_F(ResultsTest, AConstructionShowsItsResultThenTheGovernorThenTheNewLevel)
     touch(kCorner);
     EXPECT_EQ(heard(), Heard{"first"});
     EXPECT_EQ(texts("mExpTotal", "mLevel"), list("800 / 1000", term("icon_lv") + " 15"));
-    EXPECT_FALSE(popups().hasPopup(20));
+    EXPECT_FALSE(popups().hasPopup(tags::VeskLevelupColonyPopup));
     touch({windowSize().width - 4, windowSize().height - 4});
-    EXPECT_TRUE(popups().hasPopup(20));
+    EXPECT_TRUE(popups().hasPopup(tags::VeskLevelupColonyPopup));
 }
 
 // --- What the results show ---
@@ -210,7 +210,7 @@ TEST_F(ResultsTest, EffectsPlayOnceAndGo)
 {
     sharedPopups().showEffectNode("ccb/VeskEffectNode", screen)->setEffectEndCallback({screen.get(), &Witness::first});
     sharedPopups().showEffectPopup("ccb/VeskEffectPopup")->setEffectEndCallback({screen.get(), &Witness::second});
-    EXPECT_TRUE(popups().hasPopup(29));
+    EXPECT_TRUE(popups().hasPopup(tags::VeskEffectPopup));
     wait(2);
     EXPECT_EQ(heard(), (Heard{"first", "second"}));
     EXPECT_TRUE(screen->children().empty());

@@ -76,7 +76,7 @@ TEST_F(FleetScreens, BothTabsKnowOfABoughtSlotANewOrderAndNewShips)
     EXPECT_EQ(server.last("A05023").text("fleet_pos"), "1 0 2 3 4 5 6");
     tap("mTab1");
     EXPECT_EQ(text("VeskFleetOwnOne/mFleetName"), "First Lancers");
-    EXPECT_EQ(runningScene()->tag(), 205);
+    EXPECT_EQ(runningScene()->tag(), tags::kFleets);
 
     const std::string ships = text("VeskFleetOwnOne/mFleetCur");
     tap("mTab2");

@@ -10,7 +10,7 @@ protected:
     void openWith(int code, int warPhase, int left)
     {
         enterHub();
-        popups().closePopup(89);
+        popups().closePopup(tags::VeskWeekendEventInfoPopup);
         calendar().dailyEventCode = code;
         calendar().dailyEventValue = 50;
         calendar().dailyEventLeft = left;
@@ -37,7 +37,7 @@ TEST_F(EventInfoTest, EachRunningEventHasItsSection)
     wait(2);
     EXPECT_EQ(inPopup("mMsg"), term("msg_event_none"));
     tap("onConfirmClicked");
-    EXPECT_FALSE(popups().hasPopup(89));
+    EXPECT_FALSE(popups().hasPopup(tags::VeskWeekendEventInfoPopup));
 }
 
 TEST_F(EventInfoTest, ABannerShowsOnlyWhileItsOwnEventRuns)

@@ -31,7 +31,7 @@ TEST_F(FirstLaunchTest, LeadsThroughTermsGuestAndServerToTheHubAndOnceMore)
         if (!again)
             tap("VeskTitleServerPopupOne/mBackBtn");
         tap("mButtonConfirm");
-        ASSERT_EQ(runningScene()->tag(), 216);
+        ASSERT_EQ(runningScene()->tag(), tags::kHub);
 
         Requests asked = server.newRequests();
         asked.resize(3);

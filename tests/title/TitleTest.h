@@ -36,7 +36,7 @@ protected:
 
     bool reachesHub()
     {
-        return waitUntil([] { return runningScene()->tag() == 216; });
+        return waitUntil([] { return runningScene()->tag() == tags::kHub; });
     }
     bool reaches(const std::string& name)
     {
