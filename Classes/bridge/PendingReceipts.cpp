@@ -48,7 +48,7 @@ void keep(const char* setting, const Json::Value& value)
 /// The galaxy and number of the empire that is being played; empty without one.
 std::string playedEmpire()
 {
-    const auto empire = store("login.empire_id").id();
+    const int64_t empire = ownEmpireId();
     if (empire == 0 || store("info.user.e_id").id() != empire || moduleManager().getTitleLayer())
         return "";
     return format("%d %d ", session().serverType, session().serverId) + std::to_string(empire);

@@ -25,6 +25,7 @@ namespace
 {
 constexpr int kConnectSeconds = 10;
 constexpr float kSignInPause = 5;
+constexpr int kClockError = 2;
 /// Among the server's refusals, those of a channel.
 constexpr int kChannelFull = 3, kNoSuchChannel = 6;
 
@@ -197,8 +198,8 @@ void VeskChatPopup::chat_login()
     unschedule(&VeskChatPopup::signInAgain);
     const std::string name = ownEmpireName();
     const std::string level = std::to_string(ownLevel());
-    mActors->requests->login(accountId(), name + "@(Lv" + level + ")", store("login.empire_id").id(),
-                             store("login.key").text(), get_country_code(), std::to_string(session().protocolVersion));
+    mActors->requests->login(accountId(), name + "@(Lv" + level + ")", ownEmpireId(), store("login.key").text(),
+                             get_country_code(), std::to_string(session().protocolVersion));
 }
 
 void VeskChatPopup::on_res_login(Event& event)
@@ -224,6 +225,7 @@ void VeskChatPopup::on_res_error(Event& event)
 {
     const int code = event.as<Vesk_Res_Error>().get_error_code();
     const std::string why = Terms::getChatErrorMsg(code);
+    mUnheard.clear();
     if (mSignedIn) {
         chat_error_msg(why);
         if (!mJoined && (code == kChannelFull || code == kNoSuchChannel))
@@ -299,8 +301,13 @@ void VeskChatPopup::on_res_join_room(Event& event)
     if (const std::string notice = reply.get_notice(); !notice.empty())
         chat_add_msg(kChatNoticeId, term("chat_notice"), notice, 0);
     const Chat_List history = reply.get_last_chats();
-    for (const Chat_Dto& chat : *history)
+    for (const Chat_Dto& chat : *history) {
         addUserLine(chat.user_empire_id, chat.user_name, chat.user_message, chat.timestamp);
+        const bool isOwn = std::cmp_equal(chat.user_empire_id, store("login.empire_id").id());
+        if (isOwn && chat.user_message == mUnheard && chat.timestamp + kClockError >= mUnheardSince)
+            wasHeard(); // only the echo was lost
+    }
+    mUnheard.clear();
     mTickerBoard();
 }
 
@@ -308,7 +315,17 @@ void VeskChatPopup::on_res_join_room(Event& event)
 
 void VeskChatPopup::chat_send(const std::string& text)
 {
+    mUnheard = text;
+    mUnheardSince = chatClock();
     mActors->requests->user_chat(text);
+}
+
+/// Whatever the player has written since stays in the box.
+void VeskChatPopup::wasHeard()
+{
+    if (mEditBox && cutChatMessage(mEditBox->text()) == mUnheard)
+        mEditBox->setText("");
+    mUnheard.clear();
 }
 
 void VeskChatPopup::on_res_leave_room(Event&)
@@ -319,8 +336,7 @@ void VeskChatPopup::on_res_leave_room(Event&)
 
 void VeskChatPopup::on_res_user_chat(Event& event)
 {
-    if (mEditBox)
-        mEditBox->setText("");
+    wasHeard();
     on_notify_user_chat(event);
 }
 

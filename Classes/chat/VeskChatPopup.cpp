@@ -225,7 +225,8 @@ void VeskChatPopup::onSendClicked()
     if (!mEditBox || mEditBox->text().empty())
         return;
     touches().beforePress(this); // the button is silent, for an empty box
-    chat_send(cutChatMessage(mEditBox->text()));
+    if (const std::string text = cutChatMessage(mEditBox->text()); text != mUnheard)
+        chat_send(text); // else it is still on its way, and would appear twice
     mSendButton->setEnabled(false);
     mainScheduler().once(Callback<float>(this, &VeskChatPopup::enableButton), kSendPause); // also while it is closed
 }

@@ -84,6 +84,7 @@ private:
     void channelRefused();
     bool hasChannels() const;
     void chat_send(const std::string& text);
+    void wasHeard();
     void on_res_connected(Event&);
     void on_connect_failed(Event&);
     void on_res_disconnected(Event&);
@@ -135,6 +136,8 @@ private:
     Callback<float> mWatch;               // runs each frame while it is connecting
     std::optional<GrowingPause> mUnasked; // while it connects for somebody who can't ask for another try
     double mClockAhead = 0;               // of this device's steady clock
+    std::string mUnheard;                 // what was sent, until the server has answered
+    double mUnheardSince = 0;             // by the chat's clock
 
     std::unique_ptr<Actors> mActors;
     bool mConnected = false, mSignedIn = false, mJoined = false, mRests = false;

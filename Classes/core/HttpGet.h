@@ -45,6 +45,7 @@ struct SendOptions {
     bool waiting = true;    // shows the waiting indicator
     bool showErrors = true; // false: the handler judges the error code itself, and the reply is merged all the same
     Callback<> afterShop{}; // the way on, when a shortage has led to the shop and the player comes back from there
+    bool isOrder = false;   // it may be done though no answer came, and the dialog says so
 };
 
 /// Every exchange with the game's servers goes through here: "A16000" goes out, "C16000" comes back. The reply's
@@ -99,6 +100,7 @@ private:
 
     std::string mLastErrorCode, mServerCheckLog;
     int mLastStatus = 0;
+    bool mLostAnOrder = false;
     bool mNeedsRefresh = false;
     /// An order may have changed the balance unseen. The next reply that arrives brings it.
     bool mBalanceUnsure = false;

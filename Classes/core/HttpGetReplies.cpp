@@ -88,6 +88,12 @@ bool hasArrived(const HttpResponse& response)
     return response.succeeded || response.error == kHarmlessFailure;
 }
 
+/// "Try again" would have an order done twice.
+std::string lossText(const char* code, bool isOrder)
+{
+    return isOrder ? term("msg_order_unheard") : errorText(code);
+}
+
 /// The body ends at its first zero byte.
 std::string bodyText(const HttpResponse& response)
 {
@@ -114,6 +120,7 @@ bool HttpGet::processCommon(const HttpResponse& response, const SendOptions& opt
         if (features::isProviderSignInUnderWay())
             features::resetTitleSignIn();
         frontPopupAtFailure = popups().front();
+        mLostAnOrder = options.isOrder;
         sendServerCheck();
         noteLoss();
         return false;
@@ -123,7 +130,7 @@ bool HttpGet::processCommon(const HttpResponse& response, const SendOptions& opt
     if (!body.isObject()) {
         noteLoss();
         if (!text.empty())
-            commonErrorPopup1("914");
+            commonPopup1({.body = lossText("914", options.isOrder), .isError = true});
         return false;
     }
     reply = Reply::made(std::move(body));
@@ -299,7 +306,9 @@ void HttpGet::onRecvServerCheck(const HttpResponse& response)
     // The popup of the order may have closed by itself; then what lies beneath it, or has opened since, stays.
     if (const Node* front = popups().front(); front == frontPopupAtFailure || (front && front->tag() == tags::kError))
         popups().closePopupSeq(true);
-    commonPopup1({.body = format("%s (%d)", errorText("901").c_str(), mLastStatus), .isError = true});
+    constexpr int kFirstRefusal = 300; // below it no answer came, or not all of it: the number would tell nothing
+    const std::string status = mLastStatus >= kFirstRefusal ? format(" (%d)", mLastStatus) : "";
+    commonPopup1({.body = lossText("901", mLostAnOrder) + status, .isError = true});
 }
 
 /// The player's server's message when it has one, else a line for the log.

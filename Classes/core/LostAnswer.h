@@ -1,9 +1,11 @@
 #pragma once
 
+#include "core/Dialogs.h"
 #include "core/Popups.h"
 #include "core/Refusals.h"
 #include "core/Requests.h"
 #include "core/Tags.h"
+#include "data/Terms.h"
 
 /// True for an order's `ifLost` when the answer did come: what was ordered is gone, since another device was faster.
 inline bool isGone()
@@ -15,6 +17,12 @@ inline bool isGone()
 inline void withdrawError()
 {
     popups().closePopup(tags::kError);
+}
+
+/// An order is done, but what it has brought was told in the lost answer alone.
+inline void tellUnseen(const Callback<>& next = {})
+{
+    commonPopup1({.body = term("msg_gains_unheard"), .onButton0 = next});
 }
 
 /// An order's `ifLost` for whatever has a result to tell, a claim or a purchase. Fetches what the order changes, with

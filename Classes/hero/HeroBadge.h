@@ -42,5 +42,3 @@ private:
 
 /// The large portrait alone, of a hero's record.
 void setPortrait(Sprite* sprite, const JsonView& hero);
-/// The popup that tells what a hero has learnt, from a reply's "exp1" to "exp4". False when it can't be shown.
-bool showHeroGain(const JsonView& gain, const JsonView& hero, bool hideBooster);

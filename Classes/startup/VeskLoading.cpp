@@ -26,7 +26,7 @@ namespace
 {
 constexpr int kLargestJump = 4999; // that a patch may bridge
 constexpr float kSplashSeconds = 2.5f, kStageCheckSeconds = 0.3f;
-constexpr int kConnectSeconds = 5, kVersionSeconds = 15;
+constexpr int kConnectSeconds = 5, kVersionSeconds = 8;
 constexpr const char* kLayout = "ccb/VeskLoading";
 constexpr const char* kEditionFolder = "android/";
 

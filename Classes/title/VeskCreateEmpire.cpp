@@ -241,7 +241,6 @@ void VeskCreateEmpire::onRecvPacket(const Reply& reply)
         return VeskTitle::replaceAllScenes(); // whether there is an empire now, its login finds out
     if (!reply.is("C01100"))
         return;
-    session().empireId = reply("empire_id").id();
     storeTree()["login"]["empire_id"] = static_cast<Json::Int64>(reply("empire_id").id());
     setStore("info.user.tutorial", 0);
     tracking().setUserCohortVariable(kRaceCohort, kRaces[mSelectedRace == kAxis ? 0 : 1].cohort);

@@ -87,7 +87,7 @@ void VeskVSEventReward::onGetRewardClicked(int needPoint)
     };
     order("A02323", "/_content/vsevent_pointreward.php", {{"sid", needPoint}},
           {.ifLost = tellIfDone(this, versus::fetch, {this, &VeskVSEventReward::updateData}, isClaimed, tell),
-           .done = {this, [this] { showReward(store("C02323.step").integer()); }}});
+           .done = {this, [this](const Reply& reply) { showReward(versus::claimedReward(reply)); }}});
 }
 
 void VeskVSEventReward::showReward(int rewardId)

@@ -198,7 +198,7 @@ void VeskVSEventStatus::claim(const Ranking& ranking)
     const auto claimed = [this, ranking](const Reply& reply) {
         putStore(versus::kStored + "." + ranking.taken(), figure(ranking.place));
         versus::copyToStatus();
-        showRankingReward(ranking, reply("step").integer());
+        showRankingReward(ranking, versus::claimedReward(reply));
     };
     const auto isClaimed = [ranking] { return figure(ranking.taken().c_str()) != 0; };
     const auto tell = [this, ranking] {

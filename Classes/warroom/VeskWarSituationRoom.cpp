@@ -47,6 +47,7 @@ void VeskWarSituationRoom::bind(Binder& layout)
          mFleetChangeBack, mFleetTxt, mFormationInfoGroup, mFormationTxt, mFormationDesc1, mFormationDesc2,
          mFormationImg, mFormationMiniImg, mLeagueAttackChance, mBreakAttackChance, mButtonWarStart, mButtonMakeAll,
          mButtonAutoNode, mButtonAuto, mButtonLeagueFormation);
+    BIND_OPTIONAL(layout, mActionPoints, mActionPointCost);
     layout.button("onBackClicked", this, &Room::onBackClicked);
     layout.button("onHomeClicked", this, &Room::onHomeClicked);
     layout.button("onButtonWarStartClicked", this, &Room::onButtonWarStartClicked);
@@ -82,6 +83,9 @@ void VeskWarSituationRoom::fill()
         return;
     mLeagueAttackChance->setVisible(kind().isAgainst(WarKind::Against::Rival));
     mBreakAttackChance->setVisible(kind().isAgainst(WarKind::Against::Stage));
+    const int price = kind().takesActionPoints ? setting("cost_battle_ap") : 0;
+    setShown(mActionPoints, price > 0);
+    setText(mActionPointCost, std::to_string(price));
     for (int position = 0; position < kPositions; ++position)
         mSlot[position]->standIn(this, position);
     updateButtonAuto();

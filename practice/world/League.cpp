@@ -13,7 +13,7 @@
 namespace
 {
 constexpr int kRounds = 7, kPhasesOfRound = 3, kFirstSeason = 4;
-constexpr int64_t kEntryTime = 5 * kMinute, kRoundTime = 15 * kMinute, kRewardTime = 5 * kMinute, kRest = 10 * kMinute;
+constexpr int64_t kEntryTime = 10 * kMinute, kRoundTime = 10 * kMinute, kRewardTime = 5 * kMinute, kRest = 10 * kMinute;
 constexpr int kLeaguePoints = 106, kLeagueGift = 41, kTopGrade = 11;
 constexpr int kBattlesApart = 1000;
 constexpr int kSeasonsRemembered = 6, kPlacesOfFame = 20;

@@ -36,6 +36,40 @@ TEST_F(ChatWindowTest, TheBoxKeepsItsTextUntilTheEchoAndSendingRestsThreeSeconds
     EXPECT_EQ(text("mEditBox"), korean);
 }
 
+TEST_F(ChatWindowTest, ALineThatIsStillOnItsWayIsNotSentAgain)
+{
+    openChat();
+    const auto sent = [] { return std::ranges::count(chatServer().newRequests(), "req_user_chat"); };
+    const std::string me = std::to_string(store("login.empire_id").id());
+    chatServer().answers = false;
+    sent();
+    tap("mEditBox");
+    type("anybody there");
+    wait(4);
+    tap("mSendButton");
+    EXPECT_EQ(sent(), 1);
+    find<TextField>("mEditBox")->setText("written meanwhile");
+    chatServer().say("res_user_chat", line(me, "Me", "anybody there"));
+    frame();
+    EXPECT_EQ(text("mEditBox"), "written meanwhile");
+
+    const struct {
+        int ago; // 0: the server has got it, and only the echo was lost
+        std::string left;
+    } cases[] = {{0, ""}, {60, "again"}};
+    for (const auto& one : cases) {
+        find<TextField>("mEditBox")->setText("again");
+        wait(4);
+        tap("mSendButton");
+        Json::Value joined = json(R"({"room_id": "r", "notice": "", "last_chats": []})");
+        joined["current_timestamp"] = static_cast<int>(window().chatClock());
+        joined["last_chats"].append(line(me, "Me", "again", one.ago));
+        chatServer().say("res_join_room", joined);
+        frame();
+        EXPECT_EQ(text("mEditBox"), one.left);
+    }
+}
+
 TEST_F(ChatWindowTest, ALineShowsItsKindSenderAndAgeAndNobodyCanForgeTheClientsOwn)
 {
     openChat();
@@ -119,7 +153,7 @@ TEST_F(ChatWindowTest, TheProfileShowsItsFiguresAndTheButtonsThatFitItsOpener)
 {
     openChat();
     const Ref<Node> ranking = create<Node>(), search = create<Node>();
-    ranking->setTag(104);
+    ranking->setTag(tags::VeskVSEventRanking);
     const struct {
         Node* opener;
         int empire;
@@ -149,7 +183,7 @@ TEST_F(ChatWindowTest, TheProfileShowsItsFiguresAndTheButtonsThatFitItsOpener)
 TEST_F(ChatWindowTest, EachEmpireKeepsItsLatestHundredBlocksInTheSettings)
 {
     signIn();
-    setStore("info.user.e_id", 42);
+    setStore("login.empire_id", 42);
     session().serverId = 3;
     ChatBanList bans;
     for (int id = 1; id <= 101; ++id)

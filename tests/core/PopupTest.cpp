@@ -80,7 +80,7 @@ TEST_F(PopupTest, TheGuideAndWhatComesOnTopOfAPopupKeepTheirTouches)
 {
     Node* speech = create<Node>();
     addButton(speech, "guide", kLeft);
-    runningScene()->addChild(speech, 0, 776);
+    runningScene()->addChild(speech, 0, tags::kTutorialSpeech);
     addPopup(30);
     Node* notice = create<Node>();
     addButton(notice, "notice", kMiddle);

@@ -1,3 +1,4 @@
+#include "popups/HeroGainRecord.h"
 #include "popups/VeskActionExterAcquirePopup.h"
 #include "popups/VeskActionItemAcquirePopup.h"
 #include "popups/VeskActionPopup.h"
@@ -15,7 +16,7 @@ class Notice : public Popup
 {
 public:
     Notice(std::function<void(int subject)> shown, std::function<void()> next)
-        : Popup(21, 0), mShown(shown), mNext(next)
+        : Popup(tags::VeskHeroLevelup), mShown(shown), mNext(next)
     {
     }
     void fill() override { mShown(subject); }
@@ -197,13 +198,14 @@ TEST_F(ResultsTest, TheExperienceBarNeverLeavesItsFrame)
         {1500, 300, 1000, 0, 0},
         {std::numeric_limits<int>::min(), 1, 2000, 0, 0},
     };
+    const Json::Value hero = json(R"({"image": 412, "grade": "4", "level": 15})");
     for (const auto& one : cases) {
-        sharedPopups().showActionHeroPopup(one.before, one.nextLevel, one.gain, 1000, 15, 412, 0, "4", false);
+        sharedPopups().showActionHeroPopup({one.before, one.nextLevel, one.gain, 1000}, hero, false);
         const float frame = find("mCurBar")->parent()->contentSize().width;
         EXPECT_NEAR(find("mCurBar")->contentSize().width, one.held * frame, 0.01) << one.before;
         EXPECT_NEAR(find("mExpGainBar")->contentSize().width, one.gained * frame, 1.01) << one.before;
     }
-    EXPECT_FALSE(sharedPopups().showActionHeroPopup(1500, 2000, 0, 1000, 15, 412, 0, "4", false));
+    EXPECT_FALSE(sharedPopups().showActionHeroPopup({1500, 2000, 0, 1000}, hero, false));
 }
 
 TEST_F(ResultsTest, EffectsPlayOnceAndGo)

@@ -1,3 +1,4 @@
+#include "core/Tags.h"
 #include "engine/controls/Slider.h"
 #include "fleet/design/VeskFleetEquipCell.h"
 #include "fleet/list/VeskFleetOwnOne.h"
@@ -258,6 +259,12 @@ TEST_F(FleetScreens, ANewHullCostsWhatWasShownAndRenamesTheFleet)
     ASSERT_TRUE(waitUntil([this] { return shown("mButtonModifyConfirm"); }));
     const int64_t gold = store("info.resource.gold.cur").number();
     EXPECT_EQ(text("mCostNum1"), "111,000");
+    server.hang("A05940");
+    tap("mButtonModifyConfirm");
+    wait(20);
+    back();
+    server.forget("A05940");
+    tap("mButtonShipUpgrade"); // nothing was done, so it is still offered
     tap("mButtonModifyConfirm");
     settle();
     EXPECT_NEAR(gold - store("info.resource.gold.cur").number(), 111000, 100);

@@ -1,3 +1,4 @@
+#include "core/Tags.h"
 #include "data/Terms.h"
 #include "hub/VeskGameMain.h"
 #include "tests/support/Game.h"
@@ -43,12 +44,11 @@ TEST_F(EventInfoTest, EachRunningEventHasItsSection)
 TEST_F(EventInfoTest, ABannerShowsOnlyWhileItsOwnEventRuns)
 {
     signIn();
+    runningScene()->addChild(readLayoutText("<layout class='VeskDailyEvent' tag='3'><label name='mText'/></layout>"));
     calendar().dailyEventValue = 50;
-    for (const int running : {0, 4, 3}) {
+    for (const int running : {0, 3, 4, 3}) {
         calendar().dailyEventCode = running;
-        Node* banner = readLayoutText("<layout class='VeskDailyEvent' tag='3'><label name='mText'/></layout>");
-        runningScene()->addChild(banner);
+        wait(2);
         EXPECT_EQ(says("surveys cost 50% less"), running == 3);
-        EXPECT_EQ(banner->isVisible(), running == 3);
     }
 }

@@ -1,4 +1,5 @@
 #include "bridge/PendingReceipts.h"
+#include "core/Tags.h"
 #include "tabView/TabView.h"
 #include "tests/platform/PhoneTest.h"
 

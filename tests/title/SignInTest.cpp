@@ -1,3 +1,4 @@
+#include "core/Tags.h"
 #include "data/Terms.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/services/Files.h"

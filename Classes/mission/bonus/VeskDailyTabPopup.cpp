@@ -7,6 +7,7 @@
 #include "data/Terms.h"
 #include "engine/layouts/Layout.h"
 #include "hub/VeskGameMain.h"
+#include "mission/MissionRecord.h"
 #include "mission/bonus/VeskDailyBonusPopup.h"
 
 namespace
@@ -97,12 +98,13 @@ void VeskDailyTabPopup::send_A12910()
     if (!bonus)
         return;
     const auto isReceived = [id = bonus->id, before = bonus->step] {
-        return entryWithId(store("C01200.bonus"), id)("step").integer() > before;
+        return daysReceived(entryWithId(store("C01200.bonus"), id)) > before;
     };
     const auto tell = [day = childByKey(bonus->days, "data", "day", bonus->step + 1)] {
-        putStore("C12910.step", numberOf(day, "image"));
-        putStore("C12910.step2", numberOf(day, "gold") + numberOf(day, "mineral") + numberOf(day, "num"));
-        putStore("C12910.step3", numberOf(day, "crystal"));
+        ReceivedBonus{.item = numberOf(day, "image"),
+                      .amount = numberOf(day, "gold") + numberOf(day, "mineral") + numberOf(day, "num"),
+                      .crystals = numberOf(day, "crystal")}
+            .keep();
         VeskDailyBonusPopup::show(false);
     };
     order("A12910", "/_content/bonus_get_it.php", {{"bid", bonus->id}},

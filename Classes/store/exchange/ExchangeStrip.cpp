@@ -43,7 +43,7 @@ std::set<int> ExchangeStrip::goneRewards() const
 
 int64_t ExchangeStrip::owned(int currency) const
 {
-    return mRules.owned(info(), currency);
+    return mRules.owned(currency);
 }
 
 // --- Slots ---

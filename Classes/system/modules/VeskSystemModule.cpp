@@ -65,8 +65,7 @@ void VeskSystemModule::readState()
 void VeskSystemModule::updateData(bool animate)
 {
     readState();
-    if (mDailyEvent)
-        mDailyEvent->setVisible(mDailyEvent->updateData() && mModuleState != kIdentified);
+    setShown(mDailyEvent, mModuleState != kIdentified);
     setShown(mAnalysisButtonNode, mModuleState <= kChosen);
     setEnabled(mAnalysisButton, mModuleState == kChosen && mSelectedModule > 0);
     setShown(mCompleteButtonNode, mModuleState == kIdentifying);

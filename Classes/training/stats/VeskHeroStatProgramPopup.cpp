@@ -116,8 +116,7 @@ void VeskHeroStatProgramPopup::onCancelButtonClicked()
 void VeskHeroStatProgramPopup::send_A16016()
 {
     order("A16016", "/_content/hero_statprogram.php", {{"hid", hero().at("id").id()}, {"id", mSelectedType}},
-          {.ifLost = {this, &VeskHeroStatProgramPopup::closeAndFetchHero},
-           .done = {this, &VeskHeroStatProgramPopup::programCreated}});
+          {.ifLost = tellIfChanged(kProgramCreated), .done = {this, &VeskHeroStatProgramPopup::programCreated}});
 }
 
 void VeskHeroStatProgramPopup::programCreated()

@@ -166,7 +166,7 @@ void VeskWarResultPointPopup::goOn()
 {
     if (mKind->isAgainst(Against::Stage))
         return showBreakReward();
-    const bool dealsCards = mKind->isAgainst(Against::Captain) && mResult.won() && store("C17002.step4").flag();
+    const bool dealsCards = mKind->isAgainst(Against::Captain) && mResult.won() && CampaignCards().items[0] != 0;
     if (!dealsCards || !features::showCardPick())
         showWarResultReward();
 }
