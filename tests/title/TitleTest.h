@@ -1,6 +1,7 @@
 #pragma once
 
 #include "bridge/VeskModuleManager.h"
+#include "core/Tags.h"
 #include "engine/services/Settings.h"
 #include "platform/desktop/DesktopPhone.h"
 #include "tests/support/Game.h"
