@@ -76,7 +76,7 @@ public:
     const std::string& serverCheckLog() const { return mServerCheckLog; }
     bool needsRefresh() const { return mNeedsRefresh; }
 
-    /// Asks for what the player owns until it has been told: it may have changed unseen.
+    /// Asks for the player's balance until an answer has come: an order whose answer was lost may have changed it.
     void refreshBalance(float delay = 0);
 
 private:
@@ -102,7 +102,7 @@ private:
     int mLastStatus = 0;
     bool mLostAnOrder = false;
     bool mNeedsRefresh = false;
-    /// The next reply to arrive sets it right.
+    /// An order may have changed the balance unseen. The next reply that arrives brings it.
     bool mBalanceUnsure = false;
     /// A reply was lost, and with it the news of what its order has brought: the next one tells it.
     bool mNewsLost = false;

@@ -25,13 +25,16 @@ inline void tellUnseen(const Callback<>& next = {})
     commonPopup1({.body = term("msg_gains_unheard"), .onButton0 = next});
 }
 
-/// Fetches what an order changes, with one of the requests or any function that takes the next step. If the answer was
-/// lost but the server has carried it out, that is told in place of "try again".
+/// An order's `ifLost` for whatever has a result to tell, a claim or a purchase. Fetches what the order changes, with
+/// one of the requests or any function that takes the next step, and redraws the screen. If the server turns out to
+/// have carried the order out, tells the result in place of the dialog that says "try again".
 template <class Fetch>
-IfLost tellIfDone(Object* screen, Fetch fetch, const std::function<bool()>& isDone, const std::function<void()>& tell)
+IfLost tellIfDone(Object* screen, Fetch fetch, const Callback<>& redraw, const std::function<bool()>& isDone,
+                  const std::function<void()>& tell)
 {
     const auto lost = [=] {
         const auto arrived = [=, wasGone = isGone()] {
+            redraw();
             if (!isDone() || wasGone)
                 return;
             withdrawError();
@@ -44,4 +47,10 @@ IfLost tellIfDone(Object* screen, Fetch fetch, const std::function<bool()>& isDo
             fetch(next, {});
     };
     return {screen, lost};
+}
+/// The same for a screen that needs no redraw, or whose `fetch` redraws it.
+template <class Fetch>
+IfLost tellIfDone(Object* screen, Fetch fetch, const std::function<bool()>& isDone, const std::function<void()>& tell)
+{
+    return tellIfDone(screen, fetch, {}, isDone, tell);
 }

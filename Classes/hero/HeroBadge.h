@@ -29,7 +29,7 @@ public:
     /// The skill's sign stays hidden for a hero without one.
     void show(const HeroLook& look) const;
     void show(const JsonView& hero) const { show(HeroLook::of(hero)); }
-    /// For a post that nobody holds.
+    /// Hides all of it, for a post that nobody holds.
     void hide() const;
 
     Sprite* skill() const { return mSkill; }

@@ -67,15 +67,8 @@ void VeskHeroManage::beginTraining(TrainKind kind)
 
 IfLost VeskHeroManage::tellIfTrained(const std::function<void()>& tell)
 {
-    const auto fetch = [this](const Callback<>& next) {
-        const auto arrived = [this, next] {
-            refreshHero();
-            next();
-        };
-        requestHeroList({this, arrived});
-    };
     const auto isTrained = [id = mHeroId, before = trainedFigures(mHeroId)] { return trainedFigures(id) != before; };
-    return tellIfDone(this, fetch, isTrained, tell);
+    return tellIfDone(this, requestHeroList, {this, &VeskHeroManage::refreshHero}, isTrained, tell);
 }
 
 void VeskHeroManage::train(const char* request, const char* page, const char* result, const std::string& effect)

@@ -22,7 +22,7 @@ struct LeagueState {
     bool takesPart() const { return isOpenToPlayer() && isEntered(); }
 };
 
-/// Where a round takes an empire; also the step from its grade to the next one.
+/// The move from an empire's grade to its next one, at the end of a round.
 enum LeagueMove { kRelegated = -1, kStays = 0, kPromoted = 1 };
 
 /// The first quarter of a group goes up and the last one down. Places count from 1.

@@ -272,7 +272,7 @@ VeskLeagueFormationPopup* VeskLeagueScene::showLeagueFormationPopup(Node* owner,
 
 void VeskLeagueScene::goFleetFormation()
 {
-    replaceWithFeatureScene("VeskFleetScene", {.flag = true});
+    replaceWithFeatureScene("VeskFleetScene", {.otherTab = true});
 }
 
 void VeskLeagueScene::requestFormation(int64_t empire, const ReplyHandler& next)

@@ -177,7 +177,7 @@ void VeskExploreEventPopup::setMark()
     mExploreShip->setPosition(squares[getIndexByAreaID(currentSquareId)]->position());
 }
 
-/// Only ever forward, until three columns ahead of the probe are seen. True when it scrolls.
+/// Scrolls forward, never back, until three columns ahead of the probe are seen. True when it scrolls.
 bool VeskExploreEventPopup::moveAreaToScreen()
 {
     constexpr float kColumnsAhead = 3, kMargin = 20, kSeconds = 0.5f;

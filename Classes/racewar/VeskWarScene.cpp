@@ -48,7 +48,7 @@ void VeskWarScene::bind(Binder& layout)
 void VeskWarScene::open(const SceneOpening& opening)
 {
     setMode(opening.mode != 0 ? pageOfTheWar() : kMap);
-    mReloadOnEnter = opening.flag;
+    mReloadOnEnter = opening.fetchesFirst;
 }
 
 void VeskWarScene::showFirstPage()

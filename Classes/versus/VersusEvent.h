@@ -8,7 +8,7 @@ namespace versus
 enum Phase { kNone, kEntry, kContest, kRewards, kOver };
 inline const std::string kStored = "C02320.vsevent";
 
-/// One of its figures: "status", "side", "score", ...
+/// A figure of the stored event: "status", "side", "score", ...
 int figure(const char* name);
 std::string sideName(int side);
 

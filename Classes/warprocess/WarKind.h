@@ -67,7 +67,7 @@ struct Combatant {
     int portrait = 0;
 
     static Combatant player();
-    /// As the league's records name an empire.
+    /// An empire out of one of the league's records.
     static Combatant ofLeague(const JsonView& record);
     /// The other side, outside the league.
     static Combatant against(const WarKind& kind);

@@ -76,7 +76,7 @@ void VeskWarSituationRoom::runUnheard()
     findRun({});
 }
 
-/// Where the network is down this gets lost as well: then the next press asks first, and pays for no second attempt.
+/// Asks whether the attack has begun. Should this answer get lost as well, the next press asks again before it pays.
 void VeskWarSituationRoom::findRun(const Callback<>& next)
 {
     const WarRequest& state = kind().runState;

@@ -72,7 +72,7 @@ void VeskWarSituationRoom::fill()
         mBackdrop->removeFromParent();
         mAttackGroup->setVisible(false);
     } else {
-        // Only here: in the fleet scene it would push that scene's way home out of the guide's sight.
+        // Not in the fleet scene: that has a way home of its own, which the tutorial must find first.
         features::tagForTutorial(findNamed(mTop, "onHomeClicked"), 1, 999, -1);
         stage().mainTop = mVeskMainTop.get();
         mVeskMainTop->updateData();

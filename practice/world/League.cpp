@@ -58,7 +58,7 @@ pugi::xml_node gradeEntry(Empire& empire, int grade)
     return rowWith(grades(empire), "grade", grade);
 }
 
-/// Where the last round has taken the empire; before its first, what its level says. 0 while that is too low.
+/// The grade after the last round, or the one that the level gives before the first. 0 while that is too low.
 int nextGrade(Empire& empire)
 {
     if (empire.has("league_grade"))

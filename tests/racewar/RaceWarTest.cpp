@@ -223,7 +223,7 @@ TEST_F(RaceWar, AfterABattleTheBoardShowsWithoutItsReplyAndLeadsToTheMedalShop)
 {
     enterHub();
     server.refuse("A07010", "105");
-    pushFeatureScene("VeskWarScene", {.mode = 1, .flag = true});
+    pushFeatureScene("VeskWarScene", {.mode = 1, .fetchesFirst = true});
     wait(1);
     back();
     settle();

@@ -67,10 +67,14 @@ TEST_F(ShopTest, EveryKindOfProductCostsWhatItsRowAndItsQuestionShow)
 
 namespace
 {
+struct Opening {
+    int code;
+    bool firstPurchase = false;
+};
 struct Customer {
     int level, package; // one for this level, behind a banner
     int products;       // at least
-    std::vector<SceneOpening> openings;
+    std::vector<Opening> openings;
 };
 void PrintTo(const Customer& customer, std::ostream* out)
 {

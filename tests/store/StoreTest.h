@@ -14,7 +14,7 @@ protected:
     void openStore(int code, bool firstPurchase = false)
     {
         enterHub();
-        pushFeatureScene("VeskMarketScene", {.mode = code, .flag = firstPurchase});
+        pushFeatureScene("VeskMarketScene", {.mode = code, .firstPurchase = firstPurchase});
         frame(3);
         settle();
     }

@@ -97,15 +97,10 @@ void VeskBreakMap::onRewardReceiveClicked(VeskBreakRewardOne* box)
 {
     const auto tell = [this, rewardId = box->rewardId()] { showReward(rewardId); };
     const auto isReceived = [level = mLevel, stars = box->starNum()] { return starsRewarded(level) >= stars; };
-    const auto fetch = [this](const Callback<>& next) {
-        const auto arrived = [this, next] {
-            onRecvState();
-            next();
-        };
-        requestBreakState(mBreakId, {this, arrived});
-    };
+    const auto fetch = [id = mBreakId](const Callback<>& next) { requestBreakState(id, next); };
     order("A07805", "/_content/break_reward.php", {{"bid", mBreakId}, {"grade", mLevel}, {"rid", box->starNum()}},
-          {.ifLost = tellIfDone(this, fetch, isReceived, tell), .done = {this, tell}});
+          {.ifLost = tellIfDone(this, fetch, {this, &VeskBreakMap::onRecvState}, isReceived, tell),
+           .done = {this, tell}});
 }
 
 void VeskBreakMap::showReward(int rewardId)

@@ -113,16 +113,10 @@ void VeskHeroWaiting::send(const char* request, const char* page, int64_t visito
         forgetVisitor(visitor);
         answered(reply);
     };
-    const auto fetch = [this](const Callback<>& next) {
-        const auto arrived = [this, next] {
-            showHeroList();
-            next();
-        };
-        requestHeroList({this, arrived});
-    };
     const auto isDecided = [waiting = visitorList().size()] { return visitorList().size() < waiting; };
     order(request, page, {{"h_id", visitor}},
-          {.ifLost = tellIfDone(this, fetch, isDecided, [this, visitor] { tellDecided(visitor); }),
+          {.ifLost = tellIfDone(this, requestHeroList, {this, &VeskHeroWaiting::showHeroList}, isDecided,
+                                [this, visitor] { tellDecided(visitor); }),
            .done = {this, done},
            .refused = {this, [this, visitor](const Reply& reply) { onRefused(reply, visitor); }},
            .afterShop = {this, [this, visitor] { showVisitor(visitorIndexOf(visitor)); }}});

@@ -64,8 +64,8 @@ void VeskWarRecommendOne::showPower(int64_t power)
 
     const float middle = mVsCurBarRight->parent()->contentSize().width / 2;
     const float tip = middle + (mVsCurBarRight->isVisible() ? mVsCurBarRight->contentSize().width : 0);
-    for (Node* node : std::initializer_list<Node*>{mEnemyContent, mEnemyContentBox})
-        setX(node, tip);
+    setX(mEnemyContent, tip);
+    setX(mEnemyContentBox, tip);
 }
 
 void VeskWarRecommendOne::showWinPoints(int level, int64_t power)

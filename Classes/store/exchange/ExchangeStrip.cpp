@@ -61,7 +61,7 @@ void ExchangeStrip::show(int tab)
             offersAny = true;
         }
     }
-    // Without tabs only an exchange builds it again.
+    // Without tabs it is built again only after an exchange, which should leave it where it stands.
     placeStrip(mScrollView, cells, {.gap = kGap, .keepsPlace = tab == 0});
     setText(mEndText, term(mRules.soldOut));
     setShown(mEndText, !offersAny);

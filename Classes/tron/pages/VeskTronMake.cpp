@@ -43,9 +43,9 @@ void VeskTronMake::bind(Binder& layout)
     layout.members("mSort%d", mSort, 1);
     layout.members("mSortIcon%d", mSortIcon, 1);
     for (int kind = 0; kind < kTronPartKinds; ++kind) {
-        layout.member(format("mPartsImage%d", kind), mSlots[kind].image);
-        layout.member(format("mName%d", kind), mSlots[kind].name);
-        layout.member(format("mLabel%d", kind), mSlots[kind].emptyLabel);
+        layout.row(kind, {{"mPartsImage%d", mSlots[kind].image},
+                          {"mName%d", mSlots[kind].name},
+                          {"mLabel%d", mSlots[kind].emptyLabel}});
     }
     layout.button("onSort1Clicked", this, &VeskTronMake::onKindClicked<kCore>);
     layout.button("onSort2Clicked", this, &VeskTronMake::onKindClicked<kOptor>);
