@@ -100,8 +100,7 @@ void Popup2Full::setDailyEventTag(int code)
     if (!mDailyEvent)
         return;
     mDailyEvent->setTag(code);
-    mDailyEvent->setVisible(true);
-    mDailyEvent->updateData();
+    mDailyEvent->setVisible(mDailyEvent->updateData());
 }
 
 void Popup2Full::setDailyEventVisible(bool visible)

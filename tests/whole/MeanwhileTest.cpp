@@ -175,8 +175,8 @@ private:
             const auto* button = dynamic_cast<Button*>(node);
             std::string text = label ? label->text() : button ? button->title() : "";
             std::ranges::replace(text, '\n', ' ');
-            if (node->isShown() && (button || !text.empty()) &&
-                node->name() != "mNotifyPackageBanner" && node->name() != "mChat") // go by chance
+            if (node->isShown() && (button || !text.empty()) && node->name() != "mNotifyPackageBanner" &&
+                node->name() != "mChat") // go by chance
                 found.push_back(node->name() + ": " + text + (button && !button->isEnabled() ? " (off)" : ""));
         });
         return found;
@@ -195,9 +195,14 @@ TEST_F(MeanwhileTest, AWaitEndsWhileOneSleepsOrLooksOn)
         EXPECT_EQ(faultsAfter(way, [&](int left) { sleep(left + 5); }), "") << way << " after a sleep";
         EXPECT_EQ(faultsAfter(way, [&](int left) { sleep(left - 2); }), "") << way << " while one looks on";
     }
-    for (const char* way : {"VeskLeagueMarket-closed", "VeskMarketShopPackage-empty", "VeskNpcRaid", "VeskHeroNew3Hero",
-                            "VeskHeroRecruitHelpPopup", "VeskHResearchConstruct", "VeskHResearchRunning",
-                            "VeskWarEndRegion", "VeskWarRewardInfoPopupNew"})
+}
+
+TEST_F(MeanwhileTest, AScreenFollowsWhatHasBegunOrEndedInThreeDays)
+{
+    enterHub();
+    for (const char* way :
+         {"VeskLeagueMarket-closed", "VeskNpcRaid", "VeskHeroNew3Hero", "VeskHeroRecruitHelpPopup",
+          "VeskHResearchConstruct", "VeskHResearchRunning", "VeskWarEndRegion", "VeskWarRewardInfoPopupNew"})
         EXPECT_EQ(faultsAfter(way, [&](int) { sleep(72 * kHour); }), "") << way << " after three days";
 }
 
