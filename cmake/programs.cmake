@@ -3,51 +3,10 @@ add_part(desktop_start start/Desktop.cpp start/EmpirePresets.cpp start/Home.cpp 
 target_precompile_headers(desktop_start PRIVATE ${SCREEN_HEADERS})
 add_executable(game_window start/main.cpp)
 target_link_libraries(game_window PRIVATE engine platform game practice desktop_start)
+add_dependencies(game_window content)
 if(NOT ALL_IS_THERE)
     return()
 endif()
-
-enable_testing()
-include(GoogleTest)
-
-# Tests that take minutes have more time and start first, or the last of them would run on alone.
-set(LONG_TESTS)
-foreach(suite AccountWalk AnswersTest DeedsTest ErrandsTest IdleTest LanguageTest LayoutsTest NewcomerTest RefusalsTest
-              RepeatBattleTest TwoBuyers VeteranTest)
-    string(APPEND LONG_TESTS "*${suite}.*:")
-endforeach()
-
-function(add_test_program name)
-    cmake_parse_arguments(ARG "" "" "SOURCES;PARTS" ${ARGN})
-    if(NOT ARG_SOURCES)
-        return()
-    endif()
-    join(${name} ARG_SOURCES)
-    add_executable(${name} ${ARG_SOURCES})
-    target_link_libraries(${name} PRIVATE ${ARG_PARTS} GTest::gtest GTest::gtest_main)
-    target_precompile_headers(${name} PRIVATE <algorithm> <functional> <map> <memory> <string> <vector> <gtest/gtest.h> <json/json.h>)
-    set(how NO_PRETTY_VALUES DISCOVERY_MODE PRE_TEST DISCOVERY_TIMEOUT 60)
-    gtest_discover_tests(${name} ${how} TEST_FILTER "${LONG_TESTS}" PROPERTIES TIMEOUT 1800 COST 100)
-    gtest_discover_tests(${name} ${how} TEST_FILTER "-${LONG_TESTS}" PROPERTIES TIMEOUT 600)
-endfunction()
-
-file(GLOB_RECURSE engine_test_sources CONFIGURE_DEPENDS tests/engine/*.cpp)
-file(GLOB_RECURSE game_test_sources CONFIGURE_DEPENDS tests/*.cpp)
-list(FILTER game_test_sources EXCLUDE REGEX "/tests/(engine|jni|fuzz)/")
-# While working on one feature: cmake -B build/debug -DTEST_FOLDERS="hero|tron" builds only its tests and the whole game's.
-if(TEST_FOLDERS)
-    list(FILTER game_test_sources INCLUDE REGEX "/tests/(support|whole|${TEST_FOLDERS})/")
-endif()
-add_test_program(engine_tests SOURCES ${engine_test_sources} PARTS engine)
-add_test_program(game_tests SOURCES ${game_test_sources} PARTS engine platform game practice desktop_start)
-target_precompile_headers(game_tests PRIVATE ${SCREEN_HEADERS} <filesystem>)
-add_dependencies(game_tests content game_window) # some tests start the game
-
-# Only when it is asked for: tools/build debug fuzz
-file(GLOB fuzz_sources CONFIGURE_DEPENDS tests/fuzz/*.cpp tests/support/*.cpp)
-add_executable(fuzz EXCLUDE_FROM_ALL ${fuzz_sources})
-target_link_libraries(fuzz PRIVATE engine platform game practice desktop_start GTest::gtest GTest::gtest_main)
-target_precompile_headers(fuzz REUSE_FROM game_tests)
 
 file(GLOB bench_sources CONFIGURE_DEPENDS bench/*.cpp)
 if(bench_sources)
@@ -56,3 +15,40 @@ if(bench_sources)
     # The floor of a picture is its own draw calls, made again; and screens are opened with their pictures cached.
     target_link_options(measure PRIVATE -Wl,--wrap=SDL_RenderGeometryRaw,--wrap=SDL_RenderClear,--wrap=_ZN8Textures10dropUnusedEv,--wrap=_ZN7Decoder4takeERK7Texture)
 endif()
+
+# Tests run under the sanitizers only.
+if(NOT CMAKE_BUILD_TYPE STREQUAL "debug")
+    return()
+endif()
+enable_testing()
+include(GoogleTest)
+
+function(add_test_program name)
+    cmake_parse_arguments(ARG "" "" "SOURCES;PARTS" ${ARGN})
+    if(NOT ARG_SOURCES)
+        return()
+    endif()
+    join(${name} ARG_SOURCES)
+    add_executable(${name} ${ARG_SOURCES})
+    target_link_libraries(${name} PRIVATE ${ARG_PARTS} GTest::gtest)
+    target_precompile_headers(${name} PRIVATE <algorithm> <functional> <map> <memory> <string> <vector> <gtest/gtest.h> <json/json.h>)
+    gtest_discover_tests(${name} NO_PRETTY_VALUES DISCOVERY_MODE PRE_TEST DISCOVERY_TIMEOUT 60 PROPERTIES TIMEOUT 1800)
+endfunction()
+
+file(GLOB_RECURSE engine_test_sources CONFIGURE_DEPENDS tests/main.cpp tests/engine/*.cpp)
+file(GLOB_RECURSE game_test_sources CONFIGURE_DEPENDS tests/*.cpp)
+list(FILTER game_test_sources EXCLUDE REGEX "/tests/(engine|jni|fuzz)/")
+# While working on one feature: cmake -B build/debug -DTEST_FOLDERS="hero|tron" builds only its tests and the whole game's.
+if(TEST_FOLDERS)
+    list(FILTER game_test_sources INCLUDE REGEX "/tests/(main.cpp|(support|whole|${TEST_FOLDERS})/)")
+endif()
+add_test_program(engine_tests SOURCES ${engine_test_sources} PARTS engine)
+add_test_program(game_tests SOURCES ${game_test_sources} PARTS engine platform game practice desktop_start)
+target_precompile_headers(game_tests PRIVATE ${SCREEN_HEADERS} <filesystem>)
+set_property(TARGET game_tests PROPERTY LINK_DEPENDS $<TARGET_FILE:game_window>) # some tests start the game
+
+# Only when it is asked for: tools/build debug fuzz
+file(GLOB fuzz_sources CONFIGURE_DEPENDS tests/fuzz/*.cpp tests/support/*.cpp)
+add_executable(fuzz EXCLUDE_FROM_ALL ${fuzz_sources})
+target_link_libraries(fuzz PRIVATE engine platform game practice desktop_start GTest::gtest GTest::gtest_main)
+target_precompile_headers(fuzz REUSE_FROM game_tests)

@@ -47,7 +47,7 @@ static bool loadTexts(pugi::xml_document& document, const char* fileName)
 {
     if (!loadXmlDoc(document, fileName))
         return false;
-    if (pugi::xml_document english; readXml(english, std::string("data/ENG/") + fileName))
+    if (pugi::xml_document english; !readsEnglish() && readXml(english, std::string("data/ENG/") + fileName))
         addMissing(document.child("term"), english.child("term"));
     return true;
 }

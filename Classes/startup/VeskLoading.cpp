@@ -295,7 +295,6 @@ bool VeskLoadingLayer::preloadResource()
     if (session().preloaded && !mInstalled)
         return false;
     session().preloaded = true;
-    Terms::getInstance()->init();
     loadGameData();
     VeskSound::getInstance()->init();
     waiting().loadCommonPopup();

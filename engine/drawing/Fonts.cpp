@@ -192,13 +192,11 @@ void setCharacters(Characters shapes)
         fonts().clear();
 }
 
-Fonts::Typeface& Fonts::open(Face face)
+std::vector<Fonts::File>& Fonts::filesOf(Face face)
 {
     Typeface& typeface = mFaces[face];
-    if (std::exchange(typeface.opened, true))
-        return typeface;
-    if (!TTF_WasInit())
-        TTF_Init();
+    if (std::exchange(typeface.listed, true))
+        return typeface.files;
     const auto isThere = [](const char* name) { return name && files().exists(name); };
     std::vector<const char*> found, substitutes;
     for (const auto& [regular, bold] : kFiles) {
@@ -209,31 +207,35 @@ Fonts::Typeface& Fonts::open(Face face)
             substitutes.push_back(regular);
     }
     found.insert(found.end(), substitutes.begin(), substitutes.end());
-    for (const char* name : found) {
-        const std::string path = files().resolve(name);
-        if (TTF_Font* font = openFont(path, kMeasureSize)) {
-            TTF_SetFontHinting(font, TTF_HINTING_NONE);
-            typeface.files.push_back({font, nullptr, 0});
-            TTF_Font* drawing = openFont(path, kPoints);
-            typeface.files.back().draws = drawing;
-            if (drawing)
-                TTF_SetFontHinting(drawing, TTF_HINTING_LIGHT);
-        } else {
-            logLine("The font %s can't be read", name);
-        }
-    }
+    for (const char* name : found)
+        typeface.files.push_back({.path = files().resolve(name)});
     if (typeface.files.empty())
         logLine("No font is installed: texts stay blank");
-    return typeface;
+    return typeface.files;
+}
+
+bool Fonts::File::has(char32_t character)
+{
+    if (!std::exchange(opened, true)) {
+        if (!TTF_WasInit())
+            TTF_Init();
+        measures = openFont(path, kMeasureSize);
+        if (measures)
+            TTF_SetFontHinting(measures, TTF_HINTING_NONE);
+        else
+            logLine("The font %s can't be read", path.c_str());
+    }
+    return measures && TTF_GlyphIsProvided32(measures, character);
 }
 
 Fonts::File* Fonts::fileWith(Face face, char32_t character)
 {
-    Typeface& typeface = open(face);
-    for (File& file : typeface.files)
-        if (TTF_GlyphIsProvided32(file.measures, character))
+    std::vector<File>& all = filesOf(face);
+    for (File& file : all)
+        if (file.has(character))
             return &file;
-    return typeface.files.empty() ? nullptr : &typeface.files.front();
+    const auto readable = std::ranges::find_if(all, &File::measures);
+    return readable == all.end() ? nullptr : &*readable;
 }
 
 float Fonts::advance(Face face, char32_t character)
@@ -261,7 +263,11 @@ const Glyph& Fonts::glyph(const Look& look, char32_t character, int phase)
 Glyph Fonts::draw(const Look& look, char32_t character, int phase)
 {
     File* file = isUnseen(character) ? nullptr : fileWith(look.face, character);
-    if (!file || !file->draws || look.size <= 0)
+    if (!file || look.size <= 0)
+        return {};
+    if (!file->draws && (file->draws = openFont(file->path, kPoints)))
+        TTF_SetFontHinting(file->draws, TTF_HINTING_LIGHT);
+    if (!file->draws)
         return {};
     if (std::exchange(file->size, look.size) != look.size)
         TTF_SetFontSizeDPI(file->draws, kPoints, static_cast<unsigned>(look.size * kWider),
@@ -301,9 +307,9 @@ void Fonts::clear()
     mGlyphs.clear();
     for (Typeface& typeface : mFaces) {
         for (const File& file : typeface.files) {
-            TTF_CloseFont(file.measures);
-            if (file.draws)
-                TTF_CloseFont(file.draws);
+            for (TTF_Font* font : {file.measures, file.draws})
+                if (font)
+                    TTF_CloseFont(font);
         }
         typeface = {};
     }

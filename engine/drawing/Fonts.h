@@ -45,17 +45,21 @@ public:
     void clear();
 
 private:
+    /// Opened when the first character is looked for in it: most texts need one of ten.
     struct File {
+        std::string path;
         TTF_Font* measures = nullptr; // at one fixed size
         TTF_Font* draws = nullptr;
         int size = 0;
+        bool opened = false;
+        bool has(char32_t character);
     };
     struct Typeface {
         std::vector<File> files; // the first that has a character draws it
         std::unordered_map<char32_t, float> advances;
-        bool opened = false;
+        bool listed = false;
     };
-    Typeface& open(Face face);
+    std::vector<File>& filesOf(Face face);
     File* fileWith(Face face, char32_t character);
     Glyph draw(const Look& look, char32_t character, int phase);
 

@@ -6,7 +6,6 @@
 #include <cstdio>
 #include <filesystem>
 #include <fstream>
-#include <sstream>
 #include <unordered_map>
 
 namespace
@@ -93,14 +92,14 @@ std::optional<std::string> Files::read(const std::string& name, size_t largest) 
 {
     const std::string path = resolve(name);
     std::error_code error;
-    if (name.empty() || !isFile(path) || std::filesystem::file_size(path, error) > largest)
+    const uintmax_t size = name.empty() || !isFile(path) ? SIZE_MAX : std::filesystem::file_size(path, error);
+    if (size == SIZE_MAX || size > largest)
         return std::nullopt;
+    std::string content(size, '\0');
     std::ifstream file(path, std::ios::binary);
-    std::ostringstream content;
-    content << file.rdbuf();
-    if (!file)
+    if (!file.read(content.data(), static_cast<std::streamsize>(size)))
         return std::nullopt;
-    return std::move(content).str();
+    return content;
 }
 
 bool Files::write(const std::string& path, const std::string& content) const

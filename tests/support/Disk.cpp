@@ -1,7 +1,6 @@
 #include "tests/support/Disk.h"
 
 #include <cerrno>
-#include <sys/syscall.h>
 #include <unistd.h>
 
 static int spoiled = 0, writes = 0;
@@ -19,12 +18,13 @@ int writesSoFar()
     return writes;
 }
 
-/// In place of the system's: whatever the game stores comes by here before it counts.
-extern "C" int fsync(int file)
+/// In place of the system's: whatever the game stores comes by here before it counts. No test needs to outlive a power
+/// cut, and waiting for the disk took up a tenth of their time.
+extern "C" int fsync(int)
 {
     ++writes;
     if (spoiled == 0 || writes < spoiled || (writes > spoiled && fateOfWrite != WriteFate::StaysFull))
-        return static_cast<int>(syscall(SYS_fsync, file));
+        return 0;
     if (fateOfWrite == WriteFate::EndsTheProcess)
         _exit(0);
     errno = ENOSPC;

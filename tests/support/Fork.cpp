@@ -12,7 +12,7 @@ std::string inACopy(const std::function<std::string()>& trial, unsigned seconds)
     if (pipe(ends) != 0)
         return "no pipe";
     std::fflush(nullptr); // or the copy says it again
-    const pid_t copy = fork();
+    const pid_t copy = _Fork(); // with fork, the sanitizer would lock a million places first
     if (copy == 0) {
         alarm(seconds);
         const std::string told = trial() + kEnd;

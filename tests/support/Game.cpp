@@ -55,8 +55,10 @@ void eachNode(Node* root, const std::function<void(Node*)>& visit)
     if (!root)
         return;
     visit(root);
-    for (const Ref<Node>& child : std::vector(root->children()))
+    for (size_t i = 0; i < root->children().size(); ++i) { // a visit may take nodes away
+        const Ref<Node> child = root->children()[i];
         eachNode(child, visit);
+    }
 }
 
 Point middleOf(const Node* node)
