@@ -54,7 +54,10 @@ void ShipOrderPopup::send(const std::string& request, const std::string& page, c
 
 void ShipOrderPopup::announceShips()
 {
-    announce({.kind = kProduction, .name = fleetName(), .then = {this, &ShipOrderPopup::nextStep}});
+    announce({.kind = kProduction,
+              .name = fleetName(),
+              .amount = "+" + mShipProductionNum->text(),
+              .then = {this, &ShipOrderPopup::nextStep}});
 }
 
 void ShipOrderPopup::nextStep()

@@ -262,9 +262,13 @@ void VeskHeroOneLarge::TronSlot::show(const Tron& tron, const char* emptyPicture
 
 void VeskHeroOneLarge::onSkillTipButtonClicked(Object* sender)
 {
-    if (mSkillID != 0)
-        explain(sender, DataSkill::getSkillNameById(mSkillID), format("tip_heroskill_%d", mSkillID),
-                DataSkill::getSkillDescById(mSkillID));
+    if (mSkillID == 0)
+        return;
+    const auto effect = [this, level = static_cast<int>(mFigures.total().skill)](const char* part) {
+        return DataSkill::getSkillSpec(mSkillID, level, part);
+    };
+    explain(sender, DataSkill::getSkillNameById(mSkillID), format("tip_heroskill_%d", mSkillID),
+            effect("desc1") + " " + effect("desc2"));
 }
 
 void VeskHeroOneLarge::onAbilityTipButtonClicked(Object* sender)

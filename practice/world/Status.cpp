@@ -20,11 +20,13 @@ static PracticeReply nothingMore(Empire&, const PracticeRequest&)
 
 static PracticeReply coupon(Empire& empire, const PracticeRequest& request)
 {
-    if (request.text("code") != "WELCOME")
+    std::string code = request.text("code");
+    std::ranges::transform(code, code.begin(), [](unsigned char letter) { return std::toupper(letter); });
+    if (code != "WELCOME")
         return PracticeReply::refuse(refusal::kNoSuchCoupon);
     if (empire.has("coupon"))
         return PracticeReply::refuse(refusal::kCouponUsed);
-    empire["coupon"] = request.text("code");
+    empire["coupon"] = code;
     empire.gain({.crystal = 100});
     return {};
 }

@@ -60,7 +60,7 @@ TEST_F(BonusTest, OneDayIsReceivedEachDay)
     const int64_t minerals = store("info.resource.mineral.cur").number();
     server.newRequests();
     tap("9/mReceiveButton");
-    EXPECT_EQ(text("VeskDailyBonusPopup/mNum"), "30000");
+    EXPECT_EQ(text("VeskDailyBonusPopup/mNum"), "30,000");
     tap("mConfirmButton");
     EXPECT_EQ(server.newRequests(), (Requests{"A12910", "A01200"}));
     EXPECT_EQ(store("info.resource.mineral.cur").number(), minerals + 30000);
@@ -79,7 +79,7 @@ TEST_F(BonusTest, TheResultIsAResourceOrAnItem)
     const std::tuple<bool, const char*, std::string, const char*> cases[] = {
         {true, R"({"step": 121, "step2": 5})", term("crystal"), "5"},
         {false, R"({"step": 121, "step2": 5})", "Reactor Cell", "5"},
-        {false, R"({"step": 151, "step2": 20000})", term("gold"), "20000"},
+        {false, R"({"step": 151, "step2": 20000})", term("gold"), "20,000"},
         {true, R"({"step3": 300})", term("crystal"), "300"},
     };
     for (const auto& [comeback, reply, name, number] : cases) {

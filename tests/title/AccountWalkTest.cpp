@@ -140,9 +140,9 @@ protected:
         } else if (button == find("mButtonFacebookLogin") ||
                    (button == find("mButtonFacebookSelect") && shown("VeskTitleSignInPopup"))) {
             asked = "F";
-        } else if (button->title() == term("button_confirm") && says(term("warning_guestplay_android"))) {
+        } else if (button->title() == term("guestplay") && says(term("warning_guestplay_android"))) {
             asked = "guest";
-        } else if (button->title() == term("button_confirm") && says(term("warning_guest_not_kept"))) {
+        } else if (button->title() == term("guestplay") && says(term("warning_guest_not_kept"))) {
             asked = "guest";
         } else if (button == find("mButtonGameStart")) {
             asked = ""; // what signs in by itself

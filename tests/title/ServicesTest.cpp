@@ -14,7 +14,7 @@ TEST_F(CouponTest, SendsTheCodeThatWasEnteredAndTellsWhatCameOfIt)
     back();
     EXPECT_EQ(server.count("A02303"), 0);
 
-    for (const auto& [code, good] : {std::pair{"a&code=b c", false}, {"WELCOME", true}}) {
+    for (const auto& [code, good] : {std::pair{"a&code=b c", false}, {"welcome", true}}) {
         const int64_t before = store("info.user.credit").number();
         open("VeskRegisterCodePopup");
         tap("mEditBox");

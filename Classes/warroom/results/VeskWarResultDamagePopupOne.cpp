@@ -20,7 +20,9 @@ void VeskWarResultDamagePopupOne::show(const JsonView& fleet, bool boosted)
     mEmptyImage->setVisible(false);
     setFittedText(mShipName, Fleet(fleet).name());
     mShipOwn->setText(std::to_string(figure("number")));
-    mShipLost->setText("- " + std::to_string(figure("number_1") + figure("number_2")));
+    const int64_t lost = figure("number_1") + figure("number_2");
+    mShipLost->setText("- " + std::to_string(lost));
+    mShipLost->setVisible(lost > 0);
 
     const int64_t levelStart = figure("exp4"), gain = figure("exp3");
     const int64_t before = figure("exp1") - levelStart, needed = figure("exp2") - levelStart;
